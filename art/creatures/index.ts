@@ -1,0 +1,81 @@
+import type { FigureViews } from "../figure";
+import { ink, outline } from "../svg";
+import { bosses } from "./bosses";
+import { crown, halo, mark, neckwear } from "./finery";
+import { kinds, type Kind } from "./kinds";
+import { lookOf, read, sizes, type Look, type Stage } from "./look";
+import { limb, puppet, type Limb } from "./puppet";
+
+export { portrait } from "./portrait";
+export type { Stage } from "./look";
+
+/** Small ones are mostly head; awakened ones have more of everything that shows. */
+const proportions: Record<Stage, Record<string, number>> = {
+  1: { head: 1.16, ears: 0.82, tail: 0.8 },
+  2: {},
+  3: { ears: 1.14, tail: 1.14, wings: 1.1 },
+};
+
+interface Options {
+  enemy?: boolean;
+  stage?: Stage;
+}
+
+/** A pet or a monster. The same name always gives the same one. */
+export function creature(name: string, { enemy = false, stage = 2 }: Options = {}): FigureViews {
+  const { kind, colour } = read(name, kinds);
+  const view = (back: boolean) => {
+    const look = lookOf(name, colour, { enemy, stage, back });
+    return puppet(arranged(dressed(kind, look), back), sizes[stage], proportions[stage]);
+  };
+  return { front: view(false), back: view(true) };
+}
+
+/** A monster of more than twice a pet's height. */
+export function boss(name: string): FigureViews {
+  const { kind: draw, colour } = read(name, bosses);
+  const view = (back: boolean) => {
+    const look = {
+      ...lookOf(name, colour, { enemy: true, stage: 2, back }),
+      edge: outline(ink, 8),
+      fine: outline(ink, 5),
+      bulk: 1.8,
+    };
+    return puppet(arranged(draw(look), back));
+  };
+  return { front: view(false), back: view(true) };
+}
+
+/** Adds what it bears on the brow and wears around the neck, and a halo once it is awake. */
+function dressed({ draw, brow: [x, y], unmarked, neck }: Kind, look: Look): Limb[] {
+  const limbs = draw(look);
+  const face = limbs.some(({ name }) => name === "head") ? "head" : "body";
+  const awake = look.stage === 3;
+  const onNeck = neck ? neckwear(look, ...neck) : "";
+  const onBrow = awake || unmarked ? "" : mark(look, x, y);
+  const worn = limbs.map(({ name, joint, drawing }) =>
+    limb(name, joint, drawing + (name === "body" ? onNeck : "") + (name === face ? onBrow : "")),
+  );
+  if (!awake) return worn;
+  const middle = Math.min(y + 34, -112); // flat creatures have it above them
+  return [
+    limb("halo", [x, middle], halo(x, middle)),
+    ...worn,
+    limb("crown", [x, y], crown(look, x, y)),
+  ];
+}
+
+/** From behind, the tail is nearest, and a head held ahead of the body lies behind it. */
+function arranged(limbs: Limb[], back: boolean): Limb[] {
+  if (!back) return limbs;
+  const jointOf = (name: string) => limbs.find((one) => one.name === name)?.joint;
+  const [x, y] = jointOf("body")!;
+  const [headX, headY] = jointOf("head") ?? [x, y];
+  const isAhead = headX - x > (y - headY) * 0.8;
+  const depth = ({ name }: Limb): number => {
+    if (name === "halo") return 0;
+    if (isAhead && ["ears", "head", "crown"].includes(name)) return 1;
+    return name === "tail" ? 3 : 2;
+  };
+  return [...limbs].sort((a, b) => depth(a) - depth(b));
+}

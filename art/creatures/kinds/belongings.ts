@@ -1,0 +1,159 @@
+import { circle, ellipse, glow, ink, path, rect, vertical } from "../../svg";
+import { coat, front, line, tube } from "../coat";
+import { cheeks, eyes, mouth, wideEyes } from "../face";
+import type { Look } from "../look";
+import { gold } from "../finery";
+import { limb, type Limb } from "../puppet";
+
+/** Has lit its own way since the lamp-bearers left. */
+export function lantern(look: Look): Limb[] {
+  const { tone, edge, fine } = look;
+  return [
+    limb("glow", [8, -92], glow(8, -92, 124, 112, "#FFB25A", 0.75)),
+    limb("legFar", [26, -24], tube(look, "M26-26V-6M24-3H40", 9, "#7A4A26")),
+    limb("legNear", [-8, -24], tube(look, "M-8-26V-6M-10-3H6", 9, "#7A4A26")),
+    limb("armFar", [62, -88], tube(look, "M64-84C82-84 88-98 98-108", 8, "#7A4A26")),
+    limb(
+      "ears",
+      [8, -154],
+      tube(look, "M8-156V-168C8-188 30-188 30-174", 7, "#7A4A26") +
+        circle(8, -158, 7, "#E24A32", fine),
+    ),
+    limb(
+      "body",
+      [8, -28],
+      coat(
+        look,
+        "M-28-146H44C84-120 84-54 44-34H-28C-68-54-68-120-28-146Z",
+        vertical(tone.light, tone.dark),
+        ellipse(10, -80, 52, 46, "#FFF3B8", { opacity: 0.85 }) +
+          line(
+            "M-14-150C-44-110-44-70-14-30M30-150C60-110 60-70 30-30M8-150V-30",
+            tone.dark,
+            4,
+            0.55,
+          ),
+      ) +
+        rect(-34, -156, 84, 16, 7, gold, edge) +
+        rect(-34, -40, 84, 16, 7, gold, edge) +
+        cheeks(look, 16, -77, 42) +
+        mouth(look, 16, -74),
+    ),
+    eyes(look, 16, -96, 27),
+    limb("extra", [-34, -30], path("M-34-30V-14M-44-16H-24L-26 2H-42Z", "#E24A32", fine)),
+    limb("armNear", [-48, -80], tube(look, "M-50-78C-70-74-74-62-82-52", 8, "#7A4A26")),
+  ];
+}
+
+/** Somebody lives in this jar. */
+export function jar(look: Look): Limb[] {
+  const { tone, edge } = look;
+  return [
+    limb("legFar", [36, -10], ellipse(38, -4, 18, 9, "#7A4A26", edge)),
+    limb("legNear", [-16, -10], ellipse(-16, -4, 18, 9, "#7A4A26", edge)),
+    limb("armFar", [72, -80], tube(look, "M66-96C96-102 100-60 74-56", 11, tone.dark)),
+    limb("armNear", [-54, -80], tube(look, "M-50-96C-80-102-84-60-58-56", 11, tone.light)),
+    limb(
+      "body",
+      [8, -10],
+      path("M-38-146H54V-104H-38Z", look.back ? tone.shade : ink, edge) +
+        coat(
+          look,
+          "M-44-116Q8-106 60-116C94-92 90-30 58-8Q8-2-42-8C-74-30-78-92-44-116Z",
+          tone.fur,
+          line("M-90-88Q8-74 106-88M-90-34Q8-20 106-34", tone.deep, 6) +
+            line(
+              "M-70-60L-54-72L-38-54L-22-68L-6-50L10-66L26-50L42-68L58-54L74-72L90-60",
+              tone.detail,
+              6,
+            ),
+        ),
+    ),
+    wideEyes(look, 12, -126, 22, 0.85),
+    limb(
+      "head",
+      [8, -142],
+      coat(look, "M-52-148C-40-170-16-178 8-178C32-178 56-170 68-148Q8-134-52-148Z", tone.fur) +
+        circle(8, -182, 11, tone.detail, edge) +
+        line("M-34-152Q8-144 50-152", tone.deep, 4, 0.5),
+    ),
+  ];
+}
+
+/** The lid is its head. */
+export function chest(look: Look): Limb[] {
+  const { tone, edge, fine } = look;
+  const lining = look.back ? tone.shade : "#3A1420";
+  const bands = (top: number, bottom: number) =>
+    path(`M-52 ${top}V${bottom}H-32V${top}ZM48 ${top}V${bottom}H68V${top}Z`, gold, fine);
+  const teeth = [-56, -38, 40, 58].map((x) => `M${x}-64L${x + 9}-84L${x + 18}-64Z`).join("");
+  return [
+    limb("legFar", [56, -8], rect(42, -14, 30, 16, 6, "#7A4A26", edge)),
+    limb("legNear", [-42, -8], rect(-58, -14, 30, 16, 6, "#7A4A26", edge)),
+    limb(
+      "head",
+      [-62, -70],
+      path("M-58-62L-70-124L84-132L74-62Z", lining, edge) +
+        coat(
+          look,
+          "M-78-118C-90-156-58-178-2-182C56-186 90-168 92-130Q92-120 82-120L-66-108Q-76-108-78-118Z",
+          tone.fur,
+          bands(-200, -90) + line("M-90-144L100-156", tone.deep, 4, 0.6),
+        ) +
+        front(
+          look,
+          path("M-8-120L18-122L20-100Q6-94-6-98Z", gold, edge) + circle(7, -109, 3.5, ink),
+        ),
+    ),
+    wideEyes(look, 10, -98, 28, 1.1),
+    limb(
+      "body",
+      [6, -10],
+      front(look, path(teeth, "#FFF8E4", fine)) +
+        coat(
+          look,
+          "M-70-68H82V-20Q82-8 70-8H-58Q-70-8-70-20Z",
+          tone.fur,
+          bands(-80, 4) + line("M-80-38H100", tone.deep, 4, 0.6),
+        ) +
+        front(
+          look,
+          path("M-12-72C-14-46-14-28 6-28C26-28 26-46 26-72Q8-78-12-72Z", "#F0644A", edge) +
+            line("M6-66V-46", "#AE2A1B"),
+        ),
+    ),
+  ];
+}
+
+/** A sheet of charm paper that folded itself arms and legs. */
+export function charm(look: Look): Limb[] {
+  const { tone, edge } = look;
+  const sheet = vertical("#FFF0B0", "#F2C04E");
+  const red = { ...edge, stroke: "#D83A24" };
+  return [
+    limb("legFar", [26, -24], path("M18-28H40L36-12L46-2H22Z", tone.shade, edge)),
+    limb("legNear", [-14, -24], path("M-26-28H-4L-8-12L2-2H-22Z", tone.fur, edge)),
+    limb("armFar", [52, -84], path("M48-96L78-112L70-94L96-92L52-68Z", tone.shade, edge)),
+    limb(
+      "body",
+      [6, -28],
+      coat(
+        look,
+        "M-26-176H42Q44-162 58-160V-40Q44-38 42-24H-26Q-28-38-42-40V-160Q-28-162-26-176Z",
+        sheet,
+        line("M-30-164H46V-36H-30Z", "#D83A24") +
+          path("M8-158V-142M-8-150H24M-14-62H30M8-76V-42M-8-46Q8-58 26-46", "none", red),
+      ) +
+        cheeks(look, 14, -94, 36) +
+        mouth(look, 14, -90),
+    ),
+    eyes(look, 14, -112, 24),
+    limb(
+      "ears",
+      [8, -170],
+      path("M-54-186L-18-176L8-206L34-176L70-186L50-156H-34Z", tone.fur, edge) +
+        line("M-18-176L8-168L34-176", tone.deep),
+    ),
+    limb("armNear", [-38, -84], path("M-34-96L-64-112L-56-94L-82-92L-38-68Z", tone.fur, edge)),
+  ];
+}

@@ -1,0 +1,24 @@
+import type { Figure, FigureViews } from "../figure";
+import { at, svg, type Box } from "../svg";
+import { around, place, standing } from "./puppet";
+
+/** The face of a creature or boss in a square, for icons. */
+export function portrait({ front: { pieces, height } }: FigureViews): string {
+  const boxOf = (name: string): Box[] =>
+    pieces.filter((piece) => piece.name === name).map((piece) => standing(pieces, piece));
+  const [head] = boxOf("head");
+  const face = head ?? boxOf("body")[0]!;
+  const [, top, width, high] = around([face, ...boxOf("ears"), ...boxOf("eyes")]);
+  // Long ears and whiskers may leave the frame at the sides; who is all face shows some more.
+  const side = (head ? 1.1 : 1.25) * Math.max(high, width * 0.8, height * 0.6);
+  const frame: Box = [face[0] + face[2] / 2 - side / 2, top - side * 0.05, side, side];
+  const seen = pieces.filter((piece) => overlap(standing(pieces, piece), frame));
+  return svg(still({ pieces }, seen), frame);
+}
+
+/** A figure at rest, or some of its pieces, as one drawing. */
+export const still = ({ pieces }: Pick<Figure, "pieces">, seen = pieces): string =>
+  seen.map((piece) => at(...place(pieces, piece), piece.drawing)).join("");
+
+const overlap = ([x, y, width, height]: Box, [left, top, wide, high]: Box): boolean =>
+  x < left + wide && left < x + width && y < top + high && top < y + height;

@@ -1,0 +1,179 @@
+import { hash } from "../svg";
+
+/** How a person looks. Every name stands in the table of the file that draws it. */
+export interface Look {
+  sex: "female" | "male";
+  age?: "child" | "old";
+  headgear: Headgear;
+  robe: Robe;
+  scarf: Scarf;
+  hair: Hair;
+  weapon?: Weapon;
+  wings?: Wings;
+}
+
+export type Headgear =
+  | "strawHat"
+  | "topknot"
+  | "hood"
+  | "lampHelmet"
+  | "pigtails"
+  | "headband"
+  | "gauzeCap"
+  | "ironHelmet"
+  | "furHat"
+  | "roundCap"
+  | "flowerPins";
+
+export type Robe =
+  | "explorer"
+  | "jacket"
+  | "gown"
+  | "brocade"
+  | "furVest"
+  | "cape"
+  | "armour"
+  | "apron"
+  | "hermit";
+
+export type Weapon = "lantern" | "sword" | "spade" | "crossbow" | "claw" | "fan" | "spear" | "cane";
+export type Wings = "feather" | "paper" | "moth";
+export type Scarf = keyof typeof scarves;
+export type Hair = keyof typeof hairs;
+
+/** Light and dark side. */
+export const scarves = {
+  red: ["#FF7A5C", "#C4361F"],
+  gold: ["#FFD35A", "#D98A1E"],
+  jade: ["#8FE0C6", "#2F9580"],
+  cream: ["#FFF3DC", "#D9BE8C"],
+} as const;
+
+export const hairs = {
+  black: ["#4A3430", "#2C1E1C"],
+  brown: ["#7E5234", "#5A3620"],
+  slate: ["#5A6178", "#3A3F52"],
+  chestnut: ["#B57C46", "#8A5A2E"],
+  white: ["#FFFFFF", "#CFD8DA"],
+} as const;
+
+/** The player's own hero, known by the woven hat, the red scarf and the lantern. */
+export const heroLook = (sex: Look["sex"], worn: Partial<Look> = {}): Look => ({
+  sex,
+  robe: "explorer",
+  hair: sex === "male" ? "black" : "brown",
+  weapon: "lantern",
+  ...worn,
+  headgear: "strawHat",
+  scarf: "red",
+});
+
+/** People whom one meets again and again. */
+export const cast = {
+  merchant: { sex: "male", headgear: "roundCap", robe: "furVest", scarf: "gold", hair: "black" },
+  guard: {
+    sex: "male",
+    headgear: "ironHelmet",
+    robe: "armour",
+    scarf: "red",
+    hair: "black",
+    weapon: "spear",
+  },
+  scholar: {
+    sex: "female",
+    headgear: "gauzeCap",
+    robe: "gown",
+    scarf: "cream",
+    hair: "slate",
+    weapon: "fan",
+  },
+  master: {
+    sex: "male",
+    age: "old",
+    headgear: "topknot",
+    robe: "hermit",
+    scarf: "cream",
+    hair: "white",
+    weapon: "cane",
+  },
+  child: {
+    sex: "female",
+    age: "child",
+    headgear: "pigtails",
+    robe: "jacket",
+    scarf: "gold",
+    hair: "brown",
+  },
+} satisfies Record<string, Look>;
+
+/** What a name says by the last of its characters that stands in the table. */
+function told<T>(name: string, table: [characters: string, meaning: T][]): T | undefined {
+  for (const character of [...name].reverse()) {
+    const row = table.find(([characters]) => characters.includes(character));
+    if (row) return row[1];
+  }
+  return undefined;
+}
+
+const trades: [string, Look][] = [
+  ["商贩柜", cast.merchant],
+  ["卫兵守将", cast.guard],
+  ["书", cast.scholar],
+  ["师翁叟", cast.master],
+  ["童娃", cast.child],
+];
+
+const womensNames = /[娘女姑婆嫂妹花月莲凤云]/;
+const robes = ["explorer", "jacket", "gown", "brocade", "furVest", "cape"] as const;
+const scarfColours = ["red", "gold", "jade", "cream"] as const;
+const hairColours = ["black", "brown", "slate", "chestnut"] as const;
+const headgears = {
+  female: ["strawHat", "topknot", "hood", "lampHelmet", "pigtails", "headband"],
+  male: ["strawHat", "topknot", "hood", "lampHelmet", "furHat", "headband"],
+} as const;
+
+const choose = <T>(list: readonly T[], number: number): T => list[number % list.length]!;
+
+function guessSex(name: string): Look["sex"] {
+  const h = hash(name);
+  const pigtails = (h >>> 5) % 6 === 4;
+  return pigtails || womensNames.test(name) || (h >>> 4) % 2 ? "female" : "male";
+}
+
+/** The same name always looks the same. */
+export function personLook(name: string, known?: Look["sex"]): Look {
+  const h = hash(name);
+  const role = told(name, trades);
+  const sex = known ?? role?.sex ?? guessSex(name);
+  return {
+    headgear: choose(headgears[sex], h >>> 5),
+    robe: choose(robes, h >>> 9),
+    hair: choose(hairColours, h >>> 16),
+    ...role,
+    sex,
+    scarf: choose(scarfColours, h >>> 13),
+  };
+}
+
+const things: [string, Partial<Look>][] = [
+  ["灯", { weapon: "lantern" }],
+  ["剑刀刃", { weapon: "sword" }],
+  ["铲锹锄镐", { weapon: "spade" }],
+  ["弩弓箭", { weapon: "crossbow" }],
+  ["爪钩", { weapon: "claw" }],
+  ["扇", { weapon: "fan" }],
+  ["枪矛戟", { weapon: "spear" }],
+  ["杖棍", { weapon: "cane" }],
+  ["羽翼翅", { wings: "feather" }],
+  ["鸢纸", { wings: "paper" }],
+  ["蝶蛾", { wings: "moth" }],
+  ["衫褂", { robe: "jacket" }],
+  ["袍", { robe: "gown" }],
+  ["锦绣", { robe: "brocade" }],
+  ["裘", { robe: "furVest" }],
+  ["蓑", { robe: "cape" }],
+  ["甲铠", { robe: "armour" }],
+];
+
+/** What a weapon, wings or clothes of this name change in the look of their wearer. */
+export const wornLook = (name: string): Partial<Look> => told(name, things) ?? {};

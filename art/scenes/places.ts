@@ -1,0 +1,68 @@
+import { type Box, hash, rect, vertical } from "../svg";
+import { type Land, landNames } from "./lands";
+import { type Picture, picture } from "./picture";
+import { battle } from "./places/battle";
+import { campSite, wide } from "./places/campsite";
+import { chapter, view } from "./places/chapters";
+import { dogHome, guildHall } from "./places/indoors";
+import { login } from "./places/login";
+import { strategy, world } from "./places/maps";
+import { screen } from "./places/scenery";
+import { growth, reward } from "./places/stage";
+import { storyHarbour, storyInn, storyPass, storyTomb } from "./places/stories";
+
+export { standing } from "./places/battle";
+export { campPlots } from "./places/campsite";
+export { chapterStops } from "./places/chapters";
+export { worldLands } from "./places/maps";
+
+type Draw = () => string;
+
+const forEachLand = (kind: string, draw: (land: Land) => string): Record<string, Draw> =>
+  Object.fromEntries(landNames.map((land) => [`${kind}-${land}`, () => draw(land)]));
+
+const sights: Record<string, Draw> = {
+  ...forEachLand("view", view),
+  "story-tomb": storyTomb,
+  "story-inn": storyInn,
+  "story-pass": storyPass,
+  "story-harbour": storyHarbour,
+};
+
+const places: Record<string, Draw> = {
+  login,
+  camp: campSite,
+  "dog-home": dogHome,
+  "guild-hall": guildHall,
+  world,
+  strategy,
+  growth,
+  reward,
+  ...forEachLand("battle", battle),
+  ...forEachLand("chapter", chapter),
+  ...sights,
+};
+
+export const placeNames = Object.keys(places);
+
+const boxes: Record<string, Box> = { camp: wide };
+
+/** The light of a place that has no picture of its own. */
+const tints = ["#1B3A6A", "#5A2A6E", "#7A2A3A", "#1F5A4A", "#7A4A1A", "#2A6A8A"];
+
+function elsewhere(name: string): string {
+  const h = hash(name);
+  const draws = Object.values(sights);
+  const tint = tints[(h >>> 8) % tints.length]!;
+  const [x, y, width, height] = screen;
+  const light = vertical([0, tint, 0.5], [0.4, tint, 0.12], [1, tint, 0.42]);
+  return draws[h % draws.length]!() + rect(x, y, width, height, 0, light);
+}
+
+/**
+ * A full screen by its name. Its 0, 0 is the upper left corner of a screen of 1080 x 2160; longer
+ * phones see 120 more above and below. An unknown name gives one of the sights in a light of its
+ * own.
+ */
+export const place = (name: string): Picture =>
+  picture((places[name] ?? (() => elsewhere(name)))(), boxes[name] ?? screen);

@@ -1,0 +1,26 @@
+import { type Picture, picture } from "./picture";
+import { camp } from "./props/camp";
+import { guild } from "./props/guild";
+import { home } from "./props/home";
+import { nature } from "./props/nature";
+import type { Prop } from "./props/prop";
+import { tomb } from "./props/tomb";
+import { treasures } from "./props/treasures";
+
+/** All things that stand in rooms, on camps and on maps, by the shelf on which they are kept. */
+export const shelves = { treasures, tomb, nature, camp, home, guild };
+
+const props = { ...treasures, ...tomb, ...nature, ...camp, ...home, ...guild };
+
+export type PropName = keyof typeof props;
+
+export const propNames = Object.keys(props) as PropName[];
+
+export const isProp = (name: string): name is PropName => Object.hasOwn(props, name);
+
+/** One thing; its 0, 0 is the middle of its foot. */
+export function prop(name: PropName): Picture {
+  const { room, draw }: Prop = props[name];
+  const [width, above, below] = room;
+  return picture(draw(), [-width / 2, -above, width, above + below]);
+}

@@ -1,0 +1,108 @@
+import { at, hash, ink, svg, type Box } from "../svg";
+import { chatFrames } from "./chatFrames";
+import { equip, equipment, equipmentNames, rankOf } from "./equipment";
+import { everydayThing } from "./everyday";
+import { gemNames, gems } from "./gems";
+import { chest } from "./goods/chests";
+import { guildCrests, guildFlags } from "./guild";
+import { headFrames } from "./headFrames";
+import { equipPet, petEquipment, petEquipmentNames } from "./petEquipment";
+import { tell } from "./tell";
+import { artifact, artifacts } from "./treasures/artifacts";
+import { collectibles, type Cells } from "./treasures/collectibles";
+import { lingbao } from "./treasures/lingbao";
+import { magicWeapon, magicWeapons } from "./treasures/magicWeapons";
+import { artifactNames, collectibleNames, lingbaoNames, magicWeaponNames } from "./treasures/names";
+
+/** Pictures by key. The rank matters to equipment and chests only. */
+type Designs = Record<string, (rank: number) => string>;
+
+interface Family {
+  designs: Designs;
+  names?: Record<string, string>;
+  /** Only for what does not lie in an item cell. */
+  box?: Box;
+}
+
+const each = <Key extends string>(
+  table: Record<Key, unknown>,
+  draw: (key: Key, rank: number) => string,
+): Designs =>
+  Object.fromEntries(
+    (Object.keys(table) as Key[]).map((key) => [key, (rank: number) => draw(key, rank)]),
+  );
+
+const only = (draw: (rank: number) => string): Family => ({ designs: { draw } });
+
+const families = {
+  equipment: { designs: each(equipment, equip), names: equipmentNames },
+  sword: only((rank) => equip("sword", rank)),
+  helmet: only((rank) => equip("helmet", rank)),
+  armour: only((rank) => equip("armour", rank)),
+  belt: only((rank) => equip("belt", rank)),
+  boots: only((rank) => equip("boots", rank)),
+  bracer: only((rank) => equip("bracer", rank)),
+  necklace: only((rank) => equip("necklace", rank)),
+  ring: only((rank) => equip("ring", rank)),
+  petEquipment: { designs: each(petEquipment, equipPet), names: petEquipmentNames },
+  collar: only((rank) => equipPet("collar", rank)),
+  claws: only((rank) => equipPet("claws", rank)),
+  cape: only((rank) => equipPet("cape", rank)),
+  charm: only((rank) => equipPet("charm", rank)),
+  chest: only(chest),
+  gem: { designs: gems, names: gemNames },
+  magicWeapon: { designs: each(magicWeapons, magicWeapon), names: magicWeaponNames },
+  artifact: { designs: each(artifacts, artifact), names: artifactNames },
+  lingbao: { designs: lingbao, names: lingbaoNames },
+  headFrame: { designs: headFrames, box: [-80, -80, 160, 160] },
+  chatFrame: { designs: chatFrames, box: [-122, -66, 244, 122] },
+  guildFlag: { designs: guildFlags, box: [-60, -66, 120, 132] },
+  guildCrest: { designs: guildCrests, box: [-36, -36, 72, 72] },
+} satisfies Record<string, Family>;
+
+export type Kind = keyof typeof families;
+
+export interface ItemLook {
+  /** What the name is a name of; without it the name alone tells. */
+  kind?: Kind;
+  /** The quality of equipment, 1 to 7, or the rank of a chest, 1 to 5. */
+  rank?: number;
+  /** Width x height of a collectible. */
+  cells?: Cells;
+}
+
+function collectible(cells: Cells): Family {
+  const [width = 1, height = 1] = cells.split("x").map(Number);
+  return {
+    designs: collectibles[cells],
+    names: collectibleNames[cells],
+    box: [-50 * width, -50 * height, 100 * width, 100 * height],
+  };
+}
+
+/** A telling word picks the design, or a number in the name, or else chance that stays the same. */
+function pick({ designs, names = {} }: Family, name: string): Designs[string] {
+  const keys = Object.keys(designs);
+  const number = /\d+/.exec(name);
+  const index = number ? Number(number[0]) - 1 : hash(name);
+  return designs[tell(names, name)?.key ?? keys.at(index % keys.length)!]!;
+}
+
+/** The silhouette of a drawing, a little lower. */
+function shadow(drawing: string): string {
+  const silhouette = drawing.replace(/<\w+ [^>]*\/>/g, (piece) =>
+    piece.includes(`stroke="${ink}"`) ? piece.replace(/fill="(?!none)[^"]+"/, `fill="${ink}"`) : "",
+  );
+  return at(0, 5, silhouette, { opacity: 0.3 });
+}
+
+/** Room for the outline, and for the shadow below. */
+const itemBox: Box = [-54, -52, 108, 108];
+
+/** The picture of an item, a currency, equipment or a frame: always the same one for the same name. */
+export function item(name: string, { kind, cells, rank = rankOf(name) }: ItemLook = {}): string {
+  const family: Family | undefined = cells ? collectible(cells) : kind && families[kind];
+  const quality = Math.min(Math.max(rank, 1), 7);
+  const drawing = family ? pick(family, name)(quality) : everydayThing(name, quality);
+  return family?.box ? svg(drawing, family.box) : svg(shadow(drawing) + drawing, itemBox);
+}

@@ -1,0 +1,34 @@
+/** Measuring and reporting for the benches. A figure is a ratio against a peer of the same run. */
+
+/** Milliseconds that each piece of work takes: run in turns, the quickest of the rounds counts. */
+export function race<Name extends string>(
+  works: Record<Name, () => unknown>,
+  rounds = 9,
+): Record<Name, number> {
+  const names = Object.keys(works) as Name[];
+  const best = Object.fromEntries(names.map((name) => [name, Infinity])) as Record<Name, number>;
+  for (let round = 0; round < rounds; round++) {
+    for (const name of names) {
+      const start = performance.now();
+      works[name]();
+      best[name] = Math.min(best[name], performance.now() - start);
+    }
+  }
+  return best;
+}
+
+/** Bytes in use once the collector has run. */
+export function heapBytes(): number {
+  if (!globalThis.gc) throw new Error("benches need --expose-gc: run them with npm run bench");
+  globalThis.gc();
+  globalThis.gc();
+  return process.memoryUsage().heapUsed;
+}
+
+/** Prints one figure. One above its limit is marked and fails the run. */
+export function report(what: string, value: number, unit: string, limit?: number): void {
+  const missed = limit !== undefined && value > limit;
+  const against = limit === undefined ? "" : `  (at most ${limit})${missed ? "  MISSED" : ""}`;
+  console.log(`  ${what}: ${Number(value.toPrecision(3))} ${unit}${against}`);
+  if (missed) process.exitCode = 1;
+}

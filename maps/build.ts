@@ -1,0 +1,72 @@
+import { mkdirSync, rmSync, writeFileSync } from "node:fs";
+import { dirname, join } from "node:path";
+import { fileURLToPath } from "node:url";
+import { type Land, landNames } from "../art/scenes/lands";
+import { campsite } from "./make/camp";
+import { dice } from "./make/dice";
+import { boss, treasure, wanted } from "./make/duels";
+import { roomText } from "./make/file";
+import { dogHouse } from "./make/home";
+import { line, side } from "./make/line";
+import type { Plan } from "./make/plan";
+import { rogue, rogueNames } from "./make/rogue";
+import { type Grid, type Place, strategyMap } from "./make/slg";
+import { square } from "./make/square";
+import { rowsOf } from "./make/tables";
+import { team } from "./make/team";
+import { TileSet } from "./make/tileset";
+
+/**
+ * Writes every map that the tables name, and the tile sets that the maps share:
+ * `npx tsx build.ts`. The same tables and plans always give the same files.
+ */
+
+const here = dirname(fileURLToPath(import.meta.url));
+
+/** Things have the same numbers in all maps, behind those of the land. */
+const firstThing = 1001;
+
+function write(path: string, text: string): void {
+  const file = join(here, path);
+  mkdirSync(dirname(file), { recursive: true });
+  writeFileSync(file, text);
+}
+
+/** A plan's name tells its kind; a number behind it tells one of several. */
+function planOf(land: Land, name: string): Plan {
+  const number = Number(/\d+$/.exec(name)?.[0]);
+  if (rogueNames.includes(name)) return rogue(land, name);
+  if (name.startsWith("line")) return line(land, number);
+  if (name.startsWith("dice")) return dice(land, name);
+  const plan = { boss, camp: campsite, side, square, team, treasure, wanted }[name];
+  if (!plan) throw new Error(`nobody has drawn ${land}/${name}`);
+  return plan(land);
+}
+
+for (const folder of ["rooms", "slg", "home", "tiles"]) {
+  rmSync(join(here, folder), { recursive: true, force: true });
+}
+
+const things = new TileSet("things", firstThing);
+const sets = new Map(landNames.map((land) => [land, { land: new TileSet(land, 1), things }]));
+
+const files = new Set(rowsOf("VQRoom").map(({ file }): string => file));
+for (const file of [...files].sort()) {
+  const [land = "", name = ""] = file.replace(".json", "").split("/");
+  const set = sets.get(land as Land);
+  if (!set) throw new Error(`${file}: there is no land ${land}`);
+  write(`rooms/${file}`, roomText(planOf(land as Land, name), set, "../../tiles/"));
+}
+
+write("home/dogHouse.json", roomText(dogHouse(), sets.get("bamboo")!, "../tiles/"));
+for (const { land } of sets.values()) write(`tiles/${land.name}.json`, land.text);
+write("tiles/things.json", things.text);
+
+const grids = rowsOf<Grid & { id: number }>("VQGuildWorldSetting");
+for (const { id, file } of rowsOf<{ id: number; file: string }>("VQGuildWorldMap")) {
+  const grid = grids.find((row) => row.id === id);
+  if (!grid) throw new Error(`${file}: its map ${id} has no settings`);
+  const { text, set } = strategyMap(file, grid, rowsOf<Place>("VQGuildWorldres"));
+  write(`slg/${file}.json`, text);
+  write(`tiles/${set.name}.json`, set.text);
+}

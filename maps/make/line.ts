@@ -1,0 +1,71 @@
+import { hash } from "../../art/svg";
+import type { Land } from "../../art/scenes/lands";
+import { chance } from "../../art/scenes/light";
+import { chambers } from "./chambers";
+import { Objects } from "./objects";
+import type { Plan } from "./plan";
+import type { Cell } from "./room";
+import { scenes } from "./scenes";
+import type { Sketch } from "./sketch";
+import { stationsOn } from "./stations";
+import { remark, visit } from "./tour";
+import { type Trail, trails } from "./trail";
+import { corners } from "./way";
+
+const shuffled = <T>(list: T[], random: () => number): T[] =>
+  list
+    .map((item) => ({ item, rank: random() }))
+    .sort((a, b) => a.rank - b.rank)
+    .map(({ item }) => item);
+
+/** The same chambers for a land each time, in an order of its own. */
+export const chambersOf = (land: Land): Sketch[] =>
+  shuffled(chambers, chance(hash(`chambers of ${land}`)));
+
+/**
+ * A stretch of a chapter: fifteen stations in five chambers, one of which tells something. Rooms have
+ * 5, 10 or 15 points, which divide the stations evenly.
+ */
+export function line(land: Land, number: number): Plan {
+  const list = chambersOf(land).slice((number - 1) * 4, number * 4);
+  list.splice(1 + (number % 3), 0, scenes[land][number - 1]!);
+  return journey(land, trails(land, list, `${land}/line${number}`), 3);
+}
+
+/** A step through a side line: six stations in three chambers. */
+export function side(land: Land): Plan {
+  const list = chambersOf(land).slice(16, 19);
+  return journey(land, trails(land, list, `${land}/side`), 2);
+}
+
+/** Fills the first trail that has room for them with stations, as many in each chamber. */
+function journey(land: Land, choice: Trail[], each: number): Plan {
+  for (const { room, legs, way } of choice) {
+    const taken: Cell[] = [];
+    const stations = legs.map(({ ground, span }) =>
+      stationsOn(room, ground, way, span, each, taken),
+    );
+    if (!stations.every((list) => list !== undefined)) continue;
+    const objects = new Objects();
+    const start = way.cells[0]!;
+    objects.add("start", "入口", start);
+    objects.add("chapterStart", "开幕", start, { properties: { package: 0, firstRoom: true } });
+    let at = 0;
+    stations.flat().forEach((station, i, all) => {
+      const leg = Math.floor(i / each);
+      const { sketch } = legs[leg]!;
+      const number = i + 1;
+      const walk = way.cells.slice(at, station.index + 1);
+      const chest = number === all.length ? 3 : Math.min(2, Math.floor(leg / 2));
+      visit(objects, { walk, station, number, land, sketch, chest });
+      if (i % each === 0) remark(objects, sketch, station.stop, number);
+      at = station.index;
+    });
+    objects.add("move", "出门", way.cells[at]!, {
+      line: corners(way.cells.slice(at)),
+      properties: { package: legs.length * each, won: true },
+    });
+    return { room, objects: objects.list, isJoined: true };
+  }
+  throw new Error(`no trail through ${land} has room for its stations`);
+}
