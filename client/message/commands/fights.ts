@@ -1,0 +1,54 @@
+import type { eTeamtype, FightEndCode, FightRecordType, TurnInput } from "../enums";
+import type { UserMonsterRewardData } from "../game/MonsterRewardMsg";
+import type { InventoryText, Json } from "../json";
+import type { eCmdType } from "./eCmdType";
+import type { Command, OneWay } from "./layout";
+
+/** A fight that the server has computed, in the records of the combat simulation. */
+export interface FightResult {
+  turns: object[][]; // one list for each fight, in playing order
+  blueUnits: object[][];
+  redUnits: (object | null)[];
+}
+
+/** The player's inputs so far, by the turn from which each takes effect. */
+export type FightInputs = Record<string, TurnInput>;
+
+/** The texts of a fight reply in most modes; `guid` is the square boss's. */
+export type FightTexts = [fight: Json<FightResult> | "", reward: InventoryText, guid?: string];
+
+/** The texts that end a main-boss or daily-wanted fight. */
+export type RewardFirstFightTexts = [reward: InventoryText, bounties?: Json<UserMonsterRewardData>];
+
+type FightNumbers = [
+  kind: eTeamtype,
+  row: number,
+  endCode: FightEndCode | 0,
+  isWin: number,
+  fightId?: number,
+];
+
+export interface FightsCommands {
+  /** Starts a fight, and has it computed anew with each input. An end code of 0 opens it. */
+  [eCmdType.teamFight]: Command<{
+    value: [
+      kind: eTeamtype,
+      row: number,
+      arg1?: number,
+      arg2?: number,
+      arg3?: number,
+      fightId?: number,
+    ];
+    strvalue: [inputs?: Json<FightInputs> | "", guid?: string];
+    numbers: FightNumbers;
+    texts: FightTexts | RewardFirstFightTexts;
+  }>;
+  /** Answered by the closing reply of `teamFight`. */
+  [eCmdType.teamFightEnd]: OneWay<{ value: [kind: eTeamtype, row: number, endCode: FightEndCode] }>;
+  [eCmdType.fightRecord]: Command<{
+    value: [kind: FightRecordType];
+    strvalue: [recordId: string];
+    numbers: [kind: FightRecordType];
+    texts: [recordId: string, fight: Json<FightResult>];
+  }>;
+}

@@ -1,0 +1,148 @@
+import type { AntiqueType, FashionPropType, GemOpType, HorcruxColor } from "../enums";
+import type { DeputyGS2C } from "../game/DeputyGS2C";
+import type { OneArtifactData } from "../game/OneArtifactData";
+import type { EquipPos, GemUserData } from "../game/UserEquipMsg";
+import type { InventoryText, Json } from "../json";
+import type { VQ_AntiqueSacrificeOne, VQ_EquipPos } from "../vq/VQAntiqueMsg";
+import type { VQ_ArtifactLevelup_Msg } from "../vq/VQArtifactMsg";
+import type { HorcruxPlateData } from "../vq/VQHorcruxMsg";
+import type { DressFashionData } from "../vq/VQLooksMsg";
+import type { PowerChange } from "./core";
+import type { eCmdType } from "./eCmdType";
+import type { Command } from "./layout";
+
+type WeaponSlots = Record<string, VQ_EquipPos>;
+
+export interface GrowthCommands {
+  /** Action 1 refines all slots, 3 one of them. */
+  [eCmdType.EquipRefine]: Command<{
+    value: [action: 1] | [action: 3, slot: number, level: number];
+    numbers: [action: number];
+    texts: [changed: Json<EquipPos[]>, inv: InventoryText];
+  }>;
+  /** A gem of 0 empties its hole. */
+  [eCmdType.gem_put]: Command<{
+    value: [action: GemOpType];
+    strvalue: [holes: Json<number[]>, gems: Json<number[]>, petId: string];
+    numbers: [action: GemOpType];
+    texts: [
+      pet: Json<Pick<DeputyGS2C, "id" | "gemIdArr">>,
+      inv: InventoryText,
+      power: Json<PowerChange> | "",
+    ];
+  }>;
+  [eCmdType.gem_upgrade]: Command<{
+    value: [gem: number, count: number];
+    numbers: [gem: number, count: number, isSuccess: number];
+    texts: [inv: InventoryText];
+  }>;
+  /** Claims a smelting reward. */
+  [eCmdType.gem_return]: Command<{
+    value: [row: number];
+    numbers: [type: number];
+    texts: [
+      inv: InventoryText,
+      unused2: string,
+      unused3: string,
+      returnDic: Json<GemUserData["returnDic"]>,
+    ];
+  }>;
+  [eCmdType.equipAntique]: Command<{
+    value: [weapon: number, slot: number];
+    numbers: [weapon: number, slot: number];
+    texts: [slots: Json<WeaponSlots>];
+  }>;
+  [eCmdType.changeEquipAntiquePos]: Command<{
+    value: [kind: AntiqueType, from: number, to: number];
+    numbers: [kind: AntiqueType];
+    texts: [slots: Json<WeaponSlots>];
+  }>;
+  [eCmdType.antiqueTuJian]: Command<{
+    value: [atlasLevel: number];
+    numbers: [atlasLevel: number];
+    texts: [inv: InventoryText];
+  }>;
+  [eCmdType.antiqueSacrifice]: Command<{
+    value: [kind: number, count: number];
+    numbers: [isDraw: number];
+    texts: [counters: Json<VQ_AntiqueSacrificeOne>, inv: InventoryText];
+  }>;
+  /** Action 1 identifies, 3 collects the result. */
+  [eCmdType.artifactIdentify]: Command<{
+    value: [action: number, artifact: number];
+    numbers: [action: number, artifact: number];
+  }>;
+  [eCmdType.artifactStarLevelup]: Command<{
+    strvalue: [request: Json<VQ_ArtifactLevelup_Msg>];
+    numbers: [artifact: number];
+    texts: [artifact: Json<OneArtifactData>, inv: InventoryText];
+  }>;
+  /** `LingBaoBattleData` follows. */
+  [eCmdType.lingbaoTuJian]: Command<{ value: [atlasLevel: number] }>;
+  /** Raises a soul lamp. */
+  [eCmdType.horcrux1]: Command<{
+    value: [lamp: number, level: number];
+    numbers: [lamp: number, level: number];
+  }>;
+  /** Action 1 sets stones, 2 takes them off, 3 raises the plate. */
+  [eCmdType.horcrux2]: Command<{
+    value: [action: number, color: HorcruxColor, plateLevel?: number];
+    strvalue:
+      | []
+      | [stones: Json<[stone: number, column: number, row: number][]>]
+      | [stoneIds: Json<number[]>];
+    numbers: [action: number, color: HorcruxColor, plateLevel: number];
+    texts: [plate: Json<HorcruxPlateData>, inv: InventoryText];
+  }>;
+  /** Chooses the lamp that fights. */
+  [eCmdType.horcrux3]: Command<{ value: [action: 1, lamp: number]; numbers: [lamp: number] }>;
+  /** Lights the soul fire; a count of 0 raises its layer. */
+  [eCmdType.horcrux4]: Command<{
+    value: [level: number, layer: number, lit: number, count: number];
+    numbers: [level: number, layer: number, lit: number];
+    texts: [powerSteps: Json<PowerChange[]>, inv: InventoryText];
+  }>;
+  /** Action 1 draws, 2 takes a bubble. */
+  [eCmdType.horcrux5]: Command<{
+    value: [action: number, countOrIndex: number, isSkipped: number];
+    numbers: [action: number];
+    texts: [results: Json<number[]>, inv: InventoryText];
+  }>;
+  /** Takes the free stones. */
+  [eCmdType.horcrux6]: Command<{
+    value: [action: 2, lamp: number];
+    numbers: [action: number, lamp: number];
+    texts: [inv: InventoryText];
+  }>;
+  /** Action 4 claims a stage's top-ten reward, 5 its all-server reward. */
+  [eCmdType.horcrux7]: Command<{
+    value: [action: number, lamp: number, stageLevel: number];
+    numbers: [action: number, lamp: number, stageLevel: number];
+    texts: [inv: InventoryText];
+  }>;
+  [eCmdType.dressFashion1]: Command<{
+    value: [id: number, kind: FashionPropType];
+    numbers: [id: number, kind: FashionPropType];
+    texts: [looks: Json<DressFashionData>, inv: InventoryText];
+  }>;
+  [eCmdType.dressFashion2]: Command<{
+    value: [id: number, star: number, item: number, kind: FashionPropType];
+    numbers: [id: number, star: number, kind: FashionPropType];
+    texts: [looks: Json<DressFashionData>, inv: InventoryText];
+  }>;
+  [eCmdType.dressFashion3]: Command<{
+    value: [id: number, kind: FashionPropType];
+    numbers: [kind: FashionPropType];
+    texts: [inv: InventoryText];
+  }>;
+  [eCmdType.dressFashion4]: Command<{
+    value: [id: number, kind: FashionPropType];
+    numbers: [id: number, kind: FashionPropType];
+    texts: [looks: Json<DressFashionData>];
+  }>;
+  [eCmdType.dressFashion5]: Command<{
+    value: [id: number, kind: FashionPropType];
+    numbers: [id: number, kind: FashionPropType];
+    texts: [looks: Json<DressFashionData>];
+  }>;
+}

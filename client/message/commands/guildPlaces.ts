@@ -1,0 +1,195 @@
+import type { DeputyGS2C } from "../game/DeputyGS2C";
+import type { InventoryText, Json } from "../json";
+import type { cUnionRankData } from "../vq/unionData";
+import type {
+  caveData,
+  cCarryingCarHistoryInfo,
+  cCarryingCarInfo,
+  cCarryingFightInfo,
+  cUnionShachongLog,
+  frBossData,
+  unionBossData,
+  unionMirageData,
+} from "../vq/unionPlaces";
+import type { eCmdType } from "./eCmdType";
+import type { FightResult } from "./fights";
+import type { MemberRankRow } from "./guild";
+import type { Command, OneWay, Push } from "./layout";
+
+type Cart = Json<cCarryingCarInfo>;
+
+export interface GuildPlacesCommands {
+  [eCmdType.unionBossInfo]: Push<{
+    texts: [
+      boss: Json<unionBossData>,
+      own: Json<{ hitNum: number; tickets: number; time: number }>,
+    ];
+  }>;
+  [eCmdType.unionBossRank]: Command<{
+    value: [isPersonal: number];
+    numbers: [isPersonal: number];
+    texts: [ranks: Json<{ datas: cUnionRankData[] | MemberRankRow[]; selfRank: number }>];
+  }>;
+  [eCmdType.unionForbiddenLandBossInfo]: Command<{
+    numbers: [group: number, boss: number];
+    texts: [hitPoints: Json<number[]>];
+  }>;
+  [eCmdType.unionSandwormInfo]: Push<{ texts: [guildDamage: string] }>;
+  [eCmdType.unionSandwormUserInfo]: Push<{ texts: [own: Json<frBossData>] }>;
+  [eCmdType.unionSandwormReward]: Command<{
+    value: [tier: number];
+    texts: [inv: InventoryText, own: Json<frBossData>];
+  }>;
+  [eCmdType.unionSandwormSetTime]: Command<{
+    strvalue: [time: string];
+    texts: [timeInForce: string, user: string, nickname: string, nextTime: string];
+  }>;
+  [eCmdType.unionSandwormBossRank]: Command<{
+    numbers: [ownPlace: number];
+    texts: [rows: Json<cUnionRankData[]>];
+  }>;
+  [eCmdType.unionSandwormDrum]: Command<{
+    value: [drum: number];
+    numbers: [drum: number, count: number];
+  }>;
+  [eCmdType.unionSandwormDrumInfo]: Push<{
+    numbers: [kind: number, count: number, time: number];
+    texts: [
+      effects: Json<[key: string, value: number][]> | "",
+      newLines: Json<cUnionShachongLog[]> | "",
+    ];
+  }>;
+  [eCmdType.unionSandwormDrumLog]: Command<{ texts: [lines: Json<cUnionShachongLog[]> | ""] }>;
+  /** Takes the reward of one's own ruin, or assists at another's. */
+  [eCmdType.unionRuinReward]: Command<{
+    value: [isOwn: number];
+    strvalue: [eventGuid: string];
+    numbers: [isOwn: number, assistsToday: number, row: number];
+    texts: [eventGuid: string, inv: InventoryText, assistant: string, looters: Json<string[]>];
+  }>;
+  [eCmdType.unionRuinSteal]: Command<{
+    strvalue: [guild: string, eventGuid: string];
+    numbers: [lootsToday: number];
+    texts: [guild: string, eventGuid: string, inv: InventoryText];
+  }>;
+  [eCmdType.unionRuinStealShare]: Command<{
+    strvalue: [eventGuid: string];
+    numbers: [type: number, shareTime: number];
+    texts: [guild: string, eventGuid: string, looters: Json<string[]>];
+  }>;
+  /** `unionMirageApplyInfo` goes to all. */
+  [eCmdType.unionMirageApply]: Command<{ value: [slot: number]; strvalue: [petId: string] }>;
+  [eCmdType.unionMirageApplyInfo]: Push<{
+    texts: [signUser: Json<unionMirageData["signUser"]> | ""];
+  }>;
+  [eCmdType.unionMiragePetData]: Command<{
+    strvalue: [users: Json<string[]>];
+    numbers: [pet: number, kind: number];
+    texts: [users: Json<string[]>, pets: Json<DeputyGS2C[]>];
+  }>;
+  [eCmdType.unionMirageTeam]: Push<{ texts: [carData: Json<unionMirageData["carData"]> | ""] }>;
+  [eCmdType.unionMirageBoxInfo]: Push<{ texts: [boxs: Json<unionMirageData["boxs"]> | ""] }>;
+  [eCmdType.unionMirageBox]: Command<{ texts: [inv: InventoryText] }>;
+  [eCmdType.unionMirageRewardInfo]: Command<{
+    numbers: [reward: number];
+    texts: [rewards: Json<number[]> | "", extra: Json<number[]> | ""];
+  }>;
+  [eCmdType.unionMirageReward]: Command<{
+    value: [reward: number];
+    numbers: [reward: number];
+    texts: [inv: InventoryText, extra: InventoryText];
+  }>;
+  [eCmdType.unionGetElementGift]: Command<{
+    value: [kind: number];
+    numbers: [kind: number, time: number];
+    texts: [values: Json<number[]> | "", rewards: Json<number[]> | "", inv: InventoryText];
+  }>;
+  [eCmdType.unionGetBlessingGift]: Command<{
+    strvalue: [blessing: string];
+    numbers: [blessingsToday: number, time: number];
+    texts: [inv: InventoryText];
+  }>;
+  [eCmdType.unionCaveInfo]: Command<{
+    numbers: [charges: number, chargesTime: number];
+    texts: [
+      cave: Json<caveData[]>,
+      shopCounts: Json<Record<string, number>>,
+      claimedLevels: Json<number[]>,
+    ];
+  }>;
+  /** Digs one cell. */
+  [eCmdType.unionCave]: Command<{
+    value: [level: number, x: number, y: number];
+    numbers: [
+      level: number,
+      charges: number,
+      chargesTime: number,
+      oldSpecial: number,
+      newSpecial: number,
+      multiplier: number,
+    ];
+    texts: [
+      inv: InventoryText,
+      grids: Json<caveData["grids"]>,
+      nicknames: Json<Record<string, string>>,
+      cell: string,
+    ];
+  }>;
+  [eCmdType.unionCaveReward]: Command<{
+    value: [level: number];
+    numbers: [level: number, gem: number];
+    texts: [inv: InventoryText, claimedLevels: Json<number[]>];
+  }>;
+  [eCmdType.unionCaveShopBuy]: Command<{
+    value: [goods: number, count: number];
+    numbers: [goods: number, bought: number, discounted: number];
+    texts: [inv: InventoryText];
+  }>;
+  [eCmdType.unionCaveDiscount]: Command<{
+    numbers: [priceFactor: number, discountedPurchases: number];
+  }>;
+  /** The six-harmony box: action 1 starts it, 2 claims it, 3 opens a keyhole. */
+  [eCmdType.guildTrap]: Command<{
+    value: [action: number, keyhole?: number];
+    numbers: [action: number, keyhole: number];
+    texts: [gtArr: Json<number[]>, inv: InventoryText];
+  }>;
+  [eCmdType.CarryCarInfo]: Command<{
+    numbers: [
+      isOpen: number,
+      freeRobs: number,
+      paidRobs: number,
+      boughtRobs: number,
+      exp: number,
+      escorts: number,
+    ];
+    texts: [carts: Json<cCarryingCarInfo[]>];
+  }>;
+  [eCmdType.CarryCarList]: Command<{
+    strvalue: [cart?: string];
+    texts: [carts: Json<cCarryingCarInfo[]>];
+  }>;
+  [eCmdType.CarryCarChange]: Command<{
+    strvalue: [cart: string];
+    texts: [cart: Cart, inv: InventoryText];
+  }>;
+  [eCmdType.CarryCarStart]: Command<{ strvalue: [cart: string]; texts: [cart: Cart] }>;
+  [eCmdType.CarryCarGetReward]: Command<{
+    strvalue: [cart: string];
+    numbers: [score: number, adventure: number, flag: number];
+    texts: [inv: InventoryText, cart: string];
+  }>;
+  [eCmdType.CarryCarShare]: OneWay<{ strvalue: [cart: string] }>;
+  [eCmdType.CarryCarBuyRob]: Command<{
+    value: [count: number];
+    numbers: [boughtRobs: number, paidRobs: number, freeRobs: number];
+    texts: [inv: InventoryText];
+  }>;
+  [eCmdType.CarryCarRob]: Command<{
+    strvalue: [cart: string];
+    numbers: [isWin: number, freeRobs: number, paidRobs: number];
+    texts: [inv: InventoryText, fight: Json<FightResult>, cart: string];
+  }>;
+  [eCmdType.CarryCarGetLog]: Command<{ texts: [robberies: Json<cCarryingFightInfo[]>] }>;
+  [eCmdType.CarryCarGetHistory]: Command<{ texts: [escorts: Json<cCarryingCarHistoryInfo[]>] }>;
+}

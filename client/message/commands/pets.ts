@@ -1,0 +1,28 @@
+import type { Json } from "../json";
+import type { cPetTower } from "../vq/playModeData";
+import type { eCmdType } from "./eCmdType";
+import type { Command, Push } from "./layout";
+
+export interface PetsCommands {
+  /** Binds a partner to a pet; an empty list frees it. */
+  [eCmdType.friendToDeputy]: Command<{
+    strvalue: [petId: string, partnerIds: Json<number[]>];
+    texts: [petId: string, fIdArr: Json<number[]>];
+  }>;
+  [eCmdType.petTowerInfo]: Push<{ texts: [tower: Json<cPetTower>] }>;
+  [eCmdType.petTowerSet]: Command<{
+    value: [group: number];
+    strvalue: [petIds: Json<number[]>];
+    texts: [pets: Json<cPetTower["pets"]>, petProp: Json<cPetTower["petProp"]>];
+  }>;
+  /** Takes one of the cards on offer, counted from 1; -1 takes none. */
+  [eCmdType.petTowerTreasure]: Command<{
+    value: [offer: number];
+    texts: [
+      selCards: Json<cPetTower["selCards"]>,
+      cards: Json<cPetTower["cards"]>,
+      petProp: Json<cPetTower["petProp"]>,
+    ];
+  }>;
+  [eCmdType.petTowerReward]: Command<{ value: [layer: number]; numbers: [rewardLayer: number] }>;
+}

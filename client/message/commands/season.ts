@@ -1,0 +1,55 @@
+import type { InventoryText, Json } from "../json";
+import type { OneMedalData, SeasonFundData, UserSeasonGiftData } from "../vq/VQSeasonMsg";
+import type { eCmdType } from "./eCmdType";
+import type { Command, Push } from "./layout";
+
+export interface SeasonCommands {
+  /** Raises the season's skill book. */
+  [eCmdType.season_vqj]: Command<{
+    value: [level: number];
+    numbers: [level: number, exp: number];
+    texts: [inv: InventoryText, power: string];
+  }>;
+  [eCmdType.season_gift]: Command<{
+    value: [row: number];
+    texts: [inv: InventoryText, gift: Json<UserSeasonGiftData>];
+  }>;
+  [eCmdType.season_fund]: Command<{
+    value: [row: number];
+    texts: [inv: InventoryText, fund: Json<SeasonFundData>];
+  }>;
+  [eCmdType.season_loginDay]: Command<{
+    value: [day: number];
+    texts: [inv: InventoryText, days: Json<number[]>];
+  }>;
+  [eCmdType.season_bpTask]: Push<{
+    texts: [tasks: Json<{ type: number; mission: number; exp: number }[]> | ""];
+  }>;
+  /** Action 1 claims a pass task, 2 buys levels. */
+  [eCmdType.season_bpExpUpdate]: Command<{
+    value: [action: number, taskOrLevels: number];
+    numbers: [action: number, task: number, level: number, exp: number];
+    texts: [inv: InventoryText];
+  }>;
+  [eCmdType.season_bpExpGet]: Command<{
+    numbers: [normalLevel: number, advancedLevel: number];
+    texts: [inv: InventoryText];
+  }>;
+  /** Action 1 is pushed progress, 2 claims a task, 3 the score rewards. */
+  [eCmdType.season_trialTask]: Command<{
+    value: [action: number, row: number, heldValue: number];
+    numbers: [action: number, id: number, score: number];
+    texts: [inv: InventoryText, value: string];
+  }>;
+  /** Action 1 is pushed progress, 2 claims a medal. */
+  [eCmdType.season_medal]: Command<{
+    value: [action: 2, row: number];
+    numbers: [action: number, unused2: number, medalType: number];
+    texts: [inv: InventoryText, value: string, medals: Json<OneMedalData> | ""];
+  }>;
+  [eCmdType.season_score]: Command<{
+    value: [action: 2, row: number, rewardId: number];
+    numbers: [action: number, row: number, rewardId: number];
+    texts: [inv: InventoryText];
+  }>;
+}

@@ -1,0 +1,98 @@
+import type { enumChatType, eRankType } from "../enums";
+import type { InventoryAddGS2C } from "../game/Inventory";
+import type { OneMailData } from "../game/MailMsg";
+import type { InventoryText, Json } from "../json";
+import type { cFriendData, partnerDataBase } from "../vq/friendData";
+import type { eCmdType } from "./eCmdType";
+import type { Command, Push } from "./layout";
+
+export interface SocialCommands {
+  [eCmdType.share]: Command<{
+    value: [channel: enumChatType];
+    strvalue: [user: string, shareData: string, content: string];
+    numbers: [channel: enumChatType];
+  }>;
+  [eCmdType.friendList]: Push<{
+    texts: [
+      friends: Json<cFriendData[]>,
+      applications: Json<cFriendData[]>,
+      bonds: Json<Record<string, [own: number, theirs: number, time: number]>>,
+      ownApplications: Json<string[]>,
+    ];
+  }>;
+  [eCmdType.friendInfo]: Push<{ texts: [friend: Json<cFriendData>] }>;
+  [eCmdType.friendOnline]: Push<{ numbers: [isOnline: number]; texts: [user: string] }>;
+  [eCmdType.findFriend]: Command<{
+    strvalue: [text: string];
+    texts: [players: Json<cFriendData[]>];
+  }>;
+  [eCmdType.recommendFriend]: Command<{ texts: [players: Json<cFriendData[]>] }>;
+  [eCmdType.applyFriend]: Command<{ strvalue: [user: string]; texts: [user: string] }>;
+  [eCmdType.applyFriendInfo]: Push<{ texts: [applicant: Json<cFriendData>] }>;
+  /** Answer 1 agrees, and `friendInfo` follows; 2 refuses. */
+  [eCmdType.applyFriendAgree]: Command<{
+    value: [answer: number];
+    strvalue: [user: string];
+    numbers: [answer: number];
+    texts: [user: string];
+  }>;
+  [eCmdType.deleteFriend]: Command<{
+    strvalue: [user: string];
+    texts: [actor: string, removed: string];
+  }>;
+  /** Action 1 asks for a bond, 2 for its release. */
+  [eCmdType.friendBind]: Command<{
+    value: [action: number];
+    strvalue: [user: string];
+    numbers: [action: number];
+    texts: [user: string];
+  }>;
+  /** Action 1 refuses a bond, 2 its release. */
+  [eCmdType.friendBindHandle]: Command<{
+    value: [action: number];
+    strvalue: [user: string];
+    numbers: [action: number];
+    texts: [user: string];
+  }>;
+  [eCmdType.sendFlower]: Command<{
+    value: [gift: number, count: number];
+    strvalue: [user: string];
+    numbers: [gift: number, time: number];
+    texts: [user: string, inv: InventoryText, sentToday: Json<cFriendData["sendItem"]>];
+  }>;
+  [eCmdType.feedPartner]: Command<{
+    value: [kind: number];
+    strvalue: [user: string, cost: Json<[key: number | string, count: number][]>];
+    numbers: [kind: number, feedNum: number, feedTime: number];
+    texts: [user: string, dog: Json<partnerDataBase>, inv: InventoryText];
+  }>;
+  [eCmdType.friendIntimacyChange]: Push<{
+    numbers: [intimacy: number, feedTime: number];
+    texts: [user: string];
+  }>;
+  /**
+   * Asked from the friend list (0), the dog's home (1), a card (2), the chat (3) or the diary
+   * (4).
+   */
+  [eCmdType.friendPartnerData]: Command<{
+    value: [source: number];
+    strvalue: [user: string];
+    numbers: [source: number];
+    texts: [user: string, dog: Json<partnerDataBase>, nickname: string];
+  }>;
+  [eCmdType.mailDatas]: Command<{
+    strvalue: [mailIds: Json<string[]>];
+    texts: [unused1: string, mails: Json<OneMailData[]>];
+  }>;
+  /** For each ranking: its id, the player's place, his value. */
+  [eCmdType.getRank]: Command<{
+    value: [...rankings: eRankType[]];
+    numbers: [...triples: number[]];
+  }>;
+  [eCmdType.gjjQuestion]: Push<{ numbers: [question: number, askedAt: number, state: number] }>;
+  [eCmdType.gjjAnswer]: Command<{
+    value: [question: number, option: number];
+    numbers: [isRight: number];
+    texts: [rows: Json<number[]>, rewards: Json<InventoryAddGS2C[]>];
+  }>;
+}

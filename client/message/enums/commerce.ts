@@ -1,0 +1,82 @@
+/** `ShopBuyMsg.type`; `allDailyGoods` and `ladderLimits` come from the server only. */
+export enum eShopType {
+  daily = 1,
+  allDailyGoods = 2,
+  ladderLimits = 3,
+  ladder = 4,
+  cycle = 8,
+  horcrux = 11,
+  jinjichang = 12, // arena
+  union = 13,
+  gacha_petshop = 14,
+}
+
+/** Tabs of the redeem shop, by position. */
+export enum ShopTypeEm {
+  GuildShop = 0,
+  AreanShop = 1,
+  GongFu = 2,
+  HQ = 3,
+}
+
+export enum enumShopLimitType {
+  day = 1,
+  week = 2,
+  month = 3,
+  life = 4,
+  season = 5,
+}
+
+/** `Ad.id`. Custom data is stored under these numbers. */
+export enum enumAdvKey {
+  daily_free_gift = 1,
+  weekly_free_gift = 2,
+  monthly_free_gift = 3,
+  movie_gift = 4,
+  quick_cruise = 5,
+}
+
+/** `VQPresentGroup.system` */
+export enum PresentEm {
+  Role = 1,
+  PlayerLevel = 2,
+  LingBao = 3,
+  Horcrux = 4,
+  TeamPlay = 5,
+  dogFriendship = 100, // plus the partner's id
+}
+
+export enum enumBPType {
+  def = 0,
+  loginDay = 1,
+  career = 2,
+  lottery3 = 3,
+}
+
+/** State of a reward; a task's `status` and a mail's `isGetBonus` use the same numbers. */
+export enum enumStatus {
+  def0 = 0,
+  kelingqu = 2, // claimable
+  yilingqu = 4, // claimed
+}
+
+/** `VQActivity1.pos`; the first digit is the `ActivityPosKind`. */
+export enum VQActivityPos {
+  None = 0,
+  DailyOptimization = 101,
+  ReLi = 102,
+  TrialTaskPlus = 201,
+  ZhanLing2025 = 202,
+  KaiFuQingDian2026LB = 301,
+}
+
+export enum ActivityPosKind {
+  Hall = 1,
+  OnlyOne = 2,
+  Multi = 3,
+}
+
+export enum ActivityHallStyle {
+  General = 1,
+  General3 = 4,
+}

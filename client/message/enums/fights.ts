@@ -1,0 +1,79 @@
+/** What a fight that the server computes is for. */
+export enum eTeamtype {
+  teamInstance = 1,
+  unionBoss = 2,
+  mainBoss = 3,
+  squareBoss = 4,
+  petMiJing = 5, // boss wanted
+  BossTower = 6,
+  petTower = 7,
+  mainLevel = 8,
+  mainTower = 9,
+  dailyLevel = 10,
+  worldBoss = 11,
+  wa = 12, // earth-crack digging
+  boom = 13, // quick exploration
+  monsterReward = 14, // daily wanted
+  biWuDaHui = 15, // ladder
+  jiJingZhiTa = 16, // tower of silence
+  wangWangMaze = 17,
+  qinlingTrial = 18,
+}
+
+/** 0 in its place means that the fight is still running. */
+export enum FightEndCode {
+  Normal = 1,
+  Skip = 2,
+  Cancel = 3,
+}
+
+/** Whose replay a `fightRecord` reply carries; each listener drops the other kinds. */
+export enum FightRecordType {
+  TeamChallenge = 1,
+  GuildGVG = 2,
+  GongFu = 3,
+}
+
+/** The task for which a scene is joined; these start a fight. */
+export enum enumTaskType {
+  type_tianti = 7,
+  type_arena = 18,
+  type_jjc = 20,
+  type_arena2 = 25,
+}
+
+/** `VQArenaCross.type` */
+export enum enumArenaType {
+  common = 1,
+  advance = 2,
+}
+
+export enum enumPlayType {
+  def = 0,
+}
+
+export enum enumSkillDamageType {
+  common = 0,
+}
+
+/** `VQMonster.subType` */
+export enum MonsterSubType {
+  Normal = 1,
+  Elite = 2,
+  BOSS = 3,
+}
+
+export { MonsterSubType as FakeWorldMonsterSubTypeEm };
+
+export enum SkillPos {
+  def0 = 0,
+  Skill1 = 1,
+  Skill2 = 2,
+  Skill3 = 3,
+  Skill4 = 4,
+  Skill11 = 11,
+  Skill12 = 12,
+  Skill13 = 13,
+  Skill14 = 14,
+  end = 15,
+}

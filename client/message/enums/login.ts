@@ -1,0 +1,22 @@
+/** The occasion on which the role is reported to the channel's SDK. */
+export enum RoleInfoCtrlType {
+  selectServer = 1,
+  createRole = 2,
+  JoinGame = 3,
+  lvUp = 4,
+  logOut = 5,
+}
+
+/** `S` of a server record; only `Normal` is open for play. */
+export enum ServerState {
+  Normal = 1,
+  Maintenance = 2,
+}
+
+/** Which text `channelTextCheck` is asked about. */
+export enum TextCheckKind {
+  Nickname = 1,
+  GuildName = 2,
+  GuildNotice = 3,
+  SameNamePrefix = 4,
+}

@@ -1,0 +1,120 @@
+/** How a maze cell is shown, as the page of its controller; from `Empty` on it is open. */
+export enum RestrictGridState {
+  Init = 0,
+  HighLight = 1,
+  Empty = 2,
+  PointAdd = 3,
+}
+
+/** What the server puts into a maze cell (`VQRestrictArea.map`). */
+export enum RestrictGridContent {
+  Nothing = 0,
+  SmallFind = 1,
+  Fight = 2,
+  Fight2 = 3,
+  Treasure = 4,
+}
+
+/** Squares of the dice board, `VQExpdeventdesc.event`. */
+export enum eAnabasis {
+  start = 1,
+  fight = 2,
+  find = 3,
+  encounter = 4,
+  treasure = 5,
+  rest = 6,
+  gate = 7,
+  empty = 8,
+}
+
+/** `status_code` of a travel event, in order. */
+export enum EnumTravelEventStatusDetail {
+  UNSTART = 0,
+  ING_0 = 1,
+  ING_1 = 2,
+  DONE = 3,
+  END = 4,
+}
+
+export enum EnumTravelEventStatus {
+  UNSTART = 0,
+  DONE = 1,
+  END = 2,
+}
+
+export enum GambleStoneStage {
+  Sale = 1,
+  Wait = 2,
+  Process = 3,
+  Show = 4,
+  End = 5,
+}
+
+/** `DianluActors.type` */
+export enum PipeType {
+  kong = 0, // empty
+  qiddian = 1, // source
+  zhongdian = 2, // end
+  zhi = 3, // straight
+  sanxiang = 4, // three-way
+  wan = 5, // bend
+  shuangwan = 6, // double bend
+  shuangzhi = 7, // double straight
+}
+
+export enum WaBaoDropType {
+  None = 0,
+  Fixed = 1,
+  TreasureBox = 2,
+  Completed = 3,
+}
+
+/** Keys of `crossDayResetCount`; the same numbers as `VQGuildBox.id`. */
+export enum eCrossDayResetType {
+  guildBox_1 = 1,
+  guildBox_2 = 2,
+  guildBox_3 = 3,
+}
+
+/** `VQGamePlay.id` */
+export enum PlayType {
+  RestrictArea = 29,
+  JiangHuQieCuo = 30, // arena
+  WorldBoss = 31,
+  GambleStone = 37,
+  TeamRealm = 38,
+  Ladder = 39,
+  SanShanHuiWu = 40, // weekly tournament
+  TeamChallenge = 41,
+  PetTower = 42,
+  Rogue = 43,
+  Tomb = 44,
+  Travel = 45,
+  Anabasis = 46,
+  DailyLevel = 48,
+  Season = 49,
+  Boom = 55, // quick exploration
+  GuildWorld = 58,
+  GuildMirage = 59,
+  GuildRuin = 60,
+  GuildEscort = 61,
+  GuildWonder = 64,
+  GuildBoss = 65,
+  ForbiddenLandBoss = 66,
+  GuildGVG = 67,
+  QinlingTrial = 68,
+  MainTower = 75,
+  TreasureCompetition = 76,
+  RareTreasure = 77,
+  TeamChapter = 79,
+}
+
+/** `VQGamePlay.type` */
+export enum PlayGroupType {
+  Guild = 1,
+  Single = 2,
+  Versus = 3,
+  Team = 4,
+  Season = 5,
+  Party = 6,
+}

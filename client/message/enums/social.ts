@@ -1,0 +1,82 @@
+/** The chat's tabs; this is what travels in `ChatC2GS.type`. */
+export enum enumChatType {
+  def0 = 0, // the friend tab
+  world = 1,
+  family = 2,
+  system = 3,
+  allWorld = 6,
+  privateChat = 7,
+  gambleStone = 13,
+  GuildNotice = 14,
+  team = 15,
+}
+
+/** The server's own chat channels, numbered apart from `enumChatType`. */
+export enum eChat {
+  world = 0,
+  gang = 1,
+  private = 2,
+  friend = 3,
+  login = 4,
+  laba = 5, // loudspeaker
+  yuzhou = 6, // all servers
+  system = 7,
+  qizhen = 12, // rare treasure
+  gambleStone = 13,
+  GuildNotice = 14,
+  team = 15,
+}
+
+/** Kind of a chat line, which chooses the component that draws it. */
+export enum eChatType {
+  Content = 0,
+  EventGuildBoss = 1,
+  FriendPrompt = 2,
+  WorldGM = 3,
+  TeamRecruit = 4,
+  QinLingRecruit = 5,
+  TeamChallengeRecruit = 6,
+  GuildMassInvite = 7,
+  GuildEscort = 8,
+  GuildExtraEvent = 9,
+  GuildRuinHuntShare = 10,
+  PartnerShare = 11,
+  FriendGift = 12,
+  RestrictShare = 13,
+  RestrictRequest = 14,
+  RestrictAnswer = 15,
+  Auction = 16,
+  GambleStone = 17,
+}
+
+/** Extras that a chat line can carry. */
+export enum z7z8ChatType {
+  Delete = 1,
+  Comment = 2,
+  Quote = 3,
+  At = 4,
+  GuildMassInvite = 5,
+}
+
+/** The chat input offers every kind from `Start` up to, but without, `End`. */
+export enum ChatShareTypeEm {
+  Start = 1,
+  Item = Start,
+  Collection = 2,
+  Pet = 3,
+  Title = 4,
+  Equip = 5,
+  LingBao = 6,
+  End = 7,
+}
+
+export enum eTournamentChatType {
+  arena = 1,
+}
+
+export enum FriendBondState {
+  None = 0,
+  AskedToBond = 1,
+  AskedToRelease = 2,
+  Bonded = 3,
+}

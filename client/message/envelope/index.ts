@@ -1,0 +1,3 @@
+export * from "./envelopes";
+export * from "./ProtoMessage";
+export * from "./recordText";

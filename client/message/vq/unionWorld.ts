@@ -1,0 +1,87 @@
+import { type unionSLGState, unionSLGType } from "../enums";
+import type { InventoryText } from "../json";
+
+/** A member's camp on the guild map. */
+export class unionCampsiteData {
+  guid = "";
+  username = "";
+  point = 0; // its cell
+  /** Radar events around it, which only its owner sees. */
+  eventList: Record<string, unionSLGEvent> = {};
+  massTime = 0; // when the rally counts were reset
+  massCount = 0; // rallies started
+  joinMassCount = 0;
+  massRewards: number[] = []; // rally rewards claimed
+}
+
+/** A rally. */
+export class slgMassInfo {
+  guid = "";
+  time = 0;
+  endtime = 0;
+  massUsername = ""; // its captain
+  tagPoint = 0; // the target's cell
+  tagGuid = "";
+  joinUsernames: string[] = [];
+  isAuto = true;
+  type: unionSLGType = unionSLGType.monster;
+  cfgID = 0;
+  jiban: number[] = []; // bonds
+  mowuId = 0; // the mist
+  recommendAttr = 0; // the element advised against the sandworm
+  inviteList: string[] = [];
+  applyList: string[] = [];
+  noApplyJoin = false;
+}
+
+/** An event on the guild map, or one of a player's radar events. */
+export class unionSLGEvent {
+  guid = "";
+  type: unionSLGType = unionSLGType.monster;
+  cfgID = 0;
+  point = 0; // its cell
+  time = 0;
+  xiezhuName = ""; // the member that it belongs to
+  MonHps: number[] = []; // by monster slot, in ten-thousandths
+  isDie = false;
+  isShare = 0; // when the player last shared it
+
+  isShow = false; // from here on: of a ruin
+  isOver = false;
+  getReward = false;
+  byHelpName = ""; // who assists
+  yijilueduo: string[] = []; // who has looted it
+}
+
+/** One army of a member. */
+export class unionSLGUser {
+  username = "";
+  tagGuid = ""; // its target
+  tagPoint = 0;
+  type: unionSLGType = unionSLGType.monster;
+  cfgID = 0;
+  state: unionSLGState | 0 = 0;
+  massGuid = ""; // its rally, if it marches in one
+  isWin = false;
+  startTime = 0; // of its present state
+  endTime = 0;
+}
+
+export class slgFightReport {
+  guid = "";
+  eventGuid = "";
+  point = 0;
+  type: unionSLGType = unionSLGType.monster;
+  cfgID = 0;
+  isWin = false;
+  time = 0;
+  isPrivate = false; // shown on the map, not in the list
+  invStr: InventoryText = "";
+  invStr1: InventoryText = "";
+  isGet = 0; // above 0 once read and claimed
+}
+
+export interface unionWonderData {
+  level: number; // 0 until it is built
+  score: number;
+}

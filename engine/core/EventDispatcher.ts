@@ -1,0 +1,141 @@
+import { argumentsOf, callGuarded, type Listener, type Owner } from "./callbacks";
+
+export type EventKey = string | number;
+
+interface Registration {
+  readonly caller: object | null;
+  readonly listener: Listener;
+  readonly args: readonly unknown[] | null | undefined;
+  readonly once: boolean;
+  removed: boolean;
+  /** Set by `keepListeners`. */
+  kept?: boolean;
+}
+
+/** For each owner, the dispatchers on which it listens, with the number of its registrations. */
+const holdings = new WeakMap<object, Map<EventDispatcher, number>>();
+let registrationCount = 0;
+
+/** Named events, delivered synchronously in the order of registration. */
+export class EventDispatcher {
+  /** Registrations alive on all dispatchers; with an owner, only that owner's. */
+  static countListeners(owner?: object): number {
+    if (!owner) return registrationCount;
+    let count = 0;
+    for (const held of holdings.get(owner)?.values() ?? []) count += held;
+    return count;
+  }
+
+  /** `offAllCaller(owner)` on every dispatcher but those that `spare` picks. */
+  static offEverywhere(owner: object, spare?: (dispatcher: EventDispatcher) => boolean): void {
+    for (const dispatcher of holdings.get(owner)?.keys() ?? []) {
+      if (!spare?.(dispatcher)) dispatcher.offAllCaller(owner);
+    }
+  }
+
+  /** Marks the registrations that `owner` has now, so that `offUnkept` leaves them. */
+  static keepListeners(owner: object): void {
+    for (const dispatcher of holdings.get(owner)?.keys() ?? []) {
+      for (const list of dispatcher.#lists?.values() ?? []) {
+        for (const entry of list) if (entry.caller === owner) entry.kept = true;
+      }
+    }
+  }
+
+  /** Like `offEverywhere`, for what `owner` has registered since `keepListeners`. */
+  static offUnkept(owner: object, spare?: (dispatcher: EventDispatcher) => boolean): void {
+    for (const dispatcher of holdings.get(owner)?.keys() ?? []) {
+      if (spare?.(dispatcher)) continue;
+      for (const name of dispatcher.#lists?.keys() ?? []) {
+        dispatcher.#remove(name, (entry) => entry.caller === owner && !entry.kept);
+      }
+    }
+  }
+
+  // A removal makes a new list, so a raising in progress keeps walking the one it began with.
+  #lists: Map<EventKey, Registration[]> | undefined;
+
+  /** The same caller and listener again replace the earlier registration. */
+  on(name: EventKey, caller: Owner, listener: Listener, args?: readonly unknown[] | null): this {
+    return this.#add(name, { caller: caller ?? null, listener, args, once: false, removed: false });
+  }
+
+  once(name: EventKey, caller: Owner, listener: Listener, args?: readonly unknown[] | null): this {
+    return this.#add(name, { caller: caller ?? null, listener, args, once: true, removed: false });
+  }
+
+  off(name: EventKey, caller: Owner, listener: Listener): this {
+    const owner = caller ?? null;
+    this.#remove(name, (entry) => entry.caller === owner && entry.listener === listener);
+    return this;
+  }
+
+  offAllCaller(caller: Owner): this {
+    const owner = caller ?? null;
+    for (const name of this.#lists?.keys() ?? []) {
+      this.#remove(name, (entry) => entry.caller === owner);
+    }
+    return this;
+  }
+
+  /** Removes everybody's registrations for one name, or for all names. */
+  offAll(name?: EventKey): this {
+    if (!this.#lists) return this;
+    for (const each of name === undefined ? this.#lists.keys() : [name]) {
+      this.#remove(each, () => true);
+    }
+    return this;
+  }
+
+  hasListener(name: EventKey): boolean {
+    return this.#lists?.has(name) ?? false;
+  }
+
+  /** Raises `name`; a list as `data` is spread. True when the name had registrations. */
+  event(name: EventKey, data?: unknown): boolean {
+    const list = this.#lists?.get(name);
+    if (!list) return false;
+    for (let i = 0, count = list.length; i < count; i++) {
+      const entry = list[i];
+      if (entry.removed) continue;
+      if (entry.once) this.#remove(name, (other) => other === entry);
+      callGuarded(name, entry.listener, entry.caller, argumentsOf(entry.args, data));
+    }
+    return true;
+  }
+
+  #add(name: EventKey, entry: Registration): this {
+    if (typeof entry.listener !== "function") throw new TypeError(`No listener given for ${name}`);
+    this.#remove(name, (old) => old.caller === entry.caller && old.listener === entry.listener);
+    this.#lists ??= new Map();
+    const list = this.#lists.get(name);
+    if (list) list.push(entry);
+    else this.#lists.set(name, [entry]);
+    this.#tally(entry.caller, 1);
+    return this;
+  }
+
+  #remove(name: EventKey, matches: (entry: Registration) => boolean): void {
+    const lists = this.#lists;
+    const list = lists?.get(name);
+    if (!lists || !list?.some(matches)) return;
+    const kept: Registration[] = [];
+    for (const entry of list) {
+      entry.removed = matches(entry);
+      if (entry.removed) this.#tally(entry.caller, -1);
+      else kept.push(entry);
+    }
+    if (kept.length > 0) lists.set(name, kept);
+    else lists.delete(name);
+  }
+
+  #tally(owner: object | null, change: number): void {
+    registrationCount += change;
+    if (!owner) return;
+    let held = holdings.get(owner);
+    if (!held) holdings.set(owner, (held = new Map()));
+    const count = (held.get(this) ?? 0) + change;
+    if (count > 0) held.set(this, count);
+    else held.delete(this);
+  }
+}

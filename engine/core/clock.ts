@@ -1,0 +1,141 @@
+import { callGuarded, type Owner } from "./callbacks";
+import { EventDispatcher } from "./EventDispatcher";
+
+export const FRAME_MS = 1000 / 60;
+/** Sums of frame lengths miss round times by less than this. */
+export const TIME_SLACK_MS = 1e-4;
+const DISPLAY_JITTER_MS = 2; // a 60 Hz display delivers its frames this much early at times
+const DEFAULT_START = Date.UTC(2026, 0, 5, 4); // a Monday noon in China, until the host sets the date
+
+/** The steps of a frame, in their order. */
+const PHASES = [
+  "input",
+  "timers",
+  "tweens", // and transitions, clips, scrolling
+  "frame", // the worlds
+  "skeletons",
+  "callLater",
+  "layout", // what was put off until just before drawing
+  "end",
+  "draw",
+] as const;
+
+export type FramePhase = (typeof PHASES)[number];
+export type FrameListener = (now: number, passedMs: number) => void;
+
+/** The one clock. The page drives it with `follow`, tests with `tick`. */
+class Clock {
+  /** Speed of everything that runs on `elapsed`; `now` is not affected. */
+  timeScale = 1;
+  /** Play time in ms, with fractions. */
+  elapsed = 0;
+  /** Play time that the current frame covers, in ms. */
+  delta = 0;
+  frameCount = 0;
+
+  private start = DEFAULT_START;
+  private realElapsed = 0;
+  private lastDisplayTime: number | undefined;
+  private nextDisplayTime = 0;
+  private readonly subscribers = new EventDispatcher();
+  private readonly services = new Map<FramePhase, Set<FrameListener>>();
+
+  /** The local time in whole ms since 1970; it stands still within a frame. */
+  get now(): number {
+    return Math.floor(this.start + (this.realElapsed + 0.01));
+  }
+
+  /** Sets the date; no timer fires because of it. */
+  set now(time: number) {
+    this.start = time - this.realElapsed;
+  }
+
+  get deltaSeconds(): number {
+    return this.delta / 1000;
+  }
+
+  /** Calls `listener` in that phase of every frame, until `off` or the owner's release. */
+  on(phase: FramePhase, owner: Owner, listener: FrameListener): void {
+    this.subscribers.on(phase, owner, listener);
+  }
+
+  once(phase: FramePhase, owner: Owner, listener: FrameListener): void {
+    this.subscribers.once(phase, owner, listener);
+  }
+
+  off(phase: FramePhase, owner: Owner, listener: FrameListener): void {
+    this.subscribers.off(phase, owner, listener);
+  }
+
+  offAllCaller(owner: Owner): void {
+    this.subscribers.offAllCaller(owner);
+  }
+
+  /**
+   * For the engine's own services: runs ahead of the phase's listeners, counts as no listener and
+   * outlives `reset`. The same function is entered once.
+   */
+  always(phase: FramePhase, service: FrameListener): void {
+    const services = this.services.get(phase);
+    if (services) services.add(service);
+    else this.services.set(phase, new Set([service]));
+  }
+
+  /** Runs one frame of any length. */
+  step(passedMs = FRAME_MS): void {
+    this.realElapsed += passedMs;
+    this.delta = passedMs * this.timeScale;
+    this.elapsed += this.delta;
+    this.frameCount++;
+    const args = [this.now, this.delta];
+    for (const phase of PHASES) {
+      const services = this.services.get(phase);
+      if (services) for (const service of services) callGuarded(phase, service, null, args);
+      this.subscribers.event(phase, args);
+    }
+  }
+
+  /** Lets exactly `ms` pass, in frames as near to 1/60 s as divide it; at least one frame. */
+  tick(ms = FRAME_MS): void {
+    const frames = framesIn(ms);
+    for (let i = 0; i < frames; i++) this.step(ms / frames);
+  }
+
+  /** Like `tick`, but awaiting code resumes between the frames, as it does in play. */
+  async run(ms = FRAME_MS): Promise<void> {
+    const frames = framesIn(ms);
+    await promisesSettled();
+    for (let i = 0; i < frames; i++) {
+      this.step(ms / frames);
+      await promisesSettled();
+    }
+  }
+
+  /** Takes the time stamp of a display frame, and runs at most 60 frames a second. */
+  follow(displayTime: number): void {
+    if (displayTime < this.nextDisplayTime - DISPLAY_JITTER_MS) return;
+    const passed = displayTime - (this.lastDisplayTime ?? displayTime);
+    this.lastDisplayTime = displayTime;
+    this.nextDisplayTime = Math.max(this.nextDisplayTime + FRAME_MS, displayTime + FRAME_MS / 2);
+    this.step(passed);
+  }
+
+  /** Back to the default date, without listeners. Play time and the frame count never go back. */
+  reset(): void {
+    this.subscribers.offAll();
+    this.timeScale = 1;
+    this.start = DEFAULT_START;
+    this.realElapsed = this.nextDisplayTime = this.delta = 0;
+    this.lastDisplayTime = undefined;
+  }
+}
+
+export const clock = new Clock();
+
+function framesIn(ms: number): number {
+  return Math.max(1, Math.round(ms / FRAME_MS));
+}
+
+function promisesSettled(): Promise<void> {
+  return new Promise((resolve) => (globalThis.setImmediate ?? setTimeout)(resolve));
+}

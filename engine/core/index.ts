@@ -1,0 +1,18 @@
+export * as async_tasks from "./async_tasks";
+export * from "./ByteBuffer";
+export { callGuarded, type Listener, type Owner } from "./callbacks";
+export * from "./chance";
+export * from "./clock";
+export * from "./Coroutine";
+export * from "./Ease";
+export * from "./EventDispatcher";
+export * from "./faults";
+export * from "./Handler";
+export * from "./numbers";
+export * from "./ownership";
+export * from "./Point";
+export * from "./Pool";
+export * from "./Rectangle";
+export * from "./timer";
+export { Tween, tweens, type TweenOptions } from "./Tween";
+export * from "./TweenStarter";

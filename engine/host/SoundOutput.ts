@@ -1,0 +1,38 @@
+import { timer } from "../core";
+
+export interface SoundRequest {
+  url: string;
+  /** How often it plays; 0 is without end. */
+  loops: number;
+  music: boolean;
+  volume: number;
+}
+
+/** One sound that is playing. */
+export interface Voice {
+  setVolume(volume: number): void;
+  stop(): void;
+}
+
+export interface SoundOutput {
+  /** `ended` comes once, later, at the natural end: not after `stop`, never for an endless play. */
+  start(request: SoundRequest, ended: () => void): Voice;
+}
+
+export const SILENT_EFFECT_MS = 500;
+export const SILENT_MUSIC_MS = 60_000;
+
+/** Without a page: plays are written down and end after a fixed time. */
+export class SilentOutput implements SoundOutput {
+  readonly plays: SoundRequest[] = [];
+
+  start(request: SoundRequest, ended: () => void): Voice {
+    this.plays.push(request);
+    const length = request.music ? SILENT_MUSIC_MS : SILENT_EFFECT_MS;
+    if (request.loops > 0) timer.once(length * request.loops, this, ended);
+    return {
+      setVolume: (volume) => (request.volume = volume),
+      stop: () => timer.clear(this, ended),
+    };
+  }
+}

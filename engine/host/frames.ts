@@ -1,0 +1,35 @@
+import { clock } from "../core";
+
+const HIDDEN_FRAME_MS = 1000; // browsers wake a hidden page no more often
+const MAX_LAG_MS = 2000; // further behind the date than this, the device has slept
+
+let stop: (() => void) | undefined;
+
+/** Sets the clock to the device's date and drives it from the display. Gives the way to stop. */
+export function startFrames(): () => void {
+  if (stop) return stop;
+  clock.now = Date.now();
+  let lastFrame = performance.now();
+
+  const runFrame = (time: number) => {
+    const lag = Date.now() - (clock.now + time - lastFrame);
+    if (lag > MAX_LAG_MS) clock.now += lag;
+    lastFrame = time;
+    clock.follow(time);
+  };
+  let request = requestAnimationFrame(function onDisplayFrame(time) {
+    request = requestAnimationFrame(onDisplayFrame);
+    runFrame(time);
+  });
+  // A hidden page gets no display frames, and the heartbeat must go on.
+  const interval = setInterval(() => {
+    if (document.hidden) runFrame(performance.now());
+  }, HIDDEN_FRAME_MS);
+
+  stop = () => {
+    cancelAnimationFrame(request);
+    clearInterval(interval);
+    stop = undefined;
+  };
+  return stop;
+}

@@ -1,0 +1,89 @@
+import { afterEach, expect, test, vi } from "vitest";
+import {
+  http,
+  page,
+  resetHost,
+  SILENT_MUSIC_MS,
+  SilentOutput,
+  Socket,
+  sound,
+  storage,
+  type TransportEvents,
+} from ".";
+import { clock } from "../core";
+import { composeEffect, composeMusic, SAMPLE_RATE } from "./compose";
+
+afterEach(() => {
+  vi.restoreAllMocks();
+  resetHost();
+});
+
+test("late events of a replaced connection never reach the new one", () => {
+  const lines: TransportEvents[] = [];
+  vi.spyOn(Socket, "transport").mockImplementation((_, events) => {
+    lines.push(events);
+    return { send() {}, close: events.close };
+  });
+  const socket = new Socket();
+  const heard: string[] = [];
+  for (const name of ["open", "message", "error", "close"])
+    socket.on(name, null, () => heard.push(name));
+  socket.connect("ws://a");
+  lines[0].open();
+  socket.connect("ws://b");
+  expect(socket.send(Uint8Array.of(1))).toBe(false);
+  lines[1].open();
+  lines[0].message(Uint8Array.of(1));
+  lines[0].error();
+  lines[0].close();
+  expect([heard, socket.connected]).toEqual([["open", "open"], true]);
+  socket.close();
+  expect(heard.at(-1)).toBe("close");
+});
+
+test("a request that fails on the way answers, not ok", async () => {
+  vi.spyOn(http, "transport").mockRejectedValue(new Error("offline"));
+  expect(await http.get("/notice")).toEqual({ ok: false, text: "" });
+});
+
+test("what a full storage refuses is logged and lasts for the session", () => {
+  const warn = vi.spyOn(console, "warn").mockImplementation(() => {});
+  const setItem = vi.fn().mockImplementation(() => JSON.parse("full"));
+  storage.backend = { getItem: () => "old", setItem, removeItem() {} };
+  storage.setItem("server", "new");
+  expect([storage.getItem("server"), warn.mock.calls.length]).toEqual(["new", 1]);
+});
+
+test("the page opens only web links and runs only its own scripts", async () => {
+  for (const link of ["javascript:alert(1)//http://", "data:text/html,x", "https://a.example/"]) {
+    page.openLink(link);
+  }
+  for (const path of ["//a.example/x.js", "libs2/console.js"]) await page.loadScript(path);
+  expect(page.requests).toEqual(["open https://a.example/", "script libs2/console.js"]);
+});
+
+test("only a sound that reaches its end calls back, muted or not", () => {
+  const output = (sound.output = new SilentOutput());
+  const ended: string[] = [];
+  sound.playMusic("old", 1, () => ended.push("old"));
+  sound.playMusic("new", 1, () => ended.push("new"));
+  sound.playSound("endless", 0, () => ended.push("endless"));
+  sound.setVolume("endless", 0.4);
+  sound.musicMuted = true;
+  clock.step(SILENT_MUSIC_MS);
+  expect(ended).toEqual(["new"]);
+  expect(output.plays.slice(1).map((play) => play.volume)).toEqual([0, 0.4]);
+});
+
+test.each([
+  { compose: composeEffect, url: "sfx/click.mp3", seconds: 0.3 },
+  { compose: composeEffect, url: "sfx/victory.mp3", seconds: 1 },
+  { compose: composeMusic, url: "music/camp.mp3", seconds: 30 },
+])("the stand-in for $url is soft, short and dies away", ({ compose, url, seconds }) => {
+  const samples = compose(url);
+  const peak = samples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0);
+  expect(peak).toBeGreaterThan(0.03);
+  expect(peak).toBeLessThan(0.4);
+  expect(samples.length / SAMPLE_RATE).toBeLessThan(seconds);
+  expect(Math.abs(samples[samples.length - 1])).toBeLessThan(0.001);
+});

@@ -1,0 +1,97 @@
+const HEADLESS_ADDRESS = "http://localhost/";
+
+/** The page around the game. Without one, what it is asked to do is only written down. */
+class Page {
+  /** What was asked for without a page: "reload", "open <address>", "script <address>" … */
+  readonly requests: string[] = [];
+  private pretendedAddress: string | undefined;
+
+  get address(): string {
+    return this.pretendedAddress ?? globalThis.window?.location.href ?? HEADLESS_ADDRESS;
+  }
+
+  /** Changes what the game takes for the address; the page stays where it is. */
+  set address(address: string) {
+    this.pretendedAddress = address;
+  }
+
+  get secure(): boolean {
+    return this.address.startsWith("https:");
+  }
+
+  /** A parameter of the address, or null. */
+  parameter(name: string): string | null {
+    return new URL(this.address).searchParams.get(name);
+  }
+
+  getGlobal<T>(name: string): T | undefined {
+    return Reflect.get(globalThis, name);
+  }
+
+  setGlobal(name: string, value: unknown): void {
+    Reflect.set(globalThis, name, value);
+  }
+
+  reload(): void {
+    if (!this.onlyNoted("reload")) location.reload();
+  }
+
+  /** Opens a web link in a new window. False for anything but http and https. */
+  openLink(link: string): boolean {
+    if (!/^https?:\/\//i.test(link)) return false;
+    if (!this.onlyNoted(`open ${link}`)) window.open(link, "_blank", "noopener,noreferrer");
+    return true;
+  }
+
+  /** Runs a script of the page's own origin; tells whether it loaded. */
+  async loadScript(path: string, type: "script" | "module" = "script"): Promise<boolean> {
+    if (new URL(path, this.address).origin !== new URL(this.address).origin) return false;
+    if (this.onlyNoted(`script ${path}`)) return true;
+    const script = document.createElement("script");
+    if (type === "module") script.type = type;
+    script.src = path;
+    return new Promise((resolve) => {
+      script.onload = () => resolve(true);
+      script.onerror = () => resolve(false);
+      document.head.append(script);
+    });
+  }
+
+  removeElement(id: string): void {
+    if (!this.onlyNoted(`remove ${id}`)) document.getElementById(id)?.remove();
+  }
+
+  /** Offers a text as a file to save. */
+  download(fileName: string, text: string): void {
+    if (this.onlyNoted(`download ${fileName}`)) return;
+    const link = document.createElement("a");
+    link.href = URL.createObjectURL(new Blob([text], { type: "text/plain" }));
+    link.download = fileName;
+    link.click();
+    setTimeout(() => URL.revokeObjectURL(link.href));
+  }
+
+  /** Tells whether the text reached the clipboard. */
+  async copyText(text: string): Promise<boolean> {
+    if (this.onlyNoted(`copy ${text}`)) return true;
+    try {
+      await navigator.clipboard.writeText(text);
+      return true;
+    } catch {
+      return false;
+    }
+  }
+
+  reset(): void {
+    this.requests.length = 0;
+    this.pretendedAddress = undefined;
+  }
+
+  private onlyNoted(request: string): boolean {
+    if (globalThis.window) return false;
+    this.requests.push(request);
+    return true;
+  }
+}
+
+export const page = new Page();

@@ -1,0 +1,67 @@
+import { type Commands, eCmdType } from "../client/message/commands";
+import { changeG2C, recordToText } from "../client/message/envelope";
+import { UserDataGS2C } from "../client/message/game/UserDataGS2C";
+import type { MessageBase } from "../client/message/messageBase";
+import type { Connection } from "./Connection";
+
+type Rest<List> = List extends readonly [unknown, ...infer Tail] ? Tail : never;
+
+/** What a reply carries after its result and its error text. A list may be left out if empty. */
+export type Answer<T extends keyof Commands> = {
+  /** 1 unless the command tells more by it. */
+  result?: number;
+} & Slot<"numbers", Rest<Commands[T]["value2"]>> &
+  Slot<"texts", Rest<Commands[T]["value1"]>>;
+
+type Slot<Name extends string, List> = [] extends List
+  ? { [N in Name]?: List }
+  : { [N in Name]: List };
+
+/** A role on one server, online or not. What is sent to one who is offline is dropped. */
+export class Player {
+  /** The player record, as it goes to the client at login. */
+  readonly data = new UserDataGS2C();
+  connection: Connection | undefined;
+
+  constructor(
+    readonly id: number,
+    readonly account: string,
+    readonly serverId: number,
+  ) {
+    this.data.username = String(id);
+  }
+
+  /** Unlike the client's, this sending leaves the record as it is. */
+  send(record: MessageBase): void {
+    this.post(eCmdType.oldMsg, [record.msgId], [recordToText(record)]);
+  }
+
+  /** Sends a command's reply, asked for or not. */
+  push<T extends keyof Commands>(command: T, answer: Answer<T>): void {
+    const { result = 1, numbers = [], texts = [] } = answer as AnyAnswer;
+    this.post(command, [result, ...numbers], ["", ...texts]);
+  }
+
+  pushRefusal(command: eCmdType, reason: string): void {
+    this.post(command, [0], [reason]);
+  }
+
+  private post(mType: number, value2: number[], value1: string[]): void {
+    this.connection?.send(Object.assign(new changeG2C(), { mType, value2, value1 }));
+  }
+}
+
+interface AnyAnswer {
+  result?: number;
+  numbers?: number[];
+  texts?: string[];
+}
+
+/** State that a feature keeps for each player beside the record, made on first use. */
+export function playerState<T>(make: (player: Player) => T): (player: Player) => T {
+  const states = new WeakMap<Player, T>();
+  return (player) => {
+    if (!states.has(player)) states.set(player, make(player));
+    return states.get(player) as T;
+  };
+}

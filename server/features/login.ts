@@ -1,0 +1,151 @@
+import { createHash, randomUUID, timingSafeEqual } from "node:crypto";
+import { LOCAL_CHANNEL } from "../../client/cfg/local";
+import { ServerState } from "../../client/message/enums";
+import { loginG2C } from "../../client/message/envelope";
+import {
+  LoginError,
+  type LoginServiceReply,
+  REAL_NAME_MARK,
+  type ServerInfo,
+  USER_NAME,
+} from "../../client/message/loginService";
+import { wallClock, weekday } from "../../client/src/utils/calendar";
+import type { GameServer, WebRequest } from "../GameServer";
+import type { Player } from "../Player";
+
+const PROTOCOL_VERSION = "1";
+/** The fourth switch turns rewarded adverts on, which the local channel cannot show. */
+const CLIENT_SWITCHES = "0,0,0,0";
+/** Minors may play for this hour, from Friday to Sunday. */
+const MINORS_HOUR = 20;
+const FRIDAY = 5;
+
+/** What a ticket stands for. */
+interface Session {
+  account: string;
+  /** The login carried the right sign: servers under maintenance let it in. */
+  isStaff: boolean;
+  /** A session that has played is over once another of its account enters. */
+  state: "issued" | "entered" | "displaced";
+}
+
+/**
+ * The login service, and the door of the game servers. Only the local channel is served, whose
+ * accounts are names without a password: whoever reaches this server may be anybody.
+ */
+export function login(server: GameServer): void {
+  const sessions = new Map<string, Session>();
+
+  server.onHttp("/api/login", ({ body, origin }: WebRequest): LoginServiceReply => {
+    const { channelID, accName, version, sign } = fieldsOf(body);
+    const { useracc: account } = fieldsOf(accName);
+    if (version !== PROTOCOL_VERSION) return { error: LoginError.OldVersion };
+    if (channelID !== LOCAL_CHANNEL || typeof account !== "string" || !USER_NAME.test(account)) {
+      return { error: LoginError.NoAccount };
+    }
+    const ticket = randomUUID();
+    sessions.set(ticket, { account, isStaff: isStaffSign(server, sign), state: "issued" });
+    const roles = roleLines(server, account);
+    return {
+      ticket,
+      servers: serverList(server, origin),
+      roles,
+      clientStr: CLIENT_SWITCHES,
+      isnewcomer: roles.length === 0,
+    };
+  });
+
+  server.onLogin((connection, { accName }) => {
+    const answer = (reply: Partial<loginG2C>) =>
+      connection.send(Object.assign(new loginG2C(), reply));
+    const { ticket, serverId } = fieldsOf(accName);
+    const session = sessions.get(String(ticket));
+    if (!session) return answer({ errOrkey: LoginError.Expired });
+    if (typeof serverId !== "number") return answer({ errOrkey: LoginError.BadRequest });
+    const refusal = refusalOf(server, session, serverId);
+    if (refusal) return answer({ errOrkey: refusal });
+
+    const { account } = session;
+    for (const other of sessions.values()) {
+      if (other.account === account && other.state === "entered") other.state = "displaced";
+    }
+    session.state = "entered";
+    for (const player of server.players) {
+      if (player.account === account && player.connection !== connection)
+        player.connection?.close();
+    }
+    const isUnverified = server.settings.standings[account] === "unverified";
+    answer({
+      res: true,
+      // Whether this keeps the player out is the channel's rule, and so the client's.
+      errOrkey: isUnverified ? `请先在平台完成实名认证${REAL_NAME_MARK}` : "",
+      role: JSON.stringify([
+        account,
+        `${serverId}`,
+        "",
+        `${server.now}`,
+        ...roleLines(server, account),
+      ]),
+    });
+    server.admit(connection, server.playerOf(account, serverId));
+  });
+}
+
+function refusalOf(server: GameServer, session: Session, serverId: number): LoginError | undefined {
+  const { realms, standings, registrationOpen, mostOnline } = server.settings;
+  const realm = realms[serverId - 1] ?? "unopened";
+  if (session.state === "displaced") return LoginError.Elsewhere;
+  if (realm === "unopened") return LoginError.NoSuchServer;
+  if (realm === "maintenance" && !session.isStaff) return LoginError.Maintenance;
+  if (standings[session.account] === "banned") return LoginError.Banned;
+  if (standings[session.account] === "minor" && !isMinorsHour(server.now))
+    return LoginError.AgeLimit;
+
+  const players = server.players.filter((player) => player.serverId === serverId);
+  if (players.some((player) => player.account === session.account)) return undefined;
+  if (!registrationOpen) return LoginError.RegistrationClosed;
+  const online = players.filter((player) => player.connection).length;
+  return online >= mostOnline ? LoginError.ServerFull : undefined;
+}
+
+function isMinorsHour(now: number): boolean {
+  return weekday(now) >= FRIDAY && wallClock(now).hour === MINORS_HOUR;
+}
+
+function isStaffSign({ settings: { maintenanceKey } }: GameServer, sign: unknown): boolean {
+  const digest = (text: string) => createHash("sha256").update(text).digest();
+  if (maintenanceKey === "" || typeof sign !== "string") return false;
+  return timingSafeEqual(digest(sign), digest(maintenanceKey));
+}
+
+/** Every server is at the address by which the client has reached this one. */
+function serverList(server: GameServer, origin: URL): ServerInfo[] {
+  return server.settings.realms.map((realm, at) => ({
+    id: at + 1,
+    ip: realm === "unopened" ? "" : origin.hostname,
+    port: Number(origin.port || 80),
+    sport: Number(origin.port || 443),
+    S: realm === "open" ? ServerState.Normal : ServerState.Maintenance,
+  }));
+}
+
+function roleLines(server: GameServer, account: string): string[] {
+  return server.players.filter((player) => player.account === account).map(roleLine);
+}
+
+function roleLine({ data, serverId, id }: Player): string {
+  const [slot, offTime, cancellation] = [0, 0, 0];
+  const { nickname, headUrl, headIcon, level } = data;
+  return [slot, nickname, headUrl, headIcon, level, serverId, offTime, id, cancellation]
+    .map((field) => String(field).replaceAll(" ", "\u00a0"))
+    .join(" ");
+}
+
+/** The members of a JSON object from outside; none if it is anything else. */
+function fieldsOf(json: unknown): Record<string, unknown> {
+  try {
+    return { ...JSON.parse(String(json)) };
+  } catch {
+    return {};
+  }
+}

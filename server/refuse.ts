@@ -1,0 +1,40 @@
+/** The codes of config/errorcord.json that the local server refuses with. */
+export enum Refused {
+  NoSuchAccount = 3001,
+  LoggedInElsewhere = 3003,
+  LoginExpired = 3004,
+  Banned = 3005,
+  Maintenance = 3006,
+  NameTaken = 3008,
+  NameForbidden = 3009,
+  NameTooLong = 3010,
+  NameEmpty = 3011,
+  NoSuchPlayer = 3012,
+  BadRequest = 3014,
+  NotOpen = 3015,
+  NoTimesLeft = 3016,
+  TooEarly = 3017,
+  AlreadyClaimed = 3018,
+  ConditionUnmet = 3019,
+  LevelTooLow = 3020,
+  BagFull = 3023,
+  Outdated = 3024,
+  TooFewItems = 3027,
+  TopLevel = 3028,
+  TooLittleCurrency = 3029,
+  SoldOut = 3031,
+  NoGuild = 3035,
+  NoRight = 3039,
+  ServerFault = 3069,
+}
+
+/** Ends a request that the rules do not allow. The frame turns it into the answer. */
+export class Refusal extends Error {}
+
+/**
+ * Refuses the request at hand with a code, or with a sentence where the table has none. Nothing
+ * is rolled back: a handler checks everything before it changes anything.
+ */
+export function refuse(reason: Refused | string): never {
+  throw new Refusal(String(reason));
+}

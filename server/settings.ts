@@ -1,0 +1,28 @@
+export interface Settings {
+  /** The same seed and the same requests give the same draws. */
+  seed: number;
+  nowMs: () => number;
+  /** Opens the routes under /api/dev, by which anybody may set any player's level and stock. */
+  development: boolean;
+  /** The sign that admits staff under maintenance. Empty: nobody is admitted. */
+  maintenanceKey: string;
+  /** The servers of the list, from server 1 on. All are played in this one process. */
+  realms: readonly ("open" | "maintenance" | "unopened")[];
+  /** Off: only accounts that have a role on a server may enter it. */
+  registrationOpen: boolean;
+  /** A server with this many players online takes no new role. */
+  mostOnline: number;
+  /** What the platform knows against an account, by user name. */
+  standings: Readonly<Record<string, "banned" | "minor" | "unverified">>;
+}
+
+export const defaultSettings: Settings = {
+  seed: 1,
+  nowMs: Date.now,
+  development: false,
+  maintenanceKey: "",
+  realms: ["open", "open", "open", "open", "maintenance", "unopened"],
+  registrationOpen: true,
+  mostOnline: 1000,
+  standings: { banned: "banned", minor: "minor", unverified: "unverified" },
+};

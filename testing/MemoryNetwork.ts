@@ -1,0 +1,79 @@
+import {
+  http,
+  type HttpReply,
+  type HttpRequest,
+  Socket,
+  type TransportEvents,
+} from "../engine/host";
+import { clock } from "../engine/core";
+import type { GameServer } from "../server/GameServer";
+
+const ORIGIN = "http://localhost:8080";
+
+/**
+ * The road between client and server in one process. Everything crosses as bytes and arrives in
+ * the next frame, so a request has its reply after two.
+ */
+export class MemoryNetwork {
+  /** Off: no new connection or web request gets through. */
+  isUp = true;
+
+  private inFlight: (() => void)[] = [];
+  private readonly hangUps = new Set<() => void>();
+  private lastSecond: number;
+
+  constructor(
+    private readonly server: GameServer,
+    private readonly files: ReadonlyMap<string, string>,
+  ) {
+    this.lastSecond = server.now;
+    Socket.transport = (_url, events) => this.connect(events);
+    http.transport = async (request) => this.answer(request);
+    clock.on("input", this, this.deliver);
+  }
+
+  /** Cuts every open connection; what is on its way is lost. */
+  cut(): void {
+    this.inFlight = [];
+    for (const hangUp of this.hangUps) hangUp();
+  }
+
+  private connect(events: TransportEvents) {
+    if (!this.isUp) {
+      this.inFlight.push(events.error, events.close);
+      return { send() {}, close() {} };
+    }
+    const client = this.server.accept({
+      send: (frame) => this.inFlight.push(() => events.message(frame)),
+      close: () => {
+        this.hangUps.delete(client.close);
+        this.inFlight.push(events.close);
+      },
+    });
+    this.hangUps.add(client.close);
+    this.inFlight.push(events.open);
+    return {
+      send: (frame: Uint8Array) => {
+        const sent = frame.slice();
+        this.inFlight.push(() => client.receive(sent));
+      },
+      close: () => this.inFlight.push(client.close),
+    };
+  }
+
+  private answer({ url, body = "" }: HttpRequest): HttpReply {
+    if (!this.isUp) return { ok: false, text: "" };
+    const address = new URL(url, ORIGIN);
+    const file = this.files.get(decodeURI(address.pathname.slice(1)));
+    if (file !== undefined) return { ok: true, text: file };
+    const reply = this.server.answerHttp(address, body);
+    return { ok: reply?.status === 200, text: reply?.text ?? "" };
+  }
+
+  private deliver(): void {
+    for (const arrive of this.inFlight.splice(0)) arrive();
+    if (this.server.now === this.lastSecond) return;
+    this.lastSecond = this.server.now;
+    this.server.tick();
+  }
+}

@@ -1,0 +1,28 @@
+import { fileURLToPath } from "node:url";
+import type { InlineConfig } from "vite";
+import { servedFiles } from "./servedFiles";
+
+const inProject = (path: string) => fileURLToPath(new URL(`../${path}`, import.meta.url));
+
+/** How the page is served and built. */
+export const pageConfig = (): InlineConfig => ({
+  configFile: false,
+  logLevel: "warn",
+  root: inProject("client"),
+  base: "./",
+  // A file that is not there must answer 404, not the page.
+  appType: "mpa",
+  cacheDir: inProject("node_modules/.vite"),
+  plugins: [servedFiles()],
+  optimizeDeps: {
+    // Named outright: a dependency found late would reload the page in mid-play.
+    noDiscovery: true,
+    include: ["pixi.js", "pixi.js/filters"],
+  },
+  build: {
+    outDir: inProject("dist"),
+    emptyOutDir: true,
+    // The data centre finds a shop's lookup by the name of a function.
+    rolldownOptions: { output: { keepNames: true } },
+  },
+});
