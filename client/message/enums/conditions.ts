@@ -61,7 +61,7 @@ export enum UpgradeConditionType {
   EquipQuality7 = 27,
 }
 
-/** What the server counts: `sub_type` of counting tasks, `type` of daily, weekly and season tasks. */
+/** What the server counts: `sub_type` of counting tasks, `type` of daily and weekly ones. */
 export enum ServerCounter {
   Explorations = 1,
   LoginDays = 2,

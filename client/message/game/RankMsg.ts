@@ -34,7 +34,7 @@ export class RankDataGS2C extends MessageBase {
     ["rankDataArr", ARRAY, [CLASS, OneRankInfo]],
   ]);
 
-  /** Five a ranking: its id, rows sent, the player's place (from 1), his score, one more for the rows. */
+  /** Five a ranking: its id, rows sent, the player's place from 1, his score, an extra for rows. */
   rankIdArr: number[] = [];
   rankDataArr: OneRankInfo[] = []; // the rows of all rankings, one after another
 

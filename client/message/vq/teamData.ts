@@ -81,7 +81,7 @@ export class cQinlingTrialUser extends userBaseInfo {
 /** The two players of a vault trial. */
 export class cQinlingTrialTeam {
   teamGuid = "";
-  teamMembers: cQinlingTrialUser[] = []; // the host, then his helper
+  teamMembers: cQinlingTrialUser[] = []; // the host, then who assists him
   createTime = 0;
   period = 0;
   level = 0; // the vault floor

@@ -1,0 +1,13 @@
+import { loadSheets } from "../client/src/tbl/registry";
+import { packSheets, readSheets } from "./pack";
+
+export { readSheets, tableFiles } from "./pack";
+
+let loaded = false;
+
+/** Fills every accessor from the designers' files, for the server, tools and tests. Once a run. */
+export function loadTables(): void {
+  if (loaded) return;
+  loadSheets(packSheets(readSheets()));
+  loaded = true;
+}

@@ -1,0 +1,79 @@
+/** From the designers' files (rows by column name) to what is shipped (rows by position). */
+import { readdirSync, readFileSync } from "node:fs";
+import { dirname, join } from "node:path";
+import { fileURLToPath } from "node:url";
+import { columnsOf, type RowClass } from "../client/src/tbl/Base";
+import type { Cell } from "../client/src/tbl/cells";
+import { CONFIG_FILES } from "../client/src/tbl/config";
+import { type TableContainer, TABLES_URL } from "../client/src/tbl/registry";
+import { tbl } from "../client/src/tbl/tblMax";
+
+const ROOT = dirname(fileURLToPath(import.meta.url));
+
+/** Folders whose files are served as they are, and under which path. */
+const SERVED_FOLDERS = { "common/config": "config", "trade/maps": "dynamic/VQWaBao/json" };
+
+/** A row as the designers write it; a column left out is an empty cell. */
+export type NamedRow = Record<string, Cell | undefined>;
+
+export type Sheets = Map<string, NamedRow[]>;
+
+/** None for a file that has no row class. */
+export function sheetColumns(sheet: string): readonly string[] | undefined {
+  const rowClass = (tbl as Record<string, RowClass | undefined>)[sheet];
+  return rowClass && columnsOf(rowClass);
+}
+
+/** Every sheet in its file's order; one that lies in several folders is joined by rising id. */
+export function readSheets(): Sheets {
+  const sheets: Sheets = new Map();
+  for (const folder of readdirSync(ROOT, { withFileTypes: true })) {
+    if (!folder.isDirectory()) continue;
+    for (const file of jsonFiles(folder.name)) {
+      const name = file.slice(0, -".json".length);
+      const rows = readRows(join(folder.name, file));
+      const earlier = sheets.get(name);
+      const id = sheetColumns(name)?.[0] ?? "id";
+      const byId = (a: NamedRow, b: NamedRow) => Number(a[id]) - Number(b[id]);
+      sheets.set(name, earlier ? earlier.concat(rows).sort(byId) : rows);
+    }
+  }
+  return sheets;
+}
+
+export function packSheets(sheets: Sheets): TableContainer {
+  const container: TableContainer = {};
+  for (const [name, rows] of sheets) {
+    const columns = sheetColumns(name);
+    if (columns) container[name] = rows.map((row) => columns.map((column) => row[column] ?? null));
+    else console.error(`sheet ${name}: no row class`);
+  }
+  return container;
+}
+
+/** All that the page fetches of the tables: text by path below the page's root. */
+export function tableFiles(): Map<string, string> {
+  const container = packSheets(readSheets());
+  const files = new Map([[TABLES_URL, JSON.stringify(container)]]);
+  for (const [sheet, path] of Object.entries(CONFIG_FILES)) {
+    files.set(path, JSON.stringify(container[sheet]));
+  }
+  for (const [folder, served] of Object.entries(SERVED_FOLDERS)) {
+    for (const file of jsonFiles(folder)) {
+      files.set(`${served}/${file}`, readFileSync(join(ROOT, folder, file), "utf8"));
+    }
+  }
+  return files;
+}
+
+function jsonFiles(folder: string): string[] {
+  return readdirSync(join(ROOT, folder)).filter((file) => file.endsWith(".json"));
+}
+
+function readRows(path: string): NamedRow[] {
+  try {
+    return (JSON.parse(readFileSync(join(ROOT, path), "utf8")) as { rows: NamedRow[] }).rows;
+  } catch (cause) {
+    throw new Error(`tables/${path}: ${(cause as Error).message}`, { cause });
+  }
+}

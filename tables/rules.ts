@@ -1,0 +1,138 @@
+/** What the lookups rely on without testing it. Each rule gives the faults that it finds. */
+import type { Base } from "../client/src/tbl/Base";
+import type { tbl } from "../client/src/tbl/tblMax";
+
+type SheetName = keyof typeof tbl;
+type Row<S extends SheetName> = InstanceType<(typeof tbl)[S]>;
+type Column<S extends SheetName> = Exclude<keyof Row<S>, keyof Base> & string;
+
+/** The rows of a sheet by column name, in the order in which they load. */
+export type RowsOf = <S extends SheetName>(sheet: S) => Row<S>[];
+type Rule = (rowsOf: RowsOf) => string[];
+
+/** A rule about each row; `holds` also gets the rows before it. */
+function each<S extends SheetName>(
+  sheet: S,
+  claim: string,
+  holds: (row: Row<S>, at: number, rows: Row<S>[], rowsOf: RowsOf) => boolean,
+): Rule {
+  return (rowsOf) =>
+    rowsOf(sheet).flatMap((row, at, rows) =>
+      holds(row, at, rows, rowsOf) ? [] : `${sheet}, row ${at + 1}: ${claim}`,
+    );
+}
+
+function counted<S extends SheetName>(sheet: S, column: Column<S>): Rule {
+  return each(sheet, `${column} counts from 1 without gaps`, (row, at) => row[column] === at + 1);
+}
+
+/** A tier's threshold is a number, or the lower end of a range. `within` starts the order anew. */
+function rising<S extends SheetName>(sheet: S, column: Column<S>, within?: Column<S>): Rule {
+  const threshold = (row: Row<S>) => Number([row[column]].flat()[0]);
+  return each(sheet, `${column} rises from row to row`, (row, at, rows) => {
+    const before = rows.findLast(
+      (other, i) => i < at && (!within || other[within] === row[within]),
+    );
+    return !before || threshold(before) < threshold(row);
+  });
+}
+
+function sourceFirst<S extends "VQSkill" | "VQBuff">(sheet: S): Rule {
+  return each(sheet, "a clone stands after its source", (row, at, rows) => {
+    return !row.clone || rows.some((source, i) => source.id === row.clone && i < at);
+  });
+}
+
+function groupsOf<S extends SheetName>(sheet: S, column: Column<S>, size: number): Rule {
+  return each(sheet, `each ${column} has ${size} rows`, (row, _, rows) => {
+    return rows.filter((other) => other[column] === row[column]).length === size;
+  });
+}
+
+export const RULES: Rule[] = [
+  counted("VQTreasureChat", "id"),
+  counted("VQMapbossChat", "id"),
+  counted("VQTeamChallengeChat", "id"),
+  counted("VQGuildForbiddenLandBossChat", "id"),
+  counted("VQTeamChallengeMa", "id"),
+  counted("VQTeamChallengeRank", "id"),
+  counted("VQTeamChapter", "id"),
+  counted("VQTeamChapterTask", "id"),
+  counted("VQActivitymine", "id"),
+  counted("VQArenaGroup", "id"),
+  counted("VQEtaskfresh", "id"),
+  counted("VQPlayerLevel", "player_lv"),
+  counted("VQGuildLevel", "id"),
+  counted("VQTreasurepot", "pot_lv"),
+
+  rising("VQDailyExplore", "id"),
+  rising("VQAntiqueSacrificeExp", "id"),
+  rising("VQTravelWeekreward", "id"),
+  rising("VQPartnerInteractIntimacy", "id"),
+  rising("VQPartnerTurntableAdd", "id"),
+  rising("VQPlayerlevelGift", "unlock_level"),
+  rising("VQArenaGroup", "duan_exp"),
+  rising("VQTeamChapter", "opencondition"),
+  rising("VQTeamChallengeRank", "rank"),
+  rising("VQTeamChallengeMa", "proportion"),
+  rising("VQActivitymineShop", "layer"),
+  rising("VQHorcrux2Prayer", "appear"),
+  rising("VQMirageCar", "pet"),
+  rising("VQMirageCarGift", "need"),
+  rising("VQMirageCarGift", "together_need"),
+  rising("VQGuildRuinHunt", "title_level"),
+  rising("VQGuildWorldMvpReward", "pointInterval"),
+  rising("VQGuildWorldGoldenPig", "pointinterval", "type"),
+  rising("VQGuildWonder", "wonder_level", "type"),
+  rising("VQTurntableTime", "need"),
+  rising("VQAreaReward", "star", "mapId"),
+  rising("VQSeasonBattlepassLevel", "level", "season"),
+  rising("VQMainTower", "landlayer", "landtype"),
+
+  sourceFirst("VQSkill"),
+  sourceFirst("VQBuff"),
+  groupsOf("VQBoomRoulette", "grade", 9),
+  groupsOf("VQTurntable", "sequence", 12),
+
+  each("VQExploreSideEventRoulette", "a roulette has 22 rewards", (row) => row.bonus.length === 22),
+  each("VQPet", "a pet's id is 10000 or more", (row) => row.id >= 10000),
+  // A reborn pet stands before its chain, so that composing ends at the step below it.
+  each(
+    "VQPet",
+    "a pet stands after its predecessor, a reborn one before",
+    (row, at, rows, rowsOf) => {
+      const reborn = rowsOf("VQPetRebirth").some((rebirth) => rebirth.rebirth_id === row.id);
+      const from = rows.findIndex((pet) => pet.id === row.compound_deputy);
+      return from < 0 || from > at === reborn;
+    },
+  ),
+  each("VQEquipmentRefine", "the next step of a position has the next id", (row, at, rows) => {
+    const before = rows[at - 1];
+    return before?.tag === row.tag ? row.id === before.id + 1 : row.id !== before?.id + 1;
+  }),
+  each("VQMainLevel", "the main line's levels follow one another", (row, at) => {
+    return row.id >= 1000 || row.id === at + 1;
+  }),
+  each("VQLingbao", "its star levels begin after a gap", (row, _at, _rows, rowsOf) => {
+    const ids = rowsOf("VQLingbaoStarLv").map((star) => star.id);
+    return ids.includes(row.starLv) && !ids.includes(row.starLv - 1);
+  }),
+  each("VQAntiqueStarLv", "id = quality + star", (row) => row.id === row.quality + row.star),
+  each("VQSuperWeaponLv", "id = weapon × 1000 + level", (row) => row.id % 1000 === row.level),
+  each(
+    "VQBigMapNodeInfo",
+    "id = map × 100 + node",
+    (row) => row.id === row.mapId * 100 + row.nodeId,
+  ),
+  each("VQGuildScience", "a level above the first follows the id before it", (row) => {
+    return row.id % 10 === 1 || row.former.includes(row.id - 1);
+  }),
+  each("VQHorcrux2Stone", "ids count from 101", (row, at) => row.square === 101 + at),
+  each(
+    "VQExploresideTownSetting",
+    "the id is the land of its towers",
+    (row, _at, _rows, rowsOf) => {
+      return rowsOf("VQExploresideTown").some((floor) => floor.mapid === row.id);
+    },
+  ),
+];
