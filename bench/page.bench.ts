@@ -13,7 +13,11 @@ const MOST_KB = 300;
 const PATIENCE_MS = 120_000; // drawing in software on a busy machine is slow
 
 const config = pageConfig();
-const built = await build({ ...config, logLevel: "error", build: { ...config.build, write: false } });
+const built = await build({
+  ...config,
+  logLevel: "error",
+  build: { ...config.build, write: false },
+});
 const files = new Map(
   (built as Rolldown.RolldownOutput).output.map((file) => [
     `/${file.fileName}`,
@@ -57,7 +61,8 @@ try {
   const sum = (list: typeof scripts) => list.reduce((total, { kB }) => total + kB, 0);
   const early = scripts.filter(({ startTime }) => startTime < Number(usableAt));
   report("script asked for until the login screen is usable", sum(early), "kB gzipped", MOST_KB);
-  for (const { path, kB } of early.sort((a, b) => b.kB - a.kB).slice(0, 4)) report(`  ${path}`, kB, "kB");
+  for (const { path, kB } of early.sort((a, b) => b.kB - a.kB).slice(0, 4))
+    report(`  ${path}`, kB, "kB");
   report("with what follows unasked: hero, dog, records", sum(scripts), "kB gzipped");
 } finally {
   await browser.close();

@@ -10,7 +10,8 @@ import {
   rect,
   vertical,
 } from "../svg";
-import { type SignKey, signs } from "../things";
+import { commands } from "../things/signs/commands";
+import { lock } from "../things/signs/marks";
 import { colours, edges } from "./theme";
 
 export const white = "#FFFFFF";
@@ -103,8 +104,13 @@ export const rivet = (x: number, y: number, r: number, metal: Colours = colours.
   disc(x, y, r, fill(metal), metal === colours.gold ? "#8A4A08" : "#4D6670", 3) +
   circle(x - r * 0.28, y - r * 0.3, r * 0.28, white, { opacity: 0.85 });
 
+/** The signs that come with the parts: arrows, ticks and the like. All others load later. */
+export const partSigns = { ...commands, lock };
+
+export type PartSign = keyof typeof partSigns;
+
 /** A sign of the game, so many units wide. */
-export const sign = (key: SignKey, x: number, y: number, size: number, colour = cream): string =>
-  at(x, y, signs[key]().replaceAll("currentColor", colour), {
+export const sign = (key: PartSign, x: number, y: number, size: number, colour = cream): string =>
+  at(x, y, partSigns[key]().replaceAll("currentColor", colour), {
     scale: Number((size / 96).toFixed(3)),
   });

@@ -1,6 +1,5 @@
 import { at, circle, ellipse, ink, outline, path, rect, vertical } from "../svg";
-import type { SignKey } from "../things";
-import { disc, fill, framed, line, rivet, shine, sign, white } from "./brush";
+import { disc, fill, framed, line, type PartSign, rivet, shine, sign, white } from "./brush";
 import { all, type Design, ends, type State } from "./part";
 import { buttons, colours, onDark, type TextStyle, texts } from "./theme";
 
@@ -53,7 +52,7 @@ const discs = {
 } as const;
 
 /** A small round button; without a sign of its own it takes any. */
-const round = (kind: keyof typeof discs, own?: SignKey): Design => ({
+const round = (kind: keyof typeof discs, own?: PartSign): Design => ({
   size: [100, 100],
   states: tapped,
   draw({ width, state }) {

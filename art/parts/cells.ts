@@ -31,6 +31,9 @@ const hooks = (side: number, inset: number, k: number): string => {
   return at(side / 2, side / 2, around(4, hook));
 };
 
+const chosen = (side: number): string =>
+  traced(-8, -8, side + 16, side + 16, Math.round(side * 0.15) + 8, colours.gold[1], 7);
+
 /** An item lies on it, and its count in the lower right corner. */
 const cell: Design = {
   size: [160, 160],
@@ -46,7 +49,7 @@ const cell: Design = {
     return {
       drawing:
         rect(-1, 5 * k, side + 2, side + 2, radius + 2, ink, { opacity: 0.3 }) +
-        (isChosen ? traced(-8, -8, side + 16, side + 16, radius + 8, colours.gold[1], 7) : "") +
+        (isChosen ? chosen(side) : "") +
         framed(0, 0, side, side, radius, vertical(light, dark)) +
         (quality === 7 ? rainbow(side, radius) : "") +
         rect(border, border, inner, inner, radius - border * 0.6, ground) +
@@ -64,6 +67,12 @@ const cell: Design = {
       text: { ...texts.count, size: Math.max(30, Math.round(34 * k)) },
     };
   },
+};
+
+/** Around the cell that is chosen. */
+const cellRing: Design = {
+  size: [160, 160],
+  draw: ({ width: side }) => ({ drawing: chosen(side), over: all(12) }),
 };
 
 /** Over an item and its cell: done when it is claimed, disabled while it is locked. */
@@ -112,7 +121,7 @@ const emptyCell = (ground: string[], edge: string, mark: string): Design => ({
     const isChosen = state === "selected";
     return {
       drawing:
-        (isChosen ? traced(-8, -8, side + 16, side + 16, radius + 8, colours.gold[1], 7) : "") +
+        (isChosen ? chosen(side) : "") +
         framed(0, 0, side, side, radius, vertical(...ground), edge, 4) +
         (marks[state] ?? ""),
       over: isChosen ? all(12) : all(2),
@@ -152,6 +161,7 @@ const ring = (kind: keyof typeof ringColours): Design => ({
 
 export const cellParts = {
   cell,
+  cellRing,
   cellCover,
   gleam,
   emptyCell: emptyCell(["#E3D0A6", "#EFE0BF"], "#BC9C66", "#B08D55"),

@@ -2,22 +2,22 @@ import { circle, ellipse, ink, outline, path, rect, vertical } from "../svg";
 import { star } from "../things/brush";
 import { disc, fill, framed, line, sign, traced, white } from "./brush";
 import { all, type Design, ends, type Wish } from "./part";
-import { colours, onDark, qualities, veils } from "./theme";
+import { colours, onDark, qualities, texts, veils } from "./theme";
 
 const bold = { weight: 700 } as const;
 
-const red = (width: number, height: number): string =>
+const red = (width: number, height: number, face = ["#FF8B6B", "#E0301F"]): string =>
   rect(-1, 3, width + 2, height + 2, height / 2 + 1, ink, { opacity: 0.35 }) +
-  framed(0, 0, width, height, height / 2, vertical("#FF8B6B", "#E0301F"), "#FFF8E8");
+  framed(0, 0, width, height, height / 2, fill(face), "#FFF8E8");
 
 /** There is something to claim or read: on the upper right corner of a part. */
-const redDot: Design = {
+const dot = (face?: string[]): Design => ({
   size: [30, 30],
   draw: ({ width, height }) => ({
-    drawing: red(width, height) + ellipse(11, 10, 5, 3.5, white, { opacity: 0.7 }),
+    drawing: red(width, height, face) + ellipse(11, 10, 5, 3.5, white, { opacity: 0.7 }),
     over: [2, 2, 2, 5],
   }),
-};
+});
 
 const redCount: Design = {
   size: [40, 40],
@@ -109,6 +109,12 @@ const currency: Design = {
   },
 };
 
+/** On what is not open yet. */
+const padlock: Design = {
+  size: [48, 48],
+  draw: ({ width }) => ({ drawing: sign("lock", width / 2, width / 2, width) }),
+};
+
 /** On the upper left corner of goods: one character. */
 const pennant: Design = {
   size: [60, 56],
@@ -147,6 +153,21 @@ const stars = (dull: string, edge: string): Design => ({
     over: [3, 4, 3, 3],
   }),
 });
+
+/** One star, gold or in the colours of a quality. A large one may bear a number. */
+const singleStar: Design = {
+  size: [44, 44],
+  draw({ width, quality }) {
+    const r = width / 2;
+    const face = quality ? [qualities[quality].light, qualities[quality].dark] : colours.gold;
+    return {
+      drawing: path(star(r, r * 1.08, r, r * 0.52), fill(face), outline(ink, r > 18 ? 5 : 4)),
+      over: [3, 4, 3, 3],
+      inset: [0, r * 0.2, 0, 0],
+      text: texts.number,
+    };
+  },
+};
 
 /** Energy and other things that are counted one by one. */
 const beads: Design = {
@@ -201,7 +222,8 @@ const steps: Design = {
 };
 
 export const markParts = {
-  redDot,
+  redDot: dot(),
+  greenDot: dot(["#A4EA82", "#2F9540"]),
   redCount,
   chip: chip(),
   redChip: chip("red"),
@@ -213,9 +235,11 @@ export const markParts = {
   levelTag,
   priceLine,
   currency,
+  padlock,
   pennant,
   stars: stars("#D3C19A", "#A88F5E"),
   starsOnDark: stars("#173E52", ink),
+  star: singleStar,
   beads,
   pageDots,
   steps,

@@ -140,10 +140,24 @@ function guessSex(name: string): Look["sex"] {
   return pigtails || womensNames.test(name) || (h >>> 4) % 2 ? "female" : "male";
 }
 
+/** What the story says of its people; the rest of their look comes from the name. */
+const storyPeople = new Map<string, Partial<Look>>([
+  ["柳青", { sex: "female", headgear: "headband", robe: "explorer", weapon: "crossbow" }],
+  ["石敢", { sex: "male", headgear: "headband", robe: "furVest", weapon: "spade" }],
+  ["老秦", { sex: "male", headgear: "roundCap", robe: "apron" }],
+  ["小鱼", cast.child],
+  ["铁心", { sex: "male", headgear: "topknot", robe: "apron" }],
+  ["云娘", { sex: "female", headgear: "lampHelmet", robe: "brocade" }],
+  ["木生", { sex: "female", headgear: "hood", robe: "jacket", weapon: "claw" }],
+  ["阿九", { sex: "female", headgear: "flowerPins", robe: "furVest" }],
+  ["顾三", { sex: "male", headgear: "gauzeCap", robe: "gown", weapon: "fan" }],
+  ["阿福", { sex: "female", headgear: "pigtails", robe: "apron" }],
+]);
+
 /** The same name always looks the same. */
 export function personLook(name: string, known?: Look["sex"]): Look {
   const h = hash(name);
-  const role = told(name, trades);
+  const role = storyPeople.get(name) ?? told(name, trades);
   const sex = known ?? role?.sex ?? guessSex(name);
   return {
     headgear: choose(headgears[sex], h >>> 5),
@@ -176,4 +190,7 @@ const things: [string, Partial<Look>][] = [
 ];
 
 /** What a weapon, wings or clothes of this name change in the look of their wearer. */
-export const wornLook = (name: string): Partial<Look> => told(name, things) ?? {};
+export function wornLook(name: string): Partial<Look> {
+  if (name.startsWith("探宝")) return { robe: "explorer" };
+  return told(name.replace(/(?<=锦绣)袍$/, ""), things) ?? {};
+}

@@ -23,7 +23,7 @@ export const clawHead =
   circle(0, 0, 6, "#E24A32", fine);
 
 /** Drawn in the hand at 84, -130. */
-const weapons: Record<Weapon, string> = {
+export const weapons: Record<Weapon, string> = {
   lantern: tube("M92-6L80-232Q82-262 122-257", wood, 7),
   sword: at(
     84,

@@ -1,5 +1,5 @@
 import { at, ink } from "../../svg";
-import { box, cinnabar, disc, gold, jade, line, shape, shine } from "../brush";
+import { box, cinnabar, disc, gold, jade, line, shape, shine, silver } from "../brush";
 
 /** Pieces that several signs are made of. */
 export const heart =
@@ -29,3 +29,10 @@ export function mark(kind: keyof typeof strokes): string {
 
 /** The dark mouth of anything that one walks or falls into. */
 export const hollow = (d: string): string => shape(d, ink, 4);
+
+export const shackle = "M-17-2V-16C-17-42 17-42 17-16V-2";
+
+export const padlock =
+  box(-30, -6, 60, 46, 9, gold.fill) + disc(0, 12, 7, ink, 0) + box(-3, 12, 6, 14, 2, ink, 0);
+
+export const lock = (): string => line(shackle, ink, 17) + line(shackle, silver.main, 8) + padlock;

@@ -28,6 +28,7 @@ import {
   violet,
   wood,
 } from "../brush";
+import { lock, padlock, shackle } from "./marks";
 
 const sword =
   shape("M0-44L9-32V10H-9V-32Z", silver.fill) +
@@ -43,11 +44,6 @@ const coinCart =
   disc(12, 24, 10, copper.fill);
 
 const pip = (x: number, y: number): string => oval(x, y, 4.2, 4.2, cinnabar.dark, 0);
-
-const shackle = "M-17-2V-16C-17-42 17-42 17-16V-2";
-
-const padlock =
-  box(-30, -6, 60, 46, 9, gold.fill) + disc(0, 12, 7, ink, 0) + box(-3, 12, 6, 14, 2, ink, 0);
 
 /** Fights, games and ways to treasure. */
 export const play = {
@@ -243,7 +239,7 @@ export const play = {
     shape("M-34-2C-42 10-42 22-34 34Q0 48 34 34C42 22 42 10 34-2Z", cinnabar.fill) +
     oval(0, -2, 35, 12, paper.fill) +
     [-22, 0, 22].map((x) => disc(x, x ? 24 : 28, 3.5, gold.main, 2)).join(""),
-  lock: () => line(shackle, ink, 17) + line(shackle, silver.main, 8) + padlock,
+  lock,
   unlock: () => at(15, -4, line(shackle, ink, 17) + line(shackle, silver.main, 8)) + padlock,
   key: () =>
     at(

@@ -1,0 +1,111 @@
+import { loops, measures } from "../../../../art/parts";
+import { component, controller, stack, transition } from "../../../../engine";
+import { PACKAGE, part } from "./parts";
+import { styled } from "./texts";
+
+const MOST_SHOWN = 99;
+/** A screen full of beating dots is restless: only so many move. */
+const MOST_BEATING = 3;
+const HALF_BEAT = loops.redDot / 2000;
+
+/** The page for each type of red dot that has one of its own. */
+const STYLES: Record<number, "count" | "green" | undefined> = { 1: "count", 6: "green" };
+
+const beating = new Set<ReddotBadge>();
+
+const declaration = component(
+  PACKAGE,
+  "Reddot",
+  stack(
+    { width: 30, height: 30, pivot: 0.5, touchable: false, visible: false },
+    {
+      m_icon: part("redDot")
+        .shownOn("m_style", "dot", "green")
+        .on("m_style", { green: { part: "greenDot" } }),
+      number: stack(
+        { right: -5, centerY: 0, minWidth: 40, height: 40, padding: [0, 10] },
+        {
+          pill: part("redCount", { inset: 0 }),
+          m_count: styled({ size: 30, weight: 700, fill: "#FFFFFF" })(),
+        },
+      ).shownOn("m_style", "count"),
+      m_style: controller("dot", "count", "green"),
+      m_t0: transition([
+        { target: "m_icon", duration: HALF_BEAT, to: { scale: 1.16 }, ease: "quadInOut" },
+        {
+          target: "m_icon",
+          at: HALF_BEAT,
+          duration: HALF_BEAT,
+          to: { scale: 1 },
+          ease: "quadInOut",
+        },
+      ]),
+    },
+  ),
+);
+
+/** The badge that the tree of red dots drives. A view may also just set its `visible` or its `count`. */
+export class ReddotBadge extends declaration.Base {
+  private shownCount = 0;
+
+  /** At 0 the badge is hidden. */
+  get count(): number {
+    return this.shownCount;
+  }
+  set count(count: number) {
+    this.shownCount = count;
+    this.m_count.text = count > MOST_SHOWN ? `${MOST_SHOWN}+` : String(count);
+    this.visible = count > 0;
+  }
+
+  override get visible(): boolean {
+    return super.visible;
+  }
+  override set visible(on: boolean) {
+    super.visible = on;
+    this.beat();
+  }
+
+  override onConstruct(): void {
+    this.m_icon.pivot = 0.5;
+  }
+
+  reddotCountChanged(node: { count: number }): void {
+    this.count = node.count;
+  }
+
+  /** The general type leaves the badge as it was declared. */
+  setType(_node: unknown, type: number): void {
+    const { m_style: style } = this;
+    style.selectedPage =
+      STYLES[type] ?? (style.selectedPage === "green" ? "dot" : style.selectedPage);
+  }
+
+  override dispose(): void {
+    beating.delete(this);
+    super.dispose();
+  }
+
+  protected override stageChanged(): void {
+    super.stageChanged();
+    this.beat();
+  }
+
+  private beat(): void {
+    if (!this.onStage || !this.visible) {
+      if (beating.delete(this)) this.m_t0.stop();
+    } else if (!beating.has(this) && beating.size < MOST_BEATING) {
+      beating.add(this);
+      this.m_t0.play(null, -1);
+    }
+  }
+}
+
+export const Reddot = declaration.as(ReddotBadge);
+declaration.bind(ReddotBadge);
+
+/** A badge on the upper right corner of the box that it stands in. Hidden until it has a count. */
+export const reddot = (style: "dot" | "count" = "dot", inside: number = measures.redDot) =>
+  Reddot.with({ right: inside - 15, top: inside - 15 }).setup(
+    (badge) => (badge.m_style.selectedPage = style),
+  );

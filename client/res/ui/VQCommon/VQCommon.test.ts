@@ -1,0 +1,111 @@
+import { beforeEach, expect, test } from "vitest";
+import {
+  clock,
+  component,
+  findNodes,
+  liveCounts,
+  packages,
+  tap,
+  tapText,
+  textsOnScreen,
+  UIButton,
+  uiRoot,
+  UIText,
+} from "../../../../engine";
+import { startHeadless } from "../../../../engine/headless";
+import { openGallery, pageNames } from "../../../gallery/gallery";
+import {
+  amountPicker,
+  button,
+  dialogFrame,
+  question,
+  type ReddotBadge,
+  tabs,
+  windowFrame,
+} from ".";
+
+beforeEach(() => startHeadless());
+
+test("a dialog is as high as its words, stays in the middle, and keeps taps from what is behind", () => {
+  const behind = uiRoot.addChild(button("探宝").create());
+  const Ask = component(
+    "KitTest",
+    "Ask",
+    dialogFrame({ title: "提示", close: "m_close" }, { m_words: question("确定？") }),
+  );
+  const ui = uiRoot.addChild(Ask.create());
+  const low = ui.m_window.height;
+  ui.m_words.text = "确定".repeat(15);
+  expect(ui.m_window.height - low).toBe(55 + 8);
+  expect(ui.m_window.y * 2 + ui.m_window.height).toBe(2160);
+  expect(() => tap(behind)).toThrow(/mask/);
+  tap(ui.m_close);
+});
+
+test("tabs and their controller follow one another, and a window follows a longer screen", () => {
+  startHeadless(1080, 2400);
+  const members = { tabs: tabs("m_c1", { m_all: "全部", m_gifts: "奖励" }) };
+  const ui = uiRoot.addChild(
+    component("KitTest", "Tabs", windowFrame({ title: "邮件" }, members)).create(),
+  );
+  tapText("奖励");
+  expect([ui.m_c1.selectedIndex, ui.m_gifts.m_bg.state]).toEqual([1, "selected"]);
+  ui.m_c1.selectedIndex = 0;
+  expect([ui.m_all.selected, ui.m_gifts.m_bg.state]).toEqual([true, "normal"]);
+  expect(ui.m_window.height).toBe(1900 + 240);
+});
+
+test("a grey button still takes taps, and gets its colours back", () => {
+  const claim = uiRoot.addChild(button("领取", { kind: "plain" }).create());
+  const { style } = claim.m_title;
+  let taps = 0;
+  claim.onClick(null, () => taps++).grayed = true;
+  tap(claim);
+  expect([taps, claim.m_bg.state]).toEqual([1, "disabled"]);
+  claim.grayed = false;
+  expect([claim.m_bg.state, claim.m_title.style]).toEqual(["normal", style]);
+});
+
+test("an amount stays within its limits, however it is chosen", () => {
+  const picker = uiRoot.addChild(amountPicker().with({ min: 2, max: 20 }).create());
+  const heard: number[] = [];
+  picker.onChanged(null, ({ value }) => heard.push(value));
+  for (const control of [picker.m_less, picker.m_more, picker.m_max, picker.m_more]) tap(control);
+  for (const typed of ["15", "", "999"]) {
+    tap(picker.m_input);
+    picker.m_input.type(typed);
+    picker.m_input.submit();
+  }
+  picker.max = 0;
+  expect([heard, picker.m_input.text]).toEqual([[3, 20, 15, 2, 20], "2"]);
+});
+
+test("a badge shows its node's count and type, and beats only while it is seen", () => {
+  const badge = uiRoot.addChild(packages.createObject("VQCommon", "Reddot")) as ReddotBadge;
+  badge.setType({}, 1);
+  badge.reddotCountChanged({ count: 120 });
+  expect([textsOnScreen(), badge.m_t0.playing]).toEqual([["99+"], true]);
+  badge.setType({}, 6);
+  expect([textsOnScreen(), badge.m_icon.part]).toEqual([[], "greenDot"]);
+  badge.reddotCountChanged({ count: 0 });
+  expect([badge.visible, badge.m_t0.playing]).toEqual([false, false]);
+});
+
+test.each(pageNames)(
+  "the gallery's page %s keeps the least sizes and leaves nothing behind",
+  (page) => {
+    const before = liveCounts();
+    const gallery = openGallery(page);
+    clock.tick(100);
+    const tooSmall = findNodes(
+      (node) =>
+        (node instanceof UIText && node.fontSize < 30) ||
+        (node instanceof UIButton &&
+          Math.max(Math.min(node.width, node.height), node.tapArea) < 96),
+    );
+    expect(tooSmall).toEqual([]);
+    gallery.dispose();
+    clock.tick();
+    expect(liveCounts()).toEqual(before);
+  },
+);

@@ -1,0 +1,62 @@
+import { component, controller, group, loader } from "../../../../engine";
+import { labelled } from "./labels";
+import { PACKAGE, part } from "./parts";
+import { reddot } from "./Reddot";
+
+const SIDE = 132;
+/** A head frame is drawn this much larger than the ring that it replaces. */
+const FRAME_REACH = 0.2;
+
+const declaration = component(
+  PACKAGE,
+  "VQHead",
+  group(
+    { width: SIDE, height: SIDE, opaque: true, tapArea: 96 },
+    {
+      seat: part("medal", { inset: 0 }).on("m_c2", { empty: { state: "disabled" } }),
+      somebody: group(
+        { inset: 0, touchable: false },
+        {
+          m_icon: loader("", { inset: 8 }),
+          m_ring: part("portraitRing", { inset: 0 }),
+          m_frame: loader("", { inset: -SIDE * FRAME_REACH }),
+          m_level: labelled("levelTag", "", {
+            centerX: 0,
+            bottom: -16,
+            minWidth: 68,
+            visible: false,
+          }),
+          /** The picture of the player's title, over his head. */
+          m_headTitle: loader("", { centerX: 0, top: -62, width: 250, height: 60 }),
+        },
+      ).shownOn("m_c2", "head"),
+      m_red: reddot("dot", 18),
+      m_c2: controller("head", "empty"),
+    },
+  ),
+);
+
+/** The look of a player's head. Whose it is, is told by the class that extends it. */
+export class HeadLook extends declaration.Base {
+  get side(): number {
+    return this.width;
+  }
+  set side(side: number) {
+    this.setSize(side, side);
+    this.m_frame.set({ inset: -side * FRAME_REACH });
+  }
+
+  /** On the tag at its foot; the empty text shows none. */
+  get levelText(): string {
+    return this.m_level.text;
+  }
+  set levelText(text: string) {
+    this.m_level.set({ text, visible: text !== "" });
+  }
+}
+
+/** Made as `HeadLook` until a class that extends it is bound. */
+export const UI_VQHead = declaration.as<HeadLook>();
+declaration.bind(HeadLook);
+
+export const playerHead = (side = SIDE) => UI_VQHead.with({ side });

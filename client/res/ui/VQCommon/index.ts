@@ -1,0 +1,25 @@
+/** The kit that screens are declared with. Its catalogue is ../README.md. */
+export {
+  colours,
+  measures,
+  motions,
+  onDark,
+  onPaper,
+  qualities,
+  texts,
+} from "../../../../art/parts";
+export * from "./AmountPicker";
+export * from "./bars";
+export * from "./buttons";
+export * from "./enter";
+export * from "./fields";
+export * from "./frames";
+export * from "./labels";
+export * from "./panels";
+export * from "./parts";
+export * from "./Reddot";
+export * from "./tabs";
+export * from "./texts";
+export * from "./values";
+export * from "./VQHead";
+export * from "./VQItem";

@@ -1,0 +1,90 @@
+import { measures, sizeOf } from "../../../../art/parts";
+import {
+  type Box,
+  type Common,
+  component,
+  type Controller,
+  controller,
+  row,
+  stack,
+  type UI,
+  UIButton,
+} from "../../../../engine";
+import { PACKAGE, part, traitsOf } from "./parts";
+import { reddot } from "./Reddot";
+import { styled } from "./texts";
+
+const [WIDTH, HEIGHT] = sizeOf("tab");
+/** Two tabs in a window do not grow to half of it each. */
+const WIDEST = 300;
+
+function declareTab(name: string) {
+  const on = traitsOf("tab", { state: "selected" });
+  const { padding, style } = traitsOf("tab");
+  const shut = { fill: traitsOf("tab", { state: "disabled" }).style.fill };
+  return component(
+    PACKAGE,
+    name,
+    stack(
+      { width: WIDTH, height: HEIGHT, padding },
+      {
+        m_bg: part("tab", { inset: 0 })
+          .on("m_c1", { locked: { state: "disabled" } })
+          .on("m_button", { selected: { state: "selected" }, disabled: { state: "disabled" } }),
+        m_title: styled(style)("", { fillX: true })
+          .on("m_c1", { locked: shut })
+          .on("m_button", {
+            selected: { fill: on.style.fill, fontSize: on.style.size, offsetY: -5 },
+            disabled: shut,
+          }),
+        lock: part("padlock", { left: -4, top: -4 }).shownOn("m_c1", "locked"),
+        m_red: reddot().on("m_button", { up: { offsetY: 10 } }),
+        m_button: controller("up", "selected", "disabled"),
+        m_c1: controller("locked", "open"),
+      },
+    ).setup((tab) => {
+      tab.getController("c1")!.selectedPage = "open";
+      Object.assign(tab, { mode: "radio", pressScale: 1 });
+    }),
+    UIButton,
+  );
+}
+
+/** The tabs of a list. They look alike wherever they stand. `m_c1` is 0 while one is locked. */
+export const TabLeft = declareTab("TabLeft");
+export const TabMiddle = declareTab("TabMiddle");
+export const TabRight = declareTab("TabRight");
+export const TabLeft2 = declareTab("TabLeft2");
+export const TabMiddle2 = declareTab("TabMiddle2");
+export const TabRight2 = declareTab("TabRight2");
+
+export type Tab = UI<typeof TabMiddle>;
+
+/** Runs below tabs that a list makes. */
+export const tabLine = (options?: Common) => part("tabLine", { fillX: true, ...options });
+
+/**
+ * A row of tabs and the controller that they choose on, whose pages are named by the titles:
+ * `tabs("m_c1", { m_tab_all: "全部", m_tab_gifts: "奖励" })`.
+ */
+export function tabs<C extends string, K extends string>(
+  key: C,
+  titles: Record<K, string>,
+  options?: Common,
+) {
+  const entries = Object.entries<string>(titles);
+  const size =
+    entries.length > 3 ? { grow: 1 } : { width: entries.length > 2 ? WIDEST - 12 : WIDEST };
+  const buttons = entries.map(([name, title], page) => [
+    name,
+    TabMiddle.with({ title, ...size }).selects(key, page),
+  ]);
+  return row(
+    { fillX: true, gap: measures.gaps.tabs, padding: [0, 6, 10, 6], ...options },
+    {
+      ...Object.fromEntries(buttons),
+      line: part("tabLine", { left: 0, right: 0, bottom: 0 }),
+      [key]: controller(...entries.map(([, title]) => title)),
+    },
+  ) as Box<Record<C, Controller> & Record<K, Tab>>;
+}

@@ -1,0 +1,149 @@
+import { readFileSync } from "node:fs";
+import { beforeAll, expect, test } from "vitest";
+import { smileys } from "../../../art/things/smileys";
+import type { Drawing, Puppet } from "../../../engine";
+import { loadTables } from "../../../tables";
+import { sheetRegistry, VQFacialExpressionTbl, VQItemTbl, VQSkinTbl } from "../tbl";
+import { VQ_Drop_ICON_URL, VQResUrlEm } from "../VQDefines";
+import { artPainter } from ".";
+
+beforeAll(() => loadTables());
+
+/** The different texts in columns such as "VQItem.icon". */
+function cells(columns: string): string[] {
+  const texts = columns.split(" ").flatMap((column) => {
+    const [sheet, name] = column.split(".");
+    const rows = sheetRegistry().get(sheet)!.rows;
+    const found = rows.flatMap((row) => [Reflect.get(row, name)].flat());
+    expect(
+      found.some((cell) => typeof cell === "string"),
+      column,
+    ).toBe(true);
+    return found.filter((cell) => cell && typeof cell === "string");
+  });
+  return [...new Set(texts)];
+}
+
+async function drawn(url: string): Promise<Drawing> {
+  const art = await artPainter.picture(url);
+  expect(art, url).toBeDefined();
+  const drawing = ("frames" in art! ? art.frames[0].picture : art) as Drawing;
+  expect(drawing.svg(), url).toMatch(/^<svg (?!.*(NaN|undefined))/);
+  return drawing;
+}
+
+const puppet = async (url: string): Promise<Puppet> => (await artPainter.puppet(url))!;
+const namesOf = ({ animations }: Puppet): string[] => animations.map(({ name }) => name);
+
+test.each([
+  [VQ_Drop_ICON_URL, "VQAntique.pic", /magicWeapon/],
+  [VQ_Drop_ICON_URL, "VQArtifact.pic", /artifact/],
+  [VQ_Drop_ICON_URL, "VQLingbao.pic", /lingbao/],
+  [VQ_Drop_ICON_URL, "VQCollectible.icon", /cells/],
+  [VQ_Drop_ICON_URL, "VQPetEquipment.icon", /petEquipment/],
+  [VQ_Drop_ICON_URL, "VQEquipment.icon VQCurrency.icon VQAdventure.icon", /^(item|sign|prop) /],
+  [
+    VQ_Drop_ICON_URL,
+    "VQSkin.icon VQMonsterGroup.featureInfoPic VQExploreSideFB.pic",
+    /^(face|head) /,
+  ],
+  ["dynamic/icon/", "VQSkin.uiCardPic VQTeamChapter.bigmonsterpic", /^full /],
+  [
+    "dynamic/icon/VQfunctionIcon/",
+    "VQGamePanel.icon VQFunctionOpen.icon VQOutput.icon VQProp.icon",
+    /./,
+  ],
+  ["dynamic/icon/skill/", "VQSkillClient.icon VQBuff.icon", /./],
+  ["dynamic/icon/VQiconQualityBg/", "VQQuality.pic", /^quality frame/],
+  [VQResUrlEm.npcHeadIcon, "VQNpc.icon VQHead.head_id", /^head /],
+  ["dynamic/VQplayer/headFrame/", "VQHeadFrame.frame_id", /^head frame/],
+  ["dynamic/VQplayer/chatbg/", "VQChatBg.ChatBg_id", /^chat frame/],
+  ["dynamic/VQplayer/title/", "VQHeadTitle.title_id", /^band \S+ /],
+  ["dynamic/vqdog/furniture/", "VQPartnerInteractFurniture.picture", /^prop /],
+  [VQResUrlEm.weaponSlotResUrl, "VQWeaponAppearance.slotRes", /^weapon /],
+  [
+    "dynamic/ui/",
+    "VQMainLevel.battleBg VQRoom.bg VQArea.back_pic VQTomb.res",
+    /^place [a-z]+-[a-z]+$/,
+  ],
+])("%s draws %s as what they are", async (folder, columns, kind) => {
+  for (const cell of cells(columns)) {
+    const { key } = await drawn(folder + (cell.endsWith(".png") ? cell : `${cell}.png`));
+    expect(key, cell).toMatch(kind);
+  }
+});
+
+test("every item has a picture; a bare character stands for none but titles", async () => {
+  const titles = cells("VQHeadTitle.title_name");
+  const lettered = [];
+  for (const icon of cells("VQItem.icon").filter((name) => !titles.includes(name))) {
+    const drawing = await drawn(`${VQ_Drop_ICON_URL}${icon}.png`);
+    if (drawing.svg().includes("<text") && drawing.key.startsWith("item")) lettered.push(icon);
+  }
+  expect([lettered, VQItemTbl.getAllCfg().length > 500]).toEqual([[], true]);
+});
+
+test("every skin is drawn, and has the figures' animations and both hit points", async () => {
+  const actions = "idle idle2 run die behit attack_1 attack_claw attack_spell claw_fall".split(" ");
+  const withoutBack = [];
+  for (const res of new Set(VQSkinTbl.getAllCfg().map((row) => row.res))) {
+    const skin = await puppet(VQResUrlEm.skillBaseUrl + res);
+    const names = namesOf(skin);
+    expect(names, res).toEqual(
+      expect.arrayContaining([...actions.map((name) => `${name}_a`), "run_a2", "tuiche_a"]),
+    );
+    if (!actions.every((name) => names.includes(`${name}_b`))) withoutBack.push(res);
+    expect([skin.height > 40, skin.points.hit_a[1] < 0, skin.points.hit_b[1] < 0], res).toEqual([
+      true,
+      true,
+      true,
+    ]);
+    for (const { view } of skin.animations)
+      expect(
+        skin.views[view].some((piece) => piece.picture),
+        res,
+      ).toBe(true);
+  }
+  expect(withoutBack).toEqual(["person/洞穴商贩"]);
+});
+
+test("the effects of fights have the animations a and b, with both labels", async () => {
+  for (const name of cells(
+    "VQSkillClient.hitVFX VQSkillClient.campVFX VQBullet.loopVFX VQBuff.buffVFX",
+  )) {
+    const effect = await puppet(VQResUrlEm.combatVFX + name);
+    expect(namesOf(effect), name).toEqual(["a", "b"]);
+    expect(effect.animations[0].motion, name).toMatchObject({
+      seconds: 0.6,
+      labels: { launch: 0.24, hit: 0.36 },
+    });
+  }
+});
+
+test.each([
+  ["dynamic/skin/altar/dixue/dz_ui_dixiadongfu02", ["idle1_a", "idle4_a", "idle01_a", "idle18_a"]],
+  [VQResUrlEm.slgWheelBarrow, ["idle_a", "run_a", "run2_a", "idle5_a"]],
+  ["dynamic/combatVFX/common/hudun", ["start_a", "start_b", "idle_a", "idle_b"]],
+  ["dynamic/uieffect/fashion/落花", ["shuye"]],
+  ["dynamic/uieffect/fate/tx_fengshuiluopan", ["idle2", "idle8"]],
+  ["dynamic/skin/partner/partner1/dz_p_1_100_gouzi", ["idle2_a", "idle5_b"]],
+])("%s has the animations that its callers look for", async (url, names) => {
+  expect(namesOf(await puppet(url))).toEqual(expect.arrayContaining(names));
+});
+
+test("the shared pictures and the published lists of emoji are all drawn", async () => {
+  const list = (path: string): string[] =>
+    JSON.parse(readFileSync(`client/public/dynamic/emojiAni/${path}`, "utf8"));
+  expect(list("list.json")).toEqual(
+    VQFacialExpressionTbl.getAllCfg().map(({ name }) => `${name}.json`),
+  );
+  expect(list("expression/img.json")).toEqual(Object.keys(smileys).map((name) => `${name}.png`));
+  for (const name of list("list.json")) await drawn(`dynamic/emojiAni/${name}`);
+  for (const url of Object.values(VQResUrlEm)) if (/\.\w+$/.test(url)) await drawn(url);
+  for (const url of [
+    "ui://VQMain/img_n7",
+    "ui://VQHeadTitle102/Effect",
+    "ui://VQEffectBossBoom/Effect",
+  ])
+    await drawn(url);
+});

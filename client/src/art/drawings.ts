@@ -1,0 +1,28 @@
+import { type Box, svg } from "../../../art/svg";
+import type { Drawing } from "../../../engine/res/drawing";
+
+/** A closed picture of the art, stretched to a size. */
+export const framed = (
+  key: string,
+  width: number,
+  height: number,
+  draw: () => string,
+): Drawing => ({
+  key,
+  box: [0, 0, width, height],
+  svg: draw,
+});
+
+/** A drawing of the art, which keeps its place around 0, 0. */
+export const placed = (key: string, box: Box, draw: () => string): Drawing => ({
+  key,
+  box,
+  svg: () => svg(draw(), box),
+});
+
+/** A closed picture as a drawing again, fitted into a box. */
+export const nested = (picture: string, [x, y, width, height]: Box): string =>
+  picture.replace(
+    / width="[^"]*" height="[^"]*"/,
+    ` x="${x}" y="${y}" width="${width}" height="${height}"`,
+  );

@@ -1,0 +1,73 @@
+import { sound } from "../../../engine/host";
+import type { Frames, Still } from "../../../engine/res/drawing";
+import { manifest } from "../../../engine/res/manifest";
+import { type Painter, setPainter } from "../../../engine/res/painter";
+import type { Puppet } from "../../../engine/res/puppet";
+import { type Address, matching, parseAddress } from "./address";
+import { lazy, type Soon } from "./lazy";
+
+const effects = lazy(() => import("./effects"));
+const emoji = lazy(() => import("./emoji"));
+const icons = lazy(() => import("./icons"));
+const ornaments = lazy(() => import("./ornaments"));
+const people = lazy(() => import("./people"));
+const places = lazy(() => import("./places"));
+const signs = lazy(() => import("./signs"));
+const skins = lazy(() => import("./skins"));
+const titles = lazy(() => import("./titles"));
+
+type Route<T> = readonly [RegExp, (address: Address) => Soon<T | undefined>];
+
+const PLACE_NAMES = /\/((view|battle|chapter|story)-[a-z]+|strategy)\.\w+$/;
+const BACKGROUNDS = /\/(uibg|bg|VQMap)\/|\/(bg|skyBg|starBg)(_\w+)?\.\w+$|\.jpg$/;
+
+/** Who draws a picture: the first whose pattern is found in the address. */
+const pictures: Route<Still | Frames>[] = [
+  [/^ui:\/\/VQHeadTitle\d+\//, (at) => titles((art) => art.animatedTitle(at))],
+  [/^ui:\/\/(VQEffect|.*\/Effect$)/, (at) => effects((art) => art.effectClip(at))],
+  [/^ui:\/\/VQMain\/img_n7$/, () => ornaments((art) => art.groundShadow())],
+  [/\/(emojiAni|expression)\//, (at) => emoji((art) => art.emoji(at))],
+  [/\/qualitysign_/, (at) => ornaments((art) => art.qualitySign(at))],
+  [/\/VQiconQualityBg\/|\/item_quality_bg_/, (at) => ornaments((art) => art.qualityFrame(at))],
+  [/\/VQplayer\/title\/|\/VQMonsterTitle\//, (at) => ornaments((art) => art.title(at))],
+  [/\/VQMap\/.*\/name\.png$/, (at) => ornaments((art) => art.landName(at))],
+  [/^dynamic\/part\//, (at) => ornaments((art) => art.namedPart(at))],
+  [/^dynamic\/sign\//, (at) => signs((art) => art.signPicture(at.name))],
+  [/^dynamic\/weapon\//, (at) => people((art) => art.heldWeapon(at.name))],
+  [/^dynamic\/figure\/dog\./, () => people((art) => art.standingDog())],
+  [PLACE_NAMES, (at) => places((art) => art.background(at))],
+  [BACKGROUNDS, (at) => places((art) => art.background(at))],
+  [/./, (at) => icons((art) => art.icon(at))],
+];
+
+const puppets: Route<Puppet>[] = [
+  [/\/(hero|person|wing|dog)\/|gouzi$|\/VQDogPlace\/SK\/(?!.*baoxiang)|xiaogou$/, figure],
+  [/\/(monster|boss|pet|prop|item|chest|best|tent)\//, thing],
+  [/^dynamic\/(skin|slg)\/|\/dz_|\/fuyuan\/(fox|snake|weasel|pig)$/, thing],
+  [/./, (at) => effects((art) => art.effectPuppet(at))],
+];
+
+function figure(address: Address): Soon<Puppet> {
+  return people((art) => art.personPuppet(address));
+}
+
+function thing(address: Address): Soon<Puppet> {
+  return skins((art) => art.skinPuppet(address));
+}
+
+function follow<T>(routes: Route<T>[], url: string): Soon<T | undefined> {
+  const address = parseAddress(url);
+  return matching(address.path, routes)?.(address);
+}
+
+/** Draws what stands behind every address for which no file is published. */
+export const artPainter: Painter = {
+  picture: (url) => follow(pictures, url),
+  puppet: (url) => follow(puppets, url),
+};
+
+/** Called once, before the first screen. */
+export function installArt(): void {
+  setPainter(artPainter);
+  sound.locate = (url) => (manifest.has(url) ? manifest.resolve(url) : undefined);
+}

@@ -1,0 +1,11 @@
+export type Soon<T> = T | Promise<T>;
+
+/**
+ * A module that is fetched when it is first used. From then on the answer comes at once, so that a
+ * picture's size is known in the call that sets its address.
+ */
+export function lazy<Module>(fetch: () => Promise<Module>) {
+  let module: Module | undefined;
+  return <T>(use: (module: Module) => Soon<T>): Soon<T> =>
+    module ? use(module) : fetch().then((fetched) => use((module = fetched)));
+}

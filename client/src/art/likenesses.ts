@@ -1,0 +1,57 @@
+import { portrait as creaturePortrait } from "../../../art/creatures";
+import { around, standing } from "../../../art/creatures/puppet";
+import type { FigureViews } from "../../../art/figure";
+import { dog } from "../../../art/people/dog";
+import type { Look } from "../../../art/people/look";
+import { person } from "../../../art/people/person";
+import { bust, portrait } from "../../../art/people/portrait";
+import { posed } from "../../../art/people/pose";
+import { type Box, circle, inside, svg, vertical } from "../../../art/svg";
+import type { Drawing } from "../../../engine/res/drawing";
+import type { Address } from "./address";
+import { creatureOf, isCreature } from "./creatures";
+import { framed, nested, placed } from "./drawings";
+import { dogStateOf, lookOfHero, lookOfPerson } from "./people";
+
+const HEAD = 160;
+const HEAD_BOX: Box = [-HEAD / 2, -HEAD / 2, HEAD, HEAD];
+const BUST = [884, 634] as const;
+
+/** The figure of a skin's `res`; people also have their look. */
+function sitterOf(skin: Address): { key: string; look?: Look; draw(): FigureViews } {
+  const { folders, name } = skin;
+  if (isCreature(skin)) return creatureOf(skin);
+  if (folders.includes("dog")) return { key: `dog ${name}`, draw: () => dog(dogStateOf(name)) };
+  const look = folders.includes("hero") ? lookOfHero(folders.at(-1), name) : lookOfPerson(name);
+  return { key: `person ${JSON.stringify(look)}`, look, draw: () => person(look) };
+}
+
+/** The face on a round ground, for a ring. */
+export function head(skin: Address): Drawing {
+  const { key, look, draw } = sitterOf(skin);
+  if (look) return framed(`head ${key}`, HEAD, HEAD, () => portrait(look));
+  return placed(`head ${key}`, HEAD_BOX, () => {
+    const disc = circle(0, 0, HEAD / 2, vertical("#7FC3CF", "#2A6078"));
+    return disc + inside(disc, nested(creaturePortrait(draw()), [-76, -68, 152, 152]));
+  });
+}
+
+/** The face alone, for a cell. */
+export function face(skin: Address): Drawing {
+  const { key, look, draw } = sitterOf(skin);
+  return look ? head(skin) : framed(`face ${key}`, HEAD, HEAD, () => creaturePortrait(draw()));
+}
+
+/** The whole figure at rest. */
+export function fullLength(skin: Address): Drawing {
+  const { key, draw } = sitterOf(skin);
+  const { front } = draw();
+  const box = around(front.pieces.map((piece) => standing(front.pieces, piece)));
+  return { key: `full ${key}`, box, svg: () => svg(posed(front), box) };
+}
+
+/** As somebody stands in a talk: people from the belt upwards, all others whole. */
+export function speaker(skin: Address): Drawing {
+  const { key, look } = sitterOf(skin);
+  return look ? framed(`bust ${key}`, ...BUST, () => bust(look)) : fullLength(skin);
+}

@@ -1,0 +1,107 @@
+import { creature } from "../../../art/creatures";
+import { motions } from "../../../art/people/motions";
+import { wave } from "../../../art/people/tracks";
+import type { Still } from "../../../engine/res/drawing";
+import type { Puppet, PuppetMotion, PuppetPiece } from "../../../engine/res/puppet";
+import { type Address, isChinese, matching } from "./address";
+import { creatureOf, isCreature } from "./creatures";
+import { nested, placed } from "./drawings";
+import { namedThing } from "./icons";
+import { openedProp, propNamed, propPicture } from "./props";
+import { figurePuppet, labelled, type Motions, numbered, sidedAnimations } from "./puppets";
+
+const SHOWN_ITEM = 200;
+const DOOR_PANEL = 72;
+
+/** Animals that the tables name in English. */
+const animals: [RegExp, string][] = [
+  [/^fox$/, "赤狐"],
+  [/^snake$/, "青蛇"],
+  [/^weasel$/, "黄鼬"],
+  [/^pig$/, "金猪"],
+  [/lingshou/, "追尾黄犬"],
+];
+
+const still: PuppetMotion = { seconds: 0.6, tracks: {} };
+const hover: PuppetMotion = { seconds: 2.4, tracks: { body: { y: wave(2.4, 1, -6, -22) } } };
+const roll: PuppetMotion = {
+  seconds: 0.6,
+  tracks: { body: { y: wave(0.6, 2, 0, -5), rotate: wave(0.6, 1, -1.5, 1.5) } },
+};
+const jolt: PuppetMotion = labelled({
+  seconds: 0.6,
+  tracks: {
+    body: {
+      scaleX: [
+        [0, 1],
+        [0.1, 1.08, "out"],
+        [0.45, 1, "backOut"],
+      ],
+      scaleY: [
+        [0, 1],
+        [0.1, 0.9, "out"],
+        [0.45, 1, "backOut"],
+      ],
+    },
+  },
+});
+
+/** Creatures, and everything else that stands in a scene or on a pedestal. */
+export function skinPuppet(address: Address): Puppet {
+  const { name, folders } = address;
+  if (isCreature(address) && isChinese(name)) {
+    const { key, draw } = creatureOf(address);
+    return figurePuppet(key, draw(), motions);
+  }
+  const isItem = isChinese(name) && !/^(prop|tent|chest)$/.test(folders.at(-1)!);
+  const prop = isItem ? undefined : propNamed(name);
+  if (prop) {
+    const opened = openedProp(prop);
+    return thingPuppet(propPicture(prop), still, opened && propPicture(opened));
+  }
+  if (isChinese(name)) {
+    const icon = namedThing(name);
+    const box = [-SHOWN_ITEM / 2, -SHOWN_ITEM, SHOWN_ITEM, SHOWN_ITEM] as const;
+    return thingPuppet(
+      placed(`shown ${icon.key}`, [...box], () => nested(icon.svg(), [...box])),
+      hover,
+    );
+  }
+  const animal = matching(name, animals) ?? name;
+  return figurePuppet(`animal ${animal}`, creature(animal), motions);
+}
+
+/**
+ * One piece that answers all that figures do, and the numbered states of doors, boxes and carts:
+ * in the first it rests, in the second and third it is knocked at, from the fourth on it is open.
+ */
+function thingPuppet(picture: Still, rest: PuppetMotion, opened = picture): Puppet {
+  const [, top, width] = picture.box;
+  const view = (shown: Still): PuppetPiece[] => [
+    { name: "body", picture: shown, x: 0, y: 0, z: 0 },
+    ...["men02", "men01"].map((name, i): PuppetPiece => {
+      const fit = [-DOOR_PANEL / 2, -DOOR_PANEL / 2, DOOR_PANEL, DOOR_PANEL] as const;
+      return { name, parent: "body", x: 0, y: top / 2, z: i + 1, fit };
+    }),
+  ];
+  const own: Motions = { ...motions, idle: rest, idle1: rest, idle2: jolt, idle3: jolt };
+  Object.assign(own, { run: roll, run2: roll, push_cart: roll, behit: jolt, hit1: jolt });
+  delete own.idle4;
+  delete own.idle5;
+  const state = (name: string, number: number) => ({
+    name,
+    view: number < 4 ? "closed" : "open",
+    motion: number >= 2 && number <= 4 ? jolt : rest,
+  });
+  return {
+    width,
+    height: -top,
+    points: { hit_a: [0, top / 2], hit_b: [0, top / 2] },
+    views: { closed: view(picture), open: view(opened) },
+    animations: [
+      ...sidedAnimations(own, "closed", "closed"),
+      ...numbered(4, 9, (n) => state(`idle${n}_a`, n)),
+      ...numbered(1, 18, (n) => state(`idle${String(n).padStart(2, "0")}_a`, n)),
+    ],
+  };
+}

@@ -1,0 +1,181 @@
+import { callGuarded, clamp, type Owner, type PointLike } from "../core";
+import type { DisplayNode } from "./DisplayNode";
+import { NodeEvent } from "./NodeEvent";
+import { Pointer, type Press } from "./Pointer";
+
+/** A thumb drifts this far in an honest tap on something draggable. */
+const DRAG_SLOP = 12;
+
+/** Turns presses, moves and releases in stage coordinates into the events of the nodes under them. */
+export class Input {
+  /** Off: nothing is heard; presses under way end as lost. */
+  enabled = true;
+  /** Off: a second finger is ignored while one is down. */
+  multiTouch = true;
+  /** Where the pointer was last. */
+  x = 0;
+  y = 0;
+  /** Told of every press before any listener can stop it: the UI root closes its pop-ups here. */
+  beforePress: ((target: DisplayNode) => void) | undefined;
+
+  private readonly presses = new Map<number, Press>();
+  private dragged: DisplayNode | null = null;
+
+  constructor(
+    private readonly root: DisplayNode,
+    private readonly find: (x: number, y: number) => DisplayNode,
+  ) {}
+
+  /** The fingers that are down. */
+  get touches(): readonly (PointLike & { id: number })[] {
+    return [...this.presses.values()];
+  }
+
+  press(x: number, y: number, id = 0): void {
+    this.cancel(id);
+    if (!this.enabled || (!this.multiTouch && this.presses.size > 0)) return;
+    const target = this.aim(x, y);
+    this.beforePress?.(target);
+    const pressed = target.swallowsTaps ? null : target;
+    const press: Press = { id, startX: x, startY: y, x, y, pressed, followers: [] };
+    this.presses.set(id, press);
+    this.raise(new Pointer(NodeEvent.DOWN, target, x, y, press));
+
+    const node = chain(pressed).find((around) => around.draggable);
+    if (node) press.followers.push({ owner: node, move: this.dragStarter(node, id) });
+  }
+
+  move(x: number, y: number, id = 0): void {
+    if (!this.enabled) return this.cancel(id);
+    const press = this.presses.get(id);
+    if (press) Object.assign(press, { x, y });
+    const pointer = new Pointer(NodeEvent.MOVE, this.aim(x, y), x, y, press);
+    for (const { owner, move } of press?.followers ?? []) tell(owner, move, [pointer]);
+    this.raise(pointer);
+  }
+
+  release(x: number, y: number, id = 0): void {
+    const press = this.presses.get(id);
+    if (!press || !this.enabled) return this.cancel(id);
+    this.presses.delete(id);
+    const target = this.aim(x, y);
+    // What is tapped is settled before any listener moves or hides it.
+    const tapped = chain(press.pressed).find((node) => node.contains(target));
+    const pointer = new Pointer(NodeEvent.UP, target, x, y, press);
+    for (const { owner, end } of press.followers) tell(owner, end, [pointer, false]);
+    this.raise(pointer);
+    if (tapped && press.pressed && !target.swallowsTaps) {
+      this.raise(new Pointer(NodeEvent.CLICK, tapped, x, y, press));
+    }
+  }
+
+  /** Ends a press without a release and without a tap. */
+  cancel(id = 0): void {
+    const press = this.presses.get(id);
+    if (!press) return;
+    this.presses.delete(id);
+    const pointer = new Pointer(NodeEvent.LEAVE, this.root, press.x, press.y, press);
+    for (const { owner, end } of press.followers) tell(owner, end, [pointer, true]);
+    this.raise(pointer);
+  }
+
+  wheel(x: number, y: number, delta: number): void {
+    if (!this.enabled) return;
+    const pointer = new Pointer(NodeEvent.WHEEL, this.aim(x, y), x, y);
+    pointer.delta = delta;
+    this.raise(pointer);
+  }
+
+  tap(x: number, y: number): void {
+    this.press(x, y);
+    this.release(x, y);
+  }
+
+  /** Runs the tap listeners of `node` alone. */
+  fireClick(node: DisplayNode): void {
+    const { x, y } = node.localToGlobal(node.width / 2, node.height / 2);
+    node.event(NodeEvent.CLICK, new Pointer(NodeEvent.CLICK, node, x, y));
+  }
+
+  /** Lets `node` follow a finger that is down, in place of whatever is being dragged. */
+  startDrag(node: DisplayNode, id = this.touches[0]?.id): void {
+    const press = this.presses.get(id);
+    const { parent } = node;
+    if (!press || !parent) return;
+    press.pressed = null;
+    this.dragged = node;
+    const grip = parent.globalToLocal(press.x, press.y);
+    grip.setTo(grip.x - node.x, grip.y - node.y);
+    press.followers.push({
+      owner: node,
+      move: (pointer) => {
+        if (this.dragged !== node) return;
+        const at = parent.globalToLocal(pointer.stageX, pointer.stageY);
+        at.setTo(at.x - grip.x, at.y - grip.y);
+        const bounds = node.dragBounds;
+        if (bounds) {
+          at.x = clamp(at.x, bounds.x, bounds.right - node.width);
+          at.y = clamp(at.y, bounds.y, bounds.bottom - node.height);
+        }
+        node.setXY(at.x, at.y).event(NodeEvent.DRAG_MOVE, pointer);
+      },
+      end: (pointer) => {
+        if (this.dragged !== node) return;
+        this.dragged = null;
+        node.event(NodeEvent.DRAG_END, pointer);
+      },
+    });
+  }
+
+  /** Ends the drag without `DRAG_END`. Inside `DRAG_START` it refuses the drag. */
+  stopDrag(): void {
+    this.dragged = null;
+  }
+
+  reset(): void {
+    this.presses.clear();
+    this.dragged = null;
+    this.enabled = this.multiTouch = true;
+  }
+
+  private dragStarter(node: DisplayNode, id: number): (pointer: Pointer) => void {
+    let started = false;
+    return (pointer) => {
+      if (started || Math.hypot(pointer.movedX, pointer.movedY) < DRAG_SLOP) return;
+      started = true;
+      this.startDrag(node, id);
+      node.event(NodeEvent.DRAG_START, pointer);
+    };
+  }
+
+  private aim(x: number, y: number): DisplayNode {
+    this.x = x;
+    this.y = y;
+    return this.find(x, y);
+  }
+
+  private raise(pointer: Pointer): void {
+    for (const node of chain(pointer.target)) {
+      if (node.swallowsTaps && pointer.type !== NodeEvent.WHEEL) continue;
+      pointer.currentTarget = node;
+      node.event(pointer.type, pointer);
+      if (pointer.stopped) return;
+    }
+  }
+}
+
+/** The node and all around it, from the inside out. */
+function chain(node: DisplayNode | null): DisplayNode[] {
+  const nodes: DisplayNode[] = [];
+  for (let at = node; at; at = at.parent) nodes.push(at);
+  return nodes;
+}
+
+function tell(
+  owner: Owner,
+  listener: ((...args: never[]) => void) | undefined,
+  args: unknown[],
+): void {
+  const gone = owner && "destroyed" in owner && owner.destroyed === true;
+  if (listener && !gone) callGuarded("pointer", listener, owner, args);
+}

@@ -1,0 +1,71 @@
+import type { Owner } from "../core";
+import type { DisplayNode } from "./DisplayNode";
+
+/** Whoever hears the rest of one press, wherever the finger goes and whoever stops its events. */
+export interface Follower {
+  owner: Owner;
+  move?: (pointer: Pointer) => void;
+  /** `lost`: the finger was not lifted, but slid off the stage or was taken by the system. */
+  end?: (pointer: Pointer, lost: boolean) => void;
+}
+
+/** One finger from its press to its release. */
+export interface Press {
+  readonly id: number;
+  readonly startX: number;
+  readonly startY: number;
+  x: number;
+  y: number;
+  /** The node that was pressed; nothing once the press can be no tap any more. */
+  pressed: DisplayNode | null;
+  readonly followers: Follower[];
+}
+
+/** What a press, move, release, tap or wheel event carries. */
+export class Pointer {
+  /** The node whose listeners run now. */
+  currentTarget: DisplayNode;
+  stopped = false;
+  /** Of a wheel: positive towards the user. */
+  delta = 0;
+
+  constructor(
+    readonly type: string,
+    /** The node that is hit; the stage where there is none. */
+    readonly target: DisplayNode,
+    readonly stageX: number,
+    readonly stageY: number,
+    private readonly press?: Press,
+  ) {
+    this.currentTarget = target;
+  }
+
+  /** Tells one finger from another. */
+  get id(): number {
+    return this.press?.id ?? 0;
+  }
+
+  /** How far the finger is from where it pressed. */
+  get movedX(): number {
+    return this.stageX - (this.press?.startX ?? this.stageX);
+  }
+
+  get movedY(): number {
+    return this.stageY - (this.press?.startY ?? this.stageY);
+  }
+
+  /** Keeps this event from the nodes around the current one. A stopped release still ends in a tap. */
+  stopPropagation(): void {
+    this.stopped = true;
+  }
+
+  /** This press has become a scroll or a drag: it ends in no tap. */
+  cancelClick(): void {
+    if (this.press) this.press.pressed = null;
+  }
+
+  /** Hears the moves and the end of this press, with `owner` as `this`, while `owner` is not disposed. */
+  follow(owner: Owner, move?: Follower["move"], end?: Follower["end"]): void {
+    this.press?.followers.push({ owner, move, end });
+  }
+}

@@ -1,0 +1,135 @@
+import { Container, Graphics, Sprite, Text, type Texture } from "pixi.js";
+
+/** "#rrggbb" or "#rrggbbaa"; nothing leaves the area or the line out. */
+type Colour = string | null | undefined;
+
+const FONT = /(bold\s+)?([\d.]+)px\s*(.*)/;
+
+/** A node's own drawing: commands that stay until `clear`, later ones on top. */
+export class VectorGraphics {
+  readonly view = new Container();
+  private shapes: Graphics | undefined;
+
+  clear(): this {
+    for (const drawn of this.view.removeChildren()) if (drawn !== this.shapes) drawn.destroy();
+    this.shapes?.clear();
+    return this;
+  }
+
+  drawRect(
+    x: number,
+    y: number,
+    width: number,
+    height: number,
+    fill: Colour,
+    line?: Colour,
+    lineWidth = 1,
+  ): this {
+    return this.paint(this.pen().rect(x, y, width, height), fill, line, lineWidth);
+  }
+
+  drawRoundRect(
+    x: number,
+    y: number,
+    width: number,
+    height: number,
+    radius: number,
+    fill: Colour,
+    line?: Colour,
+    lineWidth = 1,
+  ): this {
+    return this.paint(this.pen().roundRect(x, y, width, height, radius), fill, line, lineWidth);
+  }
+
+  drawCircle(
+    x: number,
+    y: number,
+    radius: number,
+    fill: Colour,
+    line?: Colour,
+    lineWidth = 1,
+  ): this {
+    return this.paint(this.pen().circle(x, y, radius), fill, line, lineWidth);
+  }
+
+  /** `points` holds x, y, x, y, ... */
+  drawPoly(points: readonly number[], fill: Colour, line?: Colour, lineWidth = 1): this {
+    return this.paint(this.pen().poly([...points]), fill, line, lineWidth);
+  }
+
+  drawLine(
+    fromX: number,
+    fromY: number,
+    toX: number,
+    toY: number,
+    colour: string,
+    width = 1,
+  ): this {
+    return this.drawLines([fromX, fromY, toX, toY], colour, width);
+  }
+
+  drawLines(points: readonly number[], colour: string, width = 1): this {
+    return this.paint(this.pen().poly([...points], false), null, colour, width);
+  }
+
+  /** `font` reads like "28px Arial". The point is the text's top, or with "middle" its centre. */
+  fillText(
+    text: string,
+    x: number,
+    y: number,
+    font: string,
+    colour: string,
+    align: "left" | "center" | "right" = "left",
+    valign: "top" | "middle" = "top",
+  ): this {
+    const [, bold, size = "24", family] = FONT.exec(font) ?? [];
+    this.view.addChild(
+      new Text({
+        text,
+        x,
+        y,
+        anchor: { x: { left: 0, center: 0.5, right: 1 }[align], y: valign === "top" ? 0 : 0.5 },
+        style: {
+          fontFamily: family || "sans-serif",
+          fontSize: Number(size),
+          fontWeight: bold ? "bold" : "normal",
+          fill: colour,
+        },
+      }),
+    );
+    return this;
+  }
+
+  /** A negative width or height mirrors the picture about `x` or `y`. */
+  drawTexture(
+    texture: Texture,
+    x: number,
+    y: number,
+    width = texture.width,
+    height = texture.height,
+  ): this {
+    const scale = { x: width / texture.width, y: height / texture.height };
+    this.view.addChild(new Sprite({ texture, x, y, scale }));
+    return this;
+  }
+
+  /** The emptied shapes wait outside the tree for the next command, so they are ended here. */
+  destroy(): void {
+    this.clear();
+    this.shapes?.destroy();
+  }
+
+  private pen(): Graphics {
+    if (!this.shapes || (this.shapes.parent && this.view.children.at(-1) !== this.shapes)) {
+      this.shapes = new Graphics();
+    }
+    return this.shapes.parent ? this.shapes : this.view.addChild(this.shapes);
+  }
+
+  private paint(shape: Graphics, fill: Colour, line: Colour, width: number): this {
+    if (fill) shape.fill(fill);
+    if (line) shape.stroke({ color: line, width });
+    shape.beginPath();
+    return this;
+  }
+}

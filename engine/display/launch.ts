@@ -1,0 +1,88 @@
+import { WebGLRenderer } from "pixi.js";
+import { clamp, clock } from "../core";
+import { startFrames } from "../host";
+import { textures } from "../res/textures";
+import { NodeEvent } from "./NodeEvent";
+import { stage, type StageOptions } from "./stage";
+import { showStats } from "./stats";
+
+/** Canvas pixels for one design pixel. Phones up to 1350 across get all of theirs; text blurs below 0.5. */
+const RESOLUTION = { least: 0.5, most: 1.25 };
+
+let launched: Promise<void> | undefined;
+
+/** Puts the stage on the page and starts the frames. A second call keeps the stage that stands. */
+export function launch(options: Partial<StageOptions> = {}): Promise<void> {
+  return (launched ??= globalThis.document ? startOnPage(options) : Promise.resolve());
+}
+
+async function startOnPage(options: Partial<StageOptions>): Promise<void> {
+  stage.configure(options);
+  const renderer = new WebGLRenderer();
+  await renderer.init({ antialias: false, skipExtensionImports: true, width: 1, height: 1 });
+  const { canvas } = renderer;
+  canvas.id = "stage";
+  canvas.style.cssText = "position:fixed;top:0;touch-action:none;user-select:none;outline:none";
+  document.body.append(canvas);
+  stage.canvas = canvas;
+
+  const fit = () => {
+    if (!stage.followsWindow || innerWidth === 0 || innerHeight === 0) return;
+    stage.fit(innerWidth, innerHeight);
+    const { width, height, screenScale } = stage;
+    renderer.resize(
+      width,
+      height,
+      clamp(screenScale * devicePixelRatio, RESOLUTION.least, RESOLUTION.most),
+    );
+    textures.density = renderer.resolution;
+    const share = { left: 0, center: 0.5, right: 1 }[stage.options.alignH];
+    canvas.style.width = `${width * screenScale}px`;
+    canvas.style.height = `${height * screenScale}px`;
+    canvas.style.left = `${Math.round((innerWidth - width * screenScale) * share)}px`;
+  };
+  fit();
+  addEventListener("resize", fit);
+  hearPointers(canvas);
+  hearPage();
+
+  let background = "";
+  clock.always("draw", () => {
+    if (document.hidden) return;
+    if (background !== stage.bgColor) renderer.background.color = background = stage.bgColor;
+    renderer.render(stage.container);
+  });
+  showStats();
+  startFrames();
+}
+
+function hearPointers(canvas: HTMLCanvasElement): void {
+  const { input } = stage;
+  const at = ({ clientX, clientY }: MouseEvent): [number, number] => [
+    (clientX - canvas.offsetLeft) / stage.screenScale,
+    (clientY - canvas.offsetTop) / stage.screenScale - stage.y,
+  ];
+  canvas.addEventListener("pointerdown", (event) => {
+    if (event.button !== 0) return;
+    // A mouse that is let go beside the canvas still ends its press.
+    canvas.setPointerCapture(event.pointerId);
+    input.press(...at(event), event.pointerId);
+  });
+  canvas.addEventListener("pointermove", (event) => input.move(...at(event), event.pointerId));
+  canvas.addEventListener("pointerup", (event) => input.release(...at(event), event.pointerId));
+  canvas.addEventListener("pointercancel", (event) => input.cancel(event.pointerId));
+  canvas.addEventListener("wheel", (event) => input.wheel(...at(event), event.deltaY), {
+    passive: true,
+  });
+  canvas.addEventListener("contextmenu", (event) => event.preventDefault());
+}
+
+function hearPage(): void {
+  addEventListener("keydown", (event) => stage.event(NodeEvent.KEY_DOWN, event));
+  addEventListener("keyup", (event) => stage.event(NodeEvent.KEY_UP, event));
+  document.addEventListener("visibilitychange", () => {
+    stage.pageVisible = !document.hidden;
+    for (const { id } of stage.input.touches) stage.input.cancel(id);
+    stage.event(NodeEvent.VISIBILITY_CHANGE, stage.pageVisible);
+  });
+}

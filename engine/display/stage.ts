@@ -1,0 +1,83 @@
+import { DisplayNode } from "./DisplayNode";
+import { Input } from "./Input";
+
+export type ScaleMode = "fixedwidth" | "fixedheight" | "fixedauto";
+
+export interface StageOptions {
+  /** The design size. */
+  width: number;
+  height: number;
+  /** The side that is kept. The stage is never lower than the design, so "fixedwidth" widens on a broad screen. */
+  scaleMode: ScaleMode;
+  /** Beyond it the stage grows no wider and stands between bars, as in a desktop's window. */
+  maxWidth: number;
+  /** Where it stands then. */
+  alignH: "left" | "center" | "right";
+  background: string;
+}
+
+const DEFAULTS: StageOptions = {
+  width: 1080,
+  height: 2160,
+  scaleMode: "fixedwidth",
+  maxWidth: Infinity,
+  alignH: "center",
+  background: "#000000",
+};
+
+/** The root of the display tree, in design pixels. Its `y` lifts all of it over a soft keyboard. */
+class Stage extends DisplayNode {
+  readonly input = new Input(this, (x, y) => this.nodeAt(x, y));
+  options = DEFAULTS;
+  /** How far the UI root normally lies below the stage's top. */
+  uiTop = 0;
+  /** The size of the UI root, which full-screen components follow. */
+  uiSize = { width: DEFAULTS.width, height: DEFAULTS.height };
+  /** CSS pixels for one design pixel. */
+  screenScale = 1;
+  /** The page's canvas; none without a page. */
+  canvas: HTMLCanvasElement | undefined = undefined;
+  /** Off: the stage keeps its size when the window changes, as it does when a soft keyboard comes up. */
+  followsWindow = true;
+  /** False while the page is in the background. */
+  pageVisible = true;
+  /** Shows frame rate and script time over the canvas. */
+  showStats = false;
+
+  constructor() {
+    super();
+    this.name = "stage";
+    this._onStage = true;
+    this.setSize(DEFAULTS.width, DEFAULTS.height);
+  }
+
+  get bgColor(): string {
+    return this.options.background;
+  }
+  set bgColor(background: string) {
+    this.options = { ...this.options, background };
+  }
+
+  configure(options: Partial<StageOptions>): void {
+    this.options = { ...DEFAULTS, ...options };
+  }
+
+  /** Takes the size that the scale mode gives on a screen of so many CSS pixels. */
+  fit(screenWidth: number, screenHeight: number): void {
+    const { width, height, scaleMode, maxWidth } = this.options;
+    const byHeight = screenHeight / height;
+    const scale = scaleMode === "fixedheight" ? byHeight : Math.min(screenWidth / width, byHeight);
+    this.screenScale = scale;
+    this.setSize(
+      Math.min(maxWidth, Math.round(screenWidth / scale)),
+      Math.round(screenHeight / scale),
+    );
+  }
+
+  /** What a tap at this point reaches; the stage itself where there is nothing. */
+  nodeAt(x: number, y: number): DisplayNode {
+    return this.hitTest(x, y) ?? this;
+  }
+}
+
+export const stage = new Stage();

@@ -1,0 +1,16 @@
+export * from "./Clip";
+export type { Bitmap, Drawer, Drawing, Frames, PictureSource, Still } from "./drawing";
+export { sizeOfPicture } from "./drawing";
+export { manifest, type Versions } from "./manifest";
+export { packagePictures } from "./packagePictures";
+export { type Painter, setPainter } from "./painter";
+export { isAllDrawn, whenDrawn } from "./pending";
+export * from "./Picture";
+export { PictureEvent } from "./Projector";
+export type * from "./puppet";
+export type { ResourceType } from "./readers";
+export * from "./resources";
+export { isStandIn } from "./standIn";
+export * from "./UIClip";
+export * from "./UIImage";
+export * from "./UILoader";

@@ -1,0 +1,160 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import {
+  clock,
+  component,
+  liveCounts,
+  packages,
+  resetCore,
+  shape,
+  stage,
+  type DisplayNode,
+} from "..";
+import { startHeadless } from "../headless";
+import {
+  clip,
+  type Drawing,
+  image,
+  isStandIn,
+  loader,
+  packagePictures,
+  Picture,
+  PictureEvent,
+  resources,
+  setPainter,
+  type Still,
+  whenDrawn,
+} from ".";
+import { textures } from "./textures";
+
+const drawing = (key: string, width = 100, height = 50): Drawing => ({
+  key,
+  box: [0, 0, width, height],
+  svg: () => "",
+});
+const film = { frames: ["a", "b", "c"].map((key) => ({ picture: drawing(key) })), intervalMs: 100 };
+
+/** Where the node's sprite lies in the node. */
+async function shownArea(node: DisplayNode): Promise<number[]> {
+  clock.tick();
+  await whenDrawn();
+  const { minX, minY, width, height } = node.container.getLocalBounds();
+  return [minX, minY, width, height].map((length) => Math.round(length) + 0);
+}
+
+let arrivals: Map<string, (picture: Drawing | Promise<Drawing>) => void>;
+
+beforeEach(() => {
+  startHeadless();
+  resetCore();
+  resources.reset();
+  arrivals = new Map();
+  setPainter({
+    picture: (url) => new Promise<Drawing>((resolve) => arrivals.set(url, resolve)),
+    puppet: () => undefined,
+  });
+});
+
+test.each([
+  {
+    name: "a nine-slice keeps its overhang",
+    slices: [20, 20, 20, 20] as const,
+    area: [-4, -2, 308, 112],
+  },
+  { name: "a whole picture scales it", slices: undefined, area: [-12, -4, 324, 124] },
+])("$name", async ({ slices, area }) => {
+  const button = { ...drawing("button"), box: [-4, -2, 108, 62], size: [100, 50], slices } as const;
+  expect(
+    await shownArea(stage.addChild(image(button, { width: 300, height: 100 }).create())),
+  ).toEqual(area);
+});
+
+test.each([
+  { fill: "none", area: [50, 75, 100, 50] },
+  { fill: "inside", area: [0, 50, 200, 100] },
+  { fill: "stretch", area: [0, 0, 200, 200] },
+  { fill: "cover", area: [0, 0, 200, 200] },
+] as const)("a loader that fills $fill", async ({ fill, area }) => {
+  const shown = stage.addChild(loader(drawing("wide"), { width: 200, height: 200, fill }).create());
+  expect(await shownArea(shown)).toEqual(area);
+});
+
+test("one length given, an image keeps its proportions and is drawn once, at that size", async () => {
+  const shown = stage.addChild(image(drawing("wide"), { height: 100 }).create());
+  expect(await shownArea(shown)).toEqual([0, 0, 200, 100]);
+  expect(textures.all.map(({ texture }) => texture.frame.width)).toEqual([200]);
+});
+
+test("a picture that arrives after the address changed, or after disposal, is dropped", async () => {
+  const [cell, gone] = [loader("first.png").create(), loader("other.png").create()];
+  cell.url = "second.png";
+  gone.dispose();
+  for (const url of ["second.png", "first.png", "other.png"]) arrivals.get(url)!(drawing(url));
+  await whenDrawn();
+  expect([cell.content, resources.loadedList]).toMatchObject([
+    { key: "second.png" },
+    ["second.png"],
+  ]);
+  cell.url = "";
+  expect([cell.content, cell.container.children]).toEqual([undefined, []]);
+});
+
+test("a picture that stays away raises the error and shows a stand-in", async () => {
+  vi.spyOn(console, "warn").mockImplementation(() => {});
+  setPainter({ picture: () => Promise.reject(new Error("offline")), puppet: () => undefined });
+  const failed = vi.fn();
+  const shown = stage.addChild(loader("lost.png").create()).on(PictureEvent.ERROR, null, failed);
+  await whenDrawn();
+  expect([failed.mock.calls.length, isStandIn(shown.content as Still)]).toEqual([1, true]);
+});
+
+test("a release spares what is shown, with every frame of a clip, and frees the rest", async () => {
+  const listeners = liveCounts().listeners;
+  const nodes = [new Picture(drawing("same")), new Picture(drawing("same")), clip(film).create()];
+  await shownArea(stage.addChild(nodes[2]));
+  nodes[0].destroy();
+  resources.releaseUnused();
+  expect(textures.all.map(({ picture }) => picture.key).sort()).toEqual(["a", "b", "c", "same"]);
+  for (const node of nodes) node.destroy();
+  resources.releaseUnused();
+  expect([resources.memoryBytes, liveCounts().listeners]).toEqual([0, listeners]);
+});
+
+test("a loader shows the components and pictures of a package, which it loads if need be", async () => {
+  packages.addSources({
+    Late: async () => {
+      await undefined;
+      component("Late", "Badge", { m_ground: shape("#fff", { width: 40, height: 40 }) });
+      packagePictures("Late", (item) => drawing(item));
+    },
+  });
+  const [badge, star] = ["Badge", "star"].map((item) =>
+    loader(`ui://Late/${item}`, { width: 80, height: 80 }).create(),
+  );
+  await whenDrawn();
+  clock.tick();
+  expect([badge.component?.actualWidth, star.content]).toMatchObject([80, { key: "star" }]);
+});
+
+test.each([
+  { name: "frames", source: film, ms: 600, rest: 1 },
+  { name: "a single picture", source: drawing("still"), ms: 1200, rest: 0 },
+])("two runs of $name end once, also while hidden, on the rest frame", ({ source, ms, rest }) => {
+  const done = vi.fn();
+  const movie = clip(source, { visible: false }).create();
+  movie.setPlaySettings(0, -1, 2, 1, done);
+  clock.tick(ms - 20);
+  expect(done).not.toHaveBeenCalled();
+  clock.tick(1000);
+  expect([done.mock.calls.length, movie.frame]).toEqual([1, rest]);
+});
+
+test("a run waits for its clip to load, and ends when the clip is replaced", async () => {
+  const done = vi.fn();
+  const movie = loader("slow.png").create();
+  movie.setPlaySettings(0, -1, 1, -1, done);
+  clock.tick(5000);
+  expect(done).not.toHaveBeenCalled();
+  movie.url = "";
+  expect(done).toHaveBeenCalledOnce();
+  arrivals.get("slow.png")!(drawing("slow"));
+});

@@ -1,0 +1,83 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { http } from "../host";
+import { atlas, type Slot } from "./atlas";
+import { manifest, resources, whenDrawn } from ".";
+import { Chance } from "../core";
+
+let asked: string[];
+let failures: number;
+
+beforeEach(() => {
+  resources.reset();
+  manifest.set({});
+  vi.spyOn(console, "warn").mockImplementation(() => {});
+  asked = [];
+  failures = 0;
+  http.transport = async ({ url }) => {
+    asked.push(url);
+    return { ok: failures-- <= 0, text: '{"rows":3}' };
+  };
+});
+
+test("two loads of one address are one request, with the manifest's version", async () => {
+  manifest.set({ "a.json": 7 });
+  const results = await Promise.all([resources.fetch("a.json"), resources.fetch(["a.json"])]);
+  await resources.fetch("a.json?v=mine");
+  expect([results, asked]).toEqual([
+    [true, true],
+    ["a.json?v=7", "a.json?v=mine"],
+  ]);
+  expect(resources.get("a.json")).toEqual({ rows: 3 });
+});
+
+test.each([
+  { fails: 6, ok: true },
+  { fails: 7, ok: false },
+])("a file that fails $fails times: the batch completes with $ok", async ({ fails, ok }) => {
+  failures = fails;
+  expect(await resources.fetch(["a.json", "drawn.png"])).toBe(ok);
+  expect([asked.length, resources.get("a.json") !== undefined]).toEqual([7, ok]);
+  expect(await resources.fetch("a.json")).toBe(true);
+});
+
+test("a cancelled load delivers nothing and leaves nothing", async () => {
+  const done = vi.fn();
+  resources.load("a.json", done);
+  resources.cancel("a.json");
+  await whenDrawn();
+  expect([done.mock.calls, resources.get("a.json")]).toEqual([[], undefined]);
+});
+
+test("the type comes from the call, else from the ending", async () => {
+  await resources.fetch([
+    "hero.sk",
+    { url: "coin", type: "picture" },
+    { url: "e.json", type: "atlas" },
+  ]);
+  expect(resources.get("hero")).toHaveProperty("animations");
+  expect(resources.get("coin.png")).toHaveProperty("box");
+  expect(resources.get("e.json")).toHaveProperty("frames.length", 4);
+  expect(asked).toEqual([]);
+});
+
+test("slots of an atlas never overlap, and its pages go with their last slot", () => {
+  const chance = new Chance().seed(3);
+  const slots: Slot[] = [];
+  for (let i = 0; i < 1500; i++) {
+    slots.push(atlas.take(chance.int(1, 500), chance.int(1, 400)));
+    if (i % 3) atlas.free(slots.splice(chance.int(0, slots.length - 1), 1)[0]);
+  }
+  const meet = (a: Slot, b: Slot) =>
+    a !== b &&
+    a.page === b.page &&
+    a.x < b.x + b.width &&
+    b.x < a.x + a.width &&
+    a.y < b.y + b.height &&
+    b.y < a.y + a.height;
+  const sticksOut = (s: Slot) => s.x + s.width > s.page.width || s.y + s.height > s.page.height;
+  expect(slots.filter((a) => sticksOut(a) || slots.some((b) => meet(a, b))).length).toBe(0);
+  const used = slots.reduce((sum, { width, height }) => sum + width * height * 4, 0);
+  expect(used / atlas.bytes).toBeGreaterThan(0.55);
+  for (const slot of slots) atlas.free(slot);
+  expect(atlas.bytes).toBe(0);
+});

@@ -1,0 +1,216 @@
+import { type Frames, sizeOfPicture, type Still } from "./drawing";
+import { manifest } from "./manifest";
+import { track } from "./pending";
+import type { Puppet } from "./puppet";
+import { readers, type ResourceType, type ResourceTypes, spelled, typeOf } from "./readers";
+import { textures } from "./textures";
+
+export type LoadEntry = string | { url: string; type?: ResourceType };
+
+type Outcome = "loaded" | "failed" | "cancelled";
+
+interface Resource {
+  url: string;
+  type: ResourceType;
+  state: "loading" | Outcome;
+  value?: unknown;
+  /** Those who hold it, each told once when it arrives. */
+  holders: Set<() => void>;
+  /** The calls of `load` that wait for it. */
+  askers: Set<(outcome: Outcome) => void>;
+}
+
+/** Those that nodes hold, and that can be had again by their address alone. */
+const TRANSIENT: readonly ResourceType[] = ["picture", "atlas", "skeleton"];
+
+const byUrl = new Map<string, Resource[]>();
+
+/** The loader and what it has loaded. Two loads of one address are one request. */
+export const resources = {
+  /** How often a failed load is tried again. */
+  retries: 6,
+
+  /** The sum of the bytes of all textures. */
+  get memoryBytes(): number {
+    return textures.bytes;
+  },
+
+  /** The address of everything that is loaded, with its version where it has one. */
+  get loadedList(): string[] {
+    return loaded().map(({ url }) => manifest.resolve(url));
+  },
+
+  /** The same for pictures, with their sizes. */
+  get pictureList(): { key: string; width: number; height: number }[] {
+    return loaded()
+      .filter(({ type }) => type === "picture" || type === "atlas")
+      .map(({ url, value }) => ({
+        key: manifest.resolve(url),
+        ...sizeOfPicture(value as Still | Frames),
+      }));
+  },
+
+  /** Calls back once, later, when all are in: with false if one of them stayed away. */
+  load(wanted: LoadEntry | readonly LoadEntry[], done?: (ok: boolean) => void): void {
+    void track(
+      outcomesOf(wanted).then((outcomes) => {
+        if (outcomes.length > 0 && outcomes.every((outcome) => outcome === "cancelled")) return;
+        done?.(outcomes.every((outcome) => outcome === "loaded"));
+      }),
+    ).catch((error: unknown) => console.error(error));
+  },
+
+  /** `load` to be awaited; a cancelled one answers false. */
+  async fetch(wanted: LoadEntry | readonly LoadEntry[]): Promise<boolean> {
+    return (await outcomesOf(wanted)).every((outcome) => outcome === "loaded");
+  },
+
+  /** What has been loaded from an address, or nothing. */
+  get<T = unknown>(url: string): T | undefined {
+    return find(url).find(({ state }) => state === "loaded")?.value as T | undefined;
+  },
+
+  /**
+   * Loads a resource and keeps it from being released until the answered function is called.
+   * `arrived` runs at once if it is there, and with nothing if it stays away.
+   */
+  hold<T extends ResourceType>(
+    url: string,
+    type: T,
+    arrived: (value: ResourceTypes[T] | undefined) => void,
+  ): () => void {
+    const resource = request(url, type);
+    const holder = () => arrived(resource.value as ResourceTypes[T] | undefined);
+    resource.holders.add(holder);
+    if (resource.state !== "loading") holder();
+    return () => {
+      resource.holders.delete(holder);
+      if (resource.state === "loading" && isUnused(resource)) forget(resource);
+    };
+  },
+
+  /** Ends the waiting `load` calls of an address. A node that waits to show it still gets it. */
+  cancel(url: string): void {
+    for (const resource of find(url)) {
+      if (resource.state !== "loading") continue;
+      answer(resource, "cancelled");
+      if (isUnused(resource)) forget(resource);
+    }
+  },
+
+  /** Frees the textures of a resource, but for those that are being shown. */
+  releaseTexture(url: string): void {
+    for (const resource of find(url)) {
+      for (const { key } of picturesOf(resource)) textures.release(key);
+    }
+  },
+
+  /** Forgets a resource. Whoever shows it goes on showing it. */
+  release(url: string): void {
+    this.cancel(url);
+    this.releaseTexture(url);
+    for (const resource of find(url)) if (resource.state === "loaded") forget(resource);
+  },
+
+  /** Frees every picture, skeleton and texture that nothing refers to. Data and fonts stay. */
+  releaseUnused(): void {
+    for (const resource of loaded()) {
+      if (TRANSIENT.includes(resource.type) && isUnused(resource)) forget(resource);
+    }
+    textures.releaseUnused();
+  },
+
+  /** Forgets all that is loaded, as a new page would. */
+  reset(): void {
+    loaded().forEach(forget);
+    textures.releaseUnused();
+  },
+};
+
+const loaded = (): Resource[] => [...byUrl.values()].flat().filter((r) => r.state === "loaded");
+
+const isUnused = ({ holders, askers }: Resource): boolean => holders.size + askers.size === 0;
+
+const find = (url: string): Resource[] =>
+  byUrl.get(spelled(url, "skeleton")) ?? byUrl.get(spelled(url, "picture")) ?? [];
+
+function outcomesOf(wanted: LoadEntry | readonly LoadEntry[]): Promise<Outcome[]> {
+  return Promise.all(
+    [wanted].flat().map((entry) => {
+      const { url, type = typeOf(url) } = typeof entry === "string" ? { url: entry } : entry;
+      const resource = request(url, type);
+      if (resource.state !== "loading") return resource.state;
+      return new Promise<Outcome>((resolve) => resource.askers.add(resolve));
+    }),
+  );
+}
+
+function request(address: string, asked: ResourceType): Resource {
+  const type = asked === "atlas" ? "picture" : asked;
+  const url = spelled(address, type);
+  const known = byUrl.get(url) ?? [];
+  let resource = known.find((one) => one.type === type);
+  if (!resource) {
+    resource = { url, type, state: "loading", holders: new Set(), askers: new Set() };
+    byUrl.set(url, [...known, resource]);
+    attempt(resource, resources.retries);
+  }
+  return resource;
+}
+
+/** What the painter has at hand is there when this returns. */
+function attempt(resource: Resource, retriesLeft: number): void {
+  const fail = (error: unknown): void => {
+    if (resource.state !== "loading") return;
+    if (retriesLeft > 0) return attempt(resource, retriesLeft - 1);
+    console.warn(`${resource.url} cannot be loaded: ${String(error)}`);
+    // Forgotten, so that whoever asks next tries again.
+    forget(resource);
+    settle(resource, "failed");
+  };
+  const succeed = (value: unknown): void => {
+    if (resource.state !== "loading") return;
+    resource.value = value;
+    settle(resource, "loaded");
+  };
+  let value: unknown;
+  try {
+    value = readers[resource.type](resource.url);
+  } catch (error) {
+    return fail(error);
+  }
+  if (value instanceof Promise) void track(value.then(succeed, fail));
+  else succeed(value);
+}
+
+function settle(resource: Resource, outcome: Outcome): void {
+  resource.state = outcome;
+  answer(resource, outcome);
+  for (const holder of Array.from(resource.holders)) {
+    try {
+      if (resource.holders.has(holder)) holder();
+    } catch (error) {
+      console.error(error);
+    }
+  }
+}
+
+function answer({ askers }: Resource, outcome: Outcome): void {
+  for (const asker of askers) asker(outcome);
+  askers.clear();
+}
+
+function forget(resource: Resource): void {
+  if (resource.state === "loading") resource.state = "cancelled";
+  const others = (byUrl.get(resource.url) ?? []).filter((one) => one !== resource);
+  if (others.length > 0) byUrl.set(resource.url, others);
+  else byUrl.delete(resource.url);
+}
+
+function picturesOf({ type, value, state }: Resource): Still[] {
+  if (state !== "loaded" || !TRANSIENT.includes(type)) return [];
+  const art = value as Still | Frames | Puppet;
+  if ("key" in art) return [art];
+  const parts = "frames" in art ? art.frames : Object.values(art.views).flat();
+  return parts.flatMap(({ picture }) => picture ?? []);
+}

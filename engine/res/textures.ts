@@ -1,0 +1,127 @@
+import { Rectangle, Texture } from "pixi.js";
+import { atlas, type Slot } from "./atlas";
+import type { Still } from "./drawing";
+import { track } from "./pending";
+import { BORDER, canRasterise, rasterise } from "./raster";
+
+const MAX_SIDE = 4096 - 2 * BORDER; // what every phone's graphics card takes
+const STEPS_PER_DOUBLING = 4; // sizes within a fifth of each other share their pixels
+const MIN_SCALE = 1 / 8;
+
+/** Whoever shows a texture. */
+export interface TextureUser {
+  /** The texture has got its pixels, or the screen's density has changed. */
+  refresh(): void;
+}
+
+/** The pixels of one picture at one resolution, shared by all who show it so. */
+export class SharedTexture {
+  readonly users = new Set<TextureUser>();
+  readonly texture: Texture;
+  isDrawn = false;
+  private readonly slot: Slot;
+
+  constructor(
+    readonly picture: Still,
+    readonly resolution: number,
+  ) {
+    const [, , width, height] = picture.box;
+    const [wide, high] = [width, height].map((side) => Math.max(1, Math.round(side * resolution)));
+    const slot = (this.slot = atlas.take(wide + 2 * BORDER, high + 2 * BORDER));
+    this.texture = new Texture({
+      source: slot.page,
+      frame: new Rectangle(slot.x + BORDER, slot.y + BORDER, wide, high),
+      orig: new Rectangle(0, 0, width, height),
+    });
+    if (canRasterise()) void track(this.draw());
+    else this.isDrawn = true;
+  }
+
+  destroy(): void {
+    this.texture.destroy();
+    atlas.free(this.slot);
+  }
+
+  private async draw(): Promise<void> {
+    const { slot, texture, picture } = this;
+    const { width, height } = texture.frame;
+    slot.onLost = undefined;
+    const pixels = await rasterise(picture, width, height).catch((error: unknown) => {
+      console.error(`The picture ${picture.key} cannot be drawn`, error);
+      return rasterise(blank, width, height);
+    });
+    if (texture.destroyed) return;
+    slot.pixels = pixels;
+    slot.onLost = () => void track(this.draw());
+    slot.page.update();
+    this.isDrawn = true;
+    for (const user of Array.from(this.users)) user.refresh();
+  }
+}
+
+const blank: Still = {
+  key: "",
+  box: [0, 0, 1, 1],
+  svg: () => '<svg xmlns="http://www.w3.org/2000/svg" width="1" height="1"/>',
+};
+
+const byKey = new Map<string, SharedTexture[]>();
+let density = 1;
+
+/** Every texture of the game, by the key of its picture. */
+export const textures = {
+  /** The memory that they take on the graphics card. */
+  get bytes(): number {
+    return atlas.bytes;
+  },
+
+  get all(): SharedTexture[] {
+    return [...byKey.values()].flat();
+  },
+
+  /** Pixels of the screen for one design pixel. What is shown is drawn again when it changes. */
+  get density(): number {
+    return density;
+  },
+  set density(value: number) {
+    if (value === density) return;
+    density = value;
+    for (const user of this.all.flatMap(({ users }) => [...users])) user.refresh();
+  },
+
+  /** The texture that suits a picture shown at a scale, if there is one already. */
+  find(picture: Still, scale: number): SharedTexture | undefined {
+    const wanted = resolutionFor(picture, scale);
+    return byKey.get(picture.key)?.find(({ resolution }) => resolution === wanted);
+  },
+
+  /** The same, made if need be. */
+  get(picture: Still, scale: number): SharedTexture {
+    const found = this.find(picture, scale);
+    if (found) return found;
+    const made = new SharedTexture(picture, resolutionFor(picture, scale));
+    byKey.set(picture.key, [...(byKey.get(picture.key) ?? []), made]);
+    return made;
+  },
+
+  /** Frees those textures of a picture that nobody shows. */
+  release(key: string): void {
+    const kept = (byKey.get(key) ?? []).filter((texture) => {
+      if (texture.users.size === 0) texture.destroy();
+      return texture.users.size > 0;
+    });
+    if (kept.length > 0) byKey.set(key, kept);
+    else byKey.delete(key);
+  },
+
+  releaseUnused(): void {
+    for (const key of byKey.keys()) this.release(key);
+  },
+};
+
+function resolutionFor(picture: Still, scale: number): number {
+  const most = MAX_SIDE / Math.max(picture.box[2], picture.box[3]);
+  if ("crop" in picture) return Math.min(picture.crop[2] / picture.box[2], most);
+  const steps = Math.ceil(Math.log2(Math.max(scale, MIN_SCALE)) * STEPS_PER_DOUBLING - 0.1);
+  return Math.min(2 ** (steps / STEPS_PER_DOUBLING) * density, most);
+}

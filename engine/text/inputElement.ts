@@ -1,0 +1,123 @@
+import { EventDispatcher } from "../core";
+import { stage } from "../display/stage";
+import { cssFont } from "./fonts";
+import { TextEvent } from "./TextEvent";
+import type { UIInput } from "./UIInput";
+
+type Field = HTMLInputElement | HTMLTextAreaElement;
+
+/** Safari zooms the page into a field whose letters are smaller than 16 px: it is laid out in design units and scaled. */
+const FIELD_STYLE =
+  "position:fixed;left:0;top:0;z-index:10;margin:0;padding:0;border:0;outline:0;resize:none;" +
+  "background:none;transform-origin:0 0;box-sizing:border-box";
+
+/**
+ * The page's one element for typing, which lies over the input that has the focus. It raises `FOCUS`
+ * and `BLUR` as the soft keyboard comes and goes.
+ */
+class InputElement extends EventDispatcher {
+  /** The input that has the focus. */
+  owner: UIInput | undefined = undefined;
+
+  private readonly fields: Partial<Record<"input" | "textarea", Field>> = {};
+  private field: Field | undefined = undefined;
+
+  /** Whether there is an element over the input, which then shows the text in its place. */
+  get isShown(): boolean {
+    return this.field !== undefined;
+  }
+
+  /** Call it inside a tap: phones open their keyboard at no other time. */
+  attach(owner: UIInput): void {
+    this.owner?.blur();
+    this.owner = owner;
+    if (typeof HTMLInputElement !== "undefined") {
+      const tag = owner.wrap ? "textarea" : "input";
+      const field = (this.field = this.fields[tag] ??= this.make(tag));
+      if (field instanceof HTMLInputElement) field.type = owner.password ? "password" : "text";
+      field.inputMode = owner.keyboard;
+      field.value = owner.text;
+      field.placeholder = owner.hint;
+      document.body.append(field);
+      this.place();
+      field.focus({ preventScroll: true });
+      if (owner.keyboard === "numeric") field.select();
+      else this.scrollToEnd();
+      // The mouse press that a browser makes of this tap would take the focus away again.
+      stage.canvas?.addEventListener("touchend", keepFocus);
+    }
+    this.event(TextEvent.FOCUS);
+  }
+
+  detach(): void {
+    const { field } = this;
+    this.owner = this.field = undefined;
+    if (field) {
+      stage.canvas?.removeEventListener("touchend", keepFocus);
+      field.blur();
+      field.value = "";
+      field.remove();
+    }
+    this.event(TextEvent.BLUR);
+  }
+
+  /** Takes over a text that code has set, and keeps the caret where it was. */
+  showText(text: string): void {
+    const { field } = this;
+    if (!field || field.value === text) return;
+    const caret = Math.max(0, (field.selectionEnd ?? 0) + text.length - field.value.length);
+    field.value = text;
+    field.setSelectionRange(caret, caret);
+  }
+
+  scrollToEnd(): void {
+    const { field } = this;
+    if (!field) return;
+    field.setSelectionRange(field.value.length, field.value.length);
+    field.scrollLeft = field.scrollWidth;
+  }
+
+  /** Follows the input: it may move with its window, or with the stage when the keyboard comes. */
+  place(): void {
+    const { field, owner } = this;
+    if (!field || !owner) return;
+    const area = owner.localToGlobalRect();
+    const { canvas, screenScale } = stage;
+    const x = (canvas?.offsetLeft ?? 0) + area.x * screenScale;
+    const y = (canvas?.offsetTop ?? 0) + (area.y + stage.y) * screenScale;
+    const scale = (area.width / owner.width) * screenScale;
+    Object.assign(field.style, {
+      transform: `translate(${x}px,${y}px) scale(${scale})`,
+      width: `${owner.width}px`,
+      height: `${owner.height}px`,
+      font: cssFont(owner.font, owner.fontSize, owner.bold),
+      lineHeight: `${owner.fontSize * 1.3 + owner.leading}px`,
+      color: owner.color,
+      textAlign: owner.align,
+    });
+  }
+
+  private make(tag: "input" | "textarea"): Field {
+    const field = document.createElement(tag);
+    field.style.cssText = FIELD_STYLE;
+    field.autocomplete = "off";
+    field.spellcheck = false;
+    // The spelling of a Chinese word is no text yet: it is neither cut nor reported.
+    field.oninput = (event) => {
+      if (!(event as InputEvent).isComposing) this.owner?.type(field.value);
+    };
+    field.addEventListener("compositionend", () => this.owner?.type(field.value));
+    field.onblur = () => this.owner?.blur();
+    field.onkeydown = (event) => {
+      event.stopPropagation();
+      if (event.key === "Enter" && tag === "input" && !event.isComposing) this.owner?.submit();
+    };
+    return field;
+  }
+}
+
+function keepFocus(event: Event): void {
+  if (event.cancelable) event.preventDefault();
+}
+
+export const inputElement = new InputElement();

@@ -1,0 +1,4 @@
+export * from "./holdToRepeat";
+export * from "./UIComboBox";
+export * from "./UIProgressBar";
+export * from "./UISlider";

@@ -1,0 +1,14 @@
+export * from "./component";
+export * from "./Controller";
+export * from "./declare";
+export * from "./packages";
+export type { Align, Placement, Size, Spacing } from "./placement";
+export * from "./probe";
+export * from "./Transition";
+export * from "./UIButton";
+export * from "./UIComponent";
+export * from "./UIObject";
+export * from "./uiRoot";
+export * from "./UIShape";
+export * from "./list";
+export * from "./controls";

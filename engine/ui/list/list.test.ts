@@ -1,0 +1,265 @@
+import { afterEach, describe, expect, test, vi } from "vitest";
+import { clock, liveCounts } from "../../core";
+import { stage } from "../../display";
+import {
+  canTap,
+  column,
+  component,
+  controller,
+  drag,
+  holder,
+  type Make,
+  tap,
+  UIButton,
+  type UIObject,
+  uiRoot,
+} from "..";
+import { list, ListEvent, type ListOptions, panel, tree, TreeNode, type UIList } from ".";
+
+const Row = component(
+  "ListTest",
+  "Row",
+  column({ fillX: true }, { m_body: holder({ height: 100 }) }),
+  UIButton,
+);
+const Head = component(
+  "ListTest",
+  "Head",
+  column({ fillX: true, height: 40 }, { m_expanded: controller(2) }),
+);
+const Tile = holder({ width: 100, height: 100 });
+
+function show<T extends UIObject>(made: Make<T>): T {
+  return uiRoot.addChild(made.create());
+}
+
+/** A list of 400 x 450 whose cells carry their item's index. */
+function filled<M extends Make>(cell: M | M[], count: number, options: ListOptions = {}) {
+  const made = show(list(cell, { width: 400, height: 450, ...options }));
+  made.itemRenderer = (index: number, each: UIObject) => (each.data = index);
+  made.numItems = count;
+  return made;
+}
+
+/** Where an item's cell stands in its list's view. */
+function placeOf<Cell extends UIObject>(shown: UIList<Cell>, index: number): number[] {
+  const cell = shown.cellAt(index);
+  if (!cell) throw new Error(`item ${index} has no cell`);
+  expect(cell.data).toBe(index);
+  const { x, y } = cell.localToNode(shown);
+  return [Math.round(x) + 0, Math.round(y) + 0];
+}
+
+/** Moves a finger upward from y = 400, one step a frame. */
+function swipe(step: number, frames: number): void {
+  stage.input.press(200, 400);
+  for (let frame = 1; frame <= frames; frame++) {
+    clock.tick();
+    stage.input.move(200, 400 - step * frame);
+  }
+  stage.input.release(200, 400 - step * frames);
+}
+
+afterEach(() => uiRoot.removeChildren(true));
+
+describe.each([false, true])("virtual: %s", (virtual) => {
+  test.each<{ options: ListOptions; item: number; place: number[] }>([
+    { options: { gap: 10, padding: 20 }, item: 2, place: [150, 240] },
+    { options: { layout: "row", gap: 10, align: "start" }, item: 3, place: [330, 0] },
+    { options: { columns: 2, gap: 10, lineGap: 30 }, item: 3, place: [110, 130] },
+    { options: { layout: "flow", gap: 10, justify: "between" }, item: 5, place: [300, 110] },
+  ])("$options puts item $item at $place", ({ options, item, place }) => {
+    expect(placeOf(filled(Tile, 50, { ...options, virtual }), item)).toEqual(place);
+  });
+
+  test("rows of differing height meet, and the ends are reached exactly", () => {
+    const rows = filled([Head, Row], 0, { virtual });
+    rows.itemProvider = (index) => (index % 5 === 0 ? Head : Row);
+    rows.numItems = 200;
+    rows.scrollPane.scrollBottom();
+    expect([195, 196, 199].map((item) => placeOf(rows, item)[1])).toEqual([10, 50, 350]);
+    rows.scrollToView(101, true, true);
+    clock.tick(300);
+    expect([placeOf(rows, 101)[1], rows.firstItemInView]).toEqual([0, 101]);
+    rows.scrollPane.scrollTop();
+    expect([placeOf(rows, 1), rows.cellAt(1)?.width]).toEqual([[0, 40], 400]);
+  });
+
+  test("a tap selects and tells its item; a drag does not, and what is scrolled out takes none", () => {
+    const rows = filled(Row, 50, { virtual, selection: "single", y: 200 });
+    const tapped: number[] = [];
+    rows.onClickItem(null, (_, index) => tapped.push(index));
+    drag(rows, 0, -174);
+    stage.input.tap(200, 190);
+    stage.input.tap(200, 260);
+    expect([tapped, rows.selectedIndex]).toEqual([[2], 2]);
+    rows.scrollToView(40);
+    expect(rows.cells.filter((cell) => cell.selected).map((cell) => cell.data)).toEqual(
+      virtual ? [] : [2],
+    );
+  });
+
+  test("a smaller count draws no item past it and leaves no empty view", () => {
+    const rows = filled(Row, 50, { virtual });
+    rows.scrollPane.scrollBottom();
+    const drawn: number[] = [];
+    rows.setData([0, 1], (item) => drawn.push(item));
+    expect([rows.numChildren, drawn, rows.scrollPane.posY, rows.clipped]).toEqual([
+      2,
+      [0, 1],
+      0,
+      false,
+    ]);
+  });
+
+  test("without a height it is as high as its items, or as those it is fitted to", () => {
+    const rows = filled(Row, 3, { virtual, height: undefined, gap: 10 });
+    expect([rows.height, rows.cells.length]).toEqual([320, 3]);
+    rows.resizeToFit(2);
+    expect(rows.height).toBe(210);
+  });
+
+  test("disposed in mid-glide, it leaves nothing behind", () => {
+    const before = liveCounts();
+    const rows = filled(Row, 30, { virtual });
+    const cells = rows.cells;
+    rows.numItems = 20;
+    swipe(40, 5);
+    rows.dispose();
+    expect([liveCounts(), cells.every((cell) => cell.isDisposed)]).toEqual([before, true]);
+  });
+});
+
+test("a virtual list reuses a handful of cells, and keeps its children in the items' order", () => {
+  const rows = filled(Row, 10_000, { virtual: true });
+  const seen = new Set<UIObject>();
+  for (const pos of [0, 130, 260, 170, 20, 500_000, 499_900, 1e9]) {
+    rows.scrollPane.posY = pos;
+    const { cells } = rows;
+    for (const cell of cells) seen.add(cell);
+    expect(rows.children.map((cell) => cell.data)).toEqual(
+      cells.map((_, at) => rows.childIndexToItemIndex(at)),
+    );
+  }
+  expect(seen.size).toBeLessThanOrEqual(6);
+  expect([placeOf(rows, 9999), rows.itemIndexToChildIndex(0)]).toEqual([[0, 350], -1]);
+});
+
+test("rows that come in above with another height than was guessed do not push the picture", () => {
+  const chat = filled(Row, 0, { virtual: true });
+  chat.itemRenderer = (index, cell) => {
+    cell.data = index;
+    cell.m_body.height = 30 + ((index * 37) % 170);
+  };
+  chat.numItems = 500;
+  chat.scrollPane.scrollBottom();
+  for (let step = 0; step < 40; step++) {
+    const item = chat.firstItemInView;
+    const [, y] = placeOf(chat, item);
+    chat.scrollPane.posY -= 90;
+    expect(placeOf(chat, item)[1]).toBe(y + 90);
+  }
+});
+
+test.each([false, true])("rows far taller than the first are reached too (loop: %s)", (loop) => {
+  const rows = filled(Row, 0, { virtual: true, loop });
+  rows.itemRenderer = (index, cell) => {
+    cell.data = index;
+    cell.m_body.height = index === 0 ? 10 : 300;
+  };
+  rows.numItems = 500;
+  if (loop) rows.scrollPane.posY = 100_000;
+  else rows.scrollPane.scrollBottom();
+  expect(loop || placeOf(rows, 499)[1] === 150).toBe(true);
+  rows.scrollToView(250, false, true);
+  expect(placeOf(rows, 250)[1]).toBe(0);
+});
+
+test("a looping list runs on past both ends", () => {
+  const wheel = filled(Tile, 7, { layout: "row", loop: true, align: "start" });
+  wheel.scrollPane.posX = -150;
+  expect([wheel.cells.map((cell) => cell.data), placeOf(wheel, 0)]).toEqual([
+    [5, 6, 0, 1, 2],
+    [150, 0],
+  ]);
+  wheel.scrollPane.posX = 70_650;
+  expect(wheel.firstItemInView).toBe(6);
+});
+
+test("a throw glides on and ends once; a press stops it without a tap", () => {
+  const rows = filled(Row, 500, { virtual: true });
+  const [ended, tapped] = [vi.fn(), vi.fn()];
+  rows.on(ListEvent.SCROLL_END, null, ended).onClickItem(null, tapped);
+  swipe(50, 6);
+  clock.tick(3000);
+  expect(rows.scrollPane.posY).toBeGreaterThan(1000);
+  expect(ended).toHaveBeenCalledOnce();
+  swipe(50, 6);
+  clock.tick(100);
+  const caught = rows.scrollPane.posY;
+  stage.input.tap(200, 200);
+  clock.tick(500);
+  expect([rows.scrollPane.posY, tapped.mock.calls]).toEqual([caught, []]);
+});
+
+test.each([
+  { elasticDistance: 240, pulls: 1 },
+  { elasticDistance: 0, pulls: 0 },
+])(
+  "pulled past the end with a give of $elasticDistance, it comes back",
+  ({ elasticDistance, pulls }) => {
+    const rows = filled(Row, 5, { elasticDistance });
+    const pulled = vi.fn();
+    rows.on(ListEvent.PULL_UP_RELEASE, null, pulled);
+    swipe(39, 10);
+    expect(rows.scrollPane.posY).toBeLessThanOrEqual(50 + elasticDistance);
+    clock.tick(1000);
+    expect([rows.scrollPane.posY, rows.scrollPane.isScrolling, pulled.mock.calls.length]).toEqual([
+      50,
+      false,
+      pulls,
+    ]);
+  },
+);
+
+test("of a row inside a panel, the one along the finger scrolls; the wheel moves the inner", () => {
+  const content = column({
+    m_row: list(Tile, { layout: "row", fillX: true }),
+    m_foot: holder({ height: 900, width: 50, opaque: true }),
+  });
+  const page = show(
+    component("ListTest", "Page", { m_panel: panel(content, { width: 400, height: 450 }) }),
+  );
+  page.m_row.numItems = 20;
+  const positions = () =>
+    [page.m_row.scrollPane.posX, page.m_panel.scrollPane.posY].map(Math.round);
+  drag(page.m_row, -124, 0);
+  stage.input.wheel(200, 50, 30);
+  expect(positions()).toEqual([130, 0]);
+  drag(page.m_row, 0, -44);
+  expect(positions()).toEqual([130, 20]);
+  page.m_panel.scrollPane.scrollBottom();
+  expect([positions(), canTap(page.m_row)]).toEqual([[130, 550], false]);
+});
+
+test("a tap on a folder flips it before the event, and the selection stays with its node", () => {
+  const nodes = show(tree([Head, Row], { width: 400, height: 450 }));
+  nodes.nodeRenderer = (node, cell) => (cell.data = node.data);
+  const [first, second] = ["a", "b"].map((name) => {
+    const folder = nodes.rootNode.addChild(new TreeNode(name, true));
+    folder.addChild(new TreeNode(`${name}1`));
+    return folder;
+  });
+  const heard: unknown[] = [];
+  nodes.onClickItem(null, (cell) =>
+    heard.push(nodes.nodeOf(cell)?.expanded, "m_expanded" in cell && cell.m_expanded.selectedIndex),
+  );
+  tap(nodes.getChildAt(0));
+  nodes.selectedNode = second.children[0];
+  expect([heard, nodes.cells.map((cell) => cell.data)]).toEqual([
+    [true, 1],
+    ["a", "a1", "b", "b1"],
+  ]);
+  first.removeFromParent();
+  expect([nodes.selectedNode?.data, nodes.numItems]).toEqual(["b1", 2]);
+});

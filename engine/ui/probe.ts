@@ -1,0 +1,96 @@
+/** The screen as a player meets it, for tests and tools: what can be read, and taps that really travel. */
+import type { DisplayNode } from "../display/DisplayNode";
+import { stage } from "../display/stage";
+import { UIComponent } from "./UIComponent";
+import { UIObject } from "./UIObject";
+
+/** Where a tap is tried, in fractions of the node: its middle may be a hole or lie under a neighbour. */
+const SPOTS = [0.5, 0.2, 0.8].flatMap((y) => [0.5, 0.2, 0.8].map((x) => [x, y]));
+
+/** The shown nodes under `root` that pass the test, in drawing order. What is scrolled away is not shown. */
+export function findNodes(
+  test: (node: DisplayNode) => boolean,
+  root: DisplayNode = stage,
+): DisplayNode[] {
+  UIObject.settleAll();
+  const found: DisplayNode[] = [];
+  const visit = (node: DisplayNode, clips: DisplayNode[]) => {
+    if (!node.container.visible) return;
+    const inView = (clip: DisplayNode) =>
+      clip.localToGlobalRect().intersects(node.localToGlobalRect());
+    if (test(node) && clips.every(inView)) found.push(node);
+    for (const child of node.children) visit(child, node.clipped ? [...clips, node] : clips);
+  };
+  visit(root, []);
+  return found;
+}
+
+/** The texts that are shown, without their markup. */
+export function textsOnScreen(root: DisplayNode = stage): string[] {
+  return findNodes((node) => shownText(node) !== "", root).map(shownText);
+}
+
+/** Taps a node through the real hit test. Throws, and names what is in the way, when a player could not. */
+export function tap(node: DisplayNode): void {
+  const { x, y } = reach(node) ?? fail(node);
+  stage.input.tap(x, y);
+}
+
+/** Taps the uppermost shown text that reads so and can be reached. */
+export function tapText(text: string | RegExp, root: DisplayNode = stage): void {
+  const reads = (shown: string) =>
+    typeof text === "string" ? shown === text : shown !== "" && text.test(shown);
+  const nodes = findNodes((node) => reads(shownText(node)), root).reverse();
+  if (nodes.length === 0)
+    throw new Error(`"${text}" is not on screen, only: ${textsOnScreen(root).join(" | ")}`);
+  tap(nodes.find(reach) ?? nodes[0]);
+}
+
+export function canTap(node: DisplayNode): boolean {
+  return reach(node) !== undefined;
+}
+
+/** Presses the middle of a node, moves by so much in a few steps, and lets go. */
+export function drag(node: DisplayNode, byX: number, byY: number, steps = 5): void {
+  const { x, y } = reach(node) ?? fail(node);
+  stage.input.press(x, y);
+  for (let step = 1; step <= steps; step++)
+    stage.input.move(x + (byX * step) / steps, y + (byY * step) / steps);
+  stage.input.release(x + byX, y + byY);
+}
+
+/** The names from the stage down to a node. */
+export function pathOf(node: DisplayNode): string {
+  const name = node.name || node.constructor.name;
+  return node.parent && node.parent !== stage ? `${pathOf(node.parent)}/${name}` : name;
+}
+
+function shownText(node: DisplayNode): string {
+  if (!(node instanceof UIObject) || node instanceof UIComponent) return "";
+  return "plainText" in node ? String(node.plainText) : node.text;
+}
+
+/** A point at which a tap reaches the node, or for an untouchable label the thing that it is written on. */
+function reach(node: DisplayNode): { x: number; y: number } | undefined {
+  if (!node.isShowing) return undefined;
+  const label = !node.mouseEnabled && shownText(node) !== "";
+  return SPOTS.map(([x, y]) => node.localToGlobal(node.width * x, node.height * y)).find(
+    ({ x, y }) => {
+      if (x < 0 || y < 0 || x > stage.width || y > stage.height) return false;
+      const hit = stage.nodeAt(x, y);
+      return (
+        node.contains(hit) ||
+        (hit.swallowsTaps && hit.contains(node)) ||
+        (label && hit !== stage && (hit.contains(node) || hit.parent?.contains(node)))
+      );
+    },
+  );
+}
+
+function fail(node: DisplayNode): never {
+  if (!node.isShowing) throw new Error(`${pathOf(node)} is not shown`);
+  const { x, y } = node.localToGlobal(node.width / 2, node.height / 2);
+  throw new Error(
+    `${pathOf(node)} cannot be tapped: at ${x}, ${y} lies ${pathOf(stage.nodeAt(x, y))}`,
+  );
+}

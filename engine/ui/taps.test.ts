@@ -1,0 +1,110 @@
+import { beforeEach, expect, test } from "vitest";
+import { Rectangle, resetCore } from "../core";
+import { DisplayNode, NodeEvent, type Pointer, stage } from "../display";
+import { startHeadless } from "../headless";
+import { component, drag, group, type Props, shape, tap, UIButton, uiRoot } from ".";
+
+const Button = component(
+  "Test",
+  "Button",
+  group({ width: 40, height: 40 }, { m_face: shape("#fff", { inset: 0 }) }),
+  UIButton,
+);
+
+function screen(props: Props<UIButton> = {}) {
+  const ui = group(
+    { inset: 0 },
+    {
+      m_back: shape("", { width: 400, height: 400 }),
+      m_button: Button.with({ x: 100, y: 100, ...props }),
+    },
+  ).create();
+  const heard: string[] = [];
+  for (const node of [ui.m_back, ui.m_button]) node.onClick(null, () => heard.push(node.name));
+  return { ui: uiRoot.addChild(ui), heard };
+}
+
+beforeEach(() => {
+  resetCore();
+  startHeadless();
+});
+
+test.each<[string, Props<UIButton>, number, string[]]>([
+  ["on a button", {}, 120, ["button"]],
+  ["in its larger tap area", {}, 75, ["button"]],
+  ["beside it", {}, 70, ["back"]],
+  ["on a greyed one", { grayed: true }, 120, ["button"]],
+  ["on a disabled one", { enabled: false }, 120, []],
+  ["on an untouchable one", { touchable: false }, 120, ["back"]],
+  ["on a hidden one", { visible: false }, 120, ["back"]],
+  ["on one that is ordered behind", { sortingOrder: -0.1 }, 120, ["back"]],
+  ["on a turned and scaled one", { rotation: 180, scale: 2, tapArea: 0 }, 30, ["button"]],
+])("a tap %s", (_, props, at, expected) => {
+  const { heard } = screen(props);
+  stage.input.tap(at, at);
+  expect(heard).toEqual(expected);
+});
+
+test("a tap beside all controls reaches the scene, and none passes the blocker", () => {
+  const { ui } = screen();
+  const scene = stage.addChildAt(new DisplayNode().setSize(1080, 2160), 0);
+  scene.opaque = true;
+  expect(stage.nodeAt(500, 500)).toBe(scene);
+  uiRoot.blocked = true;
+  expect(() => tap(ui.m_button)).toThrow("tapBlocker");
+});
+
+test("release and tap are stopped separately, and sliding off a button is no tap on it", () => {
+  const { ui, heard } = screen();
+  for (const type of [NodeEvent.UP, NodeEvent.CLICK])
+    stage.on(type, null, () => heard.push(`stage ${type}`));
+  ui.m_button.once(NodeEvent.UP, null, (pointer: Pointer) => pointer.stopPropagation());
+  tap(ui.m_button);
+  drag(ui.m_button, 200, 0);
+  expect(heard).toEqual(["button", "stage click", "stage up", "stage click"]);
+});
+
+test("a reused cell keeps only its last handler, and a toggle has flipped when it runs", () => {
+  const { ui, heard } = screen({ mode: "check" });
+  for (const row of [1, 2])
+    ui.m_button.setClick(() => heard.push(`${row} ${ui.m_button.selected}`));
+  tap(ui.m_button);
+  ui.m_button.setClick(null).fireClick();
+  expect([heard, ui.m_button.selected]).toEqual([["button", "2 true", "button"], false]);
+});
+
+test("a press belongs to its finger until that one is lifted or lost", () => {
+  const { ui } = screen();
+  const heard: unknown[] = [];
+  ui.m_button.on(NodeEvent.DOWN, null, (down: Pointer) =>
+    down.follow(
+      null,
+      ({ movedX }) => heard.push(movedX),
+      (_, lost) => heard.push(lost),
+    ),
+  );
+  stage.input.press(120, 120, 1);
+  stage.input.press(900, 900, 2);
+  stage.input.move(950, 900, 2);
+  stage.input.move(720, 120, 1);
+  stage.input.release(950, 900, 2);
+  stage.input.cancel(1);
+  expect(heard).toEqual([600, true]);
+});
+
+test("a dragged button stays in its bounds and is not tapped", () => {
+  const { ui, heard } = screen({ draggable: true, dragBounds: new Rectangle(0, 0, 300, 300) });
+  ui.m_button.on(NodeEvent.DRAG_END, null, () => heard.push("dropped"));
+  drag(ui.m_button, 500, 0);
+  expect([ui.m_button.x, heard]).toEqual([260, ["dropped"]]);
+});
+
+test("a pop-up stands beside its object, inside the screen, until a press elsewhere", () => {
+  const { ui } = screen({ y: 2100 });
+  const popup = shape("#000", { width: 400, height: 300 }).create();
+  uiRoot.showPopup(popup, ui.m_button);
+  tap(popup);
+  expect([popup.x, popup.y, popup.onStage]).toEqual([0, 1792, true]);
+  tap(ui.m_back);
+  expect([popup.onStage, popup.isDisposed]).toEqual([false, false]);
+});

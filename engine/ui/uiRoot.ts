@@ -1,0 +1,111 @@
+import { clamp } from "../core";
+import type { DisplayNode } from "../display/DisplayNode";
+import { NodeEvent } from "../display/NodeEvent";
+import { stage } from "../display/stage";
+import { UIComponent } from "./UIComponent";
+import { UIObject } from "./UIObject";
+
+const POPUP_ORDER = 90_000; // over every window, under the tap blocker
+const BLOCKER_ORDER = 100_000;
+const POPUP_GAP = 8;
+
+/** The component on the stage in which all windows lie. It reaches from its `y` to the stage's foot. */
+class UIRoot extends UIComponent {
+  /** On: a change of the stage leaves the root as it is. */
+  suspended = false;
+
+  private blocker: UIObject | undefined = undefined;
+  private popups: UIObject[] = [];
+
+  constructor() {
+    super();
+    this.name = "uiRoot";
+    stage.addChild(this);
+    stage.input.beforePress = (target) => this.closePopupsBeside(target);
+  }
+
+  /** While on, a blocker over the whole stage takes every tap. */
+  get blocked(): boolean {
+    return this.blocker !== undefined;
+  }
+  set blocked(on: boolean) {
+    if (on === this.blocked) return;
+    this.blocker?.dispose();
+    this.blocker = undefined;
+    if (!on) return;
+    this.blocker = new UIObject().set({
+      name: "tapBlocker",
+      inset: 0,
+      sortingOrder: BLOCKER_ORDER,
+    });
+    stage.addChild(this.blocker);
+  }
+
+  get hasPopup(): boolean {
+    return this.popups.some((popup) => popup.parent === this);
+  }
+
+  /** Fits the root to the stage, `top` below its upper edge. */
+  fit(top = stage.uiTop): void {
+    stage.uiTop = top;
+    this.setXY(0, top).setSize(stage.width, stage.height - top);
+    stage.uiSize = { width: stage.width, height: stage.height - top };
+    stage.event(NodeEvent.UI_RESIZE);
+  }
+
+  /**
+   * Shows `popup` until the next press elsewhere: below `beside` or at the pointer, or above where
+   * there is no room or `side` says so, and always inside the screen. It is taken off, not disposed.
+   */
+  showPopup(
+    popup: UIObject,
+    beside?: DisplayNode | null,
+    side: "auto" | "above" | "below" = "auto",
+  ): void {
+    this.popups = [
+      ...this.popups.filter((other) => other !== popup && other.parent === this),
+      popup,
+    ];
+    popup.sortingOrder = POPUP_ORDER;
+    this.addChild(popup);
+
+    const { x, y, width, height } = beside?.localToGlobalRect() ?? {
+      x: stage.input.x,
+      y: stage.input.y,
+      width: 0,
+      height: 0,
+    };
+    const near = this.globalToLocalRect(x, y, width, height);
+    const below = near.bottom + POPUP_GAP;
+    const above = side === "above" || (side === "auto" && below + popup.height > this.height);
+    popup.setXY(
+      clamp(near.x + (near.width - popup.width) / 2, 0, Math.max(0, this.width - popup.width)),
+      clamp(
+        above ? near.y - POPUP_GAP - popup.height : below,
+        0,
+        Math.max(0, this.height - popup.height),
+      ),
+    );
+  }
+
+  /** Without an argument: all of them. */
+  hidePopup(popup?: UIObject): void {
+    const hidden = this.popups.filter((other) => !popup || other === popup);
+    this.popups = this.popups.filter((other) => !hidden.includes(other));
+    for (const each of hidden) this.removeChild(each);
+  }
+
+  protected override parentChanged(): void {
+    if (!this.suspended) this.fit();
+  }
+
+  /** A pop-up stays while the press lies in it or in one that was opened after it. */
+  private closePopupsBeside(target: DisplayNode): void {
+    for (const popup of [...this.popups].reverse()) {
+      if (popup.contains(target)) return;
+      this.hidePopup(popup);
+    }
+  }
+}
+
+export const uiRoot = new UIRoot();
