@@ -135,8 +135,8 @@ function roleLines(server: GameServer, account: string): string[] {
 
 function roleLine({ data, serverId, id }: Player): string {
   const [slot, offTime, cancellation] = [0, 0, 0];
-  const { nickname, headUrl, headIcon, level } = data;
-  return [slot, nickname, headUrl, headIcon, level, serverId, offTime, id, cancellation]
+  const { nickname, headUrl, headIcon, shipGrade } = data;
+  return [slot, nickname, headUrl, headIcon, shipGrade, serverId, offTime, id, cancellation]
     .map((field) => String(field).replaceAll(" ", "\u00a0"))
     .join(" ");
 }

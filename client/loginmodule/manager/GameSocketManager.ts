@@ -22,6 +22,7 @@ import {
   MessageUtils,
   classOfId,
 } from "../../message/messageBase";
+import { game } from "../../src/game";
 import { E } from "../../src/manager/E";
 import { EventName } from "../../src/manager/EventName";
 import { single } from "../../src/single";
@@ -381,3 +382,10 @@ export class GameSocketManager extends EventDispatcher {
 function portOf(server: ServerInfo): number {
   return GameSocketManager.isHttps() ? server.sport : server.port;
 }
+
+declare module "../../src/game" {
+  interface Game {
+    GameSocketManager: typeof GameSocketManager;
+  }
+}
+game.GameSocketManager = GameSocketManager;

@@ -1,0 +1,69 @@
+import { fonts, launch, resources, sound, stage, UIButton } from "../../../engine";
+import { zvCfg } from "../../cfg/zvCfg";
+import { gameSdk } from "../../channels/gameSdk";
+import { Client2GameMsgInit } from "../../message/messageBase";
+import { installArt } from "../../src/art";
+import { single } from "../../src/single";
+import { LoginConst } from "./const/LoginConst";
+import { AgeLimitViewCtrl } from "./ctrl/AgeLimitViewCtrl";
+import { AgeNoticeViewCtrl } from "./ctrl/AgeNoticeViewCtrl";
+import { LoginViewCtrl } from "./ctrl/LoginViewCtrl";
+import { NoticeViewCtrl } from "./ctrl/NoticeViewCtrl";
+import { PrecinctViewCtrl } from "./ctrl/PrecinctViewCtrl";
+import { PrivacyProtoCtrl } from "./ctrl/PrivacyProtoCtrl";
+import { GameConfig } from "./GameConfig";
+import { LoginFiles } from "./vo/LoginFiles";
+
+const FALLBACK_FONT = "SimHei";
+/** Two by three. In a broader window the stage stands in the middle, between bars. */
+const WIDEST_STAGE = 1440;
+const NIGHT = "#081A25";
+
+/** The login script: from the empty stage to the login screen. */
+export class Main {
+  static get ins(): Main {
+    return single(Main);
+  }
+
+  /** Completes when the login screen stands and the loading page is gone. */
+  async start(): Promise<void> {
+    const { width, height, scaleMode } = GameConfig;
+    GameConfig.init();
+    installArt();
+    await Promise.all([
+      launch({ width, height, scaleMode, maxWidth: WIDEST_STAGE, background: NIGHT }),
+      this._loadTTF(),
+      LoginFiles.ins.load(),
+    ]);
+    stage.showStats = GameConfig.stat;
+    this.preHandler();
+    await LoginViewCtrl.ins.reveal();
+    // No record crosses before the game starts, so their catalogue need not hold up the screen. Should
+    // it fail to load, the socket manager asks again when the first one comes.
+    Client2GameMsgInit.init().catch(() => {});
+  }
+
+  async _loadTTF(): Promise<void> {
+    const url = zvCfg.font;
+    if (url) await resources.fetch({ url, type: "font" });
+    fonts.defaultFont = resources.get<string>(url) ?? FALLBACK_FONT;
+  }
+
+  preHandler(): void {
+    gameSdk.Ins.init();
+    LoginViewCtrl.ins.init();
+    PrivacyProtoCtrl.ins.init();
+    AgeNoticeViewCtrl.ins.init();
+    NoticeViewCtrl.ins.init();
+    PrecinctViewCtrl.ins.init();
+    AgeLimitViewCtrl.ins.init();
+    this.playBgMusic();
+  }
+
+  /** By address: the sound table comes only with the game. */
+  playBgMusic(): void {
+    sound.setVolume(LoginConst.music, LoginConst.musicVolume);
+    sound.playMusic(LoginConst.music);
+    UIButton.clickSound ??= () => sound.playSound(LoginConst.click);
+  }
+}

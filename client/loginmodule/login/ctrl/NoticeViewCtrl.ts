@@ -1,0 +1,33 @@
+import { single } from "../../../src/single";
+import { GameSocketManager } from "../../manager/GameSocketManager";
+import { CLOSENOTICE, LoginE, OPEN_NOTICE } from "../event/LoginE";
+import { NoticeView } from "../view/NoticeView";
+import { type Notice, noticesOf } from "../vo/noticeData";
+
+/** Fetches the notices, and opens their board. */
+export class NoticeViewCtrl {
+  static get ins(): NoticeViewCtrl {
+    return single(NoticeViewCtrl);
+  }
+
+  static getNoticeByGroup(group: number): Notice[] {
+    return noticesOf(group);
+  }
+
+  private view: NoticeView | undefined;
+
+  init(): void {
+    LoginE.ins.on(OPEN_NOTICE, this, this.open).on(CLOSENOTICE, this, this.onNotices);
+    GameSocketManager.ins.requestNotice();
+  }
+
+  private open(): void {
+    this.view ??= new NoticeView();
+    this.view.init();
+    this.view.popup();
+  }
+
+  private onNotices(): void {
+    if (this.view?.isOpen) this.view.init();
+  }
+}

@@ -1,0 +1,289 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import {
+  canTap,
+  clock,
+  findNodes,
+  manifest,
+  page,
+  stage,
+  storage,
+  tap,
+  tapText,
+  textsOnScreen,
+  type UIInput,
+} from "../../../engine";
+import type { GameServer } from "../../../server/GameServer";
+import type { Settings } from "../../../server/settings";
+import { freshStart, play, reloadPage, until } from "../../../testing/bench";
+import { publishSettings, zvCfg } from "../../cfg/zvCfg";
+import { installChannel } from "../../channels/channel_local";
+import { E } from "../../src/manager/E";
+import { EventName } from "../../src/manager/EventName";
+import { LocalEnum, LocalUtil } from "../../src/utils/LocalUtil";
+import { GameSocketManager } from "../manager/GameSocketManager";
+import { LoginViewCtrl } from "./ctrl/LoginViewCtrl";
+import { CLOSENOTICE, LoginE } from "./event/LoginE";
+import { Main } from "./Main";
+import { NoticeView } from "./view/NoticeView";
+import { zvgameconfig } from "./zvgameconfig";
+
+/** The game behind the login is only its start, which a test may hold up or fail. */
+const game = vi.hoisted(() => ({ start: async () => {} }));
+vi.mock("../../src/NuveMain", () => ({ NuveMain: { ins: game } }));
+
+const RECONNECTING = "网络断开了，正在重新连接...";
+
+beforeEach(() => {
+  game.start = async () => {};
+  for (const level of ["log", "debug", "warn"] as const) {
+    vi.spyOn(console, level).mockImplementation(() => {});
+  }
+});
+
+async function openPage(settings: Partial<typeof zvCfg> = {}): Promise<void> {
+  publishSettings();
+  Object.assign(zvCfg, { maintenanceKey: undefined }, settings);
+  installChannel();
+  void Main.ins.start();
+  await until("开始探险");
+  await play(300);
+}
+
+/** A device on which `userName` has been before. */
+function knownDevice(userName = "阿满", settings?: Partial<Settings>) {
+  const bench = freshStart(settings);
+  LocalUtil.setAnyLocal(LocalEnum.voLoginDataNew, { userName });
+  LocalUtil.setAnyLocal(LocalEnum.privacy, 1);
+  return bench;
+}
+
+async function press(...texts: (string | RegExp)[]): Promise<void> {
+  for (const text of texts) {
+    tapText(text);
+    await play(300);
+  }
+}
+
+async function enter(): Promise<void> {
+  tapText("开始探险");
+  await until(() => !LoginViewCtrl.ins.isShowing);
+}
+
+const named = (name: string) => findNodes((node) => node.name === name);
+const reloads = () => page.requests.filter((request) => request === "reload").length;
+const online = ({ players }: GameServer) =>
+  players.filter(({ connection }) => connection).map((p) => `${p.account}@${p.serverId}`);
+
+test("a new player gets in with three taps, and comes back with one", async () => {
+  const { server } = freshStart();
+  await openPage();
+  const [field] = named("input") as UIInput[];
+  field.text = "a b";
+  await press("登录");
+  expect(textsOnScreen()).toContain("登录");
+  field.text = "阿满";
+  await press("登录", "开始探险");
+  stage.input.tap(5, 5);
+  expect(online(server)).toEqual([]);
+  await press("同意");
+  await until(() => !LoginViewCtrl.ins.isShowing);
+
+  expect(online(server)).toEqual(["阿满@4"]);
+  expect(LoginViewCtrl.isNewEnter).toBe(true);
+  expect(manifest.has("dynamic/spine-metas.json")).toBe(true);
+  expect(storage.getItem(LocalEnum.voLoginDataNew)).toBe('{"userName":"阿满"}');
+  expect(textsOnScreen()).toEqual([]);
+
+  reloadPage(server);
+  await openPage();
+  await enter();
+  expect(LoginViewCtrl.isNewEnter).toBe(false);
+  expect(zvgameconfig.LoginVo.roleDatas).toMatchObject([{ svrId: 4, ID: server.players[0].id }]);
+});
+
+test.each([
+  { roles: [], stored: "3", shown: "竹溪12服" }, // 13 is under maintenance, 14 has no address
+  { roles: [3, 11], stored: "3", shown: "竹溪3服" },
+  { roles: [3, 11], stored: "5", shown: "竹溪11服" },
+])("roles on $roles, last on $stored: $shown is offered", async ({ roles, stored, shown }) => {
+  const open = Array.from({ length: 12 }, () => "open" as const);
+  const { server } = knownDevice("阿满", { realms: [...open, "maintenance", "unopened"] });
+  for (const id of roles) server.playerOf("阿满", id);
+  storage.setItem(LocalEnum.last_serverID, stored);
+  await openPage();
+  expect(textsOnScreen()).toContain(shown);
+});
+
+test("the server choice begins with the player's roles, and the chosen server is entered once", async () => {
+  const { server } = knownDevice();
+  Object.assign(server.playerOf("阿满", 3).data, { nickname: "小 鱼", shipGrade: 7 });
+  await openPage();
+  await press("换区");
+  expect(textsOnScreen()).toContain("小\u00a0鱼 · 7级");
+  await press("老街", "竹溪2服");
+  const logins = vi.spyOn(server, "admit");
+  tapText("开始探险");
+  tapText("连接中...");
+  await until(() => !LoginViewCtrl.ins.isShowing);
+  expect([online(server), logins.mock.calls.length]).toEqual([["阿满@2"], 1]);
+});
+
+test.each<[string, Partial<Settings>, string, string, number]>([
+  ["banned", {}, "账号已被封停", "确定", 0],
+  ["unverified", {}, "请先在平台完成实名认证", "确定", 0],
+  ["minor", {}, "防沉迷提示", "知道了", 0],
+  ["阿满", { realms: ["maintenance"] }, "服务器维护中", "确定", 0],
+  ["阿满", { realms: ["unopened"] }, "找不到这个服务器，请重新进入", "取消", 1],
+  ["阿满", { registrationOpen: false }, "角色注册已关闭", "确定", 1],
+  ["阿满", { mostOnline: 0 }, "服务器在线人数已达到上限，创角失败", "取消", 1],
+])("%s with %o is told: %s", async (userName, settings, told, button, reloaded) => {
+  const { server } = knownDevice(userName, settings);
+  await openPage();
+  await press("开始探险");
+  expect(textsOnScreen()).toContain(told);
+  await press(button);
+  expect([online(server), reloads()]).toEqual([[], reloaded]);
+  expect(canTap(named("img_enter")[0])).toBe(true);
+});
+
+test("a minor gets in on Friday evening", async () => {
+  const { server } = knownDevice("minor");
+  clock.now = Date.parse("2027-01-08T20:30:00+08:00");
+  await openPage();
+  await enter();
+  expect(online(server)).toEqual(["minor@4"]);
+});
+
+test("while the network is down a tap says so, and once it is up the same tap gets in", async () => {
+  const { server, network } = knownDevice();
+  network.isUp = false;
+  await openPage();
+  await press("开始探险");
+  expect(textsOnScreen()).toContain("网络打了个盹，请重试");
+  network.isUp = true;
+  await press("确定");
+  await enter();
+  expect(online(server)).toEqual(["阿满@4"]);
+});
+
+test.each([
+  { serverKey: "k", clientKey: "k", admitted: true },
+  { serverKey: "k", clientKey: "guess", admitted: false },
+  { serverKey: "", clientKey: "", admitted: false },
+])("the hidden entry under maintenance: %o", async ({ serverKey, clientKey, admitted }) => {
+  const { server } = knownDevice("阿满", { realms: ["maintenance"], maintenanceKey: serverKey });
+  await openPage();
+  const recharge = Array.from({ length: 10 }, () => {
+    tap(named("txt_version")[0]);
+    return !zvCfg.disenabledRecharge;
+  });
+  expect(recharge.indexOf(true)).toBe(4);
+  await play(300);
+  await press("确定");
+  expect(page.requests.slice(-2)).toEqual(["script libs2/min/console.js", "reload"]);
+
+  reloadPage(server);
+  await openPage({ maintenanceKey: clientKey });
+  await press("开始探险");
+  expect(online(server)).toHaveLength(admitted ? 1 : 0);
+});
+
+test("changing the user forgets the name and loads the page again", async () => {
+  knownDevice();
+  await openPage();
+  await press("账号", "确定");
+  expect([LoginViewCtrl.ins.getUserName(), reloads()]).toEqual(["", 1]);
+});
+
+test("a lost connection is shown until the player is in again", async () => {
+  const { server, network } = knownDevice();
+  await openPage();
+  await enter();
+  const back = vi.fn();
+  E.ins.on(EventName.VQ_RECONNECT_SUCCESS, back, back);
+  network.isUp = false;
+  network.cut();
+  await play(5000);
+  expect(textsOnScreen()).toEqual([RECONNECTING]);
+  network.isUp = true;
+  await until(() => back.mock.calls.length > 0);
+  expect([textsOnScreen(), online(server)]).toEqual([[], ["阿满@4"]]);
+});
+
+test("an account that has entered elsewhere is told so, and does not take its place back", async () => {
+  knownDevice();
+  await openPage();
+  await enter();
+  const first = LoginViewCtrl.ins.loginResult!;
+  const { relogin } = GameSocketManager.ins;
+  await LoginViewCtrl.ins.login();
+  const { connectGame } = await import("../manager/login-logic");
+  void connectGame(LoginViewCtrl.ins.loginResult!);
+  await play(300);
+  expect(LoginViewCtrl.ins.loginResult).not.toEqual(first);
+
+  GameSocketManager.ins.relogin = relogin;
+  GameSocketManager.ins.sock.close();
+  await until("账号在别处登录了");
+  await play(300);
+  await press("取消");
+  expect([reloads(), textsOnScreen()]).toEqual([1, []]);
+});
+
+test("each loading text fills the bar in its turn; a game that fails to start is told", async () => {
+  const { errors } = knownDevice();
+  let fail: (error: Error) => void = () => {};
+  game.start = () => new Promise((_, reject) => (fail = reject));
+  await openPage();
+  tapText("开始探险");
+  for (const text of ["配置文件加载中...", "游戏主文件加载中...", "即将发现新的宝藏..."])
+    await until(text);
+  expect(textsOnScreen()).not.toContain("开始探险");
+  fail(new Error("no tables"));
+  await until("游戏没能加载完，请重新进入");
+  expect(errors.splice(0)).toHaveLength(1);
+});
+
+test("notices call until they are read, also after a reload; their links open only the web", async () => {
+  const { server } = knownDevice();
+  const links = "<a href='javascript:alert(1)'>陷阱</a>";
+  const post = async () => {
+    globalThis.LoginNoticeData = [
+      { guid: "a", title: "2", content: "  ", group: 1 },
+      { guid: "b", title: "坏的", content: links, group: 2 },
+      { guid: "c", title: "好的", content: "<a href='https://example.com/'>官网</a>", group: 2 },
+    ];
+    LoginE.ins.event(CLOSENOTICE);
+    await play();
+  };
+  const dots = () => named("img_red").length + named("img_notice_red").length;
+  const tapLink = () => {
+    const { x, y } = named("txt_content")[0].localToGlobal(20, 20);
+    stage.input.tap(x, y);
+  };
+  await openPage();
+  await post();
+  await press("公告");
+  expect(textsOnScreen()).toContain("本周镇上的事");
+  expect(dots()).toBe(2); // the second group's tab, and the login screen
+  await press("活动公告");
+  tapLink();
+  await press("好的");
+  tapLink();
+  expect(page.requests.filter((line) => line.startsWith("open"))).toEqual([
+    "open https://example.com/",
+  ]);
+  expect(dots()).toBe(0);
+
+  reloadPage(server);
+  await openPage();
+  await post();
+  expect(dots()).toBe(0);
+  const board = new NoticeView();
+  expect([board.getYTD_hms(0), ...[65, 6000, -1].map(board.getMinStr)]).toEqual([
+    "1970年01月01日  08:00",
+    "01分钟05秒",
+    "100分钟00秒",
+    "",
+  ]);
+});

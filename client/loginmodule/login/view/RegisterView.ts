@@ -1,0 +1,33 @@
+import { onPaper } from "../../../../art/parts";
+import { chance, TextEvent } from "../../../../engine";
+import { USER_NAME } from "../../../message/loginService";
+import { UI_Register } from "../../../res/ui/login";
+import { E } from "../../../src/manager/E";
+import { CLOSE_ZHUCE } from "../event/LoginE";
+import { LoginPopup } from "./LoginPopup";
+
+/** The account entry of the local channel. It proposes a name, so that one tap is enough. */
+export class RegisterView extends LoginPopup<UI_Register> {
+  constructor(private readonly entered: (userName: string) => void) {
+    super(UI_Register.create());
+    const { ui } = this;
+    const submit = () => this.submit();
+    ui.txt_user.text = `游客${chance.int(100_000, 999_999)}`;
+    ui.txt_user.m_input.on(TextEvent.SUBMIT, ui, submit);
+    ui.btn_confirm.setClick(submit);
+    E.ins.on(CLOSE_ZHUCE, ui, () => this.closeView());
+  }
+
+  /** There is no way on without an account. */
+  override close(): void {}
+
+  private submit(): void {
+    const { txt_user: field, txt_rule: rule } = this.ui;
+    const userName = field.text.trim();
+    const isValid = USER_NAME.test(userName);
+    rule.color = isValid ? onPaper.second : onPaper.warning;
+    if (!isValid) return;
+    field.m_input.blur();
+    this.entered(userName);
+  }
+}

@@ -1,0 +1,35 @@
+import { storage } from "../../../engine/host";
+
+/** The keys of what the login keeps on the device. */
+export enum LocalEnum {
+  /** The ids of the notices that have been read. */
+  notice = "vq_notice",
+  last_serverID = "vq_last_serverID",
+  /** The local channel's user name; never a password or a token. */
+  voLoginDataNew = "vq_loginData",
+  /** The edition of the agreements that the player has accepted. */
+  privacy = "vq_privacy",
+}
+
+/** Values of any JSON form on the device; with a user name, that player's own. */
+export class LocalUtil {
+  /** Nothing when the key is unset or its text is damaged. */
+  static getAnyLocal<T = unknown>(key: string, user?: string): T | undefined {
+    const text = storage.getItem(keyOf(key, user));
+    try {
+      return text ? (JSON.parse(text) ?? undefined) : undefined;
+    } catch {
+      return undefined;
+    }
+  }
+
+  /** Storing nothing removes the key. */
+  static setAnyLocal(key: string, value: unknown, user?: string): void {
+    if (value === undefined) storage.removeItem(keyOf(key, user));
+    else storage.setItem(keyOf(key, user), JSON.stringify(value));
+  }
+}
+
+function keyOf(key: string, user?: string): string {
+  return user ? `${key}@${user}` : key;
+}

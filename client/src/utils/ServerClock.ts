@@ -1,0 +1,38 @@
+import { clock } from "../../../engine/core";
+import { single } from "../single";
+
+/**
+ * The server's clock as the client reckons it. It stands apart from `ServerTime`, which sets it, so
+ * that tables and rules can read the time without the socket. Until it is set it is the device's.
+ */
+export class ServerClock {
+  static get ins(): ServerClock {
+    return single(ServerClock);
+  }
+
+  /** The server's time at the last answer, and the device's at that moment, in milliseconds. */
+  _serverTime = 0;
+  _localStartTime = 0;
+
+  get _isInited(): boolean {
+    return this._serverTime !== 0;
+  }
+
+  get _timeDiff(): number {
+    return this._serverTime - this._localStartTime;
+  }
+
+  get ms(): number {
+    return clock.now + this._timeDiff;
+  }
+
+  /** Whole seconds. */
+  get seconds(): number {
+    return Math.floor(this.ms / 1000);
+  }
+
+  set(svrTime: number): void {
+    this._serverTime = svrTime * 1000;
+    this._localStartTime = clock.now;
+  }
+}

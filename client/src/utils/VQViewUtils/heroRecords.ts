@@ -1,0 +1,92 @@
+import { MonsterSubType } from "../../../message/enums";
+import type { LingBaoBattleData } from "../../../message/game/LingBaoMsg";
+import type { AntiqueUserData, VQ_EquipPos } from "../../../message/vq/VQAntiqueMsg";
+import { ActorType } from "../../module/combat/ActorType";
+import {
+  VQAntiqueTbl,
+  VQFriendshipLedgerTbl,
+  VQFriendshipStarTbl,
+  VQLingBaoStarLvTbl,
+  VQLingBaoTbl,
+  VQMonsterTbl,
+} from "../../tbl";
+import { features } from "./features";
+
+/** Places 11 to 16 hold the passive ones. */
+const LAST_ACTIVE_LINGBAO = 3;
+
+export interface HeroLingBaoInfo {
+  lingbaoCFG: VQLingBaoTbl;
+  starCFG: VQLingBaoStarLvTbl;
+}
+
+interface Actor {
+  initParams: { type: ActorType; skills: readonly { id: number; lv: number }[] };
+}
+
+export const isBigBoss = (type: ActorType, cfgID: number): boolean =>
+  type === ActorType.Monster && VQMonsterTbl.getCfg(cfgID)?.subType === MonsterSubType.BOSS;
+
+/** The partner whose friendship has taught a pet this skill. */
+export function getFriendshipConfigs(
+  { initParams: { type, skills } }: Actor,
+  skillID: number,
+): { starCFG: VQFriendshipStarTbl; friendCFG: VQFriendshipLedgerTbl } | undefined {
+  const skill = type === ActorType.Pet ? skills.find(({ id }) => id === skillID) : undefined;
+  const starCFG = skill && VQFriendshipStarTbl.getCFGBySkillIDAndSkillLV(skill.id, skill.lv);
+  const friendCFG = starCFG && VQFriendshipLedgerTbl.getCfg(starCFG.npc_id);
+  return starCFG && friendCFG && { starCFG, friendCFG };
+}
+
+const usedSlots = ({ equipPos1 }: AntiqueUserData): VQ_EquipPos[] =>
+  Object.values(equipPos1).filter(({ antiqueId }) => antiqueId);
+
+/** The player's own active slots that hold a magic weapon. */
+export function getUsedAntiques(): VQ_EquipPos[] {
+  const self = features.DataCenter?.ins.selfVo;
+  return self ? usedSlots(self.vq_antique) : [];
+}
+
+/** A teammate's magic weapons. */
+export function getValidAntiqueInfos(info: {
+  antiqueIds: Readonly<Record<number, number>>;
+  antiqueLvs: Readonly<Record<number, number>>;
+}): { antiqueID: number; antiqueLV: number }[] {
+  return Object.entries(info.antiqueIds)
+    .filter(([, id]) => id)
+    .map(([key, antiqueID]) => ({ antiqueID, antiqueLV: info.antiqueLvs[Number(key)] }));
+}
+
+export function getHeroAntiqueInfos(
+  vq_antique: AntiqueUserData,
+): { antiqueID: number; star: number; damageType: number }[] {
+  return usedSlots(vq_antique).map(({ antiqueId }) => ({
+    antiqueID: antiqueId,
+    star: vq_antique.antiquesStar[antiqueId] ?? 0,
+    damageType: VQAntiqueTbl.getCfg(antiqueId)?.element ?? 0,
+  }));
+}
+
+/** The active ones, by their places. */
+export function getHeroLingBaoInfos({ lingbaoArr }: LingBaoBattleData): HeroLingBaoInfo[] {
+  return lingbaoArr
+    .filter(({ pos }) => pos <= LAST_ACTIVE_LINGBAO)
+    .sort((a, b) => a.pos - b.pos)
+    .flatMap(({ lingbao }) => {
+      // An empty place holds a blank record, which has no rows.
+      const lingbaoCFG = VQLingBaoTbl.getCfg(lingbao.cfgId);
+      const starCFG = VQLingBaoStarLvTbl.getCfg(lingbao.starLvId);
+      return lingbaoCFG && starCFG ? [{ lingbaoCFG, starCFG }] : [];
+    });
+}
+
+export function getHeroAntiqueSuitInfos(
+  vq_antique: AntiqueUserData,
+): { suitID: number; wearCount: number; minQuality: number }[] {
+  const suits = features.VQMagicWeaponMgr?.getActiveSuitDatas(vq_antique) ?? [];
+  return suits.map(({ suitId, wearCount, minQuality }) => ({
+    suitID: suitId,
+    wearCount,
+    minQuality,
+  }));
+}

@@ -1,0 +1,88 @@
+import { type DisplayNode, type Skeleton, SkeletonEvent } from "../../../../engine";
+import { FashionPartType } from "../../../message/enums";
+import { UIAniEm } from "../../Enum";
+import { SpineSlotChangeMgr } from "../../manager/SpineSlotChangeMgr";
+import {
+  VQFashionClothesTbl,
+  VQFashionSetTbl,
+  VQHeroTbl,
+  VQSkinTbl,
+  VQWeaponAppearanceTbl,
+} from "../../tbl";
+import { VQResUrlEm } from "../../VQDefines";
+import { features } from "./features";
+import { showSK } from "./skeletons";
+
+/** What a player's record tells of his looks: the fashion that he wears, or else his hero and weapon. */
+export interface PlayerLook {
+  sex: number;
+  skinCloth?: number;
+  skinWeapon?: number;
+  skinWing?: number;
+  job?: number;
+  jobW?: number;
+}
+
+export interface WeaponSlots {
+  slotRes: string[];
+  slotsName: string[];
+}
+
+export type HeroSkin = [url: string, weapon: WeaponSlots, scale: number, wingUrl: string];
+
+/** What a hero is built from. Zeros give the first outfit of his sex, and no wings. */
+export function heroSkinOf(look: PlayerLook): HeroSkin {
+  const piece = (id = 0) => VQFashionClothesTbl.getCfg(id);
+  const first = (part: FashionPartType) =>
+    piece(VQFashionClothesTbl.getInitClothesId(part, look.sex));
+  const skinOf = (id: unknown) => VQSkinTbl.getCfg(Number(id));
+  const urlOf = (skin?: { res: string }) => (skin ? VQResUrlEm.skillBaseUrl + skin.res : "");
+
+  const heroSkins = VQHeroTbl.getCfg(look.job ?? 0)?.skin ?? [];
+  const clothes = piece(look.skinCloth);
+  const skin =
+    skinOf(clothes?.skin ?? heroSkins[look.sex - 1] ?? heroSkins[0]) ??
+    skinOf(first(FashionPartType.CLOTHES)?.skin);
+  const weapon =
+    piece(look.skinWeapon)?.skin ??
+    VQWeaponAppearanceTbl.getCfg(look.jobW ?? 0)?.slotRes[0] ??
+    first(FashionPartType.WEAPON)?.skin;
+  return [
+    urlOf(skin),
+    VQFashionSetTbl.getSlotTexAndSlotName(weapon ?? ""),
+    (clothes?.skinScale ?? 1) * (skin?.scale ?? 1),
+    urlOf(skinOf(piece(look.skinWing)?.skin)),
+  ];
+}
+
+/** The hero first and then his wings, if he has any; empty when the parent has moved on meanwhile. */
+export async function showPlayer(
+  parent: DisplayNode,
+  player: PlayerLook,
+  scale = 1,
+  noDestroy = false,
+): Promise<Skeleton[]> {
+  const [url, { slotsName, slotRes }, ownScale, wingUrl] = heroSkinOf(player);
+  const options = { scale: scale * ownScale, aniName: UIAniEm.Idle, aniMode: 1 };
+  const [wings, hero] = await Promise.all([
+    wingUrl ? showSK(wingUrl, parent, { ...options, noDestroy }) : undefined,
+    showSK(url, parent, { ...options, noDestroy: noDestroy || wingUrl !== "" }),
+  ]);
+  if (!hero || hero.destroyed) return [];
+  SpineSlotChangeMgr.changeSpineSlot(hero, VQResUrlEm.weaponSlotResUrl, slotsName, slotRes);
+  if (!wings) return [hero];
+  hero.on(SkeletonEvent.PLAYED, wings, (animation: string | number, loop: boolean) =>
+    wings.play(animation, loop, true),
+  );
+  hero.play(UIAniEm.Idle, true, true);
+  return [hero, wings];
+}
+
+export async function showLocalPlayer(
+  parent: DisplayNode,
+  scale = 1,
+  noDestroy = false,
+): Promise<Skeleton[]> {
+  const self = features.DataCenter?.ins.selfVo;
+  return self ? showPlayer(parent, self, scale, noDestroy) : [];
+}
