@@ -1,58 +1,34 @@
-import "../testing/setup";
-import { Container, Sprite, Texture, updateRenderGroupTransforms } from "pixi.js";
-import { clock, DisplayNode, liveCounts, stage, uiRoot } from "../engine";
+import { resolve } from "node:path";
+import { clock, liveCounts, uiRoot } from "../engine";
 import { startHeadless } from "../engine/headless";
-import { heapBytes, race, report } from "./report";
+import { openBrowser } from "../tools/look/browser";
+import { serve } from "../tools/serve";
+import type { frameTimes } from "./movingNodes";
+import { heapBytes, report } from "./report";
 import { sampleWindow } from "./sampleWindow";
 
 const NODES = 5000;
-const FRAMES = 60;
+/** Either side can be a half slower for the life of a page, so the best of several counts. */
+const PAGES = 5;
 const WINDOWS = 1000;
 
-class Figure extends DisplayNode {
-  constructor() {
-    super();
-    this.addDrawing(new Sprite(Texture.WHITE));
-  }
+const [host, browser] = await Promise.all([serve({ port: 0, watch: false }), openBrowser()]);
+const times = { engine: Infinity, pixi: Infinity };
+for (let run = 0; run < PAGES; run++) {
+  const page = await browser.newPage();
+  await page.goto(`${host.address}look/stage.html`);
+  const { engine, pixi }: Awaited<ReturnType<typeof frameTimes>> = await page.evaluate(
+    `import("/@fs${resolve("bench/movingNodes.ts")}").then((file) => file.frameTimes(${NODES}))`,
+  );
+  times.engine = Math.min(times.engine, engine);
+  times.pixi = Math.min(times.pixi, pixi);
+  await page.close();
 }
+await Promise.all([browser.close(), host.close()]);
+report(`the script of a frame with ${NODES} moving nodes`, times.engine, "ms");
+report("against bare PixiJS", times.engine / times.pixi, "times", 1.1);
 
 startHeadless();
-
-// A frame's script without the GPU's share: move everything, then work out the transforms.
-const bare = new Container({ isRenderGroup: true });
-const containers = Array.from({ length: NODES }, () =>
-  bare.addChild(new Container({ children: [new Sprite(Texture.WHITE)] })),
-);
-const world = stage.addChild(new DisplayNode());
-const nodes = Array.from({ length: NODES }, () => world.addChild(new Figure()));
-world.container.enableRenderGroup();
-clock.on("frame", world, () => {
-  for (const node of nodes) {
-    node.x += 1;
-    node.y += 0.5;
-  }
-});
-clock.on("draw", world, () => updateRenderGroupTransforms(world.container.renderGroup, true));
-
-const times = race(
-  {
-    engine: () => clock.tick((FRAMES * 1000) / 60),
-    pixi() {
-      for (let frame = 0; frame < FRAMES; frame++) {
-        for (const container of containers) {
-          container.x += 1;
-          container.y += 0.5;
-        }
-        updateRenderGroupTransforms(bare.renderGroup, true);
-      }
-    },
-  },
-  25,
-);
-report(`a frame of ${NODES} moving nodes`, times.engine / FRAMES, "ms");
-report("against bare PixiJS", times.engine / times.pixi, "times", 1.1);
-world.dispose();
-
 const Window = sampleWindow(150);
 async function showAndDispose(count: number): Promise<void> {
   for (let made = 0; made < count; made++) {

@@ -1,4 +1,3 @@
-import "../testing/setup";
 import { E } from "../client/src/manager/E";
 import { FGUIManager, FUIBase, type UIInfo } from "../client/src/manager/FGUI";
 import { views } from "../client/src/manager/FGUI/UIInfo";

@@ -22,6 +22,8 @@ let unitSquare: GraphicsContext | undefined;
  */
 export class DisplayNode extends EventDispatcher {
   readonly container: Container = new Held(this);
+  /** The container's own point: worlds move thousands of nodes a frame, and this saves a step for each. */
+  private readonly ownPoint = this.container.position;
   name = "";
   /** Free for the owner. */
   data: unknown = undefined;
@@ -53,17 +55,17 @@ export class DisplayNode extends EventDispatcher {
   private _marks: Record<string, unknown> | undefined = undefined;
 
   get x(): number {
-    return this.container.x;
+    return this.ownPoint.x;
   }
   set x(value: number) {
-    this.container.x = value;
+    this.ownPoint.x = value;
   }
 
   get y(): number {
-    return this.container.y;
+    return this.ownPoint.y;
   }
   set y(value: number) {
-    this.container.y = value;
+    this.ownPoint.y = value;
   }
 
   get width(): number {
@@ -228,7 +230,7 @@ export class DisplayNode extends EventDispatcher {
   }
 
   setXY(x: number, y: number): this {
-    this.container.position.set(x, y);
+    this.ownPoint.set(x, y);
     return this;
   }
 
@@ -263,6 +265,8 @@ export class DisplayNode extends EventDispatcher {
     if (moves) this.host.removeChild(child.container);
     else child.removeFromParent();
 
+    // Only now do its drawings need an order: a leaf is never sorted.
+    if (this.numChildren === 0) for (const own of this.host.children) own.zIndex = BEHIND_CHILDREN;
     if (index >= this.numChildren) this.host.addChild(child.container);
     else {
       this.ordered();
@@ -406,8 +410,8 @@ export class DisplayNode extends EventDispatcher {
 
   /** Adds what the node itself shows (a sprite, a text). It is destroyed with the node; its texture is not. */
   protected addDrawing<T extends Container>(drawing: T): T {
-    drawing.zIndex = BEHIND_CHILDREN;
     const scrolls = this.host !== this.container;
+    if (!scrolls && this.numChildren > 0) drawing.zIndex = BEHIND_CHILDREN;
     this.container.addChildAt(
       drawing,
       scrolls ? this.container.children.length - 1 : this.drawings++,

@@ -51,6 +51,7 @@ const defaults = {
   wrap: false,
   overflow: "visible" as Overflow,
   markup: false,
+  revealed: 1,
 };
 
 /** Plain or marked-up text. A side that is given no length follows the text. */
@@ -237,6 +238,14 @@ export class UIText extends UIObject {
     this.change("markup", value);
   }
 
+  /** The share of its letters that is drawn, 0 to 1. They stand where they do in the whole text. */
+  get revealed(): number {
+    return this.look.revealed;
+  }
+  set revealed(value: number) {
+    this.change("revealed", value);
+  }
+
   /** Shows with the next `flushVars`. */
   setVar(name: string, value: string | number): this {
     (this.values ??= new Map()).set(name, String(value));
@@ -297,12 +306,14 @@ export class UIText extends UIObject {
     const words: Word[] = [];
     const pictures = new Map<InlinePicture, DisplayNode>();
     this.links = [];
+    let lettersLeft = look.revealed < 1 ? Math.floor(lettersIn(block) * look.revealed) : Infinity;
 
     for (const line of block.lines) {
       const left = (width / zoom - line.width) * SHARE[look.align];
       const largest = Math.max(...line.pieces.map(({ size }) => size));
       const baseline = top + line.y + line.height / 2 + largest * BASELINE;
       for (const piece of line.pieces) {
+        if (lettersLeft <= 0) break;
         const { content, marks, size, bold } = piece;
         const x = left + piece.x;
         const y = top + line.y + (line.height - piece.height) / 2;
@@ -313,7 +324,7 @@ export class UIText extends UIObject {
         if (typeof content === "string") {
           const { color: fill = look.fill, underline = false } = marks;
           words.push({
-            text: content,
+            text: content.slice(0, lettersLeft),
             x,
             y: baseline,
             width: piece.width,
@@ -330,6 +341,7 @@ export class UIText extends UIObject {
             picture.setXY((x + content.offsets[3]) * zoom, (y + content.offsets[0]) * zoom),
           );
         }
+        lettersLeft -= lengthOf(content);
       }
     }
 
@@ -404,4 +416,15 @@ function pictureOf({ src, isAnimated }: InlinePicture): DisplayNode {
   const picture = isAnimated ? new Clip(src) : new Picture(src);
   picture.mouseEnabled = false;
   return picture;
+}
+
+/** A picture counts as one letter. */
+function lengthOf(content: Run["content"]): number {
+  return typeof content === "string" ? content.length : 1;
+}
+
+function lettersIn({ lines }: Block): number {
+  return lines
+    .flatMap(({ pieces }) => pieces)
+    .reduce((sum, { content }) => sum + lengthOf(content), 0);
 }

@@ -1,4 +1,4 @@
-import { clock, type Owner, type Rectangle } from "../core";
+import { callGuarded, clock, type Owner, type Rectangle } from "../core";
 import { type ColourMatrix, GREY } from "../display/colourMatrix";
 import { DisplayNode } from "../display/DisplayNode";
 import { NodeEvent } from "../display/NodeEvent";
@@ -68,9 +68,16 @@ export class UIObject extends DisplayNode implements Item {
 
   /** Brings every layout up to date. */
   static settleAll(): void {
-    for (const object of unsettled) {
-      object.settle();
-      unsettled.delete(object);
+    for (let round = 0; unsettled.size > 0; round++) {
+      const pending = Array.from(unsettled);
+      if (round === MOST_ROUNDS) {
+        unsettled.clear();
+        throw new Error(`the layout of "${pending[0].name}" does not settle`);
+      }
+      for (const object of pending) {
+        object.settle();
+        unsettled.delete(object);
+      }
     }
   }
 
@@ -444,7 +451,8 @@ export class UIObject extends DisplayNode implements Item {
       if (round === MOST_ROUNDS) throw new Error(`the layout of "${this.name}" does not settle`);
       for (const [object, resized] of done) {
         if (resized && !object.destroyed) object.announceSize();
-        if (!object.destroyed) object.arranged();
+        // One object that fails to draw must not leave the rest of the screen blank.
+        if (!object.destroyed) callGuarded(object.name, object.arranged, object);
       }
     }
   }

@@ -137,6 +137,16 @@ test("a child added by code joins the row unless it is placed, and a moved membe
   expect(ui.width).toBe(100);
 });
 
+test("two objects that keep resizing each other are reported, and do not freeze the frame", () => {
+  const pair = [new UIShape(), new UIShape()];
+  pair.forEach((one, at) =>
+    one.on(NodeEvent.RESIZE, null, () => (pair[1 - at].width = one.width + 1)),
+  );
+  pair[0].width = 1;
+  expect(UIObject.settleAll).toThrow("does not settle");
+  for (const one of pair) one.dispose();
+});
+
 test("full-screen components and their pins follow the screen and the root's offset", () => {
   const pins = { m_foot: block(200, 100, { centerX: 0, bottom: 20 }) };
   const pinned = uiRoot.addChild(group({ inset: 0 }, pins).create());

@@ -1,0 +1,398 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import {
+  canTap,
+  clock,
+  component,
+  group,
+  liveCounts,
+  shape,
+  stage,
+  tap,
+  textsOnScreen,
+  timer,
+  transition,
+  tweenMs,
+  type UI,
+  uiRoot,
+} from "../../../../engine";
+import { freshStart, play } from "../../../../testing/bench";
+import { UILayerType } from "../../../message/enums";
+import { VQAutoExploreMgr } from "../../module/VQAutoExplore/VQAutoExploreMgr";
+import { E } from "../E";
+import { EventName } from "../EventName";
+import { SoundUtils } from "../SoundUtils";
+import { enumWindowAniType, FGUIManager, FUIBase, MainViewData, type UIInfo, UINameConst } from ".";
+import type { PlainView } from "./PlainView";
+import { views } from "./UIInfo";
+import { allViews } from "./UINameConst";
+
+const { Scale } = enumWindowAniType;
+
+const UI_Sample = component(
+  "Test",
+  "Sample",
+  group(
+    { inset: 0 },
+    {
+      m_btn: shape("#fff", { x: 100, y: 100, width: 200, height: 200 }),
+      m_loop: transition([], { autoPlay: true, repeat: -1, duration: 1 }),
+      m_t0: transition([], { autoPlay: true, duration: 1 }),
+    },
+  ),
+);
+
+let log: string[];
+let errors: string[];
+let manager: FGUIManager;
+
+class Sample extends FUIBase<UI<typeof UI_Sample>> {
+  static override ui = UI_Sample;
+  override onAwake(): void {
+    log.push("awake");
+  }
+  override onEnable(args?: number): void {
+    log.push(`enable ${args}`);
+  }
+  override doShowAniComplete(): void {
+    log.push("shown");
+  }
+  override doHideAniComplete(): void {
+    log.push("hidden");
+  }
+  override onDisable(): void {
+    log.push("disable");
+  }
+  override onDestroy(): void {
+    log.push("destroy");
+  }
+}
+
+/** An entry whose class is at hand. */
+async function ready<V extends FUIBase>(
+  name: string,
+  kind: new () => V,
+  module = 0,
+): Promise<UIInfo<V>> {
+  const info = views({ [name]: { module, view: async () => kind } })[name] as UIInfo<V>;
+  await manager.preload(info);
+  return info;
+}
+
+/** An entry whose class comes when the test says so. */
+function slow(name: string, showLoading = false) {
+  let arrive = () => {};
+  const loading = new Promise<typeof Sample>((resolve) => (arrive = () => resolve(Sample)));
+  return { info: views({ [name]: { showLoading, view: () => loading } })[name], arrive };
+}
+
+function hear(...names: EventName[]): void {
+  for (const name of names) {
+    E.ins.on(name, null, (...args: unknown[]) =>
+      log.push([name, ...args.filter((arg) => typeof arg !== "object")].join(" ")),
+    );
+  }
+}
+
+beforeEach(() => {
+  ({ errors } = freshStart());
+  log = [];
+  manager = FGUIManager.ins;
+});
+
+test("a view's life runs in its order, and opening it again while it shows only calls back", async () => {
+  const A = await ready(
+    "A",
+    class extends Sample {
+      override openSoundId = 6004;
+    },
+  );
+  vi.spyOn(SoundUtils.ins, "playSoundById").mockImplementation(
+    (id) => void log.push(`sound ${id}`),
+  );
+  hear(EventName.OPEN_CLOSE_PANEL, EventName.GOGGLEDEBUG, EventName.UI_DESTROYED);
+  manager.createOrOpenPanel(
+    A,
+    () => log.push("complete"),
+    null,
+    null,
+    0,
+    () => log.push("callback"),
+  );
+  manager.createOrOpenPanel(A, () => log.push("again"), null, null, 1);
+  manager.closePanel("A", null);
+  expect(log.join(", ")).toBe(
+    "awake, OPEN_CLOSE_PANEL true A, enable 0, complete, shown, callback, GOGGLEDEBUG, sound 6004, " +
+      "OPEN_CLOSE_PANEL true A, again, OPEN_CLOSE_PANEL false A, hidden, disable, destroy, UI_DESTROYED A",
+  );
+});
+
+test("a close ends what the view began since it awoke, and its destruction the rest", async () => {
+  class Busy extends Sample {
+    override onAwake(): void {
+      E.ins.on("lasting", this, () => log.push("lasting"));
+    }
+    override onEnable(first?: number): void {
+      if (!first) return;
+      E.ins.on("passing", this, () => log.push("passing"));
+      this.ui.m_btn.onClick(this, () => log.push("tapped"));
+      timer.loop(10, this, () => log.push("timer"));
+      tweenMs.value(0, 1, 100, () => log.push("tween"), { owner: this });
+    }
+  }
+  const A = await ready("A", Busy);
+  const before = liveCounts();
+  manager.createOrOpenPanel2(A, { args: 1 });
+  manager.closePanel("A", false);
+  expect([manager.getPanel("A") instanceof Busy, manager.getActivePanel("A")]).toEqual([
+    true,
+    undefined,
+  ]);
+  manager.createOrOpenPanel2(A);
+  log = [];
+  clock.tick(200);
+  for (const name of ["lasting", "passing"]) E.ins.event(name);
+  tap(manager.getPanel(A.uiName)!.ui.m_btn);
+  expect(log).toEqual(["lasting", "tapped"]);
+  manager.closePanel("A");
+  expect(liveCounts()).toEqual(before);
+});
+
+test("a window grows out of its button and takes no taps until it stands", async () => {
+  const A = await ready("Grown", Sample);
+  MainViewData.setFunctionCenterPos("Grown", { x: 1000, y: 500 });
+  manager.createOrOpenPanel2(A, { showAni: Scale });
+  const view = manager.getPanel(A.uiName)!;
+  expect(view.ui.localToGlobal(1000, 500)).toMatchObject({
+    x: expect.closeTo(1000),
+    y: expect.closeTo(500),
+  });
+  expect(view.ui.localToGlobalRect().width).toBeCloseTo(216);
+  clock.tick(280);
+  expect([view.isShowAniCompleted, canTap(view.ui.m_btn)]).toEqual([false, false]);
+  clock.tick(20);
+  expect([view.isShowAniCompleted, canTap(view.ui.m_btn)]).toEqual([true, true]);
+  expect(manager.getUIAniAutoPlay(view.ui)).toBe(view.ui.m_t0);
+  clock.tick(700);
+  expect(manager.getUIAniAutoPlay(view.ui)).toBeNull();
+});
+
+test.each([
+  { ani: enumWindowAniType.TranslationL, from: 1080 },
+  { ani: enumWindowAniType.TranslationR, from: -1080 },
+])("slide $ani comes from $from and leaves on the other side", async ({ ani, from }) => {
+  const A = await ready("A", Sample);
+  manager.createOrOpenPanel2(A, { showAni: ani });
+  const view = manager.getPanel(A.uiName)!;
+  expect(view.ui.localToGlobal().x).toBe(from);
+  clock.tick(333);
+  view.close(true, ani);
+  clock.tick(320);
+  expect(view.ui.localToGlobal().x / from).toBeCloseTo(-1, 1);
+  clock.tick(20);
+  expect([view.destroyed, uiRoot.blocked]).toEqual([true, false]);
+});
+
+test("opened during its close animation, a view finishes closing and comes anew", async () => {
+  const A = await ready("A", Sample);
+  manager.createOrOpenPanel2(A, { showAni: Scale });
+  manager.closePanel("A", true, Scale);
+  manager.closePanel("A", true, Scale);
+  clock.tick(100);
+  manager.createOrOpenPanel(A, null, null, null, 2);
+  clock.tick(1000);
+  expect(log.join()).toBe(
+    "awake,enable undefined,shown,hidden,disable,destroy,awake,enable 2,shown",
+  );
+  expect(canTap(manager.getActivePanel(A.uiName)!.ui.m_btn)).toBe(true);
+});
+
+test("a view that closes itself while it opens, or fails to awake, leaves nothing behind", async () => {
+  const Shy = await ready(
+    "Shy",
+    class extends Sample {
+      override onEnable(): void {
+        this.close();
+      }
+    },
+  );
+  const Broken = await ready(
+    "Broken",
+    class extends Sample {
+      override onAwake(): void {
+        throw new Error("no such child");
+      }
+    },
+  );
+  const openErrorBack = vi.fn();
+  manager.createOrOpenPanel2(Shy, { showAni: Scale });
+  manager.createOrOpenPanel2(Broken, { openErrorBack });
+  expect([manager.uiDic.size, manager.defLayer.numChildren, uiRoot.blocked]).toEqual([0, 0, false]);
+  expect([openErrorBack.mock.calls.length, errors.splice(0).length]).toEqual([1, 1]);
+});
+
+test("views stack as they were asked for, whichever loads first; one that is closed meanwhile never comes", async () => {
+  const [a, b, c] = [slow("A"), slow("B"), slow("C")];
+  const calledOff = vi.fn();
+  for (const { info } of [a, b, a, c])
+    manager.createOrOpenPanel2(info, {
+      openErrorBack: calledOff,
+      completeCallback: ({ ui }) => log.push(ui.name),
+    });
+  manager.closePanel("C");
+  expect(manager.openingUIArr).toEqual(["A", "B"]);
+  for (const { arrive } of [c, b, a]) {
+    arrive();
+    await play();
+  }
+  expect([manager.pageNameOrderList, manager.topPageName, calledOff.mock.calls.length]).toEqual([
+    ["A", "B"],
+    "B",
+    1,
+  ]);
+  expect(log.filter((line) => line.length === 1)).toEqual(["B", "A", "A"]);
+});
+
+test("a failed load is reported, and the next opening tries again", async () => {
+  const view = vi.fn().mockRejectedValueOnce(new Error("offline")).mockResolvedValue(Sample);
+  const A = views({ A: { view } }).A as UIInfo;
+  manager.createOrOpenPanel2(A, { openErrorBack: () => log.push("failed") });
+  await play();
+  expect([log, manager.isUIOpening("A"), errors.splice(0).length]).toEqual([["failed"], false, 1]);
+  manager.createOrOpenPanel2(A);
+  await play();
+  expect(manager.topPageName).toBe("A");
+});
+
+test.each([
+  { loadMs: 100, swept: false, opensAt: 100 },
+  { loadMs: 400, swept: false, opensAt: 800 }, // the display began at 300 and stays for 500
+  { loadMs: 400, swept: true, opensAt: undefined },
+])("a load of $loadMs ms, swept: $swept, opens at $opensAt", async ({ loadMs, swept, opensAt }) => {
+  const { info, arrive } = slow("A", true);
+  const start = clock.now;
+  let outcome: number | "called off" | undefined;
+  manager.createOrOpenPanel2(info, {
+    completeCallback: () => (outcome = clock.now - start),
+    openErrorBack: () => (outcome = "called off"),
+  });
+  await play(loadMs);
+  expect(textsOnScreen().includes("加载中…")).toBe(loadMs > 300);
+  arrive();
+  await play(50);
+  if (swept) manager.closeAllPanel();
+  await play(1000);
+  expect([outcome, manager.isUIOpening("A"), textsOnScreen()]).toEqual([
+    opensAt ? expect.closeTo(opensAt, -1.6) : "called off",
+    false,
+    [],
+  ]);
+});
+
+test("closing all spares the named views and the lasting scenes, but only when there is a list", async () => {
+  for (const name of ["A", "B", "VQMainCampsiteView"])
+    manager.createOrOpenPanel(await ready(name, Sample));
+  const kept = ["A"];
+  manager.closeAllPanel(kept);
+  expect([[...manager.uiDic.keys()], kept.length]).toEqual([["A", "VQMainCampsiteView"], 4]);
+  manager.closeAllPanel();
+  expect(manager.uiDic.size).toBe(0);
+});
+
+test("the module follows the highest layer, then the latest view; closing a layer never closes a fight", async () => {
+  class Second extends Sample {
+    override layerType = UILayerType.Second;
+  }
+  const entries = [
+    await ready("A", Sample, 11),
+    await ready("B", Second, 14),
+    await ready("C", Sample, 15),
+    await ready("VQCombat", Second),
+  ];
+  hear(EventName.MODULE_CHANGED, EventName.VQ_CLOSE_ALL_SECOND_PANEL);
+  for (const info of entries) manager.createOrOpenPanel(info);
+  manager.closeLayerAllPanel([UILayerType.Second]);
+  expect(FGUIManager.isFight()).toBe(true);
+  manager.closeAllPanel();
+  expect(log.filter((line) => /^[A-Z]/.test(line))).toEqual([
+    "MODULE_CHANGED 11",
+    "MODULE_CHANGED 14",
+    "MODULE_CHANGED 15",
+    "VQ_CLOSE_ALL_SECOND_PANEL",
+    "MODULE_CHANGED 0",
+  ]);
+});
+
+test("what the player opens during auto-exploration lies on top, and comes down in its order", async () => {
+  VQAutoExploreMgr.ins.isOpen = true;
+  const options = { A: {}, B: { isActiveOpen: false }, C: { mustTopLayer: true }, D: {} };
+  for (const [name, uiData] of Object.entries(options))
+    manager.createOrOpenPanel2(await ready(name, Sample), uiData);
+  manager.setAllUIExcludeLoading(false);
+  expect([...manager.uiDic.values()].map(({ ui }) => ui.visible)).toEqual([
+    true,
+    false,
+    true,
+    true,
+  ]);
+  expect(manager.pageNameOrderList).toEqual(["B", "A", "C", "D"]);
+  manager.topLayerDown();
+  expect(manager.pageNameOrderList).toEqual(["A", "B", "D", "C"]);
+});
+
+test("a covering view hides those behind it from the end of its entrance to the start of its exit", async () => {
+  const A = await ready("A", Sample);
+  manager.createOrOpenPanel(A);
+  manager.createOrOpenPanel2(
+    await ready(
+      "B",
+      class extends Sample {
+        override blockOther = true;
+      },
+    ),
+    { showAni: Scale },
+  );
+  const { ui } = manager.getPanel(A.uiName)!;
+  const seen = [ui.isShowing];
+  clock.tick(300);
+  seen.push(ui.isShowing);
+  manager.closePanel("B", true, Scale);
+  expect([...seen, ui.isShowing]).toEqual([true, false, true]);
+});
+
+test("on a root that is wider and shifted down, backgrounds and the mask reach the screen's top", async () => {
+  stage.setSize(1170, 2400);
+  uiRoot.fit(40);
+  const A = await ready("A", Sample);
+  manager.createOrOpenPanel(A);
+  const view = manager.getPanel(A.uiName)!;
+  view._setBgPos(view.ui.m_btn);
+  expect(view.ui.m_btn).toMatchObject({ x: 44, y: -40, width: 1082, height: 2400 });
+  await manager.preload(UINameConst.MaskView);
+  manager.createOrOpenPanel(UINameConst.MaskView, null, null, null, 1500);
+  clock.tick(1480);
+  expect([stage.nodeAt(100, 0).name, manager.topPageName]).toEqual(["MaskView", "A"]);
+  clock.tick(20);
+  expect(stage.nodeAt(100, 0)).toBe(view.ui.m_btn);
+});
+
+test("a view on a part of a screen ends with its component", () => {
+  const ui = UI_Sample.create();
+  const part = new Sample().wrap(ui);
+  part.enable(1);
+  timer.loop(10, part, () => {});
+  ui.dispose();
+  expect([log.join(), liveCounts(part).timers]).toEqual(["awake,enable 1,disable,destroy", 0]);
+});
+
+test("an entry without a view opens a plain window that names it and closes", async () => {
+  const info = Object.values<UIInfo>(allViews).findLast(({ view }) => !view)!;
+  expect([
+    UINameConst.getUIInfoByKey(info.uiName),
+    UINameConst.getUIInfoByKey("constructor"),
+  ]).toEqual([info, null]);
+  manager.createOrOpenPanel(info);
+  await play(500);
+  expect(textsOnScreen()).toContain(info.uiName);
+  tap((manager.getPanel(info.uiName) as PlainView).ui.m_btn_close);
+  expect(textsOnScreen()).toEqual([]);
+});

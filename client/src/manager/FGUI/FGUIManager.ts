@@ -1,0 +1,488 @@
+import {
+  type Callback,
+  callGuarded,
+  clock,
+  faults,
+  resources,
+  runCallback,
+  stage,
+  timer,
+  type Transition,
+  UIComponent,
+  uiRoot,
+} from "../../../../engine";
+import { UILayerType } from "../../../message/enums";
+import { game } from "../../game";
+import { single } from "../../single";
+import { enumBlackboard } from "../DataCenter/enumBlackboard";
+import { E } from "../E";
+import { EventName } from "../EventName";
+import { DynamicBg, type DynamicBgConfig } from "./DynamicBg";
+import type { FUIBase } from "./FUIBase";
+import { LoadingDisplay } from "./LoadingDisplay";
+import { UIData } from "./UIData";
+import type { UIInfo, UIName } from "./UIInfo";
+import { UINameConst } from "./UINameConst";
+import { loadPackages, loadView, makeView } from "./viewClasses";
+
+/** A load that is quicker than this shows no loading display. */
+const LOADING_DELAY_MS = 300;
+
+const NEVER_SWEPT = [
+  UINameConst.VQMiniGameConnectView,
+  UINameConst.VQMainCampsiteView,
+  UINameConst.VQMythicalAnimalsScene,
+];
+
+/** What a view's `onEnable` takes. */
+type ArgsOf<V extends FUIBase> =
+  Parameters<V["onEnable"]> extends [] ? unknown : Parameters<V["onEnable"]>[0];
+
+/** A view whose files are loading. */
+interface Opening {
+  readonly uiInfo: UIInfo;
+  /** The options of each call that asked for it meanwhile. */
+  readonly requests: UIData[];
+  readonly order: number;
+  loadsLeft: number;
+  showsLoading: boolean;
+}
+
+/** A view between the start and the end of its close. */
+interface Closing {
+  destroy: boolean;
+  /** Openings of the same view, which wait for the end. */
+  readonly after: UIData[];
+}
+
+/** The window manager: it loads, opens, stacks, caches and closes the views. */
+export class FGUIManager {
+  static get ins(): FGUIManager {
+    return single(FGUIManager);
+  }
+
+  static isMultiLayer = true;
+  static fightPanelArr: string[] = [
+    UINameConst.VQCombat,
+    UINameConst.VQCombatStart,
+    UINameConst.VQTeamFightView,
+    UINameConst.VQRogueBattleView,
+  ].map(nameOf);
+  static specialPanelArr: string[] = [
+    UINameConst.VQExploreLoadingView,
+    UINameConst.VQCreatePlayerView,
+    UINameConst.VQSaveTheSoulView,
+    UINameConst.VQAncientTombSceneView,
+    UINameConst.VQTeamFightMapView,
+  ].map(nameOf);
+  /** The window's inner height while a text input has the focus. */
+  static focusHeight = NaN;
+
+  /** Off: the UI root is not fitted to the screen again, as while the chat's keyboard is up. */
+  static get canInit(): boolean {
+    return !uiRoot.suspended;
+  }
+  static set canInit(on: boolean) {
+    uiRoot.suspended = !on;
+  }
+
+  static initSize(): void {
+    if (FGUIManager.canInit) uiRoot.fit();
+  }
+
+  static isFight(): boolean {
+    return FGUIManager.fightPanelArr.some((name) => FGUIManager.ins.uiDic.has(name));
+  }
+
+  static isSpecial(): boolean {
+    return FGUIManager.specialPanelArr.some((name) => FGUIManager.ins.uiDic.has(name));
+  }
+
+  /** A guide, a fight, its preparation or a story is running. */
+  static isSpecial2(): boolean {
+    const { GuideState, FightReadyState, FightState, StoryState } = enumBlackboard;
+    return [GuideState, FightReadyState, FightState, StoryState].some(
+      (key) => game.DataCenter?.ins.getBoardVal(key) === true,
+    );
+  }
+
+  /** Open views, and closed ones that were not destroyed, in the order in which they were made. */
+  readonly uiDic = new Map<string, FUIBase>();
+  readonly defLayer = newLayer("defLayer", 0);
+  readonly topLayer = newLayer("topLayer", 1);
+  /** Once the loading display shows, it stays this many ms, so that it does not flash. */
+  loadingWaitTime = 500;
+  readonly loadingStartTimeStampMap = new Map<string, number>();
+  currModule = 0;
+  moduleChanged = false;
+  /** The names of the open views, from the lowest to the topmost. */
+  pageNameOrderList: string[] = [];
+  /** The topmost of them that is no overlay. */
+  topPageName = "";
+  /** The exploration's loading screen never hides these. */
+  uiExcludeArr: string[] = [UINameConst.VQExploreLoadingView, UINameConst.VQGMPage].map(nameOf);
+
+  private readonly openings = new Map<string, Opening>();
+  private readonly closings = new Map<FUIBase, Closing>();
+  private loadingDisplay: UIComponent | undefined = undefined;
+  private _isOpenExplorerLoading = false;
+  private openCount = 0;
+
+  get openingUIArr(): string[] {
+    return [...this.openings.keys()];
+  }
+
+  get hasTopPage(): boolean {
+    return this.topLayer.numChildren > 0;
+  }
+
+  /** Opens a view: at once when its files are at hand, else when they have come. */
+  createOrOpenPanel<V extends FUIBase>(
+    uiInfo: UIInfo<V>,
+    completeCallback?: Callback<[NoInfer<V>]> | null,
+    isCloseOther?: boolean | null,
+    destroyOther?: boolean | null,
+    args?: ArgsOf<NoInfer<V>> | null,
+    showCallback?: Callback | null,
+    openErrorBack?: Callback | null,
+    showAni?: number | null,
+    isActiveOpen?: boolean | null,
+  ): void {
+    const complete = completeCallback as UIData["completeCallback"];
+    this.createOrOpenPanel2(
+      uiInfo,
+      new UIData({
+        completeCallback: complete,
+        isCloseOther,
+        destroyOther,
+        args,
+        showCallback,
+        openErrorBack,
+        showAni,
+        isActiveOpen,
+      }),
+    );
+  }
+
+  /** The same with named options: `createOrOpenPanel2(UINameConst.VQMailView, { args, showAni: 1 })`. */
+  createOrOpenPanel2(uiInfo: UIInfo, options?: Partial<UIData> | null): void {
+    const uiData = new UIData(options ?? {});
+    const { uiName } = uiInfo;
+    const under = this.openings.get(uiName);
+    if (under) return void under.requests.push(uiData);
+    if (this.uiDic.has(uiName)) return void this.openPanel(uiName, uiData);
+
+    const { dynamicBg } = uiInfo;
+    const opening: Opening = {
+      uiInfo,
+      requests: [uiData],
+      order: ++this.openCount,
+      loadsLeft: dynamicBg ? 2 : 1,
+      showsLoading: false,
+    };
+    this.openings.set(uiName, opening);
+    if (uiInfo.showLoading) timer.once(LOADING_DELAY_MS, opening, () => this.onLoadDelay(uiInfo));
+    if (dynamicBg)
+      resources.load(dynamicBg, () =>
+        this.onDynamicBgJsonLoadComplete(opening, resources.get(dynamicBg)),
+      );
+    loadView(uiInfo, (ok) => (ok ? this.checkLoadingComplete(opening) : this.callOff(opening)));
+  }
+
+  /** Opens a cached view. One that is closing finishes that first, and may come back as a new one. */
+  openPanel<V = FUIBase>(
+    uiName: UIName<V>,
+    uiData = new UIData(),
+    order = ++this.openCount,
+  ): V | undefined {
+    const view = this.uiDic.get(uiName);
+    if (!view) return undefined;
+    const closing = this.closings.get(view);
+    if (closing) {
+      closing.after.push(uiData);
+      view.winShell?.finish();
+      return this.getActivePanel(uiName);
+    }
+
+    if (uiData.isCloseOther) this.closeAllPanel([uiName], uiData.destroyOther);
+    view.open(uiData, order);
+    if (!view.isOpening) return undefined;
+    this.setOpenVis(view);
+    if (!this.hasTopPage) this.checkPopup(uiName);
+    this.closeOrOpenUICheck();
+    this.refreshModule();
+    return view as V;
+  }
+
+  /** Destroys the view unless `destroy` is false. An opening that is still loading is called off. */
+  closePanel(uiName: string, destroy?: boolean | null, closeAniType?: number | null): void {
+    const opening = this.openings.get(uiName);
+    if (opening) this.callOff(opening);
+    const view = this.uiDic.get(uiName);
+    if (!view) return;
+    // Whoever waits for the end of the opening animation hears it before the close.
+    if (!this.closings.has(view)) view.winShell?.finish();
+    if (view.destroyed) return;
+    const under = this.closings.get(view);
+    if (under) {
+      under.destroy ||= destroy !== false;
+      if (!closeAniType) view.winShell?.finish();
+      return;
+    }
+
+    const closing: Closing = { destroy: destroy !== false, after: [] };
+    this.closings.set(view, closing);
+    view._isOpening = false;
+    this.closeOrOpenUICheck();
+    this.checkCoverRelat();
+    view.doHideAni(closeAniType, () => this.closeUI(view, closing.destroy), false);
+    if (closing.after.length > 0 && this.closings.has(view)) view.winShell?.finish();
+  }
+
+  /** The second half of a close, when the animation has ended. */
+  closeUI(view: FUIBase | undefined, destroy?: boolean | null): void {
+    if (!view?.ui || view.shellClosing) return;
+    const { name } = view.ui;
+    view.clearWinShell();
+    view.ui.removeFromParent();
+    view.disable();
+    this.refreshModule();
+
+    const closing = this.closings.get(view);
+    this.closings.delete(view);
+    if (destroy !== false || closing?.destroy) {
+      this.uiDic.delete(name);
+      view._onDestroy();
+      E.ins.event(EventName.UI_DESTROYED, name);
+      view.dispose();
+    }
+    for (const uiData of closing?.after ?? [])
+      if (view.uiInfo) this.createOrOpenPanel2(view.uiInfo, uiData);
+    resources.releaseUnused();
+  }
+
+  /** Closes all views but those named. A list that is given grows by the scenes that always stay. */
+  closeAllPanel(uiNameList?: string[] | null, destroy?: boolean | null): void {
+    uiNameList?.push(...NEVER_SWEPT.map(nameOf));
+    for (const name of Array.from(this.uiDic.keys())) {
+      if (!uiNameList?.includes(name)) this.closePanel(name, destroy);
+    }
+    // Those that only wait for the loading display to have had its time.
+    for (const [name, opening] of Array.from(this.openings)) {
+      if (opening.loadsLeft > 0) continue;
+      if (uiNameList?.includes(name)) this.toEnd(opening);
+      else this.callOff(opening);
+    }
+    this.refreshModule();
+  }
+
+  /** Closes the views of these layer types, but never a fight. */
+  closeLayerAllPanel(layerType: readonly UILayerType[], destroy?: boolean | null): void {
+    const spared: string[] = [UINameConst.VQCombat, UINameConst.VQCombatStart].map(nameOf);
+    for (const [name, view] of Array.from(this.uiDic)) {
+      if (layerType.includes(view.layerType) && !spared.includes(name))
+        this.closePanel(name, destroy);
+    }
+    if (layerType.includes(UILayerType.Second)) E.ins.event(EventName.VQ_CLOSE_ALL_SECOND_PANEL);
+  }
+
+  /** `callback` hears whether all have come; with none missing it runs at once. */
+  loadPackage(
+    packageName: UIInfo["packageName"] | null | undefined,
+    callback?: Callback<[ok: boolean]> | null,
+  ): void {
+    loadPackages(packageName, (ok) => runCallback(callback, ok));
+  }
+
+  /** Fetches views ahead, so that they open at once when they are asked for. */
+  async preload(...uiInfos: UIInfo[]): Promise<boolean> {
+    const loads = uiInfos.map((uiInfo) => new Promise<boolean>((done) => loadView(uiInfo, done)));
+    return (await Promise.all(loads)).every(Boolean);
+  }
+
+  /** The cached view, open or not. */
+  getPanel<V = FUIBase>(uiName: UIName<V>): V | undefined {
+    return this.uiDic.get(uiName) as V | undefined;
+  }
+
+  getActivePanel<V = FUIBase>(uiName: UIName<V>): V | undefined {
+    return this.uiDic.get(uiName)?.isOpening ? this.getPanel(uiName) : undefined;
+  }
+
+  isUIOpening(uiName: string): boolean {
+    return this.openings.has(uiName);
+  }
+
+  refreshModule(): void {
+    this.checkTopModule();
+  }
+
+  /** The module is that of the open view with the highest layer type, and of those the last made. */
+  checkTopModule(): void {
+    let [module, best, position] = [0, 0, 0];
+    for (const view of this.uiDic.values()) {
+      const score = view.layerType + position++;
+      if (view.isOpening && view.module > 0 && score >= best) [module, best] = [view.module, score];
+    }
+    this.moduleChanged = module !== this.currModule;
+    this.currModule = module;
+    if (this.moduleChanged) E.ins.event(EventName.MODULE_CHANGED, module);
+    this.checkCoverRelat();
+  }
+
+  /** Hides what lies behind a view that covers the screen, once that one has arrived. */
+  checkCoverRelat(): void {
+    let covered = false;
+    for (const view of this.stacked().reverse()) {
+      if (view.winShell) view.winShell.visible = !covered;
+      covered ||= view.blockOther && view.isOpening && view.isShowAniCompleted && view.ui.visible;
+    }
+  }
+
+  topLayerDown(): void {
+    for (const view of this.stacked().reverse()) {
+      if (view.isTopLayer && !view.uiData?.mustTopLayer) view.toDefLayer();
+    }
+    this.closeOrOpenUICheck();
+    this.checkCoverRelat();
+  }
+
+  /** Hides or shows the views for the exploration's loading screen. */
+  setAllUIExcludeLoading(visible: boolean): void {
+    for (const [name, view] of this.uiDic) {
+      // One that opened hidden on the top layer must come back with the others.
+      if (!this.uiExcludeArr.includes(name) && (visible || !view.isTopLayer))
+        view.ui.visible = visible;
+    }
+    this._isOpenExplorerLoading = !visible;
+    this.checkCoverRelat();
+  }
+
+  /** The longest of a component's entrance effects that is still running. */
+  getUIAniAutoPlay(component: UIComponent): Transition | null {
+    let longest: Transition | null = null;
+    for (const transition of component.transitions) {
+      const { autoPlay, playing, autoPlayRepeat, totalDuration } = transition;
+      if (
+        autoPlay &&
+        playing &&
+        autoPlayRepeat !== -1 &&
+        totalDuration > (longest?.totalDuration ?? 0)
+      )
+        longest = transition;
+    }
+    return longest;
+  }
+
+  setClickMask(on: boolean): void {
+    uiRoot.blocked = on;
+  }
+
+  /** Begins the loading display of a slow opening, but not over a novice's very first step. */
+  private onLoadDelay({ uiName }: UIInfo): void {
+    const guide = game.VQNoviceGuideCtrl?.ins;
+    if (guide && guide.stepId === guide.firstStepId && game.DataCenter?.ins.isNovice()) return;
+    const opening = this.openings.get(uiName);
+    if (!opening || opening.loadsLeft === 0) return;
+    this.loadingStartTimeStampMap.set(uiName, clock.now);
+    opening.showsLoading = true;
+    this.loadingDisplay ??= stage.addChild(LoadingDisplay.create());
+  }
+
+  /** A background that stays away keeps no view from opening. */
+  private onDynamicBgJsonLoadComplete(opening: Opening, config: DynamicBgConfig | undefined): void {
+    const entries = config ? [...DynamicBg.getPreLoadInfoMap(config).values()] : [];
+    resources.load(entries, () => this.checkLoadingComplete(opening));
+  }
+
+  private checkLoadingComplete(opening: Opening): void {
+    if (--opening.loadsLeft > 0) return;
+    const start = this.loadingStartTimeStampMap.get(opening.uiInfo.uiName) ?? -Infinity;
+    const left = opening.showsLoading ? start + this.loadingWaitTime - clock.now : 0;
+    if (left > 0) timer.once(left, opening, () => this.toEnd(opening));
+    else this.toEnd(opening);
+  }
+
+  private toEnd(opening: Opening): void {
+    if (!this.removeOpeningUI(opening)) return;
+    const {
+      uiInfo,
+      requests: [first, ...later],
+    } = opening;
+    if (!this.onLoadedPackage(uiInfo)) return tellFailure(opening);
+    this.openPanel(uiInfo.uiName, first, opening.order);
+    for (const uiData of later) this.createOrOpenPanel2(uiInfo, uiData);
+  }
+
+  /** Makes the view, caches and awakens it; false when that failed. */
+  private onLoadedPackage(uiInfo: UIInfo): boolean {
+    let view: FUIBase | undefined;
+    try {
+      view = makeView(uiInfo);
+      this.uiDic.set(uiInfo.uiName, view);
+      view.awake();
+      return !view.destroyed;
+    } catch (error) {
+      this.uiDic.delete(uiInfo.uiName);
+      view?.dispose();
+      faults.report(error, uiInfo.uiName);
+      return false;
+    }
+  }
+
+  private callOff(opening: Opening): void {
+    if (this.removeOpeningUI(opening)) tellFailure(opening);
+  }
+
+  /** False for an opening that has ended already. */
+  private removeOpeningUI(opening: Opening): boolean {
+    const { uiName } = opening.uiInfo;
+    timer.clearAll(opening);
+    if (this.openings.get(uiName) !== opening) return false;
+    this.openings.delete(uiName);
+    if (![...this.openings.values()].some(({ showsLoading }) => showsLoading)) {
+      this.loadingDisplay?.dispose();
+      this.loadingDisplay = undefined;
+    }
+    return true;
+  }
+
+  private setOpenVis({ ui }: FUIBase): void {
+    if (ui.name === UINameConst.VQExploreLoadingView.uiName) return;
+    ui.visible = ui.name === UINameConst.VQGMPage.uiName || !this._isOpenExplorerLoading;
+  }
+
+  /** Popups that give way to windows hear this, and `UI_DESTROYED` when the window has gone. */
+  private checkPopup(uiName: string): void {
+    E.ins.event(EventName.UI_OPENED, uiName);
+  }
+
+  private closeOrOpenUICheck(): void {
+    const open = this.stacked().filter((view) => view.isOpening);
+    const names = open.map((view) => view.ui.name);
+    if (names.join() === this.pageNameOrderList.join()) return;
+    this.pageNameOrderList = names;
+    this.topPageName = open.findLast((view) => !view.uiInfo?.overlay)?.ui.name ?? "";
+    E.ins.event(EventName.UI_TOP_PAGE_CHANGED, this.topPageName);
+  }
+
+  /** The views that are on a layer, from the lowest to the topmost. */
+  private stacked(): FUIBase[] {
+    return [...this.defLayer.children, ...this.topLayer.children].flatMap(
+      ({ name }) => this.uiDic.get(name) ?? [],
+    );
+  }
+}
+
+function nameOf({ uiName }: { uiName: string }): string {
+  return uiName;
+}
+
+function newLayer(name: string, sortingOrder: number): UIComponent {
+  return uiRoot.addChild(new UIComponent().set({ name, sortingOrder }).makeFullScreen());
+}
+
+function tellFailure({ uiInfo, requests }: Opening): void {
+  for (const { openErrorBack } of requests)
+    callGuarded(uiInfo.uiName, runCallback, null, [openErrorBack]);
+}

@@ -1,0 +1,281 @@
+import {
+  callGuarded,
+  Controller,
+  DisplayNode,
+  EventDispatcher,
+  NodeEvent,
+  releaseOwner,
+  runCallback,
+  stage,
+  timer,
+  tweens,
+  type UIComponent,
+  type UIObject,
+  uiRoot,
+} from "../../../../engine";
+import { UILayerType } from "../../../message/enums";
+import { game } from "../../game";
+import { E } from "../E";
+import { EventName } from "../EventName";
+import { SoundUtils } from "../SoundUtils";
+import { FGUIManager } from "./FGUIManager";
+import { FWindowAniShell } from "./FWindowAniShell";
+import type { PageCtrlBase } from "./PageCtrlBase";
+import type { PageMainCtrl } from "./PageMainCtrl";
+import type { UIData } from "./UIData";
+import type { UIInfo } from "./UIInfo";
+
+/** The design's width, and a pixel more at each side so that no seam shows. */
+const BACKGROUND_WIDTH = 1082;
+
+/**
+ * The base of every view: a window, a tab's page, or the code behind a part of a screen.
+ *
+ * What a view starts as its own caller is ended for it. Every close ends its timers, its tweens
+ * and the listeners that it has set since `onAwake`, but for those on UI objects and controllers;
+ * its destruction ends the rest.
+ */
+export class FUIBase<UI extends UIComponent = UIComponent> {
+  /** The declaration of the view's component. */
+  static ui: { create(): UIComponent } | undefined;
+
+  /** There from `onAwake` to `onDestroy`. After a wait, test `destroyed` before it is used. */
+  ui!: UI;
+  /** Its entry in the table of views; a part of a screen has none. */
+  uiInfo: UIInfo | undefined = undefined;
+  uiData: UIData | undefined = undefined;
+  /** The arguments of the last opening. */
+  data: unknown = undefined;
+  layerType = UILayerType.Normal;
+  /** It covers the screen, so the views behind it are not drawn. */
+  blockOther = false;
+  /** A hint only: the renderer batches every view. */
+  drawCallOptimize = false;
+  isShowAniCompleted = false;
+  winShell: FWindowAniShell | undefined = undefined;
+  shellClosing = false;
+  module = 0;
+  /** Played at every opening. */
+  openSoundId: number | undefined = undefined;
+  /** Of a main view with tabs, and of its pages. */
+  mainCtrl: PageMainCtrl | undefined = undefined;
+  pageCtrl: PageCtrlBase | undefined = undefined;
+  destroyed = false;
+  _isOpening = false;
+
+  private _isTopLayer = false;
+  private enabled = false;
+
+  /** Open, and not closing. */
+  get isOpening(): boolean {
+    return this._isOpening;
+  }
+
+  get isTopLayer(): boolean {
+    return this._isTopLayer;
+  }
+
+  /** Makes a view of this class, with a new component, outside the window manager's cache. */
+  static make<V extends FUIBase>(
+    this: (new () => V) & Pick<typeof FUIBase, "ui">,
+    uiInfo?: UIInfo,
+  ): V {
+    const view = new this();
+    if (!this.ui) throw new Error(`${uiInfo?.uiName ?? this.name} has no "static ui"`);
+    view.ui = this.ui.create();
+    view.uiInfo = uiInfo;
+    if (uiInfo) view.ui.name = uiInfo.uiName;
+    view.module ||= uiInfo?.module ?? 0;
+    return view;
+  }
+
+  /**
+   * Puts the view on a component that is no window, such as a child of another view, and awakens
+   * it. Its owner calls `enable` and `disable`; it is destroyed with the component.
+   */
+  wrap(ui: UI): this {
+    this.ui = ui;
+    ui.on(NodeEvent.REMOVED, null, () => {
+      if (!ui.isDisposed || this.destroyed) return;
+      if (this.enabled) this.disable();
+      this._onDestroy();
+    });
+    this.awake();
+    return this;
+  }
+
+  /** Destroys it unless `destroy` is false. */
+  close(destroy?: boolean | null, aniType?: number | null): void {
+    if (this.pageCtrl) this.pageCtrl.mainView?.close(destroy, aniType);
+    else if (this.isHeld()) FGUIManager.ins.closePanel(this.ui.name, destroy, aniType);
+  }
+
+  /** What a close button calls. */
+  onClosePanel(): void {
+    this.close();
+  }
+
+  setUIModule(module: number): void {
+    this.module = module;
+    if (this.pageCtrl?.isSelected) this.pageCtrl.mainView?.setUIModule(module);
+    else FGUIManager.ins.refreshModule();
+  }
+
+  /** Fits a background to the screen, from its top edge. */
+  _setBgPos(bg: UIObject | null | undefined): void {
+    bg?.setSize(BACKGROUND_WIDTH, stage.height).setXY(
+      (uiRoot.width - BACKGROUND_WIDTH) / 2,
+      0 - uiRoot.y,
+    );
+  }
+
+  /** Once, when the component is there. */
+  onAwake(): void {}
+
+  /** At every opening that puts the view on screen. */
+  onEnable(_args?: unknown): void {}
+
+  doShowAniComplete(): void {}
+
+  doHideAniComplete(): void {}
+
+  /** At every close, after the component has left the screen. */
+  onDisable(): void {}
+
+  onDestroy(): void {}
+
+  // The steps of a view's life, for whoever owns it.
+
+  awake(): void {
+    this.onAwake();
+    EventDispatcher.keepListeners(this);
+  }
+
+  enable(args?: unknown): void {
+    this._isOpening = this.enabled = true;
+    this.data = args;
+    this.guarded(() => this.onEnable(args));
+  }
+
+  disable(): void {
+    this._isOpening = this.enabled = false;
+    this.guarded(this.onDisable);
+    EventDispatcher.offUnkept(this, isPartOfScreen);
+    timer.clearAll(this);
+    tweens.stop(this);
+  }
+
+  _onDestroy(): void {
+    if (this.destroyed) return;
+    this.destroyed = true;
+    this.guarded(this.onDestroy);
+    releaseOwner(this);
+  }
+
+  /** Destroys the view, disposes of its component and forgets it. */
+  dispose(): void {
+    this._onDestroy();
+    this.ui?.dispose();
+    this.ui = undefined as never;
+  }
+
+  /** For the window manager. `order` tells which opening this is, as they were asked for. */
+  open(uiData: UIData, order: number): void {
+    if (!this.ui) return;
+    this.uiData = uiData;
+    E.ins.event(EventName.OPEN_CLOSE_PANEL, [true, this.ui.name]);
+    if (this.destroyed) return;
+    const complete = () => this.guarded(() => runCallback(uiData.completeCallback, this));
+    if (this.ui.parent) return complete();
+
+    this.isShowAniCompleted = false;
+    this.createWindowAniShell(order);
+    const shell = this.winShell;
+    // Each of the steps may close the view, and that ends the opening.
+    const stands = () => this._isOpening && this.winShell === shell;
+    this.enable(uiData.args ?? undefined);
+    if (stands()) complete();
+    if (stands()) this.doShowAni();
+    if (!stands()) return;
+    E.ins.event(EventName.GOGGLEDEBUG, this);
+    if (this.openSoundId !== undefined) SoundUtils.ins.playSoundById(this.openSoundId);
+  }
+
+  doShowAni(): void {
+    const { showAni, showCallback } = this.uiData ?? {};
+    const shown = () => {
+      this.isShowAniCompleted = true;
+      if (this.blockOther) FGUIManager.ins.checkCoverRelat();
+      this.guarded(this.doShowAniComplete);
+      this.guarded(() => runCallback(showCallback));
+    };
+    if (this.winShell) this.winShell.open(showAni, shown);
+    else if (showCallback) shown();
+  }
+
+  doHideAni(aniType: number | null = 0, done?: () => void, onlyVisable = true): void {
+    if (!this.ui) return;
+    E.ins.event(EventName.OPEN_CLOSE_PANEL, [false, this.ui.name]);
+    const hidden = () => {
+      this.shellClosing = false;
+      this.guarded(this.doHideAniComplete);
+      if (!onlyVisable) this.clearWinShell();
+      done?.();
+    };
+    this.shellClosing = this.winShell !== undefined;
+    if (this.winShell) this.winShell.close(aniType, hidden);
+    else if (done) hidden();
+  }
+
+  createWindowAniShell(order: number): void {
+    if (this.winShell || !this.ui) return;
+    this.winShell = new FWindowAniShell(this.ui, order);
+    const exploring = game.VQAutoExploreMgr?.ins.isOpen ?? false;
+    const onTop = this.uiData?.mustTopLayer || (this.uiData?.isActiveOpen && exploring);
+    if (FGUIManager.isMultiLayer && onTop) this.toTopLayer();
+    else this.toDefLayer();
+  }
+
+  toTopLayer(): void {
+    if (!this.winShell) return;
+    this._isTopLayer = true;
+    FGUIManager.ins.topLayer.addChild(this.winShell);
+  }
+
+  /** The default layer stays in the order of the openings, whichever view's files came first. */
+  toDefLayer(): void {
+    const shell = this.winShell;
+    if (!shell) return;
+    this._isTopLayer = false;
+    const { defLayer } = FGUIManager.ins;
+    const others = defLayer.children.filter((other) => other !== shell);
+    const next = others.findIndex(
+      (other) =>
+        other instanceof FWindowAniShell &&
+        other.sortingOrder === shell.sortingOrder &&
+        other.order > shell.order,
+    );
+    defLayer.addChildAt(shell, next < 0 ? others.length : next);
+  }
+
+  clearWinShell(): void {
+    const shell = this.winShell;
+    this.winShell = undefined;
+    this._isTopLayer = false;
+    shell?.destroy(false);
+  }
+
+  private isHeld(): boolean {
+    return !this.destroyed && FGUIManager.ins.getPanel(this.ui.name) === this;
+  }
+
+  /** A hook that fails is reported, and must not leave a window half open or half closed. */
+  private guarded(step: () => void): void {
+    callGuarded(this.uiInfo?.uiName ?? this.constructor.name, step, this);
+  }
+}
+
+function isPartOfScreen(dispatcher: EventDispatcher): boolean {
+  if (dispatcher === stage || dispatcher === uiRoot) return false;
+  return dispatcher instanceof DisplayNode || dispatcher instanceof Controller;
+}

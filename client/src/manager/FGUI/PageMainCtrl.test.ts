@@ -1,0 +1,108 @@
+import { beforeEach, expect, test } from "vitest";
+import { component, holder, liveCounts, type UI, type UIComponent } from "../../../../engine";
+import { freshStart, play } from "../../../../testing/bench";
+import { FGUIManager, FUIBase, PageMainCtrl, type PageMainView } from ".";
+import { views } from "./UIInfo";
+
+const UI_Frame = component("Test", "Frame", { m_pages: holder() });
+
+let log: string[];
+
+class Frame extends FUIBase<UI<typeof UI_Frame>> implements PageMainView {
+  static override ui = UI_Frame;
+  tab = -1;
+  setTab(index: number): void {
+    this.tab = index;
+  }
+  addView(page: UIComponent): void {
+    this.ui.m_pages.addChild(page);
+  }
+}
+
+class Page extends FUIBase {
+  static override ui = UI_Frame;
+  override onAwake(): void {
+    log.push(`${this.ui.name} awake`);
+  }
+  override onEnable(args: string): void {
+    log.push(`${this.ui.name} ${args}`);
+  }
+  override onDisable(): void {
+    log.push(`${this.ui.name} off`);
+  }
+  override onDestroy(): void {
+    log.push(`${this.ui.name} gone`);
+  }
+}
+
+function tabbed() {
+  const view = async () => Page;
+  const infos = views({
+    Main: { module: 14, view: async () => Frame },
+    A: { view },
+    B: { module: 15, view },
+    C: { view },
+  });
+  const ctrl = new PageMainCtrl();
+  ctrl.uiInfo = infos.Main;
+  ctrl.registerCtrl(0, infos.A, "default");
+  ctrl.registerCtrl(2, infos.B, "default");
+  return { ctrl, infos };
+}
+
+beforeEach(() => {
+  freshStart();
+  log = [];
+});
+
+test("one-time arguments last until their tab is left, and the module follows the tab", async () => {
+  const { ctrl, infos } = tabbed();
+  const manager = FGUIManager.ins;
+  const before = liveCounts();
+  ctrl.openOrCloseMainView(true, 2, 0, "once");
+  await play();
+  ctrl.refresh(2);
+  expect(manager.currModule).toBe(15);
+  ctrl.openOrCloseMainView(true, 0);
+  await play();
+  const frame = manager.getPanel(infos.Main.uiName)!;
+  expect([
+    manager.currModule,
+    frame.tab,
+    frame.ui.m_pages.children.map(({ name }) => name),
+  ]).toEqual([14, 0, ["A"]]);
+  ctrl.refresh(2);
+  ctrl.openOrCloseMainView(false);
+  expect(log.join()).toBe(
+    "B awake,B once,B off,B once,B off,A awake,A default,A off,B default,A gone,B off,B gone",
+  );
+  expect([ctrl.currentPageIndex, liveCounts()]).toEqual([-1, before]);
+});
+
+test.each([
+  {
+    meanwhile: "chosen again",
+    act: (ctrl: PageMainCtrl) => ctrl.refresh(0),
+    made: "A awake,A default",
+  },
+  { meanwhile: "left", act: (ctrl: PageMainCtrl) => ctrl.refresh(2), made: "B awake,B default" },
+  { meanwhile: "closed", act: (ctrl: PageMainCtrl) => ctrl.openOrCloseMainView(false), made: "" },
+])("a loading page that is $meanwhile", async ({ act, made }) => {
+  const { ctrl, infos } = tabbed();
+  await FGUIManager.ins.preload(infos.Main);
+  ctrl.openOrCloseMainView(true);
+  act(ctrl);
+  await play();
+  expect(log.join()).toBe(made);
+});
+
+test("a tab takes another view only while the window is open", async () => {
+  const { ctrl, infos } = tabbed();
+  ctrl.exchangePageView(0, infos.C, "early");
+  ctrl.openOrCloseMainView(true);
+  await play();
+  ctrl.exchangePageView(0, infos.A, "same");
+  ctrl.exchangePageView(0, infos.C, "new");
+  await play();
+  expect(log.join()).toBe("A awake,A default,A off,A gone,C awake,C new");
+});

@@ -1,0 +1,166 @@
+import type { UIComponent } from "../../../../engine";
+import { E } from "../E";
+import { EventName } from "../EventName";
+import { FGUIManager } from "./FGUIManager";
+import type { FUIBase } from "./FUIBase";
+import { PageCtrlBase } from "./PageCtrlBase";
+import type { UIInfo } from "./UIInfo";
+import { loadView } from "./viewClasses";
+
+/** What a window with tabs offers its controller. One that is not built yet offers neither. */
+export interface PageMainView extends FUIBase {
+  /** Selects the tab's button. */
+  setTab?(index: number): void;
+  /** Puts a page's component into the page area. */
+  addView?(component: UIComponent): void;
+}
+
+const CLOSED = -1;
+
+/** The controller of a window with tabs, each of which is a view of its own. */
+export class PageMainCtrl {
+  /** The window's entry; a subclass sets it. */
+  uiInfo: UIInfo | undefined = undefined;
+  mainView: PageMainView | undefined = undefined;
+  currentPageIndex = CLOSED;
+
+  protected readonly _ctrlDic = new Map<number, PageCtrlBase>();
+  protected readonly _argsDic: Record<number, unknown> = {};
+  /** These come before the defaults, until the player leaves that page. */
+  protected readonly _onceArgsDic = new Map<number, unknown>();
+
+  constructor() {
+    E.ins.on(EventName.UI_DESTROYED, this, this.onUIDestroyed);
+  }
+
+  /** The default arguments of each page. A page may clear its own. */
+  get argsDic(): Record<number, unknown> {
+    return this._argsDic;
+  }
+
+  registerCtrl(
+    index: number,
+    ctrl: UIInfo | (new (index: number) => PageCtrlBase),
+    args?: unknown,
+  ): void {
+    const page =
+      typeof ctrl === "function"
+        ? new ctrl(index)
+        : Object.assign(new PageCtrlBase(index), { uiInfo: ctrl });
+    page.mainCtrl = this;
+    this._ctrlDic.set(index, page);
+    this._argsDic[index] = args;
+  }
+
+  /** Opens the window on a tab, or switches the open one there; or closes it. */
+  openOrCloseMainView(
+    isOpen: boolean,
+    index?: number | null,
+    aniType?: number | null,
+    onceArgs?: unknown,
+  ): void {
+    if (!this.uiInfo) return;
+    if (!isOpen) return FGUIManager.ins.closePanel(this.uiInfo.uiName, null, aniType);
+
+    const tab = index ?? 0;
+    const opened = (view: PageMainView) => {
+      this.mainView = view;
+      view.mainCtrl = this;
+      if (onceArgs !== undefined && onceArgs !== null) this._onceArgsDic.set(tab, onceArgs);
+      this.refresh(tab);
+      this.mainView?.setTab?.(this.currentPageIndex);
+    };
+    FGUIManager.ins.createOrOpenPanel2(this.uiInfo, {
+      completeCallback: opened,
+      destroyOther: false,
+      showAni: aniType ?? 0,
+    });
+  }
+
+  /** Shows a page. The current one is disabled and enabled again. */
+  refresh(index: number): void {
+    const page = this._ctrlDic.get(index);
+    if (!page || !this.mainView) return;
+    if (index === this.currentPageIndex && page.isLoadingPackage) return;
+
+    const shown = this._ctrlDic.get(this.currentPageIndex);
+    if (shown) {
+      shown.onDisable();
+      shown.isSelected = false;
+      shown.view?.ui.removeFromParent();
+    }
+    if (this.currentPageIndex !== index) this._onceArgsDic.delete(this.currentPageIndex);
+    this.currentPageIndex = index;
+    this._openView(page);
+  }
+
+  /** Gives a tab another view. */
+  exchangePageView(index: number, uiInfo: UIInfo, args?: unknown): void {
+    const page = this._ctrlDic.get(index);
+    if (this.currentPageIndex === CLOSED || !page || page.uiInfo === uiInfo) return;
+    tearDown(page);
+    page.uiInfo = uiInfo;
+    this._argsDic[index] = args;
+    this._onceArgsDic.delete(index);
+    if (index === this.currentPageIndex) this._openView(page);
+  }
+
+  destroyPageCtrls(): void {
+    for (const page of this._ctrlDic.values()) tearDown(page);
+  }
+
+  protected ctrlEnable(page: PageCtrlBase, args: unknown): void {
+    if (!this.mainView) return;
+    if (page.view) this.mainView.addView?.(page.view.ui);
+    page.isSelected = true;
+    page.onEnable(args);
+    // The page may have closed the window or sent the player to another tab.
+    if (page.isSelected)
+      this.mainView?.setUIModule(
+        page.view?.module || page.uiInfo.module || (this.uiInfo?.module ?? 0),
+      );
+  }
+
+  protected onUIDestroyed(uiName: string): void {
+    if (uiName !== this.uiInfo?.uiName) return;
+    this.destroyPageCtrls();
+    this.mainView = undefined;
+    this.currentPageIndex = CLOSED;
+    this._onceArgsDic.clear();
+  }
+
+  private _openView(page: PageCtrlBase): void {
+    if (page.isActive) return this.ctrlEnable(page, this.argsOf(page));
+    const { uiInfo } = page;
+    page.isLoadingPackage = true;
+    loadView(uiInfo, (ok) => {
+      // The tab may have been given another view meanwhile, whose load is the one that counts.
+      if (page.uiInfo !== uiInfo) return;
+      page.isLoadingPackage = false;
+      if (ok) this.loadedPackage(page);
+    });
+  }
+
+  private loadedPackage(page: PageCtrlBase): void {
+    if (!this.mainView || page.pageIndex !== this.currentPageIndex || page.isActive) return;
+    page.isActive = true;
+    page.mainView = this.mainView;
+    page.createView();
+    page.onAwake();
+    this.ctrlEnable(page, this.argsOf(page));
+  }
+
+  private argsOf({ pageIndex }: PageCtrlBase): unknown {
+    return this._onceArgsDic.get(pageIndex) ?? this._argsDic[pageIndex];
+  }
+}
+
+function tearDown(page: PageCtrlBase): void {
+  if (page.isActive) {
+    page.onDisable();
+    page.onDestroy();
+    page.destroyView();
+  }
+  page.isLoadingPackage = page.isSelected = page.isActive = false;
+  page.mainView = undefined;
+}

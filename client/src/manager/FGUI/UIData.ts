@@ -1,0 +1,34 @@
+import type { Callback } from "../../../../engine/core";
+import type { FUIBase } from "./FUIBase";
+
+export enum enumWindowAniType {
+  None = 0,
+  Scale = 1,
+  /** In from the right edge, out past the left one. */
+  TranslationL = 2,
+  TranslationR = 3,
+}
+
+/** The options of one opening. */
+export class UIData {
+  /** The player asked for it. While auto-exploration runs, such a view goes to the top layer. */
+  isActiveOpen = true;
+  /** Runs with the view after its `onEnable`, or at once when it is showing already. */
+  completeCallback: Callback<[FUIBase]> | null = null;
+  /** Runs when the opening animation has ended. */
+  showCallback: Callback | null = null;
+  /** Runs when the view will not come: a load failed, or the opening was called off. */
+  openErrorBack: Callback | null = null;
+  showAni: number = enumWindowAniType.None;
+  isCloseOther = false;
+  destroyOther = true;
+  mustTopLayer = false;
+  args: unknown = null;
+
+  /** Options that are null or left out keep their defaults. */
+  constructor(options: { [K in keyof UIData]?: UIData[K] | null } = {}) {
+    for (const [key, value] of Object.entries(options)) {
+      if (value !== null && value !== undefined) Reflect.set(this, key, value);
+    }
+  }
+}

@@ -1,0 +1,79 @@
+import { views } from "../UIInfo";
+
+/** The common package, masks, and the dialogs, tips and rewards that every feature uses. */
+export const commonViews = views({
+  MaskView: {
+    packageName: "VQCommon",
+    overlay: true,
+    view: () => import("../MaskView").then((m) => m.MaskView),
+  },
+  VQCommon: { packageName: "VQCommon" },
+  VQConfirmView: {},
+  VQDialog2View: {},
+  VQDialogView: {
+    packageName: "VQDialog",
+    view: () => import("../../../module/VQDialog/VQDialogView").then((m) => m.VQDialogView),
+  },
+  VQDialogEditor: {
+    packageName: "VQDialogEditor",
+    view: () =>
+      import("../../../module/VQDialogEditor/VQDialogEditor").then((m) => m.VQDialogEditor),
+  },
+  VQDailogEditorPopView: {
+    packageName: "VQDialogEditor",
+    view: () =>
+      import("../../../module/VQDialogEditor/VQDailogEditorPopView").then(
+        (m) => m.VQDailogEditorPopView,
+      ),
+  },
+  VQEXPRecoveryView: {
+    packageName: "VQResourceRecovery",
+    view: () =>
+      import("../../../module/VQResRecovery/VQEXPRecoveryView").then((m) => m.VQEXPRecoveryView),
+  },
+  VQPlayResRecoveryView: {
+    packageName: "VQResourceRecovery",
+    view: () =>
+      import("../../../module/VQResRecovery/VQPlayResRecoveryView").then(
+        (m) => m.VQPlayResRecoveryView,
+      ),
+  },
+  VQFunctionOpenView: {
+    packageName: "VQFunctionOpen",
+    view: () =>
+      import("../../../module/VQFunctionOpen/VQFunctionOpenView").then((m) => m.VQFunctionOpenView),
+  },
+  VQFuyuanGetView: {
+    packageName: "VQFuyuan",
+    view: () => import("../../../module/VQFuyuan/VQFuyuanGetView").then((m) => m.VQFuyuanGetView),
+  },
+  VQGMPage: { overlay: true },
+  VQGetNewArtifact2View: {},
+  VQGetNewArtifact3View: {},
+  VQGetNewArtifactView: {},
+  VQGetNewFuncView: {
+    packageName: "VQGetNewFunc",
+    view: () =>
+      import("../../../module/VQGetNewFunc/VQGetNewFuncView").then((m) => m.VQGetNewFuncView),
+  },
+  VQGetRewardView: {
+    packageName: "VQGetReward",
+    view: () => import("../../../module/VQGetReward/GetRewardView").then((m) => m.GetRewardView),
+  },
+  VQNoticeView: { packageName: "VQNoticeView", overlay: true },
+  VQOpenBoxView: {},
+  VQPlayInstructionView: {},
+  VQPropCompareView: {
+    packageName: "VQPropCompare",
+    view: () =>
+      import("../../../module/VQPropCompare/VQPropCompareView").then((m) => m.VQPropCompareView),
+  },
+  VQPropDetail2View: {
+    packageName: "VQPropDetail",
+    view: () =>
+      import("../../../module/VQPropDetail/VQPropDetail2View").then((m) => m.VQPropDetail2View),
+  },
+  VQSkillTips2View: {},
+  VQTipsFragmentComposeSelectView: {},
+  VQTipsSkillView: {},
+});

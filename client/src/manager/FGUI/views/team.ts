@@ -1,0 +1,30 @@
+import { views } from "../UIInfo";
+
+/** Team play. */
+export const teamViews = views({
+  VQCSTeamCExchangeCoinView: {},
+  VQCSTeamCIntoTeamConfirmView: {},
+  VQCSTeamCInviteListView: {},
+  VQQinLingBaoKuRewardsView: {},
+  VQTeamApplyingView: {},
+  VQTeamBuffAppearTips: {},
+  VQTeamChapterInvitationListView: {},
+  VQTeamChapterYellingView: {},
+  VQTeamConfirmView: {},
+  VQTeamCreateView: {},
+  VQTeamFightMapView: {},
+  VQTeamFightRewardView: {},
+  VQTeamFightView: {},
+  VQTeamFirstDoubleTips: {},
+  VQTeamInviteListView: {},
+  VQTeamMainView: {},
+  VQTeamMapBossSettlementView: {},
+  VQTeamMyLuckyStarTips: {},
+  VQTeamPassRewardView: {},
+  VQTeamPlayMenuView: {},
+  VQTeamSelectLineView: {},
+  VQTeamSettlementCardView: {},
+  VQTeamSettlementNPCCardView: {},
+  VQTeamTicketBuyView: {},
+  VQTeamTurntableView: {},
+});
