@@ -10,7 +10,7 @@ import { dogHouse } from "./make/home";
 import { line, side } from "./make/line";
 import type { Plan } from "./make/plan";
 import { rogue, rogueNames } from "./make/rogue";
-import { type Grid, type Place, strategyMap } from "./make/slg";
+import { strategyMap } from "./make/slg";
 import { square } from "./make/square";
 import { rowsOf } from "./make/tables";
 import { team } from "./make/team";
@@ -50,7 +50,7 @@ for (const folder of ["rooms", "slg", "home", "tiles"]) {
 const things = new TileSet("things", firstThing);
 const sets = new Map(landNames.map((land) => [land, { land: new TileSet(land, 1), things }]));
 
-const files = new Set(rowsOf("VQRoom").map(({ file }): string => file));
+const files = new Set(rowsOf("VQRoom").map(({ file }) => file));
 for (const file of [...files].sort()) {
   const [land = "", name = ""] = file.replace(".json", "").split("/");
   const set = sets.get(land as Land);
@@ -62,11 +62,11 @@ write("home/dogHouse.json", roomText(dogHouse(), sets.get("bamboo")!, "../tiles/
 for (const { land } of sets.values()) write(`tiles/${land.name}.json`, land.text);
 write("tiles/things.json", things.text);
 
-const grids = rowsOf<Grid & { id: number }>("VQGuildWorldSetting");
-for (const { id, file } of rowsOf<{ id: number; file: string }>("VQGuildWorldMap")) {
+const grids = rowsOf("VQGuildWorldSetting");
+for (const { id, file } of rowsOf("VQGuildWorldMap")) {
   const grid = grids.find((row) => row.id === id);
   if (!grid) throw new Error(`${file}: its map ${id} has no settings`);
-  const { text, set } = strategyMap(file, grid, rowsOf<Place>("VQGuildWorldres"));
+  const { text, set } = strategyMap(file, grid, rowsOf("VQGuildWorldres"));
   write(`slg/${file}.json`, text);
   write(`tiles/${set.name}.json`, set.text);
 }

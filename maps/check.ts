@@ -2,7 +2,7 @@ import { readdirSync, readFileSync, statSync } from "node:fs";
 import { dirname, join, relative } from "node:path";
 import { fileURLToPath } from "node:url";
 import { drawn, frameOf } from "./drawing";
-import { rowsOf } from "./make/tables";
+import { rowsOf, type SheetName } from "./make/tables";
 
 /** Reads the written maps as the game does and names every fault: `npx tsx check.ts`. */
 
@@ -45,8 +45,8 @@ const expect = (isRight: unknown, fault: string): void => {
   if (!isRight) faults.push(fault);
 };
 
-const idsOf = (sheet: string, column = "id"): Set<unknown> =>
-  new Set(rowsOf(sheet).map((row) => row[column]));
+const idsOf = (sheet: SheetName, column = "id"): Set<unknown> =>
+  new Set(rowsOf(sheet).map((row) => Reflect.get(row, column)));
 
 const filesIn = (folder: string): string[] =>
   readdirSync(join(here, folder), { recursive: true, encoding: "utf8" })
@@ -58,7 +58,7 @@ const read = (file: string): GameMap => ({
   file,
 });
 
-const value = ({ properties }: MapObject, name: string): any =>
+const value = ({ properties }: MapObject, name: string): unknown =>
   properties?.find((property) => property.name === name)?.value;
 
 // Files: the ones that the tables name, no others, none too large.
@@ -188,7 +188,7 @@ function checkRoom(map: GameMap, road: Road): void {
       const isOpen = road.isOpen(x + from.x, y + from.y, x + to.x, y + to.y);
       expect(isOpen, `${who} leaves the road`);
     });
-    const [column, row] = [value(object, "startTX"), value(object, "startTY")];
+    const [column, row] = ["startTX", "startTY"].map((key) => Number(value(object, key)));
     if (column) {
       const isOpen = road.isOpen((column + 0.5) * 94, (row + 0.5) * 94, x, y);
       expect(isOpen, `${who} runs into something`);
@@ -225,15 +225,13 @@ const least = (room: unknown, kind: string, wish: number, what: string): void =>
   );
 };
 
-for (const { roomId, exploreRoomType, monsterSet = [], mainLevelSet = [] } of rowsOf(
-  "VQExploreRoom",
-)) {
+for (const { roomId, exploreRoomType, monsterSet, mainLevelSet } of rowsOf("VQExploreRoom")) {
   if ([1, 2, 5].includes(exploreRoomType)) {
-    least(roomId, "monster", monsterSet.length, "monsters");
+    least(roomId, "monster", monsterSet?.length ?? 0, "monsters");
     least(roomId, "altar", roomId === 1 ? 0 : 1, "finds");
   }
   if ([4, 5].includes(exploreRoomType))
-    least(roomId, "mainLevel", mainLevelSet.length && 1, "levels");
+    least(roomId, "mainLevel", mainLevelSet?.length ? 1 : 0, "levels");
 }
 for (const { roomId, regionNum } of rowsOf("VQExploreAFKRoom")) {
   for (const kind of ["area", "heroBorn", "bossBorn"]) least(roomId, kind, regionNum, "regions");
@@ -271,7 +269,7 @@ for (const name of known) {
     markers.find((marker) => marker.name === name)!,
     "moveArr",
   );
-  for (const next of links.split(",")) known.add(next);
+  for (const next of String(links).split(",")) known.add(next);
 }
 expect(known.size === markers.length, `the dog reaches ${known.size} of ${markers.length} markers`);
 

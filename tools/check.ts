@@ -1,4 +1,4 @@
-/** Types, lint, format and tables. With folders or files named, only their faults are reported. */
+/** Types, lint, format, tables and maps. With folders or files named, only their faults are reported. */
 import { execFile } from "node:child_process";
 import { normalize } from "node:path";
 
@@ -32,8 +32,10 @@ const checks: Record<string, Promise<Outcome>> = {
   lint: run("oxlint", "--format", "unix", ...paths),
   "format (npm run format mends it)": run("oxfmt", "--list-different", ...paths),
 };
-if (paths.length === 0 || paths.some((path) => path.startsWith("tables"))) {
-  checks.tables = run("tsx", "tables/check.ts");
+for (const data of ["tables", "maps"]) {
+  if (paths.length === 0 || paths.some((path) => path.startsWith(data))) {
+    checks[data] = run("tsx", `${data}/check.ts`);
+  }
 }
 
 for (const [name, check] of Object.entries(checks)) {

@@ -615,8 +615,8 @@ export class VQGuildWorldResource extends Base {
 /** Settings of the guild world. */
 export class VQGuildWorldSetting extends Base {
   id!: number;
-  areastartpoint!: number[];
-  mapgrid!: number[];
+  areastartpoint!: [number, number];
+  mapgrid!: [number, number];
   conversion!: number[];
   attackcountlimit!: number;
   attackcountrecover!: number;
