@@ -1,5 +1,6 @@
 import { type Commands, eCmdType } from "../client/message/commands";
 import { cmdC2G, loginC2L2D, ProtoMessage, readRecordText } from "../client/message/envelope";
+import { InitEndGS2C } from "../client/message/game/GLoginMsg";
 import { classOfId, MessageBase } from "../client/message/messageBase";
 import { Chance, faults } from "../engine/core";
 import { Connection, type Link } from "./Connection";
@@ -30,6 +31,7 @@ type CommandHandler<T extends keyof Commands> = (
 
 type AnyCommandHandler = (player: Player, value: number[], strvalue: string[]) => object | void;
 type PlayerHook = (player: Player) => void;
+type DayHook = (player: Player, isNewWeek: boolean) => void;
 
 /**
  * The local game server's frame: connections, players in memory, and the road from a request to
@@ -44,6 +46,8 @@ export class GameServer {
   private readonly routes = new Map<string, (request: WebRequest) => unknown>();
   private readonly createHooks: PlayerHook[] = [];
   private readonly enterHooks: PlayerHook[] = [];
+  private readonly answeredHooks: PlayerHook[] = [];
+  private readonly dayHooks: DayHook[] = [];
   private readonly secondHooks: (() => void)[] = [];
   private login: ((connection: Connection, message: loginC2L2D) => void) | undefined;
 
@@ -87,6 +91,20 @@ export class GameServer {
     this.enterHooks.push(hook);
   }
 
+  /** Runs after each request of a player that was not refused. */
+  onAnswered(hook: PlayerHook): void {
+    this.answeredHooks.push(hook);
+  }
+
+  /** Runs once on each day of a player: when he is made, at the reset hour, or ahead of his login. */
+  onNewDay(hook: DayHook): void {
+    this.dayHooks.push(hook);
+  }
+
+  beginDay(player: Player, isNewWeek: boolean): void {
+    for (const hook of this.dayHooks) hook(player, isNewWeek);
+  }
+
   onSecond(hook: () => void): void {
     this.secondHooks.push(hook);
   }
@@ -100,8 +118,10 @@ export class GameServer {
     let player = this.players.find((one) => one.account === account && one.serverId === serverId);
     if (!player) {
       player = new Player(FIRST_PLAYER_ID + this.players.length, account, serverId);
+      player.chance.seed(this.settings.seed + player.id);
       this.players.push(player);
       for (const hook of this.createHooks) hook(player);
+      this.beginDay(player, true);
     }
     return player;
   }
@@ -113,6 +133,7 @@ export class GameServer {
     connection.player = player;
     player.connection = connection;
     for (const hook of this.enterHooks) hook(player);
+    player.send(new InitEndGS2C());
   }
 
   /** Whoever hosts the server calls this once a second. */
@@ -146,9 +167,11 @@ export class GameServer {
       if (refusal !== undefined) connection.close();
     } else if (envelope instanceof cmdC2G && player) {
       const isRecord = envelope.mType === eCmdType.oldMsg;
-      const refusal = attempt(eCmdType[envelope.mType], () =>
-        isRecord ? this.takeRecord(player, envelope) : this.takeCommand(player, envelope),
-      );
+      const refusal = attempt(eCmdType[envelope.mType], () => {
+        if (isRecord) this.takeRecord(player, envelope);
+        else this.takeCommand(player, envelope);
+        for (const hook of this.answeredHooks) hook(player);
+      });
       if (refusal) player.pushRefusal(isRecord ? eCmdType.errCode : envelope.mType, refusal);
     } else {
       connection.close();

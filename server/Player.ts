@@ -2,6 +2,7 @@ import { type Commands, eCmdType } from "../client/message/commands";
 import { changeG2C, recordToText } from "../client/message/envelope";
 import { UserDataGS2C } from "../client/message/game/UserDataGS2C";
 import type { MessageBase } from "../client/message/messageBase";
+import { Chance } from "../engine/core";
 import type { Connection } from "./Connection";
 
 type Rest<List> = List extends readonly [unknown, ...infer Tail] ? Tail : never;
@@ -21,6 +22,8 @@ type Slot<Name extends string, List> = [] extends List
 export class Player {
   /** The player record, as it goes to the client at login. */
   readonly data = new UserDataGS2C();
+  /** For what he alone finds or is offered. */
+  readonly chance = new Chance();
   connection: Connection | undefined;
 
   constructor(
@@ -40,6 +43,15 @@ export class Player {
   push<T extends keyof Commands>(command: T, answer: Answer<T>): void {
     const { result = 1, numbers = [], texts = [] } = answer as AnyAnswer;
     this.post(command, [result, ...numbers], ["", ...texts]);
+  }
+
+  /** Sends one of the pushes that carry a record's name where a reply has its error text. */
+  pushNamed(
+    command: eCmdType.userDataChg | eCmdType.userDataRefresh,
+    name: string,
+    texts: string[],
+  ): void {
+    this.post(command, [1], [name, ...texts]);
   }
 
   pushRefusal(command: eCmdType, reason: string): void {

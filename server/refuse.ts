@@ -23,9 +23,11 @@ export enum Refused {
   TopLevel = 3028,
   TooLittleCurrency = 3029,
   SoldOut = 3031,
+  PurchaseLimit = 3032,
   NoGuild = 3035,
   NoRight = 3039,
   ServerFault = 3069,
+  NoSuchEquip = 3082,
 }
 
 /** Ends a request that the rules do not allow. The frame turns it into the answer. */

@@ -6,7 +6,7 @@ import { startHeadless } from "../engine/headless";
 import { createGameServer } from "../server";
 import type { GameServer } from "../server/GameServer";
 import type { Settings } from "../server/settings";
-import { dataFiles } from "../tools/dataFiles";
+import { dataFiles, publicFiles } from "../tools/dataFiles";
 import { MemoryNetwork } from "./MemoryNetwork";
 
 /** A Wednesday noon in the game's zone: far from every reset. */
@@ -47,7 +47,11 @@ export function reloadPage(server: GameServer, now = clock.now): MemoryNetwork {
   forgetSingletons();
   clock.now = now;
   chance.seed(1);
-  return new MemoryNetwork(server, (files ??= dataFiles()));
+  files ??= new Map([
+    ...publicFiles().map(([path, content]) => [path, content.toString()] as const),
+    ...dataFiles(),
+  ]);
+  return new MemoryNetwork(server, files);
 }
 
 /** Lets so much time pass, frame by frame; modules that are being loaded arrive in between. */

@@ -2,11 +2,13 @@
  * Scenes for `npm run look`. Each file `<topic>.look.ts` exports scenes made by `onStage`,
  * `onLogin` or `inGame`; the picture is taken when the scene's script has ended.
  */
-import { clock, launch, textsOnScreen } from "../../engine";
+import { clock, http, launch, tapText, textsOnScreen } from "../../engine";
 import { whenDrawn } from "../../engine/res/pending";
 
 const SETTLE_MS = 450; // longer than any window takes to open
 const PATIENCE_MS = 60_000;
+/** Scenes run side by side against one server. */
+const ACCOUNT = `look${crypto.randomUUID().slice(0, 8)}`;
 
 type Script = () => unknown;
 export type Scene = () => Promise<void>;
@@ -27,6 +29,63 @@ export function onLogin(script: Script = () => {}): Scene {
     await script();
     await settle();
   };
+}
+
+export interface GameOptions {
+  /** "new" stands on the character creation, the others on the main view. Default: "seasoned". */
+  player?: "new" | "created" | "seasoned";
+  shipGrade?: number;
+  cLv?: number;
+  /** The amounts that he has, by item id or currency key. */
+  stock?: Record<string, number>;
+}
+
+/** On the real page, logged in as a player of its own, with the first view open. */
+export function inGame(script: Script = () => {}, options: GameOptions = {}): Scene {
+  return async () => {
+    const [{ LoginViewCtrl }, { PrivacyProtoCtrl }, { LoginLayers }, { LocalEnum, LocalUtil }] =
+      await Promise.all([
+        import("../loginmodule/login/ctrl/LoginViewCtrl"),
+        import("../loginmodule/login/ctrl/PrivacyProtoCtrl"),
+        import("../loginmodule/login/view/LoginLayers"),
+        import("../src/utils/LocalUtil"),
+      ]);
+    await changePlayer({ player: "seasoned", ...options });
+    await until("开始探险");
+    LocalUtil.setAnyLocal(LocalEnum.voLoginDataNew, { userName: ACCOUNT });
+    PrivacyProtoCtrl.ins.isAgreed = true;
+    await LoginViewCtrl.ins.login();
+    LoginLayers.ins.closePopups();
+    await until(() => !document.getElementById("zvgame-loading-page-lay"));
+    await play(SETTLE_MS);
+    tapText("开始探险");
+    await until(() => !LoginViewCtrl.ins.isShowing);
+    await settle();
+    await script();
+    await settle();
+  };
+}
+
+/** A view of the table of views, opened in the game. */
+export function viewScene(name: string, args?: unknown, options?: GameOptions): Scene {
+  return inGame(async () => {
+    const { FGUIManager, UINameConst } = await import("../src/manager/FGUI");
+    const view = UINameConst.getUIInfoByKey(name);
+    if (!view) throw new Error(`${name} is neither a scene nor a view`);
+    await new Promise((completeCallback, fail) => {
+      const openErrorBack = () => fail(new Error(`${name} did not open`));
+      FGUIManager.ins.createOrOpenPanel2(view, { args, completeCallback, openErrorBack });
+    });
+  }, options);
+}
+
+/** Changes the scene's player on the server; the running game hears of it at once. */
+export async function changePlayer({ player: sample, ...setup }: GameOptions): Promise<void> {
+  const reply = await http.post(
+    "/api/dev/player",
+    JSON.stringify({ ...setup, sample, account: ACCOUNT }),
+  );
+  if (!reply.ok) throw new Error(`the player was not set up: ${reply.text}`);
 }
 
 /** Lets so much of the game's time pass. */

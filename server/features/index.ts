@@ -1,7 +1,35 @@
 import type { GameServer } from "../GameServer";
+import { dialogs } from "./dialogs";
+import { days } from "./days";
+import { playerRecord } from "./playerRecord";
+import { customData } from "./customData";
+import { names } from "./names";
+import { tasks } from "./tasks";
+import { shops } from "./shops";
+import { equipment } from "./equipment";
+import { development } from "./development";
+import { functionOpen } from "./functionOpen";
+import { items } from "./items";
+import { otherPlayers } from "./otherPlayers";
 import { login } from "./login";
 import { time } from "./time";
 import { webServices } from "./webServices";
 
-/** Every feature of the local server. At a login they send their state in this order. */
-export const features: ((server: GameServer) => void)[] = [login, time, webServices];
+/** Every feature of the local server. At a login they send their state in this order, after the record. */
+export const features: ((server: GameServer) => void)[] = [
+  login,
+  time,
+  webServices,
+  days,
+  playerRecord,
+  customData,
+  names,
+  dialogs,
+  tasks,
+  shops,
+  equipment,
+  items,
+  otherPlayers,
+  functionOpen,
+  development,
+];

@@ -74,6 +74,4 @@ export const commonViews = views({
       import("../../../module/VQPropDetail/VQPropDetail2View").then((m) => m.VQPropDetail2View),
   },
   VQSkillTips2View: {},
-  VQTipsFragmentComposeSelectView: {},
-  VQTipsSkillView: {},
 });

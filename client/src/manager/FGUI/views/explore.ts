@@ -26,7 +26,13 @@ export const exploreViews = views({
   VQDigTombIslandFuncTip: {},
   VQDigTombIslandTip: {},
   VQExploreLandView: {},
-  VQExploreLoadingView: {},
+  VQExploreLoadingView: {
+    packageName: "VQExploreLoading",
+    view: () =>
+      import("../../../module/VQExploreLoading/VQExploreLoadingView").then(
+        (m) => m.VQExploreLoadingView,
+      ),
+  },
   VQExploreSideFBView: {},
   VQExploreSideYTView: {},
   VQExploreTriggeredBossLeaderView: {},

@@ -1,0 +1,58 @@
+import { MetaManager, resources, sound } from "../../engine";
+import { Client2GameMsgInit } from "../message/messageBase";
+import { controllers, playerControllers } from "./controllers";
+import { DataCenter } from "./manager/DataCenter";
+import { LayerManager } from "./manager/LayerManager";
+import { ResManager } from "./manager/ResManager";
+import { DropMgr } from "./module/fakeWorld/mgr/DropMgr";
+import { FakeWorldResMgr } from "./module/fakeWorld/mgr/FakeWorldResMgr";
+import { FloatEffect } from "./module/floatText/FloatEffect";
+import { loadSheets, type TableContainer, TABLES_URL, VQItemTbl } from "./tbl";
+import { isSmallIPhone } from "./utils/isSmallIPhone";
+import { ServerTime } from "./utils/ServerTime";
+
+/** Starts the game's managers. */
+export class NuveInit {
+  static readonly isIP6 = isSmallIPhone;
+
+  /** The tables and the record classes, which every manager needs. False when either stays away. */
+  static async load(): Promise<boolean> {
+    const hasRecords = Client2GameMsgInit.init().then(
+      () => true,
+      () => false,
+    );
+    return (await Promise.all([loadTables(), hasRecords])).every(Boolean);
+  }
+
+  /** Listeners of one message run in this order. */
+  static init(): void {
+    FakeWorldResMgr.init();
+    void DropMgr.ins;
+    ServerTime.init();
+    DataCenter.ins.init();
+    LayerManager.init();
+    ResManager.init();
+    void MetaManager.loadSpineMetas("dynamic/spine-metas.json");
+    NuveInit.initCtrl();
+    FloatEffect.init();
+    sound.muted = false;
+  }
+
+  static initCtrl(): void {
+    for (const start of controllers) start();
+  }
+
+  static initPlayerCtrl(): void {
+    for (const start of playerControllers) start();
+  }
+}
+
+async function loadTables(): Promise<boolean> {
+  if (VQItemTbl.DIC) return true;
+  await resources.fetch({ url: TABLES_URL, type: "json" });
+  const container = resources.get<TableContainer>(TABLES_URL);
+  if (!container) return false;
+  resources.release(TABLES_URL);
+  loadSheets(container);
+  return true;
+}

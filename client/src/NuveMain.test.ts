@@ -1,0 +1,165 @@
+import { expect, onTestFinished, test, vi } from "vitest";
+import { clock, http, pretendDevice, stage, tapText, UIInput } from "../../engine";
+import { grant, setCustomData } from "../../server/player";
+import { freshStart, play, until } from "../../testing/bench";
+import { heard, notices } from "../../testing/heard";
+import { startGame, tapEnter } from "../../testing/startGame";
+import { gameSdk } from "../channels/gameSdk";
+import { LoginViewCtrl } from "../loginmodule/login/ctrl/LoginViewCtrl";
+import { CustomIndexEm, CustomKey } from "../message/enums";
+import { DC } from "./manager/DataCenter";
+import { E } from "./manager/E";
+import { EventName } from "./manager/EventName";
+import { FGUIManager } from "./manager/FGUI";
+import { SoundUtils } from "./manager/SoundUtils";
+import { NuveInit } from "./NuveInit";
+import { NuveMain } from "./NuveMain";
+import { ServerTime } from "./utils/ServerTime";
+
+const plain = (value: unknown) => JSON.parse(JSON.stringify(value));
+const isOpen = (name: string) => FGUIManager.ins.pageNameOrderList.includes(name);
+
+test.each([
+  { sample: "new", view: "VQCreatePlayerView", isNovice: true, firstshipGrade: 0 },
+  { sample: "created", view: "VQMainView", isNovice: true, firstshipGrade: 0 },
+  { sample: "seasoned", view: "VQMainView", isNovice: false, firstshipGrade: 29 },
+] as const)(
+  "a $sample player has his whole record and sees $view",
+  async ({ sample, view, isNovice, firstshipGrade }) => {
+    const { player } = await startGame({ player: sample });
+    expect(plain(DC.selfVo)).toEqual(plain(player.data));
+    expect(["VQCreatePlayerView", "VQMainView"].filter(isOpen)).toEqual([view]);
+    expect([DC.isNovice(), DC.firstshipGrade, ServerTime.isInited]).toEqual([
+      isNovice,
+      firstshipGrade,
+      true,
+    ]);
+  },
+);
+
+test("the main view follows the character creation", async () => {
+  await startGame({ player: "new" });
+  E.ins.event(EventName.CREATE_PLAYER_SUCCESS);
+  await until(() => isOpen("VQMainView") && !isOpen("VQCreatePlayerView"));
+});
+
+test("after a reconnection the record is the server's again, and the game does not start twice", async () => {
+  const { network, player } = await startGame({ stock: { GOLD: 100, 201: 1 } });
+  const { selfVo } = DC;
+  const opened = heard(EventName.UI_OPENED);
+  const changes = heard(EventName.CURRENCY_NUM_CHANGED, EventName.CHANGEITEM_COUNT);
+  const reward = grant(player, [
+    ["GOLD", 5],
+    [201, 2],
+    [10301, 1],
+  ]);
+  let petAtTheEnd: unknown;
+  E.ins.on(
+    EventName.INIT_SELFSETOVER,
+    null,
+    () => (petAtTheEnd = DC.getDeputyById(reward.deputyArr[0].id)),
+  );
+  player.send(reward);
+  network.cut();
+
+  await until(() => petAtTheEnd);
+  await play(500);
+  expect(DC.selfVo).toBe(selfVo);
+  expect(plain(selfVo)).toEqual(plain(player.data));
+  expect(changes).toMatchObject([
+    [EventName.CURRENCY_NUM_CHANGED, "GOLD", 100, 105, ""],
+    [EventName.CHANGEITEM_COUNT, { id: 201, num: 2 }],
+  ]);
+  expect(opened).toEqual([]);
+});
+
+test("the development route reaches a running game, and a gain of power can be kept quiet", async () => {
+  const { player } = await startGame();
+  const told = notices();
+  const set = async (setup: object) => {
+    const { ok } = await http.post(
+      "/api/dev/player",
+      JSON.stringify({ account: player.account, ...setup }),
+    );
+    await play();
+    return ok;
+  };
+  expect(await set({ shipGrade: 31, stock: { GOLD: 7, 201: 0 } })).toBe(true);
+  expect([DC.getShipGrade(), DC.getItemCostNum("GOLD"), DC.getItemCostNum(201)]).toEqual([
+    31, 7, 0,
+  ]);
+  DC.isShowPowerChange = false;
+  await set({ shipGrade: 32 });
+  expect(told).toEqual([expect.stringMatching(/^战力 \+\d/)]);
+  expect(DC.getHeroPower()).toBe(player.data.combatPower);
+  expect([
+    await set({ shipGrade: 999 }),
+    await set({ stock: { GOLD: -1 } }),
+    await set({ stock: { clear: 1 } }),
+  ]).toEqual([false, false, false]);
+});
+
+test("data that did not load can be asked for again", async () => {
+  freshStart();
+  const load = vi.spyOn(NuveInit, "load").mockResolvedValueOnce(false);
+  onTestFinished(() => load.mockRestore());
+  await tapEnter();
+  await until(() => load.mock.calls.length > 0);
+  await play(500);
+  expect(LoginViewCtrl.ins.isShowing).toBe(true);
+  tapText("确定");
+  await until(() => isOpen("VQCreatePlayerView") && !LoginViewCtrl.ins.isShowing);
+});
+
+test("the alarm rings once, a second after each hour, and the reset hour begins a day", async () => {
+  await startGame();
+  const { HOURLY_TIME_SIGNAL: HOUR, ENTER_NEW_DAY } = EventName;
+  const events = heard(HOUR, ENTER_NEW_DAY);
+  ServerTime.resetServerTime(Date.parse("2027-01-07T04:59:59+08:00") / 1000);
+  NuveMain.ins.hourlyAlarm(false);
+  NuveMain.ins.hourlyAlarm(false);
+  clock.tick(1990);
+  expect(events).toEqual([]);
+  clock.tick(20);
+  expect(events.splice(0)).toEqual([
+    [HOUR, 5],
+    [ENTER_NEW_DAY, 5],
+  ]);
+  clock.step(3_599_000);
+  expect(events).toEqual([]);
+  clock.step(1000);
+  expect(events).toEqual([[HOUR, 6]]);
+});
+
+test("the stored sound setting and a new head image of the platform are taken over", async () => {
+  const { player } = await startGame({
+    prepare(one) {
+      one.data.headUrl = "https://example.test/old.png";
+      setCustomData(one, CustomIndexEm.Tessel, CustomKey.settingSoundIndex, 1);
+    },
+  });
+  expect([SoundUtils.ins.isPlayMusic, SoundUtils.ins.isPlaySound]).toEqual([false, false]);
+  Object.assign(gameSdk.Ins.sdk ?? {}, {
+    userHeadUrl: "https://example.test/new.png",
+    userNickName: "平台名",
+  });
+  NuveMain.ins.updateHeadUrl();
+  await play();
+  expect([DC.selfVo.headUrl, player.data.nickname]).toEqual([
+    "https://example.test/new.png",
+    "灯下客",
+  ]);
+});
+
+test("on Android the stage is lifted over the soft keyboard, and comes down with it", async () => {
+  const phone = { userAgent: "Mozilla/5.0 (Linux; Android 14) Mobile" };
+  await startGame({ prepare: () => pretendDevice(phone) });
+  const field = stage.addChild(new UIInput().set({ x: 0, y: 1800, width: 600, height: 100 }));
+  field.focus();
+  pretendDevice({ ...phone, clientHeight: 1200 * stage.screenScale });
+  await play(150);
+  expect(stage.y + 1900).toBeLessThan(1200);
+  expect(stage.y + 1800).toBeGreaterThan(1000);
+  field.blur();
+  expect([stage.y, FGUIManager.focusHeight]).toEqual([0, NaN]);
+});

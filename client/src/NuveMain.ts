@@ -1,0 +1,194 @@
+import {
+  device,
+  inputElement,
+  NodeEvent,
+  stage,
+  text,
+  TextEvent,
+  timer,
+  UIButton,
+} from "../../engine";
+import { gameSdk } from "../channels/gameSdk";
+import { LoginErrManager } from "../loginmodule/login/ctrl/LoginErrManager";
+import { CustomIndexEm, CustomKey, RoleInfoCtrlType } from "../message/enums";
+import { GetSvrTimeGS2C } from "../message/game/GCommonMsg";
+import { GuideChgNicknameMSG } from "../message/game/GLoginMsg";
+import { DC, GSMIns } from "./manager/DataCenter";
+import { E } from "./manager/E";
+import { EventName } from "./manager/EventName";
+import { FGUIManager, UINameConst } from "./manager/FGUI";
+import type { UIInfo } from "./manager/FGUI/UIInfo";
+import { ResManager } from "./manager/ResManager";
+import { SoundUtils } from "./manager/SoundUtils";
+import { VQMainCtrl } from "./module/VQMain/ctrl/VQMainCtrl";
+import { NuveInit } from "./NuveInit";
+import { single } from "./single";
+import { z7z8Tbl } from "./tbl";
+import { SECONDS_PER_HOUR, wallClock } from "./utils/calendar";
+import { PlusUtils } from "./utils/PlusUtils";
+import { ServerTime } from "./utils/ServerTime";
+
+const MAIN_MUSIC = 201;
+const FONT_WARM_UP_MS = 10_000;
+const KEYBOARD_WATCH_MS = 100;
+/** Between an input and the soft keyboard below it. */
+const KEYBOARD_GAP = 40;
+
+/** The game, which the login loads and starts. */
+export class NuveMain {
+  static get ins(): NuveMain {
+    return single(NuveMain);
+  }
+
+  /** What a player with a character needs first. The first of them is the view that opens. */
+  readonly _pkgArr2: readonly UIInfo[] = [
+    UINameConst.VQMainView,
+    UINameConst.VQMainBottomView,
+    UINameConst.VQExploreLoadingView,
+  ];
+
+  /** Completes when the first view stands; until then the login's loading screen covers the stage. */
+  async start(): Promise<void> {
+    await untilLoaded(NuveInit.load);
+    this.adjustEngine();
+    NuveInit.init();
+    E.ins.on(EventName.INIT_SELFSETOVER, this, this.onInitSelfOver);
+    E.ins.once(EventName.CREATE_PLAYER_SUCCESS, this, this.onPlayerCreated);
+    await new Promise((timeIsKnown) => {
+      GSMIns.once(GetSvrTimeGS2C.KEY, this, timeIsKnown);
+      GSMIns.resume();
+    });
+
+    this.hourlyAlarm(false);
+    this.updateHeadUrl();
+    this.loadTTF();
+    await untilLoaded(() => this.startPreload());
+    NuveInit.initPlayerCtrl();
+    if (DC.isCreatedPlayer()) await this.enterGame();
+    else await open(UINameConst.VQCreatePlayerView);
+  }
+
+  /** Also after a reconnection, which so sets the clock anew. */
+  onInitSelfOver(): void {
+    const isOn = !DC.getCustomData(CustomIndexEm.Tessel, CustomKey.settingSoundIndex);
+    SoundUtils.ins.isPlayMusic = SoundUtils.ins.isPlaySound = isOn;
+    ServerTime.sendGetTime();
+  }
+
+  startPreload(): Promise<boolean> {
+    ResManager.loadImages(["dynamic/ui/uibg/blackMask.jpg"]);
+    const { VQCommon, VQCreatePlayerView, VQSaveTheSoulView, VQGuideView } = UINameConst;
+    return FGUIManager.ins.preload(
+      VQCommon,
+      ...(DC.isCreatedPlayer() ? this._pkgArr2 : [VQCreatePlayerView, VQSaveTheSoulView]),
+      ...(DC.isNovice() ? [VQGuideView] : []),
+    );
+  }
+
+  /** Rings one second after each full hour of the server's time. */
+  hourlyAlarm(isEvt: boolean): void {
+    const { hour, minute, second } = wallClock(ServerTime.serverTime);
+    const secondsLeft = SECONDS_PER_HOUR - minute * 60 - second;
+    timer.once((secondsLeft + 1) * 1000, this, this.hourlyAlarm, [true]);
+    if (!isEvt) return;
+    E.ins.event(EventName.HOURLY_TIME_SIGNAL, hour);
+    if (hour === z7z8Tbl.getValueToNumber("server_reset"))
+      E.ins.event(EventName.ENTER_NEW_DAY, hour);
+  }
+
+  /** Who has taken the platform's head image gets its changes too. */
+  updateHeadUrl(): void {
+    const { headUrl: held, headIcon, sex, curChat: chat } = DC.selfVo;
+    const headUrl = gameSdk.Ins.sdk?.userHeadUrl;
+    if (!held || !headUrl || headUrl === held) return;
+    GSMIns.sendServer(
+      Object.assign(new GuideChgNicknameMSG(), {
+        nickname: DC.getNickname(),
+        headIcon,
+        headUrl,
+        sex,
+        chat,
+      }),
+    );
+  }
+
+  /** A browser readies a font when it is first drawn: let that be above the screen. */
+  loadTTF(): void {
+    if (!stage.canvas) return;
+    const line = stage.addChild(text("探宝", { font: "SimHei" }).create());
+    line.setXY(0, -100);
+    timer.once(FONT_WARM_UP_MS, line, line.dispose);
+  }
+
+  onFocus(): void {
+    console.warn("onFocus", device.clientHeight);
+    FGUIManager.focusHeight = device.clientHeight;
+    timer.clear(this, this.setStageYOffset);
+    this.scrollDocBody();
+    timer.loop(KEYBOARD_WATCH_MS, this, this.scrollDocBody);
+  }
+
+  onBlur(): void {
+    console.warn("onBlur", device.clientHeight);
+    FGUIManager.focusHeight = NaN;
+    timer.clear(this, this.scrollDocBody);
+    this.setStageYOffset();
+    FGUIManager.initSize();
+  }
+
+  onVisible(isVisible: boolean): void {
+    if (isVisible) timer.once(1, this, this.setStageYOffset);
+  }
+
+  private adjustEngine(): void {
+    UIButton.clickSound = () => SoundUtils.ins.playClick();
+    stage.uiTop = PlusUtils.offy();
+    FGUIManager.initSize();
+    stage.on(NodeEvent.VISIBILITY_CHANGE, this, this.onVisible);
+    // Other systems lift the page over their keyboard by themselves.
+    if (!device.onAndroid) return;
+    inputElement.on(TextEvent.FOCUS, this, this.onFocus).on(TextEvent.BLUR, this, this.onBlur);
+  }
+
+  /** The keyboard slides in, and the window shrinks with it: follow it. */
+  private scrollDocBody(): void {
+    this.setStageYOffset();
+    inputElement.place();
+  }
+
+  /** Lifts the stage just far enough for the focused input to be seen. */
+  private setStageYOffset(): void {
+    const field = inputElement.owner?.localToGlobalRect();
+    const seenHeight = device.clientHeight / stage.screenScale;
+    stage.y = field ? Math.min(0, seenHeight - KEYBOARD_GAP - field.y - field.height) : 0;
+  }
+
+  private async onPlayerCreated(): Promise<void> {
+    await untilLoaded(() => FGUIManager.ins.preload(...this._pkgArr2));
+    await this.enterGame();
+    FGUIManager.ins.closePanel(UINameConst.VQCreatePlayerView.uiName);
+  }
+
+  private async enterGame(): Promise<void> {
+    DC.onCreateJoin(RoleInfoCtrlType.JoinGame);
+    SoundUtils.ins.playMusicById(MAIN_MUSIC);
+    await VQMainCtrl.ins.opened;
+  }
+}
+
+function open(view: UIInfo): Promise<unknown> {
+  return new Promise((completeCallback, fail) => {
+    const openErrorBack = () => fail(new Error(`${view.uiName} did not open`));
+    FGUIManager.ins.createOrOpenPanel2(view, { completeCallback, openErrorBack });
+  });
+}
+
+/** After a failure the player may try again; a script that has failed may need the page anew. */
+async function untilLoaded(load: () => Promise<boolean>): Promise<void> {
+  while (!(await load())) {
+    await new Promise<void>((confirmHandler) => {
+      const title = "游戏数据没能加载完，要再试一次吗？\n取消会重新进入游戏";
+      LoginErrManager.Ins.showDlg({ title, confirmHandler, cancelHandler: PlusUtils.reload });
+    });
+  }
+}

@@ -1,0 +1,105 @@
+import { GameSocketManager, type Reply } from "../../../loginmodule/manager/GameSocketManager";
+import { currenciesOf } from "../../../message/applyInventory";
+import { eCmdType } from "../../../message/commands";
+import { BaseUserData1 } from "../../../message/game/BaseUserData";
+import { EveryDayChgGS2C, InitEndGS2C } from "../../../message/game/GLoginMsg";
+import { ItemGS2C } from "../../../message/game/ItemGS2C";
+import { UserMailList } from "../../../message/game/MailMsg";
+import { LotteryData } from "../../../message/game/TreasureHuntMsg";
+import { changeData, UserDataGS2C } from "../../../message/game/UserDataGS2C";
+import { E } from "../E";
+import { EventName } from "../EventName";
+import { GSMIns } from "./DC";
+import { TopView } from "./TopView";
+
+/** What is raised, with its arguments, when the server has replaced a field of the record. */
+const FIELD_EVENTS: Partial<Record<keyof UserDataGS2C, [EventName, ...unknown[]]>> = {
+  bagData: [EventName.UPDATE_BAG],
+  equipData: [EventName.EQUIP_CHANGE],
+  deputyData: [EventName.DEPUTY_POS_DATA_CHANGED],
+  formationData: [EventName.DEPUTY_POS_DATA_CHANGED],
+  taskData: [EventName.TASK_DATA_CHANGE],
+  newTask: [EventName.NEW_TASK_CHANGE, false],
+  activeData: [EventName.ACTIVE_TASK_DATA_CHANGE],
+  playerData: [EventName.VQ_REFRESH_PLAYER_DATA],
+  bpData: [EventName.VQ_BATTLE_PASS_DATA_CHANGED],
+  userWorldBossData: [EventName.VQ_WORLD_BOSS_UPDATE],
+};
+
+/** The record as the server sends it whole: at the login, after a reconnection, field by field. */
+export abstract class RecordUpdates extends TopView {
+  /** The role grade at the end of start-up, less one. */
+  firstshipGrade = 0;
+  private hasStarted = false;
+
+  override init(): void {
+    super.init();
+    const { selfVo } = this;
+    GSMIns.on(UserDataGS2C.KEY, this, this.onUserData)
+      .on(BaseUserData1.KEY, this, (msg: BaseUserData1) => selfVo.copydata(msg))
+      .on(LotteryData.KEY, this, (msg: LotteryData) => selfVo.lotteryData.copydata(msg))
+      .on(UserMailList.KEY, this, (msg: UserMailList) => selfVo.mailData.copydata(msg))
+      .on(InitEndGS2C.KEY, this, this.onInitEndGS2C)
+      .on(EveryDayChgGS2C.KEY, this, () => E.ins.event(EventName.ON_EVERY_DAY))
+      .onReply(eCmdType.userDataChg, this, this.onExporeChapterDataMsg);
+  }
+
+  /** Ends the records of a login, also of the one that follows a lost connection. */
+  onInitEndGS2C(): void {
+    this.initDeputyDic();
+    this.releaseCustomData();
+    this.firstshipGrade = this.selfVo.shipGrade - 1;
+    this.hasStarted = true;
+    GameSocketManager.firstConnect = false;
+    E.ins.event(EventName.INIT_SELFSETOVER);
+  }
+
+  onExporeChapterDataMsg({ value1: [name, ...texts] }: Reply<eCmdType.userDataChg>): void {
+    if (name !== "UserDataGS2C") return;
+    const fields = texts.filter((_, at) => at % 2 === 0);
+    this.rewrite(fields, () => changeData(this.selfVo, texts));
+    E.ins.event(EventName.ExporeChapterDataMsg);
+  }
+
+  private onUserData(msg: UserDataGS2C): void {
+    this.rewrite(Object.keys(FIELD_EVENTS), () => this.selfVo.copydata(msg));
+  }
+
+  /** Lets `write` replace fields of the record, and tells the running game what has changed. */
+  private rewrite(fields: readonly string[], write: () => void): void {
+    const { selfVo } = this;
+    const { combatPower, shipGrade, cLv } = selfVo;
+    const looks = looksOf(selfVo);
+    const amounts = { ...currenciesOf(selfVo) };
+    const counts = new Map(selfVo.bagData.itemArr.map(({ id, num }) => [id, num]));
+    write();
+    this.initDeputyDic();
+    if (fields.includes("equipData")) this.updateEquip();
+    if (!this.hasStarted) return;
+
+    for (const [key, amount] of Object.entries(currenciesOf(selfVo))) {
+      if (amount !== amounts[key])
+        E.ins.event(EventName.CURRENCY_NUM_CHANGED, [key, amounts[key], amount, ""]);
+    }
+    for (const id of new Set([
+      ...counts.keys(),
+      ...selfVo.bagData.itemArr.map((item) => item.id),
+    ])) {
+      const change = this.getItemCostNum(id) - (counts.get(id) ?? 0);
+      if (change !== 0) E.ins.event(EventName.CHANGEITEM_COUNT, ItemGS2C.of(id, change));
+    }
+    for (const [field, [event, ...args]] of Object.entries(FIELD_EVENTS)) {
+      if (fields.includes(field)) E.ins.event(event, args);
+    }
+    if (looksOf(selfVo) !== looks) E.ins.event(EventName.VQ_NICKNAME_OR_HEADICON_CHANGED);
+    if (selfVo.shipGrade !== shipGrade)
+      E.ins.event(EventName.VQ_ROLE_GRADE_CHANGED, [shipGrade, selfVo.shipGrade]);
+    if (selfVo.cLv !== cLv) E.ins.event(EventName.VQ_PLAYER_LV_DATA_CHANGE);
+    if (selfVo.cLv > cLv) E.ins.event(EventName.ON_PLAYER_LV_UP);
+    this.onCombatChag({ oldPower: combatPower, newPower: selfVo.combatPower });
+  }
+}
+
+function looksOf({ nickname, headIcon, headUrl, sex }: UserDataGS2C): string {
+  return [nickname, headIcon, headUrl, sex].join();
+}

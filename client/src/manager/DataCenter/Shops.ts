@@ -1,0 +1,85 @@
+import { Handler } from "../../../../engine/core";
+import type { Reply } from "../../../loginmodule/manager/GameSocketManager";
+import { eCmdType } from "../../../message/commands";
+import { eShopType } from "../../../message/enums";
+import { FamilyCardShopData, OneFamilyCardShopData } from "../../../message/game/FamilyMsg";
+import { ShopBuyMsg, type ShopOneInfo } from "../../../message/game/ShopMsg";
+import { MsgTool } from "../../../message/messageBase";
+import type { ItemPair } from "../../tbl";
+import { E } from "../E";
+import { EventName } from "../EventName";
+import { GSMIns } from "./DC";
+import { mergeEntry } from "./mergeEntry";
+import { neighbours } from "./neighbours";
+import { type Inventory, Stock } from "./Stock";
+
+/** The only thing that `z7z8_buy` sells. */
+const COINS = 1;
+
+/** Purchases, and what has been bought. */
+export abstract class Shops extends Stock {
+  readonly familyCardShop = new FamilyCardShopData();
+
+  override init(): void {
+    super.init();
+    GSMIns.on(ShopBuyMsg.KEY, this, this.onShopBuyMsg)
+      .on(FamilyCardShopData.KEY, this, (msg: FamilyCardShopData) =>
+        this.familyCardShop.copydata(msg),
+      )
+      .on(OneFamilyCardShopData.KEY, this, this.onOneFamilyCardShopData)
+      .onReply(eCmdType.z7z8_buy, this, this.onshopBuyItem);
+  }
+
+  /** Asks the player first. */
+  shopBuyMsg(
+    type: eShopType,
+    cfgId: number,
+    uArr: ShopOneInfo[] = [],
+    count = 1,
+    cost?: ItemPair[] | null,
+  ): void {
+    const question = neighbours.FGUITipsManager?.ins.getData(EventName.TIPS_SELECT_VIEW);
+    if (!question) return;
+    const price = cost?.length ? neighbours.ItemMgr?.getDesc(cost) : undefined;
+    question.type = 0;
+    question.context = price ? `是否花费${price}购买？` : "是否购买？";
+    question.btnConfirmHandle = Handler.create(this, () =>
+      this._shopBuyMsg(type, cfgId, uArr, count),
+    );
+    question.show();
+  }
+
+  _shopBuyMsg(type: eShopType, cfgId: number, uArr: ShopOneInfo[] = [], count = 1): void {
+    if (!Number.isFinite(count)) return;
+    GSMIns.sendServer(Object.assign(new ShopBuyMsg(), { type, cfgId, uArr: [...uArr], count }));
+  }
+
+  /** Buys coins for jade, `count` times. */
+  shopBuyItem(count: number): void {
+    GSMIns.send(eCmdType.z7z8_buy, [COINS, this.selfVo.shopData.mpCount, count]);
+  }
+
+  onshopBuyItem({ value1, value2: [result, kind, mpCount] }: Reply<eCmdType.z7z8_buy>): void {
+    if (!result) return;
+    if (kind === COINS) this.selfVo.shopData.mpCount = mpCount;
+    this.onInventoryData(MsgTool.getJsonData<Inventory>(value1[1]));
+  }
+
+  handleShop(type: eShopType, entries: readonly ShopOneInfo[]): void {
+    const bought = this.selfVo.shopData.listOf(type);
+    for (const entry of entries) mergeEntry(bought, entry, "cfgId");
+    E.ins.event(EventName.VQ_REFRESH_SHOP, [type]);
+  }
+
+  onOneFamilyCardShopData(card: OneFamilyCardShopData): void {
+    mergeEntry(this.familyCardShop.arr, card, "cardId");
+    E.ins.event(EventName.FAMILY_CARD_SHOP_CHANGE);
+  }
+
+  private onShopBuyMsg({ type, uArr }: ShopBuyMsg): void {
+    if (!(type in eShopType)) return;
+    // The day's goods are drawn anew, so none of yesterday's may stay.
+    if (type === eShopType.allDailyGoods) this.selfVo.shopData.dailyArr.length = 0;
+    this.handleShop(type as eShopType, uArr);
+  }
+}

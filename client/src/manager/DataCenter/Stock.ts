@@ -1,0 +1,189 @@
+import { applyInventory, currenciesOf, stockOf } from "../../../message/applyInventory";
+import { enumInvZ7Z8Str, PopupType } from "../../../message/enums";
+import { type BagDataGS2C, DelEquipGS2C } from "../../../message/game/BagMsg";
+import { CurrencyGS2C, InventorySetGS2C } from "../../../message/game/CurrencyGS2C";
+import { GMAddGS2C, InventoryAddGS2C } from "../../../message/game/Inventory";
+import type { ItemGS2C } from "../../../message/game/ItemGS2C";
+import type { Plain } from "../../../message/json";
+import { type ItemKey, type ItemPair, VQCurrencyTbl, VQItemTbl } from "../../tbl";
+import { E } from "../E";
+import { EventName } from "../EventName";
+import { DC, GSMIns } from "./DC";
+import { neighbours } from "./neighbours";
+import { WornEquipment } from "./WornEquipment";
+
+/** An inventory delta: the record, or its parsed JSON form. */
+export type Inventory = InventoryAddGS2C | Plain<Partial<InventoryAddGS2C>> | null | undefined;
+
+/** What the player owns, and every change of it. */
+export abstract class Stock extends WornEquipment {
+  /** Off while a screen shows all gains itself. */
+  static get autoShowSettlementView(): boolean {
+    return DC.offersSettlement;
+  }
+  static set autoShowSettlementView(on: boolean) {
+    DC.offersSettlement = on;
+  }
+
+  /** Attribute gains collected for one notice. */
+  readonly valHero = {
+    propArr: [] as { key: string; val: number }[],
+    clear(): void {
+      this.propArr.length = 0;
+    },
+  };
+  private offersSettlement = true;
+
+  override init(): void {
+    super.init();
+    GSMIns.on(InventoryAddGS2C.KEY, this, this.onInventoryData)
+      .on(GMAddGS2C.KEY, this, this.onGMADDHandler)
+      .on(CurrencyGS2C.KEY, this, this.chgCurrency)
+      .on(InventorySetGS2C.KEY, this, this.chgInventorySetGS2C)
+      .on(DelEquipGS2C.KEY, this, this.onDelEquip);
+  }
+
+  getBagData(): BagDataGS2C {
+    return this.selfVo.bagData;
+  }
+
+  getItemById(id: number): ItemGS2C | undefined {
+    return this.selfVo.bagData.getItem(id) ?? undefined;
+  }
+
+  /** `key` is an item's id, also as a text, or a currency. */
+  getItemCostNum(key: ItemKey): number {
+    return stockOf(this.selfVo, key);
+  }
+
+  /** With `showHint`, the player is told the first thing that he lacks. */
+  chkItemCostEnough(
+    costs: readonly Readonly<ItemPair>[] | null | undefined,
+    showHint = true,
+  ): boolean {
+    const lacking = costs?.find(([key, count]) => this.getItemCostNum(key) < count)?.[0];
+    if (lacking === undefined) return true;
+    const row = VQItemTbl.getCfg(Number(lacking)) ?? VQCurrencyTbl.getCfgByKey(lacking);
+    if (showHint) neighbours.FloatEffect?.upItems(`${row?.name ?? "道具"}不足`);
+    return false;
+  }
+
+  /** Books a delta and shows nothing. */
+  addInventoryToC(inv: Inventory): void {
+    if (inv) this.book(ownCopy(inv));
+  }
+
+  /** Books a delta and shows its gains as its tag asks. Listeners get a copy that they may keep. */
+  onInventoryData(inv: Inventory, desc?: string): void {
+    if (!inv) return;
+    const delta = ownCopy(inv);
+    const tag = delta.z7z8Str;
+    this.book(delta);
+    const isShownElsewhere =
+      tag === enumInvZ7Z8Str.noPopSettlement || tag === enumInvZ7Z8Str.playerLevelWait;
+    if (!isShownElsewhere) this.floatInv2(delta);
+    E.ins.event(EventName.INVENTORY_ADD_GS2C, [delta]);
+    if (tag) E.ins.event(EventName.SPECIAL_INVENTORY, [delta]);
+    if (tag === enumInvZ7Z8Str.playerLevelWait)
+      E.ins.event(EventName.VQ_PLAYER_LEVEL_TASK_ONE_CLICK, [delta]);
+
+    const onlyFloats = tag === enumInvZ7Z8Str.floatingText || tag.includes(enumInvZ7Z8Str.drop);
+    if (!this.offersSettlement || isShownElsewhere || onlyFloats || !hasGain(delta)) return;
+    E.ins.event(EventName.START_POPUP, [PopupType.Settlement, delta, ...(desc ? [desc] : [])]);
+  }
+
+  /** A floating notice for each gain. The stock stays as it is. */
+  floatInv2(inv: Inventory, isAdd = true): void {
+    if (!inv) return;
+    const pairs = neighbours.ItemMgr?.getItemArr(ownCopy(inv), isAdd) ?? [];
+    pairs
+      .filter(([, count]) => count > 0)
+      .forEach(([key, count], at) => neighbours.FloatEffect?.upItems2(key, count, at));
+  }
+
+  /** Sets the amount, where a currency inside a delta adds to it. */
+  chgCurrency({ key, val }: Pick<CurrencyGS2C, "key" | "val">): void {
+    const amounts = currenciesOf(this.selfVo);
+    const before = amounts[key];
+    amounts[key] = val;
+    E.ins.event(EventName.CURRENCY_NUM_CHANGED, [key, before, val, ""]);
+  }
+
+  chgInventorySetGS2C({ currencyArr }: InventorySetGS2C): void {
+    const gains = new InventoryAddGS2C();
+    for (const { key, val } of currencyArr) {
+      const before = currenciesOf(this.selfVo)[key] ?? val;
+      this.chgCurrency({ key, val });
+      if (val > before) gains.addCurrency(key, val - before, false);
+    }
+    if (hasGain(gains) && this.offersSettlement)
+      E.ins.event(EventName.ON_INVENTORY_SET_GS2C, gains);
+  }
+
+  onGMADDHandler({ inv }: GMAddGS2C): void {
+    inv.z7z8Str = "";
+    this.onInventoryData(inv);
+  }
+
+  showVal(): void {
+    this.valHero.clear();
+  }
+
+  /** The whole delta is in the record before anybody hears of a part of it. */
+  private book(delta: InventoryAddGS2C): void {
+    const { selfVo } = this;
+    const amounts = new Map(delta.currencyArr.map(({ key }) => [key, this.getItemCostNum(key)]));
+    const hasNewArtifact = delta.artifactArr.some(
+      ({ id }) => !(id in selfVo.vq_artifact.artifactArr),
+    );
+    applyInventory(selfVo, delta);
+    if (delta.deputyArr.length > 0) this.initDeputyDic();
+
+    for (const [key, before] of amounts) {
+      E.ins.event(EventName.CURRENCY_NUM_CHANGED, [key, before, this.getItemCostNum(key), ""]);
+    }
+    for (const item of delta.itemArr) E.ins.event(EventName.CHANGEITEM_COUNT, item);
+    if (delta.equipArr.length > 0) E.ins.event(EventName.BAG_ADD_NEW_EQUIP);
+    if (delta.deputyArr.length > 0) E.ins.event(EventName.DEPUTY_SHIP_DATA_CHANGE);
+    if (hasNewArtifact) E.ins.event(EventName.VQ_NEW_ANTIQUE);
+    if ([...stacksOf(delta), ...piecesOf(delta)].length > 0) E.ins.event(EventName.UPDATE_BAG);
+  }
+
+  private onDelEquip({ type, equIdArr }: DelEquipGS2C): void {
+    for (const id of equIdArr) this.selfVo.delEquipIns(id, type);
+    E.ins.event(EventName.UPDATE_BAG);
+  }
+}
+
+/** With every list, and safe from the clearing of a message. */
+function ownCopy(inv: object): InventoryAddGS2C {
+  return new InventoryAddGS2C().copydata(inv);
+}
+
+function stacksOf(inv: InventoryAddGS2C): { num: number }[] {
+  return [
+    ...inv.itemArr,
+    ...inv.badgeArr,
+    ...inv.adventureArr,
+    ...inv.antiqueArr,
+    ...inv.artifactArr,
+  ];
+}
+
+function piecesOf(inv: InventoryAddGS2C): object[] {
+  return [
+    ...inv.equipArr,
+    ...inv.depEquArr,
+    ...inv.deputyArr,
+    ...inv.collectionArr,
+    ...inv.lingbaoArr,
+  ];
+}
+
+function hasGain(inv: InventoryAddGS2C): boolean {
+  return (
+    inv.currencyArr.some(({ val }) => val > 0) ||
+    stacksOf(inv).some(({ num }) => num > 0) ||
+    piecesOf(inv).length > 0
+  );
+}

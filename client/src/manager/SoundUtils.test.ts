@@ -1,0 +1,58 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { clock, sound } from "../../../engine";
+import { loadTables } from "../../../tables";
+import { freshStart } from "../../../testing/bench";
+import { SoundSceneName, SoundUtils } from "./SoundUtils";
+
+const TAB = "dynamic/sound/sfx/tab.mp3";
+const music = () => /(\w+)\.mp3/.exec(sound.music ?? "")?.[1];
+
+beforeEach(() => {
+  freshStart();
+  loadTables();
+  vi.spyOn(console, "log").mockImplementation(() => {});
+});
+
+test.each([
+  { id: 6002, answer: TAB, plays: 2 },
+  { id: 7, answer: null, plays: 0 },
+])("sound $id blocks itself for 100 ms", ({ id, answer, plays }) => {
+  const answers = [0, 99, 1].map((ms) => (clock.step(ms), SoundUtils.ins.playSoundById(id)));
+  expect([answers, sound.history.length]).toEqual([[answer, undefined, answer], plays]);
+});
+
+test("with effects off the path is answered and nothing sounds", () => {
+  SoundUtils.ins.isPlaySound = false;
+  expect([SoundUtils.ins.playSoundById(6002), sound.history]).toEqual([TAB, []]);
+});
+
+test("music goes on until it is switched, and another id of its file does not restart it", () => {
+  const { ins } = SoundUtils;
+  for (const id of [104, 204, 7]) ins.playMusicById(id);
+  expect([ins.curBgSoundId, sound.history.length]).toEqual([104, 1]);
+  clock.tick(120_000);
+  expect([music(), sound.history.length > 1]).toEqual(["battle", true]);
+});
+
+test("music chosen while it is off starts when it is switched on, and starts again after a stop", () => {
+  const { ins } = SoundUtils;
+  ins.isPlayMusic = false;
+  ins.playMusicById(203);
+  expect(music()).toBeUndefined();
+  ins.isPlayMusic = true;
+  ins.stopMusic();
+  ins.playMusicById(203);
+  expect([music(), sound.history.length, sound.musicMuted]).toEqual(["camp", 2, false]);
+});
+
+test("leaving scenes leads back through the one before to the chapter's music", () => {
+  const { ins } = SoundUtils;
+  const { DogHouse, Dianlu, HuoShop } = SoundSceneName;
+  ins.setChapterBgm(211, false);
+  expect(music()).toBeUndefined();
+  ins.changeScene(DogHouse);
+  ins.changeScene(Dianlu);
+  ins.playMusicById(104);
+  const heard = [HuoShop, Dianlu, DogHouse].map((left) => (ins.recoverChapterMusic(left), music()));
+  expect(heard).toEqual(["pipes", "dog", "land_bamboo"]);
+});

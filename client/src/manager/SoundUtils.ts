@@ -1,0 +1,155 @@
+import { clock } from "../../../engine/core";
+import { device, sound } from "../../../engine/host";
+import { single } from "../single";
+import { VQSoundTbl } from "../tbl/config";
+import { isSmallIPhone } from "../utils/isSmallIPhone";
+
+const REPEAT_GUARD_MS = 100; // ten coins that land together chime once
+const CLICK_SOUND = 100;
+
+/** Screens with a music of their own. */
+export enum SoundSceneName {
+  DogHouse = "DogHouse",
+  ElementGame = "ElementGame",
+  Dianlu = "Dianlu",
+  HuoShop = "HuoShop",
+}
+
+const SCENE_MUSIC: Record<SoundSceneName, number> = {
+  DogHouse: 206,
+  ElementGame: 45200,
+  Dianlu: 45201,
+  HuoShop: 43400,
+};
+
+/** Effects and the one background music, by the ids of the sound table. */
+export class SoundUtils {
+  static _isdownSound = false;
+
+  static get ins(): SoundUtils {
+    return single(SoundUtils);
+  }
+
+  static isdownSound(): boolean {
+    if (device.onIOS) SoundUtils._isdownSound = isSmallIPhone();
+    return SoundUtils._isdownSound;
+  }
+
+  scene: SoundSceneName | undefined;
+  lastScene: SoundSceneName | undefined;
+  nowChapterBgm: number | undefined;
+  private readonly id2Tim = new Map<number, number>();
+  private _isPlaySound = true;
+  private _isPlayMusic = true;
+  private _curBgSound = "";
+  private _curBgVolume = 1;
+  private _curBgSoundId: number | undefined;
+
+  /** Nothing before the first music. */
+  get curBgSoundId(): number | undefined {
+    return this._curBgSoundId;
+  }
+
+  get isPlaySound(): boolean {
+    return this._isPlaySound;
+  }
+  /** Switching off also ends the effects that are sounding, some of which have no end. */
+  set isPlaySound(on: boolean) {
+    this._isPlaySound = on;
+    if (!on) for (const id of this.id2Tim.keys()) this.stopSoundById(id);
+  }
+
+  get isPlayMusic(): boolean {
+    return this._isPlayMusic;
+  }
+  set isPlayMusic(on: boolean) {
+    if (on === this._isPlayMusic) return;
+    this._isPlayMusic = on;
+    sound.musicMuted = !on;
+    if (on) this.playCurBgMusic();
+    else sound.stopMusic();
+  }
+
+  /** The path of the sound; null for an id without a row, nothing for one that has just been played. */
+  playSoundById(id: number): string | null | undefined {
+    if (clock.now - (this.id2Tim.get(id) ?? -Infinity) < REPEAT_GUARD_MS) return undefined;
+    this.id2Tim.set(id, clock.now);
+    const row = VQSoundTbl.getCfg(id);
+    if (!row) return null;
+    this.playSound(row.res, row.loops, row.volume);
+    return row.res;
+  }
+
+  playSound(url: string, loops = 1, volume = 1): void {
+    console.log("sound  ", url);
+    if (!this._isPlaySound) return;
+    sound.setVolume(url, volume);
+    sound.playSound(url, loops);
+  }
+
+  stopSoundById(id: number): void {
+    const row = VQSoundTbl.getCfg(id);
+    if (row && row.res !== this._curBgSound) sound.stopSound(row.res);
+  }
+
+  playClick(): void {
+    this.playSoundById(CLICK_SOUND);
+  }
+
+  /** Another id for the file that is playing changes nothing. */
+  playMusicById(soundId: number | undefined): void {
+    const row = soundId === undefined ? undefined : VQSoundTbl.getCfg(soundId);
+    if (!row || row.res === this._curBgSound) return;
+    this._curBgSoundId = soundId;
+    this._curBgSound = row.res;
+    this._curBgVolume = row.volume;
+    sound.stopMusic();
+    this.playCurBgMusic();
+  }
+
+  /** The same music can be started again afterwards. */
+  stopMusic(): void {
+    this._curBgSound = "";
+    sound.stopMusic();
+  }
+
+  playCurBgMusic(): void {
+    this.playCurBgMusicFunc();
+  }
+
+  playCurBgMusicFunc(): void {
+    if (!this._isPlayMusic || !this._curBgSound) return;
+    sound.muted = false;
+    sound.setVolume(this._curBgSound, this._curBgVolume);
+    sound.playMusic(this._curBgSound, 1, () => this.playMusicComplete());
+  }
+
+  changeScene(scene: SoundSceneName): void {
+    if (scene !== this.scene) this.lastScene = this.scene;
+    this.scene = scene;
+    this.playMusicById(SCENE_MUSIC[scene]);
+  }
+
+  /** Back to the scene before `exitScene`, or to the chapter's music. */
+  recoverChapterMusic(exitScene?: SoundSceneName): void {
+    if (exitScene !== undefined && exitScene === this.scene) {
+      this.scene = this.lastScene;
+      this.lastScene = undefined;
+    }
+    if (this.scene) this.changeScene(this.scene);
+    else this.playMusicById(this.nowChapterBgm);
+  }
+
+  setChapterBgm(id: number, play = true): void {
+    this.nowChapterBgm = id;
+    if (play) this.playMusicById(id);
+  }
+
+  nosound(): boolean {
+    return device.onPC || !device.online;
+  }
+
+  private playMusicComplete(): void {
+    this.playCurBgMusic();
+  }
+}

@@ -1,0 +1,97 @@
+import { stockOf } from "../../client/message/applyInventory";
+import { eCmdType, toJson } from "../../client/message/commands";
+import { EquipOwner, ServerCounter } from "../../client/message/enums";
+import { InventoryAddGS2C } from "../../client/message/game/Inventory";
+import {
+  EquipDisassembleMSG,
+  type EquipPos,
+  EquipPutonC2GS,
+  EquipPutonGS2C,
+} from "../../client/message/game/UserEquipMsg";
+import { nextRefine, resonanceOf } from "../../client/src/module/VQEquip/refine";
+import { VQEquipmentTbl, VQPetEquipmentTbl } from "../../client/src/tbl";
+import type { GameServer } from "../GameServer";
+import type { Player } from "../Player";
+import { count, grant, pay, refreshPower } from "../player";
+import { Refused, refuse } from "../refuse";
+
+const REFINE_ALL = 1;
+const REFINE_ONE = 3;
+
+/** Putting on, refining and breaking up equipment. */
+export function equipment(server: GameServer): void {
+  // The answer is all that travels: the client too takes the piece from its bag and puts the old one there.
+  server.onRecord(EquipPutonC2GS, (player, { idx, equipId, deputyId, equipBody }) => {
+    const { data } = player;
+    const piece =
+      data.bagData.equipArr.find(({ id }) => id === equipId) ?? refuse(Refused.NoSuchEquip);
+    const at = data.equipData.equipPosArr.findIndex((slot) => slot.idx === idx);
+    if (piece.pos !== idx || deputyId !== 0 || equipBody !== 0) refuse(Refused.BadRequest);
+
+    const equPos = data.equipData.equipPosArr[at];
+    data.delEquipIns(equipId);
+    data.bagData.equipArr.push(...equPos.equArr);
+    equPos.equArr = [piece];
+    player.send(Object.assign(new EquipPutonGS2C(), { idx: at, equPos }));
+    count(player, ServerCounter.EquipPutOn);
+    refreshPower(player);
+  });
+
+  server.onRecord(EquipDisassembleMSG, (player, request) => {
+    const { data } = player;
+    const { type, equipIdArr: ids } = request;
+    if (ids.length === 0 || new Set(ids).size < ids.length) refuse(Refused.BadRequest);
+    const isPets = type === EquipOwner.Pet;
+    const bag = isPets ? data.bagData.depEquArr : data.bagData.equipArr;
+    const returns = ids.flatMap((id) => {
+      const { cfgId } = bag.find((piece) => piece.id === id) ?? refuse(Refused.NoSuchEquip);
+      return (isPets ? VQPetEquipmentTbl : VQEquipmentTbl).getCfg(cfgId)?.decomposition ?? [];
+    });
+
+    for (const id of ids) data.delEquipIns(id, type);
+    player.send(request);
+    player.send(grant(player, returns, request.z7z8));
+    if (!isPets) count(player, ServerCounter.EquipBrokenUp, ids.length);
+  });
+
+  server.onCommand(eCmdType.EquipRefine, (player, [action, idx, level]) => {
+    const { equipData } = player.data;
+    const inv = new InventoryAddGS2C();
+    if (action === REFINE_ONE) {
+      const slot =
+        equipData.equipPosArr.find((one) => one.idx === idx) ?? refuse(Refused.BadRequest);
+      // A second tap on the same step must not pay for the next one.
+      if (slot.level !== level) refuse(Refused.Outdated);
+      refine(player, slot, inv);
+    } else if (action === REFINE_ALL) {
+      let slot = lowestRefinable(player);
+      if (!slot) refuse("没有可以精炼的部位");
+      for (; slot; slot = lowestRefinable(player)) refine(player, slot, inv);
+    } else {
+      refuse(Refused.BadRequest);
+    }
+    equipData.refineSuitId = resonanceOf(equipData.equipPosArr);
+    refreshPower(player);
+    return { numbers: [action], texts: [toJson(equipData.equipPosArr), toJson(inv)] };
+  });
+}
+
+/** One step, whose cost is added to `spent`. */
+function refine(player: Player, slot: EquipPos, spent: InventoryAddGS2C): void {
+  const next = nextRefine(slot, player.data.shipGrade);
+  if (typeof next === "string") refuse(next);
+  spent.addInv(pay(player, next.cost));
+  slot.level++;
+  count(player, ServerCounter.EquipRefined);
+}
+
+/** The lowest goes first, since resonance follows the lowest. */
+function lowestRefinable({ data }: Player): EquipPos | undefined {
+  return data.equipData.equipPosArr
+    .filter((slot) => {
+      const next = nextRefine(slot, data.shipGrade);
+      return typeof next !== "string" && next.cost.every(([key, n]) => stockOf(data, key) >= n);
+    })
+    .sort((a, b) => a.level - b.level)
+    .at(0);
+}

@@ -1,0 +1,106 @@
+import { eCmdType } from "../../client/message/commands";
+import { RenameKind, TitleNoticeKind } from "../../client/message/enums";
+import { GuideChgNicknameMSG } from "../../client/message/game/GLoginMsg";
+import { TitleNoticeMsg } from "../../client/message/game/TitleMsg";
+import { VQChatBgTbl, VQHeadFrameTbl, VQHeadTbl } from "../../client/src/tbl";
+import type { GameServer } from "../GameServer";
+import { type Player, playerState } from "../Player";
+import { pay } from "../player";
+import { Refused, refuse } from "../refuse";
+
+/** What the local server has in place of a publisher's text check. */
+const BAD_WORDS = ["外挂", "代充", "管理员", "笨蛋"];
+const NAME = { shortest: 2, longest: 12, forbidden: /[/{}[\]'~!@#$%^&*()=+<>\p{C}]|^\s|\s$/u };
+const RENAME_CARD = 110;
+const HEADS_A_FRAME = 10_000;
+const CHAT_FRAME = 2;
+/** Other players' clients fetch it. */
+const HEAD_URL = /^(https:\/\/\S{1,500})?$/;
+
+const renames = playerState(() => ({ hasFreeOne: true }));
+
+export function isCleanText(text: string): boolean {
+  return !BAD_WORDS.some((word) => text.includes(word));
+}
+
+/** The text check, and the role's name, head, frames and title. */
+export function names(server: GameServer): void {
+  server.onCommand(eCmdType.channelTextCheck, (_player, [kind], [text = ""]) => ({
+    result: isCleanText(text) ? 1 : 0,
+    numbers: [kind],
+    texts: [text],
+  }));
+
+  server.onRecord(GuideChgNicknameMSG, (player, request) => {
+    const { data } = player;
+    const { headIcon, headUrl, sex, chat } = request;
+    const isCreated = data.create_time > 0;
+    if (request.type === RenameKind.ForcedByGuild) refuse(Refused.NoGuild);
+    if ((sex !== 1 && sex !== 2) || !HEAD_URL.test(headUrl)) refuse(Refused.BadRequest);
+    checkHead(player, headIcon);
+    checkOwned(player, VQChatBgTbl.getCfg(chat));
+
+    // A platform's head image comes with the platform's name, which is not the role's.
+    const isNewHeadUrl = isCreated && headUrl !== "" && headUrl !== data.headUrl;
+    if (request.nickname !== data.nickname && !isNewHeadUrl) {
+      checkName(server, player, request.nickname);
+      if (isCreated) payForRename(player, request.type);
+      data.nickname = request.nickname;
+    }
+    Object.assign(data, { headIcon, headUrl, sex, curChat: chat });
+    player.send(Object.assign(request, { nickname: data.nickname, partner: data.vq_partner.id }));
+  });
+
+  server.onCommand(eCmdType.changeTitle, (player, [kind, id]) => {
+    if (kind === CHAT_FRAME) checkOwned(player, VQChatBgTbl.getCfg(id));
+    else checkHead(player, id);
+    player.data[kind === CHAT_FRAME ? "curChat" : "headIcon"] = id;
+    return { numbers: [kind, id] };
+  });
+
+  server.onRecord(TitleNoticeMsg, (player, request) => {
+    const { data } = player;
+    if (request.type !== TitleNoticeKind.Wear) refuse(Refused.BadRequest);
+    const isOwned = data.titleData.oneArr.some(
+      ({ cfgId, eT }) => cfgId === request.val && (eT === 0 || eT > server.now),
+    );
+    if (request.val !== 0 && !isOwned) refuse(Refused.ConditionUnmet);
+    data.curTitle = request.val;
+    player.send(request);
+  });
+}
+
+function checkName(server: GameServer, player: Player, name: string): void {
+  if (name === "") refuse(Refused.NameEmpty);
+  if (name.length < NAME.shortest) refuse(`名字不能少于${NAME.shortest}个字符`);
+  if (name.length > NAME.longest) refuse(Refused.NameTooLong);
+  if (NAME.forbidden.test(name) || !isCleanText(name)) refuse(Refused.NameForbidden);
+  if (
+    server.players.some(
+      (other) => other.serverId === player.serverId && other.data.nickname === name,
+    )
+  ) {
+    refuse(Refused.NameTaken);
+  }
+}
+
+function payForRename(player: Player, kind: RenameKind): void {
+  if (kind === RenameKind.Free && renames(player).hasFreeOne) renames(player).hasFreeOne = false;
+  else player.send(pay(player, [[RENAME_CARD, 1]]));
+}
+
+function checkHead(player: Player, headIcon: number): void {
+  const frame = Math.floor(headIcon / HEADS_A_FRAME);
+  checkOwned(player, VQHeadTbl.getCfg(headIcon % HEADS_A_FRAME));
+  if (frame !== 0) checkOwned(player, VQHeadFrameTbl.getCfg(frame));
+}
+
+/** `unlock` names the item that gives a head or frame; 0 is everybody's. */
+function checkOwned({ data }: Player, row: { unlock: number } | undefined): void {
+  const { unlock } = row ?? refuse(Refused.BadRequest);
+  const isListed = [...data.titleData.hfArr, ...data.titleData.chatArr].some(
+    ({ cfgId }) => cfgId === unlock,
+  );
+  if (unlock !== 0 && !isListed && data.bagData.getItemCount(unlock) === 0)
+    refuse(Refused.ConditionUnmet);
+}

@@ -1,0 +1,86 @@
+/**
+ * Every change of a player's stock. Each function books on the server and gives the delta, which
+ * the caller must get to the client once: in its reply (`toJson(inv)`), or by `player.send(inv)`.
+ */
+import { applyInventory, stockOf } from "../../client/message/applyInventory";
+import { ServerCounter } from "../../client/message/enums";
+import { InventoryAddGS2C } from "../../client/message/game/Inventory";
+import type { ItemPair } from "../../client/src/tbl";
+import type { Player } from "../Player";
+import { Refused, refuse } from "../refuse";
+import { deltaOf, type Rewards } from "./finds";
+import { count } from "./tasks";
+
+/** Amounts travel as signed 32-bit numbers. */
+export const MOST_OF_ANYTHING = 2_000_000_000;
+
+const SPENDING: Record<string, ServerCounter | undefined> = {
+  POWER: ServerCounter.PowerSpent,
+  MONEY: ServerCounter.MoneySpent,
+  GOLD: ServerCounter.GoldSpent,
+};
+
+/** What has been earned is never refused: it enters a full bag too. */
+export function grant(player: Player, rewards: Rewards, tag = ""): InventoryAddGS2C {
+  const inv = deltaOf(player, rewards);
+  inv.z7z8Str = tag;
+  return book(player, inv);
+}
+
+/** Takes all of the costs, or refuses and takes nothing. */
+export function pay(player: Player, costs: Rewards): InventoryAddGS2C {
+  const inv = new InventoryAddGS2C();
+  for (const [key, amount] of costs ?? []) {
+    if (!Number.isSafeInteger(amount) || amount < 0) refuse(Refused.BadRequest);
+    if (amount === 0) continue;
+    if (Number.isNaN(Number(key))) inv.addCurrency(`${key}`, -amount);
+    else inv.addItem(Number(key), -amount);
+  }
+  if (inv.currencyArr.some(({ key, val }) => stockOf(player.data, key) < -val))
+    refuse(Refused.TooLittleCurrency);
+  if (inv.itemArr.some(({ id, num }) => stockOf(player.data, id) < -num))
+    refuse(Refused.TooFewItems);
+  book(player, inv);
+  for (const { key, val } of inv.currencyArr) {
+    const counter = SPENDING[key];
+    if (counter) count(player, counter, -val);
+  }
+  return inv;
+}
+
+/** Pays and grants in one delta. Goods that find no room in the bag are refused. */
+export function buy(player: Player, costs: Rewards, goods: Rewards): InventoryAddGS2C {
+  const bought = deltaOf(player, goods);
+  if (!hasRoom(player, bought)) refuse(Refused.BagFull);
+  const inv = pay(player, costs);
+  inv.addInv(book(player, bought), false);
+  return inv;
+}
+
+/** `n` times a cost or a reward. An `n` that is no whole number from 1 is refused. */
+export function times(pairs: Rewards, n: number): ItemPair[] {
+  if (!Number.isSafeInteger(n) || n < 1) refuse(Refused.BadRequest);
+  return (pairs ?? []).map(([key, amount]) => [key, amount * n]);
+}
+
+/** Books a delta that the caller has put together. Gains are cut to what an amount can hold. */
+export function book(player: Player, inv: InventoryAddGS2C): InventoryAddGS2C {
+  const { data } = player;
+  for (const gain of inv.currencyArr)
+    gain.val = Math.min(gain.val, MOST_OF_ANYTHING - stockOf(data, gain.key));
+  for (const gain of inv.itemArr)
+    gain.num = Math.min(gain.num, MOST_OF_ANYTHING - stockOf(data, gain.id));
+  applyInventory(data, inv);
+  return inv;
+}
+
+function hasRoom({ data: { bagData: bag } }: Player, inv: InventoryAddGS2C): boolean {
+  const fits = (more: unknown[], held: unknown[], room: number) =>
+    more.length === 0 || held.length + more.length <= room;
+  return (
+    fits(inv.equipArr, bag.equipArr, bag.equBagCount) &&
+    fits(inv.depEquArr, bag.depEquArr, bag.depEquCount) &&
+    fits(inv.deputyArr, bag.deputyBagData.deputyArr, bag.deputyBagCount) &&
+    fits(inv.collectionArr, bag.collectionArr, bag.collectionCount)
+  );
+}

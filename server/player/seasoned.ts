@@ -1,0 +1,188 @@
+import { CustomIndexEm, CustomKey, ServerCounter } from "../../client/message/enums";
+import { BagDataGS2C } from "../../client/message/game/BagMsg";
+import { CurrencyData } from "../../client/message/game/CurrencyData";
+import { FormationOne } from "../../client/message/game/FormationMsg";
+import { OneTitleData } from "../../client/message/game/TitleMsg";
+import { DeputyPos } from "../../client/message/game/UserDeputyData";
+import { HERO_ID } from "../../client/message/lineup";
+import { resonanceOf } from "../../client/src/module/VQEquip/refine";
+import { type ItemPair, type Pair } from "../../client/src/tbl";
+import { SECONDS_PER_DAY } from "../../client/src/utils/calendar";
+import type { Player } from "../Player";
+import { createRole, standAt } from "./beginner";
+import { setCustomData } from "./customData";
+import { newEquip, newPet } from "./finds";
+import { openEarnedFunctions } from "./functions";
+import { grant } from "./inventory";
+import { refreshPower } from "./power";
+import { count, giveMainTask, giveTitleTasks, refreshTasks } from "./tasks";
+
+const DAYS_PLAYED = 8;
+/** He stands in 借火渡, the first chapter of the fourth land. */
+const CHAPTER = { id: 20, pointsCleared: 12 };
+const MAIN_TASK = 1097;
+const MAIN_LEVELS_CLEARED = 40;
+const TITLE = { worn: 301, owned: [301, 302] };
+
+/** By slot: the piece and its refine level. */
+const WORN: Pair[] = [
+  [403150, 28],
+  [403240, 27],
+  [403340, 27],
+  [403430, 26],
+  [403540, 27],
+  [403640, 28],
+  [403730, 25],
+  [403840, 26],
+];
+/** The hero has slot 1. Then by slot: the pet and its level. */
+const LINEUP: Pair[] = [
+  [20104, 30],
+  [10404, 30],
+  [10304, 29],
+  [30104, 28],
+  [20203, 27],
+];
+
+const STOCK: ItemPair[] = [
+  ["GOLD", 1280],
+  ["MONEY", 186_400],
+  ["POWER", 96],
+  ["ACTIVE", 30],
+  ["WBB", 140],
+  ["CAVEGOLD", 85],
+  ["DRAGON", 24],
+  ["STORYEXP", 10],
+  ["WEEKEXP", 20],
+  [101, 2150],
+  [102, 6],
+  [104, 2],
+  [105, 5],
+  [106, 18],
+  [110, 1],
+  [112, 14],
+  [113, 3],
+  [201, 12],
+  [202, 4],
+  [205, 5],
+  [208, 2],
+  [230, 640],
+  [232, 380],
+  [235, 120],
+  [236, 60],
+  [239, 210],
+  [301, 3],
+  [303, 1],
+  [321, 1],
+  [401, 240],
+  [402, 9],
+  [403, 35],
+  [404, 6],
+  [411, 120],
+  [412, 26],
+  [421, 14],
+  [431, 40],
+  [501, 520],
+  [502, 46],
+  [503, 7],
+  [604, 22],
+  [631, 30],
+  [701, 12],
+  [702, 4],
+  [751, 6],
+  [3510, 24],
+  [6101, 5],
+  [6102, 1],
+  [6201, 4],
+  [6301, 3],
+  // In the bag: a few pieces that beat the worn ones, and more that do not.
+  [404430, 1],
+  [403750, 1],
+  [403130, 2],
+  [403220, 1],
+  [403320, 2],
+  [402540, 1],
+  [403620, 1],
+  [402830, 1],
+  [403830, 1],
+  [503330, 1],
+  [503430, 1],
+  [502520, 1],
+  [10101, 3],
+  [10202, 1],
+  [20301, 2],
+  [30202, 1],
+  [30301, 2],
+  [19901, 4],
+  [29901, 2],
+  [39901, 3],
+  [3001, 1],
+  [3002, 1],
+  [3003, 1],
+  [4011, 1],
+  [4012, 1],
+  [4013, 1],
+  [5001, 1],
+];
+
+const DONE_TODAY: [ServerCounter, number][] = [
+  [ServerCounter.Explorations, 30],
+  [ServerCounter.MonstersBeaten, 14],
+  [ServerCounter.IdleClaims, 1],
+  [ServerCounter.PetLevels, 2],
+];
+/** "来了就好", whose activeness is in the stock. */
+const CLAIMED_TODAY = [101];
+
+/** The sample player: level 30 on his ninth day. What he had before is replaced. */
+export function makeSeasoned(player: Player, now: number): void {
+  const { data } = player;
+  Object.assign(data, { nickname: "灯下客", shipGrade: 30, cLv: 10, curTitle: TITLE.worn });
+  createRole(player, now - DAYS_PLAYED * SECONDS_PER_DAY);
+  data.svrOpenTime = Math.min(data.svrOpenTime, data.createtime);
+  data.titleData.oneArr = TITLE.owned.map((cfgId) => Object.assign(new OneTitleData(), { cfgId }));
+  standAt(player, CHAPTER.id, CHAPTER.pointsCleared);
+  Object.assign(data.playerData, {
+    censhu: MAIN_LEVELS_CLEARED,
+    mainLevelOverId: MAIN_LEVELS_CLEARED,
+    mainLevelId: MAIN_LEVELS_CLEARED + 1,
+  });
+
+  const { equBagCount, depEquCount, deputyBagCount, collectionCount } = data.bagData;
+  data.bagData = Object.assign(new BagDataGS2C(), {
+    equBagCount,
+    depEquCount,
+    deputyBagCount,
+    collectionCount,
+  });
+  data.currency = new CurrencyData();
+  grant(player, STOCK);
+  WORN.forEach(([cfgId, level], at) =>
+    Object.assign(data.equipData.equipPosArr[at], { equArr: [newEquip(player, cfgId)], level }),
+  );
+  data.equipData.refineSuitId = resonanceOf(data.equipData.equipPosArr);
+  lineUp(player);
+
+  giveMainTask(player, MAIN_TASK);
+  giveTitleTasks(player);
+  for (const [counter, amount] of DONE_TODAY) count(player, counter, amount);
+  data.activeData.idArr = [...CLAIMED_TODAY];
+  setCustomData(player, CustomIndexEm.Tessel, CustomKey.noviceGuideStepId, -1);
+  openEarnedFunctions(player, now);
+  refreshPower(player);
+  refreshTasks(player);
+}
+
+function lineUp(player: Player): void {
+  const { deputyData, formationData } = player.data;
+  const places = LINEUP.map(([cfgId, lv], at) =>
+    Object.assign(new DeputyPos(), { idx: at + 2, deputy: newPet(player, cfgId, lv) }),
+  );
+  deputyData.deputyPosArr = places;
+  formationData.formationArr = [
+    Object.assign(new FormationOne(), {
+      idx: [1, ...places.map((place) => place.idx)],
+      deputyId: [HERO_ID, ...places.map((place) => place.deputy.id)],
+    }),
+  ];
+}

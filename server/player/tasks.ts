@@ -1,0 +1,95 @@
+import { ActivePeriod, enumStatus, ServerCounter, TaskType } from "../../client/message/enums";
+import { OneAchievement } from "../../client/message/game/AchievementMsg";
+import { ActiveValUpdateGS2C } from "../../client/message/game/DailyTaskMsg";
+import { NewTaskData } from "../../client/message/game/PlayerLevelMsg";
+import {
+  conditionProgress,
+  isMet,
+  type Progress,
+  VQPlayerLevelTbl,
+  VQTaskTbl,
+} from "../../client/src/tbl";
+import type { Player } from "../Player";
+
+const TITLE_TASK = 2;
+
+/** Counts a deed for the daily and weekly tasks, the achievements and the running tasks. */
+export function count(player: Player, counter: ServerCounter, amount = 1): void {
+  const { activeData, achieveData } = player.data;
+  countFor(player, ActivePeriod.Day, activeData.numArr, counter, amount);
+  countFor(player, ActivePeriod.Week, activeData.weekNumArr, counter, amount);
+
+  let total = achieveData.getType1One(counter, 0)?.[0];
+  if (!total) {
+    total = Object.assign(new OneAchievement(), { st_param1: OneAchievement.keyOf(counter, 0) });
+    achieveData.type1Arr.push(total);
+  }
+  total.val += amount;
+  player.send(total);
+
+  for (const [task, row] of runningTasks(player)) {
+    if (row.achieve_type === TaskType.Count && row.sub_type === counter) {
+      advance(player, task, [task.val + amount, row.param2]);
+    }
+  }
+}
+
+/** Judges the running tasks by the record, and tells the client of those that have moved. */
+export function refreshTasks(player: Player): void {
+  const { data } = player;
+  for (const [task, { achieve_type, sub_type, param1, param2 }] of runningTasks(player)) {
+    if (achieve_type === TaskType.Condition) {
+      advance(player, task, conditionProgress(data, sub_type, param1, param2));
+    } else if (achieve_type === TaskType.Count2) {
+      advance(player, task, [data.achieveData.getType1One(sub_type, param1)?.[0].val ?? 0, param2]);
+    }
+  }
+}
+
+export function giveMainTask(player: Player, curId: number): void {
+  player.data.newTask.copydataBase({ curId, val: 0, status: enumStatus.def0, type: 0 });
+  tell(player, player.data.newTask);
+}
+
+/** The tasks that lead from the player's title to the next. The caller sends `playerData`. */
+export function giveTitleTasks({ data }: Player): void {
+  const ids = VQPlayerLevelTbl.getCfg(data.cLv)?.taskId ?? [];
+  data.playerData.taskArr = ids.map((curId) =>
+    Object.assign(new NewTaskData(), { curId, type: TITLE_TASK }),
+  );
+}
+
+function countFor(
+  player: Player,
+  type0: ActivePeriod,
+  progress: number[],
+  type: number,
+  amount: number,
+): void {
+  while (progress.length <= type) progress.push(0);
+  progress[type] += amount;
+  player.send(Object.assign(new ActiveValUpdateGS2C(), { type0, type, curVal: progress[type] }));
+}
+
+/** A task that has been met stays so. */
+function runningTasks({ data }: Player): [NewTaskData, VQTaskTbl][] {
+  return [data.newTask, ...data.playerData.taskArr].flatMap((task) => {
+    const row = VQTaskTbl.getCfg(task.curId);
+    return row && task.status === enumStatus.def0 ? [[task, row]] : [];
+  });
+}
+
+function advance(player: Player, task: NewTaskData, progress: Progress): void {
+  const val = Math.min(...progress);
+  if (val === task.val && !isMet(progress)) return;
+  task.val = val;
+  if (isMet(progress)) task.status = enumStatus.kelingqu;
+  tell(player, task);
+}
+
+/** As the plain record: the client does not listen for its subclass. */
+function tell(player: Player, task: NewTaskData): void {
+  const notice = new NewTaskData();
+  notice.copydataBase(task);
+  player.send(notice);
+}
