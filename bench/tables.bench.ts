@@ -1,5 +1,8 @@
 /** The sample sheets blown up to the size of a grown game, against `JSON.parse` and a bare `Map`. */
-import { loadSheets, sheetRegistry, type TableContainer, VQItemTbl } from "../client/src/tbl";
+import { execFileSync } from "node:child_process";
+import { readFileSync } from "node:fs";
+import { loadContainer, sheetRegistry, VQItemTbl } from "../client/src/tbl";
+import { containerText } from "../client/src/tbl/container";
 import { packSheets, readSheets } from "../tables/pack";
 import { heapBytes, race, report } from "./report";
 
@@ -7,6 +10,17 @@ const ROWS = 150_000;
 /** Above every id of the sample sheets. */
 const ID_STEP = 100_000_000;
 const LOOKUPS = 2_000_000;
+const ROUNDS = 7;
+
+const WORKS = { parse: (text: string): unknown => JSON.parse(text), load: loadContainer };
+type Work = keyof typeof WORKS;
+
+interface Cost {
+  ms: number;
+  /** Of all threads. Other programs on the machine change it less than they change `ms`. */
+  processorMs: number;
+  bytes: number;
+}
 
 /** Repeats the rows of every sheet that is keyed by its first column, under new ids. */
 function grownContainer(): string {
@@ -31,53 +45,68 @@ function grownContainer(): string {
       total += more.length;
     }
   }
-  return JSON.stringify(grown);
+  return containerText(grown);
 }
 
-const text = grownContainer();
-const parse = () => JSON.parse(text) as TableContainer;
-
-function bytesHeldBy(make: () => unknown): number {
+function measure(work: Work, text: string): Cost {
   const before = heapBytes();
-  const held = [make()];
+  const [start, processorStart] = [performance.now(), process.cpuUsage()];
+  const held = [WORKS[work](text)];
+  const [ms, { user, system }] = [performance.now() - start, process.cpuUsage(processorStart)];
   const bytes = heapBytes() - before;
   held.pop();
-  return bytes;
+  return { ms, processorMs: (user + system) / 1000, bytes };
 }
 
-const parsedBytes = bytesHeldBy(parse);
-const parseMs = race({ parse }).parse;
+/** Sheets load once a run, and a player's code is cold: each round has a process of its own. */
+function measureCold(work: Work, input: string): Cost {
+  const args = [...process.execArgv, process.argv[1], work];
+  return JSON.parse(execFileSync(process.execPath, args, { input, encoding: "utf8" })) as Cost;
+}
 
-// Sheets load once a run, so this is one cold measurement, as a player has it.
-let fillMs = 0;
-const loadedBytes = bytesHeldBy(() => {
-  const container = parse();
-  heapBytes();
+function reportLoading(text: string): void {
+  const rounds = Array.from({ length: ROUNDS }, () => ({
+    parse: measureCold("parse", text),
+    load: measureCold("load", text),
+  }));
+  const least = (work: Work, of: keyof Cost) => Math.min(...rounds.map((one) => one[work][of]));
+  const ratio = (of: keyof Cost) => least("load", of) / least("parse", of);
+  report("JSON.parse of 150,000 rows", least("parse", "ms"), "ms");
+  report("from the text to indexed dictionaries", ratio("ms"), "× JSON.parse", 1.5);
+  report("the same in processor time", ratio("processorMs"), "× JSON.parse");
+  report("memory of the loaded sheets", ratio("bytes"), "× the parsed arrays", 1.3);
+}
+
+function reportLookups(text: string): void {
+  loadContainer(text);
+  const accessors = [...sheetRegistry().values()];
   const start = performance.now();
-  loadSheets(container);
-  fillMs = performance.now() - start;
-  // A sheet makes its index when it is first asked: count the memory of all of them.
-  for (const accessor of sheetRegistry().values()) accessor.DIC?.get(0);
-});
+  for (const { DIC } of accessors) DIC?.get(DIC.keys[0]);
+  report("the first lookups of all sheets together", performance.now() - start, "ms");
 
-report("JSON.parse of 150,000 rows", parseMs, "ms");
-report("from the parsed container to dictionaries", fillMs / parseMs, "× JSON.parse", 1.5);
-report("the same with parsing", (parseMs + fillMs) / parseMs, "× JSON.parse");
-report("memory of the loaded sheets", loadedBytes / parsedBytes, "× the parsed arrays", 1.3);
+  const items = VQItemTbl.getAllCfg();
+  const ids = items.map((item) => item.id);
+  const map = new Map(items.map((item) => [item.id, item]));
+  const lookups = race({
+    getCfg() {
+      let sum = 0;
+      for (let i = 0; i < LOOKUPS; i++) sum += VQItemTbl.getCfg(ids[i % ids.length])?.quality ?? 0;
+      return sum;
+    },
+    map() {
+      let sum = 0;
+      for (let i = 0; i < LOOKUPS; i++) sum += map.get(ids[i % ids.length])?.quality ?? 0;
+      return sum;
+    },
+  });
+  report("a lookup by id", lookups.getCfg / lookups.map, "× Map.get", 2);
+}
 
-const items = VQItemTbl.getAllCfg();
-const ids = items.map((item) => item.id);
-const map = new Map(items.map((item) => [item.id, item]));
-const lookups = race({
-  getCfg() {
-    let sum = 0;
-    for (let i = 0; i < LOOKUPS; i++) sum += VQItemTbl.getCfg(ids[i % ids.length])?.quality ?? 0;
-    return sum;
-  },
-  map() {
-    let sum = 0;
-    for (let i = 0; i < LOOKUPS; i++) sum += map.get(ids[i % ids.length])?.quality ?? 0;
-    return sum;
-  },
-});
-report("a lookup by id", lookups.getCfg / lookups.map, "× Map.get", 2);
+const asked = process.argv[2] as Work | undefined;
+if (asked) {
+  console.log(JSON.stringify(measure(asked, readFileSync(0, "utf8"))));
+} else {
+  const text = grownContainer();
+  reportLoading(text);
+  reportLookups(text);
+}

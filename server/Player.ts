@@ -71,9 +71,14 @@ interface AnyAnswer {
 
 /** State that a feature keeps for each player beside the record, made on first use. */
 export function playerState<T>(make: (player: Player) => T): (player: Player) => T {
-  const states = new WeakMap<Player, T>();
-  return (player) => {
-    if (!states.has(player)) states.set(player, make(player));
-    return states.get(player) as T;
+  return stateOf(make);
+}
+
+/** The same for any other owner: a guild, a server. */
+export function stateOf<Owner extends object, T>(make: (owner: Owner) => T): (owner: Owner) => T {
+  const states = new WeakMap<Owner, T>();
+  return (owner) => {
+    if (!states.has(owner)) states.set(owner, make(owner));
+    return states.get(owner) as T;
   };
 }

@@ -17,6 +17,7 @@ export enum Refused {
   AlreadyClaimed = 3018,
   ConditionUnmet = 3019,
   LevelTooLow = 3020,
+  TitleTooLow = 3021,
   BagFull = 3023,
   Outdated = 3024,
   TooFewItems = 3027,
@@ -27,7 +28,14 @@ export enum Refused {
   NoGuild = 3035,
   NoRight = 3039,
   ServerFault = 3069,
+  OffSale = 3070,
+  PriceChanged = 3071,
+  BoughtByAnother = 3072,
+  NoSaleSlot = 3073,
+  PetInUse = 3076,
   NoSuchEquip = 3082,
+  AlreadyHelped = 3090,
+  LayerLocked = 3095,
 }
 
 /** Ends a request that the rules do not allow. The frame turns it into the answer. */

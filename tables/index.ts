@@ -8,6 +8,6 @@ let loaded = false;
 /** Fills every accessor from the designers' files, for the server, tools and tests. Once a run. */
 export function loadTables(): void {
   if (loaded) return;
-  loadSheets(packSheets(readSheets()));
+  loadSheets(Object.entries(packSheets(readSheets())));
   loaded = true;
 }

@@ -5,7 +5,7 @@ import { fileURLToPath } from "node:url";
 import { columnsOf, type RowClass } from "../client/src/tbl/Base";
 import type { Cell } from "../client/src/tbl/cells";
 import { CONFIG_FILES } from "../client/src/tbl/config";
-import { type TableContainer, TABLES_URL } from "../client/src/tbl/registry";
+import { containerText, type TableContainer, TABLES_URL } from "../client/src/tbl/container";
 import { tbl } from "../client/src/tbl/tblMax";
 
 const ROOT = dirname(fileURLToPath(import.meta.url));
@@ -54,7 +54,7 @@ export function packSheets(sheets: Sheets): TableContainer {
 /** All that the page fetches of the tables: text by path below the page's root. */
 export function tableFiles(): Map<string, string> {
   const container = packSheets(readSheets());
-  const files = new Map([[TABLES_URL, JSON.stringify(container)]]);
+  const files = new Map([[TABLES_URL, containerText(container)]]);
   for (const [sheet, path] of Object.entries(CONFIG_FILES)) {
     files.set(path, JSON.stringify(container[sheet]));
   }

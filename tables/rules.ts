@@ -1,4 +1,5 @@
 /** What the lookups rely on without testing it. Each rule gives the faults that it finds. */
+import { FunctionConditionType } from "../client/message/enums";
 import type { Base } from "../client/src/tbl/Base";
 import type { tbl } from "../client/src/tbl/tblMax";
 
@@ -88,6 +89,7 @@ export const RULES: Rule[] = [
   rising("VQAreaReward", "star", "mapId"),
   rising("VQSeasonBattlepassLevel", "level", "season"),
   rising("VQMainTower", "landlayer", "landtype"),
+  rising("VQFriendshipLevel", "level", "npc_id"),
 
   sourceFirst("VQSkill"),
   sourceFirst("VQBuff"),
@@ -116,6 +118,13 @@ export const RULES: Rule[] = [
   each("VQLingbao", "its star levels begin after a gap", (row, _at, _rows, rowsOf) => {
     const ids = rowsOf("VQLingbaoStarLv").map((star) => star.id);
     return ids.includes(row.starLv) && !ids.includes(row.starLv - 1);
+  }),
+  each("VQLadderBattle", "the steps rise by duan_exp", (row, at, rows) => {
+    const before = rows.slice(0, at).findLast((step) => step.dan > 0);
+    return row.dan <= 0 || !before || before.duan_exp < row.duan_exp;
+  }),
+  each("VQCollectibleVolume", "a volume opens by title", (row) => {
+    return row.open.every(([type]) => type === FunctionConditionType.PlayerLevel);
   }),
   each("VQAntiqueStarLv", "id = quality + star", (row) => row.id === row.quality + row.star),
   each("VQSuperWeaponLv", "id = weapon × 1000 + level", (row) => row.id % 1000 === row.level),

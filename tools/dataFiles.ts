@@ -1,6 +1,25 @@
+import { createHash } from "node:crypto";
+import { readdirSync, readFileSync, statSync } from "node:fs";
+import { join, sep } from "node:path";
+import { fileURLToPath } from "node:url";
+import { LoginConst } from "../client/loginmodule/login/const/LoginConst";
 import { tableFiles } from "../tables/pack";
 
-/** Every data file that the page may ask for, by its path. */
+const PUBLIC = fileURLToPath(new URL("../client/public", import.meta.url));
+
+/** Every data file that the page may ask for, by its path; among them the manifest of all files. */
 export function dataFiles(): Map<string, string> {
-  return tableFiles();
+  const files = tableFiles();
+  const versions = [...files, ...publicFiles()].map(([path, content]) => [
+    path,
+    createHash("sha1").update(content).digest("hex").slice(0, 8),
+  ]);
+  return files.set(LoginConst.manifest, JSON.stringify(Object.fromEntries(versions)));
+}
+
+/** What client/public holds, by the path at which it is served. */
+export function publicFiles(): [path: string, content: Buffer][] {
+  return readdirSync(PUBLIC, { recursive: true, encoding: "utf8" })
+    .filter((path) => statSync(join(PUBLIC, path)).isFile())
+    .map((path) => [path.replaceAll(sep, "/"), readFileSync(join(PUBLIC, path))]);
 }

@@ -19,6 +19,15 @@ const dot = (face?: string[]): Design => ({
   }),
 });
 
+/** Something can be raised. */
+const upDot: Design = {
+  size: [30, 30],
+  draw: ({ width, height }) => ({
+    drawing: red(width, height, ["#7CCBF6", "#2B73C4"]) + path("M15 6l8 10h-5v7h-6v-7H7z", white),
+    over: [2, 2, 2, 5],
+  }),
+};
+
 const redCount: Design = {
   size: [40, 40],
   draw: ({ width, height }) => ({
@@ -224,6 +233,7 @@ const steps: Design = {
 export const markParts = {
   redDot: dot(),
   greenDot: dot(["#A4EA82", "#2F9540"]),
+  upDot,
   redCount,
   chip: chip(),
   redChip: chip("red"),

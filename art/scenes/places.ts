@@ -10,6 +10,7 @@ import { strategy, world } from "./places/maps";
 import { screen } from "./places/scenery";
 import { growth, reward } from "./places/stage";
 import { storyHarbour, storyInn, storyPass, storyTomb } from "./places/stories";
+import { villageWell } from "./places/well";
 
 export { standing } from "./places/battle";
 export { campPlots } from "./places/campsite";
@@ -31,6 +32,7 @@ const sights: Record<string, Draw> = {
 
 const places: Record<string, Draw> = {
   login,
+  "village-well": villageWell,
   camp: campSite,
   "dog-home": dogHome,
   "guild-hall": guildHall,

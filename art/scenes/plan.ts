@@ -13,9 +13,10 @@ interface Lamp extends Cell {
 
 export const torchHeight = 150;
 
-/** What the letters of lamps give: a brazier on the ground, a torch on the wall. */
+/** What the letters of lamps give: a brazier on the ground, a torch on the wall, a lantern in a hand. */
 const lamps: Record<string, Omit<Lamp, "column" | "row">> = {
   l: { height: 0, reach: 4, strength: 0.96 },
+  h: { height: 0, reach: 4.6, strength: 0.9 },
   T: { height: torchHeight, reach: 2.7, strength: 0.62 },
 };
 

@@ -10,7 +10,7 @@ import {
   stage,
   uiRoot,
 } from "../../engine";
-import { loadSheets, type TableContainer, TABLES_URL } from "../src/tbl";
+import { loadContainer, TABLES_URL } from "../src/tbl";
 import { onStage, settle } from "./scene";
 
 const drop = (name: string) => `dynamic/icon/VQdropIcon/${name}.png`;
@@ -82,7 +82,7 @@ export const artEffects = onStage(() => {
 });
 
 export const artPictures = onStage(async () => {
-  loadSheets((await (await fetch(`/${TABLES_URL}`)).json()) as TableContainer);
+  loadContainer(await (await fetch(`/${TABLES_URL}`)).text());
   const cell = { width: 160, height: 160 };
   const goods = `玉币 竹溪粗布剑 竹溪黑铁项圈 探路葫芦 迟到的铜钟 站岗陶俑残片 瞌睡灵珠 鹤脚灯 木弩 竹杖
     portrait/吞云天犬 偷饭铁鼎`;

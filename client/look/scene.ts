@@ -36,6 +36,7 @@ export interface GameOptions {
   player?: "new" | "created" | "seasoned";
   shipGrade?: number;
   cLv?: number;
+  chapter?: number;
   /** The amounts that he has, by item id or currency key. */
   stock?: Record<string, number>;
 }

@@ -4,3 +4,9 @@ export enum UIAniEm {
   /** Greets now and then. */
   Idle2 = "idle2_a",
 }
+
+/** What lies on the ground in the exploration. */
+export enum DropType {
+  Item = 0,
+  Equip = 1,
+}

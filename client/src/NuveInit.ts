@@ -7,7 +7,7 @@ import { ResManager } from "./manager/ResManager";
 import { DropMgr } from "./module/fakeWorld/mgr/DropMgr";
 import { FakeWorldResMgr } from "./module/fakeWorld/mgr/FakeWorldResMgr";
 import { FloatEffect } from "./module/floatText/FloatEffect";
-import { loadSheets, type TableContainer, TABLES_URL, VQItemTbl } from "./tbl";
+import { loadContainer, TABLES_URL, VQItemTbl } from "./tbl";
 import { isSmallIPhone } from "./utils/isSmallIPhone";
 import { ServerTime } from "./utils/ServerTime";
 
@@ -49,10 +49,9 @@ export class NuveInit {
 
 async function loadTables(): Promise<boolean> {
   if (VQItemTbl.DIC) return true;
-  await resources.fetch({ url: TABLES_URL, type: "json" });
-  const container = resources.get<TableContainer>(TABLES_URL);
-  if (!container) return false;
+  await resources.fetch({ url: TABLES_URL, type: "text" });
+  const text = resources.get<string>(TABLES_URL);
+  if (text === undefined) return false;
   resources.release(TABLES_URL);
-  loadSheets(container);
-  return true;
+  return loadContainer(text);
 }

@@ -1,5 +1,14 @@
 import { expect, onTestFinished, test, vi } from "vitest";
-import { clock, http, pretendDevice, stage, tapText, UIInput } from "../../engine";
+import {
+  clock,
+  http,
+  NodeEvent,
+  pretendDevice,
+  stage,
+  tapText,
+  timer,
+  UIInput,
+} from "../../engine";
 import { grant, setCustomData } from "../../server/player";
 import { freshStart, play, until } from "../../testing/bench";
 import { heard, notices } from "../../testing/heard";
@@ -7,6 +16,7 @@ import { startGame, tapEnter } from "../../testing/startGame";
 import { gameSdk } from "../channels/gameSdk";
 import { LoginViewCtrl } from "../loginmodule/login/ctrl/LoginViewCtrl";
 import { CustomIndexEm, CustomKey } from "../message/enums";
+import { GetSvrTimeGS2C } from "../message/game/GCommonMsg";
 import { DC } from "./manager/DataCenter";
 import { E } from "./manager/E";
 import { EventName } from "./manager/EventName";
@@ -114,8 +124,8 @@ test("data that did not load can be asked for again", async () => {
 test("the alarm rings once, a second after each hour, and the reset hour begins a day", async () => {
   await startGame();
   const { HOURLY_TIME_SIGNAL: HOUR, ENTER_NEW_DAY } = EventName;
-  const events = heard(HOUR, ENTER_NEW_DAY);
   ServerTime.resetServerTime(Date.parse("2027-01-07T04:59:59+08:00") / 1000);
+  const events = heard(HOUR, ENTER_NEW_DAY);
   NuveMain.ins.hourlyAlarm(false);
   NuveMain.ins.hourlyAlarm(false);
   clock.tick(1990);
@@ -129,6 +139,37 @@ test("the alarm rings once, a second after each hour, and the reset hour begins 
   expect(events).toEqual([]);
   clock.step(1000);
   expect(events).toEqual([[HOUR, 6]]);
+});
+
+test("a phone that sleeps through the reset begins the day on waking, and rings on the hour again", async () => {
+  await startGame();
+  const { HOURLY_TIME_SIGNAL: HOUR, ENTER_NEW_DAY } = EventName;
+  const events = heard(HOUR, ENTER_NEW_DAY);
+  clock.now = Date.parse("2027-01-07T07:59:00+08:00");
+  stage.event(NodeEvent.VISIBILITY_CHANGE, true);
+  clock.tick();
+  clock.step(61_000);
+  expect(events).toEqual([
+    [HOUR, 7],
+    [ENTER_NEW_DAY, 7],
+    [HOUR, 8],
+  ]);
+});
+
+test("a time that comes ahead of the player's state does not start the game", async () => {
+  const { server } = freshStart();
+  const admit = server.admit.bind(server);
+  vi.spyOn(server, "admit").mockImplementation((connection, player) => {
+    player.connection = connection;
+    player.send(Object.assign(new GetSvrTimeGS2C(), { time: server.now }));
+    player.connection = undefined;
+    timer.once(3000, null, () => admit(connection, player));
+  });
+  await tapEnter();
+  await until(() => ServerTime.isInited);
+  await play(1000);
+  expect(FGUIManager.ins.uiDic.size).toBe(0);
+  await until(() => !LoginViewCtrl.ins.isShowing);
 });
 
 test("the stored sound setting and a new head image of the platform are taken over", async () => {

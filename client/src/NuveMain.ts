@@ -23,8 +23,9 @@ import { SoundUtils } from "./manager/SoundUtils";
 import { VQMainCtrl } from "./module/VQMain/ctrl/VQMainCtrl";
 import { NuveInit } from "./NuveInit";
 import { single } from "./single";
-import { z7z8Tbl } from "./tbl";
-import { SECONDS_PER_HOUR, wallClock } from "./utils/calendar";
+import { daysBetween, SECONDS_PER_HOUR, timeOfDay, wallClock } from "./utils/calendar";
+import { DateUtil } from "./utils/DateUitl";
+import { markStart } from "./utils/markStart";
 import { PlusUtils } from "./utils/PlusUtils";
 import { ServerTime } from "./utils/ServerTime";
 
@@ -47,22 +48,33 @@ export class NuveMain {
     UINameConst.VQExploreLoadingView,
   ];
 
+  /** The server's time when the alarm was last set; 0 before the first. */
+  private alarmSetAt = 0;
+
   /** Completes when the first view stands; until then the login's loading screen covers the stage. */
   async start(): Promise<void> {
+    markStart("script");
     await untilLoaded(NuveInit.load);
+    markStart("tables");
     this.adjustEngine();
     NuveInit.init();
     E.ins.on(EventName.INIT_SELFSETOVER, this, this.onInitSelfOver);
     E.ins.once(EventName.CREATE_PLAYER_SUCCESS, this, this.onPlayerCreated);
-    await new Promise((timeIsKnown) => {
-      GSMIns.once(GetSvrTimeGS2C.KEY, this, timeIsKnown);
+    await new Promise((onGetTime) => {
+      // A time that comes ahead of the player's state is not the answer.
+      E.ins.once(EventName.INIT_SELFSETOVER, this, () =>
+        GSMIns.once(GetSvrTimeGS2C.KEY, this, onGetTime),
+      );
       GSMIns.resume();
     });
 
+    markStart("record");
     this.hourlyAlarm(false);
+    E.ins.on(EventName.SERVER_TIME_UPDATE, this, this.catchUpAlarm);
     this.updateHeadUrl();
     this.loadTTF();
     await untilLoaded(() => this.startPreload());
+    markStart("packages");
     NuveInit.initPlayerCtrl();
     if (DC.isCreatedPlayer()) await this.enterGame();
     else await open(UINameConst.VQCreatePlayerView);
@@ -87,12 +99,15 @@ export class NuveMain {
 
   /** Rings one second after each full hour of the server's time. */
   hourlyAlarm(isEvt: boolean): void {
-    const { hour, minute, second } = wallClock(ServerTime.serverTime);
+    const [before, now] = [this.alarmSetAt, ServerTime.serverTime];
+    const { hour, minute, second } = wallClock(now);
+    this.alarmSetAt = now;
     const secondsLeft = SECONDS_PER_HOUR - minute * 60 - second;
     timer.once((secondsLeft + 1) * 1000, this, this.hourlyAlarm, [true]);
     if (!isEvt) return;
     E.ins.event(EventName.HOURLY_TIME_SIGNAL, hour);
-    if (hour === z7z8Tbl.getValueToNumber("server_reset"))
+    // Not by the hour alone: a phone may sleep through the reset.
+    if (daysBetween(before, now, timeOfDay(DateUtil.resetHour)) > 0)
       E.ins.event(EventName.ENTER_NEW_DAY, hour);
   }
 
@@ -137,7 +152,15 @@ export class NuveMain {
   }
 
   onVisible(isVisible: boolean): void {
-    if (isVisible) timer.once(1, this, this.setStageYOffset);
+    if (!isVisible) return;
+    timer.once(1, this, this.setStageYOffset);
+    timer.once(1, this, this.catchUpAlarm);
+  }
+
+  /** Timers stand still while the device sleeps, and know nothing of a clock that is set anew. */
+  private catchUpAlarm(): void {
+    const hourOf = (time: number) => Math.floor(time / SECONDS_PER_HOUR);
+    if (this.alarmSetAt) this.hourlyAlarm(hourOf(ServerTime.serverTime) > hourOf(this.alarmSetAt));
   }
 
   private adjustEngine(): void {
@@ -173,6 +196,7 @@ export class NuveMain {
     DC.onCreateJoin(RoleInfoCtrlType.JoinGame);
     SoundUtils.ins.playMusicById(MAIN_MUSIC);
     await VQMainCtrl.ins.opened;
+    markStart("opened");
   }
 }
 

@@ -5,6 +5,7 @@ import "./module/VQAutoExplore/VQAutoExploreMgr";
 import "./module/VQFly/VQFlyMgr";
 import "./module/VQGuild/VQGuildMgr";
 import "./module/VQLevel/LevelMgr";
+import "./module/VQMagicWeapon/VQMagicWeaponMgr";
 import "./module/VQTask/TaskMainCtrl";
 import "./module/VQNoviceGuide/VQNoviceGuideCtrl";
 import "./module/VQNoviceGuide/VQNoviceGuideData";

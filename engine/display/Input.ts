@@ -15,6 +15,8 @@ export class Input {
   /** Where the pointer was last. */
   x = 0;
   y = 0;
+  /** What is being tapped, while its listeners run. */
+  tapped: DisplayNode | undefined = undefined;
   /** Told of every press before any listener can stop it: the UI root closes its pop-ups here. */
   beforePress: ((target: DisplayNode) => void) | undefined;
 
@@ -65,7 +67,9 @@ export class Input {
     for (const { owner, end } of press.followers) tell(owner, end, [pointer, false]);
     this.raise(pointer);
     if (tapped && press.pressed && !target.swallowsTaps) {
+      this.tapped = tapped;
       this.raise(new Pointer(NodeEvent.CLICK, tapped, x, y, press));
+      this.tapped = undefined;
     }
   }
 

@@ -3,7 +3,7 @@ import { extensions, ExtensionType, TextureSource, type GLTextureUploader } from
 const PAGE_SIDE = 1024; // 4 MiB: small enough to fall empty, and sixteen of them draw as one batch
 const MAX_SHARED_AREA = (PAGE_SIDE * PAGE_SIDE) / 6;
 const SHELF_STEP = 16; // pictures of nearly the same height share a shelf
-const BYTES_PER_PIXEL = 4;
+export const BYTES_PER_PIXEL = 4;
 
 /** A rectangle of a page that belongs to one picture. */
 export interface Slot {

@@ -12,6 +12,7 @@ import { standInPicture, standInPuppet } from "./standIn";
 /** What a load of each type yields. */
 export interface ResourceTypes {
   json: unknown;
+  text: string;
   picture: Still | Frames;
   /** A picture whose address ends in ".json". */
   atlas: Still | Frames;
@@ -40,6 +41,7 @@ export const readers: {
   [T in ResourceType]: (url: string) => ResourceTypes[T] | Promise<ResourceTypes[T]>;
 } = {
   json: readJson,
+  text: readText,
   picture: readPicture,
   atlas: readPicture,
   skeleton(url) {
@@ -79,10 +81,14 @@ function orElse<T>(answer: T | undefined | Promise<T | undefined>, standIn: () =
   return answer ?? standIn();
 }
 
-async function readJson(url: string): Promise<unknown> {
+async function readText(url: string): Promise<string> {
   const { ok, text } = await http.get(manifest.resolve(url));
   if (!ok) throw new Error("no answer");
-  return JSON.parse(text);
+  return text;
+}
+
+async function readJson(url: string): Promise<unknown> {
+  return JSON.parse(await readText(url));
 }
 
 function readPicture(url: string): Still | Frames | Promise<Still | Frames> {

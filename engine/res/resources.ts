@@ -117,13 +117,18 @@ export const resources = {
     for (const resource of loaded()) {
       if (TRANSIENT.includes(resource.type) && isUnused(resource)) forget(resource);
     }
-    textures.releaseUnused();
+    textures.trim(0);
+  },
+
+  /** Frees unused textures only, and spares so many bytes of those that were shown last. */
+  trimTextures(spareBytes: number): void {
+    textures.trim(spareBytes);
   },
 
   /** Forgets all that is loaded, as a new page would. */
   reset(): void {
     loaded().forEach(forget);
-    textures.releaseUnused();
+    textures.trim(0);
   },
 };
 

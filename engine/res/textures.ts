@@ -1,5 +1,5 @@
 import { Rectangle, Texture } from "pixi.js";
-import { atlas, type Slot } from "./atlas";
+import { atlas, BYTES_PER_PIXEL, type Slot } from "./atlas";
 import type { Still } from "./drawing";
 import { track } from "./pending";
 import { BORDER, canRasterise, rasterise } from "./raster";
@@ -19,6 +19,8 @@ export class SharedTexture {
   readonly users = new Set<TextureUser>();
   readonly texture: Texture;
   isDrawn = false;
+  /** The first trim that found nobody showing it; 0 once it has been asked for again. */
+  idleSince = 0;
   private readonly slot: Slot;
 
   constructor(
@@ -35,6 +37,10 @@ export class SharedTexture {
     });
     if (canRasterise()) void track(this.draw());
     else this.isDrawn = true;
+  }
+
+  get bytes(): number {
+    return this.slot.width * this.slot.height * BYTES_PER_PIXEL;
   }
 
   destroy(): void {
@@ -67,6 +73,7 @@ const blank: Still = {
 
 const byKey = new Map<string, SharedTexture[]>();
 let density = 1;
+let trims = 0;
 
 /** Every texture of the game, by the key of its picture. */
 export const textures = {
@@ -92,7 +99,9 @@ export const textures = {
   /** The texture that suits a picture shown at a scale, if there is one already. */
   find(picture: Still, scale: number): SharedTexture | undefined {
     const wanted = resolutionFor(picture, scale);
-    return byKey.get(picture.key)?.find(({ resolution }) => resolution === wanted);
+    const found = byKey.get(picture.key)?.find(({ resolution }) => resolution === wanted);
+    if (found) found.idleSince = 0;
+    return found;
   },
 
   /** The same, made if need be. */
@@ -106,18 +115,32 @@ export const textures = {
 
   /** Frees those textures of a picture that nobody shows. */
   release(key: string): void {
-    const kept = (byKey.get(key) ?? []).filter((texture) => {
-      if (texture.users.size === 0) texture.destroy();
-      return texture.users.size > 0;
-    });
-    if (kept.length > 0) byKey.set(key, kept);
-    else byKey.delete(key);
+    byKey.get(key)?.filter(isIdle).forEach(free);
   },
 
-  releaseUnused(): void {
-    for (const key of byKey.keys()) this.release(key);
+  /** Frees the textures that nobody shows, but for as many of the latest as fit into `spareBytes`. */
+  trim(spareBytes: number): void {
+    const idle = this.all.filter(isIdle);
+    trims++;
+    for (const texture of idle) texture.idleSince ||= trims;
+    // Of one screen's pictures the small ones are those that other screens share.
+    idle.sort((a, b) => b.idleSince - a.idleSince || a.bytes - b.bytes);
+    for (const texture of idle) {
+      if (texture.bytes <= spareBytes) spareBytes -= texture.bytes;
+      else free(texture);
+    }
   },
 };
+
+const isIdle = ({ users }: SharedTexture): boolean => users.size === 0;
+
+function free(texture: SharedTexture): void {
+  const { key } = texture.picture;
+  const kept = byKey.get(key)!.filter((other) => other !== texture);
+  if (kept.length > 0) byKey.set(key, kept);
+  else byKey.delete(key);
+  texture.destroy();
+}
 
 function resolutionFor(picture: Still, scale: number): number {
   const most = MAX_SIDE / Math.max(picture.box[2], picture.box[3]);

@@ -1,8 +1,15 @@
 import { stockOf } from "../../client/message/applyInventory";
+import { ExploreType } from "../../client/message/enums";
 import { InventoryAddGS2C } from "../../client/message/game/Inventory";
 import { USER_NAME } from "../../client/message/loginService";
-import { VQItemTbl, VQPlayerLevelTbl, VQRoleGradeTbl } from "../../client/src/tbl";
+import {
+  VQExploreChapterTbl,
+  VQItemTbl,
+  VQPlayerLevelTbl,
+  VQRoleGradeTbl,
+} from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
+import { joinSampleGuild } from "../guilds";
 import type { Player } from "../Player";
 import {
   book,
@@ -14,6 +21,7 @@ import {
   refreshPower,
   refreshTasks,
 } from "../player";
+import { standAt } from "../player/beginner";
 import { MOST_OF_ANYTHING } from "../player/inventory";
 import { refuse } from "../refuse";
 
@@ -24,6 +32,10 @@ export interface PlayerSetup {
   sample?: "new" | "created" | "seasoned";
   shipGrade?: number;
   cLv?: number;
+  /** The chapter of the line at whose start he stands: most functions open by it. */
+  chapter?: number;
+  /** Makes him a member of the sample guild. */
+  inGuild?: boolean;
   /** The amounts that he is to have, by item id or currency key. */
   stock?: Record<string, number>;
 }
@@ -39,12 +51,17 @@ export function development(server: GameServer): void {
 
 /** Changes the account's role, or a new one on the newest server. One who is online sees it at once. */
 export function setUpPlayer(server: GameServer, setup: PlayerSetup): Player {
-  const { account, sample, shipGrade, cLv, stock = {} } = setup;
+  const { account, sample, shipGrade, cLv, chapter, stock = {} } = setup;
   if (typeof account !== "string" || !USER_NAME.test(account)) refuse("account: no user name");
   if (sample && !["new", "created", "seasoned"].includes(sample)) refuse("sample: no such sample");
   if (shipGrade !== undefined && !VQRoleGradeTbl.getCfg(shipGrade))
     refuse("shipGrade: no such grade");
   if (cLv !== undefined && !VQPlayerLevelTbl.getCfg(cLv)) refuse("cLv: no such title");
+  if (
+    chapter !== undefined &&
+    VQExploreChapterTbl.getCfg(chapter)?.chapterType !== ExploreType.explore
+  )
+    refuse("chapter: none of the line");
   const roles = server.players.filter((one) => one.account === account);
   const player =
     roles.find((one) => one.connection) ??
@@ -62,8 +79,10 @@ export function setUpPlayer(server: GameServer, setup: PlayerSetup): Player {
   data.shipGrade = shipGrade ?? data.shipGrade;
   data.cLv = cLv ?? data.cLv;
   if (cLv !== undefined) giveTitleTasks(player);
+  if (chapter !== undefined) standAt(player, chapter, 0);
   // One who is online sees his functions open.
-  if (cLv !== undefined && !player.connection) openEarnedFunctions(player, server.now);
+  if ((cLv ?? chapter) !== undefined && !player.connection) openEarnedFunctions(player, server.now);
+  if (setup.inGuild) joinSampleGuild(server, player);
   setStock(player, stock);
   refreshPower(player);
   refreshTasks(player);

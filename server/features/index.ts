@@ -11,6 +11,15 @@ import { development } from "./development";
 import { functionOpen } from "./functionOpen";
 import { items } from "./items";
 import { otherPlayers } from "./otherPlayers";
+import { beast } from "./beast";
+import { trade } from "./trade";
+import { expedition } from "./expedition";
+import { ancientTomb } from "./ancientTomb";
+import { petTower } from "./petTower";
+import { chapterBoxes } from "./chapterBoxes";
+import { privileges } from "./privileges";
+import { guildMine } from "./guildMine";
+import { mirage } from "./mirage";
 import { login } from "./login";
 import { time } from "./time";
 import { webServices } from "./webServices";
@@ -31,5 +40,14 @@ export const features: ((server: GameServer) => void)[] = [
   items,
   otherPlayers,
   functionOpen,
+  beast,
+  trade,
+  expedition,
+  ancientTomb,
+  petTower,
+  chapterBoxes,
+  privileges,
+  guildMine,
+  mirage,
   development,
 ];

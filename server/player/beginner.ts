@@ -1,5 +1,6 @@
 import { ExploreType, TaskLine } from "../../client/message/enums";
 import { FormationOne } from "../../client/message/game/FormationMsg";
+import { SkillMSG } from "../../client/message/game/SkillMSG";
 import { EquipPos } from "../../client/message/game/UserEquipMsg";
 import { HERO_ID } from "../../client/message/lineup";
 import { VQ_ExploreData } from "../../client/message/vq/VQExploreChapterGS2C";
@@ -14,6 +15,8 @@ const FULL_STAMINA = 150;
 const BAG_ROOM = { equBagCount: 200, depEquCount: 200, deputyBagCount: 200, collectionCount: 100 };
 /** The lad's head and the plain chat frame, until the player chooses. */
 const FIRST_LOOKS = { sex: 1, headIcon: 1, curChat: 1 };
+/** The kitchen knife: without a normal attack the hero would only stand there. */
+const FIRST_SKILL = 1001;
 const FIRST_CHAPTER = 2;
 /** Event = chapter × 1000 + point; a chapter's boss has the chapter after it. */
 export const POINTS_A_CHAPTER = 1000;
@@ -31,6 +34,7 @@ export function makeBeginner(player: Player, svrOpenTime: number): void {
   data.equipData.equipPosArr = Array.from({ length: EQUIP_SLOTS }, (_, at) =>
     Object.assign(new EquipPos(), { idx: at + 1 }),
   );
+  data.skillArr = [Object.assign(new SkillMSG(), { id: FIRST_SKILL })];
   data.formationData.formationArr = [
     Object.assign(new FormationOne(), { idx: [1], deputyId: [HERO_ID] }),
   ];

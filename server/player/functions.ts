@@ -2,6 +2,7 @@ import { CustomIndexEm, CustomKey } from "../../client/message/enums";
 import { meetsFunctionCondition, VQFunctionOpenTbl } from "../../client/src/tbl";
 import { dayNumber } from "../../client/src/utils/calendar";
 import type { Player } from "../Player";
+import { Refused, refuse } from "../refuse";
 import { resetTime } from "../resetTime";
 import { setCustomData } from "./customData";
 
@@ -17,6 +18,10 @@ export function hasEarnedFunction({ data }: Player, id: number, now: number): bo
   return (
     pairs.length > 0 && pairs.every(([type, param]) => meetsFunctionCondition(type, param, facts))
   );
+}
+
+export function requireFunction(player: Player, id: number, now: number): void {
+  if (!hasEarnedFunction(player, id, now)) refuse(Refused.NotOpen);
 }
 
 /** For a player who is made rather than played: he has seen his functions open, and had their rewards. */

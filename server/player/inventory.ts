@@ -29,6 +29,18 @@ export function grant(player: Player, rewards: Rewards, tag = ""): InventoryAddG
 
 /** Takes all of the costs, or refuses and takes nothing. */
 export function pay(player: Player, costs: Rewards): InventoryAddGS2C {
+  const inv = deposit(player, costs);
+  for (const { key, val } of inv.currencyArr) countSpent(player, key, -val);
+  return inv;
+}
+
+export function countSpent(player: Player, currency: string, amount: number): void {
+  const counter = SPENDING[currency];
+  if (counter && amount > 0) count(player, counter, amount);
+}
+
+/** Takes as `pay` does what may come back, such as a stake: tasks do not count it as spent. */
+export function deposit(player: Player, costs: Rewards): InventoryAddGS2C {
   const inv = new InventoryAddGS2C();
   for (const [key, amount] of costs ?? []) {
     if (!Number.isSafeInteger(amount) || amount < 0) refuse(Refused.BadRequest);
@@ -40,12 +52,7 @@ export function pay(player: Player, costs: Rewards): InventoryAddGS2C {
     refuse(Refused.TooLittleCurrency);
   if (inv.itemArr.some(({ id, num }) => stockOf(player.data, id) < -num))
     refuse(Refused.TooFewItems);
-  book(player, inv);
-  for (const { key, val } of inv.currencyArr) {
-    const counter = SPENDING[key];
-    if (counter) count(player, counter, -val);
-  }
-  return inv;
+  return book(player, inv);
 }
 
 /** Pays and grants in one delta. Goods that find no room in the bag are refused. */

@@ -28,6 +28,7 @@ export const signNames: Partial<Record<SignKey, string>> = {
 
   map: "地图 区域 章节 图",
   world: "大世界 世界 大地图 大陆 跨服",
+  compass: "指南",
   position: "位置 坐标 定位 导航 目的地",
   camp: "营地 大营 营",
   tent: "帐篷 帐 露营",

@@ -73,6 +73,13 @@ export const places = {
     ) +
     shape("M13-8C22-16 35-10 35 2C34 16 24 28 14 30C4 30 12 16 6 8C2 0 6-4 13-8Z", leaf.fill, 3) +
     shine("M-31-10C-30-24-18-33-6-34C-20-28-27-20-27-8Z", 0.7),
+  compass: () =>
+    disc(0, 0, 44, gold.fill) +
+    disc(0, 0, 33, paper.fill, 4) +
+    line("M-27 0H-22M22 0H27", wood.dark, 5) +
+    shape("M0-27L10 0H-10Z", cinnabar.main, 3.5) +
+    shape("M0 27L10 0H-10Z", azure.dark, 3.5) +
+    disc(0, 0, 5, gold.main, 3.5),
   position: () =>
     oval(0, 35, 22, 8, slate.fill, 4) +
     shape(

@@ -8,6 +8,12 @@ export function preloader(): typeof zvgamepreloadjdk | undefined {
   return page.getGlobal("zvgamepreloadjdk");
 }
 
+/** For the files that come before the manifest: a new game version must not get them from the cache. */
+export function withGameVersion(url: string): string {
+  const version = preloader()?.gameversion;
+  return version ? `${url}?v=${version}` : url;
+}
+
 /** Event points for the channel. */
 export class SendSvrUtil {
   static customSendEvent(key: string): void {

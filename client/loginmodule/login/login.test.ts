@@ -1,8 +1,9 @@
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import {
   canTap,
   clock,
   findNodes,
+  http,
   manifest,
   page,
   stage,
@@ -17,6 +18,7 @@ import type { Settings } from "../../../server/settings";
 import { freshStart, play, reloadPage, until } from "../../../testing/bench";
 import { publishSettings, zvCfg } from "../../cfg/zvCfg";
 import { installChannel } from "../../channels/channel_local";
+import { zvgamepreloadjdk } from "../../domres/preload";
 import { E } from "../../src/manager/E";
 import { EventName } from "../../src/manager/EventName";
 import { LocalEnum, LocalUtil } from "../../src/utils/LocalUtil";
@@ -24,6 +26,7 @@ import { GameSocketManager } from "../manager/GameSocketManager";
 import { LoginViewCtrl } from "./ctrl/LoginViewCtrl";
 import { CLOSENOTICE, LoginE } from "./event/LoginE";
 import { Main } from "./Main";
+import { LoginView } from "./view/LoginView";
 import { NoticeView } from "./view/NoticeView";
 import { zvgameconfig } from "./zvgameconfig";
 
@@ -186,6 +189,55 @@ test.each([
   await openPage({ maintenanceKey: clientKey });
   await press("开始探险");
   expect(online(server)).toHaveLength(admitted ? 1 : 0);
+});
+
+test.each([
+  { isqgame: false, offered: true },
+  { isqgame: true, offered: false },
+])("ten taps on the notice board, in a mini-game: $isqgame", async ({ isqgame, offered }) => {
+  knownDevice();
+  await openPage({ isqgame });
+  await press("公告");
+  const isOffered = () => textsOnScreen().includes("是否维护状态下进入,确定后会刷新重新进入");
+  const answers = Array.from({ length: 10 }, () => (tap(named("btn_check")[0]), isOffered()));
+  expect(answers.slice(8)).toEqual([false, offered]);
+});
+
+test("the files ahead of the manifest carry the game's version, and a packed manifest is spelled out", async () => {
+  knownDevice();
+  page.setGlobal("zvgamepreloadjdk", zvgamepreloadjdk);
+  onTestFinished(() => page.setGlobal("zvgamepreloadjdk", undefined));
+  const { transport } = http;
+  const asked: string[] = [];
+  http.transport = async (request) => {
+    asked.push(request.url);
+    return request.url === "packed"
+      ? { ok: true, text: '{"res":{"png":["a",7]}}' }
+      : transport(request);
+  };
+  await openPage();
+  const version = `?v=${zvgamepreloadjdk.gameversion}`;
+  expect([...asked, LoginViewCtrl.ins.configUrl]).toEqual(
+    expect.arrayContaining([`config/VQ_serverList.json${version}`, `version.json${version}`]),
+  );
+  LoginViewCtrl.ins.configUrl = "packed";
+  await enter();
+  expect(manifest.versions).toEqual({ "res/a.png": 7 });
+});
+
+test.each([
+  { isAgeTip: true, x: 197 },
+  { isAgeTip: false, x: 10 },
+])("a channel's top logo stands at $x; a screen that is gone takes none", ({ isAgeTip, x }) => {
+  freshStart();
+  zvCfg.isAgeTip = isAgeTip;
+  const view = new LoginView();
+  const { img_logo, img_logo_top } = view.ui;
+  view.changeLogo("logo.png", "top.png");
+  expect([img_logo.url, img_logo_top.url, img_logo_top.x]).toEqual(["logo.png", "top.png", x]);
+  view.dispose();
+  view.changeLogo("", "");
+  expect(img_logo.url).toBe("logo.png");
 });
 
 test("changing the user forgets the name and loads the page again", async () => {

@@ -14,15 +14,18 @@ export interface DogzData {
   talentPropGet: Record<string, Record<string, Record<string, boolean>>>;
   talentResetCount: number;
   talentResetTime: number;
-  talentGet: Record<string, number>; // talent points gained, by source
+  talentGet: Record<string, number>; // talent points gained, by bloodline row
   skin: Record<string, number>; // levels
   /** By type, subtype, group and row; the first number is the node's experience. */
   blood: Record<string, Record<string, Record<string, Record<string, number[]>>>>;
 }
 
+/** A cost for which the reply has no slot comes as a bag change of its own. */
 export interface BeastCommands {
   [eCmdType.dogzInfo]: Push<{ texts: [data: Json<DogzData>] }>;
-  [eCmdType.dogzTask]: Push<{
+  /** Hands in an unlock task that has been met. */
+  [eCmdType.dogzTask]: Command<{
+    value: [task: number];
     numbers: [task: number];
     texts: [tasks: Json<number[]>, inv: InventoryText];
   }>;
@@ -31,6 +34,7 @@ export interface BeastCommands {
     numbers: [stage: number];
     texts: [skill: Json<number[]>, prop: Json<PropMap>];
   }>;
+  /** One step on from where the client sees the beast: a level, or from the last one a stage. */
   [eCmdType.dogzLv]: Command<{
     value: [stage: number, stageLevel: number];
     numbers: [stage: number, stageLevel: number];
@@ -69,8 +73,8 @@ export interface BeastCommands {
       talentPropGet: Json<DogzData["talentPropGet"]>,
     ];
   }>;
-  [eCmdType.dogzTalentPoint]: Command<{
-    value: [count: number];
+  /** Comes when a bloodline node has become full. */
+  [eCmdType.dogzTalentPoint]: Push<{
     texts: [inv: InventoryText, talentGet: Json<DogzData["talentGet"]>];
   }>;
   [eCmdType.dogzSkin]: Command<{

@@ -37,7 +37,7 @@ export interface CoreCommands {
     value2: [result: number];
     value1: [name: string, ...fieldsAndTexts: string[]];
   };
-  /** The state records follow the reply. */
+  /** Makes the role. Its creation time goes ahead of the reply, as `userDataChg`. */
   [eCmdType.userCreate]: Command;
   [eCmdType.deleteAccount]: Command;
   /** Analytics. */
@@ -63,9 +63,9 @@ export interface CoreCommands {
     strvalue: [...answers: Json<OneQuestionnaireData>[]];
     numbers: [group: number];
   }>;
-  /** Asks for the preview rewards, or claims that of one function. */
+  /** Claims the rewards of opened functions; without any it only asks what is taken. */
   [eCmdType.openReward]: Command<{
-    value: [functionId?: number];
+    value: [...functionIds: number[]];
     texts: [rewards: Json<OpenRewards>, inv?: InventoryText];
   }>;
   /** Refused for ordinary accounts. */

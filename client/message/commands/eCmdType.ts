@@ -373,6 +373,7 @@ export enum eCmdType {
   CarryCarRob = 1438,
   CarryCarGetLog = 1439,
   CarryCarGetHistory = 1440,
+  unionBlessingInfo = 1441,
 
   // Guild competition
   unionRankingCompetitionInfo = 1501,

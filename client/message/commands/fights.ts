@@ -1,4 +1,6 @@
 import type { eTeamtype, FightEndCode, FightRecordType, TurnInput } from "../enums";
+import type { ActorInitParams } from "../fight/actorParams";
+import type { TurnRecord } from "../fight/turnRecords";
 import type { UserMonsterRewardData } from "../game/MonsterRewardMsg";
 import type { InventoryText, Json } from "../json";
 import type { eCmdType } from "./eCmdType";
@@ -6,9 +8,9 @@ import type { Command, OneWay } from "./layout";
 
 /** A fight that the server has computed, in the records of the combat simulation. */
 export interface FightResult {
-  turns: object[][]; // one list for each fight, in playing order
-  blueUnits: object[][];
-  redUnits: (object | null)[];
+  turns: TurnRecord[][]; // one list for each fight, in playing order
+  blueUnits: ActorInitParams[][];
+  redUnits: (ActorInitParams | null)[];
 }
 
 /** The player's inputs so far, by the turn from which each takes effect. */

@@ -78,7 +78,7 @@ export interface GuildPlacesCommands {
     texts: [guild: string, eventGuid: string, looters: Json<string[]>];
   }>;
   /** `unionMirageApplyInfo` goes to all. */
-  [eCmdType.unionMirageApply]: Command<{ value: [slot: number]; strvalue: [petId: string] }>;
+  [eCmdType.unionMirageApply]: Command<{ value: [kind: number, petId: number] }>;
   [eCmdType.unionMirageApplyInfo]: Push<{
     texts: [signUser: Json<unionMirageData["signUser"]> | ""];
   }>;
@@ -90,20 +90,27 @@ export interface GuildPlacesCommands {
   [eCmdType.unionMirageTeam]: Push<{ texts: [carData: Json<unionMirageData["carData"]> | ""] }>;
   [eCmdType.unionMirageBoxInfo]: Push<{ texts: [boxs: Json<unionMirageData["boxs"]> | ""] }>;
   [eCmdType.unionMirageBox]: Command<{ texts: [inv: InventoryText] }>;
+  /** The tier of each car whose reward waits; also pushed when one arrives. */
   [eCmdType.unionMirageRewardInfo]: Command<{
-    numbers: [reward: number];
+    numbers: [waiting: number];
     texts: [rewards: Json<number[]> | "", extra: Json<number[]> | ""];
   }>;
+  /** Claims all that waits. */
   [eCmdType.unionMirageReward]: Command<{
-    value: [reward: number];
-    numbers: [reward: number];
+    numbers: [claimed: number];
     texts: [inv: InventoryText, extra: InventoryText];
   }>;
+  /** Claims a row of `VQMirageCarGift`; 0 only asks, and is also pushed. */
   [eCmdType.unionGetElementGift]: Command<{
-    value: [kind: number];
-    numbers: [kind: number, time: number];
-    texts: [values: Json<number[]> | "", rewards: Json<number[]> | "", inv: InventoryText];
+    value: [row: number];
+    numbers: [row: number, time: number];
+    texts: [
+      ownAndJointPower: Json<number[]> | "",
+      claimedRows: Json<number[]> | "",
+      inv: InventoryText,
+    ];
   }>;
+  [eCmdType.unionBlessingInfo]: Push<{ numbers: [blessingsToday: number, time: number] }>;
   [eCmdType.unionGetBlessingGift]: Command<{
     strvalue: [blessing: string];
     numbers: [blessingsToday: number, time: number];

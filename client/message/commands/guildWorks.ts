@@ -85,17 +85,23 @@ export interface GuildWorksCommands {
     numbers: [jointLevel: number, ownLevel: number, jointExp: number, ownExp: number];
     texts: [others: Json<OtherUnionMine[]>, own: Json<unionMineData>];
   }>;
-  [eCmdType.unionMineOpen]: Command<{ texts: [site: Json<unionMine>, own: Json<unionMineData>] }>;
+  /** Searches for sites; `unionMineInfo` comes ahead of the reply. */
+  [eCmdType.unionMineOpen]: Command;
   [eCmdType.unionMineSet]: Command<{
     strvalue: [siteGuid: string, petIds: Json<number[]>];
     texts: [site: Json<unionMine>];
   }>;
+  /** The text only tells the reward, which comes as a bag change of its own. */
   [eCmdType.unionMineReward]: Command<{
     strvalue: [siteGuid: string];
     numbers: [ownExp: number, ownLevel: number];
-    texts: [inv: InventoryText, own: Json<unionMineData>];
+    texts: [reward: InventoryText, own: Json<unionMineData>];
   }>;
-  [eCmdType.unionMineHelp]: Push<{ numbers: [endTime: number]; texts: [siteGuid: string] }>;
+  [eCmdType.unionMineHelp]: Command<{
+    strvalue: [siteGuid: string];
+    numbers: [endTime: number];
+    texts: [siteGuid: string];
+  }>;
   /** News of the joint site. */
   [eCmdType.unionMineInform]: Push<{
     numbers: [members: number, endTime: number, level: number, exp: number, startTime: number];

@@ -11,18 +11,18 @@ export interface PetsCommands {
   }>;
   [eCmdType.petTowerInfo]: Push<{ texts: [tower: Json<cPetTower>] }>;
   [eCmdType.petTowerSet]: Command<{
-    value: [group: number];
     strvalue: [petIds: Json<number[]>];
     texts: [pets: Json<cPetTower["pets"]>, petProp: Json<cPetTower["petProp"]>];
   }>;
-  /** Takes one of the cards on offer, counted from 1; -1 takes none. */
+  /** Takes one of the cards on offer at that floor, counted from 1; -1 takes none. */
   [eCmdType.petTowerTreasure]: Command<{
-    value: [offer: number];
+    value: [layer: number, offer: number];
     texts: [
       selCards: Json<cPetTower["selCards"]>,
       cards: Json<cPetTower["cards"]>,
       petProp: Json<cPetTower["petProp"]>,
     ];
   }>;
+  /** Collects the first-time rewards up to that floor; they come as a bag change of their own. */
   [eCmdType.petTowerReward]: Command<{ value: [layer: number]; numbers: [rewardLayer: number] }>;
 }

@@ -5,19 +5,23 @@ import type { Anabasis, cTomb } from "../vq/playModeData";
 import type { eCmdType } from "./eCmdType";
 import type { Command, Push } from "./layout";
 
+/** What a roll brings on one cell. The token that it has cost comes first, without a cell. */
+export interface ExpeditionReward {
+  cell?: number;
+  reward?: InventoryText;
+}
+
 export interface PlayModesCommands {
   [eCmdType.expeditionData]: Push<{ texts: [expedition: Json<Anabasis>] }>;
   [eCmdType.expeditionDice]: Command<{
     numbers: [count: number];
-    texts: [expedition: Json<Anabasis>, rewards: Json<{ reward?: InventoryText }[]>];
+    texts: [expedition: Json<Anabasis>, rewards: Json<ExpeditionReward[]>];
   }>;
-  /** `expeditionData` follows. */
-  [eCmdType.expeditionBuyDice]: Command<{ value: [count: number]; texts: [inv: InventoryText] }>;
-  [eCmdType.expeditionQuanReward]: Command<{
-    numbers: [scoreRewardIdx: number];
-    texts: [inv: InventoryText];
-  }>;
+  /** The bag change and `expeditionData` come ahead of these two replies. */
+  [eCmdType.expeditionBuyDice]: Command<{ value: [count: number] }>;
+  [eCmdType.expeditionQuanReward]: Command<{ numbers: [scoreRewardIdx: number] }>;
   [eCmdType.getTombData]: Command<{ numbers: [maxLayer: number]; texts: [run: Json<cTomb> | ""] }>;
+  /** Gives up a run that is under way. The tickets go by a bag change of their own. */
   [eCmdType.enterTomb]: Command<{
     value: [layer: number, multiplier: number];
     numbers: [maxLayer: number];
@@ -27,7 +31,8 @@ export interface PlayModesCommands {
     value: [cell: number];
     texts: [run: Json<cTomb>, inv: InventoryText];
   }>;
-  [eCmdType.tombBuyTicket]: Command<{ value: [count: number]; texts: [inv: InventoryText] }>;
+  /** The bag change comes ahead of the reply. */
+  [eCmdType.tombBuyTicket]: Command<{ value: [count: number] }>;
   /** One step (1), on by itself (2), or through the gate (3). */
   [eCmdType.relicsForward]: Command<{
     value: [how: number];

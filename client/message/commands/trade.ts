@@ -1,3 +1,10 @@
+import type {
+  AuctionAction,
+  AuctionKind,
+  AuctionList,
+  ExchangeSide,
+  TradeRecordAction,
+} from "../enums";
 import type { InventoryText, Json } from "../json";
 import type {
   ACData,
@@ -23,18 +30,18 @@ export interface ExchangeListEntry {
 }
 
 export interface TradeCommands {
-  /** List 1 is the player's own lots, 2 those he follows, 3 a page of all. */
+  /** The player's own lots and those he follows are also pushed. `sort` and `order` are not read. */
   [eCmdType.ac_update]: Command<{
-    value: [list: number, page: number, sort: number, order: number];
+    value: [list: AuctionList, page: number, sort: number, order: number];
     strvalue: [filterIds: Json<number[]> | "", search: string];
-    numbers: [list: number, page: number, pages: number];
+    numbers: [list: AuctionList, page: number, pages: number];
     texts: [lots: Json<AuctionData[]> | ""];
   }>;
-  /** Action 1 puts goods up, 2 takes a lot down. */
+  /** The subject is the JSON text of the goods to put up, or the guid of the lot to take down. */
   [eCmdType.ac_items]: Command<{
-    value: [action: 1, kind: number, price: number] | [action: 2];
-    strvalue: [goods: Json<AuctionGoods>] | [lot: string];
-    numbers: [action: number];
+    value: [action: AuctionAction, kind?: AuctionKind, price?: number];
+    strvalue: [subject: string];
+    numbers: [action: AuctionAction];
     texts: [goods: Json<AuctionGoods> | ""] | [inv: InventoryText];
   }>;
   [eCmdType.ac_auction]: Command<{
@@ -42,7 +49,7 @@ export interface TradeCommands {
     strvalue: [lot: string];
     texts: [inv: InventoryText, lot: Json<AuctionData> | ""];
   }>;
-  /** Sets the player's target price. */
+  /** Sets the price at which the player wants to be told; 0 for none. */
   [eCmdType.ac_setHeart]: Command<{
     value: [price: number];
     strvalue: [lot: string];
@@ -52,21 +59,21 @@ export interface TradeCommands {
     strvalue: [lot: string];
     texts: [lot: string, bids: Json<AuctionPriceBase[]>];
   }>;
-  /** Trade records: action 1 lists them and is also pushed, 2 reads, 3 claims, 4 deletes. */
+  /** Every action is answered with all trade records; their list is also pushed. */
   [eCmdType.ac_history]: Command<{
-    value: [action: number];
-    strvalue: [] | [emailGuids: Json<string[]>];
-    numbers: [action: number];
-    texts:
-      | [records: Json<cEmail[]>, account: Json<ACData> | ""]
-      | [emailGuids: Json<string[]>, inv: InventoryText];
+    value: [action: TradeRecordAction];
+    strvalue: [emailGuids?: Json<string[]>];
+    numbers: [action: TradeRecordAction];
+    texts: [records: Json<cEmail[]>, account: Json<ACData>, inv: InventoryText];
   }>;
+  /** An outbid stake comes back, or an item that was put up leaves the bag. */
   [eCmdType.ac_currencyChg]: Push<{ texts: [inv: InventoryText] }>;
   [eCmdType.ex_list]: Command<{
     value: [tab: number];
     numbers: [tab: number];
     texts: [items: Json<ExchangeListEntry[]> | ""];
   }>;
+  /** The market holds the offers of others only: nobody trades with himself. */
   [eCmdType.ex_onedata]: Command<{
     value: [kind: number, item: number];
     numbers: [kind: number, item: number];
@@ -78,23 +85,23 @@ export interface TradeCommands {
     numbers: [item: number];
     texts: [paid: InventoryText, bought: InventoryText];
   }>;
-  /** Side 1 sells, 2 asks to buy. */
+  /** Trades at once as far as the other side reaches; the rest stays on offer. */
   [eCmdType.ex_sellaskone]: Command<{
-    value: [side: number, item: number, price: number, groups: number];
-    numbers: [side: number, item: number];
+    value: [side: ExchangeSide, item: number, price: number, groups: number];
+    numbers: [side: ExchangeSide, item: number];
     texts: [inv: InventoryText];
   }>;
-  /** The player's own offers; side 3 asks for both lists. */
+  /** The player's own offers; also pushed when they change. */
   [eCmdType.ex_sellasklist]: Command<{
-    value: [side: number];
-    numbers: [side: number];
+    value: [side: ExchangeSide];
+    numbers: [side: ExchangeSide];
     texts: [sells: Json<ExchangeOneSellBuyData[]> | "", asks: Json<ExchangeOneSellBuyData[]> | ""];
   }>;
   /** Withdraws an offer; also pushed when one runs out. */
   [eCmdType.ex_sellaskend]: Command<{
-    value: [side: number];
+    value: [side: ExchangeSide];
     strvalue: [offer: string];
-    numbers: [side: number, item: number];
+    numbers: [side: ExchangeSide, item: number];
     texts: [inv: InventoryText];
   }>;
 }

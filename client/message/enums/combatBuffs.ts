@@ -107,3 +107,8 @@ export enum RageEnergyChangedArg1 {
   Decrease = 1,
   Increase = 2,
 }
+
+export enum RageEnergyChangedArg2 {
+  Rage = 1,
+  Energy = 2,
+}

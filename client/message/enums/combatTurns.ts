@@ -32,6 +32,7 @@ export enum EffectTiming {
 }
 
 export enum PowerType {
+  None = 0,
   Rage = 1,
   Energy = 2,
 }

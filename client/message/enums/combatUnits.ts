@@ -128,3 +128,23 @@ export enum StatModType {
   BaseValue = 1,
   BasePercent = 2,
 }
+
+/** The kinds of those who stand in a fight; also the pages of a unit's icon. */
+export enum ActorType {
+  Hero = 0,
+  Pet = 1,
+  Monster = 2,
+  NPC = 3,
+  Ghost = 4,
+  GuildBoss = 5,
+  Partner = 6, // the dog
+}
+
+export enum MonsterStatSource {
+  FromConfig = 0,
+  FromCustom = 1,
+}
+
+export enum PartnerMode {
+  Assist = 1,
+}

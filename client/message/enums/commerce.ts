@@ -80,3 +80,34 @@ export enum ActivityHallStyle {
   General = 1,
   General3 = 4,
 }
+
+/** The lists of the auction house. */
+export enum AuctionList {
+  Own = 1,
+  Followed = 2,
+  Page = 3,
+}
+
+export enum AuctionAction {
+  PutUp = 1,
+  TakeDown = 2,
+}
+
+/** `ac_type` of a lot. */
+export enum AuctionKind {
+  Collectible = 1,
+  Item = 2,
+}
+
+export enum TradeRecordAction {
+  List = 1,
+  Read = 2,
+  Claim = 3,
+  Delete = 4,
+}
+
+export enum ExchangeSide {
+  Sell = 1,
+  Ask = 2,
+  Both = 3,
+}

@@ -1,4 +1,4 @@
-/** `VQFunctionOpen.id`; 0 is no gate. Rows above 1000 are named by other tables only. */
+/** `VQFunctionOpen.id`; 0 is no gate. Most rows above 1000 are named by other tables only. */
 export enum FunctionOpenType {
   None = 0,
   AutoExplore = 110,
@@ -69,6 +69,9 @@ export enum FunctionOpenType {
   TreasureSkill = 511,
   hangUpCollection = 512,
   WaBao = 570,
+  PetTower = 1420,
+  AncientTomb = 1440,
+  Expedition = 1460,
 }
 
 /** `VQModule.id`: which currencies the bar at the top shows. */

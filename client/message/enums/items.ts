@@ -6,6 +6,8 @@ export enum ItemKindEm {
   Pet = 3,
   LingBao = 4,
   Antique = 5, // magic weapon
+  Badge = 6,
+  Adventure = 7,
   PetEquip = 14,
   Collection = 15,
   Artifact = 16,

@@ -118,3 +118,15 @@ export enum PlayGroupType {
   Season = 5,
   Party = 6,
 }
+
+/** What a cell of the ancient tomb holds. */
+export enum TombCell {
+  Inhabitant = 1,
+  Key = 2,
+  Signpost = 3,
+  Mirror = 4,
+  Cloth = 5,
+  Spring = 6,
+  SmallBox = 7,
+  GreatChest = 8,
+}

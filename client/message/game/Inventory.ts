@@ -172,6 +172,14 @@ export class InventoryAddGS2C extends MessageBase {
   }
 }
 
+/** What an administrator grants. */
+export class GMAddGS2C extends MessageBase {
+  static override DES = fields(() => [["inv", CLASS, InventoryAddGS2C]]);
+  static override CLEARED = ["inv"];
+
+  inv = new InventoryAddGS2C();
+}
+
 function indexOfId(stacks: readonly { id: number }[], id: number): number {
   return stacks.findIndex((stack) => stack.id === id);
 }
@@ -199,4 +207,5 @@ function addAmount(amounts: CurrencyGS2C[], key: string, val: number, combine: b
 
 export const InventoryMsg: RecordIds = {
   381: InventoryAddGS2C,
+  382: GMAddGS2C,
 };

@@ -108,7 +108,7 @@ export class SeasonScoreData extends MessageBase {
     ["rewardId", UINT32],
   ]);
 
-  branchDic: Record<string, number> = {}; // points by branch
+  branchDic: Record<string, number> = {}; // points by (`maintype` - 1) × 100 + `branchtype`
   rewardId = 0; // the highest reward claimed
 }
 

@@ -20,13 +20,13 @@ const FLOOR_SLANT = 0.42;
 const CLIP_FRAMES = 14;
 
 const kinds: [RegExp, EffectName][] = [
-  [/EquipIconBg/, "halo"],
+  [/EquipIconBg|Scroll1/, "halo"],
   [/EquipIcon|frame_|quality_/, "edge"],
   [/tx_m_Xian/, "link"],
   [/shield|hudun/i, "shield"],
   [/leaves|snakeskin|落花|uieffect\/fashion/, "leaves"],
   [/snow/, "snow"],
-  [/embers|fireflies|foxfire|\/dust$/, "embers"],
+  [/Scroll2|embers|fireflies|foxfire|\/dust$/, "embers"],
   [/coins/, "coins"],
   [/slash/, "slash"],
   [/bolt/, "bolt"],

@@ -6,12 +6,15 @@ import type { Puppet } from "../../../engine/res/puppet";
 import { type Address, matching, parseAddress } from "./address";
 import { lazy, type Soon } from "./lazy";
 
+const blackMask = lazy(() => import("./blackMask"));
 const effects = lazy(() => import("./effects"));
 const emoji = lazy(() => import("./emoji"));
 const icons = lazy(() => import("./icons"));
 const ornaments = lazy(() => import("./ornaments"));
 const people = lazy(() => import("./people"));
 const places = lazy(() => import("./places"));
+const rooms = lazy(() => import("./rooms"));
+const scroll = lazy(() => import("./scroll"));
 const signs = lazy(() => import("./signs"));
 const skins = lazy(() => import("./skins"));
 const titles = lazy(() => import("./titles"));
@@ -25,16 +28,25 @@ const BACKGROUNDS = /\/(uibg|bg|VQMap)\/|\/(bg|skyBg|starBg)(_\w+)?\.\w+$|\.jpg$
 const pictures: Route<Still | Frames>[] = [
   [/^ui:\/\/VQHeadTitle\d+\//, (at) => titles((art) => art.animatedTitle(at))],
   [/^ui:\/\/(VQEffect|.*\/Effect$)/, (at) => effects((art) => art.effectClip(at))],
-  [/^ui:\/\/VQMain\/img_n7$/, () => ornaments((art) => art.groundShadow())],
+  [
+    /^ui:\/\/VQMain\/img_n7$|^dynamic\/figure\/shadow\./,
+    () => ornaments((art) => art.groundShadow()),
+  ],
   [/\/(emojiAni|expression)\//, (at) => emoji((art) => art.emoji(at))],
   [/\/qualitysign_/, (at) => ornaments((art) => art.qualitySign(at))],
-  [/\/VQiconQualityBg\/|\/item_quality_bg_/, (at) => ornaments((art) => art.qualityFrame(at))],
+  [
+    /\/VQiconQualityBg\/|\/item_quality_bg_|\/petquaRect/,
+    (at) => ornaments((art) => art.qualityFrame(at)),
+  ],
   [/\/VQplayer\/title\/|\/VQMonsterTitle\//, (at) => ornaments((art) => art.title(at))],
   [/\/VQMap\/.*\/name\.png$/, (at) => ornaments((art) => art.landName(at))],
   [/^dynamic\/part\//, (at) => ornaments((art) => art.namedPart(at))],
+  [/^dynamic\/room\//, (at) => rooms((art) => art.roomPicture(at))],
   [/^dynamic\/sign\//, (at) => signs((art) => art.signPicture(at.name))],
   [/^dynamic\/weapon\//, (at) => people((art) => art.heldWeapon(at.name))],
   [/^dynamic\/figure\/dog\./, () => people((art) => art.standingDog())],
+  [/\/pushgiftpackbg\./, () => scroll((art) => art.openScroll())],
+  [/\/blackMask\./, () => blackMask((art) => art.blackMask())],
   [PLACE_NAMES, (at) => places((art) => art.background(at))],
   [BACKGROUNDS, (at) => places((art) => art.background(at))],
   [/./, (at) => icons((art) => art.icon(at))],

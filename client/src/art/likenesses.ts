@@ -15,6 +15,7 @@ import { dogStateOf, lookOfHero, lookOfPerson } from "./people";
 
 const HEAD = 160;
 const HEAD_BOX: Box = [-HEAD / 2, -HEAD / 2, HEAD, HEAD];
+const MOODS = ["glad", "stern", "startled"] as const;
 const BUST = [884, 634] as const;
 
 /** The figure of a skin's `res`; people also have their look. */
@@ -53,5 +54,6 @@ export function fullLength(skin: Address): Drawing {
 /** As somebody stands in a talk: people from the belt upwards, all others whole. */
 export function speaker(skin: Address): Drawing {
   const { key, look } = sitterOf(skin);
-  return look ? framed(`bust ${key}`, ...BUST, () => bust(look)) : fullLength(skin);
+  const mood = MOODS.find((name) => skin.folders.includes(name)) ?? "calm";
+  return look ? framed(`bust ${mood} ${key}`, ...BUST, () => bust(look, mood)) : fullLength(skin);
 }

@@ -42,8 +42,12 @@ export function qualityFrame({ name }: Address): Drawing {
       ].join(""),
     );
   }
-  const { box, drawing } = part("cell", { width: CELL, height: CELL, quality });
-  return { ...placed(`quality frame ${quality}`, box, () => drawing), size: [CELL, CELL] };
+  const design = name === "petquaRect0" ? "emptyCell" : "cell";
+  const { box, drawing } = part(design, { width: CELL, height: CELL, quality });
+  return {
+    ...placed(`quality frame ${design} ${quality}`, box, () => drawing),
+    size: [CELL, CELL],
+  };
 }
 
 /** "qualitysign_a_3" is a grade's character, "…_3_2" its plus level; the "b" kind has a gold rim. */

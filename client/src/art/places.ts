@@ -2,7 +2,6 @@ import { close } from "../../../art/scenes/picture";
 import { place, placeNames } from "../../../art/scenes/places";
 import { wide } from "../../../art/scenes/places/campsite";
 import { screen } from "../../../art/scenes/places/scenery";
-import { type Box, rect, svg, vertical } from "../../../art/svg";
 import type { Drawing } from "../../../engine/res/drawing";
 import { type Address, matching } from "./address";
 
@@ -10,7 +9,7 @@ const DESIGN_HEIGHT = 2160;
 
 /** Places for names that are not those of a place. */
 const kindred: [RegExp, string][] = [
-  [/pushgift|huanle|lvup|reward/i, "reward"],
+  [/huanle|lvup|reward/i, "reward"],
   [/gacha|招灵|寻宝/i, "growth"],
   [/guild|团/i, "guild-hall"],
   [/dog|小黄/i, "dog-home"],
@@ -18,7 +17,6 @@ const kindred: [RegExp, string][] = [
 
 /** A whole screen, with a margin above and below for longer phones. */
 export function background({ path, folders, name }: Address): Drawing {
-  if (name === "blackMask") return night();
   const land = /^map_(\w+)$/.exec(folders.at(-1) ?? "")?.[1];
   const asked = land ? `chapter-${land}` : name;
   const chosen = placeNames.includes(asked) ? asked : (matching(path, kindred) ?? path);
@@ -28,14 +26,5 @@ export function background({ path, folders, name }: Address): Drawing {
     box,
     size: [box[2], DESIGN_HEIGHT],
     svg: () => close(place(chosen)),
-  };
-}
-
-function night(): Drawing {
-  const box: Box = [0, 0, 1080, DESIGN_HEIGHT];
-  return {
-    key: "night",
-    box,
-    svg: () => svg(rect(...box, 0, vertical("#0B1C28", "#06111A")), box),
   };
 }

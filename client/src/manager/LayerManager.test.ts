@@ -1,9 +1,18 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { NodeEvent, type Pointer, pretendDevice, stage, tapText } from "../../../engine";
+import {
+  NodeEvent,
+  type Pointer,
+  pretendDevice,
+  stage,
+  tapText,
+  UIObject,
+  uiRoot,
+} from "../../../engine";
 import { freshStart } from "../../../testing/bench";
 import { zvCfg } from "../../cfg/zvCfg";
 import { Debug } from "../debug/Debug";
 import { GM_Ctr } from "../module/GM/GM_Ctr";
+import { PlusUtils } from "../utils/PlusUtils";
 import { E } from "./E";
 import { EventName } from "./EventName";
 import { LayerManager } from "./LayerManager";
@@ -24,6 +33,22 @@ test("the layers follow the stage, and a notched phone keeps its lower bar free"
   stage.setSize(1242, 2400);
   expect([_uiLayer.width, _uiLayer.height, _popWindowLayer.height]).toEqual([1242, 2378, 2240]);
 });
+
+test.each([
+  { screen: [1242, 2160], cover: { x: 0, width: 1242, height: 2484 } },
+  { screen: [1080, 2400], cover: { x: -60, width: 1200, height: 2400 } },
+])(
+  "a background covers a stage of $screen from its top, and keeps that size",
+  ({ screen, cover }) => {
+    const bg = new UIObject();
+    for (const height of [screen[1], 1200]) {
+      stage.setSize(screen[0], height);
+      uiRoot.fit(40);
+      PlusUtils.setBgPos(bg);
+      expect(bg).toMatchObject({ ...cover, y: -40 });
+    }
+  },
+);
 
 test("a tap beside all controls has the fight layer as its target, and the map hears it once", () => {
   LayerManager.init();

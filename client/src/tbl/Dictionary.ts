@@ -48,43 +48,25 @@ export class Dictionary<K extends Key = Key, V = unknown> {
   }
 }
 
-/**
- * A sheet's dictionary: large, and changed through `set` alone. Most sheets come with rising ids
- * and are not asked on a given evening, so the index is made when it is first needed.
- */
+/** A sheet's dictionary: large, and changed through its own operations alone. */
 export class IndexedDictionary<K extends Key = Key, V = unknown> extends Dictionary<K, V> {
-  #index: Map<K, V> | undefined;
+  #index = new Map<K, V>();
 
   override get(key: K): V | undefined {
-    return (this.#index ?? this.#makeIndex()).get(key);
+    return this.#index.get(key);
   }
 
   override set(key: K, value: V): void {
-    if (this.#isNew(key)) {
+    if (this.#index.set(key, value).size > this._keys.length) {
       this._keys.push(key);
       this._values.push(value);
     } else {
       super.set(key, value);
     }
-    this.#index?.set(key, value);
   }
 
   override setArr(keys: K[], values: V[]): void {
     super.setArr(keys, values);
-    this.#makeIndex();
-  }
-
-  #isNew(key: K): boolean {
-    if (this.#index) return !this.#index.has(key);
-    // Without an index, every key so far was above the one before.
-    const last = this._keys.at(-1);
-    if (last === undefined || (typeof key === "number" && key > Number(last))) return true;
-    return !this.#makeIndex().has(key);
-  }
-
-  #makeIndex(): Map<K, V> {
-    const index = new Map<K, V>();
-    this._keys.forEach((key, i) => index.set(key, this._values[i]));
-    return (this.#index = index);
+    this.#index = new Map(keys.map((key, i) => [key, values[i]]));
   }
 }

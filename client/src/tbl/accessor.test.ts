@@ -1,8 +1,9 @@
 import { describe, expect, test, vi } from "vitest";
 import { table } from "./accessor";
+import { containerText } from "./container";
 import { Dictionary, IndexedDictionary } from "./Dictionary";
 import { useRows } from "./fixture";
-import { loadSheet, loadSheets, sheetRegistry, tbl, VQMailTbl, VQSoundTbl } from "./index";
+import { loadContainer, loadSheet, sheetRegistry, tbl, VQMailTbl, VQSoundTbl } from "./index";
 
 describe("before the load", () => {
   test("every lookup answers without failing, also when taken off its class", () => {
@@ -66,8 +67,16 @@ describe("a sheet", () => {
 
   test("with faults is reported by row and column, and the rest loads", () => {
     const errors = vi.spyOn(console, "error").mockImplementation(() => {});
-    loadSheets({ Nothing: [[1]], VQSound: [[100, "a.mp3"], [null], 7 as never, [101, "b.mp3"]] });
+    const text = containerText({
+      VQMail: [["torn"]],
+      Nothing: [[1]],
+      VQSound: [[100, "a,\n.mp3"], [null], 7 as never, [101, "b.mp3"]],
+    }).replace('"torn"', "torn");
+    expect([text.slice(0, -9), "<html>"].map(loadContainer)).toEqual([false, false]);
+    expect(VQSoundTbl.DIC).toBeUndefined();
+    expect(loadContainer(text)).toBe(true);
     expect(errors.mock.calls.flat()).toEqual([
+      expect.stringMatching(/^sheet VQMail: .*JSON/),
       "sheet Nothing: no accessor",
       "sheet VQSound, row 2, id: empty",
       "sheet VQSound, row 3, not a list of cells",

@@ -79,11 +79,16 @@ export class VQNTShowTbl extends table(tbl.VQNTShow, "id") {}
 
 export class VQPresentTbl extends table(tbl.VQPresent, "id") {}
 
-export class VQPresentGroupTbl extends table(tbl.VQPresentGroup, "group") {
+export class VQPresentGroupTbl extends table(tbl.VQPresentGroup, "group").of<VQPresentGroupTbl>() {
   /** `byPage`: in the order of the pages, else in the sheet's. */
   static getCfgBySys(system: number, byPage = false): VQPresentGroupTbl[] {
     const rows = VQPresentGroupTbl.getAllCfg().filter((row) => row.system === system);
     return byPage ? rows.sort((a, b) => a.page - b.page) : rows;
+  }
+
+  /** The key of its page's red dot. */
+  get reddot(): string {
+    return `present${this.group}`;
   }
 }
 

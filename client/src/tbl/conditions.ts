@@ -1,4 +1,5 @@
 import { TaskType } from "../../message/enums";
+import { game } from "../game";
 import { table } from "./accessor";
 import {
   conditionProgress,
@@ -54,8 +55,7 @@ export class UpgradeconditionTbl extends table(tbl.Upgradecondition, "id") {
   /** The first pair [unlock type, value] decides. */
   static isUnlock(config: readonly (readonly number[])[], _type = 1): boolean {
     const [type, value] = config.at(0) ?? [];
-    if (type === UnlockType.MainTask)
-      return neighbours.DataCenter?.ins.chkCompleteTaskId(value) ?? false;
+    if (type === UnlockType.MainTask) return game.DataCenter?.ins.chkCompleteTaskId(value) ?? false;
     return type === UnlockType.FromStart;
   }
 
@@ -129,7 +129,7 @@ function conditionRow(id: number): UpgradeconditionTbl | undefined {
 
 function ownStanding(): Standing {
   return {
-    inGuild: neighbours.VQGuildMgr?.ins.inGuild,
+    inGuild: game.VQGuildMgr?.ins.inGuild,
     towerLayer: (landId) => neighbours.VQLevelLayerCtr?.ins.getInfoByLand(landId)?.layer ?? 0,
   };
 }

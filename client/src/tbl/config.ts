@@ -1,6 +1,6 @@
+import { game } from "../game";
 import { table } from "./accessor";
 import { loadSheet, type SheetData } from "./loadSheet";
-import { neighbours } from "./neighbours";
 import * as tbl from "./rows/config";
 
 export class ErrorCodeTbl extends table(tbl.Errorcord, "id") {}
@@ -11,7 +11,7 @@ export class VQServerGroupTbl extends table(tbl.VQServerGroup, "groupID") {}
 
 export class VQServerListTbl extends table(tbl.VQServerList, "id") {
   /** The row is the server's number in its block of 10000, the column its block. */
-  static getSvrName(svrId = neighbours.GameSocketManager?.selectServerID ?? 0): string {
+  static getSvrName(svrId = game.GameSocketManager?.selectServerID ?? 0): string {
     const number = svrId % 10000;
     const column = `name${Math.floor(svrId / 10000) + 1}` as "name1";
     return VQServerListTbl.getCfg(number)?.[column] ?? `${number}服`;

@@ -86,13 +86,17 @@ export class VQMythicalAnimalsBloodTbl extends table(tbl.VQMythicalAnimalsBlood,
 }
 
 export class VQMythicalAnimalsBloodNodeTbl extends table(tbl.VQMythicalAnimalsBloodNode, "id") {
+  static getNode(type: number, node: number): VQMythicalAnimalsBloodNodeTbl | undefined {
+    return VQMythicalAnimalsBloodNodeTbl.getCfg(type * 100 + node);
+  }
+
   /** The experience of one level of a node. */
   static getMaxExp(type: number, node: number): number {
-    return VQMythicalAnimalsBloodNodeTbl.getCfg(type * 100 + node)?.exp ?? 0;
+    return VQMythicalAnimalsBloodNodeTbl.getNode(type, node)?.exp ?? 0;
   }
 
   static getMaxLv(type: number, node: number): number {
-    return VQMythicalAnimalsBloodNodeTbl.getCfg(type * 100 + node)?.level_max ?? 0;
+    return VQMythicalAnimalsBloodNodeTbl.getNode(type, node)?.level_max ?? 0;
   }
 }
 

@@ -1,3 +1,4 @@
+import type { unionWonderBuildBase } from "../../message/vq/unionWorks";
 import { settings, table } from "./accessor";
 import { inRange } from "./ranges";
 import * as tbl from "./rows/guild";
@@ -70,9 +71,9 @@ export class VQGuildWonderBuildTbl extends table(
   tbl.VQGuildWonderbuild,
   "type",
 ).of<VQGuildWonderBuildTbl>() {
-  /** The work that these builders do in an hour; `car` counts from 0. */
-  getHourVal(builders: readonly { car: number }[]): number {
+  /** The work that these builders do in an hour; their cars count from 0. */
+  getHourVal(builders: readonly Pick<unionWonderBuildBase, "curCar">[]): number {
     const byCar = [this.build, this.build2, this.build3];
-    return builders.reduce((sum, { car }) => sum + (byCar[car] ?? this.build), 0);
+    return builders.reduce((sum, { curCar }) => sum + (byCar[curCar] ?? this.build), 0);
   }
 }

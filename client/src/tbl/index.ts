@@ -2,7 +2,8 @@ export * from "./accessors";
 export type * from "./cells";
 export { Dictionary } from "./Dictionary";
 export { loadSheet, type SheetData } from "./loadSheet";
-export { loadSheets, sheetRegistry, type TableContainer, TABLES_URL } from "./registry";
+export { TABLES_URL } from "./container";
+export { loadContainer, sheetRegistry } from "./registry";
 export { tbl } from "./tblMax";
 export {
   conditionProgress,
@@ -15,3 +16,5 @@ export { patchTableWithClone } from "./patchTableWithClone";
 export { dropIconUrl, VQ_PLAYER_URL } from "./pictures";
 export { inRange } from "./ranges";
 export { type PassLevel, VQBattlePassHelper } from "./VQBattlePassHelper";
+export { type FunctionFacts, meetsFunctionCondition } from "./functionConditions";
+export { drawnGains, fixedGains, type Recipe, recipeOf } from "./itemEffects";

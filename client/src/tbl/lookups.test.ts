@@ -384,7 +384,7 @@ test("privileges of a kind add up, or the highest counts", () => {
     { id: 2, privilegeType: 105, sumType: 1, param1: 100 },
     { id: 3, privilegeType: 2, sumType: 2, param1: 1 },
   ]);
-  const held = { privilegeIds: { 1: 2, 3: 4 }, privilege2: { 2: 1 } };
+  const held = { privilegeIds: { 1: 2, 2: 1, 3: 4 }, privilege2: { 2: 0 } }; // switches, by kind
   expect([105, 2, 7].map((type) => T.VQPrivilegeTbl.getValue(type, held))).toEqual([1300, 1, 0]);
 });
 

@@ -1,22 +1,16 @@
+/** What lookups ask of the managers above them. On the server nobody answers. */
 import type { UserDataGS2C } from "../../message/game/UserDataGS2C";
 import { game } from "../game";
 
 /**
- * What lookups ask of the managers above them. On the server, and before a feature is loaded,
- * nobody answers. A manager that enters itself in `game` is checked against its line here.
+ * What is asked of features that `game` does not have yet. A manager that enters itself there is
+ * checked against its line here; from then on the lookup asks `game`, and the line goes.
  */
 interface Neighbours {
-  DataCenter?: {
-    ins: { selfVo: UserDataGS2C; chkCompleteTaskId(id: number): boolean };
-  };
-  GameSocketManager?: { selectServerID: number };
-  TaskMainCtrl?: { getMax(task: UserDataGS2C["newTask"]): readonly number[] };
   VQTaskMainCtrl?: { from: number };
   VQLevelLayerCtr?: {
     ins: { getInfoByLand(landId: number): { layer: number } | null | undefined };
   };
-  VQGuildMgr?: { ins: { inGuild: boolean } };
-  VQFunctionOpenMgr?: { ins: { isOpen(id: number, showHint: boolean): boolean } };
   VQActivityManager?: {
     ins: { getHall(pos: number): { getNodeByClientKey(key: string): unknown } | null | undefined };
   };
@@ -27,10 +21,10 @@ export const neighbours: Neighbours = game;
 
 /** The record of the player at this client. */
 export function ownRecord(): UserDataGS2C | undefined {
-  return neighbours.DataCenter?.ins.selfVo;
+  return game.DataCenter?.ins.selfVo;
 }
 
-/** Without a word to the player. No function is always open. */
+/** Without a word to the player. What names no function is open. */
 export function isFunctionOpen(id: number | null): boolean {
-  return !id || (neighbours.VQFunctionOpenMgr?.ins.isOpen(id, false) ?? false);
+  return !id || (game.VQFunctionOpenMgr?.ins.isOpen(id, false) ?? false);
 }

@@ -75,6 +75,17 @@ export class VQPlayerlevelGiftTbl extends table(tbl.VQPlayerlevelGift, "id") {
 export class VQPlayerSettingTbl extends table(tbl.VQPlayersetting, "id") {}
 
 export class VQPrivilegeTbl extends table(tbl.VQPrivilege, "id") {
+  /** The privileges of the running cards and of the titles reached. */
+  static grantedIds(vipData: VipData | undefined, serverTime: number, cLv: number): number[] {
+    const ofCards = Object.entries(vipData?.mcDic ?? {})
+      .filter(([, card]) => serverTime < card.eT)
+      .flatMap(([id]) => VQMonthCardTbl.getCfg(Number(id))?.privilegeid ?? []);
+    const ofTitles = VQPlayerLevelTbl.getAllCfg()
+      .filter((title) => title.player_lv <= cLv)
+      .flatMap((title) => title.privilegeId ?? []);
+    return [...ofCards, ...ofTitles];
+  }
+
   /** Whether a running card or a title of the player grants a privilege of this kind. */
   static isActive(
     type: number,
@@ -82,25 +93,16 @@ export class VQPrivilegeTbl extends table(tbl.VQPrivilege, "id") {
     serverTime: number,
     cLv = ownRecord()?.cLv ?? 0,
   ): boolean {
-    const ofCards = Object.entries(vipData?.mcDic ?? {})
-      .filter(([, card]) => serverTime < card.eT)
-      .flatMap(([id]) => VQMonthCardTbl.getCfg(Number(id))?.privilegeid ?? []);
-    const ofTitles = VQPlayerLevelTbl.getAllCfg()
-      .filter((title) => title.player_lv <= cLv)
-      .flatMap((title) => title.privilegeId ?? []);
-    return [...ofCards, ...ofTitles].some(
+    return VQPrivilegeTbl.grantedIds(vipData, serverTime, cLv).some(
       (id) => VQPrivilegeTbl.getCfg(id)?.privilegeType === type,
     );
   }
 
   /** What the held privileges of this kind are worth together. */
-  static getValue(
-    type: number,
-    data: { privilegeIds?: HeldPrivileges; privilege2?: HeldPrivileges } | undefined,
-  ): number {
+  static getValue(type: number, data: { privilegeIds: HeldPrivileges } | undefined): number {
     let sum = 0;
     let highest = 0;
-    for (const [id, held] of Object.entries({ ...data?.privilegeIds, ...data?.privilege2 })) {
+    for (const [id, held] of Object.entries(data?.privilegeIds ?? {})) {
       const row = VQPrivilegeTbl.getCfg(Number(id));
       if (row?.privilegeType !== type || held <= 0) continue;
       if (row.sumType === ADDS_UP) sum += row.param1 * held;

@@ -2,16 +2,17 @@ import { beforeEach, describe, expect, test, vi } from "vitest";
 import { loadTables } from "../../../tables";
 import { privilegeType, TaskType, UpgradeConditionType as Type } from "../../message/enums";
 import { UserDataGS2C } from "../../message/game/UserDataGS2C";
+import { game } from "../game";
+import "../module/VQTask/TaskMainCtrl";
 import { useRows } from "./fixture";
 import * as T from "./index";
-import { neighbours } from "./neighbours";
 
 loadTables();
 
 let ud: UserDataGS2C;
 beforeEach(() => {
   ud = new UserDataGS2C();
-  neighbours.DataCenter = { ins: { selfVo: ud, chkCompleteTaskId: () => false } };
+  game.DataCenter = { ins: { selfVo: ud } } as never;
 });
 
 /** A record of which only these fields matter. */
@@ -119,7 +120,14 @@ describe("tasks", () => {
   beforeEach(() => {
     useRows(Task, [
       { id: 1004, task_type: 1, chapter_id: 2, sub_type: 7 },
-      { id: 1005, task_type: 1, chapter_id: 3, sub_type: 7 },
+      {
+        id: 1005,
+        task_type: 1,
+        chapter_id: 3,
+        sub_type: 7,
+        achieve_type: TaskType.Count,
+        param2: 2,
+      },
       { id: 1006, task_type: 1, chapter_id: 999, next: -1 },
       { id: 3101, chapter_id: 3, ...byTitle },
       { id: 3102, chapter_id: 3, ...byTitle },
@@ -127,7 +135,6 @@ describe("tasks", () => {
       { id: 3104, chapter_id: 3, ...byTitle, unlock: 1006 },
       { id: 4101, chapter_id: 4, ...byTitle },
     ]);
-    neighbours.TaskMainCtrl = { getMax: (task) => [task.val, 2] };
     ud.cLv = 1;
   });
 
@@ -146,6 +153,11 @@ describe("tasks", () => {
   ])("branch tasks with $done done in their chapter", ({ done, states }) => {
     Object.assign(ud.newTask, { curId: 1005, zxEndDic: { 3: done } });
     expect(Task.rows.slice(3).map((task) => task.getBranchTaskState())).toEqual(states);
+  });
+
+  test("the last task of a kind is looked for in the chapter alone", () => {
+    const last = (id: number, kind: number) => Task.getLastCfgBySubType(id, kind)?.id;
+    expect([last(3104, Type.TitleLevel), last(1005, 7)]).toEqual([3103, undefined]);
   });
 
   test("a chapter without a row is left out", () => {

@@ -1,13 +1,8 @@
 import type { Accessor } from "./accessor";
 import * as accessors from "./accessors";
+import { isWholeContainer, sheetsOf } from "./container";
 import { loadSheet, type SheetData } from "./loadSheet";
 import { tbl } from "./tblMax";
-
-/** Where the page finds the container. */
-export const TABLES_URL = "libs2/config/zvjson.json";
-
-/** Every sheet under the name of its row class. */
-export type TableContainer = Record<string, SheetData>;
 
 /** Sheet name to accessor. An accessor is in it by being exported from `accessors.ts`. */
 export function sheetRegistry(): Map<string, Accessor> {
@@ -20,12 +15,19 @@ export function sheetRegistry(): Map<string, Accessor> {
   return registry;
 }
 
-/** Fills every accessor from the container; sheets that the login has loaded stay as they are. */
-export function loadSheets(container: TableContainer): void {
+/** Fills their accessors; sheets that the login has loaded stay as they are. */
+export function loadSheets(sheets: Iterable<[name: string, rows: SheetData]>): void {
   const registry = sheetRegistry();
-  for (const [name, rows] of Object.entries(container)) {
+  for (const [name, rows] of sheets) {
     const accessor = registry.get(name);
     if (accessor) loadSheet(name, accessor, rows);
     else console.error(`sheet ${name}: no accessor`);
   }
+}
+
+/** Fills every accessor from the container. False, with nothing loaded, when it is not whole. */
+export function loadContainer(text: string): boolean {
+  if (!isWholeContainer(text)) return false;
+  loadSheets(sheetsOf(text));
+  return true;
 }

@@ -1,4 +1,5 @@
 import { TaskLine } from "../../message/enums";
+import { game } from "../game";
 import { table } from "./accessor";
 import { UpgradeconditionTbl } from "./conditions";
 import { Dictionary } from "./Dictionary";
@@ -144,7 +145,7 @@ export class VQTaskTbl extends table(tbl.VQTask, "id").of<VQTaskTbl>() {
     if (!record || this.id > record.curId) return TaskState.Locked;
     if (this.id < record.curId) return TaskState.Claimed;
     if (this.next === -1 && record.status === TASK_CLAIMED) return TaskState.Claimed;
-    return openState(neighbours.TaskMainCtrl?.getMax(record) ?? [0, 1]);
+    return openState(game.TaskMainCtrl?.getMax(record) ?? [0, 1]);
   }
 
   getBranchTaskState(): TaskState {

@@ -1,7 +1,6 @@
 import { z7z8Tbl } from "../tbl/globals";
 import { ownRecord } from "../tbl/neighbours";
 import {
-  adjustAreaMS,
   dayNumber,
   daysBetween,
   dayStart,
@@ -216,7 +215,8 @@ export class DateUtil {
     return daysBetween(t1, t2) === 0;
   }
 
-  static isSameWeek(t1: number, t2: number, hour = 0): boolean {
+  /** The game's week turns on Monday with its day, as the server's weekly counts do. */
+  static isSameWeek(t1: number, t2: number, hour = DateUtil.resetHour): boolean {
     return weeksBetween(t1, t2, timeOfDay(hour)) === 0;
   }
 
@@ -263,14 +263,14 @@ export class DateUtil {
     return pointIfCrossed(point, SECONDS_PER_WEEK, nowTime, lastTime);
   }
 
-  /** Monday 00:00 of the display zone's week, on the shifted scale of `adjustAreaMS`. */
+  /** Monday 00:00 of the week of `s`. */
   static getWeekStartTime(s: number): number {
-    return DateUtil.getWeekTimeOfThisWeek(s, 1, true);
+    return weekStart(s);
   }
 
   /**
-   * A weekday (0 is Sunday) and time of day in the display zone's week of `s`, on the shifted scale
-   * of `adjustAreaMS`. Sunday ends the week with `sundayBehind`, and begins it without.
+   * A weekday (0 is Sunday) and time of day in the week of `s`. Sunday ends the week with
+   * `sundayBehind`, and begins it without.
    */
   static getWeekTimeOfThisWeek(
     s: number,
@@ -280,10 +280,9 @@ export class DateUtil {
     min = 0,
     sec = 0,
   ): number {
-    const date = new Date(adjustAreaMS(s * 1000));
     const place = (day: number) => (sundayBehind && day === 0 ? 7 : day);
-    date.setDate(date.getDate() - place(date.getDay()) + place(week));
-    return date.setHours(hours, min, sec, 0) / 1000;
+    const days = place(week) - place(weekday(s) % 7);
+    return DateUtil.getTodayTime(s + days * SECONDS_PER_DAY, hours, min, sec);
   }
 
   /** Monday at `hour` by the device's calendar, in milliseconds. */

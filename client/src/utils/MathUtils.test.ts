@@ -9,6 +9,11 @@ import { Utils } from "./Utils";
 
 const p = (x: number, y: number) => new Point(x, y);
 const box = new Rectangle(0, 0, 10, 10);
+const door = {
+  properties: Object.entries({ Oid: "0", open: true, shut: "false", to: "a,b" }).map(
+    ([name, value]) => ({ name, value }),
+  ),
+};
 const changed = (point: Point, change: (point: Point) => void) => (change(point), point);
 
 test.each<[() => unknown, unknown]>([
@@ -70,6 +75,9 @@ test.each<[() => unknown, unknown]>([
     () => [PlusUtils.setCostColor("3/5", true), PlusUtils.setCostColor("06/5", false, "#fff")],
     ["3/5", "[color=#fff]6[/color]/5"],
   ],
+  [() => ["Oid", "none"].map((name) => Utils.getMapObjPropNum(door, name)), [0, undefined]],
+  [() => ["open", "shut"].map((name) => Utils.getMapObjPropBool(door, name)), [true, false]],
+  [() => ["to", "none"].map((name) => Utils.getMapObjPropArray(door, name)), [["a", "b"], []]],
 ])("rule %#", (result, expected) => expect(result()).toEqual(expected));
 
 test("draws stay within their bounds", () => {

@@ -105,11 +105,12 @@ describe.each(["Asia/Shanghai", "UTC", "America/New_York"])("on a device in %s",
     expect(ServerTime.checkTimeSameWeek(at(4), at(11))).toBe(false);
     expect([D.getDay(sunday), D.subWeek(sunday, at(11))]).toEqual([7, 1]);
     expect(D.getNextWeekDateTime(at(6, "12:00:00"), 3, 12)).toBe(at(13, "12:00:00"));
-    expect(D.getDate4(D.getWeekStartTime(sunday) * 1000)).toBe("2024-03-04 00:00:00");
-    expect(D.getDate4(D.getWeekTimeOfThisWeek(at(6), 0, true, 20) * 1000)).toBe(
-      "2024-03-10 20:00:00",
-    );
-    expect(D.getDate4(D.getWeekTimeOfThisWeek(at(6), 0, false) * 1000)).toBe("2024-03-03 00:00:00");
+    expect([D.getWeekStartTime(sunday), D.getWeekStartTime(at(4))]).toEqual([at(4), at(4)]);
+    expect(D.getWeekTimeOfThisWeek(at(6), 0, true, 20)).toBe(at(10, "20:00:00"));
+    expect(D.getWeekTimeOfThisWeek(at(6), 0, false)).toBe(at(3));
+    expect(D.getWeekTimeOfThisWeek(sunday, 1, false)).toBe(at(11));
+    const sinceSunday = (time: string) => D.isSameWeek(sunday, at(11, time));
+    expect(["04:59:59", "05:00:00"].map(sinceSunday)).toEqual([true, false]);
   });
 });
 

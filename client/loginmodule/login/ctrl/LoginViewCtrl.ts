@@ -12,6 +12,7 @@ import { LoginError, type LoginResult } from "../../../message/loginService";
 import { E } from "../../../src/manager/E";
 import { single } from "../../../src/single";
 import { LocalEnum, LocalUtil } from "../../../src/utils/LocalUtil";
+import { markStart } from "../../../src/utils/markStart";
 import { PlusUtils } from "../../../src/utils/PlusUtils";
 import { SDKUtils } from "../../../src/utils/SDKUtils";
 import { GameSocketManager } from "../../manager/GameSocketManager";
@@ -25,7 +26,7 @@ import {
   OPEN_AGE_LIMIT,
   OPEN_PRECINCT,
 } from "../event/LoginE";
-import { preloader, SendSvrUtil } from "../SendSvrUtil";
+import { preloader, SendSvrUtil, withGameVersion } from "../SendSvrUtil";
 import { StringCheck } from "../StringCheck";
 import { LoginLayers } from "../view/LoginLayers";
 import { LoginView } from "../view/LoginView";
@@ -79,7 +80,7 @@ export class LoginViewCtrl {
   }
 
   loginResult: LoginResult | undefined;
-  configUrl: string = LoginConst.manifest;
+  configUrl = withGameVersion(LoginConst.manifest);
   private _view: LoginView | undefined;
   /** The loading texts, the first of which shows, and how far its bar has come. */
   private readonly _tip: string[] = [];
@@ -312,6 +313,7 @@ export class LoginViewCtrl {
   }
 
   private async loadJS(): Promise<void> {
+    markStart("admitted");
     const { NuveMain } = await import("../../../src/NuveMain");
     await NuveMain.ins.start();
   }

@@ -2,6 +2,7 @@ import { resources } from "../../../../engine";
 import { zvCfg } from "../../../cfg/zvCfg";
 import { single } from "../../../src/single";
 import { LoginConst } from "../const/LoginConst";
+import { withGameVersion } from "../SendSvrUtil";
 
 type ErrorRow = [code: number, kind: number, text: string];
 type GameNoticeRow = [id: number, title: string, content: string, group: number];
@@ -16,7 +17,8 @@ type ServerGroupRow = [
 ];
 
 /** The rows of a data file; none if it stays away. */
-export async function loadRows<Row>(url: string): Promise<Row[]> {
+export async function loadRows<Row>(path: string): Promise<Row[]> {
+  const url = withGameVersion(path);
   await resources.fetch(url);
   const rows = resources.get(url);
   return Array.isArray(rows) ? rows : [];

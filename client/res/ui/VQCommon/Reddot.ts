@@ -1,5 +1,12 @@
 import { loops, measures } from "../../../../art/parts";
-import { component, controller, stack, transition } from "../../../../engine";
+import {
+  type Callback,
+  component,
+  controller,
+  runCallback,
+  stack,
+  transition,
+} from "../../../../engine";
 import { PACKAGE, part } from "./parts";
 import { styled } from "./texts";
 
@@ -9,7 +16,11 @@ const MOST_BEATING = 3;
 const HALF_BEAT = loops.redDot / 2000;
 
 /** The page for each type of red dot that has one of its own. */
-const STYLES: Record<number, "count" | "green" | undefined> = { 1: "count", 6: "green" };
+const STYLES: Record<number, "count" | "arrow" | "green" | undefined> = {
+  1: "count",
+  5: "arrow",
+  6: "green",
+};
 
 const beating = new Set<ReddotBadge>();
 
@@ -20,8 +31,8 @@ const declaration = component(
     { width: 30, height: 30, pivot: 0.5, touchable: false, visible: false },
     {
       m_icon: part("redDot")
-        .shownOn("m_style", "dot", "green")
-        .on("m_style", { green: { part: "greenDot" } }),
+        .shownOn("m_style", "dot", "green", "arrow")
+        .on("m_style", { green: { part: "greenDot" }, arrow: { part: "upDot" } }),
       number: stack(
         { right: -5, centerY: 0, minWidth: 40, height: 40, padding: [0, 10] },
         {
@@ -29,7 +40,7 @@ const declaration = component(
           m_count: styled({ size: 30, weight: 700, fill: "#FFFFFF" })(),
         },
       ).shownOn("m_style", "count"),
-      m_style: controller("dot", "count", "green"),
+      m_style: controller("dot", "count", "green", "arrow"),
       m_t0: transition([
         { target: "m_icon", duration: HALF_BEAT, to: { scale: 1.16 }, ease: "quadInOut" },
         {
@@ -46,6 +57,8 @@ const declaration = component(
 
 /** The badge that the tree of red dots drives. A view may also just set its `visible` or its `count`. */
 export class ReddotBadge extends declaration.Base {
+  /** Hears each count that the tree gives it. A `Handler` must not be a one-shot. */
+  numChangeCallback: Callback<[count: number]> | null = null;
   private shownCount = 0;
 
   /** At 0 the badge is hidden. */
@@ -72,13 +85,13 @@ export class ReddotBadge extends declaration.Base {
 
   reddotCountChanged(node: { count: number }): void {
     this.count = node.count;
+    runCallback(this.numChangeCallback, node.count);
   }
 
   /** The general type leaves the badge as it was declared. */
   setType(_node: unknown, type: number): void {
     const { m_style: style } = this;
-    style.selectedPage =
-      STYLES[type] ?? (style.selectedPage === "green" ? "dot" : style.selectedPage);
+    style.selectedPage = STYLES[type] ?? (style.selectedPage === "count" ? "count" : "dot");
   }
 
   override dispose(): void {

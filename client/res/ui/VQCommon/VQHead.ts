@@ -1,4 +1,5 @@
 import { component, controller, group, loader } from "../../../../engine";
+import type { VQHead } from "../../../src/module/VQHead/VQHead";
 import { labelled } from "./labels";
 import { PACKAGE, part } from "./parts";
 import { reddot } from "./Reddot";
@@ -55,8 +56,8 @@ export class HeadLook extends declaration.Base {
   }
 }
 
-/** Made as `HeadLook` until a class that extends it is bound. */
-export const UI_VQHead = declaration.as<HeadLook>();
+/** Only a `HeadLook` until the game has loaded `VQHead`. */
+export const UI_VQHead = declaration.as<VQHead>();
 declaration.bind(HeadLook);
 
 export const playerHead = (side = SIDE) => UI_VQHead.with({ side });

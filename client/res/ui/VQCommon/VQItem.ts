@@ -1,5 +1,7 @@
 import { loops, measures } from "../../../../art/parts";
 import { component, controller, group, loader, transition } from "../../../../engine";
+import type { VQItem } from "../../../src/module/item/VQItem";
+import type { VQPetEquipIcon } from "../../../src/module/VQPetEquip/VQPetEquipIcon";
 import { labelled } from "./labels";
 import { PACKAGE, part, traitsOf } from "./parts";
 import { reddot } from "./Reddot";
@@ -11,56 +13,76 @@ const SWEEP_SECONDS = 0.6;
 /** The side of a star, as a share of the cell's. */
 const STAR = 0.22;
 
-const declaration = component(
-  PACKAGE,
-  "VQItem",
-  group(
-    { width: SIDE, height: SIDE, pivot: 0.5, opaque: true },
-    {
-      empty: part("emptyCell", { inset: 0 })
-        .shownOn("m_state", "empty", "add")
-        .on("m_state", { add: { state: "new" } }),
-      filled: group(
-        { inset: 0, touchable: false },
-        {
-          /** The quality's frame. */
-          m_bg: loader("", { inset: 0, fill: "stretch" }),
-          /** Glows behind and over the picture. */
-          m_effectBg: loader("", { inset: 0 }),
-          m_icon: loader("", { inset: SIDE * 0.12 }),
-          m_effect: loader("", { inset: 0 }),
-          gleam: part("gleam", { centerX: 0, top: 8, bottom: 8, width: 56, alpha: 0 }),
-          m_stars: part("starsOnDark", { centerX: 0, bottom: 4, visible: false }),
-          m_count: styled(traitsOf("cell").style)("", {
-            left: 8,
-            right: 10,
-            bottom: 0,
-            minFontSize: 0,
-            markup: true,
-          }),
-          m_level: labelled("nameStrip", "", { left: 4, top: 4, height: 38, visible: false }).with({
-            padding: [0, 8],
-          }),
-          m_quality: QualitySign.with({ left: -6, top: -6 }),
-          cover: part("cellCover", { inset: 0, state: "done" })
-            .shownOn("m_state", "claimed", "locked")
-            .on("m_state", { locked: { state: "disabled" } }),
-        },
-      ).shownOn("m_state", "normal", "claimed", "locked"),
-      m_select: part("cellRing", { inset: 0, visible: false, touchable: false }),
-      m_red: reddot(),
-      m_state: controller("normal", "claimed", "locked", "empty", "add"),
-      m_shine: transition(
-        [
-          { target: "gleam", duration: SWEEP_SECONDS, from: { offsetX: -24 }, to: { offsetX: 24 } },
-          { target: "gleam", duration: SWEEP_SECONDS / 2, to: { alpha: 0.8 } },
-          { target: "gleam", at: SWEEP_SECONDS / 2, duration: SWEEP_SECONDS / 2, to: { alpha: 0 } },
-        ],
-        { duration: loops.shine / 1000 },
-      ),
-    },
-  ),
-);
+const declareCell = (name: string) =>
+  component(
+    PACKAGE,
+    name,
+    group(
+      { width: SIDE, height: SIDE, pivot: 0.5, opaque: true },
+      {
+        empty: part("emptyCell", { inset: 0 })
+          .shownOn("m_state", "empty", "add")
+          .on("m_state", { add: { state: "new" } }),
+        filled: group(
+          { inset: 0, touchable: false },
+          {
+            /** The quality's frame. */
+            m_bg: loader("", { inset: 0, fill: "stretch" }),
+            /** Glows behind and over the picture. */
+            m_effectBg: loader("", { inset: 0 }),
+            m_icon: loader("", { inset: SIDE * 0.12 }),
+            m_effect: loader("", { inset: 0 }),
+            gleam: part("gleam", { centerX: 0, top: 8, bottom: 8, width: 56, alpha: 0 }),
+            m_stars: part("starsOnDark", { centerX: 0, bottom: 4, visible: false }),
+            m_count: styled(traitsOf("cell").style)("", {
+              left: 8,
+              right: 10,
+              bottom: 0,
+              minFontSize: 0,
+              markup: true,
+            }),
+            m_level: labelled("nameStrip", "", {
+              left: 4,
+              top: 4,
+              height: 38,
+              visible: false,
+            }).with({
+              padding: [0, 8],
+            }),
+            m_quality: QualitySign.with({ left: -6, top: -6 }),
+            /** A mark such as "first time", in the upper right corner. */
+            m_extra: loader("", { right: -6, top: -6, width: 64, height: 64 }),
+            cover: part("cellCover", { inset: 0, state: "done" })
+              .shownOn("m_state", "claimed", "locked")
+              .on("m_state", { locked: { state: "disabled" } }),
+          },
+        ).shownOn("m_state", "normal", "claimed", "locked"),
+        m_select: part("cellRing", { inset: 0, visible: false, touchable: false }),
+        m_red: reddot(),
+        m_state: controller("normal", "claimed", "locked", "empty", "add"),
+        m_shine: transition(
+          [
+            {
+              target: "gleam",
+              duration: SWEEP_SECONDS,
+              from: { offsetX: -24 },
+              to: { offsetX: 24 },
+            },
+            { target: "gleam", duration: SWEEP_SECONDS / 2, to: { alpha: 0.8 } },
+            {
+              target: "gleam",
+              at: SWEEP_SECONDS / 2,
+              duration: SWEEP_SECONDS / 2,
+              to: { alpha: 0 },
+            },
+          ],
+          { duration: loops.shine / 1000 },
+        ),
+      },
+    ),
+  );
+
+const declaration = declareCell("VQItem");
 
 /** The look of an item's cell. What it shows for a reward is told by the class that extends it. */
 export class ItemCellLook extends declaration.Base {
@@ -115,8 +137,11 @@ export class ItemCellLook extends declaration.Base {
   }
 }
 
-/** Made as `ItemCellLook` until a class that extends it is bound: `UI_VQItem.bind(VQItem)`. */
-export const UI_VQItem = declaration.as<ItemCellLook>();
+/** Only an `ItemCellLook` until the game has loaded `VQItem`. */
+export const UI_VQItem = declaration.as<VQItem>();
 declaration.bind(ItemCellLook);
 
 export const itemCell = (side: number = SIDE) => UI_VQItem.with({ side });
+
+/** The same look under an address of its own, for the class `VQPetEquipIcon`. */
+export const UI_VQPetEquipIcon = declareCell("VQPetEquipIcon").as<VQPetEquipIcon>();

@@ -203,35 +203,37 @@ export const medal = (
     ),
   );
 
-/** The way into a function: a medal, its caption below, and `m_time` over its foot once that is shown. */
-export const entrance = (
+/** The body of an `entrance`, for one with further members. */
+export const entranceBox = <D extends Members = None>(
   title: string,
   name: SignKey | "" = "",
   side: number = measures.medals.entrance,
   options?: Common,
+  extra = {} as D,
 ) =>
-  widget(
-    "Entrance",
-    stack(
-      { width: side, height: side, ...options },
-      {
-        m_bg: face("medal"),
-        m_icon: icon(name && signURL(name), side * 0.75).on("m_button", {
-          disabled: { alpha: 0.55 },
-        }),
-        m_title: caption(title, {
-          centerX: 0,
-          top: side + 4,
-          height: 36,
-          maxWidth: Math.max(164, side),
-        }),
-        m_time: labelled("timeTag", "", { centerX: 0, bottom: -4, visible: false }),
-        m_red: reddot("dot", side * 0.14),
-        m_button: pages(),
-      },
-    ),
-    UIButton,
+  stack(
+    { width: side, height: side, ...options },
+    {
+      m_bg: face("medal"),
+      m_icon: icon(name && signURL(name), side * 0.75).on("m_button", {
+        disabled: { alpha: 0.55 },
+      }),
+      m_title: caption(title, {
+        centerX: 0,
+        top: side + 4,
+        height: 36,
+        maxWidth: Math.max(164, side),
+      }),
+      m_time: labelled("timeTag", "", { centerX: 0, bottom: -4, visible: false }),
+      m_red: reddot("dot", side * 0.14),
+      m_button: pages(),
+      extra: group({ inset: 0 }, extra),
+    },
   );
+
+/** The way into a function: a medal, its caption below, and `m_time` over its foot once that is shown. */
+export const entrance = (title: string, name?: SignKey | "", side?: number, options?: Common) =>
+  widget("Entrance", entranceBox(title, name, side, options), UIButton);
 
 /** The one great thing to do on a scene. */
 export function mainAction<D extends Members = None>(
@@ -289,7 +291,12 @@ export function deckButton(title: string, name: SignKey, options?: Common) {
 }
 
 /** One of the five pages on the bottom bar. */
-export function bottomPage(title: string, name: SignKey, options?: Common) {
+export function bottomPage<D extends Members = None>(
+  title: string,
+  name: SignKey,
+  options?: Common,
+  extra = {} as D,
+) {
   const [off, on] = [traitsOf("bottomPage"), traitsOf("bottomPage", { state: "selected" })];
   return widget(
     "BottomPage",
@@ -307,6 +314,7 @@ export function bottomPage(title: string, name: SignKey, options?: Common) {
         }),
         m_red: reddot().with({ right: 41, top: 23 }),
         m_button: pages(),
+        extra: group({ inset: 0 }, extra),
       },
     ),
     UIButton,

@@ -1,14 +1,18 @@
 import { onDark, onPaper, qualities } from "../../../../art/parts";
 import {
+  type BoxOptions,
   type Common,
   component,
+  type Controller,
   controller,
   group,
   list,
   loader,
   row,
   stack,
+  type UI,
   UIButton,
+  type UIList,
 } from "../../../../engine";
 import { face } from "./buttons";
 import { icon, PACKAGE, part, traitsOf, widget } from "./parts";
@@ -92,7 +96,7 @@ export const BigStar = component(
 );
 
 /** A level as small stars, or on page 1 of `m_starNum` as one big star with its number. A box: the fields are the cell's. */
-export const skillStars = (options?: Common) =>
+export const skillStars = (options?: BoxOptions) =>
   stack(
     { height: 64, touchable: false, ...options },
     {
@@ -104,6 +108,12 @@ export const skillStars = (options?: Common) =>
       m_starNum: controller(2),
     },
   );
+
+export interface SkillStars {
+  m_star: UIList<UI<typeof SkillStar>>;
+  m_bigStar: UI<typeof BigStar>;
+  m_starNum: Controller;
+}
 
 /** The grade's character and the plus level. `m_c1`: 0 hidden, 1 the grade alone, 2 with a plus level. */
 export const QualitySign = component(

@@ -24,6 +24,7 @@ const FIELD_EVENTS: Partial<Record<keyof UserDataGS2C, [EventName, ...unknown[]]
   playerData: [EventName.VQ_REFRESH_PLAYER_DATA],
   bpData: [EventName.VQ_BATTLE_PASS_DATA_CHANGED],
   userWorldBossData: [EventName.VQ_WORLD_BOSS_UPDATE],
+  vq_exploreChapterData: [EventName.VQ_EXPLORE_DATA_CHANGE],
 };
 
 /** The record as the server sends it whole: at the login, after a reconnection, field by field. */

@@ -3,8 +3,12 @@ import {
   canTap,
   clock,
   component,
+  type Drawing,
   group,
+  http,
   liveCounts,
+  Picture,
+  resources,
   shape,
   stage,
   tap,
@@ -15,6 +19,7 @@ import {
   type UI,
   uiRoot,
 } from "../../../../engine";
+import { textures } from "../../../../engine/res/textures";
 import { freshStart, play } from "../../../../testing/bench";
 import { UILayerType } from "../../../message/enums";
 import { VQAutoExploreMgr } from "../../module/VQAutoExplore/VQAutoExploreMgr";
@@ -22,6 +27,8 @@ import { E } from "../E";
 import { EventName } from "../EventName";
 import { SoundUtils } from "../SoundUtils";
 import { enumWindowAniType, FGUIManager, FUIBase, MainViewData, type UIInfo, UINameConst } from ".";
+import type { DynamicBgConfig } from "./DynamicBg";
+import { SPARE_TEXTURE_BYTES } from "./FGUIManager";
 import type { PlainView } from "./PlainView";
 import { views } from "./UIInfo";
 import { allViews } from "./UINameConst";
@@ -288,6 +295,16 @@ test.each([
   ]);
 });
 
+test("closing all lets a spared view out of its loading wait at once", async () => {
+  const { info, arrive } = slow("A", true);
+  manager.createOrOpenPanel(info);
+  await play(350);
+  arrive();
+  await play(50);
+  manager.closeAllPanel(["A"]);
+  expect([manager.topPageName, textsOnScreen()]).toEqual(["A", []]);
+});
+
 test("closing all spares the named views and the lasting scenes, but only when there is a list", async () => {
   for (const name of ["A", "B", "VQMainCampsiteView"])
     manager.createOrOpenPanel(await ready(name, Sample));
@@ -384,15 +401,74 @@ test("a view on a part of a screen ends with its component", () => {
   expect([log.join(), liveCounts(part).timers]).toEqual(["awake,enable 1,disable,destroy", 0]);
 });
 
-test("an entry without a view opens a plain window that names it and closes", async () => {
-  const info = Object.values<UIInfo>(allViews).findLast(({ view }) => !view)!;
-  expect([
-    UINameConst.getUIInfoByKey(info.uiName),
-    UINameConst.getUIInfoByKey("constructor"),
-  ]).toEqual([info, null]);
-  manager.createOrOpenPanel(info);
-  await play(500);
-  expect(textsOnScreen()).toContain(info.uiName);
-  tap((manager.getPanel(info.uiName) as PlainView).ui.m_btn_close);
-  expect(textsOnScreen()).toEqual([]);
+test("only the table's own keys name a view", () => {
+  expect(["MaskView", "constructor"].map(UINameConst.getUIInfoByKey)).toEqual([
+    UINameConst.MaskView,
+    null,
+  ]);
 });
+
+test("every entry without a view opens a plain window that names it, closes, and leaves nothing", async () => {
+  const unbuilt = Object.values<UIInfo>(allViews).filter(({ view }) => !view);
+  expect(await manager.preload(...unbuilt)).toBe(true);
+  const before = liveCounts();
+  for (const info of unbuilt) {
+    manager.createOrOpenPanel(info);
+    clock.step(500);
+    expect(textsOnScreen()).toContain(info.uiName);
+    tap((manager.getPanel(info.uiName) as PlainView).ui.m_btn_close);
+    clock.step(500);
+    expect([textsOnScreen(), manager.uiDic.size, liveCounts()], info.uiName).toEqual([
+      [],
+      0,
+      before,
+    ]);
+  }
+}, 60_000);
+
+test("a window that comes again finds its textures; those of long ago go when the spare room is full", async () => {
+  const side = Math.floor(Math.sqrt(SPARE_TEXTURE_BYTES / 4 / 2.5)); // two fit, three do not
+  const drawing = (key: string, size: number): Drawing => ({
+    key,
+    box: [0, 0, size, size],
+    svg: () => "",
+  });
+  class Painted extends Sample {
+    override onEnable(at?: number): void {
+      for (const source of [drawing("frame", 100), drawing(`place${at}`, side)])
+        this.ui.addChild(new Picture(source));
+    }
+  }
+  const A = await ready("A", Painted);
+  const visit = async (at: number) => {
+    manager.createOrOpenPanel(A, null, null, null, at);
+    await play();
+    manager.closePanel("A");
+    return textures.all;
+  };
+  const first = await visit(1);
+  for (const at of [2, 1]) await visit(at);
+  const left = await visit(3);
+  expect(left.map(({ picture }) => picture.key).sort()).toEqual(["frame", "place1", "place3"]);
+  expect(left.filter((texture) => first.includes(texture))).toHaveLength(2);
+});
+
+test.each([true, false])(
+  "a view waits for its moving background, and opens without one too (%s)",
+  async (isThere) => {
+    vi.spyOn(console, "warn").mockImplementation(() => {});
+    const config: DynamicBgConfig = {
+      width: 1080,
+      height: 600,
+      images: [{ url: "cloud.png", x: 0, y: 0 }],
+    };
+    http.transport = async () => ({ ok: isThere, text: JSON.stringify(config) });
+    let cloud: unknown = "not open";
+    manager.createOrOpenPanel(
+      views({ A: { dynamicBg: "sky.json", view: async () => Sample } }).A,
+      () => (cloud = resources.get("cloud.png") !== undefined),
+    );
+    await play();
+    expect(cloud).toBe(isThere);
+  },
+);

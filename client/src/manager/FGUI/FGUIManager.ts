@@ -27,6 +27,11 @@ import { loadPackages, loadView, makeView } from "./viewClasses";
 
 /** A load that is quicker than this shows no loading display. */
 const LOADING_DELAY_MS = 300;
+/**
+ * A close frees the unused textures beyond these: the sharpest full-screen background (16 MiB) and
+ * the parts of several windows. Drawing them anew takes frames, in which a window is bare text.
+ */
+export const SPARE_TEXTURE_BYTES = 32 * 1024 * 1024;
 
 const NEVER_SWEPT = [
   UINameConst.VQMiniGameConnectView,
@@ -258,7 +263,7 @@ export class FGUIManager {
     }
     for (const uiData of closing?.after ?? [])
       if (view.uiInfo) this.createOrOpenPanel2(view.uiInfo, uiData);
-    resources.releaseUnused();
+    resources.trimTextures(SPARE_TEXTURE_BYTES);
   }
 
   /** Closes all views but those named. A list that is given grows by the scenes that always stay. */

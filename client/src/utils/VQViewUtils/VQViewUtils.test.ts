@@ -10,6 +10,7 @@ import {
   group,
   holder,
   list,
+  liveCounts,
   loader,
   type Make,
   SkeletonEvent,
@@ -26,16 +27,24 @@ import {
 import { loadTables } from "../../../../tables";
 import { freshStart, play } from "../../../../testing/bench";
 import { GameSocketManager, replyKey } from "../../../loginmodule/manager/GameSocketManager";
-import { Camps } from "../../../message/enums";
+import { ActorType, Camps, MonsterSubType } from "../../../message/enums";
 import { cmdC2G } from "../../../message/envelope";
+import type { ActorInitParams } from "../../../message/fight/actorParams";
 import { LingBaoBattleData, LingBaoPos } from "../../../message/game/LingBaoMsg";
 import { OneRankInfo } from "../../../message/game/OneRankInfo";
 import { RankDataGS2C } from "../../../message/game/RankMsg";
+import { AntiqueUserData } from "../../../message/vq/VQAntiqueMsg";
 import "../../../res/ui/VQBattle";
 import { installArt } from "../../art";
 import { game } from "../../game";
 import { WorldFightSign } from "../../module/combat/WorldFightSign";
-import { VQFightFailedJumpTbl, VQLingBaoStarLvTbl, VQLingBaoTbl } from "../../tbl";
+import {
+  VQAntiqueTbl,
+  VQFightFailedJumpTbl,
+  VQLingBaoStarLvTbl,
+  VQLingBaoTbl,
+  VQMonsterTbl,
+} from "../../tbl";
 import * as VQViewUtils from ".";
 
 const shown = <T extends Make>(declared: T) =>
@@ -420,4 +429,58 @@ test("only chiefs and leaders get a title; the skill's pop-up ends itself", asyn
   const pop = VQViewUtils.popBigSkillUIEffect(uiRoot, "dynamic/sign/fire.png", 300, 500);
   await play(1100);
   expect(pop.isDisposed).toBe(true);
+});
+
+test.each(["ends", "is disposed of"])(
+  "the wait for a transition is over when it %s",
+  async (how) => {
+    const ui = shown(component("Test", "Box", { m_t0: transition([], { duration: 1 }) }));
+    const over = vi.fn();
+    void VQViewUtils.transitionComplete(ui.m_t0).then(over);
+    await play(500);
+    expect(over).not.toHaveBeenCalled();
+    if (how !== "ends") ui.dispose();
+    await play(how === "ends" ? 550 : 50);
+    expect([over.mock.calls.length, liveCounts().timers]).toEqual([1, 0]);
+  },
+);
+
+test.each([
+  [1000, 0],
+  [1001, 1],
+  [1200, 2],
+  [5000, 3],
+])("a power of 1000 against %i falls short by %i", (recommended, level) => {
+  pretend({ DataCenter: { ins: { selfVo: { combatPower: 1000 } } } });
+  const label = { color: "" };
+  expect(
+    VQViewUtils.setPowerText(VQViewUtils.PowerTextChangePropEm.TextColor, label, recommended),
+  ).toBe(level);
+  expect(label.color === VQViewUtils.UIColor.GREEN).toBe(level === 0);
+});
+
+test("a unit is named by its player or by the row of its kind; only a boss monster is a boss", () => {
+  const nameOf = (params: object) => VQViewUtils.getActorName(params as ActorInitParams);
+  const boss = VQMonsterTbl.getAllCfg().find(({ subType }) => subType === MonsterSubType.BOSS)!;
+  expect([
+    nameOf({ type: ActorType.Hero, name: "阿满" }),
+    nameOf({ type: ActorType.Monster, cfgID: boss.id }),
+    nameOf({ type: ActorType.Pet, cfgID: -1 }),
+  ]).toEqual(["阿满", boss.name, ""]);
+  expect(
+    [ActorType.Monster, ActorType.Pet].map((type) => VQViewUtils.isBigBoss(type, boss.id)),
+  ).toEqual([true, false]);
+});
+
+test("of the magic weapons' slots only those that hold one are listed", () => {
+  const [{ id, element }] = VQAntiqueTbl.getAllCfg();
+  const weapons = new AntiqueUserData().copydata({
+    equipPos1: { 1: { antiqueId: 0 }, 2: { antiqueId: id } },
+  });
+  expect(VQViewUtils.getHeroAntiqueInfos(weapons)).toEqual([
+    { antiqueID: id, star: 0, damageType: element },
+  ]);
+  expect(
+    VQViewUtils.getValidAntiqueInfos({ antiqueIds: { 1: 0, 2: id }, antiqueLvs: { 2: 7 } }),
+  ).toEqual([{ antiqueID: id, antiqueLV: 7 }]);
 });

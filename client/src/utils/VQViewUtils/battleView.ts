@@ -18,13 +18,13 @@ import { UIText } from "../../../../engine/text/UIText";
 import { zvCfg } from "../../../cfg/zvCfg";
 import { Camps, CustomIndexEm, Positions, SoundEnum } from "../../../message/enums";
 import type { PopBigSkill } from "../../../res/ui/VQBattle";
+import { game } from "../../game";
 import { ResManager } from "../../manager/ResManager";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { WorldFightSign } from "../../module/combat/WorldFightSign";
 import { VQAntiqueSysSettingTbl, VQFightFailedJumpTbl, VQGamePanelTbl } from "../../tbl";
 import { VQ_Drop_ICON_URL } from "../../VQDefines";
 import { StringUtils } from "../StringUtils";
-import { features } from "./features";
 import type { HeroLingBaoInfo } from "./heroRecords";
 
 const MASK_LINGERS_MS = 800;
@@ -96,7 +96,7 @@ export function initBeStrong<Cell extends UIObject & { m_desc: UIObject }>(
   list.setData(rows, ({ dec, moduleID }, cell) => {
     cell.m_desc.text = dec;
     cell.setClick(() => {
-      features.JumpView?.jump(moduleID);
+      game.JumpView?.jump(moduleID);
       runCallback(onGoto);
     });
   });
@@ -156,10 +156,14 @@ export function onTotalDamageOrHealShow(
 
 /** The step after the last one completed. */
 export function getNextBigSkillGuildState(): GuideBigSkillState {
-  const stored = features.DataCenter?.ins.getCustomData?.(CustomIndexEm.VQCombat, "guideBigSkill");
+  const stored = game.DataCenter?.ins.getCustomData(CustomIndexEm.VQCombat, "guideBigSkill");
   const next = (Math.trunc(Number(stored)) || 0) + 1;
   return next <= GuideBigSkillState.Skill1 ? next : GuideBigSkillState.None;
 }
+
+/** The button, from 0, at which a step of the guide points; -1 for none. */
+export const getGuideBigSkillIndex = (state: GuideBigSkillState): number =>
+  state - GuideBigSkillState.Skill1;
 
 export function showMonsterTitle(title: number, type: number, ui: UIComponent): void {
   const picture = TITLE_PICTURES[type];
@@ -174,7 +178,7 @@ export function onRoundBattleStartSetBGMusic(sign: WorldFightSign | undefined): 
   const choice = zvCfg.BATTLE_RANDOM_BG_MUSIC ?? [];
   let music: number = SoundEnum.VQ_BATTLE_BG_MUSIC;
   if (sign === WorldFightSign.TeamBoss) {
-    music = features.VQTeamCtrl?.getCurrTeamCfg()?.fight_bgm ?? music;
+    music = game.VQTeamCtrl?.getCurrTeamCfg()?.fight_bgm ?? music;
   } else if (choice.length > 0) music = chance.pick(choice);
   SoundUtils.ins.playMusicById(music);
 }

@@ -1,7 +1,7 @@
-import { clamp, type Controller, type Transition, type UIObject } from "../../../../engine";
+import { clamp, type Controller, timer, type Transition, type UIObject } from "../../../../engine";
 import { fixedWidth } from "../../../../engine/text/fonts";
+import { game } from "../../game";
 import { UIColor } from "../UIColor";
-import { features } from "./features";
 
 const LAST_FIELD_NUMBER = 98;
 const PET_PLACES = [1, 2, 3, 4, 5, 6] as const;
@@ -66,8 +66,18 @@ export function setCtrlSafeIdx(ctrl: Controller | null | undefined, idx: number)
   ctrl.selectedIndex = safe;
 }
 
-export const transitionComplete = (transition: Transition): Promise<void> =>
-  new Promise((resolve) => transition.play(() => resolve()));
+/** Plays a transition. Completes at its end, also when it is stopped or goes with its component. */
+export function transitionComplete(transition: Transition): Promise<void> {
+  return new Promise((resolve) => {
+    const wait = {};
+    const end = (): void => {
+      timer.clearAll(wait);
+      resolve();
+    };
+    timer.frameLoop(1, wait, () => transition.playing || end());
+    transition.play(end);
+  });
+}
 
 /** Colours a text by the player's power; answers 0 when it is enough, else 1 to 3 as it falls short. */
 export function setPowerText<P extends PowerTextChangePropEm>(
@@ -75,7 +85,7 @@ export function setPowerText<P extends PowerTextChangePropEm>(
   text: Record<`${P}`, string>,
   recommended: number,
 ): number {
-  const power = features.DataCenter?.ins.selfVo.combatPower ?? 0;
+  const power = game.DataCenter?.ins.selfVo.combatPower ?? 0;
   const level = POWER_COLOURS.findIndex(([share]) => power >= recommended * share);
   text[`${mode}`] = POWER_COLOURS[level][1];
   return level;

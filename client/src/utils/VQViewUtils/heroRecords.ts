@@ -1,16 +1,20 @@
-import { MonsterSubType } from "../../../message/enums";
+import { ActorType, MonsterSubType } from "../../../message/enums";
+import type { ActorInitParams } from "../../../message/fight/actorParams";
 import type { LingBaoBattleData } from "../../../message/game/LingBaoMsg";
 import type { AntiqueUserData, VQ_EquipPos } from "../../../message/vq/VQAntiqueMsg";
-import { ActorType } from "../../module/combat/ActorType";
+import { game } from "../../game";
 import {
   VQAntiqueTbl,
   VQFriendshipLedgerTbl,
   VQFriendshipStarTbl,
+  VQHQ2Tbl,
   VQLingBaoStarLvTbl,
   VQLingBaoTbl,
   VQMonsterTbl,
+  VQNPCPartnerTbl,
+  VQPartnerAppearanceTbl,
+  VQPetTbl,
 } from "../../tbl";
-import { features } from "./features";
 
 /** Places 11 to 16 hold the passive ones. */
 const LAST_ACTIVE_LINGBAO = 3;
@@ -26,6 +30,21 @@ interface Actor {
 
 export const isBigBoss = (type: ActorType, cfgID: number): boolean =>
   type === ActorType.Monster && VQMonsterTbl.getCfg(cfgID)?.subType === MonsterSubType.BOSS;
+
+/** Empty for a unit whose row is missing. */
+export function getActorName(params: ActorInitParams): string {
+  if (params.type === ActorType.Hero) return params.name;
+  if (params.type === ActorType.Partner)
+    return VQPartnerAppearanceTbl.getCfg(params.apprID)?.name ?? "";
+  const sheets = {
+    [ActorType.Pet]: VQPetTbl,
+    [ActorType.Monster]: VQMonsterTbl,
+    [ActorType.GuildBoss]: VQMonsterTbl,
+    [ActorType.NPC]: VQNPCPartnerTbl,
+    [ActorType.Ghost]: VQHQ2Tbl,
+  };
+  return sheets[params.type].getCfg(params.cfgID)?.name ?? "";
+}
 
 /** The partner whose friendship has taught a pet this skill. */
 export function getFriendshipConfigs(
@@ -43,7 +62,7 @@ const usedSlots = ({ equipPos1 }: AntiqueUserData): VQ_EquipPos[] =>
 
 /** The player's own active slots that hold a magic weapon. */
 export function getUsedAntiques(): VQ_EquipPos[] {
-  const self = features.DataCenter?.ins.selfVo;
+  const self = game.DataCenter?.ins.selfVo;
   return self ? usedSlots(self.vq_antique) : [];
 }
 
@@ -83,7 +102,7 @@ export function getHeroLingBaoInfos({ lingbaoArr }: LingBaoBattleData): HeroLing
 export function getHeroAntiqueSuitInfos(
   vq_antique: AntiqueUserData,
 ): { suitID: number; wearCount: number; minQuality: number }[] {
-  const suits = features.VQMagicWeaponMgr?.getActiveSuitDatas(vq_antique) ?? [];
+  const suits = game.VQMagicWeaponMgr?.getActiveSuitDatas(vq_antique) ?? [];
   return suits.map(({ suitId, wearCount, minQuality }) => ({
     suitID: suitId,
     wearCount,

@@ -1,4 +1,5 @@
 /** What many views draw alike: `import * as VQViewUtils from ".../utils/VQViewUtils"`. */
+export { UIColor } from "../UIColor";
 export * from "./battleView";
 export * from "./controls";
 export * from "./exploreEffects";
@@ -8,3 +9,4 @@ export * from "./motions";
 export * from "./players";
 export * from "./replies";
 export * from "./skeletons";
+export * from "./skillLinks";

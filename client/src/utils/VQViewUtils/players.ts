@@ -1,5 +1,6 @@
 import { type DisplayNode, type Skeleton, SkeletonEvent } from "../../../../engine";
 import { FashionPartType } from "../../../message/enums";
+import { game } from "../../game";
 import { UIAniEm } from "../../Enum";
 import { SpineSlotChangeMgr } from "../../manager/SpineSlotChangeMgr";
 import {
@@ -10,7 +11,6 @@ import {
   VQWeaponAppearanceTbl,
 } from "../../tbl";
 import { VQResUrlEm } from "../../VQDefines";
-import { features } from "./features";
 import { showSK } from "./skeletons";
 
 /** What a player's record tells of his looks: the fashion that he wears, or else his hero and weapon. */
@@ -83,6 +83,6 @@ export async function showLocalPlayer(
   scale = 1,
   noDestroy = false,
 ): Promise<Skeleton[]> {
-  const self = features.DataCenter?.ins.selfVo;
+  const self = game.DataCenter?.ins.selfVo;
   return self ? showPlayer(parent, self, scale, noDestroy) : [];
 }

@@ -6,7 +6,13 @@ import {
   type Templet,
 } from "../../../../engine";
 import { ResManager } from "../../manager/ResManager";
-import { VQFashionClothesTbl, VQMonsterTbl, VQSkinTbl } from "../../tbl";
+import {
+  VQFashionClothesTbl,
+  VQMonsterTbl,
+  VQPartnerAppearanceTbl,
+  VQPartnerSettingTbl,
+  VQSkinTbl,
+} from "../../tbl";
 import { VQResUrlEm } from "../../VQDefines";
 
 export interface SKOptions {
@@ -63,6 +69,12 @@ export async function showMonsterBySkin(
 ): Promise<Skeleton | undefined> {
   const row = VQSkinTbl.getCfg(skinId);
   return row && showSK(VQResUrlEm.skillBaseUrl + row.res, parent, { scale, noDestroy });
+}
+
+/** The skin of the dog that every player begins with. */
+export function firstDogSkin(): number {
+  const appearance = VQPartnerSettingTbl.getCfg(1)?.appearance[0] ?? 0;
+  return VQPartnerAppearanceTbl.getCfg(appearance)?.skin ?? 0;
 }
 
 export async function showTent(

@@ -49,5 +49,7 @@ export const guildViews = views({
   VQGuildSpoilView: {},
   VQGuildTaskMainView: {},
   VQGuildTaskView: {},
+  VQGuildTechnologyDesc: { packageName: "VQGuildTechnology" },
+  VQGuildTechnologyMainView: { packageName: "VQGuildTechnology" },
   VQTipsWonderSkillView: {},
 });

@@ -16,6 +16,7 @@ export const teamViews = views({
   VQTeamFightRewardView: {},
   VQTeamFightView: {},
   VQTeamFirstDoubleTips: {},
+  VQTeamHallView: {},
   VQTeamInviteListView: {},
   VQTeamMainView: {},
   VQTeamMapBossSettlementView: {},

@@ -1,0 +1,84 @@
+import { tapText } from "../../engine";
+import { FightEndCode } from "../message/enums";
+import { changePlayer, type GameOptions, inGame, play, until } from "./scene";
+
+async function parts() {
+  const [{ FGUIManager, UINameConst }, { E }, { EventName }, { DC }] = await Promise.all([
+    import("../src/manager/FGUI"),
+    import("../src/manager/E"),
+    import("../src/manager/EventName"),
+    import("../src/manager/DataCenter"),
+  ]);
+  const main = await until(() => FGUIManager.ins.getPanel(UINameConst.VQMainView.uiName));
+  const bar = await until(() => FGUIManager.ins.getPanel(UINameConst.VQMainBottomView.uiName));
+  return { main, bar, bus: E.ins, EventName, DC };
+}
+
+const onMain = (
+  script: (all: Awaited<ReturnType<typeof parts>>) => unknown,
+  options?: GameOptions,
+) => inGame(async () => script(await parts()), options);
+
+export const VQMainView = inGame();
+export const mainCreated = inGame(() => {}, { player: "created" });
+export const mainFirstEvening = inGame(() => {}, {
+  player: "created",
+  chapter: 6,
+  shipGrade: 9,
+  cLv: 3,
+});
+export const mainMenu = inGame(() => tapText("菜单"));
+export const mainAuto = inGame(() => tapText("自动"));
+export const mainTired = inGame(() => tapText("探宝"), { stock: { POWER: 2, GOLD: 99_999_999 } });
+export const mainCampsite = inGame(() => tapText("营地"));
+
+export const mainBoss = onMain(({ main }) => (main.ui.m_midBtns.m_tanbao.m_c1.selectedIndex = 6));
+
+export const mainSquareBoss = onMain(({ main }) => {
+  main.ui.m_midBtns.m_tanbao.m_c1.selectedIndex = 13;
+  main.ui.m_exploreProgressBar.m_c1.selectedIndex = 5;
+  main.changeSquareMode(2);
+});
+
+/** All that comes and goes, at once. */
+export const mainBusy = onMain(async ({ main, bar, bus, EventName, DC }) => {
+  const { VQAchievementTbl, VQBoomHintTbl } = await import("../src/tbl");
+  const { BoomHintData } = await import("../message/vq/VQExploreProgressMsg");
+  const { VQReddotManager } = await import("../src/module/VQReddot/VQReddotManager");
+  const { VQReddotConst: red } = await import("../src/module/VQReddot/VQReddotConst");
+  for (const name of [
+    red.hangUpBun,
+    red.playerLv,
+    red.settingHead,
+    red.guildShop,
+    red.mainFastCost,
+  ])
+    VQReddotManager.ins.setReddotCount(name, 1);
+  DC.selfVo.z7z8Data.boomData.hintArr = [1, 2, 3].map((type) =>
+    Object.assign(new BoomHintData(), {
+      cfgId: VQBoomHintTbl.getAllCfg().find((row) => row.type === type)?.id,
+    }),
+  );
+  bar.ui.m_c1.selectedIndex = 4;
+  const fight = { type: 1, title: "主线塔", subTitle: "第 12 层", progress: 0.6, state: 0 };
+  bus.event(EventName.VQ_BG_FIGHT_BEGIN, fight);
+  bus.event(EventName.VQ_BG_FIGHT_BEGIN, { ...fight, type: 2, title: "每日关卡", progress: 1 });
+  bus.event(EventName.VQ_BG_FIGHT_END, {
+    ...fight,
+    type: 2,
+    state: 1,
+    endCode: FightEndCode.Normal,
+  });
+  Object.assign(DC.selfVo.newTask, { status: 2 });
+  bus.event(EventName.NEW_TASK_CHANGE, [false]);
+  await play(1000);
+  main.mainFunction.popAchievement(VQAchievementTbl.getAllCfg()[0].id);
+});
+
+export const mainNewFunction = inGame(
+  async () => {
+    await changePlayer({ cLv: 4 });
+    await play(1200);
+  },
+  { player: "created" },
+);

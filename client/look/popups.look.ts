@@ -1,0 +1,121 @@
+import { findNodes, tap, tapText, timer, UIInput, uiRoot } from "../../engine";
+import { PopupType } from "../message/enums";
+import { InventoryAddGS2C } from "../message/game/Inventory";
+import { ResourceRecoveryData } from "../message/vq/resourceRecovery";
+import { E } from "../src/manager/E";
+import { EventName } from "../src/manager/EventName";
+import { FGUIManager, UINameConst } from "../src/manager/FGUI";
+import { FGUITipsManager } from "../src/module/Tips/FGUITipsManager";
+import { VQShowItem } from "../src/module/VQShowItem/VQShowItem";
+import { VQItemTbl } from "../src/tbl";
+import { inGame, play, settle, until, viewScene } from "./scene";
+
+const start = (type: PopupType, data: unknown) => E.ins.event(EventName.START_POPUP, [type, data]);
+
+function rewards(count: number, z7z8Str = ""): InventoryAddGS2C {
+  const inv = Object.assign(new InventoryAddGS2C(), { z7z8Str });
+  inv.addCurrency("GOLD", 200);
+  const items = VQItemTbl.getAllCfg().filter((_, at) => at % 17 === 3);
+  items.slice(0, count - 1).forEach(({ id }, at) => inv.addItem(id, [1, 20, 128_600][at % 3]));
+  return inv;
+}
+
+const reward = (count: number, tag?: string) =>
+  inGame(async () => {
+    start(PopupType.Settlement, rewards(count, tag));
+    await until("恭喜获得");
+    await play(1000);
+  });
+
+/** Stops on the line `lines` of the group, shown whole. */
+const story = (groupId: number, lines: number) =>
+  inGame(async () => {
+    start(PopupType.VQDialog, groupId);
+    const view = await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQDialogView.uiName));
+    while (view.showIndex < lines - 1 || view.nowShowCell?.isShowing) {
+      view.onClick();
+      await play(100);
+    }
+  });
+
+const popup = (type: PopupType, data: () => unknown) =>
+  inGame(async () => {
+    start(type, data());
+    await until("点击空白处关闭");
+  });
+
+function missed(): ResourceRecoveryData {
+  const rrDic = Object.fromEntries(
+    [1, 2, 3, 4, 5, 6].map((type) => [type, { invStr: rewards(type + 1).getJSON2() }]),
+  );
+  return Object.assign(new ResourceRecoveryData(), { rrDic });
+}
+
+export const VQCreatePlayerView = inGame(() => {}, { player: "new" });
+export const createHeroine = inGame(
+  async () => {
+    tapText("探宝姑娘");
+    await settle();
+    const [name] = findNodes((node) => node instanceof UIInput) as UIInput[];
+    name.text = "一二三四五六七八九十一二三";
+    tapText("进入游戏");
+  },
+  { player: "new" },
+);
+
+export const rewardOne = reward(1, "antiqueSacrifice-big");
+export const VQGetRewardView = reward(10);
+export const rewardThirty = reward(30);
+export const showItem = inGame(() => {
+  const showcase = VQShowItem.createInstance();
+  uiRoot.addChild(showcase.set({ centerX: 0, centerY: -360, sortingOrder: 2 })).refresh(305);
+});
+
+export const storyNarrator = story(8101, 1);
+export const VQDialogView = story(8102, 4);
+export const storyDog = story(2901, 2);
+export const storyThing = story(202007, 2);
+export const storyMonster = story(227001, 1);
+
+export const VQGetNewFuncView = inGame(async () => {
+  start(PopupType.VQGetFunc, 2);
+  // Or it has closed by itself before the picture is taken.
+  timer.clearAll(
+    await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQGetNewFuncView.uiName)),
+  );
+});
+export const VQFuyuanGetView = popup(PopupType.VQGetFuyuan, () => 1);
+export const VQTipsLvUpView = popup(PopupType.VQRoleLvUp, () =>
+  Object.assign(FGUITipsManager.ins.getData(EventName.VQ_ROLE_LV_UP_TIP), {
+    oldLv: 29,
+    newLv: 30,
+    oldProps: Object.entries({ ATK: 3260, HP: 18_400, DEF: 1120 }),
+    newProps: Object.entries({ ATK: 3410, HP: 19_050, DEF: 1164 }),
+  }),
+);
+
+export const VQEXPRecoveryView = viewScene("VQEXPRecoveryView", { exp: 48_200 });
+export const VQPlayResRecoveryView = inGame(async () => {
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPlayResRecoveryView, { args: missed() });
+  await until("全部找回");
+});
+export const recoveryEmpty = viewScene("VQPlayResRecoveryView");
+
+const editor = (then?: () => void) =>
+  inGame(async () => {
+    const { VQDialogEditor: info } = UINameConst;
+    FGUIManager.ins.createOrOpenPanel(info);
+    const view = await until(() => FGUIManager.ins.getActivePanel(info.uiName));
+    await until(() => view._urlArr.length > 0 && view._imgArr.length > 0);
+    view._onClickEmojiItem(1, 0);
+    view._onClickEmojiItem(2, 0);
+    view.ui.m_dialogId.text = "810501";
+    view._onClickLoadBtn();
+    await settle();
+    then?.();
+  });
+
+export const VQDialogEditor = editor();
+export const VQDailogEditorPopView = editor(() =>
+  tap(FGUIManager.ins.getActivePanel(UINameConst.VQDialogEditor.uiName)!.ui.m_emojiBtn),
+);

@@ -1,0 +1,26 @@
+import { column, component, panel, type UI } from "../../../engine";
+import { button, buttonRow, dialogFrame, note, question, tick } from "./VQCommon";
+
+export const UI_TipsSelectView = component(
+  "TipsSelectView",
+  "TipsSelectView",
+  dialogFrame(
+    { title: "提示", gap: 24 },
+    {
+      // A short question has room around it; a long notice scrolls.
+      words: column(
+        { fillX: true, minHeight: 200, gap: 16, justify: "center" },
+        {
+          m_words: panel(question(), { fillX: true, maxHeight: 1100 }),
+          m_context_next: note("", { fillX: true, align: "center", wrap: true, markup: true }),
+        },
+      ),
+      m_dontShow: tick("今日不再提示"),
+      foot: buttonRow({
+        m_btn_cancel: button("取消", { kind: "secondary", size: "pair" }),
+        m_btn_confirm: button("确定", { size: "pair" }),
+      }),
+    },
+  ),
+);
+export type UI_TipsSelectView = UI<typeof UI_TipsSelectView>;

@@ -1,0 +1,93 @@
+/** Light and words around whatever is celebrated. */
+import { colours } from "../../../../art/parts";
+import {
+  column,
+  component,
+  group,
+  loader,
+  type Members,
+  stack,
+  transition,
+  type UI,
+} from "../../../../engine";
+import { dim, screen } from "./frames";
+import { banner } from "./labels";
+import { icon, PACKAGE, part } from "./parts";
+import { bodyOnDark, nameText } from "./texts";
+
+const TURN_SECONDS = 40;
+
+/** Turns rays for as long as they are on stage; they need `pivot: 0.5`. */
+export const turning = (target: string) =>
+  transition([{ target, duration: TURN_SECONDS, to: { rotation: 360 }, ease: "linear" }], {
+    autoPlay: true,
+    repeat: -1,
+  });
+
+/** The band unrolls, and what is shown springs up behind it. */
+export const unveiling = (band: string, shown: string) =>
+  transition(
+    [
+      { target: band, duration: 0.22, from: { scaleY: 0, alpha: 0 }, ease: "backOut" },
+      { target: shown, duration: 0.32, from: { scale: 0.4, alpha: 0 }, ease: "backOut" },
+    ],
+    { autoPlay: true },
+  );
+
+export const closingHint = () =>
+  bodyOnDark("点击空白处关闭", { centerX: 0, bottom: 170, touchable: false });
+
+/** A whole view: `shown` in turning rays, under it the band `m_banner`, and `below` in a column. */
+export const celebration = <S extends Members, B extends Members>(
+  title: string,
+  shown: S,
+  below: B,
+) =>
+  screen({
+    m_mask: dim(0.94),
+    above: group(
+      { width: 1080, height: 600, centerX: 0, centerY: -350, touchable: false },
+      {
+        rays: part("rays", { centerX: 0, centerY: 0, pivot: 0.5 }),
+        m_light: part("light", { centerX: 0, centerY: 0, width: 900, height: 900, alpha: 0.7 }),
+        shown: stack({ inset: 0, pivot: 0.5 }, shown),
+      },
+    ),
+    m_banner: banner(title, "reward", { left: 0, right: 0, centerY: 30 }).with({
+      pivot: 0.5,
+      touchable: false,
+    }),
+    middle: group(
+      { width: 1080, height: 0, centerX: 0, centerY: 150 },
+      { below: column({ centerX: 0, top: 0, width: 860, gap: 32 }, below) },
+    ),
+    m_hint: closingHint(),
+    turn: turning("rays"),
+    unveil: unveiling("m_banner", "shown"),
+  });
+
+export const UI_VQShowItem = component(
+  PACKAGE,
+  "VQShowItem",
+  stack(
+    { width: 720, height: 720, touchable: false },
+    {
+      body: stack(
+        { inset: 0, pivot: 0.5 },
+        {
+          shade: part("light", { inset: -260, color: colours.ink }),
+          m_img_ray: loader("", { inset: -90, pivot: 0.5 }),
+          light: part("light", { width: 560, height: 560 }),
+          m_icon: icon("", 280),
+          m_title: nameText("", { centerX: 0, centerY: 200, fontSize: 56, stroke: 12 }),
+        },
+      ),
+      m_t0: transition([
+        { target: "body", duration: 0.3, from: { scale: 0.3, alpha: 0 }, ease: "backOut" },
+        { target: "m_img_ray", duration: 1.8, to: { rotation: 40 }, ease: "linear" },
+        { target: "body", at: 1.5, duration: 0.3, to: { alpha: 0, offsetY: -80 } },
+      ]),
+    },
+  ),
+);
+export type UI_VQShowItem = UI<typeof UI_VQShowItem>;

@@ -1,0 +1,143 @@
+import { veils } from "../../../../art/parts";
+import type { SignKey } from "../../../../art/things";
+import {
+  column,
+  component,
+  controller,
+  group,
+  list,
+  row,
+  shape,
+  stack,
+  type UI,
+  UIButton,
+} from "../../../../engine";
+import {
+  bottomPage,
+  caption,
+  chip,
+  icon,
+  noteOnDark,
+  onDark,
+  part,
+  progressBar,
+  reddot,
+  roundButton,
+  screen,
+  sign,
+  widget,
+} from "../VQCommon";
+import { lock } from "../VQMainFunction";
+import { PACKAGE } from "./drawings";
+
+const BAR = 216;
+const CHAT = 78;
+const ABOVE_TASK = 830;
+
+const tab = (title: string, name: SignKey) =>
+  bottomPage(title, name, undefined, lock({ right: 40, top: 84 }));
+export type PageTab = UI<ReturnType<typeof tab>>;
+
+const bubble = (title: string) =>
+  widget("PageBubble", stack({ centerX: 0, top: -26 }, { word: chip(title, "gold") }), UIButton);
+
+const CampsiteBox = component(
+  PACKAGE,
+  "CampsiteBox",
+  stack({
+    m_btn: tab("营地", "camp"),
+    m_qipao: bubble("可领取").shownOn("m_ctr_qipao", 1),
+    m_ctr_qipao: controller(2),
+  }),
+);
+
+/** `m_c2`: 1 while a boss waits in the world. */
+const WorldButton = bottomPage("探险", "compass", undefined, {
+  gate: group({ inset: 0 }, lock({ right: 40, top: 84 })),
+  boss: chip("首领", "red", { centerX: 0, top: -22 }).shownOn("m_c2", 1),
+  m_c2: controller(2),
+});
+
+export const HintBubble = component(
+  PACKAGE,
+  "HintBubble",
+  stack({ width: 68, height: 68 }, { bg: part("medal", { inset: 0 }), m_icon: icon("", 50) }),
+);
+
+const BackGroup = component(
+  PACKAGE,
+  "BackGroup",
+  row(
+    { gap: 12 },
+    {
+      m_list_bubble: list(HintBubble, { layout: "row", gap: 4, scroll: false }),
+      seat: stack({ m_btnBack: roundButton({ sign: "camp" }), m_red_back: reddot("dot", 14) }),
+    },
+  ),
+);
+
+/** `m_state`: 0 it runs, 1 won, 2 lost. */
+export const BgFightItem = component(
+  PACKAGE,
+  "BgFightItem",
+  column(
+    { width: 330, gap: 2, padding: [14, 26, 18, 26], align: "stretch" },
+    {
+      bg: part("taskLine", { inset: 0 }).on("m_state", { 1: { state: "done" } }),
+      m_title: caption("", { align: "left", fillX: true }),
+      m_subtitle: noteOnDark("", { fontSize: 30, fillX: true }),
+      m_progress: progressBar("jade", { width: 278, height: 24 }),
+      won: chip("胜", "gold", { right: -8, top: -12 }).shownOn("m_state", 1),
+      lost: chip("败", "dark", { right: -8, top: -12 }).shownOn("m_state", 2),
+      m_state: controller(3),
+    },
+  ),
+  UIButton,
+);
+export type BgFightItem = UI<typeof BgFightItem>;
+
+export const UI_ChatLine = component(
+  PACKAGE,
+  "ChatLine",
+  row(
+    { height: CHAT, gap: 18, padding: [0, 24, 8, 24] },
+    {
+      bg: shape(veils.strip.colour, { inset: 0, alpha: veils.strip.alpha }),
+      m_channel: chip("世界", "azure"),
+      m_content: noteOnDark("", { grow: 1, color: onDark.second, markup: true }),
+      arrow: sign("right", 36, { color: onDark.note }),
+    },
+  ),
+  UIButton,
+).with({ pressScale: 1, tapArea: 0 });
+export type UI_ChatLine = UI<typeof UI_ChatLine>;
+
+/** `m_c1`: 0 the pages, 2 the same in the guild's world, 4 in a boss chapter, with the way back to the camp. */
+export const UI_VQMainBottomView = component(
+  PACKAGE,
+  "VQMainBottomView",
+  screen({
+    m_bgFightList: list(BgFightItem, {
+      left: 170,
+      bottom: ABOVE_TASK,
+      gap: 12,
+      scroll: false,
+    }),
+    m_chatLine: UI_ChatLine.with({ left: 0, right: 0, bottom: BAR }),
+    m_btnBack: BackGroup.with({ right: 170, bottom: ABOVE_TASK }).shownOn("m_c1", 4),
+    pages: row(
+      { left: 0, right: 0, bottom: 0, height: BAR, justify: "around" },
+      {
+        bar: part("bottomBar", { inset: 0 }),
+        m_box_campsite: CampsiteBox,
+        m_petBtn: tab("灵兽", "pets"),
+        m_worldBtn: WorldButton,
+        m_guildBtn: tab("探宝团", "guild"),
+        m_playBtn: tab("玩法", "arena"),
+      },
+    ),
+    m_selectFunction: controller(5),
+    m_c1: controller(5),
+  }),
+);
+export type UI_VQMainBottomView = UI<typeof UI_VQMainBottomView>;

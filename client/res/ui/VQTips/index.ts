@@ -1,0 +1,4 @@
+export * from "./AmountSlider";
+export * from "./box";
+export * from "./fragments";
+export * from "./items";

@@ -1,0 +1,83 @@
+import type { Reply } from "../../../loginmodule/manager/GameSocketManager";
+import { eCmdType, fromJson } from "../../../message/commands";
+import type { cTomb } from "../../../message/vq/playModeData";
+import { game } from "../../game";
+import { FGUIManager, UINameConst } from "../FGUI";
+import { Chapters } from "./Chapters";
+import { DC, GSMIns } from "./DC";
+import { DONE } from "./replies";
+
+type TombReply = Pick<Reply<eCmdType.getTombData>, "value1" | "value2">;
+
+/** The ancient tomb. Its state is fetched when it is first wanted. */
+export abstract class AncientTomb extends Chapters {
+  /** Whether the tomb opens when its data has come. */
+  static get isOpenTombView(): boolean {
+    return DC.tombRequest.opensView;
+  }
+  static set isOpenTombView(opensView: boolean) {
+    DC.tombRequest.opensView = opensView;
+  }
+
+  static get isReqTombData(): boolean {
+    return DC.tombRequest.isUnderWay;
+  }
+
+  static reqTombData(isOpenTombView = false): void {
+    const request = DC.tombRequest;
+    if (DC.tombMaxLayer === undefined) {
+      request.opensView = isOpenTombView;
+      request.isUnderWay ||= GSMIns.send(eCmdType.getTombData);
+    } else if (isOpenTombView) {
+      const isInside = DC.tombData && DC.tombData.curLayer > 0 && !DC.tombData.isOver;
+      FGUIManager.ins.createOrOpenPanel2(
+        isInside ? UINameConst.VQAncientTombSceneView : UINameConst.VQAncientTombView,
+      );
+    }
+  }
+
+  tombData: cTomb | undefined;
+  /** The deepest layer cleared; unknown until the first reply. */
+  tombMaxLayer: number | undefined;
+  private readonly tombRequest = { isUnderWay: false, opensView: false };
+
+  override init(): void {
+    super.init();
+    GSMIns.onReply(eCmdType.getTombData, this, this.onGetTombData)
+      .onReply(eCmdType.enterTomb, this, this.onEnterTombData)
+      .on("close", this, this.endTombRequest);
+  }
+
+  /** Puts `hps` from the order of the fight into that of the formation's slots. */
+  tombHpChange(): void {
+    const run = this.tombData;
+    const positions = game.PetMgr?.UI_PET_POSITION_MAP_FIGHT_POSITION;
+    if (!run?.hps || !positions) return;
+    const bySlot: number[] = [];
+    for (const [slot, position] of positions) {
+      const hp = run.hps[position - 1];
+      if (typeof hp === "number") bySlot[slot - 1] = hp;
+    }
+    run.hps = bySlot;
+  }
+
+  onEnterTombData({ value2: [result, maxLayer], value1: [, run] }: TombReply): void {
+    if (result !== DONE) return;
+    this.tombMaxLayer = maxLayer;
+    if (!run) return;
+    this.tombData = fromJson(run);
+    this.tombHpChange();
+  }
+
+  onGetTombData(reply: TombReply): void {
+    const { opensView } = this.tombRequest;
+    this.endTombRequest();
+    if (reply.value2[0] !== DONE) return this.showErr(reply.value1[0]);
+    this.onEnterTombData(reply);
+    AncientTomb.reqTombData(opensView);
+  }
+
+  private endTombRequest(): void {
+    Object.assign(this.tombRequest, { isUnderWay: false, opensView: false });
+  }
+}

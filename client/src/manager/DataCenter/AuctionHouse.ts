@@ -1,0 +1,209 @@
+import { timer } from "../../../../engine/core";
+import type { Reply } from "../../../loginmodule/manager/GameSocketManager";
+import {
+  eCmdType,
+  fromJson,
+  type InventoryText,
+  type Json,
+  toJson,
+} from "../../../message/commands";
+import { AuctionAction, AuctionList, type TradeRecordAction } from "../../../message/enums";
+import {
+  ACData,
+  type AuctionData,
+  type AuctionGoods,
+  type cEmail,
+} from "../../../message/vq/auctionData";
+import { VQCollectionDataMgr } from "../../module/VQCollection/VQCollectionDataMgr";
+import { VQAuctionCompanySettingTbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
+import { E } from "../E";
+import { EventName } from "../EventName";
+import { FGUIManager, UINameConst } from "../FGUI";
+import { DC, GSMIns } from "./DC";
+import { dropEnded, findListing, mergeListing, refill, SWEEP_MS } from "./listings";
+import { MythicalBeast } from "./MythicalBeast";
+import { neighbours } from "./neighbours";
+import { DONE } from "./replies";
+import { launchCount } from "./rules/trade";
+
+type Lots = AuctionData[] | null | undefined;
+
+/** The auction house: the lots on show, the player's own, those he follows, and his trade records. */
+export abstract class AuctionHouse extends MythicalBeast {
+  static get acCurrShowACArr(): AuctionData[] {
+    return DC.auction.lots[AuctionList.Page];
+  }
+
+  static get acMyFollowACArr(): AuctionData[] {
+    return DC.auction.lots[AuctionList.Followed];
+  }
+
+  static get acMyShowACArr(): AuctionData[] {
+    return DC.auction.lots[AuctionList.Own];
+  }
+
+  /** From 1. */
+  static get acCurrPageNum(): number {
+    return DC.auction.page;
+  }
+  static set acCurrPageNum(page: number) {
+    DC.auction.page = page;
+  }
+
+  static get acTotalPageNum(): number {
+    return DC.auction.pages;
+  }
+
+  /** The trade records of both houses, the newest first. */
+  static get acAllEmailDataArr(): cEmail[] {
+    return DC.auction.records;
+  }
+
+  static get acData(): ACData {
+    return DC.auction.account;
+  }
+
+  static get acLaunchCount(): number {
+    return launchCount(VQAuctionCompanySettingTbl, DC.selfVo, ServerTime.serverTime);
+  }
+
+  static reqACUpdate(
+    list: AuctionList,
+    page = 1,
+    sort = 0,
+    order = 1,
+    filterIds?: number[] | null,
+    search = "",
+  ): void {
+    const filters = filterIds?.length ? toJson(filterIds) : "";
+    GSMIns.send(eCmdType.ac_update, [list, page, sort, order], [filters, search]);
+  }
+
+  /** `data` is the JSON text of the goods to put up, or the guid of the lot to take down. */
+  static reqACItems(reqType: AuctionAction, data: string, type = 0, price = 0): void {
+    GSMIns.send(
+      eCmdType.ac_items,
+      reqType === AuctionAction.PutUp ? [reqType, type, price] : [reqType],
+      [data],
+    );
+  }
+
+  static reqACHistory(type: TradeRecordAction, guids?: string[] | null): void {
+    GSMIns.send(eCmdType.ac_history, [type], guids?.length ? [toJson(guids)] : []);
+  }
+
+  static updateAC(list: Lots, listing: AuctionData | null | undefined): void {
+    mergeListing(list, listing);
+  }
+
+  /** Removes the lots that have ended, and tells whether there were any. */
+  static checkAC(list: Lots): boolean {
+    return dropEnded(list);
+  }
+
+  static getAC(list: Lots, guid: string): AuctionData | null {
+    return findListing(list, guid);
+  }
+
+  private readonly auction = {
+    lots: {
+      [AuctionList.Own]: [],
+      [AuctionList.Followed]: [],
+      [AuctionList.Page]: [],
+    } as Record<AuctionList, AuctionData[]>,
+    page: 1,
+    pages: 1,
+    records: [] as cEmail[],
+    account: new ACData(),
+  };
+
+  override init(): void {
+    super.init();
+    GSMIns.onReply(eCmdType.ac_update, this, this.onACUpdate)
+      .onReply(eCmdType.ac_auction, this, this.onACAuction)
+      .onReply(eCmdType.ac_setHeart, this, this.onACSetHeart)
+      .onReply(eCmdType.ac_oneHistory, this, this.onACOneHistory)
+      .onReply(eCmdType.ac_history, this, this.onACHistory)
+      .onReply(eCmdType.ac_items, this, this.onACItems)
+      .onReply(eCmdType.ac_currencyChg, this, this.onAcCurrencyChg);
+    timer.loop(SWEEP_MS, this, this.refreshACArr);
+  }
+
+  refreshACArr(): void {
+    const swept = Object.values(this.auction.lots).filter(dropEnded);
+    if (swept.length > 0) E.ins.event(EventName.VQ_AC_UPDATE);
+  }
+
+  onACUpdate({
+    value2: [result, list, page, pages],
+    value1: [, lots],
+  }: Reply<eCmdType.ac_update>): void {
+    if (result !== DONE) return;
+    refill(this.auction.lots[list], fromJson(lots) ?? []);
+    if (list === AuctionList.Page) Object.assign(this.auction, { page, pages });
+    E.ins.event(EventName.VQ_AC_UPDATE);
+  }
+
+  onACAuction({ value2: [result], value1: [, inv, lot] }: Reply<eCmdType.ac_auction>): void {
+    if (result !== DONE) return;
+    this.endBidding(inv, lot, [AuctionList.Page, AuctionList.Followed], "竞价成功");
+  }
+
+  onACSetHeart({ value2: [result], value1: [, inv, lot] }: Reply<eCmdType.ac_setHeart>): void {
+    if (result !== DONE) return;
+    const lists = [AuctionList.Page, AuctionList.Own, AuctionList.Followed];
+    this.endBidding(inv, lot, lists, "心理价设置成功");
+  }
+
+  onACOneHistory({
+    value2: [result],
+    value1: [, guid, bids],
+  }: Reply<eCmdType.ac_oneHistory>): void {
+    if (result === DONE) E.ins.event(EventName.VQ_AC_UPDATE_HISTORY, [guid, fromJson(bids)]);
+  }
+
+  onACHistory({
+    value2: [result],
+    value1: [, records, account, inv],
+  }: Reply<eCmdType.ac_history>): void {
+    if (result !== DONE) return;
+    refill(this.auction.records, fromJson(records));
+    this.auction.account.copydata(fromJson(account));
+    this.onInventoryData(fromJson(inv));
+    E.ins.event(EventName.VQ_AC_UPDATE_HISTORY_ALL);
+  }
+
+  onACItems({ value2: [result, action], value1: [, text] }: Reply<eCmdType.ac_items>): void {
+    if (result !== DONE) return;
+    if (text) {
+      if (action === AuctionAction.PutUp) {
+        // An item has a number for its id, and leaves the bag by a delta of its own.
+        const { id } = fromJson(text as Json<AuctionGoods>);
+        if (typeof id === "string") VQCollectionDataMgr.ins.removeCollectionById(id);
+        neighbours.FloatEffect?.upItems("上架成功");
+      } else {
+        this.onInventoryData(fromJson(text as InventoryText));
+        neighbours.FloatEffect?.upItems("下架成功");
+      }
+      FGUIManager.ins.closePanel(UINameConst.VQAuctionCompanyLaunchView.uiName);
+    }
+    E.ins.event(EventName.VQ_AC_UPDATE);
+  }
+
+  onAcCurrencyChg({ value2: [result], value1: [, inv] }: Reply<eCmdType.ac_currencyChg>): void {
+    if (result !== 0) this.onInventoryData(fromJson(inv));
+  }
+
+  private endBidding(
+    inv: InventoryText,
+    lot: Json<AuctionData> | "",
+    lists: AuctionList[],
+    notice: string,
+  ): void {
+    this.addInventoryToC(fromJson(inv));
+    for (const list of lists) mergeListing(this.auction.lots[list], fromJson(lot));
+    neighbours.FloatEffect?.upItems(notice);
+    FGUIManager.ins.closePanel(UINameConst.VQAuctionCompanyBidView.uiName);
+  }
+}

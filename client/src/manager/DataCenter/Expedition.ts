@@ -1,0 +1,50 @@
+import type { Reply } from "../../../loginmodule/manager/GameSocketManager";
+import { eCmdType, fromJson } from "../../../message/commands";
+import { Anabasis } from "../../../message/vq/playModeData";
+import { ExpdSettingTbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
+import { DC, GSMIns } from "./DC";
+import { ExchangeHouse } from "./ExchangeHouse";
+import { freeDice } from "./rules/charges";
+
+/** The dice expedition. */
+export abstract class Expedition extends ExchangeHouse {
+  /** The rolls at hand: the dice that have grown, and the tokens in the bag. */
+  static get expeditionDiceCount(): number {
+    const [grown] = freeDice(DC.expeditionData, ServerTime.serverTime);
+    return grown + DC.getItemCostNum(ExpdSettingTbl.dice_itemid ?? 0);
+  }
+
+  /** The dice bought today. This day ends at the device's midnight, not at the reset hour. */
+  static get expeditionBuyDiceCount(): number {
+    const data = DC.expeditionData;
+    const dayEndMs = new Date(data.diceTime * 1000).setHours(23, 59, 59, 999);
+    if (data.diceTime > 0 && ServerTime.serverMS > dayEndMs) data.diceCount = 0;
+    return data.diceCount;
+  }
+
+  expeditionData = new Anabasis();
+
+  override init(): void {
+    super.init();
+    GSMIns.onReply(eCmdType.expeditionData, this, this.onExpeditionData).onReply(
+      eCmdType.expeditionDice,
+      this,
+      this.onExpeditionDiceData,
+    );
+  }
+
+  onExpeditionData({ value1: [, data] }: Reply<eCmdType.expeditionData>): void {
+    if (data) this.expeditionData = fromJson(data);
+  }
+
+  /** The board shows the rewards as the hero comes to them. */
+  onExpeditionDiceData({
+    value2: [result],
+    value1: [, data, rewards],
+  }: Reply<eCmdType.expeditionDice>): void {
+    if (result === 0) return;
+    this.expeditionData = fromJson(data);
+    for (const { reward } of fromJson(rewards)) this.addInventoryToC(fromJson(reward));
+  }
+}

@@ -1,0 +1,275 @@
+import type { Reply } from "../../../loginmodule/manager/GameSocketManager";
+import { type DogzData, eCmdType, fromJson, type Json } from "../../../message/commands";
+import { type VQMythicalAnimalsTalentTbl, VQMythicalAnimalsUnlockTbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { E } from "../E";
+import { EventName } from "../EventName";
+import { FGUIManager, UINameConst } from "../FGUI";
+import { DC, GSMIns } from "./DC";
+import { neighbours } from "./neighbours";
+import { RecordUpdates } from "./RecordUpdates";
+import { DONE } from "./replies";
+import {
+  awakeLevelSum,
+  bloodEntry,
+  type BloodRow,
+  finishedTalents,
+  isBloodlineOpen,
+  isBranchFull,
+  newDogzData,
+  type TalentGroups,
+  talentLevel,
+} from "./rules/beast";
+
+/** The mythical beast. Its requests check nothing: the views test the costs first. */
+export abstract class MythicalBeast extends RecordUpdates {
+  static get dogzStage(): number {
+    return DC.selfVo.dogzMsg.stage;
+  }
+
+  /** The talent resets of this week. */
+  static get dogzTalentResetCount(): number {
+    const { talentResetCount, talentResetTime } = DC.dogzData;
+    return DateUtil.isSameWeek(talentResetTime, ServerTime.serverTime) ? talentResetCount : 0;
+  }
+
+  static reqMythicalAnimalsUseSkin(id: number): void {
+    GSMIns.send(eCmdType.dogzSkinUse, [id]);
+  }
+
+  /** Unlocks a skin, or raises it by one level. */
+  static reqMythicalAnimalsSkin(id: number): void {
+    GSMIns.send(eCmdType.dogzSkin, [id]);
+  }
+
+  static reqMythicalAnimalsAwake(num: number): void {
+    GSMIns.send(eCmdType.dogzAwake, [num]);
+  }
+
+  static reqMythicalAnimalsBlood(type: number, subType: number, times: number): void {
+    GSMIns.send(eCmdType.dogzBlood, [type, subType, times]);
+  }
+
+  /** Activates a group, or raises it by one level. */
+  static reqMythicalAnimalsTalent(type: number, group: number): void {
+    GSMIns.send(eCmdType.dogzTalent, [type, group]);
+  }
+
+  static reqMythicalAnimalsTalentPropGet(type: number, group: number, level: number): void {
+    GSMIns.send(eCmdType.dogzTalentPropGet, [type, group, level]);
+  }
+
+  /** Whether the beast has been woken. */
+  static isUnlockDogzData(): boolean {
+    return MythicalBeast.dogzStage > 0;
+  }
+
+  static getTaskOverNumDogzData(): number {
+    return VQMythicalAnimalsUnlockTbl.getAllCfg().filter(({ id }) => DC.dogzData.task.includes(id))
+      .length;
+  }
+
+  static getDogzSkinLv(id: number): number {
+    return DC.dogzData.skin[id] ?? 0;
+  }
+
+  static getDogzAwakeAllLevel(): number {
+    return awakeLevelSum(DC.dogzData);
+  }
+
+  static getDogzTalentPropGet(type: number, group: number, level: number): boolean {
+    return DC.dogzData.talentPropGet?.[type]?.[group]?.[level] ?? false;
+  }
+
+  /** An activated group starts at 0; before that it has -1. */
+  static getDogzTalentLv(type: number, group: number): number {
+    return talentLevel(DC.dogzData, type, group);
+  }
+
+  static getDogzTalentAllLevel(): number {
+    return Object.values(DC.dogzData.talent ?? {})
+      .flatMap((groups) => Object.values(groups ?? {}))
+      .reduce((sum, level) => sum + (typeof level === "number" ? level : 0), 0);
+  }
+
+  /** How many of the groups that the row asks for stand at their top level. */
+  static getDogzTalentFormerOverCount(
+    cfg: Pick<VQMythicalAnimalsTalentTbl, "former">,
+    type: number,
+    allData?: TalentGroups,
+  ): number {
+    return finishedTalents(DC.dogzData, cfg.former, type, allData);
+  }
+
+  /** The first number is the node's experience. */
+  static getDogzBloodExp(cfg: BloodRow): number[] | null {
+    return bloodEntry(DC.dogzData, cfg);
+  }
+
+  static isDogzBloodMax(bloodList: readonly BloodRow[] | null | undefined): boolean {
+    return isBranchFull(DC.dogzData, bloodList);
+  }
+
+  static isDogzBloodUnlock(type: number): boolean {
+    return isBloodlineOpen(DC.dogzData, MythicalBeast.dogzStage, type);
+  }
+
+  dogzData: DogzData = newDogzData();
+
+  override init(): void {
+    super.init();
+    GSMIns.onReply(eCmdType.dogzInfo, this, this.onDogzInfo)
+      .onReply(eCmdType.dogzTask, this, this.onDogzTask)
+      .onReply(eCmdType.dogzActive, this, this.onDogzActive)
+      .onReply(eCmdType.dogzLv, this, this.onDogzLv)
+      .onReply(eCmdType.dogzAwake, this, this.onDogzAwake)
+      .onReply(eCmdType.dogzBlood, this, this.onDogzBlood)
+      .onReply(eCmdType.dogzTalent, this, this.onDogzTalent)
+      .onReply(eCmdType.dogzTalentPropGet, this, this.onDogzTalentPropGet)
+      .onReply(eCmdType.dogzTalentReset, this, this.onDogzTalentReset)
+      .onReply(eCmdType.dogzTalentPoint, this, this.onDogzTalentPoint)
+      .onReply(eCmdType.dogzSkin, this, this.onDogzSkin)
+      .onReply(eCmdType.dogzSkinUse, this, this.onDogzSkinUse);
+  }
+
+  onDogzInfo({ value2: [result], value1: [, data] }: Reply<eCmdType.dogzInfo>): void {
+    if (result !== DONE) return;
+    this.dogzData = fromJson(data);
+    announce();
+  }
+
+  onDogzTask({ value2: [result, id], value1: [, task, inv] }: Reply<eCmdType.dogzTask>): void {
+    if (result !== DONE) return;
+    this.dogzData.task = fromJson(task);
+    this.onInventoryData(fromJson(inv));
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMythicalAnimalsStory, {
+      args: [VQMythicalAnimalsUnlockTbl.getCfg(id)],
+    });
+    if (MythicalBeast.getTaskOverNumDogzData() >= VQMythicalAnimalsUnlockTbl.getAllCfg().length)
+      neighbours.FloatEffect?.upItems("任务已全部完成,可唤醒神兽！");
+    announce();
+  }
+
+  onDogzActive({
+    value2: [result, stage],
+    value1: [, skill, prop],
+  }: Reply<eCmdType.dogzActive>): void {
+    if (result !== DONE) return;
+    this.selfVo.dogzMsg.stage = stage;
+    this.takeAbilities(prop, skill);
+    FGUIManager.ins.closePanel(UINameConst.VQMythicalAnimalsUnlock.uiName);
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMythicalAnimalsScene);
+    announce();
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMythicalAnimalsUpgradePreview1);
+  }
+
+  onDogzLv({
+    value2: [result, stage, level],
+    value1: [, prop, skill],
+  }: Reply<eCmdType.dogzLv>): void {
+    if (result !== DONE) return;
+    const hasEvolved = stage > this.selfVo.dogzMsg.stage;
+    this.selfVo.dogzMsg.stage = stage;
+    this.dogzData.stagelevel = level;
+    this.takeAbilities(prop, skill);
+    announce();
+    if (hasEvolved)
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMythicalAnimalsUpgradePreview1);
+  }
+
+  onDogzAwake({
+    value2: [result],
+    value1: [, groups, prop, skill],
+  }: Reply<eCmdType.dogzAwake>): void {
+    if (result !== DONE) return;
+    this.takeAbilities(prop, skill);
+    const { awake } = this.dogzData;
+    if (awake)
+      for (const [group, energy, level] of fromJson(groups)) awake[group] = [energy, level];
+    announce();
+  }
+
+  onDogzBlood({
+    value2: [result],
+    value1: [, blood, prop, skill],
+  }: Reply<eCmdType.dogzBlood>): void {
+    if (result !== DONE) return;
+    this.dogzData.blood = fromJson(blood);
+    this.takeAbilities(prop, skill);
+    announce();
+  }
+
+  onDogzTalent({ value2, value1: [, inv, prop, skill] }: Reply<eCmdType.dogzTalent>): void {
+    const [result, type, group, level] = value2;
+    if (result !== DONE) return;
+    const { talent } = this.dogzData;
+    if (talent) (talent[type] ??= {})[group] = level;
+    neighbours.FloatEffect?.upItems(level === 0 ? "解锁成功" : "升级成功");
+    this.takeAbilities(prop, skill);
+    this.onInventoryData(fromJson(inv));
+    announce();
+  }
+
+  onDogzTalentPropGet({ value2, value1: [, prop] }: Reply<eCmdType.dogzTalentPropGet>): void {
+    const [result, type, group, level] = value2;
+    if (result !== DONE) return;
+    (((this.dogzData.talentPropGet ??= {})[type] ??= {})[group] ??= {})[level] = true;
+    this.dogzData.prop = fromJson(prop);
+    announce();
+  }
+
+  onDogzTalentReset({ value2, value1 }: Reply<eCmdType.dogzTalentReset>): void {
+    const [result, talentResetCount, talentResetTime] = value2;
+    const [, inv, talent, prop, skill, claimed] = value1;
+    if (result !== DONE) return;
+    Object.assign(this.dogzData, {
+      talentResetCount,
+      talentResetTime,
+      talent: fromJson(talent),
+      talentPropGet: fromJson(claimed),
+    });
+    this.takeAbilities(prop, skill);
+    this.onInventoryData(fromJson(inv));
+    announce();
+  }
+
+  onDogzTalentPoint({
+    value2: [result],
+    value1: [, inv, talentGet],
+  }: Reply<eCmdType.dogzTalentPoint>): void {
+    if (result !== DONE) return;
+    this.dogzData.talentGet = fromJson(talentGet);
+    this.onInventoryData(fromJson(inv));
+    announce();
+  }
+
+  onDogzSkin({ value2, value1: [, skill] }: Reply<eCmdType.dogzSkin>): void {
+    const [result, id, level, skin, skinLv] = value2;
+    if (result !== DONE) return;
+    Object.assign(this.selfVo.dogzMsg, { skin, skinLv, skill: fromJson(skill) });
+    this.dogzData.skin[id] = level;
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMythicalAnimalsSkinUpgradePreview, {
+      args: [id, level],
+    });
+    announce();
+  }
+
+  onDogzSkinUse({
+    value2: [result, skin, skinLv],
+    value1: [, skill],
+  }: Reply<eCmdType.dogzSkinUse>): void {
+    if (result !== DONE) return;
+    Object.assign(this.selfVo.dogzMsg, { skin, skinLv, skill: fromJson(skill) });
+    announce();
+  }
+
+  private takeAbilities(prop: Json<DogzData["prop"]>, skill: Json<number[]>): void {
+    this.dogzData.prop = fromJson(prop);
+    this.selfVo.dogzMsg.skill = fromJson(skill);
+  }
+}
+
+function announce(): void {
+  E.ins.event(EventName.VQ_DOGZDATA_UPDATE);
+}

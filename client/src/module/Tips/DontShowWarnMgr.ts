@@ -1,0 +1,51 @@
+import { DC } from "../../manager/DataCenter";
+import { single } from "../../single";
+import { daysBetween } from "../../utils/calendar";
+import { LocalUtil } from "../../utils/LocalUtil";
+import { ServerTime } from "../../utils/ServerTime";
+
+/** The confirmations that can be muted. The numbers are stored on the device. */
+export enum WarnLayerEm {
+  ACHuanLeShiKe = 1,
+  ArenaBuy = 2,
+  ArenaBuyTicket = 3,
+  BeStrong = 4,
+  CollectionDecomposeRed = 5,
+  DailyShop = 6,
+  FlipballUse = 7,
+  GachaAntiqueGold = 8,
+  GachaPetGold = 9,
+  PetLotteryConfirm = 10,
+  TravelAuto = 11,
+}
+
+const STORE_KEY = "vq_dontShowWarn";
+/** Hints that are given once. All else guards spending and cannot be unmuted, so it is back the next day. */
+const MUTED_FOR_GOOD = [WarnLayerEm.CollectionDecomposeRed];
+
+/** The server's time of each muting. */
+type Mutes = Partial<Record<WarnLayerEm, number>>;
+
+/** Which confirmations this player has muted on this device. */
+export class DontShowWarnMgr {
+  static get inst(): DontShowWarnMgr {
+    return single(DontShowWarnMgr);
+  }
+
+  static readonly WarnLayerEm = WarnLayerEm;
+
+  isLayerNeedShow(layer: WarnLayerEm): boolean {
+    const mutedAt = this.read()[layer];
+    if (mutedAt === undefined) return true;
+    return !MUTED_FOR_GOOD.includes(layer) && daysBetween(mutedAt, ServerTime.serverTime) !== 0;
+  }
+
+  setLayerShow(layer: WarnLayerEm, show: boolean): void {
+    const mutes = { ...this.read(), [layer]: show ? undefined : ServerTime.serverTime };
+    LocalUtil.setAnyLocal(STORE_KEY, mutes, DC.selfVo.username);
+  }
+
+  private read(): Mutes {
+    return LocalUtil.getAnyLocal<Mutes>(STORE_KEY, DC.selfVo.username) ?? {};
+  }
+}

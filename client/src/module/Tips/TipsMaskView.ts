@@ -1,0 +1,23 @@
+import { component, group, timer, type UI, uiRoot } from "../../../../engine";
+import type { TipsMaskData } from "./records/general";
+import { TipsBase } from "./TipsBase";
+
+const UI_TipsMaskView = component(
+  "VQCommon",
+  "TipsMaskView",
+  group({ opaque: true }, {}).setup((mask) => mask.set({ inset: 0, top: -uiRoot.y })),
+);
+
+/** Keeps stray taps from the screens behind a chain of tips. It tells nobody when it goes. */
+export class TipsMaskView extends TipsBase<UI<typeof UI_TipsMaskView>, TipsMaskData> {
+  static override ui = UI_TipsMaskView;
+
+  override onEnable(record: TipsMaskData): void {
+    this.data = record;
+  }
+
+  override onClosePanel(): void {
+    timer.clearAll(this);
+    this.close();
+  }
+}

@@ -1,0 +1,206 @@
+import { chance, resources, TextEvent } from "../../../../engine";
+import { MsgCheckType } from "../../../channels/baseSdk";
+import { zvgamepreloadjdk } from "../../../domres/preload";
+import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
+import { eCmdType } from "../../../message/commands";
+import { RoleInfoCtrlType } from "../../../message/enums";
+import { GuideChgNicknameMSG } from "../../../message/game/GLoginMsg";
+import { UI_VQCreatePlayerView, type VQCreatePlayerHead } from "../../../res/ui/VQCreatePlayer";
+import { UIAniEm } from "../../Enum";
+import { game } from "../../game";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { ResManager } from "../../manager/ResManager";
+import { type AttrPair, VQChatBgTbl, VQHeadTbl, VQSkinTbl } from "../../tbl";
+import { SDKUtils } from "../../utils/SDKUtils";
+import { StringUtils } from "../../utils/StringUtils";
+import { firstDogSkin, showSK } from "../../utils/VQViewUtils";
+import { VQResUrlEm } from "../../VQDefines";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { PopupCtrl } from "../popup/PopupCtrl";
+import { LevelMgr } from "../VQLevel/LevelMgr";
+
+const MALE = 1;
+const FEMALE = 2;
+const SHORTEST_NAME = 2;
+const LONGEST_NAME = 12;
+const HERO_SCALE = 2.2;
+const DOG_SCALE = 1.55;
+
+enum NamePart {
+  Surname = 1,
+  Male = 2,
+  Female = 3,
+}
+
+type NameRow = [id: number, type: NamePart, text: string];
+
+type Text = string | null;
+type CreateRoleRow = [number, Text, Text, Text, AttrPair[] | null, Text, Text, Text];
+
+interface CreateRoleData {
+  id: number;
+  name: Text;
+  res: Text;
+  des: Text;
+  prop: AttrPair[] | null;
+  word1: Text;
+  word2: Text;
+  word3: Text;
+}
+
+const dataUrl = (name: string): string => `config/${name}.json?v=${zvgamepreloadjdk.gameversion}`;
+
+/** A new player chooses his hero and his name. Whoever hears `CREATE_PLAYER_SUCCESS` closes it. */
+export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
+  static override ui = UI_VQCreatePlayerView;
+  override blockOther = true;
+
+  /** Both data files have come, or failed. */
+  isLoaded = false;
+  selectIndex: number | undefined = undefined;
+  sex = MALE;
+  randomName: NameRow[] | undefined = undefined;
+  readonly createRoleUrl = dataUrl("chuangjue");
+  createRoleData: CreateRoleData[] = [];
+
+  private heroPath = "";
+
+  override onAwake(): void {
+    const { m_btn_change, m_btn_enterGame, m_input_name } = this.ui;
+    m_btn_change.onClick(this, this.onChangeName);
+    m_btn_enterGame.onClick(this, this.onEnterGame);
+    m_input_name.m_input.on(TextEvent.SUBMIT, this, () => m_input_name.m_input.blur());
+    void this.loadNameJson();
+    this.initList();
+    E.ins.on(EventName.VQ_NICKNAME_OR_HEADICON_CHANGED, this, this.onNicknameChagned);
+    PopupCtrl.ins.setCanPop(false, this.ui.name);
+  }
+
+  override onEnable(): void {
+    this.ui.m_list_head.selectedIndex = 0;
+    this.onClickHead(this.ui.m_list_head.cells[0]);
+    void this.loadPetSkin(firstDogSkin());
+  }
+
+  override onDestroy(): void {
+    PopupCtrl.ins.setCanPop(true, this.ui.name);
+  }
+
+  onClickHead(item: VQCreatePlayerHead): void {
+    const index = this.ui.m_list_head.indexOfCell(item);
+    if (index === this.selectIndex) return;
+    item.scale = 1;
+    this.selectIndex = index;
+    this.sex = index === 0 ? MALE : FEMALE;
+    this.ui.m_motto.text = this.headRow().head_des;
+    void this.loadRoleSkin(LevelMgr.getHeroSkinPath({ sex: this.sex })[0]);
+    this.onChangeName();
+  }
+
+  onChangeName(): void {
+    this.ui.m_input_name.text = this.getRandomName(this.sex);
+  }
+
+  onEnterGame(): void {
+    if (!this.isLoaded || !this.chkName()) return;
+    // The name that was checked is sent, whatever is typed while the platform answers.
+    const name = this.ui.m_input_name.text;
+    SDKUtils.msgCheck(MsgCheckType.roleName, name, (isAllowed) => {
+      if (this.destroyed) return;
+      if (isAllowed) this.sendMsg(name);
+      else FloatEffect.upItems("输入有误");
+    });
+  }
+
+  /** Tells the player what is wrong with a name that it refuses. */
+  chkName(): boolean {
+    const name = this.ui.m_input_name.text;
+    if (StringUtils.checkString(name)) return false;
+    if (name.length > LONGEST_NAME) FloatEffect.upItems(`名字不能超过${LONGEST_NAME}个字符`);
+    else if (name.length < SHORTEST_NAME) FloatEffect.upItems(`名字不能少于${SHORTEST_NAME}个字符`);
+    else return true;
+    return false;
+  }
+
+  sendMsg(nickname = this.ui.m_input_name.text): void {
+    game.VQNoviceGuideCtrl?.ins.reportData("create");
+    GameSocketManager.sendServer(
+      Object.assign(new GuideChgNicknameMSG(), {
+        nickname,
+        headIcon: this.headRow().id,
+        sex: this.sex,
+        chat: VQChatBgTbl.getAllCfg()[0].id,
+      }),
+    );
+  }
+
+  /** Without a message, a head or a frame has changed elsewhere. */
+  onNicknameChagned(msg?: GuideChgNicknameMSG): void {
+    // A double tap brings two echoes, and the character is made once.
+    if (!msg || !this.ui.m_btn_enterGame.visible) return;
+    DC.selfVo.nicknameGuid = msg.nickname;
+    GameSocketManager.isHasUser = true;
+    this.ui.m_btn_enterGame.visible = false;
+    this.ui.touchable = false;
+    DC.onCreateJoin(RoleInfoCtrlType.createRole);
+    if (!DC.selfVo.create_time) GSMIns.send(eCmdType.userCreate, [], []);
+    E.ins.event(EventName.CREATE_PLAYER_SUCCESS);
+  }
+
+  async loadNameJson(): Promise<void> {
+    const namesUrl = dataUrl("random_name");
+    await resources.fetch([namesUrl, this.createRoleUrl].map((url) => ({ url, type: "json" })));
+    if (this.destroyed) return;
+    this.isLoaded = true;
+    this.randomName = resources.get(namesUrl);
+    this.createRoleData = this.dealCreateRoleData(resources.get(this.createRoleUrl));
+    this.ui.m_input_name.text = DC.selfVo.nickname;
+  }
+
+  dealCreateRoleData(rows: CreateRoleRow[] = []): CreateRoleData[] {
+    return rows.map(([id, name, res, des, prop, word1, word2, word3]) => {
+      return { id, name, res, des, prop, word1, word2, word3 };
+    });
+  }
+
+  getRandomName(sex = 0): string {
+    const draw = (part: NamePart): string => {
+      const rows = this.randomName?.filter(([, type]) => type === part) ?? [];
+      return rows.length > 0 ? chance.pick(rows)[2] : "";
+    };
+    return draw(NamePart.Surname) + draw(sex === FEMALE ? NamePart.Female : NamePart.Male);
+  }
+
+  async loadRoleSkin(path: string): Promise<void> {
+    this.heroPath = path;
+    const templet = await ResManager.loadSpine(path);
+    // Of two quick choices the later counts, whichever loads first.
+    if (this.destroyed || !templet || path !== this.heroPath) return;
+    const options = { templet, aniMode: 1, aniName: UIAniEm.Idle2, scale: HERO_SCALE };
+    this.ui.m_appear.play();
+    await showSK(path, this.ui.m_container, options);
+  }
+
+  async loadPetSkin(skinId: number): Promise<void> {
+    const skin = VQSkinTbl.getCfg(skinId);
+    if (!skin) return;
+    const options = { aniName: UIAniEm.Idle, scale: DOG_SCALE };
+    await showSK(VQResUrlEm.skillBaseUrl + skin.res, this.ui.m_petContainer, options);
+  }
+
+  private initList(): void {
+    const heads = this.ui.m_list_head;
+    heads.setData(VQHeadTbl.getAllCfg().slice(0, 2), (row, cell) => {
+      cell.m_head.m_icon.icon = `dynamic/VQplayer/head/${row.head_id}`;
+      cell.m_title.text = row.head_id.replace(/\.png$/, "");
+    });
+    heads.onClickItem(this, this.onClickHead);
+  }
+
+  private headRow(): VQHeadTbl {
+    return VQHeadTbl.getAllCfg()[this.sex === MALE ? 0 : 1];
+  }
+}

@@ -1,0 +1,79 @@
+import { timer } from "../../../../engine/core";
+import { CustomIndexEm, CustomKey, PopupType } from "../../../message/enums";
+import { ExploreDialogueGroupCompleteC2GS } from "../../../message/game/ExploreMapMsg";
+import { game } from "../../game";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { single } from "../../single";
+import { VQDialogGroupTbl, VQDialogTbl } from "../../tbl";
+import { PopupExecutor } from "../popup/PopupExecutor";
+import type { VQDialogView } from "./VQDialogView";
+
+type DialogPopup = number | [groupId: number, showMask?: boolean, autoClose?: boolean];
+
+/** The way into story dialogs. Their starters wait for `DIALOG_VIEW_SHOW_COMPLETED`. */
+export class DialogCtrl extends PopupExecutor<DialogPopup> {
+  static get ins(): DialogCtrl {
+    return single(DialogCtrl);
+  }
+
+  constructor() {
+    super(PopupType.VQDialog);
+  }
+
+  /** Outside the popup queue, and in place of any group that is playing. */
+  showNow(dialogGroupId: number, showMask = true, autoClose = true): void {
+    this.open(dialogGroupId, (view) =>
+      view.showDialog(dialogGroupId, linesOf(dialogGroupId), showMask, autoClose),
+    );
+  }
+
+  /** The server hears of every end of a recorded group; the stored list holds it once. */
+  recordToServer(dialogGroupId: number): void {
+    if (VQDialogGroupTbl.getCfg(dialogGroupId)?.record !== 1) return;
+    const place = [CustomIndexEm.VQDialogGroupIds, CustomKey.VQDialogGroupIds] as const;
+    const seen = DC.getCustomData<number[]>(...place) ?? [];
+    if (!seen.includes(dialogGroupId)) DC.setCustomData(...place, [...seen, dialogGroupId]);
+    GSMIns.sendServer(Object.assign(new ExploreDialogueGroupCompleteC2GS(), { dialogGroupId }));
+  }
+
+  protected show(data: DialogPopup): void {
+    const [groupId, showMask = true, autoClose = true] = Array.isArray(data) ? data : [data];
+    // At the end of the frame, so that the group's end is told before the next one begins.
+    const afterClose = (step: () => void) =>
+      E.ins.once(EventName.CLOSE_DIALOG_VIEW, this, () => timer.callLater(this, step));
+    const play = (view: VQDialogView): void => {
+      if (view.dialogGroupId !== 0) return void afterClose(() => this.show(data));
+      afterClose(this.finish);
+      view.showDialog(groupId, linesOf(groupId), showMask, autoClose);
+    };
+    this.open(groupId, play, () => this.finish());
+  }
+
+  /** A story that cannot be shown counts as told, so that its starter goes on. */
+  private open(groupId: number, play: (view: VQDialogView) => void, onFailure?: () => void): void {
+    const openErrorBack = (): void => {
+      E.ins.event(EventName.DIALOG_VIEW_SHOW_COMPLETED, groupId);
+      onFailure?.();
+    };
+    const view = UINameConst.VQDialogView;
+    FGUIManager.ins.createOrOpenPanel(view, play, null, null, null, null, openErrorBack);
+  }
+}
+
+function linesOf(groupId: number): VQDialogTbl[] {
+  const ids = VQDialogGroupTbl.getCfg(groupId)?.dialog_id ?? [];
+  const lines = ids.flatMap((id) => VQDialogTbl.getCfg(id) ?? []);
+  if (lines.length === 0 || lines.length < ids.length)
+    console.error(`dialog group ${groupId} lacks lines`);
+  return lines;
+}
+
+declare module "../../game" {
+  interface Game {
+    DialogCtrl: typeof DialogCtrl;
+  }
+}
+game.DialogCtrl = DialogCtrl;

@@ -1,0 +1,116 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { tap, tapText } from "../../../../engine";
+import { heardDialogs } from "../../../../server/features/dialogs";
+import { play, until } from "../../../../testing/bench";
+import { type RunningGame, startGame } from "../../../../testing/startGame";
+import { CustomIndexEm, CustomKey, PopupType } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQDialogGroupTbl } from "../../tbl";
+import { useRows } from "../../tbl/fixture";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { DialogCtrl } from "./DialogCtrl";
+
+const [RECORDED, THREE_LINES, EMPTY] = [1, 2, 3];
+
+const openView = () => FGUIManager.ins.getActivePanel(UINameConst.VQDialogView.uiName);
+const stored = () => DC.getCustomData(CustomIndexEm.VQDialogGroupIds, CustomKey.VQDialogGroupIds);
+
+let running: RunningGame;
+let completed: number[];
+
+beforeEach(async () => {
+  running = await startGame();
+  useRows(VQDialogGroupTbl, [
+    { id: RECORDED, dialog_id: [290101], record: 1 },
+    { id: THREE_LINES, dialog_id: [800801, 800802, 800803] },
+    { id: EMPTY, dialog_id: [] },
+  ]);
+  completed = [];
+  E.ins.on(EventName.DIALOG_VIEW_SHOW_COMPLETED, null, (id: number) => completed.push(id));
+});
+
+function show(groupId: number, showMask?: boolean, autoClose?: boolean) {
+  DialogCtrl.ins.showNow(groupId, showMask, autoClose);
+  return until(openView);
+}
+
+test("a tap shows the line, the next ends it; played twice it is stored once and sent twice", async () => {
+  for (const round of [1, 2]) {
+    const { ui, nowShowCell: cell } = await show(RECORDED);
+    expect(cell!.m_name.text).toBe(DC.selfVo.nickname);
+    expect(cell!.m_content.revealed).toBeLessThan(1);
+    tap(ui.m_mask);
+    expect([cell!.m_content.revealed, completed.length]).toEqual([1, round - 1]);
+    tap(ui.m_mask);
+    await play();
+    expect([openView(), completed.length]).toEqual([undefined, round]);
+    expect(heardDialogs(running.player).splice(0)).toEqual([RECORDED]);
+  }
+  expect(stored()).toEqual([RECORDED]);
+});
+
+test("the list grows to two lines and then scrolls; an unrecorded group leaves no trace", async () => {
+  const { ui } = await show(THREE_LINES);
+  const states = [];
+  for (let line = 0; line < 3; line++) {
+    await play(1500);
+    states.push([ui.m_list.height, ui.m_list.scrollPane.posY]);
+    tap(ui.m_mask);
+  }
+  await play();
+  expect(states).toEqual([
+    [620, 0],
+    [1240, 0],
+    [1240, 620],
+  ]);
+  expect([completed, stored(), heardDialogs(running.player)]).toEqual([
+    [THREE_LINES],
+    undefined,
+    [],
+  ]);
+});
+
+test("skipping ends it as the last tap does", async () => {
+  await show(RECORDED);
+  tapText("跳过");
+  expect([openView(), completed, stored()]).toEqual([undefined, [RECORDED], [RECORDED]]);
+});
+
+test("without autoClose it stays, records nothing, and tells its end at each further tap", async () => {
+  const { ui } = await show(RECORDED, false, false);
+  for (let taps = 0; taps < 3; taps++) tap(ui.m_mask);
+  expect([ui.m_bg.alpha, completed, stored()]).toEqual([0, [RECORDED, RECORDED], undefined]);
+});
+
+test("a group without lines is reported, and closes at the first tap", async () => {
+  tap((await show(EMPTY)).ui.m_mask);
+  expect([openView(), running.errors.splice(0).length]).toEqual([undefined, 1]);
+});
+
+test.each([
+  { by: "auto-exploration", turnOn: () => (VQAutoExploreMgr.ins.autoBtnState = true) },
+  {
+    by: "the auto-next choice",
+    async turnOn() {
+      vi.spyOn(VQFunctionOpenMgr.ins, "isOpen").mockReturnValue(true);
+      (await show(THREE_LINES)).onClickAutoNext();
+    },
+  },
+])("it plays by itself with $by", async ({ turnOn }) => {
+  await turnOn();
+  await show(THREE_LINES);
+  await until(() => !openView());
+  expect(completed).toEqual([THREE_LINES]);
+});
+
+test("a queued story waits for one that was shown at once", async () => {
+  const first = await show(THREE_LINES);
+  E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, [RECORDED, true]]);
+  expect(first.dialogGroupId).toBe(THREE_LINES);
+  tapText("跳过");
+  expect((await until(openView)).dialogGroupId).toBe(RECORDED);
+});

@@ -1,0 +1,138 @@
+import { Ease, timer, type Tween, tweenMs } from "../../../../engine";
+import { FunctionOpenType, SoundEnum } from "../../../message/enums";
+import { LINE_HEIGHT, UI_VQDialogView } from "../../../res/ui/VQDialog";
+import { game } from "../../game";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
+import type { VQDialogTbl } from "../../tbl";
+import { LocalUtil } from "../../utils/LocalUtil";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { DialogCtrl } from "./DialogCtrl";
+import "./VQDialogItem";
+import type { VQDialogItem } from "./VQDialogItem";
+
+/** Later lines scroll in. */
+const LINES_IN_VIEW = 2;
+const GROW_MS = 300;
+const AUTO_NEXT_MS = 200;
+/** While the game explores by itself, it taps by itself. */
+const AUTO_TAP_MS = 1000;
+const AUTO_NEXT_KEY = "VQDialogAutoNext";
+const ON = "a";
+
+/** Plays one group of story lines: a tap shows the rest of a line, or the next one. */
+export class VQDialogView extends FUIBase<UI_VQDialogView> {
+  static override ui = UI_VQDialogView;
+
+  /** 0 until a group is shown. */
+  dialogGroupId = 0;
+  dialogArr: readonly VQDialogTbl[] = [];
+  /** Off: it stays after the last line, until its starter closes it. */
+  autoClose = true;
+  showIndex = 0;
+  nowShowCell: VQDialogItem | undefined = undefined;
+
+  private listTween: Tween | undefined = undefined;
+
+  private get isAutoNext(): boolean {
+    return LocalUtil.getAnyLocal(AUTO_NEXT_KEY, DC.selfVo.username) === ON;
+  }
+
+  override onAwake(): void {
+    const { m_list, m_mask, m_btn_skip, m_btn_autoNext, m_img_tiao } = this.ui;
+    m_list.itemRenderer = (index, cell) => this.onListRender(index, cell);
+    m_mask.onClick(this, this.onClick);
+    m_btn_skip.visible = VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.SkipDialog, false);
+    m_btn_skip.onClick(this, this.onClickSkip);
+    m_btn_autoNext.set({ visible: false, selected: this.isAutoNext });
+    m_btn_autoNext.onClick(this, this.onClickAutoNext);
+    m_img_tiao.visible = m_btn_autoNext.visible || m_btn_skip.visible;
+  }
+
+  override onDestroy(): void {
+    game.VQNoviceGuideData?.checkTrigger(this.dialogGroupId);
+    E.ins.event(EventName.CLOSE_DIALOG_VIEW);
+  }
+
+  showDialog(
+    dialogGroupId: number,
+    arr: readonly VQDialogTbl[],
+    showMask: boolean,
+    autoClose = true,
+  ): void {
+    if (this.destroyed) return;
+    timer.clearAll(this);
+    this.dialogGroupId = dialogGroupId;
+    this.dialogArr = arr;
+    this.autoClose = autoClose;
+    this.showIndex = 0;
+    this.nowShowCell = undefined;
+    this.ui.m_bg.alpha = showMask ? 1 : 0;
+    this.resetSize(Math.min(1, arr.length));
+    if (game.VQAutoExploreMgr?.ins.autoBtnState) timer.loop(AUTO_TAP_MS, this, this.onClick);
+  }
+
+  onClick(): void {
+    timer.clear(this, this.onAutoNext);
+    if (!this.nowShowCell) this.close();
+    else if (this.nowShowCell.isShowing) this.nowShowCell.isShowing = false;
+    else if (++this.showIndex < this.dialogArr.length) this.resetSize(this.showIndex + 1);
+    else this.end();
+  }
+
+  onClickSkip(): void {
+    if (this.nowShowCell) this.nowShowCell.isShowing = false;
+    timer.clear(this, this.onAutoNext);
+    this.showIndex = this.dialogArr.length;
+    this.end();
+  }
+
+  onClickAutoNext(): void {
+    const isOn = !this.isAutoNext;
+    LocalUtil.setAnyLocal(AUTO_NEXT_KEY, isOn ? ON : "", DC.selfVo.username);
+    this.ui.m_btn_autoNext.selected = isOn;
+    if (isOn && this.nowShowCell?.isShowing === false) this.onClick();
+  }
+
+  private resetSize(lines: number): void {
+    const list = this.ui.m_list;
+    SoundUtils.ins.playSoundById(SoundEnum.VQ_DIALOG_SOUND);
+    list.numItems = lines;
+    this.listTween?.finish();
+    if (lines > LINES_IN_VIEW) return list.scrollPane.scrollBottom(true);
+    const options = { ease: Ease.cubicOut, owner: this };
+    this.listTween = tweenMs.to(list, { height: lines * LINE_HEIGHT }, GROW_MS, options);
+  }
+
+  /** The cells of earlier lines keep what they show. */
+  private onListRender(index: number, cell: VQDialogItem): void {
+    if (index !== this.showIndex) return;
+    const { id, soundId } = this.dialogArr[index];
+    this.nowShowCell?.stepBack();
+    this.nowShowCell = cell;
+    if (soundId) SoundUtils.ins.playSoundById(soundId);
+    cell.setData(id, () => this.onShowEnd());
+  }
+
+  private onShowEnd(): void {
+    if (VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.DialogAutoPlay, false) && this.isAutoNext)
+      timer.once(AUTO_NEXT_MS, this, this.onAutoNext);
+  }
+
+  /** Not `onClick` itself: a timer is known by its method, and that one may be repeating. */
+  private onAutoNext(): void {
+    this.onClick();
+  }
+
+  private end(): void {
+    this.listTween?.finish();
+    if (this.autoClose) {
+      DialogCtrl.ins.recordToServer(this.dialogGroupId);
+      this.close();
+    }
+    E.ins.event(EventName.DIALOG_VIEW_SHOW_COMPLETED, this.dialogGroupId);
+  }
+}

@@ -1,0 +1,173 @@
+import { describe, expect, test } from "vitest";
+import { grant } from "../../../../server/player";
+import type { Player } from "../../../../server/Player";
+import { play, until } from "../../../../testing/bench";
+import { startGame } from "../../../../testing/startGame";
+import { eCmdType } from "../../../message/commands";
+import { EquipOwner } from "../../../message/enums";
+import { EquipDisassembleMSG, EquipPos } from "../../../message/game/UserEquipMsg";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { EquipMgr, RefineState } from "./EquipMgr";
+
+/** Each event as it is raised: its name, then its arguments. */
+function record(...names: EventName[]): unknown[][] {
+  const heard: unknown[][] = [];
+  for (const name of names)
+    E.ins.on(name, heard, (...args: unknown[]) => heard.push([name, ...args]));
+  return heard;
+}
+
+function expectInStep({ data }: Player): void {
+  const state = ({ equipData, bagData, currency, combatPower }: typeof data) =>
+    JSON.stringify([equipData, bagData, currency, combatPower], (key, value: unknown) =>
+      key === "createguid" ? undefined : value,
+    );
+  expect(state(DC.selfVo)).toBe(state(data));
+}
+
+const inBag = (cfgId: number) => DC.getBagData().equipArr.find((piece) => piece.cfgId === cfgId)!;
+const levels = () => DC.getEquipPosArr(0).map((slot) => slot.equipPos.level);
+
+test("a better piece is put on: the old one enters the bag, and client and server agree on the power", async () => {
+  const { player } = await startGame();
+  const heard = record(EventName.EQUIP_CHANGE);
+  const [belt, power] = [inBag(403750), DC.getHeroPower()];
+  expect([7, 1].map((pos) => EquipMgr.ins.checkBetterEquipByPos(pos))).toEqual([true, false]);
+
+  DC.EquipPutonC2GS(7, belt.id);
+  await until(() => DC.getHeroPower() > power);
+  expect([DC.getEquipPosArr(0)[6].equipPos.equArr[0].id, inBag(403730).pos]).toEqual([belt.id, 7]);
+  expect([heard.length, EquipMgr.ins.checkBetterEquipByPos(7)]).toEqual([1, false]);
+  expect(EquipMgr.ins.resetPower(DC.selfVo.propFight1, 30) + EquipMgr.ins.getPetScore()).toBe(
+    DC.getHeroPower(),
+  );
+  expectInStep(player);
+});
+
+describe("refining", () => {
+  test("one step is paid once, however often it is asked for", async () => {
+    const { player } = await startGame();
+    const heard = record(EventName.VQ_EQUIP_REFINE_ANSWERED);
+    GSMIns.send(eCmdType.EquipRefine, [3, 1, 28], []);
+    GSMIns.send(eCmdType.EquipRefine, [3, 1, 28], []);
+    await until(() => heard.length === 2);
+    expect([levels()[0], heard.map(([, isDone]) => isDone)]).toEqual([29, [true, false]]);
+    expectInStep(player);
+  });
+
+  test("all slots rise to the role grade, and resonance with them", async () => {
+    const { player } = await startGame({ stock: { MONEY: 5_000_000 } });
+    GSMIns.send(eCmdType.EquipRefine, [1], []);
+    await until(() => !EquipMgr.ins.hasRefinePos());
+    expect([EquipMgr.ins.getPosRefineNum(30), DC.selfVo.equipData.refineSuitId]).toEqual([
+      [8, 8],
+      6,
+    ]);
+    expectInStep(player);
+    EquipMgr.ins.checkPosCanRefine(1, true);
+    await until("精炼等级不能超过角色等级");
+  });
+
+  test("without the stones nothing changes", async () => {
+    const { player } = await startGame({ stock: { 401: 0 } });
+    const before = levels();
+    expect(EquipMgr.ins.hasRefinePos()).toBe(false);
+    GSMIns.send(eCmdType.EquipRefine, [1], []);
+    await until("没有可以精炼的部位");
+    expect(levels()).toEqual(before);
+    expectInStep(player);
+  });
+
+  test("a slot's state follows its next row", async () => {
+    const { errors } = await startGame();
+    const state = (idx: number, level: number) =>
+      RefineState[EquipMgr.ins.checkPosState(new EquipPos().copydata({ idx, level }))];
+    expect([state(99, 0), state(1, 9), state(1, 10), state(1, 90), state(99, 1)]).toEqual([
+      "Refine",
+      "Refine",
+      "RankUp",
+      "Max",
+      "Max",
+    ]);
+    expect(errors.splice(0)).toHaveLength(1);
+  });
+});
+
+describe("breaking up", () => {
+  const EVENTS = [
+    EventName.DECOMPOSE_ITEM,
+    EventName.VQ_DECOMPOSE_EQUIP,
+    EventName.VQ_PET_EQUIP_CHANGE,
+  ];
+
+  test("pieces leave the bag and their materials enter it", async () => {
+    const { player } = await startGame();
+    const heard = record(...EVENTS);
+    const { id } = inBag(403220);
+    const petPiece = DC.getBagData().depEquArr[0].id;
+    EquipMgr.ins.sendDisassembleEquip([id]);
+    GSMIns.sendServer(
+      new EquipDisassembleMSG().copydata({ type: EquipOwner.Pet, equipIdArr: [petPiece] }),
+    );
+    await until(() => DC.getItemCostNum(510) > 0);
+    expect(heard).toMatchObject([
+      [EVENTS[0]],
+      [EVENTS[1], [{ id }]],
+      [EVENTS[0]],
+      [EVENTS[1], []],
+      [EVENTS[2]],
+    ]);
+    expect(DC.getEquipById(id)).toBeUndefined();
+    expectInStep(player);
+  });
+
+  test("a worn piece, or one that is named twice, is refused with all beside it", async () => {
+    const { player } = await startGame();
+    const { id } = inBag(403220);
+    EquipMgr.ins.sendDisassembleEquip([id, id]);
+    EquipMgr.ins.sendDisassembleEquip([id, EquipMgr.ins.getBodyEquips()[0].id]);
+    await play(300);
+    expect(DC.getEquipById(id)).toBeDefined();
+    expectInStep(player);
+  });
+});
+
+describe("a drop while exploring by itself", () => {
+  async function drop(sample: "created" | "seasoned") {
+    const { player } = await startGame({ player: sample });
+    const heard = record(EventName.VQ_OPEN_EQUIP_COMPARE_VIEW, EventName.VQ_EQUIP_DROP_FLY);
+    const inv = grant(
+      player,
+      [
+        [405150, 1],
+        [409170, 1],
+      ],
+      "drop",
+    );
+    player.send(inv);
+    EquipMgr.ins.equips = inv.equipArr;
+    EquipMgr.ins.dealEquips(); // not yet exploring
+    VQAutoExploreMgr.ins.isOpen = true;
+    EquipMgr.ins.dealEquips();
+    EquipMgr.ins.dealEquips();
+    await play(900);
+    expect(heard).toEqual([]);
+    await play(400);
+    expectInStep(player);
+    return { heard: heard.flat(), sword: DC.getEquipPosArr(0)[0].equipPos.equArr.at(0)?.cfgId };
+  }
+
+  test("its best piece is put on after a second", async () => {
+    const { VQ_EQUIP_DROP_FLY: fly } = EventName;
+    expect(await drop("seasoned")).toEqual({ heard: [fly, fly], sword: 409170 });
+  });
+
+  test("a beginner is asked instead", async () => {
+    const { heard, sword } = await drop("created");
+    expect(heard[0]).toBe(EventName.VQ_OPEN_EQUIP_COMPARE_VIEW);
+    expect(sword).not.toBe(409170);
+  });
+});

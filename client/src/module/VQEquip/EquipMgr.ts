@@ -1,0 +1,197 @@
+import { timer } from "../../../../engine/core";
+import type { Reply } from "../../../loginmodule/manager/GameSocketManager";
+import { eCmdType, fromJson } from "../../../message/commands";
+import { enumInvZ7Z8Str, FunctionOpenType, SoundEnum } from "../../../message/enums";
+import { EquipGS2C } from "../../../message/game/EquipGS2C";
+import type { SharedUserData } from "../../../message/game/OtherDataGS2C";
+import {
+  EquipDisassembleMSG,
+  type EquipPos,
+  EquipPutonGS2C,
+} from "../../../message/game/UserEquipMsg";
+import { game } from "../../game";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { SoundUtils } from "../../manager/SoundUtils";
+import { single } from "../../single";
+import { type AttrPair, VQRoleCultivationLevelTbl } from "../../tbl";
+import { isFunctionOpen } from "../../tbl/neighbours";
+import { LocalUtil } from "../../utils/LocalUtil";
+import { EquipPower } from "./EquipPower";
+import {
+  nextRefine,
+  refineRowId,
+  refineRowOf,
+  type RefineState,
+  refineState,
+  resonanceOf,
+  resonanceProps,
+} from "./refine";
+
+export { RefineState } from "./refine";
+
+const SWEEP_MS = 60_000;
+/** The player sees a drop before it is handled. */
+const DROP_WAIT_MS = 1000;
+const EXCLUDE_HIGH_POWER = "VQEquip_excludeHighPower";
+
+/** The role's equipment. This last subject is what changes it: putting on, refining, breaking up, drops. */
+export class EquipMgr extends EquipPower {
+  static get ins(): EquipMgr {
+    return single(EquipMgr);
+  }
+
+  private drop: EquipGS2C[] = [];
+  private isDropWorn = false;
+
+  constructor() {
+    super();
+    GSMIns.onReply(eCmdType.EquipRefine, this, this.onRefine);
+    GSMIns.on(EquipPutonGS2C.KEY, this, this.onPuton);
+    GSMIns.on(EquipDisassembleMSG.KEY, this, this.onEquipDisassembleMSG);
+    timer.loop(SWEEP_MS, this, () => this.scores.clear());
+  }
+
+  /** Copies of the equipment of the latest drop. */
+  get equips(): readonly EquipGS2C[] {
+    return this.drop;
+  }
+  set equips(pieces: readonly object[]) {
+    this.drop = pieces.map((piece) => new EquipGS2C().copydata(piece));
+    this.isDropWorn = false;
+  }
+
+  /** Keeps pieces that beat the worn ones out of a selection to break up. On until the player says otherwise. */
+  get excludeHighPower(): boolean {
+    return LocalUtil.getAnyLocal<boolean>(EXCLUDE_HIGH_POWER) ?? true;
+  }
+  set excludeHighPower(on: boolean) {
+    LocalUtil.setAnyLocal(EXCLUDE_HIGH_POWER, on);
+  }
+
+  getRefineLvId(idx: number, level: number): number {
+    return refineRowId(idx, level);
+  }
+
+  checkPosState(slot: EquipPos): RefineState {
+    return refineState(slot);
+  }
+
+  checkPosCanRefine(idx: number, showNotice = false): boolean {
+    const slot = DC.getUserEquipData().equipPosArr.find((one) => one.idx === idx);
+    if (!slot) return false;
+    const next = nextRefine(slot, DC.getShipGrade());
+    if (typeof next !== "string") return DC.chkItemCostEnough(next.cost, showNotice);
+    if (showNotice) game.FloatEffect?.upItems(next);
+    return false;
+  }
+
+  hasRefinePos(): boolean {
+    return DC.getUserEquipData().equipPosArr.some((slot) => this.checkPosCanRefine(slot.idx));
+  }
+
+  getPosRefineNum(level: number): [reached: number, all: number] {
+    const rows = DC.getUserEquipData().equipPosArr.map(refineRowOf);
+    return [rows.filter((row) => row && row.level >= level).length, rows.length];
+  }
+
+  getCultivationNum(grade: number): [reached: number, all: number] {
+    const rows = VQRoleCultivationLevelTbl.getArrByGrade(DC.getShipGrade(), DC.selfVo);
+    return [rows.filter((row) => row.grade >= grade).length, rows.length];
+  }
+
+  getAllRefineResonaceProp(record: SharedUserData): AttrPair[] {
+    return resonanceProps(record.equipData.refineSuitId);
+  }
+
+  /** False when nothing went out. */
+  sendDisassembleEquip(ids: readonly number[]): boolean {
+    SoundUtils.ins.playSoundById(SoundEnum.DECOMPOSE_EQUIP_SOUND);
+    const request = { equipIdArr: [...ids], payload: true, z7z8: enumInvZ7Z8Str.disassemble };
+    return GSMIns.sendServer(Object.assign(new EquipDisassembleMSG(), request));
+  }
+
+  onEquipDisassembleMSG({ type, equipIdArr }: EquipDisassembleMSG): void {
+    const bag = DC.getBagData();
+    const removed: EquipGS2C[] = [];
+    let hasPetEquip = false;
+    for (const id of equipIdArr) {
+      const piece = bag.equipArr.find((one) => one.id === id);
+      if (piece) removed.push(piece.copyOne());
+      else hasPetEquip ||= bag.depEquArr.some((one) => one.id === id);
+      DC.selfVo.delEquipIns(id, type);
+    }
+    E.ins.event(EventName.DECOMPOSE_ITEM);
+    E.ins.event(EventName.VQ_DECOMPOSE_EQUIP, [removed]);
+    if (hasPetEquip) E.ins.event(EventName.VQ_PET_EQUIP_CHANGE);
+  }
+
+  dealEquips(): void {
+    // A function of its own each time: the same handler would replace the earlier timer.
+    if (isAutoExploring()) timer.once(DROP_WAIT_MS, this, () => this.autoDealEquips());
+  }
+
+  autoDealEquips(): void {
+    if (isAutoExploring()) this.filterBetterEquip();
+    if (!isFunctionOpen(FunctionOpenType.EquipBag))
+      E.ins.event(EventName.VQ_OPEN_EQUIP_COMPARE_VIEW);
+    E.ins.event(EventName.VQ_EQUIP_DROP_FLY);
+  }
+
+  /**
+   * Of each slot the best piece, if it beats the worn one. Without a list these come from the latest
+   * drop and are put on; a beginner, who has no equipment bag yet, is asked by the drop's tips instead.
+   */
+  filterBetterEquip(pieces?: readonly EquipGS2C[]): EquipGS2C[] {
+    const better = (pieces ?? this.drop).filter((piece) => this.judgeEquipIsBetter(piece));
+    const weaker = this.filterWeakerEquipsByPos(better);
+    const best = better.filter((piece) => !weaker.includes(piece));
+    if (!pieces && !this.isDropWorn && isFunctionOpen(FunctionOpenType.EquipBag)) {
+      this.isDropWorn = true;
+      for (const { id, pos } of best) if (DC.getBagData().getEquip(id)) DC.EquipPutonC2GS(pos, id);
+    }
+    return best;
+  }
+
+  /** The answer is all that travels: the new piece leaves the bag here, and the old one enters it. */
+  private onPuton({ idx, equPos, deputyId, equipBody }: EquipPutonGS2C): void {
+    const slot: EquipPos | undefined = DC.getUserEquipData().equipPosArr[idx];
+    if (!slot || !equPos || deputyId !== 0 || equipBody !== 0) return;
+    const takenOff = slot.equArr.filter((old) => equPos.equArr.every(({ id }) => id !== old.id));
+    DC.getBagData().equipArr.push(...takenOff.map((piece) => piece.copyOne()));
+    slot.copydata(equPos);
+    for (const { id } of slot.equArr) DC.selfVo.delEquipIns(id);
+    E.ins.event(EventName.EQUIP_CHANGE);
+    E.ins.event(EventName.UPDATE_BAG);
+  }
+
+  private onRefine({
+    value2: [result],
+    value1: [error, changed, inv],
+  }: Reply<eCmdType.EquipRefine>): void {
+    if (result === 0) {
+      DC.showErr(error);
+    } else {
+      const equipData = DC.getUserEquipData();
+      for (const refined of fromJson(changed) ?? []) {
+        equipData.equipPosArr.find((slot) => slot.idx === refined.idx)?.copydata(refined);
+      }
+      equipData.refineSuitId = resonanceOf(equipData.equipPosArr);
+      DC.addInventoryToC(fromJson(inv));
+    }
+    // A refusal too is announced: whoever has asked holds a lock until then.
+    E.ins.event(EventName.VQ_EQUIP_REFINE_ANSWERED, [result !== 0]);
+  }
+}
+
+function isAutoExploring(): boolean {
+  return game.VQAutoExploreMgr?.ins.isOpen ?? false;
+}
+
+declare module "../../game" {
+  interface Game {
+    EquipMgr: typeof EquipMgr;
+  }
+}
+game.EquipMgr = EquipMgr;

@@ -1,0 +1,27 @@
+import { tweenMs, UIObject, whenDrawn } from "../../../../engine";
+import { UI_VQExploreLoadingView } from "../../../res/ui/VQExploreLoading";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { markStart } from "../../utils/markStart";
+
+const FADE_MS = 160;
+
+/** Stands from its opening until `VQ_EXPLORELOADING_CLOSE`, and until what it hides is drawn. */
+export class VQExploreLoadingView extends FUIBase<UI_VQExploreLoadingView> {
+  static override ui = UI_VQExploreLoadingView;
+
+  override onEnable(): void {
+    this.ui.set({ alpha: 1, touchable: true });
+    E.ins.once(EventName.VQ_EXPLORELOADING_CLOSE, this, this.lift);
+  }
+
+  private async lift(): Promise<void> {
+    UIObject.settleAll();
+    await whenDrawn();
+    if (!this.isOpening) return;
+    markStart("drawn");
+    this.ui.touchable = false;
+    tweenMs.to(this.ui, { alpha: 0 }, FADE_MS, { owner: this, onComplete: () => this.close() });
+  }
+}

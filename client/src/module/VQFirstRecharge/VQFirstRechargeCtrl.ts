@@ -1,0 +1,24 @@
+import { game } from "../../game";
+import { single } from "../../single";
+
+/** The first-recharge offer. There is nothing left to buy. */
+export class VQFirstRechargeCtrl {
+  static get ins(): VQFirstRechargeCtrl {
+    return single(VQFirstRechargeCtrl);
+  }
+
+  /** The entrance has yet to show its bubble, and clears this when it does. */
+  static playBubble = false;
+
+  /** Every tier is bought and every reward claimed. */
+  get allPurchased(): boolean {
+    return true;
+  }
+}
+
+declare module "../../game" {
+  interface Game {
+    VQFirstRechargeCtrl: typeof VQFirstRechargeCtrl;
+  }
+}
+game.VQFirstRechargeCtrl = VQFirstRechargeCtrl;

@@ -1,0 +1,85 @@
+import { beforeEach, expect, test } from "vitest";
+import { canTap, clock, liveCounts, shape, textsOnScreen, uiRoot } from "../../../../engine";
+import { freshStart } from "../../../../testing/bench";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { ItemMgr } from "../item/ItemMgr";
+import { VQFloatPromptCtrl } from "./VQFloatPromptCtrl";
+import { VQFloatPromptItem } from "./VQFloatPromptItem";
+
+const ctrl = () => VQFloatPromptCtrl.ins;
+const restingYs = (list: { item: { y: number } }[]) => list.map(({ item }) => Math.round(item.y));
+
+beforeEach(() => {
+  freshStart();
+  FloatEffect.init();
+});
+
+test.each([
+  { width: 580, ground: 670 },
+  { width: 581, ground: 671 },
+  { width: 2000, ground: 1030 },
+])("words $width wide stand on a ground of $ground", ({ width, ground }) => {
+  const item = VQFloatPromptItem.createInstance();
+  item.m_desc1.width = width;
+  item.refresh("道具不足");
+  expect(item.m_bg.width).toBe(ground);
+});
+
+test("texts stack without covering one another, also one of two lines, and take no taps", () => {
+  const below = uiRoot.addChild(shape("#000000", { inset: 0 }).create());
+  for (const text of ["短", "长".repeat(40), "短"]) FloatEffect.upItems(text);
+  clock.tick(400);
+  const [newest, long, oldest] = ctrl().itemArr.map(({ item }) => item);
+  expect(long.height).toBeGreaterThan(newest.height);
+  expect([newest.y - long.y - long.height, long.y - oldest.y - oldest.height]).toEqual([8, 8]);
+  ctrl().offsetY = 40; // over the middle, where the tap goes
+  FloatEffect.upItems("正中");
+  clock.tick(400);
+  expect(canTap(below)).toBe(true);
+});
+
+test("gains of one frame pop up one after another, each with its own look", () => {
+  FloatEffect.upItems2(201, 3);
+  FloatEffect.upItems2(null, 40, 1, 1.2, { icon: "dynamic/sign/star.png", name: "积分" });
+  FloatEffect.upItems2("MONEY", 128_600, 2);
+  expect(textsOnScreen()).toEqual([`${ItemMgr.getItemName(201)}  +3`]);
+  clock.tick(800);
+  expect(textsOnScreen().slice(1)).toEqual([
+    "积分  +40",
+    `${ItemMgr.getItemName("MONEY")}  +12.8万`,
+  ]);
+  expect(restingYs(ctrl().item2Arr)).toEqual([612, 504, 396]);
+
+  FloatEffect.upItems2(201, 1);
+  expect(ctrl().item2Arr).toHaveLength(4);
+});
+
+test("small gains rise from the upper third, or from the last point that was given", () => {
+  FloatEffect.upItems3(201, 1);
+  FloatEffect.upItems3(201, 2);
+  clock.tick(600);
+  expect(restingYs(ctrl().item3Arr)).toEqual([642, 564]);
+
+  const pos = { x: 1070, y: 1500 };
+  FloatEffect.upItems3(201, 3);
+  FloatEffect.upItems3(201, 4, 1, 1.2, { pos, isCrit: true });
+  FloatEffect.upItems3(201, 5);
+  pos.y = 0;
+  clock.tick(800);
+  expect(restingYs(ctrl().item3Arr)).toEqual([1422, 1344, 486, 408, 330]);
+  const { item: critical } = ctrl().item3Arr[1];
+  expect(textsOnScreen(critical)).toEqual(["暴击", "+4"]);
+  expect(critical.x + critical.width).toBe(1080);
+});
+
+test("a prompt goes at the first sweep at which it is 3000 ms old, and leaves nothing running", () => {
+  const idle = liveCounts();
+  FloatEffect.upItems("早");
+  clock.step(1);
+  FloatEffect.upItems("晚");
+  clock.step(499);
+  for (let sweep = 0; sweep < 5; sweep++) clock.step(500);
+  expect(textsOnScreen()).toEqual(["晚"]);
+  clock.step(500);
+  expect([textsOnScreen(), liveCounts()]).toEqual([[], idle]);
+});

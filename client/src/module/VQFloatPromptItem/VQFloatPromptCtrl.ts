@@ -1,0 +1,188 @@
+import {
+  clamp,
+  clock,
+  Ease,
+  timer,
+  type Tween,
+  tweenMs,
+  tweenSeconds,
+  UIComponent,
+  uiRoot,
+} from "../../../../engine";
+import { game } from "../../game";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { single } from "../../single";
+import type { ItemKey } from "../../tbl";
+import type { GainLook, GainSource } from "../floatText/FloatEffect";
+import { bareGain, namedGain } from "./gainPrompts";
+import { VQFloatPromptItem } from "./VQFloatPromptItem";
+
+const LIFE_MS = 3000;
+const SWEEP_MS = 500;
+const RISE_SECONDS = 0.3;
+const FADE_SECONDS = 0.3;
+const GAIN_HOLD_SECONDS = 1.5;
+const TEXT_HOLD_SECONDS = 2.4;
+/** Older prompts are hidden: texts would reach the gains, and gains the top of the screen. */
+const MOST_TEXTS = 4;
+const MOST_GAINS = 5;
+/** Over windows and their pop-ups. */
+const LAYER_ORDER = 95_000;
+
+interface Shown {
+  item: UIComponent;
+  createTime: number;
+  upTween: Tween | null;
+}
+
+type Request<Id, Extra> = [id: Id, count: number, holdTime: number, extra: Extra];
+
+declare module "../../game" {
+  interface Game {
+    VQFloatPromptCtrl: typeof VQFloatPromptCtrl;
+  }
+}
+
+/** Stacks the floating notices: texts from the middle of the screen, gains from its upper third. */
+export class VQFloatPromptCtrl {
+  static get ins(): VQFloatPromptCtrl {
+    return single(VQFloatPromptCtrl);
+  }
+
+  /** What is on screen, newest first. */
+  readonly itemArr: Shown[] = [];
+  readonly item2Arr: Shown[] = [];
+  readonly item3Arr: Shown[] = [];
+  /** Oldest first. A request stays at the head until it has popped up. */
+  readonly _item2DataArr: Request<ItemKey | null | undefined, GainLook>[] = [];
+  readonly _item3DataArr: Request<ItemKey, GainSource>[] = [];
+  itemGap = 8;
+  itemHeight = 66;
+  itemHeight2 = 100;
+  itemHeight3 = 70;
+  /** In milliseconds. */
+  popUpTime = 200;
+  /** Shifts the texts. */
+  offsetY = 0;
+
+  private readonly layer = uiRoot.addChild(
+    new UIComponent().set({ name: "prompts", touchable: false, sortingOrder: LAYER_ORDER }),
+  );
+
+  constructor() {
+    E.ins.on(EventName.SHOW_FLOAT_PROMPT, this, this.show);
+    E.ins.on(EventName.SHOW_FLOAT_PROMPT2, this, this.show2);
+    E.ins.on(EventName.SHOW_FLOAT_PROMPT3, this, this.show3);
+    timer.loop(SWEEP_MS, this, this.update);
+  }
+
+  show(content: string): void {
+    const item = VQFloatPromptItem.createInstance();
+    item.refresh(content);
+    let y = uiRoot.height / 2 + this.offsetY;
+    this.add(this.itemArr, item, uiRoot.width / 2, y - item.height / 2, TEXT_HOLD_SECONDS);
+    tweenMs.from(item, { scale: 0.8 }, this.popUpTime, { ease: Ease.backOut });
+    this.itemArr.forEach((entry, index) => {
+      y -= this.itemGap + Math.max(this.itemHeight, entry.item.height);
+      rise(entry, y, index < MOST_TEXTS);
+    });
+  }
+
+  show2(
+    id: ItemKey | null | undefined,
+    count: number,
+    holdTime?: number | null,
+    extra?: GainLook | null,
+  ): void {
+    this._item2DataArr.push([id, count, holdTime ?? GAIN_HOLD_SECONDS, { ...extra }]);
+    if (this._item2DataArr.length === 1) this.show2Pop();
+  }
+
+  show3(id: ItemKey, count: number, holdTime?: number | null, extra?: GainSource | null): void {
+    const source = { ...extra };
+    // The caller may use its point again while the request waits.
+    source.pos &&= { x: source.pos.x, y: source.pos.y };
+    this._item3DataArr.push([id, count, holdTime ?? GAIN_HOLD_SECONDS, source]);
+    if (this._item3DataArr.length === 1) this.show3Pop();
+  }
+
+  update(): void {
+    for (const list of [this.itemArr, this.item2Arr, this.item3Arr]) {
+      for (let index = list.length - 1; index >= 0; index--) {
+        const { item, createTime, upTween } = list[index];
+        if (clock.now - createTime < LIFE_MS) continue;
+        upTween?.stop();
+        item.dispose();
+        list.splice(index, 1);
+      }
+    }
+  }
+
+  private show2Pop(): void {
+    const [id, count, holdTime, look] = this._item2DataArr[0];
+    // First, so that a prompt which cannot be made does not hold up the rest.
+    timer.once(this.popUpTime, this, this.next2);
+    const y = uiRoot.height / 3 - this.itemHeight2 / 2;
+    this.add(this.item2Arr, namedGain(id, count, look), uiRoot.width / 2, y, holdTime);
+    this.tweenAllItem2();
+  }
+
+  private next2(): void {
+    this._item2DataArr.shift();
+    if (this._item2DataArr.length > 0) this.show2Pop();
+  }
+
+  private show3Pop(): void {
+    const [id, count, holdTime, source] = this._item3DataArr[0];
+    timer.once(this.popUpTime, this, this.next3);
+    const { x, y } = source.pos
+      ? uiRoot.globalToLocal(source.pos.x, source.pos.y)
+      : { x: uiRoot.width / 2, y: uiRoot.height / 3 };
+    this.add(this.item3Arr, bareGain(id, count, source), x, y - this.itemHeight3 / 2, holdTime);
+    this.tweenAllItem3();
+  }
+
+  private next3(): void {
+    this._item3DataArr.shift();
+    if (this._item3DataArr.length > 0) this.show3Pop();
+  }
+
+  private tweenAllItem2(): void {
+    this.item2Arr.forEach((entry, index) => {
+      const height = entry.item instanceof VQFloatPromptItem ? this.itemHeight : this.itemHeight2;
+      rise(entry, uiRoot.height / 3 - (this.itemGap + height) * (index + 1), index < MOST_GAINS);
+    });
+  }
+
+  /** A prompt without a point of its own stands on the base line of the one before it. */
+  private tweenAllItem3(): void {
+    let baseLine = uiRoot.height / 3;
+    for (let index = this.item3Arr.length - 1; index >= 0; index--) {
+      const entry = this.item3Arr[index];
+      const { pos } = entry.item.data as GainSource;
+      if (pos) baseLine = uiRoot.globalToLocal(pos.x, pos.y).y;
+      rise(entry, baseLine - (this.itemGap + this.itemHeight3) * (index + 1), index < MOST_GAINS);
+    }
+  }
+
+  /** Puts a prompt on screen, where it fades after its hold time. */
+  private add(list: Shown[], item: UIComponent, middle: number, y: number, hold: number): void {
+    const x = clamp(middle - item.width / 2, 0, Math.max(0, uiRoot.width - item.width));
+    this.layer.addChild(item).setXY(x, y);
+    list.unshift({ item, createTime: clock.now, upTween: null });
+    const delay = Math.min(this.popUpTime / 1000 + hold, LIFE_MS / 1000 - FADE_SECONDS);
+    tweenSeconds.to(item, { alpha: 0 }, FADE_SECONDS, { delay });
+  }
+}
+
+game.VQFloatPromptCtrl = VQFloatPromptCtrl;
+
+function rise(entry: Shown, y: number, isSeen: boolean): void {
+  entry.item.visible = isSeen;
+  entry.upTween?.stop();
+  entry.upTween = tweenSeconds.to(entry.item, { y }, RISE_SECONDS, {
+    ease: Ease.circOut,
+    onComplete: () => (entry.upTween = null),
+  });
+}

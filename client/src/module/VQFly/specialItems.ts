@@ -1,0 +1,35 @@
+import { PopupType } from "../../../message/enums";
+import type { InventoryAddGS2C } from "../../../message/game/Inventory";
+import { game } from "../../game";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { VQArtifactTbl } from "../../tbl";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import type { TipsDataBase } from "../Tips/TipsDataBase";
+import type { GetNewFrom } from "./GetNewFrom";
+
+/** Queues a showcase for each pet that deserves one, each artifact and each collectible; how many. */
+export function startShowcases(inv: InventoryAddGS2C, from: GetNewFrom): number {
+  const tips = FGUITipsManager.ins;
+  let started = 0;
+  // The queue keeps a copy, so the pooled record serves for the next one.
+  const start = <R extends TipsDataBase>(type: PopupType, record: R, fields: Partial<R>) => {
+    E.ins.event(EventName.START_POPUP, [type, Object.assign(record, fields)]);
+    started++;
+  };
+
+  for (const newPetInfo of inv.deputyArr) {
+    if (game.PetMgr?.isNeedShowSpecial(newPetInfo.cfgId))
+      start(PopupType.VQGetPet, tips.getData(EventName.PET_GET_NEW), { newPetInfo, from });
+  }
+  for (const { id, num } of inv.artifactArr) {
+    if (num > 0 && VQArtifactTbl.getCfg(id))
+      start(PopupType.VQGetArtifact, tips.getData(EventName.VQ_GET_NEW_ARTIFACT), {
+        id,
+        from,
+      });
+  }
+  for (const { id } of inv.collectionArr)
+    start(PopupType.CollectionGetNew, tips.getData(EventName.VQ_COLLECTION_GET_NEW), { id, from });
+  return started;
+}

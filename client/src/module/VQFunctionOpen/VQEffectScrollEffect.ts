@@ -1,0 +1,19 @@
+import { itemURL } from "../../../../engine";
+import { UI_VQEffectScrollEffect } from "../../../res/ui/VQEffectScroll";
+
+/** The unrolling scroll behind what is announced. */
+export class VQEffectScrollEffect extends UI_VQEffectScrollEffect.Base {
+  override onConstruct(): void {
+    this.m_bg.url = "dynamic/ui/uibg/pushgiftpackbg.png";
+    this.m_effect1.url = itemURL("VQEffectScroll1", "Effect");
+    this.m_effect2.url = itemURL("VQEffectScroll2", "Effect");
+    this.m_effect3.url = this.m_effect4.url = itemURL("VQEffectScroll3", "Effect");
+  }
+
+  play(): void {
+    this.ani_start.play();
+    this.ani_loop2.play(null, -1);
+  }
+}
+
+UI_VQEffectScrollEffect.bind(VQEffectScrollEffect);

@@ -1,0 +1,55 @@
+import { GameSocketManager, type Reply } from "../../../loginmodule/manager/GameSocketManager";
+import { eCmdType, fromJson, type Plain } from "../../../message/commands";
+import type { eUnionWonderType } from "../../../message/enums";
+import type { cUnionDataList } from "../../../message/vq/unionData";
+import { game } from "../../game";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { single } from "../../single";
+import type { VQGuildWonderSkillTbl } from "../../tbl";
+
+/** The player's guild. */
+export class VQGuildMgr {
+  static get ins(): VQGuildMgr {
+    return single(VQGuildMgr);
+  }
+
+  /** Whether the guild's wonder of that kind has reached the level. */
+  static checkWonderSkillUnlock(_kind: eUnionWonderType, _level: number): boolean {
+    return false;
+  }
+
+  static getWonderSkillIcon(_kind: eUnionWonderType, _level: number, _isShown: boolean): string {
+    return "";
+  }
+
+  inGuild = false;
+  /** The last guild that a search has found. */
+  findOneGuild: Plain<cUnionDataList> | null = null;
+
+  constructor() {
+    GameSocketManager.ins.onReply(eCmdType.unionFind, this, this.onGuildFind);
+  }
+
+  /** `VQ_GUILD_FIND_RESULT` follows, found or not. */
+  findGuild(name: string): void {
+    GameSocketManager.ins.send(eCmdType.unionFind, [], [name]);
+  }
+
+  /** The first effect of that level of a wonder. */
+  getWonderSkillCfg(_kind: eUnionWonderType, _level: number): VQGuildWonderSkillTbl | null {
+    return null;
+  }
+
+  private onGuildFind({ value1: [, guild] }: Reply<eCmdType.unionFind>): void {
+    if (guild) this.findOneGuild = fromJson(guild) ?? null;
+    E.ins.event(EventName.VQ_GUILD_FIND_RESULT);
+  }
+}
+
+declare module "../../game" {
+  interface Game {
+    VQGuildMgr: typeof VQGuildMgr;
+  }
+}
+game.VQGuildMgr = VQGuildMgr;

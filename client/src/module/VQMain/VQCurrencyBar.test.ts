@@ -1,0 +1,90 @@
+import { expect, test, vi } from "vitest";
+import { liveCounts, tap, tapText } from "../../../../engine";
+import { grant } from "../../../../server/player";
+import { play, until } from "../../../../testing/bench";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { DataCenter, DC } from "../../manager/DataCenter";
+import { FGUIManager } from "../../manager/FGUI";
+import { type ItemPair, VQItemTbl, VQModuleTbl, VQShopDailyTbl } from "../../tbl";
+import { VQCurrencyBar } from "./VQCurrencyBar";
+
+/** 招灵符: 60 jade, 20 a day. */
+const CHARM = 201;
+
+test.each<{
+  row?: { resource_bar: ItemPair[]; if_show: number };
+  keys: unknown[];
+  plus: boolean[];
+}>([
+  {
+    row: {
+      resource_bar: [
+        ["WBB", 0],
+        ["POWER", 1],
+        [CHARM, 0],
+      ],
+      if_show: 1,
+    },
+    keys: ["POWER", "WBB", CHARM],
+    plus: [true, false, true],
+  },
+  { row: { resource_bar: [["WBB", 0]], if_show: 0 }, keys: [], plus: [] },
+  { row: { resource_bar: [], if_show: 1 }, keys: ["GOLD", "MONEY"], plus: [true, false] },
+  { keys: ["GOLD", "MONEY"], plus: [true, false] },
+])("the module row $row shows $keys", async ({ row, keys, plus }) => {
+  const { currencyBar: bar } = (await startOnMainScreen()).main;
+  const table = vi.spyOn(VQModuleTbl, "getCfg").mockReturnValue(row as VQModuleTbl);
+  bar.currModule = 7;
+  table.mockRestore();
+  expect(bar.currencyList.map(([key]) => key)).toEqual(keys);
+  expect(bar.ui.cells.map((cell) => cell.m_add.visible)).toEqual(plus);
+  expect(bar.getIconPos("DRAGON")).toBeUndefined();
+});
+
+test("the bar follows the stock and the topmost module until its view closes", async () => {
+  const { main, player } = await startOnMainScreen({ stock: { GOLD: 5, [CHARM]: 3 } });
+  const { currencyBar: bar } = main;
+  DataCenter.autoShowSettlementView = false;
+  const amounts = () => bar.ui.cells.map((cell) => cell.m_count.text);
+  player.send(grant(player, [["GOLD", 10]]));
+  await until(() => amounts()[1] === "15");
+  const { x, y } = bar.getIconPos("GOLD")!;
+  expect(bar.ui.cells[1].localToGlobalRect().contains(x, y)).toBe(true);
+
+  main.setUIModule(51);
+  expect(bar.currencyList.map(([key]) => key)).toEqual(["GOLD", CHARM, 202]);
+  expect(amounts()[1]).toBe("3");
+  main.close(false);
+  expect(liveCounts(bar)).toMatchObject({ listeners: 0 });
+});
+
+test.each([
+  { jade: 200, boughtBefore: 0, gets: 1 },
+  { jade: 59, boughtBefore: 0, gets: 0, notice: "玉币不足" },
+  { jade: 2000, boughtBefore: 20, gets: 0, notice: "今日购买次数已用完" },
+])("with $jade jade and $boughtBefore bought, the plus buys $gets", async (one) => {
+  const { main, player } = await startOnMainScreen({ stock: { GOLD: one.jade, [CHARM]: 0 } });
+  DataCenter.autoShowSettlementView = false;
+  for (let count = 0; count < one.boughtBefore; count++)
+    VQCurrencyBar.onClickGoldBuy(CHARM, count, 20, [["GOLD", 60]]);
+  main.currencyBar.currModule = 51;
+  await play(500);
+  tap(main.ui.m_top.cells[1].m_addBtn);
+  await play(500);
+  if (one.boughtBefore === 0) {
+    expect(FGUIManager.ins.pageNameOrderList).toHaveLength(3);
+    tapText("确定");
+  }
+  await (one.notice ? until(one.notice) : play(500));
+  const owned = one.boughtBefore + one.gets;
+  expect([DC.getItemCostNum(CHARM), player.data.currency.GOLD]).toEqual([
+    owned,
+    one.jade - 60 * owned,
+  ]);
+});
+
+test("no item that the bar sells shares its id with the daily shelf", async () => {
+  await startOnMainScreen();
+  const sold = VQItemTbl.getAllCfg().filter((item) => item.gold_buy?.length);
+  expect(sold.filter(({ id }) => VQShopDailyTbl.getCfg(id))).toEqual([]);
+});

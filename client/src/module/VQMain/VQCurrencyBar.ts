@@ -1,0 +1,155 @@
+import { type Point, type Pointer, releaseOwner, type UIObject } from "../../../../engine";
+import { eShopType, ItemKindEm } from "../../../message/enums";
+import { CurrencyGS2C } from "../../../message/game/CurrencyGS2C";
+import type { CurrencyList } from "../../../res/ui/VQMain/currency";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager } from "../../manager/FGUI";
+import { type ItemKey, type ItemPair, VQItemTbl, VQModuleTbl } from "../../tbl";
+import { StringUtils } from "../../utils/StringUtils";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { ItemMgr } from "../item/ItemMgr";
+import { JumpView } from "../jump/JumpView";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
+
+/** A currency's key or an item's id, and 1 where it has a buy button. */
+export type CurrencyEntry = readonly [key: ItemKey, buyFlag: number];
+
+type Cell = CurrencyList["cells"][number];
+
+const DEFAULT_ENTRIES: readonly CurrencyEntry[] = [
+  ["MONEY", 0],
+  ["GOLD", 1],
+];
+
+const AMOUNT_EVENTS = [
+  EventName.CURRENCY_NUM_CHANGED,
+  EventName.INVENTORY_ADD_GS2C,
+  EventName.UNION_CURRENCY_CHANGED,
+  EventName.CHANGEITEM_COUNT,
+];
+
+/** The views in which a currency is bought. */
+const SELLERS: Record<string, string | undefined> = {
+  GOLD: "VQRechargeView",
+  MONEY: "VQGoldExchangeView",
+  POWER: "VQTipsBuyPowerView",
+};
+
+/** The amounts at the top of a view. The view makes it on a `currencyList()` and passes on its own life. */
+export class VQCurrencyBar {
+  static isHasAdd(entry: CurrencyEntry | null | undefined): boolean {
+    return !!entry && (entry[1] === 1 || priceOf(entry[0]) !== undefined);
+  }
+
+  /** What has no seller shows its tips, which tell where it is found. */
+  static onClickAddBtn(key: ItemKey): void {
+    const seller = SELLERS[key];
+    const cost = priceOf(key);
+    if (seller) JumpView.openNamed(seller);
+    else if (cost) askToBuy(Number(key), cost);
+    else FGUITipsManager.ins.showVQTips(key, { isSelf: true });
+  }
+
+  /** Buys one, when `count` have been bought today. */
+  static onClickGoldBuy(key: number, count: number, limit: number, cost: ItemPair[]): void {
+    if (count >= limit) FloatEffect.upItems("今日购买次数已用完");
+    else if (DC.chkItemCostEnough(cost)) DC._shopBuyMsg(eShopType.daily, key);
+  }
+
+  readonly currencyList: CurrencyEntry[] = [];
+  private _currModule = NaN;
+
+  constructor(readonly ui: CurrencyList) {}
+
+  /** Pins the bar to a module. While it is no number, the bar follows the topmost view. */
+  get currModule(): number {
+    return this._currModule;
+  }
+  set currModule(module: number) {
+    this._currModule = module;
+    this.onModuleChanged();
+  }
+
+  onAwake(): void {
+    this.ui.itemRenderer = (index, cell) => this.onListRender(index, cell);
+  }
+
+  onEnable(_args?: unknown): void {
+    this.onDisable();
+    this.onAwake();
+    this.ui.onClickItem(this, this.onClickItem);
+    GSMIns.on(CurrencyGS2C.KEY, this, this.updateCount);
+    for (const event of AMOUNT_EVENTS) E.ins.on(event, this, this.updateCount);
+    E.ins.on(EventName.MODULE_CHANGED, this, this.onModuleChanged);
+    this.onModuleChanged();
+  }
+
+  onDisable(): void {
+    releaseOwner(this);
+  }
+
+  onDestroy(): void {
+    this.onDisable();
+  }
+
+  onModuleChanged(): void {
+    const module = Number.isFinite(this.currModule) ? this.currModule : FGUIManager.ins.currModule;
+    const row = module > 0 ? VQModuleTbl.getCfg(module) : undefined;
+    const entries = row?.resource_bar?.length ? row.resource_bar : DEFAULT_ENTRIES;
+    this.currencyList.length = 0;
+    if (row?.if_show !== 0) this.currencyList.push(...entries);
+    this.currencyList.sort((a, b) => b[1] - a[1]);
+    this.updateCount();
+  }
+
+  updateCount(): void {
+    this.ui.setData(this.currencyList);
+  }
+
+  /** The middle of a key's icon on the stage. */
+  getIconPos(key: ItemKey): Point | undefined {
+    const index = this.currencyList.findIndex(([shown]) => String(shown) === String(key));
+    const icon = index < 0 ? undefined : this.ui.cellAt(index)?.m_icon;
+    return icon?.localToGlobal(icon.width / 2, icon.height / 2);
+  }
+
+  onClickItem(cell: UIObject): void {
+    const entry = this.currencyList[this.ui.indexOfCell(cell)];
+    if (entry) FGUITipsManager.ins.showVQTips(entry[0], { isSelf: true });
+  }
+
+  private onListRender(index: number, cell: Cell): void {
+    const entry = this.currencyList[index];
+    const [key] = entry;
+    cell.m_icon.url = ItemMgr.getItemIcon(key);
+    cell.m_count.text = StringUtils.convertNum(DC.getItemCostNum(key));
+    cell.m_add.visible = cell.m_addBtn.visible = VQCurrencyBar.isHasAdd(entry);
+    cell.m_addBtn.setClick((pointer: Pointer) => this._onClickAddBtn(key, pointer));
+  }
+
+  private _onClickAddBtn(key: ItemKey, pointer: Pointer): void {
+    // Else the cell around the button would show its tips as well.
+    pointer.stopPropagation();
+    VQCurrencyBar.onClickAddBtn(key);
+  }
+}
+
+function priceOf(key: ItemKey): ItemPair[] | undefined {
+  if (ItemMgr.getItemType(key) !== ItemKindEm.Item) return undefined;
+  const price = VQItemTbl.getCfg(Number(key))?.gold_buy;
+  return price?.length ? price : undefined;
+}
+
+function askToBuy(id: number, cost: ItemPair[]): void {
+  const limit = VQItemTbl.getCfg(id)?.daily_buy_limit ?? Infinity;
+  const bought = () => DC.selfVo.shopData.getOne(eShopType.daily, id)?.[0].count ?? 0;
+  const buy = () => VQCurrencyBar.onClickGoldBuy(id, bought(), limit, cost);
+  if (bought() >= limit) return buy();
+  const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
+  const left = limit === Infinity ? "" : `\n今日还可购买${limit - bought()}次`;
+  question.context = `是否花费${ItemMgr.getDesc(cost)}购买${ItemMgr.getDesc([[id, 1]])}？${left}`;
+  question.btnConfirmHandle = buy;
+  question.show();
+}

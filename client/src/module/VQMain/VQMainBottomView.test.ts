@@ -1,0 +1,111 @@
+import { expect, test } from "vitest";
+import { clock, tap } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { FightEndCode, MainBottomBtnEm } from "../../../message/enums";
+import { BoomHintData } from "../../../message/vq/VQExploreProgressMsg";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager } from "../../manager/FGUI";
+import { FakeWorldMgr } from "../fakeWorld/mgr/FakeWorldMgr";
+import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+
+const { None, TanBao, Campsite, Guild, Play } = MainBottomBtnEm;
+const open = () => FGUIManager.ins.pageNameOrderList.slice(2);
+
+test.each([
+  { apart: 60, page: Campsite, view: "VQMainCampsiteView" },
+  { apart: 120, page: Play, view: "VQPlayMain" },
+])("of two changes $apart ms apart, page $page stands", async ({ apart, page, view }) => {
+  const { bar } = await startOnMainScreen();
+  bar.onClickBtns(Campsite);
+  clock.tick(apart);
+  bar.onClickBtns(Play);
+  await play(500);
+  expect([bar.getSelectIdx(), bar.ui.m_selectFunction.selectedIndex]).toEqual([page, page]);
+  expect(open()).toEqual([view]);
+  expect(FakeWorldMgr.ins.isShown).toBe(false);
+});
+
+test("a request by event waits out the debounce, and its handler runs on the new page", async () => {
+  const { bar } = await startOnMainScreen();
+  const pages: number[] = [];
+  E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, Campsite);
+  E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, [None, () => pages.push(bar.getSelectIdx())]);
+  await play(500);
+  expect([pages, open()]).toEqual([[None], []]);
+});
+
+test("a change that is refused while the guild world loads restarts the debounce", async () => {
+  const { bar, main } = await startOnMainScreen();
+  VQGuildMgr.ins.inGuild = true;
+  tap(bar.ui.m_guildBtn);
+  await play(500);
+  expect([open(), main.ui.m_c1.selectedIndex]).toEqual([["VQGuildWorldView"], 2]);
+  expect([FakeWorldMgr.ins.isShown, FakeWorldMgr.ins.isPaused]).toEqual([true, false]);
+
+  bar.onClickBtns(TanBao);
+  FakePlaySLGMgr.ins.running = true;
+  clock.tick(50);
+  bar.onClickBtns(TanBao);
+  bar.onQuitGuild("somebody else");
+  expect(bar.getSelectIdx()).toBe(Guild);
+  clock.tick(60);
+  bar.onClickBtns(TanBao);
+  await play(300);
+  expect([bar.getSelectIdx(), open(), main.ui.m_c1.selectedIndex]).toEqual([TanBao, [], 0]);
+});
+
+test.each(["quits", "closes"])(
+  "a member who %s the guild world is back in his own",
+  async (how) => {
+    const { bar, main } = await startOnMainScreen();
+    VQGuildMgr.ins.inGuild = true;
+    tap(bar.ui.m_guildBtn);
+    await play(500);
+    if (how === "closes") FGUIManager.ins.closePanel("VQGuildWorldView");
+    else {
+      VQGuildMgr.ins.inGuild = false;
+      bar.onQuitGuild(DC.selfVo.username);
+    }
+    await play(500);
+    expect([bar.getSelectIdx(), open(), main.ui.m_c1.selectedIndex]).toEqual([TanBao, [], 0]);
+  },
+);
+
+test("founding a guild opens its window over the list", async () => {
+  const { bar } = await startOnMainScreen();
+  bar.createGuild();
+  await until(() => open().length === 2);
+  expect(open()).toEqual(["VQGuildListView", "VQCreateGuildView"]);
+});
+
+test("the four hints that end first are shown, the very first last", async () => {
+  const { bar } = await startOnMainScreen();
+  DC.selfVo.z7z8Data.boomData.hintArr = [30, 60, 10, 50, 20, 40].map((eT) =>
+    Object.assign(new BoomHintData(), { eT }),
+  );
+  bar.refreshFastBoomBubble();
+  const { data, numItems } = bar.ui.m_btnBack.m_list_bubble;
+  expect(data).toMatchObject([{ eT: 40 }, { eT: 30 }, { eT: 20 }, { eT: 10 }]);
+  expect(numItems).toBe(4);
+});
+
+test("a kind of background fight has one item, which only a normal end leaves", async () => {
+  const { bar } = await startOnMainScreen();
+  const fight = { type: 1, title: "塔", subTitle: "", progress: 0, state: 0 };
+  const items = () =>
+    bar.ui.m_bgFightList.cells.map((item) => [item.m_progress.value, item.m_state.selectedIndex]);
+  E.ins.event(EventName.VQ_BG_FIGHT_BEGIN, fight);
+  E.ins.event(EventName.VQ_BG_FIGHT_BEGIN, { ...fight, type: 2 });
+  E.ins.event(EventName.VQ_BG_FIGHT_UPDATE, { ...fight, progress: 0.5 });
+  E.ins.event(EventName.VQ_BG_FIGHT_END, { ...fight, state: 1, endCode: FightEndCode.Normal });
+  E.ins.event(EventName.VQ_BG_FIGHT_END, { ...fight, type: 2, endCode: FightEndCode.Cancel });
+  expect(items()).toEqual([[0.5, 1]]);
+  await play();
+  tap(bar.ui.m_bgFightList.cells[0]);
+  E.ins.event(EventName.VQ_BG_FIGHT_BEGIN, fight);
+  expect(items()).toEqual([[0, 0]]);
+});

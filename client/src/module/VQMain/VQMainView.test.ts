@@ -1,0 +1,226 @@
+import { expect, test, vi } from "vitest";
+import {
+  canTap,
+  findNodes,
+  storage,
+  tap,
+  tapText,
+  textsOnScreen,
+  UIButton,
+} from "../../../../engine";
+import { setUpPlayer } from "../../../../server/features/development";
+import { sync } from "../../../../server/player";
+import { standAt } from "../../../../server/player/beginner";
+import { refreshTasks } from "../../../../server/player/tasks";
+import { play, reloadPage, until } from "../../../../testing/bench";
+import { mainScreen, startOnMainScreen } from "../../../../testing/mainScreen";
+import { logIn } from "../../../../testing/startGame";
+import { FunctionOpenType, MainBottomBtnEm } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQFunctionOpenTbl } from "../../tbl";
+import { ExploreBtnPage } from "../../VQDefines";
+import { FakeTricksMgr } from "../fakeWorld/mgr/FakeTricksMgr";
+import { FakeWorldMgr } from "../fakeWorld/mgr/FakeWorldMgr";
+import { FakePlaySquareMgr } from "../fakeWorld/mgr/tricks/FakePlaySquareMgr";
+import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { LevelMgr } from "../VQLevel/LevelMgr";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+
+const topPage = () => FGUIManager.ins.topPageName;
+
+function heard(event: EventName) {
+  const listener = vi.fn();
+  E.ins.on(event, null, listener);
+  return listener;
+}
+
+test.each(["created", "seasoned"] as const)(
+  "every control of a %s player answers, and leaves him a way back",
+  async (player) => {
+    const { main, bar } = await startOnMainScreen({ player });
+    const { m_tanbao, m_btn_auto } = main.ui.m_midBtns;
+    const notices = heard(EventName.SHOW_FLOAT_PROMPT);
+    const buttonsIn = (root: typeof main.ui.m_menuComp.parent) =>
+      findNodes((node) => node instanceof UIButton && canTap(node), root!);
+    const own = [m_tanbao, m_btn_auto, bar.ui.m_worldBtn, main.ui.m_btn_menu];
+    const controls = [...buttonsIn(main.ui), ...buttonsIn(bar.ui), main.ui.m_function.m_head];
+    tap(main.ui.m_btn_menu);
+    await play(300);
+    const menu = buttonsIn(main.ui.m_menuComp).filter((node) => node.name !== "closeBtn");
+    expect(menu).toHaveLength(6);
+    tap(main.ui.m_menuComp.m_content.m_closeBtn);
+
+    for (const control of [
+      ...controls.filter((node) => !own.some((one) => one === node)),
+      ...menu,
+    ]) {
+      if (!canTap(control)) tap(main.ui.m_btn_menu);
+      await play(300);
+      notices.mockClear();
+      tap(control);
+      await play(600);
+      expect(topPage() !== "VQMainView" || notices.mock.calls.length > 0, control.name).toBe(true);
+      for (let left = 3; left > 0 && topPage() !== "VQMainView"; left--) {
+        FGUIManager.ins.getActivePanel(topPage())?.onClosePanel();
+        await play(400);
+      }
+      expect(topPage(), control.name).toBe("VQMainView");
+      expect(bar.getSelectIdx(), control.name).toBe(MainBottomBtnEm.TanBao);
+      expect(FakeWorldMgr.ins.isShown).toBe(true);
+    }
+  },
+  60_000,
+);
+
+test("a second login stands on the main screen with what was kept, and enters it once", async () => {
+  const { server, player } = await startOnMainScreen({ player: "created" });
+  player.data.currency.GOLD = 777;
+  reloadPage(server);
+  const entered = heard(EventName.VQ_ENTER_MAIN_VIEW_FIRST);
+  await logIn();
+  const { main } = await mainScreen();
+  expect(textsOnScreen()).toEqual(expect.arrayContaining(["777", "竹下井道 · 井口"]));
+
+  main.close();
+  FGUIManager.ins.createOrOpenPanel(UINameConst.VQMainView);
+  await play(1000);
+  expect(canTap((await mainScreen()).main.ui.m_midBtns.m_tanbao)).toBe(true);
+  expect(entered).toHaveBeenCalledTimes(1);
+});
+
+test("an entrance is locked or hidden until its function has been announced", async () => {
+  const { main, bar, server, player } = await startOnMainScreen({ player: "created" });
+  const { m_btn_mail: mail, m_fastCost: fastCost } = main.ui;
+  tap(mail);
+  await until(VQFunctionOpenTbl.getCfg(FunctionOpenType.Mail)!.error!);
+  expect([mail.m_ctr_lock.selectedIndex, fastCost.visible]).toEqual([0, false]);
+
+  setUpPlayer(server, { account: player.account, cLv: 2 });
+  await until(() => topPage() === "VQFunctionOpenView");
+  expect(fastCost.visible).toBe(false);
+  await play(2000);
+  tapText("收下");
+  await until(() => fastCost.visible);
+  expect(fastCost.m_ctr_lock.selectedIndex).toBe(1);
+  VQReddotManager.ins.setReddotCount(VQReddotConst.mainFastCost, 1);
+  expect(fastCost.m_red.visible).toBe(true);
+
+  setUpPlayer(server, { account: player.account, chapter: 4 });
+  await until(() => {
+    FGUIManager.ins.getActivePanel(UINameConst.VQFunctionOpenView.uiName)?.onClosePanel();
+    return (
+      !mail.grayed && !main.ui.m_midBtns.m_btn_auto.grayed && !bar.ui.m_box_campsite.m_btn.grayed
+    );
+  });
+});
+
+test("the task line claims a finished task over the wire, and shows the next", async () => {
+  const { main, player } = await startOnMainScreen({ player: "created" });
+  standAt(player, 2, 1);
+  sync(player, "vq_exploreChapterData");
+  refreshTasks(player);
+  await until("领取");
+  tap(main.ui.m_function.m_task);
+  tap(main.ui.m_function.m_task);
+  await until("主线 追回半个包子");
+  expect(DC.getItemCostNum("MONEY")).toBe(300);
+  expect(main.ui.m_exploreProgressBar.m_progress.value).toBe(1);
+});
+
+test.each([
+  { from: 5, to: 8, page: 1, shown: "+3", findBig: 1 },
+  { from: 5, to: 2, page: 2, shown: "-3", findBig: 1 },
+  { from: 5, to: 5, page: 0, shown: undefined, findBig: 1 },
+  { from: 0, to: 4, page: 1, shown: "+4", findBig: 0 },
+])("stamina going from $from to $to shows $shown", async ({ from, to, page, shown, findBig }) => {
+  const { main } = await startOnMainScreen({ stock: { POWER: from } });
+  const { m_cost: label, m_findBig, m_c1 } = main.ui.m_midBtns.m_tanbao;
+  main.setFindBigState(1);
+  DC.chgCurrency({ key: "POWER", val: to });
+  expect([label.m_c2.selectedIndex, label.m_cost.text]).toEqual([page, String(to)]);
+  expect([undefined, label.m_up.text, label.m_down.text][page]).toBe(shown);
+  expect(m_findBig.selectedIndex).toBe(findBig);
+  expect(m_c1.selectedIndex).toBe(to < 5 ? ExploreBtnPage.Tired : ExploreBtnPage.Normal);
+  await play(1000);
+  expect(label.m_c2.selectedIndex).toBe(0);
+});
+
+test.each([
+  { state: "Normal", does: ["event", "step"] },
+  { state: "Tired", does: [] },
+  { state: "Boss", does: ["event", "boss"] },
+  { state: "SquareBoss", does: ["event", "squareBoss", "step"] },
+  { state: "Auto", does: [] },
+] as const)("a tap on the explore button's page $state does $does", async ({ state, does }) => {
+  const { main } = await startOnMainScreen({ stock: { POWER: state === "Tired" ? 0 : 50 } });
+  const { m_tanbao: button, m_btn_auto } = main.ui.m_midBtns;
+  const boss = vi.spyOn(LevelMgr, "checkCanEnterBoss").mockReturnValue(state === "Boss");
+  vi.spyOn(VQSquareDataMgr.ins, "canFightFinalBoss").mockReturnValue(state === "SquareBoss");
+  if (state === "Auto") tap(m_btn_auto);
+  LevelMgr.setAndCheckTanBtnState();
+  expect(button.m_c1.selectedIndex).toBe(ExploreBtnPage[state]);
+  await play();
+  expect(button.m_eyel.url !== "").toBe(state === "SquareBoss");
+
+  const done: string[] = [];
+  const note = (what: string) => () => void done.push(what);
+  E.ins.on(EventName.VQ_CLICK_EXPLORE_BTN, null, note("event"));
+  vi.spyOn(FakeTricksMgr.ins, "nextStep").mockImplementation(note("step"));
+  vi.spyOn(VQSquareDataMgr.ins, "goFightSquareBoss").mockImplementation(note("squareBoss"));
+  vi.spyOn(main, "onClickBossAppear").mockImplementation(note("boss"));
+  tap(button);
+  boss.mockRestore();
+  expect(done).toEqual(does);
+  expect([VQAutoExploreMgr.ins.isOpen, m_btn_auto.selected]).toEqual([false, false]);
+  expect(button.m_c1.selectedIndex).not.toBe(ExploreBtnPage.Auto);
+});
+
+test("without stamina the auto button shows on, and nothing runs", async () => {
+  const { main } = await startOnMainScreen({ stock: { POWER: 0 } });
+  const switched = heard(EventName.VQ_CLICK_AUTO_EXPLORE_BTN);
+  tap(main.ui.m_midBtns.m_btn_auto);
+  expect([main.ui.m_midBtns.m_btn_auto.selected, VQAutoExploreMgr.ins.isOpen]).toEqual([
+    true,
+    false,
+  ]);
+  expect(switched).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  { page: 0, next: 0, stored: null },
+  { page: 1, next: 2, stored: "2" },
+  { page: 2, next: 1, stored: "1" },
+])("the square mode goes from $page to $next", async ({ page, next, stored }) => {
+  const { main } = await startOnMainScreen();
+  const { m_squareMode: mode } = main.ui.m_btn_squareMode;
+  mode.selectedIndex = page;
+  main.onSquareModeClick();
+  expect([mode.selectedIndex, FakePlaySquareMgr.ins.showsTinyMap]).toEqual([next, next === 2]);
+  expect(storage.getItem(`VQSquareModeIndex${DC.selfVo.username}`) ?? null).toBe(stored);
+});
+
+test("sliding keeps the guild world's page, and an overtaken slide still calls back", async () => {
+  const { main } = await startOnMainScreen();
+  const { m_c1: state, m_midBtns } = main.ui;
+  const pages: number[] = [];
+  main.setSomeUIVisible(true, () => pages.push(state.selectedIndex));
+  expect(canTap(m_midBtns.m_tanbao)).toBe(false);
+  main.setSomeUIVisible(false, () => pages.push(state.selectedIndex));
+  await play(400);
+  expect([...pages, state.selectedIndex]).toEqual([1, 1, 0]);
+
+  E.ins.event(EventName.VQ_MAIN_VIEW_C1_STATE_CHANGED, [2]);
+  for (const hide of [true, false, true]) {
+    main.setSomeUIVisible(hide);
+    await play(400);
+    expect(state.selectedIndex).toBe(2);
+  }
+  E.ins.event(EventName.VQ_MAIN_VIEW_C1_STATE_CHANGED, [0]);
+  await play(400);
+  expect([m_midBtns.alpha, canTap(m_midBtns.m_tanbao)]).toEqual([1, true]);
+});

@@ -1,0 +1,103 @@
+import { expect, test, vi } from "vitest";
+import { uiRoot } from "../../../../engine";
+import { play } from "../../../../testing/bench";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { UI_Entrance } from "../../../res/ui/VQMainFunction";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { VQAchievementTbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { EntranceFrom } from "../../VQDefines";
+import { VQActivityManager } from "../VQActivity/VQActivityManager";
+import { VQFirstRechargeCtrl } from "../VQFirstRecharge/VQFirstRechargeCtrl";
+import { VQGambleStoneData } from "../VQGambleStone/VQGambleStoneData";
+import type { GambleStoneProxy } from "./view/entranceProxy/GambleStoneProxy";
+import { VQMainFunctionEntrance } from "./view/VQMainFunctionEntrance";
+
+const HOUR = 3600;
+
+/** A host for which everything is on offer. */
+async function hostAt(from: EntranceFrom): Promise<VQMainFunctionEntrance> {
+  await startOnMainScreen({ cLv: 12 });
+  vi.spyOn(VQFirstRechargeCtrl.ins, "allPurchased", "get").mockReturnValue(false);
+  vi.spyOn(VQActivityManager.ins, "getHall").mockReturnValue({} as never);
+  Object.assign(VQGambleStoneData.ins, {
+    setting: {},
+    openTimeArr: [10 * HOUR, 20 * HOUR],
+    showOpenTimeArr: ["10", "20"],
+  });
+  return new VQMainFunctionEntrance(uiRoot.addChild(UI_Entrance.create()), from);
+}
+
+test.each([
+  { from: EntranceFrom.Main, shown: false },
+  { from: EntranceFrom.MainCampsite, shown: true },
+])("at place $from the camp site's icons are shown: $shown", async ({ from, shown }) => {
+  const host = await hostAt(from);
+  host.addActivityData({ key: 301 });
+  host.addActivityData({ key: "301" });
+  E.ins.event(EventName.VQ_GAMBLE_STONE_OPEN_ENTRANCE);
+  const { m_firstRecharge, m_gambleStone, m_activitiesGroup } = host._ui;
+  const button = host.getActiveBtn(301);
+  expect(m_activitiesGroup.children.filter(({ name }) => name === "m_301")).toEqual([button]);
+  expect(button.title).toBe("开服庆典");
+  for (const icon of [m_firstRecharge, m_gambleStone, button]) expect(icon.visible).toBe(shown);
+});
+
+test.each([
+  { hour: 9, picture: "10" },
+  { hour: 11, picture: "20" },
+  { hour: 22, picture: undefined },
+])("at $hour o'clock the stones next open at $picture", async ({ hour, picture }) => {
+  const host = await hostAt(EntranceFrom.MainCampsite);
+  ServerTime.resetServerTime(DateUtil.getZeroToday() + hour * HOUR);
+  host.onEnable();
+  const { m_c2, m_time } = host._ui.m_gambleStone;
+  expect(m_c2.selectedIndex ? m_time.url : undefined).toBe(
+    picture && `dynamic/icon/VQgambleStone/opentime/${picture}.png`,
+  );
+});
+
+test("the stones' bubble never overlaps itself, and may come again", async () => {
+  const host = await hostAt(EntranceFrom.MainCampsite);
+  const proxy = host._proxyMap.get("gambleStone") as GambleStoneProxy;
+  const { m_bubble } = host._ui.m_gambleStone;
+  proxy.playBubble();
+  await play(2000);
+  proxy.playBubble();
+  await play(1600);
+  expect(m_bubble.alpha).toBe(0);
+  proxy.playBubble();
+  await play(400);
+  expect(m_bubble.alpha).toBe(1);
+});
+
+test("the first recharge shows its bubble once, a second late, and takes it away", async () => {
+  const { m_firstRecharge: button } = (await hostAt(EntranceFrom.MainCampsite))._ui;
+  const bare = button.numChildren;
+  VQFirstRechargeCtrl.playBubble = true;
+  const bubbles = [];
+  for (const ms of [900, 200, 12_000, 2000]) {
+    E.ins.event(EventName.VQ_SHOW_FIRST_RECHRAGE_BUBBLE);
+    await play(ms);
+    bubbles.push(button.numChildren - bare);
+  }
+  expect(bubbles).toEqual([0, 1, 0, 0]);
+});
+
+test("an achievement without a row shows no toast; a toast clears its effect", async () => {
+  const { main } = await startOnMainScreen();
+  const toast = main.ui.m_function.m_achievement;
+  main.mainFunction.popAchievement(-1);
+  expect(toast.m_t0.playing).toBe(false);
+  const [row] = VQAchievementTbl.getAllCfg();
+  main.mainFunction.popAchievement(row.id);
+  await play(500);
+  expect([toast.m_desc.text, toast.m_effect.url]).toEqual([
+    row.desc,
+    "ui://VQEffectTaskAdventure/Effect",
+  ]);
+  await play(3000);
+  expect(toast.m_effect.url).toBe("");
+});

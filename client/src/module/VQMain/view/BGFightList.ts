@@ -1,0 +1,70 @@
+import { FightEndCode } from "../../../../message/enums";
+import type { BgFightItem, UI_VQMainBottomView } from "../../../../res/ui/VQMain";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FUIBase } from "../../../manager/FGUI";
+import { FloatEffect } from "../../floatText/FloatEffect";
+
+/** What the events of background fights carry. */
+export interface BGFightInfo {
+  /** The kind of fight. Each has one item at most. */
+  type: number;
+  title: string;
+  subTitle: string;
+  /** From 0 to 1. */
+  progress: number;
+  /** The page of the item's `m_state`. */
+  state: number;
+  endCode?: FightEndCode;
+}
+
+/** The bottom bar's list of the fights that run in the background. */
+export abstract class BGFightList extends FUIBase<UI_VQMainBottomView> {
+  private readonly records = new WeakMap<BgFightItem, BGFightInfo>();
+
+  initBGFights(): void {
+    this.ui.m_bgFightList.opaque = false;
+    E.ins
+      .on(EventName.VQ_BG_FIGHT_BEGIN, this, this.getOrCreateBGFightItem)
+      .on(EventName.VQ_BG_FIGHT_UPDATE, this, this.getOrCreateBGFightItem)
+      .on(EventName.VQ_BG_FIGHT_END, this, this.onBGFightEnd)
+      .on(EventName.VQ_BG_FIGHT_REMOVE, this, this.removeBGFight)
+      .on(EventName.VQ_FG_FIGHT_BEGIN, this, this.removeBGFight);
+  }
+
+  getOrCreateBGFightItem(info: BGFightInfo): BgFightItem {
+    let item = this.findBGFightItem(info.type);
+    if (!item) {
+      item = this.ui.m_bgFightList.addItemFromPool();
+      item.onClick(this, this.onClickBGFight, [item]);
+    }
+    item.m_title.text = info.title;
+    item.m_subtitle.text = info.subTitle;
+    item.m_progress.set({ min: 0, max: 1, value: info.progress });
+    item.m_state.selectedIndex = info.state;
+    this.records.set(item, { ...info });
+    return item;
+  }
+
+  findBGFightItem(type: number): BgFightItem | undefined {
+    return this.ui.m_bgFightList.cells.find((item) => this.records.get(item)?.type === type);
+  }
+
+  onBGFightEnd(info: BGFightInfo): void {
+    const item = this.findBGFightItem(info.type);
+    if (!item) return;
+    if (info.endCode !== FightEndCode.Normal) return item.dispose();
+    item.m_state.selectedIndex = info.state;
+    this.records.set(item, { ...info });
+  }
+
+  /** Also for a fight that comes to the foreground. */
+  private removeBGFight(info: Pick<BGFightInfo, "type"> | undefined): void {
+    if (info) this.findBGFightItem(info.type)?.dispose();
+  }
+
+  private onClickBGFight(item: BgFightItem): void {
+    if (this.records.get(item)?.endCode) item.dispose();
+    else FloatEffect.upItems("战斗还在进行，等它打完吧");
+  }
+}

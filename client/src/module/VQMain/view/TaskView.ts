@@ -1,0 +1,81 @@
+import { enumStatus, PopupType } from "../../../../message/enums";
+import { GetNewTaskC2GS } from "../../../../message/game/PlayerLevelMsg";
+import { onDark } from "../../../../res/ui/VQCommon";
+import type { UI_TaskView } from "../../../../res/ui/VQMainFunction";
+import { DC, GSMIns } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FUIBase, UINameConst } from "../../../manager/FGUI";
+import { VQGamePanelTbl, VQTaskTbl } from "../../../tbl";
+import { MsgLock } from "../../../tools/MsgLock";
+import { StringUtils } from "../../../utils/StringUtils";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import { JumpView } from "../../jump/JumpView";
+import { TaskMainCtrl } from "../../VQTask/TaskMainCtrl";
+
+/** The line of the current main task: a tap claims it, or leads to where it is done. */
+export class TaskView extends FUIBase<UI_TaskView> {
+  private readonly lock = new MsgLock();
+
+  private get task(): VQTaskTbl | undefined {
+    return VQTaskTbl.getCfg(DC.selfVo.newTask.curId);
+  }
+
+  private get isClaimable(): boolean {
+    return DC.selfVo.newTask.status === enumStatus.kelingqu;
+  }
+
+  override onAwake(): void {
+    this.ui.onClick(this, this.onTap);
+  }
+
+  override onEnable(): void {
+    const { NEW_TASK_CHANGE, INIT_SELFSETOVER, VQ_EXPLORE_DATA_CHANGE } = EventName;
+    for (const event of [NEW_TASK_CHANGE, INIT_SELFSETOVER, VQ_EXPLORE_DATA_CHANGE])
+      E.ins.on(event, this, this.refresh);
+    this.refresh();
+  }
+
+  onDialogViewShowCompleted(groupId: number): void {
+    if (!this.task?.dialog_id?.includes(groupId)) return;
+    E.ins.off(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, this.onDialogViewShowCompleted);
+    this.gotoTask();
+  }
+
+  /** A task that is done on the main screen itself has nowhere to lead, and tells what to do. */
+  gotoTask(): void {
+    const { task } = this;
+    if (!task) return;
+    const view = VQGamePanelTbl.getCfg(task.direction)?.data[0];
+    if (!view || view === UINameConst.VQMainView.uiName) FloatEffect.upItems(task.desc);
+    if (view) JumpView.jump(task.direction);
+  }
+
+  private refresh(): void {
+    const { task, ui, isClaimable } = this;
+    const { newTask } = DC.selfVo;
+    ui.visible = !!task && newTask.status !== enumStatus.yilingqu;
+    if (!task) return;
+    const [have, need] = task.if_showProcess ? TaskMainCtrl.getMax(newTask) : [0, 1];
+    const shown = StringUtils.convertNum(isClaimable ? need : Math.min(have, need));
+    const colour = isClaimable ? onDark.gain : onDark.lacking;
+    ui.m_title.text = `主线 ${task.task_title}`;
+    ui.m_count.text = `[color=${colour}]${shown}[/color]/${StringUtils.convertNum(need)}`;
+    ui.m_state.selectedPage = isClaimable ? "claimable" : "running";
+    ui.m_red.visible = isClaimable;
+  }
+
+  private onTap(): void {
+    const { task, lock } = this;
+    if (!task || lock.isLock) return;
+    lock.addLock();
+    const dialog = task.dialog_id?.at(0);
+    if (this.isClaimable)
+      GSMIns.sendServer(Object.assign(new GetNewTaskC2GS(), { cfgId: task.id }));
+    else if (dialog === undefined) this.gotoTask();
+    else {
+      E.ins.on(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, this.onDialogViewShowCompleted);
+      E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, dialog]);
+    }
+  }
+}

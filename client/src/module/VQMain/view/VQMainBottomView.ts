@@ -1,0 +1,407 @@
+import {
+  type Callback,
+  clock,
+  itemURL,
+  runCallback,
+  timer,
+  type UIObject,
+} from "../../../../../engine";
+import { ExploreType, FunctionOpenType, MainBottomBtnEm } from "../../../../message/enums";
+import type { ReddotBadge } from "../../../../res/ui/VQCommon";
+import { type HintBubble, UI_VQMainBottomView } from "../../../../res/ui/VQMain";
+import { DC } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { enumWindowAniType, FGUIManager, UINameConst } from "../../../manager/FGUI";
+import type { UIInfo } from "../../../manager/FGUI/UIInfo";
+import { VQBoomHintTbl } from "../../../tbl";
+import { MainViewState } from "../../../VQDefines";
+import { VQServerCombatMgr } from "../../combat/server-combat";
+import { FakeWorldMgr } from "../../fakeWorld/mgr/FakeWorldMgr";
+import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { VQSquareDataMgr } from "../../fakeWorld/mgr/VQSquareDataMgr";
+import { JumpView } from "../../jump/JumpView";
+import { FlyItemType, VQFlyMgr } from "../../VQFly/VQFlyMgr";
+import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
+import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
+import { LevelMgr } from "../../VQLevel/LevelMgr";
+import { VQReddotConst } from "../../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../../VQReddot/VQReddotManager";
+import { BGFightList } from "./BGFightList";
+import { ChatLineHandler } from "./ChatLineHandler";
+import { type GatedButton, playOpening, showGate } from "./gates";
+
+const { None, TanBao, Campsite, Guild, Play } = MainBottomBtnEm;
+
+const DEBOUNCE_MS = 100;
+const MOST_HINTS = 4;
+/** The camp's bubble and the hints follow counts and times, and no event tells of all of them. */
+const REFRESH_MS = 1000;
+/** The page of `m_c1` in a boss chapter. */
+const BOSS_LAYOUT = 4;
+/** The pets' row of `VQGamePanel`. Their tab opens a window, and is no page. */
+const PETS = 1215;
+/** By `VQBoomHint.type`; a merchant has a picture of his own. */
+const HINT_PICTURES: Record<number, string | undefined> = { 1: "equip", 3: "boss" };
+const MERCHANT_HINT = 2;
+
+interface PageConfig {
+  id: MainBottomBtnEm;
+  btn: GatedButton;
+  /** A tap on it counts as one on the tab. */
+  qipao?: UIObject;
+  funcOpenType?: FunctionOpenType;
+  redDotType?: string;
+  redNode?: ReddotBadge;
+  /** Opened with the page, and closed when it is left. */
+  panelInfo?: UIInfo;
+}
+
+/** Switches between the exploration, the camp site, the guild's world and the list of play modes. */
+export class VQMainBottomView extends BGFightList {
+  static override ui = UI_VQMainBottomView;
+
+  readonly _btnConfigs = new Map<MainBottomBtnEm, PageConfig>();
+  _selectFuncEm = None;
+  /** The world behind the pages. */
+  _mainState: MainViewState.Shown | MainViewState.GuildWorld = MainViewState.Shown;
+  /** The guild's world is shown, or on its way. */
+  isShowSlg = false;
+  lastTime = -Infinity;
+  chatLineHandler: ChatLineHandler | undefined = undefined;
+
+  /** The page that the next accepted change goes to. */
+  private wanted = None;
+
+  getSelectIdx(): MainBottomBtnEm {
+    return this._selectFuncEm;
+  }
+
+  bindBottomFuncAndRed(): void {
+    for (const config of this._btnConfigs.values()) {
+      const { id, btn, qipao, funcOpenType, redDotType, redNode } = config;
+      for (const target of [btn, qipao]) {
+        target?.onClick(this, this.onClickBtns, [id]);
+        target?.onClick(this, this.onClickBtnsTouch, [id]);
+      }
+      if (funcOpenType) VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, funcOpenType);
+      else showGate(btn, true);
+      if (redDotType && redNode) VQReddotManager.ins.bindReddot(redNode, redDotType);
+    }
+  }
+
+  unbindBottomFuncAndRed(): void {
+    for (const { btn, qipao, funcOpenType } of this._btnConfigs.values()) {
+      for (const target of [btn, qipao]) target?.offAllCaller(this);
+      if (funcOpenType) VQFunctionOpenMgr.ins.unRegisterFunctionOpenNode(this, funcOpenType);
+    }
+  }
+
+  setOpenState(id: number, open: boolean): void {
+    const button = this.getEntrance(id);
+    if (button) showGate(button, open);
+    this.updateMainStateOnce();
+  }
+
+  playOpenEffect(id: number, callback?: Callback | null): void {
+    playOpening(this, id, callback);
+  }
+
+  getEntrance(id: number): GatedButton | undefined {
+    if (id === FunctionOpenType.Pet) return this.ui.m_petBtn;
+    return [...this._btnConfigs.values()].find(({ funcOpenType }) => funcOpenType === id)?.btn;
+  }
+
+  onClickBtns(page: MainBottomBtnEm): void {
+    if (page === this._selectFuncEm || !this.mayEnter(page)) return;
+    this.wanted = page;
+    this.onChange();
+  }
+
+  /** The menu does not stay open over another page. */
+  onClickBtnsTouch(): void {
+    const main = FGUIManager.ins.getPanel(UINameConst.VQMainView.uiName);
+    if (main) main.ui.m_c8.selectedIndex = 0;
+  }
+
+  /** Goes to the page that was last asked for; false when that is refused, or comes too soon. */
+  onChange(): boolean {
+    const { now } = clock;
+    if (this.isGuildWorldLoading()) {
+      console.log("The guild's world is loading: the page stays");
+      this.lastTime = now;
+      return false;
+    }
+    if (Math.abs(now - this.lastTime) < DEBOUNCE_MS) return false;
+    FakeWorldMgr.ins.pause();
+    this.lastTime = now;
+    this.onChangeScene();
+    return true;
+  }
+
+  onSelectFunctionChange(): void {
+    const page = this.ui.m_selectFunction.selectedIndex;
+    for (const { id, btn } of this._btnConfigs.values()) btn.selected = id === page;
+    FakeWorldMgr.ins.show(page === TanBao || page === Guild);
+    this.refreshBackBtn();
+    this.refreshBossPop();
+    E.ins.event(EventName.VQ_MAIN_BOTTOM_SELECT_FUNCTION_STATE_CHANGED, [page]);
+  }
+
+  closeOldPanel(config?: PageConfig): void {
+    if (!config) return;
+    timer.clear(this, this.closeOldPanel);
+    if (config.panelInfo) close(config.panelInfo);
+    if (config.id === Guild) this.onCloseGuildView();
+    else if (config.id === Campsite) this.onCloseCampsite();
+    else if (config.id === Play) close(UINameConst.VQPlayMainList);
+  }
+
+  onOpenGuildView(): void {
+    if (!VQGuildMgr.ins.inGuild) return this.openPageView(UINameConst.VQGuildListView);
+    this._mainState = MainViewState.GuildWorld;
+    this.wanted = Guild;
+    this.onChange();
+  }
+
+  onCloseGuildView(): void {
+    if (!VQGuildMgr.ins.inGuild) return close(UINameConst.VQGuildListView);
+    this.closeSLG();
+    VQServerCombatMgr.ins.checkSkipMainBossBattle();
+    close(UINameConst.VQGuildMapView, UINameConst.VQGuildWorldView, UINameConst.MemberNameListView);
+    this._mainState = MainViewState.Shown;
+    this.updateMainState();
+  }
+
+  closeSLG(): void {
+    if (this._selectFuncEm === Guild) {
+      this._mainState = MainViewState.Shown;
+      this.updateMainState();
+    }
+    this.isShowSlg = false;
+    timer.clear(this, this.closeSLG);
+    close(UINameConst.VQGuildWorldView);
+  }
+
+  onQuitGuild(userName: string): void {
+    if (userName !== DC.selfVo.username) return;
+    this.closeSLG();
+    if (this._selectFuncEm === Guild) this.onPageAsked(TanBao);
+  }
+
+  /** Selects the guild's page, and founds a guild as soon as the list stands. */
+  createGuild(): void {
+    E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onCloseUICB);
+    this.onPageAsked(Guild);
+  }
+
+  onCloseUICB(isOpen: boolean, uiName: string): void {
+    if (!isOpen || uiName !== UINameConst.VQGuildListView.uiName) return;
+    E.ins.off(EventName.OPEN_CLOSE_PANEL, this, this.onCloseUICB);
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCreateGuildView, {
+      showAni: enumWindowAniType.Scale,
+    });
+  }
+
+  /** Puts the main screen and the bar into the layout of the world that is behind them. */
+  updateMainState(): void {
+    const main = FGUIManager.ins.getPanel(UINameConst.VQMainView.uiName);
+    if (main) main.ui.m_c1.selectedIndex = this._mainState;
+    this.ui.m_c1.selectedIndex = this._mainState;
+    this.updateMainStateOnce();
+  }
+
+  updateMainStateOnce(): void {
+    this.refreshBackBtn();
+    this.updateCampsiteTime();
+    this.refreshBossPop();
+    this.refreshFastBoomBubble();
+  }
+
+  refreshBackBtn(): void {
+    const back = this.ui.m_btnBack;
+    back.visible = back.internalVisible && isCampsiteOpen();
+  }
+
+  updateCampsiteTime(): void {
+    const { hangUpSecret, hangUpBun } = VQReddotConst;
+    const dots = VQReddotManager.ins;
+    const calls = dots.getReddotCount(hangUpSecret) + dots.getReddotCount(hangUpBun) > 0;
+    this.ui.m_box_campsite.m_ctr_qipao.selectedIndex = Number(calls && isCampsiteOpen());
+  }
+
+  refreshBossPop(): void {
+    const square = VQSquareDataMgr.ins;
+    const waits = square.canFightFinalBoss() || square.getCanFightBoss() !== undefined;
+    this.ui.m_worldBtn.m_c2.selectedIndex = Number(waits && this._selectFuncEm !== TanBao);
+  }
+
+  /** The hints that end first, the very first of them last. */
+  refreshFastBoomBubble(): void {
+    const hints = DC.selfVo.z7z8Data.boomData.hintArr.sort((a, b) => a.eT - b.eT);
+    const shown = hints.slice(0, MOST_HINTS).reverse();
+    this.ui.m_btnBack.m_list_bubble.setData(shown, ({ cfgId }, cell) =>
+      this.bubbleRender(cfgId, cell),
+    );
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    const { m_btn: campTab, m_qipao: qipao } = ui.m_box_campsite;
+    const red = VQReddotConst;
+    const configs: PageConfig[] = [
+      { id: TanBao, btn: ui.m_worldBtn },
+      {
+        id: Campsite,
+        btn: campTab,
+        qipao,
+        funcOpenType: FunctionOpenType.Campsite,
+        redDotType: red.campsite,
+        redNode: campTab.m_red,
+        panelInfo: UINameConst.VQMainCampsiteView,
+      },
+      {
+        id: Guild,
+        btn: ui.m_guildBtn,
+        funcOpenType: FunctionOpenType.Guild,
+        redDotType: red.guildCamp,
+        redNode: ui.m_guildBtn.m_red,
+      },
+      {
+        id: Play,
+        btn: ui.m_playBtn,
+        funcOpenType: FunctionOpenType.Arena,
+        redDotType: red.play,
+        redNode: ui.m_playBtn.m_red,
+        panelInfo: UINameConst.VQPlayMain,
+      },
+    ];
+    for (const config of configs) this._btnConfigs.set(config.id, config);
+    this.bindBottomFuncAndRed();
+
+    ui.m_petBtn.onClick(this, () => JumpView.jump(PETS));
+    VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, FunctionOpenType.Pet);
+    VQReddotManager.ins.bindReddot(ui.m_petBtn.m_red, red.pet);
+    ui.m_btnBack.m_btnBack.onClick(this, this.onClickBtns, [Campsite]);
+    VQReddotManager.ins.bindReddot(ui.m_btnBack.m_red_back, red.campsite);
+    ui.m_selectFunction.onChanged(this, this.onSelectFunctionChange);
+    ui.m_c1.onChanged(this, this.refreshBackBtn);
+    this.chatLineHandler = new ChatLineHandler(ui.m_chatLine);
+    this.initBGFights();
+    VQFlyMgr.inst.setTarget(FlyItemType.Pet, ui.m_petBtn);
+    // The bag lies at the camp site.
+    VQFlyMgr.inst.setTarget(FlyItemType.Item, campTab);
+  }
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, this, this.onPageAsked)
+      .on(EventName.VQ_CHANGE_BOTTOM_VIEW, this, this.onPageAsked)
+      .on(EventName.OPEN_CLOSE_PANEL, this, this.onPanelClosed)
+      .on(EventName.VQ_EXPLORE_DATA_CHANGE, this, this.refreshLayout)
+      .on(EventName.HIDE_OR_SHOW_MAIN_VIEW, this, (show: boolean) => (this.ui.visible = show));
+    timer.loop(REFRESH_MS, this, this.updateMainStateOnce);
+    this.refreshLayout();
+    if (this._selectFuncEm === None) this.goTo(TanBao);
+  }
+
+  override onDestroy(): void {
+    this.unbindBottomFuncAndRed();
+    VQFunctionOpenMgr.ins.unRegisterFunctionOpenNode(this, FunctionOpenType.Pet);
+    this.chatLineHandler?.onDestroy();
+    console.log("VQMainBottomView is destroyed");
+  }
+
+  private refreshLayout(): void {
+    const inBossChapter = LevelMgr.getCurExploreType() === ExploreType.boss;
+    this.ui.m_c1.selectedIndex = inBossChapter ? BOSS_LAYOUT : this._mainState;
+    this.updateMainStateOnce();
+  }
+
+  private bubbleRender(cfgId: number, cell: ReturnType<typeof HintBubble.create>): void {
+    const row = VQBoomHintTbl.getCfg(cfgId);
+    const picture = row?.type === MERCHANT_HINT ? row.npc_pic : HINT_PICTURES[row?.type ?? 0];
+    cell.m_icon.url = picture ? itemURL("VQMain", picture) : "";
+  }
+
+  private mayEnter(page: MainBottomBtnEm): boolean {
+    return VQFunctionOpenMgr.ins.isOpen(this._btnConfigs.get(page)?.funcOpenType ?? 0, true);
+  }
+
+  private isGuildWorldLoading(): boolean {
+    const isOpening = FGUIManager.ins.isUIOpening(UINameConst.VQGuildWorldView.uiName);
+    return this.isShowSlg && (isOpening || !FakePlaySLGMgr.ins.running);
+  }
+
+  /** Nobody taps again for a feature: its request waits out the debounce instead of being lost. */
+  private onPageAsked(page: MainBottomBtnEm, done?: Callback | null): void {
+    if (page !== this._selectFuncEm) {
+      if (!this.mayEnter(page)) return;
+      this.wanted = page;
+      if (!this.onChange()) {
+        if (!this.isGuildWorldLoading())
+          timer.once(DEBOUNCE_MS, this, this.onPageAsked, [page, done]);
+        return;
+      }
+    }
+    runCallback(done);
+  }
+
+  private goTo(page: MainBottomBtnEm): void {
+    this.wanted = page;
+    this.onChangeScene();
+  }
+
+  private onChangeScene(): void {
+    const page = this.wanted;
+    if (page !== this._selectFuncEm) {
+      this.closeOldPanel(this._btnConfigs.get(this._selectFuncEm));
+      this._selectFuncEm = page;
+      this.ui.m_selectFunction.selectedIndex = page;
+      const view = this._btnConfigs.get(page)?.panelInfo;
+      if (view) this.openPageView(view);
+      else if (page === Guild) this.onOpenGuildView();
+    }
+    if (this._mainState !== MainViewState.GuildWorld || this.isShowSlg) return;
+    this.isShowSlg = true;
+    this.updateMainState();
+    FakeWorldMgr.ins.show(true);
+    this.openPageView(UINameConst.VQGuildWorldView);
+  }
+
+  private onCloseCampsite(): void {
+    close(UINameConst.VQMainCampsiteView);
+  }
+
+  private openPageView(view: UIInfo): void {
+    FGUIManager.ins.createOrOpenPanel2(view, {
+      showAni: view.view ? enumWindowAniType.None : enumWindowAniType.Scale,
+      openErrorBack: () => this.onPanelClosed(false, view.uiName),
+    });
+  }
+
+  private pageView(): UIInfo | undefined {
+    if (this._selectFuncEm !== Guild) return this._btnConfigs.get(this._selectFuncEm)?.panelInfo;
+    return this.isShowSlg ? UINameConst.VQGuildWorldView : UINameConst.VQGuildListView;
+  }
+
+  private onPanelClosed(isOpen: boolean, uiName: string): void {
+    if (isOpen || this.destroyed || uiName !== this.pageView()?.uiName) return;
+    timer.callLater(this, this.leaveEmptyPage);
+  }
+
+  /** A page whose view has gone, or never came, would show nothing. */
+  private leaveEmptyPage(): void {
+    const view = this.pageView()?.uiName;
+    const windows = FGUIManager.ins;
+    if (view && !windows.getActivePanel(view) && !windows.isUIOpening(view)) this.goTo(TanBao);
+  }
+}
+
+function isCampsiteOpen(): boolean {
+  return VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.Campsite, false);
+}
+
+function close(...views: UIInfo[]): void {
+  for (const { uiName } of views) FGUIManager.ins.closePanel(uiName);
+}

@@ -1,0 +1,332 @@
+import {
+  type Callback,
+  Handler,
+  runCallback,
+  storage,
+  timer,
+  type UIObject,
+} from "../../../../../engine";
+import { FunctionOpenType } from "../../../../message/enums";
+import { UI_ExploreBar, UI_VQMainView, UI_VQMenuComp } from "../../../../res/ui/VQMain";
+import { DC } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
+import { ResManager } from "../../../manager/ResManager";
+import { SoundUtils } from "../../../manager/SoundUtils";
+import { single } from "../../../single";
+import { ExploreBtnPage, MainViewState } from "../../../VQDefines";
+import { FakeTricksMgr } from "../../fakeWorld/mgr/FakeTricksMgr";
+import { FakePlaySquareMgr } from "../../fakeWorld/mgr/tricks/FakePlaySquareMgr";
+import { VQSquareDataMgr } from "../../fakeWorld/mgr/VQSquareDataMgr";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
+import type { VQExploreLoadingView } from "../../VQExploreLoading/VQExploreLoadingView";
+import { FlyItemType, VQFlyMgr } from "../../VQFly/VQFlyMgr";
+import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
+import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
+import { VqGuildActivityManager } from "../../VQGuildWorld/mgr/VqGuildActivityManager";
+import { LevelMgr } from "../../VQLevel/LevelMgr";
+import { VQCurrencyBar } from "../VQCurrencyBar";
+import { playOpening, showGate } from "./gates";
+import { VQMenuComp } from "./menu/VQMenuComp";
+import { VQExploreProgress } from "./VQExploreProgress";
+import { VQMainFunctionView } from "./VQMainFunctionView";
+import { VQMainViewEntranceIcon2 } from "./VQMainViewEntranceIcon2";
+
+const SQUARE_MODE_KEY = "VQSquareModeIndex";
+const SQUARE_MODE_SOUND = 10151;
+
+/** Pages of `m_squareMode`. */
+enum SquareMode {
+  None = 0,
+  MapHidden = 1,
+  MapShown = 2,
+}
+
+/** Outlives the view, which may be destroyed and made anew. */
+class FirstEntry {
+  isPast = false;
+}
+
+/** The controls over the exploration scene. Other features reach them through `getPanel`. */
+export class VQMainView extends FUIBase<UI_VQMainView> {
+  static override ui = UI_VQMainView;
+
+  currencyBar!: VQCurrencyBar;
+  _entranceIcon!: VQMainViewEntranceIcon2;
+  readonly mainFunction = new VQMainFunctionView();
+  readonly onPowerEffStopHandler = Handler.create(this, this.onPowerEffStopCB, [], false);
+
+  private isSlidOut = false;
+  /** Those who wait for the end of a slide. One that is overtaken ends with the next. */
+  private afterSlide: (Callback | null | undefined)[] = [];
+
+  constructor() {
+    super();
+    UI_ExploreBar.bind(VQExploreProgress);
+    UI_VQMenuComp.bind(VQMenuComp);
+  }
+
+  private get tanbao() {
+    return this.ui.m_midBtns.m_tanbao;
+  }
+
+  onFightClick(): void {
+    const { m_c1: state } = this.tanbao;
+    if (state.selectedIndex === ExploreBtnPage.Auto) {
+      this.setAutoExploreState(false);
+      VQAutoExploreMgr.ins.setOpen(false);
+      return;
+    }
+    if (!LevelMgr.setAndCheckTanBtnState(true) || VQAutoExploreMgr.ins.isOpen) return;
+    E.ins.event(EventName.VQ_CLICK_EXPLORE_BTN);
+    if (state.selectedIndex === ExploreBtnPage.SquareBoss) VQSquareDataMgr.ins.goFightSquareBoss();
+    if (state.selectedIndex === ExploreBtnPage.Boss) this.onClickBossAppear();
+    else FakeTricksMgr.ins.nextStep();
+  }
+
+  onClickAutoBtn(): void {
+    if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.AutoExplore, true)) return;
+    const auto = VQAutoExploreMgr.ins;
+    if (auto.autoBtnState) {
+      auto.autoBtnState = false;
+      auto.setOpen(false);
+      this.setAutoExploreState(false);
+      return;
+    }
+    const mayStep = LevelMgr.setAndCheckTanBtnState(true);
+    auto.autoBtnState = true;
+    if (mayStep) {
+      auto.clearPause();
+      auto.setOpen(true);
+    }
+    this.setAutoExploreState(true);
+    E.ins.event(EventName.VQ_CLICK_AUTO_EXPLORE_BTN);
+  }
+
+  onClickBossAppear(): void {
+    LevelMgr.enterBossChapter();
+  }
+
+  setAutoExploreState(on: boolean): void {
+    const button = this.ui.m_midBtns.m_btn_auto;
+    button.selected = on;
+    if (!on) button.m_spin.stop();
+    else if (!button.m_spin.playing) button.m_spin.play(null, -1);
+    LevelMgr.setAndCheckTanBtnState();
+  }
+
+  onExploreDataChanged(): void {
+    this.ui.m_exploreProgressBar.refresh();
+    this.tanbao.m_cost.m_need.setVars({ need: LevelMgr.getStepCost() });
+    this.refreshBodyPowerText(Math.max(0, DC.getItemCostNum("POWER")));
+    LevelMgr.setAndCheckTanBtnState();
+  }
+
+  refreshBodyPowerEffectByDataChange(key: string, previous: number, amount: number): void {
+    if (key !== "POWER") return;
+    this.refreshBodyPowerEffect(DC.getItemCostNum(key));
+    if (previous === 0 && amount > 0) this.setFindBigState(0);
+    LevelMgr.setAndCheckTanBtnState();
+  }
+
+  refreshBodyPowerEffect(stamina: number): void {
+    const label = this.tanbao.m_cost;
+    const amount = Math.max(0, stamina);
+    const change = amount - Number.parseInt(label.m_cost.text);
+    if (!change) return;
+    if (change > 0) label.m_up.text = `+${change}`;
+    else label.m_down.text = String(change);
+    label.m_c2.selectedIndex = change > 0 ? 1 : 2;
+    label.m_t0.play(this.onPowerEffStopHandler);
+    this.refreshBodyPowerText(amount);
+  }
+
+  refreshBodyPowerText(stamina: number): void {
+    this.tanbao.m_cost.m_cost.text = String(stamina);
+  }
+
+  onPowerEffStopCB(): void {
+    this.tanbao.m_cost.m_c2.selectedIndex = 0;
+  }
+
+  setFindBigState(page: number): void {
+    this.tanbao.m_findBig.selectedIndex = page;
+  }
+
+  onTanbaoC1Change(): void {
+    const { m_c1: state, m_eyel, m_eyer } = this.tanbao;
+    for (const eye of [m_eyel, m_eyer]) {
+      if (state.selectedIndex === ExploreBtnPage.SquareBoss)
+        ResManager.getFguiRes(eye, "VQEffectBossEyeSick", "Effect");
+      else [eye.icon, eye.marks.requestedIcon] = ["", undefined];
+    }
+  }
+
+  refreshSquareBossAppearState(): void {
+    const mark = this.ui.m_midBtns.m_bossAppear;
+    mark.visible = VQSquareDataMgr.ins.getCanFightBoss() !== undefined;
+    if (mark.visible)
+      ResManager.getResAndPlayGloader(mark.m_effect, "VQEffectBossAppear", "Effect");
+    LevelMgr.setAndCheckTanBtnState();
+  }
+
+  onSquareModeClick(): void {
+    const page = this.ui.m_btn_squareMode.m_squareMode.selectedIndex;
+    if (page === SquareMode.None) return;
+    this.changeSquareMode(
+      page === SquareMode.MapShown ? SquareMode.MapHidden : SquareMode.MapShown,
+    );
+    SoundUtils.ins.playSoundById(SQUARE_MODE_SOUND);
+  }
+
+  changeSquareMode(page: 1 | 2): void {
+    this.ui.m_btn_squareMode.m_squareMode.selectedIndex = page;
+    FakePlaySquareMgr.ins.setTinyMapVis(page === SquareMode.MapShown);
+    storage.setItem(SQUARE_MODE_KEY + DC.selfVo.username, String(page));
+  }
+
+  /** Slides the controls out or in. The guild world's page stays whatever happens. */
+  setSomeUIVisible(hide: boolean, callback?: Callback | null): void {
+    const { m_t1: slide } = this.ui;
+    this.isSlidOut = hide;
+    this.afterSlide.push(callback);
+    if (hide) this.setState(MainViewState.Hidden);
+    const ended = () => {
+      for (const waiting of this.afterSlide.splice(0)) runCallback(waiting);
+      if (!this.destroyed && !this.isSlidOut) this.setState(MainViewState.Shown);
+    };
+    if (hide) slide.play(ended);
+    else slide.playReverse(ended);
+  }
+
+  setOpenState(_id: number, open: boolean): void {
+    showGate(this.ui.m_midBtns.m_btn_auto, open);
+  }
+
+  playOpenEffect(id: number, callback?: Callback | null): void {
+    playOpening(this, id, callback);
+  }
+
+  getEntrance(): UIObject {
+    return this.ui.m_midBtns.m_btn_auto;
+  }
+
+  onDriveCar(): void {
+    const { VQGuildMiragePreView, VQGuildMirageView2 } = UINameConst;
+    const isPreview = VqGuildActivityManager.ins.isMiragePreview();
+    FGUIManager.ins.createOrOpenPanel2(isPreview ? VQGuildMiragePreView : VQGuildMirageView2);
+  }
+
+  onGuildMine(): void {
+    if (!VQGuildMgr.ins.inGuild) return FloatEffect.upItems("请先加入探宝团");
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildMineView, {
+      showAni: enumWindowAniType.Scale,
+    });
+  }
+
+  onSLGMapObjInitSuccess(data: { cfg: { id: number } }): void {
+    E.ins.off(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS, this, this.onSLGMapObjInitSuccess);
+    const index = VqGuildActivityManager.ins.getIdxByAId(data.cfg.id);
+    E.ins.event(EventName.VQ_GUILD_PONT_ACTIVITY_OPEN_OR_CLOSE_VIEW, [true, index]);
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    this.currencyBar = new VQCurrencyBar(ui.m_top);
+    this.currencyBar.onAwake();
+    this._entranceIcon = new VQMainViewEntranceIcon2(ui);
+    this.mainFunction.wrap(ui.m_function);
+    this.tanbao.onClick(this, this.onFightClick);
+    this.tanbao.m_c1.onChanged(this, this.onTanbaoC1Change);
+    ui.m_midBtns.m_btn_auto.onClick(this, this.onClickAutoBtn);
+    ui.m_btn_squareMode.set({ silent: true }).onClick(this, this.onSquareModeClick);
+    ui.m_menuComp.on(VQMenuComp.CLOSE, this, () => (ui.m_c8.selectedIndex = 0));
+    ui.m_c1.onChanged(this, this.checkShow);
+    VQFlyMgr.inst.setTarget(FlyItemType.Equip, ui.m_midBtns.m_btn_equip_detail);
+    VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, FunctionOpenType.AutoExplore);
+  }
+
+  override onEnable(): void {
+    this.currencyBar.onEnable();
+    this._entranceIcon.onEnable();
+    this.mainFunction.enable();
+    this.onExploreDataChanged();
+    this.setAutoExploreState(VQAutoExploreMgr.ins.isOpen);
+    this.ui.m_menuComp.onEnable();
+    E.ins
+      .on(EventName.CURRENCY_NUM_CHANGED, this, this.refreshBodyPowerEffectByDataChange)
+      .on(EventName.VQ_EXPLORE_DATA_CHANGE, this, this.onExploreDataChanged)
+      .on(EventName.INIT_SELFSETOVER, this, this.onExploreDataChanged)
+      .on(EventName.VQ_MAIN_VIEW_AUTO_EXPLORE_STATE_UPDATE, this, this.setAutoExploreState)
+      .on(EventName.HIDE_OR_SHOW_MAIN_VIEW, this, this.onHideOrShow)
+      .on(EventName.VQ_MAIN_VIEW_C1_STATE_CHANGED, this, this.onStateAsked);
+    timer.callLater(this, this.openLoadingView);
+    FGUIManager.ins.createOrOpenPanel(UINameConst.VQMainBottomView);
+  }
+
+  override doShowAniComplete(): void {
+    const entry = single(FirstEntry);
+    if (entry.isPast) return;
+    entry.isPast = true;
+    E.ins.event(EventName.VQ_ENTER_MAIN_VIEW_FIRST);
+  }
+
+  override onDisable(): void {
+    this.currencyBar.onDisable();
+    this.mainFunction.disable();
+    this.ui.m_c8.selectedIndex = 0;
+  }
+
+  override onDestroy(): void {
+    VQFunctionOpenMgr.ins.unRegisterFunctionOpenNode(this, FunctionOpenType.AutoExplore);
+    this.currencyBar.onDestroy();
+    this._entranceIcon.onDestroy();
+    this.mainFunction._onDestroy();
+    for (const waiting of this.afterSlide.splice(0)) runCallback(waiting);
+  }
+
+  /** The world is entered only once the view stands, or it would miss its call to close. */
+  private openLoadingView(): void {
+    const loadWorld = () =>
+      FGUIManager.ins.loadPackage(UINameConst.VQHPMonsterExplore.packageName, enterWorld);
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQExploreLoadingView, {
+      destroyOther: false,
+      isActiveOpen: false,
+      openErrorBack: loadWorld,
+      completeCallback: (view) => {
+        const { m_dog, m_style } = (view as VQExploreLoadingView).ui;
+        m_dog.visible = true;
+        m_style.selectedIndex = 2;
+        loadWorld();
+      },
+    });
+  }
+
+  private setState(state: MainViewState): void {
+    const { m_c1 } = this.ui;
+    if (m_c1.selectedIndex !== MainViewState.GuildWorld) m_c1.selectedIndex = state;
+  }
+
+  private onStateAsked(state: MainViewState): void {
+    this.ui.m_c1.selectedIndex = state;
+  }
+
+  private onHideOrShow(show: boolean): void {
+    if (show === this.isSlidOut) this.setSomeUIVisible(!show);
+  }
+
+  /** The controller has the last word: whoever puts it on "shown" brings the controls back. */
+  private checkShow(): void {
+    if (this.isSlidOut && this.ui.m_c1.selectedIndex === MainViewState.Shown)
+      this.setSomeUIVisible(false);
+  }
+}
+
+function enterWorld(): void {
+  const tricks = FakeTricksMgr.ins;
+  if (!tricks.isInTeam() && !VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.Campsite, false))
+    tricks.enterNormal();
+  else E.ins.event(EventName.VQ_EXPLORELOADING_CLOSE);
+}

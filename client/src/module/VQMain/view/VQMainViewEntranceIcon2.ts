@@ -1,0 +1,51 @@
+import { FunctionOpenType } from "../../../../message/enums";
+import type { UI_VQMainView } from "../../../../res/ui/VQMain";
+import { VQReddotConst } from "../../VQReddot/VQReddotConst";
+import { VQMenuEntranceProxy } from "./entranceProxy/featureProxies";
+import { VQEntranceIcon } from "./VQEntranceIcon";
+
+/** The function of the quick stamina spend. */
+const FAST_COST = 1550 as FunctionOpenType;
+
+/** The icons that only the main screen has: its right side, and those beside the explore button. */
+export class VQMainViewEntranceIcon2 extends VQEntranceIcon<UI_VQMainView> {
+  constructor(ui: UI_VQMainView) {
+    super(ui);
+    const { Mail, DailyCheckIn, Shop, Friend, ExploreLand, EquipBag, Campsite } = FunctionOpenType;
+    const { m_btn_equip_detail, m_btn_hangUp } = ui.m_midBtns;
+    const red = VQReddotConst;
+    this._addToProxyMap(VQMenuEntranceProxy, { key: "menu", btn: ui.m_btn_menu });
+    this._addProxy(ui.m_btn_mail, {
+      openType: Mail,
+      leadsTo: 1333,
+      showsLocked: true,
+    });
+    this._addProxy(ui.m_btn_checkIn, { openType: DailyCheckIn, leadsTo: 1312, showsLocked: true });
+    this._addProxy(ui.m_btn_shop, { openType: Shop, leadsTo: 1234 });
+    this._addProxy(ui.m_btn_friend, {
+      openType: Friend,
+      leadsTo: 1233,
+      reddotName: red.chatFriendTab,
+    });
+    this._addProxy(ui.m_btn_map, {
+      openType: ExploreLand,
+      leadsTo: 1228,
+      reddotName: red.bigWorldSmallMap,
+    });
+    this._addProxy(ui.m_fastCost, {
+      openType: FAST_COST,
+      leadsTo: 1255,
+      reddotName: red.mainFastCost,
+    });
+    this._addProxy(m_btn_equip_detail, {
+      openType: EquipBag,
+      leadsTo: 1214,
+      reddotName: red.equip,
+    });
+    this._addProxy(m_btn_hangUp, {
+      openType: Campsite,
+      leadsTo: "VQIdleRewardView",
+      showsLocked: true,
+    });
+  }
+}

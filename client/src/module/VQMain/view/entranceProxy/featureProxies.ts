@@ -1,0 +1,31 @@
+import type { UI_VQMainView } from "../../../../../res/ui/VQMain";
+import { EventName } from "../../../../manager/EventName";
+import { JumpView } from "../../../jump/JumpView";
+import { type EntranceButton, EntranceProxyBase } from "./EntranceProxyBase";
+
+export class VQMenuEntranceProxy extends EntranceProxyBase<EntranceButton, UI_VQMainView> {
+  override _onClickEntrance(): void {
+    this._ui.m_c8.selectedIndex = 1;
+    this._ui.m_menuComp.playAppearAni();
+  }
+}
+
+export class BossTowerProxy extends EntranceProxyBase {
+  override _onClickEntrance(): void {
+    JumpView.openByEvent(EventName.VQ_OPEN_OR_CLOSE_BOSS_TOWER_VIEW, true, "VQBossTowerView");
+  }
+}
+
+export class RelicsExploreProxy extends EntranceProxyBase {
+  override _onClickEntrance(): void {
+    const event = EventName.VQ_OPEN_OR_CLOSE_YML_PLAY_MAIN_VIEW;
+    JumpView.openByEvent(event, [true, 1], "VQYaoMingLuPlayMainView");
+  }
+}
+
+export class BonusVoucherProxy extends EntranceProxyBase {
+  override _onClickEntrance(): void {
+    const event = EventName.VQ_OPEN_OR_CLOSE_BONUSVOUCHER_MAIN_VIEW;
+    JumpView.openByEvent(event, [true, 2], "VQBonusVoucherMainView");
+  }
+}

@@ -1,0 +1,71 @@
+import { FunctionOpenType } from "../../../../../message/enums";
+import { UI_VQMenuComp } from "../../../../../res/ui/VQMain";
+import { VQReddotConst } from "../../../VQReddot/VQReddotConst";
+import { VQEntranceIcon } from "../VQEntranceIcon";
+import { DailyProxy, MonthCardProxy, RankProxy } from "./proxy/menuProxies";
+
+/** The pull-out menu. It raises `CLOSE` when the player has chosen, or wants it gone. */
+export class VQMenuComp extends UI_VQMenuComp.Base {
+  static readonly CLOSE = "menuClose";
+
+  private icons: VQEntranceIcon | undefined = undefined;
+
+  override onConstruct(): void {
+    const { m_content: content } = this;
+    const { m_rankBtn, m_daily, m_btnMonthCard, m_btnActivity } = content;
+    const { m_tianTianFanLi, m_tianTianFanLi2, m_closeBtn } = content;
+    const { RanK, Daily, FirstRecharge, Activity } = FunctionOpenType;
+    const red = VQReddotConst;
+    const icons = (this.icons = new VQEntranceIcon(content));
+    const showsLocked = true;
+    icons._addToProxyMap(RankProxy, {
+      key: "rank",
+      btn: m_rankBtn,
+      openType: RanK,
+      reddotName: red.rank,
+      showsLocked,
+    });
+    icons._addToProxyMap(DailyProxy, {
+      key: "daily",
+      btn: m_daily,
+      openType: Daily,
+      showsLocked,
+    });
+    icons._addToProxyMap(MonthCardProxy, {
+      key: "monthCard",
+      btn: m_btnMonthCard,
+      openType: FirstRecharge,
+      showsLocked,
+    });
+    icons._addProxy(m_btnActivity, { openType: Activity, leadsTo: 1236, showsLocked });
+    icons._addProxy(m_tianTianFanLi, {
+      openType: Activity,
+      leadsTo: "VQActivityDailyRechargeView",
+      showsLocked,
+    });
+    icons._addProxy(m_tianTianFanLi2, {
+      openType: Activity,
+      leadsTo: "VQActivitySanRiLianChongView",
+      showsLocked,
+    });
+
+    const putAway = () => this.event(VQMenuComp.CLOSE);
+    this.m_mask.onClick(this, putAway);
+    m_closeBtn.onClick(this, putAway);
+    for (const { _btn: button } of icons._proxyMap.values())
+      button.onClick(this, () => button.grayed || putAway());
+  }
+
+  onEnable(): void {
+    this.icons?.onEnable();
+  }
+
+  playAppearAni(): void {
+    this.m_t0.play();
+  }
+
+  override dispose(): void {
+    this.icons?.onDestroy();
+    super.dispose();
+  }
+}

@@ -1,0 +1,33 @@
+import { EventName } from "../../../../../manager/EventName";
+import { VQResUrlEm } from "../../../../../VQDefines";
+import { JumpView } from "../../../../jump/JumpView";
+import { EntranceProxyBase } from "../../entranceProxy/EntranceProxyBase";
+
+const RANKINGS = 25;
+
+export class DailyProxy extends EntranceProxyBase {
+  override _onClickEntrance(): void {
+    const event = EventName.VQ_OPEN_OR_CLOSE_TASK_MAIN_VIEW;
+    JumpView.openByEvent(event, [true, this._params.args, 1], "VQDailyMainView");
+  }
+}
+
+export class RankProxy extends EntranceProxyBase {
+  override _onClickEntrance(): void {
+    JumpView.jump(RANKINGS, false);
+  }
+}
+
+export class MonthCardProxy extends EntranceProxyBase {
+  override _setEntranceIcon(): void {
+    this._btn.icon = `${VQResUrlEm.ACTIVITY_ENTRANCE_ICON_URL}monthcard/icon.png`;
+  }
+
+  override _onClickEntrance(): void {
+    JumpView.openByEvent(
+      EventName.VQ_OPEN_OR_CLOSE_MONTH_CARD_MAIN_VIEW,
+      [true],
+      "VQMonthCardView",
+    );
+  }
+}

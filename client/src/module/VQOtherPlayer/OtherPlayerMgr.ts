@@ -1,0 +1,55 @@
+import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
+import {
+  GetOtherDataC2GS,
+  GetOtherDataGS2C,
+  type OtherDataGS2C,
+} from "../../../message/game/OtherDataGS2C";
+import { game } from "../../game";
+import { EventName } from "../../manager/EventName";
+import { single } from "../../single";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
+
+/** Starts the tag of a request whose answer opens the card; the guild's name follows it. */
+const CARD_TAG = "card:";
+
+/** Fetches other players' records. */
+export class OtherPlayerMgr {
+  static get ins(): OtherPlayerMgr {
+    return single(OtherPlayerMgr);
+  }
+
+  /** The latest record of each, by user name. */
+  readonly otherDataArr: Record<string, OtherDataGS2C> = {};
+
+  constructor() {
+    GameSocketManager.ins.on(GetOtherDataGS2C.KEY, this, this.onOtherData);
+  }
+
+  /**
+   * Shows the player's card when his record comes; with `isQuiet` the caller hears
+   * `GetOtherDataGS2C` itself. The record has no guild: whoever knows its name passes it.
+   */
+  getOtherInfo(username: string, isQuiet = false, guildName = ""): void {
+    const request = new GetOtherDataC2GS();
+    request.usernameArr = [username];
+    request.z7z8Str = isQuiet ? "" : CARD_TAG + guildName;
+    GameSocketManager.sendServer(request);
+  }
+
+  private onOtherData({ otherDataArr, z7z8Str }: GetOtherDataGS2C): void {
+    const players = otherDataArr.map((player) => player.copyOne());
+    for (const player of players) this.otherDataArr[player.username] = player;
+    if (!z7z8Str.startsWith(CARD_TAG) || players.length === 0) return;
+    const card = FGUITipsManager.ins.getData(EventName.VQ_PLAYER_INFO);
+    card.playerInfo = players[0];
+    card.guildName = z7z8Str.slice(CARD_TAG.length);
+    card.show();
+  }
+}
+
+declare module "../../game" {
+  interface Game {
+    OtherPlayerMgr: typeof OtherPlayerMgr;
+  }
+}
+game.OtherPlayerMgr = OtherPlayerMgr;

@@ -1,0 +1,7 @@
+import { single } from "../../single";
+
+export class AttributeMgr {
+  static get ins(): AttributeMgr {
+    return single(AttributeMgr);
+  }
+}

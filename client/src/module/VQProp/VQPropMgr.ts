@@ -1,0 +1,78 @@
+import { eUnionWonderType, type FuncModuleEnum, MODULE_GROWTH_LINES } from "../../../message/enums";
+import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
+import type { SharedUserData } from "../../../message/game/OtherDataGS2C";
+import { deepClone } from "../../../message/messageBase";
+import { type AttrMap, type AttrPair, VQLoongTbl } from "../../tbl";
+import { ownRecord } from "../../tbl/neighbours";
+import { sumProps } from "./attributes";
+import { heroProps, petProps } from "./fightProps";
+import { linesPower } from "./growthLines";
+import { petPower } from "./power";
+import { steppedWonderBonus } from "./wonders";
+
+export { FuncModuleEnum } from "../../../message/enums";
+export * from "./attributes";
+export { beforeProp } from "./fightProps";
+export { getEnumPropType, getLineProps } from "./growthLines";
+
+const PET_WONDER_LEVEL = 10;
+/** This row of a dragon vein's page stands for the whole page. */
+const LAST_LOONG_ORDER = 7;
+
+export interface PetPropQuery {
+  pet: DeputyGS2C;
+  /** So many levels higher. */
+  mod?: number;
+  /** The local player unless told. */
+  userData?: SharedUserData;
+}
+
+/** The attributes of the hero and the pets, for screens and fights. It needs no page. */
+export class VQPropMgr {
+  static getPetProp({ pet, mod = 0, userData = ownRecord() }: PetPropQuery): AttrPair[] {
+    const raised = mod === 0 ? pet : Object.assign(deepClone(pet), { lv: pet.lv + mod });
+    return petProps(raised, userData?.propFight1 ?? {}, userData);
+  }
+
+  /** With `lineupPet`, as strong as it would be in that one's place, whose gems and equipment stay. */
+  static getPetPower(
+    pet: DeputyGS2C,
+    userData: SharedUserData,
+    lineupPet?: DeputyGS2C | null,
+  ): number {
+    if (!lineupPet) return petPower(pet, userData);
+    const { gemIdArr, equipArr } = lineupPet;
+    return petPower(Object.assign(deepClone(pet), { gemIdArr, equipArr }), userData);
+  }
+
+  /** In per cent. */
+  static getPetWonderSkillAddValue(lv: number): number {
+    return steppedWonderBonus(eUnionWonderType.zhangcai, PET_WONDER_LEVEL, lv - 1) / 100;
+  }
+
+  static getHeroFinalPorpByPropFight(propFight: object): AttrMap {
+    return heroProps(propFight);
+  }
+
+  static getLocalHeroFinalProp(): AttrMap {
+    return heroProps(ownRecord()?.propFight ?? {});
+  }
+
+  static getRemoteHeroFinalProp(propFight: object): AttrMap {
+    return heroProps(propFight);
+  }
+
+  static getAllLoongProp(id = ownRecord()?.vq_antiqueData.loong ?? 0): AttrPair[] {
+    const row = VQLoongTbl.getCfg(id);
+    if (!row) return [];
+    const lists = [row.prop];
+    for (let page = row.page - 1; page >= 1; page--) {
+      lists.push(VQLoongTbl.getCfgByPageAndOrder(page, LAST_LOONG_ORDER)?.prop ?? []);
+    }
+    return sumProps(lists);
+  }
+
+  static getModPower(module: FuncModuleEnum, userData: SharedUserData): number {
+    return linesPower(MODULE_GROWTH_LINES[module], userData);
+  }
+}

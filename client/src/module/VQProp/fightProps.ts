@@ -1,0 +1,127 @@
+/** The attributes with which the hero and the pets go into a fight. */
+import { ActorType } from "../../../message/enums";
+import type { DeputyEquipPos, DeputyGS2C } from "../../../message/game/DeputyGS2C";
+import type { EquipGS2C } from "../../../message/game/EquipGS2C";
+import type { SharedUserData } from "../../../message/game/OtherDataGS2C";
+import type { PetTalenData } from "../../../message/game/userPetTalenMsg";
+import {
+  type AttrMap,
+  type AttrPair,
+  VQGemStoneTbl,
+  VQPetLvTbl,
+  VQPetPropPassiveTbl,
+  VQPetSuperWeaponLevelTbl,
+  VQPetTbl,
+  VQQualityTbl,
+} from "../../tbl";
+import { getReachedTalents } from "../combat/world/petTalents";
+import { petEquipment } from "../VQEquip/PieceRules";
+import {
+  arr2Prop,
+  type AttrList,
+  MULTI,
+  propMapMulti,
+  propMapOf,
+  seDefProp,
+  sumProps,
+  WHOLE,
+} from "./attributes";
+
+/** Of the hero's attack, defence and life, so much is every pet's too. */
+const PET_SHARE = 3000;
+const SHARED_WITH_PETS = ["ATK", "DEF", "HP"];
+/** By a pet's `type`, from 1. */
+const ELEMENTS = ["BEAST", "PUPPET", "GHOST"];
+const TEAM = "_TEAM";
+
+type TalentOwner = Pick<SharedUserData, "userPetTaletData">;
+
+/**
+ * In place: adds `more`, turns each bonus of the team into the attribute that it raises for this
+ * unit, and fills in the defaults. `index` is a pet's type.
+ */
+export function beforeProp(actor: ActorType, index: number, props: AttrMap, more: AttrList): void {
+  const element = actor === ActorType.Pet ? ELEMENTS[index - 1] : undefined;
+  const add = (key: string, value: number) => (props[key] = (props[key] ?? 0) + value);
+  for (const [key, value] of more) add(key, value);
+  for (const [key, value] of Object.entries(props)) {
+    if (!key.includes(TEAM)) continue;
+    delete props[key];
+    const [raised, of] = key.split(new RegExp(`${TEAM}_?`));
+    if (raised === "DMG_REDUCE") add(`${of}_DMG_RED`, value);
+    else if (!of || of === element) add(raised, value);
+  }
+  seDefProp(props);
+}
+
+/** A new map. */
+export function heroProps(propFight: object): AttrMap {
+  const props = propMapOf(propFight);
+  beforeProp(ActorType.Hero, 0, props, []);
+  return propMapMulti(props);
+}
+
+/** All bonuses are applied, and no longer listed. Empty for a pet without a row. */
+export function petProps(
+  pet: DeputyGS2C,
+  ownerProps: Readonly<AttrMap>,
+  owner: TalentOwner | undefined,
+): AttrPair[] {
+  const row = VQPetTbl.getCfg(pet.cfgId);
+  if (!row) return [];
+  const ratios = sumProps([...passiveRatios(row), ...talentRatios(row, owner)]);
+  const props = arr2Prop(
+    sumProps([
+      VQPetLvTbl.getCfg(row.id, pet.lv)?.prop,
+      VQPetSuperWeaponLevelTbl.getCfg(row.superWeapon ?? 0, pet.swLv)?.props,
+      ...pet.gemIdArr.map((id) => VQGemStoneTbl.getCfg(id)?.prop),
+      ...wornByPet(pet.equipArr.at(0)).map((piece) => petEquipment.totalProps(piece)),
+      ratios.map(([key, ratio]) => [key + MULTI, ratio]),
+    ]),
+  );
+  beforeProp(ActorType.Pet, row.type, props, inherited(ownerProps));
+  return Object.entries(propMapMulti(props)).filter(([key]) => !key.includes(MULTI));
+}
+
+/** Position by position. */
+export function wornByPet(worn: DeputyEquipPos | null | undefined): EquipGS2C[] {
+  return worn ? [...worn.pos1, ...worn.pos2, ...worn.pos3, ...worn.pos4] : [];
+}
+
+export function petTalentOf(
+  owner: Partial<TalentOwner> | null | undefined,
+  front: number | null,
+  groupA: number | null,
+  groupB: number | null,
+): PetTalenData | null {
+  return (
+    owner?.userPetTaletData?.petTalenArr.find(
+      (talent) =>
+        talent.frontTalentGroup === front &&
+        talent.talentGroupA === groupA &&
+        talent.talentGroupB === groupB,
+    ) ?? null
+  );
+}
+
+/** A share of the hero's body, and all that is meant for the team or for an element. */
+function inherited(ownerProps: Readonly<AttrMap>): AttrPair[] {
+  return Object.entries(ownerProps).flatMap(([key, value]): AttrPair[] => {
+    if (SHARED_WITH_PETS.includes(key)) return [[key, Math.floor((value * PET_SHARE) / WHOLE)]];
+    const isForPets = key.includes(TEAM) || ELEMENTS.some((element) => key.startsWith(element));
+    return isForPets && value ? [[key, value]] : [];
+  });
+}
+
+/** A passive's level is the pet's grade. */
+function passiveRatios(row: VQPetTbl): (AttrList | null | undefined)[] {
+  const level = VQQualityTbl.getCfg(row.quality)?.ID ?? 1;
+  return (row.prop_ids ?? [])
+    .filter((id) => id > 0)
+    .map((id) => VQPetPropPassiveTbl.getCfgByLv(id, level)?.propRatio);
+}
+
+function talentRatios(row: VQPetTbl, owner: TalentOwner | undefined): (AttrList | null)[] {
+  const talent = petTalentOf(owner, row.frontTalentgroup, row.talentGroupA, row.talentGroupB);
+  return getReachedTalents(talent).map((node) => node.propRatio);
+}

@@ -1,0 +1,85 @@
+/** The growth lines of a player record, and the totals that follow from them. */
+import { type FuncModuleEnum, GrowthLine, MODULE_GROWTH_LINES } from "../../../message/enums";
+import type { SharedUserData } from "../../../message/game/OtherDataGS2C";
+import { PROP_KEYS } from "../../../message/game/PropGS2C";
+import {
+  type AttrPair,
+  VQPlayerLevelTbl,
+  VQPropTbl,
+  VQRoleCultivationLevelTbl,
+  VQRoleGradeTbl,
+} from "../../tbl";
+import { roleEquipment } from "../VQEquip/PieceRules";
+import { refineRowOf, resonanceProps } from "../VQEquip/refine";
+import { arr2Prop, type AttrList, serverPropASubB, sumProps } from "./attributes";
+import { lineupPets, lineupPower, petPower, rolePower, unitPower } from "./power";
+
+type Lines = Pick<SharedUserData, "propArr">;
+
+export function getLineProps(type: GrowthLine, { propArr }: Lines): AttrPair[] {
+  const text = propArr[type];
+  if (!text) return [];
+  try {
+    const pairs: unknown = JSON.parse(text);
+    return Array.isArray(pairs) ? (pairs as AttrPair[]) : [];
+  } catch {
+    console.error(`growth line ${type} is no JSON: ${text}`);
+    return [];
+  }
+}
+
+/** How a feature of the server gives its attributes. `recalculate` then adds them in. */
+export function setLineProps(type: GrowthLine, { propArr }: Lines, props: AttrList): void {
+  propArr[type] = JSON.stringify(props);
+}
+
+export function getEnumPropType(module: FuncModuleEnum): { type: GrowthLine }[] {
+  return MODULE_GROWTH_LINES[module].map((type) => ({ type }));
+}
+
+export function sumLines(types: readonly GrowthLine[], record: Lines): AttrPair[] {
+  return sumProps(types.map((type) => getLineProps(type, record)));
+}
+
+/** The power that the player would lose without these lines. */
+export function linesPower(types: readonly GrowthLine[], record: SharedUserData): number {
+  const without = serverPropASubB(record.propFight1, arr2Prop(sumLines(types, record)));
+  return rolePower(record, record.propFight1) - rolePower(record, without);
+}
+
+/**
+ * The server's count. It writes the lines of level, equipment, refining and cultivation from the
+ * record, adds all lines up into `propFight1` and `propFight`, and sets the power of the lineup's
+ * pets and of the player.
+ */
+export function recalculate(record: SharedUserData): void {
+  for (const [type, lists] of ownLines(record)) setLineProps(type, record, sumProps(lists));
+  const defaults = VQPropTbl.getAllCfg().map((row): AttrPair => [row.id, row.def_num]);
+  const lines = sumLines(Object.keys(record.propArr).map(Number), record);
+  const totals = arr2Prop([...defaults, ...lines].filter(([, value]) => value !== 0));
+  record.propFight1 = totals;
+  for (const key of PROP_KEYS) record.propFight[key] = totals[key] ?? 0;
+  for (const pet of lineupPets(record)) pet.combatPower = petPower(pet, record);
+  record.combatPower = unitPower(totals, record.shipGrade) + lineupPower(record);
+}
+
+function ownLines(record: SharedUserData): [GrowthLine, (AttrList | null | undefined)[]][] {
+  const { shipGrade, cLv, equipData } = record;
+  const slots = equipData.equipPosArr;
+  const worn = slots.flatMap((slot) => slot.equArr);
+  return [
+    [
+      GrowthLine.Level,
+      [VQRoleGradeTbl.getCfg(shipGrade)?.prop, VQPlayerLevelTbl.getCfg(cLv)?.prop],
+    ],
+    [GrowthLine.Equip, worn.map((piece) => roleEquipment.totalProps(piece))],
+    [
+      GrowthLine.EquipRefine,
+      [...slots.map((slot) => refineRowOf(slot)?.props), resonanceProps(equipData.refineSuitId)],
+    ],
+    [
+      GrowthLine.Cultivation,
+      VQRoleCultivationLevelTbl.getArrByGrade(shipGrade, record).map((row) => row.prop),
+    ],
+  ];
+}

@@ -1,0 +1,51 @@
+/** Power: what attributes are worth by the power table. Client and server both count it here. */
+import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
+import type { SharedUserData } from "../../../message/game/OtherDataGS2C";
+import { type AttrMap, VQPowerTbl } from "../../tbl";
+import { arr2Prop } from "./attributes";
+import { petProps } from "./fightProps";
+
+export type PowerRates = [rate: number, ignored: number, levelRate: number];
+
+/** A level rate that is missing or 0 is that of the first band. */
+export function powerRates(key: string, band: number): PowerRates {
+  const row = VQPowerTbl.getCfg(key);
+  if (!row) return [0, 0, 0];
+  return [row.power_rate, Math.trunc(row.ign_number), row.level_rate[band] || row.level_rate[0]];
+}
+
+/** Of one unit. A percentage is worth more at a higher role grade, where it has more to raise. */
+export function unitPower(props: Readonly<AttrMap>, grade: number): number {
+  let power = 0;
+  for (const [key, value] of Object.entries(props)) {
+    if (!value) continue;
+    const band = VQPowerTbl.getCfg(key)?.roleLevel?.findLastIndex((from) => from <= grade) ?? 0;
+    const [rate, ignored, levelRate] = powerRates(key, band);
+    power += Math.max(value - ignored, 0) * rate * levelRate;
+  }
+  return Math.round(power);
+}
+
+export function petPower(
+  pet: DeputyGS2C,
+  owner: SharedUserData,
+  ownerProps: Readonly<AttrMap> = owner.propFight1,
+): number {
+  return unitPower(arr2Prop(petProps(pet, ownerProps, owner)), owner.shipGrade);
+}
+
+export function lineupPets(owner: SharedUserData): DeputyGS2C[] {
+  return owner.deputyData.deputyPosArr.flatMap((pos) => pos?.deputy ?? []);
+}
+
+export function lineupPower(
+  owner: SharedUserData,
+  ownerProps: Readonly<AttrMap> = owner.propFight1,
+): number {
+  return lineupPets(owner).reduce((sum, pet) => sum + petPower(pet, owner, ownerProps), 0);
+}
+
+/** What these attributes give the player: the hero's power, and what the lineup has from him. */
+export function rolePower(owner: SharedUserData, props: Readonly<AttrMap>): number {
+  return unitPower(props, owner.shipGrade) + lineupPower(owner, props) - lineupPower(owner, {});
+}

@@ -1,0 +1,41 @@
+import { FunctionOpenType } from "../../../message/enums";
+import { E } from "../../manager/E";
+import type { EventName } from "../../manager/EventName";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { VQReddotManager } from "./VQReddotManager";
+
+/**
+ * Keeps a few leaves of the tree current. A subclass names its gate and its triggers, counts in
+ * `realRefresh`, and is entered in `reddotDataClasses`. All count anew each day.
+ */
+export class VQReddotData {
+  /** Its function is open. Until then it leaves its dots alone. */
+  open = false;
+
+  protected readonly gate: number = FunctionOpenType.None;
+  protected readonly triggers: readonly EventName[] = [];
+
+  init(): void {
+    this.open = VQFunctionOpenMgr.ins.isOpen(this.gate);
+    VQFunctionOpenMgr.ins.bindReddot(this.gate, this);
+  }
+
+  addEvent(): void {
+    for (const event of this.triggers) E.ins.on(event, this, this.refreshReddot);
+  }
+
+  refreshReddot(): void {
+    if (this.open) this.realRefresh();
+  }
+
+  realRefresh(): void {}
+
+  functionOpenRefresh(): void {
+    this.refreshReddot();
+  }
+
+  /** A yes counts 1. */
+  protected setCount(name: string, count: number | boolean): void {
+    VQReddotManager.ins.setReddotCount(name, Number(count));
+  }
+}

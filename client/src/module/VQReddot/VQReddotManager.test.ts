@@ -1,0 +1,167 @@
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
+import { clock, Handler, UIComponent, uiRoot } from "../../../../engine";
+import { freshStart } from "../../../../testing/bench";
+import { Reddot } from "../../../res/ui/VQCommon";
+import { forgetSingletons } from "../../single";
+import { VQActivityFastTbl, VQGamePlayTbl, VQRankTbl } from "../../tbl";
+import { ReddotType } from "./ReddotType";
+import { VQReddotConst as names } from "./VQReddotConst";
+import { VQReddotManager } from "./VQReddotManager";
+
+const tree = () => VQReddotManager.ins;
+const counts = (...nodes: string[]) => nodes.map((name) => tree().getReddotCount(name));
+
+/** The counts that a node tells after the one at the registration. */
+function told(name: string): number[] {
+  const heard: number[] = [];
+  tree()
+    .findNode(name)!
+    .registerCountChangedCallback((count) => heard.push(count));
+  heard.length = 0;
+  return heard;
+}
+
+function badgeOn(name: string, parent = uiRoot.addChild(new UIComponent())) {
+  const badge = parent.addChild(Reddot.create());
+  tree().bindReddot(badge, name);
+  return badge;
+}
+
+function warnings(): string[] {
+  const lines: string[] = [];
+  const spy = vi.spyOn(console, "warn").mockImplementation((line: string) => void lines.push(line));
+  onTestFinished(() => spy.mockRestore());
+  return lines;
+}
+
+beforeEach(() => void freshStart());
+
+test("a leaf tells its first count and every change; its parents have the sum", () => {
+  const leaf = told(names.guildGiftUp);
+  tree().setReddotCount(names.guildGiftUp, 0);
+  tree().setReddotCount(names.guildGiftUp, 0);
+  tree().setReddotCount(names.guildGiftUp, 2);
+  tree().setReddotCount(names.guildShop, 1);
+  expect(counts(names.guildGift, names.guildHall, names.guildCamp)).toEqual([2, 3, 3]);
+  tree().setReddotCount(names.guildGiftUp, 0);
+  expect(counts(names.guildGift, names.guildCamp)).toEqual([0, 1]);
+  expect(leaf).toEqual([0, 2, 0]);
+});
+
+test("a leaf counts once in each of its parents, however often one is added", () => {
+  tree().addParentNode(names.lingbaoLevel1, [names.lingbaoLevel, names.lingbaoTab1]);
+  const top = told(names.lingbao);
+  tree().setReddotCount(names.lingbaoLevel1, 2);
+  expect(counts(names.lingbaoLevel, names.lingbaoTab1)).toEqual([2, 2]);
+  expect(top).toEqual([2]);
+});
+
+test("a count for a parent and unknown names are logged and change nothing", () => {
+  const lines = warnings();
+  tree().setReddotCount(names.chat, 5);
+  tree().addParentNode("nothing", names.chat);
+  tree().addParentNode(names.question, ["nobody", names.chat]);
+  tree().setReddotCount(names.question, 1);
+  expect([...counts(names.chat, "nowhere"), tree().findNode("")]).toEqual([1, 0, null]);
+  expect(lines).toEqual([
+    "---- 红点设置错误，只能设置叶子节点，name: chat ----",
+    "---- 添加父节点失败，找不到子节点：nothing ----",
+    "---- 添加父节点失败，找不到父节点：nobody ----",
+    "---- 找不到红点节点：nowhere ----",
+  ]);
+});
+
+test("callbacks run at once and then newest first; a one-shot and one that leaves hear no more", () => {
+  const node = tree().findNode(names.question)!;
+  node.setCount(3);
+  const calls: string[] = [];
+  const note = (who: string, count: number) => calls.push(`${who}${count}`);
+  const leaver: Handler = new Handler(null, (count: number) => {
+    note("b", count);
+    if (count === 4) node.unRegisterCountChangedCallback(leaver);
+  });
+  const handlers = [new Handler(null, note, ["a"]), leaver, Handler.create(null, note, ["c"])];
+  for (const handler of [...handlers, handlers[0]]) node.registerCountChangedCallback(handler);
+  node.setCount(4);
+  node.setCount(5);
+  expect(calls.join(" ")).toBe("a3 b3 c3 b4 a4 a5");
+});
+
+test("a badge follows from the start-up on, while hidden too, until its parent is disposed", () => {
+  const parent = uiRoot.addChild(new UIComponent());
+  const badges = [badgeOn(names.chat, parent), badgeOn(names.chat, parent)];
+  tree().setReddotCount(names.chatCallWorld, 1);
+  tree().init();
+  expect(badges.map((badge) => badge.visible)).toEqual([true, true]);
+
+  parent.removeFromParent();
+  tree().unbindReddot(names.chat, parent);
+  tree().setReddotCount(names.chatCallWorld, 7);
+  expect(badges.map((badge) => badge.count)).toEqual([7, 7]);
+  parent.dispose();
+  expect(tree().findNode(names.chat)!.reddotArr).toEqual([]);
+});
+
+test("the badge of a reused cell shows only the node that it was bound to last", () => {
+  tree().init();
+  const badge = badgeOn(names.question);
+  tree().bindReddot(badge, names.mojin);
+  tree().setReddotCount(names.question, 1);
+  expect(badge.visible).toBe(false);
+});
+
+test("a parent has the style of its lit children, and a plain dot wins", () => {
+  tree().init();
+  const { m_style: style } = badgeOn(names.guildCamp);
+  tree().setReddotType(names.guildGiftUp, ReddotType.GreenArrow);
+  const pages = [
+    [names.guildGiftUp, 1] as const,
+    [names.guildShop, 1] as const,
+    [names.guildShop, 0] as const,
+  ].map(([name, count]) => {
+    tree().setReddotCount(name, count);
+    return style.selectedPage;
+  });
+  expect(pages).toEqual(["arrow", "dot", "arrow"]);
+});
+
+test("a button of the play hall has the sum of its own group's modes", () => {
+  tree().setReddotCount(names.playArenaCommonLog, 2);
+  tree().init();
+  tree().setReddotCount(names.playLadderWeekReward, 1);
+  expect(counts(names.playBtn1, names.playBtn2, names.playBtn3)).toEqual([0, 3, 0]);
+});
+
+test("the names that tables and features build have nodes", () => {
+  const lines = warnings();
+  tree().init();
+  const keys = [
+    ...VQGamePlayTbl.getAllCfg().map((row) => row.red),
+    ...VQActivityFastTbl.getAllCfg().map((row) => row.reddotName),
+    ...VQRankTbl.getAllCfg().map((row) => names.rank + row.id),
+  ];
+  expect(keys.filter((key) => key && !tree().findNode(names[key]))).toEqual([]);
+
+  const [page] = tree().getPresentRedArr(names.dogFriendshipPresent, 101);
+  for (const leaf of [page, "exploreMainBoss.Land3", `${names.towerList}.3.tower.fight`])
+    tree().setReddotCount(leaf, 1);
+  expect(counts(names.dog, names.exploreMainBoss, names.towerList)).toEqual([1, 1, 1]);
+  expect(lines).toEqual([]);
+});
+
+test.each([
+  { name: names.campsiteShopTip, days: 1, count: 1, shown: 0 },
+  { name: names.campsiteShopTip, days: 0, count: 2, shown: 2 },
+  { name: names.kaiFuGiftDaily, days: 0, count: 1, shown: 0 },
+  { name: names.kaiFuGiftDaily, days: 1, count: 1, shown: 1 },
+])("$name, once seen: $days days later a count of $count shows $shown", (row) => {
+  tree().init();
+  tree().setReddotCount(row.name, 1);
+  tree().setReddotCount(row.name, 0, true);
+  tree().setReddotCount(row.name, 0, true);
+  forgetSingletons();
+  clock.now += row.days * 86_400_000;
+  tree().init();
+  tree().setReddotCount(row.name, row.count);
+  expect(counts(row.name)).toEqual([row.shown]);
+});

@@ -1,0 +1,13 @@
+import { EventName } from "../../../manager/EventName";
+import { VQTeamCtrl } from "../../VQTeam/VQTeamCtrl";
+import { VQReddotConst } from "../VQReddotConst";
+import { VQReddotData } from "../VQReddotData";
+
+/** The friendship coins of team play that wait to be collected. */
+export class VQChatFriendshipReddotData extends VQReddotData {
+  protected override readonly triggers = [EventName.VQ_TEAM_FIRENDSHIP_COIN_LIST_UPDATED];
+
+  override refreshReddot(): void {
+    this.setCount(VQReddotConst.chatFriendship, VQTeamCtrl.data.friendshipCoinList.length);
+  }
+}

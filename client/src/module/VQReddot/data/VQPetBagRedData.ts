@@ -1,0 +1,73 @@
+import { timer } from "../../../../../engine/core";
+import { FunctionOpenType } from "../../../../message/enums";
+import type { DeputyGS2C } from "../../../../message/game/DeputyGS2C";
+import { HERO_ID } from "../../../../message/lineup";
+import { game } from "../../../game";
+import { DC } from "../../../manager/DataCenter";
+import { EventName } from "../../../manager/EventName";
+import { VQPetTbl } from "../../../tbl";
+import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
+import { VQReddotConst } from "../VQReddotConst";
+import { VQReddotData } from "../VQReddotData";
+
+export class VQPetBagRedData extends VQReddotData {
+  protected override readonly gate = FunctionOpenType.Pet;
+  protected override readonly triggers = [
+    EventName.DEPUTY_POS_DATA_CHANGED,
+    EventName.DEPUTY_SHIP_DATA_CHANGE,
+    EventName.VQ_PET_TALENT_DATA_REFRESH,
+    EventName.CHANGEITEM_COUNT,
+    EventName.CURRENCY_NUM_CHANGED,
+    EventName.FUNCTION_OPEN,
+  ];
+
+  /** One reward raises many triggers, and each count walks all pets. */
+  override refreshReddot(): void {
+    if (this.open) timer.callLater(this, this.realRefresh);
+  }
+
+  override realRefresh(): void {
+    this.setCount(VQReddotConst.petLvUp, haveCanUp());
+    this.setCount(VQReddotConst.petTalent, haveTalentUp());
+    this.setCount(VQReddotConst.petFormation, getOneCanFormation());
+    this.setCount(VQReddotConst.petCompose, haveCompose());
+  }
+}
+
+export function haveCanUp(): boolean {
+  return lineUpPets().some((pet) => game.PetMgr?.checkCanUp(pet)[0]);
+}
+
+export function haveTalentUp(): boolean {
+  return lineUpPets().some((pet) => game.PetMgr?.ins.checkTalentCanUp(pet));
+}
+
+/** A slot is free, and a pet of a breed that the lineup lacks could take it. */
+export function getOneCanFormation(): boolean {
+  if (isFormationFull()) return false;
+  return DC.getAllDeputy().some(
+    ({ id, cfgId }) => !DC.isDeputyUsed(id) && !game.PetMgr?.findFormationPetHaveSameBreed(cfgId),
+  );
+}
+
+export function haveCompose(): boolean {
+  const { PetMgr } = game;
+  if (!PetMgr) return false;
+  return lineUpPets().some(
+    (pet) =>
+      (VQPetTbl.getCfg(pet.cfgId)?.quality ?? 0) >= PetMgr.PET_QUALITY_S &&
+      PetMgr.checkCanCompose2(pet)[0],
+  );
+}
+
+/** Every open slot is taken, by a pet or by the hero. */
+export function isFormationFull(): boolean {
+  const lineup = DC.getLineUpDeputyMap();
+  return [...(game.PetMgr?.FormationSlotOpenIdMap ?? [])].every(
+    ([index, openId]) => lineup.has(index + 1) || !VQFunctionOpenMgr.ins.isOpen(openId),
+  );
+}
+
+function lineUpPets(): DeputyGS2C[] {
+  return DC.getDeputyLineUp(true).filter(({ id }) => id !== HERO_ID);
+}

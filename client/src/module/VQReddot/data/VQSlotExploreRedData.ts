@@ -1,0 +1,32 @@
+import { FunctionOpenType } from "../../../../message/enums";
+import { DC } from "../../../manager/DataCenter";
+import { EventName } from "../../../manager/EventName";
+import { VQQualityTbl, VQTreasurepotTbl, z7z8Tbl } from "../../../tbl";
+import { VQReddotConst } from "../VQReddotConst";
+import { VQReddotData } from "../VQReddotData";
+
+/** The treasure pot: the reward of a level, and each fine quality that it has begun to yield. */
+export class VQSlotExploreRedData extends VQReddotData {
+  protected override readonly gate = FunctionOpenType.euqipRate;
+  protected override readonly triggers = [
+    EventName.INVENTORY_ADD_GS2C,
+    EventName.VQ_TREASUREPOT_CHANGED,
+    EventName.PLAY_MSG_DATA,
+  ];
+  private qualities: readonly number[] = [];
+
+  override init(): void {
+    super.init();
+    this.qualities = z7z8Tbl.getValueToArrNumber("equipment_quality") ?? [];
+  }
+
+  override realRefresh(): void {
+    const { curId, bigId, qurArr } = DC.selfVo.vq_treasurepot;
+    const rates = VQTreasurepotTbl.getCfg(curId)?.quality_rate ?? [];
+    const fresh = this.qualities.filter(
+      (quality) => rates[VQQualityTbl.getRealQuality(quality) - 1] > 0 && !qurArr.includes(quality),
+    );
+    this.setCount(VQReddotConst.slotExploreAward, bigId < curId);
+    this.setCount(VQReddotConst.slotExploreQuality, fresh.length);
+  }
+}

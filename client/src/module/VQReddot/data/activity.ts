@@ -1,0 +1,42 @@
+import { FunctionOpenType } from "../../../../message/enums";
+import { EventName } from "../../../manager/EventName";
+import { VQActivity1Tbl } from "../../../tbl";
+import { VQActivityManager } from "../../VQActivity/VQActivityManager";
+import { VQReddotConst } from "../VQReddotConst";
+import { VQReddotData } from "../VQReddotData";
+
+const ACTIVITY_CHANGES = [EventName.ACTIVITY_DATA_CHANGE, EventName.ON_ACTIVITYMSG];
+
+/** The dot of the activity that a page shows. It is dark while that activity does not run. */
+export abstract class VQActivityReddotData extends VQReddotData {
+  protected override readonly gate = FunctionOpenType.Activity;
+  protected override readonly triggers = ACTIVITY_CHANGES;
+  protected abstract readonly leaf: string;
+  /** The page, as the activity's row names it. */
+  protected abstract readonly clientkey: string;
+
+  override realRefresh(): void {
+    const activities = VQActivityManager.ins;
+    const node = VQActivity1Tbl.getAllCfg()
+      .filter((row) => row.clientkey === this.clientkey)
+      .flatMap((row) => activities.getNodeByCfgId(row.id) ?? [])
+      .at(0);
+    this.setCount(this.leaf, node ? activities.getActivityReddotCount(node) : 0);
+  }
+}
+
+export class VQDailyOptimizationReddotData extends VQActivityReddotData {
+  protected override readonly triggers = [...ACTIVITY_CHANGES, EventName.REFRESH_GIFT_DATA];
+  protected readonly leaf = VQReddotConst.dailyOptimization;
+  protected readonly clientkey = "VQActivityDailyOptimizationView2";
+}
+
+export class VQRareTreasureReddotData extends VQActivityReddotData {
+  protected override readonly triggers = [
+    ...ACTIVITY_CHANGES,
+    EventName.REFRESH_GIFT_DATA,
+    EventName.VQ_RARE_TREASURE_LEVEL_CHANGED,
+  ];
+  protected readonly leaf = VQReddotConst.rareTreasure;
+  protected readonly clientkey = "VQRareTreasureLevelView";
+}

@@ -1,0 +1,19 @@
+import { ResourceRecoveryData } from "../../../message/vq/resourceRecovery";
+import { UI_VQEXPRecoveryView } from "../../../res/ui/VQResourceRecovery";
+import { DC } from "../../manager/DataCenter";
+import { FUIBase } from "../../manager/FGUI";
+import { StringUtils } from "../../utils/StringUtils";
+
+export class VQEXPRecoveryView extends FUIBase<UI_VQEXPRecoveryView> {
+  static override ui = UI_VQEXPRecoveryView;
+
+  override onAwake(): void {
+    this.ui.m_mask.onClick(this, this.onClosePanel);
+    this.ui.m_btn_close.onClick(this, this.onClosePanel);
+  }
+
+  override onEnable({ exp } = new ResourceRecoveryData()): void {
+    this.ui.m_exp.setVars({ exp: StringUtils.convertNum(exp) });
+    this.ui.m_lv.setVars({ lv: DC.selfVo.shipGrade });
+  }
+}

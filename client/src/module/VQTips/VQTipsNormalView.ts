@@ -1,0 +1,165 @@
+import { holdToRepeat } from "../../../../engine";
+import { enumItemType } from "../../../message/enums";
+import { type OptionItem, UI_VQTipsNormalView } from "../../../res/ui/VQTips";
+import { DC } from "../../manager/DataCenter";
+import { drawnGains, fixedGains, type ItemPair, type VQItemTbl, type VQOutputTbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { ItemMgr } from "../item/ItemMgr";
+import { ItemUseMgr } from "./ItemUseMgr";
+import { showText, ThingTipsView } from "./ThingTipsView";
+import { descriptionOf } from "./thingTexts";
+import { goTo, outputOf, showWays } from "./ways";
+
+export enum BtnStyle {
+  /** One button, which leads to where the item is used. */
+  Onward = 0,
+  Amount = 1,
+  None = 2,
+  Options = 4,
+}
+
+const { tp_2, tp_3, tp_7, tp_11, tp_12, tp_21, tp_22 } = enumItemType;
+const BOXES: readonly number[] = [tp_3, tp_12];
+const CHOICES: readonly number[] = [tp_11, tp_21];
+/** The row of `VQGamePanel` where presents are given. */
+const PARTNERS_PANEL = 1218;
+
+/** The details of an item or a currency. What the player owns can be used from here. */
+export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
+  static override ui = UI_VQTipsNormalView;
+
+  /** The count chosen of each option. */
+  selectDic: number[] = [];
+  selectNum1 = 0;
+  /** The most that may be chosen in all. */
+  _max = 0;
+  outPutTbl: VQOutputTbl | undefined = undefined;
+
+  private row: VQItemTbl | null = null;
+  private options: ItemPair[] = [];
+  private readonly wired = new WeakSet<OptionItem>();
+
+  getBtnStyle(type: number | undefined): BtnStyle {
+    if (type === tp_2 || type === tp_3 || type === tp_7) return BtnStyle.Amount;
+    if (type === tp_21 || type === tp_22) return BtnStyle.Onward;
+    return type === tp_11 ? BtnStyle.Options : BtnStyle.None;
+  }
+
+  showList(): void {
+    this.options = this.row ? fixedGains(this.row) : [];
+    this.selectDic = this.options.map(() => 0);
+    this.ui.m_optionList.numItems = this.options.length;
+    this.refreshChoice();
+  }
+
+  changeSelect(idx: number, add: number): void {
+    if (this.selectDic[idx] + add < 0 || this.selectNum1 + add > this._max) return;
+    this.selectDic[idx] += add;
+    this.refreshChoice();
+  }
+
+  /** Gives the option all that is still free, or takes all from it. */
+  quickSelect(index: number, isAdd: boolean): void {
+    this.changeSelect(index, isAdd ? this._max - this.selectNum1 : -this.selectDic[index]);
+  }
+
+  override onAwake(): void {
+    super.onAwake();
+    this.ui.m_optionList.itemRenderer = (index, cell) => this.renderOption(index, cell);
+    this.ui.m_btn_use.onClick(this, this.onUse);
+    this.ui.m_btn_source.onClick(this, this.toggleWays);
+  }
+
+  protected draw(): void {
+    const { ui, key } = this;
+    const { isSelf, et } = this.data.extraData ?? {};
+    const [desc, more] = descriptionOf(key);
+    showText(ui.m_desc, desc);
+    showText(ui.m_desc2, more);
+    showText(ui.m_expiry, et ? `${DateUtil.getYTD_hms(et * 1000, "y-t-d h:m")} 到期` : "");
+
+    const row = (this.row = ItemMgr.ins.getConfig(key));
+    this._max = row ? DC.getItemCostNum(key) : 0;
+    // Some items of a usable type, such as the renaming card, are spent by the screen that needs them.
+    const isUsable = isSelf && this._max > 0 && (row?.effect || row?.type === tp_22);
+    this.outPutTbl = outputOf(key);
+    this.setStyle(isUsable ? this.getBtnStyle(row?.type) : BtnStyle.None);
+  }
+
+  private setStyle(style: BtnStyle): void {
+    const { ui } = this;
+    ui.m_style.selectedIndex = style;
+    ui.m_btn_use.set({ title: this.row?.type === tp_22 ? "去送礼" : "使用", grayed: false });
+    ui.m_amount.setRange(Math.min(this._max, this.row?.usecount ?? Infinity));
+    this.showContents(style !== BtnStyle.Options);
+    if (style === BtnStyle.Options) this.showList();
+
+    // Beside a use, the ways wait behind their button.
+    showWays(ui, this.outPutTbl, () => this.closePanel());
+    ui.m_btn_source.visible = ui.m_hasWay.selectedIndex === 1;
+    if (style !== BtnStyle.None) ui.m_hasWay.selectedIndex = 0;
+  }
+
+  private showContents(isWanted: boolean): void {
+    const { ui, row } = this;
+    const isChoice = CHOICES.includes(row?.type ?? 0);
+    const isBox = row && (isChoice || BOXES.includes(row.type));
+    const gains = isBox ? [...fixedGains(row), ...drawnGains(row).map(({ gain }) => gain)] : [];
+    ui.m_contents.visible = isWanted && gains.length > 0;
+    ui.m_contentsTitle.text = isChoice ? "可任选一样" : "可能获得";
+    ui.m_contentList.setData(gains, ([key, count], cell) => cell.setData(key, count));
+  }
+
+  private toggleWays(): void {
+    this.ui.m_hasWay.selectedIndex = 1 - this.ui.m_hasWay.selectedIndex;
+    this.place();
+  }
+
+  private refreshChoice(): void {
+    const { ui } = this;
+    this.selectNum1 = this.selectDic.reduce((sum, count) => sum + count, 0);
+    ui.m_selected.setVars({ count: this.selectNum1, max: this._max });
+    ui.m_btn_use.grayed = this.selectNum1 === 0;
+    ui.m_optionList.refreshVirtualList();
+  }
+
+  private renderOption(index: number, cell: OptionItem): void {
+    const [key, count] = this.options[index];
+    const chosen = this.selectDic[index];
+    const isFull = this.selectNum1 >= this._max;
+    const clears = isFull && chosen > 0;
+    // Its tips would take this window, and the choice with it.
+    cell.m_item.showTips = false;
+    cell.m_item.setData(key, count);
+    cell.m_title.text = ItemMgr.getItemName(key);
+    cell.m_title.color = ItemMgr.getQualityColor(ItemMgr.getQuality(key) - 1, true);
+    cell.m_count.text = String(chosen);
+    cell.m_less.grayed = chosen === 0;
+    cell.m_more.grayed = isFull;
+    cell.m_quick.set({ title: clears ? "清零" : "最大", grayed: isFull && !clears });
+    cell.m_quick.setClick(() => this.quickSelect(index, !clears));
+
+    if (this.wired.has(cell)) return;
+    this.wired.add(cell);
+    const step = (add: number) => this.changeSelect(this.ui.m_optionList.indexOfCell(cell), add);
+    holdToRepeat(cell.m_less, this, () => step(-1));
+    holdToRepeat(cell.m_more, this, () => step(1));
+  }
+
+  private onUse(): void {
+    const { row, ui } = this;
+    if (!row || !this.isOpening) return;
+    const style: BtnStyle = ui.m_style.selectedIndex;
+    if (row.type === tp_22) return goTo(PARTNERS_PANEL, () => this.closePanel());
+    if (style === BtnStyle.Onward) {
+      this.setStyle(BtnStyle.Options);
+      return this.place();
+    }
+    const hasOptions = style === BtnStyle.Options;
+    if (hasOptions && this.selectNum1 === 0) return FloatEffect.upItems("请先选择想要的奖励");
+    const items = ItemUseMgr.ins;
+    if (hasOptions ? items.choose(row.id, this.selectDic) : items.use(row.id, ui.m_amount.value))
+      this.closePanel();
+  }
+}

@@ -1,0 +1,28 @@
+import { UI_VQTipsPetView } from "../../../res/ui/VQTips";
+import { VQPetTbl, VQSkillClientTbl } from "../../tbl";
+import { onLinkSkill, showMonsterBySkin } from "../../utils/VQViewUtils";
+import { showText, ThingTipsView } from "./ThingTipsView";
+
+const FIGURE_SCALE = 1.3;
+
+/** A pet as its row has it: its figure, its traits and its skills. */
+export class VQTipsPetView extends ThingTipsView<UI_VQTipsPetView> {
+  static override ui = UI_VQTipsPetView;
+
+  protected draw(): void {
+    const { ui } = this;
+    const row = VQPetTbl.getCfg(Number(this.key));
+    if (!row) return console.error(`There is no pet ${this.key}`);
+    showText(ui.m_tipText, (row.tag_names ?? []).join(" · "));
+    showText(ui.m_desc, row.desc);
+    void showMonsterBySkin(row.skinID, ui.m_spine, FIGURE_SCALE);
+
+    const skills = [row.active_id, row.star_id, ...(row.passive_ids ?? [])].flatMap(
+      (id) => VQSkillClientTbl.getCfg(id ?? 0) ?? [],
+    );
+    ui.m_skillList.setData(skills, (skill, cell) => {
+      cell.set({ title: skill.name, icon: skill.getSkillIcon() });
+      cell.setClick(() => onLinkSkill(skill.id));
+    });
+  }
+}

@@ -1,0 +1,227 @@
+import { escapeMarkup } from "../../../../engine";
+import { FuncModuleEnum } from "../../../message/enums";
+import { DeputyGS2C } from "../../../message/game/DeputyGS2C";
+import type { OtherDataGS2C } from "../../../message/game/OtherDataGS2C";
+import { HERO_ID, LINEUP_SLOTS } from "../../../message/lineup";
+import { signURL } from "../../../res/ui/VQCommon";
+import { type LineupSlot, UI_VQTipsPlayerInfoView } from "../../../res/ui/VQTipsPlayerInfo";
+import { ChatManager } from "../../manager/ChatManager";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
+import { type AttrMap, type AttrPair, VQPetTbl, VQPropTbl, VQTeamTreasureSetTbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
+import { StringUtils } from "../../utils/StringUtils";
+import {
+  collectFields,
+  showMonsterBySkin,
+  showPlayer,
+  showQualitySign,
+} from "../../utils/VQViewUtils";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { ItemMgr } from "../item/ItemMgr";
+import { JumpView } from "../jump/JumpView";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import type { VQTipsPlayerInfoData } from "../Tips/records/players";
+import { TipsBase } from "../Tips/TipsBase";
+import { TipsSelectType } from "../Tips/TipsSelectData";
+import { FriendMgr, PartnerDataSource } from "../VQFriend/FriendMgr";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import * as VQHQ from "../VQHQ/VQHQ";
+import { PetMgr } from "../VQPet/PetMgr";
+import { getEnumPropType, sumLines } from "../VQProp/growthLines";
+import { VQPropMgr } from "../VQProp/VQPropMgr";
+import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
+
+const PERSONAL_CHANNEL = 5;
+const HERO_SCALE = 0.68;
+const PET_SCALE = 0.85;
+
+/** Each leads to what that part of his growth gives the player. */
+const JUMPS = [
+  { title: "装备", sign: "equipment", module: FuncModuleEnum.Equip },
+  { title: "魂灯", sign: "soulLamp", module: FuncModuleEnum.Soul },
+  { title: "藏品", sign: "collectibles", module: FuncModuleEnum.Collection },
+  { title: "灵宝", sign: "lingbao", module: FuncModuleEnum.LingBao },
+];
+
+/** Another player's card, and all that can be done with him from there. */
+export class VQTipsPlayerInfoView extends TipsBase<UI_VQTipsPlayerInfoView, VQTipsPlayerInfoData> {
+  static override ui = UI_VQTipsPlayerInfoView;
+
+  username = "";
+  /** His lineup by slot, from 0. */
+  _petDatas: (DeputyGS2C | undefined)[] = [];
+
+  private playerInfo!: OtherDataGS2C;
+  private guildName = "";
+
+  getHQProp({ vq_horcruxData: souls }: OtherDataGS2C): AttrPair[] {
+    const props: AttrMap = {};
+    VQHQ.getAllHLProp(souls, props);
+    VQHQ.getHSProp(souls, props);
+    VQHQ.getFireProp(souls.fire.lv, souls.fire.num, props);
+    return VQHQ.propToArr2(props);
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_mask.onClick(this, this.closePanel);
+    ui.m_btn_back.onClick(this, this.closePanel);
+    ui.m_btn_invite.onClick(this, this.onClickInvite);
+    ui.m_btn_add.onClick(this, () => FriendMgr.ins.sendApplyFriend(this.username));
+    ui.m_btn_delete.onClick(this, this.onClickDelete);
+    ui.m_btn_compare.onClick(this, () => open(UINameConst.VQPropCompareView, this.playerInfo));
+    ui.m_btn_chat.onClick(this, this.onClickChat);
+    ui.m_btn_detail.onClick(this, () =>
+      this.showProps(VQPropMgr.getRemoteHeroFinalProp(this.playerInfo.propFight)),
+    );
+    ui.m_guild.onClick(this, this.onClickGuildPreview);
+    ui.m_btn_dog.onClick(this, () =>
+      FriendMgr.ins.sendFriendPartnerData(this.username, PartnerDataSource.PlayerCard),
+    );
+    ui.m_jumpList.setData(JUMPS, ({ title, sign }, cell) =>
+      cell.set({ title, icon: signURL(sign) }),
+    );
+    ui.m_jumpList.onClickItem(this, (_, index) => this.onClickJump(JUMPS[index].module));
+    this.slots().forEach((slot, index) => slot.onClick(this, () => this.onClickSlot(index)));
+  }
+
+  override onEnable(record: VQTipsPlayerInfoData): void {
+    super.onEnable(record);
+    const { playerInfo: player, guildName } = record;
+    if (!player) return this.closePanel();
+    this.playerInfo = player;
+    this.username = player.username;
+    this.guildName = guildName;
+    this._petDatas = lineupOf(player);
+
+    const { ui } = this;
+    ui.m_head.setOtherHead(player.headIcon, player.cLv, 0, player.curTitle, player.sex);
+    ui.m_name.text = player.nickname;
+    ui.m_id.setVars({ level: player.shipGrade, id: player.ID });
+    ui.m_power.text = StringUtils.convertNum(player.combatPower);
+    ui.m_guild.title = guildName || "未加入探宝团";
+    ui.m_guild.m_arrow.visible = guildName !== "";
+    this.slots().forEach((slot, index) => this.renderSlot(slot, this._petDatas[index]));
+    this.refreshButtons();
+    E.ins.on(EventName.VQ_FRIEND_LIST_REFRESH, this, this.refreshButtons);
+  }
+
+  private slots(): LineupSlot[] {
+    return collectFields(this.ui.m_group, "m_pos", 1);
+  }
+
+  private renderSlot(slot: LineupSlot, entry: DeputyGS2C | undefined): void {
+    const isHero = PetMgr.petDataIsMe(entry);
+    const pet = entry && !isHero ? VQPetTbl.getCfg(entry.cfgId) : undefined;
+    slot.m_state.selectedPage = entry ? "taken" : "empty";
+    slot.touchable = entry !== undefined;
+    slot.title = pet ? ItemMgr.getItemName(pet.id) : isHero ? this.playerInfo.nickname : "";
+    slot.m_level.text = entry ? `${entry.lv}级` : "";
+    showQualitySign(slot.m_quality, pet?.quality, Boolean(pet?.if_special));
+    slot.m_spine.removeChildren(true);
+    if (isHero) void showPlayer(slot.m_spine, this.playerInfo, HERO_SCALE);
+    else if (pet) void showMonsterBySkin(pet.skinID, slot.m_spine, PET_SCALE);
+  }
+
+  private refreshButtons(): void {
+    const { ui } = this;
+    const isOther = this.username !== DC.selfVo.username;
+    ui.m_isFriend.selectedIndex = FriendMgr.ins.getFriendData(this.username) ? 1 : 0;
+    for (const button of [
+      ui.m_btn_add,
+      ui.m_btn_delete,
+      ui.m_btn_chat,
+      ui.m_btn_invite,
+      ui.m_btn_compare,
+      ui.m_btn_dog,
+    ])
+      button.visible = isOther;
+    ui.m_btn_invite.grayed = !VQTeamCtrl.data.isLeader();
+  }
+
+  private onClickSlot(index: number): void {
+    const entry = this._petDatas[index];
+    if (PetMgr.petDataIsMe(entry)) open(UINameConst.VQRolePreviewView, this.playerInfo);
+    else if (entry) PetMgr.openOthersPet(entry.copyOne(), this.playerInfo);
+  }
+
+  private onClickJump(module: FuncModuleEnum): void {
+    const lines = getEnumPropType(module).map(({ type }) => type);
+    const { playerInfo } = this;
+    this.showProps(
+      module === FuncModuleEnum.Soul ? this.getHQProp(playerInfo) : sumLines(lines, playerInfo),
+      module,
+    );
+  }
+
+  private showProps(props: AttrMap | AttrPair[], module?: FuncModuleEnum): void {
+    open(UINameConst.VQPropDetail2View, [
+      VQPropTbl.getPropData(props, module),
+      this.playerInfo,
+      module,
+    ]);
+  }
+
+  private onClickChat(): void {
+    const { username: userName, guildName } = this;
+    ChatManager.ins.tempPlayerData = { userName, nickName: this.playerInfo.nickname, guildName };
+    this.closePanel();
+    JumpView.openByEvent(
+      EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW,
+      [true, PERSONAL_CHANNEL, 0],
+      "VQChatView",
+    );
+  }
+
+  private onClickDelete(): void {
+    if (FriendMgr.ins.getFriendData(this.username))
+      open(UINameConst.VQFriendDelView, this.username);
+    else FloatEffect.upItems("已经删除好友");
+  }
+
+  private onClickInvite(): void {
+    const team = VQTeamCtrl.data;
+    if (!team.isLeader()) return FloatEffect.upItems("只有队长可操作");
+    const waited = ServerTime.serverTime - (team.userInviteTime[this.username] ?? 0);
+    if (waited > (VQTeamTreasureSetTbl.pervate_invation_cd ?? 0))
+      VQTeamCtrl.rSendTeamInvite(this.username);
+    else FloatEffect.upItems("已经发送过邀请，请等待对方回复");
+  }
+
+  private onClickGuildPreview(): void {
+    if (this.guildName === "") return FloatEffect.upItems("该玩家没有加入公会~");
+    E.ins.once(EventName.VQ_GUILD_FIND_RESULT, this, this.onGuildFound);
+    VQGuildMgr.ins.findGuild(this.guildName);
+  }
+
+  private onGuildFound(): void {
+    const guild = VQGuildMgr.ins.findOneGuild;
+    // A search without a result leaves the one before it in place.
+    if (guild?.fName !== this.guildName) return FloatEffect.upItems("没有找到这个探宝团");
+    const notice = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
+    notice.type = TipsSelectType.Notice;
+    notice.title = "探宝团";
+    notice.context = escapeMarkup(guild.fName);
+    notice.context_next = `等级 ${guild.fLv}    成员 ${guild.count}`;
+    notice.show();
+  }
+}
+
+function open(uiInfo: UIInfo, args: unknown): void {
+  FGUIManager.ins.createOrOpenPanel2(uiInfo, { args, showAni: enumWindowAniType.Scale });
+}
+
+/** Another's record places the pets only: the hero has the first slot that they leave. */
+function lineupOf({ deputyData, shipGrade }: OtherDataGS2C): (DeputyGS2C | undefined)[] {
+  const lineup = Array.from(
+    { length: LINEUP_SLOTS },
+    (_, slot) => deputyData.deputyPosArr.find(({ idx }) => idx === slot + 1)?.deputy,
+  );
+  const free = lineup.indexOf(undefined);
+  if (free >= 0 && !lineup.some(PetMgr.petDataIsMe))
+    lineup[free] = Object.assign(new DeputyGS2C(), { id: HERO_ID, lv: shipGrade });
+  return lineup;
+}

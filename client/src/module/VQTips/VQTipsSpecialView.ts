@@ -1,0 +1,86 @@
+import { FashionPartType } from "../../../message/enums";
+import {
+  SpecialDesc,
+  SpecialProp,
+  SpecialSkill,
+  UI_VQTipsSpecialView,
+} from "../../../res/ui/VQTips";
+import { DC } from "../../manager/DataCenter";
+import {
+  type AttrPair,
+  type VQFashionClothesTbl,
+  VQFashionPropTbl,
+  VQFriendshipStarTbl,
+  VQHeadTitleTbl,
+  VQPropTbl,
+} from "../../tbl";
+import { showMonsterBySkin, showPlayer, showTent } from "../../utils/VQViewUtils";
+import { displayLines } from "../VQEquip/PieceRules";
+import { type Special, specialOf } from "./specialItems";
+import { showValues, ThingTipsView, type ValueLine } from "./ThingTipsView";
+import { descriptionOf } from "./thingTexts";
+
+const FIGURE_SCALE = 1.5;
+
+/** An item that brings a title, a piece of fashion, a medal or a partner: shown as it will be. */
+export class VQTipsSpecialView extends ThingTipsView<UI_VQTipsSpecialView> {
+  static override ui = UI_VQTipsSpecialView;
+
+  protected draw(): void {
+    const special = specialOf(this.key);
+    if (special) this.showLook(special);
+    const props = special ? propsOf(special).flatMap(propLine) : [];
+    const skill =
+      special?.page === "friendship"
+        ? VQFriendshipStarTbl.getCfgByIdAndStartLevel(special.partner.npc_id, 0)?.skill_desc
+        : undefined;
+
+    const { m_descList } = this.ui;
+    const rows = [
+      SpecialDesc,
+      ...(props.length > 0 ? [SpecialProp] : []),
+      ...(skill ? [SpecialSkill] : []),
+    ];
+    m_descList.itemProvider = (index) => rows[index];
+    m_descList.setData(rows, (_, cell) => {
+      if ("m_list" in cell) showValues(cell.m_list, props);
+      else if ("m_skill" in cell) cell.m_skill.text = skill ?? "";
+      else cell.m_desc.text = descriptionOf(this.key).filter(Boolean).join("<br>");
+    });
+  }
+
+  private showLook(special: Special): void {
+    const { ui } = this;
+    ui.m_type.selectedPage = special.page;
+    if (special.page === "title") VQHeadTitleTbl.setTitle(ui.m_titleIcon, special.title.id);
+    else if (special.page === "friendship")
+      void showMonsterBySkin(special.partner.skin_id, ui.m_friendship, FIGURE_SCALE);
+    else if (special.page === "medal") ui.m_medal.icon = special.piece.getIcon();
+    else this.tryOn(special.piece);
+  }
+
+  private tryOn({ id, part_type: part }: VQFashionClothesTbl): void {
+    if (part === FashionPartType.TENT) return void showTent(id, this.ui.m_role);
+    const { sex, skinCloth, skinWeapon, skinWing } = DC.selfVo;
+    const look = {
+      sex,
+      skinCloth: part === FashionPartType.CLOTHES ? id : skinCloth,
+      skinWeapon: part === FashionPartType.WEAPON ? id : skinWeapon,
+      skinWing: part === FashionPartType.WING ? id : skinWing,
+    };
+    void showPlayer(this.ui.m_role, look, FIGURE_SCALE);
+  }
+}
+
+function propsOf(special: Special): AttrPair[] {
+  if (special.page === "title") return special.title.have_prop;
+  if (special.page === "friendship") return [];
+  return (
+    VQFashionPropTbl.getAllCfg().find((row) => row.fashion_id === special.piece.id)?.star_prop ?? []
+  );
+}
+
+function propLine(pair: AttrPair): ValueLine[] {
+  const name = VQPropTbl.getName(pair[0]);
+  return displayLines("", [pair]).map(({ prop }) => [name, `+${prop.slice(name.length)}`]);
+}

@@ -1,0 +1,255 @@
+import { describe, expect, onTestFinished, test } from "vitest";
+import { stage, tap, tapText, textsOnScreen, uiRoot } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { startGame } from "../../../../testing/startGame";
+import { stockOf } from "../../../message/applyInventory";
+import type { ItemDecomposeMSG } from "../../../message/game/BagMsg";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, type FUIBase, type UIInfo, UINameConst } from "../../manager/FGUI";
+import {
+  type ItemKey,
+  VQCurrencyTbl,
+  VQEquipmentTbl,
+  VQItemTbl,
+  VQOutputTbl,
+  VQPetEquipmentTbl,
+} from "../../tbl";
+import { ItemMgr } from "../item/ItemMgr";
+import { VQItem } from "../item/VQItem";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { ItemUseMgr } from "./ItemUseMgr";
+
+const ANIMATION_MS = 400;
+const [WINE, WOODEN_BOX, LUCKY_BAG, CHOICE_BOX, EGG] = [104, 301, 331, 321, 11003];
+const [BLADE_FRAGMENT, MASK_FRAGMENT] = [421, 4542];
+
+async function opened<V extends FUIBase>({ uiName }: UIInfo<V>): Promise<V> {
+  const view = await until(() => FGUIManager.ins.getActivePanel(uiName));
+  await play(ANIMATION_MS);
+  return view;
+}
+
+function tapCell(key: ItemKey, isSelf = true, y = 300): VQItem {
+  const cell = uiRoot.addChild(VQItem.createInstance().set({ x: 460, y, sortingOrder: 9 }));
+  cell.setData(key, 1, { isSelf });
+  tap(cell);
+  return cell;
+}
+
+function ownTip(key: ItemKey) {
+  tapCell(key).visible = false;
+  return opened(UINameConst.VQTipsNormalView);
+}
+
+function compose(id: number) {
+  Object.assign(FGUITipsManager.ins.getData(EventName.TIPS_FRAGMENT_COMPOSE_VIEW), { id }).show();
+  return opened(UINameConst.VQTipsFragmentComposeView);
+}
+
+describe("a tap on a cell", () => {
+  test.each([
+    ["GOLD", "VQTipsNormalView", "玉币"],
+    [402150, "VQTipsEquipView", "+82"],
+    [501310, "VQTipsEquipView", "灵兽装备"],
+    [10104, "VQTipsPetView", "看家"],
+    [25, "VQTipsBadge", "静塔"],
+    [601031, "VQTipsNormalView", "藏品"],
+    [5703, "VQTipsHQFragView", "火系减伤"],
+    [7802, "VQTipsSpecialView", "拥有属性"],
+  ])("of %s opens %s, with %s", async (key, view, text) => {
+    await startGame();
+    tapCell(key);
+    await until(text);
+    expect(FGUIManager.ins.topPageName).toBe(view);
+  });
+
+  test.each([300, 1700])("at y %i leaves the cell free, and a tap outside closes", async (y) => {
+    await startGame();
+    const cell = tapCell(WINE, false, y);
+    const view = await opened(UINameConst.VQTipsNormalView);
+    const { y: top, height } = view.ui.m_tip;
+    expect(Math.max(top - (y + cell.height), y - (top + height))).toBe(24);
+    expect(textsOnScreen()).not.toContain("使用");
+    tap(view.ui.m_desc);
+    expect(view.isOpening).toBe(true);
+    stage.input.tap(20, 20);
+    expect(view.isOpening).toBe(false);
+  });
+
+  test("every item, currency and equipment of the tables has a tip that draws", async () => {
+    await startGame();
+    const { VQTipsNormalView, VQTipsEquipView, VQTipsHQFragView, VQTipsSpecialView } = UINameConst;
+    await FGUIManager.ins.preload(
+      VQTipsNormalView,
+      VQTipsEquipView,
+      VQTipsHQFragView,
+      VQTipsSpecialView,
+    );
+    const rows = [VQItemTbl, VQEquipmentTbl, VQPetEquipmentTbl].flatMap((table): { id: number }[] =>
+      table.getAllCfg(),
+    );
+    const keys = [
+      ...rows.map(({ id }) => id),
+      ...VQCurrencyTbl.getAllCfg().map(({ define }) => define),
+    ];
+    for (const key of keys) FGUITipsManager.ins.showVQTips(key, { isSelf: true });
+    await until(ItemMgr.getItemName(keys[keys.length - 1]));
+  }, 60_000);
+});
+
+describe("using", () => {
+  test("the chosen amount is used, on both sides", async () => {
+    const { player } = await startGame({ stock: { [WINE]: 3, POWER: 10 } });
+    const used: number[] = [];
+    E.ins.on(EventName.DECOMPOSE_ITEM, null, (reply: ItemDecomposeMSG) =>
+      used.push(reply.itemArr[0].num),
+    );
+    const { ui } = await ownTip(WINE);
+    for (const button of [
+      ui.m_amount.m_more,
+      ui.m_amount.m_more,
+      ui.m_amount.m_more,
+      ui.m_amount.m_less,
+    ])
+      tap(button);
+    tapText("使用");
+    await play();
+    for (const record of [DC.selfVo, player.data])
+      expect([stockOf(record, WINE), stockOf(record, "POWER")]).toEqual([1, 130]);
+    expect(used).toEqual([2]);
+  });
+
+  test("each box gives one of its contents", async () => {
+    await startGame({ stock: { [WOODEN_BOX]: 40 } });
+    const contents = VQItemTbl.getCfg(WOODEN_BOX)?.effect ?? [];
+    const shares = () =>
+      contents.reduce((sum, [key, count]) => sum + DC.getItemCostNum(key) / Number(count), 0);
+    const before = shares();
+    ItemUseMgr.ins.use(WOODEN_BOX, 40);
+    await play();
+    expect(shares() - before).toBeCloseTo(40);
+  });
+
+  test("no more is chosen than is owned, and each option comes as often as chosen", async () => {
+    await startGame({ stock: { [CHOICE_BOX]: 10, 421: 0, 422: 0, 423: 0 } });
+    const view = await ownTip(CHOICE_BOX);
+    tapText("使用");
+    await until("请先选择想要的奖励");
+    const [first, second, third] = view.ui.m_optionList.cells;
+    view.changeSelect(0, 4);
+    for (const button of [second.m_more, second.m_quick, first.m_more, third.m_quick, third.m_less])
+      tap(button);
+    expect([view.selectDic, view.selectNum1]).toEqual([[4, 6, 0, 0], 10]);
+    tap(first.m_quick);
+    tap(third.m_more);
+    tapText("使用");
+    await play();
+    expect([CHOICE_BOX, 421, 422, 423].map((id) => DC.getItemCostNum(id))).toEqual([3, 0, 108, 18]);
+  });
+
+  test("an egg leads to its options, and hatches the chosen pet", async () => {
+    await startGame({ stock: { [EGG]: 1 } });
+    const view = await ownTip(EGG);
+    tapText("使用");
+    tap(view.ui.m_optionList.cells[1].m_more);
+    tapText("使用");
+    await play();
+    expect(DC.selfVo.bagData.deputyBagData.deputyArr.at(-1)?.cfgId).toBe(10204);
+  });
+
+  test.each<[string, (items: ItemUseMgr) => boolean]>([
+    ["more than is owned", (items) => items.use(WINE, 4)],
+    ["the same stock twice", (items) => items.choose(CHOICE_BOX, [2, 2])],
+    ["a choice without an option", (items) => items.use(CHOICE_BOX, 1)],
+    ["an option that is not there", (items) => items.choose(CHOICE_BOX, [0, 0, 0, 0, 1])],
+    ["a lucky bag without a guild", (items) => items.use(LUCKY_BAG, 1)],
+    ["a part of a composition", (items) => items.compose(BLADE_FRAGMENT, 30, 0)],
+    ["a composition without its choice", (items) => items.compose(BLADE_FRAGMENT, 20)],
+    ["what is no fragment", (items) => items.compose(WINE, 1)],
+  ])("the server refuses %s", async (_, request) => {
+    const { player } = await startGame({
+      stock: { [WINE]: 3, [CHOICE_BOX]: 3, [LUCKY_BAG]: 1, [BLADE_FRAGMENT]: 50 },
+    });
+    const state = () => JSON.stringify([player.data.bagData, player.data.currency]);
+    const [before, texts] = [state(), textsOnScreen().length];
+    request(ItemUseMgr.ins);
+    await until(() => textsOnScreen().length > texts);
+    expect(state()).toBe(before);
+  });
+});
+
+describe("composing", () => {
+  test("three take three times the fragments", async () => {
+    const { player } = await startGame({ stock: { [MASK_FRAGMENT]: 200 } });
+    const { ui } = await compose(MASK_FRAGMENT);
+    for (let taps = 0; taps < 5; taps++) tap(ui.m_amount.m_more);
+    tapText("合成");
+    await play();
+    expect([DC.getItemCostNum(MASK_FRAGMENT), stockOf(player.data, MASK_FRAGMENT)]).toEqual([
+      20, 20,
+    ]);
+  });
+
+  test("equipment fragments become the piece that is picked in the second window", async () => {
+    await startGame({ stock: { [BLADE_FRAGMENT]: 25 } });
+    const first = await compose(BLADE_FRAGMENT);
+    expect(first.ui.m_equipList.cells[2].data).toBe(2402240);
+    tapText("去挑选");
+    const { ui } = await opened(UINameConst.VQTipsFragmentComposeSelectView);
+    tapText("合成");
+    await until("请先选择一件装备");
+    tap(ui.m_equipList.cells[2].m_item);
+    tapText("合成");
+    await play();
+    expect([DC.getItemCostNum(BLADE_FRAGMENT), DC.selfVo.bagData.equipArr.at(-1)?.cfgId]).toEqual([
+      5, 402240,
+    ]);
+  });
+});
+
+describe("where to get it", () => {
+  const LAMP_OIL = 641;
+
+  test.each([
+    ["seasoned", "前往", false],
+    ["created", "未开启", true],
+  ] as const)("for a %s player the row says %s", async (player, label, staysOpen) => {
+    await startGame({ player });
+    const view = await ownTip(LAMP_OIL);
+    const button = view.ui.m_wayList.cells[0].m_btn_operate;
+    expect(button.title).toBe(label);
+    tap(button);
+    expect(view.isOpening).toBe(staysOpen);
+  });
+
+  test("a row without a panel keeps its text", async () => {
+    const { errors } = await startGame();
+    const link = VQOutputTbl.getOutPutTbl(VQOutputTbl.getCfgByItem(LAMP_OIL)[0])?.link ?? [];
+    const [panel] = link.splice(0, 1, 7);
+    onTestFinished(() => void (link[0] = panel));
+    const [row] = (await ownTip(LAMP_OIL)).ui.m_wayList.cells;
+    expect([row.m_title.text, row.m_btn_operate.visible]).toEqual(["组队秘境", false]);
+    expect(errors.splice(0)).toContain("VQGamePanel has no row 7");
+  });
+});
+
+test("affix groups come in their order, and late places draw from the fifth", async () => {
+  await startGame();
+  tapCell(402150);
+  const view = await opened(UINameConst.VQTipsEquipView);
+  const row = {
+    affixgroup1: [1],
+    affixgroup2: null,
+    affixgroup3: [3, 30],
+    affixgroup4: [4],
+    affixgroup5: [5],
+  };
+  expect([undefined, 3, 7].map((pos) => view.getAllAffix(row, pos))).toEqual([
+    [1, 3, 30, 4, 5],
+    [3, 30],
+    [5],
+  ]);
+  expect(view.getAffixProps(402150).map(({ prop }) => prop)).toContain("攻击百分比:1.55%");
+});

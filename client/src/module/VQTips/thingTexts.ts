@@ -1,0 +1,59 @@
+/** The words that a tip has for a reward key. */
+import { enumItemType, ItemKindEm } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { type ItemKey, VQCollectibleInfoTbl, VQPetTbl } from "../../tbl";
+import { StringUtils } from "../../utils/StringUtils";
+import { ItemMgr } from "../item/ItemMgr";
+
+const KIND_NAMES: Partial<Record<ItemKindEm, string>> = {
+  [ItemKindEm.Currency]: "货币",
+  [ItemKindEm.Equip]: "装备",
+  [ItemKindEm.Pet]: "灵兽",
+  [ItemKindEm.LingBao]: "灵宝",
+  [ItemKindEm.Antique]: "法宝",
+  [ItemKindEm.PetEquip]: "灵兽装备",
+  [ItemKindEm.Collection]: "藏品",
+  [ItemKindEm.Artifact]: "古董",
+  [ItemKindEm.Badge]: "名帖",
+};
+
+const ITEM_TYPE_NAMES: Partial<Record<number, string>> = {
+  [enumItemType.tp_1]: "材料",
+  [enumItemType.tp_3]: "宝箱",
+  [enumItemType.tp_5]: "宝石",
+  [enumItemType.tp_7]: "福袋",
+  [enumItemType.tp_9]: "碎片",
+  [enumItemType.tp_11]: "自选",
+  [enumItemType.tp_12]: "宝箱",
+  [enumItemType.tp_13]: "狗食",
+  [enumItemType.tp_14]: "时装",
+  [enumItemType.tp_15]: "时装",
+  [enumItemType.tp_17]: "魂灯",
+  [enumItemType.tp_20]: "碎片",
+  [enumItemType.tp_21]: "自选",
+  [enumItemType.tp_22]: "礼物",
+  [enumItemType.tp_23]: "信物",
+  [enumItemType.tp_24]: "装扮",
+  [enumItemType.tp_25]: "家具",
+  [enumItemType.tp_28]: "碎片",
+  [enumItemType.tp_31]: "装扮",
+};
+
+export function kindName(key: ItemKey): string {
+  const itemType = ItemMgr.ins.getConfig(key)?.type ?? 0;
+  return KIND_NAMES[ItemMgr.getItemType(key)] ?? ITEM_TYPE_NAMES[itemType] ?? "道具";
+}
+
+/** Empty for what is not kept as an amount. */
+export function stockText(key: ItemKey): string {
+  const kind = ItemMgr.getItemType(key);
+  if (kind !== ItemKindEm.Item && kind !== ItemKindEm.Currency) return "";
+  return `拥有 ${StringUtils.convertNum(DC.getItemCostNum(key))}`;
+}
+
+export function descriptionOf(key: ItemKey): [desc: string, more: string] {
+  const row = ItemMgr.ins.getItemCfgOrCurrcencyCfg(key);
+  if (row) return [row.desc, row.desc2 ?? ""];
+  const id = Number(key);
+  return [(VQPetTbl.getCfg(id) ?? VQCollectibleInfoTbl.getCollectibleCfg(id))?.desc ?? "", ""];
+}

@@ -1,0 +1,36 @@
+import { enter, motions } from "../../../res/ui/VQCommon";
+import { UI_VQTipsLvUpView } from "../../../res/ui/VQTipsLvUp";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { VQPropTbl } from "../../tbl";
+import type { VQTipsLvUpData } from "../Tips/records/gains";
+import { TipsBase } from "../Tips/TipsBase";
+
+export class VQTipsLvUpView extends TipsBase<UI_VQTipsLvUpView, VQTipsLvUpData> {
+  static override ui = UI_VQTipsLvUpView;
+
+  override onAwake(): void {
+    this.ui.m_mask.onClick(this, this.closePanel);
+  }
+
+  override onEnable(record: VQTipsLvUpData): void {
+    super.onEnable(record);
+    const { m_oldLv, m_newLv, m_gains, m_list } = this.ui;
+    const before = new Map(record.oldProps);
+    m_oldLv.text = String(record.oldLv);
+    m_newLv.text = String(record.newLv);
+    m_gains.visible = record.newProps.length > 0;
+    m_list.setData(record.newProps, ([key, value], line) => {
+      const row = VQPropTbl.getCfg(key);
+      const shown = (raw: number) => (row?.unit === "%" ? `${raw / 100}%` : String(raw));
+      line.m_title.text = row?.name ?? key;
+      line.m_value.text = shown(before.get(key) ?? 0);
+      line.m_next.text = shown(value);
+    });
+    enter(m_list.cells, motions.row);
+  }
+
+  override onDestroy(): void {
+    E.ins.event(EventName.POPUP_EXECUTE_COMPLETE);
+  }
+}

@@ -1,0 +1,37 @@
+import { StatType } from "../types";
+import { ModValues } from "./ModValue";
+
+/** What a unit has whose attributes say nothing else. */
+const DEFAULTS: [StatType, number][] = [
+  [StatType.SPEED, 100],
+  [StatType.RAGEMAX, 100],
+  [StatType.CHARGE_RATE, 10000],
+  [StatType._CRIT, 1000],
+  [StatType._CRIT_DMG, 5000],
+  [StatType._BLOCK, 1000],
+  [StatType._RAGE_BEGIN, 50],
+  [StatType._RAGE_ATK, 50],
+  [StatType._RAGE_HIT, 10],
+  [StatType._RAGE_DEATH, 20],
+  [StatType._RAGE_RESTRAIN, 20],
+];
+
+export class StatsComp extends ModValues<StatType> {
+  clone(): StatsComp {
+    const copy = new StatsComp();
+    for (const [stat, value] of this.values) copy.values.set(stat, value.clone());
+    return copy;
+  }
+
+  /** For stats that have just been filled from attributes. */
+  fillDefaults(): this {
+    for (const [stat, value] of DEFAULTS) if (this.get(stat) === 0) this.set(stat, value);
+    return this;
+  }
+}
+
+/** None for attributes that are no stats, such as "ATK_MULTI". */
+export function getStatByName(name: string | number): StatType | undefined {
+  const stat: unknown = StatType[name as keyof typeof StatType];
+  return typeof stat === "number" && stat < StatType.End ? stat : undefined;
+}

@@ -1,0 +1,110 @@
+/** Everything that the designers have written is fought with. */
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
+import { loadTables } from "../../../../../tables";
+import { VQBuffTbl, VQMonsterGroupTbl, VQNPCPartnerTbl, VQPetTbl, VQSkillTbl } from "../../../tbl";
+import * as L from "../logic";
+import { createCombatOf, makeMonstersInitParamsFromGroup } from "../world";
+import { atLevel, ENERGY, standardProps } from "./fighters";
+import { pets, setUp } from "./referenceFights";
+import { BLUE_TEAM, makeSampleTeam } from "./sampleTeams";
+
+const arena = new L.Arena();
+
+beforeAll(loadTables);
+// The simulation reports a row that is missing, and goes on.
+beforeEach(() => void vi.spyOn(console, "error"));
+afterEach(() => {
+  expect(console.error).not.toHaveBeenCalled();
+  vi.restoreAllMocks();
+});
+
+/** Fights to the end, and checks that the records alone tell who stands, in whole numbers. */
+function fight(combat: L.Combat, what: string): Set<number> {
+  arena.clear();
+  const skills = new Set<number>();
+  const standing = new Map(combat.units.map(({ id, power }) => [id, power.hp > 0]));
+  for (const { actions } of L.simulateToEndWithAutoInputs(arena, combat)) {
+    for (const action of actions) {
+      if (action.type === L.TurnActionType.Cast) skills.add(action.skill);
+      for (const effect of action.effects) {
+        for (const value of Object.values(effect)) {
+          if (typeof value !== "object" && !Number.isSafeInteger(value))
+            throw new Error(`${what}: ${JSON.stringify(effect)}`);
+        }
+        if ("unclampedHP" in effect) standing.set(effect.targetUID, effect.unclampedHP > 0);
+        if (effect.type === L.TurnEffectType.Summon) standing.set(effect.targetUID, true);
+      }
+    }
+  }
+  const odd = combat.units.find(
+    ({ id, power }) => standing.get(id) !== power.hp > 0 || power.hp > power.hpMax,
+  );
+  if (odd || combat.actionStack.length > 0 || !L.isCombatOver(combat))
+    throw new Error(`${what} ended in disorder`);
+  return skills;
+}
+
+test("every skill is cast, on both sides of a whole fight", () => {
+  const neverCast = VQSkillTbl.getAllCfg().filter(({ id, skillType }) => {
+    const lineUps = pets();
+    const isBig = skillType === L.SkillType.BigSkill;
+    const skills = atLevel(1 + (id % 7), id);
+    const props = { ...standardProps("hero", 60), HP: 90000, ...ENERGY };
+    const bearer = {
+      props,
+      skills: [...(isBig ? [] : skills), ...atLevel(1, 1001)],
+      bigSkills: isBig ? skills : [],
+    };
+    lineUps.red[5] = lineUps.blue[5] = bearer;
+    return !fight(setUp(lineUps, id), `skill ${id}`).has(id);
+  });
+  expect(neverCast.map(({ id }) => id)).toEqual([]);
+});
+
+test("every buff can be borne", () => {
+  for (const { id } of VQBuffTbl.getAllCfg()) {
+    const combat = setUp(pets(), id);
+    combat.units[0].blessing = combat.units[7].blessing = id;
+    fight(combat, `buff ${id}`);
+  }
+});
+
+test("every monster group, pet and partner fights", () => {
+  const blueOf = (ids: L.IDAllocator, level: number) =>
+    makeSampleTeam(ids, BLUE_TEAM).map((record) =>
+      "props" in record ? { ...record, props: standardProps("hero", level) } : record,
+    );
+  for (const { group_id, monsterLevel } of VQMonsterGroupTbl.getAllCfg()) {
+    const ids = new L.IDAllocator();
+    fight(
+      createCombatOf(
+        makeMonstersInitParamsFromGroup(ids, group_id),
+        blueOf(ids, monsterLevel),
+        group_id,
+      ),
+      `group ${group_id}`,
+    );
+  }
+  const place = { uid: 99, pos: L.Positions.Pos1 };
+  for (const { id: cfgID } of VQPetTbl.getAllCfg()) {
+    const pet = {
+      ...place,
+      type: L.ActorType.Pet as const,
+      cfgID,
+      level: 60,
+      skills: [],
+      props: standardProps("guard", 60),
+    };
+    fight(createCombatOf([pet], blueOf(new L.IDAllocator(), 25), cfgID), `pet ${cfgID}`);
+  }
+  for (const { id: cfgID, lv } of VQNPCPartnerTbl.getAllCfg()) {
+    fight(
+      createCombatOf(
+        [{ ...place, type: L.ActorType.NPC, cfgID }],
+        blueOf(new L.IDAllocator(), lv / 3),
+        cfgID,
+      ),
+      `partner ${cfgID}`,
+    );
+  }
+}, 120_000);

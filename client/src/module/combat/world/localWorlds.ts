@@ -1,0 +1,132 @@
+/** The fights that the client computes for the local player. */
+import type { ActorInitParams } from "../../../../message/fight/actorParams";
+import type { SharedUserData } from "../../../../message/game/OtherDataGS2C";
+import { DC } from "../../../manager/DataCenter";
+import { VQMainLevelTbl, type VQMonsterGroupTbl, VQMonsterTbl } from "../../../tbl";
+import { makeLocalPlayerInitParams } from "../combat-player/localParams";
+import { makeMonstersInitParams } from "../combat-player/monsterParams";
+import { makeRemotePlayerInitParams } from "../combat-player/playerParams";
+import { getRandomInt } from "../core/utils";
+import { Arena, IDAllocator, isBlueWin, simulateToCondition } from "../logic";
+import { WorldFightSign } from "../WorldFightSign";
+import {
+  type BattleWorldOptions,
+  type CombatLayers,
+  CombatPlayerFlags,
+  GamePlayType,
+  type LocalFinishCallback,
+} from "./BattleWorld";
+import { createLevelFight } from "./levelFight";
+import { LocalWorld } from "./LocalWorld";
+import { createCombatOf } from "./units";
+
+const FIGHT_SIGNS: Partial<Record<GamePlayType, WorldFightSign>> = {
+  [GamePlayType.JiangHuQieCuo]: WorldFightSign.Arena,
+  [GamePlayType.WuLinJinBang]: WorldFightSign.EliteArena,
+  [GamePlayType.BiWuDaHui]: WorldFightSign.Ladder,
+  [GamePlayType.BaoZangZhengDuo]: WorldFightSign.Treasure,
+  [GamePlayType.LingShouMiJing]: WorldFightSign.Pet,
+};
+
+export function createWorld(
+  layer: CombatLayers,
+  red: ActorInitParams[],
+  blue: ActorInitParams[],
+  options: BattleWorldOptions,
+): LocalWorld {
+  return new LocalWorld(
+    layer,
+    { combat: createCombatOf(red, blue, drawSeed()), red, blue },
+    options,
+  );
+}
+
+/** The kind of play gives the fight sign, unless the options have one. Nobody is suppressed. */
+export function createWorldForGamePlay(
+  gamePlayType: GamePlayType,
+  layer: CombatLayers,
+  redUnits: ActorInitParams[],
+  blueUnits: ActorInitParams[],
+  finishCallback: LocalFinishCallback,
+  options: BattleWorldOptions = {},
+): LocalWorld {
+  const fightSign = options.fightSign ?? FIGHT_SIGNS[gamePlayType];
+  return createWorld(layer, redUnits, blueUnits, { ...options, fightSign, finishCallback });
+}
+
+export function createWorldWithLevelID(
+  layer: CombatLayers,
+  levelID: number,
+  finishCallback: LocalFinishCallback,
+): LocalWorld {
+  const level = VQMainLevelTbl.getCfg(levelID);
+  return new LocalWorld(layer, createLevelFight(levelID, DC.selfVo, drawSeed()), {
+    finishCallback,
+    fightSign: WorldFightSign.MainLevel,
+    playerFlags: CombatPlayerFlags.ZoomOnBegin,
+    levelID,
+    bgURL: level?.battleBg,
+    skipRound: level?.skip,
+  });
+}
+
+export function createWorldWithBossWanted(
+  layer: CombatLayers,
+  cfg: Pick<VQMonsterGroupTbl, "monster" | "monsterTitle" | "monsterLevel">,
+  attrAdj: number,
+  uniqueAttID: number,
+  finishCallback: LocalFinishCallback,
+): LocalWorld {
+  const ids = new IDAllocator();
+  const monsters = cfg.monster.map((id) => (VQMonsterTbl.getCfg(id) ? id : 0));
+  const uniqueAtts = monsters.map(() => uniqueAttID);
+  const red = makeMonstersInitParams(
+    ids,
+    monsters,
+    [],
+    cfg.monsterLevel,
+    attrAdj,
+    uniqueAtts,
+    cfg.monsterTitle,
+  );
+  const options = { playerFlags: CombatPlayerFlags.ZoomOnBegin };
+  return createWorldForGamePlay(
+    GamePlayType.LingShouMiJing,
+    layer,
+    red,
+    makeLocalPlayerInitParams(ids),
+    finishCallback,
+    options,
+  );
+}
+
+export function createWorldWithRemotePlayer(
+  layer: CombatLayers,
+  gamePlayType: GamePlayType,
+  fightSign: WorldFightSign | undefined,
+  other: SharedUserData,
+  bgURL: string | undefined,
+  finishCallback: LocalFinishCallback,
+): LocalWorld {
+  const [red, blue] = makeDuelInitParams(other);
+  const options = { fightSign, bgURL, playerFlags: CombatPlayerFlags.ZoomOnBegin };
+  return createWorldForGamePlay(gamePlayType, layer, red, blue, finishCallback, options);
+}
+
+/** The whole fight at once; answers whether the local player wins. He casts no big skill in it. */
+export function skipFightWithRemotePlayer(other: SharedUserData): boolean {
+  const [red, blue] = makeDuelInitParams(other);
+  return isBlueWin(simulateToCondition(new Arena(), createCombatOf(red, blue, drawSeed())).at(-1));
+}
+
+function makeDuelInitParams(
+  other: SharedUserData,
+): [red: ActorInitParams[], blue: ActorInitParams[]] {
+  const ids = new IDAllocator();
+  return [makeRemotePlayerInitParams(ids, other), makeLocalPlayerInitParams(ids)];
+}
+
+/** A generator reads 32 bits of its seed; a wider draw would leave the low ones empty. */
+function drawSeed(): number {
+  return getRandomInt(0, 2 ** 32 - 1);
+}

@@ -1,0 +1,232 @@
+import { beforeAll, describe, expect, test } from "vitest";
+import { loadTables } from "../../../../../tables";
+import { startGame } from "../../../../../testing/startGame";
+import type { FightResult } from "../../../../message/commands";
+import { OtherDataGS2C } from "../../../../message/game/OtherDataGS2C";
+import { UserDataGS2C } from "../../../../message/game/UserDataGS2C";
+import { fromJson, toJson } from "../../../../message/json";
+import { game } from "../../../game";
+import { DC } from "../../../manager/DataCenter";
+import { VQLingBaoTbl, VQMonsterAttributeTbl, VQRoleTalentTbl } from "../../../tbl";
+import { makeLocalPlayerInitParams } from "../combat-player/localParams";
+import * as L from "../logic";
+import { castsOf } from "../logic/fixture";
+import { BLUE_TEAM, makeSampleTeam, RED_TEAM } from "../samples/sampleTeams";
+import * as W from "./index";
+import {
+  createWorld,
+  createWorldWithBossWanted,
+  createWorldWithLevelID,
+  skipFightWithRemotePlayer,
+} from "./localWorlds";
+
+beforeAll(loadTables);
+
+describe("records", () => {
+  test("monsters stand at their indices, with the level's attributes adjusted and their extras", () => {
+    const records = W.makeMonstersInitParams(
+      new L.IDAllocator(),
+      [101, 0, 102],
+      ["5", "", "7"],
+      20,
+      15000,
+      [1],
+      [0, 0, 4],
+    );
+    expect(records).toMatchObject([
+      { uid: 1, pos: 0, extraAttID: 5, monsterTitle: 1 },
+      { uid: 2, pos: 2, extraAttID: 7, monsterTitle: 4 },
+    ]);
+    const { HP, SPEED } = Object.fromEntries(VQMonsterAttributeTbl.getCfg(20)?.normal_type1 ?? []);
+    const [tough] = W.createCombatOf(records, [], 1).units; // its unique attribute: a fifth more life
+    expect([
+      tough.power.hp,
+      tough.stats.get(L.StatType.SPEED),
+      tough.caster.skills[0].level,
+    ]).toEqual([Math.floor(HP * 1.5 * 1.2), SPEED, 2]);
+  });
+
+  test.each([
+    [2, 0],
+    [6, 3],
+    [99, 4],
+  ])("a lingbao of quality %d has its skill %d", (antiqueQuality, index) => {
+    const skills: L.SkillEntry[] = [];
+    W.getAntiqueUnlockSkill(skills, {
+      antiqueID: 5001,
+      antiqueQuality,
+      antiqueStar: 2,
+      antiqueLV: 30,
+    });
+    expect(skills).toMatchObject([
+      { id: VQLingBaoTbl.getCfg(5001)?.trueSkill[index], signs: 4 | 512, lv: 3, lv2: 30 },
+    ]);
+  });
+
+  test("the hero's skills: own, lingbao by slot, artifact, talents of the chosen element", () => {
+    const node = VQRoleTalentTbl.getAllCfg().find((row) => row.skill1?.length);
+    const lingbao = (pos: number, cfgId: number) => ({ pos, lingbao: { cfgId, starLvId: 100 } });
+    const player = new UserDataGS2C().copydata({
+      skillArr: [{ id: 1001, lv: 2 }],
+      lingbaobattleData: { lingbaoArr: [lingbao(11, 5003), lingbao(2, 5001), lingbao(1, 5002)] },
+      userRoleTalentData: { roleType: 1, mainTalentArr: [{ IdArr: [node?.nodeId, 1] }] },
+    });
+    const ids = (flags?: number) => W.getHeroSkills(player, flags).map(({ id }) => id);
+    expect(ids()).toEqual([1001, 62120, 62110, ...(node?.skill1 ?? [])]);
+    expect(ids(W.MakeLocalHeroParamsFlags.NoAntique | W.MakeLocalHeroParamsFlags.NoTalent)).toEqual(
+      [1001],
+    );
+    player.userRoleTalentData.roleType = 0;
+    expect(ids()).toHaveLength(3);
+  });
+
+  test("a way of talents counts whole stages, and the levels of the last", () => {
+    expect(
+      W.collectPetTalentConfigs([], 1011, 2, 3).map((row) => row.talentStage * 10 + row.talentLv),
+    ).toEqual([11, 12, 13, 14, 15, 21, 22, 23]);
+  });
+
+  test("the soul shares its hero's stats; dog and ghost have copies", () => {
+    const { units } = W.createCombatOf([], makeSampleTeam(new L.IDAllocator(), BLUE_TEAM), 1);
+    const [, hero, soul] = units;
+    hero.stats.set(L.StatType.ATK, 1);
+    expect([
+      soul.id,
+      soul.pos,
+      soul.power.energy,
+      soul.caster.bigSkills.length,
+      hero.caster.bigSkills,
+    ]).toEqual([-hero.id, hero.pos, 2, 3, []]);
+    expect([soul, ...units.slice(-2)].map(({ stats }) => stats.get(L.StatType.ATK))).toEqual([
+      1, 3520, 3520,
+    ]);
+  });
+
+  test.each([
+    { powerSupOn: 0, ofBlue: 9400, ofRed: 10000 },
+    { powerSupOn: 1, ofBlue: 7520, ofRed: 10000 },
+  ])("two titles and four tenths of the power short: $ofBlue", ({ powerSupOn, ofBlue, ofRed }) => {
+    const ids = new L.IDAllocator();
+    const combat = W.createCombatOf(
+      makeSampleTeam(ids, RED_TEAM),
+      makeSampleTeam(ids, BLUE_TEAM),
+      1,
+    );
+    L.initPVESupOn(combat, 600, { powerSupOn, needFight: 1000 }, 3, 300, { monsterTitle: [5] });
+    const [[blue], [red]] = combat.souls;
+    expect([L.getPowerSupOn(blue, red), L.getPowerSupOn(red, blue)]).toEqual([ofBlue, ofRed]);
+  });
+});
+
+describe("the player's fights", () => {
+  /** Shows a turn in one update. */
+  function fakePlayback() {
+    const shown = { turns: [] as L.TurnRecord[], speeds: [] as number[][], destroyed: 0 };
+    game.combat_player = {
+      createCombatPlayer: () => ({ timeScales: [] }),
+      destroyCombatPlayer: () => shown.destroyed++,
+      createActors() {},
+      setCombatPlayerTurns: (_player, turns) => shown.turns.push(...turns),
+      updateCombatPlayer: ({ timeScales }) => shown.speeds.push([...timeScales]) > 0,
+      isBigSkillCanCast: (_player, slot) => slot < 3,
+    };
+    return shown;
+  }
+
+  test("client, server and other players describe the same camp, and it survives the wire", async () => {
+    const { player } = await startGame({
+      prepare: ({ data }) =>
+        Object.assign(data.userFateData, { fateId: 1, level: 2, isApply: 1, buffTime: 3 }),
+    });
+    const local = makeLocalPlayerInitParams(new L.IDAllocator());
+    const { Hero, Pet, Partner } = L.ActorType;
+    expect(local.map(({ type }) => type)).toEqual([Pet, Hero, Pet, Pet, Pet, Pet, Partner]);
+    expect(local.slice(0, 6).map((record) => ("cfgID" in record ? record.cfgID : 0))).toEqual(
+      DC.getFormationForFight().map((pet) => pet?.cfgId),
+    );
+    expect(W.makePlayerInitParams(new L.IDAllocator(), player.data)).toEqual(local);
+    const seen = W.makeRemotePlayerInitParams(
+      new L.IDAllocator(),
+      new OtherDataGS2C().copydata(player.data),
+    );
+    expect(seen).toEqual(local.map((record) => ({ ...record, blessing: undefined })));
+
+    const { combat, red, blue } = W.createLevelFight(30, player.data, 9);
+    const turns = L.simulateToEndWithAutoInputs(new L.Arena(), combat);
+    expect(turns[0].actions[0].effects[0]).toMatchObject({ buffID: 62912 });
+    const result: FightResult = fromJson(
+      toJson<FightResult>({ turns: [turns], redUnits: red, blueUnits: [blue] }),
+    );
+    expect(result.turns[0]).toEqual(turns);
+  });
+
+  test("a world plays turn by turn, takes a press for the next turn, and ends once", async () => {
+    const shown = fakePlayback();
+    const ends: boolean[] = [];
+    const ids = new L.IDAllocator();
+    const world = createWorld(
+      {},
+      W.makeMonstersInitParams(ids, [9001], [], 50, 10000),
+      makeSampleTeam(ids, BLUE_TEAM),
+      {
+        finishCallback: (win) => ends.push(win) > 0,
+      },
+    );
+    expect([world.curPlayerIndex, world.castBigSkill(3), world.castBigSkill(1)]).toEqual([
+      0,
+      false,
+      true,
+    ]);
+    for (let frame = 0; frame < 400; frame++) world.update(0.016, 2);
+    expect(
+      shown.turns
+        .filter((turn) => castsOf([turn]).some(({ uid }) => uid < 0))
+        .map(({ turn }) => turn),
+    ).toEqual([2]);
+    world.exit();
+    world.destroy();
+    world.destroy();
+    expect([
+      ends,
+      shown.speeds.length,
+      shown.speeds[0],
+      world.player.timeScales,
+      shown.destroyed,
+    ]).toEqual([[true], shown.turns.length, [2], [], 1]);
+  });
+
+  test("empty and unknown monsters leave their places empty; leaving loses; a destroyed world is silent", async () => {
+    await startGame();
+    fakePlayback();
+    const ends: boolean[] = [];
+    const finish = (win: boolean) => ends.push(win) > 0;
+    const wanted = createWorldWithBossWanted(
+      {},
+      { monster: [0, 501, 7, 502], monsterTitle: [], monsterLevel: 60 },
+      10000,
+      0,
+      finish,
+    );
+    expect(
+      wanted.combat.units.filter(({ camp }) => camp === L.Camps.Red).map(({ pos }) => pos),
+    ).toEqual([L.Positions.Pos2, L.Positions.Pos4]);
+    wanted.exit();
+    const level = createWorldWithLevelID({}, 1, finish);
+    level.destroy();
+    for (let frame = 0; frame < 400; frame++) level.update(0.016, 1);
+    expect(ends).toEqual([false]);
+  });
+
+  test.each([
+    { HP: 1, ATK: 1, wins: true },
+    { HP: 1e8, ATK: 1e8, wins: false },
+    { HP: 1e9, ATK: 0, wins: false }, // nobody falls
+  ])("the instant result against a hero of $HP life and $ATK attack", async ({ HP, ATK, wins }) => {
+    await startGame();
+    expect(
+      skipFightWithRemotePlayer(
+        new OtherDataGS2C().copydata({ propFight: { HP, ATK }, skillArr: [{ id: 1001, lv: 1 }] }),
+      ),
+    ).toBe(wins);
+  });
+});

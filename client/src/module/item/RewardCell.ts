@@ -1,0 +1,62 @@
+import { NodeEvent, type Pointer } from "../../../../engine";
+import type { EquipGS2C } from "../../../message/game/EquipGS2C";
+import { ItemCellLook } from "../../../res/ui/VQCommon";
+import { game } from "../../game";
+import type { ItemKey } from "../../tbl";
+import { showQualitySign } from "../../utils/VQViewUtils/items";
+import { shownGrade, TOP_GRADE } from "./rewardLook";
+
+/** What a cell hands on to the tips of its key. */
+export interface ItemTipsExtra {
+  /** The thing is the player's own. */
+  isSelf?: boolean;
+  /** When it runs out, in the server's seconds. */
+  et?: number;
+  /** The piece itself, with its own attributes and affixes. */
+  equip?: EquipGS2C;
+  /** A pet is told of as plainly as an item. */
+  showNormalPetTips?: boolean;
+}
+
+const neighbours: {
+  FGUITipsManager?: { ins: { showVQTips(key: ItemKey, extraData?: ItemTipsExtra): void } };
+} & Partial<typeof game> = game;
+
+/** What the cells of items and of pet equipment share. Lists reuse cells: set the flags before each `setData`. */
+export abstract class RewardCell extends ItemCellLook {
+  /** The key that was shown last. */
+  cfgId: ItemKey = 0;
+  showTips = true;
+  showQualityIcon = false;
+  /** A tap does not reach the containers. */
+  stopPropagation = false;
+  /** Nor does the release of a press. */
+  stopMouseUp = false;
+
+  override onConstruct(): void {
+    this.on(NodeEvent.CLICK, this, this.onTap);
+    this.on(NodeEvent.UP, this, this.onRelease);
+  }
+
+  setRed(isRed: boolean): void {
+    this.m_red.visible = isRed;
+  }
+
+  protected abstract tipsExtra(): ItemTipsExtra | undefined;
+
+  /** Badge and shine; 0 takes both away. */
+  protected showQuality(quality: number): void {
+    showQualitySign(this.m_quality, this.showQualityIcon ? quality : undefined);
+    this.shining = shownGrade(quality) === TOP_GRADE;
+  }
+
+  private onTap(pointer: Pointer): void {
+    if (this.stopPropagation) pointer.stopPropagation();
+    if (!this.showTips || !this.cfgId) return;
+    neighbours.FGUITipsManager?.ins.showVQTips(this.cfgId, this.tipsExtra());
+  }
+
+  private onRelease(pointer: Pointer): void {
+    if (this.stopMouseUp) pointer.stopPropagation();
+  }
+}

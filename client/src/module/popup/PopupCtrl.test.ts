@@ -1,0 +1,143 @@
+import { beforeEach, describe, expect, onTestFinished, test, vi } from "vitest";
+import { faults, textsOnScreen } from "../../../../engine";
+import { freshStart, play, until } from "../../../../testing/bench";
+import { startGame } from "../../../../testing/startGame";
+import { PopupType } from "../../../message/enums";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { PopupCtrl } from "./PopupCtrl";
+import { PopupExecutor } from "./PopupExecutor";
+
+const { Settlement, VQDialog, VQGetPet, VQGetLingBao, VQGetFunc, VQGetFuyuan, VQRoleLvUp } =
+  PopupType;
+
+const start = (type: PopupType, data?: unknown) => E.ins.event(EventName.START_POPUP, [type, data]);
+const end = () => E.ins.event(EventName.POPUP_EXECUTE_COMPLETE);
+
+describe("the queue", () => {
+  let log: unknown[];
+
+  class Logged extends PopupExecutor<unknown> {
+    protected show(data: unknown): void {
+      if (data === "throws") throw new Error("broken");
+      log.push(data);
+      if (data === "empty") this.finish();
+    }
+  }
+
+  beforeEach(() => {
+    freshStart();
+    log = [];
+    void PopupCtrl.ins;
+    for (const type of [VQGetPet, VQDialog, Settlement]) void new Logged(type);
+    E.ins.on(EventName.POPUP_ALL_COMPLETE, null, () => log.push("all"));
+  });
+
+  test("runs one at a time, by type and then by age, and tells the end of a burst once", () => {
+    start(VQGetPet, "pet");
+    start(VQDialog, "story");
+    for (const data of ["first", "empty", "empty"]) start(Settlement, data);
+    expect(log).toEqual(["pet"]);
+    expect(PopupCtrl.ins.getQueue(Settlement)?.executorArr).toHaveLength(3);
+    expect(PopupCtrl.ins.isRunningPopOpen(VQGetPet)).toBe(true);
+    for (let ends = 0; ends < 4; ends++) end();
+    expect(log).toEqual(["pet", "first", "empty", "empty", "story", "all"]);
+  });
+
+  test("nothing starts until the last block is lifted", () => {
+    PopupCtrl.ins.setCanPop(false, "guide");
+    PopupCtrl.ins.setCanPop(false, "other");
+    start(Settlement, "reward");
+    PopupCtrl.ins.setCanPop(true, "guide");
+    end();
+    expect(log).toEqual([]);
+    PopupCtrl.ins.setCanPop(true, "other");
+    expect(log).toEqual(["reward"]);
+  });
+
+  test("an entry without executor holds nobody up, and runs once it has one", async () => {
+    start(VQGetLingBao, "antique");
+    await play();
+    expect(log).toEqual(["all"]);
+    void new Logged(VQGetLingBao);
+    await play();
+    expect(log).toEqual(["all", "antique"]);
+  });
+
+  test("an executor that throws, or shows nothing and never ends, does not stop it", async () => {
+    const report = vi.spyOn(faults, "report").mockImplementation(() => {});
+    const warn = vi.spyOn(console, "warn").mockImplementation(() => {});
+    onTestFinished(() => [report, warn].forEach((spy) => spy.mockRestore()));
+    for (const data of ["throws", "waits for a reply", "empty"]) start(Settlement, data);
+    expect(report).toHaveBeenCalledOnce();
+    await play(9000);
+    expect(log).toEqual(["waits for a reply"]);
+    await play(1100);
+    expect(log).toEqual(["waits for a reply", "empty", "all"]);
+  });
+
+  test("what waits is safe from a cleared message and from the next user of a pooled record", () => {
+    start(VQDialog, "story");
+    const gain = new InventoryAddGS2C().addItem(201, 3);
+    start(Settlement, [gain]);
+    gain.clear();
+    for (const newLv of [2, 3])
+      start(
+        VQGetPet,
+        Object.assign(FGUITipsManager.ins.getData(EventName.VQ_ROLE_LV_UP_TIP), { newLv }),
+      );
+    for (let ends = 0; ends < 3; ends++) end();
+    expect(log.slice(1)).toMatchObject([
+      [{ itemArr: [{ id: 201, num: 3 }] }],
+      { newLv: 2, show: expect.any(Function) },
+      { newLv: 3 },
+    ]);
+  });
+});
+
+describe.each([
+  { type: Settlement, view: "VQGetRewardView", data: () => ({ itemArr: [{ id: 201, num: 1 }] }) },
+  { type: VQDialog, view: "VQDialogView", data: () => 8101 },
+  { type: VQGetFuyuan, view: "VQFuyuanGetView", data: () => 1 },
+  { type: VQGetFunc, view: "VQGetNewFuncView", data: () => 1 },
+  {
+    type: VQRoleLvUp,
+    view: "VQTipsLvUpView",
+    data: () => FGUITipsManager.ins.getData(EventName.VQ_ROLE_LV_UP_TIP),
+  },
+] as const)("the popup in $view", ({ type, view, data }) => {
+  const uiName: string = UINameConst[view].uiName;
+
+  test("ends once, however its view goes: called off while it loads, or swept away", async () => {
+    await startGame();
+    const ended = vi.fn();
+    E.ins.on(EventName.POPUP_EXECUTE_COMPLETE, null, ended);
+    for (let count = 0; count < 3; count++) start(type, data());
+    expect(FGUIManager.ins.isUIOpening(uiName)).toBe(true);
+    for (const count of [1, 2, 3]) {
+      FGUIManager.ins.closePanel(uiName);
+      await play(400);
+      expect(ended).toHaveBeenCalledTimes(count);
+      expect(FGUIManager.ins.getActivePanel(uiName) !== undefined).toBe(count < 3);
+    }
+  });
+});
+
+test("a window that the player leaves open is not taken for an abandoned popup", async () => {
+  await startGame();
+  start(VQGetFuyuan, 1);
+  await play(12_000);
+  expect(PopupCtrl.ins.isRunningPopOpen(VQGetFuyuan)).toBe(true);
+  expect(textsOnScreen().join()).toContain("灵兽果多了10颗");
+});
+
+test("a find counts down and closes by itself", async () => {
+  await startGame();
+  start(VQGetFunc, 1);
+  await until("点击空白处关闭（3）");
+  await play(3100);
+  expect(PopupCtrl.ins.isRunningPopOpen(VQGetFunc)).toBe(false);
+});

@@ -1,0 +1,146 @@
+import { faults, timer } from "../../../../engine/core";
+import { PopupType } from "../../../message/enums";
+import { MessageBase } from "../../../message/messageBase";
+import { game } from "../../game";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { single } from "../../single";
+import type { IPopupData, IPopupExecutor } from "./PopupExecutor";
+import { PopupWatch } from "./PopupWatch";
+
+export interface Popup {
+  readonly type: PopupType;
+  readonly data: IPopupData;
+}
+
+export interface PopupQueue {
+  /** The popup of this type that is running. */
+  executor: Popup | undefined;
+  /** Those that wait, oldest first. */
+  readonly executorArr: Popup[];
+}
+
+/** Shows what the player did not ask for, one popup at a time, the lowest priority number first. */
+export class PopupCtrl {
+  static get ins(): PopupCtrl {
+    return single(PopupCtrl);
+  }
+
+  private readonly executors = new Map<PopupType, IPopupExecutor>();
+  private readonly queues = new Map<PopupType, PopupQueue>();
+  private readonly blockKeys = new Set<string>();
+  private readonly watch = new PopupWatch(() => this.onAbandoned());
+  private running: PopupQueue | undefined = undefined;
+  private isStarting = false;
+  /** Somebody may be waiting for `POPUP_ALL_COMPLETE`. */
+  private owesAllComplete = false;
+
+  constructor() {
+    E.ins.on(EventName.REGISTER_POPUP_EXECUTOR, this, this.onRegister);
+    E.ins.on(EventName.START_POPUP, this, this.onStart);
+    E.ins.on(EventName.POPUP_EXECUTE_COMPLETE, this, this.onComplete);
+  }
+
+  /** Popups start only while no key blocks them. One that runs already goes on. */
+  setCanPop(can: boolean, key: string): void {
+    if (!can) this.blockKeys.add(key);
+    else if (this.blockKeys.delete(key)) this.advance();
+  }
+
+  getQueue(type: PopupType): PopupQueue | undefined {
+    return this.queues.get(type);
+  }
+
+  isRunningPopOpen(type: PopupType): boolean {
+    return this.getQueue(type)?.executor !== undefined;
+  }
+
+  private onRegister(type: PopupType, executor: IPopupExecutor): void {
+    this.executors.set(type, executor);
+    // Not at once: the executor is still in its constructor.
+    if (this.getQueue(type)?.executorArr.length) timer.callLater(this, this.advance);
+  }
+
+  private onStart(type: PopupType, data: IPopupData): void {
+    const queue = this.getQueue(type) ?? { executor: undefined, executorArr: [] };
+    this.queues.set(type, queue);
+    queue.executorArr.push({ type, data: ownCopy(data) });
+    this.owesAllComplete = true;
+    this.runWaiting();
+    // A popup that is over at once ends the burst, unless its starter adds more in this frame.
+    timer.callLater(this, this.advance);
+  }
+
+  private onComplete(): void {
+    if (this.running) this.running.executor = undefined;
+    this.running = undefined;
+    this.watch.stop();
+    this.advance();
+  }
+
+  private onAbandoned(): void {
+    console.warn(`popup ${this.running?.executor?.type} shows nothing and has not ended`);
+    E.ins.event(EventName.POPUP_EXECUTE_COMPLETE);
+  }
+
+  private advance(): void {
+    if (this.isStarting) return;
+    this.runWaiting();
+    if (!this.owesAllComplete || this.running || this.nextType() !== undefined) return;
+    this.owesAllComplete = false;
+    E.ins.event(EventName.POPUP_ALL_COMPLETE);
+  }
+
+  /** A loop, for a popup may end, and start others, inside its own start. */
+  private runWaiting(): void {
+    if (this.isStarting) return;
+    this.isStarting = true;
+    while (!this.running && this.blockKeys.size === 0) {
+      const type = this.nextType();
+      if (type === undefined) break;
+      this.run(type);
+    }
+    this.isStarting = false;
+  }
+
+  /** Entries without an executor wait for one, and hold nobody up. */
+  private nextType(): PopupType | undefined {
+    let next: { type: PopupType; priority: number } | undefined;
+    for (const [type, executor] of this.executors) {
+      if (!this.getQueue(type)?.executorArr.length) continue;
+      const priority = executor.getPriority(type);
+      if (!next || priority < next.priority) next = { type, priority };
+    }
+    return next?.type;
+  }
+
+  private run(type: PopupType): void {
+    const queue = (this.running = this.queues.get(type)!);
+    queue.executor = queue.executorArr.shift()!;
+    this.watch.start();
+    try {
+      this.executors.get(type)!.executePopup(type, queue.executor.data);
+    } catch (error) {
+      faults.report(error, `popup ${PopupType[type]}`);
+      if (this.running) E.ins.event(EventName.POPUP_EXECUTE_COMPLETE);
+    }
+  }
+}
+
+/** A message record is cleared after its handlers, and a tips record is the same for every caller. */
+function ownCopy(data: IPopupData): IPopupData {
+  if (data instanceof MessageBase) return data.copyOne();
+  if (Array.isArray(data)) return data.map(ownCopy);
+  if (typeof data !== "object" || data === null) return data;
+  const copy: Record<string, unknown> = Object.create(Object.getPrototypeOf(data));
+  for (const [key, value] of Object.entries(data))
+    copy[key] = Array.isArray(value) ? [...value] : value;
+  return copy;
+}
+
+declare module "../../game" {
+  interface Game {
+    PopupCtrl: typeof PopupCtrl;
+  }
+}
+game.PopupCtrl = PopupCtrl;

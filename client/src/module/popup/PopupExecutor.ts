@@ -1,0 +1,41 @@
+import type { PopupType } from "../../../message/enums";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, type UIData } from "../../manager/FGUI";
+import type { UIInfo } from "../../manager/FGUI/UIInfo";
+
+/** What the starter and the executor of a type have agreed on. */
+export type IPopupData = unknown;
+
+/** It, or its view, raises `POPUP_EXECUTE_COMPLETE` when the popup is over. */
+export interface IPopupExecutor {
+  /** Does nothing for a type that is not its own. */
+  executePopup(type: PopupType, data: IPopupData): void;
+  getPriority(type: PopupType): number;
+}
+
+/** The executor of one type. It registers when it is made, so `PopupCtrl` must be made before it. */
+export abstract class PopupExecutor<Data> implements IPopupExecutor {
+  constructor(private readonly type: PopupType) {
+    E.ins.event(EventName.REGISTER_POPUP_EXECUTOR, [type, this]);
+  }
+
+  executePopup(type: PopupType, data: IPopupData): void {
+    if (type === this.type) this.show(data as Data);
+  }
+
+  getPriority(type: PopupType): number {
+    return type;
+  }
+
+  finish(): void {
+    E.ins.event(EventName.POPUP_EXECUTE_COMPLETE);
+  }
+
+  protected abstract show(data: Data): void;
+
+  /** Opens the popup's view; when that will not come, the popup is over. */
+  protected openView(uiInfo: UIInfo, options: Partial<UIData>): void {
+    FGUIManager.ins.createOrOpenPanel2(uiInfo, { openErrorBack: () => this.finish(), ...options });
+  }
+}

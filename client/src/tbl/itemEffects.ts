@@ -1,0 +1,40 @@
+/** The forms of an item's `effect` cell, for the tips that offer a use and the server that grants it. */
+import { enumItemType } from "../../message/enums";
+import type { ItemPair } from "./cells";
+import type { VQItemTbl } from "./items";
+
+const { tp_9, tp_17, tp_20, tp_28 } = enumItemType;
+const FRAGMENTS: readonly number[] = [tp_9, tp_17, tp_20, tp_28];
+
+export interface Recipe {
+  /** The fragments that one composition takes. */
+  needNum: number;
+  /** One result, or for `isChoice` those to choose from. */
+  results: ItemPair[];
+  isChoice: boolean;
+}
+
+/** The entries without a weight: what always comes, or what may be chosen. */
+export function fixedGains(row: VQItemTbl): ItemPair[] {
+  return (row.effect ?? []).filter((entry) => entry.length === 2).map(pairOf);
+}
+
+/** The entries of which each opening draws one. */
+export function drawnGains(row: VQItemTbl): { gain: ItemPair; weight: number }[] {
+  return (row.effect ?? [])
+    .filter((entry) => entry.length > 2)
+    .map((entry) => ({ gain: pairOf(entry), weight: Number(entry[2]) }));
+}
+
+/** Nothing for an item that composes into nothing. */
+export function recipeOf(row: VQItemTbl | null | undefined): Recipe | undefined {
+  const entry = row && FRAGMENTS.includes(row.type) ? row.effect?.at(0) : undefined;
+  if (!row || !entry) return undefined;
+  const isChoice = row.type === tp_28;
+  const results: ItemPair[] = isChoice ? (row.boxItemShow ?? []) : [[entry[1], 1]];
+  return { needNum: Number(entry[0]), results, isChoice };
+}
+
+function pairOf([key, count]: (number | string)[]): ItemPair {
+  return [key, Number(count)];
+}

@@ -1,0 +1,27 @@
+import { type DogzData, type Json, toJson } from "../../../client/message/commands";
+import { GrowthLine } from "../../../client/message/enums";
+import { newDogzData } from "../../../client/src/manager/DataCenter/rules/beast";
+import { arr2Prop } from "../../../client/src/module/VQProp/attributes";
+import { setLineProps } from "../../../client/src/module/VQProp/growthLines";
+import { type Player, playerState } from "../../Player";
+import { refreshPower } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { attributesOf, skillsOf } from "./abilities";
+
+export const beastOf = playerState(newDogzData);
+
+export function wokenBeastOf(player: Player): DogzData {
+  return player.data.dogzMsg.stage > 0 ? beastOf(player) : refuse(Refused.NotOpen);
+}
+
+/** Works out attributes, skills and the player's power after a change, and gives the reply's texts. */
+export function regrow(player: Player): { prop: Json<DogzData["prop"]>; skill: Json<number[]> } {
+  const { dogzMsg } = player.data;
+  const beast = beastOf(player);
+  const attributes = attributesOf(dogzMsg, beast);
+  beast.prop = arr2Prop(attributes);
+  dogzMsg.skill = skillsOf(dogzMsg, beast);
+  setLineProps(GrowthLine.MythicalAnimal, player.data, attributes);
+  refreshPower(player);
+  return { prop: toJson(beast.prop), skill: toJson(dogzMsg.skill) };
+}

@@ -1,0 +1,82 @@
+import { eCmdType, toJson } from "../../../client/message/commands";
+import {
+  finishedTalents,
+  TALENT_INACTIVE,
+  talentLevel,
+} from "../../../client/src/manager/DataCenter/rules/beast";
+import {
+  type ItemPair,
+  VQMythicalAnimalsSettingTbl as Settings,
+  VQMythicalAnimalsTalentTbl,
+} from "../../../client/src/tbl";
+import { weeksBetween } from "../../../client/src/utils/calendar";
+import type { GameServer } from "../../GameServer";
+import { buy, pay } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { regrow, wokenBeastOf } from "./state";
+
+/** The beast's talent trees, one a stage. */
+export function talents(server: GameServer): void {
+  server.onCommand(eCmdType.dogzTalent, (player, [type, group]) => {
+    const beast = wokenBeastOf(player);
+    const rows = rowsOf(type, group);
+    const { former } = rows[0];
+    const isOpen =
+      player.data.dogzMsg.stage >= (Settings.talent_unlock?.[type - 1] ?? Infinity) &&
+      finishedTalents(beast, former, type) === former.length;
+    if (!isOpen) refuse(Refused.ConditionUnmet);
+    const level = talentLevel(beast, type, group) + 1;
+    const inv = pay(player, priceOf(rows, level) ?? refuse(Refused.TopLevel));
+    (beast.talent[type] ??= {})[group] = level;
+    const { prop, skill } = regrow(player);
+    return { numbers: [type, group, level], texts: [toJson(inv), prop, skill] };
+  });
+
+  server.onCommand(eCmdType.dogzTalentPropGet, (player, [type, group, level]) => {
+    const beast = wokenBeastOf(player);
+    if (!rowsOf(type, group).some((row) => row.level === level && row.break_attribute_level))
+      refuse(Refused.BadRequest);
+    if (talentLevel(beast, type, group) < level) refuse(Refused.ConditionUnmet);
+    if (beast.talentPropGet[type]?.[group]?.[level]) refuse(Refused.AlreadyClaimed);
+    ((beast.talentPropGet[type] ??= {})[group] ??= {})[level] = true;
+    return { numbers: [type, group, level], texts: [regrow(player).prop] };
+  });
+
+  // All that was paid comes back. The week of the resets begins at midnight, as the client counts it.
+  server.onCommand(eCmdType.dogzTalentReset, (player) => {
+    const beast = wokenBeastOf(player);
+    const paid = Object.entries(beast.talent).flatMap(([type, groups]) =>
+      Object.entries(groups).flatMap(([group, level]) => paidFor(rowsOf(+type, +group), level)),
+    );
+    if (paid.length === 0) refuse(Refused.ConditionUnmet);
+    const resets =
+      weeksBetween(beast.talentResetTime, server.now) === 0 ? beast.talentResetCount : 0;
+    const inv = buy(player, [Settings.reset?.at(resets) ?? refuse(Refused.NoTimesLeft)], paid);
+    Object.assign(beast, {
+      talent: {},
+      talentPropGet: {},
+      talentResetCount: resets + 1,
+      talentResetTime: server.now,
+    });
+    const { prop, skill } = regrow(player);
+    return {
+      numbers: [beast.talentResetCount, beast.talentResetTime],
+      texts: [toJson(inv), toJson(beast.talent), prop, skill, toJson(beast.talentPropGet)],
+    };
+  });
+}
+
+function rowsOf(type: number, group: number): VQMythicalAnimalsTalentTbl[] {
+  return VQMythicalAnimalsTalentTbl.dataByType[type]?.[group] ?? refuse(Refused.BadRequest);
+}
+
+/** Level 0 is the activation. Nothing beyond the top. */
+function priceOf(rows: VQMythicalAnimalsTalentTbl[], level: number): ItemPair[] | undefined {
+  return level === 0 ? rows[0].unlock : rows.find((row) => row.level === level)?.level_consume;
+}
+
+function paidFor(rows: VQMythicalAnimalsTalentTbl[], level: number): ItemPair[] {
+  return level === TALENT_INACTIVE
+    ? []
+    : [...paidFor(rows, level - 1), ...(priceOf(rows, level) ?? [])];
+}

@@ -1,0 +1,284 @@
+import { eCmdType, toJson } from "../../client/message/commands";
+import type { DeputyGS2C } from "../../client/message/game/DeputyGS2C";
+import { MsgTool } from "../../client/message/messageBase";
+import { OtherUnionMine, unionMine, unionMineData } from "../../client/message/vq/unionWorks";
+import { mineSearches } from "../../client/src/manager/DataCenter/rules/charges";
+import { JOINT_SITE, jointTier } from "../../client/src/manager/DataCenter/rules/guildMine";
+import {
+  type ItemPair,
+  VQGuildMineLvTbl,
+  VQGuildMineTbl,
+  VQGuildMineteamlvTbl,
+  VQPetTbl,
+} from "../../client/src/tbl";
+import type { GameServer } from "../GameServer";
+import { type Guild, guildOf, requireGuild } from "../guilds";
+import { type Answer, type Player, playerState, stateOf } from "../Player";
+import { deltaOf, drawByWeights, grant, petToSend } from "../player";
+import { Refused, refuse } from "../refuse";
+import { samplePet } from "../regulars";
+import { distinctIn, wholeNumber } from "../requests";
+
+/** How the guid of every joint site begins. */
+const JOINT_GUID = "joint_";
+/** The goods of the joint site grow by this share with each tier. */
+const TIER_BONUS = 0.1;
+/** The regulars who are at every joint site; the others dig sites of their own. */
+const REGULARS_AT_JOINT_SITE = 2;
+/** What one member's help takes off a site's time. */
+const HELP_SECONDS = 600;
+
+interface Progress {
+  level: number;
+  exp: number;
+}
+
+/** `waiting` is what the joint sites have brought him and he has not claimed. */
+const minerOf = playerState(() => ({
+  level: 1,
+  exp: 0,
+  mine: new unionMineData(),
+  waiting: { goods: [] as ItemPair[], exp: 0 },
+  found: 0,
+}));
+const teamOf = stateOf<Guild, Progress & { joint: unionMine }>(() => ({ level: 1, exp: 0, joint: new unionMine() }));
+
+/** The guild mine. Each member holds a copy of the guild's joint site, with his own pets on it. */
+export function guildMine(server: GameServer): void {
+  /** The player's guild, with its joint site brought up to the moment. */
+  function guildFor(player: Player): Guild {
+    const guild = requireGuild(player);
+    const team = teamOf(guild);
+    if (team.joint.time <= server.now) {
+      payJointSite(guild);
+      const id = VQGuildMineteamlvTbl.getCfg(team.level)?.teammineid ?? 0;
+      team.joint = begun(newSite(id, JOINT_GUID + server.now), server.now);
+    }
+    for (const member of guild.members) {
+      const sites = minerOf(member).mine.unionMineList;
+      if (team.joint.guid in sites) continue;
+      for (const site of Object.values(sites))
+        if (site.type === JOINT_SITE) delete sites[site.guid];
+      sites[team.joint.guid] = { ...team.joint, petList: [] };
+    }
+    return guild;
+  }
+
+  function info(player: Player): Answer<eCmdType.unionMineInfo> {
+    const guild = guildFor(player);
+    const [team, miner] = [teamOf(guild), minerOf(player)];
+    return {
+      numbers: [team.level, miner.level, team.exp, miner.exp],
+      texts: [toJson(otherSites(guild, player)), toJson(miner.mine)],
+    };
+  }
+
+  function siteFor(player: Player, guid: string): unionMine {
+    guildFor(player);
+    return sitesOf(player).find((site) => site.guid === guid) ?? refuse(Refused.Outdated);
+  }
+
+  server.onEnter((player) => {
+    const guild = guildOf(player);
+    if (!guild) return;
+    player.push(eCmdType.unionMineInfo, info(player));
+    inform(guild, player);
+  });
+  server.onCommand(eCmdType.unionMineInfo, info);
+  server.onCommand(eCmdType.unionMineUserList, (player) => ({
+    texts: [toJson(jointDiggers(guildFor(player)))],
+  }));
+
+  server.onCommand(eCmdType.unionMineOpen, (player) => {
+    const row = VQGuildMineteamlvTbl.getCfg(teamOf(guildFor(player)).level);
+    const miner = minerOf(player);
+    const [searches, since] = mineSearches(miner.mine, miner.level, server.now);
+    if (sitesOf(player).some(({ type }) => type !== JOINT_SITE)) refuse(Refused.ConditionUnmet);
+    if (searches < 1) refuse(Refused.NoTimesLeft);
+    Object.assign(miner.mine, { setNum: searches - 1, setNumTime: since });
+    for (let left = VQGuildMineLvTbl.getCfg(miner.level)?.minemax ?? 0; left > 0; left--) {
+      const guid = `${player.id}_${++miner.found}`;
+      miner.mine.unionMineList[guid] = newSite(
+        drawByWeights(player.chance, row?.solomineid, row?.solomineweight),
+        guid,
+      );
+    }
+    player.push(eCmdType.unionMineInfo, info(player));
+    return {};
+  });
+
+  server.onCommand(eCmdType.unionMineSet, (player, _, [guid, petIds]) => {
+    const site = siteFor(player, guid);
+    if (site.petList.length > 0) refuse(Refused.Outdated);
+    const ids = distinctIn(petIds);
+    wholeNumber(ids.length, 1, rowOf(site).petnum);
+    const pets = ids.map((id) => petToSend(player, id));
+    if (sitesOf(player).some(({ petList }) => petList.some(({ id }) => ids.includes(id))))
+      refuse(Refused.PetInUse);
+    if (!suffice(pets, site)) refuse(Refused.ConditionUnmet);
+    site.petList = pets;
+    const guild = requireGuild(player);
+    if (site.type === JOINT_SITE) for (const member of guild.members) inform(guild, member);
+    else begun(site, server.now);
+    return { texts: [toJson(site)] };
+  });
+
+  // The regulars help at once.
+  server.onCommand(eCmdType.unionMineHelp, (player, _, [guid]) => {
+    const site = siteFor(player, guid);
+    const helps = Math.min(rowOf(site).helpmax, requireGuild(player).regulars.length);
+    if (site.isHelp) refuse(Refused.AlreadyHelped);
+    if (site.type === JOINT_SITE || site.time <= server.now) refuse(Refused.ConditionUnmet);
+    site.isHelp = true;
+    site.time = Math.max(site.time - helps * HELP_SECONDS, server.now);
+    return { numbers: [site.time], texts: [guid] };
+  });
+
+  server.onCommand(eCmdType.unionMineReward, (player, _, [guid]) => {
+    const miner = minerOf(player);
+    // The joint site that has paid is gone by now: its guid, like the next one's, names what waits.
+    const site = guid?.startsWith(JOINT_GUID) ? undefined : siteFor(player, guid);
+    const team = teamOf(guildFor(player));
+    const { goods, exp } = site
+      ? { goods: rowOf(site).reward, exp: rowOf(site).soloexp }
+      : miner.waiting;
+    const isDone = site ? site.petList.length > 0 && site.time <= server.now : goods.length > 0;
+    if (!isDone) refuse(Refused.TooEarly);
+    if (site) {
+      delete miner.mine.unionMineList[guid];
+      gainExp(team, rowOf(site).teamexp, VQGuildMineteamlvTbl);
+    } else {
+      miner.waiting = { goods: [], exp: 0 };
+      miner.mine.reward = ["", 0];
+    }
+    gainExp(miner, exp, VQGuildMineLvTbl);
+    const inv = grant(player, goods);
+    player.send(inv);
+    inform(requireGuild(player), player);
+    return { numbers: [miner.exp, miner.level], texts: [toJson(inv), toJson(miner.mine)] };
+  });
+}
+
+function rowOf({ id }: Pick<unionMine, "id">): VQGuildMineTbl {
+  const row = VQGuildMineTbl.getCfg(id);
+  if (!row) throw new Error(`the guild mine has no site ${id}`);
+  return row;
+}
+
+function sitesOf(player: Player): unionMine[] {
+  return Object.values(minerOf(player).mine.unionMineList);
+}
+
+function newSite(id: number, guid: string): unionMine {
+  const { type, petqualitynum, pettype, pettypenum, petlv, petlvmun } = rowOf({ id });
+  return Object.assign(new unionMine(), {
+    guid,
+    id,
+    type,
+    petqualitynum,
+    pettype,
+    pettypenum,
+    petlv,
+    petlvnum: petlvmun,
+  });
+}
+
+function begun(site: unionMine, now: number): unionMine {
+  return Object.assign(site, { ctime: now, time: now + rowOf(site).time });
+}
+
+function suffice(pets: DeputyGS2C[], site: unionMine): boolean {
+  const rows = pets.flatMap(({ cfgId }) => VQPetTbl.getCfg(cfgId) ?? []);
+  return (
+    rows.filter(({ quality }) => quality >= rowOf(site).petquality).length >= site.petqualitynum &&
+    rows.filter(({ type }) => !site.pettype || type === site.pettype).length >= site.pettypenum &&
+    pets.filter(({ lv }) => lv >= site.petlv).length >= site.petlvnum
+  );
+}
+
+function gainExp(
+  progress: Progress,
+  exp: number,
+  levels: { getCfg(level: number): { exp: number } | undefined },
+): void {
+  progress.exp += exp;
+  for (;;) {
+    const needed = levels.getCfg(progress.level)?.exp ?? Infinity;
+    if (progress.exp < needed || !levels.getCfg(progress.level + 1)) return;
+    progress.exp -= needed;
+    progress.level++;
+  }
+}
+
+function payJointSite(guild: Guild): void {
+  const team = teamOf(guild);
+  const { guid, id } = team.joint;
+  const diggers = guild.members.filter(
+    (member) => minerOf(member).mine.unionMineList[guid]?.petList.length,
+  );
+  if (diggers.length === 0) return;
+  const { reward, soloexp, teamexp } = rowOf({ id });
+  const tier = jointTier(id, jointDiggers(guild).length);
+  for (const member of diggers) {
+    const { waiting, mine } = minerOf(member);
+    for (const [key, amount] of reward)
+      waiting.goods.push([key, Math.round(amount * (1 + TIER_BONUS * (tier - 1)))]);
+    waiting.exp += soloexp;
+    mine.reward = [toJson(deltaOf(member, waiting.goods)), tier];
+  }
+  gainExp(team, teamexp * diggers.length, VQGuildMineteamlvTbl);
+}
+
+function inform(guild: Guild, member: Player): void {
+  const { joint, level, exp } = teamOf(guild);
+  member.push(eCmdType.unionMineInform, {
+    numbers: [jointDiggers(guild).length, joint.time, level, exp, joint.ctime],
+  });
+}
+
+function jointDiggers(guild: Guild): OtherUnionMine[] {
+  const { joint } = teamOf(guild);
+  return [
+    ...guild.regulars
+      .slice(0, REGULARS_AT_JOINT_SITE)
+      .map((regular, at) => shown(regular, { ...joint, petList: [samplePet(at)] })),
+    ...workedSites(guild.members).filter(({ guid }) => guid === joint.guid),
+  ];
+}
+
+function otherSites(guild: Guild, player: Player): OtherUnionMine[] {
+  const { level, joint } = teamOf(guild);
+  const ids = VQGuildMineteamlvTbl.getCfg(level)?.solomineid ?? [];
+  return [
+    ...guild.regulars.slice(REGULARS_AT_JOINT_SITE).map((regular, at) => {
+      const site = begun(
+        newSite(ids[at % ids.length], `${regular.username}_${joint.ctime}`),
+        joint.ctime,
+      );
+      return shown(regular, { ...site, petList: [samplePet(at)] });
+    }),
+    ...workedSites(guild.members.filter((member) => member !== player)).filter(
+      ({ type }) => type !== JOINT_SITE,
+    ),
+  ];
+}
+
+function workedSites(members: Player[]): OtherUnionMine[] {
+  return members.flatMap((member) =>
+    sitesOf(member)
+      .filter(({ petList }) => petList.length > 0)
+      .map((site) => shown(member.data, site)),
+  );
+}
+
+function shown(owner: object, site: unionMine): OtherUnionMine {
+  const { guid, type, id, ctime, time, petList } = site;
+  return Object.assign(MsgTool.copyDataB2A(new OtherUnionMine(), owner, true), {
+    guid,
+    type,
+    id,
+    ctime,
+    time,
+    petList,
+  });
+}

@@ -1,0 +1,140 @@
+import { eCmdType, toJson } from "../../../client/message/commands";
+import type { DeputyGS2C } from "../../../client/message/game/DeputyGS2C";
+import { MsgTool } from "../../../client/message/messageBase";
+import {
+  signUserInfo,
+  unionCarData,
+  unionMirageData,
+} from "../../../client/message/vq/unionPlaces";
+import {
+  VQMirageBoxTbl,
+  VQMirageCarTbl,
+  VQMirageTbl as Settings,
+  VQPetTbl,
+} from "../../../client/src/tbl";
+import { dayStart, timeOfDay, weeksBetween } from "../../../client/src/utils/calendar";
+import type { Guild } from "../../guilds";
+import { type Answer, type Player, playerState } from "../../Player";
+import { samplePet } from "../../regulars";
+import { resetTime } from "../../resetTime";
+
+/** `waiting` has the tier of each car whose reward he has not claimed. */
+export const riderOf = playerState(() => ({
+  waiting: [] as number[],
+  power: 0,
+  claimedRows: [] as number[],
+  weekTime: 0,
+}));
+
+/** A guild's day at the mirage: at each departure one car leaves for every queue that has a pet. */
+export class Caravan {
+  data = new unionMirageData();
+  /** The pets of the sign-ups, by user name. */
+  readonly pets = new Map<string, DeputyGS2C>();
+  /** Who sits in each car that is under way. */
+  private readonly riders = new Map<unionCarData, Player[]>();
+
+  constructor(private readonly guild: Guild) {}
+
+  get isOver(): boolean {
+    return this.data.carTime >= (Settings.car_time ?? 0);
+  }
+
+  /** Lets all happen that is due, in its order, and tells the members. */
+  advance(now: number): void {
+    if (this.data.time > 0) this.runCars(now);
+    const today = dayStart(now, resetTime());
+    if (this.data.time === today) return;
+    this.data = Object.assign(new unionMirageData(), { time: today });
+    this.pets.clear();
+    this.guild.regulars.forEach((regular, at) => this.signUp(regular, samplePet(at), today));
+    this.runCars(now);
+    for (const member of this.guild.members) this.sendAll(member);
+  }
+
+  /** A user stands in one queue only, that of his pet's kind. */
+  signUp(user: { username: string }, pet: DeputyGS2C, time: number): void {
+    const { signUser } = this.data;
+    const { type = 0, element_score: elementValue = 0 } = VQPetTbl.getCfg(pet.cfgId) ?? {};
+    for (const queue of Object.values(signUser)) delete queue[user.username];
+    const entry = MsgTool.copyDataB2A(new signUserInfo(), user, true);
+    (signUser[type] ??= {})[user.username] = Object.assign(entry, {
+      petId: pet.cfgId,
+      id: pet.id,
+      elementValue,
+      time,
+    });
+    this.pets.set(user.username, pet);
+  }
+
+  sendAll(member: Player): void {
+    const { signUser, carData, boxs } = this.data;
+    member.push(eCmdType.unionMirageApplyInfo, { texts: [toJson(signUser)] });
+    member.push(eCmdType.unionMirageTeam, { texts: [toJson(carData)] });
+    member.push(eCmdType.unionMirageBoxInfo, { texts: [toJson(boxs)] });
+    member.push(eCmdType.unionMirageRewardInfo, rewardInfo(member));
+  }
+
+  private runCars(now: number): void {
+    const { data } = this;
+    const before = [data.carTime, this.riders.size].join();
+    const first = dayStart(data.time) + timeOfDay(Settings.open_time ?? 0);
+    for (; !this.isOver; data.carTime++) {
+      const time = first + data.carTime * (Settings.interval_time ?? 0);
+      if (time > now) break;
+      for (const [kind, queue] of Object.entries(data.signUser))
+        this.depart(Number(kind), Object.keys(queue), time);
+    }
+    for (const [car, riders] of this.riders) if (car.endTime <= now) this.arrive(car, riders);
+    if (before !== [data.carTime, this.riders.size].join())
+      for (const member of this.guild.members) this.sendAll(member);
+  }
+
+  private depart(type: number, users: string[], time: number): void {
+    const tier = VQMirageCarTbl.getCfgByValue(users.length);
+    if (users.length === 0 || !tier) return;
+    const midTime = time + (Settings.go_time ?? 0);
+    const car = Object.assign(new unionCarData(), {
+      guid: `${type}_${time}`,
+      type,
+      time,
+      midTime,
+      endTime: midTime + (Settings.come_time ?? 0),
+      reward: [tier.id],
+      element: tier.element,
+    });
+    this.data.carData[car.guid] = car;
+    this.riders.set(
+      car,
+      this.guild.members.filter(({ data }) => users.includes(data.username)),
+    );
+  }
+
+  private arrive(car: unionCarData, riders: Player[]): void {
+    const [tier] = car.reward;
+    delete this.data.carData[car.guid];
+    this.riders.delete(car);
+    for (const player of riders) {
+      const rider = riderThisWeek(player, car.endTime);
+      rider.waiting.push(tier);
+      rider.power += car.element;
+    }
+    const pool = (this.data.boxs[car.type] ??= []);
+    const stack = pool.find(([row]) => row === tier - 1) ?? pool[pool.push([tier - 1, 0]) - 1];
+    const brought = VQMirageCarTbl.getCfg(tier)?.box_number ?? 0;
+    stack[1] = Math.min(stack[1] + brought, VQMirageBoxTbl.getCfg(tier)?.box_max ?? 0);
+  }
+}
+
+/** Element power and its rewards begin anew on Monday at midnight, as the client counts the week. */
+export function riderThisWeek(player: Player, now: number): ReturnType<typeof riderOf> {
+  const rider = riderOf(player);
+  if (weeksBetween(rider.weekTime, now) > 0)
+    Object.assign(rider, { power: 0, claimedRows: [], weekTime: now });
+  return rider;
+}
+
+export function rewardInfo(player: Player): Answer<eCmdType.unionMirageRewardInfo> {
+  const { waiting } = riderOf(player);
+  return { numbers: [waiting.length], texts: [toJson(waiting), ""] };
+}

@@ -1,0 +1,154 @@
+import { eCmdType, type InventoryText, toJson } from "../../../client/message/commands";
+import {
+  VQGuildLevelTbl,
+  VQMirageBoxrardTbl,
+  VQMirageCarGiftTbl,
+  VQMirageTbl as Settings,
+  VQPetTbl,
+} from "../../../client/src/tbl";
+import { wallClock } from "../../../client/src/utils/calendar";
+import type { GameServer } from "../../GameServer";
+import { type Guild, guildOf, requireGuild } from "../../guilds";
+import { type Answer, type Player, playerState, stateOf } from "../../Player";
+import { drawByWeights, grant, petToSend, times } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { distinctIn } from "../../requests";
+import { isCleanText } from "../names";
+import { Caravan, rewardInfo, riderOf, riderThisWeek } from "./Caravan";
+
+/** Twice the longest of the table's own blessings. */
+const LONGEST_BLESSING = 50;
+const ONLY_ASKING = 0;
+
+const caravanOf = stateOf((guild: Guild) => new Caravan(guild));
+const blessingsOf = playerState(() => ({ today: 0 }));
+
+/** The requests of the guild's mirage. It runs on every day. */
+export function mirage(server: GameServer): void {
+  function caravanFor(player: Player): Caravan {
+    const caravan = caravanOf(requireGuild(player));
+    caravan.advance(server.now);
+    return caravan;
+  }
+
+  function tellGuild(player: Player): void {
+    const guild = requireGuild(player);
+    for (const member of guild.members) caravanOf(guild).sendAll(member);
+  }
+
+  /** His own element power of this week, and that of all members together. */
+  function powersOf(player: Player): [own: number, joint: number] {
+    const powerOf = (member: Player) => riderThisWeek(member, server.now).power;
+    return [
+      powerOf(player),
+      requireGuild(player).members.reduce((sum, one) => sum + powerOf(one), 0),
+    ];
+  }
+
+  function elementInfo(
+    player: Player,
+    row: number,
+    inv: InventoryText,
+  ): Answer<eCmdType.unionGetElementGift> {
+    return {
+      numbers: [row, server.now],
+      texts: [toJson(powersOf(player)), toJson(riderOf(player).claimedRows), inv],
+    };
+  }
+
+  server.onNewDay((player) => (blessingsOf(player).today = 0));
+  server.onSecond(() => {
+    for (const player of server.players)
+      if (player.connection && guildOf(player)) caravanFor(player);
+  });
+  server.onEnter((player) => {
+    if (!guildOf(player)) return;
+    caravanFor(player).sendAll(player);
+    player.push(eCmdType.unionGetElementGift, elementInfo(player, ONLY_ASKING, ""));
+    player.push(eCmdType.unionBlessingInfo, { numbers: [blessingsOf(player).today, server.now] });
+  });
+
+  server.onCommand(eCmdType.unionMirageApply, (player, [kind, petId]) => {
+    const caravan = caravanFor(player);
+    const pet = petToSend(player, petId);
+    if (player.data.cLv < (Settings.level_limit ?? 0)) refuse(Refused.TitleTooLow);
+    if (VQPetTbl.getCfg(pet.cfgId)?.type !== kind) refuse(Refused.ConditionUnmet);
+    if (caravan.isOver) refuse("今天的车已经走完了");
+    const others = Object.keys(caravan.data.signUser[kind] ?? {}).filter(
+      (user) => user !== player.data.username,
+    );
+    if (others.length >= (VQGuildLevelTbl.getCfg(requireGuild(player).level)?.car ?? 0))
+      refuse("这一队已经满了");
+    caravan.signUp(player.data, pet, server.now);
+    tellGuild(player);
+    return {};
+  });
+
+  server.onCommand(eCmdType.unionMiragePetData, (player, _, [text]) => {
+    const caravan = caravanFor(player);
+    const users = distinctIn(text).map(String);
+    const pets = users.map((user) => caravan.pets.get(user) ?? refuse(Refused.NoSuchPlayer));
+    const { id, cfgId } = pets.at(0) ?? refuse(Refused.BadRequest);
+    return {
+      numbers: [id, VQPetTbl.getCfg(cfgId)?.type ?? 0],
+      texts: [toJson(users), toJson(pets)],
+    };
+  });
+
+  server.onCommand(eCmdType.unionMirageRewardInfo, (player) => {
+    caravanFor(player);
+    return rewardInfo(player);
+  });
+
+  server.onCommand(eCmdType.unionMirageReward, (player) => {
+    caravanFor(player);
+    const cars = riderOf(player).waiting.splice(0).length;
+    if (cars === 0) refuse(Refused.AlreadyClaimed);
+    return {
+      numbers: [cars],
+      texts: [toJson(grant(player, times(Settings.car_reward, cars))), ""],
+    };
+  });
+
+  // One box a day, from the best that the cars have brought.
+  server.onCommand(eCmdType.unionMirageBox, (player) => {
+    const { data } = caravanFor(player);
+    if (data.boxsGet.includes(player.data.username)) refuse(Refused.AlreadyClaimed);
+    const stacks = Object.values(data.boxs).flatMap((pool) => pool.filter(([, left]) => left > 0));
+    const stack = stacks.toSorted(([a], [b]) => b - a).at(0) ?? refuse(Refused.TooEarly);
+    const row = VQMirageBoxrardTbl.getAllCfg()[stack[0]];
+    const kinds = [row.super_reward, row.GOLD_reward, row.silver_reward, row.copper_reward];
+    const prize = player.chance.pick(drawByWeights(player.chance, kinds, row.rate));
+    stack[1]--;
+    data.boxsCount = data.boxsGet.push(player.data.username);
+    tellGuild(player);
+    return { texts: [toJson(grant(player, [prize]))] };
+  });
+
+  server.onCommand(eCmdType.unionGetElementGift, (player, [id]) => {
+    caravanFor(player);
+    if (id === ONLY_ASKING) return elementInfo(player, id, "");
+    const row = VQMirageCarGiftTbl.getCfg(id) ?? refuse(Refused.BadRequest);
+    const [own, joint] = powersOf(player);
+    const { claimedRows } = riderOf(player);
+    if (claimedRows.includes(id)) refuse(Refused.AlreadyClaimed);
+    if (own < row.need || joint < row.together_need) refuse(Refused.ConditionUnmet);
+    claimedRows.push(id);
+    return elementInfo(player, id, toJson(grant(player, row.reward)));
+  });
+
+  server.onCommand(eCmdType.unionGetBlessingGift, (player, _, [text = ""]) => {
+    requireGuild(player);
+    const blessings = blessingsOf(player);
+    const { hour } = wallClock(server.now);
+    const { extraReward_open = 0, extraReward_close = 0, extraReward_max = 0 } = Settings;
+    if (text.trim() === "" || text.length > LONGEST_BLESSING) refuse(Refused.BadRequest);
+    if (!isCleanText(text)) refuse("祝福语里有不能用的字");
+    if (hour < extraReward_open || hour >= extraReward_close) refuse(Refused.TooEarly);
+    if (blessings.today >= extraReward_max) refuse(Refused.NoTimesLeft);
+    const inv = grant(player, [
+      drawByWeights(player.chance, Settings.extra_reward, Settings.extraReward_rate),
+    ]);
+    return { numbers: [++blessings.today, server.now], texts: [toJson(inv)] };
+  });
+}

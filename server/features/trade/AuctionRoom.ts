@@ -1,0 +1,184 @@
+import { eCmdType, toJson } from "../../../client/message/commands";
+import { AuctionList, enumInvZ7Z8Str } from "../../../client/message/enums";
+import { CollectionItem } from "../../../client/message/game/CollectionMsg";
+import type { InventoryAddGS2C } from "../../../client/message/game/Inventory";
+import { WHOLE } from "../../../client/src/module/VQProp/attributes";
+import {
+  type ItemPair,
+  VQAuctionCompanyHandFeeTbl,
+  VQAuctionCompanySettingTbl as Settings,
+  VQAuctionCompanyTbl,
+} from "../../../client/src/tbl";
+import { dayStart, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
+import { Chance } from "../../../engine/core";
+import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
+import { countSpent, deltaOf, deposit, grant } from "../../player";
+import { regulars } from "../../regulars";
+import { type Goods, Lot, sampleGoods, termsOf } from "./Lot";
+import { accountOf, tell } from "./records";
+
+/** Enough for a few pages. */
+const SAMPLE_LOTS_A_DAY = 24;
+/** The mail "行里收下了", for which the settings have no column. */
+const BOUGHT_BY_HOUSE_MAIL = 3405;
+
+/** The running lots, and what becomes of goods and stakes. Requests are checked before they come here. */
+export class AuctionRoom {
+  private lots: Lot[] = [];
+  private opened = 0;
+  private stockedDay = 0;
+  private readonly chance: Chance;
+  /** How often each collectible has gone unsold. */
+  private readonly failures = new Map<string, number>();
+
+  constructor(private readonly server: GameServer) {
+    this.chance = new Chance().seed(server.settings.seed);
+  }
+
+  /** The lots that run at this moment, the next to end first. */
+  running(): Lot[] {
+    this.stock();
+    this.closeDue();
+    return this.lots.toSorted((a, b) => a.endTime - b.endTime);
+  }
+
+  listOf(player: Player, list: AuctionList): Lot[] {
+    return this.lots.filter((lot) =>
+      list === AuctionList.Own ? lot.seller === player.data.username : lot.isFollowedBy(player),
+    );
+  }
+
+  sendList(player: Player | undefined, list: AuctionList): void {
+    if (!player) return;
+    const lots = this.listOf(player, list).map((lot) => lot.shownTo(player));
+    player.push(eCmdType.ac_update, { numbers: [list, 1, 1], texts: [toJson(lots)] });
+  }
+
+  open(goods: Goods, seller: string, price: number, seconds = Settings.launch_time ?? 0): void {
+    const { now } = this.server;
+    this.lots.push(new Lot(`lot${++this.opened}`, goods, seller, price, now, now + seconds));
+    this.sendList(this.server.findPlayer(seller), AuctionList.Own);
+  }
+
+  remove(lot: Lot): void {
+    this.lots = this.lots.filter((one) => one !== lot);
+    this.announce(lot);
+  }
+
+  /** Takes the stake or refuses. A bid of the top price ends the auction. */
+  bid(lot: Lot, player: Player, price: number): InventoryAddGS2C {
+    const { now } = this.server;
+    const stake = deposit(player, money(price));
+    const { leader, guid, name, price: before } = lot;
+    if (leader) {
+      leader.push(eCmdType.ac_currencyChg, {
+        texts: [toJson(grant(leader, money(before), enumInvZ7Z8Str.floatingText))],
+      });
+      tell(leader, now, { template: Settings.bidding_surpass, values: [name], guid });
+    }
+    for (const [watcher, heart] of lot.hearts) {
+      if (watcher !== player && before < heart && heart <= price)
+        tell(watcher, now, { template: Settings.heart_mail, values: [name, price], guid });
+    }
+    lot.bids.push({
+      guid: `${guid}_${lot.bids.length}`,
+      username: player.data.username,
+      val: price,
+      t: now,
+    });
+    lot.leader = player;
+    lot.price = price;
+    lot.endTime =
+      price === termsOf(lot.goods)?.final_price
+        ? now
+        : Math.max(lot.endTime, now + (Settings.reset_time ?? 0));
+    this.announce(lot);
+    return stake;
+  }
+
+  closeDue(): void {
+    for (const lot of this.lots.filter(({ endTime }) => endTime <= this.server.now)) {
+      this.remove(lot);
+      const seller = this.server.findPlayer(lot.seller);
+      const values = [lot.name, lot.price];
+      tell(lot.leader, this.server.now, {
+        template: Settings.bidding_win,
+        values,
+        guid: lot.guid,
+        reward: lot.delta(),
+      });
+      if (lot.leader) countSpent(lot.leader, Settings.auction_currency ?? "", lot.price);
+      if (!seller) continue;
+      if (lot.leader) this.paySeller(lot, seller);
+      else this.giveBack(lot, seller);
+    }
+  }
+
+  private announce(lot: Lot): void {
+    this.sendList(this.server.findPlayer(lot.seller), AuctionList.Own);
+    for (const player of this.server.players) {
+      if (lot.isFollowedBy(player)) this.sendList(player, AuctionList.Followed);
+    }
+  }
+
+  /** The fee goes by this month's income, and is lower with the month card. */
+  private paySeller({ guid, name, price }: Lot, seller: Player): void {
+    const { now } = this.server;
+    const account = accountOf(seller, now);
+    const band = VQAuctionCompanyHandFeeTbl.getAllCfg().findLast(
+      ({ interval }) => interval[0] <= account.gNum,
+    );
+    const share = (seller.data.vipData.mcET > now ? band?.discount_price : band?.fee_price) ?? 0;
+    const income = price - Math.ceil((price * share) / WHOLE);
+    account.gNum += income;
+    const reward = deltaOf(seller, money(income, Settings.harvest_currency));
+    tell(seller, now, { template: Settings.success_mail, values: [name, price], guid, reward });
+  }
+
+  /** The house itself buys a collectible that has gone unsold too often. */
+  private giveBack(lot: Lot, seller: Player): void {
+    const { goods, guid, name } = lot;
+    const { now } = this.server;
+    if (goods instanceof CollectionItem) {
+      const failures = (this.failures.get(goods.id) ?? 0) + 1;
+      this.failures.set(goods.id, failures);
+      if (failures >= (Settings.recycle ?? Infinity)) {
+        this.failures.delete(goods.id);
+        const price = termsOf(goods)?.recycle ?? 0;
+        const reward = deltaOf(seller, money(price, Settings.harvest_currency));
+        return tell(seller, now, {
+          template: BOUGHT_BY_HOUSE_MAIL,
+          values: [name, price],
+          guid,
+          reward,
+        });
+      }
+    }
+    tell(seller, now, { template: Settings.fail_mail, values: [name], guid, reward: lot.delta() });
+  }
+
+  /** The regulars bring their goods once on each day on which somebody looks. */
+  private stock(): void {
+    const { chance } = this;
+    const today = dayStart(this.server.now);
+    if (this.stockedDay === today) return;
+    this.stockedDay = today;
+    for (const row of chance
+      .shuffle([...VQAuctionCompanyTbl.getAllCfg()])
+      .slice(0, SAMPLE_LOTS_A_DAY)) {
+      const goods = sampleGoods(row, `house_${this.opened}`);
+      const seconds = chance.int(SECONDS_PER_HOUR, Settings.launch_time ?? SECONDS_PER_HOUR);
+      this.open(
+        goods,
+        chance.pick(regulars()).username,
+        chance.int(row.firstprice, 2 * row.firstprice),
+        seconds,
+      );
+    }
+  }
+}
+
+function money(amount: number, currency = Settings.auction_currency): ItemPair[] {
+  return [[currency ?? "", amount]];
+}

@@ -1,0 +1,141 @@
+import { AuctionKind } from "../../../client/message/enums";
+import { CollectionItem } from "../../../client/message/game/CollectionMsg";
+import { InventoryAddGS2C } from "../../../client/message/game/Inventory";
+import type {
+  AuctionData,
+  AuctionGood_Item,
+  AuctionPriceBase,
+} from "../../../client/message/vq/auctionData";
+import type { Plain } from "../../../client/message/json";
+import {
+  type VQAuctionCompanyFilterTbl,
+  VQAuctionCompanyTbl,
+  VQCollectibleInfoTbl,
+  VQCollectibleTbl,
+  VQItemTbl,
+  VQQualityTbl,
+} from "../../../client/src/tbl";
+import type { Player } from "../../Player";
+
+/** The last digit of a collectible's variant is its level; its auction row has 0 there. */
+const LEVELS = 10;
+
+enum FilterType {
+  Quality = 1,
+  Volume = 2,
+  Shape = 3,
+  Element = 4,
+}
+
+export type Goods = CollectionItem | Plain<AuctionGood_Item>;
+
+/** Goods under the hammer. The house holds them, and the stake of the highest bidder. */
+export class Lot {
+  /** The oldest first. */
+  readonly bids: Plain<AuctionPriceBase>[] = [];
+  /** The price at which each watcher wants to be told. */
+  readonly hearts = new Map<Player, number>();
+  leader: Player | undefined;
+
+  constructor(
+    readonly guid: string,
+    readonly goods: Goods,
+    /** A user name: a regular's, or a player's. */
+    readonly seller: string,
+    public price: number,
+    readonly startTime: number,
+    public endTime: number,
+  ) {}
+
+  get name(): string {
+    const { goods } = this;
+    return (
+      (goods instanceof CollectionItem ? kindOf(goods) : VQItemTbl.getCfg(goods.id))?.name ?? ""
+    );
+  }
+
+  hasBid({ data }: Player): boolean {
+    return this.bids.some(({ username }) => username === data.username);
+  }
+
+  isFollowedBy(player: Player): boolean {
+    return this.hasBid(player) || this.hearts.has(player);
+  }
+
+  /** One filter of each type must hold. Filters are for collectibles. */
+  passes(filters: VQAuctionCompanyFilterTbl[]): boolean {
+    const { goods } = this;
+    const holds = ({ type, para }: VQAuctionCompanyFilterTbl) =>
+      goods instanceof CollectionItem && String(traitOf(goods, type)) === String(para);
+    return filters.every(({ type }) =>
+      filters.some((filter) => filter.type === type && holds(filter)),
+    );
+  }
+
+  /** The goods as a gain, not booked. */
+  delta(): InventoryAddGS2C {
+    const inv = new InventoryAddGS2C();
+    if (this.goods instanceof CollectionItem) inv.collectionArr.push(this.goods);
+    else inv.addItem(this.goods.id, this.goods.num);
+    return inv;
+  }
+
+  shownTo(player: Player): AuctionData {
+    return {
+      guid: this.guid,
+      ac_type: this.goods instanceof CollectionItem ? AuctionKind.Collectible : AuctionKind.Item,
+      ag: this.goods,
+      seller: this.seller,
+      username: this.leader?.data.username ?? "",
+      nickname: this.leader?.data.nickname ?? "",
+      buyNum: this.price,
+      sT: this.startTime,
+      eT: this.endTime,
+      isBid: this.hasBid(player),
+      heartNum: this.hearts.get(player) ?? 0,
+    };
+  }
+}
+
+/** The table's prices for the whole of these goods; nothing if the house does not take them. */
+export function termsOf(
+  goods: Goods,
+): Pick<VQAuctionCompanyTbl, "firstprice" | "final_price" | "recycle" | "cLv"> | undefined {
+  const [id, kind, count] =
+    goods instanceof CollectionItem
+      ? [goods.cfgId - (goods.cfgId % LEVELS), AuctionKind.Collectible, 1]
+      : [goods.id, AuctionKind.Item, goods.num];
+  const row = VQAuctionCompanyTbl.getCfg(id);
+  if (row?.ac_type !== kind) return undefined;
+  const { firstprice, final_price, recycle, cLv } = row;
+  return {
+    firstprice: firstprice * count,
+    final_price: final_price * count,
+    recycle: recycle * count,
+    cLv,
+  };
+}
+
+/** What a regular puts up under this row. */
+export function sampleGoods({ id, ac_type }: VQAuctionCompanyTbl, guid: string): Goods {
+  if (ac_type === AuctionKind.Item) return { id, num: 1 };
+  const piece = Object.assign(new CollectionItem(), { id: guid, cfgId: id + 1, isIdentify: true });
+  piece.price = kindOf(piece)?.value ?? 0;
+  return piece;
+}
+
+function kindOf({ cfgId }: CollectionItem): VQCollectibleTbl | undefined {
+  return VQCollectibleTbl.getCfg(VQCollectibleInfoTbl.getCfg(cfgId)?.collectibleId ?? 0);
+}
+
+function traitOf(piece: CollectionItem, type: FilterType): number | number[] | undefined {
+  const kind = kindOf(piece);
+  return {
+    [FilterType.Quality]: VQQualityTbl.getRealQuality(
+      VQCollectibleInfoTbl.getCfg(piece.cfgId)?.quality ?? 0,
+    ),
+    [FilterType.Volume]: kind?.volume,
+    [FilterType.Shape]: kind?.shape,
+    [FilterType.Element]: kind?.elementalType,
+  }[type];
+}

@@ -1,0 +1,120 @@
+import { ExchangeSide } from "../../../client/message/enums";
+import type {
+  ExchangeOneSellBuyData,
+  ExchangePriceSummary,
+} from "../../../client/message/vq/exchangeData";
+import {
+  VQExchangeCompanySettingTbl as Settings,
+  type VQExchangeCompanyTbl,
+} from "../../../client/src/tbl";
+import { dayStart, SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
+import type { Chance } from "../../../engine/core";
+import type { Player } from "../../Player";
+
+/** The trades that make the average. */
+const HISTORY_LENGTH = 20;
+/** The regulars sell above the table's price and ask below it, so that no round trip pays. */
+const SAMPLE = { sellSteps: [1, 2, 4], askSteps: [-2, -4], mostGroups: 6, historyDays: 7 };
+
+/** The house holds what is on offer: the goods of a seller, the money of who asks. */
+export interface Order {
+  side: ExchangeSide;
+  /** Nobody for a regular's. */
+  owner: Player | undefined;
+  offer: ExchangeOneSellBuyData;
+}
+
+export type Fill = [order: Order, groups: number];
+
+/** The order book of one item. */
+export class Market {
+  /** The oldest first. */
+  orders: Order[] = [];
+  readonly history: { t: number; price: number }[] = [];
+  private placed = 0;
+  private stockedDay = 0;
+
+  constructor(readonly row: VQExchangeCompanyTbl) {}
+
+  get summary(): ExchangePriceSummary {
+    const prices = this.history.map(({ price }) => price);
+    if (prices.length === 0) prices.push(this.row.first_price);
+    const acerage = Math.round(prices.reduce((sum, price) => sum + price) / prices.length);
+    return { min: Math.min(...prices), max: Math.max(...prices), acerage };
+  }
+
+  /** What others offer this player on a side, the best price first. */
+  offeredTo(player: Player, side: ExchangeSide): Order[] {
+    const direction = side === ExchangeSide.Sell ? 1 : -1;
+    return this.orders
+      .filter((order) => order.side === side && order.owner !== player)
+      .toSorted((a, b) => direction * (a.offer.price - b.offer.price));
+  }
+
+  place(
+    side: ExchangeSide,
+    owner: Player | undefined,
+    terms: Pick<ExchangeOneSellBuyData, "price" | "num" | "allNum">,
+    now: number,
+  ): void {
+    const cfgId = this.row.id;
+    const lasts = (side === ExchangeSide.Sell ? Settings.launch_time : Settings.purchase_time) ?? 0;
+    this.orders.push({
+      side,
+      owner,
+      offer: { guid: `${cfgId}_${++this.placed}`, cfgId, eT: now + lasts, ...terms },
+    });
+  }
+
+  remove(order: Order): void {
+    this.orders = this.orders.filter((one) => one !== order);
+  }
+
+  fill([order, groups]: Fill, now: number): void {
+    order.offer.num -= groups;
+    if (order.offer.num === 0) this.remove(order);
+    this.history.push({ t: now, price: order.offer.price });
+    if (this.history.length > HISTORY_LENGTH) this.history.shift();
+  }
+
+  /** The regulars renew their offers once on each day on which somebody looks. */
+  stock(chance: Chance, now: number): void {
+    if (this.stockedDay === dayStart(now)) return;
+    this.stockedDay = dayStart(now);
+    const priceAt = (steps: number) => Settings.getPrice(this.row.first_price, steps);
+    if (this.history.length === 0) {
+      for (let days = SAMPLE.historyDays; days > 0; days--)
+        this.history.push({ t: now - days * SECONDS_PER_DAY, price: priceAt(chance.int(-2, 2)) });
+    }
+    this.orders = this.orders.filter(({ owner }) => owner);
+    for (const steps of [...SAMPLE.sellSteps, ...SAMPLE.askSteps]) {
+      const num = chance.int(1, SAMPLE.mostGroups);
+      this.place(
+        steps > 0 ? ExchangeSide.Sell : ExchangeSide.Ask,
+        undefined,
+        { price: priceAt(steps), num, allNum: num },
+        now,
+      );
+    }
+  }
+}
+
+/** Takes from the orders in their order, as far as they reach. Nothing changes yet. */
+export function planFills(orders: readonly Order[], groups: number): Fill[] {
+  const fills: Fill[] = [];
+  let left = groups;
+  for (const order of orders) {
+    if (left === 0) break;
+    const taken = Math.min(order.offer.num, left);
+    fills.push([order, taken]);
+    left -= taken;
+  }
+  return fills;
+}
+
+export function totalOf(fills: readonly Fill[]): { groups: number; money: number } {
+  return {
+    groups: fills.reduce((sum, [, groups]) => sum + groups, 0),
+    money: fills.reduce((sum, [{ offer }, groups]) => sum + offer.price * groups, 0),
+  };
+}

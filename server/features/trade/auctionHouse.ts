@@ -1,0 +1,127 @@
+import { eCmdType, toJson } from "../../../client/message/commands";
+import {
+  AuctionAction,
+  AuctionKind,
+  AuctionList,
+  FunctionOpenType,
+} from "../../../client/message/enums";
+import { CollectionItem } from "../../../client/message/game/CollectionMsg";
+import { admitsTitle, launchCount } from "../../../client/src/manager/DataCenter/rules/trade";
+import {
+  VQAuctionCompanyFilterTbl,
+  VQAuctionCompanySettingTbl as Settings,
+} from "../../../client/src/tbl";
+import { clamp } from "../../../engine/core";
+import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
+import { book, pay, requireFunction } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { distinctIn, objectIn, wholeNumber } from "../../requests";
+import { AuctionRoom } from "./AuctionRoom";
+import { type Goods, type Lot, termsOf } from "./Lot";
+
+const LOTS_A_PAGE = 10;
+
+/** The requests of the auction house. */
+export function auctionHouse(server: GameServer): void {
+  const room = new AuctionRoom(server);
+
+  function lotsFor(player: Player): Lot[] {
+    requireFunction(player, FunctionOpenType.AuctionCompany, server.now);
+    return room.running();
+  }
+
+  function lotFor(player: Player, guid: string): Lot {
+    return lotsFor(player).find((lot) => lot.guid === guid) ?? refuse(Refused.OffSale);
+  }
+
+  function putUp(player: Player, goods: Goods, price: number | undefined): void {
+    const { data } = player;
+    const own = lotsFor(player).filter(({ seller }) => seller === data.username);
+    const terms = termsOf(goods) ?? refuse("这件东西不能拍卖");
+    if (!admitsTitle(terms, data.cLv)) refuse(Refused.TitleTooLow);
+    if (own.length >= launchCount(Settings, data, server.now)) refuse(Refused.NoSaleSlot);
+    const startPrice = wholeNumber(price, terms.firstprice, terms.final_price);
+    if (goods instanceof CollectionItem) {
+      data.bagData.collectionArr.splice(data.bagData.collectionArr.indexOf(goods), 1);
+    } else {
+      player.push(eCmdType.ac_currencyChg, {
+        texts: [toJson(pay(player, [[goods.id, goods.num]]))],
+      });
+    }
+    room.open(goods, data.username, startPrice);
+  }
+
+  server.onSecond(() => room.closeDue());
+  server.onEnter((player) => {
+    room.sendList(player, AuctionList.Own);
+    room.sendList(player, AuctionList.Followed);
+  });
+
+  server.onCommand(eCmdType.ac_update, (player, [list, wanted], [filterIds, search = ""]) => {
+    const all = lotsFor(player);
+    const shown = (lots: Lot[]) => toJson(lots.map((lot) => lot.shownTo(player)));
+    if (wholeNumber(list, AuctionList.Own, AuctionList.Page) !== AuctionList.Page)
+      return { numbers: [list, 1, 1], texts: [shown(room.listOf(player, list))] };
+    const filters = (filterIds ? distinctIn(filterIds) : []).map(
+      (id) => VQAuctionCompanyFilterTbl.getCfg(wholeNumber(id, 1)) ?? refuse(Refused.BadRequest),
+    );
+    const found = all.filter((lot) => lot.name.includes(search) && lot.passes(filters));
+    const pages = Math.max(Math.ceil(found.length / LOTS_A_PAGE), 1);
+    const page = clamp(wholeNumber(wanted, 0), 1, pages);
+    return {
+      numbers: [list, page, pages],
+      texts: [shown(found.slice((page - 1) * LOTS_A_PAGE, page * LOTS_A_PAGE))],
+    };
+  });
+
+  server.onCommand(eCmdType.ac_items, (player, [action, kind, price], [subject]) => {
+    if (action === AuctionAction.PutUp) {
+      const goods = goodsOf(player, kind, subject);
+      putUp(player, goods, price);
+      return { numbers: [action], texts: [toJson(goods)] };
+    }
+    if (action !== AuctionAction.TakeDown) refuse(Refused.BadRequest);
+    const lot = lotFor(player, subject);
+    if (lot.seller !== player.data.username) refuse(Refused.NoRight);
+    if (lot.leader) refuse("无法下架,已被竞拍");
+    room.remove(lot);
+    return { numbers: [action], texts: [toJson(book(player, lot.delta()))] };
+  });
+
+  server.onCommand(eCmdType.ac_auction, (player, [price], [guid]) => {
+    const lot = lotFor(player, guid);
+    if (lot.seller === player.data.username) refuse(Refused.NoRight);
+    if (lot.leader === player) refuse("你已是最高出价");
+    const top = termsOf(lot.goods)?.final_price ?? lot.price;
+    const least = Math.min(lot.leader ? Settings.getPrice(lot.price) : lot.price, top);
+    if (wholeNumber(price, 1) < least) refuse(Refused.PriceChanged);
+    const stake = room.bid(lot, player, Math.min(price, top));
+    return { texts: [toJson(stake), toJson(lot.shownTo(player))] };
+  });
+
+  server.onCommand(eCmdType.ac_setHeart, (player, [price], [guid]) => {
+    const lot = lotFor(player, guid);
+    if (wholeNumber(price, 0) > 0) lot.hearts.set(player, price);
+    else lot.hearts.delete(player);
+    return { texts: ["", toJson(lot.shownTo(player))] };
+  });
+
+  server.onCommand(eCmdType.ac_oneHistory, (player, _, [guid]) => ({
+    texts: [guid, toJson(lotFor(player, guid).bids)],
+  }));
+}
+
+/** Of a collectible the request gives the id only: all else is taken from the player's own. */
+function goodsOf({ data }: Player, kind: AuctionKind | undefined, text: string): Goods {
+  const { id, num } = objectIn(text);
+  if (kind === AuctionKind.Item) return { id: wholeNumber(id, 1), num: wholeNumber(num, 1) };
+  if (kind !== AuctionKind.Collectible || typeof id !== "string") refuse(Refused.BadRequest);
+  const piece = data.bagData.getCollection(id) ?? refuse(Refused.Outdated);
+  const isOnShow =
+    data.collectionDeckData.collectionArr.some(({ collection }) => collection.id === id) ||
+    data.collectionUserData.presetArr.some(({ presetArr }) =>
+      presetArr.some((one) => one.id === id),
+    );
+  return piece.isLock || isOnShow ? refuse("藏品已锁定或正在陈列") : piece;
+}

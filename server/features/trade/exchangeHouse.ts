@@ -1,0 +1,203 @@
+import { eCmdType, toJson } from "../../../client/message/commands";
+import { ExchangeSide, FunctionOpenType } from "../../../client/message/enums";
+import { admitsTitle, launchCount } from "../../../client/src/manager/DataCenter/rules/trade";
+import {
+  type ItemPair,
+  VQExchangeCompanySettingTbl as Settings,
+  VQExchangeCompanyTbl,
+  VQItemTbl,
+} from "../../../client/src/tbl";
+import { Chance } from "../../../engine/core";
+import type { GameServer } from "../../GameServer";
+import type { Answer, Player } from "../../Player";
+import { countSpent, deltaOf, deposit, grant, pay, requireFunction } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { objectIn, wholeNumber } from "../../requests";
+import { type Fill, Market, type Order, planFills, totalOf } from "./Market";
+import { tell } from "./records";
+
+const { Sell, Ask, Both } = ExchangeSide;
+
+/**
+ * The exchange house. A trade is made at the price of the order that was there first. Who asks for
+ * it gets his share in the reply; the other's waits in a trade record.
+ */
+export function exchangeHouse(server: GameServer): void {
+  const chance = new Chance().seed(server.settings.seed);
+  const markets = new Map<number, Market>();
+
+  function marketFor(player: Player, item: number): Market {
+    requireFunction(player, FunctionOpenType.AuctionCompany, server.now);
+    const row = VQExchangeCompanyTbl.getCfg(item) ?? refuse(Refused.BadRequest);
+    if (!admitsTitle(row, player.data.cLv)) refuse(Refused.TitleTooLow);
+    const market = markets.get(item) ?? new Market(row);
+    markets.set(item, market);
+    market.stock(chance, server.now);
+    expire(market);
+    return market;
+  }
+
+  function ownOrders(player: Player, side: ExchangeSide): Order[] {
+    return [...markets.values()].flatMap(({ orders }) =>
+      orders.filter((order) => order.owner === player && order.side === side),
+    );
+  }
+
+  function ownLists(player: Player, side: ExchangeSide): Answer<eCmdType.ex_sellasklist> {
+    const listOf = (one: ExchangeSide) =>
+      side === one || side === Both ? toJson(ownOrders(player, one).map(({ offer }) => offer)) : "";
+    return { numbers: [side], texts: [listOf(Sell), listOf(Ask)] };
+  }
+
+  function sendOwn(player: Player, side: ExchangeSide): void {
+    player.push(eCmdType.ex_sellasklist, ownLists(player, side));
+  }
+
+  function trade(market: Market, fills: Fill[]): void {
+    for (const fill of fills) {
+      const [{ side, owner, offer }, groups] = fill;
+      market.fill(fill, server.now);
+      if (!owner) continue;
+      if (side === Ask) spent(owner, offer.price * groups);
+      tell(owner, server.now, {
+        template: side === Sell ? Settings.sell_success : Settings.purchase_success,
+        values: [nameOf(market), groups],
+        guid: offer.guid,
+        reward: deltaOf(
+          owner,
+          side === Sell ? income(offer.price * groups) : goods(market, groups),
+        ),
+      });
+      sendOwn(owner, side);
+    }
+  }
+
+  /** Takes an order out of the book, and gives its owner back what is left of it. */
+  function withdraw(market: Market, order: Order, owner: Player): Answer<eCmdType.ex_sellaskend> {
+    const { side, offer } = order;
+    market.remove(order);
+    sendOwn(owner, side);
+    const left = side === Sell ? goods(market, offer.num) : cost(offer.price * offer.num);
+    return { numbers: [side, offer.cfgId], texts: [toJson(grant(owner, left))] };
+  }
+
+  function expire(market: Market): void {
+    for (const order of market.orders) {
+      const { side, owner, offer } = order;
+      if (!owner || offer.eT > server.now) continue;
+      owner.push(eCmdType.ex_sellaskend, withdraw(market, order, owner));
+      const template = side === Sell ? Settings.sell_passtime : Settings.purchase_passtime;
+      tell(owner, server.now, { template, values: [nameOf(market)], guid: offer.guid });
+    }
+  }
+
+  server.onSecond(() => markets.forEach(expire));
+  server.onEnter((player) => sendOwn(player, Both));
+
+  server.onCommand(eCmdType.ex_sellasklist, (player, [side]) =>
+    ownLists(player, wholeNumber(side, Sell, Both)),
+  );
+
+  server.onCommand(eCmdType.ex_list, (player, [tab]) => {
+    const entries = VQExchangeCompanyTbl.getAllCfg()
+      .filter((row) => row.ex_type === tab && admitsTitle(row, player.data.cLv))
+      .map(({ id }) => {
+        const market = marketFor(player, id);
+        const [sells, asks] = [Sell, Ask].map((side) => market.offeredTo(player, side));
+        const [sellNum, askNum] = [sells, asks].map(
+          (orders) => totalOf(planFills(orders, Infinity)).groups,
+        );
+        return {
+          cfgId: id,
+          sellNum,
+          askNum,
+          price: sells.at(0)?.offer.price ?? market.summary.acerage,
+        };
+      });
+    return { numbers: [tab], texts: [toJson(entries)] };
+  });
+
+  server.onCommand(eCmdType.ex_onedata, (player, [kind, cfgId]) => {
+    const market = marketFor(player, cfgId);
+    const [sellPriceList, askPriceList] = [Sell, Ask].map((side) =>
+      market.offeredTo(player, side).map(({ offer }) => offer),
+    );
+    const data = { cfgId, sellPriceList, askPriceList, priceHistoryList: market.history };
+    return { numbers: [kind, cfgId], texts: [toJson(data), toJson(market.summary)] };
+  });
+
+  // All or nothing: the player has agreed to exactly these prices.
+  server.onCommand(eCmdType.ex_buyone, (player, [item], [countsByPrice]) => {
+    const market = marketFor(player, item);
+    const sells = market.offeredTo(player, Sell);
+    const fills = Object.entries(objectIn(countsByPrice)).flatMap(([price, wanted]) => {
+      // Compared as texts, so that "42" and "42.0" cannot name one offer twice.
+      const part = planFills(
+        sells.filter(({ offer }) => String(offer.price) === price),
+        wholeNumber(wanted, 1),
+      );
+      return totalOf(part).groups === wanted ? part : refuse(Refused.BoughtByAnother);
+    });
+    if (fills.length === 0) refuse(Refused.BadRequest);
+    const { groups, money } = totalOf(fills);
+    const paid = pay(player, cost(money));
+    trade(market, fills);
+    return { numbers: [item], texts: [toJson(paid), toJson(grant(player, goods(market, groups)))] };
+  });
+
+  server.onCommand(eCmdType.ex_sellaskone, (player, [side, item, price, groups]) => {
+    const market = marketFor(player, item);
+    const { row, summary } = market;
+    const isSale = wholeNumber(side, Sell, Ask) === Sell;
+    wholeNumber(groups, 1, isSale ? undefined : Settings.purchase_number);
+    if (
+      wholeNumber(price, 1) < row.getLimit(summary.acerage) ||
+      price > row.getMax(summary.acerage)
+    )
+      refuse(Refused.PriceChanged);
+    const own = ownOrders(player, side);
+    if (isSale && own.length >= launchCount(Settings, player.data, server.now))
+      refuse(Refused.NoSaleSlot);
+    if (!isSale && own.some(({ offer }) => offer.cfgId === item)) refuse("这件东西已在求购中");
+
+    const partners = market
+      .offeredTo(player, isSale ? Ask : Sell)
+      .filter(({ offer }) => (isSale ? offer.price >= price : offer.price <= price));
+    const fills = planFills(partners, groups);
+    const traded = totalOf(fills);
+    const num = groups - traded.groups;
+    const inv = deposit(player, isSale ? goods(market, groups) : cost(traded.money + num * price));
+    inv.addInv(grant(player, isSale ? income(traded.money) : goods(market, traded.groups)), false);
+    if (!isSale) spent(player, traded.money);
+    trade(market, fills);
+    if (num > 0) market.place(side, player, { price, num, allNum: groups }, server.now);
+    sendOwn(player, side);
+    return { numbers: [side, item], texts: [toJson(inv)] };
+  });
+
+  server.onCommand(eCmdType.ex_sellaskend, (player, [side], [guid]) => {
+    const order = ownOrders(player, side).find(({ offer }) => offer.guid === guid);
+    const market = markets.get(order?.offer.cfgId ?? 0);
+    return order && market ? withdraw(market, order, player) : refuse(Refused.OffSale);
+  });
+}
+
+function nameOf({ row }: Market): string {
+  return VQItemTbl.getCfg(row.id)?.name ?? "";
+}
+
+function goods({ row }: Market, groups: number): ItemPair[] {
+  return [[row.id, row.getNum(groups)]];
+}
+
+function cost(amount: number): ItemPair[] {
+  return [[Settings.auction_currency ?? "", amount]];
+}
+
+function spent(player: Player, amount: number): void {
+  countSpent(player, Settings.auction_currency ?? "", amount);
+}
+
+function income(amount: number): ItemPair[] {
+  return [[Settings.harvest_currency ?? "", amount]];
+}

@@ -1,0 +1,116 @@
+/** The trade records of both houses: what a player is told, and what waits for him there. */
+import { eCmdType, fromJson, type InventoryText, toJson } from "../../../client/message/commands";
+import { TradeRecordAction } from "../../../client/message/enums";
+import { InventoryAddGS2C } from "../../../client/message/game/Inventory";
+import { ACData, cEmail, splitTradeText } from "../../../client/message/vq/auctionData";
+import { VQAuctionCompanySettingTbl } from "../../../client/src/tbl";
+import { wallClock } from "../../../client/src/utils/calendar";
+import type { GameServer } from "../../GameServer";
+import { type Answer, type Player, playerState } from "../../Player";
+import { book } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { distinctIn } from "../../requests";
+
+/** The state in a record's `str`. */
+const SETTLED = 0;
+const UNCLAIMED = 1;
+
+const ledgerOf = playerState(() => ({
+  records: [] as cEmail[],
+  account: new ACData(),
+  written: 0,
+}));
+
+interface News {
+  /** A row of the mail table, and what fills its gaps. */
+  template: number | undefined;
+  values: (string | number)[];
+  /** The lot or offer. */
+  guid: string;
+  /** Not booked: the claim does that. */
+  reward?: InventoryAddGS2C;
+}
+
+export function tradeRecords(server: GameServer): void {
+  server.onEnter((player) => sendRecords(player, server.now));
+
+  server.onCommand(eCmdType.ac_history, (player, [action], [guids]) => {
+    const ledger = ledgerOf(player);
+    const named = guids ? distinctIn(guids) : [];
+    const chosen = ledger.records.filter(({ emailGuid }) => named.includes(emailGuid));
+    let inv: InventoryText = "";
+    if (action === TradeRecordAction.Read) for (const record of chosen) record.isRead = true;
+    else if (action === TradeRecordAction.Claim) inv = toJson(claim(player, chosen));
+    else if (action === TradeRecordAction.Delete)
+      discard(player, (record) => chosen.includes(record));
+    else if (action !== TradeRecordAction.List) refuse(Refused.BadRequest);
+    return answer(player, server.now, action, inv);
+  });
+}
+
+/** A regular, who is no player, is told nothing. */
+export function tell(player: Player | undefined, now: number, news: News): void {
+  if (!player) return;
+  const { template = 0, values, guid, reward } = news;
+  const ledger = ledgerOf(player);
+  ledger.records.unshift(
+    Object.assign(new cEmail(), {
+      emailGuid: `${player.id}_${++ledger.written}`,
+      modelId: template,
+      modelStr: [template, ...values].join("|"),
+      rewardStr: reward ? toJson(reward) : "",
+      timestamp: now,
+      guid,
+      str: `${reward ? UNCLAIMED : SETTLED}|`,
+    }),
+  );
+  sendRecords(player, now);
+}
+
+/** The income begins anew with each calendar month. */
+export function accountOf(player: Player, now: number): ACData {
+  const { account } = ledgerOf(player);
+  const [then, today] = [wallClock(account.t), wallClock(now)];
+  if (then.year !== today.year || then.month !== today.month) account.gNum = 0;
+  account.t = now;
+  return account;
+}
+
+function claim(player: Player, records: cEmail[]): InventoryAddGS2C {
+  const waiting = records.filter(isUnclaimed);
+  if (waiting.length === 0) refuse(Refused.AlreadyClaimed);
+  const inv = new InventoryAddGS2C();
+  for (const record of waiting) {
+    inv.addInv(new InventoryAddGS2C().copydata(fromJson(record.rewardStr)));
+    Object.assign(record, { str: `${SETTLED}|`, isRead: true });
+  }
+  return book(player, inv);
+}
+
+/** A record stays as long as something waits in it. */
+function discard(player: Player, isUnwanted: (record: cEmail) => boolean): void {
+  const ledger = ledgerOf(player);
+  ledger.records = ledger.records.filter((record) => isUnclaimed(record) || !isUnwanted(record));
+}
+
+function isUnclaimed({ str }: cEmail): boolean {
+  return splitTradeText(str).state === UNCLAIMED;
+}
+
+function sendRecords(player: Player, now: number): void {
+  player.push(eCmdType.ac_history, answer(player, now, TradeRecordAction.List, ""));
+}
+
+function answer(
+  player: Player,
+  now: number,
+  action: TradeRecordAction,
+  inv: InventoryText,
+): Answer<eCmdType.ac_history> {
+  const keptFor = VQAuctionCompanySettingTbl.mail_delet ?? Infinity;
+  discard(player, ({ timestamp }) => timestamp + keptFor <= now);
+  return {
+    numbers: [action],
+    texts: [toJson(ledgerOf(player).records), toJson(accountOf(player, now)), inv],
+  };
+}

@@ -1,0 +1,26 @@
+/** Reading what a client has sent. Anything but the expected form refuses the request. */
+import { Refused, refuse } from "./refuse";
+
+export function wholeNumber(value: unknown, least: number, most = Number.MAX_SAFE_INTEGER): number {
+  const fits =
+    typeof value === "number" && Number.isInteger(value) && value >= least && value <= most;
+  return fits ? value : refuse(Refused.BadRequest);
+}
+
+export function objectIn(text: string | undefined): Record<string, unknown> {
+  try {
+    const value: unknown = JSON.parse(text ?? "");
+    if (typeof value === "object" && value !== null) return value as Record<string, unknown>;
+  } catch {
+    // Refused below, like a text that holds no object.
+  }
+  refuse(Refused.BadRequest);
+}
+
+/** A list in which nothing stands twice. */
+export function distinctIn(text: string | undefined): unknown[] {
+  const list = objectIn(text);
+  return Array.isArray(list) && new Set(list).size === list.length
+    ? list
+    : refuse(Refused.BadRequest);
+}
