@@ -107,7 +107,9 @@ export function room(land: Land, text = sampleRooms): Picture {
     all(plan.cells, (cell) => ground(cell) + edges(cell)) +
       all(count(plan.columns), (i) => wall(i, "right")) +
       all(count(plan.rows), (i) => wall(i, "left")) +
-      put(0, 0, "corner", { light: plan.light(-0.5, -0.5, torchHeight) }) +
+      (walls[plan.wall(0, "right")]
+        ? put(0, 0, "corner", { light: plan.light(-0.5, -0.5, torchHeight) })
+        : "") +
       all(plan.lamps, ({ column, row }) =>
         glow(...spot(column, row, 40), 330, 230, "#FFB25A", 0.16),
       ) +

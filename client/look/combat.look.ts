@@ -5,7 +5,7 @@ import { onStage } from "./scene";
 
 /** The browser plays the recorded fights; a single value that differs fails the scene. */
 export const recordedFights = onStage(async () => {
-  loadSheets(await (await fetch(`/${TABLES_URL}`)).json());
+  loadContainer(await (await fetch(`/${TABLES_URL}`)).text());
   const lines: string[] = [];
   for (const name of Object.keys(RECORDED_FIGHTS)) {
     const file: { default: unknown[] } = await import(

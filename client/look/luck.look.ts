@@ -1,10 +1,10 @@
-import { DataCenter } from "../src/manager/DataCenter";
-import { FGUIManager, UINameConst } from "../src/manager/FGUI";
-import { inGame, play, until } from "./scene";
+import { packages, timer, uiRoot } from "../../engine";
+import { floatLuckImage } from "../src/module/VQGuildWorld/floatLuckImage";
+import { inGame } from "./scene";
 
+/** The luck image, held where it appears. */
 export const godLucky = inGame(async () => {
-  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldView);
-  await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName));
-  await play(400);
-  DataCenter.floatGodLucky();
+  await packages.load(["VQGuildWorld"]);
+  floatLuckImage();
+  timer.clearAll(uiRoot.children[uiRoot.children.length - 1]);
 });

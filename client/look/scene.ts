@@ -2,13 +2,16 @@
  * Scenes for `npm run look`. Each file `<topic>.look.ts` exports scenes made by `onStage`,
  * `onLogin` or `inGame`; the picture is taken when the scene's script has ended.
  */
-import { clock, http, launch, tapText, textsOnScreen } from "../../engine";
+import { clock, http, launch, stage, tapText, textsOnScreen } from "../../engine";
 import { whenDrawn } from "../../engine/res/pending";
 
 const SETTLE_MS = 450; // longer than any window takes to open
 const PATIENCE_MS = 60_000;
 /** Scenes run side by side against one server. */
 const ACCOUNT = `look${crypto.randomUUID().slice(0, 8)}`;
+
+// Drawing in software takes most of a scene's time, so only what has settled is drawn.
+stage.isDrawn = false;
 
 type Script = () => unknown;
 export type Scene = () => Promise<void>;
@@ -114,5 +117,12 @@ export async function settle(): Promise<void> {
   await whenDrawn();
   await play(SETTLE_MS);
   await whenDrawn();
+  await draw();
+}
+
+/** Draws the next frame. */
+export async function draw(): Promise<void> {
+  stage.isDrawn = true;
   await play(1);
+  stage.isDrawn = false;
 }

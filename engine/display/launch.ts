@@ -48,7 +48,7 @@ async function startOnPage(options: Partial<StageOptions>): Promise<void> {
 
   let background = "";
   clock.always("draw", () => {
-    if (document.hidden) return;
+    if (document.hidden || !stage.isDrawn) return;
     if (background !== stage.bgColor) renderer.background.color = background = stage.bgColor;
     renderer.render(stage.container);
   });

@@ -41,6 +41,8 @@ class Stage extends DisplayNode {
   followsWindow = true;
   /** False while the page is in the background. */
   pageVisible = true;
+  /** Off: frames run, and the canvas keeps its last picture. For tools that draw in software. */
+  isDrawn = true;
   /** Shows frame rate and script time over the canvas. */
   showStats = false;
 

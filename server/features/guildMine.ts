@@ -41,7 +41,11 @@ const minerOf = playerState(() => ({
   waiting: { goods: [] as ItemPair[], exp: 0 },
   found: 0,
 }));
-const teamOf = stateOf<Guild, Progress & { joint: unionMine }>(() => ({ level: 1, exp: 0, joint: new unionMine() }));
+const teamOf = stateOf<Guild, Progress & { joint: unionMine }>(() => ({
+  level: 1,
+  exp: 0,
+  joint: new unionMine(),
+}));
 
 /** The guild mine. Each member holds a copy of the guild's joint site, with his own pets on it. */
 export function guildMine(server: GameServer): void {

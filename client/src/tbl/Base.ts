@@ -8,9 +8,15 @@ const columnsByClass = new Map<unknown, readonly string[]>();
 /** The base of every row class. The fields of a row class are its sheet's columns, in order. */
 export class Base {
   /** Copies cell i into column i, as it is: a list stays the very list of the data. */
-  init(obj: readonly Cell[], _dic?: Dictionary): void {
-    fill(this, columnsOf(this.constructor as RowClass), obj);
+  init(obj: readonly Cell[], dic?: Dictionary): void {
+    columnsOf(this.constructor as RowClass).forEach((column, i) => {
+      (this as object as Record<string, Cell>)[column] = obj[i];
+    });
+    if (dic) this.enterInto(dic);
   }
+
+  /** An accessor files the filled row under its keys. */
+  enterInto(_dic: Dictionary): void {}
 
   /** An accessor's turn, once the row is filled and entered: derived fields, indexes, maximums. */
   onLoad(): void {}
@@ -25,8 +31,4 @@ export function columnsOf(kind: RowClass): readonly string[] {
     columnsByClass.set(kind, columns);
   }
   return columns;
-}
-
-export function fill(row: object, columns: readonly string[], cells: readonly Cell[]): void {
-  for (let i = 0; i < columns.length; i++) (row as Record<string, Cell>)[columns[i]] = cells[i];
 }

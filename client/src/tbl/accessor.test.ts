@@ -3,7 +3,15 @@ import { table } from "./accessor";
 import { containerText } from "./container";
 import { Dictionary, IndexedDictionary } from "./Dictionary";
 import { useRows } from "./fixture";
-import { loadContainer, loadSheet, sheetRegistry, tbl, VQMailTbl, VQSoundTbl } from "./index";
+import {
+  loadContainer,
+  loadSheet,
+  sheetRegistry,
+  tbl,
+  VQMailTbl,
+  VQPetTbl,
+  VQSoundTbl,
+} from "./index";
 
 describe("before the load", () => {
   test("every lookup answers without failing, also when taken off its class", () => {
@@ -63,6 +71,25 @@ describe("a sheet", () => {
     ]);
     expect(Coins.DIC?.keys).toEqual([1, "GOLD", 2, "MONEY"]);
     expect(Coins.getAllCfg()).toHaveLength(2);
+  });
+
+  test.each([
+    { accessor: VQMailTbl, isCodeAllowed: true },
+    { accessor: VQMailTbl, isCodeAllowed: false },
+    { accessor: VQPetTbl, isCodeAllowed: true }, // has fields of its own
+  ])("of many rows holds what `init` makes (%#)", ({ accessor, isCodeAllowed }) => {
+    const cells = Array.from({ length: 50 }, (_, i) => [i + 1, "短"]);
+    const expected = new accessor();
+    expected.init(cells[49], new Dictionary());
+    accessor.forget();
+    if (!isCodeAllowed) {
+      vi.spyOn(globalThis, "Function").mockImplementationOnce(function () {
+        throw new EvalError("refused");
+      });
+    }
+    loadSheet("many", accessor, cells);
+    vi.restoreAllMocks();
+    expect(accessor.getCfg(50)).toStrictEqual(expected);
   });
 
   test("with faults is reported by row and column, and the rest loads", () => {

@@ -1,5 +1,4 @@
-import { type Base, columnsOf, fill, type RowClass } from "./Base";
-import type { Cell } from "./cells";
+import { type Base, columnsOf, type RowClass } from "./Base";
 import type { Dictionary, Key } from "./Dictionary";
 
 /** A key column, or the formula of a composite key. */
@@ -49,7 +48,6 @@ export function sheet<R extends Base>(
   key: KeyOf<R>,
   secondKey?: KeyOf<R>,
 ): Sheet<R, Key> {
-  const columns = columnsOf(rowClass);
   // With two keys a row stands twice in the dictionary, so the rows need a list of their own.
   let rows: R[] = [];
 
@@ -78,9 +76,8 @@ export function sheet<R extends Base>(
       return Entry;
     }
 
-    override init(obj: readonly Cell[], dic: Dictionary<Key, R>): void {
+    override enterInto(dic: Dictionary<Key, R>): void {
       const row = this as Base as R;
-      fill(row, columns, obj);
       const first = read(row, key);
       if (first == null) throw new Error(`${typeof key === "string" ? key : "key"}: empty`);
       dic.set(first, row);

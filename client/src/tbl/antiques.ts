@@ -1,5 +1,4 @@
 import { sheet, table } from "./accessor";
-import type { Cell } from "./cells";
 import { groups } from "./groups";
 import * as tbl from "./rows/treasures";
 
@@ -62,8 +61,7 @@ export class VQAntiqueSysSettingTbl extends sheet(tbl.VQAntiqueSysSetting, "id")
     return VQAntiqueSysSettingTbl.cfg;
   }
 
-  override init(obj: readonly Cell[]): void {
-    tbl.VQAntiqueSysSetting.prototype.init.call(this, obj);
+  override enterInto(): void {
     VQAntiqueSysSettingTbl.cfg = this;
   }
 }

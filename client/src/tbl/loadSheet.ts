@@ -1,6 +1,12 @@
 import type { Accessor } from "./accessor";
+import { type Base, columnsOf } from "./Base";
 import type { Cell } from "./cells";
 import { IndexedDictionary } from "./Dictionary";
+
+/** Below this, compiling a constructor takes longer than it saves. */
+const COMPILE_FROM_ROWS = 40;
+
+type FilledRow = new (cells: readonly Cell[]) => Base;
 
 /** A sheet as it is shipped: one array a row, cells in column order, no header. */
 export type SheetData = readonly (readonly Cell[])[];
@@ -13,12 +19,33 @@ export function loadSheet(name: string, accessor: Accessor, rows: SheetData): vo
     return;
   }
   const dic = new IndexedDictionary();
+  const Row = rows.length >= COMPILE_FROM_ROWS ? compileRow(accessor) : undefined;
   for (let i = 0; i < rows.length; i++) {
     try {
       if (!Array.isArray(rows[i])) throw new Error("not a list of cells");
-      new accessor().init(rows[i], dic);
+      if (Row) new Row(rows[i]).enterInto(dic);
+      else new accessor().init(rows[i], dic);
     } catch (fault) {
       console.error(`sheet ${name}, row ${i + 1}, ${(fault as Error).message}`);
     }
+  }
+}
+
+/**
+ * Spells the columns out as a constructor of the accessor's rows. It sets each field once, where
+ * `new` and `init` go through four classes and set it twice. Only the names in our row classes go
+ * into that code. None for an accessor with fields of its own, or on a page that may not make code.
+ */
+function compileRow(accessor: Accessor): FilledRow | undefined {
+  const columns = columnsOf(accessor);
+  if (Object.keys(new accessor()).length > columns.length) return undefined;
+  const source = columns.map((column, i) => `this.${column} = cells[${i}];`).join("");
+  try {
+    const Row = new Function("cells", `"use strict"; ${source}`);
+    Row.prototype = accessor.prototype;
+    return Row as FilledRow;
+  } catch (failure) {
+    if (failure instanceof SyntaxError) throw failure;
+    return undefined;
   }
 }

@@ -43,7 +43,7 @@ export const thingTip = <D extends Members>(members: D) =>
         words: lines(
           {
             m_name: nameText("", { align: "left" }),
-            chips: row({ gap: 12 }, { m_grade: chip("", "dark"), m_kind: chip("", "dark") }),
+            chips: row({ gap: 12 }, { m_grade: chip(), m_kind: chip() }),
             m_tipText: noteOnDark("", { color: onDark.main }),
           },
           { gap: 4 },

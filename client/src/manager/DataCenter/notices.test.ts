@@ -68,7 +68,7 @@ const CASES: Record<string, Case> = {
   },
   "a skill keeps its place when its level rises": {
     send: [make(SkillMSG, { id: 1101, equip: 1 }), make(SkillMSG, { id: 1101, lv: 3 })],
-    record: { skillArr: [{ id: 1101, lv: 3, equip: 1 }] },
+    record: { skillArr: [{ id: 1001 }, { id: 1101, lv: 3, equip: 1 }] },
   },
   "claims are noted once, and an unknown period is passed over": {
     send: [

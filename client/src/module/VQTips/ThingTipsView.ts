@@ -53,7 +53,7 @@ export abstract class ThingTipsView<UI extends UIComponent & UI_ThingTip> extend
     const { ui, key } = this;
     const grade = shownGrade(ItemMgr.getQuality(key));
     const quality = VQQualityTbl.getCfg(grade);
-    ui.m_tipBg.quality = grade;
+    ui.m_tipBg.quality = ui.m_grade.m_bg.quality = ui.m_kind.m_bg.quality = grade;
     ui.m_item.setData(key);
     ui.m_name.set({ text: ItemMgr.getItemName(key), strokeColor: quality?.stroke });
     ui.m_grade.text = `${quality?.quality ?? ""}品`;

@@ -86,6 +86,7 @@ export const tipsViews = views({
   VQArenaDialogView: {},
   VQArenaRankRewardView: {},
   VQArenaTargetRewardView: {},
+  VQCollectionGetNewView: {},
   VQLoongLvUpView: {},
   VQLoongMainView: {},
   VQQiZhenTipsView: {},

@@ -10,6 +10,7 @@ import { BLUE_TEAM, makeSampleTeam } from "./sampleTeams";
 
 const arena = new L.Arena();
 
+vi.setConfig({ testTimeout: 120_000 }); // thousands of fights, on a busy machine
 beforeAll(loadTables);
 // The simulation reports a row that is missing, and goes on.
 beforeEach(() => void vi.spyOn(console, "error"));
@@ -107,4 +108,4 @@ test("every monster group, pet and partner fights", () => {
       `partner ${cfgID}`,
     );
   }
-}, 120_000);
+});

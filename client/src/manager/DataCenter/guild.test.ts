@@ -1,0 +1,227 @@
+import { describe, expect, test } from "vitest";
+import { textsOnScreen, UILoader, uiRoot } from "../../../../engine";
+import { riderOf } from "../../../../server/features/mirage/Caravan";
+import { newPet } from "../../../../server/player";
+import { Refused } from "../../../../server/refuse";
+import { play, until } from "../../../../testing/bench";
+import { ask, connectRival, expectSameStock, skip } from "../../../../testing/commands";
+import { heard, notices } from "../../../../testing/heard";
+import { startGame } from "../../../../testing/startGame";
+import { eCmdType as Cmd, fromJson, toJson } from "../../../message/commands";
+import { unionMineData } from "../../../message/vq/unionWorks";
+import { VQGuildMgr } from "../../module/VQGuild/VQGuildMgr";
+import { VQGuildMineTbl, VQPetTbl } from "../../tbl";
+import { SECONDS_PER_DAY, SECONDS_PER_HOUR, SECONDS_PER_WEEK } from "../../utils/calendar";
+import { ServerTime } from "../../utils/ServerTime";
+import { EventName } from "../EventName";
+import { FGUIManager, UINameConst } from "../FGUI";
+import { DataCenter, DC } from ".";
+import { JOINT_SITE } from "./rules/guildMine";
+
+const GUILD_COIN = 232;
+const sites = () => Object.values(DC.unionMineDataIns.unionMineList);
+
+test.each([
+  Cmd.unionMineInfo,
+  Cmd.unionMineOpen,
+  Cmd.unionMineReward,
+  Cmd.unionMirageBox,
+  Cmd.unionGetBlessingGift,
+] as const)("command %i needs a guild", async (command) => {
+  await startGame();
+  expect((await ask(command, [], ["joint_1"])).refusal).toBe(Refused.NoGuild);
+});
+
+describe("the guild mine", () => {
+  test.each([
+    { ago: 7300, setNum: 1, searches: 3 },
+    { ago: 7300, setNum: 3, searches: 4 }, // the cap of level 1
+    { ago: -7300, setNum: 1, searches: 1 },
+  ])("$setNum searches $ago s ago are $searches now", async ({ ago, setNum, searches }) => {
+    await startGame();
+    Object.assign(DC.unionMineDataIns, { setNum, setNumTime: ServerTime.serverTime - ago });
+    expect(DataCenter.mineNum).toBe(searches);
+  });
+
+  test("news keeps what it leaves at 0, and the members make the joint site's tier", async () => {
+    const { player } = await startGame({ inGuild: true });
+    const tiers = [];
+    for (const members of [0, 2, 3, 10, 99]) {
+      player.push(Cmd.unionMineInform, { numbers: [members, 20, 7, 70, 10] });
+      await play();
+      tiers.push(DataCenter.getMineTeamLv());
+    }
+    expect([tiers, sites()]).toMatchObject([[1, 1, 2, 4, 5], [{ ctime: 10, time: 20 }]]);
+    player.push(Cmd.unionMineInfo, {
+      numbers: [0, 2, 0, 5],
+      texts: [toJson([]), toJson(new unionMineData())],
+    });
+    player.push(Cmd.unionMineHelp, { numbers: [5], texts: ["gone"] });
+    player.push(Cmd.unionMineUserList, { texts: ["null" as never] });
+    await play();
+    expect(DC).toMatchObject({
+      unionMineTeamLv: 7,
+      unionMineTeamExp: 70,
+      unionMineSelfLv: 2,
+      unionMineTeamNum: 0,
+    });
+    expect([sites(), DC.unionMineTeamUserList, DataCenter.getMineTeamLv()]).toEqual([[], [], 1]);
+  });
+
+  test("a site is found, dug by free pets that fit, helped once, and pays once when it is done", async () => {
+    const { player, server } = await startGame({ inGuild: true, stock: { [GUILD_COIN]: 0 } });
+    const rival = connectRival(server, { account: "对手", inGuild: true });
+    const weak = newPet(player, 10101);
+    player.data.bagData.deputyBagData.deputyArr.push(weak);
+    const strong = toJson([player.data.deputyData.deputyPosArr[1].deputy.id]);
+    await ask(Cmd.unionMineOpen);
+    expect((await ask(Cmd.unionMineOpen)).refusal).toBe(Refused.ConditionUnmet);
+    const [{ guid, id }, other] = sites().filter(({ type }) => type !== JOINT_SITE);
+    expect(DataCenter.mineNum).toBe(3);
+    expect((await ask(Cmd.unionMineReward, [], [guid])).refusal).toBe(Refused.TooEarly);
+    expect((await ask(Cmd.unionMineSet, [], [guid, toJson([weak.id])])).refusal).toBe(
+      Refused.ConditionUnmet,
+    );
+    await ask(Cmd.unionMineSet, [], [guid, strong]);
+    expect((await ask(Cmd.unionMineSet, [], [other.guid, strong])).refusal).toBe(Refused.PetInUse);
+    expect(fromJson(rival.ask(Cmd.unionMineInfo).value1[1])).toContainEqual(
+      expect.objectContaining({ guid, nickname: "灯下客" }),
+    );
+
+    const due = DataCenter.getMineDataByGUID(guid)?.time ?? 0;
+    const sooner = (await ask(Cmd.unionMineHelp, [], [guid])).value2[1];
+    expect((await ask(Cmd.unionMineHelp, [], [guid])).refusal).toBe(Refused.AlreadyHelped);
+    expect([sooner < due, DataCenter.getMineDataByGUID(guid)]).toMatchObject([
+      true,
+      { isHelp: true, time: sooner },
+    ]);
+    expect((await ask(Cmd.unionMineReward, [], [guid])).refusal).toBe(Refused.TooEarly);
+    await skip(sooner - ServerTime.serverTime + 1);
+    expect(rival.ask(Cmd.unionMineReward, [], [guid]).refusal).toBe(Refused.Outdated);
+    await ask(Cmd.unionMineReward, [], [guid]);
+    expect((await ask(Cmd.unionMineReward, [], [guid])).refusal).toBe(Refused.Outdated);
+    const row = VQGuildMineTbl.getCfg(id);
+    expect([DC.getItemCostNum(GUILD_COIN), DC.unionMineSelfExp]).toEqual([
+      row?.reward[0][1],
+      row?.soloexp,
+    ]);
+    expectSameStock(player);
+  });
+
+  test("the joint site pays those who dug, by its tier, and begins anew", async () => {
+    const { player, server } = await startGame({ inGuild: true, stock: { [GUILD_COIN]: 0 } });
+    const idler = connectRival(server, { account: "对手", inGuild: true });
+    const pets = player.data.deputyData.deputyPosArr.slice(0, 2).map(({ deputy }) => deputy.id);
+    await ask(Cmd.unionMineSet, [], [sites()[0].guid, toJson(pets)]);
+    await ask(Cmd.unionMineUserList);
+    expect([DC.unionMineTeamUserList.length, DataCenter.getMineTeamLv()]).toEqual([3, 2]);
+    await skip(8 * SECONDS_PER_HOUR);
+    await ask(Cmd.unionMineInfo);
+    expect(DC.unionMineDataIns.reward[0]).not.toBe("");
+    expect(sites()).toMatchObject([{ petList: [] }]);
+    expect(idler.ask(Cmd.unionMineReward, [], [sites()[0].guid]).refusal).toBe(Refused.TooEarly);
+    for (let twice = 0; twice < 2; twice++) await ask(Cmd.unionMineReward, [], [sites()[0].guid]);
+    expect([DC.getItemCostNum(GUILD_COIN), DC.unionMineDataIns.reward]).toEqual([7, ["", 0]]);
+    expectSameStock(player);
+  });
+});
+
+describe("the mirage", () => {
+  async function asMember() {
+    const game = await startGame({ inGuild: true, stock: { [GUILD_COIN]: 0 } });
+    VQGuildMgr.ins.inGuild = true;
+    return game;
+  }
+
+  test("who has signed up rides with the later cars, and claims them and one box once", async () => {
+    const { player } = await asMember();
+    const { id, cfgId } = player.data.deputyData.deputyPosArr[0].deputy;
+    const kind = VQPetTbl.getCfg(cfgId)?.type ?? 0;
+    const signedUp = () => DataCenter.getMirageSignType(player.data.username);
+    const changes = heard(EventName.VQ_SLG_CAR_CHANGE);
+    expect((await ask(Cmd.unionMirageApply, [kind + 1, id])).refusal).toBe(Refused.ConditionUnmet);
+    expect((await ask(Cmd.unionMirageBox)).refusal).toBe(Refused.TooEarly);
+    expect([signedUp(), Object.keys(DC.mirageData.carData).length]).toEqual([-1, 3]);
+    await ask(Cmd.unionMirageApply, [kind, id]);
+    expect(signedUp()).toBe(kind);
+    expect(
+      (await ask(Cmd.unionMiragePetData, [], [toJson([player.data.username])])).value2,
+    ).toEqual([1, id, kind]);
+
+    await skip(5 * SECONDS_PER_HOUR);
+    expect([DC.mirageRewardList.length, DC.mirageData.carData, changes.length > 0]).toEqual([
+      7,
+      {},
+      true,
+    ]);
+    expect(DC.mirageData.boxs[kind]).toEqual([
+      [0, 1],
+      [1, 14],
+    ]);
+    await ask(Cmd.unionMirageReward);
+    expect((await ask(Cmd.unionMirageReward)).refusal).toBe(Refused.AlreadyClaimed);
+    expect([DC.mirageRewardList, DC.getItemCostNum(GUILD_COIN)]).toEqual([[], 28]);
+    DC.addInventoryToC(fromJson((await ask(Cmd.unionMirageBox)).value1[1]));
+    expect((await ask(Cmd.unionMirageBox)).refusal).toBe(Refused.AlreadyClaimed);
+    expectSameStock(player);
+    await skip(SECONDS_PER_DAY);
+    expect(signedUp()).toBe(-1);
+  });
+
+  test("blessings are counted by the day, element power by the week", async () => {
+    const { player } = await asMember();
+    const said = notices();
+    const refusals = [];
+    for (const text of [" ", "平安", "顺利", "再来"])
+      refusals.push((await ask(Cmd.unionGetBlessingGift, [], [text])).refusal);
+    riderOf(player).power = 30;
+    for (const row of [2, 1, 1]) refusals.push((await ask(Cmd.unionGetElementGift, [row])).refusal);
+    expect(refusals).toEqual([
+      Refused.BadRequest,
+      0,
+      0,
+      Refused.NoTimesLeft,
+      Refused.ConditionUnmet,
+      0,
+      Refused.AlreadyClaimed,
+    ]);
+    const counts = () => [
+      DC.mirageBlessingGiftCount,
+      DC.mirageElementValArr,
+      DC.mirageElementRewardArr,
+    ];
+    expect([counts(), said.includes("祝福成功")]).toEqual([[2, [30, 30], [1]], true]);
+    expectSameStock(player);
+    await skip(SECONDS_PER_DAY);
+    expect(counts()).toEqual([0, [30, 30], [1]]);
+    await skip(SECONDS_PER_WEEK);
+    expect(counts()).toEqual([0, [], []]);
+  });
+
+  test("sign-ups are not taken while the client knows of no guild", async () => {
+    const { player } = await startGame();
+    player.push(Cmd.unionMirageApplyInfo, { texts: [toJson({ 1: {} })] });
+    await play();
+    expect(DC.mirageData.signUser).toEqual({});
+  });
+
+  test("the luck image rests, rises and goes, over the guild world only", async () => {
+    await startGame();
+    const image = () => uiRoot.children.find((child) => child instanceof UILoader);
+    DataCenter.floatGodLucky();
+    expect(image()).toBeUndefined();
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldView);
+    await until(() => FGUIManager.ins.getActivePanel("VQGuildWorldView"));
+    DataCenter.floatGodLucky();
+    await play(480);
+    expect([image()?.x, image()?.y, textsOnScreen().includes("鸿运当头")]).toEqual([
+      160,
+      uiRoot.height / 2,
+      true,
+    ]);
+    await play(200);
+    expect(image()?.y).toBeLessThan(uiRoot.height / 2 - 50);
+    await play(200);
+    expect(image()).toBeUndefined();
+  });
+});
