@@ -23,5 +23,5 @@ try {
   report("with what follows unasked: hero, dog, records", sumKB(scripts), "kB gzipped");
 } finally {
   await browser.close();
-  site.close();
+  await site.close();
 }

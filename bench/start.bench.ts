@@ -79,5 +79,5 @@ try {
     report(`  ${path}`, kB, "kB");
 } finally {
   await browser.close();
-  site.close();
+  await site.close();
 }

@@ -12,7 +12,7 @@ const NODES = 5000;
 const PAGES = 5;
 const WINDOWS = 1000;
 
-const [host, browser] = await Promise.all([serve({ port: 0, watch: false }), openBrowser()]);
+const [host, browser] = await Promise.all([serve(), openBrowser()]);
 const times = { engine: Infinity, pixi: Infinity };
 for (let run = 0; run < PAGES; run++) {
   const page = await browser.newPage();

@@ -1,5 +1,11 @@
 import { type Commands, eCmdType } from "../client/message/commands";
-import { cmdC2G, loginC2L2D, ProtoMessage, readRecordText } from "../client/message/envelope";
+import {
+  cmdC2G,
+  loginC2L2D,
+  ProtoMessage,
+  readRecordText,
+  recordToText,
+} from "../client/message/envelope";
 import { InitEndGS2C } from "../client/message/game/GLoginMsg";
 import { classOfId, MessageBase } from "../client/message/messageBase";
 import { Chance, faults } from "../engine/core";
@@ -228,7 +234,10 @@ function decode(frame: Uint8Array): unknown {
 function readAsServer(record: MessageBase, bytes: string): boolean {
   MessageBase.isServer = true;
   try {
-    return readRecordText(record, bytes);
+    if (!readRecordText(record, bytes)) return false;
+    // A text can arrive that is too long to be sent. Kept or echoed, it would break every answer.
+    recordToText(record);
+    return true;
   } catch {
     return false;
   } finally {

@@ -20,6 +20,7 @@ export class MemoryNetwork {
 
   private inFlight: (() => void)[] = [];
   private readonly hangUps = new Set<() => void>();
+  private readonly silenced = new WeakSet<() => void>();
   private lastSecond: number;
 
   constructor(
@@ -38,16 +39,24 @@ export class MemoryNetwork {
     for (const hangUp of this.hangUps) hangUp();
   }
 
+  /** Every open connection carries nothing from now on, and neither end is told. */
+  silence(): void {
+    for (const hangUp of this.hangUps) this.silenced.add(hangUp);
+  }
+
   private connect(events: TransportEvents) {
     if (!this.isUp) {
       this.inFlight.push(events.error, events.close);
       return { send() {}, close() {} };
     }
+    const carry = (arrive: () => void): void => {
+      if (!this.silenced.has(client.close)) this.inFlight.push(arrive);
+    };
     const client = this.server.accept({
-      send: (frame) => this.inFlight.push(() => events.message(frame)),
+      send: (frame) => carry(() => events.message(frame)),
       close: () => {
         this.hangUps.delete(client.close);
-        this.inFlight.push(events.close);
+        carry(events.close);
       },
     });
     this.hangUps.add(client.close);
@@ -55,9 +64,9 @@ export class MemoryNetwork {
     return {
       send: (frame: Uint8Array) => {
         const sent = frame.slice();
-        this.inFlight.push(() => client.receive(sent));
+        carry(() => client.receive(sent));
       },
-      close: () => this.inFlight.push(client.close),
+      close: () => carry(client.close),
     };
   }
 

@@ -1,26 +1,30 @@
 /**
  * Takes pictures of the game in headless Chromium, into out/look.
  *
- *   npm run look                       every scene and view, and one contact sheet
- *   npm run look -- NAME ...           scenes, topics (files of client/look) or views
- *   --full                             at 1080 across, in place of half of it
- *   --size=1080x2400                   another screen, in design units
- *   --page=gallery.html                that page as it opens
+ *   npm run look                 every scene and view on the production build, the journey of a
+ *                                new player on the page of `npm start`, and one contact sheet
+ *   npm run look -- NAME ...     scenes, topics (files of client/look), views, or "journey"
+ *   --full                       at 1080 across, in place of half of it
+ *   --size=1080x2400             another screen, in design units
+ *   --page=gallery.html          that page as it opens
  *
  * It fails on an error in the console, and on a scene that does not come to its end.
  */
 import { mkdir, writeFile } from "node:fs/promises";
 import { availableParallelism } from "node:os";
 import { parseArgs } from "node:util";
+import type { Page } from "playwright-core";
 import { openBrowser } from "./look/browser";
 import { writeContactSheet } from "./look/contactSheet";
-import { findScenes, type Scene } from "./look/scenes";
+import { journey } from "./look/journey";
+import { allScenes, namedScenes, type Scene, sceneFiles } from "./look/scenes";
+import { watchPage } from "./look/watchPage";
 import { serve } from "./serve";
+import { serveBuilt } from "./serveBuilt";
 
 const OUT = "out/look";
-const UNITS_PER_CSS_PIXEL = 3;
-const PATIENCE_MS = 120_000; // drawing in software on a busy machine is slow
-const PAGES_AT_ONCE = Math.ceil(availableParallelism() / 3);
+const JOURNEY = "journey";
+const PAGES_AT_ONCE = Math.ceil(availableParallelism() / 2);
 
 const { values: options, positionals: names } = parseArgs({
   allowPositionals: true,
@@ -30,74 +34,57 @@ const { values: options, positionals: names } = parseArgs({
     page: { type: "string" },
   },
 });
-const [width, height] = options.size.split("x").map((units) => +units / UNITS_PER_CSS_PIXEL);
+const [width, height] = options.size.split("x").map(Number);
+const screen = { width, height, scale: options.full ? 1 : 0.5 };
+const isWholeRun = names.length === 0 && !options.page;
+
+const [sources, built, browser] = await Promise.all([
+  serve(),
+  isWholeRun ? serveBuilt(sceneFiles()) : undefined,
+  openBrowser(),
+]);
 
 function chosenScenes(): Scene[] {
-  if (options.page) return [{ name: options.page.split(".")[0], topic: "", page: options.page }];
-  const all = findScenes();
-  if (names.length === 0) return all;
-  return names.flatMap((name) => {
-    const found = all.filter((scene) => scene.name === name || scene.topic === name);
-    return found.length > 0 ? found : [{ name, topic: "", page: "index.html" }];
-  });
+  const { page } = options;
+  if (page) return [{ name: page.split(".")[0], page, module: "look/scene", call: "settle()" }];
+  return isWholeRun ? allScenes() : namedScenes(names.filter((name) => name !== JOURNEY));
 }
 
-/** What the page runs; a name without a scene is a view, opened without arguments. */
-function script({ name, topic }: Scene): string {
-  if (topic) return `import("/look/${topic}.look.ts").then((file) => file.${name}())`;
-  const call = options.page ? "settle()" : `viewScene(${JSON.stringify(name)})()`;
-  return `import("/look/scene.ts").then((file) => file.${call})`;
+async function playScene(page: Page, { page: path, module, call }: Scene): Promise<void> {
+  await page.goto((built ?? sources).address + path);
+  await page.evaluate(`import("/${module}.${built ? "js" : "ts"}").then((file) => file.${call})`);
 }
 
-async function shoot(scene: Scene): Promise<Buffer | undefined> {
-  const page = await browser.newPage({
-    viewport: { width: Math.round(width), height: Math.round(height) },
-    deviceScaleFactor: options.full ? UNITS_PER_CSS_PIXEL : UNITS_PER_CSS_PIXEL / 2,
-    hasTouch: true,
-  });
-  const faults: string[] = [];
-  page.on("pageerror", (error) => faults.push(error.stack ?? error.message));
-  page.on("console", (line) => {
-    if (line.type() === "error") faults.push(`${line.text()} (${line.location().url})`);
-  });
-  // Closing the page ends whatever still waits on it.
-  const watchdog = setTimeout(() => void page.close(), PATIENCE_MS);
-  let shot: Buffer | undefined;
-  try {
-    await page.goto(host.address + scene.page, { timeout: 0 });
-    await page.evaluate(script(scene)).catch((error) => faults.push(String(error)));
-    shot = await page.screenshot({ timeout: 0 });
-    await writeFile(`${OUT}/${scene.name}.png`, shot);
-  } catch (error) {
-    faults.push(String(error));
-  }
-  clearTimeout(watchdog);
-  await page.close();
-  console.log(`${faults.length > 0 ? "FAILED" : "ok"} ${OUT}/${scene.name}.png`);
-  for (const fault of new Set(faults)) console.log(fault.replace(/^/gm, "    "));
-  if (faults.length > 0) failed++;
-  return shot;
+const works = new Map<string, (page: Page) => Promise<void>>();
+if (isWholeRun || names.includes(JOURNEY)) {
+  works.set(JOURNEY, (page) => journey(page, sources.address));
 }
-
-const scenes = chosenScenes();
-const shots: (Buffer | undefined)[] = [];
-let failed = 0;
-let next = 0;
+for (const scene of chosenScenes()) works.set(scene.name, (page) => playScene(page, scene));
 
 await mkdir(OUT, { recursive: true });
-const [host, browser] = await Promise.all([serve({ port: 0, watch: false }), openBrowser()]);
+const shots = new Map<string, Buffer | undefined>(
+  [...works.keys()].map((name) => [name, undefined]),
+);
+const waiting = works.entries();
+let failed = 0;
 await Promise.all(
   Array.from({ length: PAGES_AT_ONCE }, async () => {
-    for (let at = next++; at < scenes.length; at = next++) shots[at] = await shoot(scenes[at]);
+    for (const [name, work] of waiting) {
+      const { shot, faults } = await watchPage(browser, screen, work);
+      if (shot) await writeFile(`${OUT}/${name}.png`, shot);
+      shots.set(name, shot);
+      console.log(`${faults.size > 0 ? "FAILED" : "ok"} ${OUT}/${name}.png`);
+      for (const fault of faults) console.log(fault.replace(/^/gm, "    "));
+      if (faults.size > 0) failed++;
+    }
   }),
 );
-await Promise.all([browser.close(), host.close()]);
+await Promise.all([browser.close(), sources.close(), built?.close()]);
 
-if (scenes.length > 1) {
-  const file = `${OUT}/${names.length > 0 ? `${names[0]}-sheet` : "sheet"}.png`;
-  const taken = scenes.flatMap(({ name }, at) => (shots[at] ? [[name, shots[at]] as const] : []));
-  await writeContactSheet(file, new Map(taken));
+if (shots.size > 1) {
+  const file = `${OUT}/${isWholeRun ? "sheet" : `${names[0]}-sheet`}.png`;
+  await writeContactSheet(file, shots);
   console.log(file);
 }
-console.log(`look: ${scenes.length - failed} passed, ${failed} failed`);
+console.log(`look: ${shots.size - failed} passed, ${failed} failed`);
 process.exit(failed > 0 ? 1 : 0);

@@ -22,7 +22,7 @@ export const pageConfig = (): InlineConfig => ({
   build: {
     outDir: inProject("dist"),
     emptyOutDir: true,
-    // The data centre finds a shop's lookup by the name of a function.
+    // Fault reports and the socket's log name classes. No behaviour goes by such a name.
     rolldownOptions: { output: { keepNames: true } },
   },
 });

@@ -21,6 +21,17 @@ const onMain = (
 
 export const VQMainView = inGame();
 export const mainCreated = inGame(() => {}, { player: "created" });
+/** Through the character creation, as a girl. */
+export const mainNew = inGame(
+  async () => {
+    tapText("探宝姑娘");
+    await play(500);
+    tapText("进入游戏");
+    await until("探险");
+    await play(1500);
+  },
+  { player: "new" },
+);
 export const mainFirstEvening = inGame(() => {}, {
   player: "created",
   chapter: 6,

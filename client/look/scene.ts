@@ -2,10 +2,11 @@
  * Scenes for `npm run look`. Each file `<topic>.look.ts` exports scenes made by `onStage`,
  * `onLogin` or `inGame`; the picture is taken when the scene's script has ended.
  */
-import { clock, http, launch, stage, tapText, textsOnScreen } from "../../engine";
+import { clock, http, launch, placeOfText, stage, tapText, textsOnScreen } from "../../engine";
 import { whenDrawn } from "../../engine/res/pending";
 
 const SETTLE_MS = 450; // longer than any window takes to open
+const LOADING_PAGE = "zvgame-loading-page-lay";
 const PATIENCE_MS = 60_000;
 /** Scenes run side by side against one server. */
 const ACCOUNT = `look${crypto.randomUUID().slice(0, 8)}`;
@@ -60,7 +61,7 @@ export function inGame(script: Script = () => {}, options: GameOptions = {}): Sc
     PrivacyProtoCtrl.ins.isAgreed = true;
     await LoginViewCtrl.ins.login();
     LoginLayers.ins.closePopups();
-    await until(() => !document.getElementById("zvgame-loading-page-lay"));
+    await until(() => !document.getElementById(LOADING_PAGE));
     await play(SETTLE_MS);
     tapText("开始探险");
     await until(() => !LoginViewCtrl.ins.isShowing);
@@ -118,6 +119,16 @@ export async function settle(): Promise<void> {
   await play(SETTLE_MS);
   await whenDrawn();
   await draw();
+}
+
+/** Waits until a text of this pattern can be tapped, and tells where a finger finds it on the page. */
+export async function placeOnPage(pattern: string): Promise<{ x: number; y: number }> {
+  const place = () =>
+    !document.getElementById(LOADING_PAGE) && placeOfText(new RegExp(`^${pattern}$`));
+  await until(place);
+  await settle();
+  const { x, y } = await until(place);
+  return { x: x * stage.screenScale + (stage.canvas?.offsetLeft ?? 0), y: y * stage.screenScale };
 }
 
 /** Draws the next frame. */

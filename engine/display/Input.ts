@@ -38,12 +38,13 @@ export class Input {
     if (!this.enabled || (!this.multiTouch && this.presses.size > 0)) return;
     const target = this.aim(x, y);
     this.beforePress?.(target);
-    const pressed = target.swallowsTaps ? null : target;
+    // Taken now: a redraw may replace the pressed picture, and its cell is still to be tapped.
+    const pressed = target.swallowsTaps ? [] : chain(target);
     const press: Press = { id, startX: x, startY: y, x, y, pressed, followers: [] };
     this.presses.set(id, press);
     this.raise(new Pointer(NodeEvent.DOWN, target, x, y, press));
 
-    const node = chain(pressed).find((around) => around.draggable);
+    const node = pressed.find((around) => around.draggable);
     if (node) press.followers.push({ owner: node, move: this.dragStarter(node, id) });
   }
 
@@ -62,11 +63,11 @@ export class Input {
     this.presses.delete(id);
     const target = this.aim(x, y);
     // What is tapped is settled before any listener moves or hides it.
-    const tapped = chain(press.pressed).find((node) => node.contains(target));
+    const tapped = press.pressed.find((node) => node.contains(target));
     const pointer = new Pointer(NodeEvent.UP, target, x, y, press);
     for (const { owner, end } of press.followers) tell(owner, end, [pointer, false]);
     this.raise(pointer);
-    if (tapped && press.pressed && !target.swallowsTaps) {
+    if (tapped && press.pressed.length > 0 && !target.swallowsTaps) {
       this.tapped = tapped;
       this.raise(new Pointer(NodeEvent.CLICK, tapped, x, y, press));
       this.tapped = undefined;
@@ -106,7 +107,7 @@ export class Input {
     const press = this.presses.get(id);
     const { parent } = node;
     if (!press || !parent) return;
-    press.pressed = null;
+    press.pressed = [];
     this.dragged = node;
     const grip = parent.globalToLocal(press.x, press.y);
     grip.setTo(grip.x - node.x, grip.y - node.y);
@@ -169,9 +170,9 @@ export class Input {
 }
 
 /** The node and all around it, from the inside out. */
-function chain(node: DisplayNode | null): DisplayNode[] {
+function chain(node: DisplayNode): DisplayNode[] {
   const nodes: DisplayNode[] = [];
-  for (let at = node; at; at = at.parent) nodes.push(at);
+  for (let at: DisplayNode | null = node; at; at = at.parent) nodes.push(at);
   return nodes;
 }
 

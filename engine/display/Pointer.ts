@@ -16,8 +16,10 @@ export interface Press {
   readonly startY: number;
   x: number;
   y: number;
-  /** The node that was pressed; nothing once the press can be no tap any more. */
-  pressed: DisplayNode | null;
+  /** The pressed node and all around it, from the inside out; none once it can be no tap any more. */
+  pressed: DisplayNode[];
+  /** Set by `claim`. */
+  isClaimed?: boolean;
   readonly followers: Follower[];
 }
 
@@ -61,7 +63,14 @@ export class Pointer {
 
   /** This press has become a scroll or a drag: it ends in no tap. */
   cancelClick(): void {
-    if (this.press) this.press.pressed = null;
+    if (this.press) this.press.pressed = [];
+  }
+
+  /** Takes this press for a scroll, so that it ends in no tap. False when another has taken it. */
+  claim(): boolean {
+    if (!this.press || this.press.isClaimed) return false;
+    this.cancelClick();
+    return (this.press.isClaimed = true);
   }
 
   /** Hears the moves and the end of this press, with `owner` as `this`, while `owner` is not disposed. */

@@ -1,4 +1,7 @@
-import { Container, Graphics, Sprite, Text, type Texture } from "pixi.js";
+import { Container, Graphics, Sprite, type Texture } from "pixi.js";
+import { measureIn } from "../text/fonts";
+import { BASELINE, lineHeightOf } from "../text/layout";
+import { LetteringSprite } from "../text/LetteringSprite";
 
 /** "#rrggbb" or "#rrggbbaa"; nothing leaves the area or the line out. */
 type Colour = string | null | undefined;
@@ -11,7 +14,8 @@ export class VectorGraphics {
   private shapes: Graphics | undefined;
 
   clear(): this {
-    for (const drawn of this.view.removeChildren()) if (drawn !== this.shapes) drawn.destroy();
+    for (const drawn of this.view.removeChildren())
+      if (drawn !== this.shapes) drawn.destroy({ children: true, context: true });
     this.shapes?.clear();
     return this;
   }
@@ -82,21 +86,17 @@ export class VectorGraphics {
     align: "left" | "center" | "right" = "left",
     valign: "top" | "middle" = "top",
   ): this {
-    const [, bold, size = "24", family] = FONT.exec(font) ?? [];
-    this.view.addChild(
-      new Text({
-        text,
-        x,
-        y,
-        anchor: { x: { left: 0, center: 0.5, right: 1 }[align], y: valign === "top" ? 0 : 0.5 },
-        style: {
-          fontFamily: family || "sans-serif",
-          fontSize: Number(size),
-          fontWeight: bold ? "bold" : "normal",
-          fill: colour,
-        },
-      }),
-    );
+    const [, weight, length = "24", family = ""] = FONT.exec(font) ?? [];
+    const [size, bold] = [Number(length), weight !== undefined];
+    const width = measureIn(family)(text, size, bold);
+    const baseline = size * BASELINE + (valign === "top" ? lineHeightOf(size) / 2 : 0);
+    const left = -width * { left: 0, center: 0.5, right: 1 }[align];
+    const word = { text, x: left, y: baseline, width, size, bold, underline: false, fill: colour };
+    const lettering = { words: [word], font: family, spacing: 0, strokeColor: "", strokeWidth: 0 };
+    this.view
+      .addChild(new Container({ x, y }))
+      .addChild(new LetteringSprite())
+      .show(lettering, 1, 1);
     return this;
   }
 

@@ -72,16 +72,28 @@ export class WebAudioOutput implements SoundOutput {
 
   private bufferOf(request: SoundRequest, context: AudioContext): Promise<AudioBuffer> {
     const cache = request.music ? this.music : this.effects;
-    let buffer = cache.get(request.url);
+    // By the file's address: what was composed before the manifest came gives way to the file.
+    const address = this.locate(request.url);
+    const key = address ?? request.url;
+    let buffer = cache.get(key);
     if (!buffer) {
       if (request.music) cache.clear();
-      cache.set(request.url, (buffer = this.load(request, context)));
+      buffer = this.load(request, address, context).catch((error: unknown) => {
+        // Silence still ends, for whoever waits; the next play tries again.
+        console.warn(`Cannot play ${request.url}:`, error);
+        cache.delete(key);
+        return context.createBuffer(1, context.sampleRate, context.sampleRate);
+      });
+      cache.set(key, buffer);
     }
     return buffer;
   }
 
-  private async load({ url, music }: SoundRequest, context: AudioContext): Promise<AudioBuffer> {
-    const address = this.locate(url);
+  private async load(
+    { url, music }: SoundRequest,
+    address: string | undefined,
+    context: AudioContext,
+  ): Promise<AudioBuffer> {
     if (address !== undefined) {
       try {
         const response = await fetch(address);

@@ -1,11 +1,10 @@
-import { type Callback, clamp, clock, runCallback } from "../core";
+import { type Callback, clamp, clock, runCallback, TIME_SLACK_MS } from "../core";
 import { type Drawer, type Frames, type PictureSource, sizeOfPicture, type Still } from "./drawing";
 import { resources } from "./resources";
 import { STAND_IN_SECONDS, standInPicture } from "./standIn";
 import { Surface, type SurfaceHost } from "./Surface";
 
 const FRAME_MS = 1000 / 24;
-const TIME_SLACK_MS = 1e-4;
 
 /** What pictures, images, loaders and clips raise when their address has been answered. */
 export const PictureEvent = {
@@ -114,6 +113,7 @@ export class Projector {
 
   /** Plays from `start` to `end` so many times, 0 without end, and then rests on `endAt`. */
   setPlaySettings(start = 0, end = -1, times = 0, endAt = -1, done?: Callback | null): void {
+    if (this.isDisposed) return;
     this.run = { start, end, timesLeft: times > 0 ? times : Infinity, endAt, done };
     this.frame = start;
     this.follow();
@@ -129,7 +129,8 @@ export class Projector {
   follow(): void {
     const { run } = this;
     const loopsOnStage = this.frameCount > 1 && this.screen.isOnStage();
-    const moves = !!run && !!this.content && (loopsOnStage || run.timesLeft < Infinity);
+    const isLoading = !this.content && this._source !== "";
+    const moves = !!run && !isLoading && (loopsOnStage || run.timesLeft < Infinity);
     const follows = moves && this._playing;
     if (follows === this.isFollowing) return;
     this.isFollowing = follows;
@@ -183,7 +184,7 @@ export class Projector {
   private advance(_now: number, passedMs: number): void {
     const run = this.run!;
     if (run.timesLeft === Infinity && !this.screen.isShowing()) return;
-    const last = run.end < 0 ? this.frameCount - 1 : Math.min(run.end, this.frameCount - 1);
+    const last = clamp(run.end < 0 ? Infinity : run.end, 0, this.frameCount - 1);
     const before = this._frame;
     this.shownMs += passedMs * this.timeScale;
     while (this.shownMs >= this.lengthOf(this._frame) - TIME_SLACK_MS) {

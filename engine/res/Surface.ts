@@ -1,4 +1,5 @@
 import { type Container, NineSliceSprite, Sprite } from "pixi.js";
+import { callGuarded } from "../core";
 import { layoutOf, type Still } from "./drawing";
 import { track } from "./pending";
 import { type SharedTexture, textures, type TextureUser } from "./textures";
@@ -82,10 +83,16 @@ export class Surface implements TextureUser {
 
   private static serveWaiting(): void {
     for (const surface of waiting) {
-      const picture = surface.picture!;
-      surface.use(textures.get(picture, surface.scaleFor(picture)));
-      surface.place();
+      // One that fails must not stay in the queue: no picture would be served after it.
+      waiting.delete(surface);
+      callGuarded(`the picture ${surface.picture!.key}`, () => surface.serve(), null);
     }
+  }
+
+  private serve(): void {
+    const picture = this.picture!;
+    this.use(textures.get(picture, this.scaleFor(picture)));
+    this.place();
   }
 
   private scaleFor(picture: Still): number {

@@ -109,7 +109,7 @@ export class UIImage extends UIObject {
 
   override dispose(): void {
     this.projector.dispose();
-    this.container.mask = null;
+    this.dropFillShape();
     super.dispose();
   }
 
@@ -157,13 +157,7 @@ export class UIImage extends UIObject {
 
   private cut(): void {
     const { _fillAmount: amount, _width: width, _height: height } = this;
-    if (amount === 1 || this.destroyed) {
-      if (!this.fillShape) return;
-      this.container.mask = null;
-      this.removeDrawing(this.fillShape);
-      this.fillShape = undefined;
-      return;
-    }
+    if (amount === 1 || this.destroyed) return this.dropFillShape();
     const shape = (this.fillShape ??= this.addDrawing(new Graphics())).clear();
     this.container.mask = shape;
     if (this._fillMethod === "horizontal") {
@@ -175,6 +169,15 @@ export class UIImage extends UIObject {
       shape.moveTo(x, y).arc(x, y, width + height, top, top + 2 * Math.PI * amount);
     }
     shape.fill(0xffffff);
+  }
+
+  private dropFillShape(): void {
+    if (!this.fillShape) return;
+    const { context } = this.fillShape;
+    this.container.mask = null;
+    this.removeDrawing(this.fillShape);
+    context.destroy(); // a drawing's end spares what others may share
+    this.fillShape = undefined;
   }
 }
 

@@ -28,9 +28,13 @@ export class UILoader extends UIClip {
   override set source(source: PictureSource) {
     if (source === this._source || this.destroyed) return;
     this._source = source;
-    this.declaredItem?.dispose();
+    const before = this.declaredItem;
     this.declaredItem = undefined;
+    if (before) this.invalidate();
     if (!this.takeDeclaredItem()) this.projector.source = source;
+    // Emptied first, a clip tells whoever waits for the end of its run.
+    if (before instanceof UIClip) before.source = "";
+    before?.dispose();
   }
 
   get url(): string {
@@ -68,8 +72,8 @@ export class UILoader extends UIClip {
   override setPlaySettings(start = 0, end = -1, times = 0, endAt = -1, done?: Callback | null) {
     const item = this.declaredItem;
     if (item instanceof UIClip) item.setPlaySettings(start, end, times, endAt, done);
-    else if (!item && this._source) super.setPlaySettings(start, end, times, endAt, done);
-    // A component plays by itself and an empty loader has nothing to play, but the caller waits.
+    else if (!item) super.setPlaySettings(start, end, times, endAt, done);
+    // A component plays by itself, but the caller waits.
     else if (times > 0) timer.once(STAND_IN_SECONDS * 1000, this, () => runCallback(done));
   }
 

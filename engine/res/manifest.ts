@@ -18,6 +18,12 @@ export const manifest = {
     return /^(https?:|data:|blob:|\/\/)/.test(url) || Object.hasOwn(versions, pathOf(url));
   },
 
+  /** Nothing for what is not listed. */
+  versionOf(url: string): Versions[string] | undefined {
+    const path = pathOf(url);
+    return Object.hasOwn(versions, path) ? versions[path] : undefined;
+  },
+
   /** The address to ask the network for. One that already carries a version keeps it. */
   resolve(url: string): string {
     return url.includes("?") || !Object.hasOwn(versions, url) ? url : `${url}?v=${versions[url]}`;

@@ -11,6 +11,8 @@ type Answer<T> = T | undefined | Promise<T | undefined>;
 export interface Painter {
   picture(url: string): Answer<Still | Frames>;
   puppet(url: string): Answer<Puppet>;
+  /** Fetches what it needs to answer for every figure at once. */
+  prepareFigures?(): Promise<unknown>;
 }
 
 let current: Painter = { picture: () => undefined, puppet: () => undefined };

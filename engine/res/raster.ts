@@ -1,4 +1,5 @@
 import type { Still } from "./drawing";
+import { inTurn } from "./turns";
 
 /** The outermost pixels stand once more around a picture, so that no neighbour bleeds into it. */
 export const BORDER = 1;
@@ -17,13 +18,27 @@ export async function loadImage(url: string): Promise<HTMLImageElement> {
   return image;
 }
 
-/** The pixels of a picture at a size, with the border around them. */
+/** The pixels of a picture at a size; nothing if nobody wants them any more when its turn comes. */
 export async function rasterise(
   picture: Still,
   width: number,
   height: number,
-): Promise<HTMLCanvasElement> {
-  const image = "svg" in picture ? await loadImage(addressOf(picture.svg())) : picture.image;
+  isWanted: () => boolean,
+): Promise<HTMLCanvasElement | undefined> {
+  const image = await ("svg" in picture
+    ? inTurn("last", () => (isWanted() ? loadImage(addressOf(picture.svg())) : undefined))
+    : picture.image);
+  if (!image) return undefined;
+  // What is half made goes first: pictures appear one by one, not all at the end.
+  return inTurn("first", () => (isWanted() ? bordered(picture, image, width, height) : undefined));
+}
+
+function bordered(
+  picture: Still,
+  image: CanvasImageSource,
+  width: number,
+  height: number,
+): HTMLCanvasElement {
   const canvas = document.createElement("canvas");
   canvas.width = width + 2 * BORDER;
   canvas.height = height + 2 * BORDER;

@@ -110,25 +110,20 @@ function readPicture(url: string): Still | Frames | Promise<Still | Frames> {
 }
 
 async function readBitmap(url: string): Promise<Bitmap> {
-  const image = await loadImage(manifest.resolve(url));
+  const key = manifest.resolve(url);
+  const image = await loadImage(key);
   const box: Box = [0, 0, image.naturalWidth, image.naturalHeight];
-  return { key: url, box, image, crop: box };
+  return { key, box, image, crop: box };
 }
 
 async function readAtlas(url: string): Promise<Frames> {
   const { frames, meta } = (await readJson(url)) as AtlasFile;
-  const { image } = await readBitmap(pathOf(url).replace(/[^/]*$/, "") + meta.image);
+  const { key, image } = await readBitmap(pathOf(url).replace(/[^/]*$/, "") + meta.image);
   return {
-    frames: Object.entries(frames).map(
-      ([
-        name,
-        {
-          frame: { x, y, w, h },
-        },
-      ]) => ({
-        picture: { key: `${url} ${name}`, box: [0, 0, w, h], image, crop: [x, y, w, h] },
-      }),
-    ),
+    frames: Object.values(frames).map(({ frame: { x, y, w, h } }) => {
+      const crop: Box = [x, y, w, h];
+      return { picture: { key: `${key} ${crop}`, box: [0, 0, w, h], image, crop } };
+    }),
   };
 }
 
@@ -139,7 +134,7 @@ async function readPuppet(url: string): Promise<Puppet> {
     pieces.map(({ picture, ...piece }) => ({
       ...piece,
       picture: picture && {
-        key: `${url} ${view} ${piece.name}`,
+        key: `${manifest.resolve(url)} ${view} ${piece.name}`,
         box: picture.box,
         svg: () => picture.svg,
       },

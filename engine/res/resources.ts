@@ -1,5 +1,7 @@
+import { callGuarded, faults } from "../core";
+import { textMemoryBytes } from "../text/lettering";
 import { type Frames, sizeOfPicture, type Still } from "./drawing";
-import { manifest } from "./manifest";
+import { manifest, type Versions } from "./manifest";
 import { track } from "./pending";
 import type { Puppet } from "./puppet";
 import { readers, type ResourceType, type ResourceTypes, spelled, typeOf } from "./readers";
@@ -14,6 +16,8 @@ interface Resource {
   type: ResourceType;
   state: "loading" | Outcome;
   value?: unknown;
+  /** Of its file when it was asked for; nothing for what is drawn. */
+  version: Versions[string] | undefined;
   /** Those who hold it, each told once when it arrives. */
   holders: Set<() => void>;
   /** The calls of `load` that wait for it. */
@@ -30,9 +34,9 @@ export const resources = {
   /** How often a failed load is tried again. */
   retries: 6,
 
-  /** The sum of the bytes of all textures. */
+  /** The sum of the bytes of all textures, those of texts too. */
   get memoryBytes(): number {
-    return textures.bytes;
+    return textures.bytes + textMemoryBytes();
   },
 
   /** The address of everything that is loaded, with its version where it has one. */
@@ -57,7 +61,7 @@ export const resources = {
         if (outcomes.length > 0 && outcomes.every((outcome) => outcome === "cancelled")) return;
         done?.(outcomes.every((outcome) => outcome === "loaded"));
       }),
-    ).catch((error: unknown) => console.error(error));
+    ).catch((error: unknown) => faults.report(error, "load"));
   },
 
   /** `load` to be awaited; a cancelled one answers false. */
@@ -136,8 +140,21 @@ const loaded = (): Resource[] => [...byUrl.values()].flat().filter((r) => r.stat
 
 const isUnused = ({ holders, askers }: Resource): boolean => holders.size + askers.size === 0;
 
+const versionOf = (url: string, type: ResourceType) =>
+  manifest.versionOf(type === "skeleton" ? `${url}.sk` : url);
+
 const find = (url: string): Resource[] =>
-  byUrl.get(spelled(url, "skeleton")) ?? byUrl.get(spelled(url, "picture")) ?? [];
+  current(spelled(url, "skeleton")) ?? current(spelled(url, "picture")) ?? [];
+
+/** Art that was drawn, or came in another version, gives way to the file of a later manifest. */
+function current(url: string): Resource[] | undefined {
+  for (const resource of byUrl.get(url) ?? []) {
+    const { state, type, version } = resource;
+    if (state === "loaded" && TRANSIENT.includes(type) && version !== versionOf(url, type))
+      forget(resource);
+  }
+  return byUrl.get(url);
+}
 
 function outcomesOf(wanted: LoadEntry | readonly LoadEntry[]): Promise<Outcome[]> {
   return Promise.all(
@@ -153,10 +170,11 @@ function outcomesOf(wanted: LoadEntry | readonly LoadEntry[]): Promise<Outcome[]
 function request(address: string, asked: ResourceType): Resource {
   const type = asked === "atlas" ? "picture" : asked;
   const url = spelled(address, type);
-  const known = byUrl.get(url) ?? [];
+  const known = current(url) ?? [];
   let resource = known.find((one) => one.type === type);
   if (!resource) {
-    resource = { url, type, state: "loading", holders: new Set(), askers: new Set() };
+    const version = versionOf(url, type);
+    resource = { url, type, version, state: "loading", holders: new Set(), askers: new Set() };
     byUrl.set(url, [...known, resource]);
     attempt(resource, resources.retries);
   }
@@ -192,11 +210,7 @@ function settle(resource: Resource, outcome: Outcome): void {
   resource.state = outcome;
   answer(resource, outcome);
   for (const holder of Array.from(resource.holders)) {
-    try {
-      if (resource.holders.has(holder)) holder();
-    } catch (error) {
-      console.error(error);
-    }
+    if (resource.holders.has(holder)) callGuarded(resource.url, holder, null);
   }
 }
 

@@ -52,11 +52,12 @@ export class SharedTexture {
     const { slot, texture, picture } = this;
     const { width, height } = texture.frame;
     slot.onLost = undefined;
-    const pixels = await rasterise(picture, width, height).catch((error: unknown) => {
+    const isWanted = () => !texture.destroyed;
+    const pixels = await rasterise(picture, width, height, isWanted).catch((error: unknown) => {
       console.error(`The picture ${picture.key} cannot be drawn`, error);
-      return rasterise(blank, width, height);
+      return rasterise(blank, width, height, isWanted);
     });
-    if (texture.destroyed) return;
+    if (!isWanted()) return;
     slot.pixels = pixels;
     slot.onLost = () => void track(this.draw());
     slot.page.update();

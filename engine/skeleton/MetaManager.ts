@@ -1,6 +1,8 @@
 import type { PointLike, Rectangle } from "../core";
 import type { DisplayNode } from "../display/DisplayNode";
 import { pathOf } from "../res/manifest";
+import { painter } from "../res/painter";
+import { track } from "../res/pending";
 import { resources } from "../res/resources";
 import { templets } from "./Skeleton";
 
@@ -10,7 +12,7 @@ export interface SpineMeta {
   points: Record<string, PointLike>;
 }
 
-/** For a figure that is neither in the file nor loaded yet. */
+/** For a figure that is not in the file and whose puppet is still on its way. */
 const USUAL: SpineMeta = {
   height: 220,
   points: { hit_a: { x: 0, y: -110 }, hit_b: { x: 0, y: -110 } },
@@ -21,10 +23,15 @@ let metas: Record<string, SpineMeta | undefined> = {};
 
 /** Heights and named points of skeletons. The file's entry counts; without one, the puppet's own. */
 export const MetaManager = {
-  /** Reads the metadata file, which is keyed by the skeletons' base names. */
+  /**
+   * Reads the metadata file, which is keyed by the skeletons' base names. Drawn figures tell their
+   * own, so their art is fetched with it; should that fail, the first figure asks again.
+   */
   async loadSpineMetas(url: string): Promise<void> {
+    const figures = track(Promise.allSettled([painter().prepareFigures?.()]));
     await resources.fetch({ url, type: "json" });
     metas = resources.get<typeof metas>(url) ?? {};
+    await figures;
   },
 
   getSpineMeta(url: string): SpineMeta {

@@ -14,7 +14,7 @@ export class LetteringSprite extends Sprite {
   /** Device pixels for a design pixel when the sheet was taken; 0 when it is out of date. */
   private density = 0;
 
-  constructor(private readonly isShowing: () => boolean) {
+  constructor(private readonly isShowing = () => true) {
     super({ roundPixels: true, eventMode: "none" });
     this.onRender = () => this.paint();
   }

@@ -7,7 +7,7 @@ import { Picture } from "../res/Picture";
 import type { Size } from "../ui/placement";
 import { UIObject } from "../ui/UIObject";
 import { fonts, measureIn } from "./fonts";
-import { type Block, fit, layOut, type Overflow, type Setting } from "./layout";
+import { BASELINE, type Block, fit, layOut, type Overflow, type Setting } from "./layout";
 import type { Word } from "./lettering";
 import { LetteringSprite } from "./LetteringSprite";
 import { type InlinePicture, parseMarkup, type Run, wordsOf } from "./markup";
@@ -29,8 +29,6 @@ export interface TextStyle {
   spacing?: number;
 }
 
-/** Chinese characters stand in the middle of a line when their baseline is this far below it. */
-const BASELINE = 0.375;
 /** A link is hit this far beside its letters. */
 const LINK_REACH = 28;
 

@@ -1,6 +1,5 @@
 export { cssFont, fonts } from "./fonts";
 export { inputElement } from "./inputElement";
-export { textMemoryBytes } from "./lettering";
 export { input, type InputOptions, text, type TextOptions } from "./makers";
 export { escapeMarkup, pictureMarkup, stripMarkup } from "./markup";
 export { TextEvent } from "./TextEvent";

@@ -1,6 +1,7 @@
 import { EventDispatcher } from "../core";
 import { stage } from "../display/stage";
 import { cssFont } from "./fonts";
+import { lineHeightOf } from "./layout";
 import { TextEvent } from "./TextEvent";
 import type { UIInput } from "./UIInput";
 
@@ -75,6 +76,7 @@ class InputElement extends EventDispatcher {
     if (!field) return;
     field.setSelectionRange(field.value.length, field.value.length);
     field.scrollLeft = field.scrollWidth;
+    field.scrollTop = field.scrollHeight;
   }
 
   /** Follows the input: it may move with its window, or with the stage when the keyboard comes. */
@@ -91,7 +93,7 @@ class InputElement extends EventDispatcher {
       width: `${owner.width}px`,
       height: `${owner.height}px`,
       font: cssFont(owner.font, owner.fontSize, owner.bold),
-      lineHeight: `${owner.fontSize * 1.3 + owner.leading}px`,
+      lineHeight: `${lineHeightOf(owner.fontSize) + owner.leading}px`,
       color: owner.color,
       textAlign: owner.align,
     });

@@ -51,6 +51,8 @@ export interface Frame {
 const SHRINK_STEP = 0.04;
 /** A line is this much higher than its letters are large. */
 const LINE_HEIGHT = 1.3;
+/** Chinese characters stand in the middle of a line when their baseline is this far below it. */
+export const BASELINE = 0.375;
 const ELLIPSIS = "…";
 /** Sums of measured widths may miss a width that was taken from them by this much. */
 const SLACK = 0.01;

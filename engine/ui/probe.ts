@@ -38,12 +38,15 @@ export function tap(node: DisplayNode): void {
 
 /** Taps the uppermost shown text that reads so and can be reached. */
 export function tapText(text: string | RegExp, root: DisplayNode = stage): void {
-  const reads = (shown: string) =>
-    typeof text === "string" ? shown === text : shown !== "" && text.test(shown);
-  const nodes = findNodes((node) => reads(shownText(node)), root).reverse();
+  const nodes = reading(text, root);
   if (nodes.length === 0)
     throw new Error(`"${text}" is not on screen, only: ${textsOnScreen(root).join(" | ")}`);
   tap(nodes.find(reach) ?? nodes[0]);
+}
+
+/** Where on the stage `tapText` would tap; nothing while no such text can be reached. */
+export function placeOfText(text: string | RegExp): { x: number; y: number } | undefined {
+  return reading(text, stage).map(reach).find(Boolean);
 }
 
 export function canTap(node: DisplayNode): boolean {
@@ -63,6 +66,13 @@ export function drag(node: DisplayNode, byX: number, byY: number, steps = 5): vo
 export function pathOf(node: DisplayNode): string {
   const name = node.name || node.constructor.name;
   return node.parent && node.parent !== stage ? `${pathOf(node.parent)}/${name}` : name;
+}
+
+/** The shown texts that read so, the uppermost first. */
+function reading(text: string | RegExp, root: DisplayNode): DisplayNode[] {
+  const reads = (shown: string) =>
+    typeof text === "string" ? shown === text : shown !== "" && text.test(shown);
+  return findNodes((node) => reads(shownText(node)), root).reverse();
 }
 
 function shownText(node: DisplayNode): string {

@@ -51,7 +51,8 @@ export function development(server: GameServer): void {
 
 /** Changes the account's role, or a new one on the newest server. One who is online sees it at once. */
 export function setUpPlayer(server: GameServer, setup: PlayerSetup): Player {
-  const { account, sample, shipGrade, cLv, chapter, stock = {} } = setup;
+  const { account, sample, shipGrade, cLv, chapter } = setup;
+  const stock = setup.stock ?? {};
   if (typeof account !== "string" || !USER_NAME.test(account)) refuse("account: no user name");
   if (sample && !["new", "created", "seasoned"].includes(sample)) refuse("sample: no such sample");
   if (shipGrade !== undefined && !VQRoleGradeTbl.getCfg(shipGrade))

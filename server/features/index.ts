@@ -21,6 +21,7 @@ import { privileges } from "./privileges";
 import { guildMine } from "./guildMine";
 import { mirage } from "./mirage";
 import { login } from "./login";
+import { stamina } from "./stamina";
 import { time } from "./time";
 import { webServices } from "./webServices";
 
@@ -31,6 +32,7 @@ export const features: ((server: GameServer) => void)[] = [
   webServices,
   days,
   playerRecord,
+  stamina,
   customData,
   names,
   dialogs,

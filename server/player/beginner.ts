@@ -11,7 +11,7 @@ import { refreshPower } from "./power";
 import { giveMainTask, giveTitleTasks, refreshTasks } from "./tasks";
 
 const EQUIP_SLOTS = 8;
-const FULL_STAMINA = 150;
+export const FULL_STAMINA = 150;
 const BAG_ROOM = { equBagCount: 200, depEquCount: 200, deputyBagCount: 200, collectionCount: 100 };
 /** The lad's head and the plain chat frame, until the player chooses. */
 const FIRST_LOOKS = { sex: 1, headIcon: 1, curChat: 1 };

@@ -5,7 +5,13 @@
 import { applyInventory, stockOf } from "../../client/message/applyInventory";
 import { ServerCounter } from "../../client/message/enums";
 import { InventoryAddGS2C } from "../../client/message/game/Inventory";
-import type { ItemPair } from "../../client/src/tbl";
+import {
+  type ItemPair,
+  VQCollectibleInfoTbl,
+  VQEquipmentTbl,
+  VQPetEquipmentTbl,
+  VQPetTbl,
+} from "../../client/src/tbl";
 import type { Player } from "../Player";
 import { Refused, refuse } from "../refuse";
 import { deltaOf, type Rewards } from "./finds";
@@ -57,8 +63,8 @@ export function deposit(player: Player, costs: Rewards): InventoryAddGS2C {
 
 /** Pays and grants in one delta. Goods that find no room in the bag are refused. */
 export function buy(player: Player, costs: Rewards, goods: Rewards): InventoryAddGS2C {
+  if (!hasRoom(player, goods)) refuse(Refused.BagFull);
   const bought = deltaOf(player, goods);
-  if (!hasRoom(player, bought)) refuse(Refused.BagFull);
   const inv = pay(player, costs);
   inv.addInv(book(player, bought), false);
   return inv;
@@ -81,13 +87,17 @@ export function book(player: Player, inv: InventoryAddGS2C): InventoryAddGS2C {
   return inv;
 }
 
-function hasRoom({ data: { bagData: bag } }: Player, inv: InventoryAddGS2C): boolean {
-  const fits = (more: unknown[], held: unknown[], room: number) =>
-    more.length === 0 || held.length + more.length <= room;
+/** Judged by the counts, before any piece is made: a request may ask for millions. */
+function hasRoom({ data: { bagData: bag } }: Player, goods: Rewards): boolean {
+  const fits = (table: { getCfg(id: number): unknown }, held: unknown[], room: number) => {
+    const pieces = (goods ?? []).filter(([key]) => table.getCfg(Number(key)));
+    const more = pieces.reduce((sum, [, amount]) => sum + amount, 0);
+    return more === 0 || held.length + more <= room;
+  };
   return (
-    fits(inv.equipArr, bag.equipArr, bag.equBagCount) &&
-    fits(inv.depEquArr, bag.depEquArr, bag.depEquCount) &&
-    fits(inv.deputyArr, bag.deputyBagData.deputyArr, bag.deputyBagCount) &&
-    fits(inv.collectionArr, bag.collectionArr, bag.collectionCount)
+    fits(VQEquipmentTbl, bag.equipArr, bag.equBagCount) &&
+    fits(VQPetEquipmentTbl, bag.depEquArr, bag.depEquCount) &&
+    fits(VQPetTbl, bag.deputyBagData.deputyArr, bag.deputyBagCount) &&
+    fits(VQCollectibleInfoTbl, bag.collectionArr, bag.collectionCount)
   );
 }

@@ -6,7 +6,10 @@ const CAPTION = 30;
 const GAP = 12;
 
 /** Lays the pictures side by side in one file, each under its name. */
-export async function writeContactSheet(file: string, shots: Map<string, Buffer>): Promise<void> {
+export async function writeContactSheet(
+  file: string,
+  shots: Map<string, Buffer | undefined>,
+): Promise<void> {
   const columns = Math.min(shots.size, Math.max(4, Math.ceil(Math.sqrt(shots.size * 2))));
   const step = { x: CELL.width + GAP, y: CAPTION + CELL.height + GAP };
   const sheet = createCanvas(GAP + columns * step.x, Math.ceil(shots.size / columns) * step.y);
@@ -17,6 +20,7 @@ export async function writeContactSheet(file: string, shots: Map<string, Buffer>
   pen.font = "bold 18px 'Noto Sans CJK SC', sans-serif";
   pen.imageSmoothingQuality = "high";
   for (const [at, [name, shot]] of [...shots].entries()) {
+    if (!shot) continue;
     const picture = await loadImage(shot);
     const scale = Math.min(CELL.width / picture.width, CELL.height / picture.height);
     const x = GAP + (at % columns) * step.x;

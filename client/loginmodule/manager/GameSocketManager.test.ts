@@ -229,6 +229,27 @@ describe("a lost connection", () => {
     expect([heard, lines.length]).toEqual([["close", "close", "lost"], 3]);
   });
 
+  test.each([
+    { what: "a request", request: () => socket.send(eCmdType.userCreate), noticedMs: 11_000 },
+    { what: "nothing", request: () => {}, noticedMs: 38_000 },
+  ])("is one that stays silent after $what was sent", ({ request, noticedMs }) => {
+    request();
+    clock.tick(noticedMs - 500);
+    expect(heard).toEqual([]);
+    clock.tick(600);
+    expect([heard, line().isClosed, socket.isReconnecting]).toEqual([["close"], true, true]);
+  });
+
+  test("is not one that answers the probe late, or whose page has been asleep", () => {
+    clock.tick(31_000);
+    expect(line().sent).toMatchObject([{ mType: eCmdType.heartbeat }]);
+    clock.step(600_000);
+    clock.tick(4000);
+    push(recordWith(changeG2C, { mType: eCmdType.heartbeat }));
+    clock.tick(20_000);
+    expect(heard).toEqual([]);
+  });
+
   test("is not one that was closed on purpose", () => {
     socket.close();
     line().close();

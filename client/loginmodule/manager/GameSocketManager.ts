@@ -27,6 +27,7 @@ import { E } from "../../src/manager/E";
 import { EventName } from "../../src/manager/EventName";
 import { single } from "../../src/single";
 import type { CharVo } from "./CharVo";
+import { Heartbeat } from "./Heartbeat";
 import { MessageDic } from "./MesageDic";
 import { requestNotice, sampleNotices } from "./notices";
 import { Reconnection } from "./Reconnection";
@@ -55,7 +56,8 @@ export function replyKey(command: number): string {
 
 /**
  * The one connection to the game server. It raises each record under its class's `KEY`, each reply
- * under its `replyKey`, and "open", "close" and "lost" (a connection that could not be won back).
+ * under its `replyKey`, and "open", "close" (also of a connection that has fallen silent) and "lost"
+ * (one that could not be won back).
  */
 export class GameSocketManager extends EventDispatcher {
   static serverList: ServerInfo[] = [];
@@ -124,11 +126,13 @@ export class GameSocketManager extends EventDispatcher {
   private pendingLogin: Promise<boolean> | undefined;
   private readonly reconnection = new Reconnection({
     open: () => this.openSocket(),
-    abandon: () => {
-      this.pendingLogin = undefined;
-      this.sock.abandon();
-    },
+    abandon: () => this.abandon(),
     giveUp: () => this.giveUp(),
+  });
+  private readonly heartbeat = new Heartbeat({
+    // The server hangs up on a command from somebody whom it has not admitted.
+    probe: () => this.relogin !== undefined && this.send(eCmdType.heartbeat),
+    dead: () => this.onSilence(),
   });
 
   constructor() {
@@ -163,7 +167,7 @@ export class GameSocketManager extends EventDispatcher {
     if (callback) this.connectCallback = callback;
     console.debug(`connect:${ip} 端口:${port}`);
     this.stopReconnecting();
-    this.sock.abandon();
+    this.abandon();
     this.msgResQueue.length = 0;
     if (ip && port > 0) this.openSocket();
   }
@@ -172,6 +176,7 @@ export class GameSocketManager extends EventDispatcher {
   close(): void {
     this.relogin = undefined;
     this.stopReconnecting();
+    this.heartbeat.stop();
     this.sock.close();
   }
 
@@ -222,6 +227,7 @@ export class GameSocketManager extends EventDispatcher {
       envelope.strvalue = [];
       if (this.isReconnecting) return false;
     }
+    this.heartbeat.sent();
     return this.sock.send(frame);
   }
 
@@ -280,12 +286,14 @@ export class GameSocketManager extends EventDispatcher {
     console.debug(`socket连接成功>>>>${this._ip}:${this._port}`);
     const callback = this.connectCallback;
     this.connectCallback = undefined;
+    this.heartbeat.start();
     this.event("open");
     runCallback(callback);
     if (this.isReconnecting) void this.loginAgain();
   }
 
   onMsgReceive(frame: Uint8Array): void {
+    this.heartbeat.heard();
     const envelope = this.protoMsg.decode(frame);
     if (envelope instanceof loginG2C) this.event(loginG2C.KEY, envelope);
     else if (envelope instanceof changeG2C) this.msgResQueue.push(envelope);
@@ -297,8 +305,22 @@ export class GameSocketManager extends EventDispatcher {
   }
 
   onClose(): void {
+    this.heartbeat.stop();
     if (this.relogin) this.reconnection.retry();
     this.event("close");
+  }
+
+  private onSilence(): void {
+    console.warn(`the connection to ${this._ip}:${this._port} has fallen silent`);
+    this.abandon();
+    this.onClose();
+  }
+
+  /** Lets go of the connection without hearing any more of it. */
+  private abandon(): void {
+    this.pendingLogin = undefined;
+    this.heartbeat.stop();
+    this.sock.abandon();
   }
 
   private addSign(msg: loginC2L2D): void {

@@ -19,6 +19,8 @@ export interface CoreCommands {
     value2: [msgId: number];
     value1: [bytes: string];
   };
+  /** Asks whether the connection still lives. */
+  [eCmdType.heartbeat]: Command;
   /** The day has changed. */
   [eCmdType.kuatian]: Push;
   /** Refuses a record message; the error text is a code or a sentence. */

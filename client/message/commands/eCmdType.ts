@@ -14,6 +14,7 @@ export enum eCmdType {
   questionnaire = 11,
   openReward = 12,
   gm = 13,
+  heartbeat = 14,
 
   // Mythical beast
   dogzInfo = 101,

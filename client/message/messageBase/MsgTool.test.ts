@@ -20,6 +20,12 @@ class Seat {
   map: Record<string, number> = {};
 }
 
+test("a parsed text cannot reach into the class of its target", () => {
+  class Sample extends Seat {}
+  MsgTool.copyDataB2A(new Sample(), JSON.parse('{"__proto__":{"isStaff":true}}'));
+  expect(new Sample()).not.toHaveProperty("isStaff");
+});
+
 const pet = (id: number): Pet => recordWith(Pet, { id, gems: [id] });
 
 test.each([

@@ -1,5 +1,7 @@
 const DAY_SECONDS = 86_400;
 const ZONE_SECONDS = 8 * 3600; // the game's days are those of UTC+8
+/** A record's slot and id are its own, and a parsed text must not reach into its class. */
+const NEVER_COPIED = ["createguid", "msgId", "__proto__"];
 
 type Bag = Record<string, unknown>;
 type Missing = null | undefined;
@@ -105,9 +107,10 @@ export function deepClone<T>(obj: T): T {
 
 function copydata(a: Bag, b: Bag, isA: boolean): void {
   for (const key of Object.keys(isA ? a : b)) {
+    if (NEVER_COPIED.includes(key)) continue;
     const value = b[key];
     const held = a[key];
-    if (value == null || key === "createguid" || typeof held === "function") continue;
+    if (value == null || typeof held === "function") continue;
     if (!isObject(value)) {
       if (!isObject(held) && typeof value !== "function") a[key] = value;
     } else if (isRecord(held) && held !== value) {

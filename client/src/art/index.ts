@@ -76,6 +76,7 @@ function follow<T>(routes: Route<T>[], url: string): Soon<T | undefined> {
 export const artPainter: Painter = {
   picture: (url) => follow(pictures, url),
   puppet: (url) => follow(puppets, url),
+  prepareFigures: () => Promise.all([people(() => {}), skins(() => {})]),
 };
 
 /** Called once, before the first screen. */

@@ -21,9 +21,6 @@ export interface ScrollHost {
 /** Where to go. It is asked again on the way, since rows that come into view may move it. */
 export type ScrollGoal = () => Partial<PointLike>;
 
-/** For each finger, the pane that follows it: of nested panes only one does. */
-const claims = new Map<number, ScrollPane>();
-
 /** Scrolls the content of a list or panel. Its events (`ListEvent`) are raised on that owner. */
 export class ScrollPane {
   /** Off: neither finger nor wheel moves it. */
@@ -266,7 +263,6 @@ export class ScrollPane {
   }
 
   private onPress(pointer: Pointer): void {
-    claims.delete(pointer.id);
     const held = stage.input.touches.some(({ id }) => id === this.finger && id !== pointer.id);
     if (held || !this.touchEffect || !this.overflows) return;
     if (this.axes.some((axis) => Math.abs(axis.speed) > CATCH_SPEED)) pointer.cancelClick();
@@ -293,12 +289,11 @@ export class ScrollPane {
   }
 
   private beginDrag(pointer: Pointer): boolean {
-    const { id, movedX, movedY, stageX, stageY } = pointer;
+    const { movedX, movedY, stageX, stageY } = pointer;
     const moved = Math.hypot(movedX, movedY);
     const along = Math.abs(movedX) > Math.abs(movedY) ? this.horizontal : this.vertical;
-    if (moved < DRAG_SLOP || claims.has(id) || !this.gives(along)) return false;
-    claims.set(id, this);
-    pointer.cancelClick();
+    // Of nested panes only one follows a finger.
+    if (moved < DRAG_SLOP || !this.gives(along) || !pointer.claim()) return false;
     // It starts from the edge of the slop, without a jump.
     const back = 1 - DRAG_SLOP / moved;
     this.grip = this.owner.globalToLocal(stageX - movedX * back, stageY - movedY * back);
@@ -307,7 +302,6 @@ export class ScrollPane {
   }
 
   private onRelease({ id }: Pointer, wasMoving: boolean): void {
-    if (claims.get(id) === this) claims.delete(id);
     if (id !== this.finger) return;
     const dragged = this.isDragged;
     this.finger = this.grip = undefined;

@@ -85,25 +85,28 @@ test("a write ahead of the server's data wipes none of it", async () => {
   ]);
 });
 
-test("what was on its way when the line broke, or written while it was down, is sent again", async () => {
-  const { network, player } = await startGame({
-    prepare: (one) => setCustomData(one, FIRST, "old", 1),
-  });
-  const back = heard(EventName.INIT_SELFSETOVER);
-  DC.setCustomData(FIRST, "inFlight", 2);
-  DC.deleteCustomData(FIRST, "old");
-  network.cut();
-  await play();
-  DC.setCustomData(SECOND, "offline", 3);
-  expect(stored(player, FIRST)).toEqual({ old: 1 });
-  await until(() => back.length > 0);
-  await play();
-  expect([stored(player, FIRST), stored(player, SECOND)]).toEqual([
-    { inFlight: 2 },
-    { offline: 3 },
-  ]);
-  expect(DC.customData[FIRST]).toEqual({ inFlight: 2 });
-});
+test.each(["cut", "silence"] as const)(
+  "what was on its way at a %s of the line, or written after it, is sent again",
+  async (loss) => {
+    const { network, player } = await startGame({
+      prepare: (one) => setCustomData(one, FIRST, "old", 1),
+    });
+    const back = heard(EventName.INIT_SELFSETOVER);
+    DC.setCustomData(FIRST, "inFlight", 2);
+    DC.deleteCustomData(FIRST, "old");
+    network[loss]();
+    await play();
+    DC.setCustomData(SECOND, "offline", 3);
+    expect(stored(player, FIRST)).toEqual({ old: 1 });
+    await until(() => back.length > 0);
+    await play();
+    expect([stored(player, FIRST), stored(player, SECOND)]).toEqual([
+      { inFlight: 2 },
+      { offline: 3 },
+    ]);
+    expect(DC.customData[FIRST]).toEqual({ inFlight: 2 });
+  },
+);
 
 test("a value too long for the wire is taken back, and the other keys are still stored", async () => {
   const { player, errors } = await startGame({

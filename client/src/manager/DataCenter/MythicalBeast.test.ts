@@ -62,7 +62,7 @@ test("talents open at level 0 and in order; a reset gives all back and is counte
   expect(DataCenter.getDogzTalentLv(1, 1)).toBe(-1);
   DataCenter.reqMythicalAnimalsTalent(1, 1);
   await play();
-  expect([DataCenter.getDogzTalentLv(1, 1), said[0]]).toEqual([0, "解锁成功"]);
+  expect([DataCenter.getDogzTalentLv(1, 1), said.at(-1)]).toEqual([0, "解锁成功"]);
   expect((await ask(Cmd.dogzTalent, [1, 2])).refusal).toBe(Refused.ConditionUnmet);
   expect((await ask(Cmd.dogzTalentPropGet, [1, 1, 3])).refusal).toBe(Refused.ConditionUnmet);
   expect(DataCenter.getDogzTalentFormerOverCount({ former: [1] }, 1)).toBe(0);

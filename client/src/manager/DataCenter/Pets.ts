@@ -158,17 +158,18 @@ export abstract class Pets extends Platform {
   }
 
   private onDeputyDel({ depIdArr }: DeputyDelMSG): void {
-    const { deputyData } = this.selfVo;
-    deputyData.deputyPosArr = deputyData.deputyPosArr.filter(
-      (pos) => !depIdArr.includes(pos.deputy.id),
-    );
+    removeWhere(this.selfVo.deputyData.deputyPosArr, (pos) => depIdArr.includes(pos.deputy.id));
     this.takeFromBag(depIdArr);
     this.initDeputyDic();
     E.ins.event(EventName.DEPUTY_SHIP_DATA_CHANGE);
   }
 
   private takeFromBag(ids: readonly number[]): void {
-    const bag = this.selfVo.bagData.deputyBagData;
-    bag.deputyArr = bag.deputyArr.filter((pet) => !ids.includes(pet.id));
+    removeWhere(this.selfVo.bagData.deputyBagData.deputyArr, (pet) => ids.includes(pet.id));
   }
+}
+
+/** In place: a view may hold the list. */
+function removeWhere<T>(list: T[], test: (entry: T) => boolean): void {
+  list.splice(0, list.length, ...list.filter((entry) => !test(entry)));
 }

@@ -3,8 +3,8 @@ import type { Reply } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../message/commands";
 import { eShopType } from "../../../message/enums";
 import { FamilyCardShopData, OneFamilyCardShopData } from "../../../message/game/FamilyMsg";
-import { ShopBuyMsg, type ShopOneInfo } from "../../../message/game/ShopMsg";
-import { MsgTool } from "../../../message/messageBase";
+import { ShopBuyMsg, type ShopData, type ShopOneInfo } from "../../../message/game/ShopMsg";
+import { type Found, MsgTool } from "../../../message/messageBase";
 import type { ItemPair } from "../../tbl";
 import { E } from "../E";
 import { EventName } from "../EventName";
@@ -15,6 +15,8 @@ import { type Inventory, Stock } from "./Stock";
 
 /** The only thing that `z7z8_buy` sells. */
 const COINS = 1;
+
+type ShopLookup = (this: ShopData, cfgId: number) => Found<ShopOneInfo> | null;
 
 /** Purchases, and what has been bought. */
 export abstract class Shops extends Stock {
@@ -49,14 +51,17 @@ export abstract class Shops extends Stock {
     question.show();
   }
 
-  _shopBuyMsg(type: eShopType, cfgId: number, uArr: ShopOneInfo[] = [], count = 1): void {
-    if (!Number.isFinite(count)) return;
-    GSMIns.sendServer(Object.assign(new ShopBuyMsg(), { type, cfgId, uArr: [...uArr], count }));
+  /** False when nothing went out. */
+  _shopBuyMsg(type: eShopType, cfgId: number, uArr: ShopOneInfo[] = [], count = 1): boolean {
+    if (!Number.isFinite(count)) return false;
+    return GSMIns.sendServer(
+      Object.assign(new ShopBuyMsg(), { type, cfgId, uArr: [...uArr], count }),
+    );
   }
 
-  /** Buys coins for jade, `count` times. */
-  shopBuyItem(count: number): void {
-    GSMIns.send(eCmdType.z7z8_buy, [COINS, this.selfVo.shopData.mpCount, count]);
+  /** Buys coins for jade, `count` times. False when nothing went out. */
+  shopBuyItem(count: number): boolean {
+    return GSMIns.send(eCmdType.z7z8_buy, [COINS, this.selfVo.shopData.mpCount, count]);
   }
 
   onshopBuyItem({ value1, value2: [result, kind, mpCount] }: Reply<eCmdType.z7z8_buy>): void {
@@ -65,9 +70,18 @@ export abstract class Shops extends Stock {
     this.onInventoryData(MsgTool.getJsonData<Inventory>(value1[1]));
   }
 
-  handleShop(type: eShopType, entries: readonly ShopOneInfo[]): void {
-    const bought = this.selfVo.shopData.listOf(type);
-    for (const entry of entries) mergeEntry(bought, entry, "cfgId");
+  /** Merges purchases into a shop's list. `lookup` is called on `shopData`. */
+  handleShop(
+    type: eShopType,
+    entries: readonly ShopOneInfo[],
+    lookup: ShopLookup = (cfgId) => this.selfVo.shopData.getOne(type, cfgId),
+    list = this.selfVo.shopData.listOf(type),
+  ): void {
+    for (const entry of entries) {
+      const held = lookup.call(this.selfVo.shopData, entry.cfgId)?.[0];
+      if (held) held.copydata(entry);
+      else list.push(entry.copyOne());
+    }
     E.ins.event(EventName.VQ_REFRESH_SHOP, [type]);
   }
 

@@ -56,10 +56,11 @@ export abstract class Stock extends WornEquipment {
     return stockOf(this.selfVo, key);
   }
 
-  /** With `showHint`, the player is told the first thing that he lacks. */
+  /** With `showHint`, the player is told the first thing that he lacks. Further flags change nothing. */
   chkItemCostEnough(
     costs: readonly Readonly<ItemPair>[] | null | undefined,
     showHint = true,
+    ..._flags: [boolean?, boolean?]
   ): boolean {
     const lacking = costs?.find(([key, count]) => this.getItemCostNum(key) < count)?.[0];
     if (lacking === undefined) return true;

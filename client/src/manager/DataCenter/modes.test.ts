@@ -108,7 +108,7 @@ describe("the tomb", () => {
         DataCenter.reqTombData(false);
         return DC.tombMaxLayer === 0;
       });
-      expect(FGUIManager.ins.getActivePanel("VQAncientTombView")).toBeNull();
+      expect(FGUIManager.ins.getActivePanel("VQAncientTombView")).toBeFalsy();
     },
   );
 

@@ -4,14 +4,18 @@ import { play } from "../../../../testing/bench";
 import { heard } from "../../../../testing/heard";
 import { recordWith as make } from "../../../../testing/records";
 import { startGame } from "../../../../testing/startGame";
+import { eCmdType } from "../../../message/commands";
 import { enumArenaType } from "../../../message/enums";
+import { Activity1Data, UserActivityData } from "../../../message/game/ActivityMsg";
 import {
   ArenaLogMarkReadGS2C,
   ArenaLogUserData,
   ArenaProtectedTimeGS2C,
   ArenaRewardTakenGS2C,
 } from "../../../message/game/ArenaMsg";
+import { DelEquipGS2C } from "../../../message/game/BagMsg";
 import { ActiveMsg, ActiveValUpdateGS2C } from "../../../message/game/DailyTaskMsg";
+import { FamilyBossTakeRankRewardGS2C } from "../../../message/game/FamilyBossMsg";
 import { OneFamilyCardShopData } from "../../../message/game/FamilyMsg";
 import { JJCDataUpdateGS2C, JJCRewardTakenGS2C } from "../../../message/game/JJCMsg";
 import { ShootBoxRandomNextGS2C } from "../../../message/game/MiniGameMsg";
@@ -20,10 +24,12 @@ import { OneEnergyCoreData, ShipOrEC_LvMsg } from "../../../message/game/RoleMsg
 import { SkillMSG } from "../../../message/game/SkillMSG";
 import { OneTitleData, TitleNoticeMsg } from "../../../message/game/TitleMsg";
 import type { MessageBase } from "../../../message/messageBase";
+import { VQ_OpenLoong_Msg } from "../../../message/vq/VQAntiqueMsg";
 import { VQ_ChapterMsg } from "../../../message/vq/VQExploreChapterGS2C";
+import { VQActivityManager } from "../../module/VQActivity/VQActivityManager";
 import { E } from "../E";
 import { EventName as Ev } from "../EventName";
-import { DC } from ".";
+import { DC, GSMIns } from ".";
 
 interface Case {
   /** Sent in this order to the sample player. */
@@ -123,6 +129,18 @@ const CASES: Record<string, Case> = {
       },
     },
   },
+  "a dragon vein opens": {
+    send: [make(VQ_OpenLoong_Msg, { openId: 2 })],
+    record: { vq_antiqueData: { loong: 2 } },
+    event: Ev.VQ_LOONG_CHANGE,
+    raised: [[]],
+  },
+  "a guild boss reward of any rank is told": {
+    send: [1, 3].map((rank_type) => make(FamilyBossTakeRankRewardGS2C, { rank_type })),
+    record: {},
+    event: Ev.FAMILY_BOSS_USER_DATA_CHANGED,
+    raised: [[], []],
+  },
   "the next shooting wave": {
     send: [
       make(ShootBoxRandomNextGS2C, { shootBox_next_event_show_count: 6, shootBox_left_count: 2 }),
@@ -140,6 +158,32 @@ test.each(Object.entries(CASES))("%s", async (_, { send, record, event, raised =
   await play();
   expect(DC.selfVo).toMatchObject(record);
   expect(events.map(([, ...args]) => args)).toEqual(raised);
+});
+
+test("a change of looks goes by its kind, a refreshed record by its name", async () => {
+  const { player } = await startGame({ player: "created" });
+  const changes = heard(Ev.VQ_NICKNAME_OR_HEADICON_CHANGED);
+  GSMIns.send(eCmdType.changeTitle, [1, 2]);
+  GSMIns.send(eCmdType.changeTitle, [1, 3]); // not his
+  player.push(eCmdType.changeTitle, { numbers: [2, 7] });
+  player.pushNamed(eCmdType.userDataRefresh, "VQ_SkillTree", ['{"4":2}']);
+  player.pushNamed(eCmdType.userDataRefresh, "Other", ["{}"]);
+  await play();
+  const { headIcon, curChat, vq_rogueData } = DC.selfVo;
+  expect([headIcon, curChat, changes.length, vq_rogueData.skillTree]).toEqual([2, 7, 2, { 4: 2 }]);
+});
+
+test("the activities outlive their message, and deleted pieces leave their own bag", async () => {
+  const { player } = await startGame();
+  const events = heard(Ev.ACTIVITY_DATA_CHANGE, Ev.UPDATE_BAG);
+  const { equipArr, depEquArr } = DC.getBagData();
+  const equIdArr = [equipArr[0].id, depEquArr[0].id];
+  player.send(make(UserActivityData, { listArr: [make(Activity1Data, { id: 9 })] }));
+  player.send(make(DelEquipGS2C, { type: 1, equIdArr }));
+  await play();
+  expect(VQActivityManager.ins.userActivityData.listArr).toMatchObject([{ id: 9 }]);
+  expect(equIdArr.map((id) => DC.getEquipById(id)?.id)).toEqual([equIdArr[0], undefined]);
+  expect(events).toEqual([[Ev.ACTIVITY_DATA_CHANGE, 0], [Ev.UPDATE_BAG]]);
 });
 
 test("an arena reward is shown with the rank that it pays for; a card's fragments are kept", async () => {

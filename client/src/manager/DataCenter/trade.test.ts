@@ -57,6 +57,16 @@ test.each([
   },
 );
 
+test("each house counts its slots by its own settings, and the best goods come first", async () => {
+  await startGame({
+    cLv: 14,
+    prepare: ({ data }, server) => (data.vipData.mcET = server.now + 60),
+  });
+  expect([DataCenter.acLaunchCount, DataCenter.exLaunchCount]).toEqual([2 + 1 + 2, 3 + 2 + 2]);
+  const qualities = DataCenter.exShowCfgs.map(({ quality }) => quality);
+  expect(qualities).toEqual(qualities.toSorted((a, b) => b - a));
+});
+
 test("a range of titles admits both of its ends", () => {
   expect([4, 5, 10, 11].map((cLv) => admitsTitle({ cLv: [5, 10] }, cLv))).toEqual([
     false,
