@@ -24,6 +24,14 @@ function repeat(times: number, work: (lap: number) => unknown): void {
   for (let lap = 1; lap <= times; lap++) work(lap);
 }
 
+/** By the time that the process was given: waiting for a busy machine does not count. */
+function perCpuSecond(times: number, work: (lap: number) => unknown): number {
+  const start = process.cpuUsage();
+  repeat(times, work);
+  const { user, system } = process.cpuUsage(start);
+  return times / ((user + system) / 1e6);
+}
+
 // As plain data, which `JSON.stringify` writes quickest.
 const records: { blueAliveNum: number }[] = JSON.parse(
   JSON.stringify(fight(tough, 1, new Arena())),
@@ -37,12 +45,18 @@ const ms = race(
   },
   15,
 );
-report(`a fight of ${records.length} turns`, ms.fights / FIGHTS_A_LAP, "ms");
-report("against JSON.stringify of its records", ms.fights / ms.stringify, "times", 5);
+report("a fight against JSON.stringify of its records", ms.fights / ms.stringify, "times", 5);
+report(
+  `fights of ${records.length} turns`,
+  perCpuSecond(1000, () => fight(tough, 1)),
+  "a CPU second",
+);
 
 repeat(2000, (seed) => fight(usual, seed));
 const before = heapBytes();
-const start = performance.now();
-repeat(LONG_RUN, (seed) => fight(usual, seed));
-report("usual fights of whole camps", LONG_RUN / ((performance.now() - start) / 1000), "a second");
+report(
+  "usual fights of whole camps",
+  perCpuSecond(LONG_RUN, (seed) => fight(usual, seed)),
+  "a CPU second",
+);
 report(`heap growth over ${LONG_RUN} of them`, (heapBytes() - before) / 1024, "kB", 256);

@@ -20,7 +20,7 @@ try {
   report("script asked for until the login screen is usable", sumKB(early), "kB gzipped", MOST_KB);
   for (const { path, kB } of early.sort((a, b) => b.kB - a.kB).slice(0, 4))
     report(`  ${path}`, kB, "kB");
-  report("with what follows unasked: hero, dog, records", sumKB(scripts), "kB gzipped");
+  report("with what follows unasked: hero, dog, the game", sumKB(scripts), "kB gzipped");
 } finally {
   await browser.close();
   await site.close();

@@ -1,6 +1,7 @@
 /** From the start of the page to the drawn main screen: the production build, with warm files. */
 import type { Page } from "playwright-core";
 import { AGREEMENTS_EDITION } from "../client/loginmodule/login/const/agreements";
+import { TABLES_URL } from "../client/src/tbl/container";
 import { LocalEnum } from "../client/src/utils/LocalUtil";
 import type { StartMark } from "../client/src/utils/markStart";
 import { setUpPlayer } from "../server/features/development";
@@ -10,6 +11,10 @@ import { report } from "./report";
 
 const ACCOUNT = "bench";
 const ROUNDS = 3;
+/** The player looks at the login screen, and the game is fetched meanwhile. */
+const READING_MS = 4000;
+/** Only what depends on who logs in may be left for the tap. */
+const MOST_KB_AFTER_TAP = 20;
 const VIEWPORT = { width: 360, height: 720 };
 /** Where the login's great button lies. */
 const ENTER = { x: 180, y: 648 };
@@ -30,6 +35,7 @@ async function walkIn(page: Page, address: string): Promise<Times> {
   const marked = (station: StartMark) => `performance.getEntriesByName("start:${station}").length`;
   await page.goto(address);
   await page.waitForFunction("window.usableAt");
+  await page.waitForTimeout(READING_MS);
   await page.waitForLoadState("networkidle");
   for (let taps = 0; !(await page.evaluate(marked("admitted"))); taps++) {
     if (taps > 100) throw new Error("the login does not let the player in");
@@ -72,11 +78,22 @@ try {
     "times",
   );
 
-  const { drawn } = rounds.at(-1)!;
+  const { admitted, drawn } = rounds.at(-1)!;
   const scripts = (await site.scriptsOf(page)).filter(({ startTime }) => startTime < drawn);
   report(`${scripts.length} scripts asked for until then`, sumKB(scripts), "kB gzipped");
   for (const { path, kB } of scripts.sort((a, b) => b.kB - a.kB).slice(0, 5))
     report(`  ${path}`, kB, "kB");
+  const late = scripts.filter(({ startTime }) => startTime > admitted);
+  report(`${late.length} of them only after the tap`, sumKB(late), "kB gzipped", MOST_KB_AFTER_TAP);
+  for (const { path, kB } of late.slice(0, 5)) report(`  ${path}`, kB, "kB");
+  const lateTables = await page.evaluate(
+    ([url, since]) =>
+      performance
+        .getEntriesByType("resource")
+        .filter(({ name, startTime }) => name.includes(url) && startTime > since).length,
+    [TABLES_URL, admitted] as const,
+  );
+  report("requests for the tables after the tap", lateTables, "", 0);
 } finally {
   await browser.close();
   await site.close();

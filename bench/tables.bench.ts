@@ -1,7 +1,7 @@
 /** The sample sheets blown up to the size of a grown game, against `JSON.parse` and a bare `Map`. */
 import { execFileSync } from "node:child_process";
 import { readFileSync } from "node:fs";
-import { loadContainer, sheetRegistry, VQItemTbl } from "../client/src/tbl";
+import { loadContainer, prepareSheets, sheetRegistry, VQItemTbl } from "../client/src/tbl";
 import { containerText } from "../client/src/tbl/container";
 import { packSheets, readSheets } from "../tables/pack";
 import { heapBytes, race, report } from "./report";
@@ -20,6 +20,8 @@ interface Cost {
   /** Of all threads. Other programs on the machine change it less than they change `ms`. */
   processorMs: number;
   bytes: number;
+  /** Spent on the row classes before the text is there. */
+  preparingMs: number;
 }
 
 /** Repeats the rows of every sheet that is keyed by its first column, under new ids. */
@@ -48,14 +50,23 @@ function grownContainer(): string {
   return containerText(grown);
 }
 
+function askForEveryKey(): number {
+  const dics = [...sheetRegistry().values()].flatMap(({ DIC }) => DIC ?? []);
+  for (const dic of dics) for (const key of dic.keys) dic.get(key);
+  return dics.reduce((sum, dic) => sum + dic.keys.length, 0);
+}
+
 function measure(work: Work, text: string): Cost {
   const before = heapBytes();
+  const { preparingMs } = race({ preparingMs: () => work === "load" && prepareSheets() }, 1);
   const [start, processorStart] = [performance.now(), process.cpuUsage()];
   const held = [WORKS[work](text)];
   const [ms, { user, system }] = [performance.now() - start, process.cpuUsage(processorStart)];
+  // An index grows with its use: the memory counts after every key has been asked for.
+  if (work === "load") askForEveryKey();
   const bytes = heapBytes() - before;
   held.pop();
-  return { ms, processorMs: (user + system) / 1000, bytes };
+  return { ms, processorMs: (user + system) / 1000, bytes, preparingMs };
 }
 
 /** Sheets load once a run, and a player's code is cold: each round has a process of its own. */
@@ -72,17 +83,23 @@ function reportLoading(text: string): void {
   const least = (work: Work, of: keyof Cost) => Math.min(...rounds.map((one) => one[work][of]));
   const ratio = (of: keyof Cost) => least("load", of) / least("parse", of);
   report("JSON.parse of 150,000 rows", least("parse", "ms"), "ms");
-  report("from the text to indexed dictionaries", ratio("ms"), "× JSON.parse", 1.5);
+  report("from the text to usable dictionaries", ratio("ms"), "× JSON.parse", 1.5);
   report("the same in processor time", ratio("processorMs"), "× JSON.parse");
+  const withPreparing = least("load", "ms") + least("load", "preparingMs");
+  report(
+    "with what is prepared during the download",
+    withPreparing / least("parse", "ms"),
+    "× JSON.parse",
+  );
   report("memory of the loaded sheets", ratio("bytes"), "× the parsed arrays", 1.3);
 }
 
 function reportLookups(text: string): void {
   loadContainer(text);
-  const accessors = [...sheetRegistry().values()];
   const start = performance.now();
-  for (const { DIC } of accessors) DIC?.get(DIC.keys[0]);
-  report("the first lookups of all sheets together", performance.now() - start, "ms");
+  const keyCount = askForEveryKey();
+  const firstMs = performance.now() - start;
+  report("the first lookup of a key", (firstMs * 1000) / keyCount, "µs");
 
   const items = VQItemTbl.getAllCfg();
   const ids = items.map((item) => item.id);

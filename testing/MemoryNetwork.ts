@@ -50,7 +50,7 @@ export class MemoryNetwork {
       return { send() {}, close() {} };
     }
     const carry = (arrive: () => void): void => {
-      if (!this.silenced.has(client.close)) this.inFlight.push(arrive);
+      this.inFlight.push(() => this.silenced.has(client.close) || arrive());
     };
     const client = this.server.accept({
       send: (frame) => carry(() => events.message(frame)),

@@ -6,7 +6,8 @@ import { changeG2C, cmdC2G, loginC2L2D, ProtoMessage } from "../client/message/e
 import type { UserDataGS2C } from "../client/message/game/UserDataGS2C";
 import { DC, GSMIns } from "../client/src/manager/DataCenter";
 import { clock } from "../engine/core";
-import { type PlayerSetup, setUpPlayer } from "../server/features/development";
+import type { PlayerSetup } from "../client/message/devService";
+import { setUpPlayer } from "../server/features/development";
 import type { GameServer } from "../server/GameServer";
 import type { Player } from "../server/Player";
 import { play } from "./bench";

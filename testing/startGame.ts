@@ -6,7 +6,8 @@ import { PrivacyProtoCtrl } from "../client/loginmodule/login/ctrl/PrivacyProtoC
 import { Main } from "../client/loginmodule/login/Main";
 import { LocalEnum, LocalUtil } from "../client/src/utils/LocalUtil";
 import { tapText } from "../engine";
-import { type PlayerSetup, setUpPlayer } from "../server/features/development";
+import type { PlayerSetup } from "../client/message/devService";
+import { setUpPlayer } from "../server/features/development";
 import type { GameServer } from "../server/GameServer";
 import type { Player } from "../server/Player";
 import type { Settings } from "../server/settings";

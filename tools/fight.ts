@@ -10,15 +10,21 @@
 import { writeFileSync } from "node:fs";
 import { parseArgs } from "node:util";
 import {
+  anyCampUnitsAllDead,
   Arena,
   Camps,
+  collectUnitsOfCamp,
   type Combat,
+  hasState,
   IDAllocator,
   isBlueWin,
+  isCombatOver,
   isOnBoard,
+  nextTurn,
   pushStatistic,
-  simulateToEndWithAutoInputs,
+  StateType,
   StatType,
+  TurnInput,
   type TurnRecord,
 } from "../client/src/module/combat/logic";
 import { packTurns, RECORDED_FIGHTS } from "../client/src/module/combat/samples/recordings";
@@ -38,6 +44,11 @@ import { Narrator } from "./fight/Narrator";
 
 const RECORDED = "client/src/module/combat/samples/recorded";
 const ELEMENTS = ["无系", "百兽", "神机", "古灵"];
+const HOLDS: [StateType, string][] = [
+  [StateType.Dizzy, "眩晕"],
+  [StateType.Frozen, "定身"],
+  [StateType.Phased, "不在场上"],
+];
 
 const { values: options, positionals } = parseArgs({
   allowPositionals: true,
@@ -77,25 +88,36 @@ function tellFight(): string[] {
   narrator.introduce(Camps.Red, red);
   narrator.introduce(Camps.Blue, blue);
 
-  const lineUps = tellLineUps(combat, narrator);
-  const turns = simulateToEndWithAutoInputs(new Arena(), combat);
-  return [
+  const lines = [
     `种子 ${seed}`,
-    ...lineUps,
-    ...turns.flatMap((turn) => narrator.tell(turn)),
-    "",
-    tellEnd(combat, turns.at(-1)),
-    ...tellStatistics(combat, narrator),
+    ...tellLineUp(combat, Camps.Red, narrator),
+    ...tellLineUp(combat, Camps.Blue, narrator),
   ];
+  const arena = new Arena();
+  let last: TurnRecord | undefined;
+  while (!isCombatOver(combat)) {
+    last = nextTurn(arena, combat, TurnInput.AutoCast);
+    lines.push(...narrator.tell(last), ...tellHeld(combat, narrator));
+  }
+  return [...lines, "", tellEnd(combat, last), ...tellStatistics(combat, narrator)];
 }
 
-function tellLineUps(combat: Combat, narrator: Narrator): string[] {
-  return combat.units.filter(isOnBoard).map(({ id, pos, type, stats }) => {
+function tellLineUp(combat: Combat, camp: Camps, narrator: Narrator): string[] {
+  const units = collectUnitsOfCamp([], combat, camp, isOnBoard).map(({ id, pos, type, stats }) => {
     const [atk, def, hp, speed] = [StatType.ATK, StatType.DEF, StatType.HP, StatType.SPEED].map(
       (stat) => stats.get(stat),
     );
     return `  ${pos + 1}号位 ${ELEMENTS[type]}  攻击 ${atk}  防御 ${def}  生命 ${hp}  速度 ${speed}  ${narrator.who(id)}`;
   });
+  return [camp === Camps.Blue ? "蓝方" : "红方", ...units];
+}
+
+/** Of the unit whose turn it has just been. */
+function tellHeld(combat: Combat, narrator: Narrator): string[] {
+  const unit = combat.lastSortedUnits.at(-1 - combat.unitActionQueue.length);
+  if (!unit || unit.actionCounter > 0 || anyCampUnitsAllDead(combat)) return [];
+  const hold = HOLDS.find(([state]) => hasState(unit, state));
+  return hold ? [narrator.tellLostTurn(combat.turn, unit.id, hold[1])] : [];
 }
 
 function tellEnd({ round, turn }: Combat, last: TurnRecord | undefined): string {

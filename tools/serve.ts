@@ -1,4 +1,4 @@
-import { createServer } from "vite";
+import { createServer, type Plugin } from "vite";
 import { host } from "./host";
 import { pageConfig } from "./pageConfig";
 
@@ -7,13 +7,22 @@ export interface ServeOptions {
   address?: string;
   /** Reloads the page when a source file changes. */
   watch?: boolean;
+  /** Allows the testers' overlay, as the shell of a staff build does. */
+  debugLayer?: boolean;
 }
 
+const staffShell: Plugin = {
+  name: "staff-shell",
+  transformIndexHtml: () => [{ tag: "script", children: "zvCfg = { debugLayer: true };" }],
+};
+
 /** The page straight from its sources, beside a local game server. */
-export function serve({ watch = false, ...place }: ServeOptions = {}) {
+export function serve({ watch = false, debugLayer = false, ...place }: ServeOptions = {}) {
   return host(async (web) => {
+    const config = pageConfig();
     const pages = await createServer({
-      ...pageConfig(),
+      ...config,
+      plugins: [config.plugins, debugLayer && staffShell],
       server: { middlewareMode: true, hmr: { server: web }, ...(watch ? {} : { watch: null }) },
     });
     return { answer: pages.middlewares, close: () => pages.close() };

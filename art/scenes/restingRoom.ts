@@ -14,7 +14,7 @@ const lit = `
 T..h...
 #......
 Wu.....
-#.j....
+#......
 `;
 
 const dark = `
@@ -43,6 +43,7 @@ export function litRoom(land: Land): Picture {
   const { drawing, box } = room(land, lit);
   return picture(
     drawing +
+      glow(0, 270, 470, 280, "#FF9A4A", 0.36) +
       at(...spot(4.5, 2.1), prop("chest2").drawing) +
       at(...spot(4.7, 3.3), prop("coins").drawing, { scale: 0.8 }) +
       glow(60, 150, 420, 330, "#FFB25A", 0.2) +
@@ -56,9 +57,9 @@ export function litRoom(land: Land): Picture {
 const unlit = ({ drawing, box }: Picture, opacity: number): Picture =>
   picture(element("g", { opacity }, drawing), box);
 
-export const darkRoom = (land: Land): Picture => unlit(room(land, dark), 0.42);
+export const darkRoom = (land: Land): Picture => unlit(room(land, dark), 0.3);
 
-export const wayOn = (land: Land): Picture => unlit(room(land, beyond), 0.45);
+export const wayOn = (land: Land): Picture => unlit(room(land, beyond), 0.34);
 
 /** It is stretched over the screen. */
 export const night = (): Picture =>

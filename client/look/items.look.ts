@@ -2,15 +2,21 @@ import { column, grid, shape, tap, tapText, type UIComponent, uiRoot } from "../
 import { FuncModuleEnum, MODULE_GROWTH_LINES } from "../message/enums";
 import { EquipGS2C } from "../message/game/EquipGS2C";
 import { OtherDataGS2C } from "../message/game/OtherDataGS2C";
-import { colours, itemCell, playerHead, UI_VQPetEquipIcon } from "../res/ui/VQCommon";
+import { colours, inset, itemCell, playerHead, UI_VQPetEquipIcon } from "../res/ui/VQCommon";
 import { UI_AttrGenericInfo, UI_AttrSpecialInfo } from "../res/ui/VQCommon/attributeLines";
+import { UI_AttrGeneric, UI_AttrSpecial } from "../res/ui/VQEquipReplace";
 import { DC } from "../src/manager/DataCenter";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import { ItemMgr } from "../src/module/item/ItemMgr";
 import { entriesOf } from "../src/module/item/RewardEntry";
 import { VQCommonIcon } from "../src/module/item/VQCommonIcon";
 import type { VQItem } from "../src/module/item/VQItem";
-import { AttrGenericInfo, AttrSpecialInfo } from "../src/module/VQProp/attributeLines";
+import {
+  AttrGeneric,
+  AttrGenericInfo,
+  AttrSpecial,
+  AttrSpecialInfo,
+} from "../src/module/VQProp/attributeLines";
 import { recalculate, sumLines } from "../src/module/VQProp/growthLines";
 import { type ItemKey, VQCurrencyTbl, VQItemTbl, VQPropTbl } from "../src/tbl";
 import { inGame, settle, until } from "./scene";
@@ -88,7 +94,7 @@ export const itemCells = inGame(() => {
   head().setOtherHead(7, 12, 7, 203);
   head().clear();
 
-  const lines = uiRoot.addChild(column({ left: 150, width: 780, top: 1560, gap: 8 }, {}).create());
+  const lines = uiRoot.addChild(column({ left: 150, width: 780, top: 1510, gap: 8 }, {}).create());
   lines.sortingOrder = 1002;
   ["攻击:3260", "绝技增伤:15.5%"].forEach((text, at) => {
     const line = new AttrGenericInfo().wrap(lines.addChild(UI_AttrGenericInfo.create()));
@@ -101,6 +107,16 @@ export const itemCells = inGame(() => {
         .wrap(lines.addChild(UI_AttrSpecialInfo.create()))
         .setData({ prop, quality: at + 3 }),
   );
+
+  const paper = lines.addChild(inset({ gap: 0 }, {}).create());
+  ["攻击:3260", "生命:1.8万", "克制增伤:2.6%"].forEach((text, at) => {
+    const line =
+      at < 2
+        ? new AttrGeneric().wrap(paper.addChild(UI_AttrGeneric.create()))
+        : new AttrSpecial().wrap(paper.addChild(UI_AttrSpecial.create()));
+    line.setData(text);
+    line.ui.m_c1.selectedIndex = at;
+  });
 });
 
 const detail = (module: FuncModuleEnum, ...taps: string[]) =>

@@ -1,5 +1,5 @@
 import { tapText } from "../../engine";
-import { FightEndCode } from "../message/enums";
+import { FightEndCode, MainBottomBtnEm } from "../message/enums";
 import { changePlayer, type GameOptions, inGame, play, until } from "./scene";
 
 async function parts() {
@@ -92,4 +92,42 @@ export const mainNewFunction = inGame(
     await play(1200);
   },
   { player: "created" },
+);
+
+export const mainPlainWindow = inGame(() => tapText("任务"));
+
+/** The function area as the camp site has it, with all that is shown only there. */
+export const mainCampIcons = onMain(
+  async ({ main }) => {
+    const [ui, { VQMainFunctionEntrance }, { EntranceFrom }, recharge, stones, activities] =
+      await Promise.all([
+        import("../res/ui/VQMainFunction"),
+        import("../src/module/VQMain/view/VQMainFunctionEntrance"),
+        import("../src/VQDefines"),
+        import("../src/module/VQFirstRecharge/VQFirstRechargeCtrl"),
+        import("../src/module/VQGambleStone/VQGambleStoneData"),
+        import("../src/module/VQActivity/VQActivityManager"),
+      ]);
+    Object.defineProperty(recharge.VQFirstRechargeCtrl.ins, "allPurchased", { value: false });
+    recharge.VQFirstRechargeCtrl.playBubble = true;
+    Object.assign(activities.VQActivityManager.ins, { getHall: () => ({}) });
+    const stoneDay = { setting: {}, openTimeArr: [Infinity], showOpenTimeArr: ["20"] };
+    Object.assign(stones.VQGambleStoneData.ins, stoneDay);
+    main.ui.m_function.m_entrance.visible = main.ui.m_exploreProgressBar.visible = false;
+    const host = main.ui.m_function.addChild(ui.UI_Entrance.create());
+    new VQMainFunctionEntrance(host, EntranceFrom.MainCampsite).addActivityData({ key: 302 });
+    await play(1200);
+  },
+  { cLv: 12 },
+);
+
+/** What stays of the main screen and the bar under the guild's world. */
+export const mainGuildWorld = onMain(
+  async ({ bar }) => {
+    const { FGUIManager, UINameConst } = await import("../src/manager/FGUI");
+    bar.onClickBtns(MainBottomBtnEm.Guild);
+    const world = await until(() => FGUIManager.ins.getPanel(UINameConst.VQGuildWorldView.uiName));
+    world.ui.visible = false;
+  },
+  { inGuild: true },
 );

@@ -1,5 +1,5 @@
 /** Floating notices, red dots, the opening of a function and flying icons. */
-import { clock, grid, stack, tapText, uiRoot } from "../../engine";
+import { clock, grid, stack, stage, tapText, uiRoot } from "../../engine";
 import { whenDrawn } from "../../engine/res/pending";
 import { entrance, reddot } from "../res/ui/VQCommon";
 import { changePlayer, inGame, play, until } from "./scene";
@@ -12,6 +12,9 @@ const stopped = (ms: number, script: () => Promise<unknown>) => async () => {
   await script();
   clock.tick(ms);
   clock.timeScale = 0;
+  // `draw` waits for the clock, which stands now.
+  stage.isDrawn = true;
+  await new Promise(requestAnimationFrame);
   await whenDrawn();
   await new Promise(requestAnimationFrame);
 };
@@ -91,6 +94,11 @@ export const functionFlight = stopped(600, async () => {
   await until("新功能开启");
   await play(900);
   tapText("知道了");
+});
+
+export const sparkTrail = stopped(300, async () => {
+  const { VQParticlesFly2Comp } = await import("../src/module/VQFly/VQParticlesFly2Comp");
+  VQParticlesFly2Comp.playParticles(200, 1500, 880, 640, uiRoot);
 });
 
 export const flyingItems = stopped(560, async () => {

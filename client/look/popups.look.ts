@@ -1,28 +1,17 @@
 import { findNodes, tap, tapText, timer, UIInput, uiRoot } from "../../engine";
 import { PopupType } from "../message/enums";
-import { InventoryAddGS2C } from "../message/game/Inventory";
-import { ResourceRecoveryData } from "../message/vq/resourceRecovery";
+import { sampleLevelUp, sampleRecovery, sampleRewards } from "../src/debug/samples";
 import { E } from "../src/manager/E";
 import { EventName } from "../src/manager/EventName";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
-import { FGUITipsManager } from "../src/module/Tips/FGUITipsManager";
 import { VQShowItem } from "../src/module/VQShowItem/VQShowItem";
-import { VQItemTbl } from "../src/tbl";
 import { inGame, play, settle, until, viewScene } from "./scene";
 
 const start = (type: PopupType, data: unknown) => E.ins.event(EventName.START_POPUP, [type, data]);
 
-function rewards(count: number, z7z8Str = ""): InventoryAddGS2C {
-  const inv = Object.assign(new InventoryAddGS2C(), { z7z8Str });
-  inv.addCurrency("GOLD", 200);
-  const items = VQItemTbl.getAllCfg().filter((_, at) => at % 17 === 3);
-  items.slice(0, count - 1).forEach(({ id }, at) => inv.addItem(id, [1, 20, 128_600][at % 3]));
-  return inv;
-}
-
 const reward = (count: number, tag?: string) =>
   inGame(async () => {
-    start(PopupType.Settlement, rewards(count, tag));
+    start(PopupType.Settlement, sampleRewards(count, tag));
     await until("恭喜获得");
     await play(1000);
   });
@@ -43,13 +32,6 @@ const popup = (type: PopupType, data: () => unknown) =>
     start(type, data());
     await until("点击空白处关闭");
   });
-
-function missed(): ResourceRecoveryData {
-  const rrDic = Object.fromEntries(
-    [1, 2, 3, 4, 5, 6].map((type) => [type, { invStr: rewards(type + 1).getJSON2() }]),
-  );
-  return Object.assign(new ResourceRecoveryData(), { rrDic });
-}
 
 export const VQCreatePlayerView = inGame(() => {}, { player: "new" });
 export const createHeroine = inGame(
@@ -85,18 +67,11 @@ export const VQGetNewFuncView = inGame(async () => {
   );
 });
 export const VQFuyuanGetView = popup(PopupType.VQGetFuyuan, () => 1);
-export const VQTipsLvUpView = popup(PopupType.VQRoleLvUp, () =>
-  Object.assign(FGUITipsManager.ins.getData(EventName.VQ_ROLE_LV_UP_TIP), {
-    oldLv: 29,
-    newLv: 30,
-    oldProps: Object.entries({ ATK: 3260, HP: 18_400, DEF: 1120 }),
-    newProps: Object.entries({ ATK: 3410, HP: 19_050, DEF: 1164 }),
-  }),
-);
+export const VQTipsLvUpView = popup(PopupType.VQRoleLvUp, () => sampleLevelUp(30));
 
 export const VQEXPRecoveryView = viewScene("VQEXPRecoveryView", { exp: 48_200 });
 export const VQPlayResRecoveryView = inGame(async () => {
-  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPlayResRecoveryView, { args: missed() });
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPlayResRecoveryView, { args: sampleRecovery() });
   await until("全部找回");
 });
 export const recoveryEmpty = viewScene("VQPlayResRecoveryView");

@@ -41,6 +41,7 @@ export interface GameOptions {
   shipGrade?: number;
   cLv?: number;
   chapter?: number;
+  inGuild?: boolean;
   /** The amounts that he has, by item id or currency key. */
   stock?: Record<string, number>;
 }

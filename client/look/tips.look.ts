@@ -1,5 +1,6 @@
 import { findNodes, tap, tapText, uiRoot } from "../../engine";
 import { OtherDataGS2C } from "../message/game/OtherDataGS2C";
+import { cFriendData } from "../message/vq/friendData";
 import { DC } from "../src/manager/DataCenter";
 import { EventName } from "../src/manager/EventName";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
@@ -8,7 +9,8 @@ import { VQItem } from "../src/module/item/VQItem";
 import type { TipsEvent, TipsRecord } from "../src/module/Tips/catalogue";
 import { WarnLayerEm } from "../src/module/Tips/DontShowWarnMgr";
 import { FGUITipsManager } from "../src/module/Tips/FGUITipsManager";
-import { type ItemKey, VQSkillClientTbl } from "../src/tbl";
+import { FriendMgr } from "../src/module/VQFriend/FriendMgr";
+import { type ItemKey, VQFriendshipLedgerTbl, VQSkillClientTbl } from "../src/tbl";
 import { type GameOptions, inGame, settle, until } from "./scene";
 
 const OWN = { isSelf: true };
@@ -78,6 +80,7 @@ export const tipsOptions = inGame(
 );
 export const tipsEgg = tip(11003, OWN, { stock: { 11003: 1 } });
 export const VQTipsEquipView = tip(402150);
+export const tipsBestEquip = tip(410170);
 export const tipsPiece = inGame(() => {
   const [equip] = DC.selfVo.bagData.equipArr.toSorted(
     (a, b) => b.affixArr2.length - a.affixArr2.length,
@@ -90,6 +93,11 @@ export const VQTipsHQFragView = tip(5703);
 export const VQTipsSpecialView = tip(7005);
 export const tipsTitle = tip(7802);
 export const tipsMedal = tip(7405);
+/** In the sample tables all partners are won with one coin, so one of them is given a piece of his own. */
+export const tipsPartner = inGame(async () => {
+  (await until(() => VQFriendshipLedgerTbl.getCfg(3))).item = [[2535, 20]];
+  await tapCell(2535);
+});
 
 export const VQTipsFragmentComposeView = inGame(
   () => show(EventName.TIPS_FRAGMENT_COMPOSE_VIEW, { id: 4542 }),
@@ -123,6 +131,10 @@ const card = (fields: Partial<OtherDataGS2C>, guildName = "") =>
 export const VQTipsPlayerInfoView = inGame(() =>
   card({ nickname: "爱吃桂花糕的柳青", curTitle: 101 }, "长明灯探宝团"),
 );
+export const tipsFriend = inGame(() => {
+  FriendMgr.ins.friendList = [{ ...new cFriendData(), username: "2077" }];
+  return card({ nickname: "老秦" });
+});
 export const tipsNewPlayer = inGame(() => card({ nickname: "石敢" }), { player: "created" });
 
 export const VQTipsSkillView = inGame(() =>

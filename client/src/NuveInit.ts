@@ -7,7 +7,7 @@ import { ResManager } from "./manager/ResManager";
 import { DropMgr } from "./module/fakeWorld/mgr/DropMgr";
 import { FakeWorldResMgr } from "./module/fakeWorld/mgr/FakeWorldResMgr";
 import { FloatEffect } from "./module/floatText/FloatEffect";
-import { loadContainer, TABLES_URL, VQItemTbl } from "./tbl";
+import { loadContainer, prepareSheets, TABLES_URL, VQItemTbl } from "./tbl";
 import { isSmallIPhone } from "./utils/isSmallIPhone";
 import { ServerTime } from "./utils/ServerTime";
 
@@ -22,6 +22,14 @@ export class NuveInit {
       () => false,
     );
     return (await Promise.all([loadTables(), hasRecords])).every(Boolean);
+  }
+
+  /** Only fetches: `load` reads them. */
+  static async fetchTables(): Promise<void> {
+    if (VQItemTbl.DIC) return;
+    const arrival = resources.fetch({ url: TABLES_URL, type: "text" });
+    prepareSheets();
+    await arrival;
   }
 
   /** Listeners of one message run in this order. */
@@ -49,7 +57,7 @@ export class NuveInit {
 
 async function loadTables(): Promise<boolean> {
   if (VQItemTbl.DIC) return true;
-  await resources.fetch({ url: TABLES_URL, type: "text" });
+  await NuveInit.fetchTables();
   const text = resources.get<string>(TABLES_URL);
   if (text === undefined) return false;
   resources.release(TABLES_URL);

@@ -1,6 +1,7 @@
 import {
   device,
   inputElement,
+  MetaManager,
   NodeEvent,
   stage,
   text,
@@ -13,6 +14,7 @@ import { LoginErrManager } from "../loginmodule/login/ctrl/LoginErrManager";
 import { CustomIndexEm, CustomKey, RoleInfoCtrlType } from "../message/enums";
 import { GetSvrTimeGS2C } from "../message/game/GCommonMsg";
 import { GuideChgNicknameMSG } from "../message/game/GLoginMsg";
+import { prefetchFirstArt } from "./art";
 import { DC, GSMIns } from "./manager/DataCenter";
 import { E } from "./manager/E";
 import { EventName } from "./manager/EventName";
@@ -31,6 +33,8 @@ import { ServerTime } from "./utils/ServerTime";
 
 const MAIN_MUSIC = 201;
 const FONT_WARM_UP_MS = 10_000;
+/** The main screen shows no creature: their art comes when it has been drawn. */
+const FIGURES_DELAY_MS = 3000;
 const KEYBOARD_WATCH_MS = 100;
 /** Between an input and the soft keyboard below it. */
 const KEYBOARD_GAP = 40;
@@ -50,6 +54,12 @@ export class NuveMain {
 
   /** The server's time when the alarm was last set; 0 before the first. */
   private alarmSetAt = 0;
+
+  /** Fetches what `start` will ask for, and starts nothing. */
+  async prefetch(): Promise<void> {
+    await Promise.all([NuveInit.fetchTables(), ...this._pkgArr2.map(({ view }) => view?.())]);
+    await prefetchFirstArt();
+  }
 
   /** Completes when the first view stands; until then the login's loading screen covers the stage. */
   async start(): Promise<void> {
@@ -197,6 +207,7 @@ export class NuveMain {
     SoundUtils.ins.playMusicById(MAIN_MUSIC);
     await VQMainCtrl.ins.opened;
     markStart("opened");
+    timer.once(FIGURES_DELAY_MS, this, MetaManager.prepareFigures);
   }
 }
 

@@ -3,7 +3,6 @@ import "./module/jump/JumpView";
 import "./module/VQActivity/VQActivityManager";
 import "./module/VQAutoExplore/VQAutoExploreMgr";
 import "./module/VQFly/VQFlyMgr";
-import "./module/VQGuild/VQGuildMgr";
 import "./module/VQLevel/LevelMgr";
 import "./module/VQMagicWeapon/VQMagicWeaponMgr";
 import "./module/VQTask/TaskMainCtrl";
@@ -29,7 +28,9 @@ import { VQTipsLvUpCtrl } from "./module/VQTipsLvUp/VQTipsLvUpCtrl";
 import { FGUITipsManager } from "./module/Tips/FGUITipsManager";
 import { EquipMgr } from "./module/VQEquip/EquipMgr";
 import { VQFloatPromptCtrl } from "./module/VQFloatPromptItem/VQFloatPromptCtrl";
+import { FullScreenClickEffect } from "./module/VQFly/FullScreenClickEffect";
 import { FriendMgr } from "./module/VQFriend/FriendMgr";
+import { VQGuildMgr } from "./module/VQGuild/VQGuildMgr";
 import { OtherPlayerMgr } from "./module/VQOtherPlayer/OtherPlayerMgr";
 import { ItemUseMgr } from "./module/VQTips/ItemUseMgr";
 import { VQFunctionOpenMgr } from "./module/VQFunctionOpen/VQFunctionOpenMgr";
@@ -52,12 +53,14 @@ export const controllers: readonly (() => unknown)[] = [
   () => VQGetNewFuncCtrl.ins,
   () => VQShowItemCtrl.ins,
   () => VQTipsLvUpCtrl.ins,
+  () => FullScreenClickEffect.ins,
   () => MainAirBaseCtrl.ins.init(),
   () => PageMgr.ins,
   () => EquipMgr.ins,
   () => ItemUseMgr.ins,
   () => OtherPlayerMgr.ins,
   () => FriendMgr.ins,
+  () => VQGuildMgr.ins,
   () => Debug.init(),
 ];
 

@@ -148,6 +148,12 @@ export class DisplayNode extends EventDispatcher {
     return this._onStage;
   }
 
+  /** False while a picture that it shows is still loading or being drawn. Figures do not count. */
+  get hasPixels(): boolean {
+    this.settle();
+    return this.children.every((child) => !child.container.visible || child.hasPixels);
+  }
+
   /** Higher numbers are drawn later; equal ones keep their order. */
   get zOrder(): number {
     return this.container.zIndex;

@@ -34,6 +34,10 @@ export class Picture extends DisplayNode {
     this.projector.source = source;
   }
 
+  override get hasPixels(): boolean {
+    return super.hasPixels && this.projector.hasPixels;
+  }
+
   /** 0 until the source has been loaded. */
   get sourceWidth(): number {
     return this.projector.size.width;

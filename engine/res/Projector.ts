@@ -90,6 +90,10 @@ export class Projector {
     return typeof content === "function" || (!!content && "key" in content && !!content.slices);
   }
 
+  get hasPixels(): boolean {
+    return !this.isLoading && this.surface.isDrawn;
+  }
+
   get frameCount(): number {
     return this.frames?.frames.length ?? (this.content ? 1 : 0);
   }
@@ -129,8 +133,7 @@ export class Projector {
   follow(): void {
     const { run } = this;
     const loopsOnStage = this.frameCount > 1 && this.screen.isOnStage();
-    const isLoading = !this.content && this._source !== "";
-    const moves = !!run && !isLoading && (loopsOnStage || run.timesLeft < Infinity);
+    const moves = !!run && !this.isLoading && (loopsOnStage || run.timesLeft < Infinity);
     const follows = moves && this._playing;
     if (follows === this.isFollowing) return;
     this.isFollowing = follows;
@@ -144,6 +147,10 @@ export class Projector {
     this.content = this.run = this.letGo = undefined;
     this.surface.clear();
     this.follow();
+  }
+
+  private get isLoading(): boolean {
+    return !this.content && this._source !== "";
   }
 
   private get frames(): Frames | undefined {

@@ -1,5 +1,5 @@
 import { type Container, NineSliceSprite, Sprite } from "pixi.js";
-import { callGuarded } from "../core";
+import { faults } from "../core";
 import { layoutOf, type Still } from "./drawing";
 import { track } from "./pending";
 import { type SharedTexture, textures, type TextureUser } from "./textures";
@@ -85,14 +85,14 @@ export class Surface implements TextureUser {
     for (const surface of waiting) {
       // One that fails must not stay in the queue: no picture would be served after it.
       waiting.delete(surface);
-      callGuarded(`the picture ${surface.picture!.key}`, () => surface.serve(), null);
+      const picture = surface.picture!;
+      try {
+        surface.use(textures.get(picture, surface.scaleFor(picture)));
+        surface.place();
+      } catch (error) {
+        faults.report(error, `the picture ${picture.key}`);
+      }
     }
-  }
-
-  private serve(): void {
-    const picture = this.picture!;
-    this.use(textures.get(picture, this.scaleFor(picture)));
-    this.place();
   }
 
   private scaleFor(picture: Still): number {

@@ -57,6 +57,10 @@ export class UIImage extends UIObject {
     this.source = address ?? "";
   }
 
+  override get hasPixels(): boolean {
+    return super.hasPixels && this.projector.hasPixels;
+  }
+
   /** 0 until the source has been loaded. */
   get sourceWidth(): number {
     return this.contentSize().width;

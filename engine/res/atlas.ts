@@ -114,6 +114,7 @@ export const atlas = {
   },
 
   take(width: number, height: number): Slot {
+    if (!(width > 0 && height > 0)) throw new RangeError(`no picture is ${width} by ${height}`);
     const isShared = width * height <= MAX_SHARED_AREA && Math.max(width, height) <= PAGE_SIDE;
     for (const page of isShared ? pages : []) {
       const slot = page.take(width, height);

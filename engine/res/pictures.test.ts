@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from "vitest";
 import {
   clock,
   component,
+  faults,
   liveCounts,
   packages,
   resetCore,
@@ -138,6 +139,7 @@ test("a loader shows the components and pictures of a package, which it loads if
 test.each([
   { name: "frames", source: film, ms: 600, rest: 1 },
   { name: "a single picture", source: drawing("still"), ms: 1200, rest: 0 },
+  { name: "nothing", source: "", ms: 1200, rest: 1 },
 ])("two runs of $name end once, also while hidden, on the rest frame", ({ source, ms, rest }) => {
   const done = vi.fn();
   const movie = clip(source, { visible: false }).create();
@@ -146,6 +148,25 @@ test.each([
   expect(done).not.toHaveBeenCalled();
   clock.tick(1000);
   expect([done.mock.calls.length, movie.frame]).toEqual([1, rest]);
+});
+
+test("a run of a package's clip ends when its loader is emptied", () => {
+  packages.add("Test", "Spark", clip(film));
+  const done = vi.fn();
+  const movie = loader("ui://Test/Spark").create();
+  movie.setPlaySettings(0, -1, 1, -1, done);
+  expect(movie.width).toBe(100);
+  movie.url = "";
+  expect([done.mock.calls.length, movie.width]).toEqual([1, 0]);
+});
+
+test("a picture that cannot get a texture holds up no other", async () => {
+  const report = vi.spyOn(faults, "report").mockImplementation(() => {});
+  stage.addChild(new Picture(drawing("broken", NaN)));
+  await whenDrawn();
+  expect(await shownArea(stage.addChild(new Picture(drawing("next"))))).toEqual([0, 0, 100, 50]);
+  expect(report).toHaveBeenCalledOnce();
+  report.mockRestore();
 });
 
 test("a run waits for its clip to load, and ends when the clip is replaced", async () => {

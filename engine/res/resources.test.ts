@@ -60,6 +60,16 @@ test("the type comes from the call, else from the ending", async () => {
   expect(asked).toEqual([]);
 });
 
+test("a drawn figure gives way to the file that a later manifest lists", async () => {
+  await resources.fetch(["hero", "dog"]);
+  http.transport = async ({ url }) => ({ ok: true, text: JSON.stringify({ url, views: {} }) });
+  const dog = resources.get("dog");
+  manifest.set({ "hero.sk": 2 });
+  await resources.fetch(["hero", "dog"]);
+  expect(resources.get("hero")).toHaveProperty("url", "hero.sk?v=2");
+  expect(resources.get("dog")).toBe(dog);
+});
+
 test("slots of an atlas never overlap, and its pages go with their last slot", () => {
   const chance = new Chance().seed(3);
   const slots: Slot[] = [];

@@ -2,7 +2,6 @@ import type { PointLike, Rectangle } from "../core";
 import type { DisplayNode } from "../display/DisplayNode";
 import { pathOf } from "../res/manifest";
 import { painter } from "../res/painter";
-import { track } from "../res/pending";
 import { resources } from "../res/resources";
 import { templets } from "./Skeleton";
 
@@ -23,15 +22,15 @@ let metas: Record<string, SpineMeta | undefined> = {};
 
 /** Heights and named points of skeletons. The file's entry counts; without one, the puppet's own. */
 export const MetaManager = {
-  /**
-   * Reads the metadata file, which is keyed by the skeletons' base names. Drawn figures tell their
-   * own, so their art is fetched with it; should that fail, the first figure asks again.
-   */
+  /** Reads the metadata file, which is keyed by the skeletons' base names. */
   async loadSpineMetas(url: string): Promise<void> {
-    const figures = track(Promise.allSettled([painter().prepareFigures?.()]));
     await resources.fetch({ url, type: "json" });
     metas = resources.get<typeof metas>(url) ?? {};
-    await figures;
+  },
+
+  /** Drawn figures tell their own metadata once their art is here; else the first of them asks for it. */
+  async prepareFigures(): Promise<void> {
+    await Promise.allSettled([painter().prepareFigures?.()]);
   },
 
   getSpineMeta(url: string): SpineMeta {

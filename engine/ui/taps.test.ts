@@ -108,3 +108,11 @@ test("a pop-up stands beside its object, inside the screen, until a press elsewh
   tap(ui.m_back);
   expect([popup.onStage, popup.isDisposed]).toEqual([false, false]);
 });
+
+test("a button is tapped although the picture under the finger was replaced meanwhile", () => {
+  const { ui, heard } = screen();
+  stage.input.press(120, 120);
+  ui.m_button.m_face.dispose();
+  stage.input.release(120, 120);
+  expect(heard).toEqual(["button"]);
+});

@@ -1,8 +1,11 @@
 import { stockOf } from "../../client/message/applyInventory";
+import type { PlayerSetup } from "../../client/message/devService";
 import { ExploreType } from "../../client/message/enums";
 import { InventoryAddGS2C } from "../../client/message/game/Inventory";
 import { USER_NAME } from "../../client/message/loginService";
 import {
+  PetTowerTbl,
+  VQAncientTombExplorationTbl,
   VQExploreChapterTbl,
   VQItemTbl,
   VQPlayerLevelTbl,
@@ -24,21 +27,8 @@ import {
 import { standAt } from "../player/beginner";
 import { MOST_OF_ANYTHING } from "../player/inventory";
 import { refuse } from "../refuse";
-
-/** The body of a POST to /api/dev/player. */
-export interface PlayerSetup {
-  account: string;
-  /** "created" has just left the character creation; "seasoned" is the sample player of level 30. */
-  sample?: "new" | "created" | "seasoned";
-  shipGrade?: number;
-  cLv?: number;
-  /** The chapter of the line at whose start he stands: most functions open by it. */
-  chapter?: number;
-  /** Makes him a member of the sample guild. */
-  inGuild?: boolean;
-  /** The amounts that he is to have, by item id or currency key. */
-  stock?: Record<string, number>;
-}
+import { tombOf } from "./ancientTomb";
+import { climbTo } from "./petTower";
 
 /** The route by which developers and scenes set a player up. */
 export function development(server: GameServer): void {
@@ -51,7 +41,7 @@ export function development(server: GameServer): void {
 
 /** Changes the account's role, or a new one on the newest server. One who is online sees it at once. */
 export function setUpPlayer(server: GameServer, setup: PlayerSetup): Player {
-  const { account, sample, shipGrade, cLv, chapter } = setup;
+  const { account, sample, shipGrade, cLv, chapter, petTowerLayer, tombMaxLayer } = setup;
   const stock = setup.stock ?? {};
   if (typeof account !== "string" || !USER_NAME.test(account)) refuse("account: no user name");
   if (sample && !["new", "created", "seasoned"].includes(sample)) refuse("sample: no such sample");
@@ -63,6 +53,10 @@ export function setUpPlayer(server: GameServer, setup: PlayerSetup): Player {
     VQExploreChapterTbl.getCfg(chapter)?.chapterType !== ExploreType.explore
   )
     refuse("chapter: none of the line");
+  if (petTowerLayer !== undefined && !PetTowerTbl.getCfg(petTowerLayer))
+    refuse("petTowerLayer: no such storey");
+  if (tombMaxLayer !== undefined && !VQAncientTombExplorationTbl.getCfg(tombMaxLayer))
+    refuse("tombMaxLayer: no such layer");
   const roles = server.players.filter((one) => one.account === account);
   const player =
     roles.find((one) => one.connection) ??
@@ -84,6 +78,8 @@ export function setUpPlayer(server: GameServer, setup: PlayerSetup): Player {
   // One who is online sees his functions open.
   if ((cLv ?? chapter) !== undefined && !player.connection) openEarnedFunctions(player, server.now);
   if (setup.inGuild) joinSampleGuild(server, player);
+  if (petTowerLayer) climbTo(player, petTowerLayer);
+  if (tombMaxLayer) tombOf(player).maxLayer = tombMaxLayer;
   setStock(player, stock);
   refreshPower(player);
   refreshTasks(player);

@@ -1,6 +1,6 @@
 import { stockOf } from "../../client/message/applyInventory";
 import { eCmdType, toJson } from "../../client/message/commands";
-import { EquipOwner, ServerCounter } from "../../client/message/enums";
+import { EquipOwner, FunctionOpenType, ServerCounter } from "../../client/message/enums";
 import { InventoryAddGS2C } from "../../client/message/game/Inventory";
 import {
   EquipDisassembleMSG,
@@ -12,7 +12,7 @@ import { nextRefine, resonanceOf } from "../../client/src/module/VQEquip/refine"
 import { VQEquipmentTbl, VQPetEquipmentTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
-import { count, grant, pay, refreshPower } from "../player";
+import { count, grant, pay, refreshPower, requireFunction } from "../player";
 import { Refused, refuse } from "../refuse";
 
 const REFINE_ALL = 1;
@@ -41,6 +41,7 @@ export function equipment(server: GameServer): void {
     const { data } = player;
     const { type, equipIdArr: ids } = request;
     if (ids.length === 0 || new Set(ids).size < ids.length) refuse(Refused.BadRequest);
+    if (!(type in EquipOwner)) refuse(Refused.BadRequest);
     const isPets = type === EquipOwner.Pet;
     const bag = isPets ? data.bagData.depEquArr : data.bagData.equipArr;
     const returns = ids.flatMap((id) => {
@@ -55,6 +56,7 @@ export function equipment(server: GameServer): void {
   });
 
   server.onCommand(eCmdType.EquipRefine, (player, [action, idx, level]) => {
+    requireFunction(player, FunctionOpenType.EquipQuickRefine, server.now);
     const { equipData } = player.data;
     const inv = new InventoryAddGS2C();
     if (action === REFINE_ONE) {

@@ -12,7 +12,7 @@ import {
   VQPetTbl,
 } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
-import { type Guild, guildOf, requireGuild } from "../guilds";
+import { type Guild, onMemberEnter, requireGuild } from "../guilds";
 import { type Answer, type Player, playerState, stateOf } from "../Player";
 import { deltaOf, drawByWeights, grant, petToSend } from "../player";
 import { Refused, refuse } from "../refuse";
@@ -82,9 +82,15 @@ export function guildMine(server: GameServer): void {
     return sitesOf(player).find((site) => site.guid === guid) ?? refuse(Refused.Outdated);
   }
 
-  server.onEnter((player) => {
-    const guild = guildOf(player);
-    if (!guild) return;
+  // A site that his pets do not fit would else bar the search for good.
+  server.onNewDay((player) => {
+    const idle = sitesOf(player).filter(
+      ({ type, petList }) => type !== JOINT_SITE && petList.length === 0,
+    );
+    for (const { guid } of idle) delete minerOf(player).mine.unionMineList[guid];
+    if (idle.length > 0) player.push(eCmdType.unionMineInfo, info(player));
+  });
+  onMemberEnter(server, (player, guild) => {
     player.push(eCmdType.unionMineInfo, info(player));
     inform(guild, player);
   });

@@ -18,6 +18,7 @@ import { ancientTomb } from "./ancientTomb";
 import { petTower } from "./petTower";
 import { chapterBoxes } from "./chapterBoxes";
 import { privileges } from "./privileges";
+import { guildMembership } from "./guildMembership";
 import { guildMine } from "./guildMine";
 import { mirage } from "./mirage";
 import { login } from "./login";
@@ -49,6 +50,7 @@ export const features: ((server: GameServer) => void)[] = [
   petTower,
   chapterBoxes,
   privileges,
+  guildMembership,
   guildMine,
   mirage,
   development,

@@ -2,7 +2,15 @@ import { stockOf } from "../../client/message/applyInventory";
 import { enumItemType, ServerCounter } from "../../client/message/enums";
 import { ItemComposeC2GS, ItemDecomposeMSG } from "../../client/message/game/BagMsg";
 import type { ItemGS2C } from "../../client/message/game/ItemGS2C";
-import { drawnGains, fixedGains, type ItemPair, recipeOf, VQItemTbl } from "../../client/src/tbl";
+import { mergePairs } from "../../client/src/module/item/RewardEntry";
+import {
+  drawnGains,
+  fixedGains,
+  givesGoods,
+  type ItemPair,
+  recipeOf,
+  VQItemTbl,
+} from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
 import { buy, count, times } from "../player";
@@ -17,10 +25,13 @@ export function items(server: GameServer): void {
     const { itemArr, valArr } = request;
     if (itemArr.length === 0 || itemArr.some(({ num }) => num < 1)) refuse(Refused.BadRequest);
     if (itemArr.reduce((sum, { num }) => sum + num, 0) > MOST_AT_ONCE) refuse(Refused.BadRequest);
-    // Before any dice are thrown.
-    if (itemArr.some(({ id, num }) => stockOf(player.data, id) < num)) refuse(Refused.TooFewItems);
+    // Summed, since an item may be named twice; and before any dice are thrown.
+    const costs = mergePairs(itemArr.map(({ id, num }) => [id, num]));
+    for (const [id, num] of costs) {
+      if (stockOf(player.data, id) < num) refuse(Refused.TooFewItems);
+      if (num > mostUsesOf(Number(id))) refuse(Refused.BadRequest);
+    }
 
-    const costs = itemArr.map(({ id, num }): ItemPair => [id, num]);
     const gains = itemArr.flatMap((stack, i) => gainsOf(player, stack, valArr.at(i)));
     player.send(buy(player, costs, gains));
     player.send(request);
@@ -35,19 +46,28 @@ export function items(server: GameServer): void {
     if (recipe.isChoice && !/^\d+$/.test(z7z8Str)) refuse(Refused.BadRequest);
     const result = recipe.results[recipe.isChoice ? Number(z7z8Str) : 0];
     const made = num / recipe.needNum;
-    if (!result || made > MOST_AT_ONCE) refuse(Refused.BadRequest);
+    // A whole soul lamp names itself as its result: lighting it is no composition.
+    if (!result || result[0] === cfgId || made > MOST_AT_ONCE) refuse(Refused.BadRequest);
+    // Before the pieces are drawn.
+    if (stockOf(player.data, cfgId) < num) refuse(Refused.TooFewItems);
     player.send(buy(player, [[cfgId, num]], times([result], made)));
   });
+}
+
+/** Of a box with options, all that are owned may be chosen at once. */
+function mostUsesOf(id: number): number {
+  const row = VQItemTbl.getCfg(id);
+  const hasOptions = row?.type === enumItemType.tp_11 || row?.type === enumItemType.tp_21;
+  return (hasOptions ? null : row?.usecount) ?? Infinity;
 }
 
 /** `choice` is the index of an option, for the items that have options. */
 function gainsOf({ chance }: Player, { id, num }: ItemGS2C, choice = -1): ItemPair[] {
   const row = VQItemTbl.getCfg(id);
-  if (!row?.effect) refuse(Refused.BadRequest);
+  if (!row || !givesGoods(row)) refuse(Refused.BadRequest);
   switch (row.type) {
     case enumItemType.tp_2:
     case enumItemType.tp_3: {
-      if (num > (row.usecount ?? Infinity)) refuse(Refused.BadRequest);
       const pool = drawnGains(row);
       const drawn = Array.from({ length: num }, () => chance.weighted(pool, (one) => one.weight));
       return [...times(fixedGains(row), num), ...drawn.flatMap((one) => (one ? [one.gain] : []))];

@@ -5,6 +5,7 @@ import type { InventoryAddGS2C } from "../../client/message/game/Inventory";
 import { cPetTower } from "../../client/message/vq/playModeData";
 import { arr2Prop, propMapMulti, WHOLE } from "../../client/src/module/VQProp/attributes";
 import { petProps } from "../../client/src/module/VQProp/fightProps";
+import { lineupPets } from "../../client/src/module/VQProp/power";
 import {
   type AttrPair,
   PetTowerRewardTbl,
@@ -45,19 +46,16 @@ export function petTower(server: GameServer): void {
 
   server.onCommand(eCmdType.petTowerSet, (player, _, [petIds]) => {
     requireFunction(player, FunctionOpenType.PetTower, server.now);
-    const run = runOf(player);
-    const { tower } = run;
+    const tower = towerOf(player);
     if (tower.start) refuse("挑战已开始，不能换阵");
     const ids = distinctIn(petIds);
     wholeNumber(ids.length, 0, Settings.onbattle);
-    tower.pets = ids.map((id) => petToSend(player, id));
-    run.health = ids.map(() => WHOLE);
-    refreshProps(player);
+    setPets(player, ids);
     return { texts: [toJson(tower.pets), toJson(tower.petProp)] };
   });
 
   server.onCommand(eCmdType.petTowerTreasure, (player, [layer, choice]) => {
-    const { tower } = runOf(player);
+    const tower = towerOf(player);
     const offer = tower.selCards[layer] ?? refuse(Refused.Outdated);
     if (choice !== NO_CARD)
       takeCard(player, PetTowerTreasureTbl.getCfg(offer[choice - 1]) ?? refuse(Refused.BadRequest));
@@ -66,7 +64,7 @@ export function petTower(server: GameServer): void {
   });
 
   server.onCommand(eCmdType.petTowerReward, (player, [layer]) => {
-    const { tower } = runOf(player);
+    const tower = towerOf(player);
     if (wholeNumber(layer, 1) > tower.layerMax) refuse(Refused.ConditionUnmet);
     if (layer <= tower.rewardLayer) refuse(Refused.AlreadyClaimed);
     const due = PetTowerRewardTbl.getAllCfg().filter(
@@ -81,6 +79,21 @@ export function petTower(server: GameServer): void {
     );
     return { numbers: [layer] };
   });
+}
+
+export function towerOf(player: Player): cPetTower {
+  return runOf(player).tower;
+}
+
+/** For a player who is set up rather than played: he has come this far today, unhurt, with his lineup. */
+export function climbTo(player: Player, storey: number): void {
+  const run = runOf(player);
+  if (run.tower.pets.length === 0)
+    setPets(
+      player,
+      lineupPets(player.data).map(({ id }) => id),
+    );
+  while (run.tower.layer <= storey) clearStorey(player, run.health);
 }
 
 /** What follows a fight won with this health left. The caller sends the storey's reward, which is booked. */
@@ -110,8 +123,15 @@ export function clearStorey(player: Player, health: number[]): InventoryAddGS2C 
   return grant(player, reward);
 }
 
+function setPets(player: Player, ids: unknown[]): void {
+  const run = runOf(player);
+  run.tower.pets = ids.map((id) => petToSend(player, id));
+  run.health = ids.map(() => WHOLE);
+  refreshProps(player);
+}
+
 function sendTower(player: Player): void {
-  player.push(eCmdType.petTowerInfo, { texts: [toJson(runOf(player).tower)] });
+  player.push(eCmdType.petTowerInfo, { texts: [toJson(towerOf(player))] });
 }
 
 /** Healing and waking work at once; the other cards are kept. */

@@ -9,6 +9,7 @@ import {
   VQPlayerLevelTbl,
   VQTaskTbl,
 } from "../../client/src/tbl";
+import { guildOf } from "../guilds";
 import type { Player } from "../Player";
 
 const TITLE_TASK = 2;
@@ -37,9 +38,10 @@ export function count(player: Player, counter: ServerCounter, amount = 1): void 
 /** Judges the running tasks by the record, and tells the client of those that have moved. */
 export function refreshTasks(player: Player): void {
   const { data } = player;
+  const standing = { inGuild: guildOf(player) !== undefined };
   for (const [task, { achieve_type, sub_type, param1, param2 }] of runningTasks(player)) {
     if (achieve_type === TaskType.Condition) {
-      advance(player, task, conditionProgress(data, sub_type, param1, param2));
+      advance(player, task, conditionProgress(data, sub_type, param1, param2, standing));
     } else if (achieve_type === TaskType.Count2) {
       advance(player, task, [data.achieveData.getType1One(sub_type, param1)?.[0].val ?? 0, param2]);
     }

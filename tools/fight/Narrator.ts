@@ -54,8 +54,25 @@ export class Narrator {
     return this.names.get(Math.abs(uid)) ?? `#${uid}`;
   }
 
+  /** The passives that a unit takes up one after the other share a line. */
   tell({ turn, actions }: TurnRecord): string[] {
-    return actions.flatMap((action) => this.tellAction(action, `${turn}.`.padStart(4)));
+    const lines: string[] = [];
+    actions.forEach((action, at) => {
+      if (!isPlainPassive(action)) {
+        lines.push(...this.tellAction(action, labelOf(turn)));
+        return;
+      }
+      const before = actions[at - 1];
+      if (!isPlainPassive(before) || before.uid !== action.uid)
+        lines.push(`${labelOf(turn)} ${this.who(action.uid)} 被动 `);
+      lines[lines.length - 1] += skillName(action.skill);
+    });
+    return lines;
+  }
+
+  /** A turn that a hold takes away leaves no record. */
+  tellLostTurn(turn: number, uid: number, hold: string): string {
+    return `${labelOf(turn)} ${this.who(uid)} ${hold}，不能行动`;
   }
 
   private name(camp: Camps, uid: number, name: string): void {
@@ -65,9 +82,7 @@ export class Narrator {
   }
 
   private tellAction(action: TurnAction, label: string): string[] {
-    const effects = action.effects
-      .flatMap((effect) => this.tellEffect(effect, action))
-      .map((line) => `         ${line}`);
+    const effects = this.tellEffects(action).map((line) => `         ${line}`);
     switch (action.type) {
       case TurnActionType.RoundBegin:
         return ["", `━━━━ 第${action.round}回合 ━━━━`, ...effects];
@@ -81,10 +96,24 @@ export class Narrator {
   private tellCast({ uid, castType, skill, targetID, initTargetID }: CastAction): string {
     const cover =
       targetID === initTargetID ? "" : `，${this.who(targetID)} 替 ${this.who(initTargetID)} 挡下`;
-    return `${this.who(uid)} ${uid < 0 ? "灵宝 " : CAST_WORDS[castType]}「${VQSkillTbl.getCfg(skill)?.name}」(${skill})${cover}`;
+    return `${this.who(uid)} ${uid < 0 ? "灵宝 " : CAST_WORDS[castType]}${skillName(skill)}${cover}`;
   }
 
-  private tellEffect(effect: TurnEffect, action: TurnAction): string[] {
+  /** What a shield takes stands in the line of its hit, and what the fallen lose goes without saying. */
+  private tellEffects(action: TurnAction): string[] {
+    const fallen = new Set<number>();
+    return action.effects.flatMap((effect, at, effects) => {
+      if ("unclampedHP" in effect) {
+        if (effect.unclampedHP > 0) fallen.delete(effect.targetUID);
+        else fallen.add(effect.targetUID);
+      } else if (fallen.has(effect.targetUID) || tellAbsorbed(effect, effects[at + 1])) {
+        return [];
+      }
+      return this.tellEffect(effect, action, tellAbsorbed(effects[at - 1], effect));
+    });
+  }
+
+  private tellEffect(effect: TurnEffect, action: TurnAction, absorbed: string): string[] {
     const who = this.who(effect.targetUID);
     switch (effect.type) {
       case TurnEffectType.Damage: {
@@ -93,17 +122,19 @@ export class Narrator {
         const end = effect.flags & DamageEffectFlags.Kill ? " 倒下" : "";
         const cause = effect.skillOrBuffID ? causeOf(effect, action) : " 反弹";
         return [
-          `${who} -${effect.damage}${cause}${wordsOf(effect.flags)}  ${effect.hp}/${effect.hpMax}${end}`,
+          `${who} -${effect.damage}${cause}${wordsOf(effect.flags)}${absorbed}  ${effect.hp}/${effect.hpMax}${end}`,
         ];
       }
       case TurnEffectType.Heal:
         return [
           `${who} +${effect.heal}${causeOf(effect, action)}${wordsOf(effect.flags)}  ${Math.min(effect.unclampedHP, effect.hpMax)}/${effect.hpMax}`,
         ];
-      case TurnEffectType.BuffBegin:
-        return [
-          `${who} 获得 [${buffName(effect.buffID)}]${effect.layer > 1 ? `×${effect.layer}` : ""}`,
-        ];
+      case TurnEffectType.BuffBegin: {
+        const layers = effect.layer > 1 ? `×${effect.layer}` : "";
+        const buffTime = VQBuffTbl.getCfg(effect.buffID)?.buffTime;
+        const left = buffTime ? ` ${buffTime - effect.life}回合` : "";
+        return [`${who} 获得 [${buffName(effect.buffID)}]${layers}${left}`];
+      }
       case TurnEffectType.BuffEnd:
         return [`${who} 失去 [${buffName(effect.buffID)}]`];
       case TurnEffectType.PowerChanged: {
@@ -140,6 +171,36 @@ function nameOf(record: ActorInitParams): string {
     case ActorType.Partner:
       return VQPartnerAppearanceTbl.getCfg(record.apprID)?.name ?? "";
   }
+}
+
+function labelOf(turn: number): string {
+  return `${turn}.`.padStart(4);
+}
+
+/** A passive that does nothing but give its own unit buffs. */
+function isPlainPassive(action: TurnAction | undefined): action is CastAction {
+  return (
+    action?.type === TurnActionType.Cast &&
+    Boolean(VQSkillTbl.getCfg(action.skill)?.isPassive) &&
+    action.effects.every(
+      ({ type, targetUID }) => type === TurnEffectType.BuffBegin && targetUID === action.uid,
+    )
+  );
+}
+
+/** Empty unless the first is what a shield took of the second. */
+function tellAbsorbed(shield: TurnEffect | undefined, hit: TurnEffect | undefined): string {
+  return shield?.type === TurnEffectType.PowerChanged &&
+    shield.flags & PowerChangeFlags.Shield &&
+    shield.delta < 0 &&
+    hit?.type === TurnEffectType.Damage &&
+    hit.targetUID === shield.targetUID
+    ? `（护盾挡下 ${-shield.delta}，余 ${shield.value}）`
+    : "";
+}
+
+function skillName(id: number): string {
+  return `「${VQSkillTbl.getCfg(id)?.name}」(${id})`;
 }
 
 function buffName(id: number): string {

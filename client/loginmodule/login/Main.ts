@@ -41,6 +41,7 @@ export class Main {
     // No record crosses before the game starts, so their catalogue need not hold up the screen. Should
     // it fail to load, the socket manager asks again when the first one comes.
     Client2GameMsgInit.init().catch(() => {});
+    if (stage.canvas) void LoginViewCtrl.ins.prefetchGame();
   }
 
   async _loadTTF(): Promise<void> {

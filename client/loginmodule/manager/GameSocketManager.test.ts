@@ -199,7 +199,7 @@ describe("a lost connection", () => {
     expect(socket.sendServer(new GetSvrTimeGS2C())).toBe(false);
     answer(true);
     pushTime(1);
-    await clock.run(60_000);
+    await clock.run(25_000);
     expect([heard, lines.length]).toEqual([["close", "back", 1], 2]);
     expect(line().sent).toStrictEqual([new loginC2L2D()]);
     expect(socket.sendServer(new GetSvrTimeGS2C())).toBe(true);

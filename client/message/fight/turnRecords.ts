@@ -16,6 +16,7 @@ import {
   TurnEffectType,
   UnitType,
 } from "../enums";
+import { emptyList } from "./emptyList";
 
 /** A record as its readers see it, whether it was made here or parsed from JSON. */
 type Fields<R> = Omit<R, "init" | "reset" | "pushHitTarget">;
@@ -61,7 +62,9 @@ export class TurnData {
   }
 
   reset(): void {
-    this.actions.length = this.bigSkillCDs.length = this.bigSkillCantCastReasons.length = 0;
+    emptyList(this.actions);
+    emptyList(this.bigSkillCDs);
+    emptyList(this.bigSkillCantCastReasons);
   }
 }
 
@@ -69,7 +72,7 @@ export class TABase {
   effects: TurnEffect[] = [];
 
   reset(): void {
-    this.effects.length = 0;
+    emptyList(this.effects);
   }
 }
 
@@ -110,7 +113,8 @@ export class TACast extends TABase {
 
   override reset(): void {
     super.reset();
-    this.skillsCanCast.length = this.hitTargets.length = 0;
+    emptyList(this.skillsCanCast);
+    emptyList(this.hitTargets);
     this.hasNext = false;
   }
 }

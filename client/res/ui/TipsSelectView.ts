@@ -1,5 +1,9 @@
-import { column, component, panel, type UI } from "../../../engine";
+import { column, component, panel, stack, type UI } from "../../../engine";
 import { button, buttonRow, dialogFrame, note, question, tick } from "./VQCommon";
+import { scrollBar } from "./VQCommon/ScrollBar";
+
+/** Fourteen whole lines. */
+const MOST_WORDS_HEIGHT = 14 * 63;
 
 export const UI_TipsSelectView = component(
   "TipsSelectView",
@@ -11,7 +15,13 @@ export const UI_TipsSelectView = component(
       words: column(
         { fillX: true, minHeight: 200, gap: 16, justify: "center" },
         {
-          m_words: panel(question(), { fillX: true, maxHeight: 1100 }),
+          scroll: stack(
+            { fillX: true },
+            {
+              m_words: panel(question(), { fillX: true, maxHeight: MOST_WORDS_HEIGHT }),
+              m_scrollBar: scrollBar({ right: -22 }),
+            },
+          ),
           m_context_next: note("", { fillX: true, align: "center", wrap: true, markup: true }),
         },
       ),

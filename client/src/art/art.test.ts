@@ -1,11 +1,11 @@
 import { readFileSync } from "node:fs";
 import { beforeAll, expect, test } from "vitest";
 import { smileys } from "../../../art/things/smileys";
-import type { Drawing, Puppet } from "../../../engine";
+import { type Drawing, MetaManager, type Puppet } from "../../../engine";
 import { loadTables } from "../../../tables";
 import { sheetRegistry, VQFacialExpressionTbl, VQItemTbl, VQSkinTbl } from "../tbl";
 import { VQ_Drop_ICON_URL, VQResUrlEm } from "../VQDefines";
-import { artPainter } from ".";
+import { artPainter, installArt } from ".";
 
 beforeAll(() => loadTables());
 
@@ -34,6 +34,14 @@ async function drawn(url: string): Promise<Drawing> {
 
 const puppet = async (url: string): Promise<Puppet> => (await artPainter.puppet(url))!;
 const namesOf = ({ animations }: Puppet): string[] => animations.map(({ name }) => name);
+
+// First of all: any later test has fetched the art already.
+test("once the figures are prepared, a figure that was never shown tells its own height", async () => {
+  installArt();
+  await MetaManager.prepareFigures();
+  const url = "dynamic/skin/boss/拦门石牛";
+  expect(MetaManager.getSpineMeta(url).height).toBe((await puppet(url)).height);
+});
 
 test.each([
   [VQ_Drop_ICON_URL, "VQAntique.pic", /magicWeapon/],
@@ -73,6 +81,25 @@ test.each([
   }
 });
 
+/** Every column of any sheet whose name matches, as "Sheet.column". */
+function columnsNamed(pattern: RegExp): string[] {
+  return [...sheetRegistry()].flatMap(([sheet, { rows }]) =>
+    Object.keys(rows[0] ?? {})
+      .filter((name) => pattern.test(name))
+      .filter((name) => rows.some((row) => typeof [Reflect.get(row, name)].flat()[0] === "string"))
+      .map((name) => `${sheet}.${name}`),
+  );
+}
+
+test("no picture column of any sheet falls through to the stand-in", async () => {
+  const columns = columnsNamed(/^(?!.*(des|effect$)).*(icon|pic|img|image|bg|head$)/i);
+  expect(columns.length).toBeGreaterThan(200);
+  for (const cell of cells(columns.join(" "))) {
+    const url = `dynamic/VQDogPlace/${cell.replace(/(\.png)?$/, ".png")}`;
+    expect(await artPainter.picture(url), cell).toBeDefined();
+  }
+});
+
 test("every item has a picture; a bare character stands for none but titles", async () => {
   const titles = cells("VQHeadTitle.title_name");
   const lettered = [];
@@ -105,6 +132,16 @@ test("every skin is drawn, and has the figures' animations and both hit points",
       ).toBe(true);
   }
   expect(withoutBack).toEqual(["person/洞穴商贩"]);
+});
+
+test("the skeleton columns of the other sheets name figures and things", async () => {
+  const columns = columnsNamed(/spine|skeleton$|^(model|skin)res$/i).join(" ");
+  // Some of these cells go on with the names of animations.
+  for (const res of cells(columns).filter((cell) => !/^(idle|die|run|attack)/.test(cell))) {
+    const { views } = await puppet(VQResUrlEm.skillBaseUrl + res);
+    const keys = Object.values(views)[0].flatMap(({ picture }) => picture?.key ?? []);
+    expect(keys[0], res).not.toMatch(/^(animal [a-z]|effect )/);
+  }
 });
 
 test("the effects of fights have the animations a and b, with both labels", async () => {

@@ -14,6 +14,7 @@ import { framed, placed } from "./drawings";
 import { numbered } from "./puppets";
 
 const FRAME_MS = 120;
+/** The chat lets its lines reach over the upper 60 and the lower 50 of it, so those stay empty. */
 const BOX: Box = [-128, -212, 256, 256];
 
 type Act = [
@@ -57,10 +58,7 @@ function sticker(name: string): Frames {
     const figure = isDog
       ? posed(dog().front, dogMotions[motion], seconds)
       : posed(personFrom("front", hero, mood), motions[motion], seconds);
-    const words = name.replace(/^小黄|[^\p{L}\p{N}]/gu, "").slice(0, 5);
-    return (
-      at(0, -8, figure, { scale: isDog ? 1 : 0.6 }) + letter(words, 16, 40, "#FFFDF2", "#8F4B08")
-    );
+    return at(isDog ? -16 : -36, -16, figure, { scale: isDog ? 0.68 : 0.42 }) + caption(name);
   };
   return {
     intervalMs: FRAME_MS,
@@ -68,4 +66,14 @@ function sticker(name: string): Frames {
       picture: placed(`sticker ${name} ${i}`, BOX, () => draw(i)),
     })),
   };
+}
+
+/** The name from top to bottom, beside the figure. */
+function caption(name: string): string {
+  const letters = [...name.replace(/^小黄|[^\p{L}\p{N}]/gu, "")].slice(0, 4);
+  const size = Math.min(52, 136 / letters.length);
+  const column = letters.map((one, i) =>
+    letter(one, (i - (letters.length - 1) / 2) * size, size, "#FFFDF2", "#8F4B08"),
+  );
+  return at(94, -79, column.join(""));
 }

@@ -5,6 +5,7 @@ import { item, type ItemLook, type SignKey } from "../../../art/things";
 import { isEverydayThing, shard } from "../../../art/things/everyday";
 import { signNames } from "../../../art/things/signs/names";
 import { tell } from "../../../art/things/tell";
+import { wrap } from "../../../engine/core";
 import type { Drawing } from "../../../engine/res/drawing";
 import { type Address, isChinese, matching, numberIn, parseAddress } from "./address";
 import { framed, nested, placed } from "./drawings";
@@ -51,6 +52,26 @@ const weaponBoxes: Partial<Record<Weapon, Box>> = {
   cane: [-36, -258, 264, 264],
 };
 
+/** The tiles of the matching game, by their number: no two may look alike. */
+const TILES: SignKey[] = [
+  "coin",
+  "jade",
+  "ingot",
+  "key",
+  "bone",
+  "egg",
+  "gem",
+  "lantern",
+  "drum",
+  "dice",
+  "fire",
+  "ice",
+  "wood",
+  "sun",
+  "moon",
+  "star",
+];
+
 /** Signs for Latin names that are not the key of one. */
 const spellings: [RegExp, SignKey][] = [
   [/^hp$/i, "life"],
@@ -64,7 +85,15 @@ const spellings: [RegExp, SignKey][] = [
   [/bubble/i, "chat"],
   [/horcrux/i, "soulPlate"],
   [/gamble/i, "stoneGambling"],
-  [/pettype/i, "pets"],
+  [/pettype|^pet$/i, "pets"],
+  [/^explore$/, "pickaxe"],
+  [/^antique$/, "magicWeapon"],
+  [/^treasure$/, "treasureMap"],
+  [/^material$/, "mineCart"],
+  [/^food$/, "feed"],
+  [/^exp$|EXP$/, "levelUp"],
+  [/^road$/, "signpost"],
+  [/^plain$/, "attack"],
   [/legend|medal/i, "medal"],
   [/dixue/i, "mark"],
   [/zhufu/i, "blessing"],
@@ -158,6 +187,8 @@ function guildPiece(folder: string, name: string): Drawing {
 
 function latinIcon({ path, folders, name }: Address): Drawing | undefined {
   if (isSignKey(name)) return signPicture(name);
+  if (/^game2_\d+$/.test(name)) return signPicture(TILES[wrap(numberIn(name), TILES.length)]);
+  if (name.startsWith("name_")) return latinIcon({ path, folders, name: name.slice(5) });
   if (/box\d/i.test(name) && !propNamed(name))
     return itemPicture(name, { kind: "chest", rank: numberIn(name) });
   const prop = propNamed(name);

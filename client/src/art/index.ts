@@ -22,6 +22,7 @@ const titles = lazy(() => import("./titles"));
 type Route<T> = readonly [RegExp, (address: Address) => Soon<T | undefined>];
 
 const PLACE_NAMES = /\/((view|battle|chapter|story)-[a-z]+|strategy)\.\w+$/;
+const LAND_NAMES = /\/VQDogPlace\/(.*\/)?(bamboo|tomb|forest|river|desert|volcano|snow|sky)\.png$/;
 const BACKGROUNDS = /\/(uibg|bg|VQMap)\/|\/(bg|skyBg|starBg)(_\w+)?\.\w+$|\.jpg$/;
 
 /** Who draws a picture: the first whose pattern is found in the address. */
@@ -40,13 +41,18 @@ const pictures: Route<Still | Frames>[] = [
   ],
   [/\/VQplayer\/title\/|\/VQMonsterTitle\//, (at) => ornaments((art) => art.title(at))],
   [/\/VQMap\/.*\/name\.png$/, (at) => ornaments((art) => art.landName(at))],
+  [/\/opentime\//, (at) => ornaments((art) => art.openingTime(at))],
   [/^dynamic\/part\//, (at) => ornaments((art) => art.namedPart(at))],
   [/^dynamic\/room\//, (at) => rooms((art) => art.roomPicture(at))],
   [/^dynamic\/sign\//, (at) => signs((art) => art.signPicture(at.name))],
+  // What the main screen shows of heads and currencies, so that it does without `icons`.
+  [/\/head\/探宝(少年|姑娘)\./, (at) => people((art) => art.heroHead(at.name))],
+  [/^ui:\/\/VQCommon\/(玉币|金币|体力)$/, (at) => signs((art) => art.signPicture(at.name))],
   [/^dynamic\/weapon\//, (at) => people((art) => art.heldWeapon(at.name))],
   [/^dynamic\/figure\/dog\./, () => people((art) => art.standingDog())],
   [/\/pushgiftpackbg\./, () => scroll((art) => art.openScroll())],
   [/\/blackMask\./, () => blackMask((art) => art.blackMask())],
+  [LAND_NAMES, (at) => places((art) => art.background({ ...at, name: `view-${at.name}` }))],
   [PLACE_NAMES, (at) => places((art) => art.background(at))],
   [BACKGROUNDS, (at) => places((art) => art.background(at))],
   [/./, (at) => icons((art) => art.icon(at))],
@@ -78,6 +84,10 @@ export const artPainter: Painter = {
   puppet: (url) => follow(puppets, url),
   prepareFigures: () => Promise.all([people(() => {}), skins(() => {})]),
 };
+
+/** What the main screen draws with, beyond the login's art. */
+export const prefetchFirstArt = (): Promise<unknown> =>
+  Promise.all([blackMask, ornaments, people, rooms, signs].map((art) => art(() => {})));
 
 /** Called once, before the first screen. */
 export function installArt(): void {

@@ -4,16 +4,15 @@ import type { FigureViews } from "../../../art/figure";
 import { dog } from "../../../art/people/dog";
 import type { Look } from "../../../art/people/look";
 import { person } from "../../../art/people/person";
-import { bust, portrait } from "../../../art/people/portrait";
+import { bust } from "../../../art/people/portrait";
 import { posed } from "../../../art/people/pose";
 import { type Box, circle, inside, svg, vertical } from "../../../art/svg";
 import type { Drawing } from "../../../engine/res/drawing";
 import type { Address } from "./address";
 import { creatureOf, isCreature } from "./creatures";
 import { framed, nested, placed } from "./drawings";
-import { dogStateOf, lookOfHero, lookOfPerson } from "./people";
+import { dogStateOf, HEAD, lookOfHero, lookOfPerson, personHead } from "./people";
 
-const HEAD = 160;
 const HEAD_BOX: Box = [-HEAD / 2, -HEAD / 2, HEAD, HEAD];
 const MOODS = ["glad", "stern", "startled"] as const;
 const BUST = [884, 634] as const;
@@ -30,7 +29,7 @@ function sitterOf(skin: Address): { key: string; look?: Look; draw(): FigureView
 /** The face on a round ground, for a ring. */
 export function head(skin: Address): Drawing {
   const { key, look, draw } = sitterOf(skin);
-  if (look) return framed(`head ${key}`, HEAD, HEAD, () => portrait(look));
+  if (look) return personHead(look);
   return placed(`head ${key}`, HEAD_BOX, () => {
     const disc = circle(0, 0, HEAD / 2, vertical("#7FC3CF", "#2A6078"));
     return disc + inside(disc, nested(creaturePortrait(draw()), [-76, -68, 152, 152]));

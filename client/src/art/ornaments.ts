@@ -91,6 +91,18 @@ export function title({ folders, name }: Address): Drawing {
 export const landName = ({ folders }: Address): Drawing =>
   band(LAND_NAMES[folders.at(-1)!.replace("map_", "")] ?? "远方", 5);
 
+/** The tag of an hour of the day: "20" is 20:00, "2030" half an hour later. */
+export function openingTime({ name }: Address): Drawing {
+  const [, hour = "", minute = "00"] = /(\d{1,2}?)\D?(\d\d)?$/.exec(name) ?? [];
+  return placed(
+    `opening time ${name}`,
+    [-56, -20, 112, 40],
+    () =>
+      rect(-54, -18, 108, 36, 18, "#7A1E12", outline(ink, 4)) +
+      letter(`${hour}:${minute}`, 0, 30, "#FFE08A", ink),
+  );
+}
+
 function band(words: string, quality: Quality, frame?: number): Drawing {
   return placed(`band ${words} ${quality} ${frame}`, [-150, -36, 300, 72], () => {
     const { light, dark, edge } = qualities[quality];

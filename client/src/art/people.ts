@@ -4,6 +4,7 @@ import { dogMotions } from "../../../art/people/dogMotions";
 import { heroLook, type Look, personLook, type Weapon, wornLook } from "../../../art/people/look";
 import { motions } from "../../../art/people/motions";
 import { person } from "../../../art/people/person";
+import { portrait } from "../../../art/people/portrait";
 import { posed } from "../../../art/people/pose";
 import { raisedArm } from "../../../art/people/robes";
 import { weapons } from "../../../art/people/weapons";
@@ -11,7 +12,7 @@ import { at, type Box } from "../../../art/svg";
 import type { Drawing } from "../../../engine/res/drawing";
 import type { Puppet, PuppetPiece } from "../../../engine/res/puppet";
 import type { Address } from "./address";
-import { placed } from "./drawings";
+import { framed, placed } from "./drawings";
 import { figurePuppet } from "./puppets";
 
 const DOG_STATES: DogState[] = ["normal", "dirty", "ill", "hungry"];
@@ -31,6 +32,17 @@ export const lookOfPerson = (name: string): Look =>
 /** From the "1" or "2" in "hero/1/探宝短衫". */
 export const lookOfHero = (sex: string | undefined, clothes: string): Look =>
   heroLook(sex === "2" ? "female" : "male", { robe: wornLook(clothes).robe ?? "explorer" });
+
+/** The side of a head's picture. */
+export const HEAD = 160;
+
+/** The face on a round ground, for a ring. */
+export const personHead = (look: Look): Drawing =>
+  framed(`head person ${JSON.stringify(look)}`, HEAD, HEAD, () => portrait(look));
+
+/** The heads that everybody has: "探宝少年" and "探宝姑娘". */
+export const heroHead = (name: string): Drawing =>
+  personHead(lookOfHero(name === "探宝姑娘" ? "2" : "1", "探宝短衫"));
 
 export const dogStateOf = (name: string): DogState =>
   DOG_STATES.find((state) => state === name) ?? "normal";

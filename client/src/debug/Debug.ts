@@ -18,6 +18,9 @@ import { ServerTime } from "../utils/ServerTime";
 /** Over all layers, and over the tap blocker. */
 const DEBUG_ORDER = 200_000;
 const BUTTONS = { x: 20, y: 260, step: 80 };
+/** In the strip at the top that screens keep free. */
+const SWITCH = { x: 6, y: 6 };
+const TRIAL_PAGE = { x: 268, y: 260 };
 const TOGGLE_KEY = "F2";
 
 const TESTS: Record<string, () => unknown> = {
@@ -42,6 +45,7 @@ export class Debug {
     Debug.mainUIShow = true;
     Debug.initBtnTest();
     Debug.initServiceTime(layer);
+    Debug.creatTest("调试", SWITCH.x, SWITCH.y);
     stage.on(NodeEvent.KEY_UP, Debug, Debug.onKeyDown);
   }
 
@@ -92,9 +96,19 @@ export class Debug {
     const layer = overlay();
     if (!layer) return false;
     layer.visible = !layer.visible;
-    if (layer.visible) GM_Ctr.ins.canUseGM = true;
-    else stage.showStats = false;
+    if (layer.visible) {
+      GM_Ctr.ins.canUseGM = true;
+      void Debug.initTrialPage(layer);
+    } else stage.showStats = false;
     return true;
+  }
+
+  /** Its script comes when the overlay first shows. */
+  private static async initTrialPage(layer: DisplayNode): Promise<void> {
+    const { createTrialPage } = await import("./trialPage");
+    if (layer.destroyed || layer.children.some(({ name }) => name === "trialPage")) return;
+    const page = createTrialPage(() => (layer.visible = false));
+    layer.addChild(page.set({ name: "trialPage", ...TRIAL_PAGE }));
   }
 
   private static initBtnTest(): void {

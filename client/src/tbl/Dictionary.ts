@@ -48,25 +48,52 @@ export class Dictionary<K extends Key = Key, V = unknown> {
   }
 }
 
-/** A sheet's dictionary: large, and changed through its own operations alone. */
+/**
+ * A sheet's dictionary: large, and changed through its own operations alone. Most sheets come with
+ * rising ids, which can be searched as they stand: their index holds only what has been found.
+ */
 export class IndexedDictionary<K extends Key = Key, V = unknown> extends Dictionary<K, V> {
   #index = new Map<K, V>();
+  #isRising = true;
+  #highest = -Infinity;
 
   override get(key: K): V | undefined {
-    return this.#index.get(key);
+    const value = this.#index.get(key);
+    return value === undefined && this.#isRising ? this.#search(key) : value;
   }
 
   override set(key: K, value: V): void {
-    if (this.#index.set(key, value).size > this._keys.length) {
-      this._keys.push(key);
-      this._values.push(value);
+    if (this.#isRising && typeof key === "number" && key > this.#highest) {
+      this.#highest = key;
     } else {
-      super.set(key, value);
+      if (this.#isRising) this.#indexAll();
+      const isNew = this.#index.set(key, value).size > this._keys.length;
+      if (!isNew) return super.set(key, value);
     }
+    this._keys.push(key);
+    this._values.push(value);
   }
 
   override setArr(keys: K[], values: V[]): void {
     super.setArr(keys, values);
-    this.#index = new Map(keys.map((key, i) => [key, values[i]]));
+    this.#indexAll();
+  }
+
+  #search(key: K): V | undefined {
+    let [low, high] = [0, this._keys.length - 1];
+    while (low < high) {
+      const middle = (low + high) >> 1;
+      if (this._keys[middle] < key) low = middle + 1;
+      else high = middle;
+    }
+    if (high < 0 || this._keys[low] !== key) return undefined;
+    this.#index.set(key, this._values[low]);
+    return this._values[low];
+  }
+
+  #indexAll(): void {
+    this.#index.clear();
+    this._keys.forEach((key, i) => this.#index.set(key, this._values[i]));
+    this.#isRising = false;
   }
 }

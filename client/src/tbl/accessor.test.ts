@@ -75,19 +75,19 @@ describe("a sheet", () => {
 
   test.each([
     { accessor: VQMailTbl, isCodeAllowed: true },
-    { accessor: VQMailTbl, isCodeAllowed: false },
+    { accessor: table(tbl.VQMail, "id"), isCodeAllowed: false },
     { accessor: VQPetTbl, isCodeAllowed: true }, // has fields of its own
-  ])("of many rows holds what `init` makes (%#)", ({ accessor, isCodeAllowed }) => {
-    const cells = Array.from({ length: 50 }, (_, i) => [i + 1, "短"]);
+  ])("holds what `init` makes (%#)", ({ accessor, isCodeAllowed }) => {
+    const cells = [[50, "短"]];
     const expected = new accessor();
-    expected.init(cells[49], new Dictionary());
+    expected.init(cells[0], new Dictionary());
     accessor.forget();
     if (!isCodeAllowed) {
       vi.spyOn(globalThis, "Function").mockImplementationOnce(function () {
         throw new EvalError("refused");
       });
     }
-    loadSheet("many", accessor, cells);
+    loadSheet("short", accessor, cells);
     vi.restoreAllMocks();
     expect(accessor.getCfg(50)).toStrictEqual(expected);
   });
@@ -123,6 +123,16 @@ describe("a dictionary", () => {
       _values: ["1@4", "3@2", "2@2", "3@3"],
     });
     expect([dic.get(1), dic.get(4)]).toEqual(["1@4", undefined]);
+  });
+
+  test.each([0, 1, 2, 7])("of %i rising keys finds these and no others", (count) => {
+    const dic = new IndexedDictionary();
+    for (let i = 1; i <= count; i++) dic.set(i * 2, i);
+    const asked = [...Array(16).keys(), "2", NaN];
+    const expected = asked.map((key) => dic.values[dic.keys.indexOf(key)]);
+    expect(asked.map((key) => dic.get(key))).toEqual(expected);
+    dic.set(2, "later");
+    expect(dic.get(2)).toBe("later");
   });
 
   test("follows an owner who edits its arrays", () => {

@@ -3,7 +3,7 @@ export type * from "./cells";
 export { Dictionary } from "./Dictionary";
 export { loadSheet, type SheetData } from "./loadSheet";
 export { TABLES_URL } from "./container";
-export { loadContainer, sheetRegistry } from "./registry";
+export { loadContainer, prepareSheets, sheetRegistry } from "./registry";
 export { tbl } from "./tblMax";
 export {
   conditionProgress,
@@ -17,4 +17,4 @@ export { dropIconUrl, VQ_PLAYER_URL } from "./pictures";
 export { inRange } from "./ranges";
 export { type PassLevel, VQBattlePassHelper } from "./VQBattlePassHelper";
 export { type FunctionFacts, meetsFunctionCondition } from "./functionConditions";
-export { drawnGains, fixedGains, type Recipe, recipeOf } from "./itemEffects";
+export { drawnGains, fixedGains, givesGoods, type Recipe, recipeOf } from "./itemEffects";

@@ -1,9 +1,9 @@
 /** The forms of an item's `effect` cell, for the tips that offer a use and the server that grants it. */
 import { enumItemType } from "../../message/enums";
 import type { ItemPair } from "./cells";
-import type { VQItemTbl } from "./items";
+import { VQItemTbl } from "./items";
 
-const { tp_9, tp_17, tp_20, tp_28 } = enumItemType;
+const { tp_2, tp_9, tp_17, tp_20, tp_28 } = enumItemType;
 const FRAGMENTS: readonly number[] = [tp_9, tp_17, tp_20, tp_28];
 
 export interface Recipe {
@@ -24,6 +24,16 @@ export function drawnGains(row: VQItemTbl): { gain: ItemPair; weight: number }[]
   return (row.effect ?? [])
     .filter((entry) => entry.length > 2)
     .map((entry) => ({ gain: pairOf(entry), weight: Number(entry[2]) }));
+}
+
+/**
+ * Whether using it gives goods. Some items of the bag are spent by a screen of their own: the renaming
+ * card has no effect, and that of the double reward's reset is [[kind of reward, count]].
+ */
+export function givesGoods(row: VQItemTbl): boolean {
+  if (!row.effect) return false;
+  const isStock = ([key]: ItemPair) => typeof key === "string" || VQItemTbl.getCfg(key);
+  return row.type !== tp_2 || fixedGains(row).every(isStock);
 }
 
 /** Nothing for an item that composes into nothing. */

@@ -3,10 +3,9 @@ import { type Base, columnsOf } from "./Base";
 import type { Cell } from "./cells";
 import { IndexedDictionary } from "./Dictionary";
 
-/** Below this, compiling a constructor takes longer than it saves. */
-const COMPILE_FROM_ROWS = 40;
-
 type FilledRow = new (cells: readonly Cell[]) => Base;
+
+const compiled = new Map<Accessor, FilledRow | undefined>();
 
 /** A sheet as it is shipped: one array a row, cells in column order, no header. */
 export type SheetData = readonly (readonly Cell[])[];
@@ -19,7 +18,7 @@ export function loadSheet(name: string, accessor: Accessor, rows: SheetData): vo
     return;
   }
   const dic = new IndexedDictionary();
-  const Row = rows.length >= COMPILE_FROM_ROWS ? compileRow(accessor) : undefined;
+  const Row = rowConstructor(accessor);
   for (let i = 0; i < rows.length; i++) {
     try {
       if (!Array.isArray(rows[i])) throw new Error("not a list of cells");
@@ -29,6 +28,11 @@ export function loadSheet(name: string, accessor: Accessor, rows: SheetData): vo
       console.error(`sheet ${name}, row ${i + 1}, ${(fault as Error).message}`);
     }
   }
+}
+
+export function rowConstructor(accessor: Accessor): FilledRow | undefined {
+  if (!compiled.has(accessor)) compiled.set(accessor, compileRow(accessor));
+  return compiled.get(accessor);
 }
 
 /**

@@ -1,7 +1,7 @@
 import type { Accessor } from "./accessor";
 import * as accessors from "./accessors";
 import { isWholeContainer, sheetsOf } from "./container";
-import { loadSheet, type SheetData } from "./loadSheet";
+import { loadSheet, rowConstructor, type SheetData } from "./loadSheet";
 import { tbl } from "./tblMax";
 
 /** Sheet name to accessor. An accessor is in it by being exported from `accessors.ts`. */
@@ -13,6 +13,11 @@ export function sheetRegistry(): Map<string, Accessor> {
     if (name) registry.set(name, accessor as Accessor);
   }
   return registry;
+}
+
+/** The part of the load that needs no data: the page does it while the container is on its way. */
+export function prepareSheets(): void {
+  for (const accessor of sheetRegistry().values()) rowConstructor(accessor);
 }
 
 /** Fills their accessors; sheets that the login has loaded stay as they are. */

@@ -95,9 +95,8 @@ export class Utils {
     return mapIndex * OIDS_PER_ROOM + oid;
   }
 
-  /** 0 for a skeleton of which nothing is known. */
   static getSpineHeight(path: string): number {
-    return MetaManager.getSpineMeta(path)?.height ?? 0;
+    return MetaManager.getSpineMeta(path).height;
   }
 
   /** A new loader. With `autoSize`, or without a size, it is as large as its picture. */

@@ -13,6 +13,7 @@ import { weeksBetween } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { buy, pay } from "../../player";
 import { Refused, refuse } from "../../refuse";
+import { resetTime } from "../../resetTime";
 import { regrow, wokenBeastOf } from "./state";
 
 /** The beast's talent trees, one a stage. */
@@ -42,7 +43,7 @@ export function talents(server: GameServer): void {
     return { numbers: [type, group, level], texts: [regrow(player).prop] };
   });
 
-  // All that was paid comes back. The week of the resets begins at midnight, as the client counts it.
+  // All that was paid comes back.
   server.onCommand(eCmdType.dogzTalentReset, (player) => {
     const beast = wokenBeastOf(player);
     const paid = Object.entries(beast.talent).flatMap(([type, groups]) =>
@@ -50,8 +51,14 @@ export function talents(server: GameServer): void {
     );
     if (paid.length === 0) refuse(Refused.ConditionUnmet);
     const resets =
-      weeksBetween(beast.talentResetTime, server.now) === 0 ? beast.talentResetCount : 0;
-    const inv = buy(player, [Settings.reset?.at(resets) ?? refuse(Refused.NoTimesLeft)], paid);
+      weeksBetween(beast.talentResetTime, server.now, resetTime()) === 0
+        ? beast.talentResetCount
+        : 0;
+    const inv = buy(
+      player,
+      [Settings.talent_reset?.at(resets) ?? refuse(Refused.NoTimesLeft)],
+      paid,
+    );
     Object.assign(beast, {
       talent: {},
       talentPropGet: {},

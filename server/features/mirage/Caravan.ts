@@ -126,10 +126,10 @@ export class Caravan {
   }
 }
 
-/** Element power and its rewards begin anew on Monday at midnight, as the client counts the week. */
+/** Element power and its rewards begin anew with Monday's reset. */
 export function riderThisWeek(player: Player, now: number): ReturnType<typeof riderOf> {
   const rider = riderOf(player);
-  if (weeksBetween(rider.weekTime, now) > 0)
+  if (weeksBetween(rider.weekTime, now, resetTime()) > 0)
     Object.assign(rider, { power: 0, claimedRows: [], weekTime: now });
   return rider;
 }

@@ -8,7 +8,7 @@ import {
 } from "../../../client/src/tbl";
 import { wallClock } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
-import { type Guild, guildOf, requireGuild } from "../../guilds";
+import { type Guild, guildOf, onMemberEnter, requireGuild } from "../../guilds";
 import { type Answer, type Player, playerState, stateOf } from "../../Player";
 import { drawByWeights, grant, petToSend, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
@@ -61,8 +61,7 @@ export function mirage(server: GameServer): void {
     for (const player of server.players)
       if (player.connection && guildOf(player)) caravanFor(player);
   });
-  server.onEnter((player) => {
-    if (!guildOf(player)) return;
+  onMemberEnter(server, (player) => {
     caravanFor(player).sendAll(player);
     player.push(eCmdType.unionGetElementGift, elementInfo(player, ONLY_ASKING, ""));
     player.push(eCmdType.unionBlessingInfo, { numbers: [blessingsOf(player).today, server.now] });

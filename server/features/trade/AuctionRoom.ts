@@ -13,10 +13,10 @@ import { dayStart, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import { Chance } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { countSpent, deltaOf, deposit, grant } from "../../player";
+import { countSpent, deltaOf, deposit } from "../../player";
 import { regulars } from "../../regulars";
 import { type Goods, Lot, sampleGoods, termsOf } from "./Lot";
-import { accountOf, tell } from "./records";
+import { accountOf, handBack, tell } from "./records";
 
 /** Enough for a few pages. */
 const SAMPLE_LOTS_A_DAY = 24;
@@ -29,8 +29,8 @@ export class AuctionRoom {
   private opened = 0;
   private stockedDay = 0;
   private readonly chance: Chance;
-  /** How often each collectible has gone unsold. */
-  private readonly failures = new Map<string, number>();
+  /** How often each collectible has gone unsold since it last changed hands. */
+  private readonly failures = new Map<Goods["id"], number>();
 
   constructor(private readonly server: GameServer) {
     this.chance = new Chance().seed(server.settings.seed);
@@ -72,10 +72,10 @@ export class AuctionRoom {
     const stake = deposit(player, money(price));
     const { leader, guid, name, price: before } = lot;
     if (leader) {
-      leader.push(eCmdType.ac_currencyChg, {
-        texts: [toJson(grant(leader, money(before), enumInvZ7Z8Str.floatingText))],
-      });
-      tell(leader, now, { template: Settings.bidding_surpass, values: [name], guid });
+      const reward = deltaOf(leader, money(before));
+      reward.z7z8Str = enumInvZ7Z8Str.floatingText;
+      const news = { template: Settings.bidding_surpass, values: [name], guid, reward };
+      leader.push(eCmdType.ac_currencyChg, { texts: [handBack(leader, now, news)] });
     }
     for (const [watcher, heart] of lot.hearts) {
       if (watcher !== player && before < heart && heart <= price)
@@ -108,7 +108,10 @@ export class AuctionRoom {
         guid: lot.guid,
         reward: lot.delta(),
       });
-      if (lot.leader) countSpent(lot.leader, Settings.auction_currency ?? "", lot.price);
+      if (lot.leader) {
+        countSpent(lot.leader, Settings.auction_currency ?? "", lot.price);
+        this.failures.delete(lot.goods.id);
+      }
       if (!seller) continue;
       if (lot.leader) this.paySeller(lot, seller);
       else this.giveBack(lot, seller);

@@ -19,6 +19,7 @@ import { Refused, refuse } from "../../refuse";
 import { distinctIn, objectIn, wholeNumber } from "../../requests";
 import { AuctionRoom } from "./AuctionRoom";
 import { type Goods, type Lot, termsOf } from "./Lot";
+import { requireRoom } from "./records";
 
 const LOTS_A_PAGE = 10;
 
@@ -85,8 +86,9 @@ export function auctionHouse(server: GameServer): void {
     const lot = lotFor(player, subject);
     if (lot.seller !== player.data.username) refuse(Refused.NoRight);
     if (lot.leader) refuse("无法下架,已被竞拍");
+    const goods = requireRoom(player, lot.delta());
     room.remove(lot);
-    return { numbers: [action], texts: [toJson(book(player, lot.delta()))] };
+    return { numbers: [action], texts: [toJson(book(player, goods))] };
   });
 
   server.onCommand(eCmdType.ac_auction, (player, [price], [guid]) => {

@@ -1,5 +1,6 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { ExchangeSide, FunctionOpenType } from "../../../client/message/enums";
+import type { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import { admitsTitle, launchCount } from "../../../client/src/manager/DataCenter/rules/trade";
 import {
   type ItemPair,
@@ -10,11 +11,11 @@ import {
 import { Chance } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
-import { countSpent, deltaOf, deposit, grant, pay, requireFunction } from "../../player";
+import { book, countSpent, deltaOf, deposit, pay, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { objectIn, wholeNumber } from "../../requests";
 import { type Fill, Market, type Order, planFills, totalOf } from "./Market";
-import { tell } from "./records";
+import { handBack, requireRoom, tell } from "./records";
 
 const { Sell, Ask, Both } = ExchangeSide;
 
@@ -72,22 +73,19 @@ export function exchangeHouse(server: GameServer): void {
     }
   }
 
-  /** Takes an order out of the book, and gives its owner back what is left of it. */
-  function withdraw(market: Market, order: Order, owner: Player): Answer<eCmdType.ex_sellaskend> {
-    const { side, offer } = order;
-    market.remove(order);
-    sendOwn(owner, side);
-    const left = side === Sell ? goods(market, offer.num) : cost(offer.price * offer.num);
-    return { numbers: [side, offer.cfgId], texts: [toJson(grant(owner, left))] };
-  }
-
   function expire(market: Market): void {
     for (const order of market.orders) {
       const { side, owner, offer } = order;
       if (!owner || offer.eT > server.now) continue;
-      owner.push(eCmdType.ex_sellaskend, withdraw(market, order, owner));
-      const template = side === Sell ? Settings.sell_passtime : Settings.purchase_passtime;
-      tell(owner, server.now, { template, values: [nameOf(market)], guid: offer.guid });
+      market.remove(order);
+      sendOwn(owner, side);
+      const left = handBack(owner, server.now, {
+        template: side === Sell ? Settings.sell_passtime : Settings.purchase_passtime,
+        values: [nameOf(market)],
+        guid: offer.guid,
+        reward: leftOf(market, order, owner),
+      });
+      owner.push(eCmdType.ex_sellaskend, { numbers: [side, offer.cfgId], texts: [left] });
     }
   }
 
@@ -140,9 +138,10 @@ export function exchangeHouse(server: GameServer): void {
     });
     if (fills.length === 0) refuse(Refused.BadRequest);
     const { groups, money } = totalOf(fills);
+    const bought = requireRoom(player, deltaOf(player, goods(market, groups)));
     const paid = pay(player, cost(money));
     trade(market, fills);
-    return { numbers: [item], texts: [toJson(paid), toJson(grant(player, goods(market, groups)))] };
+    return { numbers: [item], texts: [toJson(paid), toJson(book(player, bought))] };
   });
 
   server.onCommand(eCmdType.ex_sellaskone, (player, [side, item, price, groups]) => {
@@ -166,8 +165,12 @@ export function exchangeHouse(server: GameServer): void {
     const fills = planFills(partners, groups);
     const traded = totalOf(fills);
     const num = groups - traded.groups;
+    const gain = requireRoom(
+      player,
+      deltaOf(player, isSale ? income(traded.money) : goods(market, traded.groups)),
+    );
     const inv = deposit(player, isSale ? goods(market, groups) : cost(traded.money + num * price));
-    inv.addInv(grant(player, isSale ? income(traded.money) : goods(market, traded.groups)), false);
+    inv.addInv(book(player, gain), false);
     if (!isSale) spent(player, traded.money);
     trade(market, fills);
     if (num > 0) market.place(side, player, { price, num, allNum: groups }, server.now);
@@ -178,8 +181,17 @@ export function exchangeHouse(server: GameServer): void {
   server.onCommand(eCmdType.ex_sellaskend, (player, [side], [guid]) => {
     const order = ownOrders(player, side).find(({ offer }) => offer.guid === guid);
     const market = markets.get(order?.offer.cfgId ?? 0);
-    return order && market ? withdraw(market, order, player) : refuse(Refused.OffSale);
+    if (!order || !market) refuse(Refused.OffSale);
+    const left = requireRoom(player, leftOf(market, order, player));
+    market.remove(order);
+    sendOwn(player, side);
+    return { numbers: [side, order.offer.cfgId], texts: [toJson(book(player, left))] };
   });
+}
+
+/** What the house still holds of an order, not booked. */
+function leftOf(market: Market, { side, offer }: Order, owner: Player): InventoryAddGS2C {
+  return deltaOf(owner, side === Sell ? goods(market, offer.num) : cost(offer.price * offer.num));
 }
 
 function nameOf({ row }: Market): string {

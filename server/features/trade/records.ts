@@ -1,4 +1,5 @@
 /** The trade records of both houses: what a player is told, and what waits for him there. */
+import { stockOf } from "../../../client/message/applyInventory";
 import { eCmdType, fromJson, type InventoryText, toJson } from "../../../client/message/commands";
 import { TradeRecordAction } from "../../../client/message/enums";
 import { InventoryAddGS2C } from "../../../client/message/game/Inventory";
@@ -8,6 +9,7 @@ import { wallClock } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { type Answer, type Player, playerState } from "../../Player";
 import { book } from "../../player";
+import { MOST_OF_ANYTHING } from "../../player/inventory";
 import { Refused, refuse } from "../../refuse";
 import { distinctIn } from "../../requests";
 
@@ -67,6 +69,22 @@ export function tell(player: Player | undefined, now: number, news: News): void 
   sendRecords(player, now);
 }
 
+/** Books what comes back unasked, and gives it for the push. What he cannot hold waits in the record. */
+export function handBack(
+  player: Player,
+  now: number,
+  news: News & { reward: InventoryAddGS2C },
+): InventoryText {
+  const fits = canHold(player, news.reward);
+  tell(player, now, fits ? { ...news, reward: undefined } : news);
+  return fits ? toJson(book(player, news.reward)) : "";
+}
+
+/** Gives the gain back, not booked, or refuses it. */
+export function requireRoom(player: Player, gain: InventoryAddGS2C): InventoryAddGS2C {
+  return canHold(player, gain) ? gain : refuse(Refused.BagFull);
+}
+
 /** The income begins anew with each calendar month. */
 export function accountOf(player: Player, now: number): ACData {
   const { account } = ledgerOf(player);
@@ -81,10 +99,20 @@ function claim(player: Player, records: cEmail[]): InventoryAddGS2C {
   if (waiting.length === 0) refuse(Refused.AlreadyClaimed);
   const inv = new InventoryAddGS2C();
   for (const record of waiting) {
-    inv.addInv(new InventoryAddGS2C().copydata(fromJson(record.rewardStr)));
+    const reward = new InventoryAddGS2C().copydata(fromJson(record.rewardStr));
+    if (!canHold(player, reward)) continue;
+    inv.addInv(book(player, reward));
     Object.assign(record, { str: `${SETTLED}|`, isRead: true });
   }
-  return book(player, inv);
+  return waiting.every(isUnclaimed) ? refuse(Refused.BagFull) : inv;
+}
+
+/** Booking cuts a gain at the most that an amount can be; what players trade must arrive whole. */
+function canHold({ data }: Player, { currencyArr, itemArr }: InventoryAddGS2C): boolean {
+  return (
+    currencyArr.every(({ key, val }) => stockOf(data, key) + val <= MOST_OF_ANYTHING) &&
+    itemArr.every(({ id, num }) => stockOf(data, id) + num <= MOST_OF_ANYTHING)
+  );
 }
 
 /** A record stays as long as something waits in it. */

@@ -1,4 +1,4 @@
-import { manifest, page, releaseOwner, resources, storage, timer } from "../../../../engine";
+import { http, manifest, page, releaseOwner, resources, storage, timer } from "../../../../engine";
 import type { Versions } from "../../../../engine/res/manifest";
 import { whenDrawn } from "../../../../engine/res/pending";
 import { LOCAL_CHANNEL } from "../../../cfg/local";
@@ -59,6 +59,8 @@ const TICK_MS = 20;
 const [FIRST_SPEED, LATER_SPEED] = [0.03, 0.01];
 const [BAR_FULL, BAR_RESTING] = [0.98, 0.99];
 
+const importGame = () => import("../../../src/NuveMain");
+
 /** The way from the login screen into the game: account, server, manifest, the game's scripts. */
 export class LoginViewCtrl {
   /** The account has no role yet. */
@@ -117,6 +119,20 @@ export class LoginViewCtrl {
     await whenDrawn();
     this.removeBgDiv();
     void this._view?.showFigures();
+  }
+
+  /** Fetches the game while the player reads the screen. What fails is asked for again at his tap. */
+  async prefetchGame(): Promise<void> {
+    await whenDrawn();
+    try {
+      const [{ NuveMain }, reply] = await Promise.all([importGame(), http.get(this.configUrl)]);
+      // The tables' address carries their version.
+      if (reply.ok && Object.keys(manifest.versions).length === 0)
+        this.setManifest(JSON.parse(reply.text));
+      if (reply.ok && this.isShowing) await NuveMain.ins.prefetch();
+    } catch (error) {
+      console.warn("预加载失败:", error);
+    }
   }
 
   removeBgDiv(): void {
@@ -190,8 +206,7 @@ export class LoginViewCtrl {
   resVersioncompleteHandler(): void {
     const file = resources.get(this.configUrl);
     resources.release(this.configUrl);
-    if (this.configUrl.includes(".json")) manifest.set(file as Versions);
-    else manifest.set(preloader()?.parseManifest(file as PackedManifest) ?? {});
+    this.setManifest(file);
     void this.beginGame();
   }
 
@@ -312,9 +327,14 @@ export class LoginViewCtrl {
     return connectGame(this.loginResult, (error) => (ConnectionCtrl.ins.reason = error));
   }
 
+  private setManifest(file: unknown): void {
+    if (this.configUrl.includes(".json")) manifest.set(file as Versions);
+    else manifest.set(preloader()?.parseManifest(file as PackedManifest) ?? {});
+  }
+
   private async loadJS(): Promise<void> {
     markStart("admitted");
-    const { NuveMain } = await import("../../../src/NuveMain");
+    const { NuveMain } = await importGame();
     await NuveMain.ins.start();
   }
 

@@ -60,6 +60,8 @@ const declareCell = (name: string) =>
         m_select: part("cellRing", { inset: 0, visible: false, touchable: false }),
         m_red: reddot(),
         m_state: controller("normal", "claimed", "locked", "empty", "add"),
+        /** For a list of rewards, which knows two states only: page 1 is claimed. */
+        m_c4: controller(2),
         m_shine: transition(
           [
             {

@@ -103,7 +103,7 @@ export const UI_VQTipsEquipView = component(
   thingTip({
     m_baseList: valueList(),
     m_affixTitle: subheading(""),
-    m_affixList: valueList().with({ maxHeight: 620 }),
+    m_affixList: valueList(),
     m_privileges: paragraphOnDark("", { fontSize: 34, color: onDark.gain }),
   }),
 );

@@ -2,6 +2,8 @@ import type { Reply } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../../message/commands";
 import type { cTomb } from "../../../message/vq/playModeData";
 import { game } from "../../game";
+import { E } from "../E";
+import { EventName } from "../EventName";
 import { FGUIManager, UINameConst } from "../FGUI";
 import { Chapters } from "./Chapters";
 import { DC, GSMIns } from "./DC";
@@ -46,6 +48,7 @@ export abstract class AncientTomb extends Chapters {
     GSMIns.onReply(eCmdType.getTombData, this, this.onGetTombData)
       .onReply(eCmdType.enterTomb, this, this.onEnterTombData)
       .on("close", this, this.endTombRequest);
+    E.ins.on(EventName.VQ_RECONNECT_SUCCESS, this, this.renewTombData);
   }
 
   /** Puts `hps` from the order of the fight into that of the formation's slots. */
@@ -75,6 +78,11 @@ export abstract class AncientTomb extends Chapters {
     if (reply.value2[0] !== DONE) return this.showErr(reply.value1[0]);
     this.onEnterTombData(reply);
     AncientTomb.reqTombData(opensView);
+  }
+
+  /** The reply to a paid entry may have been lost with the connection. */
+  private renewTombData(): void {
+    if (this.tombMaxLayer !== undefined) GSMIns.send(eCmdType.getTombData);
   }
 
   private endTombRequest(): void {

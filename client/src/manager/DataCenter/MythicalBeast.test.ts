@@ -8,7 +8,8 @@ import { heard, notices } from "../../../../testing/heard";
 import { logIn, startGame } from "../../../../testing/startGame";
 import { eCmdType as Cmd, toJson } from "../../../message/commands";
 import { VQMythicalAnimalsBloodTbl, VQMythicalAnimalsUnlockTbl } from "../../tbl";
-import { SECONDS_PER_WEEK } from "../../utils/calendar";
+import { SECONDS_PER_HOUR, SECONDS_PER_WEEK, weekStart } from "../../utils/calendar";
+import { ServerTime } from "../../utils/ServerTime";
 import { EventName } from "../EventName";
 import { FGUIManager, type UINameConst } from "../FGUI";
 import { DataCenter, DC } from ".";
@@ -87,8 +88,14 @@ test("talents open at level 0 and in order; a reset gives all back and is counte
   ]);
   expect(DataCenter.dogzTalentResetCount).toBe(1);
   expectSameStock(player);
-  await skip(SECONDS_PER_WEEK);
-  expect([DataCenter.dogzTalentResetCount, DC.dogzData.talentResetCount]).toEqual([0, 1]);
+
+  // Monday's first hours still belong to the old week, on both sides.
+  await skip(weekStart(ServerTime.serverTime) + SECONDS_PER_WEEK + 60 - ServerTime.serverTime);
+  await ask(Cmd.dogzTalent, [1, 1]);
+  await ask(Cmd.dogzTalentReset);
+  expect(DataCenter.dogzTalentResetCount).toBe(2);
+  await skip(6 * SECONDS_PER_HOUR);
+  expect([DataCenter.dogzTalentResetCount, DC.dogzData.talentResetCount]).toEqual([0, 2]);
 });
 
 test("feeding stops at the top and takes only what it used; a full branch opens the next bloodline", async () => {

@@ -1,7 +1,8 @@
 import { describe, expect, test } from "vitest";
 import { textsOnScreen, UILoader, uiRoot } from "../../../../engine";
+import { setUpPlayer } from "../../../../server/features/development";
 import { riderOf } from "../../../../server/features/mirage/Caravan";
-import { newPet } from "../../../../server/player";
+import { giveMainTask, grant, newPet } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock, skip } from "../../../../testing/commands";
@@ -11,7 +12,12 @@ import { eCmdType as Cmd, fromJson, toJson } from "../../../message/commands";
 import { unionMineData } from "../../../message/vq/unionWorks";
 import { VQGuildMgr } from "../../module/VQGuild/VQGuildMgr";
 import { VQGuildMineTbl, VQPetTbl } from "../../tbl";
-import { SECONDS_PER_DAY, SECONDS_PER_HOUR, SECONDS_PER_WEEK } from "../../utils/calendar";
+import {
+  SECONDS_PER_DAY,
+  SECONDS_PER_HOUR,
+  SECONDS_PER_WEEK,
+  weekStart,
+} from "../../utils/calendar";
 import { ServerTime } from "../../utils/ServerTime";
 import { EventName } from "../EventName";
 import { FGUIManager, UINameConst } from "../FGUI";
@@ -30,6 +36,15 @@ test.each([
 ] as const)("command %i needs a guild", async (command) => {
   await startGame();
   expect((await ask(command, [], ["joint_1"])).refusal).toBe(Refused.NoGuild);
+});
+
+test("a task that asks for a guild is met by joining", async () => {
+  const { player, server } = await startGame({ prepare: (one) => giveMainTask(one, 20902) });
+  const progress = () => DC.selfVo.newTask.val;
+  expect(progress()).toBe(0);
+  setUpPlayer(server, { account: player.account, inGuild: true });
+  await play();
+  expect(progress()).toBe(1);
 });
 
 describe("the guild mine", () => {
@@ -108,6 +123,38 @@ describe("the guild mine", () => {
     expectSameStock(player);
   });
 
+  test("sites that nobody digs are gone the next day, so that the search goes on", async () => {
+    await startGame({ inGuild: true });
+    await ask(Cmd.unionMineOpen);
+    await skip(SECONDS_PER_DAY);
+    expect(sites().map(({ type }) => type)).toEqual([JOINT_SITE]);
+    expect((await ask(Cmd.unionMineOpen)).refusal).toBe(0);
+  });
+
+  test.each([
+    { pets: "[]" },
+    { pets: "[@,@]" },
+    { pets: '[@,"@"]' },
+    { pets: "[@,-1]" },
+    { pets: "[@,1]" }, // the hero
+    { pets: "[@,#]" }, // another member's
+    { pets: '{"0":@,"length":2}' },
+    { pets: "[@]", refusal: Refused.ConditionUnmet },
+  ])(
+    "the pets $pets do not dig, and earn nothing",
+    async ({ pets, refusal = Refused.BadRequest }) => {
+      const { player, server } = await startGame({ inGuild: true });
+      const rival = connectRival(server, { account: "对手", inGuild: true });
+      const foreign = grant(rival.player, [[10304, 50]]).deputyArr[49].id;
+      const own = player.data.deputyData.deputyPosArr[0].deputy.id;
+      const [{ guid }] = sites();
+      const text = pets.replaceAll("@", `${own}`).replace("#", `${foreign}`);
+      expect((await ask(Cmd.unionMineSet, [], [guid, text])).refusal).toBe(refusal);
+      await skip(9 * SECONDS_PER_HOUR);
+      expect((await ask(Cmd.unionMineReward, [], [guid])).refusal).toBe(Refused.TooEarly);
+    },
+  );
+
   test("the joint site pays those who dug, by its tier, and begins anew", async () => {
     const { player, server } = await startGame({ inGuild: true, stock: { [GUILD_COIN]: 0 } });
     const idler = connectRival(server, { account: "对手", inGuild: true });
@@ -120,18 +167,14 @@ describe("the guild mine", () => {
     expect(DC.unionMineDataIns.reward[0]).not.toBe("");
     expect(sites()).toMatchObject([{ petList: [] }]);
     expect(idler.ask(Cmd.unionMineReward, [], [sites()[0].guid]).refusal).toBe(Refused.TooEarly);
-    for (let twice = 0; twice < 2; twice++) await ask(Cmd.unionMineReward, [], [sites()[0].guid]);
+    for (const guid of [sites()[0].guid, "joint_0"]) await ask(Cmd.unionMineReward, [], [guid]);
     expect([DC.getItemCostNum(GUILD_COIN), DC.unionMineDataIns.reward]).toEqual([7, ["", 0]]);
     expectSameStock(player);
   });
 });
 
 describe("the mirage", () => {
-  async function asMember() {
-    const game = await startGame({ inGuild: true, stock: { [GUILD_COIN]: 0 } });
-    VQGuildMgr.ins.inGuild = true;
-    return game;
-  }
+  const asMember = () => startGame({ inGuild: true, stock: { [GUILD_COIN]: 0 } });
 
   test("who has signed up rides with the later cars, and claims them and one box once", async () => {
     const { player } = await asMember();
@@ -194,15 +237,28 @@ describe("the mirage", () => {
     expectSameStock(player);
     await skip(SECONDS_PER_DAY);
     expect(counts()).toEqual([0, [30, 30], [1]]);
-    await skip(SECONDS_PER_WEEK);
+    // The week turns at Monday's reset, on both sides.
+    await skip(weekStart(ServerTime.serverTime) + SECONDS_PER_WEEK + 60 - ServerTime.serverTime);
+    await ask(Cmd.unionGetElementGift, [0]);
+    expect(counts()).toEqual([0, [30, 30], [1]]);
+    await skip(6 * SECONDS_PER_HOUR);
     expect(counts()).toEqual([0, [], []]);
+    await ask(Cmd.unionGetElementGift, [0]);
+    expect(counts()).toEqual([0, [0, 0], []]);
   });
 
-  test("sign-ups are not taken while the client knows of no guild", async () => {
-    const { player } = await startGame();
+  test("sign-ups are not taken outside a guild, and come with the membership", async () => {
+    const { player, server } = await startGame();
     player.push(Cmd.unionMirageApplyInfo, { texts: [toJson({ 1: {} })] });
     await play();
-    expect(DC.mirageData.signUser).toEqual({});
+    expect([VQGuildMgr.ins.inGuild, DC.mirageData.signUser]).toEqual([false, {}]);
+    setUpPlayer(server, { account: player.account, inGuild: true });
+    await play();
+    expect([VQGuildMgr.ins.selfUserData?.username, sites().length]).toEqual([
+      player.data.username,
+      1,
+    ]);
+    expect(DataCenter.getMirageSignType("regular1")).toBeGreaterThan(0);
   });
 
   test("the luck image rests, rises and goes, over the guild world only", async () => {

@@ -1,5 +1,5 @@
 import { describe, expect, onTestFinished, test, vi } from "vitest";
-import { clearStorey } from "../../../../server/features/petTower";
+import { clearStorey, towerOf } from "../../../../server/features/petTower";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock, skip } from "../../../../testing/commands";
@@ -9,7 +9,7 @@ import { eCmdType as Cmd, toJson } from "../../../message/commands";
 import { PrivilegeEm, TombCell } from "../../../message/enums";
 import { cTomb } from "../../../message/vq/playModeData";
 import { PetMgr } from "../../module/VQPet/PetMgr";
-import { PetTowerTbl, VQPrivilegeTbl } from "../../tbl";
+import { PetTowerTbl, VQPetTbl, VQPrivilegeTbl } from "../../tbl";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
 import { ServerTime } from "../../utils/ServerTime";
 import { EventName as Ev } from "../EventName";
@@ -112,6 +112,15 @@ describe("the tomb", () => {
     },
   );
 
+  test("a run whose reply was lost with the connection is found again", async () => {
+    const { player, network } = await startGame({ tombMaxLayer: 1, stock: { [TORCH]: 1 } });
+    await ask(Cmd.getTombData);
+    vi.spyOn(player, "push").mockImplementationOnce(() => network.cut());
+    GSMIns.send(Cmd.enterTomb, [2, 1]);
+    await until(() => DC.tombData?.curLayer === 2);
+    expectSameStock(player);
+  });
+
   test("hit points go from fight order to the formation's slots", async () => {
     const { player } = await startGame();
     const positions = PetMgr.UI_PET_POSITION_MAP_FIGHT_POSITION as Map<number, number>;
@@ -159,6 +168,38 @@ test("the pet tower keeps its lineup, cards and wounds for a day, and its first 
   expectSameStock(player);
   await skip(SECONDS_PER_DAY);
   expect(DC.petTower).toMatchObject({ layer: 1, pets: [], cards: [], rewardLayer: floor });
+});
+
+test.each([
+  { card: 32, does: "heals who stands, up to full", health: [0, 100, 70, 0, 100] },
+  { card: 35, does: "wakes the first who has fallen", health: [40, 60, 20, 0, 100] },
+  { card: 1, does: "strengthens all", stronger: [1, 2, 3] },
+  { card: 22, does: "strengthens one kind", stronger: [1] },
+  { card: 22, does: "may be left lying", choice: -1 },
+])("the tower's card $card $does", async ({ card, choice = 1, health, stronger = [] }) => {
+  const { player } = await startGame({ petTowerLayer: 1 });
+  player.send(clearStorey(player, [0, 6000, 2000, 0, 10_000]));
+  towerOf(player).selCards[2] = [card];
+  await play();
+  const pets = DC.petTower?.pets ?? [];
+  const props = (key: string) => pets.map((_, slot) => DC.getPetTowerProp(slot, key));
+  const attack = props("ATK");
+  await ask(Cmd.petTowerTreasure, [2, choice]);
+  expect(props("HP").map((hp, slot) => Math.round((100 * hp) / props("MAXHP")[slot]))).toEqual(
+    health ?? [0, 60, 20, 0, 100],
+  );
+  expect(props("ATK").map((now, slot) => now > attack[slot])).toEqual(
+    pets.map(({ cfgId }) => stronger.includes(VQPetTbl.getCfg(cfgId)?.type ?? 0)),
+  );
+  expect(DC.petTower?.cards).toEqual(stronger.length > 0 ? [[card, 1]] : []);
+});
+
+test("changed fields count only under the player record's name", async () => {
+  const { player } = await startGame({ cLv: 5 });
+  const events = heard(Ev.ExporeChapterDataMsg);
+  player.pushNamed(Cmd.userDataChg, "OtherDataGS2C", ["cLv", "6"]);
+  await play();
+  expect([DC.selfVo.cLv, events]).toEqual([5, []]);
 });
 
 test("a land's box opens once, and only behind its boss", async () => {

@@ -1,7 +1,7 @@
 import { describe, expect, test } from "vitest";
 import { grant } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
-import { play } from "../../../../testing/bench";
+import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock, skip } from "../../../../testing/commands";
 import { heard, notices } from "../../../../testing/heard";
 import { startGame } from "../../../../testing/startGame";
@@ -14,6 +14,7 @@ import { ExchangeOneSellBuyData, planPurchase } from "../../../message/vq/exchan
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { ServerTime } from "../../utils/ServerTime";
 import { EventName as Ev } from "../EventName";
+import { FGUIManager, UINameConst } from "../FGUI";
 import { DataCenter, DC } from ".";
 import { admitsTitle, launchCount } from "./rules/trade";
 
@@ -97,7 +98,9 @@ test("listings merge in place, leave when over, and are swept from every list at
 
   const events = heard(Ev.VQ_AC_UPDATE, Ev.VQ_EX_MYSHOW_UPDATE, Ev.VQ_EX_MYPURCHASE_UPDATE);
   DC.refreshACArr();
-  followed.push(lot("c", now + 5));
+  DataCenter.updateAC(followed, lot("c", now));
+  expect(followed).toHaveLength(1);
+  followed[0].eT += 5;
   sells.push(offer(1));
   DataCenter.exMyPurchaseACArr.push(offer(1));
   await skip(5);
@@ -107,6 +110,33 @@ test("listings merge in place, leave when over, and are swept from every list at
     Ev.VQ_EX_MYPURCHASE_UPDATE,
   ]);
   expect([page, followed, sells]).toEqual([[], [], []]);
+});
+
+test("replies without their texts change no list, and raise and show what they always do", async () => {
+  const { player } = await startGame();
+  const isBidding = () => FGUIManager.ins.getActivePanel("VQAuctionCompanyBidView");
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAuctionCompanyBidView);
+  await until(isBidding);
+  const [said, events] = [
+    notices(),
+    heard(Ev.VQ_AC_UPDATE, Ev.VQ_EX_UPDATE, Ev.VQ_EX_ONEDATA_UPDATE),
+  ];
+  DataCenter.exListByType[1] = [];
+  player.push(Cmd.ac_auction, { texts: ["", ""] });
+  player.push(Cmd.ac_items, { numbers: [1], texts: [""] });
+  player.push(Cmd.ex_list, { numbers: [1], texts: [""] });
+  player.push(Cmd.ex_onedata, { numbers: [2, GOODS], texts: ["", ""] });
+  await until(() => !isBidding() && events.length >= 3);
+  expect([said, DataCenter.acMyFollowACArr, DataCenter.exListByType]).toEqual([
+    ["竞价成功"],
+    [],
+    { 1: [] },
+  ]);
+  expect(events).toEqual([
+    [Ev.VQ_AC_UPDATE],
+    [Ev.VQ_EX_UPDATE],
+    [Ev.VQ_EX_ONEDATA_UPDATE, GOODS, undefined, undefined],
+  ]);
 });
 
 describe("the auction house", () => {

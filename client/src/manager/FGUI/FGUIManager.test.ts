@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from "vitest";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import {
   canTap,
   clock,
@@ -9,6 +9,7 @@ import {
   liveCounts,
   Picture,
   resources,
+  setPainter,
   shape,
   stage,
   tap,
@@ -472,3 +473,36 @@ test.each([true, false])(
     expect(cloud).toBe(isThere);
   },
 );
+
+test.each([
+  { name: "its picture is drawn", arrives: true, waitMs: 20 },
+  { name: "it has waited long enough", arrives: false, waitMs: 220 },
+])("on a page a view is seen and animated only once $name", async ({ arrives, waitMs }) => {
+  let arrive = (_picture: Drawing) => {};
+  const painter = setPainter({
+    picture: () => new Promise<Drawing>((resolve) => (arrive = resolve)),
+    puppet: () => undefined,
+  });
+  stage.canvas = {} as HTMLCanvasElement;
+  onTestFinished(() => {
+    stage.canvas = undefined;
+    setPainter(painter);
+    arrive({ key: "late", box: [0, 0, 10, 10], svg: () => "" });
+  });
+  class Pictured extends Sample {
+    override onAwake(): void {
+      this.ui.addChild(new Picture("slow.png"));
+    }
+  }
+  const info = await ready("Pictured", Pictured);
+  manager.createOrOpenPanel2(info, { showAni: Scale });
+  const { winShell, ui } = manager.getPanel<Pictured>(info.uiName)!;
+  const state = () => [winShell?.container.renderable, winShell?.scale === 1, ui.m_t0.paused];
+  await clock.run(100);
+  expect([state(), uiRoot.blocked]).toEqual([[false, true, true], true]);
+  if (arrives) arrive({ key: "slow", box: [0, 0, 10, 10], svg: () => "" });
+  await clock.run(waitMs);
+  expect(state()).toEqual([true, false, false]);
+  await clock.run(320);
+  expect([log, uiRoot.blocked]).toEqual([["enable undefined", "shown"], false]);
+});

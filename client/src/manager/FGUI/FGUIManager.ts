@@ -340,7 +340,8 @@ export class FGUIManager {
     let covered = false;
     for (const view of this.stacked().reverse()) {
       if (view.winShell) view.winShell.visible = !covered;
-      covered ||= view.blockOther && view.isOpening && view.isShowAniCompleted && view.ui.visible;
+      const hasArrived = view.isOpening && view.isShowAniCompleted && !view.winShell?.isVeiled;
+      covered ||= view.blockOther && hasArrived && view.ui.visible;
     }
   }
 

@@ -3,6 +3,8 @@ import {
   Ease,
   type EaseFunction,
   stage,
+  timer,
+  type Transition,
   type Tween,
   tweenSeconds,
   UIComponent,
@@ -14,6 +16,8 @@ import { enumWindowAniType } from "./UIData";
 const SCALE_SECONDS = 0.3;
 const SLIDE_SECONDS = 0.333;
 const SMALLEST = 0.2;
+/** Longer than this, a tap would seem lost: the window comes with what it has. */
+const MOST_VEILED_MS = 300;
 
 type Done = () => void;
 
@@ -24,10 +28,12 @@ export class FWindowAniShell extends UIComponent {
   lastPivotY = 0.5;
 
   private motion: Tween | undefined = undefined;
+  /** What waits for the view's pictures: its own transitions, and the shell's animation. */
+  private veiled: { transitions: Transition[]; animate?: () => void } | undefined = undefined;
 
   /** `order` counts the openings as they were asked for; many share one `createTime`. */
   constructor(
-    content: UIComponent,
+    private readonly content: UIComponent,
     readonly order: number,
   ) {
     super();
@@ -36,10 +42,19 @@ export class FWindowAniShell extends UIComponent {
     this.makeFullScreen().addChild(content);
   }
 
+  /** It is not drawn yet, since the view's pictures are not. */
+  get isVeiled(): boolean {
+    return this.veiled !== undefined;
+  }
+
   open(aniType: number | null | undefined, done: Done): void {
-    if (aniType === enumWindowAniType.Scale) this.scaleIn(done);
-    else if (aniType === enumWindowAniType.TranslationL) this.translationLIn(done);
-    else if (aniType === enumWindowAniType.TranslationR) this.translationRIn(done);
+    // Without a page there are no pixels to wait for.
+    if (stage.canvas && !this.hasPixels) this.veil();
+    if (aniType === enumWindowAniType.Scale) this.whenSeen(() => this.scaleIn(done));
+    else if (aniType === enumWindowAniType.TranslationL)
+      this.whenSeen(() => this.translationLIn(done));
+    else if (aniType === enumWindowAniType.TranslationR)
+      this.whenSeen(() => this.translationRIn(done));
     else done();
   }
 
@@ -52,7 +67,13 @@ export class FWindowAniShell extends UIComponent {
 
   /** Takes a running animation to its end at once. */
   finish(): void {
+    this.unveil();
     this.motion?.finish();
+  }
+
+  override dispose(): void {
+    this.unveil();
+    super.dispose();
   }
 
   scaleIn(done: Done): void {
@@ -77,6 +98,37 @@ export class FWindowAniShell extends UIComponent {
 
   translationROut(done: Done): void {
     this.slide(0, this.width, done);
+  }
+
+  private veil(): void {
+    const transitions = this.content.transitions.filter((one) => one.playing && !one.paused);
+    for (const transition of transitions) transition.paused = true;
+    this.veiled ??= { transitions };
+    this.container.renderable = false;
+    clock.on("end", this, this.unveilIfDrawn);
+    timer.once(MOST_VEILED_MS, this, this.unveil);
+  }
+
+  private whenSeen(animate: () => void): void {
+    if (!this.veiled) return animate();
+    this.veiled.animate = animate;
+    FGUIManager.ins.setClickMask(true);
+  }
+
+  private unveilIfDrawn(): void {
+    if (this.hasPixels) this.unveil();
+  }
+
+  private unveil(): void {
+    const { veiled } = this;
+    if (!veiled) return;
+    this.veiled = undefined;
+    this.container.renderable = true;
+    clock.offAllCaller(this);
+    timer.clear(this, this.unveil);
+    for (const transition of veiled.transitions) transition.paused = false;
+    veiled.animate?.();
+    FGUIManager.ins.checkCoverRelat();
   }
 
   private zoom(from: number, to: number, ease: EaseFunction, done: Done): void {

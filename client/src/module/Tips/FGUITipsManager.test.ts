@@ -177,6 +177,20 @@ describe("the confirm dialog", () => {
     expect(textsOnScreen()).toEqual(expect.arrayContaining(["再来一次？", "取消"]));
   });
 
+  test("a long text has a bar that follows it, and a short one in its place has none", async () => {
+    ask({ context: "很长<br>".repeat(40) });
+    const { m_words, m_scrollBar } = (await until(dialog)).ui;
+    await play();
+    expect(m_scrollBar.visible).toBe(true);
+    m_words.scrollPane.scrollBottom();
+    await play();
+    const { y, offsetY, height } = m_scrollBar.m_thumb;
+    expect(y + offsetY + height).toBe(m_words.height);
+    ask({ context: "很短" });
+    await play();
+    expect(m_scrollBar.visible).toBe(false);
+  });
+
   test("only a confirmed tick mutes, only that question, and only for the day", async () => {
     const asks = (layer: WarnLayerEm) => DontShowWarnMgr.inst.isLayerNeedShow(layer);
     for (const [label, isAsked] of [

@@ -42,8 +42,11 @@ export class FGUITipsManager {
   euqips: EquipGS2C[] = [];
 
   private readonly pool = new Map<TipsEvent, TipsDataBase>();
+  /** By view: the records for which the plain window stands, which knows nothing of tips. */
+  private readonly plainTips = new Map<string, TipsDataBase>();
 
   constructor() {
+    E.ins.on(EventName.UI_DESTROYED, this, this.onViewDestroyed);
     for (const event of Object.keys(catalogue)) E.ins.on(event, this, this.onShow, [event]);
   }
 
@@ -72,6 +75,7 @@ export class FGUITipsManager {
   /** A view that is open takes the record in place. One that cannot open counts as closed. */
   openView(uiInfo: UIInfo, record: TipsDataBase): void {
     const windows = FGUIManager.ins;
+    if (!uiInfo.view) this.plainTips.set(uiInfo.uiName, record);
     const open = windows.getActivePanel(uiInfo.uiName);
     if (open) return open.enable(record);
     // A view that is still loading opens with the first record, and then takes this one.
@@ -129,6 +133,11 @@ export class FGUITipsManager {
     const { view } = catalogue[event];
     if (typeof view === "function") view(this, record as never);
     else this.openView(UINameConst[view], record);
+  }
+
+  private onViewDestroyed(uiName: string): void {
+    const record = this.plainTips.get(uiName);
+    if (this.plainTips.delete(uiName)) this.tellClosed(record);
   }
 
   private pooled(event: TipsEvent): TipsDataBase {

@@ -17,6 +17,7 @@ export class TipsSelectView extends TipsBase<UI_TipsSelectView, TipsSelectData> 
     this.ui.m_btn_confirm.onClick(this, this.onConfirm);
     this.ui.m_btn_cancel.onClick(this, this.closePanel);
     this.ui.m_btn_close.onClick(this, this.closePanel);
+    this.ui.m_scrollBar.follow(this.ui.m_words);
   }
 
   override onEnable(record: TipsSelectData): void {

@@ -1,3 +1,5 @@
+import { eCmdType } from "../../../message/commands";
+import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -10,10 +12,18 @@ export class VQCreatePlayerCtrl {
 
   constructor() {
     E.ins.on(EventName.OPEN_OR_CLOSE_CREATE_PLAYER_VIEW, this, this.openOrCloseView);
+    E.ins.once(EventName.CREATE_PLAYER_SUCCESS, this, () =>
+      E.ins.on(EventName.INIT_SELFSETOVER, this, this.onReconnected),
+    );
   }
 
   openOrCloseView(open: boolean): void {
     if (open) FGUIManager.ins.createOrOpenPanel(UINameConst.VQCreatePlayerView);
     else FGUIManager.ins.closePanel(UINameConst.VQCreatePlayerView.uiName);
+  }
+
+  /** The player goes on without an answer: a creation that the line has lost is made again. */
+  private onReconnected(): void {
+    if (!DC.isCreatedPlayer()) GSMIns.send(eCmdType.userCreate, [], []);
   }
 }

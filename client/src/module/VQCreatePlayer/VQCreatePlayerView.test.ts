@@ -1,10 +1,12 @@
-import { expect, test, vi } from "vitest";
-import { tap, tapText } from "../../../../engine";
+import { expect, onTestFinished, test, vi } from "vitest";
+import { resources, tap, tapText } from "../../../../engine";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { logIn, startGame } from "../../../../testing/startGame";
 import { gameSdk } from "../../../channels/gameSdk";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 
 const creation = () => FGUIManager.ins.getActivePanel(UINameConst.VQCreatePlayerView.uiName);
@@ -81,4 +83,24 @@ test("a name is drawn for the chosen sex, but not by a tap on the head that is c
   expect(name.text).toBe("柳大山");
   tapText("探宝姑娘");
   expect(name.text).toBe("柳小溪");
+});
+
+test("a creation that is lost with the line is made again", async () => {
+  const { network, player, enterAs } = await arrive();
+  E.ins.once(EventName.CREATE_PLAYER_SUCCESS, null, () => network.cut());
+  enterAs("石敢当");
+  await until(() => mainView() && DC.isCreatedPlayer());
+  expect(player.data.nickname).toBe("石敢当");
+});
+
+test("without the name files the player types a name and enters", async () => {
+  const get = resources.get.bind(resources);
+  const spy = vi
+    .spyOn(resources, "get")
+    .mockImplementation((url) => (/random_name|chuangjue/.test(url) ? undefined : get(url)));
+  onTestFinished(() => spy.mockRestore());
+  const { view, enterAs } = await arrive();
+  expect([view.getRandomName(), view.createRoleData]).toEqual(["", []]);
+  enterAs("石敢当");
+  await until(() => DC.isCreatedPlayer());
 });

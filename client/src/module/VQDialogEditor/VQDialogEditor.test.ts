@@ -1,8 +1,10 @@
 import { expect, test } from "vitest";
 import { tap } from "../../../../engine";
 import { until } from "../../../../testing/bench";
+import { notices } from "../../../../testing/heard";
 import { startGame } from "../../../../testing/startGame";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQDialogTbl } from "../../tbl";
 import { VQDialogEditor } from "./VQDialogEditor";
 
 async function openEditor() {
@@ -34,6 +36,28 @@ test("a picked emoji becomes its tag", async () => {
   expect(ui.m_dynamic1.text).toBe(
     "<chatimg srcc='dynamic/emojiAni/小黄歪头.json' style='width:64px;height:48px;'/>",
   );
+});
+
+test("a preview needs the id of a line, and a picture its path", async () => {
+  const { m_dialogId, m_btn_load, m_btn_generate1, m_html } = await openEditor();
+  const told = notices();
+  tap(m_btn_generate1);
+  for (const id of ["", "7", "810501"]) {
+    m_dialogId.text = id;
+    tap(m_btn_load);
+  }
+  expect(told).toEqual(["没有输入任何内容！", "请输入Dialog表id", "找不到配表，填错了！！"]);
+  expect(m_html.text).toBe(VQDialogTbl.getCfg(810501)?.dialog);
+});
+
+test("lists that do not come are logged, and leave the picker hidden", async () => {
+  const { network, errors } = await startGame();
+  network.isUp = false;
+  FGUIManager.ins.createOrOpenPanel(UINameConst.VQDialogEditor);
+  const view = await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQDialogEditor.uiName));
+  await until(() => errors.filter((line) => line.includes("has not come")).length === 2);
+  errors.length = 0;
+  expect([view._urlArr, view._imgArr, view.ui.m_emojiBtn.visible]).toEqual([[], [], false]);
 });
 
 test("the second tag of a text gives its own size", () => {

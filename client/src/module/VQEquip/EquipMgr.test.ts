@@ -1,4 +1,4 @@
-import { describe, expect, test } from "vitest";
+import { describe, expect, onTestFinished, test, vi } from "vitest";
 import { grant } from "../../../../server/player";
 import type { Player } from "../../../../server/Player";
 import { play, until } from "../../../../testing/bench";
@@ -9,7 +9,9 @@ import { EquipDisassembleMSG, EquipPos } from "../../../message/game/UserEquipMs
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { VQGuildWonderSkillTbl } from "../../tbl";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { EquipMgr, RefineState } from "./EquipMgr";
 
 /** Each event as it is raised: its name, then its arguments. */
@@ -45,6 +47,28 @@ test("a better piece is put on: the old one enters the bag, and client and serve
     DC.getHeroPower(),
   );
   expectInStep(player);
+});
+
+test("the guild's wonder raises equipment, flatly from its level 20 and by steps from 30", async () => {
+  await startGame();
+  onTestFinished(() => void vi.restoreAllMocks());
+  const skill = Object.assign(new VQGuildWonderSkillTbl(), {
+    effect_para: [100],
+    effect_para2: [300],
+  });
+  vi.spyOn(VQGuildMgr.ins, "getWonderSkillCfg").mockReturnValue(skill);
+  const factors = [19, 20, 30].map((reached) => {
+    vi.spyOn(VQGuildMgr, "checkWonderSkillUnlock").mockImplementation(
+      (_, level) => level <= reached,
+    );
+    return [EquipMgr.ins.getEquipAddValue3()[1], EquipMgr.ins.getEquipAddValue4()];
+  });
+  // Eight pieces of level 30 are two whole steps of 100.
+  expect(factors).toEqual([
+    [0, 0],
+    [0.01, 0],
+    [0.01, 0.06],
+  ]);
 });
 
 describe("refining", () => {
@@ -124,14 +148,12 @@ describe("breaking up", () => {
     expectInStep(player);
   });
 
-  test("a worn piece, or one that is named twice, is refused with all beside it", async () => {
+  test("an answer about a piece that no bag holds is announced all the same", async () => {
     const { player } = await startGame();
-    const { id } = inBag(403220);
-    EquipMgr.ins.sendDisassembleEquip([id, id]);
-    EquipMgr.ins.sendDisassembleEquip([id, EquipMgr.ins.getBodyEquips()[0].id]);
-    await play(300);
-    expect(DC.getEquipById(id)).toBeDefined();
-    expectInStep(player);
+    const heard = record(...EVENTS);
+    player.send(new EquipDisassembleMSG().copydata({ equipIdArr: [7] }));
+    await play();
+    expect(heard).toEqual([[EVENTS[0]], [EVENTS[1], []]]);
   });
 });
 

@@ -5,7 +5,7 @@ import type { ItemKey } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import type { GainLook, GainSource } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
-import { shownGrade } from "../item/rewardLook";
+import { frameOf, shownGrade } from "../item/rewardLook";
 
 /** Picture, name and count on a dark band. */
 export function namedGain(
@@ -17,7 +17,7 @@ export function namedGain(
   let color: string = onDark.main;
   if (icon) prompt.m_icon2.url = icon;
   else if (id) {
-    prompt.m_iconBg.url = ItemMgr.getQualityFrame(id);
+    prompt.m_iconBg.url = frameOf(id);
     prompt.m_icon1.url = ItemMgr.getItemIcon(id);
     color = ItemMgr.getQualityColor(shownGrade(ItemMgr.getQuality(id)) - 1, true);
   }

@@ -22,6 +22,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { PetMgr } from "../VQPet/PetMgr";
+import { FullScreenClickEffect } from "./FullScreenClickEffect";
 import { GetNewFrom } from "./GetNewFrom";
 import { FlyItemType, VQFlyMgr } from "./VQFlyMgr";
 
@@ -93,6 +94,28 @@ test("the newest target that shows is taken, and a start of 0 stays 0", () => {
   ]);
 });
 
+test("an idle drop flies to the middle of its control, and any icon in its number and size", () => {
+  fly().flyHangUp(201, START, control(200, 300));
+  fly().flyAny("dynamic/sign/star.png", START, { x: 7, y: 8 }, 3, 50, 40);
+  fly().flyHangUp(-1, START, control(0, 0));
+  fly().flyAny("dynamic/sign/star.png", START, null);
+  expect(bursts.map(({ to }) => to)).toEqual(["250,350", "7,8"]);
+  expect(flying().map(({ width }) => width)).toEqual([80, 40, 40, 40]);
+  clock.tick(1200);
+  expect(flying()).toEqual([]);
+});
+
+test("a tap leaves a passing ring, unless a screen has switched that off", () => {
+  const rings = [true, false].map((isOn) => {
+    FullScreenClickEffect.enable = isOn;
+    stage.input.tap(300, 400);
+    const places = flying().map(({ x, y }) => [x, y]);
+    clock.tick(400);
+    return places;
+  });
+  expect(rings).toEqual([[[300, 400]], []]);
+});
+
 test("the adventure's icon tells when it has arrived", () => {
   const arrived = vi.fn<() => void>();
   E.ins.on(EventName.VQ_ADVENTURE_TASK_PLAY_SCALE_ANI, null, arrived);
@@ -160,6 +183,7 @@ test("a clone stands where its original does", () => {
 
 test("each fine pet gets a showcase of its own, a lesser kind only one on a device", () => {
   const queue = PopupCtrl.ins;
+  queue.setCanPop(false, "test");
   const [fine, lesser] = [true, false].map(
     (isFine) =>
       VQPetTbl.getAllCfg().find((row) => row.quality >= PetMgr.PET_QUALITY_S === isFine)!.id,
@@ -168,6 +192,9 @@ test("each fine pet gets a showcase of its own, a lesser kind only one on a devi
     const deputyArr = cfgIds.map((cfgId, id) => ({ id, cfgId }));
     return fly().showSpecialItem(new InventoryAddGS2C().copydata({ deputyArr }), GetNewFrom.VQDrop);
   };
+  // While nobody can show it, the caller keeps the gain, and the lesser kind keeps its once.
+  expect(gain(fine, lesser)).toBe(false);
+  E.ins.event(EventName.REGISTER_POPUP_EXECUTOR, [PopupType.VQGetPet, { getPriority: () => 0 }]);
   expect([gain(fine, lesser, lesser, fine), gain(lesser), gain()]).toEqual([true, false, false]);
   expect(queue.getQueue(PopupType.VQGetPet)?.executorArr).toMatchObject(
     [0, 1, 3].map((id) => ({ data: { from: GetNewFrom.VQDrop, newPetInfo: { id } } })),

@@ -4,13 +4,19 @@ import { game } from "../../game";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { VQArtifactTbl } from "../../tbl";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import type { TipsDataBase } from "../Tips/TipsDataBase";
 import type { GetNewFrom } from "./GetNewFrom";
 
-/** Queues a showcase for each pet that deserves one, each artifact and each collectible; how many. */
+/**
+ * Queues a showcase for each pet that deserves one, each artifact and each collectible; how many.
+ * A kind that nobody can show is passed over, so that the caller shows it in its own way.
+ */
 export function startShowcases(inv: InventoryAddGS2C, from: GetNewFrom): number {
+  const { VQGetPet, VQGetArtifact, CollectionGetNew } = PopupType;
   const tips = FGUITipsManager.ins;
+  const shown = <T>(type: PopupType, gains: T[]) => (PopupCtrl.ins.canShow(type) ? gains : []);
   let started = 0;
   // The queue keeps a copy, so the pooled record serves for the next one.
   const start = <R extends TipsDataBase>(type: PopupType, record: R, fields: Partial<R>) => {
@@ -18,18 +24,15 @@ export function startShowcases(inv: InventoryAddGS2C, from: GetNewFrom): number 
     started++;
   };
 
-  for (const newPetInfo of inv.deputyArr) {
+  for (const newPetInfo of shown(VQGetPet, inv.deputyArr)) {
     if (game.PetMgr?.isNeedShowSpecial(newPetInfo.cfgId))
-      start(PopupType.VQGetPet, tips.getData(EventName.PET_GET_NEW), { newPetInfo, from });
+      start(VQGetPet, tips.getData(EventName.PET_GET_NEW), { newPetInfo, from });
   }
-  for (const { id, num } of inv.artifactArr) {
+  for (const { id, num } of shown(VQGetArtifact, inv.artifactArr)) {
     if (num > 0 && VQArtifactTbl.getCfg(id))
-      start(PopupType.VQGetArtifact, tips.getData(EventName.VQ_GET_NEW_ARTIFACT), {
-        id,
-        from,
-      });
+      start(VQGetArtifact, tips.getData(EventName.VQ_GET_NEW_ARTIFACT), { id, from });
   }
-  for (const { id } of inv.collectionArr)
-    start(PopupType.CollectionGetNew, tips.getData(EventName.VQ_COLLECTION_GET_NEW), { id, from });
+  for (const { id } of shown(CollectionGetNew, inv.collectionArr))
+    start(CollectionGetNew, tips.getData(EventName.VQ_COLLECTION_GET_NEW), { id, from });
   return started;
 }

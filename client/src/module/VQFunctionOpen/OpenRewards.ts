@@ -6,7 +6,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { VQFunctionOpenTbl } from "../../tbl";
 
-/** What the opening of a function gives. A claim that gets lost is made again at the next login. */
+/** What the opening of a function gives. A lost claim is made again with the next connection. */
 export class OpenRewards {
   static isDue(id: number): boolean {
     return Boolean(VQFunctionOpenTbl.getCfg(id)?.reward?.length) && !DC.selfVo.openReward[id];

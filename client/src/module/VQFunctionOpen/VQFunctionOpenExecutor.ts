@@ -21,8 +21,7 @@ export class VQOpenExecutorDefault {
   /** By function, then by the node's identifier. */
   nodeDic = new Map<number, Map<number, IVQFunctionOpenNode>>();
   isCompleted = false;
-
-  protected row: VQFunctionOpenTbl | undefined = undefined;
+  row: VQFunctionOpenTbl | undefined = undefined;
 
   constructor(protected readonly manager: VQFunctionOpenMgr) {}
 

@@ -102,7 +102,7 @@ export class VQFunctionOpenMgr implements IPopupExecutor {
     this.checkOpenArr();
     this.openDefault();
     this.resumeActiveOpenings();
-    for (const id of this.openIdArr) this.openOfflineReward(id);
+    this.claimOwedRewards();
     this.isInited = true;
     for (const registration of this.bindNodeDic.values()) this.bind(registration);
     this.bindNodeDic.clear();
@@ -112,6 +112,7 @@ export class VQFunctionOpenMgr implements IPopupExecutor {
     // The server has replaced the record, or some of its fields.
     E.ins.on(EventName.INIT_SELFSETOVER, this, this.checkOpenArr);
     E.ins.on(EventName.ExporeChapterDataMsg, this, this.checkOpenArr);
+    E.ins.on(EventName.INIT_SELFSETOVER, this, this.claimOwedRewards);
   }
 
   /** No id is no gate. With `recheck`, an open function must still meet its conditions. */
@@ -310,9 +311,15 @@ export class VQFunctionOpenMgr implements IPopupExecutor {
     for (const row of [...unfinished, ...this.preOpenQueue.splice(0)]) this.openFunction(row);
   }
 
-  /** A function whose window is still to come gives its reward after that. */
+  /** At the login, and after a connection that may have lost a claim. */
+  private claimOwedRewards(): void {
+    for (const id of this.openIdArr) this.openOfflineReward(id);
+  }
+
+  /** A function whose window shows, or is still to come, gives its reward after that. */
   private openOfflineReward(id: number): void {
-    if (!this.openQueue.some((row) => row.id === id)) this.claimReward(id);
+    const isPlaying = this.executor?.row?.id === id && !this.executor.isCompleted;
+    if (!isPlaying && !this.openQueue.some((row) => row.id === id)) this.claimReward(id);
   }
 
   private onGuideStepComplete(step: VQNoviceGuideTbl | undefined): void {

@@ -2,10 +2,13 @@ import { expect, onTestFinished, test, vi } from "vitest";
 import { findNodes, tapText, textsOnScreen } from "../../../../engine";
 import { sync } from "../../../../server/player";
 import { play, reloadPage, until } from "../../../../testing/bench";
+import { heard } from "../../../../testing/heard";
 import { logIn, type RunningGame, startGame } from "../../../../testing/startGame";
 import { eCmdType } from "../../../message/commands";
-import { FunctionOpenType } from "../../../message/enums";
+import { FunctionOpenType, PopupType } from "../../../message/enums";
 import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { UI_VQFunctionOpenView } from "../../../res/ui/VQFunctionOpen";
 import { VQFunctionOpenMgr } from "./VQFunctionOpenMgr";
@@ -84,4 +87,39 @@ test("a window without a reward only informs, and its icon flies to the entrance
   tapText("知道了");
   await play();
   expect(findNodes((node) => node.name === "flyIcon")).toHaveLength(1);
+});
+
+test("over a cut line the queue plays on; afterwards nothing shows twice and no reward is lost", async () => {
+  const running = await startGame();
+  const { network, player } = running;
+  const events = heard(EventName.FUNCTION_OPEN, EventName.POPUP_ALL_COMPLETE);
+  await riseToTitle11(running);
+  await until(() => shownName() === "遗迹");
+  E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, 8101]);
+  E.ins.event(EventName.START_POPUP, [PopupType.Settlement, { itemArr: [{ id: 201, num: 1 }] }]);
+  network.isUp = false;
+  network.cut();
+  const isBusy = () => VQFunctionOpenMgr.ins.startExecute;
+  // The notice of the lost line takes all taps; windows close as they do in auto-exploration.
+  const seen: string[] = [];
+  while (isBusy() && seen.length < 9) {
+    await play();
+    seen.push(FGUIManager.ins.topPageName);
+    FGUIManager.ins.closePanel(FGUIManager.ins.topPageName);
+    await play();
+  }
+  expect(seen.slice(0, 4)).toEqual([uiName, "VQGetRewardView", "VQDialogView", uiName]);
+  await play();
+  expect([isBusy(), player.data.openReward[RelicsExplore]]).toEqual([false, undefined]);
+  expect(events.at(-1)).toEqual([EventName.POPUP_ALL_COMPLETE]);
+
+  events.length = 0;
+  network.isUp = true;
+  await until(() => DC.selfVo.openReward[RelicsExplore]);
+  await play(500);
+  expect([events, shownName()]).toEqual([[], undefined]);
+  expect(DC.getItemCostNum("GOLD")).toBe(player.data.currency.GOLD);
+  reloadPage(running.server);
+  await logIn();
+  expect([VQFunctionOpenMgr.ins.isOpen(RelicsExplore), isBusy()]).toEqual([true, false]);
 });

@@ -1,7 +1,7 @@
 import { GameSocketManager, type Reply } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson, type Plain } from "../../../message/commands";
 import type { eUnionWonderType } from "../../../message/enums";
-import type { cUnionDataList } from "../../../message/vq/unionData";
+import type { cUnionData, cUnionDataList, unionUserDataBase } from "../../../message/vq/unionData";
 import { game } from "../../game";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -24,11 +24,16 @@ export class VQGuildMgr {
   }
 
   inGuild = false;
+  /** The player's own member record and his guild's; none outside a guild. */
+  selfUserData: unionUserDataBase | null = null;
+  selfGuildInfo: cUnionData | null = null;
   /** The last guild that a search has found. */
   findOneGuild: Plain<cUnionDataList> | null = null;
 
   constructor() {
-    GameSocketManager.ins.onReply(eCmdType.unionFind, this, this.onGuildFind);
+    GameSocketManager.ins
+      .onReply(eCmdType.unionUserData, this, this.onMembership)
+      .onReply(eCmdType.unionFind, this, this.onGuildFind);
   }
 
   /** `VQ_GUILD_FIND_RESULT` follows, found or not. */
@@ -39,6 +44,16 @@ export class VQGuildMgr {
   /** The first effect of that level of a wonder. */
   getWonderSkillCfg(_kind: eUnionWonderType, _level: number): VQGuildWonderSkillTbl | null {
     return null;
+  }
+
+  private onMembership({
+    value2: [result],
+    value1: [, member, guild],
+  }: Reply<eCmdType.unionUserData>): void {
+    if (result === 0) return;
+    this.selfUserData = fromJson(member) ?? null;
+    this.selfGuildInfo = fromJson(guild) ?? null;
+    this.inGuild = this.selfUserData !== null;
   }
 
   private onGuildFind({ value1: [, guild] }: Reply<eCmdType.unionFind>): void {

@@ -1,8 +1,9 @@
 import { expect, test, vi } from "vitest";
-import { liveCounts, tap, tapText } from "../../../../engine";
+import { liveCounts, tap, tapText, textsOnScreen, uiRoot } from "../../../../engine";
 import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { currencyList } from "../../../res/ui/VQMain";
 import { DataCenter, DC } from "../../manager/DataCenter";
 import { FGUIManager } from "../../manager/FGUI";
 import { type ItemPair, VQItemTbl, VQModuleTbl, VQShopDailyTbl } from "../../tbl";
@@ -39,6 +40,13 @@ test.each<{
   expect(bar.currencyList.map(([key]) => key)).toEqual(keys);
   expect(bar.ui.cells.map((cell) => cell.m_add.visible)).toEqual(plus);
   expect(bar.getIconPos("DRAGON")).toBeUndefined();
+});
+
+test("a bar that is only woken shows the stock", async () => {
+  await startOnMainScreen({ stock: { GOLD: 5 } });
+  const bar = new VQCurrencyBar(uiRoot.addChild(currencyList().create()));
+  bar.onAwake();
+  expect(textsOnScreen(bar.ui)).toContain("5");
 });
 
 test("the bar follows the stock and the topmost module until its view closes", async () => {

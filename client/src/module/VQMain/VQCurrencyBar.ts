@@ -72,13 +72,14 @@ export class VQCurrencyBar {
     this.onModuleChanged();
   }
 
+  /** It starts the bar as well: a view that opens only once need not pass on `onEnable`. */
   onAwake(): void {
-    this.ui.itemRenderer = (index, cell) => this.onListRender(index, cell);
+    this.onEnable();
   }
 
   onEnable(_args?: unknown): void {
     this.onDisable();
-    this.onAwake();
+    this.ui.itemRenderer = (index, cell) => this.onListRender(index, cell);
     this.ui.onClickItem(this, this.onClickItem);
     GSMIns.on(CurrencyGS2C.KEY, this, this.updateCount);
     for (const event of AMOUNT_EVENTS) E.ins.on(event, this, this.updateCount);

@@ -119,6 +119,17 @@ test("an entrance is locked or hidden until its function has been announced", as
   });
 });
 
+test.each([
+  { entrance: "任务", title: "每日任务" },
+  { entrance: "营地", title: "营地" },
+  { entrance: "玩法", title: "敬请期待" },
+])("the plain window behind $entrance is called $title", async ({ entrance, title }) => {
+  await startOnMainScreen();
+  tapText(entrance);
+  await until("这里还在修建");
+  expect(textsOnScreen(FGUIManager.ins.getActivePanel(topPage())?.ui)).toContain(title);
+});
+
 test("the task line claims a finished task over the wire, and shows the next", async () => {
   const { main, player } = await startOnMainScreen({ player: "created" });
   standAt(player, 2, 1);
@@ -178,6 +189,21 @@ test.each([
   expect(done).toEqual(does);
   expect([VQAutoExploreMgr.ins.isOpen, m_btn_auto.selected]).toEqual([false, false]);
   expect(button.m_c1.selectedIndex).not.toBe(ExploreBtnPage.Auto);
+});
+
+test("after a stop by the explore button, one tap on the auto button starts it again", async () => {
+  const { m_tanbao, m_btn_auto } = (await startOnMainScreen()).main.ui.m_midBtns;
+  const auto = VQAutoExploreMgr.ins;
+  const states = [m_btn_auto, m_tanbao, m_btn_auto, m_btn_auto].map((button) => {
+    tap(button);
+    return [auto.isOpen, auto.autoBtnState];
+  });
+  expect(states).toEqual([
+    [true, true],
+    [false, true],
+    [true, true],
+    [false, false],
+  ]);
 });
 
 test("without stamina the auto button shows on, and nothing runs", async () => {

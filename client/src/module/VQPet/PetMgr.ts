@@ -6,12 +6,14 @@ import type { SkillStars } from "../../../res/ui/VQCommon";
 import { game } from "../../game";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
-import { VQPetTbl, VQSkillClientTbl } from "../../tbl";
+import { VQPetLvTbl, VQPetTbl, VQSkillClientTbl } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { fillSkillText } from "./skillText";
 
 /** A higher level shows as one big star with its number. */
 const MOST_SMALL_STARS = 5;
+
+type Verdict = [ok: boolean, message: string];
 
 export enum PetShowType {
   Preview,
@@ -64,9 +66,19 @@ export class PetMgr {
     });
   }
 
-  /** Whether it can rise a level, and if not, why. None can. */
-  static checkCanUp(_pet: DeputyGS2C | null | undefined): [ok: boolean, message: string] {
-    return [false, ""];
+  /** Whether it can rise, and if not, why. Only the next level's cost counts, whatever the target. */
+  static checkCanUp(pet: DeputyGS2C | null | undefined, targetLv = 0): Verdict {
+    if (!pet) return [false, ""];
+    const verdict = PetMgr.checkLvUpCondition(pet, targetLv || pet.lv + 1);
+    if (!verdict[0]) return verdict;
+    const cost = VQPetLvTbl.getCfg(pet.cfgId, pet.lv + 1)?.getCost() ?? [];
+    return game.DataCenter?.ins.chkItemCostEnough(cost, false) ? verdict : [false, "消耗不足"];
+  }
+
+  static checkLvUpCondition({ cfgId }: DeputyGS2C, targetLv: number): Verdict {
+    if (!VQPetLvTbl.getCfg(cfgId, targetLv)) return [false, "当前已满级"];
+    const grade = game.DataCenter?.ins.getShipGrade() ?? 0;
+    return targetLv > grade ? [false, "灵兽等级不能超过角色等级"] : [true, ""];
   }
 
   /** Whether it can be composed, and from which pets. None can. */

@@ -12,6 +12,7 @@ import {
 } from "../../tbl";
 import { resonanceOf } from "../VQEquip/refine";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { petProps } from "./fightProps";
 import { recalculate, setLineProps } from "./growthLines";
 import { powerRates, unitPower } from "./power";
 import * as maths from "./VQPropMgr";
@@ -145,7 +146,7 @@ describe("fight attributes", () => {
 
   test("a pet has its level, a share of the hero, the team's bonuses, gems, equipment and talents", () => {
     const userData = new OtherDataGS2C().copydata({
-      propFight1: { ATK: 1000, SPEED: 130, SKILL_DMG: 500, ...TEAM },
+      propFight1: { ATK: 1060, SPEED: 130, SKILL_DMG: 500, ...TEAM },
       userPetTaletData: {
         petTalenArr: [
           {
@@ -164,11 +165,22 @@ describe("fight attributes", () => {
     const level = arr2Prop(VQPetLvTbl.getCfg(10151, 23)!.prop);
     const props = arr2Prop(VQPropMgr.getPetProp({ pet: wolf, mod: 3, userData }));
     // 10 % of the team, 2.5 % of its passive, 2 % and 7.5 % of its talents.
-    expect(props.ATK).toBe(Math.floor((level.ATK + 300 + 100 + 50 + 41) * 1.22));
+    expect(props.ATK).toBe(Math.floor((level.ATK + 318 + 100 + 50 + 41) * 1.22));
     expect(props.HP).toBe(Math.floor((level.HP + 10) * 1.01));
     expect(props).toMatchObject({ SPEED: level.SPEED, GHOST_DMG_RED: 300, CHARGE_RATE: 10_000 });
     expect([props.SKILL_DMG, props.ATK_MULTI, wolf.lv]).toEqual([undefined, undefined, 20]);
     expect(VQPropMgr.getPetProp({ pet: pet(1, 1), userData })).toEqual([]);
+  });
+
+  test("a pet's share of the standard hero falls from 40 to 27 per cent, yet never in points", () => {
+    const from = (ATK: number) => arr2Prop(petProps(pet(10301, 1), { ATK }, undefined)).ATK;
+    const shares = [6, 12, 30, 60, 90].map((level) => {
+      const { ATK } = VQStdPropTbl.getCfg(level)!;
+      return (from(ATK) - from(0)) / ATK;
+    });
+    expect(shares).toEqual([0.4, 0.4, 0.3, 0.28, 0.27].map((share) => expect.closeTo(share, 1.8)));
+    const points = Array.from({ length: 900 }, (_, step) => from(step * 10));
+    expect(points).toEqual(points.toSorted((a, b) => a - b));
   });
 
   test("the guild's wonder raises pets step by step, once it has reached its level", () => {

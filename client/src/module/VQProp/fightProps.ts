@@ -1,4 +1,5 @@
 /** The attributes with which the hero and the pets go into a fight. */
+import { lerp } from "../../../../engine/core";
 import { ActorType } from "../../../message/enums";
 import type { DeputyEquipPos, DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import type { EquipGS2C } from "../../../message/game/EquipGS2C";
@@ -13,6 +14,7 @@ import {
   VQPetSuperWeaponLevelTbl,
   VQPetTbl,
   VQQualityTbl,
+  VQStdPropTbl,
 } from "../../tbl";
 import { getReachedTalents } from "../combat/world/petTalents";
 import { petEquipment } from "../VQEquip/PieceRules";
@@ -24,12 +26,15 @@ import {
   propMapOf,
   seDefProp,
   sumProps,
-  WHOLE,
 } from "./attributes";
 
-/** Of the hero's attack, defence and life, so much is every pet's too. */
-const PET_SHARE = 3000;
-const SHARED_WITH_PETS = ["ATK", "DEF", "HP"];
+/** Of the attack, defence and life of the standard hero of a level, so much is every pet's too. */
+const PET_SHARES = [
+  { level: 12, share: 0.4 },
+  { level: 30, share: 0.3 },
+  { level: 60, share: 0.28 },
+  { level: 90, share: 0.27 },
+];
 /** By a pet's `type`, from 1. */
 const ELEMENTS = ["BEAST", "PUPPET", "GHOST"];
 const TEAM = "_TEAM";
@@ -107,10 +112,26 @@ export function petTalentOf(
 /** A share of the hero's body, and all that is meant for the team or for an element. */
 function inherited(ownerProps: Readonly<AttrMap>): AttrPair[] {
   return Object.entries(ownerProps).flatMap(([key, value]): AttrPair[] => {
-    if (SHARED_WITH_PETS.includes(key)) return [[key, Math.floor((value * PET_SHARE) / WHOLE)]];
+    if (key === "ATK" || key === "DEF" || key === "HP") return [[key, petShareOf(key, value)]];
     const isForPets = key.includes(TEAM) || ELEMENTS.some((element) => key.startsWith(element));
     return isForPets && value ? [[key, value]] : [];
   });
+}
+
+/**
+ * Straight lines through the standard hero's shares. They go by his strength, not by his level, so
+ * that a falling share never makes a pet weaker when he grows.
+ */
+function petShareOf(key: "ATK" | "DEF" | "HP", value: number): number {
+  let from = { hero: 0, pet: 0 };
+  for (const { level, share } of PET_SHARES) {
+    const hero = VQStdPropTbl.getCfg(level)?.[key] ?? 0;
+    const to = { hero, pet: hero * share };
+    if (value < hero)
+      return Math.floor(lerp(from.pet, to.pet, (value - from.hero) / (hero - from.hero)));
+    from = to;
+  }
+  return Math.floor(value * PET_SHARES[PET_SHARES.length - 1].share);
 }
 
 /** A passive's level is the pet's grade. */

@@ -66,7 +66,7 @@ export function getAllKeys(a: AttrList, b: AttrList): string[] {
   return [...new Set([...a, ...b].map(([key]) => key))];
 }
 
-/** The power of each module, which together make the player's, and the attributes behind it. */
+/** The power that each module adds to all the others, and the attributes behind it. */
 function growthRows(both: Both): CompareRow[] {
   const module = (
     title: string,

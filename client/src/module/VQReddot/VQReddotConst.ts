@@ -9,9 +9,16 @@ const names = {
   decorate: "role.decorate",
   headTitle: "role.headTitle",
   equip: "equip",
+  equipBetter: "equip.better",
+  equipRefine: "equip.refine",
   refineResonace: "equip.refineResonace",
   mojin: "mojin",
   question: "question",
+  task: "task",
+  taskDaily: "task.daily",
+  taskWeekly: "task.weekly",
+  mail: "mail",
+  menu: "menu",
 
   // Exploration
   mainFastCost: "mainFastCost",
@@ -219,6 +226,7 @@ export const VQReddotConst: typeof names & Record<string, string | undefined> = 
 
 /** The sums that cut across the tree: further parents with their children. */
 export const FURTHER_PARENTS: Record<string, readonly string[]> = {
+  [names.menu]: [names.task, names.rank],
   [names.lingbaoLevel]: [names.lingbaoLevel1, names.lingbaoLevel2],
   [names.lingbaoStar]: [
     names.lingbaoBattleStar1,

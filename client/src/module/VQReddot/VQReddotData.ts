@@ -1,3 +1,4 @@
+import { timer } from "../../../../engine/core";
 import { FunctionOpenType } from "../../../message/enums";
 import { E } from "../../manager/E";
 import type { EventName } from "../../manager/EventName";
@@ -14,6 +15,8 @@ export class VQReddotData {
 
   protected readonly gate: number = FunctionOpenType.None;
   protected readonly triggers: readonly EventName[] = [];
+  /** Counts once before the next frame: for a long count, where one reward raises many triggers. */
+  protected readonly countsLater: boolean = false;
 
   init(): void {
     this.open = VQFunctionOpenMgr.ins.isOpen(this.gate);
@@ -25,7 +28,9 @@ export class VQReddotData {
   }
 
   refreshReddot(): void {
-    if (this.open) this.realRefresh();
+    if (!this.open) return;
+    if (this.countsLater) timer.callLater(this, this.realRefresh);
+    else this.realRefresh();
   }
 
   realRefresh(): void {}

@@ -22,6 +22,7 @@ export class TipsItemView extends TipsBase<UI_TipsItemView, TipsItemData> {
   }
 
   private onConfirm(): void {
+    if (!this.isOpening) return;
     const { btnConfirmHandle, isAllowAutoClose } = this.data;
     if (isAllowAutoClose) this.closePanel();
     runCallback(btnConfirmHandle);

@@ -48,15 +48,15 @@ export class VQTipsEquipView extends ThingTipsView<UI_VQTipsEquipView> {
   /** What the affixes that the row may draw give at their lowest tier. */
   getAffixProps(id: number): DisplayLine[] {
     return this.getAllAffix(rowOf(id) ?? {}).flatMap((group) => {
-      const affix = VQEquipmentTbl.getCfg(id)
-        ? VQEquipAffixTbl.getCfgGroup(group)
-        : VQPetEquimentAffixTbl.getAllCfg().findLast((row) => row.group === group);
+      const affixes = VQEquipmentTbl.getCfg(id) ? VQEquipAffixTbl : VQPetEquimentAffixTbl;
+      const affix = affixes.getCfgGroup(group);
       if (!affix) {
         console.error(`The equipment ${id} names the affix group ${group}, which has no row`);
         return [];
       }
       const props = [...(affix.prop_1 ?? []), ...(affix.equipProp_1 ?? [])];
-      return EquipMgr.ins.getEquipAffixDataByProp(LINK, props, FULL_STRENGTH, false, affix.quality);
+      const grade = "label" in affix ? affix.label : affix.quality;
+      return EquipMgr.ins.getEquipAffixDataByProp(LINK, props, FULL_STRENGTH, false, grade);
     });
   }
 

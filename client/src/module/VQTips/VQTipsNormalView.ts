@@ -2,7 +2,14 @@ import { holdToRepeat } from "../../../../engine";
 import { enumItemType } from "../../../message/enums";
 import { type OptionItem, UI_VQTipsNormalView } from "../../../res/ui/VQTips";
 import { DC } from "../../manager/DataCenter";
-import { drawnGains, fixedGains, type ItemPair, type VQItemTbl, type VQOutputTbl } from "../../tbl";
+import {
+  drawnGains,
+  fixedGains,
+  givesGoods,
+  type ItemPair,
+  type VQItemTbl,
+  type VQOutputTbl,
+} from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
@@ -81,8 +88,7 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
 
     const row = (this.row = ItemMgr.ins.getConfig(key));
     this._max = row ? DC.getItemCostNum(key) : 0;
-    // Some items of a usable type, such as the renaming card, are spent by the screen that needs them.
-    const isUsable = isSelf && this._max > 0 && (row?.effect || row?.type === tp_22);
+    const isUsable = isSelf && row && this._max > 0 && (givesGoods(row) || row.type === tp_22);
     this.outPutTbl = outputOf(key);
     this.setStyle(isUsable ? this.getBtnStyle(row?.type) : BtnStyle.None);
   }

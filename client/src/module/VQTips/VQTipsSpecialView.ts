@@ -12,10 +12,9 @@ import {
   VQFashionPropTbl,
   VQFriendshipStarTbl,
   VQHeadTitleTbl,
-  VQPropTbl,
 } from "../../tbl";
 import { showMonsterBySkin, showPlayer, showTent } from "../../utils/VQViewUtils";
-import { displayLines } from "../VQEquip/PieceRules";
+import { lineTexts } from "../VQEquip/PieceRules";
 import { type Special, specialOf } from "./specialItems";
 import { showValues, ThingTipsView, type ValueLine } from "./ThingTipsView";
 import { descriptionOf } from "./thingTexts";
@@ -81,6 +80,5 @@ function propsOf(special: Special): AttrPair[] {
 }
 
 function propLine(pair: AttrPair): ValueLine[] {
-  const name = VQPropTbl.getName(pair[0]);
-  return displayLines("", [pair]).map(({ prop }) => [name, `+${prop.slice(name.length)}`]);
+  return lineTexts([pair], ":").values.map((text) => text.split(":") as ValueLine);
 }

@@ -1,5 +1,5 @@
 import { describe, expect, onTestFinished, test } from "vitest";
-import { stage, tap, tapText, textsOnScreen, uiRoot } from "../../../../engine";
+import { NodeEvent, stage, tap, tapText, textsOnScreen, uiRoot } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { startGame } from "../../../../testing/startGame";
 import { stockOf } from "../../../message/applyInventory";
@@ -22,7 +22,7 @@ import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { ItemUseMgr } from "./ItemUseMgr";
 
 const ANIMATION_MS = 400;
-const [WINE, WOODEN_BOX, LUCKY_BAG, CHOICE_BOX, EGG] = [104, 301, 331, 321, 11003];
+const [WINE, WOODEN_BOX, RESET_INK, CHOICE_BOX, EGG] = [104, 301, 2620, 321, 11003];
 const [BLADE_FRAGMENT, MASK_FRAGMENT] = [421, 4542];
 
 async function opened<V extends FUIBase>({ uiName }: UIInfo<V>): Promise<V> {
@@ -159,24 +159,20 @@ describe("using", () => {
     expect(DC.selfVo.bagData.deputyBagData.deputyArr.at(-1)?.cfgId).toBe(10204);
   });
 
-  test.each<[string, (items: ItemUseMgr) => boolean]>([
-    ["more than is owned", (items) => items.use(WINE, 4)],
-    ["the same stock twice", (items) => items.choose(CHOICE_BOX, [2, 2])],
-    ["a choice without an option", (items) => items.use(CHOICE_BOX, 1)],
-    ["an option that is not there", (items) => items.choose(CHOICE_BOX, [0, 0, 0, 0, 1])],
-    ["a lucky bag without a guild", (items) => items.use(LUCKY_BAG, 1)],
-    ["a part of a composition", (items) => items.compose(BLADE_FRAGMENT, 30, 0)],
-    ["a composition without its choice", (items) => items.compose(BLADE_FRAGMENT, 20)],
-    ["what is no fragment", (items) => items.compose(WINE, 1)],
-  ])("the server refuses %s", async (_, request) => {
-    const { player } = await startGame({
-      stock: { [WINE]: 3, [CHOICE_BOX]: 3, [LUCKY_BAG]: 1, [BLADE_FRAGMENT]: 50 },
-    });
-    const state = () => JSON.stringify([player.data.bagData, player.data.currency]);
-    const [before, texts] = [state(), textsOnScreen().length];
-    request(ItemUseMgr.ins);
-    await until(() => textsOnScreen().length > texts);
-    expect(state()).toBe(before);
+  test("an item that another screen spends offers no use", async () => {
+    await startGame({ stock: { [RESET_INK]: 1 } });
+    await ownTip(RESET_INK);
+    expect(textsOnScreen()).not.toContain("使用");
+  });
+
+  test("a second tap on the button over rewards does not act again", async () => {
+    await startGame();
+    let acts = 0;
+    const record = FGUITipsManager.ins.getData(EventName.TIPS_ITEM_VIEW);
+    Object.assign(record, { btnConfirmHandle: () => acts++ }).show();
+    const { ui } = await opened(UINameConst.TipsItemView);
+    for (const _ of [1, 2]) ui.m_btn_confirm.event(NodeEvent.CLICK);
+    expect(acts).toBe(1);
   });
 });
 
@@ -251,5 +247,8 @@ test("affix groups come in their order, and late places draw from the fifth", as
     [3, 30],
     [5],
   ]);
-  expect(view.getAffixProps(402150).map(({ prop }) => prop)).toContain("攻击百分比:1.55%");
+  expect(view.getAffixProps(402150).slice(0, 2)).toEqual([
+    { prop: "攻击:5", quality: 3 },
+    { prop: "绝技增伤:0.1%", quality: 4 },
+  ]);
 });

@@ -9,8 +9,6 @@ const KIND_NAMES: Partial<Record<ItemKindEm, string>> = {
   [ItemKindEm.Currency]: "货币",
   [ItemKindEm.Equip]: "装备",
   [ItemKindEm.Pet]: "灵兽",
-  [ItemKindEm.LingBao]: "灵宝",
-  [ItemKindEm.Antique]: "法宝",
   [ItemKindEm.PetEquip]: "灵兽装备",
   [ItemKindEm.Collection]: "藏品",
   [ItemKindEm.Artifact]: "古董",
@@ -29,6 +27,8 @@ const ITEM_TYPE_NAMES: Partial<Record<number, string>> = {
   [enumItemType.tp_14]: "时装",
   [enumItemType.tp_15]: "时装",
   [enumItemType.tp_17]: "魂灯",
+  [enumItemType.tp_18]: "法宝",
+  [enumItemType.tp_19]: "灵宝",
   [enumItemType.tp_20]: "碎片",
   [enumItemType.tp_21]: "自选",
   [enumItemType.tp_22]: "礼物",
@@ -39,6 +39,9 @@ const ITEM_TYPE_NAMES: Partial<Record<number, string>> = {
   [enumItemType.tp_31]: "装扮",
 };
 
+/** Magic weapons and lingbao have item rows, but lie in no stack of the bag. */
+const UNSTACKED: readonly number[] = [enumItemType.tp_18, enumItemType.tp_19];
+
 export function kindName(key: ItemKey): string {
   const itemType = ItemMgr.ins.getConfig(key)?.type ?? 0;
   return KIND_NAMES[ItemMgr.getItemType(key)] ?? ITEM_TYPE_NAMES[itemType] ?? "道具";
@@ -48,6 +51,7 @@ export function kindName(key: ItemKey): string {
 export function stockText(key: ItemKey): string {
   const kind = ItemMgr.getItemType(key);
   if (kind !== ItemKindEm.Item && kind !== ItemKindEm.Currency) return "";
+  if (UNSTACKED.includes(ItemMgr.ins.getConfig(key)?.type ?? 0)) return "";
   return `拥有 ${StringUtils.convertNum(DC.getItemCostNum(key))}`;
 }
 

@@ -21,11 +21,9 @@ export class VQTipsLvUpView extends TipsBase<UI_VQTipsLvUpView, VQTipsLvUpData> 
     m_newLv.text = String(record.newLv);
     m_gains.visible = record.newProps.length > 0;
     m_list.setData(record.newProps, ([key, value], line) => {
-      const row = VQPropTbl.getCfg(key);
-      const shown = (raw: number) => (row?.unit === "%" ? `${raw / 100}%` : String(raw));
-      line.m_title.text = row?.name ?? key;
-      line.m_value.text = shown(before.get(key) ?? 0);
-      line.m_next.text = shown(value);
+      line.m_title.text = VQPropTbl.getCfg(key)?.name ?? key;
+      line.m_value.text = VQPropTbl.convertPropValueToText(key, before.get(key) ?? 0);
+      line.m_next.text = VQPropTbl.convertPropValueToText(key, value);
     });
     enter(m_list.cells, motions.row);
   }

@@ -87,6 +87,12 @@ export class VQTipsSkillView extends TipsBase<UI_VQTipsSkillView, VQTipsSkillDat
     this.addData({ skillId, lv, record: { style, isMe } });
   }
 
+  /** A window that is opened again while it closes starts anew. */
+  override onDisable(): void {
+    this._currentSkill = undefined;
+    this._skillStack.length = 0;
+  }
+
   /** A skill that was asked for has the icon style, one that a link led to the plain one. */
   private refresh(): void {
     const shown = this._currentSkill;

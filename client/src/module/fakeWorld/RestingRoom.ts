@@ -17,8 +17,8 @@ import { VQResUrlEm } from "../../VQDefines";
 const ROOMS = "dynamic/room/";
 /** The far corner of the floor, from the middle of the screen; the figures are placed from there. */
 const CORNER_Y = -365;
-const HERO = { x: 4, y: 232, scale: 1.22 };
-const DOG = { x: -178, y: 282, scale: 1.02 };
+const HERO = { x: 4, y: 232, scale: 1.12 };
+const DOG = { x: -178, y: 282, scale: 0.96 };
 /** The rooms in the dark, each with its mirror image on the other side. */
 const NEIGHBOURS = [
   { kind: "dark", x: 640, y: -322 },

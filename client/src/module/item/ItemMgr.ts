@@ -12,6 +12,7 @@ import {
   isCurrencyKey,
   lookOf,
   shownGrade,
+  TOP_GRADE,
 } from "./rewardLook";
 
 /** Their records have an id of their own, and name their row in `cfgId`. */
@@ -20,7 +21,6 @@ const PIECES: readonly ItemKindEm[] = [
   ItemKindEm.Pet,
   ItemKindEm.PetEquip,
   ItemKindEm.Collection,
-  ItemKindEm.LingBao,
 ];
 
 type Delta = object | null | undefined;
@@ -54,14 +54,15 @@ export class ItemMgr {
     return lookOf(key)?.kind ?? (isCurrencyKey(key) ? ItemKindEm.Currency : ItemKindEm.Item);
   }
 
+  /** Of an item or a currency; any other key has the lowest. `frameOf` knows all kinds. */
   static getQualityFrame(key: ItemKey): string {
-    return frameUrl(shownGrade(ItemMgr.getQuality(key)));
+    return frameUrl(Math.min(ItemMgr.ins.getItemCfgOrCurrcencyCfg(key)?.quality ?? 1, TOP_GRADE));
   }
 
-  /** For a label with an outline. */
+  /** For a label with an outline. Any key but an item's or a currency's is white on black. */
   static setLabColorByCfgId(label: { color: string; strokeColor: string }, key: ItemKey): void {
-    const look = lookOf(key);
-    const row = look && VQQualityTbl.getCfg(look.quality);
+    const thing = ItemMgr.ins.getItemCfgOrCurrcencyCfg(key);
+    const row = thing && VQQualityTbl.getCfg(thing.quality);
     label.color = row?.color ?? "#ffffff";
     label.strokeColor = row?.stroke ?? "#000000";
   }

@@ -18,10 +18,6 @@ export interface ItemTipsExtra {
   showNormalPetTips?: boolean;
 }
 
-const neighbours: {
-  FGUITipsManager?: { ins: { showVQTips(key: ItemKey, extraData?: ItemTipsExtra): void } };
-} & Partial<typeof game> = game;
-
 /** What the cells of items and of pet equipment share. Lists reuse cells: set the flags before each `setData`. */
 export abstract class RewardCell extends ItemCellLook {
   /** The key that was shown last. */
@@ -36,6 +32,7 @@ export abstract class RewardCell extends ItemCellLook {
   override onConstruct(): void {
     this.on(NodeEvent.CLICK, this, this.onTap);
     this.on(NodeEvent.UP, this, this.onRelease);
+    this.m_c4.onChanged(this, this.onClaimedChanged);
   }
 
   setRed(isRed: boolean): void {
@@ -50,10 +47,14 @@ export abstract class RewardCell extends ItemCellLook {
     this.shining = shownGrade(quality) === TOP_GRADE;
   }
 
+  private onClaimedChanged(): void {
+    this.m_state.selectedPage = this.m_c4.selectedIndex === 1 ? "claimed" : "normal";
+  }
+
   private onTap(pointer: Pointer): void {
     if (this.stopPropagation) pointer.stopPropagation();
     if (!this.showTips || !this.cfgId) return;
-    neighbours.FGUITipsManager?.ins.showVQTips(this.cfgId, this.tipsExtra());
+    game.FGUITipsManager?.ins.showVQTips(this.cfgId, this.tipsExtra());
   }
 
   private onRelease(pointer: Pointer): void {

@@ -1,10 +1,13 @@
+import { ItemKindEm } from "../../../message/enums";
 import { UI_VQItem } from "../../../res/ui/VQCommon";
 import { type ItemKey, VQAdventureTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { EnumResUrl } from "../../VQDefines";
 import { ItemMgr } from "./ItemMgr";
 import { type ItemTipsExtra, RewardCell } from "./RewardCell";
-import { frameUrl } from "./rewardLook";
+import { frameOf, frameUrl } from "./rewardLook";
+
+const BARE_KINDS = [ItemKindEm.Currency, ItemKindEm.Item, ItemKindEm.Artifact];
 
 /** The cell of a reward or a cost: every `itemCell()` of a package is one. */
 export class VQItem extends RewardCell {
@@ -22,14 +25,14 @@ export class VQItem extends RewardCell {
   setData(key: ItemKey, count = 0, extraData?: ItemTipsExtra): void {
     this.take(key, extraData);
     const countText = count >= this.showCountMin ? StringUtils.convertNum(count) : "";
-    this.draw(ItemMgr.getItemIcon(key), ItemMgr.getQualityFrame(key), countText);
+    this.draw(ItemMgr.getItemIcon(key), frameOf(key), countText);
     this.showQuality(ItemMgr.getQuality(key));
   }
 
-  /** The bare icon of an item or a currency. Any other key leaves the picture as it is. */
+  /** The bare icon of an item or a currency. Any other kind leaves the picture as it is. */
   setDataNoBg(key: ItemKey): void {
     this.take(key);
-    if (!ItemMgr.ins.getItemCfgOrCurrcencyCfg(key)) return;
+    if (!BARE_KINDS.includes(ItemMgr.getItemType(key))) return;
     this.draw(ItemMgr.getItemIcon(key), "", "");
     this.showQuality(0);
   }

@@ -11,6 +11,7 @@ import { type ItemKey, VQItemTbl } from "../../tbl";
 import "../VQHead/VQHead";
 import { ItemMgr } from "./ItemMgr";
 import { entriesOf } from "./RewardEntry";
+import { frameOf } from "./rewardLook";
 import { VQCommonIcon } from "./VQCommonIcon";
 import { VQItem } from "./VQItem";
 
@@ -24,6 +25,7 @@ describe("ItemMgr", () => {
     ["gold", "Currency", "玉币", "ui://VQCommon/玉币", 5, 5],
     ["201", "Item", "招灵符", `${ICONS}招灵符.png`, 4, 4],
     [4011, "Artifact", "迟到的铜钟", `${ICONS}迟到的铜钟.png`, 3, 3],
+    [5001, "Item", "瞌睡灵珠", `${ICONS}瞌睡灵珠.png`, 5, 5],
     [404550, "Equip", "萤沼金玉头盔", `${ICONS}萤沼金玉头盔.png`, 500, 5],
     [501310, "PetEquip", "竹溪粗布项圈", `${ICONS}竹溪粗布项圈.png`, 100, 1],
     [10105, "Pet", "逐月银犬", `${ICONS}portrait/逐月银犬.png`, 501, 5],
@@ -38,7 +40,7 @@ describe("ItemMgr", () => {
       ItemMgr.getItemName(key),
       ItemMgr.getItemIcon(key),
       ItemMgr.getQuality(key),
-      ItemMgr.getQualityFrame(key),
+      frameOf(key),
     ]).toEqual([ItemKindEm[kind], name, icon, quality, frame(grade)]);
   });
 
@@ -47,7 +49,7 @@ describe("ItemMgr", () => {
     const { quality, icon, dropIcon } = row;
     onTestFinished(() => void Object.assign(row, { quality, icon, dropIcon }));
     Object.assign(row, { quality: 9, icon: "a", dropIcon: "b" });
-    expect(ItemMgr.getQualityFrame(101)).toBe(frame(7));
+    expect([101, 999_999].map((id) => ItemMgr.getQualityFrame(id))).toEqual([frame(7), frame(1)]);
     expect([ItemMgr.ins.getIcon(101), ItemMgr.ins.getIcon(101, true)]).toEqual([
       `${ICONS}a.png`,
       `${ICONS}b.png`,
@@ -133,6 +135,8 @@ describe("cells", () => {
     cell.m_select.visible = true;
     cell.setDataNoBg(401110);
     expect([cell.m_icon.icon, cell.m_select.visible]).toEqual(["ui://VQCommon/玉币", false]);
+    cell.setDataNoBg(999_999);
+    expect(shown()).toEqual(["", "", ""]);
   });
 
   test("a tap opens the tips of the key, and reaches the list unless it is stopped", () => {

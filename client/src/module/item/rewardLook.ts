@@ -27,13 +27,6 @@ export interface RewardLook {
   quality: number;
 }
 
-/** Treasures have item rows, but each has its own list in an inventory. */
-const TREASURE_KINDS: Partial<Record<number, ItemKindEm>> = {
-  [enumItemType.tp_16]: ItemKindEm.Artifact,
-  [enumItemType.tp_18]: ItemKindEm.Antique,
-  [enumItemType.tp_19]: ItemKindEm.LingBao,
-};
-
 /** An id may come as a text of digits. */
 export const isCurrencyKey = (key: ItemKey): boolean => Number.isNaN(Number(key));
 
@@ -51,6 +44,9 @@ export function shownGrade(quality: number): number {
   return Math.min(grade, TOP_GRADE);
 }
 
+/** The frame of any reward key. */
+export const frameOf = (key: ItemKey): string => frameUrl(shownGrade(lookOf(key)?.quality ?? 1));
+
 /** Nothing for a key that no table has. The ids of the tables do not overlap. */
 export function lookOf(key: ItemKey): RewardLook | undefined {
   if (isCurrencyKey(key)) {
@@ -59,7 +55,9 @@ export function lookOf(key: ItemKey): RewardLook | undefined {
   }
   const id = Number(key);
   const item = VQItemTbl.getCfg(id);
-  if (item) return plain(TREASURE_KINDS[item.type] ?? ItemKindEm.Item, item);
+  // Of all that has an item row, only artifacts are a kind of their own.
+  if (item)
+    return plain(item.type === enumItemType.tp_16 ? ItemKindEm.Artifact : ItemKindEm.Item, item);
   const equip = VQEquipmentTbl.getCfg(id);
   if (equip) return plain(ItemKindEm.Equip, equip);
   const petEquip = VQPetEquipmentTbl.getCfg(id);

@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, onTestFinished, test, vi } from "vitest";
 import { faults, textsOnScreen } from "../../../../engine";
 import { freshStart, play, until } from "../../../../testing/bench";
+import { heard } from "../../../../testing/heard";
 import { startGame } from "../../../../testing/startGame";
 import { PopupType } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
@@ -140,4 +141,14 @@ test("a find counts down and closes by itself", async () => {
   await until("点击空白处关闭（3）");
   await play(3100);
   expect(PopupCtrl.ins.isRunningPopOpen(VQGetFunc)).toBe(false);
+});
+
+test("the plain window that stands for a tips view tells its closing, once", async () => {
+  await startGame();
+  const closed = heard(EventName.TIPS_PANEL_CLOSE);
+  const record = FGUITipsManager.ins.getData(EventName.TIPS_NOTICE_VIEW);
+  FGUITipsManager.ins.openView({ ...UINameConst.TipsNoticeView, view: undefined }, record);
+  await until("敬请期待");
+  FGUIManager.ins.closePanel(UINameConst.TipsNoticeView.uiName);
+  expect([closed, record.isClose]).toEqual([[[EventName.TIPS_PANEL_CLOSE, record]], true]);
 });

@@ -55,6 +55,11 @@ export class PopupCtrl {
     return this.getQueue(type)?.executor !== undefined;
   }
 
+  /** Without an executor, a popup of the type would wait unseen. */
+  canShow(type: PopupType): boolean {
+    return this.executors.has(type);
+  }
+
   private onRegister(type: PopupType, executor: IPopupExecutor): void {
     this.executors.set(type, executor);
     // Not at once: the executor is still in its constructor.

@@ -16,7 +16,8 @@ export class VQEquipAffix extends Base {
   id!: number;
   group!: number;
   quality!: number;
-  label!: string;
+  /** The grade in whose colour the tips of a piece that is not owned list it. */
+  label!: number;
   privilege!: number | null;
   equipProp!: AttrPair[] | null;
   equipProp_1!: AttrPair[] | null;

@@ -4,6 +4,7 @@ import {
   itemURL,
   runCallback,
   timer,
+  type UI,
   type UIObject,
 } from "../../../../../engine";
 import { ExploreType, FunctionOpenType, MainBottomBtnEm } from "../../../../message/enums";
@@ -72,6 +73,7 @@ export class VQMainBottomView extends BGFightList {
 
   /** The page that the next accepted change goes to. */
   private wanted = None;
+  private shownHints: readonly { cfgId: number }[] = [];
 
   getSelectIdx(): MainBottomBtnEm {
     return this._selectFuncEm;
@@ -239,16 +241,21 @@ export class VQMainBottomView extends BGFightList {
   /** The hints that end first, the very first of them last. */
   refreshFastBoomBubble(): void {
     const hints = DC.selfVo.z7z8Data.boomData.hintArr.sort((a, b) => a.eT - b.eT);
-    const shown = hints.slice(0, MOST_HINTS).reverse();
-    this.ui.m_btnBack.m_list_bubble.setData(shown, ({ cfgId }, cell) =>
-      this.bubbleRender(cfgId, cell),
-    );
+    this.shownHints = hints.slice(0, MOST_HINTS).reverse();
+    this.ui.m_btnBack.m_list_bubble.setData(this.shownHints);
+  }
+
+  bubbleRender(index: number, cell: UI<typeof HintBubble>): void {
+    const row = VQBoomHintTbl.getCfg(this.shownHints[index].cfgId);
+    const picture = row?.type === MERCHANT_HINT ? row.npc_pic : HINT_PICTURES[row?.type ?? 0];
+    cell.m_icon.url = picture ? itemURL("VQMain", picture) : "";
   }
 
   override onAwake(): void {
     const { ui } = this;
     const { m_btn: campTab, m_qipao: qipao } = ui.m_box_campsite;
     const red = VQReddotConst;
+    ui.m_btnBack.m_list_bubble.itemRenderer = (index, cell) => this.bubbleRender(index, cell);
     const configs: PageConfig[] = [
       { id: TanBao, btn: ui.m_worldBtn },
       {
@@ -316,12 +323,6 @@ export class VQMainBottomView extends BGFightList {
     const inBossChapter = LevelMgr.getCurExploreType() === ExploreType.boss;
     this.ui.m_c1.selectedIndex = inBossChapter ? BOSS_LAYOUT : this._mainState;
     this.updateMainStateOnce();
-  }
-
-  private bubbleRender(cfgId: number, cell: ReturnType<typeof HintBubble.create>): void {
-    const row = VQBoomHintTbl.getCfg(cfgId);
-    const picture = row?.type === MERCHANT_HINT ? row.npc_pic : HINT_PICTURES[row?.type ?? 0];
-    cell.m_icon.url = picture ? itemURL("VQMain", picture) : "";
   }
 
   private mayEnter(page: MainBottomBtnEm): boolean {

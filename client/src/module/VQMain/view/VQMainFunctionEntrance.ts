@@ -48,7 +48,6 @@ export class VQMainFunctionEntrance extends VQEntranceIcon<UI_Entrance> {
       key: "bossTower",
       btn: ui.m_bossTower,
       openType: BossWanted,
-      reddotName: red.towerList,
     });
     this._addToProxyMap(RelicsExploreProxy, {
       key: "relicsExplore",

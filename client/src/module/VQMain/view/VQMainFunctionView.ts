@@ -99,8 +99,8 @@ export class VQMainFunctionView extends FUIBase<UI_VQMainFunction> {
     const red = VQReddotConst;
     doors
       .set(PlayerLv, { button: ui.m_playerLv, jump: 1213, red: red.playerLv, showsLocked: true })
-      .set(Daily, { button: ui.m_daily, jump: 1212, showsLocked: true })
-      .set(Partner, { button: ui.m_partner, jump: 1218 })
+      .set(Daily, { button: ui.m_daily, jump: 1212, red: red.task, showsLocked: true })
+      .set(Partner, { button: ui.m_partner, jump: 1218, red: red.dogFriendshipPresent })
       .set(FreePower, { button: ui.m_freePower, jump: 1319, red: red.hangUpBun })
       .set(MojinNote, { button: ui.m_mojin, jump: 1328, red: red.mojin });
     for (const { button, jump, red: name } of doors.values()) {

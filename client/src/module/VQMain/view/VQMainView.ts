@@ -89,7 +89,8 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
   onClickAutoBtn(): void {
     if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.AutoExplore, true)) return;
     const auto = VQAutoExploreMgr.ins;
-    if (auto.autoBtnState) {
+    // A stop by the explore button leaves `autoBtnState` on: the tap goes by what the player sees.
+    if (auto.autoBtnState && this.ui.m_midBtns.m_btn_auto.selected) {
       auto.autoBtnState = false;
       auto.setOpen(false);
       this.setAutoExploreState(false);

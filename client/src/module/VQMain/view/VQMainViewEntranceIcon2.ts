@@ -14,10 +14,15 @@ export class VQMainViewEntranceIcon2 extends VQEntranceIcon<UI_VQMainView> {
     const { Mail, DailyCheckIn, Shop, Friend, ExploreLand, EquipBag, Campsite } = FunctionOpenType;
     const { m_btn_equip_detail, m_btn_hangUp } = ui.m_midBtns;
     const red = VQReddotConst;
-    this._addToProxyMap(VQMenuEntranceProxy, { key: "menu", btn: ui.m_btn_menu });
+    this._addToProxyMap(VQMenuEntranceProxy, {
+      key: "menu",
+      btn: ui.m_btn_menu,
+      reddotName: red.menu,
+    });
     this._addProxy(ui.m_btn_mail, {
       openType: Mail,
       leadsTo: 1333,
+      reddotName: red.mail,
       showsLocked: true,
     });
     this._addProxy(ui.m_btn_checkIn, { openType: DailyCheckIn, leadsTo: 1312, showsLocked: true });

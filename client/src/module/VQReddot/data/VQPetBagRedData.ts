@@ -1,4 +1,3 @@
-import { timer } from "../../../../../engine/core";
 import { FunctionOpenType } from "../../../../message/enums";
 import type { DeputyGS2C } from "../../../../message/game/DeputyGS2C";
 import { HERO_ID } from "../../../../message/lineup";
@@ -18,13 +17,10 @@ export class VQPetBagRedData extends VQReddotData {
     EventName.VQ_PET_TALENT_DATA_REFRESH,
     EventName.CHANGEITEM_COUNT,
     EventName.CURRENCY_NUM_CHANGED,
+    EventName.VQ_ROLE_GRADE_CHANGED,
     EventName.FUNCTION_OPEN,
   ];
-
-  /** One reward raises many triggers, and each count walks all pets. */
-  override refreshReddot(): void {
-    if (this.open) timer.callLater(this, this.realRefresh);
-  }
+  protected override readonly countsLater = true;
 
   override realRefresh(): void {
     this.setCount(VQReddotConst.petLvUp, haveCanUp());

@@ -6,14 +6,17 @@ import type {
   PetInitParams,
 } from "../../../../message/fight/actorParams";
 import { DC } from "../../../manager/DataCenter";
+import { PetMgr } from "../../VQPet/PetMgr";
 import { type IDAllocator, PartnerMode, Positions } from "../logic";
 import { MakeLocalHeroParamsFlags } from "./heroSkills";
 import {
-  makeFightTeamInitParams,
-  makePlayerInitParams,
+  makeGhostInitParamsFromHorcruxData,
+  makePetInitParams,
   makeRemoteHeroInitParams,
   makeRemoteHeroPartnerInitParams,
 } from "./playerParams";
+
+const TEAM = 0; // the local player's, also in fights of several teams
 
 export function makeLocalHeroInitParams(
   ids: IDAllocator,
@@ -45,9 +48,24 @@ export function makeLocalPartnerInitParams(
 }
 
 export function makeLocalFightTeamInitParams(ids: IDAllocator): (HeroInitParams | PetInitParams)[] {
-  return makeFightTeamInitParams(ids, DC.selfVo);
+  return DC.getFormationForFight().flatMap((entry, pos): HeroInitParams | PetInitParams | [] => {
+    if (!entry) return [];
+    return PetMgr.petDataIsMe(entry)
+      ? makeLocalHeroInitParams(ids, TEAM, pos)
+      : makePetInitParams(ids, TEAM, pos, entry, DC.selfVo);
+  });
 }
 
+/** The whole camp: hero and pets by position, then the dog, then the ghost. */
 export function makeLocalPlayerInitParams(ids: IDAllocator): ActorInitParams[] {
-  return makePlayerInitParams(ids, DC.selfVo);
+  const fighters = makeLocalFightTeamInitParams(ids);
+  const dog = makeLocalPartnerInitParams(
+    ids,
+    TEAM,
+    Positions.NormalPosPartner,
+    PartnerMode.Assist,
+    DC.dogzData.stagelevel,
+  );
+  const ghost = makeGhostInitParamsFromHorcruxData(ids, DC.selfVo.vq_horcruxData, TEAM);
+  return ghost ? [...fighters, dog, ghost] : [...fighters, dog];
 }

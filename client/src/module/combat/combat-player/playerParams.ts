@@ -47,10 +47,10 @@ export function makePlayerInitParams(
 
 export { makePlayerInitParams as makeRemotePlayerInitParams };
 
-export function makeFightTeamInitParams(
+function makeFightTeamInitParams(
   ids: IDAllocator,
   player: FightingPlayer,
-  team = 0,
+  team: number,
 ): (HeroInitParams | PetInitParams)[] {
   const pets = new Map(
     player.deputyData.deputyPosArr

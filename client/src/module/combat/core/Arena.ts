@@ -1,3 +1,5 @@
+import { emptyList } from "../../../../message/fight/emptyList";
+
 interface Pooled {
   init?(...args: never[]): unknown;
   reset?(): void;
@@ -52,8 +54,11 @@ export class Arena {
   }
 
   clear(): void {
-    for (const shelf of this.records.values()) shelf.takeBack((record) => record.reset?.());
-    this.lists.takeBack((list) => (list.length = 0));
+    for (const shelf of this.records.values()) {
+      if (shelf.items[0].reset) shelf.takeBack((record) => record.reset?.());
+      else shelf.used = 0;
+    }
+    this.lists.takeBack(emptyList);
     this.maps.takeBack((map) => map.clear());
     this.sets.takeBack((set) => set.clear());
   }

@@ -4,8 +4,10 @@ import { freshStart } from "../../../../../testing/bench";
 import { Camps, CastType, Random, rollRoundTable, TACast, TEBuffEnd } from "../logic";
 import { Arena } from "./Arena";
 import { fractionCompare, intDivide, mulPercent, roll } from "./determinate";
+import { calcTextSizeExact, makeFontName } from "./font";
 import { G } from "./global";
 import { Keys } from "./Keys";
+import { Rect, rectContains, rectLeft, rectRight } from "./rect";
 import { arrayEquals, formatTimeDiff, memo, Path } from "./utils";
 
 test.each([
@@ -95,4 +97,17 @@ test("lists of different lengths differ, and memo keeps all results but empty on
   );
   for (const n of [1, 1, -1, -1]) lookUp(n);
   expect(asked).toEqual([1, -1, -1]);
+});
+
+test("the two parts of a rectangle share no point, and a text is as wide as its widest line", () => {
+  const row = new Arena().struct(Rect, 10, 20, 100, 30);
+  const parts = [rectLeft(row, 60), rectRight(row, 40)];
+  expect(parts.map((part) => [part.centerX, rectContains(part, 70, 49)])).toEqual([
+    [40, false],
+    [90, true],
+  ]);
+  expect(calcTextSizeExact({ x: 0, y: 0 }, "ab\n回合", makeFontName("Arial", 28))).toEqual({
+    x: 56,
+    y: 56,
+  });
 });

@@ -48,3 +48,21 @@ export function stableSort<T>(list: T[], compare: (a: T, b: T) => number): T[] {
   }
   return list;
 }
+
+const keys: number[] = []; // scratch of `sortBy`
+
+/** Stable and in place, the lowest key first. `keyOf` is asked once an item, and must not sort. */
+export function sortBy<T>(list: T[], keyOf: (item: T) => number): T[] {
+  for (let i = 0; i < list.length; i++) {
+    const item = list[i];
+    const key = keyOf(item);
+    let at = i;
+    for (; at > 0 && keys[at - 1] > key; at--) {
+      keys[at] = keys[at - 1];
+      list[at] = list[at - 1];
+    }
+    keys[at] = key;
+    list[at] = item;
+  }
+  return list;
+}

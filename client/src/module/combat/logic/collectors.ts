@@ -30,6 +30,11 @@ export function countAliveUnits(combat: Combat, camp: Camps): number {
   return count;
 }
 
+export function hasAliveUnit(combat: Combat, camp: Camps): boolean {
+  for (const unit of combat.units) if (unit.camp === camp && isAlive(unit)) return true;
+  return false;
+}
+
 /** The fallen too: they may stand up again before their turn comes. */
 export function collectActionQueueUnits(combat: Combat, camp: Camps): Unit[] {
   return collectUnitsOfCamp(combat.arenaTurn.array(), combat, camp, isOnBoard);

@@ -1,7 +1,12 @@
 /** Runs turns. The records live in `arena`, until the caller clears it. */
 import type { Arena } from "../core/Arena";
 import type { Combat } from "./Combat";
-import { anyCampUnitsAllDead, type EndCondition, isOutOfRounds } from "./turn/endConditions";
+import {
+  anyCampUnitsAllDead,
+  type EndCondition,
+  isCombatOver,
+  isOutOfRounds,
+} from "./turn/endConditions";
 import { nextTurn } from "./turn/nextTurn";
 import { type TurnData, TurnInput } from "./types";
 
@@ -23,7 +28,7 @@ export function simulateToCondition(
   return turns;
 }
 
-/** Of two inputs for one frame the later counts. */
+/** Of two inputs for one frame the later counts. No `roundLimit` leads past `combat.roundMax`. */
 export function simulateToEndWithInputs(
   arena: Arena,
   combat: Combat,
@@ -50,7 +55,7 @@ function simulateToEnd(
   roundLimit: number,
 ): TurnData[] {
   const turns = arena.array<TurnData>();
-  while (!anyCampUnitsAllDead(combat)) {
+  while (!isCombatOver(combat)) {
     turns.push(nextTurn(arena, combat, inputAt(combat.turn)));
     if (isOutOfRounds(combat, roundLimit)) break;
   }

@@ -8,9 +8,11 @@ import { atLevel, ENERGY, standardProps } from "./fighters";
 import { pets, setUp } from "./referenceFights";
 import { BLUE_TEAM, makeSampleTeam } from "./sampleTeams";
 
+const SKILLS_A_FIGHT = 4;
+
 const arena = new L.Arena();
 
-vi.setConfig({ testTimeout: 120_000 }); // thousands of fights, on a busy machine
+vi.setConfig({ testTimeout: 120_000 }); // a thousand fights, on a busy machine
 beforeAll(loadTables);
 // The simulation reports a row that is missing, and goes on.
 beforeEach(() => void vi.spyOn(console, "error"));
@@ -45,20 +47,30 @@ function fight(combat: L.Combat, what: string): Set<number> {
   return skills;
 }
 
-test("every skill is cast, on both sides of a whole fight", () => {
-  const neverCast = VQSkillTbl.getAllCfg().filter(({ id, skillType }) => {
-    const lineUps = pets();
+/** Heroes bear the skills, in the last places of the camps in turn. Answers those never cast. */
+function fightWith(rows: VQSkillTbl[]): VQSkillTbl[] {
+  const lineUps = pets();
+  rows.forEach(({ id, skillType }, at) => {
     const isBig = skillType === L.SkillType.BigSkill;
     const skills = atLevel(1 + (id % 7), id);
-    const props = { ...standardProps("hero", 60), HP: 90000, ...ENERGY };
-    const bearer = {
-      props,
+    (at % 2 ? lineUps.blue : lineUps.red)[5 - Math.floor(at / 2)] = {
+      props: { ...standardProps("hero", 60), HP: 90000, ...ENERGY },
       skills: [...(isBig ? [] : skills), ...atLevel(1, 1001)],
       bigSkills: isBig ? skills : [],
     };
-    lineUps.red[5] = lineUps.blue[5] = bearer;
-    return !fight(setUp(lineUps, id), `skill ${id}`).has(id);
   });
+  const cast = fight(setUp(lineUps, rows[0].id), `skills ${rows.map(({ id }) => id)}`);
+  return rows.filter(({ id }) => !cast.has(id));
+}
+
+test("every skill is cast in a whole fight", () => {
+  const rows = VQSkillTbl.getAllCfg();
+  const neverCast: VQSkillTbl[] = [];
+  for (let at = 0; at < rows.length; at += SKILLS_A_FIGHT) {
+    // One that has not had its turn gets a fight of its own, on both sides.
+    for (const row of fightWith(rows.slice(at, at + SKILLS_A_FIGHT)))
+      neverCast.push(...fightWith([row, row]));
+  }
   expect(neverCast.map(({ id }) => id)).toEqual([]);
 });
 
@@ -70,22 +82,35 @@ test("every buff can be borne", () => {
   }
 });
 
-test("every monster group, pet and partner fights", () => {
-  const blueOf = (ids: L.IDAllocator, level: number) =>
-    makeSampleTeam(ids, BLUE_TEAM).map((record) =>
-      "props" in record ? { ...record, props: standardProps("hero", level) } : record,
-    );
+function blueOf(ids: L.IDAllocator, level: number) {
+  return makeSampleTeam(ids, BLUE_TEAM).map((record) =>
+    "props" in record ? { ...record, props: standardProps("hero", level) } : record,
+  );
+}
+
+// Thousands of groups are made of the same two hundred monsters.
+test("every group stands, and every monster fights at each level that its skills have", () => {
+  const fought = new Set<string>();
   for (const { group_id, monsterLevel } of VQMonsterGroupTbl.getAllCfg()) {
     const ids = new L.IDAllocator();
-    fight(
-      createCombatOf(
-        makeMonstersInitParamsFromGroup(ids, group_id),
-        blueOf(ids, monsterLevel),
-        group_id,
-      ),
-      `group ${group_id}`,
-    );
+    const red = makeMonstersInitParamsFromGroup(ids, group_id);
+    const { units } = createCombatOf(red, [], group_id);
+    if (
+      units.length === 0 ||
+      !units.every(({ power }) => power.hp > 0 && Number.isSafeInteger(power.hp))
+    )
+      throw new Error(`group ${group_id} does not stand`);
+    const before = fought.size;
+    red.forEach(({ cfgID, extraAttID, uniqueAttID }, at) => {
+      fought.add(`${cfgID} at ${units[at].caster.skills[0].level}`);
+      fought.add(`extra ${extraAttID}`).add(`unique ${uniqueAttID}`);
+    });
+    if (fought.size > before)
+      fight(createCombatOf(red, blueOf(ids, monsterLevel), group_id), `group ${group_id}`);
   }
+});
+
+test("every pet and partner fights", () => {
   const place = { uid: 99, pos: L.Positions.Pos1 };
   for (const { id: cfgID } of VQPetTbl.getAllCfg()) {
     const pet = {

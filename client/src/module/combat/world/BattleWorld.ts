@@ -1,6 +1,6 @@
 /** What the battle screen asks of a fight, whoever computes it, and what a fight asks of its playback. */
 import type { ActorInitParams } from "../../../../message/fight/actorParams";
-import type { Camps, TurnRecord } from "../logic";
+import type { Camps, TurnRecord, UnitInitInfo } from "../logic";
 import type { WorldFightSign } from "../WorldFightSign";
 
 export enum WorldFlags {
@@ -51,6 +51,7 @@ export interface CombatPlayback {
   ): CombatPlayer;
   destroyCombatPlayer(player: CombatPlayer): void;
   createActors(player: CombatPlayer, camp: Camps, units: readonly ActorInitParams[]): void;
+  setActorsPowers(player: CombatPlayer, uidToPower: ReadonlyMap<number, UnitInitInfo>): void;
   setCombatPlayerTurns(player: CombatPlayer, turns: TurnRecord[], turnIndex: number): void;
   /** True when the turns have been played out. */
   updateCombatPlayer(player: CombatPlayer, dt: number): boolean;

@@ -3,6 +3,7 @@ import {
   Arena,
   Camps,
   type Combat,
+  getUnitInitInfos,
   isBlueWin,
   isCombatOver,
   pushStatistic,
@@ -48,6 +49,7 @@ export class LocalWorld implements BattleWorld {
     this.player = playback.createCombatPlayer(layers, options);
     playback.createActors(this.player, Camps.Red, red);
     playback.createActors(this.player, Camps.Blue, blue);
+    playback.setActorsPowers(this.player, getUnitInitInfos(combat));
     this.simulateTurn();
   }
 

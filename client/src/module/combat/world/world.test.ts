@@ -5,6 +5,8 @@ import type { FightResult } from "../../../../message/commands";
 import { OtherDataGS2C } from "../../../../message/game/OtherDataGS2C";
 import { UserDataGS2C } from "../../../../message/game/UserDataGS2C";
 import { fromJson, toJson } from "../../../../message/json";
+import { HERO_ID } from "../../../../message/lineup";
+import { VQ_oneHorcruxData } from "../../../../message/vq/VQHorcruxMsg";
 import { game } from "../../../game";
 import { DC } from "../../../manager/DataCenter";
 import { VQLingBaoTbl, VQMonsterAttributeTbl, VQRoleTalentTbl } from "../../../tbl";
@@ -12,11 +14,13 @@ import { makeLocalPlayerInitParams } from "../combat-player/localParams";
 import * as L from "../logic";
 import { castsOf } from "../logic/fixture";
 import { BLUE_TEAM, makeSampleTeam, RED_TEAM } from "../samples/sampleTeams";
+import { WorldFightSign } from "../WorldFightSign";
 import * as W from "./index";
 import {
   createWorld,
   createWorldWithBossWanted,
   createWorldWithLevelID,
+  createWorldWithRemotePlayer,
   skipFightWithRemotePlayer,
 } from "./localWorlds";
 
@@ -102,6 +106,22 @@ describe("records", () => {
     ]);
   });
 
+  test("a partner has his row's attributes and the defaults; only pets with a row count their tags", () => {
+    const partner = { type: L.ActorType.NPC as const, uid: 1, pos: 0, cfgID: 1 };
+    const [{ power, caster }] = W.createCombatOf([partner], [], 1).units;
+    expect([power.hp, power.rageMax, caster.normalAttack?.cfg.raw.id]).toEqual([1485, 100, 1001]);
+    const pets = [10106, 10406, 7].map((cfgID) => ({
+      ...partner,
+      type: L.ActorType.Pet as const,
+      cfgID,
+      level: 1,
+      skills: [],
+      props: {},
+    }));
+    const counts = W.createPetTagsCounter([{ ...partner, cfgID: 10106 }, ...pets]);
+    expect([1, 4, 3].map((tag) => counts.get(tag))).toEqual([2, 1, 1]);
+  });
+
   test.each([
     { powerSupOn: 0, ofBlue: 9400, ofRed: 10000 },
     { powerSupOn: 1, ofBlue: 7520, ofRed: 10000 },
@@ -121,11 +141,18 @@ describe("records", () => {
 describe("the player's fights", () => {
   /** Shows a turn in one update. */
   function fakePlayback() {
-    const shown = { turns: [] as L.TurnRecord[], speeds: [] as number[][], destroyed: 0 };
+    const shown = {
+      turns: [] as L.TurnRecord[],
+      speeds: [] as number[][],
+      lives: [] as number[],
+      destroyed: 0,
+    };
     game.combat_player = {
       createCombatPlayer: () => ({ timeScales: [] }),
       destroyCombatPlayer: () => shown.destroyed++,
       createActors() {},
+      setActorsPowers: (_player, powers) =>
+        shown.lives.push(...[...powers.values()].map(({ hp }) => hp)),
       setCombatPlayerTurns: (_player, turns) => shown.turns.push(...turns),
       updateCombatPlayer: ({ timeScales }) => shown.speeds.push([...timeScales]) > 0,
       isBigSkillCanCast: (_player, slot) => slot < 3,
@@ -193,6 +220,57 @@ describe("the player's fights", () => {
       world.player.timeScales,
       shown.destroyed,
     ]).toEqual([[true], shown.turns.length, [2], [], 1]);
+  });
+
+  test("a duel shows the other player as Red, from his full life to the end", async () => {
+    const { player } = await startGame();
+    const shown = fakePlayback();
+    const other = new OtherDataGS2C().copydata(player.data);
+    other.deputyData.deputyPosArr.length = 1;
+    const ends: boolean[] = [];
+    const world = createWorldWithRemotePlayer(
+      {},
+      W.GamePlayType.BiWuDaHui,
+      undefined,
+      other,
+      "fightSite2.jpg",
+      (win) => ends.push(win) > 0,
+    );
+    expect(world.options).toMatchObject({
+      fightSign: WorldFightSign.Ladder,
+      bgURL: "fightSite2.jpg",
+      playerFlags: W.CombatPlayerFlags.ZoomOnBegin,
+    });
+    for (let frame = 0; frame < 400; frame++) {
+      world.autoCastBigSkill();
+      world.update(0.016, 1);
+    }
+    const { red, blue } = world.combat.statistics[0];
+    expect([ends, red.slice(0, 4).map(({ uid }) => Math.abs(uid)), blue[0].uid]).toEqual([
+      [true],
+      [1, 2, 2, 3],
+      4,
+    ]);
+    expect(shown.lives).toContain(
+      W.makeRemoteHeroInitParams(new L.IDAllocator(), 0, 0, other).props.HP,
+    );
+  });
+
+  test("the local camp follows the formation, and the lamp in use comes after the dog", async () => {
+    await startGame();
+    const { formationData, vq_horcruxData: lamps } = DC.selfVo;
+    const [formation] = formationData.formationArr;
+    const petID = formation.deputyId.find((id) => id !== HERO_ID);
+    Object.assign(formation, { idx: [6, 4], deputyId: [HERO_ID, petID] });
+    lamps.horcruxDic[5201] = Object.assign(new VQ_oneHorcruxData(), { id: 5201, lv: 6 });
+    lamps.curId = 5201;
+    DC.dogzData.stagelevel = 3;
+    expect(makeLocalPlayerInitParams(new L.IDAllocator())).toMatchObject([
+      { uid: 1, type: L.ActorType.Pet, pos: L.Positions.Pos5 },
+      { uid: 2, type: L.ActorType.Hero, pos: L.Positions.Pos6 },
+      { uid: 3, type: L.ActorType.Partner, stage: 3 },
+      { uid: 4, type: L.ActorType.Ghost, pos: L.Positions.NormalPosGhost, cfgID: 5201 },
+    ]);
   });
 
   test("empty and unknown monsters leave their places empty; leaving loses; a destroyed world is silent", async () => {

@@ -29,6 +29,7 @@ export class VQMenuComp extends UI_VQMenuComp.Base {
       key: "daily",
       btn: m_daily,
       openType: Daily,
+      reddotName: red.task,
       showsLocked,
     });
     icons._addToProxyMap(MonthCardProxy, {

@@ -6,7 +6,6 @@ import { BuffEffectType, BuffProcessTiming, StateType } from "../types";
 import type { Unit } from "../Unit";
 import { hasState } from "../unitState";
 import { processBuffEffect, processBuffEffects } from "./lifecycle";
-import { findBuffEffect } from "./lookups";
 import { delBuff, snapshotBuffs } from "./removal";
 
 export function updateBuffs(combat: Combat, unit: Unit): void {
@@ -32,7 +31,7 @@ export function updatePeriodBuffEffects(combat: Combat, _unit: Unit, buff: Buff)
 
 /** For the banished time stands still, but for the banishment. Answers whether there is one. */
 export function updatePhasedBuffs(combat: Combat, unit: Unit): boolean {
-  const buff = unit.buff.buffs.find((borne) => findBuffEffect(borne, BuffEffectType.Sheep));
+  const buff = unit.buff.buffs.find((borne) => borne.hasEffect(BuffEffectType.Sheep));
   if (buff && ++buff.life >= buff.cfg.get("buffTime")) expire(combat, unit, buff);
   return buff !== undefined;
 }

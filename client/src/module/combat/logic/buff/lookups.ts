@@ -32,9 +32,14 @@ export function findListedBuff(unit: Unit, idOrTags: IdsOrTags): Buff | undefine
   return unit.buff.buffs.find((buff) => isBuffListed(buff, idOrTags));
 }
 
+export function bearsEffect(unit: Unit, type: BuffEffectType): boolean {
+  for (const buff of unit.buff.buffs) if (buff.hasEffect(type)) return true;
+  return false;
+}
+
 export function findBuffEffect(buff: Buff, type: BuffEffectType): BuffEffect | undefined {
-  for (const effect of buff.effects) if (effect.cfg.raw.buffType === type) return effect;
-  return undefined;
+  if (!buff.hasEffect(type)) return undefined;
+  return buff.effects.find(({ cfg }) => cfg.raw.buffType === type);
 }
 
 /** The state that an effect row brings, if any. */

@@ -143,7 +143,7 @@ function getReflection(target: Unit, damage: number): number {
 
 function endShieldBuffs(combat: Combat, target: Unit, cast: Cast | undefined): void {
   for (const buff of snapshotBuffs(combat, target)) {
-    if (findBuffEffect(buff, BuffEffectType.Shield)) delBuff(combat, target, buff, cast);
+    if (buff.hasEffect(BuffEffectType.Shield)) delBuff(combat, target, buff, cast);
   }
 }
 

@@ -1,6 +1,6 @@
 /** Rows of the cast itself and buffs of both sides change an effect just before it meets a target. */
 import { BP, mulPercent } from "../../core/determinate";
-import { findListedBuff, isBuffListed } from "../buff/lookups";
+import { bearsEffect, findListedBuff, isBuffListed } from "../buff/lookups";
 import type { Combat } from "../Combat";
 import type { Buff, BuffEffect } from "../components/Buff";
 import type { Cast, SkillEffectInstance } from "../components/Cast";
@@ -64,13 +64,19 @@ export function beforeSkillEffect(
   eff: SkillEffectInstance,
   target: Unit,
 ): void {
+  const { ModSkillEffectAsCaster, ModSkillEffectAsTarget } = BuffEffectType;
+  if (
+    !bearsEffect(cast.caster, ModSkillEffectAsCaster) &&
+    !bearsEffect(target, ModSkillEffectAsTarget)
+  )
+    return;
   const e = new CombatEvent(CombatEventType.BeforeSkillEffect, target, cast);
   e.eff = eff;
   for (const buff of cast.caster.buff.buffs)
-    internalTriggerBuff(combat, buff, BuffEffectType.ModSkillEffectAsCaster, target, e);
+    internalTriggerBuff(combat, buff, ModSkillEffectAsCaster, target, e);
   e.type = CombatEventType.BeforeBeSkillEffect;
   for (const buff of target.buff.buffs)
-    internalTriggerBuff(combat, buff, BuffEffectType.ModSkillEffectAsTarget, target, e);
+    internalTriggerBuff(combat, buff, ModSkillEffectAsTarget, target, e);
 }
 
 export function buffModSkillEffect(

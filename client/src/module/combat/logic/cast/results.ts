@@ -1,4 +1,5 @@
 /** The hits of a cast gather for each target, and land together. */
+import { emptyList } from "../../../../../message/fight/emptyList";
 import { BP, mulPercent } from "../../core/determinate";
 import { type Cast, DamageResult, HealResult } from "../components/Cast";
 import { DamageEffectFlags, StatType } from "../types";
@@ -46,7 +47,7 @@ export function landDamage(cast: Cast): void {
     if (stolen > 0 && isAlive(caster))
       applyHeal(combat, caster, stolen, caster, skillID, undefined, DamageEffectFlags.LifeSteal);
   }
-  damageResults.length = 0;
+  emptyList(damageResults);
   combat.lastCampAttacker[caster.camp] = caster;
 }
 

@@ -1,5 +1,5 @@
 /** The skill effects that hurt. */
-import { intDivide, mulPercent, stableSort } from "../../core/determinate";
+import { intDivide, mulPercent, sortBy } from "../../core/determinate";
 import { getUnitDistSq } from "../board";
 import { findBuffEffect } from "../buff/lookups";
 import { collectAliveUnitsOfCamp } from "../collectors";
@@ -30,7 +30,7 @@ export function seDamage(cast: Cast, eff: SkillEffectInstance, target: Unit): vo
 /** Hits the target, if it still lives, and those nearest to it. */
 export function seSplashDamage(cast: Cast, eff: SkillEffectInstance, target: Unit): void {
   const near = collectAliveUnitsOfCamp(cast.arena.array(), cast.combat, target.camp);
-  stableSort(near, (a, b) => getUnitDistSq(target, a) - getUnitDistSq(target, b));
+  sortBy(near, (unit) => getUnitDistSq(target, unit));
   near.length = Math.min(near.length, eff.cfg.raw.param3 + 1);
   cast.combat.debugLog?.(`技能效果: 溅射伤害${near.length}个目标`);
   for (const unit of near) {

@@ -1,5 +1,5 @@
 /** Whom the effects of a cast aim at. */
-import { determinateShuffle, stableSort } from "../../core/determinate";
+import { determinateShuffle, sortBy } from "../../core/determinate";
 import { getTargetCamp } from "../../core/utils";
 import { getCol, getRow, getUnitDistSq } from "../board";
 import { bringsState, findListedBuff } from "../buff/lookups";
@@ -75,14 +75,11 @@ export function sortTargetsByOrder(
   targetOrder2: SkillTargetOrderType,
   eff: SkillEffectInstance,
 ): void {
-  const areFoes = targetType === SkillTargetType.TargetCamp;
-  stableSort(
-    targets,
-    (a, b) =>
-      (areFoes ? getAttraction(caster, b) - getAttraction(caster, a) : 0) ||
-      getRank(combat, caster, a, targetOrder, eff) - getRank(combat, caster, b, targetOrder, eff) ||
-      getRank(combat, caster, a, targetOrder2, eff) - getRank(combat, caster, b, targetOrder2, eff),
-  );
+  // Stable sorts, the least important key first.
+  if (targetOrder2) sortBy(targets, (unit) => getRank(combat, caster, unit, targetOrder2, eff));
+  if (targetOrder) sortBy(targets, (unit) => getRank(combat, caster, unit, targetOrder, eff));
+  if (targetType === SkillTargetType.TargetCamp)
+    sortBy(targets, (foe) => 0 - getAttraction(caster, foe));
   if (targetOrder === SkillTargetOrderType.Random || targetOrder2 === SkillTargetOrderType.Random)
     determinateShuffle(combat.random, targets);
 }
@@ -94,6 +91,10 @@ function collectCandidates(
 ): void {
   if (type === SkillTargetType.FirstEffectTargets) {
     if (result !== effects[0].targets) for (const unit of effects[0].targets) result.push(unit);
+    return;
+  }
+  if (type === SkillTargetType.Caster) {
+    result.push(caster);
     return;
   }
   const areFoes = type === SkillTargetType.TargetCamp || type === SkillTargetType.TargetSoul;
@@ -109,8 +110,6 @@ function isCandidate(combat: Combat, unit: Unit, caster: Unit, type: SkillTarget
       return isAlive(unit);
     case SkillTargetType.CasterMates:
       return unit !== caster && isAlive(unit);
-    case SkillTargetType.Caster:
-      return unit === caster;
     case SkillTargetType.CasterDead:
       return isFallen(unit) && !(unit.flags & UnitFlags.Summon);
     case SkillTargetType.CasterSoul:
@@ -185,5 +184,5 @@ function isAlong(unit: Unit, head: Unit, type: MultiTargetType, range: number): 
 function keep(units: Unit[], test: (unit: Unit) => boolean): void {
   let kept = 0;
   for (const unit of units) if (test(unit)) units[kept++] = unit;
-  units.length = kept;
+  while (units.length > kept) units.pop();
 }

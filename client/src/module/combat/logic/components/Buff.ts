@@ -1,5 +1,5 @@
 import { type BuffEffectRow, type BuffRow, getValueByLevel } from "../config";
-import { cBuffStackMax } from "../types";
+import { type BuffEffectType, cBuffStackMax } from "../types";
 import type { Unit } from "../Unit";
 import { ModObject } from "./ModObject";
 
@@ -28,6 +28,7 @@ export class Buff {
   readonly cfg: ModObject<BuffRow>;
   readonly tags: Set<number>;
   readonly effects: BuffEffect[];
+  private readonly kinds: number; // a bit for each kind of effect that it has
   caster: Unit;
   casterATK = 0; // as the buff was given
   level = 1;
@@ -46,6 +47,7 @@ export class Buff {
     this.cfg = new ModObject(row);
     this.tags = new Set(row.tags);
     this.effects = effectRows.map((effectRow) => new BuffEffect(effectRow, owner));
+    this.kinds = effectRows.reduce((bits, { buffType }) => bits | (1 << buffType), 0);
     this.caster = owner;
   }
 
@@ -56,6 +58,10 @@ export class Buff {
   /** How many times its values count. */
   get multiplier(): number {
     return this.cfg.raw.ignStackCal ? 1 : Math.max(1, this.stackNum);
+  }
+
+  hasEffect(type: BuffEffectType): boolean {
+    return (this.kinds & (1 << type)) !== 0;
   }
 
   /** The value of one layer at the buff's level. */

@@ -1,4 +1,5 @@
 /** The working records of one cast. All come from the turn's arena. */
+import { emptyList } from "../../../../../message/fight/emptyList";
 import type { Arena } from "../../core/Arena";
 import { BP } from "../../core/determinate";
 import type { Combat } from "../Combat";
@@ -73,15 +74,11 @@ export class Cast {
   }
 
   reset(): void {
-    for (const list of [
-      this.effects,
-      this.damageResults,
-      this.healResults,
-      this.buffResults,
-      this.castTargets,
-    ]) {
-      if (list.length > 0) list.length = 0;
-    }
+    emptyList(this.effects);
+    emptyList(this.damageResults);
+    emptyList(this.healResults);
+    emptyList(this.buffResults);
+    emptyList(this.castTargets);
     this.act = this.firstReached = undefined;
   }
 }
@@ -108,7 +105,7 @@ export class SkillEffectInstance {
   }
 
   reset(): void {
-    this.targets.length = 0;
+    emptyList(this.targets);
     this.resetMods();
   }
 }

@@ -82,9 +82,12 @@ export class ModValues<Key> {
     for (const entry of this.values.values()) entry.update();
   }
 
-  private obtain(key: Key): ModValue {
-    let entry = this.values.get(key);
-    if (!entry) this.values.set(key, (entry = new ModValue()));
+  protected add(key: Key, entry: ModValue): ModValue {
+    this.values.set(key, entry);
     return entry;
+  }
+
+  private obtain(key: Key): ModValue {
+    return this.values.get(key) ?? this.add(key, new ModValue());
   }
 }

@@ -1,5 +1,5 @@
 import { StatType } from "../types";
-import { ModValues } from "./ModValue";
+import { type ModValue, ModValues } from "./ModValue";
 
 /** What a unit has whose attributes say nothing else. */
 const DEFAULTS: [StatType, number][] = [
@@ -17,9 +17,16 @@ const DEFAULTS: [StatType, number][] = [
 ];
 
 export class StatsComp extends ModValues<StatType> {
+  /** The same values by number: every hit reads a dozen of them. */
+  private readonly byStat = new Array<ModValue | undefined>(StatType.End).fill(undefined);
+
+  override get(stat: StatType): number {
+    return this.byStat[stat]?.get() ?? 0;
+  }
+
   clone(): StatsComp {
     const copy = new StatsComp();
-    for (const [stat, value] of this.values) copy.values.set(stat, value.clone());
+    for (const [stat, value] of this.values) copy.add(stat, value.clone());
     return copy;
   }
 
@@ -27,6 +34,10 @@ export class StatsComp extends ModValues<StatType> {
   fillDefaults(): this {
     for (const [stat, value] of DEFAULTS) if (this.get(stat) === 0) this.set(stat, value);
     return this;
+  }
+
+  protected override add(stat: StatType, entry: ModValue): ModValue {
+    return (this.byStat[stat] = super.add(stat, entry));
   }
 }
 

@@ -1,5 +1,5 @@
 /** Who acts when in a round. */
-import { fractionCompare, intDivide, roll, stableSort } from "../../core/determinate";
+import { fractionCompare, intDivide, roll, sortBy } from "../../core/determinate";
 import { getTargetCamp } from "../../core/utils";
 import { collectActionQueueUnits, collectAliveUnitsOfCamp } from "../collectors";
 import type { Combat } from "../Combat";
@@ -57,7 +57,7 @@ export function calcTotalSpeed(units: readonly Unit[]): number {
 }
 
 function quickestFirst(combat: Combat, camp: Camps): Unit[] {
-  return stableSort(collectActionQueueUnits(combat, camp), (a, b) => speedOf(b) - speedOf(a));
+  return sortBy(collectActionQueueUnits(combat, camp), (unit) => 0 - speedOf(unit));
 }
 
 function living(combat: Combat, camp: Camps): Unit[] {

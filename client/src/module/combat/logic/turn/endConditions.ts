@@ -1,11 +1,11 @@
-import { countAliveUnits } from "../collectors";
+import { hasAliveUnit } from "../collectors";
 import type { Combat } from "../Combat";
 import { Camps, type TurnRecord } from "../types";
 
 export type EndCondition = (combat: Combat) => boolean;
 
 export function anyCampUnitsAllDead(combat: Combat): boolean {
-  return countAliveUnits(combat, Camps.Blue) === 0 || countAliveUnits(combat, Camps.Red) === 0;
+  return !hasAliveUnit(combat, Camps.Blue) || !hasAliveUnit(combat, Camps.Red);
 }
 
 export function turnByTurn(): boolean {

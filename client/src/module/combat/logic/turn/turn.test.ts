@@ -122,12 +122,16 @@ test.each([
   expect([1, 2, 3].map((round) => (ring.playThrough(round), lostHP(red)))).toEqual(losses);
 });
 
-test("a stalemate ends with the last turn of the last round, and is not won", () => {
+test.each<[string, (ring: Ring) => L.TurnRecord[]]>([
+  ["without a limit", ({ arena, combat }) => L.simulateToCondition(arena, combat)],
+  ["with a later limit", (ring) => ring.playThrough(99)],
+])("a stalemate %s ends with the last turn of the last round, and is not won", (_how, play) => {
   const ring = new Ring();
   ring.blue({}, { skills: [] });
   ring.red({}, { skills: [] });
-  const turns = L.simulateToCondition(ring.arena, ring.combat);
+  const turns = play(ring);
   expect([turns.length, ring.combat.round, L.isBlueWin(turns.at(-1))]).toEqual([60, 30, false]);
+  expect(ring.playThrough(99)).toEqual([]);
 });
 
 test("a camp is replaced, HP are carried over past the soul, and the statistics start anew", () => {

@@ -1,0 +1,88 @@
+import { expect, test } from "vitest";
+import { count, giveTitleTasks, grant, sync } from "../../../../server/player";
+import { setUpPlayer } from "../../../../server/features/development";
+import { play, until } from "../../../../testing/bench";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { recordWith } from "../../../../testing/records";
+import { ActiveClaimKind, enumStatus, ServerCounter } from "../../../message/enums";
+import { ActiveMsg } from "../../../message/game/DailyTaskMsg";
+import { OneMailBase } from "../../../message/game/MailMsg";
+import { EquipPutonC2GS } from "../../../message/game/UserEquipMsg";
+import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
+import { EquipMgr } from "../VQEquip/EquipMgr";
+
+type Started = Awaited<ReturnType<typeof startOnMainScreen>>;
+
+/** The entrances that show a dot, once the server's answers are in. */
+async function lit({ main, bar }: Started): Promise<string[]> {
+  await play(300);
+  const { m_function: left, m_midBtns, m_btn_menu, m_btn_mail } = main.ui;
+  const entrances = [left.m_daily, left.m_playerLv, m_btn_menu, m_btn_mail];
+  return [...entrances, m_midBtns.m_btn_equip_detail, bar.ui.m_petBtn]
+    .filter(({ m_red }) => m_red.visible)
+    .map(({ title }) => title);
+}
+
+const claim = (cfgId: number, type = ActiveClaimKind.Daily) =>
+  GSMIns.sendServer(recordWith(ActiveMsg, { type, cfgId }));
+
+test.each([
+  { player: "created", dots: [] },
+  { player: "seasoned", dots: ["任务", "头衔", "菜单", "装备", "灵兽"] },
+] as const)("a $player player arrives to the dots $dots", async ({ player, dots }) => {
+  expect(await lit(await startOnMainScreen({ player }))).toEqual(dots);
+});
+
+test("the tasks call until all are claimed, also the box that a claim fills, and then for the next", async () => {
+  const started = await startOnMainScreen();
+  DataCenter.autoShowSettlementView = false;
+  claim(251, ActiveClaimKind.Weekly);
+  claim(102);
+  expect(await lit(started)).toContain("任务");
+  claim(151);
+  expect(await lit(started)).toEqual(["头衔", "装备", "灵兽"]);
+  count(started.player, ServerCounter.MonstersBeaten, 6);
+  expect(await lit(started)).toContain("任务");
+});
+
+test("the title calls for a done task and for its rise, not while tasks are only open", async () => {
+  const started = await startOnMainScreen();
+  const { player } = started;
+  player.data.cLv = 20;
+  giveTitleTasks(player);
+  sync(player, "playerData");
+  expect(await lit(started)).not.toContain("头衔");
+  for (const task of player.data.playerData.taskArr) task.status = enumStatus.yilingqu;
+  sync(player, "playerData");
+  expect(await lit(started)).toContain("头衔");
+});
+
+test("equipment and pets call while something is better or can be paid for", async () => {
+  const started = await startOnMainScreen({ stock: { MONEY: 0 } });
+  const { player, server } = started;
+  expect(await lit(started)).toContain("装备");
+  const better = () => DC.getBagData().equipArr.find((one) => EquipMgr.ins.judgeEquipIsBetter(one));
+  for (let piece = better(); piece; piece = better()) {
+    const { id: equipId, pos: idx } = piece;
+    GSMIns.sendServer(recordWith(EquipPutonC2GS, { idx, equipId }));
+    await until(() => better()?.id !== equipId);
+  }
+  expect(await lit(started)).toEqual(["任务", "头衔", "菜单"]);
+  player.send(grant(player, [["MONEY", 100_000]]));
+  expect(await lit(started)).toEqual(expect.arrayContaining(["装备", "灵兽"]));
+  setUpPlayer(server, { account: player.account, stock: { MONEY: 0 } });
+  expect(await lit(started)).toEqual(["任务", "头衔", "菜单"]);
+});
+
+test.each([
+  { isRead: false, isGetBonus: enumStatus.def0, calls: true },
+  { isRead: true, isGetBonus: enumStatus.def0, calls: false },
+  { isRead: true, isGetBonus: enumStatus.kelingqu, calls: true },
+  { isRead: false, isGetBonus: enumStatus.yilingqu, calls: false },
+])("a mail that is read: $isRead, attachment $isGetBonus, calls: $calls", async (one) => {
+  const { calls, ...mail } = one;
+  const started = await startOnMainScreen({
+    prepare: ({ data }) => void data.mailData.mailArr.push(recordWith(OneMailBase, mail)),
+  });
+  expect((await lit(started)).includes("邮件")).toBe(calls);
+});

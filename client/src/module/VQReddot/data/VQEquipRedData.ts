@@ -1,0 +1,31 @@
+import { FunctionOpenType } from "../../../../message/enums";
+import { DC } from "../../../manager/DataCenter";
+import { EventName } from "../../../manager/EventName";
+import { EquipMgr } from "../../VQEquip/EquipMgr";
+import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
+import { VQReddotConst } from "../VQReddotConst";
+import { VQReddotData } from "../VQReddotData";
+
+/** The slots for which the bag holds a better piece, and whether one can be refined. */
+export class VQEquipRedData extends VQReddotData {
+  protected override readonly gate = FunctionOpenType.EquipBag;
+  protected override readonly triggers = [
+    EventName.UPDATE_BAG,
+    EventName.EQUIP_CHANGE,
+    EventName.VQ_EQUIP_REFINE_ANSWERED,
+    EventName.CHANGEITEM_COUNT,
+    EventName.CURRENCY_NUM_CHANGED,
+    EventName.VQ_ROLE_GRADE_CHANGED,
+    EventName.FUNCTION_OPEN,
+  ];
+  protected override readonly countsLater = true;
+
+  override realRefresh(): void {
+    const equipment = EquipMgr.ins;
+    const slots = DC.getUserEquipData().equipPosArr;
+    const outdone = slots.filter(({ idx }) => equipment.checkBetterEquipByPos(idx));
+    const mayRefine = VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.EquipQuickRefine);
+    this.setCount(VQReddotConst.equipBetter, outdone.length);
+    this.setCount(VQReddotConst.equipRefine, mayRefine && equipment.hasRefinePos());
+  }
+}

@@ -1,0 +1,217 @@
+import { expect, test } from "vitest";
+import { stockOf } from "../../../client/message/applyInventory";
+import { eCmdType as Cmd, fromJson, toJson } from "../../../client/message/commands";
+import { InventoryAddGS2C } from "../../../client/message/game/Inventory";
+import { type cEmail, splitTradeText } from "../../../client/message/vq/auctionData";
+import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
+import { Chance } from "../../../engine/core";
+import { freshStart } from "../../../testing/bench";
+import { connectRival, type Rival, skip } from "../../../testing/commands";
+import type { GameServer } from "../../GameServer";
+import { grant } from "../../player";
+import { MOST_OF_ANYTHING } from "../../player/inventory";
+import { Refused } from "../../refuse";
+import { setUpPlayer } from "../development";
+
+/** Goes for 12 to 80 玉币; the house pays 6. */
+const BOTTLE = 601031;
+/** Goes for 30 to 200 玉币 a piece. */
+const LOT_ITEM = 110;
+/** Traded in groups of 20. The regulars deal below 38 and above 41 玉币 only. */
+const GOODS = 106;
+const Mail = { won: 3400, sold: 3401, unsold: 3402, heart: 3403, outbid: 3404, house: 3405 };
+
+function trader(server: GameServer, account: string, stock: Record<string, number> = {}): Rival {
+  const rival = connectRival(server, {
+    account,
+    cLv: 20,
+    stock: { GOLD: 20_000, [LOT_ITEM]: 100, [GOODS]: 2000, ...stock },
+  });
+  grant(rival.player, [[BOTTLE, 5]]);
+  return rival;
+}
+
+const gold = ({ player }: Rival) => stockOf(player.data, "GOLD");
+const bottles = ({ player }: Rival) => player.data.bagData.collectionArr;
+const recordsOf = (one: Rival) => fromJson(one.ask(Cmd.ac_history, [1]).value1[1]);
+const mailsOf = (one: Rival) => recordsOf(one).map(({ modelId }) => modelId);
+const lotsOf = (one: Rival) => fromJson(one.ask(Cmd.ac_update, [1]).value1[1]) ?? [];
+const offersOf = (one: Rival) =>
+  one
+    .ask(Cmd.ex_sellasklist, [3])
+    .value1.slice(1)
+    .flatMap((list): { guid: string }[] => JSON.parse(list));
+const claimAll = (one: Rival) =>
+  one.ask(Cmd.ac_history, [3], [toJson(recordsOf(one).map(({ emailGuid }) => emailGuid))]).refusal;
+
+/** Gives the lot's guid. */
+function putUp(seller: Rival, goods: { id: string | number; num?: number }, price: number): string {
+  const kind = goods.num ? 2 : 1;
+  expect(seller.ask(Cmd.ac_items, [1, kind, price], [toJson(goods)]).refusal).toBe(0);
+  return lotsOf(seller).at(-1)?.guid ?? "";
+}
+
+test("the top price ends an auction at once, and is all that is taken", () => {
+  const { server } = freshStart();
+  const [seller, early, buyer] = ["阿甲", "阿乙", "阿丙"].map((name) => trader(server, name));
+  const { id } = bottles(seller)[0];
+  const guid = putUp(seller, { id }, 20);
+  early.ask(Cmd.ac_auction, [20], [guid]);
+  buyer.ask(Cmd.ac_auction, [5000], [guid]);
+  expect(early.ask(Cmd.ac_auction, [80], [guid]).refusal).toBe(Refused.OffSale);
+  for (const one of [seller, buyer]) claimAll(one);
+  expect([seller, early, buyer].map(gold)).toEqual([20_076, 20_000, 19_920]);
+  expect([seller, early, buyer].map(mailsOf)).toEqual([[Mail.sold], [Mail.outbid], [Mail.won]]);
+  expect(bottles(buyer).at(-1)?.id).toBe(id);
+});
+
+test("a late bid leaves time to answer, and a watcher is told once when his price is passed", async () => {
+  const { server } = freshStart();
+  const [seller, watcher, first, second] = ["阿甲", "阿乙", "阿丙", "阿丁"].map((name) =>
+    trader(server, name),
+  );
+  const guid = putUp(seller, { id: LOT_ITEM, num: 1 }, 30);
+  watcher.ask(Cmd.ac_setHeart, [50], [guid]);
+  await skip(SECONDS_PER_DAY - 10);
+  const told = [first, second, first].map((bidder, at) => {
+    bidder.ask(Cmd.ac_auction, [40 + 10 * at], [guid]);
+    return mailsOf(watcher);
+  });
+  expect(told).toEqual([[], [Mail.heart], [Mail.heart]]);
+  expect(lotsOf(seller)).toMatchObject([{ buyNum: 60, eT: server.now + 300 }]);
+});
+
+test.each([
+  { card: false, incomes: [950, 920, 920, 880], nextMonth: 950 },
+  { card: true, incomes: [970, 950, 950, 920], nextMonth: 970 },
+])(
+  "the fee rises with the month's income (month card: $card)",
+  async ({ card, incomes, nextMonth }) => {
+    const { server } = freshStart();
+    const [seller, buyer] = ["阿甲", "阿乙"].map((name) => trader(server, name));
+    if (card) seller.player.data.vipData.mcET = server.now + 60 * SECONDS_PER_DAY;
+    function sell(): number {
+      const before = gold(seller);
+      buyer.ask(Cmd.ac_auction, [1000], [putUp(seller, { id: LOT_ITEM, num: 5 }, 150)]);
+      server.tick();
+      claimAll(seller);
+      return gold(seller) - before;
+    }
+    expect(incomes.map(sell)).toEqual(incomes);
+    await skip(31 * SECONDS_PER_DAY);
+    expect(sell()).toBe(nextMonth);
+  },
+);
+
+test("the house buys what has gone unsold three times under one owner", async () => {
+  const { server } = freshStart();
+  const [first, second] = ["阿甲", "阿乙"].map((name) => trader(server, name));
+  const { id } = bottles(first)[0];
+  async function fail(seller: Rival, times: number): Promise<void> {
+    for (let left = times; left > 0; left--) {
+      putUp(seller, { id }, 20);
+      await skip(SECONDS_PER_DAY + 1);
+      claimAll(seller);
+    }
+  }
+  await fail(first, 2);
+  second.ask(Cmd.ac_auction, [80], [putUp(first, { id }, 20)]);
+  server.tick();
+  claimAll(second);
+  await fail(second, 3);
+  expect(mailsOf(second)).toEqual([Mail.house, Mail.unsold, Mail.unsold, Mail.won]);
+  expect([gold(second), bottles(second).length]).toEqual([20_000 - 80 + 6, 5]);
+});
+
+test("what a full purse cannot hold stays in the house until there is room", async () => {
+  const { server } = freshStart();
+  const [rich, other, third] = ["阿甲", "阿乙", "阿丙"].map((name) => trader(server, name));
+  const setGold = (GOLD: number) => setUpPlayer(server, { account: "阿甲", stock: { GOLD } });
+  const guid = putUp(other, { id: LOT_ITEM, num: 1 }, 30);
+  rich.ask(Cmd.ac_auction, [30], [guid]);
+  rich.ask(Cmd.ex_sellaskone, [2, GOODS, 38, 1]);
+  setGold(MOST_OF_ANYTHING - 1);
+
+  third.ask(Cmd.ac_auction, [40], [guid]);
+  expect(rich.ask(Cmd.ex_sellaskend, [2], [offersOf(rich)[0].guid]).refusal).toBe(Refused.BagFull);
+  expect(rich.ask(Cmd.ex_sellaskone, [1, GOODS, 30, 1]).refusal).toBe(Refused.BagFull);
+  await skip(2 * SECONDS_PER_DAY + 1);
+  expect([claimAll(rich), gold(rich)]).toEqual([Refused.BagFull, MOST_OF_ANYTHING - 1]);
+  setGold(0);
+  expect([claimAll(rich), gold(rich)]).toEqual([0, 30 + 38]);
+});
+
+test("cheats neither make nor lose goods and money", async () => {
+  const { server } = freshStart();
+  const chance = new Chance().seed(1);
+  const nearlyFull = MOST_OF_ANYTHING - 50;
+  const traders = [
+    trader(server, "阿甲"),
+    trader(server, "阿乙", { GOLD: 300, [LOT_ITEM]: 3, [GOODS]: 70 }),
+    trader(server, "阿丙", { GOLD: nearlyFull, [LOT_ITEM]: MOST_OF_ANYTHING, [GOODS]: nearlyFull }),
+  ];
+  const allBottles = traders.flatMap(bottles).map(({ id }) => id);
+  const records = new Map<string, cEmail>();
+  const guids: string[] = [];
+
+  /** What they hold and what waits for them, less what the house has paid, with its fees. */
+  function totals() {
+    const sum = new InventoryAddGS2C();
+    const pieces: string[] = [];
+    for (const one of traders) {
+      for (const record of recordsOf(one)) records.set(record.emailGuid, record);
+      pieces.push(...bottles(one).map(({ id }) => id));
+      sum.addCurrency("GOLD", gold(one));
+      for (const id of [LOT_ITEM, GOODS]) sum.addItem(id, stockOf(one.player.data, id));
+    }
+    for (const { modelId, modelStr, rewardStr, str } of records.values()) {
+      const reward = new InventoryAddGS2C().copydata(fromJson(rewardStr));
+      const paid = reward.currencyArr.at(0)?.val ?? 0;
+      if (splitTradeText(str).state === 1) sum.addInv(reward);
+      if (modelId === Mail.sold) sum.addCurrency("GOLD", Number(modelStr.split("|")[2]) - paid);
+      if (modelId === Mail.house) sum.addCurrency("GOLD", -paid);
+    }
+    const scrapped = [...records.values()].filter(({ modelId }) => modelId === Mail.house).length;
+    pieces.push(...sum.collectionArr.map(({ id }) => id));
+    return {
+      amounts: [sum.currencyArr[0].val, ...sum.itemArr.map(({ num }) => num)],
+      bottles: pieces.length + scrapped,
+      twins: pieces.length - new Set(pieces).size,
+    };
+  }
+
+  const odd = [-1, 0, 0.5, 2 ** 31, 2 ** 32 + 39, 2 ** 53, 1e300];
+  const int = (least: number, most: number) =>
+    chance.random() < 0.12 ? chance.pick(odd) : chance.int(least, most);
+  const anyGuid = () => chance.pick(guids.slice(-8)) ?? "";
+  const anyRecords = () => toJson(chance.shuffle([...records.keys()].slice(-12)).slice(0, 6));
+  const moves: (() => [Cmd, number[], string[]?])[] = [
+    () => [Cmd.ac_items, [1, 1, int(12, 80)], [toJson({ id: chance.pick(allBottles) })]],
+    () => [Cmd.ac_items, [1, 2, int(60, 200)], [toJson({ id: LOT_ITEM, num: int(1, 2) })]],
+    () => [Cmd.ac_items, [2], [anyGuid()]],
+    () => [Cmd.ac_auction, [int(20, 300)], [anyGuid()]],
+    () => [Cmd.ac_setHeart, [int(20, 300)], [anyGuid()]],
+    () => [Cmd.ac_history, [3], [anyRecords()]],
+    () => [Cmd.ac_history, [4], [anyRecords()]],
+    () => [Cmd.ex_sellaskone, [int(1, 2), GOODS, int(39, 41), int(1, 4)]],
+    () => [Cmd.ex_sellaskend, [int(1, 2)], [anyGuid()]],
+    () => [Cmd.ex_buyone, [GOODS], [toJson({ [int(39, 41)]: int(1, 2) })]],
+  ];
+
+  const before = totals();
+  const carriedOut = new Set<number>();
+  for (let step = 1; step <= 1500; step++) {
+    const [one, move] = [chance.pick(traders), chance.int(0, moves.length - 1)];
+    if (!one.ask(...(moves[move]() as [Cmd.ac_items, number[]])).refusal) carriedOut.add(move);
+    guids.push(
+      ...[...lotsOf(one), ...offersOf(one)]
+        .map(({ guid }) => guid)
+        .filter((guid) => !guids.includes(guid)),
+    );
+    totals();
+    if (step % 150 === 0) await skip(9 * SECONDS_PER_HOUR);
+  }
+  await skip(2 * SECONDS_PER_DAY + 1);
+  expect(totals()).toEqual(before);
+  expect(carriedOut.size).toBe(moves.length);
+});
