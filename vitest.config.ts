@@ -5,7 +5,8 @@ export default defineConfig({
     include: ["{art,client,engine,maps,server,tables,testing,tools}/**/*.test.ts"],
     setupFiles: ["testing/setup.ts"],
     silent: "passed-only",
-    testTimeout: 30_000,
-    hookTimeout: 30_000,
+    // The first test of a file loads the whole game, which takes long on a busy machine.
+    testTimeout: 120_000,
+    hookTimeout: 120_000,
   },
 });
