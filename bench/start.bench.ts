@@ -14,7 +14,7 @@ const ROUNDS = 3;
 /** The player looks at the login screen, and the game is fetched meanwhile. */
 const READING_MS = 4000;
 /** Only what depends on who logs in may be left for the tap. */
-const MOST_KB_AFTER_TAP = 20;
+const MOST_KB_AFTER_TAP = 10;
 const VIEWPORT = { width: 360, height: 720 };
 /** Where the login's great button lies. */
 const ENTER = { x: 180, y: 648 };

@@ -20,6 +20,7 @@ import { E } from "./manager/E";
 import { EventName } from "./manager/EventName";
 import { FGUIManager, UINameConst } from "./manager/FGUI";
 import type { UIInfo } from "./manager/FGUI/UIInfo";
+import { loadView } from "./manager/FGUI/viewClasses";
 import { ResManager } from "./manager/ResManager";
 import { SoundUtils } from "./manager/SoundUtils";
 import { VQMainCtrl } from "./module/VQMain/ctrl/VQMainCtrl";
@@ -57,7 +58,10 @@ export class NuveMain {
 
   /** Fetches what `start` will ask for, and starts nothing. */
   async prefetch(): Promise<void> {
-    await Promise.all([NuveInit.fetchTables(), ...this._pkgArr2.map(({ view }) => view?.())]);
+    const views = [UINameConst.VQCommon, ...this._pkgArr2].map(
+      (uiInfo) => new Promise((done) => loadView(uiInfo, done)),
+    );
+    await Promise.all([NuveInit.fetchTables(), ...views]);
     await prefetchFirstArt();
   }
 

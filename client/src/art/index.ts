@@ -45,9 +45,11 @@ const pictures: Route<Still | Frames>[] = [
   [/^dynamic\/part\//, (at) => ornaments((art) => art.namedPart(at))],
   [/^dynamic\/room\//, (at) => rooms((art) => art.roomPicture(at))],
   [/^dynamic\/sign\//, (at) => signs((art) => art.signPicture(at.name))],
-  // What the main screen shows of heads and currencies, so that it does without `icons`.
+  // The small pictures on the way to the main screen, so that it does without `icons`.
   [/\/head\/探宝(少年|姑娘)\./, (at) => people((art) => art.heroHead(at.name))],
   [/^ui:\/\/VQCommon\/(玉币|金币|体力)$/, (at) => signs((art) => art.signPicture(at.name))],
+  [/\/taskTypeIcon\//, (at) => signs((art) => art.signPicture(at.name))],
+  [/\/monthcard\/icon\./, () => signs((art) => art.signPicture("monthlyCard"))],
   [/^dynamic\/weapon\//, (at) => people((art) => art.heldWeapon(at.name))],
   [/^dynamic\/figure\/dog\./, () => people((art) => art.standingDog())],
   [/\/pushgiftpackbg\./, () => scroll((art) => art.openScroll())],

@@ -20,7 +20,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQFunctionOpenTbl } from "../../tbl";
+import { VQFunctionOpenTbl, VQTaskTbl } from "../../tbl";
 import { ExploreBtnPage } from "../../VQDefines";
 import { FakeTricksMgr } from "../fakeWorld/mgr/FakeTricksMgr";
 import { FakeWorldMgr } from "../fakeWorld/mgr/FakeWorldMgr";
@@ -128,6 +128,19 @@ test.each([
   tapText(entrance);
   await until("这里还在修建");
   expect(textsOnScreen(FGUIManager.ins.getActivePanel(topPage())?.ui)).toContain(title);
+});
+
+test("a task that has a talk leads to its function only when the talk has ended", async () => {
+  const { main } = await startOnMainScreen();
+  const task = { ...VQTaskTbl.getCfg(DC.selfVo.newTask.curId), dialog_id: [8008], direction: 1214 };
+  const table = vi.spyOn(VQTaskTbl, "getCfg").mockReturnValue(task as VQTaskTbl);
+  tap(main.ui.m_function.m_task);
+  const talk = await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQDialogView.uiName));
+  await play(500);
+  expect(FGUIManager.ins.getPanel("VQEquipMainView")).toBeUndefined();
+  tapText("跳过", talk.ui);
+  await until(() => topPage() === "VQEquipMainView");
+  table.mockRestore();
 });
 
 test("the task line claims a finished task over the wire, and shows the next", async () => {
