@@ -11,7 +11,7 @@ import {
   uiRoot,
 } from "../../engine";
 import { loadContainer, TABLES_URL } from "../src/tbl";
-import { onStage, settle } from "./scene";
+import { draw, onStage, settle } from "./scene";
 
 const drop = (name: string) => `dynamic/icon/VQdropIcon/${name}.png`;
 
@@ -131,4 +131,5 @@ export const artAfterLoss = onStage(async () => {
   await event("webglcontextlost");
   setTimeout(() => switcher.restoreContext());
   await event("webglcontextrestored");
+  await draw(); // the first frame finds out what is lost
 });

@@ -168,4 +168,5 @@ export const itemCellTapped = inGame(async () => {
   new VQCommonIcon(cell).setData(entriesOf({ equipArr: [piece] })[0]);
   await settle();
   tap(cell);
+  await until("附加属性");
 });

@@ -121,6 +121,16 @@ export const mainCampIcons = onMain(
   { cLv: 12 },
 );
 
+export const VQExploreLoadingView = inGame(async () => {
+  const { FGUIManager, UINameConst } = await import("../src/manager/FGUI");
+  const { VQExploreLoadingView: entry } = UINameConst;
+  await until(() => !FGUIManager.ins.getPanel(entry.uiName));
+  FGUIManager.ins.createOrOpenPanel(entry);
+  const { ui } = await until(() => FGUIManager.ins.getActivePanel(entry.uiName));
+  ui.m_dog.visible = true;
+  ui.m_style.selectedIndex = 2;
+});
+
 /** What stays of the main screen and the bar under the guild's world. */
 export const mainGuildWorld = onMain(
   async ({ bar }) => {

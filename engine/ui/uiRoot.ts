@@ -8,6 +8,7 @@ import { UIObject } from "./UIObject";
 const POPUP_ORDER = 90_000; // over every window, under the tap blocker
 const BLOCKER_ORDER = 100_000;
 const POPUP_GAP = 8;
+const POPUP_EDGE = 24; // nearer to the side of the screen, a pop-up looks cut off
 
 /** The component on the stage in which all windows lie. It reaches from its `y` to the stage's foot. */
 class UIRoot extends UIComponent {
@@ -78,8 +79,10 @@ class UIRoot extends UIComponent {
     const near = this.globalToLocalRect(x, y, width, height);
     const below = near.bottom + POPUP_GAP;
     const above = side === "above" || (side === "auto" && below + popup.height > this.height);
+    const spare = this.width - popup.width;
+    const edge = clamp(spare / 2, 0, POPUP_EDGE);
     popup.setXY(
-      clamp(near.x + (near.width - popup.width) / 2, 0, Math.max(0, this.width - popup.width)),
+      clamp(near.x + (near.width - popup.width) / 2, edge, Math.max(edge, spare - edge)),
       clamp(
         above ? near.y - POPUP_GAP - popup.height : below,
         0,

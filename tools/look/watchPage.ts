@@ -1,3 +1,4 @@
+import { createCanvas, loadImage } from "@napi-rs/canvas";
 import type { Browser, Page } from "playwright-core";
 
 const UNITS_PER_CSS_PIXEL = 3;
@@ -12,7 +13,7 @@ export interface Screen {
 
 /**
  * Does the work on a phone of its own. Gives the picture of how it ended, and what went wrong on
- * the way: a failure of the work, and every error in the console.
+ * the way: a failure of the work, every error in the console, a picture with nothing on it.
  */
 export async function watchPage(
   browser: Browser,
@@ -38,7 +39,16 @@ export async function watchPage(
   const watchdog = setTimeout(() => void page.close(), PATIENCE_MS);
   await work(page).catch(note);
   const shot = await page.screenshot().catch(note);
+  if (shot && (await isBlank(shot))) note("the picture is of one colour");
   clearTimeout(watchdog);
   await page.close();
   return { shot, faults };
+}
+
+async function isBlank(shot: Buffer): Promise<boolean> {
+  const picture = await loadImage(shot);
+  const pen = createCanvas(picture.width, picture.height).getContext("2d");
+  pen.drawImage(picture, 0, 0);
+  const pixels = new Uint32Array(pen.getImageData(0, 0, picture.width, picture.height).data.buffer);
+  return pixels.every((pixel) => pixel === pixels[0]);
 }
