@@ -1,4 +1,4 @@
-import { tweenMs, UIObject, whenDrawn } from "../../../../engine";
+import { type Callback, runCallback, tweenMs, UIObject, whenDrawn } from "../../../../engine";
 import { UI_VQExploreLoadingView } from "../../../res/ui/VQExploreLoading";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -11,9 +11,11 @@ const FADE_MS = 160;
 export class VQExploreLoadingView extends FUIBase<UI_VQExploreLoadingView> {
   static override ui = UI_VQExploreLoadingView;
 
-  override onEnable(): void {
+  /** `onCovered` runs once the view hides the world, which may then be exchanged. */
+  override onEnable(onCovered?: Callback): void {
     this.ui.set({ alpha: 1, touchable: true });
     E.ins.once(EventName.VQ_EXPLORELOADING_CLOSE, this, this.lift);
+    runCallback(onCovered);
   }
 
   private async lift(): Promise<void> {
