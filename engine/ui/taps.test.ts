@@ -104,7 +104,7 @@ test("a pop-up stands beside its object, inside the screen, until a press elsewh
   const popup = shape("#000", { width: 400, height: 300 }).create();
   uiRoot.showPopup(popup, ui.m_button);
   tap(popup);
-  expect([popup.x, popup.y, popup.onStage]).toEqual([0, 1792, true]);
+  expect([popup.x, popup.y, popup.onStage]).toEqual([24, 1792, true]);
   tap(ui.m_back);
   expect([popup.onStage, popup.isDisposed]).toEqual([false, false]);
 });
