@@ -6,15 +6,25 @@ import {
   readRecordText,
   recordToText,
 } from "../client/message/envelope";
+import { GetSvrTimeGS2C } from "../client/message/game/GCommonMsg";
 import { InitEndGS2C } from "../client/message/game/GLoginMsg";
 import { classOfId, MessageBase } from "../client/message/messageBase";
-import { Chance, faults } from "../engine/core";
+import { Chance } from "../engine/core";
+import { attempt } from "./attempt";
 import { Connection, type Link } from "./Connection";
-import { type Answer, Player } from "./Player";
-import { Refusal, Refused, refuse } from "./refuse";
+import type { Answer, Player } from "./Player";
+import { Population } from "./Population";
+import { Refused, refuse } from "./refuse";
+import { Schedule } from "./Schedule";
 import type { Settings } from "./settings";
+import { stateOf } from "./state";
+import { Archive, type States } from "./store/Archive";
+import type { Store } from "./store/Store";
 
-const FIRST_PLAYER_ID = 100_001;
+const worldOf = stateOf("origin", ({ now, settings }: GameServer) => ({
+  openedAt: now,
+  chance: new Chance().seed(settings.seed),
+}));
 
 export interface WebRequest {
   query: URLSearchParams;
@@ -40,30 +50,75 @@ type PlayerHook = (player: Player) => void;
 type DayHook = (player: Player, isNewWeek: boolean) => void;
 
 /**
- * The local game server's frame: connections, players in memory, and the road from a request to
+ * The local game server's frame: connections, players, lasting state, and the road from a request to
  * the feature that answers it. Features enter themselves through the `on…` methods.
  */
 export class GameServer {
-  readonly players: Player[] = [];
-  readonly chance: Chance;
+  readonly archive: Archive;
+  readonly states: States;
+  readonly schedule: Schedule;
 
+  private readonly population: Population;
   private readonly commands = new Map<number, AnyCommandHandler>();
   private readonly records = new Map<unknown, (player: Player, record: never) => void>();
   private readonly routes = new Map<string, (request: WebRequest) => unknown>();
   private readonly createHooks: PlayerHook[] = [];
+  private readonly wakeHooks: PlayerHook[] = [];
   private readonly enterHooks: PlayerHook[] = [];
   private readonly answeredHooks: PlayerHook[] = [];
   private readonly dayHooks: DayHook[] = [];
   private readonly secondHooks: (() => void)[] = [];
   private login: ((connection: Connection, message: loginC2L2D) => void) | undefined;
 
-  constructor(readonly settings: Settings) {
-    this.chance = new Chance().seed(settings.seed);
+  constructor(
+    readonly settings: Settings,
+    store: Store,
+  ) {
+    this.archive = new Archive(store);
+    this.states = this.archive.statesOf("world");
+    this.schedule = new Schedule(this.archive.statesOf("clock"), settings.nowMs);
+    this.population = new Population(this, (player) => {
+      for (const hook of this.createHooks) hook(player);
+      this.beginDay(player, true);
+    });
+    worldOf(this);
   }
 
   /** The server's time in whole seconds. */
   get now(): number {
-    return Math.floor(this.settings.nowMs() / 1000);
+    return this.schedule.now;
+  }
+
+  /** When the world was first started. */
+  get openedAt(): number {
+    return worldOf(this).openedAt;
+  }
+
+  get chance(): Chance {
+    return worldOf(this).chance;
+  }
+
+  /** The id of the server of the list that new roles are offered. */
+  get newestRealm(): number {
+    return this.settings.realms.lastIndexOf("open") + 1;
+  }
+
+  /** The roles of real accounts. */
+  get players(): readonly Player[] {
+    return this.population.players;
+  }
+
+  get online(): Player[] {
+    return this.players.filter((player) => player.connection);
+  }
+
+  /** The players whom nobody plays, the lowest level first. They are made when first asked for. */
+  get residents(): readonly Player[] {
+    return this.population.residents;
+  }
+
+  get everybody(): Player[] {
+    return [...this.players, ...this.residents];
   }
 
   onCommand<T extends keyof Commands>(command: T, handler: CommandHandler<T>): void {
@@ -87,7 +142,17 @@ export class GameServer {
     this.login = handler;
   }
 
-  /** Runs once for each new player: what a beginner starts with. */
+  /** Runs once for each resident, also in a world that is older than the hook. `name` is stored. */
+  onResident(name: string, hook: PlayerHook): void {
+    this.population.onResident(name, hook);
+  }
+
+  /** Runs ahead of a login and of a resident's act: what time has done to a player who was away. */
+  onWake(hook: PlayerHook): void {
+    this.wakeHooks.push(hook);
+  }
+
+  /** Runs once for each new player, residents too: what a beginner starts with. */
   onCreate(hook: PlayerHook): void {
     this.createHooks.push(hook);
   }
@@ -116,20 +181,38 @@ export class GameServer {
   }
 
   findPlayer(username: string): Player | undefined {
-    return this.players.find((player) => player.data.username === username);
+    return this.population.find(username);
   }
 
   /** The account's role on that server, made if there is none. */
   playerOf(account: string, serverId: number): Player {
-    let player = this.players.find((one) => one.account === account && one.serverId === serverId);
-    if (!player) {
-      player = new Player(FIRST_PLAYER_ID + this.players.length, account, serverId);
-      player.chance.seed(this.settings.seed + player.id);
-      this.players.push(player);
-      for (const hook of this.createHooks) hook(player);
-      this.beginDay(player, true);
-    }
-    return player;
+    return (
+      this.players.find((one) => one.account === account && one.serverId === serverId) ??
+      this.population.add(account, serverId)
+    );
+  }
+
+  /** Makes a resident's request, as his client would. Gives the reason if it is refused. */
+  act(resident: Player, record: MessageBase): string | undefined;
+  act<T extends keyof Commands>(
+    resident: Player,
+    command: T,
+    value?: Commands[T]["value"],
+    strvalue?: Commands[T]["strvalue"],
+  ): string | undefined;
+  act(
+    resident: Player,
+    request: MessageBase | number,
+    value: unknown = [],
+    strvalue: unknown = [],
+  ) {
+    if (this.settings.idleResidents) return String(Refused.NotOpen);
+    for (const hook of this.wakeHooks) hook(resident);
+    const fields =
+      request instanceof MessageBase
+        ? { mType: eCmdType.oldMsg, value: [request.msgId], strvalue: [recordToText(request)] }
+        : { mType: request, value, strvalue };
+    return this.take(resident, Object.assign(new cmdC2G(), fields));
   }
 
   /** Lets a connection act as the player, in place of any other, and sends the starting state. */
@@ -138,13 +221,29 @@ export class GameServer {
     player.connection?.close();
     connection.player = player;
     player.connection = connection;
-    for (const hook of this.enterHooks) hook(player);
+    for (const hook of [...this.wakeHooks, ...this.enterHooks]) hook(player);
     player.send(new InitEndGS2C());
   }
 
   /** Whoever hosts the server calls this once a second. */
   tick(): void {
+    this.schedule.catchUp();
     for (const hook of this.secondHooks) attempt("a server timer", hook);
+    this.save();
+  }
+
+  /** Writes what has changed. Never within a request: the store must not hold half of one. */
+  save(): void {
+    // Whoever holds on to a state mostly holds one of these.
+    for (const owner of [this, ...this.online]) owner.states.touchAll();
+    attempt("the store", () => this.archive.save());
+  }
+
+  /** Moves the clock forward for good. What falls due on the way happens, and the clients follow. */
+  moveClock(seconds: number): void {
+    this.schedule.move(seconds);
+    for (const player of this.online) player.send(GetSvrTimeGS2C.with({ time: this.now }));
+    this.tick();
   }
 
   /** Takes a new client. Its host hands over each frame, and tells of its end. */
@@ -157,6 +256,7 @@ export class GameServer {
   answerHttp(url: URL, body: string): WebReply | undefined {
     const handler = this.routes.get(url.pathname);
     if (!handler) return undefined;
+    this.schedule.catchUp();
     let text = "";
     const refusal = attempt(url.pathname, () => {
       const request = { query: url.searchParams, body, origin: new URL(url.origin) };
@@ -168,20 +268,26 @@ export class GameServer {
   private receive(connection: Connection, frame: Uint8Array): void {
     const envelope = decode(frame);
     const { player } = connection;
+    this.schedule.catchUp();
     if (envelope instanceof loginC2L2D) {
       const refusal = attempt("login", () => this.login?.(connection, envelope));
       if (refusal !== undefined) connection.close();
     } else if (envelope instanceof cmdC2G && player) {
-      const isRecord = envelope.mType === eCmdType.oldMsg;
-      const refusal = attempt(eCmdType[envelope.mType], () => {
-        if (isRecord) this.takeRecord(player, envelope);
-        else this.takeCommand(player, envelope);
-        for (const hook of this.answeredHooks) hook(player);
-      });
-      if (refusal) player.pushRefusal(isRecord ? eCmdType.errCode : envelope.mType, refusal);
+      this.take(player, envelope);
     } else {
       connection.close();
     }
+  }
+
+  private take(player: Player, request: cmdC2G): string | undefined {
+    const isRecord = request.mType === eCmdType.oldMsg;
+    const refusal = attempt(eCmdType[request.mType], () => {
+      if (isRecord) this.takeRecord(player, request);
+      else this.takeCommand(player, request);
+      for (const hook of this.answeredHooks) hook(player);
+    });
+    if (refusal) player.pushRefusal(isRecord ? eCmdType.errCode : request.mType, refusal);
+    return refusal;
   }
 
   private takeCommand(player: Player, { mType, value, strvalue }: cmdC2G): void {
@@ -208,18 +314,6 @@ function enter<Key, Value>(table: Map<Key, Value>, key: Key, value: Value, name:
 function unserved(request: string): never {
   console.warn(`the local server has no answer to ${request}`);
   refuse(Refused.NotOpen);
-}
-
-/** Runs a feature's code. Gives the reason if it refuses; a fault of its own is reported too. */
-function attempt(what: string, work: () => void): string | undefined {
-  try {
-    work();
-    return undefined;
-  } catch (failure) {
-    if (failure instanceof Refusal) return failure.message;
-    faults.report(failure, `server: ${what}`);
-    return String(Refused.ServerFault);
-  }
 }
 
 function decode(frame: Uint8Array): unknown {

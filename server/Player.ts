@@ -4,6 +4,9 @@ import { UserDataGS2C } from "../client/message/game/UserDataGS2C";
 import type { MessageBase } from "../client/message/messageBase";
 import { Chance } from "../engine/core";
 import type { Connection } from "./Connection";
+import type { GameServer } from "./GameServer";
+import { playerState } from "./state";
+import type { States } from "./store/Archive";
 
 type Rest<List> = List extends readonly [unknown, ...infer Tail] ? Tail : never;
 
@@ -18,25 +21,46 @@ type Slot<Name extends string, List> = [] extends List
   ? { [N in Name]?: List }
   : { [N in Name]: List };
 
+const recordOf = playerState("record", ({ username }) => UserDataGS2C.with({ username }));
+const chanceOf = playerState("chance", ({ server, id }) =>
+  new Chance().seed(server.settings.seed + id),
+);
+
 /** A role on one server, online or not. What is sent to one who is offline is dropped. */
 export class Player {
-  /** The player record, as it goes to the client at login. */
-  readonly data = new UserDataGS2C();
-  /** For what he alone finds or is offered. */
-  readonly chance = new Chance();
+  /** What others know him by, and what state keeps in his place. */
+  readonly username: string;
+  readonly states: States;
   connection: Connection | undefined;
 
   constructor(
+    readonly server: GameServer,
     readonly id: number,
+    /** Empty for a resident. */
     readonly account: string,
     readonly serverId: number,
   ) {
-    this.data.username = String(id);
+    this.username = String(id);
+    this.states = server.archive.statesOf(`player:${id}`);
+  }
+
+  /** The player record, as it goes to the client at login. */
+  get data(): UserDataGS2C {
+    return recordOf(this);
+  }
+
+  /** For what he alone finds or is offered. */
+  get chance(): Chance {
+    return chanceOf(this);
+  }
+
+  get isResident(): boolean {
+    return this.account === "";
   }
 
   /** Unlike the client's, this sending leaves the record as it is. */
   send(record: MessageBase): void {
-    this.post(eCmdType.oldMsg, [record.msgId], [recordToText(record)]);
+    if (this.connection) this.post(eCmdType.oldMsg, [record.msgId], [recordToText(record)]);
   }
 
   /** Sends a command's reply, asked for or not. */
@@ -67,18 +91,4 @@ interface AnyAnswer {
   result?: number;
   numbers?: number[];
   texts?: string[];
-}
-
-/** State that a feature keeps for each player beside the record, made on first use. */
-export function playerState<T>(make: (player: Player) => T): (player: Player) => T {
-  return stateOf(make);
-}
-
-/** The same for any other owner: a guild, a server. */
-export function stateOf<Owner extends object, T>(make: (owner: Owner) => T): (owner: Owner) => T {
-  const states = new WeakMap<Owner, T>();
-  return (owner) => {
-    if (!states.has(owner)) states.set(owner, make(owner));
-    return states.get(owner) as T;
-  };
 }

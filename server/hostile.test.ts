@@ -12,6 +12,7 @@ import { Game2ClientArray, type MessageBase } from "../client/message/messageBas
 import { ByteBuffer, Chance } from "../engine/core";
 import { freshStart } from "../testing/bench";
 import { filledRecord, recordWith } from "../testing/records";
+import { stateAtLogin, successorOf } from "../testing/server";
 import { setUpPlayer } from "./features/development";
 import { Refused } from "./refuse";
 
@@ -95,7 +96,7 @@ function intruder() {
   return { player, victim, logIn, command, send, isServed };
 }
 
-test("no request makes the server throw, and a refused one leaves the stock as it was", () => {
+test("no request makes the server throw, a refused one leaves the stock as it was, and all that the others did outlasts a restart", () => {
   const { player, victim, logIn, command, send, isServed } = intruder();
   const chance = new Chance().seed(1);
   const some = <T>(values: T[], most: number) =>
@@ -134,6 +135,7 @@ test("no request makes the server throw, and a refused one leaves the stock as i
       else if (refusal && stock() !== before)
         broken.add(`${name} is refused, yet changes the stock`);
     }
+    if (round % 10 === 0) player.server.save();
   }
   logIn();
   expect([...broken]).toEqual([]);
@@ -143,6 +145,9 @@ test("no request makes the server throw, and a refused one leaves the stock as i
   ];
   expect(amounts.filter((amount) => !Number.isInteger(amount) || amount < 0)).toEqual([]);
   expect(JSON.stringify(victim.data)).toBe(victimsRecord);
+
+  const state = stateAtLogin(player);
+  expect(stateAtLogin(successorOf(player.server).players[0])).toEqual(state);
 });
 
 test("a text that could not be sent back is refused, and the next login stands", () => {

@@ -1,29 +1,53 @@
-import type { IncomingMessage, Server, ServerResponse } from "node:http";
+import type { IncomingMessage, ServerResponse } from "node:http";
+import type { Duplex } from "node:stream";
 import { WebSocketServer } from "ws";
 import type { GameServer } from "./GameServer";
 
 const MAX_MESSAGE_BYTES = 1 << 20; // many times the longest record that a client sends
+const MAX_UNSENT_BYTES = 4 << 20; // many times a login's state; beyond it the client is not reading
+const SAVE_MS = 500; // half of what a killed server may lose
+const LOOPBACK = /^(localhost|(::ffff:)?127(\.\d+){3}|::1|\[::1\])$/;
 
-/** Serves the game's WebSocket on a web server, and keeps the server's time going. Gives the stop. */
-export function serveSockets(game: GameServer, web: Server): () => void {
+export function isLoopback(address: string): boolean {
+  return LOOPBACK.test(address);
+}
+
+/**
+ * False for what a page of another origin sends. On loopback the host's name counts too: any site
+ * can point a name of its own at this machine, and would then be its own origin.
+ */
+export function isFromOwnPage({ headers: { host, origin }, socket }: IncomingMessage): boolean {
+  if (!host || !URL.canParse(`http://${host}`)) return false;
+  const { hostname } = new URL(`http://${host}`);
+  if (isLoopback(socket.localAddress ?? "") && !isLoopback(hostname)) return false;
+  return origin === undefined || (URL.canParse(origin) && new URL(origin).host === host);
+}
+
+/** Serves the game's WebSocket, and keeps the server's time going until `stop`. */
+export function serveSockets(game: GameServer) {
   const sockets = new WebSocketServer({ noServer: true, maxPayload: MAX_MESSAGE_BYTES });
-  web.on("upgrade", (request, stream, head) => {
-    // A socket that names a protocol is the page server's own.
-    if (request.headers["sec-websocket-protocol"]) return;
-    sockets.handleUpgrade(request, stream, head, (socket) => {
-      const client = game.accept({
-        send: (frame) => socket.send(frame),
-        close: () => socket.close(),
+  const timers = [setInterval(() => game.tick(), 1000), setInterval(() => game.save(), SAVE_MS)];
+  return {
+    upgrade(request: IncomingMessage, stream: Duplex, head: Buffer): void {
+      sockets.handleUpgrade(request, stream, head, (socket) => {
+        const client = game.accept({
+          send(frame) {
+            if (socket.bufferedAmount <= MAX_UNSENT_BYTES) socket.send(frame);
+            else socket.terminate();
+          },
+          close: () => socket.close(),
+        });
+        socket.on("message", (frame: Buffer) => {
+          if (socket.readyState === socket.OPEN) client.receive(frame);
+        });
+        socket.on("close", client.close);
+        socket.on("error", client.close);
       });
-      socket.on("message", (frame: Buffer) => client.receive(frame));
-      socket.on("close", client.close);
-      socket.on("error", client.close);
-    });
-  });
-  const ticking = setInterval(() => game.tick(), 1000);
-  return () => {
-    clearInterval(ticking);
-    for (const socket of sockets.clients) socket.terminate();
+    },
+    stop(): void {
+      timers.forEach(clearInterval);
+      for (const socket of sockets.clients) socket.terminate();
+    },
   };
 }
 

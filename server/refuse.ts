@@ -18,6 +18,7 @@ export enum Refused {
   ConditionUnmet = 3019,
   LevelTooLow = 3020,
   TitleTooLow = 3021,
+  TooLittleStamina = 3022,
   BagFull = 3023,
   Outdated = 3024,
   TooFewItems = 3027,

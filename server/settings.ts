@@ -4,6 +4,8 @@ export interface Settings {
   nowMs: () => number;
   /** Opens the routes under /api/dev, by which anybody may set any player's level and stock. */
   development: boolean;
+  /** For tests that count goods or places: the residents make no requests. */
+  idleResidents: boolean;
   /** The sign that admits staff under maintenance. Empty: nobody is admitted. */
   maintenanceKey: string;
   /** The servers of the list, from server 1 on. All are played in this one process. */
@@ -20,6 +22,7 @@ export const defaultSettings: Settings = {
   seed: 1,
   nowMs: Date.now,
   development: false,
+  idleResidents: false,
   maintenanceKey: "",
   realms: ["open", "open", "open", "open", "maintenance", "unopened"],
   registrationOpen: true,

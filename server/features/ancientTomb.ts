@@ -18,7 +18,8 @@ import {
 } from "../../client/src/tbl";
 import type { Chance } from "../../engine/core";
 import type { GameServer } from "../GameServer";
-import { type Answer, type Player, playerState } from "../Player";
+import type { Answer, Player } from "../Player";
+import { playerState } from "../state";
 import {
   buy,
   count,
@@ -32,7 +33,7 @@ import {
 import { Refused, refuse } from "../refuse";
 import { wholeNumber } from "../requests";
 
-export const tombOf = playerState(() => new cTombData());
+export const tombOf = playerState("ancientTomb", () => new cTombData());
 
 /** The ancient tomb: its tickets, and the beginning of a run. */
 export function ancientTomb(server: GameServer): void {

@@ -2,17 +2,20 @@ import { stockOf } from "../../client/message/applyInventory";
 import type { PlayerSetup } from "../../client/message/devService";
 import { ExploreType } from "../../client/message/enums";
 import { InventoryAddGS2C } from "../../client/message/game/Inventory";
+import { LingBaoItem, LingBaoPos } from "../../client/message/game/LingBaoMsg";
 import { USER_NAME } from "../../client/message/loginService";
 import {
   PetTowerTbl,
   VQAncientTombExplorationTbl,
   VQExploreChapterTbl,
   VQItemTbl,
+  VQLingBaoTbl,
   VQPlayerLevelTbl,
   VQRoleGradeTbl,
 } from "../../client/src/tbl";
+import { SECONDS_PER_DAY } from "../../client/src/utils/calendar";
 import type { GameServer } from "../GameServer";
-import { joinSampleGuild } from "../guilds";
+import { guildOf, joinGuild } from "../guilds";
 import type { Player } from "../Player";
 import {
   book,
@@ -27,22 +30,37 @@ import {
 import { standAt } from "../player/beginner";
 import { MOST_OF_ANYTHING } from "../player/inventory";
 import { refuse } from "../refuse";
+import { objectIn, wholeNumber } from "../requests";
+import { sampleGuild } from "../residents";
 import { tombOf } from "./ancientTomb";
 import { climbTo } from "./petTower";
 
-/** The route by which developers and scenes set a player up. */
+const LONGEST_MOVE = 366 * SECONDS_PER_DAY;
+
+/** The routes by which developers and scenes set a player up, and move the clock. */
 export function development(server: GameServer): void {
   if (!server.settings.development) return;
+  server.onHttp("/api/dev/clock", ({ body }) => {
+    server.moveClock(wholeNumber(objectIn(body).seconds, 1, LONGEST_MOVE));
+    return { now: server.now };
+  });
   server.onHttp("/api/dev/player", ({ body }) => {
     const { data, serverId } = setUpPlayer(server, parse(body));
     return { username: data.username, serverId, combatPower: data.combatPower };
   });
 }
 
+function wearLingbao({ data }: Player, ids: number[]): void {
+  data.lingbaobattleData.lingbaoArr = ids.map((cfgId, slot) => {
+    const lingbao = LingBaoItem.with({ cfgId, starLvId: VQLingBaoTbl.getCfg(cfgId)?.starLv });
+    return LingBaoPos.with({ pos: slot + 1, lingbao });
+  });
+}
+
 /** Changes the account's role, or a new one on the newest server. One who is online sees it at once. */
 export function setUpPlayer(server: GameServer, setup: PlayerSetup): Player {
   const { account, sample, shipGrade, cLv, chapter, petTowerLayer, tombMaxLayer } = setup;
-  const stock = setup.stock ?? {};
+  const { stock = {}, pointsCleared = 0 } = setup;
   if (typeof account !== "string" || !USER_NAME.test(account)) refuse("account: no user name");
   if (sample && !["new", "created", "seasoned"].includes(sample)) refuse("sample: no such sample");
   if (shipGrade !== undefined && !VQRoleGradeTbl.getCfg(shipGrade))
@@ -53,15 +71,25 @@ export function setUpPlayer(server: GameServer, setup: PlayerSetup): Player {
     VQExploreChapterTbl.getCfg(chapter)?.chapterType !== ExploreType.explore
   )
     refuse("chapter: none of the line");
+  const points = VQExploreChapterTbl.getCfg(chapter ?? 0)?.total ?? 0;
+  if (!Number.isInteger(pointsCleared) || pointsCleared < 0 || pointsCleared > points)
+    refuse("pointsCleared: not within the chapter");
   if (petTowerLayer !== undefined && !PetTowerTbl.getCfg(petTowerLayer))
     refuse("petTowerLayer: no such storey");
   if (tombMaxLayer !== undefined && !VQAncientTombExplorationTbl.getCfg(tombMaxLayer))
     refuse("tombMaxLayer: no such layer");
+  const lingbao = setup.lingbao ?? [];
+  if (
+    !Array.isArray(lingbao) ||
+    lingbao.length > 3 ||
+    !lingbao.every((id) => VQLingBaoTbl.getCfg(id))
+  )
+    refuse("lingbao: up to three of their ids");
   const roles = server.players.filter((one) => one.account === account);
   const player =
     roles.find((one) => one.connection) ??
     roles.at(0) ??
-    server.playerOf(account, server.settings.realms.lastIndexOf("open") + 1);
+    server.playerOf(account, server.newestRealm);
   const { data } = player;
   for (const [key, amount] of Object.entries(stock)) {
     const isKnown = Object.hasOwn(data.currency, key) || VQItemTbl.getCfg(Number(key));
@@ -74,12 +102,14 @@ export function setUpPlayer(server: GameServer, setup: PlayerSetup): Player {
   data.shipGrade = shipGrade ?? data.shipGrade;
   data.cLv = cLv ?? data.cLv;
   if (cLv !== undefined) giveTitleTasks(player);
-  if (chapter !== undefined) standAt(player, chapter, 0);
-  // One who is online sees his functions open.
-  if ((cLv ?? chapter) !== undefined && !player.connection) openEarnedFunctions(player, server.now);
-  if (setup.inGuild) joinSampleGuild(server, player);
+  if (chapter !== undefined) standAt(player, chapter, pointsCleared);
+  if (setup.inGuild && !guildOf(player)) joinGuild(player, sampleGuild(server));
   if (petTowerLayer) climbTo(player, petTowerLayer);
+  if (setup.lingbao) wearLingbao(player, lingbao);
   if (tombMaxLayer) tombOf(player).maxLayer = tombMaxLayer;
+  // One who is online sees his functions open; another is spared their windows at his login.
+  const hasRisen = (shipGrade ?? cLv ?? chapter ?? petTowerLayer ?? tombMaxLayer) !== undefined;
+  if (hasRisen && !player.connection) openEarnedFunctions(player, server.now);
   setStock(player, stock);
   refreshPower(player);
   refreshTasks(player);

@@ -8,7 +8,7 @@ import {
   EquipPutonC2GS,
   EquipPutonGS2C,
 } from "../../client/message/game/UserEquipMsg";
-import { nextRefine, resonanceOf } from "../../client/src/module/VQEquip/refine";
+import { nextRefine, resonanceOf } from "../../client/src/module/VQEquip/rules/refine";
 import { VQEquipmentTbl, VQPetEquipmentTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
@@ -32,7 +32,7 @@ export function equipment(server: GameServer): void {
     data.delEquipIns(equipId);
     data.bagData.equipArr.push(...equPos.equArr);
     equPos.equArr = [piece];
-    player.send(Object.assign(new EquipPutonGS2C(), { idx: at, equPos }));
+    player.send(EquipPutonGS2C.with({ idx: at, equPos }));
     count(player, ServerCounter.EquipPutOn);
     refreshPower(player);
   });

@@ -15,7 +15,8 @@ import {
 import { daysBetween, weeksBetween } from "../../client/src/utils/calendar";
 import { Chance, wrap } from "../../engine/core";
 import type { GameServer } from "../GameServer";
-import { type Player, playerState } from "../Player";
+import type { Player } from "../Player";
+import { playerState } from "../state";
 import { buy, count, drawByPairs, drawRow, grant, pay, requireFunction, times } from "../player";
 import { Refused, refuse } from "../refuse";
 import { wholeNumber } from "../requests";
@@ -23,17 +24,19 @@ import { resetTime } from "../resetTime";
 
 const DIE_FACES = 6;
 
+/** `week` is the number of the week whose map he plays. */
+const tripOf = playerState("expedition", ({ server, id }) => ({
+  board: Object.assign(new Anabasis(), {
+    diceNum: Settings.dicefirstnumber ?? 0,
+    diceNumTime: server.now,
+  }),
+  week: 0,
+  lap: 1,
+  chance: new Chance().seed(server.settings.seed + id),
+}));
+
 /** The dice expedition. Squares for fights, encounters and treasures bring their score only. */
 export function expedition(server: GameServer): void {
-  const tripOf = playerState((player) => ({
-    board: Object.assign(new Anabasis(), {
-      diceNum: Settings.dicefirstnumber ?? 0,
-      diceNumTime: server.now,
-    }),
-    map: ExpdMapTbl.getAllCfg()[0],
-    lap: 1,
-    chance: new Chance().seed(server.settings.seed + player.id),
-  }));
   const token = (amount: number): ItemPair[] => [[Settings.dice_itemid ?? 0, amount]];
 
   function boardFor(player: Player): Anabasis {
@@ -46,7 +49,9 @@ export function expedition(server: GameServer): void {
   }
 
   function layBoard(player: Player): void {
-    const { board, map, chance } = tripOf(player);
+    const { board, week, chance } = tripOf(player);
+    const maps = ExpdMapTbl.getAllCfg();
+    const map = maps[wrap(week, maps.length)];
     board.lattice = map.maplattice.map(
       (square) => square || drawByPairs(chance, map.eventprobability),
     );
@@ -78,8 +83,7 @@ export function expedition(server: GameServer): void {
   server.onNewDay((player, isNewWeek) => {
     if (!isNewWeek) return;
     const trip = tripOf(player);
-    const maps = ExpdMapTbl.getAllCfg();
-    trip.map = maps[wrap(weeksBetween(0, server.now, resetTime()), maps.length)];
+    trip.week = weeksBetween(0, server.now, resetTime());
     trip.lap = 1;
     trip.board.step = 0;
     layBoard(player);

@@ -9,9 +9,9 @@ export function guildMembership(server: GameServer): void {
     if (!guildOf(player)) player.push(eCmdType.unionUserData, { texts: ["", ""] });
   });
 
-  onMemberEnter(server, (player, { id: fId, name: fName, level: fLv, members, regulars }) => {
-    const { username } = player.data;
-    const count = members.length + regulars.length;
+  onMemberEnter(server, (player, { id: fId, data: { name: fName, level: fLv, usernames } }) => {
+    const { username } = player;
+    const count = usernames.length;
     player.push(eCmdType.unionUserData, {
       texts: [
         toJson(Object.assign(new unionUserDataBase(), { username, fId })),

@@ -4,6 +4,7 @@ import { MsgTool } from "../../client/message/messageBase";
 import { OtherUnionMine, unionMine, unionMineData } from "../../client/message/vq/unionWorks";
 import { mineSearches } from "../../client/src/manager/DataCenter/rules/charges";
 import { JOINT_SITE, jointTier } from "../../client/src/manager/DataCenter/rules/guildMine";
+import { lineupPets } from "../../client/src/module/VQProp/power";
 import {
   type ItemPair,
   VQGuildMineLvTbl,
@@ -13,18 +14,18 @@ import {
 } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import { type Guild, onMemberEnter, requireGuild } from "../guilds";
-import { type Answer, type Player, playerState, stateOf } from "../Player";
+import type { Answer, Player } from "../Player";
+import { playerState, stateOf } from "../state";
 import { deltaOf, drawByWeights, grant, petToSend } from "../player";
 import { Refused, refuse } from "../refuse";
-import { samplePet } from "../regulars";
 import { distinctIn, wholeNumber } from "../requests";
 
 /** How the guid of every joint site begins. */
 const JOINT_GUID = "joint_";
 /** The goods of the joint site grow by this share with each tier. */
 const TIER_BONUS = 0.1;
-/** The regulars who are at every joint site; the others dig sites of their own. */
-const REGULARS_AT_JOINT_SITE = 2;
+/** So many of a guild's residents are at every joint site, and so many more dig sites of their own. */
+const RESIDENTS = { atJointSite: 2, atOwnSites: 4 };
 /** What one member's help takes off a site's time. */
 const HELP_SECONDS = 600;
 
@@ -34,14 +35,14 @@ interface Progress {
 }
 
 /** `waiting` is what the joint sites have brought him and he has not claimed. */
-const minerOf = playerState(() => ({
+const minerOf = playerState("guildMine", () => ({
   level: 1,
   exp: 0,
   mine: new unionMineData(),
   waiting: { goods: [] as ItemPair[], exp: 0 },
   found: 0,
 }));
-const teamOf = stateOf<Guild, Progress & { joint: unionMine }>(() => ({
+const teamOf = stateOf("guildMineTeam", (_: Guild) => ({
   level: 1,
   exp: 0,
   joint: new unionMine(),
@@ -128,15 +129,15 @@ export function guildMine(server: GameServer): void {
     if (!suffice(pets, site)) refuse(Refused.ConditionUnmet);
     site.petList = pets;
     const guild = requireGuild(player);
-    if (site.type === JOINT_SITE) for (const member of guild.members) inform(guild, member);
+    if (site.type === JOINT_SITE) for (const member of guild.online) inform(guild, member);
     else begun(site, server.now);
     return { texts: [toJson(site)] };
   });
 
-  // The regulars help at once.
+  // The residents help at once.
   server.onCommand(eCmdType.unionMineHelp, (player, _, [guid]) => {
     const site = siteFor(player, guid);
-    const helps = Math.min(rowOf(site).helpmax, requireGuild(player).regulars.length);
+    const helps = Math.min(rowOf(site).helpmax, diggingResidents(requireGuild(player)).length);
     if (site.isHelp) refuse(Refused.AlreadyHelped);
     if (site.type === JOINT_SITE || site.time <= server.now) refuse(Refused.ConditionUnmet);
     site.isHelp = true;
@@ -249,9 +250,9 @@ function inform(guild: Guild, member: Player): void {
 function jointDiggers(guild: Guild): OtherUnionMine[] {
   const { joint } = teamOf(guild);
   return [
-    ...guild.regulars
-      .slice(0, REGULARS_AT_JOINT_SITE)
-      .map((regular, at) => shown(regular, { ...joint, petList: [samplePet(at)] })),
+    ...diggingResidents(guild)
+      .slice(0, RESIDENTS.atJointSite)
+      .map(({ data }) => shown(data, { ...joint, petList: lineupPets(data).slice(0, 1) })),
     ...workedSites(guild.members).filter(({ guid }) => guid === joint.guid),
   ];
 }
@@ -260,17 +261,24 @@ function otherSites(guild: Guild, player: Player): OtherUnionMine[] {
   const { level, joint } = teamOf(guild);
   const ids = VQGuildMineteamlvTbl.getCfg(level)?.solomineid ?? [];
   return [
-    ...guild.regulars.slice(REGULARS_AT_JOINT_SITE).map((regular, at) => {
-      const site = begun(
-        newSite(ids[at % ids.length], `${regular.username}_${joint.ctime}`),
-        joint.ctime,
-      );
-      return shown(regular, { ...site, petList: [samplePet(at)] });
-    }),
+    ...diggingResidents(guild)
+      .slice(RESIDENTS.atJointSite)
+      .map(({ data }, at) => {
+        const site = begun(
+          newSite(ids[at % ids.length], `${data.username}_${joint.ctime}`),
+          joint.ctime,
+        );
+        return shown(data, { ...site, petList: lineupPets(data).slice(0, 1) });
+      }),
     ...workedSites(guild.members.filter((member) => member !== player)).filter(
       ({ type }) => type !== JOINT_SITE,
     ),
   ];
+}
+
+function diggingResidents({ members }: Guild): Player[] {
+  const count = RESIDENTS.atJointSite + RESIDENTS.atOwnSites;
+  return members.filter(({ isResident }) => isResident).slice(0, count);
 }
 
 function workedSites(members: Player[]): OtherUnionMine[] {

@@ -1,4 +1,5 @@
 import type { GameServer } from "../GameServer";
+import { residents } from "../residents";
 import { dialogs } from "./dialogs";
 import { days } from "./days";
 import { playerRecord } from "./playerRecord";
@@ -8,11 +9,13 @@ import { tasks } from "./tasks";
 import { shops } from "./shops";
 import { equipment } from "./equipment";
 import { development } from "./development";
+import { fights } from "./fights";
 import { functionOpen } from "./functionOpen";
 import { items } from "./items";
 import { otherPlayers } from "./otherPlayers";
 import { beast } from "./beast";
 import { trade } from "./trade";
+import { explore } from "./explore";
 import { expedition } from "./expedition";
 import { ancientTomb } from "./ancientTomb";
 import { petTower } from "./petTower";
@@ -22,6 +25,7 @@ import { guildMembership } from "./guildMembership";
 import { guildMine } from "./guildMine";
 import { mirage } from "./mirage";
 import { login } from "./login";
+import { platform } from "./platform";
 import { stamina } from "./stamina";
 import { time } from "./time";
 import { webServices } from "./webServices";
@@ -31,8 +35,10 @@ export const features: ((server: GameServer) => void)[] = [
   login,
   time,
   webServices,
+  platform,
   days,
   playerRecord,
+  residents,
   stamina,
   customData,
   names,
@@ -43,6 +49,8 @@ export const features: ((server: GameServer) => void)[] = [
   items,
   otherPlayers,
   functionOpen,
+  fights,
+  explore,
   beast,
   trade,
   expedition,

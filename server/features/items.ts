@@ -2,7 +2,7 @@ import { stockOf } from "../../client/message/applyInventory";
 import { enumItemType, ServerCounter } from "../../client/message/enums";
 import { ItemComposeC2GS, ItemDecomposeMSG } from "../../client/message/game/BagMsg";
 import type { ItemGS2C } from "../../client/message/game/ItemGS2C";
-import { mergePairs } from "../../client/src/module/item/RewardEntry";
+import { mergePairs } from "../../client/src/module/item/rules";
 import {
   drawnGains,
   fixedGains,

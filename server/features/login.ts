@@ -12,13 +12,17 @@ import {
 import { wallClock, weekday } from "../../client/src/utils/calendar";
 import type { GameServer, WebRequest } from "../GameServer";
 import type { Player } from "../Player";
+import { stateOf } from "../state";
+import { redeemToken } from "./platform";
 
 const PROTOCOL_VERSION = "1";
-/** The fourth switch turns rewarded adverts on, which the local channel cannot show. */
-const CLIENT_SWITCHES = "0,0,0,0";
+/** The fourth switch turns rewarded adverts on. */
+const CLIENT_SWITCHES = "0,0,0,1";
 /** Minors may play for this hour, from Friday to Sunday. */
 const MINORS_HOUR = 20;
 const FRIDAY = 5;
+/** An account's tickets beyond so many expire, the oldest first. */
+const MOST_SESSIONS = 8;
 
 /** What a ticket stands for. */
 interface Session {
@@ -29,22 +33,23 @@ interface Session {
   state: "issued" | "entered" | "displaced";
 }
 
+/** By the digest of the ticket: a page that is open during a restart comes back in with it. */
+const sessionsOf = stateOf("sessions", (_: GameServer) => new Map<string, Session>());
+
 /**
- * The login service, and the door of the game servers. Only the local channel is served, whose
- * accounts are names without a password: whoever reaches this server may be anybody.
+ * The login service, and the door of the game servers. The local channel's accounts are names
+ * without a password: whoever reaches this server may be any of them. Other channels bring a token.
  */
 export function login(server: GameServer): void {
-  const sessions = new Map<string, Session>();
-
   server.onHttp("/api/login", ({ body, origin }: WebRequest): LoginServiceReply => {
     const { channelID, accName, version, sign } = fieldsOf(body);
-    const { useracc: account } = fieldsOf(accName);
+    const { useracc, token } = fieldsOf(accName);
     if (version !== PROTOCOL_VERSION) return { error: LoginError.OldVersion };
-    if (channelID !== LOCAL_CHANNEL || typeof account !== "string" || !USER_NAME.test(account)) {
-      return { error: LoginError.NoAccount };
-    }
+    const account =
+      channelID === LOCAL_CHANNEL ? localAccount(useracc) : redeemToken(server, channelID, token);
+    if (!account) return { error: LoginError.NoAccount };
     const ticket = randomUUID();
-    sessions.set(ticket, { account, isStaff: isStaffSign(server, sign), state: "issued" });
+    issue(server, ticket, { account, isStaff: isStaffSign(server, sign), state: "issued" });
     const roles = roleLines(server, account);
     return {
       ticket,
@@ -59,7 +64,8 @@ export function login(server: GameServer): void {
     const answer = (reply: Partial<loginG2C>) =>
       connection.send(Object.assign(new loginG2C(), reply));
     const { ticket, serverId } = fieldsOf(accName);
-    const session = sessions.get(String(ticket));
+    const sessions = sessionsOf(server);
+    const session = sessions.get(digest(String(ticket)).toString("hex"));
     if (!session) return answer({ errOrkey: LoginError.Expired });
     if (typeof serverId !== "number") return answer({ errOrkey: LoginError.BadRequest });
     const refusal = refusalOf(server, session, serverId);
@@ -91,6 +97,23 @@ export function login(server: GameServer): void {
   });
 }
 
+function localAccount(name: unknown): string | undefined {
+  return typeof name === "string" && USER_NAME.test(name) ? name : undefined;
+}
+
+function issue(server: GameServer, ticket: string, session: Session): void {
+  const sessions = sessionsOf(server);
+  sessions.set(digest(ticket).toString("hex"), session);
+  const spare = [...sessions].filter(
+    ([, { account, state }]) => account === session.account && state !== "entered",
+  );
+  for (const [key] of spare.slice(0, -MOST_SESSIONS)) sessions.delete(key);
+}
+
+function digest(text: string): Buffer {
+  return createHash("sha256").update(text).digest();
+}
+
 function refusalOf(server: GameServer, session: Session, serverId: number): LoginError | undefined {
   const { realms, standings, registrationOpen, mostOnline } = server.settings;
   const realm = realms[serverId - 1] ?? "unopened";
@@ -113,7 +136,6 @@ function isMinorsHour(now: number): boolean {
 }
 
 function isStaffSign({ settings: { maintenanceKey } }: GameServer, sign: unknown): boolean {
-  const digest = (text: string) => createHash("sha256").update(text).digest();
   if (maintenanceKey === "" || typeof sign !== "string") return false;
   return timingSafeEqual(digest(sign), digest(maintenanceKey));
 }

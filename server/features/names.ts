@@ -4,7 +4,8 @@ import { GuideChgNicknameMSG } from "../../client/message/game/GLoginMsg";
 import { TitleNoticeMsg } from "../../client/message/game/TitleMsg";
 import { VQChatBgTbl, VQHeadFrameTbl, VQHeadTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
-import { type Player, playerState } from "../Player";
+import type { Player } from "../Player";
+import { playerState } from "../state";
 import { pay } from "../player";
 import { Refused, refuse } from "../refuse";
 
@@ -17,7 +18,7 @@ const CHAT_FRAME = 2;
 /** Other players' clients fetch it. */
 const HEAD_URL = /^(https:\/\/\S{1,500})?$/;
 
-const renames = playerState(() => ({ hasFreeOne: true }));
+const renames = playerState("renames", () => ({ hasFreeOne: true }));
 
 export function isCleanText(text: string): boolean {
   return !BAD_WORDS.some((word) => text.includes(word));
@@ -75,13 +76,10 @@ function checkName(server: GameServer, player: Player, name: string): void {
   if (name.length < NAME.shortest) refuse(`名字不能少于${NAME.shortest}个字符`);
   if (name.length > NAME.longest) refuse(Refused.NameTooLong);
   if (NAME.forbidden.test(name) || !isCleanText(name)) refuse(Refused.NameForbidden);
-  if (
-    server.players.some(
-      (other) => other.serverId === player.serverId && other.data.nickname === name,
-    )
-  ) {
-    refuse(Refused.NameTaken);
-  }
+  const neighbours = server.everybody.filter(
+    (other) => other.isResident || other.serverId === player.serverId,
+  );
+  if (neighbours.some((other) => other.data.nickname === name)) refuse(Refused.NameTaken);
 }
 
 function payForRename(player: Player, kind: RenameKind): void {

@@ -6,14 +6,14 @@ import {
 } from "../../client/message/game/OtherDataGS2C";
 import { cFriendData, partnerDataBase } from "../../client/message/vq/friendData";
 import type { GameServer } from "../GameServer";
-import { playerState } from "../Player";
+import { playerState } from "../state";
 import { Refused, refuse } from "../refuse";
 
 /** More than any screen shows at once. */
 const MOST_ASKED = 20;
 
 /** The user names of those who have asked to be his friend. */
-const applicants = playerState(() => new Set<string>());
+const applicants = playerState("friendApplicants", () => new Set<string>());
 
 /** What a player's card asks about him, and of him. */
 export function otherPlayers(server: GameServer): void {
@@ -22,7 +22,7 @@ export function otherPlayers(server: GameServer): void {
   server.onRecord(GetOtherDataC2GS, (player, { usernameArr, z7z8Str }) => {
     if (usernameArr.length > MOST_ASKED) refuse(Refused.BadRequest);
     const otherDataArr = usernameArr.map((name) => new OtherDataGS2C().copydata(named(name).data));
-    player.send(Object.assign(new GetOtherDataGS2C(), { otherDataArr, z7z8Str }));
+    player.send(GetOtherDataGS2C.with({ otherDataArr, z7z8Str }));
   });
 
   server.onCommand(eCmdType.friendPartnerData, (_player, [source], [username]) => {

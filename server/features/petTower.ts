@@ -15,7 +15,8 @@ import {
   VQPetTbl,
 } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
-import { type Player, playerState } from "../Player";
+import type { Player } from "../Player";
+import { playerState } from "../state";
 import { count, drawRow, grant, petToSend, requireFunction } from "../player";
 import { Refused, refuse } from "../refuse";
 import { distinctIn, wholeNumber } from "../requests";
@@ -31,7 +32,7 @@ enum CardType {
 }
 
 /** `health` is by lineup slot, in ten-thousandths. */
-const runOf = playerState(() => ({ tower: new cPetTower(), health: [] as number[] }));
+const runOf = playerState("petTower", () => ({ tower: new cPetTower(), health: [] as number[] }));
 
 /** The pet tower: the lineup, the cards, the first-time rewards. A run lasts a day. */
 export function petTower(server: GameServer): void {

@@ -8,8 +8,7 @@ import { Refused, refuse } from "../refuse";
 
 /** A player's beginning, and his record at each login. */
 export function playerRecord(server: GameServer): void {
-  const opened = server.now;
-  server.onCreate((player) => makeBeginner(player, opened));
+  server.onCreate((player) => makeBeginner(player, server.openedAt));
   server.onEnter((player) => player.send(player.data));
 
   server.onCommand(eCmdType.userCreate, (player) => {

@@ -3,11 +3,25 @@ import { PrivilegeEm } from "../../client/message/enums";
 import { VQ_privilegeData } from "../../client/message/vq/VQPrivilegeMsg";
 import { VQPrivilegeTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
-import { type Player, playerState } from "../Player";
+import type { Player } from "../Player";
+import { playerState, transientState } from "../state";
 import { Refused, refuse } from "../refuse";
 
-const switchesOf = playerState((): PrivilegeSwitches => ({ privilege2: {} }));
-const lastSent = playerState(() => ({ ids: "" }));
+const switchesOf = playerState("privilegeSwitches", (): PrivilegeSwitches => ({ privilege2: {} }));
+const lastSent = transientState((_: Player) => ({ ids: "" }));
+
+const SPEEDS = new Map([
+  [PrivilegeEm.ExploreSpeed2, 2],
+  [PrivilegeEm.ExploreSpeed3, 3],
+]);
+
+/** How many explorations one of his steps counts for. */
+export function exploreSpeedOf(player: Player, now: number): number {
+  const { vipData, cLv } = player.data;
+  const isInForce = (privilege: PrivilegeEm) =>
+    switchesOf(player).privilege2[privilege] && VQPrivilegeTbl.isActive(privilege, vipData, now, cLv);
+  return [...SPEEDS].find(([privilege]) => isInForce(privilege))?.[1] ?? 1;
+}
 
 /** The privileges of titles and cards, and the switches of the exploring speeds. */
 export function privileges(server: GameServer): void {
@@ -35,7 +49,10 @@ export function privileges(server: GameServer): void {
     if (!(privilege in PrivilegeEm)) refuse(Refused.BadRequest);
     if (isOn && !VQPrivilegeTbl.isActive(privilege, vipData, server.now, cLv))
       refuse(Refused.NoRight);
-    switchesOf(player).privilege2[privilege] = isOn ? 1 : 0;
+    const switches = switchesOf(player).privilege2;
+    // One speed at a time: a change from 3 to 2 names only the new one.
+    if (isOn && SPEEDS.has(privilege)) for (const other of SPEEDS.keys()) delete switches[other];
+    switches[privilege] = isOn ? 1 : 0;
     sendSwitches(player);
   });
 }

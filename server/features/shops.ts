@@ -56,9 +56,7 @@ export function shops(server: GameServer): void {
       }
     }
     sync(player, "shopData");
-    player.send(
-      Object.assign(new ShopBuyMsg(), { type: eShopType.allDailyGoods, uArr: shopData.dailyArr }),
-    );
+    player.send(ShopBuyMsg.with({ type: eShopType.allDailyGoods, uArr: shopData.dailyArr }));
   });
 
   server.onRecord(ShopBuyMsg, (player, request) => {
@@ -74,7 +72,7 @@ export function shops(server: GameServer): void {
       refuse(Refused.PurchaseLimit);
 
     const inv = buy(player, times(offer.cost, request.count), times(offer.goods, request.count));
-    const entry = held ?? Object.assign(new ShopOneInfo(), { cfgId: request.cfgId });
+    const entry = held ?? ShopOneInfo.with({ cfgId: request.cfgId });
     if (!held) shopData.listOf(type).push(entry);
     if (entry.count === 0) entry.sT = server.now;
     entry.count += request.count;
@@ -164,6 +162,6 @@ function drawDailyGoods({ data, chance }: Player, sT: number): ShopOneInfo[] {
       rows.filter((row) => row.pos === pos),
       (row) => row.weight,
     );
-    return Object.assign(new ShopOneInfo(), { cfgId: drawn?.id, sT });
+    return ShopOneInfo.with({ cfgId: drawn?.id, sT });
   });
 }

@@ -11,7 +11,7 @@ const NOTICES = [
     title: "关于本地服",
     content:
       "<p>这里是开在你自己机器上的本地服。</p>" +
-      "<p>角色只记在内存里，<span style='color:#e24a32'>服务器一关就忘了</span>，尽管放开了玩。</p>",
+      "<p>角色就存在这台机器上，<span style='color:#e24a32'>关了服务器也还在</span>，尽管放开了玩。</p>",
     group: 1,
   },
   { guid: "week", title: "2", content: "", group: 2 },
@@ -19,8 +19,7 @@ const NOTICES = [
 
 /** The notice service and the client log service. */
 export function webServices(server: GameServer): void {
-  const opened = server.now;
-  server.onHttp("/api/notice", () => NOTICES.map((notice) => ({ ...notice, sT: opened })));
+  server.onHttp("/api/notice", () => NOTICES.map((notice) => ({ ...notice, sT: server.openedAt })));
   server.onHttp("/log/setClientLog_vq", ({ body }) => {
     // Quoted, so that a report cannot steer the terminal or pose as a line of ours.
     console.warn("a client reports:", JSON.stringify(body.slice(0, MOST_LOGGED)));

@@ -32,12 +32,10 @@ export function makeBeginner(player: Player, svrOpenTime: number): void {
   });
   Object.assign(data.bagData, BAG_ROOM);
   data.equipData.equipPosArr = Array.from({ length: EQUIP_SLOTS }, (_, at) =>
-    Object.assign(new EquipPos(), { idx: at + 1 }),
+    EquipPos.with({ idx: at + 1 }),
   );
-  data.skillArr = [Object.assign(new SkillMSG(), { id: FIRST_SKILL })];
-  data.formationData.formationArr = [
-    Object.assign(new FormationOne(), { idx: [1], deputyId: [HERO_ID] }),
-  ];
+  data.skillArr = [SkillMSG.with({ id: FIRST_SKILL })];
+  data.formationData.formationArr = [FormationOne.with({ idx: [1], deputyId: [HERO_ID] })];
   data.playerData.mainLevelId = 1;
   standAt(player, FIRST_CHAPTER, 0);
   grant(player, [["POWER", FULL_STAMINA]]);
@@ -61,7 +59,8 @@ export function standAt({ data }: Player, chapterId: number, pointsCleared: numb
   const lastBoss = chapterId > FIRST_CHAPTER ? (chapterId - 1) * POINTS_A_CHAPTER + 1 : 0;
   const point = chapterId * POINTS_A_CHAPTER + pointsCleared;
   data.vq_exploreChapterData.maxBossId = lastBoss;
-  data.vq_exploreChapterData.exploreDic[ExploreType.explore] = Object.assign(new VQ_ExploreData(), {
+  data.vq_exploreChapterData.curExploreType = ExploreType.explore;
+  data.vq_exploreChapterData.exploreDic[ExploreType.explore] = VQ_ExploreData.with({
     curExploreChapterId: chapterId,
     curExploreEventId: point + 1,
     maxExploreEventId: pointsCleared > 0 ? point : lastBoss,

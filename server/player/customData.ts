@@ -1,9 +1,10 @@
 import type { CustomIndexEm } from "../../client/message/enums";
 import { ClientSetData } from "../../client/message/game/ClientSetMsg";
-import { type Player, playerState } from "../Player";
+import type { Player } from "../Player";
+import { playerState } from "../state";
 
 /** What the server keeps for the client, as it goes out at each login. */
-export const customDataOf = playerState(() => new ClientSetData());
+export const customDataOf = playerState("customData", () => new ClientSetData());
 
 export function storeCustomText(player: Player, index: CustomIndexEm, text: string): void {
   const { v1 } = customDataOf(player);

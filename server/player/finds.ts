@@ -4,7 +4,7 @@ import { DeputyGS2C } from "../../client/message/game/DeputyGS2C";
 import { EquipGS2C } from "../../client/message/game/EquipGS2C";
 import { InventoryAddGS2C } from "../../client/message/game/Inventory";
 import { LingBaoItem } from "../../client/message/game/LingBaoMsg";
-import { type AffixRow, TIERS } from "../../client/src/module/VQEquip/PieceRules";
+import { type AffixRow, TIERS } from "../../client/src/module/VQEquip/rules/PieceRules";
 import {
   type ItemKey,
   type ItemPair,
@@ -20,7 +20,8 @@ import {
   VQQualityTbl,
 } from "../../client/src/tbl";
 import { clamp } from "../../engine/core";
-import { type Player, playerState } from "../Player";
+import type { Player } from "../Player";
+import { playerState } from "../state";
 
 /** Pets, equipment and collectibles share one range of unique ids, well above the hero's. */
 const FIRST_UNIQUE_ID = 1001;
@@ -33,7 +34,7 @@ const STAR_ROWS = { lingbaoBase: 5000, each: 100 };
 
 export type Rewards = readonly Readonly<ItemPair>[] | null | undefined;
 
-const uniqueIds = playerState(() => ({ next: FIRST_UNIQUE_ID }));
+const uniqueIds = playerState("uniqueIds", () => ({ next: FIRST_UNIQUE_ID }));
 
 /** Turns rewards into the things that this player would get. Nothing is booked. */
 export function deltaOf(player: Player, rewards: Rewards): InventoryAddGS2C {
@@ -43,7 +44,7 @@ export function deltaOf(player: Player, rewards: Rewards): InventoryAddGS2C {
 }
 
 export function newPet(player: Player, cfgId: number, lv = 1): DeputyGS2C {
-  return Object.assign(new DeputyGS2C(), { id: uniqueIds(player).next++, cfgId, lv });
+  return DeputyGS2C.with({ id: uniqueIds(player).next++, cfgId, lv });
 }
 
 /** A piece of the role's or a pet's equipment, with its strength and affixes drawn. */
@@ -57,7 +58,7 @@ export function newEquip(player: Player, cfgId: number): EquipGS2C {
   ).getAllCfg();
   const grade = VQQualityTbl.getRealQuality(row.quality);
 
-  const piece = Object.assign(new EquipGS2C(), {
+  const piece = EquipGS2C.with({
     id: uniqueIds(player).next++,
     cfgId,
     pos: ofRole ? row.type : row.type - PET_TYPE_OFFSET,
@@ -111,14 +112,14 @@ function addLingbao(player: Player, inv: InventoryAddGS2C, cfgId: number, count:
     (one) => one.cfgId === cfgId,
   );
   const starLvId = (cfgId - STAR_ROWS.lingbaoBase) * STAR_ROWS.each;
-  if (!isOwned) inv.lingbaoArr.push(Object.assign(new LingBaoItem(), { cfgId, starLvId }));
+  if (!isOwned) inv.lingbaoArr.push(LingBaoItem.with({ cfgId, starLvId }));
   const spare = isOwned ? count : count - 1;
   if (spare > 0) inv.addItem(cfgId + FRAGMENT.idOffset, spare * FRAGMENT.perWhole);
 }
 
 function newCollectible(player: Player, cfgId: number): CollectionItem {
   const row = VQCollectibleInfoTbl.getCfg(cfgId);
-  return Object.assign(new CollectionItem(), {
+  return CollectionItem.with({
     id: `${player.id}_${uniqueIds(player).next++}`,
     cfgId,
     isIdentify: !row?.needEvaluate,

@@ -7,5 +7,5 @@ export { makeSeasoned } from "./seasoned";
 export { sync } from "./sync";
 export { count, giveMainTask, giveTitleTasks, refreshTasks } from "./tasks";
 export * from "./functions";
-export { petToSend } from "./pets";
+export { petToSend, standInLine } from "./pets";
 export { drawByPairs, drawByWeights, drawRow } from "./draws";

@@ -1,11 +1,9 @@
 import { CustomIndexEm, CustomKey, ServerCounter } from "../../client/message/enums";
 import { BagDataGS2C } from "../../client/message/game/BagMsg";
 import { CurrencyData } from "../../client/message/game/CurrencyData";
-import { FormationOne } from "../../client/message/game/FormationMsg";
 import { OneTitleData } from "../../client/message/game/TitleMsg";
 import { DeputyPos } from "../../client/message/game/UserDeputyData";
-import { HERO_ID } from "../../client/message/lineup";
-import { resonanceOf } from "../../client/src/module/VQEquip/refine";
+import { resonanceOf } from "../../client/src/module/VQEquip/rules/refine";
 import { type ItemPair, type Pair } from "../../client/src/tbl";
 import { SECONDS_PER_DAY } from "../../client/src/utils/calendar";
 import type { Player } from "../Player";
@@ -14,6 +12,7 @@ import { setCustomData } from "./customData";
 import { newEquip, newPet } from "./finds";
 import { openEarnedFunctions } from "./functions";
 import { grant } from "./inventory";
+import { standInLine } from "./pets";
 import { refreshPower } from "./power";
 import { count, giveMainTask, giveTitleTasks, refreshTasks } from "./tasks";
 
@@ -140,7 +139,7 @@ export function makeSeasoned(player: Player, now: number): void {
   Object.assign(data, { nickname: "灯下客", shipGrade: 30, cLv: 10, curTitle: TITLE.worn });
   createRole(player, now - DAYS_PLAYED * SECONDS_PER_DAY);
   data.svrOpenTime = Math.min(data.svrOpenTime, data.createtime);
-  data.titleData.oneArr = TITLE.owned.map((cfgId) => Object.assign(new OneTitleData(), { cfgId }));
+  data.titleData.oneArr = TITLE.owned.map((cfgId) => OneTitleData.with({ cfgId }));
   standAt(player, CHAPTER.id, CHAPTER.pointsCleared);
   Object.assign(data.playerData, {
     censhu: MAIN_LEVELS_CLEARED,
@@ -149,7 +148,7 @@ export function makeSeasoned(player: Player, now: number): void {
   });
 
   const { equBagCount, depEquCount, deputyBagCount, collectionCount } = data.bagData;
-  data.bagData = Object.assign(new BagDataGS2C(), {
+  data.bagData = BagDataGS2C.with({
     equBagCount,
     depEquCount,
     deputyBagCount,
@@ -161,7 +160,12 @@ export function makeSeasoned(player: Player, now: number): void {
     Object.assign(data.equipData.equipPosArr[at], { equArr: [newEquip(player, cfgId)], level }),
   );
   data.equipData.refineSuitId = resonanceOf(data.equipData.equipPosArr);
-  lineUp(player);
+  standInLine(
+    player,
+    LINEUP.map(([cfgId, lv], at) =>
+      DeputyPos.with({ idx: at + 2, deputy: newPet(player, cfgId, lv) }),
+    ),
+  );
 
   giveMainTask(player, MAIN_TASK);
   giveTitleTasks(player);
@@ -171,18 +175,4 @@ export function makeSeasoned(player: Player, now: number): void {
   openEarnedFunctions(player, now);
   refreshPower(player);
   refreshTasks(player);
-}
-
-function lineUp(player: Player): void {
-  const { deputyData, formationData } = player.data;
-  const places = LINEUP.map(([cfgId, lv], at) =>
-    Object.assign(new DeputyPos(), { idx: at + 2, deputy: newPet(player, cfgId, lv) }),
-  );
-  deputyData.deputyPosArr = places;
-  formationData.formationArr = [
-    Object.assign(new FormationOne(), {
-      idx: [1, ...places.map((place) => place.idx)],
-      deputyId: [HERO_ID, ...places.map((place) => place.deputy.id)],
-    }),
-  ];
 }

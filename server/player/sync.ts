@@ -7,6 +7,7 @@ import type { Player } from "../Player";
  * of a delta that is booked but not yet sent: the client would count it twice.
  */
 export function sync(player: Player, ...fields: (keyof UserDataGS2C)[]): void {
+  if (!player.connection) return;
   const texts = fields.flatMap((field) => [field, JSON.stringify(player.data[field])]);
   player.pushNamed(eCmdType.userDataChg, "UserDataGS2C", texts);
 }

@@ -22,7 +22,7 @@ export function count(player: Player, counter: ServerCounter, amount = 1): void 
 
   let total = achieveData.getType1One(counter, 0)?.[0];
   if (!total) {
-    total = Object.assign(new OneAchievement(), { st_param1: OneAchievement.keyOf(counter, 0) });
+    total = OneAchievement.with({ st_param1: OneAchievement.keyOf(counter, 0) });
     achieveData.type1Arr.push(total);
   }
   total.val += amount;
@@ -56,9 +56,7 @@ export function giveMainTask(player: Player, curId: number): void {
 /** The tasks that lead from the player's title to the next. The caller sends `playerData`. */
 export function giveTitleTasks({ data }: Player): void {
   const ids = VQPlayerLevelTbl.getCfg(data.cLv)?.taskId ?? [];
-  data.playerData.taskArr = ids.map((curId) =>
-    Object.assign(new NewTaskData(), { curId, type: TITLE_TASK }),
-  );
+  data.playerData.taskArr = ids.map((curId) => NewTaskData.with({ curId, type: TITLE_TASK }));
 }
 
 function countFor(
@@ -70,7 +68,7 @@ function countFor(
 ): void {
   while (progress.length <= type) progress.push(0);
   progress[type] += amount;
-  player.send(Object.assign(new ActiveValUpdateGS2C(), { type0, type, curVal: progress[type] }));
+  player.send(ActiveValUpdateGS2C.with({ type0, type, curVal: progress[type] }));
 }
 
 /** A task that has been met stays so. */

@@ -3,12 +3,13 @@ import { GrowthLine } from "../../../client/message/enums";
 import { newDogzData } from "../../../client/src/manager/DataCenter/rules/beast";
 import { arr2Prop } from "../../../client/src/module/VQProp/attributes";
 import { setLineProps } from "../../../client/src/module/VQProp/growthLines";
-import { type Player, playerState } from "../../Player";
+import type { Player } from "../../Player";
+import { playerState } from "../../state";
 import { refreshPower } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { attributesOf, skillsOf } from "./abilities";
 
-export const beastOf = playerState(newDogzData);
+export const beastOf = playerState("beast", newDogzData);
 
 export function wokenBeastOf(player: Player): DogzData {
   return player.data.dogzMsg.stage > 0 ? beastOf(player) : refuse(Refused.NotOpen);

@@ -6,7 +6,9 @@ import {
   unionCarData,
   unionMirageData,
 } from "../../../client/message/vq/unionPlaces";
+import { lineupPets } from "../../../client/src/module/VQProp/power";
 import {
+  VQGuildLevelTbl,
   VQMirageBoxTbl,
   VQMirageCarTbl,
   VQMirageTbl as Settings,
@@ -14,27 +16,45 @@ import {
 } from "../../../client/src/tbl";
 import { dayStart, timeOfDay, weeksBetween } from "../../../client/src/utils/calendar";
 import type { Guild } from "../../guilds";
-import { type Answer, type Player, playerState } from "../../Player";
-import { samplePet } from "../../regulars";
+import type { Answer, Player } from "../../Player";
+import { playerState, stateOf } from "../../state";
 import { resetTime } from "../../resetTime";
 
+/** In each queue; they always leave a seat. */
+const MOST_RESIDENTS = 2;
+
 /** `waiting` has the tier of each car whose reward he has not claimed. */
-export const riderOf = playerState(() => ({
+export const riderOf = playerState("mirageRider", () => ({
   waiting: [] as number[],
   power: 0,
   claimedRows: [] as number[],
   weekTime: 0,
 }));
 
+const dayOf = stateOf("mirage", (_: Guild) => ({
+  data: new unionMirageData(),
+  /** The pets of the sign-ups, by user name. */
+  pets: new Map<string, DeputyGS2C>(),
+  /** The user names of those who sit in each car that is under way, by its guid. */
+  riders: new Map<string, string[]>(),
+}));
+
 /** A guild's day at the mirage: at each departure one car leaves for every queue that has a pet. */
 export class Caravan {
-  data = new unionMirageData();
-  /** The pets of the sign-ups, by user name. */
-  readonly pets = new Map<string, DeputyGS2C>();
-  /** Who sits in each car that is under way. */
-  private readonly riders = new Map<unionCarData, Player[]>();
-
   constructor(private readonly guild: Guild) {}
+
+  get data(): unionMirageData {
+    return dayOf(this.guild).data;
+  }
+
+  get pets(): Map<string, DeputyGS2C> {
+    return dayOf(this.guild).pets;
+  }
+
+  /** How many may stand in one queue. */
+  get seats(): number {
+    return VQGuildLevelTbl.getCfg(this.guild.data.level)?.car ?? 0;
+  }
 
   get isOver(): boolean {
     return this.data.carTime >= (Settings.car_time ?? 0);
@@ -45,11 +65,11 @@ export class Caravan {
     if (this.data.time > 0) this.runCars(now);
     const today = dayStart(now, resetTime());
     if (this.data.time === today) return;
-    this.data = Object.assign(new unionMirageData(), { time: today });
+    dayOf(this.guild).data = Object.assign(new unionMirageData(), { time: today });
     this.pets.clear();
-    this.guild.regulars.forEach((regular, at) => this.signUp(regular, samplePet(at), today));
+    this.signUpResidents(today);
     this.runCars(now);
-    for (const member of this.guild.members) this.sendAll(member);
+    for (const member of this.guild.online) this.sendAll(member);
   }
 
   /** A user stands in one queue only, that of his pet's kind. */
@@ -75,9 +95,19 @@ export class Caravan {
     member.push(eCmdType.unionMirageRewardInfo, rewardInfo(member));
   }
 
+  private signUpResidents(time: number): void {
+    const most = Math.min(MOST_RESIDENTS, this.seats - 1);
+    const hasRoom = ({ cfgId }: DeputyGS2C) =>
+      Object.keys(this.data.signUser[VQPetTbl.getCfg(cfgId)?.type ?? 0] ?? {}).length < most;
+    for (const { data } of this.guild.members.filter(({ isResident }) => isResident)) {
+      const pet = lineupPets(data).find(hasRoom);
+      if (pet) this.signUp(data, pet.copyOne(), time);
+    }
+  }
+
   private runCars(now: number): void {
-    const { data } = this;
-    const before = [data.carTime, this.riders.size].join();
+    const { data, riders } = dayOf(this.guild);
+    const before = [data.carTime, riders.size].join();
     const first = dayStart(data.time) + timeOfDay(Settings.open_time ?? 0);
     for (; !this.isOver; data.carTime++) {
       const time = first + data.carTime * (Settings.interval_time ?? 0);
@@ -85,9 +115,9 @@ export class Caravan {
       for (const [kind, queue] of Object.entries(data.signUser))
         this.depart(Number(kind), Object.keys(queue), time);
     }
-    for (const [car, riders] of this.riders) if (car.endTime <= now) this.arrive(car, riders);
-    if (before !== [data.carTime, this.riders.size].join())
-      for (const member of this.guild.members) this.sendAll(member);
+    for (const car of Object.values(data.carData)) if (car.endTime <= now) this.arrive(car);
+    if (before !== [data.carTime, riders.size].join())
+      for (const member of this.guild.online) this.sendAll(member);
   }
 
   private depart(type: number, users: string[], time: number): void {
@@ -104,19 +134,18 @@ export class Caravan {
       element: tier.element,
     });
     this.data.carData[car.guid] = car;
-    this.riders.set(
-      car,
-      this.guild.members.filter(({ data }) => users.includes(data.username)),
-    );
+    dayOf(this.guild).riders.set(car.guid, users);
   }
 
-  private arrive(car: unionCarData, riders: Player[]): void {
+  private arrive(car: unionCarData): void {
     const [tier] = car.reward;
+    const { riders } = dayOf(this.guild);
+    const users = riders.get(car.guid) ?? [];
     delete this.data.carData[car.guid];
-    this.riders.delete(car);
-    for (const player of riders) {
+    riders.delete(car.guid);
+    for (const player of this.guild.members.filter(({ username }) => users.includes(username))) {
       const rider = riderThisWeek(player, car.endTime);
-      rider.waiting.push(tier);
+      if (!player.isResident) rider.waiting.push(tier);
       rider.power += car.element;
     }
     const pool = (this.data.boxs[car.type] ??= []);

@@ -1,6 +1,5 @@
 import { eCmdType, type InventoryText, toJson } from "../../../client/message/commands";
 import {
-  VQGuildLevelTbl,
   VQMirageBoxrardTbl,
   VQMirageCarGiftTbl,
   VQMirageTbl as Settings,
@@ -8,8 +7,9 @@ import {
 } from "../../../client/src/tbl";
 import { wallClock } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
-import { type Guild, guildOf, onMemberEnter, requireGuild } from "../../guilds";
-import { type Answer, type Player, playerState, stateOf } from "../../Player";
+import { guildOf, onMemberEnter, requireGuild } from "../../guilds";
+import type { Answer, Player } from "../../Player";
+import { playerState } from "../../state";
 import { drawByWeights, grant, petToSend, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { distinctIn } from "../../requests";
@@ -20,20 +20,19 @@ import { Caravan, rewardInfo, riderOf, riderThisWeek } from "./Caravan";
 const LONGEST_BLESSING = 50;
 const ONLY_ASKING = 0;
 
-const caravanOf = stateOf((guild: Guild) => new Caravan(guild));
-const blessingsOf = playerState(() => ({ today: 0 }));
+const blessingsOf = playerState("mirageBlessings", () => ({ today: 0 }));
 
 /** The requests of the guild's mirage. It runs on every day. */
 export function mirage(server: GameServer): void {
   function caravanFor(player: Player): Caravan {
-    const caravan = caravanOf(requireGuild(player));
+    const caravan = new Caravan(requireGuild(player));
     caravan.advance(server.now);
     return caravan;
   }
 
   function tellGuild(player: Player): void {
     const guild = requireGuild(player);
-    for (const member of guild.members) caravanOf(guild).sendAll(member);
+    for (const member of guild.online) new Caravan(guild).sendAll(member);
   }
 
   /** His own element power of this week, and that of all members together. */
@@ -58,8 +57,7 @@ export function mirage(server: GameServer): void {
 
   server.onNewDay((player) => (blessingsOf(player).today = 0));
   server.onSecond(() => {
-    for (const player of server.players)
-      if (player.connection && guildOf(player)) caravanFor(player);
+    for (const player of server.online) if (guildOf(player)) caravanFor(player);
   });
   onMemberEnter(server, (player) => {
     caravanFor(player).sendAll(player);
@@ -76,8 +74,7 @@ export function mirage(server: GameServer): void {
     const others = Object.keys(caravan.data.signUser[kind] ?? {}).filter(
       (user) => user !== player.data.username,
     );
-    if (others.length >= (VQGuildLevelTbl.getCfg(requireGuild(player).level)?.car ?? 0))
-      refuse("这一队已经满了");
+    if (others.length >= caravan.seats) refuse("这一队已经满了");
     caravan.signUp(player.data, pet, server.now);
     tellGuild(player);
     return {};

@@ -14,7 +14,7 @@ import { Chance } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { countSpent, deltaOf, deposit } from "../../player";
-import { regulars } from "../../regulars";
+import { stateOf } from "../../state";
 import { type Goods, Lot, sampleGoods, termsOf } from "./Lot";
 import { accountOf, handBack, tell } from "./records";
 
@@ -23,46 +23,58 @@ const SAMPLE_LOTS_A_DAY = 24;
 /** The mail "行里收下了", for which the settings have no column. */
 const BOUGHT_BY_HOUSE_MAIL = 3405;
 
+const houseOf = stateOf("auctionHouse", ({ settings }: GameServer) => ({
+  lots: [] as Lot[],
+  opened: 0,
+  stockedDay: 0,
+  chance: new Chance().seed(settings.seed),
+  /** How often each collectible has gone unsold since it last changed hands. */
+  failures: new Map<Goods["id"], number>(),
+}));
+
 /** The running lots, and what becomes of goods and stakes. Requests are checked before they come here. */
 export class AuctionRoom {
-  private lots: Lot[] = [];
-  private opened = 0;
-  private stockedDay = 0;
-  private readonly chance: Chance;
-  /** How often each collectible has gone unsold since it last changed hands. */
-  private readonly failures = new Map<Goods["id"], number>();
+  constructor(private readonly server: GameServer) {}
 
-  constructor(private readonly server: GameServer) {
-    this.chance = new Chance().seed(server.settings.seed);
+  private get house(): ReturnType<typeof houseOf> {
+    return houseOf(this.server);
   }
 
   /** The lots that run at this moment, the next to end first. */
   running(): Lot[] {
     this.stock();
     this.closeDue();
-    return this.lots.toSorted((a, b) => a.endTime - b.endTime);
+    return this.house.lots.toSorted((a, b) => a.endTime - b.endTime);
+  }
+
+  find(guid: string): Lot | undefined {
+    return this.house.lots.find((lot) => lot.guid === guid);
   }
 
   listOf(player: Player, list: AuctionList): Lot[] {
-    return this.lots.filter((lot) =>
+    return this.house.lots.filter((lot) =>
       list === AuctionList.Own ? lot.seller === player.data.username : lot.isFollowedBy(player),
     );
   }
 
   sendList(player: Player | undefined, list: AuctionList): void {
-    if (!player) return;
+    if (!player?.connection) return;
     const lots = this.listOf(player, list).map((lot) => lot.shownTo(player));
     player.push(eCmdType.ac_update, { numbers: [list, 1, 1], texts: [toJson(lots)] });
   }
 
-  open(goods: Goods, seller: string, price: number, seconds = Settings.launch_time ?? 0): void {
+  open(goods: Goods, seller: string, price: number, seconds = Settings.launch_time ?? 0): Lot {
     const { now } = this.server;
-    this.lots.push(new Lot(`lot${++this.opened}`, goods, seller, price, now, now + seconds));
+    const guid = `lot${++this.house.opened}`;
+    const terms = { guid, goods, seller, price, startTime: now, endTime: now + seconds };
+    const lot = Object.assign(new Lot(), terms);
+    this.house.lots.push(lot);
     this.sendList(this.server.findPlayer(seller), AuctionList.Own);
+    return lot;
   }
 
   remove(lot: Lot): void {
-    this.lots = this.lots.filter((one) => one !== lot);
+    this.house.lots = this.house.lots.filter((one) => one !== lot);
     this.announce(lot);
   }
 
@@ -70,7 +82,8 @@ export class AuctionRoom {
   bid(lot: Lot, player: Player, price: number): InventoryAddGS2C {
     const { now } = this.server;
     const stake = deposit(player, money(price));
-    const { leader, guid, name, price: before } = lot;
+    const { guid, name, price: before } = lot;
+    const leader = this.server.findPlayer(lot.leader);
     if (leader) {
       const reward = deltaOf(leader, money(before));
       reward.z7z8Str = enumInvZ7Z8Str.floatingText;
@@ -78,8 +91,12 @@ export class AuctionRoom {
       leader.push(eCmdType.ac_currencyChg, { texts: [handBack(leader, now, news)] });
     }
     for (const [watcher, heart] of lot.hearts) {
-      if (watcher !== player && before < heart && heart <= price)
-        tell(watcher, now, { template: Settings.heart_mail, values: [name, price], guid });
+      if (watcher !== player.username && before < heart && heart <= price)
+        tell(this.server.findPlayer(watcher), now, {
+          template: Settings.heart_mail,
+          values: [name, price],
+          guid,
+        });
     }
     lot.bids.push({
       guid: `${guid}_${lot.bids.length}`,
@@ -87,7 +104,7 @@ export class AuctionRoom {
       val: price,
       t: now,
     });
-    lot.leader = player;
+    lot.leader = player.username;
     lot.price = price;
     lot.endTime =
       price === termsOf(lot.goods)?.final_price
@@ -98,29 +115,30 @@ export class AuctionRoom {
   }
 
   closeDue(): void {
-    for (const lot of this.lots.filter(({ endTime }) => endTime <= this.server.now)) {
+    for (const lot of this.house.lots.filter(({ endTime }) => endTime <= this.server.now)) {
       this.remove(lot);
       const seller = this.server.findPlayer(lot.seller);
+      const winner = this.server.findPlayer(lot.leader);
       const values = [lot.name, lot.price];
-      tell(lot.leader, this.server.now, {
+      tell(winner, this.server.now, {
         template: Settings.bidding_win,
         values,
         guid: lot.guid,
         reward: lot.delta(),
       });
-      if (lot.leader) {
-        countSpent(lot.leader, Settings.auction_currency ?? "", lot.price);
-        this.failures.delete(lot.goods.id);
+      if (winner) {
+        countSpent(winner, Settings.auction_currency ?? "", lot.price);
+        this.house.failures.delete(lot.goods.id);
       }
-      if (!seller) continue;
-      if (lot.leader) this.paySeller(lot, seller);
+      if (!seller || seller.isResident) continue;
+      if (winner) this.paySeller(lot, seller);
       else this.giveBack(lot, seller);
     }
   }
 
   private announce(lot: Lot): void {
     this.sendList(this.server.findPlayer(lot.seller), AuctionList.Own);
-    for (const player of this.server.players) {
+    for (const player of this.server.online) {
       if (lot.isFollowedBy(player)) this.sendList(player, AuctionList.Followed);
     }
   }
@@ -144,10 +162,10 @@ export class AuctionRoom {
     const { goods, guid, name } = lot;
     const { now } = this.server;
     if (goods instanceof CollectionItem) {
-      const failures = (this.failures.get(goods.id) ?? 0) + 1;
-      this.failures.set(goods.id, failures);
+      const failures = (this.house.failures.get(goods.id) ?? 0) + 1;
+      this.house.failures.set(goods.id, failures);
       if (failures >= (Settings.recycle ?? Infinity)) {
-        this.failures.delete(goods.id);
+        this.house.failures.delete(goods.id);
         const price = termsOf(goods)?.recycle ?? 0;
         const reward = deltaOf(seller, money(price, Settings.harvest_currency));
         return tell(seller, now, {
@@ -161,20 +179,20 @@ export class AuctionRoom {
     tell(seller, now, { template: Settings.fail_mail, values: [name], guid, reward: lot.delta() });
   }
 
-  /** The regulars bring their goods once on each day on which somebody looks. */
+  /** The residents bring their goods once on each day on which somebody looks. */
   private stock(): void {
-    const { chance } = this;
+    const { chance } = this.house;
     const today = dayStart(this.server.now);
-    if (this.stockedDay === today) return;
-    this.stockedDay = today;
+    if (this.house.stockedDay === today) return;
+    this.house.stockedDay = today;
     for (const row of chance
       .shuffle([...VQAuctionCompanyTbl.getAllCfg()])
       .slice(0, SAMPLE_LOTS_A_DAY)) {
-      const goods = sampleGoods(row, `house_${this.opened}`);
+      const goods = sampleGoods(row, `house_${this.house.opened}`);
       const seconds = chance.int(SECONDS_PER_HOUR, Settings.launch_time ?? SECONDS_PER_HOUR);
       this.open(
         goods,
-        chance.pick(regulars()).username,
+        chance.pick(this.server.residents).username,
         chance.int(row.firstprice, 2 * row.firstprice),
         seconds,
       );

@@ -9,6 +9,7 @@ import type {
 import type { Plain } from "../../../client/message/json";
 import {
   type VQAuctionCompanyFilterTbl,
+  VQAuctionCompanySettingTbl,
   VQAuctionCompanyTbl,
   VQCollectibleInfoTbl,
   VQCollectibleTbl,
@@ -16,6 +17,7 @@ import {
   VQQualityTbl,
 } from "../../../client/src/tbl";
 import type { Player } from "../../Player";
+import { storedClass } from "../../state";
 
 /** The last digit of a collectible's variant is its level; its auction row has 0 there. */
 const LEVELS = 10;
@@ -31,21 +33,19 @@ export type Goods = CollectionItem | Plain<AuctionGood_Item>;
 
 /** Goods under the hammer. The house holds them, and the stake of the highest bidder. */
 export class Lot {
+  guid = "";
+  goods: Goods = { id: 0, num: 0 };
+  /** Players stand here by their user names. */
+  seller = "";
+  /** The highest bidder; empty before the first bid. */
+  leader = "";
+  price = 0;
+  startTime = 0;
+  endTime = 0;
   /** The oldest first. */
   readonly bids: Plain<AuctionPriceBase>[] = [];
   /** The price at which each watcher wants to be told. */
-  readonly hearts = new Map<Player, number>();
-  leader: Player | undefined;
-
-  constructor(
-    readonly guid: string,
-    readonly goods: Goods,
-    /** A user name: a regular's, or a player's. */
-    readonly seller: string,
-    public price: number,
-    readonly startTime: number,
-    public endTime: number,
-  ) {}
+  readonly hearts = new Map<string, number>();
 
   get name(): string {
     const { goods } = this;
@@ -54,12 +54,21 @@ export class Lot {
     );
   }
 
-  hasBid({ data }: Player): boolean {
-    return this.bids.some(({ username }) => username === data.username);
+  /** The start price, then a step above the last bid, up to the price that ends the auction. */
+  get leastBid(): number {
+    const top = termsOf(this.goods)?.final_price ?? this.price;
+    return Math.min(
+      this.leader ? VQAuctionCompanySettingTbl.getPrice(this.price) : this.price,
+      top,
+    );
+  }
+
+  hasBid(player: Player): boolean {
+    return this.bids.some(({ username }) => username === player.username);
   }
 
   isFollowedBy(player: Player): boolean {
-    return this.hasBid(player) || this.hearts.has(player);
+    return this.hasBid(player) || this.hearts.has(player.username);
   }
 
   /** One filter of each type must hold. Filters are for collectibles. */
@@ -86,16 +95,18 @@ export class Lot {
       ac_type: this.goods instanceof CollectionItem ? AuctionKind.Collectible : AuctionKind.Item,
       ag: this.goods,
       seller: this.seller,
-      username: this.leader?.data.username ?? "",
-      nickname: this.leader?.data.nickname ?? "",
+      username: this.leader,
+      nickname: player.server.findPlayer(this.leader)?.data.nickname ?? "",
       buyNum: this.price,
       sT: this.startTime,
       eT: this.endTime,
       isBid: this.hasBid(player),
-      heartNum: this.hearts.get(player) ?? 0,
+      heartNum: this.hearts.get(player.username) ?? 0,
     };
   }
 }
+
+storedClass("Lot", Lot);
 
 /** The table's prices for the whole of these goods; nothing if the house does not take them. */
 export function termsOf(
@@ -116,10 +127,10 @@ export function termsOf(
   };
 }
 
-/** What a regular puts up under this row. */
+/** What a resident puts up under this row. */
 export function sampleGoods({ id, ac_type }: VQAuctionCompanyTbl, guid: string): Goods {
   if (ac_type === AuctionKind.Item) return { id, num: 1 };
-  const piece = Object.assign(new CollectionItem(), { id: guid, cfgId: id + 1, isIdentify: true });
+  const piece = CollectionItem.with({ id: guid, cfgId: id + 1, isIdentify: true });
   piece.price = kindOf(piece)?.value ?? 0;
   return piece;
 }

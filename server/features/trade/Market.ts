@@ -5,22 +5,23 @@ import type {
 } from "../../../client/message/vq/exchangeData";
 import {
   VQExchangeCompanySettingTbl as Settings,
-  type VQExchangeCompanyTbl,
+  VQExchangeCompanyTbl,
 } from "../../../client/src/tbl";
 import { dayStart, SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import type { Chance } from "../../../engine/core";
 import type { Player } from "../../Player";
+import { storedClass } from "../../state";
 
 /** The trades that make the average. */
 const HISTORY_LENGTH = 20;
-/** The regulars sell above the table's price and ask below it, so that no round trip pays. */
+/** The residents sell above the table's price and ask below it, so that no round trip pays. */
 const SAMPLE = { sellSteps: [1, 2, 4], askSteps: [-2, -4], mostGroups: 6, historyDays: 7 };
 
 /** The house holds what is on offer: the goods of a seller, the money of who asks. */
 export interface Order {
   side: ExchangeSide;
-  /** Nobody for a regular's. */
-  owner: Player | undefined;
+  /** A user name; empty for the residents' standing offers. */
+  owner: string;
   offer: ExchangeOneSellBuyData;
 }
 
@@ -28,13 +29,18 @@ export type Fill = [order: Order, groups: number];
 
 /** The order book of one item. */
 export class Market {
+  item = 0;
   /** The oldest first. */
   orders: Order[] = [];
   readonly history: { t: number; price: number }[] = [];
   private placed = 0;
   private stockedDay = 0;
 
-  constructor(readonly row: VQExchangeCompanyTbl) {}
+  get row(): VQExchangeCompanyTbl {
+    const row = VQExchangeCompanyTbl.getCfg(this.item);
+    if (!row) throw new Error(`the exchange house has no item ${this.item}`);
+    return row;
+  }
 
   get summary(): ExchangePriceSummary {
     const prices = this.history.map(({ price }) => price);
@@ -47,13 +53,13 @@ export class Market {
   offeredTo(player: Player, side: ExchangeSide): Order[] {
     const direction = side === ExchangeSide.Sell ? 1 : -1;
     return this.orders
-      .filter((order) => order.side === side && order.owner !== player)
+      .filter((order) => order.side === side && order.owner !== player.username)
       .toSorted((a, b) => direction * (a.offer.price - b.offer.price));
   }
 
   place(
     side: ExchangeSide,
-    owner: Player | undefined,
+    owner: string,
     terms: Pick<ExchangeOneSellBuyData, "price" | "num" | "allNum">,
     now: number,
   ): void {
@@ -77,7 +83,7 @@ export class Market {
     if (this.history.length > HISTORY_LENGTH) this.history.shift();
   }
 
-  /** The regulars renew their offers once on each day on which somebody looks. */
+  /** The residents renew their offers once on each day on which somebody looks. */
   stock(chance: Chance, now: number): void {
     if (this.stockedDay === dayStart(now)) return;
     this.stockedDay = dayStart(now);
@@ -91,13 +97,15 @@ export class Market {
       const num = chance.int(1, SAMPLE.mostGroups);
       this.place(
         steps > 0 ? ExchangeSide.Sell : ExchangeSide.Ask,
-        undefined,
+        "",
         { price: priceAt(steps), num, allNum: num },
         now,
       );
     }
   }
 }
+
+storedClass("Market", Market);
 
 /** Takes from the orders in their order, as far as they reach. Nothing changes yet. */
 export function planFills(orders: readonly Order[], groups: number): Fill[] {

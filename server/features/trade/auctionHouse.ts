@@ -18,6 +18,7 @@ import { book, pay, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { distinctIn, objectIn, wholeNumber } from "../../requests";
 import { AuctionRoom } from "./AuctionRoom";
+import { residentBidders } from "./bidders";
 import { type Goods, type Lot, termsOf } from "./Lot";
 import { requireRoom } from "./records";
 
@@ -26,6 +27,7 @@ const LOTS_A_PAGE = 10;
 /** The requests of the auction house. */
 export function auctionHouse(server: GameServer): void {
   const room = new AuctionRoom(server);
+  const alertResidents = residentBidders(server, room);
 
   function lotsFor(player: Player): Lot[] {
     requireFunction(player, FunctionOpenType.AuctionCompany, server.now);
@@ -50,7 +52,7 @@ export function auctionHouse(server: GameServer): void {
         texts: [toJson(pay(player, [[goods.id, goods.num]]))],
       });
     }
-    room.open(goods, data.username, startPrice);
+    alertResidents(room.open(goods, data.username, startPrice));
   }
 
   server.onSecond(() => room.closeDue());
@@ -94,18 +96,18 @@ export function auctionHouse(server: GameServer): void {
   server.onCommand(eCmdType.ac_auction, (player, [price], [guid]) => {
     const lot = lotFor(player, guid);
     if (lot.seller === player.data.username) refuse(Refused.NoRight);
-    if (lot.leader === player) refuse("你已是最高出价");
+    if (lot.leader === player.username) refuse("你已是最高出价");
     const top = termsOf(lot.goods)?.final_price ?? lot.price;
-    const least = Math.min(lot.leader ? Settings.getPrice(lot.price) : lot.price, top);
-    if (wholeNumber(price, 1) < least) refuse(Refused.PriceChanged);
+    if (wholeNumber(price, 1) < lot.leastBid) refuse(Refused.PriceChanged);
     const stake = room.bid(lot, player, Math.min(price, top));
+    if (!player.isResident) alertResidents(lot);
     return { texts: [toJson(stake), toJson(lot.shownTo(player))] };
   });
 
   server.onCommand(eCmdType.ac_setHeart, (player, [price], [guid]) => {
     const lot = lotFor(player, guid);
-    if (wholeNumber(price, 0) > 0) lot.hearts.set(player, price);
-    else lot.hearts.delete(player);
+    if (wholeNumber(price, 0) > 0) lot.hearts.set(player.username, price);
+    else lot.hearts.delete(player.username);
     return { texts: ["", toJson(lot.shownTo(player))] };
   });
 

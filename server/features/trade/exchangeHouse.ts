@@ -14,24 +14,29 @@ import type { Answer, Player } from "../../Player";
 import { book, countSpent, deltaOf, deposit, pay, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { objectIn, wholeNumber } from "../../requests";
+import { stateOf } from "../../state";
 import { type Fill, Market, type Order, planFills, totalOf } from "./Market";
 import { handBack, requireRoom, tell } from "./records";
 
 const { Sell, Ask, Both } = ExchangeSide;
+
+const houseOf = stateOf("exchangeHouse", ({ settings }: GameServer) => ({
+  chance: new Chance().seed(settings.seed),
+  /** By item. */
+  markets: new Map<number, Market>(),
+}));
 
 /**
  * The exchange house. A trade is made at the price of the order that was there first. Who asks for
  * it gets his share in the reply; the other's waits in a trade record.
  */
 export function exchangeHouse(server: GameServer): void {
-  const chance = new Chance().seed(server.settings.seed);
-  const markets = new Map<number, Market>();
-
   function marketFor(player: Player, item: number): Market {
     requireFunction(player, FunctionOpenType.AuctionCompany, server.now);
     const row = VQExchangeCompanyTbl.getCfg(item) ?? refuse(Refused.BadRequest);
     if (!admitsTitle(row, player.data.cLv)) refuse(Refused.TitleTooLow);
-    const market = markets.get(item) ?? new Market(row);
+    const { markets, chance } = houseOf(server);
+    const market = markets.get(item) ?? Object.assign(new Market(), { item });
     markets.set(item, market);
     market.stock(chance, server.now);
     expire(market);
@@ -39,8 +44,8 @@ export function exchangeHouse(server: GameServer): void {
   }
 
   function ownOrders(player: Player, side: ExchangeSide): Order[] {
-    return [...markets.values()].flatMap(({ orders }) =>
-      orders.filter((order) => order.owner === player && order.side === side),
+    return [...houseOf(server).markets.values()].flatMap(({ orders }) =>
+      orders.filter((order) => order.owner === player.username && order.side === side),
     );
   }
 
@@ -56,7 +61,8 @@ export function exchangeHouse(server: GameServer): void {
 
   function trade(market: Market, fills: Fill[]): void {
     for (const fill of fills) {
-      const [{ side, owner, offer }, groups] = fill;
+      const [{ side, owner: username, offer }, groups] = fill;
+      const owner = server.findPlayer(username);
       market.fill(fill, server.now);
       if (!owner) continue;
       if (side === Ask) spent(owner, offer.price * groups);
@@ -75,7 +81,8 @@ export function exchangeHouse(server: GameServer): void {
 
   function expire(market: Market): void {
     for (const order of market.orders) {
-      const { side, owner, offer } = order;
+      const { side, offer } = order;
+      const owner = server.findPlayer(order.owner);
       if (!owner || offer.eT > server.now) continue;
       market.remove(order);
       sendOwn(owner, side);
@@ -89,7 +96,7 @@ export function exchangeHouse(server: GameServer): void {
     }
   }
 
-  server.onSecond(() => markets.forEach(expire));
+  server.onSecond(() => houseOf(server).markets.forEach(expire));
   server.onEnter((player) => sendOwn(player, Both));
 
   server.onCommand(eCmdType.ex_sellasklist, (player, [side]) =>
@@ -173,14 +180,14 @@ export function exchangeHouse(server: GameServer): void {
     inv.addInv(book(player, gain), false);
     if (!isSale) spent(player, traded.money);
     trade(market, fills);
-    if (num > 0) market.place(side, player, { price, num, allNum: groups }, server.now);
+    if (num > 0) market.place(side, player.username, { price, num, allNum: groups }, server.now);
     sendOwn(player, side);
     return { numbers: [side, item], texts: [toJson(inv)] };
   });
 
   server.onCommand(eCmdType.ex_sellaskend, (player, [side], [guid]) => {
     const order = ownOrders(player, side).find(({ offer }) => offer.guid === guid);
-    const market = markets.get(order?.offer.cfgId ?? 0);
+    const market = houseOf(server).markets.get(order?.offer.cfgId ?? 0);
     if (!order || !market) refuse(Refused.OffSale);
     const left = requireRoom(player, leftOf(market, order, player));
     market.remove(order);

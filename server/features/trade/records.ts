@@ -7,7 +7,8 @@ import { ACData, cEmail, splitTradeText } from "../../../client/message/vq/aucti
 import { VQAuctionCompanySettingTbl } from "../../../client/src/tbl";
 import { wallClock } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
-import { type Answer, type Player, playerState } from "../../Player";
+import type { Answer, Player } from "../../Player";
+import { playerState } from "../../state";
 import { book } from "../../player";
 import { MOST_OF_ANYTHING } from "../../player/inventory";
 import { Refused, refuse } from "../../refuse";
@@ -17,7 +18,7 @@ import { distinctIn } from "../../requests";
 const SETTLED = 0;
 const UNCLAIMED = 1;
 
-const ledgerOf = playerState(() => ({
+const ledgerOf = playerState("tradeRecords", () => ({
   records: [] as cEmail[],
   account: new ACData(),
   written: 0,
@@ -50,9 +51,9 @@ export function tradeRecords(server: GameServer): void {
   });
 }
 
-/** A regular, who is no player, is told nothing. */
+/** A resident reads no records: what he gains leaves the market. */
 export function tell(player: Player | undefined, now: number, news: News): void {
-  if (!player) return;
+  if (!player || player.isResident) return;
   const { template = 0, values, guid, reward } = news;
   const ledger = ledgerOf(player);
   ledger.records.unshift(

@@ -17,7 +17,7 @@ import { setUpPlayer } from "../development";
 const BOTTLE = 601031;
 /** Goes for 30 to 200 玉币 a piece. */
 const LOT_ITEM = 110;
-/** Traded in groups of 20. The regulars deal below 38 and above 41 玉币 only. */
+/** Traded in groups of 20. The residents deal below 38 and above 41 玉币 only. */
 const GOODS = 106;
 const Mail = { won: 3400, sold: 3401, unsold: 3402, heart: 3403, outbid: 3404, house: 3405 };
 
@@ -52,7 +52,7 @@ function putUp(seller: Rival, goods: { id: string | number; num?: number }, pric
 }
 
 test("the top price ends an auction at once, and is all that is taken", () => {
-  const { server } = freshStart();
+  const { server } = freshStart({ idleResidents: true });
   const [seller, early, buyer] = ["阿甲", "阿乙", "阿丙"].map((name) => trader(server, name));
   const { id } = bottles(seller)[0];
   const guid = putUp(seller, { id }, 20);
@@ -66,7 +66,7 @@ test("the top price ends an auction at once, and is all that is taken", () => {
 });
 
 test("a late bid leaves time to answer, and a watcher is told once when his price is passed", async () => {
-  const { server } = freshStart();
+  const { server } = freshStart({ idleResidents: true });
   const [seller, watcher, first, second] = ["阿甲", "阿乙", "阿丙", "阿丁"].map((name) =>
     trader(server, name),
   );
@@ -87,7 +87,7 @@ test.each([
 ])(
   "the fee rises with the month's income (month card: $card)",
   async ({ card, incomes, nextMonth }) => {
-    const { server } = freshStart();
+    const { server } = freshStart({ idleResidents: true });
     const [seller, buyer] = ["阿甲", "阿乙"].map((name) => trader(server, name));
     if (card) seller.player.data.vipData.mcET = server.now + 60 * SECONDS_PER_DAY;
     function sell(): number {
@@ -104,7 +104,7 @@ test.each([
 );
 
 test("the house buys what has gone unsold three times under one owner", async () => {
-  const { server } = freshStart();
+  const { server } = freshStart({ idleResidents: true });
   const [first, second] = ["阿甲", "阿乙"].map((name) => trader(server, name));
   const { id } = bottles(first)[0];
   async function fail(seller: Rival, times: number): Promise<void> {
@@ -124,7 +124,7 @@ test("the house buys what has gone unsold three times under one owner", async ()
 });
 
 test("what a full purse cannot hold stays in the house until there is room", async () => {
-  const { server } = freshStart();
+  const { server } = freshStart({ idleResidents: true });
   const [rich, other, third] = ["阿甲", "阿乙", "阿丙"].map((name) => trader(server, name));
   const setGold = (GOLD: number) => setUpPlayer(server, { account: "阿甲", stock: { GOLD } });
   const guid = putUp(other, { id: LOT_ITEM, num: 1 }, 30);
@@ -141,8 +141,18 @@ test("what a full purse cannot hold stays in the house until there is room", asy
   expect([claimAll(rich), gold(rich)]).toEqual([0, 30 + 38]);
 });
 
-test("cheats neither make nor lose goods and money", async () => {
+test("residents buy a bargain, outbid a player on one, and leave dear goods alone", () => {
   const { server } = freshStart();
+  const [seller, bidder] = ["阿甲", "阿乙"].map((name) => trader(server, name));
+  const [, fought] = [30, 31, 46].map((price) => putUp(seller, { id: LOT_ITEM, num: 1 }, price));
+  bidder.ask(Cmd.ac_auction, [31], [fought]);
+  server.moveClock(SECONDS_PER_DAY);
+  expect([mailsOf(bidder), gold(bidder)]).toEqual([[Mail.outbid], 20_000]);
+  expect(mailsOf(seller)).toEqual([Mail.unsold, Mail.sold, Mail.sold]);
+});
+
+test("cheats neither make nor lose goods and money", async () => {
+  const { server } = freshStart({ idleResidents: true });
   const chance = new Chance().seed(1);
   const nearlyFull = MOST_OF_ANYTHING - 50;
   const traders = [

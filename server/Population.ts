@@ -1,0 +1,76 @@
+import { attempt } from "./attempt";
+import type { GameServer } from "./GameServer";
+import { Player } from "./Player";
+import { stateOf } from "./state";
+
+const FIRST_PLAYER_ID = 100_001;
+const FIRST_RESIDENT_ID = 90_001;
+export const RESIDENT_COUNT = 150;
+
+/** `roles` are those of real accounts, in the order of their ids; `settled` the residents' hooks that have run. */
+const censusOf = stateOf("census", (_: GameServer) => ({
+  roles: [] as { account: string; serverId: number }[],
+  hasResidents: false,
+  settled: [] as string[],
+}));
+
+/** Who lives in the world: the roles of real accounts, and the residents. */
+export class Population {
+  readonly players: Player[];
+
+  private residentList: Player[] | undefined;
+  private readonly residentHooks = new Map<string, (resident: Player) => void>();
+
+  constructor(
+    private readonly server: GameServer,
+    /** Gives a new player what a beginner has. */
+    private readonly begin: (player: Player) => void,
+  ) {
+    this.players = censusOf(server).roles.map(
+      ({ account, serverId }, at) => new Player(server, FIRST_PLAYER_ID + at, account, serverId),
+    );
+  }
+
+  get residents(): readonly Player[] {
+    return this.residentList ?? this.settle();
+  }
+
+  onResident(name: string, hook: (resident: Player) => void): void {
+    if (this.residentHooks.has(name)) throw new Error(`two features settle residents as ${name}`);
+    this.residentHooks.set(name, hook);
+  }
+
+  find(username: string): Player | undefined {
+    const id = Number(username);
+    if (String(id) !== username) return undefined;
+    const isResident = id >= FIRST_RESIDENT_ID && id < FIRST_RESIDENT_ID + RESIDENT_COUNT;
+    return isResident ? this.residents[id - FIRST_RESIDENT_ID] : this.players[id - FIRST_PLAYER_ID];
+  }
+
+  add(account: string, serverId: number): Player {
+    const { server, players } = this;
+    const player = new Player(server, FIRST_PLAYER_ID + players.length, account, serverId);
+    censusOf(server).roles.push({ account, serverId });
+    players.push(player);
+    this.begin(player);
+    return player;
+  }
+
+  /** The list stands before the hooks run: they may ask for it. */
+  private settle(): Player[] {
+    const { server } = this;
+    const census = censusOf(server);
+    const residents = (this.residentList = Array.from(
+      { length: RESIDENT_COUNT },
+      (_, at) => new Player(server, FIRST_RESIDENT_ID + at, "", server.newestRealm),
+    ));
+    if (!census.hasResidents) residents.forEach(this.begin);
+    census.hasResidents = true;
+    for (const [name, hook] of this.residentHooks) {
+      if (census.settled.includes(name)) continue;
+      census.settled.push(name);
+      for (const resident of residents) attempt(`residents: ${name}`, () => hook(resident));
+    }
+    return residents;
+  }
+}

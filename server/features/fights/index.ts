@@ -1,0 +1,23 @@
+import type { GameServer } from "../../GameServer";
+import { ladders } from "./ladders";
+import { practice } from "./practice";
+import { fightRecords } from "./records";
+import { reportedFights } from "./reportedFights";
+import { serverFights } from "./serverFights";
+
+export { mainTowersOf } from "./ladders";
+export * from "./lineups";
+export { findFightRecord, keepFightRecord } from "./records";
+export { type DuelPlan, expectReport, onJoinScene } from "./reportedFights";
+export {
+  type FightOutcome,
+  type FightPlan,
+  type FightRequest,
+  onServerFight,
+  openServerFight,
+} from "./serverFights";
+
+/** The one way in which every mode fights. */
+export function fights(server: GameServer): void {
+  for (const part of [serverFights, reportedFights, fightRecords, ladders, practice]) part(server);
+}

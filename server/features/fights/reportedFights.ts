@@ -1,0 +1,67 @@
+/** The fights that the client computes. Its report is believed, once for each fight opened here. */
+import { enumTaskType } from "../../../client/message/enums";
+import {
+  JoinNewSceneC2GS,
+  JoinNewSceneGS2C,
+  NewFightEndC2GS,
+} from "../../../client/message/game/FightMsg";
+import { OtherDataGS2C } from "../../../client/message/game/OtherDataGS2C";
+import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
+import { Refused, refuse } from "../../refuse";
+import { transientState } from "../../state";
+
+export interface DuelPlan {
+  opponent: Player;
+  /** Pays, and sends the mode's closing record. */
+  settle(isWin: boolean): void;
+}
+
+export type DuelMode = (player: Player, request: JoinNewSceneC2GS) => DuelPlan;
+
+const modesOf = transientState((_: GameServer) => ({
+  byTask: new Map<enumTaskType, DuelMode>(),
+  unclaimed: undefined as DuelMode | undefined,
+}));
+const awaitedOf = transientState((_: Player) => ({
+  settle: undefined as DuelPlan["settle"] | undefined,
+}));
+
+/** Enters a mode of duels. `mode` checks the request, refuses or not, and names the opponent. */
+export function onJoinScene(server: GameServer, taskType: enumTaskType, mode: DuelMode): void {
+  const { byTask } = modesOf(server);
+  if (byTask.has(taskType)) throw new Error(`two features hold ${enumTaskType[taskType]}`);
+  byTask.set(taskType, mode);
+}
+
+/** Stands in for every kind of duel that no feature has entered. */
+export function onUnclaimedScene(server: GameServer, mode: DuelMode): void {
+  modesOf(server).unclaimed = mode;
+}
+
+/** The next `NewFightEndC2GS` goes to `settle`. An earlier fight that is still open is forgotten. */
+export function expectReport(player: Player, settle: DuelPlan["settle"]): void {
+  awaitedOf(player).settle = settle;
+}
+
+export function reportedFights(server: GameServer): void {
+  server.onEnter((player) => (awaitedOf(player).settle = undefined));
+
+  server.onRecord(JoinNewSceneC2GS, (player, request) => {
+    const { taskType, taskTypeId } = request;
+    if (!(taskType in enumTaskType)) refuse(Refused.BadRequest);
+    const { byTask, unclaimed } = modesOf(server);
+    const mode = byTask.get(taskType) ?? unclaimed ?? refuse(Refused.NotOpen);
+    const plan = mode(player, request);
+    expectReport(player, (isWin) => plan.settle(isWin));
+    const userList = [player, plan.opponent].map(({ data }) => new OtherDataGS2C().copydata(data));
+    player.send(JoinNewSceneGS2C.with({ taskType, taskTypeId, userList, batch: 1, max_batch: 1 }));
+  });
+
+  server.onRecord(NewFightEndC2GS, (player, { isWin }) => {
+    const awaited = awaitedOf(player);
+    const settle = awaited.settle ?? refuse(Refused.Outdated);
+    awaited.settle = undefined;
+    settle(isWin);
+  });
+}

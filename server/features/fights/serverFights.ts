@@ -1,0 +1,186 @@
+/** The fights that this server computes: opening, inputs, end and reward, for every mode alike. */
+import {
+  eCmdType,
+  type FightInputs,
+  type FightTexts,
+  type RewardFirstFightTexts,
+  toJson,
+} from "../../../client/message/commands";
+import {
+  eTeamtype,
+  FightEndCode,
+  type FightRecordType,
+  FightStep,
+  TurnInput,
+} from "../../../client/message/enums";
+import type { InventoryAddGS2C } from "../../../client/message/game/Inventory";
+import type { UserMonsterRewardData } from "../../../client/message/game/MonsterRewardMsg";
+import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
+import { Refused, refuse } from "../../refuse";
+import { objectIn, wholeNumber } from "../../requests";
+import { transientState } from "../../state";
+import { computeFight, type ComputedFight, type Lineup } from "./lineups";
+import { keepFightRecord } from "./records";
+
+/** More than one for each turn of the longest fight. */
+const MOST_INPUTS = 1500;
+const MOST_GUID_LETTERS = 64;
+const INPUTS: readonly unknown[] = [
+  TurnInput.None,
+  TurnInput.CastBigSkill1,
+  TurnInput.CastBigSkill2,
+  TurnInput.CastBigSkill3,
+  TurnInput.AutoCast,
+];
+/** Their closing reply has the reward where the others have the fight. */
+const REWARD_FIRST = [eTeamtype.mainBoss, eTeamtype.monsterReward];
+
+/** Its numbers are whole and not negative; the rest is for the mode to check. */
+export interface FightRequest {
+  row: number;
+  args: [number, number];
+  fightId: number;
+  guid: string;
+}
+
+export interface FightOutcome extends ComputedFight {
+  /** A fight that was left is lost, however it would have ended. */
+  endCode: FightEndCode;
+  /** Of the kept record, if the plan asks for one and the fight was not left. */
+  recordId?: string;
+}
+
+export interface Settlement {
+  /** Booked already; it goes to the client in the closing reply. */
+  reward?: InventoryAddGS2C;
+  /** The daily wanted's maps. */
+  bounties?: UserMonsterRewardData;
+}
+
+export interface FightPlan {
+  fight: Lineup;
+  /** Keeps the fight for replays of this kind. */
+  record?: FightRecordType;
+  /** Once at the most: not for a fight whose player has lost his connection. */
+  settle(outcome: FightOutcome): Settlement | void;
+}
+
+type FightMode = (player: Player, request: FightRequest) => FightPlan;
+
+interface Run {
+  request: FightRequest;
+  plan: FightPlan;
+  seed: number;
+  inputs: FightInputs;
+  /** A cancelled fight stays, for its seed: it may be taken over. */
+  isOpen: boolean;
+}
+
+const modesOf = transientState((_: GameServer) => new Map<eTeamtype, FightMode>());
+/** One of each kind: a fight may run in the background beside the one on screen. */
+const runsOf = transientState((_: Player) => new Map<eTeamtype, Run>());
+
+/** Enters a mode. `mode` checks the request, refuses or not, and says who fights and what follows. */
+export function onServerFight(server: GameServer, kind: eTeamtype, mode: FightMode): void {
+  const modes = modesOf(server);
+  if (modes.has(kind)) throw new Error(`two features hold the fights of ${eTeamtype[kind]}`);
+  modes.set(kind, mode);
+}
+
+/** Opens a fight that another request has led to, and sends it unasked. */
+export function openServerFight(
+  player: Player,
+  kind: eTeamtype,
+  row: number,
+  plan: FightPlan,
+): void {
+  const request: FightRequest = { row, args: [0, 0], fightId: 0, guid: "" };
+  const run = { request, plan, seed: drawSeed(player), inputs: [], isOpen: true };
+  runsOf(player).set(kind, run);
+  player.push(eCmdType.teamFight, openingOf(kind, run));
+}
+
+export function serverFights(server: GameServer): void {
+  // The client gives its fights up with the connection.
+  server.onEnter((player) => runsOf(player).clear());
+
+  server.onCommand(eCmdType.teamFight, (player, value, [inputsText, guid = ""]) => {
+    const [kind, row, arg1 = 0, arg2 = 0, step = FightStep.Open, fightId = 0] = value;
+    for (const number of [kind, row, arg1, arg2, fightId]) wholeNumber(number, 0);
+    wholeNumber(step, FightStep.Open, FightStep.TakeOver);
+    wholeNumber(guid.length, 0, MOST_GUID_LETTERS);
+    const inputs = inputsIn(inputsText);
+    const runs = runsOf(player);
+    const last = runs.get(kind);
+    const isSame = step !== FightStep.Open && last?.request.row === row;
+    let run = isSame && last.request.guid === guid ? last : undefined;
+    if (step === FightStep.Recompute && !run?.isOpen) refuse(Refused.Outdated);
+
+    if (!run?.isOpen) {
+      const mode = modesOf(server).get(kind) ?? refuse(Refused.NotOpen);
+      const request: FightRequest = { row, args: [arg1, arg2], fightId, guid };
+      const plan = mode(player, request);
+      run = { request, plan, seed: run?.seed ?? drawSeed(player), inputs, isOpen: true };
+      runs.set(kind, run);
+    }
+    run.inputs = inputs;
+    return openingOf(kind, run);
+  });
+
+  server.onCommand(eCmdType.teamFightEnd, (player, [kind, row, endCode]) => {
+    wholeNumber(endCode, FightEndCode.Normal, FightEndCode.Cancel);
+    const runs = runsOf(player);
+    const run = runs.get(kind);
+    if (!run?.isOpen || run.request.row !== row) refuse(Refused.Outdated);
+    const isLeft = endCode === FightEndCode.Cancel;
+    run.isOpen = false;
+    if (!isLeft) runs.delete(kind);
+
+    const { plan, request, seed, inputs } = run;
+    const outcome: FightOutcome = { ...computeFight(plan.fight, seed, inputs), endCode };
+    if (isLeft) outcome.isWin = false;
+    else if (plan.record) outcome.recordId = keepFightRecord(server, plan.record, outcome.result);
+    player.push(eCmdType.teamFight, {
+      numbers: [kind, row, endCode, Number(outcome.isWin), request.fightId],
+      texts: closingTexts(kind, request, plan.settle(outcome) ?? {}),
+    });
+  });
+}
+
+function openingOf(kind: eTeamtype, { request, plan, seed, inputs }: Run) {
+  const { result, isWin } = computeFight(plan.fight, seed, inputs);
+  const numbers: [eTeamtype, number, 0, number, number] = [
+    kind,
+    request.row,
+    0,
+    Number(isWin),
+    request.fightId,
+  ];
+  const texts: FightTexts = [toJson(result), "", request.guid];
+  return { numbers, texts };
+}
+
+function closingTexts(
+  kind: eTeamtype,
+  { guid }: FightRequest,
+  { reward, bounties }: Settlement,
+): FightTexts | RewardFirstFightTexts {
+  const rewardText = reward ? toJson(reward) : "";
+  if (!REWARD_FIRST.includes(kind)) return ["", rewardText, guid];
+  return bounties ? [rewardText, toJson(bounties)] : [rewardText];
+}
+
+function inputsIn(text: string | undefined): FightInputs {
+  const list = text ? objectIn(text) : [];
+  if (!Array.isArray(list) || list.length > MOST_INPUTS) refuse(Refused.BadRequest);
+  return list.map((record: Partial<FightInputs[number]> | null) => {
+    const input = record?.input;
+    if (input === undefined || !INPUTS.includes(input)) refuse(Refused.BadRequest);
+    return { frame: wholeNumber(record?.frame, 0), input };
+  });
+}
+
+function drawSeed({ chance }: Player): number {
+  return chance.int(0, 2 ** 31 - 1);
+}

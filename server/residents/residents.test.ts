@@ -1,0 +1,74 @@
+import { expect, test } from "vitest";
+import { eCmdType } from "../../client/message/commands";
+import { EquipDisassembleMSG } from "../../client/message/game/UserEquipMsg";
+import { VQGuildLevelTbl } from "../../client/src/tbl";
+import { freshStart } from "../../testing/bench";
+import { successorOf } from "../../testing/server";
+import { startGame } from "../../testing/startGame";
+import type { GameServer } from "../GameServer";
+import { allGuilds, findGuild, foundGuild, guildOf, joinGuild, leaveGuild } from "../guilds";
+import { Refused } from "../refuse";
+import { stateOf } from "../state";
+
+const treasuryOf = stateOf("residentsTest", () => ({ coins: 0 }));
+const keysOf = (server: GameServer) => [...server.archive.store.read()].map(([key]) => key).join();
+
+/** What docs/world.md expects of a lineup at this level. */
+function usualPower(level: number): number {
+  const units = 1 + [3, 6, 9, 15, 24].filter((from) => from <= level).length;
+  return units * 102 * (40 + 10 * level + 0.8 * level ** 2);
+}
+
+test("residents of every level have their own names and the usual power; their guilds have room", () => {
+  const { server } = freshStart();
+  const records = server.residents.map(({ data }) => data);
+  expect([records[0].shipGrade, records.at(-1)?.shipGrade]).toEqual([3, 90]);
+  expect(new Set(records.map(({ nickname }) => nickname)).size).toBe(150);
+  const shares = records.map(({ combatPower, shipGrade }) => combatPower / usualPower(shipGrade));
+  expect(shares.filter((share) => share < 0.5 || share > 1.3)).toEqual([]);
+  for (const { members, data } of allGuilds(server)) {
+    expect(members.length).toBeGreaterThan(5);
+    expect(members.length).toBeLessThan(VQGuildLevelTbl.getCfg(data.level)?.membercount ?? 0);
+  }
+  expect(freshStart().server.residents.map(({ data }) => data)).toEqual(records);
+});
+
+test("a login does not make them", async () => {
+  const { server } = await startGame();
+  server.save();
+  expect(keysOf(server)).not.toContain("player:9");
+});
+
+test("they act by the players' rules, keep what they did, and get what a later feature gives once", () => {
+  let { server } = freshStart();
+  const last = () => server.residents[149];
+  const refusals = [
+    server.act(last(), eCmdType.z7z8_buy, [1, 0, 1]),
+    server.act(last(), eCmdType.z7z8_buy, [1, 0, 1]),
+    server.act(last(), EquipDisassembleMSG.with({ equipIdArr: [1] })),
+  ];
+  expect(refusals.map(Number)).toEqual([NaN, Refused.Outdated, Refused.NoSuchEquip]);
+  for (let start = 0; start < 2; start++) {
+    server = successorOf(server);
+    server.onResident("test", (resident) => treasuryOf(resident).coins++);
+    expect([last().data.shopData.mpCount, treasuryOf(last()).coins]).toEqual([1, 1]);
+  }
+});
+
+test("a guild outlasts its founder and a restart, and goes with its last member", () => {
+  let { server } = freshStart();
+  const [founder, heir] = ["阿甲", "阿乙"].map((account) => server.playerOf(account, 1));
+  const guild = foundGuild(founder, "新团");
+  joinGuild(heir, guild);
+  treasuryOf(guild).coins = 5;
+  leaveGuild(founder);
+
+  server = successorOf(server);
+  const kept = findGuild(server, guild.id);
+  expect([guildOf(server.players[1]) === kept, kept?.data.leader]).toEqual([true, heir.username]);
+  expect(kept && treasuryOf(kept).coins).toBe(5);
+  leaveGuild(server.players[1]);
+  server = successorOf(server);
+  expect(findGuild(server, guild.id)).toBeUndefined();
+  expect(keysOf(server)).not.toContain(`guild:${guild.id}/`);
+});

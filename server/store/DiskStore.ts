@@ -1,0 +1,93 @@
+import { spawnSync } from "node:child_process";
+import { mkdirSync, statSync } from "node:fs";
+import { createRequire } from "node:module";
+import { join } from "node:path";
+import { open, type RootDatabase, type Transaction } from "lmdb";
+import { type Store, StoreError } from "./Store";
+
+const WORLD_FILE = "world.mdb";
+const HOLDER_FILE = "holder.mdb";
+const OPTIONS = { noSubdir: true, encoding: "string" } as const;
+/** Raise it when stored texts change in a way that older servers would misread. */
+const FORMAT = { key: "format", text: "1" };
+
+/** The store in a folder, which one server at a time may hold. */
+export class DiskStore implements Store {
+  private readonly world: RootDatabase<string, string>;
+  private readonly holder: RootDatabase;
+  private readonly hold: Transaction;
+
+  constructor(folder: string) {
+    try {
+      mkdirSync(folder, { recursive: true });
+      this.holder = open({ path: join(folder, HOLDER_FILE), ...OPTIONS });
+    } catch (failure) {
+      throw new StoreError(`it cannot be opened (${failure})`);
+    }
+    this.hold = this.holder.useReadTransaction();
+    try {
+      requireSoleReader(this.holder);
+      this.world = openWorld(join(folder, WORLD_FILE));
+    } catch (failure) {
+      void this.letGo();
+      throw failure;
+    }
+  }
+
+  *read(): Iterable<[string, string]> {
+    for (const { key, value } of this.world.getRange()) if (key !== FORMAT.key) yield [key, value];
+  }
+
+  write(changes: ReadonlyMap<string, string | undefined>): void {
+    const { world } = this;
+    world.transactionSync(() => {
+      if (!world.doesExist(FORMAT.key)) world.putSync(FORMAT.key, FORMAT.text);
+      for (const [key, text] of changes) {
+        if (text === undefined) world.removeSync(key);
+        else world.putSync(key, text);
+      }
+    });
+  }
+
+  async close(): Promise<void> {
+    await this.world.close();
+    await this.letGo();
+  }
+
+  private letGo(): Promise<void> {
+    this.hold.done();
+    return this.holder.close();
+  }
+}
+
+/**
+ * A server holds the folder by reading the holder's file for as long as it runs. The system ends that
+ * with the process, so a killed server leaves no lock behind.
+ */
+function requireSoleReader(holder: RootDatabase): void {
+  holder.readerCheck();
+  const processes = [...holder.readerList().matchAll(/^\s*(\d+) /gm)].map(([, id]) => Number(id));
+  const other = processes.find((id) => id !== process.pid);
+  if (other) throw new StoreError(`another server holds it (process ${other})`);
+}
+
+function openWorld(path: string): RootDatabase<string, string> {
+  if (statSync(path, { throwIfNoEntry: false })?.size) requireReadable(path);
+  const world = open<string, string>({ path, ...OPTIONS });
+  if (world.getKeysCount() === 0 || world.get(FORMAT.key) === FORMAT.text) return world;
+  void world.close();
+  throw new StoreError("it is not in the format of this server");
+}
+
+/** The file is mapped into memory: reading a damaged one kills the process, so another tries first. */
+function requireReadable(path: string): void {
+  const script = `
+    const [, library, options] = process.argv;
+    for (const _ of require(library).open(JSON.parse(options)).getRange());`;
+  const library = createRequire(import.meta.url).resolve("lmdb");
+  const options = JSON.stringify({ path, ...OPTIONS, readOnly: true });
+  const { status, stderr } = spawnSync(process.execPath, ["-e", script, library, options]);
+  if (status === 0) return;
+  const reason = /^\w*Error: (.*)$/m.exec(String(stderr))?.[1] ?? "the file is damaged";
+  throw new StoreError(`${WORLD_FILE} cannot be read (${reason})`);
+}

@@ -1,0 +1,134 @@
+import { spawn } from "node:child_process";
+import { once } from "node:events";
+import { mkdtempSync, readFileSync, rmSync, truncateSync, writeFileSync } from "node:fs";
+import { tmpdir } from "node:os";
+import { join } from "node:path";
+import { expect, onTestFinished, test, vi } from "vitest";
+import { createGameServer } from "..";
+import { DeputyGS2C } from "../../client/message/game/DeputyGS2C";
+import { cPetTower } from "../../client/message/vq/playModeData";
+import { Chance } from "../../engine/core";
+import { freshStart } from "../../testing/bench";
+import { successorOf } from "../../testing/server";
+import { playerState } from "../state";
+import { decode, encode } from "./codec";
+import { DiskStore } from "./DiskStore";
+import { MemoryStore, StoreError } from "./Store";
+
+const sampleOf = playerState("storeTest", () => ({
+  old: 1,
+  added: 2,
+  inner: { added: 3 },
+  stock: { 101: 5 } as Record<number, number>,
+  tower: new cPetTower(),
+  anything: undefined as unknown,
+}));
+
+function storeWith(key: string, text: string): MemoryStore {
+  const store = new MemoryStore();
+  store.write(new Map([[key, text]]));
+  return store;
+}
+
+function newFolder(): string {
+  const folder = mkdtempSync(join(tmpdir(), "store-"));
+  onTestFinished(() => rmSync(folder, { recursive: true }));
+  return folder;
+}
+
+test("state comes back as it was, with its classes, also where a player chose the keys", () => {
+  createGameServer();
+  const state = {
+    pets: new Map([[7, new Set([DeputyGS2C.with({ id: 7 })])]]),
+    numbers: [-Infinity, 0.1, null, Object.assign([], { 2: 1 })],
+    nothing: undefined,
+    forged: JSON.parse('{"$":"Set","v":[1]}'),
+    hostile: JSON.parse('{"__proto__":{"a":1},"constructor":"\\"x"}'),
+  };
+  const loaded = decode(encode(state)) as typeof state;
+  expect({ ...loaded, hostile: 0 }).toStrictEqual({ ...state, hostile: 0 });
+  expect(Object.entries(loaded.hostile)).toEqual(Object.entries(state.hostile));
+
+  const chance = new Chance().seed(5);
+  chance.random();
+  expect((decode(encode(chance)) as Chance).random()).toBe(chance.random());
+});
+
+test("a field that is newer than the state has its default; an entry that was taken out stays out", () => {
+  const old = '{"old":9,"inner":{},"stock":{},"tower":{"$":"cPetTower","v":{"layerMax":4}}}';
+  const server = createGameServer({}, storeWith("player:100001/storeTest", old));
+  expect(sampleOf(server.playerOf("阿满", 1))).toEqual({
+    old: 9,
+    added: 2,
+    inner: { added: 3 },
+    stock: {},
+    tower: Object.assign(new cPetTower(), { layerMax: 4 }),
+  });
+});
+
+test("a player inside a state is reported, and all else is kept", () => {
+  const { server, errors } = freshStart();
+  const player = server.playerOf("阿满", 1);
+  sampleOf(player).anything = player;
+  player.data.shipGrade = 7;
+  expect(successorOf(server).players[0].data.shipGrade).toBe(7);
+  expect(errors.splice(0).join()).toContain("a Player cannot be stored");
+});
+
+test("what a failed write held is in the next, and a quiet second writes nothing", () => {
+  const { server, errors } = freshStart();
+  const write = vi.spyOn(server.archive.store, "write").mockImplementationOnce(() => {
+    throw new Error("disk full");
+  });
+  server.playerOf("阿满", 1).data.shipGrade = 7;
+  for (let second = 0; second < 3; second++) server.tick();
+  expect([errors.splice(0).length, write.mock.calls.length]).toEqual([1, 2]);
+  expect(successorOf(server).players[0].data.shipGrade).toBe(7);
+});
+
+test.each(["{", '{"$":"Gone","v":{}}'])("no server starts on the entry %s", (text) => {
+  expect(() => createGameServer({}, storeWith("world/x", text))).toThrow(StoreError);
+});
+
+test.each([
+  { harm: "cut short", spoil: (file: string) => truncateSync(file, 100_000) },
+  { harm: "overwritten", spoil: (file: string) => writeFileSync(file, "探宝".repeat(9000)) },
+])("a file that was $harm is refused and left alone", async ({ spoil }) => {
+  const folder = newFolder();
+  const file = join(folder, "world.mdb");
+  const store = new DiskStore(folder);
+  store.write(new Map(Array.from({ length: 200 }, (_, at) => [`a/${at}`, "x".repeat(5000)])));
+  await store.close();
+  spoil(file);
+  const spoilt = readFileSync(file);
+  expect(() => new DiskStore(folder)).toThrow("world.mdb cannot be read");
+  expect(readFileSync(file).equals(spoilt)).toBe(true);
+});
+
+test("a store is its server's alone, until that is killed in mid-write: then it is whole", async () => {
+  const folder = newFolder();
+  const writer = `
+    import { DiskStore } from "./server/store/DiskStore";
+    const store = new DiskStore(process.argv[1]);
+    for (let round = 0; ; round++) {
+      store.write(new Map(Array.from({ length: 500 }, (_, at) => ["a/" + at, String(round)])));
+      if (round === 1) console.log("writing");
+    }`;
+  const child = spawn(process.execPath, [
+    "--import=tsx",
+    "--input-type=module",
+    "-e",
+    writer,
+    folder,
+  ]);
+  onTestFinished(() => void child.kill("SIGKILL"));
+  await once(child.stdout, "data");
+  expect(() => new DiskStore(folder)).toThrow(`another server holds it (process ${child.pid})`);
+  child.kill("SIGKILL");
+  await once(child, "exit");
+
+  const store = new DiskStore(folder);
+  const texts = [...store.read()].map(([, text]) => text);
+  await store.close();
+  expect([texts.length, new Set(texts).size]).toEqual([500, 1]);
+});
