@@ -1,6 +1,20 @@
 import { Sprite, Texture } from "pixi.js";
+import { clock } from "../core";
+import { isAllDrawn } from "../res/pending";
 import { textures } from "../res/textures";
 import { giveSheetBack, type Lettering, type Sheet, takeSheet } from "./lettering";
+
+/** While pictures are still on their way, a screen's texts may take several frames as well. */
+const MOST_MS_A_FRAME = 30;
+
+const writing = { frame: -1, since: 0 };
+
+function hasTimeToWrite(): boolean {
+  const now = performance.now();
+  if (writing.frame !== clock.frameCount)
+    Object.assign(writing, { frame: clock.frameCount, since: now });
+  return now - writing.since < MOST_MS_A_FRAME || isAllDrawn();
+}
 
 /**
  * Shows a lettering pixel for pixel. It is painted when a frame first draws it, so a text that is
@@ -36,6 +50,7 @@ export class LetteringSprite extends Sprite {
   private paint(): void {
     const { lettering, zoom, sheet: old } = this;
     if (this.density === textures.density || !lettering || !this.isShowing()) return;
+    if (!hasTimeToWrite()) return;
     this.density = textures.density;
     const isEmpty = lettering.words.length === 0;
     const sheet = (this.sheet = isEmpty

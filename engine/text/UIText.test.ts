@@ -3,7 +3,7 @@ import { clock, liveCounts } from "../core";
 import { stage } from "../display";
 import { startHeadless } from "../headless";
 import { column, tap, uiRoot } from "../ui";
-import { escapeMarkup, input, text, TextEvent } from ".";
+import { input, marked, raw, stripMarkup, text, TextEvent } from ".";
 
 beforeEach(() => startHeadless());
 
@@ -24,9 +24,25 @@ test("variables work on the template, and are filled before the markup is read",
     markup: true,
   }).create();
   expect(label.plainText).toBe("有0个");
-  label.setVar("name", escapeMarkup("[b]{count}")).setVar("count", 3).flushVars();
+  label.setVar("name", "[b]{count}").setVar("count", 3).flushVars();
   expect(label.plainText).toBe("[b]{count}有3个");
   expect(label.setVars({ count: 4, color: "#000" }).plainText).toBe("[b]{count}有4个");
+  expect(label.setVars({ name: raw("[b]阿满[/b]") }).plainText).toBe("阿满有4个");
+  label.setVars({ name: "<b>&" }).markup = false;
+  expect(label.plainText).toBe("[color=#000]<b>&[/color]有4个");
+  expect(stripMarkup(marked`[b]${"[/b]"}${raw("[u]有[/u]")}${3}[/b]`)).toBe("[/b]有3");
+});
+
+test.each([
+  { what: "a name that is cut off", words: "宝".repeat(20_000), wrap: false },
+  { what: "tags that never close", words: `${"[b]".repeat(20_000)}宝`, wrap: true },
+  { what: "tags that never opened", words: "[b]".repeat(9000) + "[/u]".repeat(9000), wrap: true },
+])("$what take time by their length, not by its square", ({ words, wrap }) => {
+  const started = performance.now();
+  const label = text(words, { markup: true, wrap, width: 600, overflow: "ellipsis" }).create();
+  expect(label.width).toBe(600);
+  // The square takes from 16 seconds on.
+  expect(performance.now() - started).toBeLessThan(4000);
 });
 
 test("a plain text shows a player's brackets and braces as they are", () => {

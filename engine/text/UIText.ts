@@ -10,9 +10,9 @@ import { fonts, measureIn } from "./fonts";
 import { BASELINE, type Block, fit, layOut, type Overflow, type Setting } from "./layout";
 import type { Word } from "./lettering";
 import { LetteringSprite } from "./LetteringSprite";
-import { type InlinePicture, parseMarkup, type Run, wordsOf } from "./markup";
+import { type InlinePicture, parseMarkup, type Run, withinSize, wordsOf } from "./markup";
 import { TextEvent } from "./TextEvent";
-import { fillVariables, hasVariables } from "./variables";
+import { fillVariables, hasVariables, type TextValue } from "./variables";
 
 export type TextAlign = "left" | "center" | "right";
 export type VerticalAlign = "top" | "middle" | "bottom";
@@ -41,6 +41,7 @@ const defaults = {
   font: "",
   fontSize: 32,
   minFontSize: 0,
+  maxFontSize: Infinity,
   bold: false,
   align: "left" as TextAlign,
   valign: "middle" as VerticalAlign,
@@ -57,7 +58,7 @@ export class UIText extends UIObject {
   private readonly look = { ...defaults };
   private template = "";
   /** Until there are variables, braces are letters like any other. */
-  private values: Map<string, string> | undefined = undefined;
+  private values: Map<string, TextValue> | undefined = undefined;
   private filled = "";
   private runs: Run[] | undefined = undefined;
   private laid: { wrapAt: number; block: Block } | undefined = undefined;
@@ -176,6 +177,15 @@ export class UIText extends UIObject {
     this.change("minFontSize", value);
   }
 
+  /** No tag makes a letter or a picture larger than this. */
+  get maxFontSize(): number {
+    return this.look.maxFontSize;
+  }
+  set maxFontSize(value: number) {
+    this.change("maxFontSize", value);
+    this.rewrite();
+  }
+
   get bold(): boolean {
     return this.look.bold;
   }
@@ -234,6 +244,7 @@ export class UIText extends UIObject {
   set markup(value: boolean) {
     if (value !== this.look.markup) this.runs = undefined;
     this.change("markup", value);
+    this.flushVars();
   }
 
   /** The share of its letters that is drawn, 0 to 1. They stand where they do in the whole text. */
@@ -244,20 +255,21 @@ export class UIText extends UIObject {
     this.change("revealed", value);
   }
 
-  /** Shows with the next `flushVars`. */
-  setVar(name: string, value: string | number): this {
-    (this.values ??= new Map()).set(name, String(value));
+  /** Shows with the next `flushVars`, letter for letter: only the tags of a `raw` value count. */
+  setVar(name: string, value: TextValue): this {
+    (this.values ??= new Map()).set(name, value);
     return this;
   }
 
   /** Sets several variables and shows them. */
-  setVars(values: Readonly<Record<string, string | number>>): this {
+  setVars(values: Readonly<Record<string, TextValue>>): this {
     for (const name in values) this.setVar(name, values[name]);
     return this.flushVars();
   }
 
   flushVars(): this {
-    const filled = this.values ? fillVariables(this.template, this.values) : this.template;
+    const { template, values } = this;
+    const filled = values ? fillVariables(template, values, this.look.markup) : template;
     if (filled !== this.filled) {
       this.filled = filled;
       this.rewrite();
@@ -277,7 +289,9 @@ export class UIText extends UIObject {
 
   /** What is shown for a text whose variables are filled. */
   protected runsOf(filled: string): Run[] {
-    return this.look.markup ? parseMarkup(filled) : [{ content: filled, marks: {} }];
+    const { markup, maxFontSize } = this.look;
+    if (!markup) return [{ content: filled, marks: {} }];
+    return parseMarkup(filled).map((run) => withinSize(run, maxFontSize));
   }
 
   /** Tells that `runsOf` has another answer now. */

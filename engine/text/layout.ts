@@ -67,8 +67,7 @@ export const lineHeightOf = (size: number): number => Math.round(size * LINE_HEI
 
 /** Sets runs into lines, which all begin at x = 0. */
 export function layOut(runs: readonly Run[], setting: Setting): Block {
-  const rows: Piece[][] = [];
-  for (const paragraph of paragraphsOf(runs, setting)) rows.push(...wrap(paragraph, setting));
+  const rows = paragraphsOf(runs, setting).flatMap((paragraph) => wrap(paragraph, setting));
   return stack(rows, setting);
 }
 
@@ -105,7 +104,9 @@ function cutOff(block: Block, width: number, height: number, setting: Setting): 
     if (!hidesMore && line.width <= width + SLACK) return line.pieces;
     const units = line.pieces.flatMap((piece) => lettersOf(piece, setting));
     const dots = pieceOf(ELLIPSIS, units.at(-1)?.marks ?? {}, setting);
-    while (units.length > 0 && widthOf([...units, dots], setting) > width + SLACK) units.pop();
+    let room = width + SLACK - widthOf([dots], setting);
+    const tooMany = units.findIndex((unit) => (room -= unit.width) < 0);
+    if (tooMany >= 0) units.length = tooMany;
     return [...units, pieceOf(ELLIPSIS, units.at(-1)?.marks ?? dots.marks, setting)];
   });
   return stack(rows, setting);

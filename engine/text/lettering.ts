@@ -81,7 +81,8 @@ function paint(key: string, lettering: Lettering, density: number): Sheet {
   const canvas = document.createElement("canvas");
   canvas.width = Math.ceil(right * zoom) - x;
   canvas.height = Math.ceil(bottom * zoom) - y;
-  const pen = canvas.getContext("2d")!;
+  // In software: a canvas on the graphics card costs more to set up than a label to write.
+  const pen = canvas.getContext("2d", { willReadFrequently: true })!;
   pen.setTransform(zoom, 0, 0, zoom, -x, -y);
   write(pen, lettering, zoom);
   const texture = new Texture({

@@ -14,6 +14,7 @@ export type TextOptions = Common &
       | "font"
       | "fontSize"
       | "minFontSize"
+      | "maxFontSize"
       | "bold"
       | "align"
       | "valign"

@@ -29,6 +29,8 @@ type Attributes = Record<string, string | undefined>;
 
 /** No tag may make a letter or a picture larger than this: a line of chat must not cover the screen. */
 const LARGEST = 1080;
+/** Of more open tags than this the oldest holds to the end: each tag costs a pass over the open ones. */
+const DEEPEST = 32;
 const NO_OFFSETS: Offsets = [0, 0, 0, 0];
 
 const TAG =
@@ -74,6 +76,7 @@ export const wordsOf = (runs: readonly Run[]): string =>
 export function parseMarkup(markup: string): Run[] {
   const runs: Run[] = [];
   const open: { name: string; marks: Marks }[] = [];
+  const lasting: Marks = {};
   let marks: Marks = {};
   let endsParagraph = false;
 
@@ -87,7 +90,8 @@ export function parseMarkup(markup: string): Run[] {
     runs.push({ content, marks });
   };
   const restyle = (): void => {
-    marks = Object.assign({}, ...open.map((tag) => tag.marks));
+    if (open.length > DEEPEST) Object.assign(lasting, open.shift()?.marks);
+    marks = Object.assign({ ...lasting }, ...open.map((tag) => tag.marks));
   };
   const close = (name: string): boolean => {
     const at = open.findLastIndex((tag) => tag.name === name);
@@ -119,6 +123,21 @@ export function parseMarkup(markup: string): Run[] {
   }
   add(decode(markup.slice(end)));
   return runs;
+}
+
+/** The run with letters, a picture and the room around it no larger than `largest`. */
+export function withinSize(run: Run, largest: number): Run {
+  const { content, marks } = run;
+  if (largest >= LARGEST) return run;
+  const fitted = (marks.size ?? 0) > largest ? { ...marks, size: largest } : marks;
+  if (typeof content === "string") return { content, marks: fitted };
+  const zoom = largest / Math.max(largest, content.height ?? 0, ...content.offsets);
+  const [top, right, bottom, left] = content.offsets.map((length) => length * zoom);
+  const [width, height] = [content.width, content.height].map((side) => side && side * zoom);
+  return {
+    content: { ...content, width, height, offsets: [top, right, bottom, left] },
+    marks: fitted,
+  };
 }
 
 function decode(text: string): string {

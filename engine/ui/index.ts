@@ -4,6 +4,7 @@ export * from "./declare";
 export * from "./packages";
 export type { Align, Placement, Size, Spacing } from "./placement";
 export * from "./probe";
+export { safeArea } from "./safeArea";
 export * from "./Transition";
 export * from "./UIButton";
 export * from "./UIComponent";

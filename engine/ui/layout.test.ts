@@ -1,7 +1,8 @@
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, onTestFinished, test } from "vitest";
 import { clock, resetCore } from "../core";
 import { NodeEvent, stage } from "../display";
 import { startHeadless } from "../headless";
+import { pretendDevice } from "../host/device";
 import {
   type Box,
   column,
@@ -156,6 +157,20 @@ test("full-screen components and their pins follow the screen and the root's off
   uiRoot.fit(40);
   for (const { m_foot } of [pinned, sized]) expect(rect(m_foot)).toEqual([521, 2240, 200, 100]);
   expect(pinned.m_foot.localToGlobal().y).toBe(2280);
+});
+
+test("the root ends at notch and home bar, and only what bleeds reaches the glass", () => {
+  pretendDevice({ safeTop: 47, safeBottom: 34 });
+  onTestFinished(() => pretendDevice({}));
+  const members = {
+    m_all: block(0, 0, { inset: 0, bleed: true }),
+    m_bar: block(200, 100, { left: 0, bottom: 0 }),
+  };
+  const ui = uiRoot.addChild(group({ inset: 0 }, members).create());
+  stage.configure({ freeTop: 72 });
+  stage.fit(390, 844);
+  expect([uiRoot.y, ui.m_bar.localToGlobalRect().bottom]).toEqual([130 - 72, 2337 - 94]);
+  expect(ui.m_all.localToGlobalRect()).toMatchObject({ y: 0, height: 2337 });
 });
 
 test.each([

@@ -1,5 +1,6 @@
 /** The arithmetic of rows, columns, grids, stacks and pins. It reads sizes and moves nothing. */
 import { type Align, isPinned, type Placement, sides, type Size, type Spacing } from "./placement";
+import { beyondRoot } from "./safeArea";
 
 export interface BoxLayout {
   /** "free": children lie where they are put. "stack": one over the other. */
@@ -67,7 +68,13 @@ export function pin(item: Item, parentWidth: number, parentHeight: number): Slot
   if (!isPinned(place) && !place.fillX && !place.fillY) return { x: NaN, y: NaN, ...item.wanted() };
   const edgeX = place.inset ?? (place.fillX ? 0 : undefined);
   const edgeY = place.inset ?? (place.fillY ? 0 : undefined);
-  const { left = edgeX, right = edgeX, top = edgeY, bottom = edgeY } = place;
+  const { left = edgeX, right = edgeX, bleed } = place;
+  const [top, bottom] = (["top", "bottom"] as const).map((side) => {
+    const edge = place[side] ?? edgeY;
+    return edge !== undefined && (bleed === true || bleed === side)
+      ? edge - beyondRoot[side]
+      : edge;
+  });
   const given = span(left, right, parentWidth);
   const width = given ?? item.wanted().width;
   const height = span(top, bottom, parentHeight) ?? item.wanted(given).height;

@@ -34,6 +34,8 @@ export interface Placement {
   centerY?: number;
   /** All four edge pins at once: `inset: 0` is a background. */
   inset?: number;
+  /** Its `top` or `bottom` pin, or both, reach on through the safe area: a ground that ends at the glass. */
+  bleed?: boolean | "top" | "bottom";
 
   /** Its share of the room that is left along its row or column. */
   grow?: number;
@@ -65,6 +67,7 @@ const KEYS: Record<keyof Placement, true> = {
   centerX: true,
   centerY: true,
   inset: true,
+  bleed: true,
   grow: true,
   fillX: true,
   fillY: true,

@@ -2,6 +2,7 @@ import { clamp } from "../core";
 import type { DisplayNode } from "../display/DisplayNode";
 import { NodeEvent } from "../display/NodeEvent";
 import { stage } from "../display/stage";
+import { beyondRoot, safeArea } from "./safeArea";
 import { UIComponent } from "./UIComponent";
 import { UIObject } from "./UIObject";
 
@@ -10,7 +11,7 @@ const BLOCKER_ORDER = 100_000;
 const POPUP_GAP = 8;
 const POPUP_EDGE = 24; // nearer to the side of the screen, a pop-up looks cut off
 
-/** The component on the stage in which all windows lie. It reaches from its `y` to the stage's foot. */
+/** The component on the stage in which all windows lie. It ends at the notch and at the home bar. */
 class UIRoot extends UIComponent {
   /** On: a change of the stage leaves the root as it is. */
   suspended = false;
@@ -46,11 +47,13 @@ class UIRoot extends UIComponent {
     return this.popups.some((popup) => popup.parent === this);
   }
 
-  /** Fits the root to the stage, `top` below its upper edge. */
-  fit(top = stage.uiTop): void {
-    stage.uiTop = top;
-    this.setXY(0, top).setSize(stage.width, stage.height - top);
-    stage.uiSize = { width: stage.width, height: stage.height - top };
+  /** Fits the root into the safe area of the stage, at least `least` below its upper edge. */
+  fit(least = stage.uiTop): void {
+    const safe = safeArea();
+    const top = (stage.uiTop = Math.max(least, safe.top));
+    Object.assign(beyondRoot, { top, bottom: safe.bottom });
+    stage.uiSize = { width: stage.width, height: stage.height - top - safe.bottom };
+    this.setXY(0, top).setSize(stage.uiSize.width, stage.uiSize.height);
     stage.event(NodeEvent.UI_RESIZE);
   }
 

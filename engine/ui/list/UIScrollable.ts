@@ -1,9 +1,14 @@
-import { releaseOwner } from "../../core";
+import { clock, releaseOwner } from "../../core";
 import { UIComponent } from "../UIComponent";
+import type { UIObject } from "../UIObject";
+import { EdgeFades } from "./EdgeFades";
 import { ScrollPane } from "./ScrollPane";
 
 /** A component whose children scroll. It clips them only while they do not fit. */
 export abstract class UIScrollable extends UIComponent {
+  /** The colour that content fades into at a point of the list's edge. The kit sets it; without one the edge is hard. */
+  static groundBehind: ((node: UIObject, x: number, y: number) => string | undefined) | undefined;
+
   readonly scrollPane: ScrollPane = new ScrollPane(this, {
     sync: () => this.sync(),
     moved: (x, y) => this.scrolled(x, y),
@@ -11,6 +16,7 @@ export abstract class UIScrollable extends UIComponent {
   override opaque: boolean | undefined = true;
 
   private clipsForScrolling = false;
+  private fades: EdgeFades | undefined = undefined;
 
   override dispose(): void {
     releaseOwner(this.scrollPane);
@@ -24,12 +30,35 @@ export abstract class UIScrollable extends UIComponent {
 
   protected scrolled(x: number, y: number): void {
     this.inner.position.set(-x, -y);
+    this.fade();
   }
 
   protected setContentSize(width: number, height: number): void {
     this.scrollPane.setExtent(this._width, this._height, width, height);
     const { overflows } = this.scrollPane;
-    if (overflows === this.clipsForScrolling || this.destroyed) return;
-    this.clipped = this.clipsForScrolling = overflows;
+    if (this.destroyed) return;
+    if (overflows !== this.clipsForScrolling) this.clipped = this.clipsForScrolling = overflows;
+    this.fade();
+  }
+
+  /** Once the frame's layout stands: the ground is asked for its place. */
+  private fade(): void {
+    if (UIScrollable.groundBehind && (this.fades || this.clipsForScrolling))
+      clock.once("layout", this, this.drawFades);
+  }
+
+  private drawFades(): void {
+    const { horizontal, vertical } = this.scrollPane;
+    const axis = [vertical, horizontal].find(({ enabled, scrolls }) => enabled && scrolls);
+    if (!this.fades) {
+      this.fades = new EdgeFades();
+      // Over the children, which then lie in a container of their own.
+      this.inner.parent?.addChild(this.addDrawing(this.fades.view));
+    }
+    this.fades.view.visible = axis !== undefined;
+    if (!axis) return;
+    const ground = (x: number, y: number) => UIScrollable.groundBehind?.(this, x, y);
+    this.fades.place(this.width, this.height, axis === horizontal, ground);
+    this.fades.follow(axis);
   }
 }

@@ -4,4 +4,5 @@ export * from "./makers";
 export * from "./ScrollPane";
 export * from "./UIList";
 export * from "./UIPanel";
+export * from "./UIScrollable";
 export * from "./UITree";

@@ -29,6 +29,14 @@ export function list<M extends Make>(
   return new Make(() => configure(new UIList<CellOf<M>>(kindsOf(cell)), options));
 }
 
+/** A list of a class of its own: `listOf(() => new Rewards([Cell]), options)`. */
+export function listOf<Cell extends UIObject, L extends UIList<Cell>>(
+  construct: () => L & UIList<Cell>,
+  options?: ListOptions,
+): Make<L> {
+  return new Make(() => configure<Cell, L>(construct(), options));
+}
+
 /** A tree list: `tree([Folder, Leaf])`. */
 export function tree<M extends Make>(
   cell: M | readonly M[],

@@ -10,7 +10,9 @@ import type { SignKey } from "../../../../art/things";
 import {
   column,
   type Common,
+  type Component,
   controller,
+  type Fields,
   group,
   loader,
   type Members,
@@ -18,6 +20,7 @@ import {
   stack,
   UIButton,
 } from "../../../../engine";
+import type { VQPriceButton } from "../../../src/module/kit/VQPriceButton";
 import { labelled } from "./labels";
 import { icon, part, type PartOptions, sign, signURL, traitsOf, widget } from "./parts";
 import { reddot } from "./Reddot";
@@ -114,12 +117,7 @@ export function button<D extends Members = None>(
   );
 }
 
-/** The title above a price: `m_icon` is the currency, `m_price` the number. */
-export function priceButton<D extends Members = None>(
-  title: string,
-  options: ButtonOptions = {},
-  extra = {} as D,
-) {
+function declarePriceButton<D extends Members>(title: string, options: ButtonOptions, extra: D) {
   const { box, name, style, room, picture, sinks, greys } = lipped(options);
   const size = Math.max(32, style.size - 8);
   return widget(
@@ -150,6 +148,15 @@ export function priceButton<D extends Members = None>(
     UIButton,
   );
 }
+
+export const UI_PriceButton = declarePriceButton<None>("", {}, {});
+
+/** The title above a price: `m_icon` is the currency, `m_price` the number. */
+export const priceButton = <D extends Members = None>(
+  title: string,
+  options: ButtonOptions = {},
+  extra = {} as D,
+) => declarePriceButton(title, options, extra) as unknown as Component<VQPriceButton & Fields<D>>;
 
 /** A small round button: one of those with a sign of their own, or `{ sign }` for any other. */
 export function roundButton(kind: RoundKind | { sign: SignKey }, side = 100, options?: Common) {
@@ -303,7 +310,10 @@ export function bottomPage<D extends Members = None>(
     group(
       { width: 216, height: 216, ...options },
       {
-        m_bg: part("bottomPage", { inset: 0, state: "selected" }).shownOn("m_button", "selected"),
+        m_bg: part("bottomPage", { inset: 0, bleed: "bottom", state: "selected" }).shownOn(
+          "m_button",
+          "selected",
+        ),
         m_icon: loader(signURL(name), within(off.content)).on("m_button", {
           selected: within(on.content),
           disabled: { alpha: 0.5 },

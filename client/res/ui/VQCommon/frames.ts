@@ -1,3 +1,5 @@
+import "./groundBehind";
+
 import { measures, motions, veils } from "../../../../art/parts";
 import {
   type Box,
@@ -12,8 +14,11 @@ import {
   type UI,
   type UIButton,
   type UIComponent,
+  UIImage,
+  UIShape,
 } from "../../../../engine";
 import { roundButton } from "./buttons";
+import { closers } from "./closers";
 import { ribbon } from "./labels";
 import { part, traitsOf, type UIPart, widget } from "./parts";
 
@@ -58,9 +63,15 @@ export const dim = (alpha: number = veils.dim.alpha) =>
     ),
   );
 
-/** The body of a view that covers the screen. */
+/** The body of a view that covers the screen. Its backgrounds reach behind notch and home bar. */
 export const screen = <D extends Members>(members: D) =>
-  group(members).setup((view) => view.makeFullScreen());
+  group(members).setup((view) => {
+    for (const child of view.makeFullScreen().children) {
+      const isGround = child instanceof UIImage || child instanceof UIShape;
+      if (isGround && child.placement.inset === 0)
+        child.set({ bleed: child.placement.bleed ?? true });
+    }
+  });
 
 function framed<D extends Members, E extends Members, C extends string, T extends string>(
   paper: "window" | "dialog",
@@ -68,10 +79,8 @@ function framed<D extends Members, E extends Members, C extends string, T extend
   members: D,
   around: E,
 ): Framed<D, E, C, T> {
-  const closeButton =
-    close === false
-      ? {}
-      : { [close ?? "m_btn_close"]: roundButton("close", 100, { right: 4, top: -42 }) };
+  const closeKey = close ?? "m_btn_close";
+  const closeButton = closeKey && { [closeKey]: roundButton("close", 100, { right: 4, top: -42 }) };
   return screen({
     m_mask: dim(),
     m_window: column(
@@ -88,6 +97,10 @@ function framed<D extends Members, E extends Members, C extends string, T extend
       },
     ),
     ...around,
+  }).setup((_, { owner }) => {
+    // A window without a close button is left by its own buttons only.
+    if (closeKey)
+      closers.set(owner, { mask: owner.getChild("m_mask"), button: owner.getChild(closeKey) });
   }) as unknown as Framed<D, E, C, T>;
 }
 
@@ -155,5 +168,5 @@ export const pageSheet = <D extends Members>(options: BoxOptions, members: D) =>
       padding: traitsOf("sheet").padding,
       ...options,
     },
-    { sheet: part("sheet", { inset: 0 }), ...members },
+    { sheet: part("sheet", { inset: 0, bleed: "bottom" }), ...members },
   );

@@ -41,7 +41,7 @@ export const chip = (title = "", colour?: ChipColour, options?: LabelOptions) =>
 
 /** The title of a window. */
 export const ribbon = (title = "", options?: LabelOptions) =>
-  labelled("ribbon", title, { minWidth: 420, maxWidth: 720, ...options });
+  labelled("ribbon", title, { minWidth: 420, maxWidth: 740, ...options });
 
 /** The name of a place or a pet. */
 export const plaque = (title = "", options?: LabelOptions) =>

@@ -1,4 +1,5 @@
 import {
+  natureOf,
   type Part,
   part as design,
   type PartName,
@@ -162,6 +163,7 @@ function drawingOf(name: PartName, asked: Partial<Wish> & Size): Drawing {
       box,
       size: [wish.width + box[2] - whole.box[2], wish.height + box[3] - whole.box[3]],
       slices,
+      ...natureOf(name),
       svg: () => svg(body, box),
     };
     if (drawings.size >= MOST_DRAWINGS) drawings.clear();

@@ -9,8 +9,10 @@ export const WIDEST_NOTICE = 940;
 
 /** The ground fades at its ends, so the words have an outline. */
 const outlined = { ...traitsOf("toast").style, size: 36, stroke: texts.caption.stroke };
-const notice = styled(outlined, { markup: true });
-const gain = styled({ ...outlined, size: 40, align: "left" }, { markup: true });
+/** Whatever its tags say, a notice is at most four lines high. */
+const bounded = { markup: true, maxFontSize: 60, maxHeight: 190 };
+const notice = styled(outlined, bounded);
+const gain = styled({ ...outlined, size: 40, align: "left" }, bounded);
 
 const popUp = (target: string) =>
   transition([

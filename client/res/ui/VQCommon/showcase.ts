@@ -10,6 +10,7 @@ import {
   transition,
   type UI,
 } from "../../../../engine";
+import { closers } from "./closers";
 import { dim, screen } from "./frames";
 import { banner } from "./labels";
 import { icon, PACKAGE, part } from "./parts";
@@ -64,7 +65,7 @@ export const celebration = <S extends Members, B extends Members>(
     m_hint: closingHint(),
     turn: turning("rays"),
     unveil: unveiling("m_banner", "shown"),
-  });
+  }).setup((_, { owner }) => closers.set(owner, { mask: owner.getChild("m_mask") }));
 
 export const UI_VQShowItem = component(
   PACKAGE,

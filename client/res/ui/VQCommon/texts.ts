@@ -24,7 +24,7 @@ export const paragraph = styled({ ...texts.body, fill: onPaper.main }, running);
 /** What a dialog asks. */
 export const question = styled(
   { ...texts.heading, size: 42 },
-  { ...running, ...centred, valign: "middle" },
+  { ...running, ...centred, valign: "middle", maxFontSize: 96 },
 );
 
 // On dark grounds.

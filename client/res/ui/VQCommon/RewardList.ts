@@ -1,0 +1,44 @@
+import { listOf, type ListOptions, UIList } from "../../../../engine";
+import type { VQItem } from "../../../src/module/item/VQItem";
+import type { ItemPair } from "../../../src/tbl";
+import { itemCell } from "./VQItem";
+
+/** As the tables have them: a cell that is left empty is no list. */
+export type Pairs = readonly Readonly<ItemPair>[] | null | undefined;
+
+type ForEach = boolean | ((index: number) => boolean);
+
+export interface RewardOptions {
+  /** Ticked off. */
+  claimed?: ForEach;
+  /** Dark, under a lock. */
+  locked?: ForEach;
+  /** Off: a tap opens no tips, and reaches the row that the list stands in. */
+  tips?: boolean;
+  /** For whatever else a cell shows. Cells are reused: it sets that for every one. */
+  each?: (cell: VQItem, index: number) => unknown;
+}
+
+/** Room for the cells' outlines and badges, which a list that scrolls would cut off. */
+const OVERHANG = 8;
+
+export class RewardList extends UIList<VQItem> {
+  show(pairs: Pairs, { claimed, locked, tips = true, each }: RewardOptions = {}): void {
+    this.setData(pairs ?? [], ([key, count], cell, index) => {
+      cell.showTips = cell.stopPropagation = tips;
+      cell.setData(key, count);
+      const holds = (claim: ForEach = false) => (typeof claim === "boolean" ? claim : claim(index));
+      cell.m_state.selectedPage = holds(claimed) ? "claimed" : holds(locked) ? "locked" : "normal";
+      each?.(cell, index);
+    });
+  }
+}
+
+/** A row of item cells, which scrolls where it has too little room; with `columns`, a grid. */
+export const rewardList = ({ side = 112, ...options }: ListOptions & { side?: number } = {}) =>
+  listOf(() => new RewardList([itemCell(side)]), {
+    layout: options.columns ? "flow" : "row",
+    gap: Math.round(side / 8),
+    padding: OVERHANG,
+    ...options,
+  });

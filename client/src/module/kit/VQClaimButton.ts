@@ -1,0 +1,45 @@
+import { enumStatus } from "../../../message/enums";
+import { UI_ClaimButton } from "../../../res/ui/VQCommon";
+import { FloatEffect } from "../floatText/FloatEffect";
+
+/** The server's number, or the two things that it is made of. */
+export type ClaimStatus = enumStatus | { reached: boolean; claimed: boolean };
+
+export interface ClaimOptions {
+  /** Leads to where the reward is earned: until then the button reads "前往". */
+  onGo?: (() => unknown) | null;
+  /** What a tap on the grey button says. */
+  why?: string;
+  titles?: Partial<typeof TITLES>;
+}
+
+const TITLES = { claimable: "领取", waiting: "未达成", go: "前往", claimed: "已领取" };
+
+/** Every `claimButton()` of a package is one. */
+export class VQClaimButton extends UI_ClaimButton.Base {
+  /** Each call replaces the last one's handlers. A tap does not reach the row around it. */
+  show(status: ClaimStatus, onClaim: () => unknown, options: ClaimOptions = {}): void {
+    const { onGo, why = "条件未达成" } = options;
+    const page = pageOf(status) ?? (onGo ? "go" : "waiting");
+    const title = options.titles?.[page] ?? TITLES[page];
+    this.m_state.selectedPage = page;
+    this.m_claim.title = this.m_go.title = this.m_stamp.title = title;
+    this.m_claim.m_red.visible = page === "claimable";
+    this.setClick((pointer) => {
+      pointer.stopPropagation();
+      if (page === "claimable") onClaim();
+      else if (page === "go") onGo?.();
+      else FloatEffect.upItems(page === "claimed" ? title : why);
+    });
+  }
+}
+
+function pageOf(status: ClaimStatus): "claimed" | "claimable" | undefined {
+  const { reached, claimed } =
+    typeof status === "object"
+      ? status
+      : { reached: status === enumStatus.kelingqu, claimed: status === enumStatus.yilingqu };
+  return claimed ? "claimed" : reached ? "claimable" : undefined;
+}
+
+UI_ClaimButton.bind(VQClaimButton);

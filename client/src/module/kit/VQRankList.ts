@@ -1,0 +1,105 @@
+import type { BaseUserData } from "../../../message/game/BaseUserData";
+import type { OneRankInfo } from "../../../message/game/OneRankInfo";
+import type { Ranking } from "../../../message/game/RankMsg";
+import { type Pairs, type RankRow, UI_RankList } from "../../../res/ui/VQCommon";
+import { game } from "../../game";
+import { DC } from "../../manager/DataCenter";
+import { StringUtils } from "../../utils/StringUtils";
+
+/** What a row may tell of its player, as the records of rankings do. */
+export type RankedPlayer = Partial<
+  Pick<BaseUserData, "username" | "nickname" | "headIcon" | "sex" | "cLv" | "fName">
+>;
+
+/** What stands in a row beside its player, or in place of him. */
+export interface RankLine {
+  /** From 1; 0 or less is "未上榜". A row's place in the list unless told. */
+  rank?: number;
+  /** A number is shortened: "86.4万". */
+  score?: number | string;
+  /** His nickname and the name of his guild, unless told. */
+  name?: string;
+  detail?: string;
+  /** A picture in place of the head: a guild's flag, a pet. */
+  icon?: string;
+  rewards?: Pairs;
+  /** Lights the row up; unless told, when it has the player's user name. */
+  isOwn?: boolean;
+}
+
+export interface RankOptions<Row, Cell> {
+  /** The row at the foot, on top of what the own row of the list says; `false` leaves it out. */
+  own?: RankLine | false;
+  /** In place of opening the player's card. */
+  onTap?: (row: Row, index: number) => unknown;
+  /** Fills the further members of a row. */
+  each?: (row: Row, cell: Cell, index: number) => unknown;
+}
+
+/** The page of `m_place` for all places after the third. */
+const NO_MEDAL = 3;
+
+/** Every `rankList()` of a package is one. */
+export class VQRankList<Extra = unknown> extends UI_RankList.Base {
+  /** `rows` are in the order of their ranks; `lineOf` tells what is ranked. */
+  show<Row extends object>(
+    rows: readonly (Row & RankedPlayer)[],
+    lineOf: (row: Row, index: number) => RankLine,
+    { own = {}, onTap, each }: RankOptions<Row, RankRow & Extra> = {},
+  ): void {
+    const self = DC.selfVo;
+    const entries = rows.map((row, index) => {
+      const line = { rank: index + 1, isOwn: row.username === self.username };
+      return { row, line: { ...line, ...lineOf(row, index) } };
+    });
+    this.m_empty.visible = rows.length === 0;
+    this.m_list.setData(entries, ({ row, line }, cell, index) => {
+      drawRow(cell, row, line);
+      cell.m_head.setClick(onTap || line.isOwn ? null : () => openCard(row));
+      cell.setClick(onTap ? () => onTap(row, index) : null);
+      each?.(row, cell as RankRow & Extra, index);
+    });
+
+    this.m_foot.visible = own !== false;
+    if (own === false) return;
+    const listed = entries.find(({ line }) => line.isOwn);
+    drawRow(this.m_own, listed?.row ?? self, { ...listed?.line, ...own, isOwn: true });
+  }
+
+  /** One ranking of the server's general answer. `format` writes a score, such as "第12层". */
+  showRanking(
+    { rows, place, score }: Ranking,
+    format: (score: number) => number | string = Number,
+    options?: RankOptions<OneRankInfo, RankRow & Extra>,
+  ): void {
+    const own = { rank: place + 1, score: format(score) };
+    this.show(rows, ({ value1 }) => ({ score: format(value1) }), { own, ...options });
+  }
+}
+
+/** For any cell with a `rankPlace()`. */
+export function showRank(place: Pick<RankRow, "m_place" | "m_rank">, rank: number): void {
+  place.m_place.selectedIndex = rank > 0 ? Math.min(rank - 1, NO_MEDAL) : NO_MEDAL;
+  place.m_rank.text = rank > 0 ? String(rank) : "未上榜";
+}
+
+function drawRow(cell: RankRow, player: RankedPlayer, line: RankLine): void {
+  const { rank = 0, score = "", name = player.nickname, detail = player.fName, icon } = line;
+  showRank(cell, rank);
+  cell.m_rowBg.state = line.isOwn ? "selected" : "normal";
+  cell.m_head.visible = icon === undefined;
+  if (icon === undefined)
+    cell.m_head.setOtherHead(player.headIcon ?? 0, player.cLv, 0, 0, player.sex);
+  cell.m_icon.set({ icon: icon ?? "", visible: Boolean(icon) });
+  cell.m_name.text = name ?? "";
+  cell.m_detail.set({ text: detail ?? "", visible: Boolean(detail) });
+  cell.m_score.text = typeof score === "number" ? StringUtils.convertNum(score) : score;
+  cell.m_rewards.visible = Boolean(line.rewards?.length);
+  cell.m_rewards.show(line.rewards);
+}
+
+function openCard({ username, fName }: RankedPlayer): void {
+  if (username) game.OtherPlayerMgr?.ins.getOtherInfo(username, false, fName);
+}
+
+UI_RankList.bind(VQRankList);

@@ -1,0 +1,6 @@
+/** The classes behind the kit's parts that fill themselves. Each binds itself as it loads. */
+import "./VQClaimButton";
+import "./VQCost";
+import "./VQCountdown";
+import "./VQPriceButton";
+import "./VQRankList";

@@ -1,0 +1,51 @@
+import { Container, Graphics, GraphicsContext } from "pixi.js";
+import { clamp } from "../../core";
+import type { ScrollAxis } from "./ScrollAxis";
+
+/** The colour of what lies behind a point of the list; nothing where it is not of one colour. */
+export type Ground = (x: number, y: number) => string | undefined;
+
+const LENGTH = 48;
+/** Each is about one pixel of a page high. */
+const STEPS = 16;
+
+/** A unit square, solid along its upper edge and clear at its lower one. */
+let ramp: GraphicsContext | undefined;
+
+/** Lets content fade into its ground at those ends of a list beyond which there is more. */
+export class EdgeFades {
+  readonly view = new Container();
+
+  private readonly ends = [0, 1].map(() => this.view.addChild(new Graphics(rampShape())));
+
+  /** For the axis along which the list scrolls. */
+  place(width: number, height: number, isSideways: boolean, ground: Ground): void {
+    const [across, along] = isSideways ? [height, width] : [width, height];
+    const length = Math.min(LENGTH, along / 4);
+    this.ends.forEach((fade, end) => {
+      const at = end * along;
+      const colour = isSideways ? ground(at, height / 2) : ground(width / 2, at);
+      fade.visible = colour !== undefined;
+      fade.tint = colour ?? 0;
+      fade.scale.set(across, end ? -length : length);
+      fade.angle = isSideways ? -90 : 0;
+      fade.position.set(isSideways ? at : 0, isSideways ? height : at);
+    });
+  }
+
+  follow({ pos, max, endless }: ScrollAxis): void {
+    [pos, max - pos].forEach((hidden, end) => {
+      this.ends[end].alpha = endless ? 1 : clamp(hidden / (LENGTH / 2), 0, 1);
+    });
+  }
+}
+
+function rampShape(): GraphicsContext {
+  if (ramp) return ramp;
+  ramp = new GraphicsContext();
+  for (let step = 0; step < STEPS; step++) {
+    const alpha = (1 + Math.cos((Math.PI * step) / STEPS)) / 2;
+    ramp.rect(0, step / STEPS, 1, 1 / STEPS).fill({ color: 0xffffff, alpha });
+  }
+  return ramp;
+}
