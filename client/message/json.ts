@@ -23,6 +23,9 @@ type TextOf<Data> = string & { readonly [content]: Data };
 /** A JSON text that holds a `T`. */
 export type Json<T> = TextOf<Plain<T>>;
 
+/** What `fromJson` makes of a slot. */
+export type Parsed<Text> = Text extends TextOf<infer Data> ? Data : undefined;
+
 /** A bag change as JSON text. Its empty lists may be left out; "" and "{}" change nothing. */
 export type InventoryText = Json<Partial<InventoryAddGS2C>> | "";
 

@@ -17,6 +17,8 @@ import { LoginFiles } from "./vo/LoginFiles";
 const FALLBACK_FONT = "SimHei";
 /** Two by three. In a broader window the stage stands in the middle, between bars. */
 const WIDEST_STAGE = 1440;
+/** No screen has anything to read or tap above this line. */
+const FREE_TOP = 72;
 const NIGHT = "#081A25";
 
 /** The login script: from the empty stage to the login screen. */
@@ -27,21 +29,32 @@ export class Main {
 
   /** Completes when the login screen stands and the loading page is gone. */
   async start(): Promise<void> {
-    const { width, height, scaleMode } = GameConfig;
-    GameConfig.init();
-    installArt();
-    await Promise.all([
-      launch({ width, height, scaleMode, maxWidth: WIDEST_STAGE, background: NIGHT }),
-      this._loadTTF(),
-      LoginFiles.ins.load(),
-    ]);
-    stage.showStats = GameConfig.stat;
+    await Promise.all([this.setUpStage(), LoginFiles.ins.load()]);
     this.preHandler();
     await LoginViewCtrl.ins.reveal();
     // No record crosses before the game starts, so their catalogue need not hold up the screen. Should
     // it fail to load, the socket manager asks again when the first one comes.
     Client2GameMsgInit.init().catch(() => {});
     if (stage.canvas) void LoginViewCtrl.ins.prefetchGame();
+  }
+
+  /** The empty stage, with the game's art and font. */
+  async setUpStage(): Promise<void> {
+    const { width, height, scaleMode } = GameConfig;
+    GameConfig.init();
+    installArt();
+    await Promise.all([
+      launch({
+        width,
+        height,
+        scaleMode,
+        maxWidth: WIDEST_STAGE,
+        freeTop: FREE_TOP,
+        background: NIGHT,
+      }),
+      this._loadTTF(),
+    ]);
+    stage.showStats = GameConfig.stat;
   }
 
   async _loadTTF(): Promise<void> {

@@ -17,7 +17,7 @@ import type { GameServer } from "../../../server/GameServer";
 import type { Settings } from "../../../server/settings";
 import { freshStart, play, reloadPage, until } from "../../../testing/bench";
 import { publishSettings, zvCfg } from "../../cfg/zvCfg";
-import { installChannel } from "../../channels/channel_local";
+import { installChannel } from "../../channels/channel";
 import { zvgamepreloadjdk } from "../../domres/preload";
 import { E } from "../../src/manager/E";
 import { EventName } from "../../src/manager/EventName";

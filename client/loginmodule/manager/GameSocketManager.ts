@@ -35,11 +35,32 @@ import { Reconnection } from "./Reconnection";
 /** In the local storage: not empty when the next login is to be an entry under maintenance. */
 export const USE_SIGN_KEY = "vq_isUseSign";
 
-/** The reply to the command `T`, with its slots typed. */
-export interface Reply<T extends keyof Commands> {
+/** Raised with a message's own event and the message, after that event's listeners have run. */
+export const ANSWERED = "answered";
+
+/** A reply to the command `T` that is no refusal, with its slots typed. */
+export interface Granted<T extends keyof Commands> {
   mType: T;
   value1: Commands[T]["value1"];
   value2: Commands[T]["value2"];
+}
+
+type FirstOnly<List> = List extends [infer First, ...infer Rest]
+  ? [First, ...Partial<Rest>]
+  : never;
+
+/** Any reply to the command `T`: a refusal has nothing but its result and its error text. */
+export interface Reply<T extends keyof Commands> {
+  mType: T;
+  value1: FirstOnly<Commands[T]["value1"]>;
+  value2: FirstOnly<Commands[T]["value2"]>;
+}
+
+type RecordKind<R> = (new () => R) & { KEY: string };
+
+/** The event under which a reply that is no refusal is raised once more. */
+function grantKey(command: number): string {
+  return `granted_${command}`;
 }
 
 /** The lists of a request; those at the end that may be empty may be left out. */
@@ -211,10 +232,15 @@ export class GameSocketManager extends EventDispatcher {
     command: T,
     ...[value, strvalue]: RequestLists<Commands[T]["value"], Commands[T]["strvalue"]>
   ): boolean {
+    return this.sendLists(command, value as number[], strvalue as string[]);
+  }
+
+  /** `send` for a caller that has checked the layout itself. */
+  sendLists(command: eCmdType, value: number[] = [], strvalue: string[] = []): boolean {
     const envelope = MessageDic.getMsg(cmdC2G);
     envelope.mType = command;
-    envelope.value = (value ?? []) as number[];
-    envelope.strvalue = (strvalue ?? []) as string[];
+    envelope.value = value;
+    envelope.strvalue = strvalue;
     return this.sendMsg(envelope);
   }
 
@@ -231,6 +257,25 @@ export class GameSocketManager extends EventDispatcher {
     return this.sock.send(frame);
   }
 
+  /** The record is cleared after its listeners. */
+  onRecord<R extends MessageBase>(
+    kind: RecordKind<R>,
+    caller: Owner,
+    listener: (record: NoInfer<R>) => unknown,
+  ): this {
+    return this.on(kind.KEY, caller, listener);
+  }
+
+  /** For the manager that keeps what a command's replies bring, asked for or not. */
+  onGranted<T extends keyof Commands>(
+    command: T,
+    caller: Owner,
+    listener: (reply: Granted<T>) => unknown,
+  ): this {
+    return this.on(grantKey(command), caller, listener);
+  }
+
+  /** Hears refusals too. */
   onReply<T extends keyof Commands>(
     command: T,
     caller: Owner,
@@ -378,9 +423,19 @@ export class GameSocketManager extends EventDispatcher {
       }
       this.msgResQueue.shift();
       if (isRecord) this.raiseRecord(reply.value2[0], reply.value1[0] ?? "");
-      else this.event(replyKey(reply.mType), reply);
+      else this.raiseReply(reply);
     }
     this.isDelivering = false;
+  }
+
+  private raiseReply(reply: changeG2C): void {
+    if (reply.value2[0]) this.event(grantKey(reply.mType), reply);
+    this.raise(replyKey(reply.mType), reply);
+  }
+
+  private raise(key: string, message: object): void {
+    this.event(key, message);
+    this.event(ANSWERED, [key, message]);
   }
 
   /** A record that cannot be read whole reaches nobody. */
@@ -392,7 +447,7 @@ export class GameSocketManager extends EventDispatcher {
     }
     const record = MessageUtils.take(kind);
     try {
-      if (readRecordText(record, bytes)) this.event(kind.KEY, record);
+      if (readRecordText(record, bytes)) this.raise(kind.KEY, record);
       else console.error(`a broken ${kind.name} is dropped`);
     } catch (failure) {
       faults.report(failure, kind.name);

@@ -1,4 +1,4 @@
-import type { eTeamtype, FightEndCode, FightRecordType, TurnInput } from "../enums";
+import type { eTeamtype, FightEndCode, FightRecordType, FightStep, TurnInput } from "../enums";
 import type { ActorInitParams } from "../fight/actorParams";
 import type { TurnRecord } from "../fight/turnRecords";
 import type { UserMonsterRewardData } from "../game/MonsterRewardMsg";
@@ -13,8 +13,11 @@ export interface FightResult {
   redUnits: (ActorInitParams | null)[];
 }
 
-/** The player's inputs so far, by the turn from which each takes effect. */
-export type FightInputs = Record<string, TurnInput>;
+/**
+ * The player's inputs so far. `frame` counts the turns before the one that an input is for, over all
+ * fights of a result. `AutoCast` holds from its frame on, until a `None`.
+ */
+export type FightInputs = { frame: number; input: TurnInput }[];
 
 /** The texts of a fight reply in most modes; `guid` is the square boss's. */
 export type FightTexts = [fight: Json<FightResult> | "", reward: InventoryText, guid?: string];
@@ -38,7 +41,7 @@ export interface FightsCommands {
       row: number,
       arg1?: number,
       arg2?: number,
-      arg3?: number,
+      step?: FightStep,
       fightId?: number,
     ];
     strvalue: [inputs?: Json<FightInputs> | "", guid?: string];

@@ -22,7 +22,7 @@ import type { TeamChallengeCommands } from "./teamChallenge";
 import type { TournamentCommands } from "./tournament";
 import type { TradeCommands } from "./trade";
 
-export { fromJson, type InventoryText, type Json, type Plain, toJson } from "../json";
+export { fromJson, type InventoryText, type Json, type Parsed, type Plain, toJson } from "../json";
 export { eCmdType } from "./eCmdType";
 export type * from "./beast";
 export type * from "./commerce";

@@ -18,6 +18,15 @@ export enum eTeamtype {
   jiJingZhiTa = 16, // tower of silence
   wangWangMaze = 17,
   qinlingTrial = 18,
+  practice = 99, // the testers' fight, on a development server only
+}
+
+/** What a `teamFight` request asks for. */
+export enum FightStep {
+  Open = 0,
+  Recompute = 1,
+  /** Goes on with the fight that was last open: in the background, or back on the screen. */
+  TakeOver = 2,
 }
 
 /** 0 in its place means that the fight is still running. */

@@ -121,6 +121,11 @@ test("a dictionary from outside can neither run on nor set a prototype", () => {
   expect(received.value).toStrictEqual({});
 });
 
+test("a copy replaces what was ill-typed, and goes on to the fields behind it", () => {
+  const source = recordWith(Holder, { pairs: [recordWith(Pair, { key: "a" })] });
+  expect(recordWith(Holder, { pairs: {} as never }).copydata(source)).toEqual(source);
+});
+
 test("only the server refuses a list of more than 8192", () => {
   const bytes = recordToText(only([ARRAY, [UINT8]], Array(10_000).fill(1)));
   expect(readRecordText(only([ARRAY, [UINT8]]), bytes)).toBe(true);

@@ -32,6 +32,11 @@ type Bag = Record<string, unknown>;
 /** Fields that a class's `clear` takes in beside the scalars: those named, or all of its `DES`. */
 export type Cleared = readonly string[] | "all";
 
+/** A record's fields, without its methods. */
+export type FieldsOf<R> = {
+  [K in keyof R as R[K] extends (...args: never) => unknown ? never : K]?: R[K];
+};
+
 /** A record on the wire: its `DES` fields in order, little-endian, with nothing between them. */
 export class MessageBase {
   static readonly UINT8 = UINT8;
@@ -67,6 +72,11 @@ export class MessageBase {
 
   static get msgId(): number {
     return idOfClass(this);
+  }
+
+  /** A new record with these fields set. It shares their lists and nested records with the caller. */
+  static with<R extends MessageBase>(this: new () => R, values: FieldsOf<NoInfer<R>>): R {
+    return Object.assign(new this(), values);
   }
 
   /** The record's slot in the pool; 0 for one that was made with `new`. */
@@ -331,12 +341,12 @@ function readJson(byte: ByteBuffer): unknown {
   }
 }
 
-/** A deep copy of a field's value. A list or dictionary that is `held` is refilled in place. */
+/** A deep copy of a field's value. A list or dictionary that is `held` is refilled in place, if it is one. */
 function copyValue(value: unknown, type: WireType, sub: SubDes, held?: unknown): unknown {
   if (type === CLASS) return new (sub as RecordClass)().copydata(value as object);
   if (type === ARRAY) {
     const [elementType, elementSub] = sub as ArrayDes;
-    const list = (held ?? []) as unknown[];
+    const list: unknown[] = Array.isArray(held) ? held : [];
     if (elementType === CLASS) {
       MsgTool.copyDataArrB2A(elementSub, list, value as unknown[]);
     } else {
@@ -349,7 +359,8 @@ function copyValue(value: unknown, type: WireType, sub: SubDes, held?: unknown):
   }
   if (type === OBJECT) {
     const { type: valueType, des } = sub as ObjectDes;
-    const dictionary = (held ?? {}) as Bag;
+    const isDictionary = typeof held === "object" && held !== null && !Array.isArray(held);
+    const dictionary = (isDictionary ? held : {}) as Bag;
     if (valueType === CLASS) {
       MsgTool.copyDataObj2(des, dictionary, value as object);
     } else {

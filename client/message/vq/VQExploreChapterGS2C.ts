@@ -84,7 +84,14 @@ export class VQ_OpenExploreChapterC2GS extends MessageBase {
   exploreChapterId = 0;
 }
 
-/** Reports one exploration point. */
+/** Makes another kind of exploration the current one. */
+export class VQ_ChangeExploreChapterC2GS extends MessageBase {
+  static override DES = fields(() => [["exploreType", UINT8]]);
+
+  exploreType = ExploreType.explore;
+}
+
+/** Reports one exploration point. It comes back once the point has been taken. */
 export class VQ_Battle_Msg extends MessageBase {
   static override DES = fields(() => [
     ["battle", UINT32],
@@ -94,7 +101,7 @@ export class VQ_Battle_Msg extends MessageBase {
 
   battle = 0; // the point's special event
   isWin = false;
-  param = ""; // "gj" for a point played in the background
+  param = ""; // "gj": played in the background; "auto": by auto exploration
 }
 
 export class VQ_ChapterMsg extends MessageBase {
@@ -123,4 +130,5 @@ export const VQExploreChapterGS2C: RecordIds = {
   7506: VQ_Battle_Msg,
   7507: VQ_ChapterMsg,
   7508: VQ_AreaData,
+  7509: VQ_ChangeExploreChapterC2GS,
 };

@@ -7,6 +7,7 @@ declare module "../game" {
   }
 }
 
+/** @standIn The chat. It holds only what others hand to it. */
 export class ChatManager {
   static get ins(): ChatManager {
     return single(ChatManager);

@@ -23,7 +23,7 @@ beforeEach(() => {
 });
 
 test("the layers follow the stage, and a notched phone keeps its lower bar free", () => {
-  pretendDevice({ userAgent: "iPhone", screenHeight: 844 });
+  pretendDevice({ safeBottom: 34 });
   LayerManager.init();
   const { _uiLayer, _popWindowLayer } = LayerManager;
   const menu = vi.fn();

@@ -84,3 +84,10 @@ export class LayerManager {
     LayerManager._popWindowLayer.setSize(0, 0);
   }
 }
+
+declare module "./E" {
+  interface Payloads {
+    [EventName.SET_VIEWBG_SHOW]: [shows: boolean];
+    [EventName.SET_BOTTOMMENU_SHOW]: [shows: boolean];
+  }
+}

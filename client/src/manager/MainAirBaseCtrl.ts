@@ -13,7 +13,7 @@ export class MainAirBaseCtrl {
   init(): void {
     E.ins.on(EventName.OPEN2_AIRBASE_SHIP_VIEW, this, this.openShipView);
     E.ins.on(EventName.GET_MAIN_SHIP_VIEW_SHOW_STATE, this, this.getMainShipViewShowState);
-    GameSocketManager.ins.on(ShipOrEC_LvMsg.KEY, this, this.onecLvChange);
+    GameSocketManager.ins.onRecord(ShipOrEC_LvMsg, this, this.onecLvChange);
   }
 
   openShipView(): void {}

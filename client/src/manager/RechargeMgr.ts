@@ -2,7 +2,7 @@ import { game } from "../game";
 import { GiftTbl } from "../tbl";
 import { DC } from "./DataCenter";
 
-/** Purchases for real money, and the gift packs. */
+/** @standIn Purchases for real money, and the gift packs. */
 export class RechargeMgr {
   /** The pack is used up. So is one that does not exist. */
   static checkGiftIsReward(cfgid: number): boolean {

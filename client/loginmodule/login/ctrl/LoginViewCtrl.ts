@@ -1,7 +1,7 @@
 import { http, manifest, page, releaseOwner, resources, storage, timer } from "../../../../engine";
 import type { Versions } from "../../../../engine/res/manifest";
 import { whenDrawn } from "../../../../engine/res/pending";
-import { LOCAL_CHANNEL } from "../../../cfg/local";
+import { LOCAL_CHANNEL, RELOADING_CHANNELS } from "../../../cfg/local";
 import { zvCfg } from "../../../cfg/zvCfg";
 import { gameSdk } from "../../../channels/gameSdk";
 import { loadingPage } from "../../../domres/loadingPage";
@@ -46,8 +46,6 @@ const RELOAD_CODES: readonly unknown[] = [
   LoginError.ServerFull,
   LoginError.NoSuchServer,
 ];
-/** Their SDKs show no login of their own after a logout. */
-const RELOADING_CHANNELS = [LOCAL_CHANNEL, 10024, 10027];
 const RECHARGE_TAP = 5;
 /** The platform's event point for "the game's scripts are being loaded". */
 const BUNDLE_PLACEMENT = 90000;

@@ -22,3 +22,9 @@ export class LoginE extends EventDispatcher {
     return single(LoginE);
   }
 }
+
+declare module "../../../src/manager/E" {
+  interface Payloads {
+    [CLOSE_ZHUCE]: [];
+  }
+}

@@ -1,4 +1,4 @@
-import { stage, UIComponent } from "../../../../engine";
+import { NodeEvent, stage, UIComponent, uiRoot } from "../../../../engine";
 import { single } from "../../../src/single";
 
 /** Over all of the game's own layers and its tap blocker. */
@@ -22,6 +22,10 @@ export class LoginLayers {
   }
 }
 
+/** It lies where the UI root does: inside the safe area. */
 function layer(name: string, sortingOrder: number): UIComponent {
-  return stage.addChild(new UIComponent().set({ name, sortingOrder, inset: 0 }));
+  const made = stage.addChild(new UIComponent().set({ name, sortingOrder, left: 0, right: 0 }));
+  const follow = () => made.set({ top: uiRoot.y, height: uiRoot.height });
+  stage.on(NodeEvent.UI_RESIZE, made, follow);
+  return follow();
 }

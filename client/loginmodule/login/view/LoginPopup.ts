@@ -24,7 +24,7 @@ export class LoginPopup<UI extends Framed> {
   /** Shows it over all others. */
   popup(): void {
     const { ui } = this;
-    const { milliseconds, ease, from } = motions.windowIn;
+    const { milliseconds, ease, from } = motions.popupIn;
     this.layer.addChild(ui).visible = true;
     tweens.finish(ui.m_window);
     tweenMs.from(ui.m_window, from, milliseconds, { ease: Ease[ease] });

@@ -1,15 +1,15 @@
-import type { Reply } from "../../../loginmodule/manager/GameSocketManager";
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../../message/commands";
 import type { cTomb } from "../../../message/vq/playModeData";
 import { game } from "../../game";
+import { ask, isAsking } from "../ask";
 import { E } from "../E";
 import { EventName } from "../EventName";
 import { FGUIManager, UINameConst } from "../FGUI";
 import { Chapters } from "./Chapters";
 import { DC, GSMIns } from "./DC";
-import { DONE } from "./replies";
 
-type TombReply = Pick<Reply<eCmdType.getTombData>, "value1" | "value2">;
+type TombReply = Pick<Granted<eCmdType.getTombData>, "value1" | "value2">;
 
 /** The ancient tomb. Its state is fetched when it is first wanted. */
 export abstract class AncientTomb extends Chapters {
@@ -22,14 +22,19 @@ export abstract class AncientTomb extends Chapters {
   }
 
   static get isReqTombData(): boolean {
-    return DC.tombRequest.isUnderWay;
+    return isAsking(DC.tombRequest, eCmdType.getTombData);
   }
 
   static reqTombData(isOpenTombView = false): void {
     const request = DC.tombRequest;
     if (DC.tombMaxLayer === undefined) {
       request.opensView = isOpenTombView;
-      request.isUnderWay ||= GSMIns.send(eCmdType.getTombData);
+      const onFailed = () => (request.opensView = false);
+      ask(request, eCmdType.getTombData, { onFailed }, () => {
+        const { opensView } = request;
+        request.opensView = false;
+        AncientTomb.reqTombData(opensView);
+      });
     } else if (isOpenTombView) {
       const isInside = DC.tombData && DC.tombData.curLayer > 0 && !DC.tombData.isOver;
       FGUIManager.ins.createOrOpenPanel2(
@@ -41,13 +46,12 @@ export abstract class AncientTomb extends Chapters {
   tombData: cTomb | undefined;
   /** The deepest layer cleared; unknown until the first reply. */
   tombMaxLayer: number | undefined;
-  private readonly tombRequest = { isUnderWay: false, opensView: false };
+  readonly tombRequest = { opensView: false };
 
   override init(): void {
     super.init();
-    GSMIns.onReply(eCmdType.getTombData, this, this.onGetTombData)
-      .onReply(eCmdType.enterTomb, this, this.onEnterTombData)
-      .on("close", this, this.endTombRequest);
+    GSMIns.onGranted(eCmdType.getTombData, this, this.onGetTombData);
+    GSMIns.onGranted(eCmdType.enterTomb, this, this.onEnterTombData);
     E.ins.on(EventName.VQ_RECONNECT_SUCCESS, this, this.renewTombData);
   }
 
@@ -64,8 +68,7 @@ export abstract class AncientTomb extends Chapters {
     run.hps = bySlot;
   }
 
-  onEnterTombData({ value2: [result, maxLayer], value1: [, run] }: TombReply): void {
-    if (result !== DONE) return;
+  onEnterTombData({ value2: [, maxLayer], value1: [, run] }: TombReply): void {
     this.tombMaxLayer = maxLayer;
     if (!run) return;
     this.tombData = fromJson(run);
@@ -73,19 +76,11 @@ export abstract class AncientTomb extends Chapters {
   }
 
   onGetTombData(reply: TombReply): void {
-    const { opensView } = this.tombRequest;
-    this.endTombRequest();
-    if (reply.value2[0] !== DONE) return this.showErr(reply.value1[0]);
     this.onEnterTombData(reply);
-    AncientTomb.reqTombData(opensView);
   }
 
   /** The reply to a paid entry may have been lost with the connection. */
   private renewTombData(): void {
     if (this.tombMaxLayer !== undefined) GSMIns.send(eCmdType.getTombData);
-  }
-
-  private endTombRequest(): void {
-    Object.assign(this.tombRequest, { isUnderWay: false, opensView: false });
   }
 }

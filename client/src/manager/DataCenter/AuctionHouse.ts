@@ -1,8 +1,9 @@
 import { timer } from "../../../../engine/core";
-import type { Reply } from "../../../loginmodule/manager/GameSocketManager";
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import {
   eCmdType,
   fromJson,
+  type Parsed,
   type InventoryText,
   type Json,
   toJson,
@@ -24,7 +25,6 @@ import { DC, GSMIns } from "./DC";
 import { dropEnded, findListing, mergeListing, refill, SWEEP_MS } from "./listings";
 import { MythicalBeast } from "./MythicalBeast";
 import { neighbours } from "./neighbours";
-import { DONE } from "./replies";
 import { launchCount } from "./rules/trade";
 
 type Lots = AuctionData[] | null | undefined;
@@ -120,13 +120,13 @@ export abstract class AuctionHouse extends MythicalBeast {
 
   override init(): void {
     super.init();
-    GSMIns.onReply(eCmdType.ac_update, this, this.onACUpdate)
-      .onReply(eCmdType.ac_auction, this, this.onACAuction)
-      .onReply(eCmdType.ac_setHeart, this, this.onACSetHeart)
-      .onReply(eCmdType.ac_oneHistory, this, this.onACOneHistory)
-      .onReply(eCmdType.ac_history, this, this.onACHistory)
-      .onReply(eCmdType.ac_items, this, this.onACItems)
-      .onReply(eCmdType.ac_currencyChg, this, this.onAcCurrencyChg);
+    GSMIns.onGranted(eCmdType.ac_update, this, this.onACUpdate)
+      .onGranted(eCmdType.ac_auction, this, this.onACAuction)
+      .onGranted(eCmdType.ac_setHeart, this, this.onACSetHeart)
+      .onGranted(eCmdType.ac_oneHistory, this, this.onACOneHistory)
+      .onGranted(eCmdType.ac_history, this, this.onACHistory)
+      .onGranted(eCmdType.ac_items, this, this.onACItems)
+      .onGranted(eCmdType.ac_currencyChg, this, this.onAcCurrencyChg);
     timer.loop(SWEEP_MS, this, this.refreshACArr);
   }
 
@@ -136,46 +136,35 @@ export abstract class AuctionHouse extends MythicalBeast {
   }
 
   onACUpdate({
-    value2: [result, list, page, pages],
+    value2: [, list, page, pages],
     value1: [, lots],
-  }: Reply<eCmdType.ac_update>): void {
-    if (result !== DONE) return;
+  }: Granted<eCmdType.ac_update>): void {
     refill(this.auction.lots[list], fromJson(lots) ?? []);
     if (list === AuctionList.Page) Object.assign(this.auction, { page, pages });
     E.ins.event(EventName.VQ_AC_UPDATE);
   }
 
-  onACAuction({ value2: [result], value1: [, inv, lot] }: Reply<eCmdType.ac_auction>): void {
-    if (result !== DONE) return;
+  onACAuction({ value1: [, inv, lot] }: Granted<eCmdType.ac_auction>): void {
     this.endBidding(inv, lot, [AuctionList.Page, AuctionList.Followed], "竞价成功");
   }
 
-  onACSetHeart({ value2: [result], value1: [, inv, lot] }: Reply<eCmdType.ac_setHeart>): void {
-    if (result !== DONE) return;
+  onACSetHeart({ value1: [, inv, lot] }: Granted<eCmdType.ac_setHeart>): void {
     const lists = [AuctionList.Page, AuctionList.Own, AuctionList.Followed];
     this.endBidding(inv, lot, lists, "心理价设置成功");
   }
 
-  onACOneHistory({
-    value2: [result],
-    value1: [, guid, bids],
-  }: Reply<eCmdType.ac_oneHistory>): void {
-    if (result === DONE) E.ins.event(EventName.VQ_AC_UPDATE_HISTORY, [guid, fromJson(bids)]);
+  onACOneHistory({ value1: [, guid, bids] }: Granted<eCmdType.ac_oneHistory>): void {
+    E.ins.event(EventName.VQ_AC_UPDATE_HISTORY, [guid, fromJson(bids)]);
   }
 
-  onACHistory({
-    value2: [result],
-    value1: [, records, account, inv],
-  }: Reply<eCmdType.ac_history>): void {
-    if (result !== DONE) return;
+  onACHistory({ value1: [, records, account, inv] }: Granted<eCmdType.ac_history>): void {
     refill(this.auction.records, fromJson(records));
     this.auction.account.copydata(fromJson(account));
     this.onInventoryData(fromJson(inv));
     E.ins.event(EventName.VQ_AC_UPDATE_HISTORY_ALL);
   }
 
-  onACItems({ value2: [result, action], value1: [, text] }: Reply<eCmdType.ac_items>): void {
-    if (result !== DONE) return;
+  onACItems({ value2: [, action], value1: [, text] }: Granted<eCmdType.ac_items>): void {
     if (text) {
       if (action === AuctionAction.PutUp) {
         // An item has a number for its id, and leaves the bag by a delta of its own.
@@ -191,8 +180,8 @@ export abstract class AuctionHouse extends MythicalBeast {
     E.ins.event(EventName.VQ_AC_UPDATE);
   }
 
-  onAcCurrencyChg({ value2: [result], value1: [, inv] }: Reply<eCmdType.ac_currencyChg>): void {
-    if (result !== 0) this.onInventoryData(fromJson(inv));
+  onAcCurrencyChg({ value1: [, inv] }: Granted<eCmdType.ac_currencyChg>): void {
+    this.onInventoryData(fromJson(inv));
   }
 
   private endBidding(
@@ -205,5 +194,14 @@ export abstract class AuctionHouse extends MythicalBeast {
     for (const list of lists) mergeListing(this.auction.lots[list], fromJson(lot));
     neighbours.FloatEffect?.upItems(notice);
     FGUIManager.ins.closePanel(UINameConst.VQAuctionCompanyBidView.uiName);
+  }
+}
+
+declare module "../E" {
+  interface Payloads {
+    [EventName.VQ_AC_UPDATE_HISTORY]: [
+      guid: string,
+      bids: Parsed<Granted<eCmdType.ac_oneHistory>["value1"][2]>,
+    ];
   }
 }

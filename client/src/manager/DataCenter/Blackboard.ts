@@ -43,3 +43,10 @@ export abstract class Blackboard extends CustomData {
     this.setBoardVal(key, owners.size > 0);
   }
 }
+
+declare module "../E" {
+  interface Payloads {
+    [EventName.ON_BLACKBOARD_VALUE_CHANGED]: [key: enumBlackboard, value: unknown];
+    [ofOneKey: `${EventName.ON_BLACKBOARD_VALUE_CHANGED}_${string}`]: [value: unknown];
+  }
+}

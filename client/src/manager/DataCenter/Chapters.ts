@@ -1,4 +1,4 @@
-import type { Reply } from "../../../loginmodule/manager/GameSocketManager";
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, type PrivilegeSwitches } from "../../../message/commands";
 import { MsgTool } from "../../../message/messageBase";
 import { ExploreChapterBox } from "../../../message/vq/VQExploreProgressMsg";
@@ -21,22 +21,20 @@ export abstract class Chapters extends Expedition {
 
   override init(): void {
     super.init();
-    GSMIns.on(VQ_privilegeData.KEY, this, this.onPrivilegeData)
-      .onReply(eCmdType.updatePrivilege, this, this.onUpdatePrivilege)
-      .onReply(eCmdType.exploreChapterBox, this, this.onExploreChapterBox);
+    GSMIns.onRecord(VQ_privilegeData, this, this.onPrivilegeData)
+      .onGranted(eCmdType.updatePrivilege, this, this.onUpdatePrivilege)
+      .onGranted(eCmdType.exploreChapterBox, this, this.onExploreChapterBox);
   }
 
-  onUpdatePrivilege({ value2: [result], value1: [, text] }: Reply<eCmdType.updatePrivilege>): void {
-    if (result === 0) return;
+  onUpdatePrivilege({ value1: [, text] }: Granted<eCmdType.updatePrivilege>): void {
     const switches = MsgTool.getJsonData<Partial<PrivilegeSwitches>>(text)?.privilege2;
     if (switches) this.privilegeData.privilege2 = switches;
   }
 
   onExploreChapterBox({
-    value2: [result, key],
+    value2: [, key],
     value1: [, text],
-  }: Reply<eCmdType.exploreChapterBox>): void {
-    if (result === 0) return;
+  }: Granted<eCmdType.exploreChapterBox>): void {
     (this.selfVo.z7z8Data.exBox[key] ??= new ExploreChapterBox()).status = COLLECTED;
     const inv = MsgTool.getJsonData<Inventory>(text);
     if (!inv) return;

@@ -1,6 +1,6 @@
 import { timer } from "../../../../engine/core";
 import { zvCfg } from "../../../cfg/zvCfg";
-import type { Reply } from "../../../loginmodule/manager/GameSocketManager";
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../message/commands";
 import { CustomIndexEm, CustomKey } from "../../../message/enums";
 import { ClientSetData, ClientSetDataC2GS } from "../../../message/game/ClientSetMsg";
@@ -34,9 +34,9 @@ export abstract class CustomData extends PlayerRecord {
 
   override init(): void {
     super.init();
-    GSMIns.on(ClientSetData.KEY, this, this.onClientSetData)
+    GSMIns.onRecord(ClientSetData, this, this.onClientSetData)
       .on("close", this, () => (this.isAwaitingServer = true))
-      .onReply(eCmdType.questionnaire, this, this.onQuestionnaire);
+      .onGranted(eCmdType.questionnaire, this, this.onQuestionnaire);
   }
 
   isNovice(): boolean {
@@ -77,7 +77,7 @@ export abstract class CustomData extends PlayerRecord {
     if (this.isAwaitingServer) return;
     const v1 = this.fittingText(index);
     this.lastTexts.set(index, v1);
-    GSMIns.sendServer(Object.assign(new ClientSetDataC2GS(), { v1, index }));
+    GSMIns.sendServer(ClientSetDataC2GS.with({ v1, index }));
   }
 
   onClientSetData({ v1, v2 }: Partial<Pick<ClientSetData, "v1" | "v2">>): void {
@@ -134,8 +134,7 @@ export abstract class CustomData extends PlayerRecord {
     return JSON.stringify(values);
   }
 
-  private onQuestionnaire({ value2: [result, group] }: Reply<eCmdType.questionnaire>): void {
-    if (!result) return;
+  private onQuestionnaire({ value2: [, group] }: Granted<eCmdType.questionnaire>): void {
     const answered: number[] = JSON.parse(this.clientV2Data[0] || "[]");
     this.clientV2Data[0] = JSON.stringify([...answered, group]);
     E.ins.event(EventName.VQ_REFRESH_BANNER_LIST);

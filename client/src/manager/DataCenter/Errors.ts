@@ -14,7 +14,7 @@ export abstract class Errors extends Blackboard {
   override init(): void {
     super.init();
     GSMIns.onReply(eCmdType.errCode, this, this.onErrorCode);
-    GSMIns.on(CodeGS2C.KEY, this, ({ codeStr }: CodeGS2C) => this.showErr(codeStr));
+    GSMIns.onRecord(CodeGS2C, this, ({ codeStr }: CodeGS2C) => this.showErr(codeStr));
   }
 
   /** Takes `value1[0]` of a failed reply: a code of the error table, or a sentence. */

@@ -1,6 +1,12 @@
 import { timer } from "../../../../engine/core";
-import type { Reply } from "../../../loginmodule/manager/GameSocketManager";
-import { eCmdType, type ExchangeListEntry, fromJson, toJson } from "../../../message/commands";
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
+import {
+  eCmdType,
+  type ExchangeListEntry,
+  fromJson,
+  type Parsed,
+  toJson,
+} from "../../../message/commands";
 import type { ExchangeSide } from "../../../message/enums";
 import type { ExchangeOneData, ExchangeOneSellBuyData } from "../../../message/vq/exchangeData";
 import { VQExchangeCompanySettingTbl, VQExchangeCompanyTbl } from "../../tbl";
@@ -10,7 +16,6 @@ import { EventName } from "../EventName";
 import { AuctionHouse } from "./AuctionHouse";
 import { DC, GSMIns } from "./DC";
 import { dropEnded, findListing, hasEnded, mergeListing, refill, SWEEP_MS } from "./listings";
-import { DONE } from "./replies";
 import { admitsTitle, launchCount } from "./rules/trade";
 
 /** The first argument of `VQ_EX_ONE_HANDLER_UPDATE`. */
@@ -95,12 +100,12 @@ export abstract class ExchangeHouse extends AuctionHouse {
 
   override init(): void {
     super.init();
-    GSMIns.onReply(eCmdType.ex_list, this, this.onExList)
-      .onReply(eCmdType.ex_onedata, this, this.onExOneData)
-      .onReply(eCmdType.ex_buyone, this, this.onExBuyOneData)
-      .onReply(eCmdType.ex_sellaskone, this, this.onExSellAskOne)
-      .onReply(eCmdType.ex_sellasklist, this, this.onExSellAskList)
-      .onReply(eCmdType.ex_sellaskend, this, this.onExSellAskEnd);
+    GSMIns.onGranted(eCmdType.ex_list, this, this.onExList)
+      .onGranted(eCmdType.ex_onedata, this, this.onExOneData)
+      .onGranted(eCmdType.ex_buyone, this, this.onExBuyOneData)
+      .onGranted(eCmdType.ex_sellaskone, this, this.onExSellAskOne)
+      .onGranted(eCmdType.ex_sellasklist, this, this.onExSellAskList)
+      .onGranted(eCmdType.ex_sellaskend, this, this.onExSellAskEnd);
     timer.loop(SWEEP_MS, this, this.refreshExArr);
   }
 
@@ -109,39 +114,32 @@ export abstract class ExchangeHouse extends AuctionHouse {
     if (dropEnded(this.exchange.asks)) E.ins.event(EventName.VQ_EX_MYPURCHASE_UPDATE);
   }
 
-  onExList({ value2: [result, kind], value1: [, list] }: Reply<eCmdType.ex_list>): void {
-    if (result !== DONE) return;
+  onExList({ value2: [, kind], value1: [, list] }: Granted<eCmdType.ex_list>): void {
     if (list) this.exchange.tabs[kind] = fromJson(list);
     E.ins.event(EventName.VQ_EX_UPDATE);
   }
 
   onExOneData({
-    value2: [result, , item],
+    value2: [, , item],
     value1: [, market, prices],
-  }: Reply<eCmdType.ex_onedata>): void {
-    if (result !== DONE) return;
+  }: Granted<eCmdType.ex_onedata>): void {
     E.ins.event(EventName.VQ_EX_ONEDATA_UPDATE, [item, fromJson(market), fromJson(prices)]);
   }
 
-  onExBuyOneData({ value2: [result], value1: [, paid, bought] }: Reply<eCmdType.ex_buyone>): void {
-    if (result !== DONE) return;
+  onExBuyOneData({ value1: [, paid, bought] }: Granted<eCmdType.ex_buyone>): void {
     this.onInventoryData(fromJson(paid));
     this.onInventoryData(fromJson(bought));
   }
 
-  onExSellAskOne(reply: Reply<eCmdType.ex_sellaskone>): void {
+  onExSellAskOne(reply: Granted<eCmdType.ex_sellaskone>): void {
     this.onOfferChanged(PLACED, reply);
   }
 
-  onExSellAskEnd(reply: Reply<eCmdType.ex_sellaskend>): void {
+  onExSellAskEnd(reply: Granted<eCmdType.ex_sellaskend>): void {
     this.onOfferChanged(ENDED, reply);
   }
 
-  onExSellAskList({
-    value2: [result],
-    value1: [, sells, asks],
-  }: Reply<eCmdType.ex_sellasklist>): void {
-    if (result !== DONE) return;
+  onExSellAskList({ value1: [, sells, asks] }: Granted<eCmdType.ex_sellasklist>): void {
     if (sells) refill(this.exchange.sells, fromJson(sells));
     if (asks) refill(this.exchange.asks, fromJson(asks));
     if (sells) E.ins.event(EventName.VQ_EX_MYSHOW_UPDATE);
@@ -151,12 +149,24 @@ export abstract class ExchangeHouse extends AuctionHouse {
   private onOfferChanged(
     change: number,
     {
-      value2: [result, side, item],
+      value2: [, side, item],
       value1: [, inv],
-    }: Pick<Reply<eCmdType.ex_sellaskone>, "value1" | "value2">,
+    }: Pick<Granted<eCmdType.ex_sellaskone>, "value1" | "value2">,
   ): void {
-    if (result !== DONE) return;
     this.onInventoryData(fromJson(inv));
     E.ins.event(EventName.VQ_EX_ONE_HANDLER_UPDATE, [change, side, item]);
+  }
+}
+
+type MarketTexts = Granted<eCmdType.ex_onedata>["value1"];
+
+declare module "../E" {
+  interface Payloads {
+    [EventName.VQ_EX_ONEDATA_UPDATE]: [
+      item: number,
+      market: Parsed<MarketTexts[1]>,
+      prices: Parsed<MarketTexts[2]>,
+    ];
+    [EventName.VQ_EX_ONE_HANDLER_UPDATE]: [change: number, side: number, item: number];
   }
 }

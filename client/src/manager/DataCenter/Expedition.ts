@@ -1,4 +1,4 @@
-import type { Reply } from "../../../loginmodule/manager/GameSocketManager";
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../../message/commands";
 import { Anabasis } from "../../../message/vq/playModeData";
 import { ExpdSettingTbl } from "../../tbl";
@@ -27,23 +27,19 @@ export abstract class Expedition extends ExchangeHouse {
 
   override init(): void {
     super.init();
-    GSMIns.onReply(eCmdType.expeditionData, this, this.onExpeditionData).onReply(
+    GSMIns.onGranted(eCmdType.expeditionData, this, this.onExpeditionData).onGranted(
       eCmdType.expeditionDice,
       this,
       this.onExpeditionDiceData,
     );
   }
 
-  onExpeditionData({ value1: [, data] }: Reply<eCmdType.expeditionData>): void {
+  onExpeditionData({ value1: [, data] }: Granted<eCmdType.expeditionData>): void {
     if (data) this.expeditionData = fromJson(data);
   }
 
   /** The board shows the rewards as the hero comes to them. */
-  onExpeditionDiceData({
-    value2: [result],
-    value1: [, data, rewards],
-  }: Reply<eCmdType.expeditionDice>): void {
-    if (result === 0) return;
+  onExpeditionDiceData({ value1: [, data, rewards] }: Granted<eCmdType.expeditionDice>): void {
     this.expeditionData = fromJson(data);
     for (const { reward } of fromJson(rewards)) this.addInventoryToC(fromJson(reward));
   }

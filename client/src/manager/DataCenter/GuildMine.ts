@@ -1,10 +1,9 @@
-import type { Reply } from "../../../loginmodule/manager/GameSocketManager";
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../../message/commands";
 import { type OtherUnionMine, type unionMine, unionMineData } from "../../../message/vq/unionWorks";
 import { ServerTime } from "../../utils/ServerTime";
 import { DC, GSMIns } from "./DC";
 import { PetTower } from "./PetTower";
-import { DONE } from "./replies";
 import { mineSearches } from "./rules/charges";
 import { JOINT_SITE, jointTier } from "./rules/guildMine";
 
@@ -51,53 +50,46 @@ export abstract class GuildMine extends PetTower {
 
   override init(): void {
     super.init();
-    GSMIns.onReply(eCmdType.unionMineInfo, this, this.onUnionMineInfo)
-      .onReply(eCmdType.unionMineSet, this, this.onUnionMineSet)
-      .onReply(eCmdType.unionMineReward, this, this.onUnionMineReward)
-      .onReply(eCmdType.unionMineHelp, this, this.onUnionMineHelp)
-      .onReply(eCmdType.unionMineInform, this, this.onUnionMineInform)
-      .onReply(eCmdType.unionMineUserList, this, this.onUnionMineUserList);
+    GSMIns.onGranted(eCmdType.unionMineInfo, this, this.onUnionMineInfo)
+      .onGranted(eCmdType.unionMineSet, this, this.onUnionMineSet)
+      .onGranted(eCmdType.unionMineReward, this, this.onUnionMineReward)
+      .onGranted(eCmdType.unionMineHelp, this, this.onUnionMineHelp)
+      .onGranted(eCmdType.unionMineInform, this, this.onUnionMineInform)
+      .onGranted(eCmdType.unionMineUserList, this, this.onUnionMineUserList);
   }
 
-  onUnionMineInfo({ value2, value1: [, others, own] }: Reply<eCmdType.unionMineInfo>): void {
-    const [result, teamLv, selfLv, teamExp, selfExp] = value2;
-    if (result !== DONE) return;
+  onUnionMineInfo({ value2, value1: [, others, own] }: Granted<eCmdType.unionMineInfo>): void {
+    const [, teamLv, selfLv, teamExp, selfExp] = value2;
     // 0 stands for "unchanged".
     if (teamLv) this.unionMineTeamLv = teamLv;
     if (selfLv) this.unionMineSelfLv = selfLv;
     if (teamExp) this.unionMineTeamExp = teamExp;
     if (selfExp) this.unionMineSelfExp = selfExp;
-    this.otherUnionMineList = fromJson(others);
+    this.otherUnionMineList = others ? fromJson(others) : [];
     this.unionMineDataIns = fromJson(own);
   }
 
-  onUnionMineSet({ value2: [result], value1: [, text] }: Reply<eCmdType.unionMineSet>): void {
-    if (result === 0) return;
+  onUnionMineSet({ value1: [, text] }: Granted<eCmdType.unionMineSet>): void {
     const site = fromJson(text);
     this.unionMineDataIns.unionMineList[site.guid] = site;
   }
 
   onUnionMineReward({
-    value2: [result, exp, level],
+    value2: [, exp, level],
     value1: [, , own],
-  }: Reply<eCmdType.unionMineReward>): void {
-    if (result === 0) return;
+  }: Granted<eCmdType.unionMineReward>): void {
     this.unionMineSelfExp = exp;
     this.unionMineSelfLv = level;
     this.unionMineDataIns = fromJson(own);
   }
 
-  onUnionMineHelp({
-    value2: [result, time],
-    value1: [, guid],
-  }: Reply<eCmdType.unionMineHelp>): void {
-    const site = result !== 0 && GuildMine.getMineDataByGUID(guid);
+  onUnionMineHelp({ value2: [, time], value1: [, guid] }: Granted<eCmdType.unionMineHelp>): void {
+    const site = GuildMine.getMineDataByGUID(guid);
     if (site) Object.assign(site, { isHelp: true, time });
   }
 
-  onUnionMineInform({ value2 }: Reply<eCmdType.unionMineInform>): void {
-    const [result, members, time, level, exp, ctime] = value2;
-    if (result === 0) return;
+  onUnionMineInform({ value2 }: Granted<eCmdType.unionMineInform>): void {
+    const [, members, time, level, exp, ctime] = value2;
     this.unionMineTeamNum = members ?? 0;
     this.unionMineTeamLv = level;
     this.unionMineTeamExp = exp;
@@ -105,11 +97,7 @@ export abstract class GuildMine extends PetTower {
     if (site) Object.assign(site, { time, ctime });
   }
 
-  onUnionMineUserList({
-    value2: [result],
-    value1: [, members],
-  }: Reply<eCmdType.unionMineUserList>): void {
-    if (result === 0) return;
+  onUnionMineUserList({ value1: [, members] }: Granted<eCmdType.unionMineUserList>): void {
     this.unionMineTeamUserList = fromJson(members) ?? [];
     this.unionMineTeamNum = this.unionMineTeamUserList.length;
   }

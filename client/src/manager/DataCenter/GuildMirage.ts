@@ -1,4 +1,4 @@
-import type { Reply } from "../../../loginmodule/manager/GameSocketManager";
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../../message/commands";
 import { unionMirageData } from "../../../message/vq/unionPlaces";
 import { game } from "../../game";
@@ -56,37 +56,37 @@ export abstract class GuildMirage extends GuildMine {
 
   override init(): void {
     super.init();
-    GSMIns.onReply(eCmdType.unionMirageApplyInfo, this, this.onUnionMirageApplyInfo)
-      .onReply(eCmdType.unionGetElementGift, this, this.onUnionGetElementGift)
-      .onReply(eCmdType.unionGetBlessingGift, this, this.onUnionGetBlessingGift)
-      .onReply(eCmdType.unionBlessingInfo, this, this.onUnionBlessingInfo)
-      .onReply(eCmdType.unionMirageRewardInfo, this, this.onUnionMirageRewardInfo)
-      .onReply(eCmdType.unionMirageReward, this, this.onUnionMirageReward)
-      .onReply(eCmdType.unionMirageBoxInfo, this, this.onUnionMirageBoxInfo)
-      .onReply(eCmdType.unionMirageTeam, this, this.onUnionMirageTeam);
+    GSMIns.onGranted(eCmdType.unionMirageApplyInfo, this, this.onUnionMirageApplyInfo)
+      .onGranted(eCmdType.unionGetElementGift, this, this.onUnionGetElementGift)
+      .onGranted(eCmdType.unionGetBlessingGift, this, this.onUnionGetBlessingGift)
+      .onGranted(eCmdType.unionBlessingInfo, this, this.onUnionBlessingInfo)
+      .onGranted(eCmdType.unionMirageRewardInfo, this, this.onUnionMirageRewardInfo)
+      .onGranted(eCmdType.unionMirageReward, this, this.onUnionMirageReward)
+      .onGranted(eCmdType.unionMirageBoxInfo, this, this.onUnionMirageBoxInfo)
+      .onGranted(eCmdType.unionMirageTeam, this, this.onUnionMirageTeam);
   }
 
-  onUnionMirageApplyInfo({
-    value2: [result],
-    value1: [, users],
-  }: Reply<eCmdType.unionMirageApplyInfo>): void {
-    if (result !== 0 && isInGuild()) this.mirageData.signUser = fromJson(users) ?? {};
+  onUnionMirageApplyInfo({ value1: [, users] }: Granted<eCmdType.unionMirageApplyInfo>): void {
+    if (isInGuild()) this.mirageData.signUser = fromJson(users) ?? {};
   }
 
   onUnionGetElementGift({
-    value2: [result, , time],
+    value2: [, , time],
     value1,
-  }: Reply<eCmdType.unionGetElementGift>): void {
+  }: Granted<eCmdType.unionGetElementGift>): void {
     const [, values, rewards, inv] = value1;
-    if (result === 0 || !isInGuild()) return;
+    if (!isInGuild()) return;
     this._mirageElementPowerTime = time;
     this._mirageElementValArr = fromJson(values) ?? [];
     this._mirageElementRewardArr = fromJson(rewards) ?? [];
     this.onInventoryData(fromJson(inv));
   }
 
-  onUnionGetBlessingGift({ value2, value1: [, inv] }: Reply<eCmdType.unionGetBlessingGift>): void {
-    if (value2[0] === 0 || !isInGuild()) return;
+  onUnionGetBlessingGift({
+    value2,
+    value1: [, inv],
+  }: Granted<eCmdType.unionGetBlessingGift>): void {
+    if (!isInGuild()) return;
     this.onInventoryData(fromJson(inv));
     this.onUnionBlessingInfo({ value2 });
     FGUIManager.ins.closePanel(UINameConst.VQGuildMirageMsgView.uiName);
@@ -95,40 +95,30 @@ export abstract class GuildMirage extends GuildMine {
 
   onUnionBlessingInfo({
     value2: [, count, time],
-  }: Pick<Reply<eCmdType.unionBlessingInfo>, "value2">): void {
+  }: Pick<Granted<eCmdType.unionBlessingInfo>, "value2">): void {
     this._mirageBlessingGiftTime = time;
     this._mirageBlessingGiftCount = count;
   }
 
   onUnionMirageRewardInfo({
-    value2: [result],
     value1: [, rewards, extra],
-  }: Reply<eCmdType.unionMirageRewardInfo>): void {
-    if (result === 0) return;
+  }: Granted<eCmdType.unionMirageRewardInfo>): void {
     this.mirageRewardList = fromJson(rewards) ?? [];
     this.mirageRewardListExtra = fromJson(extra) ?? [];
   }
 
-  onUnionMirageReward({
-    value2: [result],
-    value1: [, inv, extra],
-  }: Reply<eCmdType.unionMirageReward>): void {
-    if (result === 0) return;
+  onUnionMirageReward({ value1: [, inv, extra] }: Granted<eCmdType.unionMirageReward>): void {
     this.addInventoryToC(fromJson(inv));
     this.addInventoryToC(fromJson(extra));
     this.mirageRewardList = [];
     this.mirageRewardListExtra = [];
   }
 
-  onUnionMirageBoxInfo({
-    value2: [result],
-    value1: [, boxs],
-  }: Reply<eCmdType.unionMirageBoxInfo>): void {
-    if (result !== 0) this.mirageData.boxs = fromJson(boxs) ?? {};
+  onUnionMirageBoxInfo({ value1: [, boxs] }: Granted<eCmdType.unionMirageBoxInfo>): void {
+    this.mirageData.boxs = fromJson(boxs) ?? {};
   }
 
-  onUnionMirageTeam({ value2: [result], value1: [, cars] }: Reply<eCmdType.unionMirageTeam>): void {
-    if (result === 0) return;
+  onUnionMirageTeam({ value1: [, cars] }: Granted<eCmdType.unionMirageTeam>): void {
     this.mirageData.carData = fromJson(cars) ?? {};
     E.ins.event(EventName.VQ_SLG_CAR_CHANGE);
   }

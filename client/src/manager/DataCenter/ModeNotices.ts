@@ -1,4 +1,4 @@
-import type { Reply } from "../../../loginmodule/manager/GameSocketManager";
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../../message/commands";
 import { ArenaRewardKind, CrossArenaRewardKind, enumArenaType } from "../../../message/enums";
 import { UserActivityData } from "../../../message/game/ActivityMsg";
@@ -21,14 +21,14 @@ const INITIAL_ACTIVITY_DATA = 0;
 export abstract class ModeNotices extends RoleNotices {
   override init(): void {
     super.init();
-    GSMIns.on(JJCRewardTakenGS2C.KEY, this, this.onJJCRewardTaken)
-      .on(JJCDataUpdateGS2C.KEY, this, this.onJJCDataUpdate)
-      .on(ArenaRewardTakenGS2C.KEY, this, this.onGetArenaReward)
-      .on(ArenaLogMarkReadGS2C.KEY, this, this.onArenaLogDataUpdate)
-      .on(ArenaProtectedTimeGS2C.KEY, this, this.onArenaProtectedTimeUpdate)
-      .on(UserActivityData.KEY, this, this.onUserActivityData)
-      .on(FamilyBossTakeRankRewardGS2C.KEY, this, this.onTakeDomainRankRewardBack)
-      .onReply(eCmdType.userDataRefresh, this, this.onUserDataRefresh);
+    GSMIns.onRecord(JJCRewardTakenGS2C, this, this.onJJCRewardTaken)
+      .onRecord(JJCDataUpdateGS2C, this, this.onJJCDataUpdate)
+      .onRecord(ArenaRewardTakenGS2C, this, this.onGetArenaReward)
+      .onRecord(ArenaLogMarkReadGS2C, this, this.onArenaLogDataUpdate)
+      .onRecord(ArenaProtectedTimeGS2C, this, this.onArenaProtectedTimeUpdate)
+      .onRecord(UserActivityData, this, this.onUserActivityData)
+      .onRecord(FamilyBossTakeRankRewardGS2C, this, this.onTakeDomainRankRewardBack)
+      .onGranted(eCmdType.userDataRefresh, this, this.onUserDataRefresh);
   }
 
   onJJCRewardTaken({ reward_type, invArr }: JJCRewardTakenGS2C): void {
@@ -81,7 +81,13 @@ export abstract class ModeNotices extends RoleNotices {
     E.ins.event(EventName.FAMILY_BOSS_USER_DATA_CHANGED);
   }
 
-  onUserDataRefresh({ value1: [name, text] }: Reply<eCmdType.userDataRefresh>): void {
+  onUserDataRefresh({ value1: [name, text] }: Granted<eCmdType.userDataRefresh>): void {
     if (name === "VQ_SkillTree") this.selfVo.vq_rogueData.skillTree = fromJson(text);
+  }
+}
+
+declare module "../E" {
+  interface Payloads {
+    [EventName.ACTIVITY_DATA_CHANGE]: [change?: number];
   }
 }

@@ -1,4 +1,4 @@
-import type { Reply } from "../../../loginmodule/manager/GameSocketManager";
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { type DogzData, eCmdType, fromJson, type Json } from "../../../message/commands";
 import { type VQMythicalAnimalsTalentTbl, VQMythicalAnimalsUnlockTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
@@ -9,7 +9,6 @@ import { FGUIManager, UINameConst } from "../FGUI";
 import { DC, GSMIns } from "./DC";
 import { neighbours } from "./neighbours";
 import { RecordUpdates } from "./RecordUpdates";
-import { DONE } from "./replies";
 import {
   awakeLevelSum,
   bloodEntry,
@@ -119,28 +118,26 @@ export abstract class MythicalBeast extends RecordUpdates {
 
   override init(): void {
     super.init();
-    GSMIns.onReply(eCmdType.dogzInfo, this, this.onDogzInfo)
-      .onReply(eCmdType.dogzTask, this, this.onDogzTask)
-      .onReply(eCmdType.dogzActive, this, this.onDogzActive)
-      .onReply(eCmdType.dogzLv, this, this.onDogzLv)
-      .onReply(eCmdType.dogzAwake, this, this.onDogzAwake)
-      .onReply(eCmdType.dogzBlood, this, this.onDogzBlood)
-      .onReply(eCmdType.dogzTalent, this, this.onDogzTalent)
-      .onReply(eCmdType.dogzTalentPropGet, this, this.onDogzTalentPropGet)
-      .onReply(eCmdType.dogzTalentReset, this, this.onDogzTalentReset)
-      .onReply(eCmdType.dogzTalentPoint, this, this.onDogzTalentPoint)
-      .onReply(eCmdType.dogzSkin, this, this.onDogzSkin)
-      .onReply(eCmdType.dogzSkinUse, this, this.onDogzSkinUse);
+    GSMIns.onGranted(eCmdType.dogzInfo, this, this.onDogzInfo)
+      .onGranted(eCmdType.dogzTask, this, this.onDogzTask)
+      .onGranted(eCmdType.dogzActive, this, this.onDogzActive)
+      .onGranted(eCmdType.dogzLv, this, this.onDogzLv)
+      .onGranted(eCmdType.dogzAwake, this, this.onDogzAwake)
+      .onGranted(eCmdType.dogzBlood, this, this.onDogzBlood)
+      .onGranted(eCmdType.dogzTalent, this, this.onDogzTalent)
+      .onGranted(eCmdType.dogzTalentPropGet, this, this.onDogzTalentPropGet)
+      .onGranted(eCmdType.dogzTalentReset, this, this.onDogzTalentReset)
+      .onGranted(eCmdType.dogzTalentPoint, this, this.onDogzTalentPoint)
+      .onGranted(eCmdType.dogzSkin, this, this.onDogzSkin)
+      .onGranted(eCmdType.dogzSkinUse, this, this.onDogzSkinUse);
   }
 
-  onDogzInfo({ value2: [result], value1: [, data] }: Reply<eCmdType.dogzInfo>): void {
-    if (result !== DONE) return;
+  onDogzInfo({ value1: [, data] }: Granted<eCmdType.dogzInfo>): void {
     this.dogzData = fromJson(data);
     announce();
   }
 
-  onDogzTask({ value2: [result, id], value1: [, task, inv] }: Reply<eCmdType.dogzTask>): void {
-    if (result !== DONE) return;
+  onDogzTask({ value2: [, id], value1: [, task, inv] }: Granted<eCmdType.dogzTask>): void {
     this.dogzData.task = fromJson(task);
     this.onInventoryData(fromJson(inv));
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMythicalAnimalsStory, {
@@ -151,11 +148,7 @@ export abstract class MythicalBeast extends RecordUpdates {
     announce();
   }
 
-  onDogzActive({
-    value2: [result, stage],
-    value1: [, skill, prop],
-  }: Reply<eCmdType.dogzActive>): void {
-    if (result !== DONE) return;
+  onDogzActive({ value2: [, stage], value1: [, skill, prop] }: Granted<eCmdType.dogzActive>): void {
     this.selfVo.dogzMsg.stage = stage;
     this.takeAbilities(prop, skill);
     FGUIManager.ins.closePanel(UINameConst.VQMythicalAnimalsUnlock.uiName);
@@ -164,11 +157,7 @@ export abstract class MythicalBeast extends RecordUpdates {
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMythicalAnimalsUpgradePreview1);
   }
 
-  onDogzLv({
-    value2: [result, stage, level],
-    value1: [, prop, skill],
-  }: Reply<eCmdType.dogzLv>): void {
-    if (result !== DONE) return;
+  onDogzLv({ value2: [, stage, level], value1: [, prop, skill] }: Granted<eCmdType.dogzLv>): void {
     const hasEvolved = stage > this.selfVo.dogzMsg.stage;
     this.selfVo.dogzMsg.stage = stage;
     this.dogzData.stagelevel = level;
@@ -178,11 +167,7 @@ export abstract class MythicalBeast extends RecordUpdates {
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMythicalAnimalsUpgradePreview1);
   }
 
-  onDogzAwake({
-    value2: [result],
-    value1: [, groups, prop, skill],
-  }: Reply<eCmdType.dogzAwake>): void {
-    if (result !== DONE) return;
+  onDogzAwake({ value1: [, groups, prop, skill] }: Granted<eCmdType.dogzAwake>): void {
     this.takeAbilities(prop, skill);
     const { awake } = this.dogzData;
     if (awake)
@@ -190,19 +175,14 @@ export abstract class MythicalBeast extends RecordUpdates {
     announce();
   }
 
-  onDogzBlood({
-    value2: [result],
-    value1: [, blood, prop, skill],
-  }: Reply<eCmdType.dogzBlood>): void {
-    if (result !== DONE) return;
+  onDogzBlood({ value1: [, blood, prop, skill] }: Granted<eCmdType.dogzBlood>): void {
     this.dogzData.blood = fromJson(blood);
     this.takeAbilities(prop, skill);
     announce();
   }
 
-  onDogzTalent({ value2, value1: [, inv, prop, skill] }: Reply<eCmdType.dogzTalent>): void {
-    const [result, type, group, level] = value2;
-    if (result !== DONE) return;
+  onDogzTalent({ value2, value1: [, inv, prop, skill] }: Granted<eCmdType.dogzTalent>): void {
+    const [, type, group, level] = value2;
     const { talent } = this.dogzData;
     if (talent) (talent[type] ??= {})[group] = level;
     neighbours.FloatEffect?.upItems(level === 0 ? "解锁成功" : "升级成功");
@@ -211,18 +191,16 @@ export abstract class MythicalBeast extends RecordUpdates {
     announce();
   }
 
-  onDogzTalentPropGet({ value2, value1: [, prop] }: Reply<eCmdType.dogzTalentPropGet>): void {
-    const [result, type, group, level] = value2;
-    if (result !== DONE) return;
+  onDogzTalentPropGet({ value2, value1: [, prop] }: Granted<eCmdType.dogzTalentPropGet>): void {
+    const [, type, group, level] = value2;
     (((this.dogzData.talentPropGet ??= {})[type] ??= {})[group] ??= {})[level] = true;
     this.dogzData.prop = fromJson(prop);
     announce();
   }
 
-  onDogzTalentReset({ value2, value1 }: Reply<eCmdType.dogzTalentReset>): void {
-    const [result, talentResetCount, talentResetTime] = value2;
+  onDogzTalentReset({ value2, value1 }: Granted<eCmdType.dogzTalentReset>): void {
+    const [, talentResetCount, talentResetTime] = value2;
     const [, inv, talent, prop, skill, claimed] = value1;
-    if (result !== DONE) return;
     Object.assign(this.dogzData, {
       talentResetCount,
       talentResetTime,
@@ -234,19 +212,14 @@ export abstract class MythicalBeast extends RecordUpdates {
     announce();
   }
 
-  onDogzTalentPoint({
-    value2: [result],
-    value1: [, inv, talentGet],
-  }: Reply<eCmdType.dogzTalentPoint>): void {
-    if (result !== DONE) return;
+  onDogzTalentPoint({ value1: [, inv, talentGet] }: Granted<eCmdType.dogzTalentPoint>): void {
     this.dogzData.talentGet = fromJson(talentGet);
     this.onInventoryData(fromJson(inv));
     announce();
   }
 
-  onDogzSkin({ value2, value1: [, skill] }: Reply<eCmdType.dogzSkin>): void {
-    const [result, id, level, skin, skinLv] = value2;
-    if (result !== DONE) return;
+  onDogzSkin({ value2, value1: [, skill] }: Granted<eCmdType.dogzSkin>): void {
+    const [, id, level, skin, skinLv] = value2;
     Object.assign(this.selfVo.dogzMsg, { skin, skinLv, skill: fromJson(skill) });
     this.dogzData.skin[id] = level;
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMythicalAnimalsSkinUpgradePreview, {
@@ -256,10 +229,9 @@ export abstract class MythicalBeast extends RecordUpdates {
   }
 
   onDogzSkinUse({
-    value2: [result, skin, skinLv],
+    value2: [, skin, skinLv],
     value1: [, skill],
-  }: Reply<eCmdType.dogzSkinUse>): void {
-    if (result !== DONE) return;
+  }: Granted<eCmdType.dogzSkinUse>): void {
     Object.assign(this.selfVo.dogzMsg, { skin, skinLv, skill: fromJson(skill) });
     announce();
   }

@@ -1,4 +1,4 @@
-import type { Reply } from "../../../loginmodule/manager/GameSocketManager";
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../../message/commands";
 import type { cPetTower } from "../../../message/vq/playModeData";
 import { E } from "../E";
@@ -12,10 +12,10 @@ export abstract class PetTower extends AncientTomb {
 
   override init(): void {
     super.init();
-    GSMIns.onReply(eCmdType.petTowerInfo, this, this.onPetTowerInfo)
-      .onReply(eCmdType.petTowerSet, this, this.onPetTowerSet)
-      .onReply(eCmdType.petTowerTreasure, this, this.onPetTowerTreasure)
-      .onReply(eCmdType.petTowerReward, this, this.onPetTowerReward);
+    GSMIns.onGranted(eCmdType.petTowerInfo, this, this.onPetTowerInfo)
+      .onGranted(eCmdType.petTowerSet, this, this.onPetTowerSet)
+      .onGranted(eCmdType.petTowerTreasure, this, this.onPetTowerTreasure)
+      .onGranted(eCmdType.petTowerReward, this, this.onPetTowerReward);
   }
 
   /** An attribute of the pet in that slot of the tower's lineup; "HP" is what it has left. */
@@ -23,13 +23,13 @@ export abstract class PetTower extends AncientTomb {
     return this.petTower?.petProp[index]?.find(([name]) => name === key)?.[1] ?? 0;
   }
 
-  onPetTowerInfo({ value1: [, tower] }: Reply<eCmdType.petTowerInfo>): void {
+  onPetTowerInfo({ value1: [, tower] }: Granted<eCmdType.petTowerInfo>): void {
     if (!tower) return;
     this.petTower = fromJson(tower);
     E.ins.event(EventName.VQ_PET_TOWER_UPDATE);
   }
 
-  onPetTowerSet({ value1: [, pets, petProp] }: Reply<eCmdType.petTowerSet>): void {
+  onPetTowerSet({ value1: [, pets, petProp] }: Granted<eCmdType.petTowerSet>): void {
     if (!pets || !petProp) return;
     this.patchPetTower({ pets: fromJson(pets), petProp: fromJson(petProp) });
     E.ins.event(EventName.VQ_PET_TOWER_SET);
@@ -37,7 +37,7 @@ export abstract class PetTower extends AncientTomb {
 
   onPetTowerTreasure({
     value1: [, selCards, cards, petProp],
-  }: Reply<eCmdType.petTowerTreasure>): void {
+  }: Granted<eCmdType.petTowerTreasure>): void {
     if (!selCards || !cards || !petProp) return;
     this.patchPetTower({
       selCards: fromJson(selCards),
@@ -46,7 +46,7 @@ export abstract class PetTower extends AncientTomb {
     });
   }
 
-  onPetTowerReward({ value2: [, rewardLayer] }: Reply<eCmdType.petTowerReward>): void {
+  onPetTowerReward({ value2: [, rewardLayer] }: Granted<eCmdType.petTowerReward>): void {
     // A refusal names no floor.
     if (rewardLayer === undefined) return;
     this.patchPetTower({ rewardLayer });

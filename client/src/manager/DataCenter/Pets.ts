@@ -21,8 +21,8 @@ export abstract class Pets extends Platform {
 
   override init(): void {
     super.init();
-    GSMIns.on(UserDeputyDataGS2C.KEY, this, this.onUserDeputyData);
-    GSMIns.on(DeputyDelMSG.KEY, this, this.onDeputyDel);
+    GSMIns.onRecord(UserDeputyDataGS2C, this, this.onUserDeputyData);
+    GSMIns.onRecord(DeputyDelMSG, this, this.onDeputyDel);
   }
 
   /** Whoever adds, removes or replaces a pet's record calls this. */
@@ -147,7 +147,7 @@ export abstract class Pets extends Platform {
   }
 
   private heroAsPet(): DeputyGS2C {
-    return Object.assign(new DeputyGS2C(), { id: HERO_ID, lv: this.selfVo.shipGrade });
+    return DeputyGS2C.with({ id: HERO_ID, lv: this.selfVo.shipGrade });
   }
 
   private onUserDeputyData(msg: UserDeputyDataGS2C): void {

@@ -73,3 +73,9 @@ export abstract class Platform extends Errors {
     E.ins.event(EventName.VQ_CHANNEL_TEXT_RESULT, [value2[0], value2[1], value1[1]]);
   }
 }
+
+declare module "../E" {
+  interface Payloads {
+    [EventName.VQ_CHANNEL_TEXT_RESULT]: [result: number, kind?: number, text?: string];
+  }
+}

@@ -72,3 +72,9 @@ export abstract class PlayerRecord {
     neighbours.FloatEffect?.upItems(`战力 ${newPower > oldPower ? "+" : "-"}${difference}`);
   }
 }
+
+declare module "../E" {
+  interface Payloads {
+    [EventName.VQ_COMBAT_POWER_CHANGED]: [oldPower: number, newPower: number];
+  }
+}

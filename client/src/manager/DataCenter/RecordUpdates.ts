@@ -1,4 +1,4 @@
-import { GameSocketManager, type Reply } from "../../../loginmodule/manager/GameSocketManager";
+import { GameSocketManager, type Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { currenciesOf } from "../../../message/applyInventory";
 import { eCmdType } from "../../../message/commands";
 import { BaseUserData1 } from "../../../message/game/BaseUserData";
@@ -24,7 +24,7 @@ const FIELD_EVENTS: Partial<Record<keyof UserDataGS2C, [EventName, ...unknown[]]
   playerData: [EventName.VQ_REFRESH_PLAYER_DATA],
   bpData: [EventName.VQ_BATTLE_PASS_DATA_CHANGED],
   userWorldBossData: [EventName.VQ_WORLD_BOSS_UPDATE],
-  vq_exploreChapterData: [EventName.VQ_EXPLORE_DATA_CHANGE],
+  vq_exploreChapterData: [EventName.VQ_EXPLORE_DATA_RECEIVED],
 };
 
 /** The record as the server sends it whole: at the login, after a reconnection, field by field. */
@@ -36,13 +36,13 @@ export abstract class RecordUpdates extends TopView {
   override init(): void {
     super.init();
     const { selfVo } = this;
-    GSMIns.on(UserDataGS2C.KEY, this, this.onUserData)
-      .on(BaseUserData1.KEY, this, (msg: BaseUserData1) => selfVo.copydata(msg))
-      .on(LotteryData.KEY, this, (msg: LotteryData) => selfVo.lotteryData.copydata(msg))
-      .on(UserMailList.KEY, this, (msg: UserMailList) => selfVo.mailData.copydata(msg))
-      .on(InitEndGS2C.KEY, this, this.onInitEndGS2C)
-      .on(EveryDayChgGS2C.KEY, this, () => E.ins.event(EventName.ON_EVERY_DAY))
-      .onReply(eCmdType.userDataChg, this, this.onExporeChapterDataMsg);
+    GSMIns.onRecord(UserDataGS2C, this, this.onUserData)
+      .onRecord(BaseUserData1, this, (msg: BaseUserData1) => selfVo.copydata(msg))
+      .onRecord(LotteryData, this, (msg: LotteryData) => selfVo.lotteryData.copydata(msg))
+      .onRecord(UserMailList, this, (msg: UserMailList) => selfVo.mailData.copydata(msg))
+      .onRecord(InitEndGS2C, this, this.onInitEndGS2C)
+      .onRecord(EveryDayChgGS2C, this, () => E.ins.event(EventName.ON_EVERY_DAY))
+      .onGranted(eCmdType.userDataChg, this, this.onExporeChapterDataMsg);
   }
 
   /** Ends the records of a login, also of the one that follows a lost connection. */
@@ -55,7 +55,7 @@ export abstract class RecordUpdates extends TopView {
     E.ins.event(EventName.INIT_SELFSETOVER);
   }
 
-  onExporeChapterDataMsg({ value1: [name, ...texts] }: Reply<eCmdType.userDataChg>): void {
+  onExporeChapterDataMsg({ value1: [name, ...texts] }: Granted<eCmdType.userDataChg>): void {
     if (name !== "UserDataGS2C") return;
     const fields = texts.filter((_, at) => at % 2 === 0);
     this.rewrite(fields, () => changeData(this.selfVo, texts));
@@ -79,7 +79,7 @@ export abstract class RecordUpdates extends TopView {
     if (!this.hasStarted) return;
 
     for (const [key, amount] of Object.entries(currenciesOf(selfVo))) {
-      if (amount !== amounts[key])
+      if (amount !== undefined && amount !== amounts[key])
         E.ins.event(EventName.CURRENCY_NUM_CHANGED, [key, amounts[key], amount, ""]);
     }
     for (const id of new Set([
@@ -90,7 +90,7 @@ export abstract class RecordUpdates extends TopView {
       if (change !== 0) E.ins.event(EventName.CHANGEITEM_COUNT, ItemGS2C.of(id, change));
     }
     for (const [field, [event, ...args]] of Object.entries(FIELD_EVENTS)) {
-      if (fields.includes(field)) E.ins.event(event, args);
+      if (fields.includes(field)) E.untyped.event(event, args);
     }
     if (looksOf(selfVo) !== looks) E.ins.event(EventName.VQ_NICKNAME_OR_HEADICON_CHANGED);
     if (selfVo.shipGrade !== shipGrade)
@@ -103,4 +103,10 @@ export abstract class RecordUpdates extends TopView {
 
 function looksOf({ nickname, headIcon, headUrl, sex }: UserDataGS2C): string {
   return [nickname, headIcon, headUrl, sex].join();
+}
+
+declare module "../E" {
+  interface Payloads {
+    [EventName.VQ_ROLE_GRADE_CHANGED]: [oldGrade: number, newGrade: number];
+  }
 }

@@ -1,4 +1,4 @@
-import type { Reply } from "../../../loginmodule/manager/GameSocketManager";
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../message/commands";
 import { enumItemType, RoleChangeKind, TitleNoticeKind } from "../../../message/enums";
 import { GuideChgNicknameMSG } from "../../../message/game/GLoginMsg";
@@ -21,14 +21,14 @@ const CHAT_FRAME = 2;
 export abstract class RoleNotices extends Tasks {
   override init(): void {
     super.init();
-    GSMIns.on(GuideChgNicknameMSG.KEY, this, this.onGuideChgNicknameMSG)
-      .onReply(eCmdType.changeTitle, this, this.onChangeTitle)
-      .on(OneTitleData.KEY, this, this.onOneTitleData)
-      .on(TitleNoticeMsg.KEY, this, this.onTitleMsg)
-      .on(OneEnergyCoreData.KEY, this, this.onOneEnergyCoreData)
-      .on(ShipOrEC_LvMsg.KEY, this, this.onShipOrECLvMsg)
-      .on(SkillMSG.KEY, this, this.onSkillMsg)
-      .on(VQ_OpenLoong_Msg.KEY, this, this.onLoongMsg);
+    GSMIns.onRecord(GuideChgNicknameMSG, this, this.onGuideChgNicknameMSG)
+      .onGranted(eCmdType.changeTitle, this, this.onChangeTitle)
+      .onRecord(OneTitleData, this, this.onOneTitleData)
+      .onRecord(TitleNoticeMsg, this, this.onTitleMsg)
+      .onRecord(OneEnergyCoreData, this, this.onOneEnergyCoreData)
+      .onRecord(ShipOrEC_LvMsg, this, this.onShipOrECLvMsg)
+      .onRecord(SkillMSG, this, this.onSkillMsg)
+      .onRecord(VQ_OpenLoong_Msg, this, this.onLoongMsg);
   }
 
   onGuideChgNicknameMSG(msg: GuideChgNicknameMSG): void {
@@ -38,8 +38,7 @@ export abstract class RoleNotices extends Tasks {
     E.ins.event(EventName.VQ_NICKNAME_OR_HEADICON_CHANGED, [msg]);
   }
 
-  onChangeTitle({ value2: [result, kind, id] }: Reply<eCmdType.changeTitle>): void {
-    if (!result) return;
+  onChangeTitle({ value2: [, kind, id] }: Granted<eCmdType.changeTitle>): void {
     if (kind === CHAT_FRAME) this.selfVo.curChat = id;
     else this.selfVo.headIcon = id;
     E.ins.event(EventName.VQ_NICKNAME_OR_HEADICON_CHANGED);
@@ -106,5 +105,16 @@ export abstract class RoleNotices extends Tasks {
     this.selfVo.vq_antiqueData.loong = openId;
     E.ins.event(EventName.VQ_LOONG_CHANGE);
     neighbours.FGUITipsManager?.ins.getData(EventName.VQ_LOONG_LVUP).show();
+  }
+}
+
+declare module "../E" {
+  interface Payloads {
+    [EventName.VQ_NICKNAME_OR_HEADICON_CHANGED]: [msg?: GuideChgNicknameMSG];
+    [EventName.VQ_SETTING_TITLE_MSG]: [type: enumItemType];
+    [EventName.VQ_TITLE_DATA_CHANGED]: [kind?: TitleNoticeKind | 0];
+    [EventName.MAIN_SHIP_SKIN_CHANGED]: [skinId: number];
+    [EventName.MAIN_SHIP_SKIN_UNLOCK]: [skinId: number];
+    [EventName.KILL_VIRUS_PLANE_SKIN_UNLOCK]: [skinId: number];
   }
 }

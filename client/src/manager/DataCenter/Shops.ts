@@ -1,5 +1,5 @@
 import { Handler } from "../../../../engine/core";
-import type { Reply } from "../../../loginmodule/manager/GameSocketManager";
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../message/commands";
 import { eShopType } from "../../../message/enums";
 import { FamilyCardShopData, OneFamilyCardShopData } from "../../../message/game/FamilyMsg";
@@ -24,12 +24,12 @@ export abstract class Shops extends Stock {
 
   override init(): void {
     super.init();
-    GSMIns.on(ShopBuyMsg.KEY, this, this.onShopBuyMsg)
-      .on(FamilyCardShopData.KEY, this, (msg: FamilyCardShopData) =>
+    GSMIns.onRecord(ShopBuyMsg, this, this.onShopBuyMsg)
+      .onRecord(FamilyCardShopData, this, (msg: FamilyCardShopData) =>
         this.familyCardShop.copydata(msg),
       )
-      .on(OneFamilyCardShopData.KEY, this, this.onOneFamilyCardShopData)
-      .onReply(eCmdType.z7z8_buy, this, this.onshopBuyItem);
+      .onRecord(OneFamilyCardShopData, this, this.onOneFamilyCardShopData)
+      .onGranted(eCmdType.z7z8_buy, this, this.onshopBuyItem);
   }
 
   /** Asks the player first. */
@@ -54,9 +54,7 @@ export abstract class Shops extends Stock {
   /** False when nothing went out. */
   _shopBuyMsg(type: eShopType, cfgId: number, uArr: ShopOneInfo[] = [], count = 1): boolean {
     if (!Number.isFinite(count)) return false;
-    return GSMIns.sendServer(
-      Object.assign(new ShopBuyMsg(), { type, cfgId, uArr: [...uArr], count }),
-    );
+    return GSMIns.sendServer(ShopBuyMsg.with({ type, cfgId, uArr: [...uArr], count }));
   }
 
   /** Buys coins for jade, `count` times. False when nothing went out. */
@@ -64,8 +62,7 @@ export abstract class Shops extends Stock {
     return GSMIns.send(eCmdType.z7z8_buy, [COINS, this.selfVo.shopData.mpCount, count]);
   }
 
-  onshopBuyItem({ value1, value2: [result, kind, mpCount] }: Reply<eCmdType.z7z8_buy>): void {
-    if (!result) return;
+  onshopBuyItem({ value1, value2: [, kind, mpCount] }: Granted<eCmdType.z7z8_buy>): void {
     if (kind === COINS) this.selfVo.shopData.mpCount = mpCount;
     this.onInventoryData(MsgTool.getJsonData<Inventory>(value1[1]));
   }
@@ -95,5 +92,11 @@ export abstract class Shops extends Stock {
     // The day's goods are drawn anew, so none of yesterday's may stay.
     if (type === eShopType.allDailyGoods) this.selfVo.shopData.dailyArr.length = 0;
     this.handleShop(type as eShopType, uArr);
+  }
+}
+
+declare module "../E" {
+  interface Payloads {
+    [EventName.VQ_REFRESH_SHOP]: [type: number];
   }
 }

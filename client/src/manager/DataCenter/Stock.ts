@@ -36,11 +36,11 @@ export abstract class Stock extends WornEquipment {
 
   override init(): void {
     super.init();
-    GSMIns.on(InventoryAddGS2C.KEY, this, this.onInventoryData)
-      .on(GMAddGS2C.KEY, this, this.onGMADDHandler)
-      .on(CurrencyGS2C.KEY, this, this.chgCurrency)
-      .on(InventorySetGS2C.KEY, this, this.chgInventorySetGS2C)
-      .on(DelEquipGS2C.KEY, this, this.onDelEquip);
+    GSMIns.onRecord(InventoryAddGS2C, this, this.onInventoryData)
+      .onRecord(GMAddGS2C, this, this.onGMADDHandler)
+      .onRecord(CurrencyGS2C, this, this.chgCurrency)
+      .onRecord(InventorySetGS2C, this, this.chgInventorySetGS2C)
+      .onRecord(DelEquipGS2C, this, this.onDelEquip);
   }
 
   getBagData(): BagDataGS2C {
@@ -90,7 +90,10 @@ export abstract class Stock extends WornEquipment {
 
     const onlyFloats = tag === enumInvZ7Z8Str.floatingText || tag.includes(enumInvZ7Z8Str.drop);
     if (!this.offersSettlement || isShownElsewhere || onlyFloats || !hasGain(delta)) return;
-    E.ins.event(EventName.START_POPUP, [PopupType.Settlement, delta, ...(desc ? [desc] : [])]);
+    E.ins.event(
+      EventName.START_POPUP,
+      desc ? [PopupType.Settlement, delta, desc] : [PopupType.Settlement, delta],
+    );
   }
 
   /** A floating notice for each gain. The stock stays as it is. */
@@ -187,4 +190,20 @@ function hasGain(inv: InventoryAddGS2C): boolean {
     stacksOf(inv).some(({ num }) => num > 0) ||
     piecesOf(inv).length > 0
   );
+}
+
+declare module "../E" {
+  interface Payloads {
+    [EventName.INVENTORY_ADD_GS2C]: [delta: InventoryAddGS2C];
+    [EventName.SPECIAL_INVENTORY]: [delta: InventoryAddGS2C];
+    [EventName.VQ_PLAYER_LEVEL_TASK_ONE_CLICK]: [delta: InventoryAddGS2C];
+    [EventName.ON_INVENTORY_SET_GS2C]: [gains: InventoryAddGS2C];
+    [EventName.CURRENCY_NUM_CHANGED]: [
+      key: string,
+      before: number | undefined,
+      amount: number,
+      tag: string,
+    ];
+    [EventName.CHANGEITEM_COUNT]: [change: { id: number; num: number }];
+  }
 }

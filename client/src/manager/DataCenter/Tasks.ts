@@ -30,13 +30,13 @@ export abstract class Tasks extends Shops {
 
   override init(): void {
     super.init();
-    GSMIns.on(TaskData.KEY, this, this.setTaskData)
-      .on(OneTaskInfo.KEY, this, this.onOneTaskInfo)
-      .on(NewTaskData.KEY, this, this.onNewTaskData)
-      .on(ActiveValUpdateGS2C.KEY, this, this.onActiveValUpdateGS2C)
-      .on(ActiveMsg.KEY, this, this.onActiveMsg)
-      .on(VQ_ChapterMsg.KEY, this, this.onVQChapterMsg)
-      .on(ShootBoxRandomNextGS2C.KEY, this, this.onShootBoxRandomNext);
+    GSMIns.onRecord(TaskData, this, this.setTaskData)
+      .onRecord(OneTaskInfo, this, this.onOneTaskInfo)
+      .onRecord(NewTaskData, this, this.onNewTaskData)
+      .onRecord(ActiveValUpdateGS2C, this, this.onActiveValUpdateGS2C)
+      .onRecord(ActiveMsg, this, this.onActiveMsg)
+      .onRecord(VQ_ChapterMsg, this, this.onVQChapterMsg)
+      .onRecord(ShootBoxRandomNextGS2C, this, this.onShootBoxRandomNext);
   }
 
   setTaskData(taskData: TaskData): void {
@@ -164,4 +164,11 @@ function addOnce(claimed: number[], id: number, event: EventName): void {
   if (claimed.includes(id)) return;
   claimed.push(id);
   E.ins.event(event);
+}
+
+declare module "../E" {
+  interface Payloads {
+    [EventName.PLAYER_DATA_TASK_CHANGE]: [taskId?: number];
+    [EventName.NEW_TASK_CHANGE]: [hasMovedOn?: boolean];
+  }
 }

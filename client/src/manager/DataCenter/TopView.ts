@@ -18,7 +18,9 @@ export abstract class TopView extends ModeNotices {
   private onOpenClosePanel(isOpen: boolean, uiName: string): void {
     timer.clear(this, this.announceTopView);
     if (!isOpen) timer.once(SETTLE_MS, this, this.announceTopView);
-    else if (uiName === UINameConst.VQMainView.uiName) this.announceTopView();
+    // A main view that is only about to come is told by the window manager, once it stands.
+    else if (uiName === UINameConst.VQMainView.uiName && FGUIManager.ins.getActivePanel(uiName))
+      this.announceTopView();
   }
 
   private announceTopView(): void {

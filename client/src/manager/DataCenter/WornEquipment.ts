@@ -12,7 +12,7 @@ export abstract class WornEquipment extends Pets {
 
   override init(): void {
     super.init();
-    GSMIns.on(UserEquipData.KEY, this, this.onEquipData);
+    GSMIns.onRecord(UserEquipData, this, this.onEquipData);
   }
 
   getUserEquipData(): UserEquipData {
@@ -61,9 +61,7 @@ export abstract class WornEquipment extends Pets {
 
   /** Asks to put a piece on. False when nothing went out. */
   EquipPutonC2GS(idx: number, equipId: number, deputyId = 0, equipBody = 0): boolean {
-    return GSMIns.sendServer(
-      Object.assign(new EquipPutonC2GS(), { idx, equipId, deputyId, equipBody }),
-    );
+    return GSMIns.sendServer(EquipPutonC2GS.with({ idx, equipId, deputyId, equipBody }));
   }
 }
 

@@ -4,6 +4,7 @@ import { setUpPlayer } from "../../../../server/features/development";
 import { riderOf } from "../../../../server/features/mirage/Caravan";
 import { giveMainTask, grant, newPet } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
+import { sampleGuild } from "../../../../server/residents";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock, skip } from "../../../../testing/commands";
 import { heard, notices } from "../../../../testing/heard";
@@ -69,11 +70,12 @@ describe("the guild mine", () => {
     expect([tiers, sites()]).toMatchObject([[1, 1, 2, 4, 5], [{ ctime: 10, time: 20 }]]);
     player.push(Cmd.unionMineInfo, {
       numbers: [0, 2, 0, 5],
-      texts: [toJson([]), toJson(new unionMineData())],
+      texts: ["" as never, toJson(new unionMineData())],
     });
     player.push(Cmd.unionMineHelp, { numbers: [5], texts: ["gone"] });
     player.push(Cmd.unionMineUserList, { texts: ["null" as never] });
     await play();
+    expect(DataCenter.getOtherMineDataByGUID("any")).toBeNull();
     expect(DC).toMatchObject({
       unionMineTeamLv: 7,
       unionMineTeamExp: 70,
@@ -240,7 +242,8 @@ describe("the mirage", () => {
     // The week turns at Monday's reset, on both sides.
     await skip(weekStart(ServerTime.serverTime) + SECONDS_PER_WEEK + 60 - ServerTime.serverTime);
     await ask(Cmd.unionGetElementGift, [0]);
-    expect(counts()).toEqual([0, [30, 30], [1]]);
+    // The residents' cars have added to the joint power.
+    expect(counts()).toEqual([0, [30, 174], [1]]);
     await skip(6 * SECONDS_PER_HOUR);
     expect(counts()).toEqual([0, [], []]);
     await ask(Cmd.unionGetElementGift, [0]);
@@ -258,7 +261,7 @@ describe("the mirage", () => {
       player.data.username,
       1,
     ]);
-    expect(DataCenter.getMirageSignType("regular1")).toBeGreaterThan(0);
+    expect(DataCenter.getMirageSignType(sampleGuild(server).data.leader)).toBeGreaterThan(0);
   });
 
   test("the luck image rests, rises and goes, over the guild world only", async () => {

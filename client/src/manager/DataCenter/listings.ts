@@ -30,7 +30,16 @@ export function mergeListing<T extends Listing>(
   const held = findListing(list, news.guid);
   if (!held) list.push(news);
   else if (isOver(news)) list.splice(list.indexOf(held), 1);
-  else MsgTool.copyDataB2A(held, news);
+  else takeOver(held, news);
+}
+
+/** Listings are parsed JSON, whose nested goods `copyDataB2A` leaves to its caller. */
+function takeOver(held: Listing, news: Listing): void {
+  MsgTool.copyDataB2A(held, news);
+  for (const key of Object.keys(held)) {
+    const nested: unknown = Reflect.get(news, key);
+    if (nested && typeof nested === "object") Reflect.set(held, key, nested);
+  }
 }
 
 /** Whether any had ended. */

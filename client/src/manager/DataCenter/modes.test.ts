@@ -51,7 +51,7 @@ describe("the expedition", () => {
 describe("the tomb", () => {
   test("is asked for once, and opens on the layers or on the run under way", async () => {
     const { player } = await startGame({ stock: { [TORCH]: 2 } });
-    const send = vi.spyOn(GSMIns, "send");
+    const send = vi.spyOn(GSMIns, "sendLists");
     DataCenter.reqTombData(false);
     DataCenter.reqTombData(true);
     await until(() => FGUIManager.ins.getActivePanel("VQAncientTombView"));

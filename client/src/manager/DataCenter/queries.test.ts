@@ -3,7 +3,7 @@ import { clock, page } from "../../../../engine";
 import { freshStart } from "../../../../testing/bench";
 import { heard, notices } from "../../../../testing/heard";
 import { recordWith } from "../../../../testing/records";
-import { installChannel } from "../../../channels/channel_local";
+import { installChannel } from "../../../channels/channel";
 import { gameSdk } from "../../../channels/gameSdk";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { CustomIndexEm, CustomKey, enumStatus } from "../../../message/enums";
@@ -193,7 +193,7 @@ test("the platform's name goes with its head image, and its gift is offered unti
   expect([DC.getNickname(), DC.dySliderStatu()]).toEqual(["阿满", SideBarState.Taken]);
 });
 
-test("two closings within 100 ms tell the top view once; the main view's opening tells it at once", () => {
+test("two closings within 100 ms tell the top view once; an opening calls that off", () => {
   const tops = heard(EventName.UI_TOP_PAGE_CHANGED);
   const panel = (isOpen: boolean, name: string, thenMs: number) => {
     E.ins.event(EventName.OPEN_CLOSE_PANEL, [isOpen, name]);
@@ -202,10 +202,5 @@ test("two closings within 100 ms tell the top view once; the main view's opening
   };
   expect([panel(false, "A", 60), panel(false, "B", 90)]).toEqual([0, 0]);
   clock.tick(20);
-  expect([
-    tops.length,
-    panel(false, "A", 50),
-    panel(true, "VQMainView", 200),
-    panel(true, "B", 200),
-  ]).toEqual([1, 1, 2, 2]);
+  expect([tops.length, panel(false, "A", 50), panel(true, "B", 200)]).toEqual([1, 1, 1]);
 });

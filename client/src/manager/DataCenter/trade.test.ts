@@ -28,6 +28,7 @@ async function twoTraders() {
   const setup = { cLv: 12, stock: { GOLD: 1000, [GOODS]: 200, 110: 2 } };
   const game = await startGame({
     ...setup,
+    settings: { idleResidents: true },
     prepare: (player) => grant(player, [[SNUFF_BOTTLE, 3]]),
   });
   return { ...game, rival: connectRival(game.server, { ...setup, account: "对手" }) };
@@ -50,7 +51,7 @@ test.each([
   "title $cLv, a month card until $card and a cap of $cap give $slots slots",
   async ({ cLv, card, cap, slots }) => {
     await startGame();
-    const record = Object.assign(new UserDataGS2C(), { cLv });
+    const record = UserDataGS2C.with({ cLv });
     record.vipData.mcET = card;
     expect(
       launchCount({ first_launch: 2, second_launch: [10, 30, 20], all_launch: cap }, record, 100),
@@ -86,6 +87,7 @@ test("listings merge in place, leave when over, and are swept from every list at
     guid,
     eT,
     buyNum,
+    ag: { id: 201, num: buyNum },
   });
   const offer = (num: number) => ({ ...new ExchangeOneSellBuyData(), guid: "x", eT: now + 5, num });
   const { acCurrShowACArr: page, acMyFollowACArr: followed, exMyShowACArr: sells } = DataCenter;
@@ -93,6 +95,7 @@ test("listings merge in place, leave when over, and are swept from every list at
   for (const news of [held, lot("b", now + 5), lot("a", now + 5, 9), lot("b", now)])
     DataCenter.updateAC(page, news);
   expect([page, DataCenter.getAC(page, "a") === held, held.buyNum]).toEqual([[held], true, 9]);
+  expect(held.ag.num).toBe(9);
   for (const num of [2, 0]) DataCenter.updateEx(sells, offer(num));
   expect(sells).toEqual([]);
 

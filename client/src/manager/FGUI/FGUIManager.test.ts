@@ -22,6 +22,7 @@ import {
 } from "../../../../engine";
 import { textures } from "../../../../engine/res/textures";
 import { freshStart, play } from "../../../../testing/bench";
+import { pretend } from "../../../../testing/pretend";
 import { UILayerType } from "../../../message/enums";
 import { VQAutoExploreMgr } from "../../module/VQAutoExplore/VQAutoExploreMgr";
 import { E } from "../E";
@@ -137,11 +138,11 @@ test("a view's life runs in its order, and opening it again while it shows only 
 test("a close ends what the view began since it awoke, and its destruction the rest", async () => {
   class Busy extends Sample {
     override onAwake(): void {
-      E.ins.on("lasting", this, () => log.push("lasting"));
+      E.untyped.on("lasting", this, () => log.push("lasting"));
     }
     override onEnable(first?: number): void {
       if (!first) return;
-      E.ins.on("passing", this, () => log.push("passing"));
+      E.untyped.on("passing", this, () => log.push("passing"));
       this.ui.m_btn.onClick(this, () => log.push("tapped"));
       timer.loop(10, this, () => log.push("timer"));
       tweenMs.value(0, 1, 100, () => log.push("tween"), { owner: this });
@@ -158,7 +159,7 @@ test("a close ends what the view began since it awoke, and its destruction the r
   manager.createOrOpenPanel2(A);
   log = [];
   clock.tick(200);
-  for (const name of ["lasting", "passing"]) E.ins.event(name);
+  for (const name of ["lasting", "passing"]) E.untyped.event(name);
   tap(manager.getPanel(A.uiName)!.ui.m_btn);
   expect(log).toEqual(["lasting", "tapped"]);
   manager.closePanel("A");
@@ -260,12 +261,39 @@ test("views stack as they were asked for, whichever loads first; one that is clo
   expect(log.filter((line) => line.length === 1)).toEqual(["B", "A", "A"]);
 });
 
-test("a failed load is reported, and the next opening tries again", async () => {
+test.each<[string, () => void, string[]]>([
+  ["all", () => manager.closeAllPanel(), []],
+  ["all but it", () => manager.closeAllPanel(["A"]), ["A"]],
+  ["its layer", () => manager.closeLayerAllPanel([UILayerType.Normal]), []],
+  ["another layer", () => manager.closeLayerAllPanel([UILayerType.Second]), ["A"]],
+])(
+  "closing %s while a view loads; one that is asked for afterwards comes",
+  async (_, close, open) => {
+    const [a, b] = [slow("A"), slow("B")];
+    const calledOff = vi.fn();
+    manager.createOrOpenPanel2(a.info, { openErrorBack: calledOff });
+    manager.createOrOpenPanel2(b.info);
+    close();
+    manager.createOrOpenPanel2(b.info);
+    for (const { arrive } of [a, b]) arrive();
+    await play();
+    expect([...manager.uiDic.keys()]).toEqual([...open, "B"]);
+    expect(manager.pageNameOrderList).toEqual([...open, "B"]);
+    expect(calledOff).toHaveBeenCalledTimes(1 - open.length);
+  },
+);
+
+test("a failed load is reported and told, and the next opening tries again", async () => {
+  pretend({ FloatEffect: { upItems: () => log.push("notice") } });
   const view = vi.fn().mockRejectedValueOnce(new Error("offline")).mockResolvedValue(Sample);
   const A = views({ A: { view } }).A as UIInfo;
   manager.createOrOpenPanel2(A, { openErrorBack: () => log.push("failed") });
   await play();
-  expect([log, manager.isUIOpening("A"), errors.splice(0).length]).toEqual([["failed"], false, 1]);
+  expect([log, manager.isUIOpening("A"), errors.splice(0).length]).toEqual([
+    ["notice", "failed"],
+    false,
+    1,
+  ]);
   manager.createOrOpenPanel2(A);
   await play();
   expect(manager.topPageName).toBe("A");

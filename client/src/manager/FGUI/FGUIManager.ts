@@ -20,7 +20,7 @@ import { EventName } from "../EventName";
 import { DynamicBg, type DynamicBgConfig } from "./DynamicBg";
 import type { FUIBase } from "./FUIBase";
 import { LoadingDisplay } from "./LoadingDisplay";
-import { UIData } from "./UIData";
+import { type OptionsByName, type OptionsInOrder, UIData } from "./UIData";
 import type { UIInfo, UIName } from "./UIInfo";
 import { UINameConst } from "./UINameConst";
 import { loadPackages, loadView, makeView } from "./viewClasses";
@@ -39,16 +39,14 @@ const NEVER_SWEPT = [
   UINameConst.VQMythicalAnimalsScene,
 ];
 
-/** What a view's `onEnable` takes. */
-type ArgsOf<V extends FUIBase> =
-  Parameters<V["onEnable"]> extends [] ? unknown : Parameters<V["onEnable"]>[0];
-
 /** A view whose files are loading. */
 interface Opening {
   readonly uiInfo: UIInfo;
   /** The options of each call that asked for it meanwhile. */
   readonly requests: UIData[];
   readonly order: number;
+  /** How many of the requests had been made when a layer was last closed. */
+  readonly sweptByLayer: Map<UILayerType, number>;
   loadsLeft: number;
   showsLoading: boolean;
 }
@@ -144,17 +142,12 @@ export class FGUIManager {
   /** Opens a view: at once when its files are at hand, else when they have come. */
   createOrOpenPanel<V extends FUIBase>(
     uiInfo: UIInfo<V>,
-    completeCallback?: Callback<[NoInfer<V>]> | null,
-    isCloseOther?: boolean | null,
-    destroyOther?: boolean | null,
-    args?: ArgsOf<NoInfer<V>> | null,
-    showCallback?: Callback | null,
-    openErrorBack?: Callback | null,
-    showAni?: number | null,
-    isActiveOpen?: boolean | null,
+    ...options: OptionsInOrder<NoInfer<V>>
   ): void {
+    const [completeCallback, isCloseOther, destroyOther, args, ...more] = options;
+    const [showCallback, openErrorBack, showAni, isActiveOpen] = more;
     const complete = completeCallback as UIData["completeCallback"];
-    this.createOrOpenPanel2(
+    this.createOrOpenPanel2<FUIBase>(
       uiInfo,
       new UIData({
         completeCallback: complete,
@@ -170,8 +163,11 @@ export class FGUIManager {
   }
 
   /** The same with named options: `createOrOpenPanel2(UINameConst.VQMailView, { args, showAni: 1 })`. */
-  createOrOpenPanel2(uiInfo: UIInfo, options?: Partial<UIData> | null): void {
-    const uiData = new UIData(options ?? {});
+  createOrOpenPanel2<V extends FUIBase>(
+    uiInfo: UIInfo<V>,
+    ...[options]: OptionsByName<NoInfer<V>>
+  ): void {
+    const uiData = new UIData((options ?? {}) as Partial<UIData>);
     const { uiName } = uiInfo;
     const under = this.openings.get(uiName);
     if (under) return void under.requests.push(uiData);
@@ -182,6 +178,7 @@ export class FGUIManager {
       uiInfo,
       requests: [uiData],
       order: ++this.openCount,
+      sweptByLayer: new Map(),
       loadsLeft: dynamicBg ? 2 : 1,
       showsLoading: false,
     };
@@ -191,7 +188,9 @@ export class FGUIManager {
       resources.load(dynamicBg, () =>
         this.onDynamicBgJsonLoadComplete(opening, resources.get(dynamicBg)),
       );
-    loadView(uiInfo, (ok) => (ok ? this.checkLoadingComplete(opening) : this.callOff(opening)));
+    loadView(uiInfo, (ok) =>
+      ok ? this.checkLoadingComplete(opening) : this.onLoadFailed(opening),
+    );
   }
 
   /** Opens a cached view. One that is closing finishes that first, and may come back as a new one. */
@@ -209,7 +208,7 @@ export class FGUIManager {
       return this.getActivePanel(uiName);
     }
 
-    if (uiData.isCloseOther) this.closeAllPanel([uiName], uiData.destroyOther);
+    if (uiData.isCloseOther) this.sweep([uiName], uiData.destroyOther, order);
     view.open(uiData, order);
     if (!view.isOpening) return undefined;
     this.setOpenVis(view);
@@ -266,24 +265,22 @@ export class FGUIManager {
     resources.trimTextures(SPARE_TEXTURE_BYTES);
   }
 
-  /** Closes all views but those named. A list that is given grows by the scenes that always stay. */
+  /**
+   * Closes all views but those named, and calls their openings off. A list that is given grows by
+   * the scenes that always stay.
+   */
   closeAllPanel(uiNameList?: string[] | null, destroy?: boolean | null): void {
-    uiNameList?.push(...NEVER_SWEPT.map(nameOf));
-    for (const name of Array.from(this.uiDic.keys())) {
-      if (!uiNameList?.includes(name)) this.closePanel(name, destroy);
-    }
-    // Those that only wait for the loading display to have had its time.
-    for (const [name, opening] of Array.from(this.openings)) {
-      if (opening.loadsLeft > 0) continue;
-      if (uiNameList?.includes(name)) this.toEnd(opening);
-      else this.callOff(opening);
-    }
-    this.refreshModule();
+    this.sweep(uiNameList, destroy, this.openCount);
   }
 
   /** Closes the views of these layer types, but never a fight. */
   closeLayerAllPanel(layerType: readonly UILayerType[], destroy?: boolean | null): void {
     const spared: string[] = [UINameConst.VQCombat, UINameConst.VQCombatStart].map(nameOf);
+    // The layer of a view that still loads is known only when it has come.
+    for (const [name, { sweptByLayer, requests }] of this.openings) {
+      if (!spared.includes(name))
+        for (const type of layerType) sweptByLayer.set(type, requests.length);
+    }
     for (const [name, view] of Array.from(this.uiDic)) {
       if (layerType.includes(view.layerType) && !spared.includes(name))
         this.closePanel(name, destroy);
@@ -384,6 +381,27 @@ export class FGUIManager {
     uiRoot.blocked = on;
   }
 
+  /** What has been asked for after `order` goes on loading. */
+  private sweep(
+    spared: string[] | null | undefined,
+    destroy: boolean | null | undefined,
+    order: number,
+  ): void {
+    spared?.push(...NEVER_SWEPT.map(nameOf));
+    for (const name of Array.from(this.uiDic.keys())) {
+      if (!spared?.includes(name)) this.closePanel(name, destroy);
+    }
+    for (const [name, opening] of Array.from(this.openings)) {
+      if (!spared?.includes(name)) {
+        if (opening.order <= order) this.callOff(opening);
+      } else if (opening.loadsLeft === 0) {
+        // It only waits for the loading display to have had its time.
+        this.toEnd(opening);
+      }
+    }
+    this.refreshModule();
+  }
+
   /** Begins the loading display of a slow opening, but not over a novice's very first step. */
   private onLoadDelay({ uiName }: UIInfo): void {
     const guide = game.VQNoviceGuideCtrl?.ins;
@@ -411,29 +429,37 @@ export class FGUIManager {
 
   private toEnd(opening: Opening): void {
     if (!this.removeOpeningUI(opening)) return;
-    const {
-      uiInfo,
-      requests: [first, ...later],
-    } = opening;
-    if (!this.onLoadedPackage(uiInfo)) return tellFailure(opening);
-    this.openPanel(uiInfo.uiName, first, opening.order);
+    const { uiInfo, requests, sweptByLayer } = opening;
+    const view = this.onLoadedPackage(uiInfo);
+    if (!view) return tellFailure(opening);
+    const swept = requests.splice(0, sweptByLayer.get(view.layerType) ?? 0);
+    const [first, ...later] = requests;
+    if (first) this.openPanel(uiInfo.uiName, first, opening.order);
+    else this.closeUI(view);
     for (const uiData of later) this.createOrOpenPanel2(uiInfo, uiData);
+    tellFailure({ uiInfo, requests: swept });
   }
 
-  /** Makes the view, caches and awakens it; false when that failed. */
-  private onLoadedPackage(uiInfo: UIInfo): boolean {
+  /** Makes the view, caches and awakens it; nothing when that failed. */
+  private onLoadedPackage(uiInfo: UIInfo): FUIBase | undefined {
     let view: FUIBase | undefined;
     try {
       view = makeView(uiInfo);
       this.uiDic.set(uiInfo.uiName, view);
       view.awake();
-      return !view.destroyed;
+      return view.destroyed ? undefined : view;
     } catch (error) {
       this.uiDic.delete(uiInfo.uiName);
       view?.dispose();
       faults.report(error, uiInfo.uiName);
-      return false;
+      return undefined;
     }
+  }
+
+  private onLoadFailed(opening: Opening): void {
+    if (!this.removeOpeningUI(opening)) return;
+    game.FloatEffect?.upItems("没能打开，请检查网络后再试");
+    tellFailure(opening);
   }
 
   private callOff(opening: Opening): void {
@@ -488,7 +514,16 @@ function newLayer(name: string, sortingOrder: number): UIComponent {
   return uiRoot.addChild(new UIComponent().set({ name, sortingOrder }).makeFullScreen());
 }
 
-function tellFailure({ uiInfo, requests }: Opening): void {
+function tellFailure({ uiInfo, requests }: Pick<Opening, "uiInfo" | "requests">): void {
   for (const { openErrorBack } of requests)
     callGuarded(uiInfo.uiName, runCallback, null, [openErrorBack]);
+}
+
+declare module "../E" {
+  interface Payloads {
+    [EventName.UI_DESTROYED]: [uiName: string];
+    [EventName.MODULE_CHANGED]: [module: number];
+    [EventName.UI_OPENED]: [uiName: string];
+    [EventName.UI_TOP_PAGE_CHANGED]: [uiName: string];
+  }
 }

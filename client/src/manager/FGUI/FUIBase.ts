@@ -14,6 +14,7 @@ import {
   uiRoot,
 } from "../../../../engine";
 import { UILayerType } from "../../../message/enums";
+import { closers } from "../../../res/ui/VQCommon/closers";
 import { game } from "../../game";
 import { E } from "../E";
 import { EventName } from "../EventName";
@@ -49,6 +50,13 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
   layerType = UILayerType.Normal;
   /** It covers the screen, so the views behind it are not drawn. */
   blockOther = false;
+  /**
+   * A tap on `m_mask` calls `onClosePanel`. Left open, it does in a `celebration` and in a frame with
+   * a close button, unless `onAwake` has given the mask another listener.
+   */
+  closesOnMask: boolean | undefined = undefined;
+  /** So does a tap on the frame's close button. */
+  closesOnButton = true;
   /** A hint only: the renderer batches every view. */
   drawCallOptimize = false;
   isShowAniCompleted = false;
@@ -110,7 +118,7 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
     else if (this.isHeld()) FGUIManager.ins.closePanel(this.ui.name, destroy, aniType);
   }
 
-  /** What a close button calls. */
+  /** What the close button and the mask call. A view with a way out of its own overrides it. */
   onClosePanel(): void {
     this.close();
   }
@@ -148,6 +156,7 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
 
   awake(): void {
     this.onAwake();
+    if (!this.destroyed) this.wireClosers();
     EventDispatcher.keepListeners(this);
   }
 
@@ -265,6 +274,13 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
     shell?.destroy(false);
   }
 
+  private wireClosers(): void {
+    const { mask, button } = closers.get(this.ui) ?? {};
+    if (this.closesOnButton) button?.onClick(this, this.onClosePanel);
+    if (this.closesOnMask ?? (mask && !mask.hasListener(NodeEvent.CLICK)))
+      this.ui.getChild("m_mask")?.onClick(this, this.onClosePanel);
+  }
+
   private isHeld(): boolean {
     return !this.destroyed && FGUIManager.ins.getPanel(this.ui.name) === this;
   }
@@ -278,4 +294,11 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
 function isPartOfScreen(dispatcher: EventDispatcher): boolean {
   if (dispatcher === stage || dispatcher === uiRoot) return false;
   return dispatcher instanceof DisplayNode || dispatcher instanceof Controller;
+}
+
+declare module "../E" {
+  interface Payloads {
+    [EventName.OPEN_CLOSE_PANEL]: [opens: boolean, uiName: string];
+    [EventName.GOGGLEDEBUG]: [subject: object];
+  }
 }

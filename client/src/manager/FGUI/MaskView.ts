@@ -1,4 +1,4 @@
-import { component, timer, type UI, group, uiRoot } from "../../../../engine";
+import { component, timer, type UI, group } from "../../../../engine";
 import { FUIBase } from "./FUIBase";
 
 const UI_MaskView = component("VQCommon", "MaskView", group({ opaque: true }, {}));
@@ -8,7 +8,7 @@ export class MaskView extends FUIBase<UI<typeof UI_MaskView>> {
   static override ui = UI_MaskView;
 
   override onAwake(): void {
-    this.ui.set({ inset: 0, top: -uiRoot.y });
+    this.ui.set({ inset: 0, bleed: true });
   }
 
   /** With a time above 0 it closes itself. */

@@ -26,8 +26,6 @@ export class PlainView extends FUIBase<UI<typeof UI_PlainView>> {
 
   override onAwake(): void {
     this.ui.m_name.text = this.ui.name;
-    this.ui.m_btn_close.onClick(this, this.onClosePanel);
-    this.ui.m_mask.onClick(this, this.onClosePanel);
   }
 
   /** Its title is the function's, where the jump table leads to it by just one row. */

@@ -32,3 +32,36 @@ export class UIData {
     }
   }
 }
+
+/** What a view's `onEnable` takes. */
+export type ArgsOf<V extends FUIBase> = Parameters<V["onEnable"]>[0];
+
+type NeedsArgs<V extends FUIBase> = undefined extends ArgsOf<V> ? false : true;
+
+type Options<V> = Partial<Omit<UIData, "args" | "completeCallback">> & {
+  completeCallback?: Callback<[V]> | null;
+};
+
+/** The options of an opening of `V`; its arguments are among them if it cannot do without. */
+export type OptionsByName<V extends FUIBase> =
+  NeedsArgs<V> extends true
+    ? [options: Options<V> & { args: ArgsOf<V> }]
+    : [options?: (Options<V> & { args?: ArgsOf<V> | null }) | null];
+
+type BeforeArgs<V> = [
+  completeCallback: Callback<[V]> | null | undefined,
+  isCloseOther: boolean | null | undefined,
+  destroyOther: boolean | null | undefined,
+];
+
+type AfterArgs = [
+  showCallback?: Callback | null,
+  openErrorBack?: Callback | null,
+  showAni?: number | null,
+  isActiveOpen?: boolean | null,
+];
+
+export type OptionsInOrder<V extends FUIBase> =
+  NeedsArgs<V> extends true
+    ? [...BeforeArgs<V>, args: ArgsOf<V>, ...AfterArgs]
+    : [...Partial<BeforeArgs<V>>, args?: ArgsOf<V> | null, ...AfterArgs];

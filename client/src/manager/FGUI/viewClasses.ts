@@ -1,9 +1,14 @@
-import { packages } from "../../../../engine";
+import { packages, UIObject, whenDrawn } from "../../../../engine";
+import { inTurn } from "../../../../engine/host/turns";
 import { packageSources } from "../../../res/ui/packages";
+import { single } from "../../single";
 import type { FUIBase } from "./FUIBase";
 import type { UIInfo } from "./UIInfo";
 
-const classes = new WeakMap<UIInfo, typeof FUIBase>();
+/** The classes that have come. A fresh start knows none, as a new page does. */
+class ViewClasses extends WeakMap<UIInfo, typeof FUIBase> {}
+
+class MadeAhead extends WeakMap<UIInfo, FUIBase> {}
 
 /** Loads the packages that are missing. With none missing, `done` runs at once. */
 export function loadPackages(
@@ -18,7 +23,7 @@ export function loadPackages(
 
 /** Loads a view's packages and its class. With all at hand, `done` runs at once. */
 export function loadView(uiInfo: UIInfo, done: (ok: boolean) => void): void {
-  if (classes.has(uiInfo)) return loadPackages(uiInfo.packageName, done);
+  if (single(ViewClasses).has(uiInfo)) return loadPackages(uiInfo.packageName, done);
   const inPackages = new Promise<boolean>((resolve) => loadPackages(uiInfo.packageName, resolve));
   void Promise.all([inPackages, fetchClass(uiInfo)]).then((results) =>
     done(results.every(Boolean)),
@@ -27,15 +32,39 @@ export function loadView(uiInfo: UIInfo, done: (ok: boolean) => void): void {
 
 /** A new view, not yet awake, of an entry that `loadView` has loaded. */
 export function makeView(uiInfo: UIInfo): FUIBase {
-  const kind = classes.get(uiInfo);
+  const ready = single(MadeAhead).get(uiInfo);
+  single(MadeAhead).delete(uiInfo);
+  if (ready) return ready;
+  const kind = single(ViewClasses).get(uiInfo);
   if (!kind) throw new Error(`the view ${uiInfo.uiName} is not loaded`);
   return kind.make<FUIBase>(uiInfo);
+}
+
+/** Makes and lays out a loaded view in turns of its own, for an opening that is sure to follow. */
+export async function makeViewAhead(uiInfo: UIInfo): Promise<void> {
+  const view = await inTurn("first", () => makeView(uiInfo));
+  single(MadeAhead).set(uiInfo, view);
+  view.ui.makeFullScreen();
+  await inTurn("first", UIObject.settleAll);
+}
+
+/**
+ * Lays out the bare component of a loaded view off the stage, and drops it. The real opening then
+ * finds its code compiled and its pictures painted.
+ */
+export async function rehearseView(uiInfo: UIInfo): Promise<void> {
+  const declaration = single(ViewClasses).get(uiInfo)?.ui;
+  if (!declaration) return;
+  const bare = await inTurn("last", () => declaration.create().makeFullScreen());
+  await inTurn("last", UIObject.settleAll);
+  await whenDrawn();
+  bare.dispose();
 }
 
 async function fetchClass(uiInfo: UIInfo): Promise<boolean> {
   try {
     const kind = uiInfo.view ? await uiInfo.view() : (await import("./PlainView")).PlainView;
-    classes.set(uiInfo, kind as typeof FUIBase);
+    single(ViewClasses).set(uiInfo, kind as typeof FUIBase);
     return true;
   } catch (error) {
     console.error(`The view ${uiInfo.uiName} did not load`, error);

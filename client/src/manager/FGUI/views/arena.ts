@@ -8,6 +8,7 @@ export const arenaViews = views({
   VQArenaLevelUpShowView: {},
   VQArenaMainView: { module: VQModuleEm.VQArena1 },
   VQArenaSettlementReplayView: {},
+  VQArenaSettlementView: {},
   VQArenaTopReplayView: {},
   VQArenaViewNew: {},
 });

@@ -2,14 +2,53 @@ import { views } from "../UIInfo";
 
 /** Fights and their results. */
 export const battleViews = views({
-  VQActorInfoView: {},
-  VQBattleExitItemView: {},
-  VQBossAppearView: {},
-  VQCombat: { packageName: "VQBattle" },
-  VQCombatStart: {},
+  VQActorInfoView: {
+    packageName: "VQBattle",
+    view: () => import("../../../module/VQBattle/VQActorInfoView").then((m) => m.VQActorInfoView),
+  },
+  VQBattleExitItemView: {
+    packageName: "VQBattle",
+    view: () =>
+      import("../../../module/VQBattle/VQBattleExitItemView").then((m) => m.VQBattleExitItemView),
+  },
+  VQBattleInfoView: {
+    packageName: "VQBattle",
+    view: () => import("../../../module/VQBattle/VQBattleInfoView").then((m) => m.VQBattleInfoView),
+  },
+  VQBossAppearView: {
+    packageName: "VQExplore",
+    view: () =>
+      import("../../../module/VQChapterShow/VQBossAppearView").then((m) => m.VQBossAppearView),
+  },
+  VQCombat: {
+    packageName: "VQBattle",
+    view: () => import("../../../module/VQBattle/CombatView").then((m) => m.CombatView),
+  },
+  VQCombatStart: {
+    packageName: "VQBattle",
+    view: () =>
+      import("../../../module/VQBattle/VQBattleStartView").then((m) => m.VQBattleStartView),
+  },
   VQFightSettlementFailAniView: {},
-  VQFightSettlementFailView: {},
-  VQFightSettlementView: {},
+  VQFightSettlementFailView: {
+    packageName: "VQFightSettlement",
+    view: () =>
+      import("../../../module/VQFightSettlement/VQFightSettlementFailView").then(
+        (m) => m.VQFightSettlementFailView,
+      ),
+  },
+  VQFightSettlementView: {
+    packageName: "VQFightSettlement",
+    view: () =>
+      import("../../../module/VQFightSettlement/VQFightSettlementView").then(
+        (m) => m.VQFightSettlementView,
+      ),
+  },
+  VQFormationView: {
+    packageName: "VQFormation",
+    view: () =>
+      import("../../../module/VQFormation/VQFormationView").then((m) => m.VQFormationView),
+  },
   VQRogueBattleView: {},
   VQTravelCombatView: {},
   VQTreasueBattleSettlementView: {},

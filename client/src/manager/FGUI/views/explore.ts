@@ -43,7 +43,12 @@ export const exploreViews = views({
   VQLevelView: {},
   VQMapJumpView: {},
   VQNTreasureDiscoveredViewKey: {},
-  VQNewChapterView: {},
+  VQNewChapterView: {
+    packageName: "VQExplore",
+    overlay: true,
+    view: () =>
+      import("../../../module/VQChapterShow/VQNewChapterView").then((m) => m.VQNewChapterView),
+  },
   VQRelicsAreaExploreRewardView: {},
   VQRestrictAreaAchieveViewKey: {},
   VQRestrictAreaMainViewKey: {},

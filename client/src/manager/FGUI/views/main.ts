@@ -3,7 +3,11 @@ import { views } from "../UIInfo";
 
 /** The main screen, the camp site and the dog. */
 export const mainViews = views({
-  VQAutoExploreView: { packageName: "VQExplore" },
+  VQAutoExploreView: {
+    packageName: "VQExplore",
+    view: () =>
+      import("../../../module/VQAutoExplore/VQAutoExploreView").then((m) => m.VQAutoExploreView),
+  },
   VQDogDiaryTipView: {},
   VQDogFeedTipView: {},
   VQDogFriendshipTipView: {},

@@ -1,0 +1,111 @@
+import { beforeEach, expect, test } from "vitest";
+import { releaseOwner } from "../../../engine/core";
+import { play } from "../../../testing/bench";
+import { notices } from "../../../testing/heard";
+import { type RunningGame, startGame } from "../../../testing/startGame";
+import { eCmdType } from "../../message/commands";
+import { ItemDecomposeMSG } from "../../message/game/BagMsg";
+import { ItemGS2C } from "../../message/game/ItemGS2C";
+import { ask, askRecord, isAsking } from "./ask";
+import { DC } from "./DataCenter";
+import { FUIBase } from "./FGUI";
+
+const NO_SUCH_LAYER = 9999;
+const STAMINA_CAKE = 105;
+
+let game: RunningGame;
+let log: unknown[];
+const owner = {};
+const onFailed = (error?: string) => log.push(`failed: ${error}`);
+const checkText = (asker: object, text: string, parallel = false) =>
+  ask(
+    asker,
+    eCmdType.channelTextCheck,
+    { value: [1], strvalue: [text], parallel, onFailed },
+    (reply) => log.push(reply.value1[1]),
+  );
+const useItem = (id: number) =>
+  askRecord(
+    owner,
+    ItemDecomposeMSG.with({ itemArr: [ItemGS2C.of(id, 1)] }),
+    { answer: ItemDecomposeMSG, onFailed },
+    ({ itemArr }) => log.push(itemArr[0].id),
+  );
+
+beforeEach(async () => {
+  log = [];
+  game = await startGame({
+    prepare: ({ data }) => data.bagData.itemArr.push(ItemGS2C.of(STAMINA_CAKE, 1)),
+  });
+});
+
+test.each([
+  { parallel: false, heard: ["一", "三"] },
+  { parallel: true, heard: ["一", "二", "三"] },
+])("a second request under way, parallel $parallel: $heard", async ({ parallel, heard }) => {
+  checkText(owner, "一", parallel);
+  checkText(owner, "二", parallel);
+  await play();
+  checkText(owner, "三", parallel);
+  await play();
+  expect(log).toEqual(heard);
+});
+
+test("the managers have taken the reply when the asker hears it", async () => {
+  ask(owner, eCmdType.getTombData, {}, () => log.push(DC.tombMaxLayer));
+  await play();
+  expect(log).toEqual([0]);
+});
+
+test.each([
+  { quiet: false, shown: 1 },
+  { quiet: true, shown: 0 },
+])("a refusal, quiet $quiet, frees the asker and shows $shown notice", async ({ quiet, shown }) => {
+  const texts = notices();
+  ask(owner, eCmdType.petTowerReward, { value: [NO_SUCH_LAYER], quiet, onFailed }, () =>
+    log.push("granted"),
+  );
+  await play();
+  expect(log).toEqual([expect.stringMatching(/^failed: \d+$/)]);
+  expect(texts).toHaveLength(shown);
+  expect(isAsking(owner, eCmdType.petTowerReward)).toBe(false);
+});
+
+test("the reply to an owner that has gone reaches neither him nor the next asker", async () => {
+  const gone = {};
+  checkText(gone, "旧");
+  releaseOwner(gone);
+  checkText(owner, "新");
+  await play();
+  expect(log).toEqual(["新"]);
+});
+
+test("a kept view that closes is free to ask again, and hears only the new reply", async () => {
+  const view = new FUIBase();
+  view.awake();
+  view.enable();
+  checkText(view, "旧");
+  view.disable();
+  view.enable();
+  checkText(view, "新");
+  await play();
+  expect(log).toEqual(["新"]);
+});
+
+test("a cut line ends every wait, and a request without a line fails at once", async () => {
+  checkText(owner, "一");
+  useItem(STAMINA_CAKE);
+  game.network.cut();
+  await play();
+  expect(checkText(owner, "二")).toBe(false);
+  expect(log).toEqual(Array(3).fill("failed: undefined"));
+});
+
+test("a record is freed by the bare error code, and by its answer", async () => {
+  useItem(NO_SUCH_LAYER);
+  expect(useItem(STAMINA_CAKE)).toBe(false);
+  await play();
+  useItem(STAMINA_CAKE);
+  await play();
+  expect(log).toEqual([expect.stringMatching(/^failed: \d+$/), STAMINA_CAKE]);
+});

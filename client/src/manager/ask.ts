@@ -1,0 +1,149 @@
+import { EventDispatcher } from "../../../engine/core";
+import {
+  ANSWERED,
+  GameSocketManager,
+  type Granted,
+  replyKey,
+} from "../../loginmodule/manager/GameSocketManager";
+import { type Commands, eCmdType } from "../../message/commands";
+import type { changeG2C } from "../../message/envelope";
+import type { MessageBase } from "../../message/messageBase";
+import { game } from "../game";
+import { single } from "../single";
+
+export interface AskOptions {
+  /** A refusal is not shown. That of a record always is. */
+  quiet?: boolean;
+  /** Goes out even while the owner's last request of this kind is under way, as for paging. */
+  parallel?: boolean;
+  /** Runs when no grant will come: with the server's reason, or with none when the line is cut. */
+  onFailed?: (error?: string) => unknown;
+}
+
+type List<Name extends string, L> = [] extends L ? { [N in Name]?: L } : { [N in Name]: L };
+
+export type Request<T extends keyof Commands> = List<"value", Commands[T]["value"]> &
+  List<"strvalue", Commands[T]["strvalue"]>;
+
+/** The commands that have a reply of their own type. */
+export type Answered = {
+  [T in keyof Commands]: [Commands[T]["value2"]] extends [never] ? never : T;
+}[keyof Commands];
+
+/**
+ * Sends a command, unless `owner` still waits for the reply to the same one. A refusal is shown.
+ * The callbacks run after the managers have taken the reply, and only while the owner lives and,
+ * if it is a view, stays open. False when nothing went out.
+ */
+export function ask<T extends Answered>(
+  owner: object,
+  command: T,
+  request: Request<NoInfer<T>> & AskOptions,
+  onGranted?: (reply: Granted<T>) => unknown,
+): boolean {
+  const { value, strvalue } = request as { value?: number[]; strvalue?: string[] };
+  const question = new Question(owner, replyKey(command), request);
+  return single(Questions).put(question, onGranted, () =>
+    GameSocketManager.ins.sendLists(command, value, strvalue),
+  );
+}
+
+/**
+ * The same for a request that is a record, answered by a record of the class `answer`, which is
+ * cleared afterwards. `when` tells the answer from records of that class that come unasked.
+ */
+export function askRecord<R extends MessageBase>(
+  owner: object,
+  request: MessageBase,
+  options: { answer: (new () => R) & { KEY: string }; when?: (record: R) => boolean } & AskOptions,
+  onAnswer?: (record: R) => unknown,
+): boolean {
+  const question = new Question(owner, options.answer.KEY, options);
+  question.recordKind = request.constructor;
+  question.fits = (record) => options.when?.(record as R) ?? true;
+  return single(Questions).put(question, onAnswer, () => GameSocketManager.sendServer(request));
+}
+
+/** Whether `owner` waits for the answer to this command, or to a record of this class. */
+export function isAsking(owner: object, request: Answered | (new () => MessageBase)): boolean {
+  return single(Questions).isOpen(owner, typeof request === "number" ? replyKey(request) : request);
+}
+
+/** A request under way. Its owner listens on it, so whatever ends his listeners ends his wait. */
+class Question extends EventDispatcher {
+  /** Set where the request is a record. */
+  recordKind: object | undefined;
+  fits: (answer: unknown) => boolean = () => true;
+
+  constructor(
+    readonly owner: object,
+    readonly answerKey: string,
+    readonly options: AskOptions,
+  ) {
+    super();
+  }
+
+  get kind(): object | string {
+    return this.recordKind ?? this.answerKey;
+  }
+
+  end(outcome: "granted" | "failed", result?: unknown): void {
+    this.event(outcome, [result]);
+    this.offAll();
+  }
+}
+
+/**
+ * The requests under way, oldest first, as the server answers them. One whose owner has gone keeps
+ * its place, so that its reply is not taken for a later request's.
+ */
+class Questions {
+  private readonly open: Question[] = [];
+
+  constructor() {
+    GameSocketManager.ins.on(ANSWERED, this, this.onAnswered).on("close", this, this.onClose);
+  }
+
+  isOpen(owner: object, kind: object | string): boolean {
+    return this.open.some(
+      (one) => one.owner === owner && one.kind === kind && one.hasListener("granted"),
+    );
+  }
+
+  put(
+    question: Question,
+    onGranted: ((answer: never) => unknown) | undefined,
+    send: () => boolean,
+  ): boolean {
+    const { owner, options } = question;
+    if (!options.parallel && this.isOpen(owner, question.kind)) return false;
+    question.on("granted", owner, onGranted ?? (() => {}));
+    if (options.onFailed) question.on("failed", owner, options.onFailed);
+    this.open.push(question);
+    if (send()) return true;
+    this.take((one) => one === question)?.end("failed");
+    return false;
+  }
+
+  private onAnswered(key: string, answer: changeG2C): void {
+    if (key === replyKey(eCmdType.errCode)) {
+      // The code does not say which record is refused: it is the oldest that has no answer yet.
+      return this.take((one) => one.recordKind !== undefined)?.end("failed", answer.value1[0]);
+    }
+    const question = this.take((one) => one.answerKey === key && one.fits(answer));
+    if (!question) return;
+    if (question.recordKind || answer.value2[0]) return question.end("granted", answer);
+    const [error] = answer.value1;
+    if (!question.options.quiet) game.DataCenter?.ins.showErr(error);
+    question.end("failed", error);
+  }
+
+  private onClose(): void {
+    for (const question of this.open.splice(0)) question.end("failed");
+  }
+
+  private take(matches: (question: Question) => boolean): Question | undefined {
+    const at = this.open.findIndex(matches);
+    return at < 0 ? undefined : this.open.splice(at, 1)[0];
+  }
+}
