@@ -1,12 +1,38 @@
+import { readdirSync, readFileSync } from "node:fs";
 import { defineConfig } from "vitest/config";
+
+const ROOMS = ["art", "client", "engine", "maps", "server", "tables", "testing", "tools"];
+const STARTS_GAME = /\b(startGame|startOnMainScreen)\(/;
+/** Modules or rows put in the place of the real ones would stay for the next file. */
+const NEEDS_OWN_MODULES = /\bvi\.(mock|doMock|resetModules)\(|\/fixture"|@ownModules/;
+
+const tests = ROOMS.flatMap((room) =>
+  readdirSync(room, { recursive: true, encoding: "utf8" })
+    .filter((file) => file.endsWith(".test.ts"))
+    .map((file) => `${room}/${file.replaceAll("\\", "/")}`),
+);
+/** Loading the game costs more than most files' tests: these load it once in each worker. */
+const sharing = tests.filter((file) => {
+  const source = readFileSync(file, "utf8");
+  return STARTS_GAME.test(source) && !NEEDS_OWN_MODULES.test(source);
+});
 
 export default defineConfig({
   test: {
-    include: ["{art,client,engine,maps,server,tables,testing,tools}/**/*.test.ts"],
     setupFiles: ["testing/setup.ts"],
     silent: "passed-only",
     // The first test of a file loads the whole game, which takes long on a busy machine.
     testTimeout: 120_000,
     hookTimeout: 120_000,
+    projects: [
+      {
+        extends: true,
+        test: { name: "game", include: sharing, isolate: false, restoreMocks: true },
+      },
+      {
+        extends: true,
+        test: { name: "alone", include: [`{${ROOMS.join()}}/**/*.test.ts`], exclude: sharing },
+      },
+    ],
   },
 });

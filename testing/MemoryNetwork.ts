@@ -24,7 +24,8 @@ export class MemoryNetwork {
   private lastSecond: number;
 
   constructor(
-    private readonly server: GameServer,
+    /** Another may take its place once the connections are cut. */
+    public server: GameServer,
     private readonly files: ReadonlyMap<string, string>,
   ) {
     this.lastSecond = server.now;

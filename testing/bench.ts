@@ -26,6 +26,7 @@ export interface Bench {
 
 /** A new device, an empty stage and a new server. Call it in a test or in `beforeEach`. */
 export function freshStart(settings: Partial<Settings> = {}): Bench {
+  clock.now = START_TIME_MS;
   const server = createGameServer({ nowMs: () => clock.now, development: true, ...settings });
   const errors: string[] = [];
   const spy = vi.spyOn(console, "error").mockImplementation((...parts: unknown[]) => {

@@ -1,6 +1,6 @@
 /** Commands across the real wire, for features whose screens do not send them. */
 import { expect } from "vitest";
-import type { Reply } from "../client/loginmodule/manager/GameSocketManager";
+import type { Granted } from "../client/loginmodule/manager/GameSocketManager";
 import { type Commands, eCmdType } from "../client/message/commands";
 import { changeG2C, cmdC2G, loginC2L2D, ProtoMessage } from "../client/message/envelope";
 import type { UserDataGS2C } from "../client/message/game/UserDataGS2C";
@@ -13,7 +13,7 @@ import type { Player } from "../server/Player";
 import { play } from "./bench";
 
 /** `refusal` is 0 when the command was carried out, else the error code or sentence. */
-export type Outcome<T extends keyof Commands> = Pick<Reply<T>, "value1" | "value2"> & {
+export type Outcome<T extends keyof Commands> = Pick<Granted<T>, "value1" | "value2"> & {
   refusal: number | string;
 };
 

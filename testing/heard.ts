@@ -5,7 +5,7 @@ import { EventName } from "../client/src/manager/EventName";
 export function heard(...names: string[]): unknown[][] {
   const events: unknown[][] = [];
   for (const name of names)
-    E.ins.on(name, events, (...args: unknown[]) => events.push([name, ...args]));
+    E.untyped.on(name, events, (...args: unknown[]) => events.push([name, ...args]));
   return events;
 }
 

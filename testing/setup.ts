@@ -1,2 +1,10 @@
-// PixiJS asks for `navigator` while it is imported, and Node 20 has none.
-if (!("navigator" in globalThis)) Object.assign(globalThis, { navigator: { userAgent: "node" } });
+import "./navigator";
+import { beforeEach } from "vitest";
+import { game } from "../client/src/game";
+
+// What a test has put in a manager's place goes with the test. New entries stay: they are those of
+// modules that have loaded, unless `pretend` has made them.
+beforeEach(() => {
+  const entries = Object.entries(game).filter(([, entry]) => entry !== undefined);
+  return () => void Object.assign(game, Object.fromEntries(entries));
+});

@@ -1,6 +1,6 @@
 /** The real client, through the real login, against the local server in memory. */
 import { publishSettings } from "../client/cfg/zvCfg";
-import { installChannel } from "../client/channels/channel_local";
+import { installChannel } from "../client/channels/channel";
 import { LoginViewCtrl } from "../client/loginmodule/login/ctrl/LoginViewCtrl";
 import { PrivacyProtoCtrl } from "../client/loginmodule/login/ctrl/PrivacyProtoCtrl";
 import { Main } from "../client/loginmodule/login/Main";

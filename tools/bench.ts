@@ -11,7 +11,7 @@ const all = readdirSync("bench")
 
 for (const name of asked.length > 0 ? asked : all) {
   console.log(name);
-  const flags = ["--expose-gc", "--import", "tsx", "--import", "./testing/setup.ts"];
+  const flags = ["--expose-gc", "--import", "tsx", "--import", "./testing/navigator.ts"];
   const { status } = spawnSync(process.execPath, [...flags, `bench/${name}${ENDING}`], {
     stdio: "inherit",
   });

@@ -3,13 +3,14 @@ import { readdirSync, readFileSync, statSync } from "node:fs";
 import { join, sep } from "node:path";
 import { fileURLToPath } from "node:url";
 import { LoginConst } from "../client/loginmodule/login/const/LoginConst";
+import { mapFiles } from "../maps/served";
 import { tableFiles } from "../tables/pack";
 
 const PUBLIC = fileURLToPath(new URL("../client/public", import.meta.url));
 
 /** Every data file that the page may ask for, by its path; among them the manifest of all files. */
 export function dataFiles(): Map<string, string> {
-  const files = tableFiles();
+  const files = new Map([...tableFiles(), ...mapFiles()]);
   const versions = [...files, ...publicFiles()].map(([path, content]) => [
     path,
     createHash("sha1").update(content).digest("hex").slice(0, 8),

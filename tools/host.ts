@@ -1,9 +1,18 @@
 import { createServer, type RequestListener, type Server } from "node:http";
-import type { AddressInfo } from "node:net";
+import type { AddressInfo, Socket } from "node:net";
 import { createGameServer } from "../server";
-import { serveHttp, serveSockets } from "../server/network";
+import { isFromOwnPage, isLoopback, serveHttp, serveSockets } from "../server/network";
+import type { Store } from "../server/store/Store";
 
 const THIS_MACHINE = "127.0.0.1";
+
+export interface HostOptions {
+  /** 0 takes any that is free. */
+  port?: number;
+  address?: string;
+  /** Without one the world lasts as long as the process. */
+  store?: Store;
+}
 
 /** Whoever answers for the page's files. */
 export interface Pages {
@@ -13,31 +22,46 @@ export interface Pages {
 
 /**
  * A page, the web services under /api and /log, and the game's WebSocket, all on one port.
- * Port 0 takes any that is free.
+ * `startPages` gets a server that hears the upgrades which name a protocol, and whether this is a
+ * development server.
  */
 export async function host(
-  startPages: (web: Server) => Promise<Pages>,
-  { port = 0, address = THIS_MACHINE } = {},
+  startPages: (upgrades: Server, development: boolean) => Promise<Pages>,
+  { port = 0, address = THIS_MACHINE, store }: HostOptions = {},
 ) {
-  const game = createGameServer({
-    // Only this machine may hand out levels and stock.
-    development: address === THIS_MACHINE,
-    maintenanceKey: process.env.MAINTENANCE_KEY ?? "",
-  });
+  // Only this machine may hand out levels and stock, or move the clock.
+  const development = isLoopback(address);
+  const maintenanceKey = process.env.MAINTENANCE_KEY ?? "";
+  const game = createGameServer({ development, maintenanceKey }, store);
+  const pageUpgrades = createServer();
+  const pages = await startPages(pageUpgrades, development);
+  const sockets = serveSockets(game);
+
   const web = createServer((request, response) => {
-    if (/^\/(api|log)\//.test(request.url ?? "")) serveHttp(game, request, response);
+    if (!isFromOwnPage(request)) response.writeHead(403).end();
+    else if (/^\/(api|log)\//.test(request.url ?? "")) serveHttp(game, request, response);
     else pages.answer(request, response);
   });
-  const pages = await startPages(web);
-  const stopSockets = serveSockets(game, web);
+  web.on("upgrade", (request, stream: Socket, head) => {
+    const writtenBefore = stream.bytesWritten;
+    if (isFromOwnPage(request) && URL.canParse(`http://page${request.url}`)) {
+      if (request.headers["sec-websocket-protocol"])
+        pageUpgrades.emit("upgrade", request, stream, head);
+      else sockets.upgrade(request, stream, head);
+    }
+    // Whoever claims an upgrade answers it at once.
+    if (stream.bytesWritten === writtenBefore) stream.destroy();
+  });
   await new Promise<void>((resolve, reject) =>
     web.once("error", reject).listen(port, address, resolve),
   );
   return {
     game,
-    address: `http://${address}:${(web.address() as AddressInfo).port}/`,
+    development,
+    address: `http://${address.includes(":") ? `[${address}]` : address}:${(web.address() as AddressInfo).port}/`,
     async close(): Promise<void> {
-      stopSockets();
+      sockets.stop();
+      game.save();
       await pages.close?.();
       web.closeAllConnections();
       web.close();

@@ -6,80 +6,118 @@
  *   npm run look -- NAME ...     scenes, topics (files of client/look), views, or "journey"
  *   --full                       at 1080 across, in place of half of it
  *   --size=1080x2400             another screen, in design units
+ *   --notch                      on a phone with a notch and a home bar
+ *   --frames=12x100              after each scene, 12 frames 100 ms apart, as NAME-frames.png
  *   --page=gallery.html          that page as it opens
  *
- * It fails on an error in the console, and on a scene that does not come to its end.
+ * It fails on an error in the console, on a scene that does not come to its end or ends with over
+ * 100 MiB of textures, and on a drawing that is not painted as the browser would. A run has its
+ * own build, in memory, and its own server: several can go on at once.
  */
 import { mkdir, writeFile } from "node:fs/promises";
 import { availableParallelism } from "node:os";
 import { parseArgs } from "node:util";
-import type { Page } from "playwright-core";
 import { openBrowser } from "./look/browser";
 import { writeContactSheet } from "./look/contactSheet";
 import { journey } from "./look/journey";
-import { allScenes, namedScenes, type Scene, sceneFiles } from "./look/scenes";
-import { watchPage } from "./look/watchPage";
+import { Lane, type Outcome, type Work } from "./look/Lane";
+import { allScenes, filesOf, FRAME, KEPT_PAGE, namedScenes, type Scene } from "./look/scenes";
 import { serve } from "./serve";
 import { serveBuilt } from "./serveBuilt";
 
 const OUT = "out/look";
 const JOURNEY = "journey";
-const PAGES_AT_ONCE = Math.ceil(availableParallelism() / 2);
+const MOST_LANES = Math.ceil(availableParallelism() / 2);
+/** A lane's first scene costs as much as several later ones. */
+const SCENES_FOR_A_LANE = 8;
 
 const { values: options, positionals: names } = parseArgs({
   allowPositionals: true,
   options: {
     full: { type: "boolean" },
-    size: { type: "string", default: "1080x2160" },
+    size: { type: "string" },
+    notch: { type: "boolean" },
+    frames: { type: "string" },
     page: { type: "string" },
   },
 });
-const [width, height] = options.size.split("x").map(Number);
-const screen = { width, height, scale: options.full ? 1 : 0.5 };
+const [width, height] = (options.size ?? (options.notch ? "1080x2337" : "1080x2160"))
+  .split("x")
+  .map(Number);
+const screen = { width, height, scale: options.full ? 1 : 0.5, hasNotch: options.notch };
 const isWholeRun = names.length === 0 && !options.page;
+const scenes = await chosenScenes();
 
-const [sources, built, browser] = await Promise.all([
-  serve(),
-  isWholeRun ? serveBuilt(sceneFiles()) : undefined,
+const [site, sources, browser] = await Promise.all([
+  scenes.length > 0 ? serveScenes() : undefined,
+  isWholeRun || names.includes(JOURNEY) ? serve() : undefined,
   openBrowser(),
 ]);
 
-function chosenScenes(): Scene[] {
+async function chosenScenes(): Promise<Scene[]> {
   const { page } = options;
-  if (page) return [{ name: page.split(".")[0], page, module: "look/scene", call: "settle()" }];
+  if (page) return [{ name: page.split(".")[0], page, module: FRAME, call: "settle()" }];
   return isWholeRun ? allScenes() : namedScenes(names.filter((name) => name !== JOURNEY));
 }
 
-async function playScene(page: Page, { page: path, module, call }: Scene): Promise<void> {
-  await page.goto((built ?? sources).address + path);
-  await page.evaluate(`import("/${module}.${built ? "js" : "ts"}").then((file) => file.${call})`);
+/** A build fails on a file that does not parse, even if the named scenes never load it; they then play on the sources. */
+async function serveScenes() {
+  try {
+    return { ...(await serveBuilt(filesOf(scenes), { isDraft: !isWholeRun })), ending: "js" };
+  } catch (error) {
+    if (isWholeRun) throw error;
+    const [reason] = String(error).split(/\n\s+at /);
+    console.log(`${reason}\nThe page does not build: the scenes play on its sources, slowly.`);
+    return { ...(await serve()), ending: "ts" };
+  }
 }
 
-const works = new Map<string, (page: Page) => Promise<void>>();
-if (isWholeRun || names.includes(JOURNEY)) {
-  works.set(JOURNEY, (page) => journey(page, sources.address));
+function workOf(scene: Scene, { address, ending }: { address: string; ending: string }): Work {
+  const script = (module: string, call: string) =>
+    `import("/${module}.${ending}").then((file) => file.${call})`;
+  return {
+    address: address + scene.page,
+    sharesPage: scene.page === KEPT_PAGE,
+    async run(page) {
+      await page.evaluate(script(scene.module, scene.call));
+      if (options.frames) await page.evaluate(script(FRAME, `film(${options.frames.split("x")})`));
+      return page.evaluate<Outcome>(script(FRAME, "outcome()"));
+    },
+  };
 }
-for (const scene of chosenScenes()) works.set(scene.name, (page) => playScene(page, scene));
+
+const works = new Map<string, Work>();
+if (sources) works.set(JOURNEY, { address: sources.address, sharesPage: false, run: journey });
+if (site) for (const scene of scenes) works.set(scene.name, workOf(scene, site));
 
 await mkdir(OUT, { recursive: true });
 const shots = new Map<string, Buffer | undefined>(
   [...works.keys()].map((name) => [name, undefined]),
 );
-const waiting = works.entries();
+// Those that need a page of their own go first, so that none ends a kept one.
+const waiting = [...works].sort(([, a], [, b]) => +a.sharesPage - +b.sharesPage).values();
+const lanes = Math.min(MOST_LANES, Math.ceil(works.size / SCENES_FOR_A_LANE));
 let failed = 0;
 await Promise.all(
-  Array.from({ length: PAGES_AT_ONCE }, async () => {
+  Array.from({ length: lanes }, async () => {
+    const lane = new Lane(browser, screen);
     for (const [name, work] of waiting) {
-      const { shot, faults } = await watchPage(browser, screen, work);
+      const began = performance.now();
+      const { shot, strip, textureMiB, faults } = await lane.watch(work);
       if (shot) await writeFile(`${OUT}/${name}.png`, shot);
       shots.set(name, shot);
-      console.log(`${faults.size > 0 ? "FAILED" : "ok"} ${OUT}/${name}.png`);
+      const seconds = ((performance.now() - began) / 1000).toFixed(1);
+      const figures = textureMiB ? `${seconds} s, ${textureMiB} MiB` : `${seconds} s`;
+      console.log(`${faults.size > 0 ? "FAILED" : "ok"} ${OUT}/${name}.png (${figures})`);
+      if (strip) await writeFile(`${OUT}/${name}-frames.png`, strip);
+      if (strip) console.log(`   ${OUT}/${name}-frames.png`);
       for (const fault of faults) console.log(fault.replace(/^/gm, "    "));
       if (faults.size > 0) failed++;
     }
+    await lane.close();
   }),
 );
-await Promise.all([browser.close(), sources.close(), built?.close()]);
+await Promise.all([browser.close(), sources?.close(), site?.close()]);
 
 if (shots.size > 1) {
   const file = `${OUT}/${isWholeRun ? "sheet" : `${names[0]}-sheet`}.png`;

@@ -1,5 +1,5 @@
 import { extname } from "node:path";
-import { build, type Rolldown } from "vite";
+import { build, type Plugin, type Rolldown } from "vite";
 import { publicFiles } from "./dataFiles";
 import { host } from "./host";
 import { pageConfig } from "./pageConfig";
@@ -9,11 +9,27 @@ const TYPES: Record<string, string | undefined> = {
   ".html": "text/html",
 };
 
+const MISSING = "\0missing:";
+
+/** A file that is not written yet fails when it is loaded, as it does on the sources. */
+const missingModules: Plugin = {
+  name: "missing-modules",
+  enforce: "post",
+  resolveId: (source, importer) =>
+    source.startsWith(".") ? MISSING + encodeURIComponent(`${source} of ${importer}`) : null,
+  load(id) {
+    if (!id.startsWith(MISSING)) return null;
+    const complaint = `there is no ${decodeURIComponent(id.slice(MISSING.length))}`;
+    return `export {}; throw new Error(${JSON.stringify(complaint)});`;
+  },
+};
+
 /**
  * The production build, served from memory beside a local game server. `extras` are further pages
- * and modules of client/ to build with it; a module is served at its own path, with ".js".
+ * and modules of client/ to build with it; a module is served at its own path, with ".js". A draft
+ * keeps its names and lines, and is built although files or exports are missing.
  */
-export async function serveBuilt(extras: readonly string[] = []) {
+export async function serveBuilt(extras: readonly string[] = [], { isDraft = false } = {}) {
   const config = pageConfig();
   const entries = ["index.html", ...extras].map((file) => [
     file.replace(/\.\w+$/, ""),
@@ -23,13 +39,20 @@ export async function serveBuilt(extras: readonly string[] = []) {
   const rolldownOptions: Rolldown.RolldownOptions = {
     ...options,
     input: Object.fromEntries(entries),
+    shimMissingExports: isDraft,
     preserveEntrySignatures: "exports-only",
     output: { ...options?.output, entryFileNames: "[name].js" },
   };
   const { output } = (await build({
     ...config,
     logLevel: "error",
-    build: { ...config.build, write: false, ...(extras.length > 0 && { rolldownOptions }) },
+    plugins: [config.plugins, isDraft && missingModules],
+    build: {
+      ...config.build,
+      write: false,
+      ...(isDraft && { minify: false }),
+      ...(extras.length > 0 && { rolldownOptions }),
+    },
   })) as Rolldown.RolldownOutput;
   const files = new Map<string, string | Uint8Array>([
     ...publicFiles(),

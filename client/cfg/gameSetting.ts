@@ -10,8 +10,8 @@ export const gameSetting = {
   combatSpeeds: [1, 2, 3],
   /** Seconds that the start view stays before the first turn. */
   combatStartDelay: 2,
-  /** The camera's zoom with one, two and three rows in use. */
-  combatZooms: [1.1, 1, 0.92],
+  /** The camera's zoom with one to four rows in use. */
+  combatZooms: [1, 1, 0.74, 0.57],
   combatZoomBegin: 1.3,
   /** How far beyond its place an actor starts its entrance. */
   combatEnterStageDist: 600,
@@ -29,8 +29,8 @@ export const gameSetting = {
   ] as ColorFrame[],
   /** Updates that each colour frame lasts. */
   FLASH_FRAME_TIME: 2,
-  DIZZY_VFX: "dynamic/skill/眩晕.sk",
-  FROZEN_VFX: "dynamic/skill/冰冻.sk",
+  DIZZY_VFX: "dynamic/combatVFX/plain_dizzy.sk",
+  FROZEN_VFX: "dynamic/combatVFX/ice_block.sk",
   /** Added to the top of a figure to place its bar and numbers; below 0 is higher. */
   hpBarOffset: -20,
   DROP_INIT_POINT_OFFY: 30,

@@ -1,5 +1,7 @@
 /** The channel without a platform behind it: an account is a name typed on this device. */
 export const LOCAL_CHANNEL = 1;
+/** Their SDKs show no login of their own after a logout. */
+export const RELOADING_CHANNELS = [LOCAL_CHANNEL, 10024, 10027];
 
 /** This deployment's addresses and switches. An address without a host is at the page's origin. */
 export const local = {
@@ -7,6 +9,8 @@ export const local = {
   font: "",
   IP_Login_Url: "/api/login",
   IP_Login_Notice_Url: "/api/notice",
+  /** The platform's web service, for a publisher's channel outside its app. */
+  platformUrl: "/api/platform",
   /** The host of the client log service, which has ports of its own. Empty: the page's origin. */
   logHost: "",
   channelType: LOCAL_CHANNEL as number,

@@ -1,6 +1,8 @@
-import { device } from "../../engine/host";
+import { device } from "../../engine/host/device";
+import { http, type HttpReply } from "../../engine/host/http";
+import type { Fields } from "../message/ZVSDKDefine";
 
-/** What channel scripts need beside the platform: query texts, the device's kind, Base64. */
+/** What channel scripts need beside the platform: query texts, the device's kind, Base64, web requests. */
 export class ZVSDKUtils {
   /** The raw value of a parameter of `target` ("?a=1&b=2"); null when it is missing or empty. */
   static GetQueryString(name: string, target: string): string | null {
@@ -39,4 +41,19 @@ export class ZVSDKUtils {
   static _utf8_decode(bytes: string): string {
     return new TextDecoder().decode(Uint8Array.from(bytes, (char) => char.charCodeAt(0)));
   }
+
+  /** A GET with the fields as its query. */
+  static sendAjax(url: string, fields: Fields): Promise<HttpReply> {
+    return http.get(`${url}${url.includes("?") ? "&" : "?"}${formOf(fields)}`);
+  }
+
+  /** A POST with the fields as its form. */
+  static PostFrom(url: string, fields: Fields): Promise<HttpReply> {
+    return http.post(url, formOf(fields), { "Content-Type": "application/x-www-form-urlencoded" });
+  }
+}
+
+function formOf(fields: Fields): string {
+  const pairs = Object.entries(fields).map(([name, value]) => [name, String(value)]);
+  return new URLSearchParams(pairs).toString();
 }

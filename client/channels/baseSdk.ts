@@ -12,7 +12,7 @@ export enum MsgCheckType {
   other = 8,
 }
 
-type Verdict = (success: boolean) => void;
+export type Verdict = (success: boolean) => void;
 
 /** The SDK object that a channel installs. A platform may lack whatever is optional here. */
 export interface baseSdk {
@@ -35,7 +35,10 @@ export interface baseSdk {
   chatReceive?(request: { nickName: string; ui: string }, callback: Verdict): void;
   iplocation?(text: string, callback: (region: string) => void): void;
   reportRole?(role: RoleInfo): void;
+  /** Tells whether the player has paid. The goods come from the game server. */
   pay?(order: PayVo, callback: Verdict): void;
+  /** Plays a rewarded advertisement, and tells whether it was watched to its end. */
+  showAdvert?(key: string | number, callback: Verdict): void;
   openQuestionnaire?(): void;
 }
 

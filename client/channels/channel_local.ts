@@ -1,37 +1,23 @@
 import { LOCAL_CHANNEL } from "../cfg/local";
-import { zvCfg } from "../cfg/zvCfg";
-import type { baseSdk } from "./baseSdk";
-import { AccountC2LG, Platform_s, type RoleInfo } from "./records";
-import { ZVSDKUtils } from "./ZVSDKUtils";
+import type { baseSdk, Verdict } from "./baseSdk";
+import type { PayVo, RoleInfo } from "./records";
+import * as zvgame from "./zvgame";
 
-const PLATFORMS = { and: Platform_s.ADR, ios: Platform_s.IOS, h5: Platform_s.H5 };
+/** A few of the words that a platform would refuse, so that a refusal can be met. */
+const REFUSED_WORDS = /外挂|代充|加微信|违禁/;
+const FEN_PER_YUAN = 100;
 
 /**
  * The channel without a platform: the account is the name that the player gives, and events go to
- * the console. It has no payment and checks no texts.
+ * the console. A dialog takes the place of a payment or an advertisement, and can be declined.
  */
-export class channel_local implements baseSdk {
-  readonly channelId = LOCAL_CHANNEL;
-  readonly shushu = { track: (name: string): void => note("track", name) };
-
-  login(params: { userName?: string } | undefined, callback: (result: AccountC2LG) => void): void {
-    const account = new AccountC2LG();
-    account.useracc = params?.userName ?? "";
-    account.channelID = this.channelId;
-    account.platform = PLATFORMS[ZVSDKUtils.AndroidOrIos()];
-    callback(account);
+export class channel_local extends zvgame.ChannelBase implements baseSdk {
+  constructor() {
+    super(LOCAL_CHANNEL);
   }
 
   logout(): void {
     note("logout");
-  }
-
-  dataPlacement(code: number): void {
-    note("dataPlacement", code);
-  }
-
-  customEventApp(key: string): void {
-    note("customEventApp", key);
   }
 
   reportRole(role: RoleInfo): void {
@@ -41,12 +27,41 @@ export class channel_local implements baseSdk {
   iplocation(_text: string, callback: (region: string) => void): void {
     callback("本地");
   }
+
+  msgCheck({ content }: { content: string }, callback: Verdict): void {
+    callback(!REFUSED_WORDS.test(content));
+  }
+
+  chatReceive({ ui }: { ui: string }, callback: Verdict): void {
+    callback(!REFUSED_WORDS.test(ui));
+  }
+
+  pay({ itemName, amount }: PayVo, callback: Verdict): void {
+    askPlayer(`支付${amount / FEN_PER_YUAN}元购买${itemName}？\n这是模拟支付，不会扣款`, callback);
+  }
+
+  showAdvert(_key: string | number, callback: Verdict): void {
+    askPlayer("这里本该播放一段广告\n要算作看完了吗？", callback);
+  }
+
+  protected identify(useracc: string, done: (identity: zvgame.Identity) => void): void {
+    done({ useracc });
+  }
+
+  protected eventPoint(event: string | number): void {
+    note("event", event);
+  }
 }
 
-/** Makes the local channel the page's SDK. Any other channel's is installed by the app's shell. */
-export function installChannel(): void {
-  if (zvCfg.channelType === LOCAL_CHANNEL) globalThis.zvh5sdk = new channel_local();
-  console.log(globalThis.zvh5sdk ? "渠道h5SDK注入成功" : "渠道h5SDK注入失败");
+/** The dialog is the login's, which comes after this script. */
+function askPlayer(title: string, callback: Verdict): void {
+  void import("../loginmodule/login/ctrl/LoginErrManager").then(({ LoginErrManager }) =>
+    LoginErrManager.Ins.showDlg({
+      title,
+      confirmHandler: () => callback(true),
+      cancelHandler: () => callback(false),
+    }),
+  );
 }
 
 function note(...what: (string | number)[]): void {

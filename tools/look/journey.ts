@@ -4,7 +4,7 @@ import type { Page } from "playwright-core";
  * A new player's first minutes, with real touches and keys: account, agreement, character, main
  * screen; then the page is opened again, and he is who he was.
  */
-export async function journey(page: Page, address: string): Promise<void> {
+export async function journey(page: Page): Promise<void> {
   const scene = (call: string, text: string) =>
     page.evaluate(
       `import("/look/scene.ts").then((scene) => scene.${call}(${JSON.stringify(text)}))`,
@@ -14,7 +14,6 @@ export async function journey(page: Page, address: string): Promise<void> {
     await page.touchscreen.tap(x, y);
   };
 
-  await page.goto(address);
   await touch("登录");
   await touch("开始探险");
   await touch("同意");

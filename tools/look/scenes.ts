@@ -1,9 +1,11 @@
 import { readdirSync, readFileSync } from "node:fs";
-import { allViews } from "../../client/src/manager/FGUI/UINameConst";
 
 const ENDING = ".look.ts";
 const GAME = "index.html";
-const BARE_STAGE = "look/stage.html";
+/** The page that scenes share. */
+export const KEPT_PAGE = "look/stage.html";
+/** The module that has the makers of scenes. */
+export const FRAME = "look/scene";
 
 export interface Scene {
   name: string;
@@ -15,51 +17,54 @@ export interface Scene {
   call: string;
 }
 
-/** The pages and modules, below client/, that scenes need beside the game's page. */
-export function sceneFiles(): string[] {
-  return [BARE_STAGE, "look/scene.ts", ...topicFiles().map((file) => `look/${file}`)];
+/** The pages and modules, below client/, that these scenes need beside the game's page. */
+export function filesOf(scenes: readonly Scene[]): string[] {
+  const files = scenes.flatMap(({ page, module }) => [page, `${module}.ts`]);
+  return [...new Set([`${FRAME}.ts`, ...files])].filter((file) => file !== GAME);
 }
 
 /** Every written scene, and every built view that has no scene of its name. */
-export function allScenes(): Scene[] {
+export async function allScenes(): Promise<Scene[]> {
+  const { allViews } = await import("../../client/src/manager/FGUI/UINameConst");
   const written = writtenScenes();
   const views = Object.entries(allViews)
     .filter(([key, entry]) => entry.view && !written.some(({ name }) => name === key))
     .map(([key]) => viewScene(key));
-  return [...written, ...views];
+  return withoutNamesakes([...written, ...views]);
 }
 
 /** A name is that of a scene or of a topic; any other is taken for a view's. */
 export function namedScenes(names: readonly string[]): Scene[] {
   const written = writtenScenes();
-  return names.flatMap((name) => {
+  const scenes = [...new Set(names)].flatMap((name) => {
     const found = written.filter(
       (scene) => scene.name === name || scene.module === `look/${name}.look`,
     );
     return found.length > 0 ? found : [viewScene(name)];
   });
-}
-
-function topicFiles(): string[] {
-  return readdirSync("client/look").filter((file) => file.endsWith(ENDING));
+  return withoutNamesakes([...new Set(scenes)]);
 }
 
 /** Read from the files' text, since they run in a page only. */
 function writtenScenes(): Scene[] {
-  const scenes = topicFiles().flatMap((file) => {
+  const topics = readdirSync("client/look").filter((file) => file.endsWith(ENDING));
+  return topics.flatMap((file) => {
     const source = readFileSync(`client/look/${file}`, "utf8");
     return [...source.matchAll(/^export const (\w+) =\s+(\w+)\(/gm)].map(([, name, maker]) => ({
       name,
-      page: maker === "onStage" ? BARE_STAGE : GAME,
+      page: maker === "onLogin" ? GAME : KEPT_PAGE,
       module: `look/${file.replace(/\.ts$/, "")}`,
       call: `${name}()`,
     }));
   });
+}
+
+function withoutNamesakes(scenes: Scene[]): Scene[] {
   const twice = scenes.find(({ name }, at) => scenes.findIndex((one) => one.name === name) < at);
   if (twice) throw new Error(`two scenes are named ${twice.name}`);
   return scenes;
 }
 
 function viewScene(name: string): Scene {
-  return { name, page: GAME, module: "look/scene", call: `viewScene(${JSON.stringify(name)})()` };
+  return { name, page: KEPT_PAGE, module: FRAME, call: `viewScene(${JSON.stringify(name)})()` };
 }

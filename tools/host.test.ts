@@ -1,0 +1,90 @@
+import { once } from "node:events";
+import { type OutgoingHttpHeaders, request } from "node:http";
+import { expect, onTestFinished, test, vi } from "vitest";
+import { WebSocket } from "ws";
+import { eCmdType } from "../client/message/commands";
+import { cmdC2G, loginC2L2D, ProtoMessage, recordToText } from "../client/message/envelope";
+import { GetOtherDataC2GS } from "../client/message/game/OtherDataGS2C";
+import { setUpPlayer } from "../server/features/development";
+import { host } from "./host";
+
+const UPGRADE = {
+  connection: "Upgrade",
+  upgrade: "websocket",
+  "sec-websocket-version": "13",
+  "sec-websocket-key": "AAAAAAAAAAAAAAAAAAAAAA==",
+};
+
+async function start(address?: string) {
+  const site = await host(async () => ({ answer: (_, response) => response.end() }), { address });
+  onTestFinished(site.close);
+  const { port } = new URL(site.address);
+  /** The status of the answer; 0 when the server hangs up. */
+  const statusOf = (path: string, headers: OutgoingHttpHeaders, body?: string) =>
+    new Promise<number | undefined>((resolve) => {
+      request({ host: "127.0.0.1", port, path, headers, method: body ? "POST" : "GET" })
+        .on("response", (response) => resolve(response.resume().statusCode))
+        .on("upgrade", (response, socket) => resolve(socket.destroy() && response.statusCode))
+        .on("error", () => resolve(0))
+        .end(body);
+    });
+  return { ...site, port, statusOf };
+}
+
+test.each([
+  { name: "localhost:@", origin: "http://localhost:@", isLetIn: true },
+  { name: "127.0.0.1:@", origin: undefined, isLetIn: true }, // a command line
+  { name: "localhost:@", origin: "http://evil.example", isLetIn: false },
+  { name: "localhost:@", origin: "http://localhost:1", isLetIn: false },
+  { name: "localhost:@", origin: "null", isLetIn: false },
+  { name: "evil.example:@", origin: "http://evil.example:@", isLetIn: false },
+  { name: "127.0.0.1.evil.example:@", origin: undefined, isLetIn: false },
+])("a page of $origin at $name is let in: $isLetIn", async ({ name, origin, isLetIn }) => {
+  const { port, statusOf, game } = await start();
+  const headers = {
+    host: name.replace("@", port),
+    ...(origin && { origin: origin.replace("@", port) }),
+  };
+  expect([
+    await statusOf("/api/dev/player", headers, '{"account":"阿满"}'),
+    await statusOf("/", headers),
+    await statusOf("/", { ...headers, ...UPGRADE }),
+    game.players.length,
+  ]).toEqual(isLetIn ? [200, 200, 101, 1] : [403, 403, 0, 0]);
+});
+
+test("a server that other machines can reach has no development routes", async () => {
+  const { statusOf, development } = await start("0.0.0.0");
+  expect([development, await statusOf("/api/dev/clock", {}, '{"seconds":1}')]).toEqual([
+    false,
+    404,
+  ]);
+});
+
+test("an upgrade that nobody claims is ended", async () => {
+  const { statusOf } = await start();
+  expect(await statusOf("/", { ...UPGRADE, "sec-websocket-protocol": "other" })).toBe(0);
+});
+
+test("a client that asks and never reads is dropped", async () => {
+  const { game, port } = await start();
+  const player = setUpPlayer(game, { account: "阿满", sample: "seasoned" });
+  game.onLogin((connection) => game.admit(connection, player));
+  const codec = ProtoMessage.getIns();
+  const socket = new WebSocket(`ws://127.0.0.1:${port}`).on("error", () => {});
+  onTestFinished(() => socket.terminate());
+  await once(socket, "open");
+  socket.send(codec.encode(new loginC2L2D()));
+  await once(socket, "message");
+  socket.pause();
+
+  const record = GetOtherDataC2GS.with({ usernameArr: Array(20).fill(player.username) });
+  const fields = {
+    mType: eCmdType.oldMsg,
+    value: [record.msgId],
+    strvalue: [recordToText(record)],
+  };
+  for (let sent = 0; sent < 1000; sent++)
+    socket.send(codec.encode(Object.assign(new cmdC2G(), fields)));
+  await vi.waitFor(() => expect(game.online).toEqual([]), 30_000);
+});

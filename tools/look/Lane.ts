@@ -1,0 +1,110 @@
+import { setTimeout as sleep } from "node:timers/promises";
+import { createCanvas, loadImage } from "@napi-rs/canvas";
+import type { Browser, Page } from "playwright-core";
+
+const UNITS_PER_CSS_PIXEL = 3;
+const PATIENCE_MS = 180_000; // drawing in software on a busy machine is slow
+/** A work with an error in its console has failed, and often waits for what will not come. */
+const PATIENCE_AFTER_FAULT_MS = 15_000;
+
+/** In CSS pixels. */
+const NOTCH = { top: 44, bottom: 32 };
+
+/** A screen in design units, and the pixels of its picture for one unit. */
+export interface Screen {
+  width: number;
+  height: number;
+  scale: number;
+  hasNotch?: boolean;
+}
+
+export interface Work {
+  /** The address at which it begins. */
+  address: string;
+  /** It can follow another work at that address, on the page that this has left. */
+  sharesPage: boolean;
+  run(page: Page): Promise<Outcome | void>;
+}
+
+export interface Outcome {
+  /** The frames that were filmed: a PNG, in Base64. */
+  strip?: string;
+  /** The page is of no use to the next work. */
+  isSpoilt?: boolean;
+  /** What the textures that it ended with take on a phone. */
+  textureMiB?: number;
+}
+
+/** A phone that does one work after the other, and keeps its page for as long as it can. */
+export class Lane {
+  private kept: Page | undefined;
+  private faults = new Set<string>();
+
+  constructor(
+    private readonly browser: Browser,
+    private readonly screen: Screen,
+  ) {}
+
+  /**
+   * Gives the picture of how the work ended, and what went wrong on the way: a failure of the work,
+   * every error in the console, a picture with nothing on it.
+   */
+  async watch(
+    work: Work,
+  ): Promise<{ shot?: Buffer; strip?: Buffer; textureMiB?: number; faults: Set<string> }> {
+    if (!work.sharesPage) await this.close();
+    const faults = (this.faults = new Set<string>());
+    const note = (error: unknown) => void faults.add(String(error));
+    const page = (this.kept ??= await this.newPage());
+    // Closing the page ends whatever still waits on it.
+    const watchdog = setTimeout(() => void page.close(), PATIENCE_MS);
+    if (page.url() !== work.address) await page.goto(work.address).catch(note);
+    const outcome = await Promise.race([work.run(page).catch(note), wellAfterFault(faults)]);
+    const { strip, isSpoilt, textureMiB } = outcome ?? {};
+    const shot = await page.screenshot().catch(note);
+    if (shot && (await isBlank(shot))) note("the picture is of one colour");
+    clearTimeout(watchdog);
+    if (!work.sharesPage || isSpoilt || faults.size > 0) await this.close();
+    return { shot, strip: strip ? Buffer.from(strip, "base64") : undefined, textureMiB, faults };
+  }
+
+  async close(): Promise<void> {
+    await this.kept?.close();
+    this.kept = undefined;
+  }
+
+  private async newPage(): Promise<Page> {
+    const { width, height, scale } = this.screen;
+    const page = await this.browser.newPage({
+      viewport: {
+        width: Math.round(width / UNITS_PER_CSS_PIXEL),
+        height: Math.round(height / UNITS_PER_CSS_PIXEL),
+      },
+      deviceScaleFactor: UNITS_PER_CSS_PIXEL * scale,
+      hasTouch: true,
+    });
+    if (this.screen.hasNotch) {
+      const session = await page.context().newCDPSession(page);
+      await session.send("Emulation.setSafeAreaInsetsOverride", { insets: NOTCH });
+    }
+    page.on("pageerror", (error) => this.faults.add(error.stack ?? String(error)));
+    page.on("console", (line) => {
+      if (line.type() === "error") this.faults.add(`${line.text()} (${line.location().url})`);
+    });
+    page.setDefaultTimeout(0);
+    return page;
+  }
+}
+
+async function wellAfterFault(faults: Set<string>): Promise<void> {
+  for (let waited = 0; waited < PATIENCE_MS && faults.size === 0; waited += 1000) await sleep(1000);
+  await sleep(PATIENCE_AFTER_FAULT_MS);
+}
+
+async function isBlank(shot: Buffer): Promise<boolean> {
+  const picture = await loadImage(shot);
+  const pen = createCanvas(picture.width, picture.height).getContext("2d");
+  pen.drawImage(picture, 0, 0);
+  const pixels = new Uint32Array(pen.getImageData(0, 0, picture.width, picture.height).data.buffer);
+  return pixels.every((pixel) => pixel === pixels[0]);
+}
