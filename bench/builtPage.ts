@@ -5,10 +5,11 @@ import { serveBuilt } from "../tools/serveBuilt";
 
 const PATIENCE_MS = 120_000; // drawing in software on a busy machine is slow
 
-export async function serveBuiltPage() {
-  const { files, ...site } = await serveBuilt();
+export async function serveBuiltPage(extras: readonly string[] = []) {
+  const { files, ...site } = await serveBuilt(extras);
   return {
     ...site,
+    files,
     address: `${site.address}index.html`,
     /** The scripts that the page has asked for so far: when, and their compressed size. */
     async scriptsOf(page: Page) {

@@ -17,6 +17,9 @@ export function race<Name extends string>(
   return best;
 }
 
+export const median = (values: readonly number[]): number =>
+  values.toSorted((a, b) => a - b)[values.length >> 1];
+
 /** Bytes in use once the collector has run. */
 export function heapBytes(): number {
   if (!globalThis.gc) throw new Error("benches need --expose-gc: run them with npm run bench");

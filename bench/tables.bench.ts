@@ -1,7 +1,7 @@
 /** The sample sheets blown up to the size of a grown game, against `JSON.parse` and a bare `Map`. */
 import { execFileSync } from "node:child_process";
 import { readFileSync } from "node:fs";
-import { loadContainer, prepareSheets, sheetRegistry, VQItemTbl } from "../client/src/tbl";
+import { loadContainer, preparingSheets, sheetRegistry, VQItemTbl } from "../client/src/tbl";
 import { containerText } from "../client/src/tbl/container";
 import { packSheets, readSheets } from "../tables/pack";
 import { heapBytes, race, report } from "./report";
@@ -58,7 +58,10 @@ function askForEveryKey(): number {
 
 function measure(work: Work, text: string): Cost {
   const before = heapBytes();
-  const { preparingMs } = race({ preparingMs: () => work === "load" && prepareSheets() }, 1);
+  const { preparingMs } = race(
+    { preparingMs: () => work === "load" && Array.from(preparingSheets()) },
+    1,
+  );
   const [start, processorStart] = [performance.now(), process.cpuUsage()];
   const held = [WORKS[work](text)];
   const [ms, { user, system }] = [performance.now() - start, process.cpuUsage(processorStart)];

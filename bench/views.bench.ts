@@ -3,7 +3,7 @@ import { FGUIManager, FUIBase, type UIInfo } from "../client/src/manager/FGUI";
 import { views } from "../client/src/manager/FGUI/UIInfo";
 import { clock, liveCounts, timer } from "../engine";
 import { startHeadless } from "../engine/headless";
-import { heapBytes, report } from "./report";
+import { heapBytes, median, report } from "./report";
 import { sampleWindow } from "./sampleWindow";
 
 const FRAME_MS = 16;
@@ -13,7 +13,7 @@ class Busy extends FUIBase {
   static override ui = sampleWindow(100);
 
   override onEnable(): void {
-    E.ins.on("changed", this, this.refresh);
+    E.untyped.on("changed", this, this.refresh);
     timer.loop(1000, this, this.refresh);
     this.refresh();
   }
@@ -43,7 +43,6 @@ function timeOpening(info: UIInfo): number {
   return passed;
 }
 
-const median = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 1];
 const firsts = infos.map(timeOpening);
 report("the very first view of a run, with cold code", firsts[0], "ms");
 report("a view of 100 children, opened for the first time", median(firsts), "ms", FRAME_MS);

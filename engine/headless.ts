@@ -4,6 +4,7 @@ import { DOMAdapter, type ICanvas } from "pixi.js";
 import { stage } from "./display";
 import { resources } from "./res/resources";
 import { uiRoot } from "./ui";
+import { clearStage } from "./ui/clearStage";
 
 /** An empty stage of this size, with the UI root on it. Call it before each test. */
 export function startHeadless(width = 1080, height = 2160): void {
@@ -13,14 +14,8 @@ export function startHeadless(width = 1080, height = 2160): void {
     getCanvasRenderingContext2D: () => createCanvas(1, 1).getContext("2d").constructor as never,
   });
 
-  uiRoot.blocked = uiRoot.suspended = false;
-  uiRoot.hidePopup();
-  uiRoot.removeChildren(true);
-  for (const child of stage.children) if (child !== uiRoot) child.dispose();
-  uiRoot.offAll().visible = true;
-  stage.offAll().setXY(0, 0).setSize(width, height);
-  stage.input.reset();
-  stage.showStats = false;
+  clearStage();
+  stage.setSize(width, height);
   uiRoot.fit(0);
   resources.reset();
 }

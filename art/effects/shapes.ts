@@ -1,4 +1,5 @@
 import { at, type Box, circle, ellipse, glow, ink, outline, path, radial, vertical } from "../svg";
+import { combatShapes } from "./combatShapes";
 
 export type Hue = readonly [light: string, main: string, dark: string];
 
@@ -26,14 +27,24 @@ const repeated = (count: number, draw: (i: number) => string): string =>
 const twinkle = (r: number, fill: string): string =>
   path(`M0-${r}Q2-2 ${r} 0Q2 2 0 ${r}Q-2 2-${r} 0Q-2-2 0-${r}Z`, fill);
 
+export interface Shape {
+  box: Box;
+  draw(hue: Hue): string;
+  /** It has no sharp edge, and needs few pixels. */
+  soft?: boolean;
+}
+
 /** What effects are made of, each around 0, 0. */
 export const shapes = {
+  ...combatShapes,
   glow: {
+    soft: true,
     box: square(100),
     draw: ([light, main]) => glow(0, 0, 100, 100, main) + glow(0, 0, 52, 52, light),
   },
   /** The same again after a turn of 30 degrees. */
   rays: {
+    soft: true,
     box: square(160),
     draw([light, main]) {
       const fade = vertical([0, main, 0], [0.6, main, 0.6], [1, light, 0.95]);
@@ -130,6 +141,6 @@ export const shapes = {
       path("M0-20H200V20H0Z", vertical([0, main, 0], [0.5, main, 0.9], [1, main, 0])) +
       path("M0-3H200V3H0Z", light),
   },
-} satisfies Record<string, { box: Box; draw(hue: Hue): string }>;
+} satisfies Record<string, Shape>;
 
 export type ShapeName = keyof typeof shapes;

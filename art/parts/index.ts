@@ -4,6 +4,7 @@ import { buttonParts } from "./buttons";
 import { cellParts } from "./cells";
 import { fieldParts } from "./fields";
 import { guideParts } from "./guide";
+import { honourParts } from "./honours";
 import { markParts } from "./marks";
 import { panelParts } from "./panels";
 import { type Design, measured, type Part, type State, type Wish } from "./part";
@@ -18,6 +19,7 @@ export * from "./theme";
 const designs = {
   ...buttonParts,
   ...markParts,
+  ...honourParts,
   ...cellParts,
   ...barParts,
   ...fieldParts,
@@ -42,6 +44,12 @@ export const statesOf = (name: PartName): State[] => [
 
 /** The size that a part mostly has. */
 export const sizeOf = (name: PartName): [width: number, height: number] => designs[name].size;
+
+/** What a picture of the part says of itself. */
+export function natureOf(name: PartName): Pick<Design, "soft" | "ornament"> {
+  const { soft, ornament }: Design = designs[name];
+  return { soft, ornament };
+}
 
 const wished = (
   name: PartName,

@@ -89,7 +89,7 @@ const ribbon: Design = {
         line(`M34 ${middle}h22M${width - 34} ${middle}h-22`, "#FFCF66", 5) +
         path(pin(66) + pin(width - 66), "#FFE9A0"),
       over: [49, 3, 49, 9],
-      inset: [80, 9, 80, 9],
+      inset: [100, 9, 100, 9],
       text: texts.title,
       corners: ends(height, 80),
     };

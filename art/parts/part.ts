@@ -51,6 +51,10 @@ export interface Design {
   size: [width: number, height: number];
   /** Beside the normal one. Others look normal. */
   states?: State[];
+  /** It has no sharp edge, and needs few pixels. */
+  soft?: boolean;
+  /** It may come last: no window waits for it. */
+  ornament?: boolean;
   draw(wish: Wish): Drawn;
 }
 

@@ -27,6 +27,7 @@ export function fret(x: number, y: number, width: number, height: number): strin
 
 const fretBand = (colour: string, thick: number, opacity: number): Design => ({
   size: [1068, 20],
+  ornament: true,
   draw: ({ width, height }) => ({
     drawing: line(fret(0, 0, width, height), colour, thick, { opacity }),
     over: [2, 2, 2, 2],
@@ -76,6 +77,8 @@ const separator = (colour: string): Design => ({
 /** Behind what was won: turns slowly. */
 const rays: Design = {
   size: [1400, 1400],
+  soft: true,
+  ornament: true,
   draw({ width }) {
     const r = width / 2;
     const point = (angle: number) =>
@@ -92,6 +95,8 @@ const rays: Design = {
 /** Light around a treasure, in the colour of its quality, or of a lamp. */
 const light: Design = {
   size: [300, 300],
+  soft: true,
+  ornament: true,
   draw: ({ width, height, quality }) => ({
     drawing: glow(
       width / 2,
@@ -133,6 +138,7 @@ export const patternParts = {
   goldFret: fretBand("#E9B64A", 4, 0.5),
   heightLines: {
     size: [872, 748],
+    ornament: true,
     draw: ({ width, height }) => ({
       drawing: heightLines(width, height, rect(0, 0, width, height, 20, ink)),
     }),

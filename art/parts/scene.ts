@@ -113,8 +113,8 @@ const banner = ({ cloth: [middle, end], thread, text, stroke }: Band): Design =>
         rect(0, 13, width, height * 0.36, 0, fading(thread, width, 250, 0.13)) +
         rect(0, 8, width, 5, 0, hem) +
         rect(0, height - 13, width, 5, 0, hem) +
-        gem(214) +
-        gem(width - 214),
+        gem(190) +
+        gem(width - 190),
       inset: [270, 14, 270, 14],
       text: { ...texts.banner, fill: text, stroke: { colour: stroke, width: 20 } },
       corners: ends(height, 270),

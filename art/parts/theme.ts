@@ -260,8 +260,8 @@ export interface Transition {
 export const motions = {
   press: { milliseconds: 60, ease: "linear", to: { scale: 0.97 } },
   release: { milliseconds: 120, ease: "backOut", from: { scale: 0.97 } },
-  windowIn: { milliseconds: 220, ease: "backOut", from: { scale: 0.88 } },
-  windowOut: { milliseconds: 140, ease: "quadIn", to: { scale: 0.88, alpha: 0 } },
+  /** The login's. The game's windows are moved by their manager. */
+  popupIn: { milliseconds: 220, ease: "backOut", from: { scale: 0.88 } },
   dimIn: { milliseconds: 160, ease: "linear", from: { alpha: 0 } },
   tip: { milliseconds: 140, ease: "cubicOut", from: { scale: 0.94, alpha: 0 } },
   tab: { milliseconds: 120, ease: "linear", from: { alpha: 0 } },

@@ -1,9 +1,10 @@
+import { flame } from "./brush";
 import { type Picture, picture } from "./picture";
 import { camp } from "./props/camp";
 import { guild } from "./props/guild";
 import { home } from "./props/home";
 import { nature } from "./props/nature";
-import type { Prop } from "./props/prop";
+import type { Fire, Prop } from "./props/prop";
 import { tomb } from "./props/tomb";
 import { treasures } from "./props/treasures";
 
@@ -19,8 +20,8 @@ export const propNames = Object.keys(props) as PropName[];
 export const isProp = (name: string): name is PropName => Object.hasOwn(props, name);
 
 /** One thing; its 0, 0 is the middle of its foot. */
-export function prop(name: PropName): Picture {
+export function prop(name: PropName, fire: Fire = flame): Picture {
   const { room, draw }: Prop = props[name];
   const [width, above, below] = room;
-  return picture(draw(), [-width / 2, -above, width, above + below]);
+  return picture(draw(fire), [-width / 2, -above, width, above + below]);
 }

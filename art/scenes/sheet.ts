@@ -83,7 +83,14 @@ const shelves: [drawing: string, height: number][] = [
       ),
     1010,
   ],
-  [grid(propNames.map(prop), 20, 168), 6 * 188],
+  [
+    grid(
+      propNames.map((name) => prop(name)),
+      20,
+      168,
+    ),
+    6 * 188,
+  ],
   [
     grid(
       screens.map((name) => framed(place(name))),

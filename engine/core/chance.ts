@@ -1,12 +1,15 @@
 /** Draws numbers from a source that yields 0 (included) to 1 (excluded). */
 export class Chance {
+  /** Of a seeded one: the seed from which its further draws follow. */
+  state = 0;
+
   constructor(public source: () => number = Math.random) {}
 
   /** From now on the same seed gives the same draws. */
   seed(seed: number): this {
-    let state = seed | 0;
+    this.state = seed | 0;
     this.source = () => {
-      state = (state + 0x6d2b79f5) | 0;
+      const state = (this.state = (this.state + 0x6d2b79f5) | 0);
       let mixed = Math.imul(state ^ (state >>> 15), state | 1);
       mixed ^= mixed + Math.imul(mixed ^ (mixed >>> 7), mixed | 61);
       return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32;

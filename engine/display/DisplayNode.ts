@@ -162,6 +162,17 @@ export class DisplayNode extends EventDispatcher {
     this.container.zIndex = value;
   }
 
+  /** How it and its children meet what lies behind. Each change on the screen costs a draw call. */
+  set blend(mode: "normal" | "add" | "multiply") {
+    this.container.blendMode = mode;
+  }
+
+  /** Its children are batched apart: moving it costs nothing for each of them, but a draw call or two. */
+  set isBatchedApart(apart: boolean) {
+    // Without a page nothing is drawn, and the group's list of changed nodes would grow for ever.
+    if (globalThis.document) this.container.isRenderGroup = apart;
+  }
+
   get colourMatrix(): ColourMatrix | null {
     return this._colourMatrix;
   }

@@ -1,8 +1,11 @@
 import { WebGLRenderer } from "pixi.js";
 import { clamp, clock } from "../core";
 import { startFrames } from "../host";
+import { atlas } from "../res/atlas";
+import { openStudio } from "../res/raster";
 import { textures } from "../res/textures";
 import { NodeEvent } from "./NodeEvent";
+import { Offscreen } from "./Offscreen";
 import { stage, type StageOptions } from "./stage";
 import { showStats } from "./stats";
 
@@ -18,6 +21,7 @@ export function launch(options: Partial<StageOptions> = {}): Promise<void> {
 
 async function startOnPage(options: Partial<StageOptions>): Promise<void> {
   stage.configure(options);
+  openStudio();
   const renderer = new WebGLRenderer();
   await renderer.init({ antialias: false, skipExtensionImports: true, width: 1, height: 1 });
   const { canvas } = renderer;
@@ -25,6 +29,12 @@ async function startOnPage(options: Partial<StageOptions>): Promise<void> {
   canvas.style.cssText = "position:fixed;top:0;touch-action:none;user-select:none;outline:none";
   document.body.append(canvas);
   stage.canvas = canvas;
+  atlas.attach(renderer);
+  canvas.addEventListener("webglcontextrestored", () => {
+    // PixiJS still believes in the bindings of the lost context, and would draw texts as black boxes.
+    renderer.texture.resetState();
+    textures.restore();
+  });
 
   const fit = () => {
     if (!stage.followsWindow || innerWidth === 0 || innerHeight === 0) return;
@@ -50,6 +60,7 @@ async function startOnPage(options: Partial<StageOptions>): Promise<void> {
   clock.always("draw", () => {
     if (document.hidden || !stage.isDrawn) return;
     if (background !== stage.bgColor) renderer.background.color = background = stage.bgColor;
+    Offscreen.drawAll(renderer);
     renderer.render(stage.container);
   });
   showStats();

@@ -13,6 +13,8 @@ export interface StageOptions {
   maxWidth: number;
   /** Where it stands then. */
   alignH: "left" | "center" | "right";
+  /** Screens keep so much free at their top anyway: a notch moves them only by the rest. */
+  freeTop: number;
   background: string;
 }
 
@@ -22,6 +24,7 @@ const DEFAULTS: StageOptions = {
   scaleMode: "fixedwidth",
   maxWidth: Infinity,
   alignH: "center",
+  freeTop: 0,
   background: "#000000",
 };
 

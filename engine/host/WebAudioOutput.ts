@@ -103,7 +103,7 @@ export class WebAudioOutput implements SoundOutput {
       }
     }
     const { composeEffect, composeMusic, SAMPLE_RATE } = await import("./compose");
-    const samples = music ? composeMusic(url) : composeEffect(url);
+    const samples = music ? await composeMusic(url) : composeEffect(url);
     const buffer = context.createBuffer(1, samples.length, SAMPLE_RATE);
     buffer.getChannelData(0).set(samples);
     return buffer;

@@ -1,5 +1,6 @@
 /** Stand-ins for missing sound files: plucked notes of the five-tone scale, chosen by the path. */
 import { Chance, clamp, hashText } from "../core";
+import { inTurn } from "./turns";
 
 export const SAMPLE_RATE = 22_050;
 
@@ -34,11 +35,13 @@ export function composeEffect(url: string): Float32Array {
     EFFECT_SHAPES.find(([shape]) => shape.test(name)) ?? EFFECT_SHAPES[0];
   const root = 5 + (hashText(url) % 5);
   const notes = steps.map((step, i) => ({ at: i * gap, step: root + step, level: 0.16, decay }));
-  return render(notes, gap * steps.length + decay * SILENT_AFTER);
+  const samples = silence(gap * steps.length + decay * SILENT_AFTER);
+  for (const note of notes) pluck(samples, note);
+  return samples;
 }
 
 /** A slow, quiet air over a bass note a bar. It dies away at its end, so it repeats without a seam. */
-export function composeMusic(url: string): Float32Array {
+export async function composeMusic(url: string): Promise<Float32Array> {
   const dice = new Chance().seed(hashText(url));
   const beat = /battle|boss|trial/.test(url) ? 0.42 : dice.between(0.62, 0.8);
   const notes: Note[] = [];
@@ -55,14 +58,13 @@ export function composeMusic(url: string): Float32Array {
       notes.push({ at: start + (half * beat) / 2, step, level, decay: beat * 0.55 });
     }
   }
-  return render(notes, BARS * BEATS_PER_BAR * beat);
-}
-
-function render(notes: readonly Note[], seconds: number): Float32Array {
-  const samples = new Float32Array(Math.ceil(seconds * SAMPLE_RATE));
-  for (const note of notes) pluck(samples, note);
+  const samples = silence(BARS * BEATS_PER_BAR * beat);
+  // Note by note: all at once would stall the screen that the music belongs to.
+  await Promise.all(notes.map((note) => inTurn("last", () => pluck(samples, note))));
   return samples;
 }
+
+const silence = (seconds: number) => new Float32Array(Math.ceil(seconds * SAMPLE_RATE));
 
 function pluck(samples: Float32Array, { at, step, level, decay }: Note): void {
   const octave = Math.floor(step / SCALE.length);
@@ -71,11 +73,16 @@ function pluck(samples: Float32Array, { at, step, level, decay }: Note): void {
   const count = Math.min(samples.length - first, decay * SILENT_AFTER * SAMPLE_RATE);
   const turn = (2 * Math.PI * hertz) / SAMPLE_RATE;
   const fading = Math.exp(-1 / (decay * SAMPLE_RATE));
+  // Each sample of a sine follows from the two before it, far more cheaply than by `Math.sin`.
+  const swing = 2 * Math.cos(turn);
+  let [before, wave] = [-Math.sin(turn), 0];
   let ring = 1;
   for (let i = 0; i < count; i++, ring *= fading) {
-    const wave = Math.sin(turn * i);
     // The overtone fades faster than the tone, as on a string.
     const tone = wave + 0.3 * ring * wave * (3 - 4 * wave * wave);
     samples[first + i] += tone * ring * level * Math.min(1, i / (ATTACK_SECONDS * SAMPLE_RATE));
+    const next = swing * wave - before;
+    before = wave;
+    wave = next;
   }
 }

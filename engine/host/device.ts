@@ -8,6 +8,9 @@ export interface DeviceFacts {
   /** The screen's size, in the device's own units. */
   screenWidth: number;
   screenHeight: number;
+  /** How far notch and home bar reach into the window, in CSS pixels. */
+  safeTop: number;
+  safeBottom: number;
   onIOS: boolean;
   onAndroid: boolean;
   onMobile: boolean;
@@ -45,6 +48,12 @@ export const device: Readonly<DeviceFacts> = {
   get screenHeight() {
     return pretended.screenHeight ?? globalThis.window?.screen.height ?? HEADLESS.height;
   },
+  get safeTop() {
+    return pretended.safeTop ?? safeInset("top");
+  },
+  get safeBottom() {
+    return pretended.safeBottom ?? safeInset("bottom");
+  },
   get onIOS() {
     // An iPad calls itself a Mac; its touch screen gives it away.
     const touches = (globalThis.window?.navigator.maxTouchPoints ?? 0) > 1;
@@ -69,6 +78,17 @@ export const device: Readonly<DeviceFacts> = {
     return pretended.onMiniGame ?? /MiniGame/i.test(device.userAgent);
   },
 };
+
+/** Only a style sheet can ask for it. */
+function safeInset(side: "top" | "bottom"): number {
+  const body = globalThis.document?.body;
+  if (!body) return 0;
+  const probe = body.appendChild(document.createElement("div"));
+  probe.style.cssText = `position:fixed;visibility:hidden;height:env(safe-area-inset-${side},0px)`;
+  const inset = probe.offsetHeight;
+  probe.remove();
+  return inset;
+}
 
 /** States facts in place of the real ones, for an app shell or a test; `{}` takes them back. */
 export function pretendDevice(facts: Partial<DeviceFacts>): void {

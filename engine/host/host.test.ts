@@ -79,8 +79,8 @@ test.each([
   { compose: composeEffect, url: "sfx/click.mp3", seconds: 0.3 },
   { compose: composeEffect, url: "sfx/victory.mp3", seconds: 1 },
   { compose: composeMusic, url: "music/camp.mp3", seconds: 30 },
-])("the stand-in for $url is soft, short and dies away", ({ compose, url, seconds }) => {
-  const samples = compose(url);
+])("the stand-in for $url is soft, short and dies away", async ({ compose, url, seconds }) => {
+  const samples = await compose(url);
   const peak = samples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0);
   expect(peak).toBeGreaterThan(0.03);
   expect(peak).toBeLessThan(0.4);

@@ -1,5 +1,14 @@
 import { type Callback, clamp, clock, runCallback, TIME_SLACK_MS } from "../core";
-import { type Drawer, type Frames, type PictureSource, sizeOfPicture, type Still } from "./drawing";
+import {
+  type AnyPicture,
+  type Drawer,
+  type Frames,
+  type Movie,
+  type PictureSource,
+  sizeOfPicture,
+  type Still,
+} from "./drawing";
+import { frameCountOf, frameMsOf, MovieScreen } from "./MovieScreen";
 import { resources } from "./resources";
 import { STAND_IN_SECONDS, standInPicture } from "./standIn";
 import { Surface, type SurfaceHost } from "./Surface";
@@ -36,9 +45,10 @@ const ENDLESS: Run = { start: 0, end: -1, timesLeft: Infinity, endAt: -1 };
 export class Projector {
   readonly surface: Surface;
   /** Nothing while the source is empty or loading. */
-  content?: Still | Frames | Drawer;
+  content?: AnyPicture | Drawer;
   timeScale = 1;
   private _source: PictureSource = "";
+  private movieScreen?: MovieScreen;
   private letGo?: () => void;
   private area?: [x: number, y: number, width: number, height: number];
   private _frame = 0;
@@ -91,10 +101,12 @@ export class Projector {
   }
 
   get hasPixels(): boolean {
-    return !this.isLoading && this.surface.isDrawn;
+    return !this.isLoading && (this.movieScreen ?? this.surface).isDrawn;
   }
 
   get frameCount(): number {
+    const { movie } = this;
+    if (movie) return frameCountOf(movie);
     return this.frames?.frames.length ?? (this.content ? 1 : 0);
   }
 
@@ -146,6 +158,7 @@ export class Projector {
     this.letGo?.();
     this.content = this.run = this.letGo = undefined;
     this.surface.clear();
+    this.dropMovie();
     this.follow();
   }
 
@@ -156,6 +169,16 @@ export class Projector {
   private get frames(): Frames | undefined {
     const { content } = this;
     return typeof content === "object" && "frames" in content ? content : undefined;
+  }
+
+  private get movie(): Movie | undefined {
+    const { content } = this;
+    return typeof content === "object" && "motion" in content ? content : undefined;
+  }
+
+  private dropMovie(): void {
+    this.movieScreen?.dispose();
+    this.movieScreen = undefined;
   }
 
   private load(url: string): void {
@@ -170,6 +193,7 @@ export class Projector {
   private take(content: Projector["content"], event?: string): void {
     this.content = content;
     this.area = undefined;
+    this.dropMovie();
     this.surface.expect(this.frames?.frames.map(({ picture }) => picture) ?? []);
     this._frame = content ? clamp(this._frame, 0, this.frameCount - 1) : this._frame;
     this.follow();
@@ -181,9 +205,12 @@ export class Projector {
     if (!content || !area) return;
     const [x, y, width, height] = area;
     let picture: Still | undefined;
-    if (width === 0 || height === 0) picture = undefined;
+    if (width === 0 || height === 0) this.dropMovie();
     else if (typeof content === "function") picture = content(Math.abs(width), Math.abs(height));
-    else picture = "frames" in content ? content.frames[this._frame]?.picture : content;
+    else if ("motion" in content) {
+      this.movieScreen ??= new MovieScreen(content, this.screen);
+      this.movieScreen.show(this._frame, area, this.surface);
+    } else picture = "frames" in content ? content.frames[this._frame]?.picture : content;
     if (picture) this.surface.show(picture, x, y, width, height);
     else this.surface.clear();
   }
@@ -204,7 +231,8 @@ export class Projector {
   }
 
   private lengthOf(frame: number): number {
-    const { frames } = this;
+    const { frames, movie } = this;
+    if (movie) return frameMsOf(movie);
     if (!frames) return STAND_IN_SECONDS * 1000;
     return Math.max(1, (frames.intervalMs ?? FRAME_MS) + (frames.frames[frame]?.extraMs ?? 0));
   }

@@ -1,6 +1,6 @@
 import { type Container, NineSliceSprite, Sprite } from "pixi.js";
 import { faults } from "../core";
-import { layoutOf, type Still } from "./drawing";
+import { isOrnament, layoutOf, type Still } from "./drawing";
 import { track } from "./pending";
 import { type SharedTexture, textures, type TextureUser } from "./textures";
 
@@ -33,12 +33,16 @@ export class Surface implements TextureUser {
 
   constructor(private readonly host: SurfaceHost) {}
 
-  /** Whether the picture that it was given last can be seen, at any resolution. */
+  /** Whether the picture that it was given last can be seen, at any resolution, or may come late. */
   get isDrawn(): boolean {
-    return this.shown?.picture.key === this.picture?.key;
+    const { picture } = this;
+    return this.shown?.picture.key === picture?.key || isOrnament(picture);
   }
 
   /** Multiplies the picture's colours. */
+  get tint(): string | number {
+    return this.colour;
+  }
   set tint(colour: string | number) {
     this.colour = colour;
     if (this.sprite) this.sprite.tint = colour;

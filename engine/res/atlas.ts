@@ -1,4 +1,11 @@
-import { extensions, ExtensionType, TextureSource, type GLTextureUploader } from "pixi.js";
+import {
+  extensions,
+  ExtensionType,
+  TextureSource,
+  type GLTextureUploader,
+  type WebGLRenderer,
+} from "pixi.js";
+import type { Strip } from "./strips";
 
 const PAGE_SIDE = 1024; // 4 MiB: small enough to fall empty, and sixteen of them draw as one batch
 const MAX_SHARED_AREA = (PAGE_SIDE * PAGE_SIDE) / 6;
@@ -12,10 +19,6 @@ export interface Slot {
   y: number;
   width: number;
   height: number;
-  /** Pixels on their way to the graphics card, which keeps the only copy afterwards. */
-  pixels?: HTMLCanvasElement;
-  /** Called when the graphics card has lost them. */
-  onLost?: () => void;
 }
 
 interface Shelf {
@@ -29,6 +32,8 @@ interface Shelf {
 export class Page extends TextureSource {
   override uploadMethodId = "atlas";
   readonly shelves: Shelf[] = [];
+  /** What is being sent to the graphics card, and where on the page it belongs. */
+  patch: (Strip & { x: number }) | undefined = undefined;
 
   constructor(width: number, height: number) {
     super({ width, height, alphaMode: "premultiply-alpha-on-upload", autoGarbageCollect: false });
@@ -75,25 +80,17 @@ export class Page extends TextureSource {
   }
 }
 
-/** Sends only the slots that have changed, where PixiJS would send the whole page. */
+/** Sends only the patch, where PixiJS would send the whole page. */
 const uploader: GLTextureUploader = {
   id: "atlas",
   upload(source, texture, gl) {
-    const { pixelWidth: width, pixelHeight: height, shelves } = source as Page;
+    const { pixelWidth: width, pixelHeight: height, patch } = source as Page;
     const { target, internalFormat, format, type } = texture;
-    const isBlank = texture.width !== width || texture.height !== height;
-    if (isBlank) {
+    if (texture.width !== width || texture.height !== height) {
       gl.texImage2D(target, 0, internalFormat, width, height, 0, format, type, null);
       Object.assign(texture, { width, height });
     }
-    for (const slot of shelves.flatMap(({ slots }) => slots)) {
-      if (slot.pixels) {
-        gl.texSubImage2D(target, 0, slot.x, slot.y, format, type, slot.pixels);
-        // Safari counts a canvas against its limit until it is collected, unless it is emptied.
-        slot.pixels.width = 0;
-        slot.pixels = undefined;
-      } else if (isBlank) slot.onLost?.();
-    }
+    if (patch) gl.texSubImage2D(target, 0, patch.x, patch.y, format, type, patch.pixels);
   },
 };
 
@@ -103,33 +100,49 @@ extensions.add({
   ...uploader,
 });
 
-const pages = new Set<Page>();
-
 /** Hands out room on shared pages; a large picture gets a page of its own. */
-export const atlas = {
+export class Atlas {
+  private readonly pages = new Set<Page>();
+  private renderer: WebGLRenderer | undefined;
+
   get bytes(): number {
     let sum = 0;
-    for (const page of pages) sum += page.bytes;
+    for (const page of this.pages) sum += page.bytes;
     return sum;
-  },
+  }
 
   take(width: number, height: number): Slot {
     if (!(width > 0 && height > 0)) throw new RangeError(`no picture is ${width} by ${height}`);
     const isShared = width * height <= MAX_SHARED_AREA && Math.max(width, height) <= PAGE_SIDE;
-    for (const page of isShared ? pages : []) {
+    for (const page of isShared ? this.pages : []) {
       const slot = page.take(width, height);
       if (slot) return slot;
     }
     const page = isShared ? new Page(PAGE_SIDE, PAGE_SIDE) : new Page(width, height);
-    pages.add(page);
+    this.pages.add(page);
     return page.take(width, height)!;
-  },
+  }
+
+  /** Gives the pages the graphics card that they are to lie on. */
+  attach(renderer: WebGLRenderer): void {
+    this.renderer = renderer;
+  }
+
+  /** Sends a strip at once, not with the next frame. The graphics card keeps the only copy. */
+  upload({ page, x, y }: Slot, strip: Strip): void {
+    this.renderer?.texture.initSource(page);
+    page.patch = { x, y: y + strip.y, pixels: strip.pixels };
+    page.update();
+    page.patch = undefined;
+  }
 
   free(slot: Slot): void {
     const { page } = slot;
     page.free(slot);
     if (page.shelves.length > 0) return;
-    pages.delete(page);
+    this.pages.delete(page);
     page.destroy();
-  },
-};
+  }
+}
+
+export const atlas = new Atlas();

@@ -1,10 +1,20 @@
 export * from "./Clip";
-export type { Bitmap, Drawer, Drawing, Frames, PictureSource, Still } from "./drawing";
-export { sizeOfPicture } from "./drawing";
+export type {
+  AnyPicture,
+  Bitmap,
+  Drawer,
+  Drawing,
+  Frames,
+  Movie,
+  PictureSource,
+  Still,
+} from "./drawing";
+export { sizeOfPicture, stillsOf } from "./drawing";
 export { manifest, type Versions } from "./manifest";
 export { packagePictures } from "./packagePictures";
 export { type Painter, setPainter } from "./painter";
 export { isAllDrawn, whenDrawn } from "./pending";
+export * from "./ParticleTrail";
 export * from "./Picture";
 export { PictureEvent } from "./Projector";
 export type * from "./puppet";

@@ -1,7 +1,7 @@
-import type { Frames, Still } from "./drawing";
+import type { AnyPicture } from "./drawing";
 
 /** What a package's item of that name shows: a picture, frames, or what another address shows. */
-export type PictureRule = (item: string) => Still | Frames | string | undefined;
+export type PictureRule = (item: string) => AnyPicture | string | undefined;
 
 const rules = new Map<string, PictureRule>();
 

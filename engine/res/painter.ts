@@ -1,4 +1,4 @@
-import type { Frames, Still } from "./drawing";
+import type { AnyPicture } from "./drawing";
 import type { Puppet } from "./puppet";
 
 type Answer<T> = T | undefined | Promise<T | undefined>;
@@ -9,7 +9,7 @@ type Answer<T> = T | undefined | Promise<T | undefined>;
  * painter that throws makes the load fail.
  */
 export interface Painter {
-  picture(url: string): Answer<Still | Frames>;
+  picture(url: string): Answer<AnyPicture>;
   puppet(url: string): Answer<Puppet>;
   /** Fetches what it needs to answer for every figure at once. */
   prepareFigures?(): Promise<unknown>;

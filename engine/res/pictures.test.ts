@@ -85,6 +85,32 @@ test("one length given, an image keeps its proportions and is drawn once, at tha
   expect(textures.all.map(({ texture }) => texture.frame.width)).toEqual([200]);
 });
 
+test("a soft picture has a quarter of the pixels each way, and covers the same", async () => {
+  const shown = stage.addChild(new Picture({ ...drawing("glow", 400, 200), soft: true }));
+  expect(await shownArea(shown)).toEqual([0, 0, 400, 200]);
+  expect(textures.all.map(({ texture }) => texture.frame.width)).toEqual([100]);
+});
+
+test("a movie moves its one picture within its rectangle, ends in time, and lets go", async () => {
+  const spark = { name: "spark", picture: drawing("spark", 10, 10), x: 0, y: 0, z: 0 };
+  const x = [
+    [0, -50],
+    [1, 40, "hold"],
+  ] as const;
+  const motion = { seconds: 2, tracks: { spark: { x } } };
+  const movie = { box: [-50, -50, 100, 100], pieces: [spark], motion, pace: 2 } as const;
+  const shown = stage.addChild(clip(movie, { width: 200 }).create());
+  const done = vi.fn();
+  shown.setPlaySettings(0, -1, 1, -1, done);
+  expect(await shownArea(shown)).toEqual([0, 100, 20, 20]);
+  clock.tick(1000);
+  expect(await shownArea(shown)).toEqual([180, 100, 20, 20]);
+  expect([done.mock.calls.length, textures.all.length]).toEqual([1, 1]);
+  shown.source = "";
+  resources.releaseUnused();
+  expect([resources.memoryBytes, shown.container.children]).toEqual([0, []]);
+});
+
 test("a picture that arrives after the address changed, or after disposal, is dropped", async () => {
   const [cell, gone] = [loader("first.png").create(), loader("other.png").create()];
   cell.url = "second.png";

@@ -1,7 +1,7 @@
 import { fonts } from "../text/fonts";
 import { http } from "../host";
 import { packages, parseItemURL } from "../ui/packages";
-import type { Bitmap, Box, Frames, Still } from "./drawing";
+import type { AnyPicture, Bitmap, Box, Frames } from "./drawing";
 import { manifest, pathOf } from "./manifest";
 import { packagePicture } from "./packagePictures";
 import { painter } from "./painter";
@@ -13,9 +13,9 @@ import { standInPicture, standInPuppet } from "./standIn";
 export interface ResourceTypes {
   json: unknown;
   text: string;
-  picture: Still | Frames;
+  picture: AnyPicture;
   /** A picture whose address ends in ".json". */
-  atlas: Still | Frames;
+  atlas: AnyPicture;
   skeleton: Puppet;
   /** The name of its family. */
   font: string;
@@ -91,7 +91,7 @@ async function readJson(url: string): Promise<unknown> {
   return JSON.parse(await readText(url));
 }
 
-function readPicture(url: string): Still | Frames | Promise<Still | Frames> {
+function readPicture(url: string): AnyPicture | Promise<AnyPicture> {
   const item = parseItemURL(url);
   if (item) {
     const declared = packagePicture(item.packageName, item.item);

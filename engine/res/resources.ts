@@ -1,6 +1,6 @@
 import { callGuarded, faults } from "../core";
 import { textMemoryBytes } from "../text/lettering";
-import { type Frames, sizeOfPicture, type Still } from "./drawing";
+import { type AnyPicture, sizeOfPicture, type Still, stillsOf } from "./drawing";
 import { manifest, type Versions } from "./manifest";
 import { track } from "./pending";
 import type { Puppet } from "./puppet";
@@ -50,7 +50,7 @@ export const resources = {
       .filter(({ type }) => type === "picture" || type === "atlas")
       .map(({ url, value }) => ({
         key: manifest.resolve(url),
-        ...sizeOfPicture(value as Still | Frames),
+        ...sizeOfPicture(value as AnyPicture),
       }));
   },
 
@@ -228,8 +228,9 @@ function forget(resource: Resource): void {
 
 function picturesOf({ type, value, state }: Resource): Still[] {
   if (state !== "loaded" || !TRANSIENT.includes(type)) return [];
-  const art = value as Still | Frames | Puppet;
-  if ("key" in art) return [art];
-  const parts = "frames" in art ? art.frames : Object.values(art.views).flat();
-  return parts.flatMap(({ picture }) => picture ?? []);
+  const art = value as AnyPicture | Puppet;
+  if (!("views" in art)) return stillsOf(art);
+  return Object.values(art.views)
+    .flat()
+    .flatMap(({ picture }) => picture ?? []);
 }

@@ -1,12 +1,19 @@
 import { Rectangle, Texture } from "pixi.js";
-import { atlas, BYTES_PER_PIXEL, type Slot } from "./atlas";
+import { inTurn } from "../host/turns";
+import { textMemoryBytes } from "../text/lettering";
+import { Atlas, atlas, BYTES_PER_PIXEL, type Slot } from "./atlas";
 import type { Still } from "./drawing";
 import { track } from "./pending";
-import { BORDER, canRasterise, rasterise } from "./raster";
+import { canRasterise, rasterise } from "./raster";
+import { BORDER } from "./strips";
+import { discard } from "./svg/pen";
 
 const MAX_SIDE = 4096 - 2 * BORDER; // what every phone's graphics card takes
 const STEPS_PER_DOUBLING = 4; // sizes within a fifth of each other share their pixels
 const MIN_SCALE = 1 / 8;
+const SOFT_SHARE = 1 / 4;
+/** Beyond it, what nobody shows makes way for new pictures: a screen has 100 MiB, texts included. */
+const CROWDED_BYTES = 88 * 2 ** 20;
 
 /** Whoever shows a texture. */
 export interface TextureUser {
@@ -22,20 +29,22 @@ export class SharedTexture {
   /** The first trim that found nobody showing it; 0 once it has been asked for again. */
   idleSince = 0;
   private readonly slot: Slot;
+  /** Ends the painting that is under way. */
+  private painting: AbortController | undefined;
 
   constructor(
     readonly picture: Still,
     readonly resolution: number,
   ) {
     const [, , width, height] = picture.box;
-    const [wide, high] = [width, height].map((side) => Math.max(1, Math.round(side * resolution)));
+    const [wide, high] = pixelsOf(picture, resolution);
     const slot = (this.slot = atlas.take(wide + 2 * BORDER, high + 2 * BORDER));
     this.texture = new Texture({
       source: slot.page,
       frame: new Rectangle(slot.x + BORDER, slot.y + BORDER, wide, high),
       orig: new Rectangle(0, 0, width, height),
     });
-    if (canRasterise()) void track(this.draw());
+    if (canRasterise()) this.draw();
     else this.isDrawn = true;
   }
 
@@ -44,23 +53,36 @@ export class SharedTexture {
   }
 
   destroy(): void {
+    this.painting?.abort();
     this.texture.destroy();
     atlas.free(this.slot);
   }
 
-  private async draw(): Promise<void> {
-    const { slot, texture, picture } = this;
-    const { width, height } = texture.frame;
-    slot.onLost = undefined;
-    const isWanted = () => !texture.destroyed;
-    const pixels = await rasterise(picture, width, height, isWanted).catch((error: unknown) => {
+  /** Makes its pixels, from the first strip on even if some have been sent. */
+  draw(): void {
+    this.painting?.abort();
+    this.painting = new AbortController();
+    void track(this.paint(this.painting.signal));
+  }
+
+  private async paint(signal: AbortSignal): Promise<void> {
+    const { slot, picture } = this;
+    const { width, height } = this.texture.frame;
+    const strips = await rasterise(picture, width, height, signal).catch((error: unknown) => {
       console.error(`The picture ${picture.key} cannot be drawn`, error);
-      return rasterise(blank, width, height, isWanted);
+      return rasterise(blank, width, height, signal);
     });
-    if (!isWanted()) return;
-    slot.pixels = pixels;
-    slot.onLost = () => void track(this.draw());
-    slot.page.update();
+    // The graphics card gives a page its memory with the first strip.
+    if (atlas.bytes + textMemoryBytes() > CROWDED_BYTES) textures.trim(0);
+    const uploads = strips.map((strip) =>
+      inTurn("first", () => {
+        if (!signal.aborted) atlas.upload(slot, strip);
+        discard(strip.pixels);
+      }),
+    );
+    await Promise.all(uploads);
+    if (signal.aborted) return;
+    this.painting = undefined;
     this.isDrawn = true;
     for (const user of Array.from(this.users)) user.refresh();
   }
@@ -97,6 +119,17 @@ export const textures = {
     for (const user of this.all.flatMap(({ users }) => [...users])) user.refresh();
   },
 
+  /** The memory that what is shown now, texts too, would take on a screen of another density. */
+  shownBytesAt(otherDensity: number): number {
+    const ratio = otherDensity / density;
+    const trial = new Atlas();
+    for (const { picture, resolution } of this.all.filter((texture) => !isIdle(texture))) {
+      const [wide, high] = pixelsOf(picture, Math.min(resolution * ratio, finestFor(picture)));
+      trial.take(wide + 2 * BORDER, high + 2 * BORDER);
+    }
+    return trial.bytes + textMemoryBytes() * ratio ** 2;
+  },
+
   /** The texture that suits a picture shown at a scale, if there is one already. */
   find(picture: Still, scale: number): SharedTexture | undefined {
     const wanted = resolutionFor(picture, scale);
@@ -112,6 +145,12 @@ export const textures = {
     const made = new SharedTexture(picture, resolutionFor(picture, scale));
     byKey.set(picture.key, [...(byKey.get(picture.key) ?? []), made]);
     return made;
+  },
+
+  /** After the graphics card has lost its memory: what is shown is painted again, the rest goes. */
+  restore(): void {
+    this.trim(0);
+    for (const texture of this.all) texture.draw();
   },
 
   /** Frees those textures of a picture that nobody shows. */
@@ -143,9 +182,18 @@ function free(texture: SharedTexture): void {
   texture.destroy();
 }
 
+const pixelsOf = ({ box }: Still, resolution: number): number[] =>
+  [box[2], box[3]].map((side) => Math.max(1, Math.round(side * resolution)));
+
 function resolutionFor(picture: Still, scale: number): number {
+  if ("crop" in picture) return finestFor(picture);
+  const steps = Math.ceil(Math.log2(Math.max(scale, MIN_SCALE)) * STEPS_PER_DOUBLING - 0.1);
+  const sharp = 2 ** (steps / STEPS_PER_DOUBLING) * density;
+  return Math.min(picture.soft ? sharp * SOFT_SHARE : sharp, finestFor(picture));
+}
+
+function finestFor(picture: Still): number {
   const most = MAX_SIDE / Math.max(picture.box[2], picture.box[3]);
   if ("crop" in picture) return Math.min(picture.crop[2] / picture.box[2], most);
-  const steps = Math.ceil(Math.log2(Math.max(scale, MIN_SCALE)) * STEPS_PER_DOUBLING - 0.1);
-  return Math.min(2 ** (steps / STEPS_PER_DOUBLING) * density, most);
+  return picture.soft ? most * SOFT_SHARE : most;
 }

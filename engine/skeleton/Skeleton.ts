@@ -3,7 +3,7 @@ import { clock, Rectangle } from "../core";
 import { DisplayNode } from "../display/DisplayNode";
 import { stage } from "../display/stage";
 import { sound } from "../host";
-import type { Still } from "../res/drawing";
+import { type Still, stillsOf } from "../res/drawing";
 import { track } from "../res/pending";
 import type { Puppet } from "../res/puppet";
 import { resources } from "../res/resources";
@@ -88,6 +88,13 @@ export class Skeleton extends DisplayNode {
     return !!this.current && !this.current.hasEnded && !this.isPaused;
   }
 
+  /** One of its views has all its pixels, whether it is shown or not. */
+  get isDrawn(): boolean {
+    if (this.seen) return true;
+    for (const rig of this.rigs.values()) if (rig.isDrawn) return true;
+    return false;
+  }
+
   override get width(): number {
     return this._width;
   }
@@ -158,15 +165,18 @@ export class Skeleton extends DisplayNode {
       this.dress();
     };
     if (!url) return put(url === "" ? null : undefined);
-    const letGo = resources.hold(url, "picture", (picture) =>
-      put(picture && "frames" in picture ? picture.frames[0]?.picture : picture),
-    );
+    const letGo = resources.hold(url, "picture", (picture) => put(picture && stillsOf(picture)[0]));
     this.slotHolds.set(slot, letGo);
   }
 
   /** What `setSlot` has put there; null for an emptied slot. */
   slotPicture(slot: string): Still | null | undefined {
     return this.slotPictures.get(slot);
+  }
+
+  /** Whether the view that it shows has a piece of this name. */
+  hasSlot(slot: string): boolean {
+    return this.seen?.matrixOf(slot) !== undefined;
   }
 
   /** Where a slot is at this moment, in the skeleton's space. Nothing while it loads. */

@@ -19,7 +19,7 @@ import {
   wood,
 } from "../brush";
 import { pawPrint } from "./paw";
-import type { PropTable } from "./prop";
+import type { Fire, PropTable } from "./prop";
 
 const inTent = vertical("#FFE08A", "#C9720F");
 
@@ -83,13 +83,13 @@ const pavilion = (): string => {
   );
 };
 
-const campFire = (): string =>
+const campFire = (fire: Fire = flame): string =>
   shadow(54) +
   glow(0, -34, 130, 104, "#FFB347", 0.75) +
   rod("M-34-4L28-20M34-4L-28-20", "#8E4E24", 12) +
-  flame(-15, -18, 0.8) +
-  flame(16, -18, 0.74) +
-  flame(0, -14, 1.12) +
+  fire(-15, -18, 0.8) +
+  fire(16, -18, 0.74) +
+  fire(0, -14, 1.12) +
   [-44, -22, 0, 22, 44]
     .map((x) => ellipse(x, 2 - Math.abs(x) * 0.12, 14, 10, stone, fine))
     .join("");
@@ -172,7 +172,7 @@ const stall = (): string => {
   );
 };
 
-const forge = (): string =>
+const forge = (fire: Fire = flame): string =>
   shadow(98) +
   path("M-70-66L-58-150H-18L-6-66Z", stone, inked) +
   line("M-62-118H-14M-56-92H-10M-40-148V-120M-30-116V-94", "#234C60", 4) +
@@ -186,8 +186,8 @@ const forge = (): string =>
   path("M-90 2V-52Q-90-76-66-76H-8Q16-76 16-52V2Z", stone, inked) +
   path("M-66 2V-28Q-66-50-37-50T-8-28V2Z", vertical("#FFE08A", "#FF7A2E", "#B4301A"), inked) +
   glow(-37, -14, 70, 56, "#FFB347", 0.8) +
-  flame(-46, -2, 0.6) +
-  flame(-28, -2, 0.68) +
+  fire(-46, -2, 0.6) +
+  fire(-28, -2, 0.68) +
   path("M36 2L42-18H82L88 2Z", darkWood, inked) +
   path("M22-50H96Q92-36 78-34L80-18H44L46-32Q26-34 22-50Z", vertical("#C9D6D8", "#5E7782"), inked) +
   at(

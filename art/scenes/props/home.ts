@@ -27,7 +27,7 @@ import {
   wood,
 } from "../brush";
 import { pawPrint } from "./paw";
-import type { PropTable } from "./prop";
+import type { Fire, PropTable } from "./prop";
 
 const cloth = vertical("#8ECDF4", "#2F78B0");
 
@@ -182,12 +182,12 @@ const bathTub = (): string =>
   line("M-40-32L-34-8M0-29V-4M40-32L34-8", "#6E3A1A", 4) +
   rect(-94, -66, 188, 14, 7, wood, inked);
 
-const stove = (): string =>
+const stove = (fire: Fire = flame): string =>
   shadow(64) +
   path("M-56 2L-50-62Q0-74 50-62L56 2Z", vertical("#E8895E", "#8E3E20"), inked) +
   path("M-24 2V-22Q-24-40 0-40T24-22V2Z", "#3A1410", inked) +
-  flame(-7, -2, 0.52) +
-  flame(9, -2, 0.46) +
+  fire(-7, -2, 0.52) +
+  fire(9, -2, 0.46) +
   ellipse(0, -66, 50, 11, "#5E2414", inked) +
   path("M-28-74C-34-104 34-104 28-74Q0-64-28-74Z", vertical("#C9D6D8", "#5E7782"), inked) +
   path("M26-84Q44-86 46-100", "none", inked) +

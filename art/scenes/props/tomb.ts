@@ -28,21 +28,21 @@ import {
   wood,
 } from "../brush";
 import { lay } from "../iso";
-import type { PropTable } from "./prop";
+import type { Fire, PropTable } from "./prop";
 
 const clay = vertical("#D9A27A", "#8A5238");
 const bronze = vertical("#E9B65E", "#A86A26", "#6E3E14");
 const lacquer = horizontal("#7A2A1A", "#D2583A", "#8A2F1E");
 
-const candle = (x: number, y: number): string =>
-  rect(x - 5, y - 26, 10, 26, 3, "#FFF6DC", fine) + flame(x, y - 28, 0.42);
+const candle = (x: number, y: number, fire: Fire): string =>
+  rect(x - 5, y - 26, 10, 26, 3, "#FFF6DC", fine) + fire(x, y - 28, 0.42);
 
 const smoke = (x: number, y: number): string =>
   line(`M${x} ${y}C${x - 16} ${y - 14} ${x + 14} ${y - 24} ${x - 2} ${y - 42}`, "#E6F2F2", 6, {
     opacity: 0.5,
   });
 
-const altar = (): string =>
+const altar = (fire: Fire = flame): string =>
   shadow(82) +
   rect(-74, -14, 148, 18, 4, deepStone, inked) +
   path("M-60-62H60L54-14H-54Z", stone, inked) +
@@ -53,22 +53,22 @@ const altar = (): string =>
   smoke(0, -106) +
   path("M-24-104H24Q24-82 12-80L16-76M-12-80L-16-76", "none", inked) +
   path("M-24-104H24Q24-80 0-80T-24-104Z", bronze, inked) +
-  candle(-52, -80) +
-  candle(52, -80);
+  candle(-52, -80, fire) +
+  candle(52, -80, fire);
 
-const torch = (): string =>
+const torch = (fire: Fire = flame): string =>
   glow(0, -24, 120, 120, "#FFB347", 0.7) +
   path("M-9 0H9L5 50H-5Z", wood, inked) +
   rect(-16, -9, 32, 14, 4, "#E08A12", fine) +
-  flame(0, -14);
+  fire(0, -14);
 
-const brazier = (): string =>
+const brazier = (fire: Fire = flame): string =>
   shadow(46) +
   glow(0, -84, 120, 110, "#FFB347", 0.7) +
   rod("M-26-36L-34-2M26-36L34-2M0-34V2", "#A86A26", 7) +
-  flame(-18, -70, 0.72) +
-  flame(19, -70, 0.72) +
-  flame(0, -70, 1) +
+  fire(-18, -70, 0.72) +
+  fire(19, -70, 0.72) +
+  fire(0, -70, 1) +
   path("M-42-66H42Q38-32 0-32T-42-66Z", bronze, inked) +
   rect(-48, -74, 96, 14, 7, bronze, inked) +
   shine(-30, -52);

@@ -1,7 +1,9 @@
 import { readFileSync } from "node:fs";
 import { beforeAll, expect, test } from "vitest";
 import { smileys } from "../../../art/things/smileys";
-import { type Drawing, MetaManager, type Puppet } from "../../../engine";
+import { combatEffects } from "../../../art/effects/combat";
+import { type Drawing, MetaManager, type Puppet, stillsOf } from "../../../engine";
+import { parseSvg } from "../../../engine/res/svg/parseSvg";
 import { loadTables } from "../../../tables";
 import { sheetRegistry, VQFacialExpressionTbl, VQItemTbl, VQSkinTbl } from "../tbl";
 import { VQ_Drop_ICON_URL, VQResUrlEm } from "../VQDefines";
@@ -27,8 +29,10 @@ function cells(columns: string): string[] {
 async function drawn(url: string): Promise<Drawing> {
   const art = await artPainter.picture(url);
   expect(art, url).toBeDefined();
-  const drawing = ("frames" in art! ? art.frames[0].picture : art) as Drawing;
-  expect(drawing.svg(), url).toMatch(/^<svg (?!.*(NaN|undefined))/);
+  const drawing = stillsOf(art!)[0] as Drawing;
+  const text = drawing.svg();
+  expect(text, url).toMatch(/^<svg (?!.*(NaN|undefined))/);
+  parseSvg(text); // throws on what the painter does not know
   return drawing;
 }
 
@@ -116,6 +120,8 @@ test("every skin is drawn, and has the figures' animations and both hit points",
   for (const res of new Set(VQSkinTbl.getAllCfg().map((row) => row.res))) {
     const skin = await puppet(VQResUrlEm.skillBaseUrl + res);
     const names = namesOf(skin);
+    for (const { picture } of Object.values(skin.views).flat())
+      if (picture && "svg" in picture) parseSvg(picture.svg());
     expect(names, res).toEqual(
       expect.arrayContaining([...actions.map((name) => `${name}_a`), "run_a2", "tuiche_a"]),
     );
@@ -146,14 +152,14 @@ test("the skeleton columns of the other sheets name figures and things", async (
 
 test("the effects of fights have the animations a and b, with both labels", async () => {
   for (const name of cells(
-    "VQSkillClient.hitVFX VQSkillClient.campVFX VQBullet.loopVFX VQBuff.buffVFX",
+    "VQSkillClient.castVFX VQSkillClient.hitVFX VQSkillClient.campVFX VQBullet.loopVFX VQBuff.buffVFX",
   )) {
     const effect = await puppet(VQResUrlEm.combatVFX + name);
     expect(namesOf(effect), name).toEqual(["a", "b"]);
-    expect(effect.animations[0].motion, name).toMatchObject({
-      seconds: 0.6,
-      labels: { launch: 0.24, hit: 0.36 },
-    });
+    const { seconds, labels } = effect.animations[0].motion;
+    expect(Object.keys(labels ?? {}), name).toEqual(["launch", "hit"]);
+    expect(labels?.hit, name).toBeLessThan(seconds);
+    expect(combatEffects, name).toHaveProperty(name.split("_")[1]);
   }
 });
 

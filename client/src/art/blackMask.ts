@@ -7,5 +7,6 @@ const SCREEN: Box = [0, 0, 1080, 2160];
 export const blackMask = (): Drawing => ({
   key: "night",
   box: SCREEN,
+  soft: true,
   svg: () => svg(rect(...SCREEN, 0, vertical("#0B1C28", "#06111A")), SCREEN),
 });

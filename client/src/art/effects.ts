@@ -4,12 +4,10 @@ import {
   effects,
   type HueName,
   hues,
+  type Shape,
   shapes,
 } from "../../../art/effects";
-import type { Figure, Motion } from "../../../art/figure";
-import { posed } from "../../../art/people/pose";
-import type { Box } from "../../../art/svg";
-import type { Frames } from "../../../engine/res/drawing";
+import type { Movie } from "../../../engine/res/drawing";
 import type { Puppet, PuppetMotion, PuppetPiece } from "../../../engine/res/puppet";
 import { type Address, matching, numberIn } from "./address";
 import { placed } from "./drawings";
@@ -17,7 +15,6 @@ import { labelled, numbered } from "./puppets";
 
 const FLOOR = "floor";
 const FLOOR_SLANT = 0.42;
-const CLIP_FRAMES = 14;
 
 const kinds: [RegExp, EffectName][] = [
   [/EquipIconBg|Scroll1/, "halo"],
@@ -83,8 +80,8 @@ const floor = { name: FLOOR, x: 0, y: 0, z: -1 };
 export function effectPuppet(address: Address): Puppet {
   const { effect, hue } = effectOf(address);
   const pieces = jointsOf(effect).map(({ shape, joint }): PuppetPiece => {
-    const { box, draw } = shapes[shape];
-    const picture = placed(`effect ${shape} ${hue}`, box, () => draw(hues[hue]));
+    const { box, draw, soft }: Shape = shapes[shape];
+    const picture = { ...placed(`effect ${shape} ${hue}`, box, () => draw(hues[hue])), soft };
     return { ...joint, picture, glows: shape === "glow" };
   });
   const motion = motionOf(effect);
@@ -98,31 +95,19 @@ export function effectPuppet(address: Address): Puppet {
   };
 }
 
-/** The same as the frames of a clip. */
-export function effectClip(address: Address): Frames {
-  const { effect, kind, hue } = effectOf(address);
-  const { reach, seconds } = effect;
-  const box: Box = [-reach, -reach, 2 * reach, 2 * reach];
-  const figure = (): Figure => ({
-    height: reach,
-    points: {},
-    pieces: [
-      { ...floor, box, drawing: "" },
-      ...jointsOf(effect).map(({ shape, joint }) => ({
-        ...joint,
-        box,
-        drawing: shapes[shape].draw(hues[hue]),
-      })),
-    ],
-  });
-  // What lies around an item all the time moves at half the pace.
-  const pace = kind === "edge" || kind === "halo" ? 0.5 : 1;
+/** The same as a clip. It lies on paper as often as on the dark, so nothing of it adds light. */
+export function effectClip(address: Address): Movie {
+  const { width, views, animations } = effectPuppet(address);
+  const kind = matching(address.path, kinds);
   return {
-    intervalMs: (seconds * 1000) / CLIP_FRAMES / pace,
-    frames: Array.from({ length: CLIP_FRAMES }, (_, i) => ({
-      picture: placed(`clip ${kind} ${hue} ${i}`, box, () =>
-        posed(figure(), motionOf(effect) as Motion, (seconds * (i + 0.5)) / CLIP_FRAMES),
-      ),
+    box: [-width / 2, -width / 2, width, width],
+    pieces: views.all.map(({ picture, ...piece }) => ({
+      ...piece,
+      picture: picture && { ...picture, ornament: true },
+      glows: false,
     })),
+    motion: animations[0].motion,
+    // What lies around an item all the time moves at half the pace.
+    pace: kind === "edge" || kind === "halo" ? 0.5 : 1,
   };
 }

@@ -1,5 +1,5 @@
 import { sound } from "../../../engine/host";
-import type { Frames, Still } from "../../../engine/res/drawing";
+import type { AnyPicture } from "../../../engine/res/drawing";
 import { manifest } from "../../../engine/res/manifest";
 import { type Painter, setPainter } from "../../../engine/res/painter";
 import type { Puppet } from "../../../engine/res/puppet";
@@ -7,6 +7,7 @@ import { type Address, matching, parseAddress } from "./address";
 import { lazy, type Soon } from "./lazy";
 
 const blackMask = lazy(() => import("./blackMask"));
+const battle = lazy(() => import("./battle"));
 const effects = lazy(() => import("./effects"));
 const emoji = lazy(() => import("./emoji"));
 const icons = lazy(() => import("./icons"));
@@ -26,13 +27,16 @@ const LAND_NAMES = /\/VQDogPlace\/(.*\/)?(bamboo|tomb|forest|river|desert|volcan
 const BACKGROUNDS = /\/(uibg|bg|VQMap)\/|\/(bg|skyBg|starBg)(_\w+)?\.\w+$|\.jpg$/;
 
 /** Who draws a picture: the first whose pattern is found in the address. */
-const pictures: Route<Still | Frames>[] = [
+const pictures: Route<AnyPicture>[] = [
+  [/^map\/tiles\//, (at) => rooms((art) => art.tilePicture(at))],
   [/^ui:\/\/VQHeadTitle\d+\//, (at) => titles((art) => art.animatedTitle(at))],
   [/^ui:\/\/(VQEffect|.*\/Effect$)/, (at) => effects((art) => art.effectClip(at))],
   [
     /^ui:\/\/VQMain\/img_n7$|^dynamic\/figure\/shadow\./,
     () => ornaments((art) => art.groundShadow()),
   ],
+  [/^dynamic\/combatGround\//, (at) => battle((art) => art.groundPicture(at))],
+  [/\/combatVFX\/(shapes|banner)\//, (at) => battle((art) => art.effectPicture(at))],
   [/\/(emojiAni|expression)\//, (at) => emoji((art) => art.emoji(at))],
   [/\/qualitysign_/, (at) => ornaments((art) => art.qualitySign(at))],
   [
@@ -44,6 +48,7 @@ const pictures: Route<Still | Frames>[] = [
   [/\/opentime\//, (at) => ornaments((art) => art.openingTime(at))],
   [/^dynamic\/part\//, (at) => ornaments((art) => art.namedPart(at))],
   [/^dynamic\/room\//, (at) => rooms((art) => art.roomPicture(at))],
+  [/^light\//, (at) => rooms((art) => art.lightPicture(at))],
   [/^dynamic\/sign\//, (at) => signs((art) => art.signPicture(at.name))],
   // The small pictures on the way to the main screen, so that it does without `icons`.
   [/\/head\/探宝(少年|姑娘)\./, (at) => people((art) => art.heroHead(at.name))],
@@ -61,6 +66,8 @@ const pictures: Route<Still | Frames>[] = [
 ];
 
 const puppets: Route<Puppet>[] = [
+  [/\/combatVFX\/[a-z]+_[^/]+$/, (at) => battle((art) => art.combatEffectPuppet(at))],
+  [/^map\/tiles\//, (at) => rooms((art) => art.tilePuppet(at))],
   [/\/(hero|person|wing|dog)\/|gouzi$|\/VQDogPlace\/SK\/(?!.*baoxiang)|xiaogou$/, figure],
   [/\/(monster|boss|pet|prop|item|chest|best|tent)\//, thing],
   [/^dynamic\/(skin|slg)\/|\/dz_|\/fuyuan\/(fox|snake|weasel|pig)$/, thing],
@@ -89,7 +96,7 @@ export const artPainter: Painter = {
 
 /** What the main screen draws with, beyond the login's art. */
 export const prefetchFirstArt = (): Promise<unknown> =>
-  Promise.all([blackMask, ornaments, people, rooms, signs].map((art) => art(() => {})));
+  Promise.all([blackMask, ornaments, people, rooms, signs, skins].map((art) => art(() => {})));
 
 /** Called once, before the first screen. */
 export function installArt(): void {

@@ -1,4 +1,5 @@
 import {
+  natureOf,
   part,
   type PartName,
   partNames,
@@ -77,7 +78,12 @@ export function qualitySign({ name }: Address): Drawing {
 export function namedPart({ name }: Address): Drawing | undefined {
   if (!partNames.includes(name as PartName)) return undefined;
   const { box, drawing, slices } = part(name as PartName);
-  return { ...placed(`part ${name}`, box, () => drawing), size: sizeOf(name as PartName), slices };
+  return {
+    ...placed(`part ${name}`, box, () => drawing),
+    ...natureOf(name as PartName),
+    size: sizeOf(name as PartName),
+    slices,
+  };
 }
 
 /** A title on its band. An animated one is a folder of numbered frames, over which a glint runs. */

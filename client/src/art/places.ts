@@ -24,6 +24,7 @@ export function background({ path, folders, name }: Address): Drawing {
   return {
     key: `place ${chosen}`,
     box,
+    soft: chosen === "reward", // a dim wall behind rays
     size: [box[2], DESIGN_HEIGHT],
     svg: () => close(place(chosen)),
   };

@@ -1,0 +1,53 @@
+/** An hour of auto exploration on the production build: nothing is more at its end than after ten minutes. */
+import type { Holdings } from "../client/look/frame/longRun";
+import { openBrowser } from "../tools/look/browser";
+import { KEPT_PAGE } from "../tools/look/scenes";
+import { serveBuilt } from "../tools/serveBuilt";
+import { report } from "./report";
+
+const RUN = "look/frame/longRun";
+const MINUTES = Number(process.env.MINUTES ?? 60);
+/** Compiled code and the collector's own books go on growing a little. */
+const MOST_HEAP_GROWTH_MIB = 3;
+
+/** Digits, faces and flames differ from one moment to the next. */
+const MOST_OTHER_PICTURES = 10;
+
+const site = await serveBuilt([KEPT_PAGE, `${RUN}.ts`]);
+const browser = await openBrowser();
+try {
+  const page = await browser.newPage({ viewport: { width: 360, height: 720 } });
+  const errors: unknown[] = [];
+  page.on("pageerror", (error) => errors.push(error));
+  page.on("console", (line) => line.type() === "error" && errors.push(line.text()));
+  await page.goto(site.address + KEPT_PAGE);
+  const tools = await page.context().newCDPSession(page);
+  const call = <T>(what: string) =>
+    page.evaluate<T>(`import("/${RUN}.js").then((file) => file.${what})`);
+  const measure = async (minutes: number) => {
+    const holdings = await call<Holdings>(`exploreUntil(${minutes})`);
+    await tools.send("HeapProfiler.collectGarbage");
+    return { ...holdings, heapMiB: (await tools.send("Runtime.getHeapUsage")).usedSize / 2 ** 20 };
+  };
+
+  await call("begin()");
+  const early = await measure(10);
+  const late = await measure(MINUTES);
+  report(`points in ${Math.round(late.minutes)} minutes`, late.points, "");
+  report(
+    `heap, from ${early.heapMiB.toFixed(1)} MiB`,
+    late.heapMiB - early.heapMiB,
+    "MiB more",
+    MOST_HEAP_GROWTH_MIB,
+  );
+  for (const kind of ["nodes", "listeners", "timers", "tweens"] as const)
+    report(`${kind}, from ${early[kind]}`, late[kind] - early[kind], "more", 0);
+  const shown = late.texturesShown - early.texturesShown;
+  report(`textures shown, from ${early.texturesShown}`, shown, "more", MOST_OTHER_PICTURES);
+  report(`all textures, from ${early.textureMiB.toFixed(0)} MiB`, late.textureMiB, "MiB", 100);
+  report("errors in the console", errors.length, "", 0);
+  for (const error of errors.slice(0, 5)) console.log(error);
+} finally {
+  await browser.close();
+  await site.close();
+}

@@ -1,0 +1,57 @@
+/** Costly work in slices, between which frames and fingers have their turn. Also in a worker. */
+
+const SLICE_MS = 12;
+
+/** What is half made goes first; what nobody waits for goes last. */
+export type Rank = "first" | "next" | "last";
+
+const queues: Record<Rank, (() => void)[]> = { first: [], next: [], last: [] };
+let isDue = false;
+
+/** Runs a step when its turn comes: by its rank, and within that in the order of asking. */
+export function inTurn<T>(rank: Rank, step: () => T | Promise<T>): Promise<T> {
+  return new Promise((resolve, reject) => {
+    queues[rank].push(() => {
+      try {
+        resolve(step());
+      } catch (error) {
+        reject(error);
+      }
+    });
+    if (!isDue) askForSlice();
+  });
+}
+
+/** Runs a generator to its end, a step in each turn. Others of its rank come between them. */
+export function inTurns(rank: Rank, steps: Iterator<unknown>): Promise<void> {
+  return new Promise((resolve, reject) => {
+    const goOn = () => (steps.next().done ? resolve() : queue());
+    const queue = () => void inTurn(rank, goOn).catch(reject);
+    queue();
+  });
+}
+
+/** By a message, which comes at once: a timer is held back, and a frame may be long in coming. */
+function askForSlice(): void {
+  isDue = true;
+  const { port1, port2 } = new MessageChannel();
+  port1.addEventListener("message", () => {
+    port1.close();
+    runSlice();
+  });
+  port1.start();
+  port2.postMessage(null);
+}
+
+function runSlice(): void {
+  const end = performance.now() + SLICE_MS;
+  do {
+    const step = queues.first.shift() ?? queues.next.shift() ?? queues.last.shift();
+    if (!step) {
+      isDue = false;
+      return;
+    }
+    step();
+  } while (performance.now() < end);
+  askForSlice();
+}

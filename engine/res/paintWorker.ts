@@ -1,0 +1,55 @@
+/** The worker that paints. It imports nothing of the engine but the painter, and starts at once. */
+import { inTurn, type Rank } from "../host/turns";
+import { paintStrips, type Strip } from "./strips";
+import { paintSvg } from "./svg/paintSvg";
+import { newPen, type Pen } from "./svg/pen";
+
+export interface Order {
+  id: number;
+  svg: string;
+  width: number;
+  height: number;
+  rank: Rank;
+}
+
+/** What the page sends: new orders, and the ids of those that it wants no more. */
+export interface Batch {
+  orders: Order[];
+  withdrawn: number[];
+}
+
+/** One for each order that was not withdrawn in time. */
+export type Delivery = { id: number } & ({ strips: Strip<ImageBitmap>[] } | { hasFailed: true });
+
+const open = new Set<number>();
+let easel: Pen | undefined;
+
+addEventListener("message", ({ data: { orders, withdrawn } }: MessageEvent<Batch>) => {
+  for (const order of orders) {
+    open.add(order.id);
+    void inTurn(order.rank, () => open.delete(order.id) && deliver(order));
+  }
+  for (const id of withdrawn) open.delete(id);
+});
+
+/** One canvas serves every picture: a new one costs as much as a small picture to paint. */
+function blankPen(width: number, height: number): Pen {
+  easel ??= newPen(width, height);
+  Object.assign(easel.canvas, { width, height });
+  return easel;
+}
+
+function deliver({ id, svg, width, height }: Order): void {
+  try {
+    const strips = paintStrips(
+      width,
+      height,
+      (pen, area) => paintSvg(pen, svg, area),
+      blankPen,
+    ).map(({ y, pixels }) => ({ y, pixels: (pixels as OffscreenCanvas).transferToImageBitmap() }));
+    const transfer = strips.map(({ pixels }) => pixels);
+    postMessage({ id, strips } satisfies Delivery, { transfer });
+  } catch {
+    postMessage({ id, hasFailed: true } satisfies Delivery);
+  }
+}

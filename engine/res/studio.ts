@@ -1,0 +1,85 @@
+import { inTurn } from "../host/turns";
+import type { Batch, Delivery, Order } from "./paintWorker";
+import { paintStrips, type Strip } from "./strips";
+import { paintSvg } from "./svg/paintSvg";
+import { discard } from "./svg/pen";
+
+type Wish = Omit<Order, "id">;
+
+interface Waiting {
+  wish: Wish;
+  signal: AbortSignal;
+  resolve(strips: Strip[] | Promise<Strip[]>): void;
+}
+
+/** Has SVG painted in the worker; on the page where there is none, and from its death on. */
+export class Studio {
+  private worker: Worker | undefined;
+  private readonly waiting = new Map<number, Waiting>();
+  private batch: Batch | undefined;
+  private lastId = 0;
+
+  constructor(hire: () => Worker | undefined = startWorker) {
+    try {
+      this.worker = hire();
+    } catch (error) {
+      console.warn(`Pictures are painted on the page: ${String(error)}`);
+    }
+    this.worker?.addEventListener("message", ({ data }) => this.receive(data));
+    this.worker?.addEventListener("error", () => this.dismiss());
+    this.worker?.addEventListener("messageerror", () => this.dismiss());
+  }
+
+  /** No strips for an order that is withdrawn. Rejects for SVG that the painter does not know. */
+  paint(wish: Wish, signal: AbortSignal): Promise<Strip[]> {
+    if (!this.worker) return paintHere(wish, signal);
+    const id = ++this.lastId;
+    this.nextBatch().orders.push({ id, ...wish });
+    return new Promise((resolve) => {
+      this.waiting.set(id, { wish, signal, resolve });
+      signal.addEventListener("abort", () => {
+        if (this.waiting.delete(id)) this.nextBatch().withdrawn.push(id);
+        resolve([]);
+      });
+    });
+  }
+
+  /** All that one turn has to say goes in one message. */
+  private nextBatch(): Batch {
+    if (!this.batch) {
+      queueMicrotask(() => {
+        this.worker?.postMessage(this.batch);
+        this.batch = undefined;
+      });
+    }
+    return (this.batch ??= { orders: [], withdrawn: [] });
+  }
+
+  private receive(delivery: Delivery): void {
+    const waiting = this.waiting.get(delivery.id);
+    this.waiting.delete(delivery.id);
+    // The fault may be the worker's own, as when its canvas has no 2D pen: the page has a try.
+    if ("hasFailed" in delivery) waiting?.resolve(paintHere(waiting.wish, waiting.signal));
+    else if (waiting) waiting.resolve(delivery.strips);
+    else for (const { pixels } of delivery.strips) discard(pixels);
+  }
+
+  private dismiss(): void {
+    console.warn("Pictures are painted on the page: the worker has died");
+    this.worker?.terminate();
+    this.worker = undefined;
+    for (const { wish, signal, resolve } of this.waiting.values()) resolve(paintHere(wish, signal));
+    this.waiting.clear();
+  }
+}
+
+function startWorker(): Worker | undefined {
+  if (typeof OffscreenCanvas === "undefined") return undefined;
+  return new Worker(new URL("./paintWorker.ts", import.meta.url), { type: "module" });
+}
+
+function paintHere({ svg, width, height, rank }: Wish, signal: AbortSignal): Promise<Strip[]> {
+  return inTurn(rank, () =>
+    signal.aborted ? [] : paintStrips(width, height, (pen, area) => paintSvg(pen, svg, area)),
+  );
+}
