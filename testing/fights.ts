@@ -44,7 +44,9 @@ export async function fightUntil(test: () => unknown): Promise<void> {
 
 export function openSettlement() {
   const { VQFightSettlementView: plain, VQFightSettlementFailView: advice } = UINameConst;
-  return FGUIManager.ins.getActivePanel(plain.uiName) ?? FGUIManager.ins.getActivePanel(advice.uiName);
+  return (
+    FGUIManager.ins.getActivePanel(plain.uiName) ?? FGUIManager.ins.getActivePanel(advice.uiName)
+  );
 }
 
 /** Taps the skip button as soon as it lets the player. */

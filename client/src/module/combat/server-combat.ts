@@ -1,13 +1,284 @@
+import { type FightInputs, type FightResult, toJson } from "../../../message/commands";
+import { eTeamtype, FightEndCode, FightStep } from "../../../message/enums";
+import type { InventoryAddGS2C } from "../../../message/game/Inventory";
+import { cTeamUser } from "../../../message/vq/teamData";
 import { game } from "../../game";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
+import type { PetTowerTbl } from "../../tbl";
+import { FightSettlementType } from "../../VQDefines";
+import { VQFightMgr } from "../VQFight/VQFightMgr";
+import { finishCodeToEndCode } from "./combat_utils";
+import * as flow from "./fightFlow";
+import { FGFight, rewardOf } from "./manager/FGFight";
+import { FightLine } from "./manager/FightLine";
+import { applyReward, decodeFightMainLevel, type Envelope } from "./manager/fightReplies";
+import { VQServerCombatMgr2 } from "./manager/server-combat-2";
+import type { CastFn } from "./server-world";
+import { type CombatFinishCode, type CombatLayers, WorldFlags } from "./world/BattleWorld";
+import { WorldFightSign } from "./WorldFightSign";
 
-/** The fights that the server computes. None is running. */
+const SKIP_ROUND = 2;
+
+/** The kinds of `eTeamtype` that this manager holds. */
+export enum FightType {
+  Team = eTeamtype.teamInstance,
+  GuildBoss = eTeamtype.unionBoss,
+  PetTower = eTeamtype.petTower,
+  BiWuDaHui = eTeamtype.biWuDaHui,
+  JiJingZhiTa = eTeamtype.jiJingZhiTa,
+  WangWangMaze = eTeamtype.wangWangMaze,
+}
+
+export enum FightState {
+  Begin = 0,
+  Playing,
+  Ending,
+}
+
+export interface CurrentServerFight {
+  type: FightType;
+  state: FightState;
+  inputs: FightInputs;
+  /** The row that is fought; the pet tower has it as `id`. */
+  cfgID?: number;
+  // Of the pet tower:
+  currIndex?: number;
+  id?: number;
+  cfg?: PetTowerTbl;
+  /** Of a team's fight: its reward is raised under this name. */
+  rewardEvent?: string;
+}
+
+/** The server's fights of the towers, the tournament, the maze and the teams: one at a time. */
 export class VQServerCombatMgr {
   static get ins(): VQServerCombatMgr {
     return single(VQServerCombatMgr);
   }
 
-  checkSkipMainBossBattle(): void {}
+  static get instance(): VQServerCombatMgr {
+    return VQServerCombatMgr.ins;
+  }
+
+  fight: CurrentServerFight | undefined = undefined;
+
+  private resolveCast: ((result: FightResult | undefined) => void) | undefined;
+
+  beginPetTower(currIndex: number, id: number, cfg: PetTowerTbl, state?: FightState): void {
+    if (!this.mayBegin()) return;
+    E.ins.event(EventName.EXPEDITIONVISIBLE, false);
+    const first = typeof state === "number" ? state : FightState.Begin;
+    this.sendFight({ type: FightType.PetTower, state: first, inputs: [], currIndex, id, cfg });
+  }
+
+  beginBiWuDaHui(): void {
+    if (this.mayBegin())
+      this.sendFight({ type: FightType.BiWuDaHui, state: FightState.Begin, inputs: [] });
+  }
+
+  beginJiJingZhiTa(cfgID: number): void {
+    if (this.mayBegin())
+      this.sendFight({ type: FightType.JiJingZhiTa, state: FightState.Begin, inputs: [], cfgID });
+  }
+
+  beginWangWangMaze(cfgID: number): void {
+    if (this.mayBegin())
+      this.sendFight({ type: FightType.WangWangMaze, state: FightState.Begin, inputs: [], cfgID });
+  }
+
+  /** For a fight that the server has opened for a team, and that the team's own screen shows. */
+  joinTeamFight(type: FightType.Team | FightType.GuildBoss, cfgID: number, rewardEvent = ""): void {
+    if (!this.mayBegin()) return;
+    this.fight = { type, state: FightState.Playing, inputs: [], cfgID, rewardEvent };
+    FightLine.ins.on(FightLine.CUT, this, this.forget);
+  }
+
+  /** A main boss who is still on screen makes way. */
+  checkSkipMainBossBattle(): void {
+    const fight = VQServerCombatMgr2.ins.getFight(eTeamtype.mainBoss);
+    if (fight instanceof FGFight) fight.dismiss();
+  }
+
+  sendFight(fight: CurrentServerFight): void {
+    this.fight = fight;
+    const start = () => {
+      flow.abortOnCutLine();
+      this.ask(fight, FightStep.Open, (reply) => {
+        if (reply) this.onReply(fight, reply);
+        else flow.abortFight();
+      });
+    };
+    flow.reserveFight(start, () => this.onLeft(fight));
+  }
+
+  createCombatLayers(): CombatLayers {
+    return flow.getCombatLayers();
+  }
+
+  createAsyncCast(): CastFn {
+    return (inputs) =>
+      new Promise((resolve) => {
+        const { fight } = this;
+        if (!fight) return resolve(undefined);
+        this.resolveCast = resolve;
+        this.ask({ ...fight, inputs }, FightStep.Recompute, (reply) => {
+          if (!reply) return this.onReFight(undefined);
+          fight.inputs = inputs;
+          this.onReply(fight, reply);
+        });
+      });
+  }
+
+  onReFight(result: FightResult | undefined): void {
+    this.resolveCast?.(result);
+    this.resolveCast = undefined;
+  }
+
+  /** Tells the server that the fight has been shown, so that it pays. */
+  endFight(skip: boolean): void {
+    this.tellEnd(skip ? FightEndCode.Skip : FightEndCode.Normal);
+  }
+
+  /** The maze's reply has its end flag in third place. Its rewards come with its own settlement. */
+  onFightWangWangMazeResult({ value1: [, text = ""], value2: [, , hasEnded] }: Envelope): void {
+    if (!hasEnded) return this.onResult(JSON.parse(text));
+    const { fight } = this;
+    flow.endFight();
+    if (fight) this.onLeft(fight);
+    else E.ins.event(EventName.OPEN_OR_CLOSE_RESTRICT_AREA_MAIN_VIEW, true);
+  }
+
+  /** Books the reward, and raises it under `emitEventName` if that is given. */
+  addInventory(
+    rewardStr: string,
+    emitEventName = "",
+    fightResult?: FightResult,
+    isWin?: boolean,
+  ): InventoryAddGS2C | undefined {
+    const inventory = applyReward(rewardStr);
+    if (inventory && emitEventName) E.untyped.event(emitEventName, [inventory, fightResult, isWin]);
+    return inventory;
+  }
+
+  /** The player among his teammates, in the order of `teams`; those whom it lacks come first. */
+  makePlayersForCombat(teamates: readonly cTeamUser[], teams: readonly string[]): cTeamUser[] {
+    return [...teamates, this.makeTeamUserInfoForLocalPlayer()].sort(
+      (a, b) => teams.indexOf(a.username) - teams.indexOf(b.username),
+    );
+  }
+
+  makeTeamUserInfoForLocalPlayer(): cTeamUser {
+    const user = new cTeamUser();
+    const own = Object.entries({ ...DC.selfVo, lv: DC.selfVo.shipGrade });
+    return Object.assign(user, Object.fromEntries(own.filter(([name]) => name in user)));
+  }
+
+  private mayBegin(): boolean {
+    this.checkSkipMainBossBattle();
+    if (!this.fight && flow.checkCanFight()) return true;
+    console.warn("server already started");
+    return false;
+  }
+
+  private ask(
+    fight: CurrentServerFight,
+    step: FightStep,
+    answer: (reply: Envelope | undefined) => void,
+  ): void {
+    const { type, inputs, currIndex = 0 } = fight;
+    FightLine.ins.request(
+      { value: [Number(type), rowOf(fight), currIndex, 0, step], strvalue: [toJson(inputs)] },
+      (reply) => this.fight?.type === type && answer(reply),
+    );
+  }
+
+  private tellEnd(endCode: FightEndCode): void {
+    const { fight } = this;
+    if (!fight || fight.state === FightState.Ending) return;
+    fight.state = FightState.Ending;
+    FightLine.ins.end(Number(fight.type), rowOf(fight), endCode, (reply) => {
+      if (this.fight !== fight) return;
+      if (reply) this.onReply(fight, reply);
+      else if (fight.rewardEvent === undefined) flow.abortFight();
+      else this.forget();
+    });
+  }
+
+  private onReply(fight: CurrentServerFight, reply: Envelope): void {
+    const { ok, type, endCode, isWin, fightResultStr, rewardStr } = decodeFightMainLevel(reply);
+    if (fight.type === FightType.WangWangMaze)
+      return this.onFightWangWangMazeResult({ value1: reply.value1, value2: [ok, type, endCode] });
+    const result: FightResult | undefined = fightResultStr ? JSON.parse(fightResultStr) : undefined;
+    if (!endCode) return result && this.onResult(result);
+
+    const reward = this.addInventory(rewardStr, fight.rewardEvent, result, Boolean(isWin));
+    if (fight.rewardEvent !== undefined) return this.forget();
+    const endCallback = () => {
+      flow.endFight();
+      this.onLeft(fight);
+    };
+    if (endCode === FightEndCode.Cancel) return endCallback();
+    flow.abortOnCutLine(false);
+    const isMute = fight.type === FightType.JiJingZhiTa;
+    flow.showFightSettlement({
+      type: isMute ? FightSettlementType.JiJingZhiTa : FightSettlementType.Other,
+      isWin: Boolean(isWin),
+      params: fight.cfgID,
+      reward: rewardOf(reward),
+      endCallback,
+    });
+  }
+
+  private onResult(result: FightResult): void {
+    const { fight } = this;
+    if (!fight) throw new Error("a fight's result has come, but no fight is current");
+    const { worlds, world } = flow.GMgr;
+    const isShown = world !== undefined || fight.rewardEvent !== undefined;
+    if (isShown || !worlds) return this.onReFight(result);
+    fight.state = FightState.Playing;
+    const options = {
+      finishCallback: (code: CombatFinishCode) => this.tellEnd(finishCodeToEndCode(code)),
+      fightSign: SIGNS[fight.type],
+      flags: WorldFlags.CanExit,
+      skipRound: SKIP_ROUND,
+    };
+    const cast = this.createAsyncCast();
+    flow.beginFight(worlds.createServerWorld(this.createCombatLayers(), result, cast, options));
+  }
+
+  /** The mode's own screen comes back, however the fight has ended. */
+  private onLeft(fight: CurrentServerFight): void {
+    if (this.fight !== fight) return;
+    this.forget();
+    VQFightMgr.isFighting = false;
+    if (fight.type === FightType.PetTower) E.ins.event(EventName.EXPEDITIONVISIBLE, true);
+    if (fight.type === FightType.WangWangMaze)
+      E.ins.event(EventName.OPEN_OR_CLOSE_RESTRICT_AREA_MAIN_VIEW, true);
+  }
+
+  private forget(): void {
+    this.fight = undefined;
+    FightLine.ins.offAllCaller(this);
+    this.onReFight(undefined);
+  }
+}
+
+const SIGNS: Partial<Record<FightType, WorldFightSign>> = {
+  [FightType.BiWuDaHui]: WorldFightSign.Ladder,
+  [FightType.WangWangMaze]: WorldFightSign.WangWangMaze,
+};
+
+function rowOf({ id, cfgID }: CurrentServerFight): number {
+  return id ?? cfgID ?? 0;
+}
+
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.EXPEDITIONVISIBLE]: [isVisible: boolean];
+    [EventName.OPEN_OR_CLOSE_RESTRICT_AREA_MAIN_VIEW]: [opens: boolean];
+  }
 }
 
 declare module "../../game" {

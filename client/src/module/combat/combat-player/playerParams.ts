@@ -22,6 +22,7 @@ import {
   VQPetTbl,
 } from "../../../tbl";
 import { getHQSkills } from "../../VQHorcrux2/VQHQ";
+import { addedSkills } from "../../VQPet/rules/skills";
 import { petTalentOf } from "../../VQProp/fightProps";
 import { VQPropMgr } from "../../VQProp/VQPropMgr";
 import { ActorType, getNoLevelSkills, type IDAllocator, PartnerMode, Positions } from "../logic";
@@ -108,7 +109,7 @@ export function makePetInitParams(
     team,
     cfgID: pet.cfgId,
     level: pet.lv,
-    skills: [],
+    skills: addedSkills(pet, userData),
     props: VQPropMgr.getPetProp({ pet, userData }),
     petTalentData: getPetTalentData(pet.cfgId, userData.userPetTaletData),
   };

@@ -74,8 +74,8 @@ export function makeSampleTeam(ids: IDAllocator, team: SampleTeam): ActorInitPar
   const dog = makeRemoteHeroPartnerInitParams(ids, 0, Positions.NormalPosPartner, {
     vq_partner: new VQ_PartnerData(),
   });
-  const lamps = Object.assign(new HorcruxUserData(), { curId: team.lamp });
-  lamps.horcruxDic[team.lamp] = Object.assign(new VQ_oneHorcruxData(), {
+  const lamps = HorcruxUserData.with({ curId: team.lamp });
+  lamps.horcruxDic[team.lamp] = VQ_oneHorcruxData.with({
     id: team.lamp,
     lv: LAMP_LEVEL,
   });

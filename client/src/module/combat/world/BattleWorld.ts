@@ -1,6 +1,6 @@
 /** What the battle screen asks of a fight, whoever computes it, and what a fight asks of its playback. */
-import type { ActorInitParams } from "../../../../message/fight/actorParams";
-import type { Camps, TurnRecord, UnitInitInfo } from "../logic";
+import type * as playback from "../playback/operations";
+import type { CombatLayers, CombatPlayer } from "../playback/records";
 import type { WorldFightSign } from "../WorldFightSign";
 
 export enum WorldFlags {
@@ -34,29 +34,10 @@ export enum GamePlayType {
   LingShouMiJing, // boss wanted
 }
 
-/** The display layers of the battle screen. A world only hands them on to the playback. */
-export interface CombatLayers {}
+export type { CombatLayers, CombatPlayer };
 
-/** The playback of one battle. */
-export interface CombatPlayer {
-  /** Its speed is the product of these. */
-  timeScales: number[];
-}
-
-/** The playback enters these operations in `game` as `combat_player`. */
-export interface CombatPlayback {
-  createCombatPlayer(
-    layers: CombatLayers,
-    options: Omit<BattleWorldOptions, "finishCallback">,
-  ): CombatPlayer;
-  destroyCombatPlayer(player: CombatPlayer): void;
-  createActors(player: CombatPlayer, camp: Camps, units: readonly ActorInitParams[]): void;
-  setActorsPowers(player: CombatPlayer, uidToPower: ReadonlyMap<number, UnitInitInfo>): void;
-  setCombatPlayerTurns(player: CombatPlayer, turns: TurnRecord[], turnIndex: number): void;
-  /** True when the turns have been played out. */
-  updateCombatPlayer(player: CombatPlayer, dt: number): boolean;
-  isBigSkillCanCast(player: CombatPlayer, skillIndex: number): boolean;
-}
+/** The playback enters its operations in `game` as `combat_player`, once it is loaded. */
+export type CombatPlayback = typeof playback;
 
 declare module "../../../game" {
   interface Game {
@@ -75,9 +56,20 @@ export interface BattleWorldOptions<Finish = LocalFinishCallback> {
   bgURL?: string;
   levelID?: number;
   skipRound?: number; // from this round on the screen offers to skip
+  roundMax?: number; // shown on the screen, where a mode has a limit of its own
   startProgress?: number; // of fights that the server has computed
   userdata?: unknown;
 }
+
+/** How a server's world tells its end, with the living of both camps in its last turn. */
+export type ServerFinishCallback = (
+  code: CombatFinishCode,
+  world: BattleWorld,
+  blueAlive: number,
+  redAlive: number,
+) => void;
+
+export type ServerWorldOptions = BattleWorldOptions<ServerFinishCallback>;
 
 export interface BattleWorld {
   readonly player: CombatPlayer;
@@ -88,8 +80,13 @@ export interface BattleWorld {
   update(dt: number, speed: number): number;
   /** Answers whether the request was taken. */
   castBigSkill(slot?: number): boolean;
+  /** The screen calls it in every frame in which its auto switch is on. */
   autoCastBigSkill(): void;
   exit(): void;
+  /** Goes to the end at once. */
+  skip(): void;
+  /** Leaves the screen; the fight may go on in the background. */
+  back?(): void;
   destroy(): void;
   /** Called when the player has cast the big skill that the guide asked for. */
   __endDelayNextFinish?(): void;

@@ -28,11 +28,17 @@ export class LocalWorld implements BattleWorld {
   readonly combat: Combat;
   readonly player: CombatPlayer;
 
+  /** The player has left it before its end. */
+  wasLeft = false;
+
   private readonly playback: CombatPlayback;
   /** Never cleared: effects that outlast their turn still read its records. */
   private readonly arena = new Arena();
   private input = TurnInput.None;
   private lastTurn: TurnRecord | undefined;
+  /** The auto switch was on in the last frame. */
+  private isAuto = false;
+  private wantsAuto = false;
   private isRunning = true;
   private isDestroyed = false;
 
@@ -59,6 +65,8 @@ export class LocalWorld implements BattleWorld {
 
   update(dt: number, speed: number): number {
     if (!this.isRunning) return 0;
+    this.isAuto = this.wantsAuto;
+    this.wantsAuto = false;
     const { timeScales } = this.player;
     timeScales.push(speed);
     let isPlayedOut: boolean;
@@ -80,13 +88,28 @@ export class LocalWorld implements BattleWorld {
     return true;
   }
 
+  /** A skill that has been tapped goes first. */
   autoCastBigSkill(): void {
-    this.input = TurnInput.AutoCast;
+    this.wantsAuto = true;
+    if (this.input === TurnInput.None) this.input = TurnInput.AutoCast;
   }
 
   /** Who leaves has lost. */
   exit(): void {
+    this.wasLeft ||= this.isRunning;
     this.finish(false);
+  }
+
+  /** The big skills are cast as the auto switch stands. */
+  skip(): void {
+    if (!this.isRunning) return;
+    this.playback.skipCombatPlayerTurns(this.player);
+    while (!isCombatOver(this.combat)) {
+      if (this.isAuto) this.autoCastBigSkill();
+      this.simulateTurn();
+      this.playback.skipCombatPlayerTurns(this.player);
+    }
+    this.finish(isBlueWin(this.lastTurn));
   }
 
   destroy(): void {

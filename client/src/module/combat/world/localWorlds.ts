@@ -20,6 +20,8 @@ import { createLevelFight } from "./levelFight";
 import { LocalWorld } from "./LocalWorld";
 import { createCombatOf } from "./units";
 
+const DUEL_SKIP_ROUND = 2;
+
 const FIGHT_SIGNS: Partial<Record<GamePlayType, WorldFightSign>> = {
   [GamePlayType.JiangHuQieCuo]: WorldFightSign.Arena,
   [GamePlayType.WuLinJinBang]: WorldFightSign.EliteArena,
@@ -76,6 +78,7 @@ export function createWorldWithBossWanted(
   attrAdj: number,
   uniqueAttID: number,
   finishCallback: LocalFinishCallback,
+  look: Pick<BattleWorldOptions, "bgURL" | "skipRound" | "flags"> = {},
 ): LocalWorld {
   const ids = new IDAllocator();
   const monsters = cfg.monster.map((id) => (VQMonsterTbl.getCfg(id) ? id : 0));
@@ -89,7 +92,7 @@ export function createWorldWithBossWanted(
     uniqueAtts,
     cfg.monsterTitle,
   );
-  const options = { playerFlags: CombatPlayerFlags.ZoomOnBegin };
+  const options = { ...look, playerFlags: CombatPlayerFlags.ZoomOnBegin };
   return createWorldForGamePlay(
     GamePlayType.LingShouMiJing,
     layer,
@@ -109,7 +112,8 @@ export function createWorldWithRemotePlayer(
   finishCallback: LocalFinishCallback,
 ): LocalWorld {
   const [red, blue] = makeDuelInitParams(other);
-  const options = { fightSign, bgURL, playerFlags: CombatPlayerFlags.ZoomOnBegin };
+  const playerFlags = CombatPlayerFlags.ZoomOnBegin;
+  const options = { fightSign, bgURL, playerFlags, skipRound: DUEL_SKIP_ROUND };
   return createWorldForGamePlay(gamePlayType, layer, red, blue, finishCallback, options);
 }
 

@@ -1,5 +1,6 @@
 import { beforeAll, describe, expect, test } from "vitest";
 import { loadTables } from "../../../../../tables";
+import { pretend } from "../../../../../testing/pretend";
 import { startGame } from "../../../../../testing/startGame";
 import type { FightResult } from "../../../../message/commands";
 import { OtherDataGS2C } from "../../../../message/game/OtherDataGS2C";
@@ -7,7 +8,7 @@ import { UserDataGS2C } from "../../../../message/game/UserDataGS2C";
 import { fromJson, toJson } from "../../../../message/json";
 import { HERO_ID } from "../../../../message/lineup";
 import { VQ_oneHorcruxData } from "../../../../message/vq/VQHorcruxMsg";
-import { game } from "../../../game";
+import type { Game } from "../../../game";
 import { DC } from "../../../manager/DataCenter";
 import { VQLingBaoTbl, VQMonsterAttributeTbl, VQRoleTalentTbl } from "../../../tbl";
 import { makeLocalPlayerInitParams } from "../combat-player/localParams";
@@ -23,6 +24,7 @@ import {
   createWorldWithRemotePlayer,
   skipFightWithRemotePlayer,
 } from "./localWorlds";
+import type { CombatLayers, CombatPlayer } from "./BattleWorld";
 
 beforeAll(loadTables);
 
@@ -139,6 +141,8 @@ describe("records", () => {
 });
 
 describe("the player's fights", () => {
+  const NO_LAYERS = {} as CombatLayers;
+
   /** Shows a turn in one update. */
   function fakePlayback() {
     const shown = {
@@ -147,8 +151,8 @@ describe("the player's fights", () => {
       lives: [] as number[],
       destroyed: 0,
     };
-    game.combat_player = {
-      createCombatPlayer: () => ({ timeScales: [] }),
+    const combat_player: Partial<Game["combat_player"]> = {
+      createCombatPlayer: () => ({ timeScales: [] }) as unknown as CombatPlayer,
       destroyCombatPlayer: () => shown.destroyed++,
       createActors() {},
       setActorsPowers: (_player, powers) =>
@@ -157,6 +161,7 @@ describe("the player's fights", () => {
       updateCombatPlayer: ({ timeScales }) => shown.speeds.push([...timeScales]) > 0,
       isBigSkillCanCast: (_player, slot) => slot < 3,
     };
+    pretend({ combat_player: combat_player as Game["combat_player"] });
     return shown;
   }
 
@@ -192,7 +197,7 @@ describe("the player's fights", () => {
     const ends: boolean[] = [];
     const ids = new L.IDAllocator();
     const world = createWorld(
-      {},
+      NO_LAYERS,
       W.makeMonstersInitParams(ids, [9001], [], 50, 10000),
       makeSampleTeam(ids, BLUE_TEAM),
       {
@@ -229,7 +234,7 @@ describe("the player's fights", () => {
     other.deputyData.deputyPosArr.length = 1;
     const ends: boolean[] = [];
     const world = createWorldWithRemotePlayer(
-      {},
+      NO_LAYERS,
       W.GamePlayType.BiWuDaHui,
       undefined,
       other,
@@ -262,7 +267,7 @@ describe("the player's fights", () => {
     const [formation] = formationData.formationArr;
     const petID = formation.deputyId.find((id) => id !== HERO_ID);
     Object.assign(formation, { idx: [6, 4], deputyId: [HERO_ID, petID] });
-    lamps.horcruxDic[5201] = Object.assign(new VQ_oneHorcruxData(), { id: 5201, lv: 6 });
+    lamps.horcruxDic[5201] = VQ_oneHorcruxData.with({ id: 5201, lv: 6 });
     lamps.curId = 5201;
     DC.dogzData.stagelevel = 3;
     expect(makeLocalPlayerInitParams(new L.IDAllocator())).toMatchObject([
@@ -279,7 +284,7 @@ describe("the player's fights", () => {
     const ends: boolean[] = [];
     const finish = (win: boolean) => ends.push(win) > 0;
     const wanted = createWorldWithBossWanted(
-      {},
+      NO_LAYERS,
       { monster: [0, 501, 7, 502], monsterTitle: [], monsterLevel: 60 },
       10000,
       0,
@@ -289,7 +294,7 @@ describe("the player's fights", () => {
       wanted.combat.units.filter(({ camp }) => camp === L.Camps.Red).map(({ pos }) => pos),
     ).toEqual([L.Positions.Pos2, L.Positions.Pos4]);
     wanted.exit();
-    const level = createWorldWithLevelID({}, 1, finish);
+    const level = createWorldWithLevelID(NO_LAYERS, 1, finish);
     level.destroy();
     for (let frame = 0; frame < 400; frame++) level.update(0.016, 1);
     expect(ends).toEqual([false]);

@@ -1,17 +1,34 @@
-import { PopupType } from "../../../../message/enums";
+import { timer } from "../../../../../engine/core";
+import { ItemKindEm, PopupType } from "../../../../message/enums";
 import { InventoryAddGS2C } from "../../../../message/game/Inventory";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { single } from "../../../single";
+import { VQItemTbl } from "../../../tbl";
 import { ShowType } from "../../../VQDefines";
+import { pairOf, type RewardEntry } from "../../item/RewardEntry";
 import { PopupExecutor } from "../../popup/PopupExecutor";
 import { GetRewardMgr } from "../../VQGetReward/GetRewardMgr";
 
 const MAIL = "MailMsg-";
 const GREAT_SACRIFICE = "antiqueSacrifice-big";
 
+/** The gains of daily tasks: after a showcase there is no list. */
+const WITHOUT_LIST = /^daily(_3in1|.?super)?$/;
+/** As long as a find flares up. */
+const SHOWCASE_MS = 1800;
+/** More would try the player's patience, and the popup queue's. */
+const MOST_SHOWCASES = 3;
+
 type Delta = Partial<InventoryAddGS2C>;
+
+/** One entry of a settlement's list. */
+export interface ISettlementItemData extends RewardEntry {
+  offsetX?: number;
+  /** False on the first entry: the showcases are all that is shown. */
+  allowItemList?: boolean;
+}
 
 /** Shows gains in the reward view, one popup after another. */
 export class SettlementCtrl extends PopupExecutor<Delta | Delta[]> {
@@ -21,6 +38,12 @@ export class SettlementCtrl extends PopupExecutor<Delta | Delta[]> {
 
   /** The source tag of the gain that is being shown. */
   dataZ7z8Str = "";
+  dataArr: ISettlementItemData[] = [];
+  /** The entries that have a showcase before the list, and how many of them have had it. */
+  singleShowArr: ISettlementItemData[] = [];
+  singleIndex = 0;
+  /** Milliseconds after which the list closes by itself; 0 is never. */
+  autoCloseTime = 0;
 
   private isShowing = false;
 
@@ -38,14 +61,29 @@ export class SettlementCtrl extends PopupExecutor<Delta | Delta[]> {
       if (this.dataZ7z8Str === GREAT_SACRIFICE) entry.isextra2 = GetRewardMgr.icons2[1];
     }
     // One that a feature has opened itself would keep its own entries.
-    FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+    closeList();
     this.isShowing = true;
-    this.openView(UINameConst.VQGetRewardView, { args: entries });
+    this.dataArr = entries;
+    this.singleShowArr = entries.filter(hasShowcase).slice(0, MOST_SHOWCASES);
+    this.singleIndex = 0;
+    this.showNext();
+  }
+
+  /** `type` 1 forgets the source tag. */
+  onCloseSingleView(type = 0): void {
+    if (type === 1) this.dataZ7z8Str = "";
+    const isLast = ++this.singleIndex >= this.singleShowArr.length;
+    const wantsList =
+      this.dataArr[0].allowItemList !== false && !WITHOUT_LIST.test(this.dataZ7z8Str);
+    if (isLast && !wantsList) this.onShowCompleted();
+    else this.showNext();
   }
 
   /** Whoever waits for the reward view to close goes on also when there was none. */
   override finish(): void {
     this.isShowing = false;
+    timer.clear(this, this.onCloseSingleView);
+    timer.clear(this, closeList);
     E.ins.event(EventName.SETTLEMENT_VIEW_CLOSED);
     E.ins.event(EventName.SETTLEMENT_VIEW_CLOSED2, this.dataZ7z8Str);
     super.finish();
@@ -59,7 +97,33 @@ export class SettlementCtrl extends PopupExecutor<Delta | Delta[]> {
     this.showVQGetReward(sum);
   }
 
+  private showNext(): void {
+    const single = this.singleShowArr.at(this.singleIndex);
+    if (single) {
+      E.ins.event(EventName.VQ_SHOW_ITEM, { id: Number(pairOf(single)[0]) });
+      timer.once(SHOWCASE_MS, this, this.onCloseSingleView);
+      return;
+    }
+    this.openView(UINameConst.VQGetRewardView, { args: this.dataArr });
+    if (this.autoCloseTime > 0) timer.once(this.autoCloseTime, this, closeList);
+  }
+
   private onShowCompleted(): void {
     if (this.isShowing) this.finish();
+  }
+}
+
+function hasShowcase(entry: RewardEntry): boolean {
+  if (entry.showType === ShowType.NoShow || entry.type !== ItemKindEm.Item) return false;
+  return Boolean(VQItemTbl.getCfg(Number(pairOf(entry)[0]))?.spdropshow);
+}
+
+function closeList(): void {
+  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+}
+
+declare module "../../../manager/E" {
+  interface Payloads {
+    [EventName.SETTLEMENT_VIEW_CLOSED2]: [tag: string];
   }
 }

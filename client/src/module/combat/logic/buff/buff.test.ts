@@ -214,6 +214,20 @@ describe("triggers", () => {
     expect(lostHP(red)).toBe(1005);
   });
 
+  test("a phase that is reached during a free cast still comes, once", () => {
+    const { ring, blue, red } = duel();
+    const casts = (damage: number) => [
+      { buffType: Kind.CastSkill, param1: [ring.skill([fixedHit(damage)])] },
+    ];
+    ring.give(blue, ring.buff(casts(5000), { triggerType: Trigger.Cast }));
+    ring.give(
+      red,
+      ring.buff(casts(7), { triggerType: Trigger.HPReachRange, param1: -6000, triggerCD: 99 }),
+    );
+    ring.turn();
+    expect([lostHP(red), lostHP(blue)]).toEqual([6000, 7]);
+  });
+
   test("only a buff that waits for the death raises; the risen keeps his buffs, the fallen only lasting ones", () => {
     const { ring, blue, red } = duel();
     const kept = ring.give(blue, ring.buff([], { dieingKeep: true }));

@@ -68,8 +68,10 @@ export function buffNormalAttack(
   combat.followUps.push({ unit: owner, target, castType: single(cfg.raw.param1) });
 }
 
-export function buffCastSkill(combat: Combat, { owner, level }: Buff, { cfg }: BuffEffect): void {
-  if (combat.runningCast?.isDerived) return;
+/** Free casts must not breed without end. A buff that has just begun its cooldown cannot, so it is heard. */
+export function buffCastSkill(combat: Combat, buff: Buff, { cfg }: BuffEffect): void {
+  const { owner, level, triggerCD } = buff;
+  if (combat.runningCast?.isDerived && !triggerCD) return;
   const skill = createSkillInstance(combat, { id: single(cfg.raw.param1), lv: level });
   if (!skill) return;
   queueCast(

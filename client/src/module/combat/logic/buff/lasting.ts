@@ -6,7 +6,16 @@ import { unrefDamageShareBook } from "../components/damageShareBook";
 import { getStatByName } from "../components/StatsComp";
 import { single } from "../config";
 import { getShieldMax, setShield } from "../power";
-import { BuffAuraType, BuffEffectType, StatModType, StatType, UnitType } from "../types";
+import { pushEffect } from "../recording";
+import {
+  BuffAuraType,
+  BuffEffectType,
+  DamageEffectFlags,
+  StatModType,
+  StatType,
+  TEHeal,
+  UnitType,
+} from "../types";
 import type { Unit } from "../Unit";
 import { isAlive, isOnBoard } from "../unitState";
 import { getBuffDamageOrHeal } from "./amount";
@@ -109,17 +118,24 @@ function changeStats(combat: Combat, { cfg }: BuffEffect, unit: Unit, amount: nu
     unit.stats.mod(stat, kind, amount);
     if (stat !== StatType.HP) continue;
     // A hero and his soul have the same stats.
-    for (const bearer of combat.units) if (bearer.stats === unit.stats) followMaxHP(bearer);
+    for (const bearer of combat.units) if (bearer.stats === unit.stats) followMaxHP(combat, bearer);
   }
 }
 
-/** What the living gain in maximum they gain in HP. */
-function followMaxHP(unit: Unit): void {
+/** What the living gain in maximum they gain in HP. The show is told by a silent heal of nothing. */
+function followMaxHP(combat: Combat, unit: Unit): void {
   const { power } = unit;
   const hpMax = Math.max(1, unit.stats.get(StatType.HP));
+  if (hpMax === power.hpMax) return;
   const gain = isAlive(unit) ? Math.max(0, hpMax - power.hpMax) : 0;
   power.hpMax = hpMax;
   power.hp = Math.min(power.hp + gain, hpMax);
+  const { arenaTurn, effectTiming } = combat;
+  const silent = DamageEffectFlags.NoFloatText;
+  pushEffect(
+    combat,
+    arenaTurn.struct(TEHeal, effectTiming, unit.id, 0, hpMax, power.hp, silent, 0),
+  );
 }
 
 /** All bearers of one buff in a camp are one book, and the first of them is its host. */

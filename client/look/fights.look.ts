@@ -1,0 +1,120 @@
+import { tap, tapText } from "../../engine";
+import { Camps, CustomIndexEm } from "../message/enums";
+import { FGFightPractice, fightTrials, SAMPLE_LINGBAO } from "../src/debug/fightTrials";
+import { DC } from "../src/manager/DataCenter";
+import { FGUIManager, UINameConst } from "../src/manager/FGUI";
+import {
+  makeLevelFightSettlementData,
+  makeTowerFightSettlementData,
+  showFightSettlement,
+} from "../src/module/combat/combat-mgr";
+import { VQServerCombatMgr2 } from "../src/module/combat/manager/server-combat-2";
+import type { ServerWorldOptions } from "../src/module/combat/world/BattleWorld";
+import { WorldFightSign } from "../src/module/combat/WorldFightSign";
+import type { CombatView } from "../src/module/VQBattle/CombatView";
+import { film, holdTime, inGame, play, settle, until } from "./scene";
+
+const screen = () => until(() => FGUIManager.ins.getActivePanel(UINameConst.VQCombat.uiName));
+
+/** A player who knows the big skills. `then` runs once `turns` have begun. */
+const fight = (start: () => unknown, turns: number, then?: (view: CombatView) => unknown) =>
+  inGame(
+    async () => {
+      DC.setCustomData(CustomIndexEm.VQCombat, "guideBigSkill", 1);
+      DC.setCustomData(CustomIndexEm.VQCombat, "autoBigSkill", 0);
+      start();
+      const view = await screen();
+      await settle();
+      holdTime();
+      await until(() => view._world.player.globalTurnIndex >= turns);
+      await then?.(view);
+    },
+    { lingbao: SAMPLE_LINGBAO },
+  );
+
+const even = fightTrials.势均力敌;
+
+export const VQCombat = fight(even, 9);
+export const combatBoss = fight(fightTrials.挑战首领, 4, () => tapText("自动"));
+export const combatDuel = fight(fightTrials.切磋, 3);
+export const combatBigSkill = fight(even, 1, async (view) => {
+  const slot = await until(() => view._bigSkillInfos.find((one) => one.canCast && !one.isInCD));
+  tap(slot.skillBtn);
+  await film(16, 250);
+});
+
+export const VQCombatStart = inGame(async () => {
+  holdTime();
+  even();
+  await until("开战");
+  await film(10, 200);
+});
+
+export const combatGuide = inGame(
+  async () => {
+    fightTrials.主线关卡();
+    await until("灵力够了，点击灵宝施放技能");
+  },
+  { lingbao: SAMPLE_LINGBAO },
+);
+
+class TeamBossFight extends FGFightPractice {
+  protected override worldOptions(): ServerWorldOptions {
+    const userdata = { cfg: { name: "拦门石牛" }, maxScore: 1_284_000 };
+    return { ...super.worldOptions(), fightSign: WorldFightSign.TeamBoss, userdata };
+  }
+}
+export const combatTeamBoss = fight(
+  () => VQServerCombatMgr2.ins.begin(new TeamBossFight(27003)),
+  8,
+);
+
+export const VQBattleExitItemView = fight(even, 2, async () => {
+  tapText("退出");
+  await until("确定");
+  await play(800);
+});
+export const VQBattleInfoView = fight(even, 10, async (view) => {
+  tap(view.ui.m_btn_info);
+  await until("战况");
+  await play(800);
+});
+export const VQActorInfoView = fight(even, 10, async ({ _world: { player } }) => {
+  const [actor] = player.actors
+    .filter(({ camp, initParams }) => camp === Camps.Blue && initParams.uid > 0)
+    .sort((a, b) => b.buffs.length - a.buffs.length);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQActorInfoView, { args: [player, actor] });
+  await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQActorInfoView.uiName));
+});
+
+export const VQFightSettlementView = fight(fightTrials.主线关卡, 1, async (view) => {
+  view._world.skip();
+  await until("离开");
+  await play(800);
+});
+export const settlementTower = inGame(async () => {
+  showFightSettlement(makeTowerFightSettlementData(1005, true));
+  await until("下一关");
+});
+export const VQFightSettlementFailView = inGame(async () => {
+  showFightSettlement(makeLevelFightSettlementData(1, false));
+  await until("惜败");
+});
+export const settlementLost = inGame(
+  async () => {
+    const args = makeLevelFightSettlementData(1, false);
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFightSettlementView, { args });
+    await until("惜败");
+  },
+  { player: "created" },
+);
+
+export const fightInBackground = fight(even, 5, async () => {
+  tapText("后台");
+  await until("练手");
+  await play(1500);
+});
+
+const formation = () => fightTrials.阵容();
+export const VQFormationView = inGame(formation);
+export const formationBeginner = inGame(formation, { player: "created" });

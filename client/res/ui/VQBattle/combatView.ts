@@ -1,0 +1,163 @@
+import { colours } from "../../../../art/parts";
+import {
+  column,
+  component,
+  controller,
+  group,
+  holder,
+  row,
+  shape,
+  stack,
+  transition,
+  type UI,
+} from "../../../../engine";
+import {
+  bannerText,
+  bodyOnDark,
+  button,
+  caption,
+  deckButton,
+  headingOnDark,
+  labelled,
+  onDark,
+  part,
+  roundButton,
+  screen,
+  styled,
+  texts,
+  tipFrame,
+} from "../VQCommon";
+import { AutoButton, SkillButtons, SpeedButton } from "./deck";
+import {
+  clockStrip,
+  EnemySide,
+  OwnSide,
+  PACKAGE,
+  RoundPlate,
+  scoreChip,
+  TeamBossBar,
+  TeamLineHead,
+} from "./header";
+
+const DECK_HEIGHT = 560;
+const total = styled(texts.critical);
+
+export const UI_CombatView = component(
+  PACKAGE,
+  "CombatView",
+  screen({
+    /** Takes the taps on the field. */
+    m_bg: shape(colours.ink, { inset: 0 }),
+    /** The playback's layers lie in it. */
+    m_field: holder({ x: 0, y: 0, touchable: false }),
+    m_hud: group(
+      { inset: 0 },
+      {
+        m_header: group(
+          { left: 0, right: 0, top: 0, height: 330 },
+          {
+            shade: part("light", { left: -900, right: -900, top: -420, height: 900 }).with({
+              color: colours.ink,
+              touchable: false,
+            }),
+            m_blue: OwnSide.with({ left: 28, top: 80 }),
+            m_red: EnemySide.with({ right: 28, top: 80 }).shownOn("m_isTeamBoss", 0),
+            m_round: RoundPlate.with({ centerX: 0, top: 92 }),
+            m_time: clockStrip().with({ centerX: 0, top: 218 }),
+            boss: column(
+              { centerX: 0, top: 276, gap: 12 },
+              {
+                m_team_boss_hp: TeamBossBar,
+                scores: row(
+                  { gap: 16 },
+                  {
+                    dealt: caption("本场伤害", { fontSize: 30 }),
+                    m_lab_totalDamage: scoreChip().with({ text: "0" }),
+                    best: caption("最高", { fontSize: 30 }),
+                    m_team_damage_max: scoreChip().with({ text: "0" }),
+                  },
+                ),
+              },
+            ).shownOn("m_isTeamBoss", 1),
+          },
+        ),
+        cast: stack(
+          { right: 40, top: 470, touchable: false },
+          {
+            totals: column(
+              { align: "end" },
+              {
+                damageWord: caption("总伤害", { color: onDark.value }).shownOn("m_totalVType", 0),
+                m_damageValue: total("0", { fontSize: 68 }).shownOn("m_totalVType", 0),
+                healWord: caption("总治疗", { color: onDark.gain }).shownOn("m_totalVType", 1),
+                m_healValue: styled(texts.healing)("0", { fontSize: 68 }).shownOn(
+                  "m_totalVType",
+                  1,
+                ),
+              },
+            ).shownOn("m_damageVis", 1),
+          },
+        ).shownOn("m_maskState", 1),
+        m_next: column(
+          { centerX: 0, centerY: -120, visible: false, touchable: false, pivot: 0.5 },
+          { word: caption("下一队即将上场", { fontSize: 44 }), m_counter: bannerText("") },
+        ),
+        m_teamHeads: row(
+          { centerX: 0, bottom: DECK_HEIGHT + 36, gap: 40, visible: false },
+          { m_line0: TeamLineHead, m_line1: TeamLineHead, m_line2: TeamLineHead },
+        ),
+        m_deck: group(
+          { left: 0, right: 0, bottom: 0, height: DECK_HEIGHT },
+          {
+            ground: part("deck", { inset: 0, bleed: "bottom" }),
+            m_skillButtons: SkillButtons.with({ centerX: 0, top: 46 }),
+            helpers: row(
+              { right: 40, top: 44, gap: 20 },
+              {
+                m_btn_suit: roundButton({ sign: "magicWeapon" }, 76, { visible: false }),
+                m_btn_back: button("后台", { kind: "blue", size: "row", width: 168, height: 76 }),
+                m_btn_info: roundButton("info", 76),
+              },
+            ),
+            buttons: row(
+              { centerX: 0, bottom: 44, gap: 16 },
+              {
+                m_btn_bigSkillAuto: AutoButton,
+                m_btn_speedup: SpeedButton,
+                m_btn_skip: deckButton("跳过", "skip"),
+                m_btn_exit: deckButton("退出", "left"),
+              },
+            ),
+            m_hint: labelled("toast", "", { centerX: 0, top: -90, minWidth: 760 }).with({
+              visible: false,
+              touchable: false,
+            }),
+          },
+        ),
+      },
+    ),
+    m_isTeamBoss: controller(2),
+    m_maskState: controller(2),
+    m_damageVis: controller(2),
+    m_totalVType: controller(2),
+    m_enter: transition([
+      { target: "m_header", duration: 0.3, from: { offsetY: -260 }, ease: "cubicOut" },
+      { target: "m_deck", duration: 0.3, from: { offsetY: DECK_HEIGHT }, ease: "cubicOut" },
+    ]),
+    m_newRound: transition([
+      { target: "m_round", duration: 0.3, from: { scale: 1.25 }, ease: "backOut" },
+    ]),
+  }),
+);
+export type UI_CombatView = UI<typeof UI_CombatView>;
+
+export const SuitEffectsTip = component(
+  PACKAGE,
+  "SuitEffectsTip",
+  tipFrame(
+    { width: 640 },
+    { title: headingOnDark("法宝套装") },
+    { m_suits: bodyOnDark("", { fillX: true, wrap: true, leading: 12 }) },
+  ),
+);
+export type SuitEffectsTip = UI<typeof SuitEffectsTip>;

@@ -1,0 +1,235 @@
+import { type Callback, Coroutine, runCallback, timer, type UIObject } from "../../../../engine";
+import { ActorType, Camps, CustomIndexEm, SkillType } from "../../../message/enums";
+import type { HeroInitParams } from "../../../message/fight/actorParams";
+import { LingBaoBattleData } from "../../../message/game/LingBaoMsg";
+import { type EnergyBead, Hand, type SkillButton } from "../../../res/ui/VQBattle";
+import { DC } from "../../manager/DataCenter";
+import { VQSkillClientTbl, VQSkillTbl } from "../../tbl";
+import * as VQViewUtils from "../../utils/VQViewUtils";
+import { GuideBigSkillState } from "../../utils/VQViewUtils";
+import { VQ_Drop_ICON_URL } from "../../VQDefines";
+import * as playback from "../combat/playback";
+import { WorldFlags } from "../combat/world/BattleWorld";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { CombatHeader } from "./CombatHeader";
+import { getAutoBigSkillFlag, getCombatSpeed, setAutoBigSkillFlag } from "./VQCombatSpeed";
+
+/** A tapped skill comes in the next turn. If it has not come by the one after, it will not. */
+const READY_TURNS = 2;
+const AUTO_HINT_MS = 5000;
+
+export interface BigSkillSlot extends VQViewUtils.BigSkillButton {
+  /** 0 in an empty slot. */
+  skillId: number;
+  skillIndex: number;
+  cost: number;
+  isAuto: boolean;
+  skillBtn: SkillButton;
+  fbSkillReadyBar: SkillButton["m_ready"];
+}
+
+/** The battle screen's big skills: energy, buttons, the auto switch, and the guides to both. */
+export abstract class CombatSkills extends CombatHeader {
+  _bigSkillInfos: BigSkillSlot[] = [];
+  _speed = 1;
+  _isAutoBigSkill = false;
+  /** Who stays lit while a skill darkens the field. */
+  readonly _showMaskActorUIDs: number[] = [];
+  guideBigSkillState = GuideBigSkillState.None;
+  inputTurnIndex = -1;
+  dous: EnergyBead[] = [];
+  _finger: Hand | undefined = undefined;
+
+  protected readonly co = new Coroutine();
+
+  onBigSkillBtnClick(index: number): boolean {
+    const slot = this._bigSkillInfos.at(index);
+    if (!slot || this.hasFlag(WorldFlags.CantCast)) return false;
+    if (this.guideBigSkillState && !(slot.canCast && this.endGuideCastSkill(index))) return false;
+    if (!VQViewUtils.onBigSkillBtnClick(slot)) return false;
+    this.inputTurnIndex = this.player.globalTurnIndex;
+    if (!this._world.castBigSkill(slot.skillIndex)) slot.fbSkillReadyBar.visible = false;
+    return true;
+  }
+
+  endGuideCastSkill(index: number): boolean {
+    if (index !== VQViewUtils.getGuideBigSkillIndex(this.guideBigSkillState)) return false;
+    this._world.__endDelayNextFinish?.();
+    this._speed = getCombatSpeed();
+    this.removeFinger();
+    this._bigSkillInfos[index].skillBtn.m_guide.visible = false;
+    DC.setCustomData(CustomIndexEm.VQCombat, "guideBigSkill", this.guideBigSkillState);
+    this.guideBigSkillState = GuideBigSkillState.None;
+    return true;
+  }
+
+  onClickAutoBigSkill(): void {
+    if (this.hasFlag(WorldFlags.HighLightAutoCast)) return;
+    if (!this.guideBigSkillState) this.removeFinger();
+    this._isAutoBigSkill = !this._isAutoBigSkill;
+    for (const slot of this._bigSkillInfos) slot.isAuto = this._isAutoBigSkill;
+    setAutoBigSkillFlag(this._isAutoBigSkill ? 1 : 0);
+    this.setAutoBigSkillBtnState();
+  }
+
+  setAutoBigSkillBtnState(): void {
+    const { m_state, m_t0 } = this.ui.m_btn_bigSkillAuto;
+    m_state.selectedIndex = this._isAutoBigSkill ? 1 : 0;
+    if (this._isAutoBigSkill) return m_t0.play(undefined, -1);
+    m_t0.stop();
+    if (!this.guideBigSkillState) this.startAutoCastGuide();
+  }
+
+  async onBattleCastSkill(
+    skillId: number,
+    caster: playback.Actor,
+    handler: Callback,
+    skillCounter: number,
+    targetActorUIDs: readonly number[],
+  ): Promise<void> {
+    const { ui, co, _bigSkillInfos: slots } = this;
+    const mark = () =>
+      VQViewUtils.onBattleCastShowMask(ui, this._showMaskActorUIDs, targetActorUIDs);
+    try {
+      await playback.showSkillUIEffect(ui, co, this, slots, skillId, caster, skillCounter, mark);
+    } finally {
+      runCallback(handler);
+    }
+  }
+
+  showFingerAt(x: number, y: number): void {
+    if (!this._finger) {
+      this._finger = this.ui.addChild(Hand.create());
+      this._finger.m_t0.play(undefined, -1);
+    }
+    this._finger.setXY(x, y);
+  }
+
+  updateDous(): void {
+    const soul = playback.getHeroSoulActor(this.player, Camps.Blue);
+    if (!soul) return;
+    this.dous.forEach((bead, i) => {
+      const state = soul.energy > i ? 1 : 0;
+      if (state === bead.m_c1.selectedIndex) return;
+      bead.m_c1.selectedIndex = state;
+      if (state) bead.m_t0.play();
+    });
+  }
+
+  protected initSkills(): void {
+    const mayCast = !this.hasFlag(WorldFlags.CantCast);
+    this.dous = VQViewUtils.collectEnergyDou(this.ui.m_skillButtons);
+    this._isAutoBigSkill = this.hasFlag(WorldFlags.HighLightAutoCast) || !!getAutoBigSkillFlag();
+    if (mayCast) this.guideBigSkillState = VQViewUtils.getBigSkillGuildState();
+  }
+
+  /** For each fight of several in a row. */
+  protected buildSkillButtons(): void {
+    const { m_skill0, m_skill1, m_skill2 } = this.ui.m_skillButtons;
+    const params = playback.getHeroActor(this.player, Camps.Blue)?.initParams;
+    const hero = params?.type === ActorType.Hero ? params : undefined;
+    this._bigSkillInfos = [m_skill0, m_skill1, m_skill2].map((skillBtn, index) =>
+      this.makeSlot(skillBtn, index, hero),
+    );
+    const guided = this._bigSkillInfos[VQViewUtils.getGuideBigSkillIndex(this.guideBigSkillState)];
+    if (!guided?.skillId) this.guideBigSkillState = GuideBigSkillState.None;
+    this.setAutoBigSkillBtnState();
+  }
+
+  protected updateSkills(): void {
+    const { player } = this;
+    const energy = playback.getHeroSoulActor(player, Camps.Blue)?.energy ?? 0;
+    const isReadyOver = player.globalTurnIndex >= this.inputTurnIndex + READY_TURNS;
+    for (const slot of this._bigSkillInfos) {
+      const { skillId, skillIndex, skillBtn } = slot;
+      if (!skillId) continue;
+      const rest = player.turnData?.bigSkillCDs[skillIndex] ?? 0;
+      slot.isInCD = rest > 0;
+      slot.canCast = energy >= slot.cost && playback.isBigSkillCanCast(player, skillIndex);
+      if (isReadyOver) slot.fbSkillReadyBar.visible = false;
+      // Between two lists of turns nothing is known.
+      if (!player.turnData) continue;
+      skillBtn.m_state.selectedPage = slot.isInCD ? "resting" : slot.canCast ? "ready" : "waiting";
+      if (!slot.isInCD) continue;
+      skillBtn.m_rounds.text = String(rest);
+      skillBtn.m_shade.value = rest / Math.max(rest, VQSkillTbl.getCfg(skillId)?.CD ?? 0);
+    }
+    if (this.guideBigSkillState) this.updateGuide();
+    else if (this._isAutoBigSkill) this._world.autoCastBigSkill();
+  }
+
+  protected removeFinger(): void {
+    timer.clear(this, this.removeFinger);
+    this._finger?.dispose();
+    this._finger = undefined;
+    this.ui.m_hint.visible = false;
+  }
+
+  private makeSlot(skillBtn: SkillButton, skillIndex: number, hero?: HeroInitParams): BigSkillSlot {
+    const skill = hero?.skills
+      .flatMap(({ id }) => VQSkillTbl.getCfg(id) ?? [])
+      .filter(({ skillType }) => skillType === SkillType.BigSkill)
+      .at(skillIndex);
+    const skillId = skill?.id ?? 0;
+    const look = VQSkillClientTbl.getCfg(skillId);
+    const worn = new LingBaoBattleData().copydata(hero?.lingbaobattleData);
+    const lingbaoInfo = VQViewUtils.getHeroLingBaoInfos(worn).find(({ lingbaoCFG }) =>
+      lingbaoCFG.trueSkill.includes(skillId),
+    );
+    const pic = lingbaoInfo && `${VQ_Drop_ICON_URL}${lingbaoInfo.lingbaoCFG.pic}.png`;
+    skillBtn.m_icon.icon = pic ?? look?.getSkillIcon() ?? "";
+    skillBtn.m_title.text = look?.name ?? "未佩戴";
+    skillBtn.m_cost.text = String(skill?.costNum ?? "");
+    skillBtn.m_bg.quality = lingbaoInfo?.starCFG.quality ?? 1;
+    skillBtn.m_state.selectedPage = skill ? "waiting" : "empty";
+    skillBtn.m_ready.visible = false;
+    skillBtn.setClick(() => this.onBigSkillBtnClick(skillIndex) || this.tellWhyNot(skillIndex));
+    return {
+      skillId,
+      skillIndex,
+      cost: skill?.costNum ?? 0,
+      isInCD: false,
+      canCast: false,
+      isAuto: this._isAutoBigSkill,
+      skillBtn,
+      fbSkillReadyBar: skillBtn.m_ready,
+      lingbaoInfo,
+    };
+  }
+
+  private tellWhyNot(index: number): void {
+    const { skillId, cost, isInCD } = this._bigSkillInfos[index];
+    const energy = playback.getHeroSoulActor(this.player, Camps.Blue)?.energy ?? 0;
+    if (this.hasFlag(WorldFlags.CantCast) || isInCD) return;
+    if (!skillId) FloatEffect.upItems("佩戴灵宝后，可以在这里施放");
+    else if (energy < cost) FloatEffect.upItems("灵力不足");
+  }
+
+  /** The fight stands still from the moment at which the guided skill can be cast. */
+  private updateGuide(): void {
+    const slot = this._bigSkillInfos[VQViewUtils.getGuideBigSkillIndex(this.guideBigSkillState)];
+    if (!slot?.canCast || slot.isInCD || playback.isCombatPlayerPaused(this.player)) return;
+    const { turnData } = this.player;
+    // In the last turn there is none left to cast it in.
+    if (!turnData?.blueAliveNum || !turnData.redAliveNum) return;
+    this._speed = 0;
+    slot.skillBtn.m_guide.visible = true;
+    this.pointAt(slot.skillBtn, "灵力够了，点击灵宝施放技能");
+  }
+
+  /** Until he has tried the switch once. */
+  private startAutoCastGuide(): void {
+    const hasSkill = this._bigSkillInfos.some(({ skillId }) => skillId);
+    if (!hasSkill || getAutoBigSkillFlag() !== undefined || this._finger) return;
+    if (playback.isCombatPlayerPaused(this.player) || this.hasFlag(WorldFlags.CantCast)) return;
+    this.pointAt(this.ui.m_btn_bigSkillAuto, "打开自动，灵宝会自己出手");
+    timer.once(AUTO_HINT_MS, this, this.removeFinger);
+  }
+
+  private pointAt(target: UIObject, hint: string): void {
+    const middle = target.localToGlobal(target.width * 0.6, target.height * 0.5);
+    const { x, y } = this.ui.globalToLocal(middle.x, middle.y);
+    this.showFingerAt(x, y);
+    this.ui.m_hint.set({ text: hint, visible: true });
+  }
+}

@@ -1,0 +1,167 @@
+import { expect, test } from "vitest";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import {
+  battleScreen,
+  fightUntil,
+  openBattleScreen,
+  openSettlement,
+  startFighter,
+} from "../../../../testing/fights";
+import { heard, notices } from "../../../../testing/heard";
+import { Camps, CustomIndexEm, TurnInput } from "../../../message/enums";
+import { FGFightPractice, fightTrials } from "../../debug/fightTrials";
+import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQMapBossSetTbl } from "../../tbl";
+import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
+import { getHeroActor } from "../combat/playback";
+import type { ServerWorld } from "../combat/server-world";
+import { WorldFightSign } from "../combat/WorldFightSign";
+import { getUIBuffType, UIBuffType } from "./buffLooks";
+import { getCombatSpeed } from "./VQCombatSpeed";
+
+const LONG_LEVEL = 27003;
+
+const practise = () => VQServerCombatMgr2.ins.begin(new FGFightPractice(LONG_LEVEL));
+
+test("the field appears after 600 ms, and the first turn waits for the start view's end", async () => {
+  await startFighter();
+  practise();
+  const view = await until(openBattleScreen);
+  const states = [];
+  for (const ms of [500, 200, 1200]) {
+    await play(ms);
+    states.push([view.ui.m_hud.visible, view._world.player.globalTurnIndex]);
+  }
+  expect(states).toEqual([
+    [false, 0],
+    [true, 0],
+    [true, 0],
+  ]);
+  await until(() => view._world.player.globalTurnIndex > 0);
+  expect(textsOnScreen()).not.toContain("开战");
+});
+
+test("a tapped skill is cast in the next turn; without energy, and while it rests, it is not", async () => {
+  await startFighter();
+  const [casts, told] = [heard(EventName.VQ_BATTLE_CAST_SKILL), notices()];
+  practise();
+  const view = await battleScreen();
+  const world = view._world as ServerWorld;
+  const [slot] = view._bigSkillInfos;
+  tap(slot.skillBtn);
+  tapText("跳过");
+  expect([told, world.inputs]).toEqual([["灵力不足", "第2回合起可以跳过"], []]);
+
+  await fightUntil(() => slot.canCast);
+  const frame = world.player.globalTurnIndex;
+  tap(slot.skillBtn);
+  expect(slot.fbSkillReadyBar.visible).toBe(true);
+  await fightUntil(() => casts.some(([, skill]) => skill === slot.skillId));
+  expect(world.player.globalTurnIndex).toBe(frame + 1);
+  await play();
+  tap(slot.skillBtn);
+  expect(world.inputs).toEqual([{ frame, input: TurnInput.CastBigSkill1 }]);
+});
+
+test("the auto switch is told to the server once each way, and holds in the next fight", async () => {
+  await startFighter();
+  const casts = heard(EventName.VQ_BATTLE_CAST_SKILL);
+  practise();
+  const view = await battleScreen();
+  const { inputs } = view._world as ServerWorld;
+  const own = view._bigSkillInfos.map(({ skillId }) => skillId);
+  tapText("自动");
+  await fightUntil(() => casts.some(([, skill]) => own.includes(skill as number)));
+  for (let taps = 0; taps < 2; taps++) {
+    tapText("自动");
+    await play();
+  }
+  const { AutoCast, None } = TurnInput;
+  expect(inputs.map(({ input }) => input)).toEqual([AutoCast, None, AutoCast]);
+  view._world.exit();
+  await play();
+  practise();
+  expect((await battleScreen()).ui.m_btn_bigSkillAuto.m_state.selectedIndex).toBe(1);
+});
+
+test("without the privilege the third speed falls back to the second, and is passed over", async () => {
+  await startFighter({ cLv: 1 });
+  DC.selfVo.vipData.mcDic = {};
+  DC.setCustomData(CustomIndexEm.VQCombat, "speed", 3);
+  practise();
+  const view = await battleScreen();
+  const speeds = [view._speed];
+  for (let taps = 0; taps < 2; taps++) {
+    tapText(`${getCombatSpeed()}倍`);
+    speeds.push(view._speed);
+  }
+  expect(speeds).toEqual([2, 1, 2]);
+});
+
+test("the guide stops the fight until the first skill is tapped, and the server still pays", async () => {
+  const { player } = await startFighter();
+  const { mainLevelId } = player.data.playerData;
+  DC.setCustomData(CustomIndexEm.VQCombat, "guideBigSkill", 0);
+  fightTrials.主线关卡();
+  const view = await battleScreen();
+  await fightUntil(() => view._finger);
+  const turn = view._world.player.globalTurnIndex;
+  await play(5000);
+  expect([view.onBigSkillBtnClick(1), view._world.player.globalTurnIndex]).toEqual([false, turn]);
+  tap(view._bigSkillInfos[0].skillBtn);
+  expect(DC.getCustomData(CustomIndexEm.VQCombat, "guideBigSkill")).toBe(1);
+  await fightUntil(openSettlement);
+  expect(player.data.playerData.mainLevelId).toBe(mainLevelId + 1);
+});
+
+test("a tap on a figure tells of him, one beside him closes that; the info lists a camp", async () => {
+  await startFighter();
+  practise();
+  const view = await battleScreen();
+  const { player } = view._world;
+  const info = () => FGUIManager.ins.getActivePanel(UINameConst.VQActorInfoView.uiName);
+  const hero = getHeroActor(player, Camps.Blue);
+  const { x: stageX, y: stageY } = hero!.view.sk!.localToGlobal(0, -60);
+  view.onClickBG({ stageX, stageY } as never);
+  expect((await until(info)).ui.m_name.text).toBe(DC.selfVo.nickname);
+  view.onClickBG({ stageX: 540, stageY: 300 } as never);
+  expect(info()).toBeUndefined();
+
+  tap(view.ui.m_btn_info);
+  const list = await until(() =>
+    FGUIManager.ins.getActivePanel(UINameConst.VQBattleInfoView.uiName),
+  );
+  expect(list.ui.m_list.numItems).toBe(6);
+});
+
+test("a team's boss has no small bars and the team's round limit; long names are cut", async () => {
+  await startFighter();
+  class TeamBossFight extends FGFightPractice {
+    protected override worldOptions() {
+      return { fightSign: WorldFightSign.TeamBoss, userdata: { cfg: { name: "石牛" } } };
+    }
+  }
+  VQServerCombatMgr2.ins.begin(new TeamBossFight(LONG_LEVEL));
+  const view = await battleScreen();
+  expect([view._redBars, view._blueBars.length]).toEqual([[], 6]);
+  expect(textsOnScreen()).toContain(`1/${VQMapBossSetTbl.getCfg(1)?.limit_fighttime}`);
+  const player = { nickname: "一二三四", headIcon: 1, cLv: 1, lv: 1, curTitle: 0, sex: 1 };
+  view.renderQLHead(view.ui.m_line0, player);
+  expect(view.ui.m_line0.m_name.text).toBe("一二三四…");
+});
+
+test("buffs are grouped by their status type", () => {
+  const { Special, Status, Negative, Positive } = UIBuffType;
+  expect([1, 2, 3, 4, 5, 6, 7].map((statusType) => getUIBuffType({ statusType }))).toEqual([
+    Special,
+    Status,
+    Negative,
+    Positive,
+    Negative,
+    Positive,
+    Special,
+  ]);
+});

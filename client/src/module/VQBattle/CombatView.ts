@@ -1,0 +1,325 @@
+import {
+  type Callback,
+  clock,
+  type DisplayNode,
+  NodeEvent,
+  type Pointer,
+  runCallback,
+  stage,
+  timer,
+} from "../../../../engine";
+import { zvCfg } from "../../../cfg/zvCfg";
+import { Camps } from "../../../message/enums";
+import { UI_CombatView } from "../../../res/ui/VQBattle";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { LayerManager } from "../../manager/LayerManager";
+import { VQMainLevelTbl } from "../../tbl";
+import * as VQViewUtils from "../../utils/VQViewUtils";
+import { abortFight, GMgr, LOAD_FAILED_NOTICE, overFight } from "../combat/fightFlow";
+import * as playback from "../combat/playback";
+import { type BattleWorld, WorldFlags } from "../combat/world/BattleWorld";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { VQMagicWeaponSuitEffsTip } from "../VQMagicWeapon/VQMagicWeaponSuitEffsTip";
+import { CombatSkills } from "./CombatSkills";
+import {
+  getCombatSpeed,
+  LAST_FREE_STEP,
+  mayUseStep,
+  recoverSpeed,
+  toggleCombatSpeed,
+} from "./VQCombatSpeed";
+
+export { setAutoBigSkillFlag } from "./VQCombatSpeed";
+
+/** The field appears behind the start view after this part of its time. */
+const FIELD_APPEARS = 0.3;
+
+export interface CombatArgs {
+  world: BattleWorld;
+  showStart: boolean;
+}
+
+/** The screen of every fight. It owns no rule: it drives the world, and draws around its playback. */
+export class CombatView extends CombatSkills {
+  static override ui = UI_CombatView;
+  override blockOther = true;
+
+  readonly _blueBars: playback.HPBar[] = [];
+  readonly _redBars: playback.HPBar[] = [];
+  /** Milliseconds in which turns have been played. */
+  fightTime = 0;
+  /** The fight of several in a row for which buttons and bars are built. */
+  fightIndex = -1;
+  selectActor: playback.Actor | undefined = undefined;
+
+  private suitTip: VQMagicWeaponSuitEffsTip | undefined;
+  private isTipArmed = false;
+  private isSettled = false;
+
+  update(): void {
+    const { _world: world, player } = this;
+    const dt = clock.delta;
+    if (player.hasFailed) return abortFight(LOAD_FAILED_NOTICE);
+    if (world.curPlayerIndex !== this.fightIndex) this.showFight();
+    this.updateTime(dt);
+    this.updateBars();
+    this.updateDous();
+    this.updateSides(dt);
+    if (this.isTeamBoss) this.updateTeamBoss(dt);
+    if (playback.isCombatPlayerHasTurnData(player) && !playback.isCombatPlayerPaused(player)) {
+      this.fightTime += dt;
+      this.refreshBattleInfos();
+    }
+    this.updateSkills();
+    // Last: the world may end the fight, and this view with it.
+    world.update(dt / 1000, this._speed);
+  }
+
+  initHPBars(): void {
+    const { player, ui } = this;
+    playback.recreateHPBars(this._blueBars, player, ui, Camps.Blue);
+    if (!this.isTeamBoss) playback.recreateHPBars(this._redBars, player, ui, Camps.Red);
+  }
+
+  updateBars(): void {
+    const { player, _blueBars, _redBars, _showMaskActorUIDs: lit } = this;
+    if (!player.isActing) VQViewUtils.onBattleCastShowMask(this.ui, lit);
+    playback.updateHPBars(_blueBars, player, Camps.Blue, lit);
+    if (!this.isTeamBoss) playback.updateHPBars(_redBars, player, Camps.Red, lit);
+    playback.updateActorsVisibility(player, lit, _blueBars, _redBars);
+  }
+
+  onClickSpeedUp(): void {
+    const speed = toggleCombatSpeed();
+    // The guide has stopped the fight, and sets the speed when it lets go.
+    const isHeld = this._speed === 0;
+    this._speed = speed;
+    this.setSpeedSelect();
+    if (isHeld) this._speed = 0;
+  }
+
+  setSpeedSelect(): void {
+    let step = Math.max(0, zvCfg.combatSpeeds.indexOf(this._speed));
+    if (!mayUseStep(step)) {
+      step = LAST_FREE_STEP;
+      recoverSpeed();
+      this._speed = getCombatSpeed();
+    }
+    const button = this.ui.m_btn_speedup;
+    button.m_speed.selectedIndex = step;
+    button.m_title.text = `${zvCfg.combatSpeeds[step]}倍`;
+  }
+
+  showStart(): void {
+    const { ui, player } = this;
+    playback.pauseCombatPlayer(player);
+    // A server's world makes its actors in its first update, and the start view shows two of them.
+    this._world.update(0, this._speed);
+    const isActiveOpen = this.uiData?.isActiveOpen;
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCombatStart, { args: player, isActiveOpen });
+    ui.m_hud.visible = player.root.visible = false;
+    const duration = zvCfg.combatStartDelay * 1000;
+    timer.once(duration * FIELD_APPEARS, this, () => {
+      ui.m_hud.visible = player.root.visible = true;
+      ui.m_enter.play();
+      playback.resetPlayerZoom(player);
+    });
+    timer.once(duration, this, this.closeStart);
+  }
+
+  closeStart(): void {
+    FGUIManager.ins.closePanel(UINameConst.VQCombatStart.uiName);
+    playback.resumeCombatPlayer(this.player);
+    this.setAutoBigSkillBtnState();
+    this.showBattleGuide(true);
+  }
+
+  /** The level's own guide, if it has one. */
+  showBattleGuide(isPause: boolean): boolean {
+    const [key, page] = VQMainLevelTbl.getCfg(this._world?.options.levelID ?? 0)?.battleGuide ?? [];
+    const view = key && UINameConst.getUIInfoByKey(key);
+    if (!view) return false;
+    FGUIManager.ins.createOrOpenPanel2(view, {
+      args: [page, this.player, isPause],
+      ...overFight(),
+    });
+    return true;
+  }
+
+  initExitAndBack(world: BattleWorld): void {
+    const { m_btn_back, m_btn_exit, m_btn_skip } = this.ui;
+    m_btn_back.visible = this.hasFlag(WorldFlags.CanBack);
+    m_btn_exit.visible = this.hasFlag(WorldFlags.CanExit);
+    m_btn_skip.visible = world.options.skipRound !== undefined;
+    m_btn_skip.grayed = !this.maySkip;
+  }
+
+  onClickExit(): void {
+    if (this.hasFlag(WorldFlags.ExitWithoutConfirm)) return this._world.exit();
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQBattleExitItemView, {
+      args: this._world,
+      showAni: enumWindowAniType.Scale,
+      ...overFight(),
+    });
+  }
+
+  onClickSkip(): void {
+    if (this.maySkip) this._world.skip();
+    else FloatEffect.upItems(`第${this._world.options.skipRound}回合起可以跳过`);
+  }
+
+  onClickBG({ stageX, stageY }: Pointer): void {
+    const actor = playback.peekActorFromScreen(this.player, stageX, stageY);
+    if (actor && !actor.destroyed) this.showActorInfo(actor);
+    else this.closeActorInfo();
+  }
+
+  onStageClickCB({ target }: Pointer): void {
+    if (!this.suitTip || this.suitTip.dontCloseMe(target)) return;
+    if (this.isTipArmed) this.closeSuitTip();
+    else this.isTipArmed = true;
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_bg.onClick(this, this.onClickBG);
+    ui.m_btn_bigSkillAuto.onClick(this, this.onClickAutoBigSkill);
+    ui.m_btn_speedup.onClick(this, this.onClickSpeedUp);
+    ui.m_btn_skip.onClick(this, this.onClickSkip);
+    ui.m_btn_exit.onClick(this, this.onClickExit);
+    ui.m_btn_back.onClick(this, () => this._world.back?.());
+    ui.m_btn_info.onClick(this, this.onClickInfo);
+    ui.m_btn_suit.onClick(this, this.onClickSuit);
+  }
+
+  override onEnable({ world, showStart }: CombatArgs): void {
+    const { ui } = this;
+    const { combatLayer, floatLayer } = world.player.layers;
+    this._world = world;
+    this._speed = getCombatSpeed();
+    for (const layer of [combatLayer, floatLayer]) ui.m_field.addChild(layer);
+    this.placeField();
+    LayerManager.fightLayer.visible = false;
+    world.player.onNumber = (isDamage, value, camp) =>
+      VQViewUtils.onTotalDamageOrHealShow(ui, isDamage, value, camp);
+    ui.m_btn_suit.visible = VQViewUtils.getHeroAntiqueSuitInfos(DC.selfVo.vq_antique).length > 0;
+    this.initHeader();
+    this.initSkills();
+    this.initExitAndBack(world);
+    this.setSpeedSelect();
+    VQViewUtils.onRoundBattleStartSetBGMusic(world.options.fightSign);
+
+    E.ins
+      .on(EventName.VQ_BATTLE_CAST_SKILL, this, this.onBattleCastSkill)
+      .on(EventName.VQ_BATTLE_RANDOM_SKILL, this, this.onBattleRandomSkill)
+      .on(EventName.VQ_COMBAT_NEXT_RED_UNITS_COUNTER, this, this.onNextFightCounter)
+      .on(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW, this, this.onSettlement);
+    stage.on(NodeEvent.CLICK, this, this.onStageClickCB);
+    stage.on(NodeEvent.RESIZE, this, this.placeField);
+    timer.frameLoop(1, this, this.update);
+    if (showStart) this.showStart();
+  }
+
+  override onDisable(): void {
+    this.co.abort();
+    LayerManager.fightLayer.visible = true;
+    this.closeSmallViews();
+    FGUIManager.ins.closePanel(UINameConst.VQCombatStart.uiName);
+    // Closed from outside: without its screen a fight would never end.
+    if (GMgr.world !== this._world) return;
+    if (this.isSettled) E.ins.event(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW, false);
+    if (GMgr.world === this._world) abortFight();
+  }
+
+  private get maySkip(): boolean {
+    return (
+      Math.max(1, playback.getRound(this.player)) >= (this._world.options.skipRound ?? Infinity)
+    );
+  }
+
+  /** The playback counts from the stage's corner, wherever the view stands. */
+  private placeField(): void {
+    const { x, y } = this.ui.globalToLocal(0, 0);
+    this.ui.m_field.setXY(x, y);
+  }
+
+  private showFight(): void {
+    this.fightIndex = this._world.curPlayerIndex;
+    this.closeActorInfo();
+    this.buildSkillButtons();
+    this.initHPBars();
+    this.showSides();
+  }
+
+  private refreshBattleInfos(): void {
+    this.ui.m_btn_skip.grayed = !this.maySkip;
+    if (this.selectActor?.destroyed) this.closeActorInfo();
+  }
+
+  private async onBattleRandomSkill(
+    camp: Camps,
+    candidates: readonly number[],
+    chosen: number,
+    _spine: DisplayNode | undefined,
+    _url: string,
+    handler: Callback,
+  ): Promise<void> {
+    try {
+      await playback.showRandomSkillUIEffect(this.ui, this.co, camp, candidates, chosen);
+    } finally {
+      runCallback(handler);
+    }
+  }
+
+  /** Only the field stays behind a settlement. */
+  private onSettlement(opens: boolean): void {
+    if (!opens) return;
+    this.isSettled = true;
+    this.closeSmallViews();
+    this.removeFinger();
+    this.ui.m_hud.visible = false;
+  }
+
+  private showActorInfo(actor: playback.Actor): void {
+    const view = UINameConst.VQActorInfoView;
+    if (actor === this.selectActor && FGUIManager.ins.getActivePanel(view.uiName)) return;
+    this.closeActorInfo();
+    this.selectActor = actor;
+    FGUIManager.ins.createOrOpenPanel2(view, { args: [this.player, actor], ...overFight() });
+  }
+
+  private closeActorInfo(): void {
+    this.selectActor = undefined;
+    FGUIManager.ins.closePanel(UINameConst.VQActorInfoView.uiName);
+  }
+
+  private onClickInfo(): void {
+    this.closeActorInfo();
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQBattleInfoView, {
+      args: [this.player, (actor: playback.Actor) => this.showActorInfo(actor)],
+      showAni: enumWindowAniType.Scale,
+      ...overFight(),
+    });
+  }
+
+  private onClickSuit(): void {
+    if (this.suitTip) return;
+    this.isTipArmed = false;
+    this.suitTip = new VQMagicWeaponSuitEffsTip(this.ui, DC.selfVo.vq_antique);
+  }
+
+  private closeSuitTip(): void {
+    this.suitTip?.dispose();
+    this.suitTip = undefined;
+  }
+
+  private closeSmallViews(): void {
+    this.closeActorInfo();
+    this.closeSuitTip();
+    FGUIManager.ins.closePanel(UINameConst.VQBattleInfoView.uiName);
+    FGUIManager.ins.closePanel(UINameConst.VQBattleExitItemView.uiName);
+  }
+}

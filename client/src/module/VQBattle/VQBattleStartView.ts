@@ -1,0 +1,23 @@
+import { Camps } from "../../../message/enums";
+import { UI_VQBattleStartView } from "../../../res/ui/VQBattle";
+import { FUIBase } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
+import type { CombatPlayer } from "../combat/playback";
+import { leaderOf, showLeader } from "./actorLooks";
+
+const START_SOUND = 10161;
+
+/** Who meets whom. The battle screen opens and closes it. */
+export class VQBattleStartView extends FUIBase<UI_VQBattleStartView> {
+  static override ui = UI_VQBattleStartView;
+
+  override onAwake(): void {
+    this.ui.m_start.m_t0.setHook("go", () => SoundUtils.ins.playSoundById(START_SOUND));
+  }
+
+  override onEnable(player: CombatPlayer): void {
+    const { m_blue, m_red } = this.ui.m_start;
+    showLeader(m_blue, leaderOf(player, Camps.Blue));
+    showLeader(m_red, leaderOf(player, Camps.Red));
+  }
+}

@@ -1,0 +1,49 @@
+/** How the battle's views tell who somebody is. */
+import { ActorType, type Camps } from "../../../message/enums";
+import type { ActorInitParams } from "../../../message/fight/actorParams";
+import { VQMonsterTbl, VQNPCPartnerTbl, VQPetTbl, VQSkinTbl } from "../../tbl";
+import { getActorName, isBigBoss } from "../../utils/VQViewUtils";
+import type { Actor, CombatPlayer } from "../combat/playback";
+import { iconUrl } from "../item/rewardLook";
+import type { VQHead } from "../VQHead/VQHead";
+
+/** Those of a camp who have a life to lose: no soul, dog or lamp. */
+export function fightersOf(player: CombatPlayer, camp: Camps): Actor[] {
+  return player.actors.filter(
+    ({ camp: own, initParams: { uid, type } }) =>
+      own === camp && uid >= 0 && type !== ActorType.Partner && type !== ActorType.Ghost,
+  );
+}
+
+/** Who stands for a camp: its hero, else its boss, else the strongest. */
+export function leaderOf(player: CombatPlayer, camp: Camps): Actor | undefined {
+  const fighters = fightersOf(player, camp);
+  return (
+    fighters.find(({ initParams }) => initParams.type === ActorType.Hero) ??
+    fighters.find(({ initParams: one }) => "cfgID" in one && isBigBoss(one.type, one.cfgID)) ??
+    fighters.sort((a, b) => b.hpMax - a.hpMax).at(0)
+  );
+}
+
+export function showActorHead(head: VQHead, { initParams, level }: Actor): void {
+  if (initParams.type === ActorType.Hero)
+    return head.setOtherHead(initParams.headIcon, level, 0, 0, initParams.showPlayerArgs.sex);
+  head.setOtherHead(0, level);
+  head.m_icon.icon = iconUrl(VQSkinTbl.getCfg(skinOf(initParams) ?? 0)?.icon);
+}
+
+export function showLeader(
+  side: { m_head: VQHead; m_name: { text: string } },
+  leader: Actor | undefined,
+): void {
+  side.m_name.text = leader ? getActorName(leader.initParams) : "";
+  if (leader) showActorHead(side.m_head, leader);
+  else side.m_head.clear();
+}
+
+function skinOf(params: ActorInitParams): number | undefined {
+  if (params.type === ActorType.Pet) return VQPetTbl.getCfg(params.cfgID)?.skinID;
+  if (params.type === ActorType.NPC) return VQNPCPartnerTbl.getCfg(params.cfgID)?.skinId;
+  const isMonster = params.type === ActorType.Monster || params.type === ActorType.GuildBoss;
+  return isMonster ? VQMonsterTbl.getCfg(params.cfgID)?.skin : undefined;
+}

@@ -1,0 +1,111 @@
+import { enumTaskType } from "../../../message/enums";
+import { ArenaFightEnd } from "../../../message/game/ArenaMsg";
+import { JoinNewSceneGS2C, NewFightEndGS2C } from "../../../message/game/FightMsg";
+import { JJCFightEnd } from "../../../message/game/JJCMsg";
+import type { SharedUserData } from "../../../message/game/OtherDataGS2C";
+import { game } from "../../game";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { single } from "../../single";
+import { PVPStartViewC2Em } from "../../VQDefines";
+import { fightPVP } from "../combat/combat-mgr";
+import { GamePlayType } from "../combat/world/BattleWorld";
+import { WorldFightSign } from "../combat/WorldFightSign";
+import { showPVPStartView } from "../VQBattleStartPVP/PVPStartMgr";
+import { FromEm } from "./FightEnum";
+
+const DUELS: Partial<Record<number, [WorldFightSign | null, GamePlayType]>> = {
+  [enumTaskType.type_arena]: [WorldFightSign.Arena, GamePlayType.JiangHuQieCuo],
+  [enumTaskType.type_arena2]: [WorldFightSign.EliteArena, GamePlayType.WuLinJinBang],
+  [enumTaskType.type_jjc]: [null, GamePlayType.MainLevel],
+  [enumTaskType.type_tianti]: [WorldFightSign.Ladder, GamePlayType.BiWuDaHui],
+};
+
+/** Starts the duels that the server calls for, and holds what features remember across a fight. */
+export class VQFightMgr {
+  static get ins(): VQFightMgr {
+    return single(VQFightMgr);
+  }
+
+  /** From a fight's start until its settlement closes. */
+  static isFighting = false;
+  /** The switch for challenging level after level, and whether its countdown is due. */
+  static levelAuto = false;
+  static startAuto = false;
+  /** The same for the tower of silence. */
+  static muteAuto = false;
+  static muteStartAuto = false;
+  /** For the arena's settlement, which clears it. */
+  static arenaData: ArenaFightEnd | null = null;
+
+  from: number = FromEm.None;
+  /** Of the last duel. */
+  win = false;
+  /** In the cross-server arena, before the fight. */
+  lastRank = 0;
+  _bgImg = "fightSite2.jpg";
+
+  constructor() {
+    VQFightMgr.isFighting = VQFightMgr.levelAuto = VQFightMgr.startAuto = false;
+    VQFightMgr.muteAuto = VQFightMgr.muteStartAuto = false;
+    VQFightMgr.arenaData = null;
+  }
+
+  onEvent(): void {
+    GSMIns.onRecord(JoinNewSceneGS2C, this, this.beginPVPStartView)
+      .onRecord(NewFightEndGS2C, this, this.fightEnd)
+      .onRecord(ArenaFightEnd, this, this.onArenaFightEnd)
+      .onRecord(JJCFightEnd, this, this.onArenaCrossFightEnd);
+  }
+
+  offEvent(): void {
+    GSMIns.offAllCaller(this);
+  }
+
+  beginPVPStartView(msg: JoinNewSceneGS2C): void {
+    const { taskType, userList } = msg.copyOne();
+    const other = userList.find(({ username }) => username !== DC.selfVo.username);
+    if (!other) return;
+    showPVPStartView(other, PVPStartViewC2Em.EliteJJC, () =>
+      this.joinNewSceneHandler(taskType, other),
+    );
+  }
+
+  joinNewSceneHandler(type: number, other: SharedUserData): void {
+    const duel = DUELS[type];
+    if (duel && fightPVP(other, ...duel, this._bgImg)) VQFightMgr.isFighting = true;
+  }
+
+  /** A mode that shows the gains itself gives them a tag that keeps them quiet. */
+  fightEnd({ invArr }: NewFightEndGS2C): void {
+    if (!FGUIManager.isFight()) VQFightMgr.isFighting = false;
+    for (const inv of invArr) DC.onInventoryData(inv);
+  }
+
+  onArenaFightEnd(msg: ArenaFightEnd): void {
+    VQFightMgr.isFighting = false;
+    VQFightMgr.arenaData = msg.copyOne();
+    for (const inv of msg.invArr) DC.addInventoryToC(inv);
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaSettlementView);
+  }
+
+  onArenaCrossFightEnd(msg: JJCFightEnd): void {
+    const { win, rank, best_rank, invArr } = msg.copyOne();
+    VQFightMgr.isFighting = false;
+    Object.assign(DC.selfVo.jjcData, { rank, best_rank });
+    for (const inv of invArr) DC.addInventoryToC(inv);
+    E.ins.event(EventName.VQ_ARENA_CROSS_RANK_CHANGED);
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaCrossFightSettlementView, {
+      args: [win, this.lastRank, rank, invArr.at(0)],
+    });
+  }
+}
+
+declare module "../../game" {
+  interface Game {
+    VQFightMgr: typeof VQFightMgr;
+  }
+}
+game.VQFightMgr = VQFightMgr;

@@ -1,0 +1,150 @@
+import { timer } from "../../../../engine";
+import { enter, motions } from "../../../res/ui/VQCommon";
+import {
+  type SettlementRewardItem,
+  UI_VQFightSettlementView,
+} from "../../../res/ui/VQFightSettlement";
+import { game } from "../../game";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
+import { VQMainLevelTbl, VQMainTowerTbl } from "../../tbl";
+import { FightSettlementType } from "../../VQDefines";
+import type { FightSettlementData } from "../combat/FightSettlementData";
+import { FGFightMainTower } from "../combat/manager/FGFightMainTower";
+import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { ItemMgr } from "../item/ItemMgr";
+import { pairOf, type RewardEntry } from "../item/RewardEntry";
+import { shownGrade } from "../item/rewardLook";
+import { VQCommonIcon } from "../item/VQCommonIcon";
+import { FromEm } from "../VQFight/FightEnum";
+import { VQFightMgr } from "../VQFight/VQFightMgr";
+import { VQLevelLayerCtr } from "../VQLevel/VQLevelLayerCtr";
+import { VQLevelMainCtr } from "../VQLevel/VQLevelMainCtr";
+import { SettlementViewBase } from "./SettlementViewBase";
+
+const VICTORY_SOUND = 10162;
+const COUNTDOWN_SECONDS = 3;
+const NEXT = "下一关";
+
+/** A fight's outcome and what it has brought. After a layer of the tower it leads on to the next. */
+export class VQFightSettlementView extends SettlementViewBase<UI_VQFightSettlementView> {
+  static override ui = UI_VQFightSettlementView;
+
+  /** Seconds until the next layer begins by itself. */
+  _time = COUNTDOWN_SECONDS;
+
+  private get isWonTower(): boolean {
+    return this._isWin && this._fightType === FightSettlementType.mainTower;
+  }
+
+  checkLevelAuto(): void {
+    const isOn = VQFightMgr.levelAuto;
+    VQFightMgr.startAuto = this.ui.m_btn_auto.selected = isOn;
+    this.ui.m_next.title = isOn ? `${NEXT}(${this._time})` : NEXT;
+    if (isOn) timer.loop(1000, this, this.onCountDown);
+    else timer.clear(this, this.onCountDown);
+  }
+
+  onCountDown(): void {
+    if (--this._time >= 0) return void (this.ui.m_next.title = `${NEXT}(${this._time})`);
+    this._time = 0;
+    timer.clear(this, this.onCountDown);
+    this.onNextClick();
+  }
+
+  onNextClick(): void {
+    this.close();
+    if (this._fightType !== FightSettlementType.mainTower) return;
+    const { cfgId } = VQLevelLayerCtr.ins;
+    if (!cfgId) {
+      FloatEffect.upItems("已通关");
+      E.ins.event(EventName.VQ_LEVEL_LAYER_VIEW);
+      return;
+    }
+    VQFightMgr.ins.from = FromEm.MainTower;
+    VQFightMgr.isFighting = true;
+    VQServerCombatMgr2.ins.begin(new FGFightMainTower(cfgId));
+  }
+
+  onClickMask(): void {
+    if (this.isWonTower) return;
+    this.close();
+    E.ins.event(EventName.VQ_CLICK_CLOSE_VIEW);
+  }
+
+  onClickLeave(): void {
+    if (!game.LevelMgr?.checkCanEnterBoss()) this.openModeAgain();
+    this.close();
+    E.ins.event(EventName.VQ_CLICK_CLOSE_VIEW);
+    VQFightMgr.startAuto = false;
+    E.ins.event(EventName.VQ_BACKGROUND_AUTO_TB_END);
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_mask.onClick(this, this.onClickMask);
+    ui.m_list_reward.onClick(this, this.onClickMask);
+    ui.m_leave.onClick(this, this.onClickLeave);
+    ui.m_next.onClick(this, this.onNextClick);
+    ui.m_btn_auto.onChanged(this, this.onAutoChanged);
+    ui.m_t1.setHook("go", () => this._isWin && SoundUtils.ins.playSoundById(VICTORY_SOUND));
+  }
+
+  override onEnable(data: FightSettlementData): void {
+    const { ui } = this;
+    const entries = (data.reward ?? []).map((one) =>
+      "type" in one ? one : ItemMgr.getItemData(one[0], one[1]),
+    );
+    this.take(data);
+    ui.m_result.selectedPage = data.isWin ? "won" : "lost";
+    ui.m_kind.selectedPage = this.isWonTower ? "tower" : "plain";
+    ui.m_level.text = this.levelName();
+    ui.m_chief.visible = Boolean(data.style) && ui.m_level.text !== "";
+    ui.m_words.text = data.isWin ? "打得漂亮！" : "拍拍灰，练一练再来";
+    ui.m_words.visible = entries.length === 0;
+    ui.m_list_reward.setData(entries, renderReward);
+    enter(ui.m_list_reward.cells, motions.reward);
+    ui.m_t1.play();
+    if (this.isWonTower) this.checkLevelAuto();
+  }
+
+  private onAutoChanged(): void {
+    VQFightMgr.levelAuto = this.ui.m_btn_auto.selected;
+    this._time = COUNTDOWN_SECONDS;
+    this.checkLevelAuto();
+  }
+
+  private levelName(): string {
+    const id = this._params ?? 0;
+    if (this._fightType === FightSettlementType.mainTower)
+      return VQMainTowerTbl.getCfg(id)?.name ?? "";
+    const isLevel = this._fightType === FightSettlementType.mainLevel;
+    return (isLevel && VQMainLevelTbl.getCfg(id)?.name) || "";
+  }
+
+  private openModeAgain(): void {
+    if (this._fightType === FightSettlementType.JiJingZhiTa)
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMuteTowerEnterView, { args: this._params });
+    if (this._fightType !== FightSettlementType.mainTower) return;
+    const land =
+      VQLevelMainCtr.ins.argsDic[0]?.[0] ?? VQMainTowerTbl.getCfg(this._params ?? 0)?.landtype;
+    E.ins.event(EventName.OPEN_OR_CLOSE_LEVEL_VIEW, [true, 0, land]);
+  }
+}
+
+function renderReward(entry: RewardEntry, { m_item, m_name }: SettlementRewardItem): void {
+  const [key] = pairOf(entry);
+  m_item.stopPropagation = true;
+  new VQCommonIcon(m_item).setData(entry, true);
+  m_name.color = ItemMgr.getQualityColor(shownGrade(ItemMgr.getQuality(key)) - 1, true);
+  m_name.text = ItemMgr.getItemName(key);
+}
+
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.OPEN_OR_CLOSE_LEVEL_VIEW]: [opens: boolean, page?: number, landId?: number];
+  }
+}

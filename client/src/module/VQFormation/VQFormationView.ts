@@ -1,0 +1,246 @@
+import { FunctionOpenType, VQModuleEm } from "../../../message/enums";
+import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
+import { ShipOrEC_LvMsg } from "../../../message/game/RoleMsg";
+import { UserDeputyDataGS2C } from "../../../message/game/UserDeputyData";
+import { HERO_ID } from "../../../message/lineup";
+import { signURL } from "../../../res/ui/VQCommon";
+import {
+  type FormationAttribute,
+  type FormationJumpButton,
+  type FormationPlace,
+  UI_VQFormationView,
+} from "../../../res/ui/VQFormation";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { ResManager } from "../../manager/ResManager";
+import {
+  VQHQ2LevelTbl,
+  VQHQ2PanTbl,
+  VQHQ2StoneLevelTbl,
+  VQHQ2Tbl,
+  VQPetTbl,
+  VQPlayerLevelTbl,
+  VQPropTbl,
+  VQRoleGradeTbl,
+  VQSkinTbl,
+} from "../../tbl";
+import { StringUtils } from "../../utils/StringUtils";
+import { showLocalPlayer, showSK } from "../../utils/VQViewUtils";
+import { VQResUrlEm } from "../../VQDefines";
+import { JumpView } from "../jump/JumpView";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { PetMgr } from "../VQPet/PetMgr";
+import { VQPropMgr } from "../VQProp/VQPropMgr";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+
+const HERO_SCALE = 1.5;
+const LOOKS = [FunctionOpenType.Fashion, FunctionOpenType.HeadTitle];
+const ATTRIBUTES = [
+  { key: "HP", sign: "life" },
+  { key: "ATK", sign: "attack" },
+  { key: "DEF", sign: "defence" },
+  { key: "SPEED", sign: "speed" },
+];
+
+type LineupEntry = Pick<DeputyGS2C, "id" | "cfgId">;
+
+/** A feature that makes the lineup stronger. */
+interface JumpBtnData {
+  title: string;
+  redDot?: string;
+  funcOpen?: FunctionOpenType;
+  /** Raised with true where the feature opens on an event; `view` serves while nobody hears it. */
+  openEventName?: EventName;
+  view: string;
+}
+
+// oxfmt-ignore
+const jumpBtnData: readonly JumpBtnData[] = [
+  { title: "装备", redDot: VQReddotConst.equip, funcOpen: FunctionOpenType.EquipBag, view: "VQEquipMainView", openEventName: EventName.VQ_EQUIP_MAIN_OPEN_CLOSE },
+  { title: "灵兽", redDot: VQReddotConst.pet, funcOpen: FunctionOpenType.Pet, view: "VQPetBagView" },
+  { title: "法宝", view: "VQMagicWeaponMainView" },
+  { title: "灵宝", redDot: VQReddotConst.lingbao, funcOpen: FunctionOpenType.LingBao, view: "VQLingBaoMainView" },
+  { title: "魂灯", funcOpen: FunctionOpenType.Horcrux, view: "VQHQMainView", openEventName: EventName.VQ_HQ_MAIN_OPEN_CLOSE },
+  { title: "狗窝", redDot: VQReddotConst.dog, funcOpen: FunctionOpenType.Dog, view: "VQDogHouseView" },
+];
+
+/** For code outside this view, `PetMgr.petDataIsMe` spares the view's script. */
+export const petDataIsMe = PetMgr.petDataIsMe;
+
+/** The lineup on its stage, the hero's values, and the ways to better them. */
+export class VQFormationView extends FUIBase<UI_VQFormationView> {
+  static override ui = UI_VQFormationView;
+  static readonly petDataIsMe = petDataIsMe;
+  override blockOther = true;
+
+  private currencyBar: VQCurrencyBar | undefined;
+
+  refresh(): void {
+    const { ui } = this;
+    this.refreshPropList();
+    ui.m_power.text = `战力 ${StringUtils.convertNum(DC.selfVo.combatPower)}`;
+    this.refreshExp();
+    ui.m_cLv.text = VQPlayerLevelTbl.getCfg(DC.selfVo.cLv)?.lv_name ?? "";
+    this.showFormation();
+  }
+
+  /** At the top level nothing changes. */
+  refreshExp(): void {
+    const { ui } = this;
+    const { shipGrade, cLv } = DC.selfVo;
+    const cost = VQRoleGradeTbl.getCfg(shipGrade + 1)?.materials?.at(0);
+    if (!cost) return;
+    const [have, need] = [DC.getItemCostNum(cost[0]), cost[1]];
+    ui.m_bar.set({ max: need, value: have });
+    ui.m_proVal.text = `${StringUtils.convertNum(have)}/${StringUtils.convertNum(need)}`;
+    ui.m_lv.text = String(shipGrade);
+    ui.m_lvMax.text = `/${VQPlayerLevelTbl.getCfg(cLv)?.rolelv_limit ?? shipGrade}`;
+  }
+
+  showFormation(): void {
+    const { m_pos1, m_pos2, m_pos3, m_pos4, m_pos5 } = this.ui.m_formationPos;
+    const places = DC.selfVo.deputyData.deputyPosArr;
+    this.onPetPosRender({ id: HERO_ID, cfgId: 0 }, m_pos1);
+    [m_pos2, m_pos3, m_pos4, m_pos5].forEach((cell, slot) => {
+      // An empty slot holds a blank record.
+      const pet = places.at(slot)?.deputy;
+      this.onPetPosRender(pet?.cfgId ? pet : undefined, cell);
+    });
+    this.setHQSpine();
+  }
+
+  onPetPosRender(entry: LineupEntry | undefined, cell: FormationPlace): void {
+    if (cell.isDisposed) return;
+    cell.visible = entry !== undefined;
+    if (petDataIsMe(entry)) {
+      cell.m_title.text = DC.selfVo.nickname;
+      return void showLocalPlayer(cell.m_pos, HERO_SCALE);
+    }
+    const row = entry && VQPetTbl.getCfg(entry.cfgId);
+    if (!row) return;
+    ResManager.setLabWithQuality(cell.m_title, row.quality, row.name ?? "");
+    void PetMgr.createPetSpine(row.id, cell.m_pos, 1, false, null, DC.selfVo.userPetTaletData);
+  }
+
+  setHQSpine(): void {
+    const { m_hl, m_hp } = this.ui.m_formationPos;
+    const { curId, horcruxDic, hsfDic } = DC.selfVo.vq_horcruxData;
+    const lamp = VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.Horcrux) && horcruxDic[curId];
+    m_hl.visible = m_hp.visible = Boolean(lamp);
+    if (!lamp) return;
+    const type = VQHQ2Tbl.getCfg(curId)?.type ?? 0;
+    const plate = VQHQ2PanTbl.getCfg(VQHQ2StoneLevelTbl.getCfg(hsfDic[type]?.lv ?? 1)?.square ?? 0);
+    const skins = [
+      [m_hl, VQHQ2LevelTbl.getCfg(curId, lamp.lv)?.square],
+      [m_hp, plate && [plate.skin1, plate.skin2, plate.skin3][type - 1]],
+    ] as const;
+    for (const [holder, skinId] of skins) {
+      const skin = VQSkinTbl.getCfg(skinId ?? 0);
+      if (skin) void showSK(VQResUrlEm.skillBaseUrl + skin.res, holder, { ax: 0.5, ay: 0.5 });
+      else holder.removeChildren(true);
+    }
+  }
+
+  refreshPropList(): void {
+    this.ui.m_list_prop.numItems = ATTRIBUTES.length;
+  }
+
+  onRenderPList(index: number, cell: FormationAttribute): void {
+    const { key, sign } = ATTRIBUTES[index];
+    const shown = VQPropTbl.getShowProps(VQPropMgr.getLocalHeroFinalProp());
+    const row = shown.find(({ uid }) => uid === key);
+    cell.m_icon.icon = signURL(sign);
+    cell.m_title.text = row?.name ?? "";
+    cell.m_value.text = StringUtils.convertNum(row?.value ?? 0);
+  }
+
+  onClickSZ(): void {
+    this.openLooks(FunctionOpenType.Fashion, 0);
+  }
+
+  onClickCH(): void {
+    this.openLooks(FunctionOpenType.HeadTitle, 1);
+  }
+
+  onClickPlayerLv(): void {
+    E.ins.event(EventName.VQ_CLICK_PLAYERLEVEL_BTN);
+    JumpView.openByEvent(EventName.OPEN_OR_CLOSE_ROLE_VIEW, [true, 0], "VQRoleView");
+  }
+
+  onClickJump(cell: FormationJumpButton): void {
+    const { funcOpen, openEventName, view } = jumpBtnData[this.ui.m_jumpBtns.indexOfCell(cell)];
+    if (funcOpen && !VQFunctionOpenMgr.ins.isOpen(funcOpen, true)) return;
+    if (openEventName && E.ins.hasListener(openEventName)) E.untyped.event(openEventName, true);
+    else JumpView.openNamed(view);
+  }
+
+  setOpenState(id: number, open: boolean): void {
+    const { m_btn_sz, m_jumpBtns } = this.ui;
+    if (LOOKS.includes(id))
+      m_btn_sz.m_c1.selectedIndex = LOOKS.some((one) => VQFunctionOpenMgr.ins.isOpen(one)) ? 1 : 0;
+    const index = jumpBtnData.findIndex(({ funcOpen }) => funcOpen === id);
+    if (index >= 0) m_jumpBtns.cells[index].m_openState.selectedIndex = open ? 1 : 0;
+  }
+
+  /** A dot lets go by itself when its badge is gone. */
+  bindFuncAndRedDot(isBind = true): void {
+    const { m_jumpBtns, m_btn_playerLv, m_btn_sz } = this.ui;
+    const ids = [...LOOKS, ...jumpBtnData.flatMap(({ funcOpen }) => funcOpen ?? [])];
+    if (!isBind) return VQFunctionOpenMgr.ins.unRegisterFunctionOpenNode(this, ids);
+    const dots = VQReddotManager.ins;
+    dots.bindReddot(m_btn_playerLv.m_red, VQReddotConst.playerLv);
+    dots.bindReddot(m_btn_sz.m_face.m_red, VQReddotConst.decorate);
+    jumpBtnData.forEach(({ redDot }, at) => {
+      if (redDot) dots.bindReddot(m_jumpBtns.cells[at].m_red, redDot);
+    });
+    VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, ids);
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_close.onClick(this, this.onClosePanel);
+    ui.m_btn_sz.onClick(this, this.onClickSZ);
+    ui.m_btn_ch.onClick(this, this.onClickCH);
+    ui.m_btn_playerLv.onClick(this, this.onClickPlayerLv);
+    ui.m_list_prop.itemRenderer = (index, cell) => this.onRenderPList(index, cell);
+    ui.m_jumpBtns.onClickItem(this, this.onClickJump);
+    ui.m_jumpBtns.setData(jumpBtnData, ({ title, funcOpen }, cell) => {
+      cell.m_title.text = title;
+      cell.m_icon.icon = signURL(title);
+      cell.m_openState.selectedIndex = funcOpen ? 0 : 1;
+    });
+    this.currencyBar = new VQCurrencyBar(ui.m_top);
+    this.currencyBar.onAwake();
+    this.currencyBar.currModule = VQModuleEm.VQMain;
+    this.bindFuncAndRedDot();
+  }
+
+  override onEnable(): void {
+    GSMIns.onRecord(ShipOrEC_LvMsg, this, this.refreshExp);
+    GSMIns.onRecord(UserDeputyDataGS2C, this, this.showFormation);
+    // The features that it leads to open over it.
+    E.ins.on(EventName.VQ_COMBAT_POWER_CHANGED, this, this.refresh);
+    this.refresh();
+  }
+
+  override onDestroy(): void {
+    this.currencyBar?.onDestroy();
+    this.bindFuncAndRedDot(false);
+  }
+
+  private openLooks(id: FunctionOpenType, page: number): void {
+    if (!VQFunctionOpenMgr.ins.isOpen(id, true)) return;
+    JumpView.openByEvent(EventName.VQ_OPEN_OR_CLOSE_HEAD_MAIN_VIEW, [true, page], "VQHeadMainView");
+  }
+}
+
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.VQ_OPEN_OR_CLOSE_HEAD_MAIN_VIEW]: [opens: boolean, page?: number];
+    [EventName.OPEN_OR_CLOSE_ROLE_VIEW]: [opens: boolean, page?: number];
+  }
+}

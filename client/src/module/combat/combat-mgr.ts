@@ -1,0 +1,164 @@
+/** The entry points of the fights that the client computes. Each answers whether it has started one. */
+import type { FightResult } from "../../../message/commands";
+import { eTeamtype, FightEndCode } from "../../../message/enums";
+import { NewFightEndC2GS } from "../../../message/game/FightMsg";
+import type { SharedUserData } from "../../../message/game/OtherDataGS2C";
+import { game } from "../../game";
+import { GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import {
+  type VQBossTowerTbl,
+  type VQBossWantedTbl,
+  VQMainLevelTbl,
+  VQMonsterGroupTbl,
+} from "../../tbl";
+import {
+  abortOnCutLine,
+  beginFight,
+  checkCanFight,
+  endFight,
+  getCombatLayers,
+  releaseFight,
+  reserveFight,
+  showFightSettlement,
+  type Worlds,
+} from "./fightFlow";
+import {
+  type FightSettlementData,
+  makeBossFightSettlementData,
+  makeBossTowerFightSettlementData,
+  makeLevelFightSettlementData,
+} from "./FightSettlementData";
+import { type BattleWorld, GamePlayType, WorldFlags } from "./world/BattleWorld";
+import { WorldFightSign } from "./WorldFightSign";
+
+export {
+  beginFight,
+  checkCanFight,
+  endFight,
+  endRoundDemo,
+  getCombatLayers,
+  GMgr,
+  showFightSettlement,
+} from "./fightFlow";
+export * from "./FightSettlementData";
+
+/** A fight that is broken off counts as lost, and has no world. */
+export type FightCallback = (win: boolean, world: BattleWorld | undefined) => void;
+
+export function fightLevel(levelID: number, callback?: FightCallback): boolean {
+  const finish = (win: boolean, world: BattleWorld) => {
+    const end = () => {
+      endFight();
+      callback?.(win, world);
+    };
+    showFightSettlement(makeLevelFightSettlementData(levelID, win, end));
+    return true;
+  };
+  return startFight(
+    (worlds) => beginFight(worlds.createWorldWithLevelID(getCombatLayers(), levelID, finish)),
+    () => callback?.(false, undefined),
+  );
+}
+
+/** A `fightSign` of null gives a fight without a sign. */
+export function fightPVP(
+  other: SharedUserData,
+  fightSign: WorldFightSign | null = WorldFightSign.MainLevel,
+  gamePlayType = GamePlayType.MainLevel,
+  bgURL?: string,
+  callback?: FightCallback,
+): boolean {
+  const finish = (win: boolean, world: BattleWorld) => {
+    endFight();
+    report(win);
+    callback?.(win, world);
+    return true;
+  };
+  const sign = fightSign ?? undefined;
+  const start = ({ createWorldWithRemotePlayer: create }: Worlds) => {
+    abortOnCutLine();
+    beginFight(create(getCombatLayers(), gamePlayType, sign, other, bgURL, finish), false);
+  };
+  return startFight(start, () => callback?.(false, undefined));
+}
+
+export function fightPVPJustResult(other: SharedUserData, callback?: FightCallback): boolean {
+  const start = (worlds: Worlds) => {
+    const win = worlds.skipFightWithRemotePlayer(other);
+    releaseFight();
+    report(win);
+    callback?.(win, undefined);
+  };
+  return startFight(start, () => callback?.(false, undefined));
+}
+
+export function fightBoss(row: VQBossWantedTbl, attrAdj: number, uniqueAttID: number): boolean {
+  const settlement = (win: boolean) => makeBossFightSettlementData(row.id, win);
+  return fightBossOf(eTeamtype.petMiJing, row, attrAdj, uniqueAttID, settlement);
+}
+
+export function fightBossTower(row: VQBossTowerTbl, attrAdj: number, uniqueAttID: number): boolean {
+  const settlement = (win: boolean) => makeBossTowerFightSettlementData(row.id, win);
+  return fightBossOf(eTeamtype.BossTower, row, attrAdj, uniqueAttID, settlement);
+}
+
+/** The units of a fight result, in a new fight. Of several blue teams only the first takes part. */
+export function debugFight(text: string): boolean {
+  if (!checkCanFight()) return false;
+  const { redUnits, blueUnits }: FightResult = JSON.parse(text);
+  const red = redUnits.filter((unit) => unit !== null);
+  const finishCallback = () => (endFight(), true);
+  const options = { finishCallback, flags: WorldFlags.CanExit, skipRound: 1 };
+  return startFight((worlds) =>
+    beginFight(worlds.createWorld(getCombatLayers(), red, blueUnits[0], options)),
+  );
+}
+
+/** The boss and his helpers are the monsters of the row's main level. */
+function fightBossOf(
+  type: eTeamtype,
+  { mainLevelId, skip }: VQBossWantedTbl | VQBossTowerTbl,
+  attrAdj: number,
+  uniqueAttID: number,
+  settlement: (win: boolean) => FightSettlementData,
+): boolean {
+  const over = (endCode: FightEndCode, win: boolean) =>
+    E.ins.event(EventName.VQ_FIGHT_OVER, [type, endCode, win]);
+  const start = ({ createWorldWithBossWanted: create }: Worlds) => {
+    const level = VQMainLevelTbl.getCfg(mainLevelId);
+    const group = level && VQMonsterGroupTbl.getCfg(level.monsterGroup);
+    if (!group) throw new Error(`main level ${mainLevelId} has no row, or no monster group`);
+    const finish = (win: boolean) => {
+      abortOnCutLine(false);
+      report(win);
+      const endCallback = () => {
+        endFight();
+        over(world.wasLeft ? FightEndCode.Cancel : FightEndCode.Normal, win);
+      };
+      if (world.wasLeft) endCallback();
+      else showFightSettlement({ ...settlement(win), endCallback });
+      return true;
+    };
+    const options = { bgURL: level.battleBg, skipRound: skip, flags: WorldFlags.CanExit };
+    const world = create(getCombatLayers(), group, attrAdj, uniqueAttID, finish, options);
+    abortOnCutLine();
+    beginFight(world);
+  };
+  return startFight(start, () => over(FightEndCode.Cancel, false));
+}
+
+function startFight(start: (worlds: Worlds) => void, onAbort?: () => void): boolean {
+  if (!checkCanFight()) return false;
+  reserveFight(start, () => {
+    if (game.VQFightMgr) game.VQFightMgr.isFighting = false;
+    onAbort?.();
+  });
+  return true;
+}
+
+function report(isWin: boolean): void {
+  if (game.VQFightMgr) game.VQFightMgr.ins.win = isWin;
+  GSMIns.sendServer(NewFightEndC2GS.with({ isWin }));
+}

@@ -1,0 +1,193 @@
+/** The numbers and words that rise over figures, in battles and in the exploration scene. */
+import {
+  type DisplayNode,
+  packages,
+  type Transition,
+  type UI,
+  type UIComponent,
+} from "../../../../engine";
+import { DamageOrHealType } from "../../../message/enums";
+import type * as VQDamageNumber from "../../../res/ui/VQDamageNumber";
+import { single } from "../../single";
+import { StringUtils } from "../../utils/StringUtils";
+
+const PACKAGE = "VQDamageNumber";
+const ABBREVIATED_FROM = 1_000_000;
+const MOST_QUEUED = 32; // older ones would tell of blows long past
+
+export enum TextTypes {
+  Normal,
+  Crit,
+  /** A blow against the element that the attacker restrains. */
+  Restrain,
+  RestrainCrit,
+  Heal,
+  /** Words: neutral, good for their bearer, bad for him. */
+  Text,
+  Good,
+  Bad,
+  /** The name of a skill; the prefix is the address of its icon. */
+  Skill,
+}
+
+export enum TextDamageType {
+  None,
+  Fire,
+  Ice,
+  Wind,
+}
+
+export enum TextResType {
+  Damage = 1,
+  Icon,
+  Text,
+}
+
+interface TextRequest {
+  parent: DisplayNode;
+  x: number;
+  y: number;
+  type: TextTypes;
+  value: number | string;
+  textDamageType: TextDamageType;
+  prefix: string;
+  scale: number;
+}
+
+const VIEW_NAMES: Record<number, string | undefined> = {
+  [TextResType.Damage]: "DamageNumber_damage",
+  [TextResType.Icon]: "DamageNumber_icon",
+  [TextResType.Text]: "DamageNumber_text",
+};
+
+const DAMAGE_TYPES: Record<number, DamageOrHealType | undefined> = {
+  [TextDamageType.Fire]: DamageOrHealType.BaiShou_Huo,
+  [TextDamageType.Ice]: DamageOrHealType.ShenJi_Bing,
+  [TextDamageType.Wind]: DamageOrHealType.GuLing_Feng,
+};
+
+const WORD_PAGES: Record<number, "heal" | "plain" | "good" | "bad" | undefined> = {
+  [TextTypes.Heal]: "heal",
+  [TextTypes.Text]: "plain",
+  [TextTypes.Good]: "good",
+  [TextTypes.Bad]: "bad",
+};
+
+class GCombatText {
+  init = false;
+  loading = false;
+  queue: TextRequest[] = [];
+  readonly groups = new WeakMap<DisplayNode, Set<UIComponent>>();
+}
+
+/** The point is the text's middle. Until the package is there the text waits. */
+export function showText(
+  parent: DisplayNode,
+  x: number,
+  y: number,
+  type: TextTypes,
+  value: number | string,
+  textDamageType = TextDamageType.None,
+  prefix = "",
+  scale = 1,
+): void {
+  const request = { parent, x, y, type, value, textDamageType, prefix, scale };
+  const { init, queue } = single(GCombatText);
+  if (init) return show(request);
+  if (queue.push(request) > MOST_QUEUED) queue.shift();
+  loadCombatText();
+}
+
+/** For whoever knows that numbers are about to come. After a failure the next call tries again. */
+export function loadCombatText(): void {
+  const state = single(GCombatText);
+  if (state.init || state.loading) return;
+  state.loading = true;
+  void packages.load(PACKAGE).then((isLoaded) => {
+    state.loading = false;
+    onPackageLoaded(isLoaded ? [PACKAGE] : []);
+  });
+}
+
+export function onPackageLoaded(pkgs: readonly string[]): void {
+  if (!pkgs[0]) return;
+  const state = single(GCombatText);
+  state.init = true;
+  state.loading = false;
+  state.queue.splice(0).forEach(show);
+}
+
+export function clearTextGroup(layer: DisplayNode): void {
+  const state = single(GCombatText);
+  for (const text of state.groups.get(layer) ?? []) text.dispose();
+  state.groups.delete(layer);
+  state.queue = state.queue.filter(({ parent }) => parent !== layer);
+}
+
+export function getViewName(type: TextResType): string {
+  return VIEW_NAMES[type] ?? "";
+}
+
+export function formatValue(value: number | string): string {
+  const isLong = typeof value === "number" && value >= ABBREVIATED_FROM;
+  return isLong ? StringUtils.convertNum(value) : String(value);
+}
+
+export function getDamageType(textDamageType: TextDamageType): DamageOrHealType {
+  return DAMAGE_TYPES[textDamageType] ?? DamageOrHealType.None;
+}
+
+function show(request: TextRequest): void {
+  const { parent, x, y, type, scale } = request;
+  if (parent.destroyed) return;
+  const { groups } = single(GCombatText);
+  const group = groups.get(parent) ?? new Set();
+  groups.set(parent, group);
+
+  const make = type === TextTypes.Skill ? skillName : WORD_PAGES[type] ? words : damage;
+  const [text, transition] = make(request);
+  group.add(parent.addChild(text).setXY(x, y).setScale(scale));
+  transition.play(() => {
+    group.delete(text);
+    text.dispose();
+  });
+}
+
+type Made = [text: UIComponent, rise: Transition];
+
+const create = (type: TextResType) => packages.createObject(PACKAGE, getViewName(type));
+
+function damage({ type, value, textDamageType, prefix }: TextRequest): Made {
+  const text = create(TextResType.Damage) as UI<typeof VQDamageNumber.DamageNumber_damage>;
+  const isCrit = type === TextTypes.Crit || type === TextTypes.RestrainCrit;
+  const isRestrain = type === TextTypes.Restrain || type === TextTypes.RestrainCrit;
+  const element = getDamageType(textDamageType);
+  const { m_normal: normal, m_crit: crit } = text;
+  text.m_ifCrit.selectedIndex = Number(isCrit);
+  text.m_ifRestrain.selectedIndex = Number(isRestrain);
+  for (const part of [text.m_kezhi, normal, crit]) part.m_damageType.selectedIndex = element;
+  if (isCrit) {
+    const titles = [crit.m_title_crit, crit.m_title1_crit, crit.m_title2_crit, crit.m_title3_crit];
+    titles[element].text = prefix + formatValue(value);
+  } else {
+    normal.m_prefix.text = prefix;
+    normal.m_title.text = formatValue(value);
+  }
+  return [text, isCrit ? text.m_t1 : text.m_t0];
+}
+
+function words({ type, value, prefix }: TextRequest): Made {
+  const text = create(TextResType.Text) as UI<typeof VQDamageNumber.DamageNumber_text>;
+  text.m_type.selectedPage = WORD_PAGES[type] ?? "plain";
+  text.m_prefix.text = prefix;
+  text.m_title.text = formatValue(value);
+  return [text, text.m_t0];
+}
+
+function skillName({ value, textDamageType, prefix }: TextRequest): Made {
+  const text = create(TextResType.Icon) as UI<typeof VQDamageNumber.DamageNumber_icon>;
+  text.m_type.selectedIndex = getDamageType(textDamageType);
+  text.m_icon.url = prefix;
+  text.m_title.text = formatValue(value);
+  return [text, text.m_t0];
+}

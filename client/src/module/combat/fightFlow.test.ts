@@ -1,0 +1,387 @@
+import { describe, expect, test, vi } from "vitest";
+import { findNodes, liveCounts, tap, tapText, textsOnScreen } from "../../../../engine";
+import { againstLevel, computeFight, expectReport, onServerFight } from "../../../../server/features/fights";
+import { grant } from "../../../../server/player";
+import { play, until } from "../../../../testing/bench";
+import { expectSameStock } from "../../../../testing/commands";
+import {
+  battleScreen,
+  expectBackOnMainScreen,
+  fightUntil,
+  openBattleScreen,
+  openSettlement,
+  skipFight,
+  startFighter,
+} from "../../../../testing/fights";
+import { heard, notices } from "../../../../testing/heard";
+import { restartServer } from "../../../../testing/server";
+import { startGame } from "../../../../testing/startGame";
+import type { FightResult } from "../../../message/commands";
+import { Camps, enumTaskType, eTeamtype, FightEndCode, TurnInput } from "../../../message/enums";
+import { JoinNewSceneC2GS } from "../../../message/game/FightMsg";
+import { JJCFightEnd } from "../../../message/game/JJCMsg";
+import { cTeamUser } from "../../../message/vq/teamData";
+import { FGFightPractice, fightTrials } from "../../debug/fightTrials";
+import { sampleLevelUp } from "../../debug/samples";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { PetTowerTbl, VQBossWantedTbl } from "../../tbl";
+import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
+import { VQFightMgr } from "../VQFight/VQFightMgr";
+import { fightBoss, fightLevel, fightPVPJustResult, getCombatLayers } from "./combat-mgr";
+import { beginReplay, endReplay } from "./combat-replay";
+import { LINE_CUT_NOTICE, LOAD_FAILED_NOTICE } from "./fightFlow";
+import { FGFightMainLevel } from "./manager/FGFightMainLevel";
+import { FGFightMainTower } from "./manager/FGFightMainTower";
+import { FGFightMonsterReward } from "./manager/FGFightMonsterReward";
+import { FGFightSquareBoss } from "./manager/FGFightSquareBoss";
+import { VQServerCombatMgr2 } from "./manager/server-combat-2";
+import { VQServerCombatMgr } from "./server-combat";
+import { ServerWorld } from "./server-world";
+import { WorldFightSign } from "./WorldFightSign";
+
+const { VQ_FIGHT_OVER } = EventName;
+const { Normal, Skip, Cancel } = FightEndCode;
+/** A boss who takes the sample player several rounds. */
+const LONG_LEVEL = 27003;
+const HOPELESS_LEVEL = 27012;
+
+const begin = (fight: Parameters<VQServerCombatMgr2["begin"]>[0]) =>
+  VQServerCombatMgr2.ins.begin(fight);
+
+async function leaveSettlement(): Promise<void> {
+  const view = await until(openSettlement);
+  await play(600);
+  if ("onClickMask" in view) tapText("离开");
+  else view.onClosePanel();
+}
+
+describe("a server's fight", () => {
+  test("a main level is watched to its end, paid once, and stays cleared", async () => {
+    const running = await startFighter();
+    const over = heard(VQ_FIGHT_OVER);
+    const { mainLevelId } = DC.selfVo.playerData;
+    const money = DC.getItemCostNum("MONEY");
+    fightTrials.主线关卡();
+    expect(begin(new FGFightMainLevel(mainLevelId))).toBe(false);
+    await battleScreen();
+    tapText("自动");
+    tapText("1倍");
+    await fightUntil(openSettlement);
+    expect(textsOnScreen()).toEqual(expect.arrayContaining(["胜利", "金币"]));
+    expect([openBattleScreen() !== undefined, over]).toEqual([true, []]);
+    await leaveSettlement();
+    await expectBackOnMainScreen();
+    expect(over).toEqual([[VQ_FIGHT_OVER, eTeamtype.mainLevel, Normal, true]]);
+    expect(DC.getItemCostNum("MONEY")).toBeGreaterThan(money);
+    expectSameStock(running.player);
+    await restartServer(running);
+    expect(DC.selfVo.playerData.mainLevelId).toBe(mainLevelId + 1);
+  });
+
+  test("a loss pays nothing and offers the ways to grow stronger", async () => {
+    const { player } = await startFighter();
+    const over = heard(VQ_FIGHT_OVER);
+    begin(new FGFightPractice(HOPELESS_LEVEL));
+    await skipFight();
+    await until("换装备");
+    await leaveSettlement();
+    await expectBackOnMainScreen();
+    expect(over).toEqual([[VQ_FIGHT_OVER, eTeamtype.practice, expect.any(Number), false]]);
+    expectSameStock(player);
+  });
+
+  type Running = Awaited<ReturnType<typeof startFighter>>;
+  test.each<{ how: string; level?: number; notice?: string; then(running: Running): unknown }>([
+    { how: "is refused", level: 1, then: () => play() },
+    {
+      how: "loses its line while it is asked for",
+      notice: LINE_CUT_NOTICE,
+      then: async ({ network }) => (network.silence(), await play(200), network.cut()),
+    },
+    {
+      how: "loses its line half way",
+      notice: LINE_CUT_NOTICE,
+      then: async ({ network }) => (await battleScreen(3), network.cut()),
+    },
+    {
+      how: "misses a figure",
+      notice: LOAD_FAILED_NOTICE,
+      then: async () => ((await battleScreen())._world.player.hasFailed = true),
+    },
+    { how: "has its screen closed", then: async () => (await battleScreen()).close() },
+    {
+      how: "is left",
+      async then() {
+        await battleScreen();
+        tapText("退出");
+        await until("确定");
+        await play(400);
+        tapText("确定");
+      },
+    },
+  ])("one that $how ends on the main screen, unpaid", async ({ level, notice, then }) => {
+    const running = await startFighter();
+    const [over, told] = [heard(VQ_FIGHT_OVER), notices()];
+    const { mainLevelId } = DC.selfVo.playerData;
+    VQFightMgr.isFighting = true;
+    begin(new FGFightMainLevel(level ?? mainLevelId));
+    await then(running);
+    await until(() => over.length > 0 && !GSMIns.isReconnecting);
+    await expectBackOnMainScreen();
+    expect(over).toEqual([[VQ_FIGHT_OVER, eTeamtype.mainLevel, Cancel, false]]);
+    if (notice) expect(told).toContain(notice);
+    if (level) expect(told).toHaveLength(1);
+    expect(running.player.data.playerData.mainLevelId).toBe(mainLevelId);
+    expectSameStock(running.player);
+  });
+
+  test("it goes to the background, comes back where it stands, and ends there", async () => {
+    const { bar } = await startFighter();
+    const over = heard(VQ_FIGHT_OVER);
+    const cells = () => bar.ui.m_bgFightList.cells;
+    begin(new FGFightPractice(LONG_LEVEL));
+    await battleScreen(4);
+    tapText("后台");
+    await expectBackOnMainScreen();
+    expect(cells()[0].m_progress.value).toBeGreaterThan(0);
+
+    tap(cells()[0]);
+    const view = await until(openBattleScreen);
+    await play();
+    expect([cells(), view._world.player.globalTurnIndex >= 4]).toEqual([[], true]);
+    await until("后台");
+    await play(2000);
+    tapText("后台");
+    await play();
+    await fightUntil(() => !VQServerCombatMgr2.ins.isFighting(eTeamtype.practice));
+    expect(cells()[0].m_state.selectedIndex).toBeGreaterThan(0);
+    expect(over.map(([, , code]) => code)).toEqual([Cancel, Cancel, Cancel, Normal]);
+  });
+
+  test("a won layer ignores the mask, and counts down to the next", async () => {
+    await startFighter();
+    begin(new FGFightMainTower(1001));
+    await fightUntil(openSettlement);
+    await play(600);
+    const view = await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQFightSettlementView.uiName));
+    view.onClickMask();
+    tapText("自动挑战");
+    const titles = [];
+    for (let second = 0; second < 4; second++) {
+      await play(second ? 1000 : 500);
+      titles.push(view.ui.m_next.title);
+    }
+    expect(titles).toEqual([3, 2, 1, 0].map((left) => `下一关(${left})`));
+    await play(600);
+    expect(VQServerCombatMgr2.ins.getFight(eTeamtype.mainTower)?.cfgID).toBe(1002);
+    await battleScreen();
+  });
+
+  test("a bounty's reward comes in the fight's slot, and is shown over the wanted list", async () => {
+    const { server, player } = await startFighter();
+    onServerFight(server, eTeamtype.monsterReward, () => ({
+      fight: againstLevel(player, 1),
+      settle: () => ({ reward: grant(player, [[201, 3]]) }),
+    }));
+    begin(new FGFightMonsterReward(1));
+    await fightUntil(openSettlement);
+    expect(FGUIManager.ins.pageNameOrderList.slice(-2)).toEqual([
+      "VQDailyWantedView",
+      "VQFightSettlementView",
+    ]);
+    expectSameStock(player);
+  });
+
+  test("a square boss's end waits for the level-up window, and his last words for the square", async () => {
+    await startFighter();
+    const showBossAfterDieDialog = vi.spyOn(VQSquareDataMgr.ins, "showBossAfterDieDialog");
+    showBossAfterDieDialog.mockImplementation(() => {});
+    begin(Object.assign(new FGFightSquareBoss(1, "guid"), { type: eTeamtype.practice }));
+    const { _world: world } = await battleScreen();
+    const { VQTipsLvUpView } = UINameConst;
+    FGUIManager.ins.createOrOpenPanel2(VQTipsLvUpView, { args: sampleLevelUp(30) });
+    const levelUp = await until(() => FGUIManager.ins.getActivePanel(VQTipsLvUpView.uiName));
+    world.skip();
+    await play(1000);
+    expect(openSettlement()).toBeUndefined();
+    levelUp.close();
+    await until(openSettlement);
+    expect(showBossAfterDieDialog).not.toHaveBeenCalled();
+    await leaveSettlement();
+    expect(showBossAfterDieDialog).toHaveBeenCalledOnce();
+  });
+
+  test("one that must make way frees the screen at once, and is paid all the same", async () => {
+    const { player } = await startFighter();
+    const over = heard(VQ_FIGHT_OVER);
+    const fight = new FGFightMainLevel(DC.selfVo.playerData.mainLevelId);
+    begin(fight);
+    await battleScreen();
+    fight.dismiss();
+    expect(openBattleScreen()).toBeUndefined();
+    await expectBackOnMainScreen();
+    expect(over).toEqual([[VQ_FIGHT_OVER, eTeamtype.mainLevel, Skip, true]]);
+    expectSameStock(player);
+  });
+
+  test("fight after fight leaves no listener, timer, tween or node behind", async () => {
+    await startFighter();
+    const once = async () => {
+      begin(new FGFightPractice(LONG_LEVEL));
+      (await battleScreen(3))._world.skip();
+      await leaveSettlement();
+      await play(5000);
+      return { ...liveCounts(), nodes: findNodes(() => true).length };
+    };
+    const first = await once();
+    await once();
+    expect(await once()).toEqual(first);
+  });
+});
+
+describe("several fights in a row", () => {
+  async function twoTeams() {
+    const { player } = await startFighter();
+    const lineup = againstLevel(player, HOPELESS_LEVEL);
+    const twice = { ...lineup, blue: [...lineup.blue, ...lineup.blue] };
+    return (inputs: Parameters<typeof computeFight>[2] = []) => computeFight(twice, 1, inputs);
+  }
+
+  test.each([
+    { progress: 0.5, cursor: { playerIndex: 0, turnIndex: 9, globalIndex: 9 } },
+    { progress: 0.6, cursor: { playerIndex: 1, turnIndex: 0, globalIndex: 10 } },
+    { progress: 1, cursor: { playerIndex: 2, turnIndex: 0, globalIndex: 18 } },
+  ])("of 10 and 8 turns, $progress is $cursor", async ({ progress, cursor }) => {
+    await startGame();
+    const turns = [10, 8].map((length) => Array.from({ length })) as FightResult["turns"];
+    const world = new ServerWorld(getCombatLayers(), { turns, redUnits: [], blueUnits: [] }, undefined, {});
+    expect(world.getPlayCursor(progress)).toEqual(cursor);
+    world.destroy();
+  });
+
+  test.each(["watched", "skipped"])("a replay %s leaves the enemy as computed", async (how) => {
+    const { result, statistics } = (await twoTeams())();
+    const counted = heard(EventName.VQ_COMBAT_NEXT_RED_UNITS_COUNTER);
+    const onEnd = vi.fn();
+    const handle = beginReplay(result, WorldFightSign.SanShan, "fightSite2.jpg", onEnd);
+    const view = await battleScreen();
+    expect(view.onBigSkillBtnClick(0)).toBe(false);
+    if (how === "skipped") tapText("跳过");
+    await fightUntil(() => onEnd.mock.calls.length > 0);
+    const reds = view._world.player.actors.filter(({ camp }) => camp === Camps.Red);
+    expect(reds.map(({ hp }) => hp)).toEqual(statistics[1].red.map(({ lastHP }) => lastHP));
+    expect(counted.map(([, seconds]) => seconds)).toEqual(how === "skipped" ? [] : [3, 2, 1]);
+    endReplay(handle);
+    await expectBackOnMainScreen();
+    expect(onEnd).toHaveBeenCalledOnce();
+  });
+
+  test("an input in the second fight goes on there; one that fails is dropped and costs no turn", async () => {
+    const compute = await twoTeams();
+    const { result } = compute();
+    const [first, second] = result.turns.map(({ length }) => length);
+    const castFn = vi.fn(async (inputs) => compute(inputs).result as FightResult | undefined);
+    const startProgress = (first + 2.5) / (first + second);
+    const world = new ServerWorld(getCombatLayers(), result, castFn, { startProgress });
+    world.update(0, 1);
+    castFn.mockResolvedValueOnce(undefined);
+    world.castBigSkillWithInput(TurnInput.CastBigSkill1);
+    await play();
+    expect([world.inputs, world.player.turns]).toEqual([[], result.turns[1]]);
+
+    for (const input of [TurnInput.CastBigSkill2, TurnInput.AutoCast]) {
+      world.castBigSkillWithInput(input);
+      await play();
+    }
+    expect(castFn.mock.lastCall?.[0]).toEqual([
+      { frame: first + 2, input: TurnInput.CastBigSkill2 },
+      { frame: first + 2, input: TurnInput.AutoCast },
+    ]);
+    expect(world.player.turns).toEqual(world.fightResult.turns[1]);
+    world.destroy();
+  });
+});
+
+describe("the client's own fights", () => {
+  test.each([
+    { taskType: enumTaskType.type_tianti, sign: WorldFightSign.Ladder },
+    { taskType: enumTaskType.type_arena, sign: WorldFightSign.Arena },
+    { taskType: enumTaskType.type_arena2, sign: WorldFightSign.EliteArena },
+    { taskType: enumTaskType.type_jjc, sign: undefined },
+  ])("task $taskType is a duel with the sign $sign, reported after its end", async ({ taskType, sign }) => {
+    const { player } = await startFighter();
+    GSMIns.sendServer(JoinNewSceneC2GS.with({ taskType }));
+    await play(250);
+    expect(VQFightMgr.isFighting).toBe(false);
+    const view = await until(openBattleScreen);
+    expect([view._world.options.fightSign, view.ui.m_hud.visible]).toEqual([sign, true]);
+    const reports: unknown[] = [];
+    expectReport(player, (isWin) => reports.push([isWin, openBattleScreen()]));
+    await skipFight();
+    expect(reports).toEqual([[VQFightMgr.ins.win, undefined]]);
+  });
+
+  test("a second fight is not begun beside the first, and a level ends only after its settlement", async () => {
+    await startFighter();
+    const [callback, second] = [vi.fn(), vi.fn()];
+    fightLevel(1, callback);
+    expect(fightPVPJustResult(DC.selfVo, second)).toBe(false);
+    await fightUntil(openSettlement);
+    expect(callback).not.toHaveBeenCalled();
+    await leaveSettlement();
+    await expectBackOnMainScreen();
+    expect([callback.mock.calls[0][0], second.mock.calls]).toEqual([true, []]);
+  });
+
+  test("a wanted boss is reported once, and his end is told once, also when his screen is swept away", async () => {
+    const { player } = await startFighter();
+    const [over, reports] = [heard(VQ_FIGHT_OVER), vi.fn()];
+    expectReport(player, reports);
+    fightBoss(VQBossWantedTbl.getAllCfg()[0], 1000, 0);
+    await fightUntil(openSettlement);
+    openBattleScreen()?.close();
+    await expectBackOnMainScreen();
+    expect(reports.mock.calls).toEqual([[true]]);
+    expect(over).toEqual([[VQ_FIGHT_OVER, eTeamtype.petMiJing, Normal, true]]);
+  });
+
+  test("the cross-server arena's end stores the rank and opens its settlement with both", async () => {
+    const { player } = await startFighter();
+    VQFightMgr.ins.lastRank = 40;
+    player.send(JJCFightEnd.with({ win: true, rank: 31, best_rank: 29 }));
+    const { uiName } = UINameConst.VQArenaCrossFightSettlementView;
+    const view = await until(() => FGUIManager.ins.getActivePanel(uiName));
+    expect([view.data, DC.selfVo.jjcData.best_rank]).toEqual([[true, 40, 31, undefined], 29]);
+  });
+});
+
+describe("the first manager", () => {
+  test("a storey of the pet tower is fought once, and its screen comes back", async () => {
+    const { server, player } = await startFighter();
+    const settle = vi.fn(() => ({ reward: grant(player, [[201, 2]]) }));
+    onServerFight(server, eTeamtype.petTower, () => ({ fight: againstLevel(player, LONG_LEVEL), settle }));
+    const [shown, warn] = [heard(EventName.EXPEDITIONVISIBLE), vi.spyOn(console, "warn")];
+    warn.mockImplementation(() => {});
+    VQServerCombatMgr.ins.beginPetTower(1, 1, PetTowerTbl.getAllCfg()[0]);
+    VQServerCombatMgr.ins.beginBiWuDaHui();
+    expect(warn).toHaveBeenCalledWith("server already started");
+    await battleScreen();
+    tapText("自动");
+    await skipFight();
+    await leaveSettlement();
+    await expectBackOnMainScreen();
+    expect(settle.mock.calls).toMatchObject([[{ endCode: Skip }]]);
+    expect(shown.map(([, isShown]) => isShown)).toEqual([false, true]);
+    expectSameStock(player);
+  });
+
+  test("teammates stand in the fight's order, the unknown first", async () => {
+    await startGame();
+    const mates = ["a", "c", "x"].map((username) => Object.assign(new cTeamUser(), { username }));
+    const own = DC.selfVo.username;
+    const order = VQServerCombatMgr.ins.makePlayersForCombat(mates, ["c", "a", own]);
+    expect(order.map(({ username }) => username)).toEqual(["x", "c", "a", own]);
+  });
+});

@@ -1,0 +1,147 @@
+/** The way of every fight on screen: reserved, begun, ended. One at a time. */
+import { DisplayNode, faults } from "../../../../engine";
+import type { eTeamtype, FightEndCode } from "../../../message/enums";
+import { game } from "../../game";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { enumBlackboard } from "../../manager/DataCenter/enumBlackboard";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
+import { shortName } from "../../single";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { PopupCtrl } from "../popup/PopupCtrl";
+import type * as BattleWorlds from "./battleWorlds";
+import type { FightSettlementData } from "./FightSettlementData";
+import type { BattleWorld, CombatLayers } from "./world/BattleWorld";
+
+export const LINE_CUT_NOTICE = "网络断开，战斗已中止";
+export const LOAD_FAILED_NOTICE = "战斗加载失败，请稍后再试";
+
+export type Worlds = typeof BattleWorlds;
+
+type OnAbort = (isLineCut: boolean) => void;
+
+class CurrentFight {
+  world: BattleWorld | undefined = undefined;
+  layers: CombatLayers | undefined = undefined;
+  /** Who holds the screen, from `reserveFight` to `endFight`. */
+  claim: { onAbort: OnAbort } | undefined = undefined;
+  /** There once the first fight has been loaded. */
+  worlds: Worlds | undefined = undefined;
+}
+
+export let GMgr: CurrentFight;
+shortName(CurrentFight, (holder) => (GMgr = holder));
+
+export function checkCanFight(): boolean {
+  return !GMgr.world && !GMgr.claim;
+}
+
+/**
+ * Holds the screen for a fight, and runs `start` once playback and screen are loaded. The hold lasts
+ * until `endFight`. `onAbort` runs if the fight is broken off instead, after all has been taken down.
+ */
+export function reserveFight(start: (worlds: Worlds) => void, onAbort: OnAbort): void {
+  const claim = (GMgr.claim = { onAbort });
+  const fail = (failure: unknown) => {
+    faults.report(failure, "fight");
+    if (GMgr.claim === claim) abortFight(LOAD_FAILED_NOTICE);
+  };
+  const run = (worlds: Worlds) => {
+    GMgr.worlds = worlds;
+    try {
+      if (GMgr.claim === claim) start(worlds);
+    } catch (failure) {
+      fail(failure);
+    }
+  };
+  if (GMgr.worlds) return run(GMgr.worlds);
+  const views = FGUIManager.ins.preload(UINameConst.VQCombat, UINameConst.VQCombatStart);
+  Promise.all([import("./battleWorlds"), views]).then(([worlds]) => run(worlds), fail);
+}
+
+/** For the reserved fight, while the server waits for its end: a new connection knows nothing of it. */
+export function abortOnCutLine(aborts = true): void {
+  const { claim } = GMgr;
+  if (!claim) return;
+  if (aborts) GSMIns.on("close", claim, () => abortFight(LINE_CUT_NOTICE));
+  else GSMIns.offAllCaller(claim);
+}
+
+/** The battle screen takes them in; they go with the fight. */
+export function getCombatLayers(): CombatLayers {
+  return (GMgr.layers ??= { combatLayer: new DisplayNode(), floatLayer: new DisplayNode() });
+}
+
+/** `isActiveOpen`: the player has asked for it, so it stands over a running auto exploration's windows. */
+export function beginFight(world: BattleWorld, showStart = true, isActiveOpen = false): void {
+  GMgr.world = world;
+  holdOthersBack(true);
+  game.FakeWorldMgr?.ins.pause();
+  E.ins.event(EventName.HIDE_OR_SHOW_MAIN_VIEW, false);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCombat, {
+    args: { world, showStart },
+    isActiveOpen,
+    openErrorBack: () => GMgr.world === world && abortFight(LOAD_FAILED_NOTICE),
+  });
+}
+
+export function endFight(): void {
+  if (GMgr.world) E.ins.event(EventName.VQ_END_FIGHT, [GMgr.world]);
+  endRoundDemo();
+}
+
+/** Ends a fight that nobody waits for: without the event. */
+export function endRoundDemo(): void {
+  const { world, layers } = GMgr;
+  GMgr.world = GMgr.layers = undefined;
+  releaseFight();
+  world?.destroy();
+  layers?.combatLayer.destroy();
+  layers?.floatLayer.destroy();
+  game.FakeWorldMgr?.ins.resume();
+  FGUIManager.ins.closePanel(UINameConst.VQCombat.uiName);
+  E.ins.event(EventName.HIDE_OR_SHOW_MAIN_VIEW, true);
+  if (world) SoundUtils.ins.recoverChapterMusic();
+  holdOthersBack(false);
+}
+
+/** Lets go of a reservation that has not come to a fight on screen. */
+export function releaseFight(): void {
+  abortOnCutLine(false);
+  GMgr.claim = undefined;
+}
+
+/** Breaks off the fight on screen, or the one that is about to be. */
+export function abortFight(notice?: string): void {
+  const { claim, world, layers } = GMgr;
+  if (notice) FloatEffect.upItems(notice);
+  if (world || layers) endFight();
+  else releaseFight();
+  claim?.onAbort(notice === LINE_CUT_NOTICE);
+}
+
+export function showFightSettlement(data: FightSettlementData): void {
+  E.ins.event(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW, [true, data]);
+}
+
+/** The options of a window that must stand over the battle screen, on whichever layer that is. */
+export function overFight(): { mustTopLayer: boolean } {
+  const screen = FGUIManager.ins.getActivePanel(UINameConst.VQCombat.uiName);
+  return { mustTopLayer: screen?.isTopLayer ?? false };
+}
+
+function holdOthersBack(isHeld: boolean): void {
+  DC.setBoardVal(enumBlackboard.FightState, isHeld);
+  PopupCtrl.ins.setCanPop(!isHeld, "fight");
+}
+
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.VQ_END_FIGHT]: [world: BattleWorld];
+    /** Screen and settlement are gone, the reward is booked. A fight that broke off was cancelled. */
+    [EventName.VQ_FIGHT_OVER]: [type: eTeamtype, endCode: FightEndCode, isWin: boolean];
+    [EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW]: [opens: boolean, data?: FightSettlementData];
+  }
+}

@@ -1,0 +1,70 @@
+/**
+ * Where things stand. The board is seen from the side: its x runs through the lanes towards the
+ * eye, its y from Red on the right to Blue on the left.
+ */
+import {
+  FRONT_ROW,
+  LANE_STEP,
+  MIDDLE_LANE,
+  onBoard,
+  ROW_STEP,
+} from "../../../../../art/scenes/places/battleBoard";
+import { Camps, Positions } from "../../../../message/enums";
+import { Dir } from "../core/Dir";
+import type { Vec2 } from "../core/rect";
+import { getTilePos } from "../logic/board";
+import type { CombatPlayer } from "./records";
+
+/** The middle of the drawn ground, which is the root's 0, 0. */
+export const GROUND_MIDDLE: Vec2 = { x: 540, y: 1080 };
+
+export const cCellSize = onBoard(ROW_STEP, MIDDLE_LANE)[0] - GROUND_MIDDLE.x;
+/** Below 0: the front rows stand closer than a cell to the centre line. */
+const cCombatDist = (FRONT_ROW / ROW_STEP - 1) * cCellSize;
+const cRedCellScale = 1;
+export const cViewAxisY: Vec2 = { x: -1, y: 0 };
+const cMeleeAOEOffsets = [0.1, -0.25, 0.1, 0.25];
+
+/** Dog and lamp watch from the rim nearest to the eye. */
+const OFF_THE_GRID: Partial<Record<Positions, Vec2>> = {
+  [Positions.NormalPosPartner]: { x: 1.56, y: 1.15 },
+  [Positions.NormalPosGhost]: { x: 1.56, y: 1.85 },
+  [Positions.PosMain]: { x: 0, y: 1.5 },
+};
+
+/** Both camps show their fronts, and look at each other. */
+export function getCampDefaultDir(camp: Camps): Dir {
+  return camp === Camps.Blue ? Dir.East : Dir.South;
+}
+
+export function getBoardPosition(_player: CombatPlayer, camp: Camps, pos: Positions): Vec2 {
+  const { x, y } = OFF_THE_GRID[pos] ?? getTilePos(Camps.Blue, pos);
+  const depth = y + cCombatDist / cCellSize;
+  return camp === Camps.Red ? { x: x * cRedCellScale, y: -depth } : { x, y: depth };
+}
+
+export function getMeleeAOEPosition(_player: CombatPlayer, camp: Camps): Vec2 {
+  const d = (camp === Camps.Blue ? -cCombatDist : cCombatDist) / cCellSize;
+  return { x: cMeleeAOEOffsets[camp * 2], y: cMeleeAOEOffsets[camp * 2 + 1] + d };
+}
+
+/** From cells to the root's space. */
+export function calcViewPos({ x, y }: Vec2): Vec2 {
+  const [left, top] = onBoard(cViewAxisY.x * y * ROW_STEP, MIDDLE_LANE + x * LANE_STEP);
+  return { x: left - GROUND_MIDDLE.x, y: top - GROUND_MIDDLE.y };
+}
+
+/** What is nearer to the eye is drawn later. */
+export function calcZOrder(_x: number, y: number): number {
+  return Math.round(y) * 4; // leaves room for wings and effects around a figure
+}
+
+/** The depths in the root of all that is no figure. */
+export const Depth = {
+  Ground: -1e5,
+  Tiles: -9e4,
+  Links: -8e4,
+  Effects: 2e4,
+  Bars: 5e4,
+  Debug: 6e4,
+} as const;

@@ -1,0 +1,26 @@
+import { expect, test } from "vitest";
+import { textsOnScreen } from "../../../../../engine";
+import { play } from "../../../../../testing/bench";
+import { heard } from "../../../../../testing/heard";
+import { startOnMainScreen } from "../../../../../testing/mainScreen";
+import { grant } from "../../../../../server/player";
+import { EventName } from "../../../manager/EventName";
+
+const SHOWPIECE = 305;
+
+test.each([
+  { tag: "", showcases: 1, hasList: true },
+  { tag: "MailMsg-", showcases: 0, hasList: true },
+  { tag: "daily_3in1", showcases: 1, hasList: false },
+])("a special find tagged '$tag': $showcases showcases, list $hasList", async (row) => {
+  const { player } = await startOnMainScreen();
+  const shown = heard(EventName.VQ_SHOW_ITEM);
+  const closed = heard(EventName.SETTLEMENT_VIEW_CLOSED2);
+  player.send(grant(player, [[SHOWPIECE, 1]], row.tag));
+  await play(2500);
+  expect([shown.length, textsOnScreen().includes("恭喜获得")]).toEqual([
+    row.showcases,
+    row.hasList,
+  ]);
+  expect(closed.map(([, tag]) => tag)).toEqual(row.hasList ? [] : [row.tag]);
+});
