@@ -1,9 +1,11 @@
 import { at, type Box } from "../art/svg";
+import { flame } from "../art/scenes/brush";
 import { type Side, spot } from "../art/scenes/iso";
 import { type Land, landNames } from "../art/scenes/lands";
 import { type Picture, picture } from "../art/scenes/picture";
 import { torchHeight, wallSpot } from "../art/scenes/plan";
 import { isProp, prop } from "../art/scenes/props";
+import type { Fire } from "../art/scenes/props/prop";
 import { tile, type TileKind, tileKinds } from "../art/scenes/tiles";
 
 /**
@@ -46,7 +48,8 @@ const behind: Record<Side, Drawn["seat"]> = { right: [0, -1], left: [-1, 0] };
 
 const walls: TileKind[] = ["wall", "window", "gate"];
 
-export function drawn(name: string): Drawn {
+/** Its flames are drawn by `fire`, at their places in the drawing. */
+export function drawn(name: string, fire: Fire = flame): Drawn {
   const [ground, thing] = name.split("+");
   if (ground && thing) {
     const [below, above] = [drawn(ground), drawn(thing)];
@@ -54,14 +57,28 @@ export function drawn(name: string): Drawn {
   }
   const [family, ...words] = name.split("/");
   if (family === "tile") return tileOf(name, words);
-  if (family === "torch") return torch(words[0] === "left" ? "left" : "right");
+  if (family === "torch") return torch(words[0] === "left" ? "left" : "right", fire);
   const [what = "", size = "10"] = words;
   if (family !== "prop" || !isProp(what)) throw new Error(`nothing draws ${name}`);
-  const { drawing, box } = prop(what);
   const scale = Number(size) / 10;
+  const { drawing, box } = prop(what, scale === 1 ? fire : flame);
   const [left, top, width, height] = box.map((length) => length * scale) as Box;
   return { ...picture(at(0, 0, drawing, { scale }), [left, top, width, height]), seat: standing };
 }
+
+/** A drawing without its flames, and where they burn. */
+export function unlit(name: string): Drawn & { flames: [x: number, y: number, scale: number][] } {
+  const flames: [number, number, number][] = [];
+  const rest = drawn(name, (x, y, scale = 1) => {
+    flames.push([x, y, scale]);
+    return "";
+  });
+  return { ...rest, flames };
+}
+
+/** What bends in the draught. */
+export const sways = (name: string): boolean =>
+  /^prop\/(bamboo|fern|palm|tree|blossomTree|pine|bush)$/.test(name);
 
 /** The part of the drawing that is the tile's image: its cell's left and lower corner bound it. */
 export function frameOf({ box, seat: [columns, rows] }: Drawn): Box {
@@ -108,9 +125,11 @@ function edge(land: Land, light: number, sides: Side[], words: string[]): Drawn 
   };
 }
 
-function torch(side: Side): Drawn {
-  const { drawing, box } = prop("torch");
+function torch(side: Side, fire: Fire): Drawn {
   const [x, y] = wallSpot(0, side, torchHeight);
+  const { drawing, box } = prop("torch", (across, down, scale) =>
+    at(-x, -y, fire(x + across, y + down, scale)),
+  );
   const [left, top, width, height] = box;
   return { ...picture(at(x, y, drawing), [left + x, top + y, width, height]), seat: standing };
 }

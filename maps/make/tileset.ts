@@ -1,4 +1,4 @@
-import { cell, drawn, frameOf } from "../drawing";
+import { cell, drawn, frameOf, sways, unlit } from "../drawing";
 import { shapesOf } from "./shapes";
 
 /** A tile set: pictures by name, numbered in the order in which they were first asked for. */
@@ -20,7 +20,8 @@ export class TileSet {
   get text(): string {
     const tiles = [...this.numbers].map(([image, id]) => {
       const [, , imagewidth, imageheight] = frameOf(drawn(image)).map(Math.round);
-      return JSON.stringify({ id, image, imagewidth, imageheight, ...shapesOf(image) });
+      const type = sways(image) || unlit(image).flames.length > 0 ? "moving" : undefined;
+      return JSON.stringify({ id, type, image, imagewidth, imageheight, ...shapesOf(image) });
     });
     const head = {
       type: "tileset",

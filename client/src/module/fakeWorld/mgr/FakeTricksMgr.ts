@@ -1,31 +1,397 @@
+import { faults, Handler, timer } from "../../../../../engine";
+import { CustomIndexEm, CustomKey, MainBottomBtnEm } from "../../../../message/enums";
+import type { SharedUserData } from "../../../../message/game/OtherDataGS2C";
+import { type RogueUserData, VQ_RogueEnter_Msg } from "../../../../message/vq/VQRogueMsg";
 import { game } from "../../../game";
+import { DC, GSMIns } from "../../../manager/DataCenter";
+import { enumBlackboard } from "../../../manager/DataCenter/enumBlackboard";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
+import { enumWindowAniType, FGUIManager, UINameConst } from "../../../manager/FGUI";
+import { SoundUtils } from "../../../manager/SoundUtils";
 import { single } from "../../../single";
+import { type VQExploreChapterTbl, VQExploreRoomGroupTbl, VQExploreRoomTbl } from "../../../tbl";
 import { FloatEffect } from "../../floatText/FloatEffect";
+import { VQGuildSLGDataMgr } from "../../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { isAtSquare } from "../../VQLevel/LevelMgr";
+import { FakeTricksTypeEm } from "../FakeWorldDefines";
+import { MapLoadError } from "../map/VQMapMgr";
+import { objects, world } from "../scope";
+import { Abandoned, unawaited } from "../script/Waits";
+import { abandonable } from "./abandonable";
+import { buildChapter } from "./buildChapter";
+import { FakeGuildChapterMgr, type GuildChapterData } from "./FakeGuildChapterMgr";
+import { FakeRogueMgr } from "./FakeRogueMgr";
+import { FakeRogueObjStatMgr } from "./FakeRogueObjStatMgr";
 import { FakeWorldMgr } from "./FakeWorldMgr";
+import { FakeWorldObjectInitDataMgr } from "./FakeWorldObjectInitDataMgr";
+import { HeroRest } from "./HeroRest";
+import { FakePlayBigWorldMgr } from "./tricks/FakePlayBigWorldMgr";
+import { FakePlayImmortalModeMgr } from "./tricks/FakePlayImmortalModeMgr";
+import { FakePlayNormalMgr } from "./tricks/FakePlayNormalMgr";
+import { FakePlayRichMgr } from "./tricks/FakePlayRichMgr";
+import { FakePlaySLGMgr } from "./tricks/FakePlaySLGMgr";
+import { FakePlaySquareMgr } from "./tricks/FakePlaySquareMgr";
+import { FakePlayTeamMgr } from "./tricks/FakePlayTeamMgr";
 
-/** Switches between the play modes of the exploration world. */
+const { None, HangChook, Rich, Square, GuildTinyWorld, GuildChapter } = FakeTricksTypeEm;
+const { BigWorldTinyMap, BigWorldBoom } = FakeTricksTypeEm;
+
+/** A map that stayed away is asked for again after this; each time after twice as long, up to the limit. */
+const RETRY_MS = { first: 3000, most: 30_000 };
+
+/** Builds a mode's scene, and ends with the world loaded. */
+type Build = () => Promise<void>;
+
+/** Switches between the play modes of the one scene. A newer switch abandons what an older one waits for. */
 export class FakeTricksMgr {
   static get ins(): FakeTricksMgr {
     return single(FakeTricksMgr);
   }
 
+  /** Whoever loads something for the current switch puts in here what calls that off. */
+  readonly refreshWait: (() => void)[] = [];
+
+  /** The labyrinth has no type of its own: it is `None` with `_lastRogueData`. */
+  private _trickType = None;
+  private _firstEnterGame = true;
+  private _lastRogueData: RogueUserData | undefined = undefined;
+  /** The player has asked for the labyrinth, and not for another mode since. */
+  private wantsRogue = false;
+  private isTeamPlay = false;
+  /** Counts the switches, so that each knows whether it is still the last. */
+  private switches = 0;
+  private readonly rest = new HeroRest();
+
+  constructor() {
+    void FakeWorldMgr.ins;
+    void FakePlayImmortalModeMgr.ins;
+    E.ins.on(EventName.ExporeChapterDataMsg, this, this.onRogueDataChange);
+  }
+
+  get trickType(): FakeTricksTypeEm {
+    return this._trickType;
+  }
+  set trickType(type: FakeTricksTypeEm) {
+    if (isBigWorld(type)) {
+      DC.setCommonState(enumBlackboard.FightReadyState, true, "fight");
+      game.VQAutoExploreMgr?.ins.hideAutoBtn();
+    } else if (isBigWorld(this._trickType)) {
+      DC.setCommonState(enumBlackboard.FightReadyState, false, "fight");
+      game.VQAutoExploreMgr?.ins.showAutoBtn();
+    }
+    this._trickType = type;
+  }
+
+  checkType(type: FakeTricksTypeEm): boolean {
+    return this._trickType === type;
+  }
+
   isInTeam(): boolean {
-    return false;
+    return this.isTeamPlay;
   }
 
+  isInRogue(): boolean {
+    return this._lastRogueData !== undefined;
+  }
+
+  /** Past its chapter's last point the exploration goes on in the square. */
   enterNormal(): void {
-    FakeWorldMgr.ins.show(true);
-    E.ins.event(EventName.VQ_EXPLORELOADING_CLOSE);
+    this.open(HangChook);
+    if (isAtSquare()) return this.enterSquare();
+    void this.run(() => FakePlayNormalMgr.ins.play());
   }
 
-  /** The room has no way on: the hero tries, and the player is told so. Nothing is spent. */
+  enterRich(chapterData: GuildChapterData): void {
+    this.open(Rich);
+    this.onRichDataChange(chapterData);
+  }
+
+  enterSquare(): void {
+    this.takeOver(Square);
+    this.resetMainViewSomeState();
+    void this.run(() => FakePlaySquareMgr.ins.play());
+  }
+
+  enterGuildTinyWorld(): void {
+    this.checkSkipMainBossBattle();
+    this.takeOver(GuildTinyWorld);
+    const guild = VQGuildSLGDataMgr.ins;
+    if (guild.isHasGuildData) this.onGuildTinyWorldDataChange();
+    else {
+      E.ins.on(EventName.VQ_SLG_GET_SLGINFO_SUCCESS, this, this.onGuildTinyWorldDataChange);
+      guild.sendSLGInfoRequire();
+    }
+    guild.sendGVGInfo();
+  }
+
+  enterBigWorldTinyMap(evtId: number): void {
+    this.openBigWorld(BigWorldTinyMap);
+    void this.run(() => FakePlayBigWorldMgr.ins.playSideLine(evtId));
+  }
+
+  enterBigWorldTinyMapBoom(chapterData: GuildChapterData): void {
+    this.openBigWorld(BigWorldBoom);
+    void this.run(() => FakePlayBigWorldMgr.ins.playBoom(chapterData));
+  }
+
+  enterWithOtherUserDatas(
+    chapterData: GuildChapterData,
+    otherDatas: readonly SharedUserData[],
+    userData?: SharedUserData,
+  ): void {
+    this.open(GuildChapter);
+    this.onGuildChapterDataChange(chapterData, otherDatas, userData);
+  }
+
+  enterTeamByTeamInfos(chapterData: GuildChapterData, otherDatas: readonly SharedUserData[]): void {
+    this.open(GuildChapter);
+    this.onTeamBattleChange(chapterData, otherDatas);
+  }
+
+  /** A new run is built when the server's data of it has come. */
+  enterRogue(id: number): void {
+    this.closeGuildWorldView();
+    this.checkSkipMainBossBattle();
+    const { isEnd, canFightCount } = DC.selfVo.vq_rogueData;
+    if (isEnd && canFightCount <= 0) return FloatEffect.upItems("今天打完了");
+    this.wantsRogue = true;
+    this._lastRogueData = undefined;
+    if (!isEnd) return this.onEnterRogueChapter();
+    DC.deleteCustomData(CustomIndexEm.VQRoguePos, CustomKey.VQRoguePos);
+    FakeRogueObjStatMgr.ins.forgetRun();
+    this.clearSomeRogueData();
+    GSMIns.sendServer(VQ_RogueEnter_Msg.with({ chapterId: id }));
+  }
+
+  onRogueDataChange(): void {
+    const data = DC.selfVo.vq_rogueData.copyOne();
+    if (!this.wantsRogue || data.isEnd) return;
+    const rebuilds = this._lastRogueData?.curRogueChapterId !== data.curRogueChapterId;
+    this._lastRogueData = data;
+    this.onRogueDataChangeRefreshMap(data, rebuilds);
+  }
+
+  onGuildChapterDataChange(
+    chapterData: GuildChapterData,
+    otherDatas: readonly SharedUserData[],
+    userData?: SharedUserData,
+  ): void {
+    this.trickType = GuildChapter;
+    FakeGuildChapterMgr.beginGuildChapter(chapterData, userData, otherDatas, []);
+    void this.run(() => this.onEnterGuildChapter(chapterData, otherDatas));
+  }
+
+  onTeamBattleChange(chapterData: GuildChapterData, teamInfo: readonly SharedUserData[]): void {
+    this.trickType = GuildChapter;
+    this.isTeamPlay = true;
+    void this.run(() => this.onEnterTeamFight(chapterData, teamInfo), "team dungeon");
+  }
+
+  onRichDataChange(chapterData: GuildChapterData): void {
+    void this.run(() => FakePlayRichMgr.ins.play(chapterData), "dice board");
+  }
+
+  onGuildTinyWorldDataChange(): void {
+    E.ins.off(EventName.VQ_SLG_GET_SLGINFO_SUCCESS, this, this.onGuildTinyWorldDataChange);
+    // The data may come when the player has long gone elsewhere.
+    if (!this.checkType(GuildTinyWorld)) return;
+    FakePlaySLGMgr.ins.clear();
+    void this.run(() => FakePlaySLGMgr.ins.play(), "guild's world");
+  }
+
   nextStep(): void {
-    FakeWorldMgr.ins.scene?.search();
-    FloatEffect.upItems("前面的墓道还没挖通，先歇一歇");
+    if (this.checkType(HangChook)) FakePlayNormalMgr.ins.nextStep();
+    else if (this.checkType(Square)) FakePlaySquareMgr.ins.nextStep();
+    else if (isBigWorld(this._trickType)) FakePlayBigWorldMgr.ins.nextStep();
+  }
+
+  onNormalChapterDataChange(): void {
+    if (this.checkType(HangChook)) FakePlayNormalMgr.ins.onDataChange();
+    else if (this.checkType(Square) && !isAtSquare()) this.enterNormal();
+  }
+
+  clearNormalData(): void {
+    if (!this.checkType(HangChook)) return;
+    this.clearRefreshWait();
+    FakePlayNormalMgr.ins.clear();
+  }
+
+  update(dt: number): void {
+    if (this.checkType(HangChook) || this.checkType(Square)) this.rest.update(dt);
+  }
+
+  /** The first picture of a chapter shows the hero's face. */
+  onWorldLoaded(): void {
+    if (this.checkType(HangChook) || this.checkType(Square)) this.rest.begin();
+  }
+
+  /** Brings back what a room's script may have hidden or narrowed. */
+  resetMainViewSomeState(): void {
+    const main = FGUIManager.ins.getPanel(UINameConst.VQMainView.uiName);
+    if (!main) return;
+    main.ui.m_aperture.setScale(1);
+    main.setFindBigState(0);
+    game.LevelMgr?.setAndCheckTanBtnState();
+  }
+
+  /** On another page of the bottom bar the chapter's music only waits. */
+  setMusic(soundId: number): void {
+    const bar = FGUIManager.ins.getPanel(UINameConst.VQMainBottomView.uiName);
+    const isAway = !!bar && bar.ui.m_selectFunction.selectedIndex !== MainBottomBtnEm.TanBao;
+    SoundUtils.ins.setChapterBgm(soundId, !isAway);
+  }
+
+  setBigWorldMiniMapVis(vis: boolean): void {
+    const main = FGUIManager.ins.getPanel(UINameConst.VQMainView.uiName);
+    if (main) main.ui.m_c5.selectedIndex = vis ? 0 : 1;
+    console.log("****** setBigWorldMiniMapVis ******", vis);
+    FGUIManager.ins.getPanel(UINameConst.VQMainBottomView.uiName)?.updateMainStateOnce();
+  }
+
+  addOneRoomByExploreRoomId(id: number): void {
+    const row = VQExploreRoomTbl.getCfg(id);
+    if (!row) return console.error(`There is no exploration room ${id}`);
+    FakeWorldObjectInitDataMgr.addOneRoomInitData(world().nextRoomIndex(), row);
+    world().addOneRoomByRoomId(row.roomId);
+  }
+
+  /** Scene rooms, each once: those of the line, then the treasure rooms. */
+  getAllRoomIdByChapterCFG(chapterCFG: VQExploreChapterTbl): number[] {
+    const treasures = (chapterCFG.treasuresRoom ?? []).map(([, group]) => group);
+    const ids = [...chapterCFG.randomExploreRoomGroup, ...treasures].flatMap((group) =>
+      this.getAllRoomIdByGroupCFG(VQExploreRoomGroupTbl.getCfg(group)),
+    );
+    return [...new Set(ids)];
+  }
+
+  getAllRoomIdByGroupCFG(groupCFG: VQExploreRoomGroupTbl | undefined): number[] {
+    return (groupCFG?.roomIds ?? []).flatMap((id) => VQExploreRoomTbl.getCfg(id)?.roomId ?? []);
+  }
+
+  /** Ends when the cover hides the world. The run's first screen is covered already. */
+  async showLoadingView(): Promise<void> {
+    const { VQExploreLoadingView: cover } = UINameConst;
+    const isCovered = this._firstEnterGame || FGUIManager.ins.getPanel(cover.uiName);
+    this._firstEnterGame = false;
+    if (isCovered) return;
+    const [handler, promise, abort] = this.getAwaitHandler();
+    this.refreshWait.push(abort);
+    FGUIManager.ins.createOrOpenPanel2(cover, {
+      args: handler,
+      showAni: enumWindowAniType.None,
+      isActiveOpen: false,
+      destroyOther: false,
+      openErrorBack: () => handler.run(),
+    });
+    await promise;
+  }
+
+  getAwaitHandler(): [handler: Handler, promise: Promise<void>, abort: () => void] {
+    const handler = Handler.create(null, null);
+    const { promise, reject } = abandonable((done) => (handler.method = () => done()));
+    return [handler, promise, reject];
+  }
+
+  /** The switch that is under way stops where it is. */
+  clearRefreshWait(): void {
+    this.switches++;
+    timer.clearAll(this);
+    for (const abort of this.refreshWait.splice(0)) abort();
+  }
+
+  private open(type: FakeTricksTypeEm): void {
+    this.closeGuildWorldView();
+    this.checkSkipMainBossBattle();
+    this.takeOver(type);
+  }
+
+  private takeOver(type: FakeTricksTypeEm): void {
+    FakeWorldMgr.ins.pause();
+    this.clearRefreshWait();
+    this.trickType = type;
+    this.isTeamPlay = this.wantsRogue = false;
+    this._lastRogueData = undefined;
+    this.clearSomeRogueData();
+  }
+
+  private openBigWorld(type: FakeTricksTypeEm): void {
+    this.open(type);
+    this.resetMainViewSomeState();
+    this.setBigWorldMiniMapVis(false);
+  }
+
+  /** Covers the world and builds it. With a `name`, being abandoned is written to the console. */
+  private async run(build: Build, name = "", retryMs = 0): Promise<void> {
+    this.clearRefreshWait();
+    const own = this.switches;
+    try {
+      if (retryMs === 0) await this.showLoadingView();
+      if (own !== this.switches) throw new Abandoned();
+      await build();
+      if (own === this.switches) this.refreshWait.length = 0;
+    } catch (failure) {
+      if (failure instanceof Abandoned) {
+        if (name) console.log(`The ${name} was left before it had been built`);
+        return;
+      }
+      // The rest of the game stays within reach.
+      E.ins.event(EventName.VQ_EXPLORELOADING_CLOSE);
+      if (!(failure instanceof MapLoadError)) return faults.report(failure, "a play mode");
+      FloatEffect.upItems("地图没能加载出来，正在重试");
+      const waitMs = Math.min(retryMs * 2 || RETRY_MS.first, RETRY_MS.most);
+      timer.once(waitMs, this, () => void this.run(build, name, waitMs));
+    }
+  }
+
+  private async onEnterGuildChapter(
+    chapterData: GuildChapterData,
+    otherDatas: readonly SharedUserData[],
+  ): Promise<void> {
+    this.clearSomeRogueData();
+    await buildChapter(chapterData, otherDatas);
+    world().setWorldLoaded();
+    // The player has chosen this boss: the hero goes up to him without another tap.
+    unawaited(objects().executeWorldObjectPackagesCMD0());
+    unawaited(objects().executeWorldObjectPackages());
+  }
+
+  private async onEnterTeamFight(
+    chapterData: GuildChapterData,
+    otherDatas: readonly SharedUserData[],
+  ): Promise<void> {
+    await buildChapter(chapterData, otherDatas);
+    world().setWorldLoaded();
+    FakePlayTeamMgr.ins.begin();
+  }
+
+  private onEnterRogueChapter(): void {
+    this.onRogueDataChange();
+  }
+
+  private onRogueDataChangeRefreshMap(data: RogueUserData, rebuilds: boolean): void {
+    if (!rebuilds) return FakeRogueMgr.ins.refresh(data);
+    FakeWorldMgr.ins.pause();
+    this.trickType = None;
+    this.isTeamPlay = false;
+    void this.run(() => FakeRogueMgr.ins.play(data));
+  }
+
+  private closeGuildWorldView(): void {
+    FGUIManager.ins.closePanel(UINameConst.VQGuildWorldView.uiName);
+  }
+
+  private checkSkipMainBossBattle(): void {
+    game.VQServerCombatMgr?.ins.checkSkipMainBossBattle();
+  }
+
+  private clearSomeRogueData(): void {
+    FakeRogueMgr.ins.leave();
   }
 }
+
+const isBigWorld = (type: FakeTricksTypeEm): boolean =>
+  type === BigWorldTinyMap || type === BigWorldBoom;
 
 declare module "../../../game" {
   interface Game {

@@ -1,33 +1,64 @@
+import { clock } from "../../../../../engine";
 import { game } from "../../../game";
-import { LayerManager } from "../../../manager/LayerManager";
 import { single } from "../../../single";
-import { RestingRoom } from "../RestingRoom";
+import { FakeWorld } from "../map/FakeWorld";
+import { registerComps } from "../worldObject/comps";
+import { WorldObjectMgr } from "../worldObject/WorldObjectMgr";
 
-/** The exploration world, which is drawn behind all views. */
+/** After a stall the world goes on from where it was, and makes no leap. */
+const LONGEST_FRAME_SECONDS = 0.1;
+
+/** Owns the exploration world, which is drawn behind all views, and drives its time. */
 export class FakeWorldMgr {
   static get ins(): FakeWorldMgr {
     return single(FakeWorldMgr);
   }
 
-  /** Made when it is first shown. */
-  scene: RestingRoom | undefined = undefined;
-  isPaused = false;
+  readonly _world = new FakeWorld();
+  _timeScale = 1;
+  private _isPaused = false;
 
-  get isShown(): boolean {
-    return this.scene?.visible ?? false;
+  constructor() {
+    registerComps();
+    clock.on("frame", this, this.onFrame);
   }
 
-  /** Showing it also ends a pause. */
-  show(visible: boolean): void {
-    if (visible) {
-      this.scene ??= LayerManager.fightLayer.mapLayer.addChild(new RestingRoom());
-      this.isPaused = false;
-    }
-    if (this.scene) this.scene.visible = visible;
+  get world(): FakeWorld {
+    return this._world;
+  }
+
+  get timeScale(): number {
+    return this._timeScale;
+  }
+
+  get isPaused(): boolean {
+    return this._isPaused;
   }
 
   pause(): void {
-    this.isPaused = true;
+    this.setPaused(true);
+  }
+
+  resume(): void {
+    this.setPaused(false);
+  }
+
+  /** Auto exploration puts its own in this one's place: call it through `ins` each time. */
+  setTimeScale(scale = 1): void {
+    this._timeScale = Math.max(1, scale);
+    this._world.setTimeScale(this._timeScale);
+  }
+
+  private setPaused(isPaused: boolean): void {
+    if (isPaused === this._isPaused) return;
+    this._isPaused = isPaused;
+    // So that nobody runs on the spot.
+    for (const object of WorldObjectMgr.ins.hasSkinObjs) object.setTimeScale(this._timeScale);
+  }
+
+  private onFrame(): void {
+    if (this._isPaused) return;
+    this._world.update(Math.min(clock.deltaSeconds, LONGEST_FRAME_SECONDS) * this._timeScale);
   }
 }
 

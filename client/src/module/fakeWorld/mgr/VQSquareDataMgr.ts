@@ -1,24 +1,297 @@
+import type { Granted } from "../../../../loginmodule/manager/GameSocketManager";
+import { eCmdType } from "../../../../message/commands";
+import {
+  CustomIndexEm,
+  CustomKey,
+  eTeamtype,
+  PopupType,
+  squareEventEnum,
+} from "../../../../message/enums";
+import { fromJson } from "../../../../message/json";
+import type { squareData, squareEvent } from "../../../../message/vq/playModeData";
 import { game } from "../../../game";
+import { ask } from "../../../manager/ask";
+import { DC, GSMIns } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { single } from "../../../single";
+import {
+  VQDialogGroupTbl,
+  VQExploreAFKRoomTbl,
+  VQExploreBossListTbl,
+  VQExploreChapterTbl,
+  VqExplorTriggeredBossTbl,
+} from "../../../tbl";
+import { FGFightSquareBoss } from "../../combat/manager/FGFightSquareBoss";
+import { VQServerCombatMgr2 } from "../../combat/manager/server-combat-2";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
+import { LevelMgr } from "../../VQLevel/LevelMgr";
+import { firstEventOf } from "../../VQLevel/rules";
 
-/** The square at a chapter's end. No chapter has one. */
+declare module "../../../manager/E" {
+  interface Payloads {
+    [EventName.VQ_EXPLORE_SQUARE_EVT_POS_CHANGED]: [event: squareEvent];
+  }
+}
+
+export const BOSS_FIGHT_RUNS = "首领挑战中";
+const MET_BOSSES = [CustomIndexEm.VQExploreFightBoss, CustomKey.VQFightBossArrId] as const;
+const BOSS_PAGE = 5;
+
+type DoneReply = Pick<Granted<eCmdType.squareEventOver>, "value1">;
+type FightInfo = { type: number };
+
+export const isBossEvent = ({ type }: squareEvent): boolean => type === squareEventEnum.boos;
+
+/** The square at a chapter's end, as the server has it: its events, its bosses, and the requests about them. */
 export class VQSquareDataMgr {
   static get ins(): VQSquareDataMgr {
     return single(VQSquareDataMgr);
   }
 
-  /** All other bosses of the square are beaten. */
-  canFightFinalBoss(): boolean {
-    return false;
+  /** The event that was picked last. */
+  exeEvtGuid = "";
+
+  private _squareData: squareData | null = null;
+  private _roomId = 0;
+  /** The event whose report waits for its reply. */
+  private _waitRequestGuid: string | null = null;
+  private _bgFightinfo: FightInfo | null = null;
+  private _specialBossDeltMsg: DoneReply | null = null;
+  /** The last words of the boss who is being fought. */
+  private _bossListDialogId: number | null = null;
+
+  constructor() {
+    GSMIns.onGranted(eCmdType.squareData, this, this.onSquareDataCBHandler)
+      .onGranted(eCmdType.squareEventPoi, this, this.onSquareEvtPosCBHandler)
+      .onGranted(eCmdType.squareEventOver, this, this.onSquareEvtOverCBHandler);
+    E.ins
+      .on(EventName.VQ_BG_FIGHT_BEGIN, this, this.onBgFightBegin)
+      .on(EventName.VQ_BG_FIGHT_END, this, this.onSquareBossBgFightEnd)
+      .on(EventName.VQ_BG_FIGHT_REMOVE, this, this.onSquareBossBgFightEnd)
+      .on(EventName.VQ_FG_FIGHT_BEGIN, this, this.onSquareBossBgFightEnd);
   }
 
-  /** The activated boss event with the smallest id. */
-  getCanFightBoss(): { id: number } | undefined {
-    return undefined;
+  get squareData(): squareData | null {
+    return this._squareData;
   }
 
-  goFightSquareBoss(): void {}
+  get roomId(): number {
+    return this._roomId;
+  }
+
+  get bgFightInfo(): FightInfo | null {
+    return this._bgFightinfo;
+  }
+
+  get _isSendingMsg(): boolean {
+    return this._waitRequestGuid !== null;
+  }
+
+  get isInSquare(): boolean {
+    const [room] = LevelMgr.getCurChapter()?.afkExploreRoomGroup ?? [];
+    return !!this._squareData && !!room && room === this._roomId;
+  }
+
+  /** In the server's order. */
+  get events(): squareEvent[] {
+    return Object.values(this._squareData?.event ?? {}).filter(Boolean);
+  }
+
+  getCurAreaIndex(): number {
+    return this._squareData?.quyu ?? 0;
+  }
+
+  getNextEvt(): squareEvent | undefined {
+    const next = this.events.find((event) => !(isBossEvent(event) && event.activate));
+    this.exeEvtGuid = next?.guid ?? "";
+    return next;
+  }
+
+  getBossEvt(): squareEvent | undefined {
+    return lowest(this.events.filter(isBossEvent));
+  }
+
+  getCanFightBoss(): squareEvent | undefined {
+    return lowest(this.getCanFightBossArr());
+  }
+
+  getCanFightBossCount(): number {
+    return this.getCanFightBossArr().length;
+  }
+
+  getCanFightBossArr(): squareEvent[] {
+    return this.events.filter((event) => isBossEvent(event) && event.activate);
+  }
+
+  /** All bosses of the square are beaten, and the chapter's is not: the last square of all goes on after him. */
+  checkCanFightChapterBoss(): boolean {
+    if (!this._squareData) return false;
+    const { roomId, killBossNum } = this._squareData;
+    const chapterId = VQExploreChapterTbl.getChapterIdByAfkId(roomId);
+    if (!chapterId || chapterId !== LevelMgr.getCurExploreChapterId()) return false;
+    const boss = firstEventOf(LevelMgr.getCurChapter()?.nextChapter ?? 0);
+    if (LevelMgr.getExploreChapterData().maxBossId >= boss) return false;
+    return killBossNum >= VQExploreBossListTbl.getCfgsByRoomId(roomId).length;
+  }
+
+  /** A boss stands in the way of the next event. */
+  checkCanFightBigOrTinyBoss(): boolean {
+    return !!this.getBossEvt()?.activate || this.checkCanFightChapterBoss();
+  }
+
+  /** `onEnd` runs when the record is there, or will not come. */
+  sendSquareDataGetMsg(roomId: number, onEnd?: () => void): void {
+    if (roomId === this._roomId) return onEnd?.();
+    this._squareData = null;
+    if (!VQExploreAFKRoomTbl.getCfg(roomId)) return onEnd?.();
+    this._roomId = roomId;
+    this.sendSquareDataGetSendMsg(roomId, onEnd);
+  }
+
+  sendSquareDataGetSendMsg(roomId: number, onEnd?: () => void): void {
+    ask(this, eCmdType.squareData, { value: [roomId], parallel: true, onFailed: onEnd }, onEnd);
+  }
+
+  sendSquareEvtPosChangeMsg(guid: string, x: number, y: number): void {
+    if (!this._squareData?.event[guid]) return;
+    ask(this, eCmdType.squareEventPoi, { value: [x, y], strvalue: [guid], parallel: true });
+  }
+
+  /** True when the report goes out; `VQ_EXPLORE_REPORT_END` then follows. */
+  sendSquareEvtDoneMsg(guid: string): boolean {
+    if (this._isSendingMsg || !this._squareData?.event[guid]) return false;
+    this._waitRequestGuid = guid;
+    const end = (isTaken: boolean) => () => {
+      if (this._waitRequestGuid === guid) this._waitRequestGuid = null;
+      E.ins.event(EventName.VQ_EXPLORE_REPORT_END, isTaken);
+    };
+    const strvalue: [string, "auto"?] = VQAutoExploreMgr.ins.isOpen ? [guid, "auto"] : [guid];
+    const request = { strvalue, parallel: true, onFailed: end(false) };
+    return ask(this, eCmdType.squareEventOver, request, end(true));
+  }
+
+  sendSquareEvtDoneMsgOnBackGround(): void {
+    if (this._bgFightinfo || this.checkCanFightBigOrTinyBoss()) return;
+    const next = this.getNextEvt();
+    if (next) this.sendSquareEvtDoneMsg(next.guid);
+  }
+
+  goFightSquareBoss(): void {
+    if (this._bgFightinfo) return FloatEffect.upItems(BOSS_FIGHT_RUNS);
+    const event = this.getCanFightBoss();
+    const boss = event && VqExplorTriggeredBossTbl.getCfg(event.id);
+    if (!event || !boss) return;
+    const onFight = () => {
+      this._bossListDialogId = boss.afterDialogId ?? null;
+      VQServerCombatMgr2.ins.begin(new FGFightSquareBoss(boss.bossFightId, event.guid));
+    };
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQBossAppearView, {
+      args: { mainLevelId: boss.bossFightId, onFight },
+    });
+  }
+
+  showBossAfterDieDialog(): void {
+    if (this._bossListDialogId) this.showSomeDialog(this._bossListDialogId);
+    this._bossListDialogId = null;
+  }
+
+  showSomeDialog(id: number): void {
+    if (!VQDialogGroupTbl.getCfg(id)) return console.error(`VQDialogGroup has no row ${id}`);
+    E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, id]);
+  }
+
+  guideWaitDance(): void {
+    E.ins.event(EventName.NOVICE_GUIDE_SQUARE_PLAY);
+  }
+
+  deleteEvt(guid: string): void {
+    if (this.events.length === 0) console.log("errorEvt");
+    else delete this._squareData?.event[guid];
+  }
+
+  /** The bosses who have introduced themselves. */
+  getViewFightBossArr(): number[] {
+    return DC.getCustomData<number[]>(...MET_BOSSES) ?? [];
+  }
+
+  setViewFightBoss(bossid: number): void {
+    const met = this.getViewFightBossArr();
+    if (!met.includes(bossid)) DC.setCustomData(...MET_BOSSES, [...met, bossid]);
+  }
+
+  checkBossAppearanceState(): void {
+    const { VQMainView, VQGuildWorldView, VQMainCampsiteView } = UINameConst;
+    const [main, guild, camp] = [VQMainView, VQGuildWorldView, VQMainCampsiteView].map(
+      ({ uiName }): object | undefined => FGUIManager.ins.getActivePanel(uiName),
+    );
+    for (const view of [guild ?? main, camp])
+      if (view && showsBossState(view)) view.refreshSquareBossAppearState();
+  }
+
+  checkShowBossBtn(): void {
+    const main = FGUIManager.ins.getPanel(UINameConst.VQMainView.uiName);
+    if (main) main.ui.m_exploreProgressBar.m_c1.selectedIndex = BOSS_PAGE;
+  }
+
+  onSquareEvtPosCBHandler({ value1, value2 }: Granted<eCmdType.squareEventPoi>): void {
+    const event = this._squareData?.event[value1[1]];
+    if (!event) return;
+    [, event.x, event.y] = value2;
+    E.ins.event(EventName.VQ_EXPLORE_SQUARE_EVT_POS_CHANGED, event);
+  }
+
+  /** Also pushed, for a boss who is beaten. He stands until his fight in the background is seen to end. */
+  onSquareEvtOverCBHandler({ value1 }: DoneReply): void {
+    if (this._bgFightinfo) {
+      this._specialBossDeltMsg = { value1: [...value1] };
+      return;
+    }
+    const [, guid, text] = value1;
+    const [before, record] = [this._squareData, fromJson(text)];
+    if (before?.roomId !== record.roomId) return;
+    if (this._waitRequestGuid === guid) this._waitRequestGuid = null;
+    this._squareData = record;
+    E.ins.event(EventName.VQ_EXPLORE_SQUARE_EVT_DONE);
+    if (record.killBossNum === before.killBossNum) return;
+    E.ins.event(EventName.VQ_EXPLORE_SQUARE_BOSS_KILLED);
+    if (this.checkCanFightChapterBoss())
+      E.ins.event(EventName.VQ_EXPLORE_SQUARE_GO_FIGHT_CHAPTER_BOSS);
+  }
+
+  onSquareBossBgFightEnd(info?: FightInfo): void {
+    if (!this._bgFightinfo || info?.type !== eTeamtype.squareBoss) return;
+    const kept = this._specialBossDeltMsg;
+    this._bgFightinfo = this._specialBossDeltMsg = null;
+    if (kept) this.onSquareEvtOverCBHandler(kept);
+  }
+
+  /** The record stays, for the marks that tell of a waiting boss. */
+  clear(): void {
+    this.exeEvtGuid = "";
+    this._roomId = 0;
+    this._waitRequestGuid = this._bossListDialogId = null;
+  }
+
+  private onSquareDataCBHandler({ value1: [, text] }: Granted<eCmdType.squareData>): void {
+    const record = fromJson(text);
+    if (record.roomId !== this._roomId) return;
+    this._squareData = record;
+    E.ins.event(EventName.VQ_EXPLORE_SQUARE_DATA_GET_SUCCESS);
+  }
+
+  private onBgFightBegin({ type }: FightInfo): void {
+    if (type === eTeamtype.squareBoss) this._bgFightinfo = { type };
+  }
 }
+
+const lowest = (events: squareEvent[]): squareEvent | undefined =>
+  events.toSorted((a, b) => a.id - b.id).at(0);
+
+const showsBossState = (view: object): view is { refreshSquareBossAppearState(): void } =>
+  "refreshSquareBossAppearState" in view;
 
 declare module "../../../game" {
   interface Game {

@@ -1,16 +1,282 @@
+import { stage } from "../../../../../../engine";
+import { eTeamtype, ExploreType, FightEndCode } from "../../../../../message/enums";
+import type { squareEvent } from "../../../../../message/vq/playModeData";
 import { game } from "../../../../game";
+import { E } from "../../../../manager/E";
+import { EventName } from "../../../../manager/EventName";
+import { LayerManager } from "../../../../manager/LayerManager";
 import { single } from "../../../../single";
+import { VQExploreAFKRoomTbl, VqExplorTriggeredBossTbl } from "../../../../tbl";
+import { FloatEffect } from "../../../floatText/FloatEffect";
+import { VQAutoExploreMgr } from "../../../VQAutoExplore/VQAutoExploreMgr";
+import { VQExploreSquareTinyMap } from "../../../VQExploreSquare/VQExploreSquareTinyMap";
+import { checkNetConnected, LevelMgr } from "../../../VQLevel/LevelMgr";
+import { objects, tricks, world } from "../../scope";
+import { face } from "../../script/commands/CommandComp";
+import { Stories } from "../../script/Stories";
+import { unawaited, Waits } from "../../script/Waits";
+import { abandonable } from "../abandonable";
+import { buildChapter } from "../buildChapter";
+import { placeHeroes } from "../placeHeroes";
+import { FakeSquarePrivilegeMgr } from "../square/FakeSquarePrivilegeMgr";
+import { SquareRuns } from "../square/SquareRuns";
+import { BOSS_FIGHT_RUNS, isBossEvent, VQSquareDataMgr } from "../VQSquareDataMgr";
 
-/** The play mode of the square. */
-export class FakePlaySquareMgr {
+/** How the hero looks into a boss's trace. */
+const SEARCH = { action: "attack_spell", word: "有动静…" };
+/** The view closes in on a boss who has come out, and on his chest rather than his feet. */
+const CLOSE_UP = { ms: 450, zoom: 1.35, lift: 90 };
+/** The hero gives him room, and stays within the region. */
+const BACK_OFF = 1.2;
+
+/** The square at a chapter's end: each step plays the server's next event, and reports it. */
+export class FakePlaySquareMgr extends SquareRuns {
   static get ins(): FakePlaySquareMgr {
     return single(FakePlaySquareMgr);
   }
 
-  showsTinyMap = false;
+  _tinyMap: VQExploreSquareTinyMap | undefined = undefined;
+
+  private _isShowLBBossFailedTMD = false;
+  private _isCanExeEvt = false;
+  /** An event plays, or what follows from one. */
+  private _isExeEvt = false;
+  /** The record has changed since the scene has last followed it. */
+  private isBehind = false;
+  /** The squares that have been shown round in this run. */
+  private readonly introduced = new Set<number>();
+
+  constructor() {
+    super();
+    void FakeSquarePrivilegeMgr.ins;
+    E.ins
+      .on(EventName.VQ_EXPLORE_SQUARE_DATA_GET_SUCCESS, this, this.onSquareDataGetSuccess)
+      .on(EventName.VQ_EXPLORE_SQUARE_EVT_POS_CHANGED, this, this.onSquareEvtPosChanged)
+      .on(EventName.VQ_EXPLORE_SQUARE_EVT_DONE, this, this.onSquareEvtDone)
+      .on(EventName.VQ_FIGHT_OVER, this, this.onFightOver)
+      .on(EventName.INIT_SELFSETOVER, this, this.onAdmitted);
+  }
+
+  /** Builds the square behind the cover. Without its record it stands empty until the line is back. */
+  async play(): Promise<void> {
+    const [id = 0] = LevelMgr.getCurChapter()?.afkExploreRoomGroup ?? [];
+    const room = VQExploreAFKRoomTbl.getCfg(id);
+    if (!room) throw new Error(`chapter ${LevelMgr.getCurExploreChapterId()} has no square`);
+    await buildChapter({ roomPool: [room.roomId], soundId: room.soundId });
+    const record = abandonable((done) =>
+      VQSquareDataMgr.ins.sendSquareDataGetMsg(id, () => done()),
+    );
+    tricks().refreshWait.push(record.reject);
+    await record.promise;
+    world().setWorldLoaded();
+  }
+
+  init(): void {
+    const data = VQSquareDataMgr.ins;
+    if (!data.squareData) return;
+    E.ins.on(EventName.VQ_AUTO_TANBAO_STATE_CHANGE, this, this.onAutoTanbao);
+    this._curAreaIndex = data.getCurAreaIndex();
+    if (!world().vqMapMgr.getRoomDataByRoomId(data.roomId)) return;
+    this.initAreaData(data.roomId);
+    this.initHeroPos();
+    this.initEvtObjs();
+    this._isCanExeEvt = true;
+    this.showBossState();
+    const isNew = data.squareData.count === 0 && !this.introduced.has(data.roomId);
+    this.introduced.add(data.roomId);
+    this.perform(async () => {
+      if (isNew) await this.dance(() => objects().showSquareFirstDance());
+      await this.checkLBBossFailedDance();
+      await this.introduceBoss();
+    });
+  }
+
+  nextStep(): void {
+    const data = VQSquareDataMgr.ins;
+    if (data.bgFightInfo) return FloatEffect.upItems(BOSS_FIGHT_RUNS);
+    if (!this._isCanExeEvt || this._isExeEvt || data.checkCanFightBigOrTinyBoss()) return;
+    const event = data.getNextEvt();
+    if (event) this.perform(() => this.onEvtHandler(event));
+  }
 
   setTinyMapVis(visible: boolean): void {
-    this.showsTinyMap = visible;
+    if (!VQSquareDataMgr.ins.squareData) return;
+    const layer = LayerManager.fightLayer.mapCenterLayer;
+    if (visible) this._tinyMap ??= new VQExploreSquareTinyMap(stage, layer, world().root);
+    if (this._tinyMap) this._tinyMap.visible = visible;
+  }
+
+  showFakeActions(): Promise<void> {
+    const count = VQSquareDataMgr.ins.squareData?.count ?? 0;
+    return this.dance(() => objects().showSquareDanceByCount(count));
+  }
+
+  async checkLBBossFailedDance(): Promise<void> {
+    if (!this._isShowLBBossFailedTMD) return;
+    this._isShowLBBossFailedTMD = false;
+    if (LevelMgr.getLastExploreType() !== ExploreType.boss) return;
+    const chapterId = LevelMgr.getExploreDataByExploreType(ExploreType.boss)?.curExploreChapterId;
+    if (chapterId)
+      await this.dance(() => objects().showSquareDanceByBattleFailedChapterId(chapterId));
+  }
+
+  clear(): void {
+    VQSquareDataMgr.ins.clear();
+    this._isCanExeEvt = this._isExeEvt = this.isBehind = false;
+    this._curAreaIndex = 0;
+    this._tinyMap?.clear();
+    this._tinyMap = undefined;
+    this.waits.abandon();
+    this.waits = new Waits();
+    this._evtObjIdMap.clear();
+    this.shown.clear();
+    FakeSquarePrivilegeMgr.ins.clear();
+    E.ins.off(EventName.VQ_AUTO_TANBAO_STATE_CHANGE, this, this.onAutoTanbao);
+  }
+
+  /** Plays one thing at a time. The scene catches up with the record before it comes to rest. */
+  private perform(scene?: () => Promise<void>): void {
+    const { waits } = this;
+    const run = async () => {
+      this._isExeEvt = true;
+      objects()._isStepFinish = false;
+      try {
+        await scene?.();
+      } finally {
+        if (waits === this.waits) this.rest();
+      }
+    };
+    unawaited(run());
+  }
+
+  private rest(): void {
+    if (this.isBehind) return this.perform(() => this.followRecord());
+    this._isExeEvt = false;
+    objects()._isStepFinish = true;
+    VQAutoExploreMgr.ins.checkAutoExplore();
+  }
+
+  private async onEvtHandler(evt: squareEvent): Promise<void> {
+    const [object, hero] = [this.objectOf(evt), objects().getFirstHeroObj()];
+    if (!object || !hero) return void (this.isBehind = true);
+    const { fakeBattleCmd } = object.data;
+    await this.runOneRun(object);
+    // A beaten monster leaves by itself, later than its event.
+    delete fakeBattleCmd?.monsterObjId;
+    if (isBossEvent(evt)) {
+      this.showHeroActionBar(SEARCH.action, SEARCH.word);
+      await this.waitSomeAction(hero, SEARCH.action);
+    }
+    if (await this.report(evt)) return this.showFakeActions();
+
+    // What has not counted is there again.
+    this.removeOneEvtObj(evt);
+    this.isBehind = true;
+    // In the background the event has been reported without its scene.
+    if (game.FakeBackgroundAutoTBMgr?.ins.isAuto) return;
+    if (checkNetConnected()) VQAutoExploreMgr.ins.setOpen(false);
+    else FloatEffect.upItems("网络断了，这一步连上以后再走");
+  }
+
+  private report({ guid }: squareEvent): Promise<boolean> {
+    return this.waits.listening<boolean>((owner, done) => {
+      E.ins.on(EventName.VQ_EXPLORE_REPORT_END, owner, done);
+      if (!VQSquareDataMgr.ins.sendSquareEvtDoneMsg(guid)) done(false);
+    });
+  }
+
+  private async followRecord(): Promise<void> {
+    const data = VQSquareDataMgr.ins;
+    const boss = data.getCanFightBoss();
+    const comesOut = boss && !this.shown.get(boss.guid)?.activate;
+    const movesOn = data.getCurAreaIndex() !== this._curAreaIndex;
+    this.isBehind = false;
+    if (movesOn) for (const event of this.shown.values()) this.removeOneEvtObj(event);
+    this._curAreaIndex = data.getCurAreaIndex();
+    this.refreshEvtObjs();
+    if (!comesOut) this.showBossState();
+    const hero = objects().getFirstHeroObj();
+    if (movesOn && hero) await this.waitSomeRun(hero, this.wayBetween(hero, this.heroBornPos()));
+    if (comesOut) await this.showBoss(boss);
+  }
+
+  private async showBoss(event: squareEvent): Promise<void> {
+    const row = VqExplorTriggeredBossTbl.getCfg(event.id);
+    const hero = objects().getFirstHeroObj();
+    await this.dance(() => objects().showSquareDanceByBossListId(row?.regionId ?? 0));
+    this.showBossState();
+    const boss = this.objectOf(event);
+    if (!boss || !hero) return;
+    const { defaultRootScale: scale } = world();
+    const objId = boss.id;
+    await this.runFourRun(hero.id, objId, BACK_OFF);
+    face(hero, boss);
+    await this.waitTween(CLOSE_UP.ms, scale * CLOSE_UP.zoom, boss.x, boss.y - CLOSE_UP.lift);
+    await this.runTwoRun([{ action: "attack_1", objId }]);
+    await this.waitTween(CLOSE_UP.ms, scale, objects().heroPos.x, objects().heroPos.y);
+    await this.introduceBoss();
+  }
+
+  /** He has his say once, also when he has been found in the background. */
+  private async introduceBoss(): Promise<void> {
+    const data = VQSquareDataMgr.ins;
+    const boss = VqExplorTriggeredBossTbl.getCfg(data.getCanFightBoss()?.id ?? 0);
+    if (!boss || data.getViewFightBossArr().includes(boss.id)) return;
+    data.setViewFightBoss(boss.id);
+    await Stories.ins.tell(this.waits, boss.frontDialogId ?? 0);
+  }
+
+  private async dance(play: () => Promise<void>): Promise<void> {
+    this.changeEvtState(false);
+    await play();
+    objects()._isStepFinish = !this._isExeEvt;
+    this.changeEvtState(true);
+    LevelMgr.setAndCheckTanBtnState();
+    VQSquareDataMgr.ins.guideWaitDance();
+  }
+
+  private showBossState(): void {
+    const data = VQSquareDataMgr.ins;
+    data.checkBossAppearanceState();
+    if (data.checkCanFightBigOrTinyBoss()) data.checkShowBossBtn();
+  }
+
+  private initHeroPos(): void {
+    const { x, y } = this.heroBornPos();
+    placeHeroes(x, y);
+  }
+
+  private onSquareDataGetSuccess(): void {
+    if (this._isCanExeEvt) this.onSquareEvtDone();
+    else this.init();
+  }
+
+  private onSquareEvtDone(): void {
+    if (!this._isCanExeEvt) return;
+    this.isBehind = true;
+    if (!this._isExeEvt) this.rest();
+  }
+
+  private onSquareEvtPosChanged(evt: squareEvent): void {
+    const shown = this.shown.get(evt.guid);
+    if (!shown || (shown.x === evt.x && shown.y === evt.y)) return;
+    this.removeOneEvtObj(evt);
+    this.onSquareEvtDone();
+  }
+
+  private onAutoTanbao(): void {
+    VQAutoExploreMgr.ins.checkAutoExplore();
+  }
+
+  private onFightOver(type: eTeamtype, endCode: FightEndCode, isWin: boolean): void {
+    if (type === eTeamtype.mainBoss)
+      this._isShowLBBossFailedTMD = !isWin && endCode !== FightEndCode.Cancel;
+  }
+
+  /** A report may have been taken whose reply was lost with the line. */
+  private onAdmitted(): void {
+    const data = VQSquareDataMgr.ins;
+    if (data.roomId) data.sendSquareDataGetSendMsg(data.roomId);
   }
 }
 

@@ -1,0 +1,270 @@
+import { expect, test, vi } from "vitest";
+import { canTap, stage, tap, tapText, textsOnScreen } from "../../../../engine";
+import { lineOf } from "../../../../server/features/explore/steps";
+import { grant, sync } from "../../../../server/player";
+import { play, reloadPage, until } from "../../../../testing/bench";
+import { dismissPopups, untilRest } from "../../../../testing/exploring";
+import { mainScreen, startOnMainScreen } from "../../../../testing/mainScreen";
+import { logIn, type StartOptions } from "../../../../testing/startGame";
+import { eTeamtype, ExploreType, MainBottomBtnEm, ServerCounter } from "../../../message/enums";
+import { zvCfg } from "../../../cfg/zvCfg";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { ExploreBtnPage } from "../../VQDefines";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { LevelMgr } from "../VQLevel/LevelMgr";
+import { FakeTricksTypeEm } from "./FakeWorldDefines";
+import { objects, tricks, world, worldMgr } from "./scope";
+
+const LONG_MS = 120_000;
+const point = () => LevelMgr.getCurExploreData().curExploreEventId;
+const heroPlace = () => ({ ...objects().getFirstHeroObjPos() });
+const roomsPlaced = () => world().vqMapMgr.placedRooms.map(({ roomId }) => roomId);
+
+async function start(options?: StartOptions) {
+  const game = await startOnMainScreen(options);
+  await untilRest();
+  const { m_tanbao: button, m_btn_auto: autoButton } = game.main.ui.m_midBtns;
+  const page = () => button.m_c1.selectedIndex;
+  return { ...game, button, autoButton, page };
+}
+
+const at = (chapter: number, pointsCleared: number): StartOptions => ({ chapter, pointsCleared });
+
+test(
+  "a new player walks the first chapter tap by tap, and beats its boss",
+  async () => {
+    const { button, page, player } = await start({ player: "created" });
+    const stories: number[] = [];
+    const seen = new Set<string>();
+    const asPlayer = () => {
+      const chest =
+        objects().tapInstead && [...objects().hasSkinObjs].find(({ data }) => data.click?.cb);
+      const onStage = chest && world().root.localToGlobal(chest.x, chest.y - 40);
+      if (onStage) stage.input.tap(onStage.x, onStage.y);
+      seen.add(chest ? "chest" : FGUIManager.ins.topPageName).add(`room ${roomsPlaced().at(-1)}`);
+      const story = dismissPopups();
+      if (story && !stories.includes(story)) stories.push(story);
+    };
+    for (let next = 2002; next <= 2021; next++) {
+      tap(button);
+      if (canTap(button)) tap(button);
+      await untilRest(asPlayer);
+      expect(point()).toBe(next);
+    }
+    expect(stories.slice(0, 5)).toEqual([102001, 202001, 202002, 102003, 202003]);
+    expect(stories).toHaveLength(15);
+    expect([...seen]).toEqual(expect.arrayContaining(["chest", "VQTipsLvUpView", "room 120"]));
+    expect([DC.getShipGrade(), DC.getItemCostNum("POWER")]).toEqual([
+      6,
+      player.data.currency.POWER,
+    ]);
+    expect([tricks().trickType, page()]).toEqual([FakeTricksTypeEm.Square, ExploreBtnPage.Boss]);
+
+    // He turns back once.
+    tap(button);
+    await until(() => (dismissPopups(), textsOnScreen().includes("再准备一下")));
+    tapText("再准备一下");
+    await untilRest();
+    expect([tricks().trickType, page()]).toEqual([FakeTricksTypeEm.Square, ExploreBtnPage.Boss]);
+    tap(button);
+    await until("再准备一下");
+    tapText("挑战", FGUIManager.ins.getActivePanel(UINameConst.VQBossAppearView.uiName)?.ui);
+    await until(() => textsOnScreen().includes("4/30"));
+    tapText("跳过");
+    const result = await until(() =>
+      FGUIManager.ins.getActivePanel(UINameConst.VQFightSettlementView.uiName),
+    );
+    await play(1500);
+    result.onClosePanel();
+    await untilRest(asPlayer);
+    expect(stories.at(-1)).toBe(203001);
+    expect([point(), roomsPlaced()[0], page()]).toEqual([4001, 201, ExploreBtnPage.Normal]);
+    expect(DC.selfVo.vq_antique.antiques[3001]).toBeDefined();
+  },
+  LONG_MS,
+);
+
+test("after a restart the hero stands where he stood, and nothing that is done is there again", async () => {
+  const { button, server } = await start(at(8, 11));
+  tap(button);
+  await untilRest();
+  await play(1000);
+  const fightsLeft = () =>
+    [...objects().worldObjects].filter(
+      ({ data }) =>
+        data.fakeBattleCmd && objects().getOneObjectById(data.fakeBattleCmd.monsterObjId ?? 0),
+    ).length;
+  const before = [point(), heroPlace(), fightsLeft()];
+  reloadPage(server);
+  await logIn();
+  await mainScreen();
+  expect([point(), heroPlace(), fightsLeft()]).toEqual(before);
+});
+
+test.each([
+  { title: "一倍", times: 1 },
+  { title: "二倍", times: 2 },
+  { title: "三倍", times: 3 },
+])(
+  "auto exploration at $title goes on behind a page until the stamina is gone",
+  async ({ title, times }) => {
+    const { main, player, page } = await start({
+      ...at(20, 1),
+      cLv: 20,
+      stock: { POWER: 15 * times + 4 },
+    });
+    tap(main.ui.m_midBtns.m_btn_speed);
+    await until(title);
+    await play(400);
+    tapText(title);
+    tapText("自动探宝");
+    await until(() => VQAutoExploreMgr.ins.isOpen);
+    worldMgr().setTimeScale(5);
+    expect([worldMgr().timeScale, page()]).toEqual([zvCfg.AUTO_EXPLORE_SPEED, ExploreBtnPage.Auto]);
+    E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, MainBottomBtnEm.Campsite);
+    await until(() => point() === 20_005);
+    expect([DC.getItemCostNum("POWER"), page()]).toEqual([4, ExploreBtnPage.Tired]);
+    expect(player.data.activeData.numArr[ServerCounter.AutoExplorations]).toBe(3 * times);
+
+    player.send(grant(player, [["POWER", 5 * times]], "vq_piaozi"));
+    await until(() => point() === 20_006);
+  },
+);
+
+test("a flag holds the next step until its view closes; a stop leaves the button on", async () => {
+  const { button, autoButton } = await start(at(20, 1));
+  const auto = VQAutoExploreMgr.ins;
+  tap(autoButton);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGetNewPetView);
+  auto.setPause(true, UINameConst.VQGetNewPetView.uiName);
+  auto.setPause(true, "another");
+  expect(worldMgr().timeScale).toBe(1);
+  await until(() => point() === 20_003);
+  FGUIManager.ins.closePanel(UINameConst.VQGetNewPetView.uiName);
+  await play(3000);
+  expect(objects()._isStepFinish).toBe(true);
+  auto.setPause(false, "another");
+  expect(objects()._isStepFinish).toBe(false);
+
+  tap(button);
+  await untilRest();
+  expect([point(), auto.isOpen, autoButton.selected]).toEqual([20_004, false, true]);
+});
+
+test("during another fight auto exploration reports without its scene, which then comes back", async () => {
+  const { autoButton, player } = await start(at(20, 1));
+  tap(autoButton);
+  await play(300);
+  E.ins.event(EventName.VQ_FG_FIGHT_BEGIN, { type: eTeamtype.mainLevel });
+  await play(9500);
+  expect([lineOf(player).curExploreEventId, world().isWorldLoaded]).toEqual([20_005, false]);
+  E.ins.event(EventName.VQ_BACKGROUND_AUTO_TB_END);
+  await until(() => point() === 20_006 && world().isWorldLoaded);
+});
+
+test.each([
+  { what: "no stamina", field: "currency", told: "体力不足", shown: ExploreBtnPage.Tired },
+  { what: "a full bag", field: "bagData", told: "背包满了", shown: ExploreBtnPage.BagFull },
+] as const)(
+  "with $what a report is refused and told, and the point is played again",
+  async ({ field, told, shown }) => {
+    const { button, player, page } = await start(at(20, 1));
+    const limit = (room: number) => {
+      if (field === "currency") player.data.currency.POWER = room;
+      else player.data.bagData.equBagCount = room;
+    };
+    const isTold = () => textsOnScreen().some((text) => text.startsWith(told));
+    const place = heroPlace();
+    tap(button);
+    limit(0);
+    await until(isTold);
+    await untilRest();
+    expect([point(), heroPlace()]).toEqual([20_002, place]);
+
+    sync(player, field);
+    await until(() => page() === shown && !isTold());
+    tap(button);
+    await until(isTold);
+    limit(100);
+    sync(player, field);
+    await until(() => page() === ExploreBtnPage.Normal);
+    tap(button);
+    await untilRest();
+    expect(point()).toBe(20_003);
+  },
+);
+
+test("a lost fight costs nothing, closes its result by itself and ends auto exploration", async () => {
+  const { autoButton } = await start({ ...at(20, 1), shipGrade: 1 });
+  const fight = objects()
+    .getNextCMDs()
+    ?.find(({ data }) => data.fakeBattleCmd);
+  Object.assign(fight!.data.fakeBattleCmd!, { realFight: true });
+  vi.spyOn(DC, "getShipGrade").mockReturnValue(200);
+  const stamina = DC.getItemCostNum("POWER");
+  tap(autoButton);
+  await until(() => FGUIManager.ins.topPageName === "VQFightSettlementFailView");
+  await untilRest(() => {});
+  expect([point(), DC.getItemCostNum("POWER"), VQAutoExploreMgr.ins.isOpen]).toEqual([
+    20_002,
+    stamina,
+    false,
+  ]);
+  expect(objects().heroAlive).toBe(true);
+});
+
+test.each(["on the way", "as the report leaves", "as its answer comes"])(
+  "a line cut %s loses no point and takes none twice",
+  async (when) => {
+    const { autoButton, network, player, server, page } = await start({
+      ...at(20, 1),
+      stock: { POWER: 10 },
+    });
+    const cut = () => network.cut();
+    let isArmed = when === "as its answer comes";
+    const send = LevelMgr.sendVQBattleMsg;
+    if (when === "as the report leaves")
+      vi.spyOn(LevelMgr, "sendVQBattleMsg").mockImplementationOnce(
+        (...report) => (cut(), send(...report)),
+      );
+    server.onAnswered(() => {
+      if (!isArmed || lineOf(player).battleTimes === 0) return;
+      isArmed = false;
+      cut();
+    });
+    tap(autoButton);
+    if (when === "on the way") cut();
+    await until(() => page() === ExploreBtnPage.Offline);
+    await until(() => point() === 20_004);
+    expect([DC.getItemCostNum("POWER"), lineOf(player).battleTimes]).toEqual([0, 2]);
+  },
+);
+
+test.each(["lost", "cut off"])("a boss fight that is %s can be fought again", async (end) => {
+  const { button, network, page } = await start({ ...at(2, 19), player: "created" });
+  tap(button);
+  await untilRest(() => (dismissPopups(), objects().tapInstead?.()));
+  tap(button);
+  await until(() => (dismissPopups(), textsOnScreen().includes("再准备一下")));
+  tapText("挑战", FGUIManager.ins.getActivePanel(UINameConst.VQBossAppearView.uiName)?.ui);
+  await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQCombat.uiName));
+  if (end === "cut off") {
+    network.cut();
+    await until("再准备一下");
+    return;
+  }
+  await until("4/30");
+  tapText("跳过");
+  await until(() => FGUIManager.ins.topPageName.startsWith("VQFightSettlement"));
+  await play(1500);
+  FGUIManager.ins.getActivePanel(FGUIManager.ins.topPageName)?.onClosePanel();
+  await untilRest();
+  expect([LevelMgr.getLastExploreType(), point(), page()]).toEqual([
+    ExploreType.boss,
+    2021,
+    ExploreBtnPage.Boss,
+  ]);
+});

@@ -1,0 +1,88 @@
+import type { PointLike } from "../../../../../engine";
+import { type RogueUserData, VQ_RogueEnd_Msg } from "../../../../message/vq/VQRogueMsg";
+import { game } from "../../../game";
+import { DC, GSMIns } from "../../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../../manager/FGUI";
+import { single } from "../../../single";
+import { VQRogueChapterTbl } from "../../../tbl";
+import { LevelMgr } from "../../VQLevel/LevelMgr";
+import { objects, tricks, world } from "../scope";
+import { buildChapter } from "./buildChapter";
+import { HolyBattle } from "./FakeHolyBattleMgr";
+import { ROGUE_POS } from "./FakeJoyStickMgr";
+import { FakeRogueObjStatMgr } from "./FakeRogueObjStatMgr";
+import { placeHeroes } from "./placeHeroes";
+import { FakeRogueHeroMoveMgr } from "./rogue/FakeRogueHeroMoveMgr";
+import { FakeRogueTrapMgr } from "./rogue/FakeRogueTrapMgr";
+import { endIfFallen, showHeroHp } from "./rogue/meetings";
+
+/** A floor of the labyrinth: all its rooms at once, through which the player steers the hero. */
+export class FakeRogueMgr {
+  static get ins(): FakeRogueMgr {
+    return single(FakeRogueMgr);
+  }
+
+  readonly heroMoveMgr = FakeRogueHeroMoveMgr.ins;
+  private readonly _trapMgr = FakeRogueTrapMgr.ins;
+  private _mapArea: number[][] = [];
+
+  constructor() {
+    GSMIns.onRecord(VQ_RogueEnd_Msg, this, this.onRunEnd);
+  }
+
+  /** The outline of each room, for the tiny map. */
+  get mapArea(): number[][] {
+    return this._mapArea;
+  }
+
+  /** Builds a floor behind the cover, with the hero where he has left it. */
+  async play({ curRogueChapterId: floor, rogueRoom }: RogueUserData): Promise<void> {
+    this.heroMoveMgr.clearAllHeroMoveEvt();
+    if (!FakeRogueObjStatMgr.ins.enterFloor(floor)) DC.deleteCustomData(...ROGUE_POS);
+    const soundId = VQRogueChapterTbl.getCfg(floor)?.soundId ?? 0;
+    await buildChapter({ roomPool: rogueRoom.map(({ roomId }) => roomId), soundId });
+    const { x, y } = DC.getCustomData<PointLike>(...ROGUE_POS) ?? objects().getHeroInitPos();
+    placeHeroes(x, y);
+    this.initMapArea();
+    world().setWorldLoaded();
+    this.heroMoveMgr.initSomeHeroMoveEvt();
+    showHeroHp();
+    endIfFallen();
+  }
+
+  /** The run has changed on the same floor. */
+  refresh(_data: RogueUserData): void {
+    HolyBattle.getRogueMainView()?.refreshObjs?.();
+  }
+
+  /** Another mode or a new run begins. */
+  leave(): void {
+    this.heroMoveMgr.clearAllHeroMoveEvt();
+    FGUIManager.ins.closePanel(UINameConst.VQRogueBattleView.uiName);
+  }
+
+  initMapArea(): void {
+    this._mapArea = world().vqMapMgr.getWholeMapArea();
+  }
+
+  update(dt: number): void {
+    this._trapMgr.update(dt);
+  }
+
+  clear(): void {
+    this._trapMgr.clear();
+    this._mapArea.length = 0;
+  }
+
+  private onRunEnd({ isWin }: VQ_RogueEnd_Msg): void {
+    LevelMgr.inst.isRogueWin = isWin === 1;
+    if (tricks().isInRogue()) tricks().enterNormal();
+  }
+}
+
+declare module "../../../game" {
+  interface Game {
+    FakeRogueMgr: typeof FakeRogueMgr;
+  }
+}
+game.FakeRogueMgr = FakeRogueMgr;

@@ -1,0 +1,167 @@
+/** What happens when the hero comes up to something on a floor of the labyrinth. */
+import { chance } from "../../../../../../engine";
+import { RogueTargetKind } from "../../../../../message/enums";
+import {
+  VQ_RogueBoon_Msg,
+  VQ_RogueEnd_Msg,
+  VQ_RogueKillMonster_Msg,
+  VQ_RogueNext_Msg,
+} from "../../../../../message/vq/VQRogueMsg";
+import { DC, GSMIns } from "../../../../manager/DataCenter";
+import { E } from "../../../../manager/E";
+import { EventName } from "../../../../manager/EventName";
+import {
+  VQRogueBoonPoolTbl,
+  VQRogueBoonTbl,
+  VQRogueChapterTbl,
+  type VQRogueDoorTbl,
+} from "../../../../tbl";
+import { VQResUrlEm } from "../../../../VQDefines";
+import { FloatEffect } from "../../../floatText/FloatEffect";
+import { objects } from "../../scope";
+import { act } from "../../script/commands/CommandComp";
+import { sendHome } from "../../script/fight/monsters";
+import { runSteps } from "../../script/runSteps";
+import type { WorldObject } from "../../worldObject/WorldObject";
+import { HolyBattle } from "../FakeHolyBattleMgr";
+import { FakeJoyStickMgr } from "../FakeJoyStickMgr";
+import { FakeRogueObjStatMgr } from "../FakeRogueObjStatMgr";
+
+declare module "../../../../manager/E" {
+  interface Payloads {
+    /** The labyrinth's screen lets the player choose, and calls `pick` with 0, 1 or 2. */
+    [EventName.VQ_ROGUE_BOON_OFFERED]: [boonIds: readonly number[], pick: (at: number) => void];
+  }
+}
+
+/** The n-th object of a kind in a room of the floor. */
+export interface Spot {
+  kind: string;
+  roomIndex: number;
+  pos: number;
+}
+
+/** `VQRogueDoor.type`; the others open to whoever comes. */
+const DOOR = { guarded: 1, locked: 2 };
+const BORROWED_KEY = "borrowedKey";
+const PERCENT = 2;
+
+const stats = () => FakeRogueObjStatMgr.ins;
+const keyOf = ({ kind, roomIndex, pos }: Spot) => `${kind} ${roomIndex} ${pos}`;
+
+export const isCleared = (spot: Spot): boolean => stats().cleared.includes(keyOf(spot));
+
+export const floorRow = (): VQRogueChapterTbl | undefined =>
+  VQRogueChapterTbl.getCfg(DC.selfVo.vq_rogueData.curRogueChapterId);
+
+export const isLastFloor = (): boolean => !VQRogueChapterTbl.getCfg((floorRow()?.id ?? 0) + 1);
+
+export function showHeroHp(): void {
+  const { hp, hpMax } = stats().heroPower;
+  const hero = objects().getFirstHeroObj();
+  if (hero) Object.assign(hero.messages, { hpTotal: hpMax, hpCur: hp, hpBarVis: true });
+}
+
+/** He lies until the server has ended the run. */
+export function endIfFallen(): void {
+  const hero = objects().getFirstHeroObj();
+  if (!hero || stats().heroPower.hp > 0) return;
+  FakeJoyStickMgr.holdHero(true);
+  act(hero, "die", true);
+  GSMIns.sendServer(VQ_RogueEnd_Msg.with({ isWin: 0 }));
+}
+
+export async function fight(object: WorldObject, spot: Spot): Promise<void> {
+  const manager = objects();
+  // One fight at a time: the next begins when that is over, if he still stands in it.
+  if (!manager._isStepFinish) return void (object.isInteracting = false);
+  const { fakeRogueBattleCmd, fakeRogueBossBattleCmd: boss } = object.data;
+  const record = boss ?? fakeRogueBattleCmd;
+  if (!record || stats().heroPower.hp <= 0) return;
+  record.onEnd = (isWin) => {
+    if (isWin) clear(object, spot, boss ? RogueTargetKind.Boss : RogueTargetKind.Monster);
+    else stats().updateServerHp();
+  };
+  manager._isStepFinish = false;
+  FakeJoyStickMgr.holdHero(true);
+  await runSteps(object);
+  manager._isStepFinish = true;
+  FakeJoyStickMgr.holdHero(false);
+  showHeroHp();
+  endIfFallen();
+}
+
+export function openChest(object: WorldObject, spot: Spot): void {
+  objects().lastBattlePos.setTo(object.x, object.y);
+  clear(object, spot, RogueTargetKind.Chest);
+}
+
+export function openDoor(object: WorldObject, spot: Spot, row: VQRogueDoorTbl): void {
+  const isGuarded = [...objects().worldObjects].some(
+    ({ mapIndex, data }) =>
+      mapIndex === spot.roomIndex && data.fakeRogueBattleCmd && data.isAliveInRogue,
+  );
+  if (row.type === DOOR.guarded && isGuarded) return FloatEffect.upItems("屋里还有住户，门不肯开");
+  const used = stats().cleared.filter((key) => key === BORROWED_KEY).length;
+  const borrows = row.type === DOOR.locked && stats().getBoonSum("KEY") > used;
+  if (row.type === DOOR.locked && !borrows && DC.getItemCostNum(row.openItemId) <= 0)
+    return FloatEffect.upItems("门锁着，得有钥匙");
+  if (borrows) stats().noteCleared(BORROWED_KEY);
+  object.messages.rogueBlockCanPass = true;
+  // The server takes one of the player's own keys for each locked door of which it is told.
+  clear(object, spot, borrows ? undefined : RogueTargetKind.Door);
+}
+
+/** A lamp that grants what it likes. */
+export function wish(object: WorldObject, spot: Spot): void {
+  const pool = VQRogueBoonPoolTbl.getCfg(floorRow()?.boonPool ?? 0)?.boon ?? [];
+  const [boonId = 0] = chance.weighted(pool, ([, weight]) => weight) ?? [];
+  giveBoon(boonId, "common/boon");
+  clear(object, spot, RogueTargetKind.Altar);
+}
+
+export function recover(object: WorldObject, spot: Spot, boonId: number, effect: string): void {
+  giveBoon(boonId, effect);
+  clear(object, spot);
+}
+
+/** A lamp that offers three. Who walks away from it may come again. */
+export function offerBoons(object: WorldObject, spot: Spot, effect: string): void {
+  const { id, data } = object;
+  const offer = data.rogueNewBoon;
+  if (!offer?.canPickPick) return;
+  const pick = (selectIndex: number) => {
+    if (object.id !== id || !offer.canPickPick || !offer.ids[selectIndex]) return;
+    offer.canPickPick = false;
+    const { roomIndex, pos } = spot;
+    GSMIns.sendServer(VQ_RogueBoon_Msg.with({ roomIndex, pos, selectIndex }));
+    recover(object, spot, offer.ids[selectIndex], effect);
+  };
+  E.ins.event(EventName.VQ_ROGUE_BOON_OFFERED, [offer.ids, pick]);
+}
+
+export function goDown(): void {
+  GSMIns.sendServer(isLastFloor() ? VQ_RogueEnd_Msg.with({ isWin: 1 }) : new VQ_RogueNext_Msg());
+}
+
+function giveBoon(boonId: number, effect: string): void {
+  const boon = VQRogueBoonTbl.getCfg(boonId);
+  if (!boon) return;
+  stats().addBoon(boonId);
+  showHeroHp();
+  objects().showOneEffect(objects().getFirstHeroObj()?.id ?? 0, VQResUrlEm.combatVFX + effect);
+  const amount = boon.valueType === PERCENT ? boon.value / 100 : boon.value;
+  FloatEffect.upItems(`${boon.name}：${boon.details.replace("{0}", String(amount))}`);
+}
+
+/** With a `type` the server is told, and pays for it. */
+function clear(object: WorldObject, spot: Spot, type?: RogueTargetKind): void {
+  const { roomIndex, pos } = spot;
+  const { data } = object;
+  data.isAliveInRogue = false;
+  if (data.interactive) data.interactive.disable = true;
+  sendHome(object);
+  stats().noteCleared(keyOf(spot));
+  if (type) GSMIns.sendServer(VQ_RogueKillMonster_Msg.with({ type, roomIndex, pos }));
+  HolyBattle.getRogueMainView()?.refreshObjs?.();
+}

@@ -1,0 +1,144 @@
+import { expect, test, vi } from "vitest";
+import { stage, textsOnScreen } from "../../../../../../engine";
+import { play, until } from "../../../../../../testing/bench";
+import { untilRest } from "../../../../../../testing/exploring";
+import { startOnMainScreen } from "../../../../../../testing/mainScreen";
+import { enterFloor, showJoystick } from "../../../../../../testing/playModes";
+import { RogueTargetKind, StatType } from "../../../../../message/enums";
+import * as msg from "../../../../../message/vq/VQRogueMsg";
+import { DC } from "../../../../manager/DataCenter";
+import { E } from "../../../../manager/E";
+import { EventName } from "../../../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../../../manager/FGUI";
+import { objects, tricks, worldMgr } from "../../scope";
+import type { WorldObject } from "../../worldObject/WorldObject";
+import type { WorldObjectData } from "../../worldObject/WorldObjectData";
+import { FakeJoyStickMgr, ROGUE_POS } from "../FakeJoyStickMgr";
+import { FakeRogueMgr } from "../FakeRogueMgr";
+import { FakeRogueObjStatMgr } from "../FakeRogueObjStatMgr";
+
+const LONG_MS = 120_000;
+const hero = () => objects().getFirstHeroObj()!;
+const stats = () => FakeRogueObjStatMgr.ins;
+const all = (key: keyof WorldObjectData) =>
+  [...objects().worldObjects].filter(({ data }) => data[key]);
+
+async function enter(floor: number): Promise<void> {
+  enterFloor(floor);
+  await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQRogueBattleView.uiName));
+  FGUIManager.ins.closePanel(UINameConst.VQRogueBattleView.uiName);
+  await untilRest();
+}
+
+async function start() {
+  const { server } = await startOnMainScreen();
+  await untilRest();
+  const told: unknown[] = [];
+  server.onRecord(msg.VQ_RogueKillMonster_Msg, (_, { type }) => void told.push(type));
+  server.onRecord(msg.VQ_RogueBoon_Msg, () => void told.push("boon"));
+  server.onRecord(msg.VQ_RogueNext_Msg, () => void told.push("next"));
+  server.onRecord(msg.VQ_RogueEnd_Msg, (player, end) => player.send(end));
+  await enter(1);
+  return told;
+}
+
+async function stepTo({ x, y }: WorldObject): Promise<void> {
+  hero().setPos(x, y + 20);
+  await play(50);
+  await until(() => objects()._isStepFinish);
+}
+
+test("one finger steers the hero, and the floor is taken up where he was stored", async () => {
+  await start();
+  const joystick = showJoystick();
+  const { x, y } = joystick.localToGlobal(160, 160);
+  const stopped = vi.fn<() => void>();
+  FakeJoyStickMgr.outStopCB = stopped;
+  const from = { x: hero().x, y: hero().y };
+  await play(2100);
+  expect(DC.getCustomData(...ROGUE_POS)).toBeUndefined();
+
+  stage.input.press(x + 81, y - 47, 1);
+  stage.input.press(x - 80, y, 2);
+  stage.input.release(x - 80, y, 2);
+  await play(150);
+  expect([hero().x > from.x + 50, hero().y < from.y, stopped.mock.calls.length]).toEqual([
+    true,
+    true,
+    0,
+  ]);
+  stage.input.release(x, y, 1);
+  const to = { x: Math.round(hero().x), y: Math.round(hero().y) };
+  await play(2100);
+  expect([DC.getCustomData(...ROGUE_POS), stopped.mock.calls.length]).toEqual([to, 1]);
+
+  FakeJoyStickMgr.clear();
+  joystick.dispose();
+  tricks().enterNormal();
+  await untilRest();
+  expect([FakeRogueMgr.ins.mapArea, FakeJoyStickMgr.joyObj]).toEqual([[], undefined]);
+  await enter(1);
+  expect([hero().x, hero().y, FakeRogueMgr.ins.mapArea.length]).toEqual([to.x, to.y, 5]);
+});
+
+test("a trap hits once a period in the first half of its cycle, and can end the run", async () => {
+  await start();
+  const [trap] = all("rogueTrap");
+  hero().setPos(trap.x, trap.y);
+  await until(() => trap.messages.action === "idle3");
+  const { hp } = stats().heroPower;
+  await until(() => trap.messages.action === "idle1");
+  await play(50);
+  expect(stats().heroPower.hp).toBe(hp - 40);
+  await play(1300);
+  expect(stats().heroPower.hp).toBe(hp - 40);
+  await play(300);
+  expect(stats().heroPower.hp).toBe(hp - 80);
+
+  stats().modHeroHp(1 - stats().heroPower.hp);
+  await until(() => !tricks().isInRogue());
+});
+
+test(
+  "a floor of each land is cleared from its first door to the way down",
+  async () => {
+    const told = await start();
+    const [door] = all("rogueBlock");
+    await stepTo(door);
+    expect([door.data.rogueBlock?.disable, textsOnScreen()]).toEqual([
+      undefined,
+      expect.arrayContaining(["屋里还有住户，门不肯开"]),
+    ]);
+
+    E.ins.on(EventName.VQ_ROGUE_BOON_OFFERED, null, (_, pick) => pick(0));
+    worldMgr().setTimeScale(20);
+    for (let boon = 0; boon < 900; boon++) stats().addBoon(7 + (boon % 3) * 7);
+    stats().addBoon(28);
+    for (const floor of [1, 5, 9, 13, 17]) {
+      if (floor > 1) await enter(floor);
+      const [port] = all("roguePort");
+      const things = all("interactive").filter((one) => one !== port);
+      const monsters = all("fakeRogueBattleCmd").length;
+      for (const object of things.sort((a, b) => +!!a.data.rogueBlock - +!!b.data.rogueBlock))
+        if (object.data.isAliveInRogue) await stepTo(object);
+      await stepTo(port);
+      await until(() => told.at(-1) === "next");
+      const count = (what: unknown) => told.filter((one) => one === what).length;
+      expect([RogueTargetKind.Monster, RogueTargetKind.Boss, "boon"].map(count)).toEqual([
+        monsters,
+        1,
+        3,
+      ]);
+      expect(all("rogueBlock").filter(({ data }) => !data.rogueBlock?.disable)).toEqual([]);
+      told.length = 0;
+    }
+
+    const attack = stats().getAttrCurValue(StatType.ATK);
+    await enter(17);
+    expect([all("fakeRogueBattleCmd"), stats().getAttrCurValue(StatType.ATK)]).toEqual([
+      [],
+      attack,
+    ]);
+  },
+  LONG_MS,
+);

@@ -1,0 +1,178 @@
+import { expect, test } from "vitest";
+import { tap, tapText, textsOnScreen } from "../../../../../../engine";
+import { setUpPlayer } from "../../../../../../server/features/development";
+import { play, until } from "../../../../../../testing/bench";
+import { dismissPopups, untilRest } from "../../../../../../testing/exploring";
+import { startOnMainScreen } from "../../../../../../testing/mainScreen";
+import { restartServer } from "../../../../../../testing/server";
+import type { StartOptions } from "../../../../../../testing/startGame";
+import { eCmdType } from "../../../../../message/commands";
+import { eTeamtype } from "../../../../../message/enums";
+import { DC } from "../../../../manager/DataCenter";
+import { E } from "../../../../manager/E";
+import { EventName } from "../../../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../../../manager/FGUI";
+import { VQExploreAFKRoomTbl, VQExploreBossListTbl, VQExploreChapterTbl } from "../../../../tbl";
+import { ExploreBtnPage } from "../../../../VQDefines";
+import { BGFightSquareBoss } from "../../../combat/manager/FGFightSquareBoss";
+import { VQServerCombatMgr2 } from "../../../combat/manager/server-combat-2";
+import { VQAutoExploreMgr } from "../../../VQAutoExplore/VQAutoExploreMgr";
+import { LevelMgr } from "../../../VQLevel/LevelMgr";
+import { cellOfPos } from "../../map/grid";
+import { privilegeStepsLeft } from "../../rules";
+import { objects, tricks, world, worldMgr } from "../../scope";
+import { FakePlaySquareMgr } from "../tricks/FakePlaySquareMgr";
+import { VQSquareDataMgr } from "../VQSquareDataMgr";
+
+const LONG_MS = 120_000;
+/** Two bosses, after one exploration and after two; and three, after two, five and more. */
+const TWO_BOSSES = { chapter: 6, pointsCleared: 40, shipGrade: 90, cLv: 30 };
+const MONSTERS_FIRST = { chapter: 10, pointsCleared: 60 };
+
+const data = () => VQSquareDataMgr.ins;
+const places = () => data().events.map(({ guid, x, y }) => [guid, x, y]);
+const monsters = () => [...objects().worldObjects].filter((one) => one.data.fakeBattleCmd).length;
+
+async function start(options: StartOptions) {
+  const game = await startOnMainScreen(options);
+  await untilRest();
+  const {
+    m_tanbao: button,
+    m_btn_auto: auto,
+    m_view_squarePriv: privileges,
+  } = game.main.ui.m_midBtns;
+  return { ...game, button, auto, privileges, page: () => button.m_c1.selectedIndex };
+}
+
+test(
+  "the square's bosses are found and beaten region by region, and open the way to the chapter's",
+  async () => {
+    const { button, page } = await start(TWO_BOSSES);
+    const stories = new Set<number | undefined>();
+    const asPlayer = () => stories.add(dismissPopups());
+    for (const region of [1, 2]) {
+      expect([data().getCurAreaIndex(), monsters()]).toEqual([region, 5]);
+      expect(data().events.every((event) => FakePlaySquareMgr.ins.letMeSeeSee(event))).toBe(true);
+      tap(button);
+      await untilRest(asPlayer);
+      expect(page()).toBe(ExploreBtnPage.SquareBoss);
+      tap(button);
+      await until("再准备一下");
+      await play(500);
+      tapText("挑战", FGUIManager.ins.getActivePanel(UINameConst.VQBossAppearView.uiName)?.ui);
+      const { uiName } = UINameConst.VQFightSettlementView;
+      const result = await until(() => FGUIManager.ins.getActivePanel(uiName));
+      await play(1500);
+      result.onClosePanel();
+      await untilRest(asPlayer);
+      expect(data().squareData?.killBossNum).toBe(region);
+    }
+    expect([...stories].filter(Boolean)).toEqual([1112, 1113, 1114]);
+    expect(page()).toBe(ExploreBtnPage.Boss);
+    tap(button);
+    await until(() => (dismissPopups(), textsOnScreen().includes("再准备一下")));
+  },
+  LONG_MS,
+);
+
+test("a step pays under its privileges, and all stands as it stood after a restart", async () => {
+  const game = await start(MONSTERS_FIRST);
+  const { button, privileges } = game;
+  const stock = () => ["POWER", "MONEY", 302].map((key) => DC.getItemCostNum(key));
+  const before = stock();
+  tap(button);
+  tricks().nextStep();
+  await untilRest();
+  // 320 coins and a half, and the chest of the first step in eighty.
+  expect(stock().map((amount, at) => amount - before[at])).toEqual([-5, 480, 1]);
+
+  tap(privileges.m_privSingle.m_priv);
+  tap(privileges.m_privSingle.m_priv);
+  expect(textsOnScreen()).toEqual(expect.arrayContaining(["叮当响", "剩9步"]));
+  tap(game.main.ui.m_exploreProgressBar);
+  expect(privileges.m_showNotice.selectedIndex).toBe(0);
+
+  const stood = places();
+  await restartServer(game);
+  tricks().enterNormal();
+  await untilRest();
+  expect([places(), data().squareData?.count]).toEqual([stood, 1]);
+});
+
+test("a report that is refused or cut off leaves its monster standing; auto exploration stops at a boss", async () => {
+  const { button, auto, player, network, page } = await start(MONSTERS_FIRST);
+  const [{ guid }] = data().events;
+  const { POWER } = player.data.currency;
+  tap(button);
+  player.data.currency.POWER = 0;
+  await untilRest();
+  expect([data().getNextEvt()?.guid, monsters()]).toEqual([guid, 5]);
+
+  player.data.currency.POWER = POWER;
+  tap(auto);
+  network.cut();
+  await until(() => (dismissPopups(), page() === ExploreBtnPage.SquareBoss));
+  expect([data().squareData?.count, VQAutoExploreMgr.ins.isOpen]).toEqual([2, false]);
+});
+
+test("while a boss is fought in the background no event runs, and he leaves when that ends", async () => {
+  const { button, server, player } = await start(TWO_BOSSES);
+  tap(button);
+  await untilRest();
+  const [boss, monster] = data().events;
+  expect(server.act(player, eCmdType.squareEventOver, [], [monster.guid])).toBeTruthy();
+  VQServerCombatMgr2.ins.begin(new BGFightSquareBoss(11_031, boss.guid));
+  await until(() => data().bgFightInfo?.type === eTeamtype.squareBoss);
+  tap(button);
+  await until("首领挑战中");
+  await until(() => !data().bgFightInfo);
+  await untilRest();
+  expect([data().getCanFightBoss(), data().getCurAreaIndex()]).toEqual([undefined, 2]);
+});
+
+test("behind another fight auto exploration goes on in the square, up to its boss", async () => {
+  const { auto, page } = await start(MONSTERS_FIRST);
+  tap(auto);
+  await play(100);
+  E.ins.event(EventName.VQ_FG_FIGHT_BEGIN, { type: eTeamtype.mainLevel });
+  await until(() => data().getCanFightBoss());
+  E.ins.event(EventName.VQ_BACKGROUND_AUTO_TB_END);
+  await untilRest();
+  expect([data().squareData?.count, monsters(), page()]).toEqual([2, 5, ExploreBtnPage.SquareBoss]);
+});
+
+test(
+  "every square has a region for each boss, in which events stand and to which a road leads",
+  async () => {
+    const { server, player } = await start(MONSTERS_FIRST);
+    worldMgr().setTimeScale(10);
+    for (const room of VQExploreAFKRoomTbl.rows) {
+      const { id: chapter, total } = VQExploreChapterTbl.getCfg(room.chapterId)!;
+      setUpPlayer(server, { account: player.account, chapter, pointsCleared: total });
+      await until(() => LevelMgr.getCurExploreChapterId() === chapter);
+      tricks().enterNormal();
+      await untilRest();
+      const record = data().squareData!;
+      for (const { id, regionId } of VQExploreBossListTbl.getCfgsByRoomId(room.id)) {
+        record.quyu = regionId;
+        Object.assign(data().getBossEvt() ?? {}, { id });
+        E.ins.event(EventName.VQ_EXPLORE_SQUARE_EVT_DONE);
+        await until(() => {
+          const { x, y } = cellOfPos(objects().heroPos.x, objects().heroPos.y);
+          expect(world().vqMapMgr.getGridDataByTPos(x, y)?.gridType, room.name).toBeTruthy();
+          return objects()._isStepFinish;
+        });
+        const astray = data().events.filter((event) => !FakePlaySquareMgr.ins.letMeSeeSee(event));
+        expect([astray, monsters()], room.name).toEqual([[], room.eventNum]);
+      }
+    }
+  },
+  LONG_MS,
+);
+
+test("a privilege works during the first steps of each cycle", () => {
+  const totals = Array.from({ length: 14 }, (_, total) => total);
+  const working = (triggerNum: number) =>
+    totals.filter((total) => privilegeStepsLeft({ triggerNum, durationTimes: 3 }, total) > 0);
+  expect([working(10), working(0)]).toEqual([[0, 1, 2, 10, 11, 12], []]);
+});

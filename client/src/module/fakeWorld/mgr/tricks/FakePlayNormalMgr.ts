@@ -1,0 +1,225 @@
+import { timer } from "../../../../../../engine";
+import { ExploreType, VQModelGuideType } from "../../../../../message/enums";
+import type { InventoryAddGS2C } from "../../../../../message/game/Inventory";
+import { E } from "../../../../manager/E";
+import { EventName } from "../../../../manager/EventName";
+import { single } from "../../../../single";
+import { VQExploreEventSpecialTbl, type VQExploreRoomTbl } from "../../../../tbl";
+import { ExploreBtnPage } from "../../../../VQDefines";
+import { FloatEffect } from "../../../floatText/FloatEffect";
+import { VQAutoExploreMgr } from "../../../VQAutoExplore/VQAutoExploreMgr";
+import { GetNewFrom } from "../../../VQFly/GetNewFrom";
+import { VQFlyMgr } from "../../../VQFly/VQFlyMgr";
+import { checkNetConnected, LevelMgr } from "../../../VQLevel/LevelMgr";
+import { eventsOfRoom, roomsOfChapter, storyAfter, treasureRoomAt } from "../../../VQLevel/rules";
+import { VqMouldGuildMgr } from "../../../VQNoviceGuide/VqMouldGuildMgr";
+import { objects, tricks, world } from "../../scope";
+import type { PackageHost } from "../../script/ScriptPackages";
+import { Stories } from "../../script/Stories";
+import { unawaited, Waits } from "../../script/Waits";
+import { FakeWorldObjectInitDataMgr } from "../FakeWorldObjectInitDataMgr";
+import { FakePlayImmortalModeMgr } from "./FakePlayImmortalModeMgr";
+
+const ROOMS_AT_ONCE = 3;
+/** Loot is seen to fall before a story or another place covers it. */
+const LOOT_SECONDS = 1.2;
+const BY_AUTO = "auto";
+/** What the scene stands at after a point that has not counted. */
+const NO_POINT = 0;
+
+/** What the scene has been built for. */
+interface Way {
+  type: ExploreType;
+  /** The point that the next package plays. */
+  eventId: number;
+  rooms: VQExploreRoomTbl[];
+  isTreasureRoom: boolean;
+}
+
+/**
+ * The exploration of a chapter: each package is a point, which is played and then reported.
+ * Whenever the scene is at rest and stands at another point than the server, it is built anew.
+ */
+export class FakePlayNormalMgr implements PackageHost {
+  static get ins(): FakePlayNormalMgr {
+    return single(FakePlayNormalMgr);
+  }
+
+  private way: Way | undefined = undefined;
+  private isPlaying = false;
+  /** The point whose way has been walked, and whose treasure room is still to come. */
+  private treasureAt = NO_POINT;
+  private waits = new Waits();
+
+  constructor() {
+    E.ins.on(EventName.INIT_SELFSETOVER, this, this.onAdmitted);
+  }
+
+  /** The scene is clear, or holds another mode's rooms. */
+  private get isAway(): boolean {
+    return !this.way || objects().host !== this;
+  }
+
+  private get isAtServersPoint(): boolean {
+    return this.way?.eventId === LevelMgr.getCurExploreData().curExploreEventId;
+  }
+
+  /** Builds the scene at the server's point, from the room before it. */
+  async play(): Promise<void> {
+    const scene = world();
+    this.clear();
+    const chapter = LevelMgr.getCurChapter();
+    const { curExploreEventId: eventId } = LevelMgr.getCurExploreData();
+    if (!chapter) throw new Error(`the point ${eventId} lies in no chapter`);
+    const treasure = this.treasureAt === eventId ? treasureRoomAt(chapter, eventId) : undefined;
+    const all = treasure ? [treasure] : roomsOfChapter(chapter);
+    const roomId = VQExploreEventSpecialTbl.getCfg(eventId)?.room_id;
+    const here = Math.max(
+      0,
+      all.findIndex(({ id }) => id === roomId),
+    );
+    const behind = Math.min(1, here);
+    const rooms = all.slice(here - behind);
+    const type = LevelMgr.getCurExploreType();
+
+    Object.assign(scene, { isLoopMap: false, maxRoomNum: ROOMS_AT_ONCE });
+    scene.roomIds = rooms.map((room) => room.roomId);
+    tricks().setMusic(chapter.soundId);
+    await scene.vqMapMgr.loadAllMapResource(scene.roomIds, scene.lightSprite);
+
+    const manager = objects();
+    const pointsDone = rooms.map(
+      ({ id }) => eventsOfRoom(id).filter((one) => one.id < eventId).length,
+    );
+    rooms.forEach((room, at) =>
+      FakeWorldObjectInitDataMgr.addOneRoomInitData(at, room, pointsDone[at]),
+    );
+    manager.curMapIndex = behind;
+    manager.curPackageIndex = pointsDone[behind];
+    scene.addOneRoom(rooms[0].roomId);
+    scene.createBg(rooms[behind].roomId);
+    const { x, y } = manager.getHeroInitPos();
+    await scene.addSelfHeroAndDogPlayer(x, y, []);
+    manager.host = this;
+    this.way = { type, eventId, rooms, isTreasureRoom: treasure !== undefined };
+    scene.setWorldLoaded();
+
+    unawaited(manager.executeWorldObjectPackagesCMD0());
+    if (!isGuildGuideRunning()) manager.reSendVQBattleMsg(true);
+    timer.callLater(this, this.goOn);
+  }
+
+  nextStep(): void {
+    if (this.isAway || this.way?.type === ExploreType.campsite) return;
+    if (this.isPlaying) objects().tapInstead?.();
+    else if (this.isAtServersPoint) unawaited(objects().executeWorldObjectPackages());
+  }
+
+  /** A point under way is played to its end first. */
+  onDataChange(): void {
+    if (!this.isAway && !this.isPlaying && !this.isAtServersPoint) tricks().enterNormal();
+  }
+
+  clear(): void {
+    this.waits.abandon();
+    this.waits = new Waits();
+    this.way = undefined;
+    this.isPlaying = false;
+    timer.clearAll(this);
+    world().clearAllRooms();
+  }
+
+  async playPackage(run: () => Promise<void>): Promise<void> {
+    const { way } = this;
+    if (!way) return;
+    this.isPlaying = true;
+    this.addRoomAhead(way);
+    try {
+      await run();
+      await (way.type === ExploreType.boss ? this.endBoss(way) : this.endPoint(way));
+    } catch (failure) {
+      way.eventId = NO_POINT;
+      throw failure;
+    } finally {
+      // By then the runner is free again.
+      if (way === this.way) timer.callLater(this, this.rest);
+    }
+  }
+
+  private async endPoint(way: Way): Promise<void> {
+    const { eventId } = way;
+    const { heroAlive } = objects();
+    const chapter = LevelMgr.getCurChapter();
+    way.eventId = NO_POINT;
+    if (heroAlive && !way.isTreasureRoom && chapter && treasureRoomAt(chapter, eventId)) {
+      this.treasureAt = eventId;
+      return FloatEffect.upItems("小黄钻进了一道暗门");
+    }
+    if (isGuildGuideRunning()) return objects().holdBackVQBattleMsg(eventId);
+
+    const isTaken = await this.report(eventId, heroAlive);
+    if (!isTaken && !checkNetConnected())
+      return FloatEffect.upItems("网络断了，这一步连上以后再走");
+    // It would only run into the same defeat, or the same refusal, again.
+    if (!isTaken || !heroAlive) return VQAutoExploreMgr.ins.setOpen(false);
+    const hasNext = !way.isTreasureRoom && VQExploreEventSpecialTbl.getCfg(eventId + 1);
+    if (hasNext) way.eventId = eventId + 1;
+    if (!hasNext || storyAfter(eventId)) await this.waits.seconds(LOOT_SECONDS);
+    await Stories.ins.tell(this.waits, storyAfter(eventId));
+  }
+
+  /** The fight has told the server its end. One who turns back before it tells that himself. */
+  private async endBoss(way: Way): Promise<void> {
+    const { eventId } = way;
+    if (LevelMgr.getExploreChapterData().maxBossId >= eventId)
+      return Stories.ins.tell(this.waits, storyAfter(eventId));
+    if (LevelMgr.getCurExploreType() !== ExploreType.boss) return;
+    await this.waits.listening((owner, done) => {
+      E.ins.on(EventName.VQ_EXPLORE_DATA_CHANGE, owner, () => done());
+      LevelMgr.sendVQChangeExploreChapterMsg(ExploreType.explore);
+    });
+  }
+
+  private report(eventId: number, isWin: boolean): Promise<boolean> {
+    return this.waits.listening<boolean>((owner, done) => {
+      E.ins.on(EventName.VQ_EXPLORE_REPORT_END, owner, done);
+      E.ins.on(EventName.INVENTORY_ADD_GS2C, owner, (loot: InventoryAddGS2C) =>
+        VQFlyMgr.inst.showSpecialItem(loot, GetNewFrom.VQDrop),
+      );
+      LevelMgr.sendVQBattleMsg(eventId, isWin, VQAutoExploreMgr.ins.isOpen ? BY_AUTO : "");
+    });
+  }
+
+  private rest(): void {
+    this.isPlaying = false;
+    this.goOn();
+  }
+
+  /** The way to a boss or through a treasure room goes on without a tap. */
+  private goOn(): void {
+    const { way } = this;
+    if (!way || this.isAway || this.isPlaying) return;
+    if (!this.isAtServersPoint) return tricks().enterNormal();
+    FakePlayImmortalModeMgr.ins.onMsgBackCheck();
+    const mayStep = LevelMgr.getStepPage() === ExploreBtnPage.Normal;
+    if (way.type === ExploreType.boss || (way.isTreasureRoom && mayStep)) this.nextStep();
+    else VQAutoExploreMgr.ins.checkAutoExplore();
+  }
+
+  /** The room after the hero's is in place before he can see its door. */
+  private addRoomAhead({ rooms }: Way): void {
+    const next = world().nextRoomIndex();
+    if (next <= objects().curMapIndex + 1 && next < rooms.length)
+      world().addOneRoomByRoomId(rooms[next].roomId);
+  }
+
+  /** A boss's fight has been given up with the old connection. */
+  private onAdmitted(): void {
+    if (!this.isAway && this.isPlaying && this.way?.type === ExploreType.boss)
+      tricks().enterNormal();
+  }
+}
+
+function isGuildGuideRunning(): boolean {
+  return VqMouldGuildMgr.ins.curGuideType === VQModelGuideType.Guild;
+}

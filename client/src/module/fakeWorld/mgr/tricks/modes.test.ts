@@ -1,0 +1,176 @@
+import { expect, test, vi } from "vitest";
+import { stage, tap } from "../../../../../../engine";
+import { sync } from "../../../../../../server/player";
+import { play, until } from "../../../../../../testing/bench";
+import { dismissPopups, untilRest } from "../../../../../../testing/exploring";
+import { startOnMainScreen } from "../../../../../../testing/mainScreen";
+import { enterBoard } from "../../../../../../testing/playModes";
+import { DC } from "../../../../manager/DataCenter";
+import { E } from "../../../../manager/E";
+import { EventName } from "../../../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../../../manager/FGUI";
+import { ExpdMapTbl, VQRoomTbl } from "../../../../tbl";
+import { VQFlyMgr } from "../../../VQFly/VQFlyMgr";
+import { LevelMgr } from "../../../VQLevel/LevelMgr";
+import { VQTeamCtrl } from "../../../VQTeam/VQTeamCtrl";
+import { objects, tricks, world, worldMgr } from "../../scope";
+import { FakePlayRichMgr } from "./FakePlayRichMgr";
+import { TeamArrival } from "./FakePlayTeamMgr";
+
+const LONG_MS = 120_000;
+const hero = () => objects().getFirstHeroObj()!;
+const fortune = () => LevelMgr.getExploreChapterData();
+
+async function start() {
+  const game = await startOnMainScreen({ chapter: 20, pointsCleared: 1, stock: { POWER: 500 } });
+  await untilRest();
+  return game;
+}
+
+test(
+  "the day's thirtieth point brings a fortune, which is announced once and ends with its uses",
+  async () => {
+    const { main, player } = await start();
+    player.data.bagData.equBagCount = 1000;
+    sync(player, "bagData");
+    worldMgr().setTimeScale(30);
+    const announced: boolean[] = [];
+    E.ins.on(EventName.OPEN_CLOSE_PANEL, null, (isOpen, name) => {
+      if (isOpen && name === UINameConst.VQFuyuanGetView.uiName) announced.push(true);
+    });
+    const step = async () => {
+      tap(main.ui.m_midBtns.m_tanbao);
+      await untilRest(() => (dismissPopups(), objects().tapInstead?.()));
+    };
+    for (let point = 0; point < 30; point++) {
+      expect(fortune().fuyuanId).toBe(0);
+      await step();
+    }
+    for (let left = fortune().fuyuanCount; left > 0; left--) {
+      expect(hero().messages.xianrenDesc).toContain(`(剩${left}次)`);
+      await step();
+    }
+    expect([announced.length, fortune().fuyuanId, hero().messages.xianren]).toEqual([1, 0, ""]);
+  },
+  LONG_MS,
+);
+
+test("the pig swaps the monster, lays its gold on the way and hurries the world until it leaves", async () => {
+  const { main, player } = await start();
+  Object.assign(player.data.vq_exploreChapterData, { fuyuanId: 4, fuyuanCount: 1 });
+  sync(player, "vq_exploreChapterData");
+  tricks().enterNormal();
+  await untilRest();
+  const fight = objects()
+    .getNextCMDs()
+    ?.find(({ data }) => data.fakeBattleCmd)?.data.fakeBattleCmd;
+  expect([fight?.monsterId, fight?.realFight, worldMgr().timeScale]).toEqual([101, false, 2]);
+
+  let gold = 0;
+  vi.spyOn(VQFlyMgr.inst, "flyItemIcon").mockImplementation(({ currencyArr = [] }) => {
+    gold += Reflect.get(currencyArr[0] ?? {}, "val") ?? 0;
+  });
+  const coins = DC.getItemCostNum("MONEY");
+  tap(main.ui.m_midBtns.m_tanbao);
+  await untilRest();
+  // A point of the tenth chapter gives 620, and the pig a fifth more.
+  expect([gold, DC.getItemCostNum("MONEY") - coins, worldMgr().timeScale]).toEqual([800, 1544, 1]);
+  expect([...objects().worldObjects].some(({ data }) => data.mainViewUIEffectCmd)).toBe(false);
+});
+
+test(
+  "on every dice board the hero walks through the start to the server's step",
+  async () => {
+    await start();
+    const rich = FakePlayRichMgr.ins;
+    const reached: number[][] = [];
+    E.ins.on(EventName.VQ_ON_RICH_MOVE_POS, null, (step) =>
+      reached.push([step, hero().messages.richCount!]),
+    );
+    for (const { id, maplattice } of ExpdMapTbl.rows) {
+      const last = maplattice.length - 1;
+      enterBoard(id, last - 1);
+      await untilRest();
+      DC.expeditionData.step = 3;
+      rich.serverDataChange([]);
+      DC.expeditionData.step = 5;
+      rich.serverDataChange([]);
+      await until(() => !rich.running);
+      expect(reached.splice(0)).toEqual([last, 0, 1, 2, 3].map((step, at) => [step, 4 - at]));
+      expect({ x: hero().x, y: hero().y }).toEqual(rich._roadDatas[3][0].centerPos);
+      const dimmed = rich._drawGrids.flatMap(({ alpha }, step) => (alpha < 1 ? step : []));
+      expect(dimmed).toEqual(id === 1 ? [1, 2] : [1, 2, 3]);
+    }
+
+    const tapped: number[] = [];
+    E.ins.on(EventName.VQ_ON_RICH_MAP_CLICK, null, (step) => tapped.push(step));
+    for (const step of [0, 4]) {
+      const { centerPos } = rich._roadDatas[step][0];
+      const { x, y } = world().root.localToGlobal(centerPos.x, centerPos.y);
+      stage.input.press(x, y);
+      stage.input.release(x, y);
+    }
+    expect(tapped).toEqual([4]);
+
+    rich.serverDataChange([]);
+    tricks().enterNormal();
+    await untilRest();
+    expect(rich.running).toBe(false);
+  },
+  LONG_MS,
+);
+
+const { Fight, Event, End } = TeamArrival;
+
+test.each([
+  {
+    run: "a whole run",
+    config: 1,
+    fought: 0,
+    loses: 0,
+    met: [Fight, Event, Fight, Fight, Event, Fight, End],
+  },
+  {
+    run: "one taken up after a fork's wave",
+    config: 1,
+    fought: 3,
+    loses: 0,
+    met: [Event, Fight, End],
+  },
+  { run: "a lost one", config: 1, fought: 0, loses: 2, met: [Fight, Event, Fight] },
+  { run: "one without forks", config: 101, fought: 0, loses: 0, met: [Fight, Fight, Fight, End] },
+])(
+  "a team meets its floors in order on every map: $run",
+  async ({ config, fought, loses, met }) => {
+    await start();
+    worldMgr().setTimeScale(20);
+    vi.spyOn(VQTeamCtrl, "getCurrTeamCfg").mockReturnValue({ monster_room_id: config });
+    const { data } = VQTeamCtrl;
+    const arrivals: TeamArrival[] = [];
+    E.ins.on(EventName.VQ_TEAM_HERO_ARRIVE_POINT, null, (arrival) => {
+      arrivals.push(arrival);
+      if (arrival === Event) E.ins.event(EventName.VQ_TEAM_EVENT_COMPLETED);
+      if (arrival !== Fight) return;
+      data.isLastFightWon = data.fightLine.push([2, 1]) !== loses;
+      E.ins.event(EventName.VQ_TEAM_FIGHT_END);
+    });
+    for (const { id } of VQRoomTbl.rows.filter(({ file }) => file.endsWith("team.json"))) {
+      data.fightLine = Array.from({ length: fought }, () => [1, 1]);
+      tricks().enterTeamByTeamInfos({ roomPool: [id], soundId: 0 }, [DC.selfVo]);
+      await untilRest();
+      expect(arrivals.splice(0)).toEqual(met);
+    }
+
+    const camp = UINameConst.VQMainCampsiteView;
+    FGUIManager.ins.createOrOpenPanel2(camp);
+    await play(1000);
+    expect(FGUIManager.ins.getActivePanel(camp.uiName)).toBeFalsy();
+    E.ins.event(EventName.OPEN_CLOSE_PANEL, [false, "VQTeamSettlementCardView"]);
+    await play(1000);
+    expect([tricks().isInTeam(), !!FGUIManager.ins.getActivePanel(camp.uiName)]).toEqual([
+      false,
+      true,
+    ]);
+  },
+  LONG_MS,
+);

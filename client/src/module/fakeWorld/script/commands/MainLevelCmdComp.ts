@@ -1,0 +1,133 @@
+import { eTeamtype } from "../../../../../message/enums";
+import { game } from "../../../../game";
+import { E } from "../../../../manager/E";
+import { EventName } from "../../../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../../../manager/FGUI";
+import { VQMainLevelTbl, VQMonsterGroupTbl } from "../../../../tbl";
+import { FGFightBoom } from "../../../combat/manager/FGFightBoom";
+import { FGFightMainBoss } from "../../../combat/manager/FGFightMainBoss";
+import { VQServerCombatMgr2 } from "../../../combat/manager/server-combat-2";
+import { VQBigWorldMapMgr } from "../../../VQBigWorld/VQBigWorldMapMgr";
+import { FakeTricksTypeEm } from "../../FakeWorldDefines";
+import { objects, tricks } from "../../scope";
+import type { WorldObject } from "../../worldObject/WorldObject";
+import { addMonster, sendHome } from "../fight/monsters";
+import type { MainLevelCmdData } from "../records";
+import { act, CommandComp } from "./CommandComp";
+
+export enum MainLevelFightTypeEm {
+  MainChapter = 1,
+  BigWorldChapter,
+  BigWorldChapterBoom,
+}
+
+/** Starts a point's fight on the battle screen. */
+export function tatakai(type: MainLevelFightTypeEm, id: number): void {
+  if (type === MainLevelFightTypeEm.MainChapter)
+    VQServerCombatMgr2.ins.begin(new FGFightMainBoss(id));
+  else if (type === MainLevelFightTypeEm.BigWorldChapter)
+    VQBigWorldMapMgr.ins.goExploreMapRoundBattle(id);
+  else if (type === MainLevelFightTypeEm.BigWorldChapterBoom)
+    VQServerCombatMgr2.ins.begin(new FGFightBoom(FGFightBoom.mainLvIndex, FGFightBoom.boomEvtGuid));
+}
+
+/** A point whose fight the server computes. */
+export class MainLevelCmdComp extends CommandComp<MainLevelCmdData> {
+  /** Who waits here: the map's own figure, or else the first of the level's monsters. */
+  private figureId = 0;
+  private endStep: (() => void) | undefined = undefined;
+  private listener: object = this;
+  private isAsking = false;
+
+  override init(data: MainLevelCmdData): void {
+    super.init(data);
+    const { owner } = this;
+    const standsHere = ({ x, y }: WorldObject) => x === owner.x && y === owner.y;
+    const group = VQMainLevelTbl.getCfg(data.mainLevelId ?? 0)?.monsterGroup;
+    const monsterId = VQMonsterGroupTbl.getCfg(group ?? 0)?.monster.find(Boolean);
+    const figure =
+      [...objects().hasSkinObjs].find((one) => standsHere(one) && !one.data.altar) ??
+      (monsterId ? addMonster(monsterId, owner, owner.mapIndex) : undefined);
+    this.figureId = figure?.id ?? 0;
+  }
+
+  override clear(): void {
+    super.clear();
+    if (this.isAsking) FGUIManager.ins.closePanel(UINameConst.VQBossAppearView.uiName);
+  }
+
+  /** Without a line the step stays open: the mode starts anew from the server's point. */
+  onBattleGjEndCB(isWin: boolean): void {
+    if (!game.LevelMgr?.checkNetConnected()) return;
+    const { teamChapterId } = this.data;
+    objects().lastBattlePos.setTo(this.owner.x, this.owner.y);
+    if (!isWin) {
+      this.heroGoDie();
+      return this.doneDone();
+    }
+    sendHome(this.getWorldObjectById(this.figureId));
+    if (!teamChapterId) return this.doneDone();
+    E.ins.on(EventName.OPEN_CLOSE_PANEL, this.listener, (open, name) =>
+      this.onCloseUICB(open, name),
+    );
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamChapterYellingView, {
+      args: teamChapterId,
+      openErrorBack: () => this.doneDone(),
+    });
+  }
+
+  heroGoDie(): void {
+    objects().heroAlive = false;
+    const hero = this.getHeroObject();
+    if (hero) act(hero, "idle", true);
+  }
+
+  onCloseUICB(isOpen: boolean, name: string): void {
+    const { VQBossAppearView, VQTeamChapterYellingView } = UINameConst;
+    if (!isOpen && [VQBossAppearView, VQTeamChapterYellingView].some((one) => one.uiName === name))
+      this.doneDone();
+  }
+
+  protected override async run(): Promise<void> {
+    if (this.data.isPopBossAppearUI && !(await this.askPlayer())) return this.heroGoDie();
+    await this.waits.listening((listener, done) => {
+      this.listener = listener;
+      this.endStep = done;
+      const [kind, id, teamType] = this.chooseFight();
+      E.ins.on(EventName.VQ_FIGHT_OVER, listener, (type, _endCode, isWin) => {
+        if (type === (teamType ?? type)) this.onBattleGjEndCB(isWin);
+      });
+      tatakai(kind, id);
+    });
+  }
+
+  private doneDone(): void {
+    this.endStep?.();
+    this.endStep = undefined;
+  }
+
+  /** The boss shows himself; the player may still turn back. Without the view the fight begins. */
+  private async askPlayer(): Promise<boolean> {
+    let fights = false;
+    this.isAsking = true;
+    const args = { mainLevelId: this.data.mainLevelId ?? 0, onFight: () => (fights = true) };
+    await this.waits.viewClosed([UINameConst.VQBossAppearView.uiName], (callOff) =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQBossAppearView, {
+        args,
+        isActiveOpen: false,
+        openErrorBack: () => args.onFight() && callOff(),
+      }),
+    );
+    this.isAsking = false;
+    return fights;
+  }
+
+  private chooseFight(): [kind: MainLevelFightTypeEm, id: number, teamType?: eTeamtype] {
+    const { eventId = 0, mainLevelId = 0 } = this.data;
+    if (tricks().checkType(FakeTricksTypeEm.BigWorldBoom))
+      return [MainLevelFightTypeEm.BigWorldChapterBoom, mainLevelId, eTeamtype.boom];
+    if (tricks().checkType(FakeTricksTypeEm.BigWorldTinyMap))
+      return [MainLevelFightTypeEm.BigWorldChapter, mainLevelId];
+    return [MainLevelFightTypeEm.MainChapter, eventId, eTeamtype.mainBoss];
+  }
+}

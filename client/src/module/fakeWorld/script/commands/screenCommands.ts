@@ -1,0 +1,137 @@
+/** Commands that reach out of the scene: to windows, the main screen, the sound and the bus. */
+import { shape, uiRoot } from "../../../../../../engine";
+import { PopupType } from "../../../../../message/enums";
+import { game } from "../../../../game";
+import { E } from "../../../../manager/E";
+import { EventName } from "../../../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../../../manager/FGUI";
+import type { UIInfo } from "../../../../manager/FGUI/UIInfo";
+import { SoundUtils } from "../../../../manager/SoundUtils";
+import { worldMgr } from "../../scope";
+import type { RecordOf } from "../records";
+import { Stories } from "../Stories";
+import type { Waits } from "../Waits";
+import { CommandComp } from "./CommandComp";
+
+/** By the command's `type`. */
+const MINI_GAMES: Record<number, keyof typeof UINameConst | undefined> = {
+  1: "VQMiniGameConnectView",
+  2: "Dianlu",
+};
+
+const mainView = () => FGUIManager.ins.getPanel(UINameConst.VQMainView.uiName);
+
+export class ApertureControlCmdComp extends CommandComp<RecordOf<"apertureControlCmd">> {
+  protected override run(): void {
+    mainView()?.ui.m_aperture.set({ scale: this.data.scale });
+  }
+}
+
+export class ChapterStartCmdComp extends CommandComp<object> {
+  protected override run(): Promise<void> | undefined {
+    const isNew = Stories.ins.opens(game.LevelMgr?.getCurExploreChapterId() ?? 0);
+    return isNew ? showView(this.waits, UINameConst.VQNewChapterView) : undefined;
+  }
+}
+
+export class StoryCmdComp extends CommandComp<RecordOf<"storyCmd">> {
+  protected override run(): Promise<void> {
+    return Stories.ins.tell(this.waits, this.data.dialogGroupId);
+  }
+}
+
+export class ItemShowCmdComp extends CommandComp<RecordOf<"itemShowCmd">> {
+  protected override async run(): Promise<void> {
+    worldMgr().pause();
+    await this.waits.viewClosed([UINameConst.VQGetNewFuncView.uiName], () =>
+      E.ins.event(EventName.START_POPUP, [PopupType.VQGetFunc, this.data.id]),
+    );
+    worldMgr().resume();
+  }
+}
+
+export class SoundPlayCmdComp extends CommandComp<RecordOf<"soundPlayCmd">> {
+  protected override run(): void {
+    const { stopBgm, bgmId, soundId } = this.data;
+    if (stopBgm) SoundUtils.ins.stopMusic();
+    if (bgmId) SoundUtils.ins.playMusicById(bgmId);
+    if (soundId) SoundUtils.ins.playSoundById(soundId);
+  }
+}
+
+/** `hide` slides the main screen's controls out; `interfaceHide` takes the bottom bar along. */
+export class MainViewHideCmdComp extends CommandComp<RecordOf<"mainViewHideCmd">> {
+  private hasHidden = false;
+
+  override clear(): void {
+    super.clear();
+    if (this.hasHidden) showControls(true, true);
+  }
+
+  protected override run(): void {
+    const { hide, interfaceHide } = this.data;
+    this.hasHidden = hide || interfaceHide;
+    showControls(!hide, !interfaceHide);
+  }
+}
+
+export class OpenUICmdComp extends CommandComp<RecordOf<"openUICmd">> {
+  protected override run(): Promise<void> | undefined {
+    const { uiName, param, param2 } = this.data;
+    const view = viewNamed(uiName);
+    return view && showView(this.waits, view, param2 ? [param, param2] : param);
+  }
+}
+
+/** Opens a mini game at the level `param`, and goes on when the player leaves it. */
+export class MiniGamePipeCmdComp extends CommandComp<RecordOf<"miniGamePipeCmd">> {
+  protected override run(): Promise<void> | undefined {
+    const view = viewNamed(MINI_GAMES[this.data.type] ?? `of mini game ${this.data.type}`);
+    return view && showView(this.waits, view, this.data.param);
+  }
+}
+
+/** Raises `send`, and waits for `get`; either may be empty. */
+export class SendEventCmdComp extends CommandComp<RecordOf<"sendEventCmd">> {
+  protected override run(): Promise<void> {
+    const { send, get, param } = this.data;
+    return this.waits.listening((owner, done) => {
+      if (get) E.untyped.once(get, owner, () => done());
+      if (send) E.untyped.event(send, param || undefined);
+      if (!get) done();
+    });
+  }
+}
+
+export class FlashScreenCmdComp extends CommandComp<RecordOf<"flashScreenCmd">> {
+  protected override async run(): Promise<void> {
+    const { startTime, maintainTime, endTime, color } = this.data;
+    const flash = shape(color || "#FFFFFF", { inset: 0, alpha: 0, touchable: false }).create();
+    uiRoot.addChild(flash);
+    try {
+      await this.waits.seconds(startTime, (part) => (flash.alpha = part));
+      await this.waits.seconds(maintainTime);
+      await this.waits.seconds(endTime, (part) => (flash.alpha = 1 - part));
+    } finally {
+      flash.dispose();
+    }
+  }
+}
+
+/** Until it has closed, or has failed to come. */
+function showView(waits: Waits, view: UIInfo, args?: unknown): Promise<void> {
+  return waits.viewClosed([view.uiName], (openErrorBack) =>
+    FGUIManager.ins.createOrOpenPanel2(view, { args, isActiveOpen: false, openErrorBack }),
+  );
+}
+
+function viewNamed(uiName: string): UIInfo | undefined {
+  const view = UINameConst.getUIInfoByKey(uiName) ?? undefined;
+  if (!view) console.error(`a map names the unknown view ${uiName}`);
+  return view;
+}
+
+function showControls(controls: boolean, bar: boolean): void {
+  E.ins.event(EventName.HIDE_OR_SHOW_MAIN_VIEW, controls);
+  FGUIManager.ins.getPanel(UINameConst.VQMainBottomView.uiName)?.ui.set({ visible: bar });
+}

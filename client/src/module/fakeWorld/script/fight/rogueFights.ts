@@ -1,0 +1,78 @@
+import { StatType } from "../../../../../message/enums";
+import { VQMonsterGroupTbl } from "../../../../tbl";
+import { HolyBattle } from "../../mgr/FakeHolyBattleMgr";
+import { FakeRogueObjStatMgr } from "../../mgr/FakeRogueObjStatMgr";
+import { objects } from "../../scope";
+import type { Step } from "../../worldObject/BaseComp";
+import type { RogueBattleData } from "../records";
+import { addMonster } from "./monsters";
+import { attributeRounds, type Fighter, type Round } from "./rounds";
+import { ENDLESS_HP, SceneFight } from "./SceneFight";
+
+/** A fight in the labyrinth, against the first of a group. The hero's wounds last for the run. */
+export class FakeRogueBattleCmdComp extends SceneFight<RogueBattleData> {
+  override init(data: RogueBattleData): void {
+    super.init(data);
+    const monsterId = VQMonsterGroupTbl.getCfg(data.monsterGroupId)?.monster.find(Boolean);
+    if (monsterId)
+      this.setMonster(monsterId, addMonster(monsterId, this.owner, this.owner.mapIndex));
+  }
+
+  override getSteps(): Step[] {
+    const group = VQMonsterGroupTbl.getCfg(this.data.monsterGroupId);
+    const hero = heroOfRun();
+    if (!group || !this.monster || hero.hp <= 0) return [];
+    const rounds = attributeRounds(hero, this.monsterAt(group.monsterLevel, group.attAdj));
+    this._heroAlive = rounds[rounds.length - 1].byHero;
+    const steps: (() => unknown)[] = [
+      () => this.fillBars(hero),
+      ...rounds.map((round) => () => this.playRound(round)),
+      () => this.data.onEnd?.(this._heroAlive),
+      this._heroAlive ? this.win : this.checkHeroAlive,
+    ];
+    return steps.map((step) => this.createOneStep(step));
+  }
+
+  /** The loss is booked before the blow is seen. */
+  protected playRound(round: Round): Promise<void> | undefined {
+    if (!round.byHero) FakeRogueObjStatMgr.ins.modHeroHp(-Math.ceil(round.info.damage));
+    return this.strike(round);
+  }
+
+  protected win(): void {
+    this.hideHeroBar();
+    this.beatMonster(ENDLESS_HP);
+  }
+}
+
+/** The keeper of a floor. When he gives in, the way down opens. */
+export class FakeRogueBossBattleCmdComp extends FakeRogueBattleCmdComp {
+  memener(): void {
+    const port = this.getWorldObjectById(objects().rogueExitPorts[0]);
+    if (!port) return;
+    const { skin, interactive } = port.data;
+    if (skin) skin.hide = false;
+    port.visible = true;
+    port.messages.roguePortTrigger = true;
+    if (interactive) interactive.disable = false;
+    HolyBattle.getRogueMainView()?.initPort?.();
+  }
+
+  protected override playRound(round: Round): Promise<void> | undefined {
+    if (round.byHero) HolyBattle.getRogueMainView()?.setBossHpBarVis?.(true);
+    return super.playRound(round);
+  }
+
+  protected override win(): void {
+    super.win();
+    HolyBattle.getRogueMainView()?.setBossHpBarVis?.(false);
+    this.memener();
+  }
+}
+
+function heroOfRun(): Fighter {
+  const stats = FakeRogueObjStatMgr.ins;
+  const [atk, def] = [StatType.ATK, StatType.DEF].map((stat) => stats.getAttrCurValue(stat));
+  const { hp, hpMax } = stats.heroPower;
+  return { atk, def, hp, hpMax };
+}

@@ -1,0 +1,204 @@
+import {
+  chance,
+  Handler,
+  Point,
+  type Skeleton,
+  TempletLoaded,
+  templets,
+} from "../../../../../../engine";
+import { single } from "../../../../single";
+import { Utils } from "../../../../utils/Utils";
+import { FACING_SIGNS, FakeWorldLayerTypeEm } from "../../FakeWorldDefines";
+import { FakeWorldResMgr } from "../../mgr/FakeWorldResMgr";
+import { world } from "../../scope";
+import { BaseComp } from "../BaseComp";
+import type { WorldObject } from "../WorldObject";
+import type { MessageKey } from "../WorldObjectMessage";
+
+/** Squared. Nearer than this he slows down, beyond 1.2 times it he hurries. */
+const PACE_DISTANCE = 40_000;
+/** Where he stops behind a leader who stands. */
+const HEEL = 165;
+/** From so far away he does not run up but appears. */
+const LOST_DISTANCE = 900;
+/** A leader who has flown has landed when he stands still for this long. */
+const LANDED_SECONDS = 0.15;
+const MOVE_END_EFFECT = "dynamic/combatVFX/common/tx_shunyi";
+
+class Followers {
+  readonly ids: number[] = [];
+}
+
+/** Keeps the dog at the hero's heels: the same way, at a pace that goes by the gap. */
+export class FollowComp extends BaseComp<{ followObjId: number }> {
+  private startSpeed = 0;
+  private isMoving = false;
+  private isLeaderMoving = false;
+  private isSteered = false;
+  private readonly lastLeaderPos = new Point(Number.MAX_VALUE, Number.MAX_VALUE);
+  /** Set while a flight of the leader hides him: where that began, and how long the leader has stood. */
+  private hidden: { start: Point; last: Point; stillSeconds: number } | undefined = undefined;
+  private effect: Skeleton | undefined = undefined;
+  private handlers: Handler[] = [];
+
+  /** Following is on while there is one. */
+  private get leader(): WorldObject | undefined {
+    return this.getWorldObjectById(this.data.followObjId);
+  }
+
+  override init(data: { followObjId: number }): void {
+    super.init(data);
+    const { leader } = this;
+    if (!leader) return;
+    single(Followers).ids.push(this.ownerObjectId);
+    this.startSpeed = leader.data.move?.curSpeed ?? 0;
+    const hear = (key: MessageKey, method: () => void) => {
+      const handler = new Handler(this, method);
+      leader.registerRefreshCompHandler(key, handler);
+      return handler;
+    };
+    this.handlers = [
+      hear("moveData", this.refreshMoveData),
+      hear("movingAngle", this.onLeaderSteered),
+      hear("isArrivetargetPos", () => (this.isLeaderMoving = false)),
+      hear("prosheticsData", this.onProsheticsStartCB),
+    ];
+    this.listen("isArrivetargetPos", () => (this.isMoving = false));
+    this.comeToHeel(leader);
+  }
+
+  override update(dt: number): void {
+    const { leader, owner } = this;
+    if (!leader) return;
+    if (this.hidden) return this.waitForLanding(leader, this.hidden, dt);
+    const gap = owner.pos.distance(leader.x, leader.y);
+    if (gap > LOST_DISTANCE) return this.comeToHeel(leader);
+    if (this.isSteered) this.updatePosByAngle();
+    if (!this.isMoving) return;
+    if (!this.isLeaderMoving && gap <= HEEL) owner.messages.stopMove = true;
+    else owner.messages.moveData = { speed: this.getSpeed(owner.x, owner.y) };
+  }
+
+  refreshMoveData(): void {
+    const { leader, owner } = this;
+    const order = leader?.messages.moveData;
+    if (!leader || !order) return;
+    this.startSpeed = order.speed || (leader.data.move?.curSpeed ?? 0);
+    if (!order.movePath) return;
+    if (this.hidden) this.reappear(leader);
+    this.isMoving = this.isLeaderMoving = true;
+    this.isSteered = false;
+    owner.messages.moveData = {
+      movePath: [...order.movePath],
+      speed: this.getSpeed(owner.x, owner.y),
+    };
+  }
+
+  updatePosByAngle(): void {
+    const { leader, owner, lastLeaderPos } = this;
+    if (!leader) return;
+    if (leader.x === lastLeaderPos.x && leader.y === lastLeaderPos.y) {
+      owner.messages.movingAngle = Number.NaN;
+      return;
+    }
+    lastLeaderPos.copy(leader);
+    this.isMoving = true;
+    owner.messages.movingAngle = Utils.getAngleByPos(owner.x, owner.y, leader.x, leader.y);
+  }
+
+  /** It jitters from call to call, as a dog's does. */
+  getSpeed(x: number, y: number): number {
+    const { x: leaderX = x, y: leaderY = y } = this.leader ?? {};
+    const gap = Utils.getDistanceBetweenPointNoSqrt(x, y, leaderX, leaderY);
+    const from = (share: number) => this.startSpeed * (share + chance.random() * 0.3);
+    if (this.isFrontFollowObj()) return from(0.4);
+    if (gap < PACE_DISTANCE) return from(0.5);
+    return gap > PACE_DISTANCE * 1.2 ? from(1) : this.startSpeed;
+  }
+
+  isFrontFollowObj(): boolean {
+    const { leader, owner } = this;
+    if (!leader?.dir) return false;
+    const [signX, signY] = FACING_SIGNS[leader.dir];
+    return Math.sign(owner.x - leader.x) === signX && Math.sign(owner.y - leader.y) === signY;
+  }
+
+  /** No dog can follow a claw: all followers vanish until their leader has landed. */
+  onProsheticsStartCB(): void {
+    for (const id of single(Followers).ids) {
+      const follower = this.getWorldObjectById(id);
+      const comp = follower?.getComp(FollowComp);
+      const from = comp?.leader?.pos;
+      if (!follower?.visible || !comp || !from) continue;
+      if (follower.data.skin) follower.data.skin.hide = true;
+      follower.visible = false;
+      comp.hidden = {
+        start: new Point().copy(from),
+        last: new Point().copy(from),
+        stillSeconds: 0,
+      };
+    }
+  }
+
+  async createMoveEndEffect(): Promise<void> {
+    const templet = templets.getOrCreateTemplet(MOVE_END_EFFECT);
+    if (templet.isLoading) await FakeWorldResMgr.co.task(new TempletLoaded(templet));
+    if (this.hasOwner) this.effect ??= templet.buildArmature();
+  }
+
+  override clear(): void {
+    for (const handler of this.handlers.splice(0)) handler.recover();
+    this.effect?.dispose();
+    this.lastLeaderPos.setTo(Number.MAX_VALUE, Number.MAX_VALUE);
+    single(Followers).ids.length = 0;
+  }
+
+  private onLeaderSteered(): void {
+    const { leader } = this;
+    if (!leader || Number.isNaN(leader.messages.movingAngle)) return;
+    this.isSteered = this.isLeaderMoving = true;
+    this.startSpeed = leader.data.move?.curSpeed ?? 0;
+  }
+
+  private waitForLanding(leader: WorldObject, flight: NonNullable<typeof this.hidden>, dt: number) {
+    const isAt = ({ x, y }: Point) => x === leader.x && y === leader.y;
+    flight.stillSeconds = isAt(flight.last) && !isAt(flight.start) ? flight.stillSeconds + dt : 0;
+    flight.last.copy(leader);
+    if (flight.stillSeconds >= LANDED_SECONDS) this.reappear(leader);
+  }
+
+  private reappear(leader: WorldObject): void {
+    this.hidden = undefined;
+    this.comeToHeel(leader);
+    this.owner.visible = true;
+    const { x, y } = this.owner;
+    void this.createMoveEndEffect().then(() => {
+      if (!this.effect) return;
+      world().getLayer(FakeWorldLayerTypeEm.Effect).addChild(this.effect).setXY(x, y).play(0);
+    });
+  }
+
+  /** Behind the leader, or beside him where there is no ground behind. */
+  private comeToHeel(leader: WorldObject): void {
+    const [signX, signY] = FACING_SIGNS[leader.dir];
+    const around = [1, 0.6].flatMap((share) =>
+      [
+        [-signX, -signY],
+        [-signX, signY],
+        [signX, -signY],
+        [signX, signY],
+      ].map(([x, y]) => ({
+        x: leader.x + x * HEEL * share * 0.865,
+        y: leader.y + y * HEEL * share * 0.502,
+      })),
+    );
+    const { vqMapMgr: map } = world();
+    const place = around.find(({ x, y }) => {
+      const cell = map.getTileGridXYByPos(x, y);
+      return map.getGridDataByTPos(cell.x, cell.y)?.gridType;
+    });
+    if (this.isMoving) this.owner.messages.stopMove = true;
+    this.owner.setPos(place?.x ?? leader.x - HEEL / 3, place?.y ?? leader.y + 1);
+    this.owner.setDir(leader.dir);
+  }
+}
