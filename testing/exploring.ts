@@ -12,7 +12,11 @@ export function dismissPopups(): number | undefined {
   const open = FGUIManager.ins.getActivePanel.bind(FGUIManager.ins);
   open(VQTipsLvUpView.uiName)?.closePanel();
   open(VQFunctionOpenView.uiName)?.onClosePanel();
+  open(UINameConst.VQGetNewPetView.uiName)?.closePanel();
   open(VQGetRewardView.uiName)?.onClosePanel();
+  open(UINameConst.VQFuyuanGetView.uiName)?.onClosePanel();
+  open(UINameConst.VQOldBookView.uiName)?.close();
+  open(UINameConst.VQOldArtifactView.uiName)?.close();
   FGUIManager.ins.closePanel("VQTipsNewEquipView");
   const story = open(VQDialogView.uiName);
   story?.onClickSkip();

@@ -10,7 +10,8 @@ export const UI_VQExploreLoadingView = component(
     middle: column(
       { centerX: 0, centerY: 0, gap: 24 },
       {
-        m_dog: loader("dynamic/figure/dog.png", { width: 220, height: 200, visible: false }),
+        // Shown from the start, so that the rehearsal behind the login paints him.
+        m_dog: loader("dynamic/figure/dog.png", { width: 220, height: 200 }),
         m_title: noteOnDark("正在探路…")
           .shownOn("m_style", 1, 2)
           .on("m_style", { 2: { text: "小黄正在点灯…" } }),

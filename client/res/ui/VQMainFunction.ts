@@ -208,8 +208,16 @@ export const UI_VQMainFunction = component(
         { left: 30, top: 80, width: 132, height: 132, touchable: false },
         { m_headRed: reddot("dot", 18) },
       ),
-      power: row(
-        { left: 196, top: 162, height: 54, minWidth: 280, gap: 8, padding: [0, 28, 0, 6] },
+      m_btn_power: row(
+        {
+          left: 196,
+          top: 162,
+          tapArea: 96,
+          height: 54,
+          minWidth: 280,
+          gap: 8,
+          padding: [0, 28, 0, 6],
+        },
         {
           bg: part("strip", { inset: 0 }),
           swords: sign("arena", 50),

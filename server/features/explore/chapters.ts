@@ -1,4 +1,9 @@
-import { eTeamtype, ExploreType, FunctionOpenType, ServerCounter } from "../../../client/message/enums";
+import {
+  eTeamtype,
+  ExploreType,
+  FunctionOpenType,
+  ServerCounter,
+} from "../../../client/message/enums";
 import {
   VQ_ChangeExploreChapterC2GS,
   VQ_ExploreData,
@@ -64,9 +69,11 @@ export function chapters(server: GameServer): void {
 /** The chapter's points and the bosses of its square lie behind him, and its own boss does not. */
 export function isBossDue(player: Player): boolean {
   const line = lineOf(player);
-  const [square = 0] = VQExploreChapterTbl.getCfg(line.curExploreChapterId)?.afkExploreRoomGroup ?? [];
+  const [square = 0] =
+    VQExploreChapterTbl.getCfg(line.curExploreChapterId)?.afkExploreRoomGroup ?? [];
   const guards = VQExploreBossListTbl.getCfgsByRoomId(square).length;
-  const isBeaten = player.data.vq_exploreChapterData.maxBossId >= firstEventOf(bossChapterOf(player));
+  const isBeaten =
+    player.data.vq_exploreChapterData.maxBossId >= firstEventOf(bossChapterOf(player));
   return isPastLastPoint(line) && !isBeaten && squareBossesBeaten(player, square) >= guards;
 }
 
@@ -97,7 +104,9 @@ function passBoss(player: Player, eventId: number): void {
 }
 
 function enterChapter({ data }: Player, exploreType: ExploreType, chapterId: number): void {
-  const record = (data.vq_exploreChapterData.exploreDic[exploreType] ??= VQ_ExploreData.with({ exploreType }));
+  const record = (data.vq_exploreChapterData.exploreDic[exploreType] ??= VQ_ExploreData.with({
+    exploreType,
+  }));
   record.curExploreChapterId = chapterId;
   record.curExploreEventId = firstEventOf(chapterId);
 }

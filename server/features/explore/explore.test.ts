@@ -1,7 +1,13 @@
 import { expect, test } from "vitest";
 import { stockOf } from "../../../client/message/applyInventory";
 import { eCmdType } from "../../../client/message/commands";
-import { eTeamtype, ExploreType, FightEndCode, PrivilegeEm, ServerCounter } from "../../../client/message/enums";
+import {
+  eTeamtype,
+  ExploreType,
+  FightEndCode,
+  PrivilegeEm,
+  ServerCounter,
+} from "../../../client/message/enums";
 import {
   VQ_Battle_Msg,
   VQ_ChangeExploreChapterC2GS,
@@ -28,19 +34,27 @@ function start(setup: Omit<PlayerSetup, "account"> = { sample: "created" }) {
       server.act(player, eCmdType.teamFight, [eTeamtype.mainBoss, eventId, 0, 0, 0, 1], [""]) ??
         server.act(player, eCmdType.teamFightEnd, [eTeamtype.mainBoss, eventId, endCode], []),
     );
-  const goTo = (exploreType: ExploreType) => send(VQ_ChangeExploreChapterC2GS.with({ exploreType }));
+  const goTo = (exploreType: ExploreType) =>
+    send(VQ_ChangeExploreChapterC2GS.with({ exploreType }));
   return { server, player, data: player.data, send, report, fightBoss, goTo };
 }
 
 test("the first chapter pays by the tables, raises the level to the title's limit and wakes its boss", () => {
   const { player, data, report } = start();
-  for (let point = 2001; point <= 2020; point++) expect(report(point, true, point > 2016 ? "auto" : "")).toBeUndefined();
+  for (let point = 2001; point <= 2020; point++)
+    expect(report(point, true, point > 2016 ? "auto" : "")).toBeUndefined();
 
-  const counted = [ServerCounter.Explorations, ServerCounter.MonstersBeaten, ServerCounter.AutoExplorations];
+  const counted = [
+    ServerCounter.Explorations,
+    ServerCounter.MonstersBeaten,
+    ServerCounter.AutoExplorations,
+  ];
   expect(counted.map((counter) => data.activeData.numArr[counter])).toEqual([20, 18, 4]);
   // 20 points of 22, less what the levels 2 to 6 take; each level gives 10 stamina.
   expect([data.shipGrade, stockOf(data, 101)]).toEqual([6, 440 - (24 + 42 + 64 + 90 + 120)]);
-  expect([stockOf(data, "POWER"), stockOf(data, "MONEY"), stockOf(data, "GOLD")]).toEqual([180, 1800, 10]);
+  expect([stockOf(data, "POWER"), stockOf(data, "MONEY"), stockOf(data, "GOLD")]).toEqual([
+    180, 1800, 10,
+  ]);
   expect(Object.keys(data.vq_artifact.artifactArr)).toEqual(["4011", "4012", "4013"]);
   expect(data.bagData.deputyBagData.deputyArr.map(({ cfgId }) => cfgId)).toEqual([10301]);
   expect(lineOf(player)).toMatchObject({ maxExploreEventId: 2020, battleTimes: 20 });
@@ -76,13 +90,17 @@ test.each([
   for (const privilege of on) server.act(player, eCmdType.userPrivilege, [privilege, 1], []);
   const { POWER, MONEY } = data.currency;
   report(20_000 + point);
-  expect([POWER - data.currency.POWER, data.currency.MONEY - MONEY]).toEqual([5 * times, 620 * times]);
+  expect([POWER - data.currency.POWER, data.currency.MONEY - MONEY]).toEqual([
+    5 * times,
+    620 * times,
+  ]);
   expect(lineOf(player).curExploreEventId).toBe(20_001 + point);
 });
 
 test("a boss is fought only when he is due, waits after a defeat, and pays once", () => {
   const { player, data, send, report, fightBoss, goTo } = start({ sample: "seasoned" });
-  const open = (exploreChapterId: number) => send(VQ_OpenExploreChapterC2GS.with({ exploreChapterId }));
+  const open = (exploreChapterId: number) =>
+    send(VQ_OpenExploreChapterC2GS.with({ exploreChapterId }));
   standAt(player, 2, 19);
   expect([open(3), goTo(ExploreType.boss), fightBoss(3001)]).toEqual([
     Refused.ConditionUnmet,
@@ -92,13 +110,26 @@ test("a boss is fought only when he is due, waits after a defeat, and pays once"
 
   report(2020);
   const gold = data.currency.GOLD;
-  expect([open(5), open(3), fightBoss(3001, FightEndCode.Cancel)]).toEqual([Refused.Outdated, undefined, undefined]);
-  expect(data.vq_exploreChapterData).toMatchObject({ curExploreType: ExploreType.explore, maxBossId: 0 });
+  expect([open(5), open(3), fightBoss(3001, FightEndCode.Cancel)]).toEqual([
+    Refused.Outdated,
+    undefined,
+    undefined,
+  ]);
+  expect(data.vq_exploreChapterData).toMatchObject({
+    curExploreType: ExploreType.explore,
+    maxBossId: 0,
+  });
 
   expect([goTo(ExploreType.boss), fightBoss(3001)]).toEqual([undefined, undefined]);
-  expect(data.vq_exploreChapterData).toMatchObject({ curExploreType: ExploreType.explore, maxBossId: 3001 });
+  expect(data.vq_exploreChapterData).toMatchObject({
+    curExploreType: ExploreType.explore,
+    maxBossId: 3001,
+  });
   expect(lineOf(player)).toMatchObject({ curExploreChapterId: 4, curExploreEventId: 4001 });
-  expect([goTo(ExploreType.boss), fightBoss(3001)]).toEqual([Refused.ConditionUnmet, Refused.Outdated]);
+  expect([goTo(ExploreType.boss), fightBoss(3001)]).toEqual([
+    Refused.ConditionUnmet,
+    Refused.Outdated,
+  ]);
   expect(data.currency.GOLD - gold).toBe(60);
 
   standAt(player, 4, 30);

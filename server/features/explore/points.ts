@@ -12,6 +12,7 @@ import { sync } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { exploreSpeedOf } from "../privileges";
 import { isBossDue, wakeBoss } from "./chapters";
+import { countFortuneStep, fortunateLoot } from "./fortunes";
 import { lineOf, takeStep } from "./steps";
 
 /** Takes the points of the line, each once and in their order. A lost one costs nothing. */
@@ -25,14 +26,17 @@ export function points(server: GameServer): void {
 
     if (report.isWin) {
       const room = VQExploreRoomTbl.getCfg(event.room_id);
+      const times = event.notdouble ? 1 : exploreSpeedOf(player, server.now);
       const loot = takeStep(player, {
-        times: event.notdouble ? 1 : exploreSpeedOf(player, server.now),
+        times,
+        boost: (drawn) => fortunateLoot(player, drawn, times),
         stamina: chapter.powerConsume,
         dropRows: room?.rewardType ?? [],
         finds: [room, treasureRoomAt(chapter, event.id)].flatMap((one) => findsAt(one, event.id)),
         isFight: event.type !== ExploreEventType.Dialogue,
         isAuto: report.param !== "",
       });
+      countFortuneStep(player, times);
       line.maxExploreEventId = event.id;
       line.curExploreEventId = event.id + 1;
       if (isBossDue(player)) wakeBoss(player);

@@ -19,6 +19,8 @@ export interface Step {
   dropRows: readonly number[];
   /** Given once. */
   finds?: readonly ItemPair[];
+  /** What a fortune or a privilege makes of the drops. */
+  boost?: (drawn: ItemPair[]) => ItemPair[];
   isFight: boolean;
   isAuto: boolean;
 }
@@ -33,14 +35,15 @@ export function lineOf({ data }: Player): VQ_ExploreData {
  * the loot to the client; a new level follows the answer by itself.
  */
 export function takeStep(player: Player, step: Step): InventoryAddGS2C {
-  const { times, stamina, dropRows, finds = [], isFight, isAuto } = step;
+  const { times, stamina, dropRows, finds = [], boost, isFight, isAuto } = step;
   const { currency, bagData, vq_exploreChapterData } = player.data;
   if (currency.POWER < stamina * times) refuse(Refused.TooLittleStamina);
   if (isBagFull(bagData)) refuse(Refused.BagFull);
 
   player.send(pay(player, [["POWER", stamina * times]]));
   const draws = Array.from({ length: times }, () => dropRows).flat();
-  const loot = [...draws.flatMap((row) => drawDrops(player.chance, row)), ...finds];
+  const drawn = draws.flatMap((row) => drawDrops(player.chance, row));
+  const loot = [...(boost?.(drawn) ?? drawn), ...finds];
   lineOf(player).battleTimes += times;
   vq_exploreChapterData.battleTimes += times;
   count(player, ServerCounter.Explorations, times);
@@ -48,6 +51,11 @@ export function takeStep(player: Player, step: Step): InventoryAddGS2C {
   if (isAuto) count(player, ServerCounter.AutoExplorations, times);
   noteExperience(player);
   return grant(player, loot, enumInvZ7Z8Str.drop);
+}
+
+/** `factor` is in ten-thousandths. */
+export function magnified([key, amount]: ItemPair, factor?: number | null): ItemPair {
+  return [key, Math.floor((amount * (factor || CERTAIN)) / CERTAIN)];
 }
 
 /** No reward of a row is drawn twice. What the rates leave of certainty is nothing. */

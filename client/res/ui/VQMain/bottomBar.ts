@@ -16,6 +16,7 @@ import {
   bottomPage,
   caption,
   chip,
+  entrance,
   icon,
   noteOnDark,
   onDark,
@@ -124,11 +125,16 @@ export const UI_VQMainBottomView = component(
       scroll: false,
     }),
     m_chatLine: UI_ChatLine.with({ left: 0, right: 0, bottom: BAR }),
+    m_btn_yt: entrance("静塔", "tower", 96, {
+      right: 190,
+      bottom: ABOVE_TASK + 50,
+      visible: false,
+    }).shownOn("m_c1", 0),
     m_btnBack: BackGroup.with({ right: 170, bottom: ABOVE_TASK }).shownOn("m_c1", 4),
     pages: row(
       { left: 0, right: 0, bottom: 0, height: BAR, justify: "around" },
       {
-        bar: part("bottomBar", { inset: 0 }),
+        bar: part("bottomBar", { inset: 0, bleed: "bottom" }),
         m_box_campsite: CampsiteBox,
         m_petBtn: tab("灵兽", "pets"),
         m_worldBtn: WorldButton,

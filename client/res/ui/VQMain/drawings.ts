@@ -6,17 +6,18 @@ export const PACKAGE = "VQMain";
 
 const SQUARE: Box = [0, 0, 256, 256];
 
-const drawing = (name: string, draw: () => string): Drawing => ({
+const softDrawing = (name: string, draw: () => string): Drawing => ({
   key: `${PACKAGE} ${name}`,
   box: SQUARE,
+  soft: true,
   svg: () => svg(draw(), SQUARE),
 });
 
 /** White, to be tinted. */
-export const halo = drawing("halo", () => glow(128, 128, 128, 128, "#FFFFFF"));
+export const halo = softDrawing("halo", () => glow(128, 128, 128, 128, "#FFFFFF"));
 
 /** Clear in the middle and dark at the edges, at whatever size. */
-export const vignette = drawing("vignette", () =>
+export const vignette = softDrawing("vignette", () =>
   ellipse(
     128,
     128,

@@ -5,7 +5,6 @@ import {
   controller,
   group,
   image,
-  list,
   loader,
   row,
   stack,
@@ -20,7 +19,6 @@ import {
   headingOnDark,
   mainAction,
   measures,
-  medal,
   onDark,
   part,
   sign,
@@ -28,6 +26,7 @@ import {
 } from "../VQCommon";
 import { gatedEntrance, lock } from "../VQMainFunction";
 import { halo, PACKAGE } from "./drawings";
+import { UI_VQSquarePrivView } from "./squarePrivilege";
 
 interface ButtonLook {
   title: string;
@@ -45,8 +44,11 @@ const { beside: BESIDE } = measures.medals;
 /** By the page of the button's `m_c1`; any other page looks like the first. */
 const looks: Record<number, ButtonLook> = {
   0: { title: "探宝", sign: "pickaxe", glow: LAMP },
-  1: { title: "探宝", sign: "pickaxe" },
+  1: { title: "没体力", sign: "stamina" },
+  2: { title: "背包满", sign: "bag" },
+  3: { title: "断线了", sign: "pickaxe" },
   6: { title: "挑战", sign: "boss", glow: DANGER, tint: "#FFA48C" },
+  7: { title: "福缘", sign: "luck", glow: "#FFE27A" },
   13: { title: "首领", sign: "boss", glow: DANGER, tint: "#FF8C80" },
   16: { title: "停下", sign: "dog", glow: onDark.gain, tint: "#8CF5E0" },
 };
@@ -86,13 +88,13 @@ const eye = (centerX: number) => loader("", { centerX, top: 72, width: 90, heigh
 const ExploreButton = mainAction("探宝", "pickaxe", undefined, {
   m_eyel: eye(-26),
   m_eyer: eye(26),
-  m_cost: StaminaLabel.with({ centerX: 0, bottom: -22 }).shownOn("m_c1", 0, 1, 16),
+  m_cost: StaminaLabel.with({ centerX: 0, bottom: -22 }).shownOn("m_c1", 0, 1, 2, 3, 7, 16),
   m_c1: controller(17),
   /** 1 while a rare find is near. */
   m_findBig: controller(2),
 });
 
-/** `selected` while it is switched on. */
+/** `selected` while it is switched on, whether the exploration runs or rests. */
 const AutoButton = component(
   PACKAGE,
   "AutoButton",
@@ -115,8 +117,6 @@ const BossMark = component(
   ),
 );
 
-const Privilege = component(PACKAGE, "SquarePrivilege", stack({ m_medal: medal("blessing", 72) }));
-
 export const UI_MidBtns = component(
   PACKAGE,
   "MidBtns",
@@ -134,15 +134,10 @@ export const UI_MidBtns = component(
       m_bossAppear: BossMark.with({ centerX: 0, centerY: 0 }),
       m_tanbao: ExploreButton.with({ centerX: 0, centerY: 0 }),
       m_btn_auto: AutoButton.with({ centerX: -284, centerY: 26 }),
+      m_btn_speed: gatedEntrance("多倍", "fast").with({ left: 26, bottom: 48, visible: false }),
       m_btn_hangUp: gatedEntrance("挂机", "chest", BESIDE).with({ centerX: 284, centerY: 26 }),
       m_btn_equip_detail: gatedEntrance("装备", "equipment").with({ right: 26, bottom: 48 }),
-      m_view_squarePriv: list(Privilege, {
-        centerX: 0,
-        top: -200,
-        layout: "row",
-        gap: 12,
-        scroll: false,
-      }),
+      m_view_squarePriv: UI_VQSquarePrivView.with({ centerX: 0, top: -200 }),
       m_t0: transition(
         [
           {

@@ -1,35 +1,154 @@
+import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
+import { zvCfg } from "../../../cfg/zvCfg";
+import { eCmdType } from "../../../message/commands";
+import { CustomIndexEm, CustomKey, ExploreType, type PrivilegeEm } from "../../../message/enums";
 import { game } from "../../game";
+import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
+import { ExploreBtnPage } from "../../VQDefines";
 
-/** The switch of auto-exploration. */
+export const SPEED_PLACE = [CustomIndexEm.VQExploreSpeed, CustomKey.VQExploreSpeed] as const;
+/** The flags that are named after no view. */
+const GUIDE_FLAG = "VQNoviceGuide";
+const CRACK_FLAG = "DifengView";
+
+/** Takes one step after another while its switch is on and no flag holds it. */
 export class VQAutoExploreMgr {
   static get ins(): VQAutoExploreMgr {
     return single(VQAutoExploreMgr);
   }
 
-  isOpen = false;
   /** The auto button's own state. While it is off the switch cannot be turned on. */
   autoBtnState = false;
+  /** The explore button's page when it has nothing else to tell. */
+  restingPage: number = ExploreBtnPage.Normal;
 
-  /** Exploration waits while there is any. */
-  readonly pauseFlags = new Set<string>();
+  private _isAutoExplore = false;
+  private _running = false;
+  private readonly _pauseMap = new Set<string>();
+
+  constructor() {
+    E.ins
+      .on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel)
+      .on(EventName.VQ_FIGHT_OVER, this, () => this.setPause(false, CRACK_FLAG))
+      .on(EventName.VQ_EXPLORELOADING_CLOSE, this, this.onChapterChange)
+      .on(EventName.VQ_MAIN_BOTTOM_SELECT_FUNCTION_STATE_CHANGED, this, this.checkAutoExplore)
+      .on(EventName.UI_TOP_PAGE_CHANGED, this, this.checkAutoExplore)
+      // What may lift a hindrance.
+      .on(EventName.CURRENCY_NUM_CHANGED, this, this.checkAutoExplore)
+      .on(EventName.UPDATE_BAG, this, this.checkAutoExplore)
+      .on(EventName.DECOMPOSE_ITEM, this, this.checkAutoExplore)
+      .on(EventName.INIT_SELFSETOVER, this, this.checkAutoExplore);
+  }
+
+  get isOpen(): boolean {
+    return this._isAutoExplore;
+  }
+
+  get _isAutoExplorePaused(): boolean {
+    return this._pauseMap.size > 0;
+  }
+
+  /** How many explorations a step counts for: 1 to 3. */
+  get speed(): number {
+    return DC.getCustomData<number>(...SPEED_PLACE) || 1;
+  }
+
+  /** The player's own switching. The button goes on also when no step may start. */
+  switchButton(on: boolean): void {
+    const mayStep = on && game.LevelMgr?.setAndCheckTanBtnState(true);
+    this.autoBtnState = on;
+    if (mayStep) this.clearPause();
+    if (mayStep || !on) this.setOpen(on);
+    E.ins.event(EventName.VQ_AUTO_BUTTON_CHANGE);
+    if (on) E.ins.event(EventName.VQ_CLICK_AUTO_EXPLORE_BTN);
+  }
 
   setOpen(isOpen: boolean): void {
-    if (isOpen === this.isOpen || (isOpen && !this.autoBtnState)) return;
-    this.isOpen = isOpen;
-    E.ins.event(EventName.VQ_MAIN_VIEW_AUTO_EXPLORE_STATE_UPDATE, isOpen);
-    if (isOpen) game.FakeTricksMgr?.ins.nextStep();
+    const wanted = isOpen && this.autoBtnState;
+    if (wanted === this._isAutoExplore) return;
+    this._isAutoExplore = wanted;
+    this.updateState();
+    if (!wanted) FGUIManager.ins.topLayerDown();
+    E.ins.event(EventName.VQ_MAIN_VIEW_AUTO_EXPLORE_STATE_UPDATE, this._isAutoExplore);
+    E.ins.event(EventName.VQ_AUTO_TANBAO_STATE_CHANGE);
+  }
+
+  /** A flag that is a view's name ends when that view closes. A step under way goes on. */
+  setPause(isPause: boolean, flag: string): void {
+    if (isPause) this._pauseMap.add(flag);
+    else this._pauseMap.delete(flag);
+    this.updateState();
   }
 
   clearPause(): void {
-    this.pauseFlags.clear();
+    this._pauseMap.clear();
+    this.updateState();
   }
 
-  setPause(isPause: boolean, flag: string): void {
-    if (isPause) this.pauseFlags.add(flag);
-    else this.pauseFlags.delete(flag);
+  /** The modes take no step while one is under way, so this may be asked at any time. */
+  checkAutoExplore(): void {
+    if (this._running) this.autoExplore();
+  }
+
+  checkPowerEnough(): boolean {
+    const chapter = game.LevelMgr?.getCurChapter();
+    if (!chapter) return false;
+    const isFree = chapter.chapterType === ExploreType.boss && chapter.powerConsume <= 0;
+    return isFree || DC.getItemCostNum("POWER") >= this.speed * chapter.powerConsume;
+  }
+
+  changeMainViewTanBaoState(index: number): void {
+    this.restingPage = index;
+    game.LevelMgr?.setAndCheckTanBtnState();
+  }
+
+  userPrivilege(privilegeId: PrivilegeEm, on: 0 | 1): boolean {
+    return GameSocketManager.ins.send(eCmdType.userPrivilege, [privilegeId, on]);
+  }
+
+  /** The button stays where it is in the big world's maps. */
+  hideAutoBtn(): void {}
+
+  showAutoBtn(): void {}
+
+  private updateState(): void {
+    const running = this._isAutoExplore && !this._isAutoExplorePaused;
+    if (running === this._running) return;
+    this._running = running;
+    if (running) this.autoExplore();
+    this.changeWorldTimeScale();
+  }
+
+  /** While it runs, the world's setter is pinned to its speed. */
+  private changeWorldTimeScale(): void {
+    if (!game.FakeWorldMgr) return;
+    const { ins: world, prototype } = game.FakeWorldMgr;
+    const pinned = this._running ? zvCfg.AUTO_EXPLORE_SPEED : undefined;
+    world.setTimeScale = (scale) => prototype.setTimeScale.call(world, pinned ?? scale);
+    world.setTimeScale(1);
+  }
+
+  /** The check itself switches it off before a boss. */
+  private autoExplore(): void {
+    if (game.FakeBackgroundAutoTBMgr?.ins.isAuto) return;
+    if (game.LevelMgr?.setAndCheckTanBtnState() && this._running)
+      game.FakeTricksMgr?.ins.nextStep();
+  }
+
+  private onChapterChange(): void {
+    if (this._running) this.setOpen(true);
+    this.changeMainViewTanBaoState(ExploreBtnPage.Normal);
+    this.checkAutoExplore();
+  }
+
+  private onPanel(isOpen: boolean, uiName: string): void {
+    if (isOpen) return;
+    if (uiName === UINameConst.VQGuideView.uiName) this.setPause(false, GUIDE_FLAG);
+    this.setPause(false, uiName);
   }
 }
 

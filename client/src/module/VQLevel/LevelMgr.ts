@@ -1,28 +1,65 @@
-import type { SkillMSG } from "../../../message/game/SkillMSG";
+import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { ExploreType } from "../../../message/enums";
+import type { InventoryAddGS2C } from "../../../message/game/Inventory";
+import type { SkillMSG } from "../../../message/game/SkillMSG";
 import {
+  VQ_Battle_Msg,
+  VQ_ChangeExploreChapterC2GS,
   type VQ_ExploreChapterData,
   VQ_ExploreData,
+  VQ_OpenExploreChapterC2GS,
 } from "../../../message/vq/VQExploreChapterGS2C";
 import { game } from "../../game";
-import { single } from "../../single";
+import { askRecord } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { furthestExploreEvent, VQExploreChapterTbl } from "../../tbl";
+import { single } from "../../single";
+import { furthestExploreEvent, VQExploreChapterTbl, VQExploreEventSpecialTbl } from "../../tbl";
 import { type HeroSkin, heroSkinOf, type PlayerLook } from "../../utils/VQViewUtils/players";
-import { ExploreBtnPage } from "../../VQDefines";
-import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
-import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
+import { ExploreBtnPage, FightSettlementType } from "../../VQDefines";
+import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { VQBigWorldMapMgr } from "../VQBigWorld/VQBigWorldMapMgr";
+import { GetRewardMgr } from "../VQGetReward/GetRewardMgr";
+import { HeroLooks } from "./HeroLooks";
+import { showLimitHint } from "./limitHint";
+import { firstEventOf, isBagFull, isPastLastPoint } from "./rules";
 
-/** Where the player stands in the chapters, and whether he may take a step. */
-export class LevelMgr {
+declare module "../../manager/E" {
+  interface Payloads {
+    /** A point's report has been taken; or refused, or lost with the line. */
+    [EventName.VQ_EXPLORE_REPORT_END]: [isTaken: boolean];
+  }
+}
+
+/** Why no step can be taken. */
+const HINDRANCES: Partial<Record<ExploreBtnPage, string>> = {
+  [ExploreBtnPage.Offline]: "网络断了，正在重新连接",
+  [ExploreBtnPage.Tired]: "体力不足",
+  [ExploreBtnPage.BagFull]: "背包满了，先分解几件装备吧",
+};
+
+/** Where the player stands in the chapters, and whether he may take a step. The server owns the data. */
+export class LevelMgr extends HeroLooks {
   static get inst(): LevelMgr {
     return single(LevelMgr);
   }
 
-  /** Hears a change of a role skill before the record does. No world shows the hero's skills. */
-  onSkillChangeMsg(_skill: SkillMSG): void {}
+  /** How the last run through the labyrinth has ended. */
+  isRogueWin = false;
+  /** What was current before the last switch of this run. */
+  lastType = ExploreType.explore;
+
+  private curType: ExploreType | undefined = undefined;
+
+  constructor() {
+    super();
+    E.ins.on(EventName.VQ_EXPLORE_DATA_RECEIVED, this, this.changeExploreChapterData);
+    E.ins.on(EventName.INIT_SELFSETOVER, this, this.noteType);
+  }
 
   /** Zeros give the first outfit of the sex. */
   static getHeroSkinPath(look: PlayerLook): HeroSkin {
@@ -33,8 +70,16 @@ export class LevelMgr {
     return DC.selfVo.vq_exploreChapterData;
   }
 
+  static getExplores(): VQ_ExploreData[] {
+    return Object.values(LevelMgr.getExploreChapterData().exploreDic);
+  }
+
   static getCurExploreType(): ExploreType {
     return LevelMgr.getExploreChapterData().curExploreType;
+  }
+
+  static getLastExploreType(): ExploreType {
+    return LevelMgr.inst.lastType;
   }
 
   static getExploreDataByExploreType(type: ExploreType): VQ_ExploreData | undefined {
@@ -55,6 +100,14 @@ export class LevelMgr {
     return VQExploreChapterTbl.getCfg(LevelMgr.getCurExploreChapterId());
   }
 
+  static getCurExploreAreaId(): number {
+    return LevelMgr.getCurChapter()?.areaId ?? 0;
+  }
+
+  static getCurExploreMainLandId(): number {
+    return LevelMgr.getCurChapter()?.mainLandId ?? 0;
+  }
+
   static getExploreBattleTimesByExploreType(type: ExploreType): number {
     return LevelMgr.getExploreDataByExploreType(type)?.battleTimes ?? 0;
   }
@@ -63,35 +116,134 @@ export class LevelMgr {
     return furthestExploreEvent(DC.selfVo);
   }
 
-  /** The stamina that one step takes. */
+  static getMaxExploreChapterIdFromExplores(): number {
+    return Math.max(0, ...LevelMgr.getExplores().map((one) => one.curExploreChapterId));
+  }
+
+  /** The stamina that one step takes at the chosen speed. */
   static getStepCost(): number {
-    return LevelMgr.getCurChapter()?.powerConsume ?? 0;
+    return (LevelMgr.getCurChapter()?.powerConsume ?? 0) * VQAutoExploreMgr.ins.speed;
+  }
+
+  static checkNetConnected(): boolean {
+    return checkNetConnected();
   }
 
   /** An unfinished boss chapter follows the current one. */
-  static checkCanEnterBoss(): boolean {
+  static checkBossChapterDataValid(): boolean {
     const boss = LevelMgr.getExploreDataByExploreType(ExploreType.boss);
     return !!boss && boss.curExploreChapterId === LevelMgr.getCurChapter()?.nextChapter;
   }
 
-  static enterBossChapter(): void {
-    FloatEffect.upItems("首领还在睡，先别吵醒他");
+  /** Not once he is beaten: the last square of all has no way on. */
+  static checkCanEnterBoss(): boolean {
+    const next = LevelMgr.getCurChapter()?.nextChapter;
+    if (!next || LevelMgr.getCurExploreType() !== ExploreType.explore) return false;
+    if (LevelMgr.getExploreChapterData().maxBossId >= firstEventOf(next)) return false;
+    return LevelMgr.checkBossChapterDataValid() || canFightChapterBoss();
   }
 
-  /** Whether a step may start now; the explore button shows why not. After a tap a notice does too. */
-  static setAndCheckTanBtnState(fromTap = false): boolean {
-    let page = ExploreBtnPage.Normal;
-    if (VQSquareDataMgr.ins.canFightFinalBoss()) page = ExploreBtnPage.SquareBoss;
-    else if (LevelMgr.checkCanEnterBoss()) page = ExploreBtnPage.Boss;
-    else if (!DC.chkItemCostEnough([["POWER", LevelMgr.getStepCost()]], fromTap))
-      page = ExploreBtnPage.Tired;
-    const ui = FGUIManager.ins.getPanel(UINameConst.VQMainView.uiName)?.ui;
-    if (ui)
-      ui.m_midBtns.m_tanbao.m_c1.selectedIndex = VQAutoExploreMgr.ins.isOpen
-        ? ExploreBtnPage.Auto
-        : page;
-    return page !== ExploreBtnPage.Tired;
+  static enterBossChapter(): void {
+    const next = LevelMgr.getCurChapter()?.nextChapter;
+    if (LevelMgr.checkBossChapterDataValid())
+      LevelMgr.sendVQChangeExploreChapterMsg(ExploreType.boss);
+    else if (next && canFightChapterBoss()) LevelMgr.sendVQOpenExploreChapterMsg(next);
   }
+
+  static sendVQChangeExploreChapterMsg(exploreType: ExploreType): void {
+    const request = VQ_ChangeExploreChapterC2GS.with({ exploreType });
+    askRecord(LevelMgr.inst, request, { answer: VQ_ChangeExploreChapterC2GS });
+  }
+
+  static sendVQOpenExploreChapterMsg(exploreChapterId: number): void {
+    const request = VQ_OpenExploreChapterC2GS.with({ exploreChapterId });
+    askRecord(LevelMgr.inst, request, { answer: VQ_OpenExploreChapterC2GS });
+  }
+
+  /** Reports a point. `VQ_EXPLORE_REPORT_END` follows, unless the point is recorded in another way. */
+  static sendVQBattleMsg(eventId: number, isWin: boolean, param = ""): void {
+    if (game.FakeTricksMgr?.ins.checkType(FakeTricksTypeEm.BigWorldTinyMap))
+      return VQBigWorldMapMgr.ins.sendExploreDungeonStepMsg();
+    if (VQExploreEventSpecialTbl.getCfg(eventId)?.mainLevelRecord) return;
+    const end = (isTaken: boolean) => () => E.ins.event(EventName.VQ_EXPLORE_REPORT_END, isTaken);
+    const report = VQ_Battle_Msg.with({ battle: eventId, isWin, param });
+    askRecord(LevelMgr.inst, report, { answer: VQ_Battle_Msg, onFailed: end(false) }, end(true));
+  }
+
+  /** What a tap on the explore button would do now, or what hinders it. */
+  static getStepPage(): ExploreBtnPage {
+    if (!checkNetConnected()) return ExploreBtnPage.Offline;
+    if (LevelMgr.getCurExploreType() === ExploreType.boss || LevelMgr.checkCanEnterBoss())
+      return ExploreBtnPage.Boss;
+    if (game.VQSquareDataMgr?.ins.getCanFightBoss()) return ExploreBtnPage.SquareBoss;
+    if (!VQAutoExploreMgr.ins.checkPowerEnough()) return ExploreBtnPage.Tired;
+    return isBagFull(DC.getBagData()) ? ExploreBtnPage.BagFull : ExploreBtnPage.Normal;
+  }
+
+  /**
+   * Whether a step may start now; the button shows why not, and after a tap a notice does too.
+   * A boss is the player's own to challenge, so he ends auto exploration.
+   */
+  static setAndCheckTanBtnState(fromTap = false): boolean {
+    const auto = VQAutoExploreMgr.ins;
+    const page = LevelMgr.getStepPage();
+    const hindrance = HINDRANCES[page];
+    if (page === ExploreBtnPage.Boss || page === ExploreBtnPage.SquareBoss) auto.setOpen(false);
+    const plainPage = auto.isOpen ? ExploreBtnPage.Auto : auto.restingPage;
+    const main = FGUIManager.ins.getPanel(UINameConst.VQMainView.uiName)?.ui;
+    const button = main?.m_midBtns.m_tanbao;
+    if (button) button.m_c1.selectedIndex = page === ExploreBtnPage.Normal ? plainPage : page;
+    if (hindrance && fromTap) FloatEffect.upItems(hindrance);
+    if (main && fromTap) {
+      if (page === ExploreBtnPage.Tired) showLimitHint(main, main.m_function.m_freePower);
+      if (page === ExploreBtnPage.BagFull) showLimitHint(main, main.m_midBtns.m_btn_equip_detail);
+    }
+    return !hindrance;
+  }
+
+  /** Hears a change of a role skill before the record does. No world shows the hero's skills. */
+  onSkillChangeMsg(_skill: SkillMSG): void {}
+
+  /** In the background nothing happens: its end tells of all changes at once. */
+  changeExploreChapterData(): void {
+    this.noteType();
+    if (game.FakeBackgroundAutoTBMgr?.ins.isAuto) return;
+    if (game.WorldObjectMgr) game.WorldObjectMgr.ins.heroAlive = true;
+    game.FakeTricksMgr?.ins.onNormalChapterDataChange();
+    game.VQNoviceGuideData?.checkTrigger();
+    E.ins.event(EventName.VQ_EXPLORE_DATA_CHANGE);
+    if (VQAutoExploreMgr.ins.isOpen) VQAutoExploreMgr.ins.checkAutoExplore();
+  }
+
+  onRogueEndReward(delta: InventoryAddGS2C): void {
+    const reward = GetRewardMgr.getInventoryAddDataList(delta);
+    const settlement = { type: FightSettlementType.Rogue, isWin: this.isRogueWin, reward };
+    E.ins.event(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW, [true, settlement]);
+  }
+
+  private noteType(): void {
+    const type = LevelMgr.getCurExploreType();
+    if (type !== this.curType) this.lastType = this.curType ?? type;
+    this.curType = type;
+  }
+}
+
+/** The player walks the points of a chapter: not its square, its boss, or the camp. */
+export function isInMainLevel(): boolean {
+  const isOnLine = LevelMgr.getCurExploreType() === ExploreType.explore;
+  return isOnLine && !isPastLastPoint(LevelMgr.getCurExploreData());
+}
+
+export function isAtSquare(): boolean {
+  return LevelMgr.getCurExploreType() === ExploreType.explore && !isInMainLevel();
+}
+
+export function checkNetConnected(): boolean {
+  return !GameSocketManager.ins.isReconnecting;
+}
+
+function canFightChapterBoss(): boolean {
+  return game.VQSquareDataMgr?.ins.checkCanFightChapterBoss() ?? false;
 }
 
 declare module "../../game" {

@@ -1,4 +1,10 @@
-import { type Point, type Pointer, releaseOwner, type UIObject } from "../../../../engine";
+import {
+  NodeEvent,
+  type Point,
+  type Pointer,
+  releaseOwner,
+  type UIObject,
+} from "../../../../engine";
 import { eShopType, ItemKindEm } from "../../../message/enums";
 import { CurrencyGS2C } from "../../../message/game/CurrencyGS2C";
 import type { CurrencyList } from "../../../res/ui/VQMain/currency";
@@ -39,6 +45,14 @@ const SELLERS: Record<string, string | undefined> = {
 
 /** The amounts at the top of a view. The view makes it on a `currencyList()` and passes on its own life. */
 export class VQCurrencyBar {
+  /** Shows a module's currencies for as long as the list lives. */
+  static fill(ui: CurrencyList, module: number): void {
+    const bar = new VQCurrencyBar(ui);
+    ui.on(NodeEvent.REMOVED, null, () => ui.isDisposed && bar.onDestroy());
+    bar.onAwake();
+    bar.currModule = module;
+  }
+
   static isHasAdd(entry: CurrencyEntry | null | undefined): boolean {
     return !!entry && (entry[1] === 1 || priceOf(entry[0]) !== undefined);
   }
@@ -81,7 +95,7 @@ export class VQCurrencyBar {
     this.onDisable();
     this.ui.itemRenderer = (index, cell) => this.onListRender(index, cell);
     this.ui.onClickItem(this, this.onClickItem);
-    GSMIns.on(CurrencyGS2C.KEY, this, this.updateCount);
+    GSMIns.onRecord(CurrencyGS2C, this, this.updateCount);
     for (const event of AMOUNT_EVENTS) E.ins.on(event, this, this.updateCount);
     E.ins.on(EventName.MODULE_CHANGED, this, this.onModuleChanged);
     this.onModuleChanged();

@@ -26,7 +26,7 @@ test.each([
   await play(500);
   expect([bar.getSelectIdx(), bar.ui.m_selectFunction.selectedIndex]).toEqual([page, page]);
   expect(open()).toEqual([view]);
-  expect(FakeWorldMgr.ins.isShown).toBe(false);
+  expect(FakeWorldMgr.ins.world.isShown).toBe(false);
 });
 
 test("a request by event waits out the debounce, and its handler runs on the new page", async () => {
@@ -38,13 +38,22 @@ test("a request by event waits out the debounce, and its handler runs on the new
   expect([pages, open()]).toEqual([[None], []]);
 });
 
+test("three requests in one frame are served in their order", async () => {
+  const { bar } = await startOnMainScreen();
+  const pages: number[] = [];
+  for (const page of [Campsite, Play, Campsite])
+    E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, [page, () => pages.push(bar.getSelectIdx())]);
+  await play(500);
+  expect([pages, bar.getSelectIdx()]).toEqual([[Campsite, Play, Campsite], Campsite]);
+});
+
 test("a change that is refused while the guild world loads restarts the debounce", async () => {
   const { bar, main } = await startOnMainScreen();
   VQGuildMgr.ins.inGuild = true;
   tap(bar.ui.m_guildBtn);
   await play(500);
   expect([open(), main.ui.m_c1.selectedIndex]).toEqual([["VQGuildWorldView"], 2]);
-  expect([FakeWorldMgr.ins.isShown, FakeWorldMgr.ins.isPaused]).toEqual([true, false]);
+  expect([FakeWorldMgr.ins.world.isShown, FakeWorldMgr.ins.isPaused]).toEqual([true, false]);
 
   bar.onClickBtns(TanBao);
   FakePlaySLGMgr.ins.running = true;
@@ -85,7 +94,7 @@ test("founding a guild opens its window over the list", async () => {
 test("the four hints that end first are shown, the very first last", async () => {
   const { bar } = await startOnMainScreen();
   DC.selfVo.z7z8Data.boomData.hintArr = [30, 60, 10, 50, 20, 40].map((eT) =>
-    Object.assign(new BoomHintData(), { eT }),
+    BoomHintData.with({ eT }),
   );
   bar.refreshFastBoomBubble();
   const { data, numItems } = bar.ui.m_btnBack.m_list_bubble;

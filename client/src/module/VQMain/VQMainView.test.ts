@@ -24,6 +24,7 @@ import { VQFunctionOpenTbl, VQTaskTbl } from "../../tbl";
 import { ExploreBtnPage } from "../../VQDefines";
 import { FakeTricksMgr } from "../fakeWorld/mgr/FakeTricksMgr";
 import { FakeWorldMgr } from "../fakeWorld/mgr/FakeWorldMgr";
+import { squareEvent } from "../../../message/vq/playModeData";
 import { FakePlaySquareMgr } from "../fakeWorld/mgr/tricks/FakePlaySquareMgr";
 import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
@@ -71,7 +72,7 @@ test.each(["created", "seasoned"] as const)(
       }
       expect(topPage(), control.name).toBe("VQMainView");
       expect(bar.getSelectIdx(), control.name).toBe(MainBottomBtnEm.TanBao);
-      expect(FakeWorldMgr.ins.isShown).toBe(true);
+      expect(FakeWorldMgr.ins.world.isShown).toBe(true);
     }
   },
   60_000,
@@ -184,7 +185,8 @@ test.each([
   const { main } = await startOnMainScreen({ stock: { POWER: state === "Tired" ? 0 : 50 } });
   const { m_tanbao: button, m_btn_auto } = main.ui.m_midBtns;
   const boss = vi.spyOn(LevelMgr, "checkCanEnterBoss").mockReturnValue(state === "Boss");
-  vi.spyOn(VQSquareDataMgr.ins, "canFightFinalBoss").mockReturnValue(state === "SquareBoss");
+  const squareBoss = state === "SquareBoss" ? new squareEvent() : undefined;
+  vi.spyOn(VQSquareDataMgr.ins, "getCanFightBoss").mockReturnValue(squareBoss);
   if (state === "Auto") tap(m_btn_auto);
   LevelMgr.setAndCheckTanBtnState();
   expect(button.m_c1.selectedIndex).toBe(ExploreBtnPage[state]);
@@ -200,22 +202,22 @@ test.each([
   tap(button);
   boss.mockRestore();
   expect(done).toEqual(does);
-  expect([VQAutoExploreMgr.ins.isOpen, m_btn_auto.selected]).toEqual([false, false]);
+  expect([VQAutoExploreMgr.ins.isOpen, m_btn_auto.selected]).toEqual([false, state === "Auto"]);
   expect(button.m_c1.selectedIndex).not.toBe(ExploreBtnPage.Auto);
 });
 
-test("after a stop by the explore button, one tap on the auto button starts it again", async () => {
+test("after a stop by the explore button the auto button is still on, and says so", async () => {
   const { m_tanbao, m_btn_auto } = (await startOnMainScreen()).main.ui.m_midBtns;
   const auto = VQAutoExploreMgr.ins;
   const states = [m_btn_auto, m_tanbao, m_btn_auto, m_btn_auto].map((button) => {
     tap(button);
-    return [auto.isOpen, auto.autoBtnState];
+    return [auto.isOpen, auto.autoBtnState, ...textsOnScreen(m_btn_auto)];
   });
   expect(states).toEqual([
-    [true, true],
-    [false, true],
-    [true, true],
-    [false, false],
+    [true, true, "自动中"],
+    [false, true, "待命中"],
+    [false, false, "自动"],
+    [true, true, "自动中"],
   ]);
 });
 
@@ -238,8 +240,9 @@ test.each([
   const { main } = await startOnMainScreen();
   const { m_squareMode: mode } = main.ui.m_btn_squareMode;
   mode.selectedIndex = page;
+  const showsMap = vi.spyOn(FakePlaySquareMgr.ins, "setTinyMapVis");
   main.onSquareModeClick();
-  expect([mode.selectedIndex, FakePlaySquareMgr.ins.showsTinyMap]).toEqual([next, next === 2]);
+  expect([mode.selectedIndex, showsMap.mock.lastCall?.[0] ?? false]).toEqual([next, next === 2]);
   expect(storage.getItem(`VQSquareModeIndex${DC.selfVo.username}`) ?? null).toBe(stored);
 });
 

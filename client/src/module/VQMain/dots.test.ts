@@ -4,6 +4,7 @@ import { setUpPlayer } from "../../../../server/features/development";
 import { play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { recordWith } from "../../../../testing/records";
+import { eCmdType } from "../../../message/commands";
 import { ActiveClaimKind, enumStatus, ServerCounter } from "../../../message/enums";
 import { ActiveMsg } from "../../../message/game/DailyTaskMsg";
 import { OneMailBase } from "../../../message/game/MailMsg";
@@ -60,6 +61,10 @@ test("the title calls for a done task and for its rise, not while tasks are only
 test("equipment and pets call while something is better or can be paid for", async () => {
   const started = await startOnMainScreen({ stock: { MONEY: 0 } });
   const { player, server } = started;
+  // Spare pets would call for composing, and bonds for being formed.
+  player.data.bagData.deputyBagData.deputyArr = [];
+  sync(player, "bagData");
+  GSMIns.send(eCmdType.petBond);
   expect(await lit(started)).toContain("装备");
   const better = () => DC.getBagData().equipArr.find((one) => EquipMgr.ins.judgeEquipIsBetter(one));
   for (let piece = better(); piece; piece = better()) {

@@ -86,6 +86,13 @@ test("the first recharge shows its bubble once, a second late, and takes it away
   expect(bubbles).toEqual([0, 1, 0, 0]);
 });
 
+test("the way back to the main screen spends the first recharge's bubble, seen or not", async () => {
+  await hostAt(EntranceFrom.Main);
+  VQFirstRechargeCtrl.playBubble = true;
+  E.ins.event(EventName.UI_TOP_PAGE_CHANGED, "VQMainView");
+  expect(VQFirstRechargeCtrl.playBubble).toBe(false);
+});
+
 test("an achievement without a row shows no toast; a toast clears its effect", async () => {
   const { main } = await startOnMainScreen();
   const toast = main.ui.m_function.m_achievement;

@@ -6,15 +6,24 @@ import { play, reloadPage, until } from "../../../../testing/bench";
 import { dismissPopups, untilRest } from "../../../../testing/exploring";
 import { mainScreen, startOnMainScreen } from "../../../../testing/mainScreen";
 import { logIn, type StartOptions } from "../../../../testing/startGame";
-import { eTeamtype, ExploreType, MainBottomBtnEm, ServerCounter } from "../../../message/enums";
+import {
+  eTeamtype,
+  ExploreType,
+  FightEndCode,
+  MainBottomBtnEm,
+  ServerCounter,
+  VQModelGuideType,
+} from "../../../message/enums";
 import { zvCfg } from "../../../cfg/zvCfg";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQExploreChapterTbl } from "../../tbl";
 import { ExploreBtnPage } from "../../VQDefines";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { LevelMgr } from "../VQLevel/LevelMgr";
+import { VqMouldGuildMgr } from "../VQNoviceGuide/VqMouldGuildMgr";
 import { FakeTricksTypeEm } from "./FakeWorldDefines";
 import { objects, tricks, world, worldMgr } from "./scope";
 
@@ -138,12 +147,12 @@ test("a flag holds the next step until its view closes; a stop leaves the button
   const { button, autoButton } = await start(at(20, 1));
   const auto = VQAutoExploreMgr.ins;
   tap(autoButton);
-  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGetNewPetView);
-  auto.setPause(true, UINameConst.VQGetNewPetView.uiName);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMagicWeaponShowView);
+  auto.setPause(true, UINameConst.VQMagicWeaponShowView.uiName);
   auto.setPause(true, "another");
   expect(worldMgr().timeScale).toBe(1);
   await until(() => point() === 20_003);
-  FGUIManager.ins.closePanel(UINameConst.VQGetNewPetView.uiName);
+  FGUIManager.ins.closePanel(UINameConst.VQMagicWeaponShowView.uiName);
   await play(3000);
   expect(objects()._isStepFinish).toBe(true);
   auto.setPause(false, "another");
@@ -165,13 +174,50 @@ test("during another fight auto exploration reports without its scene, which the
   await until(() => point() === 20_006 && world().isWorldLoaded);
 });
 
+test("the end of a fight in a team's dungeon leaves the scene to the dungeon", async () => {
+  const { autoButton, player } = await start(at(20, 1));
+  tap(autoButton);
+  tricks().enterTeamByTeamInfos({ roomPool: [13_801], soundId: 0 }, []);
+  await until(() => roomsPlaced()[0] === 13_801 && world().isWorldLoaded);
+  E.ins.event(EventName.VQ_FG_FIGHT_BEGIN, { type: eTeamtype.mainLevel });
+  await until(() => lineOf(player).curExploreEventId === 20_003);
+  E.ins.event(EventName.VQ_FIGHT_OVER, [eTeamtype.mainLevel, FightEndCode.Normal, true]);
+  await play(2000);
+  expect([tricks().isInTeam(), roomsPlaced()]).toEqual([true, [13_801]]);
+});
+
+test("a refusal that comes while another mode is being entered does not take the scene back", async () => {
+  const { button, player } = await start(at(20, 1));
+  const send = LevelMgr.sendVQBattleMsg;
+  const report = vi.spyOn(LevelMgr, "sendVQBattleMsg").mockImplementationOnce((...args) => {
+    player.data.currency.POWER = 0;
+    tricks().enterTeamByTeamInfos({ roomPool: [13_801], soundId: 0 }, []);
+    send(...args);
+  });
+  tap(button);
+  await until(() => report.mock.calls.length > 0);
+  await play(3000);
+  expect(roomsPlaced()).toEqual([13_801]);
+});
+
+test("a point that is won during the guild's guide is reported when that has ended", async () => {
+  const { button } = await start(at(20, 1));
+  VqMouldGuildMgr.ins.curGuideType = VQModelGuideType.Guild;
+  tap(button);
+  await untilRest();
+  expect(point()).toBe(20_002);
+  VqMouldGuildMgr.ins.curGuideType = VQModelGuideType.NONE;
+  E.ins.event(EventName.OPEN_CLOSE_PANEL, [false, UINameConst.VQGuideView.uiName]);
+  await until(() => point() === 20_003);
+});
+
 test.each([
   { what: "no stamina", field: "currency", told: "体力不足", shown: ExploreBtnPage.Tired },
   { what: "a full bag", field: "bagData", told: "背包满了", shown: ExploreBtnPage.BagFull },
 ] as const)(
   "with $what a report is refused and told, and the point is played again",
   async ({ field, told, shown }) => {
-    const { button, player, page } = await start(at(20, 1));
+    const { button, main, player, page } = await start(at(20, 1));
     const limit = (room: number) => {
       if (field === "currency") player.data.currency.POWER = room;
       else player.data.bagData.equBagCount = room;
@@ -188,6 +234,10 @@ test.each([
     await until(() => page() === shown && !isTold());
     tap(button);
     await until(isTold);
+    const { m_function, m_midBtns } = main.ui;
+    const help = field === "currency" ? m_function.m_freePower : m_midBtns.m_btn_equip_detail;
+    expect(help.marks.limitHint).toBeDefined();
+    await until(() => !help.marks.limitHint);
     limit(100);
     sync(player, field);
     await until(() => page() === ExploreBtnPage.Normal);
@@ -196,6 +246,21 @@ test.each([
     expect(point()).toBe(20_003);
   },
 );
+
+test("a treasure room whose report is refused waits for a tap, and is not walked again and again", async () => {
+  const [[treasurePoint]] = VQExploreChapterTbl.getCfg(2)!.treasuresRoom!;
+  const { button, player } = await start(at(2, treasurePoint - 1));
+  const reports = vi.spyOn(LevelMgr, "sendVQBattleMsg");
+  const asPlayer = () => (dismissPopups(), objects().tapInstead?.());
+  tap(button);
+  player.data.currency.POWER = 0;
+  await untilRest(asPlayer);
+  expect([roomsPlaced(), reports.mock.calls.length]).toEqual([[120], 1]);
+  player.data.currency.POWER = 100;
+  tap(button);
+  await untilRest(asPlayer);
+  expect(point()).toBe(2001 + treasurePoint);
+});
 
 test("a lost fight costs nothing, closes its result by itself and ends auto exploration", async () => {
   const { autoButton } = await start({ ...at(20, 1), shipGrade: 1 });

@@ -1,5 +1,6 @@
 import { FightEndCode } from "../../../../message/enums";
 import type { BgFightItem, UI_VQMainBottomView } from "../../../../res/ui/VQMain";
+import { game } from "../../../game";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
@@ -64,7 +65,19 @@ export abstract class BGFightList extends FUIBase<UI_VQMainBottomView> {
   }
 
   private onClickBGFight(item: BgFightItem): void {
-    if (this.records.get(item)?.endCode) item.dispose();
-    else FloatEffect.upItems("战斗还在进行，等它打完吧");
+    const info = this.records.get(item);
+    if (!info || info.endCode) item.dispose();
+    else if (!game.VQServerCombatMgr2?.ins.watch(info.type))
+      FloatEffect.upItems("战斗还在进行，等它打完吧");
+  }
+}
+
+declare module "../../../manager/E" {
+  interface Payloads {
+    [EventName.VQ_BG_FIGHT_BEGIN]: [info: BGFightInfo];
+    [EventName.VQ_BG_FIGHT_UPDATE]: [info: BGFightInfo];
+    [EventName.VQ_BG_FIGHT_END]: [info: BGFightInfo];
+    [EventName.VQ_BG_FIGHT_REMOVE]: [info?: Pick<BGFightInfo, "type">];
+    [EventName.VQ_FG_FIGHT_BEGIN]: [info?: Pick<BGFightInfo, "type">];
   }
 }

@@ -7,7 +7,7 @@ import { JumpView } from "../../jump/JumpView";
 export class ChatLineHandler {
   constructor(private readonly ui: UI_ChatLine) {
     ui.onClick(this, () =>
-      JumpView.openByEvent(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, true, "VQChatView"),
+      JumpView.openByEvent(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true], "VQChatView"),
     );
     this.refreshChatInfo();
   }
@@ -19,5 +19,11 @@ export class ChatLineHandler {
 
   onDestroy(): void {
     releaseOwner(this);
+  }
+}
+
+declare module "../../../manager/E" {
+  interface Payloads {
+    [EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW]: [opens: boolean, channel?: number, tab?: number];
   }
 }

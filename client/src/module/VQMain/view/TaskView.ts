@@ -11,6 +11,7 @@ import { MsgLock } from "../../../tools/MsgLock";
 import { StringUtils } from "../../../utils/StringUtils";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { JumpView } from "../../jump/JumpView";
+import { VQTaskGuideMgr } from "../../VQGuide/VQTaskGuideMgr";
 import { TaskMainCtrl } from "../../VQTask/TaskMainCtrl";
 
 /** The line of the current main task: a tap claims it, or leads to where it is done. */
@@ -49,6 +50,7 @@ export class TaskView extends FUIBase<UI_TaskView> {
     const view = VQGamePanelTbl.getCfg(task.direction)?.data[0];
     if (!view || view === UINameConst.VQMainView.uiName) FloatEffect.upItems(task.desc);
     if (view) JumpView.jump(task.direction);
+    VQTaskGuideMgr.ins.start(task.id);
   }
 
   private refresh(): void {
@@ -70,8 +72,7 @@ export class TaskView extends FUIBase<UI_TaskView> {
     if (!task || lock.isLock) return;
     lock.addLock();
     const dialog = task.dialog_id?.at(0);
-    if (this.isClaimable)
-      GSMIns.sendServer(Object.assign(new GetNewTaskC2GS(), { cfgId: task.id }));
+    if (this.isClaimable) GSMIns.sendServer(GetNewTaskC2GS.with({ cfgId: task.id }));
     else if (dialog === undefined) this.gotoTask();
     else {
       E.ins.on(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, this.onDialogViewShowCompleted);

@@ -1,5 +1,6 @@
 import {
   type Callback,
+  callGuarded,
   clock,
   itemURL,
   runCallback,
@@ -18,6 +19,8 @@ import type { UIInfo } from "../../../manager/FGUI/UIInfo";
 import { VQBoomHintTbl } from "../../../tbl";
 import { MainViewState } from "../../../VQDefines";
 import { VQServerCombatMgr } from "../../combat/server-combat";
+import { FakeTricksTypeEm } from "../../fakeWorld/FakeWorldDefines";
+import { FakeTricksMgr } from "../../fakeWorld/mgr/FakeTricksMgr";
 import { FakeWorldMgr } from "../../fakeWorld/mgr/FakeWorldMgr";
 import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { VQSquareDataMgr } from "../../fakeWorld/mgr/VQSquareDataMgr";
@@ -28,6 +31,8 @@ import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { LevelMgr } from "../../VQLevel/LevelMgr";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
+import { claimableNodes } from "../../VQYaoMingLu/rules/tower";
+import { VQYaoMingLuMgr } from "../../VQYaoMingLu/VQYaoMingLuMgr";
 import { BGFightList } from "./BGFightList";
 import { ChatLineHandler } from "./ChatLineHandler";
 import { type GatedButton, playOpening, showGate } from "./gates";
@@ -73,6 +78,8 @@ export class VQMainBottomView extends BGFightList {
 
   /** The page that the next accepted change goes to. */
   private wanted = None;
+  /** The changes that features have asked for, in their order. */
+  private readonly requests: { page: MainBottomBtnEm; done?: Callback | null }[] = [];
   private shownHints: readonly { cfgId: number }[] = [];
 
   getSelectIdx(): MainBottomBtnEm {
@@ -135,16 +142,24 @@ export class VQMainBottomView extends BGFightList {
       return false;
     }
     if (Math.abs(now - this.lastTime) < DEBOUNCE_MS) return false;
-    FakeWorldMgr.ins.pause();
+    const world = FakeWorldMgr.ins;
+    const wasPaused = world.isPaused;
+    world.pause();
     this.lastTime = now;
     this.onChangeScene();
+    // The exploration goes on behind the other pages; only the guild's world takes its scene.
+    const hasLeftGuild =
+      this._selectFuncEm !== Guild && FakeTricksMgr.ins.checkType(FakeTricksTypeEm.GuildTinyWorld);
+    if (hasLeftGuild) FakeTricksMgr.ins.enterNormal();
+    else if (!wasPaused) world.resume();
     return true;
   }
 
   onSelectFunctionChange(): void {
+    this.refreshYTVis();
     const page = this.ui.m_selectFunction.selectedIndex;
     for (const { id, btn } of this._btnConfigs.values()) btn.selected = id === page;
-    FakeWorldMgr.ins.show(page === TanBao || page === Guild);
+    FakeWorldMgr.ins.world.show(page === TanBao || page === Guild);
     this.refreshBackBtn();
     this.refreshBossPop();
     E.ins.event(EventName.VQ_MAIN_BOTTOM_SELECT_FUNCTION_STATE_CHANGED, [page]);
@@ -234,7 +249,7 @@ export class VQMainBottomView extends BGFightList {
 
   refreshBossPop(): void {
     const square = VQSquareDataMgr.ins;
-    const waits = square.canFightFinalBoss() || square.getCanFightBoss() !== undefined;
+    const waits = square.checkCanFightChapterBoss() || square.getCanFightBoss() !== undefined;
     this.ui.m_worldBtn.m_c2.selectedIndex = Number(waits && this._selectFuncEm !== TanBao);
   }
 
@@ -251,7 +266,19 @@ export class VQMainBottomView extends BGFightList {
     cell.m_icon.url = picture ? itemURL("VQMain", picture) : "";
   }
 
+  /** The short way to the silent towers, over the scene while a node reward waits there. */
+  refreshYTVis(): void {
+    const books = VQYaoMingLuMgr.ins;
+    this.ui.m_btn_yt.visible =
+      this._selectFuncEm === TanBao &&
+      books.getYMLData().towerArr.some((tower) => claimableNodes(tower).length > 0);
+  }
+
   override onAwake(): void {
+    this.ui.m_btn_yt.m_red.visible = true;
+    this.ui.m_btn_yt.onClick(this, () =>
+      E.ins.event(EventName.VQ_OPEN_OR_CLOSE_YML_PLAY_MAIN_VIEW, [true, 0]),
+    );
     const { ui } = this;
     const { m_btn: campTab, m_qipao: qipao } = ui.m_box_campsite;
     const red = VQReddotConst;
@@ -304,12 +331,19 @@ export class VQMainBottomView extends BGFightList {
     E.ins
       .on(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, this, this.onPageAsked)
       .on(EventName.VQ_CHANGE_BOTTOM_VIEW, this, this.onPageAsked)
+      .on(EventName.VQ_MUTE_TOWER_INFO_REFRESH, this, this.refreshYTVis)
+      .on(EventName.VQ_YML_DATA_REFRESH, this, this.refreshYTVis)
       .on(EventName.OPEN_CLOSE_PANEL, this, this.onPanelClosed)
       .on(EventName.VQ_EXPLORE_DATA_CHANGE, this, this.refreshLayout)
       .on(EventName.HIDE_OR_SHOW_MAIN_VIEW, this, (show: boolean) => (this.ui.visible = show));
     timer.loop(REFRESH_MS, this, this.updateMainStateOnce);
     this.refreshLayout();
     if (this._selectFuncEm === None) this.goTo(TanBao);
+    this.refreshYTVis();
+  }
+
+  override onDisable(): void {
+    this.requests.length = 0;
   }
 
   override onDestroy(): void {
@@ -336,16 +370,22 @@ export class VQMainBottomView extends BGFightList {
 
   /** Nobody taps again for a feature: its request waits out the debounce instead of being lost. */
   private onPageAsked(page: MainBottomBtnEm, done?: Callback | null): void {
-    if (page !== this._selectFuncEm) {
-      if (!this.mayEnter(page)) return;
-      this.wanted = page;
-      if (!this.onChange()) {
-        if (!this.isGuildWorldLoading())
-          timer.once(DEBOUNCE_MS, this, this.onPageAsked, [page, done]);
-        return;
+    if (this.requests.push({ page, done }) === 1) this.serveRequests();
+  }
+
+  private serveRequests(): void {
+    while (this.requests.length > 0) {
+      const [{ page, done }] = this.requests;
+      let isThere = page === this._selectFuncEm;
+      if (!isThere && this.mayEnter(page)) {
+        this.wanted = page;
+        isThere = this.onChange();
+        if (!isThere && !this.isGuildWorldLoading())
+          return timer.once(DEBOUNCE_MS, this, this.serveRequests);
       }
+      this.requests.shift();
+      if (isThere) callGuarded("page request", runCallback, null, [done]);
     }
-    runCallback(done);
   }
 
   private goTo(page: MainBottomBtnEm): void {
@@ -366,7 +406,7 @@ export class VQMainBottomView extends BGFightList {
     if (this._mainState !== MainViewState.GuildWorld || this.isShowSlg) return;
     this.isShowSlg = true;
     this.updateMainState();
-    FakeWorldMgr.ins.show(true);
+    FakeWorldMgr.ins.world.show(true);
     this.openPageView(UINameConst.VQGuildWorldView);
   }
 
@@ -405,4 +445,13 @@ function isCampsiteOpen(): boolean {
 
 function close(...views: UIInfo[]): void {
   for (const { uiName } of views) FGUIManager.ins.closePanel(uiName);
+}
+
+declare module "../../../manager/E" {
+  interface Payloads {
+    [EventName.VQ_MAIN_BOTTOM_SELECT_FUNCTION_STATE_CHANGED]: [page: MainBottomBtnEm];
+    [EventName.VQ_CHANGE_MAIN_VIEW_INDEX]: [page: MainBottomBtnEm, done?: Callback | null];
+    [EventName.VQ_CHANGE_BOTTOM_VIEW]: [page: MainBottomBtnEm, done?: Callback | null];
+    [EventName.HIDE_OR_SHOW_MAIN_VIEW]: [shows: boolean];
+  }
 }

@@ -108,6 +108,7 @@ export class VQMainFunctionView extends FUIBase<UI_VQMainFunction> {
       if (name) VQReddotManager.ins.bindReddot(button.m_red, name);
     }
     ui.m_head.onClick(this, () => JumpView.openNamed(UINameConst.VQRoleView.uiName));
+    ui.m_btn_power.onClick(this, () => JumpView.openNamed(UINameConst.VQFormationView.uiName));
     VQReddotManager.ins.bindReddot(ui.m_headRed, red.setting);
     this.taskView.wrap(ui.m_task);
     VQFlyMgr.inst.setTarget(FlyItemType.AdventureTask, ui.m_task.m_icon);

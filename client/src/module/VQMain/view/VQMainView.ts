@@ -1,13 +1,8 @@
-import {
-  type Callback,
-  Handler,
-  runCallback,
-  storage,
-  timer,
-  type UIObject,
-} from "../../../../../engine";
+import { type Callback, Handler, runCallback, storage, timer } from "../../../../../engine";
 import { FunctionOpenType } from "../../../../message/enums";
 import { UI_ExploreBar, UI_VQMainView, UI_VQMenuComp } from "../../../../res/ui/VQMain";
+import { colours, onDark } from "../../../../res/ui/VQCommon";
+import { GameSocketManager } from "../../../../loginmodule/manager/GameSocketManager";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -28,7 +23,7 @@ import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { VqGuildActivityManager } from "../../VQGuildWorld/mgr/VqGuildActivityManager";
 import { LevelMgr } from "../../VQLevel/LevelMgr";
 import { VQCurrencyBar } from "../VQCurrencyBar";
-import { playOpening, showGate } from "./gates";
+import { type GatedButton, playOpening, showGate } from "./gates";
 import { VQMenuComp } from "./menu/VQMenuComp";
 import { VQExploreProgress } from "./VQExploreProgress";
 import { VQMainFunctionView } from "./VQMainFunctionView";
@@ -36,6 +31,7 @@ import { VQMainViewEntranceIcon2 } from "./VQMainViewEntranceIcon2";
 
 const SQUARE_MODE_KEY = "VQSquareModeIndex";
 const SQUARE_MODE_SOUND = 10151;
+const GATES = [FunctionOpenType.AutoExplore, FunctionOpenType.MultipleExplore];
 
 /** Pages of `m_squareMode`. */
 enum SquareMode {
@@ -88,31 +84,25 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
 
   onClickAutoBtn(): void {
     if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.AutoExplore, true)) return;
-    const auto = VQAutoExploreMgr.ins;
-    // A stop by the explore button leaves `autoBtnState` on: the tap goes by what the player sees.
-    if (auto.autoBtnState && this.ui.m_midBtns.m_btn_auto.selected) {
-      auto.autoBtnState = false;
-      auto.setOpen(false);
-      this.setAutoExploreState(false);
-      return;
-    }
-    const mayStep = LevelMgr.setAndCheckTanBtnState(true);
-    auto.autoBtnState = true;
-    if (mayStep) {
-      auto.clearPause();
-      auto.setOpen(true);
-    }
-    this.setAutoExploreState(true);
-    E.ins.event(EventName.VQ_CLICK_AUTO_EXPLORE_BTN);
+    VQAutoExploreMgr.ins.switchButton(!VQAutoExploreMgr.ins.autoBtnState);
+  }
+
+  onClickSpeedBtn(): void {
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAutoExploreView, {
+      showAni: enumWindowAniType.Scale,
+    });
   }
 
   onClickBossAppear(): void {
     LevelMgr.enterBossChapter();
   }
 
-  setAutoExploreState(on: boolean): void {
+  /** After a stop the button is still on: rewards close and stories advance by themselves. */
+  setAutoExploreState(on = VQAutoExploreMgr.ins.isOpen): void {
     const button = this.ui.m_midBtns.m_btn_auto;
-    button.selected = on;
+    button.selectedTitle = on ? "自动中" : "待命中";
+    button.selected = VQAutoExploreMgr.ins.autoBtnState;
+    button.m_icon.color = button.selected ? onDark.gain : colours.gold[0];
     if (!on) button.m_spin.stop();
     else if (!button.m_spin.playing) button.m_spin.play(null, -1);
     LevelMgr.setAndCheckTanBtnState();
@@ -120,12 +110,14 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
 
   onExploreDataChanged(): void {
     this.ui.m_exploreProgressBar.refresh();
+    const { speed } = VQAutoExploreMgr.ins;
+    this.ui.m_midBtns.m_btn_speed.title = speed > 1 ? `${speed}倍` : "多倍";
     this.tanbao.m_cost.m_need.setVars({ need: LevelMgr.getStepCost() });
     this.refreshBodyPowerText(Math.max(0, DC.getItemCostNum("POWER")));
     LevelMgr.setAndCheckTanBtnState();
   }
 
-  refreshBodyPowerEffectByDataChange(key: string, previous: number, amount: number): void {
+  refreshBodyPowerEffectByDataChange(key: string, previous = 0, amount: number): void {
     if (key !== "POWER") return;
     this.refreshBodyPowerEffect(DC.getItemCostNum(key));
     if (previous === 0 && amount > 0) this.setFindBigState(0);
@@ -182,6 +174,14 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     SoundUtils.ins.playSoundById(SQUARE_MODE_SOUND);
   }
 
+  /** The button is there only in a square, where it comes back as the player has left it. */
+  refreshSquareMode(): void {
+    const isInSquare = VQSquareDataMgr.ins.isInSquare;
+    const stored = Number(storage.getItem(SQUARE_MODE_KEY + DC.selfVo.username));
+    if (!isInSquare) this.ui.m_btn_squareMode.m_squareMode.selectedIndex = SquareMode.None;
+    else this.changeSquareMode(stored === SquareMode.MapShown ? stored : SquareMode.MapHidden);
+  }
+
   changeSquareMode(page: 1 | 2): void {
     this.ui.m_btn_squareMode.m_squareMode.selectedIndex = page;
     FakePlaySquareMgr.ins.setTinyMapVis(page === SquareMode.MapShown);
@@ -202,16 +202,20 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     else slide.playReverse(ended);
   }
 
-  setOpenState(_id: number, open: boolean): void {
-    showGate(this.ui.m_midBtns.m_btn_auto, open);
+  /** The choice of the speed is not seen before it opens. */
+  setOpenState(id: number, open: boolean): void {
+    const button = this.getEntrance(id);
+    if (id === FunctionOpenType.MultipleExplore) button.visible = open;
+    showGate(button, open);
   }
 
   playOpenEffect(id: number, callback?: Callback | null): void {
     playOpening(this, id, callback);
   }
 
-  getEntrance(): UIObject {
-    return this.ui.m_midBtns.m_btn_auto;
+  getEntrance(id?: number): GatedButton {
+    const { m_btn_auto, m_btn_speed } = this.ui.m_midBtns;
+    return id === FunctionOpenType.MultipleExplore ? m_btn_speed : m_btn_auto;
   }
 
   onDriveCar(): void {
@@ -242,11 +246,12 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     this.tanbao.onClick(this, this.onFightClick);
     this.tanbao.m_c1.onChanged(this, this.onTanbaoC1Change);
     ui.m_midBtns.m_btn_auto.onClick(this, this.onClickAutoBtn);
+    ui.m_midBtns.m_btn_speed.onClick(this, this.onClickSpeedBtn);
     ui.m_btn_squareMode.set({ silent: true }).onClick(this, this.onSquareModeClick);
     ui.m_menuComp.on(VQMenuComp.CLOSE, this, () => (ui.m_c8.selectedIndex = 0));
     ui.m_c1.onChanged(this, this.checkShow);
     VQFlyMgr.inst.setTarget(FlyItemType.Equip, ui.m_midBtns.m_btn_equip_detail);
-    VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, FunctionOpenType.AutoExplore);
+    for (const id of GATES) VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, id);
   }
 
   override onEnable(): void {
@@ -261,8 +266,16 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
       .on(EventName.VQ_EXPLORE_DATA_CHANGE, this, this.onExploreDataChanged)
       .on(EventName.INIT_SELFSETOVER, this, this.onExploreDataChanged)
       .on(EventName.VQ_MAIN_VIEW_AUTO_EXPLORE_STATE_UPDATE, this, this.setAutoExploreState)
+      .on(EventName.VQ_EXPLORELOADING_CLOSE, this, this.refreshSquareMode)
+      .on(EventName.VQ_EXPLORE_SQUARE_EVT_DONE, this, this.onExploreDataChanged)
+      .on(EventName.VQ_EXPLORE_SQUARE_DATA_GET_SUCCESS, this, this.onExploreDataChanged)
+      .on(EventName.VQ_AUTO_BUTTON_CHANGE, this, this.setAutoExploreState)
+      .on(EventName.VQ_EXPLORE_SPEED_CHANGE, this, this.onExploreDataChanged)
+      .on(EventName.UPDATE_BAG, this, this.refreshExploreButton)
+      .on(EventName.DECOMPOSE_ITEM, this, this.refreshExploreButton)
       .on(EventName.HIDE_OR_SHOW_MAIN_VIEW, this, this.onHideOrShow)
       .on(EventName.VQ_MAIN_VIEW_C1_STATE_CHANGED, this, this.onStateAsked);
+    GameSocketManager.ins.on("close", this, () => timer.callLater(this, this.refreshExploreButton));
     timer.callLater(this, this.openLoadingView);
     FGUIManager.ins.createOrOpenPanel(UINameConst.VQMainBottomView);
   }
@@ -281,7 +294,7 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
   }
 
   override onDestroy(): void {
-    VQFunctionOpenMgr.ins.unRegisterFunctionOpenNode(this, FunctionOpenType.AutoExplore);
+    for (const id of GATES) VQFunctionOpenMgr.ins.unRegisterFunctionOpenNode(this, id);
     this.currencyBar.onDestroy();
     this._entranceIcon.onDestroy();
     this.mainFunction._onDestroy();
@@ -305,6 +318,10 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     });
   }
 
+  private refreshExploreButton(): void {
+    LevelMgr.setAndCheckTanBtnState();
+  }
+
   private setState(state: MainViewState): void {
     const { m_c1 } = this.ui;
     if (m_c1.selectedIndex !== MainViewState.GuildWorld) m_c1.selectedIndex = state;
@@ -325,9 +342,17 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
   }
 }
 
+/** The bottom bar always starts on the exploration's page, also for a player who has the camp site. */
 function enterWorld(): void {
   const tricks = FakeTricksMgr.ins;
-  if (!tricks.isInTeam() && !VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.Campsite, false))
-    tricks.enterNormal();
+  if (!tricks.isInTeam()) tricks.enterNormal();
   else E.ins.event(EventName.VQ_EXPLORELOADING_CLOSE);
+}
+
+declare module "../../../manager/E" {
+  interface Payloads {
+    [EventName.VQ_GUILD_PONT_ACTIVITY_OPEN_OR_CLOSE_VIEW]: [opens: boolean, index?: number];
+    [EventName.VQ_MAIN_VIEW_C1_STATE_CHANGED]: [state: MainViewState];
+    [EventName.VQ_MAIN_VIEW_AUTO_EXPLORE_STATE_UPDATE]: [isOn: boolean];
+  }
 }

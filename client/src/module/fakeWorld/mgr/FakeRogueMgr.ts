@@ -2,6 +2,8 @@ import type { PointLike } from "../../../../../engine";
 import { type RogueUserData, VQ_RogueEnd_Msg } from "../../../../message/vq/VQRogueMsg";
 import { game } from "../../../game";
 import { DC, GSMIns } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { single } from "../../../single";
 import { VQRogueChapterTbl } from "../../../tbl";
@@ -28,6 +30,8 @@ export class FakeRogueMgr {
 
   constructor() {
     GSMIns.onRecord(VQ_RogueEnd_Msg, this, this.onRunEnd);
+    // The word of his fall may have been lost with the line.
+    E.ins.on(EventName.INIT_SELFSETOVER, this, () => tricks().isInRogue() && endIfFallen());
   }
 
   /** The outline of each room, for the tiny map. */
@@ -76,7 +80,9 @@ export class FakeRogueMgr {
 
   private onRunEnd({ isWin }: VQ_RogueEnd_Msg): void {
     LevelMgr.inst.isRogueWin = isWin === 1;
-    if (tricks().isInRogue()) tricks().enterNormal();
+    if (!tricks().isInRogue()) return;
+    tricks().enterNormal();
+    LevelMgr.inst.onRogueEndReward(DC.selfVo.vq_rogueData.rewardsRecord);
   }
 }
 

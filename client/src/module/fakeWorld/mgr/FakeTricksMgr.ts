@@ -99,6 +99,7 @@ export class FakeTricksMgr {
   enterNormal(): void {
     this.open(HangChook);
     if (isAtSquare()) return this.enterSquare();
+    this.resetMainViewSomeState();
     void this.run(() => FakePlayNormalMgr.ins.play());
   }
 

@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from "vitest";
-import { chance, liveCounts, tapText, textsOnScreen } from "../../../../../engine";
+import { canTap, chance, liveCounts, tapText, textsOnScreen } from "../../../../../engine";
 import { play, until } from "../../../../../testing/bench";
 import { untilRest } from "../../../../../testing/exploring";
 import { heard } from "../../../../../testing/heard";
@@ -249,7 +249,7 @@ describe("in the scene", () => {
     });
     expect([staying.y - y, leaving.x - x, hero().x - x]).toEqual([200, 100, 0]);
     await perform({ prosheticsCmd: { targetOid: 1, type: ProsheticsCmdTypeEm.GoGo, speed: 0 } });
-    expect([hero().y - y, dog.visible]).toEqual([200, true]);
+    expect([hero().y - y, dog.visible, dog.x === hero().x]).toEqual([200, true, false]);
 
     const { listeners } = liveCounts();
     const controlInfos = [1, 2].map((targetOid) => ({ targetOid, saintTime: 0.2 }));
@@ -267,6 +267,33 @@ describe("in the scene", () => {
     await perform({ removeCmd: { ownerOid: 1 } });
     expect(objects().getWorldObjectByOid(worldWide(1))).toBeUndefined();
     expect(liveCounts().listeners).toBeLessThanOrEqual(listeners);
+  });
+
+  test("a command that opens a view or a mini game waits for it; others hide and narrow the main screen", async () => {
+    const main = FGUIManager.ins.getPanel(UINameConst.VQMainView.uiName)!.ui;
+    const bar = FGUIManager.ins.getPanel(UINameConst.VQMainBottomView.uiName)!.ui;
+    for (const [data, uiName] of [
+      [{ openUICmd: { uiName: "VQMailView", param: "", param2: "" } }, "VQMailView"],
+      [{ miniGamePipeCmd: { type: 1, param: 1 } }, "VQMiniGameConnectView"],
+      [{ miniGamePipeCmd: { type: 2, param: 1 } }, UINameConst.Dianlu.uiName],
+    ] as const) {
+      let isOver = false;
+      void runSteps(put(data)).then(() => (isOver = true));
+      await until(() => FGUIManager.ins.topPageName === uiName);
+      expect(isOver).toBe(false);
+      FGUIManager.ins.closePanel(uiName);
+      await until(() => isOver);
+    }
+
+    await perform({ apertureControlCmd: { scale: 0.5 } });
+    const hiding = put({ mainViewHideCmd: { hide: true, interfaceHide: true } });
+    await played(runSteps(hiding));
+    await play(1000);
+    const seen = () => [canTap(main.m_midBtns.m_tanbao), bar.visible, main.m_aperture.scaleX];
+    expect(seen()).toEqual([false, false, 0.5]);
+    tricks().enterNormal();
+    await untilRest();
+    expect(seen()).toEqual([true, true, 1]);
   });
 
   test("an item show holds the world until its own window has closed", async () => {

@@ -23,22 +23,23 @@ export class FirstRechargeProxy extends EntranceProxyBase {
     for (const event of [VQ_RECEIVE_FIRST_RECHARGE, FUNCTION_OPEN, ON_ORDER_END])
       E.ins.on(event, this, this._refreshEntrance);
     E.ins.on(EventName.UI_TOP_PAGE_CHANGED, this, this._checkShow);
-    E.ins.on(EventName.VQ_SHOW_FIRST_RECHRAGE_BUBBLE, this, this._checkShow);
+    // Through the refresh, so that the main screen's hidden icon does not spend the bubble.
+    E.ins.on(EventName.VQ_SHOW_FIRST_RECHRAGE_BUBBLE, this, this._refreshEntrance);
   }
 
   override _refreshEntrance(): void {
     const isAtCamp = this._params.args === EntranceFrom.MainCampsite;
-    this._setBtnVisible(isAtCamp && !VQFirstRechargeCtrl.ins.allPurchased);
-    this._checkShow();
+    const isShown = isAtCamp && !VQFirstRechargeCtrl.ins.allPurchased;
+    this._setBtnVisible(isShown);
+    if (isShown) this._checkShow();
   }
 
   override _onClickEntrance(): void {
-    JumpView.openByEvent(EventName.VQ_OPEN_FIRST_RECHARGE_VIEW, undefined, "VQFirstRechargeView");
+    JumpView.openByEvent(EventName.VQ_OPEN_FIRST_RECHARGE_VIEW, [], "VQFirstRechargeView");
   }
 
-  /** A hidden icon leaves the one bubble to the icon that can show it. */
   private _checkShow(): void {
-    if (!this._btn.visible || !VQFirstRechargeCtrl.playBubble) return;
+    if (!VQFirstRechargeCtrl.playBubble) return;
     if (FGUIManager.ins.topPageName !== UINameConst.VQMainView.uiName) return;
     VQFirstRechargeCtrl.playBubble = false;
     timer.once(BUBBLE_DELAY_MS, this, this._showBubble);

@@ -1,4 +1,5 @@
 import type { UI_VQMainView } from "../../../../../res/ui/VQMain";
+import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { JumpView } from "../../../jump/JumpView";
 import { type EntranceButton, EntranceProxyBase } from "./EntranceProxyBase";
@@ -12,14 +13,13 @@ export class VQMenuEntranceProxy extends EntranceProxyBase<EntranceButton, UI_VQ
 
 export class BossTowerProxy extends EntranceProxyBase {
   override _onClickEntrance(): void {
-    JumpView.openByEvent(EventName.VQ_OPEN_OR_CLOSE_BOSS_TOWER_VIEW, true, "VQBossTowerView");
+    JumpView.openByEvent(EventName.VQ_OPEN_OR_CLOSE_BOSS_TOWER_VIEW, [true], "VQBossTowerView");
   }
 }
 
 export class RelicsExploreProxy extends EntranceProxyBase {
   override _onClickEntrance(): void {
-    const event = EventName.VQ_OPEN_OR_CLOSE_YML_PLAY_MAIN_VIEW;
-    JumpView.openByEvent(event, [true, 1], "VQYaoMingLuPlayMainView");
+    E.ins.event(EventName.VQ_OPEN_OR_CLOSE_YML_PLAY_MAIN_VIEW, [true, 1]);
   }
 }
 
@@ -27,5 +27,13 @@ export class BonusVoucherProxy extends EntranceProxyBase {
   override _onClickEntrance(): void {
     const event = EventName.VQ_OPEN_OR_CLOSE_BONUSVOUCHER_MAIN_VIEW;
     JumpView.openByEvent(event, [true, 2], "VQBonusVoucherMainView");
+  }
+}
+
+declare module "../../../../manager/E" {
+  interface Payloads {
+    [EventName.VQ_OPEN_OR_CLOSE_BOSS_TOWER_VIEW]: [opens: boolean];
+    [EventName.VQ_OPEN_OR_CLOSE_YML_PLAY_MAIN_VIEW]: [opens: boolean, page?: number];
+    [EventName.VQ_OPEN_OR_CLOSE_BONUSVOUCHER_MAIN_VIEW]: [opens: boolean, page?: number];
   }
 }

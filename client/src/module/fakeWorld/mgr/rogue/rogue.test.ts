@@ -96,7 +96,8 @@ test("a trap hits once a period in the first half of its cycle, and can end the 
   expect(stats().heroPower.hp).toBe(hp - 80);
 
   stats().modHeroHp(1 - stats().heroPower.hp);
-  await until(() => !tricks().isInRogue());
+  await until(() => FGUIManager.ins.topPageName.startsWith("VQFightSettlement"));
+  expect(tricks().isInRogue()).toBe(false);
 });
 
 test(

@@ -13,6 +13,7 @@ import { VQFlyMgr } from "../../../VQFly/VQFlyMgr";
 import { checkNetConnected, LevelMgr } from "../../../VQLevel/LevelMgr";
 import { eventsOfRoom, roomsOfChapter, storyAfter, treasureRoomAt } from "../../../VQLevel/rules";
 import { VqMouldGuildMgr } from "../../../VQNoviceGuide/VqMouldGuildMgr";
+import { FakeTricksTypeEm } from "../../FakeWorldDefines";
 import { objects, tricks, world } from "../../scope";
 import type { PackageHost } from "../../script/ScriptPackages";
 import { Stories } from "../../script/Stories";
@@ -49,15 +50,18 @@ export class FakePlayNormalMgr implements PackageHost {
   private isPlaying = false;
   /** The point whose way has been walked, and whose treasure room is still to come. */
   private treasureAt = NO_POINT;
+  /** Once only: after a refusal or a defeat in there he would walk into the next, and so on for ever. */
+  private walksIntoTreasure = false;
   private waits = new Waits();
 
   constructor() {
     E.ins.on(EventName.INIT_SELFSETOVER, this, this.onAdmitted);
+    E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
   }
 
-  /** The scene is clear, or holds another mode's rooms. */
+  /** The scene is clear, or another mode has it or is on its way. */
   private get isAway(): boolean {
-    return !this.way || objects().host !== this;
+    return !this.way || objects().host !== this || !tricks().checkType(FakeTricksTypeEm.HangChook);
   }
 
   private get isAtServersPoint(): boolean {
@@ -133,6 +137,7 @@ export class FakePlayNormalMgr implements PackageHost {
     const { way } = this;
     if (!way) return;
     this.isPlaying = true;
+    this.walksIntoTreasure = false;
     this.addRoomAhead(way);
     try {
       await run();
@@ -153,9 +158,11 @@ export class FakePlayNormalMgr implements PackageHost {
     way.eventId = NO_POINT;
     if (heroAlive && !way.isTreasureRoom && chapter && treasureRoomAt(chapter, eventId)) {
       this.treasureAt = eventId;
+      this.walksIntoTreasure = true;
       return FloatEffect.upItems("小黄钻进了一道暗门");
     }
-    if (isGuildGuideRunning()) return objects().holdBackVQBattleMsg(eventId);
+    // A defeat is never held back: it would be sent from a scene in which the hero stands again.
+    if (heroAlive && isGuildGuideRunning()) return objects().holdBackVQBattleMsg(eventId);
 
     const isTaken = await this.report(eventId, heroAlive);
     if (!isTaken && !checkNetConnected())
@@ -202,7 +209,8 @@ export class FakePlayNormalMgr implements PackageHost {
     if (!this.isAtServersPoint) return tricks().enterNormal();
     FakePlayImmortalModeMgr.ins.onMsgBackCheck();
     const mayStep = LevelMgr.getStepPage() === ExploreBtnPage.Normal;
-    if (way.type === ExploreType.boss || (way.isTreasureRoom && mayStep)) this.nextStep();
+    if (way.type === ExploreType.boss || (way.isTreasureRoom && this.walksIntoTreasure && mayStep))
+      this.nextStep();
     else VQAutoExploreMgr.ins.checkAutoExplore();
   }
 
@@ -211,6 +219,15 @@ export class FakePlayNormalMgr implements PackageHost {
     const next = world().nextRoomIndex();
     if (next <= objects().curMapIndex + 1 && next < rooms.length)
       world().addOneRoomByRoomId(rooms[next].roomId);
+  }
+
+  /** The guild's guide ends with one of its windows. */
+  private onPanel(isOpen: boolean): void {
+    if (!isOpen && objects()._reSendVQBattleMsg) timer.callLater(this, this.sendHeldBack);
+  }
+
+  private sendHeldBack(): void {
+    if (!this.isAway && !this.isPlaying && !isGuildGuideRunning()) objects().reSendVQBattleMsg();
   }
 
   /** A boss's fight has been given up with the old connection. */

@@ -55,6 +55,16 @@ test(
   LONG_MS,
 );
 
+test("in auto exploration a fortune's announcement closes itself", async () => {
+  const { main, player } = await start();
+  Object.assign(player.data.vq_exploreChapterData, { fuyuanId: 2, fuyuanCount: 9 });
+  const popup = () => FGUIManager.ins.getActivePanel(UINameConst.VQFuyuanGetView.uiName);
+  tap(main.ui.m_midBtns.m_btn_auto);
+  await until(popup);
+  await play(4000);
+  expect(popup()).toBeFalsy();
+});
+
 test("the pig swaps the monster, lays its gold on the way and hurries the world until it leaves", async () => {
   const { main, player } = await start();
   Object.assign(player.data.vq_exploreChapterData, { fuyuanId: 4, fuyuanCount: 1 });

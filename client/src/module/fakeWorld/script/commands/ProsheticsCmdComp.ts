@@ -82,14 +82,8 @@ export class ProsheticsCmdComp extends CommandComp<ProsheticsCmdData> {
     return this.swing((actor) => this.playOnce(actor, "claw_fall"));
   }
 
-  /** The dog, who cannot swing, turns up beside the hero. */
   private playEnd(): void {
-    this.swing((actor) => {
-      act(actor, actor.data.skin?.defaultAction || "idle", true);
-      const dog = this.getWorldObjectById(actor.petObjId);
-      dog?.setPos(actor.x, actor.y);
-      dog?.setVisible(true);
-    });
+    this.swing((actor) => act(actor, actor.data.skin?.defaultAction || "idle", true));
   }
 
   private swing<T>(step: (actor: WorldObject, target: WorldObject) => T): T | undefined {

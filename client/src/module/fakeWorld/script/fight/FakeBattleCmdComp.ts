@@ -28,6 +28,8 @@ export class FakeBattleCmdComp extends SceneFight<FakeBattleData> {
   private _steps: Step[] = [];
   private _appearEffId = 0;
   private _boomEff = 0;
+  /** From where the hero will come. Only the first set-up knows: later rooms have been read since. */
+  private readonly comer = objects().lastMoveEnd;
   private title: UI_MonsterTitle | undefined = undefined;
 
   /** It may be given a changed record, until its package is played. */
@@ -38,8 +40,7 @@ export class FakeBattleCmdComp extends SceneFight<FakeBattleData> {
     const start = this.getMonsterTargetPos();
     const monster = addMonster(monsterId, start, this.owner.mapIndex, { hide, shadowHide });
     this.setMonster(monsterId, monster);
-    const comer = objects().lastMoveEnd;
-    if (monster && comer) face(monster, comer);
+    if (monster && this.comer) face(monster, this.comer);
     this.showTitle();
     if (data.appearEff) {
       const path = VQResUrlEm.combatVFX + data.appearEff;

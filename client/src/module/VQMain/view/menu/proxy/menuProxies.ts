@@ -31,3 +31,10 @@ export class MonthCardProxy extends EntranceProxyBase {
     );
   }
 }
+
+declare module "../../../../../manager/E" {
+  interface Payloads {
+    [EventName.VQ_OPEN_OR_CLOSE_TASK_MAIN_VIEW]: [opens: boolean, from?: unknown, page?: number];
+    [EventName.VQ_OPEN_OR_CLOSE_MONTH_CARD_MAIN_VIEW]: [opens: boolean];
+  }
+}

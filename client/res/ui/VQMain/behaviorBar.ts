@@ -1,0 +1,13 @@
+import { column, component } from "../../../../engine";
+import { caption, progressBar } from "../VQCommon";
+import { PACKAGE } from "./drawings";
+
+/** Stands over the hero while he is busy. The room at its foot is for his name and title. */
+export const UI_BehaviorBar = component(
+  PACKAGE,
+  "BehaviorBar",
+  column(
+    { width: 220, height: 240, gap: 4, touchable: false },
+    { m_state: caption(""), m_bar: progressBar("gold", { width: 220, height: 24 }) },
+  ),
+);

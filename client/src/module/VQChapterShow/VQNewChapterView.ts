@@ -1,0 +1,18 @@
+import { UI_VQNewChapterView } from "../../../res/ui/VQExplore";
+import { FUIBase } from "../../manager/FGUI";
+import { LevelMgr } from "../VQLevel/LevelMgr";
+
+/** The name of a chapter, over its first room. It takes no taps, and goes by itself. */
+export class VQNewChapterView extends FUIBase<UI_VQNewChapterView> {
+  static override ui = UI_VQNewChapterView;
+
+  override onEnable(): void {
+    const chapter = LevelMgr.getCurChapter();
+    const { m_number, m_name, m_desc, m_t0 } = this.ui;
+    this.ui.touchable = false;
+    m_number.setVars({ n: chapter?.areaId ?? 0 });
+    m_name.title = chapter?.name ?? "";
+    m_desc.text = chapter?.desc ?? "";
+    m_t0.play(() => this.close());
+  }
+}

@@ -1,0 +1,64 @@
+/** How chapters, rooms and points hang together, for client and server alike. */
+import type { BagDataGS2C } from "../../../message/game/BagMsg";
+import type { VQ_ExploreData } from "../../../message/vq/VQExploreChapterGS2C";
+import {
+  VQDialogGroupTbl,
+  VQExploreChapterTbl,
+  VQExploreEventSpecialTbl,
+  VQExploreRoomGroupTbl,
+  VQExploreRoomTbl,
+} from "../../tbl";
+
+/** An event is its chapter × 1000 + its point, from 1. */
+const POINTS_A_CHAPTER = 1000;
+/** A point's stories are the dialog groups of these numbers + its event. */
+const STORY = { before: 100_000, after: 200_000 };
+
+export const pointOf = (eventId: number): number => eventId % POINTS_A_CHAPTER;
+export const firstEventOf = (chapterId: number): number => chapterId * POINTS_A_CHAPTER + 1;
+
+/** The group, or 0 where nothing is told. */
+export const storyBefore = (eventId: number): number => storyOf(STORY.before, eventId);
+export const storyAfter = (eventId: number): number => storyOf(STORY.after, eventId);
+
+export function eventsOfRoom(roomId: number): VQExploreEventSpecialTbl[] {
+  return VQExploreEventSpecialTbl.rows.filter((event) => event.room_id === roomId);
+}
+
+/** The rooms of a chapter's way, in their order. */
+export function roomsOfChapter(chapter: VQExploreChapterTbl): VQExploreRoomTbl[] {
+  return chapter.randomExploreRoomGroup.flatMap(roomsOfGroup);
+}
+
+/** The room beside the way that belongs to this point. */
+export function treasureRoomAt(
+  { treasuresRoom }: VQExploreChapterTbl,
+  eventId: number,
+): VQExploreRoomTbl | undefined {
+  const found = treasuresRoom?.find(([point]) => point === pointOf(eventId));
+  return found && roomsOfGroup(found[1]).at(0);
+}
+
+/** Past the last point of a chapter lies its square. */
+export function isPastLastPoint({
+  curExploreChapterId,
+  curExploreEventId,
+}: VQ_ExploreData): boolean {
+  const chapter = VQExploreChapterTbl.getCfg(curExploreChapterId);
+  return chapter !== undefined && pointOf(curExploreEventId) > chapter.total;
+}
+
+/** Any step may bring a piece of equipment, so none is taken without room for one. */
+export function isBagFull({ equipArr, equBagCount }: BagDataGS2C): boolean {
+  return equipArr.length >= equBagCount;
+}
+
+function roomsOfGroup(groupId: number): VQExploreRoomTbl[] {
+  const ids = VQExploreRoomGroupTbl.getCfg(groupId)?.roomIds ?? [];
+  return ids.flatMap((id) => VQExploreRoomTbl.getCfg(id) ?? []);
+}
+
+function storyOf(first: number, eventId: number): number {
+  const isOfLine = eventId > 0 && eventId < STORY.before;
+  return isOfLine && VQDialogGroupTbl.getCfg(first + eventId) ? first + eventId : 0;
+}
