@@ -1,12 +1,7 @@
 import { EquipPos } from "../../../message/game/UserEquipMsg";
+import { EquipPosType, slotKind } from "./rules/slotKind";
 
-/** Sword, bracer, necklace and ring; the four after them defend. */
-const LAST_ATTACK_SLOT = 4;
-
-export enum EquipPosType {
-  Attack = 1,
-  Defence = 2,
-}
+export { EquipPosType };
 
 /** One equipment slot of the role, as lists show it. The data centre makes these. */
 export class EquipData {
@@ -16,7 +11,7 @@ export class EquipData {
 
   refresh(idx: number, equipPos: EquipPos): this {
     this.equipPos = equipPos;
-    this.equipType = idx <= LAST_ATTACK_SLOT ? EquipPosType.Attack : EquipPosType.Defence;
+    this.equipType = slotKind(idx);
     return this;
   }
 

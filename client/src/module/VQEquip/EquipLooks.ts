@@ -17,7 +17,7 @@ import {
   lineTexts,
   roleEquipment,
   tieredAffix,
-} from "./PieceRules";
+} from "./rules/PieceRules";
 
 const MULTIPLIER = /^(ATK|DEF|HP|SPEED)_MULTI(_TEAM)?$/;
 

@@ -172,7 +172,7 @@ describe("a drop while exploring by itself", () => {
     player.send(inv);
     EquipMgr.ins.equips = inv.equipArr;
     EquipMgr.ins.dealEquips(); // not yet exploring
-    VQAutoExploreMgr.ins.isOpen = true;
+    vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
     EquipMgr.ins.dealEquips();
     EquipMgr.ins.dealEquips();
     await play(900);

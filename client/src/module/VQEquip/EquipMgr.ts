@@ -10,6 +10,7 @@ import {
   EquipPutonGS2C,
 } from "../../../message/game/UserEquipMsg";
 import { game } from "../../game";
+import { askRecord } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -27,9 +28,9 @@ import {
   refineState,
   resonanceOf,
   resonanceProps,
-} from "./refine";
+} from "./rules/refine";
 
-export { RefineState } from "./refine";
+export { RefineState } from "./rules/refine";
 
 const SWEEP_MS = 60_000;
 /** The player sees a drop before it is handled. */
@@ -48,8 +49,8 @@ export class EquipMgr extends EquipPower {
   constructor() {
     super();
     GSMIns.onReply(eCmdType.EquipRefine, this, this.onRefine);
-    GSMIns.on(EquipPutonGS2C.KEY, this, this.onPuton);
-    GSMIns.on(EquipDisassembleMSG.KEY, this, this.onEquipDisassembleMSG);
+    GSMIns.onRecord(EquipPutonGS2C, this, this.onPuton);
+    GSMIns.onRecord(EquipDisassembleMSG, this, this.onEquipDisassembleMSG);
     timer.loop(SWEEP_MS, this, () => this.scores.clear());
   }
 
@@ -105,11 +106,14 @@ export class EquipMgr extends EquipPower {
     return resonanceProps(record.equipData.refineSuitId);
   }
 
-  /** False when nothing went out. */
+  /** False when nothing went out, as while the last request is under way. */
   sendDisassembleEquip(ids: readonly number[]): boolean {
-    SoundUtils.ins.playSoundById(SoundEnum.DECOMPOSE_EQUIP_SOUND);
     const request = { equipIdArr: [...ids], payload: true, z7z8: enumInvZ7Z8Str.disassemble };
-    return GSMIns.sendServer(Object.assign(new EquipDisassembleMSG(), request));
+    const isSent = askRecord(this, EquipDisassembleMSG.with(request), {
+      answer: EquipDisassembleMSG,
+    });
+    if (isSent) SoundUtils.ins.playSoundById(SoundEnum.DECOMPOSE_EQUIP_SOUND);
+    return isSent;
   }
 
   onEquipDisassembleMSG({ type, equipIdArr }: EquipDisassembleMSG): void {
@@ -166,6 +170,7 @@ export class EquipMgr extends EquipPower {
     E.ins.event(EventName.UPDATE_BAG);
   }
 
+  /** It shows a refusal itself, so the screens ask quietly. */
   private onRefine({
     value2: [result],
     value1: [error, changed, inv],
@@ -180,7 +185,6 @@ export class EquipMgr extends EquipPower {
       equipData.refineSuitId = resonanceOf(equipData.equipPosArr);
       DC.addInventoryToC(fromJson(inv));
     }
-    // A refusal too is announced: whoever has asked holds a lock until then.
     E.ins.event(EventName.VQ_EQUIP_REFINE_ANSWERED, [result !== 0]);
   }
 }
@@ -195,3 +199,10 @@ declare module "../../game" {
   }
 }
 game.EquipMgr = EquipMgr;
+
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.VQ_DECOMPOSE_EQUIP]: [removed: EquipGS2C[]];
+    [EventName.VQ_EQUIP_REFINE_ANSWERED]: [isGranted: boolean];
+  }
+}

@@ -22,7 +22,7 @@ import {
 import { flatWonderBonus, steppedWonderBonus } from "../VQProp/wonders";
 import { EquipData } from "./EquipData";
 import { EquipLooks } from "./EquipLooks";
-import { roleEquipment } from "./PieceRules";
+import { roleEquipment } from "./rules/PieceRules";
 
 /** The levels of the wonder `jiaoban` whose skills raise equipment. */
 const FLAT_WONDER_LEVEL = 20;

@@ -20,7 +20,7 @@ import { PetEquipMgr } from "../VQPetEquip/PetEquipMgr";
 import "../VQPetEquip/VQPetEquipIcon";
 import { AttrSpecialInfo } from "../VQProp/attributeLines";
 import { EquipMgr } from "./EquipMgr";
-import { roleEquipment } from "./PieceRules";
+import { roleEquipment } from "./rules/PieceRules";
 
 loadTables();
 useRows(VQEquipmentTbl, [

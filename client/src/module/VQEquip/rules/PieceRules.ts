@@ -1,5 +1,5 @@
 /** The attributes of a piece of equipment, and the lines that show them. Needs only the tables. */
-import type { EquipGS2C } from "../../../message/game/EquipGS2C";
+import type { EquipGS2C } from "../../../../message/game/EquipGS2C";
 import {
   type AttrPair,
   Dictionary,
@@ -8,9 +8,9 @@ import {
   VQPetEquimentAffixTbl,
   VQPetEquipmentTbl,
   VQPropTbl,
-} from "../../tbl";
-import { StringUtils } from "../../utils/StringUtils";
-import { type AttrList, gainOf, MULTI, sumProps } from "../VQProp/attributes";
+} from "../../../tbl";
+import { StringUtils } from "../../../utils/StringUtils";
+import { type AttrList, gainOf, MULTI, sumProps } from "../../VQProp/attributes";
 
 /** Codes up to this raise the piece itself; the next seven, tier by tier, its wearer. */
 export const TIERS = 7;

@@ -1,13 +1,19 @@
 /** The rules of refining, which the server follows too. A level belongs to the slot, not to its piece. */
-import type { EquipPos } from "../../../message/game/UserEquipMsg";
-import { type AttrPair, VQEquipRefineSuitTbl, VQEquipRefineTbl } from "../../tbl";
-import { sumProps } from "../VQProp/attributes";
+import type { EquipPos } from "../../../../message/game/UserEquipMsg";
+import { type AttrPair, VQEquipRefineSuitTbl, VQEquipRefineTbl } from "../../../tbl";
+import { sumProps } from "../../VQProp/attributes";
 
 export enum RefineState {
   Refine = 0,
   /** The next step enters a new stage. */
   RankUp = 1,
   Max = 2,
+}
+
+/** The first number of an `EquipRefine` request. */
+export enum RefineAction {
+  All = 1,
+  One = 3,
 }
 
 /** What stands in the way of a slot's next step, its cost aside. */

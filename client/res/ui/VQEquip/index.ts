@@ -1,0 +1,4 @@
+export * from "./equipment";
+export * from "./frames";
+export * from "./pieces";
+export * from "./refine";

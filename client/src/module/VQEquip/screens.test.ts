@@ -1,0 +1,100 @@
+import { expect, test } from "vitest";
+import { tap, textsOnScreen } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { startGame } from "../../../../testing/startGame";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { grant } from "../../../../server/player";
+import type { UI_VQEquipRefineView } from "../../../res/ui/VQEquip";
+import { E } from "../../manager/E";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { ownSlots, wornAt } from "./slots";
+
+const SWORD = 405160;
+const HELMET = 405560;
+const inBag = (cfgId: number) => DC.getBagData().equipArr.find((piece) => piece.cfgId === cfgId)!;
+const isOpen = (name: string) => FGUIManager.ins.getActivePanel(name) !== undefined;
+
+async function offer(...cfgIds: number[]) {
+  const game = await startGame({
+    prepare: (player) =>
+      grant(
+        player,
+        cfgIds.map((id) => [id, 1]),
+      ),
+  });
+  Object.assign(FGUITipsManager.ins.getData(EventName.VQ_NEW_EQUIP_VIEW), {
+    newEquips: cfgIds.map(inBag),
+  }).show();
+  await opened(UINameConst.VQTipsNewEquipView);
+  return game;
+}
+
+test("two offered pieces are put on: power rises, and the summary pairs them with the old ones", async () => {
+  const { player } = await offer(SWORD, HELMET);
+  const [power, old] = [DC.getHeroPower(), [wornAt(1)?.cfgId, wornAt(5)?.cfgId]];
+  await tapThrough("穿上", "替换", "穿上", "替换");
+  const { ui } = await opened(UINameConst.VQEquipReplace);
+  expect(
+    [ui.m_list_equip, ui.m_list_equip2].map(({ cells }) => cells.map(({ cfgId }) => cfgId)),
+  ).toEqual([[SWORD, HELMET], old]);
+  expect(DC.getHeroPower()).toBeGreaterThan(power);
+  expect(DC.getHeroPower()).toBe(player.data.combatPower);
+});
+
+test("an offer lasts three seconds, which do not pass during a story", async () => {
+  await offer(SWORD);
+  E.ins.event(EventName.VQ_MAIN_VIEW_C1_STATE_CHANGED, [1]);
+  await play(5000);
+  E.ins.event(EventName.VQ_MAIN_VIEW_C1_STATE_CHANGED, [0]);
+  await play(2000);
+  expect(isOpen("VQTipsNewEquipView")).toBe(true);
+  await play(1300);
+  expect(["VQTipsNewEquipView", "VQEquipReplace"].filter(isOpen)).toEqual([]);
+});
+
+test("from the main screen a slot gets the bag's better piece, and its dot goes out", async () => {
+  await startGame();
+  const dots = () => VQReddotManager.ins.findNode(VQReddotConst.equipBetter)?.count ?? 0;
+  const before = await until(dots);
+  await tapThrough("装备", "腰带", "替换", "穿戴");
+  expect([wornAt(7)?.cfgId, dots(), isOpen("VQEquipExchangeView")]).toEqual([
+    403750,
+    before - 1,
+    false,
+  ]);
+});
+
+test("refining: two quick taps pay once, a cut line leaves the button alive, one click stops at the grade", async () => {
+  const { network } = await startGame({
+    stock: { MONEY: 9_000_000, 401: 9000, 411: 900, 412: 900 },
+  });
+  const [{ level }] = ownSlots();
+  await tapThrough("装备", "精炼");
+  const { m_refine } = FGUIManager.ins.getActivePanel(UINameConst.VQEquipMainView.uiName)!.ui
+    .m_loadPos.children[0] as UI_VQEquipRefineView;
+  tap(m_refine);
+  tap(m_refine);
+  await play(500);
+  expect(ownSlots()[0].level).toBe(level + 1);
+
+  tap(m_refine);
+  network.cut();
+  await play(8000);
+  const afterCut = ownSlots()[0].level;
+  tap(m_refine);
+  await until(() => ownSlots()[0].level === afterCut + 1);
+
+  E.ins.event(EventName.VQ_EQUIP_MAIN_TAB_CHANGE, [0]);
+  await tapThrough("一键精炼");
+  expect(new Set(ownSlots().map((slot) => slot.level))).toEqual(new Set([DC.getShipGrade()]));
+  await tapThrough("精炼");
+  expect([textsOnScreen().includes("精炼等级已达角色等级，升级后再来"), m_refine.grayed]).toEqual([
+    true,
+    false,
+  ]);
+});

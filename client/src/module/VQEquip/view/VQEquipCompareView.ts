@@ -1,0 +1,37 @@
+import type { EquipGS2C } from "../../../../message/game/EquipGS2C";
+import { UI_VQEquipCompareView } from "../../../../res/ui/VQEquip";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FUIBase } from "../../../manager/FGUI";
+import { wornAt } from "../slots";
+import { EquipTips } from "./EquipTips";
+import { NewEquipTips } from "./NewEquipTips";
+
+/** The worn piece above one that could replace it. It closes once that one is worn. */
+export class VQEquipCompareView extends FUIBase<UI_VQEquipCompareView> {
+  static override ui = UI_VQEquipCompareView;
+  override closesOnMask = true;
+
+  private oldTips!: EquipTips;
+  private newTips!: NewEquipTips;
+
+  override onAwake(): void {
+    this.oldTips = new EquipTips().wrap(this.ui.m_old);
+    this.newTips = new NewEquipTips().wrap(this.ui.m_new);
+  }
+
+  override onEnable([piece, worn]: [piece: EquipGS2C, worn?: EquipGS2C]): void {
+    E.ins.on(
+      EventName.EQUIP_CHANGE,
+      this,
+      () => wornAt(piece.pos)?.id === piece.id && this.close(),
+    );
+    this.ui.m_old.visible = worn !== undefined;
+    if (worn) this.oldTips.setData(worn, true);
+    this.newTips.setData(piece);
+  }
+
+  override onDisable(): void {
+    E.ins.event(EventName.VQ_EQUIP_CLOSED);
+  }
+}

@@ -1,0 +1,34 @@
+import { UI_VQEquipSuitView } from "../../../../res/ui/VQEquip";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FUIBase } from "../../../manager/FGUI";
+import { VQEquipmentTbl, VQEquipsuitTbl } from "../../../tbl";
+import { ItemMgr } from "../../item/ItemMgr";
+import { gradeOf, suitPieces } from "../rules/suits";
+import { ownSlots } from "../slots";
+
+/** Every step of every suit, and how near the worn pieces come to it. */
+export class VQEquipSuitView extends FUIBase<UI_VQEquipSuitView> {
+  static override ui = UI_VQEquipSuitView;
+
+  override onEnable(): void {
+    E.ins.on(EventName.EQUIP_CHANGE, this, this.refresh);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    this.ui.m_list.setData(VQEquipsuitTbl.getAllCfg(), (row, cell) => {
+      const worn = suitPieces(ownSlots(), row.type);
+      // The last slot that the step needs lends it its picture.
+      const sample = VQEquipmentTbl.getAllCfg().find(
+        ({ id, type }) => type === row.unlock_num && gradeOf({ cfgId: id }) === row.type,
+      );
+      cell.m_item.showTips = false;
+      cell.m_item.setData(sample?.id ?? 0);
+      cell.m_title.set({ text: row.level_name, color: ItemMgr.getQualityColor(row.type - 1) });
+      cell.m_desc.text = row.privilege_desc;
+      cell.m_bar.set({ max: row.unlock_num, value: worn });
+      cell.m_state.selectedPage = worn >= row.unlock_num ? "reached" : "ahead";
+    });
+  }
+}

@@ -1,0 +1,64 @@
+import { FunctionOpenType } from "../../../../message/enums";
+import type { EquipGS2C } from "../../../../message/game/EquipGS2C";
+import { UI_VQEquipTips } from "../../../../res/ui/VQEquip";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { enumWindowAniType, FGUIManager, UINameConst } from "../../../manager/FGUI";
+import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
+import { EquipMgr } from "../EquipMgr";
+import { wornAt } from "../slots";
+import { EquipTab } from "../VQEquipMainCtrl";
+import { EquipTips } from "./EquipTips";
+
+type Args = [piece: EquipGS2C, isWorn: boolean, showTop: boolean];
+
+const showAni = enumWindowAniType.Scale;
+
+/** The tips of one of the player's pieces, worn or in the bag. */
+export class VQEquipTips extends EquipTips<UI_VQEquipTips> {
+  static override ui = UI_VQEquipTips;
+  declare data: Args;
+  override closesOnMask = true;
+
+  override onAwake(): void {
+    super.onAwake();
+    this.ui.m_btnsComp.m_btn_replace.onClick(this, this.onClickReplace);
+    this.ui.m_btnsComp.m_btn_develop.onClick(this, this.onClickDevelop);
+  }
+
+  override onEnable([piece, isWorn, showTop]: Args): void {
+    const { m_btn_replace, m_btn_develop } = this.ui.m_btnsComp;
+    this.setData(piece, isWorn);
+    this.ui.m_showTop.selectedIndex = showTop ? 0 : 1;
+    m_btn_replace.title = isWorn ? "替换" : "对比";
+    m_btn_replace.m_hasRed.selectedIndex =
+      isWorn && EquipMgr.ins.checkBetterEquipByPos(piece.pos) ? 1 : 0;
+    m_btn_develop.m_hasRed.selectedIndex =
+      isWorn && EquipMgr.ins.checkPosCanRefine(piece.pos) ? 2 : 0;
+    m_btn_develop.visible = isWorn;
+  }
+
+  private onClickReplace(): void {
+    const [piece, isWorn] = this.data;
+    const windows = FGUIManager.ins;
+    this.close();
+    if (isWorn)
+      windows.createOrOpenPanel2(UINameConst.VQEquipExchangeView, { args: piece.pos, showAni });
+    else
+      windows.createOrOpenPanel2(UINameConst.VQEquipCompareView, {
+        args: [piece, wornAt(piece.pos)],
+      });
+  }
+
+  private onClickDevelop(): void {
+    if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.EquipQuickRefine, true)) return;
+    const [{ pos }] = this.data;
+    this.close();
+    E.ins.event(EventName.VQ_EQUIP_MAIN_OPEN_CLOSE, [
+      true,
+      EquipTab.Refine,
+      enumWindowAniType.None,
+      pos,
+    ]);
+  }
+}

@@ -1,0 +1,120 @@
+import { clock, timer } from "../../../../../engine";
+import { FunctionOpenType } from "../../../../message/enums";
+import type { EquipGS2C } from "../../../../message/game/EquipGS2C";
+import { EquipPos } from "../../../../message/game/UserEquipMsg";
+import { UI_VQTipsNewEquipView } from "../../../../res/ui/VQEquip";
+import { DC } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { enumWindowAniType, FGUIManager, UINameConst } from "../../../manager/FGUI";
+import { StringUtils } from "../../../utils/StringUtils";
+import { ItemMgr } from "../../item/ItemMgr";
+import type { VQTipsNewEquipData } from "../../Tips/records/items";
+import { TipsBase } from "../../Tips/TipsBase";
+import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
+import { MainViewState } from "../../../VQDefines";
+import { showPiece } from "../equipCells";
+import { gradeOf } from "../rules/suits";
+import { askToPutOn, wornAt } from "../slots";
+import { scoreGain, scoreOf, signed } from "./scoreGain";
+
+const OFFER_SECONDS = 3;
+
+/** Offers the better pieces of a drop one by one, each for a few seconds. */
+export class VQTipsNewEquipView extends TipsBase<UI_VQTipsNewEquipView, VQTipsNewEquipData> {
+  static override ui = UI_VQTipsNewEquipView;
+
+  private waiting: EquipGS2C[] = [];
+  private newEquip: EquipGS2C | undefined;
+  private oldEquip: EquipGS2C | undefined;
+  private secondsLeft = OFFER_SECONDS;
+  private readonly replaced: EquipPos[] = [];
+  private readonly oldEquips: (EquipGS2C | undefined)[] = [];
+
+  override onAwake(): void {
+    this.ui.m_btn_puton.onClick(this, this.onClickPuton);
+    this.ui.m_close.onClick(this, this.closePanel);
+    this.ui.m_close.max = OFFER_SECONDS;
+  }
+
+  override onEnable(record: VQTipsNewEquipData): void {
+    super.onEnable(record);
+    E.ins
+      .on(EventName.EQUIP_CHANGE, this, this.onEquipChange)
+      .on(EventName.UI_OPENED, this, this.checkPause)
+      .on(EventName.UI_DESTROYED, this, this.checkPause)
+      .on(EventName.VQ_MAIN_VIEW_C1_STATE_CHANGED, this, this.checkPause);
+    timer.frameLoop(1, this, this.countDown);
+    this.waiting = [...record.newEquips];
+    this.checkPause();
+    this.offerNext();
+  }
+
+  override onDisable(): void {
+    this.newEquip = this.oldEquip = undefined;
+    if (this.replaced.length === 0) return;
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQEquipReplace, {
+      args: [this.replaced.splice(0), this.oldEquips.splice(0)],
+      isActiveOpen: false,
+      showAni: enumWindowAniType.Scale,
+    });
+  }
+
+  private offerNext(): void {
+    const { ui } = this;
+    const piece = (this.newEquip = this.waiting.shift());
+    if (!piece) return this.closePanel();
+    this.oldEquip = wornAt(piece.pos)?.copyOne();
+    ui.m_close.value = this.secondsLeft = OFFER_SECONDS;
+    showPiece(ui.m_item, piece);
+    ui.m_tipBg.quality = gradeOf(piece);
+    ui.m_name.text = ItemMgr.getItemName(piece.cfgId);
+    ui.m_score.text = StringUtils.convertNum(scoreOf(piece));
+    ui.m_gain.text = signed(scoreGain(piece));
+  }
+
+  private countDown(): void {
+    if (this.ui.m_c1.selectedPage === "paused") return;
+    this.secondsLeft = Math.max(0, this.secondsLeft - clock.deltaSeconds);
+    if (this.secondsLeft === 0) this.closePanel();
+    else this.ui.m_close.value = this.secondsLeft;
+  }
+
+  /** The time stands still during a story or a talk, and while the player compares. */
+  private checkPause(): void {
+    const windows = FGUIManager.ins;
+    const state = windows.getActivePanel(UINameConst.VQMainView.uiName)?.ui.m_c1.selectedIndex;
+    const isPaused =
+      state === MainViewState.Hidden ||
+      state === MainViewState.Away ||
+      [UINameConst.VQDialogView, UINameConst.VQGuideView, UINameConst.VQEquipCompareView].some(
+        ({ uiName }) => windows.getPanel(String(uiName))?.isOpening,
+      );
+    this.ui.m_c1.selectedPage = isPaused ? "paused" : "running";
+  }
+
+  private onClickPuton(): void {
+    const piece = this.newEquip;
+    if (!piece) return;
+    if (VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.EquipCompare)) {
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQEquipCompareView, {
+        args: [piece, wornAt(piece.pos)],
+      });
+    } else {
+      askToPutOn(this, piece);
+    }
+    // The answer, or the comparison's script, must not come too late.
+    this.secondsLeft = OFFER_SECONDS;
+    E.ins.event(EventName.VQ_CLICK_QUICK_WEAR_BTN);
+  }
+
+  private onEquipChange(): void {
+    const piece = this.newEquip;
+    if (!piece) return this.closePanel();
+    // Exploring puts pieces on by itself too.
+    if (DC.getBagData().getEquip(piece.id)) return;
+    this.replaced.push(EquipPos.with({ idx: piece.pos, equArr: [piece] }));
+    this.oldEquips.push(this.oldEquip);
+    this.offerNext();
+  }
+}

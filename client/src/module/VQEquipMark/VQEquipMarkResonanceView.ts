@@ -1,0 +1,77 @@
+import {
+  type MarkStageCell,
+  type MarkTypeCell,
+  UI_VQEquipMarkResonanceView,
+  VQEquipMarkItem4,
+  VQEquipMarkItem5,
+} from "../../../res/ui/VQEquipMark";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQEquitmentMarkResonanceTbl } from "../../tbl";
+import { propText } from "../VQProp/propText";
+import { markName, markSign } from "./markLooks";
+import { claimableStages, stageProgress } from "./rules";
+import { VQEquipMarkCtr } from "./VQEquipMarkCtr";
+import { VQEquipMarkMgr } from "./VQEquipMarkMgr";
+import { gradeName } from "../item/gradeName";
+
+/** A row for each type of mark; the one that is tapped unfolds into its stages. */
+export class VQEquipMarkResonanceView extends FUIBase<UI_VQEquipMarkResonanceView> {
+  static override ui = UI_VQEquipMarkResonanceView;
+
+  private unfolded: number | undefined;
+
+  override onEnable(): void {
+    E.ins.on(EventName.VQ_EQUIP_MARK_UPDATE, this, this.refresh);
+    this.unfolded = claimableStages(DC.selfVo.keYinData).at(0)?.type ?? 1;
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { m_list_item } = this.ui;
+    const rows = [...VQEquitmentMarkResonanceTbl.getAllCfg()].flatMap(([type, stages]) =>
+      [stages[0], ...(type === this.unfolded ? stages : [])].map((stage, at) => ({
+        stage,
+        isHead: at === 0,
+      })),
+    );
+    m_list_item.itemProvider = (at) => (rows[at].isHead ? VQEquipMarkItem4 : VQEquipMarkItem5);
+    m_list_item.setData(rows, ({ stage }, cell) =>
+      "m_claim" in cell ? renderStage(stage, cell) : this.renderType(stage, cell),
+    );
+  }
+
+  private renderType(
+    { type, unlock_condition1: [[quality]] }: VQEquitmentMarkResonanceTbl,
+    cell: MarkTypeCell,
+  ): void {
+    cell.m_medal.icon = markSign(type);
+    cell.m_medal.m_red.visible = claimableStages(DC.selfVo.keYinData).some(
+      (stage) => stage.type === type,
+    );
+    cell.m_title.text = markName(type);
+    cell.m_count.text = VQEquipMarkMgr.ins.getAllMarkResonanceCount(type, quality).join("/");
+    cell.m_state.selectedPage = type === this.unfolded ? "unfolded" : "folded";
+    cell.setClick(() => {
+      this.unfolded = type === this.unfolded ? undefined : type;
+      this.refresh();
+    });
+  }
+}
+
+function renderStage(stage: VQEquitmentMarkResonanceTbl, cell: MarkStageCell): void {
+  const { keYinArr, resonanceArr } = DC.selfVo.keYinData;
+  const [have, need] = stageProgress(keYinArr, stage);
+  const [reached, claimed] = [have >= need, resonanceArr.includes(stage.id)];
+  const quality = gradeName(stage.unlock_condition1[0][0]);
+  cell.m_rowBg.state = reached ? "selected" : "normal";
+  cell.m_title.text = `${quality}以上 ${Math.min(have, need)}/${need} 条`;
+  cell.m_prop.text = propText(stage.prop);
+  cell.m_active.text = reached ? "已激活" : "未激活";
+  cell.m_rewards.show(stage.unlock_reward, { claimed });
+  cell.m_claim.show({ reached, claimed }, () => VQEquipMarkCtr.EnableResonanceC2GS(stage.id), {
+    why: `还差 ${need - have} 条`,
+  });
+}

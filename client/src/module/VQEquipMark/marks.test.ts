@@ -1,0 +1,60 @@
+import { expect, test } from "vitest";
+import { tap, textsOnScreen } from "../../../../engine";
+import { until } from "../../../../testing/bench";
+import { restartServer } from "../../../../testing/server";
+import { startGame } from "../../../../testing/startGame";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { DC } from "../../manager/DataCenter";
+import { UINameConst } from "../../manager/FGUI";
+import { KeYinAffix, KeYinPos } from "../../../message/game/KeYinMsg";
+import { VQEquitmentMarkAffixTbl } from "../../tbl";
+import { MarkKind, VQEquipMarkMgr } from "./VQEquipMarkMgr";
+
+const kept = () => VQEquipMarkMgr.ins.getEquipMarkData(1, MarkKind.Kept)?.copyOne().affixArr ?? [];
+const markOf = (idx: number, cfgId: number, rate = 10_000) =>
+  KeYinPos.with({
+    idx,
+    affixArr: [1, 2, 3, 4].map((slot) => KeYinAffix.with({ idx, slot, cfgId, rate })),
+  });
+
+test("a mark is rolled, taken, locked and rolled again; a waiting one outlasts a restart", async () => {
+  const game = await startGame({ stock: { 401: 100, 410: 1 } });
+  const power = DC.getHeroPower();
+  await tapThrough("装备", "刻印", "普通刻印", "使用新刻印");
+  expect(DC.getHeroPower()).toBeGreaterThan(power);
+  const { ui } = await opened(UINameConst.VQEquipMarkView);
+  tap(ui.m_comp_power_cur.m_list.cells[0].m_lock);
+  await tapThrough("普通刻印");
+  const before = kept();
+  expect([DC.getItemCostNum(401), DC.getItemCostNum(410)]).toEqual([80, 0]);
+  expect(VQEquipMarkMgr.ins.getEquipMarkData(1, MarkKind.New)?.affixArr[0].rate).toBe(
+    before[0].rate,
+  );
+
+  await restartServer(game);
+  await tapThrough("保留原刻印", "普通刻印");
+  expect(kept().map(({ rate }) => rate)).toEqual(before.map(({ rate }) => rate));
+  expect(textsOnScreen()).toContain("定印符不足");
+});
+
+test("only kept marks resonate, and a stage pays once", async () => {
+  await startGame({
+    prepare({ data: { keYinData } }) {
+      const { id } = VQEquitmentMarkAffixTbl.getCfgByArgs(1, 1, 7)!;
+      keYinData.keYinArr = [markOf(1, id, 12_500)];
+      keYinData.keYinBackup = [markOf(2, id)];
+    },
+  });
+  const marks = VQEquipMarkMgr.ins;
+  const [[key, value]] = VQEquitmentMarkAffixTbl.getCfgByArgs(1, 1, 7)!.prop;
+  expect(marks.getMarkProp(marks.getEquipMarkData(1, MarkKind.Kept))[3]).toEqual([
+    key,
+    Math.floor(value * 1.25),
+    7,
+  ]);
+  expect(marks.getAllMarkResonanceCount(1, 3)).toEqual([1, 5]);
+  const stones = DC.getItemCostNum(403);
+  await tapThrough("装备", "刻印", "共鸣", "领取");
+  await until("恭喜获得");
+  expect([DC.getItemCostNum(403) - stones, DC.selfVo.keYinData.resonanceArr]).toEqual([9, [1]]);
+});

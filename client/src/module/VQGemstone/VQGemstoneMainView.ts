@@ -1,0 +1,46 @@
+import { UI_VQGemstoneMainView } from "../../../res/ui/VQGemstone";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { ItemMgr } from "../item/ItemMgr";
+import { lineupPets } from "../VQProp/power";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { showHole, shownHoles } from "./holes";
+import { collectGems } from "./VQGem";
+import { VQGemstoneCtrl } from "./VQGemstoneCtrl";
+
+/** The gem house: the lineup with its holes, and the way to the synthesis. */
+export class VQGemstoneMainView extends FUIBase<UI_VQGemstoneMainView> {
+  static override ui = UI_VQGemstoneMainView;
+
+  override onAwake(): void {
+    const { m_btn_synt } = this.ui;
+    m_btn_synt.onClick(this, () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGemstoneSyntView),
+    );
+    VQReddotManager.ins.bindReddot(m_btn_synt.m_red, VQReddotConst.gemSynt);
+  }
+
+  override onEnable(): void {
+    E.ins.on(EventName.UPDATE_BAG, this, this.refresh);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const pets = lineupPets(DC.selfVo);
+    const hasGems = collectGems(0, true, false).length > 0;
+    this.ui.m_empty.visible = pets.length === 0;
+    this.ui.m_list.setData(pets, (pet, cell) => {
+      cell.m_pet.showTips = false;
+      cell.m_pet.setData(pet.cfgId);
+      cell.m_pet.setRed(hasGems && VQGemstoneCtrl.getPetEmptyHoleIdx(pet) >= 0);
+      cell.m_title.text = `${ItemMgr.getItemName(pet.cfgId)}  ${pet.lv}级`;
+      cell.m_holes.setData(shownHoles(pet), (_, item, hole) => showHole(item, pet, hole));
+      cell.setClick(() =>
+        FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGemstoneInlayView, { args: [pet, pets] }),
+      );
+    });
+  }
+}

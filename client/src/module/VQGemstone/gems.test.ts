@@ -1,0 +1,65 @@
+import { expect, test, vi } from "vitest";
+import { tap } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { restartServer } from "../../../../testing/server";
+import { startGame } from "../../../../testing/startGame";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { DC } from "../../manager/DataCenter";
+import { UINameConst } from "../../manager/FGUI";
+import { ItemMgr } from "../item/ItemMgr";
+import { lineupPets } from "../VQProp/power";
+import { isSynthesisOpen } from "./rules";
+
+const RUBY = 6101;
+const firstPet = () => lineupPets(DC.selfVo)[0];
+
+test("a gem is set, raised where it sits, and taken off", async () => {
+  const game = await startGame({ stock: { [RUBY]: 5, [RUBY + 1]: 0 } });
+  const power = DC.getHeroPower();
+  await tapThrough(
+    "装备",
+    "宝石",
+    `${ItemMgr.getItemName(firstPet().cfgId)}  ${firstPet().lv}级`,
+    "一级红宝石",
+  );
+  tap((await opened(UINameConst.VQGemstoneTip)).ui.m_btn_put);
+  await until(() => firstPet().gemIdArr[0] === RUBY);
+  expect(DC.getHeroPower()).toBeGreaterThan(power);
+
+  await tapThrough("1级", "合成", "一键添满");
+  const { ui } = await opened(UINameConst.VQGemstoneSyntView);
+  tap(ui.m_btn_synt);
+  tap(ui.m_btn_synt);
+  await until("合成成功");
+  await restartServer(game);
+  expect([firstPet().gemIdArr[0], DC.getItemCostNum(RUBY)]).toEqual([RUBY + 1, 0]);
+
+  tap(ui.m_btn_back);
+  await tapThrough("全部卸下");
+  expect([firstPet().gemIdArr[0], DC.getItemCostNum(RUBY + 1), DC.getHeroPower()]).toEqual([
+    0,
+    1,
+    power,
+  ]);
+});
+
+test("a failure keeps the main gem, and the lost stones smelt into a new one", async () => {
+  const { player } = await startGame({
+    stock: { [RUBY]: 2, 431: 0 },
+    prepare: ({ data }) => (data.vq_gemData.returnDic[RUBY] = 3),
+  });
+  vi.spyOn(player.chance, "random").mockReturnValue(0.99);
+  await tapThrough("装备", "宝石", "合成宝石", "一级红宝石", "一级红宝石");
+  tap((await opened(UINameConst.VQGemstoneSyntView)).ui.m_btn_synt);
+  await until("差了一点");
+  expect([DC.getItemCostNum(RUBY), DC.getItemCostNum(431)]).toEqual([1, 1]);
+  await play(2000);
+  await tapThrough("熔炼");
+  await until("恭喜获得");
+  expect([DC.getItemCostNum(RUBY), DC.selfVo.vq_gemData.returnDic[RUBY]]).toEqual([2, 0]);
+  expect([
+    isSynthesisOpen(6109, 89),
+    isSynthesisOpen(6109, 90),
+    isSynthesisOpen(6110, 999),
+  ]).toEqual([false, true, false]);
+});

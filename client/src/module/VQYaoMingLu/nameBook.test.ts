@@ -1,0 +1,125 @@
+import { expect, test } from "vitest";
+import { tap } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { startGame } from "../../../../testing/startGame";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { fairiesOf } from "../../../../server/features/fairyBook/state";
+import { grant } from "../../../../server/player";
+import { FairyTower } from "../../../message/game/FairyMsg";
+import { SECONDS_PER_WEEK } from "../../utils/calendar";
+import { JumpView } from "../jump/JumpView";
+import { VQServerCombatMgr } from "../combat/server-combat";
+import { gradeBySoul } from "./rules/book";
+import { VQYaoMingLuMgr } from "./VQYaoMingLuMgr";
+
+const INK = 2565;
+/** The floors of the tower that is open every day. */
+const FIRST = 151;
+const TOP = 200;
+const badges = (id: number) => DC.getBagData().getBadge(id)?.num ?? 0;
+
+test("a bond and a skill are raised, outlast a restart, and a reset gives all back", async () => {
+  const game = await startGame({
+    stock: { [INK]: 2 },
+    prepare: (player) =>
+      grant(player, [
+        [1, 1],
+        [2, 1],
+      ]),
+  });
+  const power = DC.getHeroPower();
+  await tapThrough("装备", "仙名录", "百兽册");
+  const { ui } = await opened(UINameConst.VQYaoMingLuFettersView);
+  tap(ui.m_list.cells[0].m_btn_up);
+  await tapThrough("升级");
+  await restartServer(game);
+  expect([VQYaoMingLuMgr.ins.getSoulByType(1), badges(1), DC.getItemCostNum(INK)]).toEqual([
+    [1, 10, 40],
+    0,
+    0,
+  ]);
+  expect(DC.getHeroPower()).toBeGreaterThan(power);
+  expect([40, 99_999].map((soul) => gradeBySoul(1, soul))).toEqual([
+    [2, 90],
+    [10, 1800],
+  ]);
+
+  await tapThrough("重置");
+  tap((await opened(UINameConst.VQYMLResetView)).ui.m_btn_reset);
+  await until(() => DC.getHeroPower() === power);
+  expect([badges(1), badges(2), DC.getItemCostNum(INK)]).toEqual([1, 1, 2]);
+  await until("恭喜获得");
+});
+
+test("the abyss gives its fairy's badge, and calls another", async () => {
+  await startGame();
+  const { badgeId } = VQYaoMingLuMgr.ins.getYMLData().abyss;
+  await tapThrough("装备", "仙名录", "秘境", "缚灵");
+  await until("恭喜获得");
+  expect(badges(badgeId)).toBe(1);
+  expect(VQYaoMingLuMgr.ins.getYMLData().abyss).toMatchObject({
+    count: 1,
+    badgeId: expect.not.toBeOneOf([badgeId]),
+  });
+});
+
+test("the automatic challenge starts after six seconds, and a win opens the next floor", async () => {
+  await startGame({ shipGrade: 90 });
+  JumpView.openNamed("VQMuteTowerEnterView", 4);
+  const { ui } = await opened(UINameConst.VQMuteTowerEnterView);
+  tap(ui.m_btn_auto);
+  await play(5800);
+  expect([ui.m_btn_auto.title, VQServerCombatMgr.ins.fight]).toEqual([
+    "开启自动挑战(0)",
+    undefined,
+  ]);
+  await play(400);
+  expect(VQServerCombatMgr.ins.fight?.cfgID).toBe(FIRST);
+  await play(1000);
+  VQServerCombatMgr.ins.endFight(true);
+  await until(() => VQYaoMingLuMgr.ins.getTowerIdByType(4) === FIRST + 1);
+  await opened(UINameConst.VQFightSettlementView);
+});
+
+test("in a new week last week's floors are swept, and node rewards are paid once", async () => {
+  const { server } = await startGame({
+    prepare: (player) =>
+      fairiesOf(player).towerArr.push(FairyTower.with({ fairyBookType: 4, towerId: FIRST + 10 })),
+  });
+  const tower = () => VQYaoMingLuMgr.ins.getTower(4);
+  await moveClock(server, SECONDS_PER_WEEK);
+  await until(() => tower().towerId === FIRST);
+  await tapThrough("静塔");
+  tap((await opened(UINameConst.VQYaoMingLuPlayMainView)).ui.m_towers.m_list.cells[3].m_icon);
+  await tapThrough("扫荡");
+  expect(tower().towerId).toBe(FIRST + 10);
+  await until("恭喜获得");
+  FGUIManager.ins.closePanel("VQGetRewardView");
+  await tapThrough("首通");
+  tap((await opened(UINameConst.VQMuteTowerRewardView)).ui.m_list.cells[0].m_claim);
+  await until(() => tower().rewardId === FIRST + 9);
+  await until("恭喜获得");
+});
+
+test("a lost floor switches the automatic challenge off", async () => {
+  await startGame({
+    prepare: (player) =>
+      fairiesOf(player).towerArr.push(FairyTower.with({ fairyBookType: 4, towerId: TOP })),
+    shipGrade: 10,
+  });
+  JumpView.openNamed("VQMuteTowerEnterView", 4);
+  const { ui } = await opened(UINameConst.VQMuteTowerEnterView);
+  tap(ui.m_btn_auto);
+  await play(7500);
+  VQServerCombatMgr.ins.endFight(true);
+  (await opened(UINameConst.VQFightSettlementFailView)).close();
+  await until(() => !ui.m_btn_auto.selected);
+  await play(7000);
+  expect([VQServerCombatMgr.ins.fight, VQYaoMingLuMgr.ins.getTowerIdByType(4)]).toEqual([
+    undefined,
+    TOP,
+  ]);
+});

@@ -1,0 +1,56 @@
+import { AbyssC2GS, FairyAbyss } from "../../../../message/game/FairyMsg";
+import type { UI_VQMuteAbyssView } from "../../../../res/ui/VQMuteTower";
+import { askRecord } from "../../../manager/ask";
+import { DC } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FUIBase } from "../../../manager/FGUI";
+import { ResManager } from "../../../manager/ResManager";
+import { VQFairyBadgeTbl } from "../../../tbl";
+import { showMonster } from "../../../utils/VQViewUtils";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import { abyssPrice, abyssReward, abyssTurnsLeft } from "../rules/tower";
+import { VQYaoMingLuMgr } from "../VQYaoMingLuMgr";
+
+const FAIRY_SCALE = 2.4;
+
+/** The fairy that waits in the abyss: bind it for its badge, or call another. */
+export class VQMuteAbyssView extends FUIBase<UI_VQMuteAbyssView> {
+  override onAwake(): void {
+    this.ui.m_btn_refresh.onClick(this, () => this.askAbyss(true));
+    this.ui.m_btn_bind.onClick(this, () => this.askAbyss(false));
+  }
+
+  override onEnable(): void {
+    E.ins.on(EventName.VQ_YML_DATA_REFRESH, this, this.refresh);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { ui } = this;
+    const { abyss } = VQYaoMingLuMgr.ins.getYMLData();
+    const badge = VQFairyBadgeTbl.getCfg(abyss.badgeId);
+    if (!badge) return;
+    const [refreshes, bindings] = abyssTurnsLeft(abyss);
+    ResManager.setLabWithQuality(ui.m_name.m_title, badge.qality, badge.name);
+    ui.m_held.text = `已有名牌 ${DC.getBagData().getBadge(badge.id)?.num ?? 0}`;
+    ui.m_rewards.show(abyssReward(abyss));
+    ui.m_refreshes.setVars({ count: refreshes });
+    ui.m_bindings.setVars({ count: bindings });
+    for (const button of [ui.m_btn_refresh, ui.m_btn_bind]) {
+      const price = abyssPrice(abyss, button === ui.m_btn_refresh);
+      button.show(price?.at(0));
+      button.grayed = !price;
+      if (!price) button.m_price.text = "明日再来";
+    }
+    void showMonster(badge.monsterID, ui.m_figure, badge.monsterScale * FAIRY_SCALE);
+    ui.m_t0.play();
+  }
+
+  private askAbyss(refresh: boolean): void {
+    const price = abyssPrice(VQYaoMingLuMgr.ins.getYMLData().abyss, refresh);
+    if (!price) FloatEffect.upItems("今日次数已用完");
+    else if (DC.chkItemCostEnough(price))
+      askRecord(this, AbyssC2GS.with({ refresh }), { answer: FairyAbyss });
+  }
+}

@@ -1,0 +1,62 @@
+import type { UI_VQMuteTowerView } from "../../../../res/ui/VQMuteTower";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
+import { VQMuteTowerTbl } from "../../../tbl";
+import { ServerTime } from "../../../utils/ServerTime";
+import { showMonster } from "../../../utils/VQViewUtils";
+import { FGUITipsManager } from "../../Tips/FGUITipsManager";
+import { TipsSelectType } from "../../Tips/TipsSelectData";
+import { VQReddotConst } from "../../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../../VQReddot/VQReddotManager";
+import { floorToFight, isTowerOpen, nodesOf, openingOf } from "../rules/tower";
+import { BOOK_TYPES } from "../VQYaoMimgLuData";
+import { VQYaoMingLuMgr } from "../VQYaoMingLuMgr";
+import { towerName } from "./books";
+
+const WEEKDAYS = "一二三四五六日";
+
+/** The four towers, each with its keeper and its next node reward. */
+export class VQMuteTowerView extends FUIBase<UI_VQMuteTowerView> {
+  override onAwake(): void {
+    this.ui.m_btn_info.onClick(this, showRules);
+  }
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.VQ_MUTE_TOWER_INFO_REFRESH, this, this.refresh)
+      .on(EventName.VQ_YML_DATA_REFRESH, this, this.refresh);
+    VQReddotManager.ins.setReddotCount(VQReddotConst.playJiJingZhiGuLogin, 0, true);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const manager = VQYaoMingLuMgr.ins;
+    this.ui.m_list.setData(BOOK_TYPES, (type, cell) => {
+      const tower = manager.getTower(type);
+      const floor = floorToFight(tower);
+      const keeper = floor ?? VQMuteTowerTbl.getCfg(tower.towerId - 1);
+      const node = nodesOf(type).find(({ id }) => id > tower.rewardId);
+      const days = (openingOf(type)?.open_day ?? []).map((day) => WEEKDAYS[day - 1]);
+      const isOpen = isTowerOpen(type, ServerTime.serverMS / 1000);
+      cell.m_title.text = towerName(type);
+      cell.m_floor.text = floor ? manager.getLevelName(floor.id) : "本周已登顶";
+      cell.m_days.text = isOpen ? "今日开放" : `周${days.join("、")}开放`;
+      cell.m_state.selectedPage = isOpen ? "open" : "closed";
+      cell.m_rewards.show(node?.fitstReward);
+      cell.m_icon.setClick(() =>
+        FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMuteTowerEnterView, { args: type }),
+      );
+      VQReddotManager.ins.bindReddot(cell.m_red, VQReddotConst[`playJiJingZhiGuReward${type}`]);
+      if (keeper) void showMonster(keeper.showMonster, cell.m_figure, keeper.monsterScale);
+    });
+  }
+}
+
+function showRules(): void {
+  const notice = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
+  notice.type = TipsSelectType.Notice;
+  notice.context = "四座塔轮流开门，每周一从头爬起。";
+  notice.context_next = "上周爬过的层可以直接扫荡；首通奖励只领一次。";
+  notice.show();
+}

@@ -1,0 +1,34 @@
+import { FairyFetter, ResetFetterC2GS } from "../../../../message/game/FairyMsg";
+import { UI_VQYMLResetView } from "../../../../res/ui/VQYaoMingLu";
+import { askRecord } from "../../../manager/ask";
+import { FUIBase } from "../../../manager/FGUI";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import { mergePairs } from "../../item/rules";
+import { bookRefund, type BookSkill, skillRefund } from "../rules/book";
+import { VQYaoMingLuMgr } from "../VQYaoMingLuMgr";
+import { bookName } from "./books";
+
+/** Gives back all that a book has cost, or one of its skills. */
+export class VQYMLResetView extends FUIBase<UI_VQYMLResetView> {
+  static override ui = UI_VQYMLResetView;
+
+  override onEnable([fairyBookType, skill]: [bookType: number, skill?: BookSkill]): void {
+    const { m_question, m_rewards, m_btn_reset } = this.ui;
+    const refund = mergePairs(
+      skill
+        ? skillRefund(skill.skillId, skill.lv)
+        : bookRefund(VQYaoMingLuMgr.ins.getBook(fairyBookType)),
+    );
+    const request = { fairyBookType, resetBadge: !skill, skillId: skill?.skillId ?? 0 };
+    m_question.text = skill
+      ? "忘掉这个技能，花掉的墨全数退回。"
+      : `清空${bookName(fairyBookType)}的羁绊和技能，名牌和墨全数退回。`;
+    m_rewards.show(refund);
+    m_btn_reset.grayed = refund.length === 0;
+    m_btn_reset.setClick(() => {
+      if (refund.length === 0) FloatEffect.upItems("这一册还是空的");
+      else
+        askRecord(this, ResetFetterC2GS.with(request), { answer: FairyFetter }, () => this.close());
+    });
+  }
+}

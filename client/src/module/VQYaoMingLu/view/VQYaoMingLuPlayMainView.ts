@@ -1,0 +1,40 @@
+import { UI_VQYaoMingLuPlayMainView } from "../../../../res/ui/VQMuteTower";
+import { FUIBase } from "../../../manager/FGUI";
+import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
+import { VQReddotConst } from "../../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../../VQReddot/VQReddotManager";
+import { YMLPlayPage } from "../VQYaoMimgLuData";
+import { VQMuteAbyssView } from "./VQMuteAbyssView";
+import { VQMuteTowerView } from "./VQMuteTowerView";
+
+/** Where the books are fed: the towers on one page, the abyss on the other. */
+export class VQYaoMingLuPlayMainView extends FUIBase<UI_VQYaoMingLuPlayMainView> {
+  static override ui = UI_VQYaoMingLuPlayMainView;
+  override blockOther = true;
+
+  private pages: FUIBase[] = [];
+
+  override onAwake(): void {
+    const { ui } = this;
+    VQCurrencyBar.fill(ui.m_top, this.module);
+    this.pages = [new VQMuteTowerView().wrap(ui.m_towers), new VQMuteAbyssView().wrap(ui.m_abyss)];
+    ui.m_tab.onChanged(this, this.showPage);
+    ui.m_towers.m_btn_secret.onClick(this, () => (ui.m_tab.selectedIndex = YMLPlayPage.Abyss));
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    VQReddotManager.ins.bindReddot(ui.m_tab_towers.m_red, VQReddotConst.playJiJingZhiGu);
+    VQReddotManager.ins.bindReddot(ui.m_tab_abyss.m_red, VQReddotConst.yaoMingLuAbyss);
+  }
+
+  override onEnable(page: YMLPlayPage = YMLPlayPage.Towers): void {
+    this.ui.m_tab.selectedIndex = page;
+    this.showPage();
+  }
+
+  override onDisable(): void {
+    for (const page of this.pages) page.disable();
+  }
+
+  private showPage(): void {
+    FUIBase.enableOnly(this.pages, this.ui.m_tab.selectedIndex);
+  }
+}
