@@ -1,95 +1,84 @@
-import { FIGHT_POSITION_OF_SLOT } from "../../../message/lineup";
-import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
-import { HERO_ID } from "../../../message/lineup";
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
+import { eCmdType, fromJson, toJson } from "../../../message/commands";
+import { PopupType } from "../../../message/enums";
+import { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import type { SharedUserData } from "../../../message/game/OtherDataGS2C";
-import type { SkillStars } from "../../../res/ui/VQCommon";
+import {
+  DeputyComposeGS2C,
+  DeputyExchangeMSG,
+  DeputyLevelUpGS2C,
+  DeputySuperWeaponMsg,
+  DeputyUpdateGS2C,
+} from "../../../message/game/UserDeputyData";
+import {
+  PetTalenData,
+  UserPetTalenResetGS2C,
+  UserPetTalenUpgradeGS2C,
+} from "../../../message/game/userPetTalenMsg";
 import { game } from "../../game";
+import { ask } from "../../manager/ask";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
-import { VQPetLvTbl, VQPetTbl, VQSkillClientTbl } from "../../tbl";
+import { type VQPetBondTbl, VQPetTbl } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
-import { fillSkillText } from "./skillText";
-
-/** A higher level shows as one big star with its number. */
-const MOST_SMALL_STARS = 5;
-
-type Verdict = [ok: boolean, message: string];
+import { FloatEffect } from "../floatText/FloatEffect";
+import { PetDescTab } from "../VQPetDesc/PetDescTab";
+import { petTalentOf } from "../VQProp/fightProps";
+import { PetPowerCache } from "./PetPowerCache";
+import { bondsMetBy } from "./rules/bonds";
 
 export enum PetShowType {
   Preview,
   Other,
 }
 
-export class PetMgr {
-  static get ins(): PetMgr {
+/** The player's pets. This last subject takes the server's answers and opens the windows. */
+export class PetMgr extends PetPowerCache {
+  static get inst(): PetMgr {
     return single(PetMgr);
   }
 
-  /** From this quality on a pet evolves, and every new one is presented. */
-  static readonly PET_QUALITY_S = 500;
-  /** Slot of the formation, from 0, to the function that opens it. */
-  static readonly FormationSlotOpenIdMap: ReadonlyMap<number, number> = new Map(
-    [1150, 1151, 1152, 1153, 1154, 1155].entries(),
-  );
-  /** Slot of the formation screen to position in a fight, both from 1. */
-  static readonly UI_PET_POSITION_MAP_FIGHT_POSITION = FIGHT_POSITION_OF_SLOT;
-
-  /** A material for composing, which never fights. */
-  static petIsCommon(cfgId: number): boolean {
-    return Boolean(VQPetTbl.getCfg(cfgId)?.common);
+  /** Slots count from 1. */
+  static putOn(slot: number, pet: DeputyGS2C): void {
+    sendLineup(DC.getLineUpDeputyMap().set(slot, pet));
   }
 
-  /** Whether the entry of a lineup stands for the hero. */
-  static petDataIsMe(entry: { id: number } | null | undefined): boolean {
-    return entry?.id === HERO_ID;
+  static putOff(slot: number): void {
+    const lineup = DC.getLineUpDeputyMap();
+    if (lineup.delete(slot)) sendLineup(lineup);
   }
 
-  /** Markup; empty without a row. */
-  static parseSkillDesc(skillId: number, level = 0, isShort = false, forcedColour = ""): string {
-    const row = VQSkillClientTbl.getCfg(skillId);
-    return fillSkillText((isShort ? row?.desc2 : row?.desc) ?? "", level, forcedColour);
+  /** Partner 0 frees the pet of the one that it has. */
+  static sendPetFriend(petId: number, friendId: number): void {
+    const strvalue = [String(petId), toJson(friendId ? [friendId] : [])] as const;
+    ask(PetMgr.inst, eCmdType.friendToDeputy, { strvalue: [...strvalue] });
   }
 
-  static showSkillStar(cell: SkillStars, level: number, grade: number): void {
-    const isBig = level > MOST_SMALL_STARS;
-    cell.m_star.itemRenderer = (_, star) => (star.m_style.selectedIndex = grade - 1);
-    cell.m_star.numItems = level;
-    cell.m_bigStar.title = String(level);
-    cell.m_bigStar.m_style.selectedIndex = grade - 1;
-    cell.m_starNum.selectedIndex = isBig ? 1 : 0;
+  /** The arrows of the window step through `pets`. */
+  static openPetDescView(
+    petId: number,
+    tab: number = PetDescTab.Level,
+    pets: readonly DeputyGS2C[] = [],
+  ): void {
+    if (tab === PetDescTab.Equip && !DC.isDeputyUsed(petId))
+      return void FloatEffect.upItems("未上阵不可查看装备");
+    const { VQPetDescMainView } = UINameConst;
+    FGUIManager.ins.getActivePanel(VQPetDescMainView.uiName)?.show([petId, tab, pets]);
+    FGUIManager.ins.createOrOpenPanel2(VQPetDescMainView, { args: [petId, tab, pets] });
+  }
+
+  /** A kind of pet at its top level. */
+  static openPetPreview(cfgId: number): void {
+    const row = VQPetTbl.getCfg(cfgId);
+    if (row)
+      openPreview(DeputyGS2C.with({ cfgId, lv: row.max_level }), DC.selfVo, PetShowType.Preview);
   }
 
   static openOthersPet(pet: DeputyGS2C, owner?: SharedUserData | null): void {
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTipsPetPreviewView, {
-      args: [pet, owner, PetShowType.Other],
-      showAni: enumWindowAniType.Scale,
-    });
-  }
-
-  /** Whether it can rise, and if not, why. Only the next level's cost counts, whatever the target. */
-  static checkCanUp(pet: DeputyGS2C | null | undefined, targetLv = 0): Verdict {
-    if (!pet) return [false, ""];
-    const verdict = PetMgr.checkLvUpCondition(pet, targetLv || pet.lv + 1);
-    if (!verdict[0]) return verdict;
-    const cost = VQPetLvTbl.getCfg(pet.cfgId, pet.lv + 1)?.getCost() ?? [];
-    return game.DataCenter?.ins.chkItemCostEnough(cost, false) ? verdict : [false, "消耗不足"];
-  }
-
-  static checkLvUpCondition({ cfgId }: DeputyGS2C, targetLv: number): Verdict {
-    if (!VQPetLvTbl.getCfg(cfgId, targetLv)) return [false, "当前已满级"];
-    const grade = game.DataCenter?.ins.getShipGrade() ?? 0;
-    return targetLv > grade ? [false, "灵兽等级不能超过角色等级"] : [true, ""];
-  }
-
-  /** Whether it can be composed, and from which pets. None can. */
-  static checkCanCompose2(_pet: DeputyGS2C): [ok: boolean, materials: DeputyGS2C[]] {
-    return [false, []];
-  }
-
-  static findFormationPetHaveSameBreed(cfgId: number): boolean {
-    const breed = VQPetTbl.getCfg(cfgId)?.breed;
-    const lineup = game.DataCenter?.ins.getDeputyLineUp(true) ?? [];
-    return lineup.some((pet) => pet.id !== HERO_ID && VQPetTbl.getCfg(pet.cfgId)?.breed === breed);
+    openPreview(pet, owner, PetShowType.Other);
   }
 
   /** A lesser pet is presented once on a device; `skip` spends that once without a show. */
@@ -97,7 +86,7 @@ export class PetMgr {
     const row = VQPetTbl.getCfg(cfgId);
     if (!row) return false;
     if (row.quality >= PetMgr.PET_QUALITY_S) return !skip;
-    const { _localPetKey: key } = PetMgr.ins;
+    const { _localPetKey: key } = PetMgr.inst;
     const shown = LocalUtil.getAnyLocal<number[]>(key) ?? [];
     if (shown.includes(cfgId)) return false;
     LocalUtil.setAnyLocal(key, [...shown, cfgId]);
@@ -105,10 +94,136 @@ export class PetMgr {
   }
 
   readonly _localPetKey = "vq_shownPets";
+  /** A way of talents has been chosen, and the change of shape has not been shown yet. */
+  showTransition = false;
+  /** The bonds that the player has formed. */
+  bondIds: number[] = [];
 
-  checkTalentCanUp(_pet: DeputyGS2C): boolean {
-    return false;
+  constructor() {
+    super();
+    GSMIns.onRecord(DeputyLevelUpGS2C, this, this.onDeputyLevelUpMSG)
+      .onRecord(DeputyUpdateGS2C, this, this.onDeputyUpdate)
+      .onRecord(DeputyComposeGS2C, this, this.onDeputyCompose)
+      .onRecord(DeputyExchangeMSG, this, this.onDeputyExchange)
+      .onRecord(PetTalenData, this, this.onPetTalentDataMsg)
+      .onRecord(UserPetTalenUpgradeGS2C, this, this.onPetTalentUpgradeMsg)
+      .onRecord(UserPetTalenResetGS2C, this, this.onPetTalentResetMsg)
+      .onRecord(DeputySuperWeaponMsg, this, this.onPetSuperWeaponMsg)
+      .onGranted(eCmdType.friendToDeputy, this, this.onPetFriend)
+      .onGranted(eCmdType.petBond, this, this.onPetBond);
   }
+
+  /** Those that the pets meet, and that the player has not formed yet. */
+  getNewBonds(): VQPetBondTbl[] {
+    return bondsMetBy(Object.values(DC.deputyDic)).filter(({ id }) => !this.bondIds.includes(id));
+  }
+
+  onDeputyLevelUpMSG({ depId, curLv }: DeputyLevelUpGS2C): void {
+    for (const pet of recordsOf(depId)) pet.lv = curLv;
+    DC.initDeputyDic();
+    E.ins.event(EventName.DEPUTY_SHIP_DATA_CHANGE, 1);
+  }
+
+  onPetTalentDataMsg(talent: PetTalenData): void {
+    const held = petTalentOf(
+      DC.selfVo,
+      talent.frontTalentGroup,
+      talent.talentGroupA,
+      talent.talentGroupB,
+    );
+    if (held) Object.assign(held, talent.copyOne());
+    else DC.selfVo.userPetTaletData.petTalenArr.push(talent.copyOne());
+    E.ins.event(EventName.VQ_PET_TALENT_DATA_REFRESH);
+  }
+
+  onPetTalentUpgradeMsg({ petTalenData, costPetIdArr }: UserPetTalenUpgradeGS2C): void {
+    DC.takeFromLineup(costPetIdArr);
+    DC.takeFromBag(costPetIdArr);
+    DC.initDeputyDic();
+    this.onPetTalentDataMsg(petTalenData);
+  }
+
+  onPetTalentResetMsg({ petTalenData, inv }: UserPetTalenResetGS2C): void {
+    this.onPetTalentDataMsg(petTalenData);
+    const refund = inv.at(0)?.copyOne();
+    if (refund) {
+      DC.addInventoryToC(refund);
+      E.ins.event(EventName.START_POPUP, [PopupType.Settlement, [refund]]);
+    }
+    E.ins.event(EventName.VQ_PET_TALENT_DATA_REFRESH);
+  }
+
+  onPetSuperWeaponMsg({ depId, swLv, costIdArr }: DeputySuperWeaponMsg): void {
+    const pet = DC.getDeputyById(depId);
+    if (!pet) return;
+    pet.swLv = swLv;
+    DC.takeFromBag(costIdArr);
+    DC.initDeputyDic();
+    E.ins.event(EventName.PET_SUPER_WEAPON_LV_UP, [this]);
+  }
+
+  private onDeputyUpdate({ arr }: DeputyUpdateGS2C): void {
+    arr.forEach(overwrite);
+    E.ins.event(EventName.DEPUTY_SHIP_DATA_CHANGE);
+  }
+
+  /** A pet of the lineup keeps its id, and so its slot. */
+  private onDeputyCompose({ depIdArr, newDeputyArr, newDeputyPosArr }: DeputyComposeGS2C): void {
+    DC.takeFromBag(depIdArr);
+    DC.selfVo.bagData.deputyBagData.deputyArr.push(...newDeputyArr.map((pet) => pet.copyOne()));
+    newDeputyPosArr.forEach(overwrite);
+    DC.initDeputyDic();
+    E.ins.event(EventName.DEPUTY_SHIP_DATA_CHANGE);
+  }
+
+  private onDeputyExchange({ depIdArr }: DeputyExchangeMSG): void {
+    DC.takeFromBag(depIdArr);
+    DC.initDeputyDic();
+    E.ins.event(EventName.DEPUTY_SHIP_DATA_CHANGE);
+  }
+
+  /** A partner assists one pet at a time. */
+  private onPetFriend({ value1: [, petId, friends] }: Granted<eCmdType.friendToDeputy>): void {
+    const bound = fromJson(friends) ?? [];
+    for (const pet of Object.values(DC.deputyDic))
+      pet.fIdArr =
+        pet.id === Number(petId) ? bound : pet.fIdArr.filter((id) => !bound.includes(id));
+    E.ins.event(EventName.PET_FRIEND_CHANGE);
+  }
+
+  private onPetBond({ value1: [, ids] }: Granted<eCmdType.petBond>): void {
+    this.bondIds = fromJson(ids) ?? [];
+    E.ins.event(EventName.PET_BOND_CHANGE);
+  }
+}
+
+function sendLineup(lineup: ReadonlyMap<number, DeputyGS2C>): void {
+  PetMgr.inst.sendFormationMsg(
+    [...lineup.keys()],
+    [...lineup.values()].map(({ id }) => id),
+  );
+}
+
+function openPreview(
+  pet: DeputyGS2C,
+  owner: SharedUserData | null | undefined,
+  type: PetShowType,
+): void {
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTipsPetPreviewView, {
+    args: [pet, owner, type],
+    showAni: enumWindowAniType.Scale,
+  });
+}
+
+/** The player record's own, wherever the pet stands. */
+function recordsOf(id: number): DeputyGS2C[] {
+  const { deputyData, bagData } = DC.selfVo;
+  const standing = deputyData.deputyPosArr.map(({ deputy }) => deputy);
+  return [...standing, ...bagData.deputyBagData.deputyArr].filter((pet) => pet.id === id);
+}
+
+function overwrite(pet: DeputyGS2C): void {
+  for (const held of recordsOf(pet.id)) Object.assign(held, pet.copyOne());
 }
 
 declare module "../../game" {
@@ -117,3 +232,11 @@ declare module "../../game" {
   }
 }
 game.PetMgr = PetMgr;
+
+declare module "../../manager/E" {
+  interface Payloads {
+    /** 1 when a pet has only gained levels. */
+    [EventName.DEPUTY_SHIP_DATA_CHANGE]: [cause?: 1];
+    [EventName.PET_SUPER_WEAPON_LV_UP]: [manager: PetMgr];
+  }
+}

@@ -12,30 +12,34 @@ export class ItemUseMgr {
   }
 
   constructor() {
-    GameSocketManager.ins.on(ItemDecomposeMSG.KEY, this, this.onUsed);
+    GameSocketManager.ins.onRecord(ItemDecomposeMSG, this, this.onUsed);
   }
 
   use(id: number, num: number): boolean {
     const itemArr = [ItemGS2C.of(id, num)];
-    return GameSocketManager.sendServer(Object.assign(new ItemDecomposeMSG(), { itemArr }));
+    return GameSocketManager.sendServer(ItemDecomposeMSG.with({ itemArr }));
   }
 
   /** Opens a box with options: `counts[i]` times for option i. */
   choose(id: number, counts: readonly number[]): boolean {
     const valArr = [...counts.keys()].filter((option) => counts[option] > 0);
     const itemArr = valArr.map((option) => ItemGS2C.of(id, counts[option]));
-    return GameSocketManager.sendServer(Object.assign(new ItemDecomposeMSG(), { itemArr, valArr }));
+    return GameSocketManager.sendServer(ItemDecomposeMSG.with({ itemArr, valArr }));
   }
 
   /** `num` counts the fragments. `choice` is the reward's index, where there is one to choose. */
   compose(cfgId: number, num: number, choice?: number): boolean {
     const z7z8Str = String(choice ?? "");
-    return GameSocketManager.sendServer(
-      Object.assign(new ItemComposeC2GS(), { cfgId, num, z7z8Str }),
-    );
+    return GameSocketManager.sendServer(ItemComposeC2GS.with({ cfgId, num, z7z8Str }));
   }
 
   private onUsed(reply: ItemDecomposeMSG): void {
     E.ins.event(EventName.DECOMPOSE_ITEM, reply);
+  }
+}
+
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.DECOMPOSE_ITEM]: [used?: ItemDecomposeMSG];
   }
 }

@@ -18,7 +18,7 @@ export class TipsItemView extends TipsBase<UI_TipsItemView, TipsItemData> {
     ui.m_ribbon.title = record.title || "提示";
     ui.m_btn_confirm.title = record.btnConfirmName;
     showText(ui.m_context, record.context);
-    ui.m_list.setData(record.reward, ([key, count], cell) => cell.setData(key, count));
+    ui.m_list.show(record.reward);
   }
 
   private onConfirm(): void {

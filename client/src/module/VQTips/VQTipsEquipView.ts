@@ -9,7 +9,7 @@ import {
 } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import { EquipMgr } from "../VQEquip/EquipMgr";
-import { type DisplayLine, lineTexts } from "../VQEquip/PieceRules";
+import { type DisplayLine, lineTexts } from "../VQEquip/rules/PieceRules";
 import { PetEquipMgr } from "../VQPetEquip/PetEquipMgr";
 import { showText, showValues, ThingTipsView, type ValueLine } from "./ThingTipsView";
 

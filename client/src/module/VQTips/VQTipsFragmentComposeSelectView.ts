@@ -17,9 +17,7 @@ export class VQTipsFragmentComposeSelectView extends FUIBase<UI_VQTipsFragmentCo
   private choice: number | undefined = undefined;
 
   override onAwake(): void {
-    const { m_mask, m_btn_close, m_btn_confirm, m_equipList } = this.ui;
-    m_mask.onClick(this, this.onClosePanel);
-    m_btn_close.onClick(this, this.onClosePanel);
+    const { m_btn_confirm, m_equipList } = this.ui;
     m_btn_confirm.onClick(this, this.onConfirm);
     m_equipList.onClickItem(this, (_, index) => this.choose(index));
   }

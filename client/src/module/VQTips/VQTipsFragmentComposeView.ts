@@ -20,10 +20,7 @@ export class VQTipsFragmentComposeView extends TipsBase<
   private id = 0;
 
   override onAwake(): void {
-    const { m_mask, m_btn_close, m_btn_confirm } = this.ui;
-    m_mask.onClick(this, this.closePanel);
-    m_btn_close.onClick(this, this.closePanel);
-    m_btn_confirm.onClick(this, this.onConfirm);
+    this.ui.m_btn_confirm.onClick(this, this.onConfirm);
   }
 
   override onEnable(record: VQTipsFragmentComposeData): void {

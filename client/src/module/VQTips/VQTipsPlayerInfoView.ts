@@ -222,6 +222,6 @@ function lineupOf({ deputyData, shipGrade }: OtherDataGS2C): (DeputyGS2C | undef
   );
   const free = lineup.indexOf(undefined);
   if (free >= 0 && !lineup.some(PetMgr.petDataIsMe))
-    lineup[free] = Object.assign(new DeputyGS2C(), { id: HERO_ID, lv: shipGrade });
+    lineup[free] = DeputyGS2C.with({ id: HERO_ID, lv: shipGrade });
   return lineup;
 }

@@ -14,7 +14,7 @@ import {
   VQHeadTitleTbl,
 } from "../../tbl";
 import { showMonsterBySkin, showPlayer, showTent } from "../../utils/VQViewUtils";
-import { lineTexts } from "../VQEquip/PieceRules";
+import { lineTexts } from "../VQEquip/rules/PieceRules";
 import { type Special, specialOf } from "./specialItems";
 import { showValues, ThingTipsView, type ValueLine } from "./ThingTipsView";
 import { descriptionOf } from "./thingTexts";

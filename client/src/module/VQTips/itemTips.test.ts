@@ -103,7 +103,7 @@ describe("using", () => {
   test("the chosen amount is used, on both sides", async () => {
     const { player } = await startGame({ stock: { [WINE]: 3, POWER: 10 } });
     const used: number[] = [];
-    E.ins.on(EventName.DECOMPOSE_ITEM, null, (reply: ItemDecomposeMSG) =>
+    E.untyped.on(EventName.DECOMPOSE_ITEM, null, (reply: ItemDecomposeMSG) =>
       used.push(reply.itemArr[0].num),
     );
     const { ui } = await ownTip(WINE);
@@ -171,7 +171,7 @@ describe("using", () => {
     const record = FGUITipsManager.ins.getData(EventName.TIPS_ITEM_VIEW);
     Object.assign(record, { btnConfirmHandle: () => acts++ }).show();
     const { ui } = await opened(UINameConst.TipsItemView);
-    for (const _ of [1, 2]) ui.m_btn_confirm.event(NodeEvent.CLICK);
+    for (let taps = 0; taps < 2; taps++) ui.m_btn_confirm.event(NodeEvent.CLICK);
     expect(acts).toBe(1);
   });
 });

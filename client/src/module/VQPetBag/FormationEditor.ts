@@ -1,0 +1,303 @@
+import { clock, type DisplayNode, NodeEvent, type Pointer, timer } from "../../../../engine";
+import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
+import type { PetStand } from "../../../res/ui/VQPet";
+import type { UI_VQPetBagView } from "../../../res/ui/VQPetBag";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { askToConfirm } from "../Tips/askToConfirm";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { PetSelectEm, VQPetSelectTipsData } from "../Tips/records/pets";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import type { FormationEntry } from "../VQPet/PetFormation";
+import { PetMgr } from "../VQPet/PetMgr";
+import { lineupRefusal, SLOTS_A_ROW } from "../VQPet/rules/formation";
+import { getOneCanFormation } from "../VQReddot/data/VQPetBagRedData";
+import { FIGURE_SCALE, type Pose, showStand } from "./standLook";
+
+/** A finger that holds a pet of the bag drifts this far. */
+const HOLD_SLOP = 24;
+/** A carried figure's feet hang so far below the finger. */
+const HANG = 70;
+
+interface Touch {
+  /** In ms. */
+  date: number;
+  x: number;
+  y: number;
+  target: PetStand;
+  idx: number;
+}
+
+/** The upper half of the pet screen: the six stands, and the fingers that fill them. */
+export abstract class FormationEditor extends FUIBase<UI_VQPetBagView> {
+  /** By arrangement. */
+  readonly _ani: readonly Pose[] = [
+    ["idle_a", -1],
+    ["idle_b", 1],
+  ];
+  /** In ms: a longer touch is a drag. */
+  readonly clickDt = 300;
+  /** The hero is an entry like any other. */
+  editPets: FormationEntry[] = [];
+  pos: PetStand[] = [];
+  _touchDate: Touch | undefined = undefined;
+  followSk: DisplayNode | undefined = undefined;
+
+  /** The slot for which the player is choosing a pet. */
+  private chosenIdx = 0;
+  private isCarrying = false;
+
+  get group(): UI_VQPetBagView["m_group"] {
+    return this.ui.m_group;
+  }
+
+  refreshC1_C2(): void {
+    const { m_c1, m_c2, m_c3 } = this.group;
+    m_c2.selectedIndex = PetMgr.getSlotOpenRowCount() - 1;
+    m_c3.selectedIndex = PetMgr.getPetGroupOffXYIdx(m_c2.selectedIndex, m_c1.selectedIndex);
+  }
+
+  /** Drops the edit, and shows the lineup as the server has it. */
+  refreshFormation(): void {
+    if (this.destroyed) return;
+    this.editPets = DC.getDeputyLineUp().map((pet, idx) => ({ idx, pet }));
+    this.refreshC1_C2();
+    this.drawStands();
+  }
+
+  onTouchStart(evt: Pointer): void {
+    const target = this.slotAt(evt);
+    if (!target || this._touchDate || this.isCarrying) return;
+    const idx = this.pos.indexOf(target);
+    if (!PetMgr.isSlotCanPutOn(idx)) return;
+    this._touchDate = { date: clock.now, x: evt.stageX, y: evt.stageY, target, idx };
+    this.makeFollowSk(target);
+    evt.follow(this, this.onTouchMove, this.onTouchEnd);
+  }
+
+  checkIsClcik(evt: Pointer): boolean {
+    const touch = this._touchDate;
+    return (
+      touch !== undefined &&
+      this.slotAt(evt) === touch.target &&
+      clock.now - touch.date < this.clickDt
+    );
+  }
+
+  makeFollowSk(pos: PetStand | undefined): void {
+    const figure = pos?.isDisposed === false ? pos.m_pos.children.at(0) : undefined;
+    if (!figure) return;
+    const feet = figure.localToGlobal(0, 0);
+    const { x, y } = this.ui.globalToLocal(feet.x, feet.y);
+    this.followSk = this.ui.addChild(figure).setXY(x, y);
+  }
+
+  resetFollowSk(): void {
+    const { followSk: figure, _touchDate: touch } = this;
+    this.followSk = undefined;
+    if (!figure || !touch || touch.target.isDisposed) return;
+    const { m_pos } = touch.target;
+    m_pos.addChildAt(figure, 0).setXY(m_pos.width / 2, m_pos.height);
+  }
+
+  saveFormation(): void {
+    if (
+      !PetMgr.checkChange(
+        this.editPets.map(({ pet }) => pet),
+        DC.getDeputyLineUp(),
+      )
+    )
+      return;
+    const standing = this.editPets.flatMap(({ idx, pet }) =>
+      pet ? { slot: idx + 1, id: pet.id } : [],
+    );
+    PetMgr.inst.sendFormationMsg(
+      standing.map(({ slot }) => slot),
+      standing.map(({ id }) => id),
+      () => this.refreshFormation(),
+    );
+  }
+
+  onSelectPet(pet: DeputyGS2C): void {
+    this.place(pet, this.chosenIdx);
+  }
+
+  onTipClose(data: unknown): void {
+    if (!(data instanceof VQPetSelectTipsData) || data.type !== PetSelectEm.PutOn) return;
+    E.ins.off(EventName.PET_SELECT_MSG, this, this.onSelectPet);
+    E.ins.off(EventName.TIPS_PANEL_CLOSE, this, this.onTipClose);
+  }
+
+  override onAwake(): void {
+    const { m_pos1, m_pos2, m_pos3, m_pos4, m_pos5, m_pos6 } = this.group;
+    this.pos = [m_pos1, m_pos2, m_pos3, m_pos4, m_pos5, m_pos6];
+    this.group.on(NodeEvent.DOWN, this, this.onTouchStart);
+    // A locked stand tells when it opens.
+    for (const [idx, openId] of PetMgr.FormationSlotOpenIdMap)
+      this.pos[idx].onClick(this, () => VQFunctionOpenMgr.ins.isOpen(openId, true));
+  }
+
+  override onDisable(): void {
+    this.letGo();
+    for (const stand of this.pos) stand.m_t0.stop();
+  }
+
+  /** Shows and saves a whole lineup, unless it breaks a rule. */
+  protected edit(lineup: readonly (DeputyGS2C | null)[]): void {
+    const refusal = lineupRefusal(
+      lineup.flatMap((pet) => (pet && !PetMgr.petDataIsMe(pet) ? pet : [])),
+    );
+    if (refusal) return void FloatEffect.upItems(refusal);
+    this.editPets = lineup.map((pet, idx) => ({ idx, pet }));
+    this.drawStands();
+    this.saveFormation();
+  }
+
+  /** A press on a pet of the bag. It is lifted when the finger rests on it, or leaves the list unscrolled. */
+  protected onBagPress(pet: DeputyGS2C, press: Pointer): void {
+    if (this._touchDate || this.isCarrying || PetMgr.petIsCommon(pet.cfgId)) return;
+    const { m_hand, m_list_pet } = this.ui;
+    let finger = press;
+    let isLifted = false;
+    const lift = () => {
+      if (isLifted || !finger.claim()) return;
+      isLifted = this.isCarrying = true;
+      void PetMgr.createPetSpine(
+        pet.cfgId,
+        m_hand,
+        FIGURE_SCALE,
+        false,
+        null,
+        DC.selfVo.userPetTaletData,
+      );
+      this.carry(m_hand, finger);
+    };
+    const onRest = () => Math.hypot(finger.movedX, finger.movedY) < HOLD_SLOP && lift();
+    timer.once(this.clickDt, this, onRest);
+    press.follow(
+      this,
+      (moved) => {
+        finger = moved;
+        if (m_list_pet.globalToLocal(moved.stageX, moved.stageY).y < 0) lift();
+        if (isLifted) this.carry(m_hand, moved);
+      },
+      (end, isLost) => {
+        timer.clear(this, onRest);
+        if (!isLifted) return;
+        this.letGo();
+        const idx = isLost ? -1 : this.openSlotAt(end);
+        if (idx >= 0) this.drop(pet, idx);
+      },
+    );
+  }
+
+  private drawStands(): void {
+    // A figure in the hand would stay behind when its stand is drawn anew.
+    if (this._touchDate) this.letGo();
+    const pose = this._ani[this.group.m_c1.selectedIndex];
+    const calls = getOneCanFormation();
+    for (const { idx, pet } of this.editPets) {
+      const stand = this.pos[idx];
+      const isOpen = PetMgr.isSlotCanPutOn(idx);
+      if (showStand(stand, pet, isOpen, pose)) stand.m_t0.play();
+      stand.m_red.visible = calls && isOpen && !pet;
+    }
+  }
+
+  private onTouchMove(evt: Pointer): void {
+    if (this.followSk && Math.hypot(evt.movedX, evt.movedY) >= HOLD_SLOP)
+      this.carry(this.followSk, evt);
+  }
+
+  /** On another stand the two trade places; on the bag's sheet a pet leaves the lineup. */
+  private onTouchEnd(evt: Pointer, isLost: boolean): void {
+    const touch = this._touchDate;
+    const isTap = this.checkIsClcik(evt);
+    this.letGo();
+    if (!touch || isLost) return;
+    const { pet } = this.editPets[touch.idx];
+    const idx = this.openSlotAt(evt);
+    if (isTap) this.choosePet(touch.idx);
+    else if (pet && idx >= 0) this.place(pet, idx);
+    else if (pet && this.ui.m_sheet.globalToLocal(evt.stageX, evt.stageY).y > 0) this.takeOff(pet);
+  }
+
+  private carry(figure: DisplayNode, finger: Pointer): void {
+    const { x, y } = this.ui.globalToLocal(finger.stageX, finger.stageY);
+    figure.setXY(x, y + HANG);
+    const over = this.openSlotAt(finger);
+    this.pos.forEach((stand, idx) => (stand.m_target.visible = idx === over));
+  }
+
+  private letGo(): void {
+    this.resetFollowSk();
+    this._touchDate = undefined;
+    this.isCarrying = false;
+    this.ui.m_hand.removeChildren(true);
+    for (const stand of this.pos) stand.m_target.visible = false;
+  }
+
+  /** Where stands overlap, the one in front. */
+  private slotAt({ stageX, stageY }: Pointer): PetStand | undefined {
+    return this.pos
+      .slice(0, PetMgr.getSlotOpenRowCount() * SLOTS_A_ROW)
+      .sort((a, b) => b.y - a.y)
+      .find((stand) => {
+        const { x, y } = stand.globalToLocal(stageX, stageY);
+        return x >= 0 && y >= 0 && x < stand.width && y < stand.height;
+      });
+  }
+
+  /** -1 for none. */
+  private openSlotAt(finger: Pointer): number {
+    const stand = this.slotAt(finger);
+    const idx = stand ? this.pos.indexOf(stand) : -1;
+    return PetMgr.isSlotCanPutOn(idx) ? idx : -1;
+  }
+
+  private choosePet(idx: number): void {
+    const { pet } = this.editPets[idx];
+    if (PetMgr.petDataIsMe(pet)) return void FloatEffect.upItems("按住拖动，可以换个位置");
+    this.chosenIdx = idx;
+    E.ins.on(EventName.PET_SELECT_MSG, this, this.onSelectPet);
+    E.ins.on(EventName.TIPS_PANEL_CLOSE, this, this.onTipClose);
+    const tips = FGUITipsManager.ins.getData(EventName.PET_SELECT_TIP);
+    Object.assign(tips, { type: PetSelectEm.PutOn, targetPet: pet }).show();
+  }
+
+  /** A pet of the bag that would put another out asks first. */
+  private drop(pet: DeputyGS2C, idx: number): void {
+    const leaver = this.editPets[idx].pet;
+    if (!leaver || PetMgr.petDataIsMe(leaver) || DC.isDeputyUsed(pet.id))
+      return this.place(pet, idx);
+    const [heir, old] = [pet, leaver].map(({ cfgId }) =>
+      PetMgr.getPetName(cfgId, DC.selfVo.userPetTaletData),
+    );
+    askToConfirm(
+      `让${heir}替下${old}吗？\n等级和装备会一并交给它。`,
+      () => this.destroyed || this.place(pet, idx),
+    );
+  }
+
+  /** Whoever stands there takes the pet's old stand, or leaves. The hero only steps aside. */
+  private place(pet: DeputyGS2C, idx: number): void {
+    const lineup = this.editPets.map((entry) => entry.pet);
+    const other = lineup[idx];
+    let from = lineup.findIndex((one) => one?.id === pet.id);
+    if (from < 0 && PetMgr.petDataIsMe(other)) {
+      from = PetMgr.getOneFormationPos() - 1;
+      if (from < 0) return void FloatEffect.upItems("主角不能下阵");
+    }
+    if (from >= 0) lineup[from] = other;
+    lineup[idx] = pet;
+    this.edit(lineup);
+  }
+
+  private takeOff(pet: DeputyGS2C): void {
+    if (PetMgr.petDataIsMe(pet)) FloatEffect.upItems("主角不能下阵");
+    else this.edit(this.editPets.map((entry) => (entry.pet === pet ? null : entry.pet)));
+  }
+}

@@ -1,0 +1,33 @@
+import { enumItemType } from "../../../message/enums";
+import { UI_VQPetClipView } from "../../../res/ui/VQPetBag";
+import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { VQItemTbl } from "../../tbl";
+import { onPetsChanged } from "../VQPet/onPetsChanged";
+import { petEggs } from "../VQPet/petEggs";
+
+/** The items that give pets. Their tips offer their use; a choice shows its pets on the stage. */
+export class VQPetClipView extends FUIBase<UI_VQPetClipView> {
+  static override ui = UI_VQPetClipView;
+
+  override onEnable(): void {
+    onPetsChanged(this, this.refresh);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const eggs = petEggs();
+    this.ui.m_empty.visible = eggs.length === 0;
+    this.ui.m_list.show(eggs, {
+      each: (cell, at) => {
+        const [key, count] = eggs[at];
+        const isChoice = VQItemTbl.getCfg(Number(key))?.type === enumItemType.tp_21;
+        cell.setData(key, count, { isSelf: true });
+        cell.showTips = !isChoice;
+        cell.setClick(() => {
+          if (isChoice)
+            FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPetSelectView, { args: String(key) });
+        });
+      },
+    });
+  }
+}

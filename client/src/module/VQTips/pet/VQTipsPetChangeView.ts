@@ -1,0 +1,65 @@
+import type { DeputyGS2C } from "../../../../message/game/DeputyGS2C";
+import { DeputyDelAndUpgradeC2GS, DeputyUpdateGS2C } from "../../../../message/game/UserDeputyData";
+import { UI_VQTipsPetChangeView } from "../../../../res/ui/VQPetTips";
+import { askRecord } from "../../../manager/ask";
+import { DC } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import { FGUITipsManager } from "../../Tips/FGUITipsManager";
+import { PetSelectEm, type VQPetChangeTipsData } from "../../Tips/records/pets";
+import { TipsBase } from "../../Tips/TipsBase";
+import { conversionOf } from "../../VQPet/rules/levels";
+import { showNamedPet } from "../../VQPetDesc/namedPet";
+
+/** Passes the levels of one pet on to another. */
+export class VQTipsPetChangeView extends TipsBase<UI_VQTipsPetChangeView, VQPetChangeTipsData> {
+  static override ui = UI_VQTipsPetChangeView;
+
+  private giver: DeputyGS2C | undefined;
+  private taker: DeputyGS2C | undefined;
+
+  override onAwake(): void {
+    this.ui.m_to.m_pet.onClick(this, this.chooseTaker);
+    this.ui.m_btn_sure.onClick(this, this.onSure);
+  }
+
+  override onEnable(record: VQPetChangeTipsData): void {
+    super.onEnable(record);
+    E.ins.on(EventName.PET_SELECT_MSG, this, this.onSelectPet);
+    this.giver = record.selectPet?.copyOne();
+    this.taker = undefined;
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { ui, giver, taker } = this;
+    const result = giver && taker && conversionOf(giver, taker, DC.getShipGrade());
+    showNamedPet(ui.m_from, giver, "回到1级");
+    showNamedPet(ui.m_to, taker, result ? `升到${result.lv}级` : " ");
+    ui.m_returned.text = result?.left.length === 0 ? "材料正好用完" : "多出的材料会返还";
+    ui.m_rewards.show(result?.left);
+    ui.m_btn_sure.grayed = !taker;
+  }
+
+  private chooseTaker(): void {
+    const tips = FGUITipsManager.ins.getData(EventName.PET_SELECT_TIP);
+    Object.assign(tips, { type: PetSelectEm.Convert, targetPet: this.giver }).show();
+  }
+
+  private onSelectPet(pet: DeputyGS2C): void {
+    const { giver } = this;
+    if (!giver || pet.id === giver.id) return;
+    if (conversionOf(giver, pet, DC.getShipGrade()).lv === pet.lv)
+      return void FloatEffect.upItems("这些材料没法让它再升级");
+    this.taker = pet;
+    this.refresh();
+  }
+
+  private onSure(): void {
+    const { giver, taker } = this;
+    if (!giver || !taker) return this.chooseTaker();
+    const request = DeputyDelAndUpgradeC2GS.with({ depIdArr: [giver.id, taker.id] });
+    askRecord(this, request, { answer: DeputyUpdateGS2C }, () => this.closePanel());
+  }
+}

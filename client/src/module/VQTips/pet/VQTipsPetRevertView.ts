@@ -1,0 +1,78 @@
+import type { DeputyGS2C } from "../../../../message/game/DeputyGS2C";
+import {
+  DeputyDelAndUpgradeC2GS,
+  DeputyDelMSG,
+  DeputyUpdateGS2C,
+} from "../../../../message/game/UserDeputyData";
+import { UI_VQTipsPetRevertView } from "../../../../res/ui/VQPetTips";
+import { askRecord } from "../../../manager/ask";
+import { DC } from "../../../manager/DataCenter";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import type { VQPetRevertTipsData } from "../../Tips/records/pets";
+import { TipsBase } from "../../Tips/TipsBase";
+import { breakUpReturns } from "../../VQPet/rules/compose";
+import { levelCost } from "../../VQPet/rules/levels";
+import { showNamedPet } from "../../VQPetDesc/namedPet";
+
+/** Gives back what a pet has cost: its levels, or also all that raised it above the quality S. */
+export class VQTipsPetRevertView extends TipsBase<UI_VQTipsPetRevertView, VQPetRevertTipsData> {
+  static override ui = UI_VQTipsPetRevertView;
+
+  private pet: DeputyGS2C | null = null;
+
+  private get isOfQuality(): boolean {
+    return this.ui.m_c1.selectedIndex === 1;
+  }
+
+  override onAwake(): void {
+    this.ui.m_c1.onChanged(this, this.refresh);
+    this.ui.m_btn_sure.onClick(this, this.onSure);
+  }
+
+  override onEnable(record: VQPetRevertTipsData): void {
+    super.onEnable(record);
+    const { pet } = record;
+    this.pet = pet;
+    this.ui.m_c1.selectedIndex = pet?.lv === 1 && breakUpReturns(pet) ? 1 : 0;
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { ui, pet } = this;
+    if (!pet) return;
+    const parts = this.isOfQuality ? (breakUpReturns(pet) ?? []) : undefined;
+    const returns = parts ?? levelCost(pet.cfgId, 1, pet.lv);
+    const refusal = this.refusal(pet);
+    showNamedPet(ui.m_from, pet);
+    showNamedPet(ui.m_to, { cfgId: Number(parts?.at(0)?.[0] ?? pet.cfgId), lv: 1 });
+    ui.m_returned.text = returns.length > 0 ? "还原后得到" : "没有可以返还的东西";
+    ui.m_rewards.show(returns);
+    ui.m_hint.text =
+      refusal || (parts ? "进化和升级的材料全部返还" : "等级回到1级，升级材料全部返还");
+    ui.m_btn_sure.grayed = refusal !== "";
+  }
+
+  private refusal(pet: DeputyGS2C): string {
+    if (!this.isOfQuality) return pet.lv > 1 ? "" : "它还没有升过级";
+    if (!breakUpReturns(pet)) return "进化过的灵兽才能还原品质";
+    return DC.isDeputyUsed(pet.id) ? "请先让它下阵" : "";
+  }
+
+  private onSure(): void {
+    const { pet } = this;
+    if (!pet) return;
+    const refusal = this.refusal(pet);
+    const depIdArr = [pet.id];
+    const done = () => this.closePanel();
+    if (refusal) FloatEffect.upItems(refusal);
+    else if (this.isOfQuality)
+      askRecord(this, DeputyDelMSG.with({ depIdArr }), { answer: DeputyDelMSG }, done);
+    else
+      askRecord(
+        this,
+        DeputyDelAndUpgradeC2GS.with({ depIdArr }),
+        { answer: DeputyUpdateGS2C },
+        done,
+      );
+  }
+}

@@ -1,0 +1,84 @@
+import { enumInvZ7Z8Str, ServerCounter } from "../../../client/message/enums";
+import type { DeputyGS2C } from "../../../client/message/game/DeputyGS2C";
+import { FormationOne, SetFormationC2GS } from "../../../client/message/game/FormationMsg";
+import { InventoryAddGS2C } from "../../../client/message/game/Inventory";
+import { DeputyPos } from "../../../client/message/game/UserDeputyData";
+import { DEFAULT_FORMATION, HERO_ID } from "../../../client/message/lineup";
+import { lineupRefusal, SLOT_OPEN_IDS } from "../../../client/src/module/VQPet/rules/formation";
+import { inheritedLevel, levelCost } from "../../../client/src/module/VQPet/rules/levels";
+import { wornByPet } from "../../../client/src/module/VQProp/fightProps";
+import { lineupPets } from "../../../client/src/module/VQProp/power";
+import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
+import { book, count, requireFunction, sync } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { giveBack, ownPet, refreshPets, takeFromBag } from "./herd";
+
+/** The formation names who stands where; `deputyPosArr` holds those pets, and the bag the others. */
+export function formation(server: GameServer): void {
+  server.onRecord(SetFormationC2GS, (player, request) => {
+    const { formation_type, idx, deputyId } = request.formation;
+    const isWhole = [idx, deputyId].every(
+      (list) => new Set(list).size === idx.length && list.length === idx.length,
+    );
+    if (formation_type !== DEFAULT_FORMATION || !isWhole || !deputyId.includes(HERO_ID))
+      refuse(Refused.BadRequest);
+    for (const slot of idx)
+      requireFunction(player, SLOT_OPEN_IDS[slot - 1] ?? refuse(Refused.BadRequest), server.now);
+    const places = deputyId
+      .flatMap((id, at) =>
+        id === HERO_ID
+          ? []
+          : Object.assign(new DeputyPos(), { idx: idx[at], deputy: ownPet(player, id) }),
+      )
+      .sort((a, b) => a.idx - b.idx);
+    const refusal = lineupRefusal(places.map(({ deputy }) => deputy));
+    if (refusal) refuse(refusal);
+
+    const { data } = player;
+    seat(player, places);
+    data.formationData.formationArr = [
+      FormationOne.with({ idx: [...idx], deputyId: [...deputyId] }),
+    ];
+    sync(player, "formationData");
+    player.send(data.deputyData);
+    // The count is the most that have ever stood there together.
+    const most = data.achieveData.getType1One(ServerCounter.PetsInLineup, 0)?.[0].val ?? 0;
+    if (places.length > most) count(player, ServerCounter.PetsInLineup, places.length - most);
+    refreshPets(player);
+  });
+}
+
+/** A pet from the bag inherits from the one that it puts out of the lineup. */
+function seat(player: Player, places: DeputyPos[]): void {
+  const { data } = player;
+  const before = lineupPets(data);
+  const after = places.map(({ deputy }) => deputy);
+  const returned = new InventoryAddGS2C();
+  returned.z7z8Str = enumInvZ7Z8Str.noPopSettlement;
+  for (const { idx, deputy: leaver } of data.deputyData.deputyPosArr) {
+    if (after.includes(leaver)) continue;
+    const heir = places.find(
+      (place) => place.idx === idx && !before.includes(place.deputy),
+    )?.deputy;
+    if (heir) bequeath(player, leaver, heir);
+    returned.depEquArr.push(...wornByPet(leaver.equipArr.at(0)));
+    for (const gem of leaver.gemIdArr) if (gem) returned.addItem(gem, 1);
+    returned.deputyArr.push(Object.assign(leaver, { equipArr: [], gemIdArr: [], fIdArr: [] }));
+  }
+  takeFromBag(player, after);
+  data.deputyData.deputyPosArr = places;
+  if (returned.deputyArr.length > 0) player.send(book(player, returned));
+}
+
+/** The two trade levels where the heir gains by it; levels that it cannot hold are paid back. */
+function bequeath(player: Player, leaver: DeputyGS2C, heir: DeputyGS2C): void {
+  const lv = inheritedLevel(heir, leaver);
+  if (lv > heir.lv) {
+    giveBack(player, levelCost(leaver.cfgId, lv, leaver.lv));
+    [leaver.lv, heir.lv] = [heir.lv, lv];
+  }
+  const { equipArr, gemIdArr, fIdArr } = leaver;
+  Object.assign(leaver, { equipArr: heir.equipArr, gemIdArr: heir.gemIdArr });
+  Object.assign(heir, { equipArr, gemIdArr, fIdArr });
+}

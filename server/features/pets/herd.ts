@@ -1,0 +1,60 @@
+/** What every handler of pets needs. */
+import { enumInvZ7Z8Str, GrowthLine } from "../../../client/message/enums";
+import type { DeputyGS2C } from "../../../client/message/game/DeputyGS2C";
+import { bondProps } from "../../../client/src/module/VQPet/rules/bonds";
+import { investedIn } from "../../../client/src/module/VQPet/rules/levels";
+import { setLineProps } from "../../../client/src/module/VQProp/growthLines";
+import { lineupPets } from "../../../client/src/module/VQProp/power";
+import type { Player } from "../../Player";
+import { grant, refreshPower, type Rewards } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { playerState } from "../../state";
+
+export const bondsOf = playerState("petBonds", () => ({ ids: [] as number[] }));
+
+export const bagOf = ({ data }: Player): DeputyGS2C[] => data.bagData.deputyBagData.deputyArr;
+
+export const allPets = (player: Player): DeputyGS2C[] => [
+  ...lineupPets(player.data),
+  ...bagOf(player),
+];
+
+/** The record itself, of the lineup or the bag. */
+export function ownPet(player: Player, id: number): DeputyGS2C {
+  return allPets(player).find((pet) => pet.id === id) ?? refuse(Refused.Outdated);
+}
+
+/** The pets that a request offers as a price for `payee`: each named once, and none of the lineup. */
+export function sparePets(
+  player: Player,
+  ids: readonly number[],
+  payee?: DeputyGS2C,
+): DeputyGS2C[] {
+  if (new Set(ids).size < ids.length || ids.some((id) => id === payee?.id))
+    refuse(Refused.BadRequest);
+  const pets = ids.map((id) => ownPet(player, id));
+  if (pets.some((pet) => !bagOf(player).includes(pet))) refuse(Refused.PetInUse);
+  return pets;
+}
+
+/** Takes them from the bag, and gives back what they have cost. The caller's answer names their ids. */
+export function consumePets(player: Player, pets: readonly DeputyGS2C[]): void {
+  takeFromBag(player, pets);
+  giveBack(player, pets.flatMap(investedIn));
+}
+
+export function takeFromBag(player: Player, pets: readonly DeputyGS2C[]): void {
+  player.data.bagData.deputyBagData.deputyArr = bagOf(player).filter((pet) => !pets.includes(pet));
+}
+
+/** Told in floating notices. */
+export function giveBack(player: Player, refund: NonNullable<Rewards>): void {
+  if (refund.length > 0) player.send(grant(player, refund, enumInvZ7Z8Str.floatingText));
+}
+
+/** After anything that the strength of the lineup rests on. */
+export function refreshPets(player: Player): void {
+  const { data } = player;
+  setLineProps(GrowthLine.PetBond, data, bondProps(bondsOf(player).ids, lineupPets(data)));
+  refreshPower(player);
+}

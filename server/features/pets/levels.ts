@@ -1,0 +1,53 @@
+import { ServerCounter } from "../../../client/message/enums";
+import {
+  DeputyDelAndUpgradeC2GS,
+  DeputyLevelUpC2GS,
+  DeputyLevelUpGS2C,
+  DeputyUpdateGS2C,
+} from "../../../client/message/game/UserDeputyData";
+import {
+  conversionOf,
+  levelCost,
+  levelRefusal,
+} from "../../../client/src/module/VQPet/rules/levels";
+import type { GameServer } from "../../GameServer";
+import { count, grant, pay } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { wholeNumber } from "../../requests";
+import { ownPet, refreshPets } from "./herd";
+
+/** Gaining levels, and giving them up. */
+export function levels(server: GameServer): void {
+  server.onRecord(DeputyLevelUpC2GS, (player, { depId, curLv, count: steps }) => {
+    const pet = ownPet(player, depId);
+    // A second tap on the same step must not pay for the next one.
+    if (pet.lv !== curLv) refuse(Refused.Outdated);
+    const lv = pet.lv + wholeNumber(steps, 1);
+    const refusal = levelRefusal(pet, lv, player.data.shipGrade);
+    if (refusal) refuse(refusal);
+
+    player.send(pay(player, levelCost(pet.cfgId, pet.lv, lv)));
+    pet.lv = lv;
+    player.send(DeputyLevelUpGS2C.with({ depId, curLv: lv }));
+    count(player, ServerCounter.PetLevels, steps);
+    refreshPets(player);
+  });
+
+  // The first pet starts over. What it has cost raises the second, if there is one; the rest comes back.
+  server.onRecord(DeputyDelAndUpgradeC2GS, (player, { depIdArr: ids }) => {
+    wholeNumber(ids.length, 1, 2);
+    const pets = ids.map((id) => ownPet(player, id));
+    const [giver, taker] = [pets[0], pets.at(1)];
+    if (giver.lv <= 1 || giver === taker) refuse(Refused.BadRequest);
+    let left = levelCost(giver.cfgId, 1, giver.lv);
+    if (taker) {
+      const converted = conversionOf(giver, taker, player.data.shipGrade);
+      if (converted.lv === taker.lv) refuse(Refused.ConditionUnmet);
+      ({ lv: taker.lv, left } = converted);
+    }
+    giver.lv = 1;
+    player.send(DeputyUpdateGS2C.with({ arr: pets }));
+    if (left.length > 0) player.send(grant(player, left));
+    refreshPets(player);
+  });
+}

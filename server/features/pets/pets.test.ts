@@ -1,0 +1,87 @@
+import { expect, test } from "vitest";
+import { DeputyEquipPos } from "../../../client/message/game/DeputyGS2C";
+import { FormationOne, SetFormationC2GS } from "../../../client/message/game/FormationMsg";
+import {
+  DeputyComposeC2GS,
+  DeputyDelMSG,
+  DeputyLevelUpC2GS,
+} from "../../../client/message/game/UserDeputyData";
+import { HERO_ID } from "../../../client/message/lineup";
+import { DC } from "../../../client/src/manager/DataCenter";
+import { levelCost } from "../../../client/src/module/VQPet/rules/levels";
+import { play } from "../../../testing/bench";
+import { startGame, type StartOptions } from "../../../testing/startGame";
+import { newEquip } from "../../player";
+import { Refused } from "../../refuse";
+import { allPets } from "./herd";
+
+async function start(options?: StartOptions) {
+  const { server, player } = await startGame({ player: "seasoned", ...options });
+  const all = (cfgId: number) => allPets(player).filter((pet) => pet.cfgId === cfgId);
+  const ids = (cfgId: number) => all(cfgId).map(({ id }) => id);
+  return { server, player, all, ids };
+}
+
+const formation = (idx: number[], deputyId: number[]) =>
+  SetFormationC2GS.with({ formation: FormationOne.with({ idx, deputyId }) });
+const compose = (newCfgId: number, depId: number, compoundDepId: number[]) =>
+  DeputyComposeC2GS.with({ newCfgId, depId, compoundDepId });
+
+test("a refused request leaves the pets as they were", async () => {
+  const { server, player, ids } = await start({ pets: [10306, 10107] });
+  const [[fox], [dog, dog2], [rabbit], [bird], [bigFox]] = [10304, 10101, 19901, 10404, 10306].map(
+    ids,
+  );
+  const before = JSON.stringify(player.data);
+  for (const [request, refusal] of [
+    [formation([2], [fox]), Refused.BadRequest], // without the hero
+    [formation([1, 1], [HERO_ID, fox]), Refused.BadRequest],
+    [formation([1, 7], [HERO_ID, fox]), Refused.BadRequest],
+    [formation([1, 2], [HERO_ID, 999_999]), Refused.Outdated],
+    [formation([1, 2, 3], [HERO_ID, dog, dog2]), "同种灵兽只能上阵一只"],
+    [formation([1, 2], [HERO_ID, rabbit]), "材料灵兽不能上阵"],
+    [compose(10307, bigFox, [bird]), Refused.PetInUse],
+    [compose(10102, dog, [rabbit, rabbit]), Refused.BadRequest],
+    [compose(10102, dog, [dog, rabbit]), Refused.BadRequest],
+    [compose(10102, dog, [rabbit]), Refused.ConditionUnmet],
+    [compose(10102, dog, ids(19901)), Refused.ConditionUnmet], // more than it takes
+    [compose(10109, dog, [dog2, rabbit]), Refused.Outdated],
+    [DeputyDelMSG.with({ depIdArr: [...ids(10107), dog] }), Refused.ConditionUnmet],
+    [DeputyLevelUpC2GS.with({ depId: fox, curLv: 28 }), Refused.Outdated],
+    [DeputyLevelUpC2GS.with({ depId: fox, curLv: 29, count: 2 }), "灵兽等级不能超过角色等级"],
+  ] as const)
+    expect(String(server.act(player, request))).toBe(String(refusal));
+  expect(JSON.stringify(player.data)).toBe(before);
+});
+
+test("an heir takes what it can hold, and no level or piece is lost", async () => {
+  const { server, player, all, ids } = await start();
+  const [[turtle], [bird], [dog]] = [20104, 10404, 10101].map(all);
+  const [collar, cloak] = [503330, 502520].map((cfgId) => newEquip(player, cfgId));
+  Object.assign(turtle, { lv: 35, equipArr: [DeputyEquipPos.with({ pos1: [collar] })] });
+  bird.equipArr = [DeputyEquipPos.with({ pos3: [cloak] })];
+  const coins = player.data.currency.MONEY;
+  server.act(player, formation([1, 2], [HERO_ID, dog.id]));
+  expect([dog.lv, dog.equipArr[0].pos1[0].id]).toEqual([30, collar.id]);
+  expect([all(20104), all(10404)]).toMatchObject([
+    [{ lv: 1, equipArr: [] }],
+    [{ lv: 30, equipArr: [] }],
+  ]);
+  expect(player.data.currency.MONEY - coins).toBe(new Map(levelCost(20104, 30, 35)).get("MONEY"));
+  expect(player.data.bagData.depEquArr.at(-1)?.id).toBe(cloak.id);
+  expect(ids(10101)).toHaveLength(3);
+});
+
+test("composing keeps id and slot, by hand and with one key, and the client follows", async () => {
+  const { server, player, all, ids } = await start({ pets: [10102] });
+  const [fox] = ids(10304);
+  const power = player.data.combatPower;
+  server.act(player, compose(10305, fox, ids(10102)));
+  server.act(player, DeputyComposeC2GS.with({ auto: 1 }));
+  await play();
+  expect(DC.getLineUpDeputyMap().get(4)).toMatchObject({ id: fox, cfgId: 10305, lv: 29 });
+  expect([all(19901).length, DC.selfVo.combatPower > power]).toEqual([0, true]);
+  const kinds = (pets: { id: number; cfgId: number }[]) =>
+    Object.fromEntries(pets.map(({ id, cfgId }) => [id, cfgId]));
+  expect(kinds(Object.values(DC.deputyDic))).toEqual(kinds(allPets(player)));
+});
