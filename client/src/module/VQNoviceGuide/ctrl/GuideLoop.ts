@@ -1,0 +1,216 @@
+import { timer } from "../../../../../engine/core";
+import { DC } from "../../../manager/DataCenter";
+import { enumBlackboard } from "../../../manager/DataCenter/enumBlackboard";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../../manager/FGUI";
+import type { VQNoviceGuideTbl } from "../../../tbl";
+import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
+import { VQGuideScene } from "../../VQGuide/VQGuideScene";
+import { type RunningGuide, VQNoviceGuideData } from "../data/VQNoviceGuideData";
+import { GUIDE_STATE_FLAG, type VQGuideExecutor } from "../executor/VQGuideExecutor";
+
+const PAUSE_FLAG = "VQNoviceGuide";
+/** No event tells of all that a trigger waits for: a popup's end, the hero's last stride. */
+const UPDATE_MS = 200;
+
+/** Walks the steps of one guide type, a row at a time, with the following row loading ahead. */
+export abstract class GuideLoop implements RunningGuide {
+  /** 0 while the guide does not run. */
+  stepId = 0;
+  guideDataArr: readonly VQNoviceGuideTbl[] = [];
+  /** At the list's length, the step is over. */
+  index = 0;
+  executor: VQGuideExecutor | undefined = undefined;
+  nextExecutor: VQGuideExecutor | undefined = undefined;
+  /** The current row has started. */
+  canGuide = false;
+  autoExploreIsStop = false;
+
+  protected readonly _scene = new VQGuideScene(() => this._onSceneChanged());
+  private isMasking = false;
+
+  constructor(protected readonly _type: number) {}
+
+  get isLeading(): boolean {
+    return this.canGuide;
+  }
+
+  /** Starts with the step after the stored one. */
+  startGuide(): void {
+    if (this.stepId !== 0) return;
+    if (!this.enterStepAfter(this._getCurStepId())) return this._completeGuide();
+    VQNoviceGuideData.running.add(this);
+    this.addEvent();
+    timer.loop(UPDATE_MS, this, this._update);
+    this.refreshStep();
+  }
+
+  addEvent(): void {
+    E.ins
+      .on(EventName.NOVICE_GUIDE_SKIP, this, this._onSkipGuide)
+      .on(EventName.VQ_CLIENT_DATA_CHANGED, this, this.onProgressReceived);
+  }
+
+  /** Makes the row at `index` current. While it waits for the player, nothing shields the screen. */
+  refreshStep(): void {
+    const row = this.guideDataArr[this.index];
+    this.executor = this.nextExecutor ?? this.prepare(row);
+    this.nextExecutor = undefined;
+    this.canGuide = false;
+    this.closeMask();
+    this._scene.wait(row.sceneName);
+    this.checkTrigger();
+    if (!this.canGuide) this.resumeAutoExplore();
+  }
+
+  checkTrigger(dialogGroupId?: number): void {
+    const { executor } = this;
+    if (!executor || executor.isCompleted) return;
+    const row = executor.guideConfig;
+    // A step that the player has outgrown is not begun, though its trigger holds too.
+    if (VQNoviceGuideData.checkSkip(row)) return this._toNext();
+    if (this.canGuide) return;
+    const [kind, param] = row.trigger_value;
+    const isTriggered =
+      !kind ||
+      VQNoviceGuideData.checkTriggerCondition(Number(kind), param, true, row, dialogGroupId);
+    const isTaken = [...VQNoviceGuideData.running].some((guide) => guide.isLeading);
+    this.canGuide = isTriggered && executor.isLoadedRes && !isTaken;
+    if (this.canGuide) this.startStep();
+  }
+
+  startStep(): void {
+    const { executor } = this;
+    if (!executor || executor.isInited) return;
+    this._refreshNextExecutor();
+    if (VQAutoExploreMgr.ins.isOpen) {
+      VQAutoExploreMgr.ins.setPause(true, PAUSE_FLAG);
+      this.autoExploreIsStop = true;
+    }
+    executor.init();
+    executor.playBGM();
+    DC.setCommonState(enumBlackboard.GuideState, true, GUIDE_STATE_FLAG);
+    executor.execute();
+  }
+
+  onStepComplete(): void {
+    if (this.nextExecutor?.isLoadedRes !== false) return this.exitAndExecute();
+    console.log("@novice 下一步引导资源加载中...");
+    timer.frameLoop(1, this, this.waitNextStepResLoaded);
+  }
+
+  exitAndExecute(): void {
+    timer.clear(this, this.waitNextStepResLoaded);
+    if (!this.executor) console.error("---- @novice 异常情况 exitAndExecute ----");
+    this.dropExecutor();
+    this.isMasking = true;
+    FGUIManager.ins.createOrOpenPanel(UINameConst.MaskView);
+    timer.callLater(this, this.executorCompleted);
+  }
+
+  /** Leaves the step at once, and stores nothing. */
+  _toNext(): void {
+    this.index = this.guideDataArr.length;
+    this.dropExecutor();
+    this._scene.clear();
+    this.closeMask();
+    this.nextExecutor = undefined;
+    this.executorCompleted();
+    this._refreshNextExecutor();
+  }
+
+  /** The skip button ends the whole step. */
+  _onSkipGuide(row: VQNoviceGuideTbl): void {
+    const { executor } = this;
+    if (row.guidance_type !== this._type || row.id !== executor?.guideConfig.id) return;
+    this.index = this.guideDataArr.length;
+    this.nextExecutor = undefined;
+    this._refreshNextExecutor();
+    // The step's recording row may be a later one: a skipped step must not return with a restart.
+    if (this.guideDataArr.some(({ recordStep }) => recordStep === 1)) this.storeStep(this.stepId);
+    executor.finish();
+  }
+
+  protected abstract _getCurStepId(): number;
+
+  protected abstract storeStep(stepId: number): void;
+
+  protected _update(): void {
+    this.checkTrigger();
+  }
+
+  protected _completeGuide(): void {
+    VQNoviceGuideData.running.delete(this);
+    E.ins.offAllCaller(this);
+    timer.clearAll(this);
+    this.dropExecutor();
+    this._scene.clear();
+    this.closeMask();
+    this.resumeAutoExplore();
+    this.nextExecutor = undefined;
+    this.guideDataArr = [];
+    this.canGuide = false;
+    this.stepId = 0;
+  }
+
+  private _onSceneChanged(): void {
+    timer.callLater(this, this._update);
+  }
+
+  /** The guide may have been played to its end on another device. */
+  private onProgressReceived(): void {
+    if (this._getCurStepId() >= VQNoviceGuideData.getMaxStepId(this._type)) this._completeGuide();
+  }
+
+  private waitNextStepResLoaded(): void {
+    if (this.nextExecutor?.isLoadedRes !== false) this.exitAndExecute();
+  }
+
+  private executorCompleted(): void {
+    const hasRow = ++this.index < this.guideDataArr.length || this.enterStepAfter(this.stepId);
+    if (hasRow) this.refreshStep();
+    else this._completeGuide();
+  }
+
+  private enterStepAfter(stepId: number): boolean {
+    this.stepId = VQNoviceGuideData.findNextStepId(this._type, stepId);
+    this.guideDataArr = VQNoviceGuideData.getGuideDataArrByStepId(this._type, this.stepId);
+    this.index = 0;
+    return this.stepId !== 0;
+  }
+
+  private _refreshNextExecutor(): void {
+    if (this.nextExecutor || this.stepId === 0) return;
+    const nextStep = VQNoviceGuideData.findNextStepId(this._type, this.stepId);
+    const row =
+      this.guideDataArr.at(this.index + 1) ??
+      VQNoviceGuideData.getGuideDataArrByStepId(this._type, nextStep).at(0);
+    this.nextExecutor = row && this.prepare(row);
+  }
+
+  private prepare(row: VQNoviceGuideTbl): VQGuideExecutor {
+    const executor = VQNoviceGuideData.getExecutor(row.novice_type, this._type);
+    executor.guideConfig = row;
+    executor.preloadRes();
+    return executor;
+  }
+
+  private dropExecutor(): void {
+    const { executor } = this;
+    this.executor = undefined;
+    if (executor?.isInited && !executor.isCompleted)
+      DC.setCommonState(enumBlackboard.GuideState, false, GUIDE_STATE_FLAG);
+    executor?.exit();
+  }
+
+  private closeMask(): void {
+    if (this.isMasking) FGUIManager.ins.closePanel(UINameConst.MaskView.uiName);
+    this.isMasking = false;
+  }
+
+  private resumeAutoExplore(): void {
+    if (this.autoExploreIsStop) VQAutoExploreMgr.ins.setPause(false, PAUSE_FLAG);
+    this.autoExploreIsStop = false;
+  }
+}

@@ -1,0 +1,127 @@
+import { timer } from "../../../../../engine/core";
+import { GuideStepType, type GuideTriggerType } from "../../../../message/enums";
+import { game } from "../../../game";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { single } from "../../../single";
+import { VQNoviceGuideTbl } from "../../../tbl";
+import { VQGuideClickViewUI } from "../executor/VQGuideClickViewUI";
+import { VQGuideCollectionDeploy } from "../executor/VQGuideCollectionDeploy";
+import type { VQGuideExecutor } from "../executor/VQGuideExecutor";
+import { VQGuideSimpleDialog } from "../executor/VQGuideSimpleDialog";
+import { VQGuideWaitSquarePlay } from "../executor/VQGuideWaitSquarePlay";
+import { holdsCondition } from "./guideConditions";
+import { isCalm, isOnTop, waitsForHero } from "./guideScreens";
+
+interface GuideSteps {
+  /** The enabled rows of each step, in the sheet's order. */
+  dic: Map<number, VQNoviceGuideTbl[]>;
+  maxStep: number;
+}
+
+export interface RunningGuide {
+  /** It has the player: no other guide may begin a row. */
+  readonly isLeading: boolean;
+  checkTrigger(dialogGroupId?: number): void;
+}
+
+const executors: Record<GuideStepType, new () => VQGuideExecutor> = {
+  [GuideStepType.ClickViewUI]: VQGuideClickViewUI,
+  [GuideStepType.CollectionDeploy]: VQGuideCollectionDeploy,
+  [GuideStepType.SimpleDialog]: VQGuideSimpleDialog,
+  [GuideStepType.WaitSquarePlay]: VQGuideWaitSquarePlay,
+};
+
+class GuideState {
+  isInited = false;
+  readonly dataDic = new Map<number, GuideSteps>();
+  readonly running = new Set<RunningGuide>();
+  readonly endedDialogs = new Set<number>();
+}
+
+/** The guides' steps and their triggers. */
+export class VQNoviceGuideData {
+  static get isInited(): boolean {
+    return single(GuideState).isInited;
+  }
+
+  static get dataDic(): Map<number, GuideSteps> {
+    return single(GuideState).dataDic;
+  }
+
+  /** The guides that have begun and not ended, in the order of their starts. */
+  static get running(): Set<RunningGuide> {
+    return single(GuideState).running;
+  }
+
+  static init(): void {
+    const state = single(GuideState);
+    if (state.isInited) return;
+    for (const row of VQNoviceGuideTbl.getAllCfg()) {
+      if (!row.switch) continue;
+      const steps = state.dataDic.get(row.guidance_type) ?? { dic: new Map(), maxStep: 0 };
+      steps.dic.set(row.stepid, [...(steps.dic.get(row.stepid) ?? []), row]);
+      steps.maxStep = Math.max(steps.maxStep, row.stepid);
+      state.dataDic.set(row.guidance_type, steps);
+    }
+    state.isInited = true;
+    // The event comes before the window manager has changed its order of views.
+    E.ins.on(EventName.OPEN_CLOSE_PANEL, state, () =>
+      timer.callLater(state, VQNoviceGuideData.checkTrigger),
+    );
+  }
+
+  static getMaxStepId(type: number): number {
+    return VQNoviceGuideData.dataDic.get(type)?.maxStep ?? 0;
+  }
+
+  /** 0 after the last. `stepId` need not be a step any more. */
+  static findNextStepId(type: number, stepId: number): number {
+    const steps = VQNoviceGuideData.dataDic.get(type);
+    if (!steps) console.error(`---- @novice 不存在引导类型: ${type} ----`);
+    const later = [...(steps?.dic.keys() ?? [])].filter((id) => id > stepId);
+    return later.length > 0 ? Math.min(...later) : 0;
+  }
+
+  static getGuideDataArrByStepId(type: number, stepId: number): VQNoviceGuideTbl[] {
+    return VQNoviceGuideData.dataDic.get(type)?.dic.get(stepId) ?? [];
+  }
+
+  static checkSkip(row: VQNoviceGuideTbl | undefined): boolean {
+    if (!row?.skip_value.length) return false;
+    const [kind, param] = row.skip_value;
+    return VQNoviceGuideData.checkTriggerCondition(kind, param, false, row);
+  }
+
+  /** A trigger also waits until the row's screen lies free before the player. */
+  static checkTriggerCondition(
+    kind: GuideTriggerType,
+    param: number | string,
+    isTrigger: boolean,
+    { sceneName }: VQNoviceGuideTbl,
+    dialogGroupId?: number,
+  ): boolean {
+    const { endedDialogs } = single(GuideState);
+    if (dialogGroupId) endedDialogs.add(dialogGroupId);
+    if (!holdsCondition(kind, param, endedDialogs)) return false;
+    return !isTrigger || (isCalm() && isOnTop(sceneName) && !waitsForHero(sceneName));
+  }
+
+  /** Running guides test their triggers again; a story dialog names the group that has ended. */
+  static checkTrigger(this: void, dialogGroupId?: number): void {
+    for (const guide of Array.from(VQNoviceGuideData.running)) guide.checkTrigger(dialogGroupId);
+  }
+
+  static getExecutor(kind: GuideStepType, guideType: number): VQGuideExecutor {
+    const Executor = executors[kind];
+    if (!Executor) throw new Error(`guide ${guideType} has a row of the unknown kind ${kind}`);
+    return new Executor();
+  }
+}
+
+declare module "../../../game" {
+  interface Game {
+    VQNoviceGuideData: typeof VQNoviceGuideData;
+  }
+}
+game.VQNoviceGuideData = VQNoviceGuideData;

@@ -1,0 +1,97 @@
+/** What the guides and the task pointer see of the screen. */
+import {
+  canTap,
+  type DisplayNode,
+  findNodes,
+  UIComponent,
+  UIList,
+  type UIObject,
+} from "../../../../../engine";
+import { game } from "../../../game";
+import { DC } from "../../../manager/DataCenter";
+import { enumBlackboard } from "../../../manager/DataCenter/enumBlackboard";
+import { FGUIManager, type FUIBase, UINameConst } from "../../../manager/FGUI";
+import { PopupCtrl } from "../../popup/PopupCtrl";
+
+/** So long a row waits for a view or a control that does not come. */
+export const PATIENCE_SECONDS = 10;
+
+/** A sheet's `novice_value`: a control's name, and for a list the cell. */
+export type ControlName = readonly (string | number)[];
+
+/** A window, or the tab page of that name in its window. */
+export interface GuideScreen {
+  view: FUIBase;
+  root: UIComponent;
+}
+
+export function findScreen(sceneName: string): GuideScreen | undefined {
+  const windows = FGUIManager.ins;
+  for (const name of windows.pageNameOrderList.toReversed()) {
+    const view = windows.getActivePanel(name);
+    const root = name === sceneName ? view?.ui : view && checkPageView(view, sceneName);
+    if (view && root) return { view, root };
+  }
+  return undefined;
+}
+
+/** The page of that name, if the view is a window with tabs and shows it. */
+function checkPageView({ ui }: FUIBase, pageName: string): UIComponent | undefined {
+  const holder = ui.getChild("loadPos");
+  const page = holder && findNodes(({ name }) => name === pageName, holder).at(0);
+  return page instanceof UIComponent ? page : undefined;
+}
+
+/** The members of that name at any depth, the outermost first. */
+export function membersNamed(root: UIComponent, name: string): UIObject[] {
+  const found = new Set<UIObject>();
+  const nodes: DisplayNode[] = [root];
+  for (const node of nodes) {
+    const member = node instanceof UIComponent && node.getChild(name);
+    if (member) found.add(member);
+    nodes.push(...node.children);
+  }
+  return [...found];
+}
+
+/** The control, if it is shown and takes taps; and the list whose cell it is. */
+export function findControl(
+  root: UIComponent,
+  [name, cell]: ControlName,
+): { target: UIObject; list?: UIList } | undefined {
+  const member = membersNamed(root, String(name)).find((one) => one.isShowing && one.enabled);
+  if (!(member instanceof UIList) || cell === undefined) return member && { target: member };
+  const target = member.cellAt(Number(cell));
+  return target && { target, list: member };
+}
+
+/** Nothing lies over it, and no window is on its way in. */
+export function isReachable(target: UIObject): boolean {
+  return !target.isDisposed && target.enabled && canTap(target);
+}
+
+/** The bottom bar is on top together with the main screen. */
+export function isOnTop(sceneName: string): boolean {
+  const { VQMainBottomView, VQMainView } = UINameConst;
+  const page = sceneName === VQMainBottomView.uiName ? VQMainView.uiName : sceneName;
+  return findScreen(page)?.view.ui.name === FGUIManager.ins.topPageName;
+}
+
+/** No fight, story, popup or loading screen has the player's attention. */
+export function isCalm(): boolean {
+  const { FightReadyState, FightState, StoryState } = enumBlackboard;
+  return (
+    !FGUIManager.isFight() &&
+    !FGUIManager.isSpecial() &&
+    !PopupCtrl.ins.isBusy &&
+    !FGUIManager.ins.getActivePanel(UINameConst.VQDialogView.uiName) &&
+    [FightReadyState, FightState, StoryState].every((key) => DC.getBoardVal(key) !== true)
+  );
+}
+
+/** While the hero walks or fights, a tap on the main screen starts no step. */
+export function waitsForHero(sceneName: string): boolean {
+  const { VQMainView, VQMainBottomView } = UINameConst;
+  const isMain = sceneName === VQMainView.uiName || sceneName === VQMainBottomView.uiName;
+  return isMain && game.WorldObjectMgr?.ins._isStepFinish === false;
+}

@@ -1,0 +1,91 @@
+import { NodeEvent, stage, timer, type UI, type UIObject, uiRoot } from "../../../../../engine";
+import { UI_DragHand, UI_GuideDialog } from "../../../../res/ui/NoviceGuide";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../../manager/FGUI";
+import { VQDialogTbl } from "../../../tbl";
+import { VQGuideScene } from "../../VQGuide/VQGuideScene";
+import { findControl, findScreen, isOnTop } from "../data/guideScreens";
+import { VQGuideDialog } from "../view/VQGuideDialog";
+import { GUIDE_ORDER } from "../view/VQGuideOption";
+import { VQGuideExecutor } from "./VQGuideExecutor";
+
+/** The middle of the bag's first cell, and the bubble's foot as seen from there. */
+const FIRST_CELL = { x: 102, y: 130 };
+const BUBBLE_SHIFT = { x: 60, y: -130 };
+const GET_NEW_VIEW = "VQCollectionGetNewView";
+
+/** A finger shows the way from the bag up to the shelf, until the player has dragged something out. */
+export class VQGuideCollectionDeploy extends VQGuideExecutor {
+  private bag: UIObject | undefined = undefined;
+  private finger: UI<typeof UI_DragHand> | undefined = undefined;
+  private dialog: VQGuideDialog | undefined = undefined;
+
+  execute(): void {
+    if (!this.sceneInfo?.view) return this.finish();
+    timer.frameLoop(1, this, this.continueGuide);
+  }
+
+  protected override addEvent(): void {
+    E.ins
+      .on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel)
+      .on(EventName.UI_DESTROYED, this, this.onClose);
+  }
+
+  protected override onExit(): void {
+    this.hide();
+    closeGuideView();
+  }
+
+  /** Under the popup of a new collectible the finger rests; it comes when that has gone. */
+  private continueGuide(): void {
+    const { sceneName, novice_value } = this.guideConfig;
+    const isFree = VQGuideScene.isReady(sceneName) && isOnTop(sceneName);
+    const screen = isFree ? findScreen(sceneName) : undefined;
+    const bag = screen && findControl(screen.root, novice_value)?.target;
+    if (bag !== this.bag) this.hide();
+    if (!bag) return this.keepWaiting();
+    this._lastTime = 0;
+    if (this.bag) return;
+    this.bag = bag;
+    bag.on(NodeEvent.DOWN, this, () => stage.once(NodeEvent.UP, this, this.onRelease));
+    const { x, y } = bag.localToGlobal(FIRST_CELL.x, FIRST_CELL.y);
+    const start = uiRoot.globalToLocal(x, y);
+    this.finger = uiRoot.addChild(UI_DragHand.create().set({ sortingOrder: GUIDE_ORDER }));
+    this.finger.setXY(start.x, start.y);
+    this._addDialog(start.x + BUBBLE_SHIFT.x, start.y + BUBBLE_SHIFT.y);
+  }
+
+  private _addDialog(footX: number, footY: number): void {
+    const line = VQDialogTbl.getCfg(this.guideConfig.add_dialog_id);
+    if (!line || this.dialog) return;
+    const bubble = uiRoot.addChild(UI_GuideDialog.create().set({ sortingOrder: GUIDE_ORDER }));
+    this.dialog = new VQGuideDialog().wrap(bubble);
+    this.dialog.init(line);
+    this.dialog.show(true);
+    this.dialog.place(footX - bubble.width / 2, footY - bubble.height);
+  }
+
+  private onRelease({ x, y }: { x: number; y: number }): void {
+    if (this.bag && !this.bag.localToGlobalRect().contains(x, y)) this.finish();
+  }
+
+  private onPanel(opens: boolean, uiName: string): void {
+    if (opens && uiName === GET_NEW_VIEW) closeGuideView();
+  }
+
+  private onClose(uiName: string): void {
+    if (uiName === this.guideConfig.sceneName) this.finish();
+  }
+
+  private hide(): void {
+    this.bag?.offAllCaller(this);
+    this.finger?.dispose();
+    this.dialog?.dispose();
+    this.bag = this.finger = this.dialog = undefined;
+  }
+}
+
+function closeGuideView(): void {
+  FGUIManager.ins.closePanel(UINameConst.VQGuideView.uiName);
+}

@@ -1,0 +1,85 @@
+import { expect, test } from "vitest";
+import { canTap, tapText } from "../../../../engine";
+import { play, reloadPage, until } from "../../../../testing/bench";
+import { dismissPopups } from "../../../../testing/exploring";
+import { followGuide, pointedAt } from "../../../../testing/guided";
+import { mainScreen } from "../../../../testing/mainScreen";
+import { logIn, startGame } from "../../../../testing/startGame";
+import { setCustomData } from "../../../../server/player/customData";
+import { CustomIndexEm, CustomKey } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager } from "../../manager/FGUI";
+import { furthestExploreEvent } from "../../tbl";
+import { VQNoviceGuideCtrl } from "./ctrl/VQNoviceGuideCtrl";
+
+const WHOLE_CHAPTER_MS = 240_000;
+const guide = () => VQNoviceGuideCtrl.ins;
+const rowId = () => guide().executor?.guideConfig.id;
+
+test(
+  "a new account is led by taps from its creation to the first boss, dressed and with a pet",
+  async () => {
+    const { player } = await startGame({ player: "new", guided: true });
+    tapText("进入游戏");
+    const pointed = await followGuide(() => furthestExploreEvent(player.data) >= 3001);
+
+    expect(pointed).toEqual([2, 3, 4, 5, 80, 81, 6, 7, 8, 9, 76, 77, 10, 11]);
+    expect(player.data.equipData.equipPosArr[0].equArr).toHaveLength(1);
+    expect(DC.getDeputyLineUp(true).at(1)?.lv).toBeGreaterThan(1);
+  },
+  WHOLE_CHAPTER_MS,
+);
+
+test(
+  "opened anew under each finger, the page goes on with the step that is not yet recorded",
+  async () => {
+    const { server } = await startGame({ player: "created", guided: true });
+    const seen = new Set<number | undefined>();
+    const resumedAt: number[] = [];
+    while (guide().stepId < 50) {
+      await followGuide(() => !!pointedAt() && !seen.has(rowId()));
+      seen.add(rowId());
+      reloadPage(server);
+      await logIn();
+      resumedAt.push(await until(() => guide().stepId));
+    }
+    expect(resumedAt).toEqual([20, 30, 40, 40, 40, 50]);
+  },
+  WHOLE_CHAPTER_MS,
+);
+
+test("the skip button ends the whole step, frees the screen, and the step stays away", async () => {
+  const { server } = await startGame({
+    player: "created",
+    guided: true,
+    chapter: 2,
+    pointsCleared: 3,
+  });
+  const { main } = await mainScreen();
+  await until(() => (dismissPopups(), pointedAt()));
+  expect([rowId(), canTap(main.ui.m_midBtns.m_tanbao), FGUIManager.isSpecial2()]).toEqual([
+    4,
+    false,
+    true,
+  ]);
+
+  tapText("跳过引导");
+  await play(500);
+  expect([rowId(), canTap(main.ui.m_midBtns.m_tanbao), FGUIManager.isSpecial2()]).toEqual([
+    6,
+    true,
+    false,
+  ]);
+  reloadPage(server);
+  await logIn();
+  expect(guide().stepId).toBe(50);
+});
+
+test("who has outgrown every step is no novice any more", async () => {
+  await startGame({
+    prepare: (player) =>
+      setCustomData(player, CustomIndexEm.Tessel, CustomKey.noviceGuideStepId, 0),
+  });
+  await until(() => !DC.isNovice());
+  expect([guide().stepId, guide().isStepComplete(999)]).toEqual([0, true]);
+});

@@ -1,0 +1,63 @@
+import { PopupType } from "../../../message/enums";
+import { game } from "../../game";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { UINameConst } from "../../manager/FGUI";
+import { single } from "../../single";
+import { PopupExecutor } from "../popup/PopupExecutor";
+import { LevelMgr } from "../VQLevel/LevelMgr";
+import { bookOf, ownsArtifact } from "./collectibles";
+
+const FIRST_BOOK = 1;
+
+/** An antique that has been found, or the volume that it completes. */
+type Reveal = { itemId: number; bookId: number } | { itemId?: undefined; bookId: number };
+
+/** Opens the old book when the player finds an antique of his chapter. */
+export class VQOldBookCtrl extends PopupExecutor<Reveal> {
+  static get ins(): VQOldBookCtrl {
+    return single(VQOldBookCtrl);
+  }
+
+  private known = new Set<number>();
+
+  constructor() {
+    super(PopupType.VQOldBook);
+    E.ins
+      .on(EventName.INIT_SELFSETOVER, this, this.noteOwned)
+      .on(EventName.VQ_NEW_ANTIQUE, this, this.onNewAntique);
+  }
+
+  protected show({ itemId, bookId }: Reveal): void {
+    const { VQOldBookView, VQOldArtifactView } = UINameConst;
+    const isFind = itemId !== undefined;
+    const view = isFind && bookId !== FIRST_BOOK ? VQOldArtifactView : VQOldBookView;
+    const completeCallback = () =>
+      E.ins.on(EventName.UI_DESTROYED, this, this.onDestroyed, [view.uiName]);
+    const options = { isActiveOpen: false, completeCallback };
+    if (view === VQOldArtifactView) this.openView(VQOldArtifactView, { ...options, args: itemId });
+    else this.openView(VQOldBookView, { ...options, args: isFind ? undefined : bookId });
+  }
+
+  private noteOwned(): void {
+    this.known = new Set(Object.keys(DC.selfVo.vq_artifact.artifactArr).map(Number));
+  }
+
+  private onNewAntique(): void {
+    const book = bookOf(LevelMgr.getCurExploreChapterId());
+    const itemId = book?.cangpin.findLast((id) => ownsArtifact(id) && !this.known.has(id));
+    this.noteOwned();
+    if (!book || !itemId || game.FakeBackgroundAutoTBMgr?.ins.isAuto) return;
+    const reveal = (what: Reveal) =>
+      E.ins.event(EventName.START_POPUP, [PopupType.VQOldBook, what]);
+    reveal({ itemId, bookId: book.id });
+    if (book.cangpin.every(ownsArtifact)) reveal({ bookId: book.id });
+  }
+
+  private onDestroyed(shown: string, uiName: string): void {
+    if (uiName !== shown) return;
+    E.ins.off(EventName.UI_DESTROYED, this, this.onDestroyed);
+    this.finish();
+  }
+}

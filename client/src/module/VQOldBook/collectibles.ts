@@ -1,0 +1,19 @@
+import { DC } from "../../manager/DataCenter";
+import { VQExploreChapterTbl, VQItemTbl, VQOldBookTbl } from "../../tbl";
+
+const ARTIFACT_TYPE = 16;
+
+/** Items of every other type never count as owned. */
+export function ownsArtifact(itemId: number): boolean {
+  const isArtifact = VQItemTbl.getCfg(itemId)?.type === ARTIFACT_TYPE;
+  return isArtifact && itemId in DC.selfVo.vq_artifact.artifactArr;
+}
+
+export function bookOf(chapterId: number): VQOldBookTbl | undefined {
+  return VQOldBookTbl.getCfg(VQExploreChapterTbl.getCfg(chapterId)?.oldbook ?? 0) ?? undefined;
+}
+
+/** In the signs of `BookNumber`. */
+export function bookNumberText(bookNum: number): string {
+  return `.j${bookNum === 10 ? "の" : String(bookNum).split("").join("の")}`;
+}

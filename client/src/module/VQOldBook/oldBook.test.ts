@@ -1,0 +1,68 @@
+import { expect, test } from "vitest";
+import { tapText, textsOnScreen } from "../../../../engine";
+import { grant } from "../../../../server/player";
+import { play, until } from "../../../../testing/bench";
+import { untilRest } from "../../../../testing/exploring";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { PopupCtrl } from "../popup/PopupCtrl";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { bookNumberText } from "./collectibles";
+
+const { VQOldBookView, VQOldArtifactView } = UINameConst;
+
+function closeReward(): undefined {
+  FGUIManager.ins.getActivePanel(UINameConst.VQGetRewardView.uiName)?.onClosePanel();
+}
+
+test.each([
+  [7, ".j7"],
+  [10, ".jの"],
+  [12, ".j1の2"],
+])("volume %i is written %s", (bookNum, text) => expect(bookNumberText(bookNum)).toBe(text));
+
+test("the antique that completes a chapter's book is shown with the others, and then the volume", async () => {
+  const { player } = await startOnMainScreen({
+    player: "created",
+    chapter: 4,
+    prepare: (one) =>
+      void grant(one, [
+        [4021, 1],
+        [4022, 1],
+      ]),
+  });
+  await untilRest();
+  player.send(grant(player, [[4023, 1]]));
+  await until(() => closeReward() ?? FGUIManager.ins.getActivePanel(VQOldArtifactView.uiName));
+  expect(textsOnScreen()).toEqual(expect.arrayContaining(["醉虎符", "卷二", "这一卷凑齐了"]));
+  tapText("继续探宝");
+
+  const book = await until(
+    () => closeReward() ?? FGUIManager.ins.getActivePanel(VQOldBookView.uiName),
+  );
+  expect(textsOnScreen()).toContain("月亮的坏话");
+  // The chapter's weapon is no artifact, and a second check counts anew.
+  for (const chapterId of [4, 4]) book.checkCollectAllItem(chapterId);
+  expect(book).toMatchObject({
+    _collectNum: 3,
+    _isCollectAll: false,
+    _showItemId: 4023,
+    _antiqueId: 3002,
+  });
+  tapText("继续探宝");
+  await until(() => !PopupCtrl.ins.isBusy);
+});
+
+test.each([true, false])(
+  "auto button on: %s; the book holds exploration and shuts itself",
+  async (isOn) => {
+    await startOnMainScreen();
+    const auto = VQAutoExploreMgr.ins;
+    auto.autoBtnState = isOn;
+    FGUIManager.ins.createOrOpenPanel2(VQOldBookView, { args: -1 });
+    const view = await until(() => FGUIManager.ins.getActivePanel(VQOldBookView.uiName));
+    expect(auto._isAutoExplorePaused).toBe(isOn);
+    await play(3100);
+    expect([view.destroyed, auto._isAutoExplorePaused]).toEqual([isOn, false]);
+  },
+);
