@@ -6,7 +6,12 @@ import { single } from "../../single";
 import { type AttrPair, type Dictionary, VQPetEquipmentTbl, VQPetTbl } from "../../tbl";
 import { ownRecord } from "../../tbl/neighbours";
 import { iconUrl } from "../item/rewardLook";
-import { type DisplayLine, displayLines, lineTexts, petEquipment } from "../VQEquip/PieceRules";
+import {
+  type DisplayLine,
+  displayLines,
+  lineTexts,
+  petEquipment,
+} from "../VQEquip/rules/PieceRules";
 import { arr2Prop, sumProps } from "../VQProp/attributes";
 import { wornByPet } from "../VQProp/fightProps";
 import { unitPower } from "../VQProp/power";

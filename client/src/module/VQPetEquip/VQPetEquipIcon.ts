@@ -6,7 +6,7 @@ import { PetEquipMgr } from "./PetEquipMgr";
 
 /** The cell of one piece of pet equipment. */
 export class VQPetEquipIcon extends RewardCell {
-  private piece: EquipGS2C | undefined = undefined;
+  piece: EquipGS2C | undefined = undefined;
 
   override onConstruct(): void {
     super.onConstruct();

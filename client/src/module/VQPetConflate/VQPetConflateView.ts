@@ -1,0 +1,123 @@
+import "../VQPetDesc/VQPetDesc";
+
+import { FunctionOpenType } from "../../../message/enums";
+import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
+import { DeputyComposeGS2C } from "../../../message/game/UserDeputyData";
+import { UI_VQPetConflateView } from "../../../res/ui/VQPetConflate";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { VQPetTbl, VQQualityTbl } from "../../tbl";
+import { isNeedShowRZQiPao, recordShowRZQiPao, RZQiPaoTypeEm } from "../../VQDefines";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { onPetsChanged } from "../VQPet/onPetsChanged";
+import { PetMgr } from "../VQPet/PetMgr";
+import { qualityOf } from "../VQPet/rules/compose";
+import type { VQPetIcon } from "../VQPet/VQPetIcon";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { PetComposeBase, risenIn } from "./PetComposeBase";
+
+/** One key composes only below this grade. */
+const QUICK_BELOW_GRADE = 5;
+
+/** The bag's screen for composing: any pet can be the main one, and one key does the low ranks. */
+export class VQPetConflateView extends PetComposeBase<UI_VQPetConflateView> {
+  static override ui = UI_VQPetConflateView;
+  override blockOther = true;
+
+  /** The pets whose materials are all in the bag. */
+  private ready = new Set<number>();
+  /** The pets as they were when the one key was pressed. */
+  private beforeQuick: DeputyGS2C[] = [];
+
+  checkQuickCompose(): boolean {
+    return PetMgr.getAllPets().some(
+      (pet) =>
+        VQQualityTbl.getRealQuality(qualityOf(pet)) < QUICK_BELOW_GRADE &&
+        PetMgr.checkCanCompose2(pet)[0],
+    );
+  }
+
+  onRightClick(): void {
+    if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.PetQuickConflate, true)) return;
+    if (this.checkQuickCompose()) {
+      this.setMain(undefined);
+      this.refresh();
+      this.beforeQuick = PetMgr.getAllPets(true, false, true);
+      PetMgr.petComposeC2GS(0, 0, [], 1);
+    } else FloatEffect.upItems("珍品质以下没有可进化的灵兽");
+    const { m_bubble } = this.ui.m_right;
+    if (m_bubble.visible) recordShowRZQiPao(RZQiPaoTypeEm.Pet);
+    m_bubble.visible = false;
+  }
+
+  override onLeftClick(): void {
+    if (this.checkCanCompose()) super.onLeftClick();
+    else FloatEffect.upItems(this.selectPet ? "请先放入材料灵兽" : "请先选择要合成的灵兽");
+  }
+
+  override refresh(): void {
+    super.refresh();
+    const { m_descView, m_right } = this.ui;
+    const main = DC.getDeputyById(this.selectPet?.id ?? 0);
+    if (main) m_descView.refresh(main);
+    const canQuick = this.checkQuickCompose();
+    m_right.m_red.count = Number(canQuick);
+    m_right.m_bubble.visible =
+      canQuick &&
+      isNeedShowRZQiPao(RZQiPaoTypeEm.Pet) &&
+      VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.PetQuickConflate);
+  }
+
+  override onUseRender(index: number, cell: VQPetIcon): void {
+    super.onUseRender(index, cell);
+    if (this.selectPet) return;
+    const pet = this.usable[index];
+    const isUsed = DC.isDeputyUsed(pet.id);
+    cell.setData(pet);
+    cell.setPetUsed(isUsed);
+    cell.m_red.visible = this.ready.has(pet.id);
+  }
+
+  override onAwake(): void {
+    super.onAwake();
+    this.ui.m_right.onClick(this, this.onRightClick);
+    this.ui.m_btn_change.onClick(this, () => this.choose(undefined));
+    VQReddotManager.ins.bindReddot(this.ui.m_left.m_red, VQReddotConst.petCompose);
+  }
+
+  override onEnable(): void {
+    if (!this.ui || this.ui.isDisposed) return;
+    GSMIns.onRecord(DeputyComposeGS2C, this, this.onQuickBack);
+    onPetsChanged(this, this.refresh);
+    this.begin(undefined);
+    this.refresh();
+  }
+
+  protected override onUseClick(pet: DeputyGS2C): void {
+    if (this.selectPet) super.onUseClick(pet);
+    else this.choose(pet);
+  }
+
+  /** Without a main pet the list offers all that have a next rank, the ready ones first. */
+  protected override sortCandidates(): [DeputyGS2C[], DeputyGS2C[]] {
+    if (this.selectPet) return super.sortCandidates();
+    const pets = PetMgr.getAllPets().filter(({ cfgId }) => VQPetTbl.getDeputyCfg(cfgId));
+    this.ready = new Set(pets.filter((pet) => PetMgr.checkCanCompose2(pet)[0]).map(({ id }) => id));
+    const weight = (pet: DeputyGS2C) =>
+      2 * Number(this.ready.has(pet.id)) + Number(DC.isDeputyUsed(pet.id));
+    return [pets.sort((a, b) => weight(b) - weight(a) || qualityOf(b) - qualityOf(a)), []];
+  }
+
+  private choose(main: DeputyGS2C | undefined): void {
+    if (this.msgLock) return;
+    this.setMain(main);
+    this.refresh();
+    this.ui.m_list_use.scrollPane.scrollTop();
+    this.ui.m_t0.play();
+  }
+
+  private onQuickBack(answer: DeputyComposeGS2C): void {
+    if (!this.msgLock) void this.celebrate(this.beforeQuick.splice(0), risenIn(answer));
+  }
+}

@@ -1,0 +1,110 @@
+import { describe, expect, test } from "vitest";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { notices } from "../../../../testing/heard";
+import { expectSamePets, openPage, petOf } from "../../../../testing/petGrowth";
+import { startGame } from "../../../../testing/startGame";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { DC } from "../../manager/DataCenter";
+import { UINameConst } from "../../manager/FGUI";
+import { PetDescTab } from "../VQPetDesc/PetDescTab";
+
+const [PUP, RABBIT, SCORPION] = [10101, 19901, 20203];
+
+describe("composing", () => {
+  test("from the bag: only the placed pets are eaten, once, and the new pet is the next main one", async () => {
+    const { player } = await startGame();
+    await tapThrough("灵兽", "合成");
+    const view = await opened(UINameConst.VQPetConflateView);
+    const { m_list_use, m_left, m_list_common } = view.ui;
+    tap(m_list_use.cells.find(({ pet }) => pet?.cfgId === PUP)!);
+    await play(400);
+    const main = view.selectPet!;
+    expect(view.checkCost(petOf(20301))).toBe(-1);
+
+    await tapThrough("通用材料");
+    const rabbits = m_list_common.cells.find(({ pet }) => pet?.cfgId === RABBIT)!;
+    expect([m_list_common.numItems, rabbits.levelText]).toEqual([3, "4"]);
+    tap(rabbits);
+    expect(textsOnScreen()).toContain("精品百兽系灵兽\u00a0(1/2)");
+    tap(rabbits);
+    tap(m_left);
+    tap(m_left);
+    await opened(UINameConst.PetConflateShow);
+
+    expect([view.selectPet?.id, view.selectPet?.cfgId, view.msgLock]).toEqual([
+      main.id,
+      10102,
+      false,
+    ]);
+    expect([PUP, RABBIT].map((cfgId) => DC.getDeputyArrByCfgId(cfgId).length)).toEqual([2, 2]);
+    expectSamePets(player);
+  });
+
+  test("one key composes what it can, and then says that nothing is left", async () => {
+    const { player } = await startGame();
+    await tapThrough("灵兽", "合成", "一键合成");
+    (await opened(UINameConst.PetConflateShow)).close();
+    expectSamePets(player);
+    const told = notices();
+    await tapThrough("一键合成");
+    await until(() => told.length > 0);
+    expect(told).toEqual(["珍品质以下没有可进化的灵兽"]);
+  });
+
+  test("a refusal leaves the pets and frees the page", async () => {
+    const { player } = await startGame({ pets: [20102, 20102] });
+    const page = await openPage(SCORPION, PetDescTab.Conflate, UINameConst.VQPetDescConflateView);
+    await tapThrough("快速放入");
+    player.data.bagData.deputyBagData.deputyArr.find(({ cfgId }) => cfgId === 20102)!.cfgId = 20101;
+    tap(page.ui.m_left);
+    await until(() => !page.msgLock);
+    expect([petOf(SCORPION).cfgId, DC.getDeputyArrByCfgId(20102).length]).toEqual([SCORPION, 2]);
+  });
+
+  test("at the end of the chain the page keeps its main pet, and asks for no more", async () => {
+    await startGame({ pets: [10108, 10204, 10204, 10204, 10204] });
+    const page = await openPage(10108, PetDescTab.Conflate, UINameConst.VQPetDescConflateView);
+    expect(page.showsArrows).toBe(false);
+    await tapThrough("快速放入");
+    tap(page.ui.m_left);
+    await opened(UINameConst.PetConflateShow);
+    expect([page.selectPet?.cfgId, page.checkCanCompose()]).toEqual([10108, false]);
+    expect(textsOnScreen()).toContain("已经是最高品质了");
+  });
+});
+
+test("two chosen pets become an egg", async () => {
+  const { player } = await startGame({ pets: [10104, 20304, 10151] });
+  const told = notices();
+  await tapThrough("灵兽", "置换");
+  const view = await opened(UINameConst.VQPetExchangeView);
+  const pick = async (...cells: number[]) => {
+    tap(view.ui.m_list.cells[0]);
+    const { ui } = await opened(UINameConst.VQPetExchangeSelectView);
+    expect(ui.m_list.numItems).toBe(2); // neither the lineup nor a starred pet
+    for (const index of cells) tap(ui.m_list.cells[index]);
+    await tapThrough("确定");
+  };
+  await pick(0, 1);
+  await pick(0); // leaves the second alone, which must not stand in both slots
+  tap(view.ui.m_btn_exchange);
+  expect(told).toEqual(["请选择足够灵兽"]);
+  await pick(0);
+  tap(view.ui.m_btn_exchange);
+  await until("点击空白处关闭");
+  expect(DC.getItemCostNum(11003)).toBe(1);
+  expectSamePets(player);
+});
+
+test("an egg of one's choice hatches the pet on the stage", async () => {
+  const { player } = await startGame({ stock: { 11003: 1 } });
+  await tapThrough("灵兽", "灵蛋");
+  tap((await opened(UINameConst.VQPetClipView)).ui.m_list.cells[0]);
+  const view = await opened(UINameConst.VQPetSelectView);
+  tap(view.ui.m_list.cells[1]);
+  tapText("就选它");
+  await until(() => view.destroyed);
+  expect([petOf(10204).lv, DC.getItemCostNum(11003)]).toEqual([1, 0]);
+  expectSamePets(player);
+});

@@ -1,0 +1,135 @@
+import type { UIList } from "../../../../engine";
+import { EquipOwner, PetTypeEm, SoundEnum } from "../../../message/enums";
+import type { EquipGS2C } from "../../../message/game/EquipGS2C";
+import { EquipDisassembleMSG } from "../../../message/game/UserEquipMsg";
+import { type FilterChip, UI_VQPetEquipDecomposeView } from "../../../res/ui/VQPetEquip";
+import { askRecord } from "../../manager/ask";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { mergePairs } from "../item/rules";
+import { PetMgr } from "../VQPet/PetMgr";
+import { PetEquipMgr } from "./PetEquipMgr";
+import { rankOf } from "./rules";
+import { improves } from "./VQPetEquipCompareCtr";
+
+const ANY = -1;
+/** Entry n, from 1, lets through the grades of quality up to n. */
+const QUALITIES = [
+  "全部品质",
+  "凡品",
+  "良品及以下",
+  "精品及以下",
+  "珍品及以下",
+  "奇品及以下",
+  "绝品及以下",
+];
+const TYPES = [PetTypeEm.Animal, PetTypeEm.Machine, PetTypeEm.Sprite];
+
+type Choice = [value: number, title: string];
+
+const rowOf = ({ cfgId }: EquipGS2C) => PetEquipMgr.ins.getConfig(cfgId);
+
+/** Breaks up pet equipment of the bag. Only what is in sight can be chosen. */
+export class VQPetEquipDecomposeView extends FUIBase<UI_VQPetEquipDecomposeView> {
+  static override ui = UI_VQPetEquipDecomposeView;
+
+  private readonly filter = { grade: ANY, element: ANY };
+  private pieces: EquipGS2C[] = [];
+  /** In the order of the taps. */
+  private selected: EquipGS2C[] = [];
+
+  refreshItem(): void {
+    const { ui, selected } = this;
+    ui.m_rewards.show(mergePairs(selected.flatMap((piece) => rowOf(piece)?.decomposition ?? [])));
+    ui.m_rewards.visible = selected.length > 0;
+    ui.m_none.visible = selected.length === 0;
+    ui.m_btn_all.title = selected.length > 0 ? "清空" : "全选";
+  }
+
+  onOperaClick(): void {
+    const equipIdArr = this.selected.map(({ id }) => id);
+    if (equipIdArr.length === 0) return FloatEffect.upItems("未选择装备");
+    SoundUtils.ins.playSoundById(SoundEnum.DECOMPOSE_EQUIP_SOUND);
+    askRecord(
+      this,
+      EquipDisassembleMSG.with({ type: EquipOwner.Pet, equipIdArr, payload: false }),
+      { answer: EquipDisassembleMSG },
+    );
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_quality.items = QUALITIES;
+    ui.m_quality.selectedIndex = 0;
+    ui.m_quality.onChanged(this, this.refresh);
+    ui.m_list.onClickItem(this, (_, index) => this.toggle(this.pieces[index]));
+    ui.m_btn_all.onClick(this, () => this.select(this.selected.length > 0 ? [] : this.pieces));
+    ui.m_btn_opera.onClick(this, this.onOperaClick);
+  }
+
+  override onEnable(): void {
+    E.ins.on(EventName.VQ_PET_EQUIP_CHANGE, this, this.refresh);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { ui, filter } = this;
+    const bag = DC.selfVo.bagData.depEquArr.toSorted((a, b) => rankOf(a) - rankOf(b));
+    const grades = new Map(
+      bag.flatMap((piece) => rowOf(piece) ?? []).map((row) => [row.grade, row.gradeDes]),
+    );
+    if (!grades.has(filter.grade)) filter.grade = ANY;
+    this.showFilter(ui.m_list_grade, "grade", [[ANY, "全部阶"], ...grades]);
+    this.showFilter(ui.m_list_element, "element", [
+      [ANY, "全部系"],
+      [0, "通用"],
+      ...TYPES.map((type): Choice => [type, PetMgr.getPetTypeCN2(type)]),
+    ]);
+
+    const topGrade = ui.m_quality.selectedIndex || Infinity;
+    this.pieces = bag.filter((piece) => {
+      const row = rowOf(piece);
+      return (
+        row &&
+        [ANY, row.grade].includes(filter.grade) &&
+        [ANY, row.element].includes(filter.element) &&
+        Math.floor(row.quality / 100) <= topGrade
+      );
+    });
+    ui.m_empty.visible = this.pieces.length === 0;
+    this.select(this.selected.filter((piece) => this.pieces.includes(piece)));
+  }
+
+  private showFilter(list: UIList<FilterChip>, key: "grade" | "element", choices: Choice[]): void {
+    list.setData(choices, ([value, title], chip) => {
+      chip.m_on.set({ title, visible: this.filter[key] === value });
+      chip.m_off.set({ title, visible: this.filter[key] !== value });
+      chip.setClick(() => {
+        this.filter[key] = value;
+        this.refresh();
+      });
+    });
+  }
+
+  private toggle(piece: EquipGS2C): void {
+    const { selected } = this;
+    this.select(
+      selected.includes(piece) ? selected.filter((one) => one !== piece) : [...selected, piece],
+    );
+  }
+
+  private select(pieces: EquipGS2C[]): void {
+    const lineup = PetMgr.getLineupPets();
+    this.selected = pieces;
+    this.ui.m_list.setData(this.pieces, (piece, cell) => {
+      cell.m_piece.setData(piece, PetEquipMgr.ins.getScore(piece));
+      cell.m_piece.m_state.selectedPage = pieces.includes(piece) ? "claimed" : "normal";
+      cell.m_better.visible = lineup.some((pet) => improves(piece, pet));
+    });
+    this.refreshItem();
+  }
+}

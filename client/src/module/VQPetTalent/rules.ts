@@ -1,0 +1,41 @@
+/** Learning talents, and what a reset gives back. */
+import { PetTalenData } from "../../../message/game/userPetTalenMsg";
+import type { ItemPair, VQPetTalentTbl, VQPetTbl } from "../../tbl";
+import { mergePairs } from "../item/rules";
+
+/** At this level of the front talent one of the two ways is chosen. */
+export const TRANSFER_LEVEL = 11;
+
+export function freshTalent(row: VQPetTbl): PetTalenData {
+  return PetTalenData.with({
+    frontTalentGroup: row.frontTalentgroup ?? 0,
+    talentGroupA: row.talentGroupA ?? 0,
+    talentGroupB: row.talentGroupB ?? 0,
+  });
+}
+
+/** A copy that has learned `node`. */
+export function withNode(talent: PetTalenData, node: VQPetTalentTbl): PetTalenData {
+  const { talentStage, talentLv } = node;
+  const isFront = node.talentGroup === talent.frontTalentGroup;
+  return Object.assign(
+    talent.copyOne(),
+    isFront ? { frontTalentLv: talentLv } : { talentStage, talentLv },
+  );
+}
+
+/** Why the node cannot be learned, whatever the stock; empty when it can. */
+export function talentRefusal(node: VQPetTalentTbl, row: VQPetTbl, title: number): string {
+  if (row.quality < node.limitQuality) return "进化至超品开启圣兽天赋";
+  return title < node.limitTitle ? `头衔达到${node.limitTitle}级后可继续领悟` : "";
+}
+
+export function talentRefund({ inv }: PetTalenData): ItemPair[] {
+  return mergePairs(
+    inv.flatMap(({ currencyArr, itemArr, deputyArr }): ItemPair[] => [
+      ...currencyArr.map(({ key, val }): ItemPair => [key, val]),
+      ...itemArr.map(({ id, num }): ItemPair => [id, num]),
+      ...deputyArr.map(({ cfgId }): ItemPair => [cfgId, 1]),
+    ]),
+  );
+}

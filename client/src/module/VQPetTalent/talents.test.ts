@@ -1,0 +1,93 @@
+import { expect, test } from "vitest";
+import { tap } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
+import { expectSamePets, openPage, petOf } from "../../../../testing/petGrowth";
+import { restartServer } from "../../../../testing/server";
+import { startGame } from "../../../../testing/startGame";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { DeputySuperWeaponMsg } from "../../../message/game/UserDeputyData";
+import {
+  SelectTalentGroupC2GS,
+  UserPetTalenUpgradeC2GS,
+} from "../../../message/game/userPetTalenMsg";
+import { DC } from "../../manager/DataCenter";
+import { UINameConst } from "../../manager/FGUI";
+import { PetMgr } from "../VQPet/PetMgr";
+import { PetDescTab } from "../VQPetDesc/PetDescTab";
+
+const [WOLF, HOUND, PUP, FOX, DEW, GEAR] = [10153, 10104, 10101, 10304, 504, 505];
+
+async function payWithFirstPet(): Promise<void> {
+  tap((await opened(UINameConst.VQPetExchangeSelectView)).ui.m_list.cells[0]);
+  await tapThrough("确定");
+}
+
+test("a starred pet learns, takes a way, changes it, and gets all back at a reset", async () => {
+  const game = await startGame({ stock: { [DEW]: 500 }, pets: [WOLF, HOUND, HOUND, HOUND] });
+  const page = await openPage(WOLF, PetDescTab.Talent, UINameConst.VQPetTalentView);
+  const power = DC.getDeputyPower(petOf(WOLF));
+  for (let lv = 1; lv <= 11; lv++) {
+    tap(page.ui.m_talentView1.m_btn_up);
+    if ([4, 8, 11].includes(lv)) await payWithFirstPet();
+    await until(() => PetMgr.getPetTalentData(WOLF)?.frontTalentLv === lv);
+    await play();
+  }
+  expect(DC.getDeputyPower(petOf(WOLF))).toBeGreaterThan(power);
+
+  await tapThrough("点击光圈，选择化形之路", "卧雪");
+  tap(page.ui.m_talentView2.m_btn_streng);
+  await until(() => page.ui.m_c1.selectedPage === "transition");
+  expect(PetMgr.inst.showTransition).toBe(true);
+  (await opened(UINameConst.VQPetTalentActiveView)).close();
+  expect([PetMgr.inst.showTransition, page.ui.m_c1.selectedPage]).toEqual([false, "way"]);
+
+  const told = notices();
+  await tapThrough("换路", "更换");
+  expect(told).toEqual(["选择的还是原来的天赋"]);
+  await tapThrough("追雷", "更换");
+  (await opened(UINameConst.VQPetTalentActiveView)).close();
+
+  const { player } = await restartServer(game);
+  expect(PetMgr.getPetName(WOLF, player.data.userPetTaletData)).toBe("追雷赤狼犬");
+  await tapThrough("重置");
+  tap((await opened(UINameConst.VQPetTalentRevertView)).ui.m_btn_sure);
+  await opened(UINameConst.VQGetRewardView);
+  expect(DC.getItemCostNum(DEW)).toBe(500);
+  expect(DC.getDeputyArrByCfgId(HOUND)).toHaveLength(3);
+  expectSamePets(player);
+  expectSameStock(player);
+});
+
+test("a super weapon rises by items, and at its third level by a pet that the player picks", async () => {
+  const { player } = await startGame({ stock: { [GEAR]: 30 }, pets: [10301, 10301] });
+  const power = player.data.combatPower;
+  await openPage(FOX, PetDescTab.Equip, UINameConst.VQPetDescEquipView);
+  await tapThrough("超武", "打造");
+  const { ui } = await opened(UINameConst.VQPetSuperWeaponView);
+  expect(ui.m_list_skill.cells.map(({ m_c1 }) => m_c1.selectedPage)).toEqual(["active", "locked"]);
+  tap(ui.m_btn_up);
+  await play(300);
+  tap(ui.m_btn_up);
+  await payWithFirstPet();
+  expect([petOf(FOX).swLv, DC.getDeputyArrByCfgId(10301).length]).toEqual([3, 1]);
+  expect(player.data.combatPower).toBeGreaterThan(power);
+  expectSamePets(player);
+});
+
+test("the server takes no pet that the price does not name, and skips no step", async () => {
+  const { server, player } = await startGame({ stock: { [DEW]: 500, [GEAR]: 30 }, pets: [WOLF] });
+  const [wolf, fox, pup] = [WOLF, FOX, PUP].map((cfgId) => petOf(cfgId).id);
+  for (const request of [
+    UserPetTalenUpgradeC2GS.with({ petId: wolf, talentGroup: 1010, costPetIdArr: [pup] }),
+    UserPetTalenUpgradeC2GS.with({ petId: wolf, talentGroup: 1011 }),
+    UserPetTalenUpgradeC2GS.with({ petId: fox, talentGroup: 1010 }),
+    SelectTalentGroupC2GS.with({ petId: wolf, talentGroup: 1011 }),
+    DeputySuperWeaponMsg.with({ depId: wolf, swLv: 1, costIdArr: [fox] }),
+    DeputySuperWeaponMsg.with({ depId: wolf, swLv: 2 }),
+  ])
+    expect(server.act(player, request)).toBeTruthy();
+  expectSamePets(player);
+  expectSameStock(player);
+});

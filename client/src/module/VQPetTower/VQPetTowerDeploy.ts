@@ -1,0 +1,130 @@
+import { eCmdType } from "../../../message/commands";
+import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
+import { type LineupCell, UI_VQPetTowerDeploy } from "../../../res/ui/PetTower";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { FUIBase } from "../../manager/FGUI";
+import { PetTowerSettingTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { askToConfirm } from "../Tips/askToConfirm";
+import { PetMgr } from "../VQPet/PetMgr";
+import type { VQPetIcon } from "../VQPet/VQPetIcon";
+import { FULL_BAR, showLineupCell } from "./towerCells";
+import { VQPetTowerUtils } from "./VQPetTowerUtils";
+
+const COLUMNS = 5;
+/** Empty frames fill the sheet. */
+const LEAST_ROWS = 5;
+
+/** Picks the day's lineup, and sends it as it closes. */
+export class VQPetTowerDeploy extends FUIBase<UI_VQPetTowerDeploy> {
+  static override ui = UI_VQPetTowerDeploy;
+  override blockOther = true;
+
+  /** The strongest first. */
+  allPetList: DeputyGS2C[] = [];
+  selectPetList: DeputyGS2C[] = [];
+  needPlayAni: boolean[] = [];
+
+  private readonly slots = PetTowerSettingTbl.onbattle ?? 0;
+
+  refresh(): void {
+    const { ui } = this;
+    ui.m_list_pet.numItems = this.slots;
+    ui.m_listBag.numItems =
+      Math.max(Math.ceil(this.allPetList.length / COLUMNS), LEAST_ROWS) * COLUMNS;
+    ui.m_sure.grayed = this.selectPetList.length === 0;
+  }
+
+  onPetIconRender(index: number, cell: VQPetIcon): void {
+    const pet = this.allPetList.at(index);
+    const isChosen = this.slotOf(pet) >= 0;
+    cell.setData(pet, isChosen);
+    cell.setPetUsed(isChosen);
+    if (!pet) cell.m_cell.m_state.selectedPage = "empty";
+  }
+
+  onPetIconClick(cell: VQPetIcon): void {
+    const pet: DeputyGS2C | undefined = this.allPetList[this.ui.m_listBag.indexOfCell(cell)];
+    const slot = this.slotOf(pet);
+    if (slot >= 0) return this.takeOff(slot);
+    if (!pet || this.selectPetList.length >= this.slots) return;
+    this.needPlayAni[this.selectPetList.length] = true;
+    this.selectPetList.push(pet);
+    this.refresh();
+  }
+
+  onPetUpRender(slot: number, cell: LineupCell): void {
+    const pet = this.selectPetList.at(slot);
+    showLineupCell(cell, pet, FULL_BAR);
+    if (!pet || !this.needPlayAni[slot]) return;
+    this.needPlayAni[slot] = false;
+    cell.m_t0.play();
+  }
+
+  onePetOn(): void {
+    this.selectPetList = this.allPetList.slice(0, this.slots);
+    this.needPlayAni = this.selectPetList.map(() => true);
+    this.refresh();
+  }
+
+  onSure(): void {
+    if (this.ui.m_sure.grayed) return FloatEffect.upItems("需上阵灵兽");
+    if (VQPetTowerUtils.tower.start || this.selectPetList.length >= this.slots) this.confirm();
+    else askToConfirm("灵兽上阵未满，是否出战", () => this.confirm());
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_listBag.itemRenderer = (index, cell) => this.onPetIconRender(index, cell);
+    ui.m_list_pet.itemRenderer = (slot, cell) => this.onPetUpRender(slot, cell);
+    ui.m_listBag.onClickItem(this, this.onPetIconClick);
+    ui.m_list_pet.onClickItem(this, (_, slot) => this.takeOff(slot));
+    ui.m_puton.onClick(this, this.onePetOn);
+    ui.m_sure.onClick(this, this.onSure);
+    ui.m_img_mask.onClick(this, this.onClosePanel);
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+  }
+
+  override onEnable(): void {
+    VQPetTowerUtils.isSettingRun = false;
+    GSMIns.onGranted(eCmdType.petTowerSet, this, this.takeLineup);
+    this.allPetList = PetMgr.getAllPets()
+      .map((pet) => ({ pet, power: DC.getDeputyPower(pet, true) }))
+      .sort((a, b) => b.power - a.power)
+      .map(({ pet }) => pet);
+    this.takeLineup();
+  }
+
+  override onDisable(): void {
+    const current = this.currentIds();
+    const chosen = this.selectPetList;
+    if (current.length !== chosen.length || chosen.some(({ id }) => !current.includes(id)))
+      VQPetTowerUtils.sendSet(chosen);
+  }
+
+  private currentIds(): number[] {
+    return VQPetTowerUtils.tower.pets.slice(0, this.slots).flatMap((pet) => pet?.id ?? []);
+  }
+
+  private slotOf(pet: DeputyGS2C | undefined): number {
+    return this.selectPetList.findIndex(({ id }) => id === pet?.id);
+  }
+
+  private takeLineup(): void {
+    this.selectPetList = this.currentIds().flatMap(
+      (id) => this.allPetList.find((pet) => pet.id === id) ?? [],
+    );
+    this.refresh();
+  }
+
+  private takeOff(slot: number): void {
+    this.selectPetList.splice(slot, 1);
+    this.refresh();
+  }
+
+  private confirm(): void {
+    if (this.destroyed) return;
+    VQPetTowerUtils.isSettingRun = true;
+    this.close();
+  }
+}

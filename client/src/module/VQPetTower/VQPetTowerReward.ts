@@ -1,0 +1,40 @@
+import { UI_VQPetTowerReward } from "../../../res/ui/PetTower";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { PetTowerRewardTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { VQPetTowerUtils } from "./VQPetTowerUtils";
+
+/** What each storey gives the first time that it is cleared. */
+export class VQPetTowerReward extends FUIBase<UI_VQPetTowerReward> {
+  static override ui = UI_VQPetTowerReward;
+
+  refresh(): void {
+    const { ui } = this;
+    const { layerMax, rewardLayer } = VQPetTowerUtils.tower;
+    const rows = PetTowerRewardTbl.getAllCfg();
+    ui.m_best.setVars({ layer: layerMax });
+    ui.m_btn_all.grayed = rewardLayer >= layerMax;
+    ui.m_list.setData(rows, ({ storey, reward }, cell) => {
+      const status = { reached: storey <= layerMax, claimed: storey <= rewardLayer };
+      cell.m_title.text = `${storey}层`;
+      cell.m_rowBg.state = status.claimed ? "done" : status.reached ? "new" : "normal";
+      cell.m_rewards.show(reward, { claimed: status.claimed });
+      cell.m_claim.show(status, VQPetTowerUtils.claimRewards, { why: `通过第${storey}层后可领取` });
+    });
+    ui.m_list.scrollToView(Math.min(rewardLayer, rows.length - 1), false, true);
+  }
+
+  override onAwake(): void {
+    const { m_btn_all } = this.ui;
+    m_btn_all.onClick(this, () =>
+      m_btn_all.grayed ? FloatEffect.upItems("暂无可领取的奖励") : VQPetTowerUtils.claimRewards(),
+    );
+  }
+
+  override onEnable(): void {
+    E.ins.on(EventName.VQ_PET_TOWER_REWARD, this, this.refresh);
+    this.refresh();
+  }
+}

@@ -1,0 +1,47 @@
+import { UI_VQPetTowerView } from "../../../res/ui/PetTower";
+import { FUIBase } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
+import { PetTowerSettingTbl } from "../../tbl";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { VQPetTowerContent1 } from "./VQPetTowerContent1";
+import { VQPetTowerContent2 } from "./VQPetTowerContent2";
+import { VQPetTowerContent3 } from "./VQPetTowerContent3";
+
+/** The tower's window: storeys, ranking and shop. */
+export class VQPetTowerView extends FUIBase<UI_VQPetTowerView> {
+  static override ui = UI_VQPetTowerView;
+  override blockOther = true;
+
+  readonly pages = [
+    new VQPetTowerContent1(),
+    new VQPetTowerContent2(),
+    new VQPetTowerContent3(),
+  ] as const;
+
+  override onAwake(): void {
+    const { ui, pages } = this;
+    pages[0].wrap(ui.m_content1);
+    pages[1].wrap(ui.m_content2);
+    pages[2].wrap(ui.m_content3);
+    ui.m_c1.onChanged(this, this.showPage);
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    VQCurrencyBar.fill(ui.m_top, this.module);
+    VQReddotManager.ins.bindReddot(ui.m_tab0.m_red, VQReddotConst.playPetTowerReceive);
+  }
+
+  override onEnable(): void {
+    SoundUtils.ins.playMusicById(PetTowerSettingTbl.bgm);
+    this.showPage();
+  }
+
+  override onDisable(): void {
+    this.pages[this.ui.m_c1.selectedIndex].disable();
+    SoundUtils.ins.recoverChapterMusic();
+  }
+
+  private showPage(): void {
+    FUIBase.enableOnly(this.pages, this.ui.m_c1.selectedIndex);
+  }
+}

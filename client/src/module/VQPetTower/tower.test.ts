@@ -1,0 +1,202 @@
+import { expect, test } from "vitest";
+import { canTap, tap, tapText, textsOnScreen } from "../../../../engine";
+import { clearStorey, towerOf } from "../../../../server/features/petTower";
+import { Refused } from "../../../../server/refuse";
+import { play, until } from "../../../../testing/bench";
+import { ask, expectSameStock } from "../../../../testing/commands";
+import {
+  battleScreen,
+  fightUntil,
+  openBattleScreen,
+  openSettlement,
+  startFighter,
+} from "../../../../testing/fights";
+import { heard, notices } from "../../../../testing/heard";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { startGame, type StartOptions } from "../../../../testing/startGame";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
+import { ActorType, eTeamtype, FightEndCode, ServerCounter } from "../../../message/enums";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { PetTowerTbl } from "../../tbl";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { JumpView } from "../jump/JumpView";
+import { healthPercent } from "./towerCells";
+import { VQPetTowerUtils } from "./VQPetTowerUtils";
+
+const [TOWER, COIN] = [1242, 239];
+const { VQPetTowerView, VQPetTowerDeploy, VQPetTowerFight, VQPetTowerTreasure } = UINameConst;
+
+async function inTower(options?: StartOptions) {
+  const running = await startFighter(options);
+  JumpView.jump(TOWER);
+  const view = await opened(VQPetTowerView);
+  return { ...running, view, page: view.pages[0] };
+}
+
+/** The cell of a way of the storey to fight next. */
+function wayCell({ ui, showTblList }: Awaited<ReturnType<typeof inTower>>["page"], at: 0 | 1 | 2) {
+  return ui.m_list_layer.cellAt(showTblList.length - 1 - VQPetTowerUtils.tower.layer)![
+    `m_box_cell${at}`
+  ];
+}
+
+test("from the main screen: deploy, fight, climb, claim, and all is there after a restart", async () => {
+  const running = await startFighter();
+  const coins = DC.getItemCostNum(COIN);
+  await tapThrough("灵兽", "灵兽塔", "布阵", "一键上阵", "出战");
+  const fight = await opened(VQPetTowerFight);
+  tap(fight.ui.m_btn_right);
+  await tapThrough("开战");
+  await fightUntil(openSettlement);
+  const settlement = await until(openSettlement);
+  await play(600);
+  settlement.onClosePanel();
+  const [page] = (await opened(VQPetTowerView)).pages;
+  await play(1000);
+
+  const cleared = { start: true, layer: 2, oldGuankaID: PetTowerTbl.getCfg(1)?.monstergroup2 };
+  expect(DC.petTower).toMatchObject(cleared);
+  expect([fight.destroyed, page.ui.m_box_setting.visible]).toEqual([true, false]);
+  expect(page.getLastTargetCell(2)?.m_pos.children.length).toBeGreaterThan(0);
+  expect(DC.selfVo.achieveData.getType1One(ServerCounter.PetTower, 0)?.[0].val).toBe(1);
+  expect(page.ui.m_btn_reward.m_red.visible).toBe(true);
+  await tapThrough("首通", "一键领取");
+  expect([DC.getItemCostNum(COIN) - coins, page.ui.m_btn_reward.m_red.visible]).toEqual([
+    2 + 16,
+    false,
+  ]);
+
+  const wounds = DC.petTower?.petProp;
+  const { player } = await restartServer(running);
+  expect(DC.petTower).toMatchObject({ ...cleared, rewardLayer: 1, petProp: wounds });
+  expectSameStock(player);
+});
+
+test("the lineup goes out only when its pets have changed, and an empty one is not confirmed", async () => {
+  await inTower();
+  const [said, sets] = [notices(), heard(EventName.VQ_PET_TOWER_SET)];
+  const edit = async (...bagCells: number[]) => {
+    await tapThrough("布阵");
+    const { ui } = await opened(VQPetTowerDeploy);
+    for (const at of bagCells) tap(ui.m_listBag.cellAt(at)!);
+    return ui;
+  };
+  const leave = async (...bagCells: number[]) => {
+    tap((await edit(...bagCells)).m_btn_back);
+    await play(400);
+    return [sets.length, DC.petTower?.pets.length];
+  };
+  expect(await leave(0, 1, 2, 3, 4, 5)).toEqual([1, 5]);
+  expect(await leave(0, 0)).toEqual([1, 5]);
+  expect(await leave(0, 5)).toEqual([2, 5]);
+  expect(FGUIManager.ins.getActivePanel(VQPetTowerFight.uiName)).toBeFalsy();
+
+  const ui = await edit(1, 2, 3, 4, 5);
+  tapText("出战");
+  expect(said.at(-1)).toBe("需上阵灵兽");
+  tap(ui.m_listBag.cellAt(0)!);
+  await tapThrough("出战");
+  expect(textsOnScreen()).toContain("灵兽上阵未满，是否出战");
+  await tapThrough("确定");
+  await opened(VQPetTowerFight);
+  expect([healthPercent(0), healthPercent(1)]).toEqual([100, 0]);
+});
+
+test("the wounded fight on as they are behind the chosen leader, the fallen stay out, and leaving costs nothing", async () => {
+  const { player, page } = await inTower({ petTowerLayer: 1 });
+  player.send(clearStorey(player, [0, 5000, 10_000, 0, 0]));
+  await play(600);
+  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  await play(600);
+  const said = notices();
+  tap(wayCell(page, 0).m_btn_fight);
+  const fight = await opened(VQPetTowerFight);
+  tap(fight.ui.m_btn_left);
+  expect(fight.currIndex).toBe(3);
+  for (const slot of [2, 0]) tap(fight.ui.m_list_pet.cellAt(slot)!);
+  expect(said.at(-1)).toBe("该灵兽已阵亡");
+
+  tapText("开战");
+  const { _world: world } = await battleScreen(0);
+  const [, wounded, leader] = VQPetTowerUtils.tower.pets;
+  const pets = await until(() => {
+    const actors = world.player.actors.filter(
+      ({ initParams }) => initParams.type === ActorType.Pet,
+    );
+    return actors.length > 0 && actors;
+  });
+  expect(pets.map(({ initParams }) => initParams)).toMatchObject([
+    { cfgID: leader.cfgId, pos: 0 },
+    { cfgID: wounded.cfgId, pos: 1 },
+  ]);
+  expect(pets[1].hp / pets[1].hpMax).toBeCloseTo(0.5);
+
+  const before = structuredClone(DC.petTower);
+  await battleScreen();
+  tapText("退出");
+  await play(600);
+  if (textsOnScreen().includes("确定")) await tapThrough("确定");
+  await until(() => !openBattleScreen());
+  await play(600);
+  expect([DC.petTower, canTap(wayCell(page, 0).m_btn_fight)]).toEqual([before, true]);
+});
+
+test("a lost fight leaves the pets fallen and the monsters wounded, until the next day", async () => {
+  const { server, player } = await startGame({ petTowerLayer: 59 });
+  towerOf(player).selCards = {};
+  const open = (storey: number, way: number) =>
+    ask(eCmdType.teamFight, [eTeamtype.petTower, storey, way, 0, 0], ["[]"]);
+  expect([(await open(59, 1)).refusal, (await open(60, 2)).refusal]).toEqual([
+    Refused.Outdated,
+    Refused.BadRequest,
+  ]);
+  await open(60, 1);
+  GSMIns.send(eCmdType.teamFightEnd, [eTeamtype.petTower, 60, FightEndCode.Normal]);
+  await play();
+  const { layer, guankaID, MonHp } = VQPetTowerUtils.tower;
+  expect([layer, guankaID, healthPercent(0)]).toEqual([60, 42601, 0]);
+  expect(MonHp.slice(0, 3).some((left) => left < 10_000)).toBe(true);
+  expect((await open(60, 1)).refusal).toBeTruthy();
+  await moveClock(server, SECONDS_PER_DAY);
+  expect(DC.petTower).toMatchObject({ start: false, layer: 1, guankaID: 0, layerMax: 59 });
+});
+
+test("offers are picked before the next fight, the lowest storey first", async () => {
+  const { player, page } = await inTower({ petTowerLayer: 6 });
+  Object.assign(towerOf(player).selCards, { 3: [1, 4, 7], 6: [1, 4, 7] });
+  tap(wayCell(page, 1).m_btn_fight);
+  const pick = await opened(VQPetTowerTreasure);
+  const shown = () => [pick.layer, pick.ui.m_lab_count.text];
+  expect(shown()).toEqual([3, "剩余选取次数：0/2"]);
+  tap(pick.ui.m_box_buff0.m_btn_sure);
+  await play(800);
+  expect(shown()).toEqual([6, "剩余选取次数：1/1"]);
+  tap(pick.ui.m_box_buff0.m_btn_sure);
+  await play(800);
+
+  const [held, empty] = page.ui.m_list_buff.cells;
+  expect([pick.destroyed, held.m_lab_count.text, empty.m_c1.selectedIndex]).toEqual([true, "2", 0]);
+  tap(held);
+  expect(page.ui.m_box_treasureDesc.visible).toBe(true);
+  tap(page.ui.m_list_pet.cells[0]);
+  expect(page.ui.m_box_treasureDesc.visible).toBe(false);
+});
+
+test("the ranking lists the player among the residents; the shop's limits end with their period", async () => {
+  const { server, player, view } = await inTower({ petTowerLayer: 60, stock: { [COIN]: 500 } });
+  await tapThrough("排行");
+  expect(view.ui.m_content2.m_first.title).toBe(DC.selfVo.nickname);
+  expect(view.ui.m_content2.m_third.visible).toBe(true);
+
+  const [daily, monthly] = [6, 10];
+  const refusals = [];
+  for (const id of [daily, daily, monthly])
+    refusals.push((await ask(eCmdType.petTowerShop, [id])).refusal);
+  expect(refusals).toEqual([0, Refused.PurchaseLimit, 0]);
+  await moveClock(server, SECONDS_PER_DAY);
+  expect(VQPetTowerUtils.ins.bought).toEqual({ [monthly]: 1 });
+  expectSameStock(player);
+});
