@@ -1,12 +1,45 @@
-import { ActiveClaimKind, enumStatus, ServerCounter } from "../../client/message/enums";
+import { eCmdType, toJson } from "../../client/message/commands";
+import {
+  ActiveClaimKind,
+  ActivePeriod,
+  enumStatus,
+  FunctionOpenType,
+  ServerCounter,
+  TaskLine,
+} from "../../client/message/enums";
+import { GetAchievementMSG } from "../../client/message/game/AchievementMsg";
 import { ActiveMsg } from "../../client/message/game/DailyTaskMsg";
 import { GetNewTaskC2GS } from "../../client/message/game/PlayerLevelMsg";
-import { VQActivetaskTbl, VQTaskTbl, VQWeekTaskTbl } from "../../client/src/tbl";
+import {
+  activeState,
+  claimedOf,
+  goalState,
+  isBox,
+  pointsOf,
+} from "../../client/src/module/VQTask/rules";
+import {
+  conditionProgress,
+  VQAchievementTbl,
+  VQActivetaskTbl,
+  VQTaskTbl,
+  VQWeekTaskTbl,
+} from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
-import { count, giveMainTask, grant, refreshTasks, sync } from "../player";
+import type { Player } from "../Player";
+import {
+  count,
+  giveMainTask,
+  grant,
+  refreshTasks,
+  requireClaimable,
+  requireFunction,
+  standingOf,
+  sync,
+} from "../player";
 import { Refused, refuse } from "../refuse";
+import { distinctIn, wholeNumber } from "../requests";
 
-/** The main line, and the daily and weekly tasks with their boxes. */
+/** The main line and its branches, the daily and weekly tasks with their boxes, and achievements. */
 export function tasks(server: GameServer): void {
   server.onAnswered(refreshTasks);
 
@@ -34,23 +67,72 @@ export function tasks(server: GameServer): void {
     else sync(player, "newTask");
   });
 
+  server.onCommand(eCmdType.getZhiXianTask, (player, _, [taskIds]) => {
+    const rows = distinctIn(taskIds).map((id) => claimableBranch(player, wholeNumber(id, 1)));
+    if (rows.length === 0) refuse(Refused.BadRequest);
+    for (const row of rows) finishBranch(player, row);
+    const inv = grant(
+      player,
+      rows.flatMap(({ reward }) => reward ?? []),
+    );
+    const claimed = rows.map(({ id }) => id);
+    return { texts: [toJson(inv), toJson(player.data.newTask.zxEndDic), toJson(claimed)] };
+  });
+
   server.onRecord(ActiveMsg, (player, request) => {
-    const { activeData, currency } = player.data;
+    const { data } = player;
     const isDaily = request.type === ActiveClaimKind.Daily;
     if (!isDaily && request.type !== ActiveClaimKind.Weekly) refuse(Refused.BadRequest);
-    const [table, claimed, progress, points] = isDaily
-      ? [VQActivetaskTbl, activeData.idArr, activeData.numArr, currency.STORYEXP]
-      : [VQWeekTaskTbl, activeData.weekIdArr, activeData.weekNumArr, currency.WEEKEXP];
+    const period = isDaily ? ActivePeriod.Day : ActivePeriod.Week;
+    const table = isDaily ? VQActivetaskTbl : VQWeekTaskTbl;
     const row = table.getCfg(request.cfgId) ?? refuse(Refused.BadRequest);
-    const isBox = row.type === ServerCounter.WeeklyBox;
-    if (claimed.includes(row.id)) refuse(Refused.AlreadyClaimed);
-    if ((isBox ? points : (progress[row.type] ?? 0)) < row.max) refuse(Refused.ConditionUnmet);
+    requireClaimable(activeState(data, period, row));
 
-    claimed.push(row.id);
+    const points = pointsOf(data, period);
+    claimedOf(data, period).push(row.id);
     player.send(grant(player, row.reward));
     player.send(request);
-    if (!isDaily || isBox) return;
+    if (!isDaily || isBox(row)) return;
     count(player, ServerCounter.DailyTasksDone);
-    count(player, ServerCounter.ActivityPoints, currency.STORYEXP - points);
+    count(player, ServerCounter.ActivityPoints, pointsOf(data, period) - points);
   });
+
+  server.onRecord(GetAchievementMSG, (player, request) => {
+    const { data } = player;
+    const { cfgIds } = request;
+    if (cfgIds.length === 0 || new Set(cfgIds).size < cfgIds.length) refuse(Refused.BadRequest);
+    const rewards = cfgIds.flatMap((id) => {
+      const row = VQAchievementTbl.getCfg(id) ?? refuse(Refused.BadRequest);
+      requireFunction(player, row.openID ?? FunctionOpenType.Achievement, server.now);
+      const isClaimed = data.achieveData.gettedIdArr.includes(id);
+      requireClaimable(goalState(row.getProgress(data, standingOf(player)), isClaimed));
+      return row.reward;
+    });
+    data.achieveData.gettedIdArr.push(...cfgIds);
+    player.send(grant(player, rewards));
+    player.send(request);
+  });
+}
+
+function claimableBranch(player: Player, id: number): VQTaskTbl {
+  const { data } = player;
+  const row = VQTaskTbl.getCfg(id);
+  if (row?.task_type !== TaskLine.Branch) refuse(Refused.BadRequest);
+  if (data.newTask.curId < (row.unlock ?? 0)) refuse(Refused.NotOpen);
+  const progress = conditionProgress(
+    data,
+    row.sub_type,
+    row.param1,
+    row.param2,
+    standingOf(player),
+  );
+  requireClaimable(goalState(progress, row.isBranchTaskCompleted(data.newTask)));
+  return row;
+}
+
+function finishBranch({ data: { newTask } }: Player, row: VQTaskTbl): void {
+  const chapter = row.chapter_id ?? 0;
+  const [, branches = []] = VQTaskTbl.getTaskArrByChapter(chapter);
+  const done = branches.filter((one) => one === row || one.isBranchTaskCompleted(newTask));
+  newTask.zxEndDic[chapter] = done.length === branches.length ? 1 : done.map(({ id }) => id);
 }

@@ -1,0 +1,77 @@
+import { expect, test } from "vitest";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import type { StartOptions } from "../../../../testing/startGame";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { DailySignMsg } from "../../../message/game/DailyTaskMsg";
+import { DataCenter, DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { VQCheckinMgr } from "./VQCheckinMgr";
+
+const FIRST_EVENING: StartOptions = { player: "created", chapter: 4, pointsCleared: 10 };
+
+async function openCheckIn(options: StartOptions) {
+  const game = await startOnMainScreen(options);
+  DataCenter.autoShowSettlementView = false;
+  const entrance = game.main.ui.m_btn_checkIn;
+  tap(entrance);
+  await opened(UINameConst.VQDailyMainView);
+  return { game, entrance };
+}
+
+test("the day is signed once, the missed days are made up together, and a new cycle begins", async () => {
+  const { game, entrance } = await openCheckIn({ ...FIRST_EVENING, stock: { GOLD: 0 } });
+  expect(entrance.m_red.visible).toBe(true);
+  expect(textsOnScreen()).not.toContain("补签");
+  await tapThrough("今天");
+  expect([DC.getItemCostNum("GOLD"), entrance.m_red.visible]).toEqual([20, false]);
+
+  await moveClock(game.server, 3 * SECONDS_PER_DAY);
+  await until(() => entrance.m_red.visible);
+  await tapThrough("补签", "确定");
+  expect(DC.selfVo.dailyData).toMatchObject({ rdArr: [1, 2, 3], repairDArr: [2, 3], repairNum: 1 });
+
+  await moveClock(game.server, SECONDS_PER_DAY);
+  await tapThrough("补签", "确定");
+  expect(DC.getItemCostNum("GOLD")).toBe(0);
+  const { server, player } = await restartServer(game);
+  expect(DC.selfVo.dailyData.rdArr).toEqual([1, 2, 3, 4]);
+  expectSameStock(player);
+
+  await moveClock(server, SECONDS_PER_DAY);
+  const said = notices();
+  await tapThrough("补签", "确定");
+  expect(said).toContain("消耗不足");
+  await moveClock(server, 2 * SECONDS_PER_DAY);
+  await until("本轮已签到 0/7 天");
+  expect(DC.selfVo.dailyData).toMatchObject({ group: 2, rdArr: [], repairNum: 0 });
+});
+
+test("the window of its own makes up for free without asking", async () => {
+  await startOnMainScreen();
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDailyCheckinNewView);
+  await opened(UINameConst.VQDailyCheckinNewView);
+  tapText("补签");
+  await play();
+  expect(DC.selfVo.dailyData.rdArr).toEqual([1]);
+});
+
+// The sample player is on day 2 of the second cycle, whose rows are 8 to 14.
+test.each([
+  { what: "all that is due", cfgId: DailySignMsg.getAllId, repairNum: -1, signed: [2] },
+  { what: "tomorrow", cfgId: 10, repairNum: -1, signed: [] },
+  { what: "yesterday without a make-up", cfgId: 8, repairNum: -1, signed: [] },
+  { what: "a make-up of tomorrow", cfgId: 10, repairNum: 1, signed: [] },
+  { what: "a make-up out of turn", cfgId: 8, repairNum: 2, signed: [] },
+  { what: "another cycle's row", cfgId: 2, repairNum: -1, signed: [] },
+])("asking for $what signs $signed", async ({ cfgId, repairNum, signed }) => {
+  const { player } = await startOnMainScreen();
+  VQCheckinMgr.ins.DailySignMsgC2S(cfgId, repairNum);
+  await play();
+  expect(player.data.dailyData.rdArr).toEqual(signed);
+});

@@ -1,0 +1,87 @@
+import type { UIComponent, UIObject } from "../../../../engine";
+import { enumInvZ7Z8Str, PlayerAction } from "../../../message/enums";
+import type { InventoryAddGS2C } from "../../../message/game/Inventory";
+import type { NewTaskData } from "../../../message/game/PlayerLevelMsg";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { VQPlayerLevelTbl } from "../../tbl";
+import { TaskMainCtrl } from "../VQTask/TaskMainCtrl";
+import { type Claim, claimOf, isDone, isWaiting, sendClaim } from "./levelUpTasks";
+
+/** What the three pages from which a title is raised have in common. */
+export abstract class PromotionPage<UI extends UIComponent> extends FUIBase<UI> {
+  /** The power at the opening, or at the last level-up since. */
+  _lastPower = DC.selfVo.combatPower;
+
+  get _taskDatas(): NewTaskData[] {
+    return DC.selfVo.playerData.taskArr;
+  }
+
+  get _isMaxLevel(): boolean {
+    return DC.selfVo.cLv === VQPlayerLevelTbl.maxLevel;
+  }
+
+  get _curCfg(): VQPlayerLevelTbl {
+    const row = VQPlayerLevelTbl.getCfg(DC.selfVo.cLv);
+    if (!row) throw new Error(`VQPlayerLevel has no row ${DC.selfVo.cLv}`);
+    return row;
+  }
+
+  get _nextCfg(): VQPlayerLevelTbl {
+    return VQPlayerLevelTbl.getCfg(DC.selfVo.cLv + 1) ?? this._curCfg;
+  }
+
+  getTaskWaitCount(): number {
+    return this._taskDatas.filter(isWaiting).length;
+  }
+
+  getTakeCount(): number {
+    return this._taskDatas.filter(isDone).length;
+  }
+
+  checkCanCompleteTask(): Claim {
+    return claimOf(this._taskDatas, isDone);
+  }
+
+  onKeyCompleteTask(): void {
+    sendClaim(this.checkCanCompleteTask(), enumInvZ7Z8Str.playerLevelWait);
+  }
+
+  override onAwake(): void {
+    // Fetched ahead, it is there to hold back the popups that a new title brings.
+    void FGUIManager.ins.preload(UINameConst.VQPlayerLevelLvUpViewNew);
+  }
+
+  /** A request that was refused or lost has brought no level-up view to switch the notice on. */
+  override onDestroy(): void {
+    DC.isShowPowerChange = true;
+  }
+
+  /** False for a greyed button. */
+  protected tellTap(button: UIObject): boolean {
+    E.ins.event(EventName.VQ_CLICK_PLAYERLEVEL_LVUP_BTN);
+    return !button.grayed;
+  }
+
+  /** The level-up view shows the gain of power, in place of the floating notice. */
+  protected askLevelUp(): void {
+    DC.isShowPowerChange = false;
+    TaskMainCtrl.PlayerMsg(PlayerAction.LevelUp);
+  }
+
+  /** Of two pages that are open, the first to hear of it shows it. */
+  protected showLevelUp(reward: InventoryAddGS2C, taskReward?: InventoryAddGS2C): void {
+    const manager = FGUIManager.ins;
+    const view = UINameConst.VQPlayerLevelLvUpViewNew;
+    const gain = DC.selfVo.combatPower - this._lastPower;
+    this._lastPower = DC.selfVo.combatPower;
+    if (manager.getActivePanel(view.uiName) || manager.isUIOpening(view.uiName)) return;
+    manager.createOrOpenPanel2(view, {
+      args: [gain, reward, taskReward],
+      showAni: enumWindowAniType.Scale,
+      destroyOther: false,
+    });
+  }
+}

@@ -1,0 +1,17 @@
+import { UI_VQPlayerLevel3MainView } from "../../../res/ui/VQPlayerLevel3";
+import { type PageMainCtrl, UINameConst } from "../../manager/FGUI";
+import { PageMgr } from "../PageMgr";
+import { TabbedWindow } from "../VQTask/TabbedWindow";
+
+/** Its pages cover the screen; the way back and the tabs lie over their foot. */
+export class VQPlayerLevel3MainView extends TabbedWindow<UI_VQPlayerLevel3MainView> {
+  static override ui = UI_VQPlayerLevel3MainView;
+
+  protected readonly ctrl: PageMainCtrl = PageMgr.ins.playerLevel3Ctrl;
+
+  override onAwake(): void {
+    super.onAwake();
+    this.ui.m_btn_close.onClick(this, this.onClosePanel);
+    this.ui.m_tabs.visible = UINameConst.VQPresentTabView.view !== undefined;
+  }
+}

@@ -1,0 +1,52 @@
+import { UI_VQPlayerLevelTaskView } from "../../../res/ui/VQPlayerLevelRoad";
+import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import { VQGamePanelTbl, VQPlayerLevelTbl } from "../../tbl";
+import { showGoal } from "../VQTask/goalRow";
+import { byState } from "../VQTask/goals";
+import { goTo } from "../VQTask/goTo";
+import { ListPage } from "../VQTask/ListPage";
+import { GoalState } from "../VQTask/rules";
+import { LevelClaim, levelTaskProgress, levelTaskState, runningLevelTasks } from "./rules";
+import { VQPlayerLevelCtrl } from "./VQPlayerLevelCtrl";
+
+/** The title's own tasks, and those that earlier titles have left. None of them bars a level-up. */
+export class VQPlayerLevelTaskView extends ListPage<UI_VQPlayerLevelTaskView> {
+  static override ui = UI_VQPlayerLevelTaskView;
+
+  protected readonly follows = [EventName.VQ_AREA_DATA_CHANGE, EventName.VQ_REFRESH_PLAYER_DATA];
+
+  _refresh(): void {
+    const { ui } = this;
+    const { selfVo } = DC;
+    const tasks = runningLevelTasks(selfVo).map((row) => ({
+      row,
+      state: levelTaskState(selfVo, row),
+    }));
+    const own = tasks.filter(({ row }) => row.level === selfVo.cLv);
+    const left = tasks.filter((task) => !own.includes(task) && task.state !== GoalState.Received);
+    const scoreOf = (some: typeof tasks) => some.reduce((sum, { row }) => sum + row.score, 0);
+    ui.m_name.setVars({ name: nameOf(selfVo.cLv) });
+    ui.m_score.max = scoreOf(own);
+    ui.m_score.value = scoreOf(own.filter(({ state }) => state === GoalState.Received));
+    ui.m_list_task.setData([...own, ...left].sort(byState), ({ row, state }, cell) => {
+      const goal = {
+        title: row.task_desc,
+        desc: nameOf(row.level),
+        icon: VQGamePanelTbl.getCfg(row.jump_id)?.icon ?? undefined,
+        progress: levelTaskProgress(selfVo, row),
+        rewards: row.reward,
+        state,
+      };
+      showGoal(cell, goal, () => {
+        if (state === GoalState.GoTo) goTo(row.jump_id);
+        else if (state === GoalState.CanReceive)
+          VQPlayerLevelCtrl.ins.getArea2(LevelClaim.Task, row.level, row.id);
+      });
+    });
+  }
+}
+
+function nameOf(level: number): string {
+  return VQPlayerLevelTbl.getCfg(level)?.lv_name ?? "";
+}

@@ -1,0 +1,48 @@
+/** The tasks that lead to the next title. */
+import { enumStatus } from "../../../message/enums";
+import { GetPlayerLevelTaskC2GS, type NewTaskData } from "../../../message/game/PlayerLevelMsg";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { isMet, VQPlayerLevelTbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { TaskMainCtrl } from "../VQTask/TaskMainCtrl";
+import { UNLOCK_HOUR } from "./rules";
+
+export type Claim = [cfgId: number[], index: number[]];
+
+export const isClaimed = (task: NewTaskData): boolean => task.status === enumStatus.yilingqu;
+
+export const isFinished = (task: NewTaskData): boolean => isMet(TaskMainCtrl.getMax(task));
+
+export const isDone = (task: NewTaskData): boolean =>
+  !isClaimed(task) && (task.status === enumStatus.kelingqu || isFinished(task));
+
+export const isWaiting = (task: NewTaskData): boolean => !isClaimed(task) && !isDone(task);
+
+/** The indexes count over the whole list. */
+export function claimOf(
+  tasks: readonly NewTaskData[],
+  takes: (task: NewTaskData) => boolean,
+): Claim {
+  const index = [...tasks.keys()].filter((at) => takes(tasks[at]));
+  return [index.map((at) => tasks[at].curId), index];
+}
+
+export function sendClaim([cfgId, index]: Claim, invZ7Z8Str = ""): void {
+  if (cfgId.length > 0)
+    GSMIns.sendServer(GetPlayerLevelTaskC2GS.with({ cfgId, index, invZ7Z8Str }));
+}
+
+/** The moment for which the next title waits, while that lies ahead. */
+export function pendingUnlockTime(): number | undefined {
+  const day = VQPlayerLevelTbl.getCfg(DC.selfVo.cLv + 1)?.unlock_time ?? 0;
+  const moment = day > 0 ? DateUtil.getKFDaysTime(day, UNLOCK_HOUR) : 0;
+  return ServerTime.serverTime < moment ? moment : undefined;
+}
+
+export function mayRise(): boolean {
+  const { cLv, playerData } = DC.selfVo;
+  return (
+    cLv < VQPlayerLevelTbl.maxLevel && !playerData.taskArr.some(isWaiting) && !pendingUnlockTime()
+  );
+}

@@ -1,0 +1,187 @@
+import { expect, onTestFinished, test, vi } from "vitest";
+import { stage, tap, tapText, textsOnScreen } from "../../../../engine";
+import { count } from "../../../../server/player";
+import { play, until } from "../../../../testing/bench";
+import { ask, expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import type { StartOptions } from "../../../../testing/startGame";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
+import { enumStatus, PlayerAction, ServerCounter } from "../../../message/enums";
+import { GetPlayerLevelTaskC2GS, PlayerMsg } from "../../../message/game/PlayerLevelMsg";
+import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQPlayerLevelTbl } from "../../tbl";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { DateUtil } from "../../utils/DateUitl";
+import { StringUtils } from "../../utils/StringUtils";
+import { LevelClaim } from "./rules";
+
+const { VQPlayerLevelViewNew, VQPlayerLevelLvUpViewNew } = UINameConst;
+
+/** The sample player meets the tasks of every title below his tenth. */
+async function openTitle(options: StartOptions) {
+  const game = await startOnMainScreen(options);
+  tap(game.main.ui.m_function.m_playerLv);
+  return { game, page: await opened(VQPlayerLevelViewNew) };
+}
+
+const tapBeside = () => stage.input.tap(20, 20);
+
+async function dismissLevelUp(): Promise<void> {
+  await until("点击空白处继续");
+  const view = await opened(VQPlayerLevelLvUpViewNew);
+  tapBeside();
+  await until(() => view.destroyed);
+}
+
+test("one tap claims and raises the title; its view shows the gain that was foretold, and the pack follows", async () => {
+  const { game, page } = await openTitle({ cLv: 3 });
+  const { GOLD } = DC.selfVo.currency;
+  const foretold = page.ui.m_gain.text.replace("晋升 ", "");
+  const power = DC.selfVo.combatPower;
+  const said = notices();
+  tap(page.ui.m_list_task.cells[1].m_btn);
+  await play();
+  const sent: unknown[] = [];
+  const send = GSMIns.sendServer.bind(GSMIns);
+  vi.spyOn(GSMIns, "sendServer").mockImplementation((record) => {
+    if (record instanceof GetPlayerLevelTaskC2GS || record instanceof PlayerMsg)
+      sent.push(record.copyOne());
+    return send(record);
+  });
+  said.length = 0;
+  tap(page.ui.m_btn_up);
+  const view = await opened(VQPlayerLevelLvUpViewNew);
+  expect(sent).toMatchObject([
+    { index: [0, 2], invZ7Z8Str: "PLWaitLvUp" },
+    { type: 3, val: 3 },
+  ]);
+  expect(view.ui.m_power.m_txt_power_add.text).toBe(foretold);
+  expect(foretold).toBe(`+${StringUtils.convertNum(DC.selfVo.combatPower - power)}`);
+  expect(said).toEqual([]);
+
+  // One privilege and three functions; a tap in the first second is not heard.
+  tapBeside();
+  await play(3000);
+  tapBeside();
+  await play(250 + 3 * 300 + 900);
+  expect(view.isOpening).toBe(true);
+  await play(200);
+  expect(view.isOpening).toBe(false);
+  expect([DC.selfVo.cLv, DC.selfVo.currency.GOLD, DC.isShowPowerChange]).toEqual([
+    4,
+    GOLD + 70,
+    true,
+  ]);
+
+  // The functions that the title opens come ahead of the offer.
+  for (let turn = 0; turn < 30 && !textsOnScreen().includes("去看看"); turn++) {
+    FGUIManager.ins.getActivePanel(UINameConst.VQFunctionOpenView.uiName)?.onClosePanel();
+    await play(500);
+  }
+  await tapThrough("去看看", "购买");
+  expect(DC.selfVo.currency.GOLD).toBe(GOLD + 10);
+  const { player } = await restartServer(game);
+  expect(player.data.cLv).toBe(4);
+  expect(textsOnScreen()).toContain("已售完");
+  expectSameStock(player);
+});
+
+test("with a task open the button is grey, the server refuses, and 前往 leads back to the exploration", async () => {
+  const { page, game } = await openTitle({});
+  expect(page.ui.m_btn_up.grayed).toBe(true);
+  GSMIns.sendServer(PlayerMsg.with({ type: PlayerAction.LevelUp, val: 10 }));
+  GSMIns.sendServer(GetPlayerLevelTaskC2GS.with({ cfgId: [30101], index: [0] }));
+  await play();
+  expect(game.player.data.cLv).toBe(10);
+  expect(game.player.data.playerData.taskArr[0].status).toBe(enumStatus.def0);
+  tap(page.ui.m_list_task.cells[0].m_btn);
+  await until(() => page.destroyed);
+});
+
+test("a page that is closed before the answer leaves the reward to the usual popup", async () => {
+  const { page } = await openTitle({ cLv: 4 });
+  tap(page.ui.m_btn_up);
+  page.close();
+  await until("恭喜获得");
+  expect([DC.selfVo.cLv, DC.isShowPowerChange]).toEqual([5, true]);
+});
+
+test("the star page waits for the title's day, then raises it without a claim", async () => {
+  const { game } = await openTitle({ cLv: 4 });
+  const next = VQPlayerLevelTbl.getCfg(5)!;
+  next.unlock_time = DateUtil.getKFDay() + 2;
+  onTestFinished(() => void (next.unlock_time = 0));
+  await tapThrough("星级");
+  await until("下一头衔开放还需");
+  GSMIns.sendServer(PlayerMsg.with({ type: PlayerAction.LevelUp, val: 4 }));
+  await play();
+  expect(DC.selfVo.cLv).toBe(4);
+
+  await moveClock(game.server, 2 * SECONDS_PER_DAY);
+  await play(1100);
+  await tapThrough("晋升");
+  await dismissLevelUp();
+  expect(textsOnScreen()).toContain("二星探路人");
+  expect(DC.isShowPowerChange).toBe(true);
+});
+
+test("the earlier view claims first and raises with the next tap", async () => {
+  await openTitle({ cLv: 4 });
+  await tapThrough("一览", "最终形象");
+  const view = await opened(UINameConst.VQPlayerLevelView);
+  expect(view.convertProp(["ATK", 150.7])).toBe("攻击+150");
+  tap(view.ui.m_btn_lvUp);
+  await play();
+  expect([DC.selfVo.cLv, view.ui.m_red.visible]).toEqual([4, true]);
+  tap(view.ui.m_btn_lvUp);
+  await dismissLevelUp();
+  await until(() => view.ui.m_name.text === "二星探路人");
+});
+
+test("a title's own task counts and pays, and its free pack and reward clear their dots", async () => {
+  const { game, page } = await openTitle({ cLv: 2 });
+  DataCenter.autoShowSettlementView = false;
+  const doors = [page.ui.m_btn_titles, page.ui.m_btn_tasks, page.ui.m_btn_gift];
+  count(game.player, ServerCounter.Explorations, 99);
+  await play();
+  expect(DC.selfVo.playerData.getPLOne(2)?.[0].taskDic).toEqual({ 201: "25" });
+  expect(doors.map((door) => door.m_red.visible)).toEqual([true, true, true]);
+  tap(doors[0]);
+  const { ui } = await opened(UINameConst.VQPlayerLevelMainView);
+  for (const tab of [ui.m_tab_titles, ui.m_tab_tasks, ui.m_tab_gifts]) {
+    tap(tab);
+    await tapThrough("领取");
+  }
+  expect(doors.map((door) => door.m_red.visible)).toEqual([false, false, false]);
+  expectSameStock(game.player);
+
+  // Two titles ahead and no further.
+  const packs = textsOnScreen().filter((text) => /^..[随大小]礼$/.test(text));
+  expect([...new Set(packs)]).toEqual(["提灯随礼", "提灯大礼", "探路小礼"]);
+  tapText("探路小礼");
+  await until("晋升为探路人后开启");
+});
+
+test("the first title has no packs to open", async () => {
+  await openTitle({ cLv: 1 });
+  const said = notices();
+  await tapThrough("礼包");
+  expect(said).toEqual(["头衔进阶后开启"]);
+  expect(FGUIManager.ins.getPanel(UINameConst.VQPlayerLevelMainView.uiName)).toBeUndefined();
+});
+
+test.each([
+  { what: "a pack that costs money", value: [LevelClaim.Gift, 3, 3] },
+  { what: "a pack of a title ahead", value: [LevelClaim.Gift, 11, 11] },
+  { what: "that pack under a title held", value: [LevelClaim.Gift, 2, 11] },
+  { what: "a task that is not done", value: [LevelClaim.Task, 2, 201] },
+  { what: "a reward under another id", value: [LevelClaim.Arrival, 2, 1] },
+])("the server does not give $what", async ({ value: [kind, level, id] }) => {
+  const { player } = await startOnMainScreen();
+  await ask(eCmdType.playerlevel_2, [kind, level, id]);
+  expect(player.data.playerData.plArr.flatMap((one) => one.rewardArr)).toEqual([]);
+});

@@ -1,0 +1,94 @@
+import { enumStatus } from "../../../message/enums";
+import { GetNewTaskC2GS } from "../../../message/game/PlayerLevelMsg";
+import { type GoalRow, UI_VQMainTaskView } from "../../../res/ui/VQTask";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import { type Progress, TaskState, VQExploreChapterTbl, VQTaskTbl } from "../../tbl";
+import { MsgLock } from "../../tools/MsgLock";
+import { VQTaskGuideMgr } from "../VQGuide/VQTaskGuideMgr";
+import { type Goal, showGoal } from "./goalRow";
+import { branchTasks, byState, CONDITION_EVENTS } from "./goals";
+import { goTo } from "./goTo";
+import { ListPage } from "./ListPage";
+import { GoalState } from "./rules";
+import { TaskMainCtrl } from "./TaskMainCtrl";
+
+const GOAL_STATES = {
+  [TaskState.Locked]: GoalState.GoTo,
+  [TaskState.Go]: GoalState.GoTo,
+  [TaskState.Claimable]: GoalState.CanReceive,
+  [TaskState.Claimed]: GoalState.Received,
+};
+
+/** The chapter's main task, with its branch tasks and those that earlier chapters have left. */
+export class VQMainTaskView extends ListPage<UI_VQMainTaskView> {
+  static override ui = UI_VQMainTaskView;
+
+  protected readonly follows = [EventName.NEW_TASK_CHANGE, ...CONDITION_EVENTS];
+  private readonly lock = new MsgLock();
+
+  _refresh(): void {
+    const main = VQTaskTbl.getCfg(DC.selfVo.newTask.curId);
+    this.ui.m_main.visible = !!main;
+    if (main) this.showMain(main);
+    const branches = branchTasks()
+      .map((row) => ({ row, state: row.getBranchTaskState() }))
+      .filter(
+        ({ row, state }) =>
+          row.chapter_id === main?.chapter_id ||
+          state === TaskState.Go ||
+          state === TaskState.Claimable,
+      )
+      .map(({ row, state }) => ({ row, ...branchGoal(row, state) }))
+      .sort(byState);
+    this.ui.m_empty.visible = branches.length === 0;
+    this.ui.m_list_task.setData(branches, (goal, cell) => this.renderBranch(goal, cell));
+  }
+
+  private showMain(row: VQTaskTbl): void {
+    const { m_chapter, m_chapterBar, m_main } = this.ui;
+    const { newTask } = DC.selfVo;
+    const state =
+      newTask.status === enumStatus.yilingqu
+        ? GoalState.Received
+        : newTask.status === enumStatus.kelingqu
+          ? GoalState.CanReceive
+          : GoalState.GoTo;
+    const [line = []] = VQTaskTbl.getTaskArrByChapter(row.chapter_id ?? 0);
+    m_chapter.text = VQExploreChapterTbl.getCfg(row.chapter_id ?? 0)?.name ?? "";
+    m_chapterBar.max = line.length;
+    m_chapterBar.value = line.indexOf(row) + Number(state === GoalState.Received);
+    const progress: Progress = row.if_showProcess ? TaskMainCtrl.getMax(newTask) : [0, 1];
+    showGoal(m_main, goalOf(row, progress, state), () => {
+      if (state === GoalState.CanReceive) this.claimMain(row);
+      if (state !== GoalState.GoTo) return;
+      VQTaskGuideMgr.ins.start(row.id);
+      goTo(row.direction);
+    });
+  }
+
+  private claimMain({ id }: VQTaskTbl): void {
+    if (this.lock.isLock) return;
+    this.lock.addLock();
+    GSMIns.sendServer(GetNewTaskC2GS.with({ cfgId: id }));
+  }
+
+  private renderBranch(goal: Goal & { row: VQTaskTbl }, cell: GoalRow): void {
+    showGoal(cell, goal, () => {
+      if (goal.state === GoalState.GoTo) goTo(goal.row.direction);
+      else if (goal.state === GoalState.CanReceive) TaskMainCtrl.GetNewTaskZhiXianC2GS(goal.row.id);
+    });
+  }
+}
+
+function goalOf(row: VQTaskTbl, progress: Progress, state: GoalState): Goal {
+  return { title: row.task_title, desc: row.desc, rewards: row.reward, progress, state };
+}
+
+function branchGoal(row: VQTaskTbl, state: TaskState): Goal {
+  const opener = VQTaskTbl.getCfg(row.unlock ?? 0)?.task_title ?? "";
+  return {
+    ...goalOf(row, TaskMainCtrl.getMax({ curId: row.id, val: 0 }), GOAL_STATES[state]),
+    lock: state === TaskState.Locked ? `主线到「${opener}」后开启` : undefined,
+  };
+}

@@ -1,0 +1,75 @@
+import { ActiveClaimKind, ActivePeriod, ServerCounter } from "../../../message/enums";
+import { ActiveMsg } from "../../../message/game/DailyTaskMsg";
+import type { GoalRow, PointBox } from "../../../res/ui/VQTask";
+import { UI_VQWeeklyQuestsView } from "../../../res/ui/VQWeeklyQuestsView";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { VQWeekTaskTbl } from "../../tbl";
+import { MsgLock } from "../../tools/MsgLock";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { type ActiveEntry, ActivityPage } from "./ActivityPage";
+import { showGoal } from "./goalRow";
+import { goTo } from "./goTo";
+import { type ActiveRow, activeProgress, GoalState } from "./rules";
+import { TaskViewFrom, VQTaskMainCtrl } from "./VQTaskMainCtrl";
+
+const MONDAY = 1;
+/** The `type` of the rows that are point boxes. */
+const jifenBox = ServerCounter.WeeklyBox;
+
+export class VQWeeklyQuestsView extends ActivityPage {
+  static override ui = UI_VQWeeklyQuestsView;
+
+  protected readonly period = ActivePeriod.Week;
+  private readonly boxes = VQWeekTaskTbl.getScoreArr(jifenBox);
+  private readonly lock = new MsgLock();
+
+  override onAwake(): void {
+    super.onAwake();
+    this.ui.m_list_reward.itemRenderer = (index, cell) => this._renderRewardItem(index, cell);
+  }
+
+  _refresh(): void {
+    this._refreshTaskList();
+    this.showPoints(this.boxes);
+    const now = ServerTime.serverTime;
+    this.ui.m_time.until(DateUtil.getNextWeekDateTime(now, MONDAY, DateUtil.resetHour));
+  }
+
+  _sort({ cfg: a }: ActiveEntry, { cfg: b }: ActiveEntry): number {
+    return VQTaskMainCtrl.from === TaskViewFrom.GuildWorld ? b.show - a.show : a.show - b.show;
+  }
+
+  _refreshTaskList(): void {
+    const entries = this.entriesOf(VQWeekTaskTbl.getAllCfg()).sort(this._sort);
+    this.ui.m_list_task.setData(entries, (entry, cell) => this.renderTask(entry, cell));
+  }
+
+  _onClickBtn({ cfg, state }: ActiveEntry): void {
+    if (state === GoalState.GoTo) goTo(cfg.moduleID);
+    else if (state === GoalState.CanReceive) this.claim(cfg);
+  }
+
+  _renderRewardItem(index: number, cell: PointBox): void {
+    const cfg = this.boxes[index];
+    this.showBox(cell, cfg, () => this._onRewardClick(cell, cfg));
+  }
+
+  _onRewardClick(cell: PointBox, cfg: ActiveRow): void {
+    if (cell.m_c1.selectedIndex === GoalState.CanReceive) this.claim(cfg);
+  }
+
+  private renderTask(entry: ActiveEntry, cell: GoalRow): void {
+    const { cfg, state } = entry;
+    const progress = activeProgress(DC.selfVo, this.period, cfg);
+    showGoal(cell, { title: cfg.name, progress, rewards: cfg.reward, state }, () =>
+      this._onClickBtn(entry),
+    );
+  }
+
+  private claim({ id }: ActiveRow): void {
+    if (this.lock.isLock) return;
+    this.lock.addLock();
+    GSMIns.sendServer(ActiveMsg.with({ type: ActiveClaimKind.Weekly, cfgId: id }));
+  }
+}

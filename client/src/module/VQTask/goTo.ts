@@ -1,0 +1,30 @@
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQGamePanelTbl } from "../../tbl";
+import { isFunctionOpen } from "../../tbl/neighbours";
+import { JumpView } from "../jump/JumpView";
+import { VQTaskMainCtrl } from "./VQTaskMainCtrl";
+
+/**
+ * 前往. A window opens over the list, which is there again afterwards; for a page of the main
+ * screen the lists, and the windows that lead to them, make way.
+ */
+export function goTo(jumpId: number | null): void {
+  if (!jumpId) return;
+  const row = VQGamePanelTbl.getCfg(jumpId);
+  if (row?.mainv && isFunctionOpen(row.funid)) {
+    const inTheWay = [
+      UINameConst.VQTaskMainView,
+      UINameConst.VQPlayerLevelView,
+      UINameConst.VQPlayerLevelMainView,
+      UINameConst.VQPlayerLevel3MainView,
+      UINameConst.VQPlayerLevelViewNew,
+      UINameConst.VQFormationView,
+      UINameConst.VQRoleView,
+    ];
+    for (const { uiName } of inTheWay) FGUIManager.ins.closePanel(uiName);
+  }
+  JumpView.jump(jumpId);
+  // The task window stands open already, and only turns its page.
+  const [view, page] = row?.data ?? [];
+  if (view === UINameConst.VQTaskMainView.uiName) VQTaskMainCtrl.ins.refresh(Number(page));
+}

@@ -1,0 +1,65 @@
+/** What the task window lists, for its pages and their dots. */
+import { ActivePeriod, TaskLine } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import {
+  AchievementStatus,
+  VQAchievementTbl,
+  VQActivetaskTbl,
+  VQTaskTbl,
+  VQWeekTaskTbl,
+} from "../../tbl";
+import { isFunctionOpen } from "../../tbl/neighbours";
+import { type ActiveRow, activeState, GoalState } from "./rules";
+
+/** After these a condition of growth may stand otherwise. */
+export const CONDITION_EVENTS = [
+  EventName.ExporeChapterDataMsg,
+  EventName.VQ_EXPLORE_DATA_CHANGE,
+  EventName.VQ_COMBAT_POWER_CHANGED,
+  EventName.DEPUTY_SHIP_DATA_CHANGE,
+  EventName.UPDATE_BAG,
+  EventName.INIT_SELFSETOVER,
+];
+
+/** The lists of `VQAchievement` that the task window shows. */
+export const OWN_ACHIEVEMENTS = [0, 1];
+
+const LISTED_FIRST = [GoalState.CanReceive, GoalState.GoTo, GoalState.Received];
+
+/** Claimable first and claimed last, and else as they were. */
+export function byState(a: { state: GoalState }, b: { state: GoalState }): number {
+  return LISTED_FIRST.indexOf(a.state) - LISTED_FIRST.indexOf(b.state);
+}
+
+export function countDue(period: ActivePeriod): number {
+  const rows: ActiveRow[] =
+    period === ActivePeriod.Day ? VQActivetaskTbl.getAllCfg() : VQWeekTaskTbl.getAllCfg();
+  return rows.filter(
+    (row) =>
+      isFunctionOpen(row.openID) && activeState(DC.selfVo, period, row) === GoalState.CanReceive,
+  ).length;
+}
+
+export function branchTasks(): VQTaskTbl[] {
+  return VQTaskTbl.getAllCfg().filter((row) => row.task_type === TaskLine.Branch);
+}
+
+/** Of each group the tier that is next, or its last when all are claimed. */
+export function listedAchievements(): VQAchievementTbl[] {
+  return VQAchievementTbl.GroupDIC.values.flatMap((group) => {
+    const tiers = group.filter(
+      (row) => OWN_ACHIEVEMENTS.includes(row.type) && isFunctionOpen(row.openID),
+    );
+    const { gettedIdArr } = DC.selfVo.achieveData;
+    return tiers.find(({ id }) => !gettedIdArr.includes(id)) ?? tiers.slice(-1);
+  });
+}
+
+export function claimableAchievements(): VQAchievementTbl[] {
+  return VQAchievementTbl.getAllCfg(OWN_ACHIEVEMENTS, true).filter(
+    (row) =>
+      isFunctionOpen(row.openID) &&
+      VQAchievementTbl.checkAchiStatu(row) === AchievementStatus.Claimable,
+  );
+}

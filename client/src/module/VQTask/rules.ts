@@ -1,0 +1,44 @@
+import { ActivePeriod, ServerCounter } from "../../../message/enums";
+import type { UserDataGS2C } from "../../../message/game/UserDataGS2C";
+import { isMet, type Progress, type VQWeekTaskTbl } from "../../tbl";
+
+/** Also the page of a row's or a box's state controller. */
+export enum GoalState {
+  GoTo = 0,
+  CanReceive = 1,
+  Received = 2,
+}
+
+/** A task or a box of the day or the week. */
+export type ActiveRow = Pick<
+  VQWeekTaskTbl,
+  "id" | "name" | "type" | "max" | "reward" | "moduleID" | "openID" | "show"
+>;
+
+type Activity = Pick<UserDataGS2C, "activeData" | "currency">;
+
+export const isBox = (row: ActiveRow): boolean => row.type === ServerCounter.WeeklyBox;
+
+export function goalState(progress: Progress, isClaimed: boolean): GoalState {
+  if (isClaimed) return GoalState.Received;
+  return isMet(progress) ? GoalState.CanReceive : GoalState.GoTo;
+}
+
+export function pointsOf({ currency }: Activity, period: ActivePeriod): number {
+  return period === ActivePeriod.Day ? currency.STORYEXP : currency.WEEKEXP;
+}
+
+export function claimedOf({ activeData }: Activity, period: ActivePeriod): number[] {
+  return period === ActivePeriod.Day ? activeData.idArr : activeData.weekIdArr;
+}
+
+/** A box goes by the period's points, a task by its counter. */
+export function activeProgress(record: Activity, period: ActivePeriod, row: ActiveRow): Progress {
+  const { numArr, weekNumArr } = record.activeData;
+  const counters = period === ActivePeriod.Day ? numArr : weekNumArr;
+  return [isBox(row) ? pointsOf(record, period) : (counters[row.type] ?? 0), row.max];
+}
+
+export function activeState(record: Activity, period: ActivePeriod, row: ActiveRow): GoalState {
+  return goalState(activeProgress(record, period, row), claimedOf(record, period).includes(row.id));
+}

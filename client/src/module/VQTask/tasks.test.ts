@@ -1,0 +1,179 @@
+import { expect, test, vi } from "vitest";
+import { tap, textsOnScreen } from "../../../../engine";
+import { storage } from "../../../../engine/host";
+import { count } from "../../../../server/player";
+import { play, until } from "../../../../testing/bench";
+import { expectSameStock } from "../../../../testing/commands";
+import { heard, notices } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { restartServer } from "../../../../testing/server";
+import { startGame, type StartOptions } from "../../../../testing/startGame";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { PlayerAction, ServerCounter } from "../../../message/enums";
+import { GetAchievementMSG } from "../../../message/game/AchievementMsg";
+import { ActiveMsg } from "../../../message/game/DailyTaskMsg";
+import { PlayerMsg } from "../../../message/game/PlayerLevelMsg";
+import { OneTaskInfo } from "../../../message/game/TaskMsg";
+import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { TaskMainCtrl } from "./TaskMainCtrl";
+import { TaskUtil } from "./TaskUtil";
+import type { VQDailyTaskView } from "./VQDailyTaskView";
+import { TaskPage, TaskViewFrom, VQTaskMainCtrl } from "./VQTaskMainCtrl";
+
+const dot = (name: string) => VQReddotManager.ins.findNode(name)?.count;
+const isOpen = () => !!FGUIManager.ins.getActivePanel(UINameConst.VQTaskMainView.uiName);
+
+/** The day's or the week's page, whichever shows. */
+function shownPage(): VQDailyTaskView["ui"] {
+  const window = FGUIManager.ins.getActivePanel(UINameConst.VQTaskMainView.uiName)!;
+  return window.ui.m_loadPos.children[0] as VQDailyTaskView["ui"];
+}
+
+async function openTasks(options?: StartOptions) {
+  const game = await startOnMainScreen(options);
+  DataCenter.autoShowSettlementView = false;
+  tap(game.main.ui.m_function.m_daily);
+  await opened(UINameConst.VQTaskMainView);
+  await until("今日活跃");
+  return game;
+}
+
+test("every page pays until the entrance's dot is dark, and a restart brings nothing back", async () => {
+  const game = await openTasks();
+  const entrance = game.main.ui.m_function.m_daily;
+  const gold = DC.getItemCostNum("GOLD");
+  await tapThrough("领取");
+  expect(DC.selfVo.currency.STORYEXP).toBe(25);
+  tap(shownPage().m_list_reward.cells[0].m_item);
+  await tapThrough("每周");
+  tap(shownPage().m_list_reward.cells[0].m_item);
+  await tapThrough("主线");
+  while (dot(VQReddotConst.taskBranch)) {
+    tap(shownPage().m_list_task.cells[0].m_btn);
+    await play(200);
+  }
+  expect(entrance.m_red.visible).toBe(true);
+  await tapThrough("成就", "一键领取");
+
+  expect(entrance.m_red.visible).toBe(false);
+  expect(DC.selfVo.activeData).toMatchObject({ idArr: [101, 102, 151], weekIdArr: [251] });
+  expect(DC.selfVo.newTask.zxEndDic[2]).toBe(1);
+  expect(DC.getItemCostNum("GOLD")).toBeGreaterThan(gold);
+  expectSameStock(game.player);
+  const { player } = await restartServer(game);
+  await play(300);
+  expect(entrance.m_red.visible).toBe(false);
+  expectSameStock(player);
+});
+
+test("前往 opens a window over the list, and closes the list for the main screen", async () => {
+  await openTasks();
+  const rowOf = (name: string) =>
+    shownPage().m_list_task.cells.find((cell) => cell.m_title.text === name)!;
+  tap(rowOf("喂灵兽").m_btn);
+  (await opened(UINameConst.VQPetBagView)).close();
+  await tapThrough("每周");
+  tap(rowOf("登录五天").m_btn);
+  await until("今日活跃");
+  await tapThrough("每周");
+  tap(rowOf("三百步").m_btn);
+  await until(() => !isOpen());
+});
+
+test("a closed tab springs back, and the week's order turns in the guild's world", async () => {
+  await startOnMainScreen({ player: "created", chapter: 4, pointsCleared: 25 });
+  const from = TaskViewFrom.GuildWorld;
+  E.ins.event(EventName.VQ_OPEN_OR_CLOSE_TASK_MAIN_VIEW, [true, from, TaskPage.Weekly]);
+  const { ui } = await opened(UINameConst.VQTaskMainView);
+  await tapThrough("成就");
+  expect([ui.m_tab.selectedIndex, VQTaskMainCtrl.ins.currentPageIndex]).toEqual([2, 2]);
+  const names = textsOnScreen();
+  expect(names.indexOf("四十件日常")).toBeLessThan(names.indexOf("五位首领"));
+});
+
+test("a double tap on a weekly box claims once; one point short, none", async () => {
+  await openTasks({ stock: { WEEKEXP: 39 } });
+  await tapThrough("每周");
+  const sent = vi.spyOn(GSMIns, "sendServer").mockReturnValue(true);
+  const [first, second] = shownPage().m_list_reward.cells;
+  tap(first.m_title);
+  await play(100);
+  tap(first.m_title);
+  await play(400);
+  tap(second.m_title);
+  const claims = sent.mock.calls.filter(([record]) => record instanceof ActiveMsg);
+  expect(claims).toMatchObject([[{ type: 3, cfgId: 251 }]]);
+});
+
+test("an achievement is told once when it is reached, and is not paid before or twice", async () => {
+  const { player, main } = await startOnMainScreen();
+  const told = heard(EventName.VQ_ACHIEVEMENT_REACHED);
+  const claim = async (...cfgIds: number[]) => {
+    GSMIns.sendServer(GetAchievementMSG.with({ cfgIds }));
+    await play();
+  };
+  await claim(8200);
+  for (const steps of [69, 1, 1]) {
+    count(player, ServerCounter.Explorations, steps);
+    await play();
+  }
+  expect(told).toHaveLength(1);
+  expect(main.ui.m_function.m_achievement.m_desc.text).toBe("累计探宝100步");
+  const gold = DC.getItemCostNum("GOLD");
+  await claim(8200, 8200);
+  await claim(8200);
+  await claim(8200);
+  expect(DC.getItemCostNum("GOLD")).toBe(gold + 20);
+});
+
+test("a branch task that is locked or unmet is refused", async () => {
+  await startGame({ player: "created" });
+  const said = notices();
+  TaskMainCtrl.GetNewTaskZhiXianC2GS(20101);
+  await play();
+  expect(said).toEqual(["功能尚未开启"]);
+  expect(DC.selfVo.newTask.zxEndDic).toEqual({});
+});
+
+test("a player message within 500 ms of the last one sent is dropped", async () => {
+  await startGame();
+  const sent = vi.spyOn(GSMIns, "sendServer").mockReturnValue(true);
+  for (const speedCount of [0, 5, 12]) {
+    TaskMainCtrl.PlayerMsg(PlayerAction.LevelUp, speedCount);
+    await play(300);
+  }
+  const messages = sent.mock.calls.filter(([record]) => record instanceof PlayerMsg);
+  expect(messages).toMatchObject([[{ val: 10, val2: 0 }], [{ val2: 24_020_012 }]]);
+});
+
+test.each([
+  { isHide: true, finishes: [[20101], []] },
+  { isHide: false, finishes: [[20101]] },
+])("two super-slot rewards, hidden: $isHide, settle $finishes", async ({ isHide, finishes }) => {
+  await startGame();
+  DataCenter.autoShowSettlementView = false;
+  DC.copyTaskData(OneTaskInfo.with({ id: 20101, uuid: 7 }));
+  TaskMainCtrl.ins.svTaskIds.push(7, 8);
+  const settled: number[][] = [];
+  E.ins.on(EventName.TASK_SETTMENT_FINISH, null, (ids) => settled.push(ids));
+  TaskMainCtrl.ins.onSuperSlot([{}, {}], isHide);
+  E.ins.event(EventName.SETTLEMENT_VIEW_CLOSED);
+  E.ins.event(EventName.SETTLEMENT_VIEW_CLOSED);
+  expect(settled).toEqual(finishes);
+});
+
+test("a task's place is cleared once, and a malformed store is left alone", async () => {
+  await startGame();
+  const key = `${DC.selfVo.username}TaskPos3`;
+  storage.setItem(key, '{"_keys":[1,2,3],"_values":[9,7,7]}');
+  TaskUtil.clearPosByid(3, 7);
+  expect(storage.getItem(key)).toBe('{"_keys":[1,3],"_values":[9,7]}');
+  storage.setItem(key, '{"_keys":[1],"_values":[7,7]}');
+  TaskUtil.clearPosByid(3, 7);
+  expect(storage.getItem(key)).toBe('{"_keys":[1],"_values":[7,7]}');
+});
