@@ -26,7 +26,12 @@ try {
   await walkIn(page);
 
   const isPlayback = (path: string) => Buffer.from(site.files.get(path)!).includes(PLAYBACK_MARK);
-  const early = (await site.scriptsOf(page)).filter(({ path }) => isPlayback(path));
+  const drawnAt = await page.evaluate<number>(
+    `performance.getEntriesByName("start:drawn")[0].startTime`,
+  );
+  const early = (await site.scriptsOf(page)).filter(
+    ({ path, startTime }) => startTime < drawnAt && isPlayback(path),
+  );
   report("scripts of the playback before the main screen", early.length, "", 0);
 
   const { idle, fight } = await page.evaluate<FightCosts>(

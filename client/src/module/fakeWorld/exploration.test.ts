@@ -19,7 +19,6 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQExploreChapterTbl } from "../../tbl";
 import { ExploreBtnPage } from "../../VQDefines";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { LevelMgr } from "../VQLevel/LevelMgr";
@@ -248,8 +247,7 @@ test.each([
 );
 
 test("a treasure room whose report is refused waits for a tap, and is not walked again and again", async () => {
-  const [[treasurePoint]] = VQExploreChapterTbl.getCfg(2)!.treasuresRoom!;
-  const { button, player } = await start(at(2, treasurePoint - 1));
+  const { button, player } = await start(at(2, 12));
   const reports = vi.spyOn(LevelMgr, "sendVQBattleMsg");
   const asPlayer = () => (dismissPopups(), objects().tapInstead?.());
   tap(button);
@@ -259,7 +257,7 @@ test("a treasure room whose report is refused waits for a tap, and is not walked
   player.data.currency.POWER = 100;
   tap(button);
   await untilRest(asPlayer);
-  expect(point()).toBe(2001 + treasurePoint);
+  expect(point()).toBe(2014);
 });
 
 test("a lost fight costs nothing, closes its result by itself and ends auto exploration", async () => {

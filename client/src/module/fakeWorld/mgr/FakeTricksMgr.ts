@@ -209,7 +209,7 @@ export class FakeTricksMgr {
 
   onNormalChapterDataChange(): void {
     if (this.checkType(HangChook)) FakePlayNormalMgr.ins.onDataChange();
-    else if (this.checkType(Square) && !isAtSquare()) this.enterNormal();
+    else if (this.checkType(Square)) FakePlaySquareMgr.ins.onDataChange();
   }
 
   clearNormalData(): void {

@@ -4,6 +4,7 @@ import {
   CustomIndexEm,
   CustomKey,
   eTeamtype,
+  ExploreType,
   PopupType,
   squareEventEnum,
 } from "../../../../message/enums";
@@ -68,6 +69,7 @@ export class VQSquareDataMgr {
       .onGranted(eCmdType.squareEventPoi, this, this.onSquareEvtPosCBHandler)
       .onGranted(eCmdType.squareEventOver, this, this.onSquareEvtOverCBHandler);
     E.ins
+      .on(EventName.VQ_EXPLORE_DATA_RECEIVED, this, this.forgetOtherSquare)
       .on(EventName.VQ_BG_FIGHT_BEGIN, this, this.onBgFightBegin)
       .on(EventName.VQ_BG_FIGHT_END, this, this.onSquareBossBgFightEnd)
       .on(EventName.VQ_BG_FIGHT_REMOVE, this, this.onSquareBossBgFightEnd)
@@ -280,6 +282,16 @@ export class VQSquareDataMgr {
     if (record.roomId !== this._roomId) return;
     this._squareData = record;
     E.ins.event(EventName.VQ_EXPLORE_SQUARE_DATA_GET_SUCCESS);
+  }
+
+  /** The boss of a square that the player has left behind must not bar the next chapter's steps. */
+  private forgetOtherSquare(): void {
+    if (!this._squareData) return;
+    const line = LevelMgr.getExploreDataByExploreType(ExploreType.explore);
+    const chapterId = VQExploreChapterTbl.getChapterIdByAfkId(this._squareData.roomId);
+    if (chapterId === line?.curExploreChapterId) return;
+    this._squareData = null;
+    this.checkBossAppearanceState();
   }
 
   private onBgFightBegin({ type }: FightInfo): void {

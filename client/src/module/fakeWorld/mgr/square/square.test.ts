@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../../../engine";
 import { setUpPlayer } from "../../../../../../server/features/development";
 import { play, until } from "../../../../../../testing/bench";
@@ -113,6 +113,25 @@ test("a report that is refused or cut off leaves its monster standing; auto expl
   network.cut();
   await until(() => (dismissPopups(), page() === ExploreBtnPage.SquareBoss));
   expect([data().squareData?.count, VQAutoExploreMgr.ins.isOpen]).toEqual([2, false]);
+});
+
+test("a square whose record has stayed away asks again at a tap; another chapter's takes its place, and leaves no boss behind", async () => {
+  const { button, server, player, page } = await start(MONSTERS_FIRST);
+  vi.spyOn(data(), "sendSquareDataGetSendMsg").mockImplementationOnce((_, onEnd) => onEnd?.());
+  tricks().enterNormal();
+  await untilRest();
+  expect(monsters()).toBe(0);
+  tap(button);
+  await until(() => monsters() === 5);
+
+  setUpPlayer(server, { account: player.account, ...TWO_BOSSES });
+  await until(() => data().isInSquare && LevelMgr.getCurExploreChapterId() === TWO_BOSSES.chapter);
+  await untilRest();
+  tap(button);
+  await untilRest();
+  expect(page()).toBe(ExploreBtnPage.SquareBoss);
+  setUpPlayer(server, { account: player.account, chapter: 14 });
+  await until(() => page() === ExploreBtnPage.Normal);
 });
 
 test("while a boss is fought in the background no event runs, and he leaves when that ends", async () => {

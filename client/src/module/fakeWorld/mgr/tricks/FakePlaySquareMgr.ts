@@ -10,7 +10,7 @@ import { VQExploreAFKRoomTbl, VqExplorTriggeredBossTbl } from "../../../../tbl";
 import { FloatEffect } from "../../../floatText/FloatEffect";
 import { VQAutoExploreMgr } from "../../../VQAutoExplore/VQAutoExploreMgr";
 import { VQExploreSquareTinyMap } from "../../../VQExploreSquare/VQExploreSquareTinyMap";
-import { checkNetConnected, LevelMgr } from "../../../VQLevel/LevelMgr";
+import { checkNetConnected, isAtSquare, LevelMgr } from "../../../VQLevel/LevelMgr";
 import { objects, tricks, world } from "../../scope";
 import { face } from "../../script/commands/CommandComp";
 import { Stories } from "../../script/Stories";
@@ -37,6 +37,8 @@ export class FakePlaySquareMgr extends SquareRuns {
 
   _tinyMap: VQExploreSquareTinyMap | undefined = undefined;
 
+  /** The square for which the scene has been built. */
+  private squareId = 0;
   private _isShowLBBossFailedTMD = false;
   private _isCanExeEvt = false;
   /** An event plays, or what follows from one. */
@@ -54,12 +56,12 @@ export class FakePlaySquareMgr extends SquareRuns {
       .on(EventName.VQ_EXPLORE_SQUARE_EVT_POS_CHANGED, this, this.onSquareEvtPosChanged)
       .on(EventName.VQ_EXPLORE_SQUARE_EVT_DONE, this, this.onSquareEvtDone)
       .on(EventName.VQ_FIGHT_OVER, this, this.onFightOver)
-      .on(EventName.INIT_SELFSETOVER, this, this.onAdmitted);
+      .on(EventName.INIT_SELFSETOVER, this, this.askForRecord);
   }
 
-  /** Builds the square behind the cover. Without its record it stands empty until the line is back. */
+  /** Builds the square behind the cover. Without its record it stands empty, and a step asks for that again. */
   async play(): Promise<void> {
-    const [id = 0] = LevelMgr.getCurChapter()?.afkExploreRoomGroup ?? [];
+    const id = (this.squareId = squareOfChapter());
     const room = VQExploreAFKRoomTbl.getCfg(id);
     if (!room) throw new Error(`chapter ${LevelMgr.getCurExploreChapterId()} has no square`);
     await buildChapter({ roomPool: [room.roomId], soundId: room.soundId });
@@ -94,9 +96,15 @@ export class FakePlaySquareMgr extends SquareRuns {
   nextStep(): void {
     const data = VQSquareDataMgr.ins;
     if (data.bgFightInfo) return FloatEffect.upItems(BOSS_FIGHT_RUNS);
+    if (!data.squareData && world().isWorldLoaded) return this.askForRecord();
     if (!this._isCanExeEvt || this._isExeEvt || data.checkCanFightBigOrTinyBoss()) return;
     const event = data.getNextEvt();
     if (event) this.perform(() => this.onEvtHandler(event));
+  }
+
+  /** The scene goes where the server has the player. */
+  onDataChange(): void {
+    if (!isAtSquare() || this.squareId !== squareOfChapter()) tricks().enterNormal();
   }
 
   setTinyMapVis(visible: boolean): void {
@@ -274,11 +282,13 @@ export class FakePlaySquareMgr extends SquareRuns {
   }
 
   /** A report may have been taken whose reply was lost with the line. */
-  private onAdmitted(): void {
+  private askForRecord(): void {
     const data = VQSquareDataMgr.ins;
     if (data.roomId) data.sendSquareDataGetSendMsg(data.roomId);
   }
 }
+
+const squareOfChapter = (): number => LevelMgr.getCurChapter()?.afkExploreRoomGroup?.[0] ?? 0;
 
 declare module "../../../../game" {
   interface Game {

@@ -40,7 +40,10 @@ export class HpBarComp extends BaseComp<HpBarData> {
     if (owner.data.skin?.type === WorldObjectTypeEm.Hero) {
       this.heroBar = layer.addChild(HPPlayer.create());
       this.heroBar.m_xianren.onClick(this, this.onXianrenClick);
-      E.ins.on(EventName.VQ_NICKNAME_OR_HEADICON_CHANGED, this, this.onOwnRecordChanged);
+      E.ins
+        .on(EventName.VQ_NICKNAME_OR_HEADICON_CHANGED, this, this.onOwnRecordChanged)
+        .on(EventName.VQ_TITLE_DATA_CHANGED, this, this.onOwnRecordChanged)
+        .on(EventName.TITLE_DATA_CHANGED, this, this.onOwnRecordChanged);
       this.showTitle();
     } else this.monsterBar = layer.addChild(HPMonsterExplore.create());
 
