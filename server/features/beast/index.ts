@@ -1,15 +1,12 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { FunctionOpenType } from "../../../client/message/enums";
-import {
-  VQMythicalAnimalsSkinTbl,
-  VQMythicalAnimalsTbl,
-  VQMythicalAnimalsUnlockTbl,
-} from "../../../client/src/tbl";
+import { nextStep, taskProgress } from "../../../client/src/module/VQMythicalAnimals/rules/stages";
+import { VQMythicalAnimalsSkinTbl, VQMythicalAnimalsUnlockTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { grant, pay, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { feeding } from "./feeding";
-import { beastOf, regrow, wokenBeastOf } from "./state";
+import { beastOf, regrow, sendBeast, wokenBeastOf } from "./state";
 import { talents } from "./talents";
 
 const OWN_LOOK = 0;
@@ -18,15 +15,14 @@ const OWN_LOOK = 0;
 export function beast(server: GameServer): void {
   feeding(server);
   talents(server);
-  server.onEnter((player) => player.push(eCmdType.dogzInfo, { texts: [toJson(beastOf(player))] }));
+  server.onEnter(sendBeast);
 
   server.onCommand(eCmdType.dogzTask, (player, [id]) => {
     requireFunction(player, FunctionOpenType.MythicalAnimals, server.now);
     const row = VQMythicalAnimalsUnlockTbl.getCfg(id) ?? refuse(Refused.BadRequest);
     const { task } = beastOf(player);
     if (task.includes(id)) refuse(Refused.AlreadyClaimed);
-    const done = player.data.achieveData.getType1One(row.type, 0)?.[0].val ?? 0;
-    if (done < row.taskNum) refuse(Refused.ConditionUnmet);
+    if (taskProgress(player.data, row) < row.taskNum) refuse(Refused.ConditionUnmet);
     task.push(id);
     return { numbers: [id], texts: [toJson(task), toJson(grant(player, row.reward))] };
   });
@@ -44,17 +40,11 @@ export function beast(server: GameServer): void {
   server.onCommand(eCmdType.dogzLv, (player, [stage, level]) => {
     const growth = wokenBeastOf(player);
     const { dogzMsg } = player.data;
-    const row = VQMythicalAnimalsTbl.getCfg(stage);
-    if (!row || stage !== dogzMsg.stage || level !== growth.stagelevel) refuse(Refused.Outdated);
-    if (level < row.sub_stage) {
-      player.send(pay(player, [row.level_number[level]]));
-      growth.stagelevel++;
-    } else {
-      if (!VQMythicalAnimalsTbl.getCfg(stage + 1)) refuse(Refused.TopLevel);
-      player.send(pay(player, row.evolve_number));
-      dogzMsg.stage++;
-      growth.stagelevel = 0;
-    }
+    if (stage !== dogzMsg.stage || level !== growth.stagelevel) refuse(Refused.Outdated);
+    const next = nextStep(stage, level) ?? refuse(Refused.TopLevel);
+    player.send(pay(player, next.cost));
+    dogzMsg.stage = next.stage;
+    growth.stagelevel = next.level;
     const { prop, skill } = regrow(player);
     return { numbers: [dogzMsg.stage, growth.stagelevel], texts: [prop, skill] };
   });

@@ -1,13 +1,16 @@
-import { type DogzData, type Json, toJson } from "../../../client/message/commands";
+import { type DogzData, eCmdType, type Json, toJson } from "../../../client/message/commands";
 import { GrowthLine } from "../../../client/message/enums";
 import { newDogzData } from "../../../client/src/manager/DataCenter/rules/beast";
+import {
+  attributesOf,
+  skillsOf,
+} from "../../../client/src/module/VQMythicalAnimals/rules/abilities";
 import { arr2Prop } from "../../../client/src/module/VQProp/attributes";
 import { setLineProps } from "../../../client/src/module/VQProp/growthLines";
 import type { Player } from "../../Player";
 import { playerState } from "../../state";
-import { refreshPower } from "../../player";
+import { refreshPower, sync } from "../../player";
 import { Refused, refuse } from "../../refuse";
-import { attributesOf, skillsOf } from "./abilities";
 
 export const beastOf = playerState("beast", newDogzData);
 
@@ -25,4 +28,17 @@ export function regrow(player: Player): { prop: Json<DogzData["prop"]>; skill: J
   setLineProps(GrowthLine.MythicalAnimal, player.data, attributes);
   refreshPower(player);
   return { prop: toJson(beast.prop), skill: toJson(dogzMsg.skill) };
+}
+
+/** For a player who is set up rather than played. */
+export function raiseBeastTo(player: Player, stage: number): void {
+  player.data.dogzMsg.stage = stage;
+  beastOf(player).stagelevel = 0;
+  regrow(player);
+  sync(player, "dogzMsg");
+  sendBeast(player);
+}
+
+export function sendBeast(player: Player): void {
+  player.push(eCmdType.dogzInfo, { texts: [toJson(beastOf(player))] });
 }

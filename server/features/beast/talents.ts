@@ -1,11 +1,11 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
+import { talentLevel } from "../../../client/src/manager/DataCenter/rules/beast";
 import {
-  finishedTalents,
-  TALENT_INACTIVE,
-  talentLevel,
-} from "../../../client/src/manager/DataCenter/rules/beast";
+  isTalentOpen,
+  talentPrice,
+  talentRefund,
+} from "../../../client/src/module/VQMythicalAnimals/rules/talents";
 import {
-  type ItemPair,
   VQMythicalAnimalsSettingTbl as Settings,
   VQMythicalAnimalsTalentTbl,
 } from "../../../client/src/tbl";
@@ -21,13 +21,9 @@ export function talents(server: GameServer): void {
   server.onCommand(eCmdType.dogzTalent, (player, [type, group]) => {
     const beast = wokenBeastOf(player);
     const rows = rowsOf(type, group);
-    const { former } = rows[0];
-    const isOpen =
-      player.data.dogzMsg.stage >= (Settings.talent_unlock?.[type - 1] ?? Infinity) &&
-      finishedTalents(beast, former, type) === former.length;
-    if (!isOpen) refuse(Refused.ConditionUnmet);
+    if (!isTalentOpen(beast, player.data.dogzMsg.stage, rows[0])) refuse(Refused.ConditionUnmet);
     const level = talentLevel(beast, type, group) + 1;
-    const inv = pay(player, priceOf(rows, level) ?? refuse(Refused.TopLevel));
+    const inv = pay(player, talentPrice(rows, level) ?? refuse(Refused.TopLevel));
     (beast.talent[type] ??= {})[group] = level;
     const { prop, skill } = regrow(player);
     return { numbers: [type, group, level], texts: [toJson(inv), prop, skill] };
@@ -46,9 +42,7 @@ export function talents(server: GameServer): void {
   // All that was paid comes back.
   server.onCommand(eCmdType.dogzTalentReset, (player) => {
     const beast = wokenBeastOf(player);
-    const paid = Object.entries(beast.talent).flatMap(([type, groups]) =>
-      Object.entries(groups).flatMap(([group, level]) => paidFor(rowsOf(+type, +group), level)),
-    );
+    const paid = talentRefund(beast);
     if (paid.length === 0) refuse(Refused.ConditionUnmet);
     const resets =
       weeksBetween(beast.talentResetTime, server.now, resetTime()) === 0
@@ -75,15 +69,4 @@ export function talents(server: GameServer): void {
 
 function rowsOf(type: number, group: number): VQMythicalAnimalsTalentTbl[] {
   return VQMythicalAnimalsTalentTbl.dataByType[type]?.[group] ?? refuse(Refused.BadRequest);
-}
-
-/** Level 0 is the activation. Nothing beyond the top. */
-function priceOf(rows: VQMythicalAnimalsTalentTbl[], level: number): ItemPair[] | undefined {
-  return level === 0 ? rows[0].unlock : rows.find((row) => row.level === level)?.level_consume;
-}
-
-function paidFor(rows: VQMythicalAnimalsTalentTbl[], level: number): ItemPair[] {
-  return level === TALENT_INACTIVE
-    ? []
-    : [...paidFor(rows, level - 1), ...(priceOf(rows, level) ?? [])];
 }

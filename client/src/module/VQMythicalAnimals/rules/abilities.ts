@@ -1,12 +1,8 @@
 /** What a beast's growth gives: attributes for the hero, and skills beside the dog's. */
-import type { DogzData } from "../../../client/message/commands";
-import type { dogzMsg } from "../../../client/message/vq/VQLooksMsg";
-import {
-  awakeLevelSum,
-  bloodLevel,
-  talentLevel,
-} from "../../../client/src/manager/DataCenter/rules/beast";
-import { type AttrList, sumProps } from "../../../client/src/module/VQProp/attributes";
+import type { DogzData } from "../../../../message/commands";
+import type { dogzMsg } from "../../../../message/vq/VQLooksMsg";
+import { awakeLevelSum, bloodLevel, talentLevel } from "../../../manager/DataCenter/rules/beast";
+import { type AttrList, sumProps } from "../../VQProp/attributes";
 import {
   type AttrPair,
   VQMythicalAnimalsAwakeAdvencedTbl,
@@ -16,9 +12,9 @@ import {
   VQMythicalAnimalsSkinTbl,
   VQMythicalAnimalsTalentTbl,
   VQMythicalAnimalsTbl,
-} from "../../../client/src/tbl";
+} from "../../../tbl";
 
-export function attributesOf({ stage }: dogzMsg, beast: DogzData): AttrPair[] {
+export function attributesOf({ stage }: Pick<dogzMsg, "stage">, beast: DogzData): AttrPair[] {
   const awakened = awakeLevelSum(beast);
   return sumProps([
     VQMythicalAnimalsSettingTbl.unlock_attribute,
@@ -45,7 +41,10 @@ export function attributesOf({ stage }: dogzMsg, beast: DogzData): AttrPair[] {
 }
 
 /** The move comes first: the worn skin's, else the stage's. */
-export function skillsOf({ stage, skin, skinLv }: dogzMsg, beast: DogzData): number[] {
+export function skillsOf(
+  { stage, skin, skinLv }: Pick<dogzMsg, "stage" | "skin" | "skinLv">,
+  beast: DogzData,
+): number[] {
   const stages = stagesUpTo(stage);
   const look = VQMythicalAnimalsSkinTbl.getCfg(skin);
   const ofSkin = look?.unlock_skill1[look.star.findLastIndex((level) => level <= skinLv)];

@@ -1,0 +1,4 @@
+export * from "./bloodTalent";
+export * from "./growth";
+export * from "./parts";
+export * from "./shrine";

@@ -1,0 +1,81 @@
+import { eCmdType } from "../../../message/commands";
+import { signURL } from "../../../res/ui/VQCommon";
+import { UI_VQMythicalAnimalsAwakeView } from "../../../res/ui/VQMythicalAnimals";
+import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import {
+  VQMythicalAnimalsAwakeAdvencedTbl,
+  VQMythicalAnimalsAwakeTbl,
+  VQMythicalAnimalsSettingTbl as Settings,
+  VQPropTbl,
+} from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { cheer, onLink, showPedestal } from "./beastLook";
+import { ShrineView } from "./ShrineView";
+import { VQMythicalAnimalsUtils } from "./VQMythicalAnimalsUtils";
+
+const MANY = 10;
+
+/** Incense wakes one of the beast's skills a little further, by chance. */
+export class VQMythicalAnimalsAwakeView extends ShrineView<UI_VQMythicalAnimalsAwakeView> {
+  static override ui = UI_VQMythicalAnimalsAwakeView;
+
+  refresh(): void {
+    const { ui } = this;
+    const rows = VQMythicalAnimalsAwakeTbl.getAllCfg();
+    const sum = DataCenter.getDogzAwakeAllLevel();
+    const ranks = VQMythicalAnimalsAwakeAdvencedTbl.getAllCfg();
+    const [rank, nextRank] = [
+      ranks.findLast(({ level }) => level <= sum),
+      ranks.find(({ level }) => level > sum),
+    ];
+    showPedestal(ui);
+    ui.m_list.setData(
+      rows.filter(({ level }) => level === 1),
+      ({ skillid, name, icon }, cell) => {
+        const [energy, level] = DC.dogzData.awake[skillid] ?? [0, 0];
+        const next = rows.find((row) => row.skillid === skillid && row.level === level + 1);
+        cell.m_title.text = name;
+        cell.m_level.text = next ? `${level}级` : "满级";
+        cell.m_icon.set({ icon: signURL(icon), grayed: level === 0 });
+        cell.m_bar.set({
+          max: next?.exp ?? 1,
+          value: next ? energy : 1,
+          titleType: next ? "valueAndMax" : "none",
+        });
+        cell.setClick(() => onLink(skillid));
+      },
+    );
+    ui.m_sum.text = `觉醒${sum}级${rank ? ` · ${rank.name}` : ""}`;
+    ui.m_saying.text = rank?.desc ?? "点一炷唤灵香，随机唤醒一项本领";
+    ui.m_next.text = nextRank
+      ? `${nextRank.level}级：${VQPropTbl.getDesc(nextRank.attribute)}`
+      : VQPropTbl.getDesc(rank?.attribute ?? []);
+    ui.m_cost.show(Settings.awake_item);
+    ui.m_btn_one.grayed = ui.m_btn_ten.grayed = sum >= rows.length;
+  }
+
+  override onAwake(): void {
+    super.onAwake();
+    const { ui } = this;
+    ui.m_btn_one.onClick(this, () => this.awaken(1));
+    ui.m_btn_ten.onClick(this, () => this.awaken(MANY));
+    VQReddotManager.ins.bindReddot(ui.m_btn_one.m_red, VQReddotConst.mythicalAnimalsAwake);
+  }
+
+  override onEnable(): void {
+    E.ins.on(EventName.VQ_DOGZDATA_UPDATE, this, this.refresh);
+    GSMIns.onGranted(eCmdType.dogzAwake, this, () => cheer(this.ui));
+    this.refresh();
+  }
+
+  private awaken(times: number): void {
+    if (this.ui.m_btn_one.grayed) FloatEffect.upItems("已全部觉醒");
+    else if (!VQMythicalAnimalsUtils.canPay(Settings.awake_item, times))
+      FloatEffect.upItems("道具不足");
+    else DataCenter.reqMythicalAnimalsAwake(times);
+  }
+}

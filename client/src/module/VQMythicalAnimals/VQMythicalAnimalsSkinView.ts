@@ -1,0 +1,148 @@
+import {
+  type SkillRow,
+  type SkinHead,
+  type SkinStage,
+  UI_VQMythicalAnimalsSkinView,
+} from "../../../res/ui/VQMythicalAnimals";
+import { DataCenter, DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { VQMythicalAnimalsSkinTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { headIcon, showBeast, showSkillRow } from "./beastLook";
+import { ShrineView } from "./ShrineView";
+import { VQMythicalAnimalsUtils } from "./VQMythicalAnimalsUtils";
+
+const NONE = -1;
+const NORMAL_LOOK = 0;
+const FULL_BAR = 100;
+
+/** Every skin with its stages. A skin's first level obtains it. */
+export class VQMythicalAnimalsSkinView extends ShrineView<UI_VQMythicalAnimalsSkinView> {
+  static override ui = UI_VQMythicalAnimalsSkinView;
+
+  readonly cfgs = VQMythicalAnimalsSkinTbl.getAllCfg();
+  skillIdArr: number[] = [];
+
+  private _selectedIndex = NONE;
+  private _selectedIndexLv = NONE;
+  private _showStatus = NORMAL_LOOK;
+
+  get selectedIndex(): number {
+    return this._selectedIndex;
+  }
+  set selectedIndex(index: number) {
+    if (index === this._selectedIndex) return;
+    this._selectedIndex = index;
+    this._selectedIndexLv = 0;
+    this.showStatus = NORMAL_LOOK;
+    this.refresh();
+  }
+
+  get selectedIndexLv(): number {
+    return this._selectedIndexLv;
+  }
+  set selectedIndexLv(index: number) {
+    if (index === this._selectedIndexLv) return;
+    this._selectedIndexLv = index;
+    this.refresh();
+  }
+
+  get showStatus(): number {
+    return this._showStatus;
+  }
+  set showStatus(status: number) {
+    this._showStatus = status;
+    this.ui.m_btn_status.title = status === NORMAL_LOOK ? "战斗形态" : "平时形态";
+    this.showSpine();
+  }
+
+  private get cfg(): VQMythicalAnimalsSkinTbl {
+    return this.cfgs[this._selectedIndex];
+  }
+
+  private get level(): number {
+    return DataCenter.getDogzSkinLv(this.cfg.id);
+  }
+
+  refresh(): void {
+    const { ui, cfg, level, _selectedIndexLv: stage } = this;
+    const price = cfg.unlock.at(level);
+    const isInUse = DC.selfVo.dogzMsg.skin === cfg.id;
+    this.skillIdArr = [cfg.unlock_skill1, cfg.unlock_skill2].flatMap(
+      (skills) => skills?.[stage] ?? [],
+    );
+    ui.m_list_head.numItems = this.cfgs.length;
+    ui.m_list_lv.numItems = cfg.star.length;
+    ui.m_list_skill.numItems = this.skillIdArr.length;
+    ui.m_name.title = cfg.name;
+    ui.m_power.title = level > 0 ? `${level}/${cfg.unlock.length}级` : "未获得";
+    ui.m_need.text = `幻化升到${cfg.star[stage]}级后，换上即可使用`;
+    ui.m_cost.show(price && [price]);
+    ui.m_btn_up.set({ title: !price ? "已满级" : level > 0 ? "升级" : "解锁", grayed: !price });
+    ui.m_btn_use.set({ title: isInUse ? "已在使用" : "使用", grayed: isInUse || level === 0 });
+  }
+
+  onHeadRender(index: number, cell: SkinHead): void {
+    const { id, skin } = this.cfgs[index];
+    cell.m_icon.set({ icon: headIcon(Number(skin)), grayed: DataCenter.getDogzSkinLv(id) === 0 });
+    cell.m_c1.selectedIndex = Number(id === DC.selfVo.dogzMsg.skin);
+    cell.m_c2.selectedIndex = Number(index === this._selectedIndex);
+  }
+
+  onLvRender(index: number, cell: SkinStage): void {
+    const { star } = this.cfg;
+    const isReached = this.level >= star[index];
+    cell.m_head.title = `${index + 1}阶`;
+    cell.m_head.m_c1.selectedIndex = Number(isReached);
+    cell.m_head.m_c2.selectedIndex = Number(index === this._selectedIndexLv);
+    cell.m_c1.selectedIndex = Number(index < star.length - 1);
+    cell.m_bar.value = isReached ? FULL_BAR : 0;
+  }
+
+  onSkillRender(index: number, cell: SkillRow): void {
+    showSkillRow(cell, this.skillIdArr[index], this.cfg.star[this._selectedIndexLv] > this.level);
+  }
+
+  showSpine(): void {
+    if (this.destroyed) return;
+    const { skin, battle_skin } = this.cfg;
+    void showBeast(this.ui.m_spine, Number(this._showStatus === NORMAL_LOOK ? skin : battle_skin));
+  }
+
+  onUp(): void {
+    const price = this.cfg.unlock.at(this.level);
+    if (!price) FloatEffect.upItems("已达最高阶段");
+    else if (!VQMythicalAnimalsUtils.canPay([price])) FloatEffect.upItems("道具不足");
+    else DataCenter.reqMythicalAnimalsSkin(this.cfg.id);
+  }
+
+  override onAwake(): void {
+    super.onAwake();
+    const { ui } = this;
+    ui.m_list_head.itemRenderer = (index, cell) => this.onHeadRender(index, cell);
+    ui.m_list_lv.itemRenderer = (index, cell) => this.onLvRender(index, cell);
+    ui.m_list_skill.itemRenderer = (index, cell) => this.onSkillRender(index, cell);
+    ui.m_list_head.onClickItem(this, (_, index) => (this.selectedIndex = index));
+    ui.m_list_lv.onClickItem(this, (_, index) => (this.selectedIndexLv = index));
+    ui.m_btn_status.onClick(
+      this,
+      () => (this.showStatus = Number(this._showStatus === NORMAL_LOOK)),
+    );
+    ui.m_btn_up.onClick(this, this.onUp);
+    ui.m_btn_use.onClick(this, this.onUse);
+  }
+
+  override onEnable(skinId?: number): void {
+    E.ins.on(EventName.VQ_DOGZDATA_UPDATE, this, this.refresh);
+    this.selectedIndex = Math.max(
+      0,
+      this.cfgs.findIndex(({ id }) => id === skinId),
+    );
+  }
+
+  private onUse(): void {
+    if (this.level === 0) FloatEffect.upItems("还没有获得这个幻化");
+    else if (!this.ui.m_btn_use.grayed) DataCenter.reqMythicalAnimalsUseSkin(this.cfg.id);
+  }
+}

@@ -1,0 +1,171 @@
+import { shape } from "../../../../engine";
+import { onDark, signURL } from "../../../res/ui/VQCommon";
+import {
+  TalentNode,
+  type StageTab,
+  type UI_VQMythicalAnimalsTalentView,
+} from "../../../res/ui/VQMythicalAnimals";
+import { DataCenter, DC } from "../../manager/DataCenter";
+import { TALENT_INACTIVE } from "../../manager/DataCenter/rules/beast";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import {
+  VQMythicalAnimalsSettingTbl as Settings,
+  VQMythicalAnimalsTalentLayoutTbl,
+  VQMythicalAnimalsTalentTbl,
+} from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { talentCalls, VQMythicalAnimalsTalentRedData } from "./redData";
+import { isTalentOpen, stageOfTalents, talentRows } from "./rules/talents";
+import { showStageTab } from "./stageTabs";
+
+/** From node to node. */
+const STEP = { x: 290, y: 290 };
+const NODE_RADIUS = 78;
+const LINK_WIDTH = 12;
+const DARK_LINK = "#3A5C78";
+
+interface Spot {
+  x: number;
+  y: number;
+}
+
+/** The talent tree of one stage. */
+export class VQMythicalAnimalsTalentView extends FUIBase<UI_VQMythicalAnimalsTalentView> {
+  private lastSelection = 0;
+  private readonly onRedChanged = () => this.isOpening && this.refresh();
+
+  get type(): number {
+    return VQMythicalAnimalsTalentTbl.typeArr[this.lastSelection];
+  }
+
+  refresh(): void {
+    const { ui, type } = this;
+    ui.m_title.title = `${type}阶天赋`;
+    ui.m_level.m_value.text = String(DataCenter.getDogzTalentAllLevel());
+    ui.m_points.m_value.text = String(DC.getItemCostNum(Settings.talent_point ?? 0));
+    ui.m_btn_reset.grayed = resetObstacle() !== undefined;
+    ui.m_lock.set({
+      title: `神兽${stageOfTalents(type)}阶解锁`,
+      visible: DataCenter.dogzStage < stageOfTalents(type),
+    });
+    ui.m_list_tab.numItems = VQMythicalAnimalsTalentTbl.typeArr.length;
+    ui.m_list_tab.selectedIndex = this.lastSelection;
+    this.refreshNodeTree();
+  }
+
+  refreshNodeTree(): void {
+    const spots = spotsOf(this.type);
+    this.ui.m_box_tree.removeChildren(true);
+    for (const [group, spot] of spots)
+      for (const former of talentRows(this.type, group)[0].former)
+        this.addLink(former, spots.get(former) ?? spot, spot);
+    for (const [group, spot] of spots) this.addNode(group, spot);
+  }
+
+  onClickItem(cell: StageTab): void {
+    const index = this.ui.m_list_tab.indexOfCell(cell);
+    if (index < 0 || index === this.lastSelection) return;
+    this.lastSelection = index;
+    this.refresh();
+  }
+
+  onTabRender(index: number, item: StageTab): void {
+    const type = VQMythicalAnimalsTalentTbl.typeArr[index];
+    showStageTab(item, "Talent", type, VQMythicalAnimalsTalentRedData.redObj[type].includes(true));
+  }
+
+  onReset(): void {
+    const obstacle = resetObstacle();
+    if (obstacle) FloatEffect.upItems(obstacle);
+    else
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMythicalAnimalsTalentReset, {
+        showAni: enumWindowAniType.Scale,
+      });
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_list_tab.itemRenderer = (index, item) => this.onTabRender(index, item);
+    ui.m_list_tab.onClickItem(this, this.onClickItem);
+    ui.m_btn_reset.onClick(this, this.onReset);
+    VQReddotManager.ins
+      .findNode(VQReddotConst.mythicalAnimalsTalent)
+      ?.registerCountChangedCallback(this.onRedChanged);
+  }
+
+  override onEnable(): void {
+    E.ins.on(EventName.VQ_DOGZDATA_UPDATE, this, this.refresh);
+    this.refresh();
+  }
+
+  override onDestroy(): void {
+    VQReddotManager.ins
+      .findNode(VQReddotConst.mythicalAnimalsTalent)
+      ?.unRegisterCountChangedCallback(this.onRedChanged);
+  }
+
+  /** It shines once the group at its start is full. */
+  private addLink(former: number, from: Spot, to: Spot): void {
+    const isFull = DataCenter.getDogzTalentFormerOverCount({ former: [former] }, this.type) > 0;
+    const [dx, dy] = [to.x - from.x, to.y - from.y];
+    const link = shape(isFull ? onDark.value : DARK_LINK, {
+      width: Math.hypot(dx, dy),
+      height: LINK_WIDTH,
+      pivotY: 0.5,
+    }).create();
+    this.ui.m_box_tree.addChild(
+      link.set({
+        x: from.x,
+        y: from.y - LINK_WIDTH / 2,
+        rotation: (Math.atan2(dy, dx) * 180) / Math.PI,
+      }),
+    );
+  }
+
+  private addNode(group: number, { x, y }: Spot): void {
+    const { type } = this;
+    const rows = talentRows(type, group);
+    const level = DataCenter.getDogzTalentLv(type, group);
+    const isOpen = isTalentOpen(DC.dogzData, DataCenter.dogzStage, rows[0]);
+    const node = this.ui.m_box_tree.addChild(TalentNode.create());
+    node.set({
+      x: x - NODE_RADIUS,
+      y: y - NODE_RADIUS,
+      title: rows[0].name,
+      icon: signURL(rows[0].icon),
+    });
+    node.m_state.selectedPage = level > TALENT_INACTIVE ? "active" : isOpen ? "open" : "locked";
+    node.m_level.text = level > TALENT_INACTIVE ? `${level}/${rows.at(-1)?.level}` : "";
+    node.m_red.visible = talentCalls(rows);
+    node.setClick(() =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMythicalAnimalsTalentNodeInfo, {
+        args: [type, group],
+        showAni: enumWindowAniType.Scale,
+      }),
+    );
+  }
+}
+
+function resetObstacle(): string | undefined {
+  if (Object.keys(DC.dogzData.talent).length === 0) return "无需重置";
+  return Settings.talent_reset?.[DataCenter.dogzTalentResetCount]
+    ? undefined
+    : "本周重置次数已用完";
+}
+
+/** By group. 0, 0 is the middle of the first row. */
+function spotsOf(type: number): Map<number, Spot> {
+  const spots = new Map<number, Spot>();
+  for (const { row, layout } of VQMythicalAnimalsTalentLayoutTbl.getAllCfg().filter(
+    (line) => line.type === type,
+  ))
+    layout.forEach((group, at) => {
+      if (group)
+        spots.set(group, { x: (at - (layout.length - 1) / 2) * STEP.x, y: (row - 1) * STEP.y });
+    });
+  return spots;
+}

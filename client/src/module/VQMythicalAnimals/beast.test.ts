@@ -1,0 +1,160 @@
+import { expect, test } from "vitest";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { count } from "../../../../server/player";
+import { play } from "../../../../testing/bench";
+import { expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { restartServer } from "../../../../testing/server";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { ActorType } from "../../../message/enums";
+import { DataCenter, DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst as Views } from "../../manager/FGUI";
+import { VQMythicalAnimalsUnlockTbl } from "../../tbl";
+import { makeLocalPlayerInitParams } from "../combat/combat-player/localParams";
+import { IDAllocator } from "../combat/logic";
+import { makePlayerInitParams } from "../combat/world";
+import { JumpView } from "../jump/JumpView";
+
+const BEAST = 1216;
+const [DEW, INCENSE, POINT, BONE] = [506, 507, 508, 510];
+
+async function atShrine(stock: Record<string, number>, ...words: string[]) {
+  const running = await startOnMainScreen({ cLv: 12, beastStage: 1, stock });
+  JumpView.jump(BEAST);
+  await tapThrough(...words);
+  return { ...running, said: notices() };
+}
+
+async function closeRewards(): Promise<void> {
+  await play(600);
+  FGUIManager.ins.closePanel(Views.VQGetRewardView.uiName);
+  await play(600);
+}
+
+test("from the main screen: tasks wake it, levels lead to the next stage, and both sides count it alike", async () => {
+  const running = await startOnMainScreen({ cLv: 12, stock: { [DEW]: 13 } });
+  const power = DC.selfVo.combatPower;
+  for (const { type, taskNum } of VQMythicalAnimalsUnlockTbl.getAllCfg())
+    count(running.player, type, taskNum);
+  await tapThrough("灵兽");
+  expect((await opened(Views.VQPetBagView)).ui.m_btn_beast.m_red.visible).toBe(true);
+  await tapThrough("神兽");
+  const { ui: tasks } = await opened(Views.VQMythicalAnimalsUnlock);
+  for (const { desc2 } of VQMythicalAnimalsUnlockTbl.getAllCfg()) {
+    tap(tasks.m_list.cells[0].m_claim);
+    await closeRewards();
+    expect(textsOnScreen()).toContain(desc2);
+    await tapThrough("知道了");
+  }
+  await tapThrough("唤醒神兽");
+  (await opened(Views.VQMythicalAnimalsUpgradePreview1)).onClosePanel();
+  await tapThrough("升阶", ...Array<string>(10).fill("升级"), "突破");
+  await opened(Views.VQMythicalAnimalsUpgradePreview1);
+  const { ui } = await opened(Views.VQMythicalAnimalsUpgrade);
+  expect([
+    ui.m_content1.m_name.title,
+    ui.m_content1.m_spine.children.map(({ name }) => name),
+  ]).toEqual(["伸腰铜狮·2阶", ["401602"]]);
+  const life = ui.m_content1.m_list_prop.cells[2];
+  expect([life.m_value.text, life.m_next.text]).toEqual(["400", "412"]);
+
+  const { player } = await restartServer(running);
+  expect([DataCenter.dogzStage, DC.selfVo.combatPower]).toEqual([2, player.data.combatPower]);
+  expect(DC.selfVo.combatPower).toBeGreaterThan(power);
+  const camps = [
+    makeLocalPlayerInitParams(new IDAllocator()),
+    makePlayerInitParams(new IDAllocator(), player.data),
+  ];
+  const [own, servers] = camps.map((camp) =>
+    camp.map((unit) =>
+      "props" in unit ? unit.props : unit.type === ActorType.Partner && unit.skills,
+    ),
+  );
+  expect(own).toEqual(servers);
+  expect(own.flat()).toContainEqual(expect.objectContaining({ id: 64502 }));
+  expectSameStock(player);
+});
+
+test("ten feedings need the tenfold stock, and a tap within half a second of another is ignored", async () => {
+  const { said } = await atShrine({ [BONE]: 49 }, "血脉天赋");
+  tapText("注入十次");
+  tapText("注入一次");
+  await play(600);
+  expect([said, DC.getItemCostNum(BONE)]).toEqual([["道具不足"], 49]);
+  await tapThrough("注入一次");
+  expect(DC.getItemCostNum(BONE)).toBe(44);
+
+  await closeRewards();
+  const [page] = (await opened(Views.VQMythicalAnimalsBloodTalent)).pages;
+  const tabs = page.ui.m_list_tab.cells.slice(0, 2);
+  expect(tabs.map((tab) => [tab.grayed, tab.m_red.visible])).toEqual([
+    [false, true],
+    [true, false],
+  ]);
+  expect([-1, 9].map((index) => Object.assign(page, { subIndex: index }).subIndex)).toEqual([0, 1]);
+});
+
+test("a talent is unlocked, raised to its milestone, and given back by a reset", async () => {
+  const { said, player } = await atShrine({ [POINT]: 9 }, "血脉天赋", "天赋");
+  await tapThrough("重置");
+  expect(said).toEqual(["无需重置"]);
+  await tapThrough("翻个身", "解锁");
+  const node = await opened(Views.VQMythicalAnimalsTalentNodeInfo);
+  const gain = () => node.ui.m_list_prop.cells[0].m_line.m_value.text;
+  expect(gain()).toBe("+1");
+  await tapThrough("升级", "升级", "升级", "领取");
+  expect([gain(), DataCenter.getDogzTalentPropGet(1, 1, 3), DC.getItemCostNum(POINT)]).toEqual([
+    "+3",
+    true,
+    4,
+  ]);
+
+  node.onClosePanel();
+  await tapThrough("重置");
+  const reset = await opened(Views.VQMythicalAnimalsTalentReset);
+  tap(reset.ui.m_btn_reset);
+  await play(600);
+  expect([reset.destroyed, DC.getItemCostNum(POINT), DataCenter.getDogzTalentLv(1, 1)]).toEqual([
+    true,
+    9,
+    -1,
+  ]);
+  expectSameStock(player);
+});
+
+test("a skin is obtained, stops at its top, and is put on from its preview", async () => {
+  const { said } = await atShrine({ GOLD: 980 }, "幻化");
+  const view = await opened(Views.VQMythicalAnimalsSkinView);
+  const { m_list_head: heads, m_list_lv: stages, m_btn_up, m_spine } = view.ui;
+  const state = () => [view.selectedIndexLv, ...m_spine.children.map(({ name }) => name)];
+  tap(stages.cells[2]);
+  await tapThrough("战斗形态");
+  tap(heads.cells[0]);
+  expect(state()).toEqual([2, "401621"]);
+  tap(heads.cells[1]);
+  tap(heads.cells[0]);
+  await play();
+  expect(state()).toEqual([0, "401611"]);
+
+  for (let level = 1; level < 5; level++) {
+    tap(m_btn_up);
+    (await opened(Views.VQMythicalAnimalsSkinUpgradePreview)).onClosePanel();
+    await play(400);
+  }
+  expect(stages.cells.map(({ m_head }) => m_head.m_c1.selectedIndex)).toEqual([1, 1, 0]);
+  tap(m_btn_up);
+  await opened(Views.VQMythicalAnimalsSkinUpgradePreview);
+  view.onUp();
+  expect(said.at(-1)).toBe("已达最高阶段");
+  await tapThrough("前往幻化", "更换");
+  expect(DC.selfVo.dogzMsg).toMatchObject({ skin: 1, skinLv: 5, skill: [64523, 64511] });
+  expect(textsOnScreen()).toContain("已在使用");
+});
+
+test("awakening takes the incense that it uses", async () => {
+  const { said } = await atShrine({ [INCENSE]: 11 }, "觉醒", "觉醒十次");
+  await tapThrough("觉醒十次", "觉醒一次");
+  expect(said).toContain("道具不足");
+  expect([DC.getItemCostNum(INCENSE), DataCenter.getDogzAwakeAllLevel() > 0]).toEqual([0, true]);
+});

@@ -1,0 +1,77 @@
+import { eCmdType, toJson } from "../../../client/message/commands";
+import { eRankType, FunctionOpenType } from "../../../client/message/enums";
+import { cPetTower } from "../../../client/message/vq/playModeData";
+import { NO_CARD } from "../../../client/src/module/VQPetTower/rules";
+import {
+  PetTowerRewardTbl,
+  PetTowerSettingTbl as Settings,
+  PetTowerTreasureTbl,
+} from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import { grant, requireFunction } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { distinctIn, wholeNumber } from "../../requests";
+import { onRanking } from "../rankings";
+import { towerFights } from "./fights";
+import { runOf, sendTower, setPets, takeCard, towerOf } from "./run";
+import { towerShop } from "./shop";
+
+export { clearStorey, climbTo, towerOf } from "./run";
+
+/** The strongest of them stop just short of the top. */
+const RESIDENTS = { fromLevel: 18, storeysALevel: 0.8 };
+
+/** The pet tower: the lineup, the cards, the first-time rewards. A run lasts a day. */
+export function petTower(server: GameServer): void {
+  towerFights(server);
+  towerShop(server);
+  onRanking(server, eRankType.petTower, (player) => towerOf(player).layerMax);
+  server.onResident("petTower", (resident) => {
+    const levels = Math.max(resident.data.shipGrade - RESIDENTS.fromLevel, 0);
+    towerOf(resident).layerMax = Math.floor(levels * RESIDENTS.storeysALevel);
+  });
+  server.onEnter(sendTower);
+  server.onNewDay((player) => {
+    const run = runOf(player);
+    const { layerMax, rewardLayer } = run.tower;
+    run.tower = Object.assign(new cPetTower(), { layerMax, rewardLayer });
+    run.health = [];
+    sendTower(player);
+  });
+
+  server.onCommand(eCmdType.petTowerSet, (player, _, [petIds]) => {
+    requireFunction(player, FunctionOpenType.PetTower, server.now);
+    const tower = towerOf(player);
+    if (tower.start) refuse("挑战已开始，不能换阵");
+    const ids = distinctIn(petIds);
+    wholeNumber(ids.length, 0, Settings.onbattle);
+    setPets(player, ids);
+    return { texts: [toJson(tower.pets), toJson(tower.petProp)] };
+  });
+
+  server.onCommand(eCmdType.petTowerTreasure, (player, [layer, choice]) => {
+    const tower = towerOf(player);
+    const offer = tower.selCards[layer] ?? refuse(Refused.Outdated);
+    if (choice !== NO_CARD)
+      takeCard(player, PetTowerTreasureTbl.getCfg(offer[choice - 1]) ?? refuse(Refused.BadRequest));
+    delete tower.selCards[layer];
+    return { texts: [toJson(tower.selCards), toJson(tower.cards), toJson(tower.petProp)] };
+  });
+
+  server.onCommand(eCmdType.petTowerReward, (player, [layer]) => {
+    const tower = towerOf(player);
+    if (wholeNumber(layer, 1) > tower.layerMax) refuse(Refused.ConditionUnmet);
+    if (layer <= tower.rewardLayer) refuse(Refused.AlreadyClaimed);
+    const due = PetTowerRewardTbl.getAllCfg().filter(
+      ({ storey }) => storey > tower.rewardLayer && storey <= layer,
+    );
+    tower.rewardLayer = layer;
+    player.send(
+      grant(
+        player,
+        due.flatMap(({ reward }) => reward),
+      ),
+    );
+    return { numbers: [layer] };
+  });
+}

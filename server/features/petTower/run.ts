@@ -1,0 +1,138 @@
+/** A player's run through the tower: his lineup, its wounds and its cards. */
+import { eCmdType, toJson } from "../../../client/message/commands";
+import { ServerCounter } from "../../../client/message/enums";
+import { DeputyGS2C } from "../../../client/message/game/DeputyGS2C";
+import type { InventoryAddGS2C } from "../../../client/message/game/Inventory";
+import { cPetTower } from "../../../client/message/vq/playModeData";
+import {
+  arr2Prop,
+  MULTI,
+  propMapMulti,
+  sumProps,
+  WHOLE,
+} from "../../../client/src/module/VQProp/attributes";
+import { petProps } from "../../../client/src/module/VQProp/fightProps";
+import { lineupPets } from "../../../client/src/module/VQProp/power";
+import {
+  type AttrMap,
+  type AttrPair,
+  PetTowerSettingTbl as Settings,
+  PetTowerTbl,
+  PetTowerTreasureTbl,
+  VQPetTbl,
+} from "../../../client/src/tbl";
+import type { Player } from "../../Player";
+import { playerState } from "../../state";
+import { count, drawRow, grant, petToSend } from "../../player";
+import { Refused, refuse } from "../../refuse";
+
+const CARDS_ON_OFFER = 3;
+
+enum CardType {
+  ForAll = 1,
+  ForKind = 2,
+  Heal = 3,
+  Wake = 4,
+}
+
+/** `health` is by lineup slot, in ten-thousandths. */
+export const runOf = playerState("petTower", () => ({
+  tower: new cPetTower(),
+  health: [] as number[],
+}));
+
+export function towerOf(player: Player): cPetTower {
+  return runOf(player).tower;
+}
+
+/** For a player who is set up rather than played: he has come this far today, unhurt, with his lineup. */
+export function climbTo(player: Player, storey: number): void {
+  const run = runOf(player);
+  if (run.tower.pets.length === 0)
+    setPets(
+      player,
+      lineupPets(player.data).map(({ id }) => id),
+    );
+  while (run.tower.layer <= storey) clearStorey(player, run.health);
+}
+
+/** What follows a fight won with this health left. The caller sends the storey's reward, which is booked. */
+export function clearStorey(player: Player, health: number[]): InventoryAddGS2C {
+  const run = runOf(player);
+  const { tower } = run;
+  const { storey, buff, reward } = PetTowerTbl.getCfg(tower.layer) ?? refuse(Refused.TopLevel);
+  Object.assign(tower, {
+    start: true,
+    layer: storey + 1,
+    guankaID: 0,
+    MonHp: tower.MonHp.map(() => WHOLE),
+    layerMax: Math.max(tower.layerMax, storey),
+  });
+  run.health = health;
+  if (buff) {
+    const offer: number[] = (tower.selCards[storey] = []);
+    while (offer.length < CARDS_ON_OFFER)
+      offer.push(
+        drawRow(
+          player.chance,
+          PetTowerTreasureTbl.getAllCfg().filter(({ id }) => !offer.includes(id)),
+        ).id,
+      );
+  }
+  refreshProps(player);
+  sendTower(player);
+  count(player, ServerCounter.PetTower);
+  return grant(player, reward);
+}
+
+export function setPets(player: Player, ids: unknown[]): void {
+  const run = runOf(player);
+  run.tower.pets = ids.map((id) => petToSend(player, id));
+  run.health = ids.map(() => WHOLE);
+  refreshProps(player);
+}
+
+export function sendTower(player: Player): void {
+  player.push(eCmdType.petTowerInfo, { texts: [toJson(towerOf(player))] });
+}
+
+/** Healing and waking work at once; the other cards are kept. */
+export function takeCard(player: Player, { id, type, para2 }: PetTowerTreasureTbl): void {
+  const run = runOf(player);
+  const { cards } = run.tower;
+  if (type === CardType.Heal) {
+    run.health = run.health.map((left) => (left > 0 ? Math.min(left + para2, WHOLE) : 0));
+  } else if (type === CardType.Wake) {
+    if (run.health.includes(0)) run.health[run.health.indexOf(0)] = para2;
+  } else {
+    const held = cards.find(([card]) => card === id);
+    if (held) held[1]++;
+    else if (cards.length < (Settings.bufflimit ?? 0)) cards.push([id, 1]);
+    else refuse("宝物已经带满了");
+  }
+  refreshProps(player);
+}
+
+export function refreshProps(player: Player): void {
+  const { tower, health } = runOf(player);
+  tower.petProp = tower.pets.map((pet, slot) => {
+    const props = fightingProps(player, new DeputyGS2C().copydata(pet));
+    return Object.entries({
+      ...props,
+      MAXHP: props.HP,
+      HP: Math.ceil((props.HP * health[slot]) / WHOLE),
+    });
+  });
+}
+
+/** A pet's attributes with the cards that are held, unhurt. */
+export function fightingProps(player: Player, pet: DeputyGS2C): AttrMap {
+  const bonuses = towerOf(player).cards.flatMap(([id, copies]): AttrPair[] => {
+    const card = PetTowerTreasureTbl.getCfg(id);
+    const fits = card?.type === CardType.ForAll || card?.add === VQPetTbl.getCfg(pet.cfgId)?.type;
+    return fits && card?.para1 ? [[card.para1, card.para2 * copies]] : [];
+  });
+  const own = petProps(pet, player.data.propFight1, player.data);
+  const props = Object.entries(propMapMulti(arr2Prop(sumProps([own, bonuses]))));
+  return Object.fromEntries(props.filter(([key]) => !key.includes(MULTI)));
+}
