@@ -11,6 +11,7 @@ import { getCol } from "../combat/logic";
 import { type Actor, type CombatPlayer, getRound } from "../combat/playback";
 import { type BattleWorld, WorldFlags } from "../combat/world/BattleWorld";
 import { WorldFightSign } from "../combat/WorldFightSign";
+import { ArenaMgr } from "../VQArena/ArenaMgr";
 import { fightersOf, leaderOf, showLeader } from "./actorLooks";
 
 /** The clock only tells the time; the rounds end a fight. */
@@ -103,6 +104,10 @@ export abstract class CombatHeader extends FUIBase<UI_CombatView> {
     this._time = this.getRoundMax() * CLOCK_MS_A_ROUND;
     this.ui.m_isTeamBoss.selectedIndex = this.isTeamBoss ? 1 : 0;
     if (this.isTeamBoss) this.initTeamBoss();
+    if (this._world.options.fightSign !== WorldFightSign.ArenaReplay) return;
+    const { blueArenaScore, redArenaScore } = ArenaMgr.inst;
+    this.ui.m_blueScore.set({ text: `积分 ${blueArenaScore}`, visible: true });
+    this.ui.m_redScore.set({ text: `积分 ${redArenaScore}`, visible: true });
   }
 
   /** For each fight of several in a row. */

@@ -8,6 +8,7 @@ import {
   stage,
   timer,
 } from "../../../../engine";
+import { inTurn } from "../../../../engine/host/turns";
 import { zvCfg } from "../../../cfg/zvCfg";
 import { Camps } from "../../../message/enums";
 import { UI_CombatView } from "../../../res/ui/VQBattle";
@@ -116,8 +117,7 @@ export class CombatView extends CombatSkills {
   showStart(): void {
     const { ui, player } = this;
     playback.pauseCombatPlayer(player);
-    // A server's world makes its actors in its first update, and the start view shows two of them.
-    this._world.update(0, this._speed);
+    if (stage.canvas) this.updateFirstInTurn();
     const isActiveOpen = this.uiData?.isActiveOpen;
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCombatStart, { args: player, isActiveOpen });
     ui.m_hud.visible = player.root.visible = false;
@@ -238,6 +238,16 @@ export class CombatView extends CombatSkills {
     return (
       Math.max(1, playback.getRound(this.player)) >= (this._world.options.skipRound ?? Infinity)
     );
+  }
+
+  /** A server's world makes its actors in its first update, which is too much beside a frame's work. */
+  private updateFirstInTurn(): void {
+    timer.clear(this, this.update);
+    void inTurn("first", () => {
+      if (GMgr.world !== this._world) return;
+      timer.frameLoop(1, this, this.update);
+      this._world.update(0, this._speed);
+    });
   }
 
   /** The playback counts from the stage's corner, wherever the view stands. */

@@ -1,3 +1,4 @@
+import { timer } from "../../../../engine";
 import { Camps } from "../../../message/enums";
 import { UI_VQBattleStartView } from "../../../res/ui/VQBattle";
 import { FUIBase } from "../../manager/FGUI";
@@ -16,6 +17,12 @@ export class VQBattleStartView extends FUIBase<UI_VQBattleStartView> {
   }
 
   override onEnable(player: CombatPlayer): void {
+    this.showLeaders(player);
+  }
+
+  /** A server's world makes its actors in its first update. */
+  private showLeaders(player: CombatPlayer): void {
+    if (player.actors.length === 0) return timer.frameOnce(1, this, () => this.showLeaders(player));
     const { m_blue, m_red } = this.ui.m_start;
     showLeader(m_blue, leaderOf(player, Camps.Blue));
     showLeader(m_red, leaderOf(player, Camps.Red));

@@ -1,27 +1,159 @@
+import { TreeNode, type UIObject } from "../../../../engine";
+import { CustomIndexEm, CustomKey, PowerPreviewKind } from "../../../message/enums";
+import { CombatChgPreviewC2GS, CombatChgPreviewGS2C } from "../../../message/game/GCommonMsg";
 import { enter, motions } from "../../../res/ui/VQCommon";
-import { UI_VQFightSettlementFailView } from "../../../res/ui/VQFightSettlement";
+import { UI_VQFightSettlementFailView } from "../../../res/ui/VQFightSettlementFail";
+import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { initBeStrong } from "../../utils/VQViewUtils";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { StringUtils } from "../../utils/StringUtils";
 import type { FightSettlementData } from "../combat/FightSettlementData";
+import { JumpView } from "../jump/JumpView";
+import { showAdvice, showTitleLevel, TITLE_LEVEL_JUMP } from "../VQBeStrong/adviceCells";
+import { VQBeStrongConfig } from "../VQBeStrong/VQBeStrongConfig";
+import { type IBeStrongTreeNode, VQBeStrongDataMgr } from "../VQBeStrong/VQBeStrongDataMgr";
+import { AdviceState } from "../VQBeStrong/VQBeStrongItemBaseData";
+import { VQFirstRechargeCtrl } from "../VQFirstRecharge/VQFirstRechargeCtrl";
+import { VQGuideOption } from "../VQNoviceGuide/view/VQGuideOption";
+import { TaskMainCtrl } from "../VQTask/TaskMainCtrl";
 import { SettlementViewBase } from "./SettlementViewBase";
 
-/** After a lost fight: the ways to grow stronger, each a tap away. */
+/** The bar is full at so many tasks, however many the title has. */
+const TITLE_TASKS = 3;
+const FIRST_RECHARGE_JUMP = 1235;
+
+/** After a lost fight: the way to the next title, and advice by system, each a tap away. */
 export class VQFightSettlementFailView extends SettlementViewBase<UI_VQFightSettlementFailView> {
   static override ui = UI_VQFightSettlementFailView;
 
+  /** The folders, one for each system. */
+  treeNodeArr: TreeNode[] = [];
+  /** The player's power at the next title level. */
+  nextPower = 0;
+
+  private isGuiding = false;
+
+  onRequestPower({ combatChgType, combatChg }: CombatChgPreviewGS2C): void {
+    if (combatChgType !== PowerPreviewKind.NextTitleLevel) return;
+    this.nextPower = combatChg;
+    const gain = StringUtils.convertNum(combatChg - DC.selfVo.combatPower);
+    this.ui.m_tip.text = `提升头衔可提升 ${gain}战力`;
+  }
+
+  refreshClv(): void {
+    const { ui } = this;
+    const value = VQBeStrongDataMgr.ins
+      .getClvData()
+      .taskArr.map((task) => TaskMainCtrl.getMax(task))
+      .reduce((sum, [have, need]) => sum + (need === 0 ? 1 : Math.min(have / need, 1)), 0);
+    showTitleLevel(ui);
+    ui.m_bar.set({ max: TITLE_TASKS, value });
+    ui.m_com_qipao.visible = value >= TITLE_TASKS;
+  }
+
+  creatNode(element: IBeStrongTreeNode, root: TreeNode): TreeNode {
+    const node = root.addChild(new TreeNode<unknown>(element, element.nodeType === 1));
+    if (node.isFolder) this.treeNodeArr.push(node);
+    return node;
+  }
+
+  /** The tree has flipped the folder already. At most one is open. */
+  onItemClick(item: UIObject): void {
+    const clicked = this.ui.m_tree.nodeOf(item);
+    if (!clicked?.isFolder) return;
+    for (const folder of this.treeNodeArr) if (folder !== clicked) folder.expanded = false;
+    this.ui.m_tree.scrollToNode(clicked, true, true);
+  }
+
+  onGoto(): void {
+    this.leaveFor(TITLE_LEVEL_JUMP);
+  }
+
+  onClosePanel1(isopen = false): void {
+    this.endFirstLoseGuide();
+    if (!isopen) this.close();
+  }
+
   override onAwake(): void {
-    this.ui.m_mask.onClick(this, this.onClosePanel);
+    const { ui } = this;
+    ui.m_tree.nodeRenderer = (node, cell) => this.renderNode(node, cell);
+    ui.m_tree.onClickItem(this, this.onItemClick);
+    ui.m_mask.onClick(this, this.onClosePanel);
+    ui.m_btn_goto.onClick(this, this.onGoto);
+    ui.m_com_qipao.onClick(this, this.onGoto);
+    ui.m_btnFirstRecharge.onClick(this, () => this.leaveFor(FIRST_RECHARGE_JUMP));
+    E.ins.on(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW, this, this.onClosePanel1);
+    GSMIns.onRecord(CombatChgPreviewGS2C, this, this.onRequestPower);
   }
 
   override onEnable(data?: FightSettlementData): void {
+    GSMIns.sendServer(
+      CombatChgPreviewC2GS.with({ combatChgType: PowerPreviewKind.NextTitleLevel }),
+    );
     if (data) this.take(data);
-    initBeStrong(this.ui.m_list, () => this.close());
-    enter(this.ui.m_list.cells, motions.row);
+    this.ui.m_btnFirstRecharge.visible = !VQFirstRechargeCtrl.ins.allPurchased;
+    this.refreshClv();
+    this.buildTree();
+    this.checkFirstLoseGuide();
   }
 
   override onClosePanel(): void {
     this.close();
     E.ins.event(EventName.VQ_CLICK_CLOSE_VIEW);
   }
+
+  override onDestroy(): void {
+    if (this.isGuiding) this.endFirstLoseGuide();
+    super.onDestroy();
+  }
+
+  private buildTree(): void {
+    const { m_tree } = this.ui;
+    m_tree.rootNode.removeChildren();
+    this.treeNodeArr = [];
+    for (const system of VQBeStrongDataMgr.ins.getData(VQBeStrongConfig.fail)) {
+      const folder = this.creatNode(system, m_tree.rootNode);
+      for (const advice of system.children) this.creatNode(advice, folder);
+      folder.expanded = this.treeNodeArr.length === 1;
+    }
+    enter(m_tree.cells, motions.row);
+  }
+
+  private renderNode(node: TreeNode, cell: (typeof this.ui.m_tree.cells)[number]): void {
+    const info = node.data as IBeStrongTreeNode;
+    if (info.nodeType === 2 && "m_btn_go" in cell) {
+      showAdvice(cell, info, (jumpId) => this.leaveFor(jumpId));
+    } else if (info.nodeType === 1 && "m_hot" in cell) {
+      const { name, icon } = VQBeStrongConfig.getSysTypeData(info.sysType);
+      cell.set({ title: name, icon });
+      cell.m_hot.visible = info.children.some((one) => one.getState() === AdviceState.Recommended);
+    }
+  }
+
+  /** At the first defeat a finger shows the best advice. It takes no tap away. */
+  private checkFirstLoseGuide(): void {
+    const { VQGuideView } = UINameConst;
+    const best = this.ui.m_tree.cells.find((cell) => "m_btn_go" in cell);
+    if (hasSeenGuide() || !best || FGUIManager.ins.getActivePanel(VQGuideView.uiName)) return;
+    this.isGuiding = true;
+    FGUIManager.ins.createOrOpenPanel2(VQGuideView, {
+      completeCallback: (view) =>
+        view.guide(VQGuideOption.with({ target: best.m_btn_go, canThrough: true })),
+    });
+  }
+
+  private endFirstLoseGuide(): void {
+    if (hasSeenGuide()) return;
+    DC.setCustomData(CustomIndexEm.VQFirstLoseGuide, CustomKey.VQFirstLoseGuide, 1);
+    FGUIManager.ins.closePanel(UINameConst.VQGuideView.uiName);
+  }
+
+  private leaveFor(jumpId: number): void {
+    this.close();
+    JumpView.jump(jumpId);
+  }
 }
+
+const hasSeenGuide = (): boolean =>
+  Boolean(DC.getCustomData(CustomIndexEm.VQFirstLoseGuide, CustomKey.VQFirstLoseGuide));

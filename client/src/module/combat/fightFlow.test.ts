@@ -1,6 +1,11 @@
 import { describe, expect, test, vi } from "vitest";
-import { findNodes, liveCounts, tap, tapText, textsOnScreen } from "../../../../engine";
-import { againstLevel, computeFight, expectReport, onServerFight } from "../../../../server/features/fights";
+import { findNodes, liveCounts, resources, tap, tapText, textsOnScreen } from "../../../../engine";
+import {
+  againstLevel,
+  computeFight,
+  expectReport,
+  onServerFight,
+} from "../../../../server/features/fights";
 import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
@@ -21,6 +26,7 @@ import { Camps, enumTaskType, eTeamtype, FightEndCode, TurnInput } from "../../.
 import { JoinNewSceneC2GS } from "../../../message/game/FightMsg";
 import { JJCFightEnd } from "../../../message/game/JJCMsg";
 import { cTeamUser } from "../../../message/vq/teamData";
+import { artPainter } from "../../art";
 import { FGFightPractice, fightTrials } from "../../debug/fightTrials";
 import { sampleLevelUp } from "../../debug/samples";
 import { DC, GSMIns } from "../../manager/DataCenter";
@@ -31,7 +37,7 @@ import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { fightBoss, fightLevel, fightPVPJustResult, getCombatLayers } from "./combat-mgr";
 import { beginReplay, endReplay } from "./combat-replay";
-import { LINE_CUT_NOTICE, LOAD_FAILED_NOTICE } from "./fightFlow";
+import { abortFight, LINE_CUT_NOTICE, LOAD_FAILED_NOTICE } from "./fightFlow";
 import { FGFightMainLevel } from "./manager/FGFightMainLevel";
 import { FGFightMainTower } from "./manager/FGFightMainTower";
 import { FGFightMonsterReward } from "./manager/FGFightMonsterReward";
@@ -85,7 +91,7 @@ describe("a server's fight", () => {
     const over = heard(VQ_FIGHT_OVER);
     begin(new FGFightPractice(HOPELESS_LEVEL));
     await skipFight();
-    await until("换装备");
+    await until("前往");
     await leaveSettlement();
     await expectBackOnMainScreen();
     expect(over).toEqual([[VQ_FIGHT_OVER, eTeamtype.practice, expect.any(Number), false]]);
@@ -108,7 +114,13 @@ describe("a server's fight", () => {
     {
       how: "misses a figure",
       notice: LOAD_FAILED_NOTICE,
-      then: async () => ((await battleScreen())._world.player.hasFailed = true),
+      async then() {
+        const puppet = () => Promise.reject(new Error("no such figure"));
+        vi.spyOn(artPainter, "puppet").mockImplementation(puppet);
+        vi.spyOn(console, "error").mockImplementation(() => {});
+        resources.releaseUnused();
+        await until(openBattleScreen);
+      },
     },
     { how: "has its screen closed", then: async () => (await battleScreen()).close() },
     {
@@ -165,7 +177,9 @@ describe("a server's fight", () => {
     begin(new FGFightMainTower(1001));
     await fightUntil(openSettlement);
     await play(600);
-    const view = await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQFightSettlementView.uiName));
+    const view = await until(() =>
+      FGUIManager.ins.getActivePanel(UINameConst.VQFightSettlementView.uiName),
+    );
     view.onClickMask();
     tapText("自动挑战");
     const titles = [];
@@ -226,6 +240,15 @@ describe("a server's fight", () => {
     expectSameStock(player);
   });
 
+  test("one that makes way before its script has come leaves the screen free", async () => {
+    await startFighter();
+    const fight = new FGFightMainLevel(DC.selfVo.playerData.mainLevelId);
+    begin(fight);
+    fight.dismiss();
+    await play(1000);
+    await expectBackOnMainScreen();
+  });
+
   test("fight after fight leaves no listener, timer, tween or node behind", async () => {
     await startFighter();
     const once = async () => {
@@ -256,7 +279,12 @@ describe("several fights in a row", () => {
   ])("of 10 and 8 turns, $progress is $cursor", async ({ progress, cursor }) => {
     await startGame();
     const turns = [10, 8].map((length) => Array.from({ length })) as FightResult["turns"];
-    const world = new ServerWorld(getCombatLayers(), { turns, redUnits: [], blueUnits: [] }, undefined, {});
+    const world = new ServerWorld(
+      getCombatLayers(),
+      { turns, redUnits: [], blueUnits: [] },
+      undefined,
+      {},
+    );
     expect(world.getPlayCursor(progress)).toEqual(cursor);
     world.destroy();
   });
@@ -310,18 +338,21 @@ describe("the client's own fights", () => {
     { taskType: enumTaskType.type_arena, sign: WorldFightSign.Arena },
     { taskType: enumTaskType.type_arena2, sign: WorldFightSign.EliteArena },
     { taskType: enumTaskType.type_jjc, sign: undefined },
-  ])("task $taskType is a duel with the sign $sign, reported after its end", async ({ taskType, sign }) => {
-    const { player } = await startFighter();
-    GSMIns.sendServer(JoinNewSceneC2GS.with({ taskType }));
-    await play(250);
-    expect(VQFightMgr.isFighting).toBe(false);
-    const view = await until(openBattleScreen);
-    expect([view._world.options.fightSign, view.ui.m_hud.visible]).toEqual([sign, true]);
-    const reports: unknown[] = [];
-    expectReport(player, (isWin) => reports.push([isWin, openBattleScreen()]));
-    await skipFight();
-    expect(reports).toEqual([[VQFightMgr.ins.win, undefined]]);
-  });
+  ])(
+    "task $taskType is a duel with the sign $sign, reported after its end",
+    async ({ taskType, sign }) => {
+      const { player } = await startFighter();
+      GSMIns.sendServer(JoinNewSceneC2GS.with({ taskType }));
+      await play(250);
+      expect(VQFightMgr.isFighting).toBe(false);
+      const view = await until(openBattleScreen);
+      expect([view._world.options.fightSign, view.ui.m_hud.visible]).toEqual([sign, true]);
+      const reports: unknown[] = [];
+      expectReport(player, (isWin) => reports.push([isWin, openBattleScreen()]));
+      await skipFight();
+      expect(reports).toEqual([[VQFightMgr.ins.win, undefined]]);
+    },
+  );
 
   test("a second fight is not begun beside the first, and a level ends only after its settlement", async () => {
     await startFighter();
@@ -358,14 +389,19 @@ describe("the client's own fights", () => {
 });
 
 describe("the first manager", () => {
-  test("a storey of the pet tower is fought once, and its screen comes back", async () => {
+  test("a tournament is fought once; the pet tower's screen comes back however its fight ends", async () => {
     const { server, player } = await startFighter();
     const settle = vi.fn(() => ({ reward: grant(player, [[201, 2]]) }));
-    onServerFight(server, eTeamtype.petTower, () => ({ fight: againstLevel(player, LONG_LEVEL), settle }));
+    onServerFight(server, eTeamtype.biWuDaHui, () => ({
+      fight: againstLevel(player, LONG_LEVEL),
+      settle,
+    }));
     const [shown, warn] = [heard(EventName.EXPEDITIONVISIBLE), vi.spyOn(console, "warn")];
     warn.mockImplementation(() => {});
     VQServerCombatMgr.ins.beginPetTower(1, 1, PetTowerTbl.getAllCfg()[0]);
+    abortFight();
     VQServerCombatMgr.ins.beginBiWuDaHui();
+    VQServerCombatMgr.ins.beginJiJingZhiTa(1);
     expect(warn).toHaveBeenCalledWith("server already started");
     await battleScreen();
     tapText("自动");

@@ -1,5 +1,6 @@
 /** The way of every fight on screen: reserved, begun, ended. One at a time. */
-import { DisplayNode, faults } from "../../../../engine";
+import { DisplayNode, faults, stage } from "../../../../engine";
+import { inTurns } from "../../../../engine/host/turns";
 import type { eTeamtype, FightEndCode } from "../../../message/enums";
 import { game } from "../../game";
 import { DC, GSMIns } from "../../manager/DataCenter";
@@ -7,6 +8,7 @@ import { enumBlackboard } from "../../manager/DataCenter/enumBlackboard";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { dropViewAhead, makeViewAhead, rehearseView } from "../../manager/FGUI/viewClasses";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { shortName } from "../../single";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -17,6 +19,8 @@ import type { BattleWorld, CombatLayers } from "./world/BattleWorld";
 
 export const LINE_CUT_NOTICE = "网络断开，战斗已中止";
 export const LOAD_FAILED_NOTICE = "战斗加载失败，请稍后再试";
+
+const screens = () => [UINameConst.VQCombat, UINameConst.VQCombatStart];
 
 export type Worlds = typeof BattleWorlds;
 
@@ -56,9 +60,28 @@ export function reserveFight(start: (worlds: Worlds) => void, onAbort: OnAbort):
       fail(failure);
     }
   };
-  if (GMgr.worlds) return run(GMgr.worlds);
-  const views = FGUIManager.ins.preload(UINameConst.VQCombat, UINameConst.VQCombatStart);
-  Promise.all([import("./battleWorlds"), views]).then(([worlds]) => run(worlds), fail);
+  if (GMgr.worlds && !stage.canvas) return run(GMgr.worlds);
+  const prepare = async () => {
+    const worlds = await loadFight();
+    // On a page the screens are built in turns of their own, and painted while the server computes.
+    for (const screen of stage.canvas ? screens() : [])
+      if (GMgr.claim === claim) await makeViewAhead(screen);
+    return worlds;
+  };
+  prepare().then(run, fail);
+}
+
+/** For an idle moment: the first fight then finds its script compiled and its screens painted. */
+export async function prefetchFight(): Promise<void> {
+  const { rehearsingFight } = await loadFight();
+  for (const screen of screens()) await rehearseView(screen);
+  await inTurns("last", rehearsingFight());
+}
+
+async function loadFight(): Promise<Worlds> {
+  const views = FGUIManager.ins.preload(...screens());
+  const [worlds] = await Promise.all([import("./battleWorlds"), views]);
+  return worlds;
 }
 
 /** For the reserved fight, while the server waits for its end: a new connection knows nothing of it. */
@@ -111,6 +134,7 @@ export function endRoundDemo(): void {
 export function releaseFight(): void {
   abortOnCutLine(false);
   GMgr.claim = undefined;
+  screens().forEach(dropViewAhead);
 }
 
 /** Breaks off the fight on screen, or the one that is about to be. */

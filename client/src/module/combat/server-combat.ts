@@ -7,7 +7,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
-import type { PetTowerTbl } from "../../tbl";
+import { type PetTowerTbl, VQMuteTowerTbl } from "../../tbl";
 import { FightSettlementType } from "../../VQDefines";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { finishCodeToEndCode } from "./combat_utils";
@@ -42,10 +42,11 @@ export interface CurrentServerFight {
   type: FightType;
   state: FightState;
   inputs: FightInputs;
-  /** The row that is fought; the pet tower has it as `id`. */
+  /** The row that is fought; the pet tower has it as `cfg`. */
   cfgID?: number;
   // Of the pet tower:
   currIndex?: number;
+  /** The pet that leads; 0 for none. */
   id?: number;
   cfg?: PetTowerTbl;
   /** Of a team's fight: its reward is raised under this name. */
@@ -187,9 +188,9 @@ export class VQServerCombatMgr {
     step: FightStep,
     answer: (reply: Envelope | undefined) => void,
   ): void {
-    const { type, inputs, currIndex = 0 } = fight;
+    const { type, inputs, currIndex = 0, id = 0 } = fight;
     FightLine.ins.request(
-      { value: [Number(type), rowOf(fight), currIndex, 0, step], strvalue: [toJson(inputs)] },
+      { value: [Number(type), rowOf(fight), currIndex, id, step], strvalue: [toJson(inputs)] },
       (reply) => this.fight?.type === type && answer(reply),
     );
   }
@@ -225,7 +226,7 @@ export class VQServerCombatMgr {
     flow.showFightSettlement({
       type: isMute ? FightSettlementType.JiJingZhiTa : FightSettlementType.Other,
       isWin: Boolean(isWin),
-      params: fight.cfgID,
+      params: isMute ? muteFloorOf(fight)?.tower_id : fight.cfgID,
       reward: rewardOf(reward),
       endCallback,
     });
@@ -242,7 +243,9 @@ export class VQServerCombatMgr {
       finishCallback: (code: CombatFinishCode) => this.tellEnd(finishCodeToEndCode(code)),
       fightSign: SIGNS[fight.type],
       flags: WorldFlags.CanExit,
-      skipRound: SKIP_ROUND,
+      skipRound: (fight.cfg ?? muteFloorOf(fight))?.skip ?? SKIP_ROUND,
+      bgURL: fight.cfg?.storeybattleBg ?? muteFloorOf(fight)?.storyBattlebg,
+      roundMax: fight.cfg?.battleround,
     };
     const cast = this.createAsyncCast();
     flow.beginFight(worlds.createServerWorld(this.createCombatLayers(), result, cast, options));
@@ -270,8 +273,12 @@ const SIGNS: Partial<Record<FightType, WorldFightSign>> = {
   [FightType.WangWangMaze]: WorldFightSign.WangWangMaze,
 };
 
-function rowOf({ id, cfgID }: CurrentServerFight): number {
-  return id ?? cfgID ?? 0;
+function muteFloorOf({ type, cfgID = 0 }: CurrentServerFight): VQMuteTowerTbl | undefined {
+  return type === FightType.JiJingZhiTa ? VQMuteTowerTbl.getCfg(cfgID) : undefined;
+}
+
+function rowOf({ cfg, cfgID }: CurrentServerFight): number {
+  return cfg?.storey ?? cfgID ?? 0;
 }
 
 declare module "../../manager/E" {

@@ -32,7 +32,8 @@ export function getHeroSkills(
     ({ id }) => VQArtifactTbl.getCfg(id)?.skill?.[0] || [],
   );
   return [
-    ...player.skillArr.map(({ id, lv }) => ({ id, lv })),
+    // Of the skills of a position, only the one in use.
+    ...player.skillArr.filter(({ pos, equip }) => !pos || equip).map(({ id, lv }) => ({ id, lv })),
     ...(flags & MakeLocalHeroParamsFlags.NoAntique
       ? []
       : getHeroAntiqueSkills(player.lingbaobattleData)),

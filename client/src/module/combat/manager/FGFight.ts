@@ -88,6 +88,8 @@ export abstract class FGFight<Reply extends FightReply = FightReply> extends Ser
       super.start(step);
     };
     reserveFight(start, (isLineCut) => this.onAbort(isLineCut));
+    // It may have to make way while the playback is still loading.
+    this.claim ??= GMgr.claim;
   }
 
   createCombatLayers(): CombatLayers {

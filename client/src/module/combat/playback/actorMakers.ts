@@ -1,4 +1,5 @@
 /** From the description of a unit to the actor that shows it. */
+import { templets } from "../../../../../engine";
 import { ActorType, type Camps, UnitType } from "../../../../message/enums";
 import type {
   ActorInitParams,
@@ -133,12 +134,21 @@ export function createNPCActor(player: CombatPlayer, camp: Camps, record: NPCIni
   return Object.assign(actor, { level: row?.lv ?? 1 });
 }
 
-/** The talent that it has chosen changes its looks. */
+/** Putting a figure together takes a phone some 20 ms. Its pixels are not asked for. */
+export function preparePetFigure(record: PetInitParams): void {
+  const skin = VQSkinTbl.getCfg(petSkinOf(record) ?? 0);
+  if (skin) templets.getOrCreateTemplet(VQResUrlEm.skillBaseUrl + skin.res);
+}
+
 function createPetActor(player: CombatPlayer, camp: Camps, record: PetInitParams): Actor {
-  const chosen = VQPetSkinTbl.getCfg(record.petTalentData?.selectTalent ?? 0);
-  const skin = (chosen ?? VQPetTbl.getCfg(record.cfgID))?.skinID;
-  const actor = createSkinned(player, camp, record, skin, 1);
+  const actor = createSkinned(player, camp, record, petSkinOf(record), 1);
   return Object.assign(actor, { level: record.level });
+}
+
+/** The talent that it has chosen changes its looks. */
+function petSkinOf({ petTalentData, cfgID }: PetInitParams): number | undefined {
+  const chosen = VQPetSkinTbl.getCfg(petTalentData?.selectTalent ?? 0);
+  return (chosen ?? VQPetTbl.getCfg(cfgID))?.skinID;
 }
 
 function createPartnerActor(player: CombatPlayer, camp: Camps, record: PartnerInitParams): Actor {

@@ -1,7 +1,7 @@
 /** The buffs that an actor shows, and what they do to its looks. */
 import { tweenMs } from "../../../../../engine";
 import { zvCfg } from "../../../../cfg/zvCfg";
-import { BuffEffectType, StateType } from "../../../../message/enums";
+import { BuffEffectType, BuffStatusType, StateType } from "../../../../message/enums";
 import type { TEBuffBegin, TEBuffEnd } from "../../../../message/fight/turnRecords";
 import { VQBuffEffectTbl, VQBuffTbl } from "../../../tbl";
 import { addLink, removeLinks } from "./links";
@@ -19,6 +19,14 @@ import { frozenActor } from "./views";
 const CONTROL_VFX_IDS = 2_000_000_000;
 /** The height of the figure that loop effects are drawn for. */
 const USUAL_HEIGHT = 200;
+
+/** The icons whose sign shines in an element's colour; any other is golden. */
+const ELEMENT_ICONS = Object.entries({
+  fire: /火|灯|爆|炉|烟花|利爪|剑|攻击|增伤|暴击|吸血/,
+  ice: /冰|雪|水|月|盾|守护|格挡|防御|减伤|铠甲/,
+  wind: /风|叶|木|云|药|生命|恢复|速度|闪避/,
+  violet: /毒|眩晕|束缚|定身/,
+});
 
 export interface LoopLook {
   GID: number;
@@ -72,6 +80,19 @@ export function removeBuffInfo(
   if ([...actor.buffInstances.values()].includes(buffID)) return;
   actor.buffs = actor.buffs.filter((buff) => buff.buffID !== buffID);
   actor.events |= ActorEvents.BuffsChanged;
+}
+
+/** For what a unit has for good: the sign of its icon, which sinks into him. Nothing for other buffs. */
+export function getInbornVFX(buffID: number): string | undefined {
+  const row = VQBuffTbl.getCfg(buffID);
+  if (!row) return undefined;
+  const { statusType, buffTime, icon } = row;
+  const isInborn =
+    statusType === BuffStatusType.LastingGood ||
+    (statusType === BuffStatusType.Special && !buffTime);
+  if (!isInborn) return undefined;
+  const [element] = ELEMENT_ICONS.find(([, icons]) => icons.test(icon)) ?? ["plain"];
+  return `${element}_sign_${icon}`;
 }
 
 /** The effects that loop on whoever bears a buff. */

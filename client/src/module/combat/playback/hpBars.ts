@@ -11,6 +11,7 @@ import { type Actor, ActorEvents, ActorFlags, ActorHideFlags, type CombatPlayer 
 const MOST_BUFF_ICONS = 4;
 /** The pale trail of a loss stands so long, and then closes at this share of the bar in a second. */
 const TRAIL = { waitSeconds: 0.3, speed: 1.2 };
+const BARS_A_FRAME = 2;
 const DIMMED_ALPHA = 0.25;
 /** The rage hangs below the life, into the room over the head. */
 const RAGE_ROOM = 14;
@@ -49,7 +50,7 @@ export function recreateHPBars(
 ): void {
   for (const { ui } of bars.splice(0)) ui.dispose();
   flagsOfLists.set(bars, flags);
-  updateHPBars(bars, player, camp, []);
+  if (player.isReady) updateHPBars(bars, player, camp, []);
 }
 
 /** Summons get their bars here. A list that has never been recreated stays empty. */
@@ -63,9 +64,12 @@ export function updateHPBars(
   if (flags === undefined || player.destroyed) return;
   for (let at = bars.length - 1; at >= 0; at--)
     if (!player.actors.includes(bars[at].actor)) bars.splice(at, 1)[0].ui.dispose();
+  // While nothing can be seen yet, their making is spread over frames.
+  const most = player.isReady ? Infinity : bars.length + BARS_A_FRAME;
   for (const actor of player.actors) {
     if (actor.camp !== camp || !hasBar(actor, flags)) continue;
     let bar = bars.find((one) => one.actor === actor);
+    if (!bar && bars.length >= most) continue;
     if (!bar) bars.push((bar = makeBar(player, actor)));
     updateBar(player, bar);
     bar.ui.alpha = isInTheDark(actor, maskUIDs) ? DIMMED_ALPHA : 1;

@@ -10,7 +10,7 @@ import { type Actor, ActorHideFlags, type CombatPlayer } from "./records";
 import { Animations, playAnim, playInitAnimation, setViewDir } from "./views";
 
 const RUN_SECONDS = 0.4;
-const ENTRANCE_SECONDS = 1;
+export const ENTRANCE_SECONDS = 1;
 /** In cells. */
 const NEAR_ENOUGH = 0.01;
 

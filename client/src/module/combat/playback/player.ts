@@ -1,11 +1,11 @@
 /** The combat player: one battle on the screen, from its making to its end. */
-import { destroyCoroutines } from "../../../../../engine";
+import { beginCoroutine, destroyCoroutines, endCoroutine } from "../../../../../engine";
 import { zvCfg } from "../../../../cfg/zvCfg";
 import { Camps } from "../../../../message/enums";
 import { removeRoundBattleShadows } from "../../../utils/VQViewUtils/battleView";
 import { endExploreUIEffect } from "../../../utils/VQViewUtils/exploreEffects";
 import { clearTextGroup, loadCombatText } from "../combat-text";
-import { PlaybackClock } from "../core/time_scaled_async_tasks";
+import { Delay, PlaybackClock } from "../core/time_scaled_async_tasks";
 import { type BattleWorldOptions, CombatPlayerFlags } from "../world/BattleWorld";
 import { destroyActor, destroyActors, updateActor } from "./actors";
 import { Depth } from "./board";
@@ -13,6 +13,7 @@ import { refreshBuffLooks } from "./buffs";
 import { createClaw, updateClaw } from "./claw";
 import {
   enteringActors,
+  ENTRANCE_SECONDS,
   putActorsAtEnterStageAnimationStartPos,
   startEnterTheStageAnimation,
 } from "./movement";
@@ -21,7 +22,7 @@ import { addLayer, setupCamera, setupGround, setupRoot, updateScenery } from "./
 import { updateShields } from "./shields";
 import { CommonVFX } from "./showEffect";
 import { getPlayerTimeScale, updateSpinePlayRates } from "./time";
-import { advanceTurns } from "./turns";
+import { advanceTurns, prepareComingVFXs } from "./turns";
 import { prepareVFX } from "./vfx";
 import { updateActorViewResources } from "./views";
 
@@ -148,5 +149,14 @@ function letActorsIn(player: CombatPlayer): void {
   void startEnterTheStageAnimation(player, Camps.Num);
   // A fight that is joined half way has its buffs already.
   for (const actor of entering) refreshBuffLooks(player, actor);
+  void prepareFirstVFXs(player);
+}
+
+/** Half way in: the screen has been drawn by then, and the first turn is still to come. */
+async function prepareFirstVFXs(player: CombatPlayer): Promise<void> {
+  const co = beginCoroutine(player.tempCoroutines);
+  await co.task(new Delay(player.clock, ENTRANCE_SECONDS / 2));
+  endCoroutine(player.tempCoroutines, co);
+  prepareComingVFXs(player);
   for (const url of Object.values(CommonVFX)) prepareVFX(player, url);
 }

@@ -1,7 +1,6 @@
 /** How one turn effect is seen: its number, the flinch, the fall, the shimmer of a buff. */
 import { beginCoroutine, Ease, endCoroutine } from "../../../../../engine";
 import {
-  BuffStatusType,
   DamageEffectFlags,
   DamageOrHealType,
   EffectTiming,
@@ -10,10 +9,10 @@ import {
 import type { TEDamage, TEHeal, TurnEffect } from "../../../../message/fight/turnRecords";
 import { VQBuffTbl } from "../../../tbl";
 import { TextDamageType, TextTypes } from "../combat-text";
-import { Span } from "../core/time_scaled_async_tasks";
+import { Delay, Span } from "../core/time_scaled_async_tasks";
 import { findActor } from "./actors";
 import { applyEffect } from "./applyEffect";
-import { refreshBuffLooks } from "./buffs";
+import { getInbornVFX, refreshBuffLooks } from "./buffs";
 import { beginFlash } from "./flash";
 import { popUp } from "./popups";
 import { type Actor, type CombatPlayer, VFXFlags } from "./records";
@@ -24,6 +23,7 @@ import { Animations, getAnim, getAnimDuration, getHitPointOffset, playAnim } fro
 const MOST_FLASHES = 2; // each is a filter; the others who are hit only redden
 const BRUISE_SECONDS = 0.16;
 const SHIMMER_SECONDS = 0.5;
+const MOST_SIGNS = 3;
 const DODGE = { seconds: 0.36, way: 70 };
 
 /** The effects that belong to no row of a table. */
@@ -193,22 +193,32 @@ function showFallOrRise(player: CombatPlayer, actor: Actor): void {
   playCombatSound(CombatSound.Fall);
 }
 
-/** What a unit brings into the fight for good only shimmers; anything else is named. */
+/** What a unit brings into the fight for good shows its sign; anything else is named. */
 function showNewBuff(player: CombatPlayer, actor: Actor, buffID: number, layer: number): void {
   const row = VQBuffTbl.getCfg(buffID);
   if (!row || actor.hp <= 0) return;
-  const isInborn =
-    row.statusType === BuffStatusType.LastingGood ||
-    (row.statusType === BuffStatusType.Special && row.buffTime === 0);
-  if (!isInborn) {
-    const name = layer > 1 ? `${row.name}×${layer}` : row.name;
-    popUp(player, actor, row.isPositive ? TextTypes.Good : TextTypes.Bad, name);
-  }
+  const sign = getInbornVFX(buffID);
+  if (sign) return showSign(player, actor, sign);
+  const name = layer > 1 ? `${row.name}×${layer}` : row.name;
+  popUp(player, actor, row.isPositive ? TextTypes.Good : TextTypes.Bad, name);
   if (row.buffVFX && row.buffVFXFirst) playOn(player, actor, row.buffVFX);
   else if (player.clock.time >= actor.nextShimmerTime) {
     actor.nextShimmerTime = player.clock.time + SHIMMER_SECONDS;
     playOn(player, actor, row.isPositive ? CommonVFX.good : CommonVFX.bad);
   }
+}
+
+/** Those that come together follow one another; too long a row is cut short. */
+function showSign(player: CombatPlayer, actor: Actor, url: string): void {
+  const { clock, tempCoroutines } = player;
+  const wait = Math.max(0, actor.nextShimmerTime - clock.time);
+  if (wait >= MOST_SIGNS * SHIMMER_SECONDS) return;
+  actor.nextShimmerTime = clock.time + wait + SHIMMER_SECONDS;
+  const co = beginCoroutine(tempCoroutines);
+  void co.task(new Delay(clock, wait)).then(() => {
+    endCoroutine(tempCoroutines, co);
+    if (actor.hp > 0 && !actor.destroyed) playOn(player, actor, url);
+  });
 }
 
 function layersOf(actor: Actor, buffID: number): number {

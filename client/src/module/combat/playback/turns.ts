@@ -17,7 +17,7 @@ import {
   applyEffect,
   checkSummonBeforeSimulate,
 } from "./applyEffect";
-import { getBuffLooks, refreshBuffLooks } from "./buffs";
+import { getBuffLooks, getInbornVFX, refreshBuffLooks } from "./buffs";
 import { endCastAction } from "./cast";
 import { resetClaw } from "./claw";
 import { actorReturn, enteringActors, isAway, putActorHome } from "./movement";
@@ -151,8 +151,9 @@ function adjustTurnsForGameFeel(
 }
 
 /** Of the turn just taken and those after it. Not all at once: the figures' pixels come first. */
-function prepareComingVFXs(player: CombatPlayer): void {
-  const coming = player.turns.slice(player.turnIndex - 1, player.turnIndex + TURNS_AHEAD);
+export function prepareComingVFXs(player: CombatPlayer): void {
+  const { turns, turnIndex } = player;
+  const coming = turns.slice(Math.max(0, turnIndex - 1), turnIndex + TURNS_AHEAD);
   const urls = new Set<string | null | undefined>();
   for (const action of coming.flatMap(({ actions }) => actions)) {
     const cfg = action.type === TurnActionType.Cast && VQSkillClientTbl.getCfg(action.skill);
@@ -160,8 +161,9 @@ function prepareComingVFXs(player: CombatPlayer): void {
     if (cfg) urls.add(VQBulletTbl.getCfg(cfg.bulletID)?.loopVFX);
     for (const effect of action.effects) {
       if (effect.type === TurnEffectType.Damage) urls.add(getBurstVFX(effect.damageType));
-      if (effect.type === TurnEffectType.BuffBegin)
-        for (const { URL } of getBuffLooks(effect.buffID)) urls.add(URL);
+      if (effect.type !== TurnEffectType.BuffBegin) continue;
+      urls.add(getInbornVFX(effect.buffID));
+      for (const { URL } of getBuffLooks(effect.buffID)) urls.add(URL);
     }
   }
   for (const url of urls) if (url) prepareVFX(player, url);

@@ -37,6 +37,8 @@ import {
   modStats,
 } from "./stats";
 
+const FULL_HEALTH = 10_000;
+
 const LEVELS_A_SKILL_LEVEL = 15; // of a monster
 const MAX_SKILL_LEVEL = 7;
 
@@ -59,6 +61,11 @@ export function createCombatOf(
   const combat = createCombat(new IDAllocator(lastID), seed, createCombatConfigSource());
   createUnits(combat, Camps.Red, red);
   createUnits(combat, Camps.Blue, blue);
+  for (const { uid, health } of [...red, ...blue]) {
+    if (health === undefined) continue;
+    const power = combat.units.find(({ id }) => id === uid)?.power;
+    if (power) power.hp = Math.ceil((power.hpMax * health) / FULL_HEALTH);
+  }
   return combat;
 }
 
