@@ -1,0 +1,91 @@
+import { expect, test } from "vitest";
+import { tap, textsOnScreen } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { CustomIndexEm, CustomKey } from "../../../message/enums";
+import { NewTaskData } from "../../../message/game/PlayerLevelMsg";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FightSettlementType } from "../../VQDefines";
+import { VQBeStrongCtr } from "./VQBeStrongCtr";
+
+const isOpen = ({ uiName }: { uiName: string }) => Boolean(FGUIManager.ins.getActivePanel(uiName));
+
+function lose(endCallback?: () => void) {
+  const lost = { type: FightSettlementType.Other, isWin: false, endCallback };
+  E.ins.event(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW, [true, lost]);
+  return opened(UINameConst.VQFightSettlementFailView);
+}
+
+test("the warning comes from a shortfall of 30 %, until it is muted", async () => {
+  await startOnMainScreen();
+  for (const { own, target, taps, outcome } of [
+    { own: 1000, target: 1299, taps: [], outcome: "fight" },
+    { own: 0, target: 0, taps: [], outcome: "fight" },
+    { own: 0, target: 1, taps: ["先不打"], outcome: "give up" },
+    { own: 1000, target: 1300, taps: ["今日不再提示", "继续挑战"], outcome: "fight" },
+    { own: 1000, target: 9000, taps: [], outcome: "fight" },
+  ]) {
+    const calls: string[] = [];
+    DC.selfVo.combatPower = own;
+    VQBeStrongCtr.openBeStrongWarn(
+      target,
+      () => calls.push("fight"),
+      () => calls.push("give up"),
+    );
+    if (taps.length > 0)
+      expect((await opened(UINameConst.VQToStrongPowerView)).ui.m_list.numItems).toBe(2);
+    await tapThrough(...taps);
+    expect(calls).toEqual([outcome]);
+  }
+});
+
+test("after a defeat one folder is open at a time, and advice ends the fight and leads on", async () => {
+  await startOnMainScreen();
+  let ends = 0;
+  const view = await lose(() => ends++);
+  const expanded = () => view.treeNodeArr.map((node) => node.expanded).indexOf(true);
+  expect(textsOnScreen().join()).toMatch(/提升头衔可提升 [1-9]\S*战力/);
+  tap(view.ui.m_tree.cellOf(view.treeNodeArr[1])!);
+  await play(500);
+  expect(expanded()).toBe(1);
+  tap(view.ui.m_tree.cellOf(view.treeNodeArr[1])!);
+  await play(500);
+  expect(expanded()).toBe(-1);
+
+  tap(view.ui.m_tree.cells[0]);
+  await play(500);
+  tap(view.ui.m_tree.cells.find((cell) => "m_btn_go" in cell)!.m_btn_go);
+  await opened(UINameConst.VQEquipMainView);
+  expect([ends, view.destroyed]).toEqual([1, true]);
+});
+
+test("the bubble comes with three tasks done; a second defeat ends the first", async () => {
+  await startOnMainScreen();
+  const { taskArr } = DC.selfVo.playerData;
+  let ends = 0;
+  const bubbles = [];
+  for (const length of [2, 3]) {
+    taskArr.splice(0, Infinity, ...Array.from({ length }, () => new NewTaskData()));
+    bubbles.push((await lose(() => ends++)).ui.m_com_qipao.visible);
+  }
+  expect([bubbles, ends]).toEqual([[false, true], 1]);
+  E.ins.event(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW, [false]);
+  await until(() => ends === 2);
+});
+
+test("only the first defeat has a finger, which goes with the screen", async () => {
+  await startOnMainScreen();
+  DC.setCustomData(CustomIndexEm.VQFirstLoseGuide, CustomKey.VQFirstLoseGuide, 0);
+  for (const isGuided of [true, false]) {
+    const view = await lose();
+    await play(500);
+    expect(isOpen(UINameConst.VQGuideView)).toBe(isGuided);
+    tap(view.ui.m_btn_goto);
+    await play(500);
+    expect([view.destroyed, isOpen(UINameConst.VQGuideView)]).toEqual([true, false]);
+  }
+});

@@ -1,0 +1,29 @@
+/** What the defeat screen and the power warning both show. */
+import type { UIObject } from "../../../../engine";
+import { signURL } from "../../../res/ui/VQCommon";
+import type { VQFightSettlementFailItem2 } from "../../../res/ui/VQFightSettlementFail";
+import { titleLevelPicture } from "./VQBeStrongConfig";
+import { VQBeStrongDataMgr } from "./VQBeStrongDataMgr";
+import { AdviceState, type VQBeStrongItemBaseData } from "./VQBeStrongItemBaseData";
+
+/** The row of `VQGamePanel` that leads to the title levels. */
+export const TITLE_LEVEL_JUMP = 1213;
+const MOST_COSTS = 2;
+
+export function showAdvice(
+  cell: VQFightSettlementFailItem2,
+  advice: VQBeStrongItemBaseData,
+  onGo: (jumpId: number) => void,
+): void {
+  cell.m_state.selectedPage = advice.getState() === AdviceState.Recommended ? "now" : "listed";
+  cell.set({ title: advice.tbl.note, icon: signURL(advice.jump.icon) });
+  cell.m_desc.text = advice.getDesc(false);
+  cell.m_cost.show(advice.costs.slice(0, MOST_COSTS));
+  cell.m_btn_go.setClick(() => onGo(advice.jump.id));
+}
+
+export function showTitleLevel(ui: { m_lvName: UIObject; m_lvIcon: UIObject }): void {
+  const { tbl } = VQBeStrongDataMgr.ins.getClvData();
+  ui.m_lvName.text = tbl?.lv_name ?? "";
+  ui.m_lvIcon.icon = tbl ? titleLevelPicture(tbl.player_lv) : "";
+}

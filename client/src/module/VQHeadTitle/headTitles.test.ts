@@ -1,0 +1,75 @@
+import { expect, test } from "vitest";
+import { tap } from "../../../../engine";
+import { count, grant } from "../../../../server/player";
+import { play, until } from "../../../../testing/bench";
+import { enterByHead } from "../../../../testing/role";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { ServerCounter } from "../../../message/enums";
+import { OneTitleData } from "../../../message/game/TitleMsg";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQHeadTitleAchievenmentTbl } from "../../tbl";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { hasExpired, progressOf } from "./rules";
+
+const ownedIds = (record = DC.selfVo.titleData) => record.oneArr.map(({ cfgId }) => cfgId);
+const dots = () => VQReddotManager.ins.getReddotCount(VQReddotConst.headTitle);
+
+test.each([
+  { eT: 0, expired: false },
+  { eT: 100, expired: false },
+  { eT: 99, expired: true },
+])("at 100 s a title that ends at $eT has expired: $expired", ({ eT, expired }) => {
+  expect(hasExpired(OneTitleData.with({ eT }), 100)).toBe(expired);
+});
+
+test("an achievement counts, brings its title and its attributes; it is worn, and kept", async () => {
+  const game = await startOnMainScreen();
+  const goal = VQHeadTitleAchievenmentTbl.getCfg(2304)!;
+  const [attack, unseen] = [DC.selfVo.propFight1.ATK, dots()];
+  count(game.player, goal.type as ServerCounter, 299);
+  await moveClock(game.server, 61);
+  await until(() => progressOf(DC.selfVo.titleData, goal) === 299);
+  count(game.player, goal.type as ServerCounter);
+  await moveClock(game.server, 61);
+  await until(() => ownedIds().includes(304));
+  expect([DC.selfVo.propFight1.ATK, dots()]).toEqual([attack + 5, unseen + 1]);
+
+  await enterByHead("称号", "限时称号");
+  await until("未获得限时称号");
+  tap((await opened(UINameConst.VQHeadTitleNewView)).ui.m_list_item.cells[2].m_btn_wear);
+  await play(3000);
+  await restartServer(game);
+  expect([DC.selfVo.curTitle, dots()]).toEqual([304, 0]);
+});
+
+test("two titles that expire together bring one popup, and both go when it closes", async () => {
+  const { player, server } = await startOnMainScreen();
+  const before = ownedIds();
+  player.send(
+    grant(
+      player,
+      [
+        [7801, 1],
+        [7802, 1],
+      ],
+      "noPopSettlement",
+    ),
+  );
+  await moveClock(server, 61);
+  await until(() => ownedIds().includes(202));
+  player.data.curTitle = DC.selfVo.curTitle = 201;
+  expect(DC.getItemCostNum(7801)).toBe(0);
+
+  await moveClock(server, 7 * 86_400 + 5);
+  await until("到期收回");
+  expect(ownedIds()).toEqual([...before, 201, 202]);
+  await tapThrough("知道了");
+  await play(12_000);
+  expect(FGUIManager.ins.getActivePanel(UINameConst.VQHeadTitleLimitView.uiName)).toBeFalsy();
+  for (const { titleData, curTitle } of [DC.selfVo, player.data])
+    expect([ownedIds(titleData), curTitle]).toEqual([before, 0]);
+});

@@ -1,0 +1,48 @@
+/** What client and server both know of head titles. */
+import { enumItemType } from "../../../message/enums";
+import { type OneTitleData, TitleData } from "../../../message/game/TitleMsg";
+import {
+  type AttrPair,
+  VQChatBgTbl,
+  VQHeadFrameTbl,
+  VQHeadTitleAchievenmentTbl,
+  VQHeadTitleTbl,
+  VQItemTbl,
+} from "../../tbl";
+import { sumProps } from "../VQProp/attributes";
+
+export const isLimited = ({ eT }: OneTitleData): boolean => eT > 0;
+/** In the second of its end time it still counts. */
+export const hasExpired = (one: OneTitleData, now: number): boolean =>
+  isLimited(one) && one.eT < now;
+
+/** The title that an item brings. Heads are items of the same type, and bring none. */
+export function titleOfItem(itemId: number): VQHeadTitleTbl | undefined {
+  const item = VQItemTbl.getCfg(itemId);
+  return item?.type === enumItemType.tp_24 ? VQHeadTitleTbl.getCfg(item.args?.[0] ?? 0) : undefined;
+}
+
+export function achievementOf(titleId: number): VQHeadTitleAchievenmentTbl | undefined {
+  return VQHeadTitleAchievenmentTbl.getAllCfg().find(
+    ({ reward }) => titleOfItem(reward)?.id === titleId,
+  );
+}
+
+/** A progress record holds the counts of its type's open achievements, by their ids. */
+export function progressOf(titleData: TitleData, row: VQHeadTitleAchievenmentTbl): number {
+  if (TitleData.getOneTA(titleData, row.id)?.[0].okT) return row.param2;
+  const text = TitleData.getOneTAP(titleData, row.type)?.[0].valJson;
+  return text ? ((JSON.parse(text) as Partial<Record<number, number>>)[row.id] ?? 0) : 0;
+}
+
+/** Every title that is owned counts, worn or not. */
+export function titleProps({ oneArr }: TitleData, now: number): AttrPair[] {
+  const running = oneArr.filter((one) => !hasExpired(one, now));
+  return sumProps(running.map(({ cfgId }) => VQHeadTitleTbl.getCfg(cfgId)?.have_prop));
+}
+
+export function frameProps({ hfArr, chatArr }: TitleData): AttrPair[] {
+  const items = new Set([...hfArr, ...chatArr].map(({ cfgId }) => cfgId));
+  const rows = [...VQHeadFrameTbl.getAllCfg(), ...VQChatBgTbl.getAllCfg()];
+  return sumProps(rows.filter(({ unlock }) => items.has(unlock)).map((row) => row.have_prop));
+}

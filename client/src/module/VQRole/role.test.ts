@@ -1,0 +1,46 @@
+import { expect, test } from "vitest";
+import { tapText } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { enterByHead } from "../../../../testing/role";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { SkillPos } from "../../../message/enums";
+import { SkillMSG } from "../../../message/game/SkillMSG";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { UINameConst } from "../../manager/FGUI";
+import { getHeroSkills } from "../combat/combat-player/heroSkills";
+import { RoleTabEnum } from "./VQRoleCtrl";
+
+test.each([
+  { player: "created", tab: RoleTabEnum.Role, raised: [] },
+  { player: "seasoned", tab: RoleTabEnum.CLv, raised: [RoleTabEnum.CLv] },
+] as const)(
+  "a tap on the title tab leaves a $player player on tab $tab",
+  async ({ player, tab, raised }) => {
+    await startOnMainScreen({ player });
+    const heard: RoleTabEnum[] = [];
+    E.ins.on(EventName.ROLE_MAIN_VIEW_PAGE_CHANGED, heard, (page) => heard.push(page));
+    await enterByHead("头衔");
+    const { ui } = await opened(UINameConst.VQRoleView);
+    expect([ui.m_c1.selectedIndex, heard]).toEqual([tab, raised]);
+  },
+);
+
+test("of two skills of a position, the chosen one goes into the fights", async () => {
+  await startOnMainScreen({
+    prepare: ({ data }) =>
+      void data.skillArr.push(
+        SkillMSG.with({ id: 62961, pos: SkillPos.Skill12, equip: 1 }),
+        SkillMSG.with({ id: 63805, pos: SkillPos.Skill12 }),
+      ),
+  });
+  const fightsWith = (id: number) => getHeroSkills(DC.selfVo).some((skill) => skill.id === id);
+  await enterByHead("更换", "更换");
+  expect(() => tapText("使用")).toThrow();
+  await tapThrough("更换", "使用");
+  await until(() => fightsWith(63805));
+  await play();
+  expect(fightsWith(62961)).toBe(false);
+});

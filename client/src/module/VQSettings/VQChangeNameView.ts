@@ -1,0 +1,47 @@
+import { MsgCheckType } from "../../../channels/baseSdk";
+import { RenameKind } from "../../../message/enums";
+import { GuideChgNicknameMSG } from "../../../message/game/GLoginMsg";
+import { UI_VQChangeNameView } from "../../../res/ui/VQSettings";
+import { askRecord } from "../../manager/ask";
+import { DC } from "../../manager/DataCenter";
+import { FUIBase } from "../../manager/FGUI";
+import { SDKUtils } from "../../utils/SDKUtils";
+import { StringUtils } from "../../utils/StringUtils";
+import { FloatEffect } from "../floatText/FloatEffect";
+
+const RENAME_CARD = 110;
+
+/** The server judges the name, and knows whether the free change is spent. */
+export class VQChangeNameView extends FUIBase<UI_VQChangeNameView> {
+  static override ui = UI_VQChangeNameView;
+  override closesOnMask = false;
+
+  override onAwake(): void {
+    this.ui.m_btn_cancel.onClick(this, this.onClosePanel);
+    this.ui.m_btn_ok.onClick(this, this.onClickOk);
+  }
+
+  override onEnable(): void {
+    this.ui.m_cards.setVars({ count: DC.getItemCostNum(RENAME_CARD) });
+  }
+
+  private onClickOk(): void {
+    const name = this.ui.m_input_name.text;
+    if (name === DC.selfVo.nickname) return FloatEffect.upItems("和现在的名字一样");
+    if (StringUtils.checkString(name)) return;
+    SDKUtils.msgCheck(MsgCheckType.roleName, name, (isAllowed) => {
+      if (this.destroyed) return;
+      if (isAllowed) this.rename(name);
+      else FloatEffect.upItems("输入有误");
+    });
+  }
+
+  private rename(nickname: string): void {
+    const { headIcon, headUrl, sex, curChat: chat } = DC.selfVo;
+    const fields = { type: RenameKind.Free, nickname, headIcon, headUrl, sex, chat };
+    askRecord(this, GuideChgNicknameMSG.with(fields), { answer: GuideChgNicknameMSG }, () => {
+      FloatEffect.upItems("改名成功");
+      this.close();
+    });
+  }
+}

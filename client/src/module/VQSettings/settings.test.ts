@@ -1,0 +1,106 @@
+import { expect, test } from "vitest";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { grant } from "../../../../server/player";
+import { play, until } from "../../../../testing/bench";
+import { enterByHead } from "../../../../testing/role";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { DC } from "../../manager/DataCenter";
+import { UINameConst } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+
+const DAY = 86_400;
+
+test("sound and music are switched apart, and stay so after a restart", async () => {
+  const game = await startOnMainScreen();
+  await enterByHead("设置");
+  tap((await opened(UINameConst.VQSettingMainView)).ui.m_sound);
+  await play(3000);
+  SoundUtils.ins.isPlaySound = true;
+  await restartServer(game);
+  expect([SoundUtils.ins.isPlaySound, SoundUtils.ins.isPlayMusic]).toEqual([false, true]);
+});
+
+test("a gift code is checked, and pays once", async () => {
+  await startOnMainScreen();
+  await enterByHead("设置");
+  const view = await opened(UINameConst.VQSettingMainView);
+  const gold = DC.getItemCostNum("GOLD");
+  for (const [code, answer] of [
+    ["", "请输入兑换码"],
+    ["a-b", "不能含有特殊字符"],
+    ["nothing", "兑换码无效"],
+    ["tanbao888", "恭喜获得"],
+    ["TANBAO888", "兑换码已用过"],
+  ]) {
+    view.ui.m_input_exchange.text = code;
+    view.onClickExchange();
+    await until(answer);
+    await play(400);
+  }
+  expect(DC.getItemCostNum("GOLD")).toBe(gold + 188);
+});
+
+test("a new name is taken, and one of ten characters is shortened", async () => {
+  const { player } = await startOnMainScreen();
+  await enterByHead("设置", "改名");
+  (await opened(UINameConst.VQChangeNameView)).ui.m_input_name.text = "一二三四五六七八九十";
+  await tapThrough("确定");
+  await until("一二三四五六七八...");
+  expect(player.data.nickname).toBe("一二三四五六七八九十");
+});
+
+test("head and frames are worn together; a limited frame goes with its attributes", async () => {
+  const { player, server } = await startOnMainScreen({
+    prepare: (one) =>
+      void grant(
+        one,
+        [7613, 7502, 7522].map((id) => [id, 1]),
+      ),
+  });
+  const dots = () => VQReddotManager.ins.getReddotCount(VQReddotConst.setting);
+  const life = DC.selfVo.propFight1.HP;
+  expect(dots()).toBe(3);
+  await enterByHead("形象");
+  const { ui } = await opened(UINameConst.VQInterfaceMainView);
+  tap(ui.m_headView.m_list_head.cells[3]);
+  tap(ui.m_headView.m_btn_use);
+  await until(() => textsOnScreen().filter((text) => text === "和柳青成为伙伴").length === 2);
+  tap(ui.m_headView.m_list_head.cells[2]);
+  tap(ui.m_headView.m_btn_use);
+  await until("更换成功");
+  expect(ui.m_headView.m_desc.text).toBe("鼻子凑得太近了。");
+  for (const [tab, list] of [
+    ["头像框", ui.m_list1],
+    ["聊天框", ui.m_list2],
+  ] as const) {
+    await tapThrough(tab);
+    tap(list.cells[1].m_btn_get);
+    await play(400);
+  }
+  expect([DC.selfVo.headIcon, player.data.headIcon, DC.selfVo.curChat, dots()]).toEqual([
+    20013, 20013, 2, 0,
+  ]);
+
+  await moveClock(server, 8 * DAY);
+  await moveClock(server, 61);
+  await until(() => DC.selfVo.headIcon === 13);
+  expect(DC.selfVo.propFight1.HP).toBe(life - 40);
+});
+
+test("a deletion can be called off; after seven days the account begins anew", async () => {
+  const { player, server } = await startOnMainScreen();
+  const { account, serverId } = player;
+  await enterByHead("设置", "注销账户", "确定", "撤销注销");
+  await moveClock(server, 3 * DAY);
+  tapText("注销账户");
+  await tapThrough("确定");
+  await moveClock(server, 5 * DAY);
+  expect(server.playerOf(account, serverId)).toBe(player);
+  server.moveClock(3 * DAY);
+  await until(() => player.account !== account);
+  expect(server.playerOf(account, serverId)).not.toBe(player);
+});
