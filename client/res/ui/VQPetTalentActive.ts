@@ -13,6 +13,7 @@ import {
 } from "../../../engine";
 import {
   banner,
+  entrance,
   dim,
   ground,
   icon,
@@ -25,6 +26,7 @@ import {
   widget,
 } from "./VQCommon";
 import { closingHint, turning } from "./VQCommon/showcase";
+import { tagList } from "./VQPet";
 
 const TalentSkill = widget(
   "TalentSkill",
@@ -70,6 +72,7 @@ export const UI_VQPetTalentActiveView = component(
           { centerX: 0, top: 260, gap: 16, touchable: false },
           { m_qSign: icon("", 72), m_name: nameText("", { fontSize: 60 }) },
         ),
+        m_btn_show: entrance("演练", "attack", undefined, { right: 40, top: 820 }),
         below: column(
           { centerX: 0, top: 1250, width: 860, gap: 20 },
           {
@@ -108,3 +111,48 @@ export const UI_VQPetTalentActiveView = component(
   }),
 );
 export type UI_VQPetTalentActiveView = UI<typeof UI_VQPetTalentActiveView>;
+
+export const UI_VQPetTalentActiveEffectView = component(
+  "VQPetTalentActive",
+  "VQPetTalentActiveEffectView",
+  screen({
+    m_mask: dim(1),
+    m_bg: loader("", { inset: 0, fill: "cover", touchable: false }),
+    stage: group(
+      { width: 1080, height: 2160, centerX: 0, centerY: 0, touchable: false },
+      {
+        title: column(
+          { centerX: 0, top: 240, gap: 16 },
+          { m_name: nameText("", { fontSize: 60 }), m_list_tag: tagList() },
+        ),
+        m_hero: holder({ left: 90, top: 760, width: 300, height: 440 }),
+        m_effect: holder({ left: 440, top: 760, width: 480, height: 440 }),
+        m_pet: holder({ left: 440, top: 760, width: 480, height: 440 }),
+        paper: ground(
+          "storyBox",
+          { centerX: 0, top: 1420, width: 860, gap: 8, padding: [32, 56] },
+          { m_desc: paragraph("", { fontSize: 34, align: "center" }) },
+        ),
+      },
+    ),
+    hint: closingHint().with({ bottom: 90 }),
+    m_t0: transition([
+      { target: "m_hero", duration: 0.3, from: { offsetX: -300, alpha: 0 }, ease: "cubicOut" },
+      {
+        target: "m_pet",
+        at: 0.1,
+        duration: 0.36,
+        from: { offsetX: -500, alpha: 0 },
+        ease: "backOut",
+      },
+      {
+        target: "paper",
+        at: 0.3,
+        duration: 0.26,
+        from: { offsetY: 80, alpha: 0 },
+        ease: "cubicOut",
+      },
+    ]),
+  }),
+);
+export type UI_VQPetTalentActiveEffectView = UI<typeof UI_VQPetTalentActiveEffectView>;

@@ -14,7 +14,15 @@ import type { Player } from "../../Player";
 import { requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { onServerFight } from "../fights";
-import { clearStorey, fightingProps, refreshProps, runOf, sendTower, towerOf } from "./run";
+import {
+  clearStorey,
+  fightingProps,
+  followPets,
+  refreshProps,
+  runOf,
+  sendTower,
+  towerOf,
+} from "./run";
 
 /** The pets fight alone. Both sides keep their wounds, but for monsters of a way that is given up. */
 export function towerFights(server: GameServer): void {
@@ -27,6 +35,7 @@ export function towerFights(server: GameServer): void {
     if (pendingStoreys({ selCards }).length > 0) refuse("请先挑选宝物");
     if (pets.length === 0) refuse("需上阵灵兽");
 
+    followPets(player);
     const ids = new IDAllocator();
     const red = makeMonstersInitParamsFromGroup(ids, group)
       .map((unit) => ({ ...unit, health: group === guankaID ? MonHp[unit.pos] : WHOLE }))

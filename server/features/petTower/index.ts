@@ -1,6 +1,5 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { eRankType, FunctionOpenType } from "../../../client/message/enums";
-import { cPetTower } from "../../../client/message/vq/playModeData";
 import { NO_CARD } from "../../../client/src/module/VQPetTower/rules";
 import {
   PetTowerRewardTbl,
@@ -13,7 +12,7 @@ import { Refused, refuse } from "../../refuse";
 import { distinctIn, wholeNumber } from "../../requests";
 import { onRanking } from "../rankings";
 import { towerFights } from "./fights";
-import { runOf, sendTower, setPets, takeCard, towerOf } from "./run";
+import { endRunIfDue, sendTower, setPets, takeCard, towerOf } from "./run";
 import { towerShop } from "./shop";
 
 export { clearStorey, climbTo, towerOf } from "./run";
@@ -21,7 +20,7 @@ export { clearStorey, climbTo, towerOf } from "./run";
 /** The strongest of them stop just short of the top. */
 const RESIDENTS = { fromLevel: 18, storeysALevel: 0.8 };
 
-/** The pet tower: the lineup, the cards, the first-time rewards. A run lasts a day. */
+/** The pet tower: the lineup, the cards, the first-time rewards. A run lasts until midnight. */
 export function petTower(server: GameServer): void {
   towerFights(server);
   towerShop(server);
@@ -31,12 +30,9 @@ export function petTower(server: GameServer): void {
     towerOf(resident).layerMax = Math.floor(levels * RESIDENTS.storeysALevel);
   });
   server.onEnter(sendTower);
-  server.onNewDay((player) => {
-    const run = runOf(player);
-    const { layerMax, rewardLayer } = run.tower;
-    run.tower = Object.assign(new cPetTower(), { layerMax, rewardLayer });
-    run.health = [];
-    sendTower(player);
+  server.onWake((player) => endRunIfDue(player, server.now));
+  server.onSecond(() => {
+    for (const player of server.online) endRunIfDue(player, server.now);
   });
 
   server.onCommand(eCmdType.petTowerSet, (player, _, [petIds]) => {

@@ -21,6 +21,7 @@ import {
   PetTowerTreasureTbl,
   VQPetTbl,
 } from "../../../client/src/tbl";
+import { daysBetween } from "../../../client/src/utils/calendar";
 import type { Player } from "../../Player";
 import { playerState } from "../../state";
 import { count, drawRow, grant, petToSend } from "../../player";
@@ -41,8 +42,40 @@ export const runOf = playerState("petTower", () => ({
   health: [] as number[],
 }));
 
+const dayOf = playerState("petTowerDay", () => ({ seenAt: 0 }));
+
 export function towerOf(player: Player): cPetTower {
   return runOf(player).tower;
+}
+
+/** The page counts down to midnight, not to the hour at which the world's day turns. */
+export function endRunIfDue(player: Player, now: number): void {
+  const day = dayOf(player);
+  day.seenAt ||= now;
+  if (daysBetween(day.seenAt, now) <= 0) return;
+  day.seenAt = now;
+  const run = runOf(player);
+  const { layerMax, rewardLayer } = run.tower;
+  run.tower = Object.assign(new cPetTower(), { layerMax, rewardLayer });
+  run.health = [];
+  sendTower(player);
+}
+
+export function isInTower(player: Player, { id }: Pick<DeputyGS2C, "id">): boolean {
+  return towerOf(player).pets.some((pet) => pet.id === id);
+}
+
+/** The run holds copies. They follow their pets as these grow; wounds stay, as a share. */
+export function followPets(player: Player): void {
+  const { pets } = towerOf(player);
+  if (pets.length === 0) return;
+  const { data } = player;
+  for (const pet of [...lineupPets(data), ...data.bagData.deputyBagData.deputyArr]) {
+    const slot = pets.findIndex(({ id }) => id === pet.id);
+    if (slot >= 0) pets[slot] = pet.copyOne();
+  }
+  refreshProps(player);
+  sendTower(player);
 }
 
 /** For a player who is set up rather than played: he has come this far today, unhurt, with his lineup. */

@@ -9,6 +9,7 @@ import type { Player } from "../../Player";
 import { grant, refreshPower, type Rewards } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
+import { followPets, isInTower } from "../petTower/run";
 
 export const bondsOf = playerState("petBonds", () => ({ ids: [] as number[] }));
 
@@ -24,7 +25,7 @@ export function ownPet(player: Player, id: number): DeputyGS2C {
   return allPets(player).find((pet) => pet.id === id) ?? refuse(Refused.Outdated);
 }
 
-/** The pets that a request offers as a price for `payee`: each named once, and none of the lineup. */
+/** The pets that a request offers as a price for `payee`: each named once, and none of a lineup. */
 export function sparePets(
   player: Player,
   ids: readonly number[],
@@ -34,6 +35,7 @@ export function sparePets(
     refuse(Refused.BadRequest);
   const pets = ids.map((id) => ownPet(player, id));
   if (pets.some((pet) => !bagOf(player).includes(pet))) refuse(Refused.PetInUse);
+  if (pets.some((pet) => isInTower(player, pet))) refuse("正在灵兽塔上阵的灵兽不能作为材料");
   return pets;
 }
 
@@ -57,4 +59,5 @@ export function refreshPets(player: Player): void {
   const { data } = player;
   setLineProps(GrowthLine.PetBond, data, bondProps(bondsOf(player).ids, lineupPets(data)));
   refreshPower(player);
+  followPets(player);
 }

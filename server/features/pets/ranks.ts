@@ -21,6 +21,7 @@ import type { Player } from "../../Player";
 import { count, grant, pay, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
+import { isInTower } from "../petTower/run";
 import { bagOf, consumePets, ownPet, refreshPets, sparePets, takeFromBag } from "./herd";
 
 /** Rising in quality, and the way back. A pet keeps its id, its level and its slot as it rises. */
@@ -28,7 +29,8 @@ export function ranks(server: GameServer): void {
   server.onRecord(DeputyComposeC2GS, (player, request) => {
     if (!request.auto) return compose(player, [chosen(player, request)]);
     requireFunction(player, FunctionOpenType.PetQuickConflate, server.now);
-    const steps = planQuickCompose(lineupPets(player.data), bagOf(player));
+    const bag = bagOf(player).filter((pet) => !isInTower(player, pet));
+    const steps = planQuickCompose(lineupPets(player.data), bag);
     if (steps.length === 0) refuse("珍品质以下没有可进化的灵兽");
     compose(player, steps);
   });

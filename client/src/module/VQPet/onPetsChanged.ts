@@ -8,12 +8,14 @@ const CHANGES = [
   EventName.DEPUTY_SHIP_DATA_CHANGE,
   EventName.VQ_PET_TALENT_DATA_REFRESH,
   EventName.VQ_PET_EQUIP_CHANGE,
+  EventName.VQ_GEMSTONE_PUT_ON_OFF,
   EventName.PET_SUPER_WEAPON_LV_UP,
   EventName.PET_FRIEND_CHANGE,
   EventName.PET_BOND_CHANGE,
   EventName.VQ_COMBAT_POWER_CHANGED,
   EventName.INVENTORY_ADD_GS2C,
   EventName.FUNCTION_OPEN,
+  EventName.INIT_SELFSETOVER,
 ];
 
 /** For `onEnable`. One answer of the server is many messages: `redraw` runs once for them all. */

@@ -100,6 +100,7 @@ export abstract class PetComposeBase<UI extends ComposeUI> extends PetDescPage<U
   }
 
   refresh(): void {
+    this.followMain();
     const { ui, selectPet, nextRank } = this;
     for (const slot of this._costDatas) {
       if (slot.pet && (!DC.getDeputyById(slot.pet.id) || DC.isDeputyUsed(slot.pet.id)))
@@ -268,6 +269,13 @@ export abstract class PetComposeBase<UI extends ComposeUI> extends PetDescPage<U
     await this.showSkEffect();
     if (!this.destroyed)
       FGUIManager.ins.createOrOpenPanel2(UINameConst.PetConflateShow, { args: [old, best, more] });
+  }
+
+  /** The main pet may have gone, or risen by a request whose answer was lost with the line. */
+  private followMain(): void {
+    const held = DC.getDeputyById(this.selectPet?.id ?? 0);
+    if (this.msgLock || held?.cfgId === this.selectPet?.cfgId) return;
+    if (!held || VQPetTbl.getDeputyCfg(held.cfgId)) this.setMain(held);
   }
 
   private refreshSlot(): void {

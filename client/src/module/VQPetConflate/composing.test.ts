@@ -1,4 +1,4 @@
-import { describe, expect, test } from "vitest";
+import { describe, expect, test, vi } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { notices } from "../../../../testing/heard";
@@ -60,6 +60,27 @@ describe("composing", () => {
     tap(page.ui.m_left);
     await until(() => !page.msgLock);
     expect([petOf(SCORPION).cfgId, DC.getDeputyArrByCfgId(20102).length]).toEqual([SCORPION, 2]);
+  });
+
+  test.each([
+    ["request", 20101, 3],
+    ["answer", 20102, 1],
+  ])("a line that takes the %s with it leaves the page true and free", async (lost, kind, left) => {
+    const { player, network } = await startGame({ pets: [20101] });
+    const page = await openPage(20101, PetDescTab.Conflate, UINameConst.VQPetDescConflateView);
+    const pets = () => Object.keys(DC.deputyDic).length;
+    const others = pets() - 3;
+    await tapThrough("快速放入");
+    if (lost === "request") network.silence();
+    else vi.spyOn(player, "send").mockImplementation(() => {});
+    tap(page.ui.m_left);
+    await play(1500);
+    vi.restoreAllMocks();
+    network.cut();
+    await play(20_000); // a silent line is noticed late
+    expect([page.selectPet?.cfgId, pets() - others]).toEqual([kind, left]);
+    expect([page.msgLock, page.ui.m_state.selectedPage]).toEqual([false, "filling"]);
+    expectSamePets(player);
   });
 
   test("at the end of the chain the page keeps its main pet, and asks for no more", async () => {

@@ -1,15 +1,18 @@
+import { timer } from "../../../../engine/core";
 import { EquipOwner, enumInvZ7Z8Str, ItemKindEm } from "../../../message/enums";
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import type { EquipGS2C } from "../../../message/game/EquipGS2C";
 import type { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { DeputyEquipMSG } from "../../../message/game/UserDeputyData";
 import { EquipDisassembleMSG } from "../../../message/game/UserEquipMsg";
+import { game } from "../../game";
 import { askRecord } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
+import { checkCanFight } from "../combat/fightFlow";
 import { ItemMgr } from "../item/ItemMgr";
 import { PetMgr } from "../VQPet/PetMgr";
 import { PetEquipMgr } from "./PetEquipMgr";
@@ -71,6 +74,8 @@ export class VQPetEquipCompareCtr {
     E.ins
       .on(EventName.SETTLEMENT_VIEW_SHOW_COMPLETED, this, this.settmentClose)
       .on(EventName.VQ_RELICS_AREA_EXPLORE_END, this, this.settmentClose)
+      .on(EventName.VQ_END_FIGHT, this, () => timer.callLater(this, this.afterFight))
+      .on(EventName.INIT_SELFSETOVER, this, this.renewOffer)
       .on(EventName.INVENTORY_ADD_GS2C, this, this.addEquipData)
       .on(EventName.DEL_DEPUTY_EQUIP, this, this.remEquipData)
       .on(EventName.VQ_PET_EQUIP_CHANGE, this, this.remEquipData);
@@ -84,7 +89,8 @@ export class VQPetEquipCompareCtr {
       val2Arr: slots,
       val3Arr: pieceIds,
     });
-    askRecord(this, request, { answer: DeputyEquipMSG, parallel: true });
+    const onFailed = () => this.renewOffer();
+    askRecord(this, request, { answer: DeputyEquipMSG, parallel: true, onFailed });
   }
 
   sendDecompose(equipIdArr: number[]): void {
@@ -95,8 +101,10 @@ export class VQPetEquipCompareCtr {
       payload: false,
       z7z8: enumInvZ7Z8Str.disassemble,
     };
-    const onFailed = () =>
-      (this.ingDelEquip = this.ingDelEquip.filter((id) => !equipIdArr.includes(id)));
+    const onFailed = () => {
+      this.ingDelEquip = this.ingDelEquip.filter((id) => !equipIdArr.includes(id));
+      this.renewOffer();
+    };
     askRecord(this, EquipDisassembleMSG.with(request), {
       answer: EquipDisassembleMSG,
       parallel: true,
@@ -162,14 +170,7 @@ export class VQPetEquipCompareCtr {
   }
 
   remEquipData(): void {
-    if (this.curEqu) {
-      this.curEqu = null;
-      if (this.getEquipData()) this.showInfo();
-      else {
-        FGUIManager.ins.getActivePanel(UINameConst.VQPetEquipCompareView.uiName)?.close();
-        this.endOffers();
-      }
-    }
+    this.showNextOffer();
     this.delEquipData();
   }
 
@@ -185,6 +186,25 @@ export class VQPetEquipCompareCtr {
     this.found = [];
   }
 
+  /** Where one fight leads to the next, the loot waits for the last. */
+  private afterFight(): void {
+    if (checkCanFight()) this.settmentClose();
+  }
+
+  private showNextOffer(): void {
+    if (!this.curEqu) return;
+    this.curEqu = null;
+    if (this.getEquipData()) return this.showInfo();
+    FGUIManager.ins.getActivePanel(UINameConst.VQPetEquipCompareView.uiName)?.close();
+    this.endOffers();
+  }
+
+  /** Only its buttons close an offer, so one that has gone stale must not stay. Nothing is sent. */
+  private renewOffer(): void {
+    this.showNextOffer();
+    this.delEquip = [];
+  }
+
   private onWorn({ val1: petId, val2Arr: slots, val3Arr: pieceIds }: DeputyEquipMSG): void {
     const pet = DC.getDeputyById(petId);
     if (!pet) return;
@@ -192,3 +212,10 @@ export class VQPetEquipCompareCtr {
     E.ins.event(EventName.VQ_PET_EQUIP_CHANGE);
   }
 }
+
+declare module "../../game" {
+  interface Game {
+    VQPetEquipCompareCtr: typeof VQPetEquipCompareCtr;
+  }
+}
+game.VQPetEquipCompareCtr = VQPetEquipCompareCtr;

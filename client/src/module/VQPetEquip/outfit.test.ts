@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { tap, textsOnScreen } from "../../../../engine";
 import { grant } from "../../../../server/player";
 import { until } from "../../../../testing/bench";
@@ -6,8 +6,10 @@ import { notices } from "../../../../testing/heard";
 import { expectSamePets, openPage, petOf } from "../../../../testing/petGrowth";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { HERO_ID } from "../../../message/lineup";
 import { DC } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
+import { PetMgr } from "../VQPet/PetMgr";
 import { PetDescTab } from "../VQPetDesc/PetDescTab";
 import { SLOTS, wornIn } from "./rules";
 import { VQPetEquipCompareCtr } from "./VQPetEquipCompareCtr";
@@ -58,6 +60,34 @@ test("loot is offered piece by piece, and the rest of the bag stays", async () =
     null,
     [],
     held,
+  ]);
+  expectSamePets(player);
+});
+
+test("an offer that replaces breaks the worn piece up; one whose answer is lost does not stay", async () => {
+  const { player, network } = await startGame();
+  const offer = async (cfgId: number) => {
+    player.send(grant(player, [[cfgId, 1]]));
+    (await opened(UINameConst.VQGetRewardView)).onClosePanel();
+    return opened(UINameConst.VQPetEquipCompareView);
+  };
+  const view = await offer(POOR_COLLAR);
+  vi.spyOn(player, "send").mockImplementation(() => {});
+  await tapThrough("穿戴");
+  vi.restoreAllMocks();
+  network.cut();
+  await until(() => view.destroyed);
+
+  const [wearer, other] = PetMgr.getLineupPets().toSorted(
+    (a, b) => +!wornIn(a, 1) - +!wornIn(b, 1),
+  );
+  PetMgr.inst.sendFormationMsg([1, 2], [HERO_ID, wearer.id]);
+  await until(() => !DC.isDeputyUsed(other.id));
+  await offer(FINE_COLLAR);
+  await tapThrough("替换并分解");
+  expect([wornIn(PetMgr.getLineupPets()[0], 1)?.cfgId, DC.getItemCostNum(SCRAP)]).toEqual([
+    FINE_COLLAR,
+    1,
   ]);
   expectSamePets(player);
 });

@@ -3,7 +3,7 @@ import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import type { valueLine } from "../../../res/ui/VQCommon";
 import { UI_VQPetTalentActiveView } from "../../../res/ui/VQPetTalentActive";
 import { DC } from "../../manager/DataCenter";
-import { FUIBase } from "../../manager/FGUI";
+import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { SpineSlotChangeMgr } from "../../manager/SpineSlotChangeMgr";
 import { type AttrPair, type VQPetTalentTbl, VQPetTbl, VQQualityTbl } from "../../tbl";
@@ -75,6 +75,7 @@ export class VQPetTalentActiveView extends FUIBase<UI_VQPetTalentActiveView> {
   override onAwake(): void {
     this.ui.m_list_prop.itemRenderer = (index, item) => this.onRenderPropItem(index, item);
     this.ui.m_skillComp.onClick(this, this.onClickIcon);
+    this.ui.m_btn_show.onClick(this, this.onClickShow);
   }
 
   override onEnable(pet: DeputyGS2C): void {
@@ -84,6 +85,11 @@ export class VQPetTalentActiveView extends FUIBase<UI_VQPetTalentActiveView> {
     m_t0.setHook("go", () => SoundUtils.ins.playSoundById(ENTRANCE_SOUND));
     m_t0.play();
     this.refreshView();
+  }
+
+  private onClickShow(): void {
+    const { _pet: args } = this;
+    if (args) FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPetTalentActiveEffectView, { args });
   }
 
   private refreshTalentInfo(pet: DeputyGS2C, row: VQPetTbl): void {

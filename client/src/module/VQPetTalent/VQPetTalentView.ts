@@ -18,14 +18,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { ResManager } from "../../manager/ResManager";
-import {
-  type AttrPair,
-  VQPetSkinTbl,
-  VQPetTalentTbl,
-  VQPetTbl,
-  VQPropTbl,
-  VQSkillClientTbl,
-} from "../../tbl";
+import { type AttrPair, VQPetSkinTbl, VQPetTalentTbl, VQPetTbl, VQPropTbl } from "../../tbl";
 import { playSk, showSK } from "../../utils/VQViewUtils";
 import { getReachedTalents } from "../combat/world/petTalents";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -38,6 +31,7 @@ import { freshTalent, talentRefusal, TRANSFER_LEVEL, withNode } from "./rules";
 import { gainsBetween, propsWith } from "./talentGains";
 import {
   createPetSpine,
+  describeSkills,
   elementOf,
   getEffUrl,
   markWay,
@@ -283,13 +277,7 @@ export class VQPetTalentView extends PetDescPage<UI_VQPetTalentView> {
     waysOf(row).forEach((group, index) =>
       markWay([m_item1, m_item2][index], group === this._selectTalentGroup),
     );
-    m_skills.text = VQPetTalentTbl.getCfgArrByGroup(this._selectTalentGroup)
-      .flatMap((node) => node.skill_passive_id ?? [])
-      .map(
-        (id) =>
-          `[b]${VQSkillClientTbl.getCfg(id)?.name ?? ""}[/b]　${PetMgr.parseSkillDesc(id, 1, true)}`,
-      )
-      .join("\n");
+    m_skills.text = describeSkills(VQPetTalentTbl.getCfgArrByGroup(this._selectTalentGroup));
   }
 
   private chooseWay(index: number): void {

@@ -3,7 +3,13 @@ import type { DisplayNode, Skeleton } from "../../../../engine";
 import { PetTalenData, SelectTalentGroupC2GS } from "../../../message/game/userPetTalenMsg";
 import type { WayCard } from "../../../res/ui/VQPetTalent";
 import { askRecord } from "../../manager/ask";
-import { VQPetSkinTbl, type VQPetTalentTbl, type VQPetTbl, VQSkinTbl } from "../../tbl";
+import {
+  VQPetSkinTbl,
+  type VQPetTalentTbl,
+  type VQPetTbl,
+  VQSkillClientTbl,
+  VQSkinTbl,
+} from "../../tbl";
 import { showSK } from "../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../VQDefines";
 import { PetMgr } from "../VQPet/PetMgr";
@@ -49,6 +55,16 @@ export function showWay(card: WayCard, group: number, row: VQPetTbl): void {
   card.m_vocation.title = look.vocationName;
   void createPetSpine(look.skinID, card.m_spine, scaleX, scaleY);
   void showSK(getEffUrl(row.type), card.m_frame, { scale: CARD_SCALE });
+}
+
+/** Markup: the skills that these nodes teach, a line each. */
+export function describeSkills(nodes: readonly VQPetTalentTbl[]): string {
+  const lineOf = (id: number) =>
+    `[b]${VQSkillClientTbl.getCfg(id)?.name ?? ""}[/b]　${PetMgr.parseSkillDesc(id, 1, true)}`;
+  return nodes
+    .flatMap((node) => node.skill_passive_id ?? [])
+    .map(lineOf)
+    .join("\n");
 }
 
 export function markWay(card: WayCard, isChosen: boolean): void {

@@ -74,13 +74,15 @@ export class VQPetTowerFight extends FUIBase<UI_VQPetTowerFight> {
   override onEnable({ currIndex, cfg }: { currIndex: number; cfg: PetTowerTbl }): void {
     this.cfg = cfg;
     GSMIns.onReply(eCmdType.teamFight, this, this.onFightResult);
-    // A new day has begun the run anew.
-    E.ins.on(
-      EventName.VQ_PET_TOWER_UPDATE,
-      this,
-      () => VQPetTowerUtils.tower.pets.length || this.close(),
-    );
+    E.ins.on(EventName.VQ_PET_TOWER_UPDATE, this, this.onRunChanged);
     this.show(currIndex);
+  }
+
+  /** A new day, or a fight whose end was lost with the line, may have left this storey behind. */
+  private onRunChanged(): void {
+    const { pets, layer } = VQPetTowerUtils.tower;
+    if (pets.length === 0 || layer !== this.cfg.storey) this.close();
+    else this.show(this.currIndex);
   }
 
   private show(currIndex: number): void {

@@ -1,4 +1,6 @@
 import { UI_VQPetTowerView } from "../../../res/ui/PetTower";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { PetTowerSettingTbl } from "../../tbl";
@@ -8,6 +10,9 @@ import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { VQPetTowerContent1 } from "./VQPetTowerContent1";
 import { VQPetTowerContent2 } from "./VQPetTowerContent2";
 import { VQPetTowerContent3 } from "./VQPetTowerContent3";
+
+/** The `type` of its rows in `VQGameplayTutorial`. */
+const TUTORIAL = 42;
 
 /** The tower's window: storeys, ranking and shop. */
 export class VQPetTowerView extends FUIBase<UI_VQPetTowerView> {
@@ -27,6 +32,9 @@ export class VQPetTowerView extends FUIBase<UI_VQPetTowerView> {
     pages[2].wrap(ui.m_content3);
     ui.m_c1.onChanged(this, this.showPage);
     ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_help.onClick(this, () =>
+      E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GAME_PLAY_TUTORIAL_VIEW, [true, TUTORIAL]),
+    );
     VQCurrencyBar.fill(ui.m_top, this.module);
     VQReddotManager.ins.bindReddot(ui.m_tab0.m_red, VQReddotConst.playPetTowerReceive);
   }

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { canTap, tap, tapText, textsOnScreen } from "../../../../engine";
-import { clearStorey, towerOf } from "../../../../server/features/petTower";
+import { clearStorey, climbTo, towerOf } from "../../../../server/features/petTower";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
@@ -17,11 +17,12 @@ import { startGame, type StartOptions } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { ActorType, eTeamtype, FightEndCode, ServerCounter } from "../../../message/enums";
+import { DeputyComposeC2GS, DeputyExchangeMSG } from "../../../message/game/UserDeputyData";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { PetTowerTbl } from "../../tbl";
-import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { dayStart, SECONDS_PER_DAY } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
 import { healthPercent } from "./towerCells";
 import { VQPetTowerUtils } from "./VQPetTowerUtils";
@@ -162,6 +163,45 @@ test("a lost fight leaves the pets fallen and the monsters wounded, until the ne
   expect((await open(60, 1)).refusal).toBeTruthy();
   await moveClock(server, SECONDS_PER_DAY);
   expect(DC.petTower).toMatchObject({ start: false, layer: 1, guankaID: 0, layerMax: 59 });
+});
+
+test("a run ends at midnight, and not again when the world's day turns", async () => {
+  const { server, player } = await startGame({ petTowerLayer: 2 });
+  await moveClock(server, dayStart(server.now) + SECONDS_PER_DAY - server.now - 60);
+  expect(DC.petTower?.layer).toBe(3);
+  await moveClock(server, 120);
+  expect(DC.petTower?.layer).toBe(1);
+  climbTo(player, 1);
+  await moveClock(server, SECONDS_PER_DAY / 2);
+  expect(DC.petTower?.layer).toBe(2);
+});
+
+test("a cut line ends the fight without wounds, and it can be fought again", async () => {
+  const { network, page } = await inTower({ petTowerLayer: 1 });
+  tap(wayCell(page, 0).m_btn_fight);
+  await tapThrough("开战");
+  await battleScreen(3);
+  network.cut();
+  await until(() => !openBattleScreen());
+  await play(5000);
+  expect([DC.petTower?.layer, ...[0, 1, 2, 3, 4].map(healthPercent)]).toEqual([
+    2, 100, 100, 100, 100, 100,
+  ]);
+  await tapThrough("开战");
+  await fightUntil(openSettlement);
+  expect(DC.petTower?.layer).toBe(3);
+});
+
+test("no pet of the tower's lineup is eaten, by choice or by the one key", async () => {
+  const { server, player } = await startGame({ pets: [10104, 20304] });
+  const ids = [10104, 20304, 10101].flatMap((cfgId) =>
+    DC.getDeputyArrByCfgId(cfgId).map(({ id }) => id),
+  );
+  await ask(eCmdType.petTowerSet, [], [JSON.stringify(ids)]);
+  expect(server.act(player, DeputyExchangeMSG.with({ depIdArr: ids.slice(0, 2) }))).toBeTruthy();
+  server.act(player, DeputyComposeC2GS.with({ auto: 1 }));
+  await play();
+  expect(ids.filter((id) => !DC.getDeputyById(id))).toEqual([]);
 });
 
 test("offers are picked before the next fight, the lowest storey first", async () => {
