@@ -1,0 +1,3 @@
+export * from "./map";
+export * from "./marks";
+export * from "./tips";

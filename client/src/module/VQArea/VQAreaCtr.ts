@@ -1,0 +1,33 @@
+import { type AreaProgress, eCmdType, fromJson } from "../../../message/commands";
+import { VQ_AreaData } from "../../../message/vq/VQExploreChapterGS2C";
+import { ask } from "../../manager/ask";
+import { GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { single } from "../../single";
+import type { VQAreaTbl } from "../../tbl";
+import { AreaAction } from "./rules";
+
+/** The area that the area window shows, and what the player has claimed and bought in all of them. */
+export class VQAreaCtr {
+  static get ins(): VQAreaCtr {
+    return single(VQAreaCtr);
+  }
+
+  curSelectTbl: VQAreaTbl | undefined;
+  progress: AreaProgress = { trials: [], gifts: {} };
+
+  constructor() {
+    GSMIns.onRecord(VQ_AreaData, this, () => E.ins.event(EventName.VQ_AREA_PROGRESS_CHANGE));
+    GSMIns.onGranted(eCmdType.area_3, this, ({ value1: [, progress] }) => {
+      this.progress = fromJson(progress);
+      E.ins.event(EventName.VQ_AREA_PROGRESS_CHANGE);
+    });
+  }
+
+  /** `id` is an area, or the trial or gift that the action names. */
+  getArea3(type: AreaAction, id: number): void {
+    const isQuery = type === AreaAction.Select || type === AreaAction.MoveOn;
+    ask(this, eCmdType.area_3, { value: [type, id], parallel: isQuery });
+  }
+}

@@ -1,0 +1,35 @@
+import { UI_VQAreaGiftView } from "../../../res/ui/VQArea";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { AreaAction, giftsOf, WEEKLY } from "./rules";
+import { isReached, NOT_REACHED, shownArea } from "./shownArea";
+import { VQAreaCtr } from "./VQAreaCtr";
+
+export class VQAreaGiftView extends FUIBase<UI_VQAreaGiftView> {
+  static override ui = UI_VQAreaGiftView;
+
+  override onEnable(): void {
+    E.ins.on(EventName.VQ_AREA_PROGRESS_CHANGE, this, this.refresh);
+    VQAreaCtr.ins.getArea3(AreaAction.Select, shownArea().id);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const area = shownArea();
+    this.ui.m_list.setData(giftsOf(area.id), (gift, cell) => {
+      const left = gift.limit_num - (VQAreaCtr.ins.progress.gifts[gift.id] ?? 0);
+      cell.m_title.text = gift.name;
+      cell.m_limit.text = `${gift.limit_type === WEEKLY ? "每周" : ""}限购 ${left}/${gift.limit_num}`;
+      cell.m_rewards.show(gift.reward);
+      cell.m_soldOut.visible = left <= 0;
+      cell.m_btn_buy.visible = left > 0;
+      cell.m_btn_buy.show(gift.cost?.at(0));
+      cell.m_btn_buy.setClick(() => {
+        if (!isReached(area)) FloatEffect.upItems(NOT_REACHED);
+        else if (cell.m_btn_buy.check()) VQAreaCtr.ins.getArea3(AreaAction.BuyGift, gift.id);
+      });
+    });
+  }
+}

@@ -1,0 +1,45 @@
+import { UI_VQAreaTrialView } from "../../../res/ui/VQArea";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { isMet, UpgradeconditionTbl, VQAreaTaskTbl } from "../../tbl";
+import { JumpView } from "../jump/JumpView";
+import { bossPicture } from "../VQMap/chapters";
+import { leaveMaps } from "./leaveMaps";
+import { AreaAction, trialProgress } from "./rules";
+import { isReached, NOT_REACHED, shownArea } from "./shownArea";
+import { VQAreaCtr } from "./VQAreaCtr";
+
+const scoreOf = (trials: VQAreaTaskTbl[]) => trials.reduce((sum, { score }) => sum + score, 0);
+
+export class VQAreaTrialView extends FUIBase<UI_VQAreaTrialView> {
+  static override ui = UI_VQAreaTrialView;
+
+  override onEnable(): void {
+    E.ins.on(EventName.VQ_AREA_PROGRESS_CHANGE, this, this.refresh);
+    VQAreaCtr.ins.getArea3(AreaAction.Select, shownArea().id);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const area = shownArea();
+    const trials = VQAreaTaskTbl.getAllCfg(area.id);
+    const isClaimed = ({ id }: VQAreaTaskTbl) => VQAreaCtr.ins.progress.trials.includes(id);
+    this.ui.m_boss.url = bossPicture(area.showBossId);
+    this.ui.m_score.setVars({ score: scoreOf(trials.filter(isClaimed)), total: scoreOf(trials) });
+    this.ui.m_list.setData(trials, (trial, cell) => {
+      const progress = trialProgress(trial, (...asked) => UpgradeconditionTbl.getDescNum(...asked));
+      const status = { reached: isReached(area) && isMet(progress), claimed: isClaimed(trial) };
+      const onGo = () => {
+        leaveMaps();
+        JumpView.jump(trial.jump_id);
+      };
+      cell.m_desc.text = trial.task_desc;
+      cell.m_bar.max = progress[1];
+      cell.m_bar.value = Math.min(...progress);
+      cell.m_rewards.show(trial.reward, { claimed: status.claimed });
+      const claim = () => VQAreaCtr.ins.getArea3(AreaAction.ClaimTrial, trial.id);
+      cell.m_claim.show(status, claim, isReached(area) ? { onGo } : { why: NOT_REACHED });
+    });
+  }
+}

@@ -1,0 +1,61 @@
+import { CustomIndexEm, CustomKey, FunctionOpenType } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotData } from "../VQReddot/VQReddotData";
+import { dueIdolReward, itemRowOf, reachedLands } from "./rules";
+import { VQBigWorldMapMgr } from "./VQBigWorldMapMgr";
+
+export const SEEN_EVENTS = [CustomIndexEm.VQBigMap, CustomKey.VQBigMapNodeEventId] as const;
+
+export const seenEvents = (): number[] => DC.getCustomData<number[]>(...SEEN_EVENTS) ?? [];
+
+export function hasUnseenEvents(mapId: number): boolean {
+  const seen = seenEvents();
+  return VQBigWorldMapMgr.ins.getActiveEvts(mapId).some(({ id }) => !seen.includes(id));
+}
+
+/** The player holds what one of the land's side lines asks for. */
+export function canDeliver(mapId: number): boolean {
+  return VQBigWorldMapMgr.ins
+    .getActiveEvts(mapId)
+    .some((line) => itemRowOf(line)?.cost.every(([key, count]) => DC.getItemCostNum(key) >= count));
+}
+
+/** Side lines that are new or can be paid for, and the idols' rewards of each land. */
+export class VQBigWorldSmallMapRedData extends VQReddotData {
+  protected override readonly gate = FunctionOpenType.ExploreLand;
+  protected override readonly countsLater = true;
+  protected override readonly triggers = [
+    EventName.VQ_COLLECTION_TALENT_UP,
+    EventName.CHANGEITEM_COUNT,
+    EventName.UPDATE_BAG,
+    EventName.VQ_BIG_WORLD_SMALL_NEW_EVENT,
+    EventName.VQ_BIG_WORLD_MAP_MSG_CHANGE,
+  ];
+
+  override addEvent(): void {
+    super.addEvent();
+    for (const event of [
+      EventName.VQ_BIG_WORLD_IDOL_GET_REWARD,
+      EventName.VQ_TURNTABLE2,
+      EventName.VQ_BIG_WORLD_MAP_EVT_FINISH,
+      EventName.VQ_BIG_WORLD_GODIDLE_PROGRESS_GET_REWARD,
+    ])
+      E.ins.on(event, this, this.realRefresh);
+  }
+
+  override realRefresh(): void {
+    const lands = reachedLands(DC.selfVo);
+    const hasIdols = VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.WorldIdol);
+    this.setCount(VQReddotConst.bigWorldSmallMapNew, lands.some(hasUnseenEvents));
+    this.setCount(VQReddotConst.bigWorldSmallMapDeliver, lands.some(canDeliver));
+    for (const land of lands) {
+      const gifts = VQBigWorldMapMgr.ins.getCanGetRewardIdNumByMapId(land);
+      const isDue = gifts > 0 || dueIdolReward(DC.selfVo, land) !== undefined;
+      this.setCount(`${VQReddotConst.bigWorldSmallMapGod}.${land}`, hasIdols && isDue);
+    }
+  }
+}

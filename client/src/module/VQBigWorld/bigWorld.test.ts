@@ -1,0 +1,238 @@
+import { expect, test } from "vitest";
+import { NodeEvent, tap, tapText, textsOnScreen } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { expectSameStock } from "../../../../testing/commands";
+import {
+  battleScreen,
+  fightUntil,
+  openBattleScreen,
+  openSettlement,
+} from "../../../../testing/fights";
+import { restartServer } from "../../../../testing/server";
+import { startGame } from "../../../../testing/startGame";
+import { opened, tapThrough } from "../../../../testing/walking";
+import {
+  ExploreDungeonStepC2GS,
+  ExploreGodidleRewardC2GS,
+  ExploreIdleSideLvRewardC2GS,
+  ExploreMapInfo,
+  ExploreRouletteTurnC2GS,
+  ExploreSubLine,
+  ExploreSubLineFinishC2GS,
+} from "../../../message/game/ExploreMapMsg";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
+import { tricks } from "../fakeWorld/scope";
+import { idleBonusOf, reachedLands } from "./rules";
+import { VQBigWorldMapMgr } from "./VQBigWorldMapMgr";
+
+const mgr = () => VQBigWorldMapMgr.ins;
+const finished = () => mgr().getMapDataByMapId(1)?.subLineFinishArr ?? [];
+const isOpen = ({ uiName }: { uiName: string }) => Boolean(FGUIManager.ins.getActivePanel(uiName));
+
+async function walkTo(subLineId: number) {
+  mgr().goMapByEvtId(subLineId);
+  return opened(UINameConst.VQBigWorldNormalTip);
+}
+
+async function closeReward(): Promise<void> {
+  (await opened(UINameConst.VQGetRewardView)).close();
+  await play(400);
+}
+
+async function winFight(): Promise<void> {
+  await battleScreen();
+  await fightUntil(openSettlement);
+  await play(1500);
+  openSettlement()?.close();
+  await fightUntil(() => !openBattleScreen());
+}
+
+test("from the main screen a side line is paid for, rewarded, told, and reveals the next", async () => {
+  const game = await startGame({ stock: { 411: 20 } });
+  const gold = DC.getItemCostNum("GOLD");
+  tap(FGUIManager.ins.getActivePanel(UINameConst.VQMainView.uiName)!.ui.m_btn_map);
+  const map = await opened(UINameConst.VQBigWorldMapMainView);
+  tap(map.ui.m_list_maps.cells[0]);
+  map.ui.m_map_scrollPanel.scrollPane.setPosX(0);
+  await play(100);
+  tap(map._evtObjs.get(101)!);
+  await tapThrough("交给它");
+  await opened(UINameConst.VQGetRewardView);
+  expect([map._evtObjs.get(116)?.visible, isOpen(UINameConst.VQDialogView)]).toEqual([
+    false,
+    false,
+  ]);
+  await closeReward();
+  expect([map._evtObjs.get(116)?.visible, isOpen(UINameConst.VQDialogView)]).toEqual([true, true]);
+  expect([DC.getItemCostNum("GOLD") - gold, DC.getItemCostNum(411)]).toEqual([18, 0]);
+  expectSameStock(game.player);
+  await restartServer(game);
+  expect(finished()).toEqual([101]);
+});
+
+test("a talk is finished when its dialog closes, and raises idling", async () => {
+  await startGame();
+  await walkTo(102);
+  tapText("坐下聊聊");
+  const talk = await opened(UINameConst.VQDialogView);
+  expect(finished()).toEqual([]);
+  talk.close();
+  await until(() => finished().includes(102));
+  expect(idleBonusOf(DC.selfVo, "MONEY")).toBe(25);
+});
+
+test("an element contest needs helpers who are strong enough together", async () => {
+  await startGame();
+  const tip = await walkTo(109);
+  tapText("一起用力");
+  await play(200);
+  expect(finished()).toEqual([]);
+  tap(tip.ui.m_list_friends.cells[0]);
+  await tapThrough("柳青", "石敢", "老秦", "邀请", "一起用力");
+  expect(finished()).toEqual([109]);
+});
+
+test("an offering wakes its idol before the reward, and the idol's gifts are given once", async () => {
+  const { server, player } = await startGame({ stock: { 751: 8 } });
+  mgr().goMapByEvtId(117);
+  const tip = await opened(UINameConst.VQBigWorldSacrificeTip);
+  tap(tip.ui.m_comp_btn.m_btn_gogogo);
+  await tapThrough("拜一拜");
+  await closeReward();
+  expect([mgr().getIdolProgress(1), mgr().getCanGetRewardIdNumByMapId(1)]).toEqual([[1, 4], 1]);
+  for (const Claim of [ExploreIdleSideLvRewardC2GS, ExploreGodidleRewardC2GS]) {
+    const claim = () => Boolean(server.act(player, Claim.with({ rewardId: 1 })));
+    expect([claim(), claim()]).toEqual([false, true]);
+  }
+  await play(100);
+  expect([
+    mgr().getReceiveRewardIdsByMapId(1),
+    mgr().getMapDataByMapId(1)?.godidleRewardProgress,
+  ]).toEqual([[1], 1]);
+  expectSameStock(player);
+});
+
+test("a fight on the map ends its side line by the win", async () => {
+  const { player } = await startGame();
+  await walkTo(110);
+  tapText("挑战");
+  await winFight();
+  await opened(UINameConst.VQDialogView);
+  expect([finished(), isOpen(UINameConst.VQBigWorldMapMainView)]).toEqual([[110], true]);
+  expectSameStock(player);
+});
+
+test("a dungeon is played in the scene, point by point, and pays at its end", async () => {
+  const { server, player } = await startGame();
+  for (const subLineId of [102, 111])
+    server.act(player, ExploreSubLineFinishC2GS.with({ subLineId }));
+  await play(100);
+  await walkTo(114);
+  tapText("进入");
+  await until(() => tricks().checkType(FakeTricksTypeEm.BigWorldTinyMap));
+  const { m_tanbao } = FGUIManager.ins.getPanel(UINameConst.VQMainView.uiName)!.ui.m_midBtns;
+  for (let taps = 0; taps < 60 && !finished().includes(114); taps++) {
+    await play(1500);
+    if (openBattleScreen()) await winFight();
+    else if (isOpen(UINameConst.VQBossAppearView)) await tapThrough("挑战");
+    else if (!finished().includes(114)) tap(m_tanbao);
+  }
+  expect(finished()).toContain(114);
+  await opened(UINameConst.VQGetRewardView);
+  expectSameStock(player);
+}, 60_000);
+
+test("the server ends no side line on the player's word alone", async () => {
+  const { server, player } = await startGame({ stock: { 411: 0 } });
+  const finish = (subLineId: number, friendUsernames: string[] = []) =>
+    server.act(player, ExploreSubLineFinishC2GS.with({ subLineId, friendUsernames }));
+  const step = (stage: number) =>
+    server.act(player, ExploreDungeonStepC2GS.with({ subLineId: 114, stage }));
+  expect([finish(102), finish(111), step(114001)]).toEqual([undefined, undefined, undefined]);
+  const refusals = {
+    twice: finish(102),
+    unpaid: finish(101),
+    notOpen: finish(116),
+    unfought: finish(110),
+    oneHelperThrice: finish(109, ["npc:3", "npc:3", "npc:3"]),
+    anothersHelper: finish(109, ["npc:10"]),
+    stepTwice: step(114001),
+    stepPastFight: step(114002),
+  };
+  expect(Object.entries(refusals).filter(([, refusal]) => !refusal)).toEqual([]);
+});
+
+test("a wheel gives each of its prizes once, and ends with the last", async () => {
+  const { server, player } = await startGame({ stock: { MONEY: 100_000 } });
+  const turn = () => server.act(player, ExploreRouletteTurnC2GS.with({ subLineId: 115 }));
+  for (let turns = 0; turns < 21; turns++) turn();
+  await play(100);
+  const line = mgr()
+    .getMapDataByMapId(1)
+    ?.subLineArr.find(({ subLineId }) => subLineId === 115);
+  expect(new Set(line?.roulettes).size).toBe(21);
+  expect([Boolean(turn()), Boolean(turn())]).toEqual([false, true]);
+});
+
+test("a first record adds its land; later ones tell only the side lines that are new", async () => {
+  const { player } = await startGame();
+  const push = async (...ids: number[]) => {
+    const subLineArr = ids.map((subLineId) => ExploreSubLine.with({ subLineId }));
+    player.send(ExploreMapInfo.with({ exploreMapId: 10, subLineArr }));
+    await play(100);
+    return mgr().newSubLineIds?.map((line) => line.subLineId);
+  };
+  expect([await push(1001), await push(1001), await push(1002)]).toEqual([undefined, [], [1002]]);
+  expect(reachedLands(DC.selfVo).at(-1)).toBe(10);
+});
+
+test("a tip's mask closes it only over the map; that of a passing event ends with its time", async () => {
+  const { server } = await startGame();
+  const open = (args: string | number) => {
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQBigWorldNormalTip, { args });
+    return opened(UINameConst.VQBigWorldNormalTip);
+  };
+  for (const [args, stays] of [
+    [113, true],
+    ["113,1,0", false],
+  ] as const) {
+    const tip = await open(args);
+    tip.ui.m_mask.event(NodeEvent.CLICK);
+    await play(400);
+    expect(isOpen(UINameConst.VQBigWorldNormalTip)).toBe(stays);
+    if (stays) tip.close();
+    await play(400);
+  }
+  DC.selfVo.z7z8Data.boomData.copydata({ hintArr: [{ guid: "ab", cfgId: 1, eT: server.now + 8 }] });
+  expect((await open("ab,1,1")).ui.m_lab_name.text).toBe("偷剑的笋鼠");
+  await play(8500);
+  expect(isOpen(UINameConst.VQBigWorldNormalTip)).toBe(false);
+});
+
+test("the list marks a land's events as seen, once", async () => {
+  await startGame();
+  let saves = 0;
+  E.ins.on(EventName.VQ_BIG_WORLD_SMALL_NEW_EVENT, {}, () => saves++);
+  for (let visit = 0; visit < 2; visit++) {
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQExploreSideEventListView, {});
+    (await opened(UINameConst.VQExploreSideEventListView)).close();
+    await play(400);
+  }
+  expect(saves).toBe(1);
+});
+
+test("the main screen's list counts a passing event down, and leads to the others", async () => {
+  const { server } = await startGame();
+  const { boomData } = DC.selfVo.z7z8Data;
+  boomData.copydata({ hintArr: [{ guid: "ab", cfgId: 1, eT: server.now + 4 }] });
+  await tapThrough("见闻");
+  expect(textsOnScreen()).toContain("偷剑的笋鼠");
+  await play(4000);
+  expect(textsOnScreen()).not.toContain("偷剑的笋鼠");
+  tap((await opened(UINameConst.VQBigWorldMiniMapEvtListView)).ui.m_list_evts.cells[0]);
+  await opened(UINameConst.VQBigWorldNormalTip);
+});

@@ -1,0 +1,33 @@
+/** The events of quick exploration, which wait off the coast of the newest land until their time is up. */
+import type { BoomHintData } from "../../../message/vq/VQExploreProgressMsg";
+import { DC } from "../../manager/DataCenter";
+import { UINameConst } from "../../manager/FGUI";
+import { VQBoomHintTbl, VQBoomRateSettingTbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
+import { JumpView } from "../jump/JumpView";
+
+/** `VQBoomHint.type` */
+export const SHOP_HINT = 2;
+/** The row of the quick-spend settings that names the view of these events. */
+const HINT_SETTING = 4;
+
+export interface PassingEvent extends Pick<BoomHintData, "guid" | "cfgId"> {
+  row: VQBoomHintTbl;
+  icon: string;
+  secondsLeft: number;
+}
+
+export function passingEvents(): PassingEvent[] {
+  return DC.selfVo.z7z8Data.boomData.hintArr.flatMap(({ guid, cfgId, eT }) => {
+    const row = VQBoomHintTbl.getCfg(cfgId);
+    const secondsLeft = Math.ceil(eT - ServerTime.serverTime);
+    if (!row || secondsLeft <= 0) return [];
+    return { guid, cfgId, row, secondsLeft, icon: `dynamic/icon/boom/${row.icon}.png` };
+  });
+}
+
+export function openPassingEvent({ row, guid }: PassingEvent): void {
+  const setting = VQBoomRateSettingTbl.rows.find((one) => one.type === HINT_SETTING);
+  const name = row.type === SHOP_HINT ? UINameConst.VQBigWorldShopTip.uiName : setting?.package;
+  if (name) JumpView.openNamed(name, guid);
+}

@@ -1,0 +1,91 @@
+import { timer } from "../../../../../engine";
+import { eTeambattleType } from "../../../../message/enums";
+import type { TeamSlot, UI_VQBigWorldNormalTip } from "../../../../res/ui/VQBigWorld";
+import { DC } from "../../../manager/DataCenter";
+import { SoundUtils } from "../../../manager/SoundUtils";
+import { VQTeamTreasureSetTbl } from "../../../tbl";
+import { DateUtil } from "../../../utils/DateUitl";
+import { ServerTime } from "../../../utils/ServerTime";
+import { StringUtils } from "../../../utils/StringUtils";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import { VQTeamCtrl } from "../../VQTeam/VQTeamCtrl";
+
+const SEATS = 3;
+const MATCHING_MUSIC = 10105;
+/** The team's state is looked at this often. */
+const WATCH_MS = 250;
+
+/** The part of an event tip that gathers a team. */
+export class TeamMatch {
+  canMatch = true;
+  private matchedSince = 0;
+
+  constructor(
+    private readonly ui: UI_VQBigWorldNormalTip,
+    private readonly fightId: number,
+    private readonly _lastSoundId: number | undefined,
+  ) {}
+
+  /** The timer is `owner`'s, and ends with him. */
+  start(owner: object): void {
+    const { m_list_team: seats, m_comp_btn: buttons } = this.ui;
+    seats.visible = buttons.m_btn_match.visible = true;
+    seats.setData(Array.from({ length: SEATS }), (_, seat, index) => teamChallengeRd(index, seat));
+    buttons.m_btn_match.setClick(() => this.toggle());
+    timer.loop(WATCH_MS, owner, () => this.refresh());
+    this.refresh();
+  }
+
+  createRoom(): void {
+    VQTeamCtrl.rTeamCreate(eTeambattleType.subTeam, this.fightId);
+  }
+
+  private toggle(): void {
+    if (!this.canMatch)
+      FloatEffect.upItems("由于您近期多次拒绝玩法匹配结果，暂时将无法使用匹配功能");
+    else if (VQTeamCtrl.data.matching) VQTeamCtrl.rTeamLeaveAutoMatch();
+    else VQTeamCtrl.rTeamAutoMatch(eTeambattleType.subTeam, this.fightId);
+  }
+
+  private refresh(): void {
+    const { matching } = VQTeamCtrl.data;
+    if (this.ui.m_c1.selectedIndex !== Number(matching)) this.onMatchingChange(matching);
+    if (matching) this.updateMatchTime();
+    else this.updateMatchLimitTime();
+  }
+
+  private onMatchingChange(matching: boolean): void {
+    const { ui } = this;
+    ui.m_c1.selectedIndex = Number(matching);
+    ui.m_comp_btn.m_btn_match.title = matching ? "取消匹配" : "自动匹配";
+    if (matching) {
+      this.matchedSince = ServerTime.serverTime;
+      ui.m_txt_match_time_total.text = `匹配预计 ${DateUtil.getMS_countdown(VQTeamTreasureSetTbl.mirror_cd ?? 0)}`;
+      SoundUtils.ins.playMusicById(MATCHING_MUSIC);
+    } else if (this._lastSoundId) SoundUtils.ins.playMusicById(this._lastSoundId);
+    else SoundUtils.ins.stopMusic();
+  }
+
+  private updateMatchTime(): void {
+    this.ui.m_txt_match_time.text = DateUtil.getMS_countdown(
+      ServerTime.serverTime - this.matchedSince,
+    );
+  }
+
+  private updateMatchLimitTime(): void {
+    const banned = VQTeamCtrl.data.limitMatchTime - ServerTime.serverTime;
+    const { m_btn_gogogo: go } = this.ui.m_comp_btn;
+    this.canMatch = banned <= 0;
+    go.title = this.canMatch ? "创建房间" : DateUtil.getMS_countdown(banned);
+    go.grayed = !this.canMatch;
+  }
+}
+
+function teamChallengeRd(index: number, seat: TeamSlot): void {
+  seat.m_isEmpty.selectedIndex = Number(index > 0);
+  seat.m_stpd.selectedIndex = Number(index === 0);
+  if (index > 0) return;
+  seat.m_head.showSelfHeadIcon(false, false);
+  seat.m_lab_name.text = DC.selfVo.nickname;
+  seat.m_lab_power.text = StringUtils.convertNum(DC.selfVo.combatPower);
+}

@@ -1,0 +1,544 @@
+import {
+  landing,
+  type MapSpot,
+  sideLineSpots,
+  towerSpot,
+} from "../../../../../art/scenes/places/landLayout";
+import {
+  ListEvent,
+  timer,
+  tweenMs,
+  tweens,
+  type UIObject,
+  type UIText,
+} from "../../../../../engine";
+import {
+  eRankType,
+  ExploreEventType,
+  FunctionOpenType,
+  PopupType,
+} from "../../../../message/enums";
+import { RankDataC2GS, RankDataGS2C } from "../../../../message/game/RankMsg";
+import {
+  EvtPoint,
+  lampURL,
+  mapPicture,
+  POINT_FOOT,
+  SideTower,
+  UI_VQBigWorldMapMainView,
+} from "../../../../res/ui/VQBigWorld";
+import { askRecord } from "../../../manager/ask";
+import { DC } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
+import { ResManager } from "../../../manager/ResManager";
+import { VQExploreSideEventTbl, VQExploreSideTownTbl } from "../../../tbl";
+import { DateUtil } from "../../../utils/DateUitl";
+import { StringUtils } from "../../../utils/StringUtils";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import { JumpView } from "../../jump/JumpView";
+import { DialogCtrl } from "../../VQDialog/DialogCtrl";
+import { VQExploreSideYTMgr } from "../../VQExploreSideTower/VQExploreSideYTMgr";
+import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
+import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
+import { VQReddotConst } from "../../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../../VQReddot/VQReddotManager";
+import { openPassingEvent, type PassingEvent, passingEvents, SHOP_HINT } from "../passingEvents";
+import {
+  ExploreEvtStateEm,
+  isOffering,
+  itemRowOf,
+  reachedLands,
+  sideLinesOf,
+  stateOf,
+} from "../rules";
+import { landArt, landName, openingHint, pictureOf } from "../sideLineLooks";
+import { VQBigWorldMapMgr } from "../VQBigWorldMapMgr";
+import { EventDirections } from "./EventDirections";
+import { isLampLit, makeTrail, ownHeadURL, showReachedLand } from "./marks";
+import { PassingEventSpots } from "./PassingEventSpots";
+
+const GATES = [FunctionOpenType.HuoShop, FunctionOpenType.WorldIdol];
+const IDOLS_JUMP = 1330;
+const RANK_ROWS = 3;
+const LONGEST_NAME = 5;
+/** Map units a millisecond. */
+const HEAD_SPEED = 1.4;
+/** The head stands beside a point, so that it hides neither picture nor name. */
+const HEAD_ASIDE = { x: -100, y: 0 };
+const REVEAL = { lineMs: 500, eventMs: 1000, stepSeconds: 0.1 };
+
+type Args = string | [goEvtGuid: string, isPop: boolean];
+
+/** The map of a land, on which the player walks from one side line to the next. */
+export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
+  static override ui = UI_VQBigWorldMapMainView;
+  override blockOther = true;
+
+  readonly _evtObjs = new Map<number, EvtPoint>();
+  private readonly _boomEvtObjs = new Map<string, { point: EvtPoint; clientStr: string }>();
+  /** By the side line to which they lead. */
+  private readonly trails = new Map<number, UIObject>();
+  private readonly spots = new PassingEventSpots();
+  private directions: EventDirections | undefined;
+  private _mapIds: number[] = [];
+  private _curMapIndex = 0;
+  private _goEvtGuid = "";
+  private _isPop = false;
+  private _tower: SideTower | undefined;
+  private _cdLabDatas: [seconds: number, label: UIText][] = [];
+  private _moveShowBranchEvts: UIObject[][] = [];
+  private _moveShowSingleEvts: UIObject[] = [];
+  private _scrollMapListToMax = false;
+  /** The side line whose talk is on the screen. */
+  private talkId = 0;
+  /** From a finish until its reward has been seen; the new points wait so long. */
+  private isRewardDue = false;
+
+  private get mapId(): number {
+    return this._mapIds[this._curMapIndex];
+  }
+
+  setOpenState(id: FunctionOpenType, open: boolean): void {
+    if (id === FunctionOpenType.HuoShop) this.ui.m_btn_huoShop.visible = open;
+    if (id === FunctionOpenType.WorldIdol) this.ui.m_box_worldIdol.visible = open;
+  }
+
+  checkEvtPointState(id: number): ExploreEvtStateEm {
+    return stateOf(mgr().getMapDataByMapId(this.mapId), id);
+  }
+
+  /** Closes, to come back at the same place. */
+  reopenSetting(): void {
+    this.saveScroll();
+    mgr().isReopenBigWorldMainView = true;
+    this.close();
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    const opens = (name: string) => () => JumpView.openNamed(name, this.mapId);
+    VQCurrencyBar.fill(ui.m_top, this.module);
+    ui.m_head.m_icon.url = ownHeadURL();
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_shop.onClick(this, opens("VQExploreSideEventShopView"));
+    ui.m_btn_huoShop.onClick(this, () => JumpView.openNamed(UINameConst.VQHuoShopMainView.uiName));
+    ui.m_btn_world.onClick(this, opens(UINameConst.VQExploreLandView.uiName));
+    ui.m_lamp.onClick(this, opens(UINameConst.VQExploreMapView.uiName));
+    ui.m_btn_events.onClick(this, () =>
+      JumpView.openNamed(UINameConst.VQExploreSideEventListView.uiName),
+    );
+    ui.m_box_worldIdol.onClick(this, () => JumpView.jump(IDOLS_JUMP));
+    ui.m_list_maps.onClickItem(this, (_, index) => this.selectLand(index));
+    ui.m_map_scrollPanel.on(ListEvent.SCROLL, this, this.refreshEvtDir);
+    this.directions = new EventDirections(ui, ui.m_dirs, (point) =>
+      this.lookAt(footOf(point), true),
+    );
+    VQReddotManager.ins.bindReddot(ui.m_btn_events.m_red, VQReddotConst.bigWorldSmallMapNew);
+    VQReddotManager.ins.bindReddot(ui.m_box_worldIdol.m_red, VQReddotConst.bigWorldSmallMapGod);
+    VQReddotManager.ins.bindReddot(ui.m_btn_huoShop.m_red, VQReddotConst.bigWorldSmallMapHuoShop);
+    VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, GATES);
+  }
+
+  override onEnable(args: Args = ["", false]): void {
+    if (typeof args === "string") this._goEvtGuid = args;
+    else [this._goEvtGuid, this._isPop] = args;
+    const newest = mgr().getCurMaxMapId();
+    if (!newest) return this.close();
+    mgr().curSelectMapId ||= newest;
+    this._scrollMapListToMax = mgr().curSelectMapId === newest;
+
+    E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onOpenClosePanel);
+    E.ins.on(EventName.VQ_BIG_WORLD_MAP_EVT_FINISH, this, this.onBigWorldMapDataChange);
+    E.ins.on(EventName.VQ_BIG_WORLD_MAP_MSG_CHANGE, this, () =>
+      timer.callLater(this, this.onLandChange),
+    );
+    E.ins.on(EventName.VQ_BIG_WORLD_SMALL_NEW_EVENT, this, this.refreshWorldList);
+    E.ins.on(EventName.VQ_BIG_WORLD_MAP_TALK, this, this.talk);
+    E.ins.on(EventName.VQ_FAST_BOOM_COST_HINT_REFRESH_VIEW, this, this.refreshBoomEvts);
+    timer.loop(1000, this, this.refreshCDLab);
+
+    this.refresh();
+    this.takeNewEvtsForMove();
+    this.positionMap();
+    this.walkTo(this.goalPoint(), () => this.onPlayerHeadGoGoGoEvtsShow());
+    this.askRanking();
+  }
+
+  override onDisable(): void {
+    // What has been earned is shown, also to one who leaves at once.
+    mgr().refreshRewardDataByLastReward();
+    mgr().closeBigWorldMapView();
+  }
+
+  override onDestroy(): void {
+    this.directions?.removeEvtDir();
+    VQFunctionOpenMgr.ins.unRegisterFunctionOpenNode(this, GATES);
+  }
+
+  private refresh(): void {
+    this.refreshMapIds();
+    this.refreshWorldList();
+    this.drawLand();
+    this.setNewEvtDataObjState();
+  }
+
+  private refreshMapIds(): void {
+    this._mapIds = reachedLands(DC.selfVo);
+    this._curMapIndex = Math.max(0, this._mapIds.indexOf(mgr().curSelectMapId));
+    mgr().curSelectMapId = this.mapId;
+  }
+
+  private refreshWorldList(): void {
+    const { m_list_maps: list } = this.ui;
+    list.setData(this._mapIds, showReachedLand);
+    list.selectedIndex = this._curMapIndex;
+    list.scrollToView(this._scrollMapListToMax ? this._mapIds.length - 1 : this._curMapIndex);
+    this._scrollMapListToMax = false;
+  }
+
+  private selectLand(index: number): void {
+    if (index === this._curMapIndex) return;
+    mgr().curSelectMapId = this._mapIds[index];
+    this._curMapIndex = index;
+    tweens.stop(this);
+    this.drawLand();
+    this.positionMap();
+  }
+
+  private drawLand(): void {
+    const { ui, mapId } = this;
+    ui.m_land.url = mapPicture(`land_${landArt(mapId)}_${mapId}`);
+    ui.m_lamp.url = lampURL(isLampLit(mapId));
+    ui.m_name.title = landName(mapId);
+    ui.m_btn_shop.visible = mgr().checkHasEvtByType(ExploreEventType.Shop);
+    for (const drawn of [...this._evtObjs.values(), ...this.trails.values()]) drawn.destroy();
+    this._evtObjs.clear();
+    this.trails.clear();
+    for (const line of sideLinesOf(mapId)) this.drawSideLine(line);
+    this.drawTower();
+    this.refreshBoomEvts();
+  }
+
+  private drawSideLine(line: VQExploreSideEventTbl): void {
+    const state = this.checkEvtPointState(line.id);
+    if (state === ExploreEvtStateEm.None && !line.openShow) return;
+    const point = this.addPoint(spotOf(line.id), line.name, pictureOf(line));
+    point.m_state.selectedIndex = state;
+    point.m_kind.title = isOffering(line) ? "供奉" : line.note2;
+    point.onClick(this, () => this.walkTo(point, () => this.openTips(line.id)));
+    this._evtObjs.set(line.id, point);
+    const before = sideLinesOf(this.mapId).findLast(
+      (other) => other.id < line.id && line.sideLineId && other.sideLineId === line.sideLineId,
+    );
+    if (before)
+      this.trails.set(
+        line.id,
+        this.ui.m_trails.addChild(makeTrail([spotOf(before.id), spotOf(line.id)])),
+      );
+  }
+
+  private addPoint({ x, y }: MapSpot, name: string, picture: string): EvtPoint {
+    const point = this.ui.m_points.addChild(EvtPoint.create());
+    point.setXY(x - POINT_FOOT.x, y - POINT_FOOT.y);
+    point.m_name.title = name;
+    point.m_icon.url = picture;
+    return point;
+  }
+
+  private drawTower(): void {
+    this._tower?.destroy();
+    this._tower = undefined;
+    if (VQExploreSideTownTbl.getTownIdsByMapId(this.mapId).length === 0) return;
+    const tower = (this._tower = this.ui.m_points.addChild(SideTower.create()));
+    tower.setXY(towerSpot.x - tower.width / 2, towerSpot.y - 250);
+    tower.onClick(this, () => JumpView.openNamed(UINameConst.VQExploreSideYTView.uiName));
+    this.refreshTowerInfo();
+    this.refreshTowerCD();
+  }
+
+  private refreshTowerInfo(): void {
+    if (!this._tower) return;
+    const isOver = VQExploreSideYTMgr.getLessTime(this.mapId) === 0;
+    ResManager.getFguiRes(
+      this._tower.m_effect,
+      isOver ? "VQEffectWorldTower2" : "VQEffectWorldTower",
+      "Effect",
+    );
+    this._tower.m_floor.setVars({
+      cur: DC.selfVo.sideTData.curMapDic[this.mapId] ?? 0,
+      total: VQExploreSideTownTbl.getTownIdsByMapId(this.mapId).length,
+    });
+  }
+
+  private refreshTowerCD(): void {
+    if (!this._tower) return;
+    const seconds = VQExploreSideYTMgr.getLessTime(this.mapId);
+    this._tower.m_cd.text = StringUtils.getDayHMS(seconds);
+    this._tower.m_c1.selectedIndex = Number(seconds > 0);
+  }
+
+  private refreshBoomEvts(): void {
+    const events = this.mapId === mgr().getCurMaxMapId() ? passingEvents() : [];
+    for (const [guid, { clientStr }] of this._boomEvtObjs)
+      if (!events.some((event) => event.guid === guid)) this.removeOneBoomEvt(guid, clientStr);
+    this._cdLabDatas = [];
+    for (const event of events) {
+      const label = (this._boomEvtObjs.get(event.guid)?.point ?? this.addBoomEvt(event))?.m_lab_cd;
+      if (!label) continue;
+      label.text = DateUtil.getHMS_countdown(event.secondsLeft);
+      this._cdLabDatas.push([event.secondsLeft, label]);
+    }
+    this.refreshEvtDir();
+  }
+
+  private addBoomEvt(event: PassingEvent): EvtPoint | undefined {
+    const place = this.spots.take();
+    if (!place) return undefined;
+    const point = this.addPoint(place.spot, event.row.name, event.icon);
+    point.m_state.selectedPage = "active";
+    point.m_kind.title = "奇遇";
+    point.onClick(this, () => this.onClickBoomObjCB(event.guid));
+    this._boomEvtObjs.set(event.guid, { point, clientStr: place.clientStr });
+    return point;
+  }
+
+  private removeOneBoomEvt(guid: string, clientStr: string): void {
+    this._boomEvtObjs.get(guid)?.point.destroy();
+    this._boomEvtObjs.delete(guid);
+    this.spots.release(clientStr);
+  }
+
+  private onClickBoomObjCB(guid: string): void {
+    const event = passingEvents().find((one) => one.guid === guid);
+    if (!event) return this.refreshBoomEvts();
+    if (event.row.type !== SHOP_HINT) this.saveScroll();
+    openPassingEvent(event);
+  }
+
+  private refreshCDLab(): void {
+    this.refreshTowerCD();
+    this._cdLabDatas = this._cdLabDatas.filter((entry) => --entry[0] > 0);
+    for (const [seconds, label] of this._cdLabDatas)
+      label.text = DateUtil.getHMS_countdown(seconds);
+  }
+
+  private refreshEvtDir(): void {
+    const passing = [...this._boomEvtObjs.values()].map(({ point }) => point);
+    const open = [...this._evtObjs.values(), ...passing].filter(
+      (point) => point.visible && point.m_state.selectedPage === "active",
+    );
+    this.directions?.show(open);
+  }
+
+  private askRanking(): void {
+    const request = RankDataC2GS.with({ rankIdArr: [eRankType.sideLines, 1, RANK_ROWS] });
+    this.ui.m_comp_rank.visible = false;
+    askRecord(this, request, { answer: RankDataGS2C }, ({ rankDataArr }) => {
+      const rows = rankDataArr.map((row) => ({ userName: row.nickname, val: row.value1 }));
+      this.ui.m_comp_rank.visible = rows.length > 0;
+      this.ui.m_comp_rank.m_list_rank.setData(rows, ({ userName, val }, cell, index) => {
+        const isLong = userName.length >= LONGEST_NAME;
+        cell.m_lab_name.text = isLong ? `${userName.slice(0, LONGEST_NAME)}…` : userName;
+        cell.m_lab_rank.text = `${val}`;
+        cell.m_rank.selectedIndex = index;
+      });
+    });
+  }
+
+  private goalPoint(): EvtPoint | undefined {
+    return (
+      this._boomEvtObjs.get(this._goEvtGuid)?.point ?? this._evtObjs.get(Number(this._goEvtGuid))
+    );
+  }
+
+  /** Puts the head where it has last stood in this land, and the view on it. */
+  private positionMap(): void {
+    const { m_head: head, m_map_scrollPanel: panel } = this.ui;
+    const last = mgr().headStops.get(this.mapId);
+    const { x, y } = last ? beside(spotOf(last)) : landing;
+    head.setXY(x, y);
+    if (mgr().isReopenBigWorldMainView) {
+      mgr().isReopenBigWorldMainView = false;
+      panel.scrollPane.setPosX(mgr().bigWorldMainViewPanelX);
+      panel.scrollPane.setPosY(mgr().bigWorldMainViewPanelY);
+    } else this.lookAt({ x, y });
+    this.refreshEvtDir();
+  }
+
+  private lookAt({ x, y }: MapSpot, animated = false): void {
+    const { scrollPane, width, height } = this.ui.m_map_scrollPanel;
+    scrollPane.setPosX(x - width / 2, animated);
+    scrollPane.setPosY(y - height / 2, animated);
+  }
+
+  private saveScroll(): void {
+    const { posX, posY } = this.ui.m_map_scrollPanel.scrollPane;
+    mgr().bigWorldMainViewPanelX = posX;
+    mgr().bigWorldMainViewPanelY = posY;
+  }
+
+  /** A later walk takes the place of one that is under way. */
+  private walkTo(point: EvtPoint | undefined, arrive: () => void): void {
+    if (!point) return arrive();
+    const { m_head: head } = this.ui;
+    const goal = beside(footOf(point));
+    const [id] = [...this._evtObjs].find(([, one]) => one === point) ?? [];
+    if (id) mgr().headStops.set(this.mapId, id);
+    tweens.stop(head);
+    this.lookAt(footOf(point), true);
+    const ms = Math.hypot(goal.x - head.x, goal.y - head.y) / HEAD_SPEED;
+    tweenMs.to(head, { ...goal }, ms, { owner: this, onComplete: arrive });
+  }
+
+  private openTips(id: number): void {
+    const line = VQExploreSideEventTbl.getCfg(id);
+    if (!line) return;
+    const state = this.checkEvtPointState(id);
+    if (state === ExploreEvtStateEm.None) return FloatEffect.upItems(openingHint(line));
+    const tip = isOffering(line)
+      ? UINameConst.VQBigWorldSacrificeTip
+      : UINameConst.VQBigWorldNormalTip;
+    JumpView.openNamed(tip.uiName, `${id},1,0`);
+  }
+
+  private talk(id: number): void {
+    this.talkId = id;
+    DialogCtrl.ins.showNow(VQExploreSideEventTbl.getCfg(id)?.exploreSideEventId ?? 0);
+  }
+
+  private onOpenClosePanel(opens: boolean, uiName: string): void {
+    if (opens) return;
+    const {
+      VQGetRewardView,
+      VQDialogView,
+      VQHuoShopMainView,
+      VQDailyWantedView,
+      VQExploreSideYTView,
+    } = UINameConst;
+    if (uiName === VQGetRewardView.uiName) this.revealAndTell();
+    else if (uiName === VQDialogView.uiName && this.talkId) {
+      mgr().sendExploreSubLineFinishMsg({ subLineId: this.talkId });
+      this.talkId = 0;
+    } else if (uiName === VQHuoShopMainView.uiName || uiName === VQDailyWantedView.uiName)
+      this.refresh();
+    else if (uiName === VQExploreSideYTView.uiName) this.refreshTowerInfo();
+    else if (mgr().curSelectMapId !== this.mapId) {
+      // A window over the map has chosen another land.
+      this.refresh();
+      this.positionMap();
+    }
+  }
+
+  /** A finish has its own order of things; this is for what a title or a new day opens. */
+  private onLandChange(): void {
+    if (!mgr().newSubLineIds?.length || this.isRewardDue) return;
+    this.refresh();
+    this.showNewEvtEff();
+  }
+
+  private onBigWorldMapDataChange(): void {
+    const line = VQExploreSideEventTbl.getCfg(mgr().newFinishEvtId);
+    const idol = line && isOffering(line) ? itemRowOf(line)?.idleSideLv : 0;
+    const refreshStep = () => {
+      if (this.destroyed) return;
+      this.refresh();
+      if (mgr().newFinishReward?.length) mgr().refreshRewardDataByLastReward();
+      else this.revealAndTell();
+    };
+    this.isRewardDue = true;
+    if (!idol) return refreshStep();
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGodIdolSmallView, {
+      args: [idol],
+      destroyOther: false,
+      completeCallback: (view) => (view.cb = refreshStep),
+      openErrorBack: refreshStep,
+    });
+  }
+
+  private revealAndTell(): void {
+    this.isRewardDue = false;
+    this.showNewEvtEff();
+    this.showDialog();
+  }
+
+  private showDialog(): void {
+    const line = VQExploreSideEventTbl.getCfg(mgr().newFinishEvtId);
+    if (
+      mgr().newFinishReward?.length ||
+      !line ||
+      line.exploreSideType === ExploreEventType.Dialogue
+    )
+      return;
+    mgr().newFinishEvtId = 0;
+    if (line.dialog) E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, line.dialog]);
+  }
+
+  /** The points of the new side lines that lie on this land, each with the trail to it. */
+  private newEvts(): { point: EvtPoint; trail: UIObject | undefined }[] {
+    return (mgr().newSubLineIds ?? []).flatMap(({ subLineId }) => {
+      const point = this._evtObjs.get(subLineId);
+      return point ? { point, trail: this.trails.get(subLineId) } : [];
+    });
+  }
+
+  private setNewEvtDataObjState(): void {
+    for (const { point, trail } of this.newEvts()) {
+      point.visible = false;
+      if (trail) trail.visible = false;
+    }
+  }
+
+  private showNewEvtEff(): void {
+    this.newEvts().forEach(({ point, trail }, started) => {
+      point.m_t0.play(undefined, 1, started * REVEAL.stepSeconds);
+      point.visible = true;
+      if (trail) trail.visible = true;
+    });
+    mgr().newSubLineIds = null;
+    this.refreshEvtDir();
+  }
+
+  private takeNewEvtsForMove(): void {
+    const fresh = this.newEvts();
+    this._moveShowBranchEvts = fresh.flatMap(({ point, trail }) => (trail ? [[trail, point]] : []));
+    this._moveShowSingleEvts = fresh.flatMap(({ point, trail }) => (trail ? [] : point));
+    mgr().newSubLineIds = null;
+  }
+
+  private onPlayerHeadGoGoGoEvtsShow(): void {
+    const steps = [
+      ...this._moveShowBranchEvts.flatMap((branch) =>
+        branch.map((object, at) => ({ object, ms: at === 0 ? REVEAL.lineMs : REVEAL.eventMs })),
+      ),
+      ...this._moveShowSingleEvts.map((object) => ({ object, ms: REVEAL.eventMs })),
+    ];
+    // By the clock and not by the tween's end: a redrawn map takes its objects away.
+    const next = (): void => {
+      const step = steps.shift();
+      if (!step) return this.playerHeadGoGoGoCB();
+      if (step.object.destroyed) return next();
+      step.object.alpha = 0;
+      step.object.visible = true;
+      tweenMs.to(step.object, { alpha: 1 }, step.ms, { owner: this });
+      timer.once(step.ms, this, () => next());
+    };
+    next();
+  }
+
+  private playerHeadGoGoGoCB(): void {
+    this.refreshEvtDir();
+    if (!this._isPop || !this.goalPoint()) return;
+    if (this._boomEvtObjs.has(this._goEvtGuid)) this.onClickBoomObjCB(this._goEvtGuid);
+    else this.openTips(Number(this._goEvtGuid));
+  }
+}
+
+const mgr = () => VQBigWorldMapMgr.ins;
+
+const spotOf = (subLineId: number): MapSpot => sideLineSpots.at((subLineId % 100) - 1) ?? landing;
+
+const footOf = ({ x, y }: EvtPoint): MapSpot => ({ x: x + POINT_FOOT.x, y: y + POINT_FOOT.y });
+
+const beside = ({ x, y }: MapSpot): MapSpot => ({ x: x + HEAD_ASIDE.x, y: y + HEAD_ASIDE.y });

@@ -1,0 +1,101 @@
+import { type SideEventRow, UI_VQExploreSideEventListView } from "../../../../res/ui/VQBigWorld";
+import { DC } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FUIBase } from "../../../manager/FGUI";
+import type { VQExploreSideEventTbl } from "../../../tbl";
+import { StringUtils } from "../../../utils/StringUtils";
+import {
+  ExploreEvtStateEm,
+  fullScore,
+  itemRowOf,
+  reachedLands,
+  sideLinesOf,
+  stateOf,
+} from "../rules";
+import { openingHint, pictureOf } from "../sideLineLooks";
+import { VQBigWorldMapMgr } from "../VQBigWorldMapMgr";
+import { SEEN_EVENTS, seenEvents } from "../VQBigWorldSmallMapRedData";
+import { showReachedLand } from "./marks";
+
+const { Active, None, Finish } = ExploreEvtStateEm;
+const ORDER = [Active, None, Finish];
+
+/** Every side line of a land. Looking at a land marks its open ones as seen. */
+export class VQExploreSideEventListView extends FUIBase<UI_VQExploreSideEventListView> {
+  static override ui = UI_VQExploreSideEventListView;
+
+  private cdata: number[] = [];
+  private cdataLen = 0;
+  private _mapIds: number[] = [];
+  private _curMapIndex = 0;
+
+  override onAwake(): void {
+    this.ui.m_list_maps.setVirtual();
+    this.ui.m_list_maps.onClickItem(this, (_, index) => {
+      if (index === this._curMapIndex) return;
+      this._curMapIndex = index;
+      VQBigWorldMapMgr.ins.curSelectMapId = this._mapIds[index];
+      this.showLand();
+    });
+  }
+
+  override onEnable(): void {
+    const { m_list_maps: lands } = this.ui;
+    this.cdata = [...seenEvents()];
+    this.cdataLen = this.cdata.length;
+    this._mapIds = reachedLands(DC.selfVo);
+    this._curMapIndex = Math.max(0, this._mapIds.length - 1);
+    lands.setData(this._mapIds, showReachedLand);
+    if (this._mapIds.length === 0) return;
+    lands.selectedIndex = this._curMapIndex;
+    lands.scrollToView(this._curMapIndex);
+    this.showLand();
+  }
+
+  override onDisable(): void {
+    const seen = [...new Set(this.cdata)];
+    if (seen.length === this.cdataLen) return;
+    DC.setCustomData(...SEEN_EVENTS, seen);
+    E.ins.event(EventName.VQ_BIG_WORLD_SMALL_NEW_EVENT);
+  }
+
+  private showLand(): void {
+    const mapId = this._mapIds[this._curMapIndex];
+    const land = VQBigWorldMapMgr.ins.getMapDataByMapId(mapId);
+    const rank = ({ id }: VQExploreSideEventTbl) => ORDER.indexOf(stateOf(land, id));
+    const lines = sideLinesOf(mapId).sort((a, b) => rank(a) - rank(b));
+    this.cdata.push(...VQBigWorldMapMgr.ins.getActiveEvts(mapId).map(({ id }) => id));
+    this.ui.m_txt_pro.setVars({
+      done: land?.subLineFinishArr.length ?? 0,
+      total: fullScore(mapId),
+    });
+    this.ui.m_list_task.setData(lines, (line, cell) =>
+      this.showLine(line, stateOf(land, line.id), cell),
+    );
+    this.ui.m_list_task.scrollPane.scrollTop();
+  }
+
+  private showLine(
+    line: VQExploreSideEventTbl,
+    state: ExploreEvtStateEm,
+    cell: SideEventRow,
+  ): void {
+    const cost = state === Active ? itemRowOf(line)?.cost : undefined;
+    cell.m_ctr_state.selectedIndex = state;
+    cell.m_img_icon.url = pictureOf(line);
+    cell.m_txt_name.text = line.name;
+    cell.m_img_new.visible = state === Active && !seenEvents().includes(line.id);
+    cell.m_comp_cost.visible = cost !== undefined;
+    cell.m_comp_cost.show(cost ?? null);
+    cell.m_comp_power.visible = state !== None && !cost;
+    cell.m_comp_power.title = line.power
+      ? `推荐战力：${StringUtils.convertNum(line.getPower())}`
+      : line.note2;
+    cell.m_comp_lock.title = openingHint(line);
+    cell.m_btn_opera.setClick(() => {
+      this.close();
+      VQBigWorldMapMgr.ins.goMapByEvtId(line.id);
+    });
+  }
+}
