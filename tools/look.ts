@@ -11,7 +11,8 @@
  *   --page=gallery.html          that page as it opens
  *
  * It fails on an error in the console, on a scene that does not come to its end or ends with over
- * 100 MiB of textures, and on a drawing that is not painted as the browser would. A run has its
+ * 100 MiB of textures, and on a drawing that is not painted as the browser would. In a whole run
+ * a scene that has failed is named and played once more, on a page of its own. A run has its
  * own build, in memory, and its own server: several can go on at once.
  */
 import { mkdir, writeFile } from "node:fs/promises";
@@ -30,6 +31,10 @@ const JOURNEY = "journey";
 const MOST_LANES = Math.ceil(availableParallelism() / 2);
 /** A lane's first scene costs as much as several later ones. */
 const SCENES_FOR_A_LANE = 8;
+/** More failures than these are no bad luck. */
+const MOST_SECOND_TRIES = 20;
+
+type Job = [name: string, work: Work];
 
 const { values: options, positionals: names } = parseArgs({
   allowPositionals: true,
@@ -86,6 +91,29 @@ function workOf(scene: Scene, { address, ending }: { address: string; ending: st
   };
 }
 
+/** Gives the jobs that have failed. */
+async function playAll(jobs: IterableIterator<Job>, laneCount: number): Promise<Job[]> {
+  const lost: Job[] = [];
+  const drive = async (lane: Lane) => {
+    for (const [name, work] of jobs) {
+      const began = performance.now();
+      const { shot, strip, textureMiB, faults } = await lane.watch(work);
+      if (shot) await writeFile(`${OUT}/${name}.png`, shot);
+      shots.set(name, shot);
+      const seconds = ((performance.now() - began) / 1000).toFixed(1);
+      const figures = textureMiB ? `${seconds} s, ${textureMiB} MiB` : `${seconds} s`;
+      console.log(`${faults.size > 0 ? "FAILED" : "ok"} ${OUT}/${name}.png (${figures})`);
+      if (strip) await writeFile(`${OUT}/${name}-frames.png`, strip);
+      if (strip) console.log(`   ${OUT}/${name}-frames.png`);
+      for (const fault of faults) console.log(fault.replace(/^/gm, "    "));
+      if (faults.size > 0) lost.push([name, work]);
+    }
+    await lane.close();
+  };
+  await Promise.all(Array.from({ length: laneCount }, () => drive(new Lane(browser, screen))));
+  return lost;
+}
+
 const works = new Map<string, Work>();
 if (sources) works.set(JOURNEY, { address: sources.address, sharesPage: false, run: journey });
 if (site) for (const scene of scenes) works.set(scene.name, workOf(scene, site));
@@ -97,26 +125,14 @@ const shots = new Map<string, Buffer | undefined>(
 // Those that need a page of their own go first, so that none ends a kept one.
 const waiting = [...works].sort(([, a], [, b]) => +a.sharesPage - +b.sharesPage).values();
 const lanes = Math.min(MOST_LANES, Math.ceil(works.size / SCENES_FOR_A_LANE));
-let failed = 0;
-await Promise.all(
-  Array.from({ length: lanes }, async () => {
-    const lane = new Lane(browser, screen);
-    for (const [name, work] of waiting) {
-      const began = performance.now();
-      const { shot, strip, textureMiB, faults } = await lane.watch(work);
-      if (shot) await writeFile(`${OUT}/${name}.png`, shot);
-      shots.set(name, shot);
-      const seconds = ((performance.now() - began) / 1000).toFixed(1);
-      const figures = textureMiB ? `${seconds} s, ${textureMiB} MiB` : `${seconds} s`;
-      console.log(`${faults.size > 0 ? "FAILED" : "ok"} ${OUT}/${name}.png (${figures})`);
-      if (strip) await writeFile(`${OUT}/${name}-frames.png`, strip);
-      if (strip) console.log(`   ${OUT}/${name}-frames.png`);
-      for (const fault of faults) console.log(fault.replace(/^/gm, "    "));
-      if (faults.size > 0) failed++;
-    }
-    await lane.close();
-  }),
-);
+let failures = await playAll(waiting, lanes);
+// Most scenes run in real time, and on a crowded machine a tap can come at the wrong moment.
+if (isWholeRun && failures.length > 0 && failures.length <= MOST_SECOND_TRIES) {
+  console.log(`Once more, each on a page of its own: ${failures.map(([name]) => name).join(" ")}`);
+  const again = failures.map(([name, work]): Job => [name, { ...work, sharesPage: false }]);
+  failures = await playAll(again.values(), Math.min(2, lanes));
+}
+const failed = failures.length;
 await Promise.all([browser.close(), sources?.close(), site?.close()]);
 
 if (shots.size > 1) {

@@ -119,11 +119,11 @@ export const textures = {
     for (const user of this.all.flatMap(({ users }) => [...users])) user.refresh();
   },
 
-  /** The memory that what is shown now, texts too, would take on a screen of another density. */
-  shownBytesAt(otherDensity: number): number {
+  /** The memory that these textures and all texts would take on a screen of another density. */
+  shownBytesAt(otherDensity: number, shown: readonly SharedTexture[]): number {
     const ratio = otherDensity / density;
     const trial = new Atlas();
-    for (const { picture, resolution } of this.all.filter((texture) => !isIdle(texture))) {
+    for (const { picture, resolution } of shown) {
       const [wide, high] = pixelsOf(picture, Math.min(resolution * ratio, finestFor(picture)));
       trial.take(wide + 2 * BORDER, high + 2 * BORDER);
     }
@@ -195,5 +195,5 @@ function resolutionFor(picture: Still, scale: number): number {
 function finestFor(picture: Still): number {
   const most = MAX_SIDE / Math.max(picture.box[2], picture.box[3]);
   if ("crop" in picture) return Math.min(picture.crop[2] / picture.box[2], most);
-  return picture.soft ? most * SOFT_SHARE : most;
+  return Math.min(picture.soft ? most * SOFT_SHARE : most, picture.finest ?? Infinity);
 }

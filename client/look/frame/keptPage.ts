@@ -1,0 +1,68 @@
+/** The page on which one scene follows the other. Scripts, tables and textures stay; all else goes. */
+import { http, resetCore, resetHost, resources } from "../../../engine";
+import { clearStage } from "../../../engine/ui/clearStage";
+import { publishSettings, zvCfg } from "../../cfg/zvCfg";
+import { installChannel } from "../../channels/channel";
+import { gameSdk } from "../../channels/gameSdk";
+import { ConnectionCtrl } from "../../loginmodule/login/ctrl/ConnectionCtrl";
+import { LoginViewCtrl } from "../../loginmodule/login/ctrl/LoginViewCtrl";
+import { Main } from "../../loginmodule/login/Main";
+import { LoginLayers } from "../../loginmodule/login/view/LoginLayers";
+import { LoginFiles } from "../../loginmodule/login/vo/LoginFiles";
+import { GameSocketManager } from "../../loginmodule/manager/GameSocketManager";
+import type { PlayerSetup } from "../../message/devService";
+import { SPARE_TEXTURE_BYTES } from "../../src/module/fakeWorld/mgr/VQClearUnuseTexture";
+import { forgetSingletons } from "../../src/single";
+import { LocalEnum, LocalUtil } from "../../src/utils/LocalUtil";
+import { overlookHolders } from "./checkPictures";
+import { releaseTime, until } from "./time";
+
+export interface GameOptions extends Omit<PlayerSetup, "account" | "sample"> {
+  /** "new" stands on the character creation, the others on the main view. Default: "seasoned". */
+  player?: PlayerSetup["sample"];
+}
+
+let account = "";
+
+/** A new device with an empty stage. */
+export async function emptyPage(): Promise<void> {
+  GameSocketManager.ins.close();
+  GameSocketManager.ins.sock.abandon();
+  clearStage();
+  resetCore();
+  forgetSingletons();
+  resetHost();
+  overlookHolders();
+  localStorage.clear();
+  zvCfg.debugLayer = undefined;
+  publishSettings();
+  installChannel();
+  await Main.ins.setUpStage();
+  releaseTime();
+}
+
+/** Logs in as a player of the scene's own, without the login's screen, until the first view stands. */
+export async function enterGame(options: GameOptions): Promise<void> {
+  // Scenes run side by side against one server.
+  account = `look${crypto.randomUUID().slice(0, 8)}`;
+  const [serverId] = await Promise.all([
+    changePlayer({ player: "seasoned", ...options }),
+    LoginFiles.ins.load(),
+  ]);
+  LocalUtil.setAnyLocal(LocalEnum.voLoginDataNew, { userName: account });
+  gameSdk.Ins.init();
+  ConnectionCtrl.ins.init();
+  const { screen } = LoginLayers.ins;
+  await LoginViewCtrl.ins.login();
+  GameSocketManager.selectServerID = serverId;
+  await LoginViewCtrl.ins.connectGame();
+  await until(() => screen.destroyed);
+  resources.trimTextures(SPARE_TEXTURE_BYTES);
+}
+
+/** Changes the scene's player on the server; the running game hears of it at once. Gives his server. */
+export async function changePlayer({ player: sample, ...setup }: GameOptions): Promise<number> {
+  const reply = await http.post("/api/dev/player", JSON.stringify({ ...setup, sample, account }));
+  if (!reply.ok) throw new Error(`the player was not set up: ${reply.text}`);
+  return (JSON.parse(reply.text) as { serverId: number }).serverId;
+}

@@ -1,0 +1,77 @@
+/** A scene's time. It runs with the display until the scene holds it; then only waiting moves it. */
+import { clock, FRAME_MS, stage, startFrames, textsOnScreen } from "../../../engine";
+import { whenDrawn } from "../../../engine/res/pending";
+
+const SETTLE_MS = 450; // longer than any window takes to open
+const PATIENCE_MS = 60_000;
+
+let isHeld = false;
+
+// Drawing in software takes most of a scene's time, so only what has settled is drawn.
+stage.isDrawn = false;
+
+/** From now on no frame comes by itself, however slow the machine is. */
+export function holdTime(): void {
+  isHeld = true;
+  startFrames()();
+}
+
+/** Frames follow the display again, at the device's date. */
+export function releaseTime(): void {
+  isHeld = false;
+  startFrames()();
+  startFrames();
+}
+
+/** Lets so much of the game's time pass. */
+export async function play(ms: number): Promise<void> {
+  if (isHeld) return clock.run(ms);
+  const end = clock.elapsed + ms;
+  await until(() => clock.elapsed >= end);
+}
+
+/** Lets exactly so much time pass from this call, and stops there: a picture in mid-movement. */
+export async function stopAfter(ms: number): Promise<void> {
+  holdTime();
+  await whenDrawn();
+  await play(ms);
+}
+
+/** Waits until the text is on screen, or until the test gives something, which is returned. */
+export async function until(text: string): Promise<true>;
+export async function until<T>(test: () => T | null | undefined | false): Promise<T>;
+export async function until(what: string | (() => unknown)): Promise<unknown> {
+  const test = typeof what === "string" ? () => textsOnScreen().includes(what) : what;
+  for (const end = performance.now() + PATIENCE_MS; performance.now() < end;) {
+    const found = test();
+    if (found) return found;
+    await new Promise(requestAnimationFrame);
+    if (isHeld) clock.step(FRAME_MS);
+  }
+  throw new Error(`waited in vain for ${what}; on screen: ${textsOnScreen().join(" | ")}`);
+}
+
+/** Waits until all pictures are there and, unless time is held, what was opening stands still. */
+export async function settle(): Promise<void> {
+  await picturesArrived();
+  if (!isHeld) {
+    await play(SETTLE_MS);
+    await whenDrawn();
+  }
+  await draw();
+}
+
+/** Lays out what has changed, and waits for the pictures that it asks for. */
+export async function picturesArrived(): Promise<void> {
+  if (isHeld) clock.step(0);
+  else await play(1);
+  await whenDrawn();
+}
+
+/** Draws a frame. While time is held the canvas has it when the call returns. */
+export async function draw(): Promise<void> {
+  stage.isDrawn = true;
+  if (isHeld) clock.step(0);
+  else await play(1);
+  stage.isDrawn = false;
+}
