@@ -1,0 +1,102 @@
+import { clock, timer } from "../../../../engine";
+import { FunctionOpenType } from "../../../message/enums";
+import { UI_VQExploreTriggeredBossView } from "../../../res/ui/VQMainBoss";
+import { FUIBase } from "../../manager/FGUI";
+import { type VqExplorTriggeredBossTbl, VQMainLevelTbl } from "../../tbl";
+import { showBoss } from "../VQChapterShow/bossFacts";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { isAutoFightOn, setAutoFight } from "./autoFight";
+
+const COUNTDOWN_MS = 5000;
+
+export interface TriggeredBoss {
+  boss: VqExplorTriggeredBossTbl;
+  onFight: () => unknown;
+}
+
+/** A square's boss before his fight, which may begin by itself. */
+export class VQExploreTriggeredBossView extends FUIBase<UI_VQExploreTriggeredBossView> {
+  static override ui = UI_VQExploreTriggeredBossView;
+  override closesOnMask = false;
+
+  _isAutoFight = false;
+  /** Milliseconds until the fight begins by itself. */
+  _enterFightTime = 0;
+
+  private onFight: (() => unknown) | undefined = undefined;
+
+  getOpenArr(): FunctionOpenType[] {
+    const of = FunctionOpenType;
+    return [
+      of.RanK,
+      of.DailyWanted,
+      of.DailyCheckIn,
+      of.BossWanted,
+      of.RestrictArea,
+      of.RelicsExplore,
+      of.FreePower,
+      of.Partner,
+      of.ExploreLand,
+      of.WaBao,
+      of.PartnerDispatch,
+      of.heiShiShop,
+    ];
+  }
+
+  /** None of these functions has an entrance here. */
+  setOpenState(): void {}
+
+  onClickStart(): void {
+    const { onFight } = this;
+    this.onFight = undefined;
+    timer.clear(this, this.onEnterFightTimerCB);
+    onFight?.();
+    this.close();
+  }
+
+  onAutoBattleClickCB(): void {
+    setAutoFight(!this._isAutoFight);
+    this.ui.m_btn_autoStart.selected = this._isAutoFight = !this._isAutoFight;
+    this.setCDState();
+  }
+
+  setCDState(): void {
+    this.ui.m_lab_count.visible = this._isAutoFight;
+    if (!this._isAutoFight) return timer.clear(this, this.onEnterFightTimerCB);
+    this._enterFightTime = COUNTDOWN_MS;
+    this.refreshCD();
+    timer.frameLoop(1, this, this.onEnterFightTimerCB);
+  }
+
+  onEnterFightTimerCB(): void {
+    if (this._enterFightTime <= 0) return this.onClickStart();
+    this._enterFightTime = Math.max(0, this._enterFightTime - clock.delta);
+    this.refreshCD();
+  }
+
+  refreshCD(): void {
+    this.ui.m_lab_count.setVars({ seconds: Math.ceil(this._enterFightTime / 1000) });
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_hint.visible = false;
+    ui.m_close.onClick(this, this.onClosePanel);
+    ui.m_btn_start.onClick(this, this.onClickStart);
+    ui.m_btn_autoStart.onChanged(this, this.onAutoBattleClickCB);
+    VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, this.getOpenArr());
+  }
+
+  override onEnable({ boss, onFight }: TriggeredBoss): void {
+    const { ui } = this;
+    this.onFight = onFight;
+    showBoss(ui, VQMainLevelTbl.getCfg(boss.bossFightId));
+    ui.m_list_reward.show(boss.rewardDisplay);
+    ui.m_btn_autoStart.selected = this._isAutoFight = isAutoFightOn();
+    this.setCDState();
+  }
+
+  override onDestroy(): void {
+    VQFunctionOpenMgr.ins.unRegisterFunctionOpenNode(this, this.getOpenArr());
+  }
+}

@@ -1,0 +1,11 @@
+/** Whether a square's boss is fought without a tap. */
+import { CustomIndexEm } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+
+const INDEX = CustomIndexEm.VQSquareBossAutoFight;
+
+export const isAutoFightOn = (): boolean => DC.getCustomData(INDEX, String(INDEX)) === 1;
+
+export function setAutoFight(isOn: boolean): void {
+  DC.setCustomData(INDEX, String(INDEX), Number(isOn));
+}

@@ -1,0 +1,196 @@
+import { NodeEvent, type Pointer, type PointLike, timer } from "../../../../engine";
+import { EnumVQHangUpSecretPlace, FunctionOpenType } from "../../../message/enums";
+import type { Rung, UI_Ladder } from "../../../res/ui/VQLevelLayerView";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import type { VQMainLevelExtraRewardTbl } from "../../tbl";
+import { getCommonBoxIcon, isClickUI } from "../../utils/VQViewUtils";
+import type { FGFight } from "../combat/manager/FGFight";
+import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { VQBeStrongCtr } from "../VQBeStrong/VQBeStrongCtr";
+import { showPowers } from "../VQChapterShow/bossFacts";
+import type { FromEm } from "../VQFight/FightEnum";
+import { VQFightMgr } from "../VQFight/VQFightMgr";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { BOX_RANK, type Level, type RungLook, showRung, viewOfLevel } from "./rungs";
+import { VQLevelLayerCtr } from "./VQLevelLayerCtr";
+
+export const LEVELS_AHEAD = 4;
+const COUNTDOWN_SECONDS = 3;
+const AUTO = "开启自动挑战";
+/** A finger that has moved further has dragged the list. */
+const TAP_SLOP = 50;
+
+/** What the screens of the main levels and of a tower share. */
+export abstract class LadderPage<Row extends Level> extends FUIBase<UI_Ladder> {
+  /** The level to fight next; the last one once all are cleared. */
+  _cfg: Row | undefined = undefined;
+  _isMax = false;
+  /** Seconds until the next challenge begins by itself. */
+  _time = COUNTDOWN_SECONDS;
+  downPos: PointLike | undefined = undefined;
+  currencyBar!: VQCurrencyBar;
+
+  protected abstract readonly from: FromEm;
+
+  refresh(): void {
+    const { ui } = this;
+    const { winsLeft } = VQLevelLayerCtr.ins;
+    this.readProgress();
+    ui.m_bg.url = viewOfLevel(this._cfg);
+    showPowers(ui, this._cfg?.needFight ?? 0);
+    ui.m_left.setVars({ count: winsLeft });
+    ui.m_btn_challenge.set({ grayed: winsLeft <= 0, title: this._isMax ? "已通关" : "挑战" });
+    ui.m_btn_reward.set({ icon: getCommonBoxIcon(BOX_RANK, false), title: this.rewardTitle() });
+    ui.m_btn_reward.visible = ui.m_btn_reward.title !== "";
+    this.refreshList();
+  }
+
+  refreshList(): void {
+    const { m_list } = this.ui;
+    m_list.setData(this.rowsInView(), (row, cell) => showRung(cell, row, this.lookOf(row)));
+    m_list.scrollPane.scrollBottom(false);
+    this.refreshHangUp();
+  }
+
+  onClickChallenge(): void {
+    const { _cfg: level } = this;
+    if (this._isMax || !level) return FloatEffect.upItems("已通关最高层");
+    if (level.need_grade > DC.getShipGrade()) {
+      FloatEffect.upItems(`主角达到${level.need_grade}级可挑战`);
+      VQFightMgr.levelAuto = VQFightMgr.startAuto = this.ui.m_btn_auto.selected = false;
+      return this.stopCountDown();
+    }
+    if (this.ui.m_btn_challenge.grayed) return FloatEffect.upItems("今日挑战次数已达上限");
+    this.stopCountDown();
+    VQBeStrongCtr.openBeStrongWarn(level.needFight, () => this.onSureHandler());
+  }
+
+  onSureHandler(): void {
+    if (!this._cfg || this.destroyed) return;
+    E.ins.event(EventName.VQ_CLICK_MAIN_LEVEL_CHALLENGE);
+    VQFightMgr.ins.from = this.from;
+    VQFightMgr.isFighting = true;
+    VQServerCombatMgr2.ins.begin(this.fightOf(this._cfg.id));
+    E.ins.event(EventName.VQ_BACKGROUND_AUTO_TB_START);
+    E.ins.event(EventName.OPEN_OR_CLOSE_LEVEL_VIEW, [false]);
+  }
+
+  onClickAuto(): void {
+    this.ui.m_btn_auto.selected = VQFightMgr.levelAuto = !VQFightMgr.levelAuto;
+    VQFightMgr.startAuto = false;
+    if (!VQFightMgr.levelAuto) this.stopCountDown();
+  }
+
+  checkLevelAuto(): void {
+    if (!VQFightMgr.startAuto) return;
+    if (!VQFightMgr.levelAuto) return this.stopCountDown();
+    this._time = COUNTDOWN_SECONDS;
+    this.ui.m_btn_auto.title = `${AUTO}(${this._time})`;
+    timer.loop(1000, this, this.onCountDown);
+  }
+
+  onCountDown(): void {
+    if (--this._time >= 0) return void (this.ui.m_btn_auto.title = `${AUTO}(${this._time})`);
+    this._time = 0;
+    this.stopCountDown();
+    this.onClickChallenge();
+  }
+
+  onClickReward(): void {
+    E.ins.event(EventName.VQ_CLICK_LEVEL_REWARD_BTN);
+    this.takeOrPreview();
+  }
+
+  onClickHangUp(): void {
+    if (!this.ui.m_btn_hangUp.grayed)
+      E.ins.event(EventName.VQ_OPEN_HANGUP_SECRET_PLACE_VIEW, [EnumVQHangUpSecretPlace.BossWanted]);
+    else if (VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.hangUpBossWanted))
+      FloatEffect.upItems("未开启");
+  }
+
+  setOpenState(_id: number, open: boolean): void {
+    this.ui.m_btn_hangUp.visible = open;
+    this.refreshHangUp();
+  }
+
+  findCurCell(): Rung | undefined {
+    return this.ui.m_list.cells.find((cell) => cell.m_c1.selectedIndex === 1);
+  }
+
+  onMouseUp({ stageX: x, stageY: y }: Pointer): void {
+    const { downPos } = this;
+    if (!downPos || Math.hypot(x - downPos.x, y - downPos.y) > TAP_SLOP) return;
+    const cell = this.findCurCell();
+    if (!cell) return;
+    const { m_bg, m_btn_box } = cell.m_reward;
+    if (!isClickUI(x, y, m_bg) && !isClickUI(x, y, m_btn_box)) cell.m_c1.selectedIndex = 0;
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    this.currencyBar = new VQCurrencyBar(ui.m_top);
+    ui.m_btn_challenge.onClick(this, this.onClickChallenge);
+    ui.m_btn_auto.onChanged(this, this.onClickAuto);
+    ui.m_btn_reward.onClick(this, this.onClickReward);
+    ui.m_btn_hangUp.onClick(this, this.onClickHangUp);
+    ui.on(NodeEvent.DOWN, this, ({ stageX: x, stageY: y }: Pointer) => (this.downPos = { x, y }));
+    ui.on(NodeEvent.UP, this, this.onMouseUp);
+    VQReddotManager.ins.bindReddot(ui.m_btn_hangUp.m_red, VQReddotConst.hangUpSjBoss);
+    VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, FunctionOpenType.hangUpBossWanted);
+  }
+
+  override onDisable(): void {
+    this.currencyBar.onDisable();
+  }
+
+  override onDestroy(): void {
+    this.currencyBar.onDestroy();
+    VQFunctionOpenMgr.ins.unRegisterFunctionOpenNode(this, FunctionOpenType.hangUpBossWanted);
+  }
+
+  protected abstract readProgress(): void;
+  /** From top to bottom. */
+  protected abstract rowsInView(): Row[];
+  protected abstract lookOf(row: Row): RungLook;
+  protected abstract fightOf(id: number): FGFight;
+  /** Empty when every extra reward is claimed. */
+  protected abstract rewardTitle(): string;
+  protected abstract takeOrPreview(): void;
+
+  /** The end of a page's `onEnable`. */
+  protected start(rewardDot: string, fightDot: string): void {
+    const { ui } = this;
+    this.currencyBar.onEnable();
+    VQReddotManager.ins.bindReddot(ui.m_rewardRed, rewardDot);
+    VQReddotManager.ins.bindReddot(ui.m_fightRed, fightDot);
+    E.ins
+      .on(EventName.VQ_LEVEL_LAYER_DATA_CHANGE, this, this.refresh)
+      .on(EventName.VQ_MAIN_LEVEL_UPDATE, this, this.refresh);
+    ui.m_btn_auto.set({ selected: VQFightMgr.levelAuto, title: AUTO });
+    this.refresh();
+    this.checkLevelAuto();
+  }
+
+  protected preview(args: number | VQMainLevelExtraRewardTbl): void {
+    const showAni = enumWindowAniType.Scale;
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.LevelRewardPreview, { args, showAni });
+  }
+
+  /** The place behind it is that of the wanted bosses. */
+  private refreshHangUp(): void {
+    this.ui.m_btn_hangUp.grayed = !VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.BossWanted);
+  }
+
+  private stopCountDown(): void {
+    timer.clear(this, this.onCountDown);
+    VQFightMgr.startAuto = false;
+    this.ui.m_btn_auto.title = AUTO;
+  }
+}
