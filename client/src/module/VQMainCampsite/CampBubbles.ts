@@ -1,0 +1,50 @@
+import { releaseOwner, timer } from "../../../../engine";
+import { VQBubble } from "../../../res/ui/VQBubble";
+import type { UI_VQMainCampsiteView } from "../../../res/ui/VQMainCampsite";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { campGates } from "./campGates";
+
+const EVERY_MS = 7000;
+const SHOWN_MS = 3500;
+
+/** The buildings that have something for the player say so, one after the other. */
+export class CampBubbles {
+  private readonly bubble: VQBubble;
+  private turn = 0;
+
+  constructor(private readonly ui: UI_VQMainCampsiteView) {
+    this.bubble = ui.m_comp_bubble.addChild(VQBubble.with({ visible: false }).create());
+  }
+
+  onEnable(): void {
+    timer.loop(EVERY_MS, this, this.showNext);
+    this.showNext();
+  }
+
+  onDisable(): void {
+    releaseOwner(this);
+    this.hide();
+  }
+
+  private showNext(): void {
+    const { m_content: camp } = this.ui.m_panel;
+    const calling = campGates.filter(
+      ({ name, red }) =>
+        red &&
+        camp[name].m_ctr_lock.selectedIndex === 1 &&
+        VQReddotManager.ins.getReddotCount(red) > 0,
+    );
+    if (calling.length === 0) return;
+    const { name, hint = "" } = calling[this.turn++ % calling.length];
+    const { bubble } = this;
+    bubble.set({ visible: true, title: hint });
+    const { x, y, width } = camp[name];
+    bubble.setXY(x + (width - bubble.width) / 2, y - bubble.height / 2);
+    bubble.m_t0.play();
+    timer.once(SHOWN_MS, this, this.hide);
+  }
+
+  private hide(): void {
+    this.bubble.visible = false;
+  }
+}

@@ -1,0 +1,203 @@
+import { expect, test } from "vitest";
+import { canTap, chance, tap, tapText, textsOnScreen } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { untilRest } from "../../../../testing/exploring";
+import { moveClock } from "../../../../testing/server";
+import { startGame, type StartOptions } from "../../../../testing/startGame";
+import { opened, tapThrough } from "../../../../testing/walking";
+import {
+  CustomIndexEm,
+  CustomKey,
+  FunctionOpenType,
+  MainBottomBtnEm,
+} from "../../../message/enums";
+import { ItemGS2C } from "../../../message/game/ItemGS2C";
+import type { BuildingName } from "../../../res/ui/VQMainCampsite";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQFunctionOpenTbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
+import { FakeWorldMgr } from "../fakeWorld/mgr/FakeWorldMgr";
+import { VQDogCondition, VQDogHouseCtrl } from "../VQDogHouse/VQDogHouseCtrl";
+import { generateRandomCoordinatesHelper, isLineIntersectingCircle, type Spot } from "./placement";
+import type { VQMainCampsiteView } from "./VQMainCampsiteView";
+
+const GROWN = { cLv: 13, chapter: 22 };
+const BUILT = [CustomIndexEm.VQMainCampsiteGuild, CustomKey.VQMainCampsiteGuild] as const;
+
+const topPage = () => FGUIManager.ins.topPageName;
+
+async function enter(): Promise<VQMainCampsiteView> {
+  tapText("营地");
+  return opened(UINameConst.VQMainCampsiteView);
+}
+
+async function atCamp(options: StartOptions = GROWN) {
+  const game = await startGame(options);
+  return { ...game, camp: await enter() };
+}
+
+async function visit(camp: VQMainCampsiteView, name: BuildingName): Promise<void> {
+  camp.ctr.moveBuild(camp.panel[name], false);
+  tap(camp.panel[name]);
+  await play(600);
+}
+
+test("each building leads to its screen, and the bar leads back to a running exploration", async () => {
+  const { camp } = await atCamp();
+  const doors: [BuildingName, string][] = [
+    ["m_comp_bag", "VQBagMainView"],
+    ["m_comp_store", "VQMainCampsiteBagView"],
+    ["m_gem", "VQGemstoneMainView"],
+    ["m_btn_yaominglu", "VQYaoMingLuMainView"],
+    ["m_comp_room", "VQYaoMingLuPlayMainView"],
+    ["m_petTower", "VQPetTowerView"],
+    ["m_animal", "VQMythicalAnimalsUnlock"],
+    ["m_comp_email", "VQMailView"],
+    ["m_petLottery", "VQTreasureLotteryMainView"],
+    ["m_comp_dog", "VQDogHouseView"],
+    ["m_comp_sjboss", "VQDailyWantedView"],
+  ];
+  for (const [building, view] of doors) {
+    await visit(camp, building);
+    await until(() => topPage() !== "VQMainCampsiteView");
+    expect(topPage()).toBe(view);
+    FGUIManager.ins.closePanel(view);
+    await play(500);
+  }
+
+  tapText("探险");
+  await play(500);
+  expect([topPage(), camp.destroyed, FakeWorldMgr.ins.isPaused]).toEqual([
+    "VQMainView",
+    true,
+    false,
+  ]);
+  await untilRest();
+  const stamina = DC.getItemCostNum("POWER");
+  tapText("探宝");
+  await untilRest();
+  expect(DC.getItemCostNum("POWER")).toBeLessThan(stamina);
+});
+
+test("a locked building only tells why; the big world's map takes the bar to the exploration", async () => {
+  const { camp } = await atCamp({ player: "created", chapter: 4 });
+  await visit(camp, "m_gem");
+  expect(textsOnScreen()).toContain(VQFunctionOpenTbl.getCfg(FunctionOpenType.Gem)?.error);
+  expect(topPage()).toBe("VQMainCampsiteView");
+
+  E.ins.event(EventName.OPEN_CLOSE_PANEL, [true, "VQBigWorldMapMainView"]);
+  await play(300);
+  const bar = FGUIManager.ins.getPanel(UINameConst.VQMainBottomView.uiName);
+  expect(bar?.getSelectIdx()).toBe(MainBottomBtnEm.TanBao);
+});
+
+test("a building that has opened since the last visit is built once: story, masked scroll, open", async () => {
+  await atCamp();
+  await tapThrough("探险");
+  const built = DC.getCustomData<number[]>(...BUILT) ?? [];
+  DC.setCustomData(
+    ...BUILT,
+    built.filter((type) => type !== FunctionOpenType.Gem),
+  );
+  let ends = 0;
+  E.ins.on(EventName.VQ_CAMP_SITE_GUIDE_COMPLETE, null, () => ends++);
+
+  const camp = await enter();
+  const gems = camp.panel.m_gem;
+  await opened(UINameConst.VQDialogView);
+  expect(gems.m_ctr_lock.selectedIndex).toBe(0);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMainCampsiteBagView);
+  await tapThrough("跳过");
+  expect([topPage(), canTap(camp.panel.m_comp_bag), ends]).toEqual([
+    "VQMainCampsiteView",
+    false,
+    0,
+  ]);
+  await until(() => ends === 1);
+  await play(100);
+  expect([gems.m_ctr_lock.selectedIndex, canTap(gems)]).toEqual([1, true]);
+  expect(Math.abs(gems.x + gems.width / 2 - camp.ui.m_panel.scrollPane.posX - 540)).toBeLessThan(
+    26,
+  );
+
+  camp.ctr.playBuild("m_nowhere");
+  await tapThrough("探险", "营地");
+  await play(1000);
+  expect([ends, topPage()]).toEqual([2, "VQMainCampsiteView"]);
+});
+
+test("cave and experience camp pay on the spot what has grown, once", async () => {
+  const { camp, server } = await atCamp();
+  await moveClock(server, 7 * 3600);
+  await until(() => camp.panel.m_comp_cave.m_comp_qipao.m_bubble.visible);
+  expect(camp.spine_cave?.currentAnimation).toBe("idle3_a");
+  const money = DC.getItemCostNum("MONEY");
+  await visit(camp, "m_comp_cave");
+  await until(() => DC.getItemCostNum("MONEY") > money);
+  await play(1500);
+  expect(camp.spine_cave?.currentAnimation).toBe("idle1_a");
+  FGUIManager.ins.closeAllPanel(["VQMainView", "VQMainBottomView"]);
+  await play(500);
+
+  const { m_pile, m_img_icon0 } = camp.panel.m_comp_exp;
+  expect(m_pile.visible).toBe(true);
+  await visit(camp, "m_comp_exp");
+  await until(() => !m_pile.visible);
+  expect([m_img_icon0.alpha, m_img_icon0.offsetX]).toEqual([1, 0]);
+});
+
+test("a dig at the crack costs its tool; without one the player is told", async () => {
+  const { camp } = await atCamp({ ...GROWN, stock: { 214: 1 } });
+  await visit(camp, "m_comp_difeng");
+  await until(() => DC.getItemCostNum(214) === 0);
+  await visit(camp, "m_comp_difeng");
+  expect(textsOnScreen().join()).toContain("不足，无法挖掘！");
+});
+
+test("the dog rests, runs on, and stays where he has died", async () => {
+  const { camp } = await atCamp();
+  const dog = camp.panel.m_dog;
+  const start = dog.x;
+  await play(1000);
+  expect(dog.x).toBe(start);
+  await until(() => dog.x !== start);
+  VQDogHouseCtrl.ins.dataMgr.getDogState = () => VQDogCondition.Die;
+  await play(100);
+  const end = dog.x;
+  await play(6000);
+  expect(dog.x).toBe(end);
+});
+
+test("timed boxes list by their end, and call in their last hour on the second tab only", async () => {
+  const { camp } = await atCamp();
+  const eTArr = [61, 59].map((minutes) => ServerTime.serverTime + minutes * 60);
+  DC.getBagData().itemArr.splice(0, Infinity, ItemGS2C.with({ id: 311, num: 2, eTArr }));
+  await visit(camp, "m_comp_store");
+  const { ui } = await opened(UINameConst.VQMainCampsiteBagView);
+  const dots = () => ui.m_list.cells.map((cell) => cell.m_red.visible);
+  expect(dots()).toEqual([false, false]);
+  await tapThrough("限时");
+  expect(dots()).toEqual([true, false]);
+});
+
+test.each<[from: Spot, to: Spot, meets: boolean]>([
+  [[0, 0], [9, 0], true],
+  [[-9, 5], [9, 5], true],
+  [[1, 0], [0, 2], false],
+  [[5, 0], [5, 0], false],
+  [[6, 0], [9, 0], false],
+])("the segment %j to %j meets the circle of radius 5: %s", (from, to, meets) => {
+  expect(isLineIntersectingCircle(from, to, [0, 0], 5)).toBe(meets);
+});
+
+test("a ring's point draws its angle before its ratio", () => {
+  const { source } = chance;
+  const lots = [0.25, 0.5];
+  chance.source = () => lots.shift() ?? 0;
+  const point = generateRandomCoordinatesHelper(10, 30);
+  chance.source = source;
+  expect(point.map(Math.round)).toEqual([0, 20]);
+});

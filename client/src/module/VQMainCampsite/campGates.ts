@@ -1,0 +1,42 @@
+import { FunctionOpenType } from "../../../message/enums";
+import type { BuildingName } from "../../../res/ui/VQMainCampsite";
+import { VQReddotConst as red } from "../VQReddot/VQReddotConst";
+
+export interface CampGate {
+  name: BuildingName;
+  /** Without one the building always stands open. */
+  type?: FunctionOpenType;
+  /** The dot on its plate, and what its bubble says while that is lit. */
+  red?: string;
+  hint?: string;
+  /** The story with which it is built. */
+  dialog?: number;
+}
+
+const F = FunctionOpenType;
+
+/** The buildings. Of several that wait to be built, the first here comes first. */
+// oxfmt-ignore
+export const campGates: readonly CampGate[] = [
+  { name: "m_comp_daily" },
+  { name: "m_comp_bag", red: red.campsiteBagEquipDecompose, hint: "旧装备该拆一拆了" },
+  { name: "m_comp_store", red: red.campsiteBagDiscount, hint: "有只木匣快到时辰了" },
+  { name: "m_comp_email", type: F.Mail, red: red.mail, hint: "有你的信" },
+  { name: "m_comp_dog", type: F.Dog, red: red.dog, hint: "（汪）" },
+  { name: "m_btn_shop", type: F.heiShiShop, red: red.campsiteShopTip, hint: "到了新货，别出声", dialog: 8206 },
+  { name: "m_petLottery", type: F.FindPet, dialog: 8201 },
+  { name: "m_comp_exp", type: F.HangUpExp, dialog: 8202 },
+  { name: "m_comp_cave", type: F.Cave, dialog: 8203 },
+  { name: "m_comp_fire", type: F.Partner, dialog: 8204 },
+  { name: "m_comp_sjboss", type: F.DailyWanted, red: red.hangUpSjBoss, hint: "贴了新告示", dialog: 8205 },
+  { name: "m_btn_yaominglu", type: F.YaoMingLu, red: red.yaoMingLuRise, hint: "册子能添一笔了", dialog: 8207 },
+  { name: "m_comp_room", type: F.YaoMingLu, red: red.yaoMingLuAbyss, hint: "塔里有东西等你" },
+  { name: "m_gem", type: F.Gem, red: red.gem, hint: "三颗小的，换一颗大的", dialog: 8208 },
+  { name: "m_comp_sercet", type: F.BossWanted, red: red.hangUpSecret, hint: "他们带东西回来了", dialog: 8209 },
+  { name: "m_petTower", type: F.PetTower, dialog: 8210 },
+  { name: "m_comp_rich", type: F.RestrictArea, red: red.playExpeditionDice, hint: "骰子攒满了", dialog: 8211 },
+  { name: "m_comp_difeng", type: F.WaBao, dialog: 8212 },
+  { name: "m_horcrux", type: F.Horcrux, dialog: 8213 },
+  { name: "m_animal", type: F.MythicalAnimals, red: red.mythicalAnimals, hint: "它在等你", dialog: 8214 },
+  { name: "m_btn_auctionCompany", type: F.AuctionCompany, dialog: 8215 },
+];
