@@ -9,7 +9,7 @@ import type { PetTalenData } from "../../../message/game/userPetTalenMsg";
 import { game } from "../../game";
 import { DC, UserDataVo } from "../../manager/DataCenter";
 import { type AttrMap, type AttrPair, VQPetTbl } from "../../tbl";
-import { arr2Prop, WHOLE } from "../VQProp/attributes";
+import { WHOLE } from "../VQProp/attributes";
 import { petProps, petTalentOf } from "../VQProp/fightProps";
 import {
   lineupPets,
@@ -22,7 +22,7 @@ import {
 import { flatWonderBonus, steppedWonderBonus } from "../VQProp/wonders";
 import { EquipData } from "./EquipData";
 import { EquipLooks } from "./EquipLooks";
-import { roleEquipment } from "./rules/PieceRules";
+import { pieceScore } from "./rules/score";
 
 /** The levels of the wonder `jiaoban` whose skills raise equipment. */
 const FLAT_WONDER_LEVEL = 20;
@@ -56,8 +56,7 @@ export abstract class EquipPower extends EquipLooks {
     const grade = DC.getShipGrade();
     const { cfgId, pv, affixArr, affixMutilArr, affixArr2, affixArr3 } = piece;
     const key = [grade, cfgId, pv, affixArr, affixMutilArr, affixArr2, affixArr3].join(" ");
-    const score =
-      this.scores.get(key) ?? unitPower(arr2Prop(roleEquipment.totalProps(piece)), grade);
+    const score = this.scores.get(key) ?? pieceScore(piece, grade);
     this.scores.set(key, score);
     return score;
   }

@@ -1,6 +1,8 @@
 import { expect, test } from "vitest";
-import { tap, textsOnScreen } from "../../../../engine";
+import { canTap, tap, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
+import { dismissPopups, isAtRest, untilRest } from "../../../../testing/exploring";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { DC } from "../../manager/DataCenter";
@@ -45,6 +47,33 @@ test("two offered pieces are put on: power rises, and the summary pairs them wit
   expect(DC.getHeroPower()).toBeGreaterThan(power);
   expect(DC.getHeroPower()).toBe(player.data.combatPower);
 });
+
+test("a better piece that is found while exploring is offered, and put on", async () => {
+  const { main, player } = await startOnMainScreen({
+    chapter: 4,
+    pointsCleared: 0,
+    prepare({ data }) {
+      for (const slot of data.equipData.equipPosArr.slice(1)) slot.equArr = [];
+    },
+  });
+  const isOffered = () => isOpen("VQTipsNewEquipView");
+  await untilRest();
+  for (let step = 0; step < 15 && !isOffered(); step++) {
+    tap(main.ui.m_midBtns.m_tanbao);
+    await play(200);
+    await until(() => isOffered() || (dismissPopups(), isAtRest()));
+  }
+  const { ui } = await opened(UINameConst.VQTipsNewEquipView);
+  // The same step may open a function, whose window holds the offer's time.
+  await play(1000);
+  await until(() => {
+    FGUIManager.ins.getActivePanel(UINameConst.VQFunctionOpenView.uiName)?.onClosePanel();
+    return canTap(ui.m_btn_puton) && ui.m_c1.selectedPage === "running";
+  });
+  await tapThrough("穿上", "替换");
+  for (const { equipData } of [DC.selfVo, player.data])
+    expect(equipData.equipPosArr.flatMap(({ equArr }) => equArr)).toHaveLength(2);
+}, 60_000);
 
 test("an offer lasts three seconds, which do not pass during a story", async () => {
   await offer(SWORD);

@@ -67,7 +67,10 @@ export class VQEquipMarkMgr {
   }
 
   getAllMarkResonanceCount(type: number, quality: number): [reached: number, stages: number] {
-    const count = resonantAffixes(marksOf(MarkKind.Kept), type, quality);
+    const count = marksOf(MarkKind.Kept).reduce(
+      (sum, { idx }) => sum + this.getMarkResonanceCount(idx, type, quality),
+      0,
+    );
     const stages = VQEquitmentMarkResonanceTbl.getAllCfg().get(type) ?? [];
     const firstAhead = stages.findIndex(({ unlock_condition1: [[, need]] }) => need > count);
     return [firstAhead < 0 ? stages.length : firstAhead, stages.length];

@@ -10,9 +10,11 @@ import { CustomIndexEm, CustomKey } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager } from "../../manager/FGUI";
 import { furthestExploreEvent } from "../../tbl";
+import { mayRise } from "../VQPlayerLevel/levelUpTasks";
 import { VQNoviceGuideCtrl } from "./ctrl/VQNoviceGuideCtrl";
 
 const WHOLE_CHAPTER_MS = 240_000;
+const BOSS_HEAD = 7630;
 const guide = () => VQNoviceGuideCtrl.ins;
 const rowId = () => guide().executor?.guideConfig.id;
 
@@ -26,6 +28,9 @@ test(
     expect(pointed).toEqual([2, 3, 4, 5, 80, 81, 6, 7, 8, 9, 76, 77, 10, 11]);
     expect(player.data.equipData.equipPosArr[0].equArr).toHaveLength(1);
     expect(DC.getDeputyLineUp(true).at(1)?.lv).toBeGreaterThan(1);
+    // What the guide taught ahead of its task has counted, and the title that follows is in reach.
+    expect([player.data.newTask.curId, mayRise()]).toEqual([1012, true]);
+    expect(player.data.bagData.getItemCount(BOSS_HEAD)).toBe(1);
   },
   WHOLE_CHAPTER_MS,
 );

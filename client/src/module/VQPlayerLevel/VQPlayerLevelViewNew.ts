@@ -155,9 +155,7 @@ export class VQPlayerLevelViewNew extends PromotionPage<UI_VQPlayerLevelViewNew>
     sendClaim(claimOf(this._taskDatas, (one) => one === task));
   }
 
-  /** Power that is won in a window over this page is no part of the next title's gain. */
   private onPowerChanged(): void {
-    if (DC.isShowPowerChange) this._lastPower = DC.selfVo.combatPower;
     this.showInfo();
     this.askPreview();
   }

@@ -1,7 +1,8 @@
 import { ActiveClaimKind, ActivePeriod } from "../../../message/enums";
 import { ActiveMsg } from "../../../message/game/DailyTaskMsg";
 import { type GoalRow, type PointBox, UI_VQDailyTaskView } from "../../../res/ui/VQTask";
-import { DC, GSMIns } from "../../manager/DataCenter";
+import { askRecord } from "../../manager/ask";
+import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { VQActivetaskTbl } from "../../tbl";
@@ -62,15 +63,17 @@ export class VQDailyTaskView extends ActivityPage {
   }
 
   onRewardClick(cell: PointBox, row: VQActivetaskTbl): void {
-    if (cell.m_c1.selectedIndex === GoalState.CanReceive) claim(row);
+    if (cell.m_c1.selectedIndex === GoalState.CanReceive) claim(this, row);
   }
 
   onTaskClick({ m_c1: { selectedIndex: state } }: GoalRow, row: VQActivetaskTbl): void {
-    if (state === GoalState.CanReceive) claim(row);
+    if (state === GoalState.CanReceive) claim(this, row);
     else if (state === GoalState.GoTo) goTo(row.moduleID);
   }
 }
 
-function claim({ id }: VQActivetaskTbl): void {
-  GSMIns.sendServer(ActiveMsg.with({ type: ActiveClaimKind.Daily, cfgId: id }));
+function claim(owner: object, { id }: VQActivetaskTbl): void {
+  askRecord(owner, ActiveMsg.with({ type: ActiveClaimKind.Daily, cfgId: id }), {
+    answer: ActiveMsg,
+  });
 }

@@ -8,7 +8,8 @@ export const BOOK_TYPES = [1, 2, 3, 4] as const;
 
 export enum YMLPlayPage {
   Towers = 0,
-  Abyss = 1,
+  Relics = 1,
+  Abyss = 2,
 }
 
 /** An attribute as a bond lists it. */

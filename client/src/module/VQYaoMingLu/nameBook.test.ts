@@ -92,7 +92,7 @@ test("in a new week last week's floors are swept, and node rewards are paid once
   const tower = () => VQYaoMingLuMgr.ins.getTower(4);
   await moveClock(server, SECONDS_PER_WEEK);
   await until(() => tower().towerId === FIRST);
-  await tapThrough("静塔");
+  await tapThrough("装备", "仙名录", "静塔");
   tap((await opened(UINameConst.VQYaoMingLuPlayMainView)).ui.m_towers.m_list.cells[3].m_icon);
   await tapThrough("扫荡");
   expect(tower().towerId).toBe(FIRST + 10);

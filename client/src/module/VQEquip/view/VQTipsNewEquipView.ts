@@ -19,6 +19,15 @@ import { askToPutOn, wornAt } from "../slots";
 import { scoreGain, scoreOf, signed } from "./scoreGain";
 
 const OFFER_SECONDS = 3;
+/** What may lie over the offer. The step that brings it often brings one of these too. */
+const COVERS = [
+  UINameConst.VQDialogView,
+  UINameConst.VQGuideView,
+  UINameConst.VQEquipCompareView,
+  UINameConst.VQFunctionOpenView,
+  UINameConst.VQTipsLvUpView,
+  UINameConst.VQGetRewardView,
+];
 
 /** Offers the better pieces of a drop one by one, each for a few seconds. */
 export class VQTipsNewEquipView extends TipsBase<UI_VQTipsNewEquipView, VQTipsNewEquipData> {
@@ -80,16 +89,14 @@ export class VQTipsNewEquipView extends TipsBase<UI_VQTipsNewEquipView, VQTipsNe
     else this.ui.m_close.value = this.secondsLeft;
   }
 
-  /** The time stands still during a story or a talk, and while the player compares. */
+  /** The time stands still during a story, and while the offer is covered. */
   private checkPause(): void {
     const windows = FGUIManager.ins;
     const state = windows.getActivePanel(UINameConst.VQMainView.uiName)?.ui.m_c1.selectedIndex;
     const isPaused =
       state === MainViewState.Hidden ||
       state === MainViewState.Away ||
-      [UINameConst.VQDialogView, UINameConst.VQGuideView, UINameConst.VQEquipCompareView].some(
-        ({ uiName }) => windows.getPanel(String(uiName))?.isOpening,
-      );
+      COVERS.some(({ uiName }) => windows.getPanel(String(uiName))?.isOpening);
     this.ui.m_c1.selectedPage = isPaused ? "paused" : "running";
   }
 

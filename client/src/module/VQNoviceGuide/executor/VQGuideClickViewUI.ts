@@ -44,6 +44,11 @@ export class VQGuideClickViewUI extends VQGuideExecutor {
     if (screen) this.windowName = screen.view.ui.name;
     const control = screen && this.checkAni() ? findControl(screen.root, novice_value) : undefined;
     this.isCovered = !!control && !isReachable(control.target);
+    // A building may lie beyond the screen's edge.
+    if (control && this.isCovered)
+      FGUIManager.ins
+        .getActivePanel(UINameConst.VQMainCampsiteView.uiName)
+        ?.ctr.reveal(control.target);
     if (!control || this.isCovered || waitsForHero(sceneName) || !this._onBottomStateChanged()) {
       this.letGo();
       return this.keepWaiting();

@@ -3,11 +3,12 @@ import { FUIBase } from "../../../manager/FGUI";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
+import { VQRelicsExploreView } from "../../VQRelicsExplore/VQRelicsExploreView";
 import { YMLPlayPage } from "../VQYaoMimgLuData";
 import { VQMuteAbyssView } from "./VQMuteAbyssView";
 import { VQMuteTowerView } from "./VQMuteTowerView";
 
-/** Where the books are fed: the towers on one page, the abyss on the other. */
+/** A page each for the towers and the abyss, which feed the books, and one for the relics. */
 export class VQYaoMingLuPlayMainView extends FUIBase<UI_VQYaoMingLuPlayMainView> {
   static override ui = UI_VQYaoMingLuPlayMainView;
   override blockOther = true;
@@ -17,7 +18,11 @@ export class VQYaoMingLuPlayMainView extends FUIBase<UI_VQYaoMingLuPlayMainView>
   override onAwake(): void {
     const { ui } = this;
     VQCurrencyBar.fill(ui.m_top, this.module);
-    this.pages = [new VQMuteTowerView().wrap(ui.m_towers), new VQMuteAbyssView().wrap(ui.m_abyss)];
+    this.pages = [
+      new VQMuteTowerView().wrap(ui.m_towers),
+      new VQRelicsExploreView().wrap(ui.m_relics),
+      new VQMuteAbyssView().wrap(ui.m_abyss),
+    ];
     ui.m_tab.onChanged(this, this.showPage);
     ui.m_towers.m_btn_secret.onClick(this, () => (ui.m_tab.selectedIndex = YMLPlayPage.Abyss));
     ui.m_btn_back.onClick(this, this.onClosePanel);
