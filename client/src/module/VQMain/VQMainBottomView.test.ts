@@ -13,7 +13,8 @@ import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 
 const { None, TanBao, Campsite, Guild, Play } = MainBottomBtnEm;
-const open = () => FGUIManager.ins.pageNameOrderList.slice(2);
+const open = () =>
+  FGUIManager.ins.pageNameOrderList.slice(1).filter((name) => name !== "VQMainBottomView");
 
 test.each([
   { apart: 60, page: Campsite, view: "VQMainCampsiteView" },

@@ -53,7 +53,7 @@ test.each(["created", "seasoned"] as const)(
     tap(main.ui.m_btn_menu);
     await play(300);
     const menu = buttonsIn(main.ui.m_menuComp).filter((node) => node.name !== "closeBtn");
-    expect(menu).toHaveLength(6);
+    expect(menu).toHaveLength(12);
     tap(main.ui.m_menuComp.m_content.m_closeBtn);
 
     for (const control of [
@@ -120,16 +120,15 @@ test("an entrance is locked or hidden until its function has been announced", as
   });
 });
 
-test.each([
-  { entrance: "任务", title: "每日任务" },
-  { entrance: "营地", title: "营地" },
-  { entrance: "玩法", title: "敬请期待" },
-])("the plain window behind $entrance is called $title", async ({ entrance, title }) => {
-  await startOnMainScreen();
-  tapText(entrance);
-  await until("这里还在修建");
-  expect(textsOnScreen(FGUIManager.ins.getActivePanel(topPage())?.ui)).toContain(title);
-});
+test.each([{ entrance: "玩法", title: "敬请期待" }])(
+  "the plain window behind $entrance is called $title",
+  async ({ entrance, title }) => {
+    await startOnMainScreen();
+    tapText(entrance);
+    await until("这里还在修建");
+    expect(textsOnScreen(FGUIManager.ins.getActivePanel(topPage())?.ui)).toContain(title);
+  },
+);
 
 test("a task that has a talk leads to its function only when the talk has ended", async () => {
   const { main } = await startOnMainScreen();

@@ -6,11 +6,15 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { recordWith } from "../../../../testing/records";
 import { eCmdType } from "../../../message/commands";
 import { ActiveClaimKind, enumStatus, ServerCounter } from "../../../message/enums";
+import { GetAchievementMSG } from "../../../message/game/AchievementMsg";
 import { ActiveMsg } from "../../../message/game/DailyTaskMsg";
 import { OneMailBase } from "../../../message/game/MailMsg";
 import { EquipPutonC2GS } from "../../../message/game/UserEquipMsg";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
+import { TaskState } from "../../tbl";
 import { EquipMgr } from "../VQEquip/EquipMgr";
+import { branchTasks, claimableAchievements } from "../VQTask/goals";
+import { TaskMainCtrl } from "../VQTask/TaskMainCtrl";
 
 type Started = Awaited<ReturnType<typeof startOnMainScreen>>;
 
@@ -37,17 +41,23 @@ test.each([
 test("the tasks call until all are claimed, also the box that a claim fills, and then for the next", async () => {
   const started = await startOnMainScreen();
   DataCenter.autoShowSettlementView = false;
+  const due = branchTasks().filter((row) => row.getBranchTaskState() === TaskState.Claimable);
+  TaskMainCtrl.GetNewTaskZhiXianC2GS(due.map(({ id }) => id));
+  GSMIns.sendServer(
+    GetAchievementMSG.with({ cfgIds: claimableAchievements().map(({ id }) => id) }),
+  );
   claim(251, ActiveClaimKind.Weekly);
   claim(102);
   expect(await lit(started)).toContain("任务");
   claim(151);
-  expect(await lit(started)).toEqual(["头衔", "装备", "灵兽"]);
+  // The menu still calls, for the star boxes and the ladders.
+  expect(await lit(started)).toEqual(["头衔", "菜单", "装备", "灵兽"]);
   count(started.player, ServerCounter.MonstersBeaten, 6);
   expect(await lit(started)).toContain("任务");
 });
 
 test("the title calls for a done task and for its rise, not while tasks are only open", async () => {
-  const started = await startOnMainScreen();
+  const started = await startOnMainScreen({ player: "created", chapter: 4 });
   const { player } = started;
   player.data.cLv = 20;
   giveTitleTasks(player);

@@ -1,3 +1,4 @@
+import { stage } from "../../../../../engine";
 import { enumStatus, PopupType } from "../../../../message/enums";
 import { GetNewTaskC2GS } from "../../../../message/game/PlayerLevelMsg";
 import { onDark } from "../../../../res/ui/VQCommon";
@@ -5,18 +6,21 @@ import type { UI_TaskView } from "../../../../res/ui/VQMainFunction";
 import { DC, GSMIns } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { FUIBase, UINameConst } from "../../../manager/FGUI";
+import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
 import { VQGamePanelTbl, VQTaskTbl } from "../../../tbl";
 import { MsgLock } from "../../../tools/MsgLock";
 import { StringUtils } from "../../../utils/StringUtils";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { JumpView } from "../../jump/JumpView";
+import { VQFlyMgr } from "../../VQFly/VQFlyMgr";
 import { VQTaskGuideMgr } from "../../VQGuide/VQTaskGuideMgr";
 import { TaskMainCtrl } from "../../VQTask/TaskMainCtrl";
 
 /** The line of the current main task: a tap claims it, or leads to where it is done. */
 export class TaskView extends FUIBase<UI_TaskView> {
   private readonly lock = new MsgLock();
+  /** The task whose completion the player has been shown. */
+  private metId = 0;
 
   private get task(): VQTaskTbl | undefined {
     return VQTaskTbl.getCfg(DC.selfVo.newTask.curId);
@@ -34,6 +38,9 @@ export class TaskView extends FUIBase<UI_TaskView> {
     const { NEW_TASK_CHANGE, INIT_SELFSETOVER, VQ_EXPLORE_DATA_CHANGE } = EventName;
     for (const event of [NEW_TASK_CHANGE, INIT_SELFSETOVER, VQ_EXPLORE_DATA_CHANGE])
       E.ins.on(event, this, this.refresh);
+    E.ins.on(NEW_TASK_CHANGE, this, this.announceIfMet);
+    E.ins.on(EventName.VQ_ADVENTURE_TASK_PLAY_SCALE_ANI, this, () => this.ui.m_t0.play());
+    if (this.isClaimable) this.metId = DC.selfVo.newTask.curId;
     this.refresh();
   }
 
@@ -65,6 +72,15 @@ export class TaskView extends FUIBase<UI_TaskView> {
     ui.m_count.text = `[color=${colour}]${shown}[/color]/${StringUtils.convertNum(need)}`;
     ui.m_state.selectedPage = isClaimable ? "claimable" : "running";
     ui.m_red.visible = isClaimable;
+  }
+
+  /** The task's sign flies into its line, and makes it pop. */
+  private announceIfMet(): void {
+    const { curId } = DC.selfVo.newTask;
+    if (!this.isClaimable || curId === this.metId) return;
+    this.metId = curId;
+    if (FGUIManager.ins.topPageName === UINameConst.VQMainView.uiName)
+      VQFlyMgr.inst.flyAdventureTaskIcon({ x: stage.width / 2, y: stage.height / 2 });
   }
 
   private onTap(): void {

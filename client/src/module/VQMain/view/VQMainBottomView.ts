@@ -25,14 +25,17 @@ import { FakeWorldMgr } from "../../fakeWorld/mgr/FakeWorldMgr";
 import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { VQSquareDataMgr } from "../../fakeWorld/mgr/VQSquareDataMgr";
 import { JumpView } from "../../jump/JumpView";
+import {
+  GREEN_MARKER,
+  TowerState,
+  VQExploreSideYTMgr,
+} from "../../VQExploreSideTower/VQExploreSideYTMgr";
 import { FlyItemType, VQFlyMgr } from "../../VQFly/VQFlyMgr";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { LevelMgr } from "../../VQLevel/LevelMgr";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
-import { claimableNodes } from "../../VQYaoMingLu/rules/tower";
-import { VQYaoMingLuMgr } from "../../VQYaoMingLu/VQYaoMingLuMgr";
 import { BGFightList } from "./BGFightList";
 import { ChatLineHandler } from "./ChatLineHandler";
 import { type GatedButton, playOpening, showGate } from "./gates";
@@ -233,6 +236,7 @@ export class VQMainBottomView extends BGFightList {
     this.updateCampsiteTime();
     this.refreshBossPop();
     this.refreshFastBoomBubble();
+    this.refreshYTVis();
   }
 
   refreshBackBtn(): void {
@@ -266,18 +270,22 @@ export class VQMainBottomView extends BGFightList {
     cell.m_icon.url = picture ? itemURL("VQMain", picture) : "";
   }
 
-  /** The short way to the silent towers, over the scene while a node reward waits there. */
+  /** The short way to the side towers, over the scene while one of them runs. */
   refreshYTVis(): void {
-    const books = VQYaoMingLuMgr.ins;
-    this.ui.m_btn_yt.visible =
-      this._selectFuncEm === TanBao &&
-      books.getYMLData().towerArr.some((tower) => claimableNodes(tower).length > 0);
+    const { m_btn_yt } = this.ui;
+    const lands = this._selectFuncEm === TanBao ? runningTowers() : [];
+    m_btn_yt.visible = lands.length > 0;
+    m_btn_yt.m_red.visible = lands.some((land) => {
+      const [isDue, kind] = VQExploreSideYTMgr.checkLandRed(land);
+      return isDue && kind !== GREEN_MARKER;
+    });
   }
 
   override onAwake(): void {
-    this.ui.m_btn_yt.m_red.visible = true;
     this.ui.m_btn_yt.onClick(this, () =>
-      E.ins.event(EventName.VQ_OPEN_OR_CLOSE_YML_PLAY_MAIN_VIEW, [true, 0]),
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQExploreSideYTView, {
+        args: runningTowers().at(0),
+      }),
     );
     const { ui } = this;
     const { m_btn: campTab, m_qipao: qipao } = ui.m_box_campsite;
@@ -331,8 +339,7 @@ export class VQMainBottomView extends BGFightList {
     E.ins
       .on(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, this, this.onPageAsked)
       .on(EventName.VQ_CHANGE_BOTTOM_VIEW, this, this.onPageAsked)
-      .on(EventName.VQ_MUTE_TOWER_INFO_REFRESH, this, this.refreshYTVis)
-      .on(EventName.VQ_YML_DATA_REFRESH, this, this.refreshYTVis)
+      .on(EventName.VQ_EXPLORE_SIDE_TOWN_DATA_CHANGED, this, this.refreshYTVis)
       .on(EventName.OPEN_CLOSE_PANEL, this, this.onPanelClosed)
       .on(EventName.VQ_EXPLORE_DATA_CHANGE, this, this.refreshLayout)
       .on(EventName.HIDE_OR_SHOW_MAIN_VIEW, this, (show: boolean) => (this.ui.visible = show));
@@ -454,4 +461,10 @@ declare module "../../../manager/E" {
     [EventName.VQ_CHANGE_BOTTOM_VIEW]: [page: MainBottomBtnEm, done?: Callback | null];
     [EventName.HIDE_OR_SHOW_MAIN_VIEW]: [shows: boolean];
   }
+}
+
+function runningTowers(): number[] {
+  return VQExploreSideYTMgr.getHaveYTLands().filter(
+    (land) => VQExploreSideYTMgr.getLandTowerState(land) === TowerState.Running,
+  );
 }

@@ -102,6 +102,11 @@ export class VQMainFunctionView extends FUIBase<UI_VQMainFunction> {
       .set(Daily, { button: ui.m_daily, jump: 1212, red: red.task, showsLocked: true })
       .set(Partner, { button: ui.m_partner, jump: 1218, red: red.dogFriendshipPresent })
       .set(FreePower, { button: ui.m_freePower, jump: 1319, red: red.hangUpBun })
+      .set(FunctionOpenType.exploreChapterBox, {
+        button: ui.m_chapterBox,
+        jump: 1395,
+        red: red.chapterBox,
+      })
       .set(MojinNote, { button: ui.m_mojin, jump: 1328, red: red.mojin });
     for (const { button, jump, red: name } of doors.values()) {
       button.onClick(this, () => JumpView.jump(jump));
@@ -109,7 +114,7 @@ export class VQMainFunctionView extends FUIBase<UI_VQMainFunction> {
     }
     ui.m_head.onClick(this, () => JumpView.openNamed(UINameConst.VQRoleView.uiName));
     ui.m_btn_power.onClick(this, () => JumpView.openNamed(UINameConst.VQFormationView.uiName));
-    VQReddotManager.ins.bindReddot(ui.m_headRed, red.setting);
+    VQReddotManager.ins.bindReddot(ui.m_headRed, red.roleTab);
     this.taskView.wrap(ui.m_task);
     VQFlyMgr.inst.setTarget(FlyItemType.AdventureTask, ui.m_task.m_icon);
     VQFlyMgr.inst.setTarget(FlyItemType.Artifact, ui.m_head);
@@ -119,6 +124,7 @@ export class VQMainFunctionView extends FUIBase<UI_VQMainFunction> {
 
   override onEnable(): void {
     for (const event of PLAYER_EVENTS) E.ins.on(event, this, this.refreshPlayer);
+    E.ins.on(EventName.VQ_ACHIEVEMENT_REACHED, this, this.popAchievement);
     this.refreshPlayer();
     this.taskView.enable();
     this._entrance?.onEnable();

@@ -26,6 +26,10 @@ import { VQCurrencyBar } from "../VQCurrencyBar";
 import { type GatedButton, playOpening, showGate } from "./gates";
 import { VQMenuComp } from "./menu/VQMenuComp";
 import { VQExploreProgress } from "./VQExploreProgress";
+import { VQExploreProgressBarView } from "./VQExploreProgressBarView";
+import { VQHangUpBtn } from "./VQHangUpBtn";
+import { MainFastCostView } from "../boom/MainFastCostView";
+import { UI_HangUpBtn, UI_MainFastCostView } from "../../../../res/ui/VQMain/idleButtons";
 import { VQMainFunctionView } from "./VQMainFunctionView";
 import { VQMainViewEntranceIcon2 } from "./VQMainViewEntranceIcon2";
 
@@ -50,6 +54,7 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
   static override ui = UI_VQMainView;
 
   currencyBar!: VQCurrencyBar;
+  progressBar!: VQExploreProgressBarView;
   _entranceIcon!: VQMainViewEntranceIcon2;
   readonly mainFunction = new VQMainFunctionView();
   readonly onPowerEffStopHandler = Handler.create(this, this.onPowerEffStopCB, [], false);
@@ -62,6 +67,8 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     super();
     UI_ExploreBar.bind(VQExploreProgress);
     UI_VQMenuComp.bind(VQMenuComp);
+    UI_HangUpBtn.bind(VQHangUpBtn);
+    UI_MainFastCostView.bind(MainFastCostView);
   }
 
   private get tanbao() {
@@ -109,7 +116,8 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
   }
 
   onExploreDataChanged(): void {
-    this.ui.m_exploreProgressBar.refresh();
+    this.progressBar.refreshView();
+    this.ui.m_exploreBar.refresh();
     const { speed } = VQAutoExploreMgr.ins;
     this.ui.m_midBtns.m_btn_speed.title = speed > 1 ? `${speed}倍` : "多倍";
     this.tanbao.m_cost.m_need.setVars({ need: LevelMgr.getStepCost() });
@@ -243,6 +251,9 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     this.currencyBar.onAwake();
     this._entranceIcon = new VQMainViewEntranceIcon2(ui);
     this.mainFunction.wrap(ui.m_function);
+    this.progressBar = new VQExploreProgressBarView(ui);
+    ui.m_exploreBar.onEvents();
+    ui.m_exploreProgressBar.onClick(this, () => ui.m_exploreBar.onClickBoss());
     this.tanbao.onClick(this, this.onFightClick);
     this.tanbao.m_c1.onChanged(this, this.onTanbaoC1Change);
     ui.m_midBtns.m_btn_auto.onClick(this, this.onClickAutoBtn);
@@ -297,6 +308,7 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     for (const id of GATES) VQFunctionOpenMgr.ins.unRegisterFunctionOpenNode(this, id);
     this.currencyBar.onDestroy();
     this._entranceIcon.onDestroy();
+    this.progressBar.onDestroy();
     this.mainFunction._onDestroy();
     for (const waiting of this.afterSlide.splice(0)) runCallback(waiting);
   }

@@ -2,10 +2,8 @@ import { FunctionOpenType } from "../../../../message/enums";
 import type { UI_VQMainView } from "../../../../res/ui/VQMain";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQMenuEntranceProxy } from "./entranceProxy/featureProxies";
+import { HangUpProxy } from "./entranceProxy/HangUpProxy";
 import { VQEntranceIcon } from "./VQEntranceIcon";
-
-/** The function of the quick stamina spend. */
-const FAST_COST = 1550 as FunctionOpenType;
 
 /** The icons that only the main screen has: its right side, and those beside the explore button. */
 export class VQMainViewEntranceIcon2 extends VQEntranceIcon<UI_VQMainView> {
@@ -25,21 +23,31 @@ export class VQMainViewEntranceIcon2 extends VQEntranceIcon<UI_VQMainView> {
       reddotName: red.mail,
       showsLocked: true,
     });
-    this._addProxy(ui.m_btn_checkIn, { openType: DailyCheckIn, leadsTo: 1312, showsLocked: true });
+    this._addProxy(ui.m_btn_checkIn, {
+      openType: DailyCheckIn,
+      leadsTo: 1312,
+      reddotName: red.checkIn,
+      showsLocked: true,
+    });
     this._addProxy(ui.m_btn_shop, { openType: Shop, leadsTo: 1234 });
     this._addProxy(ui.m_btn_friend, {
       openType: Friend,
       leadsTo: 1233,
       reddotName: red.chatFriendTab,
     });
+    this._addProxy(ui.m_btn_evts, {
+      openType: ExploreLand,
+      leadsTo: "VQBigWorldMiniMapEvtListView",
+      reddotName: red.bigWorldSmallMapNew,
+    });
     this._addProxy(ui.m_btn_map, {
       openType: ExploreLand,
       leadsTo: 1228,
       reddotName: red.bigWorldSmallMap,
     });
+    ui.m_fastCost.start();
     this._addProxy(ui.m_fastCost, {
-      openType: FAST_COST,
-      leadsTo: 1255,
+      openType: FunctionOpenType.FastCost,
       reddotName: red.mainFastCost,
     });
     this._addProxy(m_btn_equip_detail, {
@@ -47,7 +55,9 @@ export class VQMainViewEntranceIcon2 extends VQEntranceIcon<UI_VQMainView> {
       leadsTo: 1214,
       reddotName: red.equip,
     });
-    this._addProxy(m_btn_hangUp, {
+    this._addToProxyMap(HangUpProxy, {
+      key: "hangUp",
+      btn: m_btn_hangUp,
       openType: Campsite,
       leadsTo: "VQIdleRewardView",
       showsLocked: true,

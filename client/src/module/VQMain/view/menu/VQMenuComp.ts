@@ -1,12 +1,16 @@
 import { FunctionOpenType } from "../../../../../message/enums";
 import { UI_VQMenuComp } from "../../../../../res/ui/VQMain";
+import { QuestionProxy } from "../../../VQQuestion/QuestionProxy";
 import { VQReddotConst } from "../../../VQReddot/VQReddotConst";
 import { VQEntranceIcon } from "../VQEntranceIcon";
 import { DailyProxy, MonthCardProxy, RankProxy } from "./proxy/menuProxies";
+import { VQActivityBannerProxy } from "./proxy/VQActivityBannerProxy";
 
 /** The pull-out menu. It raises `CLOSE` when the player has chosen, or wants it gone. */
 export class VQMenuComp extends UI_VQMenuComp.Base {
   static readonly CLOSE = "menuClose";
+
+  banner: VQActivityBannerProxy | undefined = undefined;
 
   private icons: VQEntranceIcon | undefined = undefined;
 
@@ -38,6 +42,17 @@ export class VQMenuComp extends UI_VQMenuComp.Base {
       openType: FirstRecharge,
       showsLocked,
     });
+    icons._addProxy(content.m_btnBoss, {
+      leadsTo: "VQMainBossSelectView",
+      reddotName: red.exploreMainBoss,
+    });
+    icons._addProxy(content.m_btnLevel, { leadsTo: 1348, reddotName: red.level });
+    icons._addProxy(content.m_btnTower, {
+      openType: FunctionOpenType.MainTower,
+      leadsTo: 1275,
+      reddotName: red.towerList,
+      showsLocked,
+    });
     icons._addProxy(m_btnActivity, { openType: Activity, leadsTo: 1236, showsLocked });
     icons._addProxy(m_tianTianFanLi, {
       openType: Activity,
@@ -49,8 +64,22 @@ export class VQMenuComp extends UI_VQMenuComp.Base {
       leadsTo: "VQActivitySanRiLianChongView",
       showsLocked,
     });
+    icons._addToProxyMap(QuestionProxy, { key: "question", btn: content.m_btnQuestion });
+    icons._addProxy(content.m_btnPot, {
+      openType: FunctionOpenType.TreasurePot,
+      leadsTo: 1254,
+      reddotName: red.slotExplore,
+      showsLocked,
+    });
+    icons._addProxy(content.m_btnContest, {
+      openType: FunctionOpenType.TreasureBattle,
+      leadsTo: 1276,
+      reddotName: red.treasureBattle,
+      showsLocked,
+    });
 
     const putAway = () => this.event(VQMenuComp.CLOSE);
+    this.banner = new VQActivityBannerProxy(content, putAway);
     this.m_mask.onClick(this, putAway);
     m_closeBtn.onClick(this, putAway);
     for (const { _btn: button } of icons._proxyMap.values())
@@ -62,11 +91,13 @@ export class VQMenuComp extends UI_VQMenuComp.Base {
   }
 
   playAppearAni(): void {
+    this.banner?._refreshDataArr();
     this.m_t0.play();
   }
 
   override dispose(): void {
     this.icons?.onDestroy();
+    this.banner?.onDestroy();
     super.dispose();
   }
 }

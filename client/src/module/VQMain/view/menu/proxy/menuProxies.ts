@@ -1,3 +1,4 @@
+import { E } from "../../../../../manager/E";
 import { EventName } from "../../../../../manager/EventName";
 import { VQResUrlEm } from "../../../../../VQDefines";
 import { JumpView } from "../../../../jump/JumpView";
@@ -7,8 +8,7 @@ const RANKINGS = 25;
 
 export class DailyProxy extends EntranceProxyBase {
   override _onClickEntrance(): void {
-    const event = EventName.VQ_OPEN_OR_CLOSE_TASK_MAIN_VIEW;
-    JumpView.openByEvent(event, [true, this._params.args, 1], "VQDailyMainView");
+    E.ins.event(EventName.VQ_OPEN_OR_CLOSE_TASK_MAIN_VIEW, [true, this._params.args, 1]);
   }
 }
 
@@ -34,7 +34,6 @@ export class MonthCardProxy extends EntranceProxyBase {
 
 declare module "../../../../../manager/E" {
   interface Payloads {
-    [EventName.VQ_OPEN_OR_CLOSE_TASK_MAIN_VIEW]: [opens: boolean, from?: unknown, page?: number];
     [EventName.VQ_OPEN_OR_CLOSE_MONTH_CARD_MAIN_VIEW]: [opens: boolean];
   }
 }

@@ -1,0 +1,64 @@
+import { timer } from "../../../../engine/core";
+import { type EnumVQHangUpSecretPlace, OutPutKind } from "../../../message/enums";
+import { GetOutPutMsg, OutPutData } from "../../../message/game/TaskMsg";
+import { askRecord } from "../../manager/ask";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { single } from "../../single";
+import { VQHangUpBunData } from "./VQHangUpBunData";
+import { VQHangUpSecretPlaceData } from "./VQHangUpSecretPlaceData";
+
+/** Often enough for the dots; a screen that shows seconds has its own timer. */
+const TICK_MS = 10_000;
+
+/** Sends the claims of all output, and keeps the player's `opData`. */
+export class VQHangUpCtr {
+  static get ins(): VQHangUpCtr {
+    return single(VQHangUpCtr);
+  }
+
+  readonly bunData = new VQHangUpBunData();
+  readonly secretPlaceData = new VQHangUpSecretPlaceData();
+
+  constructor() {
+    this.bunData.init();
+    GSMIns.onRecord(OutPutData, this, this.onOutPutData);
+    E.ins
+      .on(EventName.VQ_HANGUP_VIEW_CLICK_RECEIVE_BTN, this, this.claimIdleReward)
+      .on(EventName.VQ_OPEN_HANGUP_SECRET_PLACE_VIEW, this, this.openSecretPlace)
+      .on(EventName.ON_EVERY_DAY, this, this.tellTime)
+      .on(EventName.INIT_SELFSETOVER, this, this.tellTime);
+    timer.loop(TICK_MS, this, this.tellTime);
+  }
+
+  getOutPutMsg(type: OutPutKind, val: number): void {
+    askRecord(this, GetOutPutMsg.with({ type, val }), { answer: OutPutData });
+  }
+
+  private claimIdleReward(): void {
+    this.getOutPutMsg(OutPutKind.Idle, DC.selfVo.opData.idleTime);
+  }
+
+  private openSecretPlace(args: EnumVQHangUpSecretPlace): void {
+    const showAni = enumWindowAniType.Scale;
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHangUpSecretPlaceView, { args, showAni });
+  }
+
+  private onOutPutData(record: OutPutData): void {
+    DC.selfVo.opData.copydata(record);
+    E.ins.event(EventName.VQ_HANGUP_REWARD_MSG);
+    this.tellTime();
+  }
+
+  private tellTime(): void {
+    E.ins.event(EventName.VQ_HANGUP_TIME_CHANGED);
+  }
+}
+
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.VQ_OPEN_HANGUP_SECRET_PLACE_VIEW]: [type: EnumVQHangUpSecretPlace];
+  }
+}

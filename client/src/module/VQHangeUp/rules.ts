@@ -1,0 +1,72 @@
+/** Stamina that waits to be collected, the meals of the day, and the secret places. */
+import { privilegeType } from "../../../message/enums";
+import type { UserDataGS2C } from "../../../message/game/UserDataGS2C";
+import {
+  type HeldPrivileges,
+  type ItemPair,
+  VQBossWantedTbl,
+  VQPrivilegeTbl,
+  z7z8Tbl,
+} from "../../tbl";
+
+export const HOUR = 3600;
+export const STAMINA = "POWER";
+
+export interface Privileges {
+  privilegeIds: HeldPrivileges;
+}
+
+export interface Meal {
+  index: number;
+  startTime: number;
+  endTime: number;
+  count: number;
+}
+
+export function staminaSettings() {
+  const [speed = 0, maxTime = 0] = z7z8Tbl.getValueToArrNumber("power_get") ?? [];
+  return {
+    speed,
+    maxTime,
+    fastMaxCount: z7z8Tbl.getValueToNumber("fast_power_num") ?? 0,
+    fastTime: z7z8Tbl.getValueToNumber("fast_power_get") ?? 0,
+  };
+}
+
+/** A privilege that raises the stamina's cap lets it gather for as much longer. */
+export function longestStaminaTime(privileges: Privileges): number {
+  const { speed, maxTime } = staminaSettings();
+  return maxTime + (VQPrivilegeTbl.getValue(privilegeType.type102, privileges) * HOUR) / speed;
+}
+
+export const gatheredIn = (seconds: number, perHour: number): number =>
+  Math.floor((perHour * seconds) / HOUR);
+
+/** Of the quick gain that follows `count` others of the day; the last price repeats. */
+export function quickStaminaCost(count: number): ItemPair[] {
+  const prices = z7z8Tbl.getValueToArrNumber("fast_power_cost") ?? [];
+  return [["GOLD", prices[Math.min(count, prices.length - 1)]]];
+}
+
+/** `power_time` holds the first and the last hour of each meal in turn. */
+export function meals(): Meal[] {
+  const hours = z7z8Tbl.getValueToArrNumber("power_time") ?? [];
+  const count = z7z8Tbl.getValueToNumber("power_time_get") ?? 0;
+  return Array.from({ length: hours.length / 2 }, (_, index) => ({
+    index,
+    startTime: hours[2 * index],
+    endTime: hours[2 * index + 1],
+    count,
+  }));
+}
+
+export function isBetweenHours(ms: number, start: number, end: number): boolean {
+  const hour = new Date(ms).getHours();
+  return start <= hour && hour < end;
+}
+
+export const isMealTaken = (mask: number, index: number): boolean => (mask & (1 << index)) !== 0;
+
+/** The wanted bosses whose notices his title lets him read. The last one sets the daily reward. */
+export const watchedBosses = ({ cLv }: UserDataGS2C): VQBossWantedTbl[] =>
+  VQBossWantedTbl.rows.filter((boss) => boss.player_level <= cLv);

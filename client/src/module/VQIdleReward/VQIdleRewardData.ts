@@ -1,0 +1,98 @@
+import { clamp } from "../../../../engine/core";
+import { DC } from "../../manager/DataCenter";
+import { single } from "../../single";
+import { type ItemPair, type VQDogPlaceTbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
+import { DOG_ANIMATIONS, DOG_SKELETON, type HangUpSource } from "../VQHangeUp/HangUpSource";
+import { HOUR } from "../VQHangeUp/rules";
+import {
+  boxesBetween,
+  dogPlaceOf,
+  foundBetween,
+  idleSettings,
+  hasMonthCard,
+  idleRatesOf,
+  longestIdleTime,
+} from "./rules";
+
+/** The idle reward as it stands now, worked out from the player's record. Times are seconds. */
+export class VQIdleRewardData implements HangUpSource {
+  static get ins(): VQIdleRewardData {
+    return single(VQIdleRewardData);
+  }
+
+  /** The rates are told for this time. */
+  readonly unitTime1 = HOUR;
+
+  get dogCfg(): VQDogPlaceTbl {
+    return dogPlaceOf(DC.selfVo);
+  }
+
+  get boxShowId(): number {
+    return this.dogCfg.boxitem[0];
+  }
+
+  /** Without what privileges add. */
+  get maxOfflineTime(): number {
+    return idleSettings().afkmaxtime;
+  }
+
+  get minOfflineTime(): number {
+    return idleSettings().afktime;
+  }
+
+  get count1(): number {
+    return Math.floor(this.getCurTime() / this.minOfflineTime);
+  }
+
+  get canReceive(): boolean {
+    return this.count1 > 0;
+  }
+
+  get isMax(): boolean {
+    return this.getCurTime() >= this.getMaxTime();
+  }
+
+  get haveMonthCard(): boolean {
+    return hasMonthCard(DC.selfVo, ServerTime.serverTime);
+  }
+
+  getMaxTime(): number {
+    return longestIdleTime(DC.privilegeData);
+  }
+
+  getCurTime(): number {
+    const { idleTime } = DC.selfVo.opData;
+    if (idleTime === 0) return 0;
+    return clamp(Math.floor(ServerTime.serverTime) - idleTime, 0, this.getMaxTime());
+  }
+
+  getTimePec(): number {
+    return this.getCurTime() / this.getMaxTime();
+  }
+
+  /** What a claim would bring now. The boxes are drawn only then. */
+  getWaiting(): ItemPair[] {
+    const from = DC.selfVo.opData.idleTime;
+    const to = from + this.getCurTime();
+    const boxes = boxesBetween(from, to, this.dogCfg);
+    const found = foundBetween(from, to, this.getReward());
+    return boxes > 0 ? [...found, [this.boxShowId, boxes]] : found;
+  }
+
+  getSKName(): string {
+    return DOG_SKELETON;
+  }
+
+  getAni() {
+    return DOG_ANIMATIONS;
+  }
+
+  getSpeed(): number {
+    return HOUR / this.unitTime1;
+  }
+
+  getReward(): ItemPair[] {
+    return idleRatesOf(DC.selfVo, DC.privilegeData);
+  }
+}

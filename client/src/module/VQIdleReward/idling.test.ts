@@ -1,0 +1,192 @@
+import { expect, test } from "vitest";
+import { canTap, tap, tapText, textsOnScreen } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { stockOf } from "../../../message/applyInventory";
+import { OutPutKind } from "../../../message/enums";
+import { GetOutPutMsg } from "../../../message/game/TaskMsg";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { JumpView } from "../jump/JumpView";
+import { HOUR, isBetweenHours } from "../VQHangeUp/rules";
+import { VQHangUpCtr } from "../VQHangeUp/VQHangUpCtr";
+import { VQHangUpCaveCtr } from "../VQHangUpCave/VQHangUpCaveCtr";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { foundBetween } from "./rules";
+import { VQIdleRewardData } from "./VQIdleRewardData";
+
+const have = (key: string | number) => DC.getItemCostNum(key);
+const dot = (name: string) => VQReddotManager.ins.findNode(name)?.count;
+
+async function closeReward(): Promise<void> {
+  (await opened(UINameConst.VQGetRewardView)).close();
+  await play(500);
+}
+
+test("the idle reward grows across a restart up to its cap, and is paid once", async () => {
+  const game = await startOnMainScreen({ cLv: 8 });
+  await tapThrough("挂机", "领取");
+  expect(textsOnScreen()).toContain("距离上次奖励领取时间不足1分钟，无法领取");
+
+  const { server, player } = await restartServer(game);
+  await moveClock(server, 30 * HOUR);
+  await play(1500);
+  const { idleTime } = DC.selfVo.opData;
+  const before = have("MONEY");
+  const hours = VQIdleRewardData.ins.getMaxTime() / HOUR;
+  const [[, perHour]] = VQIdleRewardData.ins.getReward();
+  tapText("领取");
+  await closeReward();
+  GSMIns.sendServer(GetOutPutMsg.with({ type: OutPutKind.Idle, val: idleTime }));
+  await play(500);
+  expect(Math.abs(have("MONEY") - before - hours * perHour)).toBeLessThan(1);
+  expect([stockOf(player.data, "MONEY"), VQIdleRewardData.ins.canReceive]).toEqual([
+    have("MONEY"),
+    false,
+  ]);
+});
+
+test("claiming often loses nothing of what is found seldom", () => {
+  const minutes = Array.from({ length: 60 }, (_, at) =>
+    foundBetween(at * 60 + 7, at * 60 + 67, [[501, 2]]),
+  );
+  expect(minutes.flat()).toEqual([
+    [501, 1],
+    [501, 1],
+  ]);
+});
+
+test("quick idling is free once, then costs jade, then is over for the day", async () => {
+  await startOnMainScreen();
+  const jade = have("GOLD");
+  await tapThrough("挂机", "快速挂机");
+  const { ui } = await opened(UINameConst.VQFastIdleView);
+  const paid = [];
+  for (let claim = 0; claim < 3; claim++) {
+    tap(ui.m_receiveBtn);
+    await closeReward();
+    paid.push(jade - have("GOLD"));
+  }
+  tap(ui.m_receiveBtn);
+  await until("本日剩余快速挂机次数不足！");
+  expect(paid).toEqual([0, 30, 90]);
+});
+
+test("stamina grows only in the kitchen, and the time of an unfinished point is kept", async () => {
+  const { server } = await startOnMainScreen({ stock: { POWER: 40 } });
+  await tapThrough("领体力");
+  const { ui } = await opened(UINameConst.VQHangUpBunView);
+  await moveClock(server, 270);
+  tap(ui.m_btn_award);
+  await until("距离上次奖励领取时间不足");
+
+  await moveClock(server, 450);
+  expect(have("POWER")).toBe(40);
+  tap(ui.m_btn_award);
+  await closeReward();
+  expect(have("POWER")).toBe(42);
+  expect(VQHangUpCtr.ins.bunData.getCurTime()).toBeGreaterThanOrEqual(120);
+
+  tapText("添柴");
+  await closeReward();
+  expect([have("POWER"), VQHangUpCtr.ins.bunData.fastLeft]).toEqual([66, 2]);
+});
+
+test.each([
+  [11, 59, false],
+  [12, 0, true],
+  [13, 59, true],
+  [14, 0, false],
+])("a meal from 12 to 14 at %i:%i: %s", (hour, minute, isServed) => {
+  expect(isBetweenHours(new Date(2026, 0, 5, hour, minute).getTime(), 12, 14)).toBe(isServed);
+});
+
+test("a meal and the secret place pay once a day", async () => {
+  const { server } = await startOnMainScreen({ cLv: 8, stock: { POWER: 40 } });
+  await moveClock(server, (36 - new Date(server.now * 1000).getHours()) * HOUR);
+  JumpView.jump(1319);
+  const [noon, evening] = (await opened(UINameConst.VQHangUpBunView)).ui.m_list_reward.cells;
+  tap(evening.m_btn_award);
+  tap(noon.m_btn_award);
+  await closeReward();
+  VQHangUpCtr.ins.getOutPutMsg(OutPutKind.Meal, 0);
+  await play(500);
+  expect([have("POWER"), canTap(noon.m_btn_award), dot(VQReddotConst.hangUpSecret)]).toEqual([
+    100,
+    false,
+    1,
+  ]);
+
+  FGUIManager.ins.closePanel(UINameConst.VQHangUpBunView.uiName);
+  JumpView.openNamed("VQHangUpSecretPlaceView");
+  await opened(UINameConst.VQHangUpSecretPlaceView);
+  await tapThrough("领取");
+  await closeReward();
+  expect(dot(VQReddotConst.hangUpSecret)).toBe(0);
+});
+
+test("one who comes back without stamina is shown the kitchen, and the popups go on after it", async () => {
+  const { server, player } = await startOnMainScreen({ stock: { POWER: 3 } });
+  await moveClock(server, 24 * HOUR);
+  const kitchen = await opened(UINameConst.VQHangUpBunView);
+  tap(kitchen.ui.m_btn_award);
+  await opened(UINameConst.VQGetRewardView);
+  expect(have("POWER")).toBe(stockOf(player.data, "POWER"));
+  expect(have("POWER")).toBeGreaterThanOrEqual(147);
+});
+
+test("a cave's line is started, fills up to its cap, is collected and raised", async () => {
+  const { server, player } = await startOnMainScreen({ stock: { MONEY: 5000, 411: 7 } });
+  const ctr = VQHangUpCaveCtr.ins;
+  const [coins, food, stones] = ctr.data.getArrCave();
+  JumpView.openNamed("VQHangUpCaveView");
+  const { ui } = await opened(UINameConst.VQHangUpCaveView);
+  tap(ui.m_list_reward.cells[1].m_btn_start);
+  await play(300);
+  await moveClock(server, 40 * HOUR);
+  await play(11_000);
+  expect([ctr.getIdleProgress(0), dot(VQReddotConst.campsiteCaveAward), stones.waiting]).toEqual([
+    1, 1, 0,
+  ]);
+
+  const due = [
+    have("MONEY") + coins.waiting,
+    have(501) + food.getIdleSpawnPerHourAndMaxNum().maxNum,
+  ];
+  tapText("全部收取");
+  await closeReward();
+  expect([have("MONEY"), have(501), dot(VQReddotConst.campsiteCaveAward)]).toEqual([...due, 0]);
+
+  tap(ui.m_list_reward.cells[0].m_btn_up);
+  await play(300);
+  tap(ui.m_comp_panel.m_btn_up);
+  await play(300);
+  expect([coins.info?.level, have(411), have("MONEY")]).toEqual([
+    2,
+    0,
+    stockOf(player.data, "MONEY"),
+  ]);
+});
+
+test("the experience camp is collected, and sped up once a day", async () => {
+  const { server, player } = await startOnMainScreen();
+  JumpView.openNamed("VQHangUpExpView");
+  const view = await opened(UINameConst.VQHangUpExpView);
+  await tapThrough("收取");
+  await until("距离上次奖励领取时间不足");
+  await moveClock(server, 2 * HOUR);
+  await tapThrough("收取");
+  expect(view.ui.m_txt_time.text).toMatch(/^0\//);
+
+  const jade = have("GOLD");
+  tapText("加练");
+  await until(() => view.destroyed);
+  expect([jade - have("GOLD"), DC.selfVo.opData.campCount, have(101)]).toEqual([
+    30,
+    1,
+    stockOf(player.data, 101),
+  ]);
+});

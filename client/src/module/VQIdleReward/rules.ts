@@ -1,0 +1,65 @@
+/** What the dog brings home while the player is away. */
+import { ExploreType, privilegeType } from "../../../message/enums";
+import type { UserDataGS2C } from "../../../message/game/UserDataGS2C";
+import {
+  type ItemPair,
+  VQDogPlaceSettingTbl,
+  VQDogPlaceTbl,
+  VQFastIdleTbl,
+  VQPrivilegeTbl,
+} from "../../tbl";
+import { gatheredIn, HOUR, type Privileges } from "../VQHangeUp/rules";
+
+/** The place's `box` boxes are found in this time. */
+export const BOX_SECONDS = 4 * HOUR;
+/** Rows of `VQMonthCard`: the month's card and the lasting one. */
+export const MONTH_CARDS = [1, 2] as const;
+
+const WHOLE = 10_000;
+const RAISED_BY: Record<string, privilegeType> = {
+  MONEY: privilegeType.type101,
+  101: privilegeType.type103,
+};
+
+export function idleSettings() {
+  const row = VQDogPlaceSettingTbl.getCfg();
+  if (!row) throw new Error("VQDogPlaceSetting has no row");
+  return row;
+}
+
+export function dogPlaceOf(ud: UserDataGS2C): VQDogPlaceTbl {
+  const chapter =
+    ud.vq_exploreChapterData.exploreDic[ExploreType.explore]?.curExploreChapterId ?? 0;
+  return VQDogPlaceTbl.rows.findLast((row) => row.chapterid <= chapter) ?? VQDogPlaceTbl.rows[0];
+}
+
+/** An hour's worth, with what privileges add. */
+export function idleRatesOf(ud: UserDataGS2C, privileges: Privileges): ItemPair[] {
+  return dogPlaceOf(ud).power.map(([key, amount]) => {
+    const raise = key in RAISED_BY ? VQPrivilegeTbl.getValue(RAISED_BY[key], privileges) : 0;
+    return [key, Math.floor((amount * (WHOLE + raise)) / WHOLE)];
+  });
+}
+
+export const longestIdleTime = (privileges: Privileges): number =>
+  idleSettings().afkmaxtime + VQPrivilegeTbl.getValue(privilegeType.type105, privileges);
+
+/** Things are found at fixed moments of the clock, so that claiming often loses nothing. */
+export function foundBetween(from: number, to: number, rates: readonly ItemPair[]): ItemPair[] {
+  return rates
+    .map(([key, perHour]): ItemPair => [key, gatheredIn(to, perHour) - gatheredIn(from, perHour)])
+    .filter(([, count]) => count > 0);
+}
+
+export const boxesBetween = (from: number, to: number, place: VQDogPlaceTbl): number =>
+  place.box * (Math.floor(to / BOX_SECONDS) - Math.floor(from / BOX_SECONDS));
+
+export const holdsCard = ({ vipData }: UserDataGS2C, id: number, now: number): boolean =>
+  (vipData.mcDic[id]?.eT ?? 0) > now;
+
+export const hasMonthCard = (ud: UserDataGS2C, now: number): boolean =>
+  MONTH_CARDS.some((id) => holdsCard(ud, id, now));
+
+/** The row of the quick claim that follows `count` others of the day. */
+export const quickClaimAfter = (count: number, haveMonthCard: boolean): VQFastIdleTbl | undefined =>
+  VQFastIdleTbl.rows.filter((row) => haveMonthCard || row.monthCard === 0)[count];

@@ -1,0 +1,33 @@
+import { expect, onTestFinished, test } from "vitest";
+import { stage } from "../../../../engine";
+import { play } from "../../../../testing/bench";
+import { startGame } from "../../../../testing/startGame";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { zvCfg } from "../../../cfg/zvCfg";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+
+test("the menu's banner pages from two entries on, waits for the finger that holds it, and leads on", async () => {
+  await startGame();
+  await tapThrough("菜单");
+  const { m_list, m_page } = (await opened(UINameConst.VQMainView)).ui.m_menuComp.m_content;
+  expect([m_list.numItems, m_list.scrollPane.touchEffect]).toEqual([1, false]);
+
+  zvCfg.openAssistant = true;
+  onTestFinished(() => void (zvCfg.openAssistant = false));
+  E.ins.event(EventName.VQ_REFRESH_BANNER_LIST);
+  const { x, y } = m_list.localToGlobal();
+  const { input } = stage;
+  input.press(x + 50, y + 50, 1);
+  input.press(x + 90, y + 50, 2);
+  input.cancel(2);
+  await play(5000);
+  expect(m_page.selectedIndex).toBe(0);
+  input.cancel(1);
+  await play(4600);
+  expect([m_page.selectedIndex, m_list.scrollPane.posX]).toEqual([1, m_list.width]);
+
+  await tapThrough("每周提篮");
+  expect(FGUIManager.ins.topPageName).toBe("VQCycleShopView");
+});

@@ -1,0 +1,125 @@
+import { expect, test } from "vitest";
+import { canTap, tap, tapText } from "../../../../../engine";
+import type { Player } from "../../../../../server/Player";
+import { play, until } from "../../../../../testing/bench";
+import { restartServer } from "../../../../../testing/server";
+import { startOnMainScreen } from "../../../../../testing/mainScreen";
+import { opened, tapThrough } from "../../../../../testing/walking";
+import { stockOf } from "../../../../message/applyInventory";
+import { BoomHintData, BoomRouletteData } from "../../../../message/vq/VQExploreProgressMsg";
+import { DC } from "../../../manager/DataCenter";
+import { UINameConst } from "../../../manager/FGUI";
+import { JumpView } from "../../jump/JumpView";
+import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
+import { boomEvent, BoomEventType } from "./rules";
+import { keyedInOrder } from "./VQFastBoomData";
+import { announce } from "./VQFastBoomEventSetting";
+import { EventState } from "./view/BoomEventCell";
+
+const KEYS = ["POWER", "MONEY", "GOLD", 101, 501, 502, 301, 302];
+const expectSameStock = ({ data }: Player) =>
+  expect(KEYS.map((key) => DC.getItemCostNum(key))).toEqual(KEYS.map((key) => stockOf(data, key)));
+
+function giveHint(player: Player, cfgId: number): void {
+  const { boomData } = player.data.z7z8Data;
+  boomData.hintArr.push(BoomHintData.with({ guid: "met", cfgId, eT: player.server.now + 600 }));
+  player.send(boomData.copyOne());
+}
+
+test("a spend at the bowl is booked once, and its settlement leads back; so does a refusal", async () => {
+  const { player } = await startOnMainScreen({ stock: { POWER: 60 } });
+  await tapThrough("快速");
+  const { ui } = await opened(UINameConst.VQFastBoomView);
+  tap(ui.m_btn_opera);
+  await play(400);
+  tap(ui.m_touch);
+  const reward = await opened(UINameConst.VQGetRewardView);
+  expect([ui.m_ctr_state.selectedIndex, DC.getItemCostNum("POWER")]).toEqual([1, 35]);
+  reward.close();
+  await until(() => ui.m_ctr_state.selectedIndex === 0);
+  expectSameStock(player);
+
+  player.data.currency.POWER = 0;
+  tap(ui.m_btn_opera);
+  expect(ui.m_ctr_state.selectedIndex).toBe(1);
+  await until(() => ui.m_ctr_state.selectedIndex === 0);
+});
+
+test("ten at once: the bag is tested first, the piles are gathered, and the day has its limit", async () => {
+  const game = await startOnMainScreen({ stock: { POWER: 900 } });
+  await tapThrough("快速", "连探");
+  const view = await opened(UINameConst.VQFastBoomNewView2);
+  const bag = DC.selfVo.bagData;
+  const room = bag.equBagCount;
+  bag.equBagCount = bag.equipArr.length + 5;
+  tapText("十连");
+  await until("装备背包空间不足");
+  bag.equBagCount = room;
+
+  tapText("十连");
+  await until(() => view.child.length === 10 && !view.isPlayAni);
+  view.collectObj();
+  await until(() => !view.isPlayAni);
+  const piles = view.child.filter(({ data }) => data.type === BoomEventType.Item);
+  expect(new Set(piles.map(({ state }) => state))).toEqual(new Set([EventState.Done]));
+  expect(view.child[9].data.type).toBe(BoomEventType.Box);
+  expectSameStock(game.player);
+
+  game.player.data.z7z8Data.boomData.dayCount++;
+  await restartServer(game);
+  view.onFastClick(10);
+  await until("今日次数已用完");
+  view.close();
+  expect(VQAutoExploreMgr.ins._isAutoExplorePaused).toBe(false);
+  await until(() => game.main.ui.m_c1.selectedIndex === 0);
+});
+
+test("a roulette that waits calls from the main screen, and stops on the prize that is paid", async () => {
+  const { player } = await startOnMainScreen();
+  const { boomData } = player.data.z7z8Data;
+  boomData.rouletteArr.push(BoomRouletteData.with({ guid: "kept", cLv: 30_007 }));
+  player.send(boomData.copyOne());
+  await tapThrough("转盘");
+  const bowl = await opened(UINameConst.VQFastBoomView);
+  tap(bowl.child[0].ui);
+  const view = await opened(UINameConst.VQFastBoomEventRouletteView);
+  await tapThrough("转一把");
+  await opened(UINameConst.VQGetRewardView);
+  const [[key, count]] = view.tblArr[view.selectedIndex].reward;
+  expect([view.tblArr[0].grade, view.selectedIndex, view.speed]).toEqual([7, view.targetIndex, 32]);
+  expect(DC.getItemCostNum(key)).toBeGreaterThanOrEqual(count);
+  expect([boomData.rouletteArr, bowl.child[0].state]).toEqual([[], EventState.Done]);
+  expectSameStock(player);
+});
+
+test("a merchant sells each of his goods once, a fifth off", async () => {
+  const { player } = await startOnMainScreen({ stock: { MONEY: 2000 } });
+  giveHint(player, 2);
+  await play();
+  JumpView.openNamed("VQBigWorldShopTip", "met");
+  const [fruit] = (await opened(UINameConst.VQBigWorldShopTip)).ui.m_list_goods.cells;
+  tap(fruit.m_btn_buy);
+  await until(() => fruit.m_isBuy.selectedIndex === 1);
+  expect(DC.getItemCostNum("MONEY")).toBe(880);
+  expectSameStock(player);
+});
+
+test("a hint's fight is won once, and leads back to the screen", async () => {
+  const { player } = await startOnMainScreen();
+  const coins = DC.getItemCostNum("MONEY");
+  giveHint(player, 1);
+  await tapThrough("快速", "寻踪");
+  const trail = await opened(UINameConst.VQFastBoomNewView);
+  const event = boomEvent(BoomEventType.Fight, { hintId: 1, hintGuid: "met" });
+  announce(keyedInOrder([{ ...event, setting: { type: event.type } }]));
+  await tapThrough("去看看", "挑战");
+  await play(500);
+  expect(canTap(trail.ui.m_btn_fast)).toBe(false);
+  (await opened(UINameConst.VQFightSettlementView)).onClosePanel();
+  await until(() => canTap(trail.ui.m_btn_fast));
+  expect(trail.child[0].state).toBe(EventState.Done);
+  expect([DC.getItemCostNum("MONEY") - coins, DC.selfVo.z7z8Data.boomData.hintArr]).toEqual([
+    1200,
+    [],
+  ]);
+});

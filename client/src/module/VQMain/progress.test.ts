@@ -1,0 +1,53 @@
+import { expect, test } from "vitest";
+import { tap } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { dismissPopups, untilRest } from "../../../../testing/exploring";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { opened } from "../../../../testing/walking";
+import { UINameConst } from "../../manager/FGUI";
+import { noteTravel } from "../VQMap/travelled";
+
+test.each([
+  { pointsCleared: 5, value: 4 },
+  { pointsCleared: 0, value: 0 }, // the furthest event is still the last chapter's
+])("$pointsCleared points cleared fill the bar to $value", async ({ pointsCleared, value }) => {
+  const { main } = await startOnMainScreen({ chapter: 6, pointsCleared });
+  const { m_c1, m_mainAntiqueProgress: way } = main.ui.m_exploreProgressBar;
+  expect([m_c1.selectedIndex, way.m_progress_antique.value]).toEqual([0, value]);
+  expect(main.ui.m_exploreBar.visible).toBe(false);
+});
+
+test.each([
+  { chapter: 2, pointsCleared: 6, flies: true },
+  { chapter: 4, pointsCleared: 9, flies: false },
+])("a find of chapter $chapter lights its slot", async ({ flies, ...place }) => {
+  const { main } = await startOnMainScreen({ player: "created", stock: { POWER: 50 }, ...place });
+  const { m_list_antique, m_mainAntiqueProgress } = main.ui.m_exploreProgressBar;
+  const slot = flies ? m_list_antique.cells[0] : m_mainAntiqueProgress.m_artifact_0;
+  let hasFlown = false;
+  await untilRest();
+  expect(slot.m_c1.selectedIndex).toBe(0);
+  await until(() => {
+    hasFlown ||= !!main.progressBar._flyPic;
+    dismissPopups();
+    main.onFightClick();
+    return slot.m_c1.selectedIndex === 1;
+  });
+  expect([hasFlown, main.progressBar._flyPic]).toEqual([flies, undefined]);
+  await untilRest();
+});
+
+test("a square shows its rooms and the way to its boss, and leads to the map", async () => {
+  const { main } = await startOnMainScreen({ chapter: 8, pointsCleared: 60 });
+  const { m_exploreBar: rooms, m_exploreProgressBar: bar } = main.ui;
+  await untilRest();
+  expect([rooms.m_list.numItems, rooms.m_list.columnGap, rooms.squareIdx]).toEqual([3, 24, 0]);
+  expect(bar.m_c1.selectedIndex).toBe(2);
+  tap(main.ui.m_midBtns.m_tanbao);
+  await untilRest();
+  await play(600);
+  expect([bar.m_c1.selectedIndex, bar.m_progress_kill.m_101.playing]).toEqual([5, true]);
+  noteTravel(1312);
+  tap(rooms.m_boss);
+  expect((await opened(UINameConst.VQMapJumpView)).data).toEqual([2, false, 8]);
+});

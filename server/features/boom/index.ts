@@ -1,0 +1,131 @@
+import { eCmdType, toJson } from "../../../client/message/commands";
+import { eTeamtype, FunctionOpenType, ServerCounter } from "../../../client/message/enums";
+import type { BoomData } from "../../../client/message/vq/VQExploreProgressMsg";
+import { isBagFull } from "../../../client/src/module/VQLevel/rules";
+import {
+  boomEvent,
+  BoomEventType,
+  isOverLimit,
+  priceOfGoods,
+} from "../../../client/src/module/VQMain/boom/rules";
+import {
+  VQBoomHintTbl,
+  VQBoomRouletteTbl,
+  VQBoomSettingTbl,
+  VQExploreAFKRoomTbl,
+} from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
+import { buy, count, drawByWeights, grant, pay, requireFunction } from "../../player";
+import { mergePairs } from "../../../client/src/module/item/rules";
+import { Refused, refuse } from "../../refuse";
+import { wholeNumber } from "../../requests";
+import { noteExperience } from "../explore/grades";
+import { drawDrops, lineOf } from "../explore/steps";
+import { againstLevel, onServerFight } from "../fights";
+import { drawEvent } from "./events";
+
+/** The explorations that one spend stands for. */
+const STEPS_A_SPEND = 5;
+
+const boomOf = (player: Player): BoomData => player.data.z7z8Data.boomData;
+
+/** Quick exploration: the spend, and the merchants, fights and roulettes that it turns up. */
+export function boom(server: GameServer): void {
+  function dropHints(player: Player, doneGuid?: string): void {
+    const data = boomOf(player);
+    data.hintArr = data.hintArr.filter(({ guid, eT }) => eT > server.now && guid !== doneGuid);
+  }
+
+  function tell(player: Player, doneGuid?: string): void {
+    dropHints(player, doneGuid);
+    player.send(boomOf(player).copyOne());
+  }
+
+  function liveHint(player: Player, guid: string | undefined) {
+    const hint = boomOf(player).hintArr.find((one) => one.guid === guid && one.eT > server.now);
+    const row = hint && VQBoomHintTbl.getCfg(hint.cfgId);
+    return hint && row ? { hint, row } : refuse(Refused.Outdated);
+  }
+
+  server.onWake((player) => dropHints(player));
+  server.onNewDay((player) => {
+    boomOf(player).dayCount = 0;
+    if (player.connection) tell(player);
+  });
+
+  server.onCommand(eCmdType.boom, (player, [kind, dayCount, asked = 1, group = 0]) => {
+    const data = boomOf(player);
+    const setting = VQBoomSettingTbl.getCfg(kind) ?? refuse(Refused.BadRequest);
+    const times = wholeNumber(asked, 1);
+    requireFunction(player, FunctionOpenType.FastCost, server.now);
+    if (dayCount !== data.dayCount) refuse(Refused.Outdated);
+    if (isOverLimit(setting, dayCount, times)) refuse(Refused.NoTimesLeft);
+    if (isBagFull(player.data.bagData)) refuse(Refused.BagFull);
+    const spends = Array.from({ length: times }, (_, at) => dayCount + at);
+    const costs = spends.map(
+      (earlier) => VQBoomSettingTbl.getCost(earlier, kind) ?? refuse(Refused.BadRequest),
+    );
+    player.send(pay(player, mergePairs(costs)));
+
+    const chapter = lineOf(player).curExploreChapterId;
+    const squares = VQExploreAFKRoomTbl.rows;
+    const { dropType } = squares.findLast(({ chapterId }) => chapterId <= chapter) ?? squares[0];
+    const steps = times * STEPS_A_SPEND;
+    const drops = Array.from({ length: steps }, () => drawDrops(player.chance, dropType)).flat();
+    const loot = grant(player, mergePairs(drops));
+    const waiting = data.rouletteArr.map(({ guid }) =>
+      boomEvent(BoomEventType.Roulette, { rouletteGuid: guid }),
+    );
+    const events = [
+      ...spends.map((earlier) => drawEvent(player, earlier + 1, server.now)),
+      ...waiting,
+    ];
+    data.dayCount += times;
+    count(player, ServerCounter.QuickExplorations, times);
+    count(player, ServerCounter.Explorations, steps);
+    noteExperience(player);
+    tell(player);
+    return { numbers: [data.dayCount, group], texts: [toJson(loot), JSON.stringify(events)] };
+  });
+
+  server.onCommand(eCmdType.boomRoulette, (player, _, [guid]) => {
+    const data = boomOf(player);
+    const [roulette, at] = data.getOneBRData(guid) ?? refuse(Refused.Outdated);
+    const rows = VQBoomRouletteTbl.getCfgAll(roulette.cLv);
+    const prize = drawByWeights(
+      player.chance,
+      rows,
+      rows.map(({ rate }) => rate),
+    );
+    data.rouletteArr.splice(at, 1);
+    const inv = grant(player, prize.reward.slice(0, 1));
+    tell(player);
+    return { numbers: [prize.id], texts: [toJson(roulette), toJson(inv)] };
+  });
+
+  server.onCommand(eCmdType.boomBuy, (player, [index], [guid]) => {
+    const { hint, row } = liveHint(player, guid);
+    const [goods, price] = [row.goods?.[index], priceOfGoods(row, index)];
+    if (!goods || !price) refuse(Refused.BadRequest);
+    if (hint.boughtArr.includes(index)) refuse(Refused.SoldOut);
+    player.send(buy(player, [price], [goods]));
+    hint.boughtArr.push(index);
+    // A merchant with nothing left moves on.
+    tell(player, hint.boughtArr.length === row.goods?.length ? guid : undefined);
+    return {};
+  });
+
+  onServerFight(server, eTeamtype.boom, (player, { row: levelId, guid }) => {
+    const { row } = liveHint(player, guid);
+    if (!row.mainlevel_id || row.mainlevel_id !== levelId) refuse(Refused.BadRequest);
+    return {
+      fight: againstLevel(player, levelId),
+      settle({ isWin }) {
+        if (!isWin) return {};
+        tell(player, guid);
+        return { reward: grant(player, row.reward) };
+      },
+    };
+  });
+}

@@ -1,0 +1,48 @@
+import { FunctionOpenType, ServerCounter } from "../../../client/message/enums";
+import {
+  boxesBetween,
+  dogPlaceOf,
+  foundBetween,
+  idleSettings,
+  hasMonthCard,
+  idleRatesOf,
+  longestIdleTime,
+  quickClaimAfter,
+} from "../../../client/src/module/VQIdleReward/rules";
+import { type ItemPair } from "../../../client/src/tbl";
+import type { Player } from "../../Player";
+import { buy, count, drawByWeights, grant, requireFunction } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { noteExperience } from "../explore/grades";
+import { privilegesOf } from "../privileges";
+
+export function claimIdleReward(player: Player, idleTime: number, now: number): void {
+  const { data } = player;
+  requireFunction(player, FunctionOpenType.Campsite, now);
+  if (idleTime !== data.opData.idleTime) refuse(Refused.Outdated);
+  if (now - idleTime < idleSettings().afktime) refuse(Refused.TooEarly);
+  const privileges = privilegesOf(player, now);
+  const until = Math.min(now, idleTime + longestIdleTime(privileges));
+  const place = dogPlaceOf(data);
+  const boxes = Array.from({ length: boxesBetween(idleTime, until, place) }, (): ItemPair => [
+    drawByWeights(player.chance, place.boxitem, place.boxitemweight),
+    1,
+  ]);
+  const found = foundBetween(idleTime, until, idleRatesOf(data, privileges));
+  data.opData.idleTime = now;
+  player.send(grant(player, [...found, ...boxes]));
+  count(player, ServerCounter.IdleClaims);
+  noteExperience(player);
+}
+
+export function claimQuickIdle(player: Player, usedToday: number, now: number): void {
+  const { data } = player;
+  requireFunction(player, FunctionOpenType.Campsite, now);
+  if (usedToday !== data.opData.count) refuse(Refused.Outdated);
+  const row = quickClaimAfter(usedToday, hasMonthCard(data, now)) ?? refuse(Refused.NoTimesLeft);
+  const found = foundBetween(0, row.time, idleRatesOf(data, privilegesOf(player, now)));
+  player.send(buy(player, row.cost, found));
+  data.opData.count++;
+  count(player, ServerCounter.QuickIdling);
+  noteExperience(player);
+}
