@@ -29,6 +29,7 @@ import {
   type VQMainLevelTbl,
 } from "../../tbl";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { JumpView } from "../jump/JumpView";
 import { VQExploreDifficultMgr } from "../VQExploreDifficult/VQExploreDifficultMgr";
 import { FGFightSideLine } from "./FGFightSideLine";
@@ -36,12 +37,14 @@ import {
   ExploreEvtStateEm,
   fittingPet,
   fullScore,
+  idleGainsOf,
   idolProgress,
   landOf,
   reachedLands,
   sideLinesOf,
   stateOf,
 } from "./rules";
+import { gainWords } from "./sideLineLooks";
 
 /** `VQExploreSideEventMinigame.type` */
 const ELEMENT_CONNECT = 1;
@@ -164,7 +167,8 @@ export class VQBigWorldMapMgr {
 
   /** Starts the fight of a dungeon's point; `VQ_FIGHT_OVER` tells its end. */
   goExploreMapRoundBattle(mainLevelId: number): void {
-    VQServerCombatMgr2.ins.begin(new FGFightSideLine(this.curDungeonId, mainLevelId));
+    const level = this.getCurBigWorldChapterCanFightMainLevelCFG()?.id ?? mainLevelId;
+    VQServerCombatMgr2.ins.begin(new FGFightSideLine(this.curDungeonId, level));
   }
 
   goMapByEvtId(evtId: number): void {
@@ -288,13 +292,15 @@ export class VQBigWorldMapMgr {
     this.newFinishEvtId = subLineId;
     this.newFinishReward = reward.map((inv) => inv.copyOne());
     for (const inv of reward) DC.addInventoryToC(inv.copyOne());
+    const row = VQExploreSideEventTbl.getCfg(subLineId);
+    const gains = row ? idleGainsOf(row) : [];
+    if (gains.length > 0) FloatEffect.upItems(gainWords(gains));
     E.ins.event(EventName.VQ_BIG_WORLD_MAP_EVT_FINISH);
     if (this.isMapOpen) return;
     // Away from the map, the popup queue shows the rewards and then the story.
     this.refreshRewardDataByLastReward();
     this.newFinishEvtId = 0;
-    const dialog = VQExploreSideEventTbl.getCfg(subLineId)?.dialog;
-    if (dialog) E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, dialog]);
+    if (row?.dialog) E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, row.dialog]);
   }
 
   private onDungeonStep({ subLineId, stage, reward }: ExploreDungeonStepGS2C): void {

@@ -2,6 +2,7 @@ import { CustomIndexEm, CustomKey, FunctionOpenType } from "../../../message/enu
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import type { VQExploreSideEventTbl } from "../../tbl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
@@ -12,16 +13,24 @@ export const SEEN_EVENTS = [CustomIndexEm.VQBigMap, CustomKey.VQBigMapNodeEventI
 
 export const seenEvents = (): number[] => DC.getCustomData<number[]>(...SEEN_EVENTS) ?? [];
 
+export function markSeen(subLineId: number): void {
+  if (seenEvents().includes(subLineId)) return;
+  DC.setCustomData(...SEEN_EVENTS, [...seenEvents(), subLineId]);
+  E.ins.event(EventName.VQ_BIG_WORLD_SMALL_NEW_EVENT);
+}
+
 export function hasUnseenEvents(mapId: number): boolean {
   const seen = seenEvents();
   return VQBigWorldMapMgr.ins.getActiveEvts(mapId).some(({ id }) => !seen.includes(id));
 }
 
-/** The player holds what one of the land's side lines asks for. */
+/** The player holds the items that the side line asks for. */
+export function canPayFor(line: VQExploreSideEventTbl): boolean {
+  return itemRowOf(line)?.cost.every(([key, count]) => DC.getItemCostNum(key) >= count) ?? false;
+}
+
 export function canDeliver(mapId: number): boolean {
-  return VQBigWorldMapMgr.ins
-    .getActiveEvts(mapId)
-    .some((line) => itemRowOf(line)?.cost.every(([key, count]) => DC.getItemCostNum(key) >= count));
+  return VQBigWorldMapMgr.ins.getActiveEvts(mapId).some(canPayFor);
 }
 
 /** Side lines that are new or can be paid for, and the idols' rewards of each land. */

@@ -1,7 +1,12 @@
 import { expect, test } from "vitest";
 import { NodeEvent, tap, tapText, textsOnScreen } from "../../../../engine";
+import { towerSpot } from "../../../../art/scenes/places/landLayout";
+import { setUpPlayer } from "../../../../server/features/development";
+import type { Player } from "../../../../server/Player";
+import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
+import { dismissPopups } from "../../../../testing/exploring";
 import {
   battleScreen,
   fightUntil,
@@ -20,14 +25,16 @@ import {
   ExploreSubLine,
   ExploreSubLineFinishC2GS,
 } from "../../../message/game/ExploreMapMsg";
+import { BoomHintData } from "../../../message/vq/VQExploreProgressMsg";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
 import { tricks } from "../fakeWorld/scope";
 import { idleBonusOf, reachedLands } from "./rules";
 import { VQBigWorldMapMgr } from "./VQBigWorldMapMgr";
+import { seenEvents } from "./VQBigWorldSmallMapRedData";
 
 const mgr = () => VQBigWorldMapMgr.ins;
 const finished = () => mgr().getMapDataByMapId(1)?.subLineFinishArr ?? [];
@@ -41,6 +48,13 @@ async function walkTo(subLineId: number) {
 async function closeReward(): Promise<void> {
   (await opened(UINameConst.VQGetRewardView)).close();
   await play(400);
+}
+
+async function clearPopups(): Promise<void> {
+  for (let popups = 0; popups < 6; popups++) {
+    await play(400);
+    dismissPopups();
+  }
 }
 
 async function winFight(): Promise<void> {
@@ -83,6 +97,102 @@ test("a talk is finished when its dialog closes, and raises idling", async () =>
   talk.close();
   await until(() => finished().includes(102));
   expect(idleBonusOf(DC.selfVo, "MONEY")).toBe(25);
+});
+
+interface Demand {
+  id: number;
+  verb: string;
+  asks: RegExp;
+  meet: (player: Player) => void;
+}
+
+test.each<Demand>([
+  {
+    id: 108,
+    verb: "借给它",
+    asks: /^需要古董「迟到的铜钟」$/,
+    meet: (player) => player.send(grant(player, [[4011, 1]])),
+  },
+  {
+    id: 112,
+    verb: "派它去",
+    asks: /^需要灵兽「追尾黄犬」，品质「精」以上$/,
+    meet: ({ server, account }) => setUpPlayer(server, { account, pets: [10101] }),
+  },
+  {
+    id: 121,
+    verb: "推开",
+    asks: /^战力达到78596（当前\[color=#ff4040]/,
+    meet: ({ server, account }) => setUpPlayer(server, { account, shipGrade: 90 }),
+  },
+])("side line $id waits for what it asks, and then raises idling", async (demand) => {
+  const { id, verb, asks, meet } = demand;
+  const game = await startGame({ player: "created", chapter: 8, cLv: 8 });
+  const { ui } = await walkTo(id);
+  expect(ui.m_comp_lock.m_lab_condition.text).toMatch(asks);
+  tapText(verb);
+  const finish = ExploreSubLineFinishC2GS.with({ subLineId: id });
+  expect(game.server.act(game.player, finish)).toBeTruthy();
+  tap(ui.m_btn_close);
+  meet(game.player);
+  await clearPopups();
+  await walkTo(id);
+  tapText(verb);
+  await until(() => textsOnScreen().some((text) => text.startsWith("挂机收益永久提高")));
+  await restartServer(game);
+  expect(finished()).toEqual([id]);
+  expect(idleBonusOf(DC.selfVo, "MONEY") + idleBonusOf(DC.selfVo, 101)).toBe(25);
+});
+
+test("a merchant who came meanwhile appears, also when a tap cuts the opening's walk short", async () => {
+  const { server, player } = await startGame({ stock: { 411: 20 } });
+  server.act(player, ExploreSubLineFinishC2GS.with({ subLineId: 101 }));
+  await clearPopups();
+  mgr().goMapByEvtId(121);
+  const map = await until(() =>
+    FGUIManager.ins.getActivePanel(UINameConst.VQBigWorldMapMainView.uiName),
+  );
+  expect(map._evtObjs.get(116)?.visible).toBe(false);
+  map._evtObjs.get(102)?.event(NodeEvent.CLICK);
+  const tip = await opened(UINameConst.VQBigWorldNormalTip);
+  await play(2000);
+  expect([tip.ui.m_lab_name.text, map._evtObjs.get(116)?.visible]).toEqual(["卖黑的睡不着", true]);
+  tip.close();
+  await play(400);
+  await walkTo(116);
+  tapText("打个招呼");
+  await until(() => finished().includes(116));
+  expect([idleBonusOf(DC.selfVo, "MONEY"), seenEvents()]).toEqual([25, [102, 116]]);
+});
+
+test("the map leads to its land's crack and tower, and to the events that pass", async () => {
+  const { server, player } = await startGame();
+  const { boomData } = player.data.z7z8Data;
+  boomData.hintArr = [1, 2].map((cfgId) =>
+    BoomHintData.with({ guid: `met${cfgId}`, cfgId, eT: server.now + 600 }),
+  );
+  player.send(boomData.copyOne());
+  const leave = async (view: UIInfo) => {
+    (await opened(view)).close();
+    await play(400);
+  };
+  await walkTo(105);
+  tapText("下去看看");
+  await leave(UINameConst.VQBigWorldCaveMainView);
+  const { ui } = await opened(UINameConst.VQBigWorldMapMainView);
+  ui.m_map_scrollPanel.scrollPane.setPosX(towerSpot.x - 540);
+  ui.m_map_scrollPanel.scrollPane.setPosY(towerSpot.y - 960);
+  await play(100);
+  tap(ui.m_points.children.find((one) => "m_floor" in one)!);
+  await leave(UINameConst.VQExploreSideYTView);
+  await leave(UINameConst.VQBigWorldMapMainView);
+  await play(400);
+  tap(FGUIManager.ins.getActivePanel(UINameConst.VQMainView.uiName)!.ui.m_btn_map);
+  expect((await opened(UINameConst.VQBigWorldMapMainView)).ui.m_name.title).toBe("萤沼");
+  mgr().openBigWorldMapView(0, "met1", true);
+  await leave(UINameConst.VQFastBoomEventHintView);
+  mgr().openBigWorldMapView(0, "met2", true);
+  await leave(UINameConst.VQBigWorldShopTip);
 });
 
 test("an element contest needs helpers who are strong enough together", async () => {

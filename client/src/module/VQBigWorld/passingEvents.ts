@@ -2,14 +2,14 @@
 import type { BoomHintData } from "../../../message/vq/VQExploreProgressMsg";
 import { DC } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
-import { VQBoomHintTbl, VQBoomRateSettingTbl } from "../../tbl";
+import { VQBoomHintTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { JumpView } from "../jump/JumpView";
+import { BoomEventType } from "../VQMain/boom/rules";
+import { VQFastBoomEventSetting } from "../VQMain/boom/VQFastBoomEventSetting";
 
 /** `VQBoomHint.type` */
 export const SHOP_HINT = 2;
-/** The row of the quick-spend settings that names the view of these events. */
-const HINT_SETTING = 4;
 
 export interface PassingEvent extends Pick<BoomHintData, "guid" | "cfgId"> {
   row: VQBoomHintTbl;
@@ -27,7 +27,7 @@ export function passingEvents(): PassingEvent[] {
 }
 
 export function openPassingEvent({ row, guid }: PassingEvent): void {
-  const setting = VQBoomRateSettingTbl.rows.find((one) => one.type === HINT_SETTING);
+  const setting = VQFastBoomEventSetting.ins.getSettingTbl(BoomEventType.Hint);
   const name = row.type === SHOP_HINT ? UINameConst.VQBigWorldShopTip.uiName : setting?.package;
   if (name) JumpView.openNamed(name, guid);
 }

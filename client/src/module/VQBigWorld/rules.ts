@@ -126,16 +126,24 @@ export function dueIdolReward(ud: UserDataGS2C, mapId: number) {
   return { row, reward: [row.reward1, row.reward2, row.reward3, row.reward4][step] };
 }
 
-/** The row id of an own pet that a pet side line asks for: of its breed, and good enough. */
-export function fittingPet(ud: UserDataGS2C, line: VQExploreSideEventTbl): number | undefined {
+/** The pets that a pet side line takes: of its breed, and good enough. The least comes first. */
+export function wantedPets(line: VQExploreSideEventTbl): VQPetTbl[] {
   const [breed, quality = 0] =
     VQExploreSideEventPetTbl.getCfg(line.exploreSideEventId)?.condition ?? [];
+  return VQPetTbl.rows
+    .filter((pet) => pet.breed === breed && pet.quality >= quality)
+    .sort((a, b) => a.quality - b.quality);
+}
+
+/** The row id of an own pet that the side line takes. */
+export function fittingPet(ud: UserDataGS2C, line: VQExploreSideEventTbl): number | undefined {
+  const wanted = wantedPets(line);
   return [
     ...ud.bagData.deputyBagData.deputyArr,
     ...ud.deputyData.deputyPosArr.map((pos) => pos.deputy),
   ]
     .map((pet) => pet.cfgId)
-    .find((id) => Math.floor(id / 100) === breed && (VQPetTbl.getCfg(id)?.quality ?? 0) >= quality);
+    .find((id) => wanted.some((pet) => pet.id === id));
 }
 
 export function ownsArtifact(ud: UserDataGS2C, id: number): boolean {

@@ -33,7 +33,11 @@ import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
 import { ResManager } from "../../../manager/ResManager";
-import { VQExploreSideEventTbl, VQExploreSideTownTbl } from "../../../tbl";
+import {
+  VQExploreSideEventTbl,
+  VQExploreSideTownSettingTbl,
+  VQExploreSideTownTbl,
+} from "../../../tbl";
 import { DateUtil } from "../../../utils/DateUitl";
 import { StringUtils } from "../../../utils/StringUtils";
 import { FloatEffect } from "../../floatText/FloatEffect";
@@ -141,12 +145,13 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
     VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, GATES);
   }
 
-  override onEnable(args: Args = ["", false]): void {
+  /** A jump gives no arguments, and leads to the newest land. */
+  override onEnable(args?: Args): void {
     if (typeof args === "string") this._goEvtGuid = args;
-    else [this._goEvtGuid, this._isPop] = args;
+    else [this._goEvtGuid, this._isPop] = args ?? ["", false];
     const newest = mgr().getCurMaxMapId();
     if (!newest) return this.close();
-    mgr().curSelectMapId ||= newest;
+    if (!args) mgr().curSelectMapId = newest;
     this._scrollMapListToMax = mgr().curSelectMapId === newest;
 
     E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onOpenClosePanel);
@@ -227,7 +232,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
     const point = this.addPoint(spotOf(line.id), line.name, pictureOf(line));
     point.m_state.selectedIndex = state;
     point.m_kind.title = isOffering(line) ? "供奉" : line.note2;
-    point.onClick(this, () => this.walkTo(point, () => this.openTips(line.id)));
+    point.onClick(this, () => this.onClickPoint(point, line.id));
     this._evtObjs.set(line.id, point);
     const before = sideLinesOf(this.mapId).findLast(
       (other) => other.id < line.id && line.sideLineId && other.sideLineId === line.sideLineId,
@@ -253,9 +258,19 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
     if (VQExploreSideTownTbl.getTownIdsByMapId(this.mapId).length === 0) return;
     const tower = (this._tower = this.ui.m_points.addChild(SideTower.create()));
     tower.setXY(towerSpot.x - tower.width / 2, towerSpot.y - 250);
-    tower.onClick(this, () => JumpView.openNamed(UINameConst.VQExploreSideYTView.uiName));
+    tower.onClick(this, this.onClickTower);
     this.refreshTowerInfo();
     this.refreshTowerCD();
+  }
+
+  /** A tower opens with a side line of its land. */
+  private onClickTower(): void {
+    if (VQExploreSideYTMgr.getHaveYTLands().includes(this.mapId))
+      return JumpView.openNamed(UINameConst.VQExploreSideYTView.uiName, this.mapId);
+    const opener = VQExploreSideEventTbl.getCfg(
+      VQExploreSideTownSettingTbl.getCfg(this.mapId)?.open_sideId ?? 0,
+    );
+    if (opener) FloatEffect.upItems(openingHint(opener));
   }
 
   private refreshTowerInfo(): void {
@@ -392,6 +407,13 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
     tweenMs.to(head, { ...goal }, ms, { owner: this, onComplete: arrive });
   }
 
+  /** The tap calls off the opening's walk and its goal; what that would have revealed comes now. */
+  private onClickPoint(point: EvtPoint, id: number): void {
+    this._goEvtGuid = "";
+    this.onPlayerHeadGoGoGoEvtsShow();
+    this.walkTo(point, () => this.openTips(id));
+  }
+
   private openTips(id: number): void {
     const line = VQExploreSideEventTbl.getCfg(id);
     if (!line) return;
@@ -424,7 +446,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
     } else if (uiName === VQHuoShopMainView.uiName || uiName === VQDailyWantedView.uiName)
       this.refresh();
     else if (uiName === VQExploreSideYTView.uiName) this.refreshTowerInfo();
-    else if (mgr().curSelectMapId !== this.mapId) {
+    if (mgr().curSelectMapId !== this.mapId) {
       // A window over the map has chosen another land.
       this.refresh();
       this.positionMap();
@@ -433,7 +455,8 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
 
   /** A finish has its own order of things; this is for what a title or a new day opens. */
   private onLandChange(): void {
-    if (!mgr().newSubLineIds?.length || this.isRewardDue) return;
+    const hasNewLand = reachedLands(DC.selfVo).length > this._mapIds.length;
+    if (this.isRewardDue || !(hasNewLand || mgr().newSubLineIds?.length)) return;
     this.refresh();
     this.showNewEvtEff();
   }
@@ -509,10 +532,12 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
 
   private onPlayerHeadGoGoGoEvtsShow(): void {
     const steps = [
-      ...this._moveShowBranchEvts.flatMap((branch) =>
-        branch.map((object, at) => ({ object, ms: at === 0 ? REVEAL.lineMs : REVEAL.eventMs })),
-      ),
-      ...this._moveShowSingleEvts.map((object) => ({ object, ms: REVEAL.eventMs })),
+      ...this._moveShowBranchEvts
+        .splice(0)
+        .flatMap((branch) =>
+          branch.map((object, at) => ({ object, ms: at === 0 ? REVEAL.lineMs : REVEAL.eventMs })),
+        ),
+      ...this._moveShowSingleEvts.splice(0).map((object) => ({ object, ms: REVEAL.eventMs })),
     ];
     // By the clock and not by the tween's end: a redrawn map takes its objects away.
     const next = (): void => {

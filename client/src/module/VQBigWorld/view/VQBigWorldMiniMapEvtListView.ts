@@ -10,11 +10,12 @@ import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { DateUtil } from "../../../utils/DateUitl";
 import { VQResUrlEm } from "../../../VQDefines";
+import { ReddotType } from "../../VQReddot/ReddotType";
 import { passingEvents } from "../passingEvents";
 import { reachedLands } from "../rules";
 import { landName, pictureOf } from "../sideLineLooks";
 import { VQBigWorldMapMgr } from "../VQBigWorldMapMgr";
-import { seenEvents } from "../VQBigWorldSmallMapRedData";
+import { canPayFor, seenEvents } from "../VQBigWorldSmallMapRedData";
 
 export enum MiniMapListItemDescTypeEm {
   Text,
@@ -33,6 +34,7 @@ interface EventRow {
   value: number;
   guid: string;
   isShowRed: boolean;
+  redType: ReddotType;
 }
 
 const timeLeft = (seconds: number) => `剩余时间：${DateUtil.getHMS_countdown(seconds)}`;
@@ -70,6 +72,7 @@ export class VQBigWorldMiniMapEvtListView extends FUIBase<UI_VQBigWorldMiniMapEv
     cell.m_lab_state.text = row.desc;
     cell.m_isShowRed.selectedIndex = Number(row.isShowRed);
     cell.m_red.visible = row.isShowRed;
+    cell.m_red.setType(undefined, row.redType);
     this._cdLabDatas.delete(cell.m_lab_state);
     if (row.descType === MiniMapListItemDescTypeEm.CD) this._cdLabDatas.set(cell.m_lab_state, row);
     cell.setClick(() => {
@@ -99,6 +102,7 @@ function passingRows(): EventRow[] {
     value: secondsLeft,
     guid,
     isShowRed: true,
+    redType: ReddotType.General,
   }));
 }
 
@@ -114,6 +118,7 @@ function sideLineRows(mapId: number): EventRow[] {
     descType: MiniMapListItemDescTypeEm.Text,
     value: 0,
     guid: `${line.id}`,
-    isShowRed: !seen.includes(line.id),
+    isShowRed: !seen.includes(line.id) || canPayFor(line),
+    redType: canPayFor(line) ? ReddotType.Green : ReddotType.General,
   }));
 }

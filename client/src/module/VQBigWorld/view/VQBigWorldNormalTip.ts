@@ -24,10 +24,12 @@ import {
   ownsArtifact,
   rewardOf,
   stateOf,
+  wantedPets,
 } from "../rules";
-import { descOf, pictureOf, verbOf } from "../sideLineLooks";
+import { descOf, gainWords, pictureOf, verbOf } from "../sideLineLooks";
 import { chosenSupporters, showFace } from "../supporters";
 import { VQBigWorldMapMgr } from "../VQBigWorldMapMgr";
+import { markSeen } from "../VQBigWorldSmallMapRedData";
 import { TeamMatch } from "./TeamMatch";
 
 /** The pages of the buttons' `m_showState`. */
@@ -93,14 +95,14 @@ export class VQBigWorldNormalTip extends FUIBase<UI_VQBigWorldNormalTip> {
     const state = stateOf(land, line.id);
     ui.m_comp_btn.visible = state === ExploreEvtStateEm.Active;
     if (state === ExploreEvtStateEm.Finish) return this.showCondition("已完成", true);
+    if (state === ExploreEvtStateEm.Active) markSeen(line.id);
     this.showDemands(line);
     if (this._evtType !== ExploreEventType.Power) this.refreshBtnRecommend(line.id);
   }
 
   protected showGains(gains: readonly T.ItemPair[]): void {
-    const words = gains.map(([key, gain]) => `${ItemMgr.getItemName(key)} +${gain / 100}%`);
-    this.ui.m_lab_gain.visible = words.length > 0;
-    this.ui.m_lab_gain.text = `挂机收益永久提高：${words.join("，")}`;
+    this.ui.m_lab_gain.visible = gains.length > 0;
+    this.ui.m_lab_gain.text = gainWords(gains);
   }
 
   private clear(): void {
@@ -137,11 +139,8 @@ export class VQBigWorldNormalTip extends FUIBase<UI_VQBigWorldNormalTip> {
         return this.showCondition(words, ownsArtifact(DC.selfVo, wanted));
       }
       case ExploreEventType.Pet: {
-        const [breed, quality = 0] = T.VQExploreSideEventPetTbl.getCfg(id)?.condition ?? [];
-        const least = T.VQPetTbl.rows.find(
-          (pet) => Math.floor(pet.id / 100) === breed && pet.quality >= quality,
-        );
-        const words = `需要灵兽「${least?.name}」，${T.VQQualityTbl.getCfg(quality)?.quality}品质以上`;
+        const [least] = wantedPets(line);
+        const words = `需要灵兽「${least.name}」，品质「${T.VQQualityTbl.getCfg(least.quality)?.quality}」以上`;
         return this.showCondition(words, fittingPet(DC.selfVo, line) !== undefined);
       }
       case ExploreEventType.Element:

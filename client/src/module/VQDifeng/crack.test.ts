@@ -1,0 +1,107 @@
+import { expect, test } from "vitest";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { cavesOf } from "../../../../server/features/sideModes/earthCracks";
+import { Refused } from "../../../../server/refuse";
+import { play, until } from "../../../../testing/bench";
+import { ask, expectSameStock } from "../../../../testing/commands";
+import { fightUntil, openSettlement, startFighter } from "../../../../testing/fights";
+import { notices } from "../../../../testing/heard";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
+import { waData } from "../../../message/vq/playModeData";
+import { DC } from "../../manager/DataCenter";
+import { UINameConst } from "../../manager/FGUI";
+import { VQDifengEventTbl } from "../../tbl";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { JumpView } from "../jump/JumpView";
+import { fightIdOf } from "./rules";
+import { VQDifengCtr } from "./VQDifengCtr";
+
+const [CRACK, SPADE] = [1257, 214];
+
+async function inCrack(digs = 0) {
+  const running = await startFighter({ cLv: 12, stock: { [SPADE]: 100, 751: 5, DRAGON: 30 } });
+  for (let dig = 0; dig < digs; dig++) await ask(eCmdType.waNew, [1]);
+  JumpView.jump(CRACK);
+  await until("地下见闻");
+  await play(600);
+  return running;
+}
+
+test("digging breaks a door, finds what lies behind it, and that is still claimed after a restart", async () => {
+  const running = await inCrack();
+  const spades = DC.getItemCostNum(SPADE);
+  const view = await opened(UINameConst.VQBigWorldCaveMainView);
+  const dig = view.ui.m_loadPos.children[0].children.find(({ name }) => name === "btn_dig")!;
+  for (const gapMs of [100, 100, 200, 200, 200]) {
+    tap(dig);
+    await play(gapMs);
+  }
+  // The second tap fell into the lock, the last into the break.
+  expect(spades - DC.getItemCostNum(SPADE)).toBe(3);
+  await until("去看看");
+  await play(400);
+  await tapThrough("去看看", "谁的铲子", "收下");
+  const search = await opened(UINameConst.VQDiFengDiscoverGouTouJinView);
+  await play(2000);
+  tap(search.ui.m_pos);
+  await play(1500);
+  expect(textsOnScreen()).toContain("已了结");
+
+  const { player } = await restartServer(running);
+  expect(VQDifengCtr.ins.getDifengEvtProgressByMapId(1)).toEqual([1, 10]);
+  expect((await ask(eCmdType.waEvent, [1, 0])).refusal).toBe(Refused.AlreadyClaimed);
+  expectSameStock(player);
+});
+
+test("a won fight is talked over and completes its event; a resting one does not start", async () => {
+  const { player, server } = await inCrack(40);
+  await tapThrough("地下见闻", "敲墙的笋鼠", "挑战");
+  await fightUntil(openSettlement);
+  await play(600);
+  openSettlement()?.onClosePanel();
+  const talk = await opened(UINameConst.VQDialog2View);
+  while (!talk.destroyed) {
+    tap(talk.ui.m_cover);
+    await play(400);
+  }
+  expect(VQDifengCtr.ins.isCompleted(2)).toBe(true);
+
+  cavesOf(player)[1].event[5] = [server.now, 0];
+  await ask(eCmdType.getWaNew, []);
+  const said = notices();
+  VQDifengCtr.ins.startFight(5);
+  expect(said).toEqual(["战斗冷却中"]);
+  expectSameStock(player);
+});
+
+test("a crack ends at its last layer with its chest; a spring fills again; prices are paid", async () => {
+  const { server, player } = await inCrack(65);
+  const refusal = async (...request: Parameters<typeof ask>) => (await ask(...request)).refusal;
+  expect(await refusal(eCmdType.waNew, [1])).toBe(Refused.TopLevel);
+  expect([
+    await refusal(eCmdType.waEvent, [4, 0]),
+    await refusal(eCmdType.waEvent, [4, 0]),
+  ]).toEqual([0, Refused.TooEarly]);
+  await moveClock(server, SECONDS_PER_DAY);
+  const offerings = DC.getItemCostNum(751);
+  for (const id of [4, 6, 7, 9]) expect(await refusal(eCmdType.waEvent, [id, 0])).toBe(0);
+  expect(offerings - DC.getItemCostNum(751)).toBe(5);
+  await tapThrough("宝箱");
+  tapText("领取");
+  await play(600);
+  expect(await refusal(eCmdType.waReward, [1])).toBe(Refused.AlreadyClaimed);
+  expectSameStock(player);
+});
+
+test.each([
+  [[1, 2], 12],
+  [[0, 2], 13],
+  [undefined, 11],
+] as const)("an event at %j fights %i", (pair, fightId) => {
+  const cave = Object.assign(new waData(), { event: pair ? { 1: [...pair] } : {} });
+  expect(
+    fightIdOf(cave, Object.assign(new VQDifengEventTbl(), { id: 1, fightId: [11, 12, 13] })),
+  ).toBe(fightId);
+});

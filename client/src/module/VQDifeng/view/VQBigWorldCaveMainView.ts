@@ -1,0 +1,55 @@
+import type { UIComponent } from "../../../../../engine";
+import { UI_VQBigWorldCaveMainView } from "../../../../res/ui/VQDifeng";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FUIBase } from "../../../manager/FGUI";
+import { VQBigWorldMapMgr } from "../../VQBigWorld/VQBigWorldMapMgr";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
+import { CaveTab, VQBigWorldCaveMainCtrl } from "../VQBigWorldCaveMainCtrl";
+import { TaskFilter, TypeFilter, VQDifengCtr } from "../VQDifengCtr";
+import { openCracks } from "./eventLook";
+
+/** The window of the cracks: digging, the events, and the choice of a land. */
+export class VQBigWorldCaveMainView extends FUIBase<UI_VQBigWorldCaveMainView> {
+  static override ui = UI_VQBigWorldCaveMainView;
+  override blockOther = true;
+
+  override onAwake(): void {
+    this.ui.m_btn_back.onClick(this, this.onClosePanel);
+    this.ui.m_c1.onChanged(this, this.onTab);
+    VQCurrencyBar.fill(this.ui.m_top, this.module);
+  }
+
+  override onEnable(land = VQBigWorldMapMgr.ins.curSelectMapId): void {
+    const lands = openCracks().map(({ mapId }) => mapId);
+    if (lands.length > 0)
+      VQBigWorldMapMgr.ins.curSelectMapId = lands.includes(land) ? land : lands[0];
+    VQBigWorldCaveMainCtrl.ins.attach(this, lands.length > 0 ? CaveTab.Dig : CaveTab.Caves);
+    E.ins.on(EventName.VQ_DIFENG_DATA_CHANGE, this, this.refreshDot);
+  }
+
+  setTab(index: number): void {
+    this.ui.m_c1.selectedIndex = index;
+    this.refreshDot();
+  }
+
+  addView(component: UIComponent): void {
+    this.ui.m_loadPos.addChild(component);
+  }
+
+  private onTab(): void {
+    const ctrl = VQBigWorldCaveMainCtrl.ins;
+    const tab = this.ui.m_c1.selectedIndex;
+    if (tab === ctrl.currentPageIndex) return;
+    if (openCracks().length > 0) return ctrl.refresh(tab);
+    FloatEffect.upItems("还没发现裂缝");
+    this.setTab(ctrl.currentPageIndex);
+  }
+
+  private refreshDot(): void {
+    const ctr = VQDifengCtr.ins;
+    const open = ctr.getByFilterType(TaskFilter.Open, TypeFilter.AllType);
+    this.ui.m_tab1.m_red.visible = open.some((event) => ctr.isWaiting(event));
+  }
+}

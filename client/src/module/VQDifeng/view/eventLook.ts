@@ -1,0 +1,68 @@
+/** How cracks and their events are pictured, and where an event leads. */
+import { eCmdType } from "../../../../message/commands";
+import { DifengEventType, ExploreEventType } from "../../../../message/enums";
+import type { EventScene } from "../../../../res/ui/VQDifeng";
+import { ask } from "../../../manager/ask";
+import { DC } from "../../../manager/DataCenter";
+import {
+  enumWindowAniType,
+  FGUIManager,
+  type FUIBase,
+  type UIInfo,
+  UINameConst,
+} from "../../../manager/FGUI";
+import { type VQDifengEventTbl, VQExploreSideEventDixueTbl } from "../../../tbl";
+import { reachedLands } from "../../VQBigWorld/rules";
+import { VQBigWorldMapMgr } from "../../VQBigWorld/VQBigWorldMapMgr";
+import { isFight } from "../rules";
+import { VQDifengCtr } from "../VQDifengCtr";
+
+const props: Partial<Record<number, string>> = {
+  [DifengEventType.Reward]: "coins",
+  [DifengEventType.TreasureBox]: "chest3",
+  [DifengEventType.ArtifactShow]: "urn",
+  [DifengEventType.CDEvent]: "well",
+  [DifengEventType.GhostMarket]: "cart",
+  [DifengEventType.GodStatue]: "soldierStatue",
+};
+
+export function openCracks(): VQExploreSideEventDixueTbl[] {
+  const hasCrack = (land: number) =>
+    VQBigWorldMapMgr.ins
+      .getActiveEvts(land)
+      .some((line) => line.exploreSideType === ExploreEventType.Dixue);
+  return reachedLands(DC.selfVo)
+    .filter(hasCrack)
+    .flatMap((land) => VQExploreSideEventDixueTbl.getCFGByMapId(land) ?? []);
+}
+
+export const eventPicture = (event: VQDifengEventTbl): string =>
+  isFight(event)
+    ? `dynamic/figure/monster/${event.icon}.png`
+    : `dynamic/prop/${props[event.type]}.png`;
+
+export const depthOf = ({ layer }: VQDifengEventTbl): string => `地下${layer}层`;
+
+export function showScene(ui: EventScene, event: VQDifengEventTbl): void {
+  ui.m_icon.icon = eventPicture(event);
+  ui.m_deep.title = depthOf(event);
+  ui.m_name.text = event.name;
+  ui.m_desc.text = event.desc;
+}
+
+export function openEventScreen(screen: UIInfo, event: VQDifengEventTbl): void {
+  FGUIManager.ins.createOrOpenPanel2(screen, { args: event, showAni: enumWindowAniType.Scale });
+}
+
+export function openEvent(event: VQDifengEventTbl): void {
+  const isOpen = !VQDifengCtr.ins.isCompleted(event.id);
+  const isMarket = isOpen && event.type === DifengEventType.GhostMarket;
+  const { VQDiFengFightView, VQDiFengGhostMarketView, VQDiFengEventView } = UINameConst;
+  if (isOpen && isFight(event)) openEventScreen(VQDiFengFightView, event);
+  else openEventScreen(isMarket ? VQDiFengGhostMarketView : VQDiFengEventView, event);
+}
+
+/** Answers an event, and closes the screen on which that was done. */
+export function answerAndClose(view: FUIBase, event: VQDifengEventTbl, option = 0): void {
+  ask(view, eCmdType.waEvent, { value: [event.id, option] }, () => view.close());
+}

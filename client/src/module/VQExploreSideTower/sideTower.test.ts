@@ -1,0 +1,131 @@
+import { expect, test, vi } from "vitest";
+import { tap, textsOnScreen } from "../../../../engine";
+import { mazeRunsOf } from "../../../../server/features/sideModes/sideMazes";
+import { Refused } from "../../../../server/refuse";
+import { play, until } from "../../../../testing/bench";
+import { ask, expectSameStock } from "../../../../testing/commands";
+import { fightUntil, openSettlement, startFighter } from "../../../../testing/fights";
+import { heard, notices } from "../../../../testing/heard";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQExploreSideFBTbl } from "../../tbl";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { JumpView } from "../jump/JumpView";
+import { DONE, isReachable, MazeNodeType } from "./rules";
+import { settlementText } from "./view/VQYTRankView";
+import { VQExploreSideYTMgr } from "./VQExploreSideYTMgr";
+
+const TOWER = 1256;
+const climber = () => startFighter({ cLv: 12, stock: { POWER: 100 } });
+
+test("a floor is paid once, walked to its end, and its timed reward claimed", async () => {
+  const running = await climber();
+  const stamina = DC.getItemCostNum("POWER");
+  JumpView.jump(TOWER);
+  await tapThrough("进入");
+  tap((await opened(UINameConst.VQExploreSideFBView)).ui.m_btn_back);
+  const [maze, run] = [VQExploreSideFBTbl.getCfg(1)!, mazeRunsOf(running.player).get(1)!];
+  // One fight of the four is enough to watch.
+  for (const xy of ["1_2", "3_2", "3_1"]) run.event[xy].status = DONE;
+  await tapThrough("继续");
+  const view = await opened(UINameConst.VQExploreSideFBView);
+  await play(300);
+  expect(stamina - DC.getItemCostNum("POWER")).toBe(20);
+
+  while (!run.isOver) {
+    const xy = Object.keys(run.event).find((one) => isReachable(maze, run, one))!;
+    tap(view.board!.cells.get(xy)!.thing);
+    if (run.event[xy].type === MazeNodeType.Fight) {
+      await fightUntil(openSettlement);
+      await play(600);
+      openSettlement()?.onClosePanel();
+    }
+    await play(800);
+    expect(run.event[xy].status).toBe(DONE);
+  }
+  await until("探索完毕!");
+  await tapThrough("确定", "领取");
+  await play(600);
+
+  const { player } = await restartServer(running);
+  expect(DC.selfVo.sideTData).toMatchObject({ curMapDic: { 1: 1 }, stDic: { 1: { s: 1 } } });
+  expect((await ask(eCmdType.sideFB_init, [3])).refusal).toBe(Refused.LayerLocked);
+  expectSameStock(player);
+});
+
+test("the final box wants all its keys, and opens once", async () => {
+  const { player } = await climber();
+  player.data.sideTData.curMapDic[1] = 2;
+  VQExploreSideYTMgr.enterSideYTFight(3);
+  const { ui } = await opened(UINameConst.VQExploreSideFBView);
+  const said = notices();
+  const tapBox = async () => {
+    await play(300);
+    tap(ui.m_rewardComp2);
+    await play(300);
+    return said.at(-1);
+  };
+  expect(await tapBox()).toBe("钥匙不足");
+  expect((await ask(eCmdType.sideFB_reward, [3])).refusal).toBe(Refused.ConditionUnmet);
+  for (const node of Object.values(mazeRunsOf(player).get(3)!.event))
+    if (node.type === MazeNodeType.Key) node.status = DONE;
+  await ask(eCmdType.sideFB_init, [3]);
+  await tapBox();
+  expect(await tapBox()).toBe("已领取奖励");
+  expectSameStock(player);
+});
+
+test("a ranking is kept for a minute, and paid once when the tower ends", async () => {
+  const { server, player } = await climber();
+  await ask(eCmdType.sideFB_init, [1]);
+  mazeRunsOf(player).get(1)!.event["1_4"].status = DONE;
+  await ask(eCmdType.sideFB_event, [1, 1, 3]);
+  const [sent, told] = [
+    vi.spyOn(GSMIns, "sendServer"),
+    heard(EventName.VQ_EXPLORE_SIDE_YT_RANK_CHANGED),
+  ];
+  VQExploreSideYTMgr.ins.reqYTRank(1);
+  await play(300);
+  VQExploreSideYTMgr.ins.reqYTRank(1);
+  expect([sent.mock.calls.length, told.length]).toEqual([1, 2]);
+
+  const jade = player.data.currency.GOLD;
+  await moveClock(server, VQExploreSideYTMgr.getLessTime(1) + SECONDS_PER_DAY);
+  await ask(eCmdType.getWaNew, []);
+  const paid = player.data.currency.GOLD;
+  await ask(eCmdType.getWaNew, []);
+  expect([paid > jade, player.data.currency.GOLD, VQExploreSideYTMgr.getLessTime(1)]).toEqual([
+    true,
+    paid,
+    0,
+  ]);
+});
+
+test.each([
+  [90_061, "1天01时后结算"],
+  [3599, "00时59分后结算"],
+  [0, "已结算"],
+])("%i seconds read %s", (seconds, text) => expect(settlementText(seconds)).toBe(text));
+
+test("the editor loads a maze, keeps its start, and makes a node of a cell that is given children", async () => {
+  await climber();
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQExploreSideFBEditView, { args: 1 });
+  const view = await opened(UINameConst.VQExploreSideFBEditView);
+  const said = notices();
+  const typeChildren = (text: string) => {
+    view.ui.m_childInput.text = text;
+    view.ui.m_childInput.m_input.event("blur");
+  };
+  typeChildren("");
+  tap(view.ui.m_list.cellAt(13)!);
+  expect(said).toEqual(["请选择节点", "起点不能改变类型"]);
+  tap(view.ui.m_list.cellAt(11)!);
+  typeChildren("4_2,4_4");
+  expect(view._jsonData["4_3"].nextXY).toEqual(["4_2", "4_4"]);
+  expect(textsOnScreen()).toContain("4_3");
+  expect(VQExploreSideFBTbl.getCfg(1)?.node["4_3"]).toBeUndefined();
+});

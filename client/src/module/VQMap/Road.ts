@@ -1,0 +1,134 @@
+import { chapterStops } from "../../../../art/scenes/places/chapterStops";
+import type { PointLike, UIObject } from "../../../../engine";
+import {
+  ChapterNode,
+  MapArea,
+  type RoadMap,
+  roadMaps,
+  type UI_VQMapViewNew,
+  VQMapTargetPoint,
+} from "../../../res/ui/VQMap";
+import { DC } from "../../manager/DataCenter";
+import { VQBigMapInfoTbl, VQBigMapNodeInfoTbl, VQChapterMapTbl } from "../../tbl";
+import { makeTrail, ownHeadURL } from "../VQBigWorld/view/marks";
+import { LevelMgr } from "../VQLevel/LevelMgr";
+import { areaBossPicture, getAreaPec, treasureIcon } from "./chapters";
+import { isAreaBossBeaten, viewportOffset } from "./rules";
+
+/** A node is named by its map × 100 + its number, from 1. */
+export const NODES_A_MAP = 100;
+export const BOSS_NODE = 1;
+
+export enum NodeState {
+  Ahead,
+  Here,
+  Passed,
+}
+
+export interface Stop {
+  row: VQBigMapNodeInfoTbl;
+  areaIdx: number;
+  pos: PointLike;
+  node: ChapterNode;
+  point: VQMapTargetPoint;
+}
+
+type Frame = Pick<UI_VQMapViewNew, "m_mapCon" | "m_name">;
+
+const nodesOf = (mapId: number) => VQBigMapNodeInfoTbl.rows.filter((row) => row.mapId === mapId);
+
+/** A chapter's stretch of the road ends at its boss. */
+const areaIdxOf = ({ mapId, nodeId }: VQBigMapNodeInfoTbl): number =>
+  nodesOf(mapId).filter((row) => row.nodeId < nodeId && row.nodeType === BOSS_NODE).length;
+
+/** The number of the node at which the player stands on a land's road: the last one for a land behind him. */
+export function reachedNode(mapId: number): number {
+  const current = LevelMgr.getCurExploreAreaId();
+  const areaIdx = VQChapterMapTbl.getCfgsByLand(mapId).filter((row) => row.areaId < current).length;
+  const stretch = nodesOf(mapId).filter((row) => areaIdxOf(row) === areaIdx);
+  return (
+    stretch.at(Math.floor(getAreaPec(current) * (stretch.length - 1)))?.nodeId ??
+    nodesOf(mapId).length
+  );
+}
+
+/** A land's road in its frame: areas, their lines, the stops, and the head. */
+export class Road {
+  readonly mapUI: RoadMap;
+  readonly stops: Stop[];
+  readonly areas: { area: UIObject; line: UIObject }[];
+
+  constructor(
+    private readonly frame: Frame,
+    readonly info: VQBigMapInfoTbl,
+  ) {
+    const declared = roadMaps.get(info.res);
+    if (!declared) throw new Error(`The big map ${info.id} names no drawn map: ${info.res}`);
+    const map = (this.mapUI = declared.create());
+    const chapters = VQChapterMapTbl.getCfgsByLand(info.id);
+    map.m_bg.url = `dynamic/VQMap/${info.res}/bg.jpg`;
+    map.m_head.m_icon.url = ownHeadURL();
+    frame.m_name.title = info.name;
+    frame.m_mapCon.m_content.addChild(map);
+
+    this.stops = nodesOf(info.id).map((row) => {
+      const stop = {
+        row,
+        areaIdx: areaIdxOf(row),
+        pos: chapterStops[row.nodeId - 1],
+        node: ChapterNode.create(),
+        point: VQMapTargetPoint.create(),
+      };
+      stop.node.m_nodeType.selectedIndex = row.nodeType;
+      stop.node.m_name.title = row.nodeName;
+      stop.node.m_antique.url = treasureIcon(row.antique_id);
+      if (row.nodeType === BOSS_NODE)
+        stop.node.m_spine.url = areaBossPicture(chapters.at(stop.areaIdx)?.areaId ?? 0);
+      return stop;
+    });
+    this.areas = chapters.map((_, areaIdx) => {
+      const own = this.stops.filter((stop) => stop.areaIdx === areaIdx).map((stop) => stop.pos);
+      const before = this.stops.findLast((stop) => stop.areaIdx < areaIdx);
+      const area = map.m_areas.addChild(MapArea.create());
+      area.setXY(map.width / 2, own.reduce((sum, { y }) => sum + y, 0) / Math.max(1, own.length));
+      return { area, line: map.m_areas.addChild(makeTrail(before ? [before.pos, ...own] : own)) };
+    });
+    // The far stops first, so that near ones stand before them.
+    for (const { node, point, pos } of this.stops.toReversed())
+      for (const mark of [point, node]) map.m_nodes.addChild(mark).setXY(pos.x, pos.y);
+  }
+
+  /** Marks the stops for a player who stands at this node. */
+  standAt(nodeId: number): void {
+    const chapters = VQChapterMapTbl.getCfgsByLand(this.info.id);
+    for (const { row, areaIdx, node, point } of this.stops) {
+      const isBeaten =
+        row.nodeType === BOSS_NODE &&
+        isAreaBossBeaten(DC.selfVo, chapters.at(areaIdx)?.areaId ?? 0);
+      const state =
+        row.nodeId === nodeId && isBeaten
+          ? NodeState.Passed
+          : NodeState.Here + Math.sign(nodeId - row.nodeId);
+      node.m_c1.selectedIndex = point.m_c1.selectedIndex = state;
+    }
+  }
+
+  getViewportXY({ x, y }: PointLike): PointLike {
+    const { m_mapCon: con } = this.frame;
+    return {
+      x: viewportOffset(x, con.width, this.mapUI.width),
+      y: viewportOffset(y, con.height, this.mapUI.height),
+    };
+  }
+
+  lookAt(pos: PointLike): void {
+    const { x, y } = this.getViewportXY(pos);
+    this.frame.m_mapCon.scrollPane.setPosX(-x);
+    this.frame.m_mapCon.scrollPane.setPosY(-y);
+  }
+
+  /** Beside what stands on the stop. */
+  putHead({ x, y }: PointLike): void {
+    this.mapUI.m_head.setXY(x - 96, y);
+  }
+}

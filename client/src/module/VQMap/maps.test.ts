@@ -1,0 +1,152 @@
+import { expect, test, vi } from "vitest";
+import { tap, textsOnScreen } from "../../../../engine";
+import { countForNotes } from "../../../../server/player/notes";
+import { play, until } from "../../../../testing/bench";
+import { expectSameStock } from "../../../../testing/commands";
+import { restartServer } from "../../../../testing/server";
+import { startGame } from "../../../../testing/startGame";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { ServerCounter } from "../../../message/enums";
+import { ChatManager } from "../../manager/ChatManager";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { GJJMgr } from "../../manager/GJJMgr";
+import { type ItemPair, VQPlayingHouseTbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
+import { VQAreaCtr } from "../VQArea/VQAreaCtr";
+import { VQAreaFuncData } from "../VQAreaFunc/VQAreaFuncData";
+import { ChapterState, getChapterPec, getChapterState } from "./chapters";
+import { viewportOffset } from "./rules";
+import { travelledNode } from "./travelled";
+import { CrossChapterState } from "./VQMapView";
+
+async function claim(title = "领取"): Promise<void> {
+  await tapThrough(title);
+  (await opened(UINameConst.VQGetRewardView)).close();
+  await play(400);
+}
+
+test("the road is travelled once, and leads to the objectives and the world", async () => {
+  const { player } = await startGame({ player: "created", chapter: 4, pointsCleared: 0 });
+  tap(
+    FGUIManager.ins.getActivePanel(UINameConst.VQMainView.uiName)!.ui.m_exploreProgressBar
+      .m_mainAntiqueProgress,
+  );
+  const travel = await opened(UINameConst.VQMapViewNew);
+  expect([travel.mapId, travel.toNodeIdx, travel.playAreaIdx]).toEqual([1, 5, 1]);
+  for (let seconds = 0; seconds < 30 && !travel.destroyed; seconds++) await play(1000);
+  expect([travel.destroyed, travelledNode()]).toEqual([true, 105]);
+
+  await tapThrough("全程");
+  const world = await opened(UINameConst.VQMapView);
+  const { Done, Exploring, Next, Locked } = CrossChapterState;
+  expect([1, 2, 3, 4].map((id) => world.getChapterState(id))).toEqual([
+    Done,
+    Exploring,
+    Next,
+    Locked,
+  ]);
+  expect([getChapterState(6), getChapterPec(2), getChapterPec(6)]).toEqual([
+    ChapterState.Locked,
+    1,
+    0,
+  ]);
+  world.close();
+
+  await tapThrough("目标");
+  tap((await opened(UINameConst.VQExploreChapterOKRView)).ui.m_list_okr.cells[0].m_claim);
+  await opened(UINameConst.VQGetRewardView);
+  expect(DC.selfVo.vq_exploreChapterData.coArr).toEqual([1]);
+  expectSameStock(player);
+});
+
+test("a land's box is opened from the main screen", async () => {
+  await startGame();
+  await tapThrough("捉魂匣");
+  tap((await opened(UINameConst.VQExploreChapterBoxView)).ui.m_list.cells[0].m_claim);
+  await until(() => DC.selfVo.z7z8Data.exBox[1]?.status);
+});
+
+test("an area's notes pay for each task, and then for all of them", async () => {
+  const game = await startGame();
+  for (const counter of [
+    ServerCounter.Explorations,
+    ServerCounter.MonstersBeaten,
+    ServerCounter.BoxesOpened,
+  ])
+    countForNotes(game.player, counter, 999);
+  await tapThrough("笔记");
+  tap((await opened(UINameConst.VQDigTombView)).ui.m_island1);
+  const { ui } = await opened(UINameConst.VQDigTombIslandTip);
+  expect(ui.m_btn_gogogo.grayed).toBe(true);
+  for (const button of [...ui.m_list_task.cells.map((cell) => cell.m_claim), ui.m_btn_gogogo]) {
+    tap(button);
+    (await opened(UINameConst.VQGetRewardView)).close();
+    await play(400);
+  }
+  expectSameStock(game.player);
+  await restartServer(game);
+  expect(DC.selfVo.moJinNote).toMatchObject({ taskArr: [7, 8, 9], areaArr: [3] });
+});
+
+test("an area gives its trials and gifts, and lets on only who has beaten its boss", async () => {
+  const { player } = await startGame({ chapter: 4, stock: { GOLD: 500 } });
+  E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [true]);
+  await tapThrough("下个地域");
+  expect(textsOnScreen()).toContain("击败灵宝BOSS后可前往下个地域");
+  E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [true, 0, 0, 1]);
+  await tapThrough("礼包");
+  await claim("购买");
+  await tapThrough("试炼");
+  await claim();
+  expect(VQAreaCtr.ins.progress).toMatchObject({ trials: [expect.any(Number)], gifts: { 1: 1 } });
+  expectSameStock(player);
+  E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [true, 0]);
+  await tapThrough("下个地域");
+  expect(FGUIManager.ins.getActivePanel(UINameConst.VQAreaMainTabView.uiName)).toBeFalsy();
+});
+
+test("the chat line counts a quiz question down, and follows only the chat's own links", async () => {
+  await startGame();
+  const bar = FGUIManager.ins.getActivePanel(UINameConst.VQMainBottomView.uiName)!;
+  const { m_chatLine: line } = bar.ui;
+  vi.spyOn(GJJMgr.ins, "GJJQuestionIsOpen").mockReturnValue(true);
+  GJJMgr.ins.questionTime =
+    ServerTime.serverTime + 3 - VQPlayingHouseTbl.getQuestionCfg()!.active_time;
+  E.ins.event(EventName.VQ_CHAT_QUESTION_CHANGE);
+  expect([line.m_c1.selectedIndex, line.m_time.text]).toEqual([1, "00:03"]);
+  await play(3100);
+  expect(line.m_c1.selectedIndex).toBe(0);
+
+  const followed: string[][] = [];
+  ChatManager.ins.linkKinds.set("item", (values) => followed.push(values));
+  for (const text of ["<a href='item,7'>x</a>", '<a href="constructor">x</a>', "href='item,8'"]) {
+    line.m_content.text = text;
+    tap(line.m_content);
+    await play(400);
+    FGUIManager.ins.closePanel("VQChatView");
+    await play(400);
+  }
+  expect(followed).toEqual([["7"]]);
+});
+
+test.each([
+  { at: 900, map: 800, offset: 0 },
+  { at: 100, map: 2000, offset: 0 },
+  { at: 900, map: 2000, offset: -400 },
+  { at: 1900, map: 2000, offset: -1000 },
+])("a map of $map in a frame of 1000 lies at $offset to show $at", ({ at, map, offset }) => {
+  expect(viewportOffset(at, 1000, map)).toBe(offset);
+});
+
+// prettier-ignore
+test.each<[ItemPair[], boolean]>([
+  [[[1, 12]], true],
+  [[[1, 10]], false],
+  [[[2, 1]], true],
+  [[[1, 10], [2, 1]], true],
+])("the idle output %j against 10 of item 1 is a gain: %s", (output, isGain) => {
+  expect(VQAreaFuncData.getDogPlaceOutChange([[1, 10]], output)).toBe(isGain);
+});

@@ -1,0 +1,37 @@
+import { timer } from "../../../../engine";
+import type { InventoryAddGS2C } from "../../../message/game/Inventory";
+import { UI_VQSlotExploreAwardShowView } from "../../../res/ui/VQSlotExplore";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { ItemMgr } from "../item/ItemMgr";
+import { VQSlotExploreMgr } from "./VQSlotExploreMgr";
+
+/** A burst comes unasked, also in auto exploration, and so goes by itself. */
+const BURST_MS = 2400;
+
+export class VQSlotExploreAwardShowView extends FUIBase<UI_VQSlotExploreAwardShowView> {
+  static override ui = UI_VQSlotExploreAwardShowView;
+
+  private isBurst = false;
+
+  /** Shows and books a level's big reward; without one, shows the burst that has just come. */
+  refresh(inv?: InventoryAddGS2C | null): void {
+    const shown = inv ?? VQSlotExploreMgr.ins.lastBurst;
+    DC.addInventoryToC(inv);
+    this.ui.m_banner.title = inv ? "升级大奖" : "聚宝盆大爆";
+    this.ui.m_rewards.show(shown ? ItemMgr.getItemArr(shown, true) : []);
+    if (inv) return;
+    this.isBurst = true;
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQBigBangView, {
+      isActiveOpen: false,
+      destroyOther: false,
+    });
+    timer.once(BURST_MS, this, this.onClosePanel);
+  }
+
+  override onDestroy(): void {
+    if (this.isBurst) E.ins.event(EventName.VQSLOT_EXPLORE_AWARD_SHOW_END);
+  }
+}

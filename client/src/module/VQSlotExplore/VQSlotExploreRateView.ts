@@ -1,0 +1,38 @@
+import { UI_VQSlotExploreRateView } from "../../../res/ui/VQSlotExplore";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQTreasurepotTbl } from "../../tbl";
+import { gradeColour, gradeName, percentOf } from "./qualityWords";
+import { QUALITY_STEP, qualityGift, QualityKind, rewardedQualities } from "./rules";
+import { VQSlotExploreMgr } from "./VQSlotExploreMgr";
+
+/** The fine qualities with their rates, and the gift for opening each. */
+export class VQSlotExploreRateView extends FUIBase<UI_VQSlotExploreRateView> {
+  static override ui = UI_VQSlotExploreRateView;
+
+  override onEnable(): void {
+    this.ui.m_c1.onChanged(this, this.refresh);
+    E.ins.on(EventName.VQ_TREASUREPOT_CHANGED, this, this.refresh);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const mgr = VQSlotExploreMgr.ins;
+    const { rows } = VQTreasurepotTbl;
+    const row = VQTreasurepotTbl.getCfg(mgr.pot.curId) ?? rows[0];
+    const isPets = this.ui.m_c1.selectedIndex === 1;
+    const kind = isPets ? QualityKind.Pet : QualityKind.Equipment;
+    this.ui.m_list.setData(rewardedQualities(rows[rows.length - 1], kind), (quality, cell) => {
+      const grade = quality / QUALITY_STEP;
+      const from = rows.find((one) => rewardedQualities(one, kind).includes(quality))?.pot_lv ?? 0;
+      const claimed = (isPets ? mgr.pot.pqurArr : mgr.pot.qurArr).includes(quality);
+      cell.m_title.set({ text: `${gradeName(grade)} · ${from}级`, color: gradeColour(grade) });
+      cell.m_rate.text = `当前 ${percentOf((isPets ? row.pet_quality_rate : row.quality_rate)[grade - 1])}`;
+      cell.m_rewards.show(qualityGift(quality), { claimed });
+      cell.m_claim.show({ reached: row.pot_lv >= from, claimed }, () =>
+        mgr.getReward(quality, kind),
+      );
+    });
+  }
+}

@@ -1,0 +1,61 @@
+import { expect, test } from "vitest";
+import { tapText, textsOnScreen } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { ask, expectSameStock } from "../../../../testing/commands";
+import { startFighter } from "../../../../testing/fights";
+import { heard, notices } from "../../../../testing/heard";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
+import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import { UINameConst } from "../../manager/FGUI";
+import { JumpView } from "../jump/JumpView";
+
+const [POT, STEEL, HOURGLASS] = [1254, 412, 112];
+const owner = () =>
+  startFighter({ cLv: 12, inGuild: true, stock: { [STEEL]: 14, [HOURGLASS]: 3 } });
+
+test("an upgrade ends by a speed-up or by its time, and each level pays its big reward once", async () => {
+  const running = await owner();
+  const [said, glasses] = [notices(), DC.getItemCostNum(HOURGLASS)];
+  await tapThrough("菜单", "聚宝盆", "升级", "升级");
+  expect(said.at(-1)).toBe("升级中");
+  await tapThrough("加速");
+  expect([DC.selfVo.vq_treasurepot.curId, glasses - DC.getItemCostNum(HOURGLASS)]).toEqual([2, 1]);
+
+  await tapThrough("升级", "求助", "求助");
+  expect(said.at(-1)).toBe("已经求助过了");
+  (await opened(UINameConst.VQSlotExploreView)).close();
+  await moveClock(running.server, 1285);
+  await until("3级");
+  const jade = DC.getItemCostNum("GOLD");
+  await tapThrough("升级大奖");
+  await opened(UINameConst.VQSlotExploreAwardShowView);
+  expect(DC.getItemCostNum("GOLD") - jade).toBe(20);
+
+  const { player } = await restartServer(running);
+  expect(DC.selfVo.vq_treasurepot).toMatchObject({ curId: 3, bigId: 3, sE: 3, eT: 0, uHid: "" });
+  expectSameStock(player);
+});
+
+test("the pot bursts once at a threshold, and the show goes by itself", async () => {
+  const { player } = await owner();
+  const ends = heard(EventName.VQSLOT_EXPLORE_AWARD_SHOW_END);
+  player.data.vq_exploreChapterData.battleTimes = 10;
+  await ask(eCmdType.getWaNew, []);
+  await ask(eCmdType.getWaNew, []);
+  await until("聚宝盆大爆");
+  await play(600);
+  expect(textsOnScreen()).not.toContain("恭喜获得");
+  await play(3000);
+  expect([ends.length, DC.selfVo.vq_treasurepot.extra]).toEqual([1, 1]);
+  expect(textsOnScreen()).not.toContain("聚宝盆大爆");
+
+  JumpView.jump(POT);
+  await tapThrough("品质礼");
+  tapText("领取");
+  await play(600);
+  expect(DC.selfVo.vq_treasurepot.qurArr).toEqual([400]);
+  expectSameStock(player);
+});

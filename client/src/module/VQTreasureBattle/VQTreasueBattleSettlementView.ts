@@ -1,0 +1,88 @@
+import { timer } from "../../../../engine";
+import { eCmdType } from "../../../message/commands";
+import { SoundEnum } from "../../../message/enums";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
+import { fromJson, type InventoryText } from "../../../message/json";
+import { UI_VQTreasueBattleSettlementView } from "../../../res/ui/VQTreasureBattle";
+import { ask } from "../../manager/ask";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
+import { VQTimeBoxTbl } from "../../tbl";
+import { StringUtils } from "../../utils/StringUtils";
+import { initBeStrong } from "../../utils/VQViewUtils";
+import { VQResUrlEm } from "../../VQDefines";
+import { ItemMgr } from "../item/ItemMgr";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { VQFlyMgr } from "../VQFly/VQFlyMgr";
+import { VQTreasureBattleMgr } from "./VQTreasureBattleMgr";
+
+/** In auto exploration nobody may be there to close it. */
+const AUTO_CLOSE_MS = 4000;
+const [WIN_SOUND, LOSS_SOUND] = [SoundEnum.VQ_GET_REWARD_SOUND, SoundEnum.VQ_SLG_BATTLE_LOSE];
+
+/** The end of a treasure contest. Opening it asks for the reward. */
+export class VQTreasueBattleSettlementView extends FUIBase<UI_VQTreasueBattleSettlementView> {
+  static override ui = UI_VQTreasueBattleSettlementView;
+  override closesOnMask = true;
+
+  private _win = false;
+  private _timeBoxId = 0;
+
+  override onEnable(win: boolean): void {
+    const { ui } = this;
+    this._win = win;
+    ui.m_c1.selectedIndex = ui.m_desc.m_c1.selectedIndex = win ? 0 : 1;
+    ui.m_bg1.url = win ? VQResUrlEm.bg_lvup : VQResUrlEm.bg_lose;
+    ui.m_desc.m_img_win.url = VQResUrlEm.BgHalfSunWin;
+    ui.m_box.visible = false;
+    this.initSomeData();
+    SoundUtils.ins.playSoundById(win ? WIN_SOUND : LOSS_SOUND);
+    ask(this, eCmdType.encounterEnd, { value: [Number(win)] }, ({ value1 }) =>
+      this.endDataCB(value1[1]),
+    );
+    if (VQAutoExploreMgr.ins.isOpen) timer.once(AUTO_CLOSE_MS, this, this.onClosePanel);
+  }
+
+  override onClosePanel(): void {
+    const { m_container_rwdBox: box } = this.ui;
+    if (this._timeBoxId)
+      VQFlyMgr.inst.flyItem(
+        { id: this._timeBoxId, num: 1 },
+        box.localToGlobal(box.width / 2, box.height / 2),
+      );
+    this._timeBoxId = 0;
+    super.onClosePanel();
+  }
+
+  override onDestroy(): void {
+    SoundUtils.ins.stopSoundById(this._win ? WIN_SOUND : LOSS_SOUND);
+    E.ins.event(EventName.VQ_CLICK_CLOSE_VIEW);
+  }
+
+  private initSomeData(): void {
+    const { ui } = this;
+    const { otherData: rival, otherDataGangGangName: guild } = VQTreasureBattleMgr;
+    initBeStrong(ui.m_list_beStrong, () => this.onClosePanel());
+    if (!rival) return;
+    ui.m_playerHeadIcon.setOtherHead(rival.headIcon, rival.cLv, 0, 0, rival.sex);
+    ui.m_lab_playerName.text = rival.nickname;
+    ui.m_lab_ganggang.text = `(${guild || "未加入公会"})`;
+    ui.m_lab_power.text = `战力：${StringUtils.convertNum(rival.combatPower)}`;
+  }
+
+  /** The manager has booked the reward already. */
+  private endDataCB(text: InventoryText): void {
+    const { ui } = this;
+    const inv = new InventoryAddGS2C().copydata(fromJson(text) ?? {});
+    const box = inv.itemArr.find(({ id }) => VQTimeBoxTbl.getCfg(id));
+    inv.itemArr = inv.itemArr.filter((item) => item !== box);
+    this._timeBoxId = box?.id ?? 0;
+    ui.m_list_reward.show(ItemMgr.getItemArr(inv, true));
+    ui.m_box.visible = !!box;
+    ui.m_container_rwdBox.icon = box ? ItemMgr.getItemIcon(box.id) : "";
+    ui.m_lab_rwdBoxName.text = box ? ItemMgr.getItemName(box.id) : "";
+    ui.m_t0.play();
+  }
+}

@@ -1,0 +1,94 @@
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
+import { eCmdType } from "../../../message/commands";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
+import { OtherDataGS2C } from "../../../message/game/OtherDataGS2C";
+import { fromJson } from "../../../message/json";
+import { ask } from "../../manager/ask";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { single } from "../../single";
+import { VQTreasureCompetitionTbl } from "../../tbl";
+import { checkCanFight, fightPVP, fightPVPJustResult } from "../combat/combat-mgr";
+import { GamePlayType } from "../combat/world/BattleWorld";
+import { WorldFightSign } from "../combat/WorldFightSign";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+
+const BATTLE_BG = "battle-tomb";
+
+/** The contest for a treasure: the server names the rival, the client fights him. */
+export class VQTreasureBattleMgr {
+  static get ins(): VQTreasureBattleMgr {
+    return single(VQTreasureBattleMgr);
+  }
+
+  static get otherData(): OtherDataGS2C | undefined {
+    return VQTreasureBattleMgr.ins.rival;
+  }
+
+  static get otherDataGangGangName(): string {
+    return VQTreasureBattleMgr.ins.rivalsGuild;
+  }
+
+  /** The row of the contest that waits to be fought. */
+  waiting: VQTreasureCompetitionTbl | undefined;
+  rival: OtherDataGS2C | undefined;
+  rivalsGuild = "";
+
+  constructor() {
+    GSMIns.onGranted(eCmdType.encounterMet, this, this.onMet).onGranted(
+      eCmdType.encounterEnd,
+      this,
+      this.onEnd,
+    );
+  }
+
+  static tatakai(otherData: OtherDataGS2C, battleBg: string): void {
+    const battleResultCB = (win: boolean) =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTreasueBattleSettlementView, { args: win });
+    if (VQAutoExploreMgr.ins.isOpen) fightPVPJustResult(otherData, battleResultCB);
+    else
+      fightPVP(
+        otherData,
+        WorldFightSign.Treasure,
+        GamePlayType.BaoZangZhengDuo,
+        battleBg,
+        battleResultCB,
+      );
+  }
+
+  begin(): void {
+    const { rival } = this;
+    if (rival)
+      ask(this, eCmdType.encounterBegin, {}, () => VQTreasureBattleMgr.tatakai(rival, BATTLE_BG));
+  }
+
+  /** A rival met while another fight has the screen waits behind the menu's entrance. */
+  private onMet({
+    value1: [, rival, guild],
+    value2: [, rowId, isNew],
+  }: Granted<eCmdType.encounterMet>): void {
+    this.rival = new OtherDataGS2C().copydata(fromJson(rival));
+    this.rivalsGuild = guild;
+    this.setWaiting(VQTreasureCompetitionTbl.getCfg(rowId));
+    if (!isNew || !checkCanFight()) return;
+    if (VQAutoExploreMgr.ins.isOpen) return this.begin();
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTreasureBattleView, {
+      isActiveOpen: false,
+      showAni: enumWindowAniType.Scale,
+    });
+  }
+
+  /** Booked here, so that a settlement closed before the answer loses nothing. */
+  private onEnd({ value1: [, text] }: Granted<eCmdType.encounterEnd>): void {
+    DC.addInventoryToC(new InventoryAddGS2C().copydata(fromJson(text) ?? {}));
+    DC.selfVo.vq_exploreChapterData.encounterTimes++;
+    this.setWaiting(undefined);
+  }
+
+  private setWaiting(row: VQTreasureCompetitionTbl | undefined): void {
+    this.waiting = row;
+    E.ins.event(EventName.VQ_TREASURE_BATTLE_CHANGED);
+  }
+}

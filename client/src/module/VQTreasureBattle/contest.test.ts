@@ -1,0 +1,47 @@
+import { expect, test, vi } from "vitest";
+import { Refused } from "../../../../server/refuse";
+import { play } from "../../../../testing/bench";
+import { ask, expectSameStock } from "../../../../testing/commands";
+import { fightUntil, openBattleScreen, skipFight, startFighter } from "../../../../testing/fights";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+
+const { VQTreasueBattleSettlementView: Settlement } = UINameConst;
+
+async function meetRival(isAuto: boolean) {
+  const running = await startFighter({ cLv: 14 });
+  if (isAuto) vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
+  running.player.data.vq_treasurepot.extra = 5;
+  running.player.data.vq_exploreChapterData.battleTimes = 30;
+  await ask(eCmdType.getWaNew, []);
+  return running;
+}
+
+test("a rival is met and fought on screen; a settlement closed before its answer still pays, once", async () => {
+  const { player } = await meetRival(false);
+  await tapThrough("争夺");
+  await skipFight();
+  await fightUntil(() => FGUIManager.ins.getActivePanel(Settlement.uiName));
+  FGUIManager.ins.closePanel(Settlement.uiName);
+  await play(600);
+  expect(DC.selfVo.vq_exploreChapterData.encounterTimes).toBe(1);
+  expect((await ask(eCmdType.encounterEnd, [1])).refusal).toBe(Refused.Outdated);
+  expectSameStock(player);
+});
+
+test("in auto exploration only the result is shown, and goes by itself", async () => {
+  await meetRival(true);
+  const view = await opened(Settlement);
+  await play(300);
+  const isWon = view.ui.m_c1.selectedIndex === 0;
+  expect([view.ui.m_box.visible, view.ui.m_list_reward.numItems, !!openBattleScreen()]).toEqual([
+    isWon,
+    2,
+    false,
+  ]);
+  await play(5000);
+  expect(view.destroyed).toBe(true);
+});
