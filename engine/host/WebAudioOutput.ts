@@ -12,7 +12,10 @@ export class WebAudioOutput implements SoundOutput {
   private readonly waiting = new Set<(context: AudioContext) => void>();
 
   /** `locate` gives the address to fetch a sound from, or nothing when there is no such file. */
-  constructor(private readonly locate: (url: string) => string | undefined) {
+  constructor(
+    private readonly locate: (url: string) => string | undefined,
+    private readonly composeAfter: () => unknown = () => undefined,
+  ) {
     for (const touch of TOUCHES) window.addEventListener(touch, () => this.wake(), true);
     document.addEventListener("visibilitychange", () => {
       if (document.hidden) void this.context?.suspend();
@@ -102,6 +105,10 @@ export class WebAudioOutput implements SoundOutput {
         console.warn(`Cannot play ${url}:`, error);
       }
     }
+    if (music) await this.composeAfter();
+    // Another music has taken its place meanwhile.
+    if (music && !this.music.has(address ?? url))
+      return context.createBuffer(1, 1, context.sampleRate);
     const { composeEffect, composeMusic, SAMPLE_RATE } = await import("./compose");
     const samples = music ? await composeMusic(url) : composeEffect(url);
     const buffer = context.createBuffer(1, samples.length, SAMPLE_RATE);

@@ -12,6 +12,8 @@ interface Play {
 class Sound {
   /** Gives the address to fetch a sound from, or nothing: then a stand-in is composed. */
   locate: (url: string) => string | undefined = () => undefined;
+  /** No music is composed before this has resolved: for a time in which the processor is needed. */
+  composeAfter: Promise<unknown> | undefined = undefined;
 
   private chosenOutput: SoundOutput | undefined;
   private readonly plays = new Set<Play>();
@@ -21,7 +23,10 @@ class Sound {
 
   get output(): SoundOutput {
     return (this.chosenOutput ??= globalThis.AudioContext
-      ? new WebAudioOutput((url) => this.locate(url))
+      ? new WebAudioOutput(
+          (url) => this.locate(url),
+          () => this.composeAfter,
+        )
       : new SilentOutput());
   }
 
@@ -91,7 +96,7 @@ class Sound {
   reset(): void {
     this.stopAll();
     this.volumes.clear();
-    this.chosenOutput = undefined;
+    this.chosenOutput = this.composeAfter = undefined;
     this.allSilenced = this.musicSilenced = false;
   }
 

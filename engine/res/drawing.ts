@@ -25,6 +25,8 @@ export interface Drawing extends Measured {
   soft?: boolean;
   /** It is painted after all else, and no window waits for it. */
   ornament?: boolean;
+  /** The most pixels for one of its units. A dense screen shows a backdrop no better with more. */
+  finest?: number;
 }
 
 /** A picture that came as a file, or one frame of it. */

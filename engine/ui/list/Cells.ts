@@ -10,6 +10,7 @@ import type { UIScrollable } from "./UIScrollable";
 export interface CellHost<Cell extends UIObject> {
   readonly list: UIScrollable;
   readonly pool: CellPool<Cell>;
+  linesAFrame(): number;
   kindAt(index: number): PackageItem;
   render(index: number, cell: Cell): void;
   /** The list's layout at a width, with as many columns of `cellWidth` as fit where none are declared. */

@@ -22,6 +22,8 @@ export class UIList<Cell extends UIObject = UIObject> extends UIScrollable {
   scroll = true;
   /** Cells that are buttons show the selection. Left open, it is single and only radio buttons show it. */
   selection: SelectionMode | undefined = undefined;
+  /** A virtual list of many heavy cells grows by so many lines a frame until it fills its view. */
+  linesAFrame = Infinity;
   /** Names the kind of cell for an item; without it, all are of the first kind. */
   itemProvider: ((index: number) => CellKind) | undefined = undefined;
 
@@ -287,6 +289,7 @@ export class UIList<Cell extends UIObject = UIObject> extends UIScrollable {
     return {
       list: this,
       pool: this.pool,
+      linesAFrame: () => this.linesAFrame,
       kindAt: (index) => this.pool.resolve(this.kindAt(index)),
       render: (index, cell) => {
         this.showSelection(index, cell);

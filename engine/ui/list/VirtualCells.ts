@@ -1,4 +1,4 @@
-import { Rectangle, wrap } from "../../core";
+import { Rectangle, timer, wrap } from "../../core";
 import { stage } from "../../display/stage";
 import { type BoxLayout, type Plan, plan, type Slot } from "../layout";
 import { sides, type Size } from "../placement";
@@ -26,6 +26,8 @@ export class VirtualCells<Cell extends UIObject> implements Cells<Cell> {
   /** A cell's size before anything is drawn in it. */
   private sample: Size | undefined;
   private filling = false;
+  /** How many times the list has been granted another `linesAFrame`. */
+  private portions = 1;
 
   constructor(
     private readonly host: CellHost<Cell>,
@@ -164,6 +166,11 @@ export class VirtualCells<Cell extends UIObject> implements Cells<Cell> {
     if (changed) this.host.invalidate();
   }
 
+  private readonly fillOn = (): void => {
+    this.portions++;
+    this.fill(false);
+  };
+
   private takeSample(): boolean {
     if (this.sample || this.count === 0) return false;
     const { pool } = this.host;
@@ -186,6 +193,10 @@ export class VirtualCells<Cell extends UIObject> implements Cells<Cell> {
 
     let line = first;
     for (; this.reaches(line, first); line++) {
+      if (line - first >= this.portions * this.host.linesAFrame()) {
+        timer.frameOnce(1, this.host.list, this.fillOn);
+        break;
+      }
       if (!this.drawn.has(line)) {
         this.draw(line);
         changed = true;

@@ -263,3 +263,12 @@ test("a tap on a folder flips it before the event, and the selection stays with 
   first.removeFromParent();
   expect([nodes.selectedNode?.data, nodes.numItems]).toEqual(["b1", 2]);
 });
+
+test("a paced list fills its view over a few frames, and keeps up with scrolling from then on", () => {
+  const shown = filled(Row, 100, { virtual: true, linesAFrame: 2 });
+  const counts = [0, 1, 2, 3].map(() => (clock.tick(), shown.cells.length));
+  expect(counts).toEqual([2, 4, 5, 5]);
+  shown.scrollToView(50, false, true);
+  expect(placeOf(shown, 54)).toEqual([0, 400]);
+  shown.dispose();
+});

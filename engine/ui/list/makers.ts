@@ -11,6 +11,7 @@ export interface ListOptions extends BoxOptions {
   virtual?: boolean;
   /** A virtual list without ends. */
   loop?: boolean;
+  linesAFrame?: number;
   scroll?: boolean;
   selection?: SelectionMode;
   elasticDistance?: number;
