@@ -5,17 +5,21 @@ import { battle } from "./places/battle";
 import { campSite, wide } from "./places/campsite";
 import { chapter, view } from "./places/chapters";
 import { dogHome, guildHall } from "./places/indoors";
+import { lionShrine, lionSky } from "./places/lionShrine";
 import { login } from "./places/login";
 import { strategy, world } from "./places/maps";
+import { pagodaHall, pagodaSky } from "./places/pagoda";
+import { petGarden } from "./places/petGarden";
 import { screen } from "./places/scenery";
 import { growth, reward } from "./places/stage";
 import { storyHarbour, storyInn, storyPass, storyTomb } from "./places/stories";
+import { terrace, terraceGrades } from "./places/terrace";
 import { villageWell } from "./places/well";
 
 export { standing } from "./places/battle";
-export { campPlots } from "./places/campsite";
-export { chapterStops } from "./places/chapters";
-export { worldLands } from "./places/maps";
+export { campPlots } from "./places/campPlots";
+export { chapterStops } from "./places/chapterStops";
+export { worldLands } from "./places/worldLands";
 
 type Draw = () => string;
 
@@ -39,9 +43,15 @@ const places: Record<string, Draw> = {
   world,
   strategy,
   growth,
+  "pet-garden": petGarden,
+  "pagoda-sky": pagodaSky,
+  "pagoda-hall": pagodaHall,
+  "lion-shrine": lionShrine,
+  "lion-sky": lionSky,
   reward,
   ...forEachLand("battle", battle),
   ...forEachLand("chapter", chapter),
+  ...Object.fromEntries(terraceGrades.map((grade) => [`terrace-${grade}`, () => terrace(grade)])),
   ...sights,
 };
 

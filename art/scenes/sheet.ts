@@ -7,7 +7,8 @@ import { at, element, inside, rect, svg } from "../svg";
 import { landNames } from "./lands";
 import type { Picture } from "./picture";
 import { campPlots, place, placeNames } from "./places";
-import { prop, type PropName, propNames } from "./props";
+import { campBuilding, isCampPlot } from "./places/campBuildings";
+import { prop, propNames } from "./props";
 import { room } from "./room";
 
 /**
@@ -48,25 +49,11 @@ const framed = ({ drawing, box }: Picture): Picture => ({
   box,
 });
 
-const buildings: PropName[] = [
-  "stall",
-  "noticeBoard",
-  "forge",
-  "tower",
-  "dogTent",
-  "kennel",
-  "pavilion",
-  "roundTent",
-  "tent",
-  "mailPost",
-];
-
 /** The camp with something on each of its plots. */
 function camp(): Picture {
   const { drawing, box } = place("camp");
-  const built = campPlots.map(({ x, y }, i) =>
-    at(x, y, prop(buildings[i]!).drawing, { scale: 1.35 }),
-  );
+  const plots = Object.keys(campPlots).filter(isCampPlot);
+  const built = plots.map((plot) => at(campPlots[plot][0], campPlots[plot][1], campBuilding(plot)));
   return framed({ drawing: drawing + built.join(""), box });
 }
 

@@ -6,27 +6,9 @@ import { nature } from "../props/nature";
 import type { Prop } from "../props/prop";
 import { tomb } from "../props/tomb";
 import { treasures } from "../props/treasures";
+import { chapterStops, legs } from "./chapterStops";
 import { grains, scatter, type Spot } from "./scenery";
 import { isle, vistas } from "./vistas";
-
-/** The road from one stop to the next, from below to the gate above. */
-const legs: [bend: string, x: number, y: number][] = [
-  ["640 2120 650 1990", 560, 1860],
-  ["500 1790 380 1830", 290, 1770],
-  ["180 1710 150 1660", 210, 1590],
-  ["260 1520 330 1500", 430, 1490],
-  ["540 1480 620 1500", 700, 1440],
-  ["790 1390 880 1370", 862, 1290],
-  ["850 1190 800 1180", 720, 1160],
-  ["620 1140 540 1150", 440, 1110],
-  ["310 1070 220 1050", 230, 960],
-  ["250 880 320 860", 400, 840],
-  ["490 816 610 850", 640, 770],
-  ["660 710 570 700", 552, 650],
-];
-
-/** Where the stages of a chapter lie on its road. */
-export const chapterStops = legs.map(([, x, y]) => ({ x, y }));
 
 interface Ground {
   soil: [far: string, near: string];
@@ -47,7 +29,7 @@ const blob =
 const patch = (colour: string, edge: string): string =>
   path(blob, colour, { stroke: edge, "stroke-width": 9 });
 
-const grounds: Record<Land, Ground> = {
+export const grounds: Record<Land, Ground> = {
   tomb: {
     soil: ["#2A5F75", "#14364A"],
     cliff: vertical("#1B4458", "#0C2230"),

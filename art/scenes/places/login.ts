@@ -2,11 +2,9 @@ import { at, circle, glow, path, rect, vertical } from "../../svg";
 import { dots, fine, gold, inked, line } from "../brush";
 import { lands } from "../lands";
 import { lit } from "../light";
-import { nature } from "../props/nature";
+import { fern, lionStatue } from "../props/gate";
 import { pawPrint } from "../props/paw";
-import { tomb } from "../props/tomb";
-import { backdrop, grains, lantern, masonry, motes, ridge, roof, scatter } from "./scenery";
-import { pines } from "./vistas";
+import { backdrop, grains, lantern, masonry, motes, ridge, roof, scatter, pines } from "./scenery";
 
 const tiles = vertical("#3F8FA0", "#1D5268");
 
@@ -99,7 +97,7 @@ export const login = (): string =>
   glow(540, 1160, 540, 500, "#FFB84E", 0.7) +
   temple() +
   stairs() +
-  scatter(tomb.lionStatue.draw(), [
+  scatter(lionStatue(), [
     [134, 1480, 1.5],
     [946, 1480, [-1.5, 1.5]],
   ]) +
@@ -107,7 +105,7 @@ export const login = (): string =>
     [0, 0],
     [1080, 0, [-1, 1]],
   ]) +
-  scatter(nature.fern.draw(), [
+  scatter(fern(), [
     [46, 1480, 1.1],
     [246, 1600, 1],
     [940, 1510, 0.9],

@@ -3,10 +3,9 @@ import { dots, fine, gold, inked, line, rod, stone } from "../brush";
 import { chance } from "../light";
 import { nature } from "../props/nature";
 import { backdrop, clouds, grains, scatter, type Spot } from "./scenery";
+import { worldLands } from "./worldLands";
 
 interface Region {
-  x: number;
-  y: number;
   top: string;
   side: string;
   landmark: string;
@@ -22,8 +21,6 @@ const warm = vertical("#FFF0B8", "#FF9A4A");
 /** Thirteen lands in a sea of mist, in the order in which they are reached. */
 const regions: Record<string, Region> = {
   bamboo: {
-    x: 230,
-    y: 1790,
     top: "#9CC060",
     side: "#5E6A3A",
     landmark:
@@ -38,16 +35,12 @@ const regions: Record<string, Region> = {
       path("M-12 4V-20H10V4Z", warm, fine),
   },
   forest: {
-    x: 630,
-    y: 1836,
     top: "#5FA874",
     side: "#2C5E4E",
     landmark:
       grove(-58, -6, 1.1, leaves) + grove(52, -10, 1.25, leaves) + grove(-6, 8, 1.45, leaves),
   },
   harbour: {
-    x: 880,
-    y: 1610,
     top: "#E6D29A",
     side: "#A87A4E",
     landmark:
@@ -55,8 +48,6 @@ const regions: Record<string, Region> = {
       path("M-66-26H70Q58 8 34 8H-36Q-58 4-66-26Z", "#B4602E", inked),
   },
   marsh: {
-    x: 540,
-    y: 1586,
     top: "#7A9A6A",
     side: "#3F5248",
     landmark:
@@ -70,8 +61,6 @@ const regions: Record<string, Region> = {
       dots("-44 -66, -16 -78, 0 -56", 7, "#F3E9FF"),
   },
   river: {
-    x: 190,
-    y: 1474,
     top: "#5FB8A4",
     side: "#1F6A70",
     landmark:
@@ -84,8 +73,6 @@ const regions: Record<string, Region> = {
       ),
   },
   tomb: {
-    x: 530,
-    y: 1330,
     top: "#4E8DA0",
     side: "#1F4A5E",
     landmark:
@@ -94,8 +81,6 @@ const regions: Record<string, Region> = {
       path("M-18 8V-22Q0-40 18-22V8Z", warm, inked),
   },
   steppe: {
-    x: 880,
-    y: 1314,
     top: "#C2BE5E",
     side: "#7A6A36",
     landmark:
@@ -105,8 +90,6 @@ const regions: Record<string, Region> = {
       line("M-84 8V-14M-100 4V-16M-104-8H-78", "#8E4E24", 7),
   },
   desert: {
-    x: 860,
-    y: 1030,
     top: "#F0BC74",
     side: "#B4704A",
     landmark:
@@ -116,8 +99,6 @@ const regions: Record<string, Region> = {
       path("M-76 6V-62L-66-78L-56-62V6ZM56 6V-62L66-78L76-62V6Z", "#E0A468", inked),
   },
   bones: {
-    x: 520,
-    y: 1066,
     top: "#B9AE98",
     side: "#6A6258",
     landmark:
@@ -129,8 +110,6 @@ const regions: Record<string, Region> = {
       ),
   },
   volcano: {
-    x: 190,
-    y: 1130,
     top: "#7A5058",
     side: "#33242E",
     landmark:
@@ -142,8 +121,6 @@ const regions: Record<string, Region> = {
       ),
   },
   snow: {
-    x: 230,
-    y: 800,
     top: "#E4F2F6",
     side: "#6FA4C4",
     landmark:
@@ -151,8 +128,6 @@ const regions: Record<string, Region> = {
       path("M-44-84L-64-46L-48-54L-36-42L-26-58ZM22-112L0-60L16-70L30-54L50-62Z", "#FFFFFF", fine),
   },
   stars: {
-    x: 860,
-    y: 744,
     top: "#8A7AC0",
     side: "#463A78",
     landmark:
@@ -162,8 +137,6 @@ const regions: Record<string, Region> = {
       path("M0-50L5-40L16-38L8-30L10-19L0-24L-10-19L-8-30L-16-38L-5-40Z", "#FFE9A0"),
   },
   sky: {
-    x: 540,
-    y: 520,
     top: "#A9DC7A",
     side: "#9A8AA0",
     landmark:
@@ -175,13 +148,10 @@ const regions: Record<string, Region> = {
   },
 };
 
-/** Where the lands of the world map lie, for their names and for taps. */
-export const worldLands = Object.entries(regions).map(([name, { x, y }]) => ({ name, x, y }));
-
-const land = ({ x, y, top, side, landmark }: Region): string =>
+const land = ({ top, side, landmark }: Region): string =>
   at(
-    x,
-    y,
+    0,
+    0,
     path(
       "M-150-8C-150 30-116 44-98 38L-78 82L-50 58L-18 108L16 68L42 96L70 48L100 58Q150 34 150-8Z",
       vertical(side, "#1B3A50"),
@@ -196,6 +166,9 @@ const land = ({ x, y, top, side, landmark }: Region): string =>
       at(0, -2, landmark, { scale: 1.3 }),
     { scale: 1.05 },
   );
+
+/** One land by itself, around 0, 0. */
+export const worldIsland = (index: number): string => land(regions[worldLands[index]!.name]!);
 
 const way = `M${worldLands.map(({ x, y }) => `${x} ${y}`).join("L")}`;
 
@@ -215,7 +188,10 @@ export const world = (): string =>
     0.35,
   ) +
   line(way, "#FFF1CC", 8, { "stroke-dasharray": "2 22", opacity: 0.85 }) +
-  Object.values(regions).reverse().map(land).join("") +
+  worldLands
+    .map(({ x, y }, index) => at(x, y, worldIsland(index)))
+    .reverse()
+    .join("") +
   clouds(
     [
       [60, 620, 1.2],

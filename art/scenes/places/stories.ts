@@ -18,8 +18,8 @@ import {
   ridge,
   roof,
   scatter,
+  pines,
 } from "./scenery";
-import { pines } from "./vistas";
 
 /** Behind people who talk: the sight above 1000, calm ground below. */
 

@@ -3,17 +3,7 @@ import { dots, fine, gold, inked, line, rod, stone } from "../brush";
 import { type Land, lands } from "../lands";
 import { nature } from "../props/nature";
 import { tomb } from "../props/tomb";
-import {
-  clouds,
-  column,
-  grains,
-  lantern,
-  masonry,
-  ridge,
-  roof,
-  scatter,
-  type Spot,
-} from "./scenery";
+import { clouds, column, grains, lantern, masonry, ridge, roof, scatter, pines } from "./scenery";
 
 /** What one sees at the far end of each land: 1080 wide, from the top of the screen down to 600. */
 
@@ -33,15 +23,6 @@ const garland = (from: number, to: number, y: number, rope: string): string => {
 };
 
 const lacquer = vertical("#D2583A", "#7A2A1A");
-
-export const pines = (spots: Spot[]): string =>
-  scatter(
-    path(
-      "M0-340Q30-270 62-206Q30-214 24-214Q50-160 92-120Q50-130 40-130Q66-70 118-20Q0-44-118-20Q-66-70-40-130Q-50-130-92-120Q-50-160-24-214Q-30-214-62-206Q-30-270 0-340ZM-12-36H12V0H-12Z",
-      "#12394A",
-    ),
-    spots,
-  );
 
 const tombVista = (): string =>
   sky("#0A1A26", "#123042", "#24566C") +

@@ -2,8 +2,7 @@ import { at, circle, ellipse, glow, ink, path, rect, vertical } from "../../svg"
 import { dots, inked, line } from "../brush";
 import { nature } from "../props/nature";
 import { tomb } from "../props/tomb";
-import { backdrop, clouds, grains, lantern, motes, ridge, scatter } from "./scenery";
-import { pines } from "./vistas";
+import { backdrop, clouds, grains, lantern, motes, ridge, scatter, pines } from "./scenery";
 
 const sky = (): string =>
   backdrop("#0A1C30", "#134058", "#3A8A8C", "#2F6A70", "#0E2533") +

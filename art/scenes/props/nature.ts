@@ -1,5 +1,6 @@
 import { at, circle, ellipse, glow, ink, type Paint, path, rect, vertical } from "../../svg";
 import { dots, fine, gold, inked, line, rod, shadow, shine, stone, wood } from "../brush";
+import { fern } from "./gate";
 import type { PropTable } from "./prop";
 
 const leaves = vertical("#8FD08A", "#3F8F6A");
@@ -151,15 +152,6 @@ const bush = (): string =>
     inked,
   ) +
   dots("-24 -22, 4 -32, 26 -16, -4 -10", 5.5, "#FF7A5C", fine);
-
-const fern = (): string =>
-  shadow(34) +
-  path(
-    "M0 4C-10-16-34-30-50-28C-34-18-20-4-14 6ZM0 4C-6-30-6-50 2-68C14-46 14-18 8 6ZM2 4C14-14 32-28 52-30C36-16 26-2 18 6Z",
-    "#4FA878",
-    inked,
-  ) +
-  line("M-6 0Q-20-14-34-20M2-2Q2-28 3-48M10 0Q22-14 36-22", "#A6E6C8", 4);
 
 const mushroom = (x: number, scale: number, cap: Paint) =>
   at(

@@ -27,6 +27,7 @@ import {
   stone,
   wood,
 } from "../brush";
+import { lionStatue, plinth } from "./gate";
 import { lay } from "../iso";
 import type { Fire, PropTable } from "./prop";
 
@@ -136,34 +137,7 @@ const dragonPillar = (): string => {
   );
 };
 
-const plinth = (width: number): string =>
-  rect(-width / 2, -20, width, 24, 4, deepStone, inked) +
-  line(`M${12 - width / 2}-10H${width / 2 - 12}`, "#8FC0C4", 4, { opacity: 0.5 });
-
 /** Half lion, half dog: guards doors and likes to be greeted. */
-const lionStatue = (): string => {
-  const curls = Array.from({ length: 9 }, (_, i) => {
-    const turn = Math.PI * (0.82 + i * 0.17);
-    return circle(50 * Math.cos(turn), -102 + 46 * Math.sin(turn), 17, deepStone, inked);
-  });
-  return (
-    shadow(70) +
-    plinth(124) +
-    path("M44-30C70-34 72-70 54-84C64-60 44-56 34-46Z", paleStone, inked) +
-    path("M-40-20C-48-60-34-84 0-84S48-60 40-20Z", stone, inked) +
-    curls.join("") +
-    circle(0, -102, 46, paleStone, inked) +
-    dots("-17 -108, 17 -108", 6.5, ink) +
-    dots("-15 -111, 19 -111", 2.4, "#fff") +
-    path("M-26-92Q0-100 26-92Q26-72 0-72T-26-92Z", "#C9E4E8", fine) +
-    path("M-8-95H8L0-86Z", ink) +
-    line("M-10-80Q-4-76 0-82Q4-76 10-80", ink, 4) +
-    rect(-32, -52, 22, 34, 9, paleStone, inked) +
-    rect(10, -52, 22, 34, 9, paleStone, inked) +
-    circle(0, -60, 9, gold, fine)
-  );
-};
-
 const soldierStatue = (): string =>
   shadow(56) +
   plinth(100) +

@@ -114,7 +114,7 @@ export const signNames: Partial<Record<SignKey, string>> = {
   pipes: "水管 接水管 管道 水渠",
   boxPushing: "推箱子 推箱",
   threads: "连线 解线 解绳 绳结 线 拉扯",
-  puzzle: "拼图 解谜 谜题 小游戏 益智 机关",
+  puzzle: "拼图 解谜 谜题 小游戏 益智 机关 齿轮",
   mineCart: "矿车 采矿 挖矿",
   pickaxe: "探宝 挖掘 开采 镐",
   shovel: "挖宝 铲 挖 掘宝 刨一刨",

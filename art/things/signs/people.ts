@@ -22,10 +22,8 @@ import {
   tan,
   wood,
 } from "../brush";
+import { bust } from "./first";
 import { heart, mark } from "./marks";
-
-const bust = (coat: string): string =>
-  shape("M-31 38C-31 4 31 4 31 38Z", coat) + disc(0, -13, 18, skin);
 
 /** Letters, talk and everybody one plays with. */
 export const people = {
@@ -63,8 +61,6 @@ export const people = {
     shape("M-44 38C-44 6 18 6 18 38Z", cinnabar.fill),
   addFriend: () => at(-8, 0, bust(jade.fill)) + mark("plus"),
   blocked: () => at(-8, 0, bust(silver.fill)) + mark("cross"),
-  profile: () =>
-    bust(jade.fill) + shape("M-40-20Q-16-30-4-42Q0-46 4-42Q16-30 40-20Q0-12-40-20Z", gold.fill),
   team: () =>
     shape("M0-40L36-26V4C36 24 18 36 0 42C-18 36-36 24-36 4V-26Z", azure.fill) +
     shade("M0-38L34-25V4C34 22 18 34 0 39Z", 0.2) +
@@ -106,11 +102,6 @@ export const people = {
       gold.fill,
     ) + box(-38, -8, 22, 42, 5, cinnabar.fill),
   affinity: () => at(-8, -6, heart, { scale: 0.78 }) + at(22, 20, heart, { scale: 0.42 }),
-  notice: () =>
-    shape("M-28 12L-22 38H-8L-12 12Z", wood.main) +
-    shape("M-38-12H-18L18-36V36L-18 12H-38Z", gold.fill) +
-    line("M-18-10V10", ink, 5) +
-    rod("M31-16Q41 0 31 16", cream, 6, 4),
   service: () =>
     rod("M-32 6V-2C-32-46 32-46 32-2V6", cream, 6, 4.5) +
     rod("M32 28Q32 39 8 39", cream, 5, 4) +

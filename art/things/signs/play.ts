@@ -288,10 +288,6 @@ export const play = {
     ) +
     box(-32, -42, 64, 11, 4, wood.fill) +
     box(-32, 31, 64, 11, 4, wood.fill),
-  clock: () =>
-    disc(0, 2, 36, paper.fill) +
-    line("M0-18V2L14 12", cinnabar.dark, 7) +
-    box(-7, -44, 14, 10, 3, gold.dark, 4),
   calendar: () =>
     box(-36, -30, 72, 68, 9, paper.fill) +
     shape("M-36-10V-21Q-36-30-27-30H27Q36-30 36-21V-10Z", cinnabar.main) +

@@ -1,8 +1,6 @@
-import { svg } from "../../svg";
-import { cream } from "../brush";
 import { letteredMedal } from "../lettered";
 import { tell } from "../tell";
-import { commands } from "./commands";
+import { closeSign, firstSigns } from "./first";
 import { growth } from "./growth";
 import { signNames } from "./names";
 import { people } from "./people";
@@ -12,18 +10,23 @@ import { trade } from "./trade";
 import { values } from "./values";
 
 /** All signs, 96 units wide and high around 0, 0. */
-export const signs = { ...people, ...places, ...trade, ...play, ...growth, ...values, ...commands };
+export const signs = {
+  ...people,
+  ...places,
+  ...trade,
+  ...play,
+  ...growth,
+  ...values,
+  ...firstSigns,
+};
 
 export type SignKey = keyof typeof signs;
 
-const picture = (drawing: string): string => svg(drawing, [-48, -48, 96, 96]);
-
 /** One sign; the colour is for those of a single colour, such as arrows and ticks. */
-export const sign = (key: SignKey, colour = cream): string =>
-  picture(signs[key]().replaceAll("currentColor", colour));
+export const sign = (key: SignKey, colour?: string): string => closeSign(signs[key](), colour);
 
 /** The sign for a function's Chinese name, or a medal with its first character. */
 export function signFor(name: string): string {
   const told = tell(signNames, name);
-  return told ? sign(told.key) : picture(letteredMedal([...name][0] ?? "?"));
+  return told ? sign(told.key) : closeSign(letteredMedal([...name][0] ?? "?"));
 }
