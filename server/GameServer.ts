@@ -192,6 +192,11 @@ export class GameServer {
     );
   }
 
+  /** Parts a role from its account, whose next login begins anew. */
+  release(player: Player): void {
+    this.population.release(player);
+  }
+
   /** Makes a resident's request, as his client would. Gives the reason if it is refused. */
   act(resident: Player, record: MessageBase): string | undefined;
   act<T extends keyof Commands>(

@@ -37,7 +37,7 @@ export class Player {
     readonly server: GameServer,
     readonly id: number,
     /** Empty for a resident. */
-    readonly account: string,
+    public account: string,
     readonly serverId: number,
   ) {
     this.username = String(id);

@@ -56,6 +56,12 @@ export class Population {
     return player;
   }
 
+  /** The role stays, for those who keep its name, under an account that nobody can log in to. */
+  release(player: Player): void {
+    player.account = `#${player.id}`;
+    censusOf(this.server).roles[player.id - FIRST_PLAYER_ID].account = player.account;
+  }
+
   /** The list stands before the hooks run: they may ask for it. */
   private settle(): Player[] {
     const { server } = this;

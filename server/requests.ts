@@ -17,10 +17,13 @@ export function objectIn(text: string | undefined): Record<string, unknown> {
   refuse(Refused.BadRequest);
 }
 
+export function listIn(text: string | undefined): unknown[] {
+  const list = objectIn(text);
+  return Array.isArray(list) ? list : refuse(Refused.BadRequest);
+}
+
 /** A list in which nothing stands twice. */
 export function distinctIn(text: string | undefined): unknown[] {
-  const list = objectIn(text);
-  return Array.isArray(list) && new Set(list).size === list.length
-    ? list
-    : refuse(Refused.BadRequest);
+  const list = listIn(text);
+  return new Set(list).size === list.length ? list : refuse(Refused.BadRequest);
 }

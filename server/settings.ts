@@ -1,3 +1,5 @@
+import type { ItemPair } from "../client/src/tbl";
+
 export interface Settings {
   /** The same seed and the same requests give the same draws. */
   seed: number;
@@ -16,6 +18,8 @@ export interface Settings {
   mostOnline: number;
   /** What the platform knows against an account, by user name. */
   standings: Readonly<Record<string, "banned" | "minor" | "unverified">>;
+  /** Each serves a role once, in any case of its letters. `endsAt` is in seconds. */
+  giftCodes: readonly { code: string; reward: ItemPair[]; endsAt?: number }[];
 }
 
 export const defaultSettings: Settings = {
@@ -28,4 +32,20 @@ export const defaultSettings: Settings = {
   registrationOpen: true,
   mostOnline: 1000,
   standings: { banned: "banned", minor: "minor", unverified: "unverified" },
+  giftCodes: [
+    {
+      code: "TANBAO888",
+      reward: [
+        ["GOLD", 188],
+        ["MONEY", 8888],
+      ],
+    },
+    {
+      code: "XIAOHUANG",
+      reward: [
+        [7613, 1],
+        [7522, 1],
+      ],
+    },
+  ],
 };

@@ -6,10 +6,13 @@ import { LingBaoItem, LingBaoPos } from "../../client/message/game/LingBaoMsg";
 import { USER_NAME } from "../../client/message/loginService";
 import {
   PetTowerTbl,
+  VQMythicalAnimalsTbl,
   VQAncientTombExplorationTbl,
   VQExploreChapterTbl,
   VQItemTbl,
   VQLingBaoTbl,
+  VQPetEquipmentTbl,
+  VQPetTbl,
   VQPlayerLevelTbl,
   VQRoleGradeTbl,
 } from "../../client/src/tbl";
@@ -23,16 +26,20 @@ import {
   customDataOf,
   giveTitleTasks,
   makeSeasoned,
+  newEquip,
+  newPet,
   openEarnedFunctions,
   refreshPower,
   refreshTasks,
 } from "../player";
 import { standAt } from "../player/beginner";
+import { finishGuides } from "../player/guides";
 import { MOST_OF_ANYTHING } from "../player/inventory";
 import { refuse } from "../refuse";
 import { objectIn, wholeNumber } from "../requests";
 import { sampleGuild } from "../residents";
 import { tombOf } from "./ancientTomb";
+import { raiseBeastTo } from "./beast/state";
 import { climbTo } from "./petTower";
 
 const LONGEST_MOVE = 366 * SECONDS_PER_DAY;
@@ -74,6 +81,8 @@ export function setUpPlayer(server: GameServer, setup: PlayerSetup): Player {
   const points = VQExploreChapterTbl.getCfg(chapter ?? 0)?.total ?? 0;
   if (!Number.isInteger(pointsCleared) || pointsCleared < 0 || pointsCleared > points)
     refuse("pointsCleared: not within the chapter");
+  if (setup.beastStage !== undefined && !VQMythicalAnimalsTbl.getCfg(setup.beastStage))
+    refuse("beastStage: no such stage");
   if (petTowerLayer !== undefined && !PetTowerTbl.getCfg(petTowerLayer))
     refuse("petTowerLayer: no such storey");
   if (tombMaxLayer !== undefined && !VQAncientTombExplorationTbl.getCfg(tombMaxLayer))
@@ -85,6 +94,11 @@ export function setUpPlayer(server: GameServer, setup: PlayerSetup): Player {
     !lingbao.every((id) => VQLingBaoTbl.getCfg(id))
   )
     refuse("lingbao: up to three of their ids");
+  const { pets = [] } = setup;
+  if (!Array.isArray(pets) || !pets.every((id) => VQPetTbl.getCfg(id))) refuse("pets: their ids");
+  const { petEquip = [] } = setup;
+  if (!Array.isArray(petEquip) || !petEquip.every((id) => VQPetEquipmentTbl.getCfg(id)))
+    refuse("petEquip: the ids of its pieces");
   const roles = server.players.filter((one) => one.account === account);
   const player =
     roles.find((one) => one.connection) ??
@@ -99,13 +113,17 @@ export function setUpPlayer(server: GameServer, setup: PlayerSetup): Player {
 
   if (sample === "created" && data.create_time === 0) createRole(player, server.now);
   if (sample === "seasoned") makeSeasoned(player, server.now);
+  if (sample && !setup.guided) finishGuides(player);
   data.shipGrade = shipGrade ?? data.shipGrade;
   data.cLv = cLv ?? data.cLv;
   if (cLv !== undefined) giveTitleTasks(player);
   if (chapter !== undefined) standAt(player, chapter, pointsCleared);
   if (setup.inGuild && !guildOf(player)) joinGuild(player, sampleGuild(server));
+  data.bagData.depEquArr.push(...petEquip.map((id) => newEquip(player, id)));
+  if (setup.beastStage) raiseBeastTo(player, setup.beastStage);
   if (petTowerLayer) climbTo(player, petTowerLayer);
   if (setup.lingbao) wearLingbao(player, lingbao);
+  data.bagData.deputyBagData.deputyArr.push(...pets.map((id) => newPet(player, id)));
   if (tombMaxLayer) tombOf(player).maxLayer = tombMaxLayer;
   // One who is online sees his functions open; another is spared their windows at his login.
   const hasRisen = (shipGrade ?? cLv ?? chapter ?? petTowerLayer ?? tombMaxLayer) !== undefined;

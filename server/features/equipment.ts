@@ -8,15 +8,16 @@ import {
   EquipPutonC2GS,
   EquipPutonGS2C,
 } from "../../client/message/game/UserEquipMsg";
-import { nextRefine, resonanceOf } from "../../client/src/module/VQEquip/rules/refine";
+import {
+  nextRefine,
+  RefineAction,
+  resonanceOf,
+} from "../../client/src/module/VQEquip/rules/refine";
 import { VQEquipmentTbl, VQPetEquipmentTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
 import { count, grant, pay, refreshPower, requireFunction } from "../player";
 import { Refused, refuse } from "../refuse";
-
-const REFINE_ALL = 1;
-const REFINE_ONE = 3;
 
 /** Putting on, refining and breaking up equipment. */
 export function equipment(server: GameServer): void {
@@ -59,13 +60,13 @@ export function equipment(server: GameServer): void {
     requireFunction(player, FunctionOpenType.EquipQuickRefine, server.now);
     const { equipData } = player.data;
     const inv = new InventoryAddGS2C();
-    if (action === REFINE_ONE) {
+    if (action === RefineAction.One) {
       const slot =
         equipData.equipPosArr.find((one) => one.idx === idx) ?? refuse(Refused.BadRequest);
       // A second tap on the same step must not pay for the next one.
       if (slot.level !== level) refuse(Refused.Outdated);
       refine(player, slot, inv);
-    } else if (action === REFINE_ALL) {
+    } else if (action === RefineAction.All) {
       let slot = lowestRefinable(player);
       if (!slot) refuse("没有可以精炼的部位");
       for (; slot; slot = lowestRefinable(player)) refine(player, slot, inv);

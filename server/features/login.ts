@@ -14,6 +14,7 @@ import type { GameServer, WebRequest } from "../GameServer";
 import type { Player } from "../Player";
 import { stateOf } from "../state";
 import { redeemToken } from "./platform";
+import { deletionTimeOf } from "./account";
 
 const PROTOCOL_VERSION = "1";
 /** The fourth switch turns rewarded adverts on. */
@@ -155,8 +156,9 @@ function roleLines(server: GameServer, account: string): string[] {
   return server.players.filter((player) => player.account === account).map(roleLine);
 }
 
-function roleLine({ data, serverId, id }: Player): string {
-  const [slot, offTime, cancellation] = [0, 0, 0];
+function roleLine(player: Player): string {
+  const { data, serverId, id } = player;
+  const [slot, offTime, cancellation] = [0, 0, deletionTimeOf(player)];
   const { nickname, headUrl, headIcon, shipGrade } = data;
   return [slot, nickname, headUrl, headIcon, shipGrade, serverId, offTime, id, cancellation]
     .map((field) => String(field).replaceAll(" ", "\u00a0"))

@@ -1,7 +1,15 @@
 import { eCmdType } from "../../client/message/commands";
-import { RenameKind, TitleNoticeKind } from "../../client/message/enums";
+import { RenameKind } from "../../client/message/enums";
 import { GuideChgNicknameMSG } from "../../client/message/game/GLoginMsg";
-import { TitleNoticeMsg } from "../../client/message/game/TitleMsg";
+import {
+  frameOf,
+  headOf,
+  LOOK_TABLES,
+  LookKind,
+  type LookRow,
+  ownsLook,
+  packHead,
+} from "../../client/src/module/VQSettings/rules";
 import { VQChatBgTbl, VQHeadFrameTbl, VQHeadTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
@@ -13,8 +21,6 @@ import { Refused, refuse } from "../refuse";
 const BAD_WORDS = ["外挂", "代充", "管理员", "笨蛋"];
 const NAME = { shortest: 2, longest: 12, forbidden: /[/{}[\]'~!@#$%^&*()=+<>\p{C}]|^\s|\s$/u };
 const RENAME_CARD = 110;
-const HEADS_A_FRAME = 10_000;
-const CHAT_FRAME = 2;
 /** Other players' clients fetch it. */
 const HEAD_URL = /^(https:\/\/\S{1,500})?$/;
 
@@ -24,7 +30,7 @@ export function isCleanText(text: string): boolean {
   return !BAD_WORDS.some((word) => text.includes(word));
 }
 
-/** The text check, and the role's name, head, frames and title. */
+/** The text check, and the role's name, head and frames. */
 export function names(server: GameServer): void {
   server.onCommand(eCmdType.channelTextCheck, (_player, [kind], [text = ""]) => ({
     result: isCleanText(text) ? 1 : 0,
@@ -53,21 +59,13 @@ export function names(server: GameServer): void {
   });
 
   server.onCommand(eCmdType.changeTitle, (player, [kind, id]) => {
-    if (kind === CHAT_FRAME) checkOwned(player, VQChatBgTbl.getCfg(id));
-    else checkHead(player, id);
-    player.data[kind === CHAT_FRAME ? "curChat" : "headIcon"] = id;
-    return { numbers: [kind, id] };
-  });
-
-  server.onRecord(TitleNoticeMsg, (player, request) => {
     const { data } = player;
-    if (request.type !== TitleNoticeKind.Wear) refuse(Refused.BadRequest);
-    const isOwned = data.titleData.oneArr.some(
-      ({ cfgId, eT }) => cfgId === request.val && (eT === 0 || eT > server.now),
-    );
-    if (request.val !== 0 && !isOwned) refuse(Refused.ConditionUnmet);
-    data.curTitle = request.val;
-    player.send(request);
+    if (!Object.hasOwn(LOOK_TABLES, kind)) refuse(Refused.BadRequest);
+    checkOwned(player, LOOK_TABLES[kind as LookKind].getCfg(id));
+    if (kind === LookKind.ChatFrame) return { numbers: [kind, (data.curChat = id)] };
+    const [frame, head] = [frameOf(data.headIcon), headOf(data.headIcon)];
+    data.headIcon = kind === LookKind.Head ? packHead(frame, id) : packHead(id, head);
+    return { numbers: [kind, data.headIcon] };
   });
 }
 
@@ -88,17 +86,10 @@ function payForRename(player: Player, kind: RenameKind): void {
 }
 
 function checkHead(player: Player, headIcon: number): void {
-  const frame = Math.floor(headIcon / HEADS_A_FRAME);
-  checkOwned(player, VQHeadTbl.getCfg(headIcon % HEADS_A_FRAME));
-  if (frame !== 0) checkOwned(player, VQHeadFrameTbl.getCfg(frame));
+  checkOwned(player, VQHeadTbl.getCfg(headOf(headIcon)));
+  if (frameOf(headIcon) !== 0) checkOwned(player, VQHeadFrameTbl.getCfg(frameOf(headIcon)));
 }
 
-/** `unlock` names the item that gives a head or frame; 0 is everybody's. */
-function checkOwned({ data }: Player, row: { unlock: number } | undefined): void {
-  const { unlock } = row ?? refuse(Refused.BadRequest);
-  const isListed = [...data.titleData.hfArr, ...data.titleData.chatArr].some(
-    ({ cfgId }) => cfgId === unlock,
-  );
-  if (unlock !== 0 && !isListed && data.bagData.getItemCount(unlock) === 0)
-    refuse(Refused.ConditionUnmet);
+function checkOwned({ data }: Player, row: LookRow | undefined): void {
+  if (!ownsLook(data, row ?? refuse(Refused.BadRequest))) refuse(Refused.ConditionUnmet);
 }

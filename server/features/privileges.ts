@@ -1,6 +1,7 @@
 import { eCmdType, type PrivilegeSwitches, toJson } from "../../client/message/commands";
 import { PrivilegeEm } from "../../client/message/enums";
 import { VQ_privilegeData } from "../../client/message/vq/VQPrivilegeMsg";
+import { suitPrivileges } from "../../client/src/module/VQEquip/rules/suits";
 import { VQPrivilegeTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
@@ -19,21 +20,29 @@ const SPEEDS = new Map([
 export function exploreSpeedOf(player: Player, now: number): number {
   const { vipData, cLv } = player.data;
   const isInForce = (privilege: PrivilegeEm) =>
-    switchesOf(player).privilege2[privilege] && VQPrivilegeTbl.isActive(privilege, vipData, now, cLv);
+    switchesOf(player).privilege2[privilege] &&
+    VQPrivilegeTbl.isActive(privilege, vipData, now, cLv);
   return [...SPEEDS].find(([privilege]) => isInForce(privilege))?.[1] ?? 1;
 }
 
-/** The privileges of titles and cards, and the switches of the exploring speeds. */
-export function privileges(server: GameServer): void {
-  const heldBy = ({ data }: Player) =>
-    VQPrivilegeTbl.grantedIds(data.vipData, server.now, data.cLv);
+const heldBy = ({ data }: Player, now: number) => [
+  ...VQPrivilegeTbl.grantedIds(data.vipData, now, data.cLv),
+  ...suitPrivileges(data.equipData.equipPosArr),
+];
 
+/** What `VQPrivilegeTbl.getValue` reads. */
+export function privilegesOf(player: Player, now: number): VQ_privilegeData {
+  const record = new VQ_privilegeData();
+  for (const id of heldBy(player, now))
+    record.privilegeIds[id] = (record.privilegeIds[id] ?? 0) + 1;
+  return record;
+}
+
+/** The privileges of titles, cards and suits, and the switches of the exploring speeds. */
+export function privileges(server: GameServer): void {
   function sendHeld(player: Player): void {
-    const record = new VQ_privilegeData();
-    const ids = heldBy(player);
-    for (const id of ids) record.privilegeIds[id] = (record.privilegeIds[id] ?? 0) + 1;
-    lastSent(player).ids = ids.join();
-    player.send(record);
+    lastSent(player).ids = heldBy(player, server.now).join();
+    player.send(privilegesOf(player, server.now));
   }
 
   server.onEnter((player) => {
@@ -41,7 +50,7 @@ export function privileges(server: GameServer): void {
     sendSwitches(player);
   });
   server.onAnswered((player) => {
-    if (lastSent(player).ids !== heldBy(player).join()) sendHeld(player);
+    if (lastSent(player).ids !== heldBy(player, server.now).join()) sendHeld(player);
   });
 
   server.onCommand(eCmdType.userPrivilege, (player, [privilege, isOn]) => {

@@ -142,7 +142,7 @@ function isOnShelf({ data }: Player, type: eShopType, cfgId: number, now: number
   );
 }
 
-function hasEnded(period: number | null | undefined, since: number, now: number): boolean {
+export function hasEnded(period: number | null | undefined, since: number, now: number): boolean {
   const monthOf = (time: number) => {
     const { year, month } = wallClock(time - resetTime());
     return year * 12 + month;

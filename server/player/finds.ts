@@ -13,6 +13,7 @@ import {
   VQCurrencyTbl,
   VQEquipAffixTbl,
   VQEquipmentTbl,
+  VQFairyBadgeTbl,
   VQItemTbl,
   VQPetEquimentAffixTbl,
   VQPetEquipmentTbl,
@@ -103,6 +104,7 @@ function add(player: Player, inv: InventoryAddGS2C, key: ItemKey, count: number)
   else if (VQPetEquipmentTbl.getCfg(id)) inv.depEquArr.push(...many(newEquip));
   else if (VQPetTbl.getCfg(id)) inv.deputyArr.push(...many(newPet));
   else if (VQCollectibleInfoTbl.getCfg(id)) inv.collectionArr.push(...many(newCollectible));
+  else if (VQFairyBadgeTbl.getCfg(id)) inv.addBadge(id, count);
   else throw new Error(`the reward ${key} is in no table`);
 }
 

@@ -5,7 +5,14 @@ export { book, buy, countSpent, deposit, grant, pay, times } from "./inventory";
 export { refreshPower } from "./power";
 export { makeSeasoned } from "./seasoned";
 export { sync } from "./sync";
-export { count, giveMainTask, giveTitleTasks, refreshTasks } from "./tasks";
+export {
+  count,
+  giveMainTask,
+  giveTitleTasks,
+  refreshTasks,
+  requireClaimable,
+  standingOf,
+} from "./tasks";
 export * from "./functions";
 export { petToSend, standInLine } from "./pets";
 export { drawByPairs, drawByWeights, drawRow } from "./draws";

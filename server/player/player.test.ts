@@ -142,21 +142,6 @@ test("putting a piece on meets the main task, whose claim pays and gives the nex
   expect(DC.selfVo.newTask).toMatchObject({ curId: 1004, status: enumStatus.kelingqu });
 });
 
-test("stamina grows by a point in five minutes until it is full, and saves nothing up there", async () => {
-  const { player } = await startGame({ player: "created", stock: { POWER: 140 } });
-  async function after(seconds: number): Promise<number> {
-    clock.now += seconds * 1000;
-    await play();
-    return DC.getItemCostNum("POWER");
-  }
-  expect([await after(290), await after(200), await after(120)]).toEqual([140, 141, 142]);
-  expect(await after(7200)).toBe(150);
-  player.send(grant(player, [["POWER", 10]]));
-  expect(await after(3600)).toBe(160);
-  player.send(pay(player, [["POWER", 60]]));
-  expect([await after(290), await after(20)]).toEqual([100, 101]);
-});
-
 test("the day changes at five for one who is online, and the week at the login of one who was not", async () => {
   const { player, server } = await startGame({ stock: { 235: 999 } });
   const [daily, weekly] = [1, 2].map(

@@ -1,16 +1,27 @@
+import { eCmdType } from "../../client/message/commands";
 import { ActivePeriod, enumStatus, ServerCounter, TaskType } from "../../client/message/enums";
 import { OneAchievement } from "../../client/message/game/AchievementMsg";
 import { ActiveValUpdateGS2C } from "../../client/message/game/DailyTaskMsg";
 import { NewTaskData } from "../../client/message/game/PlayerLevelMsg";
 import {
+  levelRecord,
+  levelTaskProgress,
+  runningLevelTasks,
+} from "../../client/src/module/VQPlayerLevel/rules";
+import { GoalState } from "../../client/src/module/VQTask/rules";
+import {
   conditionProgress,
   isMet,
   type Progress,
+  type Standing,
   VQPlayerLevelTbl,
   VQTaskTbl,
 } from "../../client/src/tbl";
 import { guildOf } from "../guilds";
 import type { Player } from "../Player";
+import { Refused, refuse } from "../refuse";
+import { mainTowersOf } from "./towers";
+import { countForNotes } from "./notes";
 
 const TITLE_TASK = 2;
 
@@ -33,12 +44,27 @@ export function count(player: Player, counter: ServerCounter, amount = 1): void 
       advance(player, task, [task.val + amount, row.param2]);
     }
   }
+  countForLevels(player, counter, amount);
+  countForNotes(player, counter, amount);
+}
+
+export function requireClaimable(state: GoalState): void {
+  if (state === GoalState.Received) refuse(Refused.AlreadyClaimed);
+  if (state === GoalState.GoTo) refuse(Refused.ConditionUnmet);
+}
+
+/** What conditions ask beyond the record. */
+export function standingOf(player: Player): Standing {
+  return {
+    inGuild: guildOf(player) !== undefined,
+    towerLayer: (land) => mainTowersOf(player).get(land)?.layer ?? 0,
+  };
 }
 
 /** Judges the running tasks by the record, and tells the client of those that have moved. */
 export function refreshTasks(player: Player): void {
   const { data } = player;
-  const standing = { inGuild: guildOf(player) !== undefined };
+  const standing = standingOf(player);
   for (const [task, { achieve_type, sub_type, param1, param2 }] of runningTasks(player)) {
     if (achieve_type === TaskType.Condition) {
       advance(player, task, conditionProgress(data, sub_type, param1, param2, standing));
@@ -69,6 +95,18 @@ function countFor(
   while (progress.length <= type) progress.push(0);
   progress[type] += amount;
   player.send(ActiveValUpdateGS2C.with({ type0, type, curVal: progress[type] }));
+}
+
+function countForLevels(player: Player, counter: ServerCounter, amount: number): void {
+  const { data } = player;
+  for (const task of runningLevelTasks(data)) {
+    if (task.sub_type !== counter) continue;
+    const [have, need] = levelTaskProgress(data, task);
+    if (have >= need) continue;
+    const progress = Math.min(have + amount, need);
+    levelRecord(data.playerData, task.level).taskDic[task.id] = String(progress);
+    player.push(eCmdType.playerlevel_1, { numbers: [task.level, task.id, progress] });
+  }
 }
 
 /** A task that has been met stays so. */

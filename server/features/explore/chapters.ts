@@ -21,6 +21,7 @@ import type { Player } from "../../Player";
 import { count, grant, requireFunction, sync } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { againstLevel, onServerFight } from "../fights";
+import { rematch, tellStars } from "./difficulties";
 import { squareBossesBeaten } from "./square";
 import { lineOf } from "./steps";
 
@@ -49,6 +50,8 @@ export function chapters(server: GameServer): void {
   });
 
   onServerFight(server, eTeamtype.mainBoss, (player, { row: eventId }) => {
+    const again = rematch(player, eventId);
+    if (again) return again;
     const isHere = () => isBossAwake(player) && eventId === firstEventOf(bossChapterOf(player));
     if (player.data.vq_exploreChapterData.curExploreType !== ExploreType.boss || !isHere())
       refuse(Refused.Outdated);
@@ -98,6 +101,7 @@ function passBoss(player: Player, eventId: number): void {
   const next = VQExploreChapterTbl.getCfg(boss.curExploreChapterId)?.nextChapter;
   progress.maxBossId = boss.maxExploreEventId = eventId;
   boss.battleTimes++;
+  tellStars(player, boss.curExploreChapterId);
   boss.curExploreChapterId = boss.curExploreEventId = 0;
   if (next) enterChapter(player, ExploreType.explore, next);
   count(player, ServerCounter.BossesBeaten);

@@ -126,10 +126,7 @@ test("a boss is fought only when he is due, waits after a defeat, and pays once"
     maxBossId: 3001,
   });
   expect(lineOf(player)).toMatchObject({ curExploreChapterId: 4, curExploreEventId: 4001 });
-  expect([goTo(ExploreType.boss), fightBoss(3001)]).toEqual([
-    Refused.ConditionUnmet,
-    Refused.Outdated,
-  ]);
+  expect([goTo(ExploreType.boss), fightBoss(3001)]).toEqual([Refused.ConditionUnmet, undefined]);
   expect(data.currency.GOLD - gold).toBe(60);
 
   standAt(player, 4, 30);

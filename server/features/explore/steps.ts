@@ -8,6 +8,7 @@ import type { Player } from "../../Player";
 import { count, grant, pay } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { noteExperience } from "./grades";
+import { offerBetterPieces } from "./offers";
 
 const CERTAIN = 10_000;
 
@@ -50,7 +51,10 @@ export function takeStep(player: Player, step: Step): InventoryAddGS2C {
   if (isFight) count(player, ServerCounter.MonstersBeaten, times);
   if (isAuto) count(player, ServerCounter.AutoExplorations, times);
   noteExperience(player);
-  return grant(player, loot, enumInvZ7Z8Str.drop);
+  const booked = grant(player, loot, enumInvZ7Z8Str.drop);
+  // The automatic exploration puts them on by itself.
+  if (!isAuto) offerBetterPieces(player, booked);
+  return booked;
 }
 
 /** `factor` is in ten-thousandths. */

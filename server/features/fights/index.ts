@@ -5,10 +5,9 @@ import { fightRecords } from "./records";
 import { reportedFights } from "./reportedFights";
 import { serverFights } from "./serverFights";
 
-export { mainTowersOf } from "./ladders";
 export * from "./lineups";
 export { findFightRecord, keepFightRecord } from "./records";
-export { type DuelPlan, expectReport, onJoinScene } from "./reportedFights";
+export { asOpponent, type DuelPlan, expectReport, onJoinScene } from "./reportedFights";
 export {
   type FightOutcome,
   type FightPlan,

@@ -5,7 +5,10 @@ import {
   JoinNewSceneGS2C,
   NewFightEndC2GS,
 } from "../../../client/message/game/FightMsg";
+import { DeputyGS2C } from "../../../client/message/game/DeputyGS2C";
 import { OtherDataGS2C } from "../../../client/message/game/OtherDataGS2C";
+import { DeputyPos } from "../../../client/message/game/UserDeputyData";
+import { formationOf, HERO_ID } from "../../../client/message/lineup";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
@@ -44,6 +47,16 @@ export function expectReport(player: Player, settle: DuelPlan["settle"]): void {
   awaitedOf(player).settle = settle;
 }
 
+/** For a fight that a client computes. His record has no formation, so his hero stands among the pets. */
+export function asOpponent({ data }: Player): OtherDataGS2C {
+  const other = new OtherDataGS2C().copydata(data);
+  const formation = formationOf(data.formationData);
+  const idx = formation?.idx[formation.deputyId.indexOf(HERO_ID)];
+  const deputy = DeputyGS2C.with({ id: HERO_ID });
+  if (idx) other.deputyData.deputyPosArr.push(Object.assign(new DeputyPos(), { idx, deputy }));
+  return other;
+}
+
 export function reportedFights(server: GameServer): void {
   server.onEnter((player) => (awaitedOf(player).settle = undefined));
 
@@ -54,7 +67,7 @@ export function reportedFights(server: GameServer): void {
     const mode = byTask.get(taskType) ?? unclaimed ?? refuse(Refused.NotOpen);
     const plan = mode(player, request);
     expectReport(player, (isWin) => plan.settle(isWin));
-    const userList = [player, plan.opponent].map(({ data }) => new OtherDataGS2C().copydata(data));
+    const userList = [new OtherDataGS2C().copydata(player.data), asOpponent(plan.opponent)];
     player.send(JoinNewSceneGS2C.with({ taskType, taskTypeId, userList, batch: 1, max_batch: 1 }));
   });
 

@@ -1,0 +1,162 @@
+import {
+  enumInvZ7Z8Str,
+  FunctionOpenType,
+  GrowthLine,
+  TitleNoticeKind,
+} from "../../client/message/enums";
+import {
+  OneTAData,
+  OneTAPData,
+  OneTitleData,
+  TitleData,
+  TitleNoticeMsg,
+} from "../../client/message/game/TitleMsg";
+import {
+  frameProps,
+  hasExpired,
+  titleOfItem,
+  titleProps,
+} from "../../client/src/module/VQHeadTitle/rules";
+import { sumProps } from "../../client/src/module/VQProp/attributes";
+import { getLineProps, setLineProps } from "../../client/src/module/VQProp/growthLines";
+import { frameOf, headOf } from "../../client/src/module/VQSettings/rules";
+import {
+  conditionProgress,
+  VQChatBgTbl,
+  VQHeadFrameTbl,
+  VQHeadTitleAchievenmentTbl,
+} from "../../client/src/tbl";
+import type { GameServer } from "../GameServer";
+import type { Player } from "../Player";
+import { deposit, grant, hasEarnedFunction, refreshPower, standingOf, sync } from "../player";
+import { Refused, refuse } from "../refuse";
+
+/** An achievement's type from here up is this plus a condition; below, it is a counter. */
+const FIRST_CONDITION = 100;
+const SWEEP_SECONDS = 60;
+
+/** Head titles and frames: their items, their ends, their achievements and their attributes. */
+export function headTitles(server: GameServer): void {
+  server.onWake(settleUntold);
+  server.onAnswered(settle);
+  server.schedule.every("headTitles", SWEEP_SECONDS, () => server.online.forEach(settle));
+
+  server.onRecord(TitleNoticeMsg, (player, request) => {
+    const { data } = player;
+    const { oneArr } = data.titleData;
+    const title = oneArr.find(({ cfgId }) => cfgId === request.val);
+    const isOver = title !== undefined && title.eT > 0 && title.eT <= server.now;
+    if (request.type === TitleNoticeKind.Wear) {
+      if (request.val !== 0 && (!title || isOver)) refuse(Refused.ConditionUnmet);
+      data.curTitle = request.val;
+    } else if (request.type === TitleNoticeKind.Drop) {
+      if (!isOver) refuse(Refused.TooEarly);
+      oneArr.splice(oneArr.indexOf(title), 1);
+      if (data.curTitle === request.val) data.curTitle = 0;
+    } else refuse(Refused.BadRequest);
+    player.send(request);
+  });
+}
+
+/** Ahead of a login nothing is sent: the record that follows tells it all. */
+function settleUntold(player: Player): void {
+  const { connection } = player;
+  player.connection = undefined;
+  try {
+    settle(player);
+  } finally {
+    player.connection = connection;
+  }
+}
+
+/** An expired title gives nothing, but stays listed until its owner has been told. */
+function settle(player: Player): void {
+  if (player.isResident) return;
+  const { data, server } = player;
+  dropExpiredFrames(player);
+  judgeAchievements(player);
+  unpackItems(player);
+
+  const props = sumProps([titleProps(data.titleData, server.now), frameProps(data.titleData)]);
+  if (props.join() === getLineProps(GrowthLine.Title, data).join()) return;
+  setLineProps(GrowthLine.Title, data, props);
+  refreshPower(player);
+}
+
+function dropExpiredFrames(player: Player): void {
+  const { data, server } = player;
+  const expired = data.titleData.hfArr.filter((one) => hasExpired(one, server.now));
+  if (expired.length === 0) return;
+  data.titleData.hfArr = data.titleData.hfArr.filter((one) => !expired.includes(one));
+  const worn = VQHeadFrameTbl.getCfg(frameOf(data.headIcon));
+  if (expired.some(({ cfgId }) => cfgId === worn?.unlock)) data.headIcon = headOf(data.headIcon);
+  sync(player, "titleData", "headIcon");
+}
+
+/** The item of a title or a frame leaves the bag as soon as it has come, and its time begins. */
+function unpackItems(player: Player): void {
+  const { bagData, titleData } = player.data;
+  const frames = new Map(VQHeadFrameTbl.getAllCfg().map((row) => [row.unlock, row]));
+  const chatFrames = new Set(VQChatBgTbl.getAllCfg().map((row) => row.unlock));
+  for (const { id, num } of bagData.itemArr.filter((item) => item.num > 0)) {
+    const [title, frame] = [titleOfItem(id), frames.get(id)];
+    if (title) give(player, id, titleData.oneArr, title.id, title.duration * num);
+    else if (frame) give(player, id, titleData.hfArr, id, frame.duration * num);
+    else if (chatFrames.has(id)) give(player, id, titleData.chatArr, id, 0);
+    else continue;
+    player.send(deposit(player, [[id, num]]));
+  }
+}
+
+/** 0 seconds are for good; others add to what is left. The client is told by the item's id. */
+function give(
+  player: Player,
+  itemId: number,
+  list: OneTitleData[],
+  cfgId: number,
+  seconds: number,
+): void {
+  let held = list.find((one) => one.cfgId === cfgId);
+  if (!held) list.push((held = OneTitleData.with({ cfgId })));
+  held.eT = seconds > 0 ? Math.max(held.eT, player.server.now) + seconds : 0;
+  player.send(OneTitleData.with({ cfgId: itemId, eT: held.eT }));
+}
+
+/** Titles wait for their function; heads and frames come from the first day. */
+function judgeAchievements(player: Player): void {
+  const { titleData } = player.data;
+  const hasTitles = hasEarnedFunction(player, FunctionOpenType.HeadTitle, player.server.now);
+  const counts = new Map<number, Record<number, number>>();
+  for (const row of VQHeadTitleAchievenmentTbl.getAllCfg()) {
+    if (TitleData.getOneTA(titleData, row.id) || (!hasTitles && titleOfItem(row.reward))) continue;
+    const ofType = counts.get(row.type) ?? {};
+    counts.set(row.type, ofType);
+    const have = countOf(player, row);
+    if (have >= row.param2) award(player, row);
+    else if (have > 0) ofType[row.id] = have;
+  }
+  for (const [type, ofType] of counts) {
+    const valJson = Object.keys(ofType).length > 0 ? JSON.stringify(ofType) : "";
+    if (valJson === (TitleData.getOneTAP(titleData, type)?.[0].valJson ?? "")) continue;
+    const record = OneTAPData.with({ type, valJson });
+    titleData.tapArr = titleData.tapArr.filter((one) => one.type !== type);
+    if (valJson) titleData.tapArr.push(record);
+    player.send(record);
+  }
+}
+
+function countOf(player: Player, { type, param1, param2 }: VQHeadTitleAchievenmentTbl): number {
+  const { data } = player;
+  if (type < FIRST_CONDITION) return data.achieveData.getType1One(type, param1)?.[0].val ?? 0;
+  return conditionProgress(data, type - FIRST_CONDITION, param1, param2, standingOf(player))[0];
+}
+
+function award(player: Player, { id, reward }: VQHeadTitleAchievenmentTbl): void {
+  const { titleData } = player.data;
+  const reached = OneTAData.with({ cfgId: id, okT: player.server.now });
+  titleData.taArr.push(reached);
+  player.send(reached);
+  const title = titleOfItem(reward);
+  if (title) give(player, reward, titleData.oneArr, title.id, title.duration);
+  else player.send(grant(player, [[reward, 1]], enumInvZ7Z8Str.floatingText));
+}

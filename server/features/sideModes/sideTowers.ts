@@ -1,0 +1,93 @@
+/** The towers' floors, timed rewards and rankings. A floor that is begun has a record without a time. */
+import { eCmdType } from "../../../client/message/commands";
+import { toJson } from "../../../client/message/json";
+import { OneExploresideTownData } from "../../../client/message/vq/VQExploreProgressMsg";
+import {
+  landsWithTower,
+  rankTiers,
+  towerRankType,
+} from "../../../client/src/module/VQExploreSideTower/rules";
+import { VQExploreSideTownSettingTbl, VQExploreSideTownTbl } from "../../../client/src/tbl";
+import { dayNumber } from "../../../client/src/utils/calendar";
+import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
+import { grant } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { resetTime } from "../../resetTime";
+import { playerState } from "../../state";
+import { onRanking } from "../rankings";
+
+const FLOOR_SCORE = 100;
+/** A resident has climbed a floor for so many levels. */
+const LEVELS_A_FLOOR = 9;
+
+const standingsOf = playerState("sideTowers", () => ({
+  scores: {} as Record<string, number>,
+  /** The lands whose ranking has been paid. */
+  settled: [] as number[],
+}));
+
+export function sideTowers(server: GameServer): void {
+  for (const { id } of VQExploreSideTownSettingTbl.rows)
+    onRanking(server, towerRankType(id), (player) => standingsOf(player).scores[id] ?? 0);
+
+  server.onResident("sideTowers", (resident) => {
+    for (const land of landsWithTower(resident.data)) {
+      const most = Math.min(
+        VQExploreSideTownTbl.getTownIdsByMapId(land).length,
+        resident.data.shipGrade / LEVELS_A_FLOOR,
+      );
+      standingsOf(resident).scores[land] = resident.chance.int(1, Math.ceil(most * FLOOR_SCORE));
+    }
+  });
+  server.onAnswered((player) => player.isResident || payRankings(server, player));
+
+  server.onCommand(eCmdType.sideTown_reward, (player, [id]) => {
+    const floor = VQExploreSideTownTbl.getCfg(id) ?? refuse(Refused.BadRequest);
+    const record = player.data.sideTData.stDic[id];
+    if (!record?.t) refuse(Refused.ConditionUnmet);
+    if (record.s) refuse(Refused.AlreadyClaimed);
+    if (!isRunning(player, floor.mapid, server.now)) refuse(Refused.Outdated);
+    const inv = grant(player, floor.limitedTime_reward);
+    record.s = 1;
+    return { numbers: [0, id], texts: [toJson(record), toJson(inv)] };
+  });
+}
+
+/** Notes a floor as begun, or with a time as cleared, and tells the client. */
+export function noteFloor(player: Player, floor: VQExploreSideTownTbl, clearedAt = 0): void {
+  const { stDic, curMapDic } = player.data.sideTData;
+  const record = (stDic[floor.id] = OneExploresideTownData.with({ tId: floor.id, t: clearedAt }));
+  curMapDic[floor.mapid] = clearedAt ? floor.layer : floor.layer - 1;
+  if (clearedAt) addScore(player, floor.mapid, FLOOR_SCORE, clearedAt);
+  player.push(eCmdType.sideTown_update, {
+    numbers: [0, floor.mapid, curMapDic[floor.mapid]],
+    texts: [toJson(record)],
+  });
+}
+
+/** A tower that has ended can still be climbed, but its ranking stands. */
+export function addScore(player: Player, land: number, score: number, now: number): void {
+  const { scores } = standingsOf(player);
+  if (isRunning(player, land, now)) scores[land] = (scores[land] ?? 0) + score;
+}
+
+function isRunning({ data }: Player, land: number, now: number): boolean {
+  return (
+    dayNumber(data.svrOpenTime, now, resetTime()) <=
+    (VQExploreSideTownSettingTbl.getCfg(land)?.closeTime ?? 0)
+  );
+}
+
+function payRankings(server: GameServer, player: Player): void {
+  const { scores, settled } = standingsOf(player);
+  for (const row of VQExploreSideTownSettingTbl.rows) {
+    const score = scores[row.id];
+    if (!score || settled.includes(row.id) || isRunning(player, row.id, server.now)) continue;
+    const place =
+      1 + server.everybody.filter((other) => standingsOf(other).scores[row.id] > score).length;
+    const tier = rankTiers(row).find(({ last }) => place <= last);
+    settled.push(row.id);
+    if (tier) player.send(grant(player, tier.reward));
+  }
+}

@@ -1,0 +1,90 @@
+/** Every so many explorations another player stands before the same treasure, until that is settled. */
+import { eCmdType } from "../../../client/message/commands";
+import { FunctionOpenType } from "../../../client/message/enums";
+import { toJson } from "../../../client/message/json";
+import { VQTreasureCompetitionTbl } from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import { guildOf } from "../../guilds";
+import type { Player } from "../../Player";
+import { grant, hasEarnedFunction } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { playerState } from "../../state";
+import { asOpponent, expectReport } from "../fights";
+
+const WHOLE = 10_000;
+const EXPLORATIONS_A_CONTEST = 30;
+const CONTESTS_A_DAY = 3;
+/** The rows of the table follow the titles, from the one that opens the contest. */
+const TITLES = { first: 14, aRow: 4 };
+
+const contestOf = playerState("treasureContest", () => ({
+  today: 0,
+  rowId: 0,
+  rival: "",
+  isWon: false,
+}));
+
+export function treasureContests(server: GameServer): void {
+  const tell = (player: Player, isNew: boolean): void => {
+    const { rival, rowId } = contestOf(player);
+    const other = rival && server.findPlayer(rival);
+    if (!other) return;
+    player.push(eCmdType.encounterMet, {
+      numbers: [rowId, Number(isNew)],
+      texts: [toJson(asOpponent(other)), guildOf(other)?.data.name ?? ""],
+    });
+  };
+
+  server.onNewDay((player) => (contestOf(player).today = 0));
+  server.onEnter((player) => tell(player, false));
+
+  server.onAnswered((player) => {
+    const contest = contestOf(player);
+    const { cLv, vq_exploreChapterData } = player.data;
+    const due = Math.min(
+      CONTESTS_A_DAY,
+      Math.floor(vq_exploreChapterData.battleTimes / EXPLORATIONS_A_CONTEST),
+    );
+    if (contest.rival || contest.today >= due) return;
+    if (!hasEarnedFunction(player, FunctionOpenType.TreasureBattle, server.now)) return;
+    const { rows } = VQTreasureCompetitionTbl;
+    const row =
+      rows[Math.min(rows.length - 1, Math.max(0, Math.floor((cLv - TITLES.first) / TITLES.aRow)))];
+    Object.assign(contest, {
+      today: due,
+      rowId: row.id,
+      rival: rivalFor(server, player, row).username,
+      isWon: false,
+    });
+    tell(player, true);
+  });
+
+  server.onCommand(eCmdType.encounterBegin, (player) => {
+    if (!contestOf(player).rival) refuse(Refused.Outdated);
+    expectReport(player, (isWin) => void (contestOf(player).isWon = isWin));
+    return {};
+  });
+
+  server.onCommand(eCmdType.encounterEnd, (player, [isWin]) => {
+    const contest = contestOf(player);
+    const row = VQTreasureCompetitionTbl.getCfg(contest.rowId);
+    if (!contest.rival || !row) refuse(Refused.Outdated);
+    const inv = grant(player, isWin && contest.isWon ? row.victoryReward : row.failureReward);
+    contest.rival = "";
+    player.data.vq_exploreChapterData.encounterTimes++;
+    return { texts: [toJson(inv)] };
+  });
+}
+
+/** Whoever comes nearest to a power that is drawn a little below or above the player's. */
+function rivalFor(server: GameServer, player: Player, row: VQTreasureCompetitionTbl): Player {
+  const { chance, data } = player;
+  const isWeaker =
+    chance.random() * (row.smallOpponentPro + row.bigOpponentPro) < row.smallOpponentPro;
+  const share = isWeaker ? chance.int(row.opponentMin, WHOLE) : chance.int(WHOLE, row.opponentMax);
+  const distance = (other: Player) =>
+    Math.abs(other.data.combatPower - (data.combatPower * share) / WHOLE);
+  return server.everybody
+    .filter((other) => other !== player && other.data.nickname)
+    .reduce((best, other) => (distance(other) < distance(best) ? other : best));
+}

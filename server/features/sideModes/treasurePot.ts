@@ -1,0 +1,156 @@
+import { eCmdType } from "../../../client/message/commands";
+import { enumInvZ7Z8Str, FunctionOpenType, RewardSendType } from "../../../client/message/enums";
+import { toJson } from "../../../client/message/json";
+import {
+  qualityGift,
+  QualityKind,
+  rewardedQualities,
+  speedStep,
+  UpEnd,
+} from "../../../client/src/module/VQSlotExplore/rules";
+import {
+  type ItemPair,
+  VQEquipmentTbl,
+  VQExploreEventExtraTbl,
+  VQQualityTbl,
+  VQTreasurepotTbl,
+} from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import { requireGuild } from "../../guilds";
+import type { Player } from "../../Player";
+import {
+  drawByWeights,
+  drawRow,
+  grant,
+  hasEarnedFunction,
+  pay,
+  requireFunction,
+  sync,
+} from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { wholeNumber } from "../../requests";
+
+/** Each guild mate takes this off an upgrade. */
+const HELP_SECONDS = 120;
+const MOST_HELPERS = 10;
+/** The client's clock may run this far ahead. */
+const CLOCK_SLACK_SECONDS = 2;
+
+export function treasurePot(server: GameServer): void {
+  const requirePot = (player: Player, curId = player.data.vq_treasurepot.curId) => {
+    requireFunction(player, FunctionOpenType.TreasurePot, server.now);
+    const pot = player.data.vq_treasurepot;
+    if (curId !== pot.curId) refuse(Refused.Outdated);
+    return { pot, row: VQTreasurepotTbl.getCfg(curId) ?? refuse(Refused.BadRequest) };
+  };
+
+  // The bursts go by the fights of the day.
+  server.onNewDay((player) => {
+    const pot = player.data.vq_treasurepot;
+    if (pot.curId === 0) pot.curId = pot.bigId = pot.sE = 1;
+    pot.extra = player.data.vq_exploreChapterData.battleTimes = 0;
+    sync(player, "vq_treasurepot");
+  });
+  server.onAnswered((player) => burstIfDue(player, server.now));
+
+  server.onCommand(eCmdType.treasurepot_1, (player, [curId]) => {
+    const { pot, row } = requirePot(player, curId);
+    if (pot.eT !== 0) refuse(Refused.TooEarly);
+    if (curId === VQTreasurepotTbl.maxLevel) refuse(Refused.TopLevel);
+    const inv = pay(player, row.need);
+    pot.eT = server.now + row.up_time;
+    return { numbers: [pot.eT], texts: [pot.uHid, toJson(inv)] };
+  });
+
+  server.onCommand(eCmdType.treasurepot_2, (player, [how, curId, , item = 0, amount = 0]) => {
+    const { pot } = requirePot(player, curId);
+    if (pot.eT === 0) refuse(Refused.Outdated);
+    const step = how === UpEnd.SpeedUp ? speedStep(item) || refuse(Refused.BadRequest) : 0;
+    if (!step && pot.eT > server.now + CLOCK_SLACK_SECONDS) refuse(Refused.TooEarly);
+    const used =
+      step &&
+      Math.min(wholeNumber(amount, 1), Math.max(0, Math.ceil((pot.eT - server.now) / step)));
+    const inv = pay(player, used ? [[item, used]] : []);
+    pot.eT -= used * step;
+    if (pot.eT <= server.now + CLOCK_SLACK_SECONDS)
+      Object.assign(pot, { curId: curId + 1, eT: 0, uHid: "" });
+    return { numbers: [pot.curId, pot.eT], texts: [pot.uHid, toJson(inv)] };
+  });
+
+  server.onCommand(eCmdType.treasurepot_3, (player, [curId]) => {
+    const { pot } = requirePot(player, curId);
+    const helpers = Math.min(MOST_HELPERS, requireGuild(player).members.length - 1);
+    if (pot.eT === 0) refuse(Refused.Outdated);
+    if (pot.uHid) refuse(Refused.AlreadyHelped);
+    pot.uHid = `pot_${curId}`;
+    pot.eT = Math.max(server.now, pot.eT - helpers * HELP_SECONDS);
+    return { numbers: [pot.eT], texts: [pot.uHid] };
+  });
+
+  server.onCommand(eCmdType.treasurepot_4, (player, [curId]) => {
+    const { pot } = requirePot(player, curId);
+    if (pot.bigId >= curId) refuse(Refused.AlreadyClaimed);
+    const due = VQTreasurepotTbl.rows.filter(({ pot_lv }) => pot_lv > pot.bigId && pot_lv <= curId);
+    const inv = grant(
+      player,
+      due.flatMap((row) => row.super_reward ?? []),
+    );
+    pot.bigId = curId;
+    return { numbers: [curId], texts: [toJson(inv)] };
+  });
+
+  server.onCommand(eCmdType.treasurepot_5, (player, [quality, kind]) => {
+    const { pot, row } = requirePot(player);
+    const claimed = kind === QualityKind.Pet ? pot.pqurArr : pot.qurArr;
+    if (!rewardedQualities(row, kind).includes(quality)) refuse(Refused.ConditionUnmet);
+    if (claimed.includes(quality)) refuse(Refused.AlreadyClaimed);
+    claimed.push(quality);
+    return { numbers: [quality, kind], texts: [toJson(grant(player, qualityGift(quality)))] };
+  });
+
+  // `sE` is the highest level whose arrival the player has seen.
+  server.onCommand(eCmdType.treasurepot_6, (player, [curId]) => {
+    requirePot(player, curId).pot.sE = curId;
+    return { numbers: [curId, curId] };
+  });
+}
+
+/** The row's reward, one thing from a lot that the pot's level has opened, and a piece of equipment. */
+function burstIfDue(player: Player, now: number): void {
+  const { vq_treasurepot: pot, vq_exploreChapterData } = player.data;
+  const burst = VQExploreEventExtraTbl.getCfg(pot.extra + 1);
+  const row = VQTreasurepotTbl.getCfg(pot.curId);
+  if (!burst || !row || vq_exploreChapterData.battleTimes < burst.explore_val) return;
+  if (!hasEarnedFunction(player, FunctionOpenType.TreasurePot, now)) return;
+  const lots = [row.extra_reward1, row.extra_reward2, row.extra_reward3].flatMap((things, at) =>
+    things ? { things, weight: row.extra_reward_val[at] } : [],
+  );
+  const { things } = drawRow(player.chance, lots);
+  const inv = grant(player, [
+    ...burst.reward,
+    things[player.chance.int(0, things.length - 1)],
+    ...pieceOf(player, row),
+  ]);
+  // It has a show of its own, in place of the reward window.
+  inv.z7z8Str = enumInvZ7Z8Str.noPopSettlement;
+  inv.reward_send = RewardSendType.BigBurst;
+  pot.extra++;
+  sync(player, "vq_treasurepot");
+  player.send(inv);
+}
+
+/** Its quality goes by the pot's rates; it is of the highest level that the player can wear. */
+function pieceOf({ chance, data }: Player, { quality_rate: rates }: VQTreasurepotTbl): ItemPair[] {
+  const grade = drawByWeights(
+    chance,
+    rates.map((_, at) => at + 1),
+    rates,
+  );
+  const wearable = VQEquipmentTbl.rows.filter(
+    ({ quality, title }) =>
+      VQQualityTbl.getRealQuality(quality) === grade && title <= data.shipGrade,
+  );
+  const level = Math.max(...wearable.map(({ title }) => title));
+  const best = wearable.filter(({ title }) => title === level);
+  return best.length > 0 ? [[best[chance.int(0, best.length - 1)].id, 1]] : [];
+}
