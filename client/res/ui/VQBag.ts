@@ -34,7 +34,7 @@ const PACKAGE = "VQBag";
 export const COLUMNS = 5;
 const GAP = 26;
 /** A list reaches beyond its column and is padded by as much, so that rings and dots are not clipped. */
-const FILLING = { inset: -10, padding: 10, virtual: true } as const;
+const FILLING = { inset: -10, padding: 10, virtual: true, linesAFrame: 4 } as const;
 
 const cells = <T extends UIObject>(cell: Make<T>) =>
   list(cell, { ...FILLING, columns: COLUMNS, gap: GAP, lineGap: 22 });

@@ -43,6 +43,7 @@ const OUT_OF_LIGHT = { past: { color: "#7F93A0" } };
 const dusk: Drawing = {
   key: "dialog dusk",
   box: DUSK_BOX,
+  soft: true,
   svg: () => {
     const { colour } = veils.dim;
     const shade = vertical([0, colour, 0], [0.55, colour, 0.8], [1, colour, 0.95]);
@@ -126,7 +127,10 @@ export const UI_VQDialogView = component(
   screen({
     m_bg: group(
       { inset: 0 },
-      { veil: dim(), dusk: image(dusk, { left: -8, right: -8, bottom: -8, height: 1500 }) },
+      {
+        veil: dim(),
+        dusk: image(dusk, { left: -8, right: -8, bottom: -8, height: 1500, bleed: true }),
+      },
     ),
     m_list: list(UI_VQDialogItem.as<VQDialogItem>(), {
       centerX: 0,
@@ -134,7 +138,7 @@ export const UI_VQDialogView = component(
       width: 1080,
       height: 0,
     }),
-    m_mask: group({ inset: -120, opaque: true }, {}),
+    m_mask: group({ inset: 0, bleed: true, opaque: true }, {}),
     bar: row(
       { right: 36, top: 90 },
       {

@@ -113,6 +113,11 @@ export type UI_VQNewChapterView = UI<typeof UI_VQNewChapterView>;
 
 const power = (title: string) => bodyOnDark(`${title} {power}`, { fontSize: 40 });
 
+export const bossFacts = () => ({
+  m_name: nameText("", { fontSize: 64, color: onDark.value, fillX: true }),
+  powers: row({ gap: 60 }, { m_need: power("推荐战力"), m_own: power("我的战力") }),
+});
+
 export const UI_VQBossAppearView = component(
   PACKAGE,
   "VQBossAppearView",
@@ -120,8 +125,7 @@ export const UI_VQBossAppearView = component(
     "首领现身",
     { m_spine: holder({ width: 520, height: 520 }) },
     {
-      m_name: nameText("", { fontSize: 64, color: onDark.value, fillX: true }),
-      powers: row({ gap: 60 }, { m_need: power("推荐战力"), m_own: power("我的战力") }),
+      ...bossFacts(),
       m_rewards: rewardList({ side: 132, maxWidth: 860 }),
       m_advice: paragraphOnDark("打不过也没关系，坐一会儿再来。", { align: "center" }),
       foot: buttonRow({

@@ -9,7 +9,6 @@ import {
   stack,
   transition,
   type UI,
-  UIButton,
 } from "../../../engine";
 import {
   banner,
@@ -19,18 +18,13 @@ import {
   caption,
   chip,
   dim,
-  heading,
   itemCell,
-  lines,
-  listRow,
-  medal,
-  note,
   onDark,
   part,
   screen,
   tick,
 } from "./VQCommon";
-import { closingHint, turning, unveiling } from "./VQCommon/showcase";
+import { closingHint, turning } from "./VQCommon/showcase";
 
 const PACKAGE = "VQFightSettlement";
 const CELL = { width: 224, height: 232 };
@@ -46,7 +40,7 @@ const RewardItem = component(
 export type SettlementRewardItem = UI<typeof RewardItem>;
 
 /** The hero and his dog, who stand on the band at `feet`. */
-const figures = (feet: number) =>
+export const figures = (feet: number) =>
   group(
     { x: 240, y: feet - 390, width: 600, height: 390, pivot: 0.5, touchable: false },
     { m_hero: holder({ x: 230, y: 380 }), m_dog: holder({ x: 440, y: 384 }) },
@@ -119,51 +113,3 @@ export const UI_VQFightSettlementView = component(
   }),
 );
 export type UI_VQFightSettlementView = UI<typeof UI_VQFightSettlementView>;
-
-const Advice = component(
-  PACKAGE,
-  "Advice",
-  listRow(
-    { height: 150 },
-    {
-      m_icon: medal("levelUp"),
-      words: lines({ m_title: heading(), m_desc: note() }),
-      go: button("前往", { size: "row" }),
-    },
-  ),
-  UIButton,
-);
-
-export const UI_VQFightSettlementFailView = component(
-  PACKAGE,
-  "VQFightSettlementFailView",
-  screen({
-    m_mask: dim(0.92),
-    middle: group(
-      { width: 1080, height: 2160, centerX: 0, centerY: 0 },
-      {
-        light: part("light", { centerX: 0, y: 80, width: 900, height: 900, alpha: 0.6 }).with({
-          touchable: false,
-          color: "#2A5F78",
-        }),
-        figures: figures(610),
-        words: bodyOnDark("拍拍灰，换个法子再来", { centerX: 0, y: 810, touchable: false }),
-        m_list: list(Advice, {
-          centerX: 0,
-          y: 890,
-          width: 936,
-          maxHeight: 900,
-          gap: 14,
-          padding: 6,
-        }),
-      },
-    ),
-    band: banner("惜败", "lose", { left: 0, right: 0, centerY: -390 }).with({
-      pivot: 0.5,
-      touchable: false,
-    }),
-    hint: closingHint(),
-    unveil: unveiling("band", "figures"),
-  }),
-);
-export type UI_VQFightSettlementFailView = UI<typeof UI_VQFightSettlementFailView>;

@@ -1,4 +1,4 @@
-import { column, component, list, row, stack, transition, type UI } from "../../../engine";
+import { column, component, row, stack, transition, type UI } from "../../../engine";
 import type { VQEffectScrollEffect } from "../../src/module/VQFunctionOpen/VQEffectScrollEffect";
 import {
   banner,
@@ -6,7 +6,7 @@ import {
   dim,
   heading,
   icon,
-  itemCell,
+  rewardList,
   note,
   paragraph,
   part,
@@ -48,7 +48,7 @@ export const UI_VQFunctionOpenView = component(
                   { gap: 24, margin: [20, 0, 0, 0] },
                   {
                     label: note("开启奖励"),
-                    m_list: list(itemCell(112), { layout: "row", gap: 10, scroll: false }),
+                    m_list: rewardList({ gap: 10, padding: 0, scroll: false }),
                   },
                 ),
               },

@@ -76,7 +76,7 @@ export const UI_VQPlayerLevel3View = component(
             m_unlock_time: heading("", { color: onPaper.warning }),
           },
         ).shownOn("m_c1", 1),
-        forTabs: holder({ height: 116 }),
+        forTabs: holder({ height: 140 }),
       },
     ),
     m_c1: controller(2),

@@ -6,12 +6,12 @@ import {
   emptyList,
   heading,
   inset,
-  itemCell,
   lines,
   listRow,
   note,
   onPaper,
   question,
+  rewardList,
   separator,
   sign,
   windowFrame,
@@ -54,7 +54,7 @@ const VQPlayResRecoveryItem = component(
       words: lines(
         {
           m_name: heading(),
-          m_list_reward: list(itemCell(112), { layout: "row", gap: 14, padding: 4 }),
+          m_list_reward: rewardList({ padding: 4 }),
         },
         { gap: 12 },
       ),

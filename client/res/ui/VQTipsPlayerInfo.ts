@@ -102,7 +102,7 @@ export const UI_VQTipsPlayerInfoView = component(
               m_head: playerHead(168),
               words: lines(
                 {
-                  m_name: heading("", { fontSize: 48 }),
+                  m_name: heading("", { fontSize: 48, maxHeight: 62 }),
                   m_id: note("等级 {level}    编号 {id}"),
                   power: row(
                     { gap: 10 },

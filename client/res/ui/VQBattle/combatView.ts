@@ -64,6 +64,8 @@ export const UI_CombatView = component(
             m_red: EnemySide.with({ right: 28, top: 80 }).shownOn("m_isTeamBoss", 0),
             m_round: RoundPlate.with({ centerX: 0, top: 92 }),
             m_time: clockStrip().with({ centerX: 0, top: 218 }),
+            m_blueScore: scoreChip().with({ left: 176, top: 204, visible: false }),
+            m_redScore: scoreChip().with({ right: 176, top: 204, visible: false }),
             boss: column(
               { centerX: 0, top: 276, gap: 12 },
               {

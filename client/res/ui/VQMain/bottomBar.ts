@@ -106,7 +106,28 @@ export const UI_ChatLine = component(
       bg: shape(veils.strip.colour, { inset: 0, alpha: veils.strip.alpha }),
       m_channel: chip("世界", "azure"),
       m_content: noteOnDark("", { grow: 1, color: onDark.second, markup: true }),
+      friends: stack(
+        { width: 44, height: 44 },
+        { picture: sign("friends", 44), m_friendRed: reddot("dot", 2) },
+      ),
+      letters: stack(
+        { width: 44, height: 44 },
+        { picture: sign("chat", 44), m_personalRed: reddot("dot", 2) },
+      ),
+      calls: stack(
+        { width: 44, height: 44 },
+        { picture: sign("notice", 44), m_callRed: reddot("dot", 2) },
+      ),
       arrow: sign("right", 36, { color: onDark.note }),
+      m_popGroup: row(
+        { left: 20, top: -68, gap: 10, padding: [8, 24] },
+        {
+          bg: part("strip", { inset: 0 }),
+          title: caption("答题"),
+          m_time: caption("", { color: onDark.value }),
+        },
+      ).shownOn("m_c1", 1),
+      m_c1: controller(2),
     },
   ),
   UIButton,
@@ -125,9 +146,10 @@ export const UI_VQMainBottomView = component(
       scroll: false,
     }),
     m_chatLine: UI_ChatLine.with({ left: 0, right: 0, bottom: BAR }),
-    m_btn_yt: entrance("静塔", "tower", 96, {
-      right: 190,
-      bottom: ABOVE_TASK + 50,
+    // On the left: the bar lies above the main view, whose menu opens on the right.
+    m_btn_yt: entrance("支线塔", "tower", 96, {
+      left: 180,
+      bottom: ABOVE_TASK + 190,
       visible: false,
     }).shownOn("m_c1", 0),
     m_btnBack: BackGroup.with({ right: 170, bottom: ABOVE_TASK }).shownOn("m_c1", 4),

@@ -26,6 +26,8 @@ import {
 } from "../VQCommon";
 import { gatedEntrance, lock } from "../VQMainFunction";
 import { halo, PACKAGE } from "./drawings";
+import { UI_HangUpBtn } from "./idleButtons";
+import type { VQHangUpBtn } from "../../../src/module/VQMain/view/VQHangUpBtn";
 import { UI_VQSquarePrivView } from "./squarePrivilege";
 
 interface ButtonLook {
@@ -135,7 +137,7 @@ export const UI_MidBtns = component(
       m_tanbao: ExploreButton.with({ centerX: 0, centerY: 0 }),
       m_btn_auto: AutoButton.with({ centerX: -284, centerY: 26 }),
       m_btn_speed: gatedEntrance("多倍", "fast").with({ left: 26, bottom: 48, visible: false }),
-      m_btn_hangUp: gatedEntrance("挂机", "chest", BESIDE).with({ centerX: 284, centerY: 26 }),
+      m_btn_hangUp: UI_HangUpBtn.as<VQHangUpBtn>().with({ centerX: 284, centerY: 26 }),
       m_btn_equip_detail: gatedEntrance("装备", "equipment").with({ right: 26, bottom: 48 }),
       m_view_squarePriv: UI_VQSquarePrivView.with({ centerX: 0, top: -200 }),
       m_t0: transition(

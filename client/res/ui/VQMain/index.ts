@@ -4,3 +4,4 @@ export * from "./currency";
 export * from "./exploreGroup";
 export * from "./mainView";
 export * from "./menu";
+export * from "./progress";

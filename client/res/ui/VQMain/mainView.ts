@@ -10,7 +10,7 @@ import {
   UIButton,
 } from "../../../../engine";
 import type { VQExploreProgress } from "../../../src/module/VQMain/view/VQExploreProgress";
-import { caption, entranceBox, headingOnDark, part, progressBar, screen } from "../VQCommon";
+import { entranceBox, screen } from "../VQCommon";
 import {
   cornerColumn,
   EDGE,
@@ -21,31 +21,12 @@ import {
 import { currencyList } from "./currency";
 import { PACKAGE, vignette } from "./drawings";
 import { UI_MidBtns } from "./exploreGroup";
+import { UI_MainFastCostView } from "./idleButtons";
+import type { MainFastCostView } from "../../../src/module/VQMain/boom/MainFastCostView";
 import { menu } from "./menu";
+import { UI_ExploreBar, UI_ExploreProgressBar } from "./progress";
 
 const SLIDE = { duration: 0.26, ease: "quadIn" } as const;
-
-/** `m_c1`: up to 3 the way through the chapter, 4 its floor, 5 the square's boss. */
-export const UI_ExploreBar = component(
-  PACKAGE,
-  "ExploreBar",
-  column(
-    { minWidth: 480, height: 104, gap: 2, padding: [0, 40], justify: "center" },
-    {
-      bg: part("plaque", { inset: 0 }),
-      m_title: headingOnDark("", { fontSize: 36, height: 44, maxWidth: 520, color: "#FFF3CE" }),
-      below: stack(
-        { fillX: true, height: 28 },
-        {
-          m_progress: progressBar("gold", { fillX: true, height: 24 }).shownOn("m_c1", 0, 1, 2, 3),
-          m_lab_floor: caption("第{floor}层", { fontSize: 30 }).shownOn("m_c1", 4),
-          boss: caption("首领现身", { fontSize: 30, color: "#FF9C88" }).shownOn("m_c1", 5),
-        },
-      ),
-      m_c1: controller(6),
-    },
-  ),
-);
 
 /** `m_squareMode`: 0 outside a square, 1 its map is hidden, 2 shown. */
 const SquareModeButton = component(
@@ -72,8 +53,13 @@ export const UI_VQMainView = component(
       { inset: 0 },
       {
         m_top: currencyList(),
-        m_exploreProgressBar: UI_ExploreBar.as<VQExploreProgress>()
-          .with({ centerX: 0, top: 246 })
+        m_exploreProgressBar: UI_ExploreProgressBar.with({ centerX: 0, top: 240 }).shownOn(
+          "m_c1",
+          0,
+          1,
+        ),
+        m_exploreBar: UI_ExploreBar.as<VQExploreProgress>()
+          .with({ centerX: 0, top: 376, visible: false })
           .shownOn("m_c1", 0, 1),
       },
     )
@@ -94,12 +80,15 @@ export const UI_VQMainView = component(
             m_btn_map: gatedEntrance("地图", "map"),
           },
         ),
-        m_fastCost: gatedEntrance("快速", "boots").with({
+        m_fastCost: UI_MainFastCostView.as<MainFastCostView>().with({
           right: EDGE,
           bottom: cornerColumn.bottom + 176,
         }),
-        /** The place of the big world's mini map. */
-        m_miniMap: stack({ right: 170, top: 380 }, {}).shownOn("m_c5", 0),
+        /** What waits in the big world. */
+        m_miniMap: stack(
+          { right: 170, top: 380 },
+          { m_btn_evts: gatedEntrance("见闻", "signpost") },
+        ).shownOn("m_c5", 0),
       },
     )
       .shownOn("m_c1", 0, 1)

@@ -1,25 +1,81 @@
-import { component, grid, group, stack, transition, type UI } from "../../../../engine";
+import {
+  column,
+  component,
+  controller,
+  grid,
+  group,
+  list,
+  row,
+  shape,
+  transition,
+  type UI,
+} from "../../../../engine";
 import type { VQMenuComp } from "../../../src/module/VQMain/view/menu/VQMenuComp";
-import { dim, part, roundButton } from "../VQCommon";
+import { countdown, dim, heading, icon, lines, note, onDark, part, roundButton } from "../VQCommon";
 import { gatedEntrance } from "../VQMainFunction";
 import { PACKAGE } from "./drawings";
+
+const BANNER = { width: 600, height: 200 };
+
+const BannerPage = component(
+  PACKAGE,
+  "BannerPage",
+  row(
+    { ...BANNER, gap: 20, padding: [0, 28] },
+    {
+      bg: part("row", { inset: 6 }),
+      m_icon: icon("", 140),
+      words: lines({
+        m_title: heading(),
+        m_desc: note(),
+        left: row({ m_time: countdown("还剩 {time}") }),
+      }),
+    },
+  ),
+);
+
+const BannerTab = component(
+  PACKAGE,
+  "BannerTab",
+  group(
+    { width: 18, height: 18 },
+    {
+      dot: shape(onDark.note, { inset: 0, radius: 9 }).on("m_c1", { 1: { color: onDark.value } }),
+      m_c1: controller(2),
+    },
+  ),
+);
 
 export const VQMenuContent = component(
   PACKAGE,
   "VQMenuContent",
-  stack(
-    { padding: [64, 64, 96, 64], opaque: true },
+  column(
+    { padding: [64, 64, 96, 64], gap: 28, opaque: true },
     {
       bg: part("plaque", { inset: 0 }),
+      m_banner: column(
+        { gap: 12, visible: false },
+        {
+          m_list: list(BannerPage, { ...BANNER, layout: "row", gap: 0 }),
+          m_tabList: list(BannerTab, { layout: "row", gap: 14, scroll: false }),
+          m_page: controller(1),
+        },
+      ),
       entrances: grid(
         { columns: 3, gap: 68, lineGap: 76 },
         {
           m_rankBtn: gatedEntrance("排行", "ranking"),
           m_daily: gatedEntrance("每日", "checklist"),
+          m_btnBoss: gatedEntrance("首领", "boss"),
+          m_btnLevel: gatedEntrance("主线关", "stairs"),
+          m_btnTower: gatedEntrance("主线塔", "tower"),
           m_btnMonthCard: gatedEntrance("特权卡", "monthlyCard"),
           m_btnActivity: gatedEntrance("活动", "lantern"),
           m_tianTianFanLi: gatedEntrance("天天返利", "redPacket"),
           m_tianTianFanLi2: gatedEntrance("连充返利", "moneyTree"),
+          m_btnPot: gatedEntrance("聚宝盆", "treasureBowl"),
+          m_btnContest: gatedEntrance("夺宝战", "matchUp"),
+          m_btnQuestion: gatedEntrance("问卷", "question"),
         },
       ),
       m_closeBtn: roundButton("close", 84, { right: -14, top: -30 }),

@@ -60,7 +60,7 @@ export const description = () => paragraphOnDark("", { fontSize: 34, margin: [4,
 
 /** Over a group of lines. */
 export const subheading = (title: string) =>
-  headingOnDark(title, { fontSize: 34, color: onDark.value, fillX: true, margin: [12, 0, 0, 0] });
+  headingOnDark(title, { fontSize: 34, color: onDark.value, fillX: true, margin: [12, 0, 8, 0] });
 
 export const tipButton = (title: string, kind: ButtonOptions["kind"] = "primary") =>
   button(title, { kind, width: 380, height: 100 });

@@ -25,6 +25,7 @@ import {
   paragraphOnDark,
   part,
   question,
+  rewardList,
   roundButton,
 } from "../VQCommon";
 import { amountSlider } from "./AmountSlider";
@@ -209,12 +210,12 @@ export const UI_TipsItemView = component(
       rewards: inset(
         {},
         {
-          m_list: list(itemCell(144), {
+          m_list: rewardList({
+            side: 144,
             layout: "flow",
             gap: 24,
             justify: "center",
             fillX: true,
-            padding: 8,
             maxHeight: 560,
           }),
         },

@@ -1,0 +1,30 @@
+import { component, list, stack, type UI } from "../../../engine";
+import { emptyList, itemCell, note, separator, tabs, windowFrame } from "./VQCommon";
+
+export const UI_VQMainCampsiteBagView = component(
+  "VQMainCampsiteBag",
+  "VQMainCampsiteBagView",
+  windowFrame(
+    { title: "储物箱" },
+    {
+      tabs: tabs("m_c1", { m_tab0: "全部", m_tab1: "限时" }),
+      middle: stack(
+        { fillX: true, grow: 1 },
+        {
+          m_list: list(itemCell(), {
+            inset: -8,
+            padding: 12,
+            columns: 5,
+            gap: 29,
+            lineGap: 24,
+            virtual: true,
+          }),
+          m_empty: emptyList(),
+        },
+      ),
+      line: separator(),
+      hint: note("限时的木匣过了时辰就打不开了"),
+    },
+  ),
+);
+export type UI_VQMainCampsiteBagView = UI<typeof UI_VQMainCampsiteBagView>;
