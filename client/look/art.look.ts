@@ -1,17 +1,27 @@
+import { hues, type Shape, shapes } from "../../art/effects";
+import { partNames } from "../../art/parts";
+import { placeNames } from "../../art/scenes/places";
+import { propNames } from "../../art/scenes/props";
+import { signs } from "../../art/things";
 import {
+  type AnyPicture,
   grid,
   image,
   loader,
   type Make,
   Picture,
+  resources,
   shape,
   Skeleton,
   stack,
   stage,
+  stillsOf,
   uiRoot,
 } from "../../engine";
+import { placed } from "../src/art/drawings";
 import { loadContainer, TABLES_URL } from "../src/tbl";
-import { draw, onStage, settle } from "./scene";
+import { checkPainter } from "./frame/checkPainter";
+import { draw, holdTime, inGame, onStage, settle } from "./scene";
 
 const drop = (name: string) => `dynamic/icon/VQdropIcon/${name}.png`;
 
@@ -119,17 +129,64 @@ export const artPictures = onStage(async () => {
   ]);
 });
 
-/** The graphics card has lost all textures, as it does on a phone that runs short of memory. */
-export const artAfterLoss = onStage(async () => {
-  backdrop("camp");
-  posed("dynamic/skin/hero/1/探宝短衫", "idle_a", 0, 540, 1800).setScale(2);
+/** The graphics card loses all textures, as it does on a phone that runs short of memory. */
+export const artAfterLoss = inGame(async () => {
+  stage.addChild(new Picture("dynamic/ui/uibg/camp.jpg")).alpha = 0.3;
   await settle();
+  const before = await pixelsOnStage();
   const canvas = stage.canvas!;
-  const switcher = canvas.getContext("webgl2")!.getExtension("WEBGL_lose_context")!;
+  const gl = canvas.getContext("webgl2")!;
+  const switcher = gl.getExtension("WEBGL_lose_context")!;
   const event = (name: string) => new Promise((resolve) => canvas.addEventListener(name, resolve));
+  const comeBack = async () => {
+    await event("webglcontextlost");
+    setTimeout(() => switcher.restoreContext());
+    await event("webglcontextrestored");
+  };
+  const compare = async () => {
+    await settle();
+    if ((await pixelsOnStage()) !== before) throw new Error("the screen has not come back whole");
+  };
   switcher.loseContext();
-  await event("webglcontextlost");
-  setTimeout(() => switcher.restoreContext());
-  await event("webglcontextrestored");
-  await draw(); // the first frame finds out what is lost
+  await comeBack();
+  await compare();
+
+  // And twice more: the second time between two strips of the camp, which is the widest picture.
+  const upload = gl.texSubImage2D;
+  gl.texSubImage2D = (...call: unknown[]) => {
+    Reflect.apply(upload, gl, call);
+    if (!((call.at(-1) as ImageBitmap).width > canvas.width * 1.2)) return;
+    gl.texSubImage2D = upload;
+    switcher.loseContext();
+  };
+  switcher.loseContext();
+  await comeBack();
+  await comeBack();
+  await compare();
+});
+
+async function pixelsOnStage(): Promise<string> {
+  holdTime();
+  // The canvas can be read only in the task that has drawn it.
+  const drawn = draw();
+  const pixels = stage.canvas!.toDataURL();
+  await drawn;
+  return pixels;
+}
+
+/** What the art lists of itself, shown by a scene or not, is painted as the browser would. */
+export const artPainter = onStage(async () => {
+  backdrop("reward");
+  const addresses = [
+    ...partNames.map((name) => `dynamic/part/${name}.png`),
+    ...propNames.map((name) => `dynamic/prop/${name}.png`),
+    ...Object.keys(signs).map((name) => `dynamic/sign/${name}.png`),
+    ...placeNames.map((name) => `dynamic/ui/uibg/${name}.jpg`),
+  ];
+  await resources.fetch(addresses);
+  const pictures = addresses.flatMap((address) => stillsOf(resources.get<AnyPicture>(address)!));
+  const particles = Object.entries<Shape>(shapes).map(([name, { box, draw }]) =>
+    placed(`shape ${name}`, box, () => draw(hues.dust)),
+  );
+  await checkPainter([...pictures.filter((picture) => "svg" in picture), ...particles]);
 });

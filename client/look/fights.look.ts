@@ -1,7 +1,10 @@
 import { tap, tapText } from "../../engine";
 import { Camps, CustomIndexEm } from "../message/enums";
+import { VQ_oneHorcruxData } from "../message/vq/VQHorcruxMsg";
 import { FGFightPractice, fightTrials, SAMPLE_LINGBAO } from "../src/debug/fightTrials";
 import { DC } from "../src/manager/DataCenter";
+import { E } from "../src/manager/E";
+import { EventName } from "../src/manager/EventName";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import {
   makeLevelFightSettlementData,
@@ -11,6 +14,7 @@ import {
 import { VQServerCombatMgr2 } from "../src/module/combat/manager/server-combat-2";
 import type { ServerWorldOptions } from "../src/module/combat/world/BattleWorld";
 import { WorldFightSign } from "../src/module/combat/WorldFightSign";
+import { ArenaMgr } from "../src/module/VQArena/ArenaMgr";
 import type { CombatView } from "../src/module/VQBattle/CombatView";
 import { film, holdTime, inGame, play, settle, until } from "./scene";
 
@@ -69,6 +73,23 @@ export const combatTeamBoss = fight(
   8,
 );
 
+class ArenaReplay extends FGFightPractice {
+  protected override worldOptions(): ServerWorldOptions {
+    Object.assign(ArenaMgr.inst, { blueArenaScore: 1284, redArenaScore: 1310 });
+    return { ...super.worldOptions(), fightSign: WorldFightSign.ArenaReplay };
+  }
+}
+/** Both sides' scores, and the signs of what the fighters have for good. */
+export const combatReplay = fight(
+  () => VQServerCombatMgr2.ins.begin(new ArenaReplay(27003)),
+  1,
+  () => film(8, 200),
+);
+
+export const combatNextTeam = fight(even, 2, () =>
+  E.ins.event(EventName.VQ_COMBAT_NEXT_RED_UNITS_COUNTER, 3),
+);
+
 export const VQBattleExitItemView = fight(even, 2, async () => {
   tapText("退出");
   await until("确定");
@@ -117,4 +138,9 @@ export const fightInBackground = fight(even, 5, async () => {
 
 const formation = () => fightTrials.阵容();
 export const VQFormationView = inGame(formation);
+export const formationLamp = inGame(() => {
+  const lamps = Object.assign(DC.selfVo.vq_horcruxData, { curId: 5201 });
+  lamps.horcruxDic[5201] = VQ_oneHorcruxData.with({ id: 5201, lv: 6 });
+  return formation();
+});
 export const formationBeginner = inGame(formation, { player: "created" });

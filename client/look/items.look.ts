@@ -77,7 +77,7 @@ export const itemCells = inGame(() => {
     new VQCommonIcon(cell(0)).setData(entry, true);
   }
   for (const cfgId of [0, 501310, 503430, 502520, 502363, 510670]) {
-    const piece = Object.assign(new EquipGS2C(), { cfgId });
+    const piece = EquipGS2C.with({ cfgId });
     cells.addChild(UI_VQPetEquipIcon.create()).setData(piece, cfgId % 5000);
   }
 

@@ -1,6 +1,6 @@
 import { tapText } from "../../engine";
 import { FightEndCode, MainBottomBtnEm } from "../message/enums";
-import { changePlayer, type GameOptions, inGame, play, until } from "./scene";
+import { changePlayer, type GameOptions, inGame, play, spoilPage, until } from "./scene";
 
 async function parts() {
   const [{ FGUIManager, UINameConst }, { E }, { EventName }, { DC }] = await Promise.all([
@@ -40,8 +40,7 @@ export const mainFirstEvening = inGame(() => {}, {
 });
 export const mainMenu = inGame(() => tapText("菜单"));
 export const mainAuto = inGame(() => tapText("自动"));
-export const mainTired = inGame(() => tapText("探宝"), { stock: { POWER: 2, GOLD: 99_999_999 } });
-export const mainCampsite = inGame(() => tapText("营地"));
+export const mainTired = inGame(() => tapText("没体力"), { stock: { POWER: 2, GOLD: 99_999_999 } });
 
 export const mainBoss = onMain(({ main }) => (main.ui.m_midBtns.m_tanbao.m_c1.selectedIndex = 6));
 
@@ -66,7 +65,7 @@ export const mainBusy = onMain(async ({ main, bar, bus, EventName, DC }) => {
   ])
     VQReddotManager.ins.setReddotCount(name, 1);
   DC.selfVo.z7z8Data.boomData.hintArr = [1, 2, 3].map((type) =>
-    Object.assign(new BoomHintData(), {
+    BoomHintData.with({
       cfgId: VQBoomHintTbl.getAllCfg().find((row) => row.type === type)?.id,
     }),
   );
@@ -109,6 +108,7 @@ export const mainCampIcons = onMain(
         import("../src/module/VQActivity/VQActivityManager"),
       ]);
     Object.defineProperty(recharge.VQFirstRechargeCtrl.ins, "allPurchased", { value: false });
+    spoilPage();
     recharge.VQFirstRechargeCtrl.playBubble = true;
     Object.assign(activities.VQActivityManager.ins, { getHall: () => ({}) });
     const stoneDay = { setting: {}, openTimeArr: [Infinity], showOpenTimeArr: ["20"] };

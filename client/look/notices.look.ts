@@ -1,23 +1,16 @@
 /** Floating notices, red dots, the opening of a function and flying icons. */
-import { clock, grid, stack, stage, tapText, uiRoot } from "../../engine";
-import { whenDrawn } from "../../engine/res/pending";
+import { grid, stack, tapText, uiRoot } from "../../engine";
 import { entrance, reddot } from "../res/ui/VQCommon";
-import { changePlayer, inGame, play, until } from "./scene";
+import { changePlayer, inGame, play, spoilPage, stopAfter, until } from "./scene";
 
 const floats = async () => (await import("../src/module/floatText/FloatEffect")).FloatEffect;
 
 /** A scene that stops `ms` after its script, however slow the machine's frames are. */
-const stopped = (ms: number, script: () => Promise<unknown>) => async () => {
-  await inGame()();
-  await script();
-  clock.tick(ms);
-  clock.timeScale = 0;
-  // `draw` waits for the clock, which stands now.
-  stage.isDrawn = true;
-  await new Promise(requestAnimationFrame);
-  await whenDrawn();
-  await new Promise(requestAnimationFrame);
-};
+const stopped = (ms: number, script: () => Promise<unknown>) =>
+  inGame(async () => {
+    await script();
+    await stopAfter(ms);
+  });
 
 export const floatTexts = stopped(500, async () => {
   const { upItems } = await floats();
@@ -79,6 +72,7 @@ export const functionOpenWithoutReward = inGame(async () => {
 export const functionOpenLongText = stopped(400, async () => {
   const { VQFunctionOpenMgr } = await import("../src/module/VQFunctionOpen/VQFunctionOpenMgr");
   const { VQFunctionOpenTbl } = await import("../src/tbl");
+  spoilPage();
   Object.assign(VQFunctionOpenTbl.getCfg(301) ?? {}, {
     descr: "别处来的高手，口音不同，拳头一样。赢了有人请吃饭，输了也有，只是菜少一点。",
   });

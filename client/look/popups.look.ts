@@ -1,5 +1,6 @@
 import { findNodes, tap, tapText, timer, UIInput, uiRoot } from "../../engine";
 import { PopupType } from "../message/enums";
+import { ResourceRecoveryData } from "../message/vq/resourceRecovery";
 import { sampleLevelUp, sampleRecovery, sampleRewards } from "../src/debug/samples";
 import { E } from "../src/manager/E";
 import { EventName } from "../src/manager/EventName";
@@ -69,7 +70,10 @@ export const VQGetNewFuncView = inGame(async () => {
 export const VQFuyuanGetView = popup(PopupType.VQGetFuyuan, () => 1);
 export const VQTipsLvUpView = popup(PopupType.VQRoleLvUp, () => sampleLevelUp(30));
 
-export const VQEXPRecoveryView = viewScene("VQEXPRecoveryView", { exp: 48_200 });
+export const VQEXPRecoveryView = viewScene(
+  "VQEXPRecoveryView",
+  Object.assign(new ResourceRecoveryData(), { exp: 48_200 }),
+);
 export const VQPlayResRecoveryView = inGame(async () => {
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPlayResRecoveryView, { args: sampleRecovery() });
   await until("全部找回");

@@ -11,7 +11,7 @@ import { WarnLayerEm } from "../src/module/Tips/DontShowWarnMgr";
 import { FGUITipsManager } from "../src/module/Tips/FGUITipsManager";
 import { FriendMgr } from "../src/module/VQFriend/FriendMgr";
 import { type ItemKey, VQFriendshipLedgerTbl, VQSkillClientTbl } from "../src/tbl";
-import { type GameOptions, inGame, settle, until } from "./scene";
+import { type GameOptions, inGame, settle, spoilPage, until } from "./scene";
 
 const OWN = { isSelf: true };
 
@@ -64,6 +64,8 @@ export const TipsItemView = inGame(() =>
   }),
 );
 
+export const TipsMaskView = inGame(() => FGUITipsManager.ins.tipsMask(true));
+
 export const tipsCurrency = inGame(() => tapCell("GOLD", OWN, 1700));
 export const VQTipsNormalView = tip(304, { ...OWN, et: 1_830_000_000 }, { stock: { 304: 12 } });
 export const tipsLockedWays = tip(641, undefined, { player: "created" });
@@ -95,6 +97,7 @@ export const tipsTitle = tip(7802);
 export const tipsMedal = tip(7405);
 /** In the sample tables all partners are won with one coin, so one of them is given a piece of his own. */
 export const tipsPartner = inGame(async () => {
+  spoilPage();
   (await until(() => VQFriendshipLedgerTbl.getCfg(3))).item = [[2535, 20]];
   await tapCell(2535);
 });
@@ -145,6 +148,7 @@ export const tipsTrait = inGame(() =>
 );
 export const tipsLinkedSkill = inGame(async () => {
   const row = await until(() => VQSkillClientTbl.getCfg(10102));
+  spoilPage();
   Object.assign(row, { desc: `${row.desc}带着{@10111|皮糙肉厚}时更久。` });
   await show(EventName.VQ_SKILL_DESC_TIP, { skillId: 10101 });
   const view = await until(() =>

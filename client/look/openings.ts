@@ -1,0 +1,89 @@
+/** What `npm run bench -- phone` opens over the main screen of a seasoned player. A screen joins with a line. */
+import { grid, Skeleton, textsOnScreen, type UIComponent } from "../../engine";
+import { PopupType } from "../message/enums";
+import { icon } from "../res/ui/VQCommon";
+import { fightTrials } from "../src/debug/fightTrials";
+import { sampleRecovery, sampleRewards } from "../src/debug/samples";
+import { E } from "../src/manager/E";
+import { EventName } from "../src/manager/EventName";
+import { FGUIManager, UINameConst } from "../src/manager/FGUI";
+import type { UIInfo } from "../src/manager/FGUI/UIInfo";
+import { abortFight, GMgr } from "../src/module/combat/fightFlow";
+import { VQBigWorldMapMgr } from "../src/module/VQBigWorld/VQBigWorldMapMgr";
+import { PetMgr } from "../src/module/VQPet/PetMgr";
+import { VQItemTbl, VQSkinTbl } from "../src/tbl";
+import { VQ_Drop_ICON_URL, VQResUrlEm } from "../src/VQDefines";
+
+export interface Opening {
+  /** A window must be whole within 0.6 s, a scene within 1.2 s. */
+  kind: "window" | "scene";
+  /** What is no view can be put on the sheet. It is called twice, and must work both times. */
+  open(sheet: UIComponent): unknown;
+  /** From then on only its pictures are waited for. */
+  isThere(): unknown;
+  /** For what does not end when its views are closed. */
+  close?(): unknown;
+}
+
+export const openings: Record<string, Opening> = {
+  reward: showing("window", "恭喜获得", () => popUp(PopupType.Settlement, sampleRewards(7))),
+  recovery: view("window", UINameConst.VQPlayResRecoveryView, sampleRecovery),
+  petBag: view("window", UINameConst.VQPetBagView),
+  petDetail: showing("window", "消耗", () => PetMgr.openPetDescView(PetMgr.getAllPets()[0].id)),
+  equipment: view("window", UINameConst.VQEquipMainView, () => 0),
+  bigWorld: showing("scene", "大世界", () => VQBigWorldMapMgr.ins.openBigWorldMapView(1)),
+  fight: {
+    kind: "scene",
+    open: () => fightTrials.势均力敌(),
+    isThere: () => GMgr.world?.player.isReady && GMgr.world.player.root.visible,
+    close: () => abortFight(),
+  },
+  fortyIcons: { kind: "window", open: fortyIcons, isThere: () => true },
+  twelveFigures: { kind: "scene", open: twelveFigures, isThere: () => true },
+};
+
+function view(kind: Opening["kind"], info: UIInfo, args?: () => unknown): Opening {
+  return {
+    kind,
+    open: () => FGUIManager.ins.createOrOpenPanel2(info, { args: args?.() }),
+    isThere: () => FGUIManager.ins.getActivePanel(info.uiName),
+  };
+}
+
+/** Whatever is there once a text is on the screen. */
+function showing(kind: Opening["kind"], text: string, open: Opening["open"]): Opening {
+  return { kind, open, isThere: () => textsOnScreen().includes(text) };
+}
+
+function popUp(type: PopupType, data: unknown): void {
+  E.ins.event(EventName.START_POPUP, [type, data]);
+}
+
+function fortyIcons(sheet: UIComponent): void {
+  const names = [...new Set(VQItemTbl.getAllCfg().map((row) => row.icon))].slice(0, 40);
+  const cells = sheet.addChild(grid({ columns: 6, gap: 20 }, {}).create());
+  for (const name of names) cells.addChild(icon(`${VQ_Drop_ICON_URL}${name}.png`, 140).create());
+}
+
+/** With ten effects. */
+function twelveFigures(sheet: UIComponent): void {
+  const skins = [...new Set(VQSkinTbl.getAllCfg().map((row) => row.res))];
+  const some = (folder: string, count: number) =>
+    skins.filter((res) => res.startsWith(folder)).slice(0, count);
+  const figures = [
+    ...some("hero", 1),
+    ...some("pet", 5),
+    ...some("monster", 5),
+    ...some("boss", 1),
+  ];
+  const effects = ["fire", "ice"].flatMap((element) =>
+    ["burst", "slash", "ring", "rain", "bolt"].map((kind) => `${element}_${kind}`),
+  );
+  const play = (url: string, animation: string, at: number) =>
+    sheet
+      .addChild(new Skeleton(url))
+      .setXY(180 + (at % 4) * 240, 700 + (at >> 2) * 300)
+      .play(animation, true);
+  figures.forEach((res, at) => play(VQResUrlEm.skillBaseUrl + res, "idle_a", at));
+  effects.forEach((name, at) => play(VQResUrlEm.combatVFX + name, "a", at));
+}

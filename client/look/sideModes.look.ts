@@ -1,0 +1,104 @@
+import { placeOfText, tapText } from "../../engine";
+import { eCmdType } from "../message/commands";
+import { OtherDataGS2C } from "../message/game/OtherDataGS2C";
+import { DC, GSMIns } from "../src/manager/DataCenter";
+import { E } from "../src/manager/E";
+import { EventName } from "../src/manager/EventName";
+import { FGUIManager, UINameConst } from "../src/manager/FGUI";
+import { JumpView } from "../src/module/jump/JumpView";
+import { layoutOf } from "../src/module/VQExploreSideTower/rules";
+import { VQTreasureBattleMgr } from "../src/module/VQTreasureBattle/VQTreasureBattleMgr";
+import { VQDifengEventTbl, VQExploreSideFBTbl, VQTreasureCompetitionTbl } from "../src/tbl";
+import { film, inGame, play, settle, until, viewScene } from "./scene";
+
+const [POT, TOWER, CRACK, CONTEST] = [1254, 1256, 1257, 1276];
+const DIGS_TO_LAYER_7 = 42;
+const player = { cLv: 14, stock: { 214: 80, 412: 8, 112: 3, POWER: 120 } };
+
+const after = (jump: number, words: string[], then = async () => {}) =>
+  inGame(async () => {
+    JumpView.jump(jump);
+    for (const word of words) {
+      await until(word);
+      await settle();
+      tapText(word);
+    }
+    await play(900);
+    await then();
+  }, player);
+
+const eventScene = (name: keyof typeof UINameConst, id: number) =>
+  inGame(async () => {
+    JumpView.openNamed(name, VQDifengEventTbl.getCfg(id));
+    await play(2200);
+  }, player);
+
+export const crackDig = after(CRACK, []);
+export const crackBreak = after(CRACK, [], async () => {
+  for (let dig = 0; dig < 3; dig++) GSMIns.send(eCmdType.waNew, [1]);
+  await film(8, 170, { x: 0, y: 300, width: 1080, height: 1200 });
+});
+export const crackEvents = inGame(async () => {
+  for (let dig = 0; dig < DIGS_TO_LAYER_7; dig++) GSMIns.send(eCmdType.waNew, [1]);
+  await play(600);
+  JumpView.jump(CRACK);
+  await until("地下见闻");
+  await settle();
+  await until(() => placeOfText("地下见闻"));
+  tapText("地下见闻");
+  await play(900);
+}, player);
+export const crackLands = after(CRACK, ["各地裂缝"]);
+export const VQDiFengDiscoveryEventsView = eventScene("VQDiFengDiscoveryEventsView", 3);
+export const VQDiFengEventView = eventScene("VQDiFengEventView", 9);
+export const VQDiFengFightView = eventScene("VQDiFengFightView", 2);
+export const VQDiFengSelectArtifactView = eventScene("VQDiFengSelectArtifactView", 7);
+export const VQDiFengGhostMarketView = eventScene("VQDiFengGhostMarketView", 6);
+export const VQDiFengGhostMarketShopView = eventScene("VQDiFengGhostMarketShopView", 6);
+export const VQDiFengDiscoverGouTouJinView = eventScene("VQDiFengDiscoverGouTouJinView", 1);
+export const VQDialog2View = viewScene("VQDialog2View", 5702);
+
+export const sideTower = after(TOWER, []);
+export const sideTowerRanks = after(TOWER, ["排行"]);
+export const VQExploreSideFBView = after(TOWER, ["进入"], () => play(600));
+export const sideMazeWithBox = after(TOWER, ["进入"], async () => {
+  const maze = VQExploreSideFBTbl.getCfg(130);
+  const view = FGUIManager.ins.getActivePanel(UINameConst.VQExploreSideFBView.uiName);
+  if (!maze || !view) return;
+  view.onEnable([130]);
+  const nodes = Object.entries(layoutOf(maze));
+  const event = Object.fromEntries(
+    nodes.map(([xy, { type }], at) => [xy, { type, status: Number(at < nodes.length - 4) }]),
+  );
+  E.ins.event(EventName.VQ_EXPLORE_SIDE_FB_DATA_INIT, [
+    130,
+    { event, isOver: false, isReward: false },
+  ]);
+  await play(900);
+});
+export const VQExploreSideFBEditView = viewScene("VQExploreSideFBEditView", 130);
+
+export const treasurePot = after(POT, []);
+export const treasurePotRising = after(POT, ["升级"]);
+export const treasurePotBurst = inGame(async () => {
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQSlotExploreAwardShowView, {
+    completeCallback: (view) => view.refresh(),
+  });
+  await film(4, 250);
+}, player);
+export const treasureContest = after(CONTEST, []);
+export const VQTreasueBattleSettlementView = inGame(async () => {
+  meetRival();
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTreasueBattleSettlementView, { args: true });
+  await play(900);
+}, player);
+export const treasureRival = inGame(async () => {
+  meetRival();
+  JumpView.jump(CONTEST);
+  await play(900);
+}, player);
+
+function meetRival(): void {
+  const rival = new OtherDataGS2C().copydata(DC.selfVo);
+  Object.assign(VQTreasureBattleMgr.ins, { rival, waiting: VQTreasureCompetitionTbl.getCfg(1) });
+}
