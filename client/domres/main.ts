@@ -2,7 +2,7 @@
 import { faults } from "../../engine/core/faults";
 import { page } from "../../engine/host/page";
 import { publishSettings } from "../cfg/zvCfg";
-import { installChannel } from "../channels/channel_local";
+import { installChannel } from "../channels/channel";
 import { zvgamepreloadjdk } from "./preload";
 
 /** A fault that returns every frame must not flood the log service. */

@@ -3,6 +3,8 @@ export interface PlayerSetup {
   account: string;
   /** "created" has just left the character creation; "seasoned" is the sample player of level 30. */
   sample?: "new" | "created" | "seasoned";
+  /** The sample still has his guides before him; without it none disturbs him. */
+  guided?: boolean;
   shipGrade?: number;
   cLv?: number;
   /** The chapter of the line at whose start he stands: most functions open by it. */
@@ -11,10 +13,16 @@ export interface PlayerSetup {
   pointsCleared?: number;
   /** The storey of the pet tower that he has cleared today. */
   petTowerLayer?: number;
+  /** The stage of his mythical beast, which is awake then. */
+  beastStage?: number;
   /** The deepest layer of the ancient tomb that he has cleared. */
   tombMaxLayer?: number;
   /** The lingbao that he is to wear in the active slots: they bring his big skills. */
   lingbao?: number[];
+  /** Pets that he is to find in his bag, by their rows. */
+  pets?: number[];
+  /** The same for pet equipment. */
+  petEquip?: number[];
   /** Makes him a member of the sample guild. */
   inGuild?: boolean;
   /** The amounts that he is to have, by item id or currency key. */

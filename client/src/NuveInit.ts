@@ -1,15 +1,21 @@
 import { MetaManager, resources, sound } from "../../engine";
+import { inTurns } from "../../engine/host/turns";
 import { Client2GameMsgInit } from "../message/messageBase";
 import { controllers, playerControllers } from "./controllers";
+import { GameConfig } from "./GameConfig";
 import { DataCenter } from "./manager/DataCenter";
 import { LayerManager } from "./manager/LayerManager";
 import { ResManager } from "./manager/ResManager";
 import { DropMgr } from "./module/fakeWorld/mgr/DropMgr";
 import { FakeWorldResMgr } from "./module/fakeWorld/mgr/FakeWorldResMgr";
 import { FloatEffect } from "./module/floatText/FloatEffect";
-import { loadContainer, prepareSheets, TABLES_URL, VQItemTbl } from "./tbl";
+import { loadingSheets, preparingSheets, TABLES_URL, VQItemTbl } from "./tbl";
+import { isWholeContainer, sheetsOf } from "./tbl/container";
 import { isSmallIPhone } from "./utils/isSmallIPhone";
 import { ServerTime } from "./utils/ServerTime";
+
+/** The read of the tables that is under way. */
+let reading: Promise<boolean> | undefined;
 
 /** Starts the game's managers. */
 export class NuveInit {
@@ -21,19 +27,18 @@ export class NuveInit {
       () => true,
       () => false,
     );
-    return (await Promise.all([loadTables(), hasRecords])).every(Boolean);
+    return (await Promise.all([NuveInit.loadTables(), hasRecords])).every(Boolean);
   }
 
-  /** Only fetches: `load` reads them. */
-  static async fetchTables(): Promise<void> {
-    if (VQItemTbl.DIC) return;
-    const arrival = resources.fetch({ url: TABLES_URL, type: "text" });
-    prepareSheets();
-    await arrival;
+  /** In turns, so that the login screen stays alive meanwhile. Two calls share one read. */
+  static async loadTables(): Promise<boolean> {
+    if (!reading && VQItemTbl.DIC) return true;
+    return (reading ??= readTables().finally(() => (reading = undefined)));
   }
 
   /** Listeners of one message run in this order. */
   static init(): void {
+    GameConfig.init();
     FakeWorldResMgr.init();
     void DropMgr.ins;
     ServerTime.init();
@@ -55,11 +60,14 @@ export class NuveInit {
   }
 }
 
-async function loadTables(): Promise<boolean> {
-  if (VQItemTbl.DIC) return true;
-  await NuveInit.fetchTables();
+async function readTables(): Promise<boolean> {
+  await Promise.all([
+    resources.fetch({ url: TABLES_URL, type: "text" }),
+    inTurns("next", preparingSheets()),
+  ]);
   const text = resources.get<string>(TABLES_URL);
-  if (text === undefined) return false;
   resources.release(TABLES_URL);
-  return loadContainer(text);
+  if (text === undefined || !isWholeContainer(text)) return false;
+  await inTurns("next", loadingSheets(sheetsOf(text)));
+  return true;
 }

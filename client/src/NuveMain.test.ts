@@ -36,7 +36,7 @@ test.each([
 ] as const)(
   "a $sample player has his whole record and sees $view",
   async ({ sample, view, isNovice, firstshipGrade }) => {
-    const { player } = await startGame({ player: sample });
+    const { player } = await startGame({ player: sample, guided: true });
     expect(plain(DC.selfVo)).toEqual(plain(player.data));
     expect(["VQCreatePlayerView", "VQMainView"].filter(isOpen)).toEqual([view]);
     expect([DC.isNovice(), DC.firstshipGrade, ServerTime.isInited]).toEqual([
@@ -161,7 +161,7 @@ test("a time that comes ahead of the player's state does not start the game", as
   const admit = server.admit.bind(server);
   vi.spyOn(server, "admit").mockImplementation((connection, player) => {
     player.connection = connection;
-    player.send(Object.assign(new GetSvrTimeGS2C(), { time: server.now }));
+    player.send(GetSvrTimeGS2C.with({ time: server.now }));
     player.connection = undefined;
     timer.once(3000, null, () => admit(connection, player));
   });

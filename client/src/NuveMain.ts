@@ -3,26 +3,34 @@ import {
   inputElement,
   MetaManager,
   NodeEvent,
+  sound,
   stage,
   text,
   TextEvent,
   timer,
   UIButton,
+  UIObject,
+  whenDrawn,
 } from "../../engine";
+import { inTurn } from "../../engine/host/turns";
 import { gameSdk } from "../channels/gameSdk";
 import { LoginErrManager } from "../loginmodule/login/ctrl/LoginErrManager";
 import { CustomIndexEm, CustomKey, RoleInfoCtrlType } from "../message/enums";
 import { GetSvrTimeGS2C } from "../message/game/GCommonMsg";
 import { GuideChgNicknameMSG } from "../message/game/GLoginMsg";
-import { prefetchFirstArt } from "./art";
+import { prefetchBattleArt, prefetchFirstArt } from "./art";
 import { DC, GSMIns } from "./manager/DataCenter";
 import { E } from "./manager/E";
 import { EventName } from "./manager/EventName";
 import { FGUIManager, UINameConst } from "./manager/FGUI";
 import type { UIInfo } from "./manager/FGUI/UIInfo";
-import { loadView } from "./manager/FGUI/viewClasses";
+import { loadView, makeViewAhead, rehearseView } from "./manager/FGUI/viewClasses";
 import { ResManager } from "./manager/ResManager";
 import { SoundUtils } from "./manager/SoundUtils";
+import { prefetchFight } from "./module/combat/fightFlow";
+import { paintLastRoomAhead } from "./module/fakeWorld/map/paintAhead";
+import { FakeTricksMgr } from "./module/fakeWorld/mgr/FakeTricksMgr";
+import { FakePlayNormalMgr } from "./module/fakeWorld/mgr/tricks/FakePlayNormalMgr";
 import { VQMainCtrl } from "./module/VQMain/ctrl/VQMainCtrl";
 import { NuveInit } from "./NuveInit";
 import { single } from "./single";
@@ -33,9 +41,12 @@ import { PlusUtils } from "./utils/PlusUtils";
 import { ServerTime } from "./utils/ServerTime";
 
 const MAIN_MUSIC = 201;
+/** About as long as a slow phone needs for the main screen and its room. */
+const COMPOSING_DELAY_MS = 1500;
 const FONT_WARM_UP_MS = 10_000;
 /** The main screen shows no creature: their art comes when it has been drawn. */
 const FIGURES_DELAY_MS = 3000;
+const FIGHT_DELAY_MS = 500;
 const KEYBOARD_WATCH_MS = 100;
 /** Between an input and the soft keyboard below it. */
 const KEYBOARD_GAP = 40;
@@ -55,18 +66,22 @@ export class NuveMain {
 
   /** The server's time when the alarm was last set; 0 before the first. */
   private alarmSetAt = 0;
+  private hasStarted = false;
 
-  /** Fetches what `start` will ask for, and starts nothing. */
+  /** Fetches and prepares what `start` will ask for, and starts nothing. */
   async prefetch(): Promise<void> {
     const views = [UINameConst.VQCommon, ...this._pkgArr2].map(
       (uiInfo) => new Promise((done) => loadView(uiInfo, done)),
     );
-    await Promise.all([NuveInit.fetchTables(), ...views]);
+    const [hasTables] = await Promise.all([NuveInit.loadTables(), ...views]);
     await prefetchFirstArt();
+    for (const uiInfo of this._pkgArr2) if (!this.hasStarted) await rehearseView(uiInfo);
+    if (stage.canvas && hasTables && !this.hasStarted) paintLastRoomAhead();
   }
 
-  /** Completes when the first view stands; until then the login's loading screen covers the stage. */
+  /** Completes when the first view is drawn; until then the login's loading screen covers the stage. */
   async start(): Promise<void> {
+    this.hasStarted = true;
     markStart("script");
     await untilLoaded(NuveInit.load);
     markStart("tables");
@@ -83,6 +98,7 @@ export class NuveMain {
     });
 
     markStart("record");
+    if (stage.canvas && DC.isCreatedPlayer()) FakePlayNormalMgr.paintFirstRoom();
     this.hourlyAlarm(false);
     E.ins.on(EventName.SERVER_TIME_UPDATE, this, this.catchUpAlarm);
     this.updateHeadUrl();
@@ -92,12 +108,17 @@ export class NuveMain {
     NuveInit.initPlayerCtrl();
     if (DC.isCreatedPlayer()) await this.enterGame();
     else await open(UINameConst.VQCreatePlayerView);
+    UIObject.settleAll();
+    await whenDrawn();
   }
 
   /** Also after a reconnection, which so sets the clock anew. */
   onInitSelfOver(): void {
-    const isOn = !DC.getCustomData(CustomIndexEm.Tessel, CustomKey.settingSoundIndex);
-    SoundUtils.ins.isPlayMusic = SoundUtils.ins.isPlaySound = isOn;
+    const soundOff = DC.getCustomData(CustomIndexEm.Tessel, CustomKey.settingSoundIndex);
+    const musicOff =
+      DC.getCustomData(CustomIndexEm.Tessel, CustomKey.settingMusicIndex) ?? soundOff;
+    SoundUtils.ins.isPlaySound = !soundOff;
+    SoundUtils.ins.isPlayMusic = !musicOff;
     ServerTime.sendGetTime();
   }
 
@@ -131,7 +152,7 @@ export class NuveMain {
     const headUrl = gameSdk.Ins.sdk?.userHeadUrl;
     if (!held || !headUrl || headUrl === held) return;
     GSMIns.sendServer(
-      Object.assign(new GuideChgNicknameMSG(), {
+      GuideChgNicknameMSG.with({
         nickname: DC.getNickname(),
         headIcon,
         headUrl,
@@ -208,10 +229,28 @@ export class NuveMain {
 
   private async enterGame(): Promise<void> {
     DC.onCreateJoin(RoleInfoCtrlType.JoinGame);
+    sound.composeAfter = new Promise<void>((done) => timer.once(COMPOSING_DELAY_MS, this, done));
     SoundUtils.ins.playMusicById(MAIN_MUSIC);
-    await VQMainCtrl.ins.opened;
+    const openMain = () => VQMainCtrl.ins.opened;
+    if (stage.canvas) {
+      // In one go, building the screen would stall the loading bar.
+      await makeViewAhead(UINameConst.VQMainView);
+      await makeViewAhead(UINameConst.VQMainBottomView);
+      await inTurn("first", () => FakeTricksMgr.ins);
+      await inTurn("first", openMain);
+    } else await openMain();
     markStart("opened");
-    timer.once(FIGURES_DELAY_MS, this, MetaManager.prepareFigures);
+    timer.once(FIGURES_DELAY_MS, this, this.prefetchFigures);
+  }
+
+  /** Then the first fight's scripts. What fails here is tried again by that fight. */
+  private async prefetchFigures(): Promise<void> {
+    await MetaManager.prepareFigures();
+    if (!stage.canvas) return;
+    await whenDrawn(); // a slow phone may still be painting the main screen
+    timer.once(FIGHT_DELAY_MS, this, () =>
+      Promise.allSettled([prefetchBattleArt(), prefetchFight()]),
+    );
   }
 }
 
@@ -229,5 +268,12 @@ async function untilLoaded(load: () => Promise<boolean>): Promise<void> {
       const title = "游戏数据没能加载完，要再试一次吗？\n取消会重新进入游戏";
       LoginErrManager.Ins.showDlg({ title, confirmHandler, cancelHandler: PlusUtils.reload });
     });
+  }
+}
+
+declare module "./manager/E" {
+  interface Payloads {
+    [EventName.HOURLY_TIME_SIGNAL]: [hour: number];
+    [EventName.ENTER_NEW_DAY]: [hour: number];
   }
 }

@@ -15,6 +15,26 @@ export enum ShowType {
   NoShow = 1,
 }
 
+/** Whose fight a settlement closes. */
+export enum FightSettlementType {
+  /** Also a lost fight of the exploration. */
+  mainLevel = 1,
+  mainTower,
+  BossWanted,
+  BossTower,
+  JiJingZhiTa,
+  DailyWanted,
+  Rogue,
+  Anabasis,
+  /** A mode whose settlement leads nowhere but back. */
+  Other,
+}
+
+/** The look of the moment before a duel. */
+export enum PVPStartViewC2Em {
+  EliteJJC = 1,
+}
+
 /** Folders, each ending in "/", and single pictures that several features share. */
 export const VQResUrlEm = {
   /** Skins: before the `res` of a skin's row. */
@@ -63,12 +83,21 @@ function shownBubbles(): RZQiPaoTypeEm[] {
   return Array.isArray(stored) ? stored : [];
 }
 
+export enum PetAndMonsterRestrainEm {
+  None,
+  PetRestrainMonster,
+  MonsterRestrainPet,
+}
+
 /** Pages of the explore button: what a tap on it does. */
 export enum ExploreBtnPage {
   Normal = 0,
   /** The stamina does not reach for a step. */
   Tired = 1,
+  BagFull = 2,
+  Offline = 3,
   Boss = 6,
+  Fortune = 7,
   SquareBoss = 13,
   Auto = 16,
 }

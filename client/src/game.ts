@@ -1,6 +1,6 @@
 /**
- * The managers of the running game, each under its own name. A manager enters itself here, and
- * whoever stands below or beside it asks here and states its own neutral answer:
+ * For those who cannot import a manager, because that makes a cycle or the login would grow. The
+ * manager enters itself here under its own name; the asker states his own neutral answer:
  * `game.VQAutoExploreMgr?.ins.isOpen ?? false`.
  */
 export interface Game {}

@@ -41,7 +41,8 @@ export interface CoreCommands {
   };
   /** Makes the role. Its creation time goes ahead of the reply, as `userDataChg`. */
   [eCmdType.userCreate]: Command;
-  [eCmdType.deleteAccount]: Command;
+  /** Asks for the deletion in a week, or calls it off. Also pushed at a login while one is due. */
+  [eCmdType.deleteAccount]: Command<{ value: [withdraws: number]; numbers: [deletesAt: number] }>;
   /** Analytics. */
   [eCmdType.shushu_client]: OneWay<{
     value: [extra: number];

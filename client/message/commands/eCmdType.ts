@@ -56,6 +56,8 @@ export enum eCmdType {
   petTowerSet = 403,
   petTowerTreasure = 404,
   petTowerReward = 405,
+  petTowerShop = 420,
+  petBond = 406,
 
   // Exploration
   exploreChapterBox = 501,
@@ -90,6 +92,11 @@ export enum eCmdType {
   materialGet = 530,
   campFast = 531,
   idleLevelUp = 532,
+  boomRoulette = 560,
+  boomBuy = 561,
+  encounterMet = 576,
+  encounterBegin = 577,
+  mojinNoteCount = 533,
 
   // Titles, tasks and privileges
   playerlevel_1 = 601,
@@ -102,6 +109,7 @@ export enum eCmdType {
   roleTalentType = 608,
   trial_get = 609,
   trial_gift1 = 610,
+  useRoleSkill = 620,
 
   // Dog and partners
   piInit = 701,

@@ -1,6 +1,8 @@
+import type { OtherDataGS2C } from "../game/OtherDataGS2C";
 import type { InventoryText, Json } from "../json";
 import type { squareData, waData } from "../vq/playModeData";
 import type {
+  BoomRouletteData,
   MoJinNoteData,
   OneExploresideTownData,
   OneMaterialData,
@@ -13,6 +15,12 @@ export interface MainTowerInfo {
   mapid: number;
   layer: number; // the highest cleared
   extrareward: number[]; // layers whose extra reward is claimed
+}
+
+/** The areas' trials that are claimed, and how often each gift has been bought. */
+export interface AreaProgress {
+  trials: number[];
+  gifts: Record<string, number | undefined>;
 }
 
 /** A run through a side maze. */
@@ -29,7 +37,7 @@ export interface PlazaPrivilegeData {
 /** By boss chapter: the difficulty chosen, then the stars won on each of the three. */
 export type BossDifficulties = Record<
   string,
-  [difficulty: number, first: number, second: number, third: number]
+  [difficulty: number, first: boolean, second: boolean, third: boolean]
 >;
 
 export interface ExplorationCommands {
@@ -53,8 +61,19 @@ export interface ExplorationCommands {
     texts: [inv: InventoryText];
   }>;
   [eCmdType.encounterEnd]: Command<{ value: [isWin: number]; texts: [inv: InventoryText] }>;
-  /** Action 1 selects an area, 4 moves on; `VQ_AreaData` follows. */
-  [eCmdType.area_3]: Command<{ value: [action: number, area: number] }>;
+  /** A rival for a treasure; told again at each login until the contest is settled. */
+  [eCmdType.encounterMet]: Push<{
+    numbers: [row: number, isNew: number];
+    texts: [rival: Json<OtherDataGS2C>, guildName: string];
+  }>;
+  /** The next report of a fight is the contest's. */
+  [eCmdType.encounterBegin]: Command<{ value: [] }>;
+  /** Action 1 selects an area, 2 claims a trial, 3 buys a gift, 4 moves on (with `VQ_AreaData`). */
+  [eCmdType.area_3]: Command<{
+    value: [action: number, id: number];
+    texts: [progress: Json<AreaProgress>];
+  }>;
+  [eCmdType.mojinNoteCount]: Push<{ numbers: [kind: number, area: number, count: number] }>;
   /** Action 1 claims a task, 2 an area. */
   [eCmdType.mojinNote]: Command<{
     value: [action: 1, area: number, task: number] | [action: 2, area: number];
@@ -68,13 +87,18 @@ export interface ExplorationCommands {
     numbers: [x: number, y: number];
     texts: [guid: string];
   }>;
+  /** The loot comes ahead of the reply. Also pushed, for a boss who is beaten. */
   [eCmdType.squareEventOver]: Command<{
-    strvalue: [guid: string];
-    texts: [guid: string, inv: InventoryText, square: Json<squareData> | ""];
+    strvalue: [guid: string, by?: "auto"];
+    texts: [guid: string, square: Json<squareData>];
   }>;
   /** Also pushed. */
   [eCmdType.plazaPrivilegeInfo]: Command<{ texts: [privileges: Json<PlazaPrivilegeData>] }>;
-  [eCmdType.mainTowerInfo]: Command<{ texts: [towers: Json<Record<string, MainTowerInfo>>] }>;
+  /** Also pushed; after a win on either ladder without the towers. */
+  [eCmdType.mainTowerInfo]: Command<{
+    numbers: [winsLeft: number];
+    texts: [towers: Json<Record<string, MainTowerInfo>> | ""];
+  }>;
   [eCmdType.mainTowerExtraReward]: Command<{
     value: [land: number, layer: number];
     numbers: [land: number, layer: number];
@@ -90,7 +114,7 @@ export interface ExplorationCommands {
     texts: [town: Json<OneExploresideTownData>, inv: InventoryText];
   }>;
   [eCmdType.sideFB_init]: Command<{
-    value: [mazeOrFloor: number];
+    value: [floor: number];
     numbers: [maze: number];
     texts: [run: Json<SideMazeRun>];
   }>;
@@ -113,9 +137,13 @@ export interface ExplorationCommands {
   [eCmdType.waEvent]: Command<{
     value: [event: number, option: number];
     numbers: [event: number];
+    texts: [inv: InventoryText, cave: Json<waData>];
+  }>;
+  [eCmdType.waReward]: Command<{
+    value: [land: number];
+    numbers: [land: number];
     texts: [inv: InventoryText];
   }>;
-  [eCmdType.waReward]: Command<{ value: [land: number]; texts: [inv: InventoryText] }>;
   /** Starts an upgrade of the treasure pot. */
   [eCmdType.treasurepot_1]: Command<{
     value: [curId: number];
@@ -129,7 +157,11 @@ export interface ExplorationCommands {
     texts: [uHid: string, inv: InventoryText];
   }>;
   /** Asks the guild for help. */
-  [eCmdType.treasurepot_3]: Command<{ value: [curId: number] }>;
+  [eCmdType.treasurepot_3]: Command<{
+    value: [curId: number];
+    numbers: [eT: number];
+    texts: [uHid: string];
+  }>;
   /** Claims the big reward. */
   [eCmdType.treasurepot_4]: Command<{
     value: [curId: number, bigId: number];
@@ -147,10 +179,18 @@ export interface ExplorationCommands {
   }>;
   /** Quick exploration. */
   [eCmdType.boom]: Command<{
-    value: [kind: number, dayCount: number, times: number, group: number];
+    value: [kind: number, dayCount: number, times?: number, group?: number];
     numbers: [dayCount: number, group: number];
-    texts: [inv: InventoryText, events: Json<number[]>];
+    /** `events` is a JSON list of `BoomEvent`. The new `BoomData` comes ahead of the reply. */
+    texts: [inv: InventoryText, events: string];
   }>;
+  [eCmdType.boomRoulette]: Command<{
+    strvalue: [guid: string];
+    numbers: [cfgId: number];
+    texts: [roulette: Json<BoomRouletteData>, inv: InventoryText];
+  }>;
+  /** Buys from a passing merchant. */
+  [eCmdType.boomBuy]: Command<{ value: [index: number]; strvalue: [guid: string] }>;
   [eCmdType.materialGet]: Command<{
     value: [type: number, count: number];
     numbers: [type: number, count: number, isCritical: number];

@@ -32,13 +32,14 @@ export interface GrowthCommands {
     ];
   }>;
   [eCmdType.gem_upgrade]: Command<{
-    value: [gem: number, count: number];
+    /** `count` stones are added. The pet is 0 for a main gem of the bag. */
+    value: [gem: number, count: number, petId: number, hole: number];
     numbers: [gem: number, count: number, isSuccess: number];
     texts: [inv: InventoryText];
   }>;
   /** Claims a smelting reward. */
   [eCmdType.gem_return]: Command<{
-    value: [row: number];
+    value: [gem: number];
     numbers: [type: number];
     texts: [
       inv: InventoryText,

@@ -9,6 +9,8 @@ export interface PetsCommands {
     strvalue: [petId: string, partnerIds: Json<number[]>];
     texts: [petId: string, fIdArr: Json<number[]>];
   }>;
+  /** Forms every bond that the pets meet. The reply, which also comes at a login, lists all that are formed. */
+  [eCmdType.petBond]: Command<{ texts: [bondIds: Json<number[]>] }>;
   [eCmdType.petTowerInfo]: Push<{ texts: [tower: Json<cPetTower>] }>;
   [eCmdType.petTowerSet]: Command<{
     strvalue: [petIds: Json<number[]>];
@@ -25,4 +27,9 @@ export interface PetsCommands {
   }>;
   /** Collects the first-time rewards up to that floor; they come as a bag change of their own. */
   [eCmdType.petTowerReward]: Command<{ value: [layer: number]; numbers: [rewardLayer: number] }>;
+  /** Buys one. The reply, which also comes at a login and each day, counts the purchases by row. */
+  [eCmdType.petTowerShop]: Command<{
+    value: [id: number];
+    texts: [bought: Json<Record<string, number>>];
+  }>;
 }

@@ -28,7 +28,9 @@ export interface ProgressionCommands {
     strvalue: [taskIds: Json<number[]>];
     texts: [inv: InventoryText, zxEndDic: Json<BranchTaskEnds>, claimed: Json<number[]>];
   }>;
-  /** Kind 2 is the chat frame; any other is the head, as frame x 10000 + head. */
+  /** The record's `skillArr` goes ahead of the reply. */
+  [eCmdType.useRoleSkill]: Command<{ value: [pos: number, skillId: number] }>;
+  /** Kind 1 is the head frame, 2 the chat frame, 3 the head. 1 and 3 are answered by frame x 10000 + head. */
   [eCmdType.changeTitle]: Command<{
     value: [kind: number, id: number];
     numbers: [kind: number, id: number];

@@ -31,6 +31,7 @@ export enum CustomIndexEm {
 
 /** Keys within one index of the custom data. */
 export enum CustomKey {
+  settingMusicIndex = "settingMusicIndex",
   settingSoundIndex = "settingSoundIndex",
   openFunctionIdArr = "openFunctionIdArr",
   readyOpenFunctionIdArr = "readyOpenFunctionIdArr",
@@ -42,6 +43,7 @@ export enum CustomKey {
   VQGambleAuctionTutorials = "VQGambleAuctionTutorials",
   VQDialogGroupIds = "VQDialogGroupIds",
   VQRoguePos = "VQRoguePos",
+  VQRogueRun = "VQRogueRun",
   VQExploreSpeed = "VQExploreSpeed",
   VQMainCampsiteGuild = "VQMainCampsiteGuild",
   VQFirstLoseGuide = "VQFirstLoseGuide",
@@ -53,6 +55,7 @@ export enum CustomKey {
   VQOtherGuideRecord = "VQOtherGuideRecord",
   VQFightBossArrId = "VQFightBossArrId",
   VQBigMapNodeEventId = "VQBigMapNodeEventId",
+  VQBigMapTravelNode = "VQBigMapTravelNode",
   VQIP = "VQIP",
   VQTeamChallengeFirstFormEdit = "VQTeamChallengeFirstFormEdit",
   VQChatRedRecord = "VQChatRedRecord",

@@ -18,6 +18,8 @@ export enum eTeamtype {
   jiJingZhiTa = 16, // tower of silence
   wangWangMaze = 17,
   qinlingTrial = 18,
+  sideLine = 28, // a side line of the big world
+  sideMaze = 56, // a floor of a side tower
   practice = 99, // the testers' fight, on a development server only
 }
 

@@ -69,9 +69,14 @@ export enum FunctionOpenType {
   TreasureSkill = 511,
   hangUpCollection = 512,
   WaBao = 570,
+  EquipMark = 1146,
   PetTower = 1420,
+  MainTower = 1750,
   AncientTomb = 1440,
   Expedition = 1460,
+  TreasurePot = 1540,
+  TreasureBattle = 1760,
+  FastCost = 1550, // quick exploration
 }
 
 /** `VQModule.id`: which currencies the bar at the top shows. */
@@ -79,6 +84,7 @@ export enum VQModuleEm {
   None = 0,
   VQMain = 11,
   VQAntiqueNormal = 19,
+  VQMainCampsite = 25,
   VQArena1 = 30,
   VQGuildMain = 32,
   VQAntiqueBest = 119,

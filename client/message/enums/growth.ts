@@ -121,6 +121,8 @@ export enum GrowthLine {
   MythicalAnimal = 23,
   Guild = 24,
   Season = 25,
+  PetBond = 26,
+  FairyBook = 27,
 }
 
 /** The growth lines that add up to a module's power. */

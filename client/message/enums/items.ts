@@ -73,6 +73,7 @@ export enum enumInvZ7Z8Str {
   carnival = "getCarnival1",
   digging = "digging",
   other = "invOther",
+  playerLevelUp = "PLLvUp",
   petExchange = "DeputyExchangeMSG",
   activityBox = "VQ_activitybox_1",
 

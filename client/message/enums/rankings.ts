@@ -54,4 +54,6 @@ export enum eRankType {
   material1 = 1780,
   material2 = 1781,
   material3 = 1782,
+  sideLines = 1288,
+  areaPeak = 1289,
 }

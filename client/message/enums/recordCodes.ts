@@ -191,8 +191,12 @@ export enum BetKind {
   Survivors = 2,
 }
 
-/** `GetOutPutMsg` */
+/** `GetOutPutMsg`. Its `val` repeats a field of `OutPutData`, so that no claim is paid twice. */
 export enum OutPutKind {
-  Stamina = 1,
-  QuickIdle = 2,
+  Stamina = 1, // t1
+  QuickIdle = 2, // count
+  Idle = 3, // idleTime
+  QuickStamina = 4, // powerCount
+  Meal = 5, // no field: the meal's index
+  SecretPlace = 6, // no field: the kind of place
 }

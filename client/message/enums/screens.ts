@@ -26,6 +26,8 @@ export enum PopupType {
   VQRoleLvUp = 15,
   VQGuildMiragePreView = 20,
   Dialog2 = 27,
+  VQOldBook = 28,
+  VQPlayerLevelGift = 29,
 }
 
 /** Pages of the main screen's bottom bar; `VQGamePanel.mainv` holds a member's name. */

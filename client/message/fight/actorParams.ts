@@ -22,6 +22,7 @@ interface Placed {
   uid: number;
   pos: Positions;
   team?: number; // within the camp, 0 to 2; none is 0
+  health?: number; // of one who comes wounded: the share of its HP that is left, in ten-thousandths
 }
 
 export interface HeroInitParams extends Placed {

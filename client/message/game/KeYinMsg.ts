@@ -49,12 +49,15 @@ export class UserKeYinData extends MessageBase {
     ["exp", INT32],
     ["keYinArr", ARRAY, [CLASS, KeYinPos]],
     ["keYinBackup", ARRAY, [CLASS, KeYinPos]],
+    ["resonanceArr", ARRAY, [UINT16]],
   ]);
 
   exp = 0;
   keYinArr: KeYinPos[] = [];
   /** The rolled engravings that wait for a decision. */
   keYinBackup: KeYinPos[] = [];
+  /** The stages of resonance whose rewards are claimed. */
+  resonanceArr: number[] = [];
 }
 
 export class LockKeYinC2GS extends MessageBase {

@@ -262,10 +262,18 @@ export class OutPutData extends MessageBase {
   static override DES = fields(() => [
     ["count", UINT8],
     ["t1", UINT32],
+    ["idleTime", UINT32],
+    ["secretTime", UINT32],
+    ["powerCount", UINT8],
+    ["campCount", UINT8],
   ]);
 
   count = 0; // quick claims used today
   t1 = 0; // when stamina was last collected
+  idleTime = 0; // when the idle reward was last claimed
+  secretTime = 0; // when the secret place last paid
+  powerCount = 0; // quick gains of stamina today
+  campCount = 0; // speed-ups of the experience camp today
 }
 
 /** Claims idle output. */
@@ -276,7 +284,7 @@ export class GetOutPutMsg extends MessageBase {
   ]);
 
   type: OutPutKind | 0 = 0;
-  val = 0; // `t1` of the output data for stamina, its `count` for a quick claim
+  val = 0; // by the kind: see `OutPutKind`
 }
 
 /** The state of the task lottery. */

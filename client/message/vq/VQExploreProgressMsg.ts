@@ -78,11 +78,13 @@ export class BoomHintData extends MessageBase {
     ["guid", STRING],
     ["cfgId", UINT32],
     ["eT", UINT32],
+    ["boughtArr", ARRAY, [UINT8]],
   ]);
 
   guid = "";
   cfgId = 0;
   eT = 0;
+  boughtArr: number[] = []; // of a merchant: the places of the goods bought
 }
 
 /** A roulette of quick exploration that waits to be turned. */

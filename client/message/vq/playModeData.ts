@@ -67,7 +67,9 @@ export class waData {
   layer = 0;
   /** State 1 is done, a higher one the time of the last fight. */
   event: Record<string, [state: number, fightIndex: number]> = {};
+  /** The land's chest is claimed. */
   sendFinish = false;
+  digs = 0;
 }
 
 export class cTombEvent {

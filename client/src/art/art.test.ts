@@ -164,7 +164,8 @@ test("the effects of fights have the animations a and b, with both labels", asyn
 });
 
 test.each([
-  ["dynamic/skin/altar/dixue/dz_ui_dixiadongfu02", ["idle1_a", "idle4_a", "idle01_a", "idle18_a"]],
+  ["dynamic/skin/altar/dixue/dz_ui_dixiadongfu02", ["idle1_a", "idle2_a", "idle3_a", "idle4_a"]],
+  ["dynamic/skin/altar/dixue/dz_ui_dixiadongfu01", ["idle1_a", "idle4_a", "idle01_a", "idle18_a"]],
   [VQResUrlEm.slgWheelBarrow, ["idle_a", "run_a", "run2_a", "idle5_a"]],
   ["dynamic/combatVFX/common/hudun", ["start_a", "start_b", "idle_a", "idle_b"]],
   ["dynamic/uieffect/fashion/落花", ["shuye"]],

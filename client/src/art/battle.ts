@@ -15,6 +15,8 @@ const SCREEN = [1080, 2160] as const;
 /** A ground is laid out this much larger than the screen; what is drawn of the margin is for shakes. */
 const LAYOUT_SHARE = 1.15;
 const DRAWN_SHARE = 1.03;
+/** Two pixels to a phone's point. At three, the board took longer to paint than all else together. */
+const FINEST = 0.75;
 const FLOOR = "floor";
 const LAUNCH_SHARE = 0.6;
 
@@ -28,13 +30,14 @@ export function groundPicture({ folders, name }: Address): Drawing {
     const camp = name.startsWith("own") ? "own" : "enemy";
     const { box, drawing } =
       name === "middle" ? middleStrip(land) : tileRow(land, camp, numberIn(name));
-    return { ...placed(key, box, () => drawing), size: SCREEN };
+    return { ...placed(key, box, () => drawing), size: SCREEN, finest: FINEST };
   }
   const [x, y] = SCREEN.map((side) => Math.round((side * (LAYOUT_SHARE - DRAWN_SHARE)) / 2));
   const box: Box = [x, y - 120, Math.round(SCREEN[0] * DRAWN_SHARE), 2460];
   return {
     ...placed(key, box, () => at(x, y, battleGround(land), { scale: DRAWN_SHARE })),
     size: [SCREEN[0] * LAYOUT_SHARE, SCREEN[1] * LAYOUT_SHARE],
+    finest: FINEST,
   };
 }
 

@@ -17,7 +17,7 @@ const FLOOR = "floor";
 const FLOOR_SLANT = 0.42;
 
 const kinds: [RegExp, EffectName][] = [
-  [/EquipIconBg|Scroll1/, "halo"],
+  [/EquipIconBg|Scroll1|mrrw_klq/, "halo"],
   [/EquipIcon|frame_|quality_/, "edge"],
   [/tx_m_Xian/, "link"],
   [/shield|hudun/i, "shield"],
@@ -32,15 +32,15 @@ const kinds: [RegExp, EffectName][] = [
   [/_wall/, "wall"],
   [/mist|smoke|dust|coil/, "mist"],
   [/_mark|luopan/, "mark"],
-  [/aura|portal|taizi/, "aura"],
+  [/aura|portal|taizi|tx_kuang/, "aura"],
   [/_glow|heal|boon/, "glow"],
-  [/burst|hit|boom|Up\b|ShengJi|combatVFX/i, "burst"],
+  [/burst|hit|boom|Up\b|ShengJi|ZhuanZhi|combatVFX/i, "burst"],
 ];
 
 const colours: [RegExp, HueName][] = [
-  [/fire(?!flies)|embers|橙/, "fire"],
-  [/ice_|snow|shield|hudun|portal|shunyi/i, "ice"],
-  [/wind|leaves|heal|snake|fireflies/, "wind"],
+  [/fire(?!flies)|embers|_huo$|橙/, "fire"],
+  [/ice_|_bing$|snow|shield|hudun|portal|shunyi/i, "ice"],
+  [/wind|_feng$|leaves|heal|snake|fireflies/, "wind"],
   [/dust/, "dust"],
   [/紫|smoke/, "violet"],
   [/红|boss/i, "red"],

@@ -4,21 +4,36 @@ import { manifest } from "../../../engine/res/manifest";
 import { type Painter, setPainter } from "../../../engine/res/painter";
 import type { Puppet } from "../../../engine/res/puppet";
 import { type Address, matching, parseAddress } from "./address";
+import { firstSign } from "./firstSigns";
 import { lazy, type Soon } from "./lazy";
 
 const blackMask = lazy(() => import("./blackMask"));
 const battle = lazy(() => import("./battle"));
+const beast = lazy(() => import("./beast"));
+const camp = lazy(() => import("./camp"));
+const earthCrack = lazy(() => import("./earthCrack"));
 const effects = lazy(() => import("./effects"));
 const emoji = lazy(() => import("./emoji"));
 const icons = lazy(() => import("./icons"));
+const idle = lazy(() => import("./idle"));
 const ornaments = lazy(() => import("./ornaments"));
+const pagoda = lazy(() => import("./pagoda"));
+const stairway = lazy(() => import("./stairway"));
 const people = lazy(() => import("./people"));
+const pets = lazy(() => import("./pets"));
+const petTower = lazy(() => import("./petTower"));
+const petTalents = lazy(() => import("./petTalents"));
 const places = lazy(() => import("./places"));
 const rooms = lazy(() => import("./rooms"));
 const scroll = lazy(() => import("./scroll"));
+const sideTower = lazy(() => import("./sideTower"));
 const signs = lazy(() => import("./signs"));
 const skins = lazy(() => import("./skins"));
 const titles = lazy(() => import("./titles"));
+const titleLevels = lazy(() => import("./titleLevels"));
+const treasurePot = lazy(() => import("./treasurePot"));
+const tutorials = lazy(() => import("./tutorials"));
+const worldMap = lazy(() => import("./worldMap"));
 
 type Route<T> = readonly [RegExp, (address: Address) => Soon<T | undefined>];
 
@@ -28,6 +43,7 @@ const BACKGROUNDS = /\/(uibg|bg|VQMap)\/|\/(bg|skyBg|starBg)(_\w+)?\.\w+$|\.jpg$
 
 /** Who draws a picture: the first whose pattern is found in the address. */
 const pictures: Route<AnyPicture>[] = [
+  [/^dynamic\/camp\//, (at) => camp((art) => art.campPicture(at))],
   [/^map\/tiles\//, (at) => rooms((art) => art.tilePicture(at))],
   [/^ui:\/\/VQHeadTitle\d+\//, (at) => titles((art) => art.animatedTitle(at))],
   [/^ui:\/\/(VQEffect|.*\/Effect$)/, (at) => effects((art) => art.effectClip(at))],
@@ -35,9 +51,24 @@ const pictures: Route<AnyPicture>[] = [
     /^ui:\/\/VQMain\/img_n7$|^dynamic\/figure\/shadow\./,
     () => ornaments((art) => art.groundShadow()),
   ],
+  [/^dynamic\/ui\/idle\//, (at) => idle((art) => art.stagePicture(at))],
+  [/\/VQFastBoom\/hint\d/, (at) => idle((art) => art.hintPicture(at))],
+  [/\/VQArea\/entry_id_/, (at) => titleLevels((art) => art.titleEmblem(at))],
+  [/^dynamic\/fashion\/[^/]+$/, (at) => places((art) => art.background(at))],
   [/^dynamic\/combatGround\//, (at) => battle((art) => art.groundPicture(at))],
   [/\/combatVFX\/(shapes|banner)\//, (at) => battle((art) => art.effectPicture(at))],
   [/\/(emojiAni|expression)\//, (at) => emoji((art) => art.emoji(at))],
+  [/\/(formationBg|petDescBg|petTag_|VQTagBg\/)/, (at) => pets((art) => art.petPicture(at))],
+  [
+    /\/bg_cave2\.|\/difeng\/bg\/|\/VQExplore\/dixue\//,
+    (at) => earthCrack((art) => art.crackPicture(at)),
+  ],
+  [/^ui:\/\/VQDifeng\/btn_/, (at) => earthCrack((art) => art.filterSign(at))],
+  [/^ui:\/\/VQExploreSideFB\//, (at) => sideTower((art) => art.sideTowerPicture(at))],
+  [/\/VQSlotExplore\/pot\./, () => treasurePot((art) => art.potPicture())],
+  [/\/PetTowerRes\//, (at) => petTower((art) => art.towerPicture(at))],
+  [/MythicalAnimals\w+Res\/|AnimalsBloodBg\./, (at) => beast((art) => art.beastPicture(at))],
+  [/\/(petTalent(Pre)?Bg|VQPetBg\/descBg)/, (at) => petTalents((art) => art.growthGround(at))],
   [/\/qualitysign_/, (at) => ornaments((art) => art.qualitySign(at))],
   [
     /\/VQiconQualityBg\/|\/item_quality_bg_|\/petquaRect/,
@@ -46,18 +77,36 @@ const pictures: Route<AnyPicture>[] = [
   [/\/VQplayer\/title\/|\/VQMonsterTitle\//, (at) => ornaments((art) => art.title(at))],
   [/\/VQMap\/.*\/name\.png$/, (at) => ornaments((art) => art.landName(at))],
   [/\/opentime\//, (at) => ornaments((art) => art.openingTime(at))],
+  [/^dynamic\/tutorial\//, (at) => tutorials((art) => art.tutorialPicture(at))],
+  [/\/wonder_pi\./, (at) => places((art) => art.background({ ...at, name: "view-sky" }))],
+  [/\/wonder_title\./, (at) => ornaments((art) => art.title({ ...at, name: "探宝团奇观" }))],
+  [/\/name_wonder\./, (at) => ornaments((art) => art.title({ ...at, name: "众人添砖" }))],
+  [/^dynamic\/worldMap\//, (at) => worldMap((art) => art.worldMapPicture(at))],
+  [
+    /\/img_evtTipBg\./,
+    (at) => worldMap((art) => art.worldMapPicture({ ...at, name: "banner_desert" })),
+  ],
+  [/\/bg_vqOkr\./, (at) => places((art) => art.background({ ...at, name: "view-tomb" }))],
+  [/\/legend_player_male$/, () => people((art) => art.heroHead("探宝少年"))],
+  [/\/legend_player_female$/, () => people((art) => art.heroHead("探宝姑娘"))],
   [/^dynamic\/part\//, (at) => ornaments((art) => art.namedPart(at))],
   [/^dynamic\/room\//, (at) => rooms((art) => art.roomPicture(at))],
   [/^light\//, (at) => rooms((art) => art.lightPicture(at))],
-  [/^dynamic\/sign\//, (at) => signs((art) => art.signPicture(at.name))],
+  [/^dynamic\/sign\//, (at) => firstSign(at.name) ?? signs((art) => art.signPicture(at.name))],
   // The small pictures on the way to the main screen, so that it does without `icons`.
   [/\/head\/探宝(少年|姑娘)\./, (at) => people((art) => art.heroHead(at.name))],
   [/^ui:\/\/VQCommon\/(玉币|金币|体力)$/, (at) => signs((art) => art.signPicture(at.name))],
   [/\/taskTypeIcon\//, (at) => signs((art) => art.signPicture(at.name))],
+  [/\/adventureTaskIcon$/, () => signs((art) => art.signPicture("tasks"))],
   [/\/monthcard\/icon\./, () => signs((art) => art.signPicture("monthlyCard"))],
   [/^dynamic\/weapon\//, (at) => people((art) => art.heldWeapon(at.name))],
   [/^dynamic\/figure\/dog\./, () => people((art) => art.standingDog())],
   [/\/pushgiftpackbg\./, () => scroll((art) => art.openScroll())],
+  [/\/VQLevel\/landing_/, (at) => stairway((art) => art.landingPicture(at))],
+  [/\/VQLevel\/view-/, (at) => places((art) => art.skyline(at))],
+  [/\/VQAfkIcon\/what\./, () => signs((art) => art.signPicture("question"))],
+  [/\/pagoda\./, () => pagoda((art) => art.silentTower())],
+  [/\/jijingzhigubg/, (at) => places((art) => art.background({ ...at, name: "view-snow" }))],
   [/\/blackMask\./, () => blackMask((art) => art.blackMask())],
   [LAND_NAMES, (at) => places((art) => art.background({ ...at, name: `view-${at.name}` }))],
   [PLACE_NAMES, (at) => places((art) => art.background(at))],
@@ -66,6 +115,15 @@ const pictures: Route<AnyPicture>[] = [
 ];
 
 const puppets: Route<Puppet>[] = [
+  [/\/dz_sideFB_box$/, () => sideTower((art) => art.finalBoxPuppet())],
+  [/\/(jubaopen|boom)\/dz_ui_jubaopen$/, () => idle((art) => art.bowlPuppet())],
+  [/\/dz_ui_baozijiangli$/, () => idle((art) => art.steamerPuppet())],
+  [/\/dz_a_zhangpengjiasu$/, () => idle((art) => art.speedUpPuppet())],
+  [/\/dz_ui_dixiadongfu02$/, () => earthCrack((art) => art.doorPuppet())],
+  [/^dynamic\/camp\//, (at) => camp((art) => art.campPuppet(at))],
+  [/\/uieffect\/material\//, (at) => camp((art) => art.materialPuppet(at))],
+  [/\/tx_ChuXianXiaLuo/, (at) => petTalents((art) => art.iconDrop(at))],
+  [/\/tx_p_\d_aura_/, (at) => effects((art) => art.effectPuppet(at))],
   [/\/combatVFX\/[a-z]+_[^/]+$/, (at) => battle((art) => art.combatEffectPuppet(at))],
   [/^map\/tiles\//, (at) => rooms((art) => art.tilePuppet(at))],
   [/\/(hero|person|wing|dog)\/|gouzi$|\/VQDogPlace\/SK\/(?!.*baoxiang)|xiaogou$/, figure],
@@ -97,6 +155,10 @@ export const artPainter: Painter = {
 /** What the main screen draws with, beyond the login's art. */
 export const prefetchFirstArt = (): Promise<unknown> =>
   Promise.all([blackMask, ornaments, people, rooms, signs, skins].map((art) => art(() => {})));
+
+/** What a fight draws with, beyond its figures. */
+export const prefetchBattleArt = (): Promise<unknown> =>
+  Promise.all([battle, effects, icons].map((art) => art(() => {})));
 
 /** Called once, before the first screen. */
 export function installArt(): void {

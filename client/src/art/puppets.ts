@@ -55,7 +55,10 @@ function piecesOf(key: string, { pieces, height }: Figure): PuppetPiece[] {
     })),
     joint("chibang_a", -height * 0.23),
     joint("chibang_b", -height * 0.23),
-    { name: "light", parent: "extra", x: 0, y: 50, z: -1 },
+    // Beams meet a figure at the lantern that it carries, or else at its chest.
+    pieces.some(({ name, drawing }) => name === "extra" && drawing)
+      ? { name: "light", parent: "extra", x: 0, y: 50, z: -1 }
+      : joint("light", -height * 0.23),
   ];
 }
 

@@ -10,6 +10,8 @@ import {
   type UIComponent,
 } from "../../../engine";
 import { zvCfg } from "../../cfg/zvCfg";
+import { E } from "../manager/E";
+import { EventName } from "../manager/EventName";
 import { FGUIManager, UINameConst } from "../manager/FGUI";
 import { GM_Ctr } from "../module/GM/GM_Ctr";
 import { DateUtil } from "../utils/DateUitl";
@@ -28,6 +30,7 @@ const TESTS: Record<string, () => unknown> = {
   资源列表: () => Debug.outResList(),
   性能面板: () => (stage.showStats = !stage.showStats),
   对白编辑: () => FGUIManager.ins.createOrOpenPanel(UINameConst.VQDialogEditor),
+  迷宫编辑: () => FGUIManager.ins.createOrOpenPanel(UINameConst.VQExploreSideFBEditView),
   关闭调试: () => Debug.debugStateChange(),
 };
 
@@ -129,6 +132,7 @@ export class Debug {
     const show = () => (time.text = DateUtil.getYTD_hms(ServerTime.serverMS));
     show();
     timer.loop(1000, layer.addChild(time), () => layer.visible && show());
+    E.ins.on(EventName.SERVER_TIME_UPDATE, time, show);
   }
 
   private static onBtnClick(label: string): void {

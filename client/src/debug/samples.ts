@@ -8,7 +8,7 @@ import { VQItemTbl, VQRoleGradeTbl } from "../tbl";
 
 /** So many entries, with short and long counts. */
 export function sampleRewards(count: number, z7z8Str = ""): InventoryAddGS2C {
-  const inv = Object.assign(new InventoryAddGS2C(), { z7z8Str });
+  const inv = InventoryAddGS2C.with({ z7z8Str });
   inv.addCurrency("GOLD", 200);
   const items = VQItemTbl.getAllCfg().filter((_, at) => at % 17 === 3);
   items.slice(0, count - 1).forEach(({ id }, at) => inv.addItem(id, [1, 20, 128_600][at % 3]));

@@ -7,6 +7,7 @@ import { zvCfg } from "../../cfg/zvCfg";
 import { DC } from "../manager/DataCenter";
 import { FGUIManager } from "../manager/FGUI";
 import { VQFunctionOpenMgr } from "../module/VQFunctionOpen/VQFunctionOpenMgr";
+import { ServerTime } from "../utils/ServerTime";
 import { trials } from "./trials";
 
 afterEach(() => void (zvCfg.debugLayer = undefined));
@@ -32,7 +33,7 @@ test.each(["提示", "弹窗", "飘字"])("each button of %s brings something on
     expect(shown(), label).toBeGreaterThan(before);
     expect(textsOnScreen(), label).not.toContain("敬请期待");
     // Until the queue is empty, and what floats has gone.
-    for (let round = 0; round < 4; round++) {
+    for (let round = 0; round < 10; round++) {
       windows.closeAllPanel([...standing]);
       await play(50);
       clock.tick(1000);
@@ -50,6 +51,15 @@ test("the dots light badges of the main screen, and a new title opens functions"
   expect([lit(), main.isOpening]).toEqual([before, true]);
   await tryOut("玩家", "头衔+1");
   await until("新功能开启");
+});
+
+test("the next week comes at a tap, for the server and for the client", async () => {
+  const { server } = await startOnMainScreen({ prepare: allowOverlay });
+  await tryOut("时间", "到下一周");
+  await play();
+  const monday = Date.parse("2027-01-11T05:00:00+08:00") / 1000;
+  for (const now of [server.now, ServerTime.serverTime]) expect(now - monday).toBeOneOf([0, 1]);
+  expect([DC.selfVo.activeData.idArr, DC.selfVo.currency.WEEKEXP]).toEqual([[], 0]);
 });
 
 test("a newcomer becomes the sample player, and is shown none of his functions", async () => {

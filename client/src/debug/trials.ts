@@ -17,7 +17,10 @@ import { VQReddotManager } from "../module/VQReddot/VQReddotManager";
 import type { VQReddotNode } from "../module/VQReddot/VQReddotNode";
 import { VQResRecoveryCtrl } from "../module/VQResRecovery/VQResRecoveryCtrl";
 import { type ItemKey, VQFunctionOpenTbl } from "../tbl";
+import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../utils/calendar";
 import { PlusUtils } from "../utils/PlusUtils";
+import { moveServerClock, skipToNextDay, skipToNextWeek } from "./serverClock";
+import { fightTrials } from "./fightTrials";
 import { sampleLevelUp, sampleRecovery, sampleRewards } from "./samples";
 import { becomeSamplePlayer, changeTestPlayer, skipChapters } from "./testPlayer";
 
@@ -39,6 +42,15 @@ export const trials: Record<string, Record<string, () => unknown>> = {
     清空货币: () => changeTestPlayer({ stock: { GOLD: 0, MONEY: 0, POWER: 0 } }),
     重新登录: PlusUtils.reload,
   },
+  时间: {
+    "+10分钟": () => moveServerClock(600),
+    "+1小时": () => moveServerClock(SECONDS_PER_HOUR),
+    "+6小时": () => moveServerClock(6 * SECONDS_PER_HOUR),
+    "+1天": () => moveServerClock(SECONDS_PER_DAY),
+    到下一天: skipToNextDay,
+    到下一周: skipToNextWeek,
+  },
+  战斗: fightTrials,
   开启: {
     点亮红点: () => lightDots(1),
     熄灭红点: () => lightDots(0),

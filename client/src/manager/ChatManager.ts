@@ -16,6 +16,9 @@ export class ChatManager {
   /** The names of the still expression pictures; empty until they are loaded. */
   static expression: string[] = [];
 
+  /** What a tap on a link of a chat line does, by the link's kind. */
+  readonly linkKinds = new Map<string, (values: string[]) => void>();
+
   /** Whom the private chat opens with. */
   tempPlayerData: { userName: string; nickName: string; guildName: string } | null = null;
 }

@@ -1,9 +1,14 @@
-import { game } from "../game";
+import { FloatEffect } from "../module/floatText/FloatEffect";
 import { GiftTbl } from "../tbl";
 import { DC } from "./DataCenter";
 
 /** @standIn Purchases for real money, and the gift packs. */
 export class RechargeMgr {
+  /** Starts the order of a row of `VQRecharge`. */
+  static ApplyGameOrderIdMSG(_rechargeId: number): void {
+    FloatEffect.upItems("充值暂未开放");
+  }
+
   /** The pack is used up. So is one that does not exist. */
   static checkGiftIsReward(cfgid: number): boolean {
     const row = GiftTbl.getCfg(cfgid);
@@ -12,10 +17,3 @@ export class RechargeMgr {
     return taken !== undefined && taken.count >= row.count;
   }
 }
-
-declare module "../game" {
-  interface Game {
-    RechargeMgr: typeof RechargeMgr;
-  }
-}
-game.RechargeMgr = RechargeMgr;

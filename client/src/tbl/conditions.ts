@@ -13,7 +13,7 @@ import {
 } from "./conditionCatalogue";
 import { Dictionary } from "./Dictionary";
 import { append } from "./groups";
-import { neighbours, ownRecord } from "./neighbours";
+import { ownRecord } from "./neighbours";
 import * as tbl from "./rows/basics";
 
 const NO_SUCH_CONDITION = "id错误，没有找到对应的升级条件";
@@ -130,6 +130,6 @@ function conditionRow(id: number): UpgradeconditionTbl | undefined {
 function ownStanding(): Standing {
   return {
     inGuild: game.VQGuildMgr?.ins.inGuild,
-    towerLayer: (landId) => neighbours.VQLevelLayerCtr?.ins.getInfoByLand(landId)?.layer ?? 0,
+    towerLayer: (landId) => game.VQLevelLayerCtr?.ins.getInfoByLand(landId)?.layer ?? 0,
   };
 }

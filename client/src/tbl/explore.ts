@@ -38,7 +38,7 @@ export class VQExploreChapterTbl extends table(tbl.VQExploreChapter, "id") {
   /** The chapter whose square this room is; 0 when there is none. */
   static getChapterIdByAfkId(roomId: number): number {
     return (
-      VQExploreChapterTbl.rows.find((row) => roomId > 0 && row.afkExploreRoomGroup[0] === roomId)
+      VQExploreChapterTbl.rows.find((row) => roomId > 0 && row.afkExploreRoomGroup?.[0] === roomId)
         ?.id ?? 0
     );
   }

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
+import { pretend } from "../../../testing/pretend";
 import { useRows } from "./fixture";
 import * as T from "./index";
-import { neighbours } from "./neighbours";
 
 const ids = (rows: readonly { id: number }[] | undefined) => rows?.map((row) => row.id);
 
@@ -101,7 +101,7 @@ test("active tasks turn round for the guild world", () => {
     [3, 1, 2].map((id) => ({ id, show: id })),
   );
   const from = (origin: number) => {
-    neighbours.VQTaskMainCtrl = { from: origin };
+    pretend({ VQTaskMainCtrl: { from: origin } });
     return ids(T.VQActivetaskTbl.rows.toSorted(T.VQActivetaskTbl._sort));
   };
   expect([1, 2].map(from)).toEqual([

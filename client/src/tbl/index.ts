@@ -3,7 +3,7 @@ export type * from "./cells";
 export { Dictionary } from "./Dictionary";
 export { loadSheet, type SheetData } from "./loadSheet";
 export { TABLES_URL } from "./container";
-export { loadContainer, prepareSheets, sheetRegistry } from "./registry";
+export { loadContainer, loadingSheets, preparingSheets, sheetRegistry } from "./registry";
 export { tbl } from "./tblMax";
 export {
   conditionProgress,

@@ -424,3 +424,8 @@ describe("titles", () => {
     expect(gone.source).toBeUndefined();
   });
 });
+
+test("a square room finds its chapter past one that has no square", () => {
+  useRows(T.VQExploreChapterTbl, [{ id: 1 }, { id: 2, afkExploreRoomGroup: [70] }]);
+  expect([70, 71].map(T.VQExploreChapterTbl.getChapterIdByAfkId)).toEqual([2, 0]);
+});

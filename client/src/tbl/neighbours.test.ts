@@ -27,7 +27,7 @@ test("lookups read the record that the server has sent", async () => {
     stock: { [clip.id]: 2 },
     prepare({ data }) {
       data.vipData.tSe = 2;
-      data.titleData.oneArr = [Object.assign(new OneTitleData(), { cfgId: 302 })];
+      data.titleData.oneArr = [OneTitleData.with({ cfgId: 302 })];
     },
   });
   const { propFight, newTask } = player.data;
@@ -38,7 +38,7 @@ test("lookups read the record that the server has sent", async () => {
   expect(T.VQCollectibleDecompositionTbl.getClipIdsInBag()).toEqual([clip.id]);
   expect(T.VQTurntableTbl.getCfgs().map((row) => row.sequence)).toEqual(Array(12).fill(2));
   expect(T.VQHeadTitleTbl.getCfgArrByType(4, T.TitleState.Owned).map((row) => row.id)).toEqual([
-    302,
+    301, 302, 307,
   ]);
   expect(T.VQServerListTbl.getSvrName()).toMatch(/^提灯\d+服$/);
   expect(T.VQTaskTbl.getCfg(newTask.curId)?.getMainTaskState()).not.toBe(T.TaskState.Locked);

@@ -7,10 +7,6 @@ import { game } from "../game";
  * checked against its line here; from then on the lookup asks `game`, and the line goes.
  */
 interface Neighbours {
-  VQTaskMainCtrl?: { from: number };
-  VQLevelLayerCtr?: {
-    ins: { getInfoByLand(landId: number): { layer: number } | null | undefined };
-  };
   VQActivityManager?: {
     ins: { getHall(pos: number): { getNodeByClientKey(key: string): unknown } | null | undefined };
   };

@@ -5,7 +5,7 @@ import { UpgradeconditionTbl } from "./conditions";
 import { Dictionary } from "./Dictionary";
 import { VQExploreChapterTbl } from "./explore";
 import { append } from "./groups";
-import { neighbours, ownRecord } from "./neighbours";
+import { ownRecord } from "./neighbours";
 import * as tbl from "./rows/tasks";
 
 /** `newTask.status` once the reward is taken. */
@@ -26,7 +26,7 @@ function openState([have, need]: readonly number[]): TaskState {
 
 export class VQActivetaskTbl extends table(tbl.VQActiveTask, "id") {
   static _sort(a: VQActivetaskTbl, b: VQActivetaskTbl): number {
-    return neighbours.VQTaskMainCtrl?.from === FROM_GUILD_WORLD ? b.show - a.show : a.show - b.show;
+    return game.VQTaskMainCtrl?.from === FROM_GUILD_WORLD ? b.show - a.show : a.show - b.show;
   }
 
   /** The guild's list; it has no tasks of this sheet. */

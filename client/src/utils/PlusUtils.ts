@@ -1,12 +1,8 @@
-import { stage, type UIObject, uiRoot } from "../../../engine";
+import { safeArea, stage, type UIObject, uiRoot } from "../../../engine";
 import { device, http, page } from "../../../engine/host";
 import { single } from "../single";
 
 const [DESIGN_WIDTH, DESIGN_HEIGHT] = [1080, 2160];
-/** The first iPhone with a notch is this high, in its own units, and so is every later one. */
-const LEAST_NOTCHED_HEIGHT = 812;
-/** A notch is 132 deep, of which every screen keeps 72 free anyway. */
-const NOTCH_OFFSET = 60;
 
 /** The size that covers the stage. It is taken once: a soft keyboard must not shrink backgrounds. */
 class Cover {
@@ -29,13 +25,12 @@ export class PlusUtils {
 
   /** How far the UI root normally lies below the top of the stage. */
   static offy(): number {
-    return PlusUtils.isIphoneX() ? NOTCH_OFFSET : 0;
+    return safeArea().top;
   }
 
   /** Whether the device has a notch, and so a bar at its lower edge. */
   static isIphoneX(): boolean {
-    const height = Math.max(device.screenWidth, device.screenHeight);
-    return /iPhone/.test(device.userAgent) && height >= LEAST_NOTCHED_HEIGHT;
+    return device.safeBottom > 0;
   }
 
   /** Makes a background of the design's shape cover the stage, from its top and about its middle. */

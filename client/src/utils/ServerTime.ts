@@ -24,7 +24,7 @@ export class ServerTime {
 
   /** Runs before the data centre starts, so that every other listener finds the clock set. */
   static init(): void {
-    GameSocketManager.ins.on(GetSvrTimeGS2C.KEY, ServerTime, ServerTime.onTime);
+    GameSocketManager.ins.onRecord(GetSvrTimeGS2C, ServerTime, ServerTime.onTime);
   }
 
   /** The question is the answer's own record, empty. */
@@ -97,5 +97,11 @@ export class ServerTime {
   /** "62:05". */
   static getTimeText5(num: number): string {
     return minutesAndSeconds(Math.max(0, num));
+  }
+}
+
+declare module "../manager/E" {
+  interface Payloads {
+    [EventName.SERVER_TIME_UPDATE]: [serverTime: number];
   }
 }

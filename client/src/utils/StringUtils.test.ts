@@ -9,6 +9,7 @@ test.each<[() => unknown, unknown]>([
     () => S.convertCall("!//call/u1@ 阿满//! !//call/u2@ a@ b//!"),
     "[color=#ff00ff]@ 阿满[/color] [color=#ff00ff]@ a[/color]",
   ],
+  [() => S.convertCall("!//call/u1@ [b]//!"), "[color=#ff00ff]@ &#91;b&#93;[/color]"],
   [() => S.convertCall("//! !//call/u1@ 阿满"), "//! !//call/u1@ 阿满"],
   [() => S.replaceSpecialStr("  a<b>@\u0007c  "), "a《b》*c"],
   [() => S.replaceSpecialStr("a@c", false), "a@c"],

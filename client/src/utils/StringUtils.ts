@@ -66,7 +66,7 @@ export class StringUtils {
     return `${days}天${[hours, minutes, seconds].map(twoDigits).join(":")}`;
   }
 
-  /** Shows each mention "!//call/user@ nickname//!" as its nickname, in magenta. */
+  /** Shows each mention "!//call/user@ nickname//!" as its nickname, letter for letter, in magenta. */
   static convertCall(content: MaybeText): string {
     let [done, rest] = ["", content ?? ""];
     for (;;) {
@@ -74,7 +74,7 @@ export class StringUtils {
       const end = rest.indexOf(CALL_END);
       if (start < 0 || end < start + CALL_START.length) return done + rest;
       const nickname = rest.slice(start + CALL_START.length, end).split("@ ")[1] ?? "";
-      done += `${rest.slice(0, start)}[color=#ff00ff]@ ${nickname}[/color]`;
+      done += `${rest.slice(0, start)}[color=#ff00ff]@ ${escapeMarkup(nickname)}[/color]`;
       rest = rest.slice(end + CALL_END.length);
     }
   }

@@ -88,6 +88,6 @@ export abstract class ModeNotices extends RoleNotices {
 
 declare module "../E" {
   interface Payloads {
-    [EventName.ACTIVITY_DATA_CHANGE]: [change?: number];
+    [EventName.ACTIVITY_DATA_CHANGE]: [change?: number, ids?: number | number[]];
   }
 }

@@ -3,6 +3,7 @@ import { type DogzData, eCmdType, fromJson, type Json } from "../../../message/c
 import { type VQMythicalAnimalsTalentTbl, VQMythicalAnimalsUnlockTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
+import { ask } from "../ask";
 import { E } from "../E";
 import { EventName } from "../EventName";
 import { FGUIManager, UINameConst } from "../FGUI";
@@ -34,29 +35,29 @@ export abstract class MythicalBeast extends RecordUpdates {
   }
 
   static reqMythicalAnimalsUseSkin(id: number): void {
-    GSMIns.send(eCmdType.dogzSkinUse, [id]);
+    ask(DC, eCmdType.dogzSkinUse, { value: [id], parallel: true });
   }
 
   /** Unlocks a skin, or raises it by one level. */
   static reqMythicalAnimalsSkin(id: number): void {
-    GSMIns.send(eCmdType.dogzSkin, [id]);
+    ask(DC, eCmdType.dogzSkin, { value: [id], parallel: true });
   }
 
   static reqMythicalAnimalsAwake(num: number): void {
-    GSMIns.send(eCmdType.dogzAwake, [num]);
+    ask(DC, eCmdType.dogzAwake, { value: [num], parallel: true });
   }
 
   static reqMythicalAnimalsBlood(type: number, subType: number, times: number): void {
-    GSMIns.send(eCmdType.dogzBlood, [type, subType, times]);
+    ask(DC, eCmdType.dogzBlood, { value: [type, subType, times], parallel: true });
   }
 
   /** Activates a group, or raises it by one level. */
   static reqMythicalAnimalsTalent(type: number, group: number): void {
-    GSMIns.send(eCmdType.dogzTalent, [type, group]);
+    ask(DC, eCmdType.dogzTalent, { value: [type, group], parallel: true });
   }
 
   static reqMythicalAnimalsTalentPropGet(type: number, group: number, level: number): void {
-    GSMIns.send(eCmdType.dogzTalentPropGet, [type, group, level]);
+    ask(DC, eCmdType.dogzTalentPropGet, { value: [type, group, level], parallel: true });
   }
 
   /** Whether the beast has been woken. */

@@ -8,7 +8,6 @@ import { VQPetEquipmentTbl, VQPetRebirthTbl, VQPetTbl } from "../../tbl";
 import { E } from "../E";
 import { EventName } from "../EventName";
 import { GSMIns } from "./DC";
-import { neighbours } from "./neighbours";
 import { Platform } from "./Platform";
 
 /** Grade 6 with its plus levels. */
@@ -33,6 +32,14 @@ export abstract class Pets extends Platform {
       ...bagData.deputyBagData.deputyArr,
     ];
     this.deputyDic = Object.fromEntries(pets.map((pet) => [pet.id, pet]));
+  }
+
+  takeFromBag(ids: readonly number[]): void {
+    removeWhere(this.selfVo.bagData.deputyBagData.deputyArr, (pet) => ids.includes(pet.id));
+  }
+
+  takeFromLineup(ids: readonly number[]): void {
+    removeWhere(this.selfVo.deputyData.deputyPosArr, (pos) => ids.includes(pos.deputy.id));
   }
 
   getDeputyById(id: number): DeputyGS2C | undefined {
@@ -111,10 +118,7 @@ export abstract class Pets extends Platform {
 
   /** Always as the pet would fight, with what it takes from the hero. */
   getDeputyPower(pet: DeputyGS2C, _inTower = false, _asFighting = true): number {
-    const equipMgr = neighbours.EquipMgr?.ins;
-    if (!equipMgr) return pet.combatPower;
-    const props = equipMgr.getDeputProp(pet, this.selfVo.propFight1, this.selfVo);
-    return equipMgr.resetPower(Object.fromEntries(props), this.selfVo.shipGrade);
+    return game.PetMgr?.inst.getPower(pet, this.selfVo) ?? pet.combatPower;
   }
 
   checkDeputyChange(pet: DeputyGS2C): boolean {
@@ -158,14 +162,10 @@ export abstract class Pets extends Platform {
   }
 
   private onDeputyDel({ depIdArr }: DeputyDelMSG): void {
-    removeWhere(this.selfVo.deputyData.deputyPosArr, (pos) => depIdArr.includes(pos.deputy.id));
+    this.takeFromLineup(depIdArr);
     this.takeFromBag(depIdArr);
     this.initDeputyDic();
     E.ins.event(EventName.DEPUTY_SHIP_DATA_CHANGE);
-  }
-
-  private takeFromBag(ids: readonly number[]): void {
-    removeWhere(this.selfVo.bagData.deputyBagData.deputyArr, (pet) => ids.includes(pet.id));
   }
 }
 

@@ -21,6 +21,7 @@ const FIELD_EVENTS: Partial<Record<keyof UserDataGS2C, [EventName, ...unknown[]]
   taskData: [EventName.TASK_DATA_CHANGE],
   newTask: [EventName.NEW_TASK_CHANGE, false],
   activeData: [EventName.ACTIVE_TASK_DATA_CHANGE],
+  dailyData: [EventName.VQ_CHECKIN_DATA_CHANGED],
   playerData: [EventName.VQ_REFRESH_PLAYER_DATA],
   bpData: [EventName.VQ_BATTLE_PASS_DATA_CHANGED],
   userWorldBossData: [EventName.VQ_WORLD_BOSS_UPDATE],

@@ -80,13 +80,20 @@ export abstract class Stock extends WornEquipment {
     const delta = ownCopy(inv);
     const tag = delta.z7z8Str;
     this.book(delta);
+    // With no title page left to show it, a level-up's reward is one like any other.
+    const isPromotion =
+      tag === enumInvZ7Z8Str.playerLevelUp &&
+      E.ins.hasListener(EventName.VQ_PLAYER_LEVEL_UP_REWARD);
     const isShownElsewhere =
-      tag === enumInvZ7Z8Str.noPopSettlement || tag === enumInvZ7Z8Str.playerLevelWait;
+      isPromotion ||
+      tag === enumInvZ7Z8Str.noPopSettlement ||
+      tag === enumInvZ7Z8Str.playerLevelWait;
     if (!isShownElsewhere) this.floatInv2(delta);
     E.ins.event(EventName.INVENTORY_ADD_GS2C, [delta]);
     if (tag) E.ins.event(EventName.SPECIAL_INVENTORY, [delta]);
     if (tag === enumInvZ7Z8Str.playerLevelWait)
       E.ins.event(EventName.VQ_PLAYER_LEVEL_TASK_ONE_CLICK, [delta]);
+    if (isPromotion) E.ins.event(EventName.VQ_PLAYER_LEVEL_UP_REWARD, [delta]);
 
     const onlyFloats = tag === enumInvZ7Z8Str.floatingText || tag.includes(enumInvZ7Z8Str.drop);
     if (!this.offersSettlement || isShownElsewhere || onlyFloats || !hasGain(delta)) return;
@@ -197,6 +204,7 @@ declare module "../E" {
     [EventName.INVENTORY_ADD_GS2C]: [delta: InventoryAddGS2C];
     [EventName.SPECIAL_INVENTORY]: [delta: InventoryAddGS2C];
     [EventName.VQ_PLAYER_LEVEL_TASK_ONE_CLICK]: [delta: InventoryAddGS2C];
+    [EventName.VQ_PLAYER_LEVEL_UP_REWARD]: [delta: InventoryAddGS2C];
     [EventName.ON_INVENTORY_SET_GS2C]: [gains: InventoryAddGS2C];
     [EventName.CURRENCY_NUM_CHANGED]: [
       key: string,

@@ -48,17 +48,26 @@ const logs = [
 const CASES: Record<string, Case> = {
   "a title that he lacks expires": {
     send: [make(TitleNoticeMsg, { type: 1, val: 999 })],
-    record: { curTitle: 301, titleData: { oneArr: [{ cfgId: 301 }, { cfgId: 302 }] } },
+    record: {
+      curTitle: 301,
+      titleData: { oneArr: [{ cfgId: 301 }, { cfgId: 302 }, { cfgId: 307 }] },
+    },
     event: Ev.VQ_TITLE_DATA_CHANGED,
     raised: [[1]],
   },
   "the worn title expires": {
     send: [make(TitleNoticeMsg, { type: 1, val: 301 })],
-    record: { curTitle: 0, titleData: { oneArr: [{ cfgId: 302 }] } },
+    record: { curTitle: 0, titleData: { oneArr: [{ cfgId: 302 }, { cfgId: 307 }] } },
   },
   "frames go to their lists, titles to neither": {
     send: [7522, 7502, 7522, 7701].map((cfgId, eT) => make(OneTitleData, { cfgId, eT })),
-    record: { titleData: { chatArr: [{ cfgId: 7522, eT: 2 }], hfArr: [{ cfgId: 7502, eT: 1 }] } },
+    // Behind those that the sample player has earned.
+    record: {
+      titleData: {
+        chatArr: [{ cfgId: 7525 }, { cfgId: 7522, eT: 2 }],
+        hfArr: [{ cfgId: 7505 }, { cfgId: 7502, eT: 1 }],
+      },
+    },
     event: Ev.VQ_SETTING_TITLE_MSG,
     raised: [[8], [8], [8]],
   },
@@ -163,8 +172,8 @@ test.each(Object.entries(CASES))("%s", async (_, { send, record, event, raised =
 test("a change of looks goes by its kind, a refreshed record by its name", async () => {
   const { player } = await startGame({ player: "created" });
   const changes = heard(Ev.VQ_NICKNAME_OR_HEADICON_CHANGED);
-  GSMIns.send(eCmdType.changeTitle, [1, 2]);
-  GSMIns.send(eCmdType.changeTitle, [1, 3]); // not his
+  GSMIns.send(eCmdType.changeTitle, [3, 2]);
+  GSMIns.send(eCmdType.changeTitle, [3, 3]); // not his
   player.push(eCmdType.changeTitle, { numbers: [2, 7] });
   player.pushNamed(eCmdType.userDataRefresh, "VQ_SkillTree", ['{"4":2}']);
   player.pushNamed(eCmdType.userDataRefresh, "Other", ["{}"]);

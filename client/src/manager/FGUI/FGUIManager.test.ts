@@ -24,13 +24,12 @@ import { textures } from "../../../../engine/res/textures";
 import { freshStart, play } from "../../../../testing/bench";
 import { pretend } from "../../../../testing/pretend";
 import { UILayerType } from "../../../message/enums";
-import { VQAutoExploreMgr } from "../../module/VQAutoExplore/VQAutoExploreMgr";
 import { E } from "../E";
 import { EventName } from "../EventName";
 import { SoundUtils } from "../SoundUtils";
 import { enumWindowAniType, FGUIManager, FUIBase, MainViewData, type UIInfo, UINameConst } from ".";
 import type { DynamicBgConfig } from "./DynamicBg";
-import { SPARE_TEXTURE_BYTES } from "./FGUIManager";
+import { SPARE_TEXTURE_BYTES } from "../../module/fakeWorld/mgr/VQClearUnuseTexture";
 import type { PlainView } from "./PlainView";
 import { views } from "./UIInfo";
 import { allViews } from "./UINameConst";
@@ -369,7 +368,7 @@ test("the module follows the highest layer, then the latest view; closing a laye
 });
 
 test("what the player opens during auto-exploration lies on top, and comes down in its order", async () => {
-  VQAutoExploreMgr.ins.isOpen = true;
+  pretend({ VQAutoExploreMgr: { ins: { isOpen: true } } });
   const options = { A: {}, B: { isActiveOpen: false }, C: { mustTopLayer: true }, D: {} };
   for (const [name, uiData] of Object.entries(options))
     manager.createOrOpenPanel2(await ready(name, Sample), uiData);

@@ -13,6 +13,7 @@ import {
 } from "../../../../engine";
 import { UILayerType } from "../../../message/enums";
 import { game } from "../../game";
+import { VQClearUnuseTexture } from "../../module/fakeWorld/mgr/VQClearUnuseTexture";
 import { single } from "../../single";
 import { enumBlackboard } from "../DataCenter/enumBlackboard";
 import { E } from "../E";
@@ -31,7 +32,6 @@ const LOADING_DELAY_MS = 300;
  * A close frees the unused textures beyond these: the sharpest full-screen background (16 MiB) and
  * the parts of several windows. Drawing them anew takes frames, in which a window is bare text.
  */
-export const SPARE_TEXTURE_BYTES = 32 * 1024 * 1024;
 
 const NEVER_SWEPT = [
   UINameConst.VQMiniGameConnectView,
@@ -262,7 +262,7 @@ export class FGUIManager {
     }
     for (const uiData of closing?.after ?? [])
       if (view.uiInfo) this.createOrOpenPanel2(view.uiInfo, uiData);
-    resources.trimTextures(SPARE_TEXTURE_BYTES);
+    VQClearUnuseTexture();
   }
 
   /**

@@ -97,6 +97,12 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
     return view;
   }
 
+  /** Of the wrapped pages of one screen, only the one at `shown` is to run. */
+  static enableOnly(pages: readonly FUIBase[], shown: number): void {
+    for (const page of pages) if (page.enabled && page !== pages[shown]) page.disable();
+    if (!pages[shown].enabled) pages[shown].enable();
+  }
+
   /**
    * Puts the view on a component that is no window, such as a child of another view, and awakens
    * it. Its owner calls `enable` and `disable`; it is destroyed with the component.

@@ -63,18 +63,21 @@ export class PageMainCtrl {
     if (!isOpen) return FGUIManager.ins.closePanel(this.uiInfo.uiName, null, aniType);
 
     const tab = index ?? 0;
-    const opened = (view: PageMainView) => {
-      this.mainView = view;
-      view.mainCtrl = this;
-      if (onceArgs !== undefined && onceArgs !== null) this._onceArgsDic.set(tab, onceArgs);
-      this.refresh(tab);
-      this.mainView?.setTab?.(this.currentPageIndex);
-    };
+    const opened = (view: PageMainView) => this.attach(view, tab, onceArgs);
     FGUIManager.ins.createOrOpenPanel2(this.uiInfo, {
       completeCallback: opened,
       destroyOther: false,
       showAni: aniType ?? 0,
     });
+  }
+
+  /** Takes over the window and shows a tab. A window that tables open by its name calls it in `onEnable`. */
+  attach(view: PageMainView, tab: number, onceArgs?: unknown): void {
+    this.mainView = view;
+    view.mainCtrl = this;
+    if (onceArgs !== undefined && onceArgs !== null) this._onceArgsDic.set(tab, onceArgs);
+    this.refresh(tab);
+    this.mainView?.setTab?.(this.currentPageIndex);
   }
 
   /** Shows a page. The current one is disabled and enabled again. */

@@ -44,8 +44,13 @@ export function makeView(uiInfo: UIInfo): FUIBase {
 export async function makeViewAhead(uiInfo: UIInfo): Promise<void> {
   const view = await inTurn("first", () => makeView(uiInfo));
   single(MadeAhead).set(uiInfo, view);
-  view.ui.makeFullScreen();
   await inTurn("first", UIObject.settleAll);
+}
+
+/** For an opening that has not followed after all. */
+export function dropViewAhead(uiInfo: UIInfo): void {
+  single(MadeAhead).get(uiInfo)?.ui.dispose();
+  single(MadeAhead).delete(uiInfo);
 }
 
 /**
@@ -55,7 +60,7 @@ export async function makeViewAhead(uiInfo: UIInfo): Promise<void> {
 export async function rehearseView(uiInfo: UIInfo): Promise<void> {
   const declaration = single(ViewClasses).get(uiInfo)?.ui;
   if (!declaration) return;
-  const bare = await inTurn("last", () => declaration.create().makeFullScreen());
+  const bare = await inTurn("last", () => declaration.create());
   await inTurn("last", UIObject.settleAll);
   await whenDrawn();
   bare.dispose();

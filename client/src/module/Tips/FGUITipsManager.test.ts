@@ -40,7 +40,7 @@ async function answer(label: string): Promise<void> {
 beforeEach(async () => {
   running = await startGame();
   closed = [];
-  E.ins.on(EventName.TIPS_PANEL_CLOSE, null, (record: TipsDataBase) => closed.push(record));
+  E.ins.on(EventName.TIPS_PANEL_CLOSE, null, (record) => closed.push(record!));
 });
 
 describe("the records", () => {

@@ -47,7 +47,7 @@ export class FGUITipsManager {
 
   constructor() {
     E.ins.on(EventName.UI_DESTROYED, this, this.onViewDestroyed);
-    for (const event of Object.keys(catalogue)) E.ins.on(event, this, this.onShow, [event]);
+    for (const event of Object.keys(catalogue)) E.untyped.on(event, this, this.onShow, [event]);
   }
 
   /** The event's one record, reset. Whoever keeps a record for later keeps a copy. */
@@ -124,7 +124,7 @@ export class FGUITipsManager {
   /** Ends a record whose view has gone, or never came, without closing itself. */
   tellClosed(record: TipsDataBase | undefined): void {
     if (record) record.isClose = true;
-    E.ins.event(EventName.TIPS_PANEL_CLOSE, record);
+    E.ins.event(EventName.TIPS_PANEL_CLOSE, [record]);
   }
 
   /** The mask's event carries no record. */
@@ -164,4 +164,10 @@ function detailEventOf(key: ItemKey, extraData?: ItemTipsExtra | null) {
 /** A handler leads to its caller, and from there to everything. */
 function withoutHandlers(key: string, value: unknown): unknown {
   return key === "caller" ? undefined : value;
+}
+
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.TIPS_PANEL_CLOSE]: [record?: TipsDataBase];
+  }
 }

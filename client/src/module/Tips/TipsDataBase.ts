@@ -37,7 +37,7 @@ export abstract class TipsDataBase {
   reset(): void {}
 
   show(): void {
-    E.ins.event(this.eventName, this);
+    E.untyped.event(this.eventName, this);
   }
 
   /** For the developer tools: fills the record with a sample. */

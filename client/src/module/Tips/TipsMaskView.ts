@@ -1,11 +1,11 @@
-import { component, group, timer, type UI, uiRoot } from "../../../../engine";
+import { component, group, timer, type UI } from "../../../../engine";
 import type { TipsMaskData } from "./records/general";
 import { TipsBase } from "./TipsBase";
 
 const UI_TipsMaskView = component(
   "VQCommon",
   "TipsMaskView",
-  group({ opaque: true }, {}).setup((mask) => mask.set({ inset: 0, top: -uiRoot.y })),
+  group({ opaque: true, inset: 0, bleed: true }, {}),
 );
 
 /** Keeps stray taps from the screens behind a chain of tips. It tells nobody when it goes. */

@@ -13,7 +13,7 @@ export enum TipsSelectType {
 export class TipsSelectData extends TipsDataBase {
   readonly eventName = EventName.TIPS_SELECT_VIEW;
 
-  /** With markup: other players' names need `escapeMarkup`. */
+  /** Markup: set other players' names in with `marked`. */
   context = "";
   /** A second, smaller line. */
   context_next = "";

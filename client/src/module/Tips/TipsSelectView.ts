@@ -8,6 +8,7 @@ import { type TipsSelectData, TipsSelectType } from "./TipsSelectData";
 export class TipsSelectView extends TipsBase<UI_TipsSelectView, TipsSelectData> {
   static override ui = UI_TipsSelectView;
 
+  override closesOnMask = false;
   protected override closesOnRequest = false;
   // Those of the question on screen: the pooled record may be refilled without being shown.
   private action: Callback | null | undefined = null;
@@ -16,7 +17,6 @@ export class TipsSelectView extends TipsBase<UI_TipsSelectView, TipsSelectData> 
   override onAwake(): void {
     this.ui.m_btn_confirm.onClick(this, this.onConfirm);
     this.ui.m_btn_cancel.onClick(this, this.closePanel);
-    this.ui.m_btn_close.onClick(this, this.closePanel);
     this.ui.m_scrollBar.follow(this.ui.m_words);
   }
 

@@ -1,3 +1,7 @@
+import { NodeEvent } from "../../../../engine";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager } from "../../manager/FGUI/FGUIManager";
+import { VQPropTbl } from "../../tbl";
 import { EventName } from "../../manager/EventName";
 import { type allViews, UINameConst } from "../../manager/FGUI/UINameConst";
 import { lampOf, specialOf } from "../VQTips/specialItems";
@@ -58,12 +62,12 @@ export const catalogue = {
   [EventName.VQ_ARENA_RANK_REWARD]: entry(players.VQArenaRankRewardData, "VQArenaRankRewardView"),
   [EventName.VQ_ARENA_TARGET_REWARD]: entry(players.VQArenaTargetRewardData, "VQArenaTargetRewardView"),
   [EventName.VQ_PROP_COMPARE]: entry(players.VQTipsPropCompareData, "VQTipsPropCompareView"),
-  [EventName.VQ_PROP_DETAIL]: entry(players.VQTipsPropDetailData, "VQTipsPropDetailView"),
+  [EventName.VQ_PROP_DETAIL]: entry(players.VQTipsPropDetailData, openPropDetail),
 
   [EventName.PET_SELECT_TIP]: entry(pets.VQPetSelectTipsData, "VQTipsPetSelectView"),
   [EventName.PET_REVERT_TIP]: entry(pets.VQPetRevertTipsData, "VQTipsPetRevertView"),
   [EventName.PET_CHANGE_TIP]: entry(pets.VQPetChangeTipsData, "VQTipsPetChangeView"),
-  [EventName.PET_EXCHANGE_TIP]: entry(pets.VQPetExchangeTipsData, "VQTipsPetExchangeView"),
+  [EventName.PET_EXCHANGE_TIP]: entry(pets.VQPetExchangeTipsData, "VQPetExchangeView"),
   [EventName.TIPS_DEPUTY_DETAIL_VIEW]: entry(pets.TipsDeputyDetailData, "TipsDeputyDetailView"),
   [EventName.TIPS_SAILOR_COLLECTION_VIEW]: entry(pets.TipsSailorCollectionData, "TipsSailorCollectionView"),
 
@@ -94,4 +98,15 @@ function openItemTips(tips: FGUITipsManager, record: items.VQTipsNormalData): vo
   if (lampOf(key)) tips.openView(UINameConst.VQTipsHQFragView, record);
   else if (specialOf(key)) tips.openView(UINameConst.VQTipsSpecialView, record);
   else tips.openView(UINameConst.VQTipsNormalView, record);
+}
+
+/** The hero's attributes, in the window that every module of growth uses. */
+function openPropDetail(tips: FGUITipsManager, record: players.VQTipsPropDetailData): void {
+  const view = UINameConst.VQPropDetail2View;
+  const tellClosed = () => tips.tellClosed(record);
+  FGUIManager.ins.createOrOpenPanel2(view, {
+    args: [VQPropTbl.getPropData(DC.selfVo.propFight1), DC.selfVo],
+    completeCallback: ({ ui }) => ui.once(NodeEvent.REMOVED, record, tellClosed),
+    openErrorBack: tellClosed,
+  });
 }

@@ -8,6 +8,12 @@ import {
   VQMiniGameReddotData,
 } from "../VQReddot/data/activityRules";
 
+/** What `ACTIVITY_DATA_CHANGE` tells of. */
+export enum ActivityChange {
+  Add = 2,
+  Remove = 3,
+}
+
 /** One of the player's activities, with its row. */
 export interface VQActivityNode {
   activityData: Activity1Data;
@@ -21,6 +27,7 @@ const REDDOT_RULES: Record<string, { getReddotCount(node: VQActivityNode): numbe
   VQActivityMiniGameSokobanView: VQMiniGameReddotData,
 };
 
+/** @standIn The activities. It finds a node and counts its dot; no hall is open. */
 export class VQActivityManager {
   static get ins(): VQActivityManager {
     return single(VQActivityManager);
@@ -33,6 +40,12 @@ export class VQActivityManager {
     const activityData = this.userActivityData.listArr.find((one) => one.cfgId === cfgId);
     const config = VQActivity1Tbl.getCfg(cfgId);
     return activityData && config && { activityData, config };
+  }
+
+  /** With its entrance position. */
+  getNodeById(id: number): (VQActivityNode & { pos: number }) | undefined {
+    const node = this.getNodeByCfgId(id);
+    return node && { ...node, pos: node.config.pos };
   }
 
   getActivityReddotCount(node: VQActivityNode): number {

@@ -2,7 +2,7 @@ import type { CollectionItem } from "../../../message/game/CollectionMsg";
 import { game } from "../../game";
 import { single } from "../../single";
 
-/** The player's collectibles. */
+/** @standIn The player's collectibles. */
 export class VQCollectionDataMgr {
   static get ins(): VQCollectionDataMgr {
     return single(VQCollectionDataMgr);
@@ -14,10 +14,3 @@ export class VQCollectionDataMgr {
     return at < 0 ? null : held.splice(at, 1)[0];
   }
 }
-
-declare module "../../game" {
-  interface Game {
-    VQCollectionDataMgr: typeof VQCollectionDataMgr;
-  }
-}
-game.VQCollectionDataMgr = VQCollectionDataMgr;

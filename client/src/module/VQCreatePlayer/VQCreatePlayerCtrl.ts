@@ -27,3 +27,9 @@ export class VQCreatePlayerCtrl {
     if (!DC.isCreatedPlayer()) GSMIns.send(eCmdType.userCreate, [], []);
   }
 }
+
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.OPEN_OR_CLOSE_CREATE_PLAYER_VIEW]: [opens: boolean];
+  }
+}

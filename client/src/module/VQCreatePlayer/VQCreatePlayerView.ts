@@ -128,7 +128,7 @@ export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
   sendMsg(nickname = this.ui.m_input_name.text): void {
     game.VQNoviceGuideCtrl?.ins.reportData("create");
     GameSocketManager.sendServer(
-      Object.assign(new GuideChgNicknameMSG(), {
+      GuideChgNicknameMSG.with({
         nickname,
         headIcon: this.headRow().id,
         sex: this.sex,

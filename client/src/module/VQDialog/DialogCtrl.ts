@@ -1,7 +1,6 @@
 import { timer } from "../../../../engine/core";
 import { CustomIndexEm, CustomKey, PopupType } from "../../../message/enums";
 import { ExploreDialogueGroupCompleteC2GS } from "../../../message/game/ExploreMapMsg";
-import { game } from "../../game";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -36,7 +35,7 @@ export class DialogCtrl extends PopupExecutor<DialogPopup> {
     const place = [CustomIndexEm.VQDialogGroupIds, CustomKey.VQDialogGroupIds] as const;
     const seen = DC.getCustomData<number[]>(...place) ?? [];
     if (!seen.includes(dialogGroupId)) DC.setCustomData(...place, [...seen, dialogGroupId]);
-    GSMIns.sendServer(Object.assign(new ExploreDialogueGroupCompleteC2GS(), { dialogGroupId }));
+    GSMIns.sendServer(ExploreDialogueGroupCompleteC2GS.with({ dialogGroupId }));
   }
 
   protected show(data: DialogPopup): void {
@@ -71,9 +70,8 @@ function linesOf(groupId: number): VQDialogTbl[] {
   return lines;
 }
 
-declare module "../../game" {
-  interface Game {
-    DialogCtrl: typeof DialogCtrl;
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.DIALOG_VIEW_SHOW_COMPLETED]: [groupId: number];
   }
 }
-game.DialogCtrl = DialogCtrl;

@@ -2,14 +2,10 @@ import { type Callback, clamp, runCallback, tweenMs, tweens } from "../../../../
 import { onPaper } from "../../../res/ui/VQCommon";
 import { LINE_HEIGHT, PAPER_HEIGHT, UI_VQDialogItem } from "../../../res/ui/VQDialog";
 import { DC } from "../../manager/DataCenter";
-import { dropIconUrl, VQDialogTbl, VQNpcTbl, VQSkinTbl } from "../../tbl";
-import { heroSkinOf } from "../../utils/VQViewUtils";
-import { VQResUrlEm } from "../../VQDefines";
+import { dropIconUrl, VQDialogTbl } from "../../tbl";
+import { bustOf, HERO } from "./bustOf";
 
 const LETTER_MS = 40;
-/** A line's `origin`: the player's own hero, below this an NPC, from it on a skin. */
-const HERO = 0;
-const FIRST_SKIN = 100;
 /** The name plate and what is shown beside a speaker keep this far from the paper's ends. */
 const PLATE_EDGE = 36;
 const THING_EDGE = 30;
@@ -55,9 +51,8 @@ export class VQDialogItem extends UI_VQDialogItem.Base {
   private showSpeaker(line: VQDialogTbl): void {
     const { m_role, m_name, m_things, m_thing, m_box } = this;
     const isRight = this.m_c1.selectedPage === "right";
-    const res = resOf(line.origin);
-    const mood = line.emojiArr?.[0] ?? "calm";
-    m_role.icon = res ? `dynamic/bust/${mood}/${res}.png` : "";
+    const bust = bustOf(line);
+    m_role.icon = bust;
 
     const name = line.title ?? (line.origin === HERO ? DC.selfVo.nickname : "");
     m_name.set({ text: name, visible: name !== "" });
@@ -70,15 +65,8 @@ export class VQDialogItem extends UI_VQDialogItem.Base {
     m_thing.icon = thing ? dropIconUrl(thing) : "";
     m_things.visible = thing !== undefined;
     if (this.m_c1.selectedPage === "middle") m_things.x = room / 2;
-    else m_things.x = isRight === !res ? room - THING_EDGE : THING_EDGE;
+    else m_things.x = isRight === !bust ? room - THING_EDGE : THING_EDGE;
   }
-}
-
-/** Nothing for a voice that is heard and not seen. */
-function resOf(origin: number | null): string | undefined {
-  if (origin === null) return undefined;
-  if (origin === HERO) return heroSkinOf(DC.selfVo)[0].slice(VQResUrlEm.skillBaseUrl.length);
-  return origin < FIRST_SKIN ? VQNpcTbl.getCfg(origin)?.res : VQSkinTbl.getCfg(origin)?.res;
 }
 
 UI_VQDialogItem.bind(VQDialogItem);

@@ -16,6 +16,7 @@ enum PickType {
 /** For designers: builds the markup of story lines, to be copied into the table. It stores nothing. */
 export class VQDialogEditor extends FUIBase<UI_VQDialogEditor> {
   static override ui = UI_VQDialogEditor;
+  override closesOnMask = false;
 
   /** Reads the tag whose attribute `key`, such as "src=", stands at `index`. */
   static _parseUrlWH(
@@ -35,7 +36,6 @@ export class VQDialogEditor extends FUIBase<UI_VQDialogEditor> {
 
   override onAwake(): void {
     const { ui } = this;
-    ui.m_btn_close.onClick(this, this.onClosePanel);
     ui.m_btn_generate0.onClick(this, this._onClickGenerate0);
     ui.m_btn_generate1.onClick(this, this._onClickGenerate1);
     ui.m_btn_generate2.onClick(this, this._onClickGenerate2);

@@ -21,8 +21,8 @@ import { shownGrade } from "../item/rewardLook";
 import { VQCommonIcon } from "../item/VQCommonIcon";
 import { FromEm } from "../VQFight/FightEnum";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
-import { VQLevelLayerCtr } from "../VQLevel/VQLevelLayerCtr";
-import { VQLevelMainCtr } from "../VQLevel/VQLevelMainCtr";
+import { VQLevelLayerCtr } from "../VQLadder/VQLevelLayerCtr";
+import { VQLevelMainCtr } from "../VQLadder/VQLevelMainCtr";
 import { SettlementViewBase } from "./SettlementViewBase";
 
 const VICTORY_SOUND = 10162;
@@ -36,8 +36,10 @@ export class VQFightSettlementView extends SettlementViewBase<UI_VQFightSettleme
   /** Seconds until the next layer begins by itself. */
   _time = COUNTDOWN_SECONDS;
 
-  private get isWonTower(): boolean {
-    return this._isWin && this._fightType === FightSettlementType.mainTower;
+  /** A won layer, or a main level won in the auto challenge, which its screen then carries on. */
+  private get leadsOn(): boolean {
+    const isAutoLevel = VQFightMgr.ins.from === FromEm.MainLevel && VQFightMgr.levelAuto;
+    return this._isWin && (this._fightType === FightSettlementType.mainTower || isAutoLevel);
   }
 
   checkLevelAuto(): void {
@@ -70,16 +72,16 @@ export class VQFightSettlementView extends SettlementViewBase<UI_VQFightSettleme
   }
 
   onClickMask(): void {
-    if (this.isWonTower) return;
+    if (this.leadsOn) return;
     this.close();
     E.ins.event(EventName.VQ_CLICK_CLOSE_VIEW);
   }
 
   onClickLeave(): void {
+    VQFightMgr.startAuto = false;
     if (!game.LevelMgr?.checkCanEnterBoss()) this.openModeAgain();
     this.close();
     E.ins.event(EventName.VQ_CLICK_CLOSE_VIEW);
-    VQFightMgr.startAuto = false;
     E.ins.event(EventName.VQ_BACKGROUND_AUTO_TB_END);
   }
 
@@ -100,7 +102,7 @@ export class VQFightSettlementView extends SettlementViewBase<UI_VQFightSettleme
     );
     this.take(data);
     ui.m_result.selectedPage = data.isWin ? "won" : "lost";
-    ui.m_kind.selectedPage = this.isWonTower ? "tower" : "plain";
+    ui.m_kind.selectedPage = this.leadsOn ? "tower" : "plain";
     ui.m_level.text = this.levelName();
     ui.m_chief.visible = Boolean(data.style) && ui.m_level.text !== "";
     ui.m_words.text = data.isWin ? "打得漂亮！" : "拍拍灰，练一练再来";
@@ -108,7 +110,7 @@ export class VQFightSettlementView extends SettlementViewBase<UI_VQFightSettleme
     ui.m_list_reward.setData(entries, renderReward);
     enter(ui.m_list_reward.cells, motions.reward);
     ui.m_t1.play();
-    if (this.isWonTower) this.checkLevelAuto();
+    if (this.leadsOn) this.checkLevelAuto();
   }
 
   private onAutoChanged(): void {
@@ -129,8 +131,7 @@ export class VQFightSettlementView extends SettlementViewBase<UI_VQFightSettleme
     if (this._fightType === FightSettlementType.JiJingZhiTa)
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMuteTowerEnterView, { args: this._params });
     if (this._fightType !== FightSettlementType.mainTower) return;
-    const land =
-      VQLevelMainCtr.ins.argsDic[0]?.[0] ?? VQMainTowerTbl.getCfg(this._params ?? 0)?.landtype;
+    const land = VQLevelMainCtr.ins.argsDic[0]?.[0];
     E.ins.event(EventName.OPEN_OR_CLOSE_LEVEL_VIEW, [true, 0, land]);
   }
 }
@@ -141,10 +142,4 @@ function renderReward(entry: RewardEntry, { m_item, m_name }: SettlementRewardIt
   new VQCommonIcon(m_item).setData(entry, true);
   m_name.color = ItemMgr.getQualityColor(shownGrade(ItemMgr.getQuality(key)) - 1, true);
   m_name.text = ItemMgr.getItemName(key);
-}
-
-declare module "../../manager/E" {
-  interface Payloads {
-    [EventName.OPEN_OR_CLOSE_LEVEL_VIEW]: [opens: boolean, page?: number, landId?: number];
-  }
 }

@@ -1,7 +1,6 @@
-import { game } from "../../game";
 import { single } from "../../single";
 
-/** The first-recharge offer. There is nothing left to buy. */
+/** @standIn The first-recharge offer. There is nothing left to buy. */
 export class VQFirstRechargeCtrl {
   static get ins(): VQFirstRechargeCtrl {
     return single(VQFirstRechargeCtrl);
@@ -15,10 +14,3 @@ export class VQFirstRechargeCtrl {
     return true;
   }
 }
-
-declare module "../../game" {
-  interface Game {
-    VQFirstRechargeCtrl: typeof VQFirstRechargeCtrl;
-  }
-}
-game.VQFirstRechargeCtrl = VQFirstRechargeCtrl;

@@ -14,6 +14,16 @@ beforeEach(() => {
   FloatEffect.init();
 });
 
+test.each(["[size=999]宝宝", "宝\n".repeat(50), "<img src='dynamic/a.png' style='height:999px'/>"])(
+  "no words make a notice cover the screen: %#",
+  (words) => {
+    const item = VQFloatPromptItem.createInstance();
+    item.refresh(words);
+    expect(item.height).toBeLessThan(210);
+    if (!words.includes("\n")) expect(item.m_desc.textHeight).toBeLessThan(80);
+  },
+);
+
 test.each([
   { width: 580, ground: 670 },
   { width: 581, ground: 671 },

@@ -194,7 +194,10 @@ test("each fine pet gets a showcase of its own, a lesser kind only one on a devi
   };
   // While nobody can show it, the caller keeps the gain, and the lesser kind keeps its once.
   expect(gain(fine, lesser)).toBe(false);
-  E.ins.event(EventName.REGISTER_POPUP_EXECUTOR, [PopupType.VQGetPet, { getPriority: () => 0 }]);
+  E.ins.event(EventName.REGISTER_POPUP_EXECUTOR, [
+    PopupType.VQGetPet,
+    { getPriority: () => 0, executePopup() {} },
+  ]);
   expect([gain(fine, lesser, lesser, fine), gain(lesser), gain()]).toEqual([true, false, false]);
   expect(queue.getQueue(PopupType.VQGetPet)?.executorArr).toMatchObject(
     [0, 1, 3].map((id) => ({ data: { from: GetNewFrom.VQDrop, newPetInfo: { id } } })),

@@ -1,8 +1,7 @@
-import { GameSocketManager, type Reply } from "../../../loginmodule/manager/GameSocketManager";
+import { GameSocketManager, type Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson, type Plain } from "../../../message/commands";
 import type { cFriendData } from "../../../message/vq/friendData";
-import { game } from "../../game";
-import { DC } from "../../manager/DataCenter";
+import { ask } from "../../manager/ask";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
@@ -19,7 +18,7 @@ export enum PartnerDataSource {
   Diary = 4,
 }
 
-/** The player's friends. */
+/** @standIn The player's friends. */
 export class FriendMgr {
   static get ins(): FriendMgr {
     return single(FriendMgr);
@@ -31,8 +30,8 @@ export class FriendMgr {
 
   constructor() {
     const socket = GameSocketManager.ins;
-    socket.onReply(eCmdType.applyFriend, this, this.onApplyFriend);
-    socket.onReply(eCmdType.friendPartnerData, this, this.onFriendPartnerData);
+    socket.onGranted(eCmdType.applyFriend, this, this.onApplyFriend);
+    socket.onGranted(eCmdType.friendPartnerData, this, this.onFriendPartnerData);
   }
 
   getFriendData(username: string): Plain<cFriendData> | null {
@@ -40,35 +39,40 @@ export class FriendMgr {
   }
 
   sendApplyFriend(username: string): void {
-    GameSocketManager.ins.send(eCmdType.applyFriend, [], [username]);
+    ask(this, eCmdType.applyFriend, { strvalue: [username], parallel: true });
   }
 
   sendFriendPartnerData(username: string, kind = PartnerDataSource.Friends): void {
-    GameSocketManager.ins.send(eCmdType.friendPartnerData, [kind], [username]);
+    ask(this, eCmdType.friendPartnerData, { value: [kind], strvalue: [username] });
   }
 
-  private onApplyFriend({ value1: [error, username], value2 }: Reply<eCmdType.applyFriend>): void {
-    if (value2[0] !== 1) return DC.showErr(error);
+  private onApplyFriend({ value1: [, username] }: Granted<eCmdType.applyFriend>): void {
     this.mySelfApplyList[username] = ServerTime.serverTime;
     FloatEffect.upItems("申请好友成功");
     E.ins.event(EventName.VQ_FRIEND_MY_APPLY_LIST_REFRESH);
   }
 
-  private onFriendPartnerData({ value1, value2 }: Reply<eCmdType.friendPartnerData>): void {
-    const [error, username, dogText, nickname] = value1;
-    const [result, kind] = value2;
-    if (result !== 1) return DC.showErr(error);
+  private onFriendPartnerData({ value1, value2 }: Granted<eCmdType.friendPartnerData>): void {
+    const [, username, dogText, nickname] = value1;
+    const [, kind] = value2;
     const dog = fromJson(dogText);
     const friend = this.getFriendData(username);
     if (friend && dog) friend.dogData = dog;
-    const payload = [username, friend?.nickname ?? nickname, dog, kind];
-    JumpView.openByEvent(EventName.VQ_FRIEND_GET_PARTNER_DATA, payload, "VQDogHouseVisitView");
+    JumpView.openByEvent(
+      EventName.VQ_FRIEND_GET_PARTNER_DATA,
+      [username, friend?.nickname ?? nickname, dog, kind],
+      "VQDogHouseVisitView",
+    );
   }
 }
 
-declare module "../../game" {
-  interface Game {
-    FriendMgr: typeof FriendMgr;
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.VQ_FRIEND_GET_PARTNER_DATA]: [
+      username: string,
+      nickname: string,
+      dog: Plain<cFriendData>["dogData"] | undefined,
+      kind: PartnerDataSource,
+    ];
   }
 }
-game.FriendMgr = FriendMgr;

@@ -1,5 +1,5 @@
 import { timer } from "../../../../engine/core";
-import type { Reply } from "../../../loginmodule/manager/GameSocketManager";
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../../message/commands";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -15,7 +15,7 @@ export class OpenRewards {
   private readonly claims = new Set<number>();
 
   listen(): void {
-    GSMIns.onReply(eCmdType.openReward, this, this.onOpenReward);
+    GSMIns.onGranted(eCmdType.openReward, this, this.onOpenReward);
   }
 
   /** The claims of one frame travel together. */
@@ -30,7 +30,7 @@ export class OpenRewards {
     this.claims.clear();
   }
 
-  private onOpenReward({ value1: [, rewards, inv] }: Reply<eCmdType.openReward>): void {
+  private onOpenReward({ value1: [, rewards, inv] }: Granted<eCmdType.openReward>): void {
     const taken = rewards && fromJson(rewards);
     if (!taken) return;
     DC.selfVo.openReward = taken;

@@ -108,3 +108,9 @@ export function tell(node: IVQFunctionOpenNode, row: VQFunctionOpenTbl, open: bo
     faults.report(error, `the entrance of function ${row.id}`);
   }
 }
+
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.FUNCTION_OPEN]: [id: number];
+  }
+}

@@ -204,16 +204,15 @@ test.each([
   expect(mgr().isOpen(2)).toBe(true);
 });
 
-test.each([
-  { earned: 3, shown: ["play 1"] },
-  { earned: 4, shown: [] },
-])("$earned functions earned while away are open at the login and show $shown", (row) => {
-  functions(Array.from({ length: row.earned }, () => ({ require: level(1) })));
-  const view = new Entrance(1);
+test("functions earned while away are open at the login, and each has its show", () => {
+  const ids = [1, 2, 3, 4];
+  functions(ids.map(() => ({ require: level(1) })));
+  const views = ids.map((id) => new Entrance(id));
   mgr().init();
-  expect(mgr().openIdArr).toHaveLength(row.earned);
+  expect(mgr().openIdArr).toEqual(ids);
   clock.tick(50);
-  expect(view.log).toEqual(["open 1", ...row.shown]);
+  expect(views[0].log).toEqual(["open 1", "play 1"]);
+  expect(mgr().openQueue.map(({ id }) => id)).toEqual([2, 3, 4]);
 });
 
 test("active openings: asked for early, left over from the last visit, or by a step of the guide", () => {

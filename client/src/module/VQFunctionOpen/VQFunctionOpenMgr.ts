@@ -22,8 +22,6 @@ import {
 
 /** In the stored list: all was opened in one step, and nothing is tested again. */
 const ALL_AT_ONCE = 0;
-/** A player to whom more than this has opened since his last visit is spared the windows. */
-const MOST_SHOWS_AT_LOGIN = 3;
 
 type Ids = number | null | undefined | readonly (number | null | undefined)[];
 
@@ -301,8 +299,7 @@ export class VQFunctionOpenMgr implements IPopupExecutor {
       .map((row) => row.id);
     if (earned.length > 0) this.openIdArr = [...earned, ...this.openIdArr];
     for (const id of earned) this.activeReddot(id);
-    const shows = this.openQueue.filter((row) => row.switch === 1);
-    this.openQueue = shows.length > MOST_SHOWS_AT_LOGIN ? [] : shows;
+    this.openQueue = this.openQueue.filter((row) => row.switch === 1);
   }
 
   /** Also those that the last visit has left unfinished. */
@@ -322,7 +319,7 @@ export class VQFunctionOpenMgr implements IPopupExecutor {
     if (!isPlaying && !this.openQueue.some((row) => row.id === id)) this.claimReward(id);
   }
 
-  private onGuideStepComplete(step: VQNoviceGuideTbl | undefined): void {
+  private onGuideStepComplete(step?: Pick<VQNoviceGuideTbl, "func_open">): void {
     for (const row of rowsOf(step?.func_open)) {
       if (!this.isOpen(row.id) && this.checkOpenByConfig(row, true)) this.readyOpen(row.id);
     }
@@ -392,4 +389,10 @@ function rowsOf(ids: Ids): VQFunctionOpenTbl[] {
 function storedIds(key: CustomKey): number[] {
   const stored = DC.getCustomData(CustomIndexEm.Tessel, key);
   return Array.isArray(stored) ? [...stored] : [];
+}
+
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.NOVICE_GUIDE_STEP_COMPLETE]: [step?: Pick<VQNoviceGuideTbl, "func_open">];
+  }
 }

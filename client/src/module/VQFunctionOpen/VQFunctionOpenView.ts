@@ -33,7 +33,7 @@ export class VQFunctionOpenView extends FUIBase<UI_VQFunctionOpenView> {
     ui.m_name.text = row?.title || row?.desc || "";
     ui.m_desc.text = row?.descr ?? "";
     ui.m_reward.visible = rewards.length > 0;
-    ui.m_list.setData(rewards, ([key, count], cell) => cell.setData(key, count));
+    ui.m_list.show(rewards);
     ui.m_btn_operate.title = rewards.length > 0 ? "收下" : "知道了";
     ui.m_bgEffect.play();
     ui.m_t0.play();

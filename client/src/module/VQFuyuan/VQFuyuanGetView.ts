@@ -1,6 +1,8 @@
+import { timer } from "../../../../engine";
 import { SoundEnum } from "../../../message/enums";
 import { UI_VQFuyuanGetView } from "../../../res/ui/VQFuyuan";
 import { UIAniEm } from "../../Enum";
+import { game } from "../../game";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
@@ -9,13 +11,14 @@ import { showSK } from "../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../VQDefines";
 
 const SCALE = 2.2;
+/** In auto exploration nobody may be there to close it. */
+const AUTO_CLOSE_MS = 3000;
 
 export class VQFuyuanGetView extends FUIBase<UI_VQFuyuanGetView> {
   static override ui = UI_VQFuyuanGetView;
   override openSoundId = SoundEnum.VQ_SPECIAL_GET_REWARD_SOUND;
 
   override onAwake(): void {
-    this.ui.m_mask.onClick(this, this.onClosePanel);
     this.ui.m_btn_confirm.onClick(this, this.onClosePanel);
   }
 
@@ -33,6 +36,7 @@ export class VQFuyuanGetView extends FUIBase<UI_VQFuyuanGetView> {
     m_btn_confirm.title = row.fuYuanButton;
     const options = { scale: SCALE, aniName: UIAniEm.Idle };
     void showSK(VQResUrlEm.skillBaseUrl + row.itemSpine, m_spine, options);
+    if (game.VQAutoExploreMgr?.ins.autoBtnState) timer.once(AUTO_CLOSE_MS, this, this.onClosePanel);
   }
 
   override onDestroy(): void {

@@ -1,7 +1,6 @@
-import { game } from "../../game";
 import { single } from "../../single";
 
-/** Stone gambling. It is not set up. */
+/** @standIn Stone gambling. It is not set up. */
 export class VQGambleStoneData {
   static get ins(): VQGambleStoneData {
     return single(VQGambleStoneData);
@@ -13,10 +12,3 @@ export class VQGambleStoneData {
   /** For each opening, the name of the picture that shows its time. */
   showOpenTimeArr: string[] = [];
 }
-
-declare module "../../game" {
-  interface Game {
-    VQGambleStoneData: typeof VQGambleStoneData;
-  }
-}
-game.VQGambleStoneData = VQGambleStoneData;

@@ -2,13 +2,14 @@ import { expect, test } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
-import { E } from "../../manager/E";
-import { EventName } from "../../manager/EventName";
+import { opened } from "../../../../testing/walking";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { JumpView } from "../jump/JumpView";
 
 test("a tutorial is paged to and fro, and its last page closes it", async () => {
   await startOnMainScreen();
-  E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GAME_PLAY_TUTORIAL_VIEW, [true, 18]);
+  JumpView.openNamed(UINameConst.VQPetTowerView.uiName);
+  tap((await opened(UINameConst.VQPetTowerView)).ui.m_btn_help);
   const view = await until(() =>
     FGUIManager.ins.getActivePanel(UINameConst.VQGamePlayTutorialView.uiName),
   );
@@ -17,7 +18,7 @@ test("a tutorial is paged to and fro, and its last page closes it", async () => 
   const names = [m_btn_right, m_btn_left, m_btn_next, m_btn_next].map(
     (button) => (tap(button), m_name.title),
   );
-  expect(names).toEqual(["一格一格走", "选一层", "一格一格走", "见好就收"]);
+  expect(names).toEqual(["伤带着走", "只有灵兽能进", "伤带着走", "挑一张符"]);
   expect(textsOnScreen()).toContain("3 / 3");
   tapText("知道了");
   expect(view.destroyed).toBe(true);

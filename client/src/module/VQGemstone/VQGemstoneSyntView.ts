@@ -70,8 +70,9 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
       this.onClickGem(this.bag.getBagItemData(at), cell),
     );
     ui.m_main.onClick(this, () => this.isBusy || this.setMain(undefined));
-    for (const cell of this.stoneCells)
-      cell.onClick(this, () => this.isBusy || this.setStones(this.stones - 1));
+    this.stoneCells.forEach((cell, at) =>
+      cell.onClick(this, () => this.isBusy || at >= this.stones || this.setStones(this.stones - 1)),
+    );
     ui.m_btn_fill.onClick(this, this.onClickFill);
     ui.m_btn_synt.onClick(this, this.onClickSynt);
     ui.m_smelt.onClick(this, this.onClickSmelt);

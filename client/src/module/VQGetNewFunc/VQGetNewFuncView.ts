@@ -31,10 +31,6 @@ export class VQGetNewFuncView extends FUIBase<UI_VQGetNewFuncView> {
   private _spineAnis: string[] = [];
   private skeleton: Skeleton | undefined = undefined;
 
-  override onAwake(): void {
-    this.ui.m_mask.onClick(this, this.onClosePanel);
-  }
-
   override onEnable(id: number): void {
     const row = VQItemShowTbl.getCfg(id);
     if (!row) {

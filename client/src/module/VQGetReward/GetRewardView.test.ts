@@ -19,7 +19,7 @@ const openView = () => FGUIManager.ins.getActivePanel(UINameConst.VQGetRewardVie
 const start = (data: unknown) => E.ins.event(EventName.START_POPUP, [PopupType.Settlement, data]);
 
 function gains(count: number, z7z8Str = ""): InventoryAddGS2C {
-  const inv = Object.assign(new InventoryAddGS2C(), { z7z8Str });
+  const inv = InventoryAddGS2C.with({ z7z8Str });
   for (const { id } of VQItemTbl.getAllCfg().slice(0, count)) inv.addItem(id, 2);
   return inv;
 }
@@ -72,9 +72,9 @@ test("auto-exploration waits for it two seconds, and then goes on", async () => 
   start(gains(1));
   await until(openView);
   await play(1900);
-  expect(exploration.pauseFlags.size).toBe(1);
+  expect(exploration._isAutoExplorePaused).toBe(true);
   await play(200);
-  expect([openView(), exploration.pauseFlags.size]).toEqual([undefined, 0]);
+  expect([openView(), exploration._isAutoExplorePaused]).toEqual([undefined, false]);
 });
 
 test("only artifacts of that id are marked as extras", () => {

@@ -1,4 +1,8 @@
-import { GameSocketManager, type Reply } from "../../../loginmodule/manager/GameSocketManager";
+import {
+  GameSocketManager,
+  type Granted,
+  type Reply,
+} from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson, type Plain } from "../../../message/commands";
 import type { eUnionWonderType } from "../../../message/enums";
 import type { cUnionData, cUnionDataList, unionUserDataBase } from "../../../message/vq/unionData";
@@ -8,7 +12,7 @@ import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import type { VQGuildWonderSkillTbl } from "../../tbl";
 
-/** The player's guild. */
+/** @standIn The player's guild. */
 export class VQGuildMgr {
   static get ins(): VQGuildMgr {
     return single(VQGuildMgr);
@@ -32,7 +36,7 @@ export class VQGuildMgr {
 
   constructor() {
     GameSocketManager.ins
-      .onReply(eCmdType.unionUserData, this, this.onMembership)
+      .onGranted(eCmdType.unionUserData, this, this.onMembership)
       .onReply(eCmdType.unionFind, this, this.onGuildFind);
   }
 
@@ -46,11 +50,7 @@ export class VQGuildMgr {
     return null;
   }
 
-  private onMembership({
-    value2: [result],
-    value1: [, member, guild],
-  }: Reply<eCmdType.unionUserData>): void {
-    if (result === 0) return;
+  private onMembership({ value1: [, member, guild] }: Granted<eCmdType.unionUserData>): void {
     this.selfUserData = fromJson(member) ?? null;
     this.selfGuildInfo = fromJson(guild) ?? null;
     this.inGuild = this.selfUserData !== null;

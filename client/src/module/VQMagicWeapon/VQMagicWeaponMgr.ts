@@ -1,5 +1,6 @@
 import type { AntiqueUserData } from "../../../message/vq/VQAntiqueMsg";
 import { game } from "../../game";
+import { ItemMgr } from "../item/ItemMgr";
 
 export interface ActiveSuitData {
   suitId: number;
@@ -7,7 +8,12 @@ export interface ActiveSuitData {
   minQuality: number;
 }
 
+/** @standIn The player's magic weapons. */
 export class VQMagicWeaponMgr {
+  static getIcon(id: number): string {
+    return ItemMgr.getItemIcon(id);
+  }
+
   /** The suits that a player's worn magic weapons complete. None counts yet. */
   static getActiveSuitDatas(_weapons: AntiqueUserData): ActiveSuitData[] {
     return [];

@@ -4,6 +4,7 @@ import { VQExploreChapterTbl, VQItemTbl, VQOldBookTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 import { bookOf } from "./collectibles";
+import { lastShown } from "./lastShown";
 import { OldBookPage, Shown } from "./OldBookPage";
 
 const GUILD_WONDER = -1;
@@ -14,9 +15,15 @@ export class VQOldBookView extends OldBookPage<UI_VQOldBookView> {
   /** Runs once, when the view is destroyed. */
   static cb: Callback | null = null;
   /** The item shown last, and where on the stage its icon was. */
-  static lastCFGID = 0;
-  static lastIconWorldX = 0;
-  static lastIconWorldY = 0;
+  static get lastCFGID(): number {
+    return lastShown().itemId;
+  }
+  static get lastIconWorldX(): number {
+    return lastShown().x;
+  }
+  static get lastIconWorldY(): number {
+    return lastShown().y;
+  }
 
   _antiqueIdFromEvt: number | undefined = undefined;
   /** The chapter's last collectible. */
@@ -71,7 +78,7 @@ export class VQOldBookView extends OldBookPage<UI_VQOldBookView> {
     ui.m_count.setVars({ found: this._collectNum, all: book.cangpin.length });
     const { m_icon } = ui.m_showPart;
     const { x, y } = m_icon.localToGlobal(m_icon.width / 2, m_icon.height / 2);
-    Object.assign(VQOldBookView, { lastCFGID: itemId, lastIconWorldX: x, lastIconWorldY: y });
+    Object.assign(lastShown(), { itemId, x, y });
   }
 
   private showWonder(): void {

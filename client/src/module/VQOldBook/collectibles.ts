@@ -1,7 +1,7 @@
 import { DC } from "../../manager/DataCenter";
 import { VQExploreChapterTbl, VQItemTbl, VQOldBookTbl } from "../../tbl";
 
-const ARTIFACT_TYPE = 16;
+export const ARTIFACT_TYPE = 16;
 
 /** Items of every other type never count as owned. */
 export function ownsArtifact(itemId: number): boolean {

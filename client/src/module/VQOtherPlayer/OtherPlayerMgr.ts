@@ -22,7 +22,7 @@ export class OtherPlayerMgr {
   readonly otherDataArr: Record<string, OtherDataGS2C> = {};
 
   constructor() {
-    GameSocketManager.ins.on(GetOtherDataGS2C.KEY, this, this.onOtherData);
+    GameSocketManager.ins.onRecord(GetOtherDataGS2C, this, this.onOtherData);
   }
 
   /**

@@ -10,7 +10,7 @@ import {
   VQPetLvTbl,
   VQStdPropTbl,
 } from "../../tbl";
-import { resonanceOf } from "../VQEquip/refine";
+import { resonanceOf } from "../VQEquip/rules/refine";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { petProps } from "./fightProps";
 import { recalculate, setLineProps } from "./growthLines";

@@ -7,7 +7,7 @@ import type {
 import type { UI_AttrGeneric, UI_AttrSpecial } from "../../../res/ui/VQEquipReplace";
 import { FUIBase } from "../../manager/FGUI/FUIBase";
 import { ItemMgr } from "../item/ItemMgr";
-import type { DisplayLine } from "../VQEquip/PieceRules";
+import type { DisplayLine } from "../VQEquip/rules/PieceRules";
 
 abstract class AttributeLine<
   UI extends UIComponent & { m_name: UIText; m_value: UIText },

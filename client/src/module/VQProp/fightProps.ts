@@ -17,7 +17,7 @@ import {
   VQStdPropTbl,
 } from "../../tbl";
 import { getReachedTalents } from "../combat/world/petTalents";
-import { petEquipment } from "../VQEquip/PieceRules";
+import { petEquipment } from "../VQEquip/rules/PieceRules";
 import {
   arr2Prop,
   type AttrList,

@@ -9,8 +9,8 @@ import {
   VQRoleCultivationLevelTbl,
   VQRoleGradeTbl,
 } from "../../tbl";
-import { roleEquipment } from "../VQEquip/PieceRules";
-import { refineRowOf, resonanceProps } from "../VQEquip/refine";
+import { roleEquipment } from "../VQEquip/rules/PieceRules";
+import { refineRowOf, resonanceProps } from "../VQEquip/rules/refine";
 import { arr2Prop, type AttrList, serverPropASubB, sumProps } from "./attributes";
 import { lineupPets, lineupPower, petPower, rolePower, unitPower } from "./power";
 

@@ -39,9 +39,7 @@ export class VQPropDetail2View extends FUIBase<UI_VQPropDetail2View> {
   private popup: UI_VQPropPopup | undefined;
 
   override onAwake(): void {
-    const { m_mask, m_btn_close, m_c1 } = this.ui;
-    m_mask.onClick(this, this.onClosePanel);
-    m_btn_close.onClick(this, this.onClosePanel);
+    const { m_c1 } = this.ui;
     m_c1.onChanged(this, this.refresh);
   }
 

@@ -1,5 +1,4 @@
 import { callGuarded, Handler } from "../../../../engine/core";
-import { game } from "../../game";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
@@ -11,12 +10,6 @@ import type { VQReddotData } from "./VQReddotData";
 import { type VQIReddot, VQReddotNode } from "./VQReddotNode";
 
 type DataClass = new () => VQReddotData;
-
-declare module "../../game" {
-  interface Game {
-    VQReddotManager: typeof VQReddotManager;
-  }
-}
 
 /** The tree of red dots. Features set its leaves, and views bind their badges to any node. */
 export class VQReddotManager {
@@ -176,5 +169,3 @@ export class VQReddotManager {
     return node;
   }
 }
-
-game.VQReddotManager = VQReddotManager;

@@ -7,11 +7,6 @@ import { StringUtils } from "../../utils/StringUtils";
 export class VQEXPRecoveryView extends FUIBase<UI_VQEXPRecoveryView> {
   static override ui = UI_VQEXPRecoveryView;
 
-  override onAwake(): void {
-    this.ui.m_mask.onClick(this, this.onClosePanel);
-    this.ui.m_btn_close.onClick(this, this.onClosePanel);
-  }
-
   override onEnable({ exp } = new ResourceRecoveryData()): void {
     this.ui.m_exp.setVars({ exp: StringUtils.convertNum(exp) });
     this.ui.m_lv.setVars({ lv: DC.selfVo.shipGrade });

@@ -9,7 +9,8 @@ export class VQResRecoveryCtrl {
   }
 
   open(kind: "exp" | "play", missed: ResourceRecoveryData): void {
-    const view = kind === "exp" ? UINameConst.VQEXPRecoveryView : UINameConst.VQPlayResRecoveryView;
-    FGUIManager.ins.createOrOpenPanel2(view, { args: missed, showAni: enumWindowAniType.Scale });
+    const options = { args: missed, showAni: enumWindowAniType.Scale };
+    if (kind === "exp") FGUIManager.ins.createOrOpenPanel2(UINameConst.VQEXPRecoveryView, options);
+    else FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPlayResRecoveryView, options);
   }
 }

@@ -1,5 +1,3 @@
-import { game } from "../../game";
-
 export enum SeasonState {
   None = 0,
   Ended = 3,
@@ -10,16 +8,10 @@ export interface SeasonStatus {
   state: SeasonState;
 }
 
+/** @standIn The seasons. */
 export class VQSeasonHelper {
   /** No season runs. */
   static getSeasonStatus(): SeasonStatus {
     return { id: 0, state: SeasonState.None };
   }
 }
-
-declare module "../../game" {
-  interface Game {
-    VQSeasonHelper: typeof VQSeasonHelper;
-  }
-}
-game.VQSeasonHelper = VQSeasonHelper;

@@ -55,6 +55,7 @@ test("a new name is taken, and one of ten characters is shortened", async () => 
 
 test("head and frames are worn together; a limited frame goes with its attributes", async () => {
   const { player, server } = await startOnMainScreen({
+    player: "created",
     prepare: (one) =>
       void grant(
         one,

@@ -3,8 +3,10 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
+import { VQRoleGradeTbl } from "../../tbl";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { PopupExecutor } from "../popup/PopupExecutor";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import type { VQTipsLvUpData } from "../Tips/records/gains";
 
 /** Presents the role's new level. */
@@ -16,10 +18,19 @@ export class VQTipsLvUpCtrl extends PopupExecutor<VQTipsLvUpData> {
   constructor() {
     super(PopupType.VQRoleLvUp);
     E.ins.on(EventName.TIPS_PANEL_CLOSE, this, this.onTipsClosed);
+    E.ins.on(EventName.VQ_ROLE_GRADE_CHANGED, this, this.onGradeChanged);
   }
 
   protected show(record: VQTipsLvUpData): void {
     record.show();
+  }
+
+  private onGradeChanged(oldLv: number, newLv: number): void {
+    if (newLv <= oldLv) return;
+    const [oldProps, newProps] = [oldLv, newLv].map((lv) => VQRoleGradeTbl.getCfg(lv)?.prop ?? []);
+    const record = FGUITipsManager.ins.getData(EventName.VQ_ROLE_LV_UP_TIP);
+    Object.assign(record, { oldLv, newLv, oldProps, newProps });
+    E.ins.event(EventName.START_POPUP, [PopupType.VQRoleLvUp, record]);
   }
 
   /** The view ends the popup, unless it has never come. */

@@ -256,6 +256,8 @@ describe("a server's fight", () => {
       (await battleScreen(3))._world.skip();
       await leaveSettlement();
       await play(5000);
+      // The main screen has movements of its own, which come and go.
+      await until(() => liveCounts().tweens === 0);
       return { ...liveCounts(), nodes: findNodes(() => true).length };
     };
     const first = await once();

@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { canTap, stage, tap, tapText, textsOnScreen } from "../../../../engine";
 import { lineOf } from "../../../../server/features/explore/steps";
-import { grant, sync } from "../../../../server/player";
+import { grant, refreshPower, sync } from "../../../../server/player";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { dismissPopups, untilRest } from "../../../../testing/exploring";
 import { mainScreen, startOnMainScreen } from "../../../../testing/mainScreen";
@@ -10,6 +10,7 @@ import {
   eTeamtype,
   ExploreType,
   FightEndCode,
+  GrowthLine,
   MainBottomBtnEm,
   ServerCounter,
   VQModelGuideType,
@@ -23,6 +24,7 @@ import { ExploreBtnPage } from "../../VQDefines";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 import { VqMouldGuildMgr } from "../VQNoviceGuide/VqMouldGuildMgr";
+import { setLineProps } from "../VQProp/growthLines";
 import { FakeTricksTypeEm } from "./FakeWorldDefines";
 import { objects, tricks, world, worldMgr } from "./scope";
 
@@ -71,6 +73,12 @@ test(
     ]);
     expect([tricks().trickType, page()]).toEqual([FakeTricksTypeEm.Square, ExploreBtnPage.Boss]);
 
+    // The guide would have given him a pet and a sword by now.
+    setLineProps(GrowthLine.Fate, player.data, [
+      ["ATK", 100],
+      ["HP", 1000],
+    ]);
+    refreshPower(player);
     // He turns back once.
     tap(button);
     await until(() => (dismissPopups(), textsOnScreen().includes("再准备一下")));
@@ -319,8 +327,6 @@ test.each(["lost", "cut off"])("a boss fight that is %s can be fought again", as
     await until("再准备一下");
     return;
   }
-  await until("4/30");
-  tapText("跳过");
   await until(() => FGUIManager.ins.topPageName.startsWith("VQFightSettlement"));
   await play(1500);
   FGUIManager.ins.getActivePanel(FGUIManager.ins.topPageName)?.onClosePanel();

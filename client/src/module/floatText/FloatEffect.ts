@@ -40,7 +40,7 @@ export class FloatEffect {
     void game.VQFloatPromptCtrl?.ins;
   }
 
-  /** Tells the player one line. It may hold markup: other players' words need `escapeMarkup`. */
+  /** Tells the player one line. It is markup: set other players' words in with `marked`. */
   static upItems(text: string | null | undefined, color?: string, _style?: number): void {
     if (!text) return;
     E.ins.event(EventName.SHOW_FLOAT_PROMPT, color ? `[color=${color}]${text}[/color]` : text);
@@ -90,7 +90,7 @@ export class FloatEffect {
       .forEach(([id, count], index) => FloatEffect.upItems2(id, count, index));
   }
 
-  /** Fills the first "{0}", the first "{1}" and so on. What a value holds is never a placeholder. */
+  /** Fills the first "{0}", the first "{1}" and so on. What a value holds is never a placeholder; nothing is escaped. */
   static replace(text: string | null | undefined, ...values: unknown[]): string {
     const unused = new Map(values.map((value, index) => [`{${index}}`, String(value)]));
     return (text ?? "").replace(/\{\d+\}/g, (placeholder) => {
@@ -110,4 +110,23 @@ function entriesOf({ itemArr = [], currencyArr = [], equipArr = [] }: Gains): [I
     // A piece that is owned has an `id` of its own, which no table knows.
     ...equipArr.map(({ id, cfgId }): [ItemKey, number] => [cfgId || id, 1]),
   ];
+}
+
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.SHOW_FLOAT_PROMPT]: [text: string];
+    [EventName.SHOW_FLOAT_PROMPT2]: [
+      id: ItemKey | null | undefined,
+      count: number,
+      holdTime?: number | null,
+      extra?: GainLook | null,
+    ];
+    [EventName.SHOW_FLOAT_PROMPT3]: [
+      id: ItemKey,
+      count: number,
+      holdTime?: number | null,
+      extra?: GainSource | null,
+    ];
+    [EventName.VQ_SHOW_ITEM]: [item: { id: number }];
+  }
 }

@@ -4,7 +4,8 @@ import { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { game } from "../../game";
 import { single } from "../../single";
 import { type ItemKey, type ItemPair, VQCurrencyTbl, VQItemTbl, VQQualityTbl } from "../../tbl";
-import { entriesOf, mergePairs, pairOf, type RewardEntry } from "./RewardEntry";
+import { entriesOf, pairOf, type RewardEntry } from "./RewardEntry";
+import { mergePairs } from "./rules";
 import {
   currencyIconUrl,
   frameUrl,
@@ -86,7 +87,7 @@ export class ItemMgr {
   static getItemData(key: ItemKey, count = 1): RewardEntry {
     const type = ItemMgr.getItemType(key);
     if (type === ItemKindEm.Currency) {
-      return { type, data: Object.assign(new CurrencyGS2C(), { key: String(key), val: count }) };
+      return { type, data: CurrencyGS2C.with({ key: String(key), val: count }) };
     }
     const id = Number(key);
     return {

@@ -7,7 +7,7 @@ import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import type { ItemGS2C } from "../../../message/game/ItemGS2C";
 import type { LingBaoItem } from "../../../message/game/LingBaoMsg";
 import type { OneArtifactData } from "../../../message/game/OneArtifactData";
-import type { ItemKey, ItemPair } from "../../tbl";
+import type { ItemPair } from "../../tbl";
 import type { ShowType } from "../../VQDefines";
 
 /** A piece that is only promised has no record yet: a row and a count stand for it. */
@@ -62,11 +62,4 @@ export function entriesOf(inventory: object | null | undefined): RewardEntry[] {
 export function pairOf({ data }: RewardEntry): ItemPair {
   if ("key" in data) return [data.key, data.val];
   return ["cfgId" in data ? data.cfgId : data.id, "num" in data ? data.num : 1];
-}
-
-/** New pairs, each key where it first stood. */
-export function mergePairs(pairs: readonly Readonly<ItemPair>[]): ItemPair[] {
-  const counts = new Map<ItemKey, number>();
-  for (const [key, count] of pairs) counts.set(key, (counts.get(key) ?? 0) + count);
-  return [...counts];
 }

@@ -2,11 +2,11 @@ import { beforeEach, describe, expect, onTestFinished, test } from "vitest";
 import { NodeEvent, tap, uiRoot } from "../../../../engine";
 import { loadTables } from "../../../../tables";
 import { freshStart } from "../../../../testing/bench";
+import { pretend } from "../../../../testing/pretend";
 import { recordWith } from "../../../../testing/records";
 import { ItemKindEm } from "../../../message/enums";
 import { EquipGS2C } from "../../../message/game/EquipGS2C";
 import { playerHead } from "../../../res/ui/VQCommon";
-import { game } from "../../game";
 import { type ItemKey, VQItemTbl } from "../../tbl";
 import "../VQHead/VQHead";
 import { ItemMgr } from "./ItemMgr";
@@ -119,7 +119,7 @@ describe("cells", () => {
     cell = uiRoot.addChild(VQItem.createInstance());
     tips = [];
     const showVQTips = (...asked: unknown[]) => tips.push(asked);
-    Object.assign(game, { FGUITipsManager: { ins: { showVQTips } } });
+    pretend({ FGUITipsManager: { ins: { showVQTips } } });
   });
 
   test("a reused cell shows only its last key", () => {

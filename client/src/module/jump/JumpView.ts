@@ -1,6 +1,6 @@
 import { MainBottomBtnEm } from "../../../message/enums";
 import { game } from "../../game";
-import { E } from "../../manager/E";
+import { E, type PayloadOf } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { type UIInfo, views } from "../../manager/FGUI/UIInfo";
@@ -29,10 +29,10 @@ export class JumpView {
     FGUIManager.ins.createOrOpenPanel2(viewNamed(name), { args, showAni: enumWindowAniType.Scale });
   }
 
-  /** For a feature that opens on an event. While nobody hears it, the view is opened by its name. */
-  static openByEvent(event: EventName, payload: unknown, name: string): void {
+  /** @standIn For a feature that opens on an event: while nobody hears it, its view opens by name. */
+  static openByEvent<N extends EventName>(event: N, payload: PayloadOf<N>, name: string): void {
     const isHeard = E.ins.hasListener(event);
-    E.ins.event(event, payload);
+    E.untyped.event(event, payload);
     if (!isHeard) JumpView.openNamed(name);
   }
 }

@@ -1,7 +1,6 @@
 import { faults, timer } from "../../../../engine/core";
 import { PopupType } from "../../../message/enums";
 import { MessageBase } from "../../../message/messageBase";
-import { game } from "../../game";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
@@ -39,6 +38,11 @@ export class PopupCtrl {
     E.ins.on(EventName.REGISTER_POPUP_EXECUTOR, this, this.onRegister);
     E.ins.on(EventName.START_POPUP, this, this.onStart);
     E.ins.on(EventName.POPUP_EXECUTE_COMPLETE, this, this.onComplete);
+  }
+
+  /** A popup shows, or waits for its turn. */
+  get isBusy(): boolean {
+    return this.running !== undefined || this.nextType() !== undefined;
   }
 
   /** Popups start only while no key blocks them. One that runs already goes on. */
@@ -143,9 +147,9 @@ function ownCopy(data: IPopupData): IPopupData {
   return copy;
 }
 
-declare module "../../game" {
-  interface Game {
-    PopupCtrl: typeof PopupCtrl;
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.REGISTER_POPUP_EXECUTOR]: [type: PopupType, executor: IPopupExecutor];
+    [EventName.START_POPUP]: [type: PopupType, data?: IPopupData, desc?: string];
   }
 }
-game.PopupCtrl = PopupCtrl;

@@ -1,7 +1,8 @@
 import type { PopupType } from "../../../message/enums";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, type UIData } from "../../manager/FGUI";
+import { FGUIManager, type FUIBase } from "../../manager/FGUI";
+import type { OptionsByName, UIData } from "../../manager/FGUI/UIData";
 import type { UIInfo } from "../../manager/FGUI/UIInfo";
 
 /** What the starter and the executor of a type have agreed on. */
@@ -35,7 +36,11 @@ export abstract class PopupExecutor<Data> implements IPopupExecutor {
   protected abstract show(data: Data): void;
 
   /** Opens the popup's view; when that will not come, the popup is over. */
-  protected openView(uiInfo: UIInfo, options: Partial<UIData>): void {
-    FGUIManager.ins.createOrOpenPanel2(uiInfo, { openErrorBack: () => this.finish(), ...options });
+  protected openView<V extends FUIBase>(
+    uiInfo: UIInfo<V>,
+    ...[options]: OptionsByName<NoInfer<V>>
+  ): void {
+    const ending = { openErrorBack: () => this.finish(), ...(options as Partial<UIData>) };
+    FGUIManager.ins.createOrOpenPanel2<FUIBase>(uiInfo, ending);
   }
 }

@@ -269,6 +269,7 @@ export class VQSkillClient extends Base {
   desc2!: string;
   action!: string | null;
   moveType!: number;
+  castVFX!: string | null;
   castVFXScale!: number;
   bulletID!: number;
   hitVFX!: string | null;

@@ -1,4 +1,4 @@
-import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import {
   clock,
   column,
@@ -26,6 +26,7 @@ import {
 } from "../../../../engine";
 import { loadTables } from "../../../../tables";
 import { freshStart, play } from "../../../../testing/bench";
+import { pretend } from "../../../../testing/pretend";
 import { GameSocketManager, replyKey } from "../../../loginmodule/manager/GameSocketManager";
 import { ActorType, Camps, MonsterSubType } from "../../../message/enums";
 import { cmdC2G } from "../../../message/envelope";
@@ -36,7 +37,6 @@ import { RankDataGS2C } from "../../../message/game/RankMsg";
 import { AntiqueUserData } from "../../../message/vq/VQAntiqueMsg";
 import "../../../res/ui/VQBattle";
 import { installArt } from "../../art";
-import { game } from "../../game";
 import { WorldFightSign } from "../../module/combat/WorldFightSign";
 import {
   VQAntiqueTbl,
@@ -49,13 +49,6 @@ import * as VQViewUtils from ".";
 
 const shown = <T extends Make>(declared: T) =>
   uiRoot.addChild(declared.create()) as ReturnType<T["create"]>;
-
-/** Lets a feature answer for the length of a test. */
-function pretend(features: object): void {
-  const before = Object.keys(features).map((name) => [name, Reflect.get(game, name)]);
-  Object.assign(game, features);
-  onTestFinished(() => void Object.assign(game, Object.fromEntries(before)));
-}
 
 let log: string[];
 
@@ -271,7 +264,7 @@ test("progress runs evenly between milestones, whatever their distances", () => 
 
 test("a ranking's rows lie behind those of the rankings before it", () => {
   const rankDataArr = [1, 2, 3].map(() => new OneRankInfo());
-  const reply = Object.assign(new RankDataGS2C(), {
+  const reply = RankDataGS2C.with({
     rankIdArr: [7, 2, 3, 50, 0, 9, 1, 0, 0, 0],
     rankDataArr,
   });
@@ -352,7 +345,7 @@ test("active lingbao come by their places, and a press shows one on the ready ba
   const rows = VQLingBaoTbl.getAllCfg();
   const data = new LingBaoBattleData();
   data.lingbaoArr = [3, 1, 12, 2].map((pos, i) => {
-    const place = Object.assign(new LingBaoPos(), { pos });
+    const place = LingBaoPos.with({ pos });
     if (pos !== 2) Object.assign(place.lingbao, { cfgId: rows[i].id, starLvId: star.id });
     return place;
   });

@@ -25,12 +25,17 @@ import { WorldFightSign } from "../../module/combat/WorldFightSign";
 import { VQAntiqueSysSettingTbl, VQFightFailedJumpTbl, VQGamePanelTbl } from "../../tbl";
 import { VQ_Drop_ICON_URL } from "../../VQDefines";
 import { StringUtils } from "../StringUtils";
-import type { HeroLingBaoInfo } from "./heroRecords";
+import { getHeroLingBaoInfos, type HeroLingBaoInfo } from "./heroRecords";
 
 const MASK_LINGERS_MS = 800;
 
 /** The picture behind the title of a chief (1) and of a leader (2). */
 const TITLE_PICTURES: Record<number, number | undefined> = { 1: 6, 2: 7 };
+/** What their fonts "Font1" and "Font2" are drawn in: silver and gold. */
+const TITLE_FILLS: Record<number, readonly string[]> = {
+  1: ["#FFFFFF", "#BFE3F5"],
+  2: ["#FFFBE0", "#FFC53D"],
+};
 
 /** The steps of the first battles' guide to the great skills. */
 export enum GuideBigSkillState {
@@ -44,7 +49,8 @@ export interface BigSkillButton {
   canCast: boolean;
   skillBtn: { m_t0: Transition };
   fbSkillReadyBar?: UIObject & { m_quality: Controller; m_icon_fb: UIObject };
-  lingbaoInfo: HeroLingBaoInfo;
+  /** None for a skill that no lingbao has brought. */
+  lingbaoInfo?: HeroLingBaoInfo;
 }
 
 /** What a battle view shows around a cast. */
@@ -93,7 +99,9 @@ export function initBeStrong<Cell extends UIObject & { m_desc: UIObject }>(
   const rows = VQFightFailedJumpTbl.getAllCfg().filter((row) =>
     VQGamePanelTbl.getByCfg(row.moduleID),
   );
-  list.setData(rows, ({ dec, moduleID }, cell) => {
+  list.setData(rows, ({ name, dec, moduleID }, cell) => {
+    cell.text = name;
+    cell.icon = `dynamic/sign/${VQGamePanelTbl.getByCfg(moduleID)?.icon}.png`;
     cell.m_desc.text = dec;
     cell.setClick(() => {
       game.JumpView?.jump(moduleID);
@@ -108,8 +116,8 @@ export function onBigSkillBtnClick(skillInfo: BigSkillButton): boolean {
   if (!skillId) return false;
   if (isInCD) skillBtn.m_t0.play();
   if (isInCD || !canCast) return false;
-  if (bar) {
-    bar.visible = true;
+  if (bar) bar.visible = true;
+  if (bar && lingbaoInfo) {
     bar.m_quality.selectedIndex = lingbaoInfo.starCFG.quality - 1;
     bar.m_icon_fb.icon = `${VQ_Drop_ICON_URL}${lingbaoInfo.lingbaoCFG.pic}.png`;
   }
@@ -161,6 +169,13 @@ export function getNextBigSkillGuildState(): GuideBigSkillState {
   return next <= GuideBigSkillState.Skill1 ? next : GuideBigSkillState.None;
 }
 
+/** The step that is due now: none until the hero has a big skill to be shown. */
+export function getBigSkillGuildState(): GuideBigSkillState {
+  const lingbaos = game.DataCenter?.ins.selfVo.lingbaobattleData;
+  const hasBigSkill = lingbaos && getHeroLingBaoInfos(lingbaos).length > 0;
+  return hasBigSkill ? getNextBigSkillGuildState() : GuideBigSkillState.None;
+}
+
 /** The button, from 0, at which a step of the guide points; -1 for none. */
 export const getGuideBigSkillIndex = (state: GuideBigSkillState): number =>
   state - GuideBigSkillState.Skill1;
@@ -170,6 +185,7 @@ export function showMonsterTitle(title: number, type: number, ui: UIComponent): 
   const text = ui.getChild("title");
   if (!picture || !(text instanceof UIText)) return;
   text.font = itemURL("VQMonsterTitle", `Font${type}`);
+  text.fill = TITLE_FILLS[type];
   text.setVar("lv", title).flushVars();
   ui.icon = `dynamic/icon/VQMonsterTitle/title${picture}.png`;
 }

@@ -18,6 +18,8 @@ export interface PlayerLook {
   sex: number;
   skinCloth?: number;
   skinWeapon?: number;
+  /** The look of the blade that he has equipped. */
+  skin2Weapon?: number;
   skinWing?: number;
   job?: number;
   jobW?: number;
@@ -45,6 +47,7 @@ export function heroSkinOf(look: PlayerLook): HeroSkin {
     skinOf(first(FashionPartType.CLOTHES)?.skin);
   const weapon =
     piece(look.skinWeapon)?.skin ??
+    piece(look.skin2Weapon)?.skin ??
     VQWeaponAppearanceTbl.getCfg(look.jobW ?? 0)?.slotRes[0] ??
     first(FashionPartType.WEAPON)?.skin;
   return [

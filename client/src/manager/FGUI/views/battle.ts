@@ -31,7 +31,7 @@ export const battleViews = views({
   },
   VQFightSettlementFailAniView: {},
   VQFightSettlementFailView: {
-    packageName: "VQFightSettlement",
+    packageName: "VQFightSettlementFail",
     view: () =>
       import("../../../module/VQFightSettlement/VQFightSettlementFailView").then(
         (m) => m.VQFightSettlementFailView,
@@ -51,5 +51,18 @@ export const battleViews = views({
   },
   VQRogueBattleView: {},
   VQTravelCombatView: {},
-  VQTreasueBattleSettlementView: {},
+  VQTreasueBattleSettlementView: {
+    packageName: "VQTreasureBattle",
+    view: () =>
+      import("../../../module/VQTreasureBattle/VQTreasueBattleSettlementView").then(
+        (m) => m.VQTreasueBattleSettlementView,
+      ),
+  },
+  VQTreasureBattleView: {
+    packageName: "VQTreasureBattle",
+    view: () =>
+      import("../../../module/VQTreasureBattle/VQTreasureBattleView").then(
+        (m) => m.VQTreasureBattleView,
+      ),
+  },
 });

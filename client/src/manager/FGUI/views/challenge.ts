@@ -9,5 +9,4 @@ export const challengeViews = views({
   VQBossWantedView: {},
   VQDailyLevelChallengeView: {},
   VQDailyWantedView: {},
-  VQMuteTowerEnterView: {},
 });

@@ -9,7 +9,10 @@ export const commonViews = views({
   },
   VQCommon: { packageName: "VQCommon" },
   VQConfirmView: {},
-  VQDialog2View: {},
+  VQDialog2View: {
+    packageName: "VQDifeng",
+    view: () => import("../../../module/VQDifeng/view/VQDialog2View").then((m) => m.VQDialog2View),
+  },
   VQDialogView: {
     packageName: "VQDialog",
     view: () => import("../../../module/VQDialog/VQDialogView").then((m) => m.VQDialogView),

@@ -4,7 +4,11 @@ import { views } from "../UIInfo";
 export const exploreViews = views({
   ExpeditionBuyView: {},
   ExpeditionMainView: {},
-  LevelRewardPreview: {},
+  LevelRewardPreview: {
+    packageName: "VQLevelLayerView",
+    view: () =>
+      import("../../../module/VQLadder/LevelRewardPreview").then((m) => m.LevelRewardPreview),
+  },
   TravelEndView: {},
   TravelPropAddView: {},
   VQAdventure101View: {},
@@ -12,20 +16,183 @@ export const exploreViews = views({
   VQAdventure103View: {},
   VQAdventureChestView: {},
   VQAdventureSelectView: {},
-  VQAreaGiftView: {},
-  VQAreaMainTabView: {},
-  VQAreaMainView: {},
-  VQAreaPeakView: {},
-  VQAreaTrialView: {},
-  VQBigWorldMapMainView: {},
-  VQBigWorldNormalTip: {},
-  VQBigWorldSacrificeTip: {},
-  VQBigWorldShopTip: {},
-  VQDiFengDiscoveryEventsView: {},
-  VQDifengView: { packageName: "VQDifeng" },
-  VQDigTombIslandFuncTip: {},
-  VQDigTombIslandTip: {},
-  VQExploreLandView: {},
+  VQAreaGiftView: {
+    packageName: "VQArea",
+    view: () => import("../../../module/VQArea/VQAreaGiftView").then((m) => m.VQAreaGiftView),
+  },
+  VQAreaMainTabView: {
+    packageName: "VQArea",
+    view: () => import("../../../module/VQArea/VQAreaMainTabView").then((m) => m.VQAreaMainTabView),
+  },
+  VQAreaMainView: {
+    packageName: "VQArea",
+    view: () => import("../../../module/VQArea/VQAreaMainView").then((m) => m.VQAreaMainView),
+  },
+  VQAreaPeakView: {
+    packageName: "VQArea",
+    view: () => import("../../../module/VQArea/VQAreaPeakView").then((m) => m.VQAreaPeakView),
+  },
+  VQAreaTrialView: {
+    packageName: "VQArea",
+    view: () => import("../../../module/VQArea/VQAreaTrialView").then((m) => m.VQAreaTrialView),
+  },
+  VQBigBangView: {
+    packageName: "VQSlotExplore",
+    view: () => import("../../../module/VQSlotExplore/VQBigBangView").then((m) => m.VQBigBangView),
+  },
+  VQBigWorldCaveListView: {
+    packageName: "VQDifeng",
+    view: () =>
+      import("../../../module/VQDifeng/view/VQBigWorldCaveListView").then(
+        (m) => m.VQBigWorldCaveListView,
+      ),
+  },
+  VQBigWorldCaveMainView: {
+    packageName: "VQDifeng",
+    module: 57,
+    view: () =>
+      import("../../../module/VQDifeng/view/VQBigWorldCaveMainView").then(
+        (m) => m.VQBigWorldCaveMainView,
+      ),
+  },
+  VQBigWorldCaveView: {
+    packageName: "VQDifeng",
+    view: () =>
+      import("../../../module/VQDifeng/view/VQBigWorldCaveView").then((m) => m.VQBigWorldCaveView),
+  },
+  VQBigWorldFriendTip: {
+    packageName: "VQBigWorld",
+    view: () =>
+      import("../../../module/VQBigWorld/view/VQBigWorldFriendTip").then(
+        (m) => m.VQBigWorldFriendTip,
+      ),
+  },
+  VQBigWorldMapMainView: {
+    packageName: "VQBigWorld",
+    view: () =>
+      import("../../../module/VQBigWorld/view/VQBigWorldMapMainView").then(
+        (m) => m.VQBigWorldMapMainView,
+      ),
+  },
+  VQBigWorldMiniMapEvtListView: {
+    packageName: "VQMain",
+    view: () =>
+      import("../../../module/VQBigWorld/view/VQBigWorldMiniMapEvtListView").then(
+        (m) => m.VQBigWorldMiniMapEvtListView,
+      ),
+  },
+  VQBigWorldNormalTip: {
+    packageName: "VQBigWorld",
+    view: () =>
+      import("../../../module/VQBigWorld/view/VQBigWorldNormalTip").then(
+        (m) => m.VQBigWorldNormalTip,
+      ),
+  },
+  VQBigWorldSacrificeTip: {
+    packageName: "VQBigWorld",
+    view: () =>
+      import("../../../module/VQBigWorld/view/VQBigWorldSacrificeTip").then(
+        (m) => m.VQBigWorldSacrificeTip,
+      ),
+  },
+  VQBigWorldShopTip: {
+    packageName: "VQFastBoomEventType",
+    view: () =>
+      import("../../../module/VQMain/boom/view/VQBigWorldShopTip").then((m) => m.VQBigWorldShopTip),
+  },
+  VQDiFengChestView: {
+    packageName: "VQDifeng",
+    view: () =>
+      import("../../../module/VQDifeng/view/VQDiFengChestView").then((m) => m.VQDiFengChestView),
+  },
+  VQDiFengDiscoverGouTouJinView: {
+    packageName: "VQDifeng",
+    view: () =>
+      import("../../../module/VQDifeng/view/VQDiFengDiscoverGouTouJinView").then(
+        (m) => m.VQDiFengDiscoverGouTouJinView,
+      ),
+  },
+  VQDiFengDiscoveryEventsView: {
+    packageName: "VQDifeng",
+    view: () =>
+      import("../../../module/VQDifeng/view/VQDiFengDiscoveryEventsView").then(
+        (m) => m.VQDiFengDiscoveryEventsView,
+      ),
+  },
+  VQDiFengEventView: {
+    packageName: "VQDifeng",
+    view: () =>
+      import("../../../module/VQDifeng/view/VQDiFengEventView").then((m) => m.VQDiFengEventView),
+  },
+  VQDiFengFightView: {
+    packageName: "VQDifeng",
+    view: () =>
+      import("../../../module/VQDifeng/view/VQDiFengFightView").then((m) => m.VQDiFengFightView),
+  },
+  VQDiFengFilterView: {
+    packageName: "VQDifeng",
+    view: () =>
+      import("../../../module/VQDifeng/view/VQDiFengFilterView").then((m) => m.VQDiFengFilterView),
+  },
+  VQDiFengGhostMarketShopView: {
+    packageName: "VQDifeng",
+    view: () =>
+      import("../../../module/VQDifeng/view/VQDiFengGhostMarketShopView").then(
+        (m) => m.VQDiFengGhostMarketShopView,
+      ),
+  },
+  VQDiFengGhostMarketView: {
+    packageName: "VQDifeng",
+    view: () =>
+      import("../../../module/VQDifeng/view/VQDiFengGhostMarketView").then(
+        (m) => m.VQDiFengGhostMarketView,
+      ),
+  },
+  VQDiFengSelectArtifactView: {
+    packageName: "VQDifeng",
+    view: () =>
+      import("../../../module/VQDifeng/view/VQDiFengSelectArtifactView").then(
+        (m) => m.VQDiFengSelectArtifactView,
+      ),
+  },
+  VQDifengView: {
+    packageName: "VQDifeng",
+    view: () => import("../../../module/VQDifeng/view/VQDifengView").then((m) => m.VQDifengView),
+  },
+  VQDigTombIslandFuncTip: {
+    packageName: "VQDigTomb",
+    view: () =>
+      import("../../../module/VQDigTomb/VQDigTombIslandFuncTip").then(
+        (m) => m.VQDigTombIslandFuncTip,
+      ),
+  },
+  VQDigTombIslandTip: {
+    packageName: "VQDigTomb",
+    view: () =>
+      import("../../../module/VQDigTomb/VQDigTombIslandTip").then((m) => m.VQDigTombIslandTip),
+  },
+  VQDigTombView: {
+    packageName: "VQDigTomb",
+    view: () => import("../../../module/VQDigTomb/VQDigTombView").then((m) => m.VQDigTombView),
+  },
+  VQExploreChapterBoxView: {
+    packageName: "VQExploreMap",
+    view: () =>
+      import("../../../module/VQMap/VQExploreChapterBoxView").then(
+        (m) => m.VQExploreChapterBoxView,
+      ),
+  },
+  VQExploreChapterOKRView: {
+    packageName: "VQExploreMap",
+    view: () =>
+      import("../../../module/VQMap/VQExploreChapterOKRView").then(
+        (m) => m.VQExploreChapterOKRView,
+      ),
+  },
+  VQExploreLandView: {
+    packageName: "VQExploreMap",
+    view: () => import("../../../module/VQMap/VQExploreLandView").then((m) => m.VQExploreLandView),
+  },
   VQExploreLoadingView: {
     packageName: "VQExploreLoading",
     view: () =>
@@ -33,15 +200,107 @@ export const exploreViews = views({
         (m) => m.VQExploreLoadingView,
       ),
   },
-  VQExploreSideFBView: {},
-  VQExploreSideYTView: {},
-  VQExploreTriggeredBossLeaderView: {},
-  VQGodIdolSmallView: {},
+  VQExploreMapView: {
+    packageName: "VQExploreMap",
+    view: () => import("../../../module/VQMap/VQExploreMapView").then((m) => m.VQExploreMapView),
+  },
+  VQExploreSideEventListView: {
+    packageName: "VQBigWorld",
+    view: () =>
+      import("../../../module/VQBigWorld/view/VQExploreSideEventListView").then(
+        (m) => m.VQExploreSideEventListView,
+      ),
+  },
+  VQExploreSideFBEditView: {
+    packageName: "VQExploreSideFB",
+    view: () =>
+      import("../../../module/VQExploreSideTower/view/VQExploreSideFBEditView").then(
+        (m) => m.VQExploreSideFBEditView,
+      ),
+  },
+  VQExploreSideFBView: {
+    packageName: "VQExploreSideFB",
+    module: 56,
+    view: () =>
+      import("../../../module/VQExploreSideTower/view/VQExploreSideFBView").then(
+        (m) => m.VQExploreSideFBView,
+      ),
+  },
+  VQExploreSideYTView: {
+    packageName: "VQExploreSideFB",
+    module: 56,
+    view: () =>
+      import("../../../module/VQExploreSideTower/view/VQExploreSideYTView").then(
+        (m) => m.VQExploreSideYTView,
+      ),
+  },
+  VQExploreBoss2View: {
+    packageName: "VQMainBoss",
+    view: () =>
+      import("../../../module/VQExploreDifficult/VQExploreBoss2View").then(
+        (m) => m.VQExploreBoss2View,
+      ),
+  },
+  VQExploreTriggeredBossLeaderView: {
+    packageName: "VQMainBoss",
+    view: () =>
+      import("../../../module/VQExploreDifficult/VQExploreTriggeredBossLeaderView").then(
+        (m) => m.VQExploreTriggeredBossLeaderView,
+      ),
+  },
+  VQExploreTriggeredBossView: {
+    packageName: "VQMainBoss",
+    view: () =>
+      import("../../../module/VQExploreSquare/VQExploreTriggeredBossView").then(
+        (m) => m.VQExploreTriggeredBossView,
+      ),
+  },
+  VQGodIdolSmallView: {
+    packageName: "VQBigWorld",
+    view: () =>
+      import("../../../module/VQBigWorld/view/VQGodIdolSmallView").then(
+        (m) => m.VQGodIdolSmallView,
+      ),
+  },
   VQHPMonsterExplore: {},
   VQJoinChapterView: {},
-  VQLevelLayerView: { packageName: "VQLevelLayerView" },
-  VQLevelView: {},
-  VQMapJumpView: {},
+  VQLevelLayerView: {
+    packageName: "VQLevelLayerView",
+    module: 75,
+    view: () => import("../../../module/VQLadder/VQLevelLayerView").then((m) => m.VQLevelLayerView),
+  },
+  VQLevelMainView: {
+    packageName: "VQLevelLayerView",
+    module: 75,
+    view: () => import("../../../module/VQLadder/VQLevelMainView").then((m) => m.VQLevelMainView),
+  },
+  VQLevelNewView: {
+    packageName: "VQLevelLayerView",
+    view: () => import("../../../module/VQLadder/VQLevelNewView").then((m) => m.VQLevelNewView),
+  },
+  VQLevelView: {
+    packageName: "VQLevelLayerView",
+    view: () => import("../../../module/VQLadder/VQLevelView").then((m) => m.VQLevelView),
+  },
+  VQMainBossSelectView: {
+    packageName: "VQMainBoss",
+    view: () =>
+      import("../../../module/VQExploreDifficult/VQMainBossSelectView").then(
+        (m) => m.VQMainBossSelectView,
+      ),
+  },
+  VQMapJumpView: {
+    packageName: "VQMap",
+    view: () => import("../../../module/VQMap/VQMapJumpView").then((m) => m.VQMapJumpView),
+  },
+  VQMapView: {
+    packageName: "VQMap",
+    view: () => import("../../../module/VQMap/VQMapView").then((m) => m.VQMapView),
+  },
+  VQMapViewNew: {
+    packageName: "VQMap",
+    view: () => import("../../../module/VQMap/VQMapViewNew").then((m) => m.VQMapViewNew),
+  },
   VQNTreasureDiscoveredViewKey: {},
   VQNewChapterView: {
     packageName: "VQExplore",
@@ -53,6 +312,35 @@ export const exploreViews = views({
   VQRestrictAreaAchieveViewKey: {},
   VQRestrictAreaMainViewKey: {},
   VQRestrictAreaShareMapViewKey: {},
-  VQSlotExploreAwardShowView: {},
-  VQSlotExploreView: {},
+  VQSlotExploreAwardShowView: {
+    packageName: "VQSlotExplore",
+    view: () =>
+      import("../../../module/VQSlotExplore/VQSlotExploreAwardShowView").then(
+        (m) => m.VQSlotExploreAwardShowView,
+      ),
+  },
+  VQSlotExploreRateView: {
+    packageName: "VQSlotExplore",
+    view: () =>
+      import("../../../module/VQSlotExplore/VQSlotExploreRateView").then(
+        (m) => m.VQSlotExploreRateView,
+      ),
+  },
+  VQSlotExploreView: {
+    packageName: "VQSlotExplore",
+    view: () =>
+      import("../../../module/VQSlotExplore/VQSlotExploreView").then((m) => m.VQSlotExploreView),
+  },
+  VQYTRankRewardView: {
+    packageName: "VQExploreSideFB",
+    view: () =>
+      import("../../../module/VQExploreSideTower/view/VQYTRankRewardView").then(
+        (m) => m.VQYTRankRewardView,
+      ),
+  },
+  VQYTRankView: {
+    packageName: "VQExploreSideFB",
+    view: () =>
+      import("../../../module/VQExploreSideTower/view/VQYTRankView").then((m) => m.VQYTRankView),
+  },
 });

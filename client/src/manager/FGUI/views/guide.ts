@@ -7,8 +7,27 @@ export const guideViews = views({
     view: () =>
       import("../../../module/VQCreatePlayer/VQCreatePlayerView").then((m) => m.VQCreatePlayerView),
   },
-  VQGamePlayTutorialView: {},
-  VQGuideView: { packageName: "NoviceGuide", overlay: true },
+  VQGamePlayTutorialView: {
+    packageName: "VQGamePlayTutorial",
+    view: () =>
+      import("../../../module/VQGamePlayTutorial/VQGamePlayTutorialView").then(
+        (m) => m.VQGamePlayTutorialView,
+      ),
+  },
+  VQGuideView: {
+    packageName: "NoviceGuide",
+    overlay: true,
+    view: () => import("../../../module/VQNoviceGuide/view/VQGuideView").then((m) => m.VQGuideView),
+  },
+  VQOldArtifactView: {
+    packageName: "VQOldBook",
+    view: () =>
+      import("../../../module/VQOldBook/VQOldArtifactView").then((m) => m.VQOldArtifactView),
+  },
+  VQOldBookView: {
+    packageName: "VQOldBook",
+    view: () => import("../../../module/VQOldBook/VQOldBookView").then((m) => m.VQOldBookView),
+  },
   VQSaveTheSoulView: {},
   VqGuildGuideChangeView: {},
 });

@@ -41,6 +41,16 @@ export const tipsViews = views({
     packageName: "VQTips",
     view: () => import("../../../module/VQTips/VQTipsNormalView").then((m) => m.VQTipsNormalView),
   },
+  VQTipsPetChangeView: {
+    packageName: "VQPetTips",
+    view: () =>
+      import("../../../module/VQTips/pet/VQTipsPetChangeView").then((m) => m.VQTipsPetChangeView),
+  },
+  VQTipsPetRevertView: {
+    packageName: "VQPetTips",
+    view: () =>
+      import("../../../module/VQTips/pet/VQTipsPetRevertView").then((m) => m.VQTipsPetRevertView),
+  },
   VQTipsPetView: {
     packageName: "VQTips",
     view: () => import("../../../module/VQTips/VQTipsPetView").then((m) => m.VQTipsPetView),
@@ -87,15 +97,28 @@ export const tipsViews = views({
   VQArenaRankRewardView: {},
   VQArenaTargetRewardView: {},
   VQCollectionGetNewView: {},
-  VQLoongLvUpView: {},
+  VQLoongLvUpView: {
+    packageName: "VQLoong",
+    view: () => import("../../../module/VQLoong/VQLoongLvUpView").then((m) => m.VQLoongLvUpView),
+  },
   VQLoongMainView: {},
   VQQiZhenTipsView: {},
   VQTipsArtifactView: {},
   VQTipsBuyPowerView: {},
-  VQTipsPetChangeView: {},
-  VQTipsPetExchangeView: {},
-  VQTipsPetRevertView: {},
-  VQTipsPetSelectView: {},
-  VQTipsPropCompareView: {},
-  VQTipsPropDetailView: {},
+  VQPetExchangeView: {
+    packageName: "VQPetExchange",
+    view: () =>
+      import("../../../module/VQPetExchange/VQPetExchangeView").then((m) => m.VQPetExchangeView),
+  },
+  VQTipsPetSelectView: {
+    packageName: "VQPetSelect",
+    view: () =>
+      import("../../../module/VQPetSelect/VQTipsPetSelectView").then((m) => m.VQTipsPetSelectView),
+  },
+  VQTipsPropCompareView: {
+    view: () =>
+      import("../../../module/VQPropCompare/VQTipsPropCompareView").then(
+        (m) => m.VQTipsPropCompareView,
+      ),
+  },
 });

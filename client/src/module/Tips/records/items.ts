@@ -111,7 +111,7 @@ export class TipsRandomRewardData extends TipsDataBase {
   extraData: unknown = undefined;
 
   override show(): void {
-    E.ins.event(this.eventName, [this, this.extraData]);
+    E.untyped.event(this.eventName, [this, this.extraData]);
   }
 }
 

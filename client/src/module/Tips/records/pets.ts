@@ -65,3 +65,9 @@ export class TipsSailorCollectionData extends TipsDataBase {
   /** 0 shown on gain, 1 inside the crew's details. Kept across resets. */
   type = 0;
 }
+
+declare module "../../../manager/E" {
+  interface Payloads {
+    [EventName.PET_SELECT_MSG]: [pet: DeputyGS2C];
+  }
+}

@@ -22,7 +22,7 @@ export class TipsTaskDataBase extends TipsDataBase {
 
   override show(): void {
     if (!this.eventName) throw new Error("Method not implemented.");
-    E.ins.event(this.eventName, this);
+    E.untyped.event(this.eventName, this);
   }
 }
 

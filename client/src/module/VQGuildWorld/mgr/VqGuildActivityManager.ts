@@ -1,7 +1,6 @@
-import { game } from "../../../game";
 import { single } from "../../../single";
 
-/** The timed activities of the guild's world. None is running. */
+/** @standIn The timed activities of the guild's world. None is running. */
 export class VqGuildActivityManager {
   static get ins(): VqGuildActivityManager {
     return single(VqGuildActivityManager);
@@ -16,10 +15,3 @@ export class VqGuildActivityManager {
     return -1;
   }
 }
-
-declare module "../../../game" {
-  interface Game {
-    VqGuildActivityManager: typeof VqGuildActivityManager;
-  }
-}
-game.VqGuildActivityManager = VqGuildActivityManager;

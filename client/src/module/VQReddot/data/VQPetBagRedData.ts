@@ -6,6 +6,7 @@ import { DC } from "../../../manager/DataCenter";
 import { EventName } from "../../../manager/EventName";
 import { VQPetTbl } from "../../../tbl";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
+import { petEggs } from "../../VQPet/petEggs";
 import { VQReddotConst } from "../VQReddotConst";
 import { VQReddotData } from "../VQReddotData";
 
@@ -15,6 +16,8 @@ export class VQPetBagRedData extends VQReddotData {
     EventName.DEPUTY_POS_DATA_CHANGED,
     EventName.DEPUTY_SHIP_DATA_CHANGE,
     EventName.VQ_PET_TALENT_DATA_REFRESH,
+    EventName.PET_BOND_CHANGE,
+    EventName.PET_SUPER_WEAPON_LV_UP,
     EventName.CHANGEITEM_COUNT,
     EventName.CURRENCY_NUM_CHANGED,
     EventName.VQ_ROLE_GRADE_CHANGED,
@@ -27,6 +30,8 @@ export class VQPetBagRedData extends VQReddotData {
     this.setCount(VQReddotConst.petTalent, haveTalentUp());
     this.setCount(VQReddotConst.petFormation, getOneCanFormation());
     this.setCount(VQReddotConst.petCompose, haveCompose());
+    this.setCount(VQReddotConst.petBagClip, petEggs().length);
+    this.setCount(VQReddotConst.petBond, game.PetMgr?.inst.getNewBonds().length ?? 0);
   }
 }
 
@@ -35,7 +40,7 @@ export function haveCanUp(): boolean {
 }
 
 export function haveTalentUp(): boolean {
-  return lineUpPets().some((pet) => game.PetMgr?.ins.checkTalentCanUp(pet));
+  return lineUpPets().some((pet) => game.PetMgr?.inst.checkTalentCanUp(pet));
 }
 
 /** A slot is free, and a pet of a breed that the lineup lacks could take it. */

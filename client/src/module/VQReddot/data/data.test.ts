@@ -64,7 +64,7 @@ test("the pot calls while the reward of its level is not taken", () => {
   startWith(FunctionOpenType.euqipRate);
   expect(counts(names.slotExploreAward, names.slotExploreQuality)).toEqual([1, 2]);
   DC.selfVo.vq_treasurepot.bigId = 4;
-  E.ins.event(EventName.VQ_TREASUREPOT_CHANGED, 3);
+  E.untyped.event(EventName.VQ_TREASUREPOT_CHANGED, 3);
   expect(counts(names.slotExploreAward)).toEqual([0]);
 });
 

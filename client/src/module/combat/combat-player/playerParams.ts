@@ -184,14 +184,18 @@ export function getPetTalentData(
     row &&
     petTalentOf({ userPetTaletData }, row.frontTalentgroup, row.talentGroupA, row.talentGroupB);
   if (!talent) return undefined;
-  const { inv: _refund, ...reached } = talent;
-  return reached;
+  const { frontTalentGroup, talentGroupA, talentGroupB, selectTalent } = talent;
+  const { frontTalentLv, talentStage, talentLv } = talent;
+  const groups = { frontTalentGroup, talentGroupA, talentGroupB, selectTalent };
+  return { ...groups, frontTalentLv, talentStage, talentLv };
 }
 
-/** Another player's record has no formation: his hero has the first slot that no pet has. */
-function findHeroSlot({ formationData }: FightingPlayer): number | undefined {
+/** Another player's record has no formation: there the server may put his hero among the pets. */
+function findHeroSlot({ formationData, deputyData }: FightingPlayer): number | undefined {
   const formation = formationData && formationOf(formationData);
-  return formation?.idx[formation.deputyId.indexOf(HERO_ID)];
+  return formation
+    ? formation.idx[formation.deputyId.indexOf(HERO_ID)]
+    : deputyData.deputyPosArr.find(({ deputy }) => deputy.id === HERO_ID)?.idx;
 }
 
 function getBlessing({ userFateData: fate }: FightingPlayer): number | undefined {

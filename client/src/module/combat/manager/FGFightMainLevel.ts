@@ -35,8 +35,9 @@ export class FGFightMainLevel extends FGFight {
 
 export function handleFightMainLevelEnd(cfgID: number, msg: FightReply): LevelEnd {
   const nextID = msg.isWin ? Math.max(0, VQMainLevelTbl.getCfg(cfgID)?.next_id ?? 0) : 0;
+  const { playerData } = DC.selfVo;
+  if (msg.isWin && cfgID === playerData.mainLevelId) playerData.mainLevelOverId = cfgID;
   if (nextID) {
-    const { playerData } = DC.selfVo;
     playerData.mainLevelId = nextID;
     playerData.censhu++;
     E.ins.event(EventName.VQ_MAIN_LEVEL_UPDATE);

@@ -3,7 +3,7 @@ import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { VQMainTowerTbl } from "../../../tbl";
 import { FightSettlementType } from "../../../VQDefines";
-import { VQLevelLayerCtr } from "../../VQLevel/VQLevelLayerCtr";
+import { VQLevelLayerCtr } from "../../VQLadder/VQLevelLayerCtr";
 import { getWorldFlagsFromLevelConfig } from "../combat_utils";
 import { showFightSettlement } from "../fightFlow";
 import { type FightSettlementData, makeTowerFightSettlementData } from "../FightSettlementData";

@@ -1,5 +1,4 @@
 import { eTeamtype } from "../../../../message/enums";
-import { VQDifengEventTbl } from "../../../tbl";
 import type { ServerWorldOptions } from "../world/BattleWorld";
 import { FGFight, levelOptions } from "./FGFight";
 
@@ -7,7 +6,14 @@ import { FGFight, levelOptions } from "./FGFight";
 export class FGFightWa extends FGFight {
   readonly type = eTeamtype.wa;
 
+  constructor(
+    eventId: number,
+    private readonly mainLevelId: number,
+  ) {
+    super(eventId);
+  }
+
   protected worldOptions(): ServerWorldOptions {
-    return levelOptions(VQDifengEventTbl.getCfg(this.cfgID)?.fightId?.[0] ?? 0);
+    return levelOptions(this.mainLevelId);
   }
 }

@@ -2,6 +2,7 @@
 import type { FightResult } from "../../../../message/commands";
 import type { eTeamtype, FightEndCode } from "../../../../message/enums";
 import { InventoryAddGS2C } from "../../../../message/game/Inventory";
+import { game } from "../../../game";
 import { DC } from "../../../manager/DataCenter";
 
 /** A generic reply, whichever command it answers. */
@@ -57,6 +58,7 @@ export function parseReward(rewardStr: string): InventoryAddGS2C | undefined {
 export function applyReward(rewardStr: string): InventoryAddGS2C | undefined {
   const reward = parseReward(rewardStr);
   DC.addInventoryToC(reward);
+  if (reward) game.VQPetEquipCompareCtr?.ins.addEquipData(reward);
   return reward;
 }
 

@@ -28,11 +28,12 @@ import { objects, tricks, worldMgr } from "../scope";
 import { createRoomObjects } from "../script/createRoomObjects";
 import type { WorldObject } from "../worldObject/WorldObject";
 import type { WorldObjectData } from "../worldObject/WorldObjectData";
-import { climates } from "./climates";
+import { climates, landOf } from "./climates";
 import { drawAreas } from "./drawAreas";
 import { FigureLayer } from "./FigureLayer";
 import { dogData, heroData, type HeroRecord } from "./heroes";
 import { IconBubbles } from "./IconBubbles";
+import { rememberRoom } from "./paintAhead";
 import { Scenery } from "./Scenery";
 import { VQMapMgr } from "./VQMapMgr";
 
@@ -200,12 +201,13 @@ export class FakeWorld {
     const row = VQRoomTbl.getCfg(roomId);
     if (!row) return;
     this.setRootScale((this.defaultRootScale = row.scale || 1));
-    const land = row.bg.replace(/^view-/, "");
+    const land = landOf(row);
     const climate = climates[land];
     if (!climate) return;
     // Nothing of the land that he has left will be seen for a long time.
     if (this.land && land !== this.land) resources.releaseUnused();
     this.land = land;
+    rememberRoom(roomId);
     this.scenery = new Scenery(land, climate, row);
     this.lightSprite.addChildAt(this.scenery.deep, 0);
     this.lightSprite.onScreen.addChild(this.scenery.air);

@@ -24,3 +24,6 @@ export const climates: Record<string, Climate | undefined> = {
   volcano: { ambient: "#605474", motes: { count: 28, speed: [18, -110], swing: 30, blinks: true } },
   sky: { ambient: "#6478B4", motes: { count: 14, speed: [70, 34], swing: 50, spin: 50 } },
 };
+
+/** The land of a row of the room table. */
+export const landOf = ({ bg }: { bg: string }): string => bg.replace(/^view-/, "");

@@ -170,9 +170,7 @@ export class DropMgr {
     E.ins.once(EventName.VQSLOT_EXPLORE_AWARD_SHOW_END, this, this.slotAniEnd);
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQSlotExploreAwardShowView, {
       isActiveOpen: false,
-      completeCallback: (view) => {
-        if ("refresh" in view && typeof view.refresh === "function") view.refresh();
-      },
+      completeCallback: (view) => view.refresh(),
     });
     this.bigDrop = delta;
   }

@@ -190,8 +190,8 @@ export class VQSquareDataMgr {
       this._bossListDialogId = boss.afterDialogId ?? null;
       VQServerCombatMgr2.ins.begin(new FGFightSquareBoss(boss.bossFightId, event.guid));
     };
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQBossAppearView, {
-      args: { mainLevelId: boss.bossFightId, onFight },
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQExploreTriggeredBossView, {
+      args: { boss, onFight },
     });
   }
 

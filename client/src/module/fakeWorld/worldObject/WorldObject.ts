@@ -154,6 +154,13 @@ export class WorldObject {
     this.refreshHandlers.get(key)?.push(handler);
   }
 
+  /** Answers whether it was there. */
+  removeRefreshCompHandler(key: MessageKey, handler: Handler): boolean {
+    const handlers = this.refreshHandlers.get(key) ?? [];
+    const at = handlers.indexOf(handler);
+    return at >= 0 && handlers.splice(at, 1).length > 0;
+  }
+
   /** The next write of a key. It never comes once the object has been removed. */
   next(key: MessageKey): Promise<void> {
     return new Promise((resolve) =>

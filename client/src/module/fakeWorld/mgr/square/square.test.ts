@@ -59,7 +59,10 @@ test(
       tap(button);
       await until("再准备一下");
       await play(500);
-      tapText("挑战", FGUIManager.ins.getActivePanel(UINameConst.VQBossAppearView.uiName)?.ui);
+      tapText(
+        "挑战",
+        FGUIManager.ins.getActivePanel(UINameConst.VQExploreTriggeredBossView.uiName)?.ui,
+      );
       const { uiName } = UINameConst.VQFightSettlementView;
       const result = await until(() => FGUIManager.ins.getActivePanel(uiName));
       await play(1500);
@@ -89,7 +92,7 @@ test("a step pays under its privileges, and all stands as it stood after a resta
   tap(privileges.m_privSingle.m_priv);
   tap(privileges.m_privSingle.m_priv);
   expect(textsOnScreen()).toEqual(expect.arrayContaining(["叮当响", "剩9步"]));
-  tap(game.main.ui.m_exploreProgressBar);
+  tap(game.main.ui.m_exploreBar.m_main);
   expect(privileges.m_showNotice.selectedIndex).toBe(0);
 
   const stood = places();

@@ -10,10 +10,11 @@ import { FloatEffect } from "../../../floatText/FloatEffect";
 import { VQAutoExploreMgr } from "../../../VQAutoExplore/VQAutoExploreMgr";
 import { GetNewFrom } from "../../../VQFly/GetNewFrom";
 import { VQFlyMgr } from "../../../VQFly/VQFlyMgr";
-import { checkNetConnected, LevelMgr } from "../../../VQLevel/LevelMgr";
+import { checkNetConnected, isAtSquare, LevelMgr } from "../../../VQLevel/LevelMgr";
 import { eventsOfRoom, roomsOfChapter, storyAfter, treasureRoomAt } from "../../../VQLevel/rules";
 import { VqMouldGuildMgr } from "../../../VQNoviceGuide/VqMouldGuildMgr";
 import { FakeTricksTypeEm } from "../../FakeWorldDefines";
+import { paintAhead } from "../../map/paintAhead";
 import { objects, tricks, world } from "../../scope";
 import type { PackageHost } from "../../script/ScriptPackages";
 import { Stories } from "../../script/Stories";
@@ -68,6 +69,15 @@ export class FakePlayNormalMgr implements PackageHost {
     return this.way?.eventId === LevelMgr.getCurExploreData().curExploreEventId;
   }
 
+  /** For the game's start: the painter works on the hero's room while the main screen is built. */
+  static paintFirstRoom(): void {
+    const chapter = LevelMgr.getCurChapter();
+    if (!chapter || isAtSquare()) return;
+    const { curExploreEventId } = LevelMgr.getCurExploreData();
+    const { rooms, behind } = roomsAbout(roomsOfChapter(chapter), curExploreEventId);
+    if (rooms[behind]) paintAhead(rooms[behind].roomId);
+  }
+
   /** Builds the scene at the server's point, from the room before it. */
   async play(): Promise<void> {
     const scene = world();
@@ -77,13 +87,7 @@ export class FakePlayNormalMgr implements PackageHost {
     if (!chapter) throw new Error(`the point ${eventId} lies in no chapter`);
     const treasure = this.treasureAt === eventId ? treasureRoomAt(chapter, eventId) : undefined;
     const all = treasure ? [treasure] : roomsOfChapter(chapter);
-    const roomId = VQExploreEventSpecialTbl.getCfg(eventId)?.room_id;
-    const here = Math.max(
-      0,
-      all.findIndex(({ id }) => id === roomId),
-    );
-    const behind = Math.min(1, here);
-    const rooms = all.slice(here - behind);
+    const { rooms, behind } = roomsAbout(all, eventId);
     const type = LevelMgr.getCurExploreType();
 
     Object.assign(scene, { isLoopMap: false, maxRoomNum: ROOMS_AT_ONCE });
@@ -239,4 +243,15 @@ export class FakePlayNormalMgr implements PackageHost {
 
 function isGuildGuideRunning(): boolean {
   return VqMouldGuildMgr.ins.curGuideType === VQModelGuideType.Guild;
+}
+
+/** The rooms from the one before a point's on, and how many of them lie behind the point. */
+function roomsAbout(all: VQExploreRoomTbl[], eventId: number) {
+  const roomId = VQExploreEventSpecialTbl.getCfg(eventId)?.room_id;
+  const here = Math.max(
+    0,
+    all.findIndex(({ id }) => id === roomId),
+  );
+  const behind = Math.min(1, here);
+  return { rooms: all.slice(here - behind), behind };
 }

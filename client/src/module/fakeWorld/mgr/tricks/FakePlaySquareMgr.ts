@@ -4,11 +4,13 @@ import type { squareEvent } from "../../../../../message/vq/playModeData";
 import { game } from "../../../../game";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../../../manager/FGUI";
 import { LayerManager } from "../../../../manager/LayerManager";
 import { single } from "../../../../single";
 import { VQExploreAFKRoomTbl, VqExplorTriggeredBossTbl } from "../../../../tbl";
 import { FloatEffect } from "../../../floatText/FloatEffect";
 import { VQAutoExploreMgr } from "../../../VQAutoExplore/VQAutoExploreMgr";
+import { isAutoFightOn } from "../../../VQExploreSquare/autoFight";
 import { VQExploreSquareTinyMap } from "../../../VQExploreSquare/VQExploreSquareTinyMap";
 import { checkNetConnected, isAtSquare, LevelMgr } from "../../../VQLevel/LevelMgr";
 import { objects, tricks, world } from "../../scope";
@@ -205,7 +207,10 @@ export class FakePlaySquareMgr extends SquareRuns {
     if (!comesOut) this.showBossState();
     const hero = objects().getFirstHeroObj();
     if (movesOn && hero) await this.waitSomeRun(hero, this.wayBetween(hero, this.heroBornPos()));
-    if (comesOut) await this.showBoss(boss);
+    if (!comesOut) return;
+    await this.showBoss(boss);
+    const main = FGUIManager.ins.getActivePanel(UINameConst.VQMainView.uiName);
+    if (isAutoFightOn() && main?.ui.m_midBtns.isShowing) data.goFightSquareBoss();
   }
 
   private async showBoss(event: squareEvent): Promise<void> {

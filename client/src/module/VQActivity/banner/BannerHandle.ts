@@ -1,0 +1,110 @@
+import { zvCfg } from "../../../../cfg/zvCfg";
+import type { VQActivityFastTbl } from "../../../tbl";
+import { DateUtil } from "../../../utils/DateUitl";
+import { SDKUtils } from "../../../utils/SDKUtils";
+import { ServerTime } from "../../../utils/ServerTime";
+import { JumpView } from "../../jump/JumpView";
+import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
+import { VQActivityManager } from "../VQActivityManager";
+
+/** `VQActivityfast.subtype` */
+export enum BannerKind {
+  Activity = 1,
+  Assistant = 2,
+  Question = 3,
+  WechatAccount = 4,
+  WeeklyGiftPack = 5,
+}
+
+const WEEK_SECONDS = 7 * 24 * 3600;
+/** The row of `VQGamePanel` of the activities. */
+const ACTIVITIES = 1236;
+
+/** A banner whose `function` is a row of `VQGamePanel`, and which has no end. */
+class HandleBase {
+  isHidden(_cfg: VQActivityFastTbl): boolean {
+    return false;
+  }
+
+  goTo(cfg: VQActivityFastTbl): void {
+    JumpView.jump(cfg.function);
+  }
+
+  getET(_cfg: VQActivityFastTbl): number {
+    return 0;
+  }
+}
+
+/** Its `function` is an entrance position. */
+class ActivityHandle extends HandleBase {
+  override isHidden(cfg: VQActivityFastTbl): boolean {
+    return this.getET(cfg) <= ServerTime.serverTime;
+  }
+
+  /** @standIn No position has a hall of its own yet. */
+  override goTo(): void {
+    JumpView.jump(ACTIVITIES);
+  }
+
+  override getET(cfg: VQActivityFastTbl): number {
+    const activities = VQActivityManager.ins;
+    const ends = activities.userActivityData.listArr
+      .filter(({ cfgId }) => activities.getNodeById(cfgId)?.pos === cfg.function)
+      .map(({ eT }) => eT);
+    return Math.max(0, ...ends);
+  }
+}
+
+class AssistantHandle extends HandleBase {
+  override isHidden(): boolean {
+    return !zvCfg.openAssistant;
+  }
+}
+
+class QuestionHandle extends HandleBase {
+  override isHidden(): boolean {
+    return !zvCfg.openQuestionnaire;
+  }
+
+  override goTo(): void {
+    SDKUtils.openQuestionnaire();
+  }
+}
+
+class WechatAccountHandle extends HandleBase {
+  override isHidden(): boolean {
+    return zvCfg.isqgame || !zvCfg.openWechatAccount;
+  }
+}
+
+class WeeklyGiftPack extends HandleBase {
+  override getET(): number {
+    return DateUtil.getWeekStartTime(ServerTime.serverTime) + WEEK_SECONDS;
+  }
+}
+
+const handles: Record<number, typeof HandleBase | undefined> = {
+  [BannerKind.Activity]: ActivityHandle,
+  [BannerKind.Assistant]: AssistantHandle,
+  [BannerKind.Question]: QuestionHandle,
+  [BannerKind.WechatAccount]: WechatAccountHandle,
+  [BannerKind.WeeklyGiftPack]: WeeklyGiftPack,
+};
+
+const handleOf = (cfg: VQActivityFastTbl): HandleBase => new (handles[cfg.subtype] ?? HandleBase)();
+
+/** Asks the handler of a banner's kind. */
+export class BannerHandle {
+  static isHidden(cfg: VQActivityFastTbl): boolean {
+    return !VQFunctionOpenMgr.ins.isOpen(cfg.functionOpen) || handleOf(cfg).isHidden(cfg);
+  }
+
+  static goTo(cfg: VQActivityFastTbl): void {
+    handleOf(cfg).goTo(cfg);
+  }
+
+  /** In the server's seconds; 0 for one without an end. */
+  static getET(cfg: VQActivityFastTbl): number {
+    return handleOf(cfg).getET(cfg);
+  }
+}

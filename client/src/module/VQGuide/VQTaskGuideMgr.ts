@@ -1,0 +1,111 @@
+import { clock, type Point, timer, type UI, type UIObject, uiRoot } from "../../../../engine";
+import { UI_Hand } from "../../../res/ui/VQExploreScene";
+import { DC } from "../../manager/DataCenter";
+import { enumBlackboard } from "../../manager/DataCenter/enumBlackboard";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { single } from "../../single";
+import { VQTaskGuideTbl } from "../../tbl";
+import {
+  findControl,
+  findScreen,
+  isReachable,
+  PATIENCE_SECONDS,
+} from "../VQNoviceGuide/data/guideScreens";
+import { GUIDE_ORDER, hasMoved } from "../VQNoviceGuide/view/VQGuideOption";
+import { VQGuideScene } from "./VQGuideScene";
+
+/** Puts a finger on each control of a task's chain in turn. It blocks nothing. */
+export class VQTaskGuideMgr {
+  static get ins(): VQTaskGuideMgr {
+    return single(VQTaskGuideMgr);
+  }
+
+  _cfg: VQTaskGuideTbl | undefined = undefined;
+  _target: UIObject | undefined = undefined;
+  _targetStr = "";
+  _finger: UI<typeof UI_Hand> | undefined = undefined;
+  _pause = true;
+
+  private _lastPos: Point | undefined = undefined;
+  private _checkPos = false;
+  private giveUpAt = 0;
+
+  /** For whoever sends the player to a task's place. */
+  start(taskId: number): void {
+    const first = VQTaskGuideTbl.getStepCfgs(taskId)?.at(0);
+    if (first) this.nextGuide(first.id);
+    else this.clear();
+  }
+
+  nextGuide(id: number): void {
+    this.clear();
+    this._cfg = VQTaskGuideTbl.getCfg(id) ?? undefined;
+    if (!this._cfg) return;
+    this._targetStr = String(this._cfg.novice_value[0]);
+    this._pause = false;
+    this.giveUpAt = clock.elapsed + PATIENCE_SECONDS * 1000;
+    E.ins.on(EventName.UI_DESTROYED, this, this.onUIDestroyed);
+    timer.frameLoop(1, this, this.update);
+  }
+
+  checkPos(): void {
+    const { _lastPos, _finger, _target } = this;
+    if (!_lastPos || !_finger || !_target) return;
+    const centre = centreOf(_target);
+    if (hasMoved(_lastPos, centre)) this.placeFinger(centre);
+  }
+
+  onClickBtn(): void {
+    const nextId = this._cfg?.nextId ?? 0;
+    if (nextId > 0) this.nextGuide(nextId);
+    else this.clear();
+  }
+
+  clear(): void {
+    E.ins.offAllCaller(this);
+    timer.clearAll(this);
+    this._target?.offAllCaller(this);
+    this._finger?.dispose();
+    this._cfg = this._target = this._finger = this._lastPos = undefined;
+    this._targetStr = "";
+    this._pause = true;
+    this._checkPos = false;
+  }
+
+  private update(): void {
+    const { _cfg, _target, _finger } = this;
+    // One finger at a time: a guide's comes first.
+    if (!_cfg || _target?.isDisposed || DC.getBoardVal(enumBlackboard.GuideState) === true)
+      return this.clear();
+    if (_target && _finger) _finger.visible = isReachable(_target);
+    if (this._checkPos) this.checkPos();
+    else if (clock.elapsed >= this.giveUpAt) this.clear();
+    else if (VQGuideScene.isReady(_cfg.sceneName)) this.pointAt(_cfg);
+  }
+
+  private pointAt({ sceneName, novice_value }: VQTaskGuideTbl): void {
+    const screen = findScreen(sceneName);
+    const target = screen && findControl(screen.root, novice_value)?.target;
+    if (!target) return;
+    this._target = target.onClick(this, this.onClickBtn);
+    this._finger = uiRoot.addChild(UI_Hand.create().set({ sortingOrder: GUIDE_ORDER }));
+    this._finger.m_t0.play(null, -1);
+    this._lastPos = centreOf(target);
+    this.placeFinger(this._lastPos);
+    this._checkPos = true;
+  }
+
+  private placeFinger(global: Point): void {
+    const { x, y } = uiRoot.globalToLocal(global.x, global.y);
+    this._finger?.setXY(x, y);
+  }
+
+  private onUIDestroyed(uiName: string): void {
+    if (uiName === this._cfg?.sceneName) this.clear();
+  }
+}
+
+function centreOf(target: UIObject): Point {
+  return target.localToGlobal(target.width / 2, target.height / 2);
+}

@@ -1,0 +1,204 @@
+import { beforeEach, describe, expect, test, vi } from "vitest";
+import { canTap, tap, tapText, textsOnScreen, uiRoot } from "../../../../engine";
+import { moveClock } from "../../../../testing/server";
+import { play, reloadPage, until } from "../../../../testing/bench";
+import { dismissPopups, untilRest } from "../../../../testing/exploring";
+import { pointedAt } from "../../../../testing/guided";
+import { mainScreen, startOnMainScreen } from "../../../../testing/mainScreen";
+import { logIn } from "../../../../testing/startGame";
+import { setCustomData } from "../../../../server/player/customData";
+import { gameSdk } from "../../../channels/gameSdk";
+import { CustomIndexEm, CustomKey, GuideStepType, PopupType } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQNoviceGuideTbl } from "../../tbl";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { VQNoviceGuideCtrl } from "../VQNoviceGuide/ctrl/VQNoviceGuideCtrl";
+import { storeNoviceStep } from "../VQNoviceGuide/data/guideProgress";
+import { VQNoviceGuideData } from "../VQNoviceGuide/data/VQNoviceGuideData";
+import { VQGuideOption } from "../VQNoviceGuide/view/VQGuideOption";
+import { VQGuide } from "./VQGuide";
+import { VQTaskGuideMgr } from "./VQTaskGuideMgr";
+
+const TYPE = 99;
+const RECORD = [CustomIndexEm.VQOtherGuide, CustomKey.VQOtherGuideRecord] as const;
+const stored = () =>
+  DC.getCustomData<string[]>(...RECORD)?.filter((one) => one.startsWith(`${TYPE},`));
+
+let game: Awaited<ReturnType<typeof startOnMainScreen>>;
+const exploreButton = () => game.main.ui.m_midBtns.m_tanbao;
+
+/** A guide of one row for each step; a row left as it is points at the menu's button. */
+function guideOf(steps: Record<number, Partial<VQNoviceGuideTbl>>): VQGuide {
+  const plain = { ...VQNoviceGuideTbl.getCfg(3), trigger_value: [], skip_value: [] };
+  const dic = new Map(
+    Object.entries(steps).map(([step, values]) => {
+      const own = { id: 900 + Number(step), stepid: Number(step), guidance_type: TYPE };
+      const row = Object.assign(
+        new VQNoviceGuideTbl(),
+        plain,
+        { novice_value: ["m_btn_menu"] },
+        own,
+        values,
+      );
+      return [row.stepid, [row]];
+    }),
+  );
+  VQNoviceGuideData.dataDic.set(TYPE, { dic, maxStep: Math.max(...dic.keys()) });
+  const guide = new VQGuide(TYPE);
+  guide.startGuide();
+  return guide;
+}
+
+describe("on the main screen", () => {
+  beforeEach(async () => {
+    game = await startOnMainScreen();
+    await untilRest();
+  });
+
+  test.each([
+    { entries: [], step: 10 },
+    { entries: ["3,12", "99,25"], step: 40 },
+    { entries: ["99,10", "99,40"], step: 20 },
+    { entries: ["99,40"], step: 0 },
+  ])("with $entries stored a guide resumes at step $step", ({ entries, step }) => {
+    DC.setCustomData(...RECORD, entries);
+    expect(guideOf({ 10: {}, 20: {}, 40: {} }).stepId).toBe(step);
+  });
+
+  test.each([
+    { what: "a control that is not there", row: { novice_value: ["m_nothing"] } },
+    { what: "a hidden control", row: { novice_value: ["m_btn_squareMode"] } },
+    { what: "a view that does not open", row: { sceneName: "VQPetBagView" } },
+    { what: "a view that is not built", row: { sceneName: "VQNobodysView" } },
+    { what: "a square that is over", row: { novice_type: GuideStepType.WaitSquarePlay } },
+    {
+      what: "a shelf that does not open",
+      row: { novice_type: GuideStepType.CollectionDeploy, sceneName: "VQPetBagView" },
+    },
+  ])("$what masks nothing, and ends the row", async ({ row }) => {
+    const guide = guideOf({ 1: row });
+    await play(1000);
+    expect(canTap(exploreButton())).toBe(true);
+    await moveClock(game.server, 10);
+    await play();
+    expect([guide.stepId, stored(), FGUIManager.isSpecial2()]).toEqual([0, ["99,1"], false]);
+  });
+
+  test("the mask gives way to a popup, however long that stays, and comes back after it", async () => {
+    guideOf({ 1: {} });
+    await until(pointedAt);
+    E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, 8102]);
+    await until(() => !pointedAt());
+    await moveClock(game.server, 30);
+    tapText("跳过");
+    tap(await until(pointedAt));
+    await play();
+    expect([stored(), pointedAt(), game.main.ui.m_c8.selectedIndex]).toEqual([
+      ["99,1"],
+      undefined,
+      1,
+    ]);
+  });
+
+  test("auto exploration rests under the finger, and goes on after it", async () => {
+    const auto = VQAutoExploreMgr.ins;
+    auto.switchButton(true);
+    guideOf({ 1: {} });
+    await until(() => (dismissPopups(), pointedAt()));
+    expect(auto._isAutoExplorePaused).toBe(true);
+    tapText("跳过引导");
+    await play();
+    expect([auto.isOpen, auto._isAutoExplorePaused]).toEqual([true, false]);
+  });
+
+  test("a skip condition that comes to hold ends the running step, and stores nothing", async () => {
+    const guide = guideOf({ 1: { skip_value: [12, DC.selfVo.cLv + 1] } });
+    await until(pointedAt);
+    DC.selfVo.cLv++;
+    await play(300);
+    expect([guide.stepId, stored(), pointedAt(), FGUIManager.isSpecial2()]).toEqual([
+      0,
+      [],
+      undefined,
+      false,
+    ]);
+  });
+
+  test("the frame follows a control that moves by more than 10, and leaves nothing behind", async () => {
+    const before = uiRoot.numChildren;
+    const target = game.main.ui.m_btn_menu;
+    FGUIManager.ins.createOrOpenPanel(UINameConst.VQGuideView);
+    const view = await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQGuideView.uiName));
+    view.guide(VQGuideOption.with({ target, dialogId: 811001 }));
+    const places = () =>
+      [view.ui.m_window, view.ui.m_pointer, view.maskArr[1]!, view.dialog!.ui].map(({ y }) => y);
+    const first = places();
+    for (const [by, moved] of [
+      [8, 0],
+      [11, 11],
+    ]) {
+      target.offsetY = by;
+      await play(50);
+      expect(places()).toEqual(first.map((y) => y + moved));
+    }
+    expect(textsOnScreen()).not.toContain("跳过引导");
+    view.guide(VQGuideOption.with({ target, canThrough: true }));
+    expect(canTap(exploreButton())).toBe(true);
+    view.close();
+    expect(uiRoot.numChildren).toBe(before);
+  });
+
+  test("a task's finger moves along its chain into a tab page, blocks nothing, and goes with the last tap", async () => {
+    const pointer = VQTaskGuideMgr.ins;
+    tapText("灵兽");
+    pointer.start(1006);
+    const tapped: string[] = [];
+    while (!pointer._pause) {
+      const target = await until(() => pointer._finger?.visible && pointer._target);
+      tapped.push(pointer._targetStr);
+      tap(target);
+      await play(500);
+    }
+    expect([tapped, pointer._finger]).toEqual([["m_list_pet", "m_up"], undefined]);
+  });
+
+  test("the analytics hear each name of a novice once", () => {
+    const track = vi.spyOn(gameSdk.Ins.sdk!.shushu!, "track");
+    VQNoviceGuideCtrl.ins.reportData("veteran");
+    storeNoviceStep(10);
+    for (const name of ["create", "create"]) VQNoviceGuideCtrl.ins.reportData(name);
+    expect(track.mock.calls).toEqual([["create"]]);
+  });
+});
+
+test("a function's guide waits for its screen, and does not return after a restart", async () => {
+  const { server } = await startOnMainScreen({
+    prepare(player) {
+      const others = Object.keys(VQNoviceGuideTbl.typeDic).filter((type) => type !== "5");
+      setCustomData(
+        player,
+        ...RECORD,
+        others.map((type) => `${type},9`),
+      );
+    },
+  });
+  const pointsInTheBag = async () => {
+    await untilRest();
+    tapText("灵兽");
+    await play(2000);
+    return pointedAt();
+  };
+  const { ui } =
+    (await pointsInTheBag(), FGUIManager.ins.getActivePanel(UINameConst.VQPetBagView.uiName)!);
+  expect(pointedAt()).toBe(ui.m_btn_conflate);
+  tap(ui.m_btn_conflate);
+  await play();
+
+  reloadPage(server);
+  await logIn();
+  await mainScreen();
+  expect(await pointsInTheBag()).toBeUndefined();
+});
