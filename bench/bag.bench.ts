@@ -13,6 +13,7 @@ import { newEquip } from "../server/player";
 import { race, report } from "./report";
 
 const LIMIT = 1.5;
+const OPENING_FRAMES = 4;
 const SCROLL_FRAMES = 120;
 /** A brisk swipe. */
 const SCROLL_STEP = 40;
@@ -29,11 +30,24 @@ const [few, screenful, many] = [20, 100, 2000].map(bagOf);
 const { VQBagMainView: view } = UINameConst;
 await FGUIManager.ins.preload(view);
 
-function open(pieces: typeof few): void {
+/** The time of each frame, from the tap until the list fills the window. */
+function open(pieces: typeof few): number[] {
   FGUIManager.ins.closePanel(view.uiName);
   DC.getBagData().equipArr = pieces;
-  FGUIManager.ins.createOrOpenPanel2(view, { args: BagTab.Equip });
-  clock.tick();
+  return Array.from({ length: OPENING_FRAMES }, (_, frame) => {
+    const start = performance.now();
+    if (frame === 0) FGUIManager.ins.createOrOpenPanel2(view, { args: BagTab.Equip });
+    clock.tick();
+    return performance.now() - start;
+  });
+}
+
+/** Each frame at its best of many openings, taken in turn so that a busy machine slows all alike. */
+function bestFrames(bags: (typeof few)[]): number[][] {
+  const rounds = Array.from({ length: 40 }, () => bags.map(open));
+  return rounds.reduce((best, round) =>
+    best.map((frames, bag) => frames.map((ms, frame) => Math.min(ms, round[bag][frame]))),
+  );
 }
 
 /** Down and up again, so that a short list keeps moving too. */
@@ -49,13 +63,14 @@ function scroll(pieces: typeof few): number {
   return race({ swipe }).swipe / SCROLL_FRAMES;
 }
 
-const ms = race(
-  { few: () => open(few), screenful: () => open(screenful), many: () => open(many) },
-  40,
-);
-report("opening with 20 pieces", ms.few, "ms");
-report("2,000 against 20", ms.many / ms.few, "times", LIMIT);
-report("2,000 against 100, which fill the window", ms.many / ms.screenful, "times", LIMIT);
+const openings = bestFrames([few, screenful, many]);
+const stalls = openings.map((frames) => Math.max(...frames));
+const sums = openings.map((frames) => frames.reduce((sum, ms) => sum + ms));
+report("longest frame of opening with 20 pieces", stalls[0], "ms");
+report("2,000 against 20", stalls[2] / stalls[0], "times", LIMIT);
+// Twenty pieces fill less than half of the window.
+report("all frames together, 2,000 against 20", sums[2] / sums[0], "times");
+report("against 100, which fill the window", sums[2] / sums[1], "times", LIMIT);
 // Twenty pieces do not scroll.
 const [short, long] = [scroll(screenful), scroll(many)];
 report("a frame of scrolling through 2,000", long, "ms");

@@ -34,7 +34,9 @@ export function freshStart(settings: Partial<Settings> = {}): Bench {
   });
   resetHost();
   const network = reloadPage(server, START_TIME_MS);
-  onTestFinished(() => {
+  onTestFinished(async () => {
+    // What waits for a module must go on now, not in the next test's game.
+    await vi.dynamicImportSettled();
     spy.mockRestore();
     expect(errors, "errors in the console").toEqual([]);
   });

@@ -17,6 +17,8 @@ export function dismissPopups(): number | undefined {
   open(UINameConst.VQFuyuanGetView.uiName)?.onClosePanel();
   open(UINameConst.VQOldBookView.uiName)?.close();
   open(UINameConst.VQOldArtifactView.uiName)?.close();
+  open(UINameConst.VQSlotExploreAwardShowView.uiName)?.close();
+  open(UINameConst.VQTreasureBattleView.uiName)?.close();
   FGUIManager.ins.closePanel("VQTipsNewEquipView");
   const story = open(VQDialogView.uiName);
   story?.onClickSkip();
