@@ -1,5 +1,5 @@
 /** A scene's time. It runs with the display until the scene holds it; then only waiting moves it. */
-import { clock, FRAME_MS, stage, startFrames, textsOnScreen } from "../../../engine";
+import { clock, FRAME_MS, stage, startFrames, textsOnScreen, uiRoot } from "../../../engine";
 import { whenDrawn } from "../../../engine/res/pending";
 
 const SETTLE_MS = 450; // longer than any window takes to open
@@ -37,6 +37,9 @@ export async function stopAfter(ms: number): Promise<void> {
   await play(ms);
 }
 
+/** While time runs by itself, a scene taps as soon as it has waited: the screen must take taps. */
+const takesTaps = () => isHeld || !uiRoot.blocked;
+
 /** Waits until the text is on screen, or until the test gives something, which is returned. */
 export async function until(text: string): Promise<true>;
 export async function until<T>(test: () => T | null | undefined | false): Promise<T>;
@@ -44,7 +47,7 @@ export async function until(what: string | (() => unknown)): Promise<unknown> {
   const test = typeof what === "string" ? () => textsOnScreen().includes(what) : what;
   for (const end = performance.now() + PATIENCE_MS; performance.now() < end;) {
     const found = test();
-    if (found) return found;
+    if (found && takesTaps()) return found;
     await new Promise(requestAnimationFrame);
     if (isHeld) clock.step(FRAME_MS);
   }
@@ -56,6 +59,7 @@ export async function settle(): Promise<void> {
   await picturesArrived();
   if (!isHeld) {
     await play(SETTLE_MS);
+    await until(takesTaps);
     await whenDrawn();
   }
   await draw();
