@@ -1,0 +1,112 @@
+import { PopupType } from "../../../message/enums";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
+import {
+  TaskRewardGetGS2C,
+  TaskRewardRefreshMSG,
+  TaskRewardTakeGS2C,
+} from "../../../message/game/TaskMsg";
+import { LotteryData, LotteryMsg, OneLottery } from "../../../message/game/TreasureHuntMsg";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { single } from "../../single";
+import { VQGachaGeneralTbl } from "../../tbl";
+import { DrawKind, scoreTrackOf } from "./rules";
+
+/** The draws of every pool: the requests, the player's records, and the results for the screens. */
+export class GachaMgr {
+  static get inst(): GachaMgr {
+    return single(GachaMgr);
+  }
+
+  constructor() {
+    GSMIns.onRecord(LotteryData, this, this.onLotteryData)
+      .onRecord(LotteryMsg, this, this.onLotteryMsg)
+      .onRecord(OneLottery, this, this.onOneLottery)
+      .onRecord(TaskRewardTakeGS2C, this, this.onTaskRewardTakeGS2C)
+      .onRecord(TaskRewardGetGS2C, this, this.onTaskRewardGetGS2C)
+      .onRecord(TaskRewardRefreshMSG, this, this.onTaskRewardRefreshMSG);
+    E.ins.on(EventName.OPEN_DISCOVER_TREASURE_REWARD_VIEW, this, this.onpenRewardView);
+  }
+
+  /**
+   * Asks for a draw; screens have checked the cost. `val1` is the `BuyType`, or the extra reward to
+   * claim; `val2` is 1 where the result is not played; `val3` is the land, 0 for the furthest.
+   */
+  static drawCard(type: DrawKind, cfgId: number, val1 = 0, val2 = 0, val3 = 0, count = 1): boolean {
+    return GSMIns.sendServer(LotteryMsg.with({ type, cfgId, val1, val2, val3, count }));
+  }
+
+  /** The extra reward of the pool's kind that can be claimed; 0 is none. */
+  static getOneCanGet(poolId: number): number {
+    const type = VQGachaGeneralTbl.getCfg(poolId)?.type ?? 0;
+    const held = DC.selfVo.lotteryData.getOne(type)?.[0];
+    const track = held && scoreTrackOf(type, held.erLun, held.erCount);
+    return track && track.count >= track.target ? track.row.id : 0;
+  }
+
+  /** The data centre has filled the record. */
+  onLotteryData(): void {
+    E.ins.event(EventName.DISCOVER_TREASURE_DATA_CHANGE);
+  }
+
+  /** The prizes are in the stock before any screen shows them. */
+  onLotteryMsg(msg: LotteryMsg): void {
+    const result = msg.copyOne();
+    const prizes = new InventoryAddGS2C();
+    for (const inv of result.invArr) prizes.addInv(inv);
+    DC.addInventoryToC(prizes);
+    E.ins.event(EventName.GACHA_MSG_S2C, [result]);
+  }
+
+  onOneLottery(msg: OneLottery): void {
+    const { arr } = DC.selfVo.lotteryData;
+    const held = arr.filter(({ type }) => type === msg.type);
+    for (const one of held) one.copydata(msg);
+    if (held.length === 0) arr.push(msg.copyOne());
+    E.ins.event(EventName.DISCOVER_TREASURE_DATA_CHANGE);
+  }
+
+  onTaskRewardTakeGS2C(msg: TaskRewardTakeGS2C): void {
+    this.keepTaskRewards(msg);
+  }
+
+  onTaskRewardGetGS2C(msg: TaskRewardGetGS2C): void {
+    this.keepTaskRewards(msg);
+  }
+
+  onTaskRewardRefreshMSG(msg: TaskRewardRefreshMSG): void {
+    const held = DC.getBagData().itemArr.find(({ id }) => id === msg.item.id);
+    if (held) held.num = msg.item.num;
+    this.keepTaskRewards(msg);
+  }
+
+  /** A claimed reward is no draw that one could repeat: it is shown like any other gain. */
+  onpenRewardView(result: LotteryMsg): void {
+    if ((result.type as DrawKind) === DrawKind.ExtraReward) {
+      E.ins.event(EventName.START_POPUP, [PopupType.Settlement, result.invArr]);
+      return;
+    }
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGachaRewardView, {
+      args: result,
+      destroyOther: false,
+      showAni: enumWindowAniType.None,
+    });
+  }
+
+  private keepTaskRewards(msg: TaskRewardGetGS2C): void {
+    const { taskData } = DC.selfVo;
+    taskData.day_task_reward = msg.day_task_reward;
+    taskData.day_task_reward_count = msg.day_task_reward_count;
+    taskData.task_reward_ids = [...msg.task_reward_ids];
+    taskData.task_finish_ids = [...msg.task_finish_ids];
+  }
+}
+
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.GACHA_MSG_S2C]: [result: LotteryMsg];
+    [EventName.OPEN_DISCOVER_TREASURE_REWARD_VIEW]: [result: LotteryMsg];
+  }
+}

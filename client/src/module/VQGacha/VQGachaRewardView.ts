@@ -1,0 +1,92 @@
+import { marked } from "../../../../engine";
+import type { LotteryMsg } from "../../../message/game/TreasureHuntMsg";
+import { enter, motions } from "../../../res/ui/VQCommon";
+import { UI_VQGachaRewardView } from "../../../res/ui/VQGachaReward";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQGachaGeneralTbl } from "../../tbl";
+import { LocalUtil } from "../../utils/LocalUtil";
+import { ItemMgr } from "../item/ItemMgr";
+import type { VQPriceButton } from "../kit/VQPriceButton";
+import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
+import { playGainSound } from "../VQPet/gainSound";
+import { GachaMgr } from "./GachaMgr";
+import { payableCost, payForDraw, sendDraw } from "./payment";
+import { showPrize } from "./prizeCards";
+import { bestGrade, pointsOf, prizesOf } from "./prizes";
+import { BuyType, DrawKind, DrawPool } from "./rules";
+
+/** More cards than these are there at once. */
+const MOST_ANIMATED = 10;
+
+/** What a draw has brought, from whichever pool, and the buttons to draw again. */
+export class VQGachaRewardView extends FUIBase<UI_VQGachaRewardView> {
+  static override ui = UI_VQGachaRewardView;
+  override closesOnMask = true;
+
+  private result!: LotteryMsg;
+
+  private get pool(): VQGachaGeneralTbl | undefined {
+    return VQGachaGeneralTbl.getCfg(this.result.cfgId);
+  }
+
+  private get skipKey(): string {
+    return `VQGacha${this.result.cfgId}`;
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_one.onClick(this, () => this.drawAgain(0));
+    ui.m_btn_ten.onClick(this, () => this.drawAgain(-1));
+    ui.m_btn_skip.onChanged(this, () =>
+      LocalUtil.setAnyLocal(this.skipKey, ui.m_btn_skip.selected),
+    );
+  }
+
+  override onEnable(result: LotteryMsg): void {
+    const { ui } = this;
+    this.result = result;
+    const prizes = prizesOf(result);
+    const points = pointsOf(result);
+    ui.m_count.visible = points !== undefined;
+    if (points) ui.m_count.text = marked`${ItemMgr.getItemName(points[0])} +${points[1]}`;
+    ui.m_btn_skip.selected = LocalUtil.getAnyLocal<boolean>(this.skipKey) === true;
+    ui.m_list_reward.setData(prizes, (prize, card) => showPrize(card, prize));
+    if (prizes.length <= MOST_ANIMATED) enter(ui.m_list_reward.cells, motions.reward);
+    playGainSound(bestGrade(prizes));
+    E.ins.on(EventName.CHANGEITEM_COUNT, this, this.refreshCosts);
+    this.refreshCosts();
+  }
+
+  private refreshCosts(): void {
+    const { ui, pool } = this;
+    const paint = (button: VQPriceButton, option: number) => {
+      if (!pool) return;
+      button.title = `再抽${pool.count.at(option)}次`;
+      button.show(payableCost(pool, option < 0 ? pool.count.length - 1 : option));
+    };
+    paint(ui.m_btn_one, 0);
+    paint(ui.m_btn_ten, -1);
+  }
+
+  /** The screen below presents what comes, and then opens this one again. */
+  private drawAgain(at: number): void {
+    const { pool, result } = this;
+    if (!pool) return;
+    const option = at < 0 ? pool.count.length - 1 : at;
+    const cost = payableCost(pool, option);
+    const isBox = (result.type as DrawKind) === DrawKind.Boxes;
+    const layer =
+      (pool.id as DrawPool) === DrawPool.Treasure
+        ? WarnLayerEm.GachaAntiqueGold
+        : WarnLayerEm.GachaPetGold;
+    if (!E.ins.hasListener(EventName.GACHA_MSG_S2C)) return this.close();
+    payForDraw(cost, layer, () => {
+      if (!this.destroyed) this.close();
+      if (isBox)
+        GachaMgr.drawCard(DrawKind.Boxes, pool.id, BuyType.Cost1, 1, 1, pool.count[option]);
+      else sendDraw(pool, option, result.val3);
+    });
+  }
+}

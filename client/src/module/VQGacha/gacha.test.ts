@@ -1,0 +1,109 @@
+import { expect, test } from "vitest";
+import { tap, tapText } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { notices } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { LotteryMsg, OneLottery } from "../../../message/game/TreasureHuntMsg";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQGachaGeneralTbl } from "../../tbl";
+import { JumpView } from "../jump/JumpView";
+import { GachaMgr } from "./GachaMgr";
+import { DrawKind, DrawPool, landReached } from "./rules";
+
+const [TREASURES, LOT] = [1331, 202];
+const LIGHTS_MS = 3500;
+const { VQGachaAntiqueView, VQGachaRewardView, VQGachaView } = UINameConst;
+
+const results = () => FGUIManager.ins.getActivePanel(VQGachaRewardView.uiName);
+
+async function atVault(stock: Record<string, number>) {
+  const running = await startOnMainScreen({ stock });
+  JumpView.jump(TREASURES);
+  const view = await opened(VQGachaAntiqueView);
+  return { ...running, view };
+}
+
+test("lots for treasures: paid, played, shown, and drawn again from the result", async () => {
+  const { view, player } = await atVault({ [LOT]: 11 });
+  tapText("抽5次");
+  await until(() => !view._canClick);
+  view.onDrawCardClick(2); // a second tap in the light does nothing
+  await play(LIGHTS_MS);
+  const shown = await until(results);
+  expect([view._canClick, view._tmpGacha, DC.getItemCostNum(LOT)]).toEqual([true, undefined, 6]);
+  expect(shown.ui.m_list_reward.numItems).toBe(5);
+
+  tapText("再抽1次");
+  await until(() => view._tmpGacha);
+  // Left in the light, the same reward is shown at once.
+  view.onClosePanel();
+  await until(results);
+  expect(DC.getItemCostNum(LOT)).toBe(5);
+  expect(player.data.lotteryData.getOne(3)?.[0].allCount).toBe(6);
+});
+
+test("a land that is still far keeps the old choice; gold is asked about until it is muted", async () => {
+  const { view } = await atVault({ [LOT]: 0, GOLD: 1000 });
+  const heardNotices = notices();
+  const reached = landReached(DC.selfVo);
+  const land = view._selectedIndex;
+  view.onClickTab(reached);
+  view.onClickTab(99);
+  expect([view._selectedIndex, heardNotices.length, heardNotices[1]]).toEqual([
+    land,
+    2,
+    "敬请期待",
+  ]);
+  view.onClickTab(0);
+  expect(view._curLandId).toBe(1);
+
+  tapText("抽1次");
+  await until("是否使用玉币抽奖?");
+  await tapThrough("今日不再提示", "确定");
+  await until(() => view._tmpGacha);
+  await play(LIGHTS_MS);
+  await tapThrough("再抽1次");
+  await until(() => view._tmpGacha);
+  expect(DC.getItemCostNum("GOLD")).toBe(1000 - 2 * 80);
+  view._isActive = true;
+  view._v = 85;
+  expect(view.getCost(1)).toEqual(["GOLD", 340]);
+});
+
+test("the pet pool's page presents results of any pool, and shows claims as plain gains", async () => {
+  const { server, player } = await startOnMainScreen({ stock: { 201: 10, 301: 20 } });
+  E.ins.event(EventName.OPEN_OR_CLOSE_GACHA_VIEW, [true, 1]);
+  await opened(VQGachaView);
+  await until("抽10次");
+  GachaMgr.drawCard(DrawKind.Boxes, 9, 2, 1, 1, 20);
+  await play(LIGHTS_MS);
+  const shown = await until(results);
+  expect([DC.getItemCostNum(301), GachaMgr.getOneCanGet(9)]).toEqual([0, 11]);
+  tap(shown.ui.m_mask);
+  await until(() => shown.destroyed);
+  GachaMgr.drawCard(DrawKind.ExtraReward, 9, -1);
+  await until("恭喜获得");
+  expect(results()).toBeUndefined();
+
+  const refused = [
+    { type: DrawKind.Boxes, cfgId: DrawPool.Pet, val1: 2, count: 3 },
+    { type: DrawKind.Pool, cfgId: DrawPool.Pet, val1: 2, count: 3 },
+    { type: DrawKind.Pool, cfgId: DrawPool.Treasure, val1: 1, count: 1, val3: 13 },
+    { type: DrawKind.Pool, cfgId: DrawPool.Treasure, val1: 0, count: 1 },
+  ].map((request) => server.act(player, LotteryMsg.with(request)));
+  expect(refused.every(Boolean)).toBe(true);
+});
+
+test("a record of a draw is added once, and then updates every entry of its type", () => {
+  const { arr } = DC.selfVo.lotteryData;
+  arr.length = 0;
+  GachaMgr.inst.onOneLottery(OneLottery.with({ type: 7, erCount: 1 }));
+  arr.push(OneLottery.with({ type: 7 }));
+  GachaMgr.inst.onOneLottery(OneLottery.with({ type: 7, erCount: 5 }));
+  expect(arr.map(({ erCount }) => erCount)).toEqual([5, 5]);
+  expect(VQGachaGeneralTbl.getCfgByType(7)).toBeUndefined();
+});

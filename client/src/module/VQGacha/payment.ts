@@ -1,0 +1,52 @@
+/** Paying for a draw: which cost, and the question before gold is spent. */
+import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import type { ItemPair, VQGachaGeneralTbl } from "../../tbl";
+import { ItemMgr } from "../item/ItemMgr";
+import { DontShowWarnMgr, type WarnLayerEm } from "../Tips/DontShowWarnMgr";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { GachaMgr } from "./GachaMgr";
+import { BuyType, DrawKind } from "./rules";
+
+/** The pool's own ticket, or its second cost when the tickets do not reach. */
+export function payableCost(pool: VQGachaGeneralTbl, option: number): ItemPair {
+  const ticket = pool.cost1[option];
+  return DC.chkItemCostEnough([ticket], false) ? ticket : (pool.cost2?.[option] ?? ticket);
+}
+
+/** Runs at once where the player has muted the question. */
+export function confirmOnce(layer: WarnLayerEm, question: string, run: () => void): void {
+  if (!DontShowWarnMgr.inst.isLayerNeedShow(layer)) return run();
+  const dialog = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
+  dialog.type = 0;
+  dialog.context = question;
+  dialog.dontShowWarnType = layer;
+  dialog.btnConfirmHandle = run;
+  dialog.show();
+}
+
+/** Stops with a notice when it is short. Only gold is asked about. */
+export function payForDraw(cost: ItemPair, layer: WarnLayerEm, draw: () => void): void {
+  if (!DC.chkItemCostEnough([cost])) return;
+  if (cost[0] !== "GOLD") return draw();
+  confirmOnce(layer, `是否使用${ItemMgr.getItemName(cost[0])}抽奖?`, draw);
+}
+
+/** Sends the draw of an option, paid as `payableCost` says now. */
+export function sendDraw(
+  pool: VQGachaGeneralTbl,
+  option: number,
+  land = 0,
+  skips = false,
+): boolean {
+  const [key] = payableCost(pool, option);
+  const buyType = key === pool.cost1[option][0] ? BuyType.Cost1 : BuyType.Cost2;
+  return GachaMgr.drawCard(
+    DrawKind.Pool,
+    pool.id,
+    buyType,
+    Number(skips),
+    land,
+    pool.count[option],
+  );
+}

@@ -1,0 +1,125 @@
+import { UI_VQGachaAntiqueView, type LandTab } from "../../../res/ui/VQGachaAntique";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { type ItemPair, VQExploreChapterTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
+import { landArt, landName } from "../VQBigWorld/sideLineLooks";
+import { payableCost } from "../VQGacha/payment";
+import { PoolView } from "../VQGacha/PoolView";
+import { chancesOf, DrawPool, landReached, prizeQuality } from "../VQGacha/rules";
+import { LevelMgr } from "../VQLevel/LevelMgr";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+
+const BACKGROUND = "dynamic/ui/VQgacha/bg_";
+const ALL = 100;
+
+/** Lots for treasures: each land hides its own. */
+export class VQGachaAntiqueView extends PoolView<UI_VQGachaAntiqueView> {
+  static override ui = UI_VQGachaAntiqueView;
+  override blockOther = true;
+
+  override readonly cfgId = DrawPool.Treasure;
+  protected override readonly drawTypes = [1, 2] as const;
+  protected override readonly warnLayer = WarnLayerEm.GachaAntiqueGold;
+  protected override readonly figure = "dynamic/skin/gacha/vase";
+
+  _landArr: boolean[] = [];
+  _selectedIndex = 0;
+  _curLandId = 1;
+  /** While it is, costs are `_v` per cent of the table's. */
+  _isActive = false;
+  _v = ALL;
+
+  protected override get land(): number {
+    return this._curLandId;
+  }
+
+  override onAwake(): void {
+    super.onAwake();
+    const { ui } = this;
+    ui.makeFullScreen();
+    const chapter = VQExploreChapterTbl.getCfg(LevelMgr.getCurExploreChapterId());
+    this._curLandId = Math.max(1, chapter?.mainLandId ?? 1);
+    this._selectedIndex = this._curLandId - 1;
+    this._landArr = this.cfg.pool1.map((_, at) => this._canLook(at + 1));
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_info.onClick(this, this._onClickInfoBtn);
+    ui.m_btn_sling.visible = UINameConst.VQFlipFootballView.view !== undefined;
+    ui.m_btn_sling.onClick(this, () => E.ins.event(EventName.OPEN_OR_CLOSE_GACHA_VIEW, [true, 0]));
+    ui.m_tab_lands.onClickItem(this, (_, index) => this.onClickTab(index));
+    VQCurrencyBar.fill(ui.m_top, this.module);
+    this.showLand();
+    ui.m_tab_lands.scrollToView(this._selectedIndex);
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    E.ins.on(EventName.FUNCTION_OPEN, this, this.refresh);
+  }
+
+  override refresh(): void {
+    super.refresh();
+    this.ui.m_tab_lands.setData(this._landArr, (isOpen, tab, index) =>
+      this.showTab(tab, isOpen, index),
+    );
+  }
+
+  /** `falls` takes the second cost where the first cannot be paid. */
+  override getCost(index: number, falls = true): ItemPair {
+    const sold = ([key, amount]: ItemPair): ItemPair =>
+      this._isActive ? [key, (amount * this._v) / ALL] : [key, amount];
+    if (!this._isActive) return falls ? payableCost(this.cfg, index) : this.cfg.cost1[index];
+    const own = sold(this.cfg.cost1[index]);
+    const other = this.cfg.cost2?.[index];
+    return falls && other && !DC.chkItemCostEnough([own], false) ? sold(other) : own;
+  }
+
+  _canLook(landId: number): boolean {
+    return landId <= landReached(DC.selfVo);
+  }
+
+  _onClickInfoBtn(): void {
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGachaAntiqueProbabilityView, {
+      args: { pool: this.cfgId, land: this._curLandId },
+      showAni: enumWindowAniType.Scale,
+      destroyOther: false,
+    });
+  }
+
+  onClickTab(index: number): void {
+    if (index === this._selectedIndex) return;
+    if (!this._landArr[index]) {
+      const first = VQExploreChapterTbl.getArrByMainLandId(index + 1)?.[0];
+      FloatEffect.upItems(first ? `第${first.areaId}幕开启` : "敬请期待");
+      return;
+    }
+    this._selectedIndex = index;
+    this._curLandId = index + 1;
+    this.showLand();
+    this.refresh();
+  }
+
+  protected override showStage(visible: boolean): void {
+    this.ui.m_deck.visible = this.ui.m_top.visible = visible;
+    this.ui.m_c1.selectedIndex = Number(!visible);
+  }
+
+  private showLand(): void {
+    const { ui, _curLandId: land } = this;
+    ui.m_bg.url = `${BACKGROUND}vault_${landArt(land)}.png`;
+    const finest = chancesOf(this.cfg, land)
+      .map(({ prize }) => prize)
+      .filter(([key]) => prizeQuality(key) > 0)
+      .toSorted(([a], [b]) => prizeQuality(b) - prizeQuality(a));
+    ui.m_list_reward.show(finest);
+  }
+
+  private showTab(tab: LandTab, isOpen: boolean, index: number): void {
+    tab.m_title.text = landName(index + 1);
+    const isChosen = index === this._selectedIndex;
+    tab.m_c1.selectedPage = isChosen ? "chosen" : isOpen ? "open" : "locked";
+  }
+}

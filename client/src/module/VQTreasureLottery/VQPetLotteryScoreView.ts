@@ -1,0 +1,43 @@
+import { UI_VQPetLotteryScoreView } from "../../../res/ui/VQTreasureLottery";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQExtrarewardTbl, VQGachaGeneralTbl } from "../../tbl";
+import { GachaMgr } from "../VQGacha/GachaMgr";
+import { DrawKind } from "../VQGacha/rules";
+
+/** The rewards for many draws; they are claimed in their order. Its argument is the lottery type. */
+export class VQPetLotteryScoreView extends FUIBase<UI_VQPetLotteryScoreView> {
+  static override ui = UI_VQPetLotteryScoreView;
+
+  private type = 0;
+
+  override onEnable(type: number): void {
+    this.type = type;
+    E.ins.on(EventName.DISCOVER_TREASURE_DATA_CHANGE, this, this.refresh);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const rows = VQExtrarewardTbl.getCfgAll(this.type) ?? [];
+    const held = DC.selfVo.lotteryData.getOne(this.type)?.[0];
+    const [count, next] = [held?.erCount ?? 0, (held?.erLun ?? 0) % (rows.length || 1)];
+    this.ui.m_count.text = `已经招了${count}次`;
+    this.ui.m_list.setData(rows, (row, cell, index) => {
+      cell.m_title.text = `招灵${row.val}次`;
+      cell.m_bar.set({ max: row.val, value: Math.min(count, row.val) });
+      cell.m_rewards.show(row.reward, { claimed: index < next });
+      cell.m_state.selectedPage = index < next ? "claimed" : index === next ? "next" : "later";
+      const reached = index === next && count >= row.val;
+      cell.m_claim.show({ reached, claimed: index < next }, () => this.claim(row), {
+        why: count >= row.val ? "先领前面那份" : "还差几次，接着招",
+      });
+    });
+  }
+
+  private claim({ id, type }: VQExtrarewardTbl): void {
+    const pool = VQGachaGeneralTbl.getCfgByType(type);
+    if (pool) GachaMgr.drawCard(DrawKind.ExtraReward, pool.id, id);
+  }
+}

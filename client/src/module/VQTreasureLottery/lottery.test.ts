@@ -1,0 +1,139 @@
+import { expect, test } from "vitest";
+import { tap, tapText } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { followGuide } from "../../../../testing/guided";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { startGame } from "../../../../testing/startGame";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { ServerCounter } from "../../../message/enums";
+import { LotteryMsg } from "../../../message/game/TreasureHuntMsg";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQPetTbl } from "../../tbl";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { JumpView } from "../jump/JumpView";
+import { GachaMgr } from "../VQGacha/GachaMgr";
+import { DrawKind, DrawPool } from "../VQGacha/rules";
+
+const [CALLING, TICKET, MARKS] = [1251, 201, 235];
+const PET_TYPE = 1;
+/** Longer than any way in which a result comes, and all its cards. */
+const WHOLE_CALL_MS = 14_000;
+const { VQTreasureLotteryMainView, VQPetLotteryRewardView, VQGachaRewardView } = UINameConst;
+
+const lottery = () => DC.selfVo.lotteryData.getOne(PET_TYPE)![0];
+const pets = () => DC.getBagData().deputyBagData.deputyArr;
+const calls = () => DC.selfVo.achieveData.getType1One(ServerCounter.PetDraws, 0)?.[0].val ?? 0;
+const rewardView = () => FGUIManager.ins.getActivePanel(VQPetLotteryRewardView.uiName);
+
+async function onTerrace(stock: Record<string, number>) {
+  const running = await startOnMainScreen({ stock });
+  JumpView.jump(CALLING);
+  const view = await opened(VQTreasureLotteryMainView);
+  await until("招10次");
+  return { ...running, view };
+}
+
+test("from the camp: a free call, ten at once with a fine one among them, and all is there after a restart", async () => {
+  const running = await startOnMainScreen({ stock: { [TICKET]: 10, [MARKS]: 0 } });
+  const [held, before] = [pets().length, calls()];
+  tapText("营地");
+  const camp = await opened(UINameConst.VQMainCampsiteView);
+  camp.ctr.moveBuild(camp.panel.m_petLottery, false);
+  tap(camp.panel.m_petLottery);
+  await tapThrough("免费开启");
+  const view = await until(rewardView);
+  await play(WHOLE_CALL_MS);
+  expect([pets().length - held, lottery().freeCount, DC.getItemCostNum(TICKET)]).toEqual([
+    1, 0, 10,
+  ]);
+
+  await tapThrough("招10次");
+  await until(() => view.destroyed);
+  await until(rewardView);
+  await play(WHOLE_CALL_MS);
+  const ten = rewardView()!.rewardDataArr.map(([id]) => VQPetTbl.getCfg(Number(id))!.quality);
+  expect([ten.length, Math.max(...ten) >= 400]).toEqual([10, true]);
+  expect([DC.getItemCostNum(TICKET), DC.getItemCostNum(MARKS), calls() - before]).toEqual([
+    0, 110, 11,
+  ]);
+
+  const kept = { ...lottery() };
+  const { server } = await restartServer(running);
+  expect([lottery(), pets().length - held]).toEqual([expect.objectContaining(kept), 11]);
+  await moveClock(server, SECONDS_PER_DAY);
+  expect(lottery().freeCount).toBe(1);
+});
+
+test("the guide of the first evening leads to ten calls at once", async () => {
+  const { player } = await startGame({
+    player: "created",
+    guided: true,
+    chapter: 4,
+    pointsCleared: 16,
+    stock: { [TICKET]: 10 },
+  });
+  await followGuide(() => player.data.lotteryData.getOne(PET_TYPE)?.[0].allCount === 10);
+  expect(lottery().allCount1).toBeLessThan(10);
+}, 120_000);
+
+test("gold is asked about once; a way out in mid-call still shows what has come, and leaves no lock", async () => {
+  const { view } = await onTerrace({ GOLD: 5000, [TICKET]: 0 });
+  tapText("招5次");
+  await until("是否花费300玉币进行抽奖?");
+  await tapThrough("今日不再提示", "确定");
+  await until("跳过");
+  expect(DC.getItemCostNum("GOLD")).toBe(4700);
+  view.onClosePanel();
+  await until(() => FGUIManager.ins.getActivePanel(VQGachaRewardView.uiName));
+  expect(rewardView()).toBeUndefined();
+  FGUIManager.ins.closePanel(VQGachaRewardView.uiName);
+
+  JumpView.jump(CALLING);
+  await tapThrough("招5次", "跳过");
+  const result = await until(rewardView);
+  expect(result.rewardDataArr).toHaveLength(5);
+  expect(DC.getItemCostNum("GOLD")).toBe(4400);
+  // The first tap hurries the cards, the second leads back to a page that takes taps.
+  tap(result.ui.m_btn_back);
+  await play(700);
+  tap(result.ui.m_btn_back);
+  await until(() => result.destroyed);
+  await play(700);
+  tapText("免费开启");
+  await until("跳过");
+});
+
+test("who lacks some of the tickets buys only those", async () => {
+  await onTerrace({ GOLD: 200, [TICKET]: 7 });
+  await tapThrough("招10次", "确定");
+  expect([DC.getItemCostNum(TICKET), DC.getItemCostNum("GOLD")]).toEqual([10, 20]);
+  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  await play(600);
+  tapText("招10次");
+  await until("跳过");
+});
+
+test("rewards for many draws are claimed in their order, and none before its time", async () => {
+  const { server, player } = await onTerrace({ [TICKET]: 60 });
+  const claim = (val1: number) =>
+    server.act(player, LotteryMsg.with({ type: DrawKind.ExtraReward, cfgId: DrawPool.Pet, val1 }));
+  const draw = () =>
+    server.act(
+      player,
+      LotteryMsg.with({ type: DrawKind.Pool, cfgId: DrawPool.Pet, val1: 2, count: 10 }),
+    );
+  draw();
+  await play(100);
+  expect([GachaMgr.getOneCanGet(DrawPool.Pet), Boolean(claim(1))]).toEqual([0, true]);
+  for (let times = 0; times < 4; times++) draw();
+  await play(100);
+  expect([GachaMgr.getOneCanGet(DrawPool.Pet), Boolean(claim(2))]).toEqual([1, true]);
+  const tickets = DC.getItemCostNum(TICKET);
+  expect(claim(-1)).toBeUndefined();
+  await play(100);
+  // 20 and 50 draws: the second pays two tickets.
+  expect(DC.getItemCostNum(TICKET) - tickets).toBe(2);
+  expect([GachaMgr.getOneCanGet(DrawPool.Pet), lottery().erLun]).toEqual([0, 2]);
+});

@@ -1,0 +1,162 @@
+import { FunctionOpenType, ServerCounter } from "../../../client/message/enums";
+import type { InventoryAddGS2C } from "../../../client/message/game/Inventory";
+import { LotteryMsg, OneLottery } from "../../../client/message/game/TreasureHuntMsg";
+import {
+  ALL_DUE,
+  BuyType,
+  claimExtraReward,
+  DrawKind,
+  DrawPool,
+  landReached,
+  optionOf,
+  POINTS_TAG,
+} from "../../../client/src/module/VQGacha/rules";
+import { mergePairs } from "../../../client/src/module/item/rules";
+import {
+  furthestExploreEvent,
+  type ItemPair,
+  VQExtrarewardTbl,
+  VQGachaGeneralTbl,
+} from "../../../client/src/tbl";
+import { daysBetween, SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
+import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
+import { count, grant, pay, requireFunction, type Rewards, times } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { wholeNumber } from "../../requests";
+import { resetTime } from "../../resetTime";
+import { playerState } from "../../state";
+import { sendMail } from "../mails";
+import { drawLot } from "./lots";
+import { wheels } from "./wheels";
+
+const stateOfDraws = playerState("draws", () => ({
+  /** Draws of today by lottery type. */
+  byType: {} as Record<number, number>,
+  hasFirstTickets: false,
+}));
+
+/** The tickets for the first ten draws come by mail, once the mail box stands and well before the terrace. */
+const FIRST_TICKETS = { mail: 5100, from: 2008, until: 5001 };
+
+const MOST_BOXES = 9999;
+
+const COUNTERS: Partial<Record<number, ServerCounter>> = {
+  [DrawPool.Pet]: ServerCounter.PetDraws,
+  [DrawPool.Treasure]: ServerCounter.TreasureDraws,
+};
+
+/** The pools of pets, treasures and boxes. */
+export function draws(server: GameServer): void {
+  wheels(server);
+
+  server.onNewDay((player) => {
+    stateOfDraws(player).byType = {};
+    for (const pool of VQGachaGeneralTbl.getAllCfg()) {
+      const lottery = lotteryOf(player, pool);
+      const days = daysBetween(lottery.freeTime, server.now, resetTime());
+      if (days * SECONDS_PER_DAY >= pool.freeTime) lottery.freeCount = pool.freeCount;
+    }
+    player.send(player.data.lotteryData);
+  });
+  server.onEnter((player) => player.send(player.data.lotteryData));
+  server.onAnswered(sendFirstTickets);
+
+  server.onRecord(LotteryMsg, (player, request) => {
+    const pool = VQGachaGeneralTbl.getCfg(request.cfgId) ?? refuse(Refused.BadRequest);
+    const lottery = lotteryOf(player, pool);
+    const invArr =
+      (request.type as DrawKind) === DrawKind.ExtraReward
+        ? claim(player, lottery, request.val1)
+        : draw(player, pool, lottery, request, server.now);
+    player.send(lottery.copyOne());
+    player.send(Object.assign(request, { invArr }));
+  });
+}
+
+function sendFirstTickets(player: Player): void {
+  const state = stateOfDraws(player);
+  const event = furthestExploreEvent(player.data);
+  if (state.hasFirstTickets || event < FIRST_TICKETS.from) return;
+  state.hasFirstTickets = true;
+  if (event < FIRST_TICKETS.until) sendMail(player, FIRST_TICKETS.mail);
+}
+
+function draw(
+  player: Player,
+  pool: VQGachaGeneralTbl,
+  lottery: OneLottery,
+  request: LotteryMsg,
+  now: number,
+): InventoryAddGS2C[] {
+  const { data } = player;
+  const isBox = (request.type as DrawKind) === DrawKind.Boxes;
+  const isLand = pool.pool1.length > 1;
+  const land = request.val3 || landReached(data);
+  const draws = wholeNumber(request.count || 1, 1, MOST_BOXES);
+  if (!(request.type in DrawKind) || isBox !== !(pool.id in COUNTERS)) refuse(Refused.BadRequest);
+  if (isLand) wholeNumber(land, 1, landReached(data));
+  if (!isBox) requireFunction(player, FunctionOpenType.FindPet, now);
+  const today = stateOfDraws(player).byType;
+  const drawn = (today[pool.type] ?? 0) + draws;
+  if (pool.drawlimit > 0 && drawn > pool.drawlimit) refuse(Refused.NoTimesLeft);
+  const { deputyBagData, deputyBagCount } = data.bagData;
+  if (pool.checkBag && deputyBagData.deputyArr.length + draws > deputyBagCount)
+    refuse(Refused.BagFull);
+
+  const isFree = (request.val1 as BuyType) === BuyType.Free;
+  if (isFree) {
+    if (lottery.freeCount < 1 || draws !== 1) refuse(Refused.NoTimesLeft);
+    lottery.freeCount--;
+    lottery.freeTime = now;
+  } else {
+    player.send(pay(player, costOf(pool, isBox, request.val1, draws)));
+  }
+
+  today[pool.type] = drawn;
+  lottery.allCount += draws;
+  lottery.erCount += draws;
+  const prizes = Array.from(
+    { length: draws },
+    () => drawLot(player.chance, pool, land, lottery).prize,
+  );
+  count(player, COUNTERS[pool.id] ?? ServerCounter.BoxesOpened, draws);
+  const gains = isBox
+    ? [grant(player, mergePairs(prizes))]
+    : prizes.map((prize) => grant(player, [prize]));
+  if (!pool.drawpoint) return gains;
+  const [points, item] = pool.drawpoint;
+  return [...gains, grant(player, [[item, points * draws]], POINTS_TAG)];
+}
+
+/** Boxes are opened in any number, at the price of one each. */
+function costOf(pool: VQGachaGeneralTbl, isBox: boolean, buyType: BuyType, draws: number): Rewards {
+  const costs = buyType === BuyType.Cost1 ? pool.cost1 : pool.cost2;
+  if (isBox) return times(pool.cost1.slice(0, 1), draws);
+  const cost: ItemPair | undefined = costs?.[optionOf(pool, draws)];
+  return [cost ?? refuse(Refused.BadRequest)];
+}
+
+/** The next reward on the track, or all that are due. */
+function claim(player: Player, lottery: OneLottery, which: number): InventoryAddGS2C[] {
+  const rows = VQExtrarewardTbl.getCfgAll(lottery.type);
+  const next = rows?.[lottery.erLun % rows.length];
+  if (which > 0 && which !== next?.id) refuse(Refused.AlreadyClaimed);
+  const claimed: VQExtrarewardTbl[] = [];
+  let row = claimExtraReward(lottery);
+  while (row) {
+    claimed.push(row);
+    row = which === ALL_DUE ? claimExtraReward(lottery) : undefined;
+  }
+  if (claimed.length === 0) refuse(Refused.ConditionUnmet);
+  return [grant(player, mergePairs(claimed.flatMap(({ reward }) => reward)))];
+}
+
+/** The player's record of a pool's type; it is made when first needed. */
+export function lotteryOf({ data }: Player, pool: VQGachaGeneralTbl): OneLottery {
+  const held = data.lotteryData.getOne(pool.type)?.[0];
+  if (held) return held;
+  const made = OneLottery.with({ type: pool.type, freeCount: pool.freeCount });
+  data.lotteryData.arr.push(made);
+  return made;
+}
