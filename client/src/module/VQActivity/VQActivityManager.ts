@@ -1,66 +1,426 @@
-import { type Activity1Data, UserActivityData } from "../../../message/game/ActivityMsg";
+import {
+  ActivityDataKind,
+  ActivityHallStyle,
+  ActivityPosKind,
+  PopupType,
+  VQActivityPos,
+} from "../../../message/enums";
+import {
+  type Activity1Data,
+  type SvrActivity1BaseGS2C,
+  UserActivityData,
+} from "../../../message/game/ActivityMsg";
 import { game } from "../../game";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, type FUIBase, UINameConst } from "../../manager/FGUI";
+import type { UIInfo } from "../../manager/FGUI/UIInfo";
 import { single } from "../../single";
 import { VQActivity1Tbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
+import type { IPopupExecutor } from "../popup/PopupExecutor";
 import {
   DailyOptimizationReddotData,
   VQCanReceiveReddotData,
+  VQCompeteGiftReddotData,
   VQMiniGameReddotData,
+  VQQiZhenPreheatingReddotData,
 } from "../VQReddot/data/activityRules";
+import { ActivityChange } from "./ActivityChange";
+import type { VQActivityNet } from "./VQActivityNet";
+import { ActivityPush } from "./ActivityPush";
+import { getActivityPosType } from "./rules";
+import { VQActivityHall } from "./VQActivityHall";
+import type { VQActivityHallCtrl } from "./VQActivityHallCtrl";
+import { type ActivityView, VQActivityNode } from "./VQActivityNode";
+import { VQActivityPosExtension } from "./VQActivityPosExtension";
 
-/** What `ACTIVITY_DATA_CHANGE` tells of. */
-export enum ActivityChange {
-  Add = 2,
-  Remove = 3,
+export interface ActivityEntrance {
+  setEntranceVisible(pos: number, visible: boolean): void;
 }
 
-/** One of the player's activities, with its row. */
-export interface VQActivityNode {
-  activityData: Activity1Data;
-  config: VQActivity1Tbl;
+/** A window with the pages of a position. */
+export interface HallView extends FUIBase {
+  initPages(pos: number, index?: number): void;
+  refreshTabReddot(): void;
 }
 
-/** By page. Any other activity calls while something of it can be claimed. */
-const REDDOT_RULES: Record<string, { getReddotCount(node: VQActivityNode): number } | undefined> = {
+/** The old party's leftovers give way to the party itself. */
+const [PARTY, PARTY_LEFTOVERS] = [261, 263];
+const DEPENDENT = "Battle_Pass_Party";
+/** `VQActivity1.openType` of an activity that begins with a player's function. */
+const CAREER = 1;
+const OFFERS_AT_FIRST_ENTRY = [120, 121];
+
+type CountRule = { getReddotCount(node: VQActivityNode): number };
+
+/** By page, beside what can be claimed. */
+const REDDOT_RULES: Record<string, CountRule | undefined> = {
   VQActivityDailyOptimizationView2: DailyOptimizationReddotData,
   VQActivityMiniGame3View: VQMiniGameReddotData,
   VQActivityMiniGameSokobanView: VQMiniGameReddotData,
+  VQCompeteTaskView: VQCompeteGiftReddotData,
+  VQRareTreasureLevelView: VQQiZhenPreheatingReddotData,
 };
 
-/** @standIn The activities. It finds a node and counts its dot; no hall is open. */
-export class VQActivityManager {
+/** The player's activities by their entrances, and the way into their pages. */
+export class VQActivityManager implements IPopupExecutor {
   static get ins(): VQActivityManager {
     return single(VQActivityManager);
   }
 
-  /** The running activities, as the server has last told them. */
+  /** The activities of the player, as the server has last told them. */
   userActivityData = new UserActivityData();
+  /** Those of the whole server. */
+  readonly svrActivityArr: SvrActivity1BaseGS2C[] = [];
 
-  getNodeByCfgId(cfgId: number): VQActivityNode | undefined {
-    const activityData = this.userActivityData.listArr.find((one) => one.cfgId === cfgId);
-    const config = VQActivity1Tbl.getCfg(cfgId);
-    return activityData && config && { activityData, config };
+  /** Unset until the server's time is known. */
+  private _hallDic: Map<number, VQActivityHall> | undefined;
+  private _hallCtrlDic = new Map<number, VQActivityHallCtrl>();
+  private _idDic = new Map<number, VQActivityNode>();
+  private _entranceDic = new Map<number, ActivityEntrance>();
+  private readonly push = new ActivityPush();
+
+  constructor() {
+    E.ins
+      .once(EventName.SERVER_TIME_UPDATE, this, this._init)
+      .on(EventName.ON_EVERY_DAY, this, this.onEveryDay)
+      .on(EventName.ACTIVITY_DATA_CHANGE, this, this.onDataChange)
+      .on(EventName.VQ_OPEN_ACTIVITY_HALL_PAGE, this, this.onPageAsked)
+      .on(EventName.VQ_ENTER_MAIN_VIEW_FIRST, this, this.onFirstEntry);
+    E.ins.event(EventName.REGISTER_POPUP_EXECUTOR, [PopupType.ActivityPush, this]);
   }
 
-  /** With its entrance position. */
-  getNodeById(id: number): (VQActivityNode & { pos: number }) | undefined {
-    const node = this.getNodeByCfgId(id);
-    return node && { ...node, pos: node.config.pos };
+  executePopup(type: PopupType): void {
+    if (type === PopupType.ActivityPush) this.push.show();
+  }
+
+  getPriority(type: PopupType): number {
+    return type;
+  }
+
+  pushActivity(): void {
+    this.push.start();
+  }
+
+  getHall(pos: number): VQActivityHall | undefined {
+    return this._hallDic?.get(pos);
+  }
+
+  getHallView(pos: number): HallView | undefined {
+    return this._hallCtrlDic.get(pos)?.hallView;
+  }
+
+  closeHallView(pos: number): void {
+    this.getHallView(pos)?.close();
+  }
+
+  bindHallCtrl(pos: number, ctrl: VQActivityHallCtrl): void {
+    this._hallCtrlDic.set(pos, ctrl);
+  }
+
+  unbindHallCtrl(pos: number, ctrl: VQActivityHallCtrl): void {
+    if (this._hallCtrlDic.get(pos) === ctrl) this._hallCtrlDic.delete(pos);
+  }
+
+  getNodeById(id: number): VQActivityNode | undefined {
+    return this._idDic.get(id);
+  }
+
+  getNodeByCfgId(cfgId: number): VQActivityNode | undefined {
+    return [...this._idDic.values()].find((node) => node.cfgId === cfgId);
+  }
+
+  /** With `groupLimit` only the first of each group, which share a page. */
+  getNodeArrByPos(pos: number, groupLimit = false): VQActivityNode[] {
+    const nodes = this.getHall(pos)?.nodeArr ?? [];
+    if (!groupLimit) return nodes;
+    const groups = new Set<number>();
+    return nodes.filter(({ config: { group } }) => {
+      if (!group) return true;
+      const isFirst = !groups.has(group);
+      groups.add(group);
+      return isFirst;
+    });
+  }
+
+  isOpenByActivityPos(pos: number): boolean {
+    return this.isOpenAt(pos, ServerTime.serverTime);
+  }
+
+  getEntranceVisible(pos: number): boolean {
+    return this.isOpenByActivityPos(pos);
+  }
+
+  checkOpenById(id: number): boolean {
+    return this.getNodeById(id)?.isOpenAt(ServerTime.serverTime) ?? false;
+  }
+
+  checkOpenByCfgId(cfgId: number): boolean {
+    return this.getNodeByCfgId(cfgId)?.isOpenAt(ServerTime.serverTime) ?? false;
+  }
+
+  /** 0 for a position without an end. */
+  getET(pos: number): number {
+    const gathered = VQActivityPosExtension.getTimeByPos(pos);
+    if (gathered > 0) return gathered;
+    const nodes = this.getNodeArrByPos(pos);
+    const isEndless = ({ config }: VQActivityNode) =>
+      config.openType === CAREER && !config.duration;
+    return nodes.some(isEndless) ? 0 : Math.max(0, ...nodes.map((node) => node.activityData.rT));
+  }
+
+  /** `stack` holds the positions that are being counted: a loop among them counts nothing. */
+  _getActivityCountInternal(pos: number, stack: Set<number>): number {
+    if (stack.has(pos)) return 0;
+    const kind = getActivityPosType(pos);
+    if (kind === ActivityPosKind.Hall || kind === ActivityPosKind.OnlyOne)
+      return this.getHall(pos)?.activityCount ?? 0;
+    const row = kind === ActivityPosKind.Multi ? VQActivityPosExtension.getCfg(pos) : undefined;
+    if (!row) return 0;
+    stack.add(pos);
+    const counts = row.posArr.map((child) => this._getActivityCountInternal(child, stack));
+    stack.delete(pos);
+    return counts.reduce((sum, count) => sum + count, 0);
   }
 
   getActivityReddotCount(node: VQActivityNode): number {
-    return (REDDOT_RULES[node.config.clientkey] ?? VQCanReceiveReddotData).getReddotCount(node);
+    const own = REDDOT_RULES[node.config.clientkey]?.getReddotCount(node) ?? 0;
+    return Math.max(own, VQCanReceiveReddotData.getReddotCount(node));
   }
 
-  /** The hall of activities at an entrance; none has one. */
-  getHall(_pos: number): undefined {
-    return undefined;
+  /** Of everything behind an entrance. */
+  getPosReddotCount(pos: number, stack = new Set<number>()): number {
+    if (stack.has(pos)) return 0;
+    stack.add(pos);
+    const { posArr = [], posArr2 = [] } = VQActivityPosExtension.getCfg(pos) ?? {};
+    const own = this.getNodeArrByPos(pos).map((node) => this.getActivityReddotCount(node));
+    const gathered = [...posArr, ...posArr2].map((child) => this.getPosReddotCount(child, stack));
+    return [...own, ...gathered].reduce((sum, count) => sum + count, 0);
   }
+
+  /** Opens what an entrance shows: a hall with its tabs, or the one page that it has. */
+  openActivity(
+    pos: number,
+    _hallType: ActivityHallStyle = ActivityHallStyle.General,
+    callback?: ((view: FUIBase) => void) | null,
+    customUIInfo?: UIInfo | null,
+    index = 0,
+  ): void {
+    if (getActivityPosType(pos) === ActivityPosKind.Hall) {
+      if (this.getHall(pos))
+        this._openHallView(pos, customUIInfo ?? hallViewOf(pos), index, callback);
+      return;
+    }
+    const node = this.getNodeArrByPos(pos).find((one) => one.isOpenAt(ServerTime.serverTime));
+    if (node) this.openPage(node, callback);
+  }
+
+  /** An activity's page as a window of its own. */
+  openPage(node: VQActivityNode, callback?: ((view: FUIBase) => void) | null): void {
+    const opened = (view: FUIBase & ActivityView) => {
+      node.bindPage(view);
+      view.refresh?.(node);
+      callback?.(view);
+    };
+    FGUIManager.ins.createOrOpenPanel2(pageOf(node), {
+      destroyOther: false,
+      showAni: enumWindowAniType.Scale,
+      completeCallback: opened,
+    });
+  }
+
+  /** A view that is open already keeps its pages. */
+  _openHallView(
+    pos: number,
+    uiInfo: UIInfo,
+    index = 0,
+    callback?: ((view: FUIBase) => void) | null,
+  ): void {
+    FGUIManager.ins.createOrOpenPanel2(uiInfo, {
+      destroyOther: false,
+      showAni: uiInfo.openAniType ?? 0,
+      completeCallback: (view: FUIBase) => {
+        const hall = view as HallView & { hallview_isInited?: boolean };
+        if (!hall.hallview_isInited) {
+          hall.hallview_isInited = true;
+          hall.initPages(pos, index);
+        }
+        callback?.(view);
+      },
+    });
+  }
+
+  /** An entrance is told when it is to be seen. The next `Init` forgets it. */
+  registerEntrance(pos: number, entrance: ActivityEntrance): void {
+    this._entranceDic.set(pos, entrance);
+  }
+
+  unregisterEntrance(pos: number, entrance: ActivityEntrance): void {
+    if (this._entranceDic.get(pos) === entrance) this._entranceDic.delete(pos);
+  }
+
+  _refreshEntranceVisible(serverTime: number, pos: number): void {
+    this._setEntranceVisible(pos, this.isOpenAt(pos, serverTime));
+  }
+
+  private _setEntranceVisible(pos: number, visible: boolean): void {
+    this._entranceDic.get(pos)?.setEntranceVisible(pos, visible);
+  }
+
+  private isOpenAt(pos: number, time: number): boolean {
+    return this.getNodeArrByPos(pos).some((node) => node.isOpenAt(time));
+  }
+
+  private _init(): void {
+    const halls = (this._hallDic = new Map<number, VQActivityHall>());
+    this._hallCtrlDic = new Map();
+    this._idDic = new Map();
+    this._entranceDic = new Map();
+    VQActivityPosExtension.init();
+    const { listArr } = this.userActivityData;
+    for (const activity of listArr) {
+      const row = VQActivity1Tbl.getCfg(activity.cfgId);
+      if (!row || !isWanted(activity, row, listArr)) continue;
+      const pos = row.pos ?? VQActivityPos.None;
+      if (row.clientkey) this.hallFor(pos);
+      this._addNode(halls.get(pos), activity, row);
+    }
+    for (const hall of halls.values()) hall.sort();
+  }
+
+  private hallFor(pos: number): VQActivityHall | undefined {
+    if (pos <= VQActivityPos.None) return undefined;
+    const hall = this.getHall(pos) ?? new VQActivityHall(pos, getActivityPosType(pos));
+    this._hallDic?.set(pos, hall);
+    return hall;
+  }
+
+  private _addNode(
+    hall: VQActivityHall | undefined,
+    activityData: Activity1Data,
+    config: VQActivity1Tbl,
+  ): void {
+    const place = config.clientkey ? hall : undefined;
+    let node = this.getNodeById(activityData.id);
+    if (node) {
+      Object.assign(node, { hall: place, activityData, config });
+    } else {
+      node = new VQActivityNode(place, activityData, config);
+      this._idDic.set(node.id, node);
+      place?.addNode(node);
+    }
+    E.ins.event(EventName.ADD_ACTIVITY, node);
+  }
+
+  private _addActivity(id: number): void {
+    const activity = this.userActivityData.listArr.find((one) => one.id === id);
+    const row = activity && VQActivity1Tbl.getCfg(activity.cfgId);
+    if (!this._hallDic || !activity || !row) return;
+    const pos = row.pos ?? VQActivityPos.None;
+    this._addNode(this.hallFor(pos), activity, row);
+    if (pos > VQActivityPos.None) this._setEntranceVisible(pos, true);
+  }
+
+  private _removeActivity(id: number): void {
+    const node = this.getNodeById(id);
+    if (!node) return;
+    const { hall, pos } = node;
+    this._idDic.delete(id);
+    hall?.removeNode(node);
+    this._hallCtrlDic.get(pos)?.removeNode(node);
+    if (!hall || hall.activityCount > 0) return;
+    this._setEntranceVisible(pos, false);
+    this._hallDic?.delete(pos);
+  }
+
+  private onDataChange(kind?: ActivityChange, ids: number | number[] = []): void {
+    if (kind === ActivityChange.Init) return this._init();
+    for (const id of [ids].flat()) {
+      if (kind === ActivityChange.DataChanged) this.getNodeById(id)?.refreshPage();
+      else if (kind === ActivityChange.Add) this._addActivity(id);
+      else if (kind === ActivityChange.Remove) this._removeActivity(id);
+    }
+  }
+
+  /** An open page turns to the new day by itself. */
+  private onEveryDay(): void {
+    for (const pos of this._entranceDic.keys())
+      this._refreshEntranceVisible(ServerTime.serverTime, pos);
+    for (const node of this._idDic.values()) node.refreshPage();
+  }
+
+  private onPageAsked(
+    pos: number,
+    index = 0,
+    hallType = ActivityHallStyle.General,
+    customUIInfo?: string,
+  ): void {
+    const kind = getActivityPosType(pos);
+    if (kind === ActivityPosKind.OnlyOne || kind === ActivityPosKind.Multi)
+      return this.openActivity(pos);
+    if (kind !== ActivityPosKind.Hall) return;
+    const open = this._hallCtrlDic.get(pos);
+    if (open) open.pageController.selectedIndex = index;
+    else
+      this.openActivity(
+        pos,
+        hallType,
+        null,
+        customUIInfo ? UINameConst.getUIInfoByKey(customUIInfo) : null,
+        index,
+      );
+  }
+
+  private onFirstEntry(): void {
+    this.pushActivity();
+    for (const cfgId of OFFERS_AT_FIRST_ENTRY) {
+      const node = this.getNodeByCfgId(cfgId);
+      if (node) game.VQActivityNet?.ins.GetActivityDataC2GS(ActivityDataKind.FirstEntry, node.id);
+    }
+  }
+}
+
+/** Some positions have a hall of their own. */
+function hallViewOf(pos: number): UIInfo {
+  if (pos === VQActivityPos.Compete) return UINameConst.VQCompeteHallView;
+  return pos === VQActivityPos.YiJi ? UINameConst.VQYiJiHallView : UINameConst.VQActivityHallView2;
+}
+
+/** The page that an activity's row names; until that is built, the standard page of its kind. */
+export function pageOf({ config: { clientkey } }: VQActivityNode): UIInfo {
+  const own = UINameConst.getUIInfoByKey(clientkey);
+  return own?.view ? own : UINameConst.VQActivityStandardPage;
+}
+
+function isWanted(
+  { id, cfgId }: Activity1Data,
+  row: VQActivity1Tbl,
+  all: Activity1Data[],
+): boolean {
+  if (cfgId === PARTY_LEFTOVERS) return !all.some((one) => one.cfgId === PARTY);
+  if (row.trigger !== DEPENDENT) return true;
+  if (all.some(({ children }) => children.at(0)?.numArr.includes(id))) return true;
+  console.warn("---- 【活动】 cfgId: ", row.id, " 因为找不到主动活动而没有被添加 ----");
+  return false;
 }
 
 declare module "../../game" {
   interface Game {
     VQActivityManager: typeof VQActivityManager;
+    VQActivityNet: typeof VQActivityNet;
   }
 }
 game.VQActivityManager = VQActivityManager;
+
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.ADD_ACTIVITY]: [node: VQActivityNode];
+    [EventName.VQ_OPEN_ACTIVITY_HALL_PAGE]: [
+      pos: number,
+      index?: number,
+      hallType?: ActivityHallStyle,
+      customUIInfo?: string,
+    ];
+  }
+}

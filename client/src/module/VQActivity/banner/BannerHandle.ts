@@ -17,8 +17,6 @@ export enum BannerKind {
 }
 
 const WEEK_SECONDS = 7 * 24 * 3600;
-/** The row of `VQGamePanel` of the activities. */
-const ACTIVITIES = 1236;
 
 /** A banner whose `function` is a row of `VQGamePanel`, and which has no end. */
 class HandleBase {
@@ -38,20 +36,15 @@ class HandleBase {
 /** Its `function` is an entrance position. */
 class ActivityHandle extends HandleBase {
   override isHidden(cfg: VQActivityFastTbl): boolean {
-    return this.getET(cfg) <= ServerTime.serverTime;
+    return !VQActivityManager.ins.getEntranceVisible(cfg.function);
   }
 
-  /** @standIn No position has a hall of its own yet. */
-  override goTo(): void {
-    JumpView.jump(ACTIVITIES);
+  override goTo(cfg: VQActivityFastTbl): void {
+    VQActivityManager.ins.openActivity(cfg.function, cfg.params?.[0]);
   }
 
   override getET(cfg: VQActivityFastTbl): number {
-    const activities = VQActivityManager.ins;
-    const ends = activities.userActivityData.listArr
-      .filter(({ cfgId }) => activities.getNodeById(cfgId)?.pos === cfg.function)
-      .map(({ eT }) => eT);
-    return Math.max(0, ...ends);
+    return VQActivityManager.ins.getET(cfg.function);
   }
 }
 

@@ -1,21 +1,34 @@
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../../../manager/FGUI";
 import { ResManager } from "../../../../manager/ResManager";
 import { signURL } from "../../../../../res/ui/VQCommon";
-import { VQActivityManager } from "../../../VQActivity/VQActivityManager";
+import { type ActivityEntrance, VQActivityManager } from "../../../VQActivity/VQActivityManager";
 import { EntranceProxyBase } from "./EntranceProxyBase";
 
 const SEA_TRAIL_SKELETON = "dynamic/uieffect/petGo/dz_lingshoushilian";
 
-/** The icon of an activity position: shown while the position has a hall, which a tap opens. */
-export class ActivityProxyBase extends EntranceProxyBase {
+/** The icon of an activity position: shown while one of its activities is open. */
+export class ActivityProxyBase extends EntranceProxyBase implements ActivityEntrance {
   override addEvent(): void {
-    E.ins.on(EventName.ACTIVITY_DATA_CHANGE, this, this._refreshEntrance);
+    const { ACTIVITY_DATA_CHANGE, REFRESH_GIFT_DATA } = EventName;
+    E.ins
+      .on(ACTIVITY_DATA_CHANGE, this, this._refreshEntrance)
+      .on(REFRESH_GIFT_DATA, this, this._refreshEntrance);
   }
 
+  /** The manager forgets its entrances whenever the list comes anew. */
   override _refreshEntrance(): void {
-    this._setBtnVisible(!!VQActivityManager.ins.getHall(Number(this._key)));
+    const activities = VQActivityManager.ins;
+    activities.registerEntrance(this.pos, this);
+    this.setEntranceVisible(this.pos, activities.getEntranceVisible(this.pos));
+    if (!this._params.reddotName)
+      this._btn.m_red.visible = activities.getPosReddotCount(this.pos) > 0;
+  }
+
+  setEntranceVisible(_pos: number, visible: boolean): void {
+    this._setBtnVisible(visible);
+    if (visible) this._setEntranceIcon();
   }
 
   override _setEntranceIcon(): void {
@@ -23,24 +36,43 @@ export class ActivityProxyBase extends EntranceProxyBase {
   }
 
   override _onClickEntrance(): void {
-    const args = [Number(this._key), this._params.hallType];
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQActivityHallView2, { args });
+    VQActivityManager.ins.openActivity(this.pos, this._params.hallType);
+  }
+
+  override onDestroy(): void {
+    VQActivityManager.ins.unregisterEntrance(this.pos, this);
+    super.onDestroy();
+  }
+
+  private get pos(): number {
+    return Number(this._key);
+  }
+}
+
+/** Its picture is the position's own. */
+export class VQGeneralEntrance extends ActivityProxyBase {
+  override _setEntranceIcon(): void {
+    if (!this._btn.visible) return;
+    super._setEntranceIcon();
+    this._btn.icon = `dynamic/activity/activityEntranceViewIcon/${this._key}.png`;
   }
 }
 
 export class NuHaiXunZongProxy extends ActivityProxyBase {
   /** The view also opens when its skeleton does not come. */
   override _onClickEntrance(): void {
+    const view: UIInfo = UINameConst.VQActivityNuHaiXunZongView;
+    if (!view.view) return super._onClickEntrance();
     void ResManager.loadSpine(SEA_TRAIL_SKELETON).then(() =>
-      FGUIManager.ins.createOrOpenPanel(UINameConst.VQActivityNuHaiXunZongView),
+      FGUIManager.ins.createOrOpenPanel(view),
     );
   }
 }
 
 export class KaiFuQingDianProxy extends ActivityProxyBase {
   override _onClickEntrance(): void {
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQActivityKaiFuQingDianView, {
-      showAni: enumWindowAniType.Scale,
-    });
+    const view: UIInfo = UINameConst.VQActivityKaiFuQingDianView;
+    if (!view.view) return super._onClickEntrance();
+    FGUIManager.ins.createOrOpenPanel2(view, { showAni: enumWindowAniType.Scale });
   }
 }

@@ -1,0 +1,203 @@
+import {
+  column,
+  component,
+  controller,
+  group,
+  holder,
+  list,
+  type ListOptions,
+  loader,
+  row,
+  shape,
+  stack,
+  type UI,
+  UIButton,
+} from "../../../../engine";
+import { colours } from "../../../../art/parts";
+import {
+  button,
+  caption,
+  dialogFrame,
+  emptyList,
+  icon,
+  nameText,
+  noteOnDark,
+  pageTitle,
+  paragraph,
+  part,
+  priceButton,
+  rankList,
+  reddot,
+  rewardList,
+  roundButton,
+  screen,
+  TabMiddle,
+} from "../VQCommon";
+import { currencyList } from "../VQMain/currency";
+import { activityScreen, DECK, entryList, PACKAGE } from "./frame";
+
+export * from "./frame";
+
+const HallTab = component(
+  PACKAGE,
+  "HallTab",
+  stack(
+    { width: 196, height: 150 },
+    {
+      m_bg: part("bottomPage", { inset: 0, state: "selected" }).shownOn("m_button", "selected"),
+      words: column(
+        { gap: 2 },
+        { m_icon: icon("", 76), m_title: caption("", { maxWidth: 188 }) },
+      ).on("m_button", { up: { alpha: 0.75 } }),
+      m_red: reddot().with({ right: 26, top: 10 }),
+      m_button: controller("up", "selected"),
+    },
+  ).setup((tab) => void Object.assign(tab, { mode: "radio", pressScale: 1 })),
+  UIButton,
+);
+export type HallTab = UI<typeof HallTab>;
+
+/** Pages lie in `m_container`, under the purse and the tabs. */
+export const UI_VQActivityHallView = component(
+  PACKAGE,
+  "VQActivityHallView",
+  screen({
+    ground: shape(colours.night, { inset: 0 }),
+    m_container: holder({ inset: 0 }),
+    m_top: currencyList(),
+    deck: row(
+      { left: 0, right: 0, bottom: 0, height: DECK, gap: 18, padding: [16, 0, 0, 30] },
+      {
+        deckGround: part("bottomBar", { inset: 0, bleed: "bottom" }),
+        m_btn_back: roundButton("back"),
+        m_tabList: list(HallTab, { layout: "row", grow: 1, height: 150, gap: 4 }),
+      },
+    ),
+    m_page: controller(1),
+  }),
+);
+export type UI_VQActivityHallView = UI<typeof UI_VQActivityHallView>;
+
+const Signboard = component(
+  PACKAGE,
+  "Signboard",
+  group(
+    { width: 494, height: 340 },
+    {
+      frame: shape(colours.goldLine, { inset: 0, radius: 20 }),
+      m_icon: loader("", { left: 8, right: 8, top: 8, height: 324, fill: "cover" }),
+      veil: shape("#06111AB0", { left: 8, right: 8, bottom: 8, height: 96 }),
+      m_title: nameText("", { left: 30, bottom: 46, maxWidth: 420, fontSize: 44 }),
+      m_time: noteOnDark("", { left: 30, bottom: 16 }),
+      m_red: reddot().with({ right: 6, top: 6 }),
+      /** Open, or still to come. */
+      m_c1: controller(2),
+    },
+  ),
+  UIButton,
+);
+export type Signboard = UI<typeof Signboard>;
+
+/** The boards of entrance positions, which `showBoards` fills. */
+export const boards = (options?: ListOptions) =>
+  list(Signboard, { columns: 2, gap: 14, lineGap: 20, padding: [10, 6, 40, 6], ...options });
+
+/** Shows any activity whose own page is not there: its entries, its ranking or its draw. */
+export const UI_VQActivityStandardPage = component(
+  PACKAGE,
+  "VQActivityStandardPage",
+  activityScreen({
+    m_tabs: list(TabMiddle, { layout: "row", width: 936, height: 110, gap: 8, padding: [0, 6] }),
+    middle: stack(
+      { fillX: true, grow: 1 },
+      {
+        m_list: entryList({ inset: -6, width: undefined }).shownOn("m_kind", "entries"),
+        ranks: column({ inset: 0 }, { m_ranks: rankList({ scoreTitle: "积分" }) }).shownOn(
+          "m_kind",
+          "ranks",
+        ),
+        draw: column(
+          { inset: 0, gap: 30 },
+          {
+            m_prizes: rewardList({ side: 144, columns: 5 }),
+            m_btn_draw: priceButton("来一次", { size: "main" }),
+          },
+        ).shownOn("m_kind", "draw"),
+        m_boards: boards({ inset: 0 }).shownOn("m_kind", "hub"),
+        m_empty: emptyList("这儿还没摆好", "过会儿再来看看"),
+      },
+    ),
+    m_kind: controller("entries", "ranks", "draw", "hub"),
+  }),
+);
+export type UI_VQActivityStandardPage = UI<typeof UI_VQActivityStandardPage>;
+
+/** The street of the town on which all that goes on has its board. */
+export const UI_VQActivityEntranceView = component(
+  PACKAGE,
+  "VQActivityEntranceView",
+  screen({
+    m_bg: loader("dynamic/activity/灯会/bg.png", {
+      left: 0,
+      right: 0,
+      top: 0,
+      height: 820,
+      fill: "cover",
+      bleed: "top",
+    }),
+    ground: shape(colours.night, { left: 0, right: 0, top: 818, bottom: 0, bleed: "bottom" }),
+    dusk: shape("#0B1B2CB0", { left: 0, right: 0, top: 300, bottom: 0 }),
+    m_name: pageTitle("活动", { left: 36, top: 156 }),
+    m_note: noteOnDark("镇上的热闹都挂在这条街上", { left: 36, top: 244 }),
+    m_top: currencyList(),
+    m_list: boards({ centerX: 0, top: 330, bottom: DECK, width: 1020 }),
+    m_empty: emptyList("街上今天很安静", "明天再来逛逛"),
+    deck: row(
+      { left: 0, right: 0, bottom: 0, height: DECK, padding: [16, 30, 0, 30] },
+      {
+        deckGround: part("bottomBar", { inset: 0, bleed: "bottom" }),
+        m_btn_back: roundButton("back"),
+      },
+    ),
+  }),
+);
+export type UI_VQActivityEntranceView = UI<typeof UI_VQActivityEntranceView>;
+
+const PushRow = component(
+  PACKAGE,
+  "PushRow",
+  group(
+    { width: 820, height: 400 },
+    {
+      frame: shape(colours.goldLine, { inset: 0, radius: 20 }),
+      m_icon: loader("", { left: 8, right: 8, top: 8, height: 384, fill: "cover" }),
+      veil: shape("#06111AB0", { left: 8, right: 8, bottom: 8, height: 160 }),
+      m_title: nameText("", { left: 36, bottom: 86, maxWidth: 480, fontSize: 46 }),
+      m_rewards: rewardList({ side: 100, left: 36, bottom: 22, maxWidth: 500, visible: false }),
+      m_note: noteOnDark("", { left: 36, bottom: 36 }),
+      m_btn: button("去看看", { size: "row", right: 36, bottom: 44 }),
+    },
+  ),
+);
+
+const push = (title: string) =>
+  dialogFrame(
+    { title },
+    { m_list: list(PushRow, { width: 820, height: 1000, gap: 24, virtual: false }) },
+  );
+
+export const UI_VQActivityPushView = component(PACKAGE, "VQActivityPushView", push("镇上的新鲜事"));
+export type UI_VQActivityPushView = UI<typeof UI_VQActivityPushView>;
+
+export const UI_VQActivityXinChunPushView = component(
+  PACKAGE,
+  "VQActivityXinChunPushView",
+  push("灯会请帖"),
+);
+
+export const UI_VQPlayInstructionView = component(
+  PACKAGE,
+  "VQPlayInstructionView",
+  dialogFrame({ title: "说明" }, { m_text: paragraph("", { fillX: true }) }),
+);
+export type UI_VQPlayInstructionView = UI<typeof UI_VQPlayInstructionView>;

@@ -1,0 +1,137 @@
+import type { Controller, UIComponent } from "../../../../engine";
+import type { FUIBase } from "../../manager/FGUI";
+import { PageCtrlBase } from "../../manager/FGUI/PageCtrlBase";
+import type { UIInfo } from "../../manager/FGUI/UIInfo";
+import { loadView } from "../../manager/FGUI/viewClasses";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { type HallView, VQActivityManager } from "./VQActivityManager";
+import type { ActivityView, VQActivityNode } from "./VQActivityNode";
+
+/** A tab of a hall. One without an activity is a fixed function. */
+export interface HallTabData {
+  name: string;
+  icon: string;
+  uiInfo: UIInfo;
+  activityNode?: VQActivityNode;
+}
+
+export interface HallPageData {
+  tabData: HallTabData;
+  page: PageCtrlBase<FUIBase & ActivityView> | undefined;
+  isActive: boolean;
+}
+
+export interface HallFrame extends HallView {
+  getContainer(): UIComponent;
+  getPageController(): Controller;
+  /** A tab has gone. */
+  refreshTabs(): void;
+}
+
+export enum HallType {
+  /** Every page is an activity: without any the hall closes. */
+  Activities = 0,
+  /** Some pages are there at any time. */
+  Mixed = 1,
+}
+
+/** Runs the pages of one open hall. */
+export class VQActivityHallCtrl {
+  pageDataArr: HallPageData[] = [];
+  selectIndex = -1;
+  type = HallType.Activities;
+  pos = 0;
+  addIndex = 0;
+  hallView!: HallFrame;
+  container!: UIComponent;
+  pageController!: Controller;
+
+  init(
+    type: HallType,
+    pos: number,
+    view: HallFrame,
+    tabArr: readonly HallTabData[],
+    selectIndex = 0,
+    addIndex = 0,
+  ): void {
+    Object.assign(this, { type, pos, hallView: view, addIndex });
+    this.container = view.getContainer();
+    this.pageController = view.getPageController();
+    VQActivityManager.ins.bindHallCtrl(pos, this);
+    this.pageController.clearPages();
+    for (const { name } of tabArr) this.pageController.addPage(name);
+    this.pageDataArr = tabArr.map((tabData) => ({ tabData, page: undefined, isActive: false }));
+    this.refresh(selectIndex);
+  }
+
+  refresh(index: number): void {
+    const next = this.pageDataArr.at(index);
+    if (index < 0 || !next || (index === this.selectIndex && next.isActive)) return;
+    for (const shown of this.pageDataArr) if (shown.isActive) this.hide(shown);
+    this.selectIndex = index;
+    if (this.pageController.selectedIndex !== index) this.pageController.selectedIndex = index;
+    const { uiInfo } = next.tabData;
+    loadView(uiInfo, (ok) => {
+      const isWanted = this.pageDataArr[this.selectIndex] === next && !this.hallView.destroyed;
+      if (ok && isWanted && !next.isActive) this.show(next);
+    });
+  }
+
+  removePage(data: HallPageData): void {
+    if (data.isActive) this.hide(data);
+    data.page?.onDestroy();
+    data.page?.destroyView();
+    data.page = undefined;
+  }
+
+  /** An activity has ended while its hall is open. */
+  removeNode(node: VQActivityNode): void {
+    const at = this.pageDataArr.findIndex(({ tabData }) => tabData.activityNode === node);
+    if (at < 0) return;
+    const wasShown = at === this.selectIndex;
+    this.removePage(this.pageDataArr[at]);
+    this.pageDataArr.splice(at, 1);
+    if (wasShown) FloatEffect.upItems("活动已结束");
+    if (this.pageDataArr.length === 0 && this.type === HallType.Activities)
+      return this.hallView.close();
+    this.pageController.clearPages();
+    for (const { tabData } of this.pageDataArr) this.pageController.addPage(tabData.name);
+    const next = wasShown ? 0 : this.selectIndex - Number(at < this.selectIndex);
+    this.selectIndex = wasShown ? -1 : next;
+    this.hallView.refreshTabs();
+    this.refresh(next);
+  }
+
+  destroy(): void {
+    for (const data of this.pageDataArr) this.removePage(data);
+    VQActivityManager.ins.unbindHallCtrl(this.pos, this);
+  }
+
+  private show(data: HallPageData): void {
+    const { uiInfo, activityNode: node } = data.tabData;
+    if (!data.page) {
+      data.page = Object.assign(new PageCtrlBase<FUIBase & ActivityView>(this.selectIndex), {
+        uiInfo,
+        mainView: this.hallView,
+      });
+      data.page.createView();
+      data.page.onAwake();
+    }
+    const { page } = data;
+    data.isActive = page.isSelected = true;
+    this.container.addChild(page.view!.ui);
+    page.onEnable();
+    if (!node) return;
+    node.bindPage(page.view!);
+    page.view!.refresh?.(node);
+  }
+
+  private hide(data: HallPageData): void {
+    data.isActive = false;
+    data.tabData.activityNode?.unbindPage();
+    if (!data.page) return;
+    data.page.isSelected = false;
+    data.page.onDisable();
+    data.page.view?.ui.removeFromParent();
+  }
+}

@@ -1,0 +1,48 @@
+import type { Activity1Data } from "../../../message/game/ActivityMsg";
+import type { VQActivity1Tbl } from "../../tbl";
+import type { VQActivityHall } from "./VQActivityHall";
+
+/** A view that shows an activity. */
+export interface ActivityView {
+  refresh?(node: VQActivityNode): void;
+}
+
+/** One of the player's activities, with its row and its place. It lives as long as the activity. */
+export class VQActivityNode {
+  private page: ActivityView | undefined;
+
+  constructor(
+    public hall: VQActivityHall | undefined,
+    public activityData: Activity1Data,
+    public config: VQActivity1Tbl,
+  ) {}
+
+  get id(): number {
+    return this.activityData.id;
+  }
+
+  get cfgId(): number {
+    return this.activityData.cfgId;
+  }
+
+  get pos(): number {
+    return this.config.pos;
+  }
+
+  /** In the server's seconds. */
+  isOpenAt(time: number): boolean {
+    return this.activityData.sT <= time && time < this.activityData.rT;
+  }
+
+  bindPage(page: ActivityView): void {
+    this.page = page;
+  }
+
+  unbindPage(): void {
+    this.page = undefined;
+  }
+
+  refreshPage(): void {
+    this.page?.refresh?.(this);
+  }
+}

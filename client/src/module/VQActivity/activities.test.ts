@@ -1,0 +1,103 @@
+import { expect, test } from "vitest";
+import { tap, textsOnScreen } from "../../../../engine";
+import type { Player } from "../../../../server/Player";
+import { setCustomData } from "../../../../server/player";
+import { play, until } from "../../../../testing/bench";
+import { expectSameStock } from "../../../../testing/commands";
+import { heard, notices } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { CustomIndexEm, CustomKey } from "../../../message/enums";
+import { Activity1Data, AddActivityGS2C, DelActivityGS2C } from "../../../message/game/ActivityMsg";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { ActivityChange } from "./ActivityChange";
+import { remainTime } from "./page/remainTime";
+import { groupsText } from "./page/RankPage";
+import { VQActivityManager } from "./VQActivityManager";
+
+test("from the menu to a reward, once; it stays claimed, and the day's end closes the page gently", async () => {
+  const game = await startOnMainScreen({ serverDay: 1 });
+  await tapThrough("菜单");
+  await tapThrough("活动");
+  await opened(UINameConst.VQActivityEntranceView);
+  await tapThrough("七日登录");
+  const page = await opened(UINameConst.VQActivityStandardPage);
+  const gold = DC.getItemCostNum("GOLD");
+  const button = page.ui.m_list.cells[0].m_btn;
+  tap(button);
+  tap(button);
+  await until("恭喜获得");
+  await play(600);
+  expect(DC.getItemCostNum("GOLD")).toBe(gold + 5);
+  expectSameStock(game.player);
+
+  const { server } = await restartServer(game);
+  const node = VQActivityManager.ins.getNodeByCfgId(3630)!;
+  expect(node.activityData.children[0].status).toBe(4);
+  const texts = notices();
+  await moveClock(server, 7 * SECONDS_PER_DAY);
+  await until(() => !FGUIManager.ins.getActivePanel(UINameConst.VQActivityStandardPage.uiName));
+  expect(texts).toContain("活动已结束");
+  expect(textsOnScreen()).not.toContain("七日登录");
+});
+
+test("a draw pays once and shows its prize when its play is over", async () => {
+  const { player } = await startOnMainScreen({ serverDay: 22, stock: { 130: 5 } });
+  VQActivityManager.ins.openActivity(113);
+  await opened(UINameConst.VQActivityHallView2);
+  await tapThrough("来一次");
+  await until("恭喜获得");
+  expect(DC.getItemCostNum(130)).toBe(4);
+  expectSameStock(player);
+});
+
+test("a festival is announced once, and leads to the street", async () => {
+  const wantsNews = (player: Player) =>
+    setCustomData(player, CustomIndexEm.Tessel, CustomKey.activityPushes, []);
+  const game = await startOnMainScreen({ serverDay: 1, prepare: wantsNews });
+  await tapThrough("去看看");
+  await opened(UINameConst.VQActivityEntranceView);
+  expect(DC.getCustomData(CustomIndexEm.Tessel, CustomKey.activityPushes)).toHaveLength(3);
+  await play(500);
+  expect(FGUIManager.ins.getActivePanel(UINameConst.VQActivityPushView.uiName)).toBeUndefined();
+  expectSameStock(game.player);
+});
+
+test("records of one message: changes are told before what is new, and unknown ids not at all", async () => {
+  const { player } = await startOnMainScreen({ serverDay: 1 });
+  const known = VQActivityManager.ins.getNodeByCfgId(120)!.activityData;
+  const events = heard("ACTIVITY_DATA_CHANGE");
+  const record = (id: number, cfgId: number) =>
+    Activity1Data.with({ id, cfgId, sT: known.sT, rT: known.rT, eT: known.eT });
+  player.send(AddActivityGS2C.with({ ad1Arr: [record(known.id, 120), record(9, 3602)] }));
+  player.send(DelActivityGS2C.with({ idArr: [77] }));
+  await play();
+  const { DataChanged, Add } = ActivityChange;
+  expect(events.map((event) => event.slice(1))).toEqual([
+    [DataChanged, [known.id]],
+    [Add, [9]],
+  ]);
+  player.send(DelActivityGS2C.with({ idArr: [9] }));
+  await play();
+  expect(VQActivityManager.ins.getHall(110)).toBeUndefined();
+});
+
+test.each([
+  ["standard", 0, "剩余时间：0小时0分0秒"],
+  ["standard", 86_399, "剩余时间：23小时59分59秒"],
+  ["standard", 86_400, "剩余时间：1天0小时0分"],
+  ["gift", 3600, "剩余:1小时0分"],
+  ["gift", 3599, "剩余:59分59秒"],
+  ["gift", 90_000, "剩余:1天1小时"],
+] as const)("%s countdown of %i s", (form, seconds, text) => {
+  expect(remainTime[form](seconds)).toBe(text);
+});
+
+test.each([
+  [[12, 3, 7], "参与排行区服：3-12服"],
+  [[5], "参与排行区服：5服"],
+  [[], ""],
+])("servers %j", (groups, text) => expect(groupsText(groups)).toBe(text));

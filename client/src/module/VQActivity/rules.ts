@@ -1,0 +1,36 @@
+/** What the pages of activities and the server both judge by. */
+import { ActivityPosKind } from "../../../message/enums";
+import type { Activity2Data } from "../../../message/game/ActivityMsg";
+import type { VQActivity2Tbl } from "../../tbl";
+
+const ROWS_A_KIND = 100;
+const ROWS_AN_ACTIVITY = 1000;
+
+type Row = Pick<VQActivity2Tbl, "id" | "value" | "value2" | "desc" | "cost" | "limit">;
+
+/** The role of an entry in its activity: the last three digits of its id are kind and place. */
+export const kindOfEntry = (cfgId: number): number =>
+  Math.floor((cfgId % ROWS_AN_ACTIVITY) / ROWS_A_KIND);
+
+/** Its place among those of its kind, from 1. */
+export const indexOfEntry = (cfgId: number): number => cfgId % ROWS_A_KIND;
+
+/** The day of a task or pack that belongs to one, else 0. */
+export const dayOfEntry = ({ childId }: Pick<VQActivity2Tbl, "childId">): number =>
+  Math.floor(childId / ROWS_A_KIND);
+
+/** The row of `VQRecharge` that sells an entry for money, else 0. */
+export const productOf = ({ desc }: Pick<VQActivity2Tbl, "desc">): number => Number(desc) || 0;
+
+/** An entry without a limit never sells out. */
+export const isSoldOut = ({ value2 }: Row, { count }: Pick<Activity2Data, "count">): boolean =>
+  value2 !== null && value2 !== undefined && count >= value2;
+
+/** The day of the run from which an entry is sold. */
+export const firstDayOf = ({ limit }: Pick<VQActivity2Tbl, "limit">): number =>
+  typeof limit === "number" ? limit : 1;
+
+/** The first digit of an entrance position; anything but an `ActivityPosKind` is no kind. */
+export function getActivityPosType(pos: number): ActivityPosKind {
+  return Number(String(pos).charAt(0));
+}

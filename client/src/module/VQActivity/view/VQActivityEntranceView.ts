@@ -1,0 +1,54 @@
+import { UI_VQActivityEntranceView } from "../../../../res/ui/VQActivity";
+import { ActivityPosKind } from "../../../../message/enums";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FUIBase } from "../../../manager/FGUI";
+import { VQActivity1Tbl } from "../../../tbl";
+import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
+import { getActivityPosType } from "../rules";
+import { VQActivityManager } from "../VQActivityManager";
+import { showBoards } from "./boards";
+
+/** The street on which every activity has its board. */
+export class VQActivityEntranceView extends FUIBase<UI_VQActivityEntranceView> {
+  static override ui = UI_VQActivityEntranceView;
+  override blockOther = true;
+
+  private currencies: VQCurrencyBar | undefined;
+
+  override onAwake(): void {
+    this.ui.m_btn_back.onClick(this, this.onClosePanel);
+    this.currencies = new VQCurrencyBar(this.ui.m_top);
+    this.currencies.onAwake();
+  }
+
+  override onEnable(): void {
+    const { ACTIVITY_DATA_CHANGE, REFRESH_GIFT_DATA, ON_EVERY_DAY } = EventName;
+    E.ins
+      .on(ACTIVITY_DATA_CHANGE, this, this.refresh)
+      .on(REFRESH_GIFT_DATA, this, this.refresh)
+      .on(ON_EVERY_DAY, this, this.refresh);
+    this.refresh();
+  }
+
+  override onDestroy(): void {
+    this.currencies?.onDestroy();
+  }
+
+  refresh(): void {
+    const { ui } = this;
+    const places = openPositions();
+    ui.m_empty.visible = places.length === 0;
+    showBoards(ui.m_list, places);
+  }
+}
+
+/** The large festivals first, then in the order of the activities. */
+function openPositions(): number[] {
+  const activities = VQActivityManager.ins;
+  const order = (pos: number) => activities.getNodeArrByPos(pos)[0]?.config.priority ?? 0;
+  const isLarge = (pos: number) => getActivityPosType(pos) === ActivityPosKind.Multi;
+  return [...new Set(VQActivity1Tbl.getAllCfg().map(({ pos }) => pos))]
+    .filter((pos) => activities.isOpenByActivityPos(pos))
+    .sort((a, b) => Number(isLarge(b)) - Number(isLarge(a)) || order(a) - order(b));
+}

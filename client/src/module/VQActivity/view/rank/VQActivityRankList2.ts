@@ -1,0 +1,59 @@
+import { type RewardRow, UI_VQActivityRankList2 } from "../../../../../res/ui/VQActivityRank";
+import { VQActivityRankTbl } from "../../../../tbl";
+import { showRank } from "../../../kit/VQRankList";
+import type { VQActivityNode } from "../../VQActivityNode";
+import { guildPictures, placesOf } from "./standings";
+
+const [RANKING, REWARDS] = [0, 1];
+
+/** A whole ranking, or what its places pay. */
+export class VQActivityRankList2 extends UI_VQActivityRankList2.Base {
+  setData(node: VQActivityNode | undefined, _shareFirst = false, isguild = false): void {
+    if (!node) return;
+    this.m_c1.selectedIndex = RANKING;
+    const places = placesOf(node, ({ value1 }) => value1);
+    const rows = places.map(({ info }) => info);
+    const lineOf = (_: object, at: number) => {
+      const { info, value, cfg } = places[at];
+      const score = { score: value, rewards: cfg?.bonus.slice(0, 2) };
+      return isguild
+        ? {
+            ...score,
+            name: info.fName,
+            detail: "",
+            icon: guildPictures(info.fFlagStr)[0],
+            isOwn: false,
+          }
+        : score;
+    };
+    this.m_ranks.show(rows, lineOf, isguild ? { own: false, onTap: () => {} } : {});
+  }
+
+  refreshReward(node: VQActivityNode): void {
+    this.m_c1.selectedIndex = REWARDS;
+    showRewards(this.m_list, node);
+  }
+}
+
+/** Fills a list with the bands of an activity's ranking. */
+export function showRewards(
+  list: { setData(rows: readonly VQActivityRankTbl[], each: typeof renderReward): void },
+  { config }: VQActivityNode,
+): void {
+  list.setData(VQActivityRankTbl.getCfgArrByAId(config.id), renderReward);
+}
+
+function renderReward({ rank, bonus, limit }: VQActivityRankTbl, cell: RewardRow): void {
+  const [first, last = first] = rank;
+  cell.m_c2.selectedPage = "reward";
+  showRank(cell, first);
+  // Only a single place has a medal.
+  if (last !== first) {
+    cell.m_place.selectedIndex = 3;
+    cell.m_rank.text = `${first}-${last}`;
+  }
+  cell.m_note.text = limit ? `需达到 ${limit}` : "";
+  cell.m_rewards.show(bonus);
+}
+
+UI_VQActivityRankList2.bind(VQActivityRankList2);

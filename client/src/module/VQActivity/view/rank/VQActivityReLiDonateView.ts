@@ -1,0 +1,44 @@
+import type { Activity1Data, Activity2Data } from "../../../../../message/game/ActivityMsg";
+import { UI_VQActivityReLiDonateView } from "../../../../../res/ui/VQActivityRank";
+import { DC } from "../../../../manager/DataCenter";
+import { E } from "../../../../manager/E";
+import { EventName } from "../../../../manager/EventName";
+import { FUIBase } from "../../../../manager/FGUI";
+import type { VQActivity2Tbl } from "../../../../tbl";
+import { FloatEffect } from "../../../floatText/FloatEffect";
+import { PurchaseForm } from "../../../kit/VQPurchaseButton";
+import { isSoldOut } from "../../rules";
+import { VQActivityNet } from "../../VQActivityNet";
+
+interface Donation {
+  data: Activity2Data;
+  config: VQActivity2Tbl;
+}
+
+type Args = [id: number, entries: readonly Donation[], activity: Activity1Data];
+
+/** What can be given to a bonfire. */
+export class VQActivityReLiDonateView extends FUIBase<UI_VQActivityReLiDonateView> {
+  static override ui = UI_VQActivityReLiDonateView;
+
+  override onEnable(args: Args): void {
+    E.ins.on(EventName.ACTIVITY_DATA_CHANGE, this, () => this.show(args));
+    this.show(args);
+  }
+
+  private show([id, entries, activity]: Args): void {
+    this.ui.m_heat.text = `火势 ${activity.allCount}`;
+    this.ui.m_list.setData(entries, ({ data, config }, cell) => {
+      const isOut = isSoldOut(config, data);
+      cell.m_title.text = config.title;
+      cell.m_note.text = `火势 +${config.score ?? 0}`;
+      cell.m_rewards.show(config.bonus);
+      if (isOut) cell.m_btn.setType(PurchaseForm.Purchased);
+      else cell.m_btn.setType(PurchaseForm.Cost, config.cost?.[0]);
+      cell.m_btn.setClick(() => {
+        if (isOut) return FloatEffect.upItems("购买次数已达上限");
+        if (DC.chkItemCostEnough(config.cost)) VQActivityNet.ins.askFor(this, [id, data.cfgId]);
+      });
+    });
+  }
+}

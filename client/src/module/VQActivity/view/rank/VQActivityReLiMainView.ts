@@ -1,0 +1,83 @@
+import "./VQActivityRankList2";
+import { UI_VQActivityReLiMainView } from "../../../../../res/ui/VQActivityRank";
+import { enumWindowAniType, FGUIManager, UINameConst } from "../../../../manager/FGUI";
+import { SECONDS_PER_DAY } from "../../../../utils/calendar";
+import { FloatEffect } from "../../../floatText/FloatEffect";
+import { VQGuildMgr } from "../../../VQGuild/VQGuildMgr";
+import { openInstruction } from "../../page/ActivityPage";
+import { RankPage } from "../../page/RankPage";
+import { remainTime } from "../../page/remainTime";
+import type { VQActivityNode } from "../../VQActivityNode";
+import { isOfGuilds } from "./standings";
+
+const SETTLING_SECONDS = 5 * 60;
+const GUILD_TAB = 1;
+
+/** The bonfires: the player's own, and that of his guild. */
+export class VQActivityReLiMainView extends RankPage<UI_VQActivityReLiMainView> {
+  static override ui = UI_VQActivityReLiMainView;
+
+  protected override remainText = remainTime.bare;
+
+  override onAwake(): void {
+    super.onAwake();
+    this.ui.m_btn_operate.onClick(this, this.donate);
+    this.ui.m_tab.onChanged(this, () => {
+      this.show();
+      this.askRanking();
+    });
+  }
+
+  protected override get rankNode(): VQActivityNode {
+    const trigger = this.isGuildTab ? "ReLi_Family" : "ReLi";
+    return this.nodes.find(({ config }) => config.trigger === trigger) ?? this._node;
+  }
+
+  protected override get endTime(): number {
+    const { rT } = this._activityData;
+    return rT - this._node.config.limitday * SECONDS_PER_DAY - SETTLING_SECONDS;
+  }
+
+  protected override _refreshRemainTime(): void {
+    super._refreshRemainTime();
+    this.ui.m_timeBar.visible = this.secondsLeft > 0;
+  }
+
+  /** While he is behind the last of the ranking, what he gives changes none of it. */
+  protected override redraw(): void {
+    super.redraw();
+    if (this.destroyed || !this._node) return;
+    const { rankArr, allCount } = this.rankNode.activityData;
+    const isBehind = !this.isGuildTab && rankArr.length > 0 && allCount < rankArr.at(-1)!.value1;
+    const isNew = this.asked !== `${this.rankNode.id} ${allCount}`;
+    this.asked = `${this.rankNode.id} ${allCount}`;
+    if (isNew && !isBehind) this.askRanking();
+  }
+
+  protected showRanking(): void {
+    const { m_heat, m_list } = this.ui;
+    const node = this.rankNode;
+    m_heat.text = `${this.isGuildTab ? "团里的火" : "我的火"} ${node.activityData.allCount}`;
+    m_list.setData(node, false, isOfGuilds(node));
+  }
+
+  protected override _onClickInfoBtn(): void {
+    openInstruction(this.rankNode.config.desc ?? "", "活动说明");
+  }
+
+  private asked = "";
+
+  private get isGuildTab(): boolean {
+    return this.ui.m_tab.selectedIndex === GUILD_TAB;
+  }
+
+  private donate(): void {
+    if (this.isGuildTab && !VQGuildMgr.ins.inGuild) return FloatEffect.upItems("请先加入探宝团");
+    const node = this.rankNode;
+    const entries = this.entriesOf(node).map(({ data, row }) => ({ data, config: row }));
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQActivityReLiDonateView, {
+      args: [node.id, entries, node.activityData],
+      showAni: enumWindowAniType.Scale,
+    });
+  }
+}

@@ -1,0 +1,44 @@
+import "./VQActivityRankList2";
+import { UI_VQActivityReLiRankView } from "../../../../../res/ui/VQActivityRank";
+import { SECONDS_PER_DAY } from "../../../../utils/calendar";
+import { RankPage } from "../../page/RankPage";
+import { remainTime } from "../../page/remainTime";
+import { isOfGuilds } from "./standings";
+
+/** The ranking is paid so long after the scores stand still. */
+const SETTLING_SECONDS = 5 * 60;
+
+/** The ranking of a competition, and what its places pay. */
+export class VQActivityReLiRankView extends RankPage<UI_VQActivityReLiRankView> {
+  static override ui = UI_VQActivityReLiRankView;
+
+  protected override remainText = remainTime.bare;
+
+  override onAwake(): void {
+    super.onAwake();
+    this.ui.m_tab.onChanged(this, this.show);
+  }
+
+  /** Its last days only show the result. */
+  protected override get endTime(): number {
+    const { rT } = this._activityData;
+    return rT - this._node.config.limitday * SECONDS_PER_DAY - SETTLING_SECONDS;
+  }
+
+  protected override _refreshRemainTime(): void {
+    super._refreshRemainTime();
+    this.ui.m_timeBar.visible = this.secondsLeft > 0;
+  }
+
+  protected showRanking(): void {
+    const { m_tab, m_tab_rank, m_list } = this.ui;
+    const isGuild = isOfGuilds(this._node);
+    m_tab_rank.title = isGuild ? "探宝团排名" : "个人排名";
+    if (m_tab.selectedIndex === 0) m_list.setData(this._node, false, isGuild);
+    else m_list.refreshReward(this._node);
+  }
+
+  protected override _onClickInfoBtn(): void {
+    this.openGroups();
+  }
+}

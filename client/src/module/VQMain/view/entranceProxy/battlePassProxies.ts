@@ -1,0 +1,48 @@
+import { enumBPType } from "../../../../../message/enums";
+import { signURL } from "../../../../../res/ui/VQCommon";
+import { DC } from "../../../../manager/DataCenter";
+import { E } from "../../../../manager/E";
+import { EventName } from "../../../../manager/EventName";
+import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../../../manager/FGUI";
+import { ServerTime } from "../../../../utils/ServerTime";
+import { EntranceProxyBase } from "./EntranceProxyBase";
+
+/** The icon of a pass: shown while the pass runs. */
+export abstract class VQBattlePassProxyBase extends EntranceProxyBase {
+  protected abstract readonly _uiInfo: UIInfo;
+  protected abstract readonly _bpType: enumBPType;
+
+  override addEvent(): void {
+    E.ins
+      .on(EventName.VQ_BATTLE_PASS_DATA_CHANGED, this, this._refreshEntrance)
+      .on(EventName.ON_EVERY_DAY, this, this._refreshEntrance);
+  }
+
+  override _refreshEntrance(): void {
+    const pass = DC.selfVo.bpData.getBPByType(this._bpType)?.[0];
+    this._setBtnVisible(!!pass && pass.eT > ServerTime.serverTime);
+  }
+
+  override _setEntranceIcon(): void {
+    this._btn.icon = signURL("battlePass");
+  }
+
+  override _onClickEntrance(): void {
+    FGUIManager.ins.createOrOpenPanel2(this._uiInfo, { showAni: enumWindowAniType.Scale });
+  }
+}
+
+export class VQBattlePassLoginDayProxy extends VQBattlePassProxyBase {
+  protected readonly _uiInfo: UIInfo = UINameConst.VQBattlePassLoginDayView;
+  protected readonly _bpType: enumBPType = enumBPType.loginDay;
+}
+
+export class VQBattlePassTanBaoProxy extends VQBattlePassProxyBase {
+  protected readonly _uiInfo: UIInfo = UINameConst.VQBattlePassTanBaoView;
+  protected readonly _bpType: enumBPType = enumBPType.career;
+}
+
+export class VQBattlePassXunBaoProxy extends VQBattlePassProxyBase {
+  protected readonly _uiInfo: UIInfo = UINameConst.VQBattlePassXunBaoView;
+  protected readonly _bpType: enumBPType = enumBPType.lottery3;
+}

@@ -1,0 +1,71 @@
+import { UI_VQPlayMain } from "../../../res/ui/VQPlayMain";
+import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { VQGamePlayTbl } from "../../tbl";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { goto } from "./VQPlayMethodsUtils";
+
+/** The page 玩法: a ground for each group of plays. */
+export class VQPlayMain extends FUIBase<UI_VQPlayMain> {
+  static override ui = UI_VQPlayMain;
+  override blockOther = true;
+
+  private currencies: VQCurrencyBar | undefined;
+
+  private get buttons() {
+    const { m_btn0, m_btn1, m_btn2, m_btn3, m_btn4, m_btn5 } = this.ui;
+    return [m_btn0, m_btn1, m_btn2, m_btn3, m_btn4, m_btn5];
+  }
+
+  /** A page of the bottom bar lies just under it. */
+  override createWindowAniShell(order: number): void {
+    const bar = FGUIManager.ins.getActivePanel(UINameConst.VQMainBottomView.uiName)?.winShell;
+    super.createWindowAniShell(bar ? bar.order - 0.5 : order);
+    this.toDefLayer();
+  }
+
+  override onAwake(): void {
+    this.currencies = new VQCurrencyBar(this.ui.m_top);
+    this.buttons.forEach((button, index) => {
+      button.onClick(this, () => this.onIconClick(index));
+      VQReddotManager.ins.bindReddot(button.m_red, VQReddotConst[`playBtn${index}`] ?? "");
+    });
+  }
+
+  /** A jump may name the play that it is about. */
+  override onEnable(play?: number): void {
+    this.currencies?.onEnable();
+    this.buttons.forEach((button, index) => {
+      button.m_c1.selectedIndex = Number(isGroupOpen(index + 1));
+    });
+    const row = play ? VQGamePlayTbl.getCfg(play) : undefined;
+    if (row) FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPlayMainList, { args: [row.type] });
+  }
+
+  override onDisable(): void {
+    this.currencies?.onDisable();
+  }
+
+  override onDestroy(): void {
+    this.currencies?.onDestroy();
+  }
+
+  onIconClick(index: number): void {
+    const type = index + 1;
+    const rows = VQGamePlayTbl.dataByType[type] ?? [];
+    if (rows.length === 0) return;
+    if (!isGroupOpen(type)) return VQFunctionOpenMgr.showNotOpenHint2(rows[0].funcOpenId ?? 0);
+    if (rows.length === 1) return goto(rows[0].id, index);
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPlayMainList, {
+      args: [type],
+      destroyOther: false,
+    });
+  }
+}
+
+function isGroupOpen(type: number): boolean {
+  const rows = VQGamePlayTbl.dataByType[type] ?? [];
+  return rows.some(({ funcOpenId }) => VQFunctionOpenMgr.ins.isOpen(funcOpenId ?? 0));
+}

@@ -1,0 +1,56 @@
+import { signURL } from "../../../res/ui/VQCommon";
+import { UI_VQPlayMainList } from "../../../res/ui/VQPlayMain";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQGamePlayTbl } from "../../tbl";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { PlayMethodsListItem } from "./PlayMethodsListItem";
+import { goto } from "./VQPlayMethodsUtils";
+
+const TITLES = ["玩法", "探宝团", "冒险", "切磋", "组队", "赛季", "闲趣"];
+
+/** The plays of one group. */
+export class VQPlayMainList extends FUIBase<UI_VQPlayMainList> {
+  static override ui = UI_VQPlayMainList;
+
+  private type = 1;
+
+  override onEnable([type]: readonly [type: number] = [1]): void {
+    this.type = type;
+    E.ins.on(EventName.FUNCTION_OPEN, this, this.refresh);
+    this.refresh();
+    // A group with a single play leads on at once.
+    const rows = VQGamePlayTbl.dataByType[type] ?? [];
+    if (rows.length === 1) {
+      this.close();
+      goto(rows[0].id);
+    }
+  }
+
+  refresh(): void {
+    const rows = [...(VQGamePlayTbl.dataByType[this.type] ?? [])].sort((a, b) => a.order - b.order);
+    this.ui.m_ribbon.title = TITLES[this.type] ?? TITLES[0];
+    this.ui.m_list.setData(rows, (row, cell, index) => {
+      const item = new PlayMethodsListItem(row.id, cell);
+      const isOpen = item.checkOpen(row.id) ?? false;
+      cell.m_state.selectedPage = isOpen ? "open" : "closed";
+      cell.m_title.text = row.name;
+      cell.m_desc.text = row.desc;
+      cell.m_medal.icon = signURL(row.name);
+      cell.m_cost.visible = Boolean(row.cost?.length);
+      cell.m_cost.show(row.cost);
+      cell.m_note.text = "";
+      item.showProxy();
+      const red = VQReddotConst[row.red as keyof typeof VQReddotConst];
+      if (red) VQReddotManager.ins.bindReddot(cell.m_red, red);
+      else cell.m_red.visible = false;
+      cell.setClick(() => {
+        if (isOpen) goto(row.id, index);
+        else VQFunctionOpenMgr.showNotOpenHint2(row.funcOpenId ?? 0);
+      });
+    });
+  }
+}

@@ -1,0 +1,25 @@
+import { expect, test } from "vitest";
+import { tapText } from "../../../../engine";
+import { play } from "../../../../testing/bench";
+import { notices } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+
+test("the hub leads to a play and back; a closed group says why", async () => {
+  await startOnMainScreen();
+  await tapThrough("玩法", "冒险");
+  await tapThrough("灵兽塔");
+  const tower = await opened(UINameConst.VQPetTowerView);
+  tower.close();
+  await play(400);
+  FGUIManager.ins.closePanel(UINameConst.VQPlayMainList.uiName);
+  await play(400);
+  expect(FGUIManager.ins.topPageName).toBe("VQPlayMain");
+
+  const told = notices();
+  tapText("闲趣");
+  await play(300);
+  expect(told).toHaveLength(1);
+  expect(FGUIManager.ins.topPageName).toBe("VQPlayMain");
+});

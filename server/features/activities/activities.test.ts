@@ -1,0 +1,104 @@
+import { beforeAll, expect, test, vi } from "vitest";
+import { ActivityDataKind, enumStatus, ServerCounter } from "../../../client/message/enums";
+import { ActivityMSG, GetActivityDataC2GS } from "../../../client/message/game/ActivityMsg";
+import { OneMailBase } from "../../../client/message/game/MailMsg";
+import { VQActivity1Tbl, VQActivity2Tbl } from "../../../client/src/tbl";
+import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
+import { loadTables } from "../../../tables";
+import { startGame } from "../../../testing/startGame";
+import { openOrder, settleOrder } from "../../orders";
+import type { Player } from "../../Player";
+import { count } from "../../player";
+import { runningOf } from "./Activity";
+import { runAt } from "./calendar";
+
+const DAY = SECONDS_PER_DAY;
+const openedAt = 1_700_000_000;
+
+const part = (player: Player, row: number) => runningOf(player).find((one) => one.row.id === row)!;
+const entry = (player: Player, id: number) =>
+  part(player, VQActivity2Tbl.getCfg(id)!.activityId).entries.find(({ row }) => row.id === id)!;
+/** As the page asks: gives the refusal. */
+const act = (player: Player, id: number, text = "", type = 1) => {
+  const activity = part(player, VQActivity2Tbl.getCfg(id)!.activityId);
+  const request = ActivityMSG.with({ id: activity.id, activity2CfgId: id, type, valStr: text });
+  return player.server.act(player, request);
+};
+const refresh = (player: Player) =>
+  player.server.act(
+    player,
+    GetActivityDataC2GS.with({ type: ActivityDataKind.FirstEntry, id: part(player, 120).id }),
+  );
+
+beforeAll(() => loadTables());
+
+test.each([
+  { row: 120, day: 1, runs: true },
+  { row: 120, day: 8, runs: false },
+  { row: 3602, day: 7, runs: false },
+  { row: 3602, day: 8, runs: true },
+  { row: 3602, day: 99, runs: true }, // again after 91 days
+  { row: 3694, day: 1, runs: true }, // its `startday` is a tab
+])("activity $row on day $day of the server: $runs", ({ row, day, runs }) => {
+  const now = openedAt + (day - 1) * DAY;
+  expect(Boolean(runAt(VQActivity1Tbl.getCfg(row)!, openedAt, now))).toBe(runs);
+});
+
+test("a deed counts from the start of its activity, pays once, and feeds the track beside it", async () => {
+  const { player } = await startGame({ serverDay: 1 });
+  expect(act(player, 3633102)).toBeDefined();
+  count(player, ServerCounter.Explorations, 60);
+  refresh(player);
+  expect(entry(player, 3633102).data).toMatchObject({ count: 60, status: enumStatus.kelingqu });
+  // A task of the second day waits for it.
+  expect(entry(player, 3633202).data.status).toBe(enumStatus.def0);
+
+  expect([act(player, 3633102), act(player, 3633102)]).toEqual([undefined, "3018"]);
+  expect(part(player, 3632).data.allCount).toBe(10);
+});
+
+test("goods sell out, an order delivers once and counts as money paid", async () => {
+  const { player, server } = await startGame({ serverDay: 1, stock: { GOLD: 5000 } });
+  const buys = [1, 2, 3].map(() => act(player, 120101));
+  expect(buys).toEqual([undefined, undefined, "3032"]);
+  expect(act(player, 120104)).toBe("3017");
+
+  const order = openOrder(player, 3622);
+  settleOrder(server, order, 300);
+  settleOrder(server, order, 300);
+  expect(entry(player, 3601102).data.count).toBe(1);
+  expect(part(player, 3639).data.allCount).toBe(3);
+  expect(() => openOrder(player, 3622)).toThrow("3032");
+
+  settleOrder(server, openOrder(player, 3621), 1800);
+  server.moveClock(DAY);
+  expect([3601101, 3601102].map((id) => entry(player, id).data.count)).toEqual([1, 0]);
+  expect(() => openOrder(player, 3622)).toThrow("3031");
+});
+
+test("the end pays by mail what was reached, and a ranking its places", async () => {
+  const { player, server } = await startGame({ serverDay: 1 });
+  const { id } = part(player, 3653);
+  count(player, ServerCounter.PetLevels, 5000);
+  refresh(player);
+  const sent = vi.spyOn(player, "send");
+  server.moveClock(7 * DAY);
+  expect(runningOf(player).some((one) => one.id === id)).toBe(false);
+  const mails = sent.mock.calls.flatMap(([record]) =>
+    record instanceof OneMailBase ? [record.mailCfgId] : [],
+  );
+  // One ranking reached; of the rest the check-in's first day and the party's tasks.
+  expect(mails.filter((mail) => mail === 3602)).toHaveLength(1);
+  expect(mails).toContain(3600);
+});
+
+test("what is given to the bonfire is the player's score, and that of his guild", async () => {
+  const { player } = await startGame({ serverDay: 50, inGuild: true, stock: { GOLD: 100 } });
+  expect([act(player, 3616102, "2"), act(player, 3617102), act(player, 3617102, "99")]).toEqual([
+    undefined,
+    undefined,
+    "3032",
+  ]);
+  expect(part(player, 3616).data.allCount).toBe(60);
+  expect(part(player, 3617).held.notes.score).toBe(30);
+});

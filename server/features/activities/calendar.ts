@@ -1,0 +1,51 @@
+import { VQActivity1Tbl } from "../../../client/src/tbl";
+import { dayStart, SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
+import { resetTime } from "../../resetTime";
+
+/** The scores of an activity stand still for so long before they are paid. */
+const SETTLING_SECONDS = 300;
+const RUNS_A_ROW = 1000;
+
+/** `VQActivity1.openType` */
+export enum OpenType {
+  /** At the same time for everybody. */
+  World = 0,
+  /** From the day on which the player's function opens. */
+  Player = 1,
+  /** As `World`, from the first day; `startday` is the tab that the row has in its page. */
+  Tabs = 2,
+}
+
+/** One time that an activity is held. */
+export interface Run {
+  /** The activity's id on the wire, the same for all players. */
+  id: number;
+  row: VQActivity1Tbl;
+  /** The start, the end of what counts, and the end of all. */
+  sT: number;
+  eT: number;
+  rT: number;
+}
+
+/** The run that holds `now`. `origin` is in the first day of the calendar. */
+export function runAt(row: VQActivity1Tbl, origin: number, now: number): Run | undefined {
+  const startDay = row.openType === OpenType.Tabs ? 0 : row.startday;
+  const first = dayStart(origin, resetTime()) + startDay * SECONDS_PER_DAY;
+  const stage = (row.timeStage?.[0] ?? 0) * SECONDS_PER_DAY;
+  const turn = stage > 0 ? Math.max(0, Math.floor((now - first) / stage)) : 0;
+  const sT = first + turn * stage;
+  const rT = sT + row.duration * SECONDS_PER_DAY;
+  if (now < sT || now >= rT) return undefined;
+  const settling = row.checkrank ? SETTLING_SECONDS : 0;
+  return {
+    id: row.id * RUNS_A_ROW + (turn % RUNS_A_ROW),
+    row,
+    sT,
+    eT: rT - row.limitday * SECONDS_PER_DAY - settling,
+    rT,
+  };
+}
+
+/** When a ranking is paid: its last days only show it. */
+export const paidAt = ({ limitday }: VQActivity1Tbl, { rT }: Pick<Run, "rT">): number =>
+  rT - limitday * SECONDS_PER_DAY;

@@ -1,0 +1,40 @@
+import { enumInvZ7Z8Str } from "../../../client/message/enums";
+import { drawByWeights, grant, pay, times } from "../../player";
+import type { Rewards } from "../../player/finds";
+import { Refused, refuse } from "../../refuse";
+import type { Activity, Entry } from "./Activity";
+import type { ActivityKind } from "./kinds";
+
+const TURNS = [1, 10];
+
+/** Takes the price of the draws, and shows nothing of it. */
+export function payForDraws({ player, isOver }: Activity, cost: Rewards): void {
+  if (isOver) refuse(Refused.Outdated);
+  player.send(pay(player, cost));
+}
+
+/** Gives what was drawn. The page shows it when its own play is over. */
+export function giveDrawn({ player, id }: Activity, prizes: Rewards): void {
+  player.send(grant(player, prizes, `${enumInvZ7Z8Str.activityDraw}${id}`));
+}
+
+/** The wheel: `bonus` are its cells, `limit` their weights. The page hears the last cell of the turns. */
+export const drawWheel: ActivityKind = {
+  act(activity, entry: Entry, { text }) {
+    const turns = TURNS.find((one) => one === Number(text || 1)) ?? refuse(Refused.BadRequest);
+    const { bonus, cost, limit } = entry.row;
+    if (!bonus || !Array.isArray(limit)) refuse(Refused.BadRequest);
+    payForDraws(activity, times(cost?.slice(0, 1), turns));
+    const { chance } = activity.player;
+    const cells = Array.from({ length: turns }, () =>
+      drawByWeights(chance, [...bonus.keys()], limit),
+    );
+    activity.set(entry, { count: entry.data.count + turns });
+    activity.setAll({ allCount: activity.data.allCount + turns });
+    giveDrawn(
+      activity,
+      cells.map((cell) => bonus[cell]),
+    );
+    return String(cells.at(-1));
+  },
+};

@@ -1,0 +1,250 @@
+import { eCmdType, toJson } from "../../../client/message/commands";
+import { ActivityDataKind, enumStatus } from "../../../client/message/enums";
+import {
+  Activity1BaseData,
+  Activity1Data,
+  Activity2Data,
+  ActivityMSG,
+  AddActivityGS2C,
+  DelActivityGS2C,
+  GetActivityDataC2GS,
+  UserActivityData,
+} from "../../../client/message/game/ActivityMsg";
+import { userBaseInfo } from "../../../client/message/vq/userInfo";
+import { mergePairs } from "../../../client/src/module/item/rules";
+import { VQActivity1Tbl, VQActivity2Tbl } from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import { guildOf } from "../../guilds";
+import { onRecharge, sell } from "../../orders";
+import type { Player } from "../../Player";
+import { hasEarnedFunction } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { resetTime } from "../../resetTime";
+import { sendMail } from "../mails";
+import {
+  activitiesOf,
+  Activity,
+  beginCounting,
+  HeldActivity,
+  runningOf,
+  takeChanges,
+} from "./Activity";
+import { OpenType, type Run, runAt } from "./calendar";
+import { claim, countPayment, earnPoints } from "./goals";
+import { kinds } from "./kinds";
+import { ownScore, payRankings, sendRanking } from "./ranking";
+import { activitySale } from "./sales";
+
+/** `VQActivity1.dailyreset` */
+enum Reset {
+  Day = 1,
+  Week = 2,
+}
+
+/** What was reached and not taken. A ranking pays by the mail of its row. */
+const UNCLAIMED_MAIL = 3600;
+/** `unionActivityUserList` */
+const WHOLE_GUILD = 2;
+
+/**
+ * The activities: they open, count, pay and close by the calendar of the tables. What one of them
+ * does is told by its kind; see client/src/module/VQActivity/README.md.
+ */
+export function activities(server: GameServer): void {
+  server.schedule.daily("activityRankings", resetTime(), () => payRankings(server));
+  sell(server, (player, product) => activitySale(player, product, tell));
+  onRecharge(server, (player, { price }) => {
+    for (const activity of runningOf(player)) countPayment(activity, price);
+    refresh(player);
+  });
+
+  server.onEnter((player) => {
+    refresh(player, false);
+    const listArr = runningOf(player).map(({ data }) => data);
+    player.send(UserActivityData.with({ listArr }));
+  });
+  server.onNewDay((player, isNewWeek) => {
+    if (player.isResident) return;
+    for (const activity of runningOf(player)) beginAnew(activity, isNewWeek);
+    refresh(player);
+  });
+  server.onAnswered((player) => {
+    if (!player.isResident) refresh(player);
+  });
+
+  server.onRecord(ActivityMSG, (player, request) => {
+    const activity = running(player, request.id);
+    const entry =
+      activity.entries.find(({ data }) => data.cfgId === request.activity2CfgId) ??
+      refuse(Refused.BadRequest);
+    const kind = kinds[activity.row.trigger] ?? refuse(Refused.NotOpen);
+    const action = { type: request.type, text: request.valStr };
+    const answer = kind.act ? kind.act(activity, entry, action) : claim(activity, entry);
+    refresh(player);
+    player.send(Object.assign(request, { valStr: answer ?? "" }));
+  });
+
+  server.onRecord(GetActivityDataC2GS, (player, request) => {
+    const activity = running(player, request.id);
+    if (request.type === ActivityDataKind.Ranking) return sendRanking(activity, request);
+    if (request.type === ActivityDataKind.NextRound)
+      kinds[activity.row.trigger]?.nextRound?.(activity);
+    else if (request.type !== ActivityDataKind.FirstEntry) refuse(Refused.BadRequest);
+    refresh(player);
+    player.send(baseOf(activity));
+  });
+
+  server.onCommand(eCmdType.unionActivityUserList, (player, [scope], [id]) => {
+    const { data } = running(player, Number(id));
+    const members = (scope === WHOLE_GUILD && guildOf(player)?.members) || [player];
+    const counts = members.map((one) => ({
+      user: Object.assign(new userBaseInfo(), publicFace(one)),
+      count: ownScore(one, data.id),
+    }));
+    return { numbers: [scope], texts: [String(data.id), toJson(counts)] };
+  });
+}
+
+function running(player: Player, id: number): Activity {
+  const activity = runningOf(player).find((one) => one.id === id) ?? refuse(Refused.Outdated);
+  if (player.server.now >= activity.data.rT) refuse(Refused.Outdated);
+  return activity;
+}
+
+/** Closes what has ended, opens what has begun, and judges the rest. The client hears of what is new. */
+function refresh(player: Player, tells = true): void {
+  const { held } = activitiesOf(player);
+  const due = new Map(dueRuns(player).map((run) => [run.id, run]));
+  const ended = runningOf(player).filter(({ id }) => !due.has(id));
+  for (const activity of ended) earnUnclaimed(activity);
+  for (const activity of ended) {
+    const { trigger } = activity.row;
+    if (trigger === "Score" || trigger === "Pass") kinds[trigger]?.judge?.(activity);
+    payUnclaimed(activity);
+    kinds[activity.row.trigger]?.close?.(activity);
+    held.splice(held.indexOf(activity.held), 1);
+  }
+  const begun = [...due.values()].filter(({ id }) => !held.some(({ data }) => data.id === id));
+  for (const run of begun) begin(player, run);
+  if (begun.length > 0) link(player);
+  for (const activity of runningOf(player))
+    if (!activity.isOver) kinds[activity.row.trigger]?.judge?.(activity);
+  if (!tells) return void takeChanges(player);
+
+  const isNew = ({ id }: Activity) => begun.some((run) => run.id === id);
+  const ad1Arr = runningOf(player)
+    .filter(isNew)
+    .map(({ data }) => data);
+  if (ended.length > 0) player.send(DelActivityGS2C.with({ idArr: ended.map(({ id }) => id) }));
+  if (ad1Arr.length > 0) player.send(AddActivityGS2C.with({ ad1Arr }));
+  tell(player, isNew);
+}
+
+function tell(player: Player, isKnown: (activity: Activity) => boolean = () => false): void {
+  const changes = takeChanges(player);
+  for (const activity of runningOf(player))
+    if (changes.has(activity.id) && !isKnown(activity)) player.send(baseOf(activity));
+}
+
+function dueRuns(player: Player): Run[] {
+  const { server } = player;
+  const { now } = server;
+  const { origins } = activitiesOf(player);
+  const opened = new Map<number, boolean>();
+  const isOpen = (id: number) => {
+    if (!opened.has(id)) opened.set(id, hasEarnedFunction(player, id, now));
+    return opened.get(id);
+  };
+  return VQActivity1Tbl.getAllCfg().flatMap((row) => {
+    if (!isOpen(row.module)) return [];
+    if (row.openType === OpenType.Player) origins[row.id] ??= now;
+    const origin = row.openType === OpenType.Player ? origins[row.id] : player.data.svrOpenTime;
+    return runAt(row, origin, now) ?? [];
+  });
+}
+
+function begin(player: Player, { id, row, sT, eT, rT }: Run): void {
+  const held = new HeldActivity();
+  const children = VQActivity2Tbl.getCfgArrByAId(row.id).map(({ id: cfgId }) =>
+    Activity2Data.with({ cfgId }),
+  );
+  held.data = Activity1Data.with({
+    id,
+    cfgId: row.id,
+    sT,
+    eT,
+    rT,
+    children,
+    groups: [player.serverId],
+  });
+  activitiesOf(player).held.push(held);
+  beginCounting(new Activity(player, held, row));
+  const order = ({ data }: HeldActivity) => VQActivity1Tbl.getCfg(data.cfgId)?.priority ?? 0;
+  activitiesOf(player).held.sort((a, b) => order(a) - order(b));
+}
+
+/** A main activity names those that belong to it by their ids. */
+function link(player: Player): void {
+  const all = runningOf(player);
+  for (const activity of all) {
+    for (const entry of activity.entries) {
+      const rows = entry.row.activityChildId;
+      if (!rows) continue;
+      const numArr = all.filter(({ row }) => rows.includes(row.id)).map(({ id }) => id);
+      activity.set(entry, { numArr });
+    }
+  }
+}
+
+/** What counts by the day or the week starts again; what was reached until now is not lost. */
+function beginAnew(activity: Activity, isNewWeek: boolean): void {
+  const { dailyreset, parameterone, trigger } = activity.row;
+  if (dailyreset !== Reset.Day && !(dailyreset === Reset.Week && isNewWeek)) return;
+  const keepsEntries = trigger === "Recharge" && parameterone;
+  if (!keepsEntries) {
+    earnUnclaimed(activity);
+    payUnclaimed(activity);
+    // Whoever has bought the whole run has it until the end.
+    const lasting = trigger === "Shop_Day" ? 1 : 0;
+    for (const entry of activity.entries.slice(lasting))
+      activity.set(entry, { count: 0, status: enumStatus.def0 });
+  }
+  if (trigger === "Recharge") activity.setAll({ allCount: 0 });
+  beginCounting(activity);
+}
+
+const waitingIn = ({ entries }: Activity) =>
+  entries.filter(({ data }) => data.status === enumStatus.kelingqu);
+
+function earnUnclaimed(activity: Activity): void {
+  for (const entry of waitingIn(activity)) earnPoints(activity, entry);
+}
+
+function payUnclaimed(activity: Activity): void {
+  const { player, row } = activity;
+  const reward = mergePairs(waitingIn(activity).flatMap((entry) => entry.row.bonus ?? []));
+  if (reward.length > 0) sendMail(player, UNCLAIMED_MAIL, { values: [row.name], reward });
+}
+
+function baseOf({ data }: Activity): Activity1BaseData {
+  const { id, children, allCount, numArr, strArr } = data;
+  return Activity1BaseData.with({ id, children, allCount, numArr, strArr });
+}
+
+function publicFace({ data, serverId }: Player): Partial<userBaseInfo> {
+  const { username, nickname, headIcon, headUrl, sex, cLv, curTitle, job, jobW, combatPower } =
+    data;
+  return {
+    username,
+    nickname,
+    headIcon,
+    headUrl,
+    sex,
+    cLv,
+    curTitle,
+    job,
+    jobW,
+    combatPower,
+    batch: serverId,
+  };
+}

@@ -1,0 +1,130 @@
+import {
+  type Activity1Data,
+  ActivityRankGS2C,
+  type GetActivityDataC2GS,
+} from "../../../client/message/game/ActivityMsg";
+import { OneRankInfo } from "../../../client/message/game/OneRankInfo";
+import { bandOf, type RewardBand } from "../../../client/src/module/VQRanking/rules";
+import { VQActivity1Tbl, VQActivityRankTbl } from "../../../client/src/tbl";
+import { clamp } from "../../../engine/core";
+import type { GameServer } from "../../GameServer";
+import { allGuilds, type Guild, guildOf } from "../../guilds";
+import type { Player } from "../../Player";
+import { sendMail } from "../mails";
+import { rowOf } from "../rankings";
+import { activitiesOf, type Activity, runningOf } from "./Activity";
+import { paidAt } from "./calendar";
+import type { ActivityKind } from "./kinds";
+
+const MOST_ROWS = 100;
+/** `parameterone`: from here on it is no counter, but the row of the activity whose draws count. */
+const ACTIVITIES_FROM = 1000;
+/** How far the best of the residents come, of what the first place asks for. */
+const RESIDENTS_REACH = 1.1;
+const MEMBERS_A_GUILD = 6;
+
+/** The best of a counter's deeds since the start, or of another activity's draws. `notes.score` is the player's own. */
+export const ranking: ActivityKind = {
+  judge(activity) {
+    const { row, player, held } = activity;
+    const counter = row.parameterone ?? 0;
+    held.notes.score =
+      counter >= ACTIVITIES_FROM
+        ? (runningOf(player).find((one) => one.row.id === counter)?.data.allCount ?? 0)
+        : activity.counted(counter);
+    if (!isOfGuilds(row)) activity.setAll({ allCount: held.notes.score });
+  },
+};
+
+/** Pays what ends at this moment. */
+export function payRankings(server: GameServer): void {
+  const due = server.players.flatMap((player) =>
+    runningOf(player).filter(({ row, data }) => row.checkrank && paidAt(row, data) === server.now),
+  );
+  for (const activity of due) {
+    const { player, row, data } = activity;
+    const [at, score] = isOfGuilds(row)
+      ? placeOf(guildsIn(server, row, data), guildOf(player))
+      : placeOf(playersIn(server, row, data), player);
+    const bands = VQActivityRankTbl.getCfgArrByAId(row.id).map(bandFrom);
+    const band = at > 0 ? bandAt(bands, at, score) : undefined;
+    if (band) sendMail(player, row.maillid, { values: [row.name, at], reward: band.reward });
+  }
+}
+
+/** The ranking of an activity, as its page has asked for it. */
+export function sendRanking(activity: Activity, { type, id }: GetActivityDataC2GS): void {
+  const { player, row, data } = activity;
+  const { server } = player;
+  let rankArr: OneRankInfo[];
+  if (isOfGuilds(row)) {
+    const guilds = guildsIn(server, row, data);
+    activity.setAll({ allCount: placeOf(guilds, guildOf(player))[1] });
+    rankArr = guilds
+      .slice(0, MOST_ROWS)
+      .map(([guild, value1]) =>
+        OneRankInfo.with({ fId: guild.id, fName: guild.data.name, value1 }),
+      );
+  } else rankArr = playersIn(server, row, data).slice(0, MOST_ROWS).map(rowOf);
+  player.send(ActivityRankGS2C.with({ type, id, rankArr }));
+}
+
+/** A player's own points in an activity. */
+export function ownScore(player: Player, id: number): number {
+  const held = activitiesOf(player).held.find(({ data }) => data.id === id);
+  return held?.notes.score ?? 0;
+}
+
+export const isOfGuilds = ({ trigger }: VQActivity1Tbl): boolean => trigger.endsWith("_Family");
+
+type Scored<T> = [one: T, score: number];
+
+/** From 1; 0 for one who is not ranked. */
+function placeOf<T>(ranked: Scored<T>[], wanted: T | undefined): [place: number, score: number] {
+  const at = ranked.findIndex(([one]) => one === wanted);
+  return [at + 1, ranked[at]?.[1] ?? 0];
+}
+
+/** Of equals, the stronger comes first. */
+function playersIn(server: GameServer, row: VQActivity1Tbl, run: Activity1Data): Scored<Player>[] {
+  return server.everybody
+    .map((one): Scored<Player> => [one, scoreIn(one, row, run)])
+    .filter(([, score]) => score > 0)
+    .sort(([a, low], [b, high]) => high - low || b.data.combatPower - a.data.combatPower);
+}
+
+function guildsIn(server: GameServer, row: VQActivity1Tbl, run: Activity1Data): Scored<Guild>[] {
+  // What a first place asks for, the residents of a guild reach together.
+  const weightOf = (member: Player) => (member.isResident ? 1 / MEMBERS_A_GUILD : 1);
+  const sumOf = ({ members }: Guild) =>
+    members.reduce((sum, one) => sum + scoreIn(one, row, run) * weightOf(one), 0);
+  return allGuilds(server)
+    .map((guild): Scored<Guild> => [guild, Math.round(sumOf(guild))])
+    .filter(([, score]) => score > 0)
+    .sort(([, a], [, b]) => b - a);
+}
+
+function scoreIn(player: Player, row: VQActivity1Tbl, run: Activity1Data): number {
+  if (!player.isResident) return ownScore(player, run.id);
+  // Residents do not play for it: each has a place of his own, and comes nearer to it day by day.
+  const top = VQActivityRankTbl.getCfgArrByAId(row.id).at(0)?.limit ?? 0;
+  const share = clamp((player.server.now - run.sT) / (run.eT - run.sT), 0, 1);
+  const zeal = ((player.id * 7919 + run.id * 104_729) % 997) / 997;
+  return Math.floor(top * RESIDENTS_REACH * zeal ** 3 * share);
+}
+
+const bandFrom = ({ rank, bonus, limit }: VQActivityRankTbl) => ({
+  rank: [rank[0], rank.at(-1) ?? rank[0]] as const,
+  reward: bonus,
+  limit,
+});
+
+/** A place pays only whoever has reached its `limit`; else he gets what the next band pays. */
+function bandAt<B extends RewardBand & { limit: number }>(
+  bands: B[],
+  place: number,
+  score: number,
+): RewardBand | undefined {
+  const own = bandOf(bands, place);
+  return bands.find((band) => own && band.rank[0] >= own.rank[0] && score >= band.limit);
+}

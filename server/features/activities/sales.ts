@@ -1,0 +1,132 @@
+import { enumStatus, ServerCounter } from "../../../client/message/enums";
+import {
+  firstDayOf,
+  isSoldOut,
+  kindOfEntry,
+  productOf,
+} from "../../../client/src/module/VQActivity/rules";
+import type { VQRechargeTbl } from "../../../client/src/tbl";
+import type { Sale } from "../../orders";
+import type { Player } from "../../Player";
+import { buy, grant, times } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { wholeNumber } from "../../requests";
+import { type Activity, type Entry, runningOf } from "./Activity";
+import { claim } from "./goals";
+import type { Action, ActivityKind } from "./kinds";
+
+const MOST_AT_ONCE = 9999;
+/** The second kind of entries: what a purchase of the first kind opens. */
+const FOLLOWING = 1;
+/** `ActivityMSG.type` by which the great reward is chosen, and that by which it is claimed. */
+const CHOOSES = 3;
+const CLAIMS = 2;
+
+/** Sells its entries for their `cost`, or gives them away, `value2` times each. The text is the amount. */
+export const shop: ActivityKind = {
+  act: (activity, entry, action) => void sellFor(activity, entry, action),
+};
+
+/** An offer opens with the steps explored, which are `allCount`. */
+export const tiers: ActivityKind = {
+  judge: (activity) => activity.setAll({ allCount: activity.counted(ServerCounter.Explorations) }),
+  act(activity, entry, action) {
+    if (activity.data.allCount < (entry.row.value ?? 0)) refuse(Refused.ConditionUnmet);
+    sellFor(activity, entry, action);
+  },
+};
+
+/** Bought as a whole; from then on a layer opens each day, the earlier ones at once. */
+export const dailyChest: ActivityKind = {
+  judge(activity) {
+    const { entries, day } = activity;
+    const isBought = entries.some(({ data, row }) => productOf(row) && data.count > 0);
+    for (const entry of entries)
+      if (kindOfEntry(entry.row.id) === FOLLOWING)
+        activity.reach(entry, day, entry.row.value ?? 0, isBought);
+  },
+};
+
+/** A pack for each day, and a great reward for all of them, chosen beforehand: its row is `numArr[0]`. */
+export const openings: ActivityKind = {
+  act(activity, entry, { type }) {
+    const { entries, data } = activity;
+    if (kindOfEntry(entry.row.id) !== FOLLOWING) refuse(Refused.BadRequest);
+    const isClaimed = entries.some((one) => one.data.status === enumStatus.yilingqu);
+    if (isClaimed) refuse(Refused.AlreadyClaimed);
+    if (type === CHOOSES) return activity.setAll({ numArr: [entry.row.id] });
+    if (type !== CLAIMS || data.numArr[0] !== entry.row.id) refuse(Refused.BadRequest);
+    const packs = entries.filter(({ row }) => productOf(row));
+    if (!packs.every((pack) => isSoldOut(pack.row, pack.data))) refuse(Refused.ConditionUnmet);
+    activity.set(entry, { status: enumStatus.kelingqu });
+    claim(activity, entry);
+  },
+};
+
+/** What is given to the fire is worth points; those of a guild are its members' together. */
+export const bonfire: ActivityKind = {
+  act(activity, entry, action) {
+    const amount = sellFor(activity, entry, action);
+    const { notes } = activity.held;
+    notes.score = (notes.score ?? 0) + (entry.row.score ?? 0) * amount;
+    activity.setAll({ allCount: notes.score });
+  },
+};
+
+/** What a row of `VQRecharge` sells among the running activities. */
+export function activitySale(
+  player: Player,
+  product: VQRechargeTbl,
+  tell: (player: Player) => void,
+): Sale | undefined {
+  for (const activity of runningOf(player)) {
+    const { row, data } = activity;
+    if (row.trigger === "Pass" && row.value === product.id) {
+      const refusal = data.numArr.length > 0 ? Refused.SoldOut : undefined;
+      const deliver = () => {
+        activity.setAll({ numArr: [product.id] });
+        tell(player);
+        return [];
+      };
+      return { refusal, deliver };
+    }
+    const entry = activity.entries.find((one) => productOf(one.row) === product.id);
+    if (!entry) continue;
+    const deliver = () => {
+      activity.set(entry, { count: entry.data.count + 1 });
+      tell(player);
+      return entry.row.bonus;
+    };
+    return { refusal: whyNot(activity, entry), deliver };
+  }
+  return undefined;
+}
+
+/** Gives the amount that was bought. */
+function sellFor(activity: Activity, entry: Entry, { text }: Action): number {
+  const { player } = activity;
+  const { row, data } = entry;
+  const amount = wholeNumber(Number(text || 1), 1, MOST_AT_ONCE);
+  if (productOf(row) || !row.bonus) refuse(Refused.BadRequest);
+  const refusal = whyNot(activity, entry, amount);
+  if (refusal) refuse(refusal);
+  player.send(
+    row.cost
+      ? buy(player, times(row.cost, amount), times(row.bonus, amount))
+      : grant(player, times(row.bonus, amount)),
+  );
+  activity.set(entry, { count: data.count + amount });
+  return amount;
+}
+
+function whyNot(activity: Activity, { row, data }: Entry, amount = 1): Refused | undefined {
+  if (activity.isOver) return Refused.Outdated;
+  const [whole] = activity.entries;
+  const isOfWhole = activity.row.trigger === "Shop_Day" && whole.row !== row;
+  if (isOfWhole && whole.data.count > 0) return Refused.SoldOut;
+  if (activity.day < firstDayOf(row)) return Refused.TooEarly;
+  if (isSoldOut(row, { count: data.count + amount - 1 })) return Refused.PurchaseLimit;
+  if (activity.row.trigger === "Shop" && activity.player.data.shipGrade < (row.value ?? 0))
+    return Refused.LevelTooLow;
+  return undefined;
+}

@@ -1,0 +1,64 @@
+import { eCmdType } from "../../client/message/commands";
+import { GMAddGS2C } from "../../client/message/game/Inventory";
+import { type ItemPair, VQCurrencyTbl, VQItemTbl } from "../../client/src/tbl";
+import type { GameServer } from "../GameServer";
+import type { Player } from "../Player";
+import { deltaOf, grant } from "../player";
+import { Refused, refuse } from "../refuse";
+import { listIn, objectIn, wholeNumber } from "../requests";
+import { sendMail } from "./mails";
+
+/** A mail whose title and text are the writer's. */
+const FREE_MAIL = 3390;
+const MOST_AT_ONCE = 1_000_000;
+const LONGEST_TITLE = 30;
+const LONGEST_TEXT = 500;
+
+/** What operators do from the game itself. Only marked accounts may, whatever their client shows. */
+export function staff(server: GameServer): void {
+  const { staffAccounts, development } = server.settings;
+  const isStaff = ({ account }: Player) => development || staffAccounts.includes(account);
+
+  const commands: Record<string, (player: Player, argument: string) => string> = {
+    hello: () => "ok",
+    give(player, argument) {
+      const pairs = listIn(argument).map(pairIn);
+      player.send(GMAddGS2C.with({ inv: grant(player, pairs) }));
+      return "已发放";
+    },
+    mail(player, argument) {
+      const { to, title, text, reward } = objectIn(argument);
+      const target = to ? findByName(server, String(to)) : player;
+      const pairs = Array.isArray(reward) ? reward.map(pairIn) : [];
+      deltaOf(target, pairs);
+      sendMail(target, FREE_MAIL, {
+        values: [
+          String(title ?? "").slice(0, LONGEST_TITLE),
+          String(text ?? "").slice(0, LONGEST_TEXT),
+        ],
+        reward: pairs,
+      });
+      return "邮件已寄出";
+    },
+  };
+
+  server.onCommand(eCmdType.gm, (player, _, [line]) => {
+    if (!isStaff(player)) refuse(Refused.NoRight);
+    const [, name = "", argument = ""] = /^(\w+) ?([^]*)$/.exec(line ?? "") ?? [];
+    const run = Object.hasOwn(commands, name) ? commands[name] : refuse(Refused.BadRequest);
+    return { texts: [run(player, argument)] };
+  });
+}
+
+/** [key, amount] of a currency or an item. */
+function pairIn(value: unknown): ItemPair {
+  if (!Array.isArray(value)) refuse(Refused.BadRequest);
+  const [key, amount] = value as [string | number, unknown];
+  const isKnown = VQCurrencyTbl.getCfgByKey(String(key)) ?? VQItemTbl.getCfg(Number(key));
+  if (!isKnown) refuse("没有这种东西");
+  return [key as ItemPair[0], wholeNumber(amount, 1, MOST_AT_ONCE)];
+}
+
+const findByName = (server: GameServer, name: string): Player =>
+  server.players.find(({ data, username }) => data.nickname === name || username === name) ??
+  refuse(Refused.NoSuchPlayer);
