@@ -38,6 +38,7 @@ export enum Refused {
   NoSaleSlot = 3073,
   PetInUse = 3076,
   NoSuchEquip = 3082,
+  WeaponWorn = 3083,
   AlreadyHelped = 3090,
   LayerLocked = 3095,
 }

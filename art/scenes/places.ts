@@ -1,6 +1,7 @@
 import { type Box, hash, rect, vertical } from "../svg";
 import { type Land, landNames } from "./lands";
 import { type Picture, picture } from "./picture";
+import { antiqueHall, treasureNiche } from "./places/antiqueHall";
 import { battle } from "./places/battle";
 import { campSite, wide } from "./places/campsite";
 import { chapter, view } from "./places/chapters";
@@ -10,11 +11,16 @@ import { login } from "./places/login";
 import { strategy, world } from "./places/maps";
 import { pagodaHall, pagodaSky } from "./places/pagoda";
 import { petGarden } from "./places/petGarden";
+import { playSquare } from "./places/playSquare";
+import { rankingHall, rankingPodium } from "./places/rankingHall";
 import { screen } from "./places/scenery";
 import { growth, reward } from "./places/stage";
 import { storyHarbour, storyInn, storyPass, storyTomb } from "./places/stories";
+import { starVault, summoning } from "./places/summoning";
 import { terrace, terraceGrades } from "./places/terrace";
+import { weaponHall } from "./places/weaponHall";
 import { villageWell } from "./places/well";
+import { fair } from "./places/wheels";
 
 export { standing } from "./places/battle";
 export { campPlots } from "./places/campPlots";
@@ -40,15 +46,24 @@ const places: Record<string, Draw> = {
   camp: campSite,
   "dog-home": dogHome,
   "guild-hall": guildHall,
+  "antique-hall": antiqueHall,
+  "treasure-niche": treasureNiche,
   world,
   strategy,
   growth,
   "pet-garden": petGarden,
+  "weapon-hall": weaponHall,
+  "ranking-hall": rankingHall,
+  "ranking-podium": rankingPodium,
   "pagoda-sky": pagodaSky,
   "pagoda-hall": pagodaHall,
   "lion-shrine": lionShrine,
   "lion-sky": lionSky,
+  "play-square": playSquare,
   reward,
+  summoning,
+  fair,
+  ...forEachLand("vault", starVault),
   ...forEachLand("battle", battle),
   ...forEachLand("chapter", chapter),
   ...Object.fromEntries(terraceGrades.map((grade) => [`terrace-${grade}`, () => terrace(grade)])),

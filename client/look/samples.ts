@@ -5,11 +5,15 @@
 import type { NeedingArgs } from "./frame/viewTypes";
 
 type SceneName =
+  | keyof typeof import("./activities.look")
+  | keyof typeof import("./antiques.look")
   | keyof typeof import("./art.look")
   | keyof typeof import("./beast.look")
   | keyof typeof import("./bigWorld.look")
   | keyof typeof import("./bosses.look")
   | keyof typeof import("./combat.look")
+  | keyof typeof import("./dog.look")
+  | keyof typeof import("./draws.look")
   | keyof typeof import("./equip.look")
   | keyof typeof import("./fights.look")
   | keyof typeof import("./exploring.look")
@@ -26,12 +30,15 @@ type SceneName =
   | keyof typeof import("./petGrowth.look")
   | keyof typeof import("./pets.look")
   | keyof typeof import("./popups.look")
+  | keyof typeof import("./purchases.look")
   | keyof typeof import("./role.look")
   | keyof typeof import("./sideModes.look")
+  | keyof typeof import("./social.look")
   | keyof typeof import("./start.look")
   | keyof typeof import("./tips.look")
   | keyof typeof import("./titles.look")
   | keyof typeof import("./tower.look")
+  | keyof typeof import("./weapons.look")
   | keyof typeof import("./windows.look");
 
 export const viewsWithoutScene: Record<Exclude<NeedingArgs, SceneName>, never> = {};

@@ -13,16 +13,24 @@ export interface PlayerSetup {
   pointsCleared?: number;
   /** The storey of the pet tower that he has cleared today. */
   petTowerLayer?: number;
+  /** The day of his server, from 1: the activities go by it. */
+  serverDay?: number;
   /** The stage of his mythical beast, which is awake then. */
   beastStage?: number;
   /** The deepest layer of the ancient tomb that he has cleared. */
   tombMaxLayer?: number;
   /** The lingbao that he is to wear in the active slots: they bring his big skills. */
   lingbao?: number[];
+  /** The magic weapons that he is to own beside his sample's. */
+  weapons?: number[];
   /** Pets that he is to find in his bag, by their rows. */
   pets?: number[];
   /** The same for pet equipment. */
   petEquip?: number[];
+  /** Mails that he is to find, by their rows and with what fills their gaps. */
+  mails?: [template: number, ...values: (string | number)[]][];
+  /** So many residents are his friends, the first one bonded; as many more have asked him. */
+  friends?: number;
   /** Makes him a member of the sample guild. */
   inGuild?: boolean;
   /** The amounts that he is to have, by item id or currency key. */

@@ -88,6 +88,7 @@ export enum VQModuleEm {
   VQArena1 = 30,
   VQGuildMain = 32,
   VQAntiqueBest = 119,
+  VQMagicWeapon = 219,
   VQGuildMaster1 = 132,
   VQGuildMaster2 = 232,
   VQGuildMaster3 = 332,

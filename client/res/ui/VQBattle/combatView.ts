@@ -159,7 +159,7 @@ export const SuitEffectsTip = component(
   tipFrame(
     { width: 640 },
     { title: headingOnDark("法宝套装") },
-    { m_suits: bodyOnDark("", { fillX: true, wrap: true, leading: 12 }) },
+    { m_suits: bodyOnDark("", { fillX: true, wrap: true, markup: true, leading: 12 }) },
   ),
 );
 export type SuitEffectsTip = UI<typeof SuitEffectsTip>;

@@ -11,6 +11,7 @@ import {
 } from "../../tbl";
 import { roleEquipment } from "../VQEquip/rules/PieceRules";
 import { refineRowOf, resonanceProps } from "../VQEquip/rules/refine";
+import { atlasProps, weaponsProps } from "../VQMagicWeapon/rules/props";
 import { arr2Prop, type AttrList, serverPropASubB, sumProps } from "./attributes";
 import { lineupPets, lineupPower, petPower, rolePower, unitPower } from "./power";
 
@@ -48,8 +49,8 @@ export function linesPower(types: readonly GrowthLine[], record: SharedUserData)
 }
 
 /**
- * The server's count. It writes the lines of level, equipment, refining and cultivation from the
- * record, adds all lines up into `propFight1` and `propFight`, and sets the power of the lineup's
+ * The server's count. It writes the lines of level, equipment, refining, cultivation and magic
+ * weapons from the record, adds all lines up into `propFight1` and `propFight`, and sets the power of the lineup's
  * pets and of the player.
  */
 export function recalculate(record: SharedUserData): void {
@@ -64,7 +65,7 @@ export function recalculate(record: SharedUserData): void {
 }
 
 function ownLines(record: SharedUserData): [GrowthLine, (AttrList | null | undefined)[]][] {
-  const { shipGrade, cLv, equipData } = record;
+  const { shipGrade, cLv, equipData, vq_antique: weapons } = record;
   const slots = equipData.equipPosArr;
   const worn = slots.flatMap((slot) => slot.equArr);
   return [
@@ -81,5 +82,6 @@ function ownLines(record: SharedUserData): [GrowthLine, (AttrList | null | undef
       GrowthLine.Cultivation,
       VQRoleCultivationLevelTbl.getArrByGrade(shipGrade, record).map((row) => row.prop),
     ],
+    [GrowthLine.Antique, [weaponsProps(weapons), atlasProps(weapons)]],
   ];
 }

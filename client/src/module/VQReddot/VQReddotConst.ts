@@ -37,6 +37,17 @@ const names = {
   mail: "mail",
   menu: "menu",
 
+  // Purchases
+  recharge: "recharge",
+  firstRecharge: "recharge.first",
+  monthCard: "recharge.monthCard",
+  weekCard: "recharge.weekCard",
+  growthFund: "recharge.growthFund",
+  petFund: "recharge.petFund",
+  endlessGift: "recharge.endlessGift",
+  welfarePass: "recharge.pass",
+  pushGift: "pushGift",
+
   // Exploration
   mainFastCost: "mainFastCost",
   slotExplore: "slotExplore",
@@ -70,6 +81,7 @@ const names = {
   campsiteShopTip: "campsite.shopTip",
   hangUpBun: "campsite.hangUpBun",
   hangUpSecret: "campsite.hangUpSecret",
+  petLottery: "campsite.petLottery",
 
   // Companions
   pet: "pet",
@@ -97,6 +109,14 @@ const names = {
   dogFriendshipPresent: "dog.friendshipPresent",
 
   // Treasures
+  antique: "antique",
+  antiqueWait: "antique.wait",
+  antiqueUp: "antique.up",
+  antiqueSuit: "antique.suit",
+  antiqueSkill: "antique.skill",
+  magicWeapon: "magicWeapon",
+  magicWeaponSlot: "magicWeapon.slot",
+  magicWeaponBag: "magicWeapon.bag",
   lingbao: "lingbao",
   lingbaoTab1: "lingbao.tab1",
   lingbaoCanEquip1: "lingbao.tab1.canEquip1",
@@ -128,6 +148,7 @@ const names = {
   chatPersonal: "chat.personalTab.personal",
   chatFriendTab: "chat.friendTab",
   chatFriendApply: "chat.friendTab.friendApply",
+  chatFriendGift: "chat.friendTab.gift",
   chatFriendship: "chat.friendTab.friendship",
   rank: "rank",
 
@@ -201,6 +222,7 @@ const names = {
   seasonScoreGamePlay: "season.score.gamePlay",
   seasonScoreProgression: "season.score.progression",
   seasonScoreCollection: "season.score.collection",
+  activityHall: "activityHall",
   dailyOptimization: "dailyOptimization",
   rareTreasure: "rareTreasure",
   daoHangDianDiao: "daoHangDianDiao",

@@ -4,6 +4,7 @@ import type { LingBaoBattleData } from "../../../../message/game/LingBaoMsg";
 import type { SharedUserData } from "../../../../message/game/OtherDataGS2C";
 import type { UserRoleTalentData } from "../../../../message/game/RoleTalentMsg";
 import { VQArtifactTbl, VQLingBaoStarLvTbl, VQLingBaoTbl, VQRoleTalentTbl } from "../../../tbl";
+import { fightSkills } from "../../VQMagicWeapon/rules/suits";
 import { getNoLevelSkills, type SkillEntry } from "../logic";
 
 /** The lingbao slots whose skills are the big skills, in their order. */
@@ -36,7 +37,7 @@ export function getHeroSkills(
     ...player.skillArr.filter(({ pos, equip }) => !pos || equip).map(({ id, lv }) => ({ id, lv })),
     ...(flags & MakeLocalHeroParamsFlags.NoAntique
       ? []
-      : getHeroAntiqueSkills(player.lingbaobattleData)),
+      : [...getHeroAntiqueSkills(player.lingbaobattleData), ...fightSkills(player.vq_antique)]),
     ...getNoLevelSkills(ofArtifacts),
     ...(flags & MakeLocalHeroParamsFlags.NoTalent
       ? []

@@ -1,0 +1,67 @@
+import { marked } from "../../../../engine";
+import type { AtlasCell } from "../../../res/ui/VQMagicWeapon/screens";
+import { UI_VQMagicWeaponTujianView } from "../../../res/ui/VQMagicWeapon/screens";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQAntiqueLibraryTbl, VQPropTbl } from "../../tbl";
+import { VQMagicWeaponMgr } from "./VQMagicWeaponMgr";
+import { starOf } from "./weaponLook";
+
+/** Every magic weapon with its story, and the level that knowing them brings. */
+export class VQMagicWeaponTujianView extends FUIBase<UI_VQMagicWeaponTujianView> {
+  static override ui = UI_VQMagicWeaponTujianView;
+
+  private shown = 0;
+
+  refresh(): void {
+    const { ui } = this;
+    const { antiques, tujianLv } = DC.selfVo.vq_antique;
+    const ids = VQMagicWeaponMgr.getMagicWeaponArr(0, true, true);
+    const have = ids.filter((id) => antiques[id]).length;
+    const [now, next] = [tujianLv, tujianLv + 1].map((lv) => VQAntiqueLibraryTbl.getCfg(lv));
+    ui.m_count.setVars({ have, all: ids.length });
+    ui.m_lv.setVars({ lv: tujianLv });
+    ui.m_list.setData(ids, (id, cell) => this.showWeapon(id, cell));
+    this.tell(this.shown || ids[0]);
+    const props = VQPropTbl.getDesc(now?.libraryProp ?? []);
+    const better = VQPropTbl.getDesc(next?.libraryProp ?? []);
+    ui.m_props.text = next
+      ? marked`${props || "还没有加成"}\n[color=#2A8270]下一级 ${better}[/color]`
+      : props;
+    ui.m_cost.visible = ui.m_btn_lvUp.visible = next !== undefined;
+    ui.m_cost.show(next?.cost);
+    ui.m_btn_lvUp.m_red.visible = VQMagicWeaponMgr.ins.checkTujianCanLvUp();
+  }
+
+  override onAwake(): void {
+    this.ui.m_btn_lvUp.onClick(this, () => {
+      if (this.ui.m_cost.check()) VQMagicWeaponMgr.ins.sendTujianLvUp();
+    });
+  }
+
+  override onEnable(): void {
+    E.ins.on(EventName.VQ_MAGIC_TUJIAN, this, this.refresh);
+    this.refresh();
+  }
+
+  private showWeapon(id: number, cell: AtlasCell): void {
+    const isOwned = Boolean(DC.selfVo.vq_antique.antiques[id]);
+    cell.m_icon.url = VQMagicWeaponMgr.getIcon(id);
+    cell.m_title.text = VQMagicWeaponMgr.getCfg(id)?.name ?? "";
+    cell.m_stars.text = isOwned ? `${starOf(id)}星` : "还没见过";
+    cell.m_has.selectedIndex = Number(isOwned);
+    cell.m_bg.state = id === this.shown ? "selected" : isOwned ? "normal" : "done";
+    cell.setClick(() => {
+      this.shown = id;
+      this.refresh();
+    });
+  }
+
+  private tell(id: number): void {
+    const row = VQMagicWeaponMgr.getCfg(id);
+    this.ui.m_name.text = row?.name ?? "";
+    this.ui.m_story.text = row?.desc ?? "";
+  }
+}

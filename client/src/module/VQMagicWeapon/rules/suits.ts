@@ -1,0 +1,139 @@
+/** Suits of magic weapons, and the skills that worn weapons bring into a fight. */
+import { clamp } from "../../../../../engine/core";
+import type { AntiqueUserData } from "../../../../message/vq/VQAntiqueMsg";
+import {
+  VQAntiqueLvTbl,
+  VQAntiqueSuitSkillTbl,
+  VQAntiqueSuitTbl,
+  VQAntiqueTbl,
+} from "../../../tbl";
+import { gradeOf, SLOT_KINDS, slotsOf, type WeaponSlots, entriesOf, wornWeapons } from "./slots";
+
+/** A suit has a column of effects for each of these. */
+const [LOWEST, HIGHEST] = [4, 8];
+
+export interface SuitMember {
+  antiqueId: number;
+  /** Worn. */
+  state: boolean;
+  quality: number;
+  star: number;
+}
+
+export interface SuitEffect {
+  /** So many worn pieces wake it. */
+  triggerNum: number;
+  skillId: number;
+  skillLv: number;
+  /** Active. */
+  state: boolean;
+  isShowStarInfo: boolean;
+  /** The star of all worn pieces at which it improves; 0 at its best. */
+  nextStar: number;
+}
+
+export interface SuitData {
+  suitId: number;
+  wearCount: number;
+  /** Of the worn pieces, or of the piece that was asked about. */
+  minQuality: number;
+  activeEffNum: number;
+  suitAntiqueIdAndStateDatas: SuitMember[];
+  effects: SuitEffect[];
+}
+
+/** The suit of a weapon, with what the player wears of it. */
+export function suitOfWeapon(
+  weapons: AntiqueUserData,
+  weapon: number,
+  showsStars = false,
+): SuitData | undefined {
+  const suitId = VQAntiqueTbl.getCfg(weapon)?.suit ?? 0;
+  const suit = VQAntiqueSuitTbl.getCfg(suitId);
+  if (!suit) return undefined;
+  const wornIds = new Set(wornWeapons(weapons).map(({ id }) => id));
+  const members = VQAntiqueTbl.getAllCfg()
+    .filter((row) => row.suit === suitId)
+    .map(({ id }) => ({
+      antiqueId: id,
+      state: wornIds.has(id),
+      quality: gradeOf(id),
+      star: weapons.antiquesStar[id] ?? 0,
+    }));
+  const worn = members.filter(({ state }) => state);
+  const measured = worn.length > 0 ? worn : members.filter(({ antiqueId }) => antiqueId === weapon);
+  const minQuality = Math.min(...measured.map(({ quality }) => quality));
+  const star = Math.min(...measured.map((member) => member.star));
+
+  const effects = effectsAt(suit, minQuality).map(([triggerNum, skillId]) => {
+    const steps = VQAntiqueSuitSkillTbl.getCfg(skillId)?.star ?? [];
+    // Each step of stars counts as a quality more.
+    const column = minQuality + steps.filter((step) => step <= star).length;
+    const row = effectsAt(suit, column).find((one) => one[1] === skillId);
+    const nextStar = column < HIGHEST ? (steps.find((step) => step > star) ?? 0) : 0;
+    return {
+      triggerNum,
+      skillId,
+      skillLv: row?.[2] ?? 1,
+      state: worn.length >= triggerNum,
+      isShowStarInfo: showsStars && nextStar > 0,
+      nextStar,
+    };
+  });
+  return {
+    suitId,
+    wearCount: worn.length,
+    minQuality,
+    activeEffNum: effects.filter(({ state }) => state).length,
+    suitAntiqueIdAndStateDatas: members,
+    effects,
+  };
+}
+
+function effectsAt(suit: VQAntiqueSuitTbl, column: number): readonly (readonly number[])[] {
+  return Reflect.get(suit, `suitEffect${clamp(column, LOWEST, HIGHEST)}`) ?? [];
+}
+
+/** One record a suit. Of two, that with fewer members stays; of equals, the first. */
+export function suitsOfSlots(
+  weapons: AntiqueUserData,
+  slots: WeaponSlots,
+  showsStars = false,
+): SuitData[] {
+  const suits: SuitData[] = [];
+  for (const [, { antiqueId }] of entriesOf(slots)) {
+    const suit = antiqueId ? suitOfWeapon(weapons, antiqueId, showsStars) : undefined;
+    if (!suit) continue;
+    const at = suits.findIndex(({ suitId }) => suitId === suit.suitId);
+    const size = (one: SuitData) => one.suitAntiqueIdAndStateDatas.length;
+    if (at < 0) suits.push(suit);
+    else if (size(suits[at]) > size(suit)) suits[at] = suit;
+  }
+  return suits;
+}
+
+export function wornSuits(weapons: AntiqueUserData, showsStars = false): SuitData[] {
+  return SLOT_KINDS.flatMap((type) => suitsOfSlots(weapons, slotsOf(weapons, type), showsStars));
+}
+
+/** A weapon's skill is as high as its slot's level or its stars have it, whichever is more. */
+export function skillLevel(weapon: number, star: number, slotLevel = 0): number {
+  const row = VQAntiqueTbl.getCfg(weapon);
+  const steps = row?.skillValueStar.filter((step) => step <= star).length ?? 0;
+  return Math.max(
+    VQAntiqueLvTbl.getCfg(slotLevel)?.trueSkill_lv ?? 1,
+    row?.skillValue[steps - 1] ?? 1,
+  );
+}
+
+/** The skills of the worn weapons, then those of the suits that they complete. */
+export function fightSkills(weapons: AntiqueUserData): { id: number; lv: number }[] {
+  const ofWeapons = wornWeapons(weapons).flatMap(({ id: weapon, level }) => {
+    const id = VQAntiqueTbl.getCfg(weapon)?.trueSkill;
+    return id ? { id, lv: skillLevel(weapon, weapons.antiquesStar[weapon] ?? 0, level) } : [];
+  });
+  const ofSuits = wornSuits(weapons).flatMap(({ effects }) =>
+    effects.filter(({ state }) => state).map(({ skillId: id, skillLv: lv }) => ({ id, lv })),
+  );
+  return [...ofWeapons, ...ofSuits];
+}

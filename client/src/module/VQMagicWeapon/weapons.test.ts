@@ -1,0 +1,138 @@
+import { expect, test } from "vitest";
+import { drag, tap, textsOnScreen } from "../../../../engine";
+import { grant } from "../../../../server/player";
+import { Refused } from "../../../../server/refuse";
+import { play } from "../../../../testing/bench";
+import { ask, expectSameStock } from "../../../../testing/commands";
+import { restartServer } from "../../../../testing/server";
+import { startGame, type StartOptions } from "../../../../testing/startGame";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
+import { AntiqueType, PopupType, ServerCounter } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { PopupCtrl } from "../popup/PopupCtrl";
+import { JumpView } from "../jump/JumpView";
+import { getHeroSkills } from "../combat/combat-player/heroSkills";
+import { VQMagicWeaponMgr } from "./VQMagicWeaponMgr";
+
+const HALL = 1219;
+const { VQMagicWeaponMainView, VQMagicWeaponTip } = UINameConst;
+const rich: StartOptions = {
+  shipGrade: 50,
+  cLv: 17,
+  weapons: [3005, 3011, 3006],
+  stock: { MONEY: 900_000, 631: 500, 632: 30, 3503: 60 },
+};
+
+async function inHall(options: StartOptions = rich) {
+  const running = await startGame(options);
+  const power = textsOnScreen().find((text) => text.startsWith("战力"));
+  await tapThrough(power ?? "战力", "法宝");
+  return { ...running, hall: await opened(VQMagicWeaponMainView) };
+}
+
+test("from the hall: a weapon is put into a slot, raised and starred, and all is there after a restart", async () => {
+  const running = await inHall();
+  const { hall } = running;
+  const power = DC.selfVo.combatPower;
+  tap(hall.ui.m_lbBig0);
+  await tapThrough("七层小塔");
+  const { vq_antique } = DC.selfVo;
+  expect(vq_antique.equipPos1[0]).toMatchObject({ antiqueId: 3011, level: 1 });
+  const worn = DC.selfVo.combatPower;
+  expect(worn).toBeGreaterThan(power);
+  expect(getHeroSkills(running.player.data)).toContainEqual({ id: 60110, lv: 1 });
+
+  FGUIManager.ins.closePanel(UINameConst.VQMagicWeaponChooseMainView.uiName);
+  await play(400);
+  tap(hall.ui.m_lbBig0);
+  await opened(VQMagicWeaponTip);
+  await tapThrough("升级", "升级");
+  expect(DC.selfVo.vq_antique.equipPos1[0].level).toBe(3);
+  expect(DC.selfVo.achieveData.getType1One(ServerCounter.WeaponLevels, 0)?.[0].val).toBe(2);
+  FGUIManager.ins.closePanel(VQMagicWeaponTip.uiName);
+
+  // Carried into the next niche, it leaves its slot's level behind.
+  drag(hall.ui.m_lbBig0, 488, 0);
+  await play(300);
+  const { equipPos1 } = DC.selfVo.vq_antique;
+  expect([equipPos1[0].level, equipPos1[1]]).toMatchObject([3, { level: 1, antiqueId: 3011 }]);
+
+  await tapThrough("法宝袋", "镇纸山印", "升星");
+  const success = await opened(UINameConst.VQMagicWeaponStarupSuccessView);
+  await play(2500);
+  expect([starsOf(3003), success.ui.m_list_specialAttr.numItems]).toEqual([1, 1]);
+  expect(DC.selfVo.combatPower).toBeGreaterThan(worn);
+  expectSameStock(running.player);
+
+  const { player } = await restartServer(running);
+  expect(DC.selfVo.vq_antique).toEqual(player.data.vq_antique);
+  expect([starsOf(3003), DC.selfVo.vq_antique.equipPos1[1].antiqueId]).toEqual([1, 3011]);
+});
+
+test("fragments make a weapon, whose popup leads it into its slot and then lets the queue go on", async () => {
+  await startGame({ shipGrade: 30, cLv: 10, stock: { 3509: 60 } });
+  JumpView.jump(HALL);
+  await opened(VQMagicWeaponMainView);
+  await tapThrough("法宝袋", "唠叨芭蕉扇", "合成");
+  const popup = await opened(UINameConst.VQMagicWeaponNewGetView);
+  expect(textsOnScreen().join()).toContain("第三扇开始讲当年");
+  expect(PopupCtrl.ins.isRunningPopOpen(PopupType.VQGetLingBao)).toBe(true);
+  popup.onClosePanel();
+  const show = await opened(UINameConst.VQMagicWeaponShowView);
+  expect(DC.selfVo.vq_antique.equipPos1[0].antiqueId).toBe(3009);
+  await play(2500);
+  show.onClosePanel();
+  await play(600);
+  expect(PopupCtrl.ins.isBusy).toBe(false);
+});
+
+test("a refused request frees the popup and the level button", async () => {
+  const { player } = await inHall();
+  await ask(eCmdType.equipAntique, [3003, 0]);
+  FGUIManager.ins.createOrOpenPanel2(VQMagicWeaponTip, { args: [0, AntiqueType.Main] });
+  const tip = await opened(VQMagicWeaponTip);
+  player.data.shipGrade = 1; // the server knows better
+  tap(tip.ui.m_btn_lvUp);
+  await play(300);
+  player.data.shipGrade = 50;
+  tap(tip.ui.m_btn_lvUp);
+  await play(300);
+  expect(DC.selfVo.vq_antique.equipPos1[0].level).toBe(2);
+});
+
+test("what the server refuses, and what doubles turn into", async () => {
+  const { player } = await startGame(rich);
+  const refusalOf = async (...request: Parameters<typeof ask>) => (await ask(...request)).refusal;
+  expect([
+    await refusalOf(eCmdType.equipAntique, [3009, 0]), // not owned
+    await refusalOf(eCmdType.equipAntique, [3003, 3]), // opens at 66
+    await refusalOf(eCmdType.equipAntique, [3003, 4]), // no such slot
+    await refusalOf(eCmdType.equipAntique, [3003, 0]),
+    await refusalOf(eCmdType.equipAntique, [3003, 1]), // worn already
+    await refusalOf(eCmdType.changeEquipAntiquePos, [1, 0, 2]),
+    await refusalOf(eCmdType.antiqueTuJian, [2]), // the first comes first
+  ]).toEqual([
+    Refused.BadRequest,
+    Refused.LevelTooLow,
+    Refused.BadRequest,
+    0,
+    Refused.WeaponWorn,
+    0,
+    Refused.Outdated,
+  ]);
+  const { equipPos1 } = DC.selfVo.vq_antique;
+  expect([equipPos1[0].antiqueId, equipPos1[2].antiqueId]).toEqual([0, 3003]);
+
+  const held = DC.getItemCostNum(3505);
+  player.send(grant(player, [[3005, 2]]));
+  await ask(eCmdType.equipAntique, [3005, 0]); // any request brings the news
+  expect(DC.selfVo.vq_antique.antiqueNum[3005]).toBe(3);
+  VQMagicWeaponMgr.ins.checkMultiAntique();
+  await play(300);
+  expect([DC.selfVo.vq_antique.antiqueNum[3005], DC.getItemCostNum(3505) - held]).toEqual([1, 60]);
+  expectSameStock(player);
+});
+
+const starsOf = (id: number) => DC.selfVo.vq_antique.antiquesStar[id];
