@@ -52,9 +52,15 @@ export function cellTest(type: string, keys: KeyTests): CellTest {
     return test;
   }
 
+  /** A place of a tuple may have a name: `[level: number, item: ItemKey]`. */
+  function member(): CellTest {
+    if (tokens[1] === ":") tokens.splice(0, 2);
+    return union();
+  }
+
   function upTo(closing: string): CellTest[] {
-    const members = [union()];
-    while (take(",")) members.push(union());
+    const members = [member()];
+    while (take(",")) members.push(member());
     if (!take(closing)) throw new Error(`cannot read the column type ${type}`);
     return members;
   }
