@@ -9,6 +9,7 @@ export class VQDogActionProxy {
   idleActionName = "idle";
   runActionName = "run";
 
+  private collarUrl: string | undefined = undefined;
   private dir: WorldObjectDirEm = RightDown;
   private _curAction = "idle";
   private loops = true;
@@ -35,9 +36,21 @@ export class VQDogActionProxy {
       this.shown.play(this._curAction + this._actionSuffix, this.loops);
   }
 
+  /** Another collar than his own; with none he has his own again. */
+  set collar(url: string | undefined) {
+    if (url === this.collarUrl) return;
+    this.collarUrl = url;
+    for (const skeleton of this._skMap.values()) skeleton.setSlot("collar", url);
+  }
+
+  /** He looks at whoever looks at him. */
+  turnToFront(): void {
+    if (this.dir === LeftUp) this.setDir(LeftDown);
+    else if (this.dir === RightUp) this.setDir(RightDown);
+  }
+
   playAction(path: string, action: string, loops = true): void {
-    const skeleton = this._skMap.get(path) ?? this.box.addChild(new Skeleton(path));
-    this._skMap.set(path, skeleton);
+    const skeleton = this._skMap.get(path) ?? this.makeSkeleton(path);
     if (loops && this.loops && skeleton === this.shown && action === this._curAction) return;
     for (const one of this._skMap.values()) one.visible = one === skeleton;
     this.shown = skeleton;
@@ -59,6 +72,13 @@ export class VQDogActionProxy {
     for (const skeleton of this._skMap.values()) skeleton.dispose();
     this._skMap.clear();
     this.shown = undefined;
+  }
+
+  private makeSkeleton(path: string): Skeleton {
+    const skeleton = this.box.addChild(new Skeleton(path));
+    if (this.collarUrl) skeleton.setSlot("collar", this.collarUrl);
+    this._skMap.set(path, skeleton);
+    return skeleton;
   }
 
   /** Both of his views are drawn looking right. */

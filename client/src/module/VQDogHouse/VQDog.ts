@@ -1,0 +1,207 @@
+import { NodeEvent, type Pointer, timer, tweenMs } from "../../../../engine";
+import { eCmdType } from "../../../message/commands";
+import {
+  CustomIndexEm,
+  CustomKey,
+  DogEventEm,
+  type DogTalkEm,
+  VQFurnitureType,
+} from "../../../message/enums";
+import { UI_VQDog } from "../../../res/ui/VQDogHouseView";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { chance } from "../../../../engine/core";
+import {
+  VQPartnerInteractActiveTbl,
+  VQPartnerInteractMoodTbl,
+  VQPartnerInteractTbl,
+} from "../../tbl";
+import { PLACES } from "./rules";
+import type { VQDogDataBase } from "./VQDogDataBase";
+import type { DogReply } from "./VQDogNet";
+import { VQDogBubble } from "./VQDogTypes";
+
+/** A finger that has gone further, or has rested longer, picks him up. */
+const LIFT = { slop: 16, ms: 260 };
+const CARRIED_ABOVE = 46;
+const MOOD_EVENTS = [DogEventEm.Find, DogEventEm.Present, DogEventEm.Stroke];
+
+const eventSigns: Record<DogEventEm, string> = {
+  [DogEventEm.Find]: "bone",
+  [DogEventEm.Stroke]: "pets",
+  [DogEventEm.Furniture]: "furniture",
+  [DogEventEm.Present]: "gift",
+};
+
+/** What the home does when he is touched. */
+export interface DogKeeper {
+  tapped(): void;
+  /** False when he will not be picked up. */
+  lifted(): boolean;
+  carried(pointer: Pointer): void;
+  dropped(): void;
+  asked(bubble: VQDogBubble): void;
+}
+
+/** The dog in his home: what he shows and says, and how he is touched. */
+export class VQDog extends UI_VQDog.Base {
+  keeper: DogKeeper | undefined = undefined;
+  bubbleType = VQDogBubble.None;
+  _showBubble = true;
+  private dataMgr: VQDogDataBase | undefined = undefined;
+  private isCarried = false;
+
+  override onConstruct(): void {
+    const { m_bubble: bubble } = this;
+    this.m_talk.m_c1.selectedIndex = 0;
+    bubble.onClick(this, () => this.keeper?.asked(this.bubbleType));
+    bubble.on(NodeEvent.DOWN, this, this.onBubblePress);
+    bubble.on(NodeEvent.UP, this, this.onBubbleRelease);
+    bubble.on(NodeEvent.LEAVE, this, this.onBubbleRelease);
+    this.m_body.on(NodeEvent.DOWN, this, this.onPress);
+    this.m_body.onClick(this, () => this.keeper?.tapped());
+    E.ins.on(EventName.VQ_DOG_INTERACT_MSG, this, this.onReply);
+    E.ins.on(EventName.VQ_DOG_BUBBLE_UPDATE, this, this.onBubbleUpdate);
+  }
+
+  init(dataMgr: VQDogDataBase): void {
+    this.dataMgr = dataMgr;
+    this._refreshBubble();
+  }
+
+  /** He says something that suits the occasion and his mood. */
+  say(talk: DogTalkEm): void {
+    const mood = VQPartnerInteractMoodTbl.getCfgByMood(this.dataMgr?.vq_partner.moodNum ?? 0);
+    const lines = VQPartnerInteractTbl.getAllCfg().filter(
+      ({ type, para1 }) => type === talk && (para1 === 0 || para1 === mood?.id),
+    );
+    if (lines.length === 0) return;
+    this.showLine(chance.pick(lines));
+  }
+
+  showLine({ dialog, time }: { dialog: string; time: number }): void {
+    this.m_talk.title = dialog;
+    this.m_talk.visible = true;
+    this.m_talk.m_t0.play();
+    this.showBubble();
+    timer.once(time * 1000, this, this.endTalk);
+  }
+
+  /** Held up by the scruff, he hangs above his shadow. */
+  lift(isLifted: boolean): void {
+    tweenMs.to(this.m_box, { offsetY: isLifted ? -CARRIED_ABOVE : 0 }, 140);
+    this.m_shadow.alpha = isLifted ? 0.5 : 1;
+  }
+
+  _refreshBubble(): void {
+    this.bubbleType = this.needOf();
+    this.m_bubble.m_img_icon.icon = `dynamic/sign/${this.signOf(this.bubbleType)}.png`;
+    this.showBubble();
+  }
+
+  override dispose(): void {
+    E.ins.offAllCaller(this);
+    timer.clearAll(this);
+    super.dispose();
+  }
+
+  private showBubble(): void {
+    const shows =
+      this.bubbleType !== VQDogBubble.None &&
+      this._showBubble &&
+      !this.m_talk.visible &&
+      this.m_c1.selectedIndex === 0;
+    this.m_c3.selectedIndex = Number(shows);
+  }
+
+  /** The first of his needs that holds. A visited dog asks nobody but his master. */
+  private needOf(): VQDogBubble {
+    const { dataMgr } = this;
+    if (!dataMgr?.isSelf || dataMgr.isDie) return VQDogBubble.None;
+    if ((dataMgr.vq_partner.t_iNum ?? 0) > 0 && !dataMgr.isIll) return VQDogBubble.Friendship;
+    if (dataMgr.isHungry || dataMgr.isIll) return VQDogBubble.Food;
+    if (dataMgr.eventOf(MOOD_EVENTS) !== undefined) return VQDogBubble.Mood;
+    const [bubble = VQDogBubble.None, , isDone] =
+      DC.getCustomData<[VQDogBubble, number, number]>(
+        CustomIndexEm.VQDog,
+        CustomKey.VQDogFurnitureBubbleTime,
+      ) ?? [];
+    return isDone === 0 ? bubble : VQDogBubble.None;
+  }
+
+  private signOf(bubble: VQDogBubble): string {
+    const { dataMgr } = this;
+    if (bubble === VQDogBubble.Friendship) return "affinity";
+    if (bubble === VQDogBubble.Food) return dataMgr?.isIll ? "heal" : "feed";
+    const kinds = bubble === VQDogBubble.Mood ? MOOD_EVENTS : [DogEventEm.Furniture];
+    const row = VQPartnerInteractActiveTbl.getCfg(
+      Math.floor((dataMgr?.eventOf(kinds) ?? 0) / PLACES),
+    );
+    if (row?.para1 === VQFurnitureType.Bathtub) return "water";
+    return eventSigns[row?.type as DogEventEm] ?? "furniture";
+  }
+
+  private endTalk(): void {
+    this.m_talk.visible = false;
+    this.showBubble();
+  }
+
+  private onReply(command: eCmdType, { value2 }: DogReply): void {
+    if (!this.dataMgr?.isSelf) return;
+    const changesNeeds =
+      command === eCmdType.piSatiety ||
+      command === eCmdType.piSatietyFood ||
+      command === eCmdType.piHomeActive ||
+      (command === eCmdType.piSatietyLv && (value2[1] === 2 || value2[1] === 3));
+    if (changesNeeds) this._refreshBubble();
+  }
+
+  private onBubbleUpdate(isShown: boolean): void {
+    this._showBubble = isShown;
+    this._refreshBubble();
+  }
+
+  private onBubblePress(pointer: Pointer): void {
+    pointer.stopPropagation();
+    this.m_bubble.scale = 0.9;
+  }
+
+  private onBubbleRelease(): void {
+    this.m_bubble.scale = 1;
+  }
+
+  /** A short tap is one; a long or moving press carries him. */
+  private onPress(pointer: Pointer): void {
+    pointer.stopPropagation();
+    const start = (): void => {
+      timer.clear(this, start);
+      if (this.isCarried || !this.keeper?.lifted()) return;
+      this.isCarried = true;
+      pointer.cancelClick();
+      this.keeper.carried(pointer);
+    };
+    timer.once(LIFT.ms, this, start);
+    pointer.follow(
+      this,
+      (moved) => {
+        if (!this.isCarried && Math.hypot(moved.movedX, moved.movedY) > LIFT.slop) start();
+        if (this.isCarried) this.keeper?.carried(moved);
+      },
+      () => {
+        timer.clear(this, start);
+        if (!this.isCarried) return;
+        this.isCarried = false;
+        this.keeper?.dropped();
+      },
+    );
+  }
+}
+UI_VQDog.bind(VQDog);
+
+declare module "../../manager/E" {
+  interface Payloads {
+    /** Whether he may show what he asks for. */
+    [EventName.VQ_DOG_BUBBLE_UPDATE]: [isShown: boolean];
+  }
+}

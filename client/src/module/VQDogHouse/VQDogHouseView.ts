@@ -1,0 +1,320 @@
+import { type PointLike, timer, tweens } from "../../../../engine";
+import { eCmdType } from "../../../message/commands";
+import { CustomIndexEm, CustomKey } from "../../../message/enums";
+import { ReviveView, UI_VQDogHouseView } from "../../../res/ui/VQDogHouseView";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, type FUIBase, UINameConst } from "../../manager/FGUI";
+import { SoundSceneName, SoundUtils } from "../../manager/SoundUtils";
+import {
+  VQPartnerInteractDiaryTbl,
+  type VQPartnerInteractFurnitureTbl,
+  VQPartnerInteractMoodTbl,
+  VQPartnerInteractSatietyTbl,
+} from "../../tbl";
+import { ItemMgr } from "../item/ItemMgr";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { dogSettings, isEmptyPlace } from "./rules";
+import type { VQDogDataBase } from "./VQDogDataBase";
+import { VQDogHouseCommonView } from "./VQDogHouseCommonView";
+import { VQDogHouseCtrl } from "./VQDogHouseCtrl";
+import type { VQDogHouse } from "./VQDogHouse";
+import { VQDogNet } from "./VQDogNet";
+import { type DogChange, DogBar, DogFigure } from "./VQDogTypes";
+
+const FURNITURE_URL = "dynamic/vqdog/furniture/";
+
+/** The player's own home. */
+export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
+  static override ui = UI_VQDogHouseView;
+
+  _reviveView: ReviveView | undefined = undefined;
+  /** The place in focus while furniture is chosen. */
+  _curNo: number | undefined = undefined;
+  /** What the mood bar shows while its changes run one after another. */
+  _moodNum = 0;
+  private _moodNumTweenQueue: DogChange[] = [];
+  private housePos: PointLike = { x: 0, y: 0 };
+
+  override onAwake(): void {
+    const { ui } = this;
+    const open = (name: keyof typeof views) => () => this.openWindow(name);
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_feed.onClick(this, this.onFeed);
+    ui.m_furnitureBtn.onClick(this, this.onFurniture);
+    ui.m_ornamentBtn.onClick(this, this._onClickOrnament);
+    ui.m_btn_share.onClick(this, this.onShare);
+    ui.m_btn_like.onClick(this, this.onLike);
+    ui.m_btn_visit.onClick(this, this.onVisit);
+    ui.m_satiety.onClick(this, () => this.openNeedTip(DogBar.Satiety));
+    ui.m_mood.onClick(this, () => this.openNeedTip(DogBar.Mood));
+    ui.m_friendship.onClick(this, this.openFriendshipTip);
+    ui.m_house.m_turntable.onClick(this, open("turntable"));
+    ui.m_house.m_compendiumBtn.onClick(this, this._onClickCompendiumBtn);
+    ui.m_house.m_furniture1.m_diaryBtn.onClick(this, this.onDiary);
+  }
+
+  override onEnable(): void {
+    const { ui } = this;
+    this.openHome(VQDogHouseCtrl.ins.dataMgr);
+    E.ins.on(EventName.VQ_DOG_INTERACT_MSG, this, this.onReply);
+    E.ins.on(EventName.VQ_DOG_SWITCH_FURNITURE, this, this.onSwitchFurniture);
+    E.ins.on(EventName.VQ_DOG_IS_DIE, this, this.refresh);
+    E.ins.on(EventName.VQ_DOG_LIKENUM, this, this.refreshLikes);
+    E.ins.on(EventName.UI_DESTROYED, this, this.onViewDestroyed);
+    VQDogNet.partnerInteractRecord();
+    VQDogNet.diaryRequest(1);
+    const red = VQReddotManager.ins;
+    red.bindReddot(ui.m_house.m_turntable.m_red, VQReddotConst.dogTurntable);
+    red.bindReddot(ui.m_furnitureBtn.m_red, VQReddotConst.dogFurniture);
+    red.bindReddot(ui.m_house.m_furniture1.m_diaryBtn.m_red, VQReddotConst.dogDiary);
+    red.bindReddot(ui.m_house.m_compendiumBtn.m_red, VQReddotConst.dogDiaryCompendium);
+    red.bindReddot(ui.m_btn_feed.m_red, VQReddotConst.dogFeedBtn);
+    if (!DC.getCustomData(CustomIndexEm.VQDog, CustomKey.VQDogUnlock))
+      DC.setCustomData(CustomIndexEm.VQDog, CustomKey.VQDogUnlock, 1);
+    this.refresh();
+    this.refreshMood();
+    this.refreshFriendship();
+    this.refreshLikes();
+    SoundUtils.ins.changeScene(SoundSceneName.DogHouse);
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    this._reviveView?.dispose();
+    this._reviveView = undefined;
+    tweens.stop(this.ui.m_friendship);
+    SoundUtils.ins.recoverChapterMusic(SoundSceneName.DogHouse);
+  }
+
+  protected onFeed(): void {
+    if (this._dataMgr?.isDie) return this.onRevive();
+    this.openFeeding();
+  }
+
+  protected onPet(): void {
+    this.closeInteract();
+    VQDogNet.pet();
+  }
+
+  protected override targetOf(type: DogFigure): PointLike | undefined {
+    if (type !== DogFigure.Intimacy) return super.targetOf(type);
+    const { m_friendship: heart } = this.ui;
+    return heart.localToGlobal(heart.width / 2, heart.height / 2);
+  }
+
+  protected override onFigureChange(change: DogChange): void {
+    super.onFigureChange(change);
+    if (change.type === DogFigure.Mood) this.refreshMood(change);
+    if (change.type === DogFigure.Satiety) this.refreshSatiety(true);
+  }
+
+  private get dog(): VQDogDataBase["vq_partner"] {
+    return VQDogHouseCtrl.ins.dataMgr.vq_partner;
+  }
+
+  private refresh(): void {
+    this.refreshSatiety();
+    showFurniture(this.ui.m_house, VQDogHouseCtrl.ins.dataMgr);
+    this.ui.m_house.showOrnaments();
+    this.refreshRevive();
+    this.ui.m_house.m_furniture1.m_diaryBtn.visible = (this.dog.diaryArr?.length ?? 0) > 0;
+  }
+
+  private refreshSatiety(animate = false): void {
+    const { sNum } = this.dog;
+    const title = VQPartnerInteractSatietyTbl.getCfgBySatiety(sNum)?.satiety_name ?? "";
+    this.ui.m_satiety.setData(DogBar.Satiety, sNum, title, animate);
+  }
+
+  /** Changes join a queue, each starting where the one before it has ended. */
+  private refreshMood(change?: DogChange): void {
+    if (!change) {
+      this._moodNum = this.dog.moodNum;
+      this.ui.m_mood.setData(DogBar.Mood, this._moodNum, moodName(this._moodNum));
+      return;
+    }
+    this._moodNumTweenQueue.push(change);
+    if (this._moodNumTweenQueue.length === 1) this.playMood();
+  }
+
+  private playMood(): void {
+    const [change] = this._moodNumTweenQueue;
+    if (!change) return;
+    this._moodNum += change.newVal - change.old;
+    this.ui.m_mood.setData(DogBar.Mood, this._moodNum, moodName(this._moodNum), true, () => {
+      this._moodNumTweenQueue.shift();
+      this.playMood();
+    });
+  }
+
+  private refreshFriendship(): void {
+    const { iLv, iNum = 0 } = this.dog;
+    this.ui.m_friendship.show(iLv, iNum);
+  }
+
+  private refreshLikes(): void {
+    this.ui.m_btn_like.title = `获赞${this.dog.nuveNum}`;
+  }
+
+  private refreshRevive(): void {
+    const isDead = VQDogHouseCtrl.ins.dataMgr.isDie;
+    if (!isDead) {
+      this._reviveView?.dispose();
+      this._reviveView = undefined;
+      return;
+    }
+    if (this._reviveView) return;
+    const [[key, count]] = dogSettings().dead_gold;
+    const view = (this._reviveView = ReviveView.create());
+    view.m_icon.icon = ItemMgr.getItemIcon(key);
+    view.m_count.text = `${DC.getItemCostNum(key)}/${count}`;
+    view.m_btn_revive.onClick(this, this.onRevive);
+    this.ui.addChild(view);
+  }
+
+  private onRevive(): void {
+    const { dataMgr } = VQDogHouseCtrl.ins;
+    if (!dataMgr.isDie) return;
+    const [[key, count]] = dogSettings().dead_gold;
+    const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
+    question.type = 0;
+    question.context = `是否消耗${ItemMgr.getItemName(key)}x${count}复活狗子？`;
+    question.btnConfirmHandle = () => {
+      if (DC.chkItemCostEnough([[key, count]], true)) VQDogNet.satietyFood(2);
+    };
+    question.show();
+  }
+
+  private onReply(command: eCmdType): void {
+    this.refreshFriendship();
+    if (command === eCmdType.piSatietyFood) VQDogHouseCtrl.ins.checkNow();
+    this.refresh();
+  }
+
+  // The furniture screen lies over the lower half; the home shows what is chosen there.
+
+  static no = 0;
+
+  private onFurniture(): void {
+    const { m_house: house } = this.ui;
+    this.closeInteract();
+    this.housePos = { x: house.x, y: house.y };
+    this._canDrag = false;
+    this._touchId = -1;
+    this._changeMode(1);
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDogFurnitureView, {
+      args: VQDogHouseView.no || 0,
+    });
+  }
+
+  private _changeMode(mode: 0 | 1): void {
+    this.ui.m_mode.selectedIndex = mode;
+    this.ui.m_house.m_c1.selectedIndex = mode;
+  }
+
+  private onSwitchFurniture(no: number, { cfg }: { cfg: VQPartnerInteractFurnitureTbl }): void {
+    const place = this.ui.m_house.furnitureArr[no];
+    this._curNo = no;
+    showFurniture(this.ui.m_house, VQDogHouseCtrl.ins.dataMgr);
+    showPiece(this.ui.m_house, no, cfg);
+    // The paper covers the lower half.
+    this.glideTo({ x: place.x, y: place.y + this.ui.height * 0.2 });
+  }
+
+  private onViewDestroyed(uiName: string): void {
+    if (uiName !== UINameConst.VQDogFurnitureView.uiName) return;
+    this._curNo = undefined;
+    showFurniture(this.ui.m_house, VQDogHouseCtrl.ins.dataMgr);
+    const { x, y } = this.housePos;
+    this.glideTo({ x: this.ui.width / 2 - x, y: this.ui.height / 2 - y });
+    timer.once(340, this, () => {
+      this._canDrag = true;
+      this._changeMode(0);
+    });
+    this.ui.m_house.m_c1.selectedIndex = 0;
+  }
+
+  // What opens over the home.
+
+  private openWindow(name: keyof typeof views): void {
+    this.closeInteract();
+    FGUIManager.ins.createOrOpenPanel2<FUIBase>(views[name](), {
+      showAni: enumWindowAniType.Scale,
+    });
+  }
+
+  private onShare(): void {
+    this.openWindow("share");
+  }
+
+  /** One's own dog needs no praise: here stands who has praised him. */
+  private onLike(): void {
+    this.openWindow("visitors");
+  }
+
+  private onVisit(): void {
+    this.openWindow("visits");
+  }
+
+  private _onClickOrnament(): void {
+    this.openWindow("ornaments");
+  }
+
+  private _onClickCompendiumBtn(): void {
+    this.openWindow("compendium");
+  }
+
+  private openNeedTip(kind: DogBar): void {
+    const { m_progress: bar } = kind === DogBar.Mood ? this.ui.m_mood : this.ui.m_satiety;
+    const point = bar.localToGlobal(bar.width / 2, bar.height);
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDogFeedTipView, { args: [kind, point, 0] });
+  }
+
+  private openFriendshipTip(): void {
+    const { m_friendship: heart } = this.ui;
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDogFriendshipTipView, {
+      args: [heart.localToGlobal(heart.width, heart.height / 2)],
+    });
+  }
+
+  private onDiary(): void {
+    const row = VQPartnerInteractDiaryTbl.getCfg(this.dog.diaryArr?.[0] ?? 0);
+    if (row) FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDogDiaryTipView, { args: [0, row] });
+  }
+}
+
+const views = {
+  share: () => UINameConst.VQDogShareView,
+  visitors: () => UINameConst.VQDogVisitorsView,
+  visits: () => UINameConst.VQDogVisitListView,
+  ornaments: () => UINameConst.VQDogOrnamentView,
+  compendium: () => UINameConst.VQDogCompendiumView,
+  turntable: () => UINameConst.VQDogTurntableView,
+};
+
+export const moodName = (mood: number): string =>
+  VQPartnerInteractMoodTbl.getCfgByMood(mood)?.mood_name ?? "";
+
+/** Every place with what stands there. */
+export function showFurniture(house: VQDogHouse, dataMgr: VQDogDataBase): void {
+  for (const no of house.furnitureArr.keys())
+    showPiece(house, no, dataMgr.getFurnitureCfgByType(no + 1));
+}
+
+function showPiece(
+  house: VQDogHouse,
+  no: number,
+  row: VQPartnerInteractFurnitureTbl | undefined,
+): void {
+  const place = house.furnitureArr[no];
+  const isShown = row !== undefined && !isEmptyPlace(row);
+  place.m_icon.visible = place.m_spine.visible = isShown;
+  if (!isShown) return;
+  if (row.picture) place.m_icon.icon = `${FURNITURE_URL}${row.picture}.png`;
+  if (row.playSpine) house._showSpine(row.playSpine, place.m_spine, 1);
+  else place.m_spine.removeChildren(true);
+}

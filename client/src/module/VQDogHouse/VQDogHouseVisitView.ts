@@ -1,0 +1,103 @@
+import { chance } from "../../../../engine";
+import { DogTalkEm } from "../../../message/enums";
+import { eCmdType } from "../../../message/commands";
+import { UI_VQDogHouseVisitView } from "../../../res/ui/VQDogHouseView";
+import { GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { SoundSceneName, SoundUtils } from "../../manager/SoundUtils";
+import { VQPartnerInteractSatietyTbl, VQPartnerInteractTbl } from "../../tbl";
+import type { DogRecord } from "./rules";
+import { VQDogDataBase } from "./VQDogDataBase";
+import { VQDogHouseCommonView } from "./VQDogHouseCommonView";
+import { moodName, showFurniture } from "./VQDogHouseView";
+import { VQDogNet } from "./VQDogNet";
+import { DogBar } from "./VQDogTypes";
+
+export interface DogVisit {
+  vq_partner: DogRecord;
+  /** Where the visit began. */
+  type: number;
+  username: string;
+  nickname: string;
+  isSelf: boolean;
+}
+
+/** Another player's dog at home: he can be praised, stroked and fed. */
+export class VQDogHouseVisitView extends VQDogHouseCommonView<UI_VQDogHouseVisitView> {
+  static override ui = UI_VQDogHouseVisitView;
+
+  private visit!: DogVisit;
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_feed.onClick(this, this.onFeed);
+    ui.m_btn_pet.onClick(this, this.onPet);
+    ui.m_btn_like.onClick(this, () => VQDogNet.praise(this.visit.username));
+  }
+
+  override onEnable(visit: DogVisit): void {
+    this.visit = visit;
+    // A look at the own home from outside: nothing is asked of the server for it.
+    this.openHome(new VQDogDataBase(() => this.visit.vq_partner, false, visit.username));
+    E.ins.on(EventName.VQ_DOG_LIKENUM, this, this.onPraised);
+    E.ins.on(EventName.VQ_FRIEND_FEED_PARTNER_SUCCESS, this, this.onFed);
+    GSMIns.onGranted(eCmdType.partnerInteract, this, this.onStroked);
+    // What belongs to the master does not show to guests.
+    this.ui.m_house.m_c1.selectedIndex = 1;
+    this.ui.m_house.m_furniture1.m_diaryBtn.visible = false;
+    this.ui.m_name.title = `${visit.nickname}的小黄`;
+    for (const button of [this.ui.m_btn_feed, this.ui.m_btn_pet, this.ui.m_btn_like])
+      button.visible = !visit.isSelf;
+    this.refresh();
+    SoundUtils.ins.changeScene(SoundSceneName.DogHouse);
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    SoundUtils.ins.recoverChapterMusic(SoundSceneName.DogHouse);
+  }
+
+  protected onFeed(): void {
+    if (!this.visit.isSelf) this.openFeeding();
+  }
+
+  /** He answers with one of his lines for guests. */
+  protected onPet(): void {
+    this.closeInteract();
+    if (this.visit.isSelf) return;
+    const lines = VQPartnerInteractTbl.getAllCfg().filter(({ type }) => type === DogTalkEm.Guest);
+    VQDogNet.partnerInteract(this.visit.username, chance.pick(lines).id);
+  }
+
+  private refresh(): void {
+    const { ui } = this;
+    const { sNum, moodNum, nuveNum } = this.visit.vq_partner;
+    const satiety = VQPartnerInteractSatietyTbl.getCfgBySatiety(sNum)?.satiety_name ?? "";
+    ui.m_satiety.setData(DogBar.Satiety, sNum, satiety);
+    ui.m_mood.setData(DogBar.Mood, moodNum, moodName(moodNum));
+    ui.m_btn_like.title = `点赞${nuveNum}`;
+    if (this._dataMgr) showFurniture(ui.m_house, this._dataMgr);
+  }
+
+  private onPraised(username: string, total: number): void {
+    if (username !== this.visit.username) return;
+    this.visit.vq_partner.nuveNum = total;
+    this.ui.m_house.m_dog.say(DogTalkEm.Guest);
+    this.refresh();
+  }
+
+  private onStroked({ value2 }: { value2: readonly number[] }): void {
+    const line = VQPartnerInteractTbl.getCfg(value2[1]);
+    const { m_house: house } = this.ui;
+    if (line) house.m_dog.showLine(line);
+    house.thank("idle2", []);
+  }
+
+  private onFed(_inv: unknown, _kind: number, username: string, dog?: DogRecord): void {
+    if (username !== this.visit.username || !dog) return;
+    Object.assign(this.visit.vq_partner, dog);
+    this.refresh();
+  }
+}

@@ -1,0 +1,414 @@
+import { marked } from "../../../../engine";
+import { type Granted, type Reply } from "../../../loginmodule/manager/GameSocketManager";
+import { type DogInteraction, eCmdType, fromJson, toJson } from "../../../message/commands";
+import { enumInvZ7Z8Str } from "../../../message/enums";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
+import type { Plain } from "../../../message/json";
+import { partnerNumData } from "../../../message/vq/friendData";
+import { VQ_PartnerData } from "../../../message/vq/VQPartnerMsg";
+import { type Answered, ask, type AskOptions, type Request } from "../../manager/ask";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { single } from "../../single";
+import { type ItemPair, VQPartnerInteractDiaryTbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
+import { canLevelUp, type DogRecord, PLACES } from "./rules";
+import { type DogChange, DogFigure } from "./VQDogTypes";
+
+/** What the dog's home knows of the page whose adventure is being played. */
+interface DiaryReader {
+  readonly diaryRecord: readonly [id: number, index: number];
+  clearDiaryRecord(): void;
+}
+
+/** A reply as its listeners get it. */
+export interface DogReply {
+  readonly value1: readonly (string | undefined)[];
+  readonly value2: readonly (number | undefined)[];
+}
+
+type Figures = Pick<VQ_PartnerData, "moodNum" | "iNum" | "sNum">;
+
+/** Every request about a dog, and what its answer changes. The record is written here only. */
+export class VQDogNet {
+  static get ins(): VQDogNet {
+    return single(VQDogNet);
+  }
+
+  /** What the player has done to other dogs today. */
+  static get partnerNum(): partnerNumData {
+    return VQDogNet.ins.partnerNum;
+  }
+
+  static get likeNum(): number {
+    return countOfToday("nuveNum", "nuveTime");
+  }
+
+  static get feedNum(): number {
+    return countOfToday("feedNum", "feedTime");
+  }
+
+  static get interactNum(): number {
+    return countOfToday("interactNum", "interactTime");
+  }
+
+  /** 1 opens the home, 2 renews the record of an open one. */
+  static openInteract(type: number): void {
+    const { isOpenInteract } = DC.selfVo.vq_partner;
+    if ((type === 1 && !isOpenInteract) || (type === 2 && isOpenInteract))
+      send(eCmdType.piInit, type, { value: [type] });
+  }
+
+  static satietyUpdate(): void {
+    send(eCmdType.piSatiety, 0, { quiet: true });
+  }
+
+  /** 1 feeds or cures, 2 revives, 3 claims the gift for so many feedings, 4 collects closeness. */
+  static satietyFood(type: number, str?: string, onFailed?: () => void): void {
+    const value: [number, number?] = type === 3 ? [type, Number(str)] : [type];
+    const strvalue = type === 1 && str !== undefined ? [str] : [];
+    send(eCmdType.piSatietyFood, type, { value, strvalue, onFailed } as never);
+  }
+
+  static satietyLv(type: number, [level]: readonly [number]): void {
+    send(eCmdType.piSatietyLv, type, { value: [type, level] });
+  }
+
+  /** 1 asks for events, 2 plays one, 3 unlocks furniture, 4 raises the splendour, 5 places furniture. */
+  static homeInteract(type: number, value?: number): void {
+    send(eCmdType.piHomeActive, type, {
+      value: typeof value === "number" ? [type, value] : [type],
+      quiet: type === 1,
+    });
+  }
+
+  /** 1 asks for a page, 2 keeps one, 3 claims its reward. */
+  static diaryRequest(type: number, value?: number): void {
+    send(eCmdType.piDiary, type, {
+      value: typeof value === "number" ? [type, value] : [type],
+      quiet: type === 1,
+    });
+  }
+
+  /** 1 turns the wheel, 2 claims a milestone. */
+  static piTurntable(type: 1 | 2, list: readonly number[], onFailed?: () => void): void {
+    send(eCmdType.piTurntable, type, { value: [type, ...list], onFailed } as never);
+  }
+
+  static openBox(): void {
+    send(eCmdType.piBox, 0, {});
+  }
+
+  static pet(): void {
+    send(eCmdType.piPet, 0, {});
+  }
+
+  static wearOrnament(id: number): void {
+    send(eCmdType.piOrnament, 0, { value: [id] });
+  }
+
+  static praise(username: string): void {
+    send(eCmdType.partnerLike, 0, { strvalue: [username] });
+  }
+
+  /** Once in a run: the replies keep the counts from then on. */
+  static partnerLikeNumGet(): void {
+    if (VQDogNet.ins.hasAskedCounts) return;
+    VQDogNet.ins.hasAskedCounts = true;
+    send(eCmdType.partnerLikeNumGet, 0, {});
+  }
+
+  static partnerInteractRecord(): void {
+    send(eCmdType.partnerInteractRecord, 0, {});
+  }
+
+  /** 1 to the world's channel, 2 to the guild's. */
+  static partnerShare(type: number, username = DC.selfVo.username): void {
+    send(eCmdType.partnerShare, type, { value: [type], strvalue: [username] });
+  }
+
+  static partnerInteract(username: string | undefined, uuid: number): void {
+    send(eCmdType.partnerInteract, 0, { value: [uuid], strvalue: [username ?? ""] });
+  }
+
+  /** 1 unlocks a partner, 2 gives presents, 3 claims a story, 4 raises his star. */
+  static reqFriendshipLedger(type: number, id: number, costArr?: [number, number][]): void {
+    send(eCmdType.friendshipLedger, type, {
+      value: [type, id],
+      strvalue: [costArr ? toJson(costArr) : ""],
+    });
+  }
+
+  static checkFriendShipUpgrade(): void {
+    const dog = DC.selfVo.vq_partner;
+    if (dog.isOpenInteract && canLevelUp(dog)) VQDogNet.satietyLv(1, [dog.iLv]);
+  }
+
+  partnerNum = new partnerNumData();
+  /** Who has been to see the own dog, the latest first. */
+  visitors: Plain<DogInteraction>[] = [];
+  /** The own dog's, for the diary. */
+  dataMgr: DiaryReader | undefined = undefined;
+  hasAskedCounts = false;
+
+  constructor() {
+    GSMIns.onGranted(eCmdType.piInit, this, this._onPiInit)
+      .onGranted(eCmdType.piSatiety, this, this._onPiSatiety)
+      .onGranted(eCmdType.piSatietyFood, this, this._onPiSatietyFood)
+      .onGranted(eCmdType.piSatietyLv, this, this._onPiSatietyLv)
+      .onGranted(eCmdType.piHomeActive, this, this._onPiHomeActive)
+      .onGranted(eCmdType.piDiary, this, this._onPiDiary)
+      .onGranted(eCmdType.piTurntable, this, this._onPiTurntable)
+      .onGranted(eCmdType.piBox, this, this._onPiBox)
+      .onGranted(eCmdType.piPet, this, this._onPiPet)
+      .onGranted(eCmdType.piOrnament, this, this._onPiOrnament)
+      .onGranted(eCmdType.partnerLike, this, this.onPartnerLike)
+      .onGranted(eCmdType.partnerLikeNum, this, this.onPartnerLikeNum)
+      .onGranted(eCmdType.partnerLikeNumGet, this, this.onPartnerLikeNumGet)
+      .onGranted(eCmdType.partnerInteract, this, this.onPartnerInteract)
+      .onGranted(eCmdType.partnerInteractRecord, this, this.onPartnerInteractRecord)
+      .onGranted(eCmdType.partnerShare, this, this.onPartnerShare)
+      .onReply(eCmdType.adventureOpera, this, this.onAdventureReply);
+    E.ins.on(EventName.VQ_FRIEND_GET_PARTNER_DATA, this, this.onFriendPartnerData);
+  }
+
+  /** From the list of friends nothing opens: its own screens show what they have asked for. */
+  onFriendPartnerData(
+    username: string,
+    nickname: string,
+    partnerData: DogRecord | undefined,
+    type: number,
+  ): void {
+    if (type < 1 || type > 4 || !partnerData) return;
+    const known = OtherPlayerMgr.ins.otherDataArr[username] as { nickname: string } | undefined;
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDogHouseVisitView, {
+      args: {
+        vq_partner: partnerData,
+        type,
+        username,
+        nickname: known?.nickname ?? nickname,
+        isSelf: username === DC.selfVo.username,
+      },
+    });
+  }
+
+  /** An adventure has been played: the page of the diary that told of it is paid for. */
+  _onAdventureUse({ err, id }: { err?: string | number; id: number }): void {
+    const [diaryId, index] = this.dataMgr?.diaryRecord ?? [0, 0];
+    if (err || diaryId === 0) return;
+    const [adventure] = VQPartnerInteractDiaryTbl.getCfg(diaryId)?.game?.[0] ?? [];
+    if (adventure === undefined || Number(adventure) !== id) return;
+    VQDogNet.diaryRequest(3, diaryId * PLACES + index);
+    this.dataMgr?.clearDiaryRecord();
+  }
+
+  private onAdventureReply({ value1: [err], value2 }: Reply<eCmdType.adventureOpera>): void {
+    const [result, id = 0] = value2;
+    this._onAdventureUse({ err: result ? "" : err || "refused", id });
+  }
+
+  private _onPiInit({ value1: [, text] }: Granted<eCmdType.piInit>): void {
+    if (!text) return;
+    DC.selfVo.vq_partner = new VQ_PartnerData().copydata(fromJson(text));
+    E.ins.event(EventName.VQ_DOG_INTERACT_INIT);
+    VQDogNet.checkFriendShipUpgrade();
+  }
+
+  private _onPiSatiety(reply: Granted<eCmdType.piSatiety>): void {
+    const [, sNum, sTime, giTime, dieTime, moodNum, moodTime, iNum, iTime, t_iNum] = reply.value2;
+    const figures = { sNum, sTime, giTime, dieTime, moodNum, moodTime, iNum, iTime, t_iNum };
+    this.change((dog) => Object.assign(dog, figures));
+    raise(eCmdType.piSatiety, reply);
+  }
+
+  private _onPiSatietyFood(reply: Granted<eCmdType.piSatietyFood>): void {
+    const [, dog, , , inv] = reply.value1;
+    const [, type] = reply.value2;
+    this.take(dog);
+    // The feeding screen lets its own gains rise; a gift is shown as any other.
+    this._setInv(inv, type === 3);
+    raise(eCmdType.piSatietyFood, reply);
+    VQDogNet.checkFriendShipUpgrade();
+  }
+
+  private _onPiSatietyLv(reply: Granted<eCmdType.piSatietyLv>): void {
+    this.take(reply.value1[1]);
+    FloatEffect.upItems(`和小黄的亲密升到${DC.selfVo.vq_partner.iLv}级`);
+    this._setInv(reply.value1[2]);
+    raise(eCmdType.piSatietyLv, reply);
+    VQDogNet.checkFriendShipUpgrade();
+  }
+
+  private _onPiHomeActive(reply: Granted<eCmdType.piHomeActive>): void {
+    const [, type] = reply.value2;
+    this.take(reply.value1[1]);
+    // What he gives falls out in his home.
+    this._setInv(reply.value1[2], type === 4);
+    raise(eCmdType.piHomeActive, reply);
+    VQDogNet.checkFriendShipUpgrade();
+  }
+
+  private _onPiDiary(reply: Granted<eCmdType.piDiary>): void {
+    this.take(reply.value1[1]);
+    this._setInv(reply.value1[2]);
+    raise(eCmdType.piDiary, reply);
+  }
+
+  private _onPiTurntable(reply: Granted<eCmdType.piTurntable>): void {
+    const [, type, ptAddId, ptAddNum] = reply.value2;
+    const dog = DC.selfVo.vq_partner;
+    if (type === 2) dog.ptAddId = ptAddId;
+    dog.ptAddNum = ptAddNum;
+    this._setInv(reply.value1[1], type === 2);
+    raise(eCmdType.piTurntable, reply);
+  }
+
+  private _onPiBox(reply: Granted<eCmdType.piBox>): void {
+    DC.selfVo.vq_partner.mrTime = reply.value2[1];
+    this._setInv(reply.value1[1], false);
+    raise(eCmdType.piBox, reply);
+  }
+
+  private _onPiPet(reply: Granted<eCmdType.piPet>): void {
+    this.take(reply.value1[1]);
+    this._setInv(reply.value1[2], false);
+    raise(eCmdType.piPet, reply);
+    VQDogNet.checkFriendShipUpgrade();
+  }
+
+  private _onPiOrnament(reply: Granted<eCmdType.piOrnament>): void {
+    this.take(reply.value1[1]);
+    raise(eCmdType.piOrnament, reply);
+  }
+
+  private onPartnerLike({ value1, value2 }: Granted<eCmdType.partnerLike>): void {
+    const [, username, inv] = value1;
+    const [, nuveNum, nuveTime, total] = value2;
+    Object.assign(this.partnerNum, { nuveNum, nuveTime });
+    this._setInv(inv, true, enumInvZ7Z8Str.floatingText);
+    E.ins.event(EventName.VQ_DOG_LIKENUM, [username, total]);
+  }
+
+  /** Somebody has praised the own dog. His name is his own text, not ours to mark up. */
+  private onPartnerLikeNum({ value1, value2 }: Granted<eCmdType.partnerLikeNum>): void {
+    const [, , nickname] = value1;
+    const [, total] = value2;
+    DC.selfVo.vq_partner.nuveNum = total;
+    FloatEffect.upItems(marked`${nickname}给我点了赞`);
+    E.ins.event(EventName.VQ_DOG_LIKENUM, [DC.selfVo.username, total]);
+  }
+
+  private onPartnerLikeNumGet({ value1 }: Granted<eCmdType.partnerLikeNumGet>): void {
+    if (value1[1]) this.partnerNum = Object.assign(new partnerNumData(), fromJson(value1[1]));
+  }
+
+  private onPartnerInteract({ value1, value2 }: Granted<eCmdType.partnerInteract>): void {
+    const [, , interactNum, interactTime] = value2;
+    Object.assign(this.partnerNum, { interactNum, interactTime });
+    this._setInv(value1[2], true, enumInvZ7Z8Str.floatingText);
+  }
+
+  private onPartnerInteractRecord(reply: Granted<eCmdType.partnerInteractRecord>): void {
+    this.visitors = fromJson(reply.value1[1]);
+    raise(eCmdType.partnerInteractRecord, reply);
+  }
+
+  private onPartnerShare(): void {
+    FloatEffect.upItems("分享成功");
+    FGUIManager.ins.closePanel(UINameConst.VQDogShareView.uiName);
+  }
+
+  private _setInv(text: string | undefined, show = true, tag = ""): void {
+    if (!text) return;
+    const inv = new InventoryAddGS2C();
+    inv.copydata(JSON.parse(text));
+    inv.z7z8Str = tag;
+    if (show) DC.onInventoryData(inv);
+    else DC.addInventoryToC(inv);
+  }
+
+  private take(text: Granted<eCmdType.piDiary>["value1"][1]): void {
+    const record = fromJson(text);
+    if (record) this.change((dog) => dog.copydata(record));
+  }
+
+  /** Tells each figure that the change has moved. */
+  private change(work: (dog: VQ_PartnerData) => void): void {
+    const dog = DC.selfVo.vq_partner;
+    const before: Figures = { moodNum: dog.moodNum, iNum: dog.iNum, sNum: dog.sNum };
+    work(dog);
+    const figures: [DogFigure, keyof Figures][] = [
+      [DogFigure.Mood, "moodNum"],
+      [DogFigure.Intimacy, "iNum"],
+      [DogFigure.Satiety, "sNum"],
+    ];
+    for (const [type, name] of figures)
+      if (before[name] !== dog[name])
+        E.ins.event(EventName.VQ_DOG_I_NUM_MOOD_NUM_CHANGE, {
+          type,
+          old: before[name],
+          newVal: dog[name],
+        });
+  }
+}
+
+/** Requests of different kinds go out beside each other; a double tap on one does not. */
+const askers = () => single(Askers).byKind;
+class Askers {
+  readonly byKind = new Map<string, object>();
+}
+
+function send<T extends Answered>(
+  command: T,
+  action: number,
+  request: Request<NoInfer<T>> & AskOptions,
+): void {
+  const kind = `${command} ${action}`;
+  const owner = askers().get(kind) ?? {};
+  askers().set(kind, owner);
+  ask(owner, command, request);
+}
+
+function raise(
+  command: eCmdType,
+  reply: { value1: readonly unknown[]; value2: readonly unknown[] },
+) {
+  E.ins.event(EventName.VQ_DOG_INTERACT_MSG, [command, reply as DogReply]);
+}
+
+type Counts = partnerNumData;
+
+/** A count belongs to the day of its time: past the reset it is 0, whatever the server has yet sent. */
+function countOfToday(
+  num: "nuveNum" | "feedNum" | "interactNum",
+  time: "nuveTime" | "feedTime" | "interactTime",
+): number {
+  const counts: Counts = VQDogNet.partnerNum;
+  const dayBegan = DateUtil.isAcrossTimePoint(counts[time]);
+  if (dayBegan !== 0) {
+    counts[time] = dayBegan;
+    counts[num] = 0;
+  }
+  return counts[num];
+}
+
+/** What a reply's inventory text gives. */
+export function gainsOf(text: string | undefined, pairsOf: (inv: InventoryAddGS2C) => ItemPair[]) {
+  if (!text) return [];
+  const inv = new InventoryAddGS2C();
+  inv.copydata(JSON.parse(text));
+  return pairsOf(inv);
+}
+
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.VQ_DOG_INTERACT_MSG]: [command: eCmdType, reply: DogReply];
+    [EventName.VQ_DOG_I_NUM_MOOD_NUM_CHANGE]: [change: DogChange];
+    /** The dog's owner, and all the praise that his dog has had. */
+    [EventName.VQ_DOG_LIKENUM]: [username: string, total: number];
+  }
+}

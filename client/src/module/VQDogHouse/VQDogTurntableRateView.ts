@@ -1,0 +1,26 @@
+import { Item1, UI_VQDogTurntableRateView } from "../../../res/ui/VQDogHouseView";
+import { FUIBase } from "../../manager/FGUI";
+import { VQPartnerTurntableTbl } from "../../tbl";
+import { ItemMgr } from "../item/ItemMgr";
+
+/** A line of the odds: as high as its words. */
+export class VQDogTurntableItem1 extends Item1.Base {
+  setData({ title = "", desc = "" }: { title?: string; desc?: string }): void {
+    this.m_title.text = title;
+    this.m_desc.text = desc;
+  }
+}
+Item1.bind(VQDogTurntableItem1);
+
+export class VQDogTurntableRateView extends FUIBase<UI_VQDogTurntableRateView> {
+  static override ui = UI_VQDogTurntableRateView;
+
+  override onEnable(): void {
+    const { rows } = VQPartnerTurntableTbl;
+    const all = rows.reduce((sum, { weight }) => sum + weight, 0);
+    this.ui.m_list.setData(rows, ({ show_item: [[key, count]], weight }, cell) => {
+      const title = `${ItemMgr.getItemName(key)} x${count}`;
+      cell.setData({ title, desc: `${+((weight * 100) / all).toFixed(2)}%` });
+    });
+  }
+}

@@ -1,0 +1,63 @@
+import { UI_VQDogVisitListView, type VisitItem } from "../../../res/ui/VQDogHouseView";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { FriendMgr, PartnerDataSource } from "../VQFriend/FriendMgr";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+
+interface Host {
+  username: string;
+  nickname: string;
+  headIcon: number;
+  sex: number;
+  cLv: number;
+  /** Praise of his dog; nothing where it is not known. */
+  likes?: number;
+  isClosed?: boolean;
+}
+
+/** Whose dog can be visited: friends, and the members of the own guild. */
+export class VQDogVisitListView extends FUIBase<UI_VQDogVisitListView> {
+  static override ui = UI_VQDogVisitListView;
+
+  override onAwake(): void {
+    this.ui.m_list.itemRenderer = (at, cell) => this.render(this.hosts()[at], cell);
+  }
+
+  override onEnable(): void {
+    this.ui.m_tab.onChanged(this, this.refresh);
+    E.ins.on(EventName.VQ_GET_OWNER_GUILD_INFO, this, this.refresh);
+    this.refresh();
+    VQGuildMgr.ins.getGuildInfo();
+  }
+
+  private hosts(): Host[] {
+    if (this.ui.m_tab.selectedIndex === 0)
+      return FriendMgr.ins.friendList.map((friend) => ({
+        ...friend,
+        likes: friend.dogData?.nuveNum ?? 0,
+        isClosed: friend.dogData?.isOpenInteract === false,
+      }));
+    const { members = [] } = VQGuildMgr.ins.selfGuildInfo ?? {};
+    return members.filter(({ username }) => username !== DC.selfVo.username);
+  }
+
+  private refresh(): void {
+    const { length } = this.hosts();
+    this.ui.m_list.numItems = length;
+    this.ui.m_empty.visible = length === 0;
+  }
+
+  private render(host: Host, cell: VisitItem): void {
+    cell.m_head.setOtherHead(host.headIcon, host.cLv, 0, 0, host.sex);
+    cell.m_name.text = host.nickname;
+    cell.m_level.text = `${host.cLv}级头衔`;
+    cell.m_likes.visible = host.likes !== undefined;
+    cell.m_likes.setVars({ count: host.likes ?? 0 });
+    cell.m_state.selectedIndex = Number(host.isClosed ?? false);
+    cell.m_btn_visit.setClick(() =>
+      FriendMgr.ins.sendFriendPartnerData(host.username, PartnerDataSource.Home),
+    );
+  }
+}

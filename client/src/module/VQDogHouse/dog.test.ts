@@ -1,0 +1,255 @@
+import { expect, test } from "vitest";
+import { drag, tap, tapText, textsOnScreen } from "../../../../engine";
+import { linesIn } from "../../../../server/features/chat/lines";
+import { giveMainTask, openEarnedFunctions, standAt } from "../../../../server/player";
+import { play, until } from "../../../../testing/bench";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { startGame, type StartOptions } from "../../../../testing/startGame";
+import { opened } from "../../../../testing/walking";
+import { enumChatType, ServerCounter, VQFurnitureType } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { JumpView } from "../jump/JumpView";
+import { FriendMgr, PartnerDataSource } from "../VQFriend/FriendMgr";
+import { HouseMap } from "./HouseMap";
+import { VQDogHouseCtrl } from "./VQDogHouseCtrl";
+import { VQDogMoveProxy } from "./VQDogMoveProxy";
+import { VQDogNet } from "./VQDogNet";
+import { VQDogCondition, VQDogEvent, VQDogState } from "./VQDogTypes";
+
+const GROWN: StartOptions = {
+  cLv: 13,
+  chapter: 22,
+  stock: { 701: 9, 702: 9, 705: 1, 713: 1, 130: 12 },
+};
+const HOUR = 3600;
+
+const dog = () => DC.selfVo.vq_partner;
+const closeWindow = async () => {
+  FGUIManager.ins.closePanel(FGUIManager.ins.topPageName);
+  await play(500);
+};
+
+async function atHome(options = GROWN) {
+  const game = await startGame(options);
+  JumpView.jump(1217);
+  const home = await opened(UINameConst.VQDogHouseView);
+  await play(300);
+  return { ...game, home, house: home.ui.m_house };
+}
+
+test("the task line's first meal: from the task by taps, with the food of the first parcel, to its reward", async () => {
+  await startGame({
+    player: "created",
+    chapter: 4,
+    prepare(player) {
+      standAt(player, 4, 6);
+      openEarnedFunctions(player, player.server.now);
+      giveMainTask(player, 1015);
+    },
+  });
+  await until("前往");
+  tapText("前往");
+  const home = await opened(UINameConst.VQDogHouseView);
+  await play(800);
+  const { m_box_reward: box } = home.ui.m_house;
+  tap(box.m_body);
+  await until("跳过");
+  tapText("跳过");
+  await until(() => DC.getItemCostNum(701) > 0 || DC.getItemCostNum(702) > 0);
+  const gift = await opened(UINameConst.VQGetRewardView);
+  await play(1500);
+  tap(gift.ui.m_mask);
+  await play(800);
+  tap(home.ui.m_btn_feed);
+  const feeding = await opened(UINameConst.VQDogFeedView);
+  await play(500);
+  tap(feeding.ui.m_btn_feed);
+  await until(() => dog().fNum === 1);
+  tap(feeding.ui.m_btn_back);
+  await play(500);
+  tap(home.ui.m_btn_back);
+  await play(800);
+  await until("领取");
+});
+
+test("he is fed at home: his belly, the stock, the tasks and a restart all know of it", async () => {
+  const game = await atHome();
+  const { home, player } = game;
+  const fed = () => player.data.achieveData.getType1One(ServerCounter.DogFed, 0)?.[0]?.val ?? 0;
+  const [satiety, before] = [dog().sNum, fed()];
+  tap(home.ui.m_btn_feed);
+  const feeding = await opened(UINameConst.VQDogFeedView);
+  await play(400);
+  tap(feeding.ui.m_btn_feed);
+  await until(() => dog().sNum > satiety);
+  expect([dog().sNum - satiety, DC.getItemCostNum(701), fed() - before]).toEqual([10, 8, 1]);
+  await until("32/100");
+  await restartServer(game);
+  await until(() => dog().fNum === 1);
+  expect(dog().sNum).toBe(satiety + 10);
+});
+
+test("left alone he starves, falls ill, faints, and is woken for his price", async () => {
+  const { server, home, house } = await atHome();
+  const { dataMgr } = VQDogHouseCtrl.ins;
+  const stateAfter = async (hours: number) => {
+    await moveClock(server, hours * HOUR);
+    await play(2500);
+    return [dog().sNum, dataMgr.getDogState(), house.fsm.getCurrentState()];
+  };
+  expect(await stateAfter(6)).toEqual([0, VQDogCondition.Hungry, expect.anything()]);
+  expect(await stateAfter(24)).toEqual([0, VQDogCondition.Ill, VQDogState.Ill]);
+  expect(await stateAfter(72)).toEqual([0, VQDogCondition.Die, VQDogState.Die]);
+  tapText("叫醒他");
+  await until("是否消耗肉骨头x3复活狗子？");
+  await play(500);
+  tapText("确定");
+  await until(() => !dataMgr.isDie && house.fsm.getCurrentState() === VQDogState.Idle);
+  expect([dog().sNum, DC.getItemCostNum(702), home._reviveView]).toEqual([50, 6, undefined]);
+});
+
+test("an ill dog eats little until he has had his medicine", async () => {
+  const { server } = await atHome();
+  await moveClock(server, 31 * HOUR);
+  await play(1500);
+  expect(VQDogHouseCtrl.ins.dataMgr.isIll).toBe(true);
+  VQDogNet.satietyFood(1, "[[702,4]]");
+  await until(() => dog().sNum === 50);
+  VQDogNet.satietyFood(1, "[[705,1]]");
+  await until(() => dog().giTime === 0);
+  await play(1200);
+  expect(VQDogHouseCtrl.ins.dataMgr.isIll).toBe(false);
+});
+
+test("he can be carried to his bed, and from there he gets up by himself", async () => {
+  const { house } = await atHome();
+  const { m_dog: figure } = house;
+  const { x, y } = house.furnitureArr[0];
+  drag(figure.m_body, x - figure.x, y - figure.y - 40);
+  expect(house.fsm.getCurrentState()).toBe(VQDogState.Interact);
+  house.fsm.triggerEvent(VQDogEvent.DRAGGING_DOG);
+  house._onBubble();
+  await play(100);
+  expect(house.fsm.getCurrentState()).toBe(VQDogState.Interact);
+  await play(30_000);
+  expect(house.fsm.getCurrentState()).not.toBe(VQDogState.Interact);
+});
+
+test("furniture is unlocked with its item, placed, and seen in the home after a restart", async () => {
+  const game = await atHome({
+    ...GROWN,
+    prepare: ({ data }) => void (data.vq_partner.iLv = 3),
+  });
+  const { home, house } = game;
+  tap(home.ui.m_furnitureBtn);
+  const shop = await opened(UINameConst.VQDogFurnitureView);
+  await play(500);
+  for (const text of ["桌子", "小茶几", "解锁"]) {
+    tapText(text);
+    await play(400);
+  }
+  await until("摆上");
+  tapText("摆上");
+  await until(() => dog().hfArr[VQFurnitureType.Table] === 21);
+  expect([DC.getItemCostNum(713), shop.ui.m_btn_ok.grayed]).toEqual([0, true]);
+  await closeWindow();
+  await restartServer(game);
+  expect(VQDogHouseCtrl.ins.dataMgr.checkFurnitureCanUse(VQFurnitureType.Table)).toBe(true);
+  expect(house.furnitureArr[1].m_icon.visible).toBe(true);
+});
+
+test("ten turns of the wheel cost ten tickets, count towards the gift, and are booked once", async () => {
+  const { house, player } = await atHome();
+  house.m_turntable.fireClick();
+  const wheel = await opened(UINameConst.VQDogTurntableView);
+  await play(400);
+  tap(wheel.ui.m_btn_ten);
+  await opened(UINameConst.VQDogTurntableLotteryView);
+  expect([DC.getItemCostNum(130), dog().ptAddNum]).toEqual([2, 10]);
+  expect(DC.getItemCostNum("WBB")).toBe(player.data.currency.WBB);
+  await play(1500);
+  tapText("收好");
+  await play(500);
+  tap(wheel.ui.m_box);
+  await until(() => dog().ptAddId === 1);
+  expect(dog().ptAddNum).toBe(7);
+});
+
+test("the delivery box is booked as it is opened, and comes again after its time", async () => {
+  const { house, server } = await atHome();
+  const coins = DC.getItemCostNum("WBB");
+  expect(house.m_c3.selectedIndex).toBe(1);
+  tap(house.m_box_reward.m_body);
+  await until(() => DC.getItemCostNum("WBB") === coins + 10);
+  await until("跳过");
+  tapText("跳过");
+  await until(() => house.m_c3.selectedIndex === 0);
+  await moveClock(server, 8 * HOUR + 5);
+  await play(1500);
+  expect(house.m_c3.selectedIndex).toBe(1);
+});
+
+test("a page of the diary sends one out, pays, and can then be kept", async () => {
+  const { house } = await atHome();
+  const [page] = dog().diaryArr;
+  tap(house.m_furniture1.m_diaryBtn);
+  await until("陪他去看看");
+  await play(400);
+  tapText("陪他去看看");
+  await until(() => dog().dEndArr.includes(page));
+  VQDogNet.diaryRequest(2, page);
+  await until(() => dog().dcArr.includes(`${page}`));
+  expect(textsOnScreen()).not.toContain("陪他去看看");
+});
+
+test("an invitation to see him stands in the chat, and pays once a day", async () => {
+  const { home, player } = await atHome();
+  const coins = DC.getItemCostNum("WBB");
+  for (let times = 0; times < 2; times++) {
+    tap(home.ui.m_btn_share);
+    await opened(UINameConst.VQDogShareView);
+    await play(500);
+    tapText("发到世界");
+    await until(() => !FGUIManager.ins.getActivePanel(UINameConst.VQDogShareView.uiName));
+    await play(1500);
+    FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+    await play(500);
+  }
+  const invitations = linesIn(player, enumChatType.world).filter(({ msg }) =>
+    msg.endsWith(`|${player.username}`),
+  );
+  expect(invitations).toHaveLength(2);
+  expect(DC.getItemCostNum("WBB") - coins).toBe(5);
+});
+
+test("another's dog is praised, stroked and fed once a day, and his master's home knows of it", async () => {
+  const { server } = await startGame(GROWN);
+  const host = server.residents[60];
+  const total = host.data.vq_partner.nuveNum;
+  FriendMgr.ins.sendFriendPartnerData(host.username, PartnerDataSource.Home);
+  const { ui } = await opened(UINameConst.VQDogHouseVisitView);
+  await play(600);
+  tap(ui.m_btn_like);
+  await until(`点赞${total + 1}`);
+  tap(ui.m_btn_pet);
+  await until(() => VQDogNet.interactNum === 1);
+  await until(() => ui.m_house.m_dog.m_talk.visible);
+  tap(ui.m_btn_feed);
+  const feeding = await opened(UINameConst.VQDogFeedView);
+  await play(500);
+  tap(feeding.ui.m_btn_feed);
+  await until(() => VQDogNet.feedNum === 1);
+  expect([DC.getItemCostNum(701), VQDogNet.likeNum]).toEqual([8, 1]);
+  await until("可帮助好友喂养将获得汪汪币奖励(1/5)");
+  await moveClock(server, 24 * HOUR);
+  expect([VQDogNet.feedNum, VQDogNet.likeNum]).toEqual([0, 0]);
+});
+
+test("every point of the house can be walked to, over floor", async () => {
+  await HouseMap.load();
+  const { markers } = HouseMap.ins;
+  const moves = new VQDogMoveProxy({ x: 0, y: 0 }, markers);
+  expect(markers.slice(1).filter((pos) => moves.getMovePath(pos).length === 0)).toEqual([]);
+  expect(markers.filter(({ x, y }) => !HouseMap.ins.isFloor(x, y))).toEqual([]);
+});

@@ -1,0 +1,123 @@
+/** What client and server both judge the dog by. Times are the server's seconds. */
+import { DogEventEm, VQFurnitureType } from "../../../message/enums";
+import type { Plain } from "../../../message/json";
+import type { partnerDataBase } from "../../../message/vq/friendData";
+import type { VQ_PartnerData } from "../../../message/vq/VQPartnerMsg";
+import {
+  type ItemPair,
+  VQPartnerInteractActiveTbl,
+  VQPartnerInteractFoodTbl,
+  VQPartnerInteractFurnitureLTbl,
+  VQPartnerInteractFurnitureTbl,
+  VQPartnerInteractIntimacyTbl,
+  VQPartnerInteractSettingTbl,
+} from "../../tbl";
+
+/** The owner's record, or what a visitor knows of it. */
+export type DogRecord = Plain<partnerDataBase> & Partial<Plain<VQ_PartnerData>>;
+type OwnDog = Plain<VQ_PartnerData>;
+type Clocked = Pick<DogRecord, "giTime" | "dieTime">;
+
+export const MOST_MOOD = 100;
+/** A home event travels as its row x 100 + its place in the list; so does a page of the diary. */
+export const PLACES = 100;
+export const MULTI_DRAW = 10;
+
+export function dogSettings(): VQPartnerInteractSettingTbl {
+  const row = VQPartnerInteractSettingTbl.cfg;
+  if (!row) throw new Error("VQPartnerInteractSetting has no row");
+  return row;
+}
+
+export const isDead = ({ dieTime }: Clocked, now: number): boolean => dieTime > 0 && now >= dieTime;
+
+export const isIll = ({ giTime }: Clocked, now: number): boolean =>
+  giTime > 0 && now >= giTime + dogSettings().sick_time;
+
+export const isCure = (item: number): boolean => dogSettings().cure.includes(item);
+
+/** How full he can be made. An ill dog eats little, unless his medicine comes with it. */
+export function satietyCeiling(isDogIll: boolean, withCure: boolean): number {
+  const { satiety_max, satiety_sick } = dogSettings();
+  return isDogIll && !withCure ? satiety_sick : satiety_max;
+}
+
+export const satietyOf = (foods: readonly Readonly<ItemPair>[]): number =>
+  foods.reduce(
+    (sum, [item, count]) =>
+      sum + (VQPartnerInteractFoodTbl.getCfg(Number(item))?.add_satiety ?? 0) * count,
+    0,
+  );
+
+/** How many of one food he still takes: the last one may be more than he needs. */
+export function mostToFeed(item: number, satiety: number, isDogIll: boolean): number {
+  const cures = isCure(item);
+  const adds = VQPartnerInteractFoodTbl.getCfg(item)?.add_satiety ?? 0;
+  if (adds <= 0) return 1;
+  const room = satietyCeiling(isDogIll, cures) - satiety;
+  return Math.max(Math.ceil(room / adds), Number(cures && isDogIll));
+}
+
+/** The row that stands in a place, or the first of its type while none is chosen. */
+export function furnitureAt(
+  { hfArr }: Pick<DogRecord, "hfArr">,
+  type: number,
+): VQPartnerInteractFurnitureTbl | undefined {
+  const id = hfArr[type];
+  if (typeof id !== "number" || id === 0)
+    return VQPartnerInteractFurnitureTbl.getArrByType(type)[0];
+  return VQPartnerInteractFurnitureTbl.getCfg(id);
+}
+
+/** A row of this quality stands for an empty place. */
+export const isEmptyPlace = ({ quality }: { quality: number }): boolean => quality === -1;
+
+export function isFurnished(dog: Pick<DogRecord, "hfArr">, type: VQFurnitureType): boolean {
+  const row = furnitureAt(dog, type);
+  return type !== VQFurnitureType.None && row !== undefined && !isEmptyPlace(row);
+}
+
+export const splendourOf = ({ fIdArr }: Pick<OwnDog, "fIdArr">): number =>
+  fIdArr.reduce(
+    (sum, id) => sum + (VQPartnerInteractFurnitureTbl.getCfg(id)?.furniture_value ?? 0),
+    0,
+  );
+
+/** The next level of splendour; nothing at the top. */
+export const nextSplendour = ({
+  fLv,
+}: Pick<OwnDog, "fLv">): VQPartnerInteractFurnitureLTbl | undefined =>
+  VQPartnerInteractFurnitureLTbl.getAllCfg().find(({ id }) => id === fLv + 1);
+
+export const canRaiseSplendour = (dog: Pick<OwnDog, "fIdArr" | "fLv">): boolean =>
+  splendourOf(dog) >= (nextSplendour(dog)?.value ?? Infinity);
+
+export function canLevelUp({ iLv, iNum }: Pick<OwnDog, "iLv" | "iNum">): boolean {
+  const table = VQPartnerInteractIntimacyTbl;
+  return iLv < table.maxLevel && iNum >= table.getNeedExpByLevel(iLv);
+}
+
+/** The place in the list of the first event of one of these kinds, or -1. */
+export const eventAt = (
+  { haArr }: Pick<OwnDog, "haArr">,
+  kinds: readonly DogEventEm[],
+  furniture?: number,
+): number =>
+  haArr.findIndex((id) => {
+    const row = VQPartnerInteractActiveTbl.getCfg(id);
+    return (
+      row !== undefined &&
+      kinds.includes(row.type) &&
+      (furniture === undefined || row.para1 === furniture)
+    );
+  });
+
+/** He is dirty for as long as he waits for his bath. */
+export const wantsBath = (dog: Pick<OwnDog, "haArr">): boolean =>
+  eventAt(dog, [DogEventEm.Furniture], VQFurnitureType.Bathtub) >= 0;
+
+/** The first gift for feeding him so often that he has earned and not been given. */
+export const dueFeedGift = ({ iLv, fNum, fnArr }: Pick<OwnDog, "iLv" | "fNum" | "fnArr">) =>
+  iLv > 0
+    ? dogSettings().feed_gifts.find(([times]) => fNum >= times && !fnArr.includes(times))
+    : undefined;

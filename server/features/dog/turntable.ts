@@ -1,0 +1,57 @@
+import {
+  type ItemPair,
+  VQPartnerTurntableAddTbl,
+  VQPartnerTurntableAddWeightTbl,
+  VQPartnerTurntableSpecialTbl,
+  VQPartnerTurntableTbl,
+} from "../../../client/src/tbl";
+import type { Player } from "../../Player";
+import { drawRow, grant, pay, times } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { playerState } from "../../state";
+
+/** `misses`: turns since each kind last came. */
+const wheelOf = playerState("dogTurntable", () => ({
+  turns: 0,
+  misses: {} as Record<string, number>,
+}));
+
+/** Pays for the turns and gives what they hit. */
+export function turnWheel(player: Player, turns: number) {
+  const inv = pay(player, times(VQPartnerTurntableTbl.rows[0].cost, turns));
+  const rows = Array.from({ length: turns }, () => turn(player));
+  const prizes = rows.flatMap(({ reward }): ItemPair[] => reward);
+  inv.addInv(grant(player, prizes), false);
+  player.data.vq_partner.ptAddNum += turns;
+  return { inv, rows: rows.map(({ id }) => id) };
+}
+
+/** A kind grows likelier with each turn that misses it; some turns are certain. */
+function turn(player: Player): VQPartnerTurntableTbl {
+  const wheel = wheelOf(player);
+  wheel.turns++;
+  const special = VQPartnerTurntableSpecialTbl.getAllCfg().find(
+    ({ number }) => number === wheel.turns,
+  );
+  if (special?.if_reset) wheel.turns = 0;
+  const slots = VQPartnerTurntableTbl.rows.map((row) => {
+    const bonus = VQPartnerTurntableAddWeightTbl.getCfg(row.type)?.type_weight ?? 0;
+    return { row, weight: row.weight + bonus * (wheel.misses[row.type] ?? 0) };
+  });
+  const hit =
+    VQPartnerTurntableTbl.getCfg(special?.must_id ?? 0) ?? drawRow(player.chance, slots).row;
+  for (const { row } of slots) wheel.misses[row.type] ??= 0;
+  for (const type of Object.keys(wheel.misses)) wheel.misses[type]++;
+  wheel.misses[hit.type] = 0;
+  return hit;
+}
+
+export function claimMilestone(player: Player, ptAddId: number) {
+  const dog = player.data.vq_partner;
+  if (ptAddId !== dog.ptAddId) refuse(Refused.Outdated);
+  const next = VQPartnerTurntableAddTbl.getNextCfg(dog.ptAddId) ?? refuse(Refused.AlreadyClaimed);
+  if (dog.ptAddNum < next.count) refuse(Refused.ConditionUnmet);
+  dog.ptAddId = next.id;
+  dog.ptAddNum -= next.count;
+  return grant(player, next.reward);
+}

@@ -1,0 +1,183 @@
+/** What players do to one another's dogs. */
+import { eCmdType, toJson } from "../../../client/message/commands";
+import type { DogInteraction } from "../../../client/message/commands";
+import {
+  DogTalkEm,
+  DogVisitEm,
+  eChatType,
+  enumChatType,
+  ServerCounter,
+} from "../../../client/message/enums";
+import type { VQ_PartnerData } from "../../../client/message/vq/VQPartnerMsg";
+import { partnerNumData } from "../../../client/message/vq/friendData";
+import { dogSettings, isDead } from "../../../client/src/module/VQDogHouse/rules";
+import {
+  type ItemPair,
+  VQPartnerInteractFurnitureTbl,
+  VQPartnerInteractTbl,
+} from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import { guildOf } from "../../guilds";
+import { count, grant } from "../../player";
+import type { Player } from "../../Player";
+import { Refused, refuse } from "../../refuse";
+import { playerState } from "../../state";
+import { postCard } from "../chat/lines";
+import { eat, requireAppetite } from "./feeding";
+import { raiseMood, settleNeeds } from "./needs";
+
+const MOST_REMEMBERED = 30;
+const GUEST_MOOD = 2;
+/** A resident looks after his dog himself: he is never found starved. */
+const CARED_FOR = { least: 30, most: 90 };
+
+/** A player's deeds of today, by the dogs' owners where each counts once. */
+export const deedsOf = playerState("dogVisits", () => ({
+  counts: new partnerNumData(),
+  praised: new Set<string>(),
+  visitors: [] as DogInteraction[],
+  hasShared: false,
+}));
+
+/** Another's dog as he is now; refused while his home is closed. */
+export function dogOf(owner: Player): VQ_PartnerData {
+  const dog = owner.data.vq_partner;
+  if (!dog.isOpenInteract) refuse("他家的狗窝还没搭好");
+  const { now } = owner.server;
+  if (owner.isResident) {
+    const { least, most } = CARED_FOR;
+    dog.dieTime = dog.giTime = 0;
+    settleNeeds(dog, now);
+    if (dog.sNum < least) Object.assign(dog, { sNum: owner.chance.int(least, most), sTime: now });
+    dog.giTime = dog.dieTime = 0;
+  } else settleNeeds(dog, now);
+  return dog;
+}
+
+export function noteVisit(owner: Player, { data, server }: Player, type: DogVisitEm): void {
+  const { visitors } = deedsOf(owner);
+  const { username, nickname } = data;
+  visitors.unshift({ username, nickname, type, time: server.now });
+  visitors.length = Math.min(visitors.length, MOST_REMEMBERED);
+}
+
+/**
+ * Feeds another's dog with foods that are paid for by the caller, who asks `requireAppetite` before.
+ * The first ones of a day earn a reward.
+ */
+export function feedGuest(feeder: Player, owner: Player, foods: readonly ItemPair[]) {
+  const { now } = feeder.server;
+  const { counts } = deedsOf(feeder);
+  const dog = dogOf(owner);
+  eat(dog, foods, now, feeder.chance);
+  noteVisit(owner, feeder, DogVisitEm.Fed);
+  counts.feedNum++;
+  counts.feedTime = now;
+  const { feed_number, feed_reward } = dogSettings();
+  return { dog, counts, reward: counts.feedNum <= feed_number ? feed_reward : [] };
+}
+
+export { requireAppetite };
+
+export function visits(server: GameServer): void {
+  server.onResident("dog", (resident) => {
+    const { chance, data } = resident;
+    const rows = VQPartnerInteractFurnitureTbl.getAllCfg();
+    const owned = rows.filter(({ condition }) => (condition ?? Infinity) <= data.shipGrade / 4);
+    const dog = data.vq_partner;
+    Object.assign(dog, {
+      id: 1,
+      isOpenInteract: true,
+      sNum: chance.int(CARED_FOR.least, CARED_FOR.most),
+      moodNum: chance.int(30, 95),
+      iLv: Math.floor(data.shipGrade / 4),
+      nuveNum: chance.int(0, 12) * data.shipGrade,
+      sTime: server.now,
+      moodTime: server.now,
+      iTime: server.now,
+    });
+    dog.fIdArr = owned.map(({ id }) => id);
+    for (const { type, id } of owned) placeFurniture(dog, type, id);
+  });
+
+  server.onNewDay((player) => {
+    const deeds = deedsOf(player);
+    deeds.counts = new partnerNumData();
+    deeds.praised.clear();
+    deeds.hasShared = false;
+  });
+
+  const other = (player: Player, username: string | undefined) => {
+    const owner = server.findPlayer(username ?? "") ?? refuse(Refused.NoSuchPlayer);
+    return owner === player ? refuse("自己的狗，天天都能夸") : owner;
+  };
+
+  server.onCommand(eCmdType.partnerLikeNumGet, (player) => ({
+    texts: [toJson(deedsOf(player).counts)],
+  }));
+
+  server.onCommand(eCmdType.partnerLike, (player, _, [username]) => {
+    const owner = other(player, username);
+    const dog = dogOf(owner);
+    const { praised, counts } = deedsOf(player);
+    if (praised.has(username)) refuse("今天已经夸过他了");
+    praised.add(username);
+    counts.nuveNum++;
+    counts.nuveTime = server.now;
+    dog.nuveNum++;
+    noteVisit(owner, player, DogVisitEm.Praised);
+    owner.push(eCmdType.partnerLikeNum, {
+      numbers: [dog.nuveNum],
+      texts: [player.username, player.data.nickname],
+    });
+    const { like_number, like_reward } = dogSettings();
+    const inv = counts.nuveNum <= like_number ? toJson(grant(player, like_reward)) : "";
+    return { numbers: [counts.nuveNum, server.now, dog.nuveNum], texts: [username, inv] };
+  });
+
+  server.onCommand(eCmdType.partnerInteract, (player, [talk], [username]) => {
+    const owner = other(player, username);
+    const dog = dogOf(owner);
+    if (VQPartnerInteractTbl.getCfg(talk)?.type !== DogTalkEm.Guest) refuse(Refused.BadRequest);
+    if (isDead(dog, server.now)) refuse("他晕倒了，喊他的主人来吧");
+    const { counts } = deedsOf(player);
+    counts.interactNum++;
+    counts.interactTime = server.now;
+    raiseMood(dog, GUEST_MOOD);
+    noteVisit(owner, player, DogVisitEm.Stroked);
+    const { interact_number, interact_reward } = dogSettings();
+    const inv = counts.interactNum <= interact_number ? toJson(grant(player, interact_reward)) : "";
+    return { numbers: [talk, counts.interactNum, server.now], texts: [username, inv] };
+  });
+
+  /** A line in the chat that leads to the dog. The first one of a day is rewarded. */
+  server.onCommand(eCmdType.partnerShare, (player, [channel], [username]) => {
+    if (channel !== 1 && channel !== 2) refuse(Refused.BadRequest);
+    if (channel === 2 && !guildOf(player)) refuse(Refused.NoGuild);
+    const owner = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
+    const { isOpenInteract, iLv, nuveNum } = owner.data.vq_partner;
+    if (!isOpenInteract) refuse(Refused.BadRequest);
+    const deeds = deedsOf(player);
+    postCard(
+      player,
+      channel === 1 ? enumChatType.world : enumChatType.family,
+      eChatType.PartnerShare,
+      { name: owner.data.nickname, level: iLv, likes: nuveNum },
+      `小黄在家，进来坐坐|${owner.id}|${username}`,
+    );
+    if (!deeds.hasShared) player.send(grant(player, dogSettings().share_reward));
+    deeds.hasShared = true;
+    count(player, ServerCounter.Shares);
+    return { numbers: [channel], texts: [username] };
+  });
+
+  server.onCommand(eCmdType.partnerInteractRecord, (player) => ({
+    texts: [toJson(deedsOf(player).visitors)],
+  }));
+}
+
+/** By type; the places before it hold nothing yet. */
+export function placeFurniture({ hfArr }: VQ_PartnerData, type: number, id: number): void {
+  while (hfArr.length < type) hfArr.push(0);
+  hfArr[type] = id;
+}
