@@ -1,15 +1,16 @@
-import { LOCAL_CHANNEL } from "../cfg/local";
+import { local, LOCAL_CHANNEL } from "../cfg/local";
 import type { baseSdk, Verdict } from "./baseSdk";
 import type { PayVo, RoleInfo } from "./records";
 import * as zvgame from "./zvgame";
+import { ZVSDKUtils } from "./ZVSDKUtils";
 
 /** A few of the words that a platform would refuse, so that a refusal can be met. */
 const REFUSED_WORDS = /外挂|代充|加微信|违禁/;
-const FEN_PER_YUAN = 100;
 
 /**
  * The channel without a platform: the account is the name that the player gives, and events go to
- * the console. A dialog takes the place of a payment or an advertisement, and can be declined.
+ * the console. A till
+ * that takes no money and an advertisement of its own stand in for the platform's.
  */
 export class channel_local extends zvgame.ChannelBase implements baseSdk {
   constructor() {
@@ -36,12 +37,21 @@ export class channel_local extends zvgame.ChannelBase implements baseSdk {
     callback(!REFUSED_WORDS.test(ui));
   }
 
-  pay({ itemName, amount }: PayVo, callback: Verdict): void {
-    askPlayer(`支付${amount / FEN_PER_YUAN}元购买${itemName}？\n这是模拟支付，不会扣款`, callback);
+  /** The till tells the game server itself, as any platform does. The page only hears how it went. */
+  pay(order: PayVo, callback: Verdict): void {
+    void import("./localSheets").then(({ openTill }) =>
+      openTill(order, (choice) => {
+        if (choice !== "pay") return callback(false);
+        const { payForm, amount } = order;
+        void ZVSDKUtils.PostFrom(`${local.platformUrl}/till`, { payForm, amount }).then(({ ok }) =>
+          callback(ok),
+        );
+      }),
+    );
   }
 
   showAdvert(_key: string | number, callback: Verdict): void {
-    askPlayer("这里本该播放一段广告\n要算作看完了吗？", callback);
+    void import("./localSheets").then(({ playAdvert }) => playAdvert(callback));
   }
 
   protected identify(useracc: string, done: (identity: zvgame.Identity) => void): void {
@@ -51,17 +61,6 @@ export class channel_local extends zvgame.ChannelBase implements baseSdk {
   protected eventPoint(event: string | number): void {
     note("event", event);
   }
-}
-
-/** The dialog is the login's, which comes after this script. */
-function askPlayer(title: string, callback: Verdict): void {
-  void import("../loginmodule/login/ctrl/LoginErrManager").then(({ LoginErrManager }) =>
-    LoginErrManager.Ins.showDlg({
-      title,
-      confirmHandler: () => callback(true),
-      cancelHandler: () => callback(false),
-    }),
-  );
 }
 
 function note(...what: (string | number)[]): void {

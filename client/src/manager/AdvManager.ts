@@ -1,5 +1,24 @@
-import type { enumAdvKey } from "../../message/enums";
+import { zvgameconfig } from "../../loginmodule/login/zvgameconfig";
+import { GameSocketManager, type Granted } from "../../loginmodule/manager/GameSocketManager";
+import { eCmdType } from "../../message/commands";
+import { CustomIndexEm, enumAdvKey, eShopType } from "../../message/enums";
+import { ItemDecomposeMSG } from "../../message/game/BagMsg";
+import { ItemGS2C } from "../../message/game/ItemGS2C";
+import { ShopBuyMsg } from "../../message/game/ShopMsg";
+import { fromJson } from "../../message/json";
+import { AdvertPeriod, ADVERT_TICKET } from "../module/adv/rules";
+import { FloatEffect } from "../module/floatText/FloatEffect";
 import { single } from "../single";
+import { AdDailyrewardTbl, AdTbl, VQShopCycleTbl } from "../tbl";
+import { dayStart, timeOfDay, weekStart } from "../utils/calendar";
+import { DateUtil } from "../utils/DateUitl";
+import { SDKUtils } from "../utils/SDKUtils";
+import { ServerTime } from "../utils/ServerTime";
+import { ask } from "./ask";
+import { DC, GSMIns } from "./DataCenter";
+import { E } from "./E";
+import { EventName } from "./EventName";
+import { enumWindowAniType, FGUIManager, UINameConst } from "./FGUI";
 
 export enum AdvStatus {
   ToWatch = 0,
@@ -7,21 +26,203 @@ export enum AdvStatus {
   LimitReached = 2,
 }
 
-export interface AdvData {
-  getStatus(): AdvStatus;
+/** When the adverts of one key were watched, in server seconds. It is kept in the custom data. */
+export class AdvMsg {
+  id = 0;
+  times: number[] = [];
+
+  init(id: number): this {
+    return Object.assign(this, { id, times: [] });
+  }
+
+  copydata({ id = 0, times = [] }: Partial<AdvMsg>): this {
+    return Object.assign(this, { id, times: [...times] });
+  }
 }
 
-/** Rewarded adverts. @standIn No advert is on offer. */
+/** An advert as it stands, or one of the rewards that it leads to. */
+export class AdvData {
+  constructor(
+    readonly info: AdvMsg,
+    private readonly row: AdTbl,
+    readonly adRewardtbl?: AdDailyrewardTbl,
+  ) {}
+
+  getAdTbl(_isNext: boolean): AdTbl {
+    return this.row;
+  }
+
+  /** How often in the running period. */
+  get watched(): number {
+    const from = periodStart(this.row.limit_type);
+    return this.info.times.filter((time) => time >= from).length;
+  }
+
+  getStatus(): AdvStatus {
+    const { row, adRewardtbl, watched } = this;
+    if (adRewardtbl) {
+      if (AdvManager.ins.claimedToday.includes(adRewardtbl.id)) return AdvStatus.LimitReached;
+      return watched >= adRewardtbl.ad_val ? AdvStatus.RewardReady : AdvStatus.ToWatch;
+    }
+    if (!row.cycleshop_id) return watched >= row.limit ? AdvStatus.LimitReached : AdvStatus.ToWatch;
+    const taken = DC.selfVo.shopData.getOne(eShopType.cycle, row.cycleshop_id)?.[0].count ?? 0;
+    const most = VQShopCycleTbl.getCfg(row.cycleshop_id)?.limit_num ?? row.limit;
+    if (taken >= most) return AdvStatus.LimitReached;
+    return watched > taken ? AdvStatus.RewardReady : AdvStatus.ToWatch;
+  }
+}
+
+/** Rewarded adverts: when they were watched, and what they pay. */
 export class AdvManager {
   static get ins(): AdvManager {
     return single(AdvManager);
   }
 
-  getAdvData(_key: enumAdvKey): AdvData | undefined {
-    return undefined;
+  readonly msgPool: AdvMsg[] = [];
+  isInitOpenbAd = false;
+  isOpenAd = false;
+  readonly itemid = ADVERT_TICKET;
+  curAdvKey: enumAdvKey | 0 = 0;
+  /** The rows of `AdDailyreward` that today has paid. */
+  claimedToday: readonly number[] = [];
+
+  constructor() {
+    GSMIns.onGranted(eCmdType.advert, this, this.onAdvert);
   }
 
-  getRewardMsg(_key: enumAdvKey, _rewardId = 0): void {}
+  /** The fourth switch that the login service sends. Its first answer holds for the whole run. */
+  isOpen(): boolean {
+    if (!this.isInitOpenbAd) {
+      this.isInitOpenbAd = true;
+      this.isOpenAd = (zvgameconfig.LoginVo.clientStr ?? "").split(",")[3] === "1";
+    }
+    return this.isOpenAd;
+  }
 
-  toViewAdv(_key: enumAdvKey): void {}
+  getMsg(id: number): AdvMsg {
+    const held = this.msgPool.find((msg) => msg.id === id);
+    if (held) return held;
+    const stored = DC.getCustomData<string>(CustomIndexEm.Tessel, keyOf(id));
+    const msg = new AdvMsg();
+    if (stored) msg.copydata(JSON.parse(stored));
+    else this.setMsg(msg.init(id));
+    this.msgPool.push(msg);
+    return msg;
+  }
+
+  setMsg(msg: AdvMsg): void {
+    DC.setCustomData(CustomIndexEm.Tessel, keyOf(msg.id), JSON.stringify(msg));
+  }
+
+  /** Nothing while adverts are off. With a reward's row, the state of that reward. */
+  getAdvData(id: number, rewardId = 0): AdvData | undefined {
+    return this.statesOf(id).find((state) => (state.adRewardtbl?.id ?? 0) === rewardId);
+  }
+
+  getArr(): AdvData[] {
+    return AdTbl.getAllCfg().flatMap(({ id }) => this.statesOf(id));
+  }
+
+  /** Claims what is due. Only the shop's adverts are claimed by a request of this kind. */
+  getRewardMsg(id: number, rewardId = 0): void {
+    const state = this.getAdvData(id, rewardId);
+    const status = state?.getStatus();
+    if (status === AdvStatus.LimitReached) return FloatEffect.upItems("已领取");
+    if (!state || status !== AdvStatus.RewardReady) return FloatEffect.upItems("不可领取");
+    if (id > enumAdvKey.monthly_free_gift) return;
+    const cfgId = state.getAdTbl(false).cycleshop_id ?? 0;
+    GameSocketManager.sendServer(ShopBuyMsg.with({ type: eShopType.cycle, cfgId }));
+  }
+
+  /** Claims a reward for the number of adverts watched today. */
+  claimDaily(rewardId: number): void {
+    ask(this, eCmdType.advert, { value: [enumAdvKey.movie_gift, rewardId] });
+  }
+
+  /** Plays the advert. Who holds a ticket may spend that instead. */
+  toViewAdv(id: enumAdvKey): void {
+    this.curAdvKey = id;
+    const watch = () =>
+      SDKUtils.showAdvert(id, (isWatched) => {
+        if (isWatched) this.viewAdvSucc(id);
+        else FloatEffect.upItems("没看完，不算数");
+      });
+    const held = DC.getItemCostNum(this.itemid);
+    if (held === 0) return watch();
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQVoucherView, {
+      showAni: enumWindowAniType.Scale,
+      args: {
+        question: "有张免看券，怎么选？",
+        item: ItemGS2C.of(this.itemid, held),
+        otherTitle: "看广告",
+        onUse: () => this.toCostAdItem(),
+        onOther: watch,
+      },
+    });
+  }
+
+  /** Spends a ticket in place of watching. */
+  toCostAdItem(): void {
+    if (!DC.chkItemCostEnough([[this.itemid, 1]])) return;
+    E.ins.off(EventName.DECOMPOSE_ITEM, this, this.onItemCost);
+    E.ins.on(EventName.DECOMPOSE_ITEM, this, this.onItemCost);
+    const itemArr = [ItemGS2C.of(this.itemid, 1)];
+    GameSocketManager.sendServer(ItemDecomposeMSG.with({ itemArr }));
+  }
+
+  onItemCost(used?: ItemDecomposeMSG): void {
+    if (used?.itemArr?.length !== 1 || used.itemArr[0].id !== this.itemid) return;
+    E.ins.off(EventName.DECOMPOSE_ITEM, this, this.onItemCost);
+    if (this.curAdvKey) this.viewAdvSucc(this.curAdvKey);
+  }
+
+  /** An advert was watched, or paid for. */
+  viewAdvSucc(id: number): void {
+    if (id !== enumAdvKey.movie_gift) this.noteWatched(enumAdvKey.movie_gift);
+    this.noteWatched(id);
+    ask(this, eCmdType.advert, { value: [id], parallel: true });
+    E.ins.event(EventName.ADV_DATA_CHANGE, [id]);
+    const states = this.statesOf(id);
+    if (states.length === 0) console.warn("广告播放成功了 但未获取到对应的奖励数据");
+    for (const state of states) {
+      if (state.getAdTbl(false).reward_type === 1 && state.getStatus() === AdvStatus.RewardReady)
+        this.getRewardMsg(id, state.adRewardtbl?.id ?? 0);
+    }
+  }
+
+  private statesOf(id: number): AdvData[] {
+    const row = AdTbl.getCfg(id);
+    if (!row || !this.isOpen()) return [];
+    const info = this.getMsg(id);
+    if (id !== enumAdvKey.movie_gift) return [new AdvData(info, row)];
+    return AdDailyrewardTbl.getCfgArr().map((reward) => new AdvData(info, row, reward));
+  }
+
+  private noteWatched(id: number): void {
+    const msg = this.getMsg(id);
+    msg.times.push(ServerTime.serverTime);
+    this.setMsg(msg);
+  }
+
+  private onAdvert({ value2: [, key], value1: [, inv, claimed] }: Granted<eCmdType.advert>): void {
+    this.claimedToday = fromJson(claimed) ?? [];
+    if (inv) DC.onInventoryData(fromJson(inv));
+    E.ins.event(EventName.ADV_DATA_CHANGE, [key]);
+  }
+}
+
+const keyOf = (id: number): string => `AdvMsg${id}`;
+
+function periodStart(type: number): number {
+  const now = ServerTime.serverTime;
+  const begin = timeOfDay(DateUtil.resetHour);
+  if (type === AdvertPeriod.Week) return weekStart(now, begin);
+  if (type === AdvertPeriod.Month) return DateUtil.getMonthStartTime(now - begin) + begin;
+  return dayStart(now, begin);
+}
+
+declare module "./E" {
+  interface Payloads {
+    [EventName.ADV_DATA_CHANGE]: [key: number];
+  }
 }

@@ -1,0 +1,80 @@
+import { type JadeCard, purchaseURL, UI_VQRechargeView } from "../../../res/ui/VQRecharge";
+import { AdvManager } from "../../manager/AdvManager";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import type { UIInfo } from "../../manager/FGUI/UIInfo";
+import { RechargeMgr } from "../../manager/RechargeMgr";
+import { VQRechargeTbl } from "../../tbl";
+import { MsgLock } from "../../tools/MsgLock";
+import { PurchaseForm } from "../kit/VQPurchaseButton";
+import { VQFirstRechargeCtrl } from "../VQFirstRecharge/VQFirstRechargeCtrl";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+
+/** `VQRecharge.type` of the top-ups. */
+const TOP_UP = 1;
+
+/** The counter: jade for money, and the ways to all else that is bought. */
+export class VQRechargeView extends FUIBase<UI_VQRechargeView> {
+  static override ui = UI_VQRechargeView;
+
+  private readonly msgLock = new MsgLock();
+
+  override onAwake(): void {
+    const { ui } = this;
+    VQCurrencyBar.fill(ui.m_top, this.module);
+    ui.m_btn_adv.onClick(this, () => open(UINameConst.VQAdvertView));
+    const { ins: reddots } = VQReddotManager;
+    const ways = [
+      [ui.m_btn_first, UINameConst.VQFirstRechargeView, VQReddotConst.firstRecharge],
+      [ui.m_btn_card, UINameConst.VQMonthCardView, VQReddotConst.monthCard],
+      [ui.m_btn_week, UINameConst.VQWeekCardView, VQReddotConst.weekCard],
+      [ui.m_btn_fund, UINameConst.VQGrowthFundView, VQReddotConst.growthFund],
+      [ui.m_btn_pet, UINameConst.VQPetFundView, VQReddotConst.petFund],
+      [ui.m_btn_endless, UINameConst.VQEndlessGiftView, VQReddotConst.endlessGift],
+      [ui.m_btn_pass, UINameConst.VQBattlePassView, VQReddotConst.welfarePass],
+    ] as const;
+    for (const [button, view, reddot] of ways) {
+      button.onClick(this, () => open(view));
+      reddots.bindReddot(button.m_red, reddot);
+    }
+  }
+
+  override onEnable(): void {
+    this.ui.m_btn_adv.visible = AdvManager.ins.isOpen();
+    E.ins
+      .on(EventName.ON_ORDER_END, this, this.refresh)
+      .on(EventName.VQ_REFRESH_RECHARGE_INFO, this, this.refresh)
+      .on(EventName.VQ_RECEIVE_FIRST_RECHARGE, this, this.refresh);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    this.ui.m_btn_first.visible = !VQFirstRechargeCtrl.allPurchased();
+    this.ui.m_list.setData(VQRechargeTbl.getAllCfg(TOP_UP), (row, cell, index) =>
+      this.renderJade(row, cell, index),
+    );
+  }
+
+  private renderJade(row: VQRechargeTbl, cell: JadeCard, index: number): void {
+    const [jade, more] = row.doublegold ?? [0, 0];
+    const isFirst = !DC.selfVo.vipData.firstIdArr.includes(row.id);
+    cell.m_name.text = row.name;
+    cell.m_heap.url = purchaseURL(`jade${index + 1}`);
+    cell.m_jade.text = isFirst && more ? `${jade}+${more}` : String(jade);
+    cell.m_double.visible = isFirst && more > 0;
+    cell.m_btn_buy.setType(PurchaseForm.Price, row.id);
+    cell.m_btn_buy.setClick(() => {
+      if (this.msgLock.isLock) return;
+      this.msgLock.addLock();
+      RechargeMgr.ApplyGameOrderIdMSG(row.id);
+    });
+  }
+}
+
+function open(view: UIInfo): void {
+  FGUIManager.ins.createOrOpenPanel2(view, { showAni: enumWindowAniType.Scale });
+}

@@ -1,0 +1,103 @@
+import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
+import { enumBPType, PassRewardKind } from "../../../message/enums";
+import { GetBPRewardMSG } from "../../../message/game/BattlePassMsg";
+import { UI_VQBattlePassView } from "../../../res/ui/VQBattlePass";
+import type { FundRow } from "../../../res/ui/VQGeneralFund";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { RechargeMgr } from "../../manager/RechargeMgr";
+import { type ItemPair, VQBattlePassTbl, VQRechargeTbl } from "../../tbl";
+import { MsgLock } from "../../tools/MsgLock";
+import { PurchaseForm } from "../kit/VQPurchaseButton";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { showFundCell } from "../VQGeneralFund/fundCell";
+import { FundState } from "../VQGeneralFund/rules";
+import { passPoints, passState, welfarePass } from "./rules/pass";
+
+/** The welfare's pass, which rises with exploring. */
+export class VQBattlePassView extends FUIBase<UI_VQBattlePassView> {
+  static override ui = UI_VQBattlePassView;
+
+  private readonly msgLock = new MsgLock();
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_buy.onClick(this, this.clickBuy);
+    ui.m_list.itemRenderer = (index, row) => this.renderLevel(index, row);
+  }
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.VQ_BATTLE_PASS_REFRESH, this, this.refresh)
+      .on(EventName.VQ_EXPLORE_DATA_CHANGE, this, this.refresh)
+      .on(EventName.VQ_BATTLE_PASS_DATA_CHANGED, this, this.refresh);
+    this.refresh();
+    const due = VQBattlePassTbl.getAllCfg().findIndex((row) =>
+      [false, true].some((paid) => passState(DC.selfVo, row, paid) === FundState.CanReceive),
+    );
+    if (due > 0) this.ui.m_list.scrollToView(due, false, true);
+  }
+
+  clickBuy(): void {
+    const rechargeId = VQBattlePassTbl.getCfg(1)?.rechargeid ?? 0;
+    if (this.isBought || !VQRechargeTbl.getCfg(rechargeId)) return;
+    const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
+    question.context = "是否购买高级探索令牌？";
+    question.btnConfirmHandle = () => RechargeMgr.ApplyGameOrderIdMSG(rechargeId);
+    question.show();
+  }
+
+  private get isBought(): boolean {
+    return welfarePass(DC.selfVo)?.pay === 1;
+  }
+
+  private refresh(): void {
+    const { ui } = this;
+    const rows = VQBattlePassTbl.getAllCfg();
+    const points = passPoints(DC.selfVo);
+    const now = rows.findLast(({ exp }) => exp <= points) ?? rows[0];
+    const next = rows.find(({ exp }) => exp > points);
+    ui.m_level.title = `${now.level}级`;
+    ui.m_pro.set({
+      max: next ? next.exp - now.exp : 1,
+      value: next ? points - now.exp : 1,
+    });
+    ui.m_state.selectedIndex = Number(this.isBought);
+    ui.m_btn_buy.setType(PurchaseForm.Price, now.rechargeid);
+    ui.m_btn_buy.title2 = "高级探索令牌";
+    ui.m_list.numItems = rows.length;
+    ui.m_list.refreshVirtualList();
+  }
+
+  private renderLevel(index: number, cell: FundRow): void {
+    const rows = VQBattlePassTbl.getAllCfg();
+    const row = rows[index];
+    const next = rows.at(index + 1);
+    const points = passPoints(DC.selfVo);
+    const share = next ? (points - row.exp) / (next.exp - row.exp) : 0;
+    cell.m_title.title = `${row.level}级`;
+    cell.m_last.selectedIndex = Number(!next);
+    cell.m_fill.height = cell.m_stretch.height * Math.min(1, Math.max(0, share));
+    this.showReward(cell.m_free, row, row.rewardNormal, false);
+    this.showReward(cell.m_paid, row, row.rewardAdv, true);
+  }
+
+  private showReward(
+    cell: FundRow["m_free"],
+    row: VQBattlePassTbl,
+    reward: readonly ItemPair[],
+    isPaid: boolean,
+  ): void {
+    const state = passState(DC.selfVo, row, isPaid);
+    showFundCell(cell, reward, { state, isLocked: isPaid && !this.isBought }, () => {
+      if (state !== FundState.CanReceive || this.msgLock.isLock) return;
+      this.msgLock.addLock();
+      const rType = isPaid ? PassRewardKind.Paid : PassRewardKind.Free;
+      GameSocketManager.sendServer(
+        GetBPRewardMSG.with({ type: enumBPType.def, lv: row.level, rType }),
+      );
+    });
+  }
+}

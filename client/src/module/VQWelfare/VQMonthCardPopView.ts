@@ -1,0 +1,24 @@
+import { UI_VQMonthCardPopView } from "../../../res/ui/VQMonthCard";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQMonthCardTbl } from "../../tbl";
+import { PurchaseForm } from "../kit/VQPurchaseButton";
+import { MonthCardItem } from "./MonthCardItem";
+import { MONTH_CARD } from "./rules/cards";
+
+/** Offers the month card where it would have helped. */
+export class VQMonthCardPopView extends FUIBase<UI_VQMonthCardPopView> {
+  static override ui = UI_VQMonthCardPopView;
+
+  override onEnable(): void {
+    const { ui } = this;
+    const card = VQMonthCardTbl.getCfg(MONTH_CARD);
+    if (!card) return;
+    ui.m_now.show(card.bonus1);
+    ui.m_daily.show(card.bonus2);
+    ui.m_btn_buy.setType(PurchaseForm.Price, card.rechargeid);
+    ui.m_btn_buy.setClick(() => new MonthCardItem(card).onClickBuy());
+    E.ins.on(EventName.ON_ORDER_END, this, this.onClosePanel);
+  }
+}

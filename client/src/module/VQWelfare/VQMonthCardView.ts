@@ -1,0 +1,47 @@
+import { UI_VQMonthCardView } from "../../../res/ui/VQMonthCard";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQMonthCardTbl, VQPrivilegeTbl } from "../../tbl";
+import { MonthCardItem, nameOf } from "./MonthCardItem";
+import { PrivilegeItem } from "./PrivilegeItem";
+import { CardState, LIFE_CARD } from "./rules/cards";
+import { VQCardMgr } from "./VQCardMgr";
+
+/** The cards that last, and the privileges of those that run. */
+export class VQMonthCardView extends FUIBase<UI_VQMonthCardView> {
+  static override ui = UI_VQMonthCardView;
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.VQ_REFRESH_RECHARGE_INFO, this, this.refresh)
+      .on(EventName.ON_EVERY_DAY, this, this.refresh)
+      .on(EventName.ON_ORDER_END, this, this.refresh);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { ui } = this;
+    const cards = VQMonthCardTbl.getArr();
+    ui.m_list.setData(
+      cards.filter(({ id }) => id <= LIFE_CARD),
+      (card, cell) => new MonthCardItem(card).fill(cell),
+    );
+    ui.m_tab_cards.m_red.visible = cards.some(
+      ({ id }) => id <= LIFE_CARD && VQCardMgr.ins.stateOf(id) === CardState.RewardReady,
+    );
+    const running = cards.filter(({ id }) => VQCardMgr.ins.stateOf(id) !== CardState.NotBought);
+    ui.m_empty.visible = running.length === 0;
+    ui.m_list_privilege.setData(running, (card, cell) => {
+      const desc = VQPrivilegeTbl.getCfg(card.privilegeid)?.desc ?? "";
+      const eT = DC.selfVo.vipData.mcDic[card.id].eT;
+      new PrivilegeItem(cell, {
+        name: nameOf(card),
+        desc,
+        eT,
+        rewards: [card.bonus1, card.bonus2],
+      });
+    });
+  }
+}

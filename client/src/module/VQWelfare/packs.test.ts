@@ -1,0 +1,245 @@
+/** What is bought once and pays by and by, each from its screen to the stock. */
+import { expect, test } from "vitest";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { eCmdType } from "../../../message/commands";
+import { CustomIndexEm, CustomKey, enumAdvKey } from "../../../message/enums";
+import { openOrder, settleOrder } from "../../../../server/orders";
+import { setCustomData } from "../../../../server/player";
+import { play, until } from "../../../../testing/bench";
+import { ask } from "../../../../testing/commands";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { zvgameconfig } from "../../../loginmodule/login/zvgameconfig";
+import { AdvManager } from "../../manager/AdvManager";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import type { UIInfo } from "../../manager/FGUI/UIInfo";
+import { RechargeMgr } from "../../manager/RechargeMgr";
+import { VQDynamicGiftTbl, VQGrowthFundTbl } from "../../tbl";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { JumpView } from "../jump/JumpView";
+import { countdownText } from "../VQEndlessGift/VQEndlessGiftView";
+import { VQFirstRechargeCtrl } from "../VQFirstRecharge/VQFirstRechargeCtrl";
+import { stretchProgress } from "../VQGeneralFund/rules";
+import { VQPushGiftPackData } from "../VQPushGiftPack/VQPushGiftPackData";
+import { privilegeTimeText } from "./PrivilegeItem";
+
+const have = (key: string | number) => DC.getItemCostNum(key);
+const opened = <V>(view: UIInfo<V>) => until(() => FGUIManager.ins.getActivePanel(view.uiName));
+
+async function closeReward(): Promise<void> {
+  (await opened(UINameConst.VQGetRewardView)).close();
+  await play(400);
+}
+
+async function payAtTill(): Promise<void> {
+  await until("付款");
+  await play(400);
+  tapText("付款");
+  await play(400);
+}
+
+test("a first recharge is bought in its turn, pays by titles, and then by days", async () => {
+  const game = await startOnMainScreen();
+  JumpView.jump(1235);
+  const { ui } = await opened(UINameConst.VQFirstRechargeView);
+  await play(500);
+  expect(() => openOrder(game.player, 3522)).toThrow();
+  const jade = have("GOLD");
+  tap(ui.m_btn_buy);
+  await payAtTill();
+  // The last tab with something to claim comes first: on this old server the welfare's.
+  await until(() => ui.m_page.selectedPage === "welfare");
+  tapText("第一档");
+  await play(300);
+  expect(VQFirstRechargeCtrl.getMaxUnlockIndex()).toBe(1);
+  tap(ui.m_list.cells[0].m_claim);
+  await closeReward();
+  expect(have("GOLD")).toBe(jade + 30);
+  expect((await ask(eCmdType.newFirstRecharge, [2, 1])).refusal).toBe(3018);
+
+  expect(VQFirstRechargeCtrl.checkLeiChongReceive()).toBe(true);
+  expect((await ask(eCmdType.newFirstRecharge, [3, 2])).refusal).toBe(3019);
+  expect((await ask(eCmdType.newFirstRecharge, [3, 1])).refusal).toBe(0);
+  const { player } = await restartServer(game);
+  expect(player.data.vq_sGift).toMatchObject({ frDic: { 1: { arr: [1] } }, frsDic: { 1: 1 } });
+});
+
+test("the first recharges come by themselves once, on the camp site", async () => {
+  const { bar } = await startOnMainScreen({
+    prepare: (player) =>
+      setCustomData(player, CustomIndexEm.VQFirstRecharge, CustomKey.VQFirstRecharge, false),
+  });
+  const isOpen = () => FGUIManager.ins.getActivePanel(UINameConst.VQFirstRechargeView.uiName);
+  tapText("营地");
+  (await until(isOpen)).close();
+  await play(800);
+  expect(bar.destroyed).toBe(false);
+  tapText("探险");
+  await play(1500);
+  tapText("营地");
+  await play(2500);
+  expect(isOpen()).toBeFalsy();
+});
+
+test("a fund pays what was reached before it was bought, each row once", async () => {
+  const { player } = await startOnMainScreen();
+  const [row] = VQGrowthFundTbl.getCfgAll(101);
+  JumpView.openNamed("VQGrowthFundView");
+  const { ui } = await opened(UINameConst.VQGrowthFundView);
+  await play(500);
+  const heightBefore = ui.m_list.height;
+  tap(ui.m_btn_buy);
+  await payAtTill();
+  await closeReward();
+  expect(ui.m_list.height - heightBefore).toBe(229);
+  const jade = have("GOLD");
+  const [cell] = ui.m_list.cells;
+  tap(cell.m_paid);
+  await closeReward();
+  tap(cell.m_free);
+  await closeReward();
+  tap(cell.m_paid);
+  await play(500);
+  expect(have("GOLD")).toBe(jade + Number(row.reward1[0][1]) + Number(row.rewardNormal[0][1]));
+  expect(player.data.bpData.getFGByType(101)?.[0]).toMatchObject({ rnArr: [1], r1Arr: [1] });
+});
+
+test.each([
+  { grades: [8], grade: 8, share: 1 },
+  { grades: [8, 8], grade: 7, share: 0 },
+  { grades: [8, 10], grade: 9, share: 0.5 },
+])("the bar behind $grades at grade $grade is filled to $share", ({ grades, grade, share }) => {
+  const rows = grades.map((typevalue2) => ({ typevalue2 }));
+  expect(stretchProgress(rows, 0, grade)).toBe(share);
+});
+
+test("the chain of packs opens one by one, and lies out anew after a week", async () => {
+  const { server, player } = await startOnMainScreen();
+  JumpView.openNamed("VQEndlessGiftView");
+  const { ui } = await opened(UINameConst.VQEndlessGiftView);
+  await play(500);
+  tap(ui.m_list.cells[0].m_pack1.m_btn_buy);
+  await until("未解锁");
+  tap(ui.m_list.cells[0].m_pack0.m_btn_buy);
+  await closeReward();
+  tap(ui.m_list.cells[0].m_pack1.m_btn_buy);
+  await closeReward();
+  // The second row runs back.
+  const jade = have("GOLD");
+  tap(ui.m_list.cells[1].m_pack1.m_btn_buy);
+  await payAtTill();
+  await closeReward();
+  expect(have("GOLD")).toBe(jade + 10);
+  expect(() => openOrder(player, 3582)).toThrow();
+  await moveClock(server, 7 * SECONDS_PER_DAY);
+  await play(1500);
+  expect(FGUIManager.ins.getActivePanel(UINameConst.VQEndlessGiftView.uiName)).toBeFalsy();
+  expect(() => openOrder(player, 3581)).toThrow();
+});
+
+test("a pack is offered when stamina runs out, sells out, and goes when its time is up", async () => {
+  const { server, player } = await startOnMainScreen({ stock: { POWER: 3 } });
+  RechargeMgr.GetGiftC2GS(3501);
+  await closeReward();
+  const [offer] = VQPushGiftPackData.getDataArr();
+  const rows = VQDynamicGiftTbl.getAllCfg().filter(({ type }) => type === 2);
+  settleOrder(server, openOrder(player, rows[0].rechargeID), 100);
+  await closeReward();
+  expect(offer.info.buyDic).toEqual({ [rows[0].id]: 1 });
+  expect(VQPushGiftPackData.checkAllPurchased(offer.info, rows)).toBe(false);
+  expect(() => openOrder(player, rows[0].rechargeID)).toThrow();
+  await moveClock(server, 3600);
+  await play(1500);
+  expect(VQPushGiftPackData.getDataArr(2)).toEqual([]);
+  expect(() => openOrder(player, rows[1].rechargeID)).toThrow();
+});
+
+test("the pass sells after a question, and pays both tracks", async () => {
+  const { player } = await startOnMainScreen();
+  JumpView.openNamed("VQBattlePassView");
+  const { ui } = await opened(UINameConst.VQBattlePassView);
+  await play(500);
+  tap(ui.m_btn_buy);
+  await until("是否购买高级探索令牌？");
+  await play(400);
+  tapText("确定");
+  await payAtTill();
+  const jade = have("GOLD");
+  tap(ui.m_list.cells[0].m_paid);
+  await closeReward();
+  tap(ui.m_list.cells[0].m_free);
+  await closeReward();
+  expect(have("GOLD")).toBe(jade + 50);
+  expect(player.data.bpData.bpArr[0]).toMatchObject({ pay: 1, rnArr: [1], r1Arr: [1] });
+});
+
+test("the gifts of a feature's goals are claimed on its page, once", async () => {
+  const game = await startOnMainScreen();
+  JumpView.openNamed("VQEquipMainView", 1);
+  await until("上路礼");
+  await play(900);
+  tapText("领取");
+  await closeReward();
+  const { player } = await restartServer(game);
+  expect(player.states).toBeTruthy();
+  const claimed = await Promise.all(
+    [6, 7, 8, 9, 10].map(async (id) => (await ask(eCmdType.presentGift, [id])).refusal),
+  );
+  expect(claimed).toContain(3018);
+});
+
+test("an advert that is watched to its end speeds up idling; one that is not pays nothing", async () => {
+  await startOnMainScreen();
+  const coins = have("MONEY");
+  const watch = async (ms: number, button: RegExp) => {
+    AdvManager.ins.toViewAdv(enumAdvKey.quick_cruise);
+    await until("老秦汤铺");
+    await play(ms);
+    const label = await until(() => textsOnScreen().find((text) => button.test(text)));
+    tapText(label);
+    await play(500);
+  };
+  await watch(1500, /^不看了/);
+  expect(have("MONEY")).toBe(coins);
+  await watch(6000, /^看完了$/);
+  await closeReward();
+  expect(have("MONEY")).toBeGreaterThan(coins);
+  expect(AdvManager.ins.getMsg(enumAdvKey.movie_gift).times).toHaveLength(1);
+});
+
+test("a ticket stands for an advert, and the shop's free goods come at once", async () => {
+  const { player } = await startOnMainScreen({ stock: { 2624: 1 } });
+  const jade = have("GOLD");
+  AdvManager.ins.toViewAdv(enumAdvKey.daily_free_gift);
+  await until("用券");
+  await play(400);
+  tapText("用券");
+  await closeReward();
+  expect([have(2624), have("GOLD") - jade]).toEqual([0, 5]);
+  AdvManager.ins.getRewardMsg(enumAdvKey.daily_free_gift);
+  await until("已领取");
+  expect(player.data.shopData.cycleArr).toHaveLength(1);
+});
+
+test.each([
+  ["0,0,1", false],
+  ["0,0,0,1,0", true],
+  ["0,0,0,0", false],
+])("adverts by the login's switches %s: %s, and so for the whole run", (clientStr, isOn) => {
+  zvgameconfig.LoginVo.clientStr = clientStr;
+  const mgr = new AdvManager();
+  expect(mgr.isOpen()).toBe(isOn);
+  zvgameconfig.LoginVo.clientStr = isOn ? "" : "0,0,0,1";
+  expect(mgr.isOpen()).toBe(isOn);
+});
+
+test("times are written as the screens say them", () => {
+  expect([3600, 3599].map(countdownText)).toEqual(["1时0分", "59分59秒"]);
+  expect([7199, 3600, 3599, 0].map(privilegeTimeText)).toEqual([
+    "1小时后过期",
+    "1小时后过期",
+    "59分59秒后过期",
+    "00分00秒后过期",
+  ]);
+});

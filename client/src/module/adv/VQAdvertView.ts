@@ -1,0 +1,44 @@
+import { enumAdvKey } from "../../../message/enums";
+import { UI_VQAdvertView } from "../../../res/ui/VQRecharge";
+import { AdvManager, AdvStatus } from "../../manager/AdvManager";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { dailyAdvertReward } from "./rules";
+
+/** The day's adverts, wherever they were watched, and what so many of them pay. */
+export class VQAdvertView extends FUIBase<UI_VQAdvertView> {
+  static override ui = UI_VQAdvertView;
+
+  override onAwake(): void {
+    this.ui.m_btn_watch.onClick(this, () => AdvManager.ins.toViewAdv(enumAdvKey.movie_gift));
+  }
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.ADV_DATA_CHANGE, this, this.refresh)
+      .on(EventName.ON_EVERY_DAY, this, this.refresh);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { ui } = this;
+    const mgr = AdvManager.ins;
+    const states = mgr.getArr().filter((state) => state.adRewardtbl);
+    ui.m_watched.text = `今天一起看了${states.at(0)?.watched ?? 0}段`;
+    ui.m_list.setData(states, (state, cell) => {
+      const row = state.adRewardtbl!;
+      const status = state.getStatus();
+      const claimed = status === AdvStatus.LimitReached;
+      cell.m_title.text = `看满${row.ad_val}段`;
+      cell.m_note.text = `${Math.min(state.watched, row.ad_val)}/${row.ad_val}`;
+      cell.m_rewards.show(dailyAdvertReward(row, DC.selfVo.cLv), { claimed });
+      cell.m_claim.show(
+        { reached: status === AdvStatus.RewardReady, claimed },
+        () => mgr.claimDaily(row.id),
+        { why: "再看几段就够了" },
+      );
+    });
+  }
+}

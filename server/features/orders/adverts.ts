@@ -1,0 +1,74 @@
+import { eCmdType, toJson } from "../../../client/message/commands";
+import { enumAdvKey } from "../../../client/message/enums";
+import type { InventoryAddGS2C } from "../../../client/message/game/Inventory";
+import type { ItemGS2C } from "../../../client/message/game/ItemGS2C";
+import { ADVERT_TICKET, dailyAdvertReward } from "../../../client/src/module/adv/rules";
+import {
+  foundBetween,
+  idleRatesOf,
+  idleSettings,
+} from "../../../client/src/module/VQIdleReward/rules";
+import { AdDailyrewardTbl, AdTbl } from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import type { Answer, Player } from "../../Player";
+import { grant, pay } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { playerState } from "../../state";
+import { privilegesOf } from "../privileges";
+
+/** Nobody watches more in a day. */
+const MOST_A_DAY = 60;
+
+const todayOf = playerState("adverts", () => ({
+  watched: 0,
+  byKey: {} as Record<number, number>,
+  claimed: [] as number[],
+}));
+
+/** Adverts that were watched. The cycle shop gives its own free goods. */
+export function adverts(server: GameServer): void {
+  function replyTo(player: Player, key: number, inv?: InventoryAddGS2C): Answer<eCmdType.advert> {
+    const { watched, claimed } = todayOf(player);
+    return { numbers: [key, watched], texts: [inv ? toJson(inv) : "", toJson(claimed)] };
+  }
+
+  server.onNewDay((player) => {
+    Object.assign(todayOf(player), { watched: 0, byKey: {}, claimed: [] });
+    player.push(eCmdType.advert, replyTo(player, 0));
+  });
+  server.onEnter((player) => player.push(eCmdType.advert, replyTo(player, 0)));
+
+  server.onCommand(eCmdType.advert, (player, [key, reward]) => {
+    if (reward) return replyTo(player, key, claimDaily(player, reward));
+    const row = AdTbl.getCfg(key) ?? refuse(Refused.BadRequest);
+    const today = todayOf(player);
+    const seen = today.byKey[key] ?? 0;
+    if (today.watched >= MOST_A_DAY) refuse(Refused.NoTimesLeft);
+    if (key === enumAdvKey.quick_cruise && seen >= row.limit) refuse(Refused.NoTimesLeft);
+    today.watched++;
+    today.byKey[key] = seen + 1;
+    return replyTo(player, key, key === enumAdvKey.quick_cruise ? quickIdle(player) : undefined);
+  });
+
+  /** As long as a quick claim, beside those that are counted. */
+  function quickIdle(player: Player): InventoryAddGS2C {
+    const rates = idleRatesOf(player.data, privilegesOf(player, server.now));
+    return grant(player, foundBetween(0, idleSettings().fastafktime, rates));
+  }
+}
+
+function claimDaily(player: Player, id: number): InventoryAddGS2C {
+  const row = AdDailyrewardTbl.getCfg(id) ?? refuse(Refused.BadRequest);
+  const { watched, claimed } = todayOf(player);
+  if (claimed.includes(id)) refuse(Refused.AlreadyClaimed);
+  if (watched < row.ad_val) refuse(Refused.ConditionUnmet);
+  claimed.push(id);
+  return grant(player, dailyAdvertReward(row, player.data.cLv));
+}
+
+/** Uses a ticket that stands for an advert. False for any other item. */
+export function useAdvertTicket(player: Player, { id, num }: ItemGS2C): boolean {
+  if (id !== ADVERT_TICKET || num !== 1) return false;
+  player.send(pay(player, [[id, 1]]));
+  return true;
+}

@@ -1,0 +1,74 @@
+import { PassRewardKind } from "../../../client/message/enums";
+import { GetFundGrowthMsg, OneFGData } from "../../../client/message/game/BattlePassMsg";
+import type { UserDataGS2C } from "../../../client/message/game/UserDataGS2C";
+import {
+  fundClaimed,
+  FundState,
+  fundState,
+  type FundTrack,
+  isFundBought,
+} from "../../../client/src/module/VQGeneralFund/rules";
+import { type ItemPair, VQGrowthFundTbl } from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import { sell } from "../../orders";
+import { grant, sync } from "../../player";
+import { Refused, refuse } from "../../refuse";
+
+/** Which tracks a request means. A fund's own kind takes all that the row has for him. */
+const TRACKS = new Map<number, readonly FundTrack[]>([
+  [PassRewardKind.Free, [0]],
+  [PassRewardKind.Paid, [1, 2]],
+  [PassRewardKind.All, [0, 1, 2]],
+  [PassRewardKind.Fund, [0, 1, 2]],
+]);
+
+/** Funds are bought once, and pay as the role's grade passes their rows. */
+export function funds(server: GameServer): void {
+  sell(server, (player, { id }) => {
+    const row = VQGrowthFundTbl.getAllCfg().find(
+      ({ rechargeid1, rechargeid2 }) => rechargeid1 === id || rechargeid2 === id,
+    );
+    if (!row) return undefined;
+    const track = row.rechargeid1 === id ? 1 : 2;
+    const held = player.data.bpData.getFGByType(row.type)?.[0];
+    return {
+      refusal: isFundBought(held, track) ? Refused.SoldOut : undefined,
+      deliver() {
+        const fund = fundOf(player.data, row.type);
+        if (track === 1) fund.pay1 = 1;
+        else fund.pay2 = 1;
+        sync(player, "bpData");
+        return track === 1 ? row.rechargereward1 : row.rechargereward2;
+      },
+    };
+  });
+
+  server.onRecord(GetFundGrowthMsg, (player, { type, rType, value }) => {
+    const { data } = player;
+    const tracks = TRACKS.get(rType) ?? refuse(Refused.BadRequest);
+    const row = VQGrowthFundTbl.getCfgAll(type).find((one) => one.typevalue === value);
+    if (!row) refuse(Refused.BadRequest);
+    const held = data.bpData.getFGByType(type)?.[0];
+    const states = tracks.map((track) => fundState(held, row, track, data.shipGrade));
+    if (!states.includes(FundState.CanReceive))
+      refuse(states.includes(FundState.Received) ? Refused.AlreadyClaimed : Refused.ConditionUnmet);
+
+    const fund = fundOf(data, type);
+    const rewards: ItemPair[] = [];
+    tracks.forEach((track, i) => {
+      if (states[i] !== FundState.CanReceive) return;
+      (fundClaimed(fund, track) as number[]).push(value);
+      rewards.push(...([row.rewardNormal, row.reward1, row.reward2][track] ?? []));
+    });
+    sync(player, "bpData");
+    player.send(grant(player, rewards));
+  });
+}
+
+function fundOf({ bpData }: UserDataGS2C, type: number): OneFGData {
+  const held = bpData.getFGByType(type)?.[0];
+  if (held) return held;
+  const fund = OneFGData.with({ type });
+  bpData.fgArr.push(fund);
+  return fund;
+}

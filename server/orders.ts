@@ -1,0 +1,130 @@
+import { randomUUID } from "node:crypto";
+import { type OneLimitRecharge, OrderEndGS2C } from "../client/message/game/RechargeMsg";
+import { type ItemPair, VQRechargeTbl } from "../client/src/tbl";
+import { sendMail } from "./features/mails";
+import type { GameServer } from "./GameServer";
+import type { Player } from "./Player";
+import { grant, pay, type Rewards } from "./player";
+
+import { Refused, refuse } from "./refuse";
+import { stateOf, transientState } from "./state";
+
+/** 玉币 for a yuan. */
+export const JADE_PER_YUAN = 10;
+const FEN_PER_YUAN = 100;
+/** An order that was never paid is forgotten after so long, and so is the number of a delivered one. */
+const KEPT_SECONDS = 30 * 24 * 3600;
+/** Whoever taps and cancels all day leaves no more open orders than this. */
+const MOST_UNPAID = 20;
+
+/** What one product is to one player, right now. */
+export interface Sale {
+  /** Why he cannot buy it. */
+  refusal?: Refused | string;
+  /** Notes the purchase in the feature's own state, sends that, and gives what he gets at once. */
+  deliver(): Rewards;
+}
+
+export type Seller = (player: Player, product: VQRechargeTbl) => Sale | undefined;
+export type RechargeHook = (player: Player, product: VQRechargeTbl) => void;
+
+interface Order {
+  username: string;
+  cfgId: number;
+  madeAt: number;
+  isDelivered: boolean;
+}
+
+const ordersOf = stateOf("orders", (_: GameServer) => ({ byId: new Map<string, Order>() }));
+const tradersOf = transientState((_: GameServer) => ({
+  sellers: [] as Seller[],
+  hooks: [] as RechargeHook[],
+}));
+
+/** Puts a feature's products up for sale. A seller knows its own, and gives nothing for any other. */
+export function sell(server: GameServer, seller: Seller): void {
+  tradersOf(server).sellers.push(seller);
+}
+
+/** Runs after each delivered order: for what counts the money, whatever it was spent on. */
+export function onRecharge(server: GameServer, hook: RechargeHook): void {
+  tradersOf(server).hooks.push(hook);
+}
+
+function saleOf(player: Player, product: VQRechargeTbl): Sale | undefined {
+  for (const seller of tradersOf(player.server).sellers) {
+    const sale = seller(player, product);
+    if (sale) return sale;
+  }
+  return undefined;
+}
+
+/** The number of a new order, for the platform. A voucher pays for it on the spot. */
+export function openOrder(player: Player, cfgId: number, voucher = 0): string {
+  const { server } = player;
+  const product = VQRechargeTbl.getCfg(cfgId) ?? refuse(Refused.BadRequest);
+  const sale = saleOf(player, product) ?? refuse(Refused.OffSale);
+  if (sale.refusal) refuse(sale.refusal);
+  if (voucher && voucher !== product.quan) refuse(Refused.BadRequest);
+  if (voucher) player.send(pay(player, [[voucher, 1]]));
+
+  const { byId } = ordersOf(server);
+  const unpaid = [...byId].filter(
+    ([, { username, isDelivered }]) => username === player.username && !isDelivered,
+  );
+  for (const [old] of unpaid.slice(0, Math.max(0, unpaid.length + 1 - MOST_UNPAID)))
+    byId.delete(old);
+  const id = randomUUID();
+  byId.set(id, { username: player.username, cfgId, madeAt: server.now, isDelivered: false });
+  if (voucher) settleOrder(server, id, product.price * FEN_PER_YUAN);
+  return id;
+}
+
+/** The platform's word that an order has been paid. It may come twice, and after the page was closed. */
+export function settleOrder(server: GameServer, id: string, fen: number): void {
+  const order = ordersOf(server).byId.get(id) ?? refuse(Refused.BadRequest);
+  if (order.isDelivered) return;
+  const product = VQRechargeTbl.getCfg(order.cfgId);
+  const player = server.findPlayer(order.username);
+  if (!product || !player) refuse(Refused.BadRequest);
+  if (fen !== product.price * FEN_PER_YUAN) refuse(Refused.PriceChanged);
+  order.isDelivered = true;
+  deliver(player, product, id);
+}
+
+export function forgetOldOrders(server: GameServer): void {
+  const { byId } = ordersOf(server);
+  for (const [id, { madeAt }] of byId) {
+    if (server.now - madeAt > KEPT_SECONDS) byId.delete(id);
+  }
+}
+
+/** Whoever has closed the page finds the goods in his mail. */
+function deliver(player: Player, product: VQRechargeTbl, gameOrderID: string): void {
+  const { id: cfgId, price, DRAGON, name, mail_id } = product;
+  const { vipData } = player.data;
+  const sale = saleOf(player, product);
+  // Two orders may be under way for what can be had once. The second one's money becomes jade.
+  const goods: Rewards = sale && !sale.refusal ? sale.deliver() : [["GOLD", price * JADE_PER_YUAN]];
+  const reward: ItemPair[] = (goods ?? []).map(([key, amount]) => [key, amount]);
+  if (DRAGON) reward.push(["DRAGON", DRAGON]);
+  if (!vipData.buyyedIdArr.includes(cfgId)) vipData.buyyedIdArr.push(cfgId);
+  player.send(vipData);
+  for (const hook of tradersOf(player.server).hooks) hook(player, product);
+  if (!player.connection) return sendMail(player, mail_id, { values: [name], reward });
+  const invArr = reward.length > 0 ? [grant(player, reward)] : [];
+  player.send(OrderEndGS2C.with({ gameOrderID, cfgId, price, invArr }));
+}
+
+/** Counts one more purchase of a product with a limit, whose period began anew if `hasEnded` says so. */
+export function countLimited(
+  player: Player,
+  cfgId: number,
+  hasEnded: (entry: OneLimitRecharge) => boolean = () => false,
+): void {
+  const { vipData } = player.data;
+  const held = vipData.getOneLimit(cfgId);
+  if (held && hasEnded(held)) held.count = 0;
+  const [entry] = vipData.addLimitRecharge(cfgId);
+  if (entry.count === 1) entry.sT = player.server.now;
+}
