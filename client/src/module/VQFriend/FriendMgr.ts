@@ -1,15 +1,29 @@
-import { GameSocketManager, type Granted } from "../../../loginmodule/manager/GameSocketManager";
-import { eCmdType, fromJson, type Plain } from "../../../message/commands";
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
+import { eCmdType, type FriendBond, fromJson, type Plain, toJson } from "../../../message/commands";
+import { eChatType, FriendBondState } from "../../../message/enums";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import type { cFriendData } from "../../../message/vq/friendData";
 import { ask } from "../../manager/ask";
+import { ChatManager } from "../../manager/ChatManager";
+import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { game } from "../../game";
 import { single } from "../../single";
+import {
+  type ItemPair,
+  VQItemTbl,
+  VQPartnerInteractFoodTbl,
+  VQRelationshipGiftTbl,
+} from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { LocalUtil } from "../../utils/LocalUtil";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { JumpView } from "../jump/JumpView";
+import { VQDogNet } from "../VQDogHouse/VQDogNet";
 
-/** Where another player's dog is asked for. */
+/** Where another player's dog is asked for, or fed. */
 export enum PartnerDataSource {
   Friends = 0,
   Home = 1,
@@ -18,32 +32,192 @@ export enum PartnerDataSource {
   Diary = 4,
 }
 
-/** @standIn The player's friends. */
+export type Friend = Plain<cFriendData>;
+type Dog = Friend["dogData"];
+
+/** Of a bond: to ask for it (or agree), and to give it up (or agree). Refusals use the same numbers. */
+export enum BondAction {
+  Bond = 1,
+  Release = 2,
+}
+
+const [AGREE, REFUSE] = [1, 2];
+const ONLINE_TIME_KEY = "friendOnlineTime";
+/** One notice at most in so many seconds, whichever friend comes. */
+const ONLINE_NOTICE_SECONDS = 120;
+/** An application that nobody answers counts for a day. */
+const APPLICATION_SECONDS = 86_400;
+
+/** The player's friends, as the server has them. */
 export class FriendMgr {
   static get ins(): FriendMgr {
     return single(FriendMgr);
   }
 
-  friendList: Plain<cFriendData>[] = [];
-  /** When the player asked each user, in the server's seconds. */
+  friendList: Friend[] = [];
+  /** Those who have asked the player. */
+  friendApplyList: Friend[] = [];
+  /** By user name: his own state, the friend's, and since when. */
+  friendBindList: Record<string, FriendBond> = {};
+  /** When the player has asked each user, in the server's seconds. */
   mySelfApplyList: Record<string, number> = {};
+  /** Unset until the first recommendation has come. */
+  recommendFriendList: Friend[] | undefined = undefined;
 
   constructor() {
-    const socket = GameSocketManager.ins;
-    socket.onGranted(eCmdType.applyFriend, this, this.onApplyFriend);
-    socket.onGranted(eCmdType.friendPartnerData, this, this.onFriendPartnerData);
+    GSMIns.onGranted(eCmdType.friendList, this, this.onFriendList)
+      .onGranted(eCmdType.friendInfo, this, this.onFriendInfo)
+      .onGranted(eCmdType.applyFriend, this, this.onApplyFriend)
+      .onGranted(eCmdType.applyFriendInfo, this, this.onApplyFriendInfo)
+      .onGranted(eCmdType.applyFriendAgree, this, this.onApplyFriendAgree)
+      .onGranted(eCmdType.deleteFriend, this, this.onDeleteFriend)
+      .onGranted(eCmdType.findFriend, this, this.onFindFriend)
+      .onGranted(eCmdType.recommendFriend, this, this.onRecommendFriend)
+      .onGranted(eCmdType.friendBind, this, this.onFriendBind)
+      .onGranted(eCmdType.friendBindHandle, this, this.onFriendBindHandle)
+      .onGranted(eCmdType.feedPartner, this, this.onFeedPartner)
+      .onGranted(eCmdType.friendIntimacyChange, this, this.onFriendIntimacyChange)
+      .onGranted(eCmdType.sendFlower, this, this.onSendFlower)
+      .onGranted(eCmdType.friendOnline, this, this.onFriendOnline)
+      .onGranted(eCmdType.friendPartnerData, this, this.onFriendPartnerData)
+      .onGranted(eCmdType.kuatian, this, this.onKuaTian);
   }
 
-  getFriendData(username: string): Plain<cFriendData> | null {
+  getFriendData(username: string): Friend | null {
     return this.friendList.find((friend) => friend.username === username) ?? null;
+  }
+
+  /** Whether the player's own application still waits for its answer. */
+  hasApply(username: string): boolean {
+    const time = this.mySelfApplyList[username];
+    if (!time) return false;
+    if (ServerTime.serverTime - time <= APPLICATION_SECONDS) return true;
+    delete this.mySelfApplyList[username];
+    return false;
+  }
+
+  /** Whether the friend waits for an answer about a bond, or about its end. */
+  checkBind(username: string): boolean {
+    const bond = this.getFriendData(username) && this.friendBindList[username];
+    if (!bond) return false;
+    const [own, theirs] = bond;
+    return (
+      (theirs === FriendBondState.AskedToBond && own === FriendBondState.None) ||
+      (theirs === FriendBondState.AskedToRelease && own === FriendBondState.Bonded)
+    );
+  }
+
+  isBonded(username: string): boolean {
+    const [own, theirs] = this.friendBindList[username] ?? [];
+    return own === FriendBondState.Bonded && theirs === FriendBondState.Bonded;
+  }
+
+  canFeed(username: string): boolean {
+    const friend = this.getFriendData(username);
+    if (!friend || !this.isBonded(username) || isFedToday(friend)) return false;
+    return VQPartnerInteractFoodTbl.getAllCfg().some(
+      ({ item_id }) => DC.getItemCostNum(item_id) > 0,
+    );
+  }
+
+  sendRecommendFriend(): void {
+    ask(this, eCmdType.recommendFriend, {});
+  }
+
+  sendFindFriend(text: string): void {
+    ask(this, eCmdType.findFriend, { strvalue: [text] });
   }
 
   sendApplyFriend(username: string): void {
     ask(this, eCmdType.applyFriend, { strvalue: [username], parallel: true });
   }
 
+  sendApplyFriendAgree(username: string, agree: boolean): void {
+    const value: [number] = [agree ? AGREE : REFUSE];
+    ask(this, eCmdType.applyFriendAgree, { value, strvalue: [username], parallel: true });
+  }
+
+  sendDeleteFriend(username: string): void {
+    ask(this, eCmdType.deleteFriend, { strvalue: [username] });
+  }
+
+  sendFriendBind(username: string, kind: BondAction): void {
+    ask(this, eCmdType.friendBind, { value: [kind], strvalue: [username] });
+  }
+
+  /** Refuses what the friend has asked. */
+  sendDealFriendBind(username: string, kind: BondAction): void {
+    ask(this, eCmdType.friendBindHandle, { value: [kind], strvalue: [username] });
+  }
+
+  sendFeedPartner(
+    username: string,
+    cost: readonly ItemPair[],
+    kind = PartnerDataSource.Friends,
+    onFailed?: () => void,
+  ): void {
+    const strvalue: [string, ReturnType<typeof toJson<ItemPair[]>>] = [username, toJson([...cost])];
+    ask(this, eCmdType.feedPartner, { value: [kind], strvalue, onFailed });
+  }
+
   sendFriendPartnerData(username: string, kind = PartnerDataSource.Friends): void {
     ask(this, eCmdType.friendPartnerData, { value: [kind], strvalue: [username] });
+  }
+
+  sendFlower(username: string, gift: number, count: number): void {
+    ask(this, eCmdType.sendFlower, { value: [gift, count], strvalue: [username] });
+  }
+
+  /** A private line that only this client sees, and only in this run. */
+  addClientPrivateChat(
+    content: string,
+    type: eChatType,
+    username: string,
+    nickname: string,
+    pUsername: string,
+    pNickname: string,
+  ): void {
+    const createTime = ServerTime.serverTime;
+    ChatManager.ins.addClientLine({
+      content,
+      type,
+      username,
+      nickname,
+      pUsername,
+      pNickname,
+      createTime,
+    });
+  }
+
+  private onFriendList({ value1 }: Granted<eCmdType.friendList>): void {
+    const [, friends, applications, bonds, applied] = value1;
+    this.friendList = fromJson(friends) ?? [];
+    this.friendApplyList = fromJson(applications) ?? [];
+    this.friendBindList = fromJson(bonds) ?? {};
+    this.mySelfApplyList = fromJson(applied) ?? {};
+  }
+
+  private onFriendInfo({ value1: [, text] }: Granted<eCmdType.friendInfo>): void {
+    const friend = fromJson(text);
+    if (!friend) return;
+    const { username, nickname } = friend;
+    if (!this.getFriendData(username)) {
+      this.friendList.push(friend);
+      const words = "你们已经是好友了，打个招呼吧";
+      const { selfVo } = DC;
+      this.addClientPrivateChat(
+        words,
+        eChatType.FriendPrompt,
+        username,
+        nickname,
+        selfVo.username,
+        selfVo.nickname,
+      );
+    }
+    this.friendBindList[username] ??= [FriendBondState.None, FriendBondState.None, 0];
+    this.dropApplicant(username);
+    delete this.mySelfApplyList[username];
+    E.ins.event(EventName.VQ_FRIEND_LIST_REFRESH);
   }
 
   private onApplyFriend({ value1: [, username] }: Granted<eCmdType.applyFriend>): void {
@@ -52,9 +226,114 @@ export class FriendMgr {
     E.ins.event(EventName.VQ_FRIEND_MY_APPLY_LIST_REFRESH);
   }
 
-  private onFriendPartnerData({ value1, value2 }: Granted<eCmdType.friendPartnerData>): void {
-    const [, username, dogText, nickname] = value1;
-    const [, kind] = value2;
+  private onApplyFriendInfo({ value1: [, text] }: Granted<eCmdType.applyFriendInfo>): void {
+    const applicant = fromJson(text);
+    if (!applicant) return;
+    if (!this.friendApplyList.some(({ username }) => username === applicant.username))
+      this.friendApplyList.push(applicant);
+    E.ins.event(EventName.VQ_FRIEND_APPLY_LIST_REFRESH);
+  }
+
+  private onApplyFriendAgree({ value1: [, username] }: Granted<eCmdType.applyFriendAgree>): void {
+    this.dropApplicant(username);
+  }
+
+  private onDeleteFriend({ value1: [, actor, removed] }: Granted<eCmdType.deleteFriend>): void {
+    const isOwnDeed = actor === DC.selfVo.username;
+    const gone = isOwnDeed ? removed : actor;
+    if (isOwnDeed && this.getFriendData(gone)) FloatEffect.upItems("解除好友成功");
+    this.friendList = this.friendList.filter(({ username }) => username !== gone);
+    E.ins.event(EventName.VQ_FRIEND_LIST_REFRESH);
+  }
+
+  private onFindFriend({ value1: [, players] }: Granted<eCmdType.findFriend>): void {
+    E.ins.event(EventName.VQ_FRIEND_FIND, [fromJson(players) ?? []]);
+  }
+
+  private onRecommendFriend({ value1: [, players] }: Granted<eCmdType.recommendFriend>): void {
+    this.recommendFriendList = fromJson(players) ?? [];
+    E.ins.event(EventName.VQ_FRIEND_RECOMMEND);
+  }
+
+  private onFriendBind({ value1, value2 }: Granted<eCmdType.friendBind>): void {
+    const [, username, bond] = value1;
+    this.setBond(username, fromJson(bond));
+    if (value2[1] === BondAction.Bond)
+      FloatEffect.upItems(this.isBonded(username) ? "结缔成功" : "申请结缔成功");
+  }
+
+  private onFriendBindHandle({ value1 }: Granted<eCmdType.friendBindHandle>): void {
+    const [, username, bond] = value1;
+    this.setBond(username, fromJson(bond));
+  }
+
+  private setBond(username: string, bond: FriendBond | undefined): void {
+    if (bond) this.friendBindList[username] = bond;
+    E.ins.event(EventName.VQ_FRIEND_LIST_REFRESH);
+  }
+
+  private onFeedPartner({ value1, value2 }: Granted<eCmdType.feedPartner>): void {
+    const [, username, dogText, inv] = value1;
+    const [, kind, feedNum, feedTime] = value2;
+    if (kind !== PartnerDataSource.Friends)
+      Object.assign(VQDogNet.partnerNum, { feedNum, feedTime });
+    const dog = fromJson(dogText);
+    const friend = this.getFriendData(username);
+    if (friend && dog) friend.dogData = dog;
+    const delta = new InventoryAddGS2C();
+    if (inv) {
+      delta.copydata(fromJson(inv));
+      DC.addInventoryToC(delta);
+    }
+    E.ins.event(EventName.VQ_FRIEND_FEED_PARTNER_SUCCESS, [delta, kind, username, dog]);
+  }
+
+  private onFriendIntimacyChange({
+    value1: [, username],
+    value2: [, intimacy, feedTime],
+  }: Granted<eCmdType.friendIntimacyChange>): void {
+    if (intimacy === 0) return;
+    const friend = this.getFriendData(username);
+    const gain = friend ? intimacy - friend.intimacy : 0;
+    if (friend) Object.assign(friend, { intimacy, feedPartnerTime: feedTime });
+    E.ins.event(EventName.VQ_FRIEND_INTIMACY_REFRESH, [username, gain]);
+  }
+
+  private onSendFlower({ value1, value2 }: Granted<eCmdType.sendFlower>): void {
+    const [, username, inv, sentToday] = value1;
+    const [, gift, sendItemTime, degree] = value2;
+    const item = VQItemTbl.getCfg(VQRelationshipGiftTbl.getCfg(gift)?.item ?? 0);
+    if (item) FloatEffect.upItems(`已送出${item.name}`);
+    if (inv) DC.addInventoryToC(fromJson(inv));
+    const friend = this.getFriendData(username);
+    if (friend) {
+      Object.assign(friend, { sendItemTime, degree, sendItem: fromJson(sentToday) ?? {} });
+    }
+    E.ins.event(EventName.VQ_FRIEND_GIFT_DATA_REFRESH);
+  }
+
+  private onFriendOnline({
+    value1: [, username],
+    value2: [, online],
+  }: Granted<eCmdType.friendOnline>): void {
+    const friend = this.getFriendData(username);
+    if (!friend) return;
+    friend.online = online;
+    const now = ServerTime.serverTime;
+    if (!online) friend.offTime = now;
+    const self = DC.selfVo.username;
+    const last = LocalUtil.getAnyLocal<number>(ONLINE_TIME_KEY, self) ?? 0;
+    if (online && now - last > ONLINE_NOTICE_SECONDS) {
+      FloatEffect.upItems(`您的好友${friend.nickname}上线了`);
+      LocalUtil.setAnyLocal(ONLINE_TIME_KEY, now, self);
+    }
+    E.ins.event(EventName.VQ_FRIEND_ONLINE_REFRESH);
+  }
+
+  private onFriendPartnerData({
+    value1: [, username, dogText, nickname],
+    value2: [, kind],
+  }: Granted<eCmdType.friendPartnerData>): void {
     const dog = fromJson(dogText);
     const friend = this.getFriendData(username);
     if (friend && dog) friend.dogData = dog;
@@ -64,6 +343,20 @@ export class FriendMgr {
       "VQDogHouseVisitView",
     );
   }
+
+  private onKuaTian(): void {
+    for (const { sendItem } of this.friendList)
+      for (const gift of Object.keys(sendItem ?? {})) sendItem[gift] = 0;
+  }
+
+  private dropApplicant(name: string): void {
+    this.friendApplyList = this.friendApplyList.filter(({ username }) => username !== name);
+    E.ins.event(EventName.VQ_FRIEND_APPLY_LIST_REFRESH);
+  }
+}
+
+export function isFedToday({ feedPartnerTime }: Friend): boolean {
+  return Boolean(feedPartnerTime) && DateUtil.isSameDay(feedPartnerTime, ServerTime.serverTime);
 }
 
 declare module "../../manager/E" {
@@ -71,8 +364,23 @@ declare module "../../manager/E" {
     [EventName.VQ_FRIEND_GET_PARTNER_DATA]: [
       username: string,
       nickname: string,
-      dog: Plain<cFriendData>["dogData"] | undefined,
+      dog: Dog | undefined,
       kind: PartnerDataSource,
     ];
+    [EventName.VQ_FRIEND_FIND]: [players: Friend[]];
+    [EventName.VQ_FRIEND_FEED_PARTNER_SUCCESS]: [
+      inv: InventoryAddGS2C,
+      kind: PartnerDataSource,
+      username: string,
+      dog: Dog | undefined,
+    ];
+    [EventName.VQ_FRIEND_INTIMACY_REFRESH]: [username: string, gain: number];
   }
 }
+
+declare module "../../game" {
+  interface Game {
+    FriendMgr: typeof FriendMgr;
+  }
+}
+game.FriendMgr = FriendMgr;

@@ -1,6 +1,6 @@
-import { enumStatus, FunctionOpenType } from "../../../../message/enums";
-import { DC } from "../../../manager/DataCenter";
+import { FunctionOpenType } from "../../../../message/enums";
 import { EventName } from "../../../manager/EventName";
+import { VQMailMgr } from "../../VQMail/VQMailMgr";
 import { VQReddotConst } from "../VQReddotConst";
 import { VQReddotData } from "../VQReddotData";
 
@@ -10,9 +10,6 @@ export class VQMailRedData extends VQReddotData {
   protected override readonly triggers = [EventName.REFRESH_MAIL_RED];
 
   override realRefresh(): void {
-    const calling = DC.selfVo.mailData.mailArr.filter(({ isRead, isGetBonus }) =>
-      isGetBonus === enumStatus.def0 ? !isRead : isGetBonus === enumStatus.kelingqu,
-    );
-    this.setCount(VQReddotConst.mail, calling.length);
+    this.setCount(VQReddotConst.mail, VQMailMgr.ins.mailRedCount);
   }
 }

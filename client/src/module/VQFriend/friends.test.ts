@@ -1,0 +1,116 @@
+import { expect, test } from "vitest";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
+import { mainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { startGame } from "../../../../testing/startGame";
+import { opened } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
+import { FriendBondState } from "../../../message/enums";
+import { haveFriends } from "../../../../server/features/friends/samples";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { BondAction, FriendMgr } from "./FriendMgr";
+
+const GROWN = { cLv: 13, chapter: 22 };
+const [TEA, DOG_FOOD] = [751, 701];
+const SECONDS_PER_DAY = 86_400;
+
+test("a resident is asked by a tap, agrees, gets gifts, bonds, and his dog is fed once a day", async () => {
+  const game = await startGame({ ...GROWN, stock: { [TEA]: 40, [DOG_FOOD]: 5, 706: 9, 105: 9 } });
+  const { server } = game;
+  const { main } = await mainScreen();
+  tap(main.ui.m_btn_friend);
+  const manager = await opened(UINameConst.VQFriendManagerView);
+  await until("加好友");
+  tapText("加好友");
+  await until("已申请");
+  await moveClock(server, 30);
+  await until(() => FriendMgr.ins.friendList.length === 1);
+  const [{ username }] = FriendMgr.ins.friendList;
+  expect(FriendMgr.ins.hasApply(username)).toBe(false);
+
+  expect((await ask(eCmdType.friendBind, [BondAction.Bond], [username])).refusal).toContain(
+    "友情到",
+  );
+  FriendMgr.ins.friendList.forEach((friend) => expect(friend.degree).toBe(0));
+  for (let day = 0; FriendMgr.ins.getFriendData(username)!.degree < 100; day++) {
+    expect(day).toBeLessThan(5);
+    for (const [gift, count] of [
+      [2, 5],
+      [4, 2],
+      [5, 1],
+    ])
+      await ask(eCmdType.sendFlower, [gift, count], [username]);
+    expect((await ask(eCmdType.sendFlower, [5, 1], [username])).refusal).not.toBe(0);
+    await moveClock(server, SECONDS_PER_DAY);
+  }
+  FriendMgr.ins.sendFriendBind(username, BondAction.Bond);
+  await play(200);
+  await moveClock(server, 40);
+  expect(FriendMgr.ins.isBonded(username)).toBe(true);
+  expect(FriendMgr.ins.canFeed(username)).toBe(true);
+
+  manager.close();
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFeedDogView, { args: [username] });
+  const { ui } = await opened(UINameConst.VQFeedDogView);
+  await play(500);
+  tap(ui.m_list.cells[0]);
+  tap(ui.m_btn_feed);
+  const success = await opened(UINameConst.VQFeedSuccessView);
+  expect(success.ui.m_intimacy.plainText).toBe("亲密 +5");
+  expect([ui.m_btn_feed.grayed, FriendMgr.ins.canFeed(username)]).toEqual([true, false]);
+  expect((await ask(eCmdType.feedPartner, [0], [username, "[[701,1]]"])).refusal).not.toBe(0);
+  expectSameStock(game.player);
+
+  await restartServer(game);
+  expect(FriendMgr.ins.getFriendData(username)).toMatchObject({ intimacy: 5 });
+  expect(FriendMgr.ins.isBonded(username)).toBe(true);
+});
+
+test("two players: an application, its answer, a bond refused, and the end on both sides", async () => {
+  const { server, player } = await startGame(GROWN);
+  const rival = connectRival(server, { account: "石敢", ...GROWN });
+  const [me, other] = [player.username, rival.player.username];
+  rival.ask(eCmdType.applyFriend, [], [me]);
+  await play(200);
+  expect(FriendMgr.ins.friendApplyList.map(({ username }) => username)).toEqual([other]);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFriendManagerView);
+  await opened(UINameConst.VQFriendManagerView);
+  tapText("同意"); // the application has opened its tab
+  await until(() => FriendMgr.ins.getFriendData(other));
+  expect([
+    FriendMgr.ins.friendApplyList,
+    rival.ask(eCmdType.applyFriend, [], [me]).refusal,
+  ]).toEqual([[], "已是好友"]);
+
+  FriendMgr.ins.friendBindList[other] = [FriendBondState.Bonded, FriendBondState.AskedToRelease, 0];
+  expect(FriendMgr.ins.checkBind(other)).toBe(true);
+  rival.ask(eCmdType.deleteFriend, [], [me]);
+  await play(200);
+  expect([FriendMgr.ins.friendList, textsOnScreen().includes("解除好友成功")]).toEqual([[], false]);
+});
+
+test("friends who come online are announced every two minutes at most", async () => {
+  const { server, player } = await startGame({
+    ...GROWN,
+    prepare: (one) => haveFriends(one, 3),
+  });
+  const said = () => textsOnScreen().filter((text) => text.endsWith("上线了")).length;
+  const come = async (at: number) => {
+    const [username] = [FriendMgr.ins.friendList[at].username];
+    player.push(eCmdType.friendOnline, { numbers: [1], texts: [username] });
+    await play(200);
+    const shown = said();
+    await play(4000);
+    return shown;
+  };
+  const notices = [await come(0)];
+  await moveClock(server, 60);
+  notices.push(await come(1));
+  await moveClock(server, 61);
+  notices.push(await come(2));
+  expect(notices).toEqual([1, 0, 1]);
+  expect(DC.selfVo.username).toBe(player.username);
+});

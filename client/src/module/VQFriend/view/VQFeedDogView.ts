@@ -1,0 +1,167 @@
+import { Skeleton, timer } from "../../../../../engine";
+import { FriendBondState } from "../../../../message/enums";
+import type { InventoryAddGS2C } from "../../../../message/game/Inventory";
+import { type FoodRow, UI_VQFeedDogView } from "../../../../res/ui/VQFriend";
+import { DC } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
+import {
+  VQPartnerInteractFoodTbl,
+  VQPartnerInteractMoodTbl,
+  VQRelationshipFriendDogTbl,
+} from "../../../tbl";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import { ItemMgr } from "../../item/ItemMgr";
+import { askToConfirm } from "../../Tips/askToConfirm";
+import { VQDogDataBase } from "../../VQDogHouse/VQDogDataBase";
+import { BondAction, type Friend, FriendMgr, isFedToday, PartnerDataSource } from "../FriendMgr";
+import { dogLevelOf } from "../rules";
+
+const UPDATE_MS = 60_000;
+const DOG_SCALE = 1.7;
+const FULL = 100;
+
+/** Once a day, one bite for the dog of a bonded friend. */
+export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
+  static override ui = UI_VQFeedDogView;
+
+  private username = "";
+  private dog: Friend["dogData"] | undefined;
+  private food = 0;
+  private lastGain = 0;
+  private skeleton: Skeleton | undefined;
+
+  override onAwake(): void {
+    this.ui.m_btn_break.onClick(this, this.onClickBreak);
+    this.ui.m_btn_feed.onClick(this, this.onClickFeed);
+  }
+
+  override onEnable([username, kind = PartnerDataSource.Friends]: [
+    username: string,
+    kind?: PartnerDataSource,
+  ]): void {
+    this.username = username;
+    E.ins
+      .on(EventName.VQ_FRIEND_GET_PARTNER_DATA, this, this.onFriendPartnerData)
+      .on(EventName.VQ_FRIEND_FEED_PARTNER_SUCCESS, this, this.onFeedSuccess)
+      .on(EventName.VQ_FRIEND_INTIMACY_REFRESH, this, this.onIntimacyRefresh)
+      .on(EventName.VQ_FRIEND_LIST_REFRESH, this, this.onFriends);
+    this.renderFoods();
+    this.refreshIntimacy();
+    FriendMgr.ins.sendFriendPartnerData(username, kind);
+    const friend = FriendMgr.ins.getFriendData(username);
+    if (!friend) return;
+    this.ui.m_name.title = `${friend.nickname}家的小黄`;
+    this.showFed(isFedToday(friend));
+  }
+
+  override onDestroy(): void {
+    this.skeleton?.dispose();
+  }
+
+  private showFed(isFed: boolean): void {
+    this.ui.m_btn_feed.grayed = isFed;
+    this.ui.m_count.setVars({ count: isFed ? "1" : "0" });
+  }
+
+  private onFriendPartnerData(
+    username: string,
+    _nickname: string,
+    dog: Friend["dogData"] | undefined,
+  ): void {
+    if (username !== this.username || !dog) return;
+    this.dog = dog;
+    timer.clear(this, this.update);
+    timer.loop(UPDATE_MS, this, this.update);
+    this.update();
+  }
+
+  /** His looks follow his needs. */
+  private update(): void {
+    const { dog, ui } = this;
+    if (!dog) return;
+    const home = new VQDogDataBase(() => dog, false, this.username);
+    const { path, idle } = home.getIdleOrRunPath();
+    this.skeleton ??= ui.m_spine.addChild(new Skeleton()).setScale(DOG_SCALE);
+    this.skeleton.load(path);
+    this.skeleton.play(`${idle}_a`, true);
+    ui.m_satiety.max = FULL;
+    ui.m_satiety.value = dog.sNum;
+    ui.m_mood.title = VQPartnerInteractMoodTbl.getCfgByMood(dog.moodNum)?.mood_name ?? "";
+  }
+
+  private refreshIntimacy(): void {
+    const { intimacy = 0 } = FriendMgr.ins.getFriendData(this.username) ?? {};
+    const row = dogLevelOf(intimacy);
+    const next = VQRelationshipFriendDogTbl.getAllCfg().find(({ need }) => need > intimacy);
+    this.ui.m_level.setVars({ level: row?.level ?? 0 });
+    this.ui.m_intimacy.max = next?.need ?? Math.max(intimacy, 1);
+    this.ui.m_intimacy.value = intimacy;
+  }
+
+  private renderFoods(): void {
+    const foods = VQPartnerInteractFoodTbl.getAllCfg().map(({ item_id }) => item_id);
+    this.ui.m_list.setData(foods, (id, cell) => this.onRenderItem(id, cell));
+  }
+
+  private onRenderItem(id: number, cell: FoodRow): void {
+    const count = DC.getItemCostNum(id);
+    cell.m_item.setData(id, 0);
+    cell.m_item.showTips = false;
+    cell.m_item.grayed = count === 0;
+    cell.m_item.m_select.visible = id === this.food;
+    cell.m_count.setVars({ count });
+    cell.m_c1.selectedPage = count > 0 ? "held" : "lacking";
+    cell.setClick(() => this.onClickItem(id, cell));
+  }
+
+  private onClickItem(id: number, cell: FoodRow): void {
+    if (cell.m_c1.selectedPage === "lacking")
+      return FloatEffect.upItems(`${ItemMgr.getItemName(id)}数量不足`);
+    this.food = id;
+    this.renderFoods();
+  }
+
+  private onClickFeed(): void {
+    if (this.ui.m_btn_feed.grayed) return FloatEffect.upItems("今天已经喂过他了");
+    if (this.food === 0) return FloatEffect.upItems("先选一样吃的");
+    FriendMgr.ins.sendFeedPartner(this.username, [[this.food, 1]], PartnerDataSource.Friends);
+  }
+
+  private onClickBreak(): void {
+    askToConfirm("确定要解除与好友的结缔吗？", () =>
+      FriendMgr.ins.sendFriendBind(this.username, BondAction.Release),
+    );
+  }
+
+  /** Without a bond there is nothing to do here. */
+  private onFriends(): void {
+    const [own = FriendBondState.None] = FriendMgr.ins.friendBindList[this.username] ?? [];
+    if (own === FriendBondState.None) this.close();
+  }
+
+  private onIntimacyRefresh(username: string, gain: number): void {
+    if (username !== this.username || !FriendMgr.ins.getFriendData(username)) return;
+    this.refreshIntimacy();
+    this.lastGain = gain;
+  }
+
+  private onFeedSuccess(
+    inv: InventoryAddGS2C,
+    kind: PartnerDataSource,
+    username: string,
+    dog: Friend["dogData"] | undefined,
+  ): void {
+    if (kind !== PartnerDataSource.Friends || username !== this.username) return;
+    if (dog) this.dog = dog;
+    this.update();
+    if (DC.getItemCostNum(this.food) === 0) this.food = 0;
+    this.renderFoods();
+    this.showFed(true);
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFeedSuccessView, {
+      args: [inv, this.username, this.lastGain],
+      showAni: enumWindowAniType.Scale,
+    });
+  }
+}

@@ -1,0 +1,33 @@
+import { marked } from "../../../../../engine";
+import { UI_VQFriendDelView } from "../../../../res/ui/VQFriend";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FUIBase } from "../../../manager/FGUI";
+import { FriendMgr } from "../FriendMgr";
+
+/** Asks once more before a friend goes. */
+export class VQFriendDelView extends FUIBase<UI_VQFriendDelView> {
+  static override ui = UI_VQFriendDelView;
+
+  private username = "";
+
+  override onAwake(): void {
+    this.ui.m_btn_cancel.onClick(this, this.onClosePanel);
+    this.ui.m_btn_ok.onClick(this, () => FriendMgr.ins.sendDeleteFriend(this.username));
+  }
+
+  override onEnable(username: string): void {
+    this.username = username;
+    const friend = FriendMgr.ins.getFriendData(username);
+    if (!friend) return this.close();
+    const { ui } = this;
+    ui.m_head.setOtherHead(friend.headIcon, friend.cLv, friend.lv, 0, friend.sex);
+    ui.m_name.text = friend.nickname;
+    ui.m_question.text = marked`删了以后，${friend.nickname}的列表里也不再有你。友情和亲密都会清零。`;
+    E.ins.on(EventName.VQ_FRIEND_LIST_REFRESH, this, this.onFriends);
+  }
+
+  private onFriends(): void {
+    if (!FriendMgr.ins.getFriendData(this.username)) this.close();
+  }
+}

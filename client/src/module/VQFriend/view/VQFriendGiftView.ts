@@ -1,0 +1,113 @@
+import { eCmdType, fromJson, toJson } from "../../../../message/commands";
+import { OneMailData } from "../../../../message/game/MailMsg";
+import { type GiftRow, type GotRow, UI_VQFriendGiftView } from "../../../../res/ui/VQFriend";
+import { ask } from "../../../manager/ask";
+import { DC } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FUIBase } from "../../../manager/FGUI";
+import { VQRelationshipFriendTbl, VQRelationshipGiftTbl } from "../../../tbl";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import { ItemMgr } from "../../item/ItemMgr";
+import { VQMailMgr } from "../../VQMail/VQMailMgr";
+import { BondAction, FriendMgr } from "../FriendMgr";
+import { waitingGifts } from "../waitingGifts";
+
+const MOST_SHOWN = 20;
+
+/** Gifts for a friend, and those that friends have sent. */
+export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
+  static override ui = UI_VQFriendGiftView;
+
+  private username = "";
+  private gift = VQRelationshipGiftTbl.getAllCfg()[0];
+  private got: OneMailData[] = [];
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_c1.onChanged(this, this.refresh);
+    ui.m_btn_send.onClick(this, this.onClickSend);
+    ui.m_btn_bond.onClick(this, () => FriendMgr.ins.sendFriendBind(this.username, BondAction.Bond));
+  }
+
+  override onEnable(username: string): void {
+    this.username = username;
+    E.ins
+      .on(EventName.VQ_FRIEND_GIFT_DATA_REFRESH, this, this.refresh)
+      .on(EventName.VQ_FRIEND_LIST_REFRESH, this, this.refresh)
+      .on(EventName.REFRESH_MAILLIST, this, this.loadGot)
+      .on(EventName.VQ_MAIL_ANSWERED, this, this.loadGot);
+    this.loadGot();
+  }
+
+  private refresh(): void {
+    const { ui, username } = this;
+    const friend = FriendMgr.ins.getFriendData(username);
+    if (!friend) return this.close();
+    ui.m_head.setOtherHead(friend.headIcon, friend.cLv, friend.lv, 0, friend.sex);
+    ui.m_name.text = friend.nickname;
+    const need = VQRelationshipFriendTbl.feed_need ?? 0;
+    ui.m_degree.setVars({ degree: friend.degree, need });
+    const isBonded = FriendMgr.ins.isBonded(username);
+    const [own = 0] = FriendMgr.ins.friendBindList[username] ?? [];
+    ui.m_btn_bond.title = isBonded ? "已结缔" : own ? "等回话" : "结缔";
+    ui.m_btn_bond.grayed = own !== 0 || friend.degree < need;
+    ui.m_list.setData(VQRelationshipGiftTbl.getAllCfg(), (row, cell) => this.renderGift(row, cell));
+    ui.m_got.setData(this.got, (mail, cell) => this.renderGot(mail, cell));
+    ui.m_empty.visible = ui.m_c1.selectedIndex === 1 && this.got.length === 0;
+    ui.m_tab_got.m_red.visible = this.got.length > 0;
+    this.refreshAmount();
+  }
+
+  private refreshAmount(): void {
+    const most = Math.min(this.leftOf(this.gift), DC.getItemCostNum(this.gift.item));
+    this.ui.m_amount.max = Math.max(most, 1);
+    this.ui.m_amount.value = 1;
+    this.ui.m_btn_send.grayed = most === 0;
+  }
+
+  private leftOf({ id, daily_max }: VQRelationshipGiftTbl): number {
+    return daily_max - (FriendMgr.ins.getFriendData(this.username)?.sendItem?.[id] ?? 0);
+  }
+
+  private renderGift(row: VQRelationshipGiftTbl, cell: GiftRow): void {
+    cell.m_item.setData(row.item, DC.getItemCostNum(row.item));
+    cell.m_name.text = ItemMgr.getItemName(row.item);
+    cell.m_friendly.setVars({ friendly: row.friendly });
+    cell.m_left.setVars({ left: this.leftOf(row) });
+    cell.m_c1.selectedIndex = Number(row === this.gift);
+    cell.m_rowBg.state = row === this.gift ? "selected" : "normal";
+    cell.setClick(() => {
+      this.gift = row;
+      this.refresh();
+    });
+  }
+
+  private onClickSend(): void {
+    const { gift, ui } = this;
+    if (this.leftOf(gift) <= 0) return FloatEffect.upItems("今天送够了，明天再来");
+    if (!DC.chkItemCostEnough([[gift.item, ui.m_amount.value]], true)) return;
+    FriendMgr.ins.sendFlower(this.username, gift.id, ui.m_amount.value);
+  }
+
+  private loadGot(): void {
+    const ids = waitingGifts()
+      .slice(0, MOST_SHOWN)
+      .map(({ mailId }) => mailId);
+    this.got = this.got.filter(({ mailId }) => ids.includes(mailId));
+    this.refresh();
+    if (ids.length === 0) return;
+    const strvalue: [ReturnType<typeof toJson<string[]>>] = [toJson(ids)];
+    ask(this, eCmdType.mailDatas, { strvalue, parallel: true }, ({ value1: [, , mails] }) => {
+      this.got = (fromJson(mails) ?? []).map((mail) => new OneMailData().copydata(mail));
+      this.refresh();
+    });
+  }
+
+  private renderGot(mail: OneMailData, cell: GotRow): void {
+    cell.m_title.text = mail.title;
+    cell.m_text.text = mail.content;
+    cell.m_rewards.show(ItemMgr.getItemArr(mail.bonus, true));
+    cell.m_btn_get.setClick(() => VQMailMgr.reqGetMailByMailDatas([mail]));
+  }
+}

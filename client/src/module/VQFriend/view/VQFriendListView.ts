@@ -1,0 +1,76 @@
+import { type FriendRow, UI_VQFriendListView } from "../../../../res/ui/VQFriend";
+import { ChatManager } from "../../../manager/ChatManager";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
+import { JumpView } from "../../jump/JumpView";
+import { type Friend, FriendMgr, PartnerDataSource } from "../FriendMgr";
+import { seenText, showBindApply, showWho } from "./showFriend";
+
+const PERSONAL_CHANNEL = 5;
+
+/** The friends: those online first, then by closeness. Any window can have it as a page. */
+export class VQFriendListView extends FUIBase<UI_VQFriendListView> {
+  static override ui = UI_VQFriendListView;
+
+  override onEnable(): void {
+    for (const event of [
+      EventName.VQ_FRIEND_LIST_REFRESH,
+      EventName.VQ_FRIEND_ONLINE_REFRESH,
+      EventName.VQ_FRIEND_INTIMACY_REFRESH,
+    ] as const)
+      E.untyped.on(event, this, this.refresh);
+    this.refresh();
+  }
+
+  refresh(): void {
+    const { ui } = this;
+    const { friendList } = FriendMgr.ins;
+    const friends = friendList.toSorted(
+      (a, b) => b.online - a.online || b.intimacy - a.intimacy || b.combatPower - a.combatPower,
+    );
+    ui.m_list.setData(friends, (friend, cell) => this.renderFriend(friend, cell));
+    ui.m_empty.visible = friends.length === 0;
+    const asking = friends.find(({ username }) => FriendMgr.ins.checkBind(username));
+    ui.m_apply.visible = asking !== undefined;
+    if (asking) showBindApply(ui.m_apply, asking);
+  }
+
+  private renderFriend(friend: Friend, cell: FriendRow): void {
+    const { username, nickname, unionName, intimacy } = friend;
+    showWho(cell, friend);
+    const isBonded = FriendMgr.ins.isBonded(username);
+    cell.m_state.text = seenText(friend);
+    cell.m_intimacy.setVars({ intimacy });
+    cell.m_intimacy.visible = intimacy > 0;
+    cell.m_bond.visible = isBonded;
+    cell.m_red.visible = FriendMgr.ins.canFeed(username);
+    cell.m_online.selectedPage = friend.online ? "here" : "away";
+    cell.m_btn_gift.setClick(() => open(UINameConst.VQFriendGiftView, username));
+    cell.m_btn_dog.setClick(() => {
+      if (isBonded) open(UINameConst.VQFeedDogView, [username, PartnerDataSource.Friends]);
+      else FriendMgr.ins.sendFriendPartnerData(username, PartnerDataSource.Home);
+    });
+    cell.m_btn_chat.setClick(() => {
+      ChatManager.ins.tempPlayerData = {
+        userName: username,
+        nickName: nickname,
+        guildName: unionName,
+      };
+      JumpView.openByEvent(
+        EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW,
+        [true, PERSONAL_CHANNEL, 0],
+        "VQChatView",
+      );
+    });
+  }
+}
+
+function open(view: typeof UINameConst.VQFriendGiftView, args: string): void;
+function open(view: typeof UINameConst.VQFeedDogView, args: [string, PartnerDataSource]): void;
+function open(view: unknown, args: unknown): void {
+  FGUIManager.ins.createOrOpenPanel2(view as typeof UINameConst.VQFriendGiftView, {
+    args: args as string,
+    showAni: enumWindowAniType.Scale,
+  });
+}

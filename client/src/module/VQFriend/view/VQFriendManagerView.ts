@@ -1,0 +1,172 @@
+import { timer } from "../../../../../engine";
+import { type AddRow, type ApplyRow, UI_VQFriendManagerView } from "../../../../res/ui/VQFriend";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FUIBase } from "../../../manager/FGUI";
+import { VQRelationshipFriendTbl } from "../../../tbl";
+import { MsgLock } from "../../../tools/MsgLock";
+import { ServerTime } from "../../../utils/ServerTime";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import { VQReddotConst } from "../../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../../VQReddot/VQReddotManager";
+import { type Friend, FriendMgr } from "../FriendMgr";
+import { showWho } from "./showFriend";
+import { VQFriendListView } from "./VQFriendListView";
+
+const REFRESH_SECONDS = 3;
+
+export enum FriendTab {
+  Add,
+  Applications,
+  Friends,
+}
+
+enum AddMode {
+  Recommended,
+  Found,
+}
+
+/** The friends, with ways to more of them: recommendations, a search, and who has asked. */
+export class VQFriendManagerView extends FUIBase<UI_VQFriendManagerView> {
+  static override ui = UI_VQFriendManagerView;
+
+  private readonly lock = MsgLock.getOne();
+  private readonly friends = new VQFriendListView();
+  private canRefresh = true;
+  private refreshedAt = 0;
+  private shown: Friend[] = [];
+
+  override onAwake(): void {
+    const { ui } = this;
+    this.friends.wrap(ui.m_friends);
+    ui.m_c1.onChanged(this, this.onStateChange);
+    ui.m_c2.onChanged(this, this.onStateChange);
+    ui.m_btn_search.onClick(this, this.onClickSearch);
+    ui.m_btn_refresh.onClick(this, this.onClickRefresh);
+    ui.m_btn_recommend.onClick(this, this.showRecommended);
+    VQReddotManager.ins.bindReddot(ui.m_tab_apply.m_red, VQReddotConst.chatFriendApply);
+    VQReddotManager.ins.bindReddot(ui.m_tab_friends.m_red, VQReddotConst.chatFriendGift);
+  }
+
+  override onEnable(tab?: FriendTab): void {
+    const { ui } = this;
+    E.ins
+      .on(EventName.VQ_FRIEND_FIND, this, this.onFound)
+      .on(EventName.VQ_FRIEND_RECOMMEND, this, this.onFriendRecommend)
+      .on(EventName.VQ_FRIEND_APPLY_LIST_REFRESH, this, this.onFriendApply)
+      .on(EventName.VQ_FRIEND_MY_APPLY_LIST_REFRESH, this, this.renderAdd)
+      .on(EventName.VQ_FRIEND_LIST_REFRESH, this, this.refreshCount);
+    this.refreshCount();
+    this.friends.enable();
+    this.onFriendApply();
+    this.onFriendRecommend();
+    const { length } = FriendMgr.ins.friendList;
+    ui.m_c1.selectedIndex = tab ?? (length > 0 ? FriendTab.Friends : FriendTab.Add);
+    if (VQReddotManager.ins.getReddotCount(VQReddotConst.chatFriendApply) > 0)
+      ui.m_c1.selectedIndex = FriendTab.Applications;
+    this.onStateChange();
+  }
+
+  override onDisable(): void {
+    this.friends.disable();
+  }
+
+  override onDestroy(): void {
+    this.lock.clear();
+  }
+
+  onFriendApply(): void {
+    this.ui.m_list_apply.setData(FriendMgr.ins.friendApplyList, (applicant, cell) =>
+      this.onRenderApplyList(applicant, cell),
+    );
+    this.onStateChange();
+  }
+
+  onFriendRecommend(): void {
+    const { recommendFriendList } = FriendMgr.ins;
+    if (!recommendFriendList) return FriendMgr.ins.sendRecommendFriend();
+    if (this.ui.m_c2.selectedIndex !== AddMode.Recommended) return;
+    this.shown = recommendFriendList;
+    this.renderAdd();
+  }
+
+  onStateChange(): void {
+    const { ui } = this;
+    const tab: FriendTab = ui.m_c1.selectedIndex;
+    const isSearch = ui.m_c2.selectedIndex === AddMode.Found;
+    const rows = tab === FriendTab.Add ? this.shown : FriendMgr.ins.friendApplyList;
+    const nobody = isSearch ? "没有搜索到玩家" : "暂时没有可推荐好友";
+    ui.m_c3.selectedIndex = Number(tab !== FriendTab.Friends && rows.length === 0);
+    ui.m_empty.m_title.text = tab === FriendTab.Add ? nobody : "暂时没有好友申请";
+    ui.m_back.selectedIndex = Number(tab === FriendTab.Add && isSearch);
+  }
+
+  private refreshCount(): void {
+    const cur = FriendMgr.ins.friendList.length;
+    this.ui.m_count.setVars({ cur, max: VQRelationshipFriendTbl.friend_max ?? 0 });
+  }
+
+  private renderAdd(): void {
+    this.ui.m_list_add.setData(this.shown, (player, cell) => this.onRenderAddList(player, cell));
+    this.onStateChange();
+  }
+
+  private onRenderAddList(player: Friend, cell: AddRow): void {
+    showWho(cell, player);
+    cell.m_note.text = player.unionName || "还没有探宝团";
+    cell.m_c1.selectedIndex = Number(FriendMgr.ins.hasApply(player.username));
+    cell.m_btn_apply.setClick(() => this.onClickApply(player.username));
+  }
+
+  private onRenderApplyList(player: Friend, cell: ApplyRow): void {
+    showWho(cell, player);
+    cell.m_note.text = player.unionName || "还没有探宝团";
+    cell.m_btn_refuse.setClick(() => this.onClickAgree(player.username, false));
+    cell.m_btn_agree.setClick(() => this.onClickAgree(player.username, true));
+  }
+
+  private onClickApply(username: string): void {
+    FriendMgr.ins.sendApplyFriend(username);
+  }
+
+  /** The row goes with the server's answer. */
+  private onClickAgree(username: string, agree: boolean): void {
+    FriendMgr.ins.sendApplyFriendAgree(username, agree);
+  }
+
+  private onClickSearch(): void {
+    const { text } = this.ui.m_input;
+    if (this.lock.isLock || text === "") return;
+    FriendMgr.ins.sendFindFriend(text);
+    this.lock.addLock();
+    this.shown = [];
+    this.ui.m_c2.selectedIndex = AddMode.Found;
+    this.renderAdd();
+  }
+
+  private onFound(players: Friend[]): void {
+    if (this.ui.m_c2.selectedIndex !== AddMode.Found) return;
+    this.shown = players;
+    this.renderAdd();
+  }
+
+  private showRecommended(): void {
+    this.ui.m_c2.selectedIndex = AddMode.Recommended;
+    this.ui.m_input.text = "";
+    this.onFriendRecommend();
+  }
+
+  private onClickRefresh(): void {
+    if (this.lock.isLock) return;
+    const now = ServerTime.serverTime;
+    if (!this.canRefresh)
+      return FloatEffect.upItems(`${REFRESH_SECONDS - (now - this.refreshedAt)}秒后可刷新`);
+    this.canRefresh = false;
+    this.refreshedAt = now;
+    timer.once(REFRESH_SECONDS * 1000, this, () => (this.canRefresh = true));
+    if (this.ui.m_c2.selectedIndex === AddMode.Recommended) FriendMgr.ins.sendRecommendFriend();
+    else if (this.ui.m_input.text === "") return;
+    else FriendMgr.ins.sendFindFriend(this.ui.m_input.text);
+    this.lock.addLock();
+  }
+}

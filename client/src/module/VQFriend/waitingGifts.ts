@@ -1,0 +1,11 @@
+import { enumStatus } from "../../../message/enums";
+import type { OneMailBase } from "../../../message/game/MailMsg";
+import { VQRelationshipGiftTbl } from "../../tbl";
+import { VQMailMgr } from "../VQMail/VQMailMgr";
+
+/** The gifts of friends that wait to be taken. They are mails which the mail box does not list. */
+export function waitingGifts(): OneMailBase[] {
+  return VQRelationshipGiftTbl.getAllCfg()
+    .flatMap(({ mail }) => VQMailMgr.getMailDataById(mail))
+    .filter(({ isGetBonus }) => isGetBonus === enumStatus.kelingqu);
+}

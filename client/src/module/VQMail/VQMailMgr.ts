@@ -1,0 +1,123 @@
+import { enumStatus, MailAction } from "../../../message/enums";
+import { MailMsg, OneMailBase, OneMailData, UserMailList } from "../../../message/game/MailMsg";
+import { askRecord } from "../../manager/ask";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { single } from "../../single";
+import { VQRelationshipGiftTbl } from "../../tbl";
+import { calls } from "./rules";
+
+const GUILD_LEVEL_UP = 6;
+const CLEARED_MESS = 427;
+
+/** The player's mails. The server owns the box; the data centre holds its headers. */
+export class VQMailMgr {
+  static get ins(): VQMailMgr {
+    return single(VQMailMgr);
+  }
+
+  /** The mails that call until they are read or, with an attachment, claimed. */
+  mailRedCount = 0;
+
+  constructor() {
+    GSMIns.onRecord(UserMailList, this, this.onListChanged)
+      .onRecord(OneMailBase, this, this.onAddOneMail)
+      .onRecord(OneMailData, this, this.onLookMail)
+      .onRecord(MailMsg, this, this.onMailData);
+  }
+
+  /** Friends' gifts, guild level-ups and the dog's thanks have screens of their own. */
+  static excludeMailId(mailCfgId: number): boolean {
+    return (
+      mailCfgId === GUILD_LEVEL_UP ||
+      mailCfgId === CLEARED_MESS ||
+      VQRelationshipGiftTbl.getAllCfg().some(({ mail }) => mail === mailCfgId)
+    );
+  }
+
+  static getMailDataById(mailCfgId: number): OneMailBase[] {
+    return DC.selfVo.mailData.mailArr.filter((mail) => mail?.mailCfgId === mailCfgId);
+  }
+
+  static reqGetMailByMailDatas(allMailArr?: readonly (OneMailBase | null | undefined)[]): void {
+    if (!allMailArr?.length) return;
+    VQMailMgr.reqGetMail(allMailArr.flatMap((mail) => mail?.mailId ?? []));
+  }
+
+  /** Claims what is attached, and marks the rest as read. */
+  static reqGetMail(ids: readonly string[]): void {
+    request(MailAction.Claim, ids);
+  }
+
+  static reqDelMail(ids: readonly string[]): void {
+    request(MailAction.Delete, ids);
+  }
+
+  /** `LOOK_MAIL` brings the whole mail. */
+  static reqLookMail(id: string): void {
+    const message = MailMsg.with({ type: MailAction.Read, mailIdArr: [id] });
+    askRecord(VQMailMgr.ins, message, { answer: OneMailData });
+  }
+
+  onLookMail(msg: OneMailData): void {
+    const { mailArr } = DC.selfVo.mailData;
+    const at = mailArr.findIndex(({ mailId }) => mailId === msg.mailId);
+    if (at < 0) return;
+    const { isRead, isGetBonus } = mailArr[at];
+    const mail = msg.copyOne();
+    mailArr[at] = mail;
+    // A mail with an attachment goes on calling until it is claimed.
+    if (!isRead && isGetBonus === enumStatus.def0) this.recount();
+    E.ins.event(EventName.LOOK_MAIL, mail);
+  }
+
+  private onAddOneMail(msg: OneMailBase): void {
+    DC.selfVo.mailData.mailArr.unshift(msg.copyOne());
+    this.onListChanged();
+  }
+
+  private onMailData({ type, mailIdArr }: MailMsg): void {
+    const ids = [...mailIdArr];
+    const { mailData } = DC.selfVo;
+    if (type === MailAction.Delete) {
+      mailData.mailArr = mailData.mailArr.filter(({ mailId }) => !ids.includes(mailId));
+    } else {
+      for (const mail of mailData.mailArr) if (ids.includes(mail.mailId)) settle(mail);
+    }
+    this.recount();
+    E.ins.event(EventName.VQ_MAIL_ANSWERED, [type, ids]);
+  }
+
+  private onListChanged(): void {
+    this.recount();
+    E.ins.event(EventName.REFRESH_MAILLIST);
+  }
+
+  private recount(): void {
+    const { mailArr } = DC.selfVo.mailData;
+    this.mailRedCount = mailArr.filter(
+      (mail) => calls(mail) && !VQMailMgr.excludeMailId(mail.mailCfgId),
+    ).length;
+    E.ins.event(EventName.REFRESH_MAIL_RED);
+  }
+}
+
+/** As the server leaves a mail that was claimed. */
+export function settle(mail: OneMailBase): void {
+  mail.isRead = true;
+  if (mail.isGetBonus === enumStatus.kelingqu) mail.isGetBonus = enumStatus.yilingqu;
+}
+
+function request(type: MailAction, ids: readonly string[]): void {
+  if (ids.length === 0) return;
+  askRecord(VQMailMgr.ins, MailMsg.with({ type, mailIdArr: [...ids] }), { answer: MailMsg });
+}
+
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.LOOK_MAIL]: [mail: OneMailData];
+    /** These mails were claimed, or deleted. */
+    [EventName.VQ_MAIL_ANSWERED]: [type: MailAction, ids: string[]];
+  }
+}

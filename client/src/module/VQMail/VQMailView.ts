@@ -1,0 +1,159 @@
+import { ListEvent } from "../../../../engine";
+import { eCmdType, fromJson, toJson } from "../../../message/commands";
+import { enumStatus, MailAction } from "../../../message/enums";
+import { type OneMailBase, OneMailData } from "../../../message/game/MailMsg";
+import { type MailRow, UI_VQMailView } from "../../../res/ui/VQMail";
+import { ask, isAsking } from "../../manager/ask";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { calls, MOST_MAILS } from "./rules";
+import { settle, VQMailMgr } from "./VQMailMgr";
+import { showMail } from "./VQMailItem";
+
+/** A screen and a half of rows. */
+const onceReqMailCount = 10;
+/** The next page is asked for this close to the end. */
+const NEAR_END = 0.7;
+
+/** By the tab: all, those with an attachment, those without. */
+const TABS: ((mail: OneMailBase) => boolean)[] = [
+  () => true,
+  ({ isGetBonus }) => isGetBonus !== enumStatus.def0,
+  ({ isGetBonus }) => isGetBonus === enumStatus.def0,
+];
+
+/** The mails, the newest first. Their contents come page by page. */
+export class VQMailView extends FUIBase<UI_VQMailView> {
+  static override ui = UI_VQMailView;
+
+  /** The headers of all rows, in their order. */
+  allMailBaseData: OneMailBase[] = [];
+  /** The whole mails that have come so far. */
+  listDatas: OneMailData[] = [];
+  /** Where the next page begins. */
+  curIndex = 0;
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_del.onClick(this, this.onClickAllDeleteBtn);
+    ui.m_btn_get.onClick(this, this.onClickAllReceiveBtn);
+    ui.m_c1.onChanged(this, this.openTab);
+    ui.m_list.on(ListEvent.SCROLL, this, this.onScroll);
+  }
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.LOOK_MAIL, this, this.onLookMail)
+      .on(EventName.REFRESH_MAILLIST, this, this.refreshView)
+      .on(EventName.VQ_MAIL_ANSWERED, this, this.onAnswered);
+    this.openTab();
+  }
+
+  /** A mail that came while the list is open is fetched with the first page. */
+  refreshView(): void {
+    const shows = TABS[this.ui.m_c1.selectedIndex];
+    this.allMailBaseData = DC.selfVo.mailData.mailArr
+      .filter((mail) => !VQMailMgr.excludeMailId(mail.mailCfgId) && shows(mail))
+      .sort((a, b) => b.startTime - a.startTime);
+    this.curIndex = 0;
+    this.getData();
+    this.refreshList();
+  }
+
+  refreshList(): void {
+    const { ui, listDatas, allMailBaseData } = this;
+    ui.m_list.setData(listDatas, (mail, cell) => this.renderItem(mail, cell));
+    ui.m_isEmpty.selectedIndex = allMailBaseData.length === 0 ? 1 : 0;
+    const { mailArr } = DC.selfVo.mailData;
+    const listed = mailArr.filter(({ mailCfgId }) => !VQMailMgr.excludeMailId(mailCfgId));
+    ui.m_stored.setVars({ count: listed.length, most: MOST_MAILS });
+    ui.m_btn_get.m_red.visible = listDatas.some(calls);
+  }
+
+  getData(): void {
+    const { allMailBaseData: headers, curIndex } = this;
+    const isPaged = headers.length > onceReqMailCount;
+    const page = isPaged ? headers.slice(curIndex, curIndex + onceReqMailCount) : headers;
+    if (isPaged) this.curIndex += onceReqMailCount;
+    if (page.length > 0) this.getMailInfo(page.map(({ mailId }) => mailId));
+  }
+
+  receiveMail(ids: readonly string[]): void {
+    for (const mail of this.listDatas) if (ids.includes(mail.mailId)) settle(mail);
+    this.refreshList();
+  }
+
+  delMail(ids: readonly string[]): void {
+    this.listDatas = this.listDatas.filter(({ mailId }) => !ids.includes(mailId));
+    this.refreshView();
+  }
+
+  private openTab(): void {
+    this.listDatas = [];
+    this.refreshView();
+    this.ui.m_list.scrollPane.scrollTop();
+  }
+
+  private renderItem(mail: OneMailData, cell: MailRow): void {
+    showMail(cell, mail);
+    cell.setClick(() => VQMailMgr.reqLookMail(mail.mailId));
+  }
+
+  private getMailInfo(ids: string[]): void {
+    const request = { strvalue: [toJson(ids)] as [ReturnType<typeof toJson<string[]>>] };
+    ask(this, eCmdType.mailDatas, { ...request, parallel: true }, ({ value1: [, , mails] }) =>
+      this.onMailDatas(fromJson(mails) ?? []),
+    );
+  }
+
+  private onMailDatas(mails: readonly (object | null)[]): void {
+    const loaded = new Set(this.listDatas.map(({ mailId }) => mailId));
+    const wanted = new Set(this.allMailBaseData.map(({ mailId }) => mailId));
+    for (const one of mails) {
+      if (!one) continue;
+      const mail = new OneMailData().copydata(one);
+      // The tab may have changed since.
+      if (!loaded.has(mail.mailId) && wanted.has(mail.mailId)) this.listDatas.push(mail);
+    }
+    this.listDatas.sort((a, b) => b.startTime - a.startTime);
+    this.refreshList();
+  }
+
+  private onScroll(): void {
+    const isWhole = this.listDatas.length >= this.allMailBaseData.length;
+    if (isWhole || isAsking(this, eCmdType.mailDatas)) return;
+    if (this.ui.m_list.scrollPane.percY > NEAR_END) this.getData();
+  }
+
+  private onLookMail(mail: OneMailData): void {
+    const at = this.listDatas.findIndex(({ mailId }) => mailId === mail.mailId);
+    if (at >= 0) this.listDatas[at] = mail.copyOne();
+    this.refreshList();
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMailContentView, {
+      showAni: enumWindowAniType.Scale,
+      completeCallback: () =>
+        FGUIManager.ins.getActivePanel(UINameConst.VQMailContentView.uiName)?.refresh(mail),
+    });
+  }
+
+  private onAnswered(type: MailAction, ids: string[]): void {
+    if (type === MailAction.Delete) this.delMail(ids);
+    else this.receiveMail(ids);
+  }
+
+  private onClickAllDeleteBtn(): void {
+    if (this.listDatas.length === 0) return FloatEffect.upItems("没有邮件可删");
+    VQMailMgr.reqDelMail(this.listDatas.map(({ mailId }) => mailId));
+  }
+
+  private onClickAllReceiveBtn(): void {
+    const due = this.listDatas.filter(
+      ({ isRead, isGetBonus }) => !isRead || isGetBonus === enumStatus.kelingqu,
+    );
+    if (due.length === 0) return FloatEffect.upItems("没有可领的东西");
+    VQMailMgr.reqGetMail(due.map(({ mailId }) => mailId));
+  }
+}

@@ -1,0 +1,90 @@
+import { expect, test } from "vitest";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { expectSameStock } from "../../../../testing/commands";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { startGame } from "../../../../testing/startGame";
+import { opened } from "../../../../testing/walking";
+import { enumStatus } from "../../../message/enums";
+import { sendMail } from "../../../../server/features/mails";
+import { DC } from "../../manager/DataCenter";
+import { UINameConst } from "../../manager/FGUI";
+import { JumpView } from "../jump/JumpView";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { VQMailMgr } from "./VQMailMgr";
+
+const MAILS = 1333;
+const GROWN = { cLv: 13, chapter: 22 };
+const SECONDS_PER_DAY = 86_400;
+/** "洞里漏掉的那份" has a bonus, "塔上吹来的风" only words. */
+const [WITH_BONUS, WORDS, GIFT_OF_A_FRIEND] = [6300, 4200, 3304];
+const badge = () => VQReddotManager.ins.getReddotCount(VQReddotConst.mail);
+
+async function inbox(templates: number[]) {
+  const game = await startGame({
+    ...GROWN,
+    prepare: (player) => templates.forEach((id) => sendMail(player, id, { values: ["[b]甲", 2] })),
+  });
+  JumpView.jump(MAILS);
+  const view = await opened(UINameConst.VQMailView);
+  await play(300);
+  return { ...game, view };
+}
+
+test("mails are read, claimed once and deleted; one with something to claim stays; all survives a restart", async () => {
+  const game = await inbox([WORDS, WITH_BONUS, GIFT_OF_A_FRIEND]);
+  const { player, view } = game;
+  expect([view.listDatas.length, badge()]).toEqual([2, 2]);
+
+  tapText("塔上吹来的风");
+  const letter = await opened(UINameConst.VQMailContentView);
+  await until(() => letter.ui.m_title.text !== "");
+  expect(letter.ui.m_text.m_content.m_words.text).toContain("爬到了第[b]甲层");
+  expect(badge()).toBe(1);
+  letter.close();
+  await play(500);
+
+  const held = () => DC.getItemCostNum("CAVEGOLD");
+  const before = held();
+  tap(view.ui.m_btn_del);
+  await play(300);
+  expect(view.listDatas.map(({ mailCfgId }) => mailCfgId)).toEqual([WITH_BONUS]);
+  tap(view.ui.m_btn_get);
+  (await opened(UINameConst.VQGetRewardView)).close();
+  await play(500);
+  VQMailMgr.reqGetMail([view.listDatas[0].mailId]);
+  await play(300);
+  expect([held() - before, badge(), view.listDatas[0].isGetBonus]).toEqual([
+    20,
+    0,
+    enumStatus.yilingqu,
+  ]);
+  expectSameStock(player);
+
+  await restartServer(game);
+  expect(DC.selfVo.mailData.mailArr.map(({ isGetBonus }) => isGetBonus)).toEqual([
+    enumStatus.kelingqu, // the friend's gift, which has no row here
+    enumStatus.yilingqu,
+  ]);
+});
+
+test("contents come by pages as the list is scrolled; a new mail shows at once; old ones go", async () => {
+  const { server, player, view } = await inbox(Array.from({ length: 25 }, () => WORDS));
+  expect(view.listDatas.length).toBe(10);
+  for (const most of [20, 25, 25]) {
+    view.ui.m_list.scrollPane.scrollBottom();
+    await play(300);
+    expect(view.listDatas.length).toBe(most);
+  }
+  await moveClock(server, 60);
+  sendMail(player, WITH_BONUS);
+  await play(300);
+  expect([view.listDatas.length, view.listDatas[0].mailCfgId]).toEqual([26, WITH_BONUS]);
+  expect(VQMailMgr.getMailDataById(WITH_BONUS)).toHaveLength(1);
+
+  await moveClock(server, 7 * SECONDS_PER_DAY);
+  tapText("塔上吹来的风");
+  await play(300);
+  expect(textsOnScreen()).toContain("邮件已过期");
+});

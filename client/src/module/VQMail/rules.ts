@@ -1,0 +1,9 @@
+import { enumStatus } from "../../../message/enums";
+import type { OneMailBase } from "../../../message/game/MailMsg";
+
+/** A box holds so many mails; then the oldest without an attachment goes. */
+export const MOST_MAILS = 100;
+
+export function calls({ isRead, isGetBonus }: OneMailBase): boolean {
+  return isGetBonus === enumStatus.def0 ? !isRead : isGetBonus === enumStatus.kelingqu;
+}

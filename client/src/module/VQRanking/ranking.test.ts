@@ -1,0 +1,123 @@
+import { expect, test } from "vitest";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { expectSameStock } from "../../../../testing/commands";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { startGame } from "../../../../testing/startGame";
+import { opened } from "../../../../testing/walking";
+import { eRankType } from "../../../message/enums";
+import { OneRankInfo } from "../../../message/game/OneRankInfo";
+import { GetRankRewardMSG, OneRankRewardInfo, RankDataGS2C } from "../../../message/game/RankMsg";
+import { addScore, onRanking, settleRanking } from "../../../../server/features/rankings";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { UINameConst } from "../../manager/FGUI";
+import { JumpView } from "../jump/JumpView";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { bandText, rewardBands } from "./rules";
+import { RankRewardStatu, VQRankCtrl } from "./VQRankCtrl";
+
+const GROWN = { cLv: 13, chapter: 22 };
+const RANKINGS = 25;
+const SECONDS_PER_DAY = 86_400;
+const PET_TOWER_MAIL = 4200;
+
+test("from the hall to a ranking and its rewards: a value that was reached pays once, also after a restart", async () => {
+  const game = await startGame(GROWN);
+  JumpView.jump(RANKINGS);
+  const hall = await opened(UINameConst.VQRankMainView);
+  await until(() => hall.ui.m_list.cells[0].m_own.text.startsWith("我在第"));
+  const [first, ...others] = game.server.everybody
+    .map(({ data }) => data)
+    .sort((a, b) => b.combatPower - a.combatPower);
+  expect(textsOnScreen()).toContain(first.nickname);
+
+  tapText("战力榜");
+  const list = await opened(UINameConst.VQRankListView);
+  await until(() => list._userArr.length === 100);
+  expect(list._userArr[1].username).toBe(others[0].username);
+  expect(VQReddotManager.ins.getReddotCount(`rank.${eRankType.power}`)).toBe(1);
+  tap(list.ui.m_btn_reward);
+  const rewards = await opened(UINameConst.VQRankRewardView);
+  const jade = DC.getItemCostNum("GOLD");
+  tap(rewards.ui.m_list.cells[0].m_claim);
+  await play(300);
+  VQRankCtrl.claimReward(VQRankCtrl.finishRewardId[0]);
+  await play(300);
+  expect(DC.getItemCostNum("GOLD") - jade).toBe(20);
+  expectSameStock(game.player);
+
+  await restartServer(game);
+  const { finishRewardId } = VQRankCtrl;
+  expect(finishRewardId.length).toBeGreaterThan(1);
+  const status = (id: number) => VQRankCtrl.getRankRewardStatu(id, VQRankCtrl.getRewardInfo(id));
+  expect(finishRewardId.slice(0, 2).map(status)).toEqual([
+    RankRewardStatu.Claimed,
+    RankRewardStatu.Claimable,
+  ]);
+});
+
+test("a ranking by entered scores pays every place by mail, and begins anew", async () => {
+  const type = eRankType.travelDay;
+  const { server, player } = await startGame({
+    petTowerLayer: 30,
+    prepare: (_, world) => onRanking(world, type),
+  });
+  addScore(server.residents[3], type, 50);
+  addScore(player, type, 30);
+  addScore(player, type, 5);
+  VQRankCtrl.RankDataC2GS([type, 1, 10]);
+  VQRankCtrl.GetRankDataSelfC2GS([type]);
+  await play(300);
+  expect([VQRankCtrl.getValue(type), VQRankCtrl.ownerArr[type]]).toEqual([50, [2, 35]]);
+
+  settleRanking(server, type, { mail: 3100, resets: true });
+  VQRankCtrl.GetRankDataSelfC2GS([type]);
+  await play(300);
+  expect(VQRankCtrl.ownerArr[type]).toEqual([0, 0]);
+  const mails = () => DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId);
+  expect(mails()).toEqual([3100]);
+  await moveClock(server, SECONDS_PER_DAY);
+  expect(mails()).toEqual([PET_TOWER_MAIL, 3100]); // paid every morning
+});
+
+test("requests leave the caller's list whole, and send nothing for the guilds' power alone", async () => {
+  await startGame();
+  const sent: number[][] = [];
+  const { sendServer } = GSMIns;
+  GSMIns.sendServer = (record: never) => {
+    sent.push([...(record as { rankIdArr: number[] }).rankIdArr]);
+    return true;
+  };
+  const guilds = [eRankType.SLGPowerRank, 1, 1];
+  const mixed = [54, 1, 5, ...guilds, 55, 1, 5];
+  VQRankCtrl.RankDataC2GS(mixed);
+  VQRankCtrl.RankDataC2GS(guilds);
+  GSMIns.sendServer = sendServer;
+  expect([sent, mixed.length, guilds.length]).toEqual([[[54, 1, 5, 55, 1, 5]], 9, 3]);
+
+  const rows = [1, 2, 3, 4, 5].map((value1) => OneRankInfo.with({ value1 }));
+  const reply = RankDataGS2C.with({
+    rankIdArr: [54, 2, 1, 9, 0, 55, 3, 0, 0, 0, 601, 0, 4, 1, 0],
+    rankDataArr: rows,
+  });
+  expect(VQRankCtrl.getRankData(reply, 55)).toMatchObject({ userArr: rows.slice(2), selfRank: -1 });
+  expect(VQRankCtrl.getRankData(reply, 601)).toMatchObject({ userArr: [], selfRank: -1 });
+
+  const reached = OneRankRewardInfo.with({ cfgId: 4201 }); // of a ranking that the hall does not show
+  GSMIns.event(GetRankRewardMSG.KEY, [
+    GetRankRewardMSG.with({ type: 2, rankRewardArr: [reached, reached] }),
+  ]);
+  expect(VQRankCtrl.finishRewardId.filter((id) => id === 4201)).toHaveLength(1);
+  expect(VQRankCtrl.canGetRank(eRankType.petTower)).toBe(false);
+});
+
+test("bands read as places", () => {
+  expect(rewardBands(eRankType.petTower).map(bandText)).toEqual([
+    "1",
+    "2-3",
+    "4-10",
+    "11-30",
+    "31-100",
+  ]);
+  expect(rewardBands(eRankType.travelDay).map(bandText).at(-1)).toBe("101+");
+});

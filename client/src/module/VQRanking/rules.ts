@@ -1,0 +1,65 @@
+/** What client and server both read out of the rankings' sheets. */
+import { eRankType } from "../../../message/enums";
+import {
+  type ItemPair,
+  VQGuildWonderRankTbl,
+  VQRankRewardTbl,
+  VQRankTbl,
+  VQTravelRankTbl,
+  VQWorldBossRewardDailyTbl,
+  VQWorldBossRewardWeekTbl,
+} from "../../tbl";
+
+/** What the places from the first to the last of `rank` get. */
+export interface RewardBand {
+  rank: readonly [first: number, last: number];
+  reward: ItemPair[];
+}
+
+/** A last band that ends here or later is open. */
+const NO_END = 9999;
+const [DAILY, WEEKLY] = [1, 2];
+
+const travelBands = (kind: number) => () =>
+  VQTravelRankTbl.getAllCfg().filter(({ rank_type }) => rank_type === kind);
+const wonderBands = (column: "rank_reward1" | "rank_reward2") => () =>
+  VQGuildWonderRankTbl.getAllCfg().map((row) => ({ rank: row.rank, reward: row[column] }));
+
+/** The rankings whose bands have a sheet of their own. */
+const SHEETS: Partial<Record<eRankType, () => RewardBand[]>> = {
+  [eRankType.userWorldBossDayRank]: () => VQWorldBossRewardDailyTbl.getAllCfg(),
+  [eRankType.userWorldBossWeekRank]: () => VQWorldBossRewardWeekTbl.getAllCfg(),
+  [eRankType.travelDay]: travelBands(DAILY),
+  [eRankType.travelWeek]: travelBands(WEEKLY),
+  [eRankType.wonderDayA]: wonderBands("rank_reward1"),
+  [eRankType.wonderDayB]: wonderBands("rank_reward1"),
+  [eRankType.wonderWeekA]: wonderBands("rank_reward2"),
+  [eRankType.wonderWeekB]: wonderBands("rank_reward2"),
+};
+
+/** In the order of the places. */
+export function rewardBands(type: eRankType): RewardBand[] {
+  const sheet = SHEETS[type];
+  if (sheet) return sheet();
+  if (hasTargets(type)) return [];
+  // For these rankings the condition is the last place of the band.
+  return VQRankRewardTbl.getAllCfgByType(type).map(({ condition, reward }, at, rows) => ({
+    rank: [(rows[at - 1]?.condition ?? 0) + 1, condition],
+    reward,
+  }));
+}
+
+export function bandOf(bands: readonly RewardBand[], place: number): RewardBand | undefined {
+  return bands.find(({ rank: [first, last] }) => first <= place && place <= last);
+}
+
+/** "2", "4-10", "51+" */
+export function bandText({ rank: [first, last] }: RewardBand): string {
+  if (first === last) return String(first);
+  return last >= NO_END ? `${first}+` : `${first}-${last}`;
+}
+
+/** The rankings of the hall pay whoever reaches a value; all others pay places. */
+export function hasTargets(type: eRankType): boolean {
+  return Boolean(VQRankTbl.getCfg(type)?.show);
+}

@@ -1,0 +1,143 @@
+import type { eRankType } from "../../../../message/enums";
+import { GetOtherDataC2GS, GetOtherDataGS2C } from "../../../../message/game/OtherDataGS2C";
+import type { OneRankInfo } from "../../../../message/game/OneRankInfo";
+import { RankDataGS2C } from "../../../../message/game/RankMsg";
+import { type RankTab, UI_VQRankListView } from "../../../../res/ui/VQRanking";
+import { askRecord } from "../../../manager/ask";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FUIBase } from "../../../manager/FGUI";
+import { VQRankTbl } from "../../../tbl";
+import { VQListAni } from "../../../tools/VQListAni";
+import { StringUtils } from "../../../utils/StringUtils";
+import { showPlayer } from "../../../utils/VQViewUtils";
+import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
+import { VQReddotConst } from "../../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../../VQReddot/VQReddotManager";
+import { rewardBands } from "../rules";
+import { VQRankCtrl } from "../VQRankCtrl";
+import { VQRankItem } from "./VQRankItem";
+
+const MOST_ROWS = 100;
+const FIGURE_SCALES = [0.95, 0.82, 0.82];
+
+/** One ranking: the first three on their steps, and everybody below. */
+export class VQRankListView extends FUIBase<UI_VQRankListView> {
+  static override ui = UI_VQRankListView;
+  override blockOther = true;
+
+  type: eRankType | undefined = undefined;
+  msg: RankDataGS2C | undefined = undefined;
+  _userArr: OneRankInfo[] = [];
+
+  private readonly rankings = VQRankTbl.getAllCfg().filter(({ show }) => show > 0);
+  private listAni: VQListAni | undefined;
+
+  private get roles() {
+    const { ui } = this;
+    return [ui.m_role0, ui.m_role1, ui.m_role2];
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    VQCurrencyBar.fill(ui.m_top, this.module);
+    this.listAni = new VQListAni(ui.m_ranks.m_list);
+    this.listAni.onAwake();
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_reward.onClick(this, () => {
+      if (this.type !== undefined) E.ins.event(EventName.VQ_OPEN_RANK_REWARD_VIEW, [this.type]);
+    });
+    ui.m_tabs.onClickItem(this, (_, index) => this.showType(this.rankings[index].id));
+    this.roles.forEach((role, place) =>
+      role.onClick(this, () => this._userArr[place] && VQRankItem.onClick(this._userArr[place])),
+    );
+  }
+
+  override onEnable(type: eRankType = this.rankings[0].id): void {
+    E.ins
+      .on(EventName.VQ_RANK_DATA_CHANGE, this, this.onRankData)
+      .on(EventName.VQ_RANK_REWARD_DATA_CHANGE, this, this.refreshReward);
+    this.ui.m_tabs.setData(this.rankings, (row, tab) => this.renderTab(row, tab));
+    this.showType(type);
+  }
+
+  override onDestroy(): void {
+    this.listAni?.onDestroy();
+  }
+
+  protected showType(type: eRankType): void {
+    const at = this.rankings.findIndex(({ id }) => id === type);
+    this.ui.m_tabs.visible = at >= 0;
+    this.ui.m_tabs.selectedIndex = at;
+    const row = VQRankTbl.getCfg(type);
+    this.ui.m_pageTitle.text = row?.name ?? "排行";
+    this.ui.m_ranks.m_scoreTitle.text = row?.valDesc ?? "";
+    if (type === this.type && this.msg) return this.render();
+    this.type = type;
+    this.msg = undefined;
+    this._userArr = [];
+    this.render();
+    VQRankCtrl.RankDataC2GS([type, 1, row?.count ?? MOST_ROWS]);
+  }
+
+  private renderTab({ id, name, showTabIcon }: VQRankTbl, tab: RankTab): void {
+    tab.m_title.text = name;
+    tab.m_icon.icon = `ui://VQRanking/${showTabIcon}${id === this.type ? "" : "_n"}`;
+    VQReddotManager.ins.bindReddot(tab.m_red, VQReddotConst[`${VQReddotConst.rank}${id}`] ?? "");
+  }
+
+  private onRankData(reply: RankDataGS2C): void {
+    const at = reply.rankIdArr.findIndex((id, index) => index % 5 === 0 && id === this.type);
+    // A look at the first places brings one row each, which is not this list.
+    if (at < 0 || reply.rankIdArr.length > 5) return;
+    this.msg = new RankDataGS2C().copydata(reply);
+    this.render();
+    this.listAni?.onEnable();
+  }
+
+  private render(): void {
+    const { ui, type, msg } = this;
+    if (type === undefined) return;
+    const ranking = (msg ?? new RankDataGS2C()).getRanking(type);
+    this._userArr = ranking.rows;
+    ui.m_ranks.showRanking(ranking, Number, {
+      onTap: VQRankItem.onClick,
+      each: VQRankItem.fillMedal,
+    });
+    this.refreshReward();
+    this.showFirstThree();
+  }
+
+  private refreshReward(): void {
+    const { type, ui } = this;
+    if (type === undefined) return;
+    ui.m_btn_reward.visible = Boolean(VQRankTbl.getCfg(type)?.show) || rewardBands(type).length > 0;
+    ui.m_btn_reward.m_red.visible = VQRankCtrl.canGetRank(type);
+  }
+
+  /** The rows tell no looks: those are asked for. */
+  private showFirstThree(): void {
+    const first = this._userArr.slice(0, this.roles.length);
+    this.roles.forEach((role, place) => {
+      const player = first[place];
+      role.m_pos.removeChildren(true);
+      role.m_name.visible = role.m_value.visible = Boolean(player);
+      role.m_name.title = player?.nickname ?? "";
+      role.m_value.text = player ? StringUtils.convertNum(player.value1) : "";
+    });
+    if (first.length === 0) return;
+    const { type } = this;
+    const usernameArr = first.map(({ username }) => username);
+    const request = GetOtherDataC2GS.with({ usernameArr, z7z8Str: "" });
+    const when = ({ otherDataArr }: GetOtherDataGS2C) =>
+      otherDataArr.length === usernameArr.length && otherDataArr[0].username === usernameArr[0];
+    askRecord(this, request, { answer: GetOtherDataGS2C, when, parallel: true }, (reply) => {
+      if (type !== this.type) return;
+      reply.otherDataArr.forEach((player, place) => {
+        const { m_pos } = this.roles[place];
+        m_pos.removeChildren(true);
+        void showPlayer(m_pos, player.copyOne(), FIGURE_SCALES[place]);
+      });
+    });
+  }
+}

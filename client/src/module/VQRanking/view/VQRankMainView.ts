@@ -1,0 +1,88 @@
+import { timer } from "../../../../../engine";
+import { eRankType, FunctionOpenType } from "../../../../message/enums";
+import { OneRankInfo } from "../../../../message/game/OneRankInfo";
+import { type RankEntry, UI_VQRankMainView } from "../../../../res/ui/VQRanking";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
+import { VQRankTbl } from "../../../tbl";
+import { StringUtils } from "../../../utils/StringUtils";
+import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
+import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
+import { VQReddotConst } from "../../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../../VQReddot/VQReddotManager";
+import { VQRankCtrl } from "../VQRankCtrl";
+
+const ENTRANCE_MS = 51;
+
+/** The hall of the rankings, each with its first place. */
+export class VQRankMainView extends FUIBase<UI_VQRankMainView> {
+  static override ui = UI_VQRankMainView;
+  override blockOther = true;
+
+  private readonly rankings = VQRankTbl.getAllCfg().filter(({ show }) => show > 0);
+  /** The entry that comes in next. */
+  private aniIndex = 0;
+
+  override onAwake(): void {
+    const { ui } = this;
+    VQCurrencyBar.fill(ui.m_top, this.module);
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_world.onClick(this, this.openWorld);
+    ui.m_list.onClickItem(this, (_, index) =>
+      E.ins.event(EventName.VQ_OPEN_RANK_LIST_VIEW, [this.rankings[index].id]),
+    );
+  }
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.VQ_RANK_DATA_CHANGE, this, this.render)
+      .on(EventName.VQ_RANK_SELF_DATA_CHANGE, this, this.render)
+      .on(EventName.VQ_RANK_REWARD_DATA_CHANGE, this, this.render);
+    this.refresh();
+    for (const cell of this.ui.m_list.cells) cell.alpha = 0;
+    timer.once(ENTRANCE_MS, this, this.playEntrance);
+  }
+
+  private refresh(): void {
+    this.render();
+    // His own places first: they make the server look at everybody.
+    VQRankCtrl.GetRankDataSelfC2GS(this.rankings.map(({ id }) => id));
+    VQRankCtrl.getAllFirstRank();
+  }
+
+  private render(): void {
+    this.ui.m_list.setData(this.rankings, (row, cell) => this.renderEntry(row, cell));
+  }
+
+  private renderEntry({ id, name, showTabIcon, valDesc }: VQRankTbl, cell: RankEntry): void {
+    const first = VQRankCtrl.userArr[id];
+    const [place = 0] = VQRankCtrl.ownerArr[id] ?? [];
+    cell.m_title.text = name;
+    cell.m_icon.icon = `ui://VQRanking/${showTabIcon}`;
+    cell.m_own.text = place > 0 ? `我在第 ${place} 名` : "我还没上榜";
+    const isPlayer = first instanceof OneRankInfo;
+    cell.m_head.m_c2.selectedPage = isPlayer ? "head" : "empty";
+    if (isPlayer) cell.m_head.setOtherHead(first.headIcon, first.cLv, 0, 0, first.sex);
+    cell.m_name.text = isPlayer ? first.nickname : "虚位以待";
+    const value = VQRankCtrl.getValue(id);
+    cell.m_value.text = value > 0 ? `${valDesc} ${StringUtils.convertNum(value)}` : "";
+    VQReddotManager.ins.bindReddot(cell.m_red, VQReddotConst[`${VQReddotConst.rank}${id}`] ?? "");
+  }
+
+  private playEntrance(): void {
+    const cell = this.ui.m_list.cells[this.aniIndex++];
+    if (!cell) return;
+    cell.alpha = 1;
+    cell.m_t0.play();
+    timer.once(ENTRANCE_MS, this, this.playEntrance);
+  }
+
+  private openWorld(): void {
+    if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.ExploreLand, true)) return;
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQWRankListView, {
+      args: eRankType.worldRank_54,
+      showAni: enumWindowAniType.Scale,
+    });
+  }
+}

@@ -1,0 +1,60 @@
+import { enumStatus, type eRankType } from "../../../../message/enums";
+import { type TargetRow, UI_VQRankRewardView } from "../../../../res/ui/VQRanking";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FUIBase } from "../../../manager/FGUI";
+import { VQRankRewardTbl, VQRankTbl } from "../../../tbl";
+import { StringUtils } from "../../../utils/StringUtils";
+import { hasTargets, rewardBands } from "../rules";
+import { RankRewardStatu, VQRankCtrl } from "../VQRankCtrl";
+import { showBand } from "./showBand";
+
+enum Page {
+  Targets,
+  Bands,
+  Empty,
+}
+
+const STATUS = [enumStatus.def0, enumStatus.kelingqu, enumStatus.yilingqu];
+const STATES = ["waiting", "due", "claimed"] as const;
+
+/** What a ranking pays: by values reached, each with the first who did, or by places. */
+export class VQRankRewardView extends FUIBase<UI_VQRankRewardView> {
+  static override ui = UI_VQRankRewardView;
+
+  private type: eRankType = 0;
+
+  override onEnable(type: eRankType): void {
+    this.type = type;
+    E.ins.on(EventName.VQ_RANK_REWARD_DATA_CHANGE, this, this.refresh);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { ui, type } = this;
+    if (hasTargets(type)) {
+      const rows = VQRankRewardTbl.getAllCfgByType(type);
+      ui.m_c1.selectedIndex = rows.length > 0 ? Page.Targets : Page.Empty;
+      ui.m_words.text = "走到就有，不看名次；头像是头一个走到的人";
+      ui.m_list.setData(rows, (row, cell) => this.renderTarget(row, cell));
+    } else {
+      const bands = rewardBands(type);
+      ui.m_c1.selectedIndex = bands.length > 0 ? Page.Bands : Page.Empty;
+      ui.m_words.text = "结算时按名次寄到邮箱";
+      ui.m_bands.setData(bands, showBand);
+    }
+  }
+
+  private renderTarget({ id, type, condition, reward }: VQRankRewardTbl, cell: TargetRow): void {
+    const info = VQRankCtrl.getRewardInfo(id);
+    const status = VQRankCtrl.getRankRewardStatu(id, info);
+    const title = `${VQRankTbl.getCfg(type)?.valDesc} ${StringUtils.convertNum(condition)}`;
+    cell.m_title.text = title;
+    cell.m_head.m_c2.selectedPage = info ? "head" : "empty";
+    if (info) cell.m_head.setOtherHead(info.user.headIcon, info.user.cLv, 0, 0, info.user.sex);
+    cell.m_name.text = info ? `${info.user.nickname} 头一个到` : "还没走到";
+    cell.m_rewards.show(reward, { claimed: status === RankRewardStatu.Claimed });
+    cell.m_state.selectedPage = STATES[status];
+    cell.m_claim.show(STATUS[status], () => VQRankCtrl.claimReward(id), { why: `先走到${title}` });
+  }
+}

@@ -1,0 +1,82 @@
+/** Two friends who bond look after each other's dogs. */
+import { eCmdType, toJson } from "../../../client/message/commands";
+import { FriendBondState } from "../../../client/message/enums";
+import { VQRelationshipFriendTbl as Settings } from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
+import { Refused, refuse } from "../../refuse";
+import { bondOf, circleOf, otherPlayer, requireTie, type Tie } from "./ties";
+
+const { None, AskedToBond, AskedToRelease, Bonded } = FriendBondState;
+const [BOND, RELEASE] = [1, 2];
+const ANSWER_SECONDS = { least: 4, most: 30 };
+
+export function bonds(server: GameServer): void {
+  const answer = server.schedule.alarm<[resident: string, asker: string]>(
+    "friendBondAnswer",
+    ([name, asker]) => {
+      const [resident, player] = [name, asker].map((one) => server.findPlayer(one));
+      if (!resident || !player) return;
+      const [own, theirs] = bondOf(resident, player);
+      if (theirs === AskedToBond && own === None)
+        server.act(resident, eCmdType.friendBind, [BOND], [asker]);
+      else if (theirs === AskedToRelease && own === Bonded)
+        server.act(resident, eCmdType.friendBind, [RELEASE], [asker]);
+    },
+  );
+
+  /** Asks, or says yes to what the friend has asked. */
+  server.onCommand(eCmdType.friendBind, (player, [action], [username]) => {
+    const friend = otherPlayer(player, username);
+    const [own, theirs] = [requireTie(player, friend), requireTie(friend, player)];
+    if (action === BOND) {
+      if (own.bond !== None)
+        refuse(own.bond === Bonded ? "你们已经结缔了" : "已经问过了，等他回话");
+      requireRoom(player, own);
+      if (theirs.bond === AskedToBond) setBoth(own, theirs, Bonded, server.now);
+      else own.bond = AskedToBond;
+    } else if (action === RELEASE) {
+      if (own.bond !== Bonded) refuse(Refused.Outdated);
+      if (theirs.bond === AskedToRelease) setBoth(own, theirs, None, server.now);
+      else own.bond = AskedToRelease;
+    } else refuse(Refused.BadRequest);
+    tell(friend, player, action);
+    if (friend.isResident && (own.bond === AskedToBond || own.bond === AskedToRelease)) {
+      const { least, most } = ANSWER_SECONDS;
+      answer(server.now + friend.chance.int(least, most), [friend.username, player.username]);
+    }
+    return { numbers: [action], texts: [username, toJson(bondOf(player, friend))] };
+  });
+
+  /** Says no. */
+  server.onCommand(eCmdType.friendBindHandle, (player, [action], [username]) => {
+    const friend = otherPlayer(player, username);
+    const theirs = requireTie(friend, player);
+    const asked = action === BOND ? AskedToBond : action === RELEASE ? AskedToRelease : undefined;
+    if (asked === undefined) refuse(Refused.BadRequest);
+    if (theirs.bond !== asked) refuse(Refused.Outdated);
+    theirs.bond = action === BOND ? None : Bonded;
+    tell(friend, player, action);
+    return { numbers: [action], texts: [username, toJson(bondOf(player, friend))] };
+  });
+}
+
+/** The friend's client hears how things stand, without a notice. */
+function tell(friend: Player, player: Player, action: number): void {
+  friend.push(eCmdType.friendBindHandle, {
+    numbers: [action],
+    texts: [player.username, toJson(bondOf(friend, player))],
+  });
+}
+
+function requireRoom(player: Player, tie: Tie): void {
+  const { feed_need = 0, feed_max = 0, giveup_feed = 0 } = Settings;
+  if (tie.degree < feed_need) refuse(`友情到${feed_need}才能结缔，先送点小礼物`);
+  if (player.server.now < tie.bondAt + giveup_feed) refuse("刚解除结缔，缓一天再说");
+  const bonded = [...circleOf(player).ties.values()].filter(({ bond }) => bond === Bonded);
+  if (bonded.length >= feed_max) refuse(`最多和${feed_max}位好友结缔`);
+}
+
+function setBoth(own: Tie, theirs: Tie, bond: FriendBondState, now: number): void {
+  for (const tie of [own, theirs]) Object.assign(tie, { bond, bondAt: now });
+}

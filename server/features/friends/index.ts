@@ -1,0 +1,195 @@
+import { eCmdType, toJson } from "../../../client/message/commands";
+import { FunctionOpenType } from "../../../client/message/enums";
+import { partnerDataBase } from "../../../client/message/vq/friendData";
+import { VQRelationshipFriendTbl as Settings } from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
+import { hasEarnedFunction } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { transientState } from "../../state";
+import { dogOf } from "../dog/visits";
+import { bonds } from "./bonds";
+import { kindness } from "./kindness";
+import { isOnline, noteLeaving } from "./presence";
+import {
+  befriend,
+  bondOf,
+  circleOf,
+  friendRecord,
+  friendsOf,
+  isFull,
+  otherPlayer,
+  shared,
+  tieOf,
+} from "./ties";
+
+const [AGREED, REFUSED] = [1, 2];
+const ACCEPT_SECONDS = { least: 3, most: 25 };
+/** Now and then a resident would like to know somebody who is online. */
+const MEETING = { every: 1200, mostWaiting: 3, mostFriends: 15, levels: 12 };
+const LONGEST_SEARCH = 20;
+
+/** Who was online a second ago, and which residents ten minutes ago. */
+const seenOnline = transientState((_: GameServer) => ({
+  players: new Set<Player>(),
+  residents: new Set<Player>(),
+}));
+
+/** Friends, their applications, bonds and gifts. */
+export function friends(server: GameServer): void {
+  bonds(server);
+  kindness(server);
+  server.onEnter(sendCircle);
+
+  const accept = server.schedule.alarm<[resident: string, player: string]>(
+    "friendAccept",
+    ([name, username]) => {
+      const resident = server.findPlayer(name);
+      if (resident && circleOf(resident).applicants.includes(username))
+        server.act(resident, eCmdType.applyFriendAgree, [AGREED], [username]);
+    },
+  );
+
+  server.onCommand(eCmdType.applyFriend, (player, _, [username]) => {
+    const other = otherPlayer(player, username);
+    if (tieOf(player, other)) refuse("已是好友");
+    if (isFull(player)) refuse("好友满了");
+    if (circleOf(player).applicants.includes(username)) {
+      befriend(player, other);
+      return { texts: [username] };
+    }
+    const { applicants } = circleOf(other);
+    if (!applicants.includes(player.username)) {
+      if (applicants.length >= (Settings.apply_max ?? 0)) refuse("对方暂不见客");
+      applicants.push(player.username);
+      other.push(eCmdType.applyFriendInfo, { texts: [toJson(friendRecord(other, player))] });
+    }
+    circleOf(player).applied[username] = server.now;
+    if (other.isResident) {
+      const { least, most } = ACCEPT_SECONDS;
+      accept(server.now + other.chance.int(least, most), [username, player.username]);
+    }
+    return { texts: [username] };
+  });
+
+  server.onCommand(eCmdType.applyFriendAgree, (player, [answer], [username]) => {
+    const circle = circleOf(player);
+    if (!circle.applicants.includes(username)) refuse(Refused.Outdated);
+    const other = otherPlayer(player, username);
+    if (answer === AGREED) befriend(player, other);
+    else if (answer === REFUSED) {
+      circle.applicants = circle.applicants.filter((name) => name !== username);
+      delete circleOf(other).applied[player.username];
+    } else refuse(Refused.BadRequest);
+    return { numbers: [answer], texts: [username] };
+  });
+
+  server.onCommand(eCmdType.deleteFriend, (player, _, [username]) => {
+    const other = otherPlayer(player, username);
+    if (!tieOf(player, other)) refuse("已经删除好友");
+    circleOf(player).ties.delete(username);
+    circleOf(other).ties.delete(player.username);
+    other.push(eCmdType.deleteFriend, { texts: [player.username, username] });
+    return { texts: [player.username, username] };
+  });
+
+  server.onCommand(eCmdType.findFriend, (player, _, [text = ""]) => {
+    const asked = text.trim();
+    if (asked === "" || asked.length > LONGEST_SEARCH) refuse(Refused.BadRequest);
+    const isMeant = ({ data, username }: Player) =>
+      username === asked || String(data.ID) === asked || data.nickname.includes(asked);
+    const found = server.everybody
+      .filter((other) => other !== player && isNamed(other) && isMeant(other))
+      .slice(0, Settings.search_max);
+    return { texts: [toJson(found.map((other) => friendRecord(player, other)))] };
+  });
+
+  server.onCommand(eCmdType.recommendFriend, (player) => {
+    const { applicants, applied } = circleOf(player);
+    const strangers = server.everybody.filter(
+      (other) =>
+        other !== player &&
+        isNamed(other) &&
+        !tieOf(player, other) &&
+        !applicants.includes(other.username) &&
+        !(other.username in applied),
+    );
+    const { shipGrade } = player.data;
+    const distance = ({ data }: Player) => Math.abs(data.shipGrade - shipGrade);
+    const most = Settings.recommend_max ?? 0;
+    const near = strangers.sort((a, b) => distance(a) - distance(b)).slice(0, most * 3);
+    const chosen = player.chance.shuffle(near).slice(0, most);
+    return { texts: [toJson(chosen.map((other) => friendRecord(player, other)))] };
+  });
+
+  server.onCommand(eCmdType.friendPartnerData, (player, [source = 0], [username]) => {
+    const owner = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
+    const { vq_partner, nickname } = owner.data;
+    const dog = vq_partner.isOpenInteract && owner !== player ? dogOf(owner) : vq_partner;
+    return {
+      numbers: [source],
+      texts: [username, toJson(shared(new partnerDataBase(), dog)), nickname],
+    };
+  });
+
+  server.onSecond(() => {
+    const seen = seenOnline(server);
+    const online = new Set(server.online);
+    for (const player of seen.players) {
+      if (online.has(player)) continue;
+      noteLeaving(player);
+      tellFriends(player, false);
+    }
+    for (const player of online) if (!seen.players.has(player)) tellFriends(player, true);
+    seen.players = online;
+  });
+
+  server.schedule.every("friendMeetings", MEETING.every, () => {
+    const residents = server.everybodyKnown.filter(({ isResident }) => isResident);
+    const seen = seenOnline(server);
+    const online = new Set(residents.filter(isOnline));
+    for (const resident of residents)
+      if (online.has(resident) !== seen.residents.has(resident))
+        tellFriends(resident, online.has(resident));
+    seen.residents = online;
+    for (const player of server.online) meet(player, [...online]);
+  });
+}
+
+function meet(player: Player, residents: readonly Player[]): void {
+  const { applicants, ties } = circleOf(player);
+  if (applicants.length >= MEETING.mostWaiting || ties.size >= MEETING.mostFriends) return;
+  const fitting = residents.filter(
+    (resident) =>
+      Math.abs(resident.data.shipGrade - player.data.shipGrade) <= MEETING.levels &&
+      !ties.has(resident.username) &&
+      !applicants.includes(resident.username),
+  );
+  const { server, username } = player;
+  if (fitting.length === 0 || !hasEarnedFunction(player, FunctionOpenType.Friend, server.now))
+    return;
+  server.act(player.chance.pick(fitting), eCmdType.applyFriend, [], [username]);
+}
+
+/** One who is still choosing his name is nobody yet. */
+const isNamed = ({ data }: Player): boolean => data.nickname !== "";
+
+function tellFriends(player: Player, isHere: boolean): void {
+  for (const friend of friendsOf(player))
+    friend.push(eCmdType.friendOnline, { numbers: [Number(isHere)], texts: [player.username] });
+}
+
+function sendCircle(player: Player): void {
+  const { server } = player;
+  const { applicants, applied } = circleOf(player);
+  const known = friendsOf(player);
+  const waiting = applicants.flatMap((name) => server.findPlayer(name) ?? []);
+  player.push(eCmdType.friendList, {
+    texts: [
+      toJson(known.map((friend) => friendRecord(player, friend))),
+      toJson(waiting.map((other) => friendRecord(player, other))),
+      toJson(Object.fromEntries(known.map((friend) => [friend.username, bondOf(player, friend)]))),
+      toJson(applied),
+    ],
+  });
+}

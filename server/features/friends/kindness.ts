@@ -1,0 +1,126 @@
+/** What friends give each other, and feed each other's dogs. */
+import { eCmdType, toJson } from "../../../client/message/commands";
+import { eChatType, FriendBondState, ServerCounter } from "../../../client/message/enums";
+import { cardField } from "../../../client/message/vq/chatCards";
+import { partnerDataBase } from "../../../client/message/vq/friendData";
+import { dogLevelOf } from "../../../client/src/module/VQFriend/rules";
+import {
+  VQMailTbl,
+  VQRelationshipFriendDogTbl,
+  VQRelationshipFriendTbl as Settings,
+  VQRelationshipGiftTbl,
+} from "../../../client/src/tbl";
+import { daysBetween } from "../../../client/src/utils/calendar";
+import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
+import { count, grant, pay, times } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { wholeNumber } from "../../requests";
+import { playerState } from "../../state";
+import { postLetter } from "../chat/lines";
+import { foodsIn, requireAppetite } from "../dog/feeding";
+import { dogOf, feedGuest } from "../dog/visits";
+import { sendMail } from "../mails";
+import { circleOf, otherPlayer, requireTie, shared, tieOf } from "./ties";
+
+/** A resident returns a gift so many seconds later, and not every time. */
+const RETURN = { least: 40, most: 600, chance: 0.6 };
+const FROM_FRIENDS = 0;
+
+/** When he has fed whose dog. */
+const fedOf = playerState("fedDogs", () => ({}) as Record<string, number>);
+
+export function kindness(server: GameServer): void {
+  server.onNewDay((player) => {
+    const circle = circleOf(player);
+    circle.today = { gifts: 0, feeding: 0 };
+    for (const tie of circle.ties.values()) tie.sent = {};
+  });
+
+  const giveBack = server.schedule.alarm<[resident: string, player: string]>(
+    "friendGiftBack",
+    ([name, username]) => {
+      const resident = server.findPlayer(name);
+      if (!resident) return;
+      const gift = resident.chance.pick(VQRelationshipGiftTbl.getAllCfg());
+      grant(resident, [[gift.item, 1]]);
+      server.act(resident, eCmdType.sendFlower, [gift.id, 1], [username]);
+    },
+  );
+
+  server.onCommand(eCmdType.sendFlower, (player, [giftId, asked], [username]) => {
+    const friend = otherPlayer(player, username);
+    const tie = requireTie(player, friend);
+    const gift = VQRelationshipGiftTbl.getCfg(giftId) ?? refuse(Refused.BadRequest);
+    const sent = tie.sent[giftId] ?? 0;
+    const amount = wholeNumber(asked, 1);
+    if (sent + amount > gift.daily_max) refuse(Refused.NoTimesLeft);
+    const inv = pay(player, [[gift.item, amount]]);
+    tie.sent[giftId] = sent + amount;
+    tie.sentAt = server.now;
+    const { today } = circleOf(player);
+    const gain = Math.min(gift.friendly * amount, (Settings.daily_friendly ?? 0) - today.gifts);
+    today.gifts += gain;
+    tie.degree += gain;
+    requireTie(friend, player).degree = tie.degree;
+    sendMail(friend, gift.mail, {
+      values: [player.data.nickname],
+      reward: times(VQMailTbl.getCfg(gift.mail)?.bonus, amount),
+    });
+    const card = cardField(eChatType.FriendGift, { mail: gift.mail, item: gift.item });
+    postLetter(player, friend, { z7z8Str: card });
+    count(player, ServerCounter.FriendGifts, amount);
+    if (friend.isResident && friend.chance.random() < RETURN.chance) {
+      const wait = friend.chance.int(RETURN.least, RETURN.most);
+      giveBack(server.now + wait, [friend.username, player.username]);
+    }
+    return {
+      numbers: [giftId, server.now, tie.degree],
+      texts: [username, toJson(inv), toJson(tie.sent)],
+    };
+  });
+
+  server.onCommand(eCmdType.feedPartner, (player, [kind = FROM_FRIENDS], [username, cost]) => {
+    const owner = otherPlayer(player, username);
+    const foods = foodsIn(cost);
+    if (foods.length > 1 || foods[0][1] > 1) refuse("一天喂一口，别撑着他");
+    const fed = fedOf(player);
+    if (daysBetween(fed[username] ?? 0, server.now) === 0) refuse("今天已经喂过他了");
+    const tie = tieOf(player, owner);
+    const bond = [tie, tieOf(owner, player)].every((one) => one?.bond === FriendBondState.Bonded);
+    if (kind === FROM_FRIENDS && !bond) refuse("结缔以后才能喂他家的狗");
+    requireAppetite(dogOf(owner), foods, server.now);
+
+    const inv = pay(player, foods);
+    const { dog, counts, reward } = feedGuest(player, owner, foods);
+    fed[username] = server.now;
+    const gifts = tie ? growClose(player, owner) : [];
+    inv.addInv(grant(player, [...reward, ...gifts]), false);
+    count(player, ServerCounter.DogFed);
+    return {
+      numbers: [kind, counts.feedNum, counts.feedTime],
+      texts: [username, toJson(shared(new partnerDataBase(), dog)), toJson(inv)],
+    };
+  });
+}
+
+/** Gives what the levels reached bring. The client hears of the gain ahead of the feeding's answer. */
+function growClose(player: Player, owner: Player) {
+  const { server } = player;
+  const tie = requireTie(player, owner);
+  const { today } = circleOf(player);
+  const before = dogLevelOf(tie.intimacy);
+  const most = (Settings.daily_feed_friendly ?? 0) - today.feeding;
+  const gain = Math.min(before?.friendly ?? 0, most);
+  today.feeding += gain;
+  tie.intimacy += gain;
+  tie.fedAt = server.now;
+  player.push(eCmdType.friendIntimacyChange, {
+    numbers: [tie.intimacy, tie.fedAt],
+    texts: [owner.username],
+  });
+  const now = dogLevelOf(tie.intimacy)?.level ?? 0;
+  return VQRelationshipFriendDogTbl.getAllCfg()
+    .filter(({ level }) => level > (before?.level ?? 0) && level <= now)
+    .flatMap(({ reward }) => reward ?? []);
+}

@@ -1,0 +1,113 @@
+/** Who is whose friend. A tie stands on both sides. */
+import { eCmdType, toJson } from "../../../client/message/commands";
+import { FriendBondState } from "../../../client/message/enums";
+import { cFriendData, partnerDataBase } from "../../../client/message/vq/friendData";
+import { VQRelationshipFriendTbl as Settings } from "../../../client/src/tbl";
+import { guildOf } from "../../guilds";
+import type { Player } from "../../Player";
+import { Refused, refuse } from "../../refuse";
+import { playerState, storedClass } from "../../state";
+import { isOnline, lastSeen } from "./presence";
+
+export class Tie {
+  /** What gifts have made of the friendship; both sides have the same. */
+  degree = 0;
+  /** Of the player with his friend's dog. */
+  intimacy = 0;
+  fedAt = 0;
+  /** Gifts sent today, by their rows. */
+  sent: Record<string, number> = {};
+  sentAt = 0;
+  bond = FriendBondState.None;
+  bondAt = 0;
+}
+storedClass("FriendTie", Tie);
+
+/** By user name. */
+export const circleOf = playerState("friends", () => ({
+  ties: new Map<string, Tie>(),
+  /** Those who have asked him, the oldest first. */
+  applicants: [] as string[],
+  /** When he has asked others. */
+  applied: {} as Record<string, number>,
+  /** Closeness won today: by gifts, and by feeding. */
+  today: { gifts: 0, feeding: 0 },
+}));
+
+export function tieOf(player: Player, other: Player): Tie | undefined {
+  return circleOf(player).ties.get(other.username);
+}
+
+export function requireTie(player: Player, other: Player): Tie {
+  return tieOf(player, other) ?? refuse("你们还不是好友");
+}
+
+export const friendsOf = (player: Player): Player[] =>
+  [...circleOf(player).ties.keys()].flatMap((name) => player.server.findPlayer(name) ?? []);
+
+export const isFull = (player: Player): boolean =>
+  circleOf(player).ties.size >= (Settings.friend_max ?? 0);
+
+/** Forgets whatever was asked between them. */
+export function befriend(one: Player, other: Player): void {
+  if (isFull(one)) refuse("好友满了");
+  if (isFull(other)) refuse("对方好友满了");
+  for (const [player, friend] of [
+    [one, other],
+    [other, one],
+  ]) {
+    const circle = circleOf(player);
+    circle.applicants = circle.applicants.filter((name) => name !== friend.username);
+    delete circle.applied[friend.username];
+    circle.ties.set(friend.username, new Tie());
+  }
+  one.push(eCmdType.friendInfo, { texts: [toJson(friendRecord(one, other))] });
+  other.push(eCmdType.friendInfo, { texts: [toJson(friendRecord(other, one))] });
+}
+
+/** How the player's list shows somebody, friend or not. */
+export function friendRecord(player: Player, other: Player): cFriendData {
+  const { data } = other;
+  const guild = guildOf(other);
+  const tie = tieOf(player, other);
+  return Object.assign(shared(new cFriendData(), data), {
+    lv: data.shipGrade,
+    online: Number(isOnline(other)),
+    offTime: lastSeen(other),
+    unionName: guild?.data.name ?? "",
+    unionId: guild ? String(guild.id) : "",
+    dogData: shared(new partnerDataBase(), data.vq_partner),
+    degree: tie?.degree ?? 0,
+    isBind: tie?.bond ?? FriendBondState.None,
+    bindTime: tie?.bondAt ?? 0,
+    intimacy: tie?.intimacy ?? 0,
+    sendItem: tie?.sent ?? {},
+    sendItemTime: tie?.sentAt ?? 0,
+    feedPartnerTime: tie?.fedAt ?? 0,
+  });
+}
+
+/** The states of both sides, from the player's. */
+export function bondOf(
+  player: Player,
+  other: Player,
+): [own: FriendBondState, theirs: FriendBondState, time: number] {
+  const own = tieOf(player, other);
+  const theirs = tieOf(other, player);
+  return [
+    own?.bond ?? FriendBondState.None,
+    theirs?.bond ?? FriendBondState.None,
+    own?.bondAt ?? 0,
+  ];
+}
+
+/** Takes the fields that the plain record has, and no others. */
+export function shared<T extends object>(record: T, source: object): T {
+  const fields = Object.entries(source).filter(([name]) => Object.hasOwn(record, name));
+  return Object.assign(record, Object.fromEntries(fields));
+}
+
+export function otherPlayer(player: Player, username: string | undefined): Player {
+  const other = player.server.findPlayer(username ?? "") ?? refuse(Refused.NoSuchPlayer);
+  return other === player ? refuse(Refused.BadRequest) : other;
+}

@@ -1,0 +1,129 @@
+/** The players' mail boxes, and the one way in which every feature sends a mail. */
+import { eCmdType, toJson } from "../../client/message/commands";
+import { enumInvZ7Z8Str, enumStatus, MailAction } from "../../client/message/enums";
+import { InventoryAddGS2C } from "../../client/message/game/Inventory";
+import { MailMsg, OneMailBase, OneMailData, UserMailList } from "../../client/message/game/MailMsg";
+import { MOST_MAILS } from "../../client/src/module/VQMail/rules";
+import { VQMailTbl } from "../../client/src/tbl";
+import { SECONDS_PER_DAY } from "../../client/src/utils/calendar";
+import type { GameServer } from "../GameServer";
+import type { Player } from "../Player";
+import { book, deltaOf } from "../player";
+import type { Rewards } from "../player/finds";
+import { Refused, refuse } from "../refuse";
+import { distinctIn, wholeNumber } from "../requests";
+import { playerState } from "../state";
+
+const DAYS_KEPT = 15;
+/** As many contents as fit into one answer. */
+const MOST_ASKED = 20;
+
+/** The newest first. */
+const boxOf = playerState("mails", () => ({ mails: [] as OneMailData[], written: 0 }));
+
+export interface MailOptions {
+  /** Fill the gaps "{0}", "{1}" … of title and text. */
+  values?: readonly (string | number)[];
+  /** Attached in place of the row's own bonus. */
+  reward?: Rewards | InventoryAddGS2C;
+}
+
+/** Sends a row of the mail table. A resident reads no mail: to him it does nothing. */
+export function sendMail(player: Player, template: number, options: MailOptions = {}): void {
+  const row = VQMailTbl.getCfg(template);
+  if (!row) throw new Error(`there is no mail ${template}`);
+  if (player.isResident) return;
+  const { values = [], reward = row.bonus } = options;
+  const box = boxOf(player);
+  const bonus = reward instanceof InventoryAddGS2C ? reward : deltaOf(player, reward);
+  const fill = (text: string) =>
+    text.replace(/\{(\d+)}/g, (gap, at: string) => String(values[Number(at)] ?? gap));
+  const mail = OneMailData.with({
+    mailId: `${player.id}_${++box.written}`,
+    mailCfgId: template,
+    isGetBonus: isEmpty(bonus) ? enumStatus.def0 : enumStatus.kelingqu,
+    startTime: player.server.now,
+    title: fill(row.title),
+    content: fill(row.text),
+    bonus,
+  });
+  box.mails.unshift(mail);
+  makeRoom(player);
+  player.send(headerOf(mail));
+}
+
+export function mails(server: GameServer): void {
+  server.onEnter((player) => sendHeaders(player));
+
+  server.onCommand(eCmdType.mailDatas, (player, _, [ids]) => {
+    const asked = distinctIn(ids);
+    wholeNumber(asked.length, 1, MOST_ASKED);
+    const found = keptMails(player).filter(({ mailId }) => asked.includes(mailId));
+    return { texts: ["", toJson(found)] };
+  });
+
+  server.onRecord(MailMsg, (player, { type, mailIdArr, invZ7Z8Str }) => {
+    const named = new Set(mailIdArr);
+    const chosen = keptMails(player).filter(({ mailId }) => named.has(mailId));
+    if (chosen.length === 0) refuse("邮件已过期");
+    if (type === MailAction.Read) return read(player, chosen[0]);
+    if (type === MailAction.Claim) claim(player, chosen, invZ7Z8Str);
+    else if (type === MailAction.Delete) discard(player, chosen);
+    else refuse(Refused.BadRequest);
+    player.send(MailMsg.with({ type, mailIdArr: chosen.map(({ mailId }) => mailId) }));
+  });
+}
+
+function read(player: Player, mail: OneMailData): void {
+  mail.isRead = true;
+  player.send(mail);
+}
+
+function claim(player: Player, chosen: OneMailData[], tag: string): void {
+  const inv = new InventoryAddGS2C();
+  for (const mail of chosen) {
+    if (mail.isGetBonus === enumStatus.kelingqu) {
+      inv.addInv(book(player, new InventoryAddGS2C().copydata(mail.bonus)));
+      mail.isGetBonus = enumStatus.yilingqu;
+    }
+    mail.isRead = true;
+  }
+  inv.z7z8Str = enumInvZ7Z8Str.mail + tag;
+  if (!isEmpty(inv)) player.send(inv);
+}
+
+/** What still waits in a mail keeps it. `chosen` is left with those that go. */
+function discard(player: Player, chosen: OneMailData[]): void {
+  const box = boxOf(player);
+  const gone = chosen.filter(({ isGetBonus }) => isGetBonus !== enumStatus.kelingqu);
+  if (gone.length === 0) refuse("先把附件领走");
+  box.mails = box.mails.filter((mail) => !gone.includes(mail));
+  chosen.splice(0, chosen.length, ...gone);
+}
+
+/** The oldest goes first, and one with something to claim last. */
+function makeRoom(player: Player): void {
+  const box = boxOf(player);
+  while (box.mails.length > MOST_MAILS) {
+    const settled = box.mails.findLastIndex(({ isGetBonus }) => isGetBonus !== enumStatus.kelingqu);
+    box.mails.splice(settled < 0 ? -1 : settled, 1);
+  }
+}
+
+function keptMails(player: Player): OneMailData[] {
+  const box = boxOf(player);
+  const { now } = player.server;
+  const isKept = ({ mailCfgId, startTime }: OneMailData) =>
+    now < startTime + (VQMailTbl.getCfg(mailCfgId)?.day ?? DAYS_KEPT) * SECONDS_PER_DAY;
+  if (!box.mails.every(isKept)) box.mails = box.mails.filter(isKept);
+  return box.mails;
+}
+
+function sendHeaders(player: Player): void {
+  player.send(UserMailList.with({ mailArr: keptMails(player).map(headerOf) }));
+}
+
+const headerOf = (mail: OneMailData): OneMailBase => new OneMailBase().copydata(mail);
+
+const isEmpty = (inv: InventoryAddGS2C): boolean =>
+  !Object.values(inv).some((list) => Array.isArray(list) && list.length > 0);
