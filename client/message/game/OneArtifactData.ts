@@ -24,6 +24,7 @@ export class OneArtifactData extends MessageBase {
     ["isNew", BOOLEAN],
     ["signs", ARRAY, [UINT16]],
     ["hasTakenSuitReward", BOOLEAN],
+    ["lv", UINT8],
   ]);
 
   id = 0;
@@ -37,4 +38,5 @@ export class OneArtifactData extends MessageBase {
   isNew = false;
   signs: number[] = []; // newest last
   hasTakenSuitReward = false;
+  lv = 0;
 }

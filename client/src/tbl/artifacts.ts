@@ -24,9 +24,24 @@ export class VQArtifactAwakeningTbl extends table(tbl.VQArtifactAwakening, "id")
   }
 }
 
-export class VQArtifactIntegrityTbl extends table(tbl.VQArtifactIntegrity, "id") {}
+export class VQArtifactIntegrityTbl extends table(tbl.VQArtifactIntegrity, "id") {
+  /** The more often a piece has been identified, the better it turns out. */
+  static getCfgByFinds(quality: number, finds: number): VQArtifactIntegrityTbl | undefined {
+    return VQArtifactIntegrityTbl.rows
+      .filter((row) => row.quality === quality && row.count <= finds)
+      .reduce<VQArtifactIntegrityTbl | undefined>(
+        (best, row) => (best && best.count > row.count ? best : row),
+        undefined,
+      );
+  }
+}
 
-export class VQArtifactLvTbl extends table(tbl.VQArtifactLv, "id") {}
+export class VQArtifactLvTbl extends table(tbl.VQArtifactLv, "id") {
+  static getCfgByArtifactId(id: number, lv: number): VQArtifactLvTbl | undefined {
+    const quality = VQArtifactTbl.getCfg(id)?.quality;
+    return VQArtifactLvTbl.rows.find((row) => row.quality === quality && row.lv === lv);
+  }
+}
 
 export class VQArtifactSettingTbl extends settings(tbl.VQArtifactSetting) {}
 

@@ -1,0 +1,3 @@
+export * from "./gains";
+export * from "./parts";
+export * from "./screens";

@@ -1,0 +1,88 @@
+import { ArtifactType } from "../../../message/enums";
+import type { OneArtifactData } from "../../../message/game/OneArtifactData";
+import { type PropRow, type StarEffect, UI_VQTipsArtifactView } from "../../../res/ui/VQAntique";
+import { type AttrPair, VQArtifactTbl, VQPrivilegeTbl, VQPropTbl } from "../../tbl";
+import { StringUtils } from "../../utils/StringUtils";
+import { onLinkSkill } from "../../utils/VQViewUtils";
+import type { VQTipsArtifactData } from "../Tips/records/treasures";
+import { TipsBase } from "../Tips/TipsBase";
+import { PetMgr } from "../VQPet/PetMgr";
+import { regionName, showAntiqueSign, showNameOnPaper } from "./antiqueLook";
+import { VQAntiqueMgr } from "./VQAntiqueMgr";
+import { bigStarsAt, showZhiBaoProps } from "./zhiBao";
+
+/** Of `m_arrow`: the look of an attribute at its highest. */
+const AT_TOP = 2;
+
+/** One artifact in detail: the player's own, or what it can become. */
+export class VQTipsArtifactView extends TipsBase<UI_VQTipsArtifactView, VQTipsArtifactData> {
+  static override ui = UI_VQTipsArtifactView;
+
+  private id = 0;
+  private piece: OneArtifactData | null = null;
+  private props: AttrPair[] = [];
+  private effects: number[] = [];
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_list_star.itemRenderer = (index, cell) => this.onStarRender(index, cell);
+    ui.m_list_sign.itemRenderer = (index, cell) =>
+      showAntiqueSign(this.piece?.signs[index] ?? 0, cell);
+    ui.m_btn_back.onClick(this, this.closePanel);
+    ui.m_lab_skill.onLink(this, onLinkSkill);
+  }
+
+  override onEnable(record: VQTipsArtifactData): void {
+    super.onEnable(record);
+    this.id = record.id;
+    this.piece = record.artifact;
+    this.refresh();
+  }
+
+  refresh(): void {
+    const { ui, id, piece } = this;
+    const row = VQArtifactTbl.getCfg(id);
+    if (!row) return this.closePanel();
+    ui.m_item.setData(id);
+    showNameOnPaper(ui.m_lab_name, id);
+    ui.m_lab_origin.text = regionName(row.region);
+    ui.m_desc.text = row.desc;
+    ui.m_lab_level.text = piece ? `${piece.lv}级 ${piece.star}星` : "满级预览";
+    ui.m_lab_price.text = piece ? `估价 ${StringUtils.convertNum(piece.price)}` : "";
+    ui.m_list_sign.numItems = piece?.signs.length ?? 0;
+    ui.m_list_prop.itemRenderer = (index, cell) => this.onPropRender(index, cell);
+    this.props = VQAntiqueMgr.getArtifactMaxProp(id, piece ? undefined : { artifactArr: {} });
+    ui.m_list_prop.numItems = this.props.length;
+    const isBest = row.type === ArtifactType.Best;
+    ui.m_best.selectedIndex = Number(isBest);
+    if (isBest) this.refreshZhiBao();
+    const suitId = VQAntiqueMgr.inst.getSuitIdByAntiqueId(id);
+    VQAntiqueMgr.showSuit(suitId, ui.m_suit, id);
+    ui.m_suit.visible = suitId !== 0;
+  }
+
+  refreshZhiBao(): void {
+    const { ui, id } = this;
+    const row = VQArtifactTbl.getCfg(id);
+    if (!row) return;
+    ui.m_lab_skill.text = PetMgr.parseSkillDesc(row.skill?.[0] ?? 0, 0, false);
+    this.effects = row.star_skill ?? [];
+    ui.m_list_star.numItems = this.effects.length;
+    showZhiBaoProps(ui.m_list_prop, id, row.max_star);
+  }
+
+  onStarRender(index: number, cell: StarEffect): void {
+    const isLit = !this.piece || bigStarsAt(this.id, this.piece.star) >= index + 1;
+    cell.m_title.text = VQPrivilegeTbl.getCfg(this.effects[index])?.desc ?? "";
+    cell.m_lit.selectedIndex = Number(isLit);
+    cell.m_stars.set({ count: this.effects.length, value: isLit ? index + 1 : 0 });
+  }
+
+  onPropRender(index: number, cell: PropRow): void {
+    const [key, value] = this.props[index];
+    const unit = VQPropTbl.getCfg(key)?.unit ?? "";
+    cell.m_title.text = VQPropTbl.getName(key);
+    cell.m_value.text = `${unit === "%" ? value / 100 : value}${unit}`;
+    cell.m_arrow.selectedIndex = AT_TOP;
+  }
+}

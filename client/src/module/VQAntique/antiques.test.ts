@@ -1,0 +1,190 @@
+import { expect, test } from "vitest";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { ask, expectSameStock } from "../../../../testing/commands";
+import { startFighter } from "../../../../testing/fights";
+import { restartServer } from "../../../../testing/server";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { grant } from "../../../../server/player";
+import type { Player } from "../../../../server/Player";
+import { eCmdType } from "../../../message/commands";
+import { ArtifactType, GrowthLine, IdentifyAction } from "../../../message/enums";
+import { OneArtifactData } from "../../../message/game/OneArtifactData";
+import { DC } from "../../manager/DataCenter";
+import { UINameConst } from "../../manager/FGUI";
+import { JumpView } from "../jump/JumpView";
+import { getHeroSkills } from "../combat/combat-player/heroSkills";
+import { getLineProps } from "../VQProp/growthLines";
+import { VQAntiqueMgr } from "./VQAntiqueMgr";
+import { ZhiBaoDiffType } from "./zhiBao";
+import { diffZhiBao } from "./VQZhiBaoStarUpView";
+
+const [BELL, BOX, JADE, TALLY, TREE] = [4011, 4012, 4013, 4023, 4101];
+const [CLAY, GENERAL_SHARD, JADE_SHARD, TALLY_SHARD, TREE_SHARD] = [634, 614, 4513, 4523, 4601];
+const SHELF = 1329;
+
+const owned = (id: number) => DC.selfVo.vq_artifact.artifactArr[id];
+const propsOf = (player: Player) => JSON.stringify(getLineProps(GrowthLine.Artifact, player.data));
+
+async function identify(id: number): Promise<void> {
+  await ask(eCmdType.artifactIdentify, [IdentifyAction.Identify, id]);
+  await ask(eCmdType.artifactIdentify, [IdentifyAction.Collect, id]);
+}
+
+/** The first chapter's three, on their shelf. */
+async function keepSuit(): Promise<void> {
+  for (const id of [BELL, JADE]) await identify(id);
+  await ask(eCmdType.artifactIdentify, [IdentifyAction.Collect, BOX]);
+}
+
+async function closeRewards(): Promise<void> {
+  tap((await opened(UINameConst.VQGetRewardView)).ui.m_mask);
+  await play(400);
+}
+
+const collector = (stock = {}) =>
+  startFighter({ shipGrade: 30, cLv: 10, stock: { [BELL]: 1, [BOX]: 1, [JADE]: 1, ...stock } });
+
+test("a find comes by itself, is wiped clean, makes the hero stronger, and stays after a restart", async () => {
+  const running = await startFighter({ shipGrade: 30, cLv: 10 });
+  const { player } = running;
+  player.send(grant(player, [[4022, 2]]));
+  await closeRewards();
+  await until("擦亮鉴定");
+  const power = DC.selfVo.combatPower;
+  await play(900);
+  tapText("擦亮鉴定");
+  tapText("擦亮鉴定"); // an impatient thumb asks once
+  await until("收下");
+  await play(1500);
+  expect(owned(4022)).toMatchObject({ num: 1, oldScore: 0 });
+  expect(textsOnScreen()).toContain("看清楚了");
+  tapText("收下");
+  tapText("收下");
+  // The second copy follows.
+  await tapThrough("擦亮鉴定");
+  await until("收下");
+  await play(1500);
+  tapText("收下");
+  await play(1500);
+  expect(owned(4022)).toMatchObject({ num: 0, oldScore: -1 });
+  expect(DC.getItemCostNum(4522)).toBe(10);
+  expect(DC.selfVo.combatPower).toBeGreaterThan(power);
+  expectSameStock(player);
+
+  const { score, signs } = owned(4022);
+  await restartServer(running);
+  expect(owned(4022)).toMatchObject({ score, signs });
+});
+
+test("from the lineup to the shelf: a piece rises in level and star, and the suit pays once", async () => {
+  const { player } = await collector({ [CLAY]: 60, [JADE_SHARD]: 10, MONEY: 500_000 });
+  await keepSuit();
+  JumpView.jump(SHELF);
+  await tapThrough("竹溪");
+  const before = propsOf(player);
+  await tapThrough("领集齐礼");
+  await closeRewards();
+  expect(DC.selfVo.vq_artifact.suitDic[1].hasTakenReward).toBe(true);
+
+  const bag = await opened(UINameConst.VQStoryAntiqueBagView);
+  bag.onSuitArtifactClicked(1, JADE);
+  const view = await opened(UINameConst.VQAntiqueStarUpView);
+  expect(view.ui.m_c1.selectedIndex).toBe(1); // it has a star to gain
+  tap(view.ui.m_btn_up);
+  await play(900);
+  expect(owned(JADE).star).toBe(1);
+  (await opened(UINameConst.VQArtifactUpView)).close();
+  view.ui.m_c1.selectedIndex = 0;
+  tap(view.ui.m_btn_up);
+  await play(1500);
+  expect(owned(JADE)).toMatchObject({ lv: 1, star: 1 });
+  expect(view.canClick).toBe(true);
+  expect(propsOf(player)).not.toBe(before);
+  expectSameStock(player);
+});
+
+test("one tap raises a whole land as far as clay and grade allow", async () => {
+  await collector({ [CLAY]: 20, MONEY: 100_000 });
+  await keepSuit();
+  JumpView.jump(SHELF);
+  await tapThrough("竹溪", "一键升");
+  await until("满架生光");
+  expect(owned(BELL).lv).toBeGreaterThan(0);
+  expect(Math.abs(owned(BELL).lv - owned(JADE).lv)).toBeLessThanOrEqual(1);
+  expect(VQAntiqueMgr.inst.isOneKeyLvup).toBe(false);
+});
+
+test("a whole suit lights its skill, a top treasure goes along: both are in the hero's fight", async () => {
+  const { player } = await collector({ [TREE_SHARD]: 60 });
+  await keepSuit();
+  JumpView.jump(SHELF);
+  await tapThrough("宝墙", "点亮");
+  await until("墙上亮了一盏");
+  await closeRewards();
+
+  const bag = await opened(UINameConst.VQStoryAntiqueBagView);
+  bag.onSuitArtifactClicked(0, TREE); // its fragments suffice
+  await closeRewards();
+  await tapThrough("请回家");
+  await until(() => owned(TREE)?.num === 0);
+  await play(900);
+  bag.onSuitArtifactClicked(0, TREE);
+  await tapThrough("出战");
+  const skills = getHeroSkills(player.data).map(({ id }) => id);
+  expect(skills).toEqual(expect.arrayContaining([63610, 62010]));
+  expect(getHeroSkills(DC.selfVo).map(({ id }) => id)).toEqual(skills);
+  await tapThrough("撤下");
+  expect(DC.selfVo.artifactFightArr).toEqual([]);
+});
+
+test("general fragments fill what the next star lacks, and no more", async () => {
+  await collector({ [TALLY]: 1, [GENERAL_SHARD]: 50 });
+  await identify(TALLY);
+  JumpView.openNamed("VQAntiqueStarUpView", owned(TALLY));
+  const view = await opened(UINameConst.VQAntiqueStarUpView);
+  const need = VQAntiqueMgr.getAntiqueUpCost(TALLY).find(([key]) => key === TALLY_SHARD)![1];
+  tap(view.ui.m_btn_change);
+  await tapThrough("兑换");
+  expect(DC.getItemCostNum(TALLY_SHARD)).toBe(need);
+  expect(DC.getItemCostNum(GENERAL_SHARD)).toBe(50 - need);
+});
+
+test("rules that screens rely on", async () => {
+  await collector();
+  await keepSuit();
+  expect([39, 40, 55, 100].map((score) => VQAntiqueMgr.getQualityByScore(score)[0])).toEqual([
+    100, 200, 300, 700,
+  ]);
+  expect(VQAntiqueMgr.inst.getAntiqueCollectPec(2)).toEqual([0, 3]);
+  expect(VQAntiqueMgr.inst.getAntiqueTableUrl(4043)).toContain("antiquetable_1");
+  const stars = (star: number) => OneArtifactData.with({ id: TREE, star });
+  expect(diffZhiBao(stars(3), stars(4))).toBe(ZhiBaoDiffType.SmallStar);
+  expect(diffZhiBao(stars(4), stars(5))).toBe(ZhiBaoDiffType.BigStar);
+
+  JumpView.openNamed("VQStoryAntiqueBagView", ArtifactType.Normal);
+  const bag = await opened(UINameConst.VQStoryAntiqueBagView);
+  expect(bag.sortArr2([4021, 4031, BELL, JADE])).toEqual([BELL, JADE, 4031, 4021]);
+  JumpView.openNamed("VQAntiqueStarUpView", owned(JADE));
+  const view = await opened(UINameConst.VQAntiqueStarUpView);
+  expect([
+    view.solvePec("SKILL_DMG", 1234, 0),
+    view.solvePec("SKILL_DMG", 1234, 1.5),
+    view.solvePec("ATK", 1000, 15),
+  ]).toEqual(["12.34%", "13.84%", "1150"]);
+  const mixed = (isStarUp: boolean) =>
+    view
+      .sortPorps(
+        isStarUp,
+        [
+          ["ATK", 1],
+          ["SKILL_DMG", 2],
+        ],
+        [["HP", 1]],
+      )
+      .map(({ key }) => key);
+  expect([mixed(true), mixed(false)]).toEqual([
+    ["SKILL_DMG", "ATK"],
+    ["ATK", "SKILL_DMG"],
+  ]);
+});

@@ -1,0 +1,87 @@
+/** What the screens of top treasures draw and compare alike. */
+import { timer, type UIList } from "../../../../engine";
+import type { OneArtifactData } from "../../../message/game/OneArtifactData";
+import type { PropRow, StarEffect } from "../../../res/ui/VQAntique/parts";
+import { VQArtifactStarLvTbl, VQArtifactTbl, VQPrivilegeTbl, VQPropTbl } from "../../tbl";
+import { pieceProps } from "./rules";
+
+const MOST_STARS = 5;
+
+export enum ZhiBaoDiffType {
+  None = 0,
+  SmallStar = 1,
+  BigStar = 2,
+}
+
+/** Can be combined. */
+export enum ZhiBaoAnimFlags {
+  None = 0,
+  BigStar = 1,
+  Props = 2,
+}
+
+export const bigStarsAt = (id: number, star: number): number =>
+  VQArtifactStarLvTbl.getCfgByArtifactId(id, star)?.type3_star ?? 0;
+
+/** The small stars since the last big one. */
+export function getZhiBaoSmallStarCount({
+  id,
+  star,
+}: Pick<OneArtifactData, "id" | "star">): number {
+  const big = bigStarsAt(id, star);
+  let count = 0;
+  while (count < star && bigStarsAt(id, star - count - 1) === big) count++;
+  return count;
+}
+
+/** So many flames make the next big star; 0 at the top. */
+export function flamesToBigStar({ id, star }: Pick<OneArtifactData, "id" | "star">): number {
+  const most = VQArtifactTbl.getCfg(id)?.max_star ?? 0;
+  const big = bigStarsAt(id, star);
+  for (let next = star + 1; next <= most; next++)
+    if (bigStarsAt(id, next) !== big) return next - star + getZhiBaoSmallStarCount({ id, star });
+  return 0;
+}
+
+export function diffZhiBao(
+  previous: Pick<OneArtifactData, "id" | "star">,
+  current: Pick<OneArtifactData, "id" | "star">,
+): ZhiBaoDiffType {
+  if (previous.star === current.star) return ZhiBaoDiffType.None;
+  return bigStarsAt(previous.id, previous.star) === bigStarsAt(current.id, current.star)
+    ? ZhiBaoDiffType.SmallStar
+    : ZhiBaoDiffType.BigStar;
+}
+
+/** The row's privileges, lit up to the big stars. The newest flares up after the delay. */
+export function showZhiBaoStarEffectItems(
+  list: UIList<StarEffect>,
+  row: VQArtifactTbl,
+  bigStars: number,
+  animated = false,
+  delayMs = 0,
+): void {
+  list.setData(row.star_skill ?? [], (id, cell, index) => {
+    const isLit = bigStars >= index + 1;
+    cell.m_title.text = VQPrivilegeTbl.getCfg(id)?.desc ?? "";
+    cell.m_lit.selectedIndex = Number(isLit);
+    cell.m_stars.set({ count: MOST_STARS, value: isLit ? index + 1 : 0 });
+    if (animated && index === bigStars - 1)
+      timer.once(delayMs, cell, () => cell.isDisposed || cell.m_rise.play());
+  });
+}
+
+export function showZhiBaoProps(
+  list: UIList<PropRow>,
+  id: number,
+  star: number,
+  animated = false,
+): void {
+  const piece = { id, star, lv: 0, score: 100, isAwakening: false };
+  list.setData(pieceProps(piece), ([key, value], cell) => {
+    cell.m_title.text = VQPropTbl.getName(key);
+    cell.m_value.text = VQPropTbl.convertPropValueToText(key, value);
+    cell.m_arrow.selectedIndex = animated ? 2 : 0;
+    if (animated) cell.m_rise.play();
+  });
+}

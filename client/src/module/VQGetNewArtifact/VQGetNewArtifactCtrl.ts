@@ -1,0 +1,51 @@
+import { timer } from "../../../../engine";
+import { PopupType } from "../../../message/enums";
+import type { InventoryAddGS2C } from "../../../message/game/Inventory";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { single } from "../../single";
+import { VQArtifactTbl } from "../../tbl";
+import { PopupExecutor } from "../popup/PopupExecutor";
+import type { VQGetNewArtifactData } from "../Tips/records/gains";
+import { isWaiting } from "../VQAntique/rules";
+import { GetNewFrom } from "../VQFly/GetNewFrom";
+import { VQFlyMgr } from "../VQFly/VQFlyMgr";
+
+/** Presents an artifact that has just been found, or still waits for the player's eye. */
+export class VQGetNewArtifactCtrl extends PopupExecutor<VQGetNewArtifactData> {
+  static get ins(): VQGetNewArtifactCtrl {
+    return single(VQGetNewArtifactCtrl);
+  }
+
+  /** The artifacts whose popups are in the queue. */
+  private readonly queued = new Set<number>();
+
+  constructor() {
+    super(PopupType.VQGetArtifact);
+    E.ins
+      .on(EventName.START_POPUP, this, (type: PopupType, record: unknown) => {
+        if (type === PopupType.VQGetArtifact) this.queued.add((record as VQGetNewArtifactData).id);
+      })
+      .on(EventName.INVENTORY_ADD_GS2C, this, this.onGain);
+  }
+
+  protected show(record: VQGetNewArtifactData): void {
+    this.queued.delete(record.id);
+    const piece = DC.selfVo.vq_artifact.artifactArr[record.id];
+    // The player may have been to his shelves in the meantime.
+    if (!VQArtifactTbl.getCfg(record.id) || !piece || !isWaiting(piece)) return this.finish();
+    record.isAutoOpen = true;
+    record.show();
+  }
+
+  /** Whoever brings finds of his own has queued them within the same frame. */
+  private onGain({ artifactArr }: InventoryAddGS2C): void {
+    const finds = artifactArr.map(({ id, num }) => ({ id, num }));
+    if (finds.length === 0) return;
+    timer.frameOnce(1, finds, () => {
+      const unseen = finds.filter(({ id }) => !this.queued.has(id));
+      VQFlyMgr.inst.showSpecialItem({ artifactArr: unseen } as never, GetNewFrom.LotteryMsg);
+    });
+  }
+}
