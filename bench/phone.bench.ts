@@ -1,6 +1,7 @@
 /**
  * How long screens take until they are whole on a slowed phone, on the production build: entering
- * the game, and every line of client/look/openings.ts. ONLY=reward,fight chooses; ROUNDS=1 is quick.
+ * the game, and every line of client/look/openings.ts. ONLY=reward,fight chooses; ROUNDS=1 is quick;
+ * COLD=1 leaves the main screen no time to paint ahead.
  */
 import type { Timing } from "../client/look/frame/stopwatch";
 import { setUpPlayer } from "../server/features/development";
@@ -13,6 +14,7 @@ import { openLogin, rememberAccount, walkIn } from "./walkIn";
 const STOPWATCH = "look/frame/stopwatch";
 const ROUNDS = Number(process.env.ROUNDS ?? 5);
 const ONLY = process.env.ONLY?.split(",");
+const IS_COLD = !!process.env.COLD;
 /** The tables are read meanwhile. */
 const READING_MS = 6000;
 const MOST_MS: Record<Timing["kind"], number> = { window: 600, scene: 1200, entering: 1800 };
@@ -34,7 +36,7 @@ try {
     await rememberAccount(page, account);
     await openLogin(page, site.address, READING_MS);
     await walkIn(page);
-    const call = `import("/${STOPWATCH}.js").then((file) => file.timeAll(${JSON.stringify(ONLY)}))`;
+    const call = `import("/${STOPWATCH}.js").then((file) => file.timeAll(${JSON.stringify(ONLY)}, ${IS_COLD}))`;
     timings.push(...(await page.evaluate<Timing[]>(call)));
   }
 } finally {

@@ -22,9 +22,9 @@ import { prefetchBattleArt, prefetchFirstArt } from "./art";
 import { DC, GSMIns } from "./manager/DataCenter";
 import { E } from "./manager/E";
 import { EventName } from "./manager/EventName";
-import { FGUIManager, UINameConst } from "./manager/FGUI";
+import { FGUIManager, NextViews, UINameConst } from "./manager/FGUI";
 import type { UIInfo } from "./manager/FGUI/UIInfo";
-import { loadView, makeViewAhead, rehearseView } from "./manager/FGUI/viewClasses";
+import { awakenViewAhead, loadView, makeViewAhead, rehearseView } from "./manager/FGUI/viewClasses";
 import { ResManager } from "./manager/ResManager";
 import { SoundUtils } from "./manager/SoundUtils";
 import { prefetchFight } from "./module/combat/fightFlow";
@@ -234,7 +234,7 @@ export class NuveMain {
     const openMain = () => VQMainCtrl.ins.opened;
     if (stage.canvas) {
       // In one go, building the screen would stall the loading bar.
-      await makeViewAhead(UINameConst.VQMainView);
+      await awakenViewAhead(UINameConst.VQMainView);
       await makeViewAhead(UINameConst.VQMainBottomView);
       await inTurn("first", () => FakeTricksMgr.ins);
       await inTurn("first", openMain);
@@ -248,9 +248,12 @@ export class NuveMain {
     await MetaManager.prepareFigures();
     if (!stage.canvas) return;
     await whenDrawn(); // a slow phone may still be painting the main screen
-    timer.once(FIGHT_DELAY_MS, this, () =>
-      Promise.allSettled([prefetchBattleArt(), prefetchFight()]),
-    );
+    timer.once(FIGHT_DELAY_MS, this, this.prefetchNext);
+  }
+
+  private async prefetchNext(): Promise<void> {
+    await Promise.allSettled([prefetchBattleArt(), prefetchFight()]);
+    NextViews.ins.start();
   }
 }
 

@@ -2,8 +2,9 @@ import { WebGLRenderer } from "pixi.js";
 import { clamp, clock } from "../core";
 import { startFrames } from "../host";
 import { atlas } from "../res/atlas";
-import { openStudio } from "../res/raster";
+import { openStudios } from "../res/raster";
 import { textures } from "../res/textures";
+import "./batchTables";
 import { NodeEvent } from "./NodeEvent";
 import { Offscreen } from "./Offscreen";
 import { stage, type StageOptions } from "./stage";
@@ -21,7 +22,7 @@ export function launch(options: Partial<StageOptions> = {}): Promise<void> {
 
 async function startOnPage(options: Partial<StageOptions>): Promise<void> {
   stage.configure(options);
-  openStudio();
+  openStudios();
   const renderer = new WebGLRenderer();
   await renderer.init({ antialias: false, skipExtensionImports: true, width: 1, height: 1 });
   const { canvas } = renderer;

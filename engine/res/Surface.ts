@@ -7,6 +7,15 @@ import { type SharedTexture, textures, type TextureUser } from "./textures";
 /** Surfaces that need a new texture. They wait until the running code has settled their size. */
 const waiting = new Set<Surface>();
 
+/** A picture, and the scale at which it is shown. */
+export interface Sight {
+  picture: Still;
+  scale: number;
+}
+
+/** What is made while it stands belongs to it. */
+let rehearsal: Surface[] | undefined;
+
 /** Where a surface puts its sprite. Taking it out destroys it. */
 export interface SurfaceHost {
   add(sprite: Container): void;
@@ -30,8 +39,26 @@ export class Surface implements TextureUser {
   private shown?: { picture: Still; held: SharedTexture };
   private wanted?: SharedTexture;
   private reserve?: Reserve;
+  private readonly isRehearsing = rehearsal !== undefined;
 
-  constructor(private readonly host: SurfaceHost) {}
+  constructor(private readonly host: SurfaceHost) {
+    rehearsal?.push(this);
+  }
+
+  /** The surfaces that `step` makes have nothing painted. They only know their `sight`. */
+  static rehearse<T>(surfaces: Surface[], step: () => T): T {
+    rehearsal = surfaces;
+    try {
+      return step();
+    } finally {
+      rehearsal = undefined;
+    }
+  }
+
+  get sight(): Sight | undefined {
+    const { picture } = this;
+    return picture && { picture, scale: this.scaleFor(picture) };
+  }
 
   /** Whether the picture that it was given last can be seen, at any resolution, or may come late. */
   get isDrawn(): boolean {
@@ -75,7 +102,7 @@ export class Surface implements TextureUser {
   }
 
   refresh(): void {
-    if (!this.picture) return;
+    if (!this.picture || this.isRehearsing) return;
     const found = textures.find(this.picture, this.scaleFor(this.picture));
     if (found) this.use(found);
     else {

@@ -1,15 +1,28 @@
-import { inTurn } from "../host/turns";
+import { inTurn, type Rank } from "../host/turns";
 import { isOrnament, type Still } from "./drawing";
 import { paintStrips, type Strip } from "./strips";
 import { Studio } from "./studio";
 
-let studio: Studio | undefined;
+/** So that one great backdrop does not hold up a window's icons. */
+const MOST_STUDIOS = 2;
+/** With fewer, a second painter would only take the page's time. */
+const CORES_FOR_TWO = 4;
+
+const studios: Studio[] = [];
 
 /** Without a page a picture has its size and no pixels. */
 export const canRasterise = (): boolean => typeof Image !== "undefined";
 
 /** A worker takes a while to start: whoever will need pictures says so early. */
-export const openStudio = (): Studio => (studio ??= new Studio());
+export function openStudios(): void {
+  const count = navigator.hardwareConcurrency < CORES_FOR_TWO ? 1 : MOST_STUDIOS;
+  while (studios.length < count) studios.push(new Studio());
+}
+
+function leastBusy(): Studio {
+  openStudios();
+  return studios.reduce((best, other) => (other.load < best.load ? other : best));
+}
 
 export async function loadImage(url: string): Promise<HTMLImageElement> {
   const image = new Image();
@@ -28,12 +41,12 @@ export function rasterise(
   width: number,
   height: number,
   signal: AbortSignal,
+  rank: Rank = isOrnament(picture) ? "last" : "next",
 ): Promise<Strip[]> {
-  const rank = isOrnament(picture) ? "last" : "next";
   return inTurn<Strip[]>(rank, () => {
     if (signal.aborted) return [];
     if ("svg" in picture)
-      return openStudio().paint({ svg: picture.svg(), width, height, rank }, signal);
+      return leastBusy().paint({ svg: picture.svg(), width, height, rank }, signal);
     const { image, crop } = picture;
     return paintStrips(width, height, (pen, area) => pen.drawImage(image, ...crop, ...area));
   });

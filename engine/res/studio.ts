@@ -4,6 +4,9 @@ import { paintStrips, type Strip } from "./strips";
 import { paintSvg } from "./svg/paintSvg";
 import { discard } from "./svg/pen";
 
+/** Reading the text of a small picture costs as much as so many pixels. */
+const ORDER_PIXELS = 2 ** 14;
+
 type Wish = Omit<Order, "id">;
 
 interface Waiting {
@@ -18,6 +21,7 @@ export class Studio {
   private readonly waiting = new Map<number, Waiting>();
   private batch: Batch | undefined;
   private lastId = 0;
+  private _load = 0;
 
   constructor(hire: () => Worker | undefined = startWorker) {
     try {
@@ -30,15 +34,21 @@ export class Studio {
     this.worker?.addEventListener("messageerror", () => this.dismiss());
   }
 
+  /** What it still has to paint, about as the time that this takes. */
+  get load(): number {
+    return this._load;
+  }
+
   /** No strips for an order that is withdrawn. Rejects for SVG that the painter does not know. */
   paint(wish: Wish, signal: AbortSignal): Promise<Strip[]> {
     if (!this.worker) return paintHere(wish, signal);
     const id = ++this.lastId;
     this.nextBatch().orders.push({ id, ...wish });
+    this._load += costOf(wish);
     return new Promise((resolve) => {
       this.waiting.set(id, { wish, signal, resolve });
       signal.addEventListener("abort", () => {
-        if (this.waiting.delete(id)) this.nextBatch().withdrawn.push(id);
+        if (this.strike(id)) this.nextBatch().withdrawn.push(id);
         resolve([]);
       });
     });
@@ -56,8 +66,7 @@ export class Studio {
   }
 
   private receive(delivery: Delivery): void {
-    const waiting = this.waiting.get(delivery.id);
-    this.waiting.delete(delivery.id);
+    const waiting = this.strike(delivery.id);
     // The fault may be the worker's own, as when its canvas has no 2D pen: the page has a try.
     if ("hasFailed" in delivery) waiting?.resolve(paintHere(waiting.wish, waiting.signal));
     else if (waiting) waiting.resolve(delivery.strips);
@@ -70,8 +79,18 @@ export class Studio {
     this.worker = undefined;
     for (const { wish, signal, resolve } of this.waiting.values()) resolve(paintHere(wish, signal));
     this.waiting.clear();
+    this._load = 0;
+  }
+
+  private strike(id: number): Waiting | undefined {
+    const waiting = this.waiting.get(id);
+    if (waiting) this._load -= costOf(waiting.wish);
+    this.waiting.delete(id);
+    return waiting;
   }
 }
+
+const costOf = ({ width, height }: Wish): number => ORDER_PIXELS + width * height;
 
 function startWorker(): Worker | undefined {
   if (typeof OffscreenCanvas === "undefined") return undefined;

@@ -31,10 +31,13 @@ export class SharedTexture {
   private readonly slot: Slot;
   /** Ends the painting that is under way. */
   private painting: AbortController | undefined;
+  private drawing: Promise<void> | undefined;
 
+  /** One that is made ahead is painted after all else, and `whenDrawn` waits for it once it is wanted. */
   constructor(
     readonly picture: Still,
     readonly resolution: number,
+    private isAhead = false,
   ) {
     const [, , width, height] = picture.box;
     const [wide, high] = pixelsOf(picture, resolution);
@@ -62,18 +65,30 @@ export class SharedTexture {
   draw(): void {
     this.painting?.abort();
     this.painting = new AbortController();
-    void track(this.paint(this.painting.signal));
+    this.drawing = this.paint(this.painting.signal);
+    if (!this.isAhead) void track(this.drawing);
+  }
+
+  /** Somebody has come to show it. */
+  want(): void {
+    if (this.isAhead && this.drawing && !this.isDrawn) void track(this.drawing);
+    this.isAhead = false;
+  }
+
+  whenPainted(): Promise<void> | undefined {
+    return this.drawing;
   }
 
   private async paint(signal: AbortSignal): Promise<void> {
     const { slot, picture } = this;
     const { width, height } = this.texture.frame;
-    const strips = await rasterise(picture, width, height, signal).catch((error: unknown) => {
+    const rank = this.isAhead ? "last" : undefined;
+    const strips = await rasterise(picture, width, height, signal, rank).catch((error: unknown) => {
       console.error(`The picture ${picture.key} cannot be drawn`, error);
       return rasterise(blank, width, height, signal);
     });
     // The graphics card gives a page its memory with the first strip.
-    if (atlas.bytes + textMemoryBytes() > CROWDED_BYTES) textures.trim(0);
+    makeRoom();
     const uploads = strips.map((strip) =>
       inTurn("first", () => {
         if (!signal.aborted) atlas.upload(slot, strip);
@@ -132,19 +147,20 @@ export const textures = {
 
   /** The texture that suits a picture shown at a scale, if there is one already. */
   find(picture: Still, scale: number): SharedTexture | undefined {
-    const wanted = resolutionFor(picture, scale);
-    const found = byKey.get(picture.key)?.find(({ resolution }) => resolution === wanted);
-    if (found) found.idleSince = 0;
+    const found = look(picture, resolutionFor(picture, scale));
+    found?.want();
     return found;
   },
 
   /** The same, made if need be. */
   get(picture: Still, scale: number): SharedTexture {
-    const found = this.find(picture, scale);
-    if (found) return found;
-    const made = new SharedTexture(picture, resolutionFor(picture, scale));
-    byKey.set(picture.key, [...(byKey.get(picture.key) ?? []), made]);
-    return made;
+    return this.find(picture, scale) ?? make(picture, resolutionFor(picture, scale));
+  },
+
+  /** Has it painted, after all else, for whoever may show it later. */
+  async paintAhead(picture: Still, scale: number): Promise<void> {
+    const resolution = resolutionFor(picture, scale);
+    await (look(picture, resolution) ?? make(picture, resolution, true)).whenPainted();
   },
 
   /** After the graphics card has lost its memory: what is shown is painted again, the rest goes. */
@@ -173,6 +189,28 @@ export const textures = {
 };
 
 const isIdle = ({ users }: SharedTexture): boolean => users.size === 0;
+
+function look(picture: Still, wanted: number): SharedTexture | undefined {
+  const found = byKey.get(picture.key)?.find(({ resolution }) => resolution === wanted);
+  if (found) found.idleSince = 0;
+  return found;
+}
+
+function make(picture: Still, resolution: number, isAhead?: boolean): SharedTexture {
+  const made = new SharedTexture(picture, resolution, isAhead);
+  byKey.set(picture.key, [...(byKey.get(picture.key) ?? []), made]);
+  return made;
+}
+
+/** Frees what nobody shows, the longest unused first, for as long as there is too much. */
+function makeRoom(): void {
+  const isCrowded = () => atlas.bytes + textMemoryBytes() > CROWDED_BYTES;
+  if (!isCrowded()) return;
+  const age = ({ idleSince }: SharedTexture) => idleSince || Infinity;
+  const idle = textures.all.filter(isIdle);
+  idle.sort((a, b) => (age(a) === age(b) ? b.bytes - a.bytes : age(a) - age(b)));
+  for (const texture of idle) if (isCrowded()) free(texture);
+}
 
 function free(texture: SharedTexture): void {
   const { key } = texture.picture;

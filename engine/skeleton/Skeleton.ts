@@ -45,6 +45,8 @@ interface Play {
 /** Plays the animations of a templet. Its origin is the puppet's: at the feet. */
 export class Skeleton extends DisplayNode {
   playbackRate = 1;
+  /** For what only flickers or sways, and of which there are many: it moves in every second frame. */
+  isCalm = false;
   private _templet: Templet | undefined;
   private puppet: Puppet | undefined;
   private current: Play | undefined;
@@ -264,7 +266,8 @@ export class Skeleton extends DisplayNode {
     // A loop that has left the stage rests: nothing but the clock might still refer to it.
     if (this.current?.loops && !this.onStage) return clock.off("skeletons", this, this.advance);
     if (this.isPlaying) this.pass(this.current!, (passedMs / 1000) * this.playbackRate);
-    if (this.destroyed || (this.isPlaying && !this.isShowing)) return;
+    if (this.destroyed) return;
+    if (this.isPlaying && ((this.isCalm && clock.frameCount % 2 > 0) || !this.isShowing)) return;
     const rig = this.pose();
     if (!this.isPlaying && rig === this.seen) clock.off("skeletons", this, this.advance);
   }

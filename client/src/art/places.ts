@@ -1,16 +1,21 @@
 import { close } from "../../../art/scenes/picture";
 import { place, placeNames } from "../../../art/scenes/places";
 import { wide } from "../../../art/scenes/places/campsite";
+import { podiumBox } from "../../../art/scenes/places/rankingHall";
 import { screen } from "../../../art/scenes/places/scenery";
 import type { Drawing } from "../../../engine/res/drawing";
 import { type Address, matching } from "./address";
 import { nested, placed } from "./drawings";
 
 const DESIGN_HEIGHT = 2160;
+/** Two pixels to a phone's point. At three, a place took longer to paint than its whole window. */
+const FINEST = 0.75;
 
 /** Places for names that are not those of a place. */
 const kindred: [RegExp, string][] = [
+  [/VQRank\/bg/, "ranking-hall"],
   [/bg_petTower1/, "pagoda-hall"],
+  [/bg_lb1/, "weapon-hall"],
   [/bg_petTower/, "pagoda-sky"],
   [/mythicalAnimalsBT/, "lion-sky"],
   [/mythicalAnimals/, "lion-shrine"],
@@ -19,7 +24,13 @@ const kindred: [RegExp, string][] = [
   [/fashion\/灯会/, "story-harbour"],
   [/fashion\//, "view-bamboo"],
   [/huanle|lvup|reward/i, "reward"],
-  [/gacha|招灵|寻宝/i, "growth"],
+  [/turntable/i, "fair"],
+  [/shop_night/, "shop-night"],
+  [/shop_tower/, "tower-sky"],
+  [/shop_/, "shop-counter"],
+  [/VQAuction/, "auction-hall"],
+  [/gacha|招灵|寻宝/i, "summoning"],
+  [/zhibaobg/, "treasure-niche"],
   [/guild|团/i, "guild-hall"],
   [/dog|小黄/i, "dog-home"],
 ];
@@ -27,7 +38,9 @@ const kindred: [RegExp, string][] = [
 /** A whole screen, with a margin above and below for longer phones. */
 export function background({ path, folders, name }: Address): Drawing {
   const land = /^map_(\w+)$/.exec(folders.at(-1) ?? "")?.[1];
-  const asked = land ? `chapter-${land}` : name.replace(/^bg_id_/, "terrace-");
+  const asked = land
+    ? `chapter-${land}`
+    : name.replace(/^bg_id_/, "terrace-").replace(/^bg_vault_/, "vault-");
   const chosen = placeNames.includes(asked) ? asked : (matching(path, kindred) ?? path);
   const box = chosen === "camp" ? wide : screen;
   return {
@@ -35,6 +48,7 @@ export function background({ path, folders, name }: Address): Drawing {
     box,
     soft: chosen === "reward", // a dim wall behind rays
     size: [box[2], DESIGN_HEIGHT],
+    finest: FINEST,
     svg: () => close(place(chosen)),
   };
 }
@@ -42,3 +56,7 @@ export function background({ path, folders, name }: Address): Drawing {
 /** The band of a place in which its landmark stands. */
 export const skyline = ({ name }: Address): Drawing =>
   placed(`skyline ${name}`, [0, 300, 1080, 342], () => nested(close(place(name)), screen));
+
+/** The steps of the first three. The rest of that screen is paper. */
+export const podiumPicture = (): Drawing =>
+  placed("ranking podium", podiumBox, () => nested(close(place("ranking-podium")), screen));

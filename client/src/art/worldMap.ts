@@ -7,6 +7,9 @@ import type { Drawing } from "../../../engine/res/drawing";
 import type { Address } from "./address";
 import { placed } from "./drawings";
 
+/** Two pixels to a phone's point: a land is twice as large as the screen. */
+const FINEST = 0.75;
+
 /** `land_<art>_<land>`, `banner_<art>`, `island_<land>`, `lamp_lit`, `lamp_dark` and `light`. */
 export function worldMapPicture({ name }: Address): Drawing {
   const [kind, which, land] = name.split("_");
@@ -19,5 +22,5 @@ export function worldMapPicture({ name }: Address): Drawing {
   }
   const art = landNames.find((one) => one === which) ?? "forest";
   if (kind === "banner") return placed(name, [0, 330, 1080, 260], () => view(art));
-  return placed(name, landBox, () => landMap(art, Number(land) * 10));
+  return { ...placed(name, landBox, () => landMap(art, Number(land) * 10)), finest: FINEST };
 }

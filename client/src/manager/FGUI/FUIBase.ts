@@ -73,6 +73,7 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
 
   private _isTopLayer = false;
   private enabled = false;
+  private isAwake = false;
 
   /** Open, and not closing. */
   get isOpening(): boolean {
@@ -146,6 +147,11 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
   /** Once, when the component is there. */
   onAwake(): void {}
 
+  /** Parts of its first `onEnable` that can be done before it, each in a turn of its own. */
+  stepsAhead(): (() => void)[] {
+    return [];
+  }
+
   /** At every opening that puts the view on screen. */
   onEnable(_args?: unknown): void {}
 
@@ -160,7 +166,10 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
 
   // The steps of a view's life, for whoever owns it.
 
+  /** Does nothing for one that is awake already. */
   awake(): void {
+    if (this.isAwake) return;
+    this.isAwake = true;
     this.onAwake();
     if (!this.destroyed) this.wireClosers();
     EventDispatcher.keepListeners(this);

@@ -1,6 +1,7 @@
 export * from "./FGUIManager";
 export * from "./FUIBase";
 export * from "./MainViewData";
+export * from "./NextViews";
 export * from "./PageCtrlBase";
 export * from "./PageMainCtrl";
 export * from "./UIData";

@@ -30,6 +30,11 @@ export function loadView(uiInfo: UIInfo, done: (ok: boolean) => void): void {
   );
 }
 
+/** Of the component of a view that has been loaded. */
+export function declarationOf(uiInfo: UIInfo): (typeof FUIBase)["ui"] {
+  return single(ViewClasses).get(uiInfo)?.ui;
+}
+
 /** A new view, not yet awake, of an entry that `loadView` has loaded. */
 export function makeView(uiInfo: UIInfo): FUIBase {
   const ready = single(MadeAhead).get(uiInfo);
@@ -47,9 +52,19 @@ export async function makeViewAhead(uiInfo: UIInfo): Promise<void> {
   await inTurn("first", UIObject.settleAll);
 }
 
+/** Then awakens it and takes its `stepsAhead`. In one go with the opening, that is a long task. */
+export async function awakenViewAhead(uiInfo: UIInfo): Promise<void> {
+  await makeViewAhead(uiInfo);
+  const view = single(MadeAhead).get(uiInfo);
+  if (!view) return;
+  await inTurn("first", () => view.awake());
+  for (const step of view.stepsAhead()) await inTurn("first", step);
+  await inTurn("first", UIObject.settleAll);
+}
+
 /** For an opening that has not followed after all. */
 export function dropViewAhead(uiInfo: UIInfo): void {
-  single(MadeAhead).get(uiInfo)?.ui.dispose();
+  single(MadeAhead).get(uiInfo)?.dispose();
   single(MadeAhead).delete(uiInfo);
 }
 
@@ -58,7 +73,7 @@ export function dropViewAhead(uiInfo: UIInfo): void {
  * finds its code compiled and its pictures painted.
  */
 export async function rehearseView(uiInfo: UIInfo): Promise<void> {
-  const declaration = single(ViewClasses).get(uiInfo)?.ui;
+  const declaration = declarationOf(uiInfo);
   if (!declaration) return;
   const bare = await inTurn("last", () => declaration.create());
   await inTurn("last", UIObject.settleAll);

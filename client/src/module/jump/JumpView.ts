@@ -24,6 +24,12 @@ export class JumpView {
     else E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, [page, open]);
   }
 
+  /** The view to which a row leads, or that has the name; for whoever prepares it. */
+  static viewOf(target: number | string): UIInfo | null {
+    const name = typeof target === "string" ? target : VQGamePanelTbl.getCfg(target)?.data[0];
+    return name === undefined ? null : UINameConst.getUIInfoByKey(String(name));
+  }
+
   static openNamed(name: string, args?: unknown): void {
     if (name === UINameConst.VQMainView.uiName) return;
     FGUIManager.ins.createOrOpenPanel2(viewNamed(name), { args, showAni: enumWindowAniType.Scale });

@@ -265,6 +265,10 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     for (const id of GATES) VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, id);
   }
 
+  override stepsAhead(): (() => void)[] {
+    return [() => this.progressBar.refreshView(), () => this.ui.m_exploreBar.refresh()];
+  }
+
   override onEnable(): void {
     this.currencyBar.onEnable();
     this._entranceIcon.onEnable();

@@ -66,8 +66,10 @@ export class TileField extends DisplayNode {
   private make({ texture, isMirrored, layer, order, x, y }: PlacedTile): DisplayNode {
     const node = nodeOf(texture).setXY(isMirrored ? x + texture.w : x, y);
     if (isMirrored) node.scaleX = -1;
-    if (node instanceof Skeleton)
+    if (node instanceof Skeleton) {
+      node.isCalm = true;
       node.play(0, true, true, wrap(x * 0.37 + y * 0.11, PHASE_SECONDS));
+    }
     node.zOrder = order;
     while (this.layers.length <= layer) this.layers.push(this.addChild(new DisplayNode()));
     return this.layers[layer].addChild(node);

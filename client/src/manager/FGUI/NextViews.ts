@@ -1,0 +1,109 @@
+import { isAllDrawn, resources, stage, timer, type UIObject } from "../../../../engine";
+import { paintAhead, rehearse, type Sight } from "../../../../engine/res/ahead";
+import { single } from "../../single";
+import { LocalUtil } from "../../utils/LocalUtil";
+import { E } from "../E";
+import { EventName } from "../EventName";
+import { FGUIManager } from "./FGUIManager";
+import type { UIInfo } from "./UIInfo";
+import { UINameConst } from "./UINameConst";
+import { declarationOf } from "./viewClasses";
+
+const WAYS_KEY = "vq_waysTaken";
+const MOST_WAYS = 10;
+const LOOK_MS = 1000;
+/** Beyond 88 MiB the pictures that nobody shows make way for new ones. */
+const MOST_BYTES = 80 * 2 ** 20;
+
+/** A control that opens a view. */
+interface Entrance {
+  readonly button: UIObject;
+  readonly leadsTo: () => UIInfo | null;
+}
+
+/**
+ * Paints the views that the player is likely to open next, while the page that he looks at rests.
+ * What he has opened from a page comes first, the latest before all; then the page's entrances,
+ * from the thumb up.
+ */
+export class NextViews {
+  static get ins(): NextViews {
+    return single(NextViews);
+  }
+
+  private entrances: Entrance[] = [];
+  private readonly sights = new Map<UIInfo, Sight[]>();
+  private readonly waysTaken = LocalUtil.getAnyLocal<Record<string, string[]>>(WAYS_KEY) ?? {};
+  private isPainting = false;
+  /** Until a view opens or closes there is no more to do. */
+  private isDone = false;
+
+  /** Without a page there is nothing to paint. */
+  start(): void {
+    if (!stage.canvas) return;
+    E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
+    timer.loop(LOOK_MS, this, this.look);
+  }
+
+  addEntrance(button: Entrance["button"], leadsTo: Entrance["leadsTo"]): void {
+    if (stage.canvas) this.entrances.push({ button, leadsTo });
+  }
+
+  /** Those of the page on top, the likeliest first. */
+  likely(): UIInfo[] {
+    this.entrances = this.entrances.filter(({ button }) => !button.destroyed);
+    const inView = this.entrances.filter(({ button }) => button.isShowing && !button.grayed);
+    const top = ({ button }: Entrance) => button.localToGlobalRect().y;
+    inView.sort((a, b) => top(b) - top(a));
+    const taken = this.waysTaken[FGUIManager.ins.topPageName] ?? [];
+    const views = [
+      ...taken.map((name) => UINameConst.getUIInfoByKey(name)),
+      ...inView.map(({ leadsTo }) => leadsTo()),
+    ];
+    return [...new Set(views)].filter(
+      (view) => view?.view && !FGUIManager.ins.getActivePanel(view.uiName),
+    ) as UIInfo[];
+  }
+
+  private onPanel(opens: boolean, uiName: string): void {
+    this.isDone = false;
+    const { topPageName: page } = FGUIManager.ins;
+    if (!opens || !page || page === uiName) return;
+    const others = (this.waysTaken[page] ?? []).filter((name) => name !== uiName);
+    this.waysTaken[page] = [uiName, ...others].slice(0, MOST_WAYS);
+    LocalUtil.setAnyLocal(WAYS_KEY, this.waysTaken);
+  }
+
+  private look(): void {
+    if (this.isPainting || this.isDone || !this.isAtRest()) return;
+    this.isPainting = true;
+    void this.paint().finally(() => (this.isPainting = false));
+  }
+
+  private async paint(): Promise<void> {
+    const page = FGUIManager.ins.topPageName;
+    const goesOn = () => this.isAtRest() && FGUIManager.ins.topPageName === page;
+    for (const view of this.likely()) {
+      if (resources.memoryBytes > MOST_BYTES) break;
+      if (!goesOn() || !(await paintAhead(await this.sightsOf(view), goesOn))) return;
+    }
+    this.isDone = true;
+  }
+
+  private async sightsOf(view: UIInfo): Promise<Sight[]> {
+    let sights = this.sights.get(view);
+    if (!sights) {
+      await FGUIManager.ins.preload(view);
+      const declaration = declarationOf(view);
+      sights = declaration ? await rehearse(() => declaration.create()) : [];
+      this.sights.set(view, sights);
+    }
+    return sights;
+  }
+
+  /** Nobody waits for a view or a picture. */
+  private isAtRest(): boolean {
+    const { openingUIArr } = FGUIManager.ins;
+    return openingUIArr.length === 0 && !FGUIManager.isFight() && isAllDrawn();
+  }
+}
