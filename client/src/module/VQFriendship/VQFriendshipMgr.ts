@@ -1,0 +1,43 @@
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
+import { eCmdType, fromJson } from "../../../message/commands";
+import { OneFLData } from "../../../message/vq/VQPartnerMsg";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { single } from "../../single";
+
+export enum LedgerAction {
+  Unlock = 1,
+  Give = 2,
+  Story = 3,
+  Star = 4,
+}
+
+/** Takes the answers about partners into the record. `VQDogNet.reqFriendshipLedger` asks. */
+export class VQFriendshipMgr {
+  static get ins(): VQFriendshipMgr {
+    return single(VQFriendshipMgr);
+  }
+
+  constructor() {
+    GSMIns.onGranted(eCmdType.friendshipLedger, this, this.onLedger);
+  }
+
+  private onLedger({ value1, value2 }: Granted<eCmdType.friendshipLedger>): void {
+    const [, text, inv] = value1;
+    const action: LedgerAction = value2[1];
+    const partner = new OneFLData().copydata(fromJson(text)!);
+    const { dic } = DC.selfVo.flData;
+    const before = dic[partner.cfgId] as OneFLData | undefined;
+    dic[partner.cfgId] = partner;
+    if (inv && action === LedgerAction.Story) DC.onInventoryData(fromJson(inv));
+    else if (inv) DC.addInventoryToC(fromJson(inv));
+    E.ins.event(EventName.VQ_FRIENDSHIP_DATA);
+    if (before?.lv === partner.lv && before.star === partner.star) return;
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFriendshipUpView, {
+      args: { partner: partner.cfgId, action, lvBefore: before?.lv ?? 0 },
+      showAni: enumWindowAniType.None,
+    });
+  }
+}

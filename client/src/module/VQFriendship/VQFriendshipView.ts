@@ -1,0 +1,101 @@
+import { marked } from "../../../../engine";
+import { type FriendItem, UI_VQFriendshipView } from "../../../res/ui/VQFriendship";
+import { FunctionOpenType } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import type { VQFriendshipLedgerTbl } from "../../tbl";
+import { ItemMgr } from "../item/ItemMgr";
+import { JumpView } from "../jump/JumpView";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { VQDogNet } from "../VQDogHouse/VQDogNet";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { calls } from "./calls";
+import { figureURL, partnersInOrder } from "./looks";
+import { LedgerAction } from "./VQFriendshipMgr";
+
+const ERRANDS_PANEL = 1318;
+
+/** The partners round their fire. Who has not come yet stands at the back. */
+export class VQFriendshipView extends FUIBase<UI_VQFriendshipView> {
+  static override ui = UI_VQFriendshipView;
+  override blockOther = true;
+
+  private partners: VQFriendshipLedgerTbl[] = [];
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_list.onClickItem(this, (_, index) => this.onClickItem(index));
+    ui.m_btn_dispatch.onClick(this, () => JumpView.jump(ERRANDS_PANEL));
+    ui.m_btn_hook.onClick(this, () =>
+      E.ins.event(EventName.PARTNER_MAIN_OPEN_CLOSE, [true, 0, enumWindowAniType.None]),
+    );
+    VQCurrencyBar.fill(ui.m_top, this.module);
+    VQReddotManager.ins.bindReddot(ui.m_btn_dispatch.m_red, VQReddotConst.partnerDispatch);
+    VQReddotManager.ins.bindReddot(ui.m_btn_hook.m_red, VQReddotConst.partnerBoxes);
+  }
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.VQ_FRIENDSHIP_DATA, this, this.refresh)
+      .on(EventName.VQ_PRESENT_DATA_CHANGE, this, this.refresh)
+      .on(EventName.CHANGEITEM_COUNT, this, this.onChangeItem)
+      .on(EventName.UI_DESTROYED, this, this.onUIDestroyed);
+    this.refresh();
+  }
+
+  onRenderItem(row: VQFriendshipLedgerTbl, cell: FriendItem): void {
+    const partner = DC.selfVo.flData.dic[row.id];
+    cell.m_icon.url = figureURL(row);
+    cell.m_icon.grayed = !partner;
+    cell.m_icon.alpha = partner ? 1 : 0.62;
+    cell.m_name.text = row.name;
+    cell.m_state.selectedIndex = Number(!partner);
+    cell.m_level.text = `${partner?.lv ?? 0}级`;
+    cell.m_stars.text = partner?.star ? `${partner.star}星` : "";
+    const [[coin, price]] = row.item;
+    cell.m_coin.url = ItemMgr.getItemIcon(coin);
+    cell.m_price.text = String(price);
+    cell.m_red.visible = calls(row);
+  }
+
+  onClickItem(index: number): void {
+    const row = this.partners.at(index);
+    if (!row) return;
+    if (!DC.selfVo.flData.dic[row.id]) return this.invite(row);
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFriendshipInfoView, { args: row.id });
+  }
+
+  /** Presents and coins change what can be done for whom. */
+  onChangeItem(): void {
+    this.ui.m_list.refreshVirtualList();
+  }
+
+  /** Back from a partner's own screen. */
+  onUIDestroyed(uiName: string): void {
+    if (uiName === UINameConst.VQFriendshipInfoView.uiName) this.refresh();
+  }
+
+  private refresh(): void {
+    const { ui } = this;
+    this.partners = partnersInOrder();
+    ui.m_list.setData(this.partners, (row, cell) => this.onRenderItem(row, cell));
+    ui.m_count.setVars({ count: Object.keys(DC.selfVo.flData.dic).length });
+    ui.m_btn_dispatch.grayed = !VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.PartnerDispatch);
+  }
+
+  private invite({ id, name, item }: VQFriendshipLedgerTbl): void {
+    const [[coin, price]] = item;
+    const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
+    question.context = marked`花${price}枚${ItemMgr.getItemName(coin)}，请${name}来火边坐？`;
+    question.btnConfirmHandle = () => {
+      if (DC.chkItemCostEnough(item)) VQDogNet.reqFriendshipLedger(LedgerAction.Unlock, id);
+    };
+    question.show();
+  }
+}

@@ -1,0 +1,61 @@
+/** What waits for the player among the partners: red dots and marks count it. */
+import { PresentEm } from "../../../message/enums";
+import type { Plain } from "../../../message/json";
+import type { OneFLData } from "../../../message/vq/VQPartnerMsg";
+import { DC } from "../../manager/DataCenter";
+import {
+  type ItemPair,
+  VQFriendshipItemTbl,
+  VQFriendshipLedgerTbl,
+  VQFriendshipStoryTbl,
+  VQPresentGroupTbl,
+} from "../../tbl";
+import { VQPresentMgr } from "../VQPresent/VQPresentMgr";
+import { GoalState } from "../VQTask/rules";
+import { checkCanUpStar } from "./looks";
+import { nextLevelOf, presentExp } from "./rules";
+
+type Partner = Plain<OneFLData>;
+
+export const isStoryClaimed = ({ level }: VQFriendshipStoryTbl, { storyLvArr }: Partner): boolean =>
+  storyLvArr.includes(level);
+
+export const isStoryDue = (story: VQFriendshipStoryTbl, partner: Partner): boolean =>
+  partner.lv >= story.level && !isStoryClaimed(story, partner);
+
+export const storiesDue = (partner: Partner): number =>
+  (VQFriendshipStoryTbl.dataByType[partner.cfgId] ?? []).filter((story) =>
+    isStoryDue(story, partner),
+  ).length;
+
+/** Whether the presents in stock that he likes are enough for his next level. */
+export function canRise({ cfgId, lv, exp }: Partner): boolean {
+  const next = nextLevelOf(cfgId, lv);
+  const giftType = VQFriendshipLedgerTbl.getCfg(cfgId)?.gift_type ?? 0;
+  if (!next) return false;
+  const liked = VQFriendshipItemTbl.getAllCfg()
+    .filter((row) => row.isLove(giftType))
+    .map(({ item_id }): ItemPair => [item_id, DC.getItemCostNum(item_id)]);
+  return exp + presentExp(cfgId, liked) >= next.exp;
+}
+
+export const canInvite = ({ id, item }: VQFriendshipLedgerTbl): boolean =>
+  !DC.selfVo.flData.dic[id] && DC.chkItemCostEnough(item, false, false);
+
+/** Goals of his that can be claimed. */
+export const presentsDue = (id: number): number =>
+  VQPresentGroupTbl.getCfgBySys(PresentEm.dogFriendship + id)
+    .flatMap(({ group }) => VQPresentMgr.ins.giftsOf(group))
+    .filter((row) => VQPresentMgr.ins.stateOf(row) === GoalState.CanReceive).length;
+
+/** Whether anything about this partner calls. */
+export function calls(row: VQFriendshipLedgerTbl): boolean {
+  const partner = DC.selfVo.flData.dic[row.id];
+  if (!partner) return canInvite(row);
+  return (
+    storiesDue(partner) > 0 ||
+    canRise(partner) ||
+    checkCanUpStar(row.id, partner.star) ||
+    presentsDue(row.id) > 0
+  );
+}

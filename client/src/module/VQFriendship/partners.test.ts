@@ -1,0 +1,320 @@
+import { expect, test } from "vitest";
+import { tap, tapText } from "../../../../engine";
+import { giveMainTask, openEarnedFunctions, standAt, sync } from "../../../../server/player";
+import { play, until } from "../../../../testing/bench";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { startGame, type StartOptions } from "../../../../testing/startGame";
+import { opened } from "../../../../testing/walking";
+import { ServerCounter } from "../../../message/enums";
+import { OneETData, OneFLData } from "../../../message/vq/VQPartnerMsg";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { JumpView } from "../jump/JumpView";
+import { PartnerMainCtrl, PartnerPage } from "../VQPartner/PartnerMainCtrl";
+import { PartnerMgr } from "../VQPartner/PartnerMgr";
+import type { PartnerBagView } from "../VQPartner/PartnerBagView";
+import type { VQHookView } from "../VQPartner/VQHookView";
+import { getOpenNum, type VQOpenBoxView } from "../VQPartner/VQOpenBoxView";
+import { ErrandState, errandState } from "../VQPartnerDispatch/rules";
+import { VQPartnerDispatchData } from "../VQPartnerDispatch/VQPartnerDispatchData";
+import { getPropStr } from "./looks";
+import { afterGain, nextLevelOf } from "./rules";
+import { FriendPage } from "./VQFriendshipInfoContainer";
+
+const GROWN: StartOptions = {
+  cLv: 13,
+  chapter: 22,
+  stock: { 751: 3, 753: 2, 754: 9, 2535: 4, 301: 12, 311: 1, 234: 50, GOLD: 500 },
+};
+const HOUR = 3600;
+const [LIU_QING, SHI_GAN] = [1, 2];
+
+const partner = (id: number) => DC.selfVo.flData.dic[id];
+const closeTop = async () => {
+  FGUIManager.ins.closePanel(FGUIManager.ins.topPageName);
+  await play(500);
+};
+
+async function pageOf<T>(page: PartnerPage): Promise<T> {
+  E.ins.event(EventName.PARTNER_MAIN_OPEN_CLOSE, [true, page]);
+  const view = await until(() => PartnerMainCtrl.ins.pageAt(page));
+  await play(300);
+  return view as T;
+}
+
+test("the first evening: 石敢 has come, tells a story, and gets a present for the task line", async () => {
+  const game = await startGame({
+    player: "created",
+    chapter: 6,
+    prepare(player) {
+      standAt(player, 6, 2);
+      openEarnedFunctions(player, player.server.now);
+      giveMainTask(player, 1029);
+    },
+  });
+  await until("前往");
+  tapText("前往");
+  const camp = await opened(UINameConst.VQFriendshipView);
+  await play(600);
+  expect(Object.keys(DC.selfVo.flData.dic)).toEqual(["1", "2"]);
+  tap(camp.ui.m_list.cellAt(1)!);
+  const { ui } = await opened(UINameConst.VQFriendshipInfoView);
+  await play(400);
+  tap(ui.m_tab2);
+  await play(400);
+  tapText("领取");
+  await until(() => DC.getItemCostNum(754) === 2);
+  const gift = await opened(UINameConst.VQGetRewardView);
+  await play(1500);
+  tap(gift.ui.m_mask);
+  await play(600);
+  tap(ui.m_tab1);
+  await play(400);
+  const { m_container: container } = ui;
+  const drink = container.showItemArr.findIndex(({ item_id }) => item_id === 754);
+  tap(container.m_list_cost.cellAt(drink)!);
+  await until("1/2");
+  tap(container.m_btn_present);
+  await until(() => partner(SHI_GAN).exp === 32);
+  expect([DC.getItemCostNum(754), container.selectCountObj]).toEqual([1, {}]);
+  await restartServer(game);
+  await until(() => partner(SHI_GAN)?.exp === 32);
+  expect(partner(SHI_GAN).storyLvArr).toEqual([1]);
+  while (FGUIManager.ins.topPageName === UINameConst.VQFriendshipInfoView.uiName) await closeTop();
+  tap(camp.ui.m_btn_back);
+  await play(800);
+  await until("领取");
+});
+
+test("a partner rises by presents, wins a star, and the hero grows with both", async () => {
+  const { player } = await startGame(GROWN);
+  JumpView.jump(1218);
+  await opened(UINameConst.VQFriendshipView);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFriendshipInfoView, {
+    args: [SHI_GAN, FriendPage.Gift],
+  });
+  const { ui } = await opened(UINameConst.VQFriendshipInfoView);
+  await play(400);
+  const { m_container: container } = ui;
+  const power = DC.selfVo.combatPower;
+  for (const [item, times] of [
+    [754, 3],
+    [751, 4],
+    [753, 1],
+  ])
+    for (let time = 0; time < times; time++) container.changeCostItem(item, 1);
+  container.changeCostItem(753, -1);
+  expect(container.selectCountObj).toEqual({ 751: 3, 753: 0, 754: 3 });
+  expect(container.getPreviewExp()).toBe(3 * 8 + 3 * 32);
+  container.onPresent();
+  await until(() => partner(SHI_GAN).lv === 3);
+  expect(partner(SHI_GAN).exp).toBe(0);
+  await until("更亲近了");
+  await play(500);
+  await closeTop();
+  expect(player.data.achieveData.getType1One(ServerCounter.PartnerGifts, SHI_GAN)?.[0]?.val).toBe(
+    6,
+  );
+  const food = DC.getItemCostNum(502);
+  tap(ui.m_tab4);
+  await play(300);
+  tapText("领取"); // for three presents
+  await until(() => DC.getItemCostNum(502) > food);
+  await until("恭喜获得");
+  await play(1500);
+  await closeTop();
+  ui.m_tab.selectedIndex = FriendPage.Star;
+  await play(300);
+  tap(container.m_upgrade.m_btn_up);
+  await until(() => partner(SHI_GAN).star === 1);
+  expect(DC.getItemCostNum(2535)).toBe(3);
+  await until(() => DC.selfVo.combatPower > power);
+});
+
+test("a full affinity and a full choice take no more presents", async () => {
+  await startGame({
+    ...GROWN,
+    prepare({ data }) {
+      data.flData.dic[LIU_QING] = OneFLData.with({ cfgId: LIU_QING, lv: 10 });
+      data.flData.dic[SHI_GAN] = OneFLData.with({ cfgId: SHI_GAN, lv: 9, exp: 1790 });
+    },
+  });
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFriendshipInfoView, {
+    args: [LIU_QING, FriendPage.Gift],
+  });
+  const { ui } = await opened(UINameConst.VQFriendshipInfoView);
+  await play(300);
+  const { m_container: container } = ui;
+  container.onClickCostItem(0);
+  await until("好感度已满,你们已经彼此最重要的存在");
+  tap(ui.m_btn_next);
+  await play(300);
+  const drink = container.showItemArr.findIndex(({ item_id }) => item_id === 754);
+  tap(container.m_list_cost.cellAt(drink)!);
+  await play(200);
+  tap(container.m_list_cost.cellAt(drink)!);
+  await until("好感度已达上限,不可选择");
+  expect(container.selectCountObj).toEqual({ 754: 1 });
+});
+
+test("an errand from the map: sent off, back by the clock, paid once, through a restart", async () => {
+  const game = await startGame(GROWN);
+  const { player } = game;
+  JumpView.jump(1318);
+  const board = await opened(UINameConst.VQPartnerDispatchView);
+  await play(600);
+  expect(VQPartnerDispatchData.dataArr).toHaveLength(3);
+  player.data.vq_ETData.oneDic[1] = OneETData.with({ id: 1 });
+  player.data.vq_ETData.oneDic[2] = OneETData.with({ id: 2 });
+  tap(board.ui.m_btn_refresh);
+  await until(() => DC.selfVo.vq_ETData.dayNum === 1);
+  player.data.vq_ETData.oneDic = { 1: OneETData.with({ id: 1 }), 2: OneETData.with({ id: 5 }) };
+  const { server } = await restartServer(game);
+  await until(() => VQPartnerDispatchData.getDataByIndex(0)?.cfg.id === 1);
+  tap(board.ui.m_item3);
+  const { ui } = await opened(UINameConst.VQPartnerDispatchTipView);
+  await play(500);
+  tap(ui.m_btn_start);
+  await until("请先上阵伙伴");
+  tap(ui.m_btn_auto);
+  await play(200);
+  tap(ui.m_btn_start);
+  const [entry] = VQPartnerDispatchData.dataArr;
+  await until(() => VQPartnerDispatchData.dataArr[0].state === ErrandState.Dispatching);
+  expect(entry.cfg.friendshipSign.length).toBe(1);
+  expect(VQPartnerDispatchData.getUnlockPartnerArr().map(({ dispatched }) => dispatched)).toEqual([
+    false,
+    true,
+  ]);
+  await moveClock(server, HOUR + 1);
+  await until(() => ui.m_state.selectedIndex === ErrandState.Completed);
+  await play(500);
+  const food = DC.getItemCostNum(701);
+  tap(ui.m_btn_get);
+  await until(() => DC.getItemCostNum(701) > food);
+  expect(DC.getItemCostNum(701) - food).toBe(12); // eight, and half as many for the right man
+  expect(VQPartnerDispatchData.dataArr[0].state).toBe(ErrandState.IsGetReward);
+});
+
+test("a slow box: onto the shelf from the bag, a partner helps, and the clock opens it", async () => {
+  const game = await startGame(GROWN);
+  const shelf = await pageOf<PartnerBagView>(PartnerPage.Bag);
+  tap(shelf.ui.m_list.cellAt(0)!);
+  await until(() => DC.getBagData().boxData.timeBoxArr[0]?.boxId === 311);
+  expect([DC.getItemCostNum(311), PartnerMgr.checkHaveBoxPos()]).toEqual([0, true]);
+  const { eT } = DC.getBagData().boxData.timeBoxArr[0];
+  tap(shelf.ui.m_slot0.m_btn);
+  const waiting = await opened(UINameConst.VQTimeBoxTipView);
+  await play(400);
+  tap(waiting.ui.m_btn_help);
+  await until(() => DC.getBagData().boxData.timeBoxArr[0].eT === eT - 600);
+  await closeTop();
+  const { server } = await restartServer(game);
+  await until(() => DC.getBagData().boxData.timeBoxArr[0]?.boxId === 311);
+  await moveClock(server, HOUR);
+  await until("打开");
+  await play(300);
+  tap(shelf.ui.m_slot0.m_btn);
+  await until(() => DC.getBagData().boxData.timeBoxArr[0].boxId === 0);
+});
+
+test("boxes open by the batch, earn points, and these a gift", async () => {
+  await startGame(GROWN);
+  const { ui } = await pageOf<VQOpenBoxView>(PartnerPage.OpenBox);
+  tap(ui.m_box4);
+  await until("暂无宝箱");
+  tap(ui.m_btn_open);
+  await until("暂无宝箱，可通过领取挂机奖励获得宝箱！");
+  tap(ui.m_btn_right);
+  await until("打开10个宝箱");
+  tap(ui.m_btn_score);
+  await until("积分不足，通过开启宝箱可以获得积分！");
+  tap(ui.m_btn_open);
+  await until(() => DC.getItemCostNum(301) === 2);
+  await opened(UINameConst.VQGachaRewardView);
+  await play(1500);
+  await closeTop();
+  const jade = DC.getItemCostNum("GOLD");
+  tap(ui.m_btn_score);
+  await until(() => DC.getItemCostNum("GOLD") === jade + 10);
+});
+
+test("the dog's road: the chest opens the pile, and leaving the page stops all that moves", async () => {
+  const { server, player } = await startGame(GROWN);
+  await moveClock(server, 5 * HOUR);
+  standAt(player, 24, 1);
+  sync(player, "vq_exploreChapterData");
+  const road = await pageOf<VQHookView>(PartnerPage.Road);
+  await play(9000);
+  expect([road._runing, road.ui.m_map.m_run.playing]).toEqual([true, true]);
+  tap(road.ui.m_boxArea);
+  await play(600);
+  const coins = DC.getItemCostNum("MONEY");
+  tap(road.ui.m_panel.m_btn_get);
+  await until(() => DC.getItemCostNum("MONEY") > coins);
+  const gains = await opened(UINameConst.VQGetRewardView);
+  await play(1500);
+  tap(gains.ui.m_mask);
+  await until("路更远了");
+  await play(500);
+  tapText("好样的");
+  await play(500);
+  E.ins.event(EventName.PARTNER_MAIN_TAB_CHANGE, [PartnerPage.OpenBox]);
+  await play(500);
+  expect([road._runing, road.ui.m_map.m_run.playing]).toEqual([false, false]);
+});
+
+test.each([
+  {
+    held: 150,
+    openall: [
+      [100, 50],
+      [10, 10],
+    ],
+    opens: 50,
+  },
+  {
+    held: 150,
+    openall: [
+      [10, 10],
+      [100, 50],
+    ],
+    opens: 10,
+  },
+  {
+    held: 5,
+    openall: [
+      [100, 50],
+      ["many", 3],
+    ],
+    opens: 5,
+  },
+  { held: 0, openall: [[10, 10]], opens: 0 },
+])("of $held boxes $opens open at once", ({ held, openall, opens }) => {
+  expect(getOpenNum(held, { openall: openall as [number, number][] })).toBe(opens);
+});
+
+test.each([
+  { errand: { fArr: [], eT: 0, isReward: true }, state: ErrandState.IsGetReward },
+  { errand: { fArr: [], eT: 0, isReward: false }, state: ErrandState.NotDispatch },
+  { errand: { fArr: [1], eT: 100, isReward: false }, state: ErrandState.Completed },
+  { errand: { fArr: [1], eT: 101, isReward: false }, state: ErrandState.Dispatching },
+])("at 100 the errand $errand is $state", ({ errand, state }) => {
+  expect(errandState(errand, 100)).toBe(state);
+});
+
+test("what goes beyond the last level is lost, and attributes stand two on the first line", async () => {
+  await startGame(GROWN);
+  const top = { cfgId: LIU_QING, lv: 9, exp: 0, star: 0 };
+  expect(afterGain(top, nextLevelOf(LIU_QING, 9)!.exp + 5)).toEqual({ lv: 10, exp: 0 });
+  expect(
+    getPropStr([
+      ["ATK", 1],
+      ["HP", 2],
+      ["DEF", 3],
+      ["SPEED", 4],
+    ]).split("\n"),
+  ).toHaveLength(3);
+});

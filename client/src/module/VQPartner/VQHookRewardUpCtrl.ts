@@ -1,0 +1,54 @@
+import { PopupType } from "../../../message/enums";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { single } from "../../single";
+import type { VQDogPlaceTbl } from "../../tbl";
+import { PopupExecutor } from "../popup/PopupExecutor";
+import { VQIdleRewardData } from "../VQIdleReward/VQIdleRewardData";
+
+/** What the queue keeps of such a popup: it opens itself. */
+interface Announcement {
+  show(): void;
+}
+
+export interface PlaceChange {
+  before: VQDogPlaceTbl;
+  now: VQDogPlaceTbl;
+}
+
+/** Tells the player when the dog's road leads through richer country. */
+export class VQHookRewardUpCtrl extends PopupExecutor<Announcement> {
+  static get ins(): VQHookRewardUpCtrl {
+    return single(VQHookRewardUpCtrl);
+  }
+
+  private place: VQDogPlaceTbl | undefined;
+
+  constructor() {
+    super(PopupType.VQHookRewardUp);
+    E.ins
+      .on(EventName.INIT_SELFSETOVER, this, () => (this.place = VQIdleRewardData.ins.dogCfg))
+      .on(EventName.VQ_HANGUP_REWARD_MSG, this, this.checkPlace);
+  }
+
+  protected show(data: Announcement): void {
+    data.show();
+  }
+
+  /** Said when he comes home with something, not in the middle of an exploration. */
+  private checkPlace(): void {
+    const before = this.place;
+    const now = VQIdleRewardData.ins.dogCfg;
+    this.place = now;
+    if (!before || now.id <= before.id) return;
+    const data: Announcement = {
+      show: () =>
+        FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHookRewardUpView, {
+          args: { before, now },
+          openErrorBack: () => this.finish(),
+        }),
+    };
+    E.ins.event(EventName.START_POPUP, [PopupType.VQHookRewardUp, data]);
+  }
+}

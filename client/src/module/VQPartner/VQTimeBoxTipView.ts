@@ -1,0 +1,59 @@
+import { timer } from "../../../../engine";
+import { UI_VQTimeBoxTipView } from "../../../res/ui/VQPartner";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQItemTbl, VQTimeBoxTbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { ItemMgr } from "../item/ItemMgr";
+import { PartnerMgr } from "./PartnerMgr";
+import { helpsLeft, isFree, openNowPrice, TimeBoxAction } from "./rules";
+
+/** A box that is not yet ready: a partner can help, or jade. */
+export class VQTimeBoxTipView extends FUIBase<UI_VQTimeBoxTipView> {
+  static override ui = UI_VQTimeBoxTipView;
+
+  private index = 0;
+
+  override onAwake(): void {
+    this.ui.m_btn_help.onClick(this, () =>
+      PartnerMgr.ins.askTimeBox(TimeBoxAction.Help, this.index),
+    );
+    this.ui.m_btn_now.onClick(this, this.onOpenNow);
+  }
+
+  override onEnable(index: number): void {
+    this.index = index;
+    E.ins.on(EventName.TIME_BOX_UPDATE, this, this.refresh);
+    timer.loop(1000, this, this.refresh);
+    this.refresh();
+  }
+
+  private get slot() {
+    return DC.getBagData().boxData.timeBoxArr[this.index];
+  }
+
+  private refresh(): void {
+    const { ui, slot } = this;
+    if (isFree(slot)) return this.close();
+    const left = slot.eT - ServerTime.serverTime;
+    const row = VQTimeBoxTbl.getCfg(slot.boxId);
+    const helps = helpsLeft(slot);
+    ui.m_icon.url = ItemMgr.getItemIcon(slot.boxId);
+    ui.m_name.text = row?.name ?? "";
+    ui.m_desc.text = VQItemTbl.getCfg(slot.boxId)?.desc ?? "";
+    ui.m_time.text = left > 0 ? `还要 ${DateUtil.getHMS_countdown(left)}` : "好了，可以开了";
+    ui.m_help.text = `伙伴搭一次手，快${(row?.helptime ?? 0) / 60}分钟，还能搭${helps}次`;
+    ui.m_btn_help.grayed = helps === 0 || left <= 0;
+    const price = openNowPrice(slot, ServerTime.serverTime);
+    ui.m_btn_now.title = price > 0 ? `${price}玉币打开` : "打开";
+  }
+
+  private onOpenNow(): void {
+    const price = openNowPrice(this.slot, ServerTime.serverTime);
+    if (price > 0 && !DC.chkItemCostEnough([["GOLD", price]])) return;
+    PartnerMgr.ins.askTimeBox(TimeBoxAction.OpenNow, this.index);
+  }
+}

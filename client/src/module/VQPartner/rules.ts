@@ -1,0 +1,30 @@
+/** What client and server both judge timed boxes by. Times are the server's seconds. */
+import type { TimeBox } from "../../../message/game/BagMsg";
+import type { Plain } from "../../../message/json";
+import { VQTimeBoxTbl } from "../../tbl";
+
+export const BOX_SLOTS = 4;
+/** The title levels from which on the slots are open. */
+export const SLOT_TITLES = [0, 0, 7, 12] as const;
+/** So much waiting costs one jade. */
+const SECONDS_A_JADE = 300;
+
+export enum TimeBoxAction {
+  Place = 1,
+  Open = 2,
+  /** A partner helps, and it opens sooner. */
+  Help = 3,
+  /** Paid for, it opens now. */
+  OpenNow = 4,
+}
+
+export const boxSlotsOf = (cLv: number): number =>
+  SLOT_TITLES.filter((title) => cLv >= title).length;
+
+export const isFree = (slot: Plain<TimeBox> | undefined | null): boolean => !slot?.boxId;
+
+export const openNowPrice = ({ eT }: Pick<TimeBox, "eT">, now: number): number =>
+  Math.max(0, Math.ceil((eT - now) / SECONDS_A_JADE));
+
+export const helpsLeft = ({ boxId, helpNum }: Plain<TimeBox>): number =>
+  Math.max(0, (VQTimeBoxTbl.getCfg(boxId)?.helpcount ?? 0) - helpNum);

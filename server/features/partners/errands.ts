@@ -1,0 +1,138 @@
+import { eCmdType, type InventoryText, toJson } from "../../../client/message/commands";
+import { FunctionOpenType, ServerCounter } from "../../../client/message/enums";
+import { OneETData } from "../../../client/message/vq/VQPartnerMsg";
+import { mergePairs } from "../../../client/src/module/item/rules";
+import {
+  errandReward,
+  ErrandState,
+  errandState,
+  goesOn,
+  halfOf,
+  successRate,
+} from "../../../client/src/module/VQPartnerDispatch/rules";
+import {
+  VQEtaskfreshTbl,
+  VQEtasksprewardTbl,
+  VQExplorationTaskTbl,
+  VQPlayerLevelTbl,
+} from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
+import { count, grant, hasEarnedFunction, pay, requireFunction, sync } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { distinctIn, wholeNumber } from "../../requests";
+
+const CERTAIN = 10_000;
+/** Whoever is out, or has come home with something, keeps his place on the board. */
+const KEPT: readonly ErrandState[] = [ErrandState.Dispatching, ErrandState.Completed];
+
+/** Partners run errands by the clock; the board has as many places as the player's title gives. */
+export function errands(server: GameServer): void {
+  const drawsNew = (player: Player) => drawErrands(player, server.now);
+
+  server.onNewDay((player) => {
+    player.data.vq_ETData.dayNum = 0;
+    drawsNew(player);
+    sync(player, "vq_ETData");
+  });
+  server.onWake((player) => void fillBoard(player, server.now));
+  server.onAnswered((player) => {
+    if (fillBoard(player, server.now)) sync(player, "vq_ETData");
+  });
+
+  server.onCommand(eCmdType.explorationTask1, (player, [action, argument], [sent]) => {
+    requireFunction(player, FunctionOpenType.PartnerDispatch, server.now);
+    let outcome = 1;
+    let inv: InventoryText = "";
+    if (action === 1) dispatch(player, argument, sent, server.now);
+    else if (action === 2) inv = refresh(player, argument);
+    else if (action === 3) [outcome, inv] = claim(player, argument, server.now);
+    else refuse(Refused.BadRequest);
+    return { numbers: [action, outcome], texts: [toJson(player.data.vq_ETData), inv] };
+  });
+
+  function refresh(player: Player, dayNum: number): InventoryText {
+    const board = player.data.vq_ETData;
+    if (dayNum !== board.dayNum) refuse(Refused.Outdated);
+    const places = Object.values(board.oneDic);
+    if (places.every((one) => KEPT.includes(errandState(one, server.now))))
+      refuse("大家都在路上，换不了");
+    const price = VQEtaskfreshTbl.getCfgMax(dayNum + 1)?.cost ?? 0;
+    const inv = price > 0 ? toJson(pay(player, [["GOLD", price]])) : "";
+    board.dayNum++;
+    drawsNew(player);
+    return inv;
+  }
+}
+
+/** New errands for every place but those that are kept. */
+function drawErrands(player: Player, now: number): void {
+  const { oneDic } = player.data.vq_ETData;
+  for (const place of Object.keys(oneDic))
+    if (!KEPT.includes(errandState(oneDic[place], now))) delete oneDic[place];
+  fillBoard(player, now);
+}
+
+/** Whether there was room. */
+function fillBoard(player: Player, now: number): boolean {
+  const { data, chance } = player;
+  const { oneDic } = data.vq_ETData;
+  const places = VQPlayerLevelTbl.getETaskByClv(data.cLv);
+  const free = Array.from({ length: places }, (_, at) => at + 1).filter((at) => !oneDic[at]);
+  if (free.length === 0) return false;
+  if (!hasEarnedFunction(player, FunctionOpenType.PartnerDispatch, now)) return false;
+  for (const at of free) {
+    const known = new Set(Object.values(oneDic).map(({ id }) => id));
+    const row = chance.weighted(
+      VQExplorationTaskTbl.getAllCfg().filter(
+        ({ id, playerlv }) => playerlv <= data.cLv && !known.has(id),
+      ),
+      ({ weight }) => weight,
+    );
+    if (row) oneDic[at] = OneETData.with({ id: row.id });
+  }
+  return true;
+}
+
+function errandOf({ data }: Player, id: unknown): [OneETData, VQExplorationTaskTbl] {
+  const errand = Object.values(data.vq_ETData.oneDic).find((one) => one.id === id);
+  const row = errand && VQExplorationTaskTbl.getCfg(errand.id);
+  return row ? [errand, row] : refuse(Refused.Outdated);
+}
+
+function dispatch(player: Player, id: unknown, text: string | undefined, now: number): void {
+  const [errand, row] = errandOf(player, id);
+  if (errandState(errand, now) !== ErrandState.NotDispatch) refuse(Refused.Outdated);
+  const { flData, vq_ETData } = player.data;
+  const sent = distinctIn(text).map((one) => wholeNumber(one, 1));
+  const away = Object.values(vq_ETData.oneDic)
+    .filter((one) => errandState(one, now) !== ErrandState.IsGetReward)
+    .flatMap(({ fArr }) => fArr);
+  if (sent.length === 0 || sent.length > row.friendshipNum) refuse(Refused.BadRequest);
+  if (sent.some((one) => !flData.dic[one])) refuse(Refused.ConditionUnmet);
+  if (sent.some((one) => away.includes(one))) refuse(Refused.Outdated);
+  if (sent.some((one) => !goesOn(row, one, flData.dic))) refuse("再熟一些，他才肯去这么远");
+  errand.fArr = sent;
+  errand.eT = now + row.time;
+  count(player, ServerCounter.Dispatches);
+}
+
+/** Whether it went well, and what they bring. */
+function claim(player: Player, id: unknown, now: number): [outcome: number, inv: InventoryText] {
+  const [errand, row] = errandOf(player, id);
+  const state = errandState(errand, now);
+  if (state === ErrandState.IsGetReward) refuse(Refused.AlreadyClaimed);
+  if (state !== ErrandState.Completed) refuse(Refused.TooEarly);
+  const { data, chance } = player;
+  const hits = (rate: number) => chance.int(1, CERTAIN) <= rate;
+  const reward = errandReward(row, errand.fArr);
+  const succeeds = hits(successRate(row, errand.fArr, data.flData.dic));
+  const find = VQEtasksprewardTbl.getAllCfg().findLast(
+    ({ type, playerlv }) => type === row.type && playerlv <= data.cLv,
+  );
+  const extra = succeeds && find && hits(find.rate) ? find.reward : [];
+  errand.isReward = true;
+  errand.fArr = []; // they are free again
+  const inv = grant(player, mergePairs(succeeds ? [...reward, ...extra] : halfOf(reward)));
+  return [Number(succeeds), toJson(inv)];
+}
