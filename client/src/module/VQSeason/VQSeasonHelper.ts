@@ -1,17 +1,34 @@
-export enum SeasonState {
-  None = 0,
-  Ended = 3,
-}
+import { DC } from "../../manager/DataCenter";
+import { timeOfDay } from "../../utils/calendar";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { type Season, seasonAt, SeasonState } from "./rules";
+
+export { SeasonState } from "./rules";
 
 export interface SeasonStatus {
   id: number;
   state: SeasonState;
 }
 
-/** @standIn The seasons. */
+/** Which season is current. */
 export class VQSeasonHelper {
-  /** No season runs. */
+  /** With its times; undefined before the server's first day. */
+  static get season(): Season | undefined {
+    return seasonAt(DC.selfVo.svrOpenTime, ServerTime.serverTime, VQSeasonHelper.dayBegin);
+  }
+
+  static get seasonId(): number {
+    return VQSeasonHelper.season?.row.id ?? 0;
+  }
+
+  /** When the game's day begins, as the calendar's functions want it. */
+  static get dayBegin(): number {
+    return timeOfDay(DateUtil.resetHour);
+  }
+
   static getSeasonStatus(): SeasonStatus {
-    return { id: 0, state: SeasonState.None };
+    const { season } = VQSeasonHelper;
+    return { id: season?.row.id ?? 0, state: season?.state ?? SeasonState.None };
   }
 }

@@ -1,0 +1,14 @@
+import { UI_VQExplorationBattlePassPurchaseView } from "../../../res/ui/VQActivityPass";
+import type { VQActivityNode } from "../VQActivity/VQActivityNode";
+import { entriesOfNode } from "../VQActivity/page/ActivityPage";
+import { TrackPurchaseView } from "../VQBattlePass/track/TrackPurchaseView";
+import { offerOf, passRowsOf } from "./passRows";
+
+export class VQExplorationBattlePassPurchaseView extends TrackPurchaseView {
+  static override ui = UI_VQExplorationBattlePassPurchaseView;
+
+  override onEnable(node: VQActivityNode): void {
+    const rows = passRowsOf(entriesOfNode(node));
+    this.showOffer(offerOf(rows, node.activityData.allCount, Number(node.config.value)));
+  }
+}

@@ -1,0 +1,60 @@
+import { enumStatus } from "../../../message/enums";
+import { kindOfEntry } from "../VQActivity/rules";
+import type { PageEntry } from "../VQActivity/page/ActivityPage";
+import { PassState } from "../VQBattlePass/rules";
+import { type TrackEntry, wayToNext } from "../VQBattlePass/track/PassTrack";
+import type { TrackOffer } from "../VQBattlePass/track/TrackPurchaseView";
+
+const [FREE, PAID] = [1, 2];
+
+/** A level of an activity's pass: an entry on either track. */
+export interface PassRow {
+  value: number;
+  free?: PageEntry;
+  paid?: PageEntry;
+}
+
+/** In the order of their points. */
+export function passRowsOf(entries: readonly PageEntry[]): PassRow[] {
+  const rows = new Map<number, PassRow>();
+  for (const entry of entries) {
+    const kind = kindOfEntry(entry.row.id);
+    const value = entry.row.value ?? 0;
+    if (kind !== FREE && kind !== PAID) continue;
+    const row = rows.get(value) ?? { value };
+    rows.set(value, Object.assign(row, kind === FREE ? { free: entry } : { paid: entry }));
+  }
+  return [...rows.values()].sort((a, b) => a.value - b.value);
+}
+
+const stateOf = (entry: PageEntry | undefined): PassState => {
+  if (entry?.data.status === enumStatus.yilingqu) return PassState.Recevied;
+  return entry?.data.status === enumStatus.kelingqu ? PassState.CanReceive : PassState.NoReceive;
+};
+
+/** Every `bigStep`th reward is a great one. */
+export function trackEntriesOf(
+  rows: readonly PassRow[],
+  points: number,
+  bigStep: number,
+): TrackEntry[] {
+  const thresholds = rows.map(({ value }) => value);
+  return rows.map(({ free, paid }, index) => ({
+    title: (free ?? paid)?.row.title ?? "",
+    free: free?.row.bonus ?? [],
+    paid: paid?.row.bonus ?? [],
+    state0: stateOf(free ?? paid),
+    state1: stateOf(paid),
+    isBig: (index + 1) % bigStep === 0,
+    progress: wayToNext(thresholds, index, points),
+  }));
+}
+
+export function offerOf(rows: readonly PassRow[], points: number, rechargeId: number): TrackOffer {
+  return {
+    free: rows.flatMap(({ free }) => free?.row.bonus ?? []),
+    paid: rows.flatMap(({ paid }) => paid?.row.bonus ?? []),
+    dueLevels: rows.filter(({ value }) => value <= points).length,
+    rechargeId,
+  };
+}

@@ -1,0 +1,21 @@
+import type { enumBPType } from "../../../message/enums";
+import { UI_VQBattlePassBuyView } from "../../../res/ui/VQBattlePassBaseView";
+import { DC } from "../../manager/DataCenter";
+import { VQBattlePassHelper } from "../../tbl";
+import { TrackPurchaseView } from "./track/TrackPurchaseView";
+
+/** Sells the paid track of a pass. */
+export class VQBattlePassBuyView extends TrackPurchaseView {
+  static override ui = UI_VQBattlePassBuyView;
+
+  override onEnable(type: enumBPType): void {
+    const pass = DC.selfVo.bpData.getBPByType(type)?.[0];
+    const rows = VQBattlePassHelper.getCfgArr(type, pass?.group ?? 0);
+    this.showOffer({
+      free: rows.flatMap(({ rewardNormal }) => rewardNormal),
+      paid: rows.flatMap(({ rewardAdv }) => rewardAdv),
+      dueLevels: pass?.lv ?? 0,
+      rechargeId: rows.at(0)?.rechargeid ?? 0,
+    });
+  }
+}

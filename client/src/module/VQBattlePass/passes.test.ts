@@ -1,0 +1,102 @@
+/** The passes, each from its entrance to the stock. */
+import { expect, test } from "vitest";
+import { tap, tapText } from "../../../../engine";
+import { eCmdType } from "../../../message/commands";
+import { enumBPType, eRankType, ServerCounter } from "../../../message/enums";
+import { openOrder, settleOrder } from "../../../../server/orders";
+import { count } from "../../../../server/player";
+import { play, until } from "../../../../testing/bench";
+import { ask, expectSameStock } from "../../../../testing/commands";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import type { UIInfo } from "../../manager/FGUI/UIInfo";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { JumpView } from "../jump/JumpView";
+import { VQActivityManager } from "../VQActivity/VQActivityManager";
+import { hallTimeText } from "../VQActivityPass/VQExplorationBattlePassHallView";
+
+const NIGHT_PASS = 120;
+const opened = <V>(view: UIInfo<V>) => until(() => FGUIManager.ins.getActivePanel(view.uiName));
+const loginPass = () => DC.selfVo.bpData.getBPByType(enumBPType.loginDay)![0];
+
+test("the pass of the days: from the camp site to both tracks, and then its next group", async () => {
+  const game = await startOnMainScreen();
+  tapText("营地");
+  await until("登录令");
+  await play(900);
+  tapText("登录令");
+  const { ui } = await opened(UINameConst.VQBattlePassLoginDayView);
+  await play(600);
+  tap(ui.m_list.cells[0].m_free.cells[0]);
+  await until(() => loginPass().rnArr.includes(1));
+  (await opened(UINameConst.VQGetRewardView)).close();
+
+  settleOrder(game.server, openOrder(game.player, 3531), 3000);
+  await until(() => loginPass().pay === 1);
+  await play(600);
+  tap(ui.m_list.cells[0].m_paid.cells[0]);
+  await until(() => loginPass().r1Arr.includes(1));
+  expectSameStock(game.player);
+
+  const { player, server } = await restartServer(game);
+  await moveClock(server, 30 * SECONDS_PER_DAY);
+  await until(() => loginPass().group === 2);
+  expect(player.data.bpData.getBPByType(enumBPType.loginDay)![0]).toMatchObject({
+    pay: 0,
+    value: 1,
+    rnArr: [],
+  });
+});
+
+test("the pass of a land: its way in stands with the bosses, and one tap takes all", async () => {
+  const { player } = await startOnMainScreen();
+  JumpView.openNamed("VQMainBossSelectView");
+  await until("大陆路引");
+  await play(900);
+  tapText("大陆路引");
+  const { ui } = await opened(UINameConst.VQMainPassView);
+  await play(900);
+  const due = ui.m_list.cells.filter((row) => row.m_due.selectedIndex === 1).length;
+  expect(due).toBeGreaterThan(0);
+  tapText("领取");
+  const type = 300 + ui.m_list_land.selectedIndex + 1;
+  await until(() => DC.selfVo.bpData.getFGByType(type)?.[0].rnArr.length === due);
+  expectSameStock(player);
+});
+
+test("the night pass rises with its tasks, and by levels that are bought", async () => {
+  const { player } = await startOnMainScreen({ serverDay: 51, stock: { GOLD: 500 } });
+  await until(() => VQActivityManager.ins.getHall(NIGHT_PASS));
+  count(player, ServerCounter.Explorations, 60);
+  await ask(eCmdType.getRank, [eRankType.season]);
+  VQActivityManager.ins.openActivity(NIGHT_PASS);
+  const hall = await opened(UINameConst.VQExplorationBattlePassHallView);
+  await play(900);
+  const { activityData } = VQActivityManager.ins.getNodeByCfgId(3656)!;
+  hall.ui.m_page.selectedIndex = 1;
+  await until("探宝60步");
+  await play(900);
+  tapText("领取");
+  await until(() => activityData.allCount === 20);
+
+  const { VQExplorationBattlePassLevelPurchaseView: popup } = UINameConst;
+  const args = VQActivityManager.ins.getNodeByCfgId(3656);
+  FGUIManager.ins.createOrOpenPanel2(popup, { args });
+  const { ui } = await opened(popup);
+  await play(600);
+  tap(ui.m_btn_buy);
+  await until(() => activityData.allCount === 70);
+  expect(DC.getItemCostNum("GOLD")).toBe(460);
+  expectSameStock(player);
+});
+
+test.each([
+  { seconds: 90_061, text: "1天1小时" },
+  { seconds: 3_725, text: "1小时2分" },
+  { seconds: 3_599, text: "59分59秒" },
+  { seconds: 61, text: "01分01秒" },
+])("$seconds s of the hall's countdown", ({ seconds, text }) => {
+  expect(hallTimeText(seconds)).toBe(text);
+});

@@ -1,0 +1,70 @@
+import { clamp, holdToRepeat } from "../../../../../engine";
+import type { levelPurchase } from "../../../../res/ui/VQPassTrack";
+import { DC } from "../../../manager/DataCenter";
+import { FUIBase } from "../../../manager/FGUI";
+import type { ItemPair } from "../../../tbl";
+import { mergePairs } from "../../item/rules";
+import { PurchaseForm } from "../../kit/VQPurchaseButton";
+
+type PurchaseUI = ReturnType<ReturnType<typeof levelPurchase>["create"]>;
+
+/** Levels of a pass for their price each. */
+export abstract class LevelPurchaseView extends FUIBase<PurchaseUI> {
+  /** The level that the points have reached, and how many are left to buy. */
+  protected _curLevel = 0;
+  protected _max = 0;
+  /** The price of one level. */
+  protected _cost: Readonly<ItemPair> = ["GOLD", 0];
+  protected _cur = 1;
+  protected _buyCount = 0;
+
+  /** Sets the four figures above. */
+  protected abstract countLevels(): void;
+  /** What the next levels give, on the tracks that the player has. */
+  protected abstract rewardsOf(from: number, to: number): readonly ItemPair[];
+  protected abstract send(levels: number): void;
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_buy.onClick(this, this._onClickPurchase);
+    ui.m_slider.onChanged(this, () => this.choose(ui.m_slider.value));
+    holdToRepeat(ui.m_btn_less, this, () => this.choose(this._cur - 1));
+    holdToRepeat(ui.m_btn_more, this, () => this.choose(this._cur + 1));
+  }
+
+  override onEnable(): void {
+    this.countLevels();
+    this._setSlider();
+    this.choose(1);
+  }
+
+  _setSlider(): void {
+    const { m_slider } = this.ui;
+    m_slider.wholeNumbers = true;
+    m_slider.set({ min: Math.min(1, this._max), max: Math.max(1, this._max) });
+  }
+
+  _onClickPurchase(): void {
+    if (this._cur === 0 || !this.canBuy) return;
+    const [key, price] = this._cost;
+    if (!DC.chkItemCostEnough([[key, this._buyCount * price]], true, false)) return;
+    this.send(this._buyCount);
+    this.close();
+  }
+
+  protected get canBuy(): boolean {
+    return true;
+  }
+
+  private choose(count: number): void {
+    const { ui, _curLevel: now } = this;
+    this._cur = this._buyCount = clamp(Math.round(count), Math.min(1, this._max), this._max);
+    const [key, price] = this._cost;
+    ui.m_slider.value = this._cur;
+    ui.m_level.setVars({ now, next: now + this._cur });
+    ui.m_count.setVars({ count: this._cur });
+    ui.m_list.show(mergePairs(this.rewardsOf(now, now + this._cur)));
+    ui.m_btn_buy.setType(PurchaseForm.Cost, [key, this._buyCount * price]);
+    ui.m_btn_buy.grayed = this._cur === 0;
+  }
+}

@@ -1,0 +1,46 @@
+import type { trackPurchase } from "../../../../res/ui/VQPassTrack";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FUIBase } from "../../../manager/FGUI";
+import { RechargeMgr } from "../../../manager/RechargeMgr";
+import type { ItemPair } from "../../../tbl";
+import { MsgLock } from "../../../tools/MsgLock";
+import { mergePairs } from "../../item/rules";
+import { PurchaseForm } from "../../kit/VQPurchaseButton";
+
+type PurchaseUI = ReturnType<ReturnType<typeof trackPurchase>["create"]>;
+
+/** What a paid track adds, and its price. */
+export interface TrackOffer {
+  free: readonly ItemPair[];
+  paid: readonly ItemPair[];
+  /** Of `paid`, how many levels can be claimed at once. */
+  dueLevels: number;
+  rechargeId: number;
+}
+
+export abstract class TrackPurchaseView extends FUIBase<PurchaseUI> {
+  private readonly msgLock = new MsgLock();
+  private rechargeId = 0;
+
+  override onAwake(): void {
+    this.ui.m_btn_buy.onClick(this, this.buy);
+    E.ins.on(EventName.ON_ORDER_END, this, () => this.close());
+  }
+
+  protected showOffer({ free, paid, dueLevels, rechargeId }: TrackOffer): void {
+    const { ui } = this;
+    this.rechargeId = rechargeId;
+    ui.m_note.text =
+      dueLevels > 0 ? `已经走过的${dueLevels}级，买下马上补给你` : "往后每走一级，多领一份";
+    ui.m_list_normal.show(mergePairs(free));
+    ui.m_list_advanced.show(mergePairs(paid));
+    ui.m_btn_buy.setType(PurchaseForm.Price, rechargeId);
+  }
+
+  private buy(): void {
+    if (this.msgLock.isLock || !this.rechargeId) return;
+    this.msgLock.addLock();
+    RechargeMgr.ApplyGameOrderIdMSG(this.rechargeId);
+  }
+}

@@ -1,0 +1,21 @@
+import { UI_VQSeasonBattlePassPurchaseView } from "../../../res/ui/VQSeason";
+import { DC } from "../../manager/DataCenter";
+import { VQSeasonBattlepassLevelTbl, VQSeasonTbl } from "../../tbl";
+import { TrackPurchaseView } from "../VQBattlePass/track/TrackPurchaseView";
+import { levelAt } from "./rules";
+import { VQSeasonHelper } from "./VQSeasonHelper";
+
+export class VQSeasonBattlePassPurchaseView extends TrackPurchaseView {
+  static override ui = UI_VQSeasonBattlePassPurchaseView;
+
+  override onEnable(): void {
+    const { seasonId } = VQSeasonHelper;
+    const rows = VQSeasonBattlepassLevelTbl.getArrBySeasonId(seasonId);
+    this.showOffer({
+      free: rows.flatMap(({ rewardNormal }) => rewardNormal),
+      paid: rows.flatMap(({ rewardAdv }) => rewardAdv),
+      dueLevels: levelAt(rows, DC.selfVo.seasonData.bp.exp),
+      rechargeId: VQSeasonTbl.getCfg(seasonId)?.rechargeid ?? 0,
+    });
+  }
+}

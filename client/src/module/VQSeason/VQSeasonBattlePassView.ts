@@ -1,0 +1,162 @@
+import type { ActivityRow } from "../../../res/ui/VQActivity";
+import { UI_VQSeasonBattlePassView } from "../../../res/ui/VQSeason";
+import { eCmdType } from "../../../message/commands";
+import { DC } from "../../manager/DataCenter";
+import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import {
+  VQRechargeTbl,
+  VQSeasonBattlepassLevelTbl,
+  VQSeasonBattlepassMissionTbl,
+  VQSeasonTbl,
+} from "../../tbl";
+import { JumpView } from "../jump/JumpView";
+import { PurchaseForm } from "../kit/VQPurchaseButton";
+import { PassTrack, type TrackEntry, wayToNext } from "../VQBattlePass/track/PassTrack";
+import { levelAt, PassState, passTaskState, seasonPassState, TaskPeriod } from "./rules";
+import { SeasonView } from "./SeasonView";
+import { SeasonAction, VQSeasonNet } from "./VQSeasonNet";
+import { RulePage } from "./VQSeasonRuleAllData";
+
+/** Every so many levels a reward is a great one. */
+export const BIG_REWARD_STEP = 5;
+const PERIODS = {
+  [TaskPeriod.Season]: "整季",
+  [TaskPeriod.Day]: "每天",
+  [TaskPeriod.Week]: "每周",
+};
+
+/** The season's pass: its levels with their rewards, and the tasks that raise it. */
+export class VQSeasonBattlePassView extends SeasonView<UI_VQSeasonBattlePassView> {
+  static override ui = UI_VQSeasonBattlePassView;
+  override blockOther = true;
+  protected override readonly rulePage = RulePage.Pass;
+  protected override readonly title = "赛季通行证";
+
+  _seasonId = 0;
+  _rechargeCfg: VQRechargeTbl | undefined;
+  private track!: PassTrack;
+
+  override onAwake(): void {
+    super.onAwake();
+    const { ui } = this;
+    this.track = new PassTrack(ui, this, {
+      claim: () => this.claimLevels(),
+      buy: () => this._openPurcaseView(),
+    });
+    ui.m_btn_advanced.m_title.text = "通行证";
+    ui.m_btn_level.onClick(this, this.openLevels);
+  }
+
+  _refresh(): void {
+    this._seasonId = this.seasonId;
+    const season = VQSeasonTbl.getCfg(this._seasonId);
+    this._rechargeCfg = VQRechargeTbl.getCfg(season?.rechargeid ?? 0);
+    this._refreshList();
+    this.showLevel();
+    this.showTasks();
+  }
+
+  _refreshList(): void {
+    const { bp } = DC.selfVo.seasonData;
+    const rows = VQSeasonBattlepassLevelTbl.getArrBySeasonId(this._seasonId);
+    const thresholds = rows.map(({ exp }) => exp);
+    const entries = rows.map((row, index): TrackEntry => ({
+      title: `${row.level}级`,
+      free: row.rewardNormal,
+      paid: row.rewardAdv,
+      state0: seasonPassState(bp, row, false),
+      state1: seasonPassState(bp, row, true),
+      isBig: row.level % BIG_REWARD_STEP === 0,
+      progress: wayToNext(thresholds, index, bp.exp),
+    }));
+    this.track.show(entries, bp.pay === 1, this._rechargeCfg?.id);
+  }
+
+  _openPurcaseView(): void {
+    if (!this._rechargeCfg) return;
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQSeasonBattlePassPurchaseView, {
+      showAni: enumWindowAniType.Scale,
+    });
+  }
+
+  private showLevel(): void {
+    const { ui } = this;
+    const { exp } = DC.selfVo.seasonData.bp;
+    const rows = VQSeasonBattlepassLevelTbl.getArrBySeasonId(this._seasonId);
+    const next = rows.find((row) => row.exp > exp);
+    const from = rows.findLast((row) => row.exp <= exp)?.exp ?? 0;
+    ui.m_level.title = `${levelAt(rows, exp)}级`;
+    ui.m_exp.set({ max: next ? next.exp - from : 1, value: next ? exp - from : 1 });
+    ui.m_btn_level.visible = next !== undefined;
+    ui.m_tab_levels.m_red.visible = this.track._dataArr.some(
+      ({ state0, state1 }) => state0 === PassState.CanReceive || state1 === PassState.CanReceive,
+    );
+  }
+
+  private showTasks(): void {
+    const { ui } = this;
+    const { bp } = DC.selfVo.seasonData;
+    const order = [PassState.CanReceive, PassState.NoReceive, PassState.Recevied];
+    const place = (row: VQSeasonBattlepassMissionTbl) => order.indexOf(passTaskState(bp, row));
+    const rows = VQSeasonBattlepassMissionTbl.getAllCfg()
+      .filter(({ season }) => season === this._seasonId)
+      .sort((a, b) => place(a) - place(b) || a.id - b.id);
+    ui.m_tab_tasks.m_red.visible = rows.some((row) => place(row) === 0);
+    ui.m_tasks.setData(rows, (row, cell) => this.showTask(row, cell));
+  }
+
+  private showTask(row: VQSeasonBattlepassMissionTbl, cell: ActivityRow): void {
+    const { bp } = DC.selfVo.seasonData;
+    const state = passTaskState(bp, row);
+    const { value, type, mission, exp, jump, id } = row;
+    showGoal(cell, {
+      title: row.title,
+      note: `${PERIODS[row.trigger as TaskPeriod]} · 经验+${exp}`,
+      have: bp.tDic[type]?.[mission]?.exp ?? 0,
+      need: value,
+      state,
+    });
+    cell.m_btn.setClick(() => {
+      if (state === PassState.NoReceive) return JumpView.jump(jump);
+      if (state !== PassState.CanReceive || this._msgLock.isLock) return;
+      this._msgLock.addLock();
+      VQSeasonNet.sendMsg(eCmdType.season_bpExpUpdate, [SeasonAction.Progress, id]);
+    });
+  }
+
+  /** One tap takes every level that is reached, on both tracks. */
+  private claimLevels(): void {
+    if (this._msgLock.isLock) return;
+    this._msgLock.addLock();
+    VQSeasonNet.sendMsg(eCmdType.season_bpExpGet);
+  }
+
+  private openLevels(): void {
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQSeasonBattlePassLevelPurchaseView, {
+      showAni: enumWindowAniType.Scale,
+    });
+  }
+}
+
+export interface Goal {
+  title: string;
+  note: string;
+  have: number;
+  need: number;
+  /** A `PassState`. */
+  state: number;
+}
+
+/** A goal on the rows that tasks share. */
+export function showGoal(cell: ActivityRow, { title, note, have, need, state }: Goal): void {
+  const pages = ["open", "fresh", "done"] as const;
+  cell.m_state.selectedPage = pages[state];
+  cell.m_title.text = title.replace("{0}", String(need));
+  cell.m_note.set({ text: note, visible: note !== "" });
+  cell.m_bar.set({ visible: true, max: need, value: Math.min(have, need) });
+  cell.m_cost.visible = false;
+  const forms = [PurchaseForm.Goto, PurchaseForm.Receive, PurchaseForm.Received];
+  cell.m_btn.setType(forms[state]);
+  cell.m_btn.grayed = false;
+  cell.m_btn.setRedVisible(state === PassState.CanReceive);
+}

@@ -1,0 +1,59 @@
+import { UI_VQSeasonFundView } from "../../../res/ui/VQSeason";
+import { eCmdType } from "../../../message/commands";
+import { DC } from "../../manager/DataCenter";
+import { RechargeMgr } from "../../manager/RechargeMgr";
+import { VQSeasonFundTbl } from "../../tbl";
+import { PassTrack, type TrackEntry, wayToNext } from "../VQBattlePass/track/PassTrack";
+import { daysCome, fundState } from "./rules";
+import { SeasonView } from "./SeasonView";
+import { VQSeasonNet } from "./VQSeasonNet";
+
+/** The season's fund pays by the days on which the player comes. */
+export class VQSeasonFundView extends SeasonView<UI_VQSeasonFundView> {
+  static override ui = UI_VQSeasonFundView;
+  override blockOther = true;
+  protected override readonly title = "赛季基金";
+
+  private rows: VQSeasonFundTbl[] = [];
+  private track!: PassTrack;
+
+  override onAwake(): void {
+    super.onAwake();
+    this.track = new PassTrack(this.ui, this, {
+      claim: (index) => this.claim(index),
+      buy: () => this.buy(),
+    });
+    this.ui.m_btn_advanced.m_title.text = "基金";
+  }
+
+  _refresh(): void {
+    const { fund, medal } = DC.selfVo.seasonData;
+    const days = daysCome(medal);
+    this.rows = VQSeasonFundTbl.getAllCfg().filter((row) => row.season_id === this.seasonId);
+    const thresholds = this.rows.map((row) => row.typevalue2);
+    const entries = this.rows.map((row, index): TrackEntry => ({
+      title: `${row.typevalue2}天`,
+      free: row.rewardNormal,
+      paid: row.reward,
+      state0: fundState(fund, days, row, false),
+      state1: fundState(fund, days, row, true),
+      isBig: index === this.rows.length - 1,
+      progress: wayToNext(thresholds, index, days),
+    }));
+    this.ui.m_days.title = `来了${days}天`;
+    this.track.show(entries, fund.isBuy, this.rows.at(0)?.rechargeid1);
+  }
+
+  private claim(index: number): void {
+    if (this._msgLock.isLock) return;
+    this._msgLock.addLock();
+    VQSeasonNet.sendMsg(eCmdType.season_fund, [this.rows[index].id]);
+  }
+
+  private buy(): void {
+    const product = this.rows.at(0)?.rechargeid1;
+    if (!product || this._msgLock.isLock) return;
+    this._msgLock.addLock();
+    RechargeMgr.ApplyGameOrderIdMSG(product);
+  }
+}

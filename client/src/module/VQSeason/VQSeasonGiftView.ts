@@ -1,0 +1,116 @@
+import { timer } from "../../../../engine";
+import { UI_VQSeasonGiftView } from "../../../res/ui/VQSeason";
+import { eCmdType } from "../../../message/commands";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { RechargeMgr } from "../../manager/RechargeMgr";
+import { VQSeasonTeaserGiftTbl } from "../../tbl";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { PurchaseForm } from "../kit/VQPurchaseButton";
+import { showPack } from "./packCell";
+import { giftEnd, giftRewards, giftState } from "./rules";
+import { SeasonView } from "./SeasonView";
+import { VQSeasonHelper } from "./VQSeasonHelper";
+import { VQSeasonNet } from "./VQSeasonNet";
+
+const PACKS_A_LINE = 4;
+
+/** The season's packs: bought together, opened one a day. */
+export class VQSeasonGiftView extends SeasonView<UI_VQSeasonGiftView> {
+  static override ui = UI_VQSeasonGiftView;
+  override blockOther = true;
+  protected override readonly title = "赛季礼";
+
+  _endTime = 0;
+
+  override onAwake(): void {
+    super.onAwake();
+    this.ui.m_btn_buy.onClick(this, this.buy);
+    this.ui.m_btn_free.onClick(this, this.claimFree);
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    E.ins.on(EventName.REFRESH_GIFT_DATA, this, this._onMsg);
+    timer.loop(1000, this, this._countDown);
+  }
+
+  _refresh(): void {
+    const { ui } = this;
+    const { season } = VQSeasonHelper;
+    const row = this.row;
+    if (!season || !row) return;
+    const gift = DC.selfVo.seasonData.giftDic[row.season_id];
+    this._endTime = gift?.isBuy ? season.closeTime : giftEnd(season, row);
+    const packs = giftRewards(row).map((reward, at) => ({ reward, collect: row.collect[at] }));
+    const lists = [ui.m_list1, ui.m_list2];
+    lists.forEach((list, line) => {
+      const ofLine = packs.slice(line * PACKS_A_LINE, (line + 1) * PACKS_A_LINE);
+      list.setData(ofLine, ({ reward, collect }, cell) => {
+        const { dayBegin } = VQSeasonHelper;
+        const state = giftState(gift, collect, ServerTime.serverTime, dayBegin);
+        showPack(cell, `第${collect}天`, reward, state, () => this.claim(collect));
+      });
+    });
+    ui.m_count.text = gift?.isBuy
+      ? `拆了${gift.arr.length}/${packs.length}份`
+      : "买下后一天拆一份，第一份当场拆";
+    ui.m_discount.title = `超值${row.discost}%`;
+    const isFreeLeft = !RechargeMgr.checkGiftIsReward(row.gift);
+    ui.m_btn_free.m_red.visible = isFreeLeft;
+    ui.m_btn_free.grayed = !isFreeLeft;
+    if (gift?.isBuy) ui.m_btn_buy.setType(PurchaseForm.Purchased);
+    else ui.m_btn_buy.setType(PurchaseForm.Price, row.recharge_id);
+    this._countDown();
+  }
+
+  /** The offer takes its screen along when it ends. */
+  _countDown(): void {
+    const left = Math.max(this._endTime - ServerTime.serverTime, 0);
+    if (left === 0) return this.close();
+    this.ui.m_timeBar.title = giftTimeText(left);
+  }
+
+  protected override showTime(): void {
+    // The packs have a time of their own.
+  }
+
+  private get row(): VQSeasonTeaserGiftTbl | undefined {
+    return VQSeasonTeaserGiftTbl.getCfg(this.seasonId);
+  }
+
+  private claim(collect: number): void {
+    if (this._msgLock.isLock) return;
+    this._msgLock.addLock();
+    VQSeasonNet.sendMsg(eCmdType.season_gift, [collect]);
+  }
+
+  private buy(): void {
+    const { row } = this;
+    const isBought = row && DC.selfVo.seasonData.giftDic[row.season_id]?.isBuy;
+    if (!row || isBought || this._msgLock.isLock) return;
+    this._msgLock.addLock();
+    RechargeMgr.ApplyGameOrderIdMSG(row.recharge_id);
+  }
+
+  private claimFree(): void {
+    const gift = this.row?.gift ?? 0;
+    if (RechargeMgr.checkGiftIsReward(gift)) return FloatEffect.upItems("已领取");
+    if (this._msgLock.isLock) return;
+    this._msgLock.addLock();
+    RechargeMgr.GetGiftC2GS(gift);
+  }
+}
+
+/** "1天0小时0分后结束", on the last day "23小时59分59秒后结束". */
+export function giftTimeText(seconds: number): string {
+  const days = Math.floor(seconds / SECONDS_PER_DAY);
+  const rest = seconds % SECONDS_PER_DAY;
+  return days > 0
+    ? `${days}天${DateUtil.getHMS_countdown(rest, "h小时m分", false)}后结束`
+    : `${DateUtil.getHMS_countdown(seconds, "h小时m分s秒")}后结束`;
+}

@@ -1,0 +1,156 @@
+/** A season from its entrance to its end, on the real server. */
+import { expect, test } from "vitest";
+import { tap, tapText } from "../../../../engine";
+import { type Commands, eCmdType } from "../../../message/commands";
+import { eRankType, ServerCounter } from "../../../message/enums";
+import { OneMailBase } from "../../../message/game/MailMsg";
+import { count } from "../../../../server/player";
+import { openOrder, settleOrder } from "../../../../server/orders";
+import { play, until } from "../../../../testing/bench";
+import { ask, expectSameStock } from "../../../../testing/commands";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import type { UIInfo } from "../../manager/FGUI/UIInfo";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { ItemUseMgr } from "../VQTips/ItemUseMgr";
+import { JumpView } from "../jump/JumpView";
+import { SEASON_DEED, seasonAt, SeasonState, trialStepState, TrialState } from "./rules";
+import { giftTimeText } from "./VQSeasonGiftView";
+
+const DAY = SECONDS_PER_DAY;
+const opened = <V>(view: UIInfo<V>) => until(() => FGUIManager.ins.getActivePanel(view.uiName));
+const data = () => DC.selfVo.seasonData;
+
+test("from the play hub to the trial's rewards, which are still claimed after a restart", async () => {
+  const game = await startOnMainScreen({ serverDay: 3 });
+  tapText("玩法");
+  await until("赛季");
+  await play(600);
+  tapText("赛季");
+  const yard = await opened(UINameConst.VQSeasonScoreOverviewView);
+  await play(600);
+  tap(yard.ui.m_btn_trial);
+  const { ui } = await opened(UINameConst.VQSeasonTaskView);
+  await play(600);
+
+  count(game.player, ServerCounter.Explorations, 2000);
+  // The server tells what was counted with the next answer.
+  await ask(eCmdType.getRank, [eRankType.season]);
+  expect(data().trial.mDic[ServerCounter.Explorations]).toBeGreaterThanOrEqual(2000);
+  for (const points of [10, 30, 60]) {
+    await play(400);
+    tap(ui.m_list.cells[0].m_btn);
+    await until(() => data().trial.score === points);
+  }
+  await play(600);
+  tap(ui.m_scoreList.cells[0].m_item);
+  await until(() => data().trial.rewardId === 1);
+  expect((await ask(eCmdType.season_trialTask, [3, 1, 0])).refusal).toBe(3018);
+  expectSameStock(game.player);
+  const { player } = await restartServer(game);
+  expect(player.data.seasonData.trial).toMatchObject({ score: 60, rewardId: 1 });
+});
+
+test("levels of the pass are bought and claimed on the tracks that one has", async () => {
+  const stock = { GOLD: 1000, [SEASON_DEED]: 1 };
+  const { player, server } = await startOnMainScreen({ serverDay: 3, stock });
+  JumpView.jump(4901);
+  const { ui } = await opened(UINameConst.VQSeasonBattlePassView);
+  await play(600);
+  // The next great reward is kept in sight; beyond the last one there is none.
+  expect([ui.m_c2.selectedIndex, ui.m_pinned.m_level.title]).toEqual([0, "5级"]);
+  ui.m_list.scrollPane.scrollBottom();
+  await play(600);
+  expect(ui.m_c2.selectedIndex).toBe(1);
+  ui.m_list.scrollPane.scrollTop();
+  await play(600);
+  tap(ui.m_btn_level);
+  const popup = await opened(UINameConst.VQSeasonBattlePassLevelPurchaseView);
+  await play(600);
+  tap(popup.ui.m_btn_more);
+  await play(400);
+  tap(popup.ui.m_btn_buy);
+  await until(() => data().bp.lv === 2);
+  expect(DC.getItemCostNum("GOLD")).toBe(900);
+  await play(600);
+  tap(ui.m_list.cells[0].m_free.cells[0]);
+  await until(() => data().bp.rnLv === 2);
+  expect(data().bp.raLv).toBe(0);
+
+  settleOrder(server, openOrder(player, 4901), 3000);
+  await until(() => data().bp.pay === 1);
+  expect((await ask(eCmdType.season_bpExpGet)).value2).toEqual([1, 2, 2]);
+  expect(() => openOrder(player, 4901)).toThrow();
+  ItemUseMgr.ins.use(SEASON_DEED, 1);
+  await until(() => data().bp.lv === 3);
+  expectSameStock(player);
+});
+
+test("on its last day nothing is sold, and its end sends what was left by mail", async () => {
+  const { player, server } = await startOnMainScreen({ serverDay: 41, stock: { GOLD: 1000 } });
+  expect((await ask(eCmdType.season_bpExpUpdate, [2, 1])).refusal).toBe(0);
+  await moveClock(server, DAY);
+  expect((await ask(eCmdType.season_bpExpUpdate, [2, 1])).refusal).toBe("赛季已结束");
+  const mails: number[] = [];
+  const send = player.send.bind(player);
+  player.send = (record) => {
+    if (record instanceof OneMailBase) mails.push(record.mailCfgId);
+    return send(record);
+  };
+  await moveClock(server, DAY);
+  await until(() => data().bp.exp === 0);
+  expect(mails).toContain(4900);
+});
+
+test.each([
+  { day: 1, id: 1, state: SeasonState.Running },
+  { day: 41, id: 1, state: SeasonState.Running },
+  { day: 42, id: 1, state: SeasonState.Ended },
+  { day: 43, id: 2, state: SeasonState.Running },
+  { day: 211, id: 1, state: SeasonState.Running }, // after the fifth the first again
+])("day $day belongs to season $id", async ({ day, id, state }) => {
+  const season = seasonAt(1_700_000_000, 1_700_000_000 + (day - 1) * DAY, 0);
+  expect([season?.row.id, season?.state]).toEqual([id, state]);
+});
+
+test.each([
+  { seconds: 86_400, text: "1天0小时0分后结束" },
+  { seconds: 86_399, text: "23小时59分59秒后结束" },
+  { seconds: 61, text: "00小时01分01秒后结束" },
+])("$seconds s of the packs' offer", ({ seconds, text }) => {
+  expect(giftTimeText(seconds)).toBe(text);
+});
+
+test.each([
+  { score: 59, rewardId: 0, state: TrialState.NoReceive },
+  { score: 60, rewardId: 0, state: TrialState.CanReceive },
+  { score: 60, rewardId: 3, state: TrialState.HasReceived },
+])("a step at $score points after reward $rewardId", ({ score, rewardId, state }) => {
+  expect(trialStepState({ score, rewardId }, { ID: 2, score: 60 })).toBe(state);
+});
+
+test("medals, scores, the book, the packs and the days' gifts pay once each", async () => {
+  const stock = { 243: 30 };
+  const { player, server } = await startOnMainScreen({ serverDay: 3, stock });
+  count(player, ServerCounter.BossesBeaten, 30);
+  count(player, ServerCounter.Explorations, 3000);
+  for (const id of [4902, 4903]) settleOrder(server, openOrder(player, id), 3000);
+  await ask(eCmdType.getRank, [eRankType.season]);
+  const claims: [eCmdType & keyof Commands, number[]][] = [
+    [eCmdType.season_medal, [2, 3]],
+    [eCmdType.season_score, [2, 1, 0]],
+    [eCmdType.season_score, [3, 2, 0]],
+    [eCmdType.season_gift, [1]],
+    [eCmdType.season_loginDay, [1]],
+    [eCmdType.season_vqj, [1]],
+  ];
+  for (const [command, value] of claims) {
+    expect([command, (await ask(command, value)).refusal]).toEqual([command, 0]);
+    expect([command, (await ask(command, value)).refusal]).not.toEqual([command, 0]);
+  }
+  expect(data()).toMatchObject({ vqjLv: 1, logindayArr: [1], giftDic: { 1: { arr: [1] } } });
+  expect(data().medal.dataDic[1].getArr).toEqual([ServerCounter.BossesBeaten]);
+  expectSameStock(player);
+});

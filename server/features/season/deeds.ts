@@ -1,0 +1,27 @@
+import { eCmdType } from "../../../client/message/commands";
+import type { ItemGS2C } from "../../../client/message/game/ItemGS2C";
+import { SEASON_DEED, SeasonState } from "../../../client/src/module/VQSeason/rules";
+import { VQSeasonBattlepassLevelTbl, VQSeasonTbl } from "../../../client/src/tbl";
+import type { Player } from "../../Player";
+import { pay } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { addPassExp } from "./claims";
+import { requireSeason } from "./run";
+
+const LEVELS = 2;
+
+/** Uses deeds that raise the pass. False for any other item. */
+export function useSeasonDeed(player: Player, { id, num }: ItemGS2C): boolean {
+  if (id !== SEASON_DEED) return false;
+  const { row, state } = requireSeason(player);
+  if (state === SeasonState.Ended) refuse("赛季已结束");
+  const { bp } = player.data.seasonData;
+  const top = VQSeasonBattlepassLevelTbl.getArrBySeasonId(row.id).at(-1)?.exp ?? 0;
+  const each = VQSeasonTbl.getAddExp(row.id);
+  // The last one may overshoot the end, a further one would be wasted.
+  if (bp.exp + each * (num - 1) >= top) refuse(Refused.TopLevel);
+  player.send(pay(player, [[id, num]]));
+  addPassExp(player, row.id, each * num);
+  player.push(eCmdType.season_bpExpUpdate, { numbers: [LEVELS, 0, bp.lv, bp.exp], texts: [""] });
+  return true;
+}

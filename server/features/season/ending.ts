@@ -1,0 +1,131 @@
+/** How a season ends: its places are paid, and what was reached and not taken goes by mail. */
+import { eRankType } from "../../../client/message/enums";
+import { mergePairs } from "../../../client/src/module/item/rules";
+import {
+  giftRewards,
+  medalProgress,
+  PassState,
+  passTaskState,
+  pointsOfKind,
+  scoreGoalsOf,
+  ScoreKind,
+  scoreLevel,
+  scoreLevelsOf,
+  seasonAt,
+  SeasonState,
+  TaskPeriod,
+  totalPoints,
+  TrialState,
+  trialStepState,
+  trialTasksOf,
+  trialTaskState,
+} from "../../../client/src/module/VQSeason/rules";
+import {
+  type ItemPair,
+  VQSeasonFundTbl,
+  VQSeasonMedalTbl,
+  VQSeasonRankTbl,
+  VQSeasonTbl,
+  VQSeasonTeaserGiftTbl,
+  VQSeasonTrialTaskRewardTbl,
+} from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
+import { resetTime } from "../../resetTime";
+import { sendMail } from "../mails";
+import { rankingOf } from "../rankings";
+import {
+  earnPassTask,
+  takeFundRow,
+  takeLevels,
+  takeScoreGoals,
+  takeScoreLevels,
+  takeTrialSteps,
+  takeTrialTask,
+} from "./claims";
+import { passTasksOf, passTask, scoreOf } from "./progress";
+import { runOf } from "./run";
+
+const GIFT_MAIL = 4904;
+/** Medals, and the goals of the score. */
+const GOALS_MAIL = 4905;
+
+/** On the morning of the last day. A place pays only whoever has the points that its row wants. */
+export function payPlaces(server: GameServer): void {
+  const season = seasonAt(server.openedAt, server.now, resetTime());
+  if (season?.state !== SeasonState.Ended) return;
+  const { id, name } = season.row;
+  const bands = VQSeasonRankTbl.getCfgAll(id);
+  rankingOf(server, eRankType.season).forEach(([player, score], at) => {
+    const place = at + 1;
+    const band = bands.find(({ rank, limit }) => place <= rank.at(-1)! && score >= limit);
+    if (band) sendMail(player, band.mail_id, { values: [name, place], reward: band.bonus });
+  });
+}
+
+/** A day's and a week's tasks begin anew; those that were reached are not lost. */
+export function renewTasks(player: Player, isNewWeek: boolean): void {
+  const { bp } = player.data.seasonData;
+  const periods = isNewWeek ? [TaskPeriod.Day, TaskPeriod.Week] : [TaskPeriod.Day];
+  for (const row of passTasksOf(runOf(player).id)) {
+    if (!periods.includes(row.trigger)) continue;
+    if (passTaskState(bp, row) === PassState.CanReceive) earnPassTask(player, row);
+    Object.assign(passTask(player, row), { exp: 0, s: 0 });
+  }
+}
+
+export function payLeftovers(player: Player): void {
+  const { id } = runOf(player);
+  const season = VQSeasonTbl.getCfg(id);
+  if (!season) return;
+  const { bp, trial, medal, giftDic } = player.data.seasonData;
+  const send = (mail: number, pairs: ItemPair[]) => {
+    const reward = mergePairs(pairs);
+    if (reward.length > 0) sendMail(player, mail, { values: [season.name], reward });
+  };
+  for (const row of passTasksOf(id))
+    if (passTaskState(bp, row) === PassState.CanReceive) earnPassTask(player, row);
+  send(season.battlepass_mail_id, takeLevels(player, id));
+
+  const tasks = trialTasksOf(id).flatMap((row) =>
+    trialTaskState(trial, row) === TrialState.CanReceive ? takeTrialTask(player, id, row.id) : [],
+  );
+  const step = VQSeasonTrialTaskRewardTbl.getArrBySeasonId(id).findLast(
+    (row) => trialStepState(trial, row) === TrialState.CanReceive,
+  );
+  send(season.trialTask_mail_id, [...tasks, ...(step ? takeTrialSteps(player, id, step.ID) : [])]);
+
+  const fund = VQSeasonFundTbl.getAllCfg().filter((row) => row.season_id === id);
+  send(
+    season.fund_mail_id,
+    fund.flatMap((row) => takeFundRow(player, row)),
+  );
+
+  const gift = giftDic[id];
+  const packs = VQSeasonTeaserGiftTbl.getCfg(id);
+  if (gift?.isBuy && packs) {
+    const left = giftRewards(packs).filter((_, at) => !gift.arr.includes(packs.collect[at]));
+    send(GIFT_MAIL, left.flat());
+  }
+  send(GOALS_MAIL, [
+    ...VQSeasonMedalTbl.getArrBySeasonId(id).flatMap(({ type, condition, reward }) => {
+      const [have, need] = medalProgress(medal, type, condition);
+      return have >= need && !medal.dataDic[id]?.getArr.includes(type) ? reward : [];
+    }),
+    ...leftScore(player, id),
+  ]);
+}
+
+function leftScore(player: Player, season: number): ItemPair[] {
+  const score = scoreOf(player, season);
+  const goal = scoreGoalsOf(season).findLast((row) => row.score <= totalPoints(score));
+  const levels = [ScoreKind.Gameplay, ScoreKind.Progression, ScoreKind.Collection].flatMap(
+    (kind) => {
+      const reached = scoreLevel(scoreLevelsOf(season, kind), pointsOfKind(score, kind));
+      const isLeft = reached && reached.level > (score.levelDic[kind] ?? 0);
+      return isLeft ? takeScoreLevels(player, season, reached.ID) : [];
+    },
+  );
+  const goals = goal && goal.ID > score.rewardId ? takeScoreGoals(player, season, goal.ID) : [];
+  return [...levels, ...goals];
+}

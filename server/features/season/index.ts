@@ -1,0 +1,114 @@
+import { eRankType, ServerCounter } from "../../../client/message/enums";
+import {
+  giftEnd,
+  type Season,
+  SEASON_FUNCTION,
+  seasonAt,
+  SeasonState,
+  totalPoints,
+} from "../../../client/src/module/VQSeason/rules";
+import { VQSeasonFundTbl, VQSeasonTeaserGiftTbl } from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import { sell } from "../../orders";
+import type { Player } from "../../Player";
+import { hasEarnedFunction, sync } from "../../player";
+import { Refused } from "../../refuse";
+import { resetTime } from "../../resetTime";
+import { onRanking } from "../rankings";
+import { newGift, seasonClaims } from "./claims";
+import { payLeftovers, payPlaces, renewTasks } from "./ending";
+import { countDeeds } from "./progress";
+import { beginSeason, runOf, seasonOf } from "./run";
+
+export { useSeasonDeed } from "./deeds";
+
+/** `medal.typeDic` keeps the time of the last login that was counted under this key. */
+const LAST_LOGIN = 100 * ServerCounter.LoginDays;
+/** What a resident's level is worth by the end of a season; they differ by up to a third. */
+const RESIDENT_POINTS = 20;
+
+/** The seasons: they follow one another by the world's calendar, and count what is played anyway. */
+export function season(server: GameServer): void {
+  seasonClaims(server);
+  sellTracks(server);
+  onRanking(server, eRankType.season, (player) =>
+    player.isResident ? residentPoints(player) : ownPoints(player),
+  );
+  server.schedule.daily("seasonPlaces", resetTime(), () => payPlaces(server));
+
+  server.onNewDay((player, isNewWeek) => {
+    if (player.isResident) return;
+    renewTasks(player, isNewWeek);
+    refresh(player);
+    player.data.seasonData.medal.typeDic[LAST_LOGIN] = server.now;
+    sync(player, "seasonData");
+  });
+  server.onAnswered((player) => {
+    if (!player.isResident) refresh(player);
+  });
+}
+
+function refresh(player: Player): void {
+  const now = seasonOf(player);
+  if (!now) return;
+  if (runOf(player).startedAt !== now.startTime) {
+    payLeftovers(player);
+    beginSeason(player, now);
+    sync(player, "seasonData", "giftData");
+  }
+  const counts = now.state === SeasonState.Running;
+  if (counts && hasEarnedFunction(player, SEASON_FUNCTION, player.server.now))
+    countDeeds(player, now.row.id);
+}
+
+/** The pass, the fund and the packs. What was bought is told with the whole record. */
+function sellTracks(server: GameServer): void {
+  sell(server, (player, { id }) => {
+    const now = seasonOf(player);
+    if (!now) return undefined;
+    const { seasonData } = player.data;
+    const { bp, fund, giftDic } = seasonData;
+    const season = now.row.id;
+    const packs = VQSeasonTeaserGiftTbl.getCfg(season);
+    const offers: [product: number | undefined, isBought: boolean, buy: () => unknown][] = [
+      [now.row.rechargeid, bp.pay === 1, () => (bp.pay = 1)],
+      [fundProduct(season), fund.isBuy, () => (fund.isBuy = true)],
+      [
+        packs?.recharge_id,
+        giftDic[season]?.isBuy === true,
+        () => (giftDic[season] = newGift(season, server.now)),
+      ],
+    ];
+    const offer = offers.find(([product]) => product === id);
+    if (!offer) return undefined;
+    const [, isBought, buy] = offer;
+    const isOff = id === packs?.recharge_id && !isOnSale(now, server.now);
+    const deliver = () => {
+      buy();
+      sync(player, "seasonData");
+      return [];
+    };
+    return { refusal: isBought ? Refused.SoldOut : isOff ? Refused.OffSale : undefined, deliver };
+  });
+}
+
+const fundProduct = (season: number): number | undefined =>
+  VQSeasonFundTbl.getAllCfg().find((row) => row.season_id === season)?.rechargeid1;
+
+function isOnSale(season: Season, now: number): boolean {
+  const row = VQSeasonTeaserGiftTbl.getCfg(season.row.id);
+  return row !== undefined && season.day >= row.start_day && now < giftEnd(season, row);
+}
+
+const ownPoints = (player: Player): number =>
+  totalPoints(player.data.seasonData.scoreDic[runOf(player).id]);
+
+/** Residents gather theirs day by day. */
+function residentPoints({ id, data, server }: Player): number {
+  const now = seasonAt(server.openedAt, server.now, resetTime());
+  if (!now) return 0;
+  const days = (now.endTime - now.startTime) / (now.closeTime - now.endTime);
+  const share = Math.min(now.day, days) / days;
+  const zeal = 1 - (Number(id) % 10) / 30;
+  return Math.floor(data.shipGrade * RESIDENT_POINTS * share * zeal);
+}
