@@ -7,6 +7,7 @@ import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../client/src/utils/cal
 import { Chance } from "../../../engine/core";
 import { freshStart } from "../../../testing/bench";
 import { connectRival, type Rival, skip } from "../../../testing/commands";
+import { successorOf } from "../../../testing/server";
 import type { GameServer } from "../../GameServer";
 import { grant } from "../../player";
 import { MOST_OF_ANYTHING } from "../../player/inventory";
@@ -149,6 +150,29 @@ test("residents buy a bargain, outbid a player on one, and leave dear goods alon
   server.moveClock(SECONDS_PER_DAY);
   expect([mailsOf(bidder), gold(bidder)]).toEqual([[Mail.outbid], 20_000]);
   expect(mailsOf(seller)).toEqual([Mail.unsold, Mail.sold, Mail.sold]);
+});
+
+test("a stop between the bid and the hammer neither loses nor doubles anything", () => {
+  const { server } = freshStart({ idleResidents: true });
+  const rivals = ["阿甲", "阿乙"].map((name) => trader(server, name));
+  const [seller, buyer] = rivals;
+  const guid = putUp(seller, { id: LOT_ITEM, num: 1 }, 30);
+  buyer.ask(Cmd.ac_auction, [40], [guid]);
+  expect(seller.ask(Cmd.ex_sellaskone, [1, GOODS, 39, 2]).refusal).toBe(0);
+
+  const next = successorOf(server);
+  next.moveClock(2 * SECONDS_PER_DAY + 1);
+  Object.assign(next.settings, { idleResidents: false }); // else `act` refuses everybody
+  const [sold, won] = rivals.map(({ player }) => next.findPlayer(player.username)!);
+  for (const player of [sold, won]) {
+    const waiting = [1, 2, 3].map((nth) => `${player.id}_${nth}`);
+    next.act(player, Cmd.ac_history, [3], [toJson(waiting)]);
+    next.act(player, Cmd.ac_history, [3], [toJson(waiting)]);
+  }
+  expect(["GOLD", LOT_ITEM, GOODS].map((key) => stockOf(sold.data, key))).toEqual([
+    20_038, 99, 2000,
+  ]);
+  expect(["GOLD", LOT_ITEM].map((key) => stockOf(won.data, key))).toEqual([19_960, 101]);
 });
 
 test("cheats neither make nor lose goods and money", async () => {

@@ -1,0 +1,3 @@
+export * from "./auction";
+export * from "./exchange";
+export * from "./frame";

@@ -1,0 +1,113 @@
+/** The shops that take a feature's own points, and the dialogs that ask how many. */
+import { component, loader, row, type UI } from "../../../engine";
+import {
+  button,
+  buttonRow,
+  costLine,
+  dialogFrame,
+  ground,
+  heading,
+  inset,
+  itemCell,
+  lines,
+  note,
+  question,
+  roundButton,
+  tabs,
+} from "./VQCommon";
+import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
+import { goodsList, shopURL } from "./VQShop";
+
+const PACKAGE = "VQRedeemShop";
+
+export const UI_VQRedeemShopView = component(
+  PACKAGE,
+  "VQRedeemShopView",
+  placeScreen("兑换", shopURL("counter"), {
+    sheet: sheetOverDeck(
+      { top: 520, height: undefined },
+      {
+        tabs: tabs("m_c1", {
+          m_tab0: "探宝团",
+          m_tab1: "竞技场",
+          m_tab2: "周赛",
+          m_tab3: "魂灯",
+        }),
+        m_list: goodsList(),
+      },
+    ),
+    m_bottom: deck({}),
+  }),
+);
+export type UI_VQRedeemShopView = UI<typeof UI_VQRedeemShopView>;
+
+/** How many: least, less, the number, more, most. */
+export const stepperRow = () =>
+  row(
+    { gap: 14 },
+    {
+      m_btn_min: button("最小", { kind: "plain", size: "row", width: 150 }),
+      m_btn_sub: roundButton("less", 96),
+      number: ground(
+        "inset",
+        { layout: "stack", width: 170, height: 96, padding: 0 },
+        { m_num: heading("1", { fontSize: 48 }) },
+      ),
+      m_btn_add: roundButton("more", 96),
+      m_btn_max: button("最大", { kind: "plain", size: "row", width: 150 }),
+    },
+  );
+
+export const UI_VQRedeemShopBuyView = component(
+  PACKAGE,
+  "VQRedeemShopBuyView",
+  dialogFrame(
+    { title: "买几份", gap: 26 },
+    {
+      goods: inset(
+        { layout: "row", gap: 32, padding: [30, 40] },
+        {
+          m_item: itemCell(168),
+          words: lines({
+            m_name: heading("", { fontSize: 44 }),
+            m_stock: note(""),
+            m_limit: note(""),
+          }),
+        },
+      ),
+      stepper: stepperRow(),
+      m_cost: costLine(),
+      foot: buttonRow({
+        m_btn_cancel: button("取消", { kind: "secondary", size: "pair" }),
+        m_btn_ok: button("购买", { size: "pair" }),
+      }),
+    },
+  ),
+);
+export type UI_VQRedeemShopBuyView = UI<typeof UI_VQRedeemShopBuyView>;
+
+export const UI_VQGoldExchangeView = component(
+  PACKAGE,
+  "VQGoldExchangeView",
+  dialogFrame(
+    { title: "兑换", gap: 26 },
+    {
+      m_count: question("兑换{num}次"),
+      pair: inset(
+        { layout: "row", gap: 50, padding: [34, 60], justify: "center" },
+        {
+          m_from: itemCell(168),
+          arrow: loader("dynamic/sign/right.png", { width: 84, height: 84 }),
+          m_to: itemCell(168),
+        },
+      ),
+      stepper: stepperRow(),
+      m_left: note(""),
+      foot: buttonRow({
+        m_btn_cancel: button("取消", { kind: "secondary", size: "pair" }),
+        m_btn_ok: button("兑换", { size: "pair" }),
+      }),
+    },
+  ),
+);
+export type UI_VQGoldExchangeView = UI<typeof UI_VQGoldExchangeView>;

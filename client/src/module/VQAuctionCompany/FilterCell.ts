@@ -1,0 +1,62 @@
+import type { FilterGroup } from "../../../res/ui/VQAuctionCompany";
+import { type VQAuctionCompanyFilterTbl, VQQualityTbl } from "../../tbl";
+
+enum FilterType {
+  Quality = 1,
+  Volume = 2,
+  Shape = 3,
+  Element = 4,
+}
+
+const TITLES: Record<FilterType, string> = {
+  [FilterType.Quality]: "品质",
+  [FilterType.Volume]: "卷册",
+  [FilterType.Shape]: "大小",
+  [FilterType.Element]: "属性",
+};
+const VOLUMES = ["上卷", "中卷", "下卷"];
+const ELEMENTS = ["天", "地", "人"];
+
+/** One kind of filter; several of its rows may be on. */
+export class FilterCell {
+  private rows: VQAuctionCompanyFilterTbl[] = [];
+  private readonly on = new Set<number>();
+
+  constructor(private readonly ui: FilterGroup) {}
+
+  refresh(type: FilterType, rows: VQAuctionCompanyFilterTbl[], selected: number[]): void {
+    this.rows = rows;
+    this.on.clear();
+    for (const { id } of rows) if (selected.includes(id)) this.on.add(id);
+    this.ui.m_title.text = TITLES[type] ?? "";
+    this.draw();
+  }
+
+  getSelected(): number[] {
+    return [...this.on];
+  }
+
+  clear(): void {
+    this.on.clear();
+    this.draw();
+  }
+
+  private draw(): void {
+    this.ui.m_list.setData(this.rows, (row, cell) => {
+      cell.m_title.text = nameOf(row);
+      cell.m_on.selectedIndex = this.on.has(row.id) ? 1 : 0;
+      cell.setClick(() => {
+        if (!this.on.delete(row.id)) this.on.add(row.id);
+        this.draw();
+      });
+    });
+  }
+}
+
+function nameOf({ type, para }: VQAuctionCompanyFilterTbl): string {
+  const [first] = para;
+  if (type === (FilterType.Quality as number)) return VQQualityTbl.getCfg(first)?.quality ?? "";
+  if (type === (FilterType.Shape as number)) return para.join("×");
+  const names = type === (FilterType.Volume as number) ? VOLUMES : ELEMENTS;
+  return names[first - 1] ?? String(first);
+}

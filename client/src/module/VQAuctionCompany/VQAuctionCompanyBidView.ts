@@ -1,0 +1,109 @@
+import { timer } from "../../../../engine";
+import { eCmdType } from "../../../message/commands";
+import type { AuctionData } from "../../../message/vq/auctionData";
+import { UI_VQAuctionCompanyBidView } from "../../../res/ui/VQAuctionCompany";
+import { ask } from "../../manager/ask";
+import { DataCenter, DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQAuctionCompanySettingTbl as Settings } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { ItemMgr } from "../item/ItemMgr";
+import { auctionRow } from "./goods";
+import { PriceField } from "./steppers";
+
+/** Bids on a lot, or notes the price at which the player wants to be told. */
+export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView> {
+  static override ui = UI_VQAuctionCompanyBidView;
+
+  private cfgId = 0;
+  private guid = "";
+  private minPrice = 0;
+  /** None until the first refresh: afterwards the price is the player's. */
+  private curPrice: number | undefined;
+  private price!: PriceField;
+
+  override onAwake(): void {
+    const { ui } = this;
+    this.price = new PriceField(ui.m_stepper, this, {
+      step: (price, steps) => Settings.getPrice(price, steps),
+      least: () => 1,
+      most: () => auctionRow(this.cfgId)?.final_price ?? Infinity,
+      onChanged: () => {
+        if (this.curPrice !== undefined) this.curPrice = this.price.value;
+      },
+    });
+    const icon = ItemMgr.getItemIcon(Settings.auction_currency ?? "");
+    ui.m_startIcon.url = ui.m_leastIcon.url = icon;
+    this.price.showCurrency(Settings.auction_currency);
+    ui.m_btn_cancel.onClick(this, this.onClosePanel);
+    ui.m_btn_bid.onClick(this, this.bid);
+    ui.m_btn_heart.onClick(this, this.setHeart);
+  }
+
+  /** Without arguments it has nothing to show. */
+  override onEnable(args?: [type: number, cfgId: number, guid: string]): void {
+    if (!args) return;
+    [, this.cfgId, this.guid] = args;
+    this.curPrice = undefined;
+    E.ins.on(EventName.VQ_AC_UPDATE, this, this.refresh);
+    timer.loop(1000, this, this.showTime);
+    this.refresh();
+  }
+
+  /** It may stand on the page, or among the lots that the player follows. */
+  private get lot(): AuctionData | null {
+    const { acCurrShowACArr, acMyFollowACArr } = DataCenter;
+    return (
+      DataCenter.getAC(acCurrShowACArr, this.guid) ?? DataCenter.getAC(acMyFollowACArr, this.guid)
+    );
+  }
+
+  private refresh(): void {
+    const { ui, lot } = this;
+    if (!lot) return this.close();
+    if (this.curPrice === undefined) {
+      this.minPrice = Settings.getPrice(lot.buyNum);
+      this.curPrice = lot.buyNum;
+      this.price.set(lot.buyNum);
+      ui.m_start.text = String(lot.buyNum);
+      ui.m_item.setData(this.cfgId, 1);
+      ui.m_name.text = ItemMgr.getItemName(this.cfgId);
+      ui.m_time.visible = false;
+    }
+    ui.m_least.text = String(this.leastBid(lot));
+    ui.m_heart.text =
+      lot.heartNum > 0 ? `记下的心理价：${lot.heartNum}` : "到了心理价，账本会告诉你";
+    this.showTime();
+  }
+
+  private showTime(): void {
+    const { lot } = this;
+    const left = lot ? lot.eT - ServerTime.serverTime : -1;
+    if (left < 0) return this.close();
+    this.ui.m_info.text = `还有${DateUtil.timeCountDown1(left)}`;
+  }
+
+  /** The first hand may be raised at the price itself; others go a step higher, up to the last price. */
+  private leastBid({ username, buyNum }: AuctionData): number {
+    const least = username ? Math.max(this.minPrice, Settings.getPrice(buyNum)) : buyNum;
+    return Math.min(least, auctionRow(this.cfgId)?.final_price ?? least);
+  }
+
+  private bid(): void {
+    const { lot, guid } = this;
+    const price = this.price.value;
+    if (!lot) return;
+    if (lot.username === DC.selfVo.username) return FloatEffect.upItems("你已是最高出价");
+    if (price < this.leastBid(lot)) return FloatEffect.upItems(`至少出${this.leastBid(lot)}`);
+    if (DC.chkItemCostEnough([[Settings.auction_currency ?? "", price]]))
+      ask(this, eCmdType.ac_auction, { value: [price], strvalue: [guid] });
+  }
+
+  private setHeart(): void {
+    ask(this, eCmdType.ac_setHeart, { value: [this.price.value], strvalue: [this.guid] });
+  }
+}

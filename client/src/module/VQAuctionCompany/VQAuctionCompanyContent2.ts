@@ -1,0 +1,65 @@
+import { UI_VQAuctionCompanyContent2 } from "../../../res/ui/VQAuctionCompany";
+import { DataCenter, DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { admitsTitle } from "../../manager/DataCenter/rules/trade";
+import { auctionRow, pairOf } from "./goods";
+import { showLot } from "./lotRow";
+import { openOwn } from "./openLot";
+
+interface Own {
+  cfgId: number;
+  guid: string;
+  count: number;
+}
+
+/** The player's own lots, and what else he could put up. */
+export class VQAuctionCompanyContent2 extends FUIBase<UI_VQAuctionCompanyContent2> {
+  static override ui = UI_VQAuctionCompanyContent2;
+
+  override onEnable(): void {
+    for (const event of [
+      EventName.VQ_AC_UPDATE,
+      EventName.UPDATE_BAG,
+      EventName.CHANGEITEM_COUNT,
+      EventName.INVENTORY_ADD_GS2C,
+    ])
+      E.ins.on(event, this, this.refresh);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { ui } = this;
+    const lots = DataCenter.acMyShowACArr;
+    ui.m_count.setVars({ count: lots.length, most: DataCenter.acLaunchCount });
+    ui.m_list_sale.setData(lots, (lot, cell) =>
+      showLot(cell, lot, "下架", () => openOwn(1, Number(pairOf(lot.ag)[0]), lot.guid)),
+    );
+    ui.m_noSale.visible = lots.length === 0;
+    const bag = ownGoods();
+    ui.m_list_bag.setData(bag, ({ cfgId, guid, count }, cell) => {
+      cell.showTips = false;
+      cell.setData(cfgId, count);
+      cell.setClick(() => openOwn(0, cfgId, guid));
+    });
+    ui.m_noBag.visible = bag.length === 0;
+  }
+}
+
+/** Collectibles that are free, and the few items that the house takes. */
+function ownGoods(): Own[] {
+  const { bagData, cLv } = DC.selfVo;
+  const takes = (cfgId: number) => {
+    const row = auctionRow(cfgId);
+    return row !== undefined && admitsTitle(row, cLv);
+  };
+  return [
+    ...bagData.collectionArr
+      .filter(({ cfgId, isLock }) => !isLock && takes(cfgId))
+      .map(({ cfgId, id }) => ({ cfgId, guid: id, count: 1 })),
+    ...bagData.itemArr
+      .filter(({ id, num }) => num > 0 && takes(id))
+      .map(({ id, num }) => ({ cfgId: id, guid: String(id), count: num })),
+  ];
+}

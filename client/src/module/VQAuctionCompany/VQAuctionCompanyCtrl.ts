@@ -1,0 +1,45 @@
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
+import { eCmdType, fromJson } from "../../../message/commands";
+import { ExchangeSide } from "../../../message/enums";
+import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { single } from "../../single";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { isWaiting } from "./records";
+
+const PLACED = 1;
+
+/** What the houses tell while their windows may be closed. */
+export class VQAuctionCompanyCtrl {
+  static get ins(): VQAuctionCompanyCtrl {
+    return single(VQAuctionCompanyCtrl);
+  }
+
+  /** The lot drawn today, a row of `VQAuctionCompanyFu`; 0 for none yet. */
+  fortune = 0;
+
+  constructor() {
+    GSMIns.onGranted(eCmdType.ac_fu, this, this.onFortune);
+    E.ins.on(EventName.VQ_EX_ONE_HANDLER_UPDATE, this, this.onOffer);
+    E.ins.on(EventName.VQ_AC_UPDATE_HISTORY_ALL, this, this.onRecords);
+  }
+
+  /** The result view shows what came with it. */
+  private onFortune({ value2: [, today], value1: [, inv] }: Granted<eCmdType.ac_fu>): void {
+    this.fortune = today;
+    if (inv) DC.addInventoryToC(fromJson(inv));
+  }
+
+  private onOffer(change: number, side: number): void {
+    if (change === PLACED)
+      FloatEffect.upItems(side === (ExchangeSide.Sell as number) ? "上架成功" : "求购贴好了");
+  }
+
+  private onRecords(): void {
+    const waiting = DataCenter.acAllEmailDataArr.filter(isWaiting).length;
+    VQReddotManager.ins.setReddotCount(VQReddotConst.campsiteAuctionLedger, waiting);
+  }
+}

@@ -1,0 +1,69 @@
+import { Skeleton, SkeletonEvent } from "../../../../engine";
+import { eCmdType } from "../../../message/commands";
+import { UI_VQAuctionCompanyFuView } from "../../../res/ui/VQAuctionCompanyFu";
+import { ask } from "../../manager/ask";
+import { DC } from "../../manager/DataCenter";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { VQAuctionCompanyFuTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { VQAuctionCompanyCtrl } from "./VQAuctionCompanyCtrl";
+
+const VASE = "dynamic/skin/gacha/vase";
+const SHAKE = "idle1_a5";
+
+/** Draws the day's lot. */
+export class VQAuctionCompanyFuView extends FUIBase<UI_VQAuctionCompanyFuView> {
+  static override ui = UI_VQAuctionCompanyFuView;
+
+  private readonly vase = new Skeleton(VASE);
+  private isDrawing = false;
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_pos.addChild(this.vase);
+    this.vase.setXY(0, 260).scale = 1.7;
+    ui.m_btn_draw.onClick(this, this.draw);
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+  }
+
+  override onEnable(): void {
+    this.vase.play("idle_a", true);
+    this.refresh();
+  }
+
+  /** Whoever leaves while the vase shakes sees his lot at once. */
+  override onDisable(): void {
+    super.onDisable();
+    this.showResult();
+  }
+
+  private refresh(): void {
+    const { ui } = this;
+    const today = VQAuctionCompanyFuTbl.getCfg(VQAuctionCompanyCtrl.ins.fortune);
+    ui.m_hint.text = today ? `今天抽过了：${today.name}` : "一天一签，落签无悔";
+    ui.m_btn_draw.show(VQAuctionCompanyFuTbl.getAllCfg()[0]?.pay[0]);
+    ui.m_btn_draw.grayed = today !== undefined;
+  }
+
+  private draw(): void {
+    const [row] = VQAuctionCompanyFuTbl.getAllCfg();
+    if (VQAuctionCompanyCtrl.ins.fortune) return FloatEffect.upItems("今天抽过了，明天再来");
+    if (!DC.chkItemCostEnough(row.pay)) return;
+    ask(this, eCmdType.ac_fu, {}, () => {
+      this.refresh();
+      this.isDrawing = true;
+      this.vase.once(SkeletonEvent.STOPPED, this, this.showResult);
+      this.vase.play(SHAKE, false, true);
+    });
+  }
+
+  private showResult(): void {
+    if (!this.isDrawing) return;
+    this.isDrawing = false;
+    this.vase.play("idle_a", true);
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAuctionCompanyFuResultView, {
+      showAni: enumWindowAniType.Scale,
+      destroyOther: false,
+    });
+  }
+}

@@ -1,0 +1,77 @@
+import { timer } from "../../../../engine";
+import { TradeRecordAction } from "../../../message/enums";
+import { fromJson } from "../../../message/commands";
+import { UI_VQAuctionCompanyHistoryView2 } from "../../../res/ui/VQAuctionCompany";
+import { DataCenter } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { PlusUtils } from "../../utils/PlusUtils";
+import { ItemMgr } from "../item/ItemMgr";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { sentText } from "../VQMail/VQMailItem";
+import { isWaiting, wordsOf } from "./records";
+
+/** What was bought, sold and sent back, at both houses. */
+export class VQAuctionCompanyHistoryView2 extends FUIBase<UI_VQAuctionCompanyHistoryView2> {
+  static override ui = UI_VQAuctionCompanyHistoryView2;
+  override blockOther = true;
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_box_top.y -= PlusUtils.offy();
+    VQCurrencyBar.fill(ui.m_top, this.module);
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_get.onClick(this, this.claimAll);
+    ui.m_btn_del.onClick(this, this.deleteRead);
+  }
+
+  override onEnable(): void {
+    E.ins.on(EventName.VQ_AC_UPDATE, this, this.refresh);
+    E.ins.on(EventName.VQ_AC_UPDATE_HISTORY_ALL, this, this.refresh);
+    timer.loop(1000, this, () => this.ui.m_list.refreshVirtualList());
+    this.refresh();
+    DataCenter.reqACHistory(TradeRecordAction.List);
+  }
+
+  private refresh(): void {
+    const { ui } = this;
+    const records = DataCenter.acAllEmailDataArr;
+    ui.m_c1.selectedIndex = records.length > 0 ? 1 : 0;
+    ui.m_btn_get.grayed = !records.some(isWaiting);
+    ui.m_btn_del.grayed = !records.some(({ isRead }) => isRead);
+    ui.m_list.setData(records, (record, cell) => {
+      const { title, text } = wordsOf(record);
+      const isDue = isWaiting(record);
+      cell.m_title.text = title;
+      cell.m_text.text = text;
+      cell.m_time.text = sentText(record.timestamp);
+      cell.m_rewards.show(ItemMgr.getItemArr(fromJson(record.rewardStr), true), {
+        claimed: !isDue,
+      });
+      cell.m_red.visible = isDue;
+      cell.m_state.selectedPage = isDue ? "due" : record.isRead ? "read" : "fresh";
+      cell.setClick(() =>
+        FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAuctionCompanyMailContentView, {
+          args: record,
+          showAni: enumWindowAniType.Scale,
+          destroyOther: false,
+        }),
+      );
+    });
+  }
+
+  private claimAll(): void {
+    const guids = DataCenter.acAllEmailDataArr.filter(isWaiting).map(({ emailGuid }) => emailGuid);
+    if (guids.length > 0) DataCenter.reqACHistory(TradeRecordAction.Claim, guids);
+  }
+
+  private deleteRead(): void {
+    const read = DataCenter.acAllEmailDataArr.filter(({ isRead }) => isRead);
+    if (read.length > 0)
+      DataCenter.reqACHistory(
+        TradeRecordAction.Delete,
+        read.map(({ emailGuid }) => emailGuid),
+      );
+  }
+}

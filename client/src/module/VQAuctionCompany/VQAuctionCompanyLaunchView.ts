@@ -1,0 +1,112 @@
+import { timer } from "../../../../engine";
+import { toJson } from "../../../message/commands";
+import { AuctionAction, AuctionKind } from "../../../message/enums";
+import { UI_VQAuctionCompanyLaunchView } from "../../../res/ui/VQAuctionCompany";
+import { DataCenter, DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { VQAuctionCompanySettingTbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { ItemMgr } from "../item/ItemMgr";
+import { auctionRow } from "./goods";
+import { PriceField } from "./steppers";
+
+enum Mode {
+  Launch = 0,
+  Withdraw = 1,
+}
+
+/** Puts one of the player's own goods up, or takes it down. */
+export class VQAuctionCompanyLaunchView extends FUIBase<UI_VQAuctionCompanyLaunchView> {
+  static override ui = UI_VQAuctionCompanyLaunchView;
+
+  private type = Mode.Launch;
+  private cfgId = 0;
+  private guid = "";
+  private price!: PriceField;
+
+  override onAwake(): void {
+    const { ui } = this;
+    this.price = new PriceField(ui.m_stepper, this, {
+      step: (price, steps) => VQAuctionCompanySettingTbl.getPrice(price, steps),
+      least: () => auctionRow(this.cfgId)?.firstprice ?? 1,
+      most: () => auctionRow(this.cfgId)?.final_price ?? Infinity,
+    });
+    ui.m_btn_cancel.onClick(this, this.onClosePanel);
+    ui.m_btn_launch.onClick(this, this.onClickLaunch);
+    ui.m_btn_withdraw.onClick(this, this.onClickWithdraw);
+  }
+
+  override onEnable([type, cfgId, guid]: [type: number, cfgId: number, guid: string]): void {
+    Object.assign(this, { type, cfgId, guid });
+    if (this.isWithdrawing) {
+      E.ins.on(EventName.VQ_AC_UPDATE, this, this.refresh);
+      timer.loop(1000, this, this.showTime);
+    }
+    const { ui } = this;
+    const row = auctionRow(cfgId);
+    ui.m_mode.selectedIndex = type;
+    ui.m_ribbon.text = this.isWithdrawing ? "下架" : "上架";
+    ui.m_item.setData(cfgId, 1);
+    ui.m_name.text = ItemMgr.getItemName(cfgId);
+    ui.m_stepper.visible = !this.isWithdrawing;
+    ui.m_time.visible = false;
+    ui.m_hint.text = this.isWithdrawing
+      ? "还没人举手的，随时可以拿回来"
+      : "拍一天。没人举手，东西会自己走回来。";
+    this.price.showCurrency(VQAuctionCompanySettingTbl.auction_currency);
+    this.price.set(row?.firstprice ?? 1);
+    this.refresh();
+  }
+
+  private get isWithdrawing(): boolean {
+    return this.type === Mode.Withdraw;
+  }
+
+  private refresh(): void {
+    const { ui } = this;
+    if (!this.isWithdrawing) {
+      const row = auctionRow(this.cfgId);
+      ui.m_info.text = `起拍${row?.firstprice ?? 1}，封顶${row?.final_price ?? 1}`;
+      return;
+    }
+    this.showTime();
+  }
+
+  private showTime(): void {
+    const lot = DataCenter.getAC(DataCenter.acMyShowACArr, this.guid);
+    const left = lot ? lot.eT - ServerTime.serverTime : -1;
+    if (!lot || left < 0) return this.close();
+    const bidder = lot.username ? `${lot.nickname}出到` : "起拍";
+    this.ui.m_info.text = `${bidder}${lot.buyNum}，还有${DateUtil.timeCountDown1(left)}`;
+  }
+
+  private onClickLaunch(): void {
+    const { cfgId, guid } = this;
+    this.confirm(Mode.Launch, this.price.value, (price) => {
+      const piece = DC.selfVo.bagData.getCollection(guid);
+      const goods = piece ?? { id: cfgId, num: 1 };
+      const kind = piece ? AuctionKind.Collectible : AuctionKind.Item;
+      DataCenter.reqACItems(AuctionAction.PutUp, toJson(goods), kind, price);
+    });
+  }
+
+  private onClickWithdraw(): void {
+    const lot = DataCenter.getAC(DataCenter.acMyShowACArr, this.guid);
+    if (lot?.username) return FloatEffect.upItems("无法下架,已被竞拍");
+    this.confirm(Mode.Withdraw, lot?.buyNum ?? 0, () =>
+      DataCenter.reqACItems(AuctionAction.TakeDown, this.guid),
+    );
+  }
+
+  private confirm(mode: Mode, price: number, act: (price: number) => unknown): void {
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAuctionCompanyDialogView, {
+      args: [mode, this.guid, price, act],
+      showAni: enumWindowAniType.Scale,
+      destroyOther: false,
+    });
+  }
+}

@@ -1,0 +1,67 @@
+import { ExchangeSide } from "../../../message/enums";
+import type { ExchangeOneData, ExchangePriceSummary } from "../../../message/vq/exchangeData";
+import { UI_VQExchangeCompanyPurchase } from "../../../res/ui/VQAuctionCompany";
+import { DataCenter, DC } from "../../manager/DataCenter";
+import { FUIBase } from "../../manager/FGUI";
+import { VQExchangeCompanySettingTbl as Settings, type VQExchangeCompanyTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { ItemMgr } from "../item/ItemMgr";
+import { GroupField, PriceField } from "./steppers";
+
+type Args = [row: VQExchangeCompanyTbl, market: ExchangeOneData, prices?: ExchangePriceSummary];
+
+/** Asks for groups of an item at a price. The money is held until somebody sells. */
+export class VQExchangeCompanyPurchase extends FUIBase<UI_VQExchangeCompanyPurchase> {
+  static override ui = UI_VQExchangeCompanyPurchase;
+
+  private cfg!: VQExchangeCompanyTbl;
+  private reference = 1;
+  private price!: PriceField;
+  private count!: GroupField;
+
+  override onAwake(): void {
+    const { ui } = this;
+    this.price = new PriceField(ui.m_price, this, {
+      step: (price, steps) => Settings.getPrice(price, steps),
+      least: () => this.cfg.getLimit(this.reference),
+      most: () => this.cfg.getMax(this.reference),
+      onChanged: () => this.showTotal(),
+    });
+    this.count = new GroupField(ui.m_count, this, {
+      most: () => Settings.purchase_number ?? 1,
+      pieces: (groups) => this.cfg.getNum(groups),
+      onChanged: () => this.showTotal(),
+    });
+    this.price.showCurrency(Settings.auction_currency);
+    ui.m_btn_ok.onClick(this, this.confirm);
+  }
+
+  override onEnable([row, market, prices]: Args): void {
+    const { ui } = this;
+    this.cfg = row;
+    this.reference = prices?.acerage ?? row.first_price;
+    ui.m_item.setData(row.id, row.first_number);
+    ui.m_name.text = ItemMgr.getItemName(row.id);
+    ui.m_onSale.setVars({ count: row.getNum(DataCenter.getExOneSellCountByData(market)) });
+    ui.m_owned.setVars({ count: DC.getItemCostNum(row.id) });
+    this.price.set(this.reference);
+    this.count.set(1);
+  }
+
+  private get total(): number {
+    return this.price.value * this.count.value;
+  }
+
+  private showTotal(): void {
+    this.ui.m_total.m_value.text = `${this.total}玉币`;
+  }
+
+  private confirm(): void {
+    const { cfg, price, count } = this;
+    if (DataCenter.exMyPurchaseACArr.some(({ cfgId }) => cfgId === cfg.id))
+      return FloatEffect.upItems("这件东西已在求购中");
+    if (!DC.chkItemCostEnough([[Settings.auction_currency ?? "", this.total]])) return;
+    DataCenter.reqEXSellaskone(ExchangeSide.Ask, cfg.id, price.value, count.value);
+    this.close();
+  }
+}

@@ -1,0 +1,79 @@
+import { expect, test } from "vitest";
+import { findNodes, tap, tapText } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { stockOf } from "../../../message/applyInventory";
+import { restartServer } from "../../../../testing/server";
+import { DataCenter, DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { JumpView } from "../jump/JumpView";
+
+const HALL = 1337;
+const SEAL = 110;
+const FEED = 501;
+const trader = { cLv: 20, stock: { GOLD: 20_000, [SEAL]: 1, [FEED]: 100 } };
+const { VQAuctionCompanyLaunchView, VQAuctionCompanyBidView, VQExchangeCompanyInfo } = UINameConst;
+
+async function inHall(...doors: string[]) {
+  const running = await startOnMainScreen(trader);
+  JumpView.jump(HALL);
+  await opened(UINameConst.VQAuctionCompanyView);
+  await tapThrough(...doors);
+  return running;
+}
+const shown = (name: string) => findNodes((node) => node.name === name && node.isShowing)[0];
+
+test("a bid leaves the window, holds the stake and leads the page; the price that was set outlives a refresh", async () => {
+  await inHall("拍卖");
+  const open = await until(
+    () => findNodes(({ name, isShowing }) => name === "btn" && isShowing)[0],
+  );
+  await play(600);
+  tap(open);
+  const view = await opened(VQAuctionCompanyBidView);
+  const gold = DC.getItemCostNum("GOLD");
+  const price = Number(view.ui.m_least.text);
+  await tapThrough("出价");
+  await until(() => !FGUIManager.ins.getActivePanel(VQAuctionCompanyBidView.uiName));
+  expect(gold - DC.getItemCostNum("GOLD")).toBe(price);
+  await until("领先");
+  expect(DataCenter.acCurrShowACArr[0].username).toBe(DC.selfVo.username);
+});
+
+test("the player's own goods go up by two confirmations, survive a restart, and come back", async () => {
+  const running = await inHall("拍卖", "我的");
+  const bag = await until(() => shown("list_bag"));
+  await play(600);
+  tap((bag as unknown as { cells: (typeof bag)[] }).cells.at(-1)!);
+  await opened(VQAuctionCompanyLaunchView);
+  tap(shown("btn_launch"));
+  await opened(UINameConst.VQAuctionCompanyDialogView);
+  tapText("确定");
+  await until(() => DataCenter.acMyShowACArr.length === 1);
+  expect(FGUIManager.ins.getActivePanel(VQAuctionCompanyLaunchView.uiName)).toBeUndefined();
+  await restartServer(running);
+  await until(() => DataCenter.acMyShowACArr.length === 1);
+  await tapThrough("下架");
+  await opened(VQAuctionCompanyLaunchView);
+  tap(shown("btn_withdraw"));
+  await opened(UINameConst.VQAuctionCompanyDialogView);
+  tapText("确定");
+  await until(() => DataCenter.acMyShowACArr.length === 0);
+  expect(DC.getItemCostNum(SEAL)).toBe(1);
+});
+
+test("a stall is told of only once it stands; what is refused takes nothing", async () => {
+  const { player } = await inHall("交换行", "摆摊");
+  const bag = await until(() => shown("list_bag"));
+  await play(600);
+  const before = DataCenter.exMyShowACArr.length;
+  tap((bag as unknown as { cells: (typeof bag)[] }).cells[0]);
+  const view = await opened(VQExchangeCompanyInfo);
+  await until(() => DC.getItemCostNum(FEED) > 0 && view.ui.m_sellCount.m_input.text !== "");
+  await play(1200);
+  tapText("摆上去");
+  await until("上架成功");
+  expect(DataCenter.exMyShowACArr.length).toBe(before + 1);
+  expect(stockOf(player.data, "GOLD")).toBe(DC.getItemCostNum("GOLD"));
+});

@@ -1,0 +1,95 @@
+import { clamp, holdToRepeat, type Owner, TextEvent, type UI } from "../../../../engine";
+import type { priceStepper } from "../../../res/ui/VQAuctionCompany";
+import type { groupStepper } from "../../../res/ui/VQAuctionCompany/exchange";
+import { ItemMgr } from "../item/ItemMgr";
+
+interface PriceRules {
+  /** The price so many steps away. */
+  step(price: number, steps: number): number;
+  least(): number;
+  most(): number;
+  onChanged?(): unknown;
+}
+
+/** A price that is stepped or typed. It stays within its bounds. */
+export class PriceField {
+  private price = 0;
+
+  constructor(
+    private readonly ui: UI<ReturnType<typeof priceStepper>>,
+    owner: Owner,
+    private readonly rules: PriceRules,
+  ) {
+    holdToRepeat(ui.m_btn_sub, owner, () => this.set(rules.step(this.price, -1)));
+    holdToRepeat(ui.m_btn_add, owner, () => this.set(rules.step(this.price, 1)));
+    ui.m_input.m_input.on(TextEvent.BLUR, owner, () => this.set(Number(ui.m_input.text)));
+  }
+
+  get value(): number {
+    return this.price;
+  }
+
+  showCurrency(key: string | undefined): void {
+    this.ui.m_icon.url = ItemMgr.getItemIcon(key ?? "");
+  }
+
+  /** What is no number changes nothing. Where the bounds cross, the upper one wins. */
+  set(price: number): void {
+    const { least, most, onChanged } = this.rules;
+    const whole = Math.floor(price);
+    if (!Number.isNaN(whole)) this.price = Math.min(Math.max(whole, least()), most());
+    this.ui.m_input.text = String(this.price);
+    onChanged?.();
+  }
+}
+
+interface GroupRules {
+  most(): number;
+  /** Pieces in so many groups. */
+  pieces(groups: number): number;
+  onChanged(): unknown;
+}
+
+/** A count of groups. Nothing on offer leaves it at 0. */
+export class GroupField {
+  private groups = 1;
+  private isTyping = false;
+
+  constructor(
+    private readonly ui: UI<ReturnType<typeof groupStepper>>,
+    owner: Owner,
+    private readonly rules: GroupRules,
+  ) {
+    const input = ui.m_input.m_input;
+    holdToRepeat(ui.m_btn_sub, owner, () => this.set(this.groups - 1));
+    holdToRepeat(ui.m_btn_add, owner, () => this.set(this.groups + 1));
+    ui.m_btn_min.onClick(owner, () => this.set(1));
+    ui.m_btn_max.onClick(owner, () => this.set(rules.most()));
+    input.on(TextEvent.FOCUS, owner, () => {
+      this.isTyping = true;
+      this.draw();
+    });
+    input.on(TextEvent.BLUR, owner, () => {
+      this.isTyping = false;
+      this.set(Number(ui.m_input.text));
+    });
+  }
+
+  get value(): number {
+    return this.groups;
+  }
+
+  set(groups: number): void {
+    if (!Number.isNaN(groups)) this.groups = clamp(Math.floor(groups), 1, Infinity);
+    this.groups = Math.min(this.groups, this.rules.most());
+    this.draw();
+    this.rules.onChanged();
+  }
+
+  private draw(): void {
+    const { ui, groups, rules } = this;
+    ui.m_input.text = this.isTyping ? String(groups) : `${groups}组(${rules.pieces(groups)})`;
+    ui.m_btn_min.grayed = ui.m_btn_sub.grayed = groups <= 1;
+    ui.m_btn_max.grayed = ui.m_btn_add.grayed = groups >= rules.most();
+  }
+}

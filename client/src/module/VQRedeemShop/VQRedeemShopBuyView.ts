@@ -1,0 +1,81 @@
+import { clamp, holdToRepeat } from "../../../../engine";
+import { UI_VQRedeemShopBuyView } from "../../../res/ui/VQRedeemShop";
+import { DC } from "../../manager/DataCenter";
+import { FUIBase } from "../../manager/FGUI";
+import type { ItemPair } from "../../tbl";
+import { StringUtils } from "../../utils/StringUtils";
+import { ItemMgr } from "../item/ItemMgr";
+import { canBuyTimes } from "../VQShop/rules";
+
+export interface BuyDialogData {
+  /** The most that may be bought now. */
+  max: number;
+  price: ItemPair;
+  reward: ItemPair;
+  onBuy(count: number): unknown;
+}
+
+/** Asks how many of one good to buy. */
+export class VQRedeemShopBuyView extends FUIBase<UI_VQRedeemShopBuyView> {
+  static override ui = UI_VQRedeemShopBuyView;
+
+  selectNum = 1;
+  private good!: BuyDialogData;
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_ok.onClick(this, this.onOkClick);
+    ui.m_btn_cancel.onClick(this, this.onClosePanel);
+    holdToRepeat(ui.m_btn_sub, this, () => this.onAddOrSubClick(-1));
+    holdToRepeat(ui.m_btn_add, this, () => this.onAddOrSubClick(1));
+    ui.m_btn_min.onClick(this, () => this.onMaxMinClick(0));
+    ui.m_btn_max.onClick(this, () => this.onMaxMinClick(1));
+  }
+
+  override onEnable(data: BuyDialogData): void {
+    this.good = data;
+    this.selectNum = 1;
+    const { ui } = this;
+    const [key] = data.reward;
+    ui.m_name.text = ItemMgr.getItemName(key);
+    ui.m_stock.text = `已有${StringUtils.convertNum(DC.getItemCostNum(key))}`;
+    ui.m_limit.text = `还能买${data.max}份`;
+    this.refreshEdit();
+  }
+
+  private get canBuyTimes(): number {
+    const { max, price } = this.good;
+    return canBuyTimes(max, price[1], DC.getItemCostNum(price[0]));
+  }
+
+  private onAddOrSubClick(step: number): void {
+    this.selectNum = clamp(this.selectNum + step, 1, Math.max(1, this.canBuyTimes));
+    this.refreshEdit();
+  }
+
+  private onMaxMinClick(end: 0 | 1): void {
+    this.selectNum = end === 0 ? 1 : this.canBuyTimes;
+    this.refreshEdit();
+  }
+
+  private refreshEdit(): void {
+    const { ui, selectNum } = this;
+    const { price, reward } = this.good;
+    const need = price[1] * selectNum;
+    const have = DC.getItemCostNum(price[0]);
+    ui.m_num.text = `${selectNum}`;
+    ui.m_cost.m_icon.url = ItemMgr.getItemIcon(price[0]);
+    ui.m_cost.m_need.text = `${have}`;
+    ui.m_cost.m_have.text = `/${need}`;
+    ui.m_cost.m_state.selectedIndex = have >= need ? 0 : 1;
+    ui.m_item.setData(reward[0], reward[1] * selectNum);
+  }
+
+  private onOkClick(): void {
+    const { price, onBuy } = this.good;
+    if (this.selectNum < 1 || !DC.chkItemCostEnough([[price[0], price[1] * this.selectNum]]))
+      return;
+    onBuy(this.selectNum);
+    this.onClosePanel();
+  }
+}

@@ -1,0 +1,146 @@
+import { timer } from "../../../../engine";
+import { eShopType, FunctionOpenType, ShopTypeEm } from "../../../message/enums";
+import { UI_VQRedeemShopView } from "../../../res/ui/VQRedeemShop";
+import { DC, enumBlackboard } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQListAni } from "../../tools/VQListAni";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { buyOffer, ownBuyer } from "../VQShop/purchase";
+import { leftOf, lockOf, shelfOf } from "../VQShop/rules";
+import { VQShopItem } from "../VQShop/VQShopItem";
+
+interface Tab {
+  shop: eShopType;
+  opens: FunctionOpenType;
+  reddot: string;
+  module: number;
+  read?: enumBlackboard;
+}
+
+const TABS: Record<ShopTypeEm, Tab> = {
+  [ShopTypeEm.GuildShop]: {
+    shop: eShopType.union,
+    opens: FunctionOpenType.Guild,
+    reddot: VQReddotConst.guildShop,
+    module: 32,
+    read: enumBlackboard.GuildShopReadState,
+  },
+  [ShopTypeEm.AreanShop]: {
+    shop: eShopType.jinjichang,
+    opens: FunctionOpenType.Arena,
+    reddot: VQReddotConst.playArenaCommonShop,
+    module: 30,
+    read: enumBlackboard.ArenaShopReadState,
+  },
+  [ShopTypeEm.GongFu]: {
+    shop: eShopType.gongfu,
+    opens: FunctionOpenType.GongFu,
+    reddot: VQReddotConst.playGongFuShop,
+    module: 40,
+  },
+  [ShopTypeEm.HQ]: {
+    shop: eShopType.horcrux,
+    opens: FunctionOpenType.Horcrux,
+    reddot: VQReddotConst.horcruxShop,
+    module: 122,
+  },
+};
+const ALL = Object.keys(TABS).map(Number) as ShopTypeEm[];
+
+type Args = [tab?: ShopTypeEm | null, showBars?: boolean];
+
+/** The shops for points, a tab each. Without its bars it is a page of another window. */
+export class VQRedeemShopView extends FUIBase<UI_VQRedeemShopView> {
+  static override ui = UI_VQRedeemShopView;
+
+  private bar!: VQCurrencyBar;
+  private listAni!: VQListAni;
+  private shownTab = ShopTypeEm.GuildShop;
+  private _shopType = eShopType.union;
+
+  override onAwake(): void {
+    this.bar = new VQCurrencyBar(this.ui.m_top);
+    this.listAni = new VQListAni(this.ui.m_list);
+    this.ui.m_btn_back.onClick(this, this.onClosePanel);
+    this.ui.m_c1.onChanged(this, this.onStateChanged);
+    this.listAni.onAwake();
+  }
+
+  /** A window that is opened by its name alone has its bars, and begins with the first open shop. */
+  override onEnable(args: Args = [ALL.find((tab) => this.checkOpen(tab)), true]): void {
+    const { ui } = this;
+    const [tab, showBars = false] = args;
+    E.ins.on(EventName.VQ_REFRESH_SHOP, this, this.onShowList);
+    this.bar.onEnable();
+    if (tab !== null && tab !== undefined) ui.m_c1.selectedIndex = this.shownTab = tab;
+    this.refreshShop();
+    for (const part of [ui.m_top, ui.m_bottom, ui.m_pageTitle, ui.m_bg]) part.visible = showBars;
+    this.listAni.onEnable();
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    this.bar.onDisable();
+  }
+
+  override onDestroy(): void {
+    this.listAni.onDestroy();
+    super.onDestroy();
+  }
+
+  private checkOpen(tab: ShopTypeEm, showsHint = false): boolean {
+    return VQFunctionOpenMgr.ins.isOpen(TABS[tab].opens, showsHint);
+  }
+
+  /** A shop that is closed tells why, and its tab springs back. */
+  private onStateChanged(): void {
+    const tab = this.ui.m_c1.selectedIndex as ShopTypeEm;
+    if (tab === this.shownTab) return;
+    if (!this.checkOpen(tab, true))
+      return timer.callLater(this, () => {
+        this.ui.m_c1.selectedIndex = this.shownTab;
+        this.onShowList();
+      });
+    this.shownTab = tab;
+    this.refreshShop();
+    this.listAni.onEnable();
+  }
+
+  private refreshShop(): void {
+    const { ui } = this;
+    const { shop, module } = TABS[this.shownTab];
+    this._shopType = shop;
+    [ui.m_tab0, ui.m_tab1, ui.m_tab2, ui.m_tab3].forEach((tab, index) => {
+      tab.title = ui.m_c1.pageNames[index];
+      tab.m_c1.selectedIndex = this.checkOpen(index) ? 1 : 0;
+      VQReddotManager.ins.bindReddot(tab.m_red, TABS[index as ShopTypeEm].reddot);
+    });
+    this.bar.currModule = module;
+    this.onShowList();
+    this.onShopRead();
+  }
+
+  private onShowList(): void {
+    const shop = this._shopType;
+    const buyer = ownBuyer();
+    this.ui.m_list.setData(shelfOf(shop, buyer), (offer, cell) => {
+      const standing = {
+        left: leftOf(shop, offer, DC.selfVo),
+        lock: lockOf(shop, offer.id, buyer),
+      };
+      const item = new VQShopItem(cell);
+      item.show(offer, standing);
+      item.onBuy(standing, () => buyOffer(shop, offer));
+    });
+  }
+
+  private onShopRead(): void {
+    const { read } = TABS[this.shownTab];
+    if (read && DC.getBoardVal(read) !== true) DC.setBoardVal(read, true);
+  }
+}

@@ -1,0 +1,46 @@
+import { shopURL, UI_VQBlackMarketView } from "../../../res/ui/VQShop";
+import type { PageMainCtrl } from "../../manager/FGUI";
+import { JumpView } from "../jump/JumpView";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { TabbedWindow } from "../VQTask/TabbedWindow";
+import { ShopPage, VQBlackMarketCtrl } from "./VQBlackMarketCtrl";
+
+const REDEEM = 1345;
+
+const SAYINGS: Record<ShopPage, string> = {
+  [ShopPage.BlackMarket]: "小声点。墙那边也有人在讲价。",
+  [ShopPage.Daily]: "今天不涨价。昨天涨过了。",
+  [ShopPage.Cycle]: "一篮一篮装好了，拎走就行。",
+};
+
+/** The shop's main view. Its argument is the page. */
+export class VQBlackMarketView extends TabbedWindow<UI_VQBlackMarketView> {
+  static override ui = UI_VQBlackMarketView;
+  override blockOther = true;
+
+  protected readonly ctrl: PageMainCtrl = VQBlackMarketCtrl.ins;
+
+  override onAwake(): void {
+    super.onAwake();
+    const { ui } = this;
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_redeem.onClick(this, () => JumpView.jump(REDEEM));
+    VQCurrencyBar.fill(ui.m_top, this.module);
+    VQReddotManager.ins.bindReddot(ui.m_tab2.m_red, VQReddotConst.cycleShop);
+  }
+
+  override onEnable(page: number = ShopPage.Daily): void {
+    super.onEnable(page);
+  }
+
+  override setTab(index: number): void {
+    super.setTab(index);
+    const { ui } = this;
+    const isDark = index === ShopPage.BlackMarket;
+    ui.m_bg.url = shopURL(isDark ? "night" : "counter");
+    ui.m_pageTitle.text = isDark ? "黑市" : "商店";
+    ui.m_says.text = SAYINGS[index as ShopPage] ?? "";
+  }
+}

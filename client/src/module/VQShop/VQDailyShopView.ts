@@ -1,0 +1,43 @@
+import { eShopType } from "../../../message/enums";
+import { UI_VQDailyShopView } from "../../../res/ui/VQShop";
+import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { mergePairs } from "../item/rules";
+import { ItemMgr } from "../item/ItemMgr";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { DailyShopPage } from "./DailyShopPage";
+import { sendPurchase } from "./purchase";
+import { offerOf } from "./rules";
+
+/** The shelf with a button that clears it. */
+export class VQDailyShopView extends DailyShopPage<UI_VQDailyShopView> {
+  static override ui = UI_VQDailyShopView;
+
+  override onAwake(): void {
+    super.onAwake();
+    this.ui.m_btn_all.onClick(this, this.clickBuyAll);
+  }
+
+  override refreshDailyItemArr(): void {
+    super.refreshDailyItemArr();
+    this.ui.m_btn_all.grayed = this.left().length === 0;
+  }
+
+  clickBuyAll(): void {
+    const offers = this.left();
+    if (offers.length === 0) return FloatEffect.upItems("架子已经空了");
+    const cost = mergePairs(offers.flatMap((offer) => offer.cost));
+    if (!DC.chkItemCostEnough(cost)) return;
+    const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
+    question.context = `是否花费${ItemMgr.getDesc(cost)}买下架上的${offers.length}件？`;
+    question.btnConfirmHandle = () => sendPurchase(eShopType.allDailyGoods, 0);
+    question.show();
+  }
+
+  private left() {
+    return this.goods.flatMap(({ info, config }) =>
+      info.count === 0 ? (offerOf(eShopType.daily, config.id) ?? []) : [],
+    );
+  }
+}

@@ -1,0 +1,107 @@
+import { eShopType } from "../../../message/enums";
+import { UI_VQExploreSideEventShopView } from "../../../res/ui/VQShop";
+import { DataCenter, DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQExploreSideEventShopTbl, VQExploreSideEventShopLevelTbl } from "../../tbl";
+import { StringUtils } from "../../utils/StringUtils";
+import { landArt, landName } from "../VQBigWorld/sideLineLooks";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { buyOffer, ownBuyer } from "./purchase";
+import { leftOf, lockOf, offerOf, openingScore } from "./rules";
+import { VQShopItem } from "./VQShopItem";
+
+const SHOP_MODULE = 34;
+
+/** Which currencies each land's bar shows. */
+const moduleIdObj: Record<number, number> = Object.fromEntries(
+  VQExploreSideEventShopLevelTbl.getAllCfg().map(({ geologyId }) => [geologyId, SHOP_MODULE]),
+);
+
+/** The stalls of one land, whose id is the argument. What is spent there opens their next level. */
+export class VQExploreSideEventShopView extends FUIBase<UI_VQExploreSideEventShopView> {
+  static override ui = UI_VQExploreSideEventShopView;
+  override blockOther = true;
+
+  private bar!: VQCurrencyBar;
+  private geologyId = 0;
+  private levels: number[] = [];
+  private chosen = 0;
+
+  override onAwake(): void {
+    this.bar = new VQCurrencyBar(this.ui.m_top);
+    const { ui } = this;
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_list_tab.onClickItem(this, (_, index) => this.onClickItem(index));
+  }
+
+  override onEnable(land: number | [number]): void {
+    [this.geologyId] = [land].flat();
+    E.ins.on(EventName.VQ_REFRESH_SHOP, this, this.refreshShop);
+    E.ins.on(EventName.CURRENCY_NUM_CHANGED, this, this.refreshShop);
+    E.ins.on(EventName.VQ_BIG_WORLD_MAP_MSG_CHANGE, this, this.refresh);
+    this.levels = Object.keys(VQExploreSideEventShopTbl.dataByType[this.geologyId] ?? {})
+      .map(Number)
+      .toSorted((a, b) => a - b);
+    this.chosen = Math.max(
+      0,
+      this.levels.findLastIndex((level) => this.isOpen(level)),
+    );
+    this.ui.m_pageTitle.text = `${landName(this.geologyId)}集市`;
+    this.ui.m_stalls.url = landArt(this.geologyId);
+    this.bar.onEnable();
+    this.refresh();
+  }
+
+  override onDisable(): void {
+    super.onDisable();
+    this.bar.onDisable();
+  }
+
+  private get score(): number {
+    return DataCenter.getExploreEventShopExp(this.geologyId);
+  }
+
+  private isOpen(level: number): boolean {
+    return openingScore(this.geologyId, level) <= this.score;
+  }
+
+  /** A locked level springs back to the one before. */
+  private onClickItem(index: number): void {
+    if (index !== this.chosen && this.isOpen(this.levels[index])) this.chosen = index;
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { ui, levels, score } = this;
+    ui.m_list_tab.setData(levels, (level, tab) => {
+      tab.title = `${level}级`;
+      tab.m_c1.selectedPage = this.isOpen(level) ? "open" : "locked";
+      tab.grayed = !this.isOpen(level);
+    });
+    ui.m_list_tab.selectedIndex = this.chosen;
+    const next = levels.find((level) => !this.isOpen(level));
+    ui.m_score.text = next
+      ? `在这儿花过${StringUtils.convertNum(score)}金币，花到${StringUtils.convertNum(openingScore(this.geologyId, next))}开${next}级`
+      : "这里的摊主都认得你了";
+    this.bar.currModule = moduleIdObj[this.geologyId] ?? SHOP_MODULE;
+    this.refreshShop();
+  }
+
+  private refreshShop(): void {
+    const rows = VQExploreSideEventShopTbl.dataByType[this.geologyId]?.[this.levels[this.chosen]];
+    const offers = (rows ?? [])
+      .toSorted((a, b) => a.sort - b.sort)
+      .flatMap(({ id }) => offerOf(eShopType.sideEvent, id) ?? []);
+    this.ui.m_list.setData(offers, (offer, cell) => {
+      const standing = {
+        left: leftOf(eShopType.sideEvent, offer, DC.selfVo),
+        lock: lockOf(eShopType.sideEvent, offer.id, ownBuyer()),
+      };
+      const item = new VQShopItem(cell);
+      item.show(offer, standing);
+      item.onBuy(standing, () => buyOffer(eShopType.sideEvent, offer));
+    });
+  }
+}

@@ -1,0 +1,30 @@
+import { eShopType } from "../../../message/enums";
+import { UI_VQHeiShiShopView } from "../../../res/ui/VQShop";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { buyOffer, ownBuyer } from "./purchase";
+import { nextDay } from "./resets";
+import { leftOf, shelfOf } from "./rules";
+import { VQShopItem } from "./VQShopItem";
+
+/** What 老秦 sells after dark, by the buyer's title. */
+export class VQHeiShiShopView extends FUIBase<UI_VQHeiShiShopView> {
+  static override ui = UI_VQHeiShiShopView;
+
+  override onEnable(): void {
+    E.ins.on(EventName.VQ_REFRESH_SHOP, this, this.refresh);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    this.ui.m_time.until(nextDay());
+    this.ui.m_list.setData(shelfOf(eShopType.heishi, ownBuyer()), (offer, cell) => {
+      const standing = { left: leftOf(eShopType.heishi, offer, DC.selfVo) };
+      const item = new VQShopItem(cell);
+      item.show(offer, standing);
+      item.onBuy(standing, () => buyOffer(eShopType.heishi, offer));
+    });
+  }
+}

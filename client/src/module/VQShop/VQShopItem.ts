@@ -1,0 +1,58 @@
+import { eShopType } from "../../../message/enums";
+import type { ShopOneInfo } from "../../../message/game/ShopMsg";
+import type { GoodsCard } from "../../../res/ui/VQShop";
+import { DC } from "../../manager/DataCenter";
+import type { ItemPair, VQShopDailyTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { ItemMgr } from "../item/ItemMgr";
+import { type Offer, offerOf, periodWords } from "./rules";
+
+interface Standing {
+  left: number;
+  /** Why it is not for sale yet. */
+  lock?: string;
+}
+
+/** Shows goods on a card. */
+export class VQShopItem {
+  constructor(private readonly ui: GoodsCard) {}
+
+  /** Goods of the daily shelf: what the player has bought of them, and their row. */
+  setData(info: ShopOneInfo, config: VQShopDailyTbl): void {
+    const offer = offerOf(eShopType.daily, config.id);
+    if (offer) this.show(offer, { left: 1 - info.count });
+  }
+
+  show({ goods, cost, fullCost, limit, period }: Offer, { left, lock }: Standing): void {
+    const { ui } = this;
+    const [[key, count]] = goods;
+    ui.m_title.text = ItemMgr.getItemName(key);
+    ui.m_item.setData(key, count);
+    ui.m_limit.visible = left > 0;
+    ui.m_limit.text = lock ?? (limit ? `${periodWords[period ?? 0] ?? ""}限购${left}` : "不限");
+    ui.m_state.selectedPage = left <= 0 ? "sold" : lock ? "locked" : "open";
+    ui.m_btn_buy.m_title.visible = false; // the price alone, in the middle
+    ui.m_btn_buy.show(cost.at(0));
+    ui.m_btn_buy.grayed = lock !== undefined;
+    ui.m_cut.visible = Boolean(fullCost) && left > 0;
+    if (fullCost) ui.m_cut.text = cutWords(cost, fullCost);
+  }
+
+  /** Replaces the tap of the buy button. What is sold out or locked says so. */
+  onBuy({ left, lock }: Standing, buy: () => unknown): void {
+    this.ui.m_btn_buy.setClick(() => {
+      if (left <= 0) FloatEffect.upItems("卖完了，下回早点来");
+      else if (lock) FloatEffect.upItems(lock);
+      else buy();
+    });
+  }
+}
+
+/** "8折": tenths of the full price. */
+function cutWords([[, cost]]: ItemPair[], [[, full]]: ItemPair[]): string {
+  return `${Math.max(0.1, Math.round((cost / full) * 100) / 10)}折`;
+}
+
+/** The player's stock of what these goods cost. */
+export const purseFor = ({ cost }: Offer): number =>
+  cost.length > 0 ? DC.getItemCostNum(cost[0][0]) : 0;

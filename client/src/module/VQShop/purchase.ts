@@ -1,0 +1,63 @@
+/** The ways to buy goods of a shop that is paid with the player's own things. */
+import type { eShopType } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { single } from "../../single";
+import type { ItemPair } from "../../tbl";
+import { MsgLock } from "../../tools/MsgLock";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { ItemMgr } from "../item/ItemMgr";
+import { DontShowWarnMgr, WarnLayerEm } from "../Tips/DontShowWarnMgr";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { type Buyer, leftOf, type Offer } from "./rules";
+
+const ASKED_FOR = "GOLD";
+/** A second tap before the answer would buy twice. */
+class PurchaseLock extends MsgLock {}
+
+export function sendPurchase(type: eShopType, id: number, count = 1): void {
+  const lock = single(PurchaseLock);
+  if (lock.isLock) return;
+  lock.addLock();
+  DC._shopBuyMsg(type, id, [], count);
+}
+
+export function ownBuyer(): Buyer {
+  return {
+    record: DC.selfVo,
+    now: ServerTime.serverTime,
+    dayBegin: DateUtil.resetHour * 3600,
+    guildLevel: VQGuildMgr.ins.selfGuildInfo?.fLv ?? 0,
+  };
+}
+
+/** Jade is asked for first, until the player has muted the question for today. */
+export function spend(cost: ItemPair[], goods: ItemPair[], buy: () => unknown): void {
+  if (cost.length > 0 && !DC.chkItemCostEnough(cost)) return;
+  const costsJade = cost.some(([key]) => key === ASKED_FOR);
+  if (!costsJade || !DontShowWarnMgr.inst.isLayerNeedShow(WarnLayerEm.DailyShop)) return void buy();
+  const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
+  question.context = `是否花费${ItemMgr.getDesc(cost)}购买${ItemMgr.getDesc(goods)}？`;
+  question.dontShowWarnType = WarnLayerEm.DailyShop;
+  question.btnConfirmHandle = buy;
+  question.show();
+}
+
+/** One of it at once, several by the dialog that asks how many. */
+export function buyOffer(type: eShopType, offer: Offer): void {
+  const { id, cost, goods } = offer;
+  const left = leftOf(type, offer, DC.selfVo);
+  if (left === 1 || cost.length === 0) return spend(cost, goods, () => sendPurchase(type, id));
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQRedeemShopBuyView, {
+    args: {
+      max: Math.min(left, 999),
+      price: cost[0],
+      reward: goods[0],
+      onBuy: (count: number) => sendPurchase(type, id, count),
+    },
+    showAni: enumWindowAniType.Scale,
+  });
+}

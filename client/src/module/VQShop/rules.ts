@@ -1,0 +1,204 @@
+/** What the shops sell, to whom and how often. Client and server judge by it. */
+import { eShopType, enumShopLimitType, UpgradeConditionType } from "../../../message/enums";
+import type { UserDataGS2C } from "../../../message/game/UserDataGS2C";
+import {
+  conditionProgress,
+  inRange,
+  isMet,
+  type ItemPair,
+  VQArenaShopTbl,
+  VQExploreSideEventShopLevelTbl,
+  VQExploreSideEventShopTbl,
+  VQGongFuShopTbl,
+  VQGuildShopTbl,
+  VQHQ2ShopTbl,
+  VQItemTbl,
+  VQLadderBattleShopTbl,
+  VQPetshopTbl,
+  VQShopCycleTbl,
+  VQShopDailyTbl,
+  VQShopHeiShiTbl,
+} from "../../tbl";
+import { dayNumber } from "../../utils/calendar";
+
+export interface Offer {
+  id: number;
+  goods: ItemPair[];
+  cost: ItemPair[];
+  /** The price before a discount. */
+  fullCost?: ItemPair[] | null;
+  /** `limit_type`; none for what is never counted anew. */
+  period: number | null;
+  limit: number | null;
+}
+
+/** The row of a shop's list that counts what has been spent there. No goods have this id. */
+export const SPENT = 0;
+
+/** What a row may ask of its buyer besides the price. */
+interface Terms {
+  open_day?: number | null;
+  close_day?: number | null;
+  group_limit?: number | null;
+  need_cost?: ItemPair[] | null;
+  /** Level of the buyer's guild. */
+  limit?: number | null;
+}
+
+export interface Buyer {
+  record: UserDataGS2C;
+  /** In the server's seconds. */
+  now: number;
+  /** When the server's day begins, in seconds. */
+  dayBegin: number;
+  guildLevel: number;
+}
+
+const REDEEM_SHOPS = {
+  [eShopType.ladder]: VQLadderBattleShopTbl,
+  [eShopType.horcrux]: VQHQ2ShopTbl,
+  [eShopType.jinjichang]: VQArenaShopTbl,
+  [eShopType.union]: VQGuildShopTbl,
+  [eShopType.gongfu]: VQGongFuShopTbl,
+  [eShopType.gacha_petshop]: VQPetshopTbl,
+  [eShopType.sideEvent]: VQExploreSideEventShopTbl,
+};
+type RedeemShop = keyof typeof REDEEM_SHOPS;
+
+const isRedeemShop = (type: eShopType): type is RedeemShop => type in REDEEM_SHOPS;
+
+/** The shops whose counts begin anew with their periods. The daily shelf is laid out anew instead. */
+export const shopsWithPeriods: eShopType[] = [
+  eShopType.cycle,
+  eShopType.heishi,
+  ...Object.keys(REDEEM_SHOPS).map(Number),
+];
+
+export function offerOf(type: eShopType, id: number): Offer | undefined {
+  if (type === eShopType.daily) return dailyOffer(id);
+  if (type === eShopType.heishi) {
+    const row = VQShopHeiShiTbl.getCfg(id);
+    return (
+      row && {
+        id,
+        goods: row.itemid,
+        cost: row.discost ?? row.cost,
+        fullCost: row.discost && row.cost,
+        period: row.limit_type,
+        limit: row.purchase_limit,
+      }
+    );
+  }
+  if (type === eShopType.cycle) {
+    // What costs money is ordered through the platform.
+    const row = VQShopCycleTbl.getCfg(id);
+    return row && !row.rechargeid
+      ? { id, goods: row.bonus, cost: [], period: row.limit_type, limit: row.limit_num }
+      : undefined;
+  }
+  const row = isRedeemShop(type) ? REDEEM_SHOPS[type].getCfg(id) : undefined;
+  if (!row) return undefined;
+  const { itemid, cost, limit_type, purchase_limit } = row;
+  const full = "price" in row ? row.price : null;
+  const fullCost = typeof full === "number" ? [[cost[0][0], full] satisfies ItemPair] : full;
+  return {
+    id,
+    goods: itemid,
+    cost,
+    fullCost: fullCost && fullCost[0][1] > cost[0][1] ? fullCost : null,
+    period: limit_type,
+    limit: purchase_limit,
+  };
+}
+
+/** What a shop shows to this buyer, in its order; the daily shelf is in his record. */
+export function shelfOf(type: eShopType, { record }: Buyer): Offer[] {
+  const ids =
+    type === eShopType.heishi
+      ? VQShopHeiShiTbl.getAllCfg().filter(({ playerlevel }) => inRange(playerlevel, record.cLv))
+      : type === eShopType.horcrux
+        ? VQHQ2ShopTbl.getShopArr()
+        : isRedeemShop(type)
+          ? REDEEM_SHOPS[type].getAllCfg()
+          : [];
+  return ids.flatMap(({ id }) => offerOf(type, id) ?? []);
+}
+
+/** Why these goods are not for this buyer yet; nothing where they are. */
+export function lockOf(type: eShopType, id: number, buyer: Buyer): string | undefined {
+  const { record, now, dayBegin, guildLevel } = buyer;
+  const day = dayNumber(record.svrOpenTime, now, dayBegin);
+  if (type === eShopType.cycle) {
+    const from = VQShopCycleTbl.getCfg(id)?.svrday ?? 0;
+    return day < from ? `开服第${from}天上架` : undefined;
+  }
+  if (type === eShopType.heishi) {
+    const range = VQShopHeiShiTbl.getCfg(id)?.playerlevel;
+    return range && !inRange(range, record.cLv) ? "这件不卖给你的头衔" : undefined;
+  }
+  if (type === eShopType.sideEvent) {
+    const row = VQExploreSideEventShopTbl.getCfg(id);
+    if (!row) return undefined;
+    const score = scoreOf(record, row.geologyId);
+    return score === undefined || score < openingScore(row.geologyId, row.shopLevel)
+      ? "这一级还没开"
+      : undefined;
+  }
+  const row = isRedeemShop(type) ? (REDEEM_SHOPS[type].getCfg(id) as Terms | undefined) : undefined;
+  if (!row) return undefined;
+  if (type === eShopType.union)
+    return guildLevel === 0
+      ? "先加入探宝团"
+      : guildLevel < (row.limit ?? 0)
+        ? `探宝团${row.limit}级`
+        : undefined;
+  if (day < (row.open_day ?? 0)) return `开服第${row.open_day}天上架`;
+  if (day > (row.close_day ?? Infinity)) return "已经下架";
+  const tier = type === eShopType.jinjichang && row.group_limit;
+  if (tier && !isMet(conditionProgress(record, UpgradeConditionType.ArenaTier, tier, 1)))
+    return "竞技场段位不够";
+  const needed = row.need_cost?.[0]?.[1] ?? 0;
+  const spent = record.shopData.getOne(type, SPENT)?.[0].count ?? 0;
+  return spent < needed ? `再花${needed - spent}可买` : undefined;
+}
+
+/** How many more the buyer may have in the running period. */
+export function leftOf(type: eShopType, { id, limit }: Offer, record: UserDataGS2C): number {
+  return limit ? Math.max(0, limit - (record.shopData.getOne(type, id)?.[0].count ?? 0)) : Infinity;
+}
+
+/** As far as the limit and the purse reach. */
+export function canBuyTimes(most: number, price: number, held: number): number {
+  return price > 0 ? Math.min(most, Math.floor(held / price)) : most;
+}
+
+export const periodWords: Partial<Record<number, string>> = {
+  [enumShopLimitType.day]: "今日",
+  [enumShopLimitType.week]: "本周",
+  [enumShopLimitType.month]: "本月",
+  [enumShopLimitType.season]: "本季",
+};
+
+/** What must have been spent in a land before this level of its shop opens. */
+export function openingScore(land: number, level: number): number {
+  return VQExploreSideEventShopLevelTbl.getCfg(`${land}_${level}`)?.cost[0][1] ?? 0;
+}
+
+function scoreOf(record: UserDataGS2C, land: number): number | undefined {
+  const { exploreMapList } = record.exploreMapUserData;
+  return exploreMapList.find(({ exploreMapId }) => exploreMapId === land)?.shopBuyScore;
+}
+
+function dailyOffer(id: number): Offer | undefined {
+  const period = enumShopLimitType.day;
+  const row = VQShopDailyTbl.getCfg(id);
+  if (row) {
+    const { bonus: goods, cost, discost } = row;
+    return { id, goods, cost: discost ?? cost, fullCost: discost && cost, period, limit: 1 };
+  }
+  // The currency bar buys an item under the item's own id, which lies above those of the shelf.
+  const item = VQItemTbl.getCfg(id);
+  return item?.gold_buy?.length
+    ? { id, goods: [[id, 1]], cost: item.gold_buy, period, limit: item.daily_buy_limit }
+    : undefined;
+}

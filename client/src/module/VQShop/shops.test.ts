@@ -1,0 +1,122 @@
+import { expect, test } from "vitest";
+import { findNodes, tap, tapText, textsOnScreen } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { eShopType, ServerCounter } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQArenaShopTbl, VQShopDailyRefreshTbl } from "../../tbl";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { JumpView } from "../jump/JumpView";
+import { canBuyTimes, lockOf, offerOf, SPENT } from "./rules";
+import { ownBuyer } from "./purchase";
+import type { VQCycleShopView } from "./VQCycleShopView";
+
+const { VQBlackMarketView, VQRedeemShopBuyView } = UINameConst;
+const button = (name: string) => findNodes((node) => node.name === name)[0];
+const bought = () => DC.selfVo.shopData.dailyArr.filter(({ count }) => count > 0).length;
+const purchases = () =>
+  DC.selfVo.achieveData.getType1One(ServerCounter.ShopPurchases, 0)?.[0].val ?? 0;
+
+test("from the main screen: one good, all the others, new ones for a rising price, and all is there after a restart", async () => {
+  const running = await startOnMainScreen({ stock: { GOLD: 9000, MONEY: 900_000 } });
+  const before = purchases();
+  tapText("商店");
+  await opened(VQBlackMarketView);
+  await until("全买了");
+  tap(button("btn_buy"));
+  await play(600);
+  if (textsOnScreen().includes("确定")) tapText("确定");
+  await until(() => bought() === 1);
+  await play(3000);
+  FGUIManager.ins.closePanel("VQGetRewardView");
+  await play(500);
+  await tapThrough("全买了", "确定");
+  await until(() => bought() === DC.selfVo.shopData.dailyArr.length);
+  expect(purchases() - before).toBe(DC.selfVo.shopData.dailyArr.length);
+  await play(3000);
+  FGUIManager.ins.closePanel("VQGetRewardView");
+  await play(500);
+
+  const gold = DC.getItemCostNum("GOLD");
+  const prices = VQShopDailyRefreshTbl.getCfgs().map(({ cost }) => cost[0][1]);
+  for (let times = 1; times <= prices.length; times++) {
+    tapText("换一批");
+    await until(() => DC.selfVo.shopData.drc === times);
+  }
+  expect([bought(), gold - DC.getItemCostNum("GOLD")]).toEqual([
+    0,
+    prices.reduce((sum, price) => sum + price, 0),
+  ]);
+  tapText("换一批");
+  await until("今日刷新次数已用完");
+
+  const shelf = DC.selfVo.shopData.dailyArr.map(({ cfgId }) => cfgId);
+  const { server } = await restartServer(running);
+  expect(DC.selfVo.shopData).toMatchObject({ drc: prices.length });
+  expect(DC.selfVo.shopData.dailyArr.map(({ cfgId }) => cfgId)).toEqual(shelf);
+  await moveClock(server, SECONDS_PER_DAY);
+  await until(() => DC.selfVo.shopData.drc === 0);
+});
+
+test("what is spent at a land's stalls opens their next level; its goods were refused before", async () => {
+  await startOnMainScreen({ stock: { MONEY: 900_000 } });
+  JumpView.openNamed("VQExploreSideEventShopView", 1);
+  const view = await opened(UINameConst.VQExploreSideEventShopView);
+  DC._shopBuyMsg(eShopType.sideEvent, 5);
+  await play();
+  expect(DC.selfVo.shopData.sideEventArr).toEqual([]);
+  tapText("2级");
+  await play();
+  expect(view.ui.m_list_tab.selectedIndex).toBe(0);
+  for (let id = 1; id <= 4; id++) {
+    const offer = offerOf(eShopType.sideEvent, id)!;
+    DC._shopBuyMsg(eShopType.sideEvent, id, [], offer.limit!);
+  }
+  await play();
+  const land = DC.selfVo.exploreMapUserData.exploreMapList.find((one) => one.exploreMapId === 1);
+  expect(land?.shopBuyScore).toBe(2 * 2400 + 2 * 1800 + 2 * 1800 + 3 * 1200);
+});
+
+test("the quantity dialog buys as many as the purse allows, and spending opens dearer goods", async () => {
+  const row = VQArenaShopTbl.getAllCfg().find(({ need_cost }) => need_cost)!;
+  await startOnMainScreen({ stock: { 230: 50 } });
+  const needed = lockOf(eShopType.jinjichang, row.id, ownBuyer());
+  JumpView.openNamed("VQRedeemShopView", [1, true]);
+  await until("竞技场");
+  await play(900);
+  tap(button("btn_buy"));
+  const dialog = await opened(VQRedeemShopBuyView);
+  await play(600);
+  tapText("最大");
+  expect(dialog.selectNum).toBe(3);
+  tapText("购买");
+  await until(() => DC.getItemCostNum(230) === 2);
+  expect(DC.selfVo.shopData.getOne(eShopType.jinjichang, SPENT)?.[0].count).toBe(48);
+  expect(lockOf(eShopType.jinjichang, row.id, ownBuyer())).not.toBe(
+    needed?.includes("再花") ? needed : "",
+  );
+});
+
+test.each([
+  [10, 5, 12, 2],
+  [3, 0, 0, 3],
+  [10, 5, 4, 0],
+])("a limit of %i at %i with %i in the purse allows %i", (max, price, held, times) => {
+  expect(canBuyTimes(max, price, held)).toBe(times);
+});
+
+test("the cycle shop tells days, or seconds on the last one", async () => {
+  await startOnMainScreen();
+  JumpView.openNamed(VQBlackMarketView.uiName, 2);
+  await until("每日一匣");
+  const page = (await opened(VQBlackMarketView)).mainCtrl;
+  const view = Reflect.get(page!, "_ctrlDic").get(2).view as VQCycleShopView;
+  const shown = [90_061, 3725, 86_400, 86_399].map((seconds) => {
+    view.setRemainTime(seconds);
+    return view.ui.m_time.text;
+  });
+  expect(shown).toEqual(["1天01时01分", "01时02分05秒", "1天00时00分", "23时59分59秒"]);
+});

@@ -1,0 +1,34 @@
+import { eCmdType, toJson } from "../../../client/message/commands";
+import { FunctionOpenType } from "../../../client/message/enums";
+import { VQAuctionCompanyFuTbl } from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import { buy, requireFunction } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { playerState } from "../../state";
+
+const GREAT = 1;
+/** Great luck comes once for so many small ones. */
+const WEIGHTS = { great: 1, small: 3 };
+
+/** The row that was drawn today, or 0. */
+const fortuneOf = playerState("auctionFortune", () => ({ today: 0 }));
+
+/** A lot a day, drawn in the hall. */
+export function fortune(server: GameServer): void {
+  server.onNewDay((player) => (fortuneOf(player).today = 0));
+  server.onEnter((player) =>
+    player.push(eCmdType.ac_fu, { numbers: [fortuneOf(player).today], texts: [""] }),
+  );
+
+  server.onCommand(eCmdType.ac_fu, (player) => {
+    requireFunction(player, FunctionOpenType.AuctionCompany, server.now);
+    if (fortuneOf(player).today) refuse(Refused.AlreadyClaimed);
+    const row = player.chance.weighted(VQAuctionCompanyFuTbl.getAllCfg(), ({ type }) =>
+      type === GREAT ? WEIGHTS.great : WEIGHTS.small,
+    );
+    if (!row) refuse(Refused.NotOpen);
+    const inv = buy(player, row.pay, row.reward);
+    fortuneOf(player).today = row.id;
+    return { numbers: [row.id], texts: [toJson(inv)] };
+  });
+}
