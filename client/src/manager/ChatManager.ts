@@ -1,5 +1,50 @@
+import { resources } from "../../../engine/res";
+import { escapeMarkup } from "../../../engine/text/markup";
+import { eCmdType } from "../../message/commands";
+import {
+  ChatShareTypeEm,
+  eChatType,
+  eEventType,
+  enumChatType,
+  FunctionOpenType,
+  z7z8ChatType,
+} from "../../message/enums";
+import { ChatC2GS, ChatGS2C, ChatGS2CArray } from "../../message/game/ChatMsg";
+import type { LingBaoItem } from "../../message/game/LingBaoMsg";
+import { readCard } from "../../message/vq/chatCards";
+import type { cUnionEvent } from "../../message/vq/unionData";
 import { game } from "../game";
+import { ChatContentVo } from "../module/chat/ChatContentVo";
+import { ChatReds } from "../module/chat/ChatReds";
+import { ChatStore } from "../module/chat/ChatStore";
+import {
+  asTyped,
+  getStateHtmlImg,
+  SHARE_LINK,
+  shareKey,
+  shareName,
+} from "../module/chat/chatWords";
+import { type PersonalData, PrivateChats } from "../module/chat/PrivateChats";
+import { FloatEffect } from "../module/floatText/FloatEffect";
+import { FGUITipsManager } from "../module/Tips/FGUITipsManager";
+import { VQFunctionOpenMgr } from "../module/VQFunctionOpen/VQFunctionOpenMgr";
+import { VQGuildMgr } from "../module/VQGuild/VQGuildMgr";
+import { VQGuildSLGDataMgr } from "../module/VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { VQTeamCtrl } from "../module/VQTeam/VQTeamCtrl";
+import { VQCSTeamCCtrl } from "../module/VQTeamChallenge/ctrl/VQCSTeamCCtrl";
 import { single } from "../single";
+import { z7z8Tbl } from "../tbl";
+import { DateUtil } from "../utils/DateUitl";
+import { LocalUtil } from "../utils/LocalUtil";
+import { ServerTime } from "../utils/ServerTime";
+import { askRecord } from "./ask";
+import { DC, GSMIns } from "./DataCenter";
+import { E } from "./E";
+import { EventName } from "./EventName";
+import { enumWindowAniType, FGUIManager, UINameConst } from "./FGUI";
+
+export { ChatContentVo } from "../module/chat/ChatContentVo";
+export { z7z8ChatType } from "../../message/enums";
 
 declare module "../game" {
   interface Game {
@@ -7,7 +52,23 @@ declare module "../game" {
   }
 }
 
-/** @standIn The chat. It holds only what others hand to it. */
+/** What waits in the input bar to be shared. `uid` tells two things of one kind apart. */
+export interface ShareEntry {
+  type: ChatShareTypeEm;
+  data: string;
+  uid: string;
+}
+
+const EXPRESSIONS = "dynamic/emojiAni/expression/img.json";
+const [CALL_START, CALL_END] = ["!//call/", "//!"];
+const SANDWORM_TIME = "讨伐沙虫活动明日开启时间修改为";
+const SEEN_KEY = "chatCallsSeen";
+const READ_KEY = "chatNoticesRead";
+const MOST_SEEN = 100;
+const MOST_LOGGED = 50;
+const { world, family, system, privateChat, GuildNotice } = enumChatType;
+
+/** The chat: its lines, the private conversations, and what calls for the player in them. */
 export class ChatManager {
   static get ins(): ChatManager {
     return single(ChatManager);
@@ -16,11 +77,511 @@ export class ChatManager {
   /** The names of the still expression pictures; empty until they are loaded. */
   static expression: string[] = [];
 
+  readonly chatDataProxy = new ChatStore();
+  readonly specialLog: Record<string, string[]> = {};
+  readNoticeIds: string[] = [];
   /** What a tap on a link of a chat line does, by the link's kind. */
-  readonly linkKinds = new Map<string, (values: string[]) => void>();
-
+  readonly linkKinds = new Map<string, (values: string[]) => void>([
+    [SHARE_LINK, ([type, id]) => this.showShared(Number(type), id)],
+    ["player", ([username]) => game.OtherPlayerMgr?.ins.getOtherInfo(username)],
+  ]);
+  /** What a tap on the button of a card does, by its kind. A feature enters its own. */
+  readonly cardKinds = new Map<eChatType, (line: ChatContentVo) => void>([
+    [eChatType.PartnerShare, ChatManager.onPartnerShare],
+    [eChatType.GuildMassInvite, ChatManager.onChatGuildMassInvite],
+    [eChatType.FriendGift, (line) => openGifts(line.username)],
+    [eChatType.TeamRecruit, (line) => VQTeamCtrl.rTeamApply(guidOf(line))],
+    [eChatType.TeamChallengeRecruit, (line) => VQCSTeamCCtrl.applyJoinTeamForChat(guidOf(line))],
+  ]);
+  shareData: ShareEntry[] = [];
   /** Whom the private chat opens with. */
   tempPlayerData: { userName: string; nickName: string; guildName: string } | null = null;
+  /** Lines up to this time came with the login. */
+  historyMsgLastTime = 0;
+  isWelcome = false;
+  /** The tab that the chat shows; -1 while it is closed. */
+  shownTab = -1;
+  /** Whose conversation is open in it. */
+  shownPeer = "";
+
+  private readonly reds = new ChatReds(() => this.shownTab);
+  private readonly privateChats = new PrivateChats();
+  private seen: string[] | undefined = undefined;
+
+  constructor() {
+    this.init();
+  }
+
+  get personalDatas(): PersonalData[] {
+    return this.privateChats.list;
+  }
+
+  init(): void {
+    void VQGuildMgr.ins; // it hears of the guild first
+    GSMIns.onRecord(ChatGS2CArray, this, this.addChatArrHandler)
+      .onRecord(ChatGS2C, this, (line) => this.onSvrChatMsg(line, 0, line.createTime, true))
+      .onGranted(eCmdType.unionUserData, this, () => this.onGuildData());
+    E.ins
+      .on(EventName.VQ_SLG_SetSandwormTime, this, this.onSetSandwormTime)
+      .on(EventName.VQ_SLG_SANDWORM_LEVEL_CHANGED, this, this.onGuildBossLevelChanged)
+      .on(EventName.VQ_CHAT_MAIN_VIEW_PAGE_CHANGED, this, (tab) =>
+        this.reds._onChatViewPageChanged(tab),
+      );
+  }
+
+  /** The list of the still expressions comes once it is needed. */
+  async loadExpressions(): Promise<void> {
+    if (ChatManager.expression.length > 0) return;
+    await resources.fetch({ url: EXPRESSIONS, type: "json" });
+    const names = resources.get<string[]>(EXPRESSIONS);
+    if (!Array.isArray(names)) return;
+    ChatManager.expression = names;
+    E.ins.event(EventName.VQ_CHAT_CONTENT_UPDATE);
+  }
+
+  /** `onSent` runs when the line is out; a refusal is shown, and the words are the caller's still. */
+  sendChat(
+    channel: enumChatType,
+    content: string,
+    username = "",
+    z7z8Str = "",
+    onSent?: () => void,
+  ): boolean {
+    const line = ChatC2GS.with({ type: channel, msg: content, username, z7z8Str });
+    if (!onSent) return GSMIns.sendServer(line);
+    const self = DC.selfVo.username;
+    const isOwn = (answer: ChatGS2C) => answer.username === self && answer.type === channel;
+    return askRecord(this, line, { answer: ChatGS2C, when: isOwn }, onSent);
+  }
+
+  sendShare(channel: enumChatType, dataStr: string, content: string, username = ""): void {
+    GSMIns.send(eCmdType.share, [channel], [username, dataStr, content]);
+  }
+
+  /** The two flags leave out what has expired, and the lines of the login. */
+  getChatVoArr(
+    channels: readonly enumChatType[],
+    onlyValid = false,
+    onlyNew = false,
+  ): ChatContentVo[] {
+    return this.chatDataProxy
+      .linesOf(channels)
+      .filter((line) => !(onlyValid && isExpired(line.expiredTime)))
+      .filter((line) => !(onlyNew && line.createTime <= this.historyMsgLastTime));
+  }
+
+  getChatVoByUuid(uuid: string): ChatContentVo | undefined {
+    return this.chatDataProxy.allVo.get(uuid);
+  }
+
+  /** The leader's last word to the guild; what members say to it counts as none. */
+  newestNotice(): ChatContentVo | undefined {
+    return this.getChatVoArr([GuildNotice]).findLast(({ quoteId }) => quoteId === "");
+  }
+
+  /** The lines that call the player, or quote him, and that he has not looked at yet. */
+  getChatVoCallArr(
+    channels: readonly enumChatType[],
+    kind: z7z8ChatType.At | z7z8ChatType.Quote,
+  ): ChatContentVo[] {
+    const { username } = DC.selfVo;
+    return this.chatDataProxy.linesOf(channels).filter((line) => {
+      const concerns =
+        kind === z7z8ChatType.At
+          ? Array.isArray(line.z7z8Str) && line.z7z8Str.includes(username)
+          : this.getChatVoByUuid(line.quoteId)?.username === username;
+      return concerns && line.username !== username && !this.seenCalls.includes(line.uuid + kind);
+    });
+  }
+
+  setChatVoCall(uuid: string): void {
+    this.noteSeen(uuid + z7z8ChatType.At);
+  }
+
+  setChatVoRefence(uuid: string): void {
+    this.noteSeen(uuid + z7z8ChatType.Quote);
+  }
+
+  /** A player without a conversation gets an empty one. */
+  conversationWith(userName: string, nickName: string): PersonalData {
+    return this.privateChats.find(userName, nickName);
+  }
+
+  noteNoticeRead(uuid: string): void {
+    this.readNoticeIds.push(uuid);
+    LocalUtil.setAnyLocal(READ_KEY, this.readNoticeIds.slice(-MOST_SEEN), DC.selfVo.username);
+  }
+
+  /** The unread lines of a channel that has a tab for them. */
+  unreadOf(channel: enumChatType): number {
+    return this.reds.countOf(channel);
+  }
+
+  getShareName(type: ChatShareTypeEm, data: string): string {
+    return shareName(type, data);
+  }
+
+  /** Puts a thing into the input bar, and opens the chat on the world's tab. */
+  onClickShare(type: ChatShareTypeEm, id: string, _item?: LingBaoItem): void {
+    const isOpen = VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.LingBao, true);
+    if (type === ChatShareTypeEm.LingBao && !isOpen) return;
+    this.shareData = [{ type, data: id, uid: id }];
+    E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true, 0, 0]);
+    E.ins.event(EventName.VQ_CHAT_SHARE_UPDATE);
+  }
+
+  showShared(type: ChatShareTypeEm, id: string): void {
+    if (shareName(type, id)) FGUITipsManager.ins.showVQTips(shareKey(type, id));
+  }
+
+  /** With `kind` 0 the line may be unread; 1 files it as read. */
+  dealPrivateData(line: ChatContentVo, kind: 0 | 1): boolean {
+    const self = DC.selfVo.username;
+    const isNew = this.privateChats.file(line, self);
+    const entry = this.privateChats.dic.get(line.username);
+    if (entry && (kind === 1 || this.shownPeer === line.username)) entry.redCount = 0;
+    return isNew;
+  }
+
+  /** Keeps the conversations; their unread lines are counted anew. */
+  setLocal(): void {
+    this.privateChats.save();
+    E.ins.event(EventName.VQ_REFRESH_PRIVATE_RED);
+  }
+
+  /** A private line that only this client knows. */
+  addClientLine(fields: Partial<ChatContentVo>): void {
+    const line = ChatContentVo.with({ ...fields, channel: privateChat });
+    this.chatDataProxy.addChatVo(line);
+    this.dealPrivateData(line, 0);
+    this.setLocal();
+    E.ins.event(EventName.VQ_CHAT_CONTENT_UPDATE, [line]);
+  }
+
+  /** The game says something here, to this player alone. `content` is markup. */
+  sendSysChat(content: string): void {
+    const createTime = ServerTime.serverTime;
+    const line = ChatContentVo.with({ channel: system, content, createTime });
+    this.chatDataProxy.addChatVo(line);
+    E.ins.event(EventName.VQ_CHAT_CONTENT_UPDATE, [line]);
+  }
+
+  initWelcome(): void {
+    const { shipGrade } = DC.selfVo;
+    if (this.isWelcome || shipGrade < (z7z8Tbl.getValueToNumber("chat_word_lv") ?? 0)) return;
+    this.isWelcome = true;
+    this.sendSysChat(`欢迎${escapeMarkup(DC.getNickname())}来到古墓雾垣，祝您游戏愉快！`);
+  }
+
+  /** Other players write these: a link is only ever looked up among the chat's own kinds. */
+  followLink(link: string): void {
+    const [kind, ...values] = link.split(",");
+    this.linkKinds.get(kind)?.(values);
+  }
+
+  openCard(line: ChatContentVo): void {
+    const open = this.cardKinds.get(line.type);
+    if (open) open(line);
+    else FloatEffect.upItems("这里还没开张");
+  }
+
+  /** The leader keeps his guild's lines in order; the author his own anyway. */
+  mayDelete({ channel }: ChatContentVo): boolean {
+    const isGuilds = channel === family || channel === GuildNotice;
+    return isGuilds && VQGuildMgr.ins.selfGuildInfo?.bName === DC.selfVo.username;
+  }
+
+  // What comes from the server.
+
+  addChatArrHandler(msg: ChatGS2CArray): void {
+    const lines = msg.chatArr ?? [];
+    this.historyMsgLastTime = Math.max(0, ...lines.map(({ createTime }) => createTime));
+    if (ServerTime.isInited) return this.handleChatArr(msg);
+    // The record is cleared after its listeners.
+    const copy = ChatGS2CArray.with({ chatArr: lines.map((line) => line.copyOne()) });
+    E.ins.once(EventName.SERVER_TIME_UPDATE, this, () => this.handleChatArr(copy));
+  }
+
+  handleChatArr(msg: ChatGS2CArray): void {
+    const chatArr = msg.chatArr ?? [];
+    const { username } = DC.selfVo;
+    this.privateChats.load(username);
+    this.readNoticeIds = LocalUtil.getAnyLocal<string[]>(READ_KEY, username) ?? [];
+    for (const channel of [world, system]) this.chatDataProxy.clearChatVo(channel);
+    chatArr.forEach((line, at) =>
+      this.onSvrChatMsg(line, 1, line.createTime, at === chatArr.length - 1),
+    );
+    this.setLocal();
+    this.clearExpiredChat();
+    this.reds._loadChatRedData(new Set(chatArr.map(({ uuid }) => uuid)));
+    this.initWelcome();
+    void this.loadExpressions();
+    E.ins.event(EventName.VQ_CHAT_CONTENT_UPDATE);
+  }
+
+  /** `source` is 1 for the lines of a login, which are told together after the last one. */
+  onSvrChatMsg(msg: ChatGS2C, source: 0 | 1, createTime: number, _isLast: boolean): void {
+    const [first, target] = msg.z7z8Str.split("|");
+    if (Number(first) === z7z8ChatType.Delete) return this.removeLine(target);
+    if (msg.username === "" && this.takeSpecialLog(msg.msg)) return;
+    const line = this.lineOf(msg, createTime);
+    this.chatDataProxy.addChatVo(line);
+    const isNewLetter = line.channel === privateChat && this.dealPrivateData(line, 0);
+    if (source === 1) return;
+    const isOthers = line.username !== DC.selfVo.username;
+    if (isNewLetter) {
+      this.setLocal();
+      if (isOthers && this.shownPeer !== line.username) this.showPersonPopView(line);
+    } else if (isOthers) this.reds._addChatRedData(line);
+    E.ins.event(EventName.VQ_CHAT_CONTENT_UPDATE, [line]);
+  }
+
+  /** Puts the names of those who are called before the line, and notes them in it. */
+  initCallMsg(content: string, line: ChatContentVo): void {
+    const names: string[] = [];
+    for (;;) {
+      const start = content.indexOf(CALL_START);
+      const end = content.indexOf(CALL_END, start + CALL_START.length);
+      if (start < 0 || end < 0) break;
+      const [name, nickname = ""] = content.slice(start + CALL_START.length, end).split("@ ");
+      line.content = `[color=#ff00ff]@ ${escapeMarkup(nickname)}[/color] ${line.content}`;
+      names.push(name);
+      content = content.slice(0, start) + content.slice(end + CALL_END.length);
+    }
+    line.z7z8Str = names;
+  }
+
+  // Events of the own guild, which stand among its lines.
+
+  eventFormat(event: cUnionEvent): ChatContentVo {
+    const isBoss = event.type === eEventType.unionBoss;
+    return ChatContentVo.with({
+      channel: family,
+      type: isBoss ? eChatType.EventGuildBoss : eChatType.Content,
+      username: event.ownerUsername,
+      nickname: event.ownerNickname,
+      headIcon: event.ownerHeadIcon,
+      headUrl: event.ownerHeadUrl,
+      createTime: event.createTime,
+      expiredTime: event.expireTime,
+      guid: event.guid,
+      eventCfgId: event.eventCfgId,
+      joinNicknames: event.joinNicknames,
+      joinHeadIcons: event.joinHeadIcons,
+      joinHeadUrls: event.joinHeadUrls,
+      joinCurTitles: event.joinCurTitles,
+    });
+  }
+
+  addGuildEventChat(): void {
+    for (const event of VQGuildMgr.ins.selfGuildInfo?.event ?? [])
+      if (!isExpired(event.expireTime) && !this.findEvent(event.guid))
+        this.chatDataProxy.addChatVo(this.eventFormat(event));
+  }
+
+  onAddEventChat(event: cUnionEvent): void {
+    if (isExpired(event.expireTime)) return;
+    this.chatDataProxy.addChatVo(this.eventFormat(event));
+    E.ins.event(EventName.VQ_CHAT_CONTENT_UPDATE);
+  }
+
+  onDelEventChat(guid: string): void {
+    const line = this.findEvent(guid);
+    if (!line) return;
+    this.chatDataProxy.removeChatVo(line);
+    E.ins.event(EventName.VQ_CHAT_CONTENT_UPDATE);
+  }
+
+  onUpdateEventChat(event: cUnionEvent): void {
+    const line = this.eventFormat(event);
+    line.uuid = this.findEvent(event.guid)?.uuid ?? "";
+    this.chatDataProxy.addChatVo(line);
+    E.ins.event(EventName.VQ_CHAT_CONTENT_UPDATE);
+  }
+
+  /** The setter's own client tells the guild. */
+  onGuildBossLevelChanged(level: number, userName: string, _nickName: string): void {
+    if (this.isSelfInGuild(userName))
+      this.sendChat(family, `讨伐沙虫活动难度调整为难度${level}`, userName);
+  }
+
+  onSetSandwormTime(startTime: string, userName: string, _nickName: string): void {
+    if (this.isSelfInGuild(userName))
+      this.sendChat(family, SANDWORM_TIME + encodeURIComponent(startTime), userName);
+  }
+
+  // Taps on lines that lead elsewhere.
+
+  static onPartnerShare(line: ChatContentVo): void {
+    if (isBusy()) return;
+    if (FGUIManager.isFight()) return FloatEffect.upItems("正在战斗中");
+    const owner = line.content.split("|")[2];
+    if (owner === DC.selfVo.username) E.ins.event(EventName.VQ_OPEN_OR_CLOSE_DOG_MAIN_VIEW, [true]);
+    else game.FriendMgr?.ins.sendFriendPartnerData(owner, 3);
+  }
+
+  static onChatGuildMassInvite(line: ChatContentVo): void {
+    if (isBusy()) return;
+    const { slgMassInfoMap } = VQGuildSLGDataMgr.ins;
+    if (!slgMassInfoMap) return;
+    const rally = slgMassInfoMap[String(line.z7z8Str).split("|")[3]];
+    if (!rally) FloatEffect.upItems("集结队伍不存在");
+    else if (FGUIManager.isFight()) FloatEffect.upItems("正在战斗中");
+    else
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldTeamInfo, {
+        args: rally,
+        isCloseOther: false,
+      });
+  }
+
+  static getStateHtmlImg(cur: number | string, max: number, imgpaths?: string[]): string {
+    return getStateHtmlImg(cur, max, imgpaths);
+  }
+
+  showPersonPopView(line: ChatContentVo): void {
+    if (line.type === eChatType.FriendPrompt) return;
+    const open = FGUIManager.ins.getActivePanel(UINameConst.VQPrivatePopView.uiName);
+    if (open) open.refreshView(line);
+    else FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPrivatePopView, { args: line });
+  }
+
+  getChatTimeStr(ms: number): string {
+    const time = DateUtil.getHM(ms);
+    const isToday = DateUtil.isSameDay(ms / 1000, ServerTime.serverTime);
+    return isToday ? `-${time}-` : `-${DateUtil.getDateMDHM(ms)}-`;
+  }
+
+  splitEndDigit(text: string): string[] {
+    return splitEndDigit(text);
+  }
+
+  private lineOf(msg: ChatGS2C, createTime: number): ChatContentVo {
+    const { uuid, type: channel, expiredTime, z7z8Str, pUsername, pNickname, curChat } = msg;
+    const { username, nickname, headIcon, headUrl, cLv, curTitle, sex } = msg;
+    const card = readCard(z7z8Str);
+    // Even on a card the words may be a player's.
+    const isServersText = username === "" || card?.kind === eChatType.PartnerShare;
+    const line = ChatContentVo.with({
+      ...{ uuid, channel, createTime, expiredTime, z7z8Str, pUsername, pNickname, curChat },
+      ...{ username, nickname, headIcon, headUrl, cLv, curTitle, sex },
+      content: isServersText ? msg.msg : asTyped(readable(msg.msg)),
+      type: card?.kind ?? eChatType.Content,
+      card: card?.data,
+    });
+    const [kind, target = ""] = z7z8Str.split("|");
+    switch (Number(kind)) {
+      case z7z8ChatType.GuildMassInvite:
+        line.type = eChatType.GuildMassInvite;
+        break;
+      case z7z8ChatType.Comment:
+        line.quoteId = target;
+        break;
+      case z7z8ChatType.Quote:
+      case z7z8ChatType.At:
+        line.quoteId = /^3\|(.*?)!&!/.exec(z7z8Str)?.[1] ?? "";
+        this.initCallMsg(z7z8Str, line);
+    }
+    return line;
+  }
+
+  /** "MIRAGE|" and what it logs. */
+  private takeSpecialLog(text: string): boolean {
+    const [, kind, entry] = /^(MIRAGE)\|(.*)$/s.exec(text) ?? [];
+    if (!kind) return false;
+    const log = (this.specialLog[kind] ??= []);
+    log.push(entry);
+    if (log.length > MOST_LOGGED) log.shift();
+    E.ins.event(EventName.VQ_CHAT_SPECIAL_LOG, [entry]);
+    return true;
+  }
+
+  private removeLine(uuid: string): void {
+    const line = this.getChatVoByUuid(uuid);
+    if (!line) return;
+    this.chatDataProxy.removeChatVo(line);
+    E.ins.event(EventName.VQ_CHAT_CONTENT_UPDATE);
+  }
+
+  private clearExpiredChat(): void {
+    for (const line of [...this.chatDataProxy.allVo.values()])
+      if (isExpired(line.expiredTime)) this.chatDataProxy.removeChatVo(line);
+  }
+
+  /** What has been looked at stays so when the next login brings it again. */
+  private get seenCalls(): string[] {
+    return (this.seen ??= LocalUtil.getAnyLocal<string[]>(SEEN_KEY, DC.selfVo.username) ?? []);
+  }
+
+  private noteSeen(key: string): void {
+    this.seen = [...this.seenCalls, key].slice(-MOST_SEEN);
+    LocalUtil.setAnyLocal(SEEN_KEY, this.seen, DC.selfVo.username);
+    E.ins.event(EventName.VQ_REFRESH_PRIVATE_RED);
+  }
+
+  private findEvent(guid: string): ChatContentVo | undefined {
+    return this.chatDataProxy.linesOf([family]).find((line) => guid !== "" && line.guid === guid);
+  }
+
+  private onGuildData(): void {
+    const { selfGuildInfo, inGuild } = VQGuildMgr.ins;
+    if (selfGuildInfo) return this.addGuildEventChat();
+    if (inGuild) return;
+    for (const channel of [family, GuildNotice]) this.chatDataProxy.clearChatVo(channel);
+  }
+
+  private isSelfInGuild(userName: string): boolean {
+    const { ins } = VQGuildMgr;
+    return (
+      !!userName &&
+      ins.inGuild &&
+      ins.getGuildMemberData(userName) !== null &&
+      userName === DC.selfVo.username
+    );
+  }
+}
+
+/** [the text before its last digits, those digits], or the text alone. */
+export function splitEndDigit(text: string): string[] {
+  const [, stem, digits] = /^(.*?)(\d+)$/s.exec(text) ?? [];
+  return digits === undefined ? [text] : [stem, digits];
+}
+
+function openGifts(args: string): void {
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFriendGiftView, {
+    args,
+    showAni: enumWindowAniType.Scale,
+  });
+}
+
+const guidOf = ({ card }: ChatContentVo): string => String((card as { guid?: string })?.guid ?? "");
+
+const isExpired = (time: number): boolean => time !== 0 && ServerTime.serverTime >= time;
+
+/** The start time of the sandworm travels encoded. */
+function readable(text: string): string {
+  if (!text.startsWith(SANDWORM_TIME)) return text;
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return text;
+  }
+}
+
+/** In the middle of something else nobody can be called to the guild. */
+function isBusy(): boolean {
+  if (!FGUIManager.isSpecial() && !FGUIManager.isSpecial2()) return false;
+  FloatEffect.upItems("需回到营地，探宝团进行处理");
+  return true;
+}
+
+declare module "./E" {
+  interface Payloads {
+    [EventName.VQ_CHAT_CONTENT_UPDATE]: [line?: ChatContentVo];
+    [EventName.VQ_CHAT_SPECIAL_LOG]: [entry: string];
+    [EventName.VQ_SLG_SetSandwormTime]: [startTime: string, userName: string, nickName: string];
+    [EventName.VQ_SLG_SANDWORM_LEVEL_CHANGED]: [level: number, userName: string, nickName: string];
+    [EventName.VQ_CHAT_MAIN_VIEW_PAGE_CHANGED]: [tab: number];
+  }
 }
 
 game.ChatManager = ChatManager;

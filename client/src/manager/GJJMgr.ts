@@ -1,6 +1,21 @@
+import type { Granted } from "../../loginmodule/manager/GameSocketManager";
+import { eCmdType, fromJson } from "../../message/commands";
+import { PopupType } from "../../message/enums";
+import { InventoryAddGS2C } from "../../message/game/Inventory";
 import { single } from "../single";
+import { VQPlayingHouseTbl, VQPlayinghouseRewardTbl, VQQuestionTbl } from "../tbl";
+import { weekday } from "../utils/calendar";
+import { ServerTime } from "../utils/ServerTime";
+import { FloatEffect } from "../module/floatText/FloatEffect";
+import { ask } from "./ask";
+import { DC, GSMIns } from "./DataCenter";
+import { E } from "./E";
+import { EventName } from "./EventName";
+import { enumWindowAniType, FGUIManager, UINameConst } from "./FGUI";
 
-/** @standIn The chat quiz. It raises `VQ_CHAT_QUESTION_CHANGE` when a question begins. */
+const OPEN = 1;
+
+/** The chat quiz. It raises `VQ_CHAT_QUESTION_CHANGE` when a question begins, and when it is answered. */
 export class GJJMgr {
   static get ins(): GJJMgr {
     return single(GJJMgr);
@@ -8,8 +23,64 @@ export class GJJMgr {
 
   /** When the present question began, in the server's seconds; 0 without one. */
   questionTime = 0;
+  /** The player has closed its panel. */
+  isPutAway = false;
+  question: VQQuestionTbl | undefined = undefined;
 
+  constructor() {
+    GSMIns.onGranted(eCmdType.gjjQuestion, this, this.onQuestion).onGranted(
+      eCmdType.gjjAnswer,
+      this,
+      this.onAnswer,
+    );
+  }
+
+  /** Whether the storyteller comes today. */
   GJJQuestionIsOpen(): boolean {
-    return false;
+    const row = VQPlayingHouseTbl.getQuestionCfg();
+    return row !== undefined && row.week_open.includes(weekday(ServerTime.serverTime));
+  }
+
+  /** A question waits for the player's answer. */
+  get isAsking(): boolean {
+    const active = VQPlayingHouseTbl.getQuestionCfg()?.active_time ?? 0;
+    return (
+      this.question !== undefined &&
+      !this.isPutAway &&
+      this.questionTime > 0 &&
+      ServerTime.serverTime < this.questionTime + active
+    );
+  }
+
+  get options(): string[] {
+    const { answer1, answer2, answer3, answer4 } = this.question ?? {};
+    return [answer1, answer2, answer3, answer4].filter((answer) => answer != null);
+  }
+
+  /** `option` counts from 1. */
+  answer(option: number): void {
+    if (this.question) ask(this, eCmdType.gjjAnswer, { value: [this.question.id, option] });
+  }
+
+  private onQuestion({ value2: [, id, time, state] }: Granted<eCmdType.gjjQuestion>): void {
+    this.question = state === OPEN ? VQQuestionTbl.getCfg(id) : undefined;
+    this.questionTime = state === OPEN ? time : 0;
+    this.isPutAway = false;
+    E.ins.event(EventName.VQ_CHAT_QUESTION_CHANGE);
+  }
+
+  private onAnswer({ value1: [, rows, rewards] }: Granted<eCmdType.gjjAnswer>): void {
+    const cfgIds = fromJson(rows) ?? [];
+    const invs = (fromJson(rewards) ?? []).map((inv) => new InventoryAddGS2C().copydata(inv));
+    for (const inv of invs) DC.addInventoryToC(inv);
+    this.question = undefined;
+    this.questionTime = 0;
+    E.ins.event(EventName.VQ_CHAT_QUESTION_CHANGE);
+    FloatEffect.upItems(VQPlayinghouseRewardTbl.getCfg(cfgIds[0])?.describe);
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGJJQuestionTurntableView, {
+      args: [cfgIds, invs],
+      showAni: enumWindowAniType.Scale,
+      openErrorBack: () => E.ins.event(EventName.START_POPUP, [PopupType.Settlement, invs]),
+    });
   }
 }

@@ -1,4 +1,6 @@
 import { releaseOwner, timer } from "../../../../../engine";
+import { escapeMarkup } from "../../../../../engine/text/markup";
+import { enumChatType } from "../../../../message/enums";
 import type { UI_ChatLine } from "../../../../res/ui/VQMain";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -7,30 +9,57 @@ import { GJJMgr } from "../../../manager/GJJMgr";
 import { VQPlayingHouseTbl } from "../../../tbl";
 import { DateUtil } from "../../../utils/DateUitl";
 import { ServerTime } from "../../../utils/ServerTime";
-import { JumpView } from "../../jump/JumpView";
+import type { ChatContentVo } from "../../chat/ChatContentVo";
+import { cardLook, isCard } from "../../chat/cardLook";
+import { pictured } from "../../chat/chatWords";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
+
+/** Nobody reads faster; a busy channel must not cost the main screen its frames. */
+const REDRAW_MS = 600;
+const PICTURE = 44;
+const CHANNEL_NAMES: Partial<Record<enumChatType, string>> = {
+  [enumChatType.world]: "世界",
+  [enumChatType.allWorld]: "全服",
+  [enumChatType.family]: "团里",
+  [enumChatType.system]: "系统",
+  [enumChatType.team]: "队伍",
+};
+const SHOWN_CHANNELS = Object.keys(CHANNEL_NAMES).map(Number) as enumChatType[];
 
 /** The chat line inside a view. A tap opens the chat; a bubble counts down an open quiz question. */
 export class ChatLineHandler {
   constructor(private readonly ui: UI_ChatLine) {
-    ui.onClick(this, () =>
-      JumpView.openByEvent(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true], "VQChatView"),
-    );
+    ui.onClick(this, () => E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true]));
     ui.m_content.onClick(this, () => this.onLinkT({ target: ui.m_content }));
     VQReddotManager.ins.bindReddot(ui.m_friendRed, VQReddotConst.chatFriendTab);
     VQReddotManager.ins.bindReddot(ui.m_personalRed, VQReddotConst.chatPersonal);
     VQReddotManager.ins.bindReddot(ui.m_callRed, VQReddotConst.chatCall);
     // A call for the player is a new line as well.
-    ui.m_callRed.numChangeCallback = () => this.refreshChatInfo();
-    E.ins.on(EventName.VQ_CHAT_QUESTION_CHANGE, this, this.refreshPopInfo);
+    ui.m_callRed.numChangeCallback = () => this.refreshSoon();
+    E.ins
+      .on(EventName.VQ_CHAT_QUESTION_CHANGE, this, this.refreshPopInfo)
+      .on(EventName.VQ_CHAT_RED_CHANGED, this, this.refreshGuildRed)
+      .on(EventName.VQ_CHAT_CONTENT_UPDATE, this, this.refreshSoon);
+    this.refreshGuildRed();
     this.refreshChatInfo();
     this.refreshPopInfo();
   }
 
-  /** @standIn Until the chat is built, nobody has spoken. */
+  /** The last words of the channels that everybody reads. */
   refreshChatInfo(): void {
-    this.ui.m_content.text = "墓道里静悄悄的，还没有人说话";
+    const { m_channel, m_content } = this.ui;
+    const line = ChatManager.ins.getChatVoArr(SHOWN_CHANNELS, true).at(-1);
+    m_channel.text = (line && CHANNEL_NAMES[line.channel]) ?? "世界";
+    m_content.text = line ? wordsOfLine(line) : "墓道里静悄悄的，还没有人说话";
+  }
+
+  private refreshSoon(): void {
+    if (!timer.has(this, this.refreshChatInfo)) timer.once(REDRAW_MS, this, this.refreshChatInfo);
+  }
+
+  private refreshGuildRed(): void {
+    this.ui.m_guildRed.visible = ChatManager.ins.unreadOf(enumChatType.family) > 0;
   }
 
   refreshPopInfo(): void {
@@ -57,16 +86,21 @@ export class ChatLineHandler {
     else this.onLink(link);
   }
 
-  /** Other players write these: a link is only ever looked up among the chat's own kinds. */
   onLink(link: string): void {
-    const [kind, ...values] = link.split(",");
-    ChatManager.ins.linkKinds.get(kind)?.(values);
+    ChatManager.ins.followLink(link);
   }
 
   onDestroy(): void {
     releaseOwner(this);
     this.ui.m_callRed.numChangeCallback = null;
   }
+}
+
+function wordsOfLine(line: ChatContentVo): string {
+  const words = isCard(line)
+    ? escapeMarkup(cardLook(line).title)
+    : pictured(line.content, PICTURE, 0.5, false);
+  return line.isServers ? words : `${escapeMarkup(line.nickname)}：${words}`;
 }
 
 declare module "../../../manager/E" {

@@ -1,0 +1,91 @@
+import { ListEvent, timer, type UIList, type UIObject } from "../../../../engine";
+import { eChatType } from "../../../message/enums";
+import { ChatContentVo } from "../chat/ChatContentVo";
+import { ChatItem } from "./ChatItem";
+
+/** A line shows at once, nearly. */
+const REDRAW_MS = 150;
+/** Where more than this come together nobody can read along, and each redraw writes a screen of words. */
+const READABLE = 4;
+const BUSY_REDRAW_MS = 3000;
+/** So near to the end the reader follows what comes. */
+const NEAR_END = 120;
+
+/** A list of chat lines that stays at its end, unless the player reads further up. */
+export class ChatLineList {
+  lines: ChatContentVo[] = [];
+  /** Hears whether lines have come that he has not seen. */
+  onBehind: ((isBehind: boolean) => void) | undefined;
+  private source: (() => ChatContentVo[]) | undefined;
+  private historyEnd = 0;
+  private waiting = 0;
+  private isBusy = false;
+
+  constructor(private readonly list: UIList<UIObject>) {
+    list.itemProvider = (index) => ChatItem.componentOf(this.lines[index]) as never;
+    list.itemRenderer = (index: number, cell: UIObject) =>
+      ChatItem.setData(index, cell, this.lines[index], this.lines[index - 1]);
+    list.on(ListEvent.SCROLL, this, () => {
+      if (this.isAtEnd) this.onBehind?.(false);
+    });
+  }
+
+  private get isAtEnd(): boolean {
+    const { scrollPane } = this.list;
+    return scrollPane.isBottomMost || (1 - scrollPane.percY) * this.list.height < NEAR_END;
+  }
+
+  /** Shows what `source` gives, from its end. */
+  open(source: () => ChatContentVo[], historyEnd = 0): void {
+    this.source = source;
+    this.historyEnd = historyEnd;
+    this.draw(true);
+  }
+
+  /** Something may have changed in it. What the player himself has said shows at once. */
+  refresh(isOwn = false): void {
+    if (isOwn) return this.draw(true);
+    this.waiting++;
+    if (timer.has(this, this.drawSoon)) return;
+    timer.once(this.isBusy ? BUSY_REDRAW_MS : REDRAW_MS, this, this.drawSoon);
+  }
+
+  /** Scrolls to a line that somebody means. */
+  show(uuid: string): void {
+    const at = this.lines.findIndex((line) => line.uuid === uuid);
+    if (at >= 0) this.list.scrollToView(at, true);
+  }
+
+  toEnd(): void {
+    this.list.scrollPane.scrollBottom();
+    this.onBehind?.(false);
+  }
+
+  close(): void {
+    timer.clearAll(this);
+  }
+
+  private drawSoon(): void {
+    if (this.list.isDisposed) return;
+    // One that comes every tenth of a second is too fast as well.
+    this.isBusy = this.waiting > (this.isBusy ? READABLE * 2 : READABLE - 2);
+    this.waiting = 0;
+    this.draw(this.isAtEnd);
+  }
+
+  private draw(follows: boolean): void {
+    const last = this.lines.at(-1);
+    const lines = this.source?.() ?? [];
+    const firstNew = lines.findIndex(({ createTime }) => createTime > this.historyEnd);
+    this.lines =
+      this.historyEnd > 0 && firstNew > 0
+        ? [...lines.slice(0, firstNew), HISTORY_LINE, ...lines.slice(firstNew)]
+        : [...lines];
+    this.list.numItems = this.lines.length;
+    this.list.refreshVirtualList();
+    if (follows) this.toEnd();
+    else if (last !== this.lines.at(-1)) this.onBehind?.(true);
+  }
+}
+
+const HISTORY_LINE = ChatContentVo.with({ type: eChatType.History });

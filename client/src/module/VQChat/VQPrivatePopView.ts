@@ -1,0 +1,52 @@
+import { timer } from "../../../../engine";
+import { UI_VQPrivatePopView } from "../../../res/ui/VQChat";
+import { ChatManager } from "../../manager/ChatManager";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQHeadTitleTbl } from "../../tbl";
+import type { ChatContentVo } from "../chat/ChatContentVo";
+import { pictured } from "../chat/chatWords";
+
+const SHOWN_MS = 6000;
+const PERSONAL_TAB = 5;
+const PICTURE = 60;
+
+/** A private line, over whatever the player is doing. A tap answers it. */
+export class VQPrivatePopView extends FUIBase<UI_VQPrivatePopView> {
+  static override ui = UI_VQPrivatePopView;
+
+  private line!: ChatContentVo;
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.opaque = false;
+    ui.m_btn_close.onClick(this, (pointer) => {
+      pointer.stopPropagation();
+      this.close();
+    });
+    ui.m_bubble.onClick(this, this.answer);
+  }
+
+  override onEnable(line: ChatContentVo): void {
+    this.refreshView(line);
+  }
+
+  refreshView(line: ChatContentVo): void {
+    const { ui } = this;
+    const { headIcon, cLv, sex, nickname, curTitle, content } = line;
+    this.line = line;
+    ui.m_head.setOtherHead(headIcon, cLv, 0, 0, sex);
+    ui.m_name.text = nickname;
+    VQHeadTitleTbl.setTitle(ui.m_titleIcon, curTitle);
+    ui.m_text.text = pictured(content, PICTURE, 0.6);
+    timer.once(SHOWN_MS, this, this.close);
+  }
+
+  private answer(): void {
+    const { username: userName, nickname: nickName } = this.line;
+    ChatManager.ins.tempPlayerData = { userName, nickName, guildName: "" };
+    this.close();
+    E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true, PERSONAL_TAB, 0]);
+  }
+}

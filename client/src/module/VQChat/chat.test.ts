@@ -1,0 +1,266 @@
+import { expect, test, vi } from "vitest";
+import { Chance, findNodes, tap, tapText, textsOnScreen, UIText, uiRoot } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
+import { mainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { startGame } from "../../../../testing/startGame";
+import { opened } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
+import { ChatShareTypeEm, eChatType, enumChatType, z7z8ChatType } from "../../../message/enums";
+import { ChatC2GS, ChatGS2C } from "../../../message/game/ChatMsg";
+import { cUnionEvent } from "../../../message/vq/unionData";
+import { postCard } from "../../../../server/features/chat/lines";
+import type { Player } from "../../../../server/Player";
+import { ChatContentVo, ChatManager } from "../../manager/ChatManager";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { GJJMgr } from "../../manager/GJJMgr";
+import { VQQuestionTbl } from "../../tbl";
+import { LocalUtil } from "../../utils/LocalUtil";
+import { BulletManager } from "../chat/BulletManager";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+
+const { world, family, privateChat, GuildNotice } = enumChatType;
+const IN_GUILD = { inGuild: true } as const;
+
+/** What a client of the player would send. Gives the reason of a refusal. */
+const say = (player: Player, type: number, msg: string, username = "", z7z8Str = "") =>
+  player.server.act(player, ChatC2GS.with({ type, msg, username, z7z8Str }));
+
+const contents = (...channels: enumChatType[]) =>
+  ChatManager.ins.getChatVoArr(channels).map(({ content }) => content);
+
+async function openChat() {
+  const { bar } = await mainScreen();
+  tap(bar.ui.m_chatLine);
+  return opened(UINameConst.VQChatView);
+}
+
+test("from the main screen a line is typed and sent; an answer calls, and is shown as typed", async () => {
+  const { server, player } = await startGame(IN_GUILD);
+  const rival = connectRival(server, { account: "石敢" }).player;
+  const { bar } = await mainScreen();
+  const chat = await openChat();
+  const { m_input: input } = chat.ui.m_inputView.m_input;
+  input.type("谁借半盏灯油 [#1/]");
+  tap(chat.ui.m_inputView.m_btn_send);
+  await play(600);
+  expect([input.text, ...contents(world)]).toEqual(["", "谁借半盏灯油 [#1/]"]);
+  const [{ uuid }] = ChatManager.ins.getChatVoArr([world]);
+  chat.close();
+  await play(400);
+
+  const hostile = "<img src='https://x/y.png'>[size=900]大[/size]{name}";
+  const call = `3|${uuid}!&!4|!//call/${player.username}@ 骗子//!`;
+  expect(say(rival, world, hostile, "", call)).toBeUndefined();
+  await play(1000);
+  expect(bar.ui.m_chatLine.m_content.plainText).toBe(
+    `${rival.data.nickname}：@ ${player.data.nickname} ${hostile}`,
+  );
+  expect(VQReddotManager.ins.getReddotCount(VQReddotConst.chatCallWorld)).toBe(2);
+
+  await openChat();
+  for (const notice of ["被@的信息", "信息被引用"]) {
+    tapText(notice);
+    await play(400);
+  }
+  expect(VQReddotManager.ins.getReddotCount(VQReddotConst.chatCallWorld)).toBe(0);
+});
+
+test("only the author and the guild's leader take a line back, and only the server speaks for the game", async () => {
+  const { server, player } = await startGame(IN_GUILD);
+  const rival = connectRival(server, { account: "石敢", inGuild: true }).player;
+  say(player, family, "我的");
+  say(rival, family, "他的");
+  say(rival, world, "MIRAGE|团 人 201 1");
+  say(rival, world, "GM|假的");
+  await play(300);
+  expect(contents(world).map((words) => words.includes("|"))).toEqual([false, false]);
+  expect(ChatManager.ins.specialLog).toEqual({});
+  const [mine, theirs] = ChatManager.ins.getChatVoArr([family]);
+  const drop = (by: Player, { uuid }: ChatContentVo) =>
+    say(by, family, "", "", `${z7z8ChatType.Delete}|${uuid}`);
+  expect(drop(rival, mine)).toBeDefined();
+  expect(drop(player, theirs)).toBeDefined();
+  expect(say(player, GuildNotice, "我说了算")).toBeDefined();
+  expect(drop(rival, theirs)).toBeUndefined();
+  await play(300);
+  expect(contents(family)).toEqual(["我的"]);
+  expect(ChatManager.ins.unreadOf(family)).toBe(1);
+});
+
+test("a private line pops up, is answered by a tap, and stays on the device for this player", async () => {
+  const game = await startGame();
+  const { server, player } = game;
+  const rival = connectRival(server, { account: "石敢" }).player;
+  say(rival, privateChat, "在吗", player.username);
+  const bubble = await opened(UINameConst.VQPrivatePopView);
+  expect(bubble.ui.m_text.plainText).toBe("在吗");
+  expect(VQReddotManager.ins.getReddotCount(VQReddotConst.chatPersonal)).toBe(1);
+  tap(bubble.ui.m_bubble);
+  const chat = await opened(UINameConst.VQChatView);
+  expect(VQReddotManager.ins.getReddotCount(VQReddotConst.chatPersonal)).toBe(0);
+  chat.ui.m_inputView.m_input.m_input.type("在，刚从坑里上来");
+  tap(chat.ui.m_inputView.m_btn_send);
+  await play(600);
+  expect(textsOnScreen()).toEqual(expect.arrayContaining(["在吗", "在，刚从坑里上来"]));
+  chat.showTab(0);
+  expect(ChatManager.ins.tempPlayerData).toBeNull();
+  const kept = LocalUtil.getAnyLocal<{ lines: unknown[] }[]>("privateChatData", player.username);
+  expect(kept?.map(({ lines }) => lines.length)).toEqual([2]);
+  // The login repeats both lines.
+  server.onLogin((connection) => server.admit(connection, player));
+  await restartServer(game);
+  expect(ChatManager.ins.personalDatas.map(({ lines }) => lines.length)).toEqual([2]);
+});
+
+test("a tag that is deleted takes its own entry with it; a cut halves no letter", async () => {
+  await startGame();
+  const { inputView, ui } = await openChat();
+  const { m_input: input } = ui.m_inputView.m_input;
+  ChatManager.ins.shareData = ["201", "701", "752"].map((data) => ({
+    type: ChatShareTypeEm.Item,
+    data,
+    uid: data,
+  }));
+  E.ins.event(EventName.VQ_CHAT_SHARE_UPDATE);
+  const [, second] = input.text.match(/\[[^\]]+\]/g)!;
+  input.type(input.text.replace(second, ""));
+  input.type(`${input.text}！`); // the next key press changes nothing
+  expect(inputView.convert(input.text)).toBe("?//xyz/1_201//??//xyz/1_752//?！");
+  inputView.clearInput();
+  input.type(`${"灯".repeat(99)}🏮`);
+  expect(input.text).toBe("灯".repeat(99));
+  await play(100);
+  expect(textsOnScreen()).toContain("输入内容过长,最大100字");
+});
+
+test("the screen is lifted for the panel, and put back when the chat is left with it open", async () => {
+  await startGame();
+  const chat = await openChat();
+  tap(chat.ui.m_inputView.m_btn_emoji);
+  await play(500);
+  expect(uiRoot.y).toBe(120 - chat.ui.m_inputView.m_g_drop.height);
+  FGUIManager.ins.closePanel(UINameConst.VQChatView.uiName);
+  await play(500);
+  expect([uiRoot.y, FGUIManager.canInit]).toEqual([0, true]);
+});
+
+test("ten thousand hostile lines load nothing from elsewhere, and none covers the screen", async () => {
+  const { server } = await startGame();
+  const rival = connectRival(server, { account: "石敢" }).player;
+  const chat = await openChat();
+  const pieces =
+    `<img src='https://x/y.png'/> <a href='javascript:1'> [size=999] [color=#ff0000] [/color] {a=b} &#60; ;//emoji/1//;
+    [#3/] [#99/] ?//xyz/1_201//? ?//xyz/9_1//? !//call/1@ a//! //! | GM| \\ ' " 👨‍👩‍👧 ล็็็็็็็็็็ \u202e ${"汤".repeat(30)} \n <chatimg srcc='../x.json'/>`.split(
+      / +/,
+    );
+  const chance = new Chance().seed(7);
+  const line = ChatGS2C.with({ type: world, username: rival.username, nickname: "<b>坏[b]" });
+  const handle = ChatManager.ins;
+  for (let i = 0; i < 10_000; i++) {
+    line.uuid = `h${i}`;
+    line.msg = Array.from({ length: chance.int(1, 12) }, () => chance.pick(pieces))
+      .join("")
+      .slice(0, 100);
+    line.z7z8Str = chance.pick(["", "3|h1!&!", `4|${line.msg}`, "6|99|{", "1|", "5|", "6|3|null"]);
+    handle.onSvrChatMsg(line, 0, 0, true);
+    if (i % 500 === 0) await play(350);
+  }
+  await play(800);
+  expect(handle.getChatVoArr([world]).length).toBeLessThanOrEqual(100);
+  expect(chat.ui.m_list.cells.length).toBeGreaterThan(0);
+  for (const cell of chat.ui.m_list.cells) expect(cell.height).toBeLessThan(800);
+  const sources = findNodes((node) => node instanceof UIText).map((node) => (node as UIText).text);
+  expect(sources.join().match(/<(?:img|chatimg) src[^>]*(?:https|\.\.)/g)).toBeNull();
+});
+
+test("the storyteller's question is answered once, and the wheel shows what it has won", async () => {
+  const game = await startGame();
+  await moveClock(game.server, 30 * 60); // the first one of the day comes at half past twelve
+  await until(() => GJJMgr.ins.isAsking);
+  const chat = await openChat();
+  const { question, options } = GJJMgr.ins;
+  tapText(options[Number(VQQuestionTbl.getCfg(question!.id)!.turn) - 1]);
+  const wheel = await opened(UINameConst.VQGJJQuestionTurntableView);
+  expect(chat.ui.m_GJJQuestion.visible).toBe(false);
+  expect(wheel.targetIdxs).toHaveLength(1);
+  expect((await ask(eCmdType.gjjAnswer, [question!.id, 1])).refusal).not.toBe(0);
+  await opened(UINameConst.VQGetRewardView);
+  expect(wheel.destroyed).toBe(true);
+  expectSameStock(game.player);
+});
+
+test("residents answer a letter, and speak to all while somebody is there", async () => {
+  const { server, player } = await startGame();
+  const resident = server.residents.at(-1)!;
+  say(player, privateChat, "在吗", resident.username);
+  for (let minutes = 0; minutes < 12; minutes++) await moveClock(server, 60);
+  expect(ChatManager.ins.personalDatas).toMatchObject([
+    { userName: resident.username, redCount: 1 },
+  ]);
+  expect(contents(world, enumChatType.system).length).toBeGreaterThan(4);
+});
+
+test("a recruiting card shows a player's words as typed", async () => {
+  const { server } = await startGame(IN_GUILD);
+  const rival = connectRival(server, { account: "石敢", inGuild: true }).player;
+  postCard(rival, family, eChatType.TeamRecruit, { guid: "1" }, "[size=300]来[/size]");
+  await play(800);
+  const chat = await openChat();
+  chat.showTab(3);
+  await play(300);
+  expect(textsOnScreen()).toContain("[size=300]来[/size]");
+});
+
+test("guild events stand among the guild's lines until they expire", async () => {
+  await startGame();
+  const chat = ChatManager.ins;
+  const event = Object.assign(new cUnionEvent(), {
+    guid: "e1",
+    ownerNickname: "甲",
+    expireTime: 0,
+  });
+  chat.onUpdateEventChat(event);
+  const [{ uuid }] = chat.getChatVoArr([family]);
+  chat.onUpdateEventChat({ ...event, ownerNickname: "乙" });
+  chat.onAddEventChat({ ...event, guid: "old", expireTime: 1 });
+  expect(chat.getChatVoArr([family])).toMatchObject([{ uuid, nickname: "乙", guid: "e1" }]);
+  chat.onDelEventChat("e1");
+  expect(chat.getChatVoArr([family])).toEqual([]);
+});
+
+test("two calls stand before the line, the last one first; half a mark is none", async () => {
+  await startGame();
+  const line = ChatContentVo.with({ content: "来吗" });
+  ChatManager.ins.initCallMsg("4|!//call/u1@ 甲//!!//call/u2@ 乙//!", line);
+  expect([line.content, line.z7z8Str]).toEqual([
+    "[color=#ff00ff]@ 乙[/color] [color=#ff00ff]@ 甲[/color] 来吗",
+    ["u1", "u2"],
+  ]);
+  ChatManager.ins.initCallMsg("//!4|!//call/u1@ 甲", line);
+  expect(line.z7z8Str).toEqual([]);
+});
+
+test("a full marquee keeps what concerns the player and the operators", async () => {
+  await startGame();
+  vi.spyOn(FGUIManager.ins, "createOrOpenPanel2").mockImplementation(() => {});
+  const own = DC.getNickname();
+  BulletManager.addBroadcastById(0, []);
+  BulletManager.addBroadcastById(1300, ["别人", "探路人"]);
+  BulletManager.addBroadcastById(1300, [own, "探路人"]);
+  BulletManager.addBroadcastById(10007, ["5"]);
+  BulletManager.delNonSpecialNotice();
+  expect([BulletManager.noticeid, BulletManager.getNotvieList(1)]).toEqual([
+    [10007, 1300],
+    [expect.stringContaining(own)],
+  ]);
+  expect([BulletManager.splitEndDigit("box12"), BulletManager.splitEndDigit("box")]).toEqual([
+    ["box", "12"],
+    ["box"],
+  ]);
+});

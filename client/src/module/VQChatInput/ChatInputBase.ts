@@ -1,0 +1,162 @@
+import {
+  timer,
+  type UIComponent,
+  type UIInput,
+  type UIObject,
+  type UIText,
+} from "../../../../engine";
+import { enumChatType, z7z8ChatType } from "../../../message/enums";
+import type { UI_VQChatInputView } from "../../../res/ui/VQChatInput";
+import { type ChatContentVo, ChatManager } from "../../manager/ChatManager";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { StringUtils } from "../../utils/StringUtils";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { quoteOf } from "../VQChat/quote";
+
+const LONGEST = 100;
+const OPERA_MS = 500;
+
+/** What hangs on the next line: `data` is sent, the title is seen. */
+export type Attached = UIComponent & { m_title: UIText; m_btn_close: UIObject };
+
+export type OperaList = UI_VQChatInputView["m_list_opera"];
+
+export interface CallInfo {
+  channel: enumChatType;
+  username: string;
+  nickname: string;
+}
+
+export interface QuoteInfo {
+  channel: enumChatType;
+  uuid: string;
+}
+
+/** What every input bar of the chat can do: a text of 100 letters, a call and a quote. */
+export abstract class ChatInputBase<UI extends UIComponent> extends FUIBase<UI> {
+  /** The lines that call the player, and those that quote him. */
+  chatArr: ChatContentVo[] = [];
+  refenceArr: ChatContentVo[] = [];
+  /** The channel that it writes to, and in a private talk to whom. */
+  _chatType = enumChatType.world;
+  _username = "";
+
+  protected abstract get input(): UIInput;
+  protected abstract get call(): Attached;
+  protected abstract get quote(): Attached;
+  protected abstract get operas(): OperaList;
+  protected readonly quotedTitle: string = "信息被引用";
+  /** How large the still pictures of a quote are. */
+  protected readonly quoteScale: number = 0.6;
+
+  override onAwake(): void {
+    this.input.onChanged(this, this.onChangeInputText);
+    this.call.m_btn_close.onClick(this, this.onDelCall);
+    this.quote.m_btn_close.onClick(this, this.onDelReference);
+  }
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.VQ_CHAT_CALL_PLAYER, this, this.onCallPlayer)
+      .on(EventName.VQ_CHAT_REFERENCE_PLAYER, this, this.onReferencePlayer)
+      .on(EventName.VQ_REFRESH_PRIVATE_RED, this, this.refreshOpera)
+      .on(EventName.VQ_CHAT_CONTENT_UPDATE, this, () => {
+        if (!timer.has(this, this.refreshOpera)) timer.once(OPERA_MS, this, this.refreshOpera);
+      });
+    this.refreshOpera();
+  }
+
+  /** [what goes with the line, its words]. */
+  getInputText(): [extra: string, text: string] {
+    const { call, quote } = this;
+    const quoted = quote.data ? `${z7z8ChatType.Quote}|${quote.data}!&!` : "";
+    const called = call.data ? `${z7z8ChatType.At}|${call.data}` : "";
+    return [quoted + called, this.input.text];
+  }
+
+  clearInput(): void {
+    if (this.destroyed) return;
+    this.input.text = "";
+    this.onDelCall();
+    this.onDelReference();
+  }
+
+  /** Those who have called the player, or quoted him. */
+  refreshOpera(): void {
+    const chat = ChatManager.ins;
+    this.chatArr = chat.getChatVoCallArr([this._chatType], z7z8ChatType.At);
+    this.refenceArr = chat.getChatVoCallArr([this._chatType], z7z8ChatType.Quote);
+    const buttons = [
+      { icon: "chat2", title: "被@的信息", lines: this.chatArr, see: chat.setChatVoCall },
+      {
+        icon: "chat1",
+        title: this.quotedTitle,
+        lines: this.refenceArr,
+        see: chat.setChatVoRefence,
+      },
+    ].filter(({ lines }) => lines.length > 0);
+    this.operas.visible = buttons.length > 0;
+    this.operas.setData(buttons, ({ icon, title, lines, see }, cell) => {
+      cell.m_icon.icon = `ui://VQCommon/${icon}`;
+      cell.title = title;
+      cell.setClick(() => {
+        const [{ uuid }] = lines;
+        see.call(chat, uuid);
+        E.ins.event(EventName.VQ_CHAT_SHOW_LINE, uuid);
+        this.refreshOpera();
+      });
+    });
+  }
+
+  onCallPlayer({ channel, username, nickname }: CallInfo): void {
+    if (channel !== this._chatType) return;
+    const { call } = this;
+    call.data = `!//call/${username}@ ${nickname}//!`;
+    call.m_title.text = StringUtils.convertCall(call.data as string);
+    call.visible = call.m_btn_close.visible = true;
+  }
+
+  onReferencePlayer({ channel, uuid }: QuoteInfo): void {
+    if (channel !== this._chatType) return;
+    const words = quoteOf(uuid, this.quoteScale);
+    if (!words) return this.onDelReference();
+    this.quote.data = uuid;
+    this.quote.m_title.text = words;
+    this.quote.visible = true;
+  }
+
+  onDelCall(): void {
+    this.call.data = undefined;
+    this.call.visible = false;
+  }
+
+  onDelReference(): void {
+    this.quote.data = undefined;
+    this.quote.visible = false;
+  }
+
+  /** A letter outside the common plane counts two, and is never halved. */
+  onChangeInputText(): void {
+    const { input } = this;
+    if (input.text.length <= LONGEST) return;
+    input.text = input.text.slice(0, LONGEST).replace(/[\ud800-\udbff]$/, "");
+    FloatEffect.upItems(`输入内容过长,最大${LONGEST}字`);
+  }
+
+  protected scrollInput(): void {
+    this.onChangeInputText();
+    this.input.scrollToEnd();
+  }
+
+  protected sendEmoji(id: number): void {
+    ChatManager.ins.sendChat(this._chatType, `;//emoji/${id}//;`, this._username);
+  }
+}
+
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.VQ_CHAT_SHOW_LINE]: [uuid: string];
+  }
+}

@@ -1,0 +1,264 @@
+import { device, inputElement, TextEvent, timer, type UIInput, uiRoot } from "../../../../engine";
+import { ChatShareTypeEm, enumChatType, z7z8ChatType } from "../../../message/enums";
+import { type ShareButton, UI_VQChatInputView } from "../../../res/ui/VQChatInput";
+import { signURL } from "../../../res/ui/VQCommon";
+import { ChatManager, type ShareEntry } from "../../manager/ChatManager";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQFacialExpressionTbl } from "../../tbl";
+import { PlusUtils } from "../../utils/PlusUtils";
+import { SDKUtils } from "../../utils/SDKUtils";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { type Attached, ChatInputBase, type OperaList } from "./ChatInputBase";
+import { offeredKinds, shareKinds } from "./shareKinds";
+
+enum Drop {
+  Emoji = 0,
+  Share = 1,
+}
+
+/** What the bar is for on the page above it. */
+export enum ChatInputMode {
+  Talk = 1,
+  /** Nobody writes here. */
+  Read = 2,
+  /** A list of conversations, none of which is open. */
+  List = 3,
+}
+
+const ALWAYS_SEEN = 120;
+const LIFT_FRAMES = 8;
+const SHARE_TAG = /\[[^\]]+#(\d)\]/g;
+
+/** The bar at the foot of the chat: words, faces, and things to show around. */
+export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
+  static override ui = UI_VQChatInputView;
+
+  /** Runs when the bar's close button is used and nothing is open below it. */
+  _closeHandler: (() => void) | undefined = undefined;
+
+  /** The number on its tag, by entry: a tag keeps it while others go. */
+  private readonly tagNumbers = new Map<ShareEntry, number>();
+
+  protected get input(): UIInput {
+    return this.ui.m_input.m_input;
+  }
+  protected get call(): Attached {
+    return this.ui.m_txt_input as unknown as Attached;
+  }
+  protected get quote(): Attached {
+    return this.ui.m_txt_dialog as unknown as Attached;
+  }
+  protected get operas(): OperaList {
+    return this.ui.m_list_opera;
+  }
+
+  override onAwake(): void {
+    super.onAwake();
+    const { ui } = this;
+    ui.m_btn_close.onClick(this, this.onClickClose);
+    ui.m_btn_emoji.onClick(this, this.onClickEmoji);
+    ui.m_btn_share.onClick(this, this.onClickShare);
+    ui.m_btn_send.onClick(this, this.onClickSend);
+    ui.m_c1.onChanged(this, this.onDropStateChange);
+    ui.m_c4.onChanged(this, this.refreshEmojiList);
+    this.input.on(TextEvent.SUBMIT, this, this.onClickSend);
+    // The phone's own keyboard takes the place of the panel.
+    this.input.on(TextEvent.FOCUS, this, () => (ui.m_c1.selectedIndex = 0));
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    E.ins.on(EventName.VQ_CHAT_SHARE_UPDATE, this, this.refreshInput);
+    if (ChatManager.ins.shareData.length > 0) this.refreshInput();
+  }
+
+  /** Whoever leaves with the panel open finds the screen where it was. */
+  override onDisable(): void {
+    this.ui.m_c1.selectedIndex = 0;
+    this.putBack();
+  }
+
+  setChatType(channel: enumChatType, username = ""): void {
+    if (channel !== this._chatType || username !== this._username) {
+      this.onDelCall();
+      this.onDelReference();
+    }
+    this._chatType = channel;
+    this._username = username;
+    this.refreshOpera();
+  }
+
+  setInputType(mode: ChatInputMode): void {
+    this.ui.m_mode.selectedIndex = Number(mode !== ChatInputMode.Talk);
+    this.ui.m_hint.text = mode === ChatInputMode.List ? "点开一位，接着聊" : "这里只用看，不用说";
+    if (mode !== ChatInputMode.Talk) this.ui.m_c1.selectedIndex = 0;
+  }
+
+  override clearInput(): void {
+    super.clearInput();
+    ChatManager.ins.shareData = [];
+    this.tagNumbers.clear();
+  }
+
+  // Things to show around.
+
+  /** Writes the tags of all entries anew, behind the player's own words. */
+  refreshInput(): void {
+    const { shareData } = ChatManager.ins;
+    const words = this.input.text.replace(SHARE_TAG, "");
+    this.tagNumbers.clear();
+    shareData.forEach((entry, at) => this.tagNumbers.set(entry, at + 1));
+    const tags = shareData.map(
+      ({ type, data }, at) => `[${ChatManager.ins.getShareName(type, data)}#${at + 1}]`,
+    );
+    this.input.text = words + tags.join("");
+    if (shareData.length > 0) this.scrollInput();
+  }
+
+  override onChangeInputText(): void {
+    super.onChangeInputText();
+    const chat = ChatManager.ins;
+    if (chat.shareData.length === 0) return;
+    const left = new Set(
+      [...this.input.text.matchAll(SHARE_TAG)].map(([, digit]) => Number(digit)),
+    );
+    chat.shareData = chat.shareData.filter((entry) => left.has(this.tagNumbers.get(entry) ?? 0));
+  }
+
+  /** The words as they are sent: the tags, in their order, become those of the entries. */
+  convert(text: string): string {
+    const { shareData } = ChatManager.ins;
+    let at = 0;
+    return text.replace(SHARE_TAG, (tag) => {
+      const entry = shareData[at++] as ShareEntry | undefined;
+      return entry ? `?//xyz/${entry.type}_${entry.data}//?` : tag;
+    });
+  }
+
+  refreshShareList(): void {
+    this.ui.m_list_share.setData(offeredKinds(), (type, cell) =>
+      this.onShareItemRender(type, cell),
+    );
+  }
+
+  private onShareItemRender(type: ChatShareTypeEm, cell: ShareButton): void {
+    const { title, sign } = shareKinds[type];
+    cell.data = type;
+    cell.m_title.text = title;
+    cell.m_icon.icon = signURL(sign);
+    cell.setClick(() =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQChatShareView, {
+        args: type,
+        showAni: enumWindowAniType.Scale,
+      }),
+    );
+  }
+
+  // Faces.
+
+  onClickEmoji(): void {
+    this.toggle(Drop.Emoji);
+    this.refreshEmojiList();
+  }
+
+  private refreshEmojiList(): void {
+    const { ui } = this;
+    if (ui.m_c4.selectedIndex === 1) {
+      ui.m_list_emoji.setData(VQFacialExpressionTbl.getCfgs(), (row, cell) => {
+        cell.data = row;
+        cell.m_title.text = `<chatimg srcc='dynamic/emojiAni/${row.name}.json' style='width:200px;height:200px;'/>`;
+        cell.setClick(() => this.sendEmoji(row.id));
+      });
+      return;
+    }
+    const { expression } = ChatManager;
+    if (expression.length === 0) {
+      void ChatManager.ins.loadExpressions();
+      return FloatEffect.upItems("加载中,稍后再试");
+    }
+    ui.m_list_still.setData(expression, (name, cell, index) => {
+      cell.data = index;
+      cell.m_title.text = `<img src='dynamic/emojiAni/expression/${name}' style='width:73px;height:59px;'/>`;
+      cell.setClick(() => {
+        this.input.text += `[#${index}/]`;
+        this.scrollInput();
+      });
+    });
+  }
+
+  onClickShare(): void {
+    this.toggle(Drop.Share);
+    this.refreshShareList();
+  }
+
+  /** A second tap on the same button closes the panel. */
+  private toggle(drop: Drop): void {
+    const { m_c1, m_c2 } = this.ui;
+    const isShown = m_c1.selectedIndex === 1 && m_c2.selectedIndex === drop;
+    m_c2.selectedIndex = drop;
+    m_c1.selectedIndex = Number(!isShown);
+  }
+
+  onClickClose(): void {
+    const { m_c1 } = this.ui;
+    if (m_c1.selectedIndex === 0) this._closeHandler?.();
+    else m_c1.selectedIndex = 0;
+  }
+
+  // The words go out.
+
+  onClickSend(): void {
+    const [extra, typed] = this.getInputText();
+    const text = this.convert(typed);
+    if (text.trim() === "") return FloatEffect.upItems("还没写字呢");
+    const field = extra || this.commentField();
+    if (field === undefined) return FloatEffect.upItems("团长还没贴过告示");
+    SDKUtils.chatReceive(DC.getNickname(), typed, (isFine) => {
+      if (this.destroyed) return;
+      if (!isFine) return FloatEffect.upItems("输入有误");
+      ChatManager.ins.sendChat(this._chatType, text, this._username, field, () =>
+        this.clearInput(),
+      );
+    });
+  }
+
+  /** Only the leader puts up notices: what others write there is about the newest one. */
+  private commentField(): string | undefined {
+    if (this._chatType !== enumChatType.GuildNotice) return "";
+    if (VQGuildMgr.ins.selfGuildInfo?.bName === DC.selfVo.username) return "";
+    const notice = ChatManager.ins.newestNotice();
+    return notice && `${z7z8ChatType.Comment}|${notice.uuid}`;
+  }
+
+  // The panel lies below the screen, which is lifted for it.
+
+  onDropStateChange(): void {
+    timer.clear(this, this.lift);
+    if (this.ui.m_c1.selectedIndex === 1) {
+      FGUIManager.canInit = false;
+      timer.frameLoop(1, this, this.lift);
+    } else if (inputElement.owner && device.onAndroid) {
+      FGUIManager.canInit = true; // the system's keyboard lifts the page there
+    } else this.putBack();
+  }
+
+  private lift(): void {
+    const height = this.ui.m_g_drop.height - ALWAYS_SEEN;
+    const y = uiRoot.y - height / LIFT_FRAMES;
+    if (y + height > 0) return void uiRoot.setXY(0, y);
+    timer.clear(this, this.lift);
+    uiRoot.setXY(0, PlusUtils.offy() - height);
+  }
+
+  private putBack(): void {
+    timer.clear(this, this.lift);
+    if (FGUIManager.canInit) return;
+    uiRoot.setXY(0, PlusUtils.offy());
+    FGUIManager.canInit = true;
+    FGUIManager.initSize();
+  }
+}

@@ -1,0 +1,76 @@
+import { LocalUtil } from "../../utils/LocalUtil";
+import { eChatType } from "../../../message/enums";
+import { ChatContentVo } from "./ChatContentVo";
+
+const KEY = "privateChatData";
+const MOST_PEERS = 40;
+const MOST_LINES = 60;
+
+/** A conversation with one player. */
+export interface PersonalData {
+  userName: string;
+  nickName: string;
+  headIcon: number;
+  cLv: number;
+  sex: number;
+  curTitle: number;
+  /** Of the last line. */
+  time: number;
+  redCount: number;
+  /** The oldest first. */
+  lines: ChatContentVo[];
+}
+
+/** The private conversations, which this device keeps for each of its players. */
+export class PrivateChats {
+  readonly list: PersonalData[] = [];
+  readonly dic = new Map<string, PersonalData>();
+  private owner = "";
+
+  /** Whoever logs in finds his own. */
+  load(owner: string): void {
+    if (owner === this.owner) return;
+    this.owner = owner;
+    this.list.length = 0;
+    this.dic.clear();
+    const kept = LocalUtil.getAnyLocal<PersonalData[]>(KEY, owner);
+    for (const entry of Array.isArray(kept) ? kept : []) {
+      if (typeof entry?.userName !== "string" || !Array.isArray(entry.lines)) continue;
+      this.enter({ ...entry, lines: entry.lines.map((line) => ChatContentVo.with(line)) });
+    }
+  }
+
+  save(): void {
+    const newest = this.list.toSorted((a, b) => b.time - a.time).slice(0, MOST_PEERS);
+    LocalUtil.setAnyLocal(KEY, newest, this.owner);
+  }
+
+  find(userName: string, nickName: string): PersonalData {
+    const known = this.dic.get(userName);
+    if (known) return known;
+    const looks = { headIcon: 0, cLv: 0, sex: 0, curTitle: 0 };
+    return this.enter({ userName, nickName, ...looks, time: 0, redCount: 0, lines: [] });
+  }
+
+  /** Files the line under the other side. False for one that is there already. */
+  file(line: ChatContentVo, self: string): boolean {
+    const isOwn = line.username === self;
+    const peer = isOwn ? line.pUsername : line.username;
+    const entry = this.find(peer, isOwn ? line.pNickname : line.nickname);
+    if (entry.lines.some(({ uuid }) => uuid !== "" && uuid === line.uuid)) return false;
+    entry.lines.push(line);
+    if (entry.lines.length > MOST_LINES) entry.lines.shift();
+    entry.time = Math.max(entry.time, line.createTime);
+    if (isOwn) return true;
+    const { nickname: nickName, headIcon, cLv, sex, curTitle } = line;
+    Object.assign(entry, { nickName, headIcon, cLv, sex, curTitle });
+    if (line.type !== eChatType.FriendPrompt) entry.redCount++;
+    return true;
+  }
+
+  private enter(entry: PersonalData): PersonalData {
+    this.list.push(entry);
+    this.dic.set(entry.userName, entry);
+    return entry;
+  }
+}

@@ -1,0 +1,114 @@
+/** What the cards of the chat say, by their kind. */
+import { escapeMarkup } from "../../../../engine/text/markup";
+import { eChatType } from "../../../message/enums";
+import type { CardKind, ChatCards } from "../../../message/vq/chatCards";
+import { VQGuildBossTbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { StringUtils } from "../../utils/StringUtils";
+import { ItemMgr } from "../item/ItemMgr";
+import type { ChatContentVo } from "./ChatContentVo";
+import { getStateHtmlImg } from "./chatWords";
+
+export interface CardLook {
+  /** A sign, or the address of any picture. */
+  sign: string;
+  title: string;
+  text?: string;
+  figures?: string;
+  button: string;
+}
+
+type Looks = {
+  [K in CardKind]?: (data: ChatCards[K], line: ChatContentVo) => CardLook;
+};
+
+const MOST_IN_RALLY = 5;
+const power = (value: number) => `战力 ${StringUtils.convertNum(value)}`;
+
+/** By the kind of line, what its card says. */
+const looks: Looks = {
+  [eChatType.TeamRecruit]: () => ({ sign: "teamUp", title: "招募队友", button: "加入" }),
+  [eChatType.QinLingRecruit]: () => ({ sign: "trial", title: "团试炼缺人", button: "加入" }),
+  [eChatType.TeamChallengeRecruit]: () => ({ sign: "team", title: "跨服挑战招人", button: "加入" }),
+  [eChatType.GuildEscort]: (car) => ({
+    sign: "caravan",
+    title: car.carName,
+    figures: `${power(car.power)}　同行 ${car.count}`,
+    button: "去看看",
+  }),
+  [eChatType.GuildExtraEvent]: (event) => ({
+    sign: "mark",
+    title: event.name,
+    figures: `${event.count} 人同去　到 ${DateUtil.getHM(event.endTime * 1000)} 为止`,
+    button: "同去",
+  }),
+  [eChatType.GuildRuinHuntShare]: ({ title }) => ({ sign: "ruin", title, button: "帮一把" }),
+  [eChatType.PartnerShare]: (dog, { content }) => ({
+    sign: "kennel",
+    title: `${dog.name}的狗窝`,
+    text: content.split("|")[0],
+    figures: `${dog.level}级　被夸 ${dog.likes} 次`,
+    button: "串门",
+  }),
+  [eChatType.FriendGift]: ({ item }) => ({
+    sign: ItemMgr.getItemIcon(item),
+    title: ItemMgr.getItemName(item),
+    button: "收下",
+  }),
+  [eChatType.RestrictShare]: ({ layer }) => ({
+    sign: "maze",
+    title: `禁地第${layer}层的地图`,
+    button: "看图",
+  }),
+  [eChatType.RestrictRequest]: ({ layer }) => ({
+    sign: "maze",
+    title: `求禁地第${layer}层的地图`,
+    button: "分享",
+  }),
+  [eChatType.RestrictAnswer]: ({ layer }) => ({
+    sign: "maze",
+    title: `第${layer}层的地图送到了`,
+    button: "看图",
+  }),
+  [eChatType.Auction]: ({ item, value }) => ({
+    sign: ItemMgr.getItemIcon(item),
+    title: ItemMgr.getItemName(item),
+    figures: `估价 ${StringUtils.convertNum(value)}`,
+    button: "去看看",
+  }),
+  [eChatType.GambleStone]: ({ name, price, icon }) => ({
+    sign: icon,
+    title: name,
+    figures: `${StringUtils.convertNum(price)} 玉币`,
+    button: "去看看",
+  }),
+};
+
+export function cardLook(line: ChatContentVo): CardLook {
+  if (line.type === eChatType.GuildMassInvite) return rallyLook(line);
+  if (line.type === eChatType.EventGuildBoss) {
+    const boss = VQGuildBossTbl.getCfg(line.eventCfgId);
+    return { sign: "boss", title: boss?.name ?? "团首领", text: "一起去讲讲道理", button: "助战" };
+  }
+  const look = looks[line.type as CardKind] as
+    | ((data: object, line: ChatContentVo) => CardLook)
+    | undefined;
+  return (
+    look?.(line.card ?? {}, line) ?? { sign: "notice", title: line.nickname, button: "去看看" }
+  );
+}
+
+function rallyLook(line: ChatContentVo): CardLook {
+  const [, text = "", count = "0"] = String(line.z7z8Str).split("|");
+  return {
+    sign: "army",
+    title: "集结",
+    text: escapeMarkup(text),
+    figures: getStateHtmlImg(count, MOST_IN_RALLY),
+    button: "加入",
+  };
+}
+
+/** Whether a line is a card, and no words of a player or the game. */
+export const isCard = ({ type }: ChatContentVo): boolean =>
+  type === eChatType.EventGuildBoss || type === eChatType.GuildMassInvite || type in looks;

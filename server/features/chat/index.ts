@@ -1,0 +1,131 @@
+import { eCmdType } from "../../../client/message/commands";
+import { enumChatType, ServerCounter, z7z8ChatType } from "../../../client/message/enums";
+import { ChatC2GS, ChatGS2C, ChatGS2CArray } from "../../../client/message/game/ChatMsg";
+import { VQRelationshipFriendTbl as Settings } from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import { guildOf, requireGuild } from "../../guilds";
+import { count } from "../../player";
+import type { Player } from "../../Player";
+import { Refused, refuse } from "../../refuse";
+import { transientState } from "../../state";
+import { tieOf } from "../friends/ties";
+import { findLine, forget, isGuildChannel, lettersOf, linesIn, post, postLetter } from "./lines";
+import { quiz } from "./quiz";
+import { answer, smallTalk } from "./smallTalk";
+import { checkTyped, countShares } from "./typed";
+
+/** So many lines in so many seconds; then he is asked to take a breath. */
+const PACE = { lines: 5, seconds: 10 };
+const LONGEST_INVITATION = 300;
+const { world, family, allWorld, privateChat, gambleStone, GuildNotice, team } = enumChatType;
+const CHANNELS = [world, family, allWorld, gambleStone, GuildNotice];
+
+const paceOf = transientState((_: Player): number[] => []);
+
+/** The chat: it checks every line, and only it speaks for the game. */
+export function chat(server: GameServer): void {
+  quiz(server);
+  smallTalk(server);
+
+  server.onEnter((player) => {
+    const chatArr = [...CHANNELS, privateChat]
+      .flatMap((channel) => linesIn(player, channel))
+      .sort((a, b) => a.createTime - b.createTime);
+    player.send(ChatGS2CArray.with({ chatArr }));
+  });
+
+  server.onRecord(ChatC2GS, (player, { type, msg, username, z7z8Str }) => {
+    const [kind, target = ""] = z7z8Str.split("|");
+    if (Number(kind) === z7z8ChatType.Delete) return remove(player, type, target);
+    say(player, type, msg, username, z7z8Str);
+  });
+
+  server.onCommand(eCmdType.share, (player, [channel], [username = "", data = "", words = ""]) => {
+    const line = `${words}?//xyz/${data}//?`;
+    if (countShares(line) === 0) refuse(Refused.BadRequest);
+    say(player, channel, line, username, "");
+    return { numbers: [channel] };
+  });
+}
+
+function say(player: Player, type: enumChatType, typed: string, to: string, field: string): void {
+  const msg = checkTyped(typed);
+  requireRight(player, type, field);
+  const other = type === privateChat ? correspondentOf(player, to) : undefined;
+  const z7z8Str = checkField(player, type, field);
+  keepPace(player);
+  if (other) postLetter(player, other, { msg, z7z8Str });
+  else post(player.server, player, { type, msg, z7z8Str });
+  answer(player, type, other);
+  count(player, ServerCounter.ChatLines);
+  if (countShares(msg) > 0) count(player, ServerCounter.Shares);
+}
+
+function requireRight(player: Player, channel: enumChatType, field: string): void {
+  const { shipGrade } = player.data;
+  if (channel === team) refuse("还没有队伍");
+  if (!CHANNELS.includes(channel) && channel !== privateChat) refuse(Refused.BadRequest);
+  if (isGuildChannel(channel)) {
+    const { leader } = requireGuild(player).data;
+    const comments = Number.parseInt(field) === z7z8ChatType.Comment;
+    if (channel === GuildNotice && !comments && leader !== player.username) refuse(Refused.NoRight);
+    return;
+  }
+  const level = (channel === privateChat ? Settings.private_level : Settings.world_level) ?? 0;
+  if (shipGrade < level && !player.isResident) refuse(`到${level}级才能在这里说话`);
+}
+
+/** A stranger hears a few lines at most until he answers. */
+function correspondentOf(player: Player, username: string): Player {
+  const other = player.server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
+  if (other === player) refuse(Refused.BadRequest);
+  delete lettersOf(other).unanswered[player.username];
+  if (tieOf(player, other)) return other;
+  const { unanswered } = lettersOf(player);
+  const sent = unanswered[username] ?? 0;
+  if (sent >= (Settings.stranger_chat ?? Infinity)) refuse("对方还没回话，先等等");
+  unanswered[username] = sent + 1;
+  return other;
+}
+
+/** What goes with a line, made anew from what the server knows: no client vouches for names or lines. */
+function checkField(player: Player, channel: enumChatType, field: string): string {
+  if (field === "") return "";
+  const kind = Number.parseInt(field);
+  if (kind === z7z8ChatType.GuildMassInvite && channel === family) {
+    const isWhole = field.length <= LONGEST_INVITATION && field.split("|").length === 7;
+    return isWhole ? field : refuse(Refused.BadRequest);
+  }
+  if (kind === z7z8ChatType.Comment && channel === GuildNotice) {
+    const [, uuid = ""] = field.split("|");
+    return findLine(player, channel, uuid) ? `${kind}|${uuid}` : refuse(Refused.Outdated);
+  }
+  const [, quoted = "", call = ""] =
+    /^(?:3\|([\w]*)!&!)?(?:4\|(.*))?$/s.exec(field) ?? refuse(Refused.BadRequest);
+  const quote = findLine(player, channel, quoted) ? `${z7z8ChatType.Quote}|${quoted}!&!` : "";
+  const called = [...call.matchAll(/!\/\/call\/(\w+)@ /g)]
+    .slice(0, 3)
+    .flatMap(([, username]) => player.server.findPlayer(username) ?? []);
+  const calls = called.map(({ username, data }) => `!//call/${username}@ ${data.nickname}//!`);
+  return quote + (calls.length > 0 ? `${z7z8ChatType.At}|${calls.join("")}` : "");
+}
+
+function keepPace(player: Player): void {
+  const { now } = player.server;
+  const times = paceOf(player);
+  while (times.length > 0 && times[0] <= now - PACE.seconds) times.shift();
+  if (times.length >= PACE.lines) refuse("说得太快啦，喝口茶再说");
+  times.push(now);
+}
+
+/** The author takes his own words back; the leader also those of his guild. */
+function remove(player: Player, channel: enumChatType, uuid: string): void {
+  const line = findLine(player, channel, uuid) ?? refuse(Refused.Outdated);
+  const isLeader = isGuildChannel(channel) && guildOf(player)?.data.leader === player.username;
+  if (channel === privateChat || (line.username !== player.username && !isLeader))
+    refuse(Refused.NoRight);
+  forget(player, channel, uuid);
+  const notice = ChatGS2C.with({ type: channel, z7z8Str: `${z7z8ChatType.Delete}|${uuid}` });
+  const hearers = isGuildChannel(channel) ? requireGuild(player).online : player.server.online;
+  for (const each of hearers) each.send(notice);
+}

@@ -1,0 +1,132 @@
+/** The lines that have been said, and who hears them. */
+import { type CardKind, type ChatCards, cardField } from "../../../client/message/vq/chatCards";
+import { enumChatType } from "../../../client/message/enums";
+import { ChatGS2C, HornMessageGS2C } from "../../../client/message/game/ChatMsg";
+import type { GameServer } from "../../GameServer";
+import { type Guild, guildOf, requireGuild } from "../../guilds";
+import type { Player } from "../../Player";
+import { Refused, refuse } from "../../refuse";
+import { playerState, stateOf } from "../../state";
+
+/** What a login brings back of each channel. */
+const REMEMBERED = 50;
+
+/** `realm` is the server whose players hear the line; 0 for all of them. */
+interface Said {
+  line: ChatGS2C;
+  realm: number;
+}
+
+const squareOf = stateOf("chat", (_: GameServer) => ({
+  count: 0,
+  channels: {} as Record<number, Said[]>,
+}));
+const guildLinesOf = stateOf("guildChat", (_: Guild) => ({ lines: [] as ChatGS2C[] }));
+export const lettersOf = playerState("letters", () => ({
+  lines: [] as ChatGS2C[],
+  /** By user name: how many lines a stranger has not answered yet. */
+  unanswered: {} as Record<string, number>,
+}));
+
+export const isGuildChannel = (channel: enumChatType): boolean =>
+  channel === enumChatType.family || channel === enumChatType.GuildNotice;
+
+/** Tells everybody in the channel; `author` is nobody where the game itself speaks. */
+export function post(server: GameServer, author: Player | undefined, said: Partial<ChatGS2C>) {
+  const square = squareOf(server);
+  const line = ChatGS2C.with({
+    ...(author && sender(author)),
+    ...said,
+    uuid: `${server.now}_${++square.count}`,
+    createTime: server.now,
+  });
+  const { type } = line;
+  if (isGuildChannel(type)) {
+    const guild = requireGuild(author ?? refuse(Refused.NoGuild));
+    remember(guildLinesOf(guild).lines, line);
+    for (const member of guild.online) member.send(line);
+  } else {
+    // The residents are at home on every server.
+    const realm = type === enumChatType.world && author && !author.isResident ? author.serverId : 0;
+    remember((square.channels[type] ??= []), { line, realm });
+    for (const player of server.online) if (hears(player, realm)) player.send(line);
+  }
+  return line;
+}
+
+/** A line between two: both keep it for their next login. */
+export function postLetter(author: Player, other: Player, said: Partial<ChatGS2C>): void {
+  const { server } = author;
+  const line = ChatGS2C.with({
+    ...sender(author),
+    ...said,
+    uuid: `${server.now}_${++squareOf(server).count}`,
+    type: enumChatType.privateChat,
+    createTime: server.now,
+    pUsername: other.username,
+    pNickname: other.data.nickname,
+  });
+  for (const player of [author, other]) {
+    // Each side has its own: one that stood in two states would come back as two.
+    if (!player.isResident) remember(lettersOf(player).lines, line.copyOne());
+    player.send(line);
+  }
+}
+
+/** Posts what a feature has to tell as a card, which the chat draws by its kind. */
+export function postCard<K extends CardKind>(
+  author: Player,
+  channel: enumChatType,
+  kind: K,
+  data: ChatCards[K],
+  msg = "",
+): ChatGS2C {
+  return post(author.server, author, { type: channel, msg, z7z8Str: cardField(kind, data) });
+}
+
+/** Runs a row of `VQNotice` across everybody's screen, and keeps it in nobody's chat. */
+export function broadcast(server: GameServer, noticeid: number, ...values: (string | number)[]) {
+  const horn = HornMessageGS2C.with({ noticeid, noticePara: values.map(String) });
+  for (const player of server.online) player.send(horn);
+}
+
+export function findLine(player: Player, channel: number, uuid: string): ChatGS2C | undefined {
+  return linesIn(player, channel).find((line) => line.uuid === uuid);
+}
+
+/** What the player could read in that channel, the oldest first. */
+export function linesIn(player: Player, channel: number): ChatGS2C[] {
+  if (isGuildChannel(channel)) {
+    const guild = guildOf(player);
+    return guild ? guildLinesOf(guild).lines.filter(({ type }) => type === channel) : [];
+  }
+  if (channel === enumChatType.privateChat) return lettersOf(player).lines;
+  const said = squareOf(player.server).channels[channel] ?? [];
+  return said.filter(({ realm }) => hears(player, realm)).map(({ line }) => line);
+}
+
+/** Forgets the line; the caller tells those who have it on their screens. */
+export function forget(player: Player, channel: number, uuid: string): void {
+  const drop = (lines: { uuid: string }[]) => {
+    const at = lines.findIndex((line) => line.uuid === uuid);
+    if (at >= 0) lines.splice(at, 1);
+  };
+  const guild = guildOf(player);
+  if (isGuildChannel(channel)) return guild && drop(guildLinesOf(guild).lines);
+  const { channels } = squareOf(player.server);
+  if (channels[channel])
+    channels[channel] = channels[channel].filter(({ line }) => line.uuid !== uuid);
+}
+
+export const hears = ({ serverId }: Player, realm: number): boolean =>
+  realm === 0 || realm === serverId;
+
+function sender({ data }: Player): Partial<ChatGS2C> {
+  const { username, nickname, headIcon, headUrl, curTitle, sex, cLv, curChat } = data;
+  return { username, nickname, headIcon, headUrl, curTitle, sex, cLv, curChat };
+}
+
+function remember<T>(lines: T[], line: T): void {
+  lines.push(line);
+  if (lines.length > REMEMBERED) lines.shift();
+}

@@ -1,0 +1,105 @@
+/** The storyteller's questions in the world's chat. */
+import { eCmdType, toJson } from "../../../client/message/commands";
+import {
+  type ItemPair,
+  VQPlayingHouseTbl,
+  VQPlayinghouseRewardTbl,
+  VQQuestionTbl,
+} from "../../../client/src/tbl";
+import { Chance } from "../../../engine/core";
+import { weekday } from "../../../client/src/utils/calendar";
+import type { GameServer } from "../../GameServer";
+import { drawByWeights, grant, times } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { playerState, stateOf } from "../../state";
+import { sendMail } from "../mails";
+import { broadcast } from "./lines";
+
+const QUIZ = 4; // type of `VQQuestion` with one right answer
+const CHAT_QUIZ = 1; // type of `VQPlayinghouseReward`
+const FREE_NOTICE = 10009;
+const MAILED_FOR_EACH: ItemPair[] = [["MONEY", 1000]];
+/** What the asker's row of the rewards is for. */
+enum Result {
+  First = 1,
+  Right = 2,
+  Wrong = 3,
+}
+enum QuizState {
+  Open = 1,
+  Answered = 2,
+}
+
+const askedOf = stateOf("chatQuiz", ({ settings }: GameServer) => ({
+  chance: new Chance().seed(settings.seed),
+  question: 0,
+  time: 0,
+  isSolved: false,
+}));
+const answersOf = playerState("quizAnswers", () => ({ answeredAt: 0, right: 0, bigPrizes: 0 }));
+
+export function quiz(server: GameServer): void {
+  const row = VQPlayingHouseTbl.getQuestionCfg();
+  if (!row) return;
+  const { open_time, over_time, interval_time, active_time, preview, name, week_open } = row;
+  const questions = VQQuestionTbl.getAllCfg().filter(({ type }) => type === QUIZ);
+  const isDay = () => week_open.includes(weekday(server.now));
+
+  for (let time = open_time; time <= over_time; time += interval_time) {
+    server.schedule.daily(`chatQuizPreview${time}`, time - preview, () => {
+      if (isDay()) broadcast(server, FREE_NOTICE, `${name}：凳子摆好了，过一会儿在世界频道出题。`);
+    });
+    server.schedule.daily(`chatQuiz${time}`, time, () => {
+      if (!isDay()) return;
+      const { id } = askedOf(server).chance.pick(questions);
+      Object.assign(askedOf(server), { question: id, time: server.now, isSolved: false });
+      for (const player of server.online)
+        player.push(eCmdType.gjjQuestion, { numbers: [id, server.now, QuizState.Open] });
+    });
+  }
+
+  const isOpen = () => server.now < askedOf(server).time + active_time;
+
+  server.onEnter((player) => {
+    const { question, time } = askedOf(server);
+    if (!isOpen()) return;
+    const state = answersOf(player).answeredAt === time ? QuizState.Answered : QuizState.Open;
+    player.push(eCmdType.gjjQuestion, { numbers: [question, time, state] });
+  });
+
+  server.onNewDay((player) => {
+    const answers = answersOf(player);
+    const { right } = answers;
+    if (right > 0)
+      sendMail(player, row.mail, { values: [right], reward: times(MAILED_FOR_EACH, right) });
+    Object.assign(answers, { right: 0, bigPrizes: 0 });
+  });
+
+  server.onCommand(eCmdType.gjjAnswer, (player, [question, option]) => {
+    const asked = askedOf(server);
+    const answers = answersOf(player);
+    if (question !== asked.question || !isOpen()) refuse(Refused.Outdated);
+    if (answers.answeredAt === asked.time) refuse(Refused.AlreadyClaimed);
+    if (![1, 2, 3, 4].includes(option)) refuse(Refused.BadRequest);
+    const isRight = Number(VQQuestionTbl.getCfg(question)?.turn) === option;
+    const result = !isRight ? Result.Wrong : asked.isSolved ? Result.Right : Result.First;
+    answers.answeredAt = asked.time;
+    answers.right += Number(isRight);
+    asked.isSolved ||= isRight;
+    const rows = VQPlayinghouseRewardTbl.getAllCfg().filter(({ type }) => type === CHAT_QUIZ);
+    const prize = rows.find(({ rewardtype }) => rewardtype === result) ?? refuse(Refused.NotOpen);
+    const bigRate = answers.bigPrizes < row.big_limit ? prize.reward_big_rate : 0;
+    const reward = drawByWeights(
+      player.chance,
+      [prize.reward_big, prize.reward_small, prize.reward],
+      [bigRate, prize.reward_small_rate, prize.reward_rate],
+    );
+    answers.bigPrizes += Number(reward === prize.reward_big);
+    // His own row comes first: the wheel looks there for what he has won.
+    const others = rows.filter((other) => other !== prize);
+    return {
+      numbers: [Number(isRight)],
+      texts: [toJson([prize, ...others].map(({ id }) => id)), toJson([grant(player, reward)])],
+    };
+  });
+}

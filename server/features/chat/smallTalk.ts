@@ -1,0 +1,108 @@
+/** The residents talk among themselves, and answer whoever speaks to them. */
+import { enumChatType, z7z8ChatType } from "../../../client/message/enums";
+import { ChatC2GS } from "../../../client/message/game/ChatMsg";
+import { Chance } from "../../../engine/core";
+import { VQPlayerLevelTbl } from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import { guildOf } from "../../guilds";
+import type { Player } from "../../Player";
+import { stateOf } from "../../state";
+import { isOnline } from "../friends/presence";
+import { broadcast } from "./lines";
+import { ANSWERS, GUILD_SCENES, LETTERS, SCENES } from "./sayings";
+
+const EVERY_SECONDS = 100;
+const GUILD_SHARE = 0.2;
+/** Instead of a talk, a notice runs of what one of them has done. */
+const DEED_SHARE = 0.12;
+const [TASKS_DONE, TITLE_RISEN] = [1200, 1300];
+/** Who speaks to all gets an answer now and then. */
+const ANSWER_CHANCE = 0.35;
+/** It takes so long to type a line. */
+const TYPING = { least: 5, most: 14 };
+/** Below it nobody speaks to all. */
+const LEAST_LEVEL = 12;
+
+type Spoken = [resident: string, channel: enumChatType, text: string, to: string, field: string];
+
+/** The scenes that are still to come before any comes again. */
+const repertoireOf = stateOf("smallTalk", ({ settings }: GameServer) => ({
+  /** Talk must not change what the world draws otherwise. */
+  chance: new Chance().seed(settings.seed),
+  world: [] as number[],
+  guild: [] as number[],
+}));
+
+const speakers = new WeakMap<GameServer, (time: number, spoken: Spoken) => void>();
+
+export function smallTalk(server: GameServer): void {
+  const speak = server.schedule.alarm<Spoken>("smallTalkLine", ([name, type, msg, to, field]) => {
+    const resident = server.findPlayer(name);
+    const line = ChatC2GS.with({ type, msg, username: to, z7z8Str: field });
+    if (resident) server.act(resident, line);
+  });
+  speakers.set(server, speak);
+
+  const play = (scene: readonly string[], cast: readonly Player[], channel: enumChatType) => {
+    const speaking = repertoireOf(server).chance.shuffle([...cast]);
+    let time = server.now;
+    scene.forEach((text, at) => {
+      // The third line is the first speaker's again.
+      const resident = speaking[at % 2] ?? speaking[0];
+      time += repertoireOf(server).chance.int(TYPING.least, TYPING.most);
+      speak(time, [resident.username, channel, text, "", ""]);
+    });
+  };
+
+  server.schedule.every("smallTalk", EVERY_SECONDS, () => {
+    const { online, settings } = server;
+    const { chance } = repertoireOf(server);
+    if (online.length === 0 || settings.idleResidents) return;
+    if (chance.random() < DEED_SHARE) return tellDeed(server);
+    const repertoire = repertoireOf(server);
+    const guild = guildOf(chance.pick(online));
+    const members = guild?.members.filter((member) => member.isResident && isOnline(member)) ?? [];
+    if (members.length > 1 && chance.random() < GUILD_SHARE) {
+      play(next(server, repertoire.guild, GUILD_SCENES), members, enumChatType.family);
+      return;
+    }
+    const awake = server.residents.filter(
+      (resident) => isOnline(resident) && resident.data.shipGrade >= LEAST_LEVEL,
+    );
+    if (awake.length > 1) play(next(server, repertoire.world, SCENES), awake, enumChatType.world);
+  });
+}
+
+/** A resident hears a real player, and may have something to say to it. */
+export function answer(player: Player, channel: enumChatType, other?: Player): void {
+  const { server } = player;
+  const { chance } = repertoireOf(server);
+  const speak = speakers.get(server);
+  if (!speak || player.isResident) return;
+  const time = server.now + chance.int(TYPING.least, TYPING.most);
+  if (other?.isResident) {
+    const letter = chance.pick(LETTERS);
+    return speak(time, [other.username, enumChatType.privateChat, letter, player.username, ""]);
+  }
+  if (channel !== enumChatType.world || chance.random() > ANSWER_CHANCE) return;
+  const awake = server.everybodyKnown.filter(
+    (one) => one.isResident && isOnline(one) && one.data.shipGrade >= LEAST_LEVEL,
+  );
+  if (awake.length === 0) return;
+  const call = `${z7z8ChatType.At}|!//call/${player.username}@ //!`;
+  speak(time, [chance.pick(awake).username, channel, chance.pick(ANSWERS), "", call]);
+}
+
+function tellDeed(server: GameServer): void {
+  const { residents } = server;
+  const { chance } = repertoireOf(server);
+  const { nickname, cLv } = chance.pick(residents).data;
+  const title = VQPlayerLevelTbl.getCfg(cLv)?.lv_name;
+  if (title && chance.random() < 0.5) broadcast(server, TITLE_RISEN, nickname, title);
+  else broadcast(server, TASKS_DONE, nickname);
+}
+
+function next<T>(server: GameServer, order: number[], scenes: readonly T[]): T {
+  if (order.length === 0) order.push(...repertoireOf(server).chance.shuffle([...scenes.keys()]));
+  return scenes[order.pop() ?? 0] ?? scenes[0];
+}

@@ -1,0 +1,26 @@
+/** What players may type: how long a line is, and what it may not hold. */
+import { refuse } from "../../refuse";
+
+/** In UTF-16 units, as the client's input counts them. A share counts nothing. */
+const LONGEST_LINE = 100;
+const MOST_SHARES = 3;
+const SHARE = /\?\/\/xyz\/\d{1,2}_\w{1,24}\/\/\?/g;
+/** Letters that turn the line round, or hide in it. */
+const UNSEEN = /[\u200b\u200e\u200f\u202a-\u202e\u2060-\u2069\ufeff]/g;
+/** Marks heaped on one letter grow over the lines above. */
+const HEAPED_MARKS = /(\p{M}{2})\p{M}+/gu;
+
+export const countShares = (text: string): number => text.match(SHARE)?.length ?? 0;
+
+/** The line as others get it: one line, with every letter in its place. */
+export function checkTyped(typed: string): string {
+  const text = typed
+    .replace(/[\p{Cc}\u2028\u2029]+/gu, " ")
+    .replace(UNSEEN, "")
+    .replace(HEAPED_MARKS, "$1")
+    .trim();
+  if (text === "") refuse("还没写字呢");
+  if (countShares(text) > MOST_SHARES) refuse("一次最多分享3样");
+  if (text.replace(SHARE, "").length > LONGEST_LINE) refuse("输入内容过长,最大100字");
+  return text;
+}
