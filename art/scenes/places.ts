@@ -2,7 +2,9 @@ import { type Box, hash, rect, vertical } from "../svg";
 import { type Land, landNames } from "./lands";
 import { type Picture, picture } from "./picture";
 import { antiqueHall, treasureNiche } from "./places/antiqueHall";
+import { arenaVenue } from "./places/arenaVenue";
 import { battle } from "./places/battle";
+import { bountyWall } from "./places/bountyWall";
 import { campSite, wide } from "./places/campsite";
 import { chapter, view } from "./places/chapters";
 import { dogHome, guildHall } from "./places/indoors";
@@ -10,10 +12,14 @@ import { lionShrine, lionSky } from "./places/lionShrine";
 import { login } from "./places/login";
 import { strategy, world } from "./places/maps";
 import { pagodaHall, pagodaSky } from "./places/pagoda";
+import { partnerFire } from "./places/partners";
 import { petGarden } from "./places/petGarden";
 import { playSquare } from "./places/playSquare";
 import { rankingHall, rankingPodium } from "./places/rankingHall";
 import { screen } from "./places/scenery";
+import { auctionHall, shopCounter, shopNight, towerSky } from "./places/shops";
+import { seasonCount, seasonYard } from "./places/seasonYard";
+import { spiritTree } from "./places/spiritTree";
 import { growth, reward } from "./places/stage";
 import { storyHarbour, storyInn, storyPass, storyTomb } from "./places/stories";
 import { starVault, summoning } from "./places/summoning";
@@ -51,8 +57,10 @@ const places: Record<string, Draw> = {
   world,
   strategy,
   growth,
+  "partner-fire": partnerFire,
   "pet-garden": petGarden,
   "weapon-hall": weaponHall,
+  "spirit-tree": spiritTree,
   "ranking-hall": rankingHall,
   "ranking-podium": rankingPodium,
   "pagoda-sky": pagodaSky,
@@ -60,9 +68,18 @@ const places: Record<string, Draw> = {
   "lion-shrine": lionShrine,
   "lion-sky": lionSky,
   "play-square": playSquare,
+  "bounty-wall": bountyWall,
+  "arena-venue": arenaVenue,
   reward,
   summoning,
   fair,
+  "shop-counter": shopCounter,
+  "shop-night": shopNight,
+  "auction-hall": auctionHall,
+  "tower-sky": towerSky,
+  ...Object.fromEntries(
+    Array.from({ length: seasonCount }, (_, i) => [`season-${i + 1}`, () => seasonYard(i + 1)]),
+  ),
   ...forEachLand("vault", starVault),
   ...forEachLand("battle", battle),
   ...forEachLand("chapter", chapter),

@@ -2,6 +2,8 @@ import type { GameServer } from "../GameServer";
 import { residents } from "../residents";
 import { dialogs } from "./dialogs";
 import { days } from "./days";
+import { dog } from "./dog";
+import { draws } from "./draws";
 import { playerRecord } from "./playerRecord";
 import { customData } from "./customData";
 import { names } from "./names";
@@ -9,25 +11,34 @@ import { account } from "./account";
 import { headTitles } from "./headTitles";
 import { roleSkills } from "./roleSkills";
 import { tasks } from "./tasks";
+import { chat } from "./chat";
 import { checkIn } from "./checkIn";
 import { titles } from "./titles";
 import { shops } from "./shops";
+import { orders } from "./orders";
 import { sideModes } from "./sideModes";
 import { equipMarks } from "./equipMarks";
 import { fairyBook } from "./fairyBook";
+import { artifacts } from "./artifacts";
 import { gems } from "./gems";
 import { equipment } from "./equipment";
 import { development } from "./development";
 import { fights } from "./fights";
+import { friends } from "./friends";
 import { functionOpen } from "./functionOpen";
 import { items } from "./items";
 import { otherPlayers } from "./otherPlayers";
 import { beast } from "./beast";
 import { bigWorld } from "./bigWorld";
+import { bounties } from "./bounties";
 import { trade } from "./trade";
 import { explore } from "./explore";
 import { expedition } from "./expedition";
+import { activities } from "./activities";
 import { ancientTomb } from "./ancientTomb";
+import { arena } from "./arena";
+import { partners } from "./partners";
+import { passes } from "./passes";
 import { pets } from "./pets";
 import { petTower } from "./petTower";
 import { rankings } from "./rankings";
@@ -35,12 +46,17 @@ import { chapterBoxes } from "./chapterBoxes";
 import { privileges } from "./privileges";
 import { guildMembership } from "./guildMembership";
 import { guildMine } from "./guildMine";
+import { mails } from "./mails";
+import { lingbao } from "./lingbao";
+import { magicWeapons } from "./magicWeapons";
 import { materials } from "./materials";
 import { mirage } from "./mirage";
 import { login } from "./login";
 import { platform } from "./platform";
 import { idle } from "./idle";
 import { boom } from "./boom";
+import { season } from "./season";
+import { staff } from "./staff";
 import { time } from "./time";
 import { webServices } from "./webServices";
 
@@ -63,17 +79,23 @@ export const features: ((server: GameServer) => void)[] = [
   titles,
   checkIn,
   shops,
+  orders,
   equipment,
   equipMarks,
   gems,
+  magicWeapons,
+  lingbao,
   pets,
   items,
   otherPlayers,
+  friends,
   functionOpen,
   fights,
   fairyBook,
+  artifacts,
   explore,
   bigWorld,
+  bounties,
   sideModes,
   idle,
   boom,
@@ -82,12 +104,22 @@ export const features: ((server: GameServer) => void)[] = [
   expedition,
   ancientTomb,
   petTower,
+  dog,
+  partners,
+  mails,
   materials,
+  draws,
   rankings,
+  arena,
+  activities,
+  season,
+  passes,
   chapterBoxes,
   privileges,
   guildMembership,
   guildMine,
   mirage,
+  chat,
+  staff,
   development,
 ];

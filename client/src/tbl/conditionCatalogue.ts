@@ -53,8 +53,11 @@ export function conditionProgress(
       return [ud.combatPower, param1];
     case Type.MainTower:
       return [standing.towerLayer?.(param1) ?? 0, param2];
-    case Type.Item:
-      return [ud.bagData.getItemCount(param1), param2];
+    case Type.Item: {
+      // A lingbao lies in no stack.
+      const hasLingbao = ud.bagData.getLingbaoIndex(param1) >= 0;
+      return [hasLingbao ? 1 : ud.bagData.getItemCount(param1), param2];
+    }
     case Type.RefineLevelSum:
       return [ud.equipData.equipPosArr.reduce((sum, pos) => sum + pos.level, 0), param1];
     case Type.Cultivation:

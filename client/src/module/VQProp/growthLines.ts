@@ -11,6 +11,7 @@ import {
 } from "../../tbl";
 import { roleEquipment } from "../VQEquip/rules/PieceRules";
 import { refineRowOf, resonanceProps } from "../VQEquip/rules/refine";
+import * as lingbao from "../VQLingBao/rules";
 import { atlasProps, weaponsProps } from "../VQMagicWeapon/rules/props";
 import { arr2Prop, type AttrList, serverPropASubB, sumProps } from "./attributes";
 import { lineupPets, lineupPower, petPower, rolePower, unitPower } from "./power";
@@ -49,8 +50,8 @@ export function linesPower(types: readonly GrowthLine[], record: SharedUserData)
 }
 
 /**
- * The server's count. It writes the lines of level, equipment, refining, cultivation and magic
- * weapons from the record, adds all lines up into `propFight1` and `propFight`, and sets the power of the lineup's
+ * The server's count. It writes the lines of level, equipment, refining, cultivation, magic weapons
+ * and lingbao from the record, adds all lines up into `propFight1` and `propFight`, and sets the power of the lineup's
  * pets and of the player.
  */
 export function recalculate(record: SharedUserData): void {
@@ -65,7 +66,7 @@ export function recalculate(record: SharedUserData): void {
 }
 
 function ownLines(record: SharedUserData): [GrowthLine, (AttrList | null | undefined)[]][] {
-  const { shipGrade, cLv, equipData, vq_antique: weapons } = record;
+  const { shipGrade, cLv, equipData, vq_antique: weapons, lingbaobattleData: battle } = record;
   const slots = equipData.equipPosArr;
   const worn = slots.flatMap((slot) => slot.equArr);
   return [
@@ -83,5 +84,10 @@ function ownLines(record: SharedUserData): [GrowthLine, (AttrList | null | undef
       VQRoleCultivationLevelTbl.getArrByGrade(shipGrade, record).map((row) => row.prop),
     ],
     [GrowthLine.Antique, [weaponsProps(weapons), atlasProps(weapons)]],
+    [
+      GrowthLine.LingBao,
+      [lingbao.placedProps(battle, shipGrade), lingbao.slotProps(battle, shipGrade)],
+    ],
+    [GrowthLine.LingBaoAtlas, [lingbao.atlasProps(battle)]],
   ];
 }

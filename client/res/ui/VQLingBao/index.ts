@@ -1,0 +1,4 @@
+export * from "./growth";
+export * from "./main";
+export * from "./parts";
+export * from "./tips";

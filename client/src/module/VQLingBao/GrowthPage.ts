@@ -1,0 +1,132 @@
+import type { UIComponent } from "../../../../engine";
+import type { BigLingBao, ChoiceCell } from "../../../res/ui/VQLingBao/parts";
+import type { UI_VQLingBaoLvupView } from "../../../res/ui/VQLingBao/growth";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQLingBaoTbl } from "../../tbl";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { showInCell } from "./lingbaoLook";
+import { SlotType } from "./rules";
+import { type LingBaoPageArgs, VQLingBaoDevelopMainCtrl } from "./VQLingBaoDevelopMainCtrl";
+import { VQLingBaoMgr } from "./VQLingBaoMgr";
+
+type Stage = UIComponent &
+  Pick<
+    UI_VQLingBaoLvupView,
+    "m_top" | "m_panel" | "m_list" | "m_type" | "m_btn_active" | "m_btn_passive" | "m_t0"
+  >;
+
+/** What the pages of the develop window share: the stage with one lingbao, and those beside it. */
+export abstract class GrowthPage<UI extends Stage> extends FUIBase<UI> {
+  protected selected: LingBaoPageArgs = { slot: 0, cfgId: 0 };
+  protected type: number = SlotType.Active;
+  protected entries: LingBaoPageArgs[] = [];
+  /** What has risen flashes at the next redraw. */
+  protected _isShowEff = false;
+
+  private currencyBar: VQCurrencyBar | undefined;
+
+  protected get mgr(): VQLingBaoMgr {
+    return VQLingBaoMgr.ins;
+  }
+
+  protected get big(): BigLingBao {
+    return this.ui.m_panel.m_big;
+  }
+
+  protected get starLvId(): number {
+    return this.mgr.getLingBaoStarLv(this.selected.cfgId);
+  }
+
+  protected abstract entriesOf(type: number): LingBaoPageArgs[];
+  protected abstract refreshView(): void;
+  protected abstract decorate(entry: LingBaoPageArgs, cell: ChoiceCell): void;
+
+  refresh(): void {
+    if (this.destroyed) return;
+    this.refreshList();
+    this.refreshView();
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    this.currencyBar = new VQCurrencyBar(ui.m_top);
+    this.currencyBar.onAwake();
+    ui.m_btn_active.onClick(this, () => this.changeType(SlotType.Active));
+    ui.m_btn_passive.onClick(this, () => this.changeType(SlotType.Passive));
+  }
+
+  /** Without arguments, the first that is placed. */
+  override onEnable(args?: LingBaoPageArgs): void {
+    E.ins
+      .on(EventName.VQ_LING_BAO_BATTLE_UPDATE, this, this.refresh)
+      .on(EventName.UPDATE_BAG, this, this.refresh);
+    this.currencyBar?.onEnable();
+    this._isShowEff = false;
+    this.openOn(args);
+    this.refresh();
+    this.ui.m_t0.play();
+  }
+
+  override onDisable(): void {
+    this.currencyBar?.onDisable();
+  }
+
+  override onDestroy(): void {
+    this.currencyBar?.onDestroy();
+  }
+
+  protected openOn(args: LingBaoPageArgs | undefined): void {
+    const wanted = args?.cfgId ? VQLingBaoTbl.getCfg(args.cfgId)?.type : undefined;
+    const types = wanted ? [wanted] : [SlotType.Active, SlotType.Passive];
+    this.type = types.find((type) => this.entriesOf(type).length > 0) ?? types[0];
+    this.entries = this.entriesOf(this.type);
+    const chosen = this.entries.find(({ cfgId }) => cfgId === args?.cfgId);
+    this.select(chosen ?? this.entries.at(0) ?? args ?? { slot: 0, cfgId: 0 });
+    this.ui.m_type.selectedIndex = this.type - 1;
+  }
+
+  protected select(entry: LingBaoPageArgs): void {
+    this.selected = { ...entry };
+    VQLingBaoDevelopMainCtrl.ins.changeArgs(this.selected);
+  }
+
+  protected roll(toRight: boolean): void {
+    const { m_leftRoll, m_rightRoll } = this.ui.m_panel;
+    (toRight ? m_rightRoll : m_leftRoll).play();
+  }
+
+  private refreshList(): void {
+    const { m_list } = this.ui;
+    this.entries = this.entriesOf(this.type);
+    m_list.setData(this.entries, (entry, cell) => {
+      showInCell(cell.m_slot, entry.cfgId, this.mgr.getLingBaoStarLv(entry.cfgId));
+      cell.m_slot.m_select.visible = entry.cfgId === this.selected.cfgId;
+      this.decorate(entry, cell);
+      cell.setClick(() => this.onClickEntry(entry));
+    });
+    const at = this.entries.findIndex(({ cfgId }) => cfgId === this.selected.cfgId);
+    if (at >= 0) m_list.scrollToView(at);
+  }
+
+  private onClickEntry(entry: LingBaoPageArgs): void {
+    const { slot, cfgId } = this.selected;
+    if (entry.cfgId === cfgId) return;
+    const indexOf = (id: number) => this.entries.findIndex((one) => one.cfgId === id);
+    const isAfter = entry.slot ? entry.slot > slot : indexOf(entry.cfgId) > indexOf(cfgId);
+    this.select(entry);
+    this.refresh();
+    this.roll(isAfter);
+  }
+
+  private changeType(type: number): void {
+    const entries = type === this.type ? [] : this.entriesOf(type);
+    if (entries.length === 0) return;
+    this.type = type;
+    this.ui.m_type.selectedIndex = type - 1;
+    this.select(entries[0]);
+    this.refresh();
+    this.roll(type === SlotType.Passive);
+  }
+}

@@ -1,0 +1,81 @@
+import { UI_VQLingBaoLvupView } from "../../../res/ui/VQLingBao/growth";
+import type { ChoiceCell } from "../../../res/ui/VQLingBao/parts";
+import { DC } from "../../manager/DataCenter";
+import { VQLingBaoLvTbl, VQLingBaoPosTbl, VQPropTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { ReddotType } from "../VQReddot/ReddotType";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { GrowthPage } from "./GrowthPage";
+import { propTexts, showBig, showCost, showProp, skillText } from "./lingbaoLook";
+import { levelCap, levelCost } from "./rules";
+import { type LingBaoPageArgs, VQLingBaoDevelopMainCtrl } from "./VQLingBaoDevelopMainCtrl";
+
+/** The level of a slot. It strengthens whatever lies there. */
+export class VQLingBaoLvupView extends GrowthPage<UI_VQLingBaoLvupView> {
+  static override ui = UI_VQLingBaoLvupView;
+
+  override onAwake(): void {
+    super.onAwake();
+    const { ui } = this;
+    ui.m_btn_lvUp.onClick(this, this.onClickLvUp);
+    VQReddotManager.ins.bindReddot(ui.m_btn_active.m_red, VQReddotConst.lingbaoLevel1);
+    VQReddotManager.ins.bindReddot(ui.m_btn_passive.m_red, VQReddotConst.lingbaoLevel2);
+  }
+
+  override refresh(): void {
+    super.refresh();
+    const dots = VQReddotManager.ins;
+    const { window } = VQLingBaoDevelopMainCtrl.ins;
+    window?.setBtnBlueState(dots.getReddotCount(VQReddotConst.lingbaoLevel) > 0);
+    window?.setBtnRedState(dots.getReddotCount(VQReddotConst.lingbaoBattleStar1) > 0);
+  }
+
+  protected entriesOf(type: number): LingBaoPageArgs[] {
+    const placed = this.mgr.getLingBaoSlotByType(type);
+    return placed.map(({ pos, lingbaoId }) => ({ slot: pos, cfgId: lingbaoId }));
+  }
+
+  protected decorate({ slot }: LingBaoPageArgs, cell: ChoiceCell): void {
+    cell.m_title.text = `${this.mgr.getSlotLv(slot)}级`;
+    cell.m_red.setType(this, ReddotType.GreenArrow);
+    cell.m_red.visible = this.mgr.canLevel(slot);
+  }
+
+  protected refreshView(): void {
+    const { ui, mgr, starLvId } = this;
+    const { slot, cfgId } = this.selected;
+    const level = mgr.getSlotLv(slot);
+    const cost = levelCost(level);
+    const isMax = cost === undefined;
+    showBig(this.big, cfgId, starLvId, `位置 ${level}级`);
+    ui.m_level.text = isMax ? `${level}级` : `${level}级 > ${level + 1}级`;
+    ui.m_cap.text = `头衔上限 ${levelCap(DC.selfVo.cLv)}级`;
+    ui.m_isMax.selectedIndex = Number(isMax);
+    const now = mgr.getProps(starLvId, level, cfgId);
+    const next = isMax ? [] : mgr.getProps(starLvId, level + 1, cfgId);
+    ui.m_list_prop.setData(propTexts(now, next), (line, cell) => {
+      showProp(line, cell, isMax);
+      if (this._isShowEff) cell.m_t0.play();
+    });
+    this._isShowEff = false;
+    const own = VQLingBaoPosTbl.getCfg(slot)?.prop ?? [];
+    ui.m_slotProp.text = own.length > 0 ? `位置自带  ${VQPropTbl.getDesc(own)}` : "";
+    ui.m_skill.text = skillText(cfgId, starLvId);
+    ui.m_list_cost.setData(cost ?? [], showCost);
+    ui.m_btn_lvUp.m_red.visible = mgr.canLevel(slot);
+  }
+
+  private onClickLvUp(): void {
+    const { slot } = this.selected;
+    const level = this.mgr.getSlotLv(slot);
+    const row = VQLingBaoLvTbl.getCfgByLv(level);
+    const cost = levelCost(level);
+    if (!row || !cost) return;
+    if (row.level >= levelCap(DC.selfVo.cLv))
+      return FloatEffect.upItems("提升角色头衔后可继续升级");
+    if (!DC.chkItemCostEnough(cost, true, false)) return;
+    this.mgr.sendSlotLvupMsg(slot, 0, () => (this._isShowEff = false));
+    this._isShowEff = true;
+  }
+}

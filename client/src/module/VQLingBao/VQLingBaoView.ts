@@ -1,0 +1,410 @@
+import { clock, NodeEvent, type Pointer } from "../../../../engine";
+import { FuncModuleEnum, FunctionOpenType } from "../../../message/enums";
+import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
+import { UserDeputyDataGS2C } from "../../../message/game/UserDeputyData";
+import { HERO_ID } from "../../../message/lineup";
+import {
+  type FormationPlace,
+  type PresetRow,
+  UI_VQLingBaoView,
+} from "../../../res/ui/VQLingBao/main";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import {
+  enumWindowAniType,
+  FGUIManager,
+  FUIBase,
+  type UIInfo,
+  UINameConst,
+} from "../../manager/FGUI";
+import { ResManager } from "../../manager/ResManager";
+import { VQLingBaoPosTbl, VQLingBaoTbl, VQPetTbl, VQPropTbl } from "../../tbl";
+import { isClickUI, showLocalPlayer } from "../../utils/VQViewUtils";
+import { isNeedShowRZQiPao, recordShowRZQiPao, RZQiPaoTypeEm } from "../../VQDefines";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { VQItem } from "../item/VQItem";
+import { JumpView } from "../jump/JumpView";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { PetMgr } from "../VQPet/PetMgr";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import type { LingBaoBagItem } from "./LingBaoBagItem";
+import "./LingBaoBagItem";
+import type { LingBaoSlot } from "./LingBaoSlot";
+import "./LingBaoSlot";
+import { openTips, showInCell, typeName } from "./lingbaoLook";
+import { PRESET_NAMES, SLOT_TYPES } from "./rules";
+import { type BagLingBao, VQLingBaoMgr } from "./VQLingBaoMgr";
+
+/** In units of the stage, along either axis: up to here a press is a tap. */
+const DRAG_SLOP = 5;
+/** A longer press that has not moved asks how it is done. */
+const LONG_PRESS_MS = 600;
+const HERO_SCALE = 1.5;
+const CARRIED_SIDE = 176;
+const SACRIFICE_PANEL = 1320;
+
+/** What the finger has pressed. */
+interface Cargo {
+  id: number;
+  starLvId: number;
+  /** 0 from the bag. */
+  from: number;
+}
+
+/** The tree with the lineup below it, and the bag. A lingbao is carried to where it is to live. */
+export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
+  static override ui = UI_VQLingBaoView;
+
+  /** The preset that is shown and switched to, from 1. */
+  _selectPresetIdx = 1;
+  _oneKeyLvup = false;
+  /** Where a lingbao has been sent that is still to be seen arriving. */
+  _playBattleEffPos: number[] = [];
+  /** When the finger came down. */
+  _time = 0;
+  _mouseDownPos = { x: 0, y: 0 };
+  /** The press has become a drag. */
+  _isMove = false;
+  _operate = false;
+  _targetView: VQItem | undefined = undefined;
+  /** The passive slots have been seen opening. */
+  slotOpen = false;
+
+  private slots: LingBaoSlot[] = [];
+  private slotLvs = new Map<number, number>();
+
+  get mgr(): VQLingBaoMgr {
+    return VQLingBaoMgr.ins;
+  }
+
+  get slotType(): number {
+    return SLOT_TYPES[this.ui.m_type.selectedIndex];
+  }
+
+  refreshSlots(): void {
+    const rows = VQLingBaoPosTbl.getAllCfg();
+    this.slots.forEach((slot, at) => slot.show(rows[at].id));
+    const arrived = this._playBattleEffPos.splice(0);
+    for (const slot of this.slots) {
+      if (slot.cfgId && arrived.includes(slot.pos)) slot.m_t1.play();
+    }
+    this.ui.m_btn_easyUp.m_red.visible = this.mgr.checkLevelUp();
+    this.ui.m_bubble.visible =
+      this.mgr.checkLevelUp() && isNeedShowRZQiPao(RZQiPaoTypeEm.AntiqueBao);
+  }
+
+  /** Those that can gain a star first, then the rest, then what can be made of fragments. */
+  refreshBag(): void {
+    const { mgr, slotType: type, ui } = this;
+    const owned = mgr.getLingBaoBagByType(type).map(({ cfgId, starLvId }): BagLingBao => ({
+      id: cfgId,
+      starLvId,
+      isChip: false,
+      canStar: Number(mgr.canStar(cfgId, starLvId)),
+    }));
+    owned.sort((a, b) => b.canStar - a.canStar);
+    const entries = [...owned, ...mgr.getLingBaoCanCompose(type)];
+    ui.m_list.setData(entries, (entry, cell) => {
+      cell.show(entry);
+      cell.setClick(() => this.onClickItem(entry));
+    });
+    ui.m_isEmpty.selectedIndex = Number(entries.length === 0);
+  }
+
+  showPresetName(): void {
+    const { presetGroupArr } = DC.selfVo.lingbaoUserData;
+    const { m_preset } = this.ui;
+    const group = presetGroupArr.find(({ presetId }) => presetId === this._selectPresetIdx);
+    if (group) m_preset.m_look.selectedIndex = group.presetId - 1;
+    m_preset.m_list.setData(presetGroupArr, (entry, row) => {
+      const count = entry.presetArr.filter(({ lingbaoId }) => lingbaoId > 0).length;
+      row.m_title.text = entry.presetName;
+      row.m_count.text = `${count}件`;
+      row.selected = entry.presetId === this._selectPresetIdx;
+      this.wirePreset(row, entry.presetId);
+    });
+  }
+
+  showPassiveList(): void {
+    const isOpen = VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.PassiveLingBaoPos);
+    this.ui.m_slotOpen.selectedIndex = Number(isOpen);
+    if (!isOpen || this.slotOpen) return;
+    this.slotOpen = true;
+    this.ui.m_passive.m_unlock.play();
+  }
+
+  showFormation(): void {
+    const { m_mode, m_pos1, m_pos2, m_pos3, m_pos4, m_pos5 } = this.ui.m_formation;
+    m_mode.selectedIndex = 1;
+    this.showPlace({ id: HERO_ID, cfgId: 0 }, m_pos1);
+    const places = DC.selfVo.deputyData.deputyPosArr;
+    [m_pos2, m_pos3, m_pos4, m_pos5].forEach((cell, slot) => {
+      const pet = places.at(slot)?.deputy;
+      this.showPlace(pet?.cfgId ? pet : undefined, cell);
+    });
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    const { m_passive: passive, m_preset } = ui;
+    this.slots = [
+      ui.m_btn_pos0,
+      ui.m_btn_pos1,
+      ui.m_btn_pos2,
+      passive.m_btn_pos3,
+      passive.m_btn_pos4,
+      passive.m_btn_pos5,
+      passive.m_btn_pos6,
+      passive.m_btn_pos7,
+      passive.m_btn_pos8,
+    ];
+    for (const slot of this.slots) slot.onClick(this, () => this.onClickSlot(slot));
+    ui.on(NodeEvent.DOWN, this, this.onMouseDown);
+    ui.on(NodeEvent.CLICK, this, this.onStageClick);
+    ui.m_type.onChanged(this, this.refreshBag);
+    m_preset.m_btn_left.onClick(this, () => this.stepPreset(-1));
+    m_preset.m_btn_right.onClick(this, () => this.stepPreset(1));
+    m_preset.m_btn_name.onClick(this, (tap: Pointer) => {
+      tap.stopPropagation();
+      m_preset.m_open.selectedIndex = 1 - m_preset.m_open.selectedIndex;
+    });
+    ui.m_btn_attr.onClick(this, this.onClickAttr);
+    ui.m_btn_easyUp.onClick(this, this.onClickEasyUp);
+    ui.m_btn_tujian.onClick(this, () => openScaled(UINameConst.VQLingBaoBagLvView));
+    ui.m_btn_rec.onClick(this, () => openScaled(UINameConst.VQLingBaoRecView));
+    ui.m_btn_sacrifice.onClick(this, () => JumpView.jump(SACRIFICE_PANEL));
+    const dots = VQReddotManager.ins;
+    dots.bindReddot(ui.m_tab_active.m_red, VQReddotConst.lingbaoTab1);
+    dots.bindReddot(ui.m_tab_passive.m_red, VQReddotConst.lingbaoTab2);
+    dots.bindReddot(ui.m_btn_tujian.m_red, VQReddotConst.lingbaoLibrary);
+  }
+
+  override onEnable(): void {
+    GSMIns.onRecord(UserDeputyDataGS2C, this, this.showFormation);
+    E.ins
+      .on(EventName.VQ_LING_BAO_PRESET_UPDATE, this, this.onPresetUpdate)
+      .on(EventName.VQ_LING_BAO_BATTLE_UPDATE, this, this.onBattleUpdate)
+      .on(EventName.VQ_LING_BAO_STAR_UPDATE, this, this.refresh)
+      .on(EventName.VQ_ROLE_GRADE_CHANGED, this, this.refreshSlots)
+      .on(EventName.UPDATE_BAG, this, this.refresh);
+    this._oneKeyLvup = this._isMove = false;
+    this._playBattleEffPos = [];
+    this._time = 0;
+    this._selectPresetIdx = DC.selfVo.lingbaoUserData.curPresetId;
+    this.ui.m_preset.m_open.selectedIndex = 0;
+    this.setOperate(false);
+    this.showPresetName();
+    this.refresh();
+    this.showPassiveList();
+    this.showFormation();
+  }
+
+  override onDisable(): void {
+    this.letGo();
+  }
+
+  private refresh(): void {
+    this.refreshSlots();
+    this.refreshBag();
+  }
+
+  private showPlace(
+    entry: Pick<DeputyGS2C, "id" | "cfgId"> | undefined,
+    cell: FormationPlace,
+  ): void {
+    if (cell.isDisposed) return;
+    cell.visible = entry !== undefined;
+    if (PetMgr.petDataIsMe(entry)) {
+      cell.m_title.text = DC.selfVo.nickname;
+      return void showLocalPlayer(cell.m_pos, HERO_SCALE);
+    }
+    const row = entry && VQPetTbl.getCfg(entry.cfgId);
+    if (!row) return;
+    ResManager.setLabWithQuality(cell.m_title, row.quality, row.name ?? "");
+    void PetMgr.createPetSpine(row.id, cell.m_pos, 1, false, null, DC.selfVo.userPetTaletData);
+  }
+
+  private wirePreset(row: PresetRow, presetId: number): void {
+    row.setClick(() => {
+      this.ui.m_preset.m_open.selectedIndex = 0;
+      if (presetId !== this._selectPresetIdx) this.choosePreset(presetId);
+    });
+    row.m_btn_name.setClick((tap: Pointer) => {
+      tap.stopPropagation();
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQLingBaoPresetNameView, {
+        args: presetId,
+        showAni: enumWindowAniType.Scale,
+      });
+    });
+  }
+
+  private stepPreset(step: number): void {
+    const last = PRESET_NAMES.length;
+    const next = this._selectPresetIdx + step;
+    this.choosePreset(next > last ? 1 : next < 1 ? last : next);
+  }
+
+  private choosePreset(presetId: number): void {
+    this._selectPresetIdx = presetId;
+    this.showPresetName();
+    this.mgr.sendPresetSaveMsg(presetId, () => this.isOpening && this.onPresetUpdate());
+  }
+
+  private onPresetUpdate(): void {
+    this._selectPresetIdx = DC.selfVo.lingbaoUserData.curPresetId;
+    this.showPresetName();
+  }
+
+  private onBattleUpdate(): void {
+    this.refresh();
+    if (!this._oneKeyLvup) return;
+    this._oneKeyLvup = false;
+    let steps = 0;
+    for (const slot of this.slots) {
+      const gained = this.mgr.getSlotLv(slot.pos) - (this.slotLvs.get(slot.pos) ?? 0);
+      if (gained > 0 && slot.cfgId) slot.m_t2.play();
+      steps += gained;
+    }
+    if (steps > 0) FloatEffect.upItems(`位置一共升了${steps}级`);
+  }
+
+  private onClickItem({ id, starLvId, isChip }: BagLingBao): void {
+    if (isChip) this.mgr.sendSynthesizeMsg(id);
+    else openTips({ cfgId: id, starLv: starLvId, showBtns: true });
+  }
+
+  private onClickSlot({ pos, cfgId, isUsable }: LingBaoSlot): void {
+    if (cfgId) return openTips({ cfgId, starLv: this.mgr.getLingBaoStarLv(cfgId), showBtns: true });
+    if (!isUsable) return this.tellLocked(pos);
+    const type = VQLingBaoPosTbl.getCfg(pos)?.type ?? 0;
+    this.ui.m_type.selectedIndex = type - 1;
+    FloatEffect.upItems(`把${typeName(type)}灵宝拖到这里`);
+  }
+
+  private tellLocked(pos: number): void {
+    if (this.mgr.getSlotInfo(pos)[0]) FloatEffect.upItems("槽位未解锁");
+    else VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.PassiveLingBaoPos, true);
+  }
+
+  private onClickAttr(): void {
+    const data = VQPropTbl.getPropData(this.mgr.getAllLingBaoProps(), FuncModuleEnum.LingBao);
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPropDetail2View, {
+      args: [data, DC.selfVo, FuncModuleEnum.LingBao],
+      showAni: enumWindowAniType.Scale,
+    });
+  }
+
+  private onClickEasyUp(): void {
+    this.slotLvs = new Map(DC.selfVo.lingbaobattleData.slotArr.map(({ pos, lv }) => [pos, lv]));
+    this._oneKeyLvup = true;
+    this.mgr.sendSlotLvupMsg(0, 1, () => (this._oneKeyLvup = false));
+    const { m_bubble } = this.ui;
+    if (!m_bubble.visible) return;
+    recordShowRZQiPao(RZQiPaoTypeEm.AntiqueBao);
+    m_bubble.visible = false;
+  }
+
+  private onStageClick({ stageX, stageY }: Pointer): void {
+    const { m_open, m_list } = this.ui.m_preset;
+    if (m_open.selectedIndex !== 0 && !isClickUI(stageX, stageY, m_list)) m_open.selectedIndex = 0;
+  }
+
+  private onMouseDown(press: Pointer): void {
+    if (this._targetView) return; // another finger carries one
+    const cargo = this.cargoAt(press);
+    this._mouseDownPos = { x: press.stageX, y: press.stageY };
+    this._isMove = false;
+    this._time = clock.now;
+    if (!cargo) return;
+    press.follow(
+      this,
+      (finger) => this.onMouseMove(finger, cargo),
+      (finger, isLost) => this.onMouseUp(finger, cargo, isLost),
+    );
+  }
+
+  private cargoAt(press: Pointer): Cargo | undefined {
+    const slot = this.slots.find((one) => one.cfgId && one.isUnder(press));
+    if (slot)
+      return {
+        id: slot.cfgId,
+        starLvId: this.mgr.getLingBaoStarLv(slot.cfgId),
+        from: slot.pos,
+      };
+    const cell = this.ui.m_list.cells.find((one) => isClickUI(press.stageX, press.stageY, one));
+    const entry = (cell as LingBaoBagItem | undefined)?.entry;
+    return entry && !entry.isChip ? { id: entry.id, starLvId: entry.starLvId, from: 0 } : undefined;
+  }
+
+  private onMouseMove(finger: Pointer, cargo: Cargo): void {
+    const { x, y } = this._mouseDownPos;
+    const isFar =
+      Math.abs(finger.stageX - x) > DRAG_SLOP || Math.abs(finger.stageY - y) > DRAG_SLOP;
+    if (!this._isMove) {
+      if (!isFar || !finger.claim()) return;
+      this._isMove = true;
+      this._targetView = VQItem.createInstance();
+      this._targetView.set({ side: CARRIED_SIDE, touchable: false });
+      showInCell(this._targetView, cargo.id, cargo.starLvId);
+    }
+    if (!this._operate) this.setOperate(true, cargo);
+    const window = this.mainCtrl?.mainView?.ui ?? this.ui;
+    const at = window.globalToLocal(finger.stageX, finger.stageY);
+    const half = CARRIED_SIDE / 2;
+    if (this._targetView) window.addChild(this._targetView).setXY(at.x - half, at.y - half);
+  }
+
+  private onMouseUp(finger: Pointer, cargo: Cargo, isLost: boolean): void {
+    const wasMoved = this._isMove;
+    this.letGo();
+    if (isLost) return;
+    if (!wasMoved) {
+      if (clock.now - this._time > LONG_PRESS_MS) FloatEffect.upItems("拖动它，可以换个位置");
+      return;
+    }
+    const { slots, ui } = this;
+    const target = slots.find((slot) => slot.isUnder(finger));
+    if (target) this.drop(cargo, target);
+    else if (cargo.from && ui.m_sheet.globalToLocal(finger.stageX, finger.stageY).y > 0)
+      this.send(cargo.id, 0);
+  }
+
+  private drop(cargo: Cargo, { pos }: LingBaoSlot): void {
+    if (pos === cargo.from) return;
+    const type = VQLingBaoTbl.getCfg(cargo.id)?.type ?? 0;
+    if (VQLingBaoPosTbl.getCfg(pos)?.type !== type)
+      return FloatEffect.upItems(`${typeName(type)}灵宝住不惯这里`);
+    const isUnlocked = !this.mgr.getSlotInfo(pos)[0];
+    if (isUnlocked && !this.mgr.isLingBaoPosOpen(pos)) return this.tellLocked(pos);
+    if (isUnlocked) this._playBattleEffPos = [pos, cargo.from];
+    this.send(cargo.id, pos);
+  }
+
+  private send(id: number, pos: number): void {
+    this.mgr.sendLingBaoBattleMsg(this._selectPresetIdx, id, pos);
+  }
+
+  /** While a lingbao is carried, its slots are ringed, and the bag takes back a placed one. */
+  private setOperate(isOn: boolean, cargo?: Cargo): void {
+    this._operate = isOn;
+    this.ui.m_operate.selectedIndex = Number(isOn && Boolean(cargo?.from));
+    const type = cargo && VQLingBaoTbl.getCfg(cargo.id)?.type;
+    for (const slot of this.slots) {
+      const isMeant = VQLingBaoPosTbl.getCfg(slot.pos)?.type === type;
+      slot.m_target.visible = isOn && isMeant && slot.isUsable;
+    }
+  }
+
+  private letGo(): void {
+    this._targetView?.dispose();
+    this._targetView = undefined;
+    this._isMove = false;
+    this.setOperate(false);
+  }
+}
+
+function openScaled(view: UIInfo): void {
+  FGUIManager.ins.createOrOpenPanel2(view, { showAni: enumWindowAniType.Scale });
+}

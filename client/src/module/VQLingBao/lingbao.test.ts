@@ -1,0 +1,176 @@
+import { expect, test } from "vitest";
+import { drag, findNodes, tap, textsOnScreen, type UIObject } from "../../../../engine";
+import { grant } from "../../../../server/player";
+import { Refused } from "../../../../server/refuse";
+import { play, until } from "../../../../testing/bench";
+import { ask, expectSameStock } from "../../../../testing/commands";
+import { heard } from "../../../../testing/heard";
+import { restartServer } from "../../../../testing/server";
+import { startGame, type StartOptions } from "../../../../testing/startGame";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
+import {
+  LingBaoOnBattleC2GS,
+  LingBaoPresetRenameC2GS,
+  LingBaoSlotUpLvC2GS,
+  LingBaoSynthesizeC2GS,
+} from "../../../message/game/LingBaoMsg";
+import type { MessageBase } from "../../../message/messageBase";
+import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { getHeroSkills } from "../combat/combat-player/heroSkills";
+import { LingBaoBagItem } from "./LingBaoBagItem";
+import { LingBaoSlot } from "./LingBaoSlot";
+import { propsOf } from "./rules";
+import { VQLingBaoMgr } from "./VQLingBaoMgr";
+
+const { VQLingBaoMainView, VQLingBaoDevelopMainView, VQLingBaoAdvanceSuccessView } = UINameConst;
+const rich: StartOptions = {
+  shipGrade: 40,
+  cLv: 12,
+  stock: { MONEY: 900_000, 635: 900, 2545: 60, 5501: 90, 5504: 60 },
+  prepare: (player) =>
+    void grant(player, [
+      [5001, 1],
+      [5002, 1],
+      [5007, 1],
+    ]),
+};
+
+async function atTree() {
+  const running = await startGame(rich);
+  const power = textsOnScreen().find((text) => text.startsWith("战力"));
+  await tapThrough(power ?? "战力", "灵宝");
+  await opened(VQLingBaoMainView);
+  await until(() => findNodes((node) => node instanceof LingBaoSlot).length > 0);
+  return running;
+}
+
+const placed = () =>
+  DC.selfVo.lingbaobattleData.lingbaoArr.map(({ pos, lingbao }) => [pos, lingbao.cfgId]);
+const slotAt = (pos: number) =>
+  findNodes((node) => node instanceof LingBaoSlot && node.pos === pos)[0] as LingBaoSlot;
+const inBag = (id: number) =>
+  findNodes((node) => node instanceof LingBaoBagItem && node.entry?.id === id)[0] as LingBaoBagItem;
+
+async function carry(thing: UIObject, target: UIObject): Promise<void> {
+  const [from, to] = [thing, target].map((one) => one.localToGlobalRect());
+  drag(thing, to.x + to.width / 2 - from.x - from.width / 2, to.y + 60 - from.y - from.height / 2);
+  await play(400);
+}
+
+test("a lingbao is dragged onto the tree, raised and advanced, and all is there after a restart", async () => {
+  const running = await atTree();
+  const power = DC.selfVo.combatPower;
+  await carry(inBag(5001), slotAt(1));
+  await carry(inBag(5002), slotAt(2));
+  await carry(inBag(5001) ?? slotAt(1), slotAt(2));
+  expect(placed()).toEqual([
+    [1, 5002],
+    [2, 5001],
+  ]);
+  expect(DC.selfVo.combatPower).toBeGreaterThan(power);
+  expect(getHeroSkills(running.player.data).map(({ id }) => id)).toEqual(
+    expect.arrayContaining([62120, 62110]),
+  );
+  // The shelf on which it does not fit, and the slot that opens at 51.
+  await carry(slotAt(2), slotAt(11));
+  await carry(slotAt(2), slotAt(3));
+  expect(placed()).toHaveLength(2);
+
+  await tapThrough("一键升级");
+  const { slotArr } = DC.selfVo.lingbaobattleData;
+  expect(slotArr.map(({ lv }) => lv)).toEqual([60, 60]); // as high as his title lets them
+
+  tap(slotAt(2));
+  await tapThrough("培养");
+  await opened(VQLingBaoDevelopMainView);
+  const raised = DC.selfVo.combatPower;
+  for (let star = 0; star < 5; star++) await tapThrough("升星");
+  await tapThrough("进阶");
+  await opened(VQLingBaoAdvanceSuccessView);
+  expect(VQLingBaoMgr.ins.getLingBaoStarLv(5001)).toBe(106);
+  expect(DC.selfVo.combatPower).toBeGreaterThan(raised);
+  expectSameStock(running.player);
+
+  const { player } = await restartServer(running);
+  expect(DC.selfVo.lingbaobattleData).toEqual(player.data.lingbaobattleData);
+  expect(placed()).toEqual([
+    [1, 5002],
+    [2, 5001],
+  ]);
+});
+
+test("presets keep their own places; fragments make a lingbao; the atlas rises", async () => {
+  const { player } = await atTree();
+  await carry(inBag(5001), slotAt(1));
+  const mgr = VQLingBaoMgr.ins;
+  mgr.sendPresetSaveMsg(3);
+  await play(100);
+  expect(placed()).toEqual([]);
+  mgr.sendPresetSaveMsg(1);
+  await play(100);
+  expect(placed()).toEqual([[1, 5001]]);
+  await carry(slotAt(1), inBag(5002));
+  expect(placed()).toEqual([]);
+
+  tap(inBag(5004));
+  await until(() => mgr.getLingBaoStarLv(5004));
+  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  const insight = DC.getItemCostNum(2545);
+  const updates = heard(EventName.VQ_LING_BAO_BATTLE_UPDATE);
+  mgr.sendTujianLvUp();
+  await play(100);
+  expect([DC.selfVo.lingbaobattleData.tujianLv, DC.getItemCostNum(2545)]).toEqual([
+    1,
+    insight - 16,
+  ]);
+  expect(updates.length).toBeGreaterThan(0);
+  expect((await ask(eCmdType.lingbaoTuJian, [1])).refusal).not.toBe(0);
+  expectSameStock(player);
+});
+
+test("a slot's level strengthens only what the star gives, and a type only its own attributes", () => {
+  const keys = (id: number, star: number) => propsOf(star, 10, id).map(([key]) => key);
+  expect([keys(5001, 100), keys(5007, 700)]).toEqual([
+    ["ATK", "SPEED"],
+    ["HP", "DEF"],
+  ]);
+  expect(propsOf(100, 1, 5001)).toEqual([
+    ["ATK", 12],
+    ["SPEED", 1],
+  ]);
+});
+
+test("what the server refuses changes nothing", async () => {
+  const { player, server } = await startGame(rich);
+  const refusalOf = (record: MessageBase) => server.act(player, record);
+  const put = (lingbaoId: number, pos: number, presetId = 1) =>
+    refusalOf(LingBaoOnBattleC2GS.with({ presetId, lingbaoId, pos }));
+  const rename = (presetName: string) =>
+    refusalOf(LingBaoPresetRenameC2GS.with({ presetId: 2, presetName }));
+  const before = JSON.stringify([player.data.lingbaoUserData, player.data.lingbaobattleData]);
+  expect(
+    [
+      put(5003, 1), // not owned
+      put(5001, 11), // a passive slot
+      put(5001, 3), // opens at 51
+      put(5007, 14, 4), // no such preset
+      put(5001, 0), // lies nowhere
+      refusalOf(LingBaoSlotUpLvC2GS.with({ slot: 1, oneKey: 0 })), // never had a lingbao
+      refusalOf(LingBaoSynthesizeC2GS.with({ lingbaoId: 5001 })), // owned already
+      rename("一二三四五六七"),
+    ].map(Number),
+  ).toEqual([
+    Refused.BadRequest,
+    Refused.BadRequest,
+    Refused.LevelTooLow,
+    Refused.BadRequest,
+    Refused.Outdated,
+    Refused.BadRequest,
+    Refused.Outdated,
+    Refused.NameTooLong,
+  ]);
+  expect(JSON.stringify([player.data.lingbaoUserData, player.data.lingbaobattleData])).toBe(before);
+});
