@@ -1,12 +1,17 @@
 import { placeOfText, tapText } from "../../engine";
 import { eCmdType } from "../message/commands";
+import { DeputyGS2C } from "../message/game/DeputyGS2C";
+import { EquipGS2C } from "../message/game/EquipGS2C";
+import { InventoryAddGS2C } from "../message/game/Inventory";
 import { OtherDataGS2C } from "../message/game/OtherDataGS2C";
+import { toJson } from "../message/json";
 import { DC, GSMIns } from "../src/manager/DataCenter";
 import { E } from "../src/manager/E";
 import { EventName } from "../src/manager/EventName";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import { JumpView } from "../src/module/jump/JumpView";
 import { layoutOf } from "../src/module/VQExploreSideTower/rules";
+import { VQSlotExploreMgr } from "../src/module/VQSlotExplore/VQSlotExploreMgr";
 import { VQTreasureBattleMgr } from "../src/module/VQTreasureBattle/VQTreasureBattleMgr";
 import { VQDifengEventTbl, VQExploreSideFBTbl, VQTreasureCompetitionTbl } from "../src/tbl";
 import { film, inGame, play, settle, until, viewScene } from "./scene";
@@ -48,6 +53,7 @@ export const crackEvents = inGame(async () => {
   tapText("地下见闻");
   await play(900);
 }, player);
+export const crackChest = after(CRACK, ["宝箱"]);
 export const crackLands = after(CRACK, ["各地裂缝"]);
 export const VQDiFengDiscoveryEventsView = eventScene("VQDiFengDiscoveryEventsView", 3);
 export const VQDiFengEventView = eventScene("VQDiFengEventView", 9);
@@ -79,24 +85,45 @@ export const sideMazeWithBox = after(TOWER, ["进入"], async () => {
 export const VQExploreSideFBEditView = viewScene("VQExploreSideFBEditView", 130);
 
 export const treasurePot = after(POT, []);
+export const treasurePotPets = after(POT, ["品质礼", "灵兽"]);
 export const treasurePotRising = after(POT, ["升级"]);
 export const treasurePotBurst = inGame(async () => {
+  const loot = new InventoryAddGS2C();
+  loot.addItem(301, 1);
+  loot.addItem(501, 5);
+  loot.deputyArr.push(DeputyGS2C.with({ cfgId: 10102 }));
+  loot.equipArr.push(EquipGS2C.with({ cfgId: 401140 }));
+  VQSlotExploreMgr.ins.lastBurst = loot;
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQSlotExploreAwardShowView, {
     completeCallback: (view) => view.refresh(),
   });
   await film(4, 250);
 }, player);
 export const treasureContest = after(CONTEST, []);
-export const VQTreasueBattleSettlementView = inGame(async () => {
-  meetRival();
-  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTreasueBattleSettlementView, { args: true });
-  await play(900);
-}, player);
+export const VQTreasueBattleSettlementView = settledContest(true);
+export const treasureContestLost = settledContest(false);
 export const treasureRival = inGame(async () => {
   meetRival();
   JumpView.jump(CONTEST);
   await play(900);
 }, player);
+
+/** The server knows of no contest, so the scene brings the reward. */
+function settledContest(isWon: boolean) {
+  return inGame(async () => {
+    meetRival();
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTreasueBattleSettlementView, { args: isWon });
+    const { uiName } = UINameConst.VQTreasueBattleSettlementView;
+    const view = await until(() => FGUIManager.ins.getActivePanel(uiName));
+    const { victoryReward, failureReward } = VQTreasureCompetitionTbl.rows[0];
+    const loot = new InventoryAddGS2C();
+    for (const [key, count] of isWon ? victoryReward : failureReward)
+      if (typeof key === "number") loot.addItem(key, count);
+      else loot.addCurrency(key, count);
+    view["endDataCB"](toJson(loot));
+    await play(3500);
+  }, player);
+}
 
 function meetRival(): void {
   const rival = new OtherDataGS2C().copydata(DC.selfVo);

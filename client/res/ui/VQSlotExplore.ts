@@ -107,7 +107,7 @@ export const UI_VQSlotExploreView = component(
           m_btn_award: entrance("升级大奖", "chest", undefined, { right: 40, top: 40 }),
         },
       ),
-      rates: sectionTitle("大爆装备"),
+      rates: sectionTitle("装备品质"),
       m_list: list(RateItem, { width: 880, grow: 1 }),
       title: sectionTitle("额外奖励"),
       m_list_show: list(ExtraItem, { layout: "row", width: 924, height: 190, padding: [10, 0] }),

@@ -8,27 +8,14 @@ import {
   speedStep,
   UpEnd,
 } from "../../../client/src/module/VQSlotExplore/rules";
-import {
-  type ItemPair,
-  VQEquipmentTbl,
-  VQExploreEventExtraTbl,
-  VQQualityTbl,
-  VQTreasurepotTbl,
-} from "../../../client/src/tbl";
+import { VQExploreEventExtraTbl, VQTreasurepotTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { requireGuild } from "../../guilds";
 import type { Player } from "../../Player";
-import {
-  drawByWeights,
-  drawRow,
-  grant,
-  hasEarnedFunction,
-  pay,
-  requireFunction,
-  sync,
-} from "../../player";
+import { drawRow, grant, pay, requireFunction, sync } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
+import { burstPet, burstPiece, potRowOf } from "./potFinds";
 
 /** Each guild mate takes this off an upgrade. */
 const HELP_SECONDS = 120;
@@ -51,7 +38,7 @@ export function treasurePot(server: GameServer): void {
     pot.extra = player.data.vq_exploreChapterData.battleTimes = 0;
     sync(player, "vq_treasurepot");
   });
-  server.onAnswered((player) => burstIfDue(player, server.now));
+  server.onAnswered(burstIfDue);
 
   server.onCommand(eCmdType.treasurepot_1, (player, [curId]) => {
     const { pot, row } = requirePot(player, curId);
@@ -115,13 +102,16 @@ export function treasurePot(server: GameServer): void {
   });
 }
 
-/** The row's reward, one thing from a lot that the pot's level has opened, and a piece of equipment. */
-function burstIfDue(player: Player, now: number): void {
+/**
+ * The row's reward, one thing from a lot that the pot's level has opened, and a piece of equipment.
+ * The day's first burst brings a pet besides.
+ */
+function burstIfDue(player: Player): void {
   const { vq_treasurepot: pot, vq_exploreChapterData } = player.data;
   const burst = VQExploreEventExtraTbl.getCfg(pot.extra + 1);
-  const row = VQTreasurepotTbl.getCfg(pot.curId);
-  if (!burst || !row || vq_exploreChapterData.battleTimes < burst.explore_val) return;
-  if (!hasEarnedFunction(player, FunctionOpenType.TreasurePot, now)) return;
+  if (!burst || vq_exploreChapterData.battleTimes < burst.explore_val) return;
+  const row = potRowOf(player);
+  if (!row) return;
   const lots = [row.extra_reward1, row.extra_reward2, row.extra_reward3].flatMap((things, at) =>
     things ? { things, weight: row.extra_reward_val[at] } : [],
   );
@@ -129,7 +119,8 @@ function burstIfDue(player: Player, now: number): void {
   const inv = grant(player, [
     ...burst.reward,
     things[player.chance.int(0, things.length - 1)],
-    ...pieceOf(player, row),
+    ...burstPiece(player, row),
+    ...(pot.extra === 0 ? burstPet(player, row) : []),
   ]);
   // It has a show of its own, in place of the reward window.
   inv.z7z8Str = enumInvZ7Z8Str.noPopSettlement;
@@ -137,20 +128,4 @@ function burstIfDue(player: Player, now: number): void {
   pot.extra++;
   sync(player, "vq_treasurepot");
   player.send(inv);
-}
-
-/** Its quality goes by the pot's rates; it is of the highest level that the player can wear. */
-function pieceOf({ chance, data }: Player, { quality_rate: rates }: VQTreasurepotTbl): ItemPair[] {
-  const grade = drawByWeights(
-    chance,
-    rates.map((_, at) => at + 1),
-    rates,
-  );
-  const wearable = VQEquipmentTbl.rows.filter(
-    ({ quality, title }) =>
-      VQQualityTbl.getRealQuality(quality) === grade && title <= data.shipGrade,
-  );
-  const level = Math.max(...wearable.map(({ title }) => title));
-  const best = wearable.filter(({ title }) => title === level);
-  return best.length > 0 ? [[best[chance.int(0, best.length - 1)].id, 1]] : [];
 }

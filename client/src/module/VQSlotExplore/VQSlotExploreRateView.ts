@@ -4,7 +4,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQTreasurepotTbl } from "../../tbl";
 import { gradeColour, gradeName, percentOf } from "./qualityWords";
-import { QUALITY_STEP, qualityGift, QualityKind, rewardedQualities } from "./rules";
+import { PET_QUALITIES, QUALITY_STEP, qualityGift, QualityKind, rewardedQualities } from "./rules";
 import { VQSlotExploreMgr } from "./VQSlotExploreMgr";
 
 /** The fine qualities with their rates, and the gift for opening each. */
@@ -28,7 +28,10 @@ export class VQSlotExploreRateView extends FUIBase<UI_VQSlotExploreRateView> {
       const from = rows.find((one) => rewardedQualities(one, kind).includes(quality))?.pot_lv ?? 0;
       const claimed = (isPets ? mgr.pot.pqurArr : mgr.pot.qurArr).includes(quality);
       cell.m_title.set({ text: `${gradeName(grade)} · ${from}级`, color: gradeColour(grade) });
-      cell.m_rate.text = `当前 ${percentOf((isPets ? row.pet_quality_rate : row.quality_rate)[grade - 1])}`;
+      const rate = isPets
+        ? row.pet_quality_rate[PET_QUALITIES.indexOf(quality)]
+        : row.quality_rate[grade - 1];
+      cell.m_rate.text = `当前 ${percentOf(rate)}`;
       cell.m_rewards.show(qualityGift(quality), { claimed });
       cell.m_claim.show({ reached: row.pot_lv >= from, claimed }, () =>
         mgr.getReward(quality, kind),

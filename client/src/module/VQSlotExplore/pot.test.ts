@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { tapText, textsOnScreen } from "../../../../engine";
+import { betteredByPot } from "../../../../server/features/sideModes/potFinds";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
 import { startFighter } from "../../../../testing/fights";
@@ -10,6 +11,7 @@ import { eCmdType } from "../../../message/commands";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { UINameConst } from "../../manager/FGUI";
+import { VQEquipmentTbl } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
 
 const [POT, STEEL, HOURGLASS] = [1254, 412, 112];
@@ -42,10 +44,12 @@ test("an upgrade ends by a speed-up or by its time, and each level pays its big 
 test("the pot bursts once at a threshold, and the show goes by itself", async () => {
   const { player } = await owner();
   const ends = heard(EventName.VQSLOT_EXPLORE_AWARD_SHOW_END);
+  const pets = player.data.bagData.deputyBagData.deputyArr.length;
   player.data.vq_exploreChapterData.battleTimes = 10;
   await ask(eCmdType.getWaNew, []);
   await ask(eCmdType.getWaNew, []);
   await until("聚宝盆大爆");
+  expect(player.data.bagData.deputyBagData.deputyArr.length - pets).toBe(1);
   await play(600);
   expect(textsOnScreen()).not.toContain("恭喜获得");
   await play(3000);
@@ -58,4 +62,22 @@ test("the pot bursts once at a threshold, and the show goes by itself", async ()
   await play(600);
   expect(DC.selfVo.vq_treasurepot.qurArr).toEqual([400]);
   expectSameStock(player);
+});
+
+test("the pot betters a find in its own tier and place, and never worsens one", async () => {
+  const { player } = await owner();
+  const [plain, divine] = [401110, 401170];
+  player.data.vq_treasurepot.curId = 30;
+  const [[better], [best], money] = betteredByPot(
+    player,
+    [
+      [plain, 1],
+      [divine, 1],
+      ["MONEY", 5],
+    ],
+    "quality_rate",
+  );
+  const { type, title, quality } = VQEquipmentTbl.getCfg(Number(better))!;
+  expect([type, title, best, money]).toEqual([1, 12, divine, ["MONEY", 5]]);
+  expect(quality).toBeGreaterThanOrEqual(300);
 });

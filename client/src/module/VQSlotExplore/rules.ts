@@ -7,9 +7,10 @@ export const SPEED_PROTECT_TIME = 10;
 /** A quality's id is a hundred times its grade. */
 export const QUALITY_STEP = 100;
 const JADE_A_GRADE = 5;
-/** A grade of pets is rewarded once its rate has reached 3%. */
+/** In the order of `VQTreasurepot.pet_quality_rate`. */
+export const PET_QUALITIES = [300, 400, 500, 600];
+/** The plainest pets have no gift, the others once their rate has reached 3%. */
 const PET_RATE_REWARDED = 300;
-const FIRST_REWARDED_PET_GRADE = 3;
 
 export enum UpEnd {
   TimeIsOver = 1,
@@ -30,11 +31,7 @@ export function speedStep(itemId: number): number {
 /** The fine qualities that a level has opened, each of which has a gift. */
 export function rewardedQualities(row: VQTreasurepotTbl, kind: QualityKind): number[] {
   if (kind === QualityKind.Pet)
-    return row.pet_quality_rate.flatMap((rate, at) =>
-      at + 1 >= FIRST_REWARDED_PET_GRADE && rate >= PET_RATE_REWARDED
-        ? (at + 1) * QUALITY_STEP
-        : [],
-    );
+    return PET_QUALITIES.filter((_, at) => at > 0 && row.pet_quality_rate[at] >= PET_RATE_REWARDED);
   const fine = z7z8Tbl.getValueToArrNumber("equipment_quality") ?? [];
   return fine.filter((quality) => row.quality_rate[VQQualityTbl.getRealQuality(quality) - 1] > 0);
 }

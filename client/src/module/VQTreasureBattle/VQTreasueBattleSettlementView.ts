@@ -39,13 +39,15 @@ export class VQTreasueBattleSettlementView extends FUIBase<UI_VQTreasueBattleSet
     ui.m_box.visible = false;
     this.initSomeData();
     SoundUtils.ins.playSoundById(win ? WIN_SOUND : LOSS_SOUND);
-    ask(this, eCmdType.encounterEnd, { value: [Number(win)] }, ({ value1 }) =>
-      this.endDataCB(value1[1]),
-    );
+    this.sendRewardGet();
     if (VQAutoExploreMgr.ins.isOpen) timer.once(AUTO_CLOSE_MS, this, this.onClosePanel);
   }
 
   override onClosePanel(): void {
+    this.closeThis();
+  }
+
+  private closeThis(): void {
     const { m_container_rwdBox: box } = this.ui;
     if (this._timeBoxId)
       VQFlyMgr.inst.flyItem(
@@ -59,6 +61,12 @@ export class VQTreasueBattleSettlementView extends FUIBase<UI_VQTreasueBattleSet
   override onDestroy(): void {
     SoundUtils.ins.stopSoundById(this._win ? WIN_SOUND : LOSS_SOUND);
     E.ins.event(EventName.VQ_CLICK_CLOSE_VIEW);
+  }
+
+  private sendRewardGet(): void {
+    ask(this, eCmdType.encounterEnd, { value: [Number(this._win)] }, ({ value1 }) =>
+      this.endDataCB(value1[1]),
+    );
   }
 
   private initSomeData(): void {
