@@ -43,7 +43,7 @@ import {
   takeTrialSteps,
   takeTrialTask,
 } from "./claims";
-import { passTasksOf, passTask, scoreOf } from "./progress";
+import { passTasksOf, scoreOf } from "./progress";
 import { runOf } from "./run";
 
 const GIFT_MAIL = 4904;
@@ -70,7 +70,8 @@ export function renewTasks(player: Player, isNewWeek: boolean): void {
   for (const row of passTasksOf(runOf(player).id)) {
     if (!periods.includes(row.trigger)) continue;
     if (passTaskState(bp, row) === PassState.CanReceive) earnPassTask(player, row);
-    Object.assign(passTask(player, row), { exp: 0, s: 0 });
+    const begun = bp.tDic[row.type]?.[row.mission];
+    if (begun) Object.assign(begun, { exp: 0, s: 0 });
   }
 }
 

@@ -43,9 +43,11 @@ export function season(server: GameServer): void {
     player.data.seasonData.medal.typeDic[LAST_LOGIN] = server.now;
     sync(player, "seasonData");
   });
-  server.onAnswered((player) => {
+  const refreshPlayer = (player: Player) => {
     if (!player.isResident) refresh(player);
-  });
+  };
+  server.onWake(refreshPlayer); // so that the first fight has the power that the record tells
+  server.onAnswered(refreshPlayer);
 }
 
 function refresh(player: Player): void {

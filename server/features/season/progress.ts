@@ -54,11 +54,10 @@ function countPassTasks(player: Player, season: number): void {
     const { type, mission, trigger, value } = row;
     const ofPeriod = trigger === TaskPeriod.Day ? numArr : weekNumArr;
     const done = trigger === TaskPeriod.Season ? countedBy(player, type) : ofPeriod[type];
-    const task = passTask(player, row);
     const exp = Math.min(done ?? 0, value);
     // What has been reached stays until its period ends.
-    if (exp <= task.exp) return [];
-    task.exp = exp;
+    if (exp <= (player.data.seasonData.bp.tDic[type]?.[mission]?.exp ?? 0)) return [];
+    passTask(player, row).exp = exp;
     return [{ type, mission, exp }];
   });
   if (changes.length > 0) player.push(eCmdType.season_bpTask, { texts: [toJson(changes)] });

@@ -98,7 +98,7 @@ test("an area gives its trials and gifts, and lets on only who has beaten its bo
   expect(textsOnScreen()).toContain("击败灵宝BOSS后可前往下个地域");
   E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [true, 0, 0, 1]);
   await tapThrough("礼包");
-  await claim("购买");
+  await claim("100"); // the price in gold
   await tapThrough("试炼");
   await claim();
   expect(VQAreaCtr.ins.progress).toMatchObject({ trials: [expect.any(Number)], gifts: { 1: 1 } });
