@@ -37,6 +37,18 @@ export const campBuilding = atCamp(async (camp) => {
   await tapThrough("跳过");
   await film(6, 250);
 });
+export const campFind = atCamp(
+  async (camp) => {
+    camp.ctr.moveBuild("comp_difeng", false);
+    for (let digs = 0; digs < 80 && !camp.ui.m_effect_mask.visible; digs++) {
+      tap(camp.panel.m_comp_difeng);
+      await play(200);
+    }
+    await film(8, 300);
+  },
+  { ...GROWN, stock: { 214: 200 } },
+);
+
 export const VQMainCampsiteBagView = atCamp((camp) => tap(camp.panel.m_comp_store), {
   stock: { 311: 1, 325: 2, 5706: 70 },
 });

@@ -1,9 +1,11 @@
 /** Idling and quick exploration. */
-import { tapText } from "../../engine";
+import { tapText, textsOnScreen } from "../../engine";
 import { InventoryAddGS2C } from "../message/game/Inventory";
 import { BoomHintData, BoomRouletteData } from "../message/vq/VQExploreProgressMsg";
 import { DC } from "../src/manager/DataCenter";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
+import { FakeTricksTypeEm } from "../src/module/fakeWorld/FakeWorldDefines";
+import { tricks } from "../src/module/fakeWorld/scope";
 import { JumpView } from "../src/module/jump/JumpView";
 import { ServerTime } from "../src/utils/ServerTime";
 import { film, type GameOptions, inGame, play, until } from "./scene";
@@ -73,6 +75,22 @@ export const caveLevelUp = inGame(async () => {
 }, rich);
 
 export const VQFastBoomView = inGame(opening("VQFastBoomView"), rich);
+
+export const VQFastBoomRewardView = inGame(
+  opening("VQFastBoomRewardView", () => {
+    Object.assign(DC.selfVo.z7z8Data.boomData, { dayCount: 12, dailyArr: [1, 2] });
+  }),
+  rich,
+);
+
+export const boomDungeon = inGame(async () => {
+  await opening("VQFastBoomEventHintView", hint(9))();
+  tapText("进去看看");
+  await play(400);
+  if (textsOnScreen().includes("继续挑战")) tapText("继续挑战");
+  await until(() => tricks().checkType(FakeTricksTypeEm.BigWorldBoom));
+  await play(4000);
+}, rich);
 
 export const boomSpend = inGame(async () => {
   await opening("VQFastBoomView")();

@@ -44,6 +44,7 @@ export enum eCmdType {
   ex_sellaskone = 211,
   ex_sellasklist = 212,
   ex_sellaskend = 213,
+  ac_fu = 214,
 
   // Fights that the server computes
   teamFight = 301,
@@ -94,6 +95,7 @@ export enum eCmdType {
   idleLevelUp = 532,
   boomRoulette = 560,
   boomBuy = 561,
+  boomDaily = 562,
   encounterMet = 576,
   encounterBegin = 577,
   mojinNoteCount = 533,
@@ -130,6 +132,7 @@ export enum eCmdType {
   friendshipLedger = 716,
   explorationTask1 = 717,
   timeBox = 718,
+  piOrnament = 719,
 
   // Equipment, treasures and looks
   EquipRefine = 801,
@@ -155,6 +158,7 @@ export enum eCmdType {
   dressFashion3 = 821,
   dressFashion4 = 822,
   dressFashion5 = 823,
+  artifactShardChange = 824,
 
   // Team play
   teamAutoMatch = 901,
@@ -492,6 +496,11 @@ export enum eCmdType {
   endlessGift = 2106,
   turntable = 2107,
   unionActivityUserList = 2108,
+  endlessGiftData = 2109,
+  pushGiftData = 2110,
+  presentGift = 2111,
+  presentGiftData = 2112,
+  advert = 2113,
 
   // Raw stones and rare treasures
   gambleStone1 = 2201,

@@ -191,6 +191,8 @@ export interface ExplorationCommands {
   }>;
   /** Buys from a passing merchant. */
   [eCmdType.boomBuy]: Command<{ value: [index: number]; strvalue: [guid: string] }>;
+  /** Takes what so many spends of the day have earned. */
+  [eCmdType.boomDaily]: Command<{ value: [boomDailyRow: number]; texts: [inv: InventoryText] }>;
   [eCmdType.materialGet]: Command<{
     value: [type: number, count: number];
     numbers: [type: number, count: number, isCritical: number];

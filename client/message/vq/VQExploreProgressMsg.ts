@@ -104,11 +104,13 @@ export class BoomData extends MessageBase {
     ["dayCount", UINT16],
     ["hintArr", ARRAY, [CLASS, BoomHintData]],
     ["rouletteArr", ARRAY, [CLASS, BoomRouletteData]],
+    ["dailyArr", ARRAY, [UINT8]],
   ]);
 
   dayCount = 0;
   hintArr: BoomHintData[] = [];
   rouletteArr: BoomRouletteData[] = [];
+  dailyArr: number[] = []; // the rows of `VQBoomDaily` taken today
 
   getOneBRData(guid: string): Found<BoomRouletteData> | null {
     return findEntry(this.rouletteArr, (one) => one.guid === guid);

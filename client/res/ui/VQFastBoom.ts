@@ -18,16 +18,20 @@ import {
   button,
   caption,
   chip,
+  claimButton,
   colours,
   dim,
+  entrance,
   heading,
   icon,
   inset,
   itemCell,
+  listRow,
   note,
   pageSheet,
   pageTitle,
   part,
+  plaque,
   priceButton,
   progressBar,
   rewardList,
@@ -37,10 +41,11 @@ import {
   sign,
   bodyOnDark,
   lines,
+  windowFrame,
 } from "./VQCommon";
 import { turning } from "./VQCommon/showcase";
 import { currencyList } from "./VQMain/currency";
-import { UI_Tab_0 } from "./VQMain/idleButtons";
+import { stage, standing, UI_Tab_0 } from "./VQMain/idleButtons";
 
 const PACKAGE = "VQFastBoom";
 const SHEET = 700;
@@ -142,6 +147,7 @@ const boomScreen = <S extends Members, D extends Members>(veil: number, scene: S
     }),
     sheet: pageSheet({ height: SHEET, gap: 16, justify: "between" }, { day: dayLine(), ...sheet }),
     m_btn_close: roundButton("close", 100, { right: 26, bottom: SHEET - 6 }),
+    m_btn_daily: entrance("今日犒赏", "gift", undefined, { right: 36, top: 200 }),
   });
 
 export const UI_VQFastBoomView = component(
@@ -281,3 +287,38 @@ export const UI_VQFastBoomNewView2 = component(
   ),
 );
 export type UI_VQFastBoomNewView2 = UI<typeof UI_VQFastBoomNewView2>;
+
+/** `m_ctr_state`: not yet, claimable, taken. */
+const DailyRow = component(
+  PACKAGE,
+  "DailyRow",
+  listRow(
+    { height: 150, follows: { m_ctr_state: { 1: "new", 2: "done" } } },
+    {
+      words: lines({
+        m_title: heading("探宝{count}次", { fontSize: 38 }),
+        m_txt_pro: note("{count}/{limit}"),
+      }),
+      m_list_reward: rewardList(),
+      m_btn_award: claimButton(),
+      m_ctr_state: controller(3),
+    },
+  ),
+);
+
+export const UI_VQFastBoomRewardView = component(
+  PACKAGE,
+  "VQFastBoomRewardView",
+  windowFrame(
+    { title: "今日犒赏", height: 1520, justify: "between" },
+    {
+      hoard: stage("cave-tomb", {
+        m_spine: standing(0),
+        m_txt_cur: plaque("", { centerX: 0, top: 16 }),
+      }),
+      m_list: list(DailyRow, { gap: 14, scroll: false }),
+      hint: note("没领的犒赏，过了今天就凉了"),
+    },
+  ),
+);
+export type UI_VQFastBoomRewardView = UI<typeof UI_VQFastBoomRewardView>;

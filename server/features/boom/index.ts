@@ -9,6 +9,7 @@ import {
   priceOfGoods,
 } from "../../../client/src/module/VQMain/boom/rules";
 import {
+  VQBoomDailyTbl,
   VQBoomHintTbl,
   VQBoomRouletteTbl,
   VQBoomSettingTbl,
@@ -21,7 +22,9 @@ import { mergePairs } from "../../../client/src/module/item/rules";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { noteExperience } from "../explore/grades";
+import { eventDropRows } from "../activities/drops";
 import { drawDrops, lineOf } from "../explore/steps";
+import { betteredByPot } from "../sideModes/potFinds";
 import { againstLevel, onServerFight } from "../fights";
 import { drawEvent } from "./events";
 
@@ -50,7 +53,7 @@ export function boom(server: GameServer): void {
 
   server.onWake((player) => dropHints(player));
   server.onNewDay((player) => {
-    boomOf(player).dayCount = 0;
+    Object.assign(boomOf(player), { dayCount: 0, dailyArr: [] });
     if (player.connection) tell(player);
   });
 
@@ -72,8 +75,11 @@ export function boom(server: GameServer): void {
     const squares = VQExploreAFKRoomTbl.rows;
     const { dropType } = squares.findLast(({ chapterId }) => chapterId <= chapter) ?? squares[0];
     const steps = times * STEPS_A_SPEND;
-    const drops = Array.from({ length: steps }, () => drawDrops(player.chance, dropType)).flat();
-    const loot = grant(player, mergePairs(drops));
+    const rows = [dropType, ...eventDropRows(player)];
+    const drops = Array.from({ length: steps }, () => rows)
+      .flat()
+      .flatMap((row) => drawDrops(player.chance, row));
+    const loot = grant(player, mergePairs(betteredByPot(player, drops, "quality_rate2")));
     const waiting = data.rouletteArr.map(({ guid }) =>
       boomEvent(BoomEventType.Roulette, { rouletteGuid: guid }),
     );
@@ -114,6 +120,17 @@ export function boom(server: GameServer): void {
     // A merchant with nothing left moves on.
     tell(player, hint.boughtArr.length === row.goods?.length ? guid : undefined);
     return {};
+  });
+
+  server.onCommand(eCmdType.boomDaily, (player, [id]) => {
+    const { dailyArr, dayCount } = boomOf(player);
+    const row = VQBoomDailyTbl.getCfg(id) ?? refuse(Refused.BadRequest);
+    if (dailyArr.includes(id)) refuse(Refused.AlreadyClaimed);
+    if (dayCount < row.boom_time) refuse(Refused.ConditionUnmet);
+    dailyArr.push(id);
+    const inv = grant(player, row.reward);
+    tell(player);
+    return { texts: [toJson(inv)] };
   });
 
   onServerFight(server, eTeamtype.boom, (player, { row: levelId, guid }) => {

@@ -20,7 +20,9 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQFunctionOpenTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FakeWorldMgr } from "../fakeWorld/mgr/FakeWorldMgr";
-import { VQDogCondition, VQDogHouseCtrl } from "../VQDogHouse/VQDogHouseCtrl";
+import { VQDifengCtr } from "../VQDifeng/VQDifengCtr";
+import { VQDogHouseCtrl } from "../VQDogHouse/VQDogHouseCtrl";
+import { VQDogCondition } from "../VQDogHouse/VQDogTypes";
 import { generateRandomCoordinatesHelper, isLineIntersectingCircle, type Spot } from "./placement";
 import type { VQMainCampsiteView } from "./VQMainCampsiteView";
 
@@ -155,6 +157,21 @@ test("a dig at the crack costs its tool; without one the player is told", async 
   await until(() => DC.getItemCostNum(214) === 0);
   await visit(camp, "m_comp_difeng");
   expect(textsOnScreen().join()).toContain("不足，无法挖掘！");
+});
+
+test("digs at the crack lead down to a find, which is shown and paid", async () => {
+  const { camp } = await atCamp({ ...GROWN, stock: { 214: 200 } });
+  const finds = UINameConst.VQDiFengDiscoveryEventsView;
+  for (let digs = 0; digs < 200 && !camp.ui.m_effect_mask.visible; digs++)
+    await visit(camp, "m_comp_difeng");
+  await opened(finds);
+  await tapThrough("去看看", "谁的铲子", "收下");
+  const search = await opened(UINameConst.VQDiFengDiscoverGouTouJinView);
+  await play(2000);
+  tap(search.ui.m_pos);
+  await play(1500);
+  const found = Object.keys(VQDifengCtr.ins.getCurSelectWaData()?.event ?? {});
+  expect(found.map((id) => VQDifengCtr.ins.isCompleted(Number(id)))).toEqual([true]);
 });
 
 test("the dog rests, runs on, and stays where he has died", async () => {

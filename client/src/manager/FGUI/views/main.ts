@@ -1,6 +1,10 @@
 import { VQModuleEm } from "../../../../message/enums";
 import { views } from "../UIInfo";
 
+/** The dog's home stands on a map, which has to be there before it opens. */
+const loadDogHouse = () =>
+  import("../../../module/VQDogHouse/HouseMap").then(({ HouseMap }) => HouseMap.load());
+
 /** The main screen, the camp site and the dog. */
 export const mainViews = views({
   VQAutoExploreView: {
@@ -8,13 +12,88 @@ export const mainViews = views({
     view: () =>
       import("../../../module/VQAutoExplore/VQAutoExploreView").then((m) => m.VQAutoExploreView),
   },
-  VQDogDiaryTipView: {},
-  VQDogFeedTipView: {},
-  VQDogFriendshipTipView: {},
-  VQDogFurnitureView: {},
-  VQDogHouseVisitView: {},
-  VQDogShareView: {},
-  VQDogTurntableLotteryView: {},
+  VQDogCompendiumView: {
+    packageName: "VQDogHouseView",
+    view: () =>
+      import("../../../module/VQDogHouse/VQDogWindows").then((m) => m.VQDogCompendiumView),
+  },
+  VQDogDiaryTipView: {
+    packageName: "VQDogHouseView",
+    view: () => import("../../../module/VQDogHouse/VQDogTips").then((m) => m.VQDogDiaryTipView),
+  },
+  VQDogFeedTipView: {
+    packageName: "VQDogHouseView",
+    view: () => import("../../../module/VQDogHouse/VQDogTips").then((m) => m.VQDogFeedTipView),
+  },
+  VQDogFeedView: {
+    packageName: "VQDogHouseView",
+    view: () => import("../../../module/VQDogHouse/VQDogFeedView").then((m) => m.VQDogFeedView),
+  },
+  VQDogFriendshipTipView: {
+    packageName: "VQDogHouseView",
+    view: () =>
+      import("../../../module/VQDogHouse/VQDogTips").then((m) => m.VQDogFriendshipTipView),
+  },
+  VQDogFurnitureView: {
+    packageName: "VQDogHouseView",
+    view: () =>
+      import("../../../module/VQDogHouse/VQDogFurnitureView").then((m) => m.VQDogFurnitureView),
+  },
+  VQDogHouseView: {
+    packageName: "VQDogHouseView",
+    view: () =>
+      Promise.all([import("../../../module/VQDogHouse/VQDogHouseView"), loadDogHouse()]).then(
+        ([m]) => m.VQDogHouseView,
+      ),
+  },
+  VQDogHouseVisitView: {
+    packageName: "VQDogHouseView",
+    view: () =>
+      Promise.all([import("../../../module/VQDogHouse/VQDogHouseVisitView"), loadDogHouse()]).then(
+        ([m]) => m.VQDogHouseVisitView,
+      ),
+  },
+  VQDogOrnamentView: {
+    packageName: "VQDogHouseView",
+    view: () => import("../../../module/VQDogHouse/VQDogWindows").then((m) => m.VQDogOrnamentView),
+  },
+  VQDogShareView: {
+    packageName: "VQDogHouseView",
+    view: () => import("../../../module/VQDogHouse/VQDogWindows").then((m) => m.VQDogShareView),
+  },
+  VQDogShopView: {
+    packageName: "VQDogHouseView",
+    view: () => import("../../../module/VQDogHouse/VQDogShopView").then((m) => m.VQDogShopView),
+  },
+  VQDogTurntableLotteryView: {
+    packageName: "VQDogHouseView",
+    view: () =>
+      import("../../../module/VQDogHouse/VQDogTurntableLotteryView").then(
+        (m) => m.VQDogTurntableLotteryView,
+      ),
+  },
+  VQDogTurntableRateView: {
+    packageName: "VQDogHouseView",
+    view: () =>
+      import("../../../module/VQDogHouse/VQDogTurntableRateView").then(
+        (m) => m.VQDogTurntableRateView,
+      ),
+  },
+  VQDogTurntableView: {
+    packageName: "VQDogHouseView",
+    view: () =>
+      import("../../../module/VQDogHouse/VQDogTurntableView").then((m) => m.VQDogTurntableView),
+  },
+  VQDogVisitListView: {
+    packageName: "VQDogHouseView",
+    view: () =>
+      import("../../../module/VQDogHouse/VQDogVisitListView").then((m) => m.VQDogVisitListView),
+  },
+  VQDogVisitorsView: {
+    packageName: "VQDogHouseView",
+    view: () =>
+      import("../../../module/VQDogHouse/VQDogVisitorsView").then((m) => m.VQDogVisitorsView),
+  },
   VQFastBoomEventBoxView: {
     packageName: "VQFastBoomEventType",
     view: () =>
@@ -55,7 +134,13 @@ export const mainViews = views({
         (m) => m.VQFastBoomNewView2,
       ),
   },
-  VQFastBoomRewardView: {},
+  VQFastBoomRewardView: {
+    packageName: "VQFastBoom",
+    view: () =>
+      import("../../../module/VQMain/boom/view/VQFastBoomRewardView").then(
+        (m) => m.VQFastBoomRewardView,
+      ),
+  },
   VQFastBoomView: {
     packageName: "VQFastBoom",
     view: () =>
@@ -86,7 +171,10 @@ export const mainViews = views({
         (m) => m.VQHangUpSecretPlaceView,
       ),
   },
-  VQHookView: {},
+  VQHookView: {
+    packageName: "VQPartner",
+    view: () => import("../../../module/VQPartner/VQHookView").then((m) => m.VQHookView),
+  },
   VQIdleRewardView: {
     packageName: "VQIdleReward",
     view: () =>
@@ -134,12 +222,19 @@ export const mainViews = views({
       import("../../../module/VQMaterial/VQMaterialMainView").then((m) => m.VQMaterialMainView),
   },
   VQMaterialRankList: {
-    packageName: "VQMaterial",
+    packageName: "VQRanking",
     view: () =>
       import("../../../module/VQMaterial/VQMaterialRankList").then((m) => m.VQMaterialRankList),
   },
-  VQPlayMain: {},
-  VQPlayMainList: {},
+  VQPlayMain: {
+    packageName: "VQPlayMain",
+    view: () => import("../../../module/VQPlayMethods/VQPlayMain").then((m) => m.VQPlayMain),
+  },
+  VQPlayMainList: {
+    packageName: "VQPlayMain",
+    view: () =>
+      import("../../../module/VQPlayMethods/VQPlayMainList").then((m) => m.VQPlayMainList),
+  },
   VQPowerLevelView: {},
   VQQuestionView: {
     packageName: "VQQuestion",

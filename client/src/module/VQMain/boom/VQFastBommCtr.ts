@@ -1,22 +1,31 @@
 import type { Granted } from "../../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson, type InventoryText } from "../../../../message/commands";
-import { eTeamtype, FunctionOpenType } from "../../../../message/enums";
+import { eTeamtype, FunctionOpenType, MainBottomBtnEm, PopupType } from "../../../../message/enums";
 import { InventoryAddGS2C } from "../../../../message/game/Inventory";
 import { BoomData } from "../../../../message/vq/VQExploreProgressMsg";
 import { ask, isAsking } from "../../../manager/ask";
 import { DC, GSMIns } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { FGUIManager, type FUIBase } from "../../../manager/FGUI";
+import { FGUIManager, type FUIBase, UINameConst } from "../../../manager/FGUI";
 import { single } from "../../../single";
-import { type ItemKey, VQBoomHintTbl, VQBoomSettingTbl } from "../../../tbl";
+import {
+  type ItemKey,
+  VQBoomDailyTbl,
+  VQBoomHintDungeonTbl,
+  VQBoomHintTbl,
+  VQBoomSettingTbl,
+} from "../../../tbl";
 import { MsgLock } from "../../../tools/MsgLock";
 import { ServerTime } from "../../../utils/ServerTime";
 import { FGFightBoom } from "../../combat/manager/FGFightBoom";
 import { VQServerCombatMgr2 } from "../../combat/manager/server-combat-2";
+import { FakeTricksTypeEm } from "../../fakeWorld/FakeWorldDefines";
+import { tricks } from "../../fakeWorld/scope";
 import { ItemMgr } from "../../item/ItemMgr";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
-import { type BoomEvent, SPEND_KIND } from "./rules";
+import { LevelMgr } from "../../VQLevel/LevelMgr";
+import { type BoomEvent, DailyState, SPEND_KIND, stateOfDaily } from "./rules";
 import { type IVQFastBoomData, keyedInOrder, VQFastBoomData } from "./VQFastBoomData";
 import { announce, boomViews, VQFastBoomEventSetting } from "./VQFastBoomEventSetting";
 
@@ -56,6 +65,11 @@ export class VQFastBommCtr {
       .onGranted(eCmdType.boomRoulette, this, ({ value1: [, , inv] }) =>
         DC.addInventoryToC(deltaIn(inv)),
       )
+      .onGranted(eCmdType.boomDaily, this, ({ value1: [, inv] }) => {
+        const award = deltaIn(inv);
+        DC.addInventoryToC(award);
+        E.ins.event(EventName.START_POPUP, [PopupType.Settlement, award]);
+      })
       .onRecord(BoomData, this, this.onBoomData);
   }
 
@@ -64,6 +78,11 @@ export class VQFastBommCtr {
     const spend = this.data.get(SPEND_KIND);
     if (!spend) throw new Error(`VQBoomSetting has no row ${SPEND_KIND}`);
     return spend;
+  }
+
+  get hasDaily(): boolean {
+    const { boomData } = DC.selfVo.z7z8Data;
+    return VQBoomDailyTbl.rows.some((row) => stateOfDaily(row, boomData) === DailyState.Claimable);
   }
 
   get isSpending(): boolean {
@@ -86,9 +105,28 @@ export class VQFastBommCtr {
     ask(this, eCmdType.boom, { value, onFailed: () => E.ins.event(EventName.VQ_FAST_BOOM_FAILED) });
   }
 
+  /** Each row asks for itself, so several can be on their way. */
+  takeDaily(row: VQBoomDailyTbl): void {
+    ask(row, eCmdType.boomDaily, { value: [row.id] });
+  }
+
   fightHint(guid: string, mainLevelId: number): boolean {
     this.foughtGuid = guid;
     return VQServerCombatMgr2.ins.begin(new FGFightBoom(mainLevelId, guid));
+  }
+
+  /** A dungeon is walked in the scene. Its fight waits at the end of the room. */
+  enterDungeon(guid: string, mainLevelId: number): void {
+    const dungeon = VQBoomHintDungeonTbl.rows.find((row) => row.mainlevelId === mainLevelId);
+    if (!dungeon) return void this.fightHint(guid, mainLevelId);
+    this.foughtGuid = guid;
+    FGFightBoom.mainLvIndex = mainLevelId;
+    FGFightBoom.boomEvtGuid = guid;
+    this.creatOrOpenBoom(false);
+    FGUIManager.ins.closePanel(UINameConst.VQBigWorldMapMainView.uiName);
+    E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, MainBottomBtnEm.TanBao);
+    const soundId = LevelMgr.getCurChapter()?.soundId ?? 0;
+    tricks().enterBigWorldTinyMapBoom({ roomPool: [dungeon.roomId], soundId });
   }
 
   /** The hint of that guid with its row, while its time runs. */
@@ -136,7 +174,12 @@ export class VQFastBommCtr {
   private onFightOver(isWin: boolean): void {
     const guid = this.foughtGuid;
     this.foughtGuid = undefined;
-    if (isWin && guid) E.ins.event(EventName.VQ_FAST_BOOM_CHECK, guid);
+    if (!isWin || !guid) return;
+    const check = () => E.ins.event(EventName.VQ_FAST_BOOM_CHECK, guid);
+    // From a dungeon the hero first comes back to his chapter.
+    if (tricks().checkType(FakeTricksTypeEm.BigWorldBoom))
+      E.ins.once(EventName.VQ_EXPLORELOADING_CLOSE, this, check);
+    else check();
   }
 }
 

@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { canTap, tap, tapText } from "../../../../../engine";
 import type { Player } from "../../../../../server/Player";
 import { play, until } from "../../../../../testing/bench";
+import { fightUntil, openBattleScreen, openSettlement } from "../../../../../testing/fights";
 import { restartServer } from "../../../../../testing/server";
 import { startOnMainScreen } from "../../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../../testing/walking";
@@ -9,6 +10,8 @@ import { stockOf } from "../../../../message/applyInventory";
 import { BoomHintData, BoomRouletteData } from "../../../../message/vq/VQExploreProgressMsg";
 import { DC } from "../../../manager/DataCenter";
 import { UINameConst } from "../../../manager/FGUI";
+import { FakeTricksTypeEm } from "../../fakeWorld/FakeWorldDefines";
+import { tricks } from "../../fakeWorld/scope";
 import { JumpView } from "../../jump/JumpView";
 import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
 import { boomEvent, BoomEventType } from "./rules";
@@ -123,3 +126,63 @@ test("a hint's fight is won once, and leads back to the screen", async () => {
     [],
   ]);
 });
+
+test("a dungeon is walked to its fight, which leads back to the events that are left", async () => {
+  const { player, main } = await startOnMainScreen();
+  const roulette = BoomRouletteData.with({ guid: "kept", cLv: 30_007 });
+  player.data.z7z8Data.boomData.rouletteArr.push(roulette);
+  giveHint(player, 3);
+  await tapThrough("快速", "寻踪");
+  const hint = boomEvent(BoomEventType.Hint, { hintId: 3, hintGuid: "met" });
+  const events = [hint, boomEvent(BoomEventType.Roulette, { rouletteGuid: "kept" })];
+  announce(keyedInOrder(events.map((event) => ({ ...event, setting: { type: event.type } }))));
+  await tapThrough("去看看", "进去看看");
+  await until(() => tricks().checkType(FakeTricksTypeEm.BigWorldBoom));
+  for (let taps = 0; taps < 60 && !openSettlement(); taps++) {
+    await play(1500);
+    if (openBattleScreen()) await fightUntil(openSettlement);
+    else if (canTap(main.ui.m_midBtns.m_tanbao)) tap(main.ui.m_midBtns.m_tanbao);
+  }
+  expect(DC.selfVo.z7z8Data.boomData.hintArr).toEqual([]);
+  (await opened(UINameConst.VQFightSettlementView)).onClosePanel();
+  const bowl = await opened(UINameConst.VQFastBoomView);
+  expect(tricks().checkType(FakeTricksTypeEm.BigWorldBoom)).toBe(false);
+  expect(bowl.child.map(({ data }) => data.rouletteGuid)).toEqual(["kept"]);
+  expectSameStock(player);
+}, 60_000);
+
+test("the day's spends are rewarded step by step, each once", async () => {
+  const game = await startOnMainScreen();
+  const { boomData } = game.player.data.z7z8Data;
+  boomData.dayCount = 7;
+  game.player.send(boomData.copyOne());
+  await tapThrough("犒赏", "今日犒赏");
+  const { m_list } = (await opened(UINameConst.VQFastBoomRewardView)).ui;
+  const states = () => m_list.cells.map(({ m_ctr_state }) => m_ctr_state.selectedIndex);
+  expect(states()).toEqual([1, 1, 0, 0, 0]);
+  for (const { m_btn_award } of m_list.cells) tap(m_btn_award);
+  await until(() => states()[1] === 2);
+  expect([states(), boomData.dailyArr]).toEqual([
+    [2, 2, 0, 0, 0],
+    [1, 2],
+  ]);
+  expectSameStock(game.player);
+});
+
+test("a line that is cut in a dungeon's fight leads back to the chapter, and the dungeon still waits", async () => {
+  const game = await startOnMainScreen();
+  giveHint(game.player, 3);
+  await play();
+  JumpView.openNamed("VQFastBoomEventHintView", "met");
+  await tapThrough("进去看看");
+  const { m_tanbao } = game.main.ui.m_midBtns;
+  for (let taps = 0; taps < 60 && !openBattleScreen(); taps++) {
+    await play(1500);
+    if (canTap(m_tanbao)) tap(m_tanbao);
+  }
+  await restartServer(game);
+  await until(() => !openBattleScreen());
+  await until(() => tricks().checkType(FakeTricksTypeEm.HangChook));
+  await until(() => canTap(m_tanbao));
+  expect(DC.selfVo.z7z8Data.boomData.hintArr).toHaveLength(1);
+}, 60_000);

@@ -1,6 +1,7 @@
 /** Quick exploration, as client and server both judge it. */
 import type { InventoryAddGS2C } from "../../../../message/game/Inventory";
-import type { ItemPair, VQBoomHintTbl, VQBoomSettingTbl } from "../../../tbl";
+import type { BoomData } from "../../../../message/vq/VQExploreProgressMsg";
+import type { ItemPair, VQBoomDailyTbl, VQBoomHintTbl, VQBoomSettingTbl } from "../../../tbl";
 
 /** The row of `VQBoomSetting` that every spend names. */
 export const SPEND_KIND = 2;
@@ -48,6 +49,18 @@ export const boomEvent = (type: BoomEventType, fields: Partial<BoomEvent>): Boom
   q: type === BoomEventType.Roulette ? ROULETTE_ORDER : type,
   ...fields,
 });
+
+/** Pages of `m_ctr_state` of a day's reward. */
+export enum DailyState {
+  Waiting = 0,
+  Claimable = 1,
+  Taken = 2,
+}
+
+export function stateOfDaily(row: VQBoomDailyTbl, { dailyArr, dayCount }: BoomData): DailyState {
+  if (dailyArr.includes(row.id)) return DailyState.Taken;
+  return dayCount >= row.boom_time ? DailyState.Claimable : DailyState.Waiting;
+}
 
 export const isOverLimit = (setting: VQBoomSettingTbl, dayCount: number, times: number): boolean =>
   setting.daily_limit - times < dayCount;

@@ -8,6 +8,8 @@ import { VQHangUpCtr } from "../../VQHangeUp/VQHangUpCtr";
 import { ALL_CAVES } from "../../VQHangUpCave/rules";
 import { CAMP, VQHangUpCaveCtr } from "../../VQHangUpCave/VQHangUpCaveCtr";
 import { CaveLineState } from "../../VQHangUpCave/VQHangUpCaveItemData";
+import { isOverLimit } from "../../VQMain/boom/rules";
+import { VQFastBommCtr } from "../../VQMain/boom/VQFastBommCtr";
 import { VQReddotConst } from "../VQReddotConst";
 import { VQReddotData } from "../VQReddotData";
 
@@ -55,9 +57,18 @@ export class VQHangUpCaveRedData extends VQReddotData {
 
 export class VQFastCostRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.FastCost;
-  protected override readonly triggers = [EventName.VQ_FAST_BOOM_COST_HINT_REFRESH_VIEW];
+  protected override readonly countsLater = true;
+  protected override readonly triggers = [
+    EventName.VQ_FAST_BOOM_COST_HINT_REFRESH_VIEW,
+    EventName.CURRENCY_NUM_CHANGED,
+  ];
 
+  /** Lit while another spend can be made today. */
   override realRefresh(): void {
-    this.setCount(VQReddotConst.mainFastCost, DC.selfVo.z7z8Data.boomData.rouletteArr.length);
+    const { spend } = VQFastBommCtr.ins;
+    const canSpend =
+      !isOverLimit(spend.setting, spend.dayCount, 1) &&
+      DC.chkItemCostEnough([spend.getCost()], false);
+    this.setCount(VQReddotConst.mainFastCost, canSpend);
   }
 }

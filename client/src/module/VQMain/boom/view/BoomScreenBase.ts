@@ -6,7 +6,7 @@ import type { UI_VQFastBoomView } from "../../../../../res/ui/VQFastBoom";
 import { timer, type UIComponent } from "../../../../../../engine";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
-import { FGUIManager, FUIBase } from "../../../../manager/FGUI";
+import { FGUIManager, FUIBase, UINameConst } from "../../../../manager/FGUI";
 import { VQBoomSpecialTbl } from "../../../../tbl";
 import { FloatEffect } from "../../../floatText/FloatEffect";
 import { VQCurrencyBar } from "../../VQCurrencyBar";
@@ -25,6 +25,7 @@ type Shared =
   | "m_list_event"
   | "m_list_tab"
   | "m_btn_close"
+  | "m_btn_daily"
   | "m_txt_cur"
   | "m_pro"
   | "m_txt_tip";
@@ -50,6 +51,7 @@ export abstract class BoomScreenBase<U extends BoomUI> extends FUIBase<U> {
     const { dayCount, setting } = this.spend;
     const special = VQBoomSpecialTbl.rows.find(({ boom_time }) => boom_time > dayCount);
     const promise = special?.type === BoomEventType.Box ? "宝箱" : "风声";
+    ui.m_btn_daily.m_red.visible = this.ctr.hasDaily;
     ui.m_txt_cur.setVars({ count: dayCount, limit: setting.daily_limit });
     ui.m_pro.set({ max: setting.daily_limit, value: dayCount });
     ui.m_txt_tip.text = special ? `再${special.boom_time - dayCount}次必得${promise}` : "明天再来";
@@ -61,6 +63,9 @@ export abstract class BoomScreenBase<U extends BoomUI> extends FUIBase<U> {
     this.currencyBar.onAwake();
     this.currencyBar.currModule = PlayType.Boom;
     ui.m_btn_close.onClick(this, this.onClosePanel);
+    ui.m_btn_daily.onClick(this, () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFastBoomRewardView),
+    );
     ui.m_list_tab.setData(TABS, (title, tab, screen) =>
       tab.setData(title, screen === this.screen, () => this.ctr.creatOrOpenBoom(true, screen)),
     );

@@ -24,7 +24,8 @@ export class VQFastBoomEventHintView extends FUIBase<UI_VQFastBoomEventHintView>
     const { hint, row } = VQFastBommCtr.ins.getHint(guid) ?? {};
     const level = VQMainLevelTbl.getCfg(row?.mainlevel_id ?? 0);
     if (!hint || !row || !level) return this.leave();
-    const kind = row.type === BoomHintType.Dungeon ? "cave" : "lair";
+    const isDungeon = row.type === BoomHintType.Dungeon;
+    const kind = isDungeon ? "cave" : "lair";
     ui.m_ribbon.title = this.heading;
     ui.m_stage.icon = stageURL(level.battleBg.replace("battle", kind));
     ui.m_txt_name.title = row.name;
@@ -32,14 +33,22 @@ export class VQFastBoomEventHintView extends FUIBase<UI_VQFastBoomEventHintView>
     ui.m_txt_power.setVars({ power: StringUtils.convertNum(level.needFight) });
     ui.m_list_reward.show(row.reward);
     ui.m_time.until(hint.eT, { onEnd: () => this.leave() });
+    ui.m_btn_fight.title = isDungeon ? "进去看看" : "挑战";
     ui.m_btn_fight.setClick(() =>
-      VQBeStrongCtr.openBeStrongWarn(level.needFight, () => this.fight(guid, level.id)),
+      VQBeStrongCtr.openBeStrongWarn(level.needFight, () =>
+        isDungeon ? this.enter(guid, level.id) : this.fight(guid, level.id),
+      ),
     );
     void showMonster(row.monster_id ?? 0, ui.m_monster, 1.2);
   }
 
   private fight(guid: string, levelId: number): void {
     if (VQFastBommCtr.ins.fightHint(guid, levelId) && !this.destroyed) this.close();
+  }
+
+  private enter(guid: string, levelId: number): void {
+    this.close();
+    VQFastBommCtr.ins.enterDungeon(guid, levelId);
   }
 
   private leave(): void {

@@ -1,4 +1,6 @@
 import { timer } from "../../../../../../engine";
+import { E } from "../../../../manager/E";
+import { EventName } from "../../../../manager/EventName";
 import { single } from "../../../../single";
 import { VQExploreEventSpecialTbl, VQExploreRoomTbl } from "../../../../tbl";
 import { VQBigWorldMapMgr } from "../../../VQBigWorld/VQBigWorldMapMgr";
@@ -23,6 +25,10 @@ export class FakePlayBigWorldMgr implements PackageHost {
   }
 
   private isReturning = false;
+
+  constructor() {
+    E.ins.on(EventName.INIT_SELFSETOVER, this, this.onReconnected);
+  }
 
   /** From the stage at which the player has left it. */
   async playSideLine(evtId: number): Promise<void> {
@@ -50,7 +56,12 @@ export class FakePlayBigWorldMgr implements PackageHost {
   }
 
   async playBoom(chapterData: GuildChapterData): Promise<void> {
-    await buildChapter(chapterData);
+    const rooms = chapterData.roomPool.map((id) =>
+      VQExploreRoomTbl.rows.find(({ roomId }) => roomId === id),
+    );
+    await buildChapter(chapterData, [], () =>
+      rooms.forEach((row, at) => row && FakeWorldObjectInitDataMgr.addOneRoomInitData(at, row)),
+    );
     this.begin();
   }
 
@@ -77,6 +88,12 @@ export class FakePlayBigWorldMgr implements PackageHost {
     objects().host = this;
     world().setWorldLoaded();
     unawaited(objects().executeWorldObjectPackagesCMD0());
+  }
+
+  /** A fight whose line was cut has left its point open, and a step may be lost: the hero starts over. */
+  private onReconnected(): void {
+    const modes = [FakeTricksTypeEm.BigWorldTinyMap, FakeTricksTypeEm.BigWorldBoom];
+    if (modes.some((mode) => tricks().checkType(mode))) this.goBack();
   }
 
   private goBack(): void {
