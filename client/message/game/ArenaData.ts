@@ -25,6 +25,10 @@ export class ArenaData extends MessageBase {
     ["duanReward", ARRAY, [UINT32]],
     ["dayReward", UINT32],
     ["weekReward", UINT32],
+    ["dayFights", UINT16],
+    ["dayTargets", ARRAY, [UINT16]],
+    ["seasonFights", UINT16],
+    ["seasonTargets", ARRAY, [UINT16]],
   ]);
 
   score = 0;
@@ -39,6 +43,10 @@ export class ArenaData extends MessageBase {
   duanReward: number[] = []; // tiers whose first-reach reward is claimed
   dayReward = 0; // the place still to be rewarded, 0 for none
   weekReward = 0;
+  dayFights = 0;
+  dayTargets: number[] = []; // claimed rows of the day's targets
+  seasonFights = 0;
+  seasonTargets: number[] = [];
 }
 
 export const ArenaDataMsg: RecordIds = {

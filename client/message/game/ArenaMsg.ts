@@ -111,6 +111,22 @@ export class GetArenaRankC2GS extends MessageBase {
   duan = 0;
 }
 
+/** One page of the ranking. */
+export class GetArenaRankGS2C extends MessageBase {
+  static override DES = fields(() => [
+    ["offset", UINT16],
+    ["total", UINT16],
+    ["rankList", ARRAY, [CLASS, ArenaUserData]],
+    ["arenaType", UINT8],
+  ]);
+
+  offset = 0;
+  /** The rows that exist. */
+  total = 0;
+  rankList: ArenaUserData[] = [];
+  arenaType = enumArenaType.common;
+}
+
 /** Asks for the opponents to challenge. */
 export class ArenaStartC2GS extends MessageBase {
   static override DES = fields(() => [
@@ -153,6 +169,18 @@ export class ArenaSceneUserListGS2C extends MessageBase {
 
   userList: ArenaUserData[] = [];
   arenaType = enumArenaType.common;
+}
+
+/** How the players of the venue are dressed. It comes ahead of their list. */
+export class ArenaSceneLooksGS2C extends MessageBase {
+  static override DES = fields(() => [
+    ["usernames", ARRAY, [STRING]],
+    ["looks", ARRAY, [UINT32]],
+  ]);
+
+  usernames: string[] = [];
+  /** Three a player: clothes, weapon, wings. */
+  looks: number[] = [];
 }
 
 export class ArenaRewardTakenC2GS extends MessageBase {
@@ -237,6 +265,9 @@ export class ArenaFightLogGS2C extends MessageBase {
   fightData = "";
 }
 
+/** Asks for the latest peak fights. */
+export class ArenaDianFengLogC2GS extends MessageBase {}
+
 /** The latest peak fights. */
 export class ArenaDianFengLogGS2C extends MessageBase {
   static override DES = fields(() => [["logUserList", ARRAY, [CLASS, ArenaDianFengLogUserData]]]);
@@ -298,4 +329,7 @@ export const ArenaMsg: RecordIds = {
   617: ArenaDianFengLogGS2C,
   618: ArenaBuyItemC2GS,
   619: ArenaFightEnd,
+  620: GetArenaRankGS2C,
+  621: ArenaSceneLooksGS2C,
+  622: ArenaDianFengLogC2GS,
 };

@@ -1,12 +1,156 @@
+import type { FightResult } from "../../../message/commands";
+import { ArenaLogKind, enumTaskType } from "../../../message/enums";
+import {
+  ArenaFightLogC2GS,
+  ArenaFightLogGS2C,
+  ArenaSceneLooksGS2C,
+  ArenaStartGS2C,
+  type ArenaUserData,
+  GetArenaRankGS2C,
+  GetArenaSeasonGS2C,
+} from "../../../message/game/ArenaMsg";
+import { JoinNewSceneC2GS, JoinNewSceneGS2C } from "../../../message/game/FightMsg";
+import { askRecord } from "../../manager/ask";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { DataCenter } from "../../manager/DataCenter/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
+import { type ItemPair, VQArenaTbl } from "../../tbl";
+import type { PlayerLook } from "../../utils/VQViewUtils";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { ticketPrice } from "./rules";
 
-/** The arena, as far as the battle screen reads it. @standIn */
+const LOOKS_EACH = 3;
+
+/** The arena's season, its ranking and its replays. The player's own record is in the data centre. */
 export class ArenaMgr {
   static get inst(): ArenaMgr {
     return single(ArenaMgr);
   }
 
+  /** Nothing until the server has told the season. */
+  static get settings(): VQArenaTbl | undefined {
+    return VQArenaTbl.getCfgBySeasonId(ArenaMgr.inst.seasonId);
+  }
+
+  /** The pair for the next ticket of the day, or null when all are bought. */
+  static getCommonArenaTimesPrice(): ItemPair | null {
+    return ticketPrice(ArenaMgr.settings?.buytime_cost ?? [], DC.selfVo.arenaData) ?? null;
+  }
+
+  /** Item and count of the next price are there only while something remains. */
+  static getBuyArenaTicketTimes(): [remaining: number, limit: number, ...price: ItemPair | []] {
+    const limit = ArenaMgr.settings?.buytime_cost.length ?? 0;
+    const remaining = Math.max(limit - DC.selfVo.arenaData.buyTimes, 0);
+    return [remaining, limit, ...(ArenaMgr.getCommonArenaTimesPrice() ?? [])];
+  }
+
+  /** What he can fight with: free challenges and tickets. */
+  static get ticketCount(): number {
+    const [key] = ArenaMgr.settings?.play_cost[0] ?? [];
+    const held = key === undefined ? 0 : DC.getItemCostNum(key);
+    return held + DC.selfVo.arenaData.challengeTimes;
+  }
+
+  /** A cost is one that the player has to agree to. Says so if he cannot fight. */
+  static checkCommonArenaCanFight(): [canFight: boolean, cost: ItemPair | null] {
+    const { settings } = ArenaMgr;
+    if (!settings) return [false, null];
+    if (DC.selfVo.arenaData.challengeTimes > 0) return [true, null];
+    if (DC.chkItemCostEnough(settings.play_cost, false)) return [true, null];
+    const price = ArenaMgr.getCommonArenaTimesPrice();
+    if (!price) FloatEffect.upItems("今日挑战次数已用完");
+    return price && DC.chkItemCostEnough([price]) ? [true, price] : [false, null];
+  }
+
+  static rArenaTrackingPoint(text: string): void {
+    DataCenter.ShuShuClient("竞技场", text, "");
+  }
+
+  seasonId = 0;
+  readonly season = new GetArenaSeasonGS2C();
+  /** The ranking as far as it has been asked for, and how many rows there are. */
+  arenaInfo = { rankList: [] as ArenaUserData[], total: 0 };
+  /** By fight. */
+  readonly arenaReplayMap: Partial<Record<string, FightResult>> = {};
   /** Of the two sides of the replay that is being played. */
   blueArenaScore = 0;
   redArenaScore = 0;
+
+  private readonly looks = new Map<string, Partial<PlayerLook>>();
+  /** A record may be longer than a text can be, and then comes in pieces. */
+  private readonly pieces = new Map<string, string>();
+
+  constructor() {
+    GSMIns.onRecord(GetArenaSeasonGS2C, this, this.onSeason)
+      .onRecord(ArenaStartGS2C, this, this.onRivals)
+      .onRecord(GetArenaRankGS2C, this, this.onRanking)
+      .onRecord(ArenaSceneLooksGS2C, this, this.onLooks)
+      .onRecord(ArenaFightLogGS2C, this, this.onReplay);
+  }
+
+  rReplayInfo(fightuuid: string, fightType: ArenaLogKind): void {
+    this.pieces.delete(fightuuid);
+    GSMIns.sendServer(ArenaFightLogC2GS.with({ fightuuid, fightType }));
+  }
+
+  /** Asks for the fight, which begins by itself when it is granted. */
+  challenge({ username, robot_id }: Pick<ArenaUserData, "username" | "robot_id">): void {
+    const request = JoinNewSceneC2GS.with({
+      taskType: enumTaskType.type_arena,
+      tar_username: username,
+      tar_robot_id: robot_id,
+    });
+    askRecord(this, request, { answer: JoinNewSceneGS2C });
+  }
+
+  lookOf({ username, sex }: Pick<ArenaUserData, "username" | "sex">): PlayerLook {
+    return { sex, ...this.looks.get(username) };
+  }
+
+  private onSeason(season: GetArenaSeasonGS2C): void {
+    this.season.copydata(season);
+    if (this.seasonId !== season.seasonId) this.arenaInfo = { rankList: [], total: 0 };
+    this.seasonId = season.seasonId;
+    E.ins.event(EventName.VQ_ARENA_UPDATE);
+  }
+
+  private onRivals({ fightUserList, lastRefreshTime }: ArenaStartGS2C): void {
+    DC.selfVo.arenaData.copydata({ fightUserList, lastRefreshTime });
+    E.ins.event(EventName.VQ_ARENA_UPDATE);
+  }
+
+  /** The first page replaces what is held. */
+  private onRanking(page: GetArenaRankGS2C): void {
+    const { offset, total, rankList } = page.copyOne();
+    const held = this.arenaInfo.rankList.slice(0, offset);
+    this.arenaInfo = { rankList: [...held, ...rankList], total };
+    E.ins.event(EventName.VQ_ARENA_UPDATE);
+  }
+
+  private onLooks({ usernames, looks }: ArenaSceneLooksGS2C): void {
+    usernames.forEach((username, at) => {
+      const [skinCloth, skinWeapon, skinWing] = looks.slice(at * LOOKS_EACH);
+      this.looks.set(username, { skinCloth, skinWeapon, skinWing });
+    });
+  }
+
+  private onReplay({ fightuuid, fightData }: ArenaFightLogGS2C): void {
+    const text = (this.pieces.get(fightuuid) ?? "") + fightData;
+    this.pieces.set(fightuuid, text);
+    try {
+      this.arenaReplayMap[fightuuid] = JSON.parse(text) as FightResult;
+    } catch {
+      return; // Its end is still to come.
+    }
+    this.pieces.delete(fightuuid);
+    E.ins.event(EventName.ARENA_REPLAY_DATA_CHANGED, fightuuid);
+  }
+}
+
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.ARENA_REPLAY_DATA_CHANGED]: [fightuuid: string];
+  }
 }

@@ -1,0 +1,27 @@
+import { UI_VQArenaFirstRewardView } from "../../../res/ui/VQArena";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQArenaGroupTbl } from "../../tbl";
+import { tierGoals } from "./claims";
+import { showGoal } from "./showGoal";
+import { tierIcon } from "./tierIcon";
+
+/** What each tier pays whoever reaches it for the first time. */
+export class VQArenaFirstRewardView extends FUIBase<UI_VQArenaFirstRewardView> {
+  static override ui = UI_VQArenaFirstRewardView;
+
+  /** The argument is the kind of arena. */
+  override onEnable(_arenaType?: number): void {
+    E.ins.on(EventName.VQ_ARENA_UPDATE, this, this.refresh);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    this.ui.m_list.setData(tierGoals(), (goal, cell) => {
+      cell.m_icon.icon = tierIcon(goal.id);
+      const why = goal.need > 0 ? `满${goal.need}分` : "来了就有";
+      showGoal(cell, goal, VQArenaGroupTbl.getCfg(goal.id)?.name ?? "", why);
+    });
+  }
+}

@@ -1,0 +1,19 @@
+import { UI_VQArenaLevelUpShowView } from "../../../res/ui/VQArena";
+import { FUIBase } from "../../manager/FGUI";
+import { VQArenaGroupTbl } from "../../tbl";
+import { tierIcon } from "./tierIcon";
+
+/** A new tier, by the numbers of the old one and the new. */
+export class VQArenaLevelUpShowView extends FUIBase<UI_VQArenaLevelUpShowView> {
+  static override ui = UI_VQArenaLevelUpShowView;
+  override closesOnMask = true;
+
+  override onEnable([before, after]: [before: number, after: number]): void {
+    const { ui } = this;
+    const row = VQArenaGroupTbl.getCfg(after);
+    ui.m_icon.icon = tierIcon(after);
+    ui.m_before.text = VQArenaGroupTbl.getCfg(before)?.name ?? "";
+    ui.m_after.text = row?.name ?? "";
+    ui.m_rewards.show(row?.frist_reward);
+  }
+}

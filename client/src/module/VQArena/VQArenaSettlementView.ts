@@ -1,0 +1,151 @@
+import type { Skeleton } from "../../../../engine";
+import { enumArenaType, SoundEnum } from "../../../message/enums";
+import type { ArenaFightEnd } from "../../../message/game/ArenaMsg";
+import { UI_VQArenaSettlementView } from "../../../res/ui/VQArena";
+import { onDark } from "../../../res/ui/VQCommon";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
+import { VQArenaGroupTbl } from "../../tbl";
+import { playSk, showLocalPlayer, showPlayer, showSK } from "../../utils/VQViewUtils";
+import { entriesOf, type RewardEntry } from "../item/RewardEntry";
+import { VQCommonIcon } from "../item/VQCommonIcon";
+import { VQFightMgr } from "../VQFight/VQFightMgr";
+import { ArenaMgr } from "./ArenaMgr";
+
+const FIGURE_SCALE = 1.15;
+/** The prize's box: it rests, is knocked at, and opens. */
+const HAND_URL = "dynamic/skin/prop/chest3";
+const HAND_ANIMATIONS = ["idle1_a", "idle2_a", "idle3_a", "idle4_a"];
+
+/** The outcome of an arena fight. Its end leads back to the arena. */
+export class VQArenaSettlementView extends FUIBase<UI_VQArenaSettlementView> {
+  static override ui = UI_VQArenaSettlementView;
+  override closesOnMask = false;
+
+  private arenaType = enumArenaType.common;
+  /** Tiers by number. */
+  private lastDuan = 0;
+  private duan = 0;
+  private hand: Skeleton | undefined;
+  private readonly icons = new Map<object, VQCommonIcon>();
+
+  private get isDuanUp(): boolean {
+    return this.duan > this.lastDuan;
+  }
+
+  override onAwake(): void {
+    this.ui.m_btn_exit.onClick(this, this.onClosePanel);
+  }
+
+  override onEnable(): void {
+    const end = VQFightMgr.arenaData;
+    if (!end) return;
+    this.arenaType = end.arenaType;
+    this.lastDuan = groupOf(end.score - end.scoreChange);
+    this.duan = groupOf(end.score);
+    this.showSides(end);
+    this.showRewards(end);
+    SoundUtils.ins.playSoundById(
+      end.win ? SoundEnum.VQ_GET_REWARD_SOUND : SoundEnum.VQ_SLG_BATTLE_LOSE,
+    );
+    if (end.win) void this.showHand();
+  }
+
+  async playHand(): Promise<void> {
+    for (const animation of HAND_ANIMATIONS) {
+      if (!this.hand || this.hand.destroyed) return;
+      await playSk(animation, this.hand);
+    }
+  }
+
+  /** After a rise of the tier: the rewards for whoever reaches one for the first time. */
+  onShowFirstReward(): void {
+    if (!this.isDuanUp) return;
+    const { score, duanReward } = DC.selfVo.arenaData;
+    const group = groupOf(score);
+    const due = VQArenaGroupTbl.getAllCfg().filter(
+      (row) => row.group <= group && !duanReward.includes(row.id),
+    );
+    if (due.length > 0)
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaFirstRewardView, { args: 1 });
+  }
+
+  /** Only the player's own way out leads on: a window that is swept away opens no other. */
+  override onClosePanel(): void {
+    VQFightMgr.arenaData = null;
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaMainView, {
+      args: [this.arenaType, true],
+      destroyOther: false,
+    });
+    this.onShowFirstReward();
+    if (this.isDuanUp)
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaLevelUpShowView, {
+        args: [this.lastDuan, this.duan],
+      });
+    this.close();
+  }
+
+  override onDestroy(): void {
+    VQFightMgr.arenaData = null;
+    E.ins.event(EventName.VQ_BACKGROUND_AUTO_TB_END);
+    this.hand?.dispose();
+    this.hand = undefined;
+  }
+
+  private showSides(end: ArenaFightEnd): void {
+    const { ui } = this;
+    const { opponent } = end;
+    ui.m_result.selectedIndex = end.win ? 0 : 1;
+    showFighter(ui.m_own, DC.selfVo.nickname, end.score, end.scoreChange);
+    showFighter(ui.m_rival, opponent.nickname, opponent.arenaScore, end.opponentScoreChange);
+    void showLocalPlayer(ui.m_own.m_pos, FIGURE_SCALE);
+    void showPlayer(ui.m_rival.m_pos, ArenaMgr.inst.lookOf(opponent), FIGURE_SCALE).then(
+      (figures) => {
+        for (const figure of figures) figure.scaleX = -figure.scaleX;
+      },
+    );
+    const climbed = end.lastRank > 0 && end.rank < end.lastRank;
+    ui.m_rank.text = climbed
+      ? `第${end.lastRank}名 → 第${end.rank}名`
+      : end.rank > 0
+        ? `第${end.rank}名`
+        : "还没上榜";
+    ui.m_tier.title = VQArenaGroupTbl.getCfgByScore(end.score)?.name ?? "";
+  }
+
+  private showRewards({ invArr: [prize, card] }: ArenaFightEnd): void {
+    const entries: RewardEntry[] = [
+      ...entriesOf(prize),
+      ...entriesOf(card).map((entry) => ({ ...entry, isextra: true })),
+    ];
+    this.ui.m_list_reward.setData(entries, (entry, cell) => {
+      const icon = this.icons.get(cell) ?? new VQCommonIcon(cell.m_item);
+      this.icons.set(cell, icon);
+      icon.setData(entry, true);
+      cell.alpha = entry.isextra ? 0 : 1;
+    });
+  }
+
+  private async showHand(): Promise<void> {
+    this.hand = await showSK(HAND_URL, this.ui.m_hand);
+    await this.playHand();
+  }
+}
+
+type Fighter = UI_VQArenaSettlementView["m_own"];
+
+function showFighter(box: Fighter, name: string, score: number, change: number): void {
+  box.m_name.text = name;
+  box.m_score.text = `${score}分`;
+  box.m_change.set({
+    text: change > 0 ? `+${change}` : String(change),
+    color: change < 0 ? onDark.lacking : onDark.gain,
+  });
+}
+
+function groupOf(score: number): number {
+  return VQArenaGroupTbl.getCfgByScore(score)?.group ?? 0;
+}

@@ -1,0 +1,262 @@
+import { expect, test } from "vitest";
+import { ListEvent, tap, textsOnScreen } from "../../../../engine";
+import { chance } from "../../../../engine/core";
+import { deedsOf } from "../../../../server/features/arena/standing";
+import { challenge } from "../../../../server/features/arena/visitors";
+import { play, until } from "../../../../testing/bench";
+import { expectSameStock } from "../../../../testing/commands";
+import {
+  battleScreen,
+  expectBackOnMainScreen,
+  fightUntil,
+  openBattleScreen,
+  startFighter,
+} from "../../../../testing/fights";
+import { heard, notices } from "../../../../testing/heard";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { startGame } from "../../../../testing/startGame";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { ServerCounter } from "../../../message/enums";
+import {
+  ArenaFightEnd,
+  ArenaFightLogC2GS,
+  ArenaSceneUserListGS2C,
+  ArenaUserData,
+} from "../../../message/game/ArenaMsg";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
+import { DontShowWarnMgr, WarnLayerEm } from "../Tips/DontShowWarnMgr";
+import { JumpView } from "../jump/JumpView";
+import { VQFightMgr } from "../VQFight/VQFightMgr";
+import { isOnTop } from "../VQNoviceGuide/data/guideScreens";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { ArenaMgr } from "./ArenaMgr";
+import { ArenaPage, VQArenaMainCtrl } from "./VQArenaMainCtrl";
+import { VQArenaHeadState } from "./VQArenaVenueHead";
+import type { VQArenaView } from "./VQArenaView";
+import type { VQArenaViewNew } from "./VQArenaViewNew";
+
+const { VQArenaMainView, VQArenaChallengeListViewNew, VQArenaDialogView } = UINameConst;
+const {
+  VQArenaSettlementView,
+  VQArenaSettlementCardView,
+  VQArenaFirstRewardView,
+  VQArenaLevelUpShowView,
+} = UINameConst;
+const [ARENA, HONOUR, TICKET] = [1230, 230, 205];
+const DAY = 86_400;
+
+const isOpen = ({ uiName }: UIInfo) => Boolean(FGUIManager.ins.getActivePanel(uiName));
+
+async function inArena(options?: Parameters<typeof startGame>[0]) {
+  const running = await startFighter({ settings: { idleResidents: true }, ...options });
+  JumpView.jump(ARENA);
+  const main = await opened(VQArenaMainView);
+  const venue = await until(() => VQArenaMainCtrl.ins.pageView(ArenaPage.Venue) as VQArenaViewNew);
+  return { ...running, main, venue };
+}
+
+test("from the main screen: challenge, cards, settlement, targets, and all is there after a restart", async () => {
+  const running = await startFighter({ settings: { idleResidents: true } });
+  const honour = DC.getItemCostNum(HONOUR);
+  await tapThrough("玩法", "切磋", "竞技场", "找人切磋", "切磋");
+  await until(openBattleScreen);
+  expect(isOpen(VQArenaChallengeListViewNew)).toBe(false);
+  await fightUntil(() => isOpen(VQArenaSettlementCardView) || isOpen(VQArenaSettlementView));
+  // Nobody taps: the cards open by themselves.
+  await tapThrough("回擂台");
+  await opened(VQArenaMainView);
+  const { arenaData, achieveData } = DC.selfVo;
+  expect(VQFightMgr.arenaData).toBe(null);
+  expect([arenaData.challengeTimes, arenaData.dayFights, arenaData.seasonFights]).toEqual([
+    4, 1, 1,
+  ]);
+  expect(arenaData.rank).toBeGreaterThan(0);
+  expect(achieveData.getType1One(ServerCounter.ArenaFights, 0)?.[0].val).toBe(1);
+  expect(DC.getItemCostNum(HONOUR) - honour).toBe(4);
+
+  await tapThrough("目标", "领取");
+  expect([arenaData.dayTargets, DC.getItemCostNum(HONOUR) - honour]).toEqual([[1], 6]);
+  const { score, rank } = arenaData;
+  const { player } = await restartServer(running);
+  expect(DC.selfVo.arenaData).toMatchObject({ score, rank, dayTargets: [1], challengeTimes: 4 });
+  expectSameStock(player);
+  for (const view of [UINameConst.VQGetRewardView, UINameConst.VQPlayMainList, VQArenaMainView])
+    FGUIManager.ins.closePanel(view.uiName);
+  FGUIManager.ins.closePanel("VQArenaTargetRewardView");
+  FGUIManager.ins.closePanel("VQPlayMain");
+  await expectBackOnMainScreen();
+});
+
+test("a resident's attack lights the log; its replay comes once over the wire, plays again, and leads back", async () => {
+  const { server, player } = await inArena({ prepare: (one) => (deedsOf(one).fights = 5) });
+  const dot = () => VQReddotManager.ins.findNode(VQReddotConst.playArenaCommonLog)?.count;
+  expect(dot()).toBe(0);
+  challenge(player);
+  await play(300);
+  expect(dot()).toBe(1);
+  await tapThrough("战报");
+  const log = await opened(VQArenaDialogView);
+  expect([dot(), DC.selfVo.arenaData.hasNewLog]).toEqual([0, false]);
+
+  const asked: unknown[] = [];
+  const send = GSMIns.sendServer.bind(GSMIns);
+  GSMIns.sendServer = (record) => {
+    if (record instanceof ArenaFightLogC2GS) asked.push(record.fightuuid);
+    return send(record);
+  };
+  const [entry] = DC.selfVo.arenaData.logUserList;
+  tap(log.ui.m_list.cellAt(0)!.m_btn_replay);
+  await until(openBattleScreen);
+  // He was attacked, so he stands on the red side.
+  expect([ArenaMgr.inst.blueArenaScore, ArenaMgr.inst.redArenaScore]).toEqual([
+    entry.score,
+    entry.selfScore,
+  ]);
+  await battleScreen();
+  await tapThrough("退出", "再看一遍");
+  await battleScreen();
+  await tapThrough("退出", "离开");
+  const back = await opened(VQArenaDialogView);
+  expect([asked.length, openBattleScreen()]).toEqual([1, undefined]);
+
+  back.closePanel();
+  await tapThrough("巅峰");
+  const peak = await opened(UINameConst.VQArenaTopReplayView);
+  tap((await until(() => peak.ui.m_list.cellAt(0))).m_btn_replay);
+  await battleScreen();
+  await tapThrough("退出", "离开");
+  await opened(UINameConst.VQArenaTopReplayView);
+  FGUIManager.ins.closePanel(UINameConst.VQArenaTopReplayView.uiName);
+  await tapThrough("战报");
+
+  const said = notices();
+  await moveClock(server, 3 * DAY + 60);
+  const again = await opened(VQArenaDialogView);
+  tap(again.ui.m_list.cellAt(0)!.m_btn_replay);
+  expect(said).toContain("战斗录像已过期");
+});
+
+test("refresh and protection keep their times; tickets rise in price until the day's are sold", async () => {
+  const { server, player } = await inArena({ stock: { GOLD: 1000 } });
+  await tapThrough("找人切磋");
+  const { ui } = await opened(VQArenaChallengeListViewNew);
+  tap(ui.m_btn_refresh);
+  await play(1200);
+  expect(ui.m_btn_refresh.grayed).toBe(true);
+  expect(ui.m_btn_refresh.title).toMatch(/^00:5[89]$/);
+  await moveClock(server, 60);
+  await play(1100);
+  expect([ui.m_btn_refresh.grayed, ui.m_btn_refresh.title]).toEqual([false, "换一批"]);
+
+  const rival = server.findPlayer(DC.selfVo.arenaData.fightUserList[0].username)!;
+  deedsOf(rival).beatenAt = server.now - 30;
+  DC.selfVo.arenaData.fightUserList[0].protectTime = server.now - 30;
+  await play(1000);
+  expect(ui.m_list.cellAt(0)?.m_state.selectedIndex).toBe(1);
+
+  const said = notices();
+  const gold = DC.getItemCostNum("GOLD");
+  tap(ui.m_btn_buy);
+  await play(500);
+  expect(textsOnScreen()).toContain("今日剩余可购买次数:5/5");
+  await tapThrough("确定");
+  DontShowWarnMgr.inst.setLayerShow(WarnLayerEm.ArenaBuyTicket, false);
+  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  const tickets = DC.getItemCostNum(TICKET);
+  for (let more = 0; more < 5; more++) {
+    await play(500);
+    FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+    await play(500);
+    tap(ui.m_btn_buy);
+  }
+  await play(300);
+  expect(gold - DC.getItemCostNum("GOLD")).toBe(15 + 15 + 20 + 20 + 30);
+  expect([DC.getItemCostNum(TICKET) - tickets, said.at(-1)]).toEqual([4, "今日购买次数已用完"]);
+  expectSameStock(player);
+});
+
+test("the ranking comes by pages until all rows are there", async () => {
+  await inArena();
+  await tapThrough("排行");
+  const { arenaInfo } = ArenaMgr.inst;
+  expect(arenaInfo.rankList.length).toBe(20);
+  const page = VQArenaMainCtrl.ins.pageView(ArenaPage.Ranking) as VQArenaView;
+  const asked: number[] = [];
+  const pages = Math.ceil(arenaInfo.total / 20);
+  for (let pull = 0; pull < pages + 2; pull++) {
+    page.ui.m_ranks.m_list.event(ListEvent.PULL_UP_RELEASE);
+    await play(100);
+    asked.push(ArenaMgr.inst.arenaInfo.rankList.length);
+  }
+  const names = ArenaMgr.inst.arenaInfo.rankList.map(({ username }) => username);
+  expect([names.length, new Set(names).size]).toEqual([arenaInfo.total, arenaInfo.total]);
+  expect(asked.slice(0, 2)).toEqual([40, 60]);
+});
+
+test("the venue takes twenty; two duel on the stage by turns, and of equals neither wins", async () => {
+  const { venue } = await inArena();
+  await until(() => venue.venueHeads.length === 20);
+  expect(isOnTop("VQArenaViewNew")).toBe(true); // the guide's step waits for the page
+  const crowd = ArenaSceneUserListGS2C.with({
+    userList: [ArenaUserData.with({ username: "x" })],
+  });
+  GSMIns.event(ArenaSceneUserListGS2C.KEY, crowd);
+  await play(1500);
+  expect(venue.venueHeads.length).toBe(20);
+
+  const fighters = venue.fightHeadIdxArr.map((index) => venue.venueHeads[index]);
+  expect(new Set(fighters).size).toBe(2);
+  for (const fighter of fighters) fighter.power = 7;
+  const strikes: number[] = [];
+  fighters.forEach((fighter, side) => {
+    const attack = fighter.attack.bind(fighter);
+    fighter.attack = () => (strikes.push(side), attack());
+  });
+  await fightUntil(() => strikes.length === 10);
+  expect(strikes).toEqual([0, 1, 0, 1, 0, 1, 0, 1, 0, 1]);
+  await play(2100);
+  expect(fighters.map(({ ui }) => ui.m_t_win.playing)).toEqual([false, false]);
+  await play(1100);
+  for (const { state } of fighters) expect(state).toBeLessThan(VQArenaHeadState.moveFight);
+
+  // One who has stopped at the stage's edge finds a way along it, or stays: he never crosses it.
+  const [head] = fighters;
+  const middle = venue.ui.m_venue.width / 2;
+  head.ui.setXY(middle - 450, venue.ui.m_venue.height / 2);
+  for (let draw = 0; draw < 200; draw++) expect(head.randomMovePos().x).toBeLessThan(middle);
+});
+
+test("who waits gets one of the first two cards; a rise of the tier offers its gift", async () => {
+  const { player } = await inArena({ prepare: ({ data }) => (data.arenaData.score = 1110) });
+  const picks = new Set<number>();
+  for (let seed = 0; seed < 6; seed++) {
+    chance.seed(seed);
+    player.send(
+      ArenaFightEnd.with({ win: true, score: 1110, scoreChange: 20, rank: 3, lastRank: 5 }),
+    );
+    const cards = await opened(VQArenaSettlementCardView);
+    const open = cards.onOpenCard.bind(cards);
+    cards.onOpenCard = (index) => (picks.add(index), open(index));
+    await tapThrough("夺宝");
+    expect(cards.ui.m_txt_time.text).toMatch(/^[45]s后自动选择一份夺宝$/);
+    const settlement = await opened(VQArenaSettlementView);
+    tap(settlement.ui.m_btn_exit);
+    await opened(VQArenaLevelUpShowView);
+    expect(isOpen(VQArenaFirstRewardView)).toBe(true);
+    for (const view of [VQArenaLevelUpShowView, VQArenaFirstRewardView])
+      FGUIManager.ins.closePanel(view.uiName);
+  }
+  expect([...picks].sort()).toEqual([0, 1]);
+  const events = heard(EventName.VQ_BACKGROUND_AUTO_TB_END);
+  player.send(ArenaFightEnd.with({ score: 1102, scoreChange: -8 }));
+  tap((await opened(VQArenaSettlementView)).ui.m_btn_exit);
+  await play(600);
+  expect([events.length, isOpen(VQArenaMainView), isOpen(VQArenaLevelUpShowView)]).toEqual([
+    1,
+    true,
+    false,
+  ]);
+});

@@ -1,0 +1,58 @@
+/** What stands before a fight: the price of a challenge, and that of a ticket. */
+import { eShopType } from "../../../message/enums";
+import { ArenaBuyItemC2GS, type ArenaUserData } from "../../../message/game/ArenaMsg";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import type { ItemPair } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { ItemMgr } from "../item/ItemMgr";
+import { DontShowWarnMgr, WarnLayerEm } from "../Tips/DontShowWarnMgr";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { ArenaMgr } from "./ArenaMgr";
+
+const ALL_BOUGHT = "今日购买次数已用完";
+
+/** Challenges him; a price is asked for first, until the player has muted the question. */
+export function intoFight(rival: Pick<ArenaUserData, "username" | "robot_id">): void {
+  const [canFight, cost] = ArenaMgr.checkCommonArenaCanFight();
+  if (!canFight) return;
+  const start = () => ArenaMgr.inst.challenge(rival);
+  if (!cost || !DontShowWarnMgr.inst.isLayerNeedShow(WarnLayerEm.ArenaBuy)) return start();
+  const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
+  question.context = "是否消耗玉币挑战？";
+  question.dontShowWarnType = WarnLayerEm.ArenaBuy;
+  question.btnConfirmHandle = start;
+  question.show();
+}
+
+export function askToBuyTicket(): void {
+  const [remaining, limit, key, count] = ArenaMgr.getBuyArenaTicketTimes();
+  if (remaining === 0 || key === undefined) return FloatEffect.upItems(ALL_BOUGHT);
+  if (!DontShowWarnMgr.inst.isLayerNeedShow(WarnLayerEm.ArenaBuyTicket)) return buyTicket();
+  const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
+  question.title = "是否兑换挑战书";
+  question.context = `是否消耗${ItemMgr.getItemName(key)}*${count}兑换挑战书*1`;
+  question.context_next = `今日剩余可购买次数:${remaining}/${limit}`;
+  question.dontShowWarnType = WarnLayerEm.ArenaBuyTicket;
+  question.btnConfirmHandle = buyTicket;
+  question.show();
+}
+
+export function buyTicket(): void {
+  const price = ArenaMgr.getCommonArenaTimesPrice();
+  if (!price) return FloatEffect.upItems(ALL_BOUGHT);
+  if (!DC.chkItemCostEnough([price])) return;
+  GSMIns.sendServer(ArenaBuyItemC2GS.with({ count: DC.selfVo.arenaData.buyTimes }));
+}
+
+/** From the shop, where the caller knows count, limit and cost. */
+export function buyTicketFromShop(count: number, limit: number, cost: ItemPair[]): void {
+  if (count >= limit) return FloatEffect.upItems(ALL_BOUGHT);
+  const ticket = ArenaMgr.settings?.play_cost[0]?.[0];
+  if (ticket && DC.chkItemCostEnough(cost)) DC._shopBuyMsg(eShopType.daily, Number(ticket));
+}
+
+export function buySingleTicket(): void {
+  const cost = ArenaMgr.settings?.buy_cost;
+  if (cost && DC.chkItemCostEnough(cost)) GSMIns.sendServer(ArenaBuyItemC2GS.with({ count: 1 }));
+}

@@ -1,0 +1,151 @@
+/** The fights, and what they change for both sides. */
+import {
+  enumArenaType,
+  enumInvZ7Z8Str,
+  enumTaskType,
+  FightRecordType,
+  FunctionOpenType,
+  ServerCounter,
+} from "../../../client/message/enums";
+import { stockOf } from "../../../client/message/applyInventory";
+import {
+  type ArenaLogUserData,
+  ArenaFightEnd,
+  ArenaProtectedTimeGS2C,
+} from "../../../client/message/game/ArenaMsg";
+import { protectionLeft, ticketPrice } from "../../../client/src/module/VQArena/rules";
+import { VQArenaScoreTbl } from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
+import { count, grant, pay, requireFunction, sync } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { drawDrops } from "../explore/steps";
+import { againstPlayer, computeFight, keepFightRecord, onJoinScene } from "../fights";
+import {
+  changePoints,
+  deedsOf,
+  isCounting,
+  logRecord,
+  placesOf,
+  rivalRecord,
+  settingsOf,
+} from "./standing";
+
+const LOG_LENGTH = 15;
+/** The client's own fight does not travel: its replay is one of the same lineups that ends as it did. */
+const REPLAY_TRIES = 6;
+
+export function duels(server: GameServer): void {
+  onJoinScene(server, enumTaskType.type_arena, (player, { tar_username }) => {
+    requireFunction(player, FunctionOpenType.Arena, server.now);
+    const { fightUserList, logUserList, attacklogUserList } = player.data.arenaData;
+    const known = [...fightUserList, ...logUserList, ...attacklogUserList];
+    const isKnown = known.some(({ username }) => username === tar_username);
+    const rival = (isKnown && server.findPlayer(tar_username)) || refuse(Refused.Outdated);
+    if (protectionLeft(deedsOf(rival).beatenAt, server.now) > 0) refuse("对方刚下擂台，让他喘口气");
+    charge(player);
+    return { opponent: rival, settle: (isWin) => settle(player, rival, isWin) };
+  });
+}
+
+/**
+ * Settles a fight between any two: points, protection and both logs. `recordId` is that of the
+ * replay, empty if there is none. Gives the changes of the attacker's and the defender's points.
+ */
+export function settleBout(
+  attacker: Player,
+  defender: Player,
+  isWin: boolean,
+  recordId: string,
+): [number, number] {
+  const [mine, his] = [attacker, defender].map(({ data }) => data.arenaData.score);
+  const changes: [number, number] = [0, 0];
+  if (isCounting(attacker.server)) {
+    changes[0] = changePoints(attacker, pointsFor(isWin, mine, his));
+    changes[1] = changePoints(defender, pointsFor(!isWin, his, mine));
+  }
+  if (isWin) protect(defender);
+  const { arenaData } = defender.data;
+  enterLog(
+    attacker.data.arenaData.attacklogUserList,
+    logRecord(attacker, defender, isWin, recordId),
+  );
+  enterLog(arenaData.logUserList, logRecord(defender, attacker, !isWin, recordId));
+  arenaData.hasNewLog = true;
+  sync(defender, "arenaData");
+  return changes;
+}
+
+/** A free challenge, else a ticket, else the price of one. */
+function charge(player: Player): void {
+  const { arenaData } = player.data;
+  const { play_cost: ticket, buytime_cost } = settingsOf(player.server);
+  if (arenaData.challengeTimes > 0) {
+    arenaData.challengeTimes--;
+  } else if (ticket.every(([key, amount]) => stockOf(player.data, key) >= amount)) {
+    player.send(pay(player, ticket));
+  } else {
+    player.send(pay(player, [ticketPrice(buytime_cost, arenaData) ?? refuse(Refused.NoTimesLeft)]));
+    arenaData.buyTimes++;
+  }
+  sync(player, "arenaData");
+}
+
+function settle(player: Player, rival: Player, isWin: boolean): void {
+  const { server } = player;
+  const { arenaData } = player.data;
+  const { play_reward, win_reward } = settingsOf(server);
+  const lastRank = placesOf(server).get(player.username) ?? 0;
+  const deeds = deedsOf(player);
+  deeds.fights++;
+  deeds.weekFights++;
+  arenaData.dayFights++;
+  arenaData.seasonFights++;
+  const changes = settleBout(player, rival, isWin, keepReplay(player, rival, isWin));
+  const places = placesOf(server);
+  arenaData.rank = places.get(player.username) ?? 0;
+  count(player, ServerCounter.ArenaFights);
+  if (isWin) count(player, ServerCounter.ArenaWins);
+  const rewards = [play_reward];
+  if (isWin) rewards.push(drawDrops(player.chance, win_reward));
+  const invArr = rewards.map((reward) => grant(player, reward, enumInvZ7Z8Str.noPopSettlement));
+  sync(player, "arenaData");
+  player.send(
+    ArenaFightEnd.with({
+      win: isWin,
+      score: arenaData.score,
+      scoreChange: changes[0],
+      rank: arenaData.rank,
+      lastRank,
+      opponent: rivalRecord(rival, places),
+      opponentScoreChange: changes[1],
+      invArr,
+      arenaType: enumArenaType.common,
+    }),
+  );
+}
+
+function pointsFor(isWin: boolean, own: number, others: number): number {
+  const row = VQArenaScoreTbl.getCfgByScore(own, others);
+  return (isWin ? row?.victory_score : row?.defeat_score) ?? 0;
+}
+
+function protect(player: Player): void {
+  const { server, username } = player;
+  const protectTime = (deedsOf(player).beatenAt = server.now);
+  for (const one of server.online) one.send(ArenaProtectedTimeGS2C.with({ username, protectTime }));
+}
+
+function enterLog(log: ArenaLogUserData[], entry: ArenaLogUserData): void {
+  log.unshift(entry);
+  log.splice(LOG_LENGTH);
+}
+
+function keepReplay(attacker: Player, defender: Player, isWin: boolean): string {
+  const { server } = attacker;
+  for (let tries = 0; tries < REPLAY_TRIES; tries++) {
+    const fight = computeFight(againstPlayer(attacker, defender), server.chance.int(0, 2 ** 31));
+    if (fight.isWin === isWin) return keepFightRecord(server, FightRecordType.Arena, fight.result);
+  }
+  return "";
+}

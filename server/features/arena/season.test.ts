@@ -1,0 +1,45 @@
+import { expect, test } from "vitest";
+import { seasonAt } from "../../../client/src/module/VQArena/rules";
+import { dayStart, SECONDS_PER_DAY, weekStart } from "../../../client/src/utils/calendar";
+import { DC } from "../../../client/src/manager/DataCenter";
+import { moveClock } from "../../../testing/server";
+import { startGame } from "../../../testing/startGame";
+import { deedsOf } from "./standing";
+
+const HOUR = 3600;
+const monday = weekStart(1_800_000_000);
+const at = (day: number, hour: number) => monday + day * SECONDS_PER_DAY + hour * HOUR;
+
+test.each([
+  { case: "the world's first night", now: at(2, 3), id: 1, start: at(2, 2), end: at(13, 22) },
+  { case: "the last second", now: at(13, 22) - 1, id: 1, start: at(2, 2), end: at(13, 22) },
+  { case: "the night between", now: at(13, 22), id: 2, start: at(14, 10), end: at(27, 22) },
+  { case: "the fourteenth", now: at(182, 12), id: 1, start: at(182, 10), end: at(195, 22) },
+])("$case lies in season $id", ({ now, id, start, end }) => {
+  expect(seasonAt(at(2, 2), now)).toEqual({ id, start, end });
+});
+
+test("the evenings pay by mail: the day's place, on Sunday the week, at the season's end all of it", async () => {
+  const { server, player } = await startGame({
+    settings: { idleResidents: true },
+    prepare(one) {
+      Object.assign(one.data.arenaData, { score: 1300, seasonFights: 12 });
+      deedsOf(one).weekFights = 12;
+    },
+  });
+  const mails = () => DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId);
+  const count = (kind: number) => mails().filter((one) => one === kind).length;
+  const toEvening = () =>
+    moveClock(server, dayStart(server.now, 22 * HOUR) + SECONDS_PER_DAY + 1 - server.now);
+
+  await toEvening();
+  expect([count(3000), count(3002)]).toEqual([1, 0]);
+  await moveClock(server, seasonAt(server.openedAt, server.now).end + 1 - server.now);
+  expect([count(3001), count(3002)]).toEqual([1, 1]);
+  // Half of what he had above the first points stays, and his next fight ranks him anew.
+  expect(player.data.arenaData).toMatchObject({ score: 1150, seasonFights: 0, rank: 0 });
+  expect(DC.selfVo.arenaData.score).toBe(1150);
+  const paid = count(3000);
+  await toEvening();
+  expect(count(3000)).toBe(paid);
+});

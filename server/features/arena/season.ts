@@ -1,0 +1,102 @@
+/** The evenings at 22:00: the day's places, on Sundays the week, every other Sunday the season. */
+import { eRankType } from "../../../client/message/enums";
+import { GetArenaSeasonGS2C } from "../../../client/message/game/ArenaMsg";
+import { seasonAt } from "../../../client/src/module/VQArena/rules";
+import {
+  type ItemPair,
+  VQArenaGroupTbl,
+  VQArenaRankTbl,
+  VQArenaWeekrewardTbl,
+} from "../../../client/src/tbl";
+import { dayStart, SECONDS_PER_DAY, timeOfDay, weekday } from "../../../client/src/utils/calendar";
+import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
+import { sync } from "../../player";
+import { sendMail } from "../mails";
+import { rankingOf, settleRanking } from "../rankings";
+import { currentSeason, deedsOf, settingsOf } from "./standing";
+
+const EVENING = timeOfDay(22);
+const SUNDAY = 7;
+const [DAY_MAIL, WEEK_MAIL, SEASON_MAIL] = [3000, 3001, 3002];
+const [DAY_PLACES, SEASON_PLACES] = [1, 2];
+/** For a week at the top: the title goes with it. */
+const CHAMPION_BADGE: ItemPair = [7801, 1];
+/** Of the points above those that one begins with. */
+const POINTS_KEPT = 0.5;
+
+export function arenaSeasons(server: GameServer): void {
+  server.onEnter(sendSeason);
+  server.schedule.daily("arenaEvening", EVENING, () => {
+    const ended = seasonAt(server.openedAt, server.now - 1);
+    const isSeasonOver = ended.end <= server.now;
+    payPlaces(server, DAY_MAIL, DAY_PLACES, (place) => [place]);
+    if (weekday(server.now) === SUNDAY) endWeek(server, isSeasonOver ? ended.id : undefined);
+    if (isSeasonOver) endSeason(server);
+    for (const player of server.online) sendSeason(player);
+  });
+}
+
+function payPlaces(
+  server: GameServer,
+  mail: number,
+  kind: number,
+  values: (place: number, points: number) => (string | number)[],
+): void {
+  const bands = ({ data }: Player) => VQArenaRankTbl.getCfgArr(kind, groupOf(data.arenaData.score));
+  settleRanking(server, eRankType.arena, { mail, values, bands });
+}
+
+/** Pays by tier whoever has fought. The targets of an ending season that he has not claimed go with it. */
+function endWeek(server: GameServer, endedSeason?: number): void {
+  const [champion] = rankingOf(server, eRankType.arena).at(0) ?? [];
+  for (const player of server.players) {
+    const deeds = deedsOf(player);
+    const { score, seasonFights, seasonTargets } = player.data.arenaData;
+    const forgotten = VQArenaWeekrewardTbl.getAllCfg().filter(
+      ({ id, fight_val, competition_season }) =>
+        competition_season === endedSeason &&
+        fight_val <= seasonFights &&
+        !seasonTargets.includes(id),
+    );
+    const reward = [
+      ...(VQArenaGroupTbl.getCfgByScore(score)?.reward ?? []),
+      ...forgotten.flatMap((row) => row.reward),
+      ...(player === champion ? [CHAMPION_BADGE] : []),
+    ];
+    if (deeds.weekFights > 0) sendMail(player, WEEK_MAIL, { values: [deeds.weekFights], reward });
+    deeds.weekFights = 0;
+  }
+}
+
+function endSeason(server: GameServer): void {
+  payPlaces(server, SEASON_MAIL, SEASON_PLACES, (place, points) => [
+    VQArenaGroupTbl.getCfgByScore(points)?.name ?? "",
+    place,
+  ]);
+  const { init_score } = settingsOf(server);
+  for (const player of server.everybody) {
+    const { arenaData } = player.data;
+    if (arenaData.score > init_score)
+      arenaData.score = init_score + Math.floor((arenaData.score - init_score) * POINTS_KEPT);
+    Object.assign(arenaData, { rank: 0, seasonFights: 0, seasonTargets: [] });
+    sync(player, "arenaData");
+  }
+}
+
+function groupOf(points: number): number {
+  return VQArenaGroupTbl.getCfgByScore(points)?.group ?? 0;
+}
+
+function sendSeason(player: Player): void {
+  const { server } = player;
+  const { id, start, end } = currentSeason(server);
+  player.send(
+    GetArenaSeasonGS2C.with({
+      dayEndTime: dayStart(server.now, EVENING) + SECONDS_PER_DAY,
+      weekEndTime: end,
+      weekStartTime: start,
+      seasonId: id,
+    }),
+  );
+}

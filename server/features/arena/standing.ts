@@ -1,0 +1,83 @@
+/** Where a player stands in the arena. His points and counts are in his record. */
+import { ArenaLogUserData, ArenaUserData } from "../../../client/message/game/ArenaMsg";
+import { eRankType } from "../../../client/message/enums";
+import { seasonAt, type Season } from "../../../client/src/module/VQArena/rules";
+import { VQArenaTbl } from "../../../client/src/tbl";
+import { clamp } from "../../../engine/core";
+import type { GameServer } from "../../GameServer";
+import { guildOf } from "../../guilds";
+import type { Player } from "../../Player";
+import { playerState } from "../../state";
+import { rankingOf } from "../rankings";
+
+/** Points travel in 16 bits, and one without any is not ranked. */
+const POINTS = { least: 1, most: 65_535 };
+
+export const deedsOf = playerState("arena", () => ({
+  /** In all his life: the first opponents are mild. */
+  fights: 0,
+  weekFights: 0,
+  beatenAt: 0,
+  /** Attacks by residents since he was last here. */
+  visits: 0,
+}));
+
+export function currentSeason({ openedAt, now }: GameServer): Season {
+  return seasonAt(openedAt, now);
+}
+
+/** In the night between two seasons fights are for practice. */
+export function isCounting(server: GameServer): boolean {
+  return server.now >= currentSeason(server).start;
+}
+
+export function settingsOf(server: GameServer): VQArenaTbl {
+  const { id } = currentSeason(server);
+  const row = VQArenaTbl.getCfgBySeasonId(id);
+  if (!row) throw new Error(`the arena has no season ${id}`);
+  return row;
+}
+
+/** 0 for one who has not fought this season, and so is not ranked. */
+export function rankedPoints({ isResident, data: { arenaData } }: Player): number {
+  return isResident || arenaData.seasonFights > 0 ? arenaData.score : 0;
+}
+
+export function changePoints({ data: { arenaData } }: Player, change: number): number {
+  const before = arenaData.score;
+  arenaData.score = clamp(before + change, POINTS.least, POINTS.most);
+  return arenaData.score - before;
+}
+
+/** By user name, from 1. */
+export function placesOf(server: GameServer): Map<string, number> {
+  return new Map(
+    rankingOf(server, eRankType.arena).map(([{ username }], at) => [username, at + 1]),
+  );
+}
+
+export function rivalRecord(player: Player, places: Map<string, number>): ArenaUserData {
+  return Object.assign(new ArenaUserData().copydata(player.data), {
+    arenaScore: player.data.arenaData.score,
+    arenaRank: places.get(player.username) ?? 0,
+    protectTime: deedsOf(player).beatenAt,
+    fName: guildOf(player)?.data.name ?? "",
+  });
+}
+
+export function logRecord(
+  owner: Player,
+  rival: Player,
+  isWin: boolean,
+  fightuuid: string,
+): ArenaLogUserData {
+  return Object.assign(new ArenaLogUserData().copydata(rival.data), {
+    fightuuid,
+    createIime: owner.server.now,
+    isWin,
+    score: rival.data.arenaData.score,
+    selfScore: owner.data.arenaData.score,
+    protectTime: deedsOf(rival).beatenAt,
+    fName: guildOf(rival)?.data.name ?? "",
+  });
+}
