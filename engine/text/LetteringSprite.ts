@@ -7,13 +7,18 @@ import { giveSheetBack, type Lettering, type Sheet, takeSheet } from "./letterin
 /** While pictures are still on their way, a screen's texts may take several frames as well. */
 const MOST_MS_A_FRAME = 30;
 
-const writing = { frame: -1, since: 0 };
+const writing = { frame: -1, since: 0, isBehind: false };
+
+/** Whether the frame that was drawn last has put off a text to the next one. */
+export const isWritingBehind = (): boolean => writing.isBehind;
 
 function hasTimeToWrite(): boolean {
   const now = performance.now();
   if (writing.frame !== clock.frameCount)
-    Object.assign(writing, { frame: clock.frameCount, since: now });
-  return now - writing.since < MOST_MS_A_FRAME || isAllDrawn();
+    Object.assign(writing, { frame: clock.frameCount, since: now, isBehind: false });
+  const hasTime = now - writing.since < MOST_MS_A_FRAME || isAllDrawn();
+  writing.isBehind ||= !hasTime;
+  return hasTime;
 }
 
 /**

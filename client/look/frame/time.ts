@@ -1,9 +1,11 @@
 /** A scene's time. It runs with the display until the scene holds it; then only waiting moves it. */
 import { clock, FRAME_MS, stage, startFrames, textsOnScreen, uiRoot } from "../../../engine";
 import { whenDrawn } from "../../../engine/res/pending";
+import { isWritingBehind } from "../../../engine/text/LetteringSprite";
 
 const SETTLE_MS = 450; // longer than any window takes to open
 const PATIENCE_MS = 60_000;
+const MOST_FRAMES_OF_TEXT = 20; // a text that is put off and then hidden is never written
 
 let isHeld = false;
 
@@ -72,10 +74,11 @@ export async function picturesArrived(): Promise<void> {
   await whenDrawn();
 }
 
-/** Draws a frame. While time is held the canvas has it when the call returns. */
+/** Draws a frame with all its texts. While time is held the canvas has it when the call returns. */
 export async function draw(): Promise<void> {
   stage.isDrawn = true;
-  if (isHeld) clock.step(0);
-  else await play(1);
+  for (let frame = 0; frame === 0 || (isWritingBehind() && frame < MOST_FRAMES_OF_TEXT); frame++)
+    if (isHeld) clock.step(0);
+    else await play(1);
   stage.isDrawn = false;
 }
