@@ -3,6 +3,7 @@ import { findNodes, liveCounts, resources, tap, tapText, textsOnScreen } from ".
 import {
   againstLevel,
   computeFight,
+  asOpponent,
   expectReport,
   onServerFight,
 } from "../../../../server/features/fights";
@@ -23,7 +24,7 @@ import { restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import type { FightResult } from "../../../message/commands";
 import { Camps, enumTaskType, eTeamtype, FightEndCode, TurnInput } from "../../../message/enums";
-import { JoinNewSceneC2GS } from "../../../message/game/FightMsg";
+import { JoinNewSceneGS2C } from "../../../message/game/FightMsg";
 import { JJCFightEnd } from "../../../message/game/JJCMsg";
 import { cTeamUser } from "../../../message/vq/teamData";
 import { artPainter } from "../../art";
@@ -194,11 +195,7 @@ describe("a server's fight", () => {
   });
 
   test("a bounty's reward comes in the fight's slot, and is shown over the wanted list", async () => {
-    const { server, player } = await startFighter();
-    onServerFight(server, eTeamtype.monsterReward, () => ({
-      fight: againstLevel(player, 1),
-      settle: () => ({ reward: grant(player, [[201, 3]]) }),
-    }));
+    const { player } = await startFighter({ stock: { 208: 1 } });
     begin(new FGFightMonsterReward(1));
     await fightUntil(openSettlement);
     expect(FGUIManager.ins.pageNameOrderList.slice(-2)).toEqual([
@@ -260,9 +257,10 @@ describe("a server's fight", () => {
       await until(() => liveCounts().tweens === 0);
       return { ...liveCounts(), nodes: findNodes(() => true).length };
     };
-    const first = await once();
+    await once(); // what is made with the first fight stays
+    const second = await once();
     await once();
-    expect(await once()).toEqual(first);
+    expect(await once()).toEqual(second);
   });
 });
 
@@ -343,8 +341,9 @@ describe("the client's own fights", () => {
   ])(
     "task $taskType is a duel with the sign $sign, reported after its end",
     async ({ taskType, sign }) => {
-      const { player } = await startFighter();
-      GSMIns.sendServer(JoinNewSceneC2GS.with({ taskType }));
+      const { player, server } = await startFighter();
+      const userList = [player, server.residents[40]].map(asOpponent);
+      player.send(JoinNewSceneGS2C.with({ taskType, userList }));
       await play(250);
       expect(VQFightMgr.isFighting).toBe(false);
       const view = await until(openBattleScreen);
