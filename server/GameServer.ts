@@ -121,6 +121,11 @@ export class GameServer {
     return [...this.players, ...this.residents];
   }
 
+  /** For what each login asks: without the residents, unless they are there already. */
+  get everybodyKnown(): Player[] {
+    return this.population.known;
+  }
+
   onCommand<T extends keyof Commands>(command: T, handler: CommandHandler<T>): void {
     enter(this.commands, command, handler as unknown as AnyCommandHandler, eCmdType[command]);
   }
@@ -289,9 +294,10 @@ export class GameServer {
     const refusal = attempt(eCmdType[request.mType], () => {
       if (isRecord) this.takeRecord(player, request);
       else this.takeCommand(player, request);
-      for (const hook of this.answeredHooks) hook(player);
     });
     if (refusal) player.pushRefusal(isRecord ? eCmdType.errCode : request.mType, refusal);
+    // What has been granted stays so, whatever goes wrong afterwards.
+    else for (const hook of this.answeredHooks) attempt("after a request", () => hook(player));
     return refusal;
   }
 

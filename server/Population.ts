@@ -35,6 +35,11 @@ export class Population {
     return this.residentList ?? this.settle();
   }
 
+  /** Accounts alone until somebody has asked for the residents. */
+  get known(): Player[] {
+    return [...this.players, ...(this.residentList ?? [])];
+  }
+
   onResident(name: string, hook: (resident: Player) => void): void {
     if (this.residentHooks.has(name)) throw new Error(`two features settle residents as ${name}`);
     this.residentHooks.set(name, hook);
