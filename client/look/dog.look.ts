@@ -112,10 +112,16 @@ export const VQDogTurntableLotteryView = atHome(async () => {
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDogTurntableLotteryView, { args: [inv] });
   await play(1500);
 });
-export const VQDogVisitListView = atHome((home) => tap(home.ui.m_btn_visit));
+const visits = (home: Home) => tap(home.ui.m_btn_visit);
+export const VQDogVisitListView = atHome(visits, { ...GROWN, friends: 6 });
+export const dogVisitsNone = atHome(visits);
 export const VQDogShareView = atHome((home) => tap(home.ui.m_btn_share));
 export const VQDogVisitorsView = atHome((home) => tap(home.ui.m_btn_like));
 export const VQDogOrnamentView = atHome((home) => tap(home.ui.m_ornamentBtn));
+export const VQDogShopView = atHome((home) => tap(home.ui.m_btn_shop), {
+  ...GROWN,
+  stock: { WBB: 90 },
+});
 export const VQDogCompendiumView = atHome((home) => {
   DC.selfVo.vq_partner.dEndArr = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12];
   DC.selfVo.vq_partner.dcArr = ["1", "2", "3"];

@@ -1,4 +1,13 @@
-import { column, component, controller, group, list, stack, type UI } from "../../../../engine";
+import {
+  column,
+  component,
+  controller,
+  group,
+  list,
+  row,
+  stack,
+  type UI,
+} from "../../../../engine";
 import {
   bodyOnDark,
   button,
@@ -28,6 +37,7 @@ import {
   tipLine,
   windowFrame,
 } from "../VQCommon";
+import { goodsList } from "../VQShop";
 import { PACKAGE } from "./house";
 
 /** `m_state`: 0 the home can be visited, 1 it is still closed. */
@@ -227,6 +237,20 @@ export const UI_VQDogOrnamentView = component(
   ),
 );
 export type UI_VQDogOrnamentView = UI<typeof UI_VQDogOrnamentView>;
+
+export const UI_VQDogShopView = component(
+  PACKAGE,
+  "VQDogShopView",
+  windowFrame(
+    { title: "汪汪铺", height: 1660 },
+    {
+      purse: row({ gap: 10 }, { m_coin: icon("", 60), m_purse: heading("") }),
+      m_list: goodsList(),
+      hint: note("小黄看店，骨头概不赊账"),
+    },
+  ),
+);
+export type UI_VQDogShopView = UI<typeof UI_VQDogShopView>;
 
 const PageItem = component(
   PACKAGE,

@@ -424,11 +424,11 @@ export class VQDogHouse extends UI_VQDogHouse.Base implements DogActor, DogKeepe
   /** Sends him to a piece of his furniture, if he can and will go. */
   private send(event: VQDogEvent, furniture: VQFurnitureType): void {
     const state = this.fsm.getCurrentState();
-    if (this.dataMgr.isDie || !this.dataMgr.checkFurnitureCanUse(furniture)) return;
+    if (this.dataMgr.isDie) return;
     if (this.dataMgr.isIll) return FloatEffect.upItems("狗子生病了不想互动");
     if (state !== VQDogState.Idle && state !== VQDogState.Move)
       return FloatEffect.upItems("等等，别急");
-    this.fsm.triggerEvent(event, { furniture });
+    if (this.dataMgr.checkFurnitureCanUse(furniture)) this.fsm.triggerEvent(event, { furniture });
   }
 
   private onReply(command: eCmdType, { value1, value2 }: DogReply): void {

@@ -1,4 +1,4 @@
-import { type PointLike, timer, tweens } from "../../../../engine";
+import { NodeEvent, type Pointer, type PointLike, timer, tweens } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
 import { CustomIndexEm, CustomKey } from "../../../message/enums";
 import { ReviveView, UI_VQDogHouseView } from "../../../res/ui/VQDogHouseView";
@@ -45,6 +45,7 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_feed.onClick(this, this.onFeed);
     ui.m_furnitureBtn.onClick(this, this.onFurniture);
+    ui.m_btn_shop.onClick(this, open("shop"));
     ui.m_ornamentBtn.onClick(this, this._onClickOrnament);
     ui.m_btn_share.onClick(this, this.onShare);
     ui.m_btn_like.onClick(this, this.onLike);
@@ -54,7 +55,10 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
     ui.m_friendship.onClick(this, this.openFriendshipTip);
     ui.m_house.m_turntable.onClick(this, open("turntable"));
     ui.m_house.m_compendiumBtn.onClick(this, this._onClickCompendiumBtn);
-    ui.m_house.m_furniture1.m_diaryBtn.onClick(this, this.onDiary);
+    const { m_diaryBtn } = ui.m_house.m_furniture1;
+    m_diaryBtn.onClick(this, this.onDiary);
+    // A press on it does not take the home along.
+    m_diaryBtn.on(NodeEvent.DOWN, this, (pointer: Pointer) => pointer.stopPropagation());
   }
 
   override onEnable(): void {
@@ -294,6 +298,7 @@ const views = {
   ornaments: () => UINameConst.VQDogOrnamentView,
   compendium: () => UINameConst.VQDogCompendiumView,
   turntable: () => UINameConst.VQDogTurntableView,
+  shop: () => UINameConst.VQDogShopView,
 };
 
 export const moodName = (mood: number): string =>

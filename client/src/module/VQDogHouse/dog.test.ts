@@ -10,7 +10,7 @@ import { enumChatType, ServerCounter, VQFurnitureType } from "../../../message/e
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { JumpView } from "../jump/JumpView";
-import { FriendMgr, PartnerDataSource } from "../VQFriend/FriendMgr";
+import { FriendMgr } from "../VQFriend/FriendMgr";
 import { HouseMap } from "./HouseMap";
 import { VQDogHouseCtrl } from "./VQDogHouseCtrl";
 import { VQDogMoveProxy } from "./VQDogMoveProxy";
@@ -159,6 +159,23 @@ test("furniture is unlocked with its item, placed, and seen in the home after a 
   expect(house.furnitureArr[1].m_icon.visible).toBe(true);
 });
 
+test("his shop sells for his coins, and the better things only to a close friend", async () => {
+  const { home } = await atHome({
+    ...GROWN,
+    stock: { WBB: 90 },
+    prepare: ({ data }) => void (data.vq_partner.iLv = 1),
+  });
+  tap(home.ui.m_btn_shop);
+  const { ui } = await opened(UINameConst.VQDogShopView);
+  await play(500);
+  tap(ui.m_list.cellAt(7)!.m_btn_buy); // the little table
+  await until("亲密2级");
+  tap(ui.m_list.cellAt(4)!.m_btn_buy);
+  await until(() => DC.getItemCostNum(711) === 1);
+  expect([DC.getItemCostNum("WBB"), ui.m_purse.text]).toEqual([50, "50"]);
+  await until("已售完");
+});
+
 test("ten turns of the wheel cost ten tickets, count towards the gift, and are booked once", async () => {
   const { house, player } = await atHome();
   house.m_turntable.fireClick();
@@ -193,6 +210,9 @@ test("the delivery box is booked as it is opened, and comes again after its time
 test("a page of the diary sends one out, pays, and can then be kept", async () => {
   const { house } = await atHome();
   const [page] = dog().diaryArr;
+  const { x, y } = house;
+  drag(house.m_furniture1.m_diaryBtn, 60, 60);
+  expect([house.x, house.y]).toEqual([x, y]);
   tap(house.m_furniture1.m_diaryBtn);
   await until("陪他去看看");
   await play(400);
@@ -224,10 +244,14 @@ test("an invitation to see him stands in the chat, and pays once a day", async (
 });
 
 test("another's dog is praised, stroked and fed once a day, and his master's home knows of it", async () => {
-  const { server } = await startGame(GROWN);
-  const host = server.residents[60];
-  const total = host.data.vq_partner.nuveNum;
-  FriendMgr.ins.sendFriendPartnerData(host.username, PartnerDataSource.Home);
+  const { server, home } = await atHome({ ...GROWN, friends: 1 });
+  const [{ username }] = FriendMgr.ins.friendList;
+  const total = server.findPlayer(username)!.data.vq_partner.nuveNum;
+  tap(home.ui.m_btn_visit);
+  await until("去串门");
+  await play(500);
+  const list = await opened(UINameConst.VQDogVisitListView);
+  tap(list.ui.m_list.cellAt(0)!.m_btn_visit);
   const { ui } = await opened(UINameConst.VQDogHouseVisitView);
   await play(600);
   tap(ui.m_btn_like);

@@ -33,6 +33,8 @@ UI_HookGetReward.bind(HookGetRewardView);
 
 const DEPTH_MS = 300;
 const CLOCK_MS = 1000;
+/** He runs a little way first: a monster's pictures would hold up the page's own. */
+const FIRST_EVENT_MS = 1500;
 const BOX_SPINE = "dynamic/ui/VQDogPlace/SK/dz_ui_baoxiang";
 const PICKS = [0, 1, 2, 3, 4];
 const LAST_PICK = 4;
@@ -107,7 +109,8 @@ export class VQHookView extends FUIBase<UI_VQHookView> {
     ui.m_map.m_run.play(null, -1);
     this.sortDepth();
     timer.loop(DEPTH_MS, this, this.sortDepth);
-    void this.randomEvent(++this.chain);
+    const chain = ++this.chain;
+    timer.once(FIRST_EVENT_MS, this, () => void this.randomEvent(chain));
   }
 
   clearAni(): void {

@@ -1,0 +1,38 @@
+import { eShopType } from "../../../message/enums";
+import { UI_VQDogShopView } from "../../../res/ui/VQDogHouseView";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { ItemMgr } from "../item/ItemMgr";
+import { buyOffer, ownBuyer } from "../VQShop/purchase";
+import { leftOf, lockOf, shelfOf } from "../VQShop/rules";
+import { VQShopItem } from "../VQShop/VQShopItem";
+
+const COIN = "WBB";
+
+/** What his coins buy: food, furniture and ornaments. The closer he is, the more he sells. */
+export class VQDogShopView extends FUIBase<UI_VQDogShopView> {
+  static override ui = UI_VQDogShopView;
+
+  override onEnable(): void {
+    E.ins.on(EventName.VQ_REFRESH_SHOP, this, this.refresh);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { ui } = this;
+    const buyer = ownBuyer();
+    ui.m_coin.icon = ItemMgr.getItemIcon(COIN);
+    ui.m_purse.text = `${DC.getItemCostNum(COIN)}`;
+    ui.m_list.setData(shelfOf(eShopType.dog, buyer), (offer, cell) => {
+      const standing = {
+        left: leftOf(eShopType.dog, offer, DC.selfVo),
+        lock: lockOf(eShopType.dog, offer.id, buyer),
+      };
+      const item = new VQShopItem(cell);
+      item.show(offer, standing);
+      item.onBuy(standing, () => buyOffer(eShopType.dog, offer));
+    });
+  }
+}
