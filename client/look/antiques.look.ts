@@ -4,7 +4,7 @@ import { ArtifactType, IdentifyAction } from "../message/enums";
 import { OneArtifactData } from "../message/game/OneArtifactData";
 import { DC, GSMIns } from "../src/manager/DataCenter";
 import { EventName } from "../src/manager/EventName";
-import type { UINameConst } from "../src/manager/FGUI";
+import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import { JumpView } from "../src/module/jump/JumpView";
 import { FGUITipsManager } from "../src/module/Tips/FGUITipsManager";
 import { VQAntiqueMgr } from "../src/module/VQAntique/VQAntiqueMgr";
@@ -19,13 +19,14 @@ const player: GameOptions = {
   shipGrade: 36,
   stock: {
     ...Object.fromEntries(FOUND.map((id) => [id, 1])),
-    4511: 60,
+    4511: 300,
     4513: 20,
-    4601: 30,
-    634: 900,
-    633: 60,
+    4601: 300,
+    4602: 60,
+    634: 9000,
+    633: 120,
     614: 40,
-    632: 30,
+    632: 300,
     MONEY: 9_000_000,
   },
 };
@@ -91,10 +92,38 @@ export const VQAntiqueStarUpView = kept(async () => {
   await raise(BELL, true, 3);
   await open("VQAntiqueStarUpView", owned(BELL));
 });
+/** At its last star, a piece wakes up. */
+const atTopStar = async () => {
+  await raise(BELL, false, 10);
+  await open("VQAntiqueStarUpView", owned(BELL));
+};
+export const antiqueReadyToWake = kept(atTopStar);
+export const antiqueWaking = kept(async () => {
+  await atTopStar();
+  FGUIManager.ins.getActivePanel(UINameConst.VQAntiqueStarUpView.uiName)!.ui.m_c1.selectedIndex = 1;
+  await play(200);
+  tapText("开光");
+  await film(12, 150);
+});
+export const antiqueAwake = kept(async () => {
+  await atTopStar();
+  VQAntiqueMgr.inst.awaken(BELL);
+  await until("开光成功");
+  await settle();
+  FGUIManager.ins.closePanel(UINameConst.VQArtifactUpView.uiName);
+  await settle();
+});
 export const antiqueStoryPiece = kept(() => open("VQAntiqueStarUpView", owned(BOX)));
 export const VQZhiBaoStarUpView = kept(async () => {
   await raise(TREE, false, 7);
   await open("VQZhiBaoStarUpView", TREE);
+});
+export const antiqueBestAwake = kept(async () => {
+  await raise(TREE, false, 25);
+  await open("VQZhiBaoStarUpView", TREE);
+  tapText("开光");
+  await until("开光成功");
+  await settle();
 });
 export const VQArtifactSkillView = kept(async () => {
   for (const skill of [63610, 63610, 63620]) {

@@ -17,6 +17,9 @@ const RICH: GameOptions = {
     MONEY: 900_000,
     631: 900,
     632: 60,
+    604: 30,
+    605: 30,
+    606: 30,
     2540: 90,
     3503: 40,
     3505: 40,
@@ -80,6 +83,7 @@ export const VQMagicWeaponChooseDeputyView = open("VQMagicWeaponChooseDeputyView
 ]);
 export const VQMagicWeaponBagView = after("法宝袋");
 export const VQMagicWeaponStarupView = after("法宝袋", "镇纸山印");
+export const weaponFragments = after("法宝袋", "并蒂莲灯", "换残片");
 export const VQMagicWeaponTujianView = after("法宝袋", "看图鉴");
 export const VQMagicWeaponAttrTip = after("全部属性");
 export const VQMagicWeaponNewSuitView = inHall(async () => {

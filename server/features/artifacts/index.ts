@@ -9,7 +9,7 @@ import {
 } from "../../../client/message/vq/VQArtifactMsg";
 import {
   awakeningCost,
-  generalFragmentOf,
+  fragmentsOf,
   skillLevelFor,
   suitsOfSkill,
   suitState,
@@ -50,10 +50,10 @@ export function artifacts(server: GameServer): void {
   });
 
   server.onCommand(eCmdType.artifactShardChange, (player, [id, amount]) => {
-    const row = VQArtifactTbl.getCfg(id) ?? refuse(Refused.BadRequest);
-    const general = generalFragmentOf(row.quality) || refuse(Refused.BadRequest);
+    const { own, general } = fragmentsOf(id) ?? refuse(Refused.BadRequest);
+    if (!general) refuse(Refused.BadRequest);
     wholeNumber(amount, 1);
-    const inv = buy(player, [[general, amount]], [[row.fragId, amount]]);
+    const inv = buy(player, [[general, amount]], [[own, amount]]);
     return { numbers: [id, amount], texts: [toJson(inv)] };
   });
 

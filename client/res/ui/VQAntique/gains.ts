@@ -337,7 +337,7 @@ export const UI_VQArtifactUpView = component(
     {
       m_stars: starRow(),
       m_list_sign: signTags(),
-      gains: ground(
+      m_gains: ground(
         "storyBox",
         { fillX: true, padding: [36, 60] },
         { m_list_prop: list(PropRow, { fillX: true, scroll: false }) },

@@ -126,7 +126,10 @@ export const StarEffect = component(
   row(
     { fillX: true, minHeight: 72, gap: 18, touchable: false },
     {
-      m_stars: part("stars", { width: 200, height: 38, count: 5, value: 0 }),
+      place: group(
+        { width: 200, height: 38 },
+        { m_stars: part("stars", { width: 200, height: 38, count: 5, value: 0 }) },
+      ),
       m_title: note("", { grow: 1, wrap: true }).on("m_lit", { 1: { color: onPaper.gain } }),
       m_flash: part("light", { inset: -30, alpha: 0 }),
       m_lit: controller(2),

@@ -19,6 +19,7 @@ import {
   amountPicker,
   body,
   button,
+  buttonRow,
   caption,
   chip,
   cost,
@@ -509,7 +510,7 @@ export const UI_VQAntiqueShardChange = component(
   dialogFrame(
     { title: "换残片", gap: 28 },
     {
-      m_lab_hint: paragraph("一片换一片，鼎里捞出来的都能补。", { align: "center" }),
+      m_lab_hint: paragraph("一片换一片，缺哪块补哪块。", { align: "center" }),
       both: inset(
         { layout: "row", gap: 56, padding: [30, 40], justify: "center" },
         {
@@ -559,7 +560,10 @@ export const UI_VQTipsArtifactView = component(
         { m_list_prop: list(PropRow, { fillX: true, gap: 0, scroll: false }) },
       ),
       m_suit: SuitBlock,
-      m_btn_back: button("返回", { kind: "secondary" }),
+      buttons: buttonRow({
+        m_btn_back: button("返回", { kind: "secondary", size: "pair" }),
+        m_btn_compose: button("合成", { size: "pair" }),
+      }),
       m_best: controller(2),
     },
   ),

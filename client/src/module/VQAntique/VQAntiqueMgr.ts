@@ -37,6 +37,7 @@ import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { propBAdd2A } from "../VQProp/attributes";
 import { getStarQuality, showAntiqueSign, showSuit } from "./antiqueLook";
 import {
+  awakeningCost,
   generalFragmentOf,
   gradeForLevel,
   isWaiting,
@@ -140,7 +141,8 @@ export class VQAntiqueMgr {
     const row = VQArtifactTbl.getCfg(id);
     if (!row) return false;
     if (!piece) return DC.getItemCostNum(row.fragId) >= row.synthesizeNum;
-    return VQAntiqueMgr.canLevelUp(piece) || VQAntiqueMgr.canStarUp(piece);
+    const { canLevelUp, canStarUp, canAwaken } = VQAntiqueMgr;
+    return canLevelUp(piece) || canStarUp(piece) || canAwaken(piece);
   }
 
   static canLevelUp(piece: OneArtifactData): boolean {
@@ -150,6 +152,11 @@ export class VQAntiqueMgr {
 
   static canStarUp(piece: OneArtifactData): boolean {
     const cost = starCost(piece);
+    return cost.length > 0 && holds(cost);
+  }
+
+  static canAwaken(piece: OneArtifactData): boolean {
+    const cost = awakeningCost(piece);
     return cost.length > 0 && holds(cost);
   }
 

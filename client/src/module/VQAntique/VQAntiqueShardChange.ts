@@ -2,13 +2,14 @@ import { eCmdType } from "../../../message/commands";
 import { UI_VQAntiqueShardChange } from "../../../res/ui/VQAntique";
 import { ask } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
-import { VQArtifactTbl } from "../../tbl";
+import { VQAntiqueTbl, VQArtifactTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import type { VQAntiqueShardChangeData } from "../Tips/records/treasures";
 import { TipsBase } from "../Tips/TipsBase";
-import { VQAntiqueMgr } from "./VQAntiqueMgr";
+import { fragmentsNeeded } from "./fragments";
+import { fragmentsOf } from "./rules";
 
-/** General fragments become those of one artifact. */
+/** General fragments become those of one artifact or magic weapon. */
 export class VQAntiqueShardChange extends TipsBase<
   UI_VQAntiqueShardChange,
   VQAntiqueShardChangeData
@@ -26,14 +27,14 @@ export class VQAntiqueShardChange extends TipsBase<
     super.onEnable(record);
     this.id = record.id;
     const { ui } = this;
-    const row = VQArtifactTbl.getCfg(this.id);
-    if (!row) return this.closePanel();
-    const general = VQAntiqueMgr.getClipByQuality(row.quality);
+    const fragments = fragmentsOf(this.id);
+    if (!fragments) return this.closePanel();
+    const { own, general } = fragments;
     const held = DC.getItemCostNum(general);
     ui.m_item0.setData(general);
-    ui.m_item1.setData(row.fragId);
+    ui.m_item1.setData(own);
     ui.m_lab_have0.text = `有${held}片`;
-    ui.m_lab_have1.text = `有${DC.getItemCostNum(row.fragId)}片`;
+    ui.m_lab_have1.text = `有${DC.getItemCostNum(own)}片`;
     ui.m_amount.set({
       min: Math.min(1, held),
       max: held,
@@ -45,20 +46,18 @@ export class VQAntiqueShardChange extends TipsBase<
 
   /** Towards the next star, or the whole piece where it is not owned. */
   private showBar(): void {
-    const row = VQArtifactTbl.getCfg(this.id);
+    const row = VQAntiqueTbl.getCfg(this.id) ?? VQArtifactTbl.getCfg(this.id);
     if (!row) return;
-    const cost = VQAntiqueMgr.getAntiqueUpCost(row.id);
-    const need = cost.find(([key]) => String(key) === String(row.fragId))?.[1];
     const { m_bar, m_amount } = this.ui;
     m_bar.set({
-      max: need ?? row.synthesizeNum,
+      max: fragmentsNeeded(row.id) || row.synthesizeNum,
       value: DC.getItemCostNum(row.fragId) + m_amount.value,
     });
   }
 
   private onConfirm(): void {
     const amount = this.ui.m_amount.value;
-    if (amount < 1) return FloatEffect.upItems("鼎里没有残片了");
+    if (amount < 1) return FloatEffect.upItems("通用的残片用完了");
     ask(this, eCmdType.artifactShardChange, { value: [this.id, amount] }, () => this.closePanel());
   }
 }

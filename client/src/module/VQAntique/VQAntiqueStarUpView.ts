@@ -18,7 +18,8 @@ import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
-import { regionName, showAntiqueSign, showMember, showName } from "./antiqueLook";
+import { regionName, showMember, showName, showSignRow } from "./antiqueLook";
+import { openFragmentExchange } from "./fragments";
 import { awakeningCost, gradeForLevel, levelCost, MIRROR, starCost } from "./rules";
 import { showArtifactStar, VQAntiqueMgr } from "./VQAntiqueMgr";
 import { isArtifactCanStarUp } from "./VQStoryAntiqueBagView";
@@ -43,6 +44,8 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
   _canClick = true;
   _currencyBar!: VQCurrencyBar;
 
+  /** The last star has brought a mark to light. */
+  private hasNewSign = false;
   /** The costs of the open tab. */
   private cost: ItemPair[] = [];
 
@@ -153,7 +156,7 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
   }
 
   onSignRender(index: number, cell: SignTag): void {
-    showAntiqueSign(this.data.signs[index], cell);
+    showSignRow(this.data.signs, index, cell, this.hasNewSign);
   }
 
   /** `added` is a bonus in per cent. */
@@ -162,20 +165,8 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
     return String(added === 0 ? value : Math.trunc(value + (value * added) / 100));
   }
 
-  /** Offers as many general fragments as the next star still lacks. */
   onChangeClick(): void {
-    const row = VQArtifactTbl.getCfg(this.data.id);
-    if (!row) return;
-    const general = VQAntiqueMgr.getClipByQuality(row.quality);
-    if (!general) return FloatEffect.upItems("这一等的古董，没有通用的残片");
-    const own = VQAntiqueMgr.getAntiqueUpCost(row.id).find(
-      ([key]) => String(key) === String(row.fragId),
-    );
-    const lacking = (own?.[1] ?? 0) - DC.getItemCostNum(row.fragId);
-    const record = FGUITipsManager.ins.getData(EventName.VQ_ANTIQUE_SHARD_CHANGE);
-    record.id = row.id;
-    record.defaultNum = lacking > 0 ? Math.min(lacking, DC.getItemCostNum(general)) : 0;
-    record.show();
+    openFragmentExchange(this.data.id);
   }
 
   /** Flat attributes first on the level tab, percentages first on the star tab; else as they come. */
@@ -203,6 +194,7 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
     ui.m_c1.selectedIndex = isArtifactCanStarUp(piece.id) ? STAR : LEVEL;
     ui.m_artifact.m_icon.url = VQAntiqueMgr.inst.getIcon(piece.id);
     ui.m_lab_desc.text = row.desc;
+    ui.m_btn_change.visible = VQAntiqueMgr.getClipByQuality(row.quality) > 0;
     showName(ui.m_name, row.id);
     ui.m_lab_price.text = "";
     this.refresh();
@@ -251,14 +243,16 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
           : "";
     ui.m_btn_up.title = !isStar
       ? "升级"
-      : stars.length > 0 || awakening.length === 0
-        ? "升星"
-        : "开光";
+      : data.isAwakening
+        ? "已开光"
+        : stars.length > 0 || awakening.length === 0
+          ? "升星"
+          : "开光";
     ui.m_btn_up.grayed = this.cost.length === 0 || isLow;
     const canUp = !ui.m_btn_up.grayed && VQAntiqueMgr.checkCost(0, this.cost);
     ui.m_btn_up.m_red.visible = canUp;
     ui.m_tab_level.m_red.visible = VQAntiqueMgr.canLevelUp(data);
-    ui.m_tab_star.m_red.visible = isArtifactCanStarUp(data.id);
+    ui.m_tab_star.m_red.visible = isArtifactCanStarUp(data.id) || VQAntiqueMgr.canAwaken(data);
   }
 
   private onUp(): void {
@@ -291,7 +285,9 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
     const piece = DC.selfVo.vq_artifact.artifactArr[id];
     if (id !== this.data.id || !piece) return;
     this.data = piece;
+    this.hasNewSign = piece.signs.length > before.signs.length;
     this.refresh(true);
+    this.hasNewSign = false;
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArtifactUpView, {
       args: [before, piece],
       showAni: enumWindowAniType.Scale,

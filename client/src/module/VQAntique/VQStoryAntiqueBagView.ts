@@ -28,7 +28,6 @@ import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { PetMgr } from "../VQPet/PetMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { ItemUseMgr } from "../VQTips/ItemUseMgr";
 import { VQTreasureRedData } from "../VQTreasure/VQTreasureRedData";
 import { regionName, showNameOnPaper, told } from "./antiqueLook";
 import { isWaiting, suitBonuses } from "./rules";
@@ -212,9 +211,6 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
   onSuitArtifactClicked(suitId: number, id: number): void {
     const piece = owned()[id];
     if (!piece) {
-      const row = VQArtifactTbl.getCfg(id);
-      if (row && VQAntiqueMgr.checkAntiqueCanUp(id))
-        return void ItemUseMgr.ins.compose(row.fragId, row.synthesizeNum);
       const tips = FGUITipsManager.ins.getData(EventName.VQ_TIPS_ARTIFACT_MAX_LEVEL);
       tips.id = id;
       return tips.show();

@@ -1,15 +1,17 @@
 import { ArtifactType } from "../../../message/enums";
 import type { OneArtifactData } from "../../../message/game/OneArtifactData";
 import { type PropRow, type StarEffect, UI_VQTipsArtifactView } from "../../../res/ui/VQAntique";
-import { type AttrPair, VQArtifactTbl, VQPrivilegeTbl, VQPropTbl } from "../../tbl";
+import { DC } from "../../manager/DataCenter";
+import { type AttrPair, VQArtifactTbl, VQPropTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { onLinkSkill } from "../../utils/VQViewUtils";
 import type { VQTipsArtifactData } from "../Tips/records/treasures";
 import { TipsBase } from "../Tips/TipsBase";
 import { PetMgr } from "../VQPet/PetMgr";
+import { ItemUseMgr } from "../VQTips/ItemUseMgr";
 import { regionName, showAntiqueSign, showNameOnPaper } from "./antiqueLook";
 import { VQAntiqueMgr } from "./VQAntiqueMgr";
-import { bigStarsAt, showZhiBaoProps } from "./zhiBao";
+import { bigStarsAt, showStarEffect, showZhiBaoProps } from "./zhiBao";
 
 /** Of `m_arrow`: the look of an attribute at its highest. */
 const AT_TOP = 2;
@@ -29,6 +31,7 @@ export class VQTipsArtifactView extends TipsBase<UI_VQTipsArtifactView, VQTipsAr
     ui.m_list_sign.itemRenderer = (index, cell) =>
       showAntiqueSign(this.piece?.signs[index] ?? 0, cell);
     ui.m_btn_back.onClick(this, this.closePanel);
+    ui.m_btn_compose.onClick(this, this.onCompose);
     ui.m_lab_skill.onLink(this, onLinkSkill);
   }
 
@@ -59,6 +62,8 @@ export class VQTipsArtifactView extends TipsBase<UI_VQTipsArtifactView, VQTipsAr
     const suitId = VQAntiqueMgr.inst.getSuitIdByAntiqueId(id);
     VQAntiqueMgr.showSuit(suitId, ui.m_suit, id);
     ui.m_suit.visible = suitId !== 0;
+    const isOwned = id in DC.selfVo.vq_artifact.artifactArr;
+    ui.m_btn_compose.visible = !isOwned && VQAntiqueMgr.checkAntiqueCanUp(id);
   }
 
   refreshZhiBao(): void {
@@ -71,11 +76,15 @@ export class VQTipsArtifactView extends TipsBase<UI_VQTipsArtifactView, VQTipsAr
     showZhiBaoProps(ui.m_list_prop, id, row.max_star);
   }
 
+  /** Its fragments make a whole piece. */
+  private onCompose(): void {
+    const row = VQArtifactTbl.getCfg(this.id);
+    if (row && ItemUseMgr.ins.compose(row.fragId, row.synthesizeNum)) this.closePanel();
+  }
+
   onStarRender(index: number, cell: StarEffect): void {
     const isLit = !this.piece || bigStarsAt(this.id, this.piece.star) >= index + 1;
-    cell.m_title.text = VQPrivilegeTbl.getCfg(this.effects[index])?.desc ?? "";
-    cell.m_lit.selectedIndex = Number(isLit);
-    cell.m_stars.set({ count: this.effects.length, value: isLit ? index + 1 : 0 });
+    showStarEffect(cell, this.effects[index], index + 1, isLit);
   }
 
   onPropRender(index: number, cell: PropRow): void {

@@ -180,13 +180,19 @@ export class VQZhiBaoStarUpView extends FUIBase<UI_VQZhiBaoStarUpView> {
     this.refreshZhiBao(piece, flags);
     this.refreshArtifact(piece, flags);
     this.ui.m_artifact.m_starUp.play();
+    const showAni = enumWindowAniType.Scale;
+    if (piece.isAwakening && !before.isAwakening)
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArtifactUpView, {
+        args: [before, piece],
+        showAni,
+      });
     if (!isBig) return;
     // The last flame becomes the star.
     const to = this.getStarPos(new Point(), bigStarsAt(id, piece.star) - 1);
     VQFlyMgr.inst.flyBezier(from, to, this.ui, signURL("star"));
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQZhibaoStarUpSuccessView, {
       args: [id, before.star],
-      showAni: enumWindowAniType.Scale,
+      showAni,
     });
   }
 }

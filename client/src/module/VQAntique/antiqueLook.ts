@@ -1,5 +1,5 @@
 /** What the screens of artifacts draw alike. */
-import type { UILoader } from "../../../../engine";
+import { timer, type UILoader } from "../../../../engine";
 import { ArtifactType } from "../../../message/enums";
 import type { OneArtifactData } from "../../../message/game/OneArtifactData";
 import type { Member, SignTag, StarRow, SuitBlock } from "../../../res/ui/VQAntique/parts";
@@ -18,6 +18,7 @@ import {
 import { type SuitBonus, suitBonuses } from "./rules";
 
 const STARS = 5;
+const MULTIPLIER_SHOWN_MS = 1000;
 const HIGHEST_TIER = 3;
 /** One star of a row springs up after the other. */
 const STAR_APART_MS = 60;
@@ -83,6 +84,20 @@ export function showAntiqueSign(id: number, tag: SignTag, withMultiplier = true)
   tag.m_quality.selectedIndex = row.quality - 1;
   tag.m_title.text = row.desc;
   tag.m_mult.text = withMultiplier ? `x${row.mult / WHOLE}` : "";
+}
+
+/** One of the marks of a piece. With `animated` the newest, which is the last, springs in. */
+export function showSignRow(
+  signs: readonly number[],
+  index: number,
+  tag: SignTag,
+  animated: boolean,
+): void {
+  showAntiqueSign(signs[index], tag);
+  tag.m_mult.visible = true;
+  if (!animated || index !== signs.length - 1) return;
+  const hide = () => tag.isDisposed || (tag.m_mult.visible = false);
+  tag.m_t0.play(() => timer.once(MULTIPLIER_SHOWN_MS, tag, hide));
 }
 
 /** 0 is no suit. */

@@ -104,6 +104,24 @@ test("from the lineup to the shelf: a piece rises in level and star, and the sui
   expectSameStock(player);
 });
 
+test("at its last star a piece wakes up, once, and is worth more to the hero", async () => {
+  const { player } = await collector({ 632: 10, MONEY: 200_000 });
+  await keepSuit();
+  player.data.vq_artifact.artifactArr[JADE].star = 10;
+  await ask(eCmdType.artifactIdentify, [IdentifyAction.Seen, JADE]); // brings the news
+  const before = propsOf(player);
+  JumpView.openNamed("VQAntiqueStarUpView", owned(JADE));
+  const view = await opened(UINameConst.VQAntiqueStarUpView);
+  view.ui.m_c1.selectedIndex = 1;
+  await tapThrough("开光");
+  await until("开光成功");
+  expect(owned(JADE).isAwakening).toBe(true);
+  expect([632, JADE_SHARD].map((id) => DC.getItemCostNum(id))).toEqual([0, 0]);
+  expect(propsOf(player)).not.toBe(before);
+  expect(view.ui.m_btn_up.grayed).toBe(true);
+  expectSameStock(player);
+});
+
 test("one tap raises a whole land as far as clay and grade allow", async () => {
   await collector({ [CLAY]: 20, MONEY: 100_000 });
   await keepSuit();
@@ -124,7 +142,8 @@ test("a whole suit lights its skill, a top treasure goes along: both are in the 
   await closeRewards();
 
   const bag = await opened(UINameConst.VQStoryAntiqueBagView);
-  bag.onSuitArtifactClicked(0, TREE); // its fragments suffice
+  bag.onSuitArtifactClicked(0, TREE); // a preview, and its fragments suffice
+  await tapThrough("合成");
   await closeRewards();
   await tapThrough("请回家");
   await until(() => owned(TREE)?.num === 0);

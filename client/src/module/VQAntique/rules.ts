@@ -5,6 +5,8 @@ import type { ArtifactUserData } from "../../../message/vq/VQArtifactMsg";
 import {
   type AttrPair,
   type ItemPair,
+  VQAntiqueSysSettingTbl,
+  VQAntiqueTbl,
   VQArtifactAwakeningTbl,
   VQArtifactLvTbl,
   VQArtifactSettingTbl,
@@ -111,11 +113,23 @@ function withOwnFragments(id: number, ...costs: (ItemPair[] | null)[]): ItemPair
     .map(([key, amount]) => [String(key) === OWN_FRAGMENT ? fragId : key, amount]);
 }
 
+const fragmentFor = (quality: number, rows: readonly (readonly number[])[] = []): number =>
+  rows.find(([grade]) => grade === VQQualityTbl.getRealQuality(quality))?.[1] ?? 0;
+
 /** The fragment that stands in for those of any artifact of the quality; 0 if there is none. */
-export function generalFragmentOf(quality: number): number {
-  const grade = VQQualityTbl.getRealQuality(quality);
-  const rows = VQArtifactSettingTbl.getCfg(1)?.generalFrag ?? [];
-  return rows.find(([one]) => one === grade)?.[1] ?? 0;
+export const generalFragmentOf = (quality: number): number =>
+  fragmentFor(quality, VQArtifactSettingTbl.getCfg(1)?.generalFrag);
+
+/** Of an artifact or a magic weapon: its own fragment, and the general one that turns into it. */
+export function fragmentsOf(id: number): { own: number; general: number } | undefined {
+  const weapon = VQAntiqueTbl.getCfg(id);
+  if (weapon)
+    return {
+      own: weapon.fragId,
+      general: fragmentFor(weapon.quality, VQAntiqueSysSettingTbl.getCfg()?.generalFrag),
+    };
+  const artifact = VQArtifactTbl.getCfg(id);
+  return artifact && { own: artifact.fragId, general: generalFragmentOf(artifact.quality) };
 }
 
 export interface SuitState {

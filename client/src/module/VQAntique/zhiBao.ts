@@ -5,7 +5,8 @@ import type { PropRow, StarEffect } from "../../../res/ui/VQAntique/parts";
 import { VQArtifactStarLvTbl, VQArtifactTbl, VQPrivilegeTbl, VQPropTbl } from "../../tbl";
 import { pieceProps } from "./rules";
 
-const MOST_STARS = 5;
+/** Of a star beside a privilege. */
+const STAR_WIDTH = 40;
 
 export enum ZhiBaoDiffType {
   None = 0,
@@ -53,6 +54,13 @@ export function diffZhiBao(
     : ZhiBaoDiffType.BigStar;
 }
 
+/** A privilege, and the stars that it asks for. */
+export function showStarEffect(cell: StarEffect, id: number, count: number, isLit: boolean): void {
+  cell.m_title.text = VQPrivilegeTbl.getCfg(id)?.desc ?? "";
+  cell.m_lit.selectedIndex = Number(isLit);
+  cell.m_stars.set({ count, value: isLit ? count : 0, width: count * STAR_WIDTH });
+}
+
 /** The row's privileges, lit up to the big stars. The newest flares up after the delay. */
 export function showZhiBaoStarEffectItems(
   list: UIList<StarEffect>,
@@ -62,10 +70,7 @@ export function showZhiBaoStarEffectItems(
   delayMs = 0,
 ): void {
   list.setData(row.star_skill ?? [], (id, cell, index) => {
-    const isLit = bigStars >= index + 1;
-    cell.m_title.text = VQPrivilegeTbl.getCfg(id)?.desc ?? "";
-    cell.m_lit.selectedIndex = Number(isLit);
-    cell.m_stars.set({ count: MOST_STARS, value: isLit ? index + 1 : 0 });
+    showStarEffect(cell, id, index + 1, bigStars >= index + 1);
     if (animated && index === bigStars - 1)
       timer.once(delayMs, cell, () => cell.isDisposed || cell.m_rise.play());
   });

@@ -33,6 +33,8 @@ export abstract class NewArtifactView<UI extends Ground> extends TipsBase<
   VQGetNewArtifactData
 > {
   override closesOnMask = true;
+  /** A request to close it does what a tap does: a known piece is collected. */
+  protected override closesOnRequest = false;
   /** Of the pooled record, which another popup may take meanwhile. */
   protected id = 0;
   private from: GetNewFrom | null = null;
@@ -47,6 +49,7 @@ export abstract class NewArtifactView<UI extends Ground> extends TipsBase<
     if (!record) return;
     this.id = record.id;
     this.from = record.from;
+    E.ins.on(EventName.TIPS_CLOSE, this, this.onClosePanel);
     if (VQAutoExploreMgr.ins.isOpen) VQAutoExploreMgr.ins.setPause(true, this.ui.name);
     const row = VQArtifactTbl.getCfg(this.id);
     const suit = VQArtifactSuitTbl.getCfg(VQAntiqueMgr.inst.getSuitIdByAntiqueId(this.id));

@@ -4,13 +4,15 @@ import type { OneArtifactData } from "../../../message/game/OneArtifactData";
 import { type PropRow, type SignTag, UI_VQArtifactUpView } from "../../../res/ui/VQAntique";
 import { FUIBase } from "../../manager/FGUI";
 import { type AttrPair, VQPropTbl } from "../../tbl";
-import { showAntiqueSign } from "../VQAntique/antiqueLook";
+import { showSignRow } from "../VQAntique/antiqueLook";
 import { showArtifactStar, VQAntiqueMgr } from "../VQAntique/VQAntiqueMgr";
 
 /** Four frames at 24 a second. */
 const ROW_APART_MS = (1000 * 4) / 24;
-const MULTIPLIER_SHOWN_MS = 1000;
 const UP = 2;
+
+const valueIn = (list: readonly AttrPair[], key: string): number =>
+  list.find((pair) => pair[0] === key)?.[1] ?? 0;
 
 /** A piece has risen: its newest mark, and what each attribute gains. */
 export class VQArtifactUpView extends FUIBase<UI_VQArtifactUpView> {
@@ -30,26 +32,26 @@ export class VQArtifactUpView extends FUIBase<UI_VQArtifactUpView> {
     showArtifactStar(ui.m_stars, after, true);
     this.signs = after.signs;
     this.hasNewSign = after.signs.length > before.signs.length;
-    this.before = VQAntiqueMgr.getArtifactPropOffset(before);
-    this.after = VQAntiqueMgr.getArtifactPropOffset(after);
+    const then = VQAntiqueMgr.getArtifactPropOffset(before);
+    this.after = VQAntiqueMgr.getArtifactPropOffset(after).filter(
+      ([key, value]) => value > valueIn(then, key),
+    );
+    this.before = this.after.map(([key]) => [key, valueIn(then, key)]);
     ui.m_list_sign.itemRenderer = (index, cell) => this.onSignRender(index, cell);
     ui.m_list_sign.numItems = this.signs.length;
     ui.m_list_prop.itemRenderer = (index, cell) => this.onPropRender(index, cell);
-    ui.m_list_prop.numItems = Math.max(this.before.length, this.after.length);
+    ui.m_list_prop.numItems = this.after.length;
+    // A small step can be too little for a whole point.
+    ui.m_gains.visible = this.after.length > 0;
   }
 
   onSignRender(index: number, cell: SignTag): void {
-    showAntiqueSign(this.signs[index], cell);
-    cell.m_mult.visible = true;
-    if (!this.hasNewSign || index !== this.signs.length - 1) return;
-    const hide = () => cell.isDisposed || (cell.m_mult.visible = false);
-    cell.m_t0.play(() => timer.once(MULTIPLIER_SHOWN_MS, cell, hide));
+    showSignRow(this.signs, index, cell, this.hasNewSign);
   }
 
   onPropRender(index: number, cell: PropRow): void {
-    const [key] = this.before.at(index) ?? this.after[index];
-    const valueIn = (list: AttrPair[]) => list.find((pair) => pair[0] === key)?.[1] ?? 0;
-    const gain = Math.max(0, valueIn(this.after) - valueIn(this.before));
+    const [key] = this.after[index];
+    const gain = Math.max(0, valueIn(this.after, key) - valueIn(this.before, key));
     const unit = VQPropTbl.getCfg(key)?.unit;
     cell.m_title.text = VQPropTbl.getName(key);
     cell.m_value.text = `+${unit ? `${gain / 100}${unit}` : gain}`;

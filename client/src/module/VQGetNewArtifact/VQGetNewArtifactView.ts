@@ -20,6 +20,7 @@ import { NewArtifactView } from "./NewArtifactView";
 /** A lost answer frees the button after this time. */
 const LOCK_MS = 3000;
 const MULTIPLIER_SHOWN_MS = 1000;
+const STAR_SOUND = 10155;
 const [NO_ARROW, DOWN, UP] = [0, 1, 2];
 
 /** A find under its dust: the player wipes it, and sees what it is worth. */
@@ -126,7 +127,11 @@ export class VQGetNewArtifactView extends NewArtifactView<UI_VQGetNewArtifactVie
     const stars = this.ui.m_stars.cells;
     stars.forEach((star, index) => {
       star.m_icon.visible = false;
-      const show = () => star.isDisposed || (star.m_icon.visible = true);
+      const show = () => {
+        if (star.isDisposed) return;
+        star.m_icon.visible = true;
+        SoundUtils.ins.playSoundById(STAR_SOUND);
+      };
       if (index === 0) show();
       else timer.once(index / stars.length, star, show);
     });
@@ -149,6 +154,7 @@ export class VQGetNewArtifactView extends NewArtifactView<UI_VQGetNewArtifactVie
     cell.m_value.text = value === 0 ? "" : `+${shown}${unit}`;
     const { newScore, oldScore } = this;
     cell.m_arrow.selectedIndex = newScore === oldScore ? NO_ARROW : newScore > oldScore ? UP : DOWN;
+    if (this.data.style === GetNewArtifactStyle.Identify) cell.m_rise.play();
   }
 
   /** With the result, it is collected; under its dust, it goes on waiting on its shelf. */

@@ -18,6 +18,7 @@ import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import {
   type AttrPair,
+  type ItemPair,
   VQAntiqueLibraryTbl,
   VQAntiqueSuitTbl,
   VQAntiqueTbl,
@@ -223,6 +224,12 @@ export class VQMagicWeaponMgr {
   /** Enough fragments of a weapon that the player lacks. */
   canCompose(id: number): boolean {
     return !this.weapons.antiques[id] && DC.chkItemCostEnough(composeCost(id), false);
+  }
+
+  /** Of the next star, or of putting it together while it is not owned; none at the last star. */
+  getUpCost(id: number): ItemPair[] | undefined {
+    const { antiques, antiquesStar } = this.weapons;
+    return antiques[id] ? starCost(id, antiquesStar[id] ?? 0) : composeCost(id);
   }
 
   checkCompose(): boolean {

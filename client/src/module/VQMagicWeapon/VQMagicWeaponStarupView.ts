@@ -8,6 +8,8 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import type { ItemPair } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
+import { openFragmentExchange } from "../VQAntique/fragments";
+import { fragmentsOf } from "../VQAntique/rules";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { composeCost, starCost } from "./rules/slots";
 import { MagicWeaponSuitAttrRenderCB } from "./suitEffects";
@@ -49,7 +51,6 @@ export class VQMagicWeaponStarupView extends FUIBase<UI_VQMagicWeaponStarupView>
     const { _id: id } = this;
     const mgr = VQMagicWeaponMgr.ins;
     const weapons = DC.selfVo.vq_antique;
-    const isOwned = Boolean(weapons.antiques[id]);
     const star = starOf(id);
     refreshLBBigIcon(roll.m_bigIcon, id);
     showWeaponStars(roll.m_bigIcon.m_star, id, star);
@@ -82,13 +83,23 @@ export class VQMagicWeaponStarupView extends FUIBase<UI_VQMagicWeaponStarupView>
     part.m_list_suitAttr.numItems = effects.length;
     this._curSuitChangeData = effects.map(({ state, skillLv }) => (state ? skillLv : 0));
 
-    const cost = isOwned ? starCost(id, star) : composeCost(id);
-    roll.m_isMax.selectedIndex = Number(cost === undefined);
-    roll.m_c3.selectedIndex = Number(!isOwned);
+    roll.m_c3.selectedIndex = Number(!weapons.antiques[id]);
     roll.m_used.selectedIndex = Number(VQMagicWeaponMgr.checkFormationState(id));
-    roll.m_list_cost.setData(cost ?? [], showCost);
-    roll.m_btn_starUp.m_red.visible = isOwned ? mgr.canStarUp(id) : mgr.canCompose(id);
     this.ui.m_btn_left.visible = this.ui.m_btn_right.visible = this._canRollIndexArr.length > 1;
+    this.refreshCost();
+  }
+
+  refreshCost(): void {
+    const { m_btn_change, m_rollPart: roll } = this.ui;
+    const { _id: id } = this;
+    const mgr = VQMagicWeaponMgr.ins;
+    const cost = mgr.getUpCost(id);
+    roll.m_isMax.selectedIndex = Number(cost === undefined);
+    roll.m_list_cost.setData(cost ?? [], showCost);
+    roll.m_btn_starUp.m_red.visible = DC.selfVo.vq_antique.antiques[id]
+      ? mgr.canStarUp(id)
+      : mgr.canCompose(id);
+    m_btn_change.visible = cost !== undefined && Boolean(fragmentsOf(id)?.general);
   }
 
   roll(offset: number): void {
@@ -111,11 +122,13 @@ export class VQMagicWeaponStarupView extends FUIBase<UI_VQMagicWeaponStarupView>
     ui.m_btn_right.onClick(this, () => this.roll(1));
     ui.m_bottom.onClick(this, this.onClosePanel);
     ui.m_rollPart.m_btn_starUp.onClick(this, this.onStarUp);
+    ui.m_btn_change.onClick(this, () => openFragmentExchange(this._id));
   }
 
   override onEnable([position, entries]: [position: number, entries: readonly BagEntry[]]): void {
     E.ins
       .on(EventName.VQ_MAGIC_WEAPON_STARUP, this, this.onStarUpMsg)
+      .on(EventName.UPDATE_BAG, this, this.refreshCost)
       .on(EventName.VQ_MAGIC_WEAPON_FORMATION, this, () => this.close());
     this._currencyBar?.onEnable();
     this._showData = entries;

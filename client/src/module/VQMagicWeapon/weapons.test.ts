@@ -1,9 +1,16 @@
 import { expect, test } from "vitest";
-import { drag, tap, textsOnScreen } from "../../../../engine";
+import { drag, tap, tapText, textsOnScreen } from "../../../../engine";
 import { grant } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
-import { play } from "../../../../testing/bench";
+import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
+import {
+  fightUntil,
+  openBattleScreen,
+  openSettlement,
+  skipFight,
+  startFighter,
+} from "../../../../testing/fights";
 import { restartServer } from "../../../../testing/server";
 import { startGame, type StartOptions } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
@@ -14,9 +21,12 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { JumpView } from "../jump/JumpView";
 import { getHeroSkills } from "../combat/combat-player/heroSkills";
+import { FGFightMainLevel } from "../combat/manager/FGFightMainLevel";
+import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { VQMagicWeaponMgr } from "./VQMagicWeaponMgr";
 
 const HALL = 1219;
+const FOURTH_BOSS = 100091;
 const { VQMagicWeaponMainView, VQMagicWeaponTip } = UINameConst;
 const rich: StartOptions = {
   shipGrade: 50,
@@ -71,11 +81,15 @@ test("from the hall: a weapon is put into a slot, raised and starred, and all is
   expect([starsOf(3003), DC.selfVo.vq_antique.equipPos1[1].antiqueId]).toEqual([1, 3011]);
 });
 
-test("fragments make a weapon, whose popup leads it into its slot and then lets the queue go on", async () => {
-  await startGame({ shipGrade: 30, cLv: 10, stock: { 3509: 60 } });
+test("its own and general fragments make a weapon, whose popup leads it into its slot and then lets the queue go on", async () => {
+  await startGame({ shipGrade: 30, cLv: 10, stock: { 3509: 40, 606: 50 } });
   JumpView.jump(HALL);
   await opened(VQMagicWeaponMainView);
-  await tapThrough("法宝袋", "唠叨芭蕉扇", "合成");
+  await tapThrough("法宝袋", "唠叨芭蕉扇", "换残片", "兑换");
+  tap((await opened(UINameConst.VQGetRewardView)).ui.m_mask);
+  expect(DC.getItemCostNum(606)).toBe(30); // no more than it lacked
+  await play(400);
+  await tapThrough("合成");
   const popup = await opened(UINameConst.VQMagicWeaponNewGetView);
   expect(textsOnScreen().join()).toContain("第三扇开始讲当年");
   expect(PopupCtrl.ins.isRunningPopOpen(PopupType.VQGetLingBao)).toBe(true);
@@ -86,6 +100,20 @@ test("fragments make a weapon, whose popup leads it into its slot and then lets 
   show.onClosePanel();
   await play(600);
   expect(PopupCtrl.ins.isBusy).toBe(false);
+});
+
+test("a boss leaves his weapon, which shows itself once the fight is over", async () => {
+  const { player } = await startFighter({ shipGrade: 50 });
+  for (const { playerData } of [player.data, DC.selfVo]) playerData.mainLevelId = FOURTH_BOSS;
+  VQServerCombatMgr2.ins.begin(new FGFightMainLevel(FOURTH_BOSS));
+  await skipFight();
+  await fightUntil(openSettlement);
+  await play(600);
+  const popup = () => FGUIManager.ins.getActivePanel(UINameConst.VQMagicWeaponNewGetView.uiName);
+  expect(popup()).toBeUndefined();
+  tapText("离开");
+  await until(popup);
+  expect([openBattleScreen(), DC.selfVo.vq_antique.antiques[3004]]).toEqual([undefined, 1]);
 });
 
 test("a refused request frees the popup and the level button", async () => {
