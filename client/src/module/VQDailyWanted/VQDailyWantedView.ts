@@ -1,0 +1,226 @@
+import type { MonsterRewardExploreMapInfo } from "../../../message/game/MonsterRewardMsg";
+import { eRankType } from "../../../message/enums";
+import { UI_VQDailyWantedView, type WantedItem } from "../../../res/ui/VQDailyWanted";
+import { enter, motions } from "../../../res/ui/VQCommon";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { VQDailyWantedTbl, VQMonsterRewardDialogTbl } from "../../tbl";
+import { StringUtils } from "../../utils/StringUtils";
+import { PowerTextChangePropEm, setPowerText } from "../../utils/VQViewUtils";
+import { FGFightMonsterReward } from "../combat/manager/FGFightMonsterReward";
+import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { VQBeStrongCtr } from "../VQBeStrong/VQBeStrongCtr";
+import { reachedLands } from "../VQBigWorld/rules";
+import { landName } from "../VQBigWorld/sideLineLooks";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import {
+  bountiesOf,
+  canSkip,
+  costOf,
+  isBossHidden,
+  isLastGroup,
+  isRewardDue,
+  needFightOf,
+  openBounties,
+} from "./rules";
+import { VQDailyWantedMgr } from "./VQDailyWantedMgr";
+import { VQDailyWantedTipsView } from "./VQDailyWantedTipsView";
+
+/** States of a monster's cell. */
+enum Hunt {
+  Fight,
+  Skip,
+  Done,
+}
+
+/** The board of one land: three small posters, and the boss who comes out after them. */
+export class VQDailyWantedView extends FUIBase<UI_VQDailyWantedView> {
+  static override ui = UI_VQDailyWantedView;
+  override blockOther = true;
+
+  /** The row of the boss on the large poster. */
+  bossId = 0;
+
+  private land: MonsterRewardExploreMapInfo | undefined;
+  private readonly scratch = { color: "" };
+
+  refresh(): void {
+    const { ui } = this;
+    const geoIds = this.geoIds();
+    const mgr = VQDailyWantedMgr.ins;
+    if (!geoIds.includes(mgr.lastLand)) mgr.lastLand = landToHunt(geoIds);
+    const land = (this.land = mgr.getMapDailyDataByMapId(mgr.lastLand));
+    ui.m_btn_left.visible = ui.m_btn_right.visible = geoIds.length > 1;
+    ui.m_own.setVars({ power: StringUtils.convertNum(DC.selfVo.combatPower) });
+    if (!land) return this.showEmpty();
+
+    const rows = bountiesOf(land);
+    const boss = rows.find((row) => row.ifBoss);
+    this.bossId = boss?.id ?? 0;
+    ui.m_land.title = `${landName(land.geoId)} 第${land.groupId}榜`;
+    ui.m_list_monster.setData(
+      rows.filter((row) => !row.ifBoss),
+      (row, cell) => this.onMonsterRender(row, cell),
+    );
+    this.showBoss(boss, land);
+    const told = VQMonsterRewardDialogTbl.getAllCfg().find(
+      ({ geoId, groupId }) => geoId === land.geoId && groupId === land.groupId,
+    );
+    ui.m_words.text = (openBounties(land).length > 0 ? told?.dialog1 : told?.dialog2) ?? "";
+  }
+
+  onMonsterRender(row: VQDailyWantedTbl, cell: WantedItem): void {
+    const need = needFightOf(row) ?? 0;
+    const isDone = this.land?.finishIds.includes(row.id);
+    const canBeSkipped = canSkip(row, DC.selfVo);
+    cell.m_icon.url = VQDailyWantedTipsView.pictureOf(row);
+    cell.m_name.text = row.name;
+    cell.m_power.setVars({ power: StringUtils.convertNum(need) });
+    cell.m_c1.selectedIndex = this.getStyleByPower(row.killPower, need);
+    cell.m_c2.selectedIndex = isDone ? Hunt.Done : canBeSkipped ? Hunt.Skip : Hunt.Fight;
+    cell.m_btn_fight.title = canBeSkipped ? "擒获" : "挑战";
+    cell.m_btn_fight.setClick(() => this.onFightMonster(row.id, canBeSkipped));
+    cell.m_tap.setClick(() => this.onBossOrMonsterClick(row.id));
+  }
+
+  /** 0 where the power is enough to win by hand, else 1 to 3 as the fight gets harder. */
+  getStyleByPower(killPower: number, needPower: number): number {
+    if (DC.selfVo.combatPower >= killPower) return 0;
+    return 1 + Math.min(2, setPowerText(PowerTextChangePropEm.TextColor, this.scratch, needPower));
+  }
+
+  /** Of the row that is fought, the boss unless told. */
+  checkItemEnough(id = this.bossId): boolean {
+    const row = VQDailyWantedTbl.getCfg(id);
+    const isEnough = !row || costOf(row).every(([key, need]) => DC.getItemCostNum(key) >= need);
+    if (!isEnough) FloatEffect.upItems("消耗道具不足");
+    return isEnough;
+  }
+
+  onFightMonster(id: number, skip: boolean): void {
+    const row = VQDailyWantedTbl.getCfg(id);
+    if (!row || !this.checkItemEnough(id)) return;
+    if (skip) return VQDailyWantedMgr.ins.skipMonster(id);
+    if (VQServerCombatMgr2.ins.isBackFighting)
+      return FloatEffect.upItems("当前正在后台战斗中，无法进行战斗！");
+    if (DC.selfVo.cLv < row.playerLevel) return FloatEffect.upItems("头衔不足，这张悬赏还揭不得");
+    VQBeStrongCtr.openBeStrongWarn(needFightOf(row) ?? 0, () => this.gogogoFight(id));
+  }
+
+  onFightClick(): void {
+    const { land } = this;
+    if (!land) return FloatEffect.upItems("还没有人贴悬赏");
+    if (isRewardDue(land)) return VQDailyWantedMgr.ins.takeBossReward(land.geoId);
+    if (land.takenBossReward) return FloatEffect.upItems("这里的悬赏都揭完了，明早再贴新的");
+    // His followers come first.
+    const next = openBounties(land).find((row) => !row.ifBoss);
+    if (next) this.onFightMonster(next.id, canSkip(next, DC.selfVo));
+    else this.onFightMonster(this.bossId, false);
+  }
+
+  /** 0 is the boss. */
+  onBossOrMonsterClick(id: number): void {
+    const args = id || this.bossId;
+    if (!args) return;
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDailyWantedTipsView, {
+      args,
+      showAni: enumWindowAniType.Scale,
+    });
+  }
+
+  onClickRankCB(): void {
+    E.ins.event(EventName.VQ_OPEN_RANK_LIST_VIEW, [eRankType.bounties]);
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    E.ins.event(EventName.VQ_MONSTER_REWARD_CLICK);
+    ui.makeFullScreen();
+    VQCurrencyBar.fill(ui.m_top, this.module);
+    ui.m_btn_fight.onClick(this, this.onFightClick);
+    ui.m_boss.onClick(this, () => this.onBossOrMonsterClick(0));
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_rank.onClick(this, this.onClickRankCB);
+    ui.m_btn_left.onClick(this, () => this.turn(-1));
+    ui.m_btn_right.onClick(this, () => this.turn(1));
+  }
+
+  /** Without a land it shows the one that was looked at last. */
+  override onEnable(geoId?: number): void {
+    E.ins
+      .on(EventName.VQ_MONSTER_REWARD_UPDATE, this, this.refresh)
+      .on(EventName.VQ_COMBAT_POWER_CHANGED, this, this.refresh);
+    if (geoId) VQDailyWantedMgr.ins.lastLand = geoId;
+    this.refresh();
+    enter(this.ui.m_list_monster.cells, motions.row);
+  }
+
+  private gogogoFight(id: number): void {
+    VQServerCombatMgr2.ins.begin(new FGFightMonsterReward(id));
+  }
+
+  private showBoss(boss: VQDailyWantedTbl | undefined, land: MonsterRewardExploreMapInfo): void {
+    const { m_boss, m_btn_fight, m_progress, m_list_reward } = this.ui;
+    const isBeaten = boss !== undefined && land.finishIds.includes(boss.id);
+    const hidden = isBossHidden(land);
+    const due = isRewardDue(land);
+    const small = bountiesOf(land).filter((row) => !row.ifBoss);
+    const caught = small.filter(({ id }) => land.finishIds.includes(id)).length;
+    m_boss.m_icon.url = boss ? VQDailyWantedTipsView.pictureOf(boss) : "";
+    m_boss.m_name.text = boss?.name ?? "";
+    m_boss.m_power.setVars({ power: StringUtils.convertNum((boss && needFightOf(boss)) ?? 0) });
+    m_boss.m_hint.text = isBeaten ? "" : hidden ? "还躲着" : "露面了";
+    m_boss.m_stamp.visible = isBeaten;
+    m_boss.m_power.visible = !isBeaten;
+    m_list_reward.show(boss?.reward ?? [], { claimed: land.takenBossReward });
+    const challenge = hidden ? "揭下一张" : "挑战首恶";
+    m_btn_fight.title = due ? "领取赏格" : land.takenBossReward ? "已揭完" : challenge;
+    m_btn_fight.grayed = !due && land.takenBossReward;
+    m_btn_fight.m_red.visible = due;
+    m_progress.text = due
+      ? isLastGroup(land)
+        ? "首恶落网，赏格在此"
+        : "首恶落网，领了赏格换新榜"
+      : land.takenBossReward
+        ? "明早五点再贴新榜"
+        : `已擒获 ${caught}/${small.length}`;
+  }
+
+  private showEmpty(): void {
+    const { ui } = this;
+    this.bossId = 0;
+    ui.m_land.title = "还没有悬赏";
+    ui.m_words.text = "板子空着，只有几颗图钉。等你走到下一处，就有人来贴了。";
+    ui.m_list_monster.numItems = 0;
+    ui.m_boss.visible = false;
+    ui.m_btn_fight.grayed = true;
+  }
+
+  private geoIds(): number[] {
+    const mgr = VQDailyWantedMgr.ins;
+    return reachedLands(DC.selfVo).filter((geoId) => mgr.getMapDailyDataByMapId(geoId));
+  }
+
+  private turn(step: -1 | 1): void {
+    const geoIds = this.geoIds();
+    const at = geoIds.indexOf(VQDailyWantedMgr.ins.lastLand) + step;
+    VQDailyWantedMgr.ins.lastLand = geoIds.at(at % geoIds.length) ?? 0;
+    this.refresh();
+    enter(this.ui.m_list_monster.cells, motions.row);
+  }
+}
+
+/** The newest land with something within reach, else the first that is not finished. */
+function landToHunt(geoIds: number[]): number {
+  const open = geoIds.filter((geoId) => !VQDailyWantedMgr.checkDailyFinishedByMapId(geoId));
+  const power = DC.selfVo.combatPower;
+  return (
+    open.findLast((geoId) => VQDailyWantedMgr.dailyWantedMinPower(geoId) <= power) ??
+    open.at(0) ??
+    geoIds.at(-1) ??
+    0
+  );
+}

@@ -1,0 +1,61 @@
+import type { UIButton, UIComponent } from "../../../../engine";
+import type { ExchangeRow } from "../../../res/ui/VQOffers";
+import { DC } from "../../manager/DataCenter";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { ActivityPage, type PageEntry } from "../VQActivity/page/ActivityPage";
+import { remainTime } from "../VQActivity/page/remainTime";
+import { isSoldOut } from "../VQActivity/rules";
+import { VQActivityNet } from "../VQActivity/VQActivityNet";
+import { canPay, flag, isFlagged, isQuiet, keepQuiet } from "./reminders";
+
+type Page = UIComponent & { m_btn_day: UIButton };
+
+/** Goods for goods, with reminders of what the player is saving for. */
+export abstract class ExchangePage<UI extends Page> extends ActivityPage<UI> {
+  protected override remainText = remainTime.gift;
+
+  override onAwake(): void {
+    super.onAwake();
+    this.ui.m_btn_day.onClick(this, this.clickTipTime);
+  }
+
+  protected show(): void {
+    this.ui.m_btn_day.selected = isQuiet(this._node.id);
+  }
+
+  protected _renderItem(entry: PageEntry, cell: ExchangeRow): void {
+    const { row, data } = entry;
+    const isOver = isSoldOut(row, data);
+    cell.m_c1.selectedIndex = Number(isOver);
+    cell.m_c2.selectedIndex = 0;
+    cell.m_cost.show(row.cost);
+    cell.m_rewards.show(row.bonus, { claimed: isOver });
+    cell.m_limit.text = `已换 ${data.count}/${row.value2 ?? 0}`;
+    cell.m_btn.grayed = isOver;
+    cell.m_btn.m_red.visible = !isOver && isFlagged(row.id) && canPay(row);
+    cell.m_btn.setClick(() => this._onClickReceiveBtn(entry));
+    cell.m_btn_tip.selected = isFlagged(row.id);
+    cell.m_btn_tip.setClick(() => this._onClickTipsBtn(entry, cell.m_btn_tip));
+  }
+
+  protected _onClickReceiveBtn({ row, data, aId }: PageEntry): void {
+    if (isSoldOut(row, data)) return FloatEffect.upItems("兑换次数已达上限");
+    if (!DC.chkItemCostEnough(row.cost) || this._msgLock.isLock) return;
+    VQActivityNet.ins.ActivityMSG(aId, row.id);
+    this._msgLock.addLock();
+  }
+
+  protected _onClickTipsBtn({ data }: PageEntry, toggle: UIButton): void {
+    flag(data.cfgId, toggle.selected);
+    this.redraw();
+  }
+
+  /** The activities that the day's silence is for. */
+  protected quietIds(): number[] {
+    return [this._node.id];
+  }
+
+  private clickTipTime(): void {
+    keepQuiet(this.quietIds(), this.ui.m_btn_day.selected);
+  }
+}

@@ -1,0 +1,118 @@
+import type { UIComponent } from "../../../../engine";
+import { CustomIndexEm, CustomKey } from "../../../message/enums";
+import type { OfferCard } from "../../../res/ui/VQOffers";
+import { DC } from "../../manager/DataCenter";
+import { RechargeMgr } from "../../manager/RechargeMgr";
+import type { VQActivity2Tbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { PurchaseForm, type VQPurchaseButton } from "../kit/VQPurchaseButton";
+import { ActivityPage, type PageEntry } from "../VQActivity/page/ActivityPage";
+import { remainTime } from "../VQActivity/page/remainTime";
+import { firstDayOf, isSoldOut, productOf } from "../VQActivity/rules";
+import { VQActivityNet } from "../VQActivity/VQActivityNet";
+import { offerKey } from "../VQActivity/VQXinFuTeHuiNewProxy";
+
+export interface Offer extends PageEntry {
+  /** A pack for money that has been bought as often as it may be. */
+  soldOut: boolean;
+  /** The player has not seen it before this visit. */
+  isNew: boolean;
+}
+
+/** Of an offer's cell. */
+export enum Sale {
+  Open,
+  Over,
+  Locked,
+}
+
+const { VQXinFuTeHui } = CustomIndexEm;
+const { VQXinFuTeHuiNewUnlock2 } = CustomKey;
+
+/** What the stalls of a new server share: offers for money and for goods, and the mark of the new ones. */
+export abstract class OfferPage<UI extends UIComponent> extends ActivityPage<UI> {
+  protected override remainText = remainTime.gift;
+  /** The rows that are marked as new for as long as the page lives. */
+  protected readonly _unlockArr: number[] = [];
+
+  /** What is still for sale comes first. */
+  protected offers(): Offer[] {
+    const offers = this.entriesOf().map((entry) => ({
+      ...entry,
+      soldOut: productOf(entry.row) > 0 && isSoldOut(entry.row, entry.data),
+      isNew: false,
+    }));
+    this._showNewUnlock(offers);
+    for (const offer of offers) offer.isNew = this._unlockArr.includes(offer.row.id);
+    const isOver = ({ row, data }: Offer) => Number(isSoldOut(row, data));
+    return offers.sort((a, b) => isOver(a) - isOver(b));
+  }
+
+  /** Marks what the player has not seen yet, and notes that he has seen it now. */
+  protected _showNewUnlock(offers: Offer[]): void {
+    const seen = DC.getCustomData<string[]>(VQXinFuTeHui, VQXinFuTeHuiNewUnlock2) ?? [];
+    const fresh = offers.filter(
+      ({ row }) => this.counts(row) && !seen.includes(offerKey(row.cost)),
+    );
+    if (fresh.length === 0) return;
+    this._unlockArr.push(...fresh.map(({ row }) => row.id));
+    const keys = new Set([...seen, ...fresh.map(({ row }) => offerKey(row.cost))]);
+    DC.setCustomData(VQXinFuTeHui, VQXinFuTeHuiNewUnlock2, [...keys]);
+  }
+
+  /** Whether a row can be new: not while it is locked. */
+  protected counts(_row: VQActivity2Tbl): boolean {
+    return true;
+  }
+
+  protected _onClickPurchase({ row, data, aId, soldOut }: Offer): void {
+    if (soldOut || this._msgLock.isLock) return;
+    if (this.daysToWait(row) > 0) return FloatEffect.upItems(`第${firstDayOf(row)}天开卖`);
+    const product = productOf(row);
+    if (product) RechargeMgr.ApplyGameOrderIdMSG(product);
+    else if (row.cost?.length) {
+      if (isSoldOut(row, data)) return FloatEffect.upItems("购买次数已达上限");
+      if (!DC.chkItemCostEnough(row.cost)) return;
+      VQActivityNet.ins.ActivityMSG(aId, data.cfgId);
+    }
+    this._msgLock.addLock();
+  }
+
+  protected _renderItem(offer: Offer, cell: OfferCard): void {
+    const { row, data, isNew } = offer;
+    const isOver = isSoldOut(row, data);
+    const isEarly = this.daysToWait(row) > 0;
+    cell.m_c1.selectedIndex = isOver ? Sale.Over : isEarly ? Sale.Locked : Sale.Open;
+    cell.m_title.text = row.title;
+    cell.m_rewards.show(row.bonus, { claimed: isOver });
+    cell.m_limit.text = isEarly ? `第${firstDayOf(row)}天开卖` : limitWords(offer);
+    cell.m_new.visible = isNew && !isOver;
+    showDiscount(cell, row);
+    showPrice(cell.m_btn, offer);
+    cell.m_btn.grayed = isEarly && !isOver;
+    cell.m_btn.setClick(() => this._onClickPurchase(offer));
+  }
+
+  private daysToWait(row: VQActivity2Tbl): number {
+    return firstDayOf(row) - DateUtil.getOpenDay(this._activityData.sT);
+  }
+}
+
+export const limitWords = ({ row, data }: PageEntry): string =>
+  row.value2 ? `限购 ${Math.min(data.count, row.value2)}/${row.value2}` : "";
+
+/** "8折", or nothing for a price that was never higher. */
+export function showDiscount({ m_discount }: Pick<OfferCard, "m_discount">, row: VQActivity2Tbl) {
+  const tenths = row.originalcost ? ((row.discost ?? 0) / row.originalcost) * 10 : 0;
+  const isLower = tenths > 0 && tenths < 10;
+  m_discount.visible = isLower;
+  if (isLower) m_discount.title = `${Math.max(1, Math.round(tenths))}折`;
+}
+
+export function showPrice(button: VQPurchaseButton, { row, data }: PageEntry): void {
+  if (isSoldOut(row, data)) button.setType(PurchaseForm.Purchased);
+  else if (productOf(row)) button.setType(PurchaseForm.Price, productOf(row));
+  else if (row.cost?.length) button.setType(PurchaseForm.Cost, row.cost[0]);
+  else button.setType(PurchaseForm.Receive);
+}

@@ -1,0 +1,166 @@
+import { expect, test } from "vitest";
+import { findNodes, tap, tapText } from "../../../../engine";
+import { count } from "../../../../server/player";
+import { play, until } from "../../../../testing/bench";
+import { ask, expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import type { StartOptions } from "../../../../testing/startGame";
+import { tapThrough } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
+import { enumStatus, ServerCounter } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, type FUIBase, type UIInfo, UINameConst } from "../../manager/FGUI";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { VQActivityManager } from "../VQActivity/VQActivityManager";
+import { dealTime } from "./VQActivityDailyOptimizationView2";
+
+const view = UINameConst;
+const bought = (activity: number, at: number) =>
+  VQActivityManager.ins.getNodeByCfgId(activity)!.activityData.children[at].count;
+
+/** The page that a hall shows. */
+async function pageInHall<V extends FUIBase>({ uiName }: UIInfo<V>): Promise<V["ui"]> {
+  const ui = await until(() => findNodes(({ name }) => name === uiName).at(0));
+  await play(600);
+  return ui as V["ui"];
+}
+
+async function atOffer<V extends FUIBase>(pos: number, page: UIInfo<V>, options?: StartOptions) {
+  const game = await startOnMainScreen({ serverDay: 1, ...options });
+  VQActivityManager.ins.openActivity(pos);
+  return { ...game, ui: await pageInHall(page), said: notices() };
+}
+
+async function closeReward(): Promise<void> {
+  await until("恭喜获得");
+  await play(900);
+  FGUIManager.ins.closePanel(view.VQGetRewardView.uiName);
+  await play(600);
+}
+
+test("from the menu: goods for jade up to their limit, a pack for money once, and so after a restart", async () => {
+  const game = await startOnMainScreen({ serverDay: 1, stock: { GOLD: 5000 } });
+  const said = notices();
+  await tapThrough("菜单", "活动", "新服特惠");
+  const ui = await pageInHall(view.VQXinFuTeHuiView);
+  expect(ui.m_list.cellAt(0)!.m_new.visible).toBe(true);
+  for (let time = 0; time < 2; time++) {
+    tap(ui.m_list.cellAt(0)!.m_btn);
+    tap(ui.m_list.cellAt(0)!.m_btn);
+    await closeReward();
+  }
+  expect([DC.getItemCostNum("GOLD"), bought(120, 0)]).toEqual([5000 - 2 * 240, 2]);
+  const pack = ui.m_list.cells.find(({ m_title }) => m_title.text === "新鞋一双")!;
+  tap(pack.m_btn);
+  await tapThrough("付款");
+  await closeReward();
+  expect(bought(120, 6)).toBe(1);
+  expect(said).toEqual([]);
+  expectSameStock(game.player);
+
+  FGUIManager.ins.closePanel(view.VQActivityHallView2.uiName);
+  await restartServer(game);
+  VQActivityManager.ins.openActivity(104);
+  const again = await pageInHall(view.VQXinFuTeHuiView);
+  expect([bought(120, 0), again.m_list.cellAt(0)!.m_new.visible]).toEqual([2, false]);
+});
+
+test("a stall of tomorrow is locked, and opens with the day", async () => {
+  const { ui, said, server } = await atOffer(109, view.VQXinFuTeHui3View);
+  tapText("第2天");
+  expect([said.at(-1), ui.m_dayList.selectedIndex]).toEqual(["未开启", 0]);
+  await moveClock(server, SECONDS_PER_DAY);
+  await play(600);
+  tapText("第2天");
+  await until("一碗热面");
+});
+
+test("an exchange gives once what it takes; a flagged one lights the entrance until it is muted", async () => {
+  const stock = { 902: 5, 906: 2, 908: 0 };
+  const { ui, player, said } = await atOffer(105, view.VQActivityDuiHuanView, { stock });
+  const node = VQActivityManager.ins.getNodeByCfgId(121)!;
+  const dot = () => VQActivityManager.ins.getActivityReddotCount(node);
+  const cake = () => ui.m_list.cellAt(2)!;
+  tap(cake().m_btn_tip);
+  expect(dot()).toBe(1);
+  tap(ui.m_btn_day);
+  expect(dot()).toBe(0);
+  tap(cake().m_btn);
+  tap(cake().m_btn);
+  await closeReward();
+  expect([DC.getItemCostNum(902), DC.getItemCostNum(906), bought(121, 2)]).toEqual([2, 0, 1]);
+  tap(cake().m_btn);
+  expect(said).toHaveLength(1);
+  expectSameStock(player);
+});
+
+test("the day's basket is bought once a day, and not beside the week's", async () => {
+  const { ui, said, server } = await atOffer(101, view.VQActivityDailyOptimizationView2);
+  const { m_today, m_week } = ui;
+  tap(m_today.m_btn);
+  await tapThrough("付款");
+  await closeReward();
+  tap(m_today.m_btn);
+  await moveClock(server, SECONDS_PER_DAY);
+  await play(600);
+  tap(m_week.m_btn);
+  await tapThrough("付款");
+  await closeReward();
+  tap(m_today.m_btn);
+  expect(said).toEqual(["已购买", "今日无法购买"]);
+  expect([90000, 3600, 3599].map(dealTime)).toEqual(["1天1时", "1时0分", "59分59秒"]);
+});
+
+test("the old box opens a layer for each day once it is bought; the shelf opens with the steps", async () => {
+  const stock = { 907: 3 };
+  const { ui, server, player } = await atOffer(111, view.VQActivityMiBaoView, {
+    serverDay: 15,
+    stock,
+  });
+  tap(ui.m_btn_price);
+  await tapThrough("30元", "付款");
+  await closeReward();
+  tap(ui.m_dayList.cellAt(0)!.m_claim.m_claim);
+  await closeReward();
+  const states = () =>
+    VQActivityManager.ins.getNodeByCfgId(3604)!.activityData.children.map(({ status }) => status);
+  expect(states().slice(1, 3)).toEqual([enumStatus.yilingqu, enumStatus.def0]);
+  await moveClock(server, SECONDS_PER_DAY);
+  expect(states()[2]).toBe(enumStatus.kelingqu);
+
+  FGUIManager.ins.closePanel(view.VQActivityHallView2.uiName);
+  VQActivityManager.ins.openActivity(112);
+  const shelf = await pageInHall(view.VQRareTreasureLevelView);
+  expect(shelf.m_level.text).toBe("宝藏等级  1/5");
+  tap(shelf.m_list.cellAt(0)!.m_btn);
+  await closeReward();
+  expect([DC.getItemCostNum(907), bought(3605, 0)]).toEqual([2, 1]);
+  count(player, ServerCounter.Explorations, 70);
+  await moveClock(server, 1);
+  await ask(eCmdType.mainTowerInfo);
+  await until("宝藏等级  2/5");
+  expect(shelf.m_tabList.cellAt(1)!.m_red.visible).toBe(true);
+  tap(shelf.m_tabList.cellAt(1)!);
+  expect(shelf.m_tabList.cellAt(1)!.m_red.visible).toBe(false);
+  expectSameStock(player);
+});
+
+test("the carnival: offers one by one, each with its limit; the day's login reward beside them", async () => {
+  const { ui, said, player } = await atOffer(110, view.VQActivityHuanLeTeHuiView, { serverDay: 8 });
+  expect(ui.m_arrows.selectedIndex).toBe(2);
+  tap(ui.m_btn_buy);
+  await closeReward();
+  tap(ui.m_btn_buy);
+  expect(said).toEqual(["今日购买次数已达上限"]);
+  tap(ui.m_btn_right);
+  expect([ui.m_arrows.selectedIndex, ui.m_panel.m_title.text]).toEqual([3, "三块体力糕"]);
+  await tapThrough("三日连充");
+  const days = await pageInHall(view.VQActivitySanRiLianChongView);
+  tap(days.m_login.m_claim.m_claim);
+  await closeReward();
+  expect(days.m_progress.text).toBe("累充：0/3");
+  expect(days.m_dayList.cellAt(0)!.m_red.visible).toBe(false);
+  expectSameStock(player);
+});

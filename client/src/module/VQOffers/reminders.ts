@@ -1,0 +1,53 @@
+/** Which exchanges the player wants to be told of. The device keeps it. */
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { VQActivity2Tbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { LocalUtil } from "../../utils/LocalUtil";
+import type { Activity1Data } from "../../../message/game/ActivityMsg";
+import { isSoldOut } from "../VQActivity/rules";
+
+const FLAGGED = "jiziyouli";
+const QUIET_DAY = "jiziyoulitime";
+
+const flagged = (): number[] => LocalUtil.getAnyLocal<number[]>(FLAGGED) ?? [];
+
+export const isFlagged = (rowId: number): boolean => flagged().includes(rowId);
+
+export function flag(rowId: number, on: boolean): void {
+  const others = flagged().filter((id) => id !== rowId);
+  LocalUtil.setAnyLocal(FLAGGED, on ? [...others, rowId] : others);
+  E.ins.event(EventName.ON_ACTiVITY_RERREFRESH);
+}
+
+/** The day on which an activity keeps quiet; turned off it is stored as 0. */
+export function keepQuiet(activityIds: number[], on: boolean): void {
+  const day = on ? DateUtil.getZeroToday() : 0;
+  for (const id of activityIds) LocalUtil.setAnyLocal(QUIET_DAY + id, day);
+  E.ins.event(EventName.ON_ACTiVITY_RERREFRESH);
+}
+
+export const isQuiet = (activityId: number): boolean =>
+  LocalUtil.getAnyLocal(QUIET_DAY + activityId) === DateUtil.getZeroToday();
+
+/** A flagged exchange can be made. */
+export class VQExchangeReddotData {
+  static getReddotCount({
+    activityData: { id, children },
+  }: {
+    activityData: Activity1Data;
+  }): number {
+    if (isQuiet(id)) return 0;
+    const ids = flagged();
+    return Number(
+      children.some((data) => {
+        const row = ids.includes(data.cfgId) ? VQActivity2Tbl.getCfg(data.cfgId) : undefined;
+        return row && !isSoldOut(row, data) && canPay(row);
+      }),
+    );
+  }
+}
+
+export const canPay = ({ cost }: VQActivity2Tbl): boolean =>
+  (cost ?? []).every(([key, need]) => DC.getItemCostNum(key) >= need);
