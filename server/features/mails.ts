@@ -52,6 +52,16 @@ export function sendMail(player: Player, template: number, options: MailOptions 
   player.send(headerOf(mail));
 }
 
+/** Gives a player what still waits in these mails: he now needs it, and may never have looked. */
+export function deliverMails(player: Player, template: number): void {
+  const waiting = keptMails(player).filter(
+    ({ mailCfgId, isGetBonus }) => mailCfgId === template && isGetBonus === enumStatus.kelingqu,
+  );
+  if (waiting.length === 0) return;
+  claim(player, waiting, "");
+  answer(player, MailAction.Claim, waiting);
+}
+
 export function mails(server: GameServer): void {
   server.onEnter((player) => sendHeaders(player));
 
@@ -70,8 +80,12 @@ export function mails(server: GameServer): void {
     if (type === MailAction.Claim) claim(player, chosen, invZ7Z8Str);
     else if (type === MailAction.Delete) discard(player, chosen);
     else refuse(Refused.BadRequest);
-    player.send(MailMsg.with({ type, mailIdArr: chosen.map(({ mailId }) => mailId) }));
+    answer(player, type, chosen);
   });
+}
+
+function answer(player: Player, type: MailAction, mails: readonly OneMailData[]): void {
+  player.send(MailMsg.with({ type, mailIdArr: mails.map(({ mailId }) => mailId) }));
 }
 
 function read(player: Player, mail: OneMailData): void {

@@ -10,6 +10,7 @@ import {
   landReached,
   optionOf,
   POINTS_TAG,
+  prizeQuality,
 } from "../../../client/src/module/VQGacha/rules";
 import { mergePairs } from "../../../client/src/module/item/rules";
 import {
@@ -17,6 +18,9 @@ import {
   type ItemPair,
   VQExtrarewardTbl,
   VQGachaGeneralTbl,
+  VQGachaSpecialTbl,
+  VQItemTbl,
+  VQPetTbl,
 } from "../../../client/src/tbl";
 import { daysBetween, SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
@@ -26,7 +30,8 @@ import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
 import { playerState } from "../../state";
-import { sendMail } from "../mails";
+import { broadcast } from "../chat/lines";
+import { deliverMails, sendMail } from "../mails";
 import { drawLot } from "./lots";
 import { wheels } from "./wheels";
 
@@ -34,10 +39,14 @@ const stateOfDraws = playerState("draws", () => ({
   /** Draws of today by lottery type. */
   byType: {} as Record<number, number>,
   hasFirstTickets: false,
+  isAtTerrace: false,
 }));
 
-/** The tickets for the first ten draws come by mail, once the mail box stands and well before the terrace. */
-const FIRST_TICKETS = { mail: 5100, from: 2008, until: 5001 };
+/**
+ * The tickets for the first ten draws come by mail, once the mail box stands and well before the
+ * terrace. Who has not opened it by then is handed them there: the guide asks for ten draws.
+ */
+const FIRST_TICKETS = { mail: 5100, from: 2008, terrace: 4016, until: 5001 };
 
 const MOST_BOXES = 9999;
 
@@ -46,9 +55,27 @@ const COUNTERS: Partial<Record<number, ServerCounter>> = {
   [DrawPool.Treasure]: ServerCounter.TreasureDraws,
 };
 
+/** The finest prizes are told to everybody, once the draw's own play is over. */
+const NOTICES: Partial<Record<number, number>> = {
+  [DrawPool.Pet]: 5100,
+  [DrawPool.Treasure]: 5101,
+};
+const PLAY_SECONDS = 15;
+
+const tellers = new WeakMap<
+  GameServer,
+  (time: number, told: [notice: number, nickname: string, prize: string]) => void
+>();
+
 /** The pools of pets, treasures and boxes. */
 export function draws(server: GameServer): void {
   wheels(server);
+  tellers.set(
+    server,
+    server.schedule.alarm("fineDraw", ([notice, ...values]) =>
+      broadcast(server, notice, ...values),
+    ),
+  );
 
   server.onNewDay((player) => {
     stateOfDraws(player).byType = {};
@@ -76,10 +103,16 @@ export function draws(server: GameServer): void {
 
 function sendFirstTickets(player: Player): void {
   const state = stateOfDraws(player);
+  if (state.isAtTerrace) return;
   const event = furthestExploreEvent(player.data);
-  if (state.hasFirstTickets || event < FIRST_TICKETS.from) return;
-  state.hasFirstTickets = true;
-  if (event < FIRST_TICKETS.until) sendMail(player, FIRST_TICKETS.mail);
+  const { mail, from, terrace, until } = FIRST_TICKETS;
+  if (!state.hasFirstTickets && event >= from) {
+    state.hasFirstTickets = true;
+    if (event < until) sendMail(player, mail);
+  }
+  if (event < terrace) return;
+  state.isAtTerrace = true;
+  deliverMails(player, mail);
 }
 
 function draw(
@@ -121,12 +154,23 @@ function draw(
     () => drawLot(player.chance, pool, land, lottery).prize,
   );
   count(player, COUNTERS[pool.id] ?? ServerCounter.BoxesOpened, draws);
+  tellOfBest(player, pool, prizes);
   const gains = isBox
     ? [grant(player, mergePairs(prizes))]
     : prizes.map((prize) => grant(player, [prize]));
   if (!pool.drawpoint) return gains;
   const [points, item] = pool.drawpoint;
   return [...gains, grant(player, [[item, points * draws]], POINTS_TAG)];
+}
+
+/** As fine as the best that a guarantee promises. */
+function tellOfBest({ data, server }: Player, pool: VQGachaGeneralTbl, prizes: Rewards): void {
+  const notice = NOTICES[pool.id];
+  const promised = VQGachaSpecialTbl.getArrByType(pool.type).map(({ petQuality }) => petQuality);
+  const best = prizes?.find(([key]) => prizeQuality(key) >= Math.max(...promised));
+  if (!notice || !best || promised.length === 0) return;
+  const { name } = VQPetTbl.getCfg(Number(best[0])) ?? VQItemTbl.getCfg(Number(best[0])) ?? {};
+  if (name) tellers.get(server)?.(server.now + PLAY_SECONDS, [notice, data.nickname, name]);
 }
 
 /** Boxes are opened in any number, at the price of one each. */

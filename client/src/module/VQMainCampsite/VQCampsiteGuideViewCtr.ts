@@ -57,6 +57,10 @@ export class VQCampsiteGuideViewCtr {
     return this.ui.isDisposed;
   }
 
+  get isBuilding(): boolean {
+    return !!this.curGuide || this.pending().length > 0;
+  }
+
   /** At each opening of the camp. */
   onAwake(): void {
     this.panel = this.ui.m_panel.m_content;

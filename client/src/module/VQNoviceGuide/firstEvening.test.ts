@@ -1,20 +1,24 @@
 import { expect, test } from "vitest";
 import { canTap, tapText } from "../../../../engine";
 import { play, reloadPage, until } from "../../../../testing/bench";
+import { ask } from "../../../../testing/commands";
 import { dismissPopups } from "../../../../testing/exploring";
 import { followGuide, pointedAt } from "../../../../testing/guided";
 import { mainScreen } from "../../../../testing/mainScreen";
 import { logIn, startGame } from "../../../../testing/startGame";
+import { standAt } from "../../../../server/player/beginner";
 import { setCustomData } from "../../../../server/player/customData";
-import { CustomIndexEm, CustomKey } from "../../../message/enums";
+import { eCmdType } from "../../../message/commands";
+import { CustomIndexEm, CustomKey, enumStatus } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager } from "../../manager/FGUI";
 import { furthestExploreEvent } from "../../tbl";
+import { VQMailMgr } from "../VQMail/VQMailMgr";
 import { mayRise } from "../VQPlayerLevel/levelUpTasks";
 import { VQNoviceGuideCtrl } from "./ctrl/VQNoviceGuideCtrl";
 
 const WHOLE_CHAPTER_MS = 240_000;
-const BOSS_HEAD = 7630;
+const [BOSS_HEAD, TICKET] = [7630, 201];
 const guide = () => VQNoviceGuideCtrl.ins;
 const rowId = () => guide().executor?.guideConfig.id;
 
@@ -87,4 +91,15 @@ test("who has outgrown every step is no novice any more", async () => {
   });
   await until(() => !DC.isNovice());
   expect([guide().stepId, guide().isStepComplete(999)]).toEqual([0, true]);
+});
+
+test("who has not opened the mail with the ten tickets has them where the guide asks for ten draws", async () => {
+  const { player } = await startGame({ player: "created", chapter: 4, pointsCleared: 15 });
+  const held = () => DC.getItemCostNum(TICKET);
+  const before = held();
+  const mail = await until(() => VQMailMgr.getMailDataById(5100).at(0));
+  standAt(player, 4, 16);
+  await ask(eCmdType.plazaPrivilegeInfo);
+  await until(() => held() === before + 10);
+  expect([mail.isGetBonus, VQMailMgr.ins.mailRedCount]).toEqual([enumStatus.yilingqu, 0]);
 });

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
-import { findNodes, UIList } from "../../../../engine";
+import { findNodes, UIList, uiRoot } from "../../../../engine";
+import { play } from "../../../../testing/bench";
 import { startGame } from "../../../../testing/startGame";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { makeView } from "../../manager/FGUI/viewClasses";
@@ -23,6 +24,8 @@ test("each row of the guides' sheets whose view is built finds its control", asy
     // What lies in a list's cell is made only with that cell.
     for (const list of findNodes((node) => node instanceof UIList, ui) as UIList[])
       list.numItems ||= 1;
+    uiRoot.addChild(ui);
+    await play(50);
     for (const { id, novice_value } of rows.filter((row) => row.sceneName === sceneName)) {
       const [name, cell] = novice_value;
       const [member] = membersNamed(ui, String(name));

@@ -178,7 +178,7 @@ export class VQNoviceGuide extends Base {
   guidance_type!: number;
   canSkip!: number;
   trigger_value!: (number | string)[];
-  skip_value!: number[];
+  skip_value!: (number | string)[];
   novice_type!: number;
   novice_value!: (number | string)[];
   add_dialog_id!: number;

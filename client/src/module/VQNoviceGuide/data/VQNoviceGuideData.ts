@@ -90,7 +90,7 @@ export class VQNoviceGuideData {
   static checkSkip(row: VQNoviceGuideTbl | undefined): boolean {
     if (!row?.skip_value.length) return false;
     const [kind, param] = row.skip_value;
-    return VQNoviceGuideData.checkTriggerCondition(kind, param, false, row);
+    return VQNoviceGuideData.checkTriggerCondition(Number(kind), param, false, row);
   }
 
   /** A trigger also waits until the row's screen lies free before the player. */

@@ -11,6 +11,8 @@ import { VQGuideExecutor } from "./VQGuideExecutor";
 const STEADY_MS = 250;
 /** The pages of the bottom bar's `m_selectFunction` on which its buttons are pointed at. */
 const GUIDED_PAGES = [0, 1, 3];
+/** The way back from the other pages. */
+const WAY_BACK = "m_worldBtn";
 
 /** Points at a control until it is tapped. The screen is masked only while that tap is possible. */
 export class VQGuideClickViewUI extends VQGuideExecutor {
@@ -97,15 +99,20 @@ export class VQGuideClickViewUI extends VQGuideExecutor {
     });
   }
 
+  /** A building of the camp can be entered only once it and those before it have been built. */
   private checkAni(): boolean {
-    return VQGuideScene.isReady(this.guideConfig.sceneName);
+    const { sceneName } = this.guideConfig;
+    const camp = FGUIManager.ins.getActivePanel(UINameConst.VQMainCampsiteView.uiName);
+    if (sceneName === camp?.ui.name && camp.ctr.isBuilding) return false;
+    return VQGuideScene.isReady(sceneName);
   }
 
   /** Whether the bar, if the row is about it, shows a page on which it may be pointed at. */
   private _onBottomStateChanged(): boolean {
     const { uiName } = UINameConst.VQMainBottomView;
     const bar = FGUIManager.ins.getActivePanel(uiName)?.ui;
-    if (!bar || this.guideConfig.sceneName !== uiName) return true;
+    const { sceneName, novice_value } = this.guideConfig;
+    if (!bar || sceneName !== uiName || novice_value[0] === WAY_BACK) return true;
     return (
       bar.m_c1.selectedIndex === 0 && GUIDED_PAGES.includes(bar.m_selectFunction.selectedIndex)
     );
