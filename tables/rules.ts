@@ -119,6 +119,14 @@ export const RULES: Rule[] = [
     const ids = rowsOf("VQLingbaoStarLv").map((star) => star.id);
     return ids.includes(row.starLv) && !ids.includes(row.starLv - 1);
   }),
+  each("VQLingbaoStarLv", "a star lowers no attribute", (row, at, rows) => {
+    const before = rows[at - 1];
+    if (before?.id !== row.id - 1) return true;
+    const now = new Map<string, number>(row.starProp);
+    return (before.starProp as [string, number][]).every(
+      ([key, was]) => (now.get(key) ?? 0) >= was,
+    );
+  }),
   each("VQLadderBattle", "the steps rise by duan_exp", (row, at, rows) => {
     const before = rows.slice(0, at).findLast((step) => step.dan > 0);
     return row.dan <= 0 || !before || before.duan_exp < row.duan_exp;
