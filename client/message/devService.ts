@@ -19,7 +19,7 @@ export interface PlayerSetup {
   beastStage?: number;
   /** The deepest layer of the ancient tomb that he has cleared. */
   tombMaxLayer?: number;
-  /** The lingbao that he is to wear in the active slots: they bring his big skills. */
+  /** The lingbao that he is to own. The first of each type lie in their slots: the active ones bring his big skills. */
   lingbao?: number[];
   /** The magic weapons that he is to own beside his sample's. */
   weapons?: number[];

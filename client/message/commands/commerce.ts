@@ -3,10 +3,24 @@ import type { ShopOneInfo } from "../game/ShopMsg";
 import type { InventoryText, Json } from "../json";
 import type { userBaseInfo } from "../vq/userInfo";
 import type { eCmdType } from "./eCmdType";
-import type { Command } from "./layout";
+import type { Command, Push } from "./layout";
+
+/** A gift pack that is offered for a while: the rows of `VQDynamicGift` with this `type` and `below`. */
+export interface PushOffer {
+  key: string;
+  type: number;
+  below: number;
+  /** When it ends. */
+  eT: number;
+  /** How many of each row have been bought. */
+  buyDic: Record<string, number>;
+}
 
 export interface CommerceCommands {
-  /** Types 1 and 2 are tiers, 3 is a cumulative reward. */
+  /**
+   * The reply's type 1 is a tier bought, which comes unasked; 2 is a tier's reward, asked for by its
+   * row; 3 is a cumulative reward.
+   */
   [eCmdType.newFirstRecharge]: Command<{
     value: [type: number, id: number];
     numbers: [type: number, id: number];
@@ -17,10 +31,11 @@ export interface CommerceCommands {
     numbers: [card: number];
     texts: [inv: InventoryText, mcDic: Json<VipData["mcDic"]>];
   }>;
+  /** The request tells how often the shelf has been laid out anew today, as the player saw it. */
   [eCmdType.dailyShopRefresh]: Command<{
     value: [drc: number];
     numbers: [drc: number];
-    texts: [goods: Json<ShopOneInfo[]>];
+    texts: [goods: Json<ShopOneInfo[]>, inv: InventoryText];
   }>;
   [eCmdType.huo_taskGet]: Command<{
     strvalue: [taskIds: Json<number[]>];
@@ -36,11 +51,30 @@ export interface CommerceCommands {
     numbers: [pack: number];
     texts: [inv: InventoryText];
   }>;
+  /** The chain's first day, and how many of its packs are taken. */
+  [eCmdType.endlessGiftData]: Push<{ numbers: [run: number, taken: number] }>;
+  [eCmdType.pushGiftData]: Push<{ texts: [offers: Json<PushOffer[]>] }>;
+  /** A gift that a goal unlocks, by its row of `VQPresent`. */
+  [eCmdType.presentGift]: Command<{
+    value: [gift: number];
+    numbers: [gift: number];
+    texts: [inv: InventoryText];
+  }>;
+  [eCmdType.presentGiftData]: Push<{ texts: [claimed: Json<number[]>] }>;
+  /**
+   * Tells of an advert that was watched, or with `reward` claims a row of `AdDailyreward`. The reply
+   * has the rows claimed today, and comes unasked with key 0.
+   */
+  [eCmdType.advert]: Command<{
+    value: [key: number, reward?: number];
+    numbers: [key: number, watchedToday: number];
+    texts: [inv: InventoryText, claimed: Json<number[]>];
+  }>;
   /** Wheel 1 is the lucky one, 2 that of the vouchers. */
   [eCmdType.turntable]: Command<{
     value: [wheel: number, count: number];
     numbers: [wheel: number];
-    texts: [rows: Json<number[]>, inv: InventoryText];
+    texts: [positions: Json<number[]>, inv: InventoryText];
   }>;
   /** Scope 1 is the player, 2 his guild. */
   [eCmdType.unionActivityUserList]: Command<{

@@ -68,7 +68,7 @@ export interface GrowthCommands {
     numbers: [isDraw: number];
     texts: [counters: Json<VQ_AntiqueSacrificeOne>, inv: InventoryText];
   }>;
-  /** Action 1 identifies, 3 collects the result. */
+  /** The actions are `IdentifyAction`; an identification is always answered as `Identify`. */
   [eCmdType.artifactIdentify]: Command<{
     value: [action: number, artifact: number];
     numbers: [action: number, artifact: number];
@@ -77,6 +77,12 @@ export interface GrowthCommands {
     strvalue: [request: Json<VQ_ArtifactLevelup_Msg>];
     numbers: [artifact: number];
     texts: [artifact: Json<OneArtifactData>, inv: InventoryText];
+  }>;
+  /** General fragments become those of an artifact or a magic weapon, one for one. */
+  [eCmdType.artifactShardChange]: Command<{
+    value: [id: number, amount: number];
+    numbers: [id: number, amount: number];
+    texts: [inv: InventoryText];
   }>;
   /** `LingBaoBattleData` follows. */
   [eCmdType.lingbaoTuJian]: Command<{ value: [atlasLevel: number] }>;

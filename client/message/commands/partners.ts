@@ -1,4 +1,5 @@
 import type { TimeBox } from "../game/BagMsg";
+import type { DogVisitEm } from "../enums";
 import type { InventoryText, Json } from "../json";
 import type { partnerNumData } from "../vq/friendData";
 import type { ExplorationTaskData, OneFLData, VQ_PartnerData } from "../vq/VQPartnerMsg";
@@ -8,10 +9,11 @@ import type { Command, Push } from "./layout";
 type Dog = Json<VQ_PartnerData>;
 type ItemCounts = [item: number, count: number][];
 
+/** Who has been to see the dog. */
 export interface DogInteraction {
   username: string;
   nickname: string;
-  type: number;
+  type: DogVisitEm;
   time: number;
 }
 
@@ -62,10 +64,17 @@ export interface PartnersCommands {
   [eCmdType.piTurntable]: Command<{
     value: [action: 1, draws: number] | [action: 2, ptAddId: number, ptAddNum: number];
     numbers: [action: number, ptAddId: number, ptAddNum: number];
+    texts: [inv: InventoryText, hitRows?: Json<number[]>];
+  }>;
+  /** The delivery box, from a friend of the ledger. */
+  [eCmdType.piBox]: Command<{
+    numbers: [mrTime: number, ledgerRow: number, isFirst: number];
     texts: [inv: InventoryText];
   }>;
-  [eCmdType.piBox]: Command<{ numbers: [mrTime: number]; texts: [inv: InventoryText] }>;
-  [eCmdType.piPet]: Command<{ texts: [inv: InventoryText] }>;
+  /** He is stroked. */
+  [eCmdType.piPet]: Command<{ texts: [dog: Dog, inv: InventoryText] }>;
+  /** Puts an ornament on, or takes it off when it is on. */
+  [eCmdType.piOrnament]: Command<{ value: [ornament: number]; texts: [dog: Dog] }>;
   [eCmdType.partnerLike]: Command<{
     strvalue: [user: string];
     numbers: [praisesToday: number, time: number, theirTotal: number];
@@ -98,14 +107,14 @@ export interface PartnersCommands {
     numbers: [action: number, id: number];
     texts: [partner: Json<OneFLData>, inv: InventoryText];
   }>;
-  /** Action 1 starts an errand, 2 refreshes the board, 3 claims an errand. */
+  /** Action 1 starts an errand, 2 refreshes the board, 3 claims an errand; `outcome` 0 has failed. */
   [eCmdType.explorationTask1]: Command<{
     value: [action: number, taskOrDayNum: number];
     strvalue: [] | [partnerIds: Json<number[]>];
-    numbers: [action: number];
+    numbers: [action: number, outcome: number];
     texts: [errands: Json<ExplorationTaskData>, inv?: InventoryText];
   }>;
-  /** Action 1 places a box, 2 opens it, 3 speeds it up. */
+  /** Action 1 places a box, 2 opens it, 3 lets a partner help, 4 pays and opens it now. */
   [eCmdType.timeBox]: Command<{
     value: [action: number, index: number, box: number];
     texts: [slot: Json<TimeBox>, inv: InventoryText];

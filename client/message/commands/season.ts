@@ -1,5 +1,10 @@
 import type { InventoryText, Json } from "../json";
-import type { OneMedalData, SeasonFundData, UserSeasonGiftData } from "../vq/VQSeasonMsg";
+import type {
+  OneMedalData,
+  SeasonFundData,
+  SeasonScoreData,
+  UserSeasonGiftData,
+} from "../vq/VQSeasonMsg";
 import type { eCmdType } from "./eCmdType";
 import type { Command, Push } from "./layout";
 
@@ -10,8 +15,9 @@ export interface SeasonCommands {
     numbers: [level: number, exp: number];
     texts: [inv: InventoryText, power: string];
   }>;
+  /** Opens one of the packs that were bought, by its `collect`. */
   [eCmdType.season_gift]: Command<{
-    value: [row: number];
+    value: [collect: number];
     texts: [inv: InventoryText, gift: Json<UserSeasonGiftData>];
   }>;
   [eCmdType.season_fund]: Command<{
@@ -47,9 +53,10 @@ export interface SeasonCommands {
     numbers: [action: number, unused2: number, medalType: number];
     texts: [inv: InventoryText, value: string, medals: Json<OneMedalData> | ""];
   }>;
+  /** Action 1 is pushed progress, 2 claims the goals of the whole score, 3 the levels of a kind. */
   [eCmdType.season_score]: Command<{
-    value: [action: 2, row: number, rewardId: number];
-    numbers: [action: number, row: number, rewardId: number];
-    texts: [inv: InventoryText];
+    value: [action: number, row: number, rewardId: number];
+    numbers: [action: number, season: number];
+    texts: [inv: InventoryText, score: Json<SeasonScoreData>];
   }>;
 }

@@ -1,10 +1,13 @@
-import type { enumChatType, eRankType } from "../enums";
+import type { enumChatType, eRankType, FriendBondState } from "../enums";
 import type { InventoryAddGS2C } from "../game/Inventory";
 import type { OneMailData } from "../game/MailMsg";
 import type { InventoryText, Json } from "../json";
 import type { cFriendData, partnerDataBase } from "../vq/friendData";
 import type { eCmdType } from "./eCmdType";
 import type { Command, Push } from "./layout";
+
+/** The states of both sides, and since when. */
+export type FriendBond = [own: FriendBondState, theirs: FriendBondState, time: number];
 
 export interface SocialCommands {
   [eCmdType.share]: Command<{
@@ -16,8 +19,8 @@ export interface SocialCommands {
     texts: [
       friends: Json<cFriendData[]>,
       applications: Json<cFriendData[]>,
-      bonds: Json<Record<string, [own: number, theirs: number, time: number]>>,
-      ownApplications: Json<string[]>,
+      bonds: Json<Record<string, FriendBond>>,
+      ownApplications: Json<Record<string, number>>,
     ];
   }>;
   [eCmdType.friendInfo]: Push<{ texts: [friend: Json<cFriendData>] }>;
@@ -40,24 +43,24 @@ export interface SocialCommands {
     strvalue: [user: string];
     texts: [actor: string, removed: string];
   }>;
-  /** Action 1 asks for a bond, 2 for its release. */
+  /** Action 1 asks for a bond, 2 for its release; or agrees to what the friend has asked. */
   [eCmdType.friendBind]: Command<{
     value: [action: number];
     strvalue: [user: string];
     numbers: [action: number];
-    texts: [user: string];
+    texts: [user: string, bond: Json<FriendBond>];
   }>;
-  /** Action 1 refuses a bond, 2 its release. */
+  /** Action 1 refuses a bond, 2 its release. Also comes when the friend has done something. */
   [eCmdType.friendBindHandle]: Command<{
     value: [action: number];
     strvalue: [user: string];
     numbers: [action: number];
-    texts: [user: string];
+    texts: [user: string, bond: Json<FriendBond>];
   }>;
   [eCmdType.sendFlower]: Command<{
     value: [gift: number, count: number];
     strvalue: [user: string];
-    numbers: [gift: number, time: number];
+    numbers: [gift: number, time: number, degree: number];
     texts: [user: string, inv: InventoryText, sentToday: Json<cFriendData["sendItem"]>];
   }>;
   [eCmdType.feedPartner]: Command<{

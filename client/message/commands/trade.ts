@@ -68,6 +68,15 @@ export interface TradeCommands {
   }>;
   /** An outbid stake comes back, or an item that was put up leaves the bag. */
   [eCmdType.ac_currencyChg]: Push<{ texts: [inv: InventoryText] }>;
+  /**
+   * Draws the day's lot, a row of `VQAuctionCompanyFu`, or shows the one drawn in the world's chat. At
+   * a login it comes unasked, 0 for none yet.
+   */
+  [eCmdType.ac_fu]: Command<{
+    value: [shares?: number];
+    numbers: [fortune: number];
+    texts: [inv: InventoryText];
+  }>;
   [eCmdType.ex_list]: Command<{
     value: [tab: number];
     numbers: [tab: number];

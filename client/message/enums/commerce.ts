@@ -9,6 +9,11 @@ export enum eShopType {
   jinjichang = 12, // arena
   union = 13,
   gacha_petshop = 14,
+  heishi = 15, // the black market
+  gongfu = 16, // the tournament
+  sideEvent = 17, // the stalls of the lands
+  huo = 18, // the shop of many floors
+  dog = 19,
 }
 
 /** Tabs of the redeem shop, by position. */
@@ -43,6 +48,7 @@ export enum PresentEm {
   LingBao = 3,
   Horcrux = 4,
   TeamPlay = 5,
+  FindPet = 6,
   dogFriendship = 100, // plus the partner's id
 }
 
@@ -65,6 +71,11 @@ export enum VQActivityPos {
   None = 0,
   DailyOptimization = 101,
   ReLi = 102,
+  XinFuTeHui = 104,
+  Compete = 107,
+  XinFuTeHui3 = 109,
+  YiJi = 117,
+  ExplorationPass = 120,
   TrialTaskPlus = 201,
   ZhanLing2025 = 202,
   KaiFuQingDian2026LB = 301,

@@ -62,6 +62,7 @@ export enum CustomKey {
   VQSacrificeProbabilityNewLingBao = "VQSacrificeProbabilityNewLingBao",
   VQXinFuTeHuiNewUnlock2 = "VQXinFuTeHuiNewUnlock2",
   rareTreasureLevel = "rareTreasureLevel",
+  activityPushes = "activityPushes",
   VQTeamDoubleGetTips = "VQTeamDoubleGetTips",
   VQTeamLuckyStarBuffTips = "VQTeamLuckyStarBuffTips",
   VQTeamSameFamilyBuffTips = "VQTeamSameFamilyBuffTips",

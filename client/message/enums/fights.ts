@@ -43,6 +43,8 @@ export enum FightRecordType {
   TeamChallenge = 1,
   GuildGVG = 2,
   GongFu = 3,
+  Arena = 4,
+  ArenaPeak = 5,
 }
 
 /** The task for which a scene is joined; these start a fight. */

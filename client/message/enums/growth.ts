@@ -22,6 +22,16 @@ export enum ArtifactType {
   Best = 3,
 }
 
+/** `artifactIdentify` */
+export enum IdentifyAction {
+  Identify = 1,
+  /** Once more, by a mirror. */
+  Again = 2,
+  Collect = 3,
+  /** The player has looked at it. */
+  Seen = 4,
+}
+
 /** Beside `All`, an artifact's region is the id of its land. */
 export enum ArtifactAreaEm {
   All = 0,

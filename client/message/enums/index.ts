@@ -7,6 +7,7 @@ export * from "./combatUnits";
 export * from "./commerce";
 export * from "./conditions";
 export * from "./customData";
+export * from "./dog";
 export * from "./exploration";
 export * from "./fights";
 export * from "./functions";

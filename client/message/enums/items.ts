@@ -66,7 +66,7 @@ export enum enumInvZ7Z8Str {
   playerLevelWait = "PLWaitLvUp",
   guildGiftBag = "giftbag_unionSnatchGiftBag",
 
-  // The server sets these; `mail`, `petExchange` and `activityBox` are parts of longer tags.
+  // The server sets these; `mail`, `petExchange`, `activityBox` and `activityDraw` are parts of longer tags.
   mail = "MailMsg-",
   bigSacrifice = "antiqueSacrifice-big",
   travelEvent = "TravelMsg4",
@@ -76,6 +76,7 @@ export enum enumInvZ7Z8Str {
   playerLevelUp = "PLLvUp",
   petExchange = "DeputyExchangeMSG",
   activityBox = "VQ_activitybox_1",
+  activityDraw = "activityDraw_",
 
   // The client sets these.
   drop = "vq_drop",

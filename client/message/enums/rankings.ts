@@ -25,6 +25,8 @@ export enum eRankType {
   pets = 1132,
   steps = 1133,
   artifacts = 1134,
+  bounties = 1260,
+  arena = 1300,
   userWorldBossDayRank = 1310,
   userWorldBossWeekRank = 1311,
   petTower = 1420,

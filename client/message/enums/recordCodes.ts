@@ -77,6 +77,13 @@ export enum MailAction {
   Delete = 4,
 }
 
+/** `GetRankRewardMSG`: the rewards reached so far, those just reached, and the request for one. */
+export enum RankRewardAction {
+  All = 1,
+  New = 2,
+  Claim = 3,
+}
+
 /** `MineNoteMsg` */
 export enum MineNoteAction {
   Push = 1,

@@ -28,6 +28,7 @@ export enum PopupType {
   Dialog2 = 27,
   VQOldBook = 28,
   VQPlayerLevelGift = 29,
+  VQFirstRecharge = 30,
 }
 
 /** Pages of the main screen's bottom bar; `VQGamePanel.mainv` holds a member's name. */

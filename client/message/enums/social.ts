@@ -47,6 +47,8 @@ export enum eChatType {
   RestrictAnswer = 15,
   Auction = 16,
   GambleStone = 17,
+  /** Of the client alone: the line between what the login brought and what came after it. */
+  History = 18,
 }
 
 /** Extras that a chat line can carry. */
@@ -56,6 +58,8 @@ export enum z7z8ChatType {
   Quote = 3,
   At = 4,
   GuildMassInvite = 5,
+  /** Of the server alone: the line's `eChatType` and its data as JSON follow. */
+  Card = 6,
 }
 
 /** The chat input offers every kind from `Start` up to, but without, `End`. */

@@ -52,9 +52,9 @@ export class Activity1Data extends Activity1BaseData {
   cfgId = 0;
   /** The start. */
   sT = 0;
-  /** The end of play. */
+  /** Its close, when it leaves the list. */
   rT = 0;
-  /** When it leaves the list. */
+  /** From here on nothing counts any more. */
   eT = 0;
   rankArr: OneRankInfo[] = [];
   /** The servers that share its ranking. */

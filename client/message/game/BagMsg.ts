@@ -30,12 +30,18 @@ export class TimeBox extends MessageBase {
   static override DES = fields(() => [
     ["index", UINT8],
     ["boxId", UINT32],
+    ["eT", UINT32],
+    ["helpNum", UINT8],
   ]);
 
   /** Its slot, from 0, and its place in `timeBoxArr`. */
   index = 0;
   /** The box's item; 0 for an empty slot. */
   boxId = 0;
+  /** When it opens. */
+  eT = 0;
+  /** How often a partner has helped. */
+  helpNum = 0;
 }
 
 export class BoxBag extends MessageBase {

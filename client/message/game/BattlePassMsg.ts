@@ -48,7 +48,7 @@ export class OneBPData extends OneBPBase {
 /** One growth fund. Its lists hold the thresholds claimed on the free and the two paid tracks. */
 export class OneFGData extends MessageBase {
   static override DES = fields(() => [
-    ["type", UINT8],
+    ["type", UINT16],
     ["pay1", UINT8],
     ["pay2", UINT8],
     ["rnArr", ARRAY, [UINT32]],
@@ -103,7 +103,7 @@ export class GetBPRewardMSG extends MessageBase {
 /** Claims a reward of a growth fund. */
 export class GetFundGrowthMsg extends MessageBase {
   static override DES = fields(() => [
-    ["type", UINT8],
+    ["type", UINT16],
     ["rType", UINT8],
     ["value", UINT32],
   ]);

@@ -28,11 +28,11 @@ export class ChatC2GS extends MessageBase {
   msg = "";
   /** The receiver of a private line. */
   username = "";
-  /** Parts joined by "|". The first: 1 deletes and 2 comments on the line named next, 3 quotes, 4 mentions. */
+  /** Parts joined by "|", the first of which is a `z7z8ChatType`: 1 deletes and 2 comments on the line named next. */
   z7z8Str = "";
 }
 
-/** One chat line; the user's fields are the sender's. */
+/** One chat line; the user's fields are the sender's, and empty where the game itself speaks. */
 export class ChatGS2C extends BaseUserData1 {
   static override DES = fields(() => [
     ["uuid", STRING],
@@ -41,6 +41,9 @@ export class ChatGS2C extends BaseUserData1 {
     ["z7z8Str", STRING],
     ["createTime", UINT32],
     ["expiredTime", UINT32],
+    ["pUsername", STRING],
+    ["pNickname", STRING],
+    ["curChat", UINT32],
     ...BaseUserData1.DES,
   ]);
 
@@ -51,6 +54,11 @@ export class ChatGS2C extends BaseUserData1 {
   createTime = 0;
   /** 0 for never. */
   expiredTime = 0;
+  /** Of a private line: whom it is for. */
+  pUsername = "";
+  pNickname = "";
+  /** The chat frame that the sender wears. */
+  curChat = 0;
 }
 
 /** The chat history, sent after the login. */

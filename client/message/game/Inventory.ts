@@ -129,7 +129,7 @@ export class InventoryAddGS2C extends MessageBase {
   }
 
   addArtifact(itemid: number, itemnum: number, combine = true): void {
-    const artifact = Object.assign(new OneArtifactData(), { id: itemid, num: itemnum });
+    const artifact = OneArtifactData.with({ id: itemid, num: itemnum, isNew: true });
     addStack(this.artifactArr, artifact, combine);
   }
 

@@ -38,6 +38,13 @@ export class ShopData extends MessageBase {
     ["arenaArr", ARRAY, [CLASS, ShopOneInfo]],
     ["unionArr", ARRAY, [CLASS, ShopOneInfo]],
     ["petArr", ARRAY, [CLASS, ShopOneInfo]],
+    ["heishiArr", ARRAY, [CLASS, ShopOneInfo]],
+    ["gongfuArr", ARRAY, [CLASS, ShopOneInfo]],
+    ["sideEventArr", ARRAY, [CLASS, ShopOneInfo]],
+    ["huoArr", ARRAY, [CLASS, ShopOneInfo]],
+    ["huoTaskArr", ARRAY, [UINT16]],
+    ["huoGiftArr", ARRAY, [UINT16]],
+    ["dogArr", ARRAY, [CLASS, ShopOneInfo]],
   ]);
 
   drc = 0; // refreshes of the daily shop today
@@ -49,6 +56,13 @@ export class ShopData extends MessageBase {
   arenaArr: ShopOneInfo[] = [];
   unionArr: ShopOneInfo[] = [];
   petArr: ShopOneInfo[] = [];
+  heishiArr: ShopOneInfo[] = [];
+  gongfuArr: ShopOneInfo[] = [];
+  sideEventArr: ShopOneInfo[] = [];
+  huoArr: ShopOneInfo[] = [];
+  huoTaskArr: number[] = []; // the claimed tasks of the shop of many floors
+  huoGiftArr: number[] = []; // its packs that were bought
+  dogArr: ShopOneInfo[] = [];
 
   listOf(type: eShopType): ShopOneInfo[] {
     switch (type) {
@@ -68,6 +82,16 @@ export class ShopData extends MessageBase {
         return this.unionArr;
       case eShopType.gacha_petshop:
         return this.petArr;
+      case eShopType.heishi:
+        return this.heishiArr;
+      case eShopType.gongfu:
+        return this.gongfuArr;
+      case eShopType.sideEvent:
+        return this.sideEventArr;
+      case eShopType.huo:
+        return this.huoArr;
+      case eShopType.dog:
+        return this.dogArr;
     }
   }
 

@@ -17,11 +17,13 @@ export class UserSeasonGiftData extends MessageBase {
     ["seasonId", UINT32],
     ["isBuy", BOOLEAN],
     ["arr", ARRAY, [UINT32]],
+    ["buyTime", UINT32],
   ]);
 
   seasonId = 0;
   isBuy = false;
   arr: number[] = []; // the `collect` values of the packs taken
+  buyTime = 0; // the packs are opened one a day from here on
 }
 
 export class UserSeasonBPTask extends MessageBase {
@@ -56,10 +58,12 @@ export class SeasonFundData extends MessageBase {
   static override DES = fields(() => [
     ["isBuy", BOOLEAN],
     ["arr", ARRAY, [UINT32]],
+    ["paidArr", ARRAY, [UINT32]],
   ]);
 
   isBuy = false;
-  arr: number[] = []; // rows claimed
+  arr: number[] = []; // rows whose free reward is claimed
+  paidArr: number[] = []; // rows whose paid reward is claimed
 }
 
 /** The season's trial tasks. */
@@ -106,10 +110,12 @@ export class SeasonScoreData extends MessageBase {
   static override DES = fields(() => [
     ["branchDic", OBJECT, { type: UINT32 }],
     ["rewardId", UINT32],
+    ["levelDic", OBJECT, { type: UINT32 }],
   ]);
 
   branchDic: Record<string, number> = {}; // points by (`maintype` - 1) × 100 + `branchtype`
   rewardId = 0; // the highest reward claimed
+  levelDic: Record<string, number> = {}; // the highest level claimed, by `maintype`
 }
 
 export class SeasonUserData extends MessageBase {

@@ -16,7 +16,8 @@ export interface ChatCards {
   [eChatType.RestrictShare]: { layer: number; createTime: number; cells: number[][] };
   [eChatType.RestrictRequest]: { layer: number };
   [eChatType.RestrictAnswer]: { layer: number; createTime: number; cells: number[][] };
-  [eChatType.Auction]: { guid: string; item: number | string; value: number };
+  /** A row of `VQAuctionCompanyFu`. */
+  [eChatType.Auction]: { fortune: number };
   [eChatType.GambleStone]: { stone: string; name: string; price: number; icon: string };
 }
 
