@@ -64,7 +64,7 @@ export const chatCards = inChat(3, () => {
   card(eChatType.TeamRecruit, { guid: "1" });
   card(eChatType.PartnerShare, { name: "阿芒", level: 12, likes: 88 });
   card(eChatType.GuildRuinHuntShare, { guid: "1", title: "半埋的钟楼", stars: 3 });
-  card(eChatType.Auction, { guid: "1", item: 201, value: 12_000 });
+  card(eChatType.Auction, { fortune: 2 });
   hear({ type: family, msg: "打沙虫去", z7z8Str: "5|打沙虫，缺两个不怕晒的|3|g1|1|2|3" });
   hear({
     username: "",

@@ -49,7 +49,14 @@ export const VQLingBaoMainView = atTree();
 export const lingbaoNone = atTree(async () => {}, { shipGrade: 26, cLv: 8 });
 export const lingbaoGifts = after("礼包");
 export const VQLingBaoRecView = after("搭配");
-export const VQLingBaoBagLvView = after("图鉴");
+export const VQLingBaoBagLvView = atTree(async () => {
+  for (let level = 0; level < 7; level++) {
+    VQLingBaoMgr.ins.sendTujianLvUp();
+    await play(100);
+  }
+  tapText("图鉴");
+  await play(2500);
+});
 export const lingbaoPresets = after("方案一");
 export const VQLingBaoPresetNameView = atTree(async () => {
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQLingBaoPresetNameView, { args: 2 });

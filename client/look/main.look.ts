@@ -110,7 +110,7 @@ export const mainCampIcons = onMain(
     Object.defineProperty(recharge.VQFirstRechargeCtrl.ins, "allPurchased", { value: false });
     spoilPage();
     recharge.VQFirstRechargeCtrl.playBubble = true;
-    Object.assign(activities.VQActivityManager.ins, { getHall: () => ({}) });
+    Object.assign(activities.VQActivityManager.ins, { getEntranceVisible: () => true });
     const stoneDay = { setting: {}, openTimeArr: [Infinity], showOpenTimeArr: ["20"] };
     Object.assign(stones.VQGambleStoneData.ins, stoneDay);
     main.ui.m_function.m_entrance.visible = main.ui.m_exploreProgressBar.visible = false;

@@ -32,6 +32,7 @@ export const openings: Record<string, Opening> = {
   petDetail: showing("window", "消耗", () => PetMgr.openPetDescView(PetMgr.getAllPets()[0].id)),
   equipment: view("window", UINameConst.VQEquipMainView, () => 0),
   bigWorld: showing("scene", "大世界", () => VQBigWorldMapMgr.ins.openBigWorldMapView(1)),
+  chat: view("window", UINameConst.VQChatView, () => 0),
   fight: {
     kind: "scene",
     open: () => fightTrials.势均力敌(),
@@ -45,6 +46,8 @@ export const openings: Record<string, Opening> = {
   treasurePot: view("window", UINameConst.VQSlotExploreView),
   idleReward: view("window", UINameConst.VQIdleRewardView),
   dogHome: view("scene", UINameConst.VQDogHouseView),
+  partners: view("scene", UINameConst.VQFriendshipView),
+  dogRoad: view("scene", UINameConst.PartnerMainView, () => 0),
   calling: view("scene", UINameConst.VQTreasureLotteryMainView, () => 0),
   fortyIcons: { kind: "window", open: fortyIcons, isThere: () => true },
   twelveFigures: { kind: "scene", open: twelveFigures, isThere: () => true },

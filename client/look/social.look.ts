@@ -109,6 +109,7 @@ export const VQRankMainView = at(RANKINGS);
 export const VQRankListView = at(RANKINGS, ["战力榜"]);
 export const rankPets = at(RANKINGS, ["灵兽榜"]);
 export const VQRankRewardView = at(RANKINGS, ["战力榜", "榜单奖励"]);
+export const rankSeasonPays = at(RANKINGS, ["赛季总分榜", "榜单奖励"]);
 export const VQWRankListView = at(RANKINGS, ["世界榜"]);
 export const worldRankLands = at(RANKINGS, ["世界榜", "见闻"], {}, () => play(900));
 export const VQRankingList2View = viewScene("VQRankingList2View", [

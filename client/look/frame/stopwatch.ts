@@ -10,6 +10,8 @@ import { play, until } from "./time";
 const REST_MS = 1000;
 /** The art of figures is fetched three seconds after entering. */
 const FIRST_REST_MS = 4000;
+/** So long the player looks at the main screen, which paints ahead meanwhile, before he opens a window. */
+const IDLE_MS = 5000;
 const OVER_ALL_VIEWS = 1000;
 
 interface Reading {
@@ -29,7 +31,8 @@ export interface Timing {
 
 declare const longTasks: PerformanceEntry[];
 
-export async function timeAll(only?: string[]): Promise<Timing[]> {
+/** `isCold`: each is opened at once, with nothing painted ahead. */
+export async function timeAll(only?: string[], isCold = false): Promise<Timing[]> {
   stage.isDrawn = true;
   const entered = await timeEntering();
   await play(FIRST_REST_MS);
@@ -37,6 +40,7 @@ export async function timeAll(only?: string[]): Promise<Timing[]> {
   for (const [name, opening] of Object.entries(openings)) {
     if (only && !only.includes(name)) continue;
     resources.releaseUnused();
+    if (!isCold) await play(IDLE_MS);
     const first = await time(opening).catch((error: unknown) => {
       throw new Error(`"${name}" does not open: ${String(error)}`);
     });
