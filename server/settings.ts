@@ -8,6 +8,8 @@ export interface Settings {
   development: boolean;
   /** For tests that count goods or places: the residents make no requests. */
   idleResidents: boolean;
+  /** The accounts that may use the operators' pages. In development all may. */
+  staffAccounts: readonly string[];
   /** The sign that admits staff under maintenance. Empty: nobody is admitted. */
   maintenanceKey: string;
   /** The servers of the list, from server 1 on. All are played in this one process. */
@@ -27,6 +29,7 @@ export const defaultSettings: Settings = {
   nowMs: Date.now,
   development: false,
   idleResidents: false,
+  staffAccounts: [],
   maintenanceKey: "",
   realms: ["open", "open", "open", "open", "maintenance", "unopened"],
   registrationOpen: true,

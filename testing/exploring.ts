@@ -14,6 +14,9 @@ export function dismissPopups(): number | undefined {
   open(VQFunctionOpenView.uiName)?.onClosePanel();
   open(UINameConst.VQGetNewPetView.uiName)?.closePanel();
   open(VQGetRewardView.uiName)?.onClosePanel();
+  open(UINameConst.VQGetNewArtifactView.uiName)?.closePanel();
+  open(UINameConst.VQGetNewArtifact2View.uiName)?.closePanel();
+  open(UINameConst.VQMagicWeaponNewGetView.uiName)?.closePanel();
   open(UINameConst.VQFuyuanGetView.uiName)?.onClosePanel();
   open(UINameConst.VQOldBookView.uiName)?.close();
   open(UINameConst.VQOldArtifactView.uiName)?.close();

@@ -2,15 +2,17 @@ import { stockOf } from "../../client/message/applyInventory";
 import type { PlayerSetup } from "../../client/message/devService";
 import { ExploreType } from "../../client/message/enums";
 import { InventoryAddGS2C } from "../../client/message/game/Inventory";
-import { LingBaoItem, LingBaoPos } from "../../client/message/game/LingBaoMsg";
 import { USER_NAME } from "../../client/message/loginService";
 import {
   PetTowerTbl,
+  VQAntiqueTbl,
   VQMythicalAnimalsTbl,
   VQAncientTombExplorationTbl,
+  VQArtifactTbl,
   VQExploreChapterTbl,
   VQItemTbl,
   VQLingBaoTbl,
+  VQMailTbl,
   VQPetEquipmentTbl,
   VQPetTbl,
   VQPlayerLevelTbl,
@@ -25,6 +27,7 @@ import {
   createRole,
   customDataOf,
   giveTitleTasks,
+  grant,
   makeSeasoned,
   newEquip,
   newPet,
@@ -40,6 +43,9 @@ import { objectIn, wholeNumber } from "../requests";
 import { sampleGuild } from "../residents";
 import { tombOf } from "./ancientTomb";
 import { raiseBeastTo } from "./beast/state";
+import { haveFriends } from "./friends/samples";
+import { wearLingbao } from "./lingbao";
+import { sendMail } from "./mails";
 import { climbTo } from "./petTower";
 
 const LONGEST_MOVE = 366 * SECONDS_PER_DAY;
@@ -54,13 +60,6 @@ export function development(server: GameServer): void {
   server.onHttp("/api/dev/player", ({ body }) => {
     const { data, serverId } = setUpPlayer(server, parse(body));
     return { username: data.username, serverId, combatPower: data.combatPower };
-  });
-}
-
-function wearLingbao({ data }: Player, ids: number[]): void {
-  data.lingbaobattleData.lingbaoArr = ids.map((cfgId, slot) => {
-    const lingbao = LingBaoItem.with({ cfgId, starLvId: VQLingBaoTbl.getCfg(cfgId)?.starLv });
-    return LingBaoPos.with({ pos: slot + 1, lingbao });
   });
 }
 
@@ -88,17 +87,20 @@ export function setUpPlayer(server: GameServer, setup: PlayerSetup): Player {
   if (tombMaxLayer !== undefined && !VQAncientTombExplorationTbl.getCfg(tombMaxLayer))
     refuse("tombMaxLayer: no such layer");
   const lingbao = setup.lingbao ?? [];
-  if (
-    !Array.isArray(lingbao) ||
-    lingbao.length > 3 ||
-    !lingbao.every((id) => VQLingBaoTbl.getCfg(id))
-  )
-    refuse("lingbao: up to three of their ids");
+  if (!Array.isArray(lingbao) || !lingbao.every((id) => VQLingBaoTbl.getCfg(id)))
+    refuse("lingbao: their ids");
+  const { weapons = [] } = setup;
+  if (!Array.isArray(weapons) || !weapons.every((id) => VQAntiqueTbl.getCfg(id)))
+    refuse("weapons: the ids of magic weapons");
   const { pets = [] } = setup;
   if (!Array.isArray(pets) || !pets.every((id) => VQPetTbl.getCfg(id))) refuse("pets: their ids");
   const { petEquip = [] } = setup;
   if (!Array.isArray(petEquip) || !petEquip.every((id) => VQPetEquipmentTbl.getCfg(id)))
     refuse("petEquip: the ids of its pieces");
+  if (setup.friends !== undefined) wholeNumber(setup.friends, 0, 20);
+  const { mails = [] } = setup;
+  if (!Array.isArray(mails) || !mails.every((mail) => VQMailTbl.getCfg(mail?.[0])))
+    refuse("mails: the ids of their rows, each with what fills its gaps");
   const roles = server.players.filter((one) => one.account === account);
   const player =
     roles.find((one) => one.connection) ??
@@ -120,14 +122,19 @@ export function setUpPlayer(server: GameServer, setup: PlayerSetup): Player {
   if (chapter !== undefined) standAt(player, chapter, pointsCleared);
   if (setup.inGuild && !guildOf(player)) joinGuild(player, sampleGuild(server));
   data.bagData.depEquArr.push(...petEquip.map((id) => newEquip(player, id)));
+  if (setup.serverDay)
+    data.svrOpenTime = server.now - (wholeNumber(setup.serverDay, 1) - 1) * SECONDS_PER_DAY;
   if (setup.beastStage) raiseBeastTo(player, setup.beastStage);
   if (petTowerLayer) climbTo(player, petTowerLayer);
   if (setup.lingbao) wearLingbao(player, lingbao);
+  for (const id of weapons) grant(player, [[id, 1]]);
   data.bagData.deputyBagData.deputyArr.push(...pets.map((id) => newPet(player, id)));
   if (tombMaxLayer) tombOf(player).maxLayer = tombMaxLayer;
   // One who is online sees his functions open; another is spared their windows at his login.
   const hasRisen = (shipGrade ?? cLv ?? chapter ?? petTowerLayer ?? tombMaxLayer) !== undefined;
   if (hasRisen && !player.connection) openEarnedFunctions(player, server.now);
+  if (setup.friends) haveFriends(player, setup.friends);
+  for (const [template, ...values] of mails) sendMail(player, template, { values });
   setStock(player, stock);
   refreshPower(player);
   refreshTasks(player);
@@ -141,6 +148,7 @@ function setStock(player: Player, stock: Record<string, number>): void {
   for (const [key, amount] of Object.entries(stock)) {
     const change = amount - stockOf(player.data, key);
     if (Number.isNaN(Number(key))) inv.addCurrency(key, change);
+    else if (VQArtifactTbl.getCfg(Number(key))) inv.addArtifact(Number(key), amount);
     else inv.addItem(Number(key), change);
   }
   book(player, inv);

@@ -9,14 +9,17 @@ export function guildMembership(server: GameServer): void {
     if (!guildOf(player)) player.push(eCmdType.unionUserData, { texts: ["", ""] });
   });
 
-  onMemberEnter(server, (player, { id: fId, data: { name: fName, level: fLv, usernames } }) => {
-    const { username } = player;
-    const count = usernames.length;
-    player.push(eCmdType.unionUserData, {
-      texts: [
-        toJson(Object.assign(new unionUserDataBase(), { username, fId })),
-        toJson(Object.assign(new cUnionData(), { fId, fName, fLv, count })),
-      ],
-    });
-  });
+  onMemberEnter(
+    server,
+    (player, { id: fId, data: { name: fName, level: fLv, leader: bName, usernames } }) => {
+      const { username } = player;
+      const count = usernames.length;
+      player.push(eCmdType.unionUserData, {
+        texts: [
+          toJson(Object.assign(new unionUserDataBase(), { username, fId })),
+          toJson(Object.assign(new cUnionData(), { fId, fName, fLv, bName, count })),
+        ],
+      });
+    },
+  );
 }

@@ -25,15 +25,18 @@ import {
   VQChatBgTbl,
   VQHeadFrameTbl,
   VQHeadTitleAchievenmentTbl,
+  type VQHeadTitleTbl,
 } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
 import { deposit, grant, hasEarnedFunction, refreshPower, standingOf, sync } from "../player";
 import { Refused, refuse } from "../refuse";
+import { broadcast } from "./chat/lines";
 
 /** An achievement's type from here up is this plus a condition; below, it is a counter. */
 const FIRST_CONDITION = 100;
 const SWEEP_SECONDS = 60;
+const NEW_TITLE_NOTICE = 1302;
 
 /** Head titles and frames: their items, their ends, their achievements and their attributes. */
 export function headTitles(server: GameServer): void {
@@ -100,12 +103,21 @@ function unpackItems(player: Player): void {
   const chatFrames = new Set(VQChatBgTbl.getAllCfg().map((row) => row.unlock));
   for (const { id, num } of bagData.itemArr.filter((item) => item.num > 0)) {
     const [title, frame] = [titleOfItem(id), frames.get(id)];
-    if (title) give(player, id, titleData.oneArr, title.id, title.duration * num);
+    if (title) giveTitle(player, id, title, num);
     else if (frame) give(player, id, titleData.hfArr, id, frame.duration * num);
     else if (chatFrames.has(id)) give(player, id, titleData.chatArr, id, 0);
     else continue;
     player.send(deposit(player, [[id, num]]));
   }
+}
+
+/** Everybody hears of a title that is new to him. */
+function giveTitle(player: Player, itemId: number, title: VQHeadTitleTbl, count = 1): void {
+  const { titleData, nickname } = player.data;
+  const isNew = !titleData.oneArr.some(({ cfgId }) => cfgId === title.id);
+  give(player, itemId, titleData.oneArr, title.id, title.duration * count);
+  if (isNew && player.connection)
+    broadcast(player.server, NEW_TITLE_NOTICE, nickname, title.title_name);
 }
 
 /** 0 seconds are for good; others add to what is left. The client is told by the item's id. */
@@ -157,6 +169,6 @@ function award(player: Player, { id, reward }: VQHeadTitleAchievenmentTbl): void
   titleData.taArr.push(reached);
   player.send(reached);
   const title = titleOfItem(reward);
-  if (title) give(player, reward, titleData.oneArr, title.id, title.duration);
+  if (title) giveTitle(player, reward, title);
   else player.send(grant(player, [[reward, 1]], enumInvZ7Z8Str.floatingText));
 }

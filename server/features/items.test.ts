@@ -16,14 +16,14 @@ import { grant } from "../player";
 import type { Player } from "../Player";
 import { Refused } from "../refuse";
 
-const [WINE, BOX, CHOICE_BOX, LUCKY_BAG, RESET_INK] = [104, 301, 321, 331, 2620];
+const [WINE, BOX, CHOICE_BOX, LUCKY_BAG, VOUCHER] = [104, 301, 321, 331, 2621];
 const [BLADE_FRAGMENT, LAMP] = [421, 5203];
 const STOCK = {
   [WINE]: 200,
   [BOX]: 3,
   [CHOICE_BOX]: 3,
   [LUCKY_BAG]: 1,
-  [RESET_INK]: 1,
+  [VOUCHER]: 1,
   [BLADE_FRAGMENT]: 1e6,
   [LAMP]: 1,
 };
@@ -67,7 +67,7 @@ test("a request that the rules forbid is refused whole", async () => {
     ["an option before the first", use([[CHOICE_BOX, 1]], [-1]), BadRequest],
     ["an option after the last", use([[CHOICE_BOX, 1]], [4]), BadRequest],
     ["a lucky bag without a guild", use([[WINE, 1], [LUCKY_BAG, 1]]), NoGuild],
-    ["an item that gives no goods", use([[RESET_INK, 1]]), BadRequest],
+    ["an item that gives no goods", use([[VOUCHER, 1]]), BadRequest],
     ["no fragments", compose(BLADE_FRAGMENT, 0), BadRequest],
     ["a part of a composition", compose(BLADE_FRAGMENT, 30), BadRequest],
     ["more pieces than the bag holds", compose(BLADE_FRAGMENT, 20 * 500), BagFull],

@@ -15,6 +15,9 @@ import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
 import { buy, count, times } from "../player";
 import { Refused, refuse } from "../refuse";
+import { useAdvertTicket } from "./orders/adverts";
+import { useSeal } from "./orders/topUps";
+import { useSeasonDeed } from "./season";
 
 /** Things that one request may open or compose: each may be a piece of its own. */
 const MOST_AT_ONCE = 9999;
@@ -25,6 +28,13 @@ export function items(server: GameServer): void {
     const { itemArr, valArr } = request;
     if (itemArr.length === 0 || itemArr.some(({ num }) => num < 1)) refuse(Refused.BadRequest);
     if (itemArr.reduce((sum, { num }) => sum + num, 0) > MOST_AT_ONCE) refuse(Refused.BadRequest);
+    if (
+      itemArr.length === 1 &&
+      (useSeal(player, itemArr[0]) ||
+        useAdvertTicket(player, itemArr[0]) ||
+        useSeasonDeed(player, itemArr[0]))
+    )
+      return player.send(request);
     // Summed, since an item may be named twice; and before any dice are thrown.
     const costs = mergePairs(itemArr.map(({ id, num }) => [id, num]));
     for (const [id, num] of costs) {

@@ -89,6 +89,7 @@ export function lingbao(server: GameServer): void {
   });
 
   server.onRecord(LingBaoPresetRenameC2GS, (player, { presetId, presetName }) => {
+    require(player);
     const group = groupOf(player, presetId);
     const name = presetName.trim();
     if (!name) refuse(Refused.NameEmpty);

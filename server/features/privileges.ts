@@ -2,6 +2,8 @@ import { eCmdType, type PrivilegeSwitches, toJson } from "../../client/message/c
 import { PrivilegeEm } from "../../client/message/enums";
 import { VQ_privilegeData } from "../../client/message/vq/VQPrivilegeMsg";
 import { suitPrivileges } from "../../client/src/module/VQEquip/rules/suits";
+import { treasurePrivileges } from "../../client/src/module/VQAntique/rules";
+import { partnersPrivileges } from "../../client/src/module/VQFriendship/rules";
 import { VQPrivilegeTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
@@ -28,6 +30,8 @@ export function exploreSpeedOf(player: Player, now: number): number {
 const heldBy = ({ data }: Player, now: number) => [
   ...VQPrivilegeTbl.grantedIds(data.vipData, now, data.cLv),
   ...suitPrivileges(data.equipData.equipPosArr),
+  ...treasurePrivileges(data.vq_artifact),
+  ...partnersPrivileges(data.flData),
 ];
 
 /** What `VQPrivilegeTbl.getValue` reads. */

@@ -1,4 +1,6 @@
 import { eCmdType } from "../../client/message/commands";
+import { eChatType, enumChatType } from "../../client/message/enums";
+import { cardField } from "../../client/message/vq/chatCards";
 import { GMAddGS2C } from "../../client/message/game/Inventory";
 import { type ItemPair, VQCurrencyTbl, VQItemTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
@@ -6,10 +8,13 @@ import type { Player } from "../Player";
 import { deltaOf, grant } from "../player";
 import { Refused, refuse } from "../refuse";
 import { listIn, objectIn, wholeNumber } from "../requests";
+import { broadcast, post } from "./chat/lines";
 import { sendMail } from "./mails";
 
 /** A mail whose title and text are the writer's. */
 const FREE_MAIL = 3390;
+/** A notice whose text is the speaker's. */
+const FREE_NOTICE = 10009;
 const MOST_AT_ONCE = 1_000_000;
 const LONGEST_TITLE = 30;
 const LONGEST_TEXT = 500;
@@ -39,6 +44,14 @@ export function staff(server: GameServer): void {
         reward: pairs,
       });
       return "邮件已寄出";
+    },
+    say(_, argument) {
+      const msg = argument.trim().slice(0, LONGEST_TEXT);
+      if (msg === "") refuse(Refused.BadRequest);
+      const z7z8Str = cardField(eChatType.WorldGM, {});
+      post(server, undefined, { type: enumChatType.world, nickname: "掌灯人", msg, z7z8Str });
+      broadcast(server, FREE_NOTICE, msg);
+      return "已喊话";
     },
   };
 

@@ -38,6 +38,9 @@ import {
 } from "../player";
 import { Refused, refuse } from "../refuse";
 import { distinctIn, wholeNumber } from "../requests";
+import { broadcast } from "./chat/lines";
+
+const [ALL_DONE_NOTICE, ACHIEVED_NOTICE] = [1200, 8200];
 
 /** The main line and its branches, the daily and weekly tasks with their boxes, and achievements. */
 export function tasks(server: GameServer): void {
@@ -92,6 +95,8 @@ export function tasks(server: GameServer): void {
     claimedOf(data, period).push(row.id);
     player.send(grant(player, row.reward));
     player.send(request);
+    if (isDaily && row === VQActivetaskTbl.getAllCfg().findLast(isBox))
+      broadcast(server, ALL_DONE_NOTICE, data.nickname);
     if (!isDaily || isBox(row)) return;
     count(player, ServerCounter.DailyTasksDone);
     count(player, ServerCounter.ActivityPoints, pointsOf(data, period) - points);
@@ -111,6 +116,11 @@ export function tasks(server: GameServer): void {
     data.achieveData.gettedIdArr.push(...cfgIds);
     player.send(grant(player, rewards));
     player.send(request);
+    // The last of a chain is worth a word.
+    const last = cfgIds
+      .flatMap((id) => VQAchievementTbl.getCfg(id) ?? [])
+      .find(({ next }) => !next);
+    if (last) broadcast(server, ACHIEVED_NOTICE, data.nickname, last.title);
   });
 }
 

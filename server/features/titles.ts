@@ -40,6 +40,7 @@ import {
 } from "../../client/src/tbl";
 import { dayNumber, timeOfDay } from "../../client/src/utils/calendar";
 import type { GameServer } from "../GameServer";
+import { sell } from "../orders";
 import type { Player } from "../Player";
 import {
   buy,
@@ -53,10 +54,35 @@ import {
   sync,
 } from "../player";
 import { Refused, refuse } from "../refuse";
+import { broadcast } from "./chat/lines";
 import { noteExperience } from "./explore/grades";
+
+/** A row of `VQNotice`. */
+const RISEN_NOTICE = 1300;
 
 /** The titles: their tasks, the rise from one to the next, and what each has to take. */
 export function titles(server: GameServer): void {
+  sell(server, (player, product) => {
+    const gift = VQPlayerlevelGiftTbl.getAllCfg().find((row) => row.recharge_id === product.id);
+    if (!gift) return undefined;
+    const { data } = player;
+    const state = giftState(data, gift);
+    return {
+      refusal:
+        state === GiftBuyState.Locked
+          ? Refused.TitleTooLow
+          : state === GiftBuyState.SoldOut
+            ? Refused.SoldOut
+            : undefined,
+      deliver() {
+        noteTaken(data, gift.unlock_level, LevelClaim.Gift, gift.id);
+        player.send(levelRecord(data.playerData, gift.unlock_level));
+        count(player, ServerCounter.GiftPacks);
+        return gift.reward;
+      },
+    };
+  });
+
   server.onRecord(GetPlayerLevelTaskC2GS, (player, { cfgId, index, invZ7Z8Str }) => {
     const { taskArr } = player.data.playerData;
     if (cfgId.length === 0 || new Set(index).size !== cfgId.length || index.length > cfgId.length)
@@ -124,6 +150,7 @@ function claim(tasks: NewTaskData[]): ItemPair[] {
 /** The reward goes last: the client shows it with the new title and power. */
 function promote(player: Player, next: VQPlayerLevelTbl, taskRewards: ItemPair[]): void {
   player.data.cLv = next.player_lv;
+  broadcast(player.server, RISEN_NOTICE, player.data.nickname, next.lv_name);
   noteTaken(player.data, next.player_lv, LevelClaim.Arrival);
   giveTitleTasks(player);
   sync(player, "cLv", "playerData");

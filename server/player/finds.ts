@@ -15,6 +15,7 @@ import {
   VQEquipmentTbl,
   VQFairyBadgeTbl,
   VQItemTbl,
+  VQLingBaoTbl,
   VQPetEquimentAffixTbl,
   VQPetEquipmentTbl,
   VQPetTbl,
@@ -29,9 +30,6 @@ const FIRST_UNIQUE_ID = 1001;
 const EXTRA_AFFIX_CHANCE = 0.2;
 /** Pet equipment of the types 3 to 6 fits the positions 1 to 4. */
 const PET_TYPE_OFFSET = 2;
-const FRAGMENT = { idOffset: 500, perWhole: 60 };
-/** A lingbao's star rows begin at (its id - 5000) × 100. */
-const STAR_ROWS = { lingbaoBase: 5000, each: 100 };
 
 export type Rewards = readonly Readonly<ItemPair>[] | null | undefined;
 
@@ -110,13 +108,14 @@ function add(player: Player, inv: InventoryAddGS2C, key: ItemKey, count: number)
 
 /** A player holds one of each; any more come as fragments. */
 function addLingbao(player: Player, inv: InventoryAddGS2C, cfgId: number, count: number): void {
+  const row = VQLingBaoTbl.getCfg(cfgId);
+  if (!row) throw new Error(`the lingbao ${cfgId} has no row`);
   const isOwned = [...player.data.bagData.lingbaoArr, ...inv.lingbaoArr].some(
     (one) => one.cfgId === cfgId,
   );
-  const starLvId = (cfgId - STAR_ROWS.lingbaoBase) * STAR_ROWS.each;
-  if (!isOwned) inv.lingbaoArr.push(LingBaoItem.with({ cfgId, starLvId }));
+  if (!isOwned) inv.lingbaoArr.push(LingBaoItem.with({ cfgId, starLvId: row.starLv }));
   const spare = isOwned ? count : count - 1;
-  if (spare > 0) inv.addItem(cfgId + FRAGMENT.idOffset, spare * FRAGMENT.perWhole);
+  if (spare > 0) inv.addItem(row.fragId, spare * row.fragNum);
 }
 
 function newCollectible(player: Player, cfgId: number): CollectionItem {

@@ -29,5 +29,6 @@ export function openEarnedFunctions(player: Player, now: number): void {
   const rows = VQFunctionOpenTbl.getAllCfg().filter(({ id }) => hasEarnedFunction(player, id, now));
   const ids = rows.map(({ id }) => id);
   setCustomData(player, CustomIndexEm.Tessel, CustomKey.openFunctionIdArr, ids);
+  setCustomData(player, CustomIndexEm.VQFirstRecharge, CustomKey.VQFirstRecharge, true);
   for (const { id, reward } of rows) if (reward) player.data.openReward[id] = 1;
 }

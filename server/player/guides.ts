@@ -3,7 +3,7 @@ import { VQNoviceGuideTbl } from "../../client/src/tbl";
 import type { Player } from "../Player";
 import { setCustomData } from "./customData";
 
-/** For sample players: no guide takes them by the hand. */
+/** For sample players: no guide takes them by the hand, and no festival is announced to them. */
 export function finishGuides(player: Player): void {
   const lastSteps = new Map<number, number>();
   for (const { guidance_type: type, stepid } of VQNoviceGuideTbl.getAllCfg()) {
@@ -13,4 +13,5 @@ export function finishGuides(player: Player): void {
   setCustomData(player, CustomIndexEm.Tessel, CustomKey.noviceGuideStepId, -1);
   setCustomData(player, CustomIndexEm.VQOtherGuide, CustomKey.VQOtherGuideRecord, entries);
   setCustomData(player, CustomIndexEm.VQFirstLoseGuide, CustomKey.VQFirstLoseGuide, 1);
+  setCustomData(player, CustomIndexEm.Tessel, CustomKey.activityPushes, [0]);
 }

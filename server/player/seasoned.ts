@@ -1,10 +1,12 @@
-import { CustomIndexEm, CustomKey, ServerCounter } from "../../client/message/enums";
+import { CustomIndexEm, CustomKey, GrowthLine, ServerCounter } from "../../client/message/enums";
 import { BagDataGS2C } from "../../client/message/game/BagMsg";
 import { CurrencyData } from "../../client/message/game/CurrencyData";
 import { OneTitleData } from "../../client/message/game/TitleMsg";
 import { DeputyPos } from "../../client/message/game/UserDeputyData";
 import { resonanceOf } from "../../client/src/module/VQEquip/rules/refine";
-import { type ItemPair, type Pair } from "../../client/src/tbl";
+import { collectionProps, collectionWorth, worthOf } from "../../client/src/module/VQAntique/rules";
+import { setLineProps } from "../../client/src/module/VQProp/growthLines";
+import { type ItemPair, type Pair, VQArtifactTbl } from "../../client/src/tbl";
 import { SECONDS_PER_DAY } from "../../client/src/utils/calendar";
 import type { Player } from "../Player";
 import { createRole, standAt } from "./beginner";
@@ -19,6 +21,7 @@ import { count, giveMainTask, giveTitleTasks, refreshTasks } from "./tasks";
 const DAYS_PLAYED = 8;
 /** He stands in 借火渡, the first chapter of the fourth land. */
 const CHAPTER = { id: 20, pointsCleared: 12 };
+const FOUND_INTEGRITY = 62;
 const MAIN_TASK = 1097;
 const MAIN_LEVELS_CLEARED = 40;
 const TITLE = { worn: 301, owned: [301, 302] };
@@ -133,6 +136,18 @@ const DONE_TODAY: [ServerCounter, number][] = [
 /** "来了就好", whose activeness is in the stock. */
 const CLAIMED_TODAY = [101];
 
+/** His artifacts stand on their shelf, each as good as a first find. */
+function identifyAll({ data }: Player): void {
+  const record = data.vq_artifact;
+  for (const piece of Object.values(record.artifactArr)) {
+    const signs = [...(VQArtifactTbl.getCfg(piece.id)?.firstSign ?? [])];
+    Object.assign(piece, { num: 0, score: FOUND_INTEGRITY, signs, isNew: false });
+    piece.price = worthOf(piece);
+  }
+  data.artifactPrice = collectionWorth(record);
+  setLineProps(GrowthLine.Artifact, data, collectionProps(record));
+}
+
 /** The sample player: level 30 on his ninth day. What he had before is replaced. */
 export function makeSeasoned(player: Player, now: number): void {
   const { data } = player;
@@ -156,6 +171,7 @@ export function makeSeasoned(player: Player, now: number): void {
   });
   data.currency = new CurrencyData();
   grant(player, STOCK);
+  identifyAll(player);
   WORN.forEach(([cfgId, level], at) =>
     Object.assign(data.equipData.equipPosArr[at], { equArr: [newEquip(player, cfgId)], level }),
   );

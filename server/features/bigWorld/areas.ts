@@ -28,6 +28,7 @@ import {
   VQMojinNoteAreaTbl,
 } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
+import { sell } from "../../orders";
 import type { Player } from "../../Player";
 import { buy, grant, requireFunction, standingOf } from "../../player";
 import { Refused, refuse } from "../../refuse";
@@ -44,6 +45,23 @@ export function areas(server: GameServer): void {
     const { gifts } = progressOf(player);
     for (const id of Object.keys(gifts))
       if (VQAreaGiftTbl.getCfg(Number(id))?.limit_type === WEEKLY) delete gifts[id];
+  });
+
+  sell(server, (player, product) => {
+    const gift = giftsOf(0).find((row) => row.recharge_id === product.id);
+    if (!gift) return undefined;
+    const { gifts } = progressOf(player);
+    const bought = gifts[gift.id] ?? 0;
+    const before = VQAreaTbl.getCfgByNext(gift.area);
+    const isReached = !before || isAreaBossBeaten(player.data, before.id);
+    return {
+      refusal: bought >= gift.limit_num ? Refused.SoldOut : isReached ? undefined : Refused.NotOpen,
+      deliver() {
+        gifts[gift.id] = bought + 1;
+        player.push(eCmdType.area_3, { texts: [toJson(progressOf(player))] });
+        return gift.reward;
+      },
+    };
   });
 
   server.onCommand(eCmdType.area_3, (player, [action, id]) => {
@@ -104,6 +122,7 @@ function claimTrial(player: Player, id: number): InventoryAddGS2C {
 
 function buyGift(player: Player, id: number): InventoryAddGS2C {
   const gift = giftsOf(0).find((row) => row.id === id) ?? refuse(Refused.BadRequest);
+  if (gift.recharge_id) refuse(Refused.BadRequest);
   const { gifts } = progressOf(player);
   const bought = gifts[id] ?? 0;
   requireReached(player, gift.area);

@@ -7,20 +7,16 @@ import { guildOf, requireGuild } from "../../guilds";
 import { count } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
-import { transientState } from "../../state";
 import { tieOf } from "../friends/ties";
 import { findLine, forget, isGuildChannel, lettersOf, linesIn, post, postLetter } from "./lines";
+import { keepPace } from "./pace";
 import { quiz } from "./quiz";
 import { answer, smallTalk } from "./smallTalk";
 import { checkTyped, countShares } from "./typed";
 
-/** So many lines in so many seconds; then he is asked to take a breath. */
-const PACE = { lines: 5, seconds: 10 };
 const LONGEST_INVITATION = 300;
 const { world, family, allWorld, privateChat, gambleStone, GuildNotice, team } = enumChatType;
 const CHANNELS = [world, family, allWorld, gambleStone, GuildNotice];
-
-const paceOf = transientState((_: Player): number[] => []);
 
 /** The chat: it checks every line, and only it speaks for the game. */
 export function chat(server: GameServer): void {
@@ -108,14 +104,6 @@ function checkField(player: Player, channel: enumChatType, field: string): strin
     .flatMap(([, username]) => player.server.findPlayer(username) ?? []);
   const calls = called.map(({ username, data }) => `!//call/${username}@ ${data.nickname}//!`);
   return quote + (calls.length > 0 ? `${z7z8ChatType.At}|${calls.join("")}` : "");
-}
-
-function keepPace(player: Player): void {
-  const { now } = player.server;
-  const times = paceOf(player);
-  while (times.length > 0 && times[0] <= now - PACE.seconds) times.shift();
-  if (times.length >= PACE.lines) refuse("说得太快啦，喝口茶再说");
-  times.push(now);
 }
 
 /** The author takes his own words back; the leader also those of his guild. */

@@ -7,6 +7,7 @@ import { type Guild, guildOf, requireGuild } from "../../guilds";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { playerState, stateOf } from "../../state";
+import { keepPace } from "./pace";
 
 /** What a login brings back of each channel. */
 const REMEMBERED = 50;
@@ -81,6 +82,7 @@ export function postCard<K extends CardKind>(
   data: ChatCards[K],
   msg = "",
 ): ChatGS2C {
+  keepPace(author);
   return post(author.server, author, { type: channel, msg, z7z8Str: cardField(kind, data) });
 }
 

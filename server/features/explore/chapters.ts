@@ -21,6 +21,7 @@ import type { Player } from "../../Player";
 import { count, grant, requireFunction, sync } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { againstLevel, onServerFight } from "../fights";
+import { noteBossFight } from "../orders/pushGifts";
 import { rematch, tellStars } from "./difficulties";
 import { squareBossesBeaten } from "./square";
 import { lineOf } from "./steps";
@@ -60,6 +61,7 @@ export function chapters(server: GameServer): void {
     return {
       fight: againstLevel(player, level.id),
       settle({ isWin }) {
+        noteBossFight(player, eventId, isWin);
         const isFirstWin = isWin && isHere();
         if (isFirstWin) passBoss(player, eventId);
         switchTo(player, ExploreType.explore);

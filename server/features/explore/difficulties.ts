@@ -21,6 +21,10 @@ const starsOf = playerState("bossStars", () => ({
   claimed: [] as number[],
 }));
 
+/** The stars that he has won in a land. */
+export const starsIn = (player: Player, land: number): number =>
+  starsOfLand(recordsOf(player), land);
+
 /** A beaten boss can be fought again at two higher difficulties. A land's stars open its boxes. */
 export function difficulties(server: GameServer): void {
   server.onEnter((player) =>

@@ -32,6 +32,7 @@ export function points(server: GameServer): void {
         boost: (drawn) => fortunateLoot(player, drawn, times),
         stamina: chapter.powerConsume,
         dropRows: room?.rewardType ?? [],
+        potRates: event.chapterFinalPoint ? "quality_elite_rate" : "quality_rate",
         finds: [room, treasureRoomAt(chapter, event.id)].flatMap((one) => findsAt(one, event.id)),
         isFight: event.type !== ExploreEventType.Dialogue,
         isAuto: report.param !== "",

@@ -63,6 +63,7 @@ export function square(server: GameServer): void {
       times,
       stamina: room.powerConsume,
       dropRows: [room.dropType],
+      potRates: "quality_rate2",
       boost: (drawn) => privilegedLoot(player, drawn),
       isFight: !isBoss,
       isAuto: !!by,

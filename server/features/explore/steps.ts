@@ -7,6 +7,8 @@ import type { Chance } from "../../../engine/core";
 import type { Player } from "../../Player";
 import { count, grant, pay } from "../../player";
 import { Refused, refuse } from "../../refuse";
+import { eventDropRows } from "../activities/drops";
+import { betteredByPot, type PotRates } from "../sideModes/potFinds";
 import { noteExperience } from "./grades";
 import { offerBetterPieces } from "./offers";
 
@@ -18,6 +20,7 @@ export interface Step {
   stamina: number;
   /** Rows of `VQRaterewardRandom`. */
   dropRows: readonly number[];
+  potRates: PotRates;
   /** Given once. */
   finds?: readonly ItemPair[];
   /** What a fortune or a privilege makes of the drops. */
@@ -36,15 +39,21 @@ export function lineOf({ data }: Player): VQ_ExploreData {
  * the loot to the client; a new level follows the answer by itself.
  */
 export function takeStep(player: Player, step: Step): InventoryAddGS2C {
-  const { times, stamina, dropRows, finds = [], boost, isFight, isAuto } = step;
+  const { times, stamina, dropRows, potRates, finds = [], boost, isFight, isAuto } = step;
   const { currency, bagData, vq_exploreChapterData } = player.data;
   if (currency.POWER < stamina * times) refuse(Refused.TooLittleStamina);
   if (isBagFull(bagData)) refuse(Refused.BagFull);
 
   player.send(pay(player, [["POWER", stamina * times]]));
   const draws = Array.from({ length: times }, () => dropRows).flat();
-  const drawn = draws.flatMap((row) => drawDrops(player.chance, row));
-  const loot = [...(boost?.(drawn) ?? drawn), ...finds];
+  const drops = draws.flatMap((row) => drawDrops(player.chance, row));
+  const drawn = betteredByPot(player, drops, potRates);
+  const ofEvents = Array.from({ length: times }, () => eventDropRows(player)).flat();
+  const loot = [
+    ...(boost?.(drawn) ?? drawn),
+    ...finds,
+    ...ofEvents.flatMap((row) => drawDrops(player.chance, row)),
+  ];
   lineOf(player).battleTimes += times;
   vq_exploreChapterData.battleTimes += times;
   count(player, ServerCounter.Explorations, times);

@@ -10,7 +10,7 @@ import {
   VQRelationshipFriendTbl as Settings,
   VQRelationshipGiftTbl,
 } from "../../../client/src/tbl";
-import { daysBetween } from "../../../client/src/utils/calendar";
+import { daysBetween, SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { count, grant, pay, times } from "../../player";
@@ -35,6 +35,9 @@ export function kindness(server: GameServer): void {
     const circle = circleOf(player);
     circle.today = { gifts: 0, feeding: 0 };
     for (const tie of circle.ties.values()) tie.sent = {};
+    // Who has not answered for a day can be asked again, and is recommended again.
+    for (const [name, time] of Object.entries(circle.applied))
+      if (server.now - time > SECONDS_PER_DAY) delete circle.applied[name];
   });
 
   const giveBack = server.schedule.alarm<[resident: string, player: string]>(

@@ -1,5 +1,7 @@
 import { eCmdType, type InventoryText, toJson } from "../../../client/message/commands";
+import { enumChatType } from "../../../client/message/enums";
 import {
+  type ItemPair,
   VQMirageBoxrardTbl,
   VQMirageCarGiftTbl,
   VQMirageTbl as Settings,
@@ -13,6 +15,7 @@ import { playerState } from "../../state";
 import { drawByWeights, grant, petToSend, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { distinctIn } from "../../requests";
+import { post } from "../chat/lines";
 import { isCleanText } from "../names";
 import { Caravan, rewardInfo, riderOf, riderThisWeek } from "./Caravan";
 
@@ -118,6 +121,7 @@ export function mirage(server: GameServer): void {
     stack[1]--;
     data.boxsCount = data.boxsGet.push(player.data.username);
     tellGuild(player);
+    tellWorld(player, prize);
     return { texts: [toJson(grant(player, [prize]))] };
   });
 
@@ -147,4 +151,12 @@ export function mirage(server: GameServer): void {
     ]);
     return { numbers: [++blessings.today, server.now], texts: [toJson(inv)] };
   });
+}
+
+/** The world reads who has drawn what. Its parts are separated by blanks. */
+function tellWorld(player: Player, [key, amount]: ItemPair): void {
+  const guildName = requireGuild(player).data.name;
+  const names = [guildName, player.data.nickname].map((name) => name.replace(/\s+/g, ""));
+  const msg = `MIRAGE|${[...names, key, amount].join(" ")}`;
+  post(player.server, undefined, { type: enumChatType.world, msg });
 }

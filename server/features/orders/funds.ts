@@ -8,11 +8,13 @@ import {
   type FundTrack,
   isFundBought,
 } from "../../../client/src/module/VQGeneralFund/rules";
+import { landOfFund } from "../../../client/src/module/VQMainPass/rules";
 import { type ItemPair, VQGrowthFundTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { sell } from "../../orders";
 import { grant, sync } from "../../player";
 import { Refused, refuse } from "../../refuse";
+import { starsIn } from "../explore/difficulties";
 
 /** Which tracks a request means. A fund's own kind takes all that the row has for him. */
 const TRACKS = new Map<number, readonly FundTrack[]>([
@@ -22,7 +24,7 @@ const TRACKS = new Map<number, readonly FundTrack[]>([
   [PassRewardKind.Fund, [0, 1, 2]],
 ]);
 
-/** Funds are bought once, and pay as the role's grade passes their rows. */
+/** Funds are bought once, and pay as the role's grade passes their rows; those of the lands by their stars. */
 export function funds(server: GameServer): void {
   sell(server, (player, { id }) => {
     const row = VQGrowthFundTbl.getAllCfg().find(
@@ -49,7 +51,9 @@ export function funds(server: GameServer): void {
     const row = VQGrowthFundTbl.getCfgAll(type).find((one) => one.typevalue === value);
     if (!row) refuse(Refused.BadRequest);
     const held = data.bpData.getFGByType(type)?.[0];
-    const states = tracks.map((track) => fundState(held, row, track, data.shipGrade));
+    const land = landOfFund(type);
+    const reached = land > 0 ? starsIn(player, land) : data.shipGrade;
+    const states = tracks.map((track) => fundState(held, row, track, reached));
     if (!states.includes(FundState.CanReceive))
       refuse(states.includes(FundState.Received) ? Refused.AlreadyClaimed : Refused.ConditionUnmet);
 

@@ -9,6 +9,7 @@ import { forgetOldOrders, openOrder, settleOrder } from "../../orders";
 import { grant } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
+import { claimPass } from "../passes";
 import { adverts } from "./adverts";
 import { cards } from "./cards";
 import { endlessGift } from "./endlessGift";
@@ -43,8 +44,8 @@ export function orders(server: GameServer): void {
   });
 
   server.onRecord(GetBPRewardMSG, (player, request) => {
-    if (request.type !== enumBPType.def) refuse(Refused.NotOpen);
-    claimWelfarePass(player, request);
+    if (request.type === enumBPType.def) claimWelfarePass(player, request);
+    else claimPass(player, request);
     player.send(request);
   });
 

@@ -10,13 +10,16 @@ import type { GameServer } from "../../GameServer";
 import { grant, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { distinctIn, wholeNumber } from "../../requests";
-import { onRanking } from "../rankings";
+import { resetTime } from "../../resetTime";
+import { onRanking, settleRanking } from "../rankings";
 import { towerFights } from "./fights";
 import { endRunIfDue, sendTower, setPets, takeCard, towerOf } from "./run";
 import { towerShop } from "./shop";
 
 export { clearStorey, climbTo, towerOf } from "./run";
 
+/** Yesterday's places are paid every morning. */
+const RANKING_MAIL = 4200;
 /** The strongest of them stop just short of the top. */
 const RESIDENTS = { fromLevel: 18, storeysALevel: 0.8 };
 
@@ -25,6 +28,12 @@ export function petTower(server: GameServer): void {
   towerFights(server);
   towerShop(server);
   onRanking(server, eRankType.petTower, (player) => towerOf(player).layerMax);
+  server.schedule.daily("petTowerRanking", resetTime(), () =>
+    settleRanking(server, eRankType.petTower, {
+      mail: RANKING_MAIL,
+      values: (place, storey) => [storey, place],
+    }),
+  );
   server.onResident("petTower", (resident) => {
     const levels = Math.max(resident.data.shipGrade - RESIDENTS.fromLevel, 0);
     towerOf(resident).layerMax = Math.floor(levels * RESIDENTS.storeysALevel);

@@ -68,8 +68,8 @@ export interface Settlement {
   /** The row of the mail table. Its gaps take the place, unless `values` says otherwise. */
   mail: number;
   values?: (place: number, score: number) => (string | number)[];
-  /** Unless told, those that the tables have for the ranking. */
-  bands?: RewardBand[];
+  /** Unless told, those that the tables have for the ranking. Each player may have his own. */
+  bands?: RewardBand[] | ((player: Player) => RewardBand[]);
   /** The scores that were entered begin anew. */
   resets?: boolean;
 }
@@ -79,7 +79,7 @@ export function settleRanking(server: GameServer, type: eRankType, how: Settleme
   const { mail, values = (place) => [place], bands = rewardBands(type), resets } = how;
   const ranked = rankingOf(server, type);
   ranked.forEach(([player, score], at) => {
-    const band = bandOf(bands, at + 1);
+    const band = bandOf(typeof bands === "function" ? bands(player) : bands, at + 1);
     if (band) sendMail(player, mail, { values: values(at + 1, score), reward: band.reward });
   });
   if (resets) for (const [player] of ranked) delete enteredOf(player)[type];

@@ -5,10 +5,17 @@ import { OneArtifactData } from "../../../client/message/game/OneArtifactData";
 import type { UserDataGS2C } from "../../../client/message/game/UserDataGS2C";
 import { fullScore } from "../../../client/src/module/VQBigWorld/rules";
 import { lineupPets } from "../../../client/src/module/VQProp/power";
-import { furthestExploreEvent, VQArtifactTbl, VQExploreChapterTbl } from "../../../client/src/tbl";
+import {
+  furthestExploreEvent,
+  VQArtifactTbl,
+  VQExploreChapterTbl,
+  VQRankTbl,
+} from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { onRanking } from "./board";
+import { stateOf } from "../../state";
+import { broadcast } from "../chat/lines";
+import { onRanking, standingsAmong } from "./board";
 
 /** A value of the lands' ranking is the land times this, plus ten times what is known of it. */
 const LAND = 10_000_000;
@@ -18,6 +25,11 @@ const POINTS_A_CHAPTER = 1000;
 /** The explorations to a level, near enough: they grow with its cube. */
 const explorationsTo = (level: number) => 10 * level + 0.027 * level ** 3;
 const LEVELS_AN_ARTIFACT = 1.1;
+const FIRSTS_SECONDS = 300;
+const FIRST_NOTICE = 1301;
+
+/** By ranking: who was first at the last look. */
+const firstsOf = stateOf("rankLeaders", (_: GameServer) => ({}) as Record<number, string>);
 
 export function hallRankings(server: GameServer): void {
   const byRecord = (type: eRankType, scoreOf: (data: UserDataGS2C) => number) =>
@@ -32,6 +44,21 @@ export function hallRankings(server: GameServer): void {
   byRecord(eRankType.worldRank_54, pointsWalked);
   byRecord(eRankType.worldRank_55, bestKnownLand);
   server.onResident("hallRankings", settle);
+  server.schedule.every("rankFirsts", FIRSTS_SECONDS, () => tellFirsts(server));
+}
+
+/** A player who has taken a first place since the last look is told of. */
+function tellFirsts(server: GameServer): void {
+  if (server.online.length === 0) return;
+  const firsts = firstsOf(server);
+  for (const { id, name, show } of VQRankTbl.getAllCfg()) {
+    if (!show) continue;
+    const first = standingsAmong(server.everybodyKnown, id)[0]?.[0];
+    if (!first || firsts[id] === first.username) continue;
+    const isKnown = firsts[id] !== undefined;
+    firsts[id] = first.username;
+    if (isKnown && !first.isResident) broadcast(server, FIRST_NOTICE, first.data.nickname, name);
+  }
 }
 
 function explorations({ achieveData }: UserDataGS2C): number {

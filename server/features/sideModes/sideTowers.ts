@@ -15,6 +15,7 @@ import { grant } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { playerState } from "../../state";
+import { sendMail } from "../mails";
 import { onRanking } from "../rankings";
 
 const FLOOR_SCORE = 100;
@@ -40,7 +41,7 @@ export function sideTowers(server: GameServer): void {
       standingsOf(resident).scores[land] = resident.chance.int(1, Math.ceil(most * FLOOR_SCORE));
     }
   });
-  server.onAnswered((player) => player.isResident || payRankings(server, player));
+  server.onNewDay((player) => player.isResident || payRankings(server, player));
 
   server.onCommand(eCmdType.sideTown_reward, (player, [id]) => {
     const floor = VQExploreSideTownTbl.getCfg(id) ?? refuse(Refused.BadRequest);
@@ -88,6 +89,6 @@ function payRankings(server: GameServer, player: Player): void {
       1 + server.everybody.filter((other) => standingsOf(other).scores[row.id] > score).length;
     const tier = rankTiers(row).find(({ last }) => place <= last);
     settled.push(row.id);
-    if (tier) player.send(grant(player, tier.reward));
+    if (tier) sendMail(player, row.mailId, { values: [place], reward: tier.reward });
   }
 }

@@ -15,6 +15,7 @@ import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { countSpent, deltaOf, deposit } from "../../player";
 import { stateOf } from "../../state";
+import { broadcast } from "../chat/lines";
 import { type Goods, Lot, sampleGoods, termsOf } from "./Lot";
 import { accountOf, handBack, tell } from "./records";
 
@@ -22,6 +23,7 @@ import { accountOf, handBack, tell } from "./records";
 const SAMPLE_LOTS_A_DAY = 24;
 /** The mail "行里收下了", for which the settings have no column. */
 const BOUGHT_BY_HOUSE_MAIL = 3405;
+const WON_NOTICE = 3400;
 
 const houseOf = stateOf("auctionHouse", ({ settings }: GameServer) => ({
   lots: [] as Lot[],
@@ -129,6 +131,7 @@ export class AuctionRoom {
       if (winner) {
         countSpent(winner, Settings.auction_currency ?? "", lot.price);
         this.house.failures.delete(lot.goods.id);
+        if (!winner.isResident) broadcast(this.server, WON_NOTICE, winner.data.nickname, lot.name);
       }
       if (!seller || seller.isResident) continue;
       if (winner) this.paySeller(lot, seller);

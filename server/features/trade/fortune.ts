@@ -1,10 +1,17 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { FunctionOpenType } from "../../../client/message/enums";
+import {
+  eChatType,
+  enumChatType,
+  FunctionOpenType,
+  ServerCounter,
+} from "../../../client/message/enums";
 import { VQAuctionCompanyFuTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
-import { buy, requireFunction } from "../../player";
+import type { Player } from "../../Player";
+import { buy, count, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
+import { postCard } from "../chat/lines";
 
 const GREAT = 1;
 /** Great luck comes once for so many small ones. */
@@ -15,13 +22,17 @@ const fortuneOf = playerState("auctionFortune", () => ({ today: 0 }));
 
 /** A lot a day, drawn in the hall. */
 export function fortune(server: GameServer): void {
-  server.onNewDay((player) => (fortuneOf(player).today = 0));
-  server.onEnter((player) =>
-    player.push(eCmdType.ac_fu, { numbers: [fortuneOf(player).today], texts: [""] }),
-  );
+  const sendToday = (player: Player) =>
+    player.push(eCmdType.ac_fu, { numbers: [fortuneOf(player).today], texts: [""] });
+  server.onNewDay((player) => {
+    fortuneOf(player).today = 0;
+    sendToday(player);
+  });
+  server.onEnter(sendToday);
 
-  server.onCommand(eCmdType.ac_fu, (player) => {
+  server.onCommand(eCmdType.ac_fu, (player, [shares]) => {
     requireFunction(player, FunctionOpenType.AuctionCompany, server.now);
+    if (shares) return share(player);
     if (fortuneOf(player).today) refuse(Refused.AlreadyClaimed);
     const row = player.chance.weighted(VQAuctionCompanyFuTbl.getAllCfg(), ({ type }) =>
       type === GREAT ? WEIGHTS.great : WEIGHTS.small,
@@ -31,4 +42,12 @@ export function fortune(server: GameServer): void {
     fortuneOf(player).today = row.id;
     return { numbers: [row.id], texts: [toJson(inv)] };
   });
+}
+
+function share(player: Player) {
+  const { today } = fortuneOf(player);
+  if (!today) refuse(Refused.ConditionUnmet);
+  postCard(player, enumChatType.world, eChatType.Auction, { fortune: today });
+  count(player, ServerCounter.Shares);
+  return { numbers: [today] as [number], texts: [""] as [""] };
 }

@@ -1,8 +1,9 @@
-import { expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { stockOf } from "../../../client/message/applyInventory";
 import { eCmdType as Cmd, fromJson, toJson } from "../../../client/message/commands";
 import { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import { type cEmail, splitTradeText } from "../../../client/message/vq/auctionData";
+import { VQMonsterRewardLvTbl } from "../../../client/src/tbl";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import { Chance } from "../../../engine/core";
 import { freshStart } from "../../../testing/bench";
@@ -21,6 +22,9 @@ const LOT_ITEM = 110;
 /** Traded in groups of 20. The residents deal below 38 and above 41 玉币 only. */
 const GOODS = 106;
 const Mail = { won: 3400, sold: 3401, unsold: 3402, heart: 3403, outbid: 3404, house: 3405 };
+
+// The wanted posters pay some 玉币 each morning, which would blur the accounts.
+beforeEach(() => void vi.spyOn(VQMonsterRewardLvTbl, "getAllCfg").mockReturnValue([]));
 
 function trader(server: GameServer, account: string, stock: Record<string, number> = {}): Rival {
   const rival = connectRival(server, {
