@@ -98,6 +98,15 @@ const scenes: Record<string, Scene> = {
     ],
     people: [["老板娘", 360, 1.3]],
   },
+  // The stall alone: she stands before it herself.
+  老板娘的摊: {
+    land: "river",
+    props: [
+      ["stall", 300, 700, 1.9],
+      ["wineJar", 900, 716, 1.1],
+      ["clayJar", 1010, 716, 1],
+    ],
+  },
   欢乐特惠: {
     land: "forest",
     props: [
@@ -340,6 +349,88 @@ const scenes: Record<string, Scene> = {
     pets: [["石獒", 690, -0.9]],
     bare: true,
   },
+  登录令: {
+    land: "bamboo",
+    props: [
+      ["teaTable", 560, 728, 1.6],
+      ["clock", 930, 706, 1.4],
+      ["bamboo", 120, 706, 1.3],
+    ],
+    people: [["老秦", 740, -1.15]],
+    pets: [["", 340, 1.1]],
+    byDay: true,
+  },
+  探宝令: {
+    land: "tomb",
+    props: [
+      ["stoneDoorOpen", 560, 706, 1.9],
+      ["brazier", 170, 712, 1.3],
+      ["coins", 850, 730, 1.3],
+    ],
+    people: [["石敢", 360, 1.15]],
+    pets: [["", 740, -1]],
+    bare: true,
+  },
+  寻宝令: {
+    land: "sky",
+    props: [
+      ["portal", 560, 706, 1.8],
+      ["starVein", 150, 712, 1.4],
+      ["jadeVein", 940, 712, 1.3],
+    ],
+    people: [["云娘", 350, 1.15]],
+    pets: [["踏雪白狐", 780, -0.95]],
+  },
+  提灯季: {
+    land: "bamboo",
+    props: [
+      ["gate", 560, 700, 2],
+      ["lanternTree", 150, 706, 1.3],
+      ["lanternPost", 960, 706, 1.6],
+    ],
+    people: [["柳青", 330, 1.15]],
+    pets: [["", 790, -1]],
+  },
+  听雨季: {
+    land: "river",
+    props: [
+      ["pavilion", 560, 700, 2],
+      ["boat", 900, 716, 1.2],
+      ["lotus", 170, 720, 1.5],
+    ],
+    people: [["老船夫", 400, 1.15]],
+    pets: [["", 690, -0.9]],
+  },
+  晒书季: {
+    land: "desert",
+    props: [
+      ["bookcase", 270, 706, 1.9],
+      ["bookcase", 840, 706, 1.9],
+      ["rug", 560, 740, 1.8],
+    ],
+    people: [["师爷", 560, 1.2]],
+    byDay: true,
+  },
+  炉火季: {
+    land: "snow",
+    props: [
+      ["stove", 560, 712, 2],
+      ["pine", 130, 706, 1.7],
+      ["snowDog", 900, 712, 1.5],
+    ],
+    people: [["老秦", 360, 1.2]],
+    pets: [["", 750, -1]],
+  },
+  数星季: {
+    land: "sky",
+    props: [
+      ["skyRings", 560, 706, 1.6],
+      ["stoneLantern", 140, 710, 1.6],
+      ["cushion", 860, 726, 1.7],
+    ],
+    people: [["云娘", 350, 1.15]],
+    pets: [["", 800, -0.95]],
+  },
   歇脚节日: {
     land: "forest",
     props: [
@@ -418,9 +509,18 @@ function guessed(name: string): Scene {
 
 export const festivalNames = Object.keys(scenes);
 
+/** The pages of the seasons' book show the season that they were written in. */
+const bookPages: Record<string, string> = {
+  竹影: "提灯季",
+  雨檐: "听雨季",
+  书架: "晒书季",
+  炉火: "炉火季",
+  星图: "数星季",
+};
+
 /** The picture of an activity by its name. */
 export function festival(name: string): string {
-  const scene = scenes[name] ?? guessed(name);
+  const scene = scenes[bookPages[name] ?? name] ?? guessed(name);
   const { land, byDay, bare } = scene;
   const [, , width, height] = FESTIVAL;
   const night = byDay

@@ -151,7 +151,7 @@ export const UI_VQFormationView = component(
           { m_list_prop: list(Attribute, { columns: 2, gap: 60, lineGap: 4, scroll: false }) },
         ),
         title: sectionTitle("变得更强"),
-        m_jumpBtns: list(JumpButton, { layout: "row", gap: 18, padding: 8, scroll: false }),
+        m_jumpBtns: list(JumpButton, { layout: "row", gap: 2, padding: 8, scroll: false }),
         foot: row({ fillX: true, grow: 1, align: "end" }, { m_btn_close: roundButton("back") }),
       },
     ),

@@ -149,6 +149,10 @@ export const UI_VQFriendListView = component(
           m_empty: emptyList("还没有好友", "去“添加”里认识几位"),
         },
       ),
+      foot: buttonRow({
+        m_btn_manage: button("添加好友", { size: "row" }, { m_red: reddot() }),
+        m_btn_friendship: button("营地伙伴", { kind: "secondary", size: "row" }),
+      }),
     },
   ),
 );

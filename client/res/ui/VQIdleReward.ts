@@ -48,6 +48,7 @@ export const UI_VQIdleRewardView = component(
         m_dog: standing(-130),
         m_place: chip("", "dark", { left: 22, top: 22 }),
         m_btn_stamina: entrance("领体力", "stamina", 104, { right: 34, top: 24 }),
+        m_btn_road: entrance("宝箱", "chest", 104, { right: 34, top: 214 }),
       }),
       time: stack(
         { fillX: true, height: 48 },

@@ -171,6 +171,7 @@ export const UI_VQMainBossSelectView = component(
     m_empty: strip("击败这里的首领后，可以回来再战", { centerX: 0, centerY: -60 }),
     m_btn_list: entrance("首领录", "book", undefined, { right: 30, top: 220 }),
     m_worldBossBtn: entrance("世界首领", "worldBoss", undefined, { right: 30, top: 400 }),
+    m_btn_pass: entrance("大陆路引", "signpost", undefined, { left: 30, top: 220 }),
     foot: group(
       { left: 0, right: 0, bottom: 0, height: 430 },
       {

@@ -119,19 +119,25 @@ export const UI_Entrance = component(
   group(
     { inset: 0 },
     {
-      corner: column(
+      m_corner: column(
         { left: EDGE, ...cornerColumn },
         {
           m_bossTower: gatedEntrance("首领塔", "tower"),
           m_relicsExplore: gatedEntrance("遗迹", "relics"),
-          m_bonusVoucher: gatedEntrance("福利", "gift"),
         },
       ),
+      /** Below the five of the main screen's right side, which the corner there has no room for. */
+      m_bonusVoucher: gatedEntrance("福利", "gift").with({
+        right: EDGE,
+        centerY: sideColumn.centerY + (sideColumn.height + SIDE) / 2,
+      }),
       /** What only the camp site shows. */
       m_activitiesGroup: grid(
         { centerX: 0, top: 390, columns: 4, gap: 68, lineGap: STEP - SIDE },
         {
           m_firstRecharge: gatedEntrance("首充", "firstRecharge"),
+          m_recharge: gatedEntrance("充值", "recharge"),
+          m_pushGift: gatedEntrance("限时礼", "giftPack"),
           m_gambleStone: ButtonGambleStone,
         },
       ),

@@ -28,7 +28,6 @@ import {
   part,
   plaque,
   progressBar,
-  rankList,
   rewardList,
   screen,
   sectionTitle,
@@ -104,13 +103,6 @@ export const UI_VQMaterialListView = component(
   ),
 );
 export type UI_VQMaterialListView = UI<typeof UI_VQMaterialListView>;
-
-export const UI_VQMaterialRankList = component(
-  PACKAGE,
-  "VQMaterialRankList",
-  windowFrame({ title: "采集排行" }, { m_ranks: rankList({ scoreTitle: "挖完堆数" }) }),
-);
-export type UI_VQMaterialRankList = UI<typeof UI_VQMaterialRankList>;
 
 const land = (x: number) => loader("", { x, y: 0, width: WAY, height: 2160 });
 

@@ -126,7 +126,7 @@ const RankTab = component(
 export type RankTab = UI<typeof RankTab>;
 
 /** A figure on its step, with name and value below. */
-const hero = (place: number) => {
+export const hero = (place: number) => {
   const [middle, foot] = podium[place];
   const wide = place === 0 ? 300 : 266;
   return component(

@@ -129,7 +129,7 @@ export const UI_VQPetLotteryView = component(
             Object.fromEntries(
               PAW_STEPS.map((step) => [
                 `paw${step}`,
-                icon("dynamic/sign/paw", 76, {
+                icon("dynamic/sign/pets.png", 76, {
                   x: 860 - step * 52 - (step % 2) * 20,
                   y: 1640 - step * 58 - (step % 2) * 30,
                   rotation: -40,

@@ -7,25 +7,33 @@ import { type Address, matching, parseAddress } from "./address";
 import { firstSign } from "./firstSigns";
 import { lazy, type Soon } from "./lazy";
 
+const antiques = lazy(() => import("./antiques"));
 const blackMask = lazy(() => import("./blackMask"));
 const battle = lazy(() => import("./battle"));
 const beast = lazy(() => import("./beast"));
+const bounties = lazy(() => import("./bounties"));
 const camp = lazy(() => import("./camp"));
+const dogHouse = lazy(() => import("./dogHouse"));
 const earthCrack = lazy(() => import("./earthCrack"));
 const effects = lazy(() => import("./effects"));
 const emoji = lazy(() => import("./emoji"));
+const gacha = lazy(() => import("./gacha"));
+const festivals = lazy(() => import("./festivals"));
 const icons = lazy(() => import("./icons"));
 const idle = lazy(() => import("./idle"));
 const ornaments = lazy(() => import("./ornaments"));
 const pagoda = lazy(() => import("./pagoda"));
 const stairway = lazy(() => import("./stairway"));
+const partners = lazy(() => import("./partners"));
 const people = lazy(() => import("./people"));
 const pets = lazy(() => import("./pets"));
 const petTower = lazy(() => import("./petTower"));
 const petTalents = lazy(() => import("./petTalents"));
 const places = lazy(() => import("./places"));
+const purchases = lazy(() => import("./purchases"));
 const rooms = lazy(() => import("./rooms"));
 const scroll = lazy(() => import("./scroll"));
+const shops = lazy(() => import("./shops"));
 const sideTower = lazy(() => import("./sideTower"));
 const signs = lazy(() => import("./signs"));
 const skins = lazy(() => import("./skins"));
@@ -33,6 +41,7 @@ const titles = lazy(() => import("./titles"));
 const titleLevels = lazy(() => import("./titleLevels"));
 const treasurePot = lazy(() => import("./treasurePot"));
 const tutorials = lazy(() => import("./tutorials"));
+const weaponSuits = lazy(() => import("./weaponSuits"));
 const worldMap = lazy(() => import("./worldMap"));
 
 type Route<T> = readonly [RegExp, (address: Address) => Soon<T | undefined>];
@@ -41,17 +50,61 @@ const PLACE_NAMES = /\/((view|battle|chapter|story)-[a-z]+|strategy)\.\w+$/;
 const LAND_NAMES = /\/VQDogPlace\/(.*\/)?(bamboo|tomb|forest|river|desert|volcano|snow|sky)\.png$/;
 const BACKGROUNDS = /\/(uibg|bg|VQMap)\/|\/(bg|skyBg|starBg)(_\w+)?\.\w+$|\.jpg$/;
 
+/** What stands on an activity's bands beside its name. */
+const LETTERINGS: Record<string, string | undefined> = { zi1: "一级一份", zi2: "进阶奖励" };
+
 /** Who draws a picture: the first whose pattern is found in the address. */
 const pictures: Route<AnyPicture>[] = [
   [/^dynamic\/camp\//, (at) => camp((art) => art.campPicture(at))],
+  [
+    /\/VQGuild\/(flag|logo)\d+\./,
+    (at) => {
+      const [, kind, name] = /(flag|logo)(\d+)/.exec(at.name)!;
+      const folder = kind === "flag" ? "guildFlag" : "guildCrest";
+      return icons((art) => art.icon({ ...at, folders: [folder], name }));
+    },
+  ],
+  [/\/activityEntranceViewIcon\//, (at) => festivals((art) => art.entranceIcon(at))],
+  [
+    /^dynamic\/activity\/([^/]+\/(bg|top)\d?\.|banner\/)/,
+    (at) => festivals((art) => art.festivalPicture(at)),
+  ],
+  [
+    /^dynamic\/activity\/[^/]+\/(title|zi)\d?\./,
+    (at) =>
+      ornaments((art) => art.title({ ...at, name: LETTERINGS[at.name] ?? at.folders.at(-1)! })),
+  ],
+  [/\/vqdog\/diary\//, (at) => dogHouse((art) => art.diaryPicture(at))],
+  [/^dynamic\/dogHouse\//, (at) => dogHouse((art) => art.dogHousePicture(at))],
+  [/^ui:\/\/VQDogHouseView\/dogBubble$/, () => people((art) => art.dogHead())],
   [/^map\/tiles\//, (at) => rooms((art) => art.tilePicture(at))],
   [/^ui:\/\/VQHeadTitle\d+\//, (at) => titles((art) => art.animatedTitle(at))],
+  [
+    /^ui:\/\/VQGetNewArtifactLight\//,
+    (at) => ornaments((art) => art.namedPart({ ...at, name: "rays" })),
+  ],
+  [
+    /^ui:\/\/VQBattleStartVFX2\//,
+    (at) => ornaments((art) => art.namedPart({ ...at, name: "light" })),
+  ],
   [/^ui:\/\/(VQEffect|.*\/Effect$)/, (at) => effects((art) => art.effectClip(at))],
   [
     /^ui:\/\/VQMain\/img_n7$|^dynamic\/figure\/shadow\./,
     () => ornaments((art) => art.groundShadow()),
   ],
+  [/^dynamic\/partnerRoad\//, (at) => partners((art) => art.roadPicture(at))],
+  [/^ui:\/\/VQExplorationTaskView\/score$/, () => signs((art) => art.signPicture("star"))],
+  [/^dynamic\/battlepass\//, (at) => festivals((art) => art.passPicture(at))],
+  [
+    /\/VQMainPass\/land\d/,
+    (at) =>
+      worldMap((art) => art.worldMapPicture({ ...at, name: at.name.replace("land", "island_") })),
+  ],
   [/^dynamic\/ui\/idle\//, (at) => idle((art) => art.stagePicture(at))],
+  [
+    /\/(purchase|VQFund|VQDiscount|VQBattlePassBg)\//,
+    (at) => purchases((art) => art.purchasePicture(at)),
+  ],
   [/\/VQFastBoom\/hint\d/, (at) => idle((art) => art.hintPicture(at))],
   [/\/VQArea\/entry_id_/, (at) => titleLevels((art) => art.titleEmblem(at))],
   [/^dynamic\/fashion\/[^/]+$/, (at) => places((art) => art.background(at))],
@@ -65,7 +118,16 @@ const pictures: Route<AnyPicture>[] = [
   ],
   [/^ui:\/\/VQDifeng\/btn_/, (at) => earthCrack((art) => art.filterSign(at))],
   [/^ui:\/\/VQExploreSideFB\//, (at) => sideTower((art) => art.sideTowerPicture(at))],
+  [/\/VQAntiqueSuit\//, (at) => weaponSuits((art) => art.suitEmblem(at))],
+  [
+    /\/VQgacha\/pillar_|\/VQTurntable\/(disc|ring|hand)\./,
+    (at) => gacha((art) => art.drawPicture(at)),
+  ],
+  [/\/ui\/huoshop\//, (at) => shops((art) => art.towerPicture(at))],
+  [/\/VQArtifact\/(shelf|table)/, (at) => antiques((art) => art.antiquePicture(at))],
   [/\/VQSlotExplore\/pot\./, () => treasurePot((art) => art.potPicture())],
+  [/^dynamic\/ui\/bounty\/poster/, (at) => bounties((art) => art.posterPicture(at))],
+  [/\/VQActivitySanRiLianChongView\/day/, (at) => ornaments((art) => art.dayBand(at))],
   [/\/PetTowerRes\//, (at) => petTower((art) => art.towerPicture(at))],
   [/MythicalAnimals\w+Res\/|AnimalsBloodBg\./, (at) => beast((art) => art.beastPicture(at))],
   [/\/(petTalent(Pre)?Bg|VQPetBg\/descBg)/, (at) => petTalents((art) => art.growthGround(at))],
@@ -96,6 +158,8 @@ const pictures: Route<AnyPicture>[] = [
   // The small pictures on the way to the main screen, so that it does without `icons`.
   [/\/head\/探宝(少年|姑娘)\./, (at) => people((art) => art.heroHead(at.name))],
   [/^ui:\/\/VQCommon\/(玉币|金币|体力)$/, (at) => signs((art) => art.signPicture(at.name))],
+  [/\/VQRank\/podium\./, () => places((art) => art.podiumPicture())],
+  [/^ui:\/\/VQRanking\//, (at) => signs((art) => art.rankingSign(at.name))],
   [/\/taskTypeIcon\//, (at) => signs((art) => art.signPicture(at.name))],
   [/\/adventureTaskIcon$/, () => signs((art) => art.signPicture("tasks"))],
   [/\/monthcard\/icon\./, () => signs((art) => art.signPicture("monthlyCard"))],
@@ -115,9 +179,12 @@ const pictures: Route<AnyPicture>[] = [
 ];
 
 const puppets: Route<Puppet>[] = [
+  [/\/uieffect\/huoshop\//, () => shops((art) => art.scrollPuppet())],
+  [/\/gacha\/(burner|vase)$/, (at) => gacha((art) => art.drawPuppet(at))],
   [/\/dz_sideFB_box$/, () => sideTower((art) => art.finalBoxPuppet())],
   [/\/(jubaopen|boom)\/dz_ui_jubaopen$/, () => idle((art) => art.bowlPuppet())],
   [/\/dz_ui_baozijiangli$/, () => idle((art) => art.steamerPuppet())],
+  [/\/dz_npc_laobanniang$/, () => figure(parseAddress("dynamic/skin/person/老板娘"))],
   [/\/dz_a_zhangpengjiasu$/, () => idle((art) => art.speedUpPuppet())],
   [/\/dz_ui_dixiadongfu02$/, () => earthCrack((art) => art.doorPuppet())],
   [/^dynamic\/camp\//, (at) => camp((art) => art.campPuppet(at))],

@@ -94,6 +94,14 @@ export function title({ folders, name }: Address): Drawing {
   return band(words, qualityOf(3 + (hash(words) % 4)), isFrame ? Number(name) : undefined);
 }
 
+/** "day1_0", and "day1_1" once it is chosen. */
+export function dayBand({ name }: Address): Drawing {
+  const [, day, chosen] = /day(\d)_(\d)/.exec(name) ?? [];
+  const words = `第${"一二三四五六七"[Number(day) - 1] ?? ""}天`;
+  const [fill, edge] = chosen === "1" ? ["#FFFDF0", "#8F4B08"] : ["#CFE3E4", ink];
+  return placed(`${words} ${chosen}`, [-80, -32, 160, 64], () => letter(words, 0, 46, fill, edge));
+}
+
 export const landName = ({ folders }: Address): Drawing =>
   band(LAND_NAMES[folders.at(-1)!.replace("map_", "")] ?? "远方", 5);
 

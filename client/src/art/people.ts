@@ -70,6 +70,10 @@ export const heldWeapon = (name: string): Drawing =>
 
 export const standingDog = (): Drawing => placed("standing dog", DOG_BOX, () => posed(dog().front));
 
+/** Cut out around his face. */
+export const dogHead = (): Drawing =>
+  placed("dog head", [-32, -184, 142, 142], () => posed(dog().front));
+
 const fromShoulder = (drawing: string): string => at(-SHOULDER[0], -SHOULDER[1], drawing);
 
 const weaponPicture = (weapon: Weapon): Drawing =>

@@ -21,6 +21,7 @@ import {
   UIButton,
 } from "../../../../engine";
 import type { VQPriceButton } from "../../../src/module/kit/VQPriceButton";
+import type { VQPurchaseButton } from "../../../src/module/kit/VQPurchaseButton";
 import { labelled } from "./labels";
 import { icon, part, type PartOptions, sign, signURL, traitsOf, widget } from "./parts";
 import { reddot } from "./Reddot";
@@ -157,6 +158,43 @@ export const priceButton = <D extends Members = None>(
   options: ButtonOptions = {},
   extra = {} as D,
 ) => declarePriceButton(title, options, extra) as unknown as Component<VQPriceButton & Fields<D>>;
+
+function declarePurchaseButton<D extends Members>(options: ButtonOptions, extra: D) {
+  const { box, name, style, room, picture, sinks, greys } = lipped(options);
+  return widget(
+    "PurchaseButton",
+    stack(box, {
+      m_bg: face(name).shownOn("m_form", "open"),
+      m_goBg: face("secondaryButton").shownOn("m_form", "go"),
+      words: column({
+        m_title2: caption("", { fontSize: 30, maxWidth: room, visible: false }),
+        line: row(
+          { gap: 6 },
+          {
+            m_icon: icon(picture, style.size + 8, { visible: false }),
+            m_title: styled(style)("", { maxWidth: room }).on("m_button", greys),
+          },
+        ),
+      })
+        .on("m_button", sinks)
+        .shownOn("m_form", "open", "go"),
+      m_stamp: labelled("stamp", "已购买", { pivot: 0.5, rotation: -8 }).shownOn("m_form", "done"),
+      m_button: pages(),
+      m_form: controller("open", "go", "done"),
+      m_red: reddot().with({ visible: false }),
+      extra: group({ inset: 0 }, extra),
+    }),
+    UIButton,
+  );
+}
+
+export const UI_PurchaseButton = declarePurchaseButton<None>({}, {});
+
+/** The button of whatever may be free, for money, or for goods: `setType(form, value)` says which. */
+export const purchaseButton = <D extends Members = None>(
+  options: ButtonOptions = {},
+  extra = {} as D,
+) => declarePurchaseButton(options, extra) as unknown as Component<VQPurchaseButton & Fields<D>>;
 
 /** A small round button: one of those with a sign of their own, or `{ sign }` for any other. */
 export function roundButton(kind: RoundKind | { sign: SignKey }, side = 100, options?: Common) {

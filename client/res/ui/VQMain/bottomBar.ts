@@ -114,6 +114,10 @@ export const UI_ChatLine = component(
         { width: 44, height: 44 },
         { picture: sign("chat", 44), m_personalRed: reddot("dot", 2) },
       ),
+      guild: stack(
+        { width: 44, height: 44 },
+        { picture: sign("guild", 44), m_guildRed: reddot("dot", 2) },
+      ),
       calls: stack(
         { width: 44, height: 44 },
         { picture: sign("notice", 44), m_callRed: reddot("dot", 2) },
