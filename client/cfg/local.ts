@@ -26,7 +26,8 @@ export const local = {
   isqgame: false,
   /** The age sign shows on the login screen. */
   isAgeTip: true,
-  disenabledRecharge: true,
+  /** Nothing can be bought for money, until the hidden gesture of the login allows it. */
+  disenabledRecharge: false,
   /** Textures are not compressed, so the resource manager checks memory more often. */
   closeAstc: true,
   openAssistant: false,

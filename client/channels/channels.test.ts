@@ -90,20 +90,29 @@ test("a platform that is out of reach fails the call, and is asked anew by the n
   expect((await bridge.getProductId(7)).data).toEqual({ productId: "tanbao.7" });
 });
 
-test("the local channel grants and refuses payments, advertisements and texts", async () => {
+test("the local channel's till and advertisement can be declined; its till asks the platform", async () => {
   await startGame();
   const verdicts: boolean[] = [];
   const note = (verdict: boolean) => void verdicts.push(verdict);
-  for (const button of ["确定", "取消"]) {
-    for (const ask of [() => SDKUtils.pay(order, note), () => SDKUtils.showAdvert(1, note)]) {
-      ask();
-      await until(button);
-      await play(400);
-      tapText(button);
-      await play(400);
-    }
+  const answer = async (button: string, waitMs = 400) => {
+    await until(button);
+    await play(waitMs);
+    tapText(button);
+    await play(400);
+  };
+  for (const button of ["不买了", "试试付款失败", "付款"]) {
+    SDKUtils.pay(order, note);
+    await answer(button);
   }
-  expect(verdicts.splice(0)).toEqual([true, true, false, false]);
+  // An order that the game server does not know is not paid.
+  expect(verdicts.splice(0)).toEqual([false, false, false]);
+  SDKUtils.showAdvert(1, note);
+  await until("老秦汤铺");
+  await play(5500);
+  await answer("看完了");
+  SDKUtils.showAdvert(1, note);
+  await answer("不看了（还剩5秒）", 0);
+  expect(verdicts.splice(0)).toEqual([true, false]);
   for (const text of ["小黄", "卖外挂"]) {
     SDKUtils.msgCheck(MsgCheckType.other, text, note);
     SDKUtils.chatReceive("阿满", text, note);

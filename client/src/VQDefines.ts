@@ -4,6 +4,7 @@ export const VQ_Drop_ICON_URL = "dynamic/icon/VQdropIcon/";
 
 export const EnumResUrl = {
   VQ_Drop_ICON_URL,
+  VQ_MAIN_PASS: "dynamic/ui/VQMainPass/",
   /** The quality frames of cells. */
   VQ_EQUIP_ITEM_BG_URL: "dynamic/icon/VQiconQualityBg/",
 } as const;
@@ -33,6 +34,24 @@ export enum FightSettlementType {
 /** The look of the moment before a duel. */
 export enum PVPStartViewC2Em {
   EliteJJC = 1,
+}
+
+/** `VQGamePlay.id`: the plays with rules of their own in the list. */
+export enum PlayType {
+  JiangHuQieCuo = 30,
+  GambleStone = 37,
+  SanShanHuiWu = 41,
+  Boom = 55,
+}
+
+/** `VQGamePlay.type` */
+export enum PlayGroupType {
+  Guild = 1,
+  Adventure = 2,
+  Arena = 3,
+  Team = 4,
+  Season = 5,
+  Leisure = 6,
 }
 
 /** Folders, each ending in "/", and single pictures that several features share. */

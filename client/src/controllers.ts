@@ -1,5 +1,4 @@
 // Managers that only enter themselves in `game`, and are made when first asked for.
-import "./manager/ChatManager";
 import "./module/combat/manager/server-combat-2";
 import "./module/combat/server-combat";
 import "./module/fakeWorld/mgr/FakeJoyStickMgr";
@@ -10,10 +9,8 @@ import "./module/fakeWorld/mgr/tricks/FakePlaySquareMgr";
 import "./module/fakeWorld/mgr/VQSquareDataMgr";
 import "./module/fakeWorld/worldObject/WorldObjectMgr";
 import "./module/jump/JumpView";
-import "./module/VQActivity/VQActivityManager";
 import "./module/VQFight/VQFightMgr";
 import "./module/VQFly/VQFlyMgr";
-import "./module/VQMagicWeapon/VQMagicWeaponMgr";
 // Classes that sit on shared components.
 import "./module/item/VQItem";
 import "./module/kit";
@@ -22,10 +19,19 @@ import "./module/VQPet/VQPetIcon";
 import "./module/VQPetEquip/VQPetEquipIcon";
 
 import { Debug } from "./debug/Debug";
+import { ChatManager } from "./manager/ChatManager";
+import { GJJMgr } from "./manager/GJJMgr";
+import { BulletManager } from "./module/chat/BulletManager";
+import { VQChatCtrl } from "./module/VQChat/VQChatCtrl";
 import { MainAirBaseCtrl } from "./manager/MainAirBaseCtrl";
+import { RechargeMgr } from "./manager/RechargeMgr";
 import { PageMgr } from "./module/PageMgr";
 import { PopupCtrl } from "./module/popup/PopupCtrl";
 import { SettlementCtrl } from "./module/settlement/ctrl/SettlementCtrl";
+import { VQActivityManager } from "./module/VQActivity/VQActivityManager";
+import { VQActivityNet } from "./module/VQActivity/VQActivityNet";
+import { VQXinFuTeHuiNewProxy } from "./module/VQActivity/VQXinFuTeHuiNewProxy";
+import { VQAuctionCompanyCtrl } from "./module/VQAuctionCompany/VQAuctionCompanyCtrl";
 import { VQAutoExploreMgr } from "./module/VQAutoExplore/VQAutoExploreMgr";
 import { VQCreatePlayerCtrl } from "./module/VQCreatePlayer/VQCreatePlayerCtrl";
 import { DialogCtrl } from "./module/VQDialog/DialogCtrl";
@@ -35,12 +41,22 @@ import { FakeBackgroundAutoTBMgr } from "./module/VQLevel/FakeBackgroundAutoTBMg
 import { VQExploreDifficultMgr } from "./module/VQExploreDifficult/VQExploreDifficultMgr";
 import { VQLevelLayerCtr } from "./module/VQLadder/VQLevelLayerCtr";
 import { LevelMgr } from "./module/VQLevel/LevelMgr";
+import { VQAntiqueMgr } from "./module/VQAntique/VQAntiqueMgr";
+import { VQArtifactSkillMgr } from "./module/VQArtifactSkill/VQArtifactSkillMgr";
+import { VQGetNewArtifactCtrl } from "./module/VQGetNewArtifact/VQGetNewArtifactCtrl";
 import { VQGetNewPetCtrl } from "./module/VQGetNewPet/VQGetNewPetCtrl";
+import { VQLingBaoMgr } from "./module/VQLingBao/VQLingBaoMgr";
+import { VQMagicWeaponMgr } from "./module/VQMagicWeapon/VQMagicWeaponMgr";
+import { VQMagicWeaponNewGetCtrl } from "./module/VQMagicWeapon/VQMagicWeaponNewGetCtrl";
 import { PetMgr } from "./module/VQPet/PetMgr";
+import { VQDailyWantedMgr } from "./module/VQDailyWanted/VQDailyWantedMgr";
+import { VQRareTreasureMgr } from "./module/VQOffers/VQRareTreasureMgr";
 import { VQPetTowerUtils } from "./module/VQPetTower/VQPetTowerUtils";
 import { VQPetEquipCompareCtr } from "./module/VQPetEquip/VQPetEquipCompareCtr";
 import { VQShowItemCtrl } from "./module/VQShowItem/VQShowItemCtrl";
 import { VQAreaFuncCtrl } from "./module/VQAreaFunc/VQAreaFuncCtrl";
+import { VQBattlePassMgr } from "./module/VQBattlePass/VQBattlePassMgr";
+import { VQSeasonNet } from "./module/VQSeason/VQSeasonNet";
 import { VQCheckinMgr } from "./module/VQDaily/VQCheckinMgr";
 import { VQPlayerLevelGiftPushCtrl } from "./module/VQPlayerLevel/VQPlayerLevelGiftPushCtrl";
 import { AchievementWatch } from "./module/VQTask/AchievementWatch";
@@ -49,11 +65,19 @@ import { VQTipsLvUpCtrl } from "./module/VQTipsLvUp/VQTipsLvUpCtrl";
 import { FGUITipsManager } from "./module/Tips/FGUITipsManager";
 import { VQBagCtrl } from "./module/VQBag/VQBagCtrl";
 import { VQBigWorldMapMgr } from "./module/VQBigWorld/VQBigWorldMapMgr";
+import { VQDogHouseCtrl } from "./module/VQDogHouse/VQDogHouseCtrl";
+import { VQFriendshipMgr } from "./module/VQFriendship/VQFriendshipMgr";
+import { PartnerMgr } from "./module/VQPartner/PartnerMgr";
+import { VQHookRewardUpCtrl } from "./module/VQPartner/VQHookRewardUpCtrl";
+import { VQPartnerDispatchData } from "./module/VQPartnerDispatch/VQPartnerDispatchData";
 import { VQDigTombMgr } from "./module/VQDigTomb/VQDigTombMgr";
 import { VQDifengCtr } from "./module/VQDifeng/VQDifengCtr";
 import { VQExploreSideYTMgr } from "./module/VQExploreSideTower/VQExploreSideYTMgr";
 import { VQExploreSideFBMgr } from "./module/VQExploreSideTower/VQExploreSideFBMgr";
 import { VQSlotExploreMgr } from "./module/VQSlotExplore/VQSlotExploreMgr";
+import { GachaMgr } from "./module/VQGacha/GachaMgr";
+import { VQTurntable2Ctr } from "./module/VQTurntable2/VQTurntable2Ctr";
+import { VQTurntableCtr } from "./module/VQTurntable/VQTurntableCtr";
 import { VQTreasureBattleMgr } from "./module/VQTreasureBattle/VQTreasureBattleMgr";
 import { VQEquipMarkCtr } from "./module/VQEquipMark/VQEquipMarkCtr";
 import { VQGemstoneCtrl } from "./module/VQGemstone/VQGemstoneCtrl";
@@ -66,6 +90,11 @@ import { VQSettingMgr } from "./module/VQSettings/VQSettingMgr";
 import { VQFloatPromptCtrl } from "./module/VQFloatPromptItem/VQFloatPromptCtrl";
 import { FullScreenClickEffect } from "./module/VQFly/FullScreenClickEffect";
 import { FriendMgr } from "./module/VQFriend/FriendMgr";
+import { VQCardMgr } from "./module/VQWelfare/VQCardMgr";
+import { VQEndlessGiftMgr } from "./module/VQEndlessGift/VQEndlessGiftMgr";
+import { VQPresentMgr } from "./module/VQPresent/VQPresentMgr";
+import { VQPushGiftPackData } from "./module/VQPushGiftPack/VQPushGiftPackData";
+import { VQFirstRechargeCtrl } from "./module/VQFirstRecharge/VQFirstRechargeCtrl";
 import { VQGamePlayTutorialCtrl } from "./module/VQGamePlayTutorial/VQGamePlayTutorialCtrl";
 import { VQOldBookCtrl } from "./module/VQOldBook/VQOldBookCtrl";
 import { VQGuideManager } from "./module/VQGuide/VQGuideManager";
@@ -73,6 +102,9 @@ import { VQNoviceGuideCtrl } from "./module/VQNoviceGuide/ctrl/VQNoviceGuideCtrl
 import { VQHangUpCtr } from "./module/VQHangeUp/VQHangUpCtr";
 import { VQHangUpCaveCtr } from "./module/VQHangUpCave/VQHangUpCaveCtr";
 import { VQFastBommCtr } from "./module/VQMain/boom/VQFastBommCtr";
+import { VQMailMgr } from "./module/VQMail/VQMailMgr";
+import { ArenaMgr } from "./module/VQArena/ArenaMgr";
+import { VQRankCtrl } from "./module/VQRanking/VQRankCtrl";
 import { VQGuildMgr } from "./module/VQGuild/VQGuildMgr";
 import { OtherPlayerMgr } from "./module/VQOtherPlayer/OtherPlayerMgr";
 import { ItemUseMgr } from "./module/VQTips/ItemUseMgr";
@@ -95,6 +127,10 @@ export const controllers: readonly (() => unknown)[] = [
   () => VQFuyuanGetCtrl.ins,
   () => VQGetNewFuncCtrl.ins,
   () => VQGetNewPetCtrl.ins,
+  () => VQMagicWeaponNewGetCtrl.ins.enter(),
+  () => VQGetNewArtifactCtrl.ins,
+  () => VQAntiqueMgr.inst,
+  () => VQArtifactSkillMgr.instance,
   () => VQOldBookCtrl.ins,
   () => VQGamePlayTutorialCtrl.ins,
   () => VQShowItemCtrl.ins,
@@ -102,13 +138,26 @@ export const controllers: readonly (() => unknown)[] = [
   () => FullScreenClickEffect.ins,
   () => MainAirBaseCtrl.ins.init(),
   () => PageMgr.ins,
+  () => VQFirstRechargeCtrl.ins,
+  () => VQCardMgr.ins,
+  () => VQEndlessGiftMgr.ins,
+  () => VQPresentMgr.ins,
+  () => VQPushGiftPackData.init(),
+  () => RechargeMgr.ins,
+  () => VQAuctionCompanyCtrl.ins,
+  () => VQSeasonNet.ins,
+  () => VQBattlePassMgr.ins,
   () => EquipMgr.ins,
   () => VQBagCtrl.ins,
   () => VQEquipMarkCtr.ins,
   () => VQGemstoneCtrl.ins.initMsg(),
   () => VQYaoMingLuMgr.ins,
+  () => VQMagicWeaponMgr.ins,
+  () => VQLingBaoMgr.ins,
   () => PetMgr.inst,
   () => VQPetTowerUtils.ins,
+  () => VQDailyWantedMgr.ins,
+  () => VQRareTreasureMgr.ins,
   () => VQPetEquipCompareCtr.ins,
   () => VQFightMgr.ins.onEvent(),
   () => VQBeStrongCtr.ins,
@@ -121,6 +170,11 @@ export const controllers: readonly (() => unknown)[] = [
   () => VQBigWorldMapMgr.ins.init(),
   () => VQDigTombMgr.ins,
   () => VQDifengCtr.ins,
+  () => VQDogHouseCtrl.ins,
+  () => VQFriendshipMgr.ins,
+  () => PartnerMgr.ins,
+  () => VQPartnerDispatchData.init(),
+  () => VQHookRewardUpCtrl.ins,
   () => VQExploreSideYTMgr.ins,
   () => VQExploreSideFBMgr.ins,
   () => VQSlotExploreMgr.ins,
@@ -129,14 +183,27 @@ export const controllers: readonly (() => unknown)[] = [
   () => VQHangUpCtr.ins,
   () => VQHangUpCaveCtr.ins,
   () => VQFastBommCtr.ins,
+  () => VQActivityManager.ins,
+  () => VQActivityNet.ins,
+  () => VQXinFuTeHuiNewProxy.init(),
   () => TaskMainCtrl.ins,
   () => VQCheckinMgr.ins,
   () => new VQAreaFuncCtrl(),
   () => new VQPlayerLevelGiftPushCtrl(),
   () => ItemUseMgr.ins,
   () => OtherPlayerMgr.ins,
+  () => GachaMgr.inst,
+  () => VQTurntableCtr.ins,
+  () => VQTurntable2Ctr.ins,
   () => FriendMgr.ins,
+  () => VQMailMgr.ins,
+  () => VQRankCtrl.ins.init(),
+  () => ArenaMgr.inst,
   () => VQGuildMgr.ins,
+  () => ChatManager.ins,
+  () => GJJMgr.ins,
+  () => BulletManager.init(),
+  () => VQChatCtrl.ins,
   () => Debug.init(),
 ];
 
@@ -147,6 +214,7 @@ export const controllers: readonly (() => unknown)[] = [
 export const playerControllers: readonly (() => unknown)[] = [
   () => VQFunctionOpenMgr.ins.init(),
   () => VQReddotManager.ins.init(reddotDataClasses),
+  () => VQDogHouseCtrl.ins.init(),
   () => TaskMainCtrl.ins.init(),
   () => AchievementWatch.ins,
   () => VQNoviceGuideCtrl.ins.init(),

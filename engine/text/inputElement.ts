@@ -22,6 +22,8 @@ class InputElement extends EventDispatcher {
 
   private readonly fields: Partial<Record<"input" | "textarea", Field>> = {};
   private field: Field | undefined = undefined;
+  /** A word is being spelt, and has not been chosen yet. */
+  private isComposing = false;
 
   /** Whether there is an element over the input, which then shows the text in its place. */
   get isShown(): boolean {
@@ -52,6 +54,9 @@ class InputElement extends EventDispatcher {
 
   detach(): void {
     const { field } = this;
+    // Whoever taps a button in the middle of a word means what stands there.
+    if (field && this.isComposing) this.owner?.type(field.value);
+    this.isComposing = false;
     this.owner = this.field = undefined;
     if (field) {
       stage.canvas?.removeEventListener("touchend", keepFocus);
@@ -108,7 +113,11 @@ class InputElement extends EventDispatcher {
     field.oninput = (event) => {
       if (!(event as InputEvent).isComposing) this.owner?.type(field.value);
     };
-    field.addEventListener("compositionend", () => this.owner?.type(field.value));
+    field.addEventListener("compositionstart", () => (this.isComposing = true));
+    field.addEventListener("compositionend", () => {
+      this.isComposing = false;
+      this.owner?.type(field.value);
+    });
     field.onblur = () => this.owner?.blur();
     field.onkeydown = (event) => {
       event.stopPropagation();

@@ -175,7 +175,7 @@ test.each([
   { serverKey: "", clientKey: "", admitted: false },
 ])("the hidden entry under maintenance: %o", async ({ serverKey, clientKey, admitted }) => {
   const { server } = knownDevice("阿满", { realms: ["maintenance"], maintenanceKey: serverKey });
-  await openPage();
+  await openPage({ disenabledRecharge: true });
   const recharge = Array.from({ length: 10 }, () => {
     tap(named("txt_version")[0]);
     return !zvCfg.disenabledRecharge;

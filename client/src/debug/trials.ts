@@ -7,6 +7,7 @@ import { E } from "../manager/E";
 import { EventName } from "../manager/EventName";
 import { FloatEffect } from "../module/floatText/FloatEffect";
 import type { TipsEvent, TipsRecord } from "../module/Tips/catalogue";
+import { GM_Ctr } from "../module/GM/GM_Ctr";
 import { DontShowWarnMgr, WarnLayerEm } from "../module/Tips/DontShowWarnMgr";
 import { FGUITipsManager } from "../module/Tips/FGUITipsManager";
 import { VQFlyMgr } from "../module/VQFly/VQFlyMgr";
@@ -40,6 +41,7 @@ export const trials: Record<string, Record<string, () => unknown>> = {
     "章节+5": () => skipChapters(5),
     加满货币: () => changeTestPlayer({ stock: { GOLD: 99_999, MONEY: 9_999_999, POWER: 999 } }),
     清空货币: () => changeTestPlayer({ stock: { GOLD: 0, MONEY: 0, POWER: 0 } }),
+    运营页面: () => GM_Ctr.ins.openPage(),
     重新登录: PlusUtils.reload,
   },
   时间: {

@@ -198,9 +198,11 @@ export class AdvManager {
     return AdDailyrewardTbl.getCfgArr().map((reward) => new AdvData(info, row, reward));
   }
 
+  /** Times from before the running period count no more, and would fill the custom data. */
   private noteWatched(id: number): void {
     const msg = this.getMsg(id);
-    msg.times.push(ServerTime.serverTime);
+    const from = periodStart(AdTbl.getCfg(id)?.limit_type ?? AdvertPeriod.Month);
+    msg.times = [...msg.times.filter((time) => time >= from), ServerTime.serverTime];
     this.setMsg(msg);
   }
 

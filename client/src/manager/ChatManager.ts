@@ -66,6 +66,8 @@ const SEEN_KEY = "chatCallsSeen";
 const READ_KEY = "chatNoticesRead";
 const MOST_SEEN = 100;
 const MOST_LOGGED = 50;
+/** Rows of `VQGamePanel`. */
+const AUCTION_HALL = 1337;
 const { world, family, system, privateChat, GuildNotice } = enumChatType;
 
 /** The chat: its lines, the private conversations, and what calls for the player in them. */
@@ -90,6 +92,7 @@ export class ChatManager {
     [eChatType.PartnerShare, ChatManager.onPartnerShare],
     [eChatType.GuildMassInvite, ChatManager.onChatGuildMassInvite],
     [eChatType.FriendGift, (line) => openGifts(line.username)],
+    [eChatType.Auction, () => game.JumpView?.jump(AUCTION_HALL)],
     [eChatType.TeamRecruit, (line) => VQTeamCtrl.rTeamApply(guidOf(line))],
     [eChatType.TeamChallengeRecruit, (line) => VQCSTeamCCtrl.applyJoinTeamForChat(guidOf(line))],
   ]);
@@ -223,8 +226,8 @@ export class ChatManager {
 
   /** Puts a thing into the input bar, and opens the chat on the world's tab. */
   onClickShare(type: ChatShareTypeEm, id: string, _item?: LingBaoItem): void {
-    const isOpen = VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.LingBao, true);
-    if (type === ChatShareTypeEm.LingBao && !isOpen) return;
+    const isGated = type === ChatShareTypeEm.LingBao;
+    if (isGated && !VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.LingBao, true)) return;
     this.shareData = [{ type, data: id, uid: id }];
     E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true, 0, 0]);
     E.ins.event(EventName.VQ_CHAT_SHARE_UPDATE);

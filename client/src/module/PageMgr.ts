@@ -7,6 +7,14 @@ import { VQEquipMainCtrl } from "./VQEquip/VQEquipMainCtrl";
 import { VQDailyMainCtrl } from "./VQDaily/VQDailyMainCtrl";
 import { VQPlayerLevel3MainCtrl } from "./VQPlayerLevel/VQPlayerLevel3MainCtrl";
 import { VQPlayerLevelCtrl } from "./VQPlayerLevel/VQPlayerLevelCtrl";
+import { VQHuoShopMainCtrl } from "./VQHuoShop/VQHuoShopMainCtrl";
+import { VQBlackMarketCtrl } from "./VQShop/VQBlackMarketCtrl";
+import { VQBonusVoucherMainCtrl } from "./VQBonusVoucher/VQBonusVoucherCtr";
+import { VQGachaCtrl } from "./VQGacha/VQGachaCtrl";
+import { VQLingBaoDevelopMainCtrl } from "./VQLingBao/VQLingBaoDevelopMainCtrl";
+import { VQLingBaoMainCtrl } from "./VQLingBao/VQLingBaoMainCtrl";
+import { VQTreasureLotteryMainCtrl } from "./VQTreasureLottery/VQTreasureLotteryMainCtrl";
+import { PartnerMainCtrl } from "./VQPartner/PartnerMainCtrl";
 import { VQTaskMainCtrl } from "./VQTask/VQTaskMainCtrl";
 
 /** Makes the controllers of the windows with tabs, once, at start-up. A feature adds its own here. */
@@ -16,12 +24,20 @@ export class PageMgr {
   }
 
   readonly areaCtrl = new VQAreaMainTabCtr();
+  readonly blackMarketCtrl = VQBlackMarketCtrl.ins;
+  readonly bonusVoucherCtrl = VQBonusVoucherMainCtrl.ins;
   readonly dailyCtrl = new VQDailyMainCtrl();
   readonly equipCtrl = new VQEquipMainCtrl();
+  readonly gachaCtrl = VQGachaCtrl.ins;
+  readonly huoShopCtrl = VQHuoShopMainCtrl.ins;
   readonly levelCtrl = VQLevelMainCtr.ins;
+  readonly lingbaoCtrl = VQLingBaoMainCtrl.ins;
+  readonly lingbaoDevelopCtrl = VQLingBaoDevelopMainCtrl.ins;
+  readonly partnerCtrl = PartnerMainCtrl.ins;
   readonly petDescCtrl = new VQPetDescMainCtrl();
   readonly roleCtrl = new VQRoleCtrl();
   readonly playerLevel3Ctrl = new VQPlayerLevel3MainCtrl();
   readonly playerLevelCtrl = VQPlayerLevelCtrl.ins;
   readonly taskCtrl = VQTaskMainCtrl.ins;
+  readonly treasureLotteryCtrl = VQTreasureLotteryMainCtrl.ins;
 }

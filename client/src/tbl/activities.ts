@@ -1,4 +1,5 @@
 import { table } from "./accessor";
+import { groups } from "./groups";
 import { inRange } from "./ranges";
 import * as tbl from "./rows/activities";
 
@@ -14,7 +15,18 @@ export class VQActivity1Tbl extends table(tbl.VQActivity1, "id") {
   }
 }
 
-export class VQActivity2Tbl extends table(tbl.VQActivity2, "id") {}
+export class VQActivity2Tbl extends table(tbl.VQActivity2, "id").of<VQActivity2Tbl>() {
+  private static readonly byActivity = groups<VQActivity2Tbl>();
+
+  /** In the sheet's order. */
+  static getCfgArrByAId(activityId: number): readonly VQActivity2Tbl[] {
+    return VQActivity2Tbl.byActivity[activityId] ?? [];
+  }
+
+  override onLoad(): void {
+    (VQActivity2Tbl.byActivity[this.activityId] ??= []).push(this);
+  }
+}
 
 export class VQActivityPosExtensionTbl extends table(tbl.VQActivityPosExtension, "pos") {}
 

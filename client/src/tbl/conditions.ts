@@ -102,22 +102,32 @@ export class VQAchievementTbl extends table(tbl.VQAchievement, "id").of<VQAchiev
   }
 
   getProgress(ud = ownRecord(), standing = ownStanding()): Progress {
-    const { sub_type, param1, param2 } = this;
-    switch (this.achieve_type) {
-      case TaskType.Count:
-      case TaskType.Count2:
-        return [ud?.achieveData.getType1One(sub_type, param1)?.[0]?.val ?? 0, param2];
-      case TaskType.Condition:
-        return ud ? conditionProgress(ud, sub_type, param1, param2, standing) : [0, 0];
-      case TaskType.FuncOpen:
-        return [0, param1];
-      default:
-        return [0, 1];
-    }
+    return goalProgress(this, ud, standing);
   }
 
   override onLoad(): void {
     append(VQAchievementTbl.GroupDIC, this.group, this);
+  }
+}
+
+type Goal = Pick<tbl.VQAchievement, "achieve_type" | "sub_type" | "param1" | "param2">;
+
+/** How far a player is with a goal that counts from the beginning of his game. */
+export function goalProgress(
+  { achieve_type, sub_type, param1, param2 }: Goal,
+  ud = ownRecord(),
+  standing = ownStanding(),
+): Progress {
+  switch (achieve_type) {
+    case TaskType.Count:
+    case TaskType.Count2:
+      return [ud?.achieveData.getType1One(sub_type, param1)?.[0]?.val ?? 0, param2];
+    case TaskType.Condition:
+      return ud ? conditionProgress(ud, sub_type, param1, param2, standing) : [0, 0];
+    case TaskType.FuncOpen:
+      return [0, param1];
+    default:
+      return [0, 1];
   }
 }
 

@@ -14,6 +14,8 @@ import { TopView } from "./TopView";
 
 /** What is raised, with its arguments, when the server has replaced a field of the record. */
 const FIELD_EVENTS: Partial<Record<keyof UserDataGS2C, [EventName, ...unknown[]]>> = {
+  arenaData: [EventName.VQ_ARENA_UPDATE],
+  vipData: [EventName.VQ_REFRESH_RECHARGE_INFO],
   bagData: [EventName.UPDATE_BAG],
   equipData: [EventName.EQUIP_CHANGE],
   deputyData: [EventName.DEPUTY_POS_DATA_CHANGED],
@@ -22,8 +24,11 @@ const FIELD_EVENTS: Partial<Record<keyof UserDataGS2C, [EventName, ...unknown[]]
   newTask: [EventName.NEW_TASK_CHANGE, false],
   activeData: [EventName.ACTIVE_TASK_DATA_CHANGE],
   dailyData: [EventName.VQ_CHECKIN_DATA_CHANGED],
+  flData: [EventName.VQ_FRIENDSHIP_DATA],
+  vq_ETData: [EventName.VQ_PARTNER_DISPATCH_LIST_REFRESH],
   playerData: [EventName.VQ_REFRESH_PLAYER_DATA],
   bpData: [EventName.VQ_BATTLE_PASS_DATA_CHANGED],
+  seasonData: [EventName.VQ_SEASON_NET_DATA_CHANGED],
   userWorldBossData: [EventName.VQ_WORLD_BOSS_UPDATE],
   vq_exploreChapterData: [EventName.VQ_EXPLORE_DATA_RECEIVED],
 };
@@ -93,6 +98,8 @@ export abstract class RecordUpdates extends TopView {
     for (const [field, [event, ...args]] of Object.entries(FIELD_EVENTS)) {
       if (fields.includes(field)) E.untyped.event(event, args);
     }
+    // The passes and the funds are one field.
+    if (fields.includes("bpData")) E.ins.event(EventName.VQ_GROWTH_FUND_REFRESH);
     if (looksOf(selfVo) !== looks) E.ins.event(EventName.VQ_NICKNAME_OR_HEADICON_CHANGED);
     if (selfVo.shipGrade !== shipGrade)
       E.ins.event(EventName.VQ_ROLE_GRADE_CHANGED, [shipGrade, selfVo.shipGrade]);

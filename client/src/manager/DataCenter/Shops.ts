@@ -1,9 +1,9 @@
 import { Handler } from "../../../../engine/core";
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
-import { eCmdType } from "../../../message/commands";
+import { eCmdType, fromJson } from "../../../message/commands";
 import { eShopType } from "../../../message/enums";
 import { FamilyCardShopData, OneFamilyCardShopData } from "../../../message/game/FamilyMsg";
-import { ShopBuyMsg, type ShopData, type ShopOneInfo } from "../../../message/game/ShopMsg";
+import { ShopBuyMsg, type ShopData, ShopOneInfo } from "../../../message/game/ShopMsg";
 import { type Found, MsgTool } from "../../../message/messageBase";
 import type { ItemPair } from "../../tbl";
 import { E } from "../E";
@@ -29,6 +29,7 @@ export abstract class Shops extends Stock {
         this.familyCardShop.copydata(msg),
       )
       .onRecord(OneFamilyCardShopData, this, this.onOneFamilyCardShopData)
+      .onGranted(eCmdType.dailyShopRefresh, this, this.onDailyShopRefresh)
       .onGranted(eCmdType.z7z8_buy, this, this.onshopBuyItem);
   }
 
@@ -80,6 +81,23 @@ export abstract class Shops extends Stock {
       else list.push(entry.copyOne());
     }
     E.ins.event(EventName.VQ_REFRESH_SHOP, [type]);
+    if (type === eShopType.cycle) E.ins.event(EventName.VQ_PERIODIC_GIFT_PACK_SHOP_REFRESH);
+    if (type === eShopType.daily || type === eShopType.allDailyGoods)
+      E.ins.event(EventName.VQ_DAILY_SHOP_REFRESH);
+  }
+
+  onDailyShopRefresh({
+    value2: [, drc],
+    value1: [, goods, inv],
+  }: Granted<eCmdType.dailyShopRefresh>): void {
+    const { shopData } = this.selfVo;
+    shopData.drc = drc;
+    shopData.dailyArr.length = 0;
+    this.onInventoryData(fromJson(inv));
+    this.handleShop(
+      eShopType.allDailyGoods,
+      fromJson(goods).map((one) => ShopOneInfo.with(one)),
+    );
   }
 
   onOneFamilyCardShopData(card: OneFamilyCardShopData): void {

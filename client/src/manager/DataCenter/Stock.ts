@@ -86,6 +86,7 @@ export abstract class Stock extends WornEquipment {
       E.ins.hasListener(EventName.VQ_PLAYER_LEVEL_UP_REWARD);
     const isShownElsewhere =
       isPromotion ||
+      isOfDrawPage(tag) ||
       tag === enumInvZ7Z8Str.noPopSettlement ||
       tag === enumInvZ7Z8Str.playerLevelWait;
     if (!isShownElsewhere) this.floatInv2(delta);
@@ -189,6 +190,13 @@ function piecesOf(inv: InventoryAddGS2C): object[] {
     ...inv.collectionArr,
     ...inv.lingbaoArr,
   ];
+}
+
+/** The page of an activity's draw holds such a reward until its play is over. */
+function isOfDrawPage(tag: string): boolean {
+  const { carnival, activityBox, activityDraw } = enumInvZ7Z8Str;
+  const isDrawn = [carnival, activityBox, activityDraw].some((part) => tag.includes(part));
+  return isDrawn && E.ins.hasListener(EventName.SPECIAL_INVENTORY);
 }
 
 function hasGain(inv: InventoryAddGS2C): boolean {

@@ -17,6 +17,7 @@ export enum WarnLayerEm {
   GachaPetGold = 9,
   PetLotteryConfirm = 10,
   TravelAuto = 11,
+  ErrandRefresh = 12,
 }
 
 const STORE_KEY = "vq_dontShowWarn";

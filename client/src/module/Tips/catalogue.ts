@@ -1,7 +1,7 @@
 import { NodeEvent } from "../../../../engine";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager } from "../../manager/FGUI/FGUIManager";
-import { VQPropTbl } from "../../tbl";
+import { VQLingBaoTbl, VQPropTbl } from "../../tbl";
 import { EventName } from "../../manager/EventName";
 import { type allViews, UINameConst } from "../../manager/FGUI/UINameConst";
 import { lampOf, specialOf } from "../VQTips/specialItems";
@@ -96,6 +96,8 @@ export type TipsRecord<Event extends TipsEvent> = InstanceType<(typeof catalogue
 function openItemTips(tips: FGUITipsManager, record: items.VQTipsNormalData): void {
   const key = record.cfgId ?? 0;
   if (lampOf(key)) tips.openView(UINameConst.VQTipsHQFragView, record);
+  else if (VQLingBaoTbl.getCfgByFragId(Number(key)))
+    tips.openView(UINameConst.VQTipsLingBaoFragmentView, record);
   else if (specialOf(key)) tips.openView(UINameConst.VQTipsSpecialView, record);
   else tips.openView(UINameConst.VQTipsNormalView, record);
 }

@@ -19,6 +19,7 @@ import { single } from "../../single";
 import { VQActivity1Tbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import type { IPopupExecutor } from "../popup/PopupExecutor";
+import { VQExchangeReddotData } from "../VQOffers/reminders";
 import {
   DailyOptimizationReddotData,
   VQCanReceiveReddotData,
@@ -57,6 +58,8 @@ type CountRule = { getReddotCount(node: VQActivityNode): number };
 /** By page, beside what can be claimed. */
 const REDDOT_RULES: Record<string, CountRule | undefined> = {
   VQActivityDailyOptimizationView2: DailyOptimizationReddotData,
+  VQActivityDuiHuan2View: VQExchangeReddotData,
+  VQActivityDuiHuanView: VQExchangeReddotData,
   VQActivityMiniGame3View: VQMiniGameReddotData,
   VQActivityMiniGameSokobanView: VQMiniGameReddotData,
   VQCompeteTaskView: VQCompeteGiftReddotData,
@@ -384,6 +387,7 @@ export class VQActivityManager implements IPopupExecutor {
 /** Some positions have a hall of their own. */
 function hallViewOf(pos: number): UIInfo {
   if (pos === VQActivityPos.Compete) return UINameConst.VQCompeteHallView;
+  if (pos === VQActivityPos.ExplorationPass) return UINameConst.VQExplorationBattlePassHallView;
   return pos === VQActivityPos.YiJi ? UINameConst.VQYiJiHallView : UINameConst.VQActivityHallView2;
 }
 

@@ -2,6 +2,9 @@ import { UI_VQAreaGiftView } from "../../../res/ui/VQArea";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
+import { RechargeMgr } from "../../manager/RechargeMgr";
+import { VQRechargeTbl } from "../../tbl";
+import { PriceUtils } from "../../utils/PriceUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { AreaAction, giftsOf, WEEKLY } from "./rules";
 import { isReached, NOT_REACHED, shownArea } from "./shownArea";
@@ -26,8 +29,11 @@ export class VQAreaGiftView extends FUIBase<UI_VQAreaGiftView> {
       cell.m_soldOut.visible = left <= 0;
       cell.m_btn_buy.visible = left > 0;
       cell.m_btn_buy.show(gift.cost?.at(0));
+      const product = VQRechargeTbl.getCfg(gift.recharge_id ?? 0);
+      if (product) cell.m_btn_buy.m_price.text = PriceUtils.getPrice(product.price);
       cell.m_btn_buy.setClick(() => {
         if (!isReached(area)) FloatEffect.upItems(NOT_REACHED);
+        else if (product) RechargeMgr.ApplyGameOrderIdMSG(product.id);
         else if (cell.m_btn_buy.check()) VQAreaCtr.ins.getArea3(AreaAction.BuyGift, gift.id);
       });
     });

@@ -16,9 +16,8 @@ export function trialProgress(
   return measure(sub_type, param1, param2 ?? 0);
 }
 
-/** The gifts that are paid for from the purse. */
-export const giftsOf = (areaId: number): VQAreaGiftTbl[] =>
-  VQAreaGiftTbl.getAllCfg(areaId).filter((row) => row.cost?.length);
+/** Some are paid for from the purse, the others with money. */
+export const giftsOf = (areaId: number): VQAreaGiftTbl[] => VQAreaGiftTbl.getAllCfg(areaId);
 
 /** `limit_type` of a gift that can be bought again each week. */
 export const WEEKLY = 2;

@@ -31,8 +31,9 @@ export class VQAuctionCompanyContent1 extends FUIBase<UI_VQAuctionCompanyContent
     const { ui } = this;
     this.search = new NameSearch(ui, this, {
       names: () => VQCollectibleTbl.getAllCfg().map(({ name }) => name),
-      search: () => {
-        DataCenter.acCurrPageNum = 1;
+      search: (text) => {
+        // An emptied field shows the same page of all lots.
+        if (text) DataCenter.acCurrPageNum = 1;
         this.onTurnPage(0);
       },
     });

@@ -1,6 +1,6 @@
-import { enumChatType } from "../../../message/enums";
+import { eCmdType } from "../../../message/commands";
 import { UI_VQAuctionCompanyFuResultView } from "../../../res/ui/VQAuctionCompanyFu";
-import { ChatManager } from "../../manager/ChatManager";
+import { ask } from "../../manager/ask";
 import { FUIBase } from "../../manager/FGUI";
 import { VQAuctionCompanyFuTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -19,14 +19,8 @@ export class VQAuctionCompanyFuResultView extends FUIBase<UI_VQAuctionCompanyFuR
     ui.m_name.text = row.name;
     ui.m_desc.text = row.desc;
     ui.m_rewards.show(row.reward);
-    ui.m_btn_share.setClick(() => {
-      ChatManager.ins.sendChat(
-        enumChatType.world,
-        `我在拍卖行抽到“${row.name}”。${row.desc}`,
-        "",
-        "",
-        () => FloatEffect.upItems("大家都知道了"),
-      );
-    });
+    ui.m_btn_share.setClick(() =>
+      ask(this, eCmdType.ac_fu, { value: [1] }, () => FloatEffect.upItems("大家都知道了")),
+    );
   }
 }

@@ -4,10 +4,16 @@ import { play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { stockOf } from "../../../message/applyInventory";
-import { restartServer } from "../../../../testing/server";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { enumChatType } from "../../../message/enums";
+import { ChatManager } from "../../manager/ChatManager";
 import { DataCenter, DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
+import { VQAuctionCompanyCtrl } from "./VQAuctionCompanyCtrl";
 
 const HALL = 1337;
 const SEAL = 110;
@@ -76,4 +82,26 @@ test("a stall is told of only once it stands; what is refused takes nothing", as
   await until("上架成功");
   expect(DataCenter.exMyShowACArr.length).toBe(before + 1);
   expect(stockOf(player.data, "GOLD")).toBe(DC.getItemCostNum("GOLD"));
+});
+
+test("the day's lot is shown to everybody as a card, whose button leads into the hall; the next day has its own", async () => {
+  const { server } = await startOnMainScreen({ ...trader, stock: { MONEY: 8000 } });
+  JumpView.jump(HALL);
+  const hall = await opened(UINameConst.VQAuctionCompanyView);
+  tap(hall.ui.m_btn_fortune);
+  const { ui } = await opened(UINameConst.VQAuctionCompanyFuView);
+  await play(600);
+  tap(ui.m_btn_draw);
+  const result = await opened(UINameConst.VQAuctionCompanyFuResultView);
+  await play(600);
+  tap(result.ui.m_btn_share);
+  await until(() => ChatManager.ins.getChatVoArr([enumChatType.world]).length === 1);
+  FGUIManager.ins.closeAllPanel();
+  await play(600);
+  E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true]);
+  await tapThrough("我也抽");
+  await opened(UINameConst.VQAuctionCompanyView);
+  expect(VQAuctionCompanyCtrl.ins.fortune).toBeGreaterThan(0);
+  await moveClock(server, SECONDS_PER_DAY);
+  await until(() => VQAuctionCompanyCtrl.ins.fortune === 0);
 });

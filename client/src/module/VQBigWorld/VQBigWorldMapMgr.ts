@@ -209,13 +209,13 @@ export class VQBigWorldMapMgr {
         if (!isOpenFromBigWorld || !this.isMapOpen) return this.goMapByEvtId(evtId);
         return void E.ins.event(EventName.VQ_BIG_WORLD_MAP_TALK, [evtId]);
       case ExploreEventType.Shop:
-        return JumpView.openNamed("VQExploreSideEventShopView", land);
+        return JumpView.openNamed(UINameConst.VQExploreSideEventShopView.uiName, land);
       case ExploreEventType.Dixue:
         return JumpView.openNamed(UINameConst.VQBigWorldCaveMainView.uiName, land);
       case ExploreEventType.MonsterReward:
         return JumpView.openNamed(UINameConst.VQDailyWantedView.uiName, land);
       case ExploreEventType.Roulette:
-        return JumpView.openNamed("VQTurntable2View", [land, evtId]);
+        return JumpView.openNamed(UINameConst.VQTurntable2View.uiName, [land, evtId]);
       case ExploreEventType.Minigame: {
         const isConnect = VQExploreSideEventMinigameTbl.getCfg(id)?.type === ELEMENT_CONNECT;
         return JumpView.openNamed(isConnect ? "VQElementConnectView" : "VQSokobanView", evtId);

@@ -32,7 +32,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
 import { tricks } from "../fakeWorld/scope";
-import { idleBonusOf, reachedLands } from "./rules";
+import { idleBonusOf, landOf, reachedLands } from "./rules";
 import { VQBigWorldMapMgr } from "./VQBigWorldMapMgr";
 import { seenEvents } from "./VQBigWorldSmallMapRedData";
 
@@ -286,6 +286,36 @@ test("a wheel gives each of its prizes once, and ends with the last", async () =
     ?.subLineArr.find(({ subLineId }) => subLineId === 115);
   expect(new Set(line?.roulettes).size).toBe(21);
   expect([Boolean(turn()), Boolean(turn())]).toEqual([false, true]);
+});
+
+test("from the map a stall sells, and a wheel turns to its last prize", async () => {
+  const { player } = await startGame({ stock: { MONEY: 100_000 } });
+  const land = landOf(player.data, 1)!;
+  const wonBefore = Array.from({ length: 21 }, (_, slot) => slot);
+  land.subLineArr.find(({ subLineId }) => subLineId === 115)?.roulettes.push(...wonBefore);
+  player.send(land.copyOne());
+  await walkTo(104);
+  tapText("逛逛");
+  const { ui: stall } = await opened(UINameConst.VQExploreSideEventShopView);
+  const coins = DC.getItemCostNum("MONEY");
+  tap(stall.m_list.cells[0].m_btn_buy);
+  tap((await opened(UINameConst.VQRedeemShopBuyView)).ui.m_btn_ok);
+  await play(600);
+  expect(DC.getItemCostNum("MONEY")).toBeLessThan(coins);
+  await closeReward();
+  tap(stall.m_btn_back);
+  await play(600);
+
+  await walkTo(115);
+  tapText("转一转");
+  const wheel = await opened(UINameConst.VQTurntable2View);
+  tap(wheel.ui.m_btn_reward);
+  await play(12_000);
+  await clearPopups();
+  expect([finished(), wheel.ui.m_state.selectedIndex]).toEqual([[115], 1]);
+  wheel.onClosePanel();
+  await opened(UINameConst.VQBigWorldMapMainView);
+  expectSameStock(player);
 });
 
 test("a first record adds its land; later ones tell only the side lines that are new", async () => {

@@ -9,6 +9,7 @@ import { opened } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { ChatShareTypeEm, eChatType, enumChatType, z7z8ChatType } from "../../../message/enums";
 import { ChatC2GS, ChatGS2C } from "../../../message/game/ChatMsg";
+import { LotteryMsg } from "../../../message/game/TreasureHuntMsg";
 import { cUnionEvent } from "../../../message/vq/unionData";
 import { postCard } from "../../../../server/features/chat/lines";
 import type { Player } from "../../../../server/Player";
@@ -21,6 +22,8 @@ import { GJJMgr } from "../../manager/GJJMgr";
 import { VQQuestionTbl } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { BulletManager } from "../chat/BulletManager";
+import { ItemMgr } from "../item/ItemMgr";
+import { BuyType, DrawKind, DrawPool } from "../VQGacha/rules";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 
@@ -263,4 +266,36 @@ test("a full marquee keeps what concerns the player and the operators", async ()
     ["box", "12"],
     ["box"],
   ]);
+});
+
+test("the finest pet is told once its draw has been played, and cards keep the pace of words", async () => {
+  const { server, player } = await startGame({ stock: { 201: 60 } });
+  const draw = { type: DrawKind.Pool, cfgId: DrawPool.Pet, val1: BuyType.Cost1, count: 10 };
+  for (let i = 0; i < 6; i++) expect(server.act(player, LotteryMsg.with(draw))).toBeUndefined();
+  const told = () => contents(enumChatType.system).filter((line) => line.includes("招来了"));
+  await play(300);
+  expect(told()).toEqual([]);
+  await moveClock(server, 20);
+  await until(() => told()[0]?.startsWith(player.data.nickname));
+
+  const post = () => postCard(player, world, eChatType.Auction, { fortune: 2 });
+  for (let i = 0; i < 5; i++) post();
+  expect(post).toThrow();
+});
+
+test("a piece is shared from its tip: the chat opens with it in the bar, and others read its name", async () => {
+  const { player } = await startGame();
+  await mainScreen();
+  const [piece] = player.data.equipData.equipPosArr.flatMap(({ equArr }) => equArr);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQEquipTipsView, { args: [piece, true, false] });
+  const tips = await opened(UINameConst.VQEquipTipsView);
+  await play(400);
+  tap(tips.ui.m_share);
+  const chat = await opened(UINameConst.VQChatView);
+  await play(600);
+  const name = ItemMgr.getItemName(piece.cfgId);
+  expect(chat.ui.m_inputView.m_input.m_input.text).toBe(`[${name}#1]`);
+  tap(chat.ui.m_inputView.m_btn_send);
+  await play(600);
+  expect(contents(world)).toEqual([`?//xyz/${ChatShareTypeEm.Equip}_${piece.cfgId}//?`]);
 });

@@ -1,4 +1,4 @@
-import type { CollectionItem } from "../../../message/game/CollectionMsg";
+import type { CollectionItem, CollectionPresetGroup } from "../../../message/game/CollectionMsg";
 import { game } from "../../game";
 import { single } from "../../single";
 
@@ -6,6 +6,15 @@ import { single } from "../../single";
 export class VQCollectionDataMgr {
   static get ins(): VQCollectionDataMgr {
     return single(VQCollectionDataMgr);
+  }
+
+  getCollectionById(id: string): CollectionItem | undefined {
+    return game.DataCenter?.bagData.getCollection(id) ?? undefined;
+  }
+
+  getMyPreset(): CollectionPresetGroup | undefined {
+    const data = game.DataCenter?.ins.selfVo.collectionUserData;
+    return data?.presetArr.find(({ presetId }) => presetId === data.curPresetId);
   }
 
   removeCollectionById(id: string): CollectionItem | null {

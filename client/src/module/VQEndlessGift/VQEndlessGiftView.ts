@@ -27,6 +27,8 @@ export class VQEndlessGiftView extends FUIBase<UI_VQEndlessGiftView> {
   static override ui = UI_VQEndlessGiftView;
 
   readonly _ITEM_H = 374;
+  /** When the chain is taken away, in server seconds. */
+  _eT = 0;
   private readonly mgr = VQEndlessGiftMgr.ins;
   private readonly msgLock = new MsgLock();
   private entries: EndlessEntry[] = [];
@@ -42,7 +44,8 @@ export class VQEndlessGiftView extends FUIBase<UI_VQEndlessGiftView> {
       .on(EventName.ON_ORDER_END, this, this.onReceived)
       .on(EventName.VQ_ENDLESS_GIFT_DATA_CHANGED, this, () => this._refresh(0))
       .on(EventName.INVENTORY_ADD_GS2C, this, this.onGained);
-    this.ui.m_time.until(this.mgr.endTime, { format: countdownText });
+    this._eT = this.mgr.endTime;
+    this.ui.m_time.until(this._eT, { format: countdownText });
     this._refresh(-1);
   }
 
@@ -74,7 +77,11 @@ export class VQEndlessGiftView extends FUIBase<UI_VQEndlessGiftView> {
     if (state !== EndlessState.CanReceive || this.msgLock.isLock) return;
     this.msgLock.addLock();
     if (cfg.rechargeID) RechargeMgr.ApplyGameOrderIdMSG(cfg.rechargeID);
-    else this.mgr.claim(cfg.ID);
+    else this._sendReceiveMsg(cfg.ID);
+  }
+
+  _sendReceiveMsg(id: number): void {
+    this.mgr.claim(id);
   }
 
   _scrollToView(row: number, isAnimated = false): void {

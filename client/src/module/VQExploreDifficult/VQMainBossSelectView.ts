@@ -138,9 +138,11 @@ export class VQMainBossSelectView extends FUIBase<UI_VQMainBossSelectView> {
     ui.m_switchBtn.onClick(this, () => (ui.m_c2.selectedIndex = 1 - ui.m_c2.selectedIndex));
     ui.m_worldBossBtn.onClick(this, () => JumpView.jump(WORLD_BOSS_JUMP));
     ui.m_btn_list.onClick(this, this.openList);
+    ui.m_btn_pass.onClick(this, this.openPass);
     ui.on(NodeEvent.DOWN, this, this.onTouch);
     VQCurrencyBar.fill(ui.m_top, this.module);
     VQReddotManager.ins.bindReddot(ui.m_worldBossBtn.m_red, VQReddotConst.exploreMainBossWorldBoss);
+    VQReddotManager.ins.bindReddot(ui.m_btn_pass.m_red, VQReddotConst.mainPass);
     VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, FunctionOpenType.WorldBoss);
   }
 
@@ -179,6 +181,12 @@ export class VQMainBossSelectView extends FUIBase<UI_VQMainBossSelectView> {
   private openList(): void {
     const options = { args: this.land, showAni: enumWindowAniType.Scale };
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQExploreBoss2View, options);
+  }
+
+  private openPass(): void {
+    const chapter = VQExploreDifficultyTbl.getArrByMapId(this.land).at(0)?.chapterId;
+    const options = { args: chapter, showAni: enumWindowAniType.Scale };
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMainPassView, options);
   }
 
   private onTouch({ stageX: x, stageY: y }: Pointer): void {

@@ -12,9 +12,10 @@ import { eCmdType } from "../../../message/commands";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQExploreSideFBTbl } from "../../tbl";
+import { VQExploreSideFBTbl, VQExploreSideTownSettingTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
+import { VQMailMgr } from "../VQMail/VQMailMgr";
 import { DONE, isReachable, MazeNodeType } from "./rules";
 import { settlementText } from "./view/VQYTRankView";
 import { VQExploreSideYTMgr } from "./VQExploreSideYTMgr";
@@ -93,16 +94,11 @@ test("a ranking is kept for a minute, and paid once when the tower ends", async 
   VQExploreSideYTMgr.ins.reqYTRank(1);
   expect([sent.mock.calls.length, told.length]).toEqual([1, 2]);
 
-  const jade = player.data.currency.GOLD;
-  await moveClock(server, VQExploreSideYTMgr.getLessTime(1) + SECONDS_PER_DAY);
-  await ask(eCmdType.getWaNew, []);
-  const paid = player.data.currency.GOLD;
-  await ask(eCmdType.getWaNew, []);
-  expect([paid > jade, player.data.currency.GOLD, VQExploreSideYTMgr.getLessTime(1)]).toEqual([
-    true,
-    paid,
-    0,
-  ]);
+  for (let day = 0; day < 2; day++)
+    await moveClock(server, VQExploreSideYTMgr.getLessTime(1) + SECONDS_PER_DAY);
+  const { mailId } = VQExploreSideTownSettingTbl.getCfg(1)!;
+  expect(VQMailMgr.getMailDataById(mailId)).toHaveLength(1);
+  expect(VQExploreSideYTMgr.getLessTime(1)).toBe(0);
 });
 
 test.each([

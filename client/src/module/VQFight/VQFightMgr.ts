@@ -88,7 +88,9 @@ export class VQFightMgr {
     VQFightMgr.isFighting = false;
     VQFightMgr.arenaData = msg.copyOne();
     for (const inv of msg.invArr) DC.addInventoryToC(inv);
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaSettlementView);
+    // A win has its cards first, which lead on to the settlement.
+    if (msg.win) FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaSettlementCardView);
+    else FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaSettlementView);
   }
 
   onArenaCrossFightEnd(msg: JJCFightEnd): void {

@@ -92,7 +92,7 @@ export class VQFightSettlementFailView extends SettlementViewBase<UI_VQFightSett
       CombatChgPreviewC2GS.with({ combatChgType: PowerPreviewKind.NextTitleLevel }),
     );
     if (data) this.take(data);
-    this.ui.m_btnFirstRecharge.visible = !VQFirstRechargeCtrl.ins.allPurchased;
+    this.ui.m_btnFirstRecharge.visible = !VQFirstRechargeCtrl.allPurchased();
     this.refreshClv();
     this.buildTree();
     this.checkFirstLoseGuide();

@@ -28,8 +28,8 @@ export function startShowcases(inv: InventoryAddGS2C, from: GetNewFrom): number 
     if (game.PetMgr?.isNeedShowSpecial(newPetInfo.cfgId))
       start(VQGetPet, tips.getData(EventName.PET_GET_NEW), { newPetInfo, from });
   }
-  for (const { id, num } of shown(VQGetArtifact, inv.artifactArr)) {
-    if (num > 0 && VQArtifactTbl.getCfg(id))
+  for (const { id, num, oldScore } of shown(VQGetArtifact, inv.artifactArr)) {
+    if ((num > 0 || oldScore > -1) && VQArtifactTbl.getCfg(id))
       start(VQGetArtifact, tips.getData(EventName.VQ_GET_NEW_ARTIFACT), { id, from });
   }
   for (const { id } of shown(CollectionGetNew, inv.collectionArr))

@@ -1,4 +1,4 @@
-import { FunctionOpenType, VQModuleEm } from "../../../message/enums";
+import { ArtifactType, FunctionOpenType, VQModuleEm } from "../../../message/enums";
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { ShipOrEC_LvMsg } from "../../../message/game/RoleMsg";
 import { UserDeputyDataGS2C } from "../../../message/game/UserDeputyData";
@@ -56,13 +56,15 @@ interface JumpBtnData {
   /** Raised with true where the feature opens on an event; `view` serves while nobody hears it. */
   openEventName?: EventName;
   view: string;
+  args?: unknown;
 }
 
 // oxfmt-ignore
 const jumpBtnData: readonly JumpBtnData[] = [
   { title: "装备", redDot: VQReddotConst.equip, funcOpen: FunctionOpenType.EquipBag, view: "VQEquipMainView", openEventName: EventName.VQ_EQUIP_MAIN_OPEN_CLOSE },
   { title: "灵兽", redDot: VQReddotConst.pet, funcOpen: FunctionOpenType.Pet, view: "VQPetBagView" },
-  { title: "法宝", view: "VQMagicWeaponMainView" },
+  { title: "古董", redDot: VQReddotConst.antique, view: "VQStoryAntiqueBagView", args: ArtifactType.Normal },
+  { title: "法宝", redDot: VQReddotConst.magicWeapon, view: "VQMagicWeaponMainView" },
   { title: "灵宝", redDot: VQReddotConst.lingbao, funcOpen: FunctionOpenType.LingBao, view: "VQLingBaoMainView" },
   { title: "魂灯", funcOpen: FunctionOpenType.Horcrux, view: "VQHQMainView", openEventName: EventName.VQ_HQ_MAIN_OPEN_CLOSE },
   { title: "狗窝", redDot: VQReddotConst.dog, funcOpen: FunctionOpenType.Dog, view: "VQDogHouseView" },
@@ -172,10 +174,11 @@ export class VQFormationView extends FUIBase<UI_VQFormationView> {
   }
 
   onClickJump(cell: FormationJumpButton): void {
-    const { funcOpen, openEventName, view } = jumpBtnData[this.ui.m_jumpBtns.indexOfCell(cell)];
+    const { funcOpen, openEventName, view, args } =
+      jumpBtnData[this.ui.m_jumpBtns.indexOfCell(cell)];
     if (funcOpen && !VQFunctionOpenMgr.ins.isOpen(funcOpen, true)) return;
     if (openEventName && E.ins.hasListener(openEventName)) E.untyped.event(openEventName, true);
-    else JumpView.openNamed(view);
+    else JumpView.openNamed(view, args);
   }
 
   setOpenState(id: number, open: boolean): void {

@@ -20,7 +20,6 @@ import { DateUtil } from "../../utils/DateUitl";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { JumpView } from "../jump/JumpView";
 import { VQDogNet } from "../VQDogHouse/VQDogNet";
 
 /** Where another player's dog is asked for, or fed. */
@@ -221,7 +220,8 @@ export class FriendMgr {
   }
 
   private onApplyFriend({ value1: [, username] }: Granted<eCmdType.applyFriend>): void {
-    this.mySelfApplyList[username] = ServerTime.serverTime;
+    // Who had asked the player himself is his friend at once: nothing waits for an answer.
+    if (!this.getFriendData(username)) this.mySelfApplyList[username] = ServerTime.serverTime;
     FloatEffect.upItems("申请好友成功");
     E.ins.event(EventName.VQ_FRIEND_MY_APPLY_LIST_REFRESH);
   }
@@ -337,11 +337,12 @@ export class FriendMgr {
     const dog = fromJson(dogText);
     const friend = this.getFriendData(username);
     if (friend && dog) friend.dogData = dog;
-    JumpView.openByEvent(
-      EventName.VQ_FRIEND_GET_PARTNER_DATA,
-      [username, friend?.nickname ?? nickname, dog, kind],
-      "VQDogHouseVisitView",
-    );
+    E.ins.event(EventName.VQ_FRIEND_GET_PARTNER_DATA, [
+      username,
+      friend?.nickname ?? nickname,
+      dog,
+      kind,
+    ]);
   }
 
   private onKuaTian(): void {

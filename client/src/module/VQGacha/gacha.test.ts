@@ -6,8 +6,6 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { LotteryMsg, OneLottery } from "../../../message/game/TreasureHuntMsg";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
-import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGachaGeneralTbl } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
@@ -16,7 +14,7 @@ import { DrawKind, DrawPool, landReached } from "./rules";
 
 const [TREASURES, LOT] = [1331, 202];
 const LIGHTS_MS = 3500;
-const { VQGachaAntiqueView, VQGachaRewardView, VQGachaView } = UINameConst;
+const { VQGachaAntiqueView, VQGachaRewardView, VQGachaView, VQMonthCardView } = UINameConst;
 
 const results = () => FGUIManager.ins.getActivePanel(VQGachaRewardView.uiName);
 
@@ -75,8 +73,11 @@ test("a land that is still far keeps the old choice; gold is asked about until i
 });
 
 test("the pet pool's page presents results of any pool, and shows claims as plain gains", async () => {
-  const { server, player } = await startOnMainScreen({ stock: { 201: 10, 301: 20 } });
-  E.ins.event(EventName.OPEN_OR_CLOSE_GACHA_VIEW, [true, 1]);
+  const { server, player } = await atVault({ 201: 10, 301: 20 });
+  await tapThrough("月卡");
+  (await opened(VQMonthCardView)).close();
+  await play(600);
+  await tapThrough("招灵");
   await opened(VQGachaView);
   await until("抽10次");
   GachaMgr.drawCard(DrawKind.Boxes, 9, 2, 1, 1, 20);

@@ -7,9 +7,11 @@ import { type ItemPair, VQExploreChapterTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { landArt, landName } from "../VQBigWorld/sideLineLooks";
+import { MonthCardBtn } from "../VQGacha/MonthCardBtn";
 import { payableCost } from "../VQGacha/payment";
 import { PoolView } from "../VQGacha/PoolView";
 import { chancesOf, DrawPool, landReached, prizeQuality } from "../VQGacha/rules";
+import { GachaPage } from "../VQGacha/VQGachaCtrl";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 
@@ -32,6 +34,7 @@ export class VQGachaAntiqueView extends PoolView<UI_VQGachaAntiqueView> {
   /** While it is, costs are `_v` per cent of the table's. */
   _isActive = false;
   _v = ALL;
+  private monthCard!: MonthCardBtn;
 
   protected override get land(): number {
     return this._curLandId;
@@ -47,8 +50,12 @@ export class VQGachaAntiqueView extends PoolView<UI_VQGachaAntiqueView> {
     this._landArr = this.cfg.pool1.map((_, at) => this._canLook(at + 1));
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_info.onClick(this, this._onClickInfoBtn);
+    this.monthCard = new MonthCardBtn(ui.m_btn_month);
     ui.m_btn_sling.visible = UINameConst.VQFlipFootballView.view !== undefined;
-    ui.m_btn_sling.onClick(this, () => E.ins.event(EventName.OPEN_OR_CLOSE_GACHA_VIEW, [true, 0]));
+    const openPools = (page: GachaPage) =>
+      E.ins.event(EventName.OPEN_OR_CLOSE_GACHA_VIEW, [true, page]);
+    ui.m_btn_sling.onClick(this, () => openPools(GachaPage.Slingshot));
+    ui.m_btn_pet.onClick(this, () => openPools(GachaPage.Pet));
     ui.m_tab_lands.onClickItem(this, (_, index) => this.onClickTab(index));
     VQCurrencyBar.fill(ui.m_top, this.module);
     this.showLand();
@@ -58,10 +65,12 @@ export class VQGachaAntiqueView extends PoolView<UI_VQGachaAntiqueView> {
   override onEnable(): void {
     super.onEnable();
     E.ins.on(EventName.FUNCTION_OPEN, this, this.refresh);
+    E.ins.on(EventName.VQ_REFRESH_RECHARGE_INFO, this, this.refresh);
   }
 
   override refresh(): void {
     super.refresh();
+    this.monthCard.refresh();
     this.ui.m_tab_lands.setData(this._landArr, (isOpen, tab, index) =>
       this.showTab(tab, isOpen, index),
     );

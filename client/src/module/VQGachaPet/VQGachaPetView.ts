@@ -1,3 +1,4 @@
+import type { Transition } from "../../../../engine";
 import { UI_VQGachaPetView } from "../../../res/ui/VQGachaPet";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
@@ -34,6 +35,12 @@ export class VQGachaPetView extends PoolView<UI_VQGachaPetView> {
       showAni: enumWindowAniType.Scale,
       destroyOther: false,
     });
+  }
+
+  /** The scene grows light again, unless the page is being left. */
+  protected override closeEffect(transition: Transition): void {
+    if (!this.isOpening || !this.ui.m_effect.visible) return super.closeEffect(transition);
+    transition.playReverse(() => (this.ui.m_effect.visible = false));
   }
 
   protected override showStage(visible: boolean): void {

@@ -5,7 +5,12 @@ import {
 } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson, type Plain } from "../../../message/commands";
 import type { eUnionWonderType } from "../../../message/enums";
-import type { cUnionData, cUnionDataList, unionUserDataBase } from "../../../message/vq/unionData";
+import type {
+  cUnionData,
+  cUnionDataList,
+  cUnionMember,
+  unionUserDataBase,
+} from "../../../message/vq/unionData";
 import { game } from "../../game";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -43,6 +48,19 @@ export class VQGuildMgr {
   /** `VQ_GUILD_FIND_RESULT` follows, found or not. */
   findGuild(name: string): void {
     GameSocketManager.ins.send(eCmdType.unionFind, [], [name]);
+  }
+
+  /** The guilds by their power on the map. The first one goes into `VQRankCtrl.userArr`. */
+  getUnionSLGRank(): void {}
+
+  /** A member of the player's own guild. */
+  getGuildMemberData(username: string): cUnionMember | null {
+    return this.selfGuildInfo?.members.find((member) => member.username === username) ?? null;
+  }
+
+  /** Without an id the player's own guild. `VQ_GET_OWNER_GUILD_INFO` follows; outside a guild nothing. */
+  getGuildInfo(_guildId?: string): void {
+    if (this.inGuild && this.selfGuildInfo) E.ins.event(EventName.VQ_GET_OWNER_GUILD_INFO);
   }
 
   /** The first effect of that level of a wonder. */

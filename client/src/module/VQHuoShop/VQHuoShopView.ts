@@ -53,6 +53,8 @@ export class VQHuoShopView extends FUIBase<UI_VQHuoShopView> {
   override onDisable(): void {
     super.onDisable();
     this.mask(false);
+    // A floor may have opened whose animation is not seen any more.
+    this.isDrawn = false;
     for (const floor of this.floors) floor.m_effect.visible = false;
     this.showGain();
   }

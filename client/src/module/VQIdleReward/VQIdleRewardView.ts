@@ -41,6 +41,12 @@ export class VQIdleRewardView extends FUIBase<UI_VQIdleRewardView> {
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFastIdleView, { showAni });
   }
 
+  /** Where he can be seen at it, and the boxes that he finds are opened. */
+  onClickRoad(): void {
+    this.close();
+    E.ins.event(EventName.PARTNER_MAIN_OPEN_CLOSE, [true]);
+  }
+
   onCloseClick(): void {
     this.close();
   }
@@ -59,6 +65,7 @@ export class VQIdleRewardView extends FUIBase<UI_VQIdleRewardView> {
     ui.m_btn_stamina.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHangUpBunView, { showAni }),
     );
+    ui.m_btn_road.onClick(this, this.onClickRoad);
     VQReddotManager.ins.bindReddot(ui.m_btn_stamina.m_red, VQReddotConst.hangUpBun);
     void showSK(DOG_URL, ui.m_dog, { aniName: this.store.isMax ? "idle4_a" : "run_a", scale: 1.3 });
   }

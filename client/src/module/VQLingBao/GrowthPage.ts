@@ -1,4 +1,4 @@
-import type { UIComponent } from "../../../../engine";
+import { timer, type UIComponent } from "../../../../engine";
 import type { BigLingBao, ChoiceCell } from "../../../res/ui/VQLingBao/parts";
 import type { UI_VQLingBaoLvupView } from "../../../res/ui/VQLingBao/growth";
 import { E } from "../../manager/E";
@@ -6,6 +6,8 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQLingBaoTbl } from "../../tbl";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { showInCell } from "./lingbaoLook";
 import { SlotType } from "./rules";
 import { type LingBaoPageArgs, VQLingBaoDevelopMainCtrl } from "./VQLingBaoDevelopMainCtrl";
@@ -22,8 +24,10 @@ export abstract class GrowthPage<UI extends Stage> extends FUIBase<UI> {
   protected selected: LingBaoPageArgs = { slot: 0, cfgId: 0 };
   protected type: number = SlotType.Active;
   protected entries: LingBaoPageArgs[] = [];
-  /** What has risen flashes at the next redraw. */
+  /** A step has been asked for. What has risen flashes at the redraw after its answer. */
   protected _isShowEff = false;
+  /** What the dot of the window's star tab stands for. */
+  protected abstract readonly starDot: string;
 
   private currencyBar: VQCurrencyBar | undefined;
 
@@ -45,8 +49,11 @@ export abstract class GrowthPage<UI extends Stage> extends FUIBase<UI> {
 
   refresh(): void {
     if (this.destroyed) return;
+    timer.clear(this, this.refresh);
     this.refreshList();
     this.refreshView();
+    // The dots are counted at the end of the frame.
+    timer.callLater(this, this.showMarks);
   }
 
   override onAwake(): void {
@@ -60,8 +67,9 @@ export abstract class GrowthPage<UI extends Stage> extends FUIBase<UI> {
   /** Without arguments, the first that is placed. */
   override onEnable(args?: LingBaoPageArgs): void {
     E.ins
-      .on(EventName.VQ_LING_BAO_BATTLE_UPDATE, this, this.refresh)
-      .on(EventName.UPDATE_BAG, this, this.refresh);
+      .on(EventName.VQ_LING_BAO_BATTLE_UPDATE, this, this.refreshSoon)
+      .on(EventName.CURRENCY_NUM_CHANGED, this, this.refreshSoon)
+      .on(EventName.UPDATE_BAG, this, this.refreshSoon);
     this.currencyBar?.onEnable();
     this._isShowEff = false;
     this.openOn(args);
@@ -88,6 +96,7 @@ export abstract class GrowthPage<UI extends Stage> extends FUIBase<UI> {
   }
 
   protected select(entry: LingBaoPageArgs): void {
+    this._isShowEff = false;
     this.selected = { ...entry };
     VQLingBaoDevelopMainCtrl.ins.changeArgs(this.selected);
   }
@@ -95,6 +104,18 @@ export abstract class GrowthPage<UI extends Stage> extends FUIBase<UI> {
   protected roll(toRight: boolean): void {
     const { m_leftRoll, m_rightRoll } = this.ui.m_panel;
     (toRight ? m_rightRoll : m_leftRoll).play();
+  }
+
+  /** One request changes several records at once. */
+  private refreshSoon(): void {
+    timer.callLater(this, this.refresh);
+  }
+
+  private showMarks(): void {
+    const dots = VQReddotManager.ins;
+    const { window } = VQLingBaoDevelopMainCtrl.ins;
+    window?.setBtnBlueState(dots.getReddotCount(VQReddotConst.lingbaoLevel) > 0);
+    window?.setBtnRedState(dots.getReddotCount(this.starDot) > 0);
   }
 
   private refreshList(): void {

@@ -48,9 +48,9 @@ export class VQLingBaoBagLvView extends FUIBase<UI_VQLingBaoBagLvView> {
   /** By -1 or 1; 0 leads to the current level. */
   scroll(offset: number): void {
     const list = this.ui.m_list_point;
+    const { posX } = list.scrollPane; // draws the points, if they have not been
     const width = this.pointWidth + list.columnGap;
-    if (width <= 0) return;
-    const first = Math.floor(list.scrollPane.posX / width);
+    const first = Math.floor(posX / width);
     const inView = Math.floor(list.width / width);
     const last = Math.max(0, this.maxLevel - inView);
     const target =
@@ -65,7 +65,7 @@ export class VQLingBaoBagLvView extends FUIBase<UI_VQLingBaoBagLvView> {
   override onAwake(): void {
     const { ui } = this;
     ui.m_btn_jump.onClick(this, this.onClickJump);
-    ui.m_btn_lvUp.onClick(this, this.onClickLvUp);
+    ui.m_btn_lvUp.set({ silent: true }).onClick(this, this.onClickLvUp);
     ui.m_btn_left.onClick(this, () => this.scroll(-1));
     ui.m_btn_right.onClick(this, () => this.scroll(1));
   }

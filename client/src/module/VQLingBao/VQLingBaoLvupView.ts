@@ -9,11 +9,15 @@ import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { GrowthPage } from "./GrowthPage";
 import { propTexts, showBig, showCost, showProp, skillText } from "./lingbaoLook";
 import { levelCap, levelCost } from "./rules";
-import { type LingBaoPageArgs, VQLingBaoDevelopMainCtrl } from "./VQLingBaoDevelopMainCtrl";
+import type { LingBaoPageArgs } from "./VQLingBaoDevelopMainCtrl";
 
 /** The level of a slot. It strengthens whatever lies there. */
 export class VQLingBaoLvupView extends GrowthPage<UI_VQLingBaoLvupView> {
   static override ui = UI_VQLingBaoLvupView;
+
+  protected readonly starDot = VQReddotConst.lingbaoBattleStar1;
+  /** The slot's level when the next one was asked for. */
+  private askedAt = 0;
 
   override onAwake(): void {
     super.onAwake();
@@ -21,14 +25,6 @@ export class VQLingBaoLvupView extends GrowthPage<UI_VQLingBaoLvupView> {
     ui.m_btn_lvUp.onClick(this, this.onClickLvUp);
     VQReddotManager.ins.bindReddot(ui.m_btn_active.m_red, VQReddotConst.lingbaoLevel1);
     VQReddotManager.ins.bindReddot(ui.m_btn_passive.m_red, VQReddotConst.lingbaoLevel2);
-  }
-
-  override refresh(): void {
-    super.refresh();
-    const dots = VQReddotManager.ins;
-    const { window } = VQLingBaoDevelopMainCtrl.ins;
-    window?.setBtnBlueState(dots.getReddotCount(VQReddotConst.lingbaoLevel) > 0);
-    window?.setBtnRedState(dots.getReddotCount(VQReddotConst.lingbaoBattleStar1) > 0);
   }
 
   protected entriesOf(type: number): LingBaoPageArgs[] {
@@ -48,6 +44,7 @@ export class VQLingBaoLvupView extends GrowthPage<UI_VQLingBaoLvupView> {
     const level = mgr.getSlotLv(slot);
     const cost = levelCost(level);
     const isMax = cost === undefined;
+    const hasRisen = this._isShowEff && level > this.askedAt;
     showBig(this.big, cfgId, starLvId, `位置 ${level}级`);
     ui.m_level.text = isMax ? `${level}级` : `${level}级 > ${level + 1}级`;
     ui.m_cap.text = `头衔上限 ${levelCap(DC.selfVo.cLv)}级`;
@@ -56,9 +53,9 @@ export class VQLingBaoLvupView extends GrowthPage<UI_VQLingBaoLvupView> {
     const next = isMax ? [] : mgr.getProps(starLvId, level + 1, cfgId);
     ui.m_list_prop.setData(propTexts(now, next), (line, cell) => {
       showProp(line, cell, isMax);
-      if (this._isShowEff) cell.m_t0.play();
+      if (hasRisen) cell.m_t0.play();
     });
-    this._isShowEff = false;
+    if (hasRisen) this._isShowEff = false;
     const own = VQLingBaoPosTbl.getCfg(slot)?.prop ?? [];
     ui.m_slotProp.text = own.length > 0 ? `位置自带  ${VQPropTbl.getDesc(own)}` : "";
     ui.m_skill.text = skillText(cfgId, starLvId);
@@ -77,5 +74,6 @@ export class VQLingBaoLvupView extends GrowthPage<UI_VQLingBaoLvupView> {
     if (!DC.chkItemCostEnough(cost, true, false)) return;
     this.mgr.sendSlotLvupMsg(slot, 0, () => (this._isShowEff = false));
     this._isShowEff = true;
+    this.askedAt = level;
   }
 }

@@ -24,7 +24,6 @@ export class VQLingBaoMainView extends TabbedWindow<UI_VQLingBaoMainView> {
     const { ui, ctrl } = this;
     const isGifts = ctrl.currentPageIndex === LingBaoPage.Gifts;
     (isGifts ? ui.m_giftPos : ui.m_loadPos).addChild(page).set({ inset: 0 });
-    ui.m_top.visible = !isGifts; // that page has a purse of its own
     this.setTab(ctrl.currentPageIndex);
   }
 }

@@ -20,13 +20,16 @@ import {
   starsOf,
 } from "./lingbaoLook";
 import { starCost } from "./rules";
-import { type LingBaoPageArgs, VQLingBaoDevelopMainCtrl } from "./VQLingBaoDevelopMainCtrl";
+import type { LingBaoPageArgs } from "./VQLingBaoDevelopMainCtrl";
 
 /** The stars of a lingbao: of one that is placed, or of those in the bag. */
 export class VQLingBaoStarupView extends GrowthPage<UI_VQLingBaoStarupView> {
   static override ui = UI_VQLingBaoStarupView;
 
+  protected readonly starDot = VQReddotConst.lingbaoStar;
   private isOfBag = false;
+  /** The lingbao's star row when the next one was asked for. */
+  private askedAt = 0;
 
   override onAwake(): void {
     super.onAwake();
@@ -42,14 +45,6 @@ export class VQLingBaoStarupView extends GrowthPage<UI_VQLingBaoStarupView> {
       : [VQReddotConst.lingbaoBattleStar1, VQReddotConst.lingbaoBattleStar2];
     VQReddotManager.ins.bindReddot(ui.m_btn_active.m_red, active);
     VQReddotManager.ins.bindReddot(ui.m_btn_passive.m_red, passive);
-  }
-
-  override refresh(): void {
-    super.refresh();
-    const dots = VQReddotManager.ins;
-    const { window } = VQLingBaoDevelopMainCtrl.ins;
-    window?.setBtnBlueState(dots.getReddotCount(VQReddotConst.lingbaoLevel) > 0);
-    window?.setBtnRedState(dots.getReddotCount(VQReddotConst.lingbaoStar) > 0);
   }
 
   protected override openOn(args: LingBaoPageArgs | undefined): void {
@@ -91,8 +86,9 @@ export class VQLingBaoStarupView extends GrowthPage<UI_VQLingBaoStarupView> {
     ui.m_state.selectedIndex = Number(isAdvance);
     ui.m_isMax.selectedIndex = Number(isMax);
 
+    const hasRisen = this._isShowEff && starLvId > this.askedAt;
     const reached = [star?.star ?? 0, star?.quality ?? 0] as const;
-    ui.m_list_star.itemRenderer = (at, cell) => showStar(at, cell, reached, this._isShowEff);
+    ui.m_list_star.itemRenderer = (at, cell) => showStar(at, cell, reached, hasRisen);
     ui.m_list_star.numItems = starsOf(starLvId);
 
     const level = mgr.getSlotLv(slot);
@@ -100,7 +96,7 @@ export class VQLingBaoStarupView extends GrowthPage<UI_VQLingBaoStarupView> {
     const later = isMax ? [] : mgr.getProps(starLvId + 1, level, cfgId);
     ui.m_list_prop.setData(propTexts(now, later), (line, cell) => {
       showProp(line, cell, isMax);
-      if (this._isShowEff) cell.m_t0.play();
+      if (hasRisen) cell.m_t0.play();
     });
     ui.m_skill.text = skillText(cfgId, starLvId);
     const better = nextQuality(starLvId);
@@ -115,6 +111,7 @@ export class VQLingBaoStarupView extends GrowthPage<UI_VQLingBaoStarupView> {
     if (!cost || !DC.chkItemCostEnough(cost, true)) return;
     this.mgr.sendLingBaoStarupMsg(cfgId, () => (this._isShowEff = false));
     this._isShowEff = true;
+    this.askedAt = this.starLvId;
   }
 
   private onStarUpdate(): void {

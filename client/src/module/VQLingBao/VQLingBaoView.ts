@@ -339,6 +339,7 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
   }
 
   private onMouseMove(finger: Pointer, cargo: Cargo): void {
+    if (!this.isOpening) return;
     const { x, y } = this._mouseDownPos;
     const isFar =
       Math.abs(finger.stageX - x) > DRAG_SLOP || Math.abs(finger.stageY - y) > DRAG_SLOP;
@@ -359,7 +360,7 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
   private onMouseUp(finger: Pointer, cargo: Cargo, isLost: boolean): void {
     const wasMoved = this._isMove;
     this.letGo();
-    if (isLost) return;
+    if (isLost || !this.isOpening) return;
     if (!wasMoved) {
       if (clock.now - this._time > LONG_PRESS_MS) FloatEffect.upItems("拖动它，可以换个位置");
       return;

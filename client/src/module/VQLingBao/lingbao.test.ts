@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { drag, findNodes, tap, textsOnScreen, type UIObject } from "../../../../engine";
+import { drag, findNodes, tap, tapText, textsOnScreen, type UIObject } from "../../../../engine";
 import { grant } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
@@ -16,6 +16,7 @@ import {
   LingBaoSynthesizeC2GS,
 } from "../../../message/game/LingBaoMsg";
 import type { MessageBase } from "../../../message/messageBase";
+import type { StarCell } from "../../../res/ui/VQLingBao/parts";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -51,6 +52,10 @@ const placed = () =>
   DC.selfVo.lingbaobattleData.lingbaoArr.map(({ pos, lingbao }) => [pos, lingbao.cfgId]);
 const slotAt = (pos: number) =>
   findNodes((node) => node instanceof LingBaoSlot && node.pos === pos)[0] as LingBaoSlot;
+const starsComing = () =>
+  (findNodes((node) => "m_gain" in node) as StarCell[]).flatMap((cell, at) =>
+    cell.m_gain.playing ? at : [],
+  );
 const inBag = (id: number) =>
   findNodes((node) => node instanceof LingBaoBagItem && node.entry?.id === id)[0] as LingBaoBagItem;
 
@@ -87,7 +92,13 @@ test("a lingbao is dragged onto the tree, raised and advanced, and all is there 
   await tapThrough("培养");
   await opened(VQLingBaoDevelopMainView);
   const raised = DC.selfVo.combatPower;
-  for (let star = 0; star < 5; star++) await tapThrough("升星");
+  await tapThrough("升星");
+  await until(() => starsComing().length === 0);
+  tapText("升星");
+  await until(() => starsComing().length > 0);
+  expect(starsComing()).toEqual([1]); // the new one alone
+  await play(400);
+  for (let star = 2; star < 5; star++) await tapThrough("升星");
   await tapThrough("进阶");
   await opened(VQLingBaoAdvanceSuccessView);
   expect(VQLingBaoMgr.ins.getLingBaoStarLv(5001)).toBe(106);
@@ -129,6 +140,14 @@ test("presets keep their own places; fragments make a lingbao; the atlas rises",
   expect(updates.length).toBeGreaterThan(0);
   expect((await ask(eCmdType.lingbaoTuJian, [1])).refusal).not.toBe(0);
   expectSameStock(player);
+});
+
+test("the atlas opens at its level", async () => {
+  await startGame({
+    prepare: ({ data }) => void (data.lingbaobattleData.tujianLv = 20),
+  });
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQLingBaoBagLvView, {});
+  await until("21级");
 });
 
 test("a slot's level strengthens only what the star gives, and a type only its own attributes", () => {

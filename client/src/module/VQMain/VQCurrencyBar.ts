@@ -40,7 +40,7 @@ const AMOUNT_EVENTS = [
 const SELLERS: Record<string, string | undefined> = {
   GOLD: "VQRechargeView",
   MONEY: "VQGoldExchangeView",
-  POWER: "VQHangUpBunView",
+  POWER: "VQTipsBuyPowerView",
 };
 
 /** The amounts at the top of a view. The view makes it on a `currencyList()` and passes on its own life. */

@@ -120,7 +120,7 @@ test("an entrance is locked or hidden until its function has been announced", as
   });
 });
 
-test.each([{ entrance: "玩法", title: "敬请期待" }])(
+test.each([{ entrance: "探宝团", title: "敬请期待" }])(
   "the plain window behind $entrance is called $title",
   async ({ entrance, title }) => {
     await startOnMainScreen();

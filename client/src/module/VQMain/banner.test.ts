@@ -7,9 +7,14 @@ import { zvCfg } from "../../../cfg/zvCfg";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { ActivityChange } from "../VQActivity/ActivityChange";
+import { VQActivityManager } from "../VQActivity/VQActivityManager";
 
 test("the menu's banner pages from two entries on, waits for the finger that holds it, and leads on", async () => {
   await startGame();
+  // No activity has a banner.
+  VQActivityManager.ins.userActivityData.listArr = [];
+  E.ins.event(EventName.ACTIVITY_DATA_CHANGE, [ActivityChange.Init]);
   await tapThrough("菜单");
   const { m_list, m_page } = (await opened(UINameConst.VQMainView)).ui.m_menuComp.m_content;
   expect([m_list.numItems, m_list.scrollPane.touchEffect]).toEqual([1, false]);
@@ -29,5 +34,5 @@ test("the menu's banner pages from two entries on, waits for the finger that hol
   expect([m_page.selectedIndex, m_list.scrollPane.posX]).toEqual([1, m_list.width]);
 
   await tapThrough("每周提篮");
-  expect(FGUIManager.ins.topPageName).toBe("VQCycleShopView");
+  expect(FGUIManager.ins.topPageName).toBe("VQBlackMarketView");
 });

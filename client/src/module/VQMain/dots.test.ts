@@ -8,7 +8,7 @@ import { eCmdType } from "../../../message/commands";
 import { ActiveClaimKind, enumStatus, ServerCounter } from "../../../message/enums";
 import { GetAchievementMSG } from "../../../message/game/AchievementMsg";
 import { ActiveMsg } from "../../../message/game/DailyTaskMsg";
-import { OneMailBase } from "../../../message/game/MailMsg";
+import { OneMailBase, UserMailList } from "../../../message/game/MailMsg";
 import { EquipPutonC2GS } from "../../../message/game/UserEquipMsg";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import { TaskState } from "../../tbl";
@@ -96,8 +96,7 @@ test.each([
   { isRead: false, isGetBonus: enumStatus.yilingqu, calls: false },
 ])("a mail that is read: $isRead, attachment $isGetBonus, calls: $calls", async (one) => {
   const { calls, ...mail } = one;
-  const started = await startOnMainScreen({
-    prepare: ({ data }) => void data.mailData.mailArr.push(recordWith(OneMailBase, mail)),
-  });
+  const started = await startOnMainScreen();
+  started.player.send(UserMailList.with({ mailArr: [recordWith(OneMailBase, mail)] }));
   expect((await lit(started)).includes("邮件")).toBe(calls);
 });

@@ -20,8 +20,8 @@ const HOUR = 3600;
 /** A host for which everything is on offer. */
 async function hostAt(from: EntranceFrom): Promise<VQMainFunctionEntrance> {
   await startOnMainScreen({ cLv: 12 });
-  vi.spyOn(VQFirstRechargeCtrl.ins, "allPurchased", "get").mockReturnValue(false);
-  vi.spyOn(VQActivityManager.ins, "getHall").mockReturnValue({} as never);
+  vi.spyOn(VQFirstRechargeCtrl, "allPurchased").mockReturnValue(false);
+  vi.spyOn(VQActivityManager.ins, "getEntranceVisible").mockReturnValue(true);
   Object.assign(VQGambleStoneData.ins, {
     setting: {},
     openTimeArr: [10 * HOUR, 20 * HOUR],

@@ -4,7 +4,8 @@ import { MARGIN } from "../../../res/ui/VQMainCampsite/buildings";
 import { ServerTime } from "../../utils/ServerTime";
 import { WorldObjectDirEm } from "../fakeWorld/FakeWorldDefines";
 import { VQDogActionProxy } from "../VQDogHouse/VQDogActionProxy";
-import { VQDogCondition, VQDogHouseCtrl } from "../VQDogHouse/VQDogHouseCtrl";
+import { VQDogHouseCtrl } from "../VQDogHouse/VQDogHouseCtrl";
+import { VQDogCondition } from "../VQDogHouse/VQDogTypes";
 import { VQDogMoveProxy, VQDogMoveResult } from "../VQDogHouse/VQDogMoveProxy";
 
 const { LeftUp, LeftDown, RightUp, RightDown } = WorldObjectDirEm;

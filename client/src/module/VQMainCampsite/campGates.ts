@@ -24,7 +24,7 @@ export const campGates: readonly CampGate[] = [
   { name: "m_comp_email", type: F.Mail, red: red.mail, hint: "有你的信" },
   { name: "m_comp_dog", type: F.Dog, red: red.dog, hint: "（汪）" },
   { name: "m_btn_shop", type: F.heiShiShop, red: red.campsiteShopTip, hint: "到了新货，别出声", dialog: 8206 },
-  { name: "m_petLottery", type: F.FindPet, dialog: 8201 },
+  { name: "m_petLottery", type: F.FindPet, red: red.petLottery, hint: "今天头一张符不要钱", dialog: 8201 },
   { name: "m_comp_exp", type: F.HangUpExp, dialog: 8202 },
   { name: "m_comp_cave", type: F.Cave, dialog: 8203 },
   { name: "m_comp_fire", type: F.Partner, dialog: 8204 },
@@ -38,5 +38,5 @@ export const campGates: readonly CampGate[] = [
   { name: "m_comp_difeng", type: F.WaBao, dialog: 8212 },
   { name: "m_horcrux", type: F.Horcrux, dialog: 8213 },
   { name: "m_animal", type: F.MythicalAnimals, red: red.mythicalAnimals, hint: "它在等你", dialog: 8214 },
-  { name: "m_btn_auctionCompany", type: F.AuctionCompany, dialog: 8215 },
+  { name: "m_btn_auctionCompany", type: F.AuctionCompany, red: red.campsiteAuctionLedger, hint: "账本上有你的东西", dialog: 8215 },
 ];

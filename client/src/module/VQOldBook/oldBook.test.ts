@@ -13,6 +13,7 @@ const { VQOldBookView, VQOldArtifactView } = UINameConst;
 
 function closeReward(): undefined {
   FGUIManager.ins.getActivePanel(UINameConst.VQGetRewardView.uiName)?.onClosePanel();
+  FGUIManager.ins.getActivePanel(UINameConst.VQGetNewArtifactView.uiName)?.closePanel();
 }
 
 test.each([

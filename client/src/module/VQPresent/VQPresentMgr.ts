@@ -42,6 +42,6 @@ export class VQPresentMgr {
 
   private setClaimed(ids: readonly number[]): void {
     this.claimed = ids;
-    E.ins.event(EventName.VQ_PRESENT_GIFT_CHANGED);
+    E.ins.event(EventName.VQ_PRESENT_DATA_CHANGE);
   }
 }

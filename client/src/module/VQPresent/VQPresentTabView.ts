@@ -14,16 +14,17 @@ import { VQPresentMgr } from "./VQPresentMgr";
 const SIGNS: Partial<Record<number, string>> = {
   [PresentEm.Role]: "gift",
   [PresentEm.PlayerLevel]: "medal",
-  [PresentEm.LingBao]: "treasure",
+  [PresentEm.LingBao]: "lingbao",
   [PresentEm.Horcrux]: "lantern",
   [PresentEm.TeamPlay]: "team",
+  [PresentEm.FindPet]: "pets",
 };
 
 /** The page of gifts in a feature's window. Its argument is the feature, of `PresentEm`. */
 export class VQPresentTabView extends ListPage<UI_VQPresentTabView> {
   static override ui = UI_VQPresentTabView;
 
-  protected readonly follows = [EventName.VQ_PRESENT_GIFT_CHANGED, ...CONDITION_EVENTS];
+  protected readonly follows = [EventName.VQ_PRESENT_DATA_CHANGE, ...CONDITION_EVENTS];
 
   private readonly mgr = VQPresentMgr.ins;
   private system: number = PresentEm.Role;
@@ -36,6 +37,8 @@ export class VQPresentTabView extends ListPage<UI_VQPresentTabView> {
 
   override onEnable(system: PresentEm | [PresentEm] = PresentEm.Role): void {
     [this.system] = [system].flat();
+    // Most windows show the purse themselves.
+    this.ui.m_top.visible = !this.pageCtrl?.mainView?.ui.getChild("m_top");
     this.page = Math.max(
       0,
       this.groups.findIndex(({ group }) => this.countDue(group) > 0),

@@ -59,7 +59,7 @@ export function bandText({ rank: [first, last] }: RewardBand): string {
   return last >= NO_END ? `${first}+` : `${first}-${last}`;
 }
 
-/** The rankings of the hall pay whoever reaches a value; all others pay places. */
+/** The rankings of the hall pay whoever reaches a value; the season's and all others pay places. */
 export function hasTargets(type: eRankType): boolean {
-  return Boolean(VQRankTbl.getCfg(type)?.show);
+  return Boolean(VQRankTbl.getCfg(type)?.show) && type !== eRankType.season;
 }

@@ -23,6 +23,7 @@ import { VQRankItem } from "../VQRanking/view/VQRankItem";
 import { VQRankingTblMgr } from "./VQRankingTblMgr";
 
 const MOST_ROWS = 100;
+const NUMBERS_A_RANKING = 5;
 const UP = "00:00:00";
 
 enum Period {
@@ -41,6 +42,7 @@ export class VQRankingList2View extends FUIBase<UI_VQRankingList2View> {
   _nextWeekTime = 0;
 
   private readonly own: (Ranking | undefined)[] = [];
+  private asked: eRankType[] = [];
 
   override onAwake(): void {
     this.ui.m_c1.onChanged(this, this.onStateChange);
@@ -50,6 +52,7 @@ export class VQRankingList2View extends FUIBase<UI_VQRankingList2View> {
   override onEnable(ranks: [day: eRankType, week: eRankType]): void {
     this.ranks = ranks;
     this._dayRankArr = this._weekRankArr = undefined;
+    this.own.length = this.asked.length = 0;
     E.ins.on(EventName.VQ_RANK_DATA_CHANGE, this, this.onRankData);
     GSMIns.onGranted(eCmdType.kuatian, this, this.refreshTimes);
     this.refreshTimes();
@@ -58,6 +61,8 @@ export class VQRankingList2View extends FUIBase<UI_VQRankingList2View> {
   }
 
   private ask(type: eRankType): void {
+    if (this.asked.includes(type)) return;
+    this.asked.push(type);
     VQRankCtrl.RankDataC2GS([type, 1, MOST_ROWS]);
   }
 
@@ -71,18 +76,18 @@ export class VQRankingList2View extends FUIBase<UI_VQRankingList2View> {
   }
 
   private onRankData(reply: RankDataGS2C): void {
+    // A look at the first places brings one row each, which is not this list.
+    if (reply.rankIdArr.length > NUMBERS_A_RANKING) return;
     const [day, week] = this.ranks;
     const copy = new RankDataGS2C().copydata(reply);
-    for (let at = 0; at < copy.rankIdArr.length; at += 5) {
-      const ranking = copy.getRanking(copy.rankIdArr[at]);
-      if ([day, eRankType.wonderDayB].includes(ranking.rankId)) {
-        this._dayRankArr = ranking.rows;
-        this.own[Period.Day] = ranking;
-      } else if ([week, eRankType.wonderWeekB].includes(ranking.rankId)) {
-        this._weekRankArr = ranking.rows;
-        this.own[Period.Week] = ranking;
-      }
-    }
+    const ranking = copy.getRanking(copy.rankIdArr[0]);
+    if ([day, eRankType.wonderDayB].includes(ranking.rankId)) {
+      this._dayRankArr = ranking.rows;
+      this.own[Period.Day] = ranking;
+    } else if ([week, eRankType.wonderWeekB].includes(ranking.rankId)) {
+      this._weekRankArr = ranking.rows;
+      this.own[Period.Week] = ranking;
+    } else return;
     this.onStateChange();
   }
 

@@ -47,6 +47,8 @@ const names = {
   endlessGift: "recharge.endlessGift",
   welfarePass: "recharge.pass",
   pushGift: "pushGift",
+  shop: "shop",
+  cycleShop: "shop.cycle",
 
   // Exploration
   mainFastCost: "mainFastCost",
@@ -60,6 +62,7 @@ const names = {
   hangUpSjBoss: "hangUpSjBoss",
   towerList: "towerList",
   exploreMainBoss: "exploreMainBoss",
+  mainPass: "mainPass",
   exploreMainBossWorldBoss: "exploreMainBoss.worldBoss",
   bigWorldSmallMap: "bigWorldSmallMap",
   bigWorldSmallMapNew: "bigWorldSmallMap.new",
@@ -71,6 +74,7 @@ const names = {
 
   // The camp
   campsite: "campsite",
+  campsiteAuctionLedger: "campsite.auctionLedger",
   campsiteBag: "campsite.bag",
   campsiteBagDiscount: "campsite.bag.discount",
   campsiteBagEquipDecompose: "campsite.bag.equipDecompose",
@@ -107,6 +111,12 @@ const names = {
   dogDiary: "dog.diary",
   dogDiaryCompendium: "dog.diaryCompendium",
   dogFriendshipPresent: "dog.friendshipPresent",
+  friendshipUpgrade: "dog.friendshipPresent.upgrade",
+  friendshipStory: "dog.friendshipPresent.story",
+  friendshipStar: "dog.friendshipPresent.star",
+  friendshipInvite: "dog.friendshipPresent.invite",
+  partnerDispatch: "dog.friendshipPresent.dispatch",
+  partnerBoxes: "dog.friendshipPresent.boxes",
 
   // Treasures
   antique: "antique",
@@ -190,7 +200,10 @@ const names = {
   playBtn4: "play.btn4",
   playBtn5: "play.btn5",
   playArenaCommon: "playArenaCommon",
+  playArenaCommonDay: "playArenaCommon.day",
+  playArenaCommonFirst: "playArenaCommon.first",
   playArenaCommonLog: "playArenaCommon.log",
+  playArenaCommonSeason: "playArenaCommon.season",
   playArenaCommonShop: "playArenaCommon.shop",
   playLadderWeekReward: "playLadderWeekReward",
   playGongFu: "playGongFu",
@@ -215,8 +228,17 @@ const names = {
   gambleStoneAuctionRecord: "gambleStone.auction.record",
 
   // Seasons and activities
+  battlePassLoginDay: "battlePass.loginDay",
+  battlePassTanBao: "battlePass.career",
+  battlePassXunBao: "battlePass.lottery3",
   season: "season",
   historySeason: "season.historySeason",
+  seasonPass: "season.pass",
+  seasonTrial: "season.trial",
+  seasonMedal: "season.medal",
+  seasonGift: "season.gift",
+  seasonLoginDay: "season.loginDay",
+  seasonFund: "season.fund",
   seasonScore: "season.score",
   seasonScoreOverview: "season.score.overview",
   seasonScoreGamePlay: "season.score.gamePlay",
@@ -288,6 +310,7 @@ export const FURTHER_PARENTS: Record<string, readonly string[]> = {
 /** A name that begins with one of these goes on with a land's number, and is made when first used. */
 export const BY_LAND: readonly string[] = [
   `${names.exploreMainBoss}.Land`,
+  `${names.mainPass}.Land`,
   `${names.bigWorldSmallMapGod}.`,
   `${names.towerList}.`,
 ];

@@ -1,55 +1,19 @@
 import { timer } from "../../../../engine";
-import { eShopType, FunctionOpenType, ShopTypeEm } from "../../../message/enums";
+import { eShopType, ShopTypeEm } from "../../../message/enums";
 import { UI_VQRedeemShopView } from "../../../res/ui/VQRedeemShop";
-import { DC, enumBlackboard } from "../../manager/DataCenter";
+import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQListAni } from "../../tools/VQListAni";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
-import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { buyOffer, ownBuyer } from "../VQShop/purchase";
 import { leftOf, lockOf, shelfOf } from "../VQShop/rules";
 import { VQShopItem } from "../VQShop/VQShopItem";
+import { TABS } from "./tabs";
 
-interface Tab {
-  shop: eShopType;
-  opens: FunctionOpenType;
-  reddot: string;
-  module: number;
-  read?: enumBlackboard;
-}
-
-const TABS: Record<ShopTypeEm, Tab> = {
-  [ShopTypeEm.GuildShop]: {
-    shop: eShopType.union,
-    opens: FunctionOpenType.Guild,
-    reddot: VQReddotConst.guildShop,
-    module: 32,
-    read: enumBlackboard.GuildShopReadState,
-  },
-  [ShopTypeEm.AreanShop]: {
-    shop: eShopType.jinjichang,
-    opens: FunctionOpenType.Arena,
-    reddot: VQReddotConst.playArenaCommonShop,
-    module: 30,
-    read: enumBlackboard.ArenaShopReadState,
-  },
-  [ShopTypeEm.GongFu]: {
-    shop: eShopType.gongfu,
-    opens: FunctionOpenType.GongFu,
-    reddot: VQReddotConst.playGongFuShop,
-    module: 40,
-  },
-  [ShopTypeEm.HQ]: {
-    shop: eShopType.horcrux,
-    opens: FunctionOpenType.Horcrux,
-    reddot: VQReddotConst.horcruxShop,
-    module: 122,
-  },
-};
 const ALL = Object.keys(TABS).map(Number) as ShopTypeEm[];
 
 type Args = [tab?: ShopTypeEm | null, showBars?: boolean];

@@ -1,7 +1,9 @@
 import { DC } from "../../manager/DataCenter";
+import { VQSeasonRankTbl } from "../../tbl";
 import { timeOfDay } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
+import type { RewardBand } from "../VQRanking/rules";
 import { type Season, seasonAt, SeasonState } from "./rules";
 
 export { SeasonState } from "./rules";
@@ -25,6 +27,14 @@ export class VQSeasonHelper {
   /** When the game's day begins, as the calendar's functions want it. */
   static get dayBegin(): number {
     return timeOfDay(DateUtil.resetHour);
+  }
+
+  /** What the places of its ranking pay. */
+  static get rankBands(): RewardBand[] {
+    return VQSeasonRankTbl.getCfgAll(VQSeasonHelper.seasonId).map(({ rank, bonus }) => ({
+      rank: [rank[0], rank.at(-1) ?? rank[0]],
+      reward: bonus,
+    }));
   }
 
   static getSeasonStatus(): SeasonStatus {

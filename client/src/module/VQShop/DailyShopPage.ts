@@ -64,6 +64,7 @@ export abstract class DailyShopPage<UI extends UI_VQDailyShopNewView> extends FU
     if (!entry) return;
     let item = this.items.get(cell);
     if (!item) this.items.set(cell, (item = new VQShopItem(cell)));
+    cell.m_btn_buy.silent = true;
     item.setData(entry.info, entry.config);
     item.onBuy({ left: 1 - entry.info.count }, () => this._onClickPurchase(entry));
   }

@@ -1,7 +1,6 @@
 import { eShopType } from "../../../message/enums";
 import type { ShopOneInfo } from "../../../message/game/ShopMsg";
 import type { GoodsCard } from "../../../res/ui/VQShop";
-import { DC } from "../../manager/DataCenter";
 import type { ItemPair, VQShopDailyTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
@@ -52,7 +51,3 @@ export class VQShopItem {
 function cutWords([[, cost]]: ItemPair[], [[, full]]: ItemPair[]): string {
   return `${Math.max(0.1, Math.round((cost / full) * 100) / 10)}折`;
 }
-
-/** The player's stock of what these goods cost. */
-export const purseFor = ({ cost }: Offer): number =>
-  cost.length > 0 ? DC.getItemCostNum(cost[0][0]) : 0;

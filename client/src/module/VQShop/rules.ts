@@ -14,6 +14,7 @@ import {
   VQHQ2ShopTbl,
   VQItemTbl,
   VQLadderBattleShopTbl,
+  VQPartnerInteractShopTbl,
   VQPetshopTbl,
   VQShopCycleTbl,
   VQShopDailyTbl,
@@ -41,6 +42,8 @@ interface Terms {
   close_day?: number | null;
   group_limit?: number | null;
   need_cost?: ItemPair[] | null;
+  /** Closeness to the dog. */
+  intimacy_level?: number | null;
   /** Level of the buyer's guild. */
   limit?: number | null;
 }
@@ -62,6 +65,7 @@ const REDEEM_SHOPS = {
   [eShopType.gongfu]: VQGongFuShopTbl,
   [eShopType.gacha_petshop]: VQPetshopTbl,
   [eShopType.sideEvent]: VQExploreSideEventShopTbl,
+  [eShopType.dog]: VQPartnerInteractShopTbl,
 };
 type RedeemShop = keyof typeof REDEEM_SHOPS;
 
@@ -157,6 +161,8 @@ export function lockOf(type: eShopType, id: number, buyer: Buyer): string | unde
   const tier = type === eShopType.jinjichang && row.group_limit;
   if (tier && !isMet(conditionProgress(record, UpgradeConditionType.ArenaTier, tier, 1)))
     return "竞技场段位不够";
+  const closeness = row.intimacy_level ?? 0;
+  if (record.vq_partner.iLv < closeness) return `亲密${closeness}级`;
   const needed = row.need_cost?.[0]?.[1] ?? 0;
   const spent = record.shopData.getOne(type, SPENT)?.[0].count ?? 0;
   return spent < needed ? `再花${needed - spent}可买` : undefined;

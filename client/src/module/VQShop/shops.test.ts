@@ -10,6 +10,8 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQArenaShopTbl, VQShopDailyRefreshTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { canBuyTimes, lockOf, offerOf, SPENT } from "./rules";
 import { ownBuyer } from "./purchase";
 import type { VQCycleShopView } from "./VQCycleShopView";
@@ -80,12 +82,15 @@ test("what is spent at a land's stalls opens their next level; its goods were re
   expect(land?.shopBuyScore).toBe(2 * 2400 + 2 * 1800 + 2 * 1800 + 3 * 1200);
 });
 
-test("the quantity dialog buys as many as the purse allows, and spending opens dearer goods", async () => {
+test("a shop for points calls until it is looked at; its dialog buys as many as the purse allows, and spending opens dearer goods", async () => {
   const row = VQArenaShopTbl.getAllCfg().find(({ need_cost }) => need_cost)!;
   await startOnMainScreen({ stock: { 230: 50 } });
   const needed = lockOf(eShopType.jinjichang, row.id, ownBuyer());
+  const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.playArenaCommonShop);
+  await until(() => calls() === 1);
   JumpView.openNamed("VQRedeemShopView", [1, true]);
   await until("竞技场");
+  await until(() => calls() === 0);
   await play(900);
   tap(button("btn_buy"));
   const dialog = await opened(VQRedeemShopBuyView);

@@ -44,6 +44,9 @@ export class VQTeamCtrl {
 
   static rTeamLeaveAutoMatch(): void {}
 
+  /** Asks to be let into a room. */
+  static rTeamApply(_roomGUID: string): void {}
+
   /** Without a room it sends nothing. */
   static rSendTeamInvite(_userName?: string): void {}
 }

@@ -1,7 +1,11 @@
 import { holdToRepeat } from "../../../../engine";
 import { enumItemType } from "../../../message/enums";
 import { type OptionItem, UI_VQTipsNormalView } from "../../../res/ui/VQTips";
+import { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { RechargeMgr } from "../../manager/RechargeMgr";
 import {
   drawnGains,
   fixedGains,
@@ -13,6 +17,8 @@ import {
 import { DateUtil } from "../../utils/DateUitl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
+import { PartnerPage } from "../VQPartner/PartnerMainCtrl";
+import { SEASON_DEED } from "../VQSeason/rules";
 import { ItemUseMgr } from "./ItemUseMgr";
 import { showText, ThingTipsView } from "./ThingTipsView";
 import { descriptionOf } from "./thingTexts";
@@ -88,7 +94,9 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
 
     const row = (this.row = ItemMgr.ins.getConfig(key));
     this._max = row ? DC.getItemCostNum(key) : 0;
-    const isUsable = isSelf && row && this._max > 0 && (givesGoods(row) || row.type === tp_22);
+    const hasUse =
+      row && (givesGoods(row) || row.type === tp_22 || isSeal(row) || row.id === SEASON_DEED);
+    const isUsable = isSelf && hasUse && this._max > 0;
     this.outPutTbl = outputOf(key);
     this.setStyle(isUsable ? this.getBtnStyle(row?.type) : BtnStyle.None);
   }
@@ -158,6 +166,14 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
     if (!row || !this.isOpening) return;
     const style: BtnStyle = ui.m_style.selectedIndex;
     if (row.type === tp_22) return goTo(PARTNERS_PANEL, () => this.closePanel());
+    if (row.type === tp_12) {
+      this.closePanel();
+      return void E.ins.event(EventName.PARTNER_MAIN_OPEN_CLOSE, [true, PartnerPage.Bag]);
+    }
+    if (isSeal(row)) {
+      this.closePanel();
+      return RechargeMgr.decompose(ItemGS2C.of(row.id, this._max));
+    }
     if (style === BtnStyle.Onward) {
       this.setStyle(BtnStyle.Options);
       return this.place();
@@ -169,3 +185,7 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
       this.closePanel();
   }
 }
+
+/** It opens a double reward anew. */
+const isSeal = (row: VQItemTbl): boolean =>
+  row.type === tp_2 && Boolean(row.effect) && !givesGoods(row);

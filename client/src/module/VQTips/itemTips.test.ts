@@ -22,7 +22,7 @@ import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { ItemUseMgr } from "./ItemUseMgr";
 
 const ANIMATION_MS = 400;
-const [WINE, WOODEN_BOX, RESET_INK, CHOICE_BOX, EGG] = [104, 301, 2620, 321, 11003];
+const [WINE, WOODEN_BOX, VOUCHER, CHOICE_BOX, EGG] = [104, 301, 2621, 321, 11003];
 const [BLADE_FRAGMENT, MASK_FRAGMENT] = [421, 4542];
 
 async function opened<V extends FUIBase>({ uiName }: UIInfo<V>): Promise<V> {
@@ -160,8 +160,8 @@ describe("using", () => {
   });
 
   test("an item that another screen spends offers no use", async () => {
-    await startGame({ stock: { [RESET_INK]: 1 } });
-    await ownTip(RESET_INK);
+    await startGame({ stock: { [VOUCHER]: 1 } });
+    await ownTip(VOUCHER);
     expect(textsOnScreen()).not.toContain("使用");
   });
 

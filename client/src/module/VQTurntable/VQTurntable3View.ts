@@ -7,6 +7,11 @@ import { LuckyWheel } from "./LuckyWheel";
 export class VQTurntable3View extends LuckyWheel<UI_VQTurntable3View> {
   static override ui = UI_VQTurntable3View;
 
+  protected override _playAni(): void {
+    for (const cell of this.list) cell.hide();
+    super._playAni();
+  }
+
   override refreshView(): void {
     super.refreshView();
     const { m_tip, m_hint, m_bar } = this.ui;

@@ -10,7 +10,13 @@ export abstract class SlotCell {
     this.ui.m_c1.selectedIndex = Number(on);
   }
 
+  /** Out of sight until its entry. */
+  hide(): void {
+    this.ui.m_item.visible = false;
+  }
+
   playStart(): void {
+    this.ui.m_item.visible = true;
     this.ui.m_t0.play();
   }
 

@@ -2,7 +2,7 @@
 import { expect, test } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
-import { CustomIndexEm, CustomKey, enumAdvKey } from "../../../message/enums";
+import { CustomIndexEm, CustomKey, enumAdvKey, enumBPType } from "../../../message/enums";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { setCustomData } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
@@ -171,7 +171,11 @@ test("the pass sells after a question, and pays both tracks", async () => {
   tap(ui.m_list.cells[0].m_free);
   await closeReward();
   expect(have("GOLD")).toBe(jade + 50);
-  expect(player.data.bpData.bpArr[0]).toMatchObject({ pay: 1, rnArr: [1], r1Arr: [1] });
+  expect(player.data.bpData.getBPByType(enumBPType.def)![0]).toMatchObject({
+    pay: 1,
+    rnArr: [1],
+    r1Arr: [1],
+  });
 });
 
 test("the gifts of a feature's goals are claimed on its page, once", async () => {
@@ -192,6 +196,8 @@ test("the gifts of a feature's goals are claimed on its page, once", async () =>
 test("an advert that is watched to its end speeds up idling; one that is not pays nothing", async () => {
   await startOnMainScreen();
   const coins = have("MONEY");
+  // One from long ago is forgotten with the next.
+  AdvManager.ins.getMsg(enumAdvKey.movie_gift).times.push(1);
   const watch = async (ms: number, button: RegExp) => {
     AdvManager.ins.toViewAdv(enumAdvKey.quick_cruise);
     await until("老秦汤铺");

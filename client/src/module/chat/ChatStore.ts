@@ -12,7 +12,8 @@ export class ChatStore {
 
   /** A line with a known uuid takes the old one's place. Each channel loses its oldest in time. */
   addChatVo(line: ChatContentVo): void {
-    line.uuid ||= `client_${++this.madeHere}`;
+    // The device keeps some of them for later runs.
+    line.uuid ||= `client_${line.createTime}_${++this.madeHere}`;
     const { channel, uuid } = line;
     const isNew = !this.allVo.has(uuid);
     this.allVo.set(uuid, line);

@@ -2,7 +2,7 @@
 import { escapeMarkup } from "../../../../engine/text/markup";
 import { eChatType } from "../../../message/enums";
 import type { CardKind, ChatCards } from "../../../message/vq/chatCards";
-import { VQGuildBossTbl } from "../../tbl";
+import { VQAuctionCompanyFuTbl, VQGuildBossTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
@@ -70,12 +70,17 @@ const looks: Looks = {
     title: `第${layer}层的地图送到了`,
     button: "看图",
   }),
-  [eChatType.Auction]: ({ item, value }) => ({
-    sign: ItemMgr.getItemIcon(item),
-    title: ItemMgr.getItemName(item),
-    figures: `估价 ${StringUtils.convertNum(value)}`,
-    button: "去看看",
-  }),
+  [eChatType.Auction]: ({ fortune }) => {
+    const { name = "", desc = "", reward = [] } = VQAuctionCompanyFuTbl.getCfg(fortune) ?? {};
+    const [[key, count] = ["GOLD", 0]] = reward;
+    return {
+      sign: ItemMgr.getItemIcon(key),
+      title: name,
+      text: desc,
+      figures: count > 0 ? `得了 ${ItemMgr.getItemName(key)} ×${count}` : "",
+      button: "我也抽",
+    };
+  },
   [eChatType.GambleStone]: ({ name, price, icon }) => ({
     sign: icon,
     title: name,

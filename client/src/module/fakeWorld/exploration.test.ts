@@ -154,7 +154,9 @@ test("a flag holds the next step until its view closes; a stop leaves the button
   const { button, autoButton } = await start(at(20, 1));
   const auto = VQAutoExploreMgr.ins;
   tap(autoButton);
-  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMagicWeaponShowView);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMagicWeaponShowView, {
+    args: [3001, 0, { x: 0, y: 0 }],
+  });
   auto.setPause(true, UINameConst.VQMagicWeaponShowView.uiName);
   auto.setPause(true, "another");
   expect(worldMgr().timeScale).toBe(1);

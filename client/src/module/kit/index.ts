@@ -3,4 +3,5 @@ import "./VQClaimButton";
 import "./VQCost";
 import "./VQCountdown";
 import "./VQPriceButton";
+import "./VQPurchaseButton";
 import "./VQRankList";

@@ -271,6 +271,7 @@ export class VQPartnerInteractSetting extends Base {
   interact_reward!: ItemPair[];
   share_reward!: ItemPair[];
   first_furniture!: number[];
+  feed_gifts!: [feedings: number, item: ItemKey, count: number][];
 }
 
 /** Dog shop goods: intimacy level needed, item, cost, limit kind and purchase limit. */

@@ -8,5 +8,17 @@ export const challengeViews = views({
   VQAncientTombView: {},
   VQBossWantedView: {},
   VQDailyLevelChallengeView: {},
-  VQDailyWantedView: {},
+  VQDailyWantedTipsView: {
+    packageName: "VQDailyWanted",
+    view: () =>
+      import("../../../module/VQDailyWanted/VQDailyWantedTipsView").then(
+        (m) => m.VQDailyWantedTipsView,
+      ),
+  },
+  VQDailyWantedView: {
+    packageName: "VQDailyWanted",
+    module: 26,
+    view: () =>
+      import("../../../module/VQDailyWanted/VQDailyWantedView").then((m) => m.VQDailyWantedView),
+  },
 });

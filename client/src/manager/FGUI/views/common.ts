@@ -50,10 +50,40 @@ export const commonViews = views({
     packageName: "VQFuyuan",
     view: () => import("../../../module/VQFuyuan/VQFuyuanGetView").then((m) => m.VQFuyuanGetView),
   },
-  VQGMPage: { overlay: true },
-  VQGetNewArtifact2View: {},
-  VQGetNewArtifact3View: {},
-  VQGetNewArtifactView: {},
+  VQGMMailPage: {
+    packageName: "VQGM",
+    view: () => import("../../../module/VQGM/VQGMMailPage").then((m) => m.VQGMMailPage),
+  },
+  VQGMNoticePage: {
+    packageName: "VQGM",
+    view: () => import("../../../module/VQGM/VQGMNoticePage").then((m) => m.VQGMNoticePage),
+  },
+  VQGMPage: {
+    packageName: "VQGM",
+    overlay: true,
+    view: () => import("../../../module/VQGM/VQGMPage").then((m) => m.VQGMPage),
+  },
+  VQGetNewArtifact2View: {
+    packageName: "VQAntique",
+    view: () =>
+      import("../../../module/VQGetNewArtifact/VQGetNewArtifact2View").then(
+        (m) => m.VQGetNewArtifact2View,
+      ),
+  },
+  VQGetNewArtifact3View: {
+    packageName: "VQAntique",
+    view: () =>
+      import("../../../module/VQGetNewArtifact/VQGetNewArtifact3View").then(
+        (m) => m.VQGetNewArtifact3View,
+      ),
+  },
+  VQGetNewArtifactView: {
+    packageName: "VQAntique",
+    view: () =>
+      import("../../../module/VQGetNewArtifact/VQGetNewArtifactView").then(
+        (m) => m.VQGetNewArtifactView,
+      ),
+  },
   VQGetNewFuncView: {
     packageName: "VQGetNewFunc",
     view: () =>
@@ -63,9 +93,22 @@ export const commonViews = views({
     packageName: "VQGetReward",
     view: () => import("../../../module/VQGetReward/GetRewardView").then((m) => m.GetRewardView),
   },
-  VQNoticeView: { packageName: "VQNoticeView", overlay: true },
-  VQOpenBoxView: {},
-  VQPlayInstructionView: {},
+  VQNoticeView: {
+    packageName: "VQNoticeView",
+    overlay: true,
+    view: () => import("../../../module/chat/VQNoticeView").then((m) => m.VQNoticeView),
+  },
+  VQOpenBoxView: {
+    packageName: "VQPartner",
+    view: () => import("../../../module/VQPartner/VQOpenBoxView").then((m) => m.VQOpenBoxView),
+  },
+  VQPlayInstructionView: {
+    packageName: "VQActivity",
+    view: () =>
+      import("../../../module/VQActivity/view/VQPlayInstructionView").then(
+        (m) => m.VQPlayInstructionView,
+      ),
+  },
   VQPropCompareView: {
     packageName: "VQPropCompare",
     view: () =>

@@ -2,8 +2,14 @@ import { views } from "../UIInfo";
 
 /** Pets, partners and mythical beasts. */
 export const petViews = views({
-  PartnerBagView: {},
-  PartnerMainView: {},
+  PartnerBagView: {
+    packageName: "VQPartner",
+    view: () => import("../../../module/VQPartner/PartnerBagView").then((m) => m.PartnerBagView),
+  },
+  PartnerMainView: {
+    packageName: "VQPartner",
+    view: () => import("../../../module/VQPartner/PartnerMainView").then((m) => m.PartnerMainView),
+  },
   PetConflateShow: {
     packageName: "VQPetConflate",
     view: () =>
@@ -19,10 +25,39 @@ export const petViews = views({
     view: () =>
       import("../../../module/VQPetTalent/TalentChangeView").then((m) => m.TalentChangeView),
   },
+  VQFriendshipDescView: {
+    packageName: "VQFriendship",
+    view: () =>
+      import("../../../module/VQFriendship/VQFriendshipDescView").then(
+        (m) => m.VQFriendshipDescView,
+      ),
+  },
+  VQFriendshipInfoView: {
+    packageName: "VQFriendship",
+    view: () =>
+      import("../../../module/VQFriendship/VQFriendshipInfoView").then(
+        (m) => m.VQFriendshipInfoView,
+      ),
+  },
+  VQFriendshipUpView: {
+    packageName: "VQFriendship",
+    view: () =>
+      import("../../../module/VQFriendship/VQFriendshipUpView").then((m) => m.VQFriendshipUpView),
+  },
+  VQFriendshipView: {
+    packageName: "VQFriendship",
+    view: () =>
+      import("../../../module/VQFriendship/VQFriendshipView").then((m) => m.VQFriendshipView),
+  },
   VQGetNewPetView: {
     packageName: "VQGetNewPet",
     view: () =>
       import("../../../module/VQGetNewPet/VQGetNewPetView").then((m) => m.VQGetNewPetView),
+  },
+  VQHookRewardUpView: {
+    packageName: "VQPartner",
+    view: () =>
+      import("../../../module/VQPartner/VQHookRewardUpView").then((m) => m.VQHookRewardUpView),
   },
   VQMythicalAnimalsAwakeView: {
     packageName: "VQMythicalAnimals",
@@ -105,6 +140,20 @@ export const petViews = views({
     view: () =>
       import("../../../module/VQMythicalAnimals/VQMythicalAnimalsUpgradePreview1").then(
         (m) => m.VQMythicalAnimalsUpgradePreview1,
+      ),
+  },
+  VQPartnerDispatchTipView: {
+    packageName: "VQPartnerDispatch",
+    view: () =>
+      import("../../../module/VQPartnerDispatch/VQPartnerDispatchTipView").then(
+        (m) => m.VQPartnerDispatchTipView,
+      ),
+  },
+  VQPartnerDispatchView: {
+    packageName: "VQPartnerDispatch",
+    view: () =>
+      import("../../../module/VQPartnerDispatch/VQPartnerDispatchView").then(
+        (m) => m.VQPartnerDispatchView,
       ),
   },
   VQPetBagView: {
@@ -257,6 +306,11 @@ export const petViews = views({
     packageName: "PetTower",
     module: 42,
     view: () => import("../../../module/VQPetTower/VQPetTowerView").then((m) => m.VQPetTowerView),
+  },
+  VQTimeBoxTipView: {
+    packageName: "VQPartner",
+    view: () =>
+      import("../../../module/VQPartner/VQTimeBoxTipView").then((m) => m.VQTimeBoxTipView),
   },
   VQTipsPetPreviewView: {
     packageName: "VQPetDesc",

@@ -91,11 +91,35 @@ export const tipsViews = views({
   TipsTaskOpenFunView: {},
   TipsTaskOpenView: {},
   TipsUpgradeView2: {},
-  VQAntiqueShardChange: {},
-  VQArenaChallengListView: {},
-  VQArenaDialogView: {},
-  VQArenaRankRewardView: {},
-  VQArenaTargetRewardView: {},
+  VQAntiqueShardChange: {
+    packageName: "VQAntique",
+    view: () =>
+      import("../../../module/VQAntique/VQAntiqueShardChange").then((m) => m.VQAntiqueShardChange),
+  },
+  VQArenaChallengListView: {
+    packageName: "VQArena",
+    view: () =>
+      import("../../../module/VQArena/VQArenaChallengListView").then(
+        (m) => m.VQArenaChallengListView,
+      ),
+  },
+  VQArenaDialogView: {
+    packageName: "VQArena",
+    view: () =>
+      import("../../../module/VQArena/VQArenaDialogView").then((m) => m.VQArenaDialogView),
+  },
+  VQArenaRankRewardView: {
+    packageName: "VQArena",
+    view: () =>
+      import("../../../module/VQArena/VQArenaRankRewardView").then((m) => m.VQArenaRankRewardView),
+  },
+  VQArenaTargetRewardView: {
+    packageName: "VQArena",
+    view: () =>
+      import("../../../module/VQArena/VQArenaTargetRewardView").then(
+        (m) => m.VQArenaTargetRewardView,
+      ),
+  },
   VQCollectionGetNewView: {},
   VQLoongLvUpView: {
     packageName: "VQLoong",
@@ -103,8 +127,16 @@ export const tipsViews = views({
   },
   VQLoongMainView: {},
   VQQiZhenTipsView: {},
-  VQTipsArtifactView: {},
-  VQTipsBuyPowerView: {},
+  VQTipsArtifactView: {
+    packageName: "VQAntique",
+    view: () =>
+      import("../../../module/VQAntique/VQTipsArtifactView").then((m) => m.VQTipsArtifactView),
+  },
+  VQTipsBuyPowerView: {
+    packageName: "VQRecharge",
+    view: () =>
+      import("../../../module/VQRecharge/VQTipsBuyPowerView").then((m) => m.VQTipsBuyPowerView),
+  },
   VQPetExchangeView: {
     packageName: "VQPetExchange",
     view: () =>

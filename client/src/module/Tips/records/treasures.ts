@@ -16,7 +16,7 @@ export class VQTipsArtifactData extends TipsDataBase {
 
 export class VQAntiqueShardChangeData extends TipsDataBase {
   readonly eventName = EventName.VQ_ANTIQUE_SHARD_CHANGE;
-  /** The magic weapon. */
+  /** The artifact or magic weapon whose fragments are wanted. */
   id = 0;
   /** The count that the window starts with. */
   defaultNum = 0;

@@ -94,11 +94,8 @@ export abstract class ActivityPage<UI extends UIComponent = UIComponent>
   }
 
   /** The entries of an activity, in the sheet's order. One whose row is gone is left out. */
-  protected entriesOf({ id, activityData } = this._node): PageEntry[] {
-    return activityData.children.flatMap((data) => {
-      const row = VQActivity2Tbl.getCfg(data.cfgId);
-      return row ? [{ data, row, aId: id }] : [];
-    });
+  protected entriesOf(node = this._node): PageEntry[] {
+    return entriesOfNode(node);
   }
 
   /** What can be claimed comes first, what is done last. */
@@ -255,6 +252,12 @@ export abstract class ActivityPage<UI extends UIComponent = UIComponent>
       timer.callLater(this, this.redraw);
   }
 }
+
+export const entriesOfNode = ({ id, activityData }: VQActivityNode): PageEntry[] =>
+  activityData.children.flatMap((data) => {
+    const row = VQActivity2Tbl.getCfg(data.cfgId);
+    return row ? [{ data, row, aId: id }] : [];
+  });
 
 /** A file of the activity's own art. */
 export const artOf = ({ config }: VQActivityNode, file: string): string =>

@@ -33,6 +33,7 @@ export class VQActivityHallView extends FUIBase<UI_VQActivityHallView> implement
   override onEnable(): void {
     E.ins
       .on(EventName.ACTIVITY_DATA_CHANGE, this, this.refreshTabReddot)
+      .on(EventName.ON_ACTiVITY_RERREFRESH, this, this.refreshTabReddot)
       .on(EventName.REFRESH_GIFT_DATA, this, this.refreshTabReddot);
   }
 
@@ -90,12 +91,12 @@ export class VQActivityHallView extends FUIBase<UI_VQActivityHallView> implement
 }
 
 /** The activities that share its tab. */
-const sharing = (node: NonNullable<HallTabData["activityNode"]>) =>
+export const sharing = (node: NonNullable<HallTabData["activityNode"]>) =>
   VQActivityManager.ins
     .getNodeArrByPos(node.pos)
     .filter((one) => one === node || (node.config.group && one.config.group === node.config.group));
 
-function tabsOf(pos: number): HallTabData[] {
+export function tabsOf(pos: number): HallTabData[] {
   const nodes = VQActivityManager.ins
     .getNodeArrByPos(pos, true)
     .filter((node) => node.isOpenAt(ServerTime.serverTime));

@@ -126,7 +126,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
     VQCurrencyBar.fill(ui.m_top, this.module);
     ui.m_head.m_icon.url = ownHeadURL();
     ui.m_btn_back.onClick(this, this.onClosePanel);
-    ui.m_btn_shop.onClick(this, opens("VQExploreSideEventShopView"));
+    ui.m_btn_shop.onClick(this, opens(UINameConst.VQExploreSideEventShopView.uiName));
     ui.m_btn_huoShop.onClick(this, () => JumpView.openNamed(UINameConst.VQHuoShopMainView.uiName));
     ui.m_btn_world.onClick(this, opens(UINameConst.VQExploreLandView.uiName));
     ui.m_lamp.onClick(this, opens(UINameConst.VQExploreMapView.uiName));

@@ -1,17 +1,18 @@
-import { NodeEvent, page, type UIObject } from "../../../../../engine";
+import { NodeEvent, type UIObject } from "../../../../../engine";
+import { ChatShareTypeEm } from "../../../../message/enums";
 import type { EquipGS2C } from "../../../../message/game/EquipGS2C";
 import { TAG_WIDTH, type UI_EquipTips } from "../../../../res/ui/VQEquip";
+import { ChatManager } from "../../../manager/ChatManager";
 import { FUIBase } from "../../../manager/FGUI";
 import { VQPropTbl } from "../../../tbl";
 import { StringUtils } from "../../../utils/StringUtils";
-import { FloatEffect } from "../../floatText/FloatEffect";
 import { ItemMgr } from "../../item/ItemMgr";
 import { MarkKind, VQEquipMarkMgr } from "../../VQEquipMark/VQEquipMarkMgr";
 import { AttrGenericInfo, AttrSpecialInfo } from "../../VQProp/attributeLines";
-import { gainText, propText } from "../../VQProp/propText";
+import { gainText } from "../../VQProp/propText";
 import { showPiece } from "../equipCells";
 import { EquipMgr } from "../EquipMgr";
-import { type DisplayLine, displayLines, roleEquipment } from "../rules/PieceRules";
+import { type DisplayLine, displayLines } from "../rules/PieceRules";
 import { refineRowOf } from "../rules/refine";
 import { gradeOf } from "../rules/suits";
 import { slotAt, slotName } from "../slots";
@@ -98,9 +99,10 @@ export class EquipTips<UI extends UI_EquipTips = UI_EquipTips> extends FUIBase<U
     });
   }
 
-  private async onClickShare(): Promise<void> {
+  /** The chat opens with the piece in its bar, and the tip makes room for it. */
+  private onClickShare(): void {
     if (!this.piece) return;
-    const words = `【${ItemMgr.getItemName(this.piece.cfgId)}】${propText(roleEquipment.totalProps(this.piece))}`;
-    FloatEffect.upItems((await page.copyText(words)) ? "已复制，可以贴给朋友看" : "复制失败");
+    ChatManager.ins.onClickShare(ChatShareTypeEm.Equip, String(this.piece.cfgId));
+    this.onClosePanel();
   }
 }

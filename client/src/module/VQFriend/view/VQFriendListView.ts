@@ -4,14 +4,26 @@ import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
 import { JumpView } from "../../jump/JumpView";
+import { VQReddotConst } from "../../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../../VQReddot/VQReddotManager";
 import { type Friend, FriendMgr, PartnerDataSource } from "../FriendMgr";
 import { seenText, showBindApply, showWho } from "./showFriend";
 
-const PERSONAL_CHANNEL = 5;
+const PERSONAL_TAB = 5;
+const ADD_TAB = 0;
+/** The row of `VQGamePanel` of those who sit round the fire. */
+const PARTNERS = 1218;
 
 /** The friends: those online first, then by closeness. Any window can have it as a page. */
 export class VQFriendListView extends FUIBase<UI_VQFriendListView> {
   static override ui = UI_VQFriendListView;
+
+  override onAwake(): void {
+    const { m_btn_manage, m_btn_friendship } = this.ui;
+    m_btn_manage.onClick(this, () => open(UINameConst.VQFriendManagerView, ADD_TAB));
+    m_btn_friendship.onClick(this, () => JumpView.jump(PARTNERS));
+    VQReddotManager.ins.bindReddot(m_btn_manage.m_red, VQReddotConst.chatFriendApply);
+  }
 
   override onEnable(): void {
     for (const event of [
@@ -57,17 +69,14 @@ export class VQFriendListView extends FUIBase<UI_VQFriendListView> {
         nickName: nickname,
         guildName: unionName,
       };
-      JumpView.openByEvent(
-        EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW,
-        [true, PERSONAL_CHANNEL, 0],
-        "VQChatView",
-      );
+      E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true, PERSONAL_TAB, 0]);
     });
   }
 }
 
 function open(view: typeof UINameConst.VQFriendGiftView, args: string): void;
 function open(view: typeof UINameConst.VQFeedDogView, args: [string, PartnerDataSource]): void;
+function open(view: typeof UINameConst.VQFriendManagerView, args: number): void;
 function open(view: unknown, args: unknown): void {
   FGUIManager.ins.createOrOpenPanel2(view as typeof UINameConst.VQFriendGiftView, {
     args: args as string,

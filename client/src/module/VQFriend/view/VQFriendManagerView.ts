@@ -39,6 +39,7 @@ export class VQFriendManagerView extends FUIBase<UI_VQFriendManagerView> {
   override onAwake(): void {
     const { ui } = this;
     this.friends.wrap(ui.m_friends);
+    ui.m_friends.m_btn_manage.visible = false; // it leads here
     ui.m_c1.onChanged(this, this.onStateChange);
     ui.m_c2.onChanged(this, this.onStateChange);
     ui.m_btn_search.onClick(this, this.onClickSearch);

@@ -14,7 +14,7 @@ import { type HintBubble, UI_VQMainBottomView } from "../../../../res/ui/VQMain"
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, NextViews, UINameConst } from "../../../manager/FGUI";
 import type { UIInfo } from "../../../manager/FGUI/UIInfo";
 import { VQBoomHintTbl } from "../../../tbl";
 import { MainViewState } from "../../../VQDefines";
@@ -91,7 +91,8 @@ export class VQMainBottomView extends BGFightList {
 
   bindBottomFuncAndRed(): void {
     for (const config of this._btnConfigs.values()) {
-      const { id, btn, qipao, funcOpenType, redDotType, redNode } = config;
+      const { id, btn, qipao, funcOpenType, redDotType, redNode, panelInfo } = config;
+      if (panelInfo) NextViews.ins.addEntrance(btn, () => panelInfo);
       for (const target of [btn, qipao]) {
         target?.onClick(this, this.onClickBtns, [id]);
         target?.onClick(this, this.onClickBtnsTouch, [id]);
@@ -322,6 +323,7 @@ export class VQMainBottomView extends BGFightList {
     this.bindBottomFuncAndRed();
 
     ui.m_petBtn.onClick(this, () => JumpView.jump(PETS));
+    NextViews.ins.addEntrance(ui.m_petBtn, () => JumpView.viewOf(PETS));
     VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, FunctionOpenType.Pet);
     VQReddotManager.ins.bindReddot(ui.m_petBtn.m_red, red.pet);
     ui.m_btnBack.m_btnBack.onClick(this, this.onClickBtns, [Campsite]);

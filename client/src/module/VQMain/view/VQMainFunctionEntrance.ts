@@ -1,29 +1,42 @@
 import { ActivityHallStyle, FunctionOpenType, VQActivityPos } from "../../../../message/enums";
 import {
+  cornerColumn,
   ActivityBtn,
   type GatedEntrance,
   type UI_Entrance,
 } from "../../../../res/ui/VQMainFunction";
-import { VQActivityPosExtensionTbl } from "../../../tbl";
+import { VQActivityFastTbl, VQActivityPosExtensionTbl } from "../../../tbl";
 import { EntranceFrom } from "../../../VQDefines";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import {
   ActivityProxyBase,
   KaiFuQingDianProxy,
   NuHaiXunZongProxy,
+  VQGeneralEntrance,
 } from "./entranceProxy/activityProxies";
-import type { EntranceParams } from "./entranceProxy/EntranceProxyBase";
+import {
+  VQBattlePassLoginDayProxy as LoginDay,
+  VQBattlePassTanBaoProxy as TanBao,
+  VQBattlePassXunBaoProxy as XunBao,
+} from "./entranceProxy/battlePassProxies";
+
 import {
   BonusVoucherProxy,
   BossTowerProxy,
   RelicsExploreProxy,
 } from "./entranceProxy/featureProxies";
+import { type EntranceParams, EntranceProxyBase } from "./entranceProxy/EntranceProxyBase";
 import { FirstRechargeProxy } from "./entranceProxy/FirstRechargeProxy";
+import { PushGiftProxy } from "./entranceProxy/PushGiftProxy";
 import { GambleStoneProxy } from "./entranceProxy/GambleStoneProxy";
 import { VQEntranceIcon } from "./VQEntranceIcon";
 
 /** The activity position of the sea trail. */
 const SEA_TRAIL_POS = 306;
+/** `VQActivityfast.parenttype` */
+const CAMP_ICONS = 2;
+
+type PassProxy = new (...args: ConstructorParameters<typeof LoginDay>) => EntranceProxyBase;
 
 export interface ActivityIcon extends Pick<
   EntranceParams,
@@ -60,6 +73,22 @@ export class VQMainFunctionEntrance extends VQEntranceIcon<UI_Entrance> {
       btn: ui.m_firstRecharge,
       openType: FirstRecharge,
     });
+    const condition = () => from === EntranceFrom.MainCampsite;
+    this._addToProxyMap(EntranceProxyBase, {
+      key: "recharge",
+      btn: ui.m_recharge,
+      openType: FirstRecharge,
+      reddotName: red.recharge,
+      leadsTo: "VQRechargeView",
+      condition,
+    });
+    this._addToProxyMap(PushGiftProxy, {
+      key: "pushGift",
+      btn: ui.m_pushGift,
+      reddotName: red.pushGift,
+      leadsTo: "VQPushGiftPackView",
+      condition,
+    });
     this._addToProxyMap(GambleStoneProxy, {
       key: "gambleStone",
       btn: ui.m_gambleStone,
@@ -67,16 +96,45 @@ export class VQMainFunctionEntrance extends VQEntranceIcon<UI_Entrance> {
       reddotName: red.gambleStone,
       leadsTo: 1237,
     });
-    if (from !== EntranceFrom.MainCampsite) return;
-    const opening = { key: VQActivityPos.KaiFuQingDian2026LB, reddotName: red.kaiFu };
+    if (from !== EntranceFrom.MainCampsite) {
+      // The explore button's speed stands in the lowest place there.
+      const { bottom, width, gap } = cornerColumn;
+      ui.m_corner.set({ bottom: bottom + width + gap });
+      return;
+    }
+    const opening = { key: VQActivityPos.KaiFuQingDian2026LB };
     this.addActivityData({ ...opening, openType: Activity }, KaiFuQingDianProxy);
-    const seaTrail = { key: SEA_TRAIL_POS, reddotName: red.lingshoushilian };
+    const seaTrail = { key: SEA_TRAIL_POS };
     this.addActivityData({ ...seaTrail, openType: Activity }, NuHaiXunZongProxy);
+    const passes: [string, PassProxy, string?][] = [
+      ["登录令", LoginDay, red.battlePassLoginDay],
+      ["探宝令", TanBao, red.battlePassTanBao],
+      ["寻宝令", XunBao, red.battlePassXunBao],
+    ];
+    for (const [btnName, proxy, reddotName] of passes) {
+      const btn = this.activityButton(`m_${btnName}`);
+      this._addToProxyMap(proxy, { key: btnName, btn, btnName, reddotName });
+    }
+    for (const row of VQActivityFastTbl.getArrByType(CAMP_ICONS)) {
+      if (this._proxyMap.has(String(row.function))) continue;
+      this.addActivityData(
+        {
+          key: row.function,
+          btnName: row.namedesc,
+          openType: row.functionOpen,
+          hallType: row.params?.[0],
+        },
+        VQGeneralEntrance,
+      );
+    }
   }
 
   /** A position's button is made once, hidden until its proxy shows it. */
   getActiveBtn(pos: number): GatedEntrance {
-    const name = `m_${pos}`;
+    return this.activityButton(`m_${pos}`);
+  }
+
+  private activityButton(name: string): GatedEntrance {
     const held: GatedEntrance | undefined = Reflect.get(this._ui, name);
     if (held) return held;
     const button = ActivityBtn.with({ visible: false }).create();

@@ -29,7 +29,7 @@ export class VQMainViewEntranceIcon2 extends VQEntranceIcon<UI_VQMainView> {
       reddotName: red.checkIn,
       showsLocked: true,
     });
-    this._addProxy(ui.m_btn_shop, { openType: Shop, leadsTo: 1234 });
+    this._addProxy(ui.m_btn_shop, { openType: Shop, leadsTo: 1234, reddotName: red.shop });
     this._addProxy(ui.m_btn_friend, {
       openType: Friend,
       leadsTo: 1233,

@@ -1,10 +1,11 @@
-import { enumStatus, type eRankType } from "../../../../message/enums";
+import { enumStatus, eRankType } from "../../../../message/enums";
 import { type TargetRow, UI_VQRankRewardView } from "../../../../res/ui/VQRanking";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { VQRankRewardTbl, VQRankTbl } from "../../../tbl";
 import { StringUtils } from "../../../utils/StringUtils";
+import { VQSeasonHelper } from "../../VQSeason/VQSeasonHelper";
 import { hasTargets, rewardBands } from "../rules";
 import { RankRewardStatu, VQRankCtrl } from "../VQRankCtrl";
 import { showBand } from "./showBand";
@@ -38,7 +39,7 @@ export class VQRankRewardView extends FUIBase<UI_VQRankRewardView> {
       ui.m_words.text = "走到就有，不看名次；头像是头一个走到的人";
       ui.m_list.setData(rows, (row, cell) => this.renderTarget(row, cell));
     } else {
-      const bands = rewardBands(type);
+      const bands = type === eRankType.season ? VQSeasonHelper.rankBands : rewardBands(type);
       ui.m_c1.selectedIndex = bands.length > 0 ? Page.Bands : Page.Empty;
       ui.m_words.text = "结算时按名次寄到邮箱";
       ui.m_bands.setData(bands, showBand);

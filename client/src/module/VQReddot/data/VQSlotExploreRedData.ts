@@ -2,6 +2,7 @@ import { FunctionOpenType } from "../../../../message/enums";
 import { DC } from "../../../manager/DataCenter";
 import { EventName } from "../../../manager/EventName";
 import { VQQualityTbl, VQTreasurepotTbl, z7z8Tbl } from "../../../tbl";
+import { QualityKind, rewardedQualities } from "../../VQSlotExplore/rules";
 import { VQReddotConst } from "../VQReddotConst";
 import { VQReddotData } from "../VQReddotData";
 
@@ -21,12 +22,15 @@ export class VQSlotExploreRedData extends VQReddotData {
   }
 
   override realRefresh(): void {
-    const { curId, bigId, qurArr } = DC.selfVo.vq_treasurepot;
-    const rates = VQTreasurepotTbl.getCfg(curId)?.quality_rate ?? [];
+    const { curId, bigId, qurArr, pqurArr } = DC.selfVo.vq_treasurepot;
+    const row = VQTreasurepotTbl.getCfg(curId);
+    const rates = row?.quality_rate ?? [];
     const fresh = this.qualities.filter(
       (quality) => rates[VQQualityTbl.getRealQuality(quality) - 1] > 0 && !qurArr.includes(quality),
     );
+    const ofPets = row ? rewardedQualities(row, QualityKind.Pet) : [];
+    const freshPets = ofPets.filter((quality) => !pqurArr.includes(quality));
     this.setCount(VQReddotConst.slotExploreAward, bigId < curId);
-    this.setCount(VQReddotConst.slotExploreQuality, fresh.length);
+    this.setCount(VQReddotConst.slotExploreQuality, fresh.length + freshPets.length);
   }
 }

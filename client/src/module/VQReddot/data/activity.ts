@@ -40,3 +40,23 @@ export class VQRareTreasureReddotData extends VQActivityReddotData {
   protected readonly leaf = VQReddotConst.rareTreasure;
   protected readonly clientkey = "VQRareTreasureLevelView";
 }
+
+/** All that goes on, for the entrance of the activities' street. */
+export class VQActivityHallReddotData extends VQReddotData {
+  protected override readonly gate = FunctionOpenType.Activity;
+  protected override readonly triggers = [
+    ...ACTIVITY_CHANGES,
+    EventName.REFRESH_GIFT_DATA,
+    EventName.ON_ACTiVITY_RERREFRESH,
+  ];
+  protected override readonly countsLater = true;
+
+  override realRefresh(): void {
+    const { ins } = VQActivityManager;
+    const places = new Set(VQActivity1Tbl.getAllCfg().map(({ pos }) => pos));
+    const waits = [...places].some((pos) =>
+      ins.getNodeArrByPos(pos).some((node) => ins.getActivityReddotCount(node) > 0),
+    );
+    this.setCount(VQReddotConst.activityHall, waits);
+  }
+}

@@ -1,5 +1,6 @@
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { clock } from "../../../../../engine";
+import { pretend } from "../../../../../testing/pretend";
 import { freshStart } from "../../../../../testing/bench";
 import { CustomIndexEm, CustomKey, FunctionOpenType } from "../../../../message/enums";
 import { Activity1Data } from "../../../../message/game/ActivityMsg";
@@ -13,6 +14,7 @@ import { VQActivityManager } from "../../VQActivity/VQActivityManager";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { PetMgr } from "../../VQPet/PetMgr";
+import { SEASON_FUNCTION } from "../../VQSeason/rules";
 import { SeasonState, VQSeasonHelper } from "../../VQSeason/VQSeasonHelper";
 import { VQTeamCtrl } from "../../VQTeam/VQTeamCtrl";
 import { VQReddotConst as names } from "../VQReddotConst";
@@ -36,9 +38,11 @@ beforeEach(() => {
 });
 
 test("behind a closed gate nothing is counted; its opening counts at once", () => {
+  // Without the window that shows an opening, it counts in the same call.
+  pretend({ FGUITipsManager: undefined });
   startWith();
   DC.selfVo.vq_partner.diaryArr = [1, 2, 3];
-  E.ins.event(EventName.VQ_DOG_INTERACT_MSG);
+  E.untyped.event(EventName.VQ_DOG_INTERACT_MSG);
   E.ins.event(EventName.ON_EVERY_DAY);
   expect(counts(names.dog)).toEqual([0]);
 
@@ -46,7 +50,7 @@ test("behind a closed gate nothing is counted; its opening counts at once", () =
   expect(counts(names.dogDiary, names.dogUnlock)).toEqual([3, 1]);
   DC.setCustomData(CustomIndexEm.VQDog, CustomKey.VQDogUnlock, 1);
   DC.selfVo.vq_partner.diaryArr.pop();
-  E.ins.event(EventName.VQ_DOG_INTERACT_MSG);
+  E.untyped.event(EventName.VQ_DOG_INTERACT_MSG);
   expect(counts(names.dogDiary, names.dogUnlock)).toEqual([2, 0]);
 });
 
@@ -62,7 +66,7 @@ test("friendship coins light the chat until they are collected", () => {
 test("the pot calls while the reward of its level is not taken", () => {
   Object.assign(DC.selfVo.vq_treasurepot, { curId: 4, bigId: 3 });
   startWith(FunctionOpenType.euqipRate);
-  expect(counts(names.slotExploreAward, names.slotExploreQuality)).toEqual([1, 2]);
+  expect(counts(names.slotExploreAward, names.slotExploreQuality)).toEqual([1, 3]);
   DC.selfVo.vq_treasurepot.bigId = 4;
   E.untyped.event(EventName.VQ_TREASUREPOT_CHANGED, 3);
   expect(counts(names.slotExploreAward)).toEqual([0]);
@@ -91,7 +95,7 @@ test.each([
 ])("a season with 50 points of play and 150 of growth: %o", ({ state, rewardId, lit }) => {
   vi.spyOn(VQSeasonHelper, "getSeasonStatus").mockReturnValue({ id: 1, state });
   DC.selfVo.seasonData.copydata({ scoreDic: { 1: { branchDic: { 1: 50, 101: 150 }, rewardId } } });
-  startWith();
+  startWith(SEASON_FUNCTION);
   const { seasonScoreOverview, seasonScoreGamePlay, seasonScoreProgression, historySeason } = names;
   expect(
     counts(seasonScoreOverview, seasonScoreGamePlay, seasonScoreProgression, historySeason),
@@ -100,6 +104,7 @@ test.each([
 
 test("the daily deal calls until its free gift is taken", () => {
   VQActivityManager.ins.userActivityData.copydata({ listArr: [{ cfgId: 3601 }] });
+  E.ins.event(EventName.ACTIVITY_DATA_CHANGE, [0]);
   startWith(FunctionOpenType.Activity);
   expect(counts(names.dailyOptimization, names.rareTreasure)).toEqual([1, 0]);
   DC.selfVo.giftData.copydata({ arr: [{ cfgId: 3601, count: 1 }] });

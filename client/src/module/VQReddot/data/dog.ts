@@ -1,6 +1,12 @@
 import { CustomIndexEm, CustomKey, FunctionOpenType } from "../../../../message/enums";
 import { DC } from "../../../manager/DataCenter";
 import { EventName } from "../../../manager/EventName";
+import {
+  compendiumCalls,
+  feedingCalls,
+  furnitureFlags,
+  turntableCalls,
+} from "../../VQDogHouse/calls";
 import { VQReddotConst } from "../VQReddotConst";
 import { VQReddotData } from "../VQReddotData";
 
@@ -26,5 +32,27 @@ export class VQDogDiaryReddotData extends VQDogReddotData {
 
   override realRefresh(): void {
     this.setCount(VQReddotConst.dogDiary, DC.selfVo.vq_partner.diaryArr.length);
+  }
+}
+
+/** His needs, and what he can be given in his home. */
+export class VQDogHomeReddotData extends VQDogReddotData {
+  protected override readonly countsLater = true;
+  protected override readonly triggers = [
+    EventName.VQ_DOG_INTERACT_INIT,
+    EventName.VQ_DOG_INTERACT_MSG,
+    EventName.UPDATE_BAG,
+  ];
+
+  override realRefresh(): void {
+    if (!DC.selfVo.vq_partner.isOpenInteract) return;
+    const flags = furnitureFlags();
+    this.setCount(VQReddotConst.dogFeedBtn, feedingCalls());
+    this.setCount(
+      VQReddotConst.dogFurniture,
+      flags.reduce((sum, flag) => sum + flag, 0),
+    );
+    this.setCount(VQReddotConst.dogTurntable, turntableCalls());
+    this.setCount(VQReddotConst.dogDiaryCompendium, compendiumCalls());
   }
 }

@@ -43,6 +43,7 @@ import { VQTreasureBattleRedData } from "../../VQTreasureBattle/VQTreasureBattle
 import { VQRechargeRedData } from "../../VQWelfare/VQRechargeRedData";
 import { VQPetLotteryRedData } from "../../VQTreasureLottery/VQPetLotteryRedData";
 import { VQHuoShopRedData } from "../../VQHuoShop/VQHuoShopRedData";
+import { VQRedeemShopRedData } from "../../VQRedeemShop/VQRedeemShopRedData";
 import { VQBlackMarketRedData, VQCycleShopRedData } from "../../VQShop/redData";
 import { VQSlotExploreRedData } from "./VQSlotExploreRedData";
 
@@ -52,6 +53,7 @@ export const reddotDataClasses = [
   VQCycleShopRedData,
   VQBlackMarketRedData,
   VQHuoShopRedData,
+  VQRedeemShopRedData,
   VQSlotExploreRedData,
   VQTreasureBattleRedData,
   VQTreasureRedData,

@@ -1,6 +1,32 @@
 import { DC } from "../../../manager/DataCenter";
 import { EventName } from "../../../manager/EventName";
-import { VQSeasonScorelvTbl, VQSeasonScoreRuleTbl, VQSeasonScoreStandardTbl } from "../../../tbl";
+import {
+  VQSeasonBattlepassMissionTbl,
+  VQSeasonFundTbl,
+  VQSeasonLogindayTbl,
+  VQSeasonMedalTbl,
+  VQSeasonScorelvTbl,
+  VQSeasonScoreRuleTbl,
+  VQSeasonScoreStandardTbl,
+  VQSeasonTeaserGiftTbl,
+  VQSeasonTrialTaskRewardTbl,
+} from "../../../tbl";
+import { ServerTime } from "../../../utils/ServerTime";
+import {
+  canClaimLevels,
+  daysCome,
+  fundState,
+  giftState,
+  loginDayState,
+  medalProgress,
+  PassState,
+  passTaskState,
+  SEASON_FUNCTION,
+  TrialState,
+  trialStepState,
+  trialTasksOf,
+  trialTaskState,
+} from "../../VQSeason/rules";
 import { SeasonState, type SeasonStatus, VQSeasonHelper } from "../../VQSeason/VQSeasonHelper";
 import { VQReddotConst } from "../VQReddotConst";
 import { VQReddotData } from "../VQReddotData";
@@ -15,6 +41,7 @@ enum ScoreKind {
 const BRANCHES_PER_KIND = 100;
 
 export abstract class VQSeasonReddotData extends VQReddotData {
+  protected override readonly gate = SEASON_FUNCTION;
   protected override readonly triggers = [EventName.VQ_SEASON_NET_DATA_CHANGED];
   protected abstract readonly leaf: string;
   protected _seasonStatus: SeasonStatus = { id: 0, state: SeasonState.None };
@@ -34,14 +61,15 @@ export abstract class VQSeasonReddotData extends VQReddotData {
     return branches.reduce((sum, branch) => sum + (points[first + branch] ?? 0), 0);
   }
 
-  /** It counts on, so that a page that was marked as seen calls again at its next level. */
+  /** The levels whose reward is not taken. */
   protected levelOf(kind: ScoreKind): number {
     const points = this.pointsOf(kind);
+    const { id } = this._seasonStatus;
     const reached = VQSeasonScorelvTbl.getAllCfg().findLast(
-      (row) =>
-        row.season === this._seasonStatus.id && row.maintype === kind && row.lowerlimit <= points,
+      (row) => row.season === id && row.maintype === kind && row.lowerlimit <= points,
     );
-    return reached?.level ?? 0;
+    const claimed = DC.selfVo.seasonData.scoreDic[id]?.levelDic[kind] ?? 0;
+    return Math.max(0, (reached?.level ?? 0) - claimed);
   }
 }
 
@@ -92,5 +120,97 @@ export class VQSeasonHistoryReddotData extends VQSeasonReddotData {
 
   protected count(): boolean {
     return this._seasonStatus.state === SeasonState.Ended;
+  }
+}
+
+/** What one screen of the season has to claim. Each step of exploring may raise several counts. */
+abstract class SeasonGoalReddotData extends VQSeasonReddotData {
+  protected override readonly countsLater = true;
+}
+
+/** A level of the pass, or a task that raises it. */
+export class VQSeasonPassReddotData extends SeasonGoalReddotData {
+  protected readonly leaf = VQReddotConst.seasonPass;
+
+  protected count(): boolean {
+    const { id } = this._seasonStatus;
+    const { bp } = DC.selfVo.seasonData;
+    return (
+      canClaimLevels(bp, id) ||
+      VQSeasonBattlepassMissionTbl.getAllCfg().some(
+        (row) => row.season === id && passTaskState(bp, row) === PassState.CanReceive,
+      )
+    );
+  }
+}
+
+export class VQSeasonTrialReddotData extends SeasonGoalReddotData {
+  protected readonly leaf = VQReddotConst.seasonTrial;
+
+  protected count(): boolean {
+    const { id } = this._seasonStatus;
+    const { trial } = DC.selfVo.seasonData;
+    return (
+      trialTasksOf(id).some((row) => trialTaskState(trial, row) === TrialState.CanReceive) ||
+      VQSeasonTrialTaskRewardTbl.getArrBySeasonId(id).some(
+        (row) => trialStepState(trial, row) === TrialState.CanReceive,
+      )
+    );
+  }
+}
+
+export class VQSeasonMedalReddotData extends SeasonGoalReddotData {
+  protected readonly leaf = VQReddotConst.seasonMedal;
+
+  protected count(): boolean {
+    const { id } = this._seasonStatus;
+    const { medal } = DC.selfVo.seasonData;
+    const record = medal.dataDic[id];
+    return VQSeasonMedalTbl.getArrBySeasonId(id).some(({ type, condition }) => {
+      const [have, need] = medalProgress(medal, type, condition);
+      return record !== undefined && have >= need && !record.getArr.includes(type);
+    });
+  }
+}
+
+/** A pack that was bought can be opened today. */
+export class VQSeasonGiftReddotData extends SeasonGoalReddotData {
+  protected readonly leaf = VQReddotConst.seasonGift;
+
+  protected count(): boolean {
+    const { id } = this._seasonStatus;
+    const gift = DC.selfVo.seasonData.giftDic[id];
+    const { dayBegin } = VQSeasonHelper;
+    return (VQSeasonTeaserGiftTbl.getCfg(id)?.collect ?? []).some(
+      (day) => giftState(gift, day, ServerTime.serverTime, dayBegin) === PassState.CanReceive,
+    );
+  }
+}
+
+export class VQSeasonLoginDayReddotData extends SeasonGoalReddotData {
+  protected readonly leaf = VQReddotConst.seasonLoginDay;
+
+  protected count(): boolean {
+    const { logindayArr, medal } = DC.selfVo.seasonData;
+    return VQSeasonLogindayTbl.getAllCfg().some(
+      (row) =>
+        row.season_id === this._seasonStatus.id &&
+        loginDayState(logindayArr, daysCome(medal), row) === PassState.CanReceive,
+    );
+  }
+}
+
+export class VQSeasonFundReddotData extends SeasonGoalReddotData {
+  protected readonly leaf = VQReddotConst.seasonFund;
+
+  protected count(): boolean {
+    const { fund, medal } = DC.selfVo.seasonData;
+    return VQSeasonFundTbl.getAllCfg().some(
+      (row) =>
+        row.season_id === this._seasonStatus.id &&
+        [false, true].some(
+          (isPaid) => fundState(fund, daysCome(medal), row, isPaid) === PassState.CanReceive,
+        ),
+    );
   }
 }

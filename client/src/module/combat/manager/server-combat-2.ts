@@ -25,6 +25,11 @@ export class VQServerCombatMgr2 {
     return this.fights.has(type);
   }
 
+  /** A fight of any kind goes on behind the screen. */
+  get isBackFighting(): boolean {
+    return [...this.fights.values()].some((fight) => !fight.isOnScreen);
+  }
+
   getFight(type: eTeamtype): ServerFight | undefined {
     return this.fights.get(type);
   }

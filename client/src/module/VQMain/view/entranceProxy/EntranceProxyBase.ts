@@ -1,6 +1,7 @@
 import { releaseOwner, type UIComponent, type UILoader } from "../../../../../../engine";
 import type { ActivityHallStyle, FunctionOpenType } from "../../../../../message/enums";
 import type { ReddotBadge } from "../../../../../res/ui/VQCommon";
+import { NextViews } from "../../../../manager/FGUI";
 import type { EntranceFrom } from "../../../../VQDefines";
 import { JumpView } from "../../../jump/JumpView";
 import { VQFunctionOpenMgr } from "../../../VQFunctionOpen/VQFunctionOpenMgr";
@@ -49,10 +50,11 @@ export class EntranceProxyBase<
 
   /** For the host, once. */
   start(): void {
-    const { btnName, reddot = this._btn.m_red, reddotName } = this._params;
+    const { btnName, reddot = this._btn.m_red, reddotName, leadsTo } = this._params;
     if (btnName !== undefined) this._btn.title = btnName;
     if (reddotName) VQReddotManager.ins.bindReddot(reddot, reddotName);
     this._btn.onClick(this, this.onTap);
+    if (leadsTo) NextViews.ins.addEntrance(this._btn, () => JumpView.viewOf(leadsTo));
     this._setEntranceIcon();
     this.onAwake();
     this.addEvent();

@@ -5,7 +5,6 @@ import { EventName } from "../../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../../manager/FGUI";
 import { ServerTime } from "../../../../utils/ServerTime";
 import { EntranceFrom } from "../../../../VQDefines";
-import { JumpView } from "../../../jump/JumpView";
 import { VQFirstRechargeCtrl } from "../../../VQFirstRecharge/VQFirstRechargeCtrl";
 import { EntranceProxyBase } from "./EntranceProxyBase";
 
@@ -29,13 +28,13 @@ export class FirstRechargeProxy extends EntranceProxyBase {
 
   override _refreshEntrance(): void {
     const isAtCamp = this._params.args === EntranceFrom.MainCampsite;
-    const isShown = isAtCamp && !VQFirstRechargeCtrl.ins.allPurchased;
+    const isShown = isAtCamp && !VQFirstRechargeCtrl.allPurchased();
     this._setBtnVisible(isShown);
     if (isShown) this._checkShow();
   }
 
   override _onClickEntrance(): void {
-    JumpView.openByEvent(EventName.VQ_OPEN_FIRST_RECHARGE_VIEW, [], "VQFirstRechargeView");
+    E.ins.event(EventName.VQ_OPEN_FIRST_RECHARGE_VIEW);
   }
 
   private _checkShow(): void {

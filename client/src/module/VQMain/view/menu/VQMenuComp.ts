@@ -3,7 +3,7 @@ import { UI_VQMenuComp } from "../../../../../res/ui/VQMain";
 import { QuestionProxy } from "../../../VQQuestion/QuestionProxy";
 import { VQReddotConst } from "../../../VQReddot/VQReddotConst";
 import { VQEntranceIcon } from "../VQEntranceIcon";
-import { DailyProxy, MonthCardProxy, RankProxy } from "./proxy/menuProxies";
+import { DailyProxy, RankProxy, VQMonthCardProxy } from "./proxy/menuProxies";
 import { VQActivityBannerProxy } from "./proxy/VQActivityBannerProxy";
 
 /** The pull-out menu. It raises `CLOSE` when the player has chosen, or wants it gone. */
@@ -36,7 +36,7 @@ export class VQMenuComp extends UI_VQMenuComp.Base {
       reddotName: red.task,
       showsLocked,
     });
-    icons._addToProxyMap(MonthCardProxy, {
+    icons._addToProxyMap(VQMonthCardProxy, {
       key: "monthCard",
       btn: m_btnMonthCard,
       openType: FirstRecharge,
@@ -53,7 +53,12 @@ export class VQMenuComp extends UI_VQMenuComp.Base {
       reddotName: red.towerList,
       showsLocked,
     });
-    icons._addProxy(m_btnActivity, { openType: Activity, leadsTo: 1236, showsLocked });
+    icons._addProxy(m_btnActivity, {
+      openType: Activity,
+      leadsTo: 1236,
+      reddotName: red.activityHall,
+      showsLocked,
+    });
     icons._addProxy(m_tianTianFanLi, {
       openType: Activity,
       leadsTo: "VQActivityDailyRechargeView",

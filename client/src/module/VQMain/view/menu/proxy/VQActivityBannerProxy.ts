@@ -13,7 +13,8 @@ import { E } from "../../../../../manager/E";
 import { EventName } from "../../../../../manager/EventName";
 import { VQActivityFastTbl } from "../../../../../tbl";
 import { BannerHandle, BannerKind } from "../../../../VQActivity/banner/BannerHandle";
-import { ActivityChange, VQActivityManager } from "../../../../VQActivity/VQActivityManager";
+import { ActivityChange } from "../../../../VQActivity/ActivityChange";
+import { VQActivityManager } from "../../../../VQActivity/VQActivityManager";
 
 /** `VQActivityfast.parenttype` */
 const MenuHub = 1;

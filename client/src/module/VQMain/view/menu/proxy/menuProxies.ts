@@ -18,7 +18,7 @@ export class RankProxy extends EntranceProxyBase {
   }
 }
 
-export class MonthCardProxy extends EntranceProxyBase {
+export class VQMonthCardProxy extends EntranceProxyBase {
   override _setEntranceIcon(): void {
     this._btn.icon = `${VQResUrlEm.ACTIVITY_ENTRANCE_ICON_URL}monthcard/icon.png`;
   }

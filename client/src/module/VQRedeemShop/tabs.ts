@@ -1,0 +1,42 @@
+import { eShopType, FunctionOpenType, ShopTypeEm } from "../../../message/enums";
+import { enumBlackboard } from "../../manager/DataCenter";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+
+export interface Tab {
+  shop: eShopType;
+  opens: FunctionOpenType;
+  reddot: string;
+  module: number;
+  /** Set once the shop has been looked at in this run: its dot calls no more. */
+  read?: enumBlackboard;
+}
+
+/** The shops for points. */
+export const TABS: Record<ShopTypeEm, Tab> = {
+  [ShopTypeEm.GuildShop]: {
+    shop: eShopType.union,
+    opens: FunctionOpenType.Guild,
+    reddot: VQReddotConst.guildShop,
+    module: 32,
+    read: enumBlackboard.GuildShopReadState,
+  },
+  [ShopTypeEm.AreanShop]: {
+    shop: eShopType.jinjichang,
+    opens: FunctionOpenType.Arena,
+    reddot: VQReddotConst.playArenaCommonShop,
+    module: 30,
+    read: enumBlackboard.ArenaShopReadState,
+  },
+  [ShopTypeEm.GongFu]: {
+    shop: eShopType.gongfu,
+    opens: FunctionOpenType.GongFu,
+    reddot: VQReddotConst.playGongFuShop,
+    module: 40,
+  },
+  [ShopTypeEm.HQ]: {
+    shop: eShopType.horcrux,
+    opens: FunctionOpenType.Horcrux,
+    reddot: VQReddotConst.horcruxShop,
+    module: 122,
+  },
+};
