@@ -7,10 +7,7 @@ import { report } from "./report";
 
 const RUN = "look/frame/longRun";
 const MINUTES = Number(process.env.MINUTES ?? 60);
-/**
- * Two things grow: compiled code, by about 2.4 MiB in the first hour only, and by about 0.7 MiB
- * an hour the renderer's tables, which keep a slot for every texture that there has ever been.
- */
+/** Compiled code grows, by about 2.4 MiB in the first hour only. */
 const MOST_HEAP_GROWTH_MIB = 4;
 
 /** Digits, faces and flames differ from one moment to the next. */
