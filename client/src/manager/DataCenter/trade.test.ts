@@ -1,4 +1,4 @@
-import { describe, expect, test } from "vitest";
+import { beforeEach, describe, expect, test, vi } from "vitest";
 import { grant } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
@@ -11,6 +11,7 @@ import { ServerCounter } from "../../../message/enums";
 import { UserDataGS2C } from "../../../message/game/UserDataGS2C";
 import { AuctionData } from "../../../message/vq/auctionData";
 import { ExchangeOneSellBuyData, planPurchase } from "../../../message/vq/exchangeData";
+import { VQMonsterRewardLvTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { ServerTime } from "../../utils/ServerTime";
 import { EventName as Ev } from "../EventName";
@@ -23,6 +24,9 @@ const SNUFF_BOTTLE = 601031;
 /** Traded in groups of 20, around 40 玉币 a group. */
 const GOODS = 106;
 const gold = () => DC.getItemCostNum("GOLD");
+
+// The wanted posters pay some 玉币 each morning, which would blur the accounts.
+beforeEach(() => void vi.spyOn(VQMonsterRewardLvTbl, "getAllCfg").mockReturnValue([]));
 
 async function twoTraders() {
   const setup = { cLv: 12, stock: { GOLD: 1000, [GOODS]: 200, 110: 2 } };
