@@ -7,6 +7,9 @@ const PATIENCE_MS = 180_000; // drawing in software on a busy machine is slow
 /** A work with an error in its console has failed, and often waits for what will not come. */
 const PATIENCE_AFTER_FAULT_MS = 15_000;
 
+/** What a browser says in the page's name when the machine has no sound device, or a slow one. */
+const LOST_SOUND = /^The AudioContext encountered an error from the audio device/;
+
 /** In CSS pixels. */
 const NOTCH = { top: 44, bottom: 32 };
 
@@ -89,7 +92,8 @@ export class Lane {
     }
     page.on("pageerror", (error) => this.faults.add(error.stack ?? String(error)));
     page.on("console", (line) => {
-      if (line.type() === "error") this.faults.add(`${line.text()} (${line.location().url})`);
+      if (line.type() === "error" && !LOST_SOUND.test(line.text()))
+        this.faults.add(`${line.text()} (${line.location().url})`);
     });
     page.setDefaultTimeout(0);
     return page;

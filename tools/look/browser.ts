@@ -13,11 +13,6 @@ export function openBrowser(): Promise<Browser> {
   if (!executablePath) throw new Error("No Chromium: install it, or set CHROMIUM to its path.");
   return chromium.launch({
     executablePath,
-    args: [
-      "--use-angle=swiftshader",
-      "--enable-unsafe-swiftshader",
-      "--ignore-gpu-blocklist",
-      "--disable-audio-output", // a machine without a sound device reports it as the page's error
-    ],
+    args: ["--use-angle=swiftshader", "--enable-unsafe-swiftshader", "--ignore-gpu-blocklist"],
   });
 }
