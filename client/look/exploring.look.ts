@@ -65,6 +65,7 @@ export const bossRoom = inGame(
     await until(() => {
       objects().tapInstead?.();
       FGUIManager.ins.getActivePanel(UINameConst.VQDialogView.uiName)?.onClickSkip();
+      FGUIManager.ins.getActivePanel(UINameConst.VQGetNewArtifactView.uiName)?.closePanel();
       return (
         button.title === "挑战" && tricks().checkType(FakeTricksTypeEm.Square) && canTap(button)
       );

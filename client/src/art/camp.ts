@@ -18,7 +18,7 @@ import { figurePuppet, numbered } from "./puppets";
 const layers: Record<string, [Box, () => string, finest: number] | undefined> = {
   sky: [site.campSkyBox, site.campSky, 0.5],
   hills: [site.campHillsBox, site.campHills, 0.5],
-  ground: [site.campGroundBox, site.campGround, 0.6],
+  ground: [site.campGroundBox, site.campGround, 0.55],
   lantern: [site.skyLanternBox, site.skyLantern, 1],
 };
 
