@@ -26,6 +26,7 @@ const inArena = (words: string[], options?: GameOptions, then = async () => {}) 
   }, options);
 
 export const VQArenaMainView = inArena([], {}, () => play(2500));
+export const VQArenaViewNew = inArena([], {}, () => play(6000));
 export const arenaDuel = inArena([], {}, async () => {
   await play(5000);
   await film(8, 300);

@@ -61,6 +61,16 @@ const atPosition = (pos: number, serverDay: number, page = "", words: string[] =
 export const VQExplorationBattlePassHallView = atPosition(NIGHT_PASS, 51);
 export const explorationTasks = atPosition(NIGHT_PASS, 51, "VQExplorationTaskView");
 export const VQExplorationBattlePassPurchaseView = atPosition(NIGHT_PASS, 51, "", ["30元解锁"]);
+export const VQExplorationBattlePassLevelPurchaseView = inGame(
+  async () => {
+    const args = await until(() => VQActivityManager.ins.getNodeByCfgId(3656));
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQExplorationBattlePassLevelPurchaseView, {
+      args,
+    });
+    await play(900);
+  },
+  { serverDay: 51, stock: { GOLD: 9000 } },
+);
 const BOOK = "VQActivityTanSuoBaoDianView";
 export const lanternPass = atPosition(202, 44, "VQActivityXinChunZhanLingView");
 export const storyBook = atPosition(162, 72, BOOK);
