@@ -131,7 +131,7 @@ export const VQGJJQuestionTurntableView = inGame(async () => {
   await play(500);
   await film(10, 900);
 }, GROWN);
-export const marquee = inGame(async () => {
+export const VQNoticeView = inGame(async () => {
   BulletManager.addBroadcastById(1300, ["看云小僧", "点灯人"]);
   await play(1000);
   await film(4, 1500, { x: 0, y: 0, width: 1080, height: 400 });
