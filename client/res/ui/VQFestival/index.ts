@@ -1,0 +1,3 @@
+export * from "./dayTasks";
+export * from "./festival";
+export * from "./hubs";

@@ -1,0 +1,149 @@
+import { ListEvent, timer } from "../../../../engine";
+import { ActivityHallStyle } from "../../../message/enums";
+import {
+  CARD_GAP,
+  type PlaceCard,
+  UI_VQActivityKaiFuQingDian2026View2,
+} from "../../../res/ui/VQFestival";
+import type { FUIBase } from "../../manager/FGUI";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { JumpView } from "../jump/JumpView";
+import { ActivityPage } from "../VQActivity/page/ActivityPage";
+import { VQActivityManager } from "../VQActivity/VQActivityManager";
+import { VQActivityPosExtension } from "../VQActivity/VQActivityPosExtension";
+import { VQReddotConst as red } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { FestivalMusic } from "./FestivalMusic";
+import { cardPosition, cardScale, centreIndex } from "./carousel";
+import { dotOfPlace } from "./reddots";
+
+/** How a place of the celebration opens. */
+interface Opening {
+  pos: number;
+  hallStyle?: ActivityHallStyle;
+  hideCurrencyBar?: boolean;
+  /** A node of the red dots. */
+  reddot: string | undefined;
+}
+
+const TURN_MS = 4000;
+const MUSIC = 203;
+/** The fixed buttons: rows of `VQGamePanel`, and their dots. */
+const LINKS = [
+  [1312, red.checkIn],
+  [1235, red.recharge],
+  [1234, red.shop],
+  [1236, red.activityHall],
+] as const;
+
+/** The celebration of a new server: its places on cards that turn. */
+export class VQActivityKaiFuQingDian2026View2 extends ActivityPage<UI_VQActivityKaiFuQingDian2026View2> {
+  static override ui = UI_VQActivityKaiFuQingDian2026View2;
+  override blockOther = true;
+
+  private readonly mainData = { childArr: new Map<number, Opening>() };
+  private places: number[] = [];
+  /** The card in the middle. */
+  private idx = 0;
+  private sound: FestivalMusic | undefined;
+
+  override onAwake(): void {
+    super.onAwake();
+    const { ui } = this;
+    ui.makeFullScreen();
+    ui.m_list.on(ListEvent.SCROLL, this, this.doSpecialEffect);
+    ui.m_list.on(ListEvent.SCROLL_END, this, this.settle);
+    ui.m_list.onClickItem(this, (_, index) => {
+      const entry = this.mainData.childArr.get(this.places[index]);
+      if (entry) this._onClickBtn(entry);
+    });
+    const buttons = [ui.m_btn0, ui.m_btn1, ui.m_btn2, ui.m_btn3];
+    for (const [index, [panel, dot]] of LINKS.entries()) {
+      buttons[index].onClick(this, () => JumpView.jump(panel));
+      VQReddotManager.ins.bindReddot(buttons[index].m_red, dot);
+    }
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    timer.loop(TURN_MS, this, this.loopActivity);
+    this.sound = new FestivalMusic(this, MUSIC);
+    this.sound.start();
+  }
+
+  override onDisable(): void {
+    this.sound?.stop();
+  }
+
+  protected show(): void {
+    const { posArr = [] } = VQActivityPosExtension.getCfg(this._node.pos) ?? {};
+    const places = posArr.filter((pos) => VQActivityManager.ins.isOpenByActivityPos(pos));
+    const { childArr } = this.mainData;
+    for (const pos of places) childArr.set(pos, { pos, reddot: dotOfPlace(pos) });
+    const isSame = String(places) === String(this.places);
+    this.places = places;
+    if (isSame) this.ui.m_list.refreshVirtualList();
+    else {
+      this.ui.m_list.setData(places, (_, card, index) => this.renderListItem(index, card));
+      this.turnBy(0, false);
+    }
+    this.doSpecialEffect();
+  }
+
+  private renderListItem(index: number, card: PlaceCard): void {
+    const pos = this.places[index];
+    card.pivot = 0.5;
+    card.m_icon.url = `dynamic/activity/tabIcon/kaifu/${pos}.png`;
+    card.m_title.text = VQActivityPosExtension.getName(pos) ?? "";
+    card.m_time.text = timeText(VQActivityManager.ins.getET(pos) - ServerTime.serverTime);
+    VQReddotManager.ins.bindReddot(card.m_red, this.mainData.childArr.get(pos)?.reddot ?? "");
+  }
+
+  /** The nearer to the middle, the larger. */
+  private doSpecialEffect(): void {
+    const { m_list: list } = this.ui;
+    const { posX } = list.scrollPane;
+    const middle = posX + list.width / 2;
+    for (const card of list.cells)
+      card.scale = cardScale(Math.abs(middle - card.x - card.width / 2), card.width);
+    const [card] = list.cells;
+    if (!card) return;
+    const { length } = this.places;
+    this.idx = centreIndex(list.firstItemInView, list.width, card.width + CARD_GAP, length);
+    this.ui.m_dots.count = length;
+    this.ui.m_dots.value = this.idx + 1;
+  }
+
+  private _onClickBtn({ pos, hallStyle, hideCurrencyBar }: Opening): void {
+    VQActivityManager.ins.openActivity(pos, hallStyle || ActivityHallStyle.General, (view) => {
+      const top = (view as FUIBase).ui.getChild("top");
+      if (hideCurrencyBar && top) top.scale = 0;
+    });
+  }
+
+  private loopActivity(): void {
+    const { scrollPane } = this.ui.m_list;
+    if (!scrollPane.isDragged && !scrollPane.isScrolling) this.turnBy(1);
+  }
+
+  /** After a drag the nearest card comes to rest in the middle. */
+  private settle(): void {
+    this.turnBy(0);
+  }
+
+  private turnBy(cards: number, animated = true): void {
+    const { m_list: list } = this.ui;
+    const [card] = list.cells;
+    if (!card) return;
+    const { posX } = list.scrollPane;
+    const next = cardPosition(posX, list.width, card.width, CARD_GAP, cards);
+    if (Math.abs(next - posX) > 1) list.scrollPane.setPosX(next, animated);
+  }
+}
+
+function timeText(seconds: number): string {
+  const format = seconds >= SECONDS_PER_DAY ? "d天h小时" : "h小时m分";
+  return seconds > 0 ? `还有${DateUtil.getDH_countdown(seconds, format)}` : "";
+}

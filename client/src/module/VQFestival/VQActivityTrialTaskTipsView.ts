@@ -1,0 +1,33 @@
+import { UI_VQActivityTrialTaskTipsView } from "../../../res/ui/VQFestival";
+import { FUIBase } from "../../manager/FGUI";
+import { VQActivity1Tbl } from "../../tbl";
+import { entriesOfNode } from "../VQActivity/page/ActivityPage";
+import { VQActivityManager } from "../VQActivity/VQActivityManager";
+import { inRole, Role } from "./dayTasks";
+
+/** What still parts the player from the advanced trial, and what waits there. */
+export class VQActivityTrialTaskTipsView extends FUIBase<UI_VQActivityTrialTaskTipsView> {
+  static override ui = UI_VQActivityTrialTaskTipsView;
+
+  override onAwake(): void {
+    this.ui.m_btn_ok.onClick(this, this.onClosePanel);
+  }
+
+  override onEnable(pos: number): void {
+    const { ui } = this;
+    const nodes = VQActivityManager.ins.getNodeArrByPos(pos);
+    const page = nodes.at(0)?.config.clientkey;
+    // Both trials have the same page.
+    const basic = VQActivity1Tbl.getAllCfg()
+      .filter((row) => row.clientkey === page && row.pos !== pos && row.parameterone === Role.Score)
+      .flatMap((row) => VQActivityManager.ins.getNodeByCfgId(row.id) ?? [])
+      .at(0);
+    const goals = basic ? entriesOfNode(basic).map(({ row }) => row.value ?? 0) : [];
+    const max = Math.max(0, ...goals);
+    const score = basic?.activityData.allCount ?? 0;
+    ui.m_text.text = `试炼积分满${max}，进阶试炼的门就开。还差${Math.max(0, max - score)}分。`;
+    ui.m_bar.set({ max, value: Math.min(score, max) });
+    const track = inRole(nodes, Role.Score);
+    ui.m_rewards.show(track && entriesOfNode(track).flatMap(({ row }) => row.bonus ?? []));
+  }
+}

@@ -1,0 +1,50 @@
+import { VQActivityPos } from "../../../message/enums";
+import { UI_VQActivityTrialTaskView } from "../../../res/ui/VQFestival";
+import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { ServerTime } from "../../utils/ServerTime";
+import { entriesOfNode } from "../VQActivity/page/ActivityPage";
+import { remainTime } from "../VQActivity/page/remainTime";
+import { VQActivityManager } from "../VQActivity/VQActivityManager";
+import { DayTaskPage } from "./DayTaskPage";
+
+const { TrialTaskPlus } = VQActivityPos;
+
+/** A trial of seven days. Whoever has all its points may go on to the advanced one. */
+export class VQActivityTrialTaskView extends DayTaskPage<UI_VQActivityTrialTaskView> {
+  static override ui = UI_VQActivityTrialTaskView;
+  protected readonly _dayMap = ["", "1", "2", "3", "4", "5", "6", "7"];
+  private _maxScore = 0;
+
+  override onAwake(): void {
+    super.onAwake();
+    this.ui.m_btn_plus.onClick(this, this.clickPlus);
+  }
+
+  protected override show(): void {
+    super.show();
+    const rewards = this._scoreNode ? entriesOfNode(this._scoreNode) : [];
+    this._maxScore = Math.max(0, ...rewards.map(({ row }) => row.value ?? 0));
+    const [plus] = VQActivityManager.ins.getNodeArrByPos(TrialTaskPlus);
+    const isAhead = plus && plus.activityData.sT > ServerTime.serverTime;
+    const { m_btn_plus: button, m_plusTime: time } = this.ui;
+    button.visible = Boolean(plus) && this._node.pos !== TrialTaskPlus;
+    button.m_red.visible =
+      this._maxScore <= this._score && VQActivityManager.ins.getPosReddotCount(TrialTaskPlus) > 0;
+    time.visible = button.visible && Boolean(isAhead);
+    if (isAhead) time.title = remainTime.bare(plus.activityData.sT - ServerTime.serverTime);
+  }
+
+  protected override lockOf(day: { unlock: boolean; isfinish: boolean }): number {
+    return day.isfinish ? 2 : super.lockOf(day as never);
+  }
+
+  clickPlus(): void {
+    if (!this.ui.m_plusTime.visible && this._maxScore <= this._score)
+      return VQActivityManager.ins.openActivity(TrialTaskPlus);
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQActivityTrialTaskTipsView, {
+      args: TrialTaskPlus,
+      destroyOther: false,
+      showAni: enumWindowAniType.Scale,
+    });
+  }
+}

@@ -1,0 +1,166 @@
+import { expect, test } from "vitest";
+import { findNodes, tap, tapText, textsOnScreen } from "../../../../engine";
+import { count } from "../../../../server/player";
+import { play, until } from "../../../../testing/bench";
+import { expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { enumStatus, ServerCounter } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, type FUIBase, type UIInfo, UINameConst } from "../../manager/FGUI";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { VQActivityManager } from "../VQActivity/VQActivityManager";
+import { cardPosition, cardScale, centreIndex } from "./carousel";
+import { trackFill } from "./dayTasks";
+
+const view = UINameConst;
+const nodeOf = (row: number) => VQActivityManager.ins.getNodeByCfgId(row)!;
+
+/** The page that a hall shows. */
+async function pageInHall<V extends FUIBase>({ uiName }: UIInfo<V>): Promise<V["ui"]> {
+  const ui = await until(() => findNodes(({ name }) => name === uiName).at(0));
+  await play(600);
+  return ui as V["ui"];
+}
+
+async function closeReward(): Promise<void> {
+  await until("恭喜获得");
+  await play(900);
+  FGUIManager.ins.closePanel(view.VQGetRewardView.uiName);
+  await play(600);
+}
+
+test("from the street to the points of a day; a later day waits, and all is there after a restart", async () => {
+  const game = await startOnMainScreen({ serverDay: 1 });
+  const said = notices();
+  await tapThrough("菜单", "活动", "开服庆典", "庆典任务");
+  const ui = await pageInHall(view.VQQingDianTaskView);
+  tapText("第二天");
+  expect([said.at(-1), ui.m_dayList.cells[0].selected]).toEqual(["未解锁", true]);
+  count(game.player, ServerCounter.Explorations, 60);
+  count(game.player, ServerCounter.PetLevels, 10);
+  count(game.player, ServerCounter.EquipRefined, 5);
+  count(game.player, ServerCounter.DogFed, 1);
+  for (let task = 0; task < 5; task++) {
+    const { m_btn } = ui.m_list.cellAt(0)!;
+    tap(m_btn);
+    tap(m_btn);
+    await closeReward();
+  }
+  expect([nodeOf(3632).activityData.allCount, ui.m_score.text]).toEqual([50, "50"]);
+  const [reward] = ui.m_scoreList.cells;
+  const gold = DC.getItemCostNum("GOLD");
+  tap(reward);
+  await closeReward();
+  expect(DC.getItemCostNum("GOLD")).toBe(gold + 5);
+  expectSameStock(game.player);
+
+  // The hall stands open while the player comes back.
+  const { server } = await restartServer(game);
+  await play(600);
+  const again = await pageInHall(view.VQQingDianTaskView);
+  expect(nodeOf(3632).activityData.children[0].status).toBe(enumStatus.yilingqu);
+  await moveClock(server, SECONDS_PER_DAY);
+  await play(600);
+  tapText("第二天");
+  expect(again.m_dayList.cells[1].selected).toBe(true);
+  expect(again.m_list.numItems).toBe(6);
+});
+
+test("a hall that is asked for over another one shows its own pages", async () => {
+  await startOnMainScreen({ serverDay: 1 });
+  VQActivityManager.ins.openActivity(103);
+  await pageInHall(view.VQQingDianTaskView);
+  VQActivityManager.ins.openActivity(105);
+  await pageInHall(view.VQActivityDuiHuanView);
+  expect(findNodes(({ name }) => name === view.VQQingDianTaskView.uiName)).toEqual([]);
+  expect(VQActivityManager.ins.getHallView(103)).toBeUndefined();
+});
+
+test("the advanced trial opens only to whoever has all points", async () => {
+  const { player } = await startOnMainScreen({ serverDay: 43 });
+  VQActivityManager.ins.openActivity(118);
+  const ui = await pageInHall(view.VQActivityTrialTaskView);
+  tap(ui.m_btn_plus);
+  await opened(view.VQActivityTrialTaskTipsView);
+  await tapThrough("这就去练");
+  nodeOf(3643).activityData.allCount = 280;
+  nodeOf(3643).refreshPage();
+  nodeOf(3612).refreshPage();
+  await play();
+  tap(ui.m_btn_plus);
+  const advanced = await opened(view.VQActivityTrialTaskView);
+  expect(advanced.ui.m_name.text).toBe("进阶试炼");
+  expectSameStock(player);
+});
+
+test("the celebration's leftovers come when it ends: a free pack lights their tab until it is seen", async () => {
+  const { server } = await startOnMainScreen({ serverDay: 7 });
+  expect(nodeOf(263)).toBeUndefined();
+  await moveClock(server, SECONDS_PER_DAY);
+  await play(600);
+  VQActivityManager.ins.openActivity(108);
+  const ui = await pageInHall(view.VQActivityKaiFuQingDianViewOld);
+  expect([ui.m_tab_task.visible, ui.m_tab_gift.m_red.visible]).toEqual([true, true]);
+  tapText("礼包");
+  await play(100);
+  expect(ui.m_tab_gift.m_red.visible).toBe(false);
+  tap(ui.m_giftList.cells[0].m_btn);
+  await closeReward();
+  expect(nodeOf(3637).activityData.children[0].count).toBe(1);
+});
+
+test("a festival's ground leads to its activities, and a task from there into the game", async () => {
+  const { player } = await startOnMainScreen({ serverDay: 43 });
+  const said = notices();
+  await tapThrough("菜单", "活动", "灯会", "灯会小事");
+  const ui = await pageInHall(view.VQActivityXinChunTaskView);
+  count(player, ServerCounter.Explorations, 60);
+  VQActivityManager.ins.getHallView(202)!.refreshTabReddot();
+  tap(ui.m_list.cellAt(1)!.m_btn);
+  await play(900);
+  const isOpen = ({ uiName }: UIInfo) => Boolean(FGUIManager.ins.getActivePanel(uiName));
+  expect([view.VQActivityHallView2, view.VQActivityXinChun2025View].map(isOpen)).toEqual([
+    false,
+    false,
+  ]);
+  expect(said).toEqual([]);
+});
+
+test("the menu's way to a page of an activity leads into its hall, and is there only while it runs", async () => {
+  const { server } = await startOnMainScreen({ serverDay: 7 });
+  await tapThrough("菜单", "天天返利");
+  const hall = await opened(view.VQActivityHallView2);
+  expect(hall.getTabArr()[hall.getPageController().selectedIndex].name).toBe("每日一充");
+  hall.close();
+  await moveClock(server, SECONDS_PER_DAY);
+  await tapThrough("菜单");
+  expect(textsOnScreen()).not.toContain("天天返利");
+  await tapThrough("连充返利");
+  await pageInHall(view.VQActivitySanRiLianChongView);
+});
+
+test.each([
+  [0, 500, 1.01],
+  [500, 500, 0.77],
+  [750, 500, 0.77],
+])("a card %i from the middle", (distance, width, scale) =>
+  expect(cardScale(distance, width)).toBeCloseTo(scale),
+);
+
+test("the middle card is the second in view, past the last one too", () => {
+  expect([centreIndex(0, 1000, 320, 7), centreIndex(6, 1000, 320, 7)]).toEqual([1, 0]);
+  expect(cardPosition(10, 1080, 500, 20, 0)).toBe(520 - 290);
+});
+
+test.each([
+  [0, 0],
+  [50, 50],
+  [75, 100],
+  [100, 150],
+  [400, 300],
+])("%i points fill the track to %i", (score, width) =>
+  expect(trackFill(score, [50, 100, 200], 300)).toBe(width),
+);
