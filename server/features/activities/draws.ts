@@ -1,4 +1,7 @@
+import { toJson } from "../../../client/message/commands";
 import { enumInvZ7Z8Str } from "../../../client/message/enums";
+import { mergePairs } from "../../../client/src/module/item/rules";
+import { type DrawRecord } from "../../../client/src/module/VQActivityDraws/rules";
 import { drawByWeights, grant, pay, times } from "../../player";
 import type { Rewards } from "../../player/finds";
 import { Refused, refuse } from "../../refuse";
@@ -6,6 +9,11 @@ import type { Activity, Entry } from "./Activity";
 import type { ActivityKind } from "./kinds";
 
 const TURNS = [1, 10];
+const MOST_RECORDS = 40;
+
+/** One draw or ten. */
+export const turnsIn = (text: string): number =>
+  TURNS.find((one) => one === Number(text || 1)) ?? refuse(Refused.BadRequest);
 
 /** Takes the price of the draws, and shows nothing of it. */
 export function payForDraws({ player, isOver }: Activity, cost: Rewards): void {
@@ -14,14 +22,22 @@ export function payForDraws({ player, isOver }: Activity, cost: Rewards): void {
 }
 
 /** Gives what was drawn. The page shows it when its own play is over. */
-export function giveDrawn({ player, id }: Activity, prizes: Rewards): void {
-  player.send(grant(player, prizes, `${enumInvZ7Z8Str.activityDraw}${id}`));
+export function giveDrawn(
+  { player, id, held }: Activity,
+  prizes: Rewards,
+  tag = `${enumInvZ7Z8Str.activityDraw}${id}`,
+): void {
+  player.send(grant(player, prizes, tag));
+  const line: DrawRecord = [player.server.now, mergePairs(prizes ?? [])];
+  held.records = [line, ...held.records].slice(0, MOST_RECORDS);
 }
+
+export const recordsOf = ({ held }: Activity): string => toJson(held.records);
 
 /** The wheel: `bonus` are its cells, `limit` their weights. The page hears the last cell of the turns. */
 export const drawWheel: ActivityKind = {
   act(activity, entry: Entry, { text }) {
-    const turns = TURNS.find((one) => one === Number(text || 1)) ?? refuse(Refused.BadRequest);
+    const turns = turnsIn(text);
     const { bonus, cost, limit } = entry.row;
     if (!bonus || !Array.isArray(limit)) refuse(Refused.BadRequest);
     payForDraws(activity, times(cost?.slice(0, 1), turns));

@@ -5,9 +5,13 @@ import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import type { ItemPair } from "../../../tbl";
+import { ServerTime } from "../../../utils/ServerTime";
 import { ItemMgr } from "../../item/ItemMgr";
 import { VQActivityNet } from "../VQActivityNet";
 import { ActivityPage, type PageEntry } from "./ActivityPage";
+
+/** A draw without an answer blocks the next one for so long. */
+const LOST_AFTER_SECONDS = 10;
 
 /**
  * A page that draws: `draw` asks, `play` shows what the server has drawn and ends with `endPlay`,
@@ -16,7 +20,11 @@ import { ActivityPage, type PageEntry } from "./ActivityPage";
 export abstract class DrawPage<UI extends UIComponent = UIComponent> extends ActivityPage<UI> {
   /** From the request until the reward is shown. */
   protected isPlaying = false;
+  /** The source tag under which the reward is shown. */
+  protected readonly shownTag: string = "";
   private held: InventoryAddGS2C | undefined;
+  /** When the last draw was asked for, in the server's seconds; 0 once it is answered. */
+  private _waitStartTime = 0;
 
   /** `text` is the server's word of what was drawn. */
   protected abstract play(text: string, entry: PageEntry): void;
@@ -44,18 +52,33 @@ export abstract class DrawPage<UI extends UIComponent = UIComponent> extends Act
     cost: readonly ItemPair[] | null,
     type = 1,
   ): void {
+    if (this.isPlaying && this.isLost) this.isPlaying = false;
     if (this.isPlaying || this._msgLock.isLock || !DC.chkItemCostEnough(cost)) return;
     this._msgLock.addLock();
+    const asked = (this._waitStartTime = ServerTime.serverTime);
+    const isAwaited = () => this._waitStartTime === asked;
     this.isPlaying = VQActivityNet.ins.askFor(
       this,
       [entry.aId, entry.data.cfgId, type, String(times)],
-      (text) => this.play(text, entry),
-      () => this.endPlay(),
+      (text) => {
+        if (!isAwaited()) return;
+        this._waitStartTime = 0;
+        this.play(text, entry);
+      },
+      () => isAwaited() && this.endPlay(),
+      { parallel: true },
+    );
+  }
+
+  private get isLost(): boolean {
+    return (
+      this._waitStartTime > 0 && ServerTime.serverTime - this._waitStartTime >= LOST_AFTER_SECONDS
     );
   }
 
   protected endPlay(): void {
     this.isPlaying = false;
+    this._waitStartTime = 0;
     this.showAward();
     this.redraw();
   }
@@ -67,9 +90,13 @@ export abstract class DrawPage<UI extends UIComponent = UIComponent> extends Act
   private _setAward(delta: InventoryAddGS2C): void {
     if (!this.isOwnTag(delta.z7z8Str) || ItemMgr.getItemArr(delta, true).length === 0) return;
     const copy = new InventoryAddGS2C().copydata(delta);
-    copy.z7z8Str = "";
+    copy.z7z8Str = this.shownTag;
     if (this.held) this.held.addInv(copy);
     else this.held = copy;
+  }
+
+  protected get hasAward(): boolean {
+    return !!this.held;
   }
 
   private showAward(): void {

@@ -1,0 +1,69 @@
+import { timer } from "../../../../engine";
+import { SoundEnum } from "../../../message/enums";
+import type { DrawButton, DrawStage } from "../../../res/ui/VQActivityDraws";
+import { DC } from "../../manager/DataCenter";
+import { SoundUtils } from "../../manager/SoundUtils";
+import type { ItemPair } from "../../tbl";
+import { LocalUtil } from "../../utils/LocalUtil";
+import { artOf } from "../VQActivity/page/ActivityPage";
+import { DrawPage } from "../VQActivity/page/DrawPage";
+import { VQActivityNet } from "../VQActivity/VQActivityNet";
+import { DrawAction } from "./rules";
+
+/** `VQSound`: a light goes a step, and stands still. */
+export const LIGHT = { step: 10074, stop: 10081 };
+
+/** A draw in a place of its own. */
+export abstract class DrawStagePage<UI extends DrawStage = DrawStage> extends DrawPage<UI> {
+  override drawCallOptimize = true;
+
+  protected show(): void {
+    this.ui.m_place.url = artOf(this._node, "place");
+    this.refreshView();
+  }
+
+  /** Draws all that can change. */
+  protected abstract refreshView(): void;
+
+  /** `count` draws for so many times the price. */
+  protected showButton(
+    button: DrawButton,
+    title: string,
+    price: ItemPair | undefined,
+    count: number,
+    draw: () => unknown,
+  ): void {
+    button.m_btn.title = title;
+    button.m_cost.show(price ? [price] : null, Math.max(1, count));
+    button.m_btn.grayed = !price || count === 0;
+    button.m_btn.m_red.visible =
+      !!price && count > 0 && DC.getItemCostNum(price[0]) >= price[1] * count;
+    button.m_btn.setClick(draw);
+  }
+
+  /** A reward beside the draws: `code` names it. */
+  protected claimMilestone(code: number): void {
+    const [child] = this._activityData.children;
+    if (this._msgLock.isLock || !child) return;
+    this._msgLock.addLock();
+    VQActivityNet.ins.ActivityMSG(this._node.id, child.cfgId, DrawAction.Claim, String(code));
+  }
+
+  /** A tick that the device remembers, as "1" or "0". */
+  protected keepTick(tick: { selected: boolean }, key: string): void {
+    tick.selected = Number(LocalUtil.getAnyLocal(key)) === 1;
+  }
+
+  protected storeTick(tick: { selected: boolean }, key: string): void {
+    LocalUtil.setAnyLocal(key, Number(tick.selected));
+  }
+
+  protected playSound(id: number | SoundEnum): void {
+    SoundUtils.ins.playSoundById(id);
+  }
+
+  /** After a while, unless the page has closed. */
+  protected after(ms: number, run: () => void): void {
+    timer.once(ms, this, () => this.isPlaying && run());
+  }
+}

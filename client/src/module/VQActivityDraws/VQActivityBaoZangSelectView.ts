@@ -1,0 +1,42 @@
+import { UI_VQActivityBaoZangSelectView } from "../../../res/ui/VQActivityDraws";
+import { FUIBase } from "../../manager/FGUI";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { ItemMgr } from "../item/ItemMgr";
+import { entriesOfNode, type PageEntry } from "../VQActivity/page/ActivityPage";
+import { productOf } from "../VQActivity/rules";
+import { VQActivityNet } from "../VQActivity/VQActivityNet";
+import type { VQActivityNode } from "../VQActivity/VQActivityNode";
+import { DrawAction } from "./rules";
+
+/** The great gifts of the road, of which one is chosen. */
+export class VQActivityBaoZangSelectView extends FUIBase<UI_VQActivityBaoZangSelectView> {
+  static override ui = UI_VQActivityBaoZangSelectView;
+
+  private gifts: PageEntry[] = [];
+
+  override onAwake(): void {
+    this.ui.m_btn_sure.onClick(this, this.choose);
+  }
+
+  override onEnable(_type = 1): void {}
+
+  refresh(node: VQActivityNode): void {
+    const { m_list } = this.ui;
+    this.gifts = entriesOfNode(node).filter(({ row }) => !productOf(row));
+    m_list.setData(this.gifts, ({ row }, cell) => {
+      const [key, count] = row.bonus?.[0] ?? ["GOLD", 0];
+      cell.m_item.setData(key, count);
+      cell.m_title.text = row.title;
+      cell.m_note.text = `${ItemMgr.getItemName(key)} x${count}`;
+    });
+    const [chosen] = node.activityData.numArr;
+    m_list.selectedIndex = this.gifts.findIndex(({ row }) => row.id === chosen);
+  }
+
+  private choose(): void {
+    const gift = this.gifts.at(Math.max(0, this.ui.m_list.selectedIndex));
+    if (!gift || this.ui.m_list.selectedIndex < 0) return FloatEffect.upItems("先挑一份");
+    VQActivityNet.ins.ActivityMSG(gift.aId, gift.row.id, DrawAction.Other);
+    this.close();
+  }
+}

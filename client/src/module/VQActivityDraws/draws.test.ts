@@ -1,0 +1,128 @@
+import { expect, test } from "vitest";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { runningOf } from "../../../../server/features/activities/Activity";
+import { openOrder, settleOrder } from "../../../../server/orders";
+import { play, until } from "../../../../testing/bench";
+import { expectSameStock } from "../../../../testing/commands";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { ActivityDataKind } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { UINameConst } from "../../manager/FGUI";
+import { VQActivityManager } from "../VQActivity/VQActivityManager";
+import { VQActivityNet } from "../VQActivity/VQActivityNet";
+
+const WON = "恭喜获得";
+
+async function closeReward(): Promise<void> {
+  tap((await opened(UINameConst.VQGetRewardView)).ui.m_mask);
+  await until(() => !textsOnScreen().includes(WON));
+}
+
+test("from the menu to a card: it is paid once, stays open after a restart, and a full board is dealt anew", async () => {
+  const game = await startOnMainScreen({ serverDay: 22, stock: { 131: 40 } });
+  await tapThrough("菜单");
+  await tapThrough("活动");
+  await opened(UINameConst.VQActivityEntranceView);
+  await tapThrough("欢乐街", "翻一张");
+  tapText("翻一张");
+  await until(WON);
+  expect(DC.getItemCostNum(131)).toBe(39);
+  expectSameStock(game.player);
+
+  await restartServer(game);
+  const record = () => VQActivityManager.ins.getNodeByCfgId(3606)!.activityData;
+  expect(record().numArr).toHaveLength(1);
+  await closeReward();
+  await until("一键翻开");
+  await tapThrough("一键翻开");
+  await until(WON);
+  await until(() => record().children[0].count === 1 && record().numArr.length === 0);
+  await closeReward();
+  expect(textsOnScreen()).toContain("压轴大奖　第2/3桌");
+});
+
+test.each([
+  { pos: 113, day: 22, item: 130, draw: "转一次" },
+  { pos: 114, day: 29, item: 2625, draw: "摇一声" },
+  { pos: 115, day: 29, item: 215, draw: "抽奖1次" },
+  { pos: 117, day: 36, item: 2626, draw: "拓一张" },
+])(
+  "$draw: one paid draw, one prize, and the page is free again",
+  async ({ pos, day, item, draw }) => {
+    const { player } = await startOnMainScreen({ serverDay: day, stock: { [item]: 2 } });
+    VQActivityManager.ins.openActivity(pos);
+    await until(draw);
+    for (const left of [1, 0]) {
+      await play(1200);
+      await tapThrough(draw);
+      await until(WON);
+      expect(DC.getItemCostNum(item)).toBe(left);
+      await closeReward();
+    }
+    expectSameStock(player);
+  },
+);
+
+test("the road: a day opens by its time, the great gift is chosen, and waits for all five", async () => {
+  const isLocked = () => textsOnScreen().some((text) => text.endsWith("后开启"));
+  const game = await startOnMainScreen({ serverDay: 36 });
+  VQActivityManager.ins.openActivity(116);
+  await until("第1站　土地庙");
+  await tapThrough("第2天");
+  await until(isLocked);
+  await moveClock(game.server, 86_400);
+  await until(() => !isLocked());
+
+  await tapThrough("+");
+  await tapThrough("一把签");
+  await tapThrough("就它了");
+  await until("一把签 x3");
+  expect(textsOnScreen()).not.toContain("领取大礼");
+});
+
+test("the last slab of a ring asks where to go on; the next cycle is dealt, and its first draw works", async () => {
+  const game = await startOnMainScreen({ serverDay: 36, stock: { 2626: 60 } });
+  const part = runningOf(game.player).find(({ row }) => row.id === 3611)!;
+  const inner = part.entries[2];
+  part.set(inner, { numArr: [1, 1, 1, 0] });
+  part.setAll({ numArr: [1, 2, game.server.now + 900, 0, 0, 0] });
+  VQActivityNet.ins.GetActivityDataC2GS(ActivityDataKind.FirstEntry, part.id); // it tells what is new
+  await play();
+  VQActivityManager.ins.openActivity(117);
+  await until("拓一张");
+  await play(1200);
+  await tapThrough("拓一张");
+  await until(WON);
+  expect(DC.getItemCostNum(2626)).toBe(56);
+  await closeReward();
+  await tapThrough("往前走", "进下一环");
+  await until("第2环");
+  await play(1500);
+  await tapThrough("拓一张");
+  await until(WON);
+  expect(DC.getItemCostNum(2626)).toBe(55);
+  expectSameStock(game.player);
+});
+
+test("the fifth pack frees the great gift, which is claimed once after a question", async () => {
+  const game = await startOnMainScreen({ serverDay: 40 });
+  const part = runningOf(game.player).find(({ row }) => row.id === 3610)!;
+  for (const pack of part.entries.slice(0, 4)) part.set(pack, { count: 1 });
+  part.setAll({ numArr: [3610102] });
+  VQActivityNet.ins.GetActivityDataC2GS(ActivityDataKind.FirstEntry, part.id);
+  VQActivityManager.ins.openActivity(116);
+  await until("进度：4/5");
+  settleOrder(game.server, openOrder(game.player, 3631), 600);
+  const held = DC.getItemCostNum(202);
+  await until("进度：5/5");
+  await closeReward();
+  const before = DC.getItemCostNum(202);
+  expect(before).toBeGreaterThanOrEqual(held);
+  await tapThrough("领取大礼", "确定");
+  await until(WON);
+  expect(DC.getItemCostNum(202)).toBe(before + 3);
+  await closeReward();
+  expect(textsOnScreen()).not.toContain("领取大礼");
+});

@@ -1,0 +1,27 @@
+import type { UIList } from "../../../../engine";
+import type { MilestoneCell } from "../../../res/ui/VQActivityDraws";
+import type { ItemPair } from "../../tbl";
+
+/** A reward for what the draws have passed. */
+export interface Milestone {
+  title: string;
+  reward: readonly ItemPair[];
+  isReached: boolean;
+  isClaimed: boolean;
+  claim(): void;
+}
+
+/** Those to come are pale and show their tips; one that waits calls, and is taken by a tap. */
+export function showMilestones(list: UIList<MilestoneCell>, rows: readonly Milestone[]): void {
+  list.setData(rows, ({ title, reward, isReached, isClaimed, claim }, cell) => {
+    const isFresh = isReached && !isClaimed;
+    cell.m_title.text = title;
+    cell.m_item.setData(...reward[0]);
+    cell.m_item.m_state.selectedPage = isClaimed ? "claimed" : "normal";
+    cell.m_item.showTips = !isFresh;
+    cell.m_item.shining = isFresh;
+    cell.m_red.visible = isFresh;
+    cell.m_c1.selectedIndex = isClaimed ? 2 : Number(isReached);
+    cell.setClick(isFresh ? claim : null);
+  });
+}
