@@ -23,11 +23,18 @@ const partings = path("M-26-206Q-38-172-26-140M2-214Q-2-176 4-136M30-204Q40-174 
   opacity: 0.3,
 });
 
-const hats: Headgear[] = ["strawHat", "lampHelmet", "ironHelmet", "furHat"];
+const hats: Headgear[] = [
+  "strawHat",
+  "lampHelmet",
+  "ironHelmet",
+  "furHat",
+  "hornedHelmet",
+  "kerchief",
+];
 
 /** Women's hair falls freely, unless it is braided under a hat or tied up. */
 const flows = ({ sex, headgear }: Look): boolean =>
-  sex === "female" && ![...hats, "pigtails", "hood"].includes(headgear);
+  sex === "female" && ![...hats, "pigtails", "hood", "foxHood"].includes(headgear);
 
 /** The hair on the head itself: a fringe in front, the nape behind. */
 export function cap(look: Look, view: View): string {

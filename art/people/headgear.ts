@@ -1,7 +1,7 @@
 import { circle, ellipse, glow, ink, path, rect, vertical } from "../svg";
 import { cap, hairPaint } from "./hair";
 import { scarves, type Headgear, type Look } from "./look";
-import { fine, line, stroke, type View } from "./puppet";
+import { both, fine, line, stroke, type View } from "./puppet";
 import { robePaint } from "./robes";
 
 const gold = "#FFC53D";
@@ -116,6 +116,64 @@ const headgears: Record<Headgear, (look: Look, view: View) => string> = {
     circle(-26, -242, 20, hairPaint(look), line) +
     circle(26, -242, 20, hairPaint(look), line) +
     flower(-44, -220),
+
+  kerchief: () =>
+    path("M-62-186C-66-262 66-262 62-186Q0-214-62-186Z", vertical("#F6FAFF", "#A9C3E2"), line) +
+    stroke("M-56-204Q0-232 56-204", "#4F78B4", 8) +
+    path("M40-236L66-268L72-238L98-240L60-214Z", vertical("#F6FAFF", "#A9C3E2"), line) +
+    circle(52, -228, 9, "#4F78B4", fine),
+
+  courtHat: (_, view) =>
+    both(path("M40-232Q80-246 110-238V-222Q80-228 42-214Z", vertical("#6A4A8E", "#32204E"), line)) +
+    path(
+      "M-58-194C-60-236-52-240-42-240C-40-284 40-284 42-240C52-240 60-236 58-194Q0-216-58-194Z",
+      vertical("#7E58AC", "#3A2460"),
+      line,
+    ) +
+    stroke("M-42-236Q0-252 42-236", gold, 7) +
+    (view === "front" ? circle(6, -256, 10, "#7BDAC4", fine) : ""),
+
+  hornedHelmet: (_, view) =>
+    both(
+      path(
+        "M48-222C82-222 96-246 92-282C76-262 58-256 42-250Z",
+        vertical("#FFF6DC", "#D9B070"),
+        line,
+      ),
+    ) +
+    path(
+      view === "front"
+        ? "M-62-188C-66-266 66-266 62-188L68-146L50-152V-188Q0-206-50-188V-152L-68-146Z"
+        : "M-62-188C-66-266 66-266 62-188L68-142Q0-112-68-142Z",
+      vertical("#FFD48A", "#A85E24"),
+      line,
+    ) +
+    stroke("M-56-202Q0-222 56-202M0-246V-212", "#8A4A1C", 6) +
+    circle(0, -252, 10, "#E24A32", fine),
+
+  foxHood: (_, view) =>
+    both(
+      path("M24-244L62-294L70-226Z", vertical("#FFFFFF", "#C2DAEA"), line) +
+        path("M38-246L58-274L60-236Z", "#FFB9C4"),
+    ) +
+    path(
+      view === "front"
+        ? "M-70-142C-86-250-34-266 0-266S86-250 70-142L52-146C62-206 42-216 6-216S-56-206-48-146Z"
+        : "M-72-138C-86-250-34-266 0-266S86-250 72-138Q0-112-72-138Z",
+      vertical("#FFFFFF", "#BCD6E8"),
+      line,
+    ) +
+    (view === "front"
+      ? stroke("M-54-160C-60-208-36-222 6-222S66-208 58-160", "#E4F1FA", 6)
+      : stroke("M-30-210L-24-200M20-190L26-180M-10-160L-4-150", "#8FB0C8", 5)),
+
+  lampBun: (look) =>
+    circle(-30, -244, 19, hairPaint(look), line) +
+    circle(30, -244, 19, hairPaint(look), line) +
+    glow(0, -264, 50, 44, "#FFC45A", 0.8) +
+    rect(-9, -290, 18, 8, 3, gold, fine) +
+    ellipse(0, -264, 21, 20, vertical("#FFE48A", "#FF8A3C"), line) +
+    stroke("M-46-230Q0-252 46-230", gold, 7),
 };
 
 export const headdress = (look: Look, view: View): string =>

@@ -23,7 +23,12 @@ export type Headgear =
   | "ironHelmet"
   | "furHat"
   | "roundCap"
-  | "flowerPins";
+  | "flowerPins"
+  | "kerchief"
+  | "courtHat"
+  | "hornedHelmet"
+  | "foxHood"
+  | "lampBun";
 
 export type Robe =
   | "explorer"
@@ -34,7 +39,13 @@ export type Robe =
   | "cape"
   | "armour"
   | "apron"
-  | "hermit";
+  | "hermit"
+  | "patchedCoat"
+  | "strawCape"
+  | "courtRobe"
+  | "bronze"
+  | "snowFur"
+  | "lampGown";
 
 export type Weapon = "lantern" | "sword" | "spade" | "crossbow" | "claw" | "fan" | "spear" | "cane";
 export type Wings = "feather" | "paper" | "moth";
@@ -57,16 +68,33 @@ export const hairs = {
   white: ["#FFFFFF", "#CFD8DA"],
 } as const;
 
-/** The player's own hero, known by the woven hat, the red scarf and the lantern. */
+/**
+ * The player's own hero. He starts with the woven hat and the lantern; the red scarf stays, whatever
+ * he wears.
+ */
 export const heroLook = (sex: Look["sex"], worn: Partial<Look> = {}): Look => ({
   sex,
   robe: "explorer",
+  headgear: "strawHat",
   hair: sex === "male" ? "black" : "brown",
   weapon: "lantern",
   ...worn,
-  headgear: "strawHat",
   scarf: "red",
 });
+
+/** The hero's clothes by name. Each is known by its outline, and comes with its own headgear. */
+const outfits: Record<string, Pick<Look, "robe" | "headgear">> = {
+  探宝短衫: { robe: "explorer", headgear: "strawHat" },
+  青布褂: { robe: "patchedCoat", headgear: "kerchief" },
+  蓑衣: { robe: "strawCape", headgear: "strawHat" },
+  锦绣袍: { robe: "courtRobe", headgear: "courtHat" },
+  铜甲: { robe: "bronze", headgear: "hornedHelmet" },
+  雪裘: { robe: "snowFur", headgear: "foxHood" },
+  灯会绣袍: { robe: "lampGown", headgear: "lampBun" },
+};
+
+export const outfit = (name: string): Pick<Look, "robe" | "headgear"> =>
+  outfits[name] ?? { robe: wornLook(name).robe ?? "explorer", headgear: "strawHat" };
 
 /** People whom one meets again and again. */
 export const cast = {

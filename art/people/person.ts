@@ -5,7 +5,7 @@ import { locks } from "./hair";
 import { headdress } from "./headgear";
 import { scarves, type Look } from "./look";
 import { line, puppet, type Joint, type View } from "./puppet";
-import { hangingArm, mantle, trunk } from "./robes";
+import { hangingArm, isWide, mantle, trunk } from "./robes";
 import { armed, lantern } from "./weapons";
 import { wings } from "./wings";
 
@@ -26,6 +26,12 @@ const joints = {
 } satisfies Record<string, Joint>;
 
 type Part = keyof typeof joints;
+
+/** The room of clothes with an outline of their own. */
+const wide: Partial<Record<Part, Pick<Joint, "box">>> = {
+  body: { box: [-106, -150, 212, 162] },
+  collar: { box: [-116, -182, 232, 176] },
+};
 
 /** Drawn from the lowest to the uppermost. */
 const order: Record<View, Part[]> = {
@@ -63,7 +69,7 @@ export function personFrom(view: View, look: Look, mood: Mood = "calm"): Figure 
   // Children have a small body under a head of full size.
   const size = look.age === "child" ? 0.8 : 1;
   const limbs = order[view].map((name) => {
-    const joint: Joint = joints[name];
+    const joint: Joint = { ...joints[name], ...(isWide(look) ? wide[name] : {}) };
     const scale = name === "head" || joint.on === "head" ? 1 : size;
     return { name, ...joint, drawing: drawings[name], scale };
   });

@@ -1,6 +1,6 @@
-import { at, circle, ink, inside, outline, path, rect, vertical } from "../svg";
+import { at, circle, ellipse, ink, inside, outline, path, rect, vertical } from "../svg";
 import type { Look, Robe } from "./look";
-import { fine, line, stroke, tube, type View } from "./puppet";
+import { both, fine, line, stroke, tube, type View } from "./puppet";
 
 interface Cloth {
   light: string;
@@ -9,6 +9,8 @@ interface Cloth {
   sleeves?: [string, string];
   /** Wide sleeves and a long hem. */
   long?: boolean;
+  /** An outline of its own, which may be wider than a body. */
+  cut?: string;
   /** What is seen within the outline of the trunk. */
   front: string;
   back: string;
@@ -48,6 +50,43 @@ const plates =
   stroke("M-24-60L-32 0M24-60L32 0", "#7E1E12", 5) +
   hem(gold, 5) +
   belt("#3A2A22");
+
+/** A small lantern, lit, that hangs from 0, 0. */
+const lampion = (x: number, y: number): string =>
+  at(
+    x,
+    y,
+    stroke("M0-4V8", ink, 4) +
+      ellipse(0, 20, 14, 13, vertical("#FFE48A", "#FF8A3C"), fine) +
+      rect(-7, 5, 14, 6, 2, gold, fine) +
+      stroke("M0 34V44", "#E24A32", 4),
+  );
+
+/** Straw in rows, each as wide as it hangs low. */
+const thatch = (top: number, low: number, width: number): string => {
+  const tufts = Array.from({ length: 9 }, (_, i) => {
+    const x = width - (i * width) / 4;
+    const sag = 8 - (8 * x * x) / (width * width);
+    return `L${Math.round(x)} ${Math.round(low + sag)}L${Math.round(x - width / 8)} ${Math.round(low - 12 + sag)}`;
+  }).slice(0, 9);
+  const edge = tufts.join("").replace(/L[^L]*$/, "");
+  return (
+    path(`M-34 ${top}Q0 ${top - 14} 34 ${top}${edge}Z`, vertical("#EBCB7C", "#A87A34"), line) +
+    stroke(
+      [-0.7, -0.35, 0, 0.35, 0.7]
+        .map((part) => `M${part * 40} ${top + 8}L${part * width} ${low - 12}`)
+        .join(""),
+      "#8A6024",
+      4,
+    )
+  );
+};
+
+const puffs = (y: number, width: number, r: number, colour: string): string =>
+  Array.from({ length: 7 }, (_, i) => {
+    const x = ((i - 3) * width) / 3;
+    return circle(x, y + 6 - (x * x) / 900, r, colour, line);
+  }).join("") + rect(-width, y - r * 0.7, width * 2, r * 0.9, r * 0.4, colour);
 
 const robes: Record<Robe, Cloth> = {
   explorer: {
@@ -168,7 +207,117 @@ const robes: Record<Robe, Cloth> = {
       stroke("M12-68L8-38M16-68L22-42", "#B4552F", 6),
     back: seam("#8A8874") + hem("#5E7886", 7, -20) + stroke("M-70-72H70", "#B4552F", 12),
   },
+  patchedCoat: {
+    light: "#7FA6D8",
+    dark: "#34588F",
+    sleeves: ["#8FB4E2", "#3F659C"],
+    cut: "M-40-128Q0-146 40-128L70-58Q0-40-70-58Z",
+    front:
+      stroke("M8-134V-40", "#24406E", 5) +
+      stroke("M-4-118H20M-4-100H20M-4-82H20", "#F1F8FF", 6) +
+      path("M30-92L52-96L56-72L32-70Z", "#E8B95C", fine) +
+      path("M-52-84L-30-88L-28-64L-50-62Z", "#D9604A", fine) +
+      stroke("M-78-62Q0-42 78-62", "#F1F8FF", 7),
+    back:
+      seam("#24406E") +
+      path("M-22-104L14-108L18-74L-20-72Z", "#E8B95C", fine) +
+      stroke("M-78-62Q0-42 78-62", "#F1F8FF", 7),
+  },
+  strawCape: {
+    light: "#B98E4A",
+    dark: "#6E4A1E",
+    cut: "M-40-128Q0-146 40-128L62-30Q0-14-62-30Z",
+    front: "",
+    back: "",
+    mantle: thatch(-118, -26, 96) + thatch(-130, -62, 82) + thatch(-140, -94, 60),
+  },
+  courtRobe: {
+    light: "#C79BF2",
+    dark: "#5B2F98",
+    long: true,
+    cut: "M-42-128Q0-146 42-128C50-88 78-44 92-8Q0 16-92-8C-78-44-50-88-42-128Z",
+    front:
+      crossedCollar("#FFD98A") +
+      path("M-12-78H16L30 12H-26Z", vertical("#FFE08A", "#D98A1E"), fine) +
+      stroke("M-100-14Q0 10 100-14", "#FFD98A", 14) +
+      stroke("M-78-44Q-66-58-54-44T-30-40M34-40Q46-54 58-40T82-44", "#F3E0FF", 5) +
+      belt("#4C2289", "#7BDAC4"),
+    back:
+      seam("#4C2289") +
+      circle(0, -58, 24, "#7E4DB8", outline("#FFD98A", 6)) +
+      circle(0, -58, 9, gold, fine) +
+      stroke("M-100-14Q0 10 100-14", "#FFD98A", 14) +
+      belt("#4C2289"),
+    mantle:
+      path(
+        "M-40-136C-70-140-88-116-82-100C-66-106-58-96-46-88C-34-96-22-92-14-78Q0-66 14-78C22-92 34-96 46-88C58-96 66-106 82-100C88-116 70-140 40-136Z",
+        vertical("#FFE8A6", "#E0962A"),
+        line,
+      ) + stroke("M-66-112Q-40-112-26-96M66-112Q40-112 26-96", "#7A3FB8", 5),
+  },
+  bronze: {
+    light: "#F0B464",
+    dark: "#9A5420",
+    sleeves: ["#C4553F", "#8A2E20"],
+    cut: "M-42-128Q0-146 42-128L50-76L78-34Q60-24 52-16Q40-28 26-12Q12-26 0-10Q-12-26-26-12Q-40-28-52-16Q-60-24-78-34L-50-76Z",
+    front:
+      path("M-34-126H40L34-80H-28Z", vertical("#FFD890", "#C9782C"), fine) +
+      circle(4, -102, 15, "#FFF0B8", fine) +
+      stroke("M4-112V-92M-6-102H14", "#9A5420", 5) +
+      stroke("M-26-70L-40-20M0-70V-14M26-70L40-20", "#7A3C14", 6) +
+      belt("#6E2A1C", gold),
+    back:
+      path("M-36-126H36L30-80H-30Z", vertical("#FFD890", "#C9782C"), fine) +
+      stroke("M-26-70L-40-20M0-70V-14M26-70L40-20", "#7A3C14", 6) +
+      belt("#6E2A1C"),
+    mantle: both(
+      circle(62, -112, 27, vertical("#FFDFA0", "#B0642A"), line) +
+        circle(62, -112, 14, "none", outline("#8A4A1C", 5)) +
+        path("M54-138L64-160L74-137Z", vertical("#FFF6DC", "#D9B070"), fine),
+    ),
+  },
+  snowFur: {
+    light: "#FFFFFF",
+    dark: "#A9C7DC",
+    sleeves: ["#F4FAFF", "#BCD6E8"],
+    cut: "M-40-128Q0-146 40-128C74-108 92-62 88-28C76-10 64-28 52-14C38-2 28-22 14-8C4-2-4-2-14-8C-28-22-38-2-52-14C-64-28-76-10-88-28C-92-62-74-108-40-128Z",
+    front:
+      stroke("M8-136V-14", "#8FB0C8", 6) +
+      circle(8, -104, 7, "#7BDAC4", fine) +
+      circle(8, -78, 7, "#7BDAC4", fine) +
+      circle(8, -52, 7, "#7BDAC4", fine) +
+      stroke("M-64-62L-58-52M-48-40L-42-30M44-58L50-48M62-36L66-26", "#8FB0C8", 5),
+    back: stroke("M-54-70L-48-60M-24-44L-18-34M28-66L34-56M50-36L56-26M-4-88L2-78", "#8FB0C8", 5),
+    mantle: puffs(-122, 62, 21, "#FFFFFF"),
+  },
+  lampGown: {
+    light: "#E8604A",
+    dark: "#7A1C3A",
+    long: true,
+    cut: "M-40-128Q0-146 40-128C46-96 66-60 96-22Q50 4 0 4T-96-22C-66-60-46-96-40-128Z",
+    front:
+      crossedCollar("#FFE08A") +
+      stroke("M-104-26Q-50 0 0 0T104-26", gold, 10) +
+      lampion(-48, -48) +
+      lampion(0, -52) +
+      lampion(48, -48) +
+      belt("#4A1028", gold),
+    back:
+      seam("#5A1430") +
+      stroke("M-104-26Q-50 0 0 0T104-26", gold, 10) +
+      lampion(-40, -48) +
+      lampion(40, -48) +
+      belt("#4A1028"),
+    mantle: both(
+      stroke("M36-126Q70-170 92-150", ink, 13) +
+        stroke("M36-126Q70-170 92-150", "#C98447", 5) +
+        lampion(92, -146),
+    ),
+  },
 };
+
+/** Clothes that reach beyond a body need more room in their pieces. */
+export const isWide = ({ robe }: Look): boolean => robes[robe].cut !== undefined;
 
 export const robePaint = ({ robe }: Look) => vertical(robes[robe].light, robes[robe].dark);
 
@@ -182,8 +331,8 @@ const cuts = {
 /** The trunk with all that is sewn to it. */
 export function trunk(look: Look, view: View): string {
   const cloth = robes[look.robe];
-  const cut = cuts[cloth.long ? "long" : look.sex];
-  const shade = path("M26-140H80V0H22Q34-60 26-140Z", ink, { opacity: 0.16 });
+  const cut = cloth.cut ?? cuts[cloth.long ? "long" : look.sex];
+  const shade = path("M26-140H110V10H22Q34-60 26-140Z", ink, { opacity: 0.16 });
   const { bag = "", pack = "" } = cloth;
   return (
     path(cut, robePaint(look)) +

@@ -8,7 +8,7 @@ import { withPalette } from "../things/palette";
 import { dog, type DogState } from "./dog";
 import { dogMotions } from "./dogMotions";
 import type { Mood } from "./face";
-import { cast, heroLook, personLook, type Look } from "./look";
+import { cast, heroLook, outfit, personLook, type Look } from "./look";
 import { motions } from "./motions";
 import { person } from "./person";
 import { bust, portrait } from "./portrait";
@@ -91,6 +91,12 @@ row(
     const look = i % 2 ? heroine : hero;
     return frontOf(robe, { ...look, weapon: undefined, headgear: "topknot", robe });
   }),
+);
+row(
+  380,
+  ["青布褂", "蓑衣", "锦绣袍", "铜甲", "雪裘", "灯会绣袍"].map((name, i) =>
+    turning(name, person(heroLook(i % 2 ? "female" : "male", outfit(name)))),
+  ),
 );
 row(
   350,

@@ -1,6 +1,8 @@
 import { eCmdType } from "../../client/message/commands";
 import { SkillPos } from "../../client/message/enums";
+import { SkillMSG } from "../../client/message/game/SkillMSG";
 import type { GameServer } from "../GameServer";
+import type { Player } from "../Player";
 import { sync } from "../player";
 import { Refused, refuse } from "../refuse";
 
@@ -14,4 +16,42 @@ export function roleSkills(server: GameServer): void {
     sync(player, "skillArr");
     return {};
   });
+}
+
+/**
+ * Teaches a skill for a position, or raises its level. A new one is used at once where nothing is;
+ * it takes over from those that it replaces.
+ */
+export function teachSkill(
+  player: Player,
+  { id, pos, lv = 1 }: { id: number; pos: SkillPos; lv?: number },
+  replaces: readonly number[] = [],
+): void {
+  const { data } = player;
+  const held = data.skillArr.find((skill) => skill.id === id);
+  if (held?.lv === lv) return;
+  if (held) held.lv = lv;
+  else {
+    data.skillArr = data.skillArr.filter((skill) => !replaces.includes(skill.id));
+    const isIdle = !data.skillArr.some((skill) => skill.pos === pos && skill.equip);
+    data.skillArr.push(SkillMSG.with({ id, pos, lv, equip: Number(isIdle) }));
+  }
+  sync(player, "skillArr");
+}
+
+export function forgetSkills(player: Player, ids: readonly number[]): void {
+  const { data } = player;
+  if (!data.skillArr.some(({ id }) => ids.includes(id))) return;
+  data.skillArr = data.skillArr.filter(({ id }) => !ids.includes(id));
+  sync(player, "skillArr");
+}
+
+/** Takes a skill of a position into use, or out of it. Whether it is in use now. */
+export function switchSkill(player: Player, id: number, pos: SkillPos): boolean {
+  const { skillArr } = player.data;
+  const skill = skillArr.find((one) => one.id === id) ?? refuse(Refused.ConditionUnmet);
+  const isUsed = !skill.equip;
+  for (const one of skillArr) if (one.pos === pos) one.equip = Number(isUsed && one === skill);
+  sync(player, "skillArr");
+  return isUsed;
 }

@@ -1,0 +1,86 @@
+import { expect, test } from "vitest";
+import { openOrder, settleOrder } from "../../../../server/orders";
+import { grant } from "../../../../server/player";
+import { play, until } from "../../../../testing/bench";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { enterByHead } from "../../../../testing/role";
+import { restartServer } from "../../../../testing/server";
+import { tapThrough } from "../../../../testing/walking";
+import { enumInvZ7Z8Str, FashionPropType } from "../../../message/enums";
+import { OneFLData } from "../../../message/vq/VQPartnerMsg";
+import { DC } from "../../manager/DataCenter";
+import { lookRow, ownsLook } from "./rules/looks";
+import {
+  canActiveFashionHero,
+  canExchangeFashionHero,
+  canStarUpFashionHero,
+  getFashionHeroState,
+} from "./lookStates";
+import { VQFashionMgr } from "./VQFashionMgr";
+
+const BROCADE = 7005;
+const THREAD = 2560;
+const quietly = enumInvZ7Z8Str.noPopSettlement;
+
+test("a look is activated, raised and worn by taps, and stays on after a restart", async () => {
+  const game = await startOnMainScreen({ stock: { [BROCADE]: 2 } });
+  const { HP } = DC.selfVo.propFight1;
+  await enterByHead("外观", "时装阁", "珍藏", "锦绣袍", "升星", "穿上");
+  await until(() => DC.selfVo.skinCloth === BROCADE);
+  expect(DC.selfVo.vq_dfData.dic[BROCADE]).toMatchObject({ star: 2 });
+  expect(DC.selfVo.propFight1.HP).toBeGreaterThan(HP);
+
+  const { player } = await restartServer(game);
+  expect([player.data.job, player.data.skinCloth]).toEqual([BROCADE, BROCADE]);
+  expect(DC.selfVo.skinCloth).toBe(BROCADE);
+  await tapThrough("脱下");
+  await until(() => DC.selfVo.skinCloth === 0);
+});
+
+test("what a look allows follows from its star and from what is held", async () => {
+  const { player } = await startOnMainScreen();
+  const now = () => [
+    getFashionHeroState(BROCADE),
+    canActiveFashionHero(BROCADE),
+    canStarUpFashionHero(BROCADE),
+    canExchangeFashionHero(BROCADE),
+  ];
+  expect(now()).toEqual([0, false, false, false]);
+  player.send(grant(player, [[THREAD, 1]], quietly));
+  await play();
+  expect(now()).toEqual([0, false, false, false]);
+  player.send(grant(player, [[BROCADE, 1]], quietly));
+  await play();
+  expect(now()).toEqual([0, true, false, false]);
+  const look = { cfgId: BROCADE, star: 4 };
+  DC.selfVo.vq_dfData.copydata({ dic: { [BROCADE]: look }, dicW: {} });
+  expect(now()).toEqual([1, false, true, false]);
+  DC.selfVo.vq_dfData.copydata({ dic: { [BROCADE]: { ...look, star: 5 } }, dicW: {} });
+  expect(now()).toEqual([2, false, false, true]);
+});
+
+test("a pack is sold until all of it is owned; a deed brings its look once", async () => {
+  const { player, server } = await startOnMainScreen();
+  const owns = (kind: FashionPropType, id: number) => ownsLook(player.data, kind, id);
+  settleOrder(server, openOrder(player, 2307), 3000);
+  VQFashionMgr.wearFashion(7101);
+  await until(() => owns(FashionPropType.Tent, 7302));
+  expect(() => openOrder(player, 2307)).toThrow();
+
+  expect(owns(FashionPropType.Hero, 7003)).toBe(false);
+  player.data.flData.dic[3] = OneFLData.with({ cfgId: 3, lv: 5 });
+  VQFashionMgr.wearFashion(7302);
+  await until(() => DC.selfVo.fashionData.fashion_clothes.includes(7003));
+  expect(DC.selfVo.skinTent).toBe(7302);
+  expect(VQFashionMgr.ins.isNewFashion(7003)).toBe(true);
+  expect(DC.getItemCostNum(7003)).toBe(0);
+  expect(lookRow(FashionPropType.Hero, 7003)?.name).toBe("青布褂");
+});
+
+test.each([
+  { look: { sex: 2, skinWeapon: 0, skin2Weapon: 0 }, shown: 7101 },
+  { look: { sex: 1, skinWeapon: 99, skin2Weapon: 7102 }, shown: 7102 },
+  { look: { sex: 1, skinWeapon: 7107, skin2Weapon: 7102 }, shown: 7107 },
+])("the weapon in his hand is $shown", ({ look, shown }) => {
+  expect(VQFashionMgr.ins.getNowWearWeapon(look)?.id).toBe(shown);
+});

@@ -1,0 +1,88 @@
+/** What the player can do with a look right now. */
+import { FashionPropType } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { isTopStar, type LookRow, lookRow, looksOfKind, lookSkill, PAID } from "./rules/looks";
+import { SkinMgr } from "./SkinMgr";
+
+const { Hero, Weapon, Tent } = FashionPropType;
+
+/** The first outfit has a row for the role and one for the wardrobe. */
+const SAME_LOOKS = [
+  [1, 1001],
+  [2, 1501],
+];
+
+export const starOf = (kind: FashionPropType, id: number): number =>
+  looksOfKind(DC.selfVo.vq_dfData, kind)[id]?.star ?? 0;
+
+const holds = (item: number | null | undefined): boolean => DC.getItemCostNum(item ?? 0) > 0;
+
+function canActive(kind: FashionPropType, id: number): boolean {
+  const row = lookRow(kind, id);
+  return row !== undefined && starOf(kind, id) === 0 && holds(row.activate_cost);
+}
+
+function canStarUp(kind: FashionPropType, id: number): boolean {
+  const row = lookRow(kind, id);
+  const star = starOf(kind, id);
+  return (
+    row !== undefined &&
+    star > 0 &&
+    !isTopStar(star) &&
+    (holds(row.activate_cost) || holds(row.start_cost))
+  );
+}
+
+function canExchange(kind: FashionPropType, id: number): boolean {
+  const row = lookRow(kind, id);
+  return row !== undefined && isTopStar(starOf(kind, id)) && holds(row.activate_cost);
+}
+
+/** 0 not owned, 1 owned and below its highest star, 2 at it; a free look has no stars. */
+function stateOf(kind: FashionPropType, id: number, isEarned: boolean): 0 | 1 | 2 {
+  if (lookRow(kind, id)?.fashion_type !== PAID) return isEarned ? 2 : 0;
+  const star = starOf(kind, id);
+  return star === 0 ? 0 : isTopStar(star) ? 2 : 1;
+}
+
+export const getFashionWeaponState = (id: number) =>
+  stateOf(Weapon, id, SkinMgr.inst.isWeaponSkinUnlock(id));
+export const canActiveFashionWeapon = (id: number): boolean => canActive(Weapon, id);
+export const canStarUpFashionWeapon = (id: number): boolean => canStarUp(Weapon, id);
+export const canExchangeFashionWeapon = (id: number): boolean => canExchange(Weapon, id);
+export const getFashionWeaponSkill = (id: number, star: number) => skillOf(Weapon, id, star);
+
+export const getFashionHeroState = (id: number) =>
+  stateOf(Hero, id, SkinMgr.inst.isHeroSkinUnlock(id));
+export const canActiveFashionHero = (id: number): boolean => canActive(Hero, id);
+export const canStarUpFashionHero = (id: number): boolean => canStarUp(Hero, id);
+export const canExchangeFashionHero = (id: number): boolean => canExchange(Hero, id);
+export const getFashionHeroSkill = (id: number, star: number) => skillOf(Hero, id, star);
+
+export function isFashionHeroUsed(id: number): boolean {
+  const { job } = DC.selfVo;
+  return id === job || SAME_LOOKS.some((looks) => looks.includes(job) && looks.includes(id));
+}
+
+/** 0 not owned, 1 owned. */
+export function getFashionTentState(id: number): 0 | 1 {
+  const isPaid = lookRow(Tent, id)?.fashion_type === PAID;
+  return (isPaid ? starOf(Tent, id) > 0 : SkinMgr.inst.isTentSkinUnlock(id)) ? 1 : 0;
+}
+
+function skillOf(kind: FashionPropType, id: number, star: number): number {
+  const row: LookRow | undefined = lookRow(kind, id);
+  return row ? lookSkill(row, star) : 0;
+}
+
+/** The same questions, for whoever has the kind in hand. */
+export const lookStates = {
+  [Hero]: { state: getFashionHeroState, isUsed: isFashionHeroUsed },
+  [Weapon]: { state: getFashionWeaponState, isUsed: (id: number) => DC.selfVo.jobW === id },
+  [Tent]: { state: getFashionTentState, isUsed: (id: number) => DC.selfVo.jobT === id },
+};
+export { canActive, canExchange, canStarUp, skillOf };
+
+/** Something of this kind waits to be activated or raised. */
+export const callsForHand = (kind: FashionPropType, rows: readonly { id: number }[]): boolean =>
+  rows.some(({ id }) => canActive(kind, id) || canStarUp(kind, id));

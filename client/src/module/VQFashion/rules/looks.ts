@@ -1,0 +1,150 @@
+/** What client and server both judge of looks. */
+import { FashionPartType, FashionPropType } from "../../../../message/enums";
+import type { UserDataGS2C } from "../../../../message/game/UserDataGS2C";
+import type { DressFashionData, OneDressFashion } from "../../../../message/vq/VQLooksMsg";
+import {
+  type AttrPair,
+  VQDressFashionSuitTbl,
+  VQFashionClothesTbl,
+  VQFashionLevelTbl,
+  VQFashionPropTbl,
+  VQFashionQualityTbl,
+  VQHeroTbl,
+  VQTentTbl,
+  VQWeaponAppearanceTbl,
+} from "../../../tbl";
+import { sumProps } from "../../VQProp/attributes";
+
+/** `fashion_type` of looks that are bought or won as an item, and have stars. */
+export const PAID = 2;
+export const MEDAL_SLOTS = 3;
+const MAX_STAR = VQWeaponAppearanceTbl.maxStar;
+
+export type LookRow = VQHeroTbl | VQWeaponAppearanceTbl | VQTentTbl;
+type Wardrobe = Pick<UserDataGS2C, "sex" | "fashionData" | "vq_dfData">;
+
+const tables = {
+  [FashionPropType.Hero]: VQHeroTbl,
+  [FashionPropType.Weapon]: VQWeaponAppearanceTbl,
+  [FashionPropType.Tent]: VQTentTbl,
+};
+
+const partOfKind = {
+  [FashionPropType.Hero]: FashionPartType.CLOTHES,
+  [FashionPropType.Weapon]: FashionPartType.WEAPON,
+  [FashionPropType.Tent]: FashionPartType.TENT,
+};
+
+const isKind = (kind: number): kind is FashionPropType => kind in tables;
+
+export const lookRow = (kind: number, id: number): LookRow | undefined =>
+  isKind(kind) ? tables[kind].getCfg(id) : undefined;
+
+/** Clothes and tents stand together, weapons apart. */
+export const looksOfKind = (
+  { dic, dicW }: DressFashionData,
+  kind: FashionPropType,
+): Record<string, OneDressFashion | undefined> => (kind === FashionPropType.Weapon ? dicW : dic);
+
+/** The piece of the wardrobe that shows a look on this player; 0 for a look that is not there. */
+export function pieceOfLook(kind: FashionPropType, id: number, sex: number): number {
+  if (kind !== FashionPropType.Hero) return VQFashionClothesTbl.getCfg(id)?.id ?? 0;
+  const skins = VQHeroTbl.getCfg(id)?.skin ?? [];
+  const skin = skins[sex - 1] ?? skins[0];
+  return (
+    VQFashionClothesTbl.getAllCfg().find(
+      (row) => row.part_type === FashionPartType.CLOTHES && row.skin === skin,
+    )?.id ?? 0
+  );
+}
+
+/** The look that a piece belongs to, if its part has looks. The first outfit has a row for each sex. */
+export function lookOfPiece(
+  piece: VQFashionClothesTbl,
+): { kind: FashionPropType; id: number } | undefined {
+  if (piece.part_type === FashionPartType.CLOTHES) {
+    const row = VQHeroTbl.getAllCfg().findLast(({ skin }) => skin.includes(Number(piece.skin)));
+    return row && { kind: FashionPropType.Hero, id: row.id };
+  }
+  const kind = [FashionPropType.Weapon, FashionPropType.Tent].find(
+    (one) => partOfKind[one] === piece.part_type,
+  );
+  return kind && lookRow(kind, piece.id) && { kind, id: piece.id };
+}
+
+/** Clothes are cut for one sex: the same ones for the other. */
+export function cutFor(sex: number, piece: VQFashionClothesTbl): number {
+  if (piece.gender === 0 || piece.gender === sex) return piece.id;
+  const look = lookOfPiece(piece);
+  const other = look ? pieceOfLook(look.kind, look.id, sex) : 0;
+  return VQFashionClothesTbl.getCfg(other)?.gender === sex
+    ? other
+    : VQFashionClothesTbl.getInitClothesId(piece.part_type, sex);
+}
+
+/** Free looks are owned with their piece, paid ones by their entry. */
+export function ownsLook(record: Wardrobe, kind: FashionPropType, id: number): boolean {
+  const row = lookRow(kind, id);
+  if (!row) return false;
+  return row.fashion_type === PAID
+    ? looksOfKind(record.vq_dfData, kind)[id] !== undefined
+    : record.fashionData.fashion_clothes.includes(pieceOfLook(kind, id, record.sex));
+}
+
+export function starProps(kind: FashionPropType, id: number, star: number): AttrPair[] {
+  const row = VQFashionPropTbl.getCfgByFashion(kind, id);
+  if (!row || star < 1) return [];
+  const { star_prop, star_prop2, star_prop3, star_prop4, star_prop5 } = row;
+  return [star_prop, star_prop2, star_prop3, star_prop4, star_prop5][star - 1] ?? [];
+}
+
+/** A weapon's look is worth something by itself, besides its stars. */
+export function lookProps(kind: FashionPropType, id: number, star: number): AttrPair[] {
+  const own = kind === FashionPropType.Weapon ? VQWeaponAppearanceTbl.getCfg(id)?.attribute : null;
+  return sumProps([own, starProps(kind, id, star)]);
+}
+
+export function lookSkill(row: LookRow, star: number): number {
+  if (!("skill1" in row)) return 0;
+  return [row.skill1, row.skill2, row.skill3, row.skill4, row.skill5][star - 1] ?? 0;
+}
+
+export const isTopStar = (star: number): boolean => star >= MAX_STAR;
+
+/** What the pieces of a wardrobe are worth in elegance. */
+export function eleganceOf(pieces: readonly number[]): number {
+  return pieces.reduce((sum, id) => {
+    const row = VQFashionClothesTbl.getCfg(id);
+    return sum + ((row && VQFashionQualityTbl.getCfg(row.quality)?.fashion) ?? 0);
+  }, 0);
+}
+
+/** Elegance and the number of pieces both count. */
+export function faceLevelOf(pieces: readonly number[]): number {
+  const elegance = eleganceOf(pieces);
+  return (
+    VQFashionLevelTbl.getAllCfg().findLast(
+      (row) => elegance >= row.need_together && pieces.length >= row.need_single_number,
+    )?.id ?? 0
+  );
+}
+
+export const isSuitWhole = (suit: VQDressFashionSuitTbl, { dic, dicW }: DressFashionData) =>
+  dic[suit.hero_id] !== undefined && dicW[suit.weapon_id] !== undefined;
+
+/** All that the wardrobe adds to the hero. */
+export function fashionProps(record: Wardrobe): AttrPair[] {
+  const { fashionData, vq_dfData } = record;
+  const { Hero, Weapon, Tent } = FashionPropType;
+  const kindOf = (id: number) => (VQHeroTbl.getCfg(id) ? Hero : Tent);
+  return sumProps([
+    ...Object.values(vq_dfData.dic).map(({ cfgId, star }) => lookProps(kindOf(cfgId), cfgId, star)),
+    ...VQWeaponAppearanceTbl.getAllCfg()
+      .filter(({ id }) => ownsLook(record, Weapon, id))
+      .map(({ id }) => lookProps(Weapon, id, vq_dfData.dicW[id]?.star ?? 0)),
+    ...VQDressFashionSuitTbl.getAllCfg()
+      .filter((suit) => isSuitWhole(suit, vq_dfData))
+      .map((suit) => suit.suit_prop),
+    VQFashionLevelTbl.getCfg(fashionData.faceLv)?.prop,
+  ]);
+}

@@ -1,0 +1,177 @@
+import type { FashionPropType } from "../../../../message/enums";
+import type { LookItem, UI_LookPage } from "../../../../res/ui/VQFashion";
+import { DC } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
+import { RechargeMgr } from "../../../manager/RechargeMgr";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import { PurchaseForm } from "../../kit/VQPurchaseButton";
+import { showProps } from "../../VQProp/propText";
+import { canActive, canExchange, canStarUp, lookStates, skillOf, starOf } from "../lookStates";
+import { type LookRow, lookProps, PAID } from "../rules/looks";
+import { packWithItem } from "../rules/packs";
+import { VQFashionCtr } from "../VQFashionCtr";
+import { type FashionPage, VQFashionMainCtrl } from "../VQFashionMainCtrl";
+
+export type LookArgs = [isPaid: number, id: number];
+
+/** A page of looks: those that everybody can earn, those that are collected, and the chosen one. */
+export abstract class LookPage extends FUIBase<UI_LookPage> {
+  selectId = 0;
+
+  protected abstract readonly kind: FashionPropType;
+  protected abstract readonly page: FashionPage;
+
+  /** The rows of the list on show. */
+  protected abstract get looks(): readonly LookRow[];
+
+  /** Shows the chosen look on the stage. */
+  protected abstract refreshSp(): void;
+
+  protected get selected(): LookRow | undefined {
+    return this.looks.find(({ id }) => id === this.selectId);
+  }
+
+  protected get states() {
+    return lookStates[this.kind];
+  }
+
+  refresh(): void {
+    const { ui, looks, states } = this;
+    if (!this.selected)
+      this.selectId = (looks.find(({ id }) => states.isUsed(id)) ?? looks.at(0))?.id ?? 0;
+    ui.m_list_item.setData(looks, (look, cell) => this.renderLook(look, cell));
+    const row = this.selected;
+    ui.m_name.title = row?.name ?? "";
+    const star = row ? starOf(this.kind, row.id) : 0;
+    showProps(ui.m_list_prop, row ? lookProps(this.kind, row.id, Math.max(star, 1)) : []);
+    ui.m_from.text = row?.get_des ? `来历：${row.get_des}` : "";
+    ui.m_des.set({ title: textOf(row), visible: textOf(row) !== "" });
+    ui.m_skillBg.visible = row !== undefined && skillOf(this.kind, row.id, star || 1) > 0;
+    this.refreshButtons();
+  }
+
+  setTab([isPaid, id]: LookArgs): void {
+    this.ui.m_c1.selectedIndex = isPaid;
+    this.selectId = id;
+  }
+
+  onStateChange(): void {
+    this.refresh();
+    this.refreshSp();
+  }
+
+  /** Spare copies of the look go first; the common thread serves every look. */
+  onUpClick(): void {
+    const { kind, selected: row } = this;
+    if (!row || VQFashionCtr.ins.time.isLock) return;
+    if (canExchange(kind, row.id)) return VQFashionCtr.ins.fashionStarChange(row.id, kind);
+    if (!canStarUp(kind, row.id)) return FloatEffect.upItems("还差一件同款，或一束云锦线");
+    const own = row.activate_cost ?? 0;
+    const item = DC.getItemCostNum(own) > 0 ? own : (row.start_cost ?? 0);
+    VQFashionCtr.ins.fashionStar(row.id, starOf(kind, row.id), item, kind);
+  }
+
+  onPutOnClick(): void {
+    const { kind, selected: row } = this;
+    if (!row || VQFashionCtr.ins.time.isLock) return;
+    if (canActive(kind, row.id)) VQFashionCtr.ins.fashionActive(row.id, kind);
+    else if (this.states.state(row.id) === 0)
+      FloatEffect.upItems(row.get_des ? `还没有这一件：${row.get_des}` : "还没有这一件");
+    else VQFashionCtr.ins.fashionWear(row.id, kind);
+  }
+
+  onSkillClick(): void {
+    const row = this.selected;
+    if (!row || !skillOf(this.kind, row.id, starOf(this.kind, row.id) || 1)) return;
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFashionSkillDescView, {
+      args: row,
+      destroyOther: false,
+    });
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_c1.onChanged(this, this.onStateChange);
+    ui.m_list_item.onClickItem(this, (cell: LookItem) => this.onLookClick(cell));
+    ui.m_starUp.onClick(this, this.onUpClick);
+    ui.m_putOn.onClick(this, this.onPutOnClick);
+    ui.m_skillBg.onClick(this, this.onSkillClick);
+  }
+
+  override onEnable(): void {
+    const { argsDic } = VQFashionMainCtrl.ins;
+    const args = argsDic[this.page] as LookArgs | undefined;
+    if (args) this.setTab(args);
+    argsDic[this.page] = undefined;
+    E.ins
+      .on(EventName.VQ_FASHION_DATA_CHANGED, this, this.refresh)
+      .on(EventName.CHANGEITEM_COUNT, this, this.refresh);
+    this.refresh();
+    this.refreshSp();
+  }
+
+  protected onLookClick(cell: LookItem): void {
+    const row = this.looks[this.ui.m_list_item.indexOfCell(cell)];
+    if (!row) return;
+    console.log(this.clickWords, row.id);
+    this.selectId = row.id;
+    this.afterClick(row);
+    this.refreshSp();
+  }
+
+  protected abstract readonly clickWords: string;
+
+  protected afterClick(_row: LookRow): void {
+    this.refresh();
+  }
+
+  protected renderLook(row: LookRow, cell: LookItem): void {
+    const { kind, states } = this;
+    const isActivable = row.fashion_type === PAID && canActive(kind, row.id);
+    cell.title = row.name;
+    cell.m_img_pinzhi.url = `dynamic/fashion/pinzhi${row.quality}.png`;
+    cell.m_img_fashion.url = this.pictureOf(row);
+    cell.m_effect.visible = row.id === this.selectId;
+    cell.m_c1.selectedIndex = states.state(row.id) === 0 ? 0 : states.isUsed(row.id) ? 2 : 1;
+    cell.m_canActive.selectedIndex = Number(isActivable);
+    cell.m_list_star.set({ value: starOf(kind, row.id), visible: row.fashion_type === PAID });
+    cell.m_red.visible = row.fashion_type === PAID && (isActivable || canStarUp(kind, row.id));
+  }
+
+  protected pictureOf({ id }: LookRow): string {
+    return `dynamic/fashion/${id}.png`;
+  }
+
+  private refreshButtons(): void {
+    const { ui, kind, states, selected: row } = this;
+    const isPaid = row?.fashion_type === PAID;
+    const isOwned = row !== undefined && states.state(row.id) > 0;
+    const isActivable = row !== undefined && isPaid && canActive(kind, row.id);
+    const item = row?.activate_cost ?? row?.id ?? 0;
+    const pack = row && !isOwned && !isActivable ? packWithItem(item, DC.selfVo) : undefined;
+    ui.m_btn_buy.visible = pack !== undefined;
+    if (pack) {
+      ui.m_btn_buy.setType(PurchaseForm.Price, pack.gift);
+      ui.m_btn_buy.title2 = pack.name;
+      ui.m_btn_buy.setClick(() => RechargeMgr.ApplyGameOrderIdMSG(pack.gift));
+    }
+    const exchanges = row !== undefined && canExchange(kind, row.id);
+    const isFull = row !== undefined && states.state(row.id) === 2;
+    ui.m_starUp.set({
+      title: exchanges ? "换成线" : "升星",
+      visible: isPaid && isOwned && (exchanges || !isFull),
+      grayed: !exchanges && !(row && canStarUp(kind, row.id)),
+    });
+    ui.m_starUp.m_red.visible = row !== undefined && canStarUp(kind, row.id);
+    const isUsed = row !== undefined && states.isUsed(row.id);
+    ui.m_putOn.set({
+      title: isActivable ? "激活" : isUsed ? "脱下" : "穿上",
+      grayed: !isActivable && !isOwned,
+      visible: pack === undefined,
+    });
+  }
+}
+
+const textOf = (row: LookRow | undefined): string => (row && "des" in row && row.des) || "";

@@ -1,0 +1,125 @@
+import { ChatShareTypeEm, FashionPropType } from "../../../../message/enums";
+import { type CostItem, type SuitLine, UI_VQFashionClosetView } from "../../../../res/ui/VQFashion";
+import { ChatManager } from "../../../manager/ChatManager";
+import { DC } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
+import { type ItemPair, VQDressFashionSuitTbl, VQHeroTbl } from "../../../tbl";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import { ItemMgr } from "../../item/ItemMgr";
+import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
+import { propText, showProps } from "../../VQProp/propText";
+import { getFashionHeroSkill, starOf } from "../lookStates";
+import { lookProps, PAID, pieceOfLook } from "../rules/looks";
+import { loadBgEffect, showLook } from "./heroStage";
+
+const HERO = FashionPropType.Hero;
+const WALL = "ui://VQHeadTitleRes/head1";
+
+/** One outfit with its own background, its suit and its price. Its argument is a row of the clothes. */
+export class VQFashionClosetView extends FUIBase<UI_VQFashionClosetView> {
+  static override ui = UI_VQFashionClosetView;
+  override blockOther = true;
+
+  private row: VQHeroTbl | undefined = undefined;
+
+  get curHeroTbl(): VQHeroTbl | undefined {
+    return this.row;
+  }
+
+  /** One that is not out yet is not chosen. */
+  set curHeroTbl(row: VQHeroTbl | undefined) {
+    if (!row) return;
+    if (!row.skin?.length) {
+      FloatEffect.upItems("敬请期待");
+      return;
+    }
+    this.row = row;
+    this.refreshProps(row);
+    this.refreshFashion();
+    this.ui.m_skill.visible = getFashionHeroSkill(row.id, starOf(HERO, row.id) || 1) > 0;
+    this.ui.m_btn_share.visible = DC.selfVo.vq_dfData.dic[row.id] !== undefined;
+  }
+
+  refreshFashion(): void {
+    const { ui, row } = this;
+    if (!row) return;
+    ui.m_img_name.url = `dynamic/fashion/${row.id}_name.png`;
+    void showLook(ui.m_container, { skinCloth: pieceOfLook(HERO, row.id, DC.selfVo.sex) }, 0);
+    ui.m_bg.url = row.show_bj ? `dynamic/fashion/${row.show_bj}.png` : WALL;
+    if (row.show_bj) void this.loadRoleSkin(`dynamic/uieffect/fashion/${row.show_effect}`);
+    else ui.m_effect_bg.removeChildren(true);
+  }
+
+  loadRoleSkin(path: string): Promise<void> {
+    return loadBgEffect(path, this.ui.m_effect_bg);
+  }
+
+  listSuitItemRender(index: number, cell: SuitLine, suit: VQDressFashionSuitTbl): void {
+    const [owned, needed] = suit.checkSuitIsProgress();
+    const isWhole = owned >= needed;
+    cell.title = propText([suit.suit_prop[index]]) + (isWhole ? "" : "(未激活)");
+    cell.grayed = !isWhole;
+  }
+
+  listCostRender(cell: CostItem, [item, needed]: ItemPair): void {
+    const held = DC.getItemCostNum(item);
+    cell.title = `${held}/${needed}`;
+    cell.icon = ItemMgr.getItemIcon(item);
+    cell.m_enough.selectedIndex = Number(held < needed);
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_last.onClick(this, () => this.step(-1));
+    ui.m_btn_next.onClick(this, () => this.step(1));
+    ui.m_btn_share.onClick(this, () =>
+      ChatManager.ins.onClickShare(ChatShareTypeEm.Item, String(this.row?.id)),
+    );
+    ui.m_skill.onClick(this, () => {
+      if (this.row)
+        FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFashionSkillDescView, {
+          args: this.row,
+          destroyOther: false,
+        });
+    });
+    VQCurrencyBar.fill(ui.m_top, this.module);
+  }
+
+  override onEnable(id = DC.selfVo.job): void {
+    const refresh = () => (this.curHeroTbl = this.row);
+    E.ins
+      .on(EventName.VQ_FASHION_DATA_CHANGED, this, refresh)
+      .on(EventName.CHANGEITEM_COUNT, this, refresh);
+    this.curHeroTbl = VQHeroTbl.getCfg(id) ?? this.outfits.at(0);
+  }
+
+  private get outfits(): VQHeroTbl[] {
+    return VQHeroTbl.getAllCfg().filter(
+      ({ id, gender }) => id > 2 && (gender === 0 || gender === DC.selfVo.sex),
+    );
+  }
+
+  private step(by: number): void {
+    const { outfits } = this;
+    const at = outfits.findIndex(({ id }) => id === this.row?.id);
+    this.curHeroTbl = outfits.at((at + by) % outfits.length);
+  }
+
+  private refreshProps(row: VQHeroTbl): void {
+    const { ui } = this;
+    ui.m_des.text = row.des ?? "";
+    showProps(ui.m_list_prop, lookProps(HERO, row.id, starOf(HERO, row.id) || 1));
+    const suit = VQDressFashionSuitTbl.getAllCfg().find(({ hero_id }) => hero_id === row.id);
+    ui.m_suitTitle.visible = suit !== undefined;
+    ui.m_suitTitle.text = suit ? `套装「${suit.name}」${suit.checkSuitIsProgress().join("/")}` : "";
+    ui.m_list_suit.setData(suit?.suit_prop ?? [], (_, cell, index) => {
+      if (suit) this.listSuitItemRender(index, cell, suit);
+    });
+    const costs: ItemPair[] = row.fashion_type === PAID ? [[row.activate_cost ?? 0, 1]] : [];
+    ui.m_list_cost.parent!.visible = costs.length > 0;
+    ui.m_list_cost.setData(costs, (cost, cell) => this.listCostRender(cell, cost));
+  }
+}

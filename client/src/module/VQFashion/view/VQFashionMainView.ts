@@ -1,0 +1,66 @@
+import type { Skeleton } from "../../../../../engine";
+import { FashionPropType } from "../../../../message/enums";
+import { UI_VQFashionMainView } from "../../../../res/ui/VQFashion";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { VQHeroTbl, VQTentTbl, VQWeaponAppearanceTbl } from "../../../tbl";
+import type { PlayerLook } from "../../../utils/VQViewUtils";
+import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
+import { TabbedWindow } from "../../VQTask/TabbedWindow";
+import { callsForHand } from "../lookStates";
+import { FashionPage, VQFashionMainCtrl } from "../VQFashionMainCtrl";
+import { showLook, turnTo } from "./heroStage";
+
+const ROOM_URL = "dynamic/ui/uibg/dressing-room.jpg";
+
+/** The looks: weapons, clothes and tents. Its argument is the page. */
+export class VQFashionMainView extends TabbedWindow<UI_VQFashionMainView> {
+  static override ui = UI_VQFashionMainView;
+  override blockOther = true;
+
+  protected readonly ctrl = VQFashionMainCtrl.ins;
+  private hero: Skeleton | undefined = undefined;
+  private angle = 0;
+  private shown = 0;
+
+  /** The clothes' page has its figure here; no look leaves the stage to the page. */
+  showRole(look: Partial<PlayerLook> | undefined, background: string): void {
+    const { ui } = this;
+    const turn = ++this.shown;
+    ui.m_bg.url = background || ROOM_URL;
+    if (!look) {
+      ui.m_container.removeChildren(true);
+      return;
+    }
+    void showLook(ui.m_container, look, this.angle).then((hero) => {
+      if (turn === this.shown) this.hero = hero;
+    });
+  }
+
+  turn(): void {
+    this.angle = 1 - this.angle;
+    turnTo(this.hero, this.angle);
+  }
+
+  override onAwake(): void {
+    super.onAwake();
+    this.ui.m_btn_back.onClick(this, this.onClosePanel);
+    VQCurrencyBar.fill(this.ui.m_top, this.module);
+  }
+
+  override onEnable(page: number = FashionPage.Hero): void {
+    E.ins
+      .on(EventName.VQ_FASHION_DATA_CHANGED, this, this.refreshDots)
+      .on(EventName.CHANGEITEM_COUNT, this, this.refreshDots);
+    super.onEnable(page);
+    this.refreshDots();
+  }
+
+  private refreshDots(): void {
+    const { m_btn_weapon, m_btn_hero, m_btn_tent } = this.ui;
+    const { Hero, Weapon, Tent } = FashionPropType;
+    m_btn_weapon.m_red.visible = callsForHand(Weapon, VQWeaponAppearanceTbl.getAllCfg());
+    m_btn_hero.m_red.visible = callsForHand(Hero, VQHeroTbl.getAllCfg());
+    m_btn_tent.m_red.visible = callsForHand(Tent, VQTentTbl.getAllCfg());
+  }
+}

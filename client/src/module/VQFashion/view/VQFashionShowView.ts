@@ -1,0 +1,112 @@
+import { Skeleton } from "../../../../../engine";
+import { FashionPropType, SkillPos } from "../../../../message/enums";
+import { UI_VQFashionShowView } from "../../../../res/ui/VQFashion";
+import { DC } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
+import {
+  type AttrPair,
+  VQDressFashionSuitTbl,
+  VQHeroTbl,
+  VQPropTbl,
+  VQSkillClientTbl,
+} from "../../../tbl";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import { PetCatalogue } from "../../VQPet/PetCatalogue";
+import { showProps } from "../../VQProp/propText";
+import { VQRoleFateCtr } from "../../VQRoleFate/VQRoleFateCtr";
+import { VQFashionCtr } from "../VQFashionCtr";
+import { FashionPage, VQFashionMainCtrl } from "../VQFashionMainCtrl";
+import { ANGLES, loadBgEffect, showLook } from "./heroStage";
+
+/** The hero in all that he wears, and what the looks give him together. */
+export class VQFashionShowView extends FUIBase<UI_VQFashionShowView> {
+  static override ui = UI_VQFashionShowView;
+  override blockOther = true;
+
+  readonly _ani = ANGLES;
+
+  refreshProp(): void {
+    const props: AttrPair[] = [];
+    for (const look of Object.values(DC.selfVo.vq_dfData.dic)) {
+      if (!look) continue;
+      const row = VQHeroTbl.getCfg(look.cfgId);
+      if (row) VQPropTbl.pushProp(props, row.getProp(look.star));
+      else console.warn("未知Hero", look.cfgId);
+    }
+    for (const suit of VQDressFashionSuitTbl.getAllCfg()) {
+      const [owned, needed] = suit.checkSuitIsProgress();
+      if (owned >= needed) VQPropTbl.pushProp(props, suit.suit_prop);
+    }
+    this.ui.m_group_prop.visible = props.length > 0;
+    showProps(this.ui.m_list_prop, props);
+  }
+
+  updateAni(): void {
+    const hero = this.ui.m_container.children.at(0);
+    const angle = this._ani.at(this.ui.m_c1.selectedIndex);
+    if (!(hero instanceof Skeleton) || !angle) return;
+    hero.play(angle[0], true);
+    hero.scaleX = Math.abs(hero.scaleX) * angle[1];
+  }
+
+  loadRoleSkin(path: string): Promise<void> {
+    return loadBgEffect(path, this.ui.m_effect_bg);
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_change.onClick(this, () => (ui.m_c1.selectedIndex = 1 - ui.m_c1.selectedIndex));
+    ui.m_c1.onChanged(this, this.updateAni);
+    ui.m_comp_fashion.m_btn_change.onClick(this, () => {
+      this.onClosePanel();
+      VQFashionMainCtrl.ins.openOrCloseMainView(true, FashionPage.Hero);
+    });
+    ui.m_comp_fashion.m_btn_off.onClick(this, this.takeOff);
+    ui.m_comp_skill.m_btn_operate.onClick(this, () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFashionSkillView, { destroyOther: false }),
+    );
+  }
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.VQ_FASHION_DATA_CHANGED, this, this.refresh)
+      .on(EventName.VQ_FASHION_NEW_WEAR_CHANGE, this, this.refresh);
+    this.refresh();
+  }
+
+  refresh(): void {
+    const { ui } = this;
+    const row =
+      VQHeroTbl.getCfg(DC.selfVo.job) ?? VQHeroTbl.getCfg(DC.selfVo.sex === 2 ? 1501 : 1001);
+    const card = ui.m_comp_fashion;
+    card.title = row?.name ?? "";
+    card.m_img_pinzhi.url = `dynamic/fashion/pinzhi${row?.quality ?? 1}.png`;
+    card.icon = `dynamic/fashion/${row?.id ?? 1001}.png`;
+    card.m_des.text = row?.des ?? "";
+    ui.m_img_bg.url = row?.show_bj ? `dynamic/fashion/${row.show_bj}.png` : "";
+    if (row?.show_bj) void this.loadRoleSkin(`dynamic/uieffect/fashion/${row.show_effect}`);
+    else ui.m_effect_bg.removeChildren(true);
+    void showLook(ui.m_container, {}, ui.m_c1.selectedIndex);
+    this.refreshSkill();
+    this.refreshProp();
+  }
+
+  private refreshSkill(): void {
+    const card = this.ui.m_comp_skill;
+    const skill = VQRoleFateCtr.ins.getSkillByType(SkillPos.Skill12);
+    card.title = skill ? (VQSkillClientTbl.getCfg(skill.id)?.name ?? "") : "还没带技能";
+    card.m_list_star.set({ value: skill?.lv ?? 0, visible: skill !== undefined });
+    card.m_des.text = skill
+      ? PetCatalogue.parseSkillDesc(skill.id, skill.lv)
+      : "有本事的衣裳会教你一招";
+  }
+
+  private takeOff(): void {
+    const { job } = DC.selfVo;
+    if (!job || VQHeroTbl.getCfg(job)?.quality === 1) FloatEffect.upItems("这是最后一件了");
+    else VQFashionCtr.ins.fashionWear(job, FashionPropType.Hero);
+  }
+}

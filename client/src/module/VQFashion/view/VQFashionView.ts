@@ -1,0 +1,206 @@
+import type { Skeleton } from "../../../../../engine";
+import { FashionPartType } from "../../../../message/enums";
+import { type MedalSlot, type Piece, UI_VQFashionView } from "../../../../res/ui/VQFashion";
+import { DC } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
+import { VQFashionClothesTbl, VQFashionLevelTbl } from "../../../tbl";
+import { showTent } from "../../../utils/VQViewUtils";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
+import { VQReddotConst } from "../../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../../VQReddot/VQReddotManager";
+import { MEDAL_SLOTS } from "../rules/looks";
+import { VQFashionMainCtrl, FashionPage } from "../VQFashionMainCtrl";
+import { VQFashionMgr } from "../VQFashionMgr";
+import { showLook, turnTo } from "./heroStage";
+import { TENT_SCALE } from "./VQFashionTentView";
+
+const { CLOTHES, WEAPON, WING, TENT, MEDAL } = FashionPartType;
+
+/** The wardrobe: every piece that the player owns, part by part, and what he wears of it. */
+export class VQFashionView extends FUIBase<UI_VQFashionView> {
+  static override ui = UI_VQFashionView;
+  override blockOther = true;
+
+  /** Where the next medal goes: the place that was tapped, else the first free one. */
+  private medalSlot = -1;
+  private hero: Skeleton | undefined = undefined;
+  private angle = 0;
+
+  private get part(): FashionPartType {
+    return this.ui.m_c1.selectedIndex + 1;
+  }
+
+  getNowWear(part: number): number | number[] {
+    const { skinCloth, skinWeapon, skinWing, skinTent, skinMedal } = DC.selfVo;
+    return (
+      {
+        [CLOTHES]: skinCloth,
+        [WEAPON]: skinWeapon,
+        [WING]: skinWing,
+        [TENT]: skinTent,
+        [MEDAL]: skinMedal,
+      }[part] ?? 0
+    );
+  }
+
+  getArrByPart(part: number): number[] {
+    return DC.selfVo.fashionData.fashion_clothes.filter(
+      (id) => VQFashionClothesTbl.getCfg(id)?.part_type === part,
+    );
+  }
+
+  refreshTabRed(): void {
+    const { m_tab0, m_tab1, m_tab2, m_tab3, m_tab4 } = this.ui;
+    [m_tab0, m_tab1, m_tab2, m_tab3, m_tab4].forEach((tab, at) => {
+      tab.m_red.visible = this.getArrByPart(at + 1).some((id) => isNew(id));
+    });
+  }
+
+  refreshMedal(): void {
+    let hasFirst = false;
+    this.medalSlots.forEach((slot, at) => {
+      slot.m_first.selectedIndex = slot.m_c1.selectedIndex = 0;
+      const row = VQFashionClothesTbl.getCfg(DC.selfVo.skinMedal[at] ?? 0);
+      if (!row) return;
+      slot.m_c1.selectedIndex = 1;
+      slot.icon = row.getIcon();
+      slot.m_btn_del.setClick(() => VQFashionMgr.takeOffFashion(MEDAL, at));
+      slot.m_first.selectedIndex = Number(!hasFirst);
+      hasFirst = true;
+    });
+  }
+
+  onListRender(index: number, cell: Piece): void {
+    const id = this.getArrByPart(this.part)[index];
+    const row = VQFashionClothesTbl.getCfg(id);
+    if (!row) return;
+    const isInitial = id === VQFashionClothesTbl.getInitClothesId(row.part_type);
+    const isWorn = this.isWorn(id);
+    cell.title = row.name;
+    cell.icon = row.getIcon();
+    cell.m_bg.url = `dynamic/icon/VQiconQualityBg/item_quality_bg_${row.quality}.png`;
+    cell.m_new.visible = isNew(id);
+    cell.m_style.selectedIndex = Number(!isInitial);
+    cell.m_worn.visible = cell.m_chosen.visible = isWorn;
+    cell.setClick(() => this.onPieceClick(row));
+  }
+
+  refresh(): void {
+    const { ui } = this;
+    const pieces = this.getArrByPart(this.part);
+    ui.m_list.setData(pieces, (_, cell, index) => this.onListRender(index, cell));
+    ui.m_isEmpty.selectedIndex = Number(pieces.length === 0);
+    ui.m_list.visible = pieces.length > 0;
+    this.refreshTabRed();
+    this.refreshMedal();
+    const { faceLv, fashion_clothes: owned } = DC.selfVo.fashionData;
+    const exp = VQFashionMgr.ins.getNowExp();
+    const next = VQFashionLevelTbl.getCfg(faceLv + 1);
+    const lacksPieces = next && exp >= next.need_together;
+    ui.m_exp.title = !next
+      ? `风采${faceLv}级`
+      : lacksPieces
+        ? `风采${faceLv}级  ${owned.length}/${next.need_single_number}件`
+        : `风采${faceLv}级  ${exp}/${next.need_together}`;
+    ui.m_exp.setClick(() =>
+      FloatEffect.upItems(
+        next
+          ? `下一级要${next.need_together}点风采，${next.need_single_number}件外观`
+          : "风采已经满了",
+      ),
+    );
+  }
+
+  refreshRole(): void {
+    const { ui, part } = this;
+    const isTent = part === TENT;
+    const worn = this.wornRow(part);
+    ui.m_name.title = worn?.name ?? "还没戴上";
+    ui.m_btn_turn.visible = !isTent;
+    ui.m_container.visible = !isTent;
+    ui.m_tent.visible = isTent;
+    if (isTent && worn) void showTent(worn.id, ui.m_tent, TENT_SCALE);
+    else void showLook(ui.m_container, {}, this.angle).then((hero) => (this.hero = hero));
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_c1.onChanged(this, this.refreshAll);
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_looks.onClick(this, () =>
+      VQFashionMainCtrl.ins.openOrCloseMainView(true, FashionPage.Hero),
+    );
+    ui.m_btn_show.onClick(this, () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFashionShowView, { destroyOther: false }),
+    );
+    ui.m_btn_skill.onClick(this, () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFashionSkillView, { destroyOther: false }),
+    );
+    ui.m_btn_turn.onClick(this, () => turnTo(this.hero, (this.angle = 1 - this.angle)));
+    this.medalSlots.forEach((slot, at) =>
+      slot.onClick(this, () => {
+        this.medalSlot = at;
+        FloatEffect.upItems("从下面挑一枚挂在这里");
+      }),
+    );
+    VQCurrencyBar.fill(ui.m_top, this.module);
+    VQReddotManager.ins.bindReddot(ui.m_btn_looks.m_red, VQReddotConst.fashionLook);
+  }
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.VQ_FASHION_NEW_WEAR_CHANGE, this, this.refreshAll)
+      .on(EventName.VQ_FASHION_DATA_CHANGED, this, this.refresh)
+      .on(EventName.VQ_FASHION_NEW_SEEN, this, this.refresh);
+    this.refreshAll();
+  }
+
+  private get medalSlots(): MedalSlot[] {
+    const { m_medal0, m_medal1, m_medal2 } = this.ui;
+    return [m_medal0, m_medal1, m_medal2];
+  }
+
+  private refreshAll(): void {
+    this.refresh();
+    this.refreshRole();
+  }
+
+  private isWorn(id: number): boolean {
+    return this.part === MEDAL
+      ? DC.selfVo.skinMedal.includes(id)
+      : this.wornRow(this.part)?.id === id;
+  }
+
+  /** What is seen of him, also where he has chosen nothing. */
+  private wornRow(part: number): VQFashionClothesTbl | undefined {
+    const { ins } = VQFashionMgr;
+    if (part === CLOTHES) return ins.getNowWearClothes(DC.selfVo);
+    if (part === WEAPON) return ins.getNowWearWeapon(DC.selfVo);
+    if (part === TENT) return ins.getNowWearTent(DC.selfVo);
+    const first = [this.getNowWear(part)].flat().find((id) => id > 0);
+    return VQFashionClothesTbl.getCfg(first ?? 0);
+  }
+
+  /** A second tap on what he wears takes it off. */
+  private onPieceClick({ id, part_type: part }: VQFashionClothesTbl): void {
+    VQFashionMgr.ins.setNewFashion(id);
+    const { skinMedal } = DC.selfVo;
+    if (part === MEDAL) {
+      const at = skinMedal.indexOf(id);
+      if (at >= 0) return VQFashionMgr.takeOffFashion(MEDAL, at);
+      const free = Array.from({ length: MEDAL_SLOTS }, (_, i) => i).find((i) => !skinMedal[i]);
+      VQFashionMgr.wearFashion(id, this.medalSlot >= 0 ? this.medalSlot : (free ?? 0));
+      this.medalSlot = -1;
+    } else if (this.getNowWear(part) === id) VQFashionMgr.takeOffFashion(part);
+    else VQFashionMgr.wearFashion(id);
+  }
+}
+
+function isNew(id: number): boolean {
+  const row = VQFashionClothesTbl.getCfg(id);
+  const isInitial = id === VQFashionClothesTbl.getInitClothesId(row?.part_type ?? 0);
+  return !isInitial && VQFashionMgr.ins.isNewFashion(id);
+}

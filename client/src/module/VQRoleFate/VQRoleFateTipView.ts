@@ -1,0 +1,54 @@
+import { UI_VQRoleFateTipView } from "../../../res/ui/VQRoleFate";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQFateProbabilityTbl, VQFateTbl } from "../../tbl";
+import { ItemMgr } from "../item/ItemMgr";
+import { ringURL } from "./VQRoleFateBuff";
+import { VQRoleFateCtr } from "./VQRoleFateCtr";
+
+const GRADES = ["小吉", "中吉", "大吉", "上上"];
+
+/** The blessing that was drawn: taken, or changed for another. Its argument: it comes with a flourish. */
+export class VQRoleFateTipView extends FUIBase<UI_VQRoleFateTipView> {
+  static override ui = UI_VQRoleFateTipView;
+
+  setData(): void {
+    const { ui } = this;
+    const { fateId, level, isApply } = DC.selfVo.userFateData;
+    const row = VQFateTbl.getCfg(fateId);
+    if (!row) return this.close();
+    const [, description, fights] = row.getBuffByLv(level);
+    const price = VQFateProbabilityTbl.getAllCfg().find(({ num }) => num === level)?.consume;
+    ui.m_icon.url = ItemMgr.getItemIcon(row.item);
+    ui.m_ring.url = ringURL(level);
+    ui.m_grade.title = GRADES[level - 1] ?? "";
+    ui.m_name.text = row.name;
+    ui.m_des.text = description;
+    ui.m_time.text = `管${fights}场`;
+    ui.m_c1.selectedIndex = isApply;
+    ui.m_cost.visible = isApply === 0;
+    ui.m_cost.show(price);
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_apply.onClick(this, () => VQRoleFateCtr.ins.applyFate());
+    ui.m_btn_change.onClick(this, () => {
+      if (ui.m_cost.check()) VQRoleFateCtr.ins.RandomFateC2GS(0);
+    });
+  }
+
+  override onEnable(isAni = false): void {
+    E.ins.on(EventName.VQ_ROLEFATE_DATA_CHANGED, this, this.onChanged);
+    this.setData();
+    if (isAni) this.ui.m_t0.play();
+  }
+
+  /** Once it is taken, there is nothing left to decide. */
+  private onChanged(): void {
+    if (DC.selfVo.userFateData.isApply) this.close();
+    else this.setData();
+  }
+}

@@ -1,0 +1,106 @@
+import { expect, test } from "vitest";
+import { tap } from "../../../../engine";
+import { spendBlessing } from "../../../../server/features/fate";
+import { play, until } from "../../../../testing/bench";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { enterByHead } from "../../../../testing/role";
+import { restartServer } from "../../../../testing/server";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { heard } from "../../../../testing/heard";
+import { PopupType } from "../../../message/enums";
+import { ActivateTalentC2GS } from "../../../message/game/RoleTalentMsg";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQRoleTalentTbl } from "../../tbl";
+import { FateState, VQRoleFateCtr } from "../VQRoleFate/VQRoleFateCtr";
+import { VQRoleTalentMgr } from "./VQRoleTalentMgr";
+
+test("a token is activated, the free blessing is drawn and taken, and wears off by fights", async () => {
+  const game = await startOnMainScreen({ stock: { 2800: 1 } });
+  await enterByHead("命格");
+  tap((await opened(UINameConst.VQRoleFateView)).ui.m_comp_item0);
+  await tapThrough("激活");
+  await until(() => DC.selfVo.userFateData.fateIdArr.length === 1);
+  await tapThrough("免费求签", "就它了");
+  await until(() => DC.selfVo.userFateData.isApply === 1);
+  const { buffTime } = DC.selfVo.userFateData;
+  expect(VQRoleFateCtr.ins.getFateState()).toBe(FateState.Lacking);
+
+  const { player } = await restartServer(game);
+  expect(player.data.userFateData.buffTime).toBe(buffTime);
+  spendBlessing(player, buffTime - 1);
+  await until(() => DC.selfVo.userFateData.buffTime === 1);
+  spendBlessing(player);
+  await until(() => DC.selfVo.userFateData.fateId === 0);
+});
+
+test("three awakenings open the elements; a node opens the halo once, and not when refused", async () => {
+  const { player } = await startOnMainScreen({
+    cLv: 13,
+    stock: { 109: 60, 2810: 6, MONEY: 50_000 },
+  });
+  await enterByHead("天赋", "去点醒");
+  const { ui } = await opened(UINameConst.VQRoleTalentFirstView);
+  for (const point of [ui.m_btn_1, ui.m_btn_2, ui.m_btn_3]) {
+    tap(point);
+    await tapThrough("点醒", "知道了");
+  }
+  await tapThrough("选元素", "火", "选这个", "确认");
+  await until(() => DC.selfVo.userRoleTalentData.roleType === 1);
+  expect(DC.selfVo.skillArr.map(({ id }) => id)).toEqual(
+    expect.arrayContaining([62501, 62502, 62503, 1101, 1102]),
+  );
+
+  const refused = GSMIns.sendServer(ActivateTalentC2GS.with({ talentId: 1103 }));
+  await play(500);
+  expect([refused, player.data.userRoleTalentData.mainTalentArr[0].IdArr]).toEqual([true, []]);
+  for (const window of [UINameConst.VQRoleTalentChangeNewView, UINameConst.VQRoleTalentFirstView])
+    FGUIManager.ins.closePanel(window.uiName);
+  await opened(UINameConst.VQRoleView);
+  const popups = heard(EventName.START_POPUP);
+  for (const node of [1101, 1102, 1103, 1111]) {
+    const args = VQRoleTalentTbl.getCfgByNodeId(node)!;
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.RoleTalentTips, { args, destroyOther: false });
+    tap((await opened(UINameConst.RoleTalentTips)).ui.m_btn_active);
+    await play(600);
+  }
+  expect(popups.map(([, type]) => type)).toEqual([PopupType.VQFunctionOpen]);
+  expect(player.data.userRoleTalentData.subTalentArr).toEqual([1111]);
+  const held = DC.getItemCostNum(2810);
+  VQRoleTalentMgr.ins.resetBranches();
+  await until(() => DC.getItemCostNum(2810) === held + 3);
+  expect(DC.selfVo.userRoleTalentData.subTalentArr).toEqual([]);
+});
+
+test.each([
+  { stage: 11, layout: 1 },
+  { stage: 12, layout: 2 },
+  { stage: 13, layout: 3 },
+])("the nodes of stage $stage have layout $layout", ({ stage, layout }) => {
+  const rows = VQRoleTalentTbl.getAllCfg().filter(
+    ({ nodeId }) => Math.floor(nodeId / 100) === stage,
+  );
+  expect(VQRoleTalentMgr.ins.getLayout(rows)).toBe(layout);
+});
+
+test("two taps at once cultivate one level, and a refused one can be asked for again", async () => {
+  const { player } = await startOnMainScreen({ stock: { 106: 50, MONEY: 90_000 } });
+  const level = player.data.shipLvArr[0] ?? 0;
+  const refreshed = heard(EventName.VQ_CULTIVATION_REFRESH);
+  await enterByHead("修炼");
+  const { m_part1 } = (await opened(UINameConst.VQCultivationView)).ui;
+  tap(m_part1.m_btn_up);
+  tap(m_part1.m_btn_up);
+  await until(() => DC.selfVo.shipLvArr[0] === level + 1);
+  await play(500);
+  expect(player.data.shipLvArr[0]).toBe(level + 1);
+  expect(refreshed.length).toBeGreaterThan(0);
+
+  player.data.shipLvArr[0]++;
+  tap(m_part1.m_btn_up);
+  await play(1000);
+  player.data.shipLvArr[0]--;
+  tap(m_part1.m_btn_up);
+  await until(() => DC.selfVo.shipLvArr[0] === level + 2);
+});

@@ -1,0 +1,126 @@
+import { timer } from "../../../../../engine";
+import { ActivateRoleTalentSkillC2GS } from "../../../../message/game/RoleTalentMsg";
+import { UI_VQRoleTalentFirstView } from "../../../../res/ui/VQRoleTalent";
+import { DC, GSMIns } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
+import { VQRoleTalentActivationTbl, VQSkillClientTbl } from "../../../tbl";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
+import { PetCatalogue } from "../../VQPet/PetCatalogue";
+import { pointOf, showAwakePoints } from "../awakePoints";
+import { canChooseElement } from "../rules";
+import { VQSkillTipsCtr } from "../VQSkillTipsCtr";
+
+/** The point flashes before its skill is shown. */
+const FLASH_MS = 700;
+
+/** The three awakenings, and after them the way to an element. */
+export class VQRoleTalentFirstView extends FUIBase<UI_VQRoleTalentFirstView> {
+  static override ui = UI_VQRoleTalentFirstView;
+  override blockOther = true;
+
+  readonly tbls = VQRoleTalentActivationTbl.getCfgAll();
+  curTbl: VQRoleTalentActivationTbl | undefined = undefined;
+  /** Unset from an activation until its skill has been shown. */
+  isf = true;
+  private awaited: VQRoleTalentActivationTbl | undefined = undefined;
+
+  refreshShow(isAni: boolean): void {
+    const { ui } = this;
+    const isWhole = showAwakePoints(ui, ui, isAni);
+    ui.m_ctr_transfer.selectedIndex = Number(this.isf && isWhole);
+  }
+
+  onSelecelChange(isAni = false): void {
+    const { ui } = this;
+    const row = (this.curTbl = this.tbls[ui.m_ctr_select.selectedIndex]);
+    this.refreshShow(isAni);
+    const [skill] = row.skill;
+    const isActive = row.getState() === 1;
+    ui.m_icon.url = PetCatalogue.parseSkillIcon(skill);
+    ui.m_name.text = VQSkillClientTbl.getCfg(skill)?.name ?? "";
+    ui.m_des.text = PetCatalogue.parseSkillDesc(skill, 1);
+    ui.m_note.text = isActive ? row.beizhu : `${row.beizhu}。${row.access}`;
+    ui.m_cost.visible = !isActive;
+    ui.m_cost.show(row.item);
+    ui.m_btn_active.set({ title: isActive ? "已点醒" : "点醒", grayed: isActive });
+  }
+
+  clickActive(): void {
+    const { curTbl: row } = this;
+    if (!row || row.getState() === 1 || this.awaited) return;
+    if (!DC.chkItemCostEnough(row.item)) return;
+    this.isf = false;
+    this.awaited = row;
+    GSMIns.sendServer(ActivateRoleTalentSkillC2GS.with({ talentSkillId: row.id }));
+    // A refusal is a bare error code: what has not come by now is not coming.
+    timer.once(ANSWER_MS, this, this.giveUp);
+  }
+
+  clickTalent(): void {
+    const { roleType } = DC.selfVo.userRoleTalentData;
+    if (roleType !== 0) FloatEffect.upItems("已经开启了");
+    else if (canChooseElement(DC.selfVo.userRoleTalentData, DC.selfVo.userFateData.fateIdArr))
+      openElements(true);
+  }
+
+  clickReview(): void {
+    openElements(false);
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_active.onClick(this, this.clickActive);
+    ui.m_btn_talent.onClick(this, this.clickTalent);
+    ui.m_btn_review.onClick(this, this.clickReview);
+    ui.m_ctr_select.onChanged(this, () => this.onSelecelChange());
+    this.tbls.forEach((_, at) =>
+      pointOf(ui, at)?.onClick(this, () => (ui.m_ctr_select.selectedIndex = at)),
+    );
+    VQCurrencyBar.fill(ui.m_top, this.module);
+  }
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.VQ_ROLE_TALENT_DATA_UPDATE, this, this.onTalents)
+      .on(EventName.CHANGEITEM_COUNT, this, () => this.onSelecelChange());
+    this.onSelecelChange();
+  }
+
+  private onTalents(): void {
+    const row = this.awaited;
+    this.onSelecelChange(true);
+    if (row?.getState() !== 1) return;
+    this.awaited = undefined;
+    timer.clear(this, this.giveUp);
+    E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
+    timer.once(FLASH_MS, this, () =>
+      VQSkillTipsCtr.ins.openView2(row.reSkill[0] ?? 0, row.skill[0], row.skillPos),
+    );
+  }
+
+  private giveUp(): void {
+    this.awaited = undefined;
+    this.isf = true;
+    this.refreshShow(false);
+  }
+
+  private onPanel(isOpen: boolean, uiName: string): void {
+    if (isOpen || uiName !== UINameConst.VQSkillTips2View.uiName) return;
+    E.ins.off(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
+    this.isf = true;
+    this.refreshShow(false);
+  }
+}
+
+const ANSWER_MS = 3000;
+
+export function openElements(isAni: boolean): void {
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQRoleTalentChangeNewView, {
+    args: isAni,
+    destroyOther: false,
+  });
+}

@@ -1,0 +1,33 @@
+import { FashionPropType, SkillPos } from "../../../client/message/enums";
+import { type LookRow, lookRow, lookSkill } from "../../../client/src/module/VQFashion/rules/looks";
+import type { Player } from "../../Player";
+import { refuse } from "../../refuse";
+import { switchSkill, teachSkill } from "../roleSkills";
+
+/** The weapon's skill has a place of its own; that of clothes shares the passive one. */
+const PLACES: Record<number, SkillPos> = {
+  [FashionPropType.Hero]: SkillPos.Skill12,
+  [FashionPropType.Weapon]: SkillPos.Skill11,
+};
+
+/** Takes the skill of a look into use, or puts it away. Whether it is in use now. */
+export function wearLookSkill(player: Player, kind: number, row: LookRow, star: number): boolean {
+  const skill = lookSkill(row, star);
+  const place = PLACES[kind];
+  if (!skill || !place) refuse("这件外观没有技能");
+  return switchSkill(player, skill, place);
+}
+
+/** A look teaches its skill, and does it better with each star. */
+export function learnLookSkills(player: Player): void {
+  const { dic, dicW } = player.data.vq_dfData;
+  const learn = (kind: FashionPropType, looks: typeof dic) => {
+    for (const { cfgId, star } of Object.values(looks)) {
+      const row = lookRow(kind, cfgId);
+      const skill = row ? lookSkill(row, star) : 0;
+      if (skill) teachSkill(player, { id: skill, pos: PLACES[kind], lv: star });
+    }
+  };
+  learn(FashionPropType.Hero, dic);
+  learn(FashionPropType.Weapon, dicW);
+}

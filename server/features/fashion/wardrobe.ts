@@ -1,0 +1,163 @@
+import { stockOf } from "../../../client/message/applyInventory";
+import {
+  enumInvZ7Z8Str,
+  enumItemType,
+  FashionPartType,
+  FunctionOpenType,
+  GrowthLine,
+} from "../../../client/message/enums";
+import {
+  Skin2WeaponChangedGS2C,
+  UpgradeFashionFaceLvGS2C,
+} from "../../../client/message/game/FashionMsg";
+import {
+  cutFor,
+  faceLevelOf,
+  fashionProps,
+  lookOfPiece,
+  lookRow,
+  MEDAL_SLOTS,
+  PAID,
+} from "../../../client/src/module/VQFashion/rules/looks";
+import { getLineProps, setLineProps } from "../../../client/src/module/VQProp/growthLines";
+import {
+  VQEquipmentTbl,
+  VQFashionClothesTbl,
+  VQFashionWeaponChangeTbl,
+  VQItemTbl,
+} from "../../../client/src/tbl";
+import type { Player } from "../../Player";
+import { deposit, grant, hasEarnedFunction, refreshPower, sync } from "../../player";
+import { playerState } from "../../state";
+import { learnLookSkills } from "./skills";
+import { DEEDS } from "./sources";
+
+const { CLOTHES, WEAPON, WING, TENT, MEDAL } = FashionPartType;
+const SWORD_SLOT = 1;
+/** What a second copy of a piece without stars is unpicked into. */
+const THREAD = 2560;
+const FASHION_ITEMS = [enumItemType.tp_14, enumItemType.tp_15];
+
+const begunOf = playerState("wardrobe", () => ({ hasLantern: false }));
+
+/** The piece that an item brings to this player, unless it is kept to activate and raise a look. */
+function pieceToUnpack({ data }: Player, item: number): VQFashionClothesTbl | undefined {
+  const row = VQItemTbl.getCfg(item);
+  if (!row || !FASHION_ITEMS.includes(row.type)) return undefined;
+  const piece = VQFashionClothesTbl.getCfg(Number(row.args?.[data.sex - 1] ?? 0));
+  const look = piece && lookOfPiece(piece);
+  return look && lookRow(look.kind, look.id)?.fashion_type === PAID ? undefined : piece;
+}
+
+/** Brings everything that rests on the wardrobe into step, and tells the client of what has changed. */
+export function settle(player: Player): void {
+  const { data } = player;
+  const worn = () => [data.skinCloth, data.skinWeapon, data.job, data.jobW, data.jobT].join();
+  const [piecesBefore, wornBefore] = [data.fashionData.fashion_clothes.join(), worn()];
+  beginWardrobe(player);
+  judgeDeeds(player);
+  unpackItems(player);
+
+  const { fashionData } = data;
+  if (fashionData.fashion_clothes.join() !== piecesBefore) player.send(fashionData);
+  if (worn() !== wornBefore)
+    sync(player, "skinCloth", "skinWeapon", "skinTent", "job", "jobW", "jobT");
+  followBlade(player);
+  learnLookSkills(player);
+
+  const faceLv = faceLevelOf(fashionData.fashion_clothes);
+  if (faceLv !== fashionData.faceLv) {
+    fashionData.faceLv = faceLv;
+    player.send(UpgradeFashionFaceLvGS2C.with({ faceLv }));
+  }
+  const props = fashionProps(data);
+  if (props.join() === getLineProps(GrowthLine.Fashion, data).join()) return;
+  setLineProps(GrowthLine.Fashion, data, props);
+  refreshPower(player);
+}
+
+/** Everybody owns his first outfit. Whoever has chosen to be a woman has hers cut anew. */
+function beginWardrobe(player: Player): void {
+  const { data } = player;
+  const cut = (id: number) => {
+    const piece = VQFashionClothesTbl.getCfg(id);
+    return piece ? cutFor(data.sex, piece) : id;
+  };
+  const first = [CLOTHES, WEAPON, TENT].map((part) =>
+    VQFashionClothesTbl.getInitClothesId(part, data.sex),
+  );
+  data.fashionData.fashion_clothes = [
+    ...new Set([...first, ...data.fashionData.fashion_clothes.map(cut)]),
+  ];
+  data.skinCloth = cut(data.skinCloth);
+  // The lantern stays in his hand, whatever he fights with, until he puts it away.
+  const begun = begunOf(player);
+  if (begun.hasLantern) return;
+  begun.hasLantern = true;
+  if (!data.skinWeapon) wear(player, VQFashionClothesTbl.getCfg(first[1])!);
+}
+
+function judgeDeeds(player: Player): void {
+  const { data, server } = player;
+  if (!hasEarnedFunction(player, FunctionOpenType.Fashion, server.now)) return;
+  for (const [item, isDone] of DEEDS) {
+    const piece = pieceToUnpack(player, item);
+    if (!piece || data.fashionData.fashion_clothes.includes(piece.id) || !isDone(player)) continue;
+    if (stockOf(data, item) > 0) continue;
+    player.send(grant(player, [[item, 1]], enumInvZ7Z8Str.floatingText));
+  }
+}
+
+function unpackItems(player: Player): void {
+  for (const { id, num } of player.data.bagData.itemArr.filter((item) => item.num > 0)) {
+    const piece = pieceToUnpack(player, id);
+    if (!piece) continue;
+    const spare = num - (addPiece(player, piece.id) ? 1 : 0);
+    player.send(deposit(player, [[id, num]]));
+    if (spare > 0) player.send(grant(player, [[THREAD, spare]], enumInvZ7Z8Str.floatingText));
+  }
+}
+
+export function addPiece({ data }: Player, id: number): boolean {
+  const { fashion_clothes: pieces } = data.fashionData;
+  if (id === 0 || pieces.includes(id)) return false;
+  pieces.push(id);
+  return true;
+}
+
+/** The figure of every screen and the looks' pages follow the same choice. */
+export function wear({ data }: Player, piece: VQFashionClothesTbl, slot = 0): void {
+  const look = lookOfPiece(piece)?.id ?? 0;
+  if (piece.part_type === CLOTHES) Object.assign(data, { skinCloth: piece.id, job: look });
+  else if (piece.part_type === WEAPON) Object.assign(data, { skinWeapon: piece.id, jobW: look });
+  else if (piece.part_type === TENT) Object.assign(data, { skinTent: piece.id, jobT: look });
+  else if (piece.part_type === WING) data.skinWing = piece.id;
+  else data.skinMedal = medalsWith(data.skinMedal, piece.id, slot);
+}
+
+export function takeOff({ data }: Player, part: number, slot = 0): void {
+  if (part === CLOTHES) Object.assign(data, { skinCloth: 0, job: 0 });
+  else if (part === WEAPON) Object.assign(data, { skinWeapon: 0, jobW: 0 });
+  else if (part === TENT) Object.assign(data, { skinTent: 0, jobT: 0 });
+  else if (part === WING) data.skinWing = 0;
+  else if (part === MEDAL) data.skinMedal = medalsWith(data.skinMedal, 0, slot);
+}
+
+/** A medal hangs in one place only. */
+function medalsWith(worn: readonly number[], id: number, slot: number): number[] {
+  return Array.from({ length: MEDAL_SLOTS }, (_, at) => {
+    if (at === slot) return id;
+    return worn[at] === id ? 0 : (worn[at] ?? 0);
+  });
+}
+
+/** The blade in his hand has a look of its own. */
+function followBlade(player: Player): void {
+  const { data } = player;
+  const blade = data.equipData.equipPosArr.find(({ idx }) => idx === SWORD_SLOT)?.equArr.at(0);
+  const icon = VQEquipmentTbl.getCfg(blade?.cfgId ?? 0)?.icon ?? "";
+  const skin2Weapon = VQFashionWeaponChangeTbl.getAppearanceID(icon);
+  if (skin2Weapon === data.skin2Weapon) return;
+  data.skin2Weapon = skin2Weapon;
+  player.send(Skin2WeaponChangedGS2C.with({ skin2Weapon }));
+}
