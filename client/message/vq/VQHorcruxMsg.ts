@@ -69,6 +69,19 @@ export class HorcruxFireData extends MessageBase {
   num = 0; // lights lit in this layer
 }
 
+/** What a summon has left to ripen. One bubble after the other ripens. */
+export class HorcruxBubbleData extends MessageBase {
+  static override DES = fields(() => [
+    ["item", UINT32],
+    ["num", UINT16],
+    ["time", UINT32],
+  ]);
+
+  item = 0;
+  num = 0;
+  time = 0; // the server's second at which it can be taken; 0 while another ripens
+}
+
 /** The player's soul lamps. A stage's key is the lamp, "_" and the stage's first level. */
 export class HorcruxUserData extends MessageBase {
   static override DES = fields(() => [
@@ -84,6 +97,7 @@ export class HorcruxUserData extends MessageBase {
     ["hl_reward", ARRAY, [STRING]],
     ["hl_arr", ARRAY, [STRING]],
     ["hl_top", ARRAY, [STRING]],
+    ["paoArr", ARRAY, [CLASS, HorcruxBubbleData]],
   ]);
 
   curId = 0; // the lamp that fights
@@ -98,6 +112,7 @@ export class HorcruxUserData extends MessageBase {
   hl_reward: string[] = []; // stages whose own reward is claimed
   hl_arr: string[] = []; // whose all-server reward
   hl_top: string[] = []; // whose top-ten reward
+  paoArr: HorcruxBubbleData[] = [];
 }
 
 export const VQHorcruxMsg: RecordIds = {
@@ -107,4 +122,5 @@ export const VQHorcruxMsg: RecordIds = {
   8004: HorcruxPlateData,
   8005: HorcruxFireData,
   8006: HorcruxUserData,
+  8007: HorcruxBubbleData,
 };

@@ -1,94 +1,122 @@
-/** The attributes that soul lamps, plates and the fire give: `import * as VQHQ`. Each adds to the map that it is given. */
-import { HorcruxColor } from "../../../message/enums";
-import type { HorcruxUserData } from "../../../message/vq/VQHorcruxMsg";
-import {
-  type AttrMap,
-  type AttrPair,
-  VQHQ2FireTbl,
-  VQHQ2LevelTbl,
-  VQHQ2PanMapTbl,
-  VQHQ2PanTbl,
-  VQHQ2StoneLevelTbl,
-  VQPropTbl,
-} from "../../tbl";
-import type { AttrList } from "../VQProp/attributes";
+/** The rules of the souls, and what the player's own record says to them: `import * as VQHQ`. */
+import type { HorcruxUserData, VQ_oneHSData } from "../../../message/vq/VQHorcruxMsg";
+import type { OtherDataGS2C } from "../../../message/game/OtherDataGS2C";
+import { FuncModuleEnum, type HorcruxColor, MODULE_GROWTH_LINES } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { linesPower } from "../VQProp/growthLines";
+import { ALL_SERVER_COUNT, lampCost, stageKey, stageOf } from "./rules/lamps";
+import { COLOURS } from "./rules/props";
+import { VQHQCtrl } from "./VQHQCtrl";
 
-const COLOURS = [
-  [HorcruxColor.Blue, "prop_blue", "up_blue_prop"],
-  [HorcruxColor.Red, "prop_red", "up_red_prop"],
-  [HorcruxColor.Green, "prop_green", "up_green_prop"],
-] as const;
+export * from "./rules/lamps";
+export * from "./rules/props";
 
-/** A `multiple` of 0 makes no keys. */
-export function setProp(map: AttrMap, props: AttrList, { isAdd = true, multiple = 1 } = {}): void {
-  if (multiple === 0) return;
-  for (const [key, value] of props)
-    map[key] = (map[key] ?? 0) + (isAdd ? 1 : -1) * value * multiple;
+/** Where a stone was lifted. */
+export enum DragFrom {
+  Bag,
+  Pan,
 }
 
-/** A lamp gives the attributes of its own level; those below are not summed. */
-export function getOneHLProp(id: number, level: number, map: AttrMap = {}): AttrMap {
-  setProp(map, VQHQ2LevelTbl.getCfg(id, level)?.up_prop ?? []);
-  return map;
+/** What the first visit to the plates teaches. */
+export enum GuideStep {
+  None = 0,
+  /** The free stones are there. */
+  Step3 = 3,
+  /** A first stone, and a second, lie on the plate. */
+  Step5 = 5,
+  Step6 = 6,
+  /** The full plate rises. */
+  Step8 = 8,
 }
 
-export function getAllHLProp({ horcruxDic }: HorcruxUserData, map: AttrMap): void {
-  for (const { id, lv } of Object.values(horcruxDic)) getOneHLProp(id, lv, map);
+export enum RewardState {
+  Unmet,
+  Claimable,
+  Claimed,
 }
 
-/** One plate with so many cells filled. */
-export function getHPProp(
+const SHAPES = 6;
+const FIRST_STONE = 101;
+
+const souls = (): HorcruxUserData => DC.selfVo.vq_horcruxData;
+
+/** Of the six. */
+export const shapeOf = (cfgId: number): number => (cfgId - FIRST_STONE) % SHAPES;
+
+/** What the player would lose without his souls. */
+export function getPower(record: OtherDataGS2C): number {
+  return linesPower(MODULE_GROWTH_LINES[FuncModuleEnum.Soul], record);
+}
+
+export function hlStageCompleted(lamp: number, stage: number): boolean {
+  return stageOf(souls().horcruxDic[lamp]) >= stage;
+}
+
+export function hlStageAllSvrCompleted(lamp: number, stage: number): boolean {
+  return (VQHQCtrl.inst.hlTop10Data[stageKey(lamp, stage)]?.num ?? 0) >= ALL_SERVER_COUNT;
+}
+
+export function hlStageTop10Completed(lamp: number, stage: number): boolean {
+  const { topArr = [] } = VQHQCtrl.inst.hlTop10Data[stageKey(lamp, stage)] ?? {};
+  return topArr.some(({ username }) => username === DC.selfVo.username);
+}
+
+export function getHLStageRewardStatus(lamp: number, stage: number): RewardState {
+  return stateBy(hlStageCompleted(lamp, stage), souls().hl_reward, lamp, stage);
+}
+
+export function getHLStageAllSvrRewardStatus(lamp: number, stage: number): RewardState {
+  return stateBy(hlStageAllSvrCompleted(lamp, stage), souls().hl_arr, lamp, stage);
+}
+
+export function getHLStageTop10RewardStatus(lamp: number, stage: number): RewardState {
+  return stateBy(hlStageTop10Completed(lamp, stage), souls().hl_top, lamp, stage);
+}
+
+/** In the bag, else on a plate. */
+export function getStoneData(id: number): VQ_oneHSData | undefined {
+  const onPlates = COLOURS.map((colour) => getStoneDataAtColor(id, colour)?.stone);
+  return souls().stoneDic[id] ?? onPlates.find(Boolean);
+}
+
+export function getStoneDataAtColor(
+  id: number,
   colour: HorcruxColor,
-  square: number,
-  cells: number,
-  isFull: boolean,
-  map: AttrMap = {},
-): AttrMap {
-  const row = VQHQ2PanTbl.getCfg(square);
-  const [, ofCell, bonus] = COLOURS.find(([one]) => one === colour) ?? [];
-  if (!row || !ofCell || !bonus) return map;
-  setProp(map, row[ofCell], { multiple: cells });
-  if (isFull) setProp(map, row[bonus]);
-  return map;
+): { stone: VQ_oneHSData; row: number; col: number } | undefined {
+  const plate = souls().hsfDic[colour];
+  const at = plate?.storeArr.findIndex((stone) => stone.id === id) ?? -1;
+  if (!plate || at < 0) return undefined;
+  const [col, row] = plate.storeX_Y[at];
+  return { stone: plate.storeArr[at], row, col };
 }
 
-/** The levels below a colour's own are full plates; on its own, the cells count that stones cover. */
-export function getHSProp({ hsfDic }: HorcruxUserData, map: AttrMap): void {
-  for (const [colour] of COLOURS) {
-    const plate = hsfDic[colour];
-    if (!plate) continue;
-    const covered = plate.storeArr.reduce((sum, stone) => sum + stone.colorArr.length, 0);
-    for (let level = 1; level <= plate.lv; level++) {
-      const row = VQHQ2StoneLevelTbl.getCfg(level);
-      const size = row && VQHQ2PanMapTbl.getCfg(row.map_id)?.number;
-      if (!row || !size) continue;
-      const cells = level < plate.lv ? size : Math.min(covered, size);
-      getHPProp(colour, row.square, cells, cells === size, map);
-    }
-  }
+/** For the red dot: it looks at the first cost alone. */
+export function getHLCanLvUp(lamp: number): boolean {
+  const owned = souls().horcruxDic[lamp];
+  const first = owned && lampCost(lamp, owned.lv)?.at(0);
+  return first !== undefined && DC.getItemCostNum(first[0]) >= first[1];
 }
 
-/** The record does not tell which attributes each light has drawn, so a light counts with its average. */
-export function getFireProp(lv: number, num: number, map: AttrMap): void {
-  const fire: AttrMap = {};
-  for (const row of VQHQ2FireTbl.getAllCfg().filter(({ level }) => level <= lv)) {
-    const draws = (row.level < lv ? row.sum : num) * row.number;
-    const weights = row.random_number.reduce((sum, weight) => sum + weight, 0);
-    row.prop.forEach((pair, i) =>
-      setProp(fire, [pair], { multiple: (draws * row.random_number[i]) / weights }),
-    );
-    if (row.level < lv) setProp(fire, row.stage_prop);
-  }
-  setProp(
-    map,
-    propToArr2(fire).map(([key, value]) => [key, Math.round(value)]),
-  );
+/** A lamp that is not owned, with its fragments together. */
+export function canLight(lamp: number): boolean {
+  return !souls().horcruxDic[lamp] && DC.chkItemCostEnough(lampCost(lamp, 0), false);
 }
 
-export function propToArr2(map: AttrMap): AttrPair[] {
-  return Object.entries(map);
+/** By colour: 1 when the bag has all six shapes of it. */
+export function getStoneBagRed(): number[] {
+  const stones = Object.values(souls().stoneDic);
+  return COLOURS.map((colour) => {
+    const own = stones.filter(({ colorArr }) => colorArr[0] === colour);
+    return Number(new Set(own.map(({ cfgId }) => shapeOf(cfgId))).size === SHAPES);
+  });
 }
 
-export function propOneStr(key: string, value: number): string {
-  return VQPropTbl.convertPropValueToText(key, value);
+function stateBy(
+  isMet: boolean,
+  claimed: readonly string[],
+  lamp: number,
+  stage: number,
+): RewardState {
+  if (!isMet) return RewardState.Unmet;
+  return claimed.includes(stageKey(lamp, stage)) ? RewardState.Claimed : RewardState.Claimable;
 }

@@ -1,0 +1,5 @@
+export * from "./lamp";
+export * from "./main";
+export * from "./parts";
+export * from "./plate";
+export * from "./summon";

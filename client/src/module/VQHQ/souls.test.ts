@@ -1,0 +1,325 @@
+import { expect, test } from "vitest";
+import { stage, tap, tapText, textsOnScreen, type UIObject } from "../../../../engine";
+import { grant } from "../../../../server/player";
+import { Refused } from "../../../../server/refuse";
+import { play, until } from "../../../../testing/bench";
+import { ask, expectSameStock } from "../../../../testing/commands";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { startGame, type StartOptions } from "../../../../testing/startGame";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
+import {
+  HorcruxPlateData,
+  VQ_oneHorcruxData,
+  VQ_oneHSData,
+} from "../../../message/vq/VQHorcruxMsg";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { HQPage, VQHQCtrl } from "./VQHQCtrl";
+import type { VQHQHunHuanView } from "./VQHQHunHuanView";
+import type { VQHQHunLingView } from "./VQHQHunLingView";
+
+const rich: StartOptions = {
+  shipGrade: 40,
+  cLv: 12,
+  stock: { MONEY: 900_000, GOLD: 3000, 641: 400, 203: 30, 5701: 60, 5705: 60 },
+};
+type Request = [command: eCmdType, value: number[], texts?: string[]];
+const STONES = [901, 902, 903];
+const souls = () => DC.selfVo.vq_horcruxData;
+
+/** A lamp that fights, and stones that no guide speaks of. */
+const settled: StartOptions = {
+  ...rich,
+  prepare({ data: { vq_horcruxData: record } }) {
+    Object.assign(record, { curId: 5201, isGetReward3To1: true });
+    record.horcruxDic[5201] = VQ_oneHorcruxData.with({ id: 5201, lv: 1 });
+    record.hsfDic[2] = HorcruxPlateData.with({ lv: 2 });
+    for (const id of STONES)
+      record.stoneDic[id] = VQ_oneHSData.with({ id, cfgId: 105, colorArr: [1, 1, 1] });
+  },
+};
+
+async function openPage<T>(page: HQPage): Promise<T> {
+  E.ins.event(EventName.VQ_HQ_MAIN_OPEN_CLOSE, [true, page]);
+  const main = await opened(UINameConst.VQHQMainView);
+  const view = await until(() => findView(main.mainCtrl as VQHQCtrl, page));
+  await play(400);
+  return view as T;
+}
+
+const findView = (ctrl: VQHQCtrl, page: HQPage) =>
+  (ctrl as unknown as { _ctrlDic: Map<number, { view?: object }> })._ctrlDic.get(page)?.view;
+
+const middleOf = (thing: UIObject) => {
+  const { x, y, width, height } = thing.localToGlobalRect();
+  return { x: x + width / 2, y: y + height / 2 };
+};
+
+/** Down on the thing, and so far that the middle of the stone hangs over that point. */
+function lift(thing: UIObject, x: number, y: number) {
+  const from = middleOf(thing);
+  stage.input.press(from.x, from.y);
+  stage.input.move(from.x, from.y - 40);
+  stage.input.move(x, y + 130);
+  finger = [x, y + 130];
+}
+
+let finger: [x: number, y: number] = [0, 0];
+const drop = () => stage.input.release(...finger);
+
+/** The point at which a stone of so many cells lies on the cell. */
+function cellAt({ pan }: VQHQHunHuanView, row: number, col: number, rows = 1, cols = 1) {
+  const cell = pan.ui.getChild(`bg${(row - 1 + pan.rBorder) * 7 + col - 1 + pan.cBorder}`)!;
+  const { x, y } = middleOf(cell as UIObject);
+  return [x + ((cols - 1) * 99 * pan.zoom) / 2, y + ((rows - 1) * 99 * pan.zoom) / 2] as const;
+}
+
+const laid = (colour = 1) =>
+  (souls().hsfDic[colour]?.storeArr ?? []).map(({ cfgId }, at) => [
+    cfgId,
+    ...souls().hsfDic[colour].storeX_Y[at],
+  ]);
+
+test("from the camp: a first lamp, the free stones onto the plate, the plate rises, and all is there after a restart", async () => {
+  const game = await startGame(rich);
+  const power = DC.selfVo.combatPower;
+  tapText("营地");
+  const camp = await opened(UINameConst.VQMainCampsiteView);
+  camp.ctr.moveBuild(camp.panel.m_horcrux, false);
+  tap(camp.panel.m_horcrux);
+  await tapThrough("跳过");
+  await opened(UINameConst.VQHQHLSelectView);
+  await tapThrough("就是它了");
+  const greeting = await opened(UINameConst.VQHQHLGetView);
+  tap(greeting.ui.m_mask);
+  await opened(UINameConst.VQHQMainView);
+  expect([souls().curId, FGUIManager.ins.getActivePanel("VQHQHLSelectView")]).toEqual([
+    5201,
+    undefined,
+  ]);
+
+  await tapThrough("魂盘");
+  const page = await openPage<VQHQHunHuanView>(HQPage.Plates);
+  await until(() => page.handAniName === "guideStep5");
+  const piles = page.ui.m_list_bag.cells;
+  lift(piles[4], ...cellAt(page, 1, 1, 1, 3));
+  drop();
+  await until(() => page.handAniName === "guideStep6");
+  lift(piles[5], ...cellAt(page, 2, 1, 3, 1));
+  drop();
+  await until(() => page.handAniName === "guideStep8");
+  expect(laid()).toEqual([
+    [105, 1, 1],
+    [106, 1, 2],
+  ]);
+  tap(page.ui.m_btn_up);
+  await play(400);
+  expect([souls().hsfDic[1].lv, laid(), Object.keys(souls().stoneDic).length]).toEqual([2, [], 4]);
+  expect(DC.selfVo.combatPower).toBeGreaterThan(power);
+  expectSameStock(game.player);
+
+  const { player } = await restartServer(game);
+  expect(JSON.parse(JSON.stringify(souls()))).toEqual(
+    JSON.parse(JSON.stringify(player.data.vq_horcruxData)),
+  );
+  expect(souls().hsfDic[1].lv).toBe(2);
+});
+
+test("no stone is lost: beside the plate, on a wrong cell, by a refusal, by a cut line in mid-air", async () => {
+  const game = await startGame(settled);
+  const page = await openPage<VQHQHunHuanView>(HQPage.Plates);
+  const pile = page.ui.m_list_bag.cells[4];
+  const counts = () => [page.pan.stoneMap.size, page.pan.data.getFillCellNum(), pile.m_count.text];
+
+  lift(pile, ...cellAt(page, 2, 1, 1, 3)); // does not fit there
+  drop();
+  await play(300);
+  expect(counts()).toEqual([0, 0, "×3"]);
+
+  lift(pile, ...cellAt(page, 1, 1, 1, 3));
+  drop();
+  await play(300);
+  expect(counts()).toEqual([1, 3, "×2"]);
+
+  const [stone] = page.pan.stoneMap.values();
+  lift(stone, 60, 250); // off the plate, and beside everything
+  expect(page.pan.data.getFillCellNum()).toBe(0);
+  drop();
+  await play(300);
+  expect(counts()).toEqual([1, 3, "×2"]);
+
+  // The server has another opinion of the plate.
+  game.player.data.vq_horcruxData.hsfDic[1].lv = 99;
+  lift([...page.pan.stoneMap.values()][0], ...cellAt(page, 1, 1, 1, 3));
+  drop();
+  await play(300);
+  expect(counts()).toEqual([1, 3, "×2"]);
+  game.player.data.vq_horcruxData.hsfDic[1].lv = 1;
+
+  // An answer that comes while a stone is in the hand leaves its cells free for it.
+  page.ctrl.installStoneArr(1, [{ stone: souls().hsfDic[1].storeArr[0], row: 1, col: 1 }]);
+  lift([...page.pan.stoneMap.values()][0], 500, 900);
+  await play(300);
+  expect(page.pan.data.getFillCellNum()).toBe(0);
+  game.network.cut();
+  await play(50);
+  drop();
+  await play(4000);
+  expect([laid(), page.drag.stone]).toEqual([[[105, 1, 1]], undefined]);
+  tapText("全部收回");
+  await until(() => laid().length === 0);
+  expect(Object.keys(souls().stoneDic)).toHaveLength(3);
+});
+
+test("the fire: one light, the rest of the ring, the next ring; the power counts light by light", async () => {
+  const game = await startGame({
+    ...settled,
+    prepare(player, server) {
+      settled.prepare?.(player, server);
+      player.data.vq_horcruxData.fire = Object.assign(player.data.vq_horcruxData.fire, {
+        lv: 5,
+        layer: 1,
+        num: 6,
+      });
+    },
+  });
+  const page = await openPage<VQHQHunLingView>(HQPage.Lamp);
+  const oil = DC.getItemCostNum(641);
+  const power = DC.selfVo.combatPower;
+  tapText("点一盏");
+  tapText("点一盏"); // before the answer
+  await until(() => souls().fire.num === 7 && !page.isPlaying);
+  await tapThrough("点满一圈");
+  await until(() => !page.isPlaying);
+  expect([souls().fire.num, DC.getItemCostNum(641)]).toEqual([10, oil - 4]);
+  page.onBtnOk(10);
+  await play(200);
+  expect(souls().fire.layer).toBe(1);
+  await tapThrough("升一层");
+  await until(() => !page.isPlaying);
+  expect([souls().fire.layer, souls().fire.num, DC.getItemCostNum(641)]).toEqual([2, 0, oil - 5]);
+  expect(DC.selfVo.combatPower).toBe(game.player.data.combatPower);
+  expect(DC.selfVo.combatPower).toBeGreaterThan(power);
+  expectSameStock(game.player);
+});
+
+test("a summon is shown and booked, leaves bubbles, and its crystals become stones", async () => {
+  const game = await startGame(settled);
+  await openPage(HQPage.Summon);
+  await tapThrough("招十位");
+  const view = await opened(UINameConst.VQHQLotteryView);
+  await until(() => view.ui.m_comp.visible);
+  expect([souls().allCount, souls().paoArr.length, DC.getItemCostNum(203)]).toEqual([10, 5, 20]);
+  expect(DC.getItemCostNum(236)).toBe(60 + 200);
+  tap(view.ui.m_blankBtn);
+  await play(400);
+  expect(textsOnScreen().some((text) => /^03:59:\d\d$/.test(text))).toBe(true);
+
+  const before = Object.keys(souls().stoneDic).length;
+  await moveClock(game.server, 14_400);
+  await play(1500);
+  await tapThrough("收下");
+  await until(() => Object.keys(souls().stoneDic).length > before);
+  expect([
+    souls().paoArr.length,
+    DC.getItemCostNum(643) + DC.getItemCostNum(644) + DC.getItemCostNum(645),
+  ]).toEqual([4, 0]);
+  expectSameStock(game.player);
+});
+
+test("crystals wait among the items while the stone bag is full, and can be used later", async () => {
+  const { player } = await startGame({
+    ...settled,
+    stock: { 643: 5 },
+    prepare({ data: { vq_horcruxData: record } }) {
+      for (let id = 1000; id < 1300; id++)
+        record.stoneDic[id] = VQ_oneHSData.with({ id, cfgId: 101, colorArr: [1] });
+    },
+  });
+  expect(DC.getItemCostNum(643)).toBe(5);
+  for (const id of [1000, 1001]) {
+    delete player.data.vq_horcruxData.stoneDic[id];
+    delete souls().stoneDic[id];
+  }
+  FGUITipsManager.ins.showVQTips(643, { isSelf: true });
+  await tapThrough("使用");
+  expect([DC.getItemCostNum(643), Object.keys(souls().stoneDic).length]).toEqual([4, 299]);
+  player.send(grant(player, [[644, 2]])); // any reward; there is room for one
+  await play(200);
+  expect([DC.getItemCostNum(644), Object.keys(souls().stoneDic).length]).toEqual([1, 300]);
+  expectSameStock(player);
+});
+
+test("whoever lacks some of the price buys the rest", async () => {
+  const game = await startGame({ ...settled, stock: { GOLD: 500, 203: 8 } });
+  await openPage(HQPage.Summon);
+  await tapThrough("招十位", "确定");
+  await until(() => DC.getItemCostNum(203) === 10);
+  expect([DC.getItemCostNum("GOLD"), souls().allCount]).toEqual([380, 0]);
+  expectSameStock(game.player);
+});
+
+test("fragments light a lamp; its stage pays once, and ten players bring everybody's reward", async () => {
+  const game = await startGame(settled);
+  VQHQCtrl.inst.raiseLamp(5205);
+  tap((await opened(UINameConst.VQHQHLGetView)).ui.m_mask);
+  await play(400);
+  expect([souls().horcruxDic[5205].lv, DC.getItemCostNum(5705)]).toEqual([1, 0]);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHQHLFormView, { args: 5205 });
+  await opened(UINameConst.VQHQHLFormView);
+  await tapThrough("领取");
+  expect(souls().hl_reward).toEqual(["5205_1"]);
+  const claim = async (action: number) => (await ask(eCmdType.horcrux7, [action, 5205, 1])).refusal;
+  expect([await claim(3), await claim(5), await claim(5)]).toEqual([
+    Refused.AlreadyClaimed,
+    0,
+    Refused.AlreadyClaimed,
+  ]);
+  expect(souls().hl_arr).toEqual(["5205_1"]);
+  expectSameStock(game.player);
+});
+
+test("what the server refuses changes nothing", async () => {
+  const { player } = await startGame(settled);
+  const before = JSON.stringify(player.data.vq_horcruxData);
+  const set = (stones: unknown, colour = 1) =>
+    [eCmdType.horcrux2, [1, colour], [JSON.stringify(stones)]] as Request;
+  const { horcrux2, horcrux3, horcrux4, horcrux5, horcrux6 } = eCmdType;
+  const requests: Request[] = [
+    set([[901, 1, 2]]), // over the edge
+    set([
+      [901, 1, 1],
+      [902, 1, 1],
+    ]), // one upon the other
+    set([[901, 1, 1]], 2), // a blue stone on the red plate
+    set([[9, 1, 1]]), // not his
+    [horcrux2, [3, 1, 1]], // not full
+    [horcrux3, [1, 5203]], // a second present
+    [horcrux4, [1, 1, 0, 0]], // lights are missing
+    [horcrux4, [1, 1, 0, 11]],
+    [horcrux5, [1, 3]],
+    [horcrux5, [2, 0]], // no bubble
+    [horcrux6, [2, 5201]], // taken
+  ];
+  const refusals = [];
+  for (const [command, value, texts] of requests)
+    refusals.push((await ask(command as typeof horcrux2, value, texts)).refusal);
+  expect(refusals).toEqual([
+    Refused.StoneMisfit,
+    Refused.StoneMisfit,
+    Refused.StoneMisfit,
+    Refused.Outdated,
+    "摆满了才能升盘",
+    Refused.BadRequest,
+    Refused.ConditionUnmet,
+    Refused.Outdated,
+    Refused.BadRequest,
+    Refused.Outdated,
+    Refused.AlreadyClaimed,
+  ]);
+  expect(JSON.stringify(player.data.vq_horcruxData)).toBe(before);
+});
