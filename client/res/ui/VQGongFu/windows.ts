@@ -1,0 +1,247 @@
+/** The windows over the tournament's ground: what has been fought, and the guesses. */
+import {
+  column,
+  component,
+  controller,
+  list,
+  row,
+  shape,
+  stack,
+  type UI,
+} from "../../../../engine";
+import {
+  body,
+  button,
+  caption,
+  chip,
+  claimButton,
+  countdown,
+  emptyList,
+  heading,
+  inset,
+  lines,
+  listRow,
+  note,
+  onPaper,
+  part,
+  progressBar,
+  reddot,
+  rewardList,
+  roundButton,
+  tabs,
+  windowFrame,
+} from "../VQCommon";
+import { currencyList } from "../VQMain/currency";
+import { DuelHead, EntrantLine, PACKAGE, towns } from "./parts";
+
+/** Lies over the button that has been chosen. */
+const chosen = (title: string) =>
+  button(title, { kind: "blue", size: "row" }).with({ touchable: false });
+
+export const RecordTitle = component(
+  PACKAGE,
+  "RecordTitle",
+  row(
+    { width: 924, height: 84, gap: 16, justify: "center" },
+    {
+      ground: part("plaque", { inset: 0 }),
+      m_txt_gname0: caption("", { width: 330, color: towns.blue, fontSize: 34 }),
+      number: row(
+        { width: 180, justify: "center", gap: 4 },
+        { a: caption("第"), m_txt_num: caption("", { fontSize: 42 }), b: caption("场") },
+      ),
+      m_txt_gname1: caption("", { width: 330, color: towns.red, fontSize: 34 }),
+    },
+  ),
+);
+export type RecordTitle = UI<typeof RecordTitle>;
+
+export const RecordItem = component(
+  PACKAGE,
+  "RecordItem",
+  row(
+    { width: 924, height: 156, gap: 10, padding: [0, 18] },
+    {
+      ground: shape("#1B4258", { inset: 0, radius: 36 }),
+      m_head0: DuelHead,
+      left: column(
+        { grow: 1, align: "start", gap: 0 },
+        {
+          m_name0: caption("", { maxWidth: 220, maxHeight: 44, fontSize: 32 }),
+          m_power0: caption("", { fontSize: 30 }),
+        },
+      ),
+      m_playback: roundButton({ sign: "replay" }, 88, { keepRoom: true }),
+      right: column(
+        { grow: 1, align: "end", gap: 0 },
+        {
+          m_name1: caption("", { maxWidth: 220, maxHeight: 44, fontSize: 32 }),
+          m_power1: caption("", { fontSize: 30 }),
+        },
+      ),
+      m_head1: DuelHead,
+    },
+  ),
+);
+export type RecordItem = UI<typeof RecordItem>;
+
+const ScoreRow = component(
+  PACKAGE,
+  "ScoreRow",
+  listRow(
+    { height: 190, gap: 10 },
+    {
+      m_title: heading("", { width: 150 }),
+      blue: lines({ m_blue: heading("", { color: "#2A6AA8" }), m_blueMore: note("") }),
+      red: lines({ m_red: heading("", { color: "#A8321E" }), m_redMore: note("") }),
+    },
+  ),
+);
+export type ScoreRow = UI<typeof ScoreRow>;
+
+export const UI_VQGongFuDetailView = component(
+  PACKAGE,
+  "VQGongFuDetailView",
+  windowFrame(
+    { title: "两岸战报" },
+    {
+      tabs: tabs("m_tab", { m_tab0: "对局", m_tab1: "名录", m_tab2: "分数" }),
+      divisions: row(
+        { gap: 16 },
+        {
+          low: stack({
+            m_btn_qu0: button("街灯区", { kind: "plain", size: "row" }),
+            lit: chosen("街灯区").shownOn("m_qu", 0),
+          }),
+          middle: stack({
+            m_btn_qu1: button("楼灯区", { kind: "plain", size: "row" }),
+            lit: chosen("楼灯区").shownOn("m_qu", 1),
+          }),
+          high: stack({
+            m_btn_qu2: button("云灯区", { kind: "plain", size: "row" }),
+            lit: chosen("云灯区").shownOn("m_qu", 2),
+          }),
+        },
+      ).shownOn("m_tab", 0, 1),
+      middle: stack(
+        { fillX: true, grow: 1 },
+        {
+          m_records: list([RecordTitle, RecordItem], {
+            inset: -4,
+            padding: 4,
+            gap: 10,
+            virtual: true,
+          }).shownOn("m_tab", 0),
+          users: row(
+            { inset: 0, gap: 12 },
+            {
+              m_blue: list(EntrantLine, { width: 456, gap: 10, virtual: true, fillY: true }),
+              m_red: list(EntrantLine, { width: 456, gap: 10, virtual: true, fillY: true }),
+            },
+          ).shownOn("m_tab", 1),
+          m_scores: list(ScoreRow, { inset: -6, padding: 6, gap: 14 }).shownOn("m_tab", 2),
+          m_empty: emptyList("这里还没开打", "到了日子再来看").with({ visible: false }),
+        },
+      ),
+      /** The lowest division first. */
+      m_qu: controller(3),
+    },
+  ),
+);
+export type UI_VQGongFuDetailView = UI<typeof UI_VQGongFuDetailView>;
+
+const GuessOption = component(
+  PACKAGE,
+  "GuessOption",
+  row(
+    { width: 860, height: 104, gap: 14 },
+    {
+      words: column(
+        { width: 470, align: "start", gap: 4 },
+        {
+          m_name: heading("", { maxWidth: 460, fontSize: 36 }),
+          m_bar: progressBar("gold", { width: 450, height: 22 }),
+        },
+      ),
+      m_odds: body("", { width: 130, color: onPaper.second }),
+      m_btn_bet: button("押", { size: "row", width: 190 }),
+    },
+  ),
+);
+export type GuessOption = UI<typeof GuessOption>;
+
+const GuessItem = component(
+  PACKAGE,
+  "GuessItem",
+  inset(
+    { width: 924, gap: 8, padding: [18, 28] },
+    {
+      head: row(
+        { width: 860, gap: 14 },
+        {
+          m_title: heading("", { grow: 1, fontSize: 40 }),
+          m_btn_free: button(
+            "领竞猜币",
+            { kind: "blue", size: "row", width: 220 },
+            { m_red: reddot() },
+          ),
+        },
+      ),
+      m_options: list(GuessOption, { width: 860, gap: 2, scroll: false }),
+      m_total: note(""),
+    },
+  ),
+);
+export type GuessItem = UI<typeof GuessItem>;
+
+const BetRow = component(
+  PACKAGE,
+  "BetRow",
+  listRow(
+    { height: 130, gap: 14 },
+    {
+      words: lines({ m_name: heading("", { fontSize: 36 }), m_state: note("") }),
+      m_rewards: rewardList({ side: 84 }),
+      m_claim: claimButton(),
+      open: chip("等灯亮", "azure").shownOn("m_c1", 0),
+      m_c1: controller(2),
+    },
+  ),
+);
+export type BetRow = UI<typeof BetRow>;
+
+export const UI_VQGongFuGuessView = component(
+  PACKAGE,
+  "VQGongFuGuessView",
+  windowFrame(
+    { title: "灯押哪边" },
+    {
+      m_time: countdown("{time}后点灯封盘"),
+      m_item0: GuessItem,
+      m_item1: GuessItem,
+      m_none: emptyList("今天不开盘", "周四、周五、周六，每天两盘").with({ visible: false }),
+      stakes: row(
+        { gap: 14 },
+        {
+          words: note("每次押"),
+          few: stack({
+            m_stake0: button("10枚", { kind: "plain", size: "row" }),
+            lit: chosen("10枚").shownOn("m_stake", 0),
+          }),
+          more: stack({
+            m_stake1: button("50枚", { kind: "plain", size: "row" }),
+            lit: chosen("50枚").shownOn("m_stake", 1),
+          }),
+          most: stack({
+            m_stake2: button("200枚", { kind: "plain", size: "row" }),
+            lit: chosen("200枚").shownOn("m_stake", 2),
+          }),
+        },
+      ),
+      m_stake: controller(3),
+      m_bets: list(BetRow, { grow: 1, fillX: true, gap: 10, padding: 6 }),
+    },
+    { m_top: currencyList() },
+  ),
+);
+export type UI_VQGongFuGuessView = UI<typeof UI_VQGongFuGuessView>;

@@ -1,0 +1,150 @@
+import { timer } from "../../../../engine";
+import {
+  JJCBuyCountC2GS,
+  JJCQuickC2GS,
+  JJCStartC2GS,
+  JJCStartGS2C,
+  type JJCUserBriefData,
+} from "../../../message/game/JJCMsg";
+import { type Rival, UI_VQArenaCrossChallengeView } from "../../../res/ui/VQArenaCross";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { VQArenaCrossTbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { StringUtils } from "../../utils/StringUtils";
+import { showPlayer } from "../../utils/VQViewUtils";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { ItemMgr } from "../item/ItemMgr";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { ArenaMgr } from "../VQArena/ArenaMgr";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { ticketsAt } from "./rules";
+import { VQArenaCrossMgr } from "./VQArenaCrossMgr";
+
+const FIGURE_SCALE = 0.82;
+/** Between two of the five who step onto their rocks. */
+const STEP_MS = 110;
+
+/** The terrace: five opponents ahead of the player, whose places he can take. */
+export class VQArenaCrossChallengeView extends FUIBase<UI_VQArenaCrossChallengeView> {
+  static override ui = UI_VQArenaCrossChallengeView;
+
+  private isScrolling = false;
+
+  private get rivals(): Rival[] {
+    const { m_rival0, m_rival1, m_rival2, m_rival3, m_rival4 } = this.ui;
+    return [m_rival0, m_rival1, m_rival2, m_rival3, m_rival4];
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    const showAni = enumWindowAniType.Scale;
+    ui.m_btn_buy.onClick(this, this.askToBuy);
+    ui.m_btn_refresh.onClick(this, this.onRefresh);
+    ui.m_btn_quick.onClick(this, () => this.onFastFight(1));
+    ui.m_btn_quick5.onClick(this, () => this.onFastFight(5));
+    ui.m_btn_log.onClick(this, () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaCrossLogView, { showAni }),
+    );
+    ui.m_btn_reward.onClick(this, () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaCrossRewardView, { showAni }),
+    );
+    VQReddotManager.ins.bindReddot(ui.m_btn_log.m_red, VQReddotConst.playArenaCrossLog);
+    VQReddotManager.ins.bindReddot(ui.m_btn_reward.m_red, VQReddotConst.playArenaCrossReward);
+    for (const rival of this.rivals) rival.visible = false;
+  }
+
+  override onEnable(): void {
+    GSMIns.onRecord(JJCStartGS2C, this, this.onRivals);
+    E.ins
+      .on(EventName.VQ_ARENA_CROSS_DATA_CHANGED, this, this.refreshOwn)
+      .on(EventName.INVENTORY_ADD_GS2C, this, this.refreshOwn);
+    this.isScrolling = false;
+    timer.loop(1000, this, this.refreshTickets);
+    this.refreshOwn();
+    GSMIns.sendServer(new JJCStartC2GS());
+  }
+
+  doBuy(): void {
+    const cost = VQArenaCrossTbl.getCfg()?.buy_cost;
+    if (cost && DC.chkItemCostEnough(cost)) GSMIns.sendServer(new JJCBuyCountC2GS());
+  }
+
+  onRefresh(): void {
+    if (this.isScrolling) return;
+    const cost = VQArenaCrossTbl.getCfg()?.refresh_cost;
+    if (cost && DC.chkItemCostEnough(cost))
+      GSMIns.sendServer(JJCStartC2GS.with({ isRefresh: true }));
+  }
+
+  onFight(username: string, robotId: number): void {
+    if (VQArenaCrossMgr.ins.mayFight()) this.intoFight(username, robotId);
+  }
+
+  intoFight(username: string, robotId: number): void {
+    VQArenaCrossMgr.ins.intoFight(username, robotId);
+  }
+
+  onFastFight(times: number): void {
+    if (VQArenaCrossMgr.ins.mayFight(times)) GSMIns.sendServer(JJCQuickC2GS.with({ count: times }));
+  }
+
+  private onRivals({ userList }: JJCStartGS2C): void {
+    const users = userList.map((user) => user.copyOne());
+    this.isScrolling = true;
+    this.rivals.forEach((cell, at) => {
+      cell.visible = false;
+      if (users[at]) timer.once((at + 1) * STEP_MS, cell, () => this.showRival(cell, users[at]));
+    });
+    timer.once((users.length + 2) * STEP_MS, this, () => (this.isScrolling = false));
+  }
+
+  private showRival(cell: Rival, { rank, robot_id, userinfo }: JJCUserBriefData): void {
+    if (this.destroyed) return;
+    const { username, nickname, combatPower } = userinfo;
+    cell.visible = true;
+    cell.m_place.title = `第${rank}名`;
+    cell.m_name.text = nickname;
+    cell.m_power.text = `战力 ${StringUtils.convertNum(combatPower)}`;
+    cell.m_pos.removeChildren(true);
+    void showPlayer(cell.m_pos, ArenaMgr.inst.lookOf(userinfo), FIGURE_SCALE);
+    cell.setClick(() => this.onFight(username, robot_id));
+    cell.m_t_come.play();
+  }
+
+  private refreshOwn(): void {
+    const { ui } = this;
+    const { rank, best_rank } = DC.selfVo.jjcData;
+    ui.m_rank.title = rank > 0 ? `我坐第 ${rank} 席` : "还没有座位";
+    ui.m_best.set({ title: `最高 ${best_rank}`, visible: best_rank > 0 });
+    this.refreshTickets();
+  }
+
+  private refreshTickets(): void {
+    const { ui } = this;
+    const { isOpenNow, tickets } = VQArenaCrossMgr.ins;
+    const { ticket_max = 0, ticket_time = 0 } = VQArenaCrossTbl.getCfg() ?? {};
+    const { left_count, recover_stamp } = ticketsAt(DC.selfVo.jjcData, ServerTime.serverTime);
+    ui.m_ticket.text = `还能打 ${tickets} 场`;
+    ui.m_recover.visible = left_count < ticket_max;
+    const left = recover_stamp + ticket_time - ServerTime.serverTime;
+    ui.m_recover.text = `${DateUtil.getHMS_countdown(left)}后多一场`;
+    ui.m_hint.text = isOpenNow ? "点一点台上的人，赢了就换座" : "云台正在点名，一会儿再来";
+  }
+
+  private askToBuy(): void {
+    const { ticket_buytime = 0, buy_cost } = VQArenaCrossTbl.getCfg() ?? {};
+    const left = ticket_buytime - DC.selfVo.jjcData.day_buy_count;
+    if (left <= 0 || !buy_cost) return FloatEffect.upItems("今日购买次数已用完");
+    const [[key, count]] = buy_cost;
+    const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
+    question.context = `是否消耗${ItemMgr.getItemName(key)}*${count}多打一场`;
+    question.context_next = `今日剩余可购买次数:${left}/${ticket_buytime}`;
+    question.btnConfirmHandle = () => this.doBuy();
+    question.show();
+  }
+}

@@ -1,0 +1,111 @@
+import { expect, test } from "vitest";
+import { tap, tapText } from "../../../../engine";
+import { visit } from "../../../../server/features/arenaCross/duels";
+import { placedIn } from "../../../../server/features/arenaCross/places";
+import { play, until } from "../../../../testing/bench";
+import { expectSameStock } from "../../../../testing/commands";
+import {
+  battleScreen,
+  expectBackOnMainScreen,
+  fightUntil,
+  startFighter,
+} from "../../../../testing/fights";
+import { notices } from "../../../../testing/heard";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { JumpView } from "../jump/JumpView";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { VQArenaCrossMgr } from "./VQArenaCrossMgr";
+import { bandTitle } from "./VQArenaCrossRewardView";
+
+const { VQArenaCrossMainView, VQArenaCrossFightSettlementView } = UINameConst;
+const [TERRACE, COIN, DAY] = [1339, 242, 86_400];
+const ready = { cLv: 15, settings: { idleResidents: true } };
+const settlement = () => FGUIManager.ins.getActivePanel(VQArenaCrossFightSettlementView.uiName);
+
+test("from the hub: the winner takes the seat; a day later it pays; all is there after a restart", async () => {
+  const running = await startFighter(ready);
+  await tapThrough("玩法", "切磋", "跨服竞技场");
+  await opened(VQArenaCrossMainView);
+  await play(1500);
+  const before = DC.selfVo.jjcData.rank;
+  const coins = DC.getItemCostNum(COIN);
+  tapText(/^第\d+名$/);
+  await fightUntil(settlement);
+  const { jjcData } = DC.selfVo;
+  expect(jjcData.rank).toBeLessThan(before);
+  expect([jjcData.left_count, DC.getItemCostNum(COIN) - coins]).toEqual([9, 6]);
+  // The first tap shows everything at once, the second leads back.
+  const { ui } = (await until(settlement))!;
+  await play(1500);
+  expect(ui.m_btn_close.touchable).toBe(true);
+  await tapThrough("回云台");
+  await opened(VQArenaCrossMainView);
+
+  const said = notices();
+  await tapThrough("扫荡五次");
+  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  expect([VQArenaCrossMgr.ins.tickets, DC.getItemCostNum(COIN) - coins]).toEqual([4, 36]);
+  await tapThrough("扫荡五次");
+  expect(said).toContain("道具不足");
+
+  const { rank } = jjcData;
+  const { server, player } = await restartServer(running);
+  expect(DC.selfVo.jjcData).toMatchObject({ rank, best_rank: rank });
+  expectSameStock(player);
+  await moveClock(server, DAY);
+  const dot = VQReddotManager.ins.findNode(VQReddotConst.playArenaCrossReward);
+  const due = dot?.count ?? 0;
+  await tapThrough("奖励", "每日座次", "领取");
+  expect([DC.selfVo.jjcData.day_reward_taken, dot?.count]).toEqual([true, due - 1]);
+  expect(new Set(placedIn(server).map(({ data }) => data.jjcData.rank)).size).toBe(
+    placedIn(server).length,
+  );
+  for (const name of ["VQArenaCrossRewardView", VQArenaCrossMainView.uiName])
+    FGUIManager.ins.closePanel(name);
+  for (const name of ["VQGetRewardView", "VQPlayMainList", "VQPlayMain"])
+    FGUIManager.ins.closePanel(name);
+  await expectBackOnMainScreen();
+});
+
+test("a resident's visit lights the log until it is read; a cut line costs no challenge", async () => {
+  const { player, network } = await startFighter(ready);
+  JumpView.jump(TERRACE);
+  await opened(VQArenaCrossMainView);
+  await play(1500);
+  player.data.jjcData.rank = 20_000;
+  const behind = placedIn(player.server).at(-2)!;
+  [player.data.jjcData.rank, behind.data.jjcData.rank] = [behind.data.jjcData.rank, 20_000];
+  visit(player);
+  await play(300);
+  const dot = VQReddotManager.ins.findNode(VQReddotConst.playArenaCrossLog);
+  expect(dot?.count).toBe(1);
+  await tapThrough("战报");
+  const log = await opened(UINameConst.VQArenaCrossLogView);
+  expect(dot?.count).toBe(0);
+  log.close();
+  await play(400);
+  tapText(/^第\d+名$/);
+  await battleScreen();
+  network.cut();
+  await until(() => player.connection);
+  await expectBackOnMainScreen();
+  expect(player.data.jjcData.left_count).toBe(9);
+  JumpView.jump(TERRACE);
+  const { ui } = await opened(VQArenaCrossMainView);
+  expect(ui.isDisposed).toBe(false);
+  tap(ui.m_btn_back);
+});
+
+test("bands read by their first and last place", () => {
+  const bands = [
+    [1, 1],
+    [2, 3],
+    [4, 10],
+    [51, 100],
+  ];
+  expect(bands.map((band, at) => bandTitle(band, at === 3))).toEqual(["1", "2-3", "4-10", "51+"]);
+});

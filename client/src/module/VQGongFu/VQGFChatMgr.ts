@@ -1,0 +1,38 @@
+import { eTournamentChatType } from "../../../message/enums";
+import type { UI_VQGongFuFightStage3Page } from "../../../res/ui/VQGongFu";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { VQGongFuCtrl } from "./VQGongFuCtrl";
+
+type Panel = Pick<UI_VQGongFuFightStage3Page, "m_chat_list" | "m_chatInput">;
+
+/** The talk of both towns on a page. Lines show as they were typed. */
+export class VQGFChatMgr {
+  constructor(private readonly ui: Panel) {
+    ui.m_chatInput.m_btn_send.onClick(this, this.send);
+  }
+
+  /** `page` owns the listeners, and ends them when it closes. */
+  enable(page: object): void {
+    E.ins
+      .on(EventName.VQ_GONGFU_CHAT_ADD, page, () => this.refresh())
+      .on(EventName.VQ_GONGFU_CHAT_INIT, page, () => this.refresh());
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { m_chat_list: list } = this.ui;
+    const lines = VQGongFuCtrl.inst.chatData.getChatVoArr(eTournamentChatType.arena);
+    list.setData(lines, ({ content: { nickname, content } }, cell) => {
+      cell.m_name.text = `${nickname}：`;
+      cell.m_text.text = content;
+    });
+    list.scrollPane?.scrollBottom();
+  }
+
+  private send(): void {
+    const { m_field } = this.ui.m_chatInput;
+    const typed = m_field.text.trim();
+    if (typed) VQGongFuCtrl.inst.sendChat(typed, () => (m_field.text = ""));
+  }
+}

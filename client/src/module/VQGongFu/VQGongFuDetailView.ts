@@ -1,0 +1,79 @@
+import { type ScoreRow, UI_VQGongFuDetailView } from "../../../res/ui/VQGongFu";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { showEntrant } from "./entrants";
+import { VQGongFuData } from "./GFData";
+import { DIVISIONS } from "./rules";
+import { VQGFMatchPlaybackPage } from "./VQGFMatchPlaybackPage";
+import { VQGongFuCtrl } from "./VQGongFuCtrl";
+
+enum Tab {
+  Records = 0,
+  Users = 1,
+  Scores = 2,
+}
+
+/** The week in detail: every duel, both lists, and the score of each division. */
+export class VQGongFuDetailView extends FUIBase<UI_VQGongFuDetailView> {
+  static override ui = UI_VQGongFuDetailView;
+
+  private records!: VQGFMatchPlaybackPage;
+
+  private get division(): number {
+    return DIVISIONS.length - this.ui.m_qu.selectedIndex;
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    this.records = new VQGFMatchPlaybackPage(ui.m_records);
+    ui.m_tab.onChanged(this, this.refresh);
+    ui.m_qu.onChanged(this, this.refresh);
+    [ui.m_btn_qu0, ui.m_btn_qu1, ui.m_btn_qu2].forEach((button, at) =>
+      button.onClick(this, () => (ui.m_qu.selectedIndex = at)),
+    );
+  }
+
+  override onEnable(tab: Tab = Tab.Records): void {
+    const { ui } = this;
+    E.ins
+      .on(EventName.VQ_GONGFU_FIGHT_DETAIL, this, this.refresh)
+      .on(EventName.VQ_GONGFU_USER_LIST, this, this.refresh)
+      // A replay takes the screen.
+      .on(EventName.VQ_GONGFU_MAIN_OPEN_CLOSE, this, (opens: boolean) => !opens && this.close());
+    ui.m_tab.selectedIndex = tab;
+    const fought = VQGongFuCtrl.inst.data.fightRecord;
+    const latest = DIVISIONS.find((qu) => fought?.sessionsOf(qu).length);
+    ui.m_qu.selectedIndex = DIVISIONS.length - (latest ?? DIVISIONS.length);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { ui, division } = this;
+    const tab: Tab = ui.m_tab.selectedIndex;
+    const { fightRecord, userListData } = VQGongFuCtrl.inst.data;
+    const matches = this.records.show(division);
+    const { blueList = [], redList = [] } = userListData?.users[division] ?? {};
+    ui.m_blue.setData(blueList, showEntrant);
+    ui.m_red.setData(redList, showEntrant);
+    ui.m_scores.setData(fightRecord ? DIVISIONS : [], showScore);
+    const isEmpty = [matches === 0, blueList.length === 0, !fightRecord];
+    ui.m_empty.visible = isEmpty[tab];
+  }
+}
+
+function showScore(qu: number, cell: ScoreRow): void {
+  const { fightRecord, dayGameEnd } = VQGongFuCtrl.inst.data;
+  const last = fightRecord?.sessionsOf(qu).at(-1);
+  const sides = [
+    [cell.m_blue, cell.m_blueMore],
+    [cell.m_red, cell.m_redMore],
+  ] as const;
+  cell.m_title.text = VQGongFuData.quNames[qu - 1];
+  sides.forEach(([total, more], side) => {
+    const [score = 0, kills = 0, standing = 0] = last?.scores[side] ?? [];
+    const hasWon = dayGameEnd[qu - 1] === 1 && last?.finalVictory === side;
+    total.text = `${score}分${hasWon ? " · 胜" : ""}`;
+    more.text = last ? `请下${kills}位 · 还站着${standing}位` : "还没开打";
+  });
+}

@@ -1,0 +1,112 @@
+import { BetKind } from "../../../message/enums";
+import type { cBetPlayer } from "../../../message/vq/tournamentData";
+import { type BetRow, type GuessItem, UI_VQGongFuGuessView } from "../../../res/ui/VQGongFu";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { type ItemPair, VQGongFuGuessTbl, VQServerListTbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { VQGongFuData } from "./GFData";
+import { optionsOf, returnOf, takesBets, timeIn, tournamentBegin } from "./rules";
+import { VQGongFuCtrl } from "./VQGongFuCtrl";
+
+const STAKES = [10, 50, 200];
+const COIN = 244;
+const TITLES = { [BetKind.Winner]: "哪边的灯亮", [BetKind.Survivors]: "赢的那边还站着几个" };
+const WON = 1;
+
+/** The guesses of the day, and what has become of the player's. */
+export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
+  static override ui = UI_VQGongFuGuessView;
+
+  private bar!: VQCurrencyBar;
+
+  private get stake(): number {
+    return STAKES[this.ui.m_stake.selectedIndex] ?? STAKES[0];
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    this.bar = new VQCurrencyBar(ui.m_top);
+    this.bar.currModule = this.module;
+    [ui.m_stake0, ui.m_stake1, ui.m_stake2].forEach((button, at) =>
+      button.onClick(this, () => (ui.m_stake.selectedIndex = at)),
+    );
+  }
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.VQ_GONGFU_BET_CHANGED, this, this.refresh)
+      .on(EventName.VQ_GONGFU_FIGHT_IS_END, this, this.refresh);
+    this.bar.onEnable();
+    VQGongFuCtrl.inst.requestBetData();
+    this.refresh();
+  }
+
+  override onDisable(): void {
+    this.bar.onDisable();
+  }
+
+  private refresh(): void {
+    const { ui } = this;
+    const rows = VQGongFuGuessTbl.getCfgByDay(DateUtil.getDay());
+    [ui.m_item0, ui.m_item1].forEach((item, at) => this.showGuess(item, rows.at(at)));
+    ui.m_none.visible = rows.length === 0;
+    ui.m_time.visible = rows.length > 0;
+    if (rows[0])
+      ui.m_time.until(timeIn(tournamentBegin(ServerTime.serverTime), rows[0].close_time), {
+        ended: "已经封盘，看灯吧",
+      });
+    const bets = VQGongFuCtrl.inst.data.betData.betPlayers ?? [];
+    ui.m_bets.setData(bets.toReversed(), showBet);
+  }
+
+  private showGuess(item: GuessItem, row: VQGongFuGuessTbl | undefined): void {
+    item.visible = row !== undefined;
+    if (!row) return;
+    const kind: BetKind = row.type;
+    const { betData, userListData } = VQGongFuCtrl.inst.data;
+    const pool = betData.getBetData(row.qu, kind);
+    const isOpen = takesBets(row, ServerTime.serverTime);
+    const isFree = isOpen && betData.getBetCoin(row.qu, kind)?.isGet === false;
+    item.m_title.text = `${VQGongFuData.quNames[row.qu - 1]} · ${TITLES[kind]}`;
+    item.m_btn_free.visible = item.m_btn_free.m_red.visible = isFree;
+    item.m_btn_free.setClick(() => VQGongFuCtrl.inst.takeFreeCoin(row.id));
+    item.m_total.text = `${pool?.betTotalPlayer ?? 0}个人押了${pool?.betTotal ?? 0}枚，每盘最多押${row.guess_max}枚`;
+    const towns = userListData && [userListData.blueSvrId, userListData.redSvrId];
+    item.m_options.setData(optionsOf(kind), ({ name }, cell, option) => {
+      const money = pool?.betMoney[option] ?? 0;
+      const town =
+        kind === BetKind.Winner && towns ? VQServerListTbl.getSvrName(towns[option]) : "";
+      cell.m_name.text = town || name;
+      cell.m_bar.max = Math.max(pool?.betTotal ?? 0, 1);
+      cell.m_bar.value = money;
+      cell.m_odds.text = pool ? `×${returnOf(pool, option, row).toFixed(2)}` : "";
+      cell.m_btn_bet.grayed = !isOpen;
+      cell.m_btn_bet.setClick(() => {
+        const cost: ItemPair = [COIN, this.stake];
+        if (isOpen && DC.chkItemCostEnough([cost]))
+          VQGongFuCtrl.inst.bet(kind, row.qu, option, this.stake);
+      });
+    });
+  }
+}
+
+function showBet(bet: cBetPlayer, cell: BetRow): void {
+  const kind = bet.type || BetKind.Winner;
+  const choice =
+    kind === BetKind.Winner ? VQServerListTbl.getSvrName(bet.pet) : optionsOf(kind)[bet.pet]?.name;
+  const isSettled = bet.isSettle > 0;
+  cell.m_name.text = `${VQGongFuData.quNames[bet.qu - 1]} · ${choice ?? ""}`;
+  const outcome = bet.isSettle === WON ? "押中了" : "没押中，有糕";
+  cell.m_state.text = `${bet.betMoney}枚 · ${isSettled ? outcome : "还没分晓"}`;
+  cell.m_c1.selectedIndex = Number(isSettled);
+  cell.m_claim.visible = isSettled;
+  cell.m_rewards.show(bet.reward, { claimed: bet.isReward });
+  cell.m_claim.show({ reached: true, claimed: bet.isReward }, () =>
+    VQGongFuCtrl.inst.takeBetReward(bet.guid),
+  );
+}

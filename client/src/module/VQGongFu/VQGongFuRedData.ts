@@ -1,0 +1,28 @@
+import { FunctionOpenType } from "../../../message/enums";
+import { EventName } from "../../manager/EventName";
+import { VQGongFuGuessTbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotData } from "../VQReddot/VQReddotData";
+import { takesBets } from "./rules";
+import { VQGongFuCtrl } from "./VQGongFuCtrl";
+
+/** Bets that are settled and not fetched, and free coins that can be had. */
+export class VQGongFuRedData extends VQReddotData {
+  protected override readonly gate = FunctionOpenType.GongFu;
+  protected override readonly triggers = [
+    EventName.VQ_GONGFU_BET_CHANGED,
+    EventName.VQ_GONGFU_FIGHT_IS_END,
+  ];
+
+  override realRefresh(): void {
+    const { betData } = VQGongFuCtrl.inst.data;
+    const due = (betData.betPlayers ?? []).filter((bet) => bet.isSettle > 0 && !bet.isReward);
+    const free = VQGongFuGuessTbl.getAllCfg().filter(
+      (row) =>
+        takesBets(row, ServerTime.serverTime) &&
+        betData.getBetCoin(row.qu, row.type)?.isGet === false,
+    );
+    this.setCount(VQReddotConst.playGongFuBetReward, due.length + free.length);
+  }
+}

@@ -1,0 +1,59 @@
+/** How an entrant is shown wherever he stands. */
+import type { cTournamentUser } from "../../../message/vq/tournamentData";
+import type { DuelHead, EntrantCell, EntrantLine } from "../../../res/ui/VQGongFu";
+import { DC } from "../../manager/DataCenter";
+import { StringUtils } from "../../utils/StringUtils";
+import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
+import { GFUserFightState } from "./GFData";
+import { VQGongFuCtrl } from "./VQGongFuCtrl";
+
+const [OWN, OTHER] = ["#ffff00", "#ffffff"];
+const FIGHTS_TO_RETIRE = 5;
+const LOST = 1;
+
+type Named = { m_name: EntrantCell["m_name"] };
+
+export function showName({ m_name }: Named, { username, nickname }: cTournamentUser): void {
+  m_name.set({ text: nickname, color: username === DC.selfVo.username ? OWN : OTHER });
+}
+
+export const powerText = ({ combatPower }: cTournamentUser): string =>
+  StringUtils.convertNum(combatPower);
+
+export function showHead(head: EntrantCell["m_head"], user: cTournamentUser): void {
+  const { username, headIcon, cLv, sex } = user;
+  // In rows this narrow a title would lie over the names.
+  head.setOtherHead(headIcon, cLv, 0, 0, sex);
+  head.setClick(() => OtherPlayerMgr.ins.getOtherInfo(username, false));
+}
+
+export function showEntrant(user: cTournamentUser, cell: EntrantCell | EntrantLine): void {
+  showHead(cell.m_head, user);
+  showName(cell, user);
+  cell.m_power.text = powerText(user);
+  if ("m_level" in cell) cell.m_level.text = `${user.cLv}阶藏宝家`;
+}
+
+/** One who has left the game since then keeps his place, without a name. */
+export function userNamed(username: string): cTournamentUser | undefined {
+  return VQGongFuCtrl.inst.data.userListData?.userInfo[username];
+}
+
+type Marks = Pick<DuelHead, "m_c1" | "m_c2" | "m_c3" | "m_isWin" | "m_win_num">;
+
+export function showMarks(
+  cell: Marks,
+  state: GFUserFightState | undefined,
+  hasFight: boolean,
+  hasVictory: boolean,
+): void {
+  const { fightStatus, fightNum, protect } = state ?? new GFUserFightState();
+  const stands = fightStatus !== LOST;
+  const streak = stands ? Math.min(fightNum, 2) : 0;
+  const survives = stands && (protect || fightNum >= FIGHTS_TO_RETIRE || hasVictory);
+  cell.m_c1.selectedIndex = streak;
+  cell.m_win_num.text = streak === 2 ? String(fightNum) : "";
+  cell.m_c2.selectedIndex = Number(survives);
+  cell.m_c3.selectedIndex = Number(hasFight || stands);
+  cell.m_isWin.selectedIndex = Number(stands);
+}

@@ -1,0 +1,134 @@
+import { expect, test } from "vitest";
+import { clock, tap, textsOnScreen } from "../../../../engine";
+import { storedWeek } from "../../../../server/features/tournament/week";
+import { play, until } from "../../../../testing/bench";
+import { expectSameStock } from "../../../../testing/commands";
+import { battleScreen, startFighter } from "../../../../testing/fights";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { BetKind } from "../../../message/enums";
+import { weekStart } from "../../utils/calendar";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { JumpView } from "../jump/JumpView";
+import { showMarks } from "./entrants";
+import { GFUserFightState } from "./GFData";
+import { fightStart, stageAt, survivorOption } from "./rules";
+import { stageTimeText } from "./stageTime";
+import { VQGongFuCtrl } from "./VQGongFuCtrl";
+
+const [GROUND, COIN, HOUR, DAY] = [1240, 244, 3600, 86_400];
+const { VQGongFuMainView, VQGongFuGuessView } = UINameConst;
+const ready = { cLv: 15, settings: { idleResidents: true } };
+/** A Monday at five, when the lists open. */
+const MONDAY = weekStart(1_799_208_000) + 7 * DAY + 5 * HOUR;
+
+test("a week: guess, fights, replay, applause, rewards; what is left comes by mail", async () => {
+  const running = await startFighter(ready);
+  const { server } = running;
+  const goTo = (time: number) => moveClock(server, time - server.now);
+  const first = fightStart(MONDAY, 3);
+  await goTo(first - 4 * HOUR);
+  await tapThrough("玩法", "切磋", "周赛");
+  await opened(VQGongFuMainView);
+  expect(VQGongFuCtrl.inst.data.stageId).toBe(2);
+
+  const coins = DC.getItemCostNum(COIN);
+  FGUIManager.ins.createOrOpenPanel2(VQGongFuGuessView);
+  const guess = await opened(VQGongFuGuessView);
+  await tapThrough("领竞猜币");
+  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  tap((await until(() => guess.ui.m_item0.m_options.cellAt(0))).m_btn_bet);
+  await play(400);
+  expect(DC.getItemCostNum(COIN) - coins).toBe(10);
+  const bet = () => VQGongFuCtrl.inst.data.betData.getPlayer(3, BetKind.Winner);
+  expect(bet()).toMatchObject({ betMoney: 10, isSettle: 0 });
+  guess.close();
+
+  await goTo(first + 70);
+  await play(1500);
+  const sessions = () => VQGongFuCtrl.inst.data.fightRecord?.sessionsOf(3) ?? [];
+  expect([VQGongFuCtrl.inst.data.stageId, sessions().length]).toEqual([3, 2]);
+  await goTo(fightStart(MONDAY, 1) + HOUR);
+  await play(1500);
+  expect([VQGongFuCtrl.inst.data.stageId, bet()?.isSettle]).toEqual([4, expect.any(Number)]);
+  expect(bet()?.isSettle).toBeGreaterThan(0);
+  await tapThrough("鼓掌");
+  expect(VQGongFuCtrl.inst.data.myNuveUsers).toHaveLength(1);
+  for (let reward = 0; reward < 2; reward++) {
+    await tapThrough("领取");
+    FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  }
+  const { myJoinRewardState, mySvrRewardState } = VQGongFuCtrl.inst.data;
+  expect([myJoinRewardState, mySvrRewardState]).toEqual([1, 1]);
+
+  await tapThrough("战报");
+  const detail = await opened(UINameConst.VQGongFuDetailView);
+  const replay = await until(() =>
+    detail.ui.m_records.cells.find((cell) => "m_playback" in cell && cell.m_playback.visible),
+  );
+  if ("m_playback" in replay) tap(replay.m_playback);
+  await battleScreen();
+  await tapThrough("退出");
+  await opened(VQGongFuMainView);
+
+  const { server: next, player } = await restartServer(running);
+  expect(storedWeek(next).isOver).toEqual([1, 1, 1]);
+  expectSameStock(player);
+  await moveClock(next, MONDAY + 7 * DAY + 60 - next.now);
+  const mails = DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId);
+  expect(mails.some((mail) => mail === 4003 || mail === 4004)).toBe(true);
+  // Those of the week before, which was over before he looked; what he has claimed is not sent again.
+  expect(mails.filter((mail) => mail >= 4000 && mail <= 4002)).toHaveLength(2);
+});
+
+test.each([
+  { at: 0, isEnd: true, stage: 1 },
+  { at: 2 * DAY + 15 * HOUR - 1, isEnd: false, stage: 1 },
+  { at: 2 * DAY + 15 * HOUR, isEnd: false, stage: 2 },
+  { at: 3 * DAY + 15 * HOUR, isEnd: false, stage: 3 },
+  { at: 5 * DAY + 16 * HOUR, isEnd: true, stage: 4 }, // over before its time
+  { at: 5 * DAY + 17 * HOUR, isEnd: false, stage: 4 },
+  { at: 7 * DAY - 1, isEnd: true, stage: 4 },
+])("$at s after Monday's opening it is stage $stage", ({ at, isEnd, stage }) => {
+  const [now, end] = stageAt(MONDAY + at, isEnd);
+  expect(now).toBe(stage);
+  expect(end).toBeGreaterThan(MONDAY + at);
+});
+
+test("the screens go over to the fights ten minutes early; the real stage does not", async () => {
+  const { server } = await startFighter(ready);
+  const end = fightStart(MONDAY, 3);
+  await moveClock(server, end - 700 - server.now);
+  const { data } = VQGongFuCtrl.inst;
+  expect([data.stageId, data.realStageId, data.endTime]).toEqual([2, 2, end]);
+  clock.step(101_500);
+  await play();
+  expect([data.stageId, data.realStageId, data.endTime]).toEqual([3, 2, end]);
+  JumpView.jump(GROUND);
+  await opened(VQGongFuMainView);
+  expect(textsOnScreen()).toContain("街灯区");
+});
+
+test.each([
+  { fightStatus: 2, fightNum: 1, marks: [1, 0, 1] },
+  { fightStatus: 2, fightNum: 3, marks: [2, 0, 1] },
+  { fightStatus: 1, fightNum: 3, marks: [0, 0, 0] },
+  { fightStatus: 2, fightNum: 5, marks: [2, 1, 1] },
+  { fightStatus: 2, fightNum: 2, protect: true, marks: [2, 1, 1] },
+])("marks of $fightNum fights, status $fightStatus", ({ marks, ...state }) => {
+  const page = () => ({ selectedIndex: -1 });
+  const cell = { m_c1: page(), m_c2: page(), m_c3: page(), m_isWin: page(), m_win_num: {} };
+  showMarks(cell as never, Object.assign(new GFUserFightState(), state), true, false);
+  expect([cell.m_c1, cell.m_c2, cell.m_isWin].map((one) => one.selectedIndex)).toEqual(marks);
+});
+
+test("times and counts read as they should", () => {
+  expect([86_401, 3601, 3600, 0].map(stageTimeText)).toEqual([
+    "1天0小时",
+    "01小时00分钟",
+    expect.stringMatching(/^\d\d:00$/),
+    "00:00",
+  ]);
+  expect([1, 5, 6, 16, 40].map(survivorOption)).toEqual([0, 0, 1, 3, 3]);
+});

@@ -1,0 +1,137 @@
+import { expect, test } from "vitest";
+import { textsOnScreen } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { expectSameStock } from "../../../../testing/commands";
+import {
+  battleScreen,
+  expectBackOnMainScreen,
+  fightUntil,
+  startFighter,
+} from "../../../../testing/fights";
+import { notices } from "../../../../testing/heard";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { TianTiData } from "../../../message/game/TianTiMsg";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { JumpView } from "../jump/JumpView";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { LadderMgr } from "./LadderMgr";
+import { ladderSeasonEnd, recoverMatches } from "./rules";
+import { newStar } from "./stars";
+import { placeText } from "./VQLadderRewardView";
+
+const { VQLadderMatchView, VQLadderSettlementView } = UINameConst;
+const [LADDER, MERIT, DAY] = [1239, 231, 86_400];
+const idle = { settings: { idleResidents: true } };
+const dot = () => VQReddotManager.ins.findNode(VQReddotConst.playLadderWeekReward)?.count;
+
+test("from the hub: match, fight, settlement, first gift; all is there after a restart", async () => {
+  const running = await startFighter(idle);
+  const merit = DC.getItemCostNum(MERIT);
+  expect(dot()).toBe(1);
+  await tapThrough("玩法", "切磋", "天梯", "领取");
+  expect([dot(), DC.getItemCostNum(MERIT) - merit]).toEqual([0, 20]);
+  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  await tapThrough("找个对手");
+  await fightUntil(() => FGUIManager.ins.getActivePanel(VQLadderSettlementView.uiName));
+  const { tiantiData } = DC.selfVo;
+  const isWin = tiantiData.duan_exp > 0;
+  expect(tiantiData).toMatchObject({ free_count: 4, week_count: 1, total_count: 1 });
+  expect(DC.getItemCostNum(MERIT) - merit).toBe(isWin ? 24 : 22);
+  await tapThrough("回到梯下");
+  await opened(VQLadderMatchView);
+
+  const before = new TianTiData().copydata(tiantiData);
+  const { player } = await restartServer(running);
+  expect(DC.selfVo.tiantiData).toMatchObject({ ...before });
+  expectSameStock(player);
+  for (const name of [VQLadderMatchView.uiName, "VQPlayMainList", "VQPlayMain"])
+    FGUIManager.ins.closePanel(name);
+  await expectBackOnMainScreen();
+});
+
+test("a cut line costs no match: the same opponent waits, and is paid for once", async () => {
+  const { network } = await startFighter(idle);
+  JumpView.jump(LADDER);
+  await tapThrough("找个对手");
+  await battleScreen();
+  const rival = LadderMgr.inst.fightPlayer.tar_user.username;
+  network.cut();
+  await until(() => network.server.online.length > 0);
+  await opened(VQLadderMatchView);
+  FGUIManager.ins.closePanel(VQLadderMatchView.uiName);
+  await expectBackOnMainScreen();
+  JumpView.jump(LADDER);
+  await tapThrough("找个对手");
+  await battleScreen();
+  expect(LadderMgr.inst.fightPlayer.tar_user.username).toBe(rival);
+  expect(DC.selfVo.tiantiData.free_count).toBe(4);
+});
+
+test("without a match left nothing is asked; a bought one rises in price", async () => {
+  const { player } = await startFighter({ ...idle, stock: { GOLD: 100 } });
+  player.data.tiantiData.free_count = DC.selfVo.tiantiData.free_count = 0;
+  player.data.tiantiData.last_recover_time = player.server.now;
+  DC.selfVo.tiantiData.last_recover_time = player.server.now;
+  JumpView.jump(LADDER);
+  const { ui } = await opened(VQLadderMatchView);
+  expect(ui.m_recover.text).toMatch(/^0[12]:\d\d:\d\d后恢复$/);
+  const said = notices();
+  await tapThrough("找个对手");
+  expect(said).toContain("今日次数不足，请购买次数");
+  const jade = DC.getItemCostNum("GOLD");
+  for (let bought = 0; bought < 3; bought++) {
+    LadderMgr.inst.buyCount();
+    await play(300);
+  }
+  const spent = jade - DC.getItemCostNum("GOLD");
+  expect([DC.selfVo.tiantiData.free_count, spent]).toEqual([3, 20 + 20 + 30]);
+  expect(textsOnScreen()).toContain("还能爬 3 场");
+});
+
+test("a season ends by mail: grade, place, and what was never claimed", async () => {
+  const { server, player } = await startFighter(idle);
+  Object.assign(player.data.tiantiData, {
+    ...{ duan_exp: 240, best_exp: 240, week_count: 12, total_count: 12 },
+  });
+  const end = ladderSeasonEnd(server.openedAt, server.now, 5 * 3600);
+  await moveClock(server, end - server.now + 60);
+  const mails = DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId);
+  expect(mails).toEqual(expect.arrayContaining([3900, 3902]));
+  expect(player.data.tiantiData).toMatchObject({ duan_exp: 120, week_count: 0, total_count: 0 });
+  await moveClock(server, DAY);
+  expect(player.data.tiantiData.free_count).toBe(5);
+});
+
+test.each([
+  { now: [1, 5], lights: 0 }, // a new grade
+  { now: [3, 2], lights: 2 },
+  { now: [2, 3], lights: undefined },
+])("stars $now light $lights", ({ now: [current, previous], lights }) => {
+  expect(newStar(current, previous)).toBe(lights);
+});
+
+test.each([
+  { held: 0, waited: 7199, free: 0, left: 1 },
+  { held: 0, waited: 7200 * 2 + 50, free: 2, left: 7150 },
+  { held: 3, waited: 7200 * 9, free: 5, left: 7200 }, // no time counts while all are there
+  { held: 7, waited: 7200, free: 7, left: 7200 }, // bought ones stay
+])("after $waited s with $held matches there are $free", ({ held, waited, free, left }) => {
+  const ladder = TianTiData.with({ free_count: held, last_recover_time: 1000 });
+  recoverMatches(ladder, 1000 + waited);
+  expect([ladder.free_count, ladder.last_recover_time + 7200 - 1000 - waited]).toEqual([
+    free,
+    left,
+  ]);
+});
+
+test("places read as bands", () => {
+  const bands = [
+    [1, 1],
+    [4, 10],
+    [100, 200],
+  ];
+  expect(bands.map(([first, last]) => placeText(first, last))).toEqual(["1", "4-10", "100+"]);
+});

@@ -1,0 +1,115 @@
+/** The challenges, those of the residents too, and what they change. */
+import { enumInvZ7Z8Str, enumTaskType, FunctionOpenType } from "../../../client/message/enums";
+import { stockOf } from "../../../client/message/applyInventory";
+import { JJCFightEnd, JJCLogListGS2C, JJCLogUserData } from "../../../client/message/game/JJCMsg";
+import { isTerraceOpen, ticketsAt } from "../../../client/src/module/VQArenaCross/rules";
+import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
+import { grant, pay, requireFunction } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { resetTime } from "../../resetTime";
+import { againstPlayer, computeFight, onJoinScene } from "../fights";
+import { enterTerrace, placedIn, sendTerrace, settingsOf, settlePlaces, terraceOf } from "./places";
+
+const LOG_LENGTH = 15;
+const VISITS = { everySeconds: 1800, chance: 0.3, most: 3, apart: 6 };
+/** `JJCLogUserData.state` */
+const [REVENGE_WON, REVENGE_LOST] = [1, 2];
+
+export function terraceDuels(server: GameServer): void {
+  onJoinScene(server, enumTaskType.type_jjc, (player, { tar_username }) => {
+    requireTerrace(player);
+    const terrace = terraceOf(player);
+    const logged = player.data.jjcData.logUserList.map((log) => log.tar_username);
+    const isKnown = [...terrace.rivals, ...logged].includes(tar_username);
+    const rival = (isKnown && server.findPlayer(tar_username)) || refuse(Refused.Outdated);
+    // A challenge that a cut line has ended is fought again, and not paid for again.
+    if (terrace.paidFor !== tar_username) charge(player, 1);
+    terrace.paidFor = tar_username;
+    return { opponent: rival, settle: (isWin) => settle(player, rival, isWin) };
+  });
+
+  server.onEnter((player) => (terraceOf(player).visits = 0));
+  server.schedule.every("arenaCrossVisitors", VISITS.everySeconds, () => {
+    if (server.settings.idleResidents) return;
+    for (const player of server.players) {
+      const { visits } = terraceOf(player);
+      const hasFought = player.data.jjcData.logUserList.length > 0;
+      if (hasFought && visits < VISITS.most && server.chance.random() < VISITS.chance)
+        visit(player);
+    }
+  });
+}
+
+export function requireTerrace(player: Player): void {
+  const { server } = player;
+  requireFunction(player, FunctionOpenType.EliteArena, server.now);
+  if (!isTerraceOpen(server.now, resetTime())) refuse("云台正在点名，天亮再来");
+  enterTerrace(player);
+}
+
+/** The free challenges first, then tickets. */
+export function charge(player: Player, challenges: number): void {
+  const { jjcData } = player.data;
+  const { left_count, recover_stamp } = ticketsAt(jjcData, player.server.now);
+  const [[ticket, each]] = settingsOf().play_cost;
+  const free = Math.min(left_count, challenges);
+  const tickets = (challenges - free) * each;
+  if (stockOf(player.data, ticket) < tickets) refuse(Refused.TooFewItems);
+  if (tickets > 0) player.send(pay(player, [[ticket, tickets]]));
+  Object.assign(jjcData, { left_count: left_count - free, recover_stamp });
+  sendTerrace(player);
+}
+
+/** A resident who stands a little behind him wants his place. */
+export function visit(player: Player): void {
+  const { server } = player;
+  const placed = placedIn(server);
+  const at = placed.indexOf(player);
+  const near = placed.slice(at + 1, at + 1 + VISITS.apart).filter((one) => one.isResident);
+  if (near.length === 0) return;
+  const visitor = server.chance.pick(near);
+  const seed = server.chance.int(0, 2 ** 31);
+  const { isWin } = computeFight(againstPlayer(visitor, player), seed);
+  terraceOf(player).visits++;
+  if (isWin) settlePlaces(visitor, player);
+  enterLog(player, visitor, false, !isWin);
+  sendTerrace(player);
+}
+
+function settle(player: Player, rival: Player, isWin: boolean): void {
+  const { jjcData } = player.data;
+  terraceOf(player).paidFor = "";
+  const open = jjcData.logUserList.find(
+    (log) => log.tar_username === rival.username && !log.attack && !log.win && log.state === 0,
+  );
+  if (open) open.state = isWin ? REVENGE_WON : REVENGE_LOST;
+  if (isWin) settlePlaces(player, rival);
+  enterLog(player, rival, true, isWin);
+  if (!rival.isResident) {
+    enterLog(rival, player, false, !isWin);
+    sendTerrace(rival);
+  }
+  const { rank, best_rank } = jjcData;
+  const invArr = [grant(player, settingsOf().reward, enumInvZ7Z8Str.noPopSettlement)];
+  // Whoever has moved has other opponents.
+  if (isWin) terraceOf(player).rivals = [];
+  sendTerrace(player);
+  player.send(JJCFightEnd.with({ win: isWin, rank, best_rank, invArr }));
+}
+
+function enterLog(owner: Player, other: Player, attack: boolean, win: boolean): void {
+  const { logUserList } = owner.data.jjcData;
+  const { nickname, headIcon, headUrl, curTitle, combatPower } = other.data;
+  logUserList.unshift(
+    JJCLogUserData.with({
+      logId: Math.max(0, ...logUserList.map(({ logId }) => logId)) + 1,
+      tar_username: other.username,
+      tar_nickname: nickname,
+      createTime: owner.server.now,
+      ...{ attack, win, headIcon, headUrl, curTitle, combatPower },
+    }),
+  );
+  logUserList.splice(LOG_LENGTH);
+  owner.send(JJCLogListGS2C.with({ logUserList }));
+}

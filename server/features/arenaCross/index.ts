@@ -1,0 +1,148 @@
+import { CrossArenaRewardKind, FunctionOpenType } from "../../../client/message/enums";
+import { ArenaSceneLooksGS2C } from "../../../client/message/game/ArenaMsg";
+import {
+  GetJJCRankC2GS,
+  GetJJCRankGS2C,
+  JJCBuyCountC2GS,
+  JJCQuickC2GS,
+  JJCQuickGS2C,
+  JJCRewardTakenC2GS,
+  JJCRewardTakenGS2C,
+  JJCStartC2GS,
+  JJCStartGS2C,
+} from "../../../client/message/game/JJCMsg";
+import { ticketsAt } from "../../../client/src/module/VQArenaCross/rules";
+import { bandOf } from "../../../client/src/module/VQRanking/rules";
+import { VQArenaCrossRankTbl } from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
+import { grant, pay, requireFunction, times } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { wholeNumber } from "../../requests";
+import { resetTime } from "../../resetTime";
+import { sendMail } from "../mails";
+import { charge, requireTerrace, terraceDuels } from "./duels";
+import {
+  briefOf,
+  enterTerrace,
+  placedIn,
+  placeResident,
+  sendTerrace,
+  settingsOf,
+  terraceOf,
+} from "./places";
+
+const MONDAY = 1;
+const MOST_ROWS = 100;
+const MOST_SWEEPS = 10;
+/** How many stand between the player and each of his opponents. */
+const AHEAD = [1, 3, 6, 11, 18];
+
+const TERMS = {
+  [CrossArenaRewardKind.Daily]: {
+    rank: "day_reward_rank",
+    isTaken: "day_reward_taken",
+    mail: 3004,
+  },
+  [CrossArenaRewardKind.Weekly]: {
+    rank: "week_reward_rank",
+    isTaken: "week_reward_taken",
+    mail: 3005,
+  },
+} as const;
+
+/** The cross-server arena: whoever wins takes the other's place. */
+export function arenaCross(server: GameServer): void {
+  terraceDuels(server);
+  server.onResident("arenaCross", (resident) => {
+    const { length } = server.residents;
+    placeResident(resident, length - 1 - server.residents.indexOf(resident), length);
+  });
+  server.schedule.weekly("arenaCrossWeek", MONDAY, resetTime(), () =>
+    endTerm(server, CrossArenaRewardKind.Weekly),
+  );
+  server.schedule.daily("arenaCrossDay", resetTime(), () => {
+    for (const { data } of server.players) data.jjcData.day_buy_count = 0;
+    endTerm(server, CrossArenaRewardKind.Daily);
+  });
+
+  server.onRecord(JJCStartC2GS, (player, { isRefresh }) => {
+    requireFunction(player, FunctionOpenType.EliteArena, server.now);
+    enterTerrace(player);
+    const terrace = terraceOf(player);
+    if (isRefresh) player.send(pay(player, settingsOf().refresh_cost));
+    if (isRefresh || terrace.rivals.length === 0) terrace.rivals = drawRivals(player);
+    const rivals = terrace.rivals.flatMap((username) => server.findPlayer(username) ?? []);
+    sendTerrace(player);
+    player.send(
+      ArenaSceneLooksGS2C.with({
+        usernames: rivals.map(({ username }) => username),
+        looks: rivals.flatMap(({ data }) => [data.skinCloth, data.skinWeapon, data.skinWing]),
+      }),
+    );
+    player.send(JJCStartGS2C.with({ userList: rivals.map(briefOf) }));
+  });
+
+  server.onRecord(JJCBuyCountC2GS, (player) => {
+    requireTerrace(player);
+    const { jjcData } = player.data;
+    const { buy_cost, ticket_buytime, ticket_max2 } = settingsOf();
+    const { left_count, recover_stamp } = ticketsAt(jjcData, server.now);
+    if (jjcData.day_buy_count >= ticket_buytime) refuse(Refused.PurchaseLimit);
+    if (left_count >= ticket_max2) refuse("请帖攒满了，先用几张");
+    player.send(pay(player, buy_cost));
+    Object.assign(jjcData, { left_count: left_count + 1, recover_stamp });
+    jjcData.day_buy_count++;
+    sendTerrace(player);
+  });
+
+  server.onRecord(JJCQuickC2GS, (player, { count }) => {
+    requireTerrace(player);
+    charge(player, wholeNumber(count, 1, MOST_SWEEPS));
+    const invArr = [grant(player, times(settingsOf().reward, count))];
+    player.send(JJCQuickGS2C.with({ count, invArr }));
+  });
+
+  server.onRecord(JJCRewardTakenC2GS, (player, { reward_type }) => {
+    const { jjcData } = player.data;
+    const term = TERMS[reward_type as CrossArenaRewardKind] ?? refuse(Refused.BadRequest);
+    if (jjcData[term.isTaken]) refuse(Refused.AlreadyClaimed);
+    const reward = rewardOf(reward_type, jjcData[term.rank]) ?? refuse(Refused.ConditionUnmet);
+    jjcData[term.isTaken] = true;
+    player.send(JJCRewardTakenGS2C.with({ reward_type, invArr: [grant(player, reward)] }));
+  });
+
+  server.onRecord(GetJJCRankC2GS, (player) => {
+    requireFunction(player, FunctionOpenType.EliteArena, server.now);
+    const top_user_list = placedIn(server).slice(0, MOST_ROWS).map(briefOf);
+    player.send(GetJJCRankGS2C.with({ my_rank: player.data.jjcData.rank, top_user_list }));
+  });
+}
+
+/** The place that he holds now can be claimed for until the next term ends; what he forgets is mailed. */
+function endTerm(server: GameServer, kind: CrossArenaRewardKind): void {
+  const { rank, isTaken, mail } = TERMS[kind];
+  for (const player of server.players) {
+    const { jjcData } = player.data;
+    const forgotten = jjcData[isTaken] ? undefined : rewardOf(kind, jjcData[rank]);
+    if (forgotten) sendMail(player, mail, { values: [jjcData[rank]], reward: forgotten });
+    jjcData[rank] = jjcData.rank;
+    jjcData[isTaken] = false;
+    sendTerrace(player);
+  }
+}
+
+function rewardOf(kind: CrossArenaRewardKind, place: number) {
+  return place > 0 ? bandOf(VQArenaCrossRankTbl.getCfgListByType(kind), place)?.reward : undefined;
+}
+
+/** Those ahead of him, the furthest first; the leaders also meet who stands behind them. */
+function drawRivals(player: Player): string[] {
+  const placed = placedIn(player.server);
+  const at = placed.indexOf(player);
+  const ahead = AHEAD.map((steps) => at - steps - player.chance.int(0, Math.floor(steps / 3)));
+  const chosen = new Set(ahead.filter((index) => index >= 0));
+  for (let next = at + 1; chosen.size < AHEAD.length && next < placed.length; next++)
+    chosen.add(next);
+  return [...chosen].sort((a, b) => a - b).map((index) => placed[index].username);
+}

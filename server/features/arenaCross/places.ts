@@ -1,0 +1,71 @@
+/** Everybody on the terrace has a place of his own. Whoever beats one further up takes it. */
+import { JJCDataUpdateGS2C, JJCUserBriefData } from "../../../client/message/game/JJCMsg";
+import { VQArenaCrossTbl } from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import { guildOf } from "../../guilds";
+import type { Player } from "../../Player";
+import { Refused, refuse } from "../../refuse";
+import { playerState } from "../../state";
+
+/** The strongest residents stand side by side, the others further and further apart. */
+const TOP = 50;
+const LAST_RESIDENT = 4800;
+const SPREADING = 2.2;
+
+export const terraceOf = playerState("arenaCross", () => ({
+  /** Whom he may challenge, by user name. */
+  rivals: [] as string[],
+  /** Whose challenge is paid for and not over yet. */
+  paidFor: "",
+  /** Attacks by residents since he was last here. */
+  visits: 0,
+}));
+
+export function settingsOf(): VQArenaCrossTbl {
+  return VQArenaCrossTbl.getCfg() ?? refuse(Refused.NotOpen);
+}
+
+/** Whoever has a place, the first of them first. */
+export function placedIn(server: GameServer): Player[] {
+  return server.everybody
+    .filter(({ data }) => data.jjcData.rank > 0)
+    .sort((a, b) => a.data.jjcData.rank - b.data.jjcData.rank);
+}
+
+/** A newcomer stands behind all others. */
+export function enterTerrace(player: Player): void {
+  const { jjcData } = player.data;
+  if (jjcData.rank > 0) return;
+  const last = placedIn(player.server).at(-1)?.data.jjcData.rank ?? 0;
+  const { init_rank, ticket_max } = settingsOf();
+  jjcData.rank = jjcData.best_rank = Math.max(last + 1, init_rank);
+  Object.assign(jjcData, { left_count: ticket_max, recover_stamp: player.server.now });
+}
+
+/** `at` counts the residents from the strongest. */
+export function placeResident({ data }: Player, at: number, count: number): void {
+  const behind = Math.max(at - TOP + 1, 0);
+  const share = behind / Math.max(count - TOP, 1);
+  const gap = Math.round(share ** SPREADING * (LAST_RESIDENT - count));
+  data.jjcData.rank = data.jjcData.best_rank = at + 1 + gap;
+}
+
+/** The winner takes the better of the two places. */
+export function settlePlaces(winner: Player, loser: Player): void {
+  const [{ jjcData: up }, { jjcData: down }] = [winner.data, loser.data];
+  if (up.rank < down.rank) return;
+  [up.rank, down.rank] = [down.rank, up.rank];
+  up.best_rank = Math.min(up.best_rank, up.rank);
+}
+
+export function briefOf(player: Player): JJCUserBriefData {
+  const brief = new JJCUserBriefData();
+  brief.rank = player.data.jjcData.rank;
+  brief.userinfo.copydata(player.data);
+  brief.userinfo.fName = guildOf(player)?.data.name ?? "";
+  return brief;
+}
+
+export function sendTerrace(player: Player): void {
+  player.send(new JJCDataUpdateGS2C().copydata(player.data.jjcData));
+}

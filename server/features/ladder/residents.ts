@@ -1,0 +1,37 @@
+/** The residents climb too: now and then two neighbours meet. */
+import { eRankType } from "../../../client/message/enums";
+import type { GameServer } from "../../GameServer";
+import { againstPlayer, computeFight } from "../fights";
+import { rankingOf } from "../rankings";
+import { changePoints } from "./standing";
+
+const CLIMB = { everySeconds: 900, fights: 2, apart: 5 };
+/** Their points follow from their levels, so that his equals in points are so in power too. */
+const POINTS = { fromLevel: 20, aLevel: 14, spread: 60 };
+
+export function ladderResidents(server: GameServer): void {
+  server.onResident("ladder", ({ data, chance }) => {
+    const { fromLevel, aLevel, spread } = POINTS;
+    const points = (data.shipGrade - fromLevel) * aLevel + chance.int(-spread, spread);
+    const fights = chance.int(8, 40);
+    Object.assign(data.tiantiData, {
+      duan_exp: Math.max(points, 0),
+      total_count: fights,
+      win_count: Math.round(fights * chance.between(0.35, 0.65)),
+    });
+  });
+
+  server.schedule.every("ladderResidents", CLIMB.everySeconds, () => {
+    // They are made when somebody first needs them.
+    if (server.settings.idleResidents || server.online.length === 0) return;
+    const ranked = rankingOf(server, eRankType.ladder).filter(([one]) => one.isResident);
+    for (let fight = 0; fight < CLIMB.fights; fight++) {
+      const at = server.chance.int(0, ranked.length - 1 - CLIMB.apart);
+      const [one, other] = [ranked[at][0], ranked[at + server.chance.int(1, CLIMB.apart)][0]];
+      const seed = server.chance.int(0, 2 ** 31);
+      const { isWin } = computeFight(againstPlayer(other, one), seed);
+      changePoints(other, isWin);
+      changePoints(one, !isWin);
+    }
+  });
+}

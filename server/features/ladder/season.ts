@@ -1,0 +1,69 @@
+/** The Mondays at the turn of the day: the week's rewards, and every other time the season's. */
+import { eRankType } from "../../../client/message/enums";
+import {
+  dueWeekly,
+  firstRewards,
+  ladderSeasonEnd,
+  stepOf,
+} from "../../../client/src/module/VQLadderBattle/rules";
+import { type ItemPair, VQLadderBattleRankRewardTbl } from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
+import { sync } from "../../player";
+import { resetTime } from "../../resetTime";
+import { sendMail } from "../mails";
+import { rankingOf } from "../rankings";
+
+const MONDAY = 1;
+const [WEEK_MAIL, SEASON_MAIL] = [3900, 3902];
+/** For the first of a season: the title goes with it. */
+const CHAMPION_BADGE: ItemPair = [7802, 1];
+/** Of the points. */
+const KEPT = 0.5;
+
+export function ladderSeasons(server: GameServer): void {
+  server.schedule.weekly("ladderWeek", MONDAY, resetTime(), () => {
+    for (const player of server.players) endWeek(player);
+    const ended = ladderSeasonEnd(server.openedAt, server.now - 1, resetTime());
+    if (ended <= server.now) endSeason(server);
+    for (const player of server.online) {
+      tellSeason(player);
+      sync(player, "tiantiData");
+    }
+  });
+}
+
+export function tellSeason({ server, data }: Player): void {
+  data.tiantiData.season_end = ladderSeasonEnd(server.openedAt, server.now, resetTime());
+}
+
+/** What he has not claimed comes by mail. */
+function endWeek(player: Player): void {
+  const { tiantiData } = player.data;
+  const reward = dueWeekly(tiantiData).flatMap((row) => row.reward);
+  if (reward.length > 0) sendMail(player, WEEK_MAIL, { values: [tiantiData.week_count], reward });
+  Object.assign(tiantiData, { week_count: 0, week_taken_arr: [] });
+}
+
+function endSeason(server: GameServer): void {
+  rankingOf(server, eRankType.ladder).forEach(([player], at) => {
+    const { duan_exp, best_exp, first_taken_arr } = player.data.tiantiData;
+    const step = stepOf(duan_exp);
+    const reached = firstRewards().filter(
+      (row) => row.duan_exp <= best_exp && !first_taken_arr.includes(row.id),
+    );
+    first_taken_arr.push(...reached.map(({ id }) => id));
+    const reward = [
+      ...(VQLadderBattleRankRewardTbl.getLevelCfgByGroup(step?.group ?? 0)?.reward ?? []),
+      ...(VQLadderBattleRankRewardTbl.getCfgByRank(at + 1)?.reward ?? []),
+      ...reached.flatMap((row) => row.first_reward ?? []),
+      ...(at === 0 ? [CHAMPION_BADGE] : []),
+    ];
+    sendMail(player, SEASON_MAIL, { values: [step?.name ?? "", at + 1], reward });
+  });
+  for (const { isResident, data } of server.everybody) {
+    // The residents keep their places: theirs follow from their levels.
+    const duan_exp = Math.floor(data.tiantiData.duan_exp * (isResident ? 1 : KEPT));
+    Object.assign(data.tiantiData, { duan_exp, best_exp: duan_exp, win_count: 0, total_count: 0 });
+  }
+}

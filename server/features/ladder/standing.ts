@@ -1,0 +1,28 @@
+/** Where a player stands on the ladder. His points and counts are in his record. */
+import { clamp } from "../../../engine/core";
+import { stepOf } from "../../../client/src/module/VQLadderBattle/rules";
+import type { Player } from "../../Player";
+import { playerState } from "../../state";
+
+/** Points travel in 16 bits. */
+const MOST_POINTS = 65_535;
+
+/** The opponent that was found for him. He stays until the fight is over, and is paid for once. */
+export const matchOf = playerState("ladder", () => ({ rival: "", isPaid: false, last: "" }));
+
+/** A real player is ranked from his first fight of a season on. */
+export function ladderPoints({ isResident, data: { tiantiData } }: Player): number {
+  return isResident || tiantiData.total_count > 0 ? tiantiData.duan_exp + 1 : 0;
+}
+
+/** Gives the change. */
+export function changePoints({ data: { tiantiData } }: Player, isWin: boolean): number {
+  const before = tiantiData.duan_exp;
+  const step = stepOf(before);
+  const change = isWin ? (step?.win_exp ?? 0) : -(step?.lose_exp ?? 0);
+  tiantiData.duan_exp = clamp(before + change, 0, MOST_POINTS);
+  tiantiData.best_exp = Math.max(tiantiData.best_exp, tiantiData.duan_exp);
+  tiantiData.total_count++;
+  if (isWin) tiantiData.win_count++;
+  return tiantiData.duan_exp - before;
+}

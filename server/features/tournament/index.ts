@@ -1,0 +1,221 @@
+import { eCmdType, toJson } from "../../../client/message/commands";
+import { eTournamentChatType, FunctionOpenType } from "../../../client/message/enums";
+import { cTournamentChat } from "../../../client/message/vq/tournamentData";
+import { DIVISIONS, fightStart } from "../../../client/src/module/VQGongFu/rules";
+import { VQGongFuTbl } from "../../../client/src/tbl";
+import { timeOfDay } from "../../../client/src/utils/calendar";
+import type { GameServer } from "../../GameServer";
+import type { Answer, Player } from "../../Player";
+import { grant, requireFunction } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { wholeNumber } from "../../requests";
+import { keepPace } from "../chat/pace";
+import { checkTyped } from "../chat/typed";
+import {
+  betAnswer,
+  betsOf,
+  placeBet,
+  residentBets,
+  settleBets,
+  takeBetReward,
+  takeFreeCoins,
+} from "./bets";
+import { fightMatch } from "./bouts";
+import {
+  hasTownWon,
+  isWeekOver,
+  joinReward,
+  payWeek,
+  praise,
+  townReward,
+  visitOf,
+} from "./rewards";
+import { CHEERS } from "./sayings";
+import { currentWeek, drawSides, mayEnter, placeOf, townsfolk, type Week } from "./week";
+
+const RESIDENT_BET_SECONDS = 900;
+const LINES_KEPT = 60;
+const CHEER_CHANCE = 0.6;
+/** So many matches with all their states fit into one text. */
+const MATCHES_A_TEXT = 12;
+/** Between two matches, where the table does not tell. */
+const INTERVAL_SECONDS = 60;
+
+/** The weekly tournament of two towns. It is held only for players who may take part. */
+export function tournament(server: GameServer): void {
+  const settings = VQGongFuTbl.getCfg();
+  if (!settings) return;
+  const interval = settings.fight_interval || INTERVAL_SECONDS;
+
+  const weekNow = () =>
+    currentWeek(
+      server,
+      (week) => payWeek(server, week),
+      (week) => {
+        tell((one) => one.push(eCmdType.tournamentInfo2, entrantsOf(week)));
+        // Whoever comes late finds the days that are past fought out.
+        for (const qu of DIVISIONS) ring(fightStart(week.begun, qu), qu);
+      },
+    );
+  const tell = (send: (player: Player) => void) => {
+    for (const player of server.online) if (mayEnter(player)) send(player);
+  };
+
+  const ring = server.schedule.alarm("tournamentMatch", (qu: number) => {
+    if (townsfolk(server).length === 0) return;
+    const week = weekNow();
+    const isDue = week.isLocked && server.now >= fightStart(week.begun, qu);
+    if (!isDue || week.isOver[qu - 1]) return;
+    const match = fightMatch(server, week, qu);
+    if (match) {
+      tell((one) =>
+        one.push(eCmdType.tournamentFightDetail, {
+          numbers: [qu, match.count],
+          texts: [toJson([match])],
+        }),
+      );
+      const line = cheer(server, week);
+      if (line)
+        tell((one) =>
+          one.push(eCmdType.tournamentChat, {
+            numbers: [eTournamentChatType.arena],
+            texts: [toJson(line)],
+          }),
+        );
+      ring(fightStart(week.begun, qu) + match.count * interval, qu);
+      return;
+    }
+    week.isOver[qu - 1] = 1;
+    settleBets(server, week, qu);
+    tell((one) => one.push(eCmdType.tournamentIsEnd, endOf(week)));
+  });
+
+  const onTime = (name: string, [day, hour]: readonly number[]) =>
+    server.schedule.weekly(name, day, timeOfDay(hour), () => {
+      if (townsfolk(server).length > 0) weekNow();
+    });
+  onTime("tournamentOpens", settings.open_time);
+  onTime("tournamentLocks", settings.lock_time);
+  server.schedule.every("tournamentBets", RESIDENT_BET_SECONDS, () => {
+    if (server.settings.idleResidents || !server.online.some(mayEnter)) return;
+    for (const pool of residentBets(server, weekNow()))
+      tell((one) => one.push(eCmdType.tournamentUpdateBet, { texts: [toJson(pool)] }));
+  });
+
+  const onOpen: typeof server.onCommand = (command, handler) =>
+    server.onCommand(command, (player, ...request) => {
+      requireFunction(player, FunctionOpenType.GongFu, server.now);
+      return handler(player, ...request);
+    });
+
+  onOpen(eCmdType.tournamentInfo2, () => {
+    const week = weekNow();
+    return week.isLocked ? entrantsOf(week) : refuse(Refused.TooEarly);
+  });
+  onOpen(eCmdType.tournamentTempGroup, (_player, [qu]) => {
+    wholeNumber(qu, 1, DIVISIONS.length);
+    const week = weekNow();
+    const entrants = week.isLocked ? week.entrants : drawSides(server, week.begun).entrants;
+    return { numbers: [qu], texts: [toJson(entrants[qu].blueList)] };
+  });
+  onOpen(eCmdType.tournamentFightDetail, (player, [qu, count]) => {
+    wholeNumber(qu, 1, DIVISIONS.length);
+    const bouts = weekNow().bouts[qu] ?? [];
+    const asked = count > 0 ? bouts.filter((match) => match.count === count) : bouts;
+    const rest = asked.slice(MATCHES_A_TEXT);
+    for (let from = 0; from < rest.length; from += MATCHES_A_TEXT)
+      player.push(eCmdType.tournamentFightDetail, {
+        numbers: [qu, 0],
+        texts: [toJson(rest.slice(from, from + MATCHES_A_TEXT))],
+      });
+    return { numbers: [qu, count], texts: [toJson(asked.slice(0, MATCHES_A_TEXT))] };
+  });
+  onOpen(eCmdType.tournamentIsEnd, () => endOf(weekNow()));
+
+  onOpen(eCmdType.tournamentChatHistory, (_player, [channel]) => ({
+    numbers: [channel],
+    texts: [toJson(weekNow().chat)],
+  }));
+  onOpen(eCmdType.tournamentChat, (player, [channel], [typed = ""]) => {
+    if (channel !== eTournamentChatType.arena) refuse(Refused.BadRequest);
+    const text = checkTyped(typed);
+    keepPace(player);
+    const line = say(weekNow(), player, text);
+    const answer: Answer<eCmdType.tournamentChat> = { numbers: [channel], texts: [toJson(line)] };
+    tell((one) => one !== player && one.push(eCmdType.tournamentChat, answer));
+    return answer;
+  });
+
+  onOpen(eCmdType.tournamentNuve, (player, _, [username = ""]) => {
+    const inv = praise(player, weekNow(), username);
+    return { texts: [username, toJson(visitOf(player).praised), toJson(inv)] };
+  });
+  onOpen(eCmdType.tournamentRewardState, (player) => {
+    const { praised, isOwnTaken, isTownsTaken } = visitOf(player);
+    const { praises } = weekNow();
+    return {
+      numbers: [Number(isOwnTaken), Number(isTownsTaken)],
+      texts: [toJson(praised), toJson(praises)],
+    };
+  });
+  onOpen(eCmdType.tournamentReward, (player, [isTowns]) => {
+    wholeNumber(isTowns, 0, 1);
+    const week = weekNow();
+    if (!isWeekOver(week)) refuse(Refused.TooEarly);
+    const visit = visitOf(player);
+    const taken = isTowns ? "isTownsTaken" : "isOwnTaken";
+    if (visit[taken]) refuse(Refused.AlreadyClaimed);
+    const reward = isTowns ? townReward(week) : joinReward(week, player);
+    if (!reward) refuse("这一周没有上场");
+    visit[taken] = true;
+    const qu = placeOf(week, player.username)?.qu ?? 0;
+    return {
+      numbers: [isTowns, Number(hasTownWon(week)), qu],
+      texts: [toJson(grant(player, reward))],
+    };
+  });
+
+  onOpen(eCmdType.tournamentBetData, (player) => betAnswer(player, weekNow()));
+  onOpen(eCmdType.tournamentBet, (player, bet) => {
+    const pool = placeBet(player, weekNow(), bet);
+    tell((one) => one.push(eCmdType.tournamentUpdateBet, { texts: [toJson(pool)] }));
+    return { texts: [toJson(betsOf(player).bets)] };
+  });
+  onOpen(eCmdType.tournamentBetCoin, (player, [row]) => {
+    const inv = takeFreeCoins(player, row);
+    player.push(eCmdType.tournamentBetData, betAnswer(player, weekNow()));
+    return { texts: [toJson(inv)] };
+  });
+  onOpen(eCmdType.tournamentBetReward, (player, _, [guid = ""]) => {
+    const { bet, inv } = takeBetReward(player, guid);
+    return { texts: [toJson(inv), toJson(bet)] };
+  });
+}
+
+function entrantsOf({ towns, entrants }: Week): Answer<eCmdType.tournamentInfo2> {
+  return { numbers: towns, texts: [toJson(entrants)] };
+}
+
+function endOf({ isOver, bouts }: Week): Answer<eCmdType.tournamentIsEnd> {
+  const counts = DIVISIONS.map((qu) => bouts[qu]?.length ?? 0);
+  return { texts: [toJson(isOver), toJson(counts)] };
+}
+
+function say(week: Week, speaker: Player, content: string): cTournamentChat {
+  const { username, sex, headUrl, headIcon, nickname, cLv } = speaker.data;
+  const time = speaker.server.now;
+  const line = Object.assign(new cTournamentChat(), {
+    ...{ username, sex, headUrl, headIcon, nickname, cLv, content, time },
+    GUID: `${username}_${time}`,
+    batch: speaker.serverId,
+  });
+  week.chat.push(line);
+  week.chat.splice(0, Math.max(week.chat.length - LINES_KEPT, 0));
+  return line;
+}
+
+/** Somebody in the stands has something to say now and then. */
+function cheer(server: GameServer, week: Week): cTournamentChat | undefined {
+  if (server.settings.idleResidents || server.chance.random() > CHEER_CHANCE) return undefined;
+  return say(week, server.chance.pick(server.residents), server.chance.pick(CHEERS));
+}

@@ -1,0 +1,92 @@
+/** What the tournament pays besides the guesses, and the thumbs-up. */
+import { GROUP_SIZE, isUnbeaten } from "../../../client/src/module/VQGongFu/rules";
+import { type ItemPair, VQGongFuGroupTbl, VQGongFuTbl } from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
+import { grant } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { playerState } from "../../state";
+import { sendMail } from "../mails";
+import { endBets } from "./bets";
+import { placeOf, townsfolk, type Week } from "./week";
+
+/** Of a week; each is thanked for. */
+const MOST_PRAISES = 5;
+const [JOINED_MAIL, WON_MAIL, LOST_MAIL] = [4000, 4001, 4002];
+const DIVISION_NAMES = ["云灯区", "楼灯区", "街灯区"];
+/** For who has won most in the first division: the title goes with it. */
+const CHAMPION_BADGE: ItemPair = [7806, 1];
+const WON = 2;
+
+export const visitOf = playerState("tournamentVisit", () => ({
+  praised: [] as string[],
+  isOwnTaken: false,
+  isTownsTaken: false,
+}));
+
+export function praise(player: Player, week: Week, username: string) {
+  const { praised } = visitOf(player);
+  if (!placeOf(week, username)) refuse(Refused.NoSuchPlayer);
+  if (praised.includes(username)) refuse("已经给他鼓过掌了");
+  if (praised.length >= MOST_PRAISES) refuse("手都拍红了，下周再来");
+  praised.push(username);
+  week.praises[username] = (week.praises[username] ?? 0) + 1;
+  return grant(player, VQGongFuTbl.getCfg()?.worship_reward ?? []);
+}
+
+export function isWeekOver({ isOver }: Week): boolean {
+  return isOver.every(Boolean);
+}
+
+/** The points of the blue and the red side. */
+export function totals({ bouts }: Week): [blue: number, red: number] {
+  const last = Object.values(bouts).flatMap((list) => list.at(-1) ?? []);
+  const sum = (key: "scoreA" | "scoreB") => last.reduce((all, match) => all + match[key][0], 0);
+  return [sum("scoreA"), sum("scoreB")];
+}
+
+export function hasTownWon(week: Week): boolean {
+  const [blue, red] = totals(week);
+  return blue >= red;
+}
+
+/** For taking part, by group; whoever was never beaten gets more. */
+export function joinReward(week: Week, { username }: Player): ItemPair[] | undefined {
+  const place = placeOf(week, username);
+  const row = place && VQGongFuGroupTbl.getAllCfg()[Math.floor(place.at / GROUP_SIZE)];
+  if (!row) return undefined;
+  const state = week.bouts[place.qu]?.at(-1)?.state ?? {};
+  const hasWon = state[username]?.[0] === WON && isUnbeaten({ username }, state);
+  return hasWon ? [...row.reward, ...row.frist_reward] : row.reward;
+}
+
+/** For everybody in the town. */
+export function townReward(week: Week): ItemPair[] {
+  const row = VQGongFuTbl.getCfg();
+  return (hasTownWon(week) ? row?.win_reward : row?.defeat_reward) ?? [];
+}
+
+/** What has not been claimed by the next Monday comes by mail. */
+export function payWeek(server: GameServer, week: Week): void {
+  const champion = championOf(week);
+  for (const player of townsfolk(server)) {
+    const visit = visitOf(player);
+    endBets(player);
+    if (isWeekOver(week)) {
+      const place = placeOf(week, player.username);
+      const own = visit.isOwnTaken ? [] : (joinReward(week, player) ?? []);
+      if (player.username === champion) own.push(CHAMPION_BADGE);
+      const values = [DIVISION_NAMES[(place?.qu ?? 1) - 1]];
+      if (own.length > 0) sendMail(player, JOINED_MAIL, { values, reward: own });
+      const mail = hasTownWon(week) ? WON_MAIL : LOST_MAIL;
+      if (!visit.isTownsTaken) sendMail(player, mail, { reward: townReward(week) });
+    }
+    Object.assign(visit, { praised: [], isOwnTaken: false, isTownsTaken: false });
+  }
+}
+
+function championOf(week: Week): string | undefined {
+  const state = Object.entries(week.bouts[1]?.at(-1)?.state ?? {});
+  const standing = state.filter(([, [status]]) => status === WON);
+  return standing.sort(([, [, few]], [, [, many]]) => many - few).at(0)?.[0];
+}

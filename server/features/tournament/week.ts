@@ -1,0 +1,121 @@
+/** The tournament of a week: its two towns, their entrants, and what has come of it so far. */
+import type { TournamentEntrants } from "../../../client/message/commands";
+import { FunctionOpenType } from "../../../client/message/enums";
+import {
+  type cBetData,
+  type cTournamentChat,
+  type cTournamentFightDetail,
+  cTournamentUser,
+} from "../../../client/message/vq/tournamentData";
+import {
+  DIVISIONS,
+  stageAt,
+  tournamentBegin,
+  TournamentStage,
+} from "../../../client/src/module/VQGongFu/rules";
+import { VQGongFuTbl } from "../../../client/src/tbl";
+import { SECONDS_PER_WEEK } from "../../../client/src/utils/calendar";
+import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
+import { hasEarnedFunction } from "../../player";
+import { stateOf } from "../../state";
+
+/** The strongest residents enter; every other one lives across the river. */
+const RESIDENTS = 120;
+/** The numbers of a town are a block of their own: see `VQServerList`. */
+const [TOWN_BLOCK, TOWNS] = [10_000, 14];
+
+const fresh = (begun: number) => ({
+  begun,
+  isLocked: false,
+  /** The blue side is the town of the real players. */
+  towns: [1, 1] as [blue: number, red: number],
+  /** By division, the strongest first. */
+  entrants: {} as Record<string, TournamentEntrants>,
+  bouts: {} as Record<string, cTournamentFightDetail[]>,
+  /** By division: 1 once its fights are over. */
+  isOver: [0, 0, 0],
+  praises: {} as Record<string, number>,
+  pools: [] as cBetData[],
+  chat: [] as cTournamentChat[],
+});
+export type Week = ReturnType<typeof fresh>;
+
+/** The week as it is stored, which may be an earlier one. */
+export const storedWeek = stateOf("tournament", (_: GameServer) => fresh(0));
+
+export const mayEnter = (player: Player): boolean =>
+  hasEarnedFunction(player, FunctionOpenType.GongFu, player.server.now);
+
+/** Whom the tournament concerns; without one it is not held. */
+export function townsfolk(server: GameServer): Player[] {
+  return server.players.filter(mayEnter);
+}
+
+/** `close` settles a week that is over, `lock` runs once its entrants are known. */
+export function currentWeek(
+  server: GameServer,
+  close: (week: Week) => void,
+  lock: (week: Week) => void,
+): Week {
+  const week = storedWeek(server);
+  const begun = tournamentBegin(server.now);
+  if (week.begun !== begun) {
+    if (week.isLocked) close(week);
+    Object.assign(week, fresh(begun));
+  }
+  const [stage] = stageAt(server.now, false);
+  if (!week.isLocked && stage > TournamentStage.Gathering && townsfolk(server).length > 0) {
+    Object.assign(week, { isLocked: true, ...drawSides(server, begun) });
+    lock(week);
+  }
+  return week;
+}
+
+/** Who would enter if the lists closed now. */
+export function drawSides(server: GameServer, begun: number): Pick<Week, "towns" | "entrants"> {
+  const people = townsfolk(server);
+  const strongest = server.residents.slice(-RESIDENTS);
+  const neighbours = strongest.filter((_, at) => at % 2 === 0);
+  const guests = strongest.filter((_, at) => at % 2 === 1);
+  const home = people[0]?.serverId ?? 1;
+  const away = 1 + (Math.floor(begun / SECONDS_PER_WEEK) % TOWNS);
+  const [blue, red] = [[...people, ...neighbours], guests].map(divide);
+  const entrants = DIVISIONS.map((qu, at) => [qu, { blueList: blue[at], redList: red[at] }]);
+  return {
+    towns: [home, (home % TOWN_BLOCK) + away * TOWN_BLOCK],
+    entrants: Object.fromEntries(entrants),
+  };
+}
+
+/** Into divisions of one size, by power. */
+function divide(players: readonly Player[]): cTournamentUser[][] {
+  const limits = VQGongFuTbl.getCfg()?.qu ?? [];
+  const ranked = [...players].sort((a, b) => b.data.combatPower - a.data.combatPower);
+  const size = Math.ceil(ranked.length / DIVISIONS.length);
+  return DIVISIONS.map((_, at) => {
+    const count = Math.min(size, limits[at] ?? size);
+    return ranked.splice(0, count).map(entrantOf);
+  });
+}
+
+function entrantOf({ data }: Player): cTournamentUser {
+  const { username, headUrl, headIcon, sex, nickname, cLv, combatPower, curTitle } = data;
+  return Object.assign(new cTournamentUser(), {
+    ...{ username, headUrl, headIcon, sex, nickname, cLv, combatPower, curTitle },
+    job: data.skinCloth,
+    jobW: data.skinWeapon,
+  });
+}
+
+/** His division and his group in it, both as the tables count them. */
+export function placeOf(week: Week, username: string): { qu: number; at: number } | undefined {
+  for (const qu of DIVISIONS) {
+    const { blueList = [], redList = [] } = week.entrants[qu] ?? {};
+    for (const list of [blueList, redList]) {
+      const at = list.findIndex((one) => one.username === username);
+      if (at >= 0) return { qu, at };
+    }
+  }
+  return undefined;
+}

@@ -1,0 +1,151 @@
+import { eCmdType, toJson } from "../../../client/message/commands";
+import {
+  eRankType,
+  eTeamtype,
+  FunctionOpenType,
+  ServerCounter,
+  WorldBossPurchase,
+} from "../../../client/message/enums";
+import {
+  attemptPrice,
+  attemptsLeft,
+  DRAWN,
+  stagesAt,
+} from "../../../client/src/module/VQWorldBoss/rules";
+import { rewardBands } from "../../../client/src/module/VQRanking/rules";
+import { type ItemPair, VQWorldBossTbl } from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
+import { count, grant, hasEarnedFunction, pay, requireFunction, sync } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { resetTime } from "../../resetTime";
+import { drawDrops } from "../explore/steps";
+import {
+  againstGroup,
+  computeFight,
+  type ComputedFight,
+  type Lineup,
+  onServerFight,
+} from "../fights";
+import { addScore, enterScore, onRanking, scoreIn, settleRanking } from "../rankings";
+
+const MONDAY = 1;
+const [DAY_MAIL, WEEK_MAIL] = [3100, 3101];
+/** For the first of a week: the title goes with it. */
+const CHAMPION_BADGE: ItemPair = [7803, 1];
+
+const RESIDENTS = { early: 0.4, everySeconds: 1200, attempts: 4 };
+/** What a lineup of this power does him is a quarter of its power; a weaker one falls early. */
+const HARM = { share: 0.25, fullPower: 500_000, decline: 3.5 };
+
+/** The boss who only weighs the blows: attempts, stages, and the rankings of day and week. */
+export function worldBoss(server: GameServer): void {
+  onRanking(server, eRankType.userWorldBossDayRank);
+  onRanking(server, eRankType.userWorldBossWeekRank);
+
+  server.onNewDay((player) => {
+    Object.assign(player.data.userWorldBossData, {
+      ...{ dailyCount: 0, dailyBuyCount: 0, dailyMaxHarm: 0, lastHarm: 0 },
+    });
+    sync(player, "userWorldBossData");
+  });
+
+  server.schedule.weekly("worldBossWeek", MONDAY, resetTime(), () => {
+    const type = eRankType.userWorldBossWeekRank;
+    const [first, ...others] = rewardBands(type);
+    const bands = [{ ...first, reward: [...first.reward, CHAMPION_BADGE] }, ...others];
+    settleRanking(server, type, { mail: WEEK_MAIL, bands, resets: true });
+  });
+  server.schedule.daily("worldBossDay", resetTime(), () => {
+    settleRanking(server, eRankType.userWorldBossDayRank, { mail: DAY_MAIL, resets: true });
+    // Early risers: nobody finds an empty ranking.
+    for (const one of server.everybodyKnown)
+      if (one.isResident && one.chance.random() < RESIDENTS.early) weighResident(one);
+  });
+
+  server.onResident("worldBoss", (resident) => weighResident(resident));
+  server.schedule.every("worldBossResidents", RESIDENTS.everySeconds, () => {
+    if (server.settings.idleResidents || server.online.length === 0) return;
+    const waiting = server.residents.filter(
+      (one) => scoreIn(one, eRankType.userWorldBossDayRank) === 0,
+    );
+    for (const one of server.chance.shuffle([...waiting]).slice(0, RESIDENTS.attempts))
+      weighResident(one);
+  });
+
+  onServerFight(server, eTeamtype.worldBoss, (player, { row }) => {
+    const boss = bossFor(player);
+    if (boss.id !== row) refuse(Refused.Outdated);
+    // However it ends, he has weighed it; a fight that a cut line has ended costs no attempt.
+    return { fight: lineupOf(player), settle: (fight) => ({ reward: weigh(player, fight) }) };
+  });
+
+  server.onCommand(eCmdType.worldBossBuy, (player, [kind, amount]) => {
+    const { userWorldBossData: day } = player.data;
+    if (amount !== 1) refuse(Refused.BadRequest);
+    if (kind === WorldBossPurchase.Attempt) {
+      requireFunction(player, FunctionOpenType.WorldBoss, server.now);
+      const price = attemptPrice(settings(), day) ?? refuse(Refused.PurchaseLimit);
+      const spent = pay(player, [price]);
+      day.dailyBuyCount++;
+      return { texts: [toJson(day), toJson(spent)] };
+    }
+    if (kind !== WorldBossPurchase.QuickFight) refuse(Refused.BadRequest);
+    bossFor(player);
+    if (day.dailyCount === 0) refuse("今天先当面过一次秤");
+    const fight = computeFight(lineupOf(player), player.chance.int(0, 2 ** 31 - 1));
+    const reward = weigh(player, fight);
+    return { texts: [toJson(day), reward ? toJson(reward) : ""] };
+  });
+}
+
+function settings(): VQWorldBossTbl {
+  return VQWorldBossTbl.getCfg() ?? refuse(Refused.NotOpen);
+}
+
+/** Refuses one who has no attempt left. */
+function bossFor(player: Player): VQWorldBossTbl {
+  requireFunction(player, FunctionOpenType.WorldBoss, player.server.now);
+  const boss = settings();
+  if (attemptsLeft(boss, player.data.userWorldBossData) === 0) refuse(Refused.NoTimesLeft);
+  return boss;
+}
+
+function lineupOf(player: Player): Lineup {
+  const { fightId, battleRound } = settings();
+  return {
+    ...againstGroup(player, fightId),
+    rules: (combat) => void (combat.roundMax = battleRound),
+  };
+}
+
+/** Enters the damage, and pays the stages that the day's best has newly reached. */
+function weigh(player: Player, { statistics }: ComputedFight) {
+  const { userWorldBossData: day } = player.data;
+  const boss = settings();
+  const harm = statistics[0].blue.reduce((sum, { damage }) => sum + damage, 0);
+  const best = Math.max(day.dailyMaxHarm, harm);
+  const due = boss.reward.slice(stagesAt(boss, day.dailyMaxHarm), stagesAt(boss, best));
+  Object.assign(day, { dailyCount: day.dailyCount + 1, dailyMaxHarm: best, lastHarm: harm });
+  enterHarm(player, harm);
+  count(player, ServerCounter.WorldBoss);
+  sync(player, "userWorldBossData");
+  const reward = due.flatMap(([key, amount]): ItemPair[] =>
+    key === DRAWN ? drawDrops(player.chance, amount) : [[key, amount]],
+  );
+  return reward.length > 0 ? grant(player, reward) : undefined;
+}
+
+function enterHarm(player: Player, harm: number): void {
+  const { userWorldBossDayRank: day, userWorldBossWeekRank: week } = eRankType;
+  enterScore(player, day, Math.max(scoreIn(player, day), harm));
+  addScore(player, week, harm);
+}
+
+function weighResident(resident: Player): void {
+  if (!hasEarnedFunction(resident, FunctionOpenType.WorldBoss, resident.server.now)) return;
+  const { combatPower } = resident.data;
+  const strength = Math.min(combatPower / HARM.fullPower, 1) ** HARM.decline;
+  const harm = combatPower * HARM.share * strength * resident.chance.between(0.85, 1.15);
+  enterHarm(resident, Math.round(harm));
+}
