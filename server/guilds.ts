@@ -1,4 +1,5 @@
-/** Who belongs to which guild. A guild's features keep their own state with `stateOf`. */
+/** Who belongs to which guild, and as what. A guild's features keep their own state with `stateOf`. */
+import { eUnionJob } from "../client/message/enums";
 import type { GameServer } from "./GameServer";
 import type { Player } from "./Player";
 import { Refused, refuse } from "./refuse";
@@ -7,7 +8,14 @@ import type { States } from "./store/Archive";
 
 type MemberHook = (player: Player, guild: Guild) => void;
 
-const membershipOf = playerState("membership", () => ({ guildId: "" }));
+const membershipOf = playerState("membership", () => ({
+  guildId: "",
+  position: eUnionJob.member,
+  joinedAt: 0,
+  /** Of his own will. Whoever was sent away may join the next guild at once. */
+  quitAt: 0,
+  mutedUntil: 0,
+}));
 const registerOf = stateOf("guilds", (_: GameServer) => ({ ids: [] as string[], founded: 0 }));
 /** Players stand here by their user names, the longest in the guild first. */
 const charterOf = stateOf("charter", (_: Guild) => ({
@@ -15,9 +23,26 @@ const charterOf = stateOf("charter", (_: Guild) => ({
   level: 1,
   leader: "",
   usernames: [] as string[],
+  foundedAt: 0,
+  /** Flag x 10000 + sign. */
+  logo: 10001,
+  declaration: "",
+  notice: "",
+  /** What its members may begin their names with. */
+  namePrefix: "",
+  /** The power that it asks of whoever wants to join. */
+  combatLimit: 0,
+  needReview: false,
+  /** Who wants the leader's place, and since when. */
+  impeacher: "",
+  impeachedAt: 0,
 }));
 const handlesOf = transientState((_: GameServer) => new Map<string, Guild>());
-const memberHooks = transientState((_: GameServer): MemberHook[] => []);
+const hooksOf = transientState((_: GameServer) => ({
+  enter: [] as MemberHook[],
+  join: [] as MemberHook[],
+  leave: [] as MemberHook[],
+}));
 
 /** The handle of a guild, the same object while the server runs. */
 export class Guild {
@@ -63,23 +88,45 @@ export function requireGuild(player: Player): Guild {
   return guildOf(player) ?? refuse(Refused.NoGuild);
 }
 
+/** A member's place in his guild; that of somebody without one means nothing. */
+export const membership = (player: Player): Readonly<ReturnType<typeof membershipOf>> =>
+  membershipOf(player);
+
 /** Runs at each login of a member, and when a player joins: the state that his client starts with. */
 export function onMemberEnter(server: GameServer, hook: MemberHook): void {
-  memberHooks(server).push(hook);
+  hooksOf(server).enter.push(hook);
   server.onEnter((player) => {
     const guild = guildOf(player);
     if (guild) hook(player, guild);
   });
 }
 
-/** This and the next two check no rule of the game: that is for the request that calls them. */
-export function foundGuild(leader: Player, name: string, level = 1): Guild {
+/** Runs for every new member, residents too, ahead of what `onMemberEnter` sends him. */
+export function onMemberJoin(server: GameServer, hook: MemberHook): void {
+  hooksOf(server).join.push(hook);
+}
+
+/**
+ * Runs when a member has left, was removed, or lost his guild: he is no member any more, and the
+ * guild's state is still there. What he holds for it is given back or mailed here.
+ */
+export function onMemberLeave(server: GameServer, hook: MemberHook): void {
+  hooksOf(server).leave.push(hook);
+}
+
+/** These check no rule of the game: that is for the request that calls them. */
+export function foundGuild(
+  leader: Player,
+  name: string,
+  charter: Partial<ReturnType<typeof charterOf>> = {},
+): Guild {
   const { server } = leader;
   void server.residents; // theirs are the first
   const register = registerOf(server);
-  const guild = handleOf(server, String(++register.founded));
+  const guild = handleOf(server, `${++register.founded}_${leader.serverId}`);
   register.ids.push(guild.id);
-  Object.assign(guild.data, { name, level, leader: leader.username });
+  const { username } = leader;
+  Object.assign(guild.data, { ...charter, name, leader: username, foundedAt: server.now });
   joinGuild(leader, guild);
   return guild;
 }
@@ -87,23 +134,60 @@ export function foundGuild(leader: Player, name: string, level = 1): Guild {
 export function joinGuild(player: Player, guild: Guild): void {
   if (guildOf(player) === guild) return;
   leaveGuild(player);
-  guild.data.usernames.push(player.username);
-  membershipOf(player).guildId = guild.id;
-  if (player.connection) for (const hook of memberHooks(player.server)) hook(player, guild);
+  const { server, username } = player;
+  guild.data.usernames.push(username);
+  Object.assign(membershipOf(player), {
+    guildId: guild.id,
+    position: guild.data.leader === username ? eUnionJob.president : eUnionJob.member,
+    joinedAt: server.now,
+    mutedUntil: 0,
+  });
+  for (const hook of hooksOf(server).join) hook(player, guild);
+  if (player.connection) for (const hook of hooksOf(server).enter) hook(player, guild);
 }
 
-/** The longest member succeeds a leader; with its last member the guild and all its state are gone. */
+/** Who has the highest position and is the longest in the guild succeeds a leader. */
 export function leaveGuild(player: Player): void {
   const guild = guildOf(player);
   if (!guild) return;
   const { data, server, id } = guild;
   membershipOf(player).guildId = "";
   data.usernames = data.usernames.filter((username) => username !== player.username);
-  if (data.leader === player.username) data.leader = data.usernames.at(0) ?? "";
+  if (data.leader === player.username) {
+    const heirs = guild.members.toSorted((a, b) => positionOf(a) - positionOf(b));
+    data.leader = "";
+    if (heirs.length > 0) appoint(guild, heirs[0], eUnionJob.president);
+  }
+  for (const hook of hooksOf(server).leave) hook(player, guild);
   if (data.usernames.length > 0) return;
   registerOf(server).ids = registerOf(server).ids.filter((one) => one !== id);
   handlesOf(server).delete(id);
   server.archive.erase(ownerKey(id));
+}
+
+/** Of his own will: the next guild lets him wait a little. */
+export function quitGuild(player: Player): void {
+  leaveGuild(player);
+  membershipOf(player).quitAt = player.server.now;
+}
+
+export function positionOf(player: Player): eUnionJob {
+  return membershipOf(player).position;
+}
+
+/** A new leader puts the old one among the members, and ends a contest for his place. */
+export function appoint(guild: Guild, member: Player, position: eUnionJob): void {
+  const { data, server } = guild;
+  if (position === eUnionJob.president) {
+    const before = server.findPlayer(data.leader);
+    if (before && before !== member) membershipOf(before).position = eUnionJob.member;
+    Object.assign(data, { leader: member.username, impeacher: "", impeachedAt: 0 });
+  }
+  membershipOf(member).position = position;
+}
+
+export function mute(member: Player, until: number): void {
+  membershipOf(member).mutedUntil = until;
 }
 
 function handleOf(server: GameServer, id: string): Guild {

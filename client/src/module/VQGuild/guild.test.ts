@@ -1,0 +1,223 @@
+import { expect, test } from "vitest";
+import { tap, tapText } from "../../../../engine";
+import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { play, until } from "../../../../testing/bench";
+import { startGame } from "../../../../testing/startGame";
+import { foundGuild, guildOf, joinGuild, positionOf } from "../../../../server/guilds";
+import { Refused } from "../../../../server/refuse";
+import { eCmdType as Cmd, toJson } from "../../../message/commands";
+import { eUnionJob, GrowthLine } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { scrolledTo } from "./view/guildMain/ground";
+import { lastOnline } from "./view/guildNew/lastOnline";
+import { VQGuildMgr } from "./VQGuildMgr";
+
+const { president, member } = eUnionJob;
+const idle = { idleResidents: true };
+const view = (name: keyof typeof UINameConst & `VQ${string}`) =>
+  FGUIManager.ins.getActivePanel(name);
+
+test("from the main screen a guild is founded by a name that may be used, signs in, and outlasts a restart", async () => {
+  const game = await startOnMainScreen({ stock: { GOLD: 300 }, settings: idle });
+  const told = notices();
+  const purse = DC.getItemCostNum("GOLD");
+  tapText("探宝团");
+  await until("创建探宝团");
+  await play(600);
+  tapText("创建探宝团");
+  const { ui } = await until(() =>
+    FGUIManager.ins.getActivePanel(UINameConst.VQCreateGuildView.uiName),
+  );
+  await play(500);
+  ui.m_input_name.text = "代充团";
+  tap(ui.m_btn_create);
+  await play(300);
+  expect([told.at(-1), VQGuildMgr.ins.inGuild]).toEqual(["里面有不能用的字", false]);
+  ui.m_input_name.text = "点灯人";
+  tap(ui.m_btn_create);
+  // What is typed while the server looks at the text does not go out.
+  ui.m_input_name.text = "外挂团";
+  await until(() => view("VQGuildWorldView"));
+  expect(guildOf(game.player)?.data).toMatchObject({ name: "点灯人", level: 1 });
+  expect([VQGuildMgr.isPresident(), purse - DC.getItemCostNum("GOLD")]).toEqual([true, 300]);
+
+  await play(800);
+  tapText("签到");
+  const signIn = await until(() =>
+    FGUIManager.ins.getActivePanel(UINameConst.VQGuildSignInView.uiName),
+  );
+  await play(500);
+  tap(signIn.ui.m_btn_free);
+  await play(300);
+  expect([VQGuildMgr.ins.signInCount, VQGuildMgr.ins.selfGuildInfo?.GDEXP]).toEqual([1, 10]);
+  expectSameStock(game.player);
+
+  const { player } = await restartServer(game);
+  expect([positionOf(player), VQGuildMgr.ins.signInCount]).toEqual([president, 1]);
+  expect((await ask(Cmd.unionSign, [0])).refusal).toBe(Refused.Outdated);
+});
+
+test.each([
+  [Cmd.unionSet, [], ["", "", "", "我说了算", "", "", ""]],
+  [Cmd.unionApplyList, [], []],
+  [Cmd.unionAgree, [1], [toJson(["1"])]],
+  [Cmd.unionKick, [], ["@"]],
+  [Cmd.unionPosition, [president], ["@"]],
+  [Cmd.unionShutUp, [0], ["@"]],
+  [Cmd.unionQuit, [1], []],
+] as const)("a member may not command %i", async (command, value, strvalue) => {
+  const { player } = await startGame({ inGuild: true, settings: idle });
+  const before = toJson(guildOf(player)?.data);
+  const leader = guildOf(player)?.data.leader ?? "";
+  const texts = strvalue.map((text) => (text === "@" ? leader : text));
+  expect((await ask(command, [...value], texts)).refusal).toBe(Refused.NoRight);
+  expect(toJson(guildOf(player)?.data)).toBe(before);
+});
+
+test("a second player applies, is let in by a tap, is removed, and comes back to lead; then all is dissolved", async () => {
+  const { server, player } = await startGame({
+    settings: idle,
+    prepare: (leader) => foundGuild(leader, "点灯人", { needReview: true }),
+  });
+  const rival = connectRival(server, { account: "石敢" });
+  const { username } = rival.player;
+  const { id } = guildOf(player)!;
+  const join = () => rival.ask(Cmd.unionJoin, [], [toJson([id])]).refusal;
+  expect([join(), join()]).toEqual([0, Refused.AlreadyApplied]);
+  await play();
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildApplyListView);
+  await until("同意");
+  await play(400);
+  tapText("同意");
+  await play();
+  expect(VQGuildMgr.ins.guildAllMemberInfo).toMatchObject([{}, { username, position: member }]);
+  expect(VQGuildMgr.ins.applyList).toEqual([]);
+
+  await ask(Cmd.unionKick, [], [username]);
+  expect([guildOf(rival.player), VQGuildMgr.ins.guildAllMemberInfo?.length]).toEqual([
+    undefined,
+    1,
+  ]);
+  expect(join()).toBe(0);
+  await ask(Cmd.unionAgree, [1], [toJson([username])]);
+  expect((await ask(Cmd.unionQuit, [0])).refusal).toBe(Refused.LeaderStays);
+  await ask(Cmd.unionPosition, [president], [username]);
+  expect([VQGuildMgr.isPresident(), VQGuildMgr.ins.selfGuildInfo?.bName]).toEqual([
+    false,
+    username,
+  ]);
+
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildNewMainView);
+  await until("成员");
+  rival.ask(Cmd.unionQuit, [1]);
+  await play(600);
+  expect([
+    VQGuildMgr.ins.inGuild,
+    view("VQGuildNewMainView"),
+    view("VQGuildApplyListView"),
+  ]).toEqual([false, undefined, undefined]);
+});
+
+test("the place of a leader who stays away goes to whoever asked for it, with its rights", async () => {
+  const { server, player } = await startGame({ settings: idle });
+  const leader = server.playerOf("走远的人", player.serverId);
+  joinGuild(player, foundGuild(leader, "点灯人"));
+  await play();
+  leader.data.createtime = server.now;
+  expect((await ask(Cmd.unionImpeach)).refusal).toContain("三天");
+  await moveClock(server, 3 * SECONDS_PER_DAY);
+  expect((await ask(Cmd.unionImpeach)).refusal).toBe(0);
+  expect(VQGuildMgr.ins.selfGuildInfo?.impeacher).toBe(player.username);
+  expect(VQGuildMgr.isPresident()).toBe(false);
+  await moveClock(server, 3 * SECONDS_PER_DAY + 1);
+  expect([VQGuildMgr.isPresident(), positionOf(leader)]).toEqual([true, member]);
+  expect(VQGuildMgr.ins.selfGuildInfo).toMatchObject({ bName: player.username, impeacher: "" });
+});
+
+test("the shared name costs no card the first time, and pays and strengthens its bearers once there are enough", async () => {
+  const { player } = await startGame({
+    settings: idle,
+    prepare(leader, server) {
+      const guild = foundGuild(leader, "点灯人", { namePrefix: "灯灯" });
+      for (const account of ["甲", "乙"]) {
+        const mate = server.playerOf(account, leader.serverId);
+        mate.data.nickname = `灯灯${account}`;
+        joinGuild(mate, guild);
+      }
+    },
+  });
+  expect((await ask(Cmd.unionSameNameReward, [1])).refusal).toContain("冠上团名");
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildBearNameView);
+  const { ui } = await until(() =>
+    FGUIManager.ins.getActivePanel(UINameConst.VQGuildBearNameView.uiName),
+  );
+  await play(400);
+  ui.m_input.text = "阿满";
+  tap(ui.m_btn_ok);
+  await until(() => DC.selfVo.nickname === "灯灯阿满");
+  expect(player.data.propArr[GrowthLine.Guild]).toContain("HP_MULTI");
+  VQGuildMgr.ins.getGuildSameNameReward();
+  await play();
+  expect([DC.selfVo.nicknameReward, VQGuildMgr.ins.selfGuildInfo?.nicknameCount]).toEqual([1, 3]);
+  expect((await ask(Cmd.unionSameNameReward, [2])).refusal).toBe(Refused.ConditionUnmet);
+  expectSameStock(player);
+});
+
+test("residents let an applicant in after a while, and come to a real player's guild", async () => {
+  const { server, player } = await startGame();
+  const [strict] = (await ask(Cmd.unionList)).value1
+    .slice(1)
+    .map((text) =>
+      JSON.parse(text).find(
+        (row: { needReview: boolean; combatLimit: number }) =>
+          row.needReview && row.combatLimit === 0,
+      ),
+    );
+  await ask(Cmd.unionJoin, [], [toJson([strict.fId])]);
+  expect(guildOf(player)).toBeUndefined();
+  await moveClock(server, 61);
+  expect(VQGuildMgr.ins.selfGuildInfo?.fId).toBe(strict.fId);
+
+  await ask(Cmd.unionQuit, [0]);
+  expect((await ask(Cmd.unionJoin, [], [toJson([strict.fId])])).refusal).toBe(
+    Refused.JustQuitGuild,
+  );
+  const founder = server.playerOf("另一个人", player.serverId);
+  const guild = foundGuild(founder, "点灯人");
+  await moveClock(server, 600);
+  expect(guild.members.length).toBeGreaterThan(3);
+});
+
+test.each([
+  [3600, "60分钟前"],
+  [3601, "1小时前"],
+  [60, "刚刚"],
+  [SECONDS_PER_DAY, "1天前"],
+  [11 * SECONDS_PER_DAY, "10天前"],
+])("who was online %i s ago: %s", (ago, text) => {
+  expect(lastOnline(1_000_000, 1_000_000 + ago)).toBe(text);
+});
+
+test.each([
+  [
+    [40, 5],
+    [0, -20],
+  ],
+  [
+    [-600, -900],
+    [-500, -440],
+  ],
+  [
+    [-123.7, -50.9],
+    [-123, -50],
+  ],
+])("the yard at %j is scrolled to %j", ([x, y], spot) => {
+  const screen = { width: 1080, height: 2160 };
+  const { x: left, y: top } = scrolledTo(x, y, { width: 1580, height: 2600 }, screen, 20);
+  expect([left, top]).toEqual(spot);
+});

@@ -1,0 +1,41 @@
+import { eCmdType } from "../../../../message/commands";
+import type { TextCheckKind } from "../../../../message/enums";
+import { ask, isAsking } from "../../../manager/ask";
+import { FloatEffect } from "../../floatText/FloatEffect";
+
+/**
+ * Has the server look at what the player typed. `onPassed` runs once all of it may be used, and
+ * should send these same texts: the fields may have changed meanwhile. Empty ones pass.
+ */
+export function checkTexts(
+  owner: object,
+  texts: readonly [kind: TextCheckKind, text: string][],
+  onPassed: () => void,
+): void {
+  if (isAsking(owner, eCmdType.channelTextCheck)) return;
+  const typed = texts.filter(([, text]) => text !== "");
+  if (typed.length === 0) return onPassed();
+  let [passed, failed] = [0, 0];
+  const count = () => {
+    if (passed + failed < typed.length) return;
+    if (failed === 0) onPassed();
+    else FloatEffect.upItems("里面有不能用的字");
+  };
+  for (const [kind, text] of typed)
+    ask(
+      owner,
+      eCmdType.channelTextCheck,
+      {
+        ...{ value: [kind], strvalue: [text] },
+        ...{ parallel: true, quiet: true },
+        onFailed: () => {
+          failed++;
+          count();
+        },
+      },
+      () => {
+        passed++;
+        count();
+      },
+    );
+}

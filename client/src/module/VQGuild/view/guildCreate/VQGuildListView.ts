@@ -1,0 +1,102 @@
+import type { Plain } from "../../../../../message/commands";
+import type { cUnionDataList } from "../../../../../message/vq/unionData";
+import { type GuildRow, UI_VQGuildListView } from "../../../../../res/ui/VQGuild";
+import { DC } from "../../../../manager/DataCenter";
+import { E } from "../../../../manager/E";
+import { EventName } from "../../../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../../manager/FGUI";
+import { FloatEffect } from "../../../floatText/FloatEffect";
+import { membersAt } from "../../rules";
+import { VQGuildMgr } from "../../VQGuildMgr";
+import { join, JoinState, joinStateOf, needsOf } from "../joining";
+import { showLogo } from "../showLogo";
+
+/** The guilds that a player without one can join. It is the guild page of the main screen. */
+export class VQGuildListView extends FUIBase<UI_VQGuildListView> {
+  static override ui = UI_VQGuildListView;
+
+  /** The name that was looked for; nothing while all are shown. */
+  private searched = "";
+  private isOutsider = false;
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_list.itemRenderer = (at, cell) => this.render(this.guilds()[at], cell);
+    ui.m_btn_search.onClick(this, this.search);
+    ui.m_btn_refresh.onClick(this, this.showAll);
+    ui.m_btn_create.onClick(this, () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCreateGuildView, {
+        showAni: enumWindowAniType.Scale,
+      }),
+    );
+    ui.m_btn_quick.onClick(this, this.applyToAll);
+  }
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.VQ_GUILD_LIST_REFRESH, this, this.refresh)
+      .on(EventName.VQ_GUILD_FIND_RESULT, this, this.refresh)
+      .on(EventName.VQ_GUILD_MEMBER_REFRESH, this, this.onJoined);
+    this.isOutsider = !VQGuildMgr.ins.inGuild;
+    VQGuildMgr.ins.checkMyApplyTime();
+    this.showAll();
+  }
+
+  private guilds(): Plain<cUnionDataList>[] {
+    const { guildList, findOneGuild } = VQGuildMgr.ins;
+    if (this.searched === "") return guildList;
+    return findOneGuild?.fName.includes(this.searched) ? [findOneGuild] : [];
+  }
+
+  private refresh(): void {
+    const { length } = this.guilds();
+    this.ui.m_list.numItems = length;
+    this.ui.m_empty.visible = length === 0;
+  }
+
+  private showAll(): void {
+    this.searched = this.ui.m_input.text = "";
+    this.refresh();
+    VQGuildMgr.ins.getGuildList();
+  }
+
+  private search(): void {
+    const name = this.ui.m_input.text.trim();
+    if (name === "") return this.showAll();
+    this.searched = name;
+    VQGuildMgr.ins.findGuild(name);
+  }
+
+  private render(guild: Plain<cUnionDataList>, cell: GuildRow): void {
+    showLogo(cell.m_logo, guild.fFlagStr);
+    cell.m_name.text = guild.fName;
+    cell.m_info.setVars({ level: guild.fLv, count: guild.count, most: membersAt(guild.fLv) });
+    cell.m_needs.text = needsOf(guild);
+    cell.m_state.selectedIndex = joinStateOf(guild);
+    for (const button of [cell.m_btn_join, cell.m_btn_apply]) button.setClick(() => join(guild));
+    cell.setClick(() =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildPreviewView, {
+        args: guild.fId,
+        showAni: enumWindowAniType.Scale,
+      }),
+    );
+  }
+
+  private applyToAll(): void {
+    const { combatPower } = DC.selfVo;
+    const open = this.guilds().filter(
+      (guild) =>
+        guild.combatLimit <= combatPower &&
+        [JoinState.Free, JoinState.ByApplication].includes(joinStateOf(guild)),
+    );
+    if (open.length > 0) VQGuildMgr.ins.joinGuild(open.map(({ fId }) => fId));
+    else FloatEffect.upItems("能敲的门都敲过了");
+  }
+
+  /** The page then shows what a member sees there. */
+  private onJoined(): void {
+    if (!this.isOutsider) return;
+    this.close();
+    E.ins.event(EventName.VQ_GO_PLAY_PLAY_GUILD);
+  }
+}

@@ -1,0 +1,45 @@
+import { UI_VQGuildPreviewView } from "../../../../../res/ui/VQGuild";
+import { E } from "../../../../manager/E";
+import { EventName } from "../../../../manager/EventName";
+import { FUIBase } from "../../../../manager/FGUI";
+import { StringUtils } from "../../../../utils/StringUtils";
+import { membersAt } from "../../rules";
+import { VQGuildMgr } from "../../VQGuildMgr";
+import { join, joinStateOf, needsOf } from "../joining";
+import { showLogo } from "../showLogo";
+
+/** A guild from outside, by its id: from the list, or from the card of one of its members. */
+export class VQGuildPreviewView extends FUIBase<UI_VQGuildPreviewView> {
+  static override ui = UI_VQGuildPreviewView;
+
+  private guildId = "";
+
+  override onEnable(guildId: string): void {
+    this.guildId = guildId;
+    E.ins
+      .on(EventName.VQ_GET_OTHER_GUILD_INFO, this, this.refresh)
+      .on(EventName.VQ_GET_OWNER_GUILD_INFO, this, this.refresh)
+      .on(EventName.VQ_GUILD_LIST_REFRESH, this, this.refresh)
+      .on(EventName.VQ_GUILD_MEMBER_REFRESH, this, this.refresh);
+    this.ui.m_window.visible = false;
+    VQGuildMgr.ins.getGuildInfo(guildId);
+  }
+
+  private refresh(): void {
+    const { selfGuildInfo, otherGuildInfo } = VQGuildMgr.ins;
+    const guild = [selfGuildInfo, otherGuildInfo].find((one) => one?.fId === this.guildId);
+    if (!guild) return;
+    const { ui } = this;
+    ui.m_window.visible = true;
+    showLogo(ui.m_logo, guild.fFlagStr);
+    ui.m_name.text = guild.fName;
+    ui.m_level.m_value.text = `${guild.fLv}级`;
+    ui.m_members.m_value.text = `${guild.count}/${membersAt(guild.fLv)}`;
+    ui.m_power.m_value.text = StringUtils.convertNum(guild.power);
+    ui.m_leader.text = guild.bNickname;
+    ui.m_declaration.setVars({ text: guild.declaration || "这个团还没想好说什么。" });
+    ui.m_needs.text = needsOf(guild);
+    ui.m_state.selectedIndex = joinStateOf(guild);
+    for (const button of [ui.m_btn_join, ui.m_btn_apply]) button.setClick(() => join(guild));
+  }
+}

@@ -1,0 +1,55 @@
+import type { cUnionMember } from "../../../../../message/vq/unionData";
+import { type ApplyRow, UI_VQGuildApplyListView } from "../../../../../res/ui/VQGuild";
+import { E } from "../../../../manager/E";
+import { EventName } from "../../../../manager/EventName";
+import { FUIBase } from "../../../../manager/FGUI";
+import { ServerTime } from "../../../../utils/ServerTime";
+import { StringUtils } from "../../../../utils/StringUtils";
+import { OtherPlayerMgr } from "../../../VQOtherPlayer/OtherPlayerMgr";
+import { VQGuildMgr } from "../../VQGuildMgr";
+import { closeWithoutGuild } from "../closeWithoutGuild";
+import { lastOnline } from "../guildNew/lastOnline";
+
+const [REFUSED, AGREED] = [0, 1];
+
+export class VQGuildApplyListView extends FUIBase<UI_VQGuildApplyListView> {
+  static override ui = UI_VQGuildApplyListView;
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_list.itemRenderer = (at, cell) => this.render(VQGuildMgr.ins.applyList[at], cell);
+    ui.m_btn_agree.onClick(this, () => this.decideAll(AGREED));
+    ui.m_btn_refuse.onClick(this, () => this.decideAll(REFUSED));
+  }
+
+  override onEnable(): void {
+    E.ins.on(EventName.VQ_GUILD_APPLY_LIST_REFRESH, this, this.refresh);
+    closeWithoutGuild(this);
+    VQGuildMgr.ins.checkApplyListTime();
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { length } = VQGuildMgr.ins.applyList;
+    const { ui } = this;
+    ui.m_list.numItems = length;
+    ui.m_empty.visible = length === 0;
+    ui.m_btn_agree.grayed = ui.m_btn_refuse.grayed = length === 0;
+  }
+
+  private decideAll(decision: number): void {
+    const usernames = VQGuildMgr.ins.applyList.map(({ username }) => username);
+    if (usernames.length > 0) VQGuildMgr.ins.dealApply(decision, usernames);
+  }
+
+  private render(applicant: cUnionMember, cell: ApplyRow): void {
+    const { username, headIcon, cLv, sex, time } = applicant;
+    cell.m_head.setOtherHead(headIcon, cLv, 0, 0, sex);
+    cell.m_head.setClick(() => OtherPlayerMgr.ins.getOtherInfo(username));
+    cell.m_name.text = applicant.nickname;
+    cell.m_power.setVars({ power: StringUtils.convertNum(applicant.combatPower) });
+    cell.m_note.text = lastOnline(time, ServerTime.serverTime);
+    cell.m_btn_agree.setClick(() => VQGuildMgr.ins.dealApply(AGREED, [username]));
+    cell.m_btn_refuse.setClick(() => VQGuildMgr.ins.dealApply(REFUSED, [username]));
+  }
+}

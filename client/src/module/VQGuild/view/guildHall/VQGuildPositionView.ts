@@ -1,0 +1,43 @@
+import type { eUnionJob } from "../../../../../message/enums";
+import { type PositionRow, UI_VQGuildPositionView } from "../../../../../res/ui/VQGuild";
+import { FUIBase } from "../../../../manager/FGUI";
+import { VQGuildOrderTbl } from "../../../../tbl";
+import { POSITIONS } from "../../rules";
+import { VQGuildMgr } from "../../VQGuildMgr";
+import { closeWithoutGuild } from "../closeWithoutGuild";
+
+/** The leader hands on his own place elsewhere, with a question first. */
+const OFFERED = POSITIONS.slice(1);
+
+export class VQGuildPositionView extends FUIBase<UI_VQGuildPositionView> {
+  static override ui = UI_VQGuildPositionView;
+
+  private username = "";
+
+  override onAwake(): void {
+    this.ui.m_list.itemRenderer = (at, cell) => this.render(OFFERED[at], cell);
+  }
+
+  override onEnable(username: string): void {
+    this.username = username;
+    closeWithoutGuild(this);
+    this.ui.m_name.text = VQGuildMgr.ins.getGuildMemberData(username)?.nickname ?? "";
+    this.ui.m_list.numItems = OFFERED.length;
+  }
+
+  private render(position: eUnionJob, cell: PositionRow): void {
+    const { ins } = VQGuildMgr;
+    const holders = ins.guildAllMemberInfo?.filter((member) => member.position === position) ?? [];
+    const current = ins.getGuildMemberData(this.username)?.position;
+    cell.m_title.text = ins.getPosStr(position);
+    cell.m_count.setVars({
+      count: holders.length,
+      most: VQGuildOrderTbl.getCfg(position)?.count ?? 0,
+    });
+    cell.m_current.selectedIndex = Number(position === current);
+    cell.setClick(() => {
+      if (position !== current) ins.changePosition(this.username, position);
+      this.close();
+    });
+  }
+}

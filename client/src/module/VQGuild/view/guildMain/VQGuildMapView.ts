@@ -1,0 +1,168 @@
+import { chance, clock } from "../../../../../../engine/core";
+import { type DisplayNode, type Pointer, type Skeleton, uiRoot } from "../../../../../../engine";
+import { VQModuleEm } from "../../../../../message/enums";
+import { UI_VQGuildMapView } from "../../../../../res/ui/VQGuild";
+import { DC } from "../../../../manager/DataCenter";
+import { E } from "../../../../manager/E";
+import { EventName } from "../../../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../../manager/FGUI";
+import { PlusUtils } from "../../../../utils/PlusUtils";
+import { Utils } from "../../../../utils/Utils";
+import { showMonsterBySkin } from "../../../../utils/VQViewUtils";
+import { FakeJoyStickMgr } from "../../../fakeWorld/mgr/FakeJoyStickMgr";
+import { VQCurrencyBar } from "../../../VQMain/VQCurrencyBar";
+import { OtherPlayerMgr } from "../../../VQOtherPlayer/OtherPlayerMgr";
+import { VQReddotConst } from "../../../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../../../VQReddot/VQReddotManager";
+import { openGifts, openGuildShop } from "../../entrances";
+import { VQGuildMgr } from "../../VQGuildMgr";
+import { closeWithoutGuild } from "../closeWithoutGuild";
+import { openWindow } from "../settings";
+import { GuildMapFigure } from "./GuildMapFigure";
+import { scrolledTo, standable } from "./ground";
+
+/** Units a second, with the stick fully out. */
+const SPEED = 430;
+const HIT_BOX = { width: 70, height: 194 };
+/** More figures would cost more than they show. */
+const MOST_MEMBERS = 18;
+/** The row of `VQSkin` of him who keeps the pot warm. */
+const COOK = 300003;
+const CHAT_GUILD_TAB = 3;
+
+/** The guild's yard: the player walks in it, and the members who are online stand about. */
+export class VQGuildMapView extends FUIBase<UI_VQGuildMapView> {
+  static override ui = UI_VQGuildMapView;
+  override blockOther = true;
+
+  private readonly members = new Map<string, GuildMapFigure>();
+  private own!: GuildMapFigure;
+
+  /** A page of the bottom bar lies just under it. */
+  override createWindowAniShell(order: number): void {
+    const bar = FGUIManager.ins.getActivePanel(UINameConst.VQMainBottomView.uiName)?.winShell;
+    super.createWindowAniShell(bar ? bar.order - 0.5 : order);
+    this.toDefLayer();
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_hall.onClick(this, openWindow(UINameConst.VQGuildHallView));
+    ui.m_btn_shop.onClick(this, openGuildShop);
+    ui.m_btn_cave.onClick(this, openWindow(UINameConst.VQGuildWorldCaveView));
+    ui.m_btn_donate.onClick(this, openWindow(UINameConst.VQGuildDonateView));
+    ui.m_btn_gifts.onClick(this, openGifts);
+    ui.m_btn_help.onClick(this, openWindow(UINameConst.VQGuildHelpMainView));
+    ui.m_btn_tasks.onClick(this, openWindow(UINameConst.VQGuildTaskMainView));
+    ui.m_btn_mastery.onClick(this, openWindow(UINameConst.VQGuildMasterView));
+    ui.m_btn_guild.onClick(this, () =>
+      E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GUILD_NEW_MAIN_VIEW, [true]),
+    );
+    ui.m_btn_sign.onClick(this, openWindow(UINameConst.VQGuildSignInView));
+    ui.m_btn_chat.onClick(this, () =>
+      E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true, CHAT_GUILD_TAB, 0]),
+    );
+    ui.m_heroes.onClick(this, this.onTapHeroes);
+    const dots = VQReddotManager.ins;
+    dots.bindReddot(ui.m_btn_hall.m_red, VQReddotConst.guildHall);
+    dots.bindReddot(ui.m_btn_sign.m_red, VQReddotConst.guildSignIn);
+    dots.bindReddot(ui.m_btn_gifts.m_red, VQReddotConst.guildGift);
+    dots.bindReddot(ui.m_btn_help.m_red, VQReddotConst.guildHelp);
+    dots.bindReddot(ui.m_btn_tasks.m_red, VQReddotConst.guildTask);
+    dots.bindReddot(ui.m_btn_mastery.m_red, VQReddotConst.guildMaster);
+    VQCurrencyBar.fill(ui.m_top, VQModuleEm.VQGuildMain);
+
+    const { nickname, curTitle } = DC.selfVo;
+    this.own = new GuildMapFigure(DC.selfVo, nickname, curTitle);
+    ui.m_heroes.addChild(this.own.box);
+    this.own.moveTo(ui.m_birth);
+    void this.createBuildSpine(COOK, ui.m_cook, 0.7);
+    E.ins
+      .on(EventName.VQ_GUILD_MEMBER_ONLINE, this, this.onMemberOnline)
+      .on(EventName.VQ_QUIT_GUILD, this, this.removeMember);
+  }
+
+  override onEnable(): void {
+    closeWithoutGuild(this);
+    FakeJoyStickMgr.init(this.ui.m_joystick);
+    FakeJoyStickMgr.outMoveCB = (angle, x, y) => this.walk(angle, x, y);
+    FakeJoyStickMgr.outStopCB = () => this.own.stop();
+    const { guildAllMemberInfo, selfGuildInfo } = VQGuildMgr.ins;
+    this.ui.m_name.title = selfGuildInfo?.fName ?? "";
+    const others = guildAllMemberInfo?.filter(({ online }) => online) ?? [];
+    for (const { username } of others) this.onMemberOnline(username, 1);
+    this.follow();
+  }
+
+  override onDisable(): void {
+    FakeJoyStickMgr.clear();
+    this.own.stop();
+  }
+
+  override onDestroy(): void {
+    this.members.clear();
+  }
+
+  /** Those whose figures cover the point of the ground. */
+  getMembersByPos(x: number, y: number): string[] {
+    return [...this.members]
+      .filter(([, { box }]) => {
+        const [dx, dy] = [Math.abs(x - box.x), box.y - y];
+        return dx <= HIT_BOX.width / 2 && dy >= 0 && dy <= HIT_BOX.height;
+      })
+      .map(([username]) => username);
+  }
+
+  createBuildSpine(skinId: number, parent: DisplayNode, scale = 1): Promise<Skeleton | undefined> {
+    return showMonsterBySkin(skinId, parent, scale);
+  }
+
+  private onMemberOnline(username: string, online: number): void {
+    if (online !== 1) return this.removeMember(username);
+    const member = VQGuildMgr.ins.getGuildMemberData(username);
+    const isOwn = username === DC.selfVo.username;
+    if (!member || isOwn || this.members.has(username) || this.members.size >= MOST_MEMBERS) return;
+    const { m_rect: area, m_heroes } = this.ui;
+    const figure = new GuildMapFigure(member, member.nickname, member.curTitle);
+    m_heroes.addChild(figure.box);
+    figure.moveTo(
+      standable(area.x + chance.random() * area.width, area.y + chance.random() * area.height),
+    );
+    this.members.set(username, figure);
+  }
+
+  private removeMember(username: string): void {
+    this.members.get(username)?.box.dispose();
+    this.members.delete(username);
+  }
+
+  /** In the middle of the stick the angle is no number. */
+  private walk(angle: number, shareX: number, shareY: number): void {
+    if (Number.isNaN(angle)) return this.own.stop();
+    const { box } = this.own;
+    const length = (SPEED * clock.delta) / 1000;
+    this.own.run(Utils.getDirByAngle(angle));
+    this.own.moveTo(standable(box.x + shareX * length, box.y + shareY * length));
+    this.follow();
+  }
+
+  /** The player stays in the middle until the ground ends. */
+  private follow(): void {
+    const { m_ground: ground } = this.ui;
+    const { x, y } = this.own.box;
+    const { width, height } = uiRoot;
+    const spot = scrolledTo(width / 2 - x, height / 2 - y, ground, uiRoot, PlusUtils.offy());
+    ground.setXY(spot.x, spot.y);
+  }
+
+  private onTapHeroes({ stageX, stageY }: Pointer): void {
+    const { x, y } = this.ui.m_heroes.globalToLocal(stageX, stageY);
+    const names = this.getMembersByPos(x, y);
+    if (names.length === 1) return OtherPlayerMgr.ins.getOtherInfo(names[0]);
+    if (names.length > 1)
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.MemberNameListView, {
+        args: names,
+        showAni: enumWindowAniType.Scale,
+      });
+  }
+}

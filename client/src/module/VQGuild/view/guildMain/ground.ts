@@ -1,0 +1,48 @@
+/** Where one can stand in the guild's yard. */
+import { guildGroundBox, guildSites } from "../../../../../../art/scenes/places/guildSites";
+
+const [, , WIDTH, HEIGHT] = guildGroundBox;
+const EDGE = { left: 110, right: WIDTH - 110, top: 1060, bottom: HEIGHT - 420 };
+
+/** What stands in the way takes an ellipse of the ground, and room behind it: it is painted there. */
+const { pot, shop, cave, lanterns, bell } = guildSites;
+const OBSTACLES = [pot, shop, cave, lanterns, bell].map(([x, y]) => ({
+  at: [x, y - 80] as const,
+  rx: 200,
+  ry: 160,
+}));
+
+/** The nearest spot on which a figure can stand. */
+export function standable(x: number, y: number): { x: number; y: number } {
+  for (const { at, rx, ry } of OBSTACLES) {
+    const [dx, dy] = [(x - at[0]) / rx, (y - at[1]) / ry];
+    const distance = Math.hypot(dx, dy);
+    if (distance >= 1) continue;
+    // From its very middle, towards the screen.
+    const [outX, outY] = distance === 0 ? [0, 1] : [dx / distance, dy / distance];
+    [x, y] = [at[0] + outX * rx, at[1] + outY * ry];
+  }
+  return {
+    x: Math.min(Math.max(x, EDGE.left), EDGE.right),
+    y: Math.min(Math.max(y, EDGE.top), EDGE.bottom),
+  };
+}
+
+interface Size {
+  width: number;
+  height: number;
+}
+
+/** Keeps the ground over the whole screen, on whole pixels. */
+export function scrolledTo(
+  x: number,
+  y: number,
+  ground: Size,
+  screen: Size,
+  topOffset: number,
+): { x: number; y: number } {
+  return {
+    x: Math.trunc(Math.max(Math.min(x, 0), screen.width - ground.width)),
+    y: Math.trunc(Math.max(Math.min(y, -topOffset), screen.height - ground.height)),
+  };
+}

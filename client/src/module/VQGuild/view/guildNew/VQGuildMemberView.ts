@@ -1,0 +1,110 @@
+import { uiRoot } from "../../../../../../engine";
+import { eUnionJob } from "../../../../../message/enums";
+import type { cUnionMember } from "../../../../../message/vq/unionData";
+import { MemberActions, type MemberRow, UI_VQGuildMemberView } from "../../../../../res/ui/VQGuild";
+import { DC } from "../../../../manager/DataCenter";
+import { E } from "../../../../manager/E";
+import { EventName } from "../../../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../../manager/FGUI";
+import { ServerTime } from "../../../../utils/ServerTime";
+import { StringUtils } from "../../../../utils/StringUtils";
+import { OtherPlayerMgr } from "../../../VQOtherPlayer/OtherPlayerMgr";
+import { GuildRight, hasRight, membersAt, outranks } from "../../rules";
+import { VQGuildMgr } from "../../VQGuildMgr";
+import { confirm } from "../confirm";
+import { lastOnline } from "./lastOnline";
+
+/** The members, and what the player may do with each. */
+export class VQGuildMemberView extends FUIBase<UI_VQGuildMemberView> {
+  static override ui = UI_VQGuildMemberView;
+
+  /** Above all views, until a tap beside it. */
+  private readonly actions = MemberActions.create();
+  private members: cUnionMember[] = [];
+
+  override onAwake(): void {
+    this.ui.m_list.itemRenderer = (at, cell) => this.render(this.members[at], cell);
+  }
+
+  override onEnable(): void {
+    for (const event of [
+      EventName.VQ_GUILD_MEMBER_REFRESH,
+      EventName.VQ_GUILD_MEMBER_NICKNAME_CHANGE,
+      EventName.VQ_GUILD_MEMBER_ONLINE,
+      EventName.VQ_GUILD_SCIENCE_DONATE_DATA_REFRESH,
+    ])
+      E.ins.on(event, this, this.refresh);
+    this.refresh();
+  }
+
+  override onDisable(): void {
+    uiRoot.hidePopup(this.actions);
+  }
+
+  override onDestroy(): void {
+    this.actions.dispose();
+  }
+
+  /** Who is there comes first, then the higher positions. */
+  private refresh(): void {
+    const { guildAllMemberInfo, selfGuildInfo } = VQGuildMgr.ins;
+    this.members = [...(guildAllMemberInfo ?? [])].sort(
+      (a, b) => b.online - a.online || a.position - b.position || b.combatPower - a.combatPower,
+    );
+    this.ui.m_list.numItems = this.members.length;
+    this.ui.m_count.setVars({
+      online: this.members.filter(({ online }) => online).length,
+      count: this.members.length,
+      most: membersAt(selfGuildInfo?.fLv ?? 0),
+    });
+  }
+
+  private render(member: cUnionMember, cell: MemberRow): void {
+    const { headIcon, cLv, sex, online, offTime, position } = member;
+    const isOwn = member.username === DC.selfVo.username;
+    cell.m_head.setOtherHead(headIcon, cLv, 0, 0, sex);
+    cell.m_name.text = member.nickname;
+    cell.m_power.setVars({ power: StringUtils.convertNum(member.combatPower) });
+    cell.m_contribution.setVars({ value: member.donateWeek });
+    cell.m_time.text = online ? "在线" : lastOnline(offTime, ServerTime.serverTime);
+    cell.m_online.selectedPage = online ? "here" : "away";
+    cell.m_position.title = VQGuildMgr.ins.getPosStr(position);
+    cell.m_ranked.selectedIndex = Number(position !== eUnionJob.member);
+    cell.m_own.selectedIndex = Number(isOwn);
+    cell.setClick(() => !isOwn && this.showActions(member, cell));
+  }
+
+  private showActions(member: cUnionMember, cell: MemberRow): void {
+    const { actions } = this;
+    const { username, nickname, position } = member;
+    const own = VQGuildMgr.ins.selfUserData?.position ?? eUnionJob.member;
+    const may = (right: GuildRight) => hasRight(own, right) && outranks(own, position);
+    const choose = (button: { setClick(run: () => void): unknown }, run: () => void) =>
+      button.setClick(() => {
+        uiRoot.hidePopup(actions);
+        run();
+      });
+    actions.m_btn_remove.visible = may(GuildRight.Remove);
+    actions.m_btn_position.visible = may(GuildRight.Appoint);
+    actions.m_btn_leader.visible = may(GuildRight.Dissolve);
+    actions.m_btn_mute.visible = may(GuildRight.Mute);
+    choose(actions.m_btn_look, () => OtherPlayerMgr.ins.getOtherInfo(username));
+    choose(actions.m_btn_remove, () =>
+      confirm(`请${nickname}离开探宝团？`, () => VQGuildMgr.ins.removeMember(username)),
+    );
+    choose(actions.m_btn_position, () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildPositionView, {
+        args: username,
+        showAni: enumWindowAniType.Scale,
+      }),
+    );
+    choose(actions.m_btn_leader, () =>
+      confirm(`把团长的灯交给${nickname}？`, () =>
+        VQGuildMgr.ins.changePosition(username, eUnionJob.president),
+      ),
+    );
+    choose(actions.m_btn_mute, () => VQGuildMgr.ins.shutUp(username));
+
+    uiRoot.showPopup(actions, cell);
+  }
+}

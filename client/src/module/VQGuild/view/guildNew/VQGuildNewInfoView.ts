@@ -1,0 +1,68 @@
+import { type Gate, UI_VQGuildNewInfoView } from "../../../../../res/ui/VQGuild";
+import { signURL } from "../../../../../res/ui/VQCommon";
+import { E } from "../../../../manager/E";
+import { EventName } from "../../../../manager/EventName";
+import { FUIBase } from "../../../../manager/FGUI";
+import { VQGuildLevelTbl } from "../../../../tbl";
+import { ServerTime } from "../../../../utils/ServerTime";
+import { VQReddotManager } from "../../../VQReddot/VQReddotManager";
+import { builtEntrances, enter, type GuildEntrance } from "../../entrances";
+import { VQGuildMgr } from "../../VQGuildMgr";
+import { logText } from "../logText";
+import { lastOnline } from "./lastOnline";
+import { leaderName, memberCount } from "../heads";
+import { showLogo } from "../showLogo";
+
+const MOST_NEWS = 20;
+
+/** What the guild is, and where it leads. */
+export class VQGuildNewInfoView extends FUIBase<UI_VQGuildNewInfoView> {
+  static override ui = UI_VQGuildNewInfoView;
+
+  override onAwake(): void {
+    this.ui.m_list_gates.itemRenderer = (at, cell) => this.renderGate(builtEntrances()[at], cell);
+  }
+
+  override onEnable(): void {
+    for (const event of [
+      EventName.VQ_GUILD_INFO_CHANGE,
+      EventName.VQ_GUILD_LVUP,
+      EventName.VQ_GUILD_MEMBER_REFRESH,
+      EventName.VQ_GUILD_LOG_REFRESH,
+    ])
+      E.ins.on(event, this, this.refresh);
+    this.ui.m_list_gates.numItems = builtEntrances().length;
+    this.refresh();
+  }
+
+  override onDestroy(): void {
+    E.ins.event(EventName.VQ_SLG_CLEAR_MAP_CLICK_EFFECT);
+  }
+
+  private refresh(): void {
+    const guild = VQGuildMgr.ins.selfGuildInfo;
+    if (!guild) return;
+    const { ui } = this;
+    showLogo(ui.m_logo, guild.fFlagStr);
+    ui.m_name.text = guild.fName;
+    ui.m_leader.setVars({ name: leaderName() });
+    ui.m_members.setVars({ count: memberCount() });
+    ui.m_level.title = `${guild.fLv}级`;
+    ui.m_exp.max = VQGuildLevelTbl.getCfg(guild.fLv)?.upgrade || guild.GDEXP;
+    ui.m_exp.value = guild.GDEXP;
+    const now = ServerTime.serverTime;
+    const latest = VQGuildMgr.ins.guildLogList.slice(-MOST_NEWS).reverse();
+    ui.m_list_news.setData(latest, (line, cell) => {
+      cell.m_text.text = logText(line);
+      cell.m_time.text = lastOnline(line.time, now);
+    });
+    ui.m_notice.setVars({ text: guild.notice || guild.declaration || "团长还没想好说什么。" });
+  }
+
+  private renderGate(entrance: GuildEntrance, { m_btn }: Gate): void {
+    m_btn.title = entrance.title;
+    m_btn.icon = signURL(entrance.sign);
+    m_btn.setClick(() => enter(entrance));
+    if (entrance.red) VQReddotManager.ins.bindReddot(m_btn.m_red, entrance.red);
+  }
+}

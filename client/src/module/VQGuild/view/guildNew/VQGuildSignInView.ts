@@ -1,0 +1,101 @@
+import { eUnionLog } from "../../../../../message/enums";
+import type { unionLog } from "../../../../../message/vq/unionData";
+import { type SignRow, UI_VQGuildSignInView } from "../../../../../res/ui/VQGuild";
+import { E } from "../../../../manager/E";
+import { EventName } from "../../../../manager/EventName";
+import { FUIBase } from "../../../../manager/FGUI";
+import { VQGuildChekinTbl, VQGuildLevelTbl } from "../../../../tbl";
+import { DateUtil } from "../../../../utils/DateUitl";
+import { VQResUrlEm } from "../../../../VQDefines";
+import { VQFlyMgr } from "../../../VQFly/VQFlyMgr";
+import { VQGuildMgr } from "../../VQGuildMgr";
+import { closeWithoutGuild } from "../closeWithoutGuild";
+
+const [FREE, PAID] = [1, 2];
+
+/** The day's list of names: the first line is free, the second treats everybody. */
+export class VQGuildSignInView extends FUIBase<UI_VQGuildSignInView> {
+  static override ui = UI_VQGuildSignInView;
+
+  private lines: unionLog[] = [];
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_list.itemRenderer = (at, cell) => this.render(this.lines[at], cell);
+    ui.m_btn_free.onClick(this, this.sign);
+    ui.m_btn_sign.onClick(this, this.sign);
+  }
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.VQ_GUILD_LVUP, this, this.refresh)
+      .on(EventName.VQ_GUILD_SIGN_IN_REFRESH, this, this.onSigned)
+      .on(EventName.VQ_GUILD_LOG_REFRESH, this, this.refreshLog);
+    closeWithoutGuild(this);
+    this.refresh();
+    this.refreshLog();
+  }
+
+  /** The line that he writes is the next one of the day, whichever button he taps. */
+  private sign(): void {
+    const isPaid = VQGuildMgr.ins.signInCount + 1 === PAID;
+    if (!isPaid || this.ui.m_btn_sign.check()) VQGuildMgr.ins.signIn(isPaid);
+  }
+
+  private onSigned(): void {
+    const { ui } = this;
+    // A new day has begun.
+    if (VQGuildMgr.ins.signInCount === 0) return this.refresh();
+    const middleOf = ({ width, height }: { width: number; height: number }) =>
+      [width / 2, height / 2] as const;
+    const from = ui.globalToLocal(
+      ...pointOf(ui.m_btn_free.localToGlobal(...middleOf(ui.m_btn_free))),
+    );
+    const to = ui.globalToLocal(
+      ...pointOf(ui.m_progress.localToGlobal(...middleOf(ui.m_progress))),
+    );
+    const url = `${VQResUrlEm.slgResIcon}flyPoint.png`;
+    VQFlyMgr.inst.flyBezier(from, to, ui, url, () => {
+      if (!this.destroyed) this.refresh();
+    });
+  }
+
+  private refresh(): void {
+    const { ui } = this;
+    const { selfGuildInfo, signInCount } = VQGuildMgr.ins;
+    const { fLv = 1, GDEXP = 0, dayEXP = 0 } = selfGuildInfo ?? {};
+    const level = VQGuildLevelTbl.getCfg(fLv);
+    ui.m_level.setVars({ level: fLv });
+    ui.m_today.setVars({ now: dayEXP, most: level?.maxExp ?? 0 });
+    ui.m_progress.max = level?.upgrade || GDEXP;
+    ui.m_progress.value = GDEXP;
+    ui.m_signs.selectedIndex = signInCount;
+    const [free, paid] = [VQGuildChekinTbl.getCfg(FREE), VQGuildChekinTbl.getCfg(PAID)];
+    ui.m_title_free.text = free?.name ?? "";
+    ui.m_title_sign.text = paid?.name ?? "";
+    ui.m_rewards_free.show(free?.reward);
+    ui.m_rewards_sign.show(paid?.reward);
+    ui.m_exp_free.setVars({ exp: free?.exp ?? 0 });
+    ui.m_exp_sign.setVars({ exp: paid?.exp ?? 0 });
+    ui.m_btn_sign.show(paid?.cost?.[0]);
+    ui.m_btn_sign.grayed = signInCount === 0;
+    ui.m_btn_free.m_red.visible = true;
+  }
+
+  private refreshLog(): void {
+    this.lines = VQGuildMgr.ins.guildLogList
+      .filter(({ type }) => type === eUnionLog.sign)
+      .reverse();
+    this.ui.m_list.numItems = this.lines.length;
+    this.ui.m_empty.visible = this.lines.length === 0;
+  }
+
+  private render({ str, time }: unionLog, cell: SignRow): void {
+    const [name, row] = str.split(" ");
+    cell.m_name.text = name;
+    cell.m_what.text = VQGuildChekinTbl.getCfg(Number(row))?.name ?? "";
+    cell.m_time.text = `${DateUtil.getDayTime(time * 1000)} ${DateUtil.getHM(time * 1000)}`;
+  }
+}
+
+const pointOf = ({ x, y }: { x: number; y: number }) => [x, y] as const;

@@ -1,0 +1,63 @@
+import { GuildMemberRank } from "../../../../../message/enums";
+import { UI_VQGuildRankMainView } from "../../../../../res/ui/VQGuild";
+import { E } from "../../../../manager/E";
+import { EventName } from "../../../../manager/EventName";
+import { FUIBase } from "../../../../manager/FGUI";
+import { StringUtils } from "../../../../utils/StringUtils";
+import { VQCurrencyBar } from "../../../VQMain/VQCurrencyBar";
+import { OtherPlayerMgr } from "../../../VQOtherPlayer/OtherPlayerMgr";
+import { VQGuildMgr } from "../../VQGuildMgr";
+import { closeWithoutGuild } from "../closeWithoutGuild";
+
+const { Power, Popularity, DonatedToday, DonatedThisWeek } = GuildMemberRank;
+const NOTES: Record<GuildMemberRank, string> = {
+  [Power]: "拳头硬，心软",
+  [Popularity]: "好友越多，人气越高",
+  [DonatedToday]: "添的柴，明天重新数",
+  [DonatedThisWeek]: "添的柴，周一重新数",
+};
+
+/** The members by power, popularity and what they have given. */
+export class VQGuildRankMainView extends FUIBase<UI_VQGuildRankMainView> {
+  static override ui = UI_VQGuildRankMainView;
+
+  /** The lists that this opening has asked for. */
+  private readonly fetched = new Set<GuildMemberRank>();
+
+  override onAwake(): void {
+    this.ui.m_c1.onChanged(this, this.refresh);
+    this.ui.m_c2.onChanged(this, this.refresh);
+    VQCurrencyBar.fill(this.ui.m_top, this.module);
+  }
+
+  override onEnable(): void {
+    E.ins.on(EventName.VQ_GUILD_RANK_REFRESH, this, this.refresh);
+    closeWithoutGuild(this);
+    this.fetched.clear();
+    this.ui.m_c1.selectedIndex = this.ui.m_c2.selectedIndex = 0;
+    this.refresh();
+  }
+
+  private get kind(): GuildMemberRank {
+    const { m_c1, m_c2 } = this.ui;
+    const donations = m_c2.selectedIndex === 0 ? DonatedToday : DonatedThisWeek;
+    return [Power, Popularity, donations][m_c1.selectedIndex];
+  }
+
+  private refresh(): void {
+    const { kind, ui } = this;
+    if (!this.fetched.has(kind)) {
+      this.fetched.add(kind);
+      VQGuildMgr.ins.getMemberRank(kind);
+    }
+    const ranking = VQGuildMgr.ins.memberRankings.get(kind);
+    const { rows = [], ownPlace = 0, ownValue = 0 } = ranking ?? {};
+    // Donations are counted to the last one.
+    const shown = (score: number) => (kind === Power ? StringUtils.convertNum(score) : `${score}`);
+    ui.m_note.text = NOTES[kind];
+    ui.m_ranks.show(rows, ({ score }) => ({ score: shown(score) }), {
+      own: { rank: ownPlace, score: shown(ownValue) },
+      onTap: ({ username }) => OtherPlayerMgr.ins.getOtherInfo(username),
+    });
+  }
+}

@@ -1,0 +1,46 @@
+import { RenameKind, TextCheckKind } from "../../../../../message/enums";
+import { GuideChgNicknameMSG } from "../../../../../message/game/GLoginMsg";
+import { UI_VQGuildBearNameView } from "../../../../../res/ui/VQGuild";
+import { askRecord } from "../../../../manager/ask";
+import { DC } from "../../../../manager/DataCenter";
+import { FUIBase } from "../../../../manager/FGUI";
+import { StringUtils } from "../../../../utils/StringUtils";
+import { FloatEffect } from "../../../floatText/FloatEffect";
+import { VQGuildMgr } from "../../VQGuildMgr";
+import { checkTexts } from "../checkTexts";
+import { closeWithoutGuild } from "../closeWithoutGuild";
+
+/** The player puts his guild's name before his own. */
+export class VQGuildBearNameView extends FUIBase<UI_VQGuildBearNameView> {
+  static override ui = UI_VQGuildBearNameView;
+  override closesOnMask = false;
+
+  override onAwake(): void {
+    this.ui.m_btn_cancel.onClick(this, this.onClosePanel);
+    this.ui.m_btn_ok.onClick(this, this.rename);
+  }
+
+  override onEnable(): void {
+    closeWithoutGuild(this);
+    this.ui.m_prefix.text = this.prefix;
+    this.ui.m_input.text = DC.selfVo.nickname;
+  }
+
+  private get prefix(): string {
+    return VQGuildMgr.ins.selfGuildInfo?.fNickname ?? "";
+  }
+
+  private rename(): void {
+    const nickname = this.prefix + this.ui.m_input.text;
+    if (StringUtils.checkString(nickname)) return;
+    const { headIcon, headUrl, sex, curChat: chat } = DC.selfVo;
+    const type = RenameKind.ForcedByGuild;
+    const request = { type, nickname, headIcon, headUrl, sex, chat };
+    checkTexts(this, [[TextCheckKind.Nickname, nickname]], () =>
+      askRecord(this, GuideChgNicknameMSG.with(request), { answer: GuideChgNicknameMSG }, () => {
+        FloatEffect.upItems("改名成功");
+        this.close();
+      }),
+    );
+  }
+}

@@ -1,0 +1,88 @@
+import { eUnionJob, eUnionLog } from "../../../../../message/enums";
+import type { unionLog } from "../../../../../message/vq/unionData";
+import { type LogRow, UI_VQGuildSameNameView } from "../../../../../res/ui/VQGuild";
+import { DC } from "../../../../manager/DataCenter";
+import { E } from "../../../../manager/E";
+import { EventName } from "../../../../manager/EventName";
+import { FUIBase, UINameConst } from "../../../../manager/FGUI";
+import { MsgLock } from "../../../../tools/MsgLock";
+import { FloatEffect } from "../../../floatText/FloatEffect";
+import { propText } from "../../../VQProp/propText";
+import { bearsName, nextSameNameReward, sameNameTier } from "../../rules";
+import { VQGuildMgr } from "../../VQGuildMgr";
+import { closeWithoutGuild } from "../closeWithoutGuild";
+import { renderLog } from "../renderLog";
+import { openWindow } from "../settings";
+
+enum Claim {
+  Waits = 0,
+  Due = 1,
+  Done = 2,
+}
+
+/** The name that the members share, and what it brings once enough of them bear it. */
+export class VQGuildSameNameView extends FUIBase<UI_VQGuildSameNameView> {
+  static override ui = UI_VQGuildSameNameView;
+
+  private readonly lock = MsgLock.getOne();
+  private lines: unionLog[] = [];
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_list.itemRenderer = (at, cell: LogRow) => renderLog(this.lines[at], cell);
+    ui.m_btn_get.onClick(this, this.onReceive);
+    ui.m_btn_edit.onClick(this, openWindow(UINameConst.VQGuildIdentityView));
+    ui.m_btn_bear.onClick(this, () => {
+      if (VQGuildMgr.ins.selfGuildInfo?.fNickname) openWindow(UINameConst.VQGuildBearNameView)();
+      else FloatEffect.upItems("团长还没定下冠名");
+    });
+  }
+
+  override onEnable(): void {
+    for (const event of [
+      EventName.VQ_GUILD_INFO_CHANGE,
+      EventName.VQ_GUILD_LOG_REFRESH,
+      EventName.VQ_GUILD_SAME_NAME_REWARD_REFRESH,
+      EventName.VQ_NICKNAME_OR_HEADICON_CHANGED,
+    ])
+      E.ins.on(event, this, this.refresh);
+    closeWithoutGuild(this);
+    this.refresh();
+  }
+
+  override onDestroy(): void {
+    this.lock.clear();
+  }
+
+  private onReceive(): void {
+    const next = nextSameNameReward(DC.selfVo.nicknameReward);
+    if (this.lock.isLock || !next) return;
+    this.lock.addLock();
+    VQGuildMgr.ins.getGuildSameNameReward();
+  }
+
+  private refresh(): void {
+    const { ui } = this;
+    const { selfGuildInfo, selfUserData, guildLogList } = VQGuildMgr.ins;
+    const { fNickname = "", nicknameCount = 0 } = selfGuildInfo ?? {};
+    const tier = sameNameTier(nicknameCount);
+    const next = nextSameNameReward(DC.selfVo.nicknameReward);
+    const bears = bearsName(DC.selfVo.nickname, fNickname);
+    ui.m_prefix.text = fNickname ? `「${fNickname}」` : "还没有冠名";
+    ui.m_count.setVars({ count: nicknameCount });
+    ui.m_progress.max = tier?.need ?? 1;
+    ui.m_progress.value = nicknameCount;
+    ui.m_buff.setVars({ need: tier?.need ?? 0, buff: propText(tier?.buff ?? []) });
+    ui.m_bears.selectedIndex = Number(bears);
+    ui.m_leads.selectedIndex = Number(selfUserData?.position === eUnionJob.president);
+    const isDue = next !== undefined && bears && nicknameCount >= next.need;
+    ui.m_claim.selectedIndex = next ? Number(isDue) : Claim.Done;
+    ui.m_btn_get.grayed = !isDue;
+    ui.m_btn_get.m_red.visible = isDue;
+    ui.m_tier.setVars({ need: next?.need ?? 0 });
+    ui.m_rewards.show(next?.reward);
+    this.lines = guildLogList.filter(({ type }) => type === eUnionLog.sameName).reverse();
+    ui.m_list.numItems = this.lines.length;
+    ui.m_empty.visible = this.lines.length === 0;
+  }
+}

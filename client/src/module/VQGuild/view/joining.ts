@@ -1,0 +1,34 @@
+import type { Plain } from "../../../../message/commands";
+import type { cUnionDataList } from "../../../../message/vq/unionData";
+import { DC } from "../../../manager/DataCenter";
+import { StringUtils } from "../../../utils/StringUtils";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import { membersAt } from "../rules";
+import { VQGuildMgr } from "../VQGuildMgr";
+
+/** What stands at a guild that the player looks at. */
+export enum JoinState {
+  Free = 0,
+  ByApplication = 1,
+  Applied = 2,
+  Full = 3,
+  HasGuild = 4,
+}
+
+type Guild = Pick<Plain<cUnionDataList>, "fId" | "fLv" | "count" | "combatLimit" | "needReview">;
+
+export function joinStateOf(guild: Guild): JoinState {
+  const { inGuild, myApplyGuildInfo } = VQGuildMgr.ins;
+  if (inGuild) return JoinState.HasGuild;
+  if (myApplyGuildInfo.some(({ id }) => id === guild.fId)) return JoinState.Applied;
+  if (guild.count >= membersAt(guild.fLv)) return JoinState.Full;
+  return guild.needReview ? JoinState.ByApplication : JoinState.Free;
+}
+
+export const needsOf = ({ combatLimit }: Guild): string =>
+  combatLimit > 0 ? `战力 ${StringUtils.convertNum(combatLimit)} 起` : "不挑人，来就行";
+
+export function join(guild: Guild): void {
+  if (DC.selfVo.combatPower < guild.combatLimit) FloatEffect.upItems("战力还不够，再练练");
+  else VQGuildMgr.ins.joinGuild([guild.fId]);
+}

@@ -1,0 +1,11 @@
+import type { unionLog } from "../../../../message/vq/unionData";
+import type { LogRow } from "../../../../res/ui/VQGuild";
+import { DateUtil } from "../../../utils/DateUitl";
+import { logText } from "./logText";
+
+export function renderLog(line: unionLog, cell: LogRow): void {
+  cell.m_head.setOtherHead(line.headIcon, line.cLv, 0, line.tilte);
+  cell.m_text.text = logText(line);
+  cell.m_day.text = DateUtil.getDayTime(line.time * 1000);
+  cell.m_hour.text = DateUtil.getHM(line.time * 1000);
+}

@@ -1,0 +1,111 @@
+import { eCmdType, toJson } from "../../../client/message/commands";
+import { eUnionLog, GuildMemberChange } from "../../../client/message/enums";
+import { resetTime } from "../../resetTime";
+import type { GameServer } from "../../GameServer";
+import {
+  allGuilds,
+  type Guild,
+  guildOf,
+  onMemberEnter,
+  onMemberJoin,
+  onMemberLeave,
+  requireGuild,
+} from "../../guilds";
+import { refreshTasks } from "../../player";
+import type { Player } from "../../Player";
+import { playerState, transientState } from "../../state";
+import { isOnline } from "../friends/presence";
+import { applications } from "./applications";
+import { founding } from "./founding";
+import { logOf, tellGuild, tellMember, writeLog } from "./news";
+import { offices } from "./offices";
+import { ranks } from "./ranks";
+import { guildRecord, memberRecord, membershipRecord } from "./records";
+import { mates } from "./mates";
+import { sameName } from "./sameName";
+import { signIn } from "./signIn";
+import { beginDonorsDay, beginGuildDay, forgetDonations } from "./treasury";
+
+const PRESENCE_SECONDS = 60;
+const seenOnline = transientState((_: GameServer) => new Set<Player>());
+
+const giverOf = playerState("guildGiver", () => ({ isAnonymous: false }));
+
+/** Whether his gift bags keep his name to themselves. */
+export const isAnonymous = (player: Player): boolean => giverOf(player).isAnonymous;
+
+const memberList = (guild: Guild) =>
+  toJson(guild.members.map((member) => memberRecord(member, guild)));
+
+/**
+ * The guild: founding and joining it, its members and their rights. It comes ahead of the guild's
+ * features, since a client without a guild drops their news.
+ */
+export function guild(server: GameServer): void {
+  onMemberEnter(server, (player, own) => {
+    player.push(eCmdType.unionUserData, {
+      texts: [toJson(membershipRecord(player, own)), toJson(guildRecord(own))],
+    });
+    player.push(eCmdType.unionMembers, { texts: [memberList(own)] });
+    player.push(eCmdType.unionLog, { numbers: [1], texts: [toJson(logOf(own).lines)] });
+  });
+  applications(server);
+  founding(server);
+  offices(server);
+  signIn(server);
+  sameName(server);
+  ranks(server);
+  mates(server);
+
+  onMemberEnter(server, (player) => {
+    player.push(eCmdType.unionAnonymous, { numbers: [Number(isAnonymous(player))] });
+  });
+  server.onCommand(eCmdType.unionAnonymous, (player, [hides]) => {
+    requireGuild(player);
+    giverOf(player).isAnonymous = Boolean(hides);
+    return { numbers: [Number(Boolean(hides))] };
+  });
+  server.onCommand(eCmdType.unionMembers, (player) => ({
+    texts: [memberList(requireGuild(player))],
+  }));
+  server.onCommand(eCmdType.unionLog, (player) => ({
+    numbers: [1],
+    texts: [toJson(logOf(requireGuild(player)).lines)],
+  }));
+
+  onMemberJoin(server, (player, joined) => {
+    forgetDonations(player);
+    // Somebody else may have let him in: his own request is not there to bring his tasks up to date.
+    if (!player.isResident) refreshTasks(player);
+    if (joined.data.usernames.length > 1)
+      writeLog(joined, player, eUnionLog.join, player.data.nickname);
+    tellMember(joined, player, GuildMemberChange.Joined);
+    tellGuild(joined);
+  });
+  onMemberLeave(server, (player, left) => {
+    forgetDonations(player);
+    player.push(eCmdType.unionUserData, { texts: ["", ""] });
+    writeLog(left, player, eUnionLog.leave, player.data.nickname);
+    tellMember(left, player, GuildMemberChange.Left);
+    tellGuild(left);
+  });
+
+  server.schedule.daily("guildDay", resetTime(), () => allGuilds(server).forEach(beginGuildDay));
+  server.onNewDay((player, isNewWeek) => {
+    beginDonorsDay(player, isNewWeek);
+    if (guildOf(player)) player.push(eCmdType.unionResetData, {});
+  });
+
+  // The residents keep hours of their own, so the members' comings are looked up and not heard.
+  const lookAround = () => {
+    const seen = seenOnline(server);
+    const guilds = new Set(server.online.flatMap((player) => guildOf(player) ?? []));
+    for (const each of guilds)
+      for (const member of each.members) {
+        if (isOnline(member) === seen.has(member)) continue;
+        if (!seen.delete(member)) seen.add(member);
+        tellMember(each, member, GuildMemberChange.Online);
+      }
+  };
+  server.schedule.every("guildPresence", PRESENCE_SECONDS, lookAround);
+}

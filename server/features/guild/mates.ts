@@ -1,0 +1,75 @@
+/** The residents in the guilds of real players: they come, greet, and write their names on the day's list. */
+import { eCmdType, toJson } from "../../../client/message/commands";
+import { enumChatType, RenameKind } from "../../../client/message/enums";
+import { GuideChgNicknameMSG } from "../../../client/message/game/GLoginMsg";
+import { bearsName, membersAt } from "../../../client/src/module/VQGuild/rules";
+import type { GameServer } from "../../GameServer";
+import { findGuild, type Guild, guildOf, onMemberJoin } from "../../guilds";
+import type { Player } from "../../Player";
+import { WELCOMES } from "../chat/sayings";
+import { remark } from "../chat/smallTalk";
+import { isOnline } from "../friends/presence";
+import { playerState } from "../../state";
+import { signsOf } from "./signIn";
+
+/** A new guild soon has a few, then one now and then. */
+const COMING = { first: 40, soon: 90, later: 3600, few: 5 };
+/** Of a guild's places; the rest is for real players. */
+const MOST_OF_THEM = 0.6;
+const LEAST_LEVEL = 12;
+const SIGNS_EVERY = 600;
+
+const ownNameOf = playerState("nameBeforeGuilds", () => ({ nickname: "" }));
+
+export function mates(server: GameServer): void {
+  const come = server.schedule.alarm<string>("guildNewcomer", (id) => {
+    const guild = findGuild(server, id);
+    if (!guild || server.findPlayer(guild.data.leader)?.isResident) return;
+    const residents = guild.members.filter(({ isResident }) => isResident).length;
+    const isFull = residents >= membersAt(guild.data.level) * MOST_OF_THEM;
+    const newcomer = isFull ? undefined : findFree(guild);
+    if (newcomer) server.act(newcomer, eCmdType.unionJoin, [], [toJson([id])]);
+    come(server.now + (residents < COMING.few ? COMING.soon : COMING.later), id);
+  });
+
+  onMemberJoin(server, (player, guild) => {
+    if (player.isResident) return;
+    if (guild.data.leader === player.username) return come(server.now + COMING.first, guild.id);
+    const awake = awakeIn(guild);
+    if (awake.length > 0)
+      remark(player.chance.pick(awake), enumChatType.family, player.chance.pick(WELCOMES));
+  });
+
+  server.schedule.every("guildSigns", SIGNS_EVERY, () => {
+    for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? []))) {
+      const awake = awakeIn(guild);
+      const next = awake.find((member) => signsOf(member).count === 0);
+      if (next) server.act(next, eCmdType.unionSign, [0]);
+      takeName(awake, guild);
+    }
+  });
+}
+
+const awakeIn = ({ members }: Guild): Player[] =>
+  members.filter((member) => member.isResident && isOnline(member));
+
+/** One after the other takes the name that the guild shares, each from the name that he came with. */
+function takeName(members: Player[], { data, server }: Guild): void {
+  const { namePrefix } = data;
+  const next = members.find((member) => !bearsName(member.data.nickname, namePrefix));
+  if (!next || namePrefix === "") return;
+  const { nickname, headIcon, headUrl, sex, curChat: chat } = next.data;
+  const own = (ownNameOf(next).nickname ||= nickname);
+  const request = { headIcon, headUrl, sex, chat, nickname: namePrefix + own };
+  server.act(next, GuideChgNicknameMSG.with({ ...request, type: RenameKind.ForcedByGuild }));
+}
+
+function findFree({ data, server }: Guild): Player | undefined {
+  const free = server.residents.filter(
+    (resident) =>
+      !guildOf(resident) &&
+      resident.data.shipGrade >= LEAST_LEVEL &&
+      resident.data.combatPower >= data.combatLimit,
+  );
+  return free.length > 0 ? server.chance.pick(free) : undefined;
+}

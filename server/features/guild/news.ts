@@ -1,0 +1,51 @@
+/** What the members' clients hear when something of the guild has changed. */
+import { eCmdType, toJson } from "../../../client/message/commands";
+import { eUnionLog, GuildMemberChange } from "../../../client/message/enums";
+import type { unionLog } from "../../../client/message/vq/unionData";
+import { hasRight, type GuildRight } from "../../../client/src/module/VQGuild/rules";
+import { type Guild, positionOf, requireGuild } from "../../guilds";
+import type { Player } from "../../Player";
+import { Refused, refuse } from "../../refuse";
+import { stateOf } from "../../state";
+import { guildRecord, logLine, memberRecord } from "./records";
+
+const LONGEST_LOG = 200;
+
+/** The oldest first. */
+export const logOf = stateOf("guildLog", (_: Guild) => ({ lines: [] as unionLog[], written: 0 }));
+
+/** The player's guild, if he may do that in it. */
+export function requireRight(player: Player, right: GuildRight): Guild {
+  const guild = requireGuild(player);
+  return hasRight(positionOf(player), right) ? guild : refuse(Refused.NoRight);
+}
+
+/** Every online member gets the guild's record anew: after each change of it. */
+export function tellGuild(guild: Guild): void {
+  const record = toJson(guildRecord(guild));
+  for (const member of guild.online)
+    member.push(eCmdType.unionSet, { numbers: [0], texts: [record] });
+}
+
+/** The members hear of one of them. */
+export function tellMember(guild: Guild, member: Player, change: GuildMemberChange): void {
+  const texts = [toJson(memberRecord(member, guild))] as const;
+  for (const other of guild.online)
+    if (other !== member || change === GuildMemberChange.Changed)
+      other.push(eCmdType.unionMemberChg, { numbers: [change], texts: [...texts] });
+}
+
+/** Writes a line into the guild's log. What its words mean is told at `eUnionLog`. */
+export function writeLog(
+  guild: Guild,
+  author: Player,
+  type: eUnionLog,
+  ...words: (string | number)[]
+): void {
+  const log = logOf(guild);
+  const line = logLine(author, `${guild.id}_${++log.written}`, type, words);
+  log.lines.push(line);
+  if (log.lines.length > LONGEST_LOG) log.lines.shift();
+  for (const member of guild.online)
+    member.push(eCmdType.unionLog, { numbers: [0], texts: [toJson([line])] });
+}

@@ -1,0 +1,134 @@
+/** Positions, and how a member loses his or his place in the guild. */
+import { eCmdType } from "../../../client/message/commands";
+import { eUnionJob, eUnionLog, GuildMemberChange } from "../../../client/message/enums";
+import {
+  GuildRight,
+  impeachmentSeconds,
+  LEADER_AWAY_SECONDS,
+  MUTE_SECONDS,
+  outranks,
+} from "../../../client/src/module/VQGuild/rules";
+import { VQGuildOrderTbl } from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import {
+  appoint,
+  findGuild,
+  type Guild,
+  guildOf,
+  leaveGuild,
+  mute,
+  positionOf,
+  quitGuild,
+  requireGuild,
+} from "../../guilds";
+import type { Player } from "../../Player";
+import { Refused, refuse } from "../../refuse";
+import { isOnline, lastSeen } from "../friends/presence";
+import { sendMail } from "../mails";
+import { sendApplications } from "./applications";
+import { requireRight, tellGuild, tellMember, writeLog } from "./news";
+
+const NEW_LEADER_MAIL = 3201;
+const FAREWELL_MAIL = 3202;
+
+export function offices(server: GameServer): void {
+  server.onCommand(eCmdType.unionQuit, (player, [isDissolving]) => {
+    const guild = requireGuild(player);
+    if (isDissolving) {
+      requireRight(player, GuildRight.Dissolve);
+      for (const member of guild.members) {
+        leaveGuild(member);
+        if (member !== player) sendMail(member, FAREWELL_MAIL);
+      }
+      return {};
+    }
+    const isLeader = guild.data.leader === player.username;
+    if (isLeader && guild.data.usernames.length > 1) refuse(Refused.LeaderStays);
+    quitGuild(player);
+    return {};
+  });
+
+  server.onCommand(eCmdType.unionKick, (player, _, [username]) => {
+    const guild = requireRight(player, GuildRight.Remove);
+    const member = lowerMember(player, guild, username);
+    leaveGuild(member);
+    sendMail(member, FAREWELL_MAIL);
+    return { texts: [username] };
+  });
+
+  server.onCommand(eCmdType.unionShutUp, (player, _, [username]) => {
+    const member = lowerMember(player, requireRight(player, GuildRight.Mute), username);
+    const until = server.now + MUTE_SECONDS;
+    mute(member, until);
+    member.push(eCmdType.unionShutUp, { numbers: [until], texts: [username] });
+    return { numbers: [until], texts: [username] };
+  });
+
+  server.onCommand(eCmdType.unionPosition, (player, [position], [username]) => {
+    const guild = requireRight(player, GuildRight.Appoint);
+    const member = lowerMember(player, guild, username);
+    const { count, name } = VQGuildOrderTbl.getCfg(position) ?? refuse(Refused.BadRequest);
+    const holders = guild.members.filter((one) => positionOf(one) === position);
+    if (position !== eUnionJob.president && holders.length >= count) refuse(`${name}的位子满了`);
+    install(guild, member, position);
+    return { numbers: [position], texts: [username] };
+  });
+
+  // He who wants the leader's place waits for it; the leader's return calls it off.
+  const succeed = server.schedule.alarm<[guild: string, begunAt: number]>(
+    "guildImpeachment",
+    ([id, begunAt]) => {
+      const guild = findGuild(server, id);
+      if (guild?.data.impeachedAt !== begunAt) return;
+      const impeacher = server.findPlayer(guild.data.impeacher);
+      if (!impeacher || guildOf(impeacher) !== guild) return endImpeachment(guild);
+      const texts: [string, string] = [impeacher.username, guild.data.leader];
+      install(guild, impeacher, eUnionJob.president);
+      for (const member of guild.online)
+        member.push(eCmdType.unionImpeach, { numbers: [1], texts });
+    },
+  );
+  server.onCommand(eCmdType.unionImpeach, (player) => {
+    const { data } = requireGuild(player);
+    const leader = server.findPlayer(data.leader);
+    if (data.leader === player.username) refuse(Refused.BadRequest);
+    if (data.impeacher) refuse("已经有人申请了");
+    if (leader && (isOnline(leader) || server.now - lastSeen(leader) < LEADER_AWAY_SECONDS))
+      refuse("团长三天没露面，才能申请代理");
+    Object.assign(data, { impeacher: player.username, impeachedAt: server.now });
+    succeed(server.now + impeachmentSeconds(), [requireGuild(player).id, server.now]);
+    tellGuild(requireGuild(player));
+    return { numbers: [0], texts: [player.username, data.leader] };
+  });
+  server.onEnter((player) => {
+    const guild = guildOf(player);
+    if (guild?.data.impeacher && guild.data.leader === player.username) endImpeachment(guild);
+  });
+}
+
+function endImpeachment(guild: Guild): void {
+  Object.assign(guild.data, { impeacher: "", impeachedAt: 0 });
+  tellGuild(guild);
+}
+
+function lowerMember(player: Player, guild: Guild, username: string | undefined): Player {
+  const member = guild.members.find((one) => one.username === username);
+  if (!member || member === player) refuse(Refused.Outdated);
+  return outranks(positionOf(player), positionOf(member)) ? member : refuse(Refused.NoRight);
+}
+
+/** Appoints him, and lets everybody know. */
+function install(guild: Guild, member: Player, position: eUnionJob): void {
+  const before = guild.server.findPlayer(guild.data.leader);
+  appoint(guild, member, position);
+  writeLog(guild, member, eUnionLog.position, member.data.nickname, position);
+  const changed = before && position === eUnionJob.president ? [before, member] : [member];
+  for (const one of changed) {
+    tellMember(guild, one, GuildMemberChange.Changed);
+    sendApplications(one, guild);
+  }
+  if (position !== eUnionJob.president) return;
+  tellGuild(guild);
+  for (const one of guild.members)
+    sendMail(one, NEW_LEADER_MAIL, { values: [member.data.nickname] });
+}
