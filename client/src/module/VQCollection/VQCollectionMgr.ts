@@ -1,27 +1,319 @@
+import type { UIComponent, UILoader } from "../../../../engine";
+import { FuncModuleEnum, type GrowthLine } from "../../../message/enums";
+import { CollectionDeckData, CollectionItem } from "../../../message/game/CollectionMsg";
+import type { SharedUserData } from "../../../message/game/OtherDataGS2C";
 import { game } from "../../game";
-import { CollectionDeckData } from "../../../message/game/CollectionMsg";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { single } from "../../single";
+import {
+  VQCollectibleInfoTbl,
+  VQCollectibleTalentTbl,
+  VQCollectibleTalentTreeTbl,
+  VQCollectibleTbl,
+} from "../../tbl";
+import { LocalUtil } from "../../utils/LocalUtil";
+import { ServerTime } from "../../utils/ServerTime";
+import { StringUtils } from "../../utils/StringUtils";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { PopupType } from "../../../message/enums";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { arr2Prop, propBAdd2A, serverPropASubB, serverPropBAdd2A } from "../VQProp/attributes";
+import { getEnumPropType, getLineProps } from "../VQProp/growthLines";
+import { rolePower, unitPower } from "../VQProp/power";
+import {
+  byWorth,
+  isSameShape,
+  isSameType,
+  isTalentPreAllMax,
+  lessTimeNeedItemNum,
+  nextSlot,
+  pieceProps,
+  PieceRating,
+  priceOf,
+  ratingOf,
+  shapeOf,
+  VQBagData,
+} from "./rules";
+import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
 
-/** The first stage's shelf is a square of so many cells; each stage adds a row and a column. */
-const FIRST_SIDE = 5;
-
+/** The page of a cell of the deck. */
 export enum DeckSlotState {
-  Open = 0,
-  Locked = 3,
+  Locked = 0,
+  /** The next one, whose time is running. */
+  Waiting = 1,
+  /** Its time is up, and the player holds its price. */
+  CanOpen = 2,
+  Open = 3,
 }
 
-/** @standIn The collectibles' shelf. */
+enum LocalKey {
+  ExcludeHighPower = "vq_collectionExcludeHighPower",
+  SuitMarks = "vq_collectionSuitActive",
+}
+
+export interface CollectionTipsOptions {
+  /** What is shown. */
+  collectionInfo: CollectionItem;
+  /** A placed one of the same type, to compare with. */
+  compareInfo?: CollectionItem;
+  showBtn?: boolean;
+  showShare?: boolean;
+  showLock?: boolean;
+  /** Of one that the player does not hold: only what it is. */
+  onlyShowDesc?: boolean;
+}
+
+interface CachedPower {
+  power: number;
+  propNum: number;
+  petNum: number;
+  cLv: number;
+  time: number;
+}
+
+/** Powers of other players' pieces are kept for so long after their last use. */
+const STRANGER_MS = 300_000;
+const TALENT_ICONS = "dynamic/icon/VQcollectibleTalent/";
+const DROP_ICONS = "dynamic/icon/VQdropIcon/";
+
+/** What the collectibles are worth, and how they look. */
 export class VQCollectionMgr {
-  static get bagData(): { line: number; column: number } {
-    const side = FIRST_SIDE - 1 + Math.max(1, VQCollectionMgr.deck.stage);
-    return { line: side, column: side };
+  static get ins(): VQCollectionMgr {
+    return single(VQCollectionMgr);
+  }
+
+  static readonly isSameType = isSameType;
+  static readonly isSameShape = isSameShape;
+  static readonly lessTimeNeedItemNum = lessTimeNeedItemNum;
+
+  /** The talent page raises a node at one tap. */
+  quickUp = false;
+
+  private readonly powers = new Map<string, CachedPower>();
+
+  /** An empty board of the deck's size. */
+  static get bagData(): VQBagData {
+    const board = new VQBagData(() => DC.selfVo.collectionDeckData);
+    board.init();
+    return board;
   }
 
   static getSlotState(x: number, y: number): DeckSlotState {
-    const isOpen = CollectionDeckData.isOpen(VQCollectionMgr.deck.gridBitmap, x, y);
-    return isOpen ? DeckSlotState.Open : DeckSlotState.Locked;
+    const deck = DC.selfVo.collectionDeckData;
+    if (CollectionDeckData.isOpen(deck.gridBitmap, x, y)) return DeckSlotState.Open;
+    const next = nextSlot(deck);
+    if (next?.pos[0] !== x + 1 || next.pos[1] !== y + 1) return DeckSlotState.Locked;
+    if (deck.openTime > ServerTime.serverTime) return DeckSlotState.Waiting;
+    const isPaid = (next.cost ?? []).every(([key, count]) => DC.getItemCostNum(key) >= count);
+    return isPaid ? DeckSlotState.CanOpen : DeckSlotState.Locked;
   }
 
-  private static get deck(): CollectionDeckData {
-    return game.DataCenter?.ins.selfVo.collectionDeckData ?? new CollectionDeckData();
+  static getCollectionScore(
+    itemData: Pick<CollectionItem, "cfgId"> & Partial<CollectionItem>,
+  ): PieceRating {
+    return ratingOf({ affixArr: [], ...itemData } as CollectionItem);
+  }
+
+  static showTips(options: CollectionTipsOptions): void {
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCollectionTipsView, {
+      args: options,
+      showAni: enumWindowAniType.Scale,
+    });
+  }
+
+  /** A variant that is offered or promised, and has not been made yet. */
+  static showVariant(infoId: number): void {
+    const collectionInfo = CollectionItem.with({ cfgId: infoId, isIdentify: true });
+    collectionInfo.price = priceOf(collectionInfo);
+    const compareInfo = VQCollectionDataMgr.findDeckCollectionItem(infoId);
+    VQCollectionMgr.showTips({ collectionInfo, compareInfo });
+  }
+
+  static showGetNewTips(id: string): void {
+    const record = FGUITipsManager.ins.getData(EventName.VQ_COLLECTION_GET_NEW);
+    E.ins.event(EventName.START_POPUP, [PopupType.CollectionGetNew, Object.assign(record, { id })]);
+  }
+
+  /** On by default, and stored at the first look. */
+  get excludeHighPower(): boolean {
+    const stored = LocalUtil.getAnyLocal<number>(LocalKey.ExcludeHighPower);
+    if (stored === undefined) this.excludeHighPower = true;
+    return Number(stored ?? 1) !== 0;
+  }
+
+  set excludeHighPower(isOn: boolean) {
+    LocalUtil.setAnyLocal(LocalKey.ExcludeHighPower, Number(isOn));
+  }
+
+  /** Whether the suit has still to be seen coming together. */
+  needShowSuitActive(suitId: number): boolean {
+    return !suitMarks().includes(String(suitId));
+  }
+
+  setSuitActiveMark(suitId: number, v = true): void {
+    const marks = suitMarks();
+    const id = String(suitId);
+    if (marks.includes(id) === v) return;
+    const changed = v ? [...marks, id] : marks.filter((one) => one !== id);
+    LocalUtil.setAnyLocal(LocalKey.SuitMarks, changed.join(","));
+  }
+
+  /** 0 asks for a new count. */
+  getCachePower(
+    id: string,
+    propNum: number,
+    petNum: number,
+    cLv: number,
+    username = DC.selfVo.username,
+  ): number {
+    const held = this.powers.get(cacheKey(id, username));
+    const isFresh = held?.propNum === propNum && held.petNum === petNum && held.cLv === cLv;
+    if (!held || !isFresh) return 0;
+    held.time = Date.now();
+    return held.power;
+  }
+
+  clearCachePwer(): void {
+    const own = new Set(VQCollectionDataMgr.ins.getAllCollection().map(({ id }) => id));
+    const oldest = Date.now() - STRANGER_MS;
+    const stale = [...this.powers].filter(([key, { time }]) => {
+      const [id, username] = key.split(",");
+      return username === DC.selfVo.username ? !own.has(id) : time < oldest;
+    });
+    for (const [key] of stale) this.powers.delete(key);
+  }
+
+  getCollectionIcon(infoId: number): string {
+    const row = VQCollectibleInfoTbl.getCollectibleCfg(infoId);
+    if (row?.icon) return `${DROP_ICONS}${row.icon}.png`;
+    console.error("获取藏品图标失败,infoId:", infoId, row);
+    return "";
+  }
+
+  getCollectionIcon2(id: number): string {
+    const row = VQCollectibleTbl.getCfg(id);
+    if (row?.icon) return `${DROP_ICONS}${row.icon}.png`;
+    console.error("获取藏品图标失败,id:", id, row);
+    return "";
+  }
+
+  /** In place: the best first. */
+  sortCollection(list: CollectionItem[]): CollectionItem[] {
+    return list.sort((one, other) => byWorth(one.cfgId, other.cfgId));
+  }
+
+  /** What the whole module adds to the player's power. */
+  getCollectionPower(): number {
+    const record = DC.selfVo;
+    const lines = getEnumPropType(FuncModuleEnum.Collection).map(({ type }: { type: GrowthLine }) =>
+      getLineProps(type, record),
+    );
+    const sum = lines.reduce((total, line) => propBAdd2A(total, line), []);
+    const without = serverPropASubB({ ...record.propFight1 }, arr2Prop(sum));
+    return rolePower(record, record.propFight1) - rolePower(record, without);
+  }
+
+  /** What one piece adds for that player. */
+  getPower(item: CollectionItem, userData: SharedUserData = DC.selfVo): number {
+    const { username, cLv, propFight1, shipGrade } = userData;
+    const propNum = unitPower(propFight1, shipGrade);
+    const petNum = userData.deputyData.deputyPosArr.reduce(
+      (sum, { deputy }) => sum + (deputy ? deputy.cfgId * deputy.lv : 0),
+      0,
+    );
+    const cached = this.getCachePower(item.id, propNum, petNum, cLv, username);
+    if (cached) return cached;
+    const withPiece = serverPropBAdd2A(propFight1, arr2Prop(pieceProps(item)));
+    const power = rolePower(userData, withPiece) - rolePower(userData, propFight1);
+    // What has not been seen through yet has no power to remember.
+    if (item.id && item.isIdentify)
+      this.powers.set(cacheKey(item.id, username), {
+        power,
+        propNum,
+        petNum,
+        cLv,
+        time: Date.now(),
+      });
+    return power;
+  }
+
+  /** Stronger than the piece of its type on the deck; without one, whether there is room for it. */
+  isBetterThanDeck(item: CollectionItem): boolean {
+    const laid = VQCollectionDataMgr.findDeckCollectionItem(item.cfgId);
+    if (laid) return laid.id !== item.id && this.getPower(item) > this.getPower(laid) + 1;
+    return VQCollectionDataMgr.ins.checkCanDeckSlot(item.id);
+  }
+
+  getBestCollectionsInList(list: readonly CollectionItem[] | null | undefined): CollectionItem[] {
+    const judged = (list ?? []).map((item) => ({ item, power: this.getPower(item) }));
+    const best = Math.max(...judged.map(({ power }) => power));
+    return judged
+      .filter(({ power }) => StringUtils.floatPowerCompare(power, best))
+      .map(({ item }) => item);
+  }
+
+  isTalentPreAllMax(talentId: number): boolean {
+    return isTalentPreAllMax(talentId, levelOf);
+  }
+
+  /** Title, predecessors, level and price, in this order. */
+  isTalentUpgradable(talentId: number, showTips: boolean): boolean {
+    const node = VQCollectibleTalentTreeTbl.getCfg(talentId);
+    if (!node) return false;
+    const say = (words: string) => {
+      if (showTips) FloatEffect.upItems(words);
+      return false;
+    };
+    const level = levelOf(talentId);
+    if (DC.selfVo.cLv < node.playerLv) return say("头衔还不够高");
+    if (!this.isTalentPreAllMax(talentId)) return say("先把前面的点满");
+    if (level >= node.maxLv) return say("已经点满了");
+    const cost = VQCollectibleTalentTbl.getLevelCfg(talentId, level + 1)?.cost ?? [];
+    return DC.chkItemCostEnough(cost, showTips, false);
+  }
+
+  getTalentIcon(talentId: number, isDark = false): string {
+    const icon = VQCollectibleTalentTreeTbl.getCfg(talentId)?.talentIcon;
+    if (!icon) return "";
+    const name = icon.includes(".png") ? icon.slice(0, -4) : icon;
+    return `${TALENT_ICONS}${name}${isDark ? "_dark" : ""}.png`;
+  }
+
+  /** Draws its figure, over as many cells as it takes, and its frame. */
+  showCollectionItem(item: CollectionItem, component: CollectionLook): void {
+    const [width, height] = shapeOf(item.cfgId);
+    component.set({ width: width * component.cellSide, height: height * component.cellSide });
+    component.m_icon.url = this.getCollectionIcon(item.cfgId);
+    component.showPiece(item);
   }
 }
+
+/** A component in which a piece can be drawn. */
+export interface CollectionLook extends UIComponent {
+  readonly cellSide: number;
+  readonly m_icon: UILoader;
+  showPiece(item: CollectionItem): void;
+}
+
+const cacheKey = (id: string, username: string): string => `${id},${username}`;
+
+const levelOf = (talentId: number): number =>
+  VQCollectionDataMgr.ins.getTalentData(talentId)?.level ?? 0;
+
+/** A single id may have been stored as a number. */
+function suitMarks(): string[] {
+  const stored = LocalUtil.getAnyLocal<string | number>(LocalKey.SuitMarks);
+  return String(stored ?? "")
+    .split(",")
+    .filter((id) => id !== "");
+}
+
+declare module "../../game" {
+  interface Game {
+    VQCollectionMgr: typeof VQCollectionMgr;
+  }
+}
+game.VQCollectionMgr = VQCollectionMgr;

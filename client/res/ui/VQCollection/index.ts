@@ -1,0 +1,4 @@
+export * from "./deck";
+export * from "./growth";
+export * from "./parts";
+export * from "./tips";

@@ -1,0 +1,138 @@
+import { FunctionOpenType } from "../../../message/enums";
+import { timer } from "../../../../engine";
+import type { InventoryAddGS2C } from "../../../message/game/Inventory";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import {
+  VQCollectibleLibraryTbl,
+  VQCollectibleSettingTbl,
+  VQCollectibleSlotTbl,
+  VQCollectibleTalentTreeTbl,
+  VQCollectibleVolumeTbl,
+} from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
+import { ReddotType } from "../VQReddot/ReddotType";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotData } from "../VQReddot/VQReddotData";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { lessTimeNeedItemNum, nextSlot } from "./rules";
+import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
+import { VQCollectionMgr } from "./VQCollectionMgr";
+
+/** The deck: a cell to unlock, or a piece that would do better than what lies there. */
+export class VQCollectionBagRedData extends VQReddotData {
+  /** Speed-up items would make the next cell ready. */
+  canUnLockSlotByAccelerate = false;
+  /** The next cell waits for nothing but the tap. */
+  canunLockSlot = false;
+  haveBetterCollection = false;
+
+  protected override readonly gate = FunctionOpenType.Collection;
+  protected override readonly countsLater = true;
+
+  override addEvent(): void {
+    for (const event of [
+      EventName.VQ_COLLECTION_DECK_DATA_CHANGE,
+      EventName.VQ_COLLECTION_PRESET_DATA_CHANGE,
+      EventName.VQ_COLLECTION_OPEN_GRID,
+      EventName.VQ_COLLECTION_DECOMPOSE,
+      EventName.VQ_COLLECTION_IDENTIFY,
+      EventName.VQ_COLLECTION_LIBRARY_DATA_CHANGE,
+      EventName.VQ_COLLECTION_TALENT_UP,
+      EventName.VQ_PLAYER_LV_DATA_CHANGE,
+    ] as const)
+      E.ins.on(event, this, this.onPiecesChange);
+    E.ins.on(EventName.INVENTORY_ADD_GS2C, this, this.onGain);
+    timer.loop(1000, this, this.onSecond);
+  }
+
+  /** A loss makes nothing ready. */
+  onItemChange({ id, num }: { id: number; num: number }): void {
+    if (num < 0) return;
+    const next = VQCollectionDataMgr.ins.getUnlockedSlotCount() + 1;
+    const cost = VQCollectibleSlotTbl.getCfg(next)?.cost ?? [];
+    if (cost.some(([key]) => Number(key) === id)) this.refreshReddot();
+  }
+
+  override refreshReddot(): void {
+    if (!this.open) return;
+    this.judgeSlot();
+    super.refreshReddot();
+  }
+
+  override functionOpenRefresh(): void {
+    this.onPiecesChange();
+  }
+
+  override realRefresh(): void {
+    const { canUnLockSlotByAccelerate, canunLockSlot, haveBetterCollection } = this;
+    const name = VQReddotConst.collectionBag;
+    this.setCount(name, canUnLockSlotByAccelerate || canunLockSlot || haveBetterCollection);
+    VQReddotManager.ins.setReddotType(
+      name,
+      canUnLockSlotByAccelerate ? ReddotType.Green : ReddotType.General,
+    );
+    this.setCount(
+      VQReddotConst.collectionAtlas,
+      VQCollectibleVolumeTbl.getAllCfg().some(({ volume }) => isChapterAtlasCanUp(volume)),
+    );
+    this.setCount(
+      VQReddotConst.collectionTalent,
+      VQCollectibleTalentTreeTbl.getAllCfg().some(({ id }) =>
+        VQCollectionMgr.ins.isTalentUpgradable(id, false),
+      ),
+    );
+  }
+
+  private onGain({ itemArr, collectionArr }: InventoryAddGS2C): void {
+    if (!this.open) return;
+    if (collectionArr.length > 0) this.onPiecesChange();
+    for (const item of itemArr) this.onItemChange(item);
+  }
+
+  private onPiecesChange(): void {
+    if (!this.open) return;
+    timer.callLater(this, this.judgePieces);
+  }
+
+  private judgePieces(): void {
+    const mgr = VQCollectionMgr.ins;
+    mgr.clearCachePwer();
+    this.haveBetterCollection = VQCollectionDataMgr.ins
+      .getAllCollection()
+      .some((item) => item.isIdentify && mgr.isBetterThanDeck(item));
+    this.refreshReddot();
+  }
+
+  private judgeSlot(): void {
+    const deck = DC.selfVo.collectionDeckData;
+    const next = nextSlot(deck);
+    const isPaid =
+      next !== undefined &&
+      (next.cost ?? []).every(([key, count]) => DC.getItemCostNum(key) >= count);
+    const left = deck.openTime - ServerTime.serverTime;
+    const need = lessTimeNeedItemNum(left);
+    const item = VQCollectibleSettingTbl.getCfg()?.Fasttime?.at(0)?.[0] ?? 0;
+    this.canunLockSlot = isPaid && left <= 0;
+    this.canUnLockSlotByAccelerate =
+      isPaid && need !== undefined && DC.getItemCostNum(item) >= need;
+  }
+
+  /** Only the running time changes by itself. */
+  private onSecond(): void {
+    if (!this.open) return;
+    const before = this.canunLockSlot;
+    this.judgeSlot();
+    if (before !== this.canunLockSlot) super.refreshReddot();
+  }
+}
+
+/** The score that the player has reached is enough for the volume's next level. */
+export function isChapterAtlasCanUp(volume: number): boolean {
+  const row = VQCollectibleVolumeTbl.getAllCfg().find((one) => one.volume === volume);
+  if (!row?.isChapterOpen()) return false;
+  const { ins } = VQCollectionDataMgr;
+  const cost = VQCollectibleLibraryTbl.getCfgByVolumeAndLv(volume, ins.getAtlasLv(volume))?.cost;
+  return Boolean(cost?.length) && ins.getAtlasScore(volume) >= (cost?.[0][1] ?? 0);
+}

@@ -1,0 +1,262 @@
+import type { CollectionItem } from "../../../message/game/CollectionMsg";
+import type { BagEntry } from "../../../res/ui/VQCollection/parts";
+import {
+  type FilterButton,
+  UI_VQCollectionDecomposeView,
+} from "../../../res/ui/VQCollection/growth";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import {
+  type ItemPair,
+  VQCollectibleDecompositionTbl,
+  VQCollectibleInfoTbl,
+  VQQualityTbl,
+} from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { ItemMgr } from "../item/ItemMgr";
+import { DontShowWarnMgr, WarnLayerEm } from "../Tips/DontShowWarnMgr";
+import { gradeOf, showBagEntry, showClip } from "./pieceLook";
+import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
+import { VQCollectionMgr } from "./VQCollectionMgr";
+
+enum FilterType {
+  QUALITY = "quality",
+  ELEMENTAL_TYPE = "elementalType",
+  LEVEL = "level",
+}
+
+interface FilterOption {
+  value: number;
+  title: string;
+}
+
+const ELEMENTS: FilterOption[] = [
+  { value: 1, title: "百兽" },
+  { value: 2, title: "神机" },
+  { value: 3, title: "古灵" },
+];
+const QUALITIES = [3, 4, 5, 6, 7];
+/** Of equal colours, three levels each. */
+const LEVELS: FilterOption[] = [
+  { value: 1, title: "1-3级" },
+  { value: 2, title: "4-6级" },
+  { value: 3, title: "7-9级" },
+];
+const LEVELS_A_BAND = 3;
+
+type Entry = { item: CollectionItem } | { clip: number };
+
+/** Pieces and fragments fall into gold dust. What is locked or on show does not appear. */
+export class VQCollectionDecomposeView extends FUIBase<UI_VQCollectionDecomposeView> {
+  static override ui = UI_VQCollectionDecomposeView;
+
+  readonly filterOptions: Readonly<Record<FilterType, FilterOption[]>> = {
+    [FilterType.QUALITY]: QUALITIES.map((value) => ({
+      value,
+      title: `${VQQualityTbl.getCfg(value)?.quality ?? value}品`,
+    })),
+    [FilterType.ELEMENTAL_TYPE]: ELEMENTS,
+    [FilterType.LEVEL]: LEVELS,
+  };
+  readonly selectedFilters = new Map<FilterType, Set<number>>(
+    Object.values(FilterType).map((type) => [type, new Set<number>()]),
+  );
+  selectData: CollectionItem[] = [];
+  /** Kinds of fragments, by item. */
+  selectClip: number[] = [];
+  bagNum = 0;
+  msgLock = false;
+
+  private entries: Entry[] = [];
+
+  override onAwake(): void {
+    const { ui } = this;
+    this.msgLock = false;
+    ui.m_list.itemRenderer = (index, cell) => this.renderEntry(this.entries[index], cell);
+    ui.m_btn_decompose.onClick(this, this.onDecomposeClick);
+    ui.m_highPower.onChanged(this, this.onHighPowerClick);
+    E.ins
+      .on(EventName.VQ_COLLECTION_DECOMPOSE, this, this.onDecompose)
+      .on(EventName.VQ_COLLECTION_ITEM_CHANGE, this, this.onDecompose)
+      .on(EventName.VQ_COLLECTION_ASK_FAILED, this, this.onDecompose);
+    const { inst } = DontShowWarnMgr;
+    if (!inst.isLayerNeedShow(WarnLayerEm.CollectionDecomposeRed)) return;
+    inst.setLayerShow(WarnLayerEm.CollectionDecomposeRed, false);
+    E.ins.event(EventName.VQ_COLLECTION_DECOMPOSE_VIEW_OPEN);
+  }
+
+  override onEnable(): void {
+    this.msgLock = false;
+    this.selectData = [];
+    this.selectClip = [];
+    this.ui.m_highPower.selected = VQCollectionMgr.ins.excludeHighPower;
+    for (const type of Object.values(FilterType)) this.refreshFilterByType(type);
+    this.refresh();
+  }
+
+  setFilter(type: FilterType, value: number, selected: boolean): void {
+    const chosen = this.selectedFilters.get(type);
+    if (!chosen) return;
+    if (selected) chosen.add(value);
+    else chosen.delete(value);
+    this.filterSelectData();
+    this.refreshFilterByType(type);
+    this.refresh();
+  }
+
+  /** A filter chooses all that pass it, so that a whole quality goes with one tap. */
+  private filterSelectData(): void {
+    const hasFilter = [...this.selectedFilters.values()].some((values) => values.size > 0);
+    this.selectData = hasFilter ? this.candidates().filter((item) => item.isIdentify) : [];
+    if (!hasFilter) this.selectClip = [];
+  }
+
+  getFilterOptionsByType(type: FilterType): FilterOption[] {
+    return this.filterOptions[type];
+  }
+
+  refreshFilterByType(type: FilterType): void {
+    const { m_quality, m_element, m_level } = this.ui;
+    const list =
+      type === FilterType.QUALITY
+        ? m_quality
+        : type === FilterType.ELEMENTAL_TYPE
+          ? m_element
+          : m_level;
+    const chosen = this.selectedFilters.get(type);
+    list.setData(this.getFilterOptionsByType(type), ({ value, title }, cell: FilterButton) => {
+      const isOn = chosen?.has(value) ?? false;
+      cell.m_state.selectedIndex = Number(isOn);
+      cell.m_title.text = title;
+      if (type === FilterType.QUALITY) cell.m_title.color = ItemMgr.getQualityColor(value - 1);
+      cell.setClick(() => this.setFilter(type, value, !isOn));
+    });
+  }
+
+  /** What the filters let through. */
+  private candidates(): CollectionItem[] {
+    const mgr = VQCollectionMgr.ins;
+    const shown = new Set(
+      DC.selfVo.collectionUserData.presetArr.flatMap(({ presetArr }) =>
+        presetArr.map(({ id }) => id),
+      ),
+    );
+    const all = VQCollectionDataMgr.ins.getAllCollection();
+    const free = all.filter(({ id, isLock }) => !isLock && !shown.has(id));
+    const passes = (type: FilterType, value: number) => {
+      const chosen = this.selectedFilters.get(type);
+      return !chosen?.size || chosen.has(value);
+    };
+    const fitting = free.filter(({ cfgId }) => {
+      const row = VQCollectibleInfoTbl.getCfg(cfgId);
+      const kind = VQCollectibleInfoTbl.getCollectibleCfg(cfgId);
+      return (
+        passes(FilterType.QUALITY, gradeOf(cfgId)) &&
+        passes(FilterType.ELEMENTAL_TYPE, kind?.elementalType ?? 0) &&
+        passes(FilterType.LEVEL, Math.ceil((row?.lv ?? 1) / LEVELS_A_BAND))
+      );
+    });
+    const kept = mgr.excludeHighPower
+      ? fitting.filter((item) => !item.isIdentify || !mgr.isBetterThanDeck(item))
+      : fitting;
+    return mgr.sortCollection(kept).toReversed();
+  }
+
+  private refresh(): void {
+    const { ui } = this;
+    const items = this.candidates();
+    const ids = new Set(items.map(({ id }) => id));
+    this.selectData = this.selectData.filter(({ id }) => ids.has(id));
+    const clips = VQCollectibleDecompositionTbl.getClipIdsInBag();
+    this.selectClip = this.selectClip.filter((id) => clips.includes(id));
+    this.bagNum = DC.selfVo.bagData.collectionArr.length;
+    this.entries = [...items.map((item) => ({ item })), ...clips.map((clip) => ({ clip }))];
+    ui.m_list.numItems = this.entries.length;
+    ui.m_list.refreshVirtualList();
+    ui.m_isEmpty.selectedIndex = Number(this.entries.length === 0);
+    this.refreshCount();
+  }
+
+  private refreshCount(): void {
+    const { ui, selectData, selectClip } = this;
+    ui.m_count.text = `选了${selectData.length + selectClip.length}件，箱子里${this.bagNum}件`;
+    ui.m_btn_decompose.grayed = selectData.length + selectClip.length === 0;
+    this.refreshItemsPreview();
+  }
+
+  /** The sum of what the selection falls into, in the order of its first appearance. */
+  refreshItemsPreview(): void {
+    const { ui, selectData, selectClip } = this;
+    const isNone = selectData.length + selectClip.length === 0;
+    ui.m_preview.visible = !isNone;
+    ui.m_none.visible = isNone;
+    if (isNone) return;
+    const sum = new Map<string, number>();
+    const add = (pairs: readonly ItemPair[] = []) => {
+      for (const [key, count] of pairs) sum.set(String(key), (sum.get(String(key)) ?? 0) + count);
+    };
+    for (const { cfgId } of selectData) add(VQCollectibleInfoTbl.getCfg(cfgId)?.decomposition);
+    for (const id of selectClip) add(VQCollectibleDecompositionTbl.getCfg(id)?.decomposition);
+    ui.m_preview.show([...sum]);
+  }
+
+  private renderEntry(entry: Entry, cell: BagEntry): void {
+    const toggle = () => {
+      this.choose(entry);
+      this.ui.m_list.refreshVirtualList();
+      this.refreshCount();
+    };
+    cell.setClick(toggle);
+    if ("clip" in entry) {
+      showClip(cell, entry.clip);
+      cell.selected = this.selectClip.includes(entry.clip);
+      return;
+    }
+    const { item } = entry;
+    showBagEntry(cell, item);
+    cell.selected = this.selectData.some(({ id }) => id === item.id);
+    cell.m_lv.setClick(() => this.openTips(item.id));
+  }
+
+  private choose(entry: Entry): void {
+    if ("clip" in entry) this.selectClip = toggled(this.selectClip, entry.clip);
+    else if (entry.item.isIdentify) this.selectData = toggled(this.selectData, entry.item);
+    else FloatEffect.upItems("还没鉴定，先看清楚再说");
+  }
+
+  /** There the piece can be locked. */
+  openTips(id: string): void {
+    const item = VQCollectionDataMgr.ins.getCollectionById(id);
+    if (item) VQCollectionMgr.showTips({ collectionInfo: item, showLock: true });
+  }
+
+  onDecomposeClick(): void {
+    const { selectData, selectClip } = this;
+    if (selectData.length + selectClip.length === 0 || this.msgLock) return;
+    this.msgLock = VQCollectionDataMgr.sendDecomposeCollection(
+      selectData.map(({ id }) => id),
+      selectClip,
+    );
+  }
+
+  private onHighPowerClick(): void {
+    VQCollectionMgr.ins.excludeHighPower = this.ui.m_highPower.selected;
+    this.refresh();
+  }
+
+  private onDecompose(): void {
+    this.msgLock = false;
+    if (this.isOpening) this.refresh();
+  }
+}
+
+const toggled = <T>(list: readonly T[], one: T): T[] =>
+  list.includes(one) ? list.filter((other) => other !== one) : [...list, one];
+
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.VQ_COLLECTION_DECOMPOSE_VIEW_OPEN]: [];
+  }
+}

@@ -1,0 +1,122 @@
+import { type TalentNode, UI_VQCollectionTalentUpView } from "../../../res/ui/VQCollection/growth";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQCollectibleTalentTbl, VQCollectibleTalentTreeTbl, VQPropTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { showTalentNode } from "./talentLook";
+import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
+import { VQCollectionMgr } from "./VQCollectionMgr";
+
+/** One node of the talents, level by level; beside it the nodes before and after it. */
+export class VQCollectionTalentUpView extends FUIBase<UI_VQCollectionTalentUpView> {
+  static override ui = UI_VQCollectionTalentUpView;
+
+  _selectTalent = 0;
+  /** The level that is shown, from 1. */
+  _selectTalentLv = 1;
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_up.onClick(this, this.onClickUpGrade);
+    ui.m_levelPage.onChanged(this, this.onStateChange);
+    ui.m_levels.onClickItem(this, (_, index) => (ui.m_levelPage.selectedIndex = index));
+    VQCurrencyBar.fill(ui.m_top, this.module);
+  }
+
+  override onEnable(talentId: number): void {
+    E.ins.on(EventName.VQ_COLLECTION_TALENT_UP, this, this.onTalentUp);
+    this._selectTalent = talentId;
+    this.refreshUpgradePage(false);
+  }
+
+  private get level(): number {
+    return VQCollectionDataMgr.ins.getTalentData(this._selectTalent)?.level ?? 0;
+  }
+
+  refreshUpgradePage(isUp: boolean): void {
+    const node = VQCollectibleTalentTreeTbl.getCfg(this._selectTalent);
+    if (!node) return this.close();
+    const { ui } = this;
+    const levels = Array.from({ length: node.maxLv }, (_, at) => at + 1);
+    ui.m_levels.setData(levels, (lv, cell) => {
+      cell.m_title.text = String(lv);
+      cell.alpha = lv <= this.level + 1 ? 1 : 0.7;
+    });
+    this.selectTalentLv(Math.min(node.maxLv, this.level + 1));
+    this.refreshUpGradeMap(isUp);
+  }
+
+  selectTalentLv(lv: number): void {
+    this._selectTalentLv = lv;
+    const { m_levelPage } = this.ui;
+    if (m_levelPage.selectedIndex !== lv - 1) m_levelPage.selectedIndex = lv - 1;
+    else this.refreshSelcetLvShow();
+  }
+
+  onClickUpGrade(): void {
+    const node = VQCollectibleTalentTreeTbl.getCfg(this._selectTalent);
+    const { level } = this;
+    if (!node || level >= node.maxLv) return;
+    if (DC.selfVo.cLv < node.playerLv) return FloatEffect.upItems("头衔还不够高");
+    if (!VQCollectionMgr.ins.isTalentPreAllMax(node.id))
+      return FloatEffect.upItems("先把前面的点满");
+    const cost = VQCollectibleTalentTbl.getLevelCfg(node.id, level + 1)?.cost;
+    if (DC.chkItemCostEnough(cost, true, false)) VQCollectionDataMgr.sendUpTalent(node.id, false);
+  }
+
+  private onStateChange(): void {
+    this._selectTalentLv = this.ui.m_levelPage.selectedIndex + 1;
+    this.refreshSelcetLvShow();
+  }
+
+  private refreshSelcetLvShow(): void {
+    const { ui, _selectTalent: id, _selectTalentLv: lv } = this;
+    const row = VQCollectibleTalentTbl.getLevelCfg(id, lv);
+    const before = new Map(VQCollectibleTalentTbl.getLevelCfg(id, lv - 1)?.propRatio);
+    const isNext = lv === this.level + 1;
+    ui.m_levels.selectedIndex = lv - 1;
+    ui.m_name.text = (row?.propRatio ?? []).map(([key]) => VQPropTbl.getName(key)).join("、");
+    ui.m_props.setData(row?.propRatio ?? [], ([key, value], cell) => {
+      cell.m_line.title = `藏品${VQPropTbl.getName(key)}`;
+      cell.m_line.m_value.text = `+${(before.get(key) ?? 0) / 100}%`;
+      cell.m_line.m_next.text = `+${value / 100}%`;
+    });
+    ui.m_note.text = isNext
+      ? "只算展架上摆着的"
+      : lv <= this.level
+        ? "这一级已经点亮"
+        : "先点亮前面的等级";
+    ui.m_cost.show(row?.cost);
+    ui.m_btn_up.grayed = !isNext;
+    ui.m_btn_up.m_red.visible = isNext && VQCollectionMgr.ins.isTalentUpgradable(id, false);
+  }
+
+  private refreshUpGradeMap(isUp: boolean): void {
+    const { m_before, m_node, m_next } = this.ui;
+    const node = VQCollectibleTalentTreeTbl.getCfg(this._selectTalent);
+    showTalentNode(m_node, this._selectTalent);
+    this.showNeighbour(m_before, node?.former.at(0));
+    this.showNeighbour(m_next, node?.unlockNext?.at(0));
+    if (isUp) m_node.m_up.play();
+  }
+
+  private showNeighbour(cell: TalentNode, id = -1): void {
+    cell.visible = VQCollectibleTalentTreeTbl.getCfg(id) !== undefined;
+    if (!cell.visible) return;
+    showTalentNode(cell, id);
+    cell.setClick(() => this.onClickTalentPoint(id));
+  }
+
+  private onClickTalentPoint(id: number): void {
+    this._selectTalent = id;
+    this.refreshUpgradePage(false);
+  }
+
+  private onTalentUp(id: number): void {
+    this.refreshUpgradePage(id === this._selectTalent);
+  }
+}

@@ -1,0 +1,169 @@
+import { expect, test } from "vitest";
+import { findNodes, stage, tap, textsOnScreen, type UIObject } from "../../../../engine";
+import { grant } from "../../../../server/player";
+import { play, until } from "../../../../testing/bench";
+import { expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
+import { restartServer } from "../../../../testing/server";
+import { startGame } from "../../../../testing/startGame";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { CollectionPiece } from "./CollectionPiece";
+import { shapeOf } from "./rules";
+import type { VQCollectionBagView } from "./VQCollectionBagView";
+import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
+import type { VQCollectionDecomposeView } from "./VQCollectionDecomposeView";
+import { CollectionPage, VQCollectionMainCtrl } from "./VQCollectionMainCtrl";
+import { DeckSlotState, VQCollectionMgr } from "./VQCollectionMgr";
+
+/** One cell wide, two high. The sample's cabinet has room for it at 5, 3. */
+const LAMP = 606033;
+const BOTTLE = 601051;
+const SPARE_BOTTLE = 601032;
+
+async function atCabinet() {
+  const running = await startGame({
+    prepare: (player) => void grant(player, [[LAMP, 1]]),
+  });
+  const power = textsOnScreen().find((text) => text.startsWith("战力"));
+  await tapThrough(power ?? "战力", "藏品");
+  await opened(UINameConst.VQCollectionMainView);
+  const deck = await page<VQCollectionBagView>(CollectionPage.Deck);
+  return { ...running, deck };
+}
+
+async function page<V>(index: CollectionPage): Promise<V> {
+  const view = await until(() => VQCollectionMainCtrl.ins["_ctrlDic"].get(index)?.view);
+  await play(600);
+  return view as V;
+}
+
+const pieceOf = (cfgId: number) =>
+  DC.selfVo.bagData.collectionArr.find((one) => one.cfgId === cfgId) ?? expect.fail(`no ${cfgId}`);
+const laid = () =>
+  DC.selfVo.collectionDeckData.collectionArr.map(({ collection }) => collection.cfgId);
+const figure = (cfgId: number) =>
+  findNodes(
+    (node) => node instanceof CollectionPiece && node.itemId === pieceOf(cfgId).id,
+  )[0] as CollectionPiece;
+
+/** Takes a piece where it is drawn and holds it so that its first cell lies over that of the deck. */
+function lift(deck: VQCollectionBagView, cfgId: number, x: number, y: number) {
+  const piece = figure(cfgId);
+  const from = piece.localToGlobal(piece.width / 2, piece.height / 2);
+  const [width, height] = shapeOf(cfgId);
+  const to = deck.ui.m_board.localToGlobal((x + width / 2) * 116, (y + (height * 2) / 3) * 116);
+  stage.input.press(from.x, from.y);
+  stage.input.move(from.x, from.y - 30);
+  stage.input.move(to.x, to.y);
+  return () => stage.input.release(to.x, to.y);
+}
+
+/** Whatever lies there. */
+function touch(node: UIObject): void {
+  const { x, y, width, height } = node.localToGlobalRect();
+  stage.input.press(x + width / 2, y + height / 2);
+  stage.input.release(x + width / 2, y + height / 2);
+}
+
+async function carry(deck: VQCollectionBagView, cfgId: number, x: number, y: number) {
+  lift(deck, cfgId, x, y)();
+  await play(500);
+}
+
+const isFree = ({ ui, _msgLock, clickLock }: VQCollectionBagView) =>
+  !_msgLock && !clickLock && !ui.m_follow.visible;
+
+test("a piece is dragged into the cabinet, over another and back, and lies there after a restart", async () => {
+  const running = await atCabinet();
+  const { deck } = running;
+  const power = DC.selfVo.combatPower;
+  await carry(deck, LAMP, 5, 3);
+  expect(laid()).toContain(LAMP);
+  expect(DC.selfVo.combatPower).toBeGreaterThan(power);
+
+  // Over a piece of its own type: that one makes room. Over a locked cell: it goes back.
+  await carry(deck, SPARE_BOTTLE, 4, 0);
+  expect([laid().includes(SPARE_BOTTLE), laid().includes(BOTTLE)]).toEqual([true, false]);
+  const before = laid();
+  await carry(deck, LAMP, 7, 0);
+  expect([laid(), isFree(deck)]).toEqual([before, true]);
+
+  await carry(deck, LAMP, 4, 12); // the bag
+  expect(laid()).not.toContain(LAMP);
+  expectSameStock(running.player);
+  await restartServer(running);
+  expect(laid().toSorted()).toEqual(before.filter((id) => id !== LAMP).toSorted());
+});
+
+test("a refusal and a cut line lose no piece and leave the screen free", async () => {
+  const running = await atCabinet();
+  const { deck, player, network } = running;
+  const told = notices();
+  const before = laid();
+  player.data.cLv = 1; // the server finds the function closed
+  await carry(deck, LAMP, 5, 3);
+  expect([laid(), isFree(deck), told.length]).toEqual([before, true, 1]);
+  player.data.cLv = 10;
+
+  const letGo = lift(deck, LAMP, 5, 3);
+  network.cut();
+  letGo();
+  await play(500);
+  expect([laid(), isFree(deck)]).toEqual([before, true]);
+  await until(() => player.connection);
+  await play(500);
+  await carry(deck, LAMP, 5, 3);
+  expect(laid()).toContain(LAMP);
+});
+
+test("dust is blown off a find, sand opens a cell, and what is spare falls to gold dust", async () => {
+  const { deck, player } = await atCabinet();
+  const find = pieceOf(609043);
+  touch(figure(609043));
+  await until("点击空白处收好");
+  expect([find.isIdentify, find.affixArr.length]).toEqual([true, 1]);
+  await play(1500);
+  touch(deck.ui.m_sheet);
+  await until(() => !FGUIManager.ins.getActivePanel(UINameConst.VQCollectionGetNewView.uiName));
+  await play(600);
+
+  const cell = () => deck.ui.m_board.m_cells.cellAt(5 * 8 + 4)!;
+  expect(VQCollectionMgr.getSlotState(4, 5)).toBe(DeckSlotState.Waiting);
+  tap(cell());
+  await tapThrough("使用");
+  expect(VQCollectionMgr.getSlotState(4, 5)).toBe(DeckSlotState.CanOpen);
+  await play(1100);
+  tap(cell());
+  await play(300);
+  expect(VQCollectionMgr.getSlotState(4, 5)).toBe(DeckSlotState.Open);
+
+  await tapThrough("分解", "精品");
+  const { ui } = await page<VQCollectionDecomposeView>(CollectionPage.Decompose);
+  tap(ui.m_highPower);
+  tap(ui.m_quality.cellAt(0)!);
+  tap(ui.m_quality.cellAt(0)!);
+  const { length } = DC.selfVo.bagData.collectionArr;
+  const dust = DC.getItemCostNum(652);
+  tap(ui.m_btn_decompose);
+  await play(600);
+  expect(DC.selfVo.bagData.collectionArr.length).toBeLessThan(length);
+  expect(DC.getItemCostNum(652)).toBeGreaterThan(dust);
+  expectSameStock(player);
+});
+
+test("a talent and the atlas rise, and both raise the hero", async () => {
+  const { player } = await atCabinet();
+  const power = DC.selfVo.combatPower;
+  await tapThrough("天赋");
+  VQCollectionDataMgr.sendUpTalent(121, false);
+  await play(300);
+  expect(VQCollectionDataMgr.ins.getTalentData(121)?.level).toBe(4);
+  await tapThrough("图鉴", "图鉴等级", "升级");
+  expect([
+    VQCollectionDataMgr.ins.getAtlasLv(1),
+    player.data.collectionUserData.libraryData.libraryLv[0],
+  ]).toEqual([1, 1]);
+  expect(DC.selfVo.combatPower).toBeGreaterThan(power);
+});

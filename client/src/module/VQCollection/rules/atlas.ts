@@ -1,0 +1,42 @@
+/** What has been seen of the collection. */
+import type { CollectionItem, CollectionLibraryData } from "../../../../message/game/CollectionMsg";
+import { type ItemPair, VQCollectibleInfoTbl, VQCollectibleTbl } from "../../../tbl";
+import { byWorth } from "./pieces";
+
+/**
+ * Writes the best variant of each kind into the atlas, in place. Gives the gifts for kinds that are
+ * new, or nothing when the atlas knows it all.
+ */
+export function meetPieces(
+  atlas: CollectionLibraryData,
+  pieces: readonly CollectionItem[],
+): ItemPair[] | undefined {
+  const best = new Map(atlas.haveQualityScoreArr.map((id) => [kindOf(id), id]));
+  const gifts: ItemPair[] = [];
+  let isNew = false;
+  for (const { cfgId, isIdentify } of pieces) {
+    const kind = kindOf(cfgId);
+    const held = best.get(kind);
+    if (!isIdentify || !kind || (held !== undefined && byWorth(held, cfgId) <= 0)) continue;
+    if (held === undefined) gifts.push(...(VQCollectibleTbl.getCfg(kind)?.getReward ?? []));
+    best.set(kind, cfgId);
+    isNew = true;
+  }
+  if (!isNew) return undefined;
+  atlas.haveQualityScoreArr = [...best.values()];
+  atlas.libraryScore = scoresOf(atlas.haveQualityScoreArr);
+  return gifts;
+}
+
+const kindOf = (infoId: number): number => VQCollectibleInfoTbl.getCfg(infoId)?.collectibleId ?? 0;
+
+/** By volume, the first at index 0. */
+function scoresOf(infoIds: readonly number[]): number[] {
+  const last = Math.max(...VQCollectibleTbl.getChapterIds());
+  const scores = Array.from({ length: last }, () => 0);
+  for (const id of infoIds) {
+    const volume = VQCollectibleInfoTbl.getCollectibleCfg(id)?.volume;
+    if (volume) scores[volume - 1] += VQCollectibleInfoTbl.getCfg(id)?.Library ?? 0;
+  }
+  return scores;
+}
