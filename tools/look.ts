@@ -28,7 +28,8 @@ import { serveBuilt } from "./serveBuilt";
 
 const OUT = "out/look";
 const JOURNEY = "journey";
-const MOST_LANES = Math.ceil(availableParallelism() / 2);
+/** A scene waits for part of its time, so the browser itself still has room. */
+const MOST_LANES = Math.ceil(availableParallelism() * 0.75);
 /** A lane's first scene costs as much as several later ones. */
 const SCENES_FOR_A_LANE = 8;
 /** More failures than these are no bad luck. */
@@ -61,7 +62,7 @@ const [site, sources, browser] = await Promise.all([
 
 async function chosenScenes(): Promise<Scene[]> {
   const { page } = options;
-  if (page) return [{ name: page.split(".")[0], page, module: FRAME, call: "settle()" }];
+  if (page) return [{ name: page.split(".")[0], page, module: FRAME, call: "show()" }];
   return isWholeRun ? allScenes() : namedScenes(names.filter((name) => name !== JOURNEY));
 }
 

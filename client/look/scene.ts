@@ -8,9 +8,20 @@ import { checkPictures } from "./frame/checkPictures";
 import type { ArgsOfView, ViewName } from "./frame/viewTypes";
 import { film, takeStrip } from "./frame/film";
 import { changePlayer, emptyPage, enterGame, type GameOptions } from "./frame/keptPage";
-import { draw, holdTime, play, settle, stopAfter, until } from "./frame/time";
+import { draw, holdTime, play, settle, show, stopAfter, until } from "./frame/time";
 
-export { changePlayer, draw, film, type GameOptions, holdTime, play, settle, stopAfter, until };
+export {
+  changePlayer,
+  draw,
+  film,
+  type GameOptions,
+  holdTime,
+  play,
+  settle,
+  show,
+  stopAfter,
+  until,
+};
 
 const LOADING_PAGE = "zvgame-loading-page-lay";
 
@@ -24,7 +35,7 @@ export function onStage(script: Script): Scene {
   return async () => {
     await emptyPage();
     await script();
-    await settle();
+    await show();
   };
 }
 
@@ -32,7 +43,7 @@ export function onStage(script: Script): Scene {
 export function onLogin(script: Script = () => {}): Scene {
   return async () => {
     await script();
-    await settle();
+    await show();
   };
 }
 
@@ -43,7 +54,7 @@ export function inGame(script: Script = () => {}, options: GameOptions = {}): Sc
     await enterGame(options);
     await settle();
     await script();
-    await settle();
+    await show();
   };
 }
 
@@ -83,7 +94,7 @@ export async function placeOnPage(pattern: string): Promise<{ x: number; y: numb
   const place = () =>
     !document.getElementById(LOADING_PAGE) && placeOfText(new RegExp(`^${pattern}$`));
   await until(place);
-  await settle();
+  await show();
   const { x, y } = await until(place);
   return { x: x * stage.screenScale + (stage.canvas?.offsetLeft ?? 0), y: y * stage.screenScale };
 }

@@ -12,7 +12,7 @@ import {
   UIObject,
   whenDrawn,
 } from "../../engine";
-import { inTurn } from "../../engine/host/turns";
+import { breathe, inTurn } from "../../engine/host/turns";
 import { gameSdk } from "../channels/gameSdk";
 import { LoginErrManager } from "../loginmodule/login/ctrl/LoginErrManager";
 import { CustomIndexEm, CustomKey, RoleInfoCtrlType } from "../message/enums";
@@ -89,6 +89,7 @@ export class NuveMain {
     NuveInit.init();
     E.ins.on(EventName.INIT_SELFSETOVER, this, this.onInitSelfOver);
     E.ins.once(EventName.CREATE_PLAYER_SUCCESS, this, this.onPlayerCreated);
+    await breathe();
     await new Promise((onGetTime) => {
       // A time that comes ahead of the player's state is not the answer.
       E.ins.once(EventName.INIT_SELFSETOVER, this, () =>

@@ -22,6 +22,11 @@ export function inTurn<T>(rank: Rank, step: () => T | Promise<T>): Promise<T> {
   });
 }
 
+/** Ends the task here, so that frames and fingers have their turn. Without a page there are none. */
+export const breathe = async (): Promise<void> => {
+  if (globalThis.document) await inTurn("first", () => {});
+};
+
 /** Runs a generator to its end, a step in each turn. Others of its rank come between them. */
 export function inTurns(rank: Rank, steps: Iterator<unknown>): Promise<void> {
   return new Promise((resolve, reject) => {

@@ -1,11 +1,11 @@
 /** Declarations: plain descriptions from which objects are made anew each time. See README.md. */
 import { Controller } from "./Controller";
 import type { BoxLayout } from "./layout";
-import { followPages, type PageRule } from "./pageLooks";
+import { followPages, isOnPage, type PageRule } from "./pageLooks";
 import type { Placement } from "./placement";
 import { type Step, Transition, type TransitionOptions } from "./Transition";
 import type { UIButton } from "./UIButton";
-import { type Member, UIComponent } from "./UIComponent";
+import { type Member, memberName, UIComponent } from "./UIComponent";
 import { type Props, UIObject } from "./UIObject";
 
 /** The component that is being built, and what waits until all its members are there. */
@@ -76,6 +76,8 @@ let nobody: UIComponent | undefined;
 export class Make<T extends UIObject = UIObject> implements Declared<T> {
   private steps: readonly ((object: UIObject, scope: Scope) => void)[] = [];
   private rules: readonly PageRule[] = [];
+  /** Told by `late`. */
+  readonly isLate: boolean = false;
 
   constructor(private readonly construct: (scope: Scope) => T) {}
 
@@ -99,6 +101,14 @@ export class Make<T extends UIObject = UIObject> implements Declared<T> {
     return this.copy({ rules: [...this.rules, { controller, looks }] });
   }
 
+  /**
+   * Made only when somebody asks for it by its field or name, or a page shows it: for what most
+   * copies of a component never show. `ifMade` looks without making. It must be pinned.
+   */
+  late(): this {
+    return this.copy({ isLate: true });
+  }
+
   /** Makes a button a tab of a controller of its component: `Tab.selects("m_tab", 0)`. */
   selects<M extends Make<UIButton>>(this: M, controller: string, page: number | string): M {
     return this.setup((button, { owner, whenReady }) =>
@@ -117,6 +127,16 @@ export class Make<T extends UIObject = UIObject> implements Declared<T> {
 
   make(scope: Scope): T {
     return this.finish(this.construct(scope), scope);
+  }
+
+  /** Calls `show` once the component's pages show this. Without a page of its own it never does. */
+  whenShown(owner: UIComponent, show: () => void): void {
+    const rules = this.rules.filter(({ shownOn }) => shownOn);
+    const look = () => {
+      if (rules.every((rule) => isOnPage(rule, owner))) show();
+    };
+    for (const { controller } of rules) owner.getController(controller)?.addLook(look);
+    if (rules.length > 0) look();
   }
 
   protected finish<O extends UIObject>(object: O, scope: Scope): O {
@@ -153,7 +173,12 @@ export class Box<F = unknown> extends Make<UIComponent> {
   /** Makes `box` this box. */
   fill<O extends UIComponent>(box: O, scope: Scope): O {
     for (const key in this.members) {
-      const member = this.members[key].make(scope);
+      const declared = this.members[key];
+      if (declared instanceof Make && declared.isLate) {
+        this.defer(key, declared, box, scope);
+        continue;
+      }
+      const member = declared.make(scope);
       scope.owner.addMember(key, member);
       if (member instanceof UIObject) {
         member.declared = true;
@@ -161,6 +186,28 @@ export class Box<F = unknown> extends Make<UIComponent> {
       }
     }
     return this.finish(box, scope);
+  }
+
+  private defer(key: string, declared: Make, box: UIComponent, { owner, whenReady }: Scope): void {
+    const add = () =>
+      build(owner, (scope) => {
+        const member = declared.make(scope);
+        owner.addMember(key, member);
+        member.declared = true;
+        box.addChildAt(member, this.placeOf(key, box));
+        // Whoever comes after the component's end still gets an object, as of any other member.
+        if (owner.destroyed) member.dispose();
+        return member;
+      });
+    owner.addLateMember(key, add);
+    whenReady.push(() => declared.whenShown(owner, () => void owner.getMember(key)));
+  }
+
+  /** Behind the members that are declared after it. */
+  private placeOf(key: string, box: UIComponent): number {
+    const keys = Object.keys(this.members);
+    const ahead = new Set(keys.slice(0, keys.indexOf(key)).map(memberName));
+    return 1 + box.children.findLastIndex((child) => ahead.has(child.name));
   }
 }
 

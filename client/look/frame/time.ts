@@ -64,6 +64,11 @@ export async function settle(): Promise<void> {
     await until(takesTaps);
     await whenDrawn();
   }
+}
+
+/** Lets the screen settle, and draws it. */
+export async function show(): Promise<void> {
+  await settle();
   await draw();
 }
 

@@ -46,7 +46,9 @@ const five = <T extends UIObject>(cell: Make<T>) =>
   );
 
 const betterArrow = () =>
-  chip("更好", "jade", { right: -6, bottom: -6, touchable: false }).shownOn("m_showArrow", 1);
+  chip("更好", "jade", { right: -6, bottom: -6, touchable: false })
+    .shownOn("m_showArrow", 1)
+    .late();
 
 export const ItemBagItemTitle = component(
   PACKAGE,

@@ -22,18 +22,19 @@ const declareCell = (name: string) =>
       {
         empty: part("emptyCell", { inset: 0 })
           .shownOn("m_state", "empty", "add")
-          .on("m_state", { add: { state: "new" } }),
+          .on("m_state", { add: { state: "new" } })
+          .late(),
         filled: group(
           { inset: 0, touchable: false },
           {
             /** The quality's frame. */
             m_bg: loader("", { inset: 0, fill: "stretch" }),
             /** Glows behind and over the picture. */
-            m_effectBg: loader("", { inset: 0 }),
+            m_effectBg: loader("", { inset: 0 }).late(),
             m_icon: loader("", { inset: SIDE * 0.12 }),
-            m_effect: loader("", { inset: 0 }),
+            m_effect: loader("", { inset: 0 }).late(),
             gleam: part("gleam", { centerX: 0, top: 8, bottom: 8, width: 56, alpha: 0 }),
-            m_stars: part("starsOnDark", { centerX: 0, bottom: 4, visible: false }),
+            m_stars: part("starsOnDark", { centerX: 0, bottom: 4, visible: false }).late(),
             m_count: styled(traitsOf("cell").style)("", {
               left: 8,
               right: 10,
@@ -46,19 +47,20 @@ const declareCell = (name: string) =>
               top: 4,
               height: 38,
               visible: false,
-            }).with({
-              padding: [0, 8],
-            }),
-            m_quality: QualitySign.with({ left: -6, top: -6 }),
+            })
+              .with({ padding: [0, 8] })
+              .late(),
+            m_quality: QualitySign.with({ left: -6, top: -6 }).late(),
             /** A mark such as "first time", in the upper right corner. */
-            m_extra: loader("", { right: -6, top: -6, width: 64, height: 64 }),
+            m_extra: loader("", { right: -6, top: -6, width: 64, height: 64 }).late(),
             cover: part("cellCover", { inset: 0, state: "done" })
               .shownOn("m_state", "claimed", "locked")
-              .on("m_state", { locked: { state: "disabled" } }),
+              .on("m_state", { locked: { state: "disabled" } })
+              .late(),
           },
         ).shownOn("m_state", "normal", "claimed", "locked"),
-        m_select: part("cellRing", { inset: 0, visible: false, touchable: false }),
-        m_red: reddot(),
+        m_select: part("cellRing", { inset: 0, visible: false, touchable: false }).late(),
+        m_red: reddot().late(),
         m_state: controller("normal", "claimed", "locked", "empty", "add"),
         /** For a list of rewards, which knows two states only: page 1 is claimed. */
         m_c4: controller(2),
@@ -102,10 +104,12 @@ export class ItemCellLook extends declaration.Base {
 
   /** The stars at its foot; 0 shows none. */
   get starCount(): number {
-    return this.m_stars.visible ? this.m_stars.count : 0;
+    const stars = this.ifMade("m_stars");
+    return stars?.visible ? stars.count : 0;
   }
   set starCount(count: number) {
-    this.m_stars.visible = count > 0;
+    const stars = count > 0 ? this.m_stars : this.ifMade("m_stars");
+    if (stars) stars.visible = count > 0;
     if (count === 0) return;
     const height = Math.round(this.side * Math.min(STAR, 0.92 / count));
     this.m_stars.set({ count, value: count, width: count * height, height });
@@ -113,10 +117,11 @@ export class ItemCellLook extends declaration.Base {
 
   /** In its upper left corner; the empty text shows nothing. */
   get levelText(): string {
-    return this.m_level.text;
+    return this.ifMade("m_level")?.text ?? "";
   }
   set levelText(text: string) {
-    this.m_level.set({ text, visible: text !== "" });
+    const level = text ? this.m_level : this.ifMade("m_level");
+    level?.set({ text, visible: text !== "" });
   }
 
   /** The light that runs over things of the highest quality. */

@@ -36,14 +36,16 @@ export abstract class RewardCell extends ItemCellLook {
   }
 
   setRed(isRed: boolean): void {
-    this.m_red.visible = isRed;
+    const badge = isRed ? this.m_red : this.ifMade("m_red");
+    if (badge) badge.visible = isRed;
   }
 
   protected abstract tipsExtra(): ItemTipsExtra | undefined;
 
   /** Badge and shine; 0 takes both away. */
   protected showQuality(quality: number): void {
-    showQualitySign(this.m_quality, this.showQualityIcon ? quality : undefined);
+    const sign = this.showQualityIcon ? this.m_quality : this.ifMade("m_quality");
+    if (sign) showQualitySign(sign, this.showQualityIcon ? quality : undefined);
     this.shining = shownGrade(quality) === TOP_GRADE;
   }
 

@@ -1,4 +1,5 @@
 import { timer } from "../../../../../../engine";
+import { breathe } from "../../../../../../engine/host/turns";
 import { ExploreType, VQModelGuideType } from "../../../../../message/enums";
 import type { InventoryAddGS2C } from "../../../../../message/game/Inventory";
 import { E } from "../../../../manager/E";
@@ -18,7 +19,7 @@ import { paintAhead } from "../../map/paintAhead";
 import { objects, tricks, world } from "../../scope";
 import type { PackageHost } from "../../script/ScriptPackages";
 import { Stories } from "../../script/Stories";
-import { unawaited, Waits } from "../../script/Waits";
+import { Abandoned, unawaited, Waits } from "../../script/Waits";
 import { FakeWorldObjectInitDataMgr } from "../FakeWorldObjectInitDataMgr";
 import { FakePlayImmortalModeMgr } from "./FakePlayImmortalModeMgr";
 
@@ -90,8 +91,8 @@ export class FakePlayNormalMgr implements PackageHost {
     const { rooms, behind } = roomsAbout(all, eventId);
     const type = LevelMgr.getCurExploreType();
 
-    Object.assign(scene, { isLoopMap: false, maxRoomNum: ROOMS_AT_ONCE });
-    scene.roomIds = rooms.map((room) => room.roomId);
+    scene.isLoopMap = false;
+    const roomIds = (scene.roomIds = rooms.map((room) => room.roomId));
     tricks().setMusic(chapter.soundId);
     await scene.vqMapMgr.loadAllMapResource(scene.roomIds, scene.lightSprite);
 
@@ -104,7 +105,14 @@ export class FakePlayNormalMgr implements PackageHost {
     );
     manager.curMapIndex = behind;
     manager.curPackageIndex = pointsDone[behind];
-    scene.addOneRoom(rooms[0].roomId);
+    // On a slow phone each room is a task of its own.
+    for (const [at, roomId] of roomIds.slice(0, ROOMS_AT_ONCE).entries()) {
+      scene.maxRoomNum = at + 1;
+      scene.addOneRoom(roomId);
+      await breathe();
+      if (scene.roomIds !== roomIds) throw new Abandoned();
+    }
+    scene.maxRoomNum = ROOMS_AT_ONCE;
     scene.createBg(rooms[behind].roomId);
     const { x, y } = manager.getHeroInitPos();
     await scene.addSelfHeroAndDogPlayer(x, y, []);
