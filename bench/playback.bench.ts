@@ -1,4 +1,7 @@
-/** Six against six on a slowed phone, on the production build: draw calls, script and long tasks. */
+/**
+ * Six against six on the production build: draw calls, and the script of a frame against that of the
+ * main screen. Neither depends on how busy the machine is; `phone` has the times on a slow phone.
+ */
 import type { FightCosts, FrameCost } from "../client/look/frame/fightMeter";
 import { setUpPlayer } from "../server/features/development";
 import { openBrowser } from "../tools/look/browser";
@@ -9,20 +12,19 @@ import { openLogin, rememberAccount, walkIn } from "./walkIn";
 
 const METER = "look/frame/fightMeter";
 const ACCOUNT = "fighter";
-const READING_MS = 3000;
+const FULL_SPEED = 1;
 /** A text that only the playback has. */
 const PLAYBACK_MARK = "中的Launch事件";
 
 const site = await serveBuiltPage([`${METER}.ts`]);
 const browser = await openBrowser();
 try {
-  const page = await newPhone(browser);
+  const page = await newPhone(browser, FULL_SPEED);
   page.on("pageerror", (error) => console.error(error));
   await watchLoadingPage(page);
-  await openLogin(page, site.address, 0);
   setUpPlayer(site.game, { account: ACCOUNT, sample: "seasoned", lingbao: [5001, 5004, 5006] });
   await rememberAccount(page, ACCOUNT);
-  await openLogin(page, site.address, READING_MS);
+  await openLogin(page, site.address, 0);
   await walkIn(page);
 
   const isPlayback = (path: string) => Buffer.from(site.files.get(path)!).includes(PLAYBACK_MARK);
@@ -34,17 +36,17 @@ try {
   );
   report("scripts of the playback before the main screen", early.length, "", 0);
 
-  const { idle, fight } = await page.evaluate<FightCosts>(
+  const { idle, fight, turns } = await page.evaluate<FightCosts>(
     `import("/${METER}.js").then((file) => file.meterFight())`,
   );
   const script = (frames: FrameCost[]) => median(frames.map(({ ms }) => ms));
   const calls = fight.map(({ drawCalls }) => drawCalls);
-  report(`draw calls in ${fight.length} frames, usually`, median(calls), "");
+  report(`draw calls in ${fight.length} frames of ${turns} turns, usually`, median(calls), "");
   report("  at most", Math.max(...calls), "", 20);
   report("script of a frame, idle main screen", script(idle), "ms");
   report("  in the fight", script(fight), "ms");
   report("  against the main screen", script(fight) / script(idle), "times", 4);
-  report("longest frame of the fight", Math.max(...fight.map(({ ms }) => ms)), "ms", 120);
+  report("longest frame of the fight", Math.max(...fight.map(({ ms }) => ms)), "ms");
 } finally {
   await browser.close();
   await site.close();

@@ -1,4 +1,4 @@
-import { tap, tapText } from "../../engine";
+import { Handler, tap, tapText } from "../../engine";
 import { Camps, CustomIndexEm } from "../message/enums";
 import { VQ_oneHorcruxData } from "../message/vq/VQHorcruxMsg";
 import { FGFightPractice, fightTrials, SAMPLE_LINGBAO } from "../src/debug/fightTrials";
@@ -16,6 +16,7 @@ import type { ServerWorldOptions } from "../src/module/combat/world/BattleWorld"
 import { WorldFightSign } from "../src/module/combat/WorldFightSign";
 import { ArenaMgr } from "../src/module/VQArena/ArenaMgr";
 import type { CombatView } from "../src/module/VQBattle/CombatView";
+import { VQArtifactSkillTbl } from "../src/tbl";
 import { film, holdTime, inGame, play, settle, until } from "./scene";
 
 const screen = () => until(() => FGUIManager.ins.getActivePanel(UINameConst.VQCombat.uiName));
@@ -41,10 +42,20 @@ const even = fightTrials.势均力敌;
 export const VQCombat = fight(even, 9);
 export const combatBoss = fight(fightTrials.挑战首领, 4, () => tapText("自动"));
 export const combatDuel = fight(fightTrials.切磋, 3);
-export const combatBigSkill = fight(even, 1, async (view) => {
-  const slot = await until(() => view._bigSkillInfos.find((one) => one.canCast && !one.isInCD));
-  tap(slot.skillBtn);
-  await film(16, 250);
+/** From the banner to the total of what it has done. */
+export const combatBigSkill = fight(even, 1, async ({ ui, _bigSkillInfos }) => {
+  const [, striking] = await until(() => _bigSkillInfos.length > 1 && _bigSkillInfos);
+  await until(() => striking.canCast && !striking.isInCD);
+  tap(striking.skillBtn);
+  await until(() => ui.m_maskState.selectedIndex);
+  await film(18, 150);
+});
+/** An enemy draws a lot. */
+export const combatRandomSkill = fight(even, 2, async () => {
+  const lots = VQArtifactSkillTbl.getAllCfg().map(({ skillID }) => skillID);
+  const over = Handler.create(null, null);
+  E.ins.event(EventName.VQ_BATTLE_RANDOM_SKILL, [Camps.Red, lots, lots[0], undefined, "", over]);
+  await film(12, 130);
 });
 
 export const VQCombatStart = inGame(async () => {

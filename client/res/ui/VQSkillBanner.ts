@@ -9,7 +9,7 @@ import {
   type Step,
   transition,
 } from "../../../engine";
-import { bannerText, caption, nameText, part } from "./VQCommon";
+import { bannerText, caption, part } from "./VQCommon";
 
 const PACKAGE = "VQSkillBanner";
 const BAND_HEIGHT = 264;
@@ -75,27 +75,44 @@ export const SkillBanner = component(
 
 const TURNS = [0, 0.07, 0.14, 0.22, 0.31, 0.42, 0.56];
 
+/** A lot is drawn: skills flicker by on a band of their own, and the drawn one stays. */
 export const RandomSkill = component(
   PACKAGE,
   "RandomSkill",
   group(overAll, {
-    m_wheel: column(
-      { centerX: -ASIDE, centerY: -RISE, pivot: 0.5 },
+    strip: group(
+      { left: 0, right: 0, centerY: -RISE, height: BAND_HEIGHT },
       {
-        disc: group(
-          { width: 192, height: 192 },
-          { ring: part("skillButton", { inset: 0 }), m_icon: loader("", { inset: 32 }) },
-        ),
-        m_title: nameText(),
+        m_band: loader("", { inset: 0, fill: "stretch", pivot: 0.5 }),
+        m_wheel: group(
+          { centerX: -ASIDE, centerY: 0, width: 224, height: 224, pivot: 0.5 },
+          {
+            glow: part("light", { inset: -70, color: "#FFB25A", alpha: 0.7 }),
+            ring: part("skillButton", { inset: 0 }),
+            m_icon: loader("", { inset: 38 }),
+          },
+        ).on("m_side", mirrored(-ASIDE)),
+        m_words: column(
+          { centerX: 150, centerY: 0, gap: -6, pivot: 0.5 },
+          {
+            note: caption("摇到哪签使哪签", { fontSize: 38 }),
+            m_title: bannerText("", { maxWidth: 660 }),
+          },
+        ).on("m_side", mirrored(150)),
       },
-    ).on("m_side", mirrored(-ASIDE)),
+    ),
     m_side: controller("blue", "red"),
     m_t0: transition([
+      { target: "m_band", duration: 0.14, from: { scaleY: 0, alpha: 0 }, ease: "cubicOut" },
       { target: "m_wheel", duration: 0.16, from: { scale: 0.3, alpha: 0 }, ease: "backOut" },
+      { target: "m_words", duration: 0.16, from: { alpha: 0 } },
       ...TURNS.map((at) => ({ at, label: "turn" })),
       { at: 0.74, label: "stop" },
-      { target: "m_wheel", at: 0.74, duration: 0.2, from: { scale: 1.3 }, ease: "backOut" },
-      { target: "m_wheel", at: 1.2, duration: 0.14, to: { alpha: 0 } },
+      { target: "m_wheel", at: 0.74, duration: 0.24, from: { scale: 1.35 }, ease: "backOut" },
+      { target: "m_words", at: 0.74, duration: 0.24, from: { scale: 1.25 }, ease: "backOut" },
+      { target: "m_wheel", at: 1.3, duration: 0.12, to: { alpha: 0 } },
+      { target: "m_words", at: 1.3, duration: 0.12, to: { alpha: 0 } },
+      { target: "m_band", at: 1.32, duration: 0.12, to: { scaleY: 0, alpha: 0 }, ease: "quadIn" },
     ]),
   }),
 );

@@ -68,7 +68,8 @@ export const fightTrials: Record<string, () => unknown> = {
   挑战首领: () => practise(0.85, 1),
   必输一场: () => practise(4, 0),
   本地关卡: () => fightLevel(ownLevel()),
-  切磋: () => GSMIns.sendServer(JoinNewSceneC2GS.with({ taskType: enumTaskType.type_tianti })),
+  // A kind that no mode has entered: the server's sparring partner takes it.
+  切磋: () => GSMIns.sendServer(JoinNewSceneC2GS.with({ taskType: enumTaskType.type_arena2 })),
   回放上场: () => withLastPractice(replay),
   重打上场: () => withLastPractice((result) => debugFight(JSON.stringify(result))),
   胜利结算: () => showFightSettlement(makeLevelFightSettlementData(ownLevel(), true)),

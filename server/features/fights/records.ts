@@ -9,11 +9,23 @@ import { stateOf } from "../../state";
 /** Of each kind. A record is some 100 kB. */
 const MOST_KEPT = 64;
 
-const archiveOf = stateOf("fightRecords", (_: GameServer) => ({
-  lastId: 0,
-  /** The oldest first. */
-  records: [] as { id: string; kind: FightRecordType; text: Json<FightResult> }[],
-}));
+interface FightRecord {
+  id: string;
+  text: Json<FightResult>;
+}
+
+const lastIds = stateOf("fightRecordIds", (_: GameServer) => ({}) as Record<string, number>);
+
+/** Each has a state of its own: a new record does not have all others written anew. */
+const places = new Map<string, (server: GameServer) => Partial<FightRecord>>();
+
+/** The record that came `MOST_KEPT` before it has had the same place. */
+function placeOf(server: GameServer, kind: FightRecordType, id: number): Partial<FightRecord> {
+  const name = `fightRecord ${kind}.${id % MOST_KEPT}`;
+  let place = places.get(name);
+  if (!place) places.set(name, (place = stateOf(name, () => ({}))));
+  return place(server);
+}
 
 /** Gives the id under which `fightRecord` finds it. The oldest of its kind makes room. */
 export function keepFightRecord(
@@ -21,13 +33,11 @@ export function keepFightRecord(
   kind: FightRecordType,
   result: FightResult,
 ): string {
-  const archive = archiveOf(server);
-  const { records } = archive;
-  const id = String(++archive.lastId);
-  records.push({ id, kind, text: toJson(result) });
-  const ofKind = records.filter((record) => record.kind === kind);
-  if (ofKind.length > MOST_KEPT) records.splice(records.indexOf(ofKind[0]), 1);
-  return id;
+  const ids = lastIds(server);
+  const id = (ids[kind] = (ids[kind] ?? 0) + 1);
+  const record: FightRecord = { id: `${kind}.${id}`, text: toJson(result) };
+  Object.assign(placeOf(server, kind, id), record);
+  return record.id;
 }
 
 /** For a mode that sends its replays in a message of its own. */
@@ -36,12 +46,14 @@ export function findFightRecord(
   kind: FightRecordType,
   id: string,
 ): Json<FightResult> {
-  const found = archiveOf(server).records.find((one) => one.id === id && one.kind === kind);
-  return found?.text ?? refuse("这场战斗的录像已经过期");
+  const number = Number(/^\d+\.(\d+)$/.exec(id)?.[1]);
+  const isKept = number > 0 && number <= (lastIds(server)[kind] ?? 0);
+  const found = isKept ? placeOf(server, kind, number) : undefined;
+  return (found?.id === id && found.text) || refuse("这场战斗的录像已经过期");
 }
 
 export function fightRecords(server: GameServer): void {
-  server.onCommand(eCmdType.fightRecord, (_player, [kind], [id]) => ({
+  server.onCommand(eCmdType.fightRecord, (_player, [kind], [id = ""]) => ({
     numbers: [kind],
     texts: [id, findFightRecord(server, kind, id)],
   }));

@@ -5,6 +5,7 @@ import {
   controller,
   group,
   holder,
+  list,
   row,
   shape,
   stack,
@@ -13,16 +14,19 @@ import {
 } from "../../../../engine";
 import {
   bannerText,
-  bodyOnDark,
   button,
   caption,
+  chip,
   deckButton,
   headingOnDark,
+  icon,
   labelled,
   onDark,
+  paragraphOnDark,
   part,
   roundButton,
   screen,
+  sign,
   styled,
   texts,
   tipFrame,
@@ -84,15 +88,21 @@ export const UI_CombatView = component(
           },
         ),
         cast: stack(
-          { right: 40, top: 470, touchable: false },
+          { right: 44, top: 350, touchable: false },
           {
-            totals: column(
-              { align: "end" },
+            m_totals: column(
+              { align: "end", pivotX: 1, pivotY: 0.5 },
               {
-                damageWord: caption("总伤害", { color: onDark.value }).shownOn("m_totalVType", 0),
-                m_damageValue: total("0", { fontSize: 68 }).shownOn("m_totalVType", 0),
-                healWord: caption("总治疗", { color: onDark.gain }).shownOn("m_totalVType", 1),
-                m_healValue: styled(texts.healing)("0", { fontSize: 68 }).shownOn(
+                damageWord: caption("总伤害", { fontSize: 40, color: onDark.value }).shownOn(
+                  "m_totalVType",
+                  0,
+                ),
+                m_damageValue: total("0", { fontSize: 92 }).shownOn("m_totalVType", 0),
+                healWord: caption("总治疗", { fontSize: 40, color: onDark.gain }).shownOn(
+                  "m_totalVType",
+                  1,
+                ),
+                m_healValue: styled(texts.healing)("0", { fontSize: 92 }).shownOn(
                   "m_totalVType",
                   1,
                 ),
@@ -146,6 +156,9 @@ export const UI_CombatView = component(
       { target: "m_header", duration: 0.3, from: { offsetY: -260 }, ease: "cubicOut" },
       { target: "m_deck", duration: 0.3, from: { offsetY: DECK_HEIGHT }, ease: "cubicOut" },
     ]),
+    m_counted: transition([
+      { target: "m_totals", duration: 0.18, from: { scale: 1.3 }, ease: "backOut" },
+    ]),
     m_newRound: transition([
       { target: "m_round", duration: 0.3, from: { scale: 1.25 }, ease: "backOut" },
     ]),
@@ -153,13 +166,32 @@ export const UI_CombatView = component(
 );
 export type UI_CombatView = UI<typeof UI_CombatView>;
 
+const SuitLine = component(
+  PACKAGE,
+  "SuitLine",
+  row(
+    { fillX: true, gap: 22, align: "start" },
+    {
+      m_icon: icon("", 104),
+      words: column(
+        { grow: 1, align: "start", gap: 4 },
+        {
+          top: row({ gap: 16 }, { m_title: headingOnDark(""), m_count: chip("", "jade") }),
+          m_desc: paragraphOnDark(""),
+        },
+      ),
+    },
+  ),
+);
+
+/** Just over the button that opens it. */
 export const SuitEffectsTip = component(
   PACKAGE,
   "SuitEffectsTip",
   tipFrame(
-    { width: 640 },
-    { title: headingOnDark("法宝套装") },
-    { m_suits: bodyOnDark("", { fillX: true, wrap: true, markup: true, leading: 12 }) },
-  ),
+    { width: 700, right: 30, bottom: DECK_HEIGHT },
+    { sign: sign("magicWeapon", 76), title: headingOnDark("法宝套装") },
+    { m_suits: list(SuitLine, { fillX: true, gap: 24 }) },
+  ).with({ opaque: true }),
 );
 export type SuitEffectsTip = UI<typeof SuitEffectsTip>;

@@ -203,8 +203,10 @@ export class CombatView extends CombatSkills {
     for (const layer of [combatLayer, floatLayer]) ui.m_field.addChild(layer);
     this.placeField();
     LayerManager.fightLayer.visible = false;
-    world.player.onNumber = (isDamage, value, camp) =>
+    world.player.onNumber = (isDamage, value, camp) => {
       VQViewUtils.onTotalDamageOrHealShow(ui, isDamage, value, camp);
+      if (ui.m_maskState.selectedIndex) ui.m_counted.play();
+    };
     ui.m_btn_suit.visible = VQViewUtils.getHeroAntiqueSuitInfos(DC.selfVo.vq_antique).length > 0;
     this.initHeader();
     this.initSkills();

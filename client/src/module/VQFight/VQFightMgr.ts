@@ -10,7 +10,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { PVPStartViewC2Em } from "../../VQDefines";
-import { fightPVP } from "../combat/combat-mgr";
+import { type FightCallback, fightPVP } from "../combat/combat-mgr";
 import { GamePlayType } from "../combat/world/BattleWorld";
 import { WorldFightSign } from "../combat/WorldFightSign";
 import { showPVPStartView } from "../VQBattleStartPVP/PVPStartMgr";
@@ -75,7 +75,13 @@ export class VQFightMgr {
 
   joinNewSceneHandler(type: number, other: SharedUserData): void {
     const duel = DUELS[type];
-    if (duel && fightPVP(other, ...duel, this._bgImg)) VQFightMgr.isFighting = true;
+    const over: FightCallback = (_win, world) => {
+      // One that was broken off has no end for the server to tell.
+      if (!world) VQFightMgr.isFighting = false;
+    };
+    // It is paid for by now, and the exploration may be fighting a boss under the windows.
+    game.VQServerCombatMgr?.ins.checkSkipMainBossBattle();
+    if (duel && fightPVP(other, ...duel, this._bgImg, over)) VQFightMgr.isFighting = true;
   }
 
   /** A mode that shows the gains itself gives them a tag that keeps them quiet. */

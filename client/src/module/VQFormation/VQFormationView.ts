@@ -66,7 +66,8 @@ const jumpBtnData: readonly JumpBtnData[] = [
   { title: "古董", redDot: VQReddotConst.antique, view: "VQStoryAntiqueBagView", args: ArtifactType.Normal },
   { title: "法宝", redDot: VQReddotConst.magicWeapon, view: "VQMagicWeaponMainView" },
   { title: "灵宝", redDot: VQReddotConst.lingbao, funcOpen: FunctionOpenType.LingBao, view: "VQLingBaoMainView" },
-  { title: "魂灯", funcOpen: FunctionOpenType.Horcrux, view: "VQHQMainView", openEventName: EventName.VQ_HQ_MAIN_OPEN_CLOSE },
+  { title: "藏品", redDot: VQReddotConst.collectionBag, funcOpen: FunctionOpenType.Collection, view: "VQCollectionMainView" },
+  { title: "魂灯", redDot: VQReddotConst.horcrux, funcOpen: FunctionOpenType.Horcrux, view: "VQHQMainView", openEventName: EventName.VQ_HQ_MAIN_OPEN_CLOSE },
   { title: "狗窝", redDot: VQReddotConst.dog, funcOpen: FunctionOpenType.Dog, view: "VQDogHouseView" },
 ];
 
@@ -90,17 +91,20 @@ export class VQFormationView extends FUIBase<UI_VQFormationView> {
     this.showFormation();
   }
 
-  /** At the top level nothing changes. */
   refreshExp(): void {
     const { ui } = this;
     const { shipGrade, cLv } = DC.selfVo;
+    ui.m_lv.text = String(shipGrade);
+    ui.m_lvMax.text = `/${VQPlayerLevelTbl.getCfg(cLv)?.rolelv_limit ?? shipGrade}`;
     const cost = VQRoleGradeTbl.getCfg(shipGrade + 1)?.materials?.at(0);
-    if (!cost) return;
+    if (!cost) {
+      ui.m_bar.set({ max: 1, value: 1 });
+      ui.m_proVal.text = "已满级";
+      return;
+    }
     const [have, need] = [DC.getItemCostNum(cost[0]), cost[1]];
     ui.m_bar.set({ max: need, value: have });
     ui.m_proVal.text = `${StringUtils.convertNum(have)}/${StringUtils.convertNum(need)}`;
-    ui.m_lv.text = String(shipGrade);
-    ui.m_lvMax.text = `/${VQPlayerLevelTbl.getCfg(cLv)?.rolelv_limit ?? shipGrade}`;
   }
 
   showFormation(): void {

@@ -1,8 +1,9 @@
 import type { DisplayNode, UIComponent } from "../../../../engine";
 import type { AntiqueUserData } from "../../../message/vq/VQAntiqueMsg";
 import { SuitEffectsTip } from "../../../res/ui/VQBattle";
-import { onDark } from "../../../res/ui/VQCommon";
+import { enter, motions } from "../../../res/ui/VQCommon";
 import { VQAntiqueSuitTbl } from "../../tbl";
+import { ItemMgr } from "../item/ItemMgr";
 import { PetMgr } from "../VQPet/PetMgr";
 import { VQMagicWeaponMgr } from "./VQMagicWeaponMgr";
 
@@ -11,17 +12,19 @@ export class VQMagicWeaponSuitEffsTip {
   private readonly ui = SuitEffectsTip.create();
 
   constructor(parent: UIComponent, antiques: AntiqueUserData) {
-    this.ui.m_suits.text = VQMagicWeaponMgr.getActiveSuitDatas(antiques)
-      .map(({ suitId, wearCount, effects }) =>
-        [
-          `[color=${onDark.value}]${VQAntiqueSuitTbl.getCfg(suitId)?.name} ${wearCount}件[/color]`,
-          ...effects
-            .filter(({ state }) => state)
-            .map(({ skillId, skillLv }) => PetMgr.parseSkillDesc(skillId, skillLv)),
-        ].join("\n"),
-      )
-      .join("\n");
-    parent.addChild(this.ui.set({ right: 30, bottom: 560, opaque: true }));
+    const suits = VQMagicWeaponMgr.getActiveSuitDatas(antiques);
+    parent.addChild(this.ui);
+    this.ui.m_suits.setData(suits, ({ suitId, wearCount, minQuality, effects }, cell) => {
+      cell.m_icon.icon = VQMagicWeaponMgr.getSuitIcon(suitId, minQuality);
+      cell.m_title.text = VQAntiqueSuitTbl.getCfg(suitId)?.name ?? "";
+      cell.m_title.color = ItemMgr.getQualityColor(minQuality - 1, true);
+      cell.m_count.text = `${wearCount}件`;
+      cell.m_desc.text = effects
+        .filter(({ state }) => state)
+        .map(({ skillId, skillLv }) => PetMgr.parseSkillDesc(skillId, skillLv))
+        .join("\n");
+    });
+    enter([this.ui], motions.tip);
   }
 
   /** A tap on the tip itself does not close it. */

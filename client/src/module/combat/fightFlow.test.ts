@@ -38,7 +38,7 @@ import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { fightBoss, fightLevel, fightPVPJustResult, getCombatLayers } from "./combat-mgr";
 import { beginReplay, endReplay } from "./combat-replay";
-import { abortFight, LINE_CUT_NOTICE, LOAD_FAILED_NOTICE } from "./fightFlow";
+import { abortFight, GMgr, LINE_CUT_NOTICE, LOAD_FAILED_NOTICE } from "./fightFlow";
 import { FGFightMainLevel } from "./manager/FGFightMainLevel";
 import { FGFightMainTower } from "./manager/FGFightMainTower";
 import { FGFightMonsterReward } from "./manager/FGFightMonsterReward";
@@ -198,6 +198,7 @@ describe("a server's fight", () => {
     const { player } = await startFighter({ stock: { 208: 1 } });
     begin(new FGFightMonsterReward(1));
     await fightUntil(openSettlement);
+    await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQDailyWantedView.uiName));
     expect(FGUIManager.ins.pageNameOrderList.slice(-2)).toEqual([
       "VQDailyWantedView",
       "VQFightSettlementView",
@@ -354,6 +355,19 @@ describe("the client's own fights", () => {
       expect(reports).toEqual([[VQFightMgr.ins.win, undefined]]);
     },
   );
+
+  test.each(["duel", "level"])("the exploration's boss makes way for a %s", async (kind) => {
+    const { player, server } = await startFighter();
+    const boss = new FGFightPractice(LONG_LEVEL);
+    begin(boss);
+    await battleScreen();
+    vi.spyOn(VQServerCombatMgr2.ins, "getFight").mockReturnValue(boss);
+    const userList = [player, server.residents[40]].map(asOpponent);
+    if (kind === "level") begin(new FGFightMainLevel(DC.selfVo.playerData.mainLevelId));
+    else player.send(JoinNewSceneGS2C.with({ taskType: enumTaskType.type_arena, userList }));
+    const view = await until(() => GMgr.world !== boss.world && openBattleScreen());
+    expect(view._world).toBe(GMgr.world);
+  });
 
   test("a second fight is not begun beside the first, and a level ends only after its settlement", async () => {
     await startFighter();

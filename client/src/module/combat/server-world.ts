@@ -17,6 +17,8 @@ import { createWorldWithLevelID } from "./world/localWorlds";
 /** The last one has time to fall. */
 const END_SECONDS = 0.6;
 const SECONDS_BETWEEN_FIGHTS = 3;
+/** 29 of 100 turns, as a progress, come back as a little less than 29. */
+const ROUNDING = 1e-6;
 
 /** Has the fight computed anew with all inputs so far. Gives nothing when that fails. */
 export type CastFn = (inputs: FightInputs) => Promise<FightResult | undefined>;
@@ -151,7 +153,7 @@ export class ServerWorld implements BattleWorld {
 
   getPlayCursor(progress: number): PlayCursor {
     const { turns } = this.fightResult;
-    const globalIndex = Math.floor(progress * this.turnsBefore(Infinity));
+    const globalIndex = Math.floor(progress * this.turnsBefore(Infinity) + ROUNDING);
     let [playerIndex, turnIndex] = [0, globalIndex];
     while (playerIndex < turns.length && turnIndex >= turns[playerIndex].length)
       turnIndex -= turns[playerIndex++].length;

@@ -47,6 +47,8 @@ export class VQServerCombatMgr2 {
       FloatEffect.upItems("战斗还在进行，等它打完吧");
       return false;
     }
+    // The exploration fights its bosses under the windows from which the player asks for this one.
+    if (fight.isOnScreen && !checkCanFight()) game.VQServerCombatMgr?.ins.checkSkipMainBossBattle();
     if (fight.isOnScreen && !checkCanFight()) {
       const outcome = [fight.type, FightEndCode.Cancel, false] as const;
       timer.callLater(fight, () => E.ins.event(EventName.VQ_FIGHT_OVER, [...outcome]));

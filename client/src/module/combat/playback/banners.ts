@@ -124,6 +124,7 @@ export function showRandomSkillUIEffect(
     wheel.m_title.text = cfg?.name ?? "";
   };
   wheel.m_side.selectedIndex = camp === Camps.Blue ? 0 : 1;
+  wheel.m_band.url = `${VQResUrlEm.combatVFX}banner/plain.png`;
   wheel.m_t0.setHook("turn", () => show(chance.pick([chosen, ...candidates])));
   wheel.m_t0.setHook("stop", () => show(chosen));
   return co.task(new Showing(wheel, wheel.m_t0));
