@@ -17,12 +17,8 @@ function run(command: string, ...args: string[]): Promise<Outcome> {
   });
 }
 
-/** What has not changed since the last check is not checked again. */
-const KNOWN_TYPES = "node_modules/.cache/check.tsbuildinfo";
-
 async function types(): Promise<Outcome> {
-  const memory = ["--incremental", "--tsBuildInfoFile", KNOWN_TYPES];
-  const whole = await run("tsc", "--pretty", "false", ...memory);
+  const whole = await run("tsc", "--pretty", "false");
   if (paths.length === 0) return whole;
   // A fault is a line that begins with its file, and the indented lines below it.
   const faults = whole.output
