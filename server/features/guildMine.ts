@@ -1,33 +1,35 @@
 import { eCmdType, toJson } from "../../client/message/commands";
-import type { DeputyGS2C } from "../../client/message/game/DeputyGS2C";
+import { eUnionHelp } from "../../client/message/enums";
 import { MsgTool } from "../../client/message/messageBase";
 import { OtherUnionMine, unionMine, unionMineData } from "../../client/message/vq/unionWorks";
 import { mineSearches } from "../../client/src/manager/DataCenter/rules/charges";
 import { JOINT_SITE, jointTier } from "../../client/src/manager/DataCenter/rules/guildMine";
+import { jointReward, mineHelpSeconds, suffice } from "../../client/src/module/VQGuildMine/rules";
+import { ScienceEffect } from "../../client/src/module/VQGuildTechnology/rules";
+import { WHOLE } from "../../client/src/module/VQProp/attributes";
 import { lineupPets } from "../../client/src/module/VQProp/power";
 import {
   type ItemPair,
   VQGuildMineLvTbl,
   VQGuildMineTbl,
   VQGuildMineteamlvTbl,
-  VQPetTbl,
 } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
-import { type Guild, onMemberEnter, requireGuild } from "../guilds";
+import { type Guild, guildOf, onMemberEnter, onMemberLeave, requireGuild } from "../guilds";
 import type { Answer, Player } from "../Player";
 import { playerState, stateOf } from "../state";
 import { deltaOf, drawByWeights, grant, petToSend } from "../player";
 import { Refused, refuse } from "../refuse";
 import { distinctIn, wholeNumber } from "../requests";
+import { askForHelp, endHelp, onHelped } from "./guildHelp/requests";
+import { scienceBonus } from "./guildScience";
 
 /** How the guid of every joint site begins. */
 const JOINT_GUID = "joint_";
-/** The goods of the joint site grow by this share with each tier. */
-const TIER_BONUS = 0.1;
 /** So many of a guild's residents are at every joint site, and so many more dig sites of their own. */
 const RESIDENTS = { atJointSite: 2, atOwnSites: 4 };
-/** What one member's help takes off a site's time. */
-const HELP_SECONDS = 600;
+/** So many of their own sites ask for help, and for so many hands. */
+const RESIDENTS_ASK = { sites: 2, hands: 3 };
 
 interface Progress {
   level: number;
@@ -46,6 +48,8 @@ const teamOf = stateOf("guildMineTeam", (_: Guild) => ({
   level: 1,
   exp: 0,
   joint: new unionMine(),
+  /** What helpers have taken off the residents' sites, by guid. */
+  sooner: {} as Record<string, number>,
 }));
 
 /** The guild mine. Each member holds a copy of the guild's joint site, with his own pets on it. */
@@ -58,6 +62,12 @@ export function guildMine(server: GameServer): void {
       payJointSite(guild);
       const id = VQGuildMineteamlvTbl.getCfg(team.level)?.teammineid ?? 0;
       team.joint = begun(newSite(id, JOINT_GUID + server.now), server.now);
+      team.sooner = {};
+      for (const { username, guid, time } of residentSites(guild).slice(0, RESIDENTS_ASK.sites)) {
+        const owner = server.findPlayer(username);
+        const wanted = { count: RESIDENTS_ASK.hands, seconds: time - server.now };
+        if (owner) askForHelp(owner, eUnionHelp.mine, guid, wanted);
+      }
     }
     for (const member of guild.members) {
       const sites = minerOf(member).mine.unionMineList;
@@ -89,7 +99,11 @@ export function guildMine(server: GameServer): void {
       ({ type, petList }) => type !== JOINT_SITE && petList.length === 0,
     );
     for (const { guid } of idle) delete minerOf(player).mine.unionMineList[guid];
-    if (idle.length > 0) player.push(eCmdType.unionMineInfo, info(player));
+    if (idle.length > 0 && guildOf(player)) player.push(eCmdType.unionMineInfo, info(player));
+  });
+  // His next guild has not been asked yet.
+  onMemberLeave(server, (player) => {
+    for (const site of sitesOf(player)) site.isHelp = false;
   });
   onMemberEnter(server, (player, guild) => {
     player.push(eCmdType.unionMineInfo, info(player));
@@ -130,19 +144,31 @@ export function guildMine(server: GameServer): void {
     site.petList = pets;
     const guild = requireGuild(player);
     if (site.type === JOINT_SITE) for (const member of guild.online) inform(guild, member);
-    else begun(site, server.now);
+    else begun(site, server.now, scienceBonus(player, ScienceEffect.MineTime));
     return { texts: [toJson(site)] };
   });
 
-  // The residents help at once.
   server.onCommand(eCmdType.unionMineHelp, (player, _, [guid]) => {
     const site = siteFor(player, guid);
-    const helps = Math.min(rowOf(site).helpmax, diggingResidents(requireGuild(player)).length);
     if (site.isHelp) refuse(Refused.AlreadyHelped);
     if (site.type === JOINT_SITE || site.time <= server.now) refuse(Refused.ConditionUnmet);
+    const wanted = { count: rowOf(site).helpmax, seconds: site.time - server.now };
+    askForHelp(player, eUnionHelp.mine, guid, wanted);
     site.isHelp = true;
-    site.time = Math.max(site.time - helps * HELP_SECONDS, server.now);
     return { numbers: [site.time], texts: [guid] };
+  });
+  onHelped(server, eUnionHelp.mine, (owner, { str: guid }, helper) => {
+    const seconds = mineHelpSeconds() + scienceBonus(helper, ScienceEffect.HelpSeconds);
+    const site = minerOf(owner).mine.unionMineList[guid];
+    if (site) {
+      site.time = Math.max(site.time - seconds, server.now);
+      if (site.time === server.now) endHelp(owner, eUnionHelp.mine, guid);
+      owner.push(eCmdType.unionMineHelp, { numbers: [site.time], texts: [guid] });
+    } else if (owner.isResident) {
+      const { sooner } = teamOf(requireGuild(owner));
+      sooner[guid] = (sooner[guid] ?? 0) + seconds;
+    }
+    if (!helper.isResident) helper.push(eCmdType.unionMineInfo, info(helper));
   });
 
   server.onCommand(eCmdType.unionMineReward, (player, _, [guid]) => {
@@ -194,17 +220,10 @@ function newSite(id: number, guid: string): unionMine {
   });
 }
 
-function begun(site: unionMine, now: number): unionMine {
-  return Object.assign(site, { ctime: now, time: now + rowOf(site).time });
-}
-
-function suffice(pets: DeputyGS2C[], site: unionMine): boolean {
-  const rows = pets.flatMap(({ cfgId }) => VQPetTbl.getCfg(cfgId) ?? []);
-  return (
-    rows.filter(({ quality }) => quality >= rowOf(site).petquality).length >= site.petqualitynum &&
-    rows.filter(({ type }) => !site.pettype || type === site.pettype).length >= site.pettypenum &&
-    pets.filter(({ lv }) => lv >= site.petlv).length >= site.petlvnum
-  );
+/** `saved` is in hundredths of a per cent. */
+function begun(site: unionMine, now: number, saved = 0): unionMine {
+  const seconds = Math.round(rowOf(site).time * (1 - saved / WHOLE));
+  return Object.assign(site, { ctime: now, time: now + seconds });
 }
 
 function gainExp(
@@ -228,12 +247,11 @@ function payJointSite(guild: Guild): void {
     (member) => minerOf(member).mine.unionMineList[guid]?.petList.length,
   );
   if (diggers.length === 0) return;
-  const { reward, soloexp, teamexp } = rowOf({ id });
+  const { soloexp, teamexp } = rowOf({ id });
   const tier = jointTier(id, jointDiggers(guild).length);
   for (const member of diggers) {
     const { waiting, mine } = minerOf(member);
-    for (const [key, amount] of reward)
-      waiting.goods.push([key, Math.round(amount * (1 + TIER_BONUS * (tier - 1)))]);
+    waiting.goods.push(...jointReward(id, tier));
     waiting.exp += soloexp;
     mine.reward = [toJson(deltaOf(member, waiting.goods)), tier];
   }
@@ -258,22 +276,25 @@ function jointDiggers(guild: Guild): OtherUnionMine[] {
 }
 
 function otherSites(guild: Guild, player: Player): OtherUnionMine[] {
-  const { level, joint } = teamOf(guild);
-  const ids = VQGuildMineteamlvTbl.getCfg(level)?.solomineid ?? [];
   return [
-    ...diggingResidents(guild)
-      .slice(RESIDENTS.atJointSite)
-      .map(({ data }, at) => {
-        const site = begun(
-          newSite(ids[at % ids.length], `${data.username}_${joint.ctime}`),
-          joint.ctime,
-        );
-        return shown(data, { ...site, petList: lineupPets(data).slice(0, 1) });
-      }),
+    ...residentSites(guild),
     ...workedSites(guild.members.filter((member) => member !== player)).filter(
       ({ type }) => type !== JOINT_SITE,
     ),
   ];
+}
+
+function residentSites(guild: Guild): OtherUnionMine[] {
+  const { level, joint, sooner } = teamOf(guild);
+  const ids = VQGuildMineteamlvTbl.getCfg(level)?.solomineid ?? [];
+  return diggingResidents(guild)
+    .slice(RESIDENTS.atJointSite)
+    .map(({ data }, at) => {
+      const guid = `${data.username}_${joint.ctime}`;
+      const site = begun(newSite(ids[at % ids.length], guid), joint.ctime);
+      site.time -= sooner[guid] ?? 0;
+      return shown(data, { ...site, petList: lineupPets(data).slice(0, 1) });
+    });
 }
 
 function diggingResidents({ members }: Guild): Player[] {

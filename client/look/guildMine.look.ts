@@ -1,0 +1,83 @@
+import { tap, tapText } from "../../engine";
+import { DC } from "../src/manager/DataCenter";
+import { FGUIManager, UINameConst } from "../src/manager/FGUI";
+import { JumpView } from "../src/module/jump/JumpView";
+import { film, inGame, play, until } from "./scene";
+
+const MINE = 1269;
+const MEMBER = { cLv: 12, shipGrade: 40, inGuild: true, stock: { 232: 300 } };
+const views = UINameConst;
+
+const page = () => until(() => FGUIManager.ins.getActivePanel(views.VQGuildMineView.uiName));
+
+const onMountain = (then = async () => {}) =>
+  inGame(async () => {
+    await until(() => Object.keys(DC.unionMineDataIns.unionMineList).length > 0);
+    JumpView.jump(MINE);
+    await page();
+    await until("寻宝");
+    await play(900);
+    await then();
+  }, MEMBER);
+
+const search = async () => {
+  tapText("寻宝");
+  await play(2000);
+};
+
+const send = async (word: string) => {
+  tapText(word);
+  await until("派遣");
+  await play(700);
+};
+
+const choose = async () => {
+  const { VQGuildMineDispatchView1: own, VQGuildMineDispatchView3: joint } = views;
+  const { ui } = await until(
+    () =>
+      FGUIManager.ins.getActivePanel(own.uiName) ?? FGUIManager.ins.getActivePanel(joint.uiName),
+  );
+  for (const cell of ui.m_list_bag.cells.slice(0, 3)) tap(cell);
+  await play(200);
+};
+
+export const VQGuildMineView = onMountain();
+export const mineSearched = onMountain(async () => {
+  tapText("寻宝");
+  await film(8, 200);
+});
+export const VQGuildMineDispatchView1 = onMountain(async () => {
+  await search();
+  await send("派灵兽");
+  await choose();
+});
+export const VQGuildMineDispatchView3 = onMountain(async () => {
+  await send("合挖");
+  await choose();
+});
+export const VQGuildMineDispatchView2 = onMountain(async () => {
+  await search();
+  await send("派灵兽");
+  await choose();
+  tapText("派遣");
+  await play(1500);
+});
+
+/** Pets at work, at the gate too. */
+export const mineDug = onMountain(async () => {
+  await send("合挖");
+  await choose();
+  tapText("派遣");
+  await play(900);
+  FGUIManager.ins.closePanel(views.VQGuildMineDispatchView2.uiName);
+  await search();
+  await send("派灵兽");
+  const { ui } = await until(() =>
+    FGUIManager.ins.getActivePanel(views.VQGuildMineDispatchView1.uiName),
+  );
+  for (const cell of ui.m_list_bag.cells.slice(2, 4)) tap(cell);
+  tapText("派遣");
+  await play(900);
+  FGUIManager.ins.closePanel(views.VQGuildMineDispatchView2.uiName);
+  await play(2500);
+});

@@ -1,0 +1,129 @@
+import { eCmdType, fromJson, toJson } from "../../../message/commands";
+import { GuildMineNeed } from "../../../message/enums";
+import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
+import type { unionMine } from "../../../message/vq/unionWorks";
+import type { Requirement, UI_VQGuildMineDispatchView1 } from "../../../res/ui/VQGuildMine";
+import { ask } from "../../manager/ask";
+import { DataCenter, DC } from "../../manager/DataCenter";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { VQGuildMineTbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { showQualitySign } from "../../utils/VQViewUtils/items";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
+import { PetMgr } from "../VQPet/PetMgr";
+import type { VQPetIcon } from "../VQPet/VQPetIcon";
+import { countMeeting, type MineRequirement, requirementsOf, SiteOwner, suffice } from "./rules";
+import { siteName, sitePicture } from "./siteLook";
+
+const COLUMNS = 5;
+/** Empty frames fill the paper. */
+const LEAST_ROWS = 5;
+
+/** Chooses the pets that dig a site. */
+export abstract class SiteDispatch<UI extends UI_VQGuildMineDispatchView1> extends FUIBase<UI> {
+  declare data: unionMine;
+  cfg: VQGuildMineTbl | undefined = undefined;
+  requireList: MineRequirement[] = [];
+  /** The strongest first. */
+  allPetList: DeputyGS2C[] = [];
+  /** Those that dig elsewhere. */
+  invaildPetIdList: number[] = [];
+  /** In the order of choice. */
+  selectPetList: DeputyGS2C[] = [];
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_list_require.itemRenderer = (at, cell: Requirement) => this.renderNeed(at, cell);
+    ui.m_list_slot.itemRenderer = (at, cell) => cell.m_pet.setData(this.selectPetList[at]);
+    ui.m_list_slot.onClickItem(this, (_, at) => this.onPet(this.selectPetList[at]));
+    ui.m_list_bag.itemRenderer = (at, cell) => this.renderPet(at, cell);
+    ui.m_list_bag.onClickItem(this, (_, at) => this.onPet(this.allPetList[at]));
+    ui.m_btn_sure.onClick(this, this.onSure);
+  }
+
+  override onEnable(site: unionMine): void {
+    closeWithoutGuild(this);
+    const { ui } = this;
+    this.data = site;
+    this.cfg = VQGuildMineTbl.getCfg(site.id);
+    this.requireList = requirementsOf(site);
+    this.selectPetList = [];
+    this.invaildPetIdList = Object.values(DC.unionMineDataIns.unionMineList).flatMap(
+      ({ petList }) => petList.map(({ id }) => id),
+    );
+    this.allPetList = PetMgr.getAllPets().toSorted(
+      (a, b) => DC.getDeputyPower(b, true) - DC.getDeputyPower(a, true),
+    );
+    ui.m_img.url = sitePicture(site);
+    ui.m_title.text = siteName(site);
+    ui.m_lab_time.text = `要挖 ${DateUtil.getHMS_countdown(this.cfg?.time ?? 0)}`;
+    ui.m_list_reward.show(this.cfg?.rewardshow);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { ui, selectPetList } = this;
+    const rows = Math.max(Math.ceil(this.allPetList.length / COLUMNS), LEAST_ROWS);
+    ui.m_list_require.numItems = this.requireList.length;
+    ui.m_list_slot.numItems = this.cfg?.petnum ?? 0;
+    ui.m_list_bag.numItems = rows * COLUMNS;
+    ui.m_btn_sure.grayed = selectPetList.length === 0;
+  }
+
+  private renderNeed(at: number, cell: Requirement): void {
+    const need = this.requireList[at];
+    const [kind, value, count] = need;
+    const current = countMeeting(need, this.selectPetList);
+    const { PetType, PetQuality } = GuildMineNeed;
+    cell.m_quality.visible = kind === PetQuality;
+    if (kind === PetQuality) showQualitySign(cell.m_quality, value);
+    cell.m_icon.icon = kind === PetType ? `ui://VQCommon/pettype_${value}` : "";
+    cell.m_icon.visible = kind === PetType;
+    cell.m_title.text =
+      kind === PetType
+        ? PetMgr.getPetTypeCN2(value)
+        : kind === PetQuality
+          ? "以上"
+          : `${value}级以上`;
+    cell.m_lab_num.text = `${current}/${count}`;
+    cell.m_c1.selectedIndex = current >= count ? 1 : 0;
+  }
+
+  private renderPet(at: number, cell: VQPetIcon): void {
+    const pet = this.allPetList.at(at);
+    const isChosen =
+      pet !== undefined &&
+      (this.invaildPetIdList.includes(pet.id) ||
+        this.selectPetList.some(({ id, cfgId }) => cfgId && id === pet.id));
+    cell.setData(pet, isChosen);
+    cell.setPetUsed(isChosen);
+    if (!pet) cell.m_cell.m_state.selectedPage = "empty";
+  }
+
+  private onPet(pet: DeputyGS2C | undefined): void {
+    if (!pet) return;
+    if (this.invaildPetIdList.includes(pet.id)) return FloatEffect.upItems("该灵兽已上阵");
+    const at = this.selectPetList.findIndex(({ id }) => id === pet.id);
+    if (at >= 0) this.selectPetList.splice(at, 1);
+    else if (this.selectPetList.length < (this.cfg?.petnum ?? 0)) this.selectPetList.push(pet);
+    this.refresh();
+  }
+
+  private onSure(): void {
+    if (this.ui.m_btn_sure.grayed) return FloatEffect.upItems("需上阵灵兽");
+    if (!suffice(this.selectPetList, this.data)) return FloatEffect.upItems("条件不足");
+    const ids = toJson(this.selectPetList.map(({ id }) => id));
+    ask(this, eCmdType.unionMineSet, { strvalue: [this.data.guid, ids] }, ({ value1 }) => {
+      const { guid } = fromJson(value1[1]);
+      this.close();
+      FloatEffect.upItems("派遣成功");
+      const site = DataCenter.getMineDataByGUID(guid);
+      if (site)
+        FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildMineDispatchView2, {
+          args: [site, SiteOwner.Self],
+          showAni: enumWindowAniType.Scale,
+        });
+    });
+  }
+}

@@ -1,0 +1,129 @@
+import { timer } from "../../../../engine";
+import { eCmdType } from "../../../message/commands";
+import { eUnionHelp } from "../../../message/enums";
+import type { OtherUnionMine, unionMine } from "../../../message/vq/unionWorks";
+import { UI_VQGuildMineDispatchView2 } from "../../../res/ui/VQGuildMine";
+import { ask } from "../../manager/ask";
+import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
+import { jointTier, JOINT_SITE } from "../../manager/DataCenter/rules/guildMine";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { VQGuildMineTbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
+import { VQGuildHelpMgr } from "../VQGuildHelp/VQGuildHelpMgr";
+import { callToJointSite } from "./callToJointSite";
+import { jointReward, SiteOwner, SiteState, siteState } from "./rules";
+import { type Site, siteName, sitePicture } from "./siteLook";
+
+const ACTIONS: Partial<Record<SiteState, string>> = {
+  [SiteState.CanAsk]: "求助",
+  [SiteState.CanHelp]: "帮忙",
+  [SiteState.Done]: "领取",
+  [SiteState.Joint]: "喊人",
+};
+const NOTES: Record<SiteState, string> = {
+  [SiteState.CanAsk]: "请团里的人搭把手，能早点挖完",
+  [SiteState.Asked]: "团里的人看见了，会陆续来帮忙",
+  [SiteState.CanHelp]: "搭把手，他能早点挖完",
+  [SiteState.Helped]: "你帮过忙了，他记着呢",
+  [SiteState.Done]: "灵兽坐在矿石上等你",
+  [SiteState.Over]: "这里已经挖完了",
+  [SiteState.Joint]: "人越多，每个人分到的越多",
+};
+
+/** How a site stands: the player's own, or one that he helps. */
+export class VQGuildMineDispatchView2 extends FUIBase<UI_VQGuildMineDispatchView2> {
+  static override ui = UI_VQGuildMineDispatchView2;
+
+  declare data: Site;
+  cfg: VQGuildMineTbl | undefined = undefined;
+  uiType = SiteOwner.Self;
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_list_slot.itemRenderer = (at, cell) => cell.m_pet.setData(this.data.petList[at]);
+    ui.m_btn_sure.onClick(this, this.onSure);
+    ui.m_btn_tip.onClick(this, () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildMineTips2, {
+        showAni: enumWindowAniType.Scale,
+      }),
+    );
+  }
+
+  override onEnable([site, uiType]: [site: unionMine | OtherUnionMine, uiType: SiteOwner]): void {
+    closeWithoutGuild(this);
+    this.data = site;
+    this.uiType = uiType;
+    this.cfg = VQGuildMineTbl.getCfg(site.id);
+    GSMIns.onGranted(eCmdType.unionMineHelp, this, ({ value1 }) => {
+      if (value1[1] === this.data.guid) this.reload();
+    }).onGranted(eCmdType.unionMineReward, this, () => {
+      // Claimed: the site is gone from the mountain.
+      if (uiType === SiteOwner.Self && !DataCenter.getMineDataByGUID(this.data.guid)) this.close();
+    });
+    E.ins.on(EventName.VQ_GUILD_HELP_DATA_REFRESH, this, this.refresh);
+    const { ui } = this;
+    const isJoint = site.type === JOINT_SITE;
+    ui.m_img.url = sitePicture(site);
+    ui.m_title.text = siteName(site);
+    ui.m_btn_tip.visible = isJoint;
+    ui.m_list_reward.show(
+      isJoint
+        ? jointReward(site.id, jointTier(site.id, DC.unionMineTeamNum))
+        : this.cfg?.rewardshow,
+    );
+    ui.m_list_slot.numItems = this.cfg?.petnum ?? 0;
+    timer.loop(1000, this, this.refreshTime);
+    this.refresh();
+  }
+
+  private get state(): SiteState {
+    const { data, uiType } = this;
+    const request = VQGuildHelpMgr.ins.getOneByStr(eUnionHelp.mine, data.guid);
+    const hasHelped = request?.useList.includes(DC.selfVo.username) ?? false;
+    return siteState(data, uiType, hasHelped, ServerTime.serverTime);
+  }
+
+  private reload(): void {
+    const { guid } = this.data;
+    this.data = DataCenter.getMineDataByGUID(guid) ?? this.data;
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { state, ui } = this;
+    ui.m_c1.selectedIndex = state;
+    ui.m_btn_sure.title = ACTIONS[state] ?? "";
+    ui.m_note.text = NOTES[state];
+    this.refreshTime();
+  }
+
+  private refreshTime(): void {
+    const { data, ui } = this;
+    const left = data.time - ServerTime.serverTime;
+    const isRunning = data.petList.length > 0 && left > 0;
+    ui.m_lab_time.text = isRunning ? `寻宝剩余时间:${DateUtil.getHMS_countdown(left)}` : "";
+    if (left > 0) return;
+    timer.clear(this, this.refreshTime);
+    if (ui.m_c1.selectedIndex !== this.state) this.refresh();
+  }
+
+  private onSure(): void {
+    const { guid } = this.data;
+    const { state } = this;
+    if (state === SiteState.Joint) return callToJointSite();
+    if (state === SiteState.Done)
+      return void ask(this, eCmdType.unionMineReward, { strvalue: [guid] });
+    if (state === SiteState.CanAsk)
+      return void ask(this, eCmdType.unionMineHelp, { strvalue: [guid] }, () =>
+        FloatEffect.upItems("已发送到互助列表"),
+      );
+    const request = VQGuildHelpMgr.ins.getOneByStr(eUnionHelp.mine, guid);
+    if (request) VQGuildHelpMgr.ins.help([request.guid]);
+    else FloatEffect.upItems("当前没有可以帮助的信息");
+  }
+}

@@ -1,0 +1,28 @@
+import { FunctionOpenType } from "../../../message/enums";
+import { DataCenter, DC } from "../../manager/DataCenter";
+import { JOINT_SITE } from "../../manager/DataCenter/rules/guildMine";
+import { EventName } from "../../manager/EventName";
+import { ServerTime } from "../../utils/ServerTime";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotData } from "../VQReddot/VQReddotData";
+
+/** A site is done, or the mountain can be searched. */
+export class VQGuildMineRedData extends VQReddotData {
+  protected override readonly gate = FunctionOpenType.Guild;
+  protected override readonly triggers = [
+    EventName.VQ_HANGUP_TIME_CHANGED, // the digging ends by the clock alone
+    EventName.VQ_GUILD_MEMBER_REFRESH,
+    EventName.VQ_QUIT_GUILD,
+  ];
+
+  override realRefresh(): void {
+    const sites = Object.values(DC.unionMineDataIns.unionMineList).filter(
+      ({ type }) => type !== JOINT_SITE,
+    );
+    const now = ServerTime.serverTime;
+    const isDone = sites.some(({ petList, time }) => petList.length > 0 && time <= now);
+    const canSearch = sites.length === 0 && DataCenter.mineNum > 0;
+    this.setCount(VQReddotConst.guildMine, VQGuildMgr.ins.inGuild && (isDone || canSearch));
+  }
+}

@@ -1,0 +1,32 @@
+import { UI_VQGuildMineTips1 } from "../../../res/ui/VQGuildMine";
+import { DC } from "../../manager/DataCenter";
+import { FUIBase } from "../../manager/FGUI";
+import { VQGuildMineLvTbl } from "../../tbl";
+
+/** What the player's level in the mine brings. */
+export class VQGuildMineTips1 extends FUIBase<UI_VQGuildMineTips1> {
+  static override ui = UI_VQGuildMineTips1;
+
+  override onEnable(): void {
+    const { ui } = this;
+    const level = DC.unionMineSelfLv;
+    const rows = VQGuildMineLvTbl.getAllCfg();
+    const last = rows[rows.length - 1];
+    const now = VQGuildMineLvTbl.getCfg(level) ?? last;
+    const next = VQGuildMineLvTbl.getCfg(level + 1) ?? last;
+    ui.m_lab_level.setVars({ now: level });
+    ui.m_note.setVars({ most: last.lv });
+    ui.m_bar.max = now.exp;
+    ui.m_bar.value = DC.unionMineSelfExp;
+    const lines = [
+      { title: "一次找到的矿", of: ({ minemax }: VQGuildMineLvTbl) => minemax },
+      { title: "攒着的寻宝次数", of: ({ radarmax }: VQGuildMineLvTbl) => radarmax },
+    ];
+    ui.m_list.setData(lines, ({ title, of }, cell) => {
+      cell.m_title.text = title;
+      cell.m_cur.text = `${of(now)}`;
+      cell.m_next.text = `${of(next)}`;
+      cell.m_max.text = `最多${of(last)}`;
+    });
+  }
+}

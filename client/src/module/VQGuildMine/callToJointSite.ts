@@ -1,0 +1,16 @@
+import { clock } from "../../../../engine/core";
+import { enumChatType } from "../../../message/enums";
+import { ChatManager } from "../../manager/ChatManager";
+import { DataCenter } from "../../manager/DataCenter";
+import { FloatEffect } from "../floatText/FloatEffect";
+
+/** In milliseconds: the guild's chat is for more than one mountain. */
+const chatCD = 30_000;
+
+/** Calls the members to the joint site, by a line in the guild's chat. */
+export function callToJointSite(): void {
+  if (clock.now - DataCenter.unionMineTeamChatLastTime < chatCD) return;
+  DataCenter.unionMineTeamChatLastTime = clock.now;
+  ChatManager.ins.sendChat(enumChatType.family, "大家快来参与探宝团寻宝，人数越多，奖励越多");
+  FloatEffect.upItems("喊出去了，整个团都听见了");
+}

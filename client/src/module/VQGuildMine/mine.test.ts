@@ -1,0 +1,121 @@
+import { expect, test } from "vitest";
+import { chance } from "../../../../engine/core";
+import { tap, tapText } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { eCmdType as Cmd, toJson } from "../../../message/commands";
+import { MARKER } from "../../../res/ui/VQGuildMine";
+import { DC } from "../../manager/DataCenter";
+import { JOINT_SITE } from "../../manager/DataCenter/rules/guildMine";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQGuildHelpMgr } from "../VQGuildHelp/VQGuildHelpMgr";
+import { SiteOwner, SiteState, siteState } from "./rules";
+import { type Point, randomPos } from "./spots";
+
+const GUILD_COIN = 232;
+const sites = () => Object.values(DC.unionMineDataIns.unionMineList);
+
+/** Sends the strongest pets that are free. */
+async function dispatch(view: "VQGuildMineDispatchView1" | "VQGuildMineDispatchView3") {
+  const { ui } = await until(() => FGUIManager.ins.getActivePanel(UINameConst[view].uiName));
+  await play(500);
+  tap(ui.m_btn_sure);
+  for (const cell of ui.m_list_bag.cells.slice(0, 5)) tap(cell);
+  tap(ui.m_btn_sure);
+  const status = await until(() =>
+    FGUIManager.ins.getActivePanel(UINameConst.VQGuildMineDispatchView2.uiName),
+  );
+  await play(500);
+  return status.ui;
+}
+
+test("from the main screen sites are searched, dug with helpers, paid after a restart, and then searched again", async () => {
+  const game = await startOnMainScreen({ inGuild: true, stock: { [GUILD_COIN]: 0 } });
+  const said = notices();
+  tapText("菜单");
+  await until("团矿");
+  await play(500);
+  tapText("团矿");
+  await until("寻宝");
+  await play(600);
+  tapText("寻宝");
+  await play(1500);
+  tapText("寻宝");
+  expect(said.at(-1)).toBe("请领取所有矿山奖励后在寻宝");
+  tapText("派灵兽");
+  const status = await dispatch("VQGuildMineDispatchView1");
+  expect(said.slice(-2)).toEqual(["需上阵灵兽", "派遣成功"]);
+  const dug = () => sites().find(({ type, petList }) => type !== JOINT_SITE && petList.length > 0);
+  const { time, guid } = dug()!;
+  tap(status.m_btn_sure);
+  await until(() => dug()?.isHelp);
+  await moveClock(game.server, 100);
+  expect(dug()).toMatchObject({ isHelp: true, time: time - 1200 });
+  tap(status.m_btn_close);
+
+  const { server } = await restartServer(game);
+  expect(dug()?.guid).toBe(guid);
+  await moveClock(server, 5 * 3600);
+  await play(500);
+  tapText("可领取");
+  await until("领取");
+  await play(500);
+  tapText("领取");
+  await until(() => DC.getItemCostNum(GUILD_COIN) > 0);
+  expect([dug(), DC.unionMineSelfExp > 0]).toEqual([undefined, true]);
+});
+
+test("a member helps a resident's site by a tap, and digs at the gate with a second player", async () => {
+  const game = await startOnMainScreen({ inGuild: true, settings: { idleResidents: true } });
+  const rival = connectRival(game.server, { account: "对手", inGuild: true });
+  const pets = rival.player.data.deputyData.deputyPosArr.slice(0, 2);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildMineView);
+  await until("求助");
+  await play(800);
+  const wanted = VQGuildHelpMgr.ins.getHelpCount();
+  tapText("求助");
+  await until(() => VQGuildHelpMgr.ins.getHelpCount() === wanted - 1);
+  await play(2500);
+  const closeReward = FGUIManager.ins.getActivePanel("VQGetRewardView");
+  closeReward?.close();
+  await play(500);
+  tapText("合挖");
+  await dispatch("VQGuildMineDispatchView3");
+  rival.ask(
+    Cmd.unionMineSet,
+    [],
+    [sites().find(({ type }) => type === JOINT_SITE)!.guid, toJson(pets.map((at) => at.deputy.id))],
+  );
+  await ask(Cmd.unionMineUserList);
+  expect(DC.unionMineTeamNum).toBe(4);
+  expectSameStock(game.player);
+});
+
+test.each([
+  { owner: SiteOwner.Self, type: 1, left: 9, state: SiteState.CanAsk },
+  { owner: SiteOwner.Self, type: 1, left: 9, isHelp: true, state: SiteState.Asked },
+  { owner: SiteOwner.Self, type: JOINT_SITE, left: 9, state: SiteState.Joint },
+  { owner: SiteOwner.Self, type: 1, left: 0, state: SiteState.Done },
+  { owner: SiteOwner.Self, type: JOINT_SITE, left: 0, state: SiteState.Over },
+  { owner: SiteOwner.Other, type: 1, left: 9, state: SiteState.CanHelp },
+  { owner: SiteOwner.Other, type: 1, left: 9, hasHelped: true, state: SiteState.Helped },
+  { owner: SiteOwner.Other, type: 1, left: 0, hasHelped: true, state: SiteState.Over },
+])("a site $owner of type $type, $left s before its end, shows $state", (site) => {
+  const { owner, type, left, isHelp, hasHelped = false, state } = site;
+  expect(siteState({ type, time: 100 + left, isHelp }, owner, hasHelped, 100)).toBe(state);
+});
+
+test("a place is drawn anew while it overlaps, and the eleventh is taken as it is", () => {
+  const draws = (bounds: number, taken: Point[]) => {
+    let count = 0;
+    chance.source = () => (count++, 0);
+    const area = { x: 0, y: 0, width: bounds, height: bounds };
+    return [randomPos(area, taken), count / 2, taken.length];
+  };
+  const origin = { x: 0, y: 0 };
+  expect(draws(900, [{ x: MARKER.width, y: 0 }])).toEqual([origin, 1, 2]);
+  expect(draws(900, [{ x: MARKER.width - 1, y: 0 }])).toEqual([origin, 11, 2]);
+});

@@ -1,0 +1,30 @@
+import { FunctionOpenType } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import { VQGuildScienceTbl } from "../../tbl";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotData } from "../VQReddot/VQReddotData";
+import { VQGuildScienceMgr } from "./VQGuildScienceMgr";
+
+/** He learns nothing, though something is there that he could pay for. */
+export class VQGuildScienceRedData extends VQReddotData {
+  protected override readonly gate = FunctionOpenType.Guild;
+  protected override readonly countsLater = true;
+  protected override readonly triggers = [
+    EventName.VQ_GUILD_SCIENCE_ALL_DATA_REFRESH,
+    EventName.VQ_GUILD_SCIENCE_ONE_DATA_REFRESH,
+    EventName.CHANGEITEM_COUNT,
+    EventName.VQ_QUIT_GUILD,
+  ];
+
+  override realRefresh(): void {
+    const { ins } = VQGuildScienceMgr;
+    const canLearn = (text: string) => {
+      const id = Number(text);
+      const cost = VQGuildScienceTbl.getCfg(id)?.learn_cost;
+      return ins.getRealId(id) === id && DC.chkItemCostEnough(cost, false);
+    };
+    const isIdle = ins.selfLearningScience.length === 0;
+    this.setCount(VQReddotConst.guildScience, isIdle && ins.activeScienceIds.some(canLearn));
+  }
+}

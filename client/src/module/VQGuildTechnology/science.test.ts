@@ -1,0 +1,136 @@
+import { expect, test } from "vitest";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { gainFund } from "../../../../server/features/guild/treasury";
+import { researchOf } from "../../../../server/features/guildScience/research";
+import { foundGuild, guildOf, joinGuild } from "../../../../server/guilds";
+import { Refused } from "../../../../server/refuse";
+import { play, until } from "../../../../testing/bench";
+import { ask, connectRival } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { startGame } from "../../../../testing/startGame";
+import { eCmdType as Cmd, toJson } from "../../../message/commands";
+import { stockOf } from "../../../message/applyInventory";
+import { GuildDonateType } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQIdleRewardData } from "../VQIdleReward/VQIdleRewardData";
+import { realIdOf } from "./rules";
+import { VQGuildScienceMgr } from "./VQGuildScienceMgr";
+
+const IDLE = 10011;
+const ATTACK = 20011;
+const idle = { idleResidents: true };
+
+test.each([
+  { unlocked: [], learned: [], next: 10011 },
+  { unlocked: ["10011", "10012"], learned: ["10011"], next: 10012 },
+  { unlocked: ["10011"], learned: ["10011"], next: 10012 },
+  { unlocked: [1, 2, 3, 4, 5], learned: [1, 2, 3, 4, 5], next: 0 },
+])("after $learned of $unlocked comes $next", ({ unlocked, learned, next }) => {
+  const ids = (list: (string | number)[]) =>
+    list.map((one) => (typeof one === "number" ? `1001${one}` : one));
+  expect(realIdOf(10013, ids(unlocked), ids(learned))).toBe(next);
+});
+
+test("from the main screen a leader researches, learns with his members' help, is stronger, and stays so", async () => {
+  const game = await startOnMainScreen({
+    stock: { 232: 100 },
+    prepare: (leader) => {
+      const guild = foundGuild(leader, "点灯人");
+      for (const resident of leader.server.residents.slice(60, 66)) joinGuild(resident, guild);
+      researchOf(guild).donating = [{ id: ATTACK, value: 300, recommend: false }];
+      gainFund(guild, 600);
+    },
+  });
+  const said = notices();
+  const { ins } = VQGuildScienceMgr;
+
+  tapText("探宝团");
+  await play(900);
+  const world = await until(() =>
+    FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName),
+  );
+  tap(world.ui.m_logo);
+  await until("科技");
+  await play(500);
+  tapText("科技");
+  await until("战斗");
+  await play(500);
+  tapText("战斗");
+  await play(200);
+  tapText("练嗓子");
+  await until("研究条件");
+  await play(500);
+  const { ui } = await until(() =>
+    FGUIManager.ins.getActivePanel(UINameConst.VQGuildTechnologyDesc.uiName),
+  );
+  tap(ui.m_btn_recommend);
+  await until(() => ins.donatingScience[0].recommend);
+  tap(ui.m_btn_active);
+  await until("学习");
+  await play(400);
+  tap(ui.m_btn_study);
+  await until(() => ins.selfLearningScience.length > 0);
+  const [{ time }] = ins.selfLearningScience;
+  await play(400);
+  tap(ui.m_btn_help);
+  await play(400);
+  tap(ui.m_btn_help);
+  expect(said.slice(-2)).toEqual(["已发送到互助列表", "您已经加速过了"]);
+  await moveClock(game.server, 200);
+  expect(ins.selfLearningScience[0].time).toBe(time - 180);
+
+  const attack = DC.selfVo.propFight.ATK;
+  await moveClock(game.server, 2400);
+  expect([ins.selfScienceIds, ins.selfLearningScience]).toEqual([[`${ATTACK}`], []]);
+  expect(DC.selfVo.propFight.ATK).toBe(attack + 1);
+  expect(textsOnScreen()).toContain("研究条件");
+
+  await restartServer(game);
+  expect([ins.activeScienceIds, ins.selfScienceIds]).toEqual([[`${ATTACK}`], [`${ATTACK}`]]);
+  // Without a guild it rests.
+  await ask(Cmd.unionQuit, [1]);
+  expect([DC.selfVo.propFight.ATK, ins.selfScienceIds]).toEqual([attack, []]);
+});
+
+test("who may not, has not given enough, or learns already is refused, and nothing changes", async () => {
+  const { server, player } = await startGame({
+    settings: idle,
+    stock: { 232: 100, MONEY: 9000, 411: 90 },
+    prepare: (leader) => foundGuild(leader, "点灯人"),
+  });
+  const guild = guildOf(player)!;
+  const rival = connectRival(server, { account: "对手" });
+  joinGuild(rival.player, guild);
+  const { Normal } = GuildDonateType;
+  const refusals = [
+    rival.ask(Cmd.unionScienceActive, [IDLE]).refusal,
+    (await ask(Cmd.unionScienceActive, [IDLE])).refusal,
+    (await ask(Cmd.unionScienceActive, [10021])).refusal,
+    (await ask(Cmd.unionScienceStudy, [IDLE])).refusal,
+  ];
+  expect(refusals).toEqual([
+    Refused.NoRight,
+    expect.stringContaining("捐"),
+    Refused.ConditionUnmet,
+    Refused.ConditionUnmet,
+  ]);
+  for (const refusal of [0, 0, 0, Refused.NoTimesLeft])
+    expect((await ask(Cmd.unionScienceDonate, [Normal])).refusal).toBe(refusal);
+  // Without a recommendation it goes to the first that is open.
+  expect(VQGuildScienceMgr.ins.donatingScience).toMatchObject([{ id: IDLE, value: 30 }]);
+
+  researchOf(guild).unlocked.push(`${IDLE}`, `${ATTACK}`);
+  const before = toJson(VQIdleRewardData.ins.getReward());
+  expect((await ask(Cmd.unionScienceStudy, [IDLE])).refusal).toBe(0);
+  expect((await ask(Cmd.unionScienceStudy, [ATTACK])).refusal).toContain("学完");
+  expect(DC.getItemCostNum(232)).toBe(100 + 30 - 12);
+  expect([DC.getItemCostNum("MONEY"), DC.getItemCostNum(411)]).toEqual([
+    stockOf(player.data, "MONEY"),
+    stockOf(player.data, 411),
+  ]);
+  await moveClock(server, 2401);
+  expect(toJson(VQIdleRewardData.ins.getReward())).not.toBe(before);
+});

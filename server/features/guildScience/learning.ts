@@ -1,0 +1,96 @@
+/** What each member has learned of his guild's science, and learns now. It stays his when he leaves; without a guild it rests. */
+import { eCmdType, type LearningScience, toJson } from "../../../client/message/commands";
+import { eUnionHelp } from "../../../client/message/enums";
+import {
+  idleRaises,
+  levelOf,
+  ScienceEffect,
+  scienceEffect,
+  scienceProps,
+} from "../../../client/src/module/VQGuildTechnology/rules";
+import { VQGuildScienceTbl } from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import { guildOf, onMemberJoin, onMemberLeave, requireGuild } from "../../guilds";
+import { pay } from "../../player";
+import type { Player } from "../../Player";
+import { Refused, refuse } from "../../refuse";
+import { playerState } from "../../state";
+import { setGuildProps } from "../guild/attributes";
+import { askForHelp, endHelp, findHelp, onHelped } from "../guildHelp/requests";
+import { researchOf } from "./research";
+
+export const learnerOf = playerState("guildScienceLearner", () => ({
+  learned: [] as string[],
+  learning: [] as LearningScience[],
+}));
+
+/** What his sciences improve of that kind, while he has a guild. */
+export const scienceBonus = (player: Player, kind: ScienceEffect): number =>
+  guildOf(player) ? scienceEffect(learnerOf(player).learned, kind) : 0;
+
+/** What idling brings him more, by item. */
+export const idleRaisesOf = (player: Player): Record<string, number> =>
+  idleRaises(guildOf(player) ? learnerOf(player).learned : []);
+
+export function learning(server: GameServer): void {
+  const finish = server.schedule.alarm("guildScienceLearned", (username: string) => {
+    const player = server.findPlayer(username);
+    if (player) finishLearning(player);
+  });
+
+  server.onCommand(eCmdType.unionScienceStudy, (player, [id]) => {
+    const { unlocked } = researchOf(requireGuild(player));
+    const row = VQGuildScienceTbl.getCfg(id) ?? refuse(Refused.BadRequest);
+    const held = learnerOf(player);
+    if (held.learned.includes(`${id}`)) refuse(Refused.Outdated);
+    const isNext = levelOf(id) === 1 || held.learned.includes(`${id - 1}`);
+    if (!unlocked.includes(`${id}`) || !isNext) refuse(Refused.ConditionUnmet);
+    if (held.learning.length > 0) refuse("先学完手上这一门");
+    player.send(pay(player, row.learn_cost));
+    const learned = { id, time: server.now + row.learn_time };
+    held.learning.push(learned);
+    finish(learned.time, player.username);
+    return { texts: [toJson(learned)] };
+  });
+
+  server.onCommand(eCmdType.unionScienceHelp, (player, [id]) => {
+    requireGuild(player);
+    const running = learnerOf(player).learning.find((one) => one.id === id);
+    const row = VQGuildScienceTbl.getCfg(id);
+    if (!running || !row) refuse(Refused.Outdated);
+    if (findHelp(player, eUnionHelp.science, `${id}`)) refuse(Refused.AlreadyHelped);
+    const seconds = running.time - server.now;
+    askForHelp(player, eUnionHelp.science, `${id}`, { count: row.help_count, seconds });
+    return {};
+  });
+
+  onHelped(server, eUnionHelp.science, (owner, { str }, helper) => {
+    const running = learnerOf(owner).learning.find(({ id }) => `${id}` === str);
+    const row = VQGuildScienceTbl.getCfg(Number(str));
+    if (!running || !row) return;
+    running.time -= row.help_time + scienceBonus(helper, ScienceEffect.HelpSeconds);
+    owner.push(eCmdType.unionScienceByHelp, { texts: [toJson(running)] });
+    finish(running.time, owner.username);
+  });
+
+  const applyProps = (player: Player) =>
+    setGuildProps(
+      player,
+      "science",
+      guildOf(player) ? scienceProps(learnerOf(player).learned) : [],
+    );
+  onMemberJoin(server, applyProps);
+  onMemberLeave(server, applyProps);
+
+  /** Each help sets a new alarm, so that one may ring when nothing is due. */
+  function finishLearning(player: Player): void {
+    const held = learnerOf(player);
+    const [running] = held.learning;
+    if (!running || running.time > server.now) return;
+    held.learning = [];
+    held.learned.push(`${running.id}`);
+    endHelp(player, eUnionHelp.science, `${running.id}`);
+    applyProps(player);
+    if (guildOf(player)) player.push(eCmdType.unionScienceOver, { numbers: [running.id] });
+  }
+}
