@@ -30,6 +30,8 @@ export class VQHQZhaoHunView extends FUIBase<UI_VQHQZhaoHunView> {
   waitPaoId = -1;
 
   private claimTimes: number[] = [];
+  /** Waits for the end of the leap. */
+  private results: ItemPair[] = [];
 
   override onAwake(): void {
     const { ui } = this;
@@ -51,6 +53,11 @@ export class VQHQZhaoHunView extends FUIBase<UI_VQHQZhaoHunView> {
     this.refreshCost();
     this.refreshPaoPao();
     timer.loop(1000, this, this.updateTime);
+  }
+
+  /** Whoever leaves in mid-leap sees what has come all the same. */
+  override onDisable(): void {
+    if (this.playing) this.showResults();
   }
 
   refreshSk(): void {
@@ -108,10 +115,16 @@ export class VQHQZhaoHunView extends FUIBase<UI_VQHQZhaoHunView> {
       return;
     this.playing = true;
     void showSK(VESSEL, this.ui.m_spine, { ax: 0.5, ay: 1, aniName: LEAP });
+    this.results = results;
     timer.once(LEAP_MS, this, () => {
+      this.showResults();
       this.refreshSk();
-      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHQLotteryView, { args: results });
     });
+  }
+
+  private showResults(): void {
+    this.playing = false;
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHQLotteryView, { args: this.results });
   }
 
   private refreshPaoPao(): void {
