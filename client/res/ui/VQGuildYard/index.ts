@@ -1,0 +1,4 @@
+export * from "./gifts";
+export * from "./help";
+export * from "./mastery";
+export * from "./tasks";

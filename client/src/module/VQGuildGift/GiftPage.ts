@@ -1,0 +1,144 @@
+import { timer } from "../../../../engine/core";
+import { enumInvZ7Z8Str } from "../../../message/enums";
+import type {
+  GuildGiftItem,
+  UI_VQGuildSouvenirView,
+  UI_VQGuildSpoilView,
+} from "../../../res/ui/VQGuildYard";
+import { DataCenter } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { VQGuildSettingTbl } from "../../tbl";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { ItemMgr } from "../item/ItemMgr";
+import { type GiftBag, VQGuildGiftMgr } from "./VQGuildGiftMgr";
+import { giftKind, giftRow, SPOIL } from "./rules";
+
+/** One side of the tree: bags to open, each within a day. */
+export abstract class GiftPage<
+  UI extends UI_VQGuildSouvenirView | UI_VQGuildSpoilView,
+> extends FUIBase<UI> {
+  protected abstract readonly areSpoils: boolean;
+  /** What the analysis calls the tap on "all". */
+  protected abstract readonly logged: string;
+  private bags: GiftBag[] = [];
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_list.itemRenderer = (at, cell) => this.onRenderList(at, cell as GuildGiftItem);
+    ui.m_btn_all.onClick(this, this.onClickAll);
+    ui.m_btn_go.onClick(this, this.onClickGo);
+  }
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.VQ_GUILD_ADD_GIFT, this, this.refresh)
+      .on(EventName.VQ_GUILD_GIFT_REFRESH, this, this.onBagsChanged)
+      .on(EventName.VQ_GUILD_GIFT_RECEIVE_EFFECT_DONE, this, this.onReceiveEffectDone);
+    timer.loop(1000, this, this.refreshTimes);
+    this.refresh();
+  }
+
+  protected abstract onClickGo(): void;
+  protected abstract get takenToday(): number;
+
+  protected refresh(): void {
+    const { ui } = this;
+    const { ins } = VQGuildGiftMgr;
+    this.bags = ins.bagsOf(this.areSpoils);
+    ui.m_list.numItems = this.bags.length;
+    ui.m_list.refreshVirtualList();
+    ui.m_empty.visible = this.bags.length === 0;
+    const most = VQGuildSettingTbl.daily_gift_max ?? 0;
+    ui.m_limit.setVars({ now: this.takenToday, most });
+    const isWaiting = this.takenToday < most && this.bags.some((bag) => !ins.isReceived(bag));
+    ui.m_btn_all.grayed = !isWaiting;
+    ui.m_btn_all.m_red.visible = isWaiting;
+    this.refreshTimes();
+  }
+
+  /** The guids of all that he has not opened, in the order of the page. */
+  protected onClickAll(): void {
+    const { ins } = VQGuildGiftMgr;
+    const guids = this.bags.filter((bag) => !ins.isReceived(bag)).map(({ guid }) => guid);
+    ins.guildSnatchGift(guids, enumInvZ7Z8Str.guildGiftBag);
+    DataCenter.ShuShuClient("探宝团", "探宝团礼物", this.logged, "");
+  }
+
+  private onRenderList(at: number, cell: GuildGiftItem): void {
+    const bag = this.bags[at];
+    if (!cell.m_t0.playing && !cell.m_t1.playing)
+      cell.m_content.set({ alpha: 1, offsetX: 0, offsetY: 0 });
+    const isReceived = VQGuildGiftMgr.ins.isReceived(bag);
+    cell.m_c1.selectedIndex = Number(isReceived);
+    cell.m_item.setData(bag.id);
+    cell.m_name.text = ItemMgr.getItemName(bag.id);
+    cell.m_giver.text = `${bag.nickname}挂上的`;
+    cell.m_btn_check.setClick(() => this.onClickCheck(bag));
+    cell.m_btn_get.show({ reached: true, claimed: isReceived }, () =>
+      VQGuildGiftMgr.ins.guildSnatchGift([bag.guid], enumInvZ7Z8Str.guildGiftBag),
+    );
+    if (isReceived) cell.m_time.text = "";
+  }
+
+  private onClickCheck({ id }: GiftBag): void {
+    const row = giftRow(VQGuildGiftMgr.ins.giftLv, id);
+    if (!row) return;
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildGiftProbView, {
+      args: row.id,
+      showAni: enumWindowAniType.Scale,
+      destroyOther: false,
+    });
+  }
+
+  private refreshTimes(): void {
+    const { m_list } = this.ui;
+    const now = ServerTime.serverTime;
+    this.bags.forEach((bag, at) => {
+      const cell = m_list.cellAt(at) as GuildGiftItem | undefined;
+      if (!cell || VQGuildGiftMgr.ins.isReceived(bag)) return;
+      cell.m_time.text = DateUtil.getHMS_countdown(Math.max(bag.time + SECONDS_PER_DAY - now, 0));
+    });
+  }
+
+  /** What he has opened leaves its place before the list is in order again. */
+  private onBagsChanged(): void {
+    const { giftList, isReceived } = VQGuildGiftMgr.ins;
+    const opened = this.bags.flatMap((bag, at) => {
+      const now = giftList.find(({ guid }) => guid === bag.guid);
+      const cell = this.ui.m_list.cellAt(at) as GuildGiftItem | undefined;
+      return now && cell && cell.m_c1.selectedIndex === 0 && isReceived(now)
+        ? [{ at, cell, now }]
+        : [];
+    });
+    if (opened.length === 0) return this.refresh();
+    for (const { at, cell, now } of opened) {
+      if (cell.m_t0.playing) continue;
+      cell.m_t0.play(() =>
+        E.ins.event(EventName.VQ_GUILD_GIFT_RECEIVE_EFFECT_DONE, [giftKind(now.id), at]),
+      );
+    }
+  }
+
+  private onReceiveEffectDone(kind: number, index: number): void {
+    if ((kind === SPOIL) !== this.areSpoils) return;
+    const { m_list } = this.ui;
+    for (let at = index + 1; at < this.bags.length; at++) {
+      const cell = m_list.cellAt(at) as GuildGiftItem | undefined;
+      if (!cell) break;
+      const isLast = at === this.bags.length - 1 || !m_list.cellAt(at + 1);
+      cell.m_t1.play(isLast ? () => this.refresh() : null);
+      if (isLast) return;
+    }
+    this.refresh();
+  }
+}
+
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.VQ_GUILD_GIFT_RECEIVE_EFFECT_DONE]: [kind: number, index: number];
+  }
+}

@@ -1,0 +1,26 @@
+import { FunctionOpenType } from "../../../message/enums";
+import { EventName } from "../../manager/EventName";
+import { VQGuildSettingTbl } from "../../tbl";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotData } from "../VQReddot/VQReddotData";
+import { VQGuildGiftMgr } from "./VQGuildGiftMgr";
+
+/** The bags that he may still open today. */
+export class VQGuildGiftRedData extends VQReddotData {
+  protected override readonly gate = FunctionOpenType.Guild;
+  protected override readonly triggers = [
+    EventName.VQ_GUILD_ADD_GIFT,
+    EventName.VQ_GUILD_GIFT_REFRESH,
+  ];
+
+  override realRefresh(): void {
+    const { ins } = VQGuildGiftMgr;
+    const most = VQGuildSettingTbl.daily_gift_max ?? 0;
+    const waiting = (areSpoils: boolean, taken: number) => {
+      const closed = ins.bagsOf(areSpoils).filter((bag) => !ins.isReceived(bag));
+      return Math.max(0, Math.min(closed.length, most - taken));
+    };
+    this.setCount(VQReddotConst.guildGiftSouvenir, waiting(false, ins.giftSouvenirReceiveCount));
+    this.setCount(VQReddotConst.guildGiftSpoil, waiting(true, ins.giftSpoilReceiveCount));
+  }
+}

@@ -1,0 +1,90 @@
+import { enumItemType } from "../../../message/enums";
+import { type BagCell, UI_VQMyLuckyBagView } from "../../../res/ui/VQGuildYard";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { type ItemPair, VQItemTbl } from "../../tbl";
+import { ItemMgr } from "../item/ItemMgr";
+import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
+import { giftRow } from "./rules";
+import { type GiftBag, VQGuildGiftMgr } from "./VQGuildGiftMgr";
+
+const MINE = 0;
+
+/** The player's lucky bags: those he holds, has opened, and has given. */
+export class VQMyLuckyBagView extends FUIBase<UI_VQMyLuckyBagView> {
+  static override ui = UI_VQMyLuckyBagView;
+
+  override onAwake(): void {
+    this.ui.m_c1.onChanged(this, this.refreshEmpty);
+  }
+
+  override onEnable(): void {
+    this.ui.m_c1.selectedIndex = MINE;
+    E.ins
+      .on(EventName.VQ_GUILD_ADD_GIFT, this, this.refresh)
+      .on(EventName.VQ_GUILD_GIFT_REFRESH, this, this.refresh)
+      .on(EventName.CHANGEITEM_COUNT, this, this.refreshMineList);
+    closeWithoutGuild(this);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    this.refreshMineList();
+    this.refreshOtherList();
+  }
+
+  /** One cell for each that he holds. */
+  private refreshMineList(): void {
+    const bags = DC.selfVo.bagData.itemArr.flatMap(({ id, num }) =>
+      VQItemTbl.getCfg(id)?.type === enumItemType.tp_7 ? Array.from({ length: num }, () => id) : [],
+    );
+    this.ui.m_list_mine.setData(bags, (id, cell: BagCell) => {
+      showWorth(cell, id, true);
+      cell.m_name.text = ItemMgr.getItemName(id);
+      cell.setClick(() => VQGuildGiftMgr.ins.sendLuckyBag(id));
+    });
+    this.refreshEmpty();
+  }
+
+  private refreshOtherList(): void {
+    const { ins } = VQGuildGiftMgr;
+    const got = ins.giftList.filter((bag) => ins.isReceived(bag));
+    const sent = ins.giftList.filter(({ username }) => username === DC.selfVo.username);
+    this.ui.m_list_got.setData(got, (bag, cell: BagCell) => {
+      showWorth(cell, bag.id, false);
+      cell.m_name.text = bag.nickname;
+      cell.setClick(null);
+    });
+    this.ui.m_list_sent.setData(sent, (bag, cell: BagCell) => {
+      showWorth(cell, bag.id, true);
+      cell.m_name.text = ItemMgr.getItemName(bag.id);
+      cell.setClick(() => showContent(bag));
+    });
+    this.refreshEmpty();
+  }
+
+  private refreshEmpty(): void {
+    const { m_c1, m_list_mine, m_list_got, m_list_sent, m_empty, m_hint } = this.ui;
+    const list = [m_list_mine, m_list_got, m_list_sent][m_c1.selectedIndex];
+    m_empty.visible = list.numItems === 0;
+    m_hint.visible = m_c1.selectedIndex === MINE && list.numItems > 0;
+  }
+}
+
+/** What the bag is worth, in its place. */
+function showWorth({ m_item }: BagCell, id: number, withAmount: boolean): void {
+  const [key, amount] = ItemMgr.ins.getConfig(id)?.effect?.[0] ?? ([id, 1] as ItemPair);
+  m_item.setData(key as ItemPair[0], withAmount ? Number(amount) : 0);
+  m_item.showTips = false;
+}
+
+function showContent({ id }: GiftBag): void {
+  const row = giftRow(VQGuildGiftMgr.ins.giftLv, id);
+  if (!row) return;
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildGiftProbView, {
+    args: row.id,
+    showAni: enumWindowAniType.Scale,
+  });
+}

@@ -1,0 +1,16 @@
+/** Which bags are what. Both sides go by it. */
+import { VQGuildGiftTbl } from "../../tbl";
+
+/** Of the bags that one request may open. */
+export const MOST_AT_ONCE = 100;
+/** The `gift_type` of what comes from the guild's fights; all others are souvenirs. */
+export const SPOIL = 6;
+
+const FIRST_LEVEL = 1;
+
+export const giftRow = (level: number, item: number): VQGuildGiftTbl | undefined =>
+  VQGuildGiftTbl.getCfgByLvAndItemId(level, item);
+
+export const giftKind = (item: number): number => giftRow(FIRST_LEVEL, item)?.gift_type ?? 0;
+
+export const isSpoil = (item: number): boolean => giftKind(item) === SPOIL;

@@ -1,0 +1,61 @@
+import { eUnionHelp } from "../../../message/enums";
+import { type HelpLogRow, UI_VQGuildHelpLogView } from "../../../res/ui/VQGuildYard";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQGuildHelpShopTbl, VQGuildScienceTbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { ItemMgr } from "../item/ItemMgr";
+import { type HelpRequest, VQGuildHelpMgr } from "./VQGuildHelpMgr";
+
+/** What the members have helped each other with, the latest first. */
+export class VQGuildHelpLogView extends FUIBase<UI_VQGuildHelpLogView> {
+  static override ui = UI_VQGuildHelpLogView;
+
+  private entries: HelpRequest[] = [];
+
+  override onAwake(): void {
+    this.ui.m_list.itemRenderer = (at, cell) => this.render(this.entries[at], cell);
+  }
+
+  override onEnable(): void {
+    E.ins.on(EventName.VQ_GUILD_HELP_DATA_REFRESH, this, this.refresh);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    this.entries = VQGuildHelpMgr.ins.doneList.toReversed();
+    this.ui.m_list.numItems = this.entries.length;
+    this.ui.m_list.refreshVirtualList();
+    this.ui.m_empty.visible = this.entries.length === 0;
+  }
+
+  private render(entry: HelpRequest, cell: HelpLogRow): void {
+    cell.m_head.setOtherHead(entry.headIcon, entry.cLv);
+    cell.m_name.text = entry.nickname;
+    const isMine = entry.useList.includes(DC.selfVo.username);
+    const helpers = isMine
+      ? `你和${entry.useList.length - 1}位团友`
+      : `${entry.useList.length}位团友`;
+    cell.m_desc.text = `${isMine && entry.useList.length === 1 ? "你" : helpers}${deedOf(entry)}`;
+    cell.m_day.text = DateUtil.getDayTime(entry.time * 1000);
+    cell.m_hour.text = DateUtil.getHM(entry.time * 1000);
+  }
+}
+
+function deedOf({ type, str, z7z8Arr }: HelpRequest): string {
+  switch (type) {
+    case eUnionHelp.kanyidao: {
+      const goods = VQGuildHelpShopTbl.getCfg(Number(str))?.itemid[0];
+      const cut = z7z8Arr.reduce((sum, one) => sum + one, 0);
+      return `帮忙砍了${goods ? ItemMgr.getItemName(goods[0]) : ""}，少付${cut}`;
+    }
+    case eUnionHelp.mine:
+      return "帮忙挖了矿";
+    case eUnionHelp.science:
+      return `帮忙讲了${VQGuildScienceTbl.getCfg(Number(str))?.name ?? "新东西"}`;
+    default:
+      return "帮了忙";
+  }
+}

@@ -1,0 +1,147 @@
+import type { Granted, Reply } from "../../../loginmodule/manager/GameSocketManager";
+import { eCmdType, fromJson, type Plain, toJson } from "../../../message/commands";
+import { type eUnionHelp, GuildHelpShopChoice } from "../../../message/enums";
+import type { cUnionHelp, unionHelpShopItem } from "../../../message/vq/unionWorks";
+import { ask } from "../../manager/ask";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { single } from "../../single";
+import { FloatEffect } from "../floatText/FloatEffect";
+
+export type HelpRequest = Plain<cUnionHelp>;
+export type Bargain = Plain<unionHelpShopItem>;
+
+/** What the members of the player's guild want help with, and his own bargain in the help shop. */
+export class VQGuildHelpMgr {
+  static get ins(): VQGuildHelpMgr {
+    return single(VQGuildHelpMgr);
+  }
+
+  guildHelpList: HelpRequest[] = [];
+  /** What was helped lately, the oldest first. */
+  doneList: HelpRequest[] = [];
+  /** Of today. */
+  guildHelpCount = 0;
+  guildHelpCountTime = 0;
+  /** After a purchase it is an empty record, until the server says that there is none. */
+  selfPDDShopData: Bargain | null = null;
+  selfPDDBuyCount = 0;
+
+  constructor() {
+    GSMIns.onGranted(eCmdType.unionHelpList, this, this.onGuildHelpList)
+      .onReply(eCmdType.unionHelp, this, this.onGuildHelp)
+      .onGranted(eCmdType.unionHelpShop, this, this.onGuildHelpShop)
+      .onGranted(eCmdType.unionHelpShopHelp, this, this.onGuildHelpShopHelp)
+      .onGranted(eCmdType.unionHelpShopBuy, this, this.onGuildHelpShopBuy)
+      .onGranted(eCmdType.unionHelpShopCut, this, this.onGuildHelpShopCut)
+      .onGranted(eCmdType.unionResetData, this, this.onResetData);
+    E.ins.on(EventName.VQ_QUIT_GUILD, this, this.onQuitGuild);
+  }
+
+  /** The bargain that goes on, if any. */
+  get bargain(): Bargain | undefined {
+    return this.selfPDDShopData?.guid ? this.selfPDDShopData : undefined;
+  }
+
+  /** How many requests he can still help. */
+  getHelpCount(): number {
+    return this.helpable.length;
+  }
+
+  getOne(type: eUnionHelp, guid: string): HelpRequest | undefined {
+    return this.guildHelpList.find((one) => one.type === type && one.guid === guid);
+  }
+
+  /** `str` is what is helped. Anybody may have asked. */
+  getOneByStr(type: eUnionHelp, str: string): HelpRequest | undefined {
+    return this.guildHelpList.find((one) => one.type === type && one.str === str);
+  }
+
+  getOneByUsername(username: string, type: eUnionHelp): HelpRequest[] {
+    return this.guildHelpList.filter((one) => one.type === type && one.username === username);
+  }
+
+  /** Helps these requests. */
+  help(guids: string[]): void {
+    ask(this, eCmdType.unionHelp, { strvalue: [toJson(guids)], quiet: true });
+  }
+
+  /** Helps all that he can. */
+  guildHelp(): void {
+    this.help(this.helpable.map(({ guid }) => guid));
+  }
+
+  /** Asks the members to cut the price of these goods. */
+  guildPDDHelp(shopId: number): void {
+    ask(this, eCmdType.unionHelpShopHelp, { value: [shopId] });
+  }
+
+  guildPDDBuy(choice: GuildHelpShopChoice): void {
+    ask(this, eCmdType.unionHelpShopBuy, { value: [choice] });
+  }
+
+  private get helpable(): HelpRequest[] {
+    const { username } = DC.selfVo;
+    return this.guildHelpList.filter(
+      (one) =>
+        one.username !== username &&
+        one.useList.length !== one.count &&
+        !one.useList.includes(username),
+    );
+  }
+
+  private onGuildHelpList({ value2, value1 }: Granted<eCmdType.unionHelpList>): void {
+    [, this.guildHelpCount, this.guildHelpCountTime] = value2;
+    this.guildHelpList = fromJson(value1[1]);
+    this.doneList = fromJson(value1[2]);
+    E.ins.event(EventName.VQ_GUILD_HELP_DATA_REFRESH);
+  }
+
+  private onGuildHelp({ value2, value1 }: Reply<eCmdType.unionHelp>): void {
+    const [result, count = 0, time = 0] = value2;
+    if (!result) return DC.showErr(value1[0]);
+    FloatEffect.upItems(value1[1] || "全部帮助成功");
+    this.guildHelpCount = count;
+    this.guildHelpCountTime = time;
+    E.ins.event(EventName.VQ_GUILD_HELP_COUNT_REFRESH);
+  }
+
+  private onGuildHelpShop({ value2, value1 }: Granted<eCmdType.unionHelpShop>): void {
+    const bargain = fromJson(value1[1]);
+    this.selfPDDBuyCount = value2[1];
+    this.selfPDDShopData = "guid" in bargain ? (bargain as Bargain) : null;
+    E.ins.event(EventName.VQ_GUILD_PDD_SHOP_DATA_REFRESH);
+  }
+
+  private onGuildHelpShopHelp({ value2, value1 }: Granted<eCmdType.unionHelpShopHelp>): void {
+    this.selfPDDBuyCount = value2[1];
+    this.selfPDDShopData = fromJson(value1[1]);
+    E.ins.event(EventName.VQ_GUILD_PDD_SHOP_DATA_REFRESH);
+  }
+
+  private onGuildHelpShopBuy({ value1 }: Granted<eCmdType.unionHelpShopBuy>): void {
+    this.selfPDDShopData = fromJson(value1[1]) as Bargain;
+    E.ins.event(EventName.VQ_GUILD_PDD_SHOP_DATA_REFRESH);
+  }
+
+  private onGuildHelpShopCut({ value2, value1 }: Granted<eCmdType.unionHelpShopCut>): void {
+    const { bargain } = this;
+    if (bargain?.guid !== value1[2]) return;
+    bargain.curPrice = value2[2];
+    bargain.cutList.push(fromJson(value1[1]));
+    E.ins.event(EventName.VQ_GUILD_PDD_SHOP_CUT_REFRESH);
+  }
+
+  private onResetData(): void {
+    this.guildHelpCount = 0;
+    E.ins.event(EventName.VQ_GUILD_HELP_COUNT_REFRESH);
+  }
+
+  private onQuitGuild(username: string): void {
+    if (username !== DC.selfVo.username) return;
+    this.guildHelpList = [];
+    this.doneList = [];
+    this.selfPDDShopData = null;
+  }
+}

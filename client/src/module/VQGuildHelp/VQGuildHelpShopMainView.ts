@@ -1,0 +1,135 @@
+import { timer } from "../../../../engine/core";
+import { eUnionHelp, GuildHelpShopChoice } from "../../../message/enums";
+import {
+  type CutRow,
+  UI_VQGuildHelpShopMainView,
+  type VQGuildHelpShopItem,
+} from "../../../res/ui/VQGuildYard";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQGuildHelpShopTbl, VQGuildLevelTbl } from "../../tbl";
+import { MsgLock } from "../../tools/MsgLock";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { ItemMgr } from "../item/ItemMgr";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { BARGAIN_SECONDS, goodsOfDay } from "./rules";
+import { VQGuildHelpMgr } from "./VQGuildHelpMgr";
+
+/** The stall where the members cut prices: the day's goods, or the player's bargain. */
+export class VQGuildHelpShopMainView extends FUIBase<UI_VQGuildHelpShopMainView> {
+  static override ui = UI_VQGuildHelpShopMainView;
+  override blockOther = true;
+
+  private readonly lock = MsgLock.getOne();
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_buy.onClick(this, this.onClickBuy);
+    ui.m_btn_giveUp.onClick(this, this.onClickGiveUp);
+    VQCurrencyBar.fill(ui.m_top, this.module);
+  }
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.VQ_GUILD_PDD_SHOP_DATA_REFRESH, this, this.refresh)
+      .on(EventName.VQ_GUILD_PDD_SHOP_CUT_REFRESH, this, this.refresh)
+      .on(EventName.VQ_GUILD_LVUP, this, this.refresh);
+    closeWithoutGuild(this);
+    this.refresh();
+  }
+
+  override onDestroy(): void {
+    this.lock.clear();
+  }
+
+  private refresh(): void {
+    const { bargain } = VQGuildHelpMgr.ins;
+    this.ui.m_c1.selectedIndex = Number(bargain !== undefined);
+    timer.clear(this, this.refreshTime);
+    if (bargain) this.refreshBargain();
+    else this.refreshGoods();
+  }
+
+  private refreshGoods(): void {
+    const { ui } = this;
+    const level = VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1;
+    const left = Math.max(0, 1 - VQGuildHelpMgr.ins.selfPDDBuyCount);
+    ui.m_today.setVars({ count: left });
+    const goods = goodsOfDay(level, ServerTime.serverTime);
+    ui.m_list.setData(goods, (row, cell: VQGuildHelpShopItem) => {
+      cell.m_name.text = ItemMgr.getItemName(row.itemid[0][0]);
+      cell.m_list.show(row.itemid);
+      cell.m_btn_cut.show(row.cost[0]);
+      cell.m_btn_cut.grayed = left === 0;
+      cell.m_btn_cut.setClick(() => this.onClickPDD(row.id));
+    });
+  }
+
+  private refreshBargain(): void {
+    const { ui } = this;
+    const { bargain } = VQGuildHelpMgr.ins;
+    const row = bargain && VQGuildHelpShopTbl.getCfg(bargain.id);
+    if (!row) return;
+    const [currency, before] = row.cost[0];
+    const icon = ItemMgr.getItemIcon(currency);
+    ui.m_rewards.show(row.itemid);
+    ui.m_name.text = ItemMgr.getItemName(row.itemid[0][0]);
+    ui.m_icon.icon = icon;
+    ui.m_price.text = `${bargain.curPrice}`;
+    ui.m_before.setVars({ price: before });
+    ui.m_limit.setVars({ now: bargain.cutList.length, most: this._getLimit() ?? "" });
+    ui.m_hlist.setData(bargain.cutList.toReversed(), (cut, cell: CutRow) => {
+      cell.m_head.setOtherHead(cut.headIcon, cut.cLv);
+      cell.m_name.text = cut.nickname;
+      cell.m_icon.icon = icon;
+      cell.m_price.text = `${cut.cutPrice}`;
+    });
+    ui.m_empty.visible = bargain.cutList.length === 0;
+    ui.m_btn_buy.show([currency, bargain.curPrice]);
+    timer.loop(1000, this, this.refreshTime);
+    this.refreshTime();
+  }
+
+  /** How many members may cut the price. */
+  private _getLimit(): number | undefined {
+    const { ins } = VQGuildHelpMgr;
+    const request = ins.getOne(eUnionHelp.kanyidao, ins.bargain?.guid ?? "");
+    return (
+      request?.count ?? VQGuildLevelTbl.getCfg(VQGuildMgr.ins.selfGuildInfo?.fLv ?? 0)?.bargain_num
+    );
+  }
+
+  private refreshTime(): void {
+    const end = (VQGuildHelpMgr.ins.bargain?.time ?? 0) + BARGAIN_SECONDS;
+    const left = Math.max(0, end - ServerTime.serverTime);
+    if (left === 0) timer.clear(this, this.refreshTime);
+    const time = DateUtil.getHMS_countdown(left);
+    this.ui.m_time.text = left > 0 ? `剩余砍价时间 ${time}` : "砍价已结束";
+  }
+
+  private onClickPDD(id: number): void {
+    if (VQGuildHelpMgr.ins.selfPDDBuyCount > 0)
+      return FloatEffect.upItems("您今天砍价次数达到上限");
+    if (this.lock.isLock) return;
+    VQGuildHelpMgr.ins.guildPDDHelp(id);
+    this.lock.addLock();
+  }
+
+  private onClickBuy(): void {
+    if (this.ui.m_btn_buy.check()) VQGuildHelpMgr.ins.guildPDDBuy(GuildHelpShopChoice.Buy);
+  }
+
+  private onClickGiveUp(): void {
+    const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
+    question.context = "团友砍下来的价钱就不算数了，真的不要了吗？";
+    question.btnConfirmHandle = () => VQGuildHelpMgr.ins.guildPDDBuy(GuildHelpShopChoice.GiveUp);
+    question.show();
+  }
+}

@@ -1,0 +1,75 @@
+import { type HelpRow, UI_VQGuildHelpView } from "../../../res/ui/VQGuildYard";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQGuildSettingTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { ItemMgr } from "../item/ItemMgr";
+import { requestText } from "./requestText";
+import { type HelpRequest, VQGuildHelpMgr } from "./VQGuildHelpMgr";
+
+/** Who wants help, the own requests last. */
+export class VQGuildHelpView extends FUIBase<UI_VQGuildHelpView> {
+  static override ui = UI_VQGuildHelpView;
+
+  private requests: HelpRequest[] = [];
+
+  override onAwake(): void {
+    this.ui.m_list.itemRenderer = (at, cell) => this.render(this.requests[at], cell);
+    this.ui.m_btn_allHelp.onClick(this, this.onClickAllHelp);
+  }
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.VQ_GUILD_HELP_DATA_REFRESH, this, this.refresh)
+      .on(EventName.VQ_GUILD_HELP_COUNT_REFRESH, this, this.refreshCount);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { ui } = this;
+    const { ins } = VQGuildHelpMgr;
+    const order = (one: HelpRequest) => (isOwn(one) ? 2 : Number(hasHelped(one)));
+    this.requests = ins.guildHelpList.toSorted((a, b) => order(a) - order(b) || b.time - a.time);
+    ui.m_list.numItems = this.requests.length;
+    ui.m_list.refreshVirtualList();
+    ui.m_empty.visible = this.requests.length === 0;
+    ui.m_btn_allHelp.m_red.visible = ins.getHelpCount() > 0;
+    this.refreshCount();
+  }
+
+  /** What his help has earned today, of the most that it can. */
+  private refreshCount(): void {
+    const { ui } = this;
+    const { help_time = 0, help_reward = [] } = VQGuildSettingTbl;
+    const [key, amount] = help_reward[0] ?? [0, 0];
+    ui.m_icon.icon = ItemMgr.getItemIcon(key);
+    ui.m_amount.text = `x${amount}`;
+    ui.m_progress.max = help_time * amount;
+    ui.m_progress.value = VQGuildHelpMgr.ins.guildHelpCount * amount;
+  }
+
+  private onClickAllHelp(): void {
+    const { ins } = VQGuildHelpMgr;
+    if (ins.guildHelpList.length === 0) return FloatEffect.upItems("当前没有可以帮助的信息");
+    const left = ins.guildHelpList.filter((one) => !isOwn(one) && !hasHelped(one));
+    if (left.length === 0) return FloatEffect.upItems("您已经全部帮助过了");
+    ins.guildHelp();
+  }
+
+  private render(request: HelpRequest, cell: HelpRow): void {
+    const { headIcon, cLv, nickname, useList, count, guid } = request;
+    cell.m_head.setOtherHead(headIcon, cLv);
+    cell.m_name.text = nickname;
+    cell.m_what.text = requestText(request);
+    cell.m_progress.max = count;
+    cell.m_progress.value = useList.length;
+    cell.m_c1.selectedIndex = Number(isOwn(request) || hasHelped(request));
+    cell.m_done.text = isOwn(request) ? "我的" : "帮过了";
+    cell.m_btn_help.setClick(() => VQGuildHelpMgr.ins.help([guid]));
+  }
+}
+
+const isOwn = ({ username }: HelpRequest): boolean => username === DC.selfVo.username;
+const hasHelped = ({ useList }: HelpRequest): boolean => useList.includes(DC.selfVo.username);

@@ -1,0 +1,18 @@
+/** The mastery of a guild's members. Both sides go by it. */
+import type { UserGuildMasterData } from "../../../message/game/GuildMasterMsg";
+import { type AttrPair, VQGuildMasterTbl } from "../../tbl";
+
+export const MASTERY_TYPES = [1, 2, 3] as const;
+
+export const masteryLevel = ({ guildMasterLevelList }: UserGuildMasterData, id: number): number =>
+  guildMasterLevelList.find(({ guildMasterId }) => guildMasterId === id)?.level ?? 0;
+
+/** A type's skills are learned one after another. None once all are at their top. */
+export function nextSkill(data: UserGuildMasterData, type: number): VQGuildMasterTbl | undefined {
+  return VQGuildMasterTbl.getCfgArrByType(type).find(
+    ({ id, maxlevel }) => masteryLevel(data, id) < maxlevel,
+  );
+}
+
+export const skillProps = ({ props }: VQGuildMasterTbl, level: number): AttrPair[] =>
+  Object.entries(props).map(([key, value]) => [key, value * level] as AttrPair);

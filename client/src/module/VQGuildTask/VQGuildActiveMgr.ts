@@ -1,0 +1,69 @@
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
+import { eCmdType, fromJson } from "../../../message/commands";
+import { ActiveClaimKind } from "../../../message/enums";
+import { ActiveMsg } from "../../../message/game/DailyTaskMsg";
+import { askRecord } from "../../manager/ask";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { single } from "../../single";
+import { VQGuildActiveRewardTbl, VQGuildWeekTaskTbl } from "../../tbl";
+import { GoalState, goalState } from "../VQTask/rules";
+import { ActivenessKind, rewardProgress, taskProgress } from "./rules";
+
+/** The player's activeness in his guild, and what he has claimed for it. */
+export class VQGuildActiveMgr {
+  static get ins(): VQGuildActiveMgr {
+    return single(VQGuildActiveMgr);
+  }
+
+  dailyActive = 0;
+  dailyActiveTime = 0;
+  weekActive = 0;
+  weekActiveTime = 0;
+  /** The ids of rewards and tasks. */
+  receivedRewardIds: number[] = [];
+
+  constructor() {
+    GSMIns.onGranted(eCmdType.unionActive, this, this.onGuildActive).onGranted(
+      eCmdType.unionActiveReward,
+      this,
+      this.onGuildActiveReward,
+    );
+  }
+
+  taskState(row: VQGuildWeekTaskTbl): GoalState {
+    return goalState(taskProgress(DC.selfVo, row), this.receivedRewardIds.includes(row.id));
+  }
+
+  rewardState(row: VQGuildActiveRewardTbl): GoalState {
+    const points = { day: this.dailyActive, week: this.weekActive };
+    return goalState(rewardProgress(points, row), this.receivedRewardIds.includes(row.id));
+  }
+
+  /** What waits to be claimed. */
+  get claimable(): number {
+    const { Day, Week } = ActivenessKind;
+    const steps = [Day, Week].flatMap((kind) => VQGuildActiveRewardTbl.getCfgByType(kind));
+    return [
+      ...steps.map((row) => this.rewardState(row)),
+      ...VQGuildWeekTaskTbl.getAllCfg().map((row) => this.taskState(row)),
+    ].filter((state) => state === GoalState.CanReceive).length;
+  }
+
+  /** A task's reward, or that of a step of activeness. */
+  claim(cfgId: number): void {
+    askRecord(this, ActiveMsg.with({ type: ActiveClaimKind.Daily, cfgId }), { answer: ActiveMsg });
+  }
+
+  private onGuildActive({ value2, value1 }: Granted<eCmdType.unionActive>): void {
+    [, this.dailyActive, this.dailyActiveTime, this.weekActive, this.weekActiveTime] = value2;
+    this.receivedRewardIds = fromJson(value1[1]);
+    E.ins.event(EventName.VQ_GUILD_ACTIVE_REFRESH);
+  }
+
+  private onGuildActiveReward({ value1 }: Granted<eCmdType.unionActiveReward>): void {
+    this.receivedRewardIds = fromJson(value1[1]);
+    E.ins.event(EventName.VQ_GUILD_ACTIVE_REFRESH);
+  }
+}

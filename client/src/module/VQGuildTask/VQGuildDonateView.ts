@@ -1,0 +1,95 @@
+import { GuildDonateType, GuildMemberRank } from "../../../message/enums";
+import { type DonationPanel, UI_VQGuildDonateView } from "../../../res/ui/VQGuildYard";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { VQGuildLevelTbl, VQGuildSettingTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
+import { memberCount } from "../VQGuild/view/heads";
+import { showLogo } from "../VQGuild/view/showLogo";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { VQGuildScienceMgr } from "../VQGuildTechnology/VQGuildScienceMgr";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+
+const { Normal, Diamond } = GuildDonateType;
+
+/** The pot that everybody keeps warm: what is put in helps the guild and its science. */
+export class VQGuildDonateView extends FUIBase<UI_VQGuildDonateView> {
+  static override ui = UI_VQGuildDonateView;
+  override blockOther = true;
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_reward.onClick(this, () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildDonorsView, {
+        showAni: enumWindowAniType.Scale,
+      }),
+    );
+    ui.m_normal.m_btn.onClick(this, () => this.onClickDonate(Normal));
+    ui.m_diamond.m_btn.onClick(this, () => this.onClickDonate(Diamond));
+    for (const panel of [ui.m_normal, ui.m_diamond])
+      panel.m_cost.onChanged(this, () => this.refreshKinds());
+    VQCurrencyBar.fill(ui.m_top, this.module);
+  }
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.VQ_GUILD_SCIENCE_DONATE_DATA_REFRESH, this, this.refreshKinds)
+      .on(EventName.VQ_GUILD_SCIENCE_ALL_DATA_REFRESH, this, this.refreshKinds)
+      .on(EventName.VQ_GUILD_INFO_CHANGE, this, this.refreshGuild)
+      .on(EventName.VQ_GUILD_LVUP, this, this.refreshGuild);
+    closeWithoutGuild(this);
+    this.refreshGuild();
+    this.refreshKinds();
+  }
+
+  private refreshGuild(): void {
+    const { ui } = this;
+    const guild = VQGuildMgr.ins.selfGuildInfo;
+    if (!guild) return;
+    const level = VQGuildLevelTbl.getCfg(guild.fLv);
+    showLogo(ui.m_logo, guild.fFlagStr);
+    ui.m_name.text = guild.fName;
+    ui.m_level.title = `${guild.fLv}级`;
+    ui.m_exp.max = level?.upgrade || guild.GDEXP;
+    ui.m_exp.value = guild.GDEXP;
+    ui.m_desc.text = `${memberCount()}人，今天的火候 ${guild.dayEXP}/${level?.maxExp ?? 0}`;
+  }
+
+  private refreshKinds(): void {
+    const settings = VQGuildSettingTbl.getCfg();
+    if (!settings) return;
+    const { normalDonateCount, diamondDonateCount } = VQGuildScienceMgr.ins;
+    const { m_normal: normal, m_diamond: diamond } = this.ui;
+    normal.m_title.text = "添把柴";
+    normal.m_list.show(settings.donateReward);
+    normal.m_gives.setVars({ exp: settings.donateTechExp });
+    normal.m_cost.show(settings.normalDonateCost);
+    normal.m_count.text = `今天 ${normalDonateCount}/${settings.normalDonateCount} 次`;
+    diamond.m_title.text = "加块玉";
+    diamond.m_list.show(settings.advanceDonateReward);
+    diamond.m_gives.setVars({ exp: settings.advanceDonateTechExp });
+    diamond.m_cost.show(settings.advanceDonateCost);
+    diamond.m_count.text = `今天 ${diamondDonateCount} 次`;
+    const isFull = normalDonateCount >= settings.normalDonateCount;
+    showButton(normal, isFull);
+    showButton(diamond, false);
+    normal.m_btn.m_red.visible = !isFull && normal.m_cost.isEnough;
+    diamond.m_btn.m_red.visible = false;
+  }
+
+  private onClickDonate(kind: GuildDonateType): void {
+    const panel = kind === Normal ? this.ui.m_normal : this.ui.m_diamond;
+    if (panel.m_btn.m_c1.selectedIndex === 1) return FloatEffect.upItems("消耗不足");
+    if (panel.m_btn.grayed) return FloatEffect.upItems("今天添够了，火正旺");
+    VQGuildScienceMgr.ins.guildScienceDonate(kind);
+    VQGuildMgr.ins.getMemberRank(GuildMemberRank.DonatedToday);
+  }
+}
+
+function showButton({ m_btn, m_cost }: DonationPanel, isFull: boolean): void {
+  m_btn.m_c1.selectedIndex = Number(!m_cost.isEnough && !isFull);
+  m_btn.grayed = isFull || !m_cost.isEnough;
+}

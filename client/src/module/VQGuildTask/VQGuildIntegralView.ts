@@ -1,0 +1,72 @@
+import { eRankType } from "../../../message/enums";
+import type { RankDataGS2C } from "../../../message/game/RankMsg";
+import { UI_VQGuildIntegralView } from "../../../res/ui/VQGuildYard";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQGuildActiveRewardTbl } from "../../tbl";
+import { JumpView } from "../jump/JumpView";
+import { SLGEventMgr } from "../VQGuildWorld/mgr/SLGEventMgr";
+import { VQRankCtrl } from "../VQRanking/VQRankCtrl";
+import { GoalState } from "../VQTask/rules";
+import { rewardRender, rewardSteps } from "./rewardSteps";
+import { ActivenessKind } from "./rules";
+
+const { explorerScoreRank } = eRankType;
+const SHOWN = 100;
+/** The panel of the guild's map. */
+const GUILD_MAP = 1258;
+
+/** Who has explored how much on the guild's map, and the rewards for it. */
+export class VQGuildIntegralView extends FUIBase<UI_VQGuildIntegralView> {
+  static override ui = UI_VQGuildIntegralView;
+
+  private points = 0;
+
+  override onAwake(): void {
+    this.ui.m_btn_go.onClick(this, () => JumpView.jump(GUILD_MAP));
+  }
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.VQ_RANK_DATA_CHANGE, this, this.refreshView)
+      .on(EventName.VQ_GUILD_EXPED_SCORE_REFRESH, this, this.loadData)
+      .on(EventName.VQ_GUILD_EXPED_SCORE_REWARD_ID_REFRESH, this, this.loadData);
+    this.ui.m_ranks.show([], () => ({}));
+    this.refreshPoints();
+    this.loadData();
+  }
+
+  private loadData(): void {
+    VQRankCtrl.RankDataC2GS([explorerScoreRank, 1, SHOWN]);
+  }
+
+  private refreshView(reply: RankDataGS2C): void {
+    if (!reply.rankIdArr.includes(explorerScoreRank)) return;
+    const { userArr, myInfo, selfRank } = VQRankCtrl.getRankData(reply, explorerScoreRank);
+    const own = { rank: selfRank + 1, score: selfRank < 0 ? "0" : `${myInfo.value1}` };
+    this.ui.m_ranks.show(userArr, ({ value1 }) => ({ score: `${value1}` }), { own });
+    this.points = selfRank < 0 ? 0 : myInfo.value1;
+    this.refreshPoints();
+  }
+
+  /** The rewards are claimed in their order: the last one tells of all before it. */
+  private refreshPoints(): void {
+    const claimed = SLGEventMgr.ins._expedScoreRewardId;
+    const steps = rewardSteps(
+      VQGuildActiveRewardTbl.getCfgByType(ActivenessKind.Exploration),
+      this.points,
+      ({ id, acitvescore }) => {
+        if (id <= claimed) return GoalState.Received;
+        return this.points >= acitvescore ? GoalState.CanReceive : GoalState.GoTo;
+      },
+    );
+    const next = steps.find(({ state }) => state === GoalState.CanReceive);
+    this.ui.m_points.text = `${this.points}`;
+    this.ui.m_list_reward.setData(steps, (step, cell) =>
+      rewardRender(step, cell, () =>
+        SLGEventMgr.ins.sendUnionExplorerScoreReward(next?.cfgId ?? step.cfgId),
+      ),
+    );
+  }
+}

@@ -1,0 +1,18 @@
+import { UI_VQGuildTaskMainView } from "../../../res/ui/VQGuildYard";
+import type { PageMainCtrl } from "../../manager/FGUI";
+import { CornerWindow } from "../VQGuildYard/CornerWindow";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { VQGuildTaskMainCtrl } from "./VQGuildTaskMainCtrl";
+
+/** The notice board. */
+export class VQGuildTaskMainView extends CornerWindow<UI_VQGuildTaskMainView> {
+  static override ui = UI_VQGuildTaskMainView;
+
+  protected readonly ctrl: PageMainCtrl = VQGuildTaskMainCtrl.ctrl;
+
+  override onAwake(): void {
+    super.onAwake();
+    VQReddotManager.ins.bindReddot(this.ui.m_tab_tasks.m_red, VQReddotConst.guildTask);
+  }
+}

@@ -1,0 +1,245 @@
+import { expect, test } from "vitest";
+import { tap, tapText } from "../../../../engine";
+import { foundGuild, guildOf, joinGuild } from "../../../../server/guilds";
+import { count } from "../../../../server/player";
+import { Refused } from "../../../../server/refuse";
+import { play, until } from "../../../../testing/bench";
+import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { startGame } from "../../../../testing/startGame";
+import { eCmdType as Cmd, fromJson, toJson } from "../../../message/commands";
+import { ServerCounter } from "../../../message/enums";
+import type { Player } from "../../../../server/Player";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, type UIInfo, UINameConst as views } from "../../manager/FGUI";
+import { VQGuildHelpShopTbl } from "../../tbl";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { VQGuildGiftMgr } from "../VQGuildGift/VQGuildGiftMgr";
+import { nextCut } from "../VQGuildHelp/rules";
+import { VQGuildHelpMgr } from "../VQGuildHelp/VQGuildHelpMgr";
+import { findMinLv } from "../VQGuildMaster/VQGuildMasterView";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { VQGuildScienceMgr } from "../VQGuildTechnology/VQGuildScienceMgr";
+import { VQGuildActiveMgr } from "../VQGuildTask/VQGuildActiveMgr";
+
+const settings = { idleResidents: true };
+const ownGuild = (player: Player) => void foundGuild(player, "点灯人");
+
+/** From the main screen into the yard, and to what stands there. */
+async function enterYard(site: "gifts" | "help" | "tasks" | "mastery") {
+  tapText("探宝团");
+  const map = await until(() => FGUIManager.ins.getActivePanel(views.VQGuildWorldView.uiName));
+  tap(map.ui.m_btn_yard);
+  const yard = await until(() => FGUIManager.ins.getActivePanel(views.VQGuildMapView.uiName));
+  await play(600);
+  tap(yard.ui[`m_btn_${site}`]);
+}
+
+async function shown<View>(view: UIInfo<View>) {
+  const panel = await until(() => FGUIManager.ins.getActivePanel(view.uiName));
+  await play(600);
+  return panel as View;
+}
+
+test("a lucky bag hangs on the tree for everybody, once each, and stays opened after a restart", async () => {
+  const game = await startOnMainScreen({ stock: { 331: 1 }, prepare: ownGuild });
+  const rival = connectRival(game.server, { account: "石敢" });
+  joinGuild(rival.player, guildOf(game.player)!);
+  const told = notices();
+  await ask(Cmd.unionAnonymous, [1]);
+  await enterYard("gifts");
+  const { ui } = await shown(views.VQGuildGiftMainView);
+  tap(ui.m_btn_bag);
+  const bags = await shown(views.VQMyLuckyBagView);
+  tap(bags.ui.m_list_mine.cells[0]);
+  expect(told).toEqual([]);
+  await play(300);
+  expect(told).toEqual(["已发至探宝团福袋列表"]);
+  expect(DC.getItemCostNum(331)).toBe(0);
+  bags.close();
+
+  const [seen] = fromJson(rival.ask(Cmd.unionGiftBagList).value1[1]);
+  expect([seen.username, seen.nickname]).toEqual(["", "一位团友"]);
+  const open = (player: Player) =>
+    game.server.act(player, Cmd.unionSnatchGiftBag, [], [toJson([seen.guid]), ""]);
+  expect([open(rival.player), open(rival.player)]).toEqual([
+    undefined,
+    `${Refused.AlreadyClaimed}`,
+  ]);
+  tapText("一键领取");
+  await play(900);
+  expect(VQGuildGiftMgr.ins.giftSouvenirReceiveCount).toBe(1);
+  expectSameStock(game.player);
+
+  await restartServer(game);
+  const [bag] = VQGuildGiftMgr.ins.giftList;
+  expect([VQGuildGiftMgr.ins.isReceived(bag), bag.username]).toEqual([true, DC.selfVo.username]);
+});
+
+test("of 150 bags the first 100 are asked for, and the caller's list is cut", async () => {
+  await startGame({ settings });
+  const guids = Array.from({ length: 150 }, (_, i) => `${i}`);
+  VQGuildGiftMgr.ins.guildSnatchGift(guids, "");
+  expect(guids.length).toBe(100);
+});
+
+test("a member cuts a price, which is then paid; the next bargain is for another day", async () => {
+  const { server, player } = await startOnMainScreen({
+    stock: { GOLD: 500 },
+    settings,
+    prepare: ownGuild,
+  });
+  const rival = connectRival(server, { account: "石敢" });
+  joinGuild(rival.player, guildOf(player)!);
+  const told = notices();
+  await enterYard("help");
+  await shown(views.VQGuildHelpMainView);
+  tapText("砍一刀");
+  const { ui } = await shown(views.VQGuildHelpShopMainView);
+  tap(ui.m_list.cells[0].m_btn_cut);
+  await play(400);
+  const { guid, id, curPrice: before } = VQGuildHelpMgr.ins.bargain!;
+  const help = () => rival.ask(Cmd.unionHelp, [], [toJson([guid])]).refusal;
+  expect([help(), help()]).toEqual([0, Refused.AlreadyHelped]);
+  await play(300);
+  const { curPrice, cutList } = VQGuildHelpMgr.ins.bargain!;
+  expect(cutList).toMatchObject([{ username: rival.player.username, cutPrice: before - curPrice }]);
+  expect(ui.m_price.text).toBe(`${curPrice}`);
+
+  const purse = DC.getItemCostNum("GOLD");
+  tap(ui.m_btn_buy);
+  await play(600);
+  expect(purse - DC.getItemCostNum("GOLD")).toBe(curPrice);
+  expect([VQGuildHelpMgr.ins.bargain, VQGuildHelpMgr.ins.selfPDDBuyCount]).toEqual([undefined, 1]);
+  expectSameStock(player);
+  expect((await ask(Cmd.unionHelpShopHelp, [id])).refusal).toBe(Refused.PurchaseLimit);
+  FGUIManager.ins.closePanel(views.VQGetRewardView.uiName);
+  await play(600);
+  tap(ui.m_list.cells[0].m_btn_cut);
+  expect(told.at(-1)).toBe("您今天砍价次数达到上限");
+  await moveClock(server, SECONDS_PER_DAY);
+  expect(VQGuildHelpMgr.ins.selfPDDBuyCount).toBe(0);
+});
+
+test("one tap helps everybody, earns the day's thanks, and counts for the guild's task", async () => {
+  const game = await startOnMainScreen({ settings, prepare: ownGuild });
+  const rival = connectRival(game.server, { account: "石敢" });
+  joinGuild(rival.player, guildOf(game.player)!);
+  await enterYard("help");
+  const told = notices();
+  await shown(views.VQGuildHelpMainView);
+  tapText("全部帮忙");
+  expect(told.at(-1)).toBe("当前没有可以帮助的信息");
+  FGUIManager.ins.closePanel(views.VQGuildHelpMainView.uiName);
+  const row = VQGuildHelpShopTbl.getShopArr().find(
+    ({ id }) => rival.ask(Cmd.unionHelpShopHelp, [id]).refusal === 0,
+  );
+  expect(row).toBeDefined();
+  await play();
+  expect(VQGuildHelpMgr.ins.getHelpCount()).toBe(1);
+  const thanks = DC.getItemCostNum(232);
+  VQGuildHelpMgr.ins.guildHelp();
+  await play(300);
+  expect(told).toContain("全部帮助成功");
+  expect([VQGuildHelpMgr.ins.getHelpCount(), VQGuildHelpMgr.ins.guildHelpCount]).toEqual([0, 1]);
+  expect(DC.getItemCostNum(232)).toBe(thanks + 1);
+  expect(DC.selfVo.activeData.weekNumArr[ServerCounter.GuildHelps]).toBe(1);
+  await restartServer(game);
+  expect(VQGuildHelpMgr.ins.guildHelpCount).toBe(1);
+});
+
+test("a task leads to the pot, which takes a donation; tasks and activeness are claimed once, by tap", async () => {
+  const game = await startOnMainScreen({
+    settings,
+    prepare(player) {
+      ownGuild(player);
+      count(player, ServerCounter.GuildHelps, 30);
+    },
+  });
+  await enterYard("tasks");
+  await shown(views.VQGuildTaskMainView);
+  tapText("前往");
+  const pot = await shown(views.VQGuildDonateView);
+  tap(pot.ui.m_normal.m_btn);
+  await play(600);
+  expect([VQGuildScienceMgr.ins.normalDonateCount, VQGuildMgr.ins.selfGuildInfo?.GDEXP]).toEqual([
+    1, 20,
+  ]);
+  FGUIManager.ins.closePanel(views.VQGetRewardView.uiName);
+  pot.close();
+  await play(600);
+  const before = VQGuildActiveMgr.ins.claimable;
+  const thanks = DC.getItemCostNum(232);
+  tapText("领取");
+  await play(600);
+  expect(VQGuildActiveMgr.ins.receivedRewardIds).toEqual([303]);
+  expect([VQGuildActiveMgr.ins.claimable, DC.getItemCostNum(232)]).toEqual([
+    before - 1,
+    thanks + 5,
+  ]);
+  VQGuildActiveMgr.ins.claim(401);
+  await play(300);
+  await restartServer(game);
+  expect(VQGuildActiveMgr.ins.receivedRewardIds).toEqual([303, 401]);
+  const told = notices();
+  VQGuildActiveMgr.ins.claim(401);
+  await play(300);
+  expect(told).toEqual(["已经领过了"]);
+});
+
+test("a skill is learned by tap, makes stronger, and the next waits for its turn", async () => {
+  const game = await startOnMainScreen({
+    stock: { 232: 100, MONEY: 9000 },
+    settings,
+    prepare: ownGuild,
+  });
+  await enterYard("mastery");
+  const { ui } = await shown(views.VQGuildMasterView);
+  const power = game.player.data.combatPower;
+  tap(ui.m_btn_lvup);
+  await play(600);
+  expect(DC.selfVo.userGuildMasterData.guildMasterLevelList).toMatchObject([
+    { guildMasterId: 1, level: 1 },
+  ]);
+  expect(game.player.data.combatPower).toBeGreaterThan(power);
+  expectSameStock(game.player);
+  tap(ui.m_btn_tab2);
+  tap(ui.m_btn_lvup);
+  await play(600);
+  const { player } = await restartServer(game);
+  expect(player.data.userGuildMasterData.guildMasterLevelList).toMatchObject([
+    { guildMasterId: 1, level: 1 },
+    { guildMasterId: 9, level: 1 },
+  ]);
+});
+
+test.each([
+  [
+    [3, 2, 1],
+    [2, 1],
+  ],
+  [
+    [2, 2, 1],
+    [1, 2],
+  ],
+  [
+    [2, 2, 2],
+    [2, 0],
+  ],
+])("a school with the levels %j shows %j", (levels, shownLevel) => {
+  expect(findMinLv(levels)).toEqual(shownLevel);
+});
+
+test("a price falls by less and less, down to two fifths", async () => {
+  await startGame({ settings });
+  const row = VQGuildHelpShopTbl.getCfg(1)!;
+  expect([60, 54, 53, 25, 24].map((price) => nextCut(row, price))).toEqual([
+    row.bargain_range_10,
+    row.bargain_range_20,
+    row.bargain_range_20,
+    row.bargain_range_60,
+    undefined,
+  ]);
+});

@@ -1,0 +1,183 @@
+/** The tree of a guild, on which gift bags hang for a day. Each member may open each bag once. */
+import { eCmdType, toJson } from "../../client/message/commands";
+import { enumInvZ7Z8Str, enumItemType } from "../../client/message/enums";
+import type { ItemGS2C } from "../../client/message/game/ItemGS2C";
+import { cUnionGiftBag, unionGiftBag } from "../../client/message/vq/unionData";
+import { giftRow, isSpoil, MOST_AT_ONCE } from "../../client/src/module/VQGuildGift/rules";
+import {
+  type ItemPair,
+  VQGuildGiftLvTbl,
+  VQGuildSettingTbl,
+  VQItemTbl,
+} from "../../client/src/tbl";
+import { SECONDS_PER_DAY } from "../../client/src/utils/calendar";
+import type { GameServer } from "../GameServer";
+import { allGuilds, type Guild, guildOf, onMemberEnter, requireGuild } from "../guilds";
+import { grant, pay } from "../player";
+import type { Answer, Player } from "../Player";
+import { Refused, refuse } from "../refuse";
+import { distinctIn } from "../requests";
+import { resetTime } from "../resetTime";
+import { playerState, stateOf } from "../state";
+import { drawDrops } from "./explore/steps";
+import { isOnline } from "./friends/presence";
+import { shared } from "./friends/ties";
+import { isAnonymous } from "./guild";
+import { gainGiftChips, stockOf } from "./guild/treasury";
+import { sendMail } from "./mails";
+
+const TREE_GREW_MAIL = 3203;
+const CHIPS_A_BAG = 1;
+const ANONYMOUS = "一位团友";
+/** With somebody online, the residents hang up another one this often. */
+const RESIDENTS_EVERY = 1200;
+/** What the residents hang up, as a new day begins. */
+const MORNING = { souvenirs: 3, spoils: 3 };
+const [BASKET, BROCADE, LUCKY_BAG, STRAY_BAG, BOSS_CHEST, MIRAGE_BAG] = [
+  2605, 2606, 331, 2607, 2608, 2609,
+];
+const SOUVENIRS = [BASKET, BASKET, BASKET, LUCKY_BAG, BROCADE];
+const SPOILS = [STRAY_BAG, STRAY_BAG, STRAY_BAG, BOSS_CHEST, MIRAGE_BAG];
+
+const treeOf = stateOf("guildGifts", (_: Guild) => ({
+  bags: [] as unionGiftBag[],
+  level: 1,
+  hung: 0,
+}));
+const takerOf = playerState("guildGiftTaker", () => ({ souvenirs: 0, spoils: 0, gold: 0 }));
+
+/** For any feature of the guild: a bag for all its members, from whoever has earned it. */
+export function hangGift(guild: Guild, item: number, giver: Player): void {
+  const tree = treeOf(guild);
+  const bag = Object.assign(new unionGiftBag(), {
+    id: item,
+    guid: `${guild.id}_gift${++tree.hung}`,
+    username: giver.username,
+    time: guild.server.now,
+    type: String(VQItemTbl.getCfg(item)?.effect?.[0]?.[0] ?? ""),
+    isAnonymity: isAnonymous(giver),
+  });
+  tree.bags = [...hanging(guild), bag];
+  for (const member of guild.online) tellBag(member, bag);
+}
+
+/** A lucky bag of his own. Whatever else he uses is none of the tree's business. */
+export function useLuckyBag(player: Player, { id, num }: ItemGS2C): boolean {
+  if (VQItemTbl.getCfg(id)?.type !== enumItemType.tp_7) return false;
+  const guild = requireGuild(player);
+  if (num !== 1) refuse(Refused.BadRequest);
+  player.send(pay(player, [[id, num]]));
+  hangGift(guild, id, player);
+  return true;
+}
+
+export function guildGifts(server: GameServer): void {
+  server.onNewDay((player) => {
+    Object.assign(takerOf(player), { souvenirs: 0, spoils: 0, gold: 0 });
+    if (guildOf(player)) player.push(eCmdType.unionGiftBagList, listFor(player));
+  });
+  onMemberEnter(server, (player, guild) => {
+    if (treeOf(guild).hung === 0) hangMorningGifts(guild);
+    player.push(eCmdType.unionGiftBagList, listFor(player));
+  });
+  server.onCommand(eCmdType.unionGiftBagList, listFor);
+
+  server.onCommand(eCmdType.unionSnatchGiftBag, (player, _, [guids, tag]) => {
+    const guild = requireGuild(player);
+    const wanted = distinctIn(guids).slice(0, MOST_AT_ONCE);
+    const bags = hanging(guild).filter(
+      ({ guid, getList }) => wanted.includes(guid) && !getList.includes(player.username),
+    );
+    if (bags.length === 0) refuse(Refused.AlreadyClaimed);
+    const taker = takerOf(player);
+    const most = VQGuildSettingTbl.daily_gift_max ?? 0;
+    const opened = bags.filter((bag) => {
+      const kind = isSpoil(bag.id) ? "spoils" : "souvenirs";
+      if (taker[kind] >= most) return false;
+      taker[kind]++;
+      bag.getList.push(player.username);
+      return true;
+    });
+    if (opened.length === 0) refuse("今天的份领满了，明天再来");
+    const goods = opened.flatMap((bag) => open(player, guild, bag));
+    taker.gold += goods.reduce((sum, [key, count]) => sum + (key === "GOLD" ? count : 0), 0);
+    const isKnown = tag === enumInvZ7Z8Str.guildGiftBag;
+    player.send(grant(player, goods, isKnown ? tag : ""));
+    collectChips(guild, opened.length * CHIPS_A_BAG);
+    for (const bag of opened) tellBag(player, bag);
+  });
+
+  server.schedule.daily("guildGiftsMorning", resetTime(), () => {
+    for (const guild of allGuilds(server)) hangMorningGifts(guild);
+  });
+  server.schedule.every("guildGifts", RESIDENTS_EVERY, () => {
+    for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? [])))
+      hangOneOf(guild, server.chance.random() < 0.5 ? SOUVENIRS : SPOILS);
+  });
+}
+
+function hangMorningGifts(guild: Guild): void {
+  for (let i = 0; i < MORNING.souvenirs; i++) hangOneOf(guild, SOUVENIRS);
+  for (let i = 0; i < MORNING.spoils; i++) hangOneOf(guild, SPOILS);
+}
+
+/** By a resident who is about, if there is one. */
+function hangOneOf(guild: Guild, items: number[]): void {
+  const { chance } = guild.server;
+  const residents = guild.members.filter(({ isResident }) => isResident);
+  const awake = residents.filter(isOnline);
+  if (residents.length === 0) return;
+  hangGift(guild, chance.pick(items), chance.pick(awake.length > 0 ? awake : residents));
+}
+
+function open(player: Player, guild: Guild, { id }: unionGiftBag): ItemPair[] {
+  const row = giftRow(treeOf(guild).level, id);
+  return row ? drawDrops(player.chance, row.drop) : [];
+}
+
+/** The tree takes what it needs for its next branch. Everybody gets a share. */
+function collectChips(guild: Guild, chips: number): void {
+  const tree = treeOf(guild);
+  gainGiftChips(guild, chips);
+  for (;;) {
+    const next = VQGuildGiftLvTbl.getCfg(tree.level + 1);
+    if (!next || stockOf(guild).giftChips < next.level_up) return;
+    gainGiftChips(guild, -next.level_up);
+    tree.level++;
+    const mail = { values: [tree.level], reward: next.up_reward };
+    for (const member of guild.members) sendMail(member, TREE_GREW_MAIL, mail);
+    for (const member of guild.online) member.push(eCmdType.unionGiftBagList, listFor(member));
+  }
+}
+
+const hanging = (guild: Guild): unionGiftBag[] =>
+  treeOf(guild).bags.filter(({ time }) => time + SECONDS_PER_DAY > guild.server.now);
+
+function numbersFor(player: Player): Answer<eCmdType.unionGiftBag>["numbers"] {
+  const guild = requireGuild(player);
+  const { souvenirs, spoils, gold } = takerOf(player);
+  return [treeOf(guild).level, stockOf(guild).giftChips, souvenirs, spoils, gold];
+}
+
+function listFor(player: Player): Answer<eCmdType.unionGiftBagList> {
+  const bags = hanging(requireGuild(player)).map((bag) => shownTo(player, bag));
+  return { numbers: numbersFor(player), texts: [toJson(bags)] };
+}
+
+function tellBag(player: Player, bag: unionGiftBag): void {
+  player.push(eCmdType.unionGiftBag, {
+    numbers: numbersFor(player),
+    texts: [toJson(shownTo(player, bag))],
+  });
+}
+
+/** Who gives anonymously is known to nobody but himself. */
+function shownTo(player: Player, bag: unionGiftBag): cUnionGiftBag {
+  const shown = new cUnionGiftBag();
+  const giver = player.server.findPlayer(bag.username);
+  const isHidden = bag.isAnonymity && giver !== player;
+  if (giver && !isHidden) shared(shown, giver.data);
+  // The others' names are nobody's business, and a list of them for each bag would be long.
+  const getList = bag.getList.filter((username) => username === player.username);
+  return Object.assign(shown, bag, { getList }, isHidden && { username: "", nickname: ANONYMOUS });
+}

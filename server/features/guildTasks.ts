@@ -1,0 +1,64 @@
+/** What the members do for their guild in a week, and the activeness that it gives. */
+import { eCmdType, toJson } from "../../client/message/commands";
+import type { ActiveMsg } from "../../client/message/game/DailyTaskMsg";
+import {
+  ActivenessKind,
+  activenessOf,
+  guildGoal,
+  guildGoalState,
+} from "../../client/src/module/VQGuildTask/rules";
+import { VQGuildActiveRewardTbl } from "../../client/src/tbl";
+import type { GameServer } from "../GameServer";
+import { guildOf, onMemberEnter, requireGuild } from "../guilds";
+import { grant, requireClaimable } from "../player";
+import type { Answer, Player } from "../Player";
+import { Refused, refuse } from "../refuse";
+import { playerState, transientState } from "../state";
+
+const claimedBy = playerState("guildGoals", () => ({ ids: [] as number[] }));
+const toldTo = transientState((_: Player) => ({ news: "" }));
+
+export const isGuildGoal = (id: number): boolean => guildGoal(id) !== undefined;
+
+/** He claims them as he claims his daily tasks. */
+export function claimGuildGoal(player: Player, request: ActiveMsg): void {
+  requireGuild(player);
+  const { cfgId } = request;
+  const { ids } = claimedBy(player);
+  requireClaimable(guildGoalState(player.data, ids, cfgId) ?? refuse(Refused.BadRequest));
+  ids.push(cfgId);
+  player.data.activeData.idArr.push(cfgId);
+  player.send(grant(player, guildGoal(cfgId)?.reward));
+  player.push(eCmdType.unionActiveReward, { texts: [toJson(ids)] });
+  player.send(request);
+}
+
+export function guildTasks(server: GameServer): void {
+  server.onNewDay((player, isNewWeek) => {
+    const held = claimedBy(player);
+    const isOfDay = (id: number) => VQGuildActiveRewardTbl.getCfg(id)?.type === ActivenessKind.Day;
+    held.ids = isNewWeek ? [] : held.ids.filter((id) => !isOfDay(id));
+    if (guildOf(player)) tell(player);
+  });
+  onMemberEnter(server, tell);
+  server.onAnswered((player) => {
+    if (!player.isResident && guildOf(player) && toldTo(player).news !== newsFor(player))
+      tell(player);
+  });
+}
+
+function tell(player: Player): void {
+  toldTo(player).news = newsFor(player);
+  player.push(eCmdType.unionActive, stateFor(player));
+}
+
+function newsFor(player: Player): string {
+  const { day, week } = activenessOf(player.data);
+  return `${day} ${week}`;
+}
+
+function stateFor(player: Player): Answer<eCmdType.unionActive> {
+  const { day, week } = activenessOf(player.data);
+  const { now } = player.server;
+  return { numbers: [day, now, week, now], texts: [toJson(claimedBy(player).ids)] };
+}
