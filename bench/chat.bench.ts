@@ -1,5 +1,5 @@
 /** A busy chat, 20 lines a second for ten minutes: the production build on a slowed phone. */
-import type { ChatFigures } from "../client/look/frame/chatFigures";
+import type { Holdings, Phase } from "../client/look/frame/chatFigures";
 import { setUpPlayer } from "../server/features/development";
 import { openBrowser } from "../tools/look/browser";
 import { serveBuiltPage, watchLoadingPage } from "./builtPage";
@@ -10,6 +10,7 @@ import { openLogin, rememberAccount, walkIn } from "./walkIn";
 const FIGURES = "look/frame/chatFigures";
 const ACCOUNT = "bench";
 const MINUTES = Number(process.env.MINUTES ?? 10);
+const SHORT_SECONDS = 30;
 const MOST_TIMES_IDLE = 2;
 const MOST_GROWTH = 1.1;
 
@@ -30,13 +31,28 @@ try {
     const { usedSize } = await session.send("Runtime.getHeapUsage");
     return usedSize / 2 ** 20;
   };
-  const measure = (minutes: number) =>
-    page.evaluate<ChatFigures>(`import("/${FIGURES}.js").then((file) => file.measure(${minutes}))`);
-  await measure(1);
+  const call = <T>(what: string) =>
+    page.evaluate<T>(`import("/${FIGURES}.js").then((file) => file.${what})`);
+  // The time that the page's thread had: a busy machine changes the clock's, not this one.
+  await session.send("Performance.enable", { timeDomain: "threadTicks" });
+  const worked = async () => {
+    const { metrics } = await session.send("Performance.getMetrics");
+    return metrics.find(({ name }) => name === "TaskDuration")!.value * 1000;
+  };
+  const frameOf = async (phase: Phase, seconds: number) => {
+    const start = await worked();
+    const frames = await call<number>(`play("${phase}", ${seconds})`);
+    return ((await worked()) - start) / frames;
+  };
+  for (const phase of ["idle", "closed", "open"] as const) await frameOf(phase, SHORT_SECONDS);
+  const early = await call<Holdings>("holdings()");
   const before = await heapMiB();
-  const { idle, open, closed, early, late } = await measure(MINUTES);
+  const open = await frameOf("open", MINUTES * 60);
+  const late = await call<Holdings>("holdings()");
   const after = await heapMiB();
-  report("script of a frame of the idle main screen", idle, "ms");
+  const closed = await frameOf("closed", SHORT_SECONDS);
+  const idle = await frameOf("idle", SHORT_SECONDS);
+  report("work of a frame of the idle main screen", idle, "ms");
   report("  with 20 lines a second behind it", closed / idle, "times", MOST_TIMES_IDLE);
   report("  with the chat open on them", open / idle, "times", MOST_TIMES_IDLE);
   report(`heap after ${MINUTES} minutes`, after / before, "times", MOST_GROWTH);

@@ -1,6 +1,7 @@
 import { tapText } from "../../engine";
 import {
   cBetData,
+  cBetPlayer,
   cTournamentFightDetail,
   type cTournamentUser,
 } from "../message/vq/tournamentData";
@@ -10,9 +11,11 @@ import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import { JumpView } from "../src/module/jump/JumpView";
 import { GFFightRecord, GFSession, type UserListData } from "../src/module/VQGongFu/GFData";
 import { DIVISIONS, type TournamentStage } from "../src/module/VQGongFu/rules";
+import type { ItemPair } from "../src/tbl";
 import { VQGongFuCtrl } from "../src/module/VQGongFu/VQGongFuCtrl";
+import { DateUtil } from "../src/utils/DateUitl";
 import { ServerTime } from "../src/utils/ServerTime";
-import { film, inGame, play, settle, until } from "./scene";
+import { film, inGame, play, settle, spoilPage, until } from "./scene";
 
 const GROUND = 1240;
 const RED_TOWN = 10_000;
@@ -51,6 +54,14 @@ async function pretendStage(stage: TournamentStage, since = 5): Promise<void> {
   }
   const pool = { type: 1, qu: 3, betMoney: [980, 1240], betPlayer: [17, 21], betTotal: 2220 };
   ctrl.data.betData.putPool(Object.assign(new cBetData(), pool));
+  const reward: ItemPair[] = [[244, 71]];
+  for (const [guid, isSettle] of [
+    ["a", 0],
+    ["b", 1],
+  ] as const) {
+    const bet = { guid, qu: 3, type: 1, pet: 1, betMoney: 50, isSettle, reward };
+    ctrl.data.betData.putBet(Object.assign(new cBetPlayer(), bet));
+  }
   Object.assign(ctrl.data, {
     ...{ stageId: stage, fightRecord: record },
     userListData: { blueSvrId: 1, redSvrId: RED_TOWN + 1, users, userInfo },
@@ -84,4 +95,10 @@ export const VQGongFuFightStage2Page = onGround(2);
 export const VQGongFuFightStage3Page = onGround(3, [], () => film(5, 300));
 export const VQGongFuFightStage4Page = onGround(4);
 export const VQGongFuDetailView = onGround(4, ["战报"]);
-export const VQGongFuGuessView = onGround(3, ["竞猜"]);
+export const VQGongFuGuessView = onGround(3, ["竞猜"], async () => {
+  // The guesses are those of a Thursday.
+  DateUtil.getDay = () => 4;
+  spoilPage();
+  E.ins.event(EventName.VQ_GONGFU_BET_CHANGED);
+  await play(600);
+});

@@ -40,6 +40,7 @@ export enum PVPStartViewC2Em {
 export enum PlayType {
   JiangHuQieCuo = 30,
   GambleStone = 37,
+  TianTi = 39,
   SanShanHuiWu = 41,
   Boom = 55,
 }

@@ -47,8 +47,9 @@ export class Page extends TextureSource {
     const step = Math.min(Math.ceil(height / SHELF_STEP) * SHELF_STEP, this.pixelHeight);
     if (height > step || width > this.pixelWidth) return undefined;
     for (const shelf of this.shelves) {
-      const suits = shelf.height >= step && (shelf.height <= step * 1.5 || !shelf.slots.length);
-      const slot = suits && this.takeFrom(shelf, width, height);
+      if (shelf.height < step) continue;
+      if (shelf.slots.length === 0) this.cut(shelf, step);
+      const slot = shelf.height <= step * 1.5 && this.takeFrom(shelf, width, height);
       if (slot) return slot;
     }
     const last = this.shelves.at(-1);
@@ -60,9 +61,42 @@ export class Page extends TextureSource {
   }
 
   free(slot: Slot): void {
-    const { slots } = this.shelves.find(({ y }) => y === slot.y)!;
+    const { shelves } = this;
+    const at = shelves.findIndex(({ y }) => y === slot.y);
+    const { slots } = shelves[at];
     slots.splice(slots.indexOf(slot), 1);
-    while (this.shelves.at(-1)?.slots.length === 0) this.shelves.pop();
+    if (slots.length > 0) return;
+    // Empty neighbours become one shelf, so that a higher picture finds room again.
+    if (shelves[at + 1]?.slots.length === 0) this.join(at);
+    if (shelves[at - 1]?.slots.length === 0) this.join(at - 1);
+    if (shelves.at(-1)?.slots.length === 0) shelves.pop();
+  }
+
+  /**
+   * Gives the memory back at once. A batch whose texts have moved to another page may bind this one
+   * again before it is built anew, so the page stays usable until PixiJS collects it.
+   */
+  retire(): void {
+    this.unload();
+    this.resize(1, 1);
+    this.autoGarbageCollect = true;
+  }
+
+  /** Leaves an empty shelf so high, and makes the rest of it another. */
+  private cut(shelf: Shelf, height: number): void {
+    const rest = shelf.height - height;
+    if (rest === 0) return;
+    shelf.height = height;
+    this.shelves.splice(this.shelves.indexOf(shelf) + 1, 0, {
+      y: shelf.y + height,
+      height: rest,
+      slots: [],
+    });
+  }
+
+  private join(at: number): void {
+    const [next] = this.shelves.splice(at + 1, 1);
+    this.shelves[at].height += next.height;
   }
 
   private takeFrom({ y, slots }: Shelf, width: number, height: number): Slot | undefined {
@@ -141,7 +175,7 @@ export class Atlas {
     page.free(slot);
     if (page.shelves.length > 0) return;
     this.pages.delete(page);
-    page.destroy();
+    page.retire();
   }
 }
 

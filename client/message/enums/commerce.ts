@@ -14,6 +14,7 @@ export enum eShopType {
   sideEvent = 17, // the stalls of the lands
   huo = 18, // the shop of many floors
   dog = 19,
+  arenaCross = 20,
 }
 
 /** Tabs of the redeem shop, by position. */
@@ -22,6 +23,8 @@ export enum ShopTypeEm {
   AreanShop = 1,
   GongFu = 2,
   HQ = 3,
+  Ladder = 4,
+  ArenaCross = 5,
 }
 
 export enum enumShopLimitType {
@@ -76,6 +79,8 @@ export enum VQActivityPos {
   XinFuTeHui3 = 109,
   YiJi = 117,
   ExplorationPass = 120,
+  /** The offers of the celebration's second week. */
+  XinFuTeHuiEncore = 158,
   TrialTaskPlus = 201,
   ZhanLing2025 = 202,
   KaiFuQingDian2026LB = 301,

@@ -31,6 +31,8 @@ export class ArenaReplay {
 
   /** The entry that is being replayed, or waits for its record. */
   lastFight: ReplayedFight | null = null;
+  /** Its record has been asked for. A second tap asks again, but one replay is enough. */
+  private isWaiting = false;
   private leave: () => void = () => {};
 
   constructor() {
@@ -42,13 +44,16 @@ export class ArenaReplay {
     this.lastFight = { ...fight };
     this.leave = onExit;
     const record = ArenaMgr.inst.arenaReplayMap[fight.fightuuid];
+    this.isWaiting = !record;
     if (record) this.begin(record);
     else ArenaMgr.inst.rReplayInfo(fight.fightuuid, ArenaLogKind.PeakFight);
   }
 
   private onRecord(fightuuid: string): void {
     const record = ArenaMgr.inst.arenaReplayMap[fightuuid];
-    if (record && this.lastFight?.fightuuid === fightuuid) this.begin(record);
+    if (!record || !this.isWaiting || this.lastFight?.fightuuid !== fightuuid) return;
+    this.isWaiting = false;
+    this.begin(record);
   }
 
   private begin(record: FightResult): void {

@@ -102,6 +102,7 @@ export class VQArenaVenueHead {
   /** Back to his stays and walks; for one who duels no more it does nothing new. */
   endFight(): void {
     timer.clearAll(this);
+    this.ui.m_t_win.stop();
     this.ui.showName(false);
     this.toStay();
   }

@@ -125,7 +125,10 @@ test("a resident's attack lights the log; its replay comes once over the wire, p
   back.closePanel();
   await tapThrough("巅峰");
   const peak = await opened(UINameConst.VQArenaTopReplayView);
-  tap((await until(() => peak.ui.m_list.cellAt(0))).m_btn_replay);
+  const { m_btn_replay: replay } = await until(() => peak.ui.m_list.cellAt(0));
+  for (const button of [replay, replay]) tap(button); // an impatient thumb asks twice
+  await battleScreen();
+  await tapThrough("退出", "再看一遍");
   await battleScreen();
   await tapThrough("退出", "离开");
   await opened(UINameConst.VQArenaTopReplayView);

@@ -1,9 +1,11 @@
+import { ShopTypeEm } from "../../../message/enums";
 import { PageMainCtrl, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 
 enum CrossPage {
   Terrace = 0,
   Ranking = 1,
+  Shop = 2,
 }
 
 export class VQArenaCrossMainCtrl extends PageMainCtrl {
@@ -17,5 +19,6 @@ export class VQArenaCrossMainCtrl extends PageMainCtrl {
     super();
     this.registerCtrl(CrossPage.Terrace, UINameConst.VQArenaCrossChallengeView);
     this.registerCtrl(CrossPage.Ranking, UINameConst.VQArenaCrossRankView);
+    this.registerCtrl(CrossPage.Shop, UINameConst.VQRedeemShopView, [ShopTypeEm.ArenaCross, false]);
   }
 }

@@ -1,10 +1,12 @@
 import { UI_VQArenaCrossMainView } from "../../../res/ui/VQArenaCross";
 import type { PageMainCtrl } from "../../manager/FGUI";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { TabbedWindow } from "../VQTask/TabbedWindow";
 import { VQArenaCrossMainCtrl } from "./VQArenaCrossMainCtrl";
 
-/** The cross-server arena: the terrace and the ranking. */
+/** The cross-server arena: the terrace, the ranking and the shop. */
 export class VQArenaCrossMainView extends TabbedWindow<UI_VQArenaCrossMainView> {
   static override ui = UI_VQArenaCrossMainView;
   override blockOther = true;
@@ -15,5 +17,6 @@ export class VQArenaCrossMainView extends TabbedWindow<UI_VQArenaCrossMainView> 
     super.onAwake();
     this.ui.m_btn_back.onClick(this, this.onClosePanel);
     VQCurrencyBar.fill(this.ui.m_top, this.module);
+    VQReddotManager.ins.bindReddot(this.ui.m_tab2.m_red, VQReddotConst.playArenaCrossShop);
   }
 }

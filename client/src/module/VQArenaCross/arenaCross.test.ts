@@ -13,16 +13,19 @@ import {
 import { notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { eShopType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { JumpView } from "../jump/JumpView";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { ownBuyer } from "../VQShop/purchase";
+import { lockOf } from "../VQShop/rules";
 import { VQArenaCrossMgr } from "./VQArenaCrossMgr";
 import { bandTitle } from "./VQArenaCrossRewardView";
 
 const { VQArenaCrossMainView, VQArenaCrossFightSettlementView } = UINameConst;
-const [TERRACE, COIN, DAY] = [1339, 242, 86_400];
+const [TERRACE, COIN, SCRAP, DAY] = [1339, 242, 604, 86_400];
 const ready = { cLv: 15, settings: { idleResidents: true } };
 const settlement = () => FGUIManager.ins.getActivePanel(VQArenaCrossFightSettlementView.uiName);
 
@@ -52,7 +55,16 @@ test("from the hub: the winner takes the seat; a day later it pays; all is there
   await tapThrough("扫荡五次");
   expect(said).toContain("道具不足");
 
+  await tapThrough("商店");
+  const bought = DC.getItemCostNum(SCRAP);
   const { rank } = jjcData;
+  DC._shopBuyMsg(eShopType.arenaCross, 4);
+  await play(300);
+  expect([DC.getItemCostNum(SCRAP) - bought, DC.getItemCostNum(COIN) - coins]).toEqual([1, 16]);
+  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  // Its better goods are for those who have sat further up.
+  expect(lockOf(eShopType.arenaCross, 3, ownBuyer())).toBe("坐进前100席");
+  await tapThrough("云台");
   const { server, player } = await restartServer(running);
   expect(DC.selfVo.jjcData).toMatchObject({ rank, best_rank: rank });
   expectSameStock(player);

@@ -132,10 +132,8 @@ export class VQGFFightCon {
       index
     ];
     const effect = [ui.m_eff0, ui.m_eff1, ui.m_eff2, ui.m_eff3, ui.m_eff4][index];
-    const isKept = Boolean(fight?.guid);
-    effect.visible = isKept && this.status === BoardStatus.Playing;
-    // What is being fought out is not told beforehand.
-    button.visible = isKept && !effect.visible;
+    button.visible = Boolean(fight?.guid);
+    effect.visible = button.visible && this.status === BoardStatus.Playing;
     button.setClick(() => fight && VQGongFuCtrl.inst.requestPlayback(fight.guid));
   }
 

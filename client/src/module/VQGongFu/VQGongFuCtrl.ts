@@ -16,7 +16,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import { VQGongFuTbl } from "../../tbl";
-import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { daysBetween, SECONDS_PER_DAY } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { beginReplay, endReplay } from "../combat/combat-replay";
@@ -30,7 +30,7 @@ import {
   type UserListData,
   VQGongFuData,
 } from "./GFData";
-import { DIVISIONS, stageAt, tournamentBegin, TournamentStage } from "./rules";
+import { DIVISIONS, fightStart, stageAt, tournamentBegin, TournamentStage } from "./rules";
 
 /** The screens go over to the fights so long before they begin. */
 const EARLY_SECONDS = 600;
@@ -206,9 +206,10 @@ export class VQGongFuCtrl {
     return today + (WEEK_DAYS + day - DateUtil.getDay(today)) * SECONDS_PER_DAY;
   }
 
-  /** 0, 1 and 2 on the days of the fights. */
+  /** 0, 1 and 2 on the days of the fights. Sunday's night still belongs to their week. */
   today2FightDay(): number {
-    return DateUtil.getDay() - fightTime()[0];
+    const now = ServerTime.serverTime;
+    return daysBetween(fightStart(tournamentBegin(now), DIVISIONS.length), now);
   }
 
   private onStageChanged(from: TournamentStage | 0): void {

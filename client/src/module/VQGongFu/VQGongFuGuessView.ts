@@ -55,7 +55,7 @@ export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
     const rows = VQGongFuGuessTbl.getCfgByDay(DateUtil.getDay());
     [ui.m_item0, ui.m_item1].forEach((item, at) => this.showGuess(item, rows.at(at)));
     ui.m_none.visible = rows.length === 0;
-    ui.m_time.visible = rows.length > 0;
+    ui.m_time.visible = ui.m_stakes.visible = rows.length > 0;
     if (rows[0])
       ui.m_time.until(timeIn(tournamentBegin(ServerTime.serverTime), rows[0].close_time), {
         ended: "已经封盘，看灯吧",

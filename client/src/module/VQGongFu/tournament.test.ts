@@ -72,8 +72,11 @@ test("a week: guess, fights, replay, applause, rewards; what is left comes by ma
   await tapThrough("退出");
   await opened(VQGongFuMainView);
 
+  // Sunday's night belongs to the week.
+  await goTo(MONDAY + 7 * DAY - 3 * HOUR);
   const { server: next, player } = await restartServer(running);
   expect(storedWeek(next).isOver).toEqual([1, 1, 1]);
+  await until(() => sessions().length > 0);
   expectSameStock(player);
   await moveClock(next, MONDAY + 7 * DAY + 60 - next.now);
   const mails = DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId);

@@ -4,7 +4,9 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQGamePlayTbl } from "../../tbl";
+import { PlayType } from "../../VQDefines";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { LadderMgr } from "../VQLadderBattle/LadderMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { PlayMethodsListItem } from "./PlayMethodsListItem";
@@ -31,7 +33,10 @@ export class VQPlayMainList extends FUIBase<UI_VQPlayMainList> {
   }
 
   refresh(): void {
-    const rows = [...(VQGamePlayTbl.dataByType[this.type] ?? [])].sort((a, b) => a.order - b.order);
+    const rows = (VQGamePlayTbl.dataByType[this.type] ?? [])
+      // Towns that do not climb together yet have no ladder.
+      .filter(({ id }) => id !== PlayType.TianTi || LadderMgr.inst.isOpen)
+      .sort((a, b) => a.order - b.order);
     this.ui.m_ribbon.title = TITLES[this.type] ?? TITLES[0];
     this.ui.m_list.setData(rows, (row, cell, index) => {
       const item = new PlayMethodsListItem(row.id, cell);

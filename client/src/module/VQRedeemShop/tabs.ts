@@ -39,4 +39,17 @@ export const TABS: Record<ShopTypeEm, Tab> = {
     reddot: VQReddotConst.horcruxShop,
     module: 122,
   },
+  [ShopTypeEm.Ladder]: {
+    shop: eShopType.ladder,
+    opens: FunctionOpenType.Ladder,
+    reddot: VQReddotConst.playLadderShop,
+    module: 39,
+  },
+  [ShopTypeEm.ArenaCross]: {
+    shop: eShopType.arenaCross,
+    opens: FunctionOpenType.EliteArena,
+    reddot: VQReddotConst.playArenaCrossShop,
+    module: 40,
+    read: enumBlackboard.ArenaCrossShopReadState,
+  },
 };
