@@ -1,4 +1,7 @@
-import { CanvasSource, Texture } from "pixi.js";
+import { Rectangle, Texture } from "pixi.js";
+import { atlas, BYTES_PER_PIXEL, type Slot } from "../res/atlas";
+import { BORDER } from "../res/strips";
+import { newPen, type Pen } from "../res/svg/pen";
 import { cssFont } from "./fonts";
 
 /** Letters of one look; `y` is their baseline. */
@@ -23,9 +26,11 @@ export interface Lettering {
   strokeWidth: number;
 }
 
-/** A lettering as pixels, shared by all texts that look the same. */
+/** A lettering as pixels on a page of the atlas, shared by all texts that look the same. */
 export interface Sheet {
   key: string;
+  lettering: Lettering;
+  slot: Slot;
   texture: Texture;
   /** Where the texture lies and how much a pixel of it covers, in the lettering's units. */
   x: number;
@@ -37,22 +42,23 @@ export interface Sheet {
 /** How far letters reach above and below their baseline, in font sizes. */
 const ASCENT = 1.05;
 const DESCENT = 0.32;
-/** Every phone takes a texture of this side. */
-const LARGEST_SIDE = 4096;
+/** Every phone takes a texture of 4096; rounding adds a pixel at each end. */
+const LARGEST_SIDE = 4094 - 2 * BORDER;
 
 const sheets = new Map<string, Sheet>();
+/** All texts are written on one canvas: a new one costs several times the writing. */
+let pen: Pen | undefined;
 
-/** The bytes of all textures that texts hold now. */
-export function textMemoryBytes(): number {
-  let bytes = 0;
-  for (const { texture } of sheets.values()) bytes += texture.width * texture.height * 4;
-  return bytes;
-}
+/** What texts take up on the atlas now. */
+export const textSlots = (): Slot[] => Array.from(sheets.values(), ({ slot }) => slot);
+
+export const textMemoryBytes = (): number =>
+  textSlots().reduce((sum, { width, height }) => sum + width * height * BYTES_PER_PIXEL, 0);
 
 /** `density` is device pixels for each unit. Whoever takes a sheet gives it back. */
 export function takeSheet(lettering: Lettering, density: number): Sheet {
   const key = JSON.stringify([lettering, density]);
-  const sheet = sheets.get(key) ?? paint(key, lettering, density);
+  const sheet = sheets.get(key) ?? make(key, lettering, density);
   sheets.set(key, sheet);
   sheet.users++;
   return sheet;
@@ -61,12 +67,16 @@ export function takeSheet(lettering: Lettering, density: number): Sheet {
 export function giveSheetBack(sheet: Sheet): void {
   if (--sheet.users > 0) return;
   sheets.delete(sheet.key);
-  const canvas = sheet.texture.source.resource as HTMLCanvasElement;
-  sheet.texture.destroy(true);
-  canvas.width = canvas.height = 0; // iOS counts a canvas until it is collected
+  sheet.texture.destroy();
+  atlas.free(sheet.slot);
 }
 
-function paint(key: string, lettering: Lettering, density: number): Sheet {
+/** After the graphics card has lost its memory. */
+export function restoreSheets(): void {
+  sheets.forEach(paint);
+}
+
+function make(key: string, lettering: Lettering, density: number): Sheet {
   const { words, strokeWidth } = lettering;
   let [left, top, right, bottom] = [Infinity, Infinity, -Infinity, -Infinity];
   for (const { x, y, width, size } of words) {
@@ -76,22 +86,31 @@ function paint(key: string, lettering: Lettering, density: number): Sheet {
     top = Math.min(top, y - size * ASCENT - strokeWidth / 2);
     bottom = Math.max(bottom, y + size * DESCENT + strokeWidth / 2);
   }
-  const zoom = Math.min(density, (LARGEST_SIDE - 2) / Math.max(right - left, bottom - top));
+  const zoom = Math.min(density, LARGEST_SIDE / Math.max(right - left, bottom - top));
   const [x, y] = [Math.floor(left * zoom), Math.floor(top * zoom)];
-  const canvas = document.createElement("canvas");
-  canvas.width = Math.ceil(right * zoom) - x;
-  canvas.height = Math.ceil(bottom * zoom) - y;
-  // In software: a canvas on the graphics card costs more to set up than a label to write.
-  const pen = canvas.getContext("2d", { willReadFrequently: true })!;
-  pen.setTransform(zoom, 0, 0, zoom, -x, -y);
-  write(pen, lettering, zoom);
-  const texture = new Texture({
-    source: new CanvasSource({ resource: canvas, resolution: 1, autoGarbageCollect: true }),
-  });
-  return { key, texture, x: x / zoom, y: y / zoom, scale: 1 / zoom, users: 0 };
+  // A text that is shrunk into a box without a size has no place, and so no length.
+  const wide = Math.max(1, Math.ceil(right * zoom) - x || 1);
+  const high = Math.max(1, Math.ceil(bottom * zoom) - y || 1);
+  const slot = atlas.take(wide + 2 * BORDER, high + 2 * BORDER);
+  const frame = new Rectangle(slot.x + BORDER, slot.y + BORDER, wide, high);
+  const texture = new Texture({ source: slot.page, frame });
+  const place = { x: x / zoom, y: y / zoom, scale: 1 / zoom };
+  const sheet = { key, lettering, slot, texture, ...place, users: 0 };
+  paint(sheet);
+  return sheet;
 }
 
-function write(pen: CanvasRenderingContext2D, lettering: Lettering, zoom: number): void {
+/** The border stays empty, so that no neighbour on the page bleeds into a text that moves. */
+function paint({ lettering, slot, x, y, scale }: Sheet): void {
+  pen ??= newPen(1, 1);
+  Object.assign(pen.canvas, { width: slot.width, height: slot.height }); // empties it as well
+  const zoom = 1 / scale;
+  pen.setTransform(zoom, 0, 0, zoom, BORDER - x * zoom, BORDER - y * zoom);
+  write(pen, lettering, zoom);
+  atlas.upload(slot, { y: 0, pixels: pen.canvas });
+}
+
+function write(pen: Pen, lettering: Lettering, zoom: number): void {
   const { words, font, spacing, strokeColor, strokeWidth } = lettering;
   const trace = (word: Word, method: "fillText" | "strokeText"): void => {
     pen.font = cssFont(font, word.size, word.bold);
@@ -117,7 +136,7 @@ function write(pen: CanvasRenderingContext2D, lettering: Lettering, zoom: number
   }
 }
 
-function paintOf(pen: CanvasRenderingContext2D, { fill, y, size }: Word): string | CanvasGradient {
+function paintOf(pen: Pen, { fill, y, size }: Word): string | CanvasGradient {
   if (typeof fill === "string") return fill;
   const gradient = pen.createLinearGradient(0, y - size, 0, y + size * 0.2);
   fill.forEach((colour, i) => gradient.addColorStop(i / Math.max(1, fill.length - 1), colour));

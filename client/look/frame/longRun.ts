@@ -1,6 +1,7 @@
 /** Runs in the page for `npm run bench -- explore`: auto exploration on the stepped clock. */
 import { clock, findNodes, liveCounts, tap } from "../../../engine";
 import { textures } from "../../../engine/res/textures";
+import { GameSocketManager } from "../../loginmodule/manager/GameSocketManager";
 import { DC } from "../../src/manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../src/manager/FGUI";
 import { objects, world } from "../../src/module/fakeWorld/scope";
@@ -37,12 +38,18 @@ const FRAMES_AT_ONCE = 6;
 const REST_MS = 8000;
 /** A run that has got stuck holds nothing, and proves nothing. */
 const LONGEST_POINT_MS = 60_000;
+/** By a real clock: the server and the files may be slow for this one. */
+const PATIENCE_MS = 30_000;
 
 const WAITING_VIEWS = [
   UINameConst.VQGetRewardView,
   UINameConst.VQFuyuanGetView,
   UINameConst.VQOldBookView,
   UINameConst.VQOldArtifactView,
+  UINameConst.VQCollectionGetNewView,
+  UINameConst.VQGetNewArtifactView,
+  UINameConst.VQGetNewPetView,
+  UINameConst.VQMagicWeaponNewGetView,
 ];
 
 let startMs = 0;
@@ -54,6 +61,8 @@ export async function begin(): Promise<void> {
   await enterGame({ shipGrade: 90, cLv: 30, chapter: 58 });
   await until(() => world().isWorldLoaded);
   holdTime();
+  // On this clock a minute passes in seconds: a server that is merely busy would seem dead.
+  GameSocketManager.ins["heartbeat"].stop();
   // The renderer lets go of a node only when it draws; the pixels themselves would take too long.
   const gl = WebGL2RenderingContext.prototype;
   gl.drawArrays = gl.drawElements = gl.clear = () => {};
@@ -95,10 +104,15 @@ async function goTo({ chapter, inSquare }: (typeof STRETCHES)[number]): Promise<
 /** As a player who closes whatever waits for him. */
 async function run(isOver: () => boolean): Promise<void> {
   const { port1, port2 } = new MessageChannel();
-  let last = { points: pointsDone(), at: clock.elapsed };
+  const progress = () => ({
+    points: pointsDone(),
+    at: clock.elapsed,
+    patientUntil: performance.now() + PATIENCE_MS,
+  });
+  let last = progress();
   while (!isOver()) {
-    if (pointsDone() !== last.points) last = { points: pointsDone(), at: clock.elapsed };
-    if (clock.elapsed - last.at > LONGEST_POINT_MS) {
+    if (pointsDone() !== last.points) last = progress();
+    if (clock.elapsed - last.at > LONGEST_POINT_MS && performance.now() > last.patientUntil) {
       const { curExploreEventId: point } = LevelMgr.getCurExploreData();
       const page = ExploreBtnPage[LevelMgr.getStepPage()];
       throw new Error(`stuck at ${point} (${page}), under ${FGUIManager.ins.topPageName}`);
