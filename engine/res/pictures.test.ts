@@ -25,6 +25,7 @@ import {
   type Still,
   whenDrawn,
 } from ".";
+import { Atlas } from "./atlas";
 import { textures } from "./textures";
 
 const drawing = (key: string, width = 100, height = 50): Drawing => ({
@@ -144,6 +145,13 @@ test("a release spares what is shown, with every frame of a clip, and frees the 
   for (const node of nodes) node.destroy();
   resources.releaseUnused();
   expect([resources.memoryBytes, liveCounts().listeners]).toEqual([0, listeners]);
+});
+
+test("a page that falls empty gives its memory back, but an older batch can still bind it", () => {
+  const pages = new Atlas();
+  const slot = pages.take(20, 20);
+  pages.free(slot);
+  expect([pages.bytes, slot.page.bytes, slot.page.destroyed]).toEqual([0, 4, false]);
 });
 
 test("a loader shows the components and pictures of a package, which it loads if need be", async () => {

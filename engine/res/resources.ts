@@ -1,5 +1,4 @@
 import { callGuarded, faults } from "../core";
-import { textMemoryBytes } from "../text/lettering";
 import { type AnyPicture, sizeOfPicture, type Still, stillsOf } from "./drawing";
 import { manifest, type Versions } from "./manifest";
 import { track } from "./pending";
@@ -36,7 +35,7 @@ export const resources = {
 
   /** The sum of the bytes of all textures, those of texts too. */
   get memoryBytes(): number {
-    return textures.bytes + textMemoryBytes();
+    return textures.bytes;
   },
 
   /** The address of everything that is loaded, with its version where it has one. */

@@ -1,6 +1,6 @@
 import { Rectangle, Texture } from "pixi.js";
 import { inTurn } from "../host/turns";
-import { textMemoryBytes } from "../text/lettering";
+import { restoreSheets, textSlots } from "../text/lettering";
 import { Atlas, atlas, BYTES_PER_PIXEL, type Slot } from "./atlas";
 import type { Still } from "./drawing";
 import { track } from "./pending";
@@ -115,7 +115,7 @@ let trims = 0;
 
 /** Every texture of the game, by the key of its picture. */
 export const textures = {
-  /** The memory that they take on the graphics card. */
+  /** The memory that they and all texts take on the graphics card. */
   get bytes(): number {
     return atlas.bytes;
   },
@@ -142,7 +142,9 @@ export const textures = {
       const [wide, high] = pixelsOf(picture, Math.min(resolution * ratio, finestFor(picture)));
       trial.take(wide + 2 * BORDER, high + 2 * BORDER);
     }
-    return trial.bytes + textMemoryBytes() * ratio ** 2;
+    for (const { width, height } of textSlots())
+      trial.take(Math.ceil(width * ratio), Math.ceil(height * ratio));
+    return trial.bytes;
   },
 
   /** The texture that suits a picture shown at a scale, if there is one already. */
@@ -167,6 +169,7 @@ export const textures = {
   restore(): void {
     this.trim(0);
     for (const texture of this.all) texture.draw();
+    restoreSheets();
   },
 
   /** Frees those textures of a picture that nobody shows. */
@@ -204,7 +207,7 @@ function make(picture: Still, resolution: number, isAhead?: boolean): SharedText
 
 /** Frees what nobody shows, the longest unused first, for as long as there is too much. */
 function makeRoom(): void {
-  const isCrowded = () => atlas.bytes + textMemoryBytes() > CROWDED_BYTES;
+  const isCrowded = () => atlas.bytes > CROWDED_BYTES;
   if (!isCrowded()) return;
   const age = ({ idleSince }: SharedTexture) => idleSince || Infinity;
   const idle = textures.all.filter(isIdle);

@@ -26,6 +26,8 @@ export class UIComponent extends UIObject implements BoxLayout {
   };
   /** All that its declaration names, also inside boxes. */
   private members: Map<string, Member> | undefined = undefined;
+  /** Makes those that are declared `late`, by name. */
+  private lateMembers: Map<string, () => Member> | undefined = undefined;
 
   get layout(): BoxLayout["layout"] {
     return this.box.layout;
@@ -138,7 +140,19 @@ export class UIComponent extends UIObject implements BoxLayout {
   }
 
   getMember(name: string): Member | undefined {
-    return this.members?.get(memberName(name));
+    const own = memberName(name);
+    return this.members?.get(own) ?? this.lateMembers?.get(own)?.();
+  }
+
+  /** A member's field, but nothing while a late one has not been asked for. */
+  ifMade<K extends string & keyof this>(key: K): this[K] | undefined {
+    return this.members?.get(memberName(key)) as this[K] | undefined;
+  }
+
+  /** Enters a member that is made when it is first asked for. */
+  addLateMember(key: string, make: () => Member): void {
+    (this.lateMembers ??= new Map()).set(memberName(key), make);
+    if (key.includes("_")) Object.defineProperty(this, key, lateField(key));
   }
 
   /** Enters a member under its key. A key with an underscore also becomes a field. */
@@ -152,7 +166,9 @@ export class UIComponent extends UIObject implements BoxLayout {
       if (Object.hasOwn(this, key)) throw new Error(`${this.resourceURL} declares ${key} twice`);
     }
     this.members.set(member.name, member);
-    if (isField) (this as unknown as Record<string, Member>)[key] = member;
+    // The field of a late one is there already.
+    if (isField && !this.lateMembers?.has(member.name))
+      (this as unknown as Record<string, Member>)[key] = member;
   }
 
   /** Takes the size of the UI root, and keeps it when the screen changes. */
@@ -245,7 +261,23 @@ export class UIComponent extends UIObject implements BoxLayout {
   }
 }
 
-function memberName(key: string): string {
+const lateFields = new Map<string, PropertyDescriptor>();
+
+/** One getter for each key: with getters of their own, the browser would give up on the objects' shape. */
+function lateField(key: string): PropertyDescriptor {
+  let field = lateFields.get(key);
+  if (!field) {
+    field = {
+      get(this: UIComponent) {
+        return this.getMember(key);
+      },
+    };
+    lateFields.set(key, field);
+  }
+  return field;
+}
+
+export function memberName(key: string): string {
   return key.startsWith("m_") ? key.slice(2) : key;
 }
 

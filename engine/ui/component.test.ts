@@ -61,6 +61,29 @@ test("members of nested boxes are typed fields, and are found by name", () => {
   expect(Card.create().m_mark).not.toBe(ui.m_mark);
 });
 
+test("a late member is made in its place when it is asked for, or a page shows it", () => {
+  const Cell = component("Test", "Late", {
+    m_back: shape("#111", { inset: 0 }),
+    m_mark: shape("#222", { inset: 0 }).late(),
+    m_veil: shape("#333", { inset: 0 }).shownOn("m_c1", "b").late(),
+    m_front: shape("#444", { inset: 0 }),
+    m_c1: controller("a", "b"),
+  });
+  const cell = uiRoot.addChild(Cell.create()).setSize(100, 50);
+  const names = () => cell.children.map(({ name }) => name).join();
+  expect([names(), cell.ifMade("m_mark")]).toEqual(["back,front", undefined]);
+  cell.m_c1.selectedPage = "b";
+  expect(names()).toBe("back,veil,front");
+  expect([cell.m_mark.width, names()]).toEqual([100, "back,mark,veil,front"]);
+  expect([cell.getChild("mark"), cell.ifMade("m_mark")]).toEqual([cell.m_mark, cell.m_mark]);
+  cell.m_c1.selectedPage = "a";
+  expect(cell.m_veil.internalVisible).toBe(false);
+
+  const gone = Cell.create();
+  gone.dispose();
+  expect(gone.m_mark.isDisposed).toBe(true);
+});
+
 test("a page's looks stand when its one event comes, and go with the page", () => {
   const ui = Card.create();
   const seen: unknown[] = [];

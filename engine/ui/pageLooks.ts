@@ -13,6 +13,12 @@ export interface PageRule {
   looks?: Readonly<Record<string | number, Look | undefined>>;
 }
 
+/** Whether the rule's controller stands on a page that shows the member. */
+export function isOnPage({ controller, shownOn }: PageRule, owner: UIComponent): boolean {
+  const { selectedIndex = -1, selectedPage = "" } = owner.getController(controller) ?? {};
+  return !shownOn || shownOn.includes(selectedPage) || shownOn.includes(selectedIndex);
+}
+
 /**
  * Makes `object` follow its component's controllers. Where two rules set one property, the later
  * wins; where none does any more, the property returns to what it was before.
