@@ -1,17 +1,46 @@
 import { single } from "../../../single";
+import { VQGuildWorldActivityTbl } from "../../../tbl";
+import { SECONDS_PER_DAY } from "../../../utils/calendar";
+import { ServerTime } from "../../../utils/ServerTime";
+import { GuildActivity } from "../rules/activities";
+import { VqGuildActivityData } from "./VqGuildActivityData";
 
-/** @standIn The timed activities of the guild's world. None is running. */
+/** The timed activities of the guild's world, in the order in which they are shown. */
 export class VqGuildActivityManager {
   static get ins(): VqGuildActivityManager {
     return single(VqGuildActivityManager);
   }
 
+  private held: VqGuildActivityData[] = [];
+
+  get activities(): readonly VqGuildActivityData[] {
+    // The tables may come after the manager.
+    if (this.held.length === 0)
+      this.held = VQGuildWorldActivityTbl.getAllCfg()
+        .filter(({ show }) => show)
+        .toSorted((a, b) => a.order - b.order)
+        .map((row) => new VqGuildActivityData(row));
+    return this.held;
+  }
+
+  getById(activityId: number): VqGuildActivityData | undefined {
+    return this.activities.find(({ tbl }) => tbl.id === activityId);
+  }
+
+  /** Whether it runs today. */
+  checkOpen(activityId: number): boolean {
+    return this.getById(activityId)?.isDayOpen() ?? false;
+  }
+
+  /** The mirage is not here yet, and comes tomorrow. */
   isMiragePreview(): boolean {
-    return false;
+    const mirage = this.getById(GuildActivity.Mirage);
+    const tomorrow = ServerTime.serverTime + SECONDS_PER_DAY;
+    return mirage !== undefined && !mirage.isDayOpen() && mirage.isDayOpen(tomorrow);
   }
 
   /** -1 for an activity that is not listed. */
-  getIdxByAId(_activityId: number): number {
-    return -1;
+  getIdxByAId(activityId: number): number {
+    return this.activities.findIndex(({ tbl }) => tbl.id === activityId);
   }
 }

@@ -1,0 +1,109 @@
+import { unionSLGType } from "../message/enums";
+import { FGUIManager, UINameConst } from "../src/manager/FGUI";
+import type { UIInfo } from "../src/manager/FGUI/UIInfo";
+import { VQGuildMgr } from "../src/module/VQGuild/VQGuildMgr";
+import { SLGMassMgr } from "../src/module/VQGuildWorld/mgr/SLGMassMgr";
+import { VQGuildFightInfoMgr } from "../src/module/VQGuildWorld/mgr/VQGuildFightInfoMgr";
+import { VQGuildSLGDataMgr } from "../src/module/VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { inGame, play, until } from "./scene";
+
+const MEMBER = { cLv: 12, shipGrade: 40, inGuild: true };
+const views = UINameConst;
+
+const event = (kind: unionSLGType) =>
+  VQGuildSLGDataMgr.ins.events.find(({ type }) => type === kind)!;
+
+const showing = (view: UIInfo, args: () => unknown = () => undefined) =>
+  inGame(async () => {
+    await until(() => VQGuildSLGDataMgr.ins.events.length > 0);
+    const given = await args();
+    FGUIManager.ins.createOrOpenPanel2(view, { args: given });
+    await until(() => FGUIManager.ins.getActivePanel(view.uiName));
+    await play(1200);
+  }, MEMBER);
+
+/** The player's own rally, with one who has come and one who has been asked. */
+async function rally() {
+  SLGMassMgr.ins.sendUnionSLGMassRequire(event(unionSLGType.jijie).guid, 2);
+  const own = await until(() => SLGMassMgr.ins.getSelfMassInfo());
+  const [first, second] = VQGuildMgr.ins.guildAllMemberInfo ?? [];
+  own.joinUsernames = [first.username];
+  own.applyList = [second.username];
+  return own;
+}
+
+/** Reports of a won fight, of a lost one, and of a rally. */
+async function reports() {
+  const { guid, point, type, cfgid } = event(unionSLGType.monster);
+  const great = event(unionSLGType.jijie);
+  const usernames = (VQGuildMgr.ins.guildAllMemberInfo ?? []).map(({ username }) => username);
+  const own = VQGuildMgr.ins.selfUserData?.username ?? "";
+  const common = { eventGuid: guid, point, type, cfgID: cfgid, isPrivate: false, isGet: 0 };
+  const goods =
+    '{"itemArr":[{"id":232,"num":4},{"id":634,"num":1}],"currencyArr":[{"key":"GOLD","val":5}]}';
+  const time = VQGuildSLGDataMgr.ins.events[0].time;
+  VQGuildFightInfoMgr.ins.fightInfos = [
+    { ...common, guid: "1", isWin: false, time, usernames: [own], damages: [8000] },
+    {
+      ...common,
+      guid: "2",
+      isWin: true,
+      time,
+      usernames: [own],
+      damages: [8000],
+      isGet: 1,
+      invStr: goods,
+    },
+    {
+      ...{
+        ...common,
+        guid: "3",
+        type: great.type,
+        cfgID: great.cfgid,
+        mowuId: 23,
+        isWin: true,
+        time,
+      },
+      ...{
+        usernames: [own, ...usernames.slice(0, 2)],
+        damages: [21000, 14000, 9000],
+        invStr: goods,
+      },
+    },
+  ].map((one) => ({ mowuId: 0, invStr: "", invStr1: "", fightGuid: "6.1", ...one })) as never;
+}
+
+export const VQGuildWorldInfoView = showing(views.VQGuildWorldInfoView, reports);
+export const VQGuildWorldInfoContentView4 = showing(
+  views.VQGuildWorldInfoContentView4,
+  async () => {
+    await reports();
+    return "3";
+  },
+);
+/** The player's own rally opens over it; here it is closed again. */
+export const VQGuildWorldTeamView2 = inGame(async () => {
+  await until(() => VQGuildSLGDataMgr.ins.events.length > 0);
+  await rally();
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildWorldTeamView2);
+  await until(() => FGUIManager.ins.getActivePanel(views.VQGuildWorldTeamInfo.uiName));
+  await play(800);
+  FGUIManager.ins.closePanel(views.VQGuildWorldTeamInfo.uiName);
+  await play(800);
+}, MEMBER);
+export const VQGuildWorldTeamCreate = showing(views.VQGuildWorldTeamCreate, () => [
+  undefined,
+  undefined,
+  event(unionSLGType.jijie),
+]);
+export const VQGuildWorldTeamInfo = showing(views.VQGuildWorldTeamInfo, rally);
+export const VQGuildWorldTeamList = showing(views.VQGuildWorldTeamList, async () => [
+  await rally(),
+]);
+export const VQGuildWorldMassInviteListView = showing(
+  views.VQGuildWorldMassInviteListView,
+  async () => {
+    await rally();
+    return [1];
+  },
+);

@@ -1,0 +1,216 @@
+/** Rallies on the guild's map: calling one, joining one, and who is in it. */
+import { component, controller, list, row, stack, type UI } from "../../../engine";
+import {
+  body,
+  button,
+  buttonRow,
+  chip,
+  claimButton,
+  countdown,
+  emptyList,
+  heading,
+  icon,
+  inputField,
+  lines,
+  listRow,
+  note,
+  playerHead,
+  reddot,
+  rewardList,
+  sectionTitle,
+  tabs,
+  tick,
+  windowFrame,
+} from "./VQCommon";
+
+const PACKAGE = "VQGuildWorldTeam";
+const LIST = { inset: -6, padding: 6, gap: 14, virtual: true } as const;
+
+const RallyRow = component(
+  PACKAGE,
+  "RallyRow",
+  listRow(
+    { height: 190, follows: { m_state: { open: "normal", own: "selected", gone: "done" } } },
+    {
+      m_head: playerHead(120).with({ margin: [0, 16, 0, 8] }),
+      words: lines({
+        m_title: heading("", { maxHeight: 52 }),
+        m_captain: note("", { maxHeight: 42 }),
+        m_time: countdown("{time}后出发"),
+      }),
+      m_count: chip("", "azure"),
+      m_btn_join: button("加入", { size: "row", width: 190 }),
+      m_state: controller("open", "own", "gone"),
+    },
+  ),
+);
+export type RallyRow = UI<typeof RallyRow>;
+
+/** `m_c1`: 1 while the player may call a rally. */
+export const UI_VQGuildWorldTeamView2 = component(
+  PACKAGE,
+  "VQGuildWorldTeamView2",
+  windowFrame(
+    { title: "集结大厅" },
+    {
+      middle: stack(
+        { fillX: true, grow: 1 },
+        {
+          m_list: list(RallyRow, LIST),
+          m_empty: emptyList("现在没人集结", "挑个大家伙，喊一声").shownOn("m_c2", 1),
+        },
+      ),
+      m_reward: note("今天第 {count} 趟，每趟都有一份"),
+      earned: row(
+        { gap: 20 },
+        { m_list_reward: rewardList({ maxWidth: 620 }), m_btn_reward: claimButton() },
+      ),
+      foot: buttonRow({
+        m_btn_invite: button(
+          "邀请和申请",
+          { kind: "secondary", size: "pair" },
+          { m_red: reddot() },
+        ),
+        m_btn_create: button("找个大家伙", { size: "pair" }),
+      }),
+      m_c1: controller(2),
+      m_c2: controller(2),
+    },
+  ),
+);
+export type UI_VQGuildWorldTeamView2 = UI<typeof UI_VQGuildWorldTeamView2>;
+
+export const UI_VQGuildWorldTeamCreate = component(
+  PACKAGE,
+  "VQGuildWorldTeamCreate",
+  windowFrame(
+    { title: "发起集结", height: 940 },
+    {
+      m_name: heading(""),
+      m_power: note("守在那儿的战力 {power}"),
+      title: sectionTitle("等多久"),
+      times: tabs("m_c1", { m_tab0: "", m_tab1: "", m_tab2: "" }),
+      m_free: tick("谁来都行，不用申请"),
+      rewards: sectionTitle("赢了有"),
+      m_list_reward: rewardList({ maxWidth: 800 }),
+      foot: buttonRow({ m_btn_mass: button("喊人", { size: "main" }) }),
+    },
+  ),
+);
+export type UI_VQGuildWorldTeamCreate = UI<typeof UI_VQGuildWorldTeamCreate>;
+
+/** A place in the rally. `m_c1`: 1 while nobody has taken it. */
+const MemberSlot = component(
+  PACKAGE,
+  "MemberSlot",
+  listRow(
+    { height: 150 },
+    {
+      m_head: playerHead(104)
+        .with({ margin: [0, 16, 0, 8] })
+        .shownOn("m_c1", 0),
+      words: lines({ m_name: heading("", { maxHeight: 52 }), m_power: note("") }),
+      m_btn_del: button("请离", { kind: "secondary", size: "row", width: 190 }),
+      m_btn_invite: button("邀请", { size: "row", width: 190 }).shownOn("m_c1", 1),
+      m_c1: controller(2),
+    },
+  ),
+);
+export type MemberSlot = UI<typeof MemberSlot>;
+
+/** `m_c1`: 0 a stranger's rally, 1 the player is in it, 2 he leads it. */
+export const UI_VQGuildWorldTeamInfo = component(
+  PACKAGE,
+  "VQGuildWorldTeamInfo",
+  windowFrame(
+    { title: "集结", height: 1060 },
+    {
+      head: row(
+        { fillX: true, gap: 20 },
+        {
+          m_icon: icon("", 104),
+          words: lines({ m_name: heading(""), m_power: note("战力 {power}") }),
+          m_lab_time: body("00:00:00"),
+        },
+      ),
+      m_list: list(MemberSlot, { grow: 1, gap: 10 }),
+      m_free: tick("谁来都行，不用申请").shownOn("m_c1", 2),
+      foot: buttonRow({
+        m_btn_del: button("退出", { kind: "danger", size: "pair" }).shownOn("m_c1", 1, 2),
+        m_btn_apply: button("看看申请", { size: "pair" }, { m_red: reddot() }).shownOn("m_c1", 2),
+        m_btn_add: button("加入", { size: "main" }).shownOn("m_c1", 0),
+      }),
+      m_c1: controller(3),
+    },
+  ),
+);
+export type UI_VQGuildWorldTeamInfo = UI<typeof UI_VQGuildWorldTeamInfo>;
+
+/** `m_c1`: 1 once he has been invited. `m_c2`: 1 while he is online. */
+const GuestRow = component(
+  PACKAGE,
+  "GuestRow",
+  listRow(
+    { height: 150 },
+    {
+      m_head: playerHead(104).with({ margin: [0, 16, 0, 8] }),
+      words: lines({ m_name: heading("", { maxHeight: 52 }), m_power: note("") }),
+      online: chip("在线", "jade").shownOn("m_c2", 1),
+      m_btn_invite: button("邀请", { size: "row", width: 190 }).shownOn("m_c1", 0),
+      invited: note("已邀请").shownOn("m_c1", 1),
+      m_c1: controller(2),
+      m_c2: controller(2),
+    },
+  ),
+);
+export type GuestRow = UI<typeof GuestRow>;
+
+export const UI_VQGuildWorldTeamList = component(
+  PACKAGE,
+  "VQGuildWorldTeamList",
+  windowFrame(
+    { title: "招募" },
+    {
+      tabs: tabs("m_c1", { m_tab0: "团友", m_tab1: "团聊" }),
+      guests: stack({ fillX: true, grow: 1 }, { m_list: list(GuestRow, LIST) }).shownOn("m_c1", 0),
+      post: stack(
+        { fillX: true, grow: 1 },
+        { m_input: inputField({ hint: "喊什么好呢", maxLength: 40 }) },
+      ).shownOn("m_c1", 1),
+      foot: buttonRow({ m_btn_invite: button("发布招募", { size: "main" }) }).shownOn("m_c1", 1),
+    },
+  ),
+);
+export type UI_VQGuildWorldTeamList = UI<typeof UI_VQGuildWorldTeamList>;
+
+const AskRow = component(
+  PACKAGE,
+  "AskRow",
+  listRow(
+    { height: 170, state: "new" },
+    {
+      m_head: playerHead(112).with({ margin: [0, 16, 0, 8] }),
+      words: lines({ m_name: heading("", { maxHeight: 52 }), m_note: note("", { maxHeight: 42 }) }),
+      m_btn_refuse: button("拒绝", { kind: "secondary", size: "row", width: 190 }),
+      m_btn_agree: button("同意", { size: "row", width: 190 }),
+    },
+  ),
+);
+export type AskRow = UI<typeof AskRow>;
+
+/** `m_c1`: 0 the invitations, 1 the applications to the player's rally. */
+export const UI_VQGuildWorldMassInviteListView = component(
+  PACKAGE,
+  "VQGuildWorldMassInviteListView",
+  windowFrame(
+    { title: "邀请和申请" },
+    {
+      tabs: tabs("m_c1", { m_tab0: "邀请", m_tab1: "申请" }),
+      middle: stack(
+        { fillX: true, grow: 1 },
+        { m_list: list(AskRow, LIST), m_empty: emptyList("还没有人敲门") },
+      ),
+    },
+  ),
+);
+export type UI_VQGuildWorldMassInviteListView = UI<typeof UI_VQGuildWorldMassInviteListView>;

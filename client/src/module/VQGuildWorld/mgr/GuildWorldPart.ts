@@ -1,0 +1,20 @@
+import type { GuildMapCounters } from "../../../../message/commands";
+
+/** What came with the guild's map beside what stands on it. */
+export interface MapInfo {
+  counters: GuildMapCounters;
+  /** The guild's automatic rallies. */
+  rallyTimes: number[];
+}
+
+/** A part or a mode of the guild's world, entered by `VQGuildSLGDataMgr.ins.join(this)`. */
+export interface GuildWorldPart {
+  /** Asks for its own state, whenever the map is asked for. */
+  request?(): void;
+  /** The own guild's map has come. */
+  take?(info: MapInfo): void;
+  /** The player has left his guild. */
+  clear?(): void;
+  /** Shows what is coming, if it has anything to show. */
+  openPreview?(): void;
+}

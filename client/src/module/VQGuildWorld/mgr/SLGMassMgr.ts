@@ -1,0 +1,258 @@
+import type { Granted, Reply } from "../../../../loginmodule/manager/GameSocketManager";
+import { eCmdType, fromJson, toJson } from "../../../../message/commands";
+import { FakeSLGMsgHandleTypeEm, unionSLGType, type UnitType } from "../../../../message/enums";
+import { ask } from "../../../manager/ask";
+import { DC, GSMIns } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { single } from "../../../single";
+import { ServerTime } from "../../../utils/ServerTime";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
+import { FINAL_RALLY_REWARD } from "../rules/rallies";
+import type { GuildWorldPart, MapInfo } from "./GuildWorldPart";
+import { canRecall } from "./SLGArmyMgr";
+import { type Rally, VQGuildSLGDataMgr } from "./VQGuildSLGDataMgr";
+
+/** The lists of rallies that the screens show. */
+export enum RallyList {
+  All = 1,
+  /** Those that have invited the player. */
+  Invitations = 2,
+  /** Those against the great ones: what a rally is for. */
+  Hall = 3,
+}
+
+const IN_A_RALLY = "当前处于队伍中,无法加入";
+const { Change, Remove } = FakeSLGMsgHandleTypeEm;
+
+/** The rallies of the guild. They are kept in `slgMassInfoMap` of the map's data. */
+export class SLGMassMgr implements GuildWorldPart {
+  static get ins(): SLGMassMgr {
+    return single(SLGMassMgr);
+  }
+
+  /** When the guild's automatic rallies begin. */
+  _unionMassSets: number[] = [];
+
+  private readonly map = VQGuildSLGDataMgr.ins;
+
+  constructor() {
+    this.map.join(this);
+    GSMIns.onGranted(eCmdType.unionSLGMass, this, this.onUnionSLGMassCBHandler)
+      .onGranted(eCmdType.unionMassBroadcast, this, this.onUnionMassBroadcastCBHandler)
+      .onGranted(eCmdType.unionSLGDisMass, this, this.onUnionSLGMassDisCBHandler)
+      .onGranted(eCmdType.unionMassInvite, this, this.onMassInvite)
+      .onReply(eCmdType.unionRemoveSelfFromMassInvite, this, this.onSlgRemoveSelfFromMassInvite)
+      .onGranted(eCmdType.unionSetNoApplyJoin, this, this.onSetNoApplayJoin)
+      .onGranted(eCmdType.unionMassSet, this, this.onUnionMassSetCBHandler)
+      .onReply(eCmdType.unionMassTaskReward, this, this.onUnionMassTaskReward);
+  }
+
+  // Requests.
+
+  /** `timeIndex` is a place in `VQGuildAssemble.assembletime`. */
+  sendUnionSLGMassRequire(guid: string, timeIndex: number, proType = 0, isMass = 0): void {
+    if (this.map.getSelfUnionSLGUserData(guid))
+      return FloatEffect.upItems("当前处于队伍中,无法集结");
+    const value: [number, UnitType, number] = [timeIndex, proType || 0, isMass || 0];
+    ask(this, eCmdType.unionSLGMass, { value, strvalue: [guid] });
+  }
+
+  /** The captain's name ends the rally, another's takes him out of it. `guid` is the target's. */
+  sendUnionSLGDisMass(guid: string, username: string): void {
+    const army = this.map.getUnionSLGUserData(username, guid);
+    if (!army) return FloatEffect.upItems("无派遣可撤回");
+    if (!canRecall(army)) return FloatEffect.upItems("当前状态不能撤回");
+    ask(this, eCmdType.unionSLGDisMass, { strvalue: [army.massGuid, username] });
+  }
+
+  /** Joins or applies; 0 refuses an invitation. */
+  sendUnionSLGMassJoin(guid: string, isEnter: number): void {
+    ask(this, eCmdType.unionSLGMassJoin, { value: [isEnter], strvalue: [guid] }, ({ value2 }) => {
+      if (isEnter && !value2[1]) FloatEffect.upItems("申请已送出");
+    });
+  }
+
+  sendUnionSLGMassApplyAgree(guid: string, username: string, isEnter: number): void {
+    const rally = this.rallyOf(guid);
+    if (!rally) return;
+    if (rally.joinUsernames.includes(username)) return FloatEffect.upItems(IN_A_RALLY);
+    ask(this, eCmdType.unionSLGMassApplyAgree, {
+      value: [isEnter],
+      strvalue: [guid, username],
+      parallel: true,
+    });
+  }
+
+  sendMassInvite(guid: string, username: string): void {
+    ask(this, eCmdType.unionMassInvite, { strvalue: [guid, username], parallel: true });
+  }
+
+  sendRemoveSelfMassInvite(guid: string): void {
+    const { inviteList = [], applyList = [] } = this.rallyOf(guid) ?? {};
+    if (![...inviteList, ...applyList].includes(DC.selfVo.username)) return;
+    ask(this, eCmdType.unionRemoveSelfFromMassInvite, { strvalue: [guid], parallel: true });
+  }
+
+  /** 1 lets members in who have not applied. */
+  sendUnionSetNoApplyJoin(isNoApplyJoin: number, guid: string): void {
+    ask(this, eCmdType.unionSetNoApplyJoin, { value: [isNoApplyJoin], strvalue: [guid] });
+  }
+
+  /** The times of day at which rallies gather by themselves, in seconds. */
+  sendUnionMassSet(times: number[]): void {
+    ask(this, eCmdType.unionMassSet, { strvalue: [toJson(times)] });
+  }
+
+  unionMassTaskReward(id: number): void {
+    ask(this, eCmdType.unionMassTaskReward, { value: [Number(id === FINAL_RALLY_REWARD)] });
+  }
+
+  // What is held.
+
+  /** Seconds until the next automatic rally; 0 if there is none. */
+  get autoMassTime(): number {
+    const now = ServerTime.serverTime;
+    const next = this._unionMassSets.find((time) => time > now);
+    return next === undefined ? 0 : next - now;
+  }
+
+  /** The rally that the player leads; with `hasJoined` also one that he is in. */
+  getSelfMassInfo(hasJoined = false, kind?: RallyList): Rally | null {
+    const { username } = DC.selfVo;
+    const among = kind === undefined ? this.rallies : this.getMassInfoList(kind);
+    const own = among.find(({ massUsername }) => massUsername === username);
+    const joined = () => among.find(({ joinUsernames }) => joinUsernames.includes(username));
+    return own ?? (hasJoined ? joined() : undefined) ?? null;
+  }
+
+  /** Appends them to `out`, if given. */
+  getMassInfoList(kind: RallyList, out: Rally[] = []): Rally[] {
+    const { username } = DC.selfVo;
+    const belongs = ({ inviteList, type }: Rally) =>
+      kind === RallyList.Invitations
+        ? inviteList.includes(username)
+        : kind !== RallyList.Hall || type === unionSLGType.jijie;
+    out.push(...this.rallies.filter(belongs));
+    return out;
+  }
+
+  /** Who wants to join the player's rally, without those who have left the guild. */
+  getMassApplyList(): [guid: string, username: string][] {
+    const own = VQGuildMgr.ins.inGuild ? this.getSelfMassInfo() : null;
+    return (own?.applyList ?? [])
+      .filter((username) => VQGuildMgr.ins.getGuildMemberData(username))
+      .map((username) => [own!.guid, username]);
+  }
+
+  take({ rallyTimes }: MapInfo): void {
+    this._unionMassSets = rallyTimes;
+  }
+
+  clear(): void {
+    this._unionMassSets = [];
+  }
+
+  private get rallies(): Rally[] {
+    return Object.values(this.map.slgMassInfoMap ?? {}).flatMap((rally) => rally ?? []);
+  }
+
+  private rallyOf(guid: string): Rally | undefined {
+    return this.map.slgMassInfoMap?.[guid];
+  }
+
+  private store(rally: Rally): void {
+    (this.map.slgMassInfoMap ??= {})[rally.guid] = rally;
+  }
+
+  private onUnionSLGMassCBHandler({ value1 }: Granted<eCmdType.unionSLGMass>): void {
+    const rally = fromJson(value1[1]);
+    if (!VQGuildMgr.ins.inGuild || !rally?.guid) return;
+    this.store(rally);
+    E.ins.event(EventName.VQ_SLG_MASS_CHANGE, [Change, rally, true]);
+  }
+
+  private onUnionMassBroadcastCBHandler({
+    value2: [, isRemoved],
+    value1,
+  }: Granted<eCmdType.unionMassBroadcast>): void {
+    const rally = fromJson(value1[1]);
+    if (!VQGuildMgr.ins.inGuild || !rally.guid) return;
+    const before = this.rallyOf(rally.guid);
+    if (isRemoved) delete this.map.slgMassInfoMap?.[rally.guid];
+    else this.store(rally);
+    E.ins.event(EventName.VQ_SLG_MASS_CHANGE, [isRemoved ? Remove : Change, rally, !before]);
+    const isOwn = rally.massUsername === DC.selfVo.username;
+    if (isOwn && String(before?.applyList) !== String(rally.applyList))
+      E.ins.event(EventName.VQ_SLG_MASS_APPLY_CHANGE);
+    const isInvited = ({ inviteList = [] }: Partial<Rally> = {}) =>
+      inviteList.includes(DC.selfVo.username);
+    if (isInvited(before) !== isInvited(isRemoved ? {} : rally))
+      E.ins.event(EventName.VQ_SLG_MASS_INVITE_CHANGE, true);
+  }
+
+  /** A member who leaves comes as a removal too: the rally itself follows as it is then. */
+  private onUnionSLGMassDisCBHandler({ value1 }: Granted<eCmdType.unionSLGDisMass>): void {
+    if (!VQGuildMgr.ins.inGuild) return;
+    const [, guid, username] = value1;
+    const rally = this.rallyOf(guid);
+    if (rally?.massUsername === username) delete this.map.slgMassInfoMap?.[guid];
+    E.ins.event(EventName.VQ_SLG_MASS_CHANGE, [Remove, rally]);
+  }
+
+  private onMassInvite({ value1 }: Granted<eCmdType.unionMassInvite>): void {
+    const [, username, , guid] = value1;
+    const rally = this.rallyOf(guid);
+    if (!VQGuildMgr.ins.inGuild || !rally) return;
+    const invited = username === rally.massUsername ? DC.selfVo.username : username;
+    if (!rally.inviteList.includes(invited)) rally.inviteList.push(invited);
+    E.ins.event(EventName.VQ_SLG_MASS_INVITE_CHANGE, true);
+    E.ins.event(EventName.VQ_SLG_MASS_CHANGE, [Change, rally]);
+  }
+
+  private onSlgRemoveSelfFromMassInvite({
+    value1: [, guid = ""],
+  }: Reply<eCmdType.unionRemoveSelfFromMassInvite>): void {
+    const rally = this.rallyOf(guid);
+    if (!VQGuildMgr.ins.inGuild || !rally) return;
+    const { inviteList, applyList } = rally;
+    const isOther = (username: string) => username !== DC.selfVo.username;
+    if ([...inviteList, ...applyList].every(isOther)) return;
+    rally.inviteList = inviteList.filter(isOther);
+    rally.applyList = applyList.filter(isOther);
+    E.ins.event(EventName.VQ_SLG_MASS_INVITE_CHANGE, true);
+  }
+
+  private onSetNoApplayJoin({ value2, value1 }: Granted<eCmdType.unionSetNoApplyJoin>): void {
+    const rally = this.rallyOf(value1[1]);
+    if (!VQGuildMgr.ins.inGuild || !rally) return;
+    rally.noApplyJoin = value2[1] === 0;
+    E.ins.event(EventName.VQ_SLG_MASS_CHANGE, [Change, rally]);
+  }
+
+  private onUnionMassSetCBHandler({ value1 }: Granted<eCmdType.unionMassSet>): void {
+    if (!VQGuildMgr.ins.inGuild) return;
+    this._unionMassSets = fromJson(value1[1]);
+    E.ins.event(EventName.VQ_SLG_AUTO_MASS_SET_CHANGE);
+  }
+
+  private onUnionMassTaskReward({ value1 }: Reply<eCmdType.unionMassTaskReward>): void {
+    const claimed = fromJson(value1[1]);
+    const { selfCampData } = this.map;
+    if (!VQGuildMgr.ins.inGuild) return;
+    if (claimed && selfCampData) selfCampData.massRewards = claimed;
+    E.ins.event(EventName.VQ_GUILD_MASS_TASK_REWARD_REFRESH);
+  }
+}
+
+declare module "../../../manager/E" {
+  interface Payloads {
+    [EventName.VQ_SLG_MASS_CHANGE]: [
+      change: FakeSLGMsgHandleTypeEm,
+      rally: Rally | undefined,
+      isNew?: boolean,
+    ];
+    [EventName.VQ_SLG_MASS_INVITE_CHANGE]: [isChanged: boolean];
+  }
+}

@@ -1,0 +1,381 @@
+import {
+  chance,
+  clock,
+  DisplayNode,
+  Picture,
+  type PointLike,
+  type Rectangle,
+  stage,
+  tweenMs,
+  type UIObject,
+} from "../../../../../engine";
+import {
+  FakeSLGFixedGridCFGIdEm,
+  FakeSLGGridTypeEm,
+  FakeSLGMsgHandleTypeEm,
+  GuildFightInfoActionCode,
+  unionSLGType,
+} from "../../../../message/enums";
+import {
+  VQGuildCampName,
+  VQGuildMapReward,
+  VQGuildRuinPoint,
+  VQGuildWorldEvtPoint,
+} from "../../../../res/ui/VQGuildWorld";
+import { game } from "../../../game";
+import { DC } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { single } from "../../../single";
+import { VQGuildGiftTbl, VQGuildWorldSettingTbl } from "../../../tbl";
+import { VQGuildGiftMgr } from "../../VQGuildGift/VQGuildGiftMgr";
+import { type GuildMap, gridDataOf } from "../rules/grid";
+import { levelOf } from "../scene/looks";
+import { Sights } from "../scene/Sights";
+import { VQGuildFightInfoMgr } from "./VQGuildFightInfoMgr";
+import {
+  type Camp,
+  type MapEvent,
+  type Rally,
+  type SLGGridData,
+  VQGuildSLGDataMgr,
+} from "./VQGuildSLGDataMgr";
+
+const { Camp: CampCell, Event, Radar } = FakeSLGGridTypeEm;
+const { Remove } = FakeSLGMsgHandleTypeEm;
+const { ReadAndGetReward } = GuildFightInfoActionCode;
+
+/** `m_c1` of a camp's name. */
+const RALLYING = 1;
+const OWN = 2;
+/** Under the feet of what it tells of. */
+const GAP = 6;
+const ARROW_TIMES = 10;
+/** A gift's chips fly to the castle in so many batches. */
+const BATCHES = 5;
+const CHIP = { url: "dynamic/sign/giftPack.png", side: 54, ms: 1400, apart: 110, arc: 260 };
+
+interface GiftFlight {
+  /** Chips still to fly, and how many set out at once. */
+  chipNum: number;
+  onceNum: number;
+  randomTime: number;
+  time: number;
+}
+
+/** The marks above what stands on the guild map. Like the figures they exist only while they can be seen. */
+export class VQGuildMapObjInfo {
+  static get ins(): VQGuildMapObjInfo {
+    return single(VQGuildMapObjInfo);
+  }
+
+  /** By grid point. */
+  readonly _objMap = new Sights<UIObject>();
+  readonly _giftMap = new Map<string, GiftFlight>();
+  private readonly rewards = new Sights<UIObject>();
+  private layers: DisplayNode[] = [];
+  private ruins: Record<number, [endsAt: number, dura: number] | undefined> = {};
+
+  /** It follows the camera: its pixels are the map's. */
+  get container(): DisplayNode | undefined {
+    return this.layers[0];
+  }
+
+  get spriteLayer(): DisplayNode | undefined {
+    return this.layers[1];
+  }
+
+  /** It stays on the screen. */
+  get boxContainer(): DisplayNode | undefined {
+    return this.layers[2];
+  }
+
+  /** Marks what stands on the shown map, on layers over the scene. */
+  showMap(): void {
+    const scene = game.FakeWorldMgr?.ins.world.lightSprite;
+    if (!scene) return;
+    this.init([0, 1, 2].map(() => scene.addChild(new DisplayNode())));
+    const { pivotX, pivotY, scale } = scene.mapRoot ?? { pivotX: 0, pivotY: 0, scale: 1 };
+    this.initObj(pivotX, pivotY, scale);
+  }
+
+  init(layers: DisplayNode[]): void {
+    if (layers.length === 0) return;
+    this.clear();
+    this.layers = layers;
+    for (const layer of layers) layer.mouseEnabled = false;
+    E.ins
+      .on(EventName.VQ_SLG_CAMP_STATE_CHANGE, this, this.onCampChange)
+      .on(EventName.VQ_SLG_EVT_STATE_CHANGE, this, this.onEventChange)
+      .on(EventName.VQ_SLG_GET_SLGINFO_SUCCESS, this, this.addAll)
+      .on(EventName.VQ_SLG_MASS_CHANGE, this, this.onMassChangeCB)
+      .on(EventName.VQ_GUILD_ADD_GIFT, this, this.onAddGiftData)
+      .on(EventName.VQ_GUILD_FIGHT_INFOS_ADD, this, this.addRewards)
+      .on(EventName.VQ_GUILD_FIGHT_INFO_CHANGE, this, (guids: string[]) =>
+        guids.forEach((guid) => this.rewards.remove(guid)),
+      )
+      .on(EventName.VQ_GUILD_MEMBER_NICKNAME_CHANGE, this, this.onMemberNameChangeCB);
+  }
+
+  initObj(targetX: number, targetY: number, scale: number): void {
+    this.refreshContainerPos(targetX, targetY, scale);
+    this.addAll();
+    E.ins.event(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS);
+  }
+
+  /** The point of the map comes to the middle of the screen. */
+  refreshContainerPos(x: number, y: number, scale: number): void {
+    for (const layer of this.layers.slice(0, 2))
+      layer
+        .setScale(scale)
+        .setPivot(x, y)
+        .setXY(stage.width / 2, stage.height / 2);
+  }
+
+  /** Another guild is shown: its scene marks it anew. */
+  reopen(): void {
+    this.clear();
+  }
+
+  look(view: Rectangle): void {
+    this._objMap.look(view);
+    this.rewards.look(view);
+  }
+
+  clear(): void {
+    E.ins.offAllCaller(this);
+    this._objMap.close();
+    this.rewards.close();
+    this._giftMap.clear();
+    this.ruins = {};
+    for (const layer of this.layers.splice(0)) layer.dispose();
+  }
+
+  // Rewards that lie on the map.
+
+  /** Fetches the one that is drawn at a place of the map. False where there is none. */
+  claimAt({ x, y }: PointLike): boolean {
+    for (const [guid, { x: left, y: top, width, height }] of this.rewards.shown()) {
+      if (x < left || y < top || x > left + width || y > top + height) continue;
+      const report = VQGuildFightInfoMgr.ins.fightInfos.find((info) => info.guid === guid);
+      if (report) this.onRadarRewardCB(report.eventGuid);
+      return true;
+    }
+    return false;
+  }
+
+  /** Somebody has shared a monster there: its reward is fetched, or the cell opened. */
+  onShareMonsterCB(key: string, point: number): void {
+    this.claimOrOpen(key, point);
+  }
+
+  onShareRewardCB(key: string, point: number): void {
+    this.claimOrOpen(key, point);
+  }
+
+  onRadarRewardCB(key: string): void {
+    const { ins } = VQGuildFightInfoMgr;
+    const report = ins.fightInfos.find(({ eventGuid }) => eventGuid === key);
+    if (report) ins.requestInfoAction(ReadAndGetReward, report.guid);
+  }
+
+  /** Leads the player to a shared monster (1) or a shared reward (2). */
+  goSharePoint(point: number, _kind: number): void {
+    E.ins.event(EventName.VQ_SLG_SET_MAP_POS_BY_POINT, point);
+    this.showArrowEff(true, point);
+  }
+
+  // Changes of single marks.
+
+  setRuinProgressByPoint(point: number, show: boolean, dura = 0): void {
+    this.ruins[point] = show ? [clock.now + dura, dura] : undefined;
+    const mark = this._objMap.get(point);
+    if (mark && "m_ruinProgress" in mark) this.showRuin(mark as VQGuildRuinPoint, point);
+  }
+
+  /** A rally that somebody has left goes on. */
+  onMassChangeCB(_handleType: FakeSLGMsgHandleTypeEm, rally: Rally | undefined): void {
+    const camp = rally && VQGuildSLGDataMgr.ins.getUnionCampsiteData(rally.massUsername);
+    const mark = camp && this._objMap.get(camp.point);
+    if (mark && "m_campName" in mark) showCamp(mark as VQGuildCampName, camp);
+  }
+
+  onMemberNameChangeCB(userName: string): void {
+    const camp = VQGuildSLGDataMgr.ins.getUnionCampsiteData(userName);
+    const mark = camp && this._objMap.get(camp.point);
+    if (mark && "m_campName" in mark) showCamp(mark as VQGuildCampName, camp);
+  }
+
+  /** What the radar has found has appeared. */
+  radarEffOver({ index }: { index: number }): void {
+    game.FakePlaySLGMgr?.ins.objMgr.removeEvtOrRadarAppearEff(index);
+    this.showArrowEff(true, index);
+    const mark = this._objMap.get(index);
+    if (mark && "m_t2" in mark) (mark as VQGuildWorldEvtPoint).m_t2.play();
+  }
+
+  showArrowEff(isShow: boolean, index: number): void {
+    const mark = this._objMap.get(index);
+    if (!mark || !("m_img_arrow" in mark)) return;
+    const { m_img_arrow, m_t1 } = mark as VQGuildWorldEvtPoint;
+    m_img_arrow.visible = isShow;
+    if (isShow) m_t1.play(() => (m_img_arrow.visible = false), ARROW_TIMES);
+    else m_t1.stop();
+  }
+
+  // Gifts.
+
+  onAddGiftData({ id, username }: { id: number; username: string }): void {
+    if (!VQGuildGiftTbl.getCfgByLvAndItemId(VQGuildGiftMgr.ins.giftLv, id)) return;
+    const row = VQGuildWorldSettingTbl.getCfg(1);
+    const chips = Number(row?.[`giftchip_${id}` as "giftchip_331"] ?? 0);
+    const [least, most] = row?.star_interval ?? [0, 0];
+    const flight = this._giftMap.get(username) ?? {
+      ...{ chipNum: 0, onceNum: 0, time: 0 },
+      randomTime: chance.between(least, most),
+    };
+    flight.chipNum += chips;
+    flight.onceNum = Math.floor(flight.chipNum / BATCHES) || flight.chipNum;
+    if (flight.chipNum > 0) this._giftMap.set(username, flight);
+  }
+
+  update(dt: number): void {
+    for (const [username, flight] of this._giftMap) {
+      flight.time += dt;
+      if (flight.time < flight.randomTime) continue;
+      flight.time = 0;
+      const count = Math.min(flight.onceNum, flight.chipNum);
+      this.fly(username, count);
+      flight.chipNum -= count;
+      if (flight.chipNum <= 0) this._giftMap.delete(username);
+    }
+  }
+
+  /** From the giver's tent to the castle. */
+  private fly(username: string, count: number): void {
+    const { ins } = VQGuildSLGDataMgr;
+    const scene = game.FakePlaySLGMgr?.ins;
+    const camp = ins.getUnionCampsiteData(username);
+    const [from, to] = [
+      camp && scene?.middleOf(camp.point),
+      scene?.middleOf(ins.getFixedResPoint(FakeSLGFixedGridCFGIdEm.Castle)),
+    ];
+    const layer = this.spriteLayer;
+    if (!from || !to || !layer) return;
+    for (let i = 0; i < count; i++) {
+      const chip = layer.addChild(new Picture(CHIP.url)).setSize(CHIP.side, CHIP.side);
+      chip.visible = false;
+      const show = (t: number): void => {
+        chip.visible = true;
+        const lift = Math.sin(t * Math.PI) * CHIP.arc;
+        chip.setXY(from.x + (to.x - from.x) * t, from.y + (to.y - from.y) * t - lift);
+      };
+      const onComplete = () => chip.dispose();
+      tweenMs.value(0, 1, CHIP.ms, show, { delay: i * CHIP.apart, owner: chip, onComplete });
+    }
+  }
+
+  private addAll(): void {
+    this._objMap.clear();
+    const { ins } = VQGuildSLGDataMgr;
+    const points = Object.keys(ins.allGridDatas).map(Number);
+    for (const point of points.sort((a, b) => a - b)) this.addObjByType(ins.allGridDatas[point]);
+    this.addRewards();
+  }
+
+  /** On the first of an object's cells. */
+  private addObjByType(cell: SLGGridData): void {
+    const { ins } = VQGuildSLGDataMgr;
+    const area = ins.getAreaByPoint(cell.point);
+    const foot = area && gridDataOf(area.at(-1)!, ins.mapId);
+    if (!foot || area[0] !== cell.point) return;
+    const place = (mark: UIObject): UIObject => {
+      this.container?.addChild(mark);
+      return mark.setXY(foot.x - mark.width / 2, foot.y + ins.gridH + GAP);
+    };
+    const put = (make: () => UIObject) =>
+      this._objMap.put(cell.point, foot.x, foot.y + ins.gridH, () => place(make()));
+    if (cell.type === CampCell) {
+      const camp = ins.getUnionCampsiteData(cell.key);
+      if (camp) put(() => showCamp(VQGuildCampName.create(), camp));
+      return;
+    }
+    if (cell.type !== Event && cell.type !== Radar) return;
+    const event = ins.getUnionSLGEventData(cell.key) ?? ins.getUnionSLGRadarData(cell.key);
+    if (event?.type === unionSLGType.yiji)
+      put(() => this.showRuin(VQGuildRuinPoint.create(), cell.point));
+    else if (event) put(() => showEvent(VQGuildWorldEvtPoint.create(), event));
+  }
+
+  private addRewards(): void {
+    const { ins } = VQGuildSLGDataMgr;
+    if (!ins.checkCurGuildIsSelfGuild()) return;
+    for (const { guid, point } of VQGuildFightInfoMgr.ins.getInfos(true)) {
+      const cell = gridDataOf(point, ins.mapId as GuildMap);
+      if (!cell || this.rewards.has(guid)) continue;
+      const [x, y] = [cell.x, cell.y + ins.halfH];
+      this.rewards.put(guid, x, y, () => {
+        const mark = VQGuildMapReward.create();
+        this.container?.addChild(mark);
+        return mark.setXY(x - mark.width / 2, y - mark.height);
+      });
+    }
+  }
+
+  private onCampChange(
+    change: FakeSLGMsgHandleTypeEm,
+    previousPoint: number,
+    { point }: Camp,
+  ): void {
+    this._objMap.remove(previousPoint);
+    const cell = VQGuildSLGDataMgr.ins.allGridDatas[point];
+    if (change !== Remove && cell) this.addObjByType(cell);
+  }
+
+  private onEventChange(change: FakeSLGMsgHandleTypeEm, { point, guid }: MapEvent): void {
+    const cell = VQGuildSLGDataMgr.ins.allGridDatas[point] as SLGGridData | undefined;
+    if (cell?.key && cell.key !== guid) return;
+    this._objMap.remove(point);
+    if (change !== Remove && cell) this.addObjByType(cell);
+  }
+
+  private claimOrOpen(key: string, point: number): void {
+    const { ins } = VQGuildFightInfoMgr;
+    const report = ins.fightInfos.find((info) => info.eventGuid === key && !info.isGet);
+    if (report) return ins.requestInfoAction(ReadAndGetReward, report.guid);
+    const cell = game.FakePlaySLGMgr?.ins.mapGridDatas[point];
+    if (cell) E.ins.event(EventName.VQ_SLG_CLICK_MAP_GRID, cell);
+  }
+
+  private showRuin(mark: VQGuildRuinPoint, point: number): VQGuildRuinPoint {
+    const [endsAt = 0, dura = 0] = this.ruins[point] ?? [];
+    const left = Math.max(0, endsAt - clock.now);
+    mark.m_ruinProgressVis.selectedIndex = Number(left > 0);
+    mark.m_ruinProgress.max = 100;
+    mark.m_ruinProgress.value = dura > 0 ? (left / dura) * 100 : 0;
+    if (left > 0) mark.m_ruinProgress.tweenValue(0, left / 1000);
+    return mark;
+  }
+}
+
+function showCamp(mark: VQGuildCampName, { username }: Camp): VQGuildCampName {
+  const { ins } = VQGuildSLGDataMgr;
+  const rallies = Object.values(ins.slgMassInfoMap ?? {});
+  const isRallying =
+    ins.checkCurGuildIsSelfGuild() && rallies.some((one) => one?.massUsername === username);
+  mark.m_campName.text = ins.getGuildUnionUserData(username)?.nickname ?? "";
+  mark.m_c1.selectedIndex = isRallying ? RALLYING : username === DC.selfVo.username ? OWN : 0;
+  return mark;
+}
+
+function showEvent(mark: VQGuildWorldEvtPoint, event: MapEvent): VQGuildWorldEvtPoint {
+  mark.m_level.title = String(levelOf(event));
+  return mark;
+}
+
+declare module "../../../game" {
+  interface Game {
+    VQGuildMapObjInfo: typeof VQGuildMapObjInfo;
+  }
+}
+game.VQGuildMapObjInfo = VQGuildMapObjInfo;

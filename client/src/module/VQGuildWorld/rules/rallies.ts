@@ -1,0 +1,26 @@
+/** What a member gets for the rallies of a day, whether he has led or joined them. */
+import { type ItemPair, VQGuildAssembleTbl, VQGuildWorldActivityTbl } from "../../../tbl";
+import { GuildActivity } from "./activities";
+
+/** The last one, once all others are reached. */
+export const FINAL_RALLY_REWARD = 99999;
+
+export interface RallyReward {
+  /** The number of rallies that it takes, or `FINAL_RALLY_REWARD`. */
+  id: number;
+  isReached: boolean;
+  isClaimed: boolean;
+  reward: readonly ItemPair[];
+}
+
+export function rallyRewards(count: number, claimed: readonly number[]): RallyReward[] {
+  const most = VQGuildAssembleTbl.getCfg(1)?.assemblecannumber ?? 0;
+  const reward = VQGuildWorldActivityTbl.getCfg(GuildActivity.Rallies)?.activityreward ?? [];
+  const steps = Array.from({ length: most }, (_, at) => at + 1);
+  return [...steps, FINAL_RALLY_REWARD].map((id) => ({
+    id,
+    isReached: count >= Math.min(id, most),
+    isClaimed: claimed.includes(id),
+    reward,
+  }));
+}

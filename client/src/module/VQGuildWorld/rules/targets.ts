@@ -1,0 +1,57 @@
+/** What an event on the guild map is, by its kind and its row. */
+import { unionSLGType } from "../../../../message/enums";
+import type { slgMassInfo, unionSLGEvent } from "../../../../message/vq/unionWorld";
+import {
+  VQGuildAssembleTbl,
+  VQGuildRuinHuntEventTbl,
+  VQGuildWorldExploreTbl,
+  VQGuildWorldMonsterTbl,
+} from "../../../tbl";
+import { distanceBetween } from "./grid";
+
+const { monster, yiji } = unionSLGType;
+
+/** `VQGuildWorldExplore.type` of what the bell calls; no event has it as its kind. */
+export const CALLED_BY_BELL = 8;
+
+/** A tent covers a square of this side. */
+export const CAMP_RANGE = 2;
+/** Nobody arrives sooner, however near his camp. */
+const SHORTEST_MARCH = 8;
+const RUIN_RANGE = 3;
+const DEFAULT_SPEED = 12_000;
+
+type Target = Pick<unionSLGEvent, "type" | "cfgid">;
+export type TargetRow = VQGuildWorldMonsterTbl | VQGuildWorldExploreTbl | VQGuildRuinHuntEventTbl;
+
+/** The row behind an event, by which it has its name. */
+export function targetRow({ type, cfgid }: Target): TargetRow | undefined {
+  if (type === monster) return VQGuildWorldMonsterTbl.getCfg(cfgid);
+  if (type === yiji) return VQGuildRuinHuntEventTbl.getCfg(cfgid);
+  return VQGuildWorldExploreTbl.getCfg(cfgid);
+}
+
+/** The monster that has to be beaten there, if one of the guild's monsters stands there. */
+export function monsterOf(
+  { type, cfgid }: Target,
+  guildLevel: number,
+): VQGuildWorldMonsterTbl | undefined {
+  if (type === monster) return VQGuildWorldMonsterTbl.getCfg(cfgid);
+  const para = type === yiji ? 0 : VQGuildWorldExploreTbl.getCfg(cfgid)?.para;
+  return para ? VQGuildWorldMonsterTbl.getCFGByTypeLv(para, guildLevel) : undefined;
+}
+
+/** The side of the square that it stands on. */
+export function rangeOf(event: Target): number {
+  if (event.type === yiji) return RUIN_RANGE;
+  return monsterOf(event, 1)?.range ?? 1;
+}
+
+export const canRally = ({ type }: Pick<slgMassInfo, "type">): boolean =>
+  VQGuildAssembleTbl.getCfg(1)?.assembletype.includes(type) ?? false;
+
+/** Seconds from one cell to another. */
+export function marchSeconds(from: number, to: number): number {
+  const perMinute = VQGuildAssembleTbl.getCfg(1)?.assemblespeed || DEFAULT_SPEED;
+  return Math.max(Math.ceil((distanceBetween(from, to) * 60) / perMinute), SHORTEST_MARCH);
+}

@@ -1,0 +1,78 @@
+import { GuildFightInfoActionCode } from "../../../message/enums";
+import { fromJson } from "../../../message/json";
+import { type ReportRow, UI_VQGuildWorldInfoView } from "../../../res/ui/VQGuildWorldInfo";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { ItemMgr } from "../item/ItemMgr";
+import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
+import { type FightReport, VQGuildFightInfoMgr } from "../VQGuildWorld/mgr/VQGuildFightInfoMgr";
+import { reportLook } from "./reportLook";
+
+const { ReadAndGetReward, Delete } = GuildFightInfoActionCode;
+
+/** The reports, the newest first. Those of the map are fetched there. */
+export class VQGuildWorldInfoView extends FUIBase<UI_VQGuildWorldInfoView> {
+  static override ui = UI_VQGuildWorldInfoView;
+
+  private infos: FightReport[] = [];
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_list.itemRenderer = (at, cell) => this.render(this.infos[at], cell);
+    ui.m_btn_del.onClick(this, this.onClickDelAllReaded);
+    ui.m_btn_get.onClick(this, this.onClickGetAll);
+  }
+
+  override onEnable(): void {
+    E.ins.on(EventName.VQ_GUILD_FIGHT_INFO_STATISTIC_CHANGE, this, () => this.refreshInfos());
+    closeWithoutGuild(this);
+    this.refreshInfos();
+  }
+
+  /** With `isNoSlice` it shows its own list, out of which it has just taken some. */
+  refreshInfos(isNoSlice = false): void {
+    if (!isNoSlice) this.infos = VQGuildFightInfoMgr.ins.getInfos(false).reverse();
+    const { ui } = this;
+    ui.m_list.numItems = this.infos.length;
+    ui.m_c1.selectedIndex = Number(this.infos.length > 0);
+    ui.m_btn_get.grayed = !this.infos.some(canClaim);
+    ui.m_btn_del.grayed = !this.infos.some(canDelete);
+  }
+
+  onClickDelAllReaded(): void {
+    const kept = this.infos.filter((info) => !canDelete(info));
+    if (kept.length === this.infos.length) return;
+    this.infos = kept;
+    this.refreshInfos(true);
+    VQGuildFightInfoMgr.ins.requestInfoAction(Delete);
+  }
+
+  onClickGetAll(): void {
+    if (this.infos.some(canClaim)) VQGuildFightInfoMgr.ins.requestInfoAction(ReadAndGetReward);
+  }
+
+  private render(info: FightReport, cell: ReportRow): void {
+    const { icon, title, place, time } = reportLook(info);
+    cell.m_icon.icon = icon;
+    cell.m_title.text = title;
+    cell.m_place.text = place;
+    cell.m_time.text = time;
+    cell.m_state.selectedPage = info.isGet ? "read" : "fresh";
+    const goods = [info.invStr, info.invStr1].flatMap((text) => {
+      const inv = fromJson(text);
+      return inv ? ItemMgr.getItemArr(inv, true) : [];
+    });
+    cell.m_rewards.show(goods, { claimed: Boolean(info.isGet) });
+    cell.setClick(() =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldInfoContentView4, {
+        args: info.guid,
+        isCloseOther: false,
+      }),
+    );
+  }
+}
+
+const canClaim = ({ isGet, invStr }: FightReport): boolean => !isGet && Boolean(invStr);
+const canDelete = ({ isGet, invStr, invStr1 }: FightReport): boolean =>
+  isGet > 0 || !(invStr || invStr1);

@@ -1,0 +1,66 @@
+import type { SignKey } from "../../../../art/things";
+import { unionSLGType } from "../../../message/enums";
+import { signURL } from "../../../res/ui/VQCommon";
+import { VQGuildWarReportTbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { type FightReport, VQGuildFightInfoMgr } from "../VQGuildWorld/mgr/VQGuildFightInfoMgr";
+import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+
+const SIGNS: Record<unionSLGType, SignKey> = {
+  [unionSLGType.monster]: "monster",
+  [unionSLGType.shiqu]: "chest",
+  [unionSLGType.jiemi]: "puzzle",
+  [unionSLGType.zandou]: "attack",
+  [unionSLGType.heishi]: "stall",
+  [unionSLGType.wabao]: "shovel",
+  [unionSLGType.jijie]: "rally",
+  [unionSLGType.xiezhu]: "help",
+  [unionSLGType.mowu]: "mirage",
+  [unionSLGType.ewaijiangli]: "gift",
+  [unionSLGType.yiji]: "ruin",
+};
+const [WON, LOST] = [1, 2];
+
+export interface ReportLook {
+  icon: string;
+  title: string;
+  desc: string;
+  /** What the rewards are called. */
+  rewardTitle: string;
+  place: string;
+  time: string;
+}
+
+export function reportLook(info: FightReport): ReportLook {
+  const { type, isWin, usernames, time, point } = info;
+  const row = VQGuildWarReportTbl.getAllCfg().find(
+    (one) => one.type === type && one.subtype === (isWin ? WON : LOST),
+  );
+  const target = VQGuildFightInfoMgr.ins.getGuildMonsterInfo(info)?.name ?? "";
+  // A rally's words tell first how many there were.
+  const values = row?.para2 ? [String(usernames.length), target] : [target];
+  const fill = (text = "") => text.replace(/\{(\d)\}/g, (_, at) => values[Number(at)] ?? "");
+  return {
+    icon: signURL(SIGNS[type]),
+    title: row?.para2 ? target : fill(row?.name) || target,
+    desc: fill(row?.desc),
+    rewardTitle: row?.rewarddesc ?? "",
+    place: formatTilePosByPoint(point),
+    time: DateUtil.pastTimeDesc(time),
+  };
+}
+
+/** "X12,Y40"; 0 and 0 for a cell that is not on the map. */
+export function formatTilePosByPoint(point: number): string {
+  const [x, y] = VQGuildSLGDataMgr.ins.getGridTPosByPoint(point) ?? [0, 0];
+  return formatTilePos(x, y);
+}
+
+/** Empty for somebody without a camp. */
+export function getCampPosStr(username: string): string {
+  const camp = VQGuildSLGDataMgr.ins.getUnionCampsiteData(username);
+  const place = camp && VQGuildSLGDataMgr.ins.getGridTPosByPoint(camp.point);
+  return place ? formatTilePos(...place) : "";
+}
+
+const formatTilePos = (x: number, y: number): string => `X${x},Y${y}`;

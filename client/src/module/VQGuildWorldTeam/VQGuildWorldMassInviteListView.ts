@@ -1,0 +1,98 @@
+import { type AskRow, UI_VQGuildWorldMassInviteListView } from "../../../res/ui/VQGuildWorldTeam";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { StringUtils } from "../../utils/StringUtils";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { RallyList, SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
+import type { Rally } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { targetOf } from "./rallyLook";
+
+const [INVITATIONS, APPLICATIONS] = [0, 1];
+const [REFUSE, AGREE] = [0, 1];
+
+/** Who has invited the player to a rally, and who wants to join his. */
+export class VQGuildWorldMassInviteListView extends FUIBase<UI_VQGuildWorldMassInviteListView> {
+  static override ui = UI_VQGuildWorldMassInviteListView;
+
+  private page = INVITATIONS;
+
+  override onAwake(): void {
+    this.ui.m_tab0.onClick(this, () => this.onTabChanged(INVITATIONS));
+    this.ui.m_tab1.onClick(this, () => this.onTabChanged(APPLICATIONS));
+  }
+
+  override onEnable([page = INVITATIONS]: [page?: number] = []): void {
+    const { VQ_SLG_MASS_INVITE_CHANGE, VQ_SLG_MASS_APPLY_CHANGE, VQ_SLG_MASS_CHANGE } = EventName;
+    for (const name of [
+      VQ_SLG_MASS_INVITE_CHANGE,
+      VQ_SLG_MASS_APPLY_CHANGE,
+      VQ_SLG_MASS_CHANGE,
+      EventName.VQ_QUIT_GUILD,
+    ])
+      E.ins.on(name, this, () => this.refresh());
+    this.page = this.ui.m_c1.selectedIndex = page;
+    this.refresh();
+  }
+
+  /** Only the player's own taps are turned back from an empty page. */
+  onTabChanged(page: number): void {
+    const isEmpty =
+      page === INVITATIONS
+        ? SLGMassMgr.ins.getMassInfoList(RallyList.Invitations).length === 0
+        : SLGMassMgr.ins.getMassApplyList().length === 0;
+    if (isEmpty)
+      FloatEffect.upItems(page === INVITATIONS ? "暂时没有收到组队邀请" : "暂时没有收到组队申请");
+    else this.page = page;
+    this.ui.m_c1.selectedIndex = this.page;
+    this.refresh();
+  }
+
+  /** Who is in a rally already only loses the invitation. */
+  onInvite(answer: number, guid: string): void {
+    if (!SLGMassMgr.ins.getSelfMassInfo(true))
+      return SLGMassMgr.ins.sendUnionSLGMassJoin(guid, answer);
+    FloatEffect.upItems("当前处于队伍中,无法加入");
+    SLGMassMgr.ins.sendRemoveSelfMassInvite(guid);
+  }
+
+  onApplyClick(answer: number, guid: string, applicant: string): void {
+    SLGMassMgr.ins.sendUnionSLGMassApplyAgree(guid, applicant, answer);
+  }
+
+  private refresh(): void {
+    const { m_list: list, m_empty: empty } = this.ui;
+    if (this.page === INVITATIONS)
+      list.setData(SLGMassMgr.ins.getMassInfoList(RallyList.Invitations), (rally, cell) =>
+        this.renderInvitation(rally, cell),
+      );
+    else
+      list.setData(SLGMassMgr.ins.getMassApplyList(), ([guid, username], cell) =>
+        this.onApplyItemRender(guid, username, cell),
+      );
+    empty.visible = list.numItems === 0;
+  }
+
+  private renderInvitation(rally: Rally, cell: AskRow): void {
+    showMember(cell, rally.massUsername);
+    cell.m_note.text = `喊你去会会${targetOf(rally).name}`;
+    cell.m_btn_agree.setClick(() => this.onInvite(AGREE, rally.guid));
+    cell.m_btn_refuse.setClick(() => this.onInvite(REFUSE, rally.guid));
+  }
+
+  private onApplyItemRender(guid: string, username: string, cell: AskRow): void {
+    const combat = showMember(cell, username);
+    cell.m_note.text = `战力：${StringUtils.convertNum(combat)}`;
+    cell.m_btn_agree.setClick(() => this.onApplyClick(AGREE, guid, username));
+    cell.m_btn_refuse.setClick(() => this.onApplyClick(REFUSE, guid, username));
+  }
+}
+
+/** Gives his power. */
+function showMember(cell: AskRow, username: string): number {
+  const member = VQGuildMgr.ins.getGuildMemberData(username);
+  if (member) cell.m_head.setOtherHead(member.headIcon, member.cLv, 0, 0, member.sex);
+  cell.m_name.text = member?.nickname ?? "";
+  return member?.combat ?? 0;
+}

@@ -1,0 +1,68 @@
+import { FakeSLGMsgHandleTypeEm } from "../../../message/enums";
+import { UI_VQGuildWorldTeamCreate } from "../../../res/ui/VQGuildWorldTeam";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQGuildAssembleTbl } from "../../tbl";
+import { StringUtils } from "../../utils/StringUtils";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
+import type { MapEvent, Rally, SLGGridData } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import type { MapGridData } from "../VQGuildWorld/rules/grid";
+import { monsterOf, targetRow } from "../VQGuildWorld/rules/targets";
+import { openRally } from "./VQGuildWorldTeamView2";
+
+const IS_RALLY = 1;
+
+/** Calls the others to a target of the map. */
+export class VQGuildWorldTeamCreate extends FUIBase<UI_VQGuildWorldTeamCreate> {
+  static override ui = UI_VQGuildWorldTeamCreate;
+
+  private target: MapEvent | undefined;
+  /** The element that the rally is blessed with, against the sandworm. */
+  private element = 0;
+
+  override onAwake(): void {
+    this.ui.m_btn_mass.onClick(this, this.onMass);
+    this.ui.m_free.selected = true;
+  }
+
+  override onEnable([, , target, element = 0]: [
+    cell: MapGridData | undefined,
+    grid: SLGGridData | undefined,
+    target: MapEvent | undefined,
+    element?: number,
+  ]): void {
+    Object.assign(this, { target, element });
+    E.ins.on(EventName.VQ_SLG_MASS_CHANGE, this, this.onMassChange);
+    if (!target) return this.close();
+    const { ui } = this;
+    const monster = monsterOf(target, VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1);
+    ui.m_name.text = targetRow(target)?.name ?? "";
+    ui.m_power.setVars({ power: StringUtils.convertNum(monster?.power ?? 0) });
+    ui.m_list_reward.show(monster?.showreward);
+    const { assembletime = [] } = VQGuildAssembleTbl.getCfg(1) ?? {};
+    for (const [at, tab] of [ui.m_tab0, ui.m_tab1, ui.m_tab2].entries())
+      tab.title = `${assembletime[at] / 60}分钟`;
+  }
+
+  private onMass(): void {
+    const { target, element, ui } = this;
+    if (!target) return;
+    const { selectedIndex } = ui.m_c1;
+    SLGMassMgr.ins.sendUnionSLGMassRequire(target.guid, selectedIndex, element, IS_RALLY);
+  }
+
+  private onMassChange(
+    change: FakeSLGMsgHandleTypeEm,
+    rally: Rally | undefined,
+    isNew = false,
+  ): void {
+    const isOwn = rally?.massUsername === DC.selfVo.username;
+    if (change !== FakeSLGMsgHandleTypeEm.Change || !rally || !isNew || !isOwn) return;
+    if (this.ui.m_free.selected) SLGMassMgr.ins.sendUnionSetNoApplyJoin(1, rally.guid);
+    this.close();
+    openRally(rally);
+  }
+}

@@ -1,0 +1,139 @@
+import { timer } from "../../../../engine";
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
+import { eCmdType } from "../../../message/commands";
+import { signURL } from "../../../res/ui/VQCommon";
+import { type MemberSlot, UI_VQGuildWorldTeamInfo } from "../../../res/ui/VQGuildWorldTeam";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { StringUtils } from "../../utils/StringUtils";
+import { confirm } from "../VQGuild/view/confirm";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
+import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { endOf, isUnderWay, targetOf } from "./rallyLook";
+
+const SECOND = 1000;
+const SLOTS = 3;
+const [STRANGER, MEMBER, CAPTAIN] = [0, 1, 2];
+
+/** One rally: who is in it, and how long it still waits. */
+export class VQGuildWorldTeamInfo extends FUIBase<UI_VQGuildWorldTeamInfo> {
+  static override ui = UI_VQGuildWorldTeamInfo;
+
+  override data: Rally | undefined = undefined;
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_icon.icon = signURL("rally");
+    ui.m_list.itemRenderer = (at, cell) => this.render(at, cell);
+    ui.m_btn_add.onClick(this, () => this.data && this.onAddSure(this.data));
+    ui.m_btn_del.onClick(this, this.onDel);
+    ui.m_btn_apply.onClick(this, () => openAsks());
+    ui.m_free.onClick(this, () => {
+      if (this.data)
+        SLGMassMgr.ins.sendUnionSetNoApplyJoin(Number(ui.m_free.selected), this.data.guid);
+    });
+  }
+
+  override onEnable(rally: Rally): void {
+    this.data = rally;
+    E.ins.on(EventName.VQ_SLG_MASS_CHANGE, this, this.onMassChange);
+    GSMIns.onGranted(eCmdType.unionSLGDisMass, this, this.onMassDis);
+    timer.loop(SECOND, this, this.refreshTime);
+    this.refresh();
+  }
+
+  override onDisable(): void {
+    GSMIns.offAllCaller(this);
+  }
+
+  refreshTime(): void {
+    if (!this.data) return;
+    const left = endOf(this.data) - ServerTime.serverTime;
+    this.ui.m_btn_del.enabled = left > 0;
+    this.ui.m_lab_time.text = DateUtil.timeCountDown1(left);
+    this.ui.m_list.numItems = SLOTS;
+  }
+
+  onAddSure(data: Rally): void {
+    if (!isUnderWay(data)) SLGMassMgr.ins.sendUnionSLGMassJoin(data.guid, 1);
+  }
+
+  onDel(): void {
+    const { data } = this;
+    if (!data) return;
+    const { username } = DC.selfVo;
+    const leads = data.massUsername === username;
+    confirm(leads ? "是否确认解散本次集结?" : "是否退出当前队伍?", () =>
+      this.onDelSure(data, username, true),
+    );
+  }
+
+  onDelSure(data: Rally, username: string, isClose: boolean): void {
+    if (isUnderWay(data)) return;
+    SLGMassMgr.ins.sendUnionSLGDisMass(data.tagGuid, username);
+    if (isClose) this.close();
+  }
+
+  /** The rally goes with its captain. */
+  onMassDis({ value1: [, guid, username] }: Granted<eCmdType.unionSLGDisMass>): void {
+    if (guid !== this.data?.guid) return;
+    const isOver = username === this.data.massUsername;
+    this.data = VQGuildSLGDataMgr.ins.slgMassInfoMap?.[guid];
+    if (isOver || !this.data) this.close();
+  }
+
+  private onMassChange(): void {
+    const held = VQGuildSLGDataMgr.ins.slgMassInfoMap?.[this.data?.guid ?? ""];
+    if (!held) return this.close();
+    this.data = held;
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { ui, data } = this;
+    if (!data) return;
+    const { username } = DC.selfVo;
+    const { name, power } = targetOf(data);
+    ui.m_name.text = name;
+    ui.m_power.setVars({ power: StringUtils.convertNum(power) });
+    const role = data.joinUsernames.includes(username) ? MEMBER : STRANGER;
+    ui.m_c1.selectedIndex = data.massUsername === username ? CAPTAIN : role;
+    ui.m_btn_del.title = ui.m_c1.selectedIndex === CAPTAIN ? "解散" : "退出";
+    ui.m_free.selected = data.noApplyJoin;
+    ui.m_btn_apply.m_red.visible = SLGMassMgr.ins.getMassApplyList().length > 0;
+    this.refreshTime();
+  }
+
+  private render(at: number, cell: MemberSlot): void {
+    const { data } = this;
+    if (!data) return;
+    const username = [data.massUsername, ...data.joinUsernames].at(at);
+    const member = username ? VQGuildMgr.ins.getGuildMemberData(username) : null;
+    const leads = this.ui.m_c1.selectedIndex === CAPTAIN;
+    cell.m_c1.selectedIndex = Number(!member);
+    cell.m_btn_invite.visible = leads && !member;
+    cell.m_btn_del.visible = leads && member !== null && at > 0;
+    cell.m_name.text = member?.nickname ?? "等人来";
+    cell.m_power.text = member ? `战力 ${StringUtils.convertNum(member.combat)}` : "";
+    if (member) cell.m_head.setOtherHead(member.headIcon, member.cLv, 0, 0, member.sex);
+    cell.m_btn_del.setClick(() => username && this.onDelSure(data, username, false));
+    cell.m_btn_invite.setClick(() =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldTeamList, {
+        args: [data],
+        isCloseOther: false,
+      }),
+    );
+  }
+}
+
+function openAsks(): void {
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldMassInviteListView, {
+    args: [1],
+    isCloseOther: false,
+  });
+}

@@ -1,0 +1,97 @@
+import { timer } from "../../../../engine";
+import { enumChatType, z7z8ChatType } from "../../../message/enums";
+import type { cUnionMember } from "../../../message/vq/unionData";
+import type { Plain } from "../../../message/json";
+import { type GuestRow, UI_VQGuildWorldTeamList } from "../../../res/ui/VQGuildWorldTeam";
+import { ChatManager } from "../../manager/ChatManager";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { ServerTime } from "../../utils/ServerTime";
+import { StringUtils } from "../../utils/StringUtils";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
+import type { Rally } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { targetOf } from "./rallyLook";
+
+const SECOND = 1000;
+
+/** Invites members to a rally, one by one or by a word to all. */
+export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
+  static override ui = UI_VQGuildWorldTeamList;
+  /** Between two words to all. */
+  static readonly inviteChannelCD = 30 * SECOND;
+
+  private massInfo: Rally | undefined;
+  private readonly inviteArr: string[] = [];
+  private allMemberInfo: Plain<cUnionMember>[] = [];
+  private lastTime = -Infinity;
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_list.itemRenderer = (at, cell) => this.onRender(at, cell);
+    ui.m_btn_invite.onClick(this, this.onInviteChannel);
+    E.ins.on(EventName.VQ_GET_OWNER_GUILD_INFO, this, this.refresh);
+    VQGuildMgr.ins.getGuildInfo();
+  }
+
+  override onEnable(dataArr: [rally: Rally]): void {
+    [this.massInfo] = dataArr;
+    const own = SLGMassMgr.ins.getSelfMassInfo();
+    if (own?.guid === this.massInfo?.guid) this.inviteArr.push(...(own?.joinUsernames ?? []));
+    timer.loop(SECOND, this, this.refreshTime);
+    if (this.massInfo) this.ui.m_input.text = `一起去会会${targetOf(this.massInfo).name}！`;
+    this.refreshTime();
+    this.refresh();
+  }
+
+  refreshTime(): void {
+    const left = VQGuildWorldTeamList.inviteChannelCD - (Date.now() - this.lastTime);
+    this.ui.m_btn_invite.title = left > 0 ? `${Math.floor(left / SECOND)}秒` : "发布招募";
+  }
+
+  onInviteChannel(): void {
+    const { massInfo: rally, ui } = this;
+    if (!rally) return;
+    if (Date.now() - this.lastTime < VQGuildWorldTeamList.inviteChannelCD)
+      return FloatEffect.upItems("招募太频繁，等会再来吧");
+    if (ServerTime.serverTime > rally.endtime) return FloatEffect.upItems("队伍已失效");
+    const words = ui.m_input.text;
+    const { guid, type, cfgID, mowuId, joinUsernames } = rally;
+    // A line in the player's words would shift the fields behind them.
+    const plain = words.replaceAll("|", "");
+    const fields = [plain, joinUsernames.length + 1, guid, type, cfgID, mowuId];
+    const card = [z7z8ChatType.GuildMassInvite, ...fields].join("|");
+    ChatManager.ins.sendChat(enumChatType.family, words, "", card);
+    FloatEffect.upItems("发布招募成功");
+    this.lastTime = Date.now();
+    this.refreshTime();
+  }
+
+  private refresh(): void {
+    const { username } = DC.selfVo;
+    this.allMemberInfo = (VQGuildMgr.ins.guildAllMemberInfo ?? [])
+      .filter((member) => member.username !== username)
+      .toSorted((a, b) => b.online - a.online || b.combat - a.combat);
+    this.ui.m_list.numItems = this.allMemberInfo.length;
+  }
+
+  private onRender(index: number, cell: GuestRow): void {
+    const { username, nickname, headIcon, cLv, sex, combat, online } = this.allMemberInfo[index];
+    cell.m_name.text = nickname;
+    cell.m_power.text = `战力:${StringUtils.convertNum(combat)}`;
+    cell.m_head.setOtherHead(headIcon, cLv, 0, 0, sex);
+    cell.m_c1.selectedIndex = Number(this.inviteArr.includes(username));
+    cell.m_c2.selectedIndex = Number(online > 0);
+    cell.m_btn_invite.setClick(() => this.onInviteUser(username));
+  }
+
+  private onInviteUser(username: string): void {
+    if (!this.massInfo) return;
+    SLGMassMgr.ins.sendMassInvite(this.massInfo.guid, username);
+    this.inviteArr.push(username);
+    this.ui.m_list.numItems = this.allMemberInfo.length;
+  }
+}

@@ -1,0 +1,137 @@
+import { timer } from "../../../../engine";
+import { eCmdType } from "../../../message/commands";
+import { unionSLGType } from "../../../message/enums";
+import { type RallyRow, UI_VQGuildWorldTeamView2 } from "../../../res/ui/VQGuildWorldTeam";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { VQGuildAssembleTbl } from "../../tbl";
+import { game } from "../../game";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
+import { SLGArmyMgr } from "../VQGuildWorld/mgr/SLGArmyMgr";
+import { RallyList, SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
+import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { rallyRewards } from "../VQGuildWorld/rules/rallies";
+import { endOf, isUnderWay, targetOf } from "./rallyLook";
+
+const SECOND = 1000;
+/** The player's own rally stands before all others. */
+const OWN_FIRST = -100;
+
+/** The guild's rallies, and what the day's rallies have earned. */
+export class VQGuildWorldTeamView2 extends FUIBase<UI_VQGuildWorldTeamView2> {
+  static override ui = UI_VQGuildWorldTeamView2;
+
+  private readonly rallies: Rally[] = [];
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_list.itemRenderer = (at, cell) => this.render(this.rallies[at], cell);
+    ui.m_btn_create.onClick(this, this.onCreate);
+    ui.m_btn_invite.onClick(this, this.onInvitations);
+  }
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.VQ_SLG_MASS_CHANGE, this, this.refreshList)
+      .on(EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE, this, this.refreshList)
+      .on(EventName.VQ_GUILD_MASS_TASK_REWARD_REFRESH, this, this.showRewards);
+    GSMIns.onGranted(eCmdType.unionSLGDisMass, this, this.refreshList);
+    closeWithoutGuild(this);
+    timer.loop(SECOND, this, this.refreshListView);
+    this.refreshList();
+    const own = SLGMassMgr.ins.getSelfMassInfo(true);
+    if (own) openRally(own);
+  }
+
+  override onDisable(): void {
+    GSMIns.offAllCaller(this);
+  }
+
+  refreshList(): void {
+    this.rallies.length = 0;
+    SLGMassMgr.ins.getMassInfoList(RallyList.All, this.rallies);
+    this.ui.m_c1.selectedIndex = Number(!SLGMassMgr.ins.getSelfMassInfo(true));
+    this.ui.m_btn_create.grayed = this.ui.m_c1.selectedIndex === 0;
+    const { getMassInfoList } = SLGMassMgr.ins;
+    const waiting =
+      getMassInfoList.call(SLGMassMgr.ins, RallyList.Invitations).length +
+      SLGMassMgr.ins.getMassApplyList().length;
+    this.ui.m_btn_invite.m_red.visible = waiting > 0;
+    this.refreshListView();
+    this.showRewards();
+  }
+
+  refreshListView(): void {
+    const { username } = DC.selfVo;
+    const order = ({ massUsername, joinUsernames }: Rally) =>
+      massUsername === username ? OWN_FIRST : joinUsernames.length;
+    this.rallies.sort((a, b) => order(a) - order(b));
+    this.ui.m_c2.selectedIndex = Number(this.rallies.length === 0);
+    this.ui.m_list.numItems = this.rallies.length;
+  }
+
+  /** The next reward of the day's rallies; a tap on it fetches it. */
+  private showRewards(): void {
+    const {
+      massCount = 0,
+      joinMassCount = 0,
+      massRewards = [],
+    } = VQGuildSLGDataMgr.ins.selfCampData ?? {};
+    const count = massCount + joinMassCount;
+    const next = rallyRewards(count, massRewards).find(({ isClaimed }) => !isClaimed);
+    const { m_reward: words, m_list_reward: goods, m_btn_reward: button } = this.ui;
+    words.setVars({ count });
+    goods.visible = button.visible = next !== undefined;
+    if (!next) return;
+    goods.show(next.reward);
+    button.show({ reached: next.isReached, claimed: false }, () =>
+      SLGMassMgr.ins.unionMassTaskReward(next.id),
+    );
+  }
+
+  private render(rally: Rally, cell: RallyRow): void {
+    const { massUsername, joinUsernames } = rally;
+    const captain = VQGuildMgr.ins.getGuildMemberData(massUsername);
+    const most = VQGuildAssembleTbl.getCfg(1)?.assemblenumber ?? 1;
+    const isOwn = [massUsername, ...joinUsernames].includes(DC.selfVo.username);
+    if (captain) cell.m_head.setOtherHead(captain.headIcon, captain.cLv, 0, 0, captain.sex);
+    cell.m_title.text = targetOf(rally).name;
+    cell.m_captain.text = captain?.nickname ?? "";
+    cell.m_time.until(endOf(rally));
+    cell.m_count.title = `${joinUsernames.length + 1}/${most}`;
+    cell.m_state.selectedPage = isOwn ? "own" : "open";
+    cell.m_btn_join.title = isOwn ? "看看" : "加入";
+    cell.m_btn_join.setClick(() => {
+      if (isOwn) openRally(rally);
+      else if (!isUnderWay(rally)) SLGMassMgr.ins.sendUnionSLGMassJoin(rally.guid, 1);
+    });
+  }
+
+  /** To the nearest of the great ones, whose tip offers the rally. */
+  private onCreate(): void {
+    if (SLGMassMgr.ins.getSelfMassInfo(true)) return FloatEffect.upItems("你已经在队伍里了");
+    const point = SLGArmyMgr.ins.getNearestMonster(unionSLGType.jijie, unionSLGType.jijie);
+    if (!point) return FloatEffect.upItems("大家伙们还没出门");
+    this.close();
+    E.ins.event(EventName.VQ_SLG_SET_MAP_POS_BY_POINT, point);
+    game.FakePlaySLGMgr?.ins.onClickMap(point);
+  }
+
+  private onInvitations(): void {
+    const page = SLGMassMgr.ins.getMassInfoList(RallyList.Invitations).length > 0 ? 0 : 1;
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldMassInviteListView, {
+      args: [page],
+      isCloseOther: false,
+    });
+  }
+}
+
+export const openRally = (rally: Rally): void =>
+  void FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldTeamInfo, {
+    args: rally,
+    isCloseOther: false,
+  });

@@ -1,0 +1,77 @@
+/** Fights on the guild map: nobody steers them, and they go on by the clock. */
+import type { ActorInitParams } from "../../../client/message/fight/actorParams";
+import { ActorType, FightRecordType, MonsterStatSource } from "../../../client/message/enums";
+import { IDAllocator } from "../../../client/src/module/combat/logic";
+import {
+  getMonsterProps,
+  makeMonstersInitParamsFromGroup,
+  makePlayerInitParams,
+} from "../../../client/src/module/combat/world";
+import { type AttrMap, VQMonsterGroupTbl, VQMonsterTbl } from "../../../client/src/tbl";
+import type { Player } from "../../Player";
+import { computeFight, keepFightRecord } from "../fights";
+
+/** Of each monster, in ten-thousandths. */
+const WHOLE = 10_000;
+
+export interface Battle {
+  isWin: boolean;
+  /** What is left of the monsters, by their places in the group. */
+  health: number[];
+  /** What each team has dealt, in the order of the players. */
+  damage: number[];
+  /** Of the replay; empty where only residents fought. */
+  fightGuid: string;
+}
+
+export interface BattleOptions {
+  /** What others have left of the monsters. */
+  health?: readonly number[];
+  rounds?: number;
+  /** In place of what the monsters would have. */
+  attributes?: AttrMap;
+}
+
+/** The players' teams go in one after another against what the one before has left. */
+export function fightTogether(
+  players: readonly Player[],
+  groupId: number,
+  { health = [], rounds, attributes }: BattleOptions = {},
+): Battle {
+  const { server, chance } = players[0];
+  const ids = new IDAllocator();
+  const slots = [...(VQMonsterGroupTbl.getCfg(groupId)?.monster ?? []).keys()];
+  const left = slots.map((slot) => health[slot] ?? WHOLE);
+  const red = makeMonstersInitParamsFromGroup(ids, groupId)
+    .map((unit) => ({ ...unit, health: left[unit.pos] ?? WHOLE }))
+    .map((unit): ActorInitParams => (attributes ? withAttributes(unit, attributes) : unit))
+    .filter((unit) => unit.health !== 0);
+  const fight = {
+    red,
+    blue: players.map(({ data }) => makePlayerInitParams(ids, data)),
+    rules: (combat: { roundMax: number }) => {
+      if (rounds) combat.roundMax = rounds;
+    },
+  };
+  const { isWin, statistics, result } = computeFight(fight, chance.int(1, 1_000_000));
+  const last = statistics.at(-1)?.red ?? [];
+  for (const unit of red) {
+    const { lastHP = 0, maxHP = 1 } = last.find(({ uid }) => uid === unit.uid) ?? {};
+    left[unit.pos] = isWin ? 0 : Math.ceil((Math.max(lastHP, 0) * WHOLE) / maxHP);
+  }
+  const isWatched = players.some(({ isResident }) => !isResident);
+  return {
+    isWin,
+    health: left,
+    damage: statistics.map(({ blue }) => blue.reduce((sum, { damage }) => sum + damage, 0)),
+    fightGuid: isWatched ? keepFightRecord(server, FightRecordType.GuildWorld, result) : "",
+  };
+}
+
+function withAttributes(unit: ActorInitParams, attributes: AttrMap): ActorInitParams {
+  const row = unit.type === ActorType.Monster ? VQMonsterTbl.getCfg(unit.cfgID) : undefined;
+  if (unit.type !== ActorType.Monster || !row) return unit;
+  const props = { ...Object.fromEntries(getMonsterProps(unit, row)), ...attributes };
+  const plain = { attrAdj: WHOLE, extraAttID: 0, uniqueAttID: 0 };
+  return { ...unit, ...plain, statSource: MonsterStatSource.FromCustom, props };
+}

@@ -1,0 +1,104 @@
+import { expect, test } from "vitest";
+import {
+  eUnionJob,
+  slgMonsterType,
+  unionSLGState,
+  unionSLGType,
+} from "../../../client/message/enums";
+import { VQGuildWorldMonsterTbl } from "../../../client/src/tbl";
+import { dayStart, SECONDS_PER_DAY, timeOfDay } from "../../../client/src/utils/calendar";
+import { freshStart } from "../../../testing/bench";
+import { loadTables } from "../../../tables";
+import { foundGuild, guildOf, joinGuild, positionOf } from "../../guilds";
+import type { Player } from "../../Player";
+import { setUpPlayer } from "../development";
+import { requireTarget, sendArmy } from "./armies";
+import { addEvent, populate } from "./events";
+import { explorerOf, worldOf } from "./state";
+
+loadTables();
+
+const { monster, ewaijiangli, mowu } = unionSLGType;
+/** For one of them alone, at the first try. */
+const TOO_STRONG = 13;
+
+/** A guild of its own, without residents, whose members are as strong as the sample player. */
+function guildOfTwo() {
+  const { server } = freshStart({ idleResidents: true });
+  const [leader, mate] = ["阿满", "石敢"].map((account) =>
+    setUpPlayer(server, { account, sample: "seasoned" }),
+  );
+  const guild = foundGuild(leader, "点灯人");
+  joinGuild(mate, guild);
+  expect(positionOf(mate)).toBe(eUnionJob.member);
+  return { server, guild, leader, mate };
+}
+
+/** Out, and back home again. */
+function march(player: Player, guid: string): void {
+  sendArmy(player, requireTarget(player, guid));
+  player.server.moveClock(4000);
+}
+
+test("what one member has wounded another beats, and both are paid for it", () => {
+  const { guild, leader, mate } = guildOfTwo();
+  const { guid } = addEvent(guild, { type: monster, cfgid: TOO_STRONG, spots: 2 })!;
+  march(leader, guid);
+  const { MonHps } = worldOf(guild).events[guid];
+  expect(MonHps.some((left) => left > 0 && left < 10_000)).toBe(true);
+  for (let i = 0; i < 9 && worldOf(guild).events[guid]; i++) march(mate, guid);
+  expect(explorerOf(mate).reports.at(-1)).toMatchObject({ isWin: true, eventGuid: guid });
+  const [lost, helped] = explorerOf(leader).reports;
+  expect([lost.isWin, lost.invStr, helped.invStr1 !== ""]).toEqual([false, "", true]);
+});
+
+test("the golden pigs come at their hours, have a count of their own, and stay for the next pat", () => {
+  const { server, guild, leader } = guildOfTwo();
+  const pigs = () =>
+    Object.values(worldOf(guild).events).filter(
+      ({ type, cfgid }) =>
+        type === monster && VQGuildWorldMonsterTbl.getCfg(cfgid)?.type === slgMonsterType.goldenPig,
+    );
+  const evening = dayStart(server.now) + 6 * SECONDS_PER_DAY + timeOfDay(18);
+  server.moveClock(evening - 60 - server.now);
+  populate(guild);
+  expect(pigs()).toEqual([]);
+  server.moveClock(120);
+  populate(guild);
+  const [pig] = pigs();
+  const { attacks, pigAttacks } = explorerOf(leader);
+  sendArmy(leader, requireTarget(leader, pig.guid));
+  server.moveClock(120);
+  const after = explorerOf(leader);
+  expect([after.attacks[0], after.pigAttacks[0]]).toEqual([attacks[0], pigAttacks[0] - 1]);
+  expect(after.reports).toMatchObject([{ isWin: true, invStr: expect.stringContaining("232") }]);
+  expect(pigs()).toContainEqual(pig);
+});
+
+test("an extra reward is for every member; a beaten mist opens the next part of the country for all", () => {
+  const { guild, leader, mate } = guildOfTwo();
+  const extra = addEvent(guild, { type: ewaijiangli, cfgid: 30, owner: leader })!;
+  march(leader, extra.guid);
+  for (const one of [leader, mate])
+    expect(explorerOf(one).reports).toMatchObject([{ isPrivate: true, point: extra.point }]);
+  expect(explorerOf(leader).extraRewards[0]).toBe(1);
+  const mist = addEvent(guild, { type: mowu, cfgid: 28, owner: leader })!;
+  march(leader, mist.guid);
+  expect(worldOf(guild).fog).toBe(2);
+  expect(explorerOf(mate).reports.at(-1)?.invStr).toContain("GOLD");
+});
+
+test("an event whose time is over waits for who is under way to it", () => {
+  const { server, guild, leader } = guildOfTwo();
+  const event = addEvent(guild, { type: monster, cfgid: 1, spots: 2, seconds: 3 })!;
+  const late = addEvent(guild, { type: monster, cfgid: 1, spots: 2, seconds: 3 })!;
+  const army = sendArmy(leader, requireTarget(leader, event.guid));
+  server.moveClock(4);
+  expect(Object.keys(worldOf(guild).events)).toEqual([event.guid]);
+  expect([army.state, worldOf(guild).events[late.guid]]).toEqual([
+    unionSLGState.marching,
+    undefined,
+  ]);
+  server.moveClock(60);
+  expect([explorerOf(leader).reports.length, guildOf(leader)]).toEqual([1, guild]);
+});

@@ -1,0 +1,72 @@
+import { eCmdType, toJson } from "../../../client/message/commands";
+import type { GameServer } from "../../GameServer";
+import { onMemberEnter, requireGuild } from "../../guilds";
+import { wondersOf } from "../guildWonders/state";
+import { armies } from "./armies";
+import { camps, pitchAll } from "./camps";
+import { emotions } from "./emotions";
+import { eventClock, populate } from "./events";
+import { mates } from "./mates";
+import { monsters } from "./monsters";
+import { radar, taskOf } from "./radar";
+import { nextRallyTimes, rallies } from "./rallies";
+import { reports } from "./reports";
+import { attacksOf, chargesOf, explorerOf, worldOf } from "./state";
+import { visits } from "./visits";
+
+export { onTarget, type TargetKind } from "./armies";
+export { fightTogether } from "./battles";
+export { addEvent, isRunning, onPopulate, removeEvent, tellEvent } from "./events";
+export { report } from "./reports";
+export { pushToGuild } from "./state";
+
+/** The guild's map: what stands there, who marches on it, and what comes of it. */
+export function guildWorld(server: GameServer): void {
+  armies(server);
+  // A member's rallies end before his armies leave the map.
+  rallies(server);
+  camps(server);
+  eventClock(server);
+  monsters(server);
+  radar(server);
+  reports(server);
+  visits(server);
+  emotions(server);
+  mates(server);
+
+  onMemberEnter(server, (player) => {
+    const { reports: held } = explorerOf(player);
+    player.push(eCmdType.slgFightInfo, { texts: [toJson(held)] });
+  });
+
+  server.onCommand(eCmdType.unionSLGInfo, (player) => {
+    const guild = requireGuild(player);
+    pitchAll(guild);
+    populate(guild);
+    const world = worldOf(guild);
+    const held = explorerOf(player);
+    const { level, exp, uses } = held.radar;
+    const counters = {
+      attacks: attacksOf(player, "attacks"),
+      activityAttacks: held.pigAttacks,
+      summons: held.summons,
+      extraRewards: held.extraRewards,
+      radar: [level, exp, ...chargesOf(player), uses] as [number, number, number, number, number],
+      lastMoveTime: held.lastMove,
+      unlockCloudIds: [world.fog, taskOf(guild)] as [number, number],
+      scoreRewardId: held.scoreReward,
+    };
+    return {
+      texts: [
+        toJson(world.camps),
+        toJson(world.armies),
+        toJson(world.events),
+        toJson(held.radarEvents),
+        toJson(world.rallies),
+        toJson(nextRallyTimes(guild)),
+        toJson(wondersOf(guild)),
+        toJson(counters),
+      ],
+    };
+  });
+}

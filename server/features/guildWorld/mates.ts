@@ -1,0 +1,77 @@
+/** The residents on the guild map: they march, lend a hand, and join whoever calls. */
+import { eCmdType } from "../../../client/message/commands";
+import { unionSLGState, unionSLGType } from "../../../client/message/enums";
+import type { GameServer } from "../../GameServer";
+import { findGuild, type Guild, guildOf } from "../../guilds";
+import type { Player } from "../../Player";
+import { isOnline } from "../friends/presence";
+import { hasArmies } from "./armies";
+import { onRally } from "./rallies";
+import { worldOf } from "./state";
+
+const MARCH_EVERY = 75;
+/** Of those who are about, at most so many march at a time, and so often one calls a rally. */
+const MARCHING = { most: 5, rally: 0.15 };
+/** So many answer a call. */
+const ANSWERING = 2;
+/** How long they think about it. */
+const JOIN_AFTER = { first: 6, each: 9 };
+
+interface Joining {
+  guildId: string;
+  rally: string;
+  username: string;
+}
+
+export function mates(server: GameServer): void {
+  const joinAt = server.schedule.alarm("guildRallyMates", (at: Joining) => {
+    const resident = server.findPlayer(at.username);
+    const rally = findGuild(server, at.guildId) && at.rally;
+    if (resident && rally) server.act(resident, eCmdType.unionSLGMassJoin, [1], [rally]);
+  });
+
+  onRally(server, (guild, { guid, massUsername, inviteList, joinUsernames }) => {
+    const fits = (mate: Player) =>
+      mate.username !== massUsername && !joinUsernames.includes(mate.username);
+    const invited = guild.members.filter(
+      (mate) => mate.isResident && fits(mate) && inviteList.includes(mate.username),
+    );
+    // A call wakes up who would be asleep, if nobody else is about.
+    const free = guild.members.filter((mate) => mate.isResident && !hasArmies(guild, mate));
+    const awakeFirst = free.toSorted((a, b) => Number(isOnline(b)) - Number(isOnline(a)));
+    const called = invited.length > 0 ? invited : awakeFirst.filter(fits).slice(0, ANSWERING);
+    called.forEach(({ username }, at) =>
+      joinAt(server.now + JOIN_AFTER.first + at * JOIN_AFTER.each, {
+        ...{ guildId: guild.id, rally: guid, username },
+      }),
+    );
+  });
+
+  server.schedule.every("guildMarches", MARCH_EVERY, () => {
+    for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? [])))
+      sendSomebody(guild);
+  });
+}
+
+function sendSomebody(guild: Guild): void {
+  const { server } = guild;
+  const { armies, events } = worldOf(guild);
+  const out = Object.values(armies).filter((own) =>
+    Object.values(own).some(({ state }) => state !== unionSLGState.gohome),
+  );
+  const idle = idleIn(guild);
+  if (idle.length === 0 || out.length >= MARCHING.most) return;
+  const mate = server.chance.pick(idle);
+  const calls = server.chance.random() < MARCHING.rally;
+  const kinds = calls ? [unionSLGType.jijie] : [unionSLGType.monster, unionSLGType.xiezhu];
+  const targets = Object.values(events).filter(
+    ({ type, xiezhuName }) => kinds.includes(type) && xiezhuName !== mate.username,
+  );
+  if (targets.length === 0) return;
+  const { guid } = server.chance.pick(targets);
+  if (calls) server.act(mate, eCmdType.unionSLGMass, [1, 0, 1], [guid]);
+  else server.act(mate, eCmdType.unionSLGDispatch, [], [guid]);
+}
+
+const idleIn = (guild: Guild): Player[] =>
+  guild.members.filter((mate) => mate.isResident && isOnline(mate) && !hasArmies(guild, mate));

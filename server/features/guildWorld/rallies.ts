@@ -1,0 +1,340 @@
+/** Several members march together against one target. */
+import { eCmdType, type Json, toJson } from "../../../client/message/commands";
+import { unionSLGState, unionSLGType } from "../../../client/message/enums";
+import { slgMassInfo, type unionCampsiteData } from "../../../client/message/vq/unionWorld";
+import {
+  FINAL_RALLY_REWARD,
+  rallyRewards,
+} from "../../../client/src/module/VQGuildWorld/rules/rallies";
+import { canRally, monsterOf } from "../../../client/src/module/VQGuildWorld/rules/targets";
+import { VQGuildAssembleTbl } from "../../../client/src/tbl";
+import { dayStart, SECONDS_PER_DAY, timeOfDay } from "../../../client/src/utils/calendar";
+import type { GameServer } from "../../GameServer";
+import { findGuild, type Guild, guildOf, onMemberLeave, requireGuild } from "../../guilds";
+import { grant } from "../../player";
+import type { Player } from "../../Player";
+import { Refused, refuse } from "../../refuse";
+import { listIn, wholeNumber } from "../../requests";
+import { resetTime } from "../../resetTime";
+import { transientState } from "../../state";
+import { isOnline } from "../friends/presence";
+import { requireRight } from "../guild/news";
+import { GuildRight } from "../../../client/src/module/VQGuild/rules";
+import { armyOf, onTurnedHome, recall, requireTarget, sendArmy, setOff } from "./armies";
+import { populate } from "./events";
+import { nextGuid, pushToGuild, worldOf } from "./state";
+
+const MOST_TIMES = 4;
+/** Where the rows say nothing. */
+const GATHERING_SECONDS = 180;
+/** An automatic rally begins late rather than not at all, but no later than this. */
+const LATEST_CALL = 600;
+
+interface Departure {
+  guildId: string;
+  guid: string;
+}
+
+const deskOf = transientState((_: GameServer) => ({
+  departAt: (_time: number, _rally: Departure): void => {},
+  onRally: [] as ((guild: Guild, rally: slgMassInfo) => void)[],
+}));
+
+/** Runs when a rally begins to gather, and when somebody is invited to it. */
+export function onRally(
+  server: GameServer,
+  hook: (guild: Guild, rally: slgMassInfo) => void,
+): void {
+  deskOf(server).onRally.push(hook);
+}
+
+const settings = () => VQGuildAssembleTbl.getCfg(1);
+
+export function rallies(server: GameServer): void {
+  deskOf(server).departAt = server.schedule.alarm("guildRallies", (at: Departure) => {
+    const guild = findGuild(server, at.guildId);
+    const rally = guild && worldOf(guild).rallies[at.guid];
+    const leader = rally && armyOf(guild, rally.massUsername, rally.tagGuid);
+    if (leader?.state === unionSLGState.goMass) setOff(guild!, leader);
+  });
+  onTurnedHome(server, (guild, { massGuid }) => {
+    if (massGuid) endRally(guild, massGuid);
+  });
+  onMemberLeave(server, (player, guild) => {
+    for (const rally of Object.values(worldOf(guild).rallies)) {
+      if (rally.massUsername === player.username) disband(guild, rally);
+      else if (isIn(rally, player.username)) leave(guild, rally, player.username);
+      else forget(guild, rally, player.username);
+    }
+  });
+
+  server.onCommand(eCmdType.unionSLGMass, (player, [timeIndex, element], [guid]) => {
+    const guild = requireGuild(player);
+    const event = requireTarget(player, guid);
+    if (!canRally(event) || !worldOf(guild).events[guid]) refuse("这里一个人就够了");
+    const seconds =
+      settings()?.assembletime[wholeNumber(timeIndex, 0)] ?? refuse(Refused.BadRequest);
+    const recommendAttr = wholeNumber(element, 0, 3);
+    return { texts: [toJson(gather(guild, player, guid, seconds, { recommendAttr }))] };
+  });
+
+  server.onCommand(eCmdType.unionSLGMassJoin, (player, [isJoining], [guid]) => {
+    const guild = requireGuild(player);
+    const rally = gatheringRally(guild, guid);
+    const { username } = player;
+    if (!isJoining) {
+      forget(guild, rally, username);
+      return { numbers: [0], texts: [guid] };
+    }
+    if (isIn(rally, username)) refuse("当前处于队伍中,无法加入");
+    const isFree = rally.noApplyJoin || rally.inviteList.includes(username);
+    if (isFree) join(guild, rally, player);
+    else if (rally.applyList.includes(username)) refuse(Refused.AlreadyApplied);
+    else {
+      requireRoom(rally);
+      requireTarget(player, rally.tagGuid);
+      rally.applyList.push(username);
+      tell(guild, rally);
+    }
+    return { numbers: [Number(isFree)], texts: [guid] };
+  });
+
+  server.onCommand(eCmdType.unionSLGMassApplyAgree, (player, [isAgreed], [guid, username]) => {
+    const guild = requireGuild(player);
+    const rally = ownRally(guild, player, guid);
+    if (!rally.applyList.includes(username)) refuse(Refused.Outdated);
+    const applicant = guild.members.find((one) => one.username === username);
+    if (isAgreed && applicant) join(guild, rally, applicant);
+    else forget(guild, rally, username);
+    return { numbers: [Number(Boolean(isAgreed))], texts: [guid, username] };
+  });
+
+  server.onCommand(eCmdType.unionMassInvite, (player, _, [guid, username]) => {
+    const guild = requireGuild(player);
+    const rally = ownRally(guild, player, guid);
+    const guest =
+      guild.members.find((one) => one.username === username) ?? refuse(Refused.NoSuchPlayer);
+    if (isIn(rally, username)) refuse("当前处于队伍中,无法加入");
+    requireRoom(rally);
+    if (!rally.inviteList.includes(username)) rally.inviteList.push(username);
+    const { nickname } = player.data;
+    guest.push(eCmdType.unionMassInvite, { texts: [player.username, nickname, guid] });
+    for (const hook of deskOf(server).onRally) hook(guild, rally);
+    return { texts: [username, guest.data.nickname, guid] };
+  });
+
+  server.onCommand(eCmdType.unionRemoveSelfFromMassInvite, (player, _, [guid]) => {
+    const guild = requireGuild(player);
+    forget(guild, worldOf(guild).rallies[guid] ?? refuse(Refused.Outdated), player.username);
+    return { texts: [guid] };
+  });
+
+  server.onCommand(eCmdType.unionSetNoApplyJoin, (player, [isFree], [guid]) => {
+    const guild = requireGuild(player);
+    const rally = ownRally(guild, player, guid);
+    rally.noApplyJoin = Boolean(isFree);
+    if (isFree) admitApplicants(guild, rally);
+    tell(guild, rally);
+    return { numbers: [Number(!isFree)], texts: [guid] };
+  });
+
+  server.onCommand(eCmdType.unionSLGDisMass, (player, _, [guid, username]) => {
+    const guild = requireGuild(player);
+    const rally = gatheringRally(guild, guid);
+    const leads = rally.massUsername === player.username;
+    if (!leads && username !== player.username) refuse(Refused.NoRight);
+    if (!isIn(rally, username)) refuse("无派遣可撤回");
+    if (username === rally.massUsername) disband(guild, rally);
+    else leave(guild, rally, username);
+    return { texts: [guid, username] };
+  });
+
+  server.onCommand(eCmdType.unionMassSet, (player, _, [text]) => {
+    const guild = requireRight(player, GuildRight.Works);
+    const times = listIn(text).map((time) => wholeNumber(time, 0, SECONDS_PER_DAY - 1));
+    if (times.length > MOST_TIMES || new Set(times).size < times.length) refuse(Refused.BadRequest);
+    worldOf(guild).rallyTimes = times.toSorted((a, b) => a - b);
+    const answer = { texts: [toJson(nextRallyTimes(guild))] as [Json<number[]>] };
+    for (const member of guild.online)
+      if (member !== player) member.push(eCmdType.unionMassSet, answer);
+    return answer;
+  });
+
+  server.onCommand(eCmdType.unionMassTaskReward, (player, [isFinal]) => {
+    const guild = requireGuild(player);
+    const camp = worldOf(guild).camps[player.username] ?? refuse(Refused.Outdated);
+    const { massRewards, massCount, joinMassCount } = today(guild, camp);
+    const next = rallyRewards(massCount + joinMassCount, massRewards).find(
+      ({ id }) => (id === FINAL_RALLY_REWARD) === Boolean(isFinal) && !massRewards.includes(id),
+    );
+    if (!next) refuse(Refused.AlreadyClaimed);
+    if (!next.isReached) refuse(Refused.ConditionUnmet);
+    massRewards.push(next.id);
+    player.send(grant(player, next.reward));
+    return { numbers: [Number(Boolean(isFinal))], texts: [toJson(massRewards)] };
+  });
+
+  // Its times are a guild's own: each minute somebody's may have come.
+  server.schedule.every("guildAutoRallies", 60, () => {
+    for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? []))) {
+      const held = worldOf(guild);
+      const since = Math.max(held.calledAt, server.now - LATEST_CALL);
+      held.calledAt = server.now;
+      const isDue = (time: number) => time > since && time <= server.now;
+      if (rallyTimesOn(guild, server.now).some(isDue)) callTogether(guild);
+    }
+  });
+}
+
+/** The automatic rallies that are still to come, first today's, then tomorrow's. */
+export const nextRallyTimes = (guild: Guild): number[] => {
+  const { now } = guild.server;
+  const both = [now, now + SECONDS_PER_DAY].flatMap((day) => rallyTimesOn(guild, day));
+  return both.filter((time) => time > now);
+};
+
+function rallyTimesOn(guild: Guild, day: number): number[] {
+  const usual = (settings()?.autoopentime ?? []).map(([hour, minute]) => timeOfDay(hour, minute));
+  return (worldOf(guild).rallyTimes ?? usual).map((second) => dayStart(day) + second);
+}
+
+/** Whoever is about leads it against one of the great ones, and anybody may join. */
+function callTogether(guild: Guild): void {
+  populate(guild);
+  const { events } = worldOf(guild);
+  const target = Object.values(events).find(({ type }) => type === unionSLGType.jijie);
+  const captain = guild.members
+    .filter((member) => member.isResident && isOnline(member))
+    .find((member) => target && !armyOf(guild, member.username, target.guid));
+  if (!target || !captain) return;
+  const seconds = settings()?.autotime ?? GATHERING_SECONDS;
+  gather(guild, captain, target.guid, seconds, { isAuto: true });
+}
+
+function gather(
+  guild: Guild,
+  captain: Player,
+  guid: string,
+  seconds: number,
+  more: Partial<slgMassInfo>,
+): slgMassInfo {
+  const { server } = guild;
+  const event = worldOf(guild).events[guid];
+  const rally = Object.assign(new slgMassInfo(), {
+    guid: nextGuid(guild, "rally"),
+    ...{ time: server.now, endtime: server.now + seconds, massUsername: captain.username },
+    ...{ tagPoint: event.point, tagGuid: guid, type: event.type, cfgID: event.cfgid },
+    mowuId: monsterOf(event, guild.data.level)?.id ?? 0,
+    isAuto: false,
+    // Residents are glad of anybody.
+    noApplyJoin: captain.isResident,
+    ...more,
+  });
+  worldOf(guild).rallies[rally.guid] = rally;
+  sendArmy(captain, event, { guid: rally.guid, endTime: rally.endtime });
+  countRally(guild, captain, "massCount");
+  deskOf(server).departAt(rally.endtime, { guildId: guild.id, guid: rally.guid });
+  tell(guild, rally, captain);
+  for (const hook of deskOf(server).onRally) hook(guild, rally);
+  return rally;
+}
+
+function join(guild: Guild, rally: slgMassInfo, player: Player): void {
+  requireRoom(rally);
+  const event = requireTarget(player, rally.tagGuid);
+  const isOther = (username: string) => username !== player.username;
+  rally.inviteList = rally.inviteList.filter(isOther);
+  rally.applyList = rally.applyList.filter(isOther);
+  rally.joinUsernames.push(player.username);
+  sendArmy(player, event, { guid: rally.guid, endTime: rally.endtime });
+  countRally(guild, player, "joinMassCount");
+  tell(guild, rally);
+}
+
+/** As many as there is room for, in the order in which they have asked. */
+function admitApplicants(guild: Guild, rally: slgMassInfo): void {
+  for (const username of rally.applyList) {
+    const applicant = guild.members.find((member) => member.username === username);
+    if (applicant && hasRoom(rally) && !armyOf(guild, username, rally.tagGuid))
+      join(guild, rally, applicant);
+  }
+}
+
+function leave(guild: Guild, rally: slgMassInfo, username: string): void {
+  rally.joinUsernames = rally.joinUsernames.filter((one) => one !== username);
+  callBack(guild, rally, username);
+  tell(guild, rally);
+}
+
+function disband(guild: Guild, rally: slgMassInfo): void {
+  for (const username of [...rally.joinUsernames, rally.massUsername])
+    callBack(guild, rally, username);
+  endRally(guild, rally.guid);
+}
+
+/** Who is already fighting goes on alone, and comes home by himself. */
+function callBack(guild: Guild, rally: slgMassInfo, username: string): void {
+  const army = armyOf(guild, username, rally.tagGuid);
+  if (army?.massGuid !== rally.guid) return;
+  recall(guild, army);
+}
+
+function endRally(guild: Guild, guid: string): void {
+  const rally = worldOf(guild).rallies[guid];
+  if (!rally) return;
+  delete worldOf(guild).rallies[guid];
+  pushToGuild(guild, eCmdType.unionMassBroadcast, { numbers: [1], texts: [toJson(rally)] });
+}
+
+/** Off its lists of guests and applicants. */
+function forget(guild: Guild, rally: slgMassInfo, username: string): void {
+  const { inviteList, applyList } = rally;
+  if (![...inviteList, ...applyList].includes(username)) return;
+  rally.inviteList = inviteList.filter((one) => one !== username);
+  rally.applyList = applyList.filter((one) => one !== username);
+  tell(guild, rally);
+}
+
+const isIn = ({ massUsername, joinUsernames }: slgMassInfo, username: string): boolean =>
+  massUsername === username || joinUsernames.includes(username);
+
+/** While it gathers; once it has set off nobody joins or leaves. */
+function gatheringRally(guild: Guild, guid: string): slgMassInfo {
+  const rally = worldOf(guild).rallies[guid] ?? refuse("集结队伍不存在");
+  const leader = armyOf(guild, rally.massUsername, rally.tagGuid);
+  return leader?.state === unionSLGState.goMass ? rally : refuse("队伍正在行动中.");
+}
+
+function ownRally(guild: Guild, player: Player, guid: string): slgMassInfo {
+  const rally = gatheringRally(guild, guid);
+  return rally.massUsername === player.username ? rally : refuse(Refused.NoRight);
+}
+
+const hasRoom = ({ joinUsernames }: slgMassInfo): boolean =>
+  joinUsernames.length + 1 < (settings()?.assemblenumber ?? 1);
+
+function requireRoom(rally: slgMassInfo): void {
+  if (!hasRoom(rally)) refuse("队伍满了，下一趟吧");
+}
+
+function countRally(guild: Guild, player: Player, kind: "massCount" | "joinMassCount"): void {
+  const camp = worldOf(guild).camps[player.username];
+  if (!camp) return;
+  today(guild, camp)[kind]++;
+  player.push(eCmdType.unionSLGCamp, { numbers: [0], texts: [toJson(camp)] });
+}
+
+/** The counts of a new day begin at 0. */
+function today({ server }: Guild, camp: unionCampsiteData): unionCampsiteData {
+  if (dayStart(camp.massTime, resetTime()) < dayStart(server.now, resetTime()))
+    Object.assign(camp, { massCount: 0, joinMassCount: 0, massRewards: [] });
+  camp.massTime = server.now;
+  return camp;
+}
+
+/** Whoever asked has it in his reply. */
+function tell(guild: Guild, rally: slgMassInfo, asker?: Player): void {
+  const texts: [Json<slgMassInfo>] = [toJson(rally)];
+  for (const member of guild.online)
+    if (member !== asker) member.push(eCmdType.unionMassBroadcast, { numbers: [0], texts });
+}

@@ -1,0 +1,74 @@
+/** What has come of a member's marches. A report may hold something that he fetches by reading it. */
+import { eCmdType, toJson } from "../../../client/message/commands";
+import { GuildFightInfoActionCode } from "../../../client/message/enums";
+import { slgFightReport } from "../../../client/message/vq/unionWorld";
+import type { ItemPair } from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import { requireGuild } from "../../guilds";
+import { deltaOf, grant } from "../../player";
+import type { Player } from "../../Player";
+import { Refused, refuse } from "../../refuse";
+import { explorerOf } from "./state";
+
+const MOST_KEPT = 60;
+const { ReadAndGetReward, Delete } = GuildFightInfoActionCode;
+
+export interface NewReport extends Partial<
+  Omit<slgFightReport, "guid" | "time" | "invStr" | "invStr1" | "isGet">
+> {
+  /** For what he has won, and for what he has helped with. */
+  reward?: readonly Readonly<ItemPair>[] | null;
+  helpReward?: readonly Readonly<ItemPair>[] | null;
+}
+
+/** Residents read none. */
+export function report(player: Player, { reward, helpReward, ...fields }: NewReport): void {
+  if (player.isResident) return;
+  const held = explorerOf(player);
+  const shown = (pairs: typeof reward) => (pairs?.length ? toJson(deltaOf(player, pairs)) : "");
+  const one = Object.assign(new slgFightReport(), fields, {
+    guid: `report${++held.numbered}`,
+    time: player.server.now,
+    invStr: shown(reward),
+    invStr1: shown(helpReward),
+  });
+  held.spoils[one.guid] = [...(reward ?? []), ...(helpReward ?? [])].map(([key, n]) => [key, n]);
+  held.reports.push(one);
+  // What was not fetched from the oldest is not lost.
+  const old = held.reports.splice(0, held.reports.length - MOST_KEPT);
+  const left = old.flatMap(({ guid }) => take(player, guid));
+  if (left.length > 0) player.send(grant(player, left));
+  player.push(eCmdType.slgFightInfo, { texts: [toJson([one])] });
+}
+
+export function reports(server: GameServer): void {
+  server.onCommand(eCmdType.slgFightInfoReward, (player, [action], [guid = ""]) => {
+    requireGuild(player);
+    const held = explorerOf(player);
+    const isClosed = ({ isGet }: slgFightReport) => isGet > 0;
+    const applies = (one: slgFightReport) =>
+      action === ReadAndGetReward
+        ? !isClosed(one)
+        : isClosed(one) || !held.spoils[one.guid]?.length;
+    if (action !== ReadAndGetReward && action !== Delete) refuse(Refused.BadRequest);
+    // What stands on the map is fetched there, one by one.
+    const chosen = held.reports.filter((one) =>
+      guid ? one.guid === guid : !one.isPrivate && applies(one),
+    );
+    if (guid && chosen.length === 0) refuse(Refused.Outdated);
+    if (guid && action === ReadAndGetReward && isClosed(chosen[0])) refuse(Refused.AlreadyClaimed);
+    const goods = chosen.flatMap((one) => take(player, one.guid));
+    for (const one of chosen) one.isGet = 1;
+    const isGone = (one: slgFightReport) => action === Delete || one.isPrivate;
+    held.reports = held.reports.filter((one) => !chosen.includes(one) || !isGone(one));
+    const inv = goods.length > 0 ? toJson(grant(player, goods)) : "";
+    return { numbers: [action], texts: [toJson(chosen.map((one) => one.guid)), inv] };
+  });
+}
+
+function take(player: Player, guid: string): ItemPair[] {
+  const { spoils } = explorerOf(player);
+  const goods = spoils[guid] ?? [];
+  delete spoils[guid];
+  return goods;
+}

@@ -1,0 +1,130 @@
+/** What the guild map holds, for the guild and for each of its members. */
+import type { Answer } from "../../Player";
+import { type Commands, type TimedCount } from "../../../client/message/commands";
+import { eCmdType } from "../../../client/message/commands";
+import type {
+  slgFightReport,
+  slgMassInfo,
+  unionCampsiteData,
+  unionSLGEvent,
+  unionSLGUser,
+} from "../../../client/message/vq/unionWorld";
+import { ScienceEffect } from "../../../client/src/module/VQGuildTechnology/rules";
+import { GuildActivity } from "../../../client/src/module/VQGuildWorld/rules/activities";
+import {
+  attackLimit,
+  attackSeconds,
+  radarCharges,
+  settled,
+} from "../../../client/src/module/VQGuildWorld/rules/counts";
+import {
+  VQGuildWorldActivityTbl,
+  VQGuildWorldSettingTbl,
+  type ItemPair,
+} from "../../../client/src/tbl";
+import type { Guild } from "../../guilds";
+import type { Player } from "../../Player";
+import { refuse } from "../../refuse";
+import { playerState, stateOf } from "../../state";
+import { scienceBonus } from "../guildScience";
+
+export const worldOf = stateOf("guildWorld", (_: Guild) => ({
+  camps: {} as Record<string, unionCampsiteData>,
+  /** By user name, then by target. */
+  armies: {} as Record<string, Record<string, unionSLGUser>>,
+  events: {} as Record<string, unionSLGEvent>,
+  rallies: {} as Record<string, slgMassInfo>,
+  /** Who has wounded what still stands, by the event's guid. */
+  wounders: {} as Record<string, string[]>,
+  /** The seconds of the day at which rallies gather by themselves; none are those of the table. */
+  rallyTimes: undefined as number[] | undefined,
+  /** Up to when these times have been looked at. */
+  calledAt: 0,
+  /** The last fog that was lifted. */
+  fog: 1,
+  numbered: 0,
+}));
+
+export const explorerOf = playerState("guildExplorer", ({ server: { now } }) => ({
+  attacks: [attackLimit(), now] as TimedCount,
+  pigAttacks: [pigAttacksADay(), now] as TimedCount,
+  summons: [VQGuildWorldSettingTbl.callcount ?? 0, now] as TimedCount,
+  /** Extra rewards brought to the guild this week. */
+  extraRewards: [0, now] as TimedCount,
+  radar: { level: 1, exp: 0, charges: [0, 0] as TimedCount, uses: 0, battles: 0 },
+  radarEvents: {} as Record<string, unionSLGEvent>,
+  reports: [] as slgFightReport[],
+  /** What is fetched with a report, by its guid. */
+  spoils: {} as Record<string, ItemPair[]>,
+  /** The rows of the guild's monsters that he has beaten. */
+  beaten: [] as number[],
+  scoreReward: 0,
+  lastMove: 0,
+  numbered: 0,
+}));
+
+const pigAttacksADay = (): number =>
+  VQGuildWorldActivityTbl.getCfg(GuildActivity.GoldenPigs)?.dailyattacktime ?? 0;
+
+/** What he may do each day, he may do again. */
+export function renewStrength(player: Player, isNewWeek: boolean): void {
+  const held = explorerOf(player);
+  const { now } = player.server;
+  held.pigAttacks = [pigAttacksADay(), now];
+  held.summons = [VQGuildWorldSettingTbl.callcount ?? 0, now];
+  if (!isNewWeek) return;
+  held.scoreReward = 0;
+  held.extraRewards = [0, now];
+}
+
+/** A count that a march costs. */
+export type Strength = "attacks" | "pigAttacks";
+
+const TIRED: Record<Strength, string> = {
+  attacks: "今天打累了，歇会儿再来",
+  pigAttacks: "今天拍够了，手都红了",
+};
+
+export function attacksOf(player: Player, kind: Strength): TimedCount {
+  const held = explorerOf(player);
+  const { now } = player.server;
+  const limit = attackLimit(scienceBonus(player, ScienceEffect.MarchesKept));
+  if (kind === "attacks") held.attacks = settled(held.attacks, limit, attackSeconds(), now);
+  return held[kind];
+}
+
+export function requireAttacks(player: Player, kind: Strength, count: number): void {
+  if (attacksOf(player, kind)[0] < count) refuse(TIRED[kind]);
+}
+
+/** A negative count gives them back. */
+export function spendAttacks(player: Player, kind: Strength, count: number): void {
+  const [left, time] = attacksOf(player, kind);
+  explorerOf(player)[kind] = [left - count, time];
+  tellCounts(player);
+}
+
+export function chargesOf(player: Player): TimedCount {
+  const { radar } = explorerOf(player);
+  return (radar.charges = radarCharges(radar.level, radar.charges, player.server.now));
+}
+
+export function tellCounts(player: Player): void {
+  const { summons, pigAttacks, extraRewards } = explorerOf(player);
+  player.push(eCmdType.unionSLGCount, {
+    numbers: [...attacksOf(player, "attacks"), ...pigAttacks, ...summons, ...extraRewards],
+  });
+}
+
+/** A guid of the guild's own. */
+export const nextGuid = (guild: Guild, kind: string): string =>
+  `${guild.id}_${kind}${++worldOf(guild).numbered}`;
+
+/** To every member who is online. */
+export function pushToGuild<T extends keyof Commands>(
+  guild: Guild,
+  command: T,
+  answer: Answer<T>,
+): void {
+  for (const member of guild.online) member.push(command, answer);
+}
