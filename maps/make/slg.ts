@@ -24,9 +24,8 @@ const mirror = 0x80000000;
 
 interface Style {
   set: string;
-  /** The light of the fields in fifths, from hollow to hill. */
+  /** The shades of the grass, from hollow to hill. */
   fields: number[];
-  road: string;
   trees: string[];
   rocks: string[];
   /** What grows here and there and is in nobody's way. */
@@ -38,18 +37,16 @@ interface Style {
 const styles: Record<string, Style> = {
   slgMap: {
     set: "slg",
-    fields: [1.8, 2, 2.2, 2.4],
-    road: "tile/desert/floor/3/3",
+    fields: [2, 3, 3, 4],
     trees: ["tree", "tree", "bush"],
     rocks: ["mossyRock", "rock"],
-    herbs: ["fern", "mushrooms"],
+    herbs: ["fern", "mushrooms", "bush", "rock"],
     afloat: [],
   },
   // The neighbour's grass is always a little brighter.
   slgMap2: {
     set: "slg2",
-    fields: [2.6, 2.8, 3, 3.2],
-    road: "tile/tomb/floor/1/3",
+    fields: [4, 5, 5, 6],
     trees: ["pine", "blossomTree", "pine"],
     rocks: ["rock", "mossyRock"],
     herbs: ["bush", "fern"],
@@ -82,11 +79,12 @@ const all = Array.from({ length: side * side }, (_, i): Cell => ({
   row: Math.floor(i / side),
 }));
 
-/** A strategy map with its tile set: fields, river, roads, woods, and yards for the buildings. */
+/** A strategy map with its tile set: fields, river, roads, woods, and yards for the buildings. Groves leave out what is kept for tents and events. */
 export function strategyMap(
   name: string,
   grid: Grid,
   places: Place[],
+  kept: Pick<Place, "range" | "position">[],
 ): { text: string; set: TileSet } {
   const style = styles[name];
   if (!style) throw new Error(`nobody has drawn ${name}`);
@@ -101,24 +99,29 @@ export function strategyMap(
     if (chance(cell, "wood") < thick) return "tree";
     return chance(cell, "rocks") < thick / 4 ? "rock" : undefined;
   };
+  const free = new Set(
+    cellsOf(grid, kept).flatMap((cell) => around.map(([c, r]) => key(by(cell, c, r)))),
+  );
+  /** Small woods, which stand together. */
+  const isGrove = (cell: Cell): boolean =>
+    !free.has(key(cell)) && chance(cell, "grove") < (hill(cell, 5, "grove") - 0.66) * 1.6;
   const isWet = (cell: Cell) => isWater(found.get(key(cell)));
   const water = (cell: Cell): string => {
     const banks = [!isWet(by(cell, -1, 0)) && "left", !isWet(by(cell, 0, -1)) && "right"];
     return ["tile/river/water/0/3", ...banks.filter(Boolean)].join("/");
   };
   /** Height between the corners of wide squares, so that the fields roll. */
-  const hill = ({ column, row }: Cell): number => {
-    const wide = 7;
+  const hill = ({ column, row }: Cell, wide = 7, what = "hill"): number => {
     const [x, y] = [column / wide, row / wide];
     const at = (dx: number, dy: number) =>
-      chance({ column: Math.floor(x) + dx, row: Math.floor(y) + dy }, "hill");
+      chance({ column: Math.floor(x) + dx, row: Math.floor(y) + dy }, what);
     const mix = (from: number, to: number, part: number) => from + (to - from) * part;
     return mix(mix(at(0, 0), at(1, 0), x % 1), mix(at(0, 1), at(1, 1), x % 1), y % 1);
   };
-  const field = (cell: Cell): string => {
-    const light = style.fields[Math.floor(hill(cell) * style.fields.length)];
-    return `tile/river/floor/0/${light}`;
-  };
+  const shade = (cell: Cell) => style.fields[Math.floor(hill(cell) * style.fields.length)];
+  /** Most of it is bare, or the eye finds nothing on it. */
+  const field = (cell: Cell): string =>
+    `meadow/${shade(cell)}/${Math.max(0, Math.floor(chance(cell, "grass") * 11) - 7)}`;
   /** A road that just stops has somebody who is still building it. */
   const isEnd = (cell: Cell): boolean =>
     around.filter(([c, r]) =>
@@ -126,11 +129,13 @@ export function strategyMap(
     ).length < 2;
   const land = (cell: Cell): string => {
     const kind = kindOf(cell);
-    if (kind === "road") return style.road + (isEnd(cell) ? "+prop/cart/5" : "");
+    if (kind === "road")
+      return `lane/${shade(cell)}/${Math.floor(chance(cell, "pebbles") * 3)}${isEnd(cell) ? "+prop/cart/5" : ""}`;
     if (kind === "yard") return yard;
     if (kind === "tree") return `${field(cell)}+prop/${pick(style.trees, cell, "tree")}/6`;
     if (kind === "rock") return `${field(cell)}+prop/${pick(style.rocks, cell, "rock")}/9`;
-    const herb = chance(cell, "herb") < 0.03 ? `+prop/${pick(style.herbs, cell, "which")}/4` : "";
+    if (isGrove(cell)) return `${field(cell)}+prop/${pick(style.trees, cell, "tree")}/6`;
+    const herb = chance(cell, "herb") < 0.05 ? `+prop/${pick(style.herbs, cell, "which")}/4` : "";
     return field(cell) + herb;
   };
   // Bridges first, then boats and lotus wherever chance puts them.
@@ -185,6 +190,24 @@ function diced(text: string): number {
   let h = hash(text);
   for (const factor of [0x2c1b3c6d, 0x297a2d39]) h = Math.imul(h ^ (h >>> 15), factor);
   return ((h ^ (h >>> 15)) >>> 0) / 2 ** 32;
+}
+
+/** All cells of what stands at places. */
+function cellsOf(
+  { areastartpoint: [left, top], mapgrid: [columns] }: Grid,
+  places: Pick<Place, "range" | "position">[],
+): Cell[] {
+  return places.flatMap(({ range, position }) =>
+    position.flatMap((point) => {
+      const first = {
+        column: left + ((point - 1) % columns),
+        row: top + Math.floor((point - 1) / columns),
+      };
+      return Array.from({ length: range * range }, (_, i) =>
+        by(first, i % range, Math.floor(i / range)),
+      );
+    }),
+  );
 }
 
 function groundsOf(grid: Grid, places: Place[]): Map<string, Kind> {

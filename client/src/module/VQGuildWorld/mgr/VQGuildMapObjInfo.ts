@@ -103,7 +103,10 @@ export class VQGuildMapObjInfo {
     if (layers.length === 0) return;
     this.clear();
     this.layers = layers;
-    for (const layer of layers) layer.mouseEnabled = false;
+    for (const layer of layers) {
+      layer.mouseEnabled = false;
+      layer.isBatchedApart = true;
+    }
     E.ins
       .on(EventName.VQ_SLG_CAMP_STATE_CHANGE, this, this.onCampChange)
       .on(EventName.VQ_SLG_EVT_STATE_CHANGE, this, this.onEventChange)

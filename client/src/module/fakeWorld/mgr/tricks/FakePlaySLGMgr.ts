@@ -1,20 +1,493 @@
+import {
+  type Callback,
+  clamp,
+  DisplayNode,
+  type PointLike,
+  Rectangle,
+  runCallback,
+  type Skeleton,
+  SkeletonEvent,
+  stage,
+  timer,
+} from "../../../../../../engine";
+import { zvCfg } from "../../../../../cfg/zvCfg";
+import { FakeSLGFixedGridCFGIdEm, SoundEnum } from "../../../../../message/enums";
 import { game } from "../../../../game";
+import { E } from "../../../../manager/E";
+import { EventName } from "../../../../manager/EventName";
+import { LayerManager } from "../../../../manager/LayerManager";
+import { SoundUtils } from "../../../../manager/SoundUtils";
 import { single } from "../../../../single";
+import { VQGuildWorldMapTbl, VQGuildWorldSettingTbl } from "../../../../tbl";
+import { VQResUrlEm } from "../../../../VQDefines";
+import { SLGArmyMgr } from "../../../VQGuildWorld/mgr/SLGArmyMgr";
+import { VQGuildMapObjInfo } from "../../../VQGuildWorld/mgr/VQGuildMapObjInfo";
+import { VQGuildSLGDataMgr } from "../../../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { type GuildMap, gridDataOf, type MapGridData } from "../../../VQGuildWorld/rules/grid";
+import { getVerPoint1, keptInside } from "../../../VQGuildWorld/scene/bounds";
+import { FakePlaySLGObjMgr } from "../../../VQGuildWorld/scene/FakePlaySLGObjMgr";
+import { MapTouch } from "../../../VQGuildWorld/scene/MapTouch";
+import { MistBorder } from "../../../VQGuildWorld/scene/MistBorder";
+import type { SLGScene } from "../../../VQGuildWorld/scene/SLGScene";
+import { openCellTip } from "../../../VQGuildWorld/tips/openCellTip";
+import { FakeWorldLayerTypeEm } from "../../FakeWorldDefines";
+import { type Crossing, lineIntersect } from "../../map/lines";
+import { tricks, world } from "../../scope";
+import { abandonable } from "../abandonable";
+import { FakeWorldResMgr } from "../FakeWorldResMgr";
 
-/** @standIn The play mode of the guild's world. */
-export class FakePlaySLGMgr {
+/** What lies under the tents, below `slgResIcon`. */
+const GRID_ICONS = ["campOwn", "camp"] as const;
+
+/** Map pixels a second of a slow move of the camera. */
+const FOCUS_SPEED = 5000;
+/** Touches come back so long after the time that was asked for. */
+const FOCUS_REST_SECONDS = 0.1;
+const DEFAULT_SECONDS = 0.5;
+/** What comes into view is looked for each time the map has moved so far. */
+const LOOK_STEP = 96;
+/** A share of the screen: below it lie the tips. */
+const TIP_TOP = 0.42;
+
+interface FocusMove {
+  spx: number;
+  spy: number;
+  epx: number;
+  epy: number;
+  dura: number;
+  total: number;
+}
+
+/** The play mode of the guild's world: its map, the camera over it, and the taps on it. */
+export class FakePlaySLGMgr implements SLGScene {
   static get ins(): FakePlaySLGMgr {
     return single(FakePlaySLGMgr);
   }
 
-  running = false;
+  /** The cells of the shown map, by point. */
+  mapGridDatas: Record<number, MapGridData | undefined> = {};
+  readonly objMgr = new FakePlaySLGObjMgr(this);
+  /** The zoom of an animated zoom that names none. */
+  readonly defaultScale = 0.8;
+  _curScale = this.defaultScale;
 
-  /** Builds the map behind the cover, and marks the world as loaded. */
-  async play(): Promise<void> {}
+  private _running = false;
+  private readonly touch = new MapTouch(this);
+  private readonly border = new MistBorder();
+  /** The corners of the playable area in map pixels; the middle of the screen stays inside. */
+  private area: number[] = [];
+  private _startScale = 1;
+  private _offsetScale = 0;
+  private _totalScaleDura = 0;
+  private _curScaleDura = 0;
+  private _updataSomeMapPosData: FocusMove | null = null;
+  /** The cell of the own camp while it is hidden. */
+  private _campPoint = 0;
+  private _reject: (() => void) | null = null;
+  private layers: DisplayNode[] = [];
+  private readonly seen = new Rectangle();
 
-  update(_dt: number): void {}
+  constructor() {
+    this.hearGuide();
+  }
 
-  clear(): void {}
+  /** From the end of `play` to `clear`. */
+  get running(): boolean {
+    return this._running;
+  }
+
+  /** On the ground, below all that stands there. */
+  get ground1(): DisplayNode {
+    return this.layers[0];
+  }
+
+  get lineLayer(): DisplayNode {
+    return this.layers[1];
+  }
+
+  get figures(): DisplayNode {
+    return this.layers[2];
+  }
+
+  get userStyleLayer(): DisplayNode {
+    return this.layers[3];
+  }
+
+  /** Above all figures. */
+  get ground3(): DisplayNode {
+    return this.layers[4];
+  }
+
+  /** The own camp is hidden. */
+  get isCampHidden(): boolean {
+    return this._campPoint !== 0;
+  }
+
+  // The mode.
+
+  async play(): Promise<void> {
+    const { mapId } = VQGuildSLGDataMgr.ins;
+    const row = VQGuildWorldMapTbl.getCfg(mapId);
+    if (!row) throw new Error(`There is no guild map ${mapId}`);
+    const scene = world();
+    scene.clearAllRooms();
+    await scene.vqMapMgr.loadMapFiles([[mapId, `slg/${row.file}.json`]], scene.lightSprite);
+    scene.addOneRoom(mapId);
+    this.initGridInfos(mapId);
+    await this.loadGridIcons();
+    this.makeLayers();
+    this._curScale = this.defaultScale;
+    scene.setRootScale(this._curScale);
+    const camp = VQGuildSLGDataMgr.ins.selfCampData;
+    if (VQGuildSLGDataMgr.ins.checkCurGuildIsSelfGuild() && camp) this.goMyCamp(0);
+    else this.goCastle(0);
+    this.border.begin(this.mapCorners(), scene.lightSprite, this.ground3);
+    this.objMgr.begin();
+    this.touch.begin(LayerManager.fightLayer.mapLayer);
+    E.ins
+      .on(EventName.VQ_SLG_SET_MAP_POS_BY_POINT, this, (point: number) =>
+        this.changeMapPosByPoint(point, true),
+      )
+      .on(EventName.VQ_SLG_SET_MAP_POS_TO_SANDWORM, this, () =>
+        this.goFixed(FakeSLGFixedGridCFGIdEm.SandWorm, DEFAULT_SECONDS),
+      )
+      .on(EventName.VQ_SLG_CLICK_MAP_GRID, this, ({ point }: MapGridData) =>
+        this.onClickMap(point),
+      );
+    this._running = true;
+    E.ins.event(EventName.VQ_SLG_GET_SLG_MAP_INIT_SUCCESS);
+    VQGuildMapObjInfo.ins.showMap();
+    this.look();
+    scene.setWorldLoaded();
+  }
+
+  update(dt: number): void {
+    if (!this._running) return;
+    this.touch.update(dt);
+    this.setMapScaleToMin(dt);
+    this.updateSomeMapPos(dt);
+    this.look();
+    this.objMgr.update();
+    VQGuildMapObjInfo.ins.update(dt);
+  }
+
+  clear(): void {
+    this._running = false;
+    const icons = world().getLayer(FakeWorldLayerTypeEm.MapGridIcon);
+    icons.graphics.clear();
+    this.objMgr.removeAll();
+    this.border.clear();
+    VQGuildMapObjInfo.ins.clear();
+    for (const layer of this.layers.splice(0)) layer.dispose();
+    icons.removeChildren(true);
+    this.touch.end();
+    E.ins.offAllCaller(this);
+    timer.clearAll(this);
+    this.hearGuide();
+    SLGArmyMgr.ins.isMowuFighting = false;
+    if (this._reject) stage.input.enabled = true;
+    this._updataSomeMapPosData = null;
+    this._offsetScale = 0;
+    this._reject?.();
+    this._reject = null;
+    this._campPoint = 0;
+    this.seen.setTo(0, 0, 0, 0);
+  }
+
+  // The grid.
+
+  initGridInfos(guildWorldMapId: GuildMap): void {
+    this.mapGridDatas = {};
+    const { areastartpoint: [left, top] = [0, 0], mapgrid: [columns, rows] = [0, 0] } =
+      VQGuildWorldSettingTbl.getCfg(guildWorldMapId) ?? {};
+    const [right, bottom] = [left + columns, top + rows];
+    this.initMapRect([left, top, right, top, right, bottom, left, bottom]);
+    for (let point = 1; point <= columns * rows; point++)
+      this.mapGridDatas[point] = gridDataOf(point, guildWorldMapId);
+  }
+
+  /** Four corners in cells. */
+  initMapRect(area: readonly number[]): void {
+    this.area = [0, 2, 4, 6].flatMap((at) => {
+      const { x, y } = world().vqMapMgr.getPosByTileGridXY(area[at], area[at + 1]);
+      return [x, y];
+    });
+  }
+
+  /** A picture that stays away is no reason to turn back. */
+  async loadGridIcons(): Promise<void> {
+    const { promise, reject } = FakeWorldResMgr.loadLotFiles(
+      GRID_ICONS.map((icon) => `${VQResUrlEm.slgResIcon}${icon}.png`),
+    );
+    tricks().refreshWait.push(reject);
+    await promise;
+  }
+
+  /** From map pixels to the stage. None while no map stands. */
+  stagePosOf(x: number, y: number): [x: number, y: number] | null {
+    if (!this._running) return null;
+    const at = this.ground1.localToGlobal(x, y);
+    return [at.x, at.y];
+  }
+
+  // The camera.
+
+  beginMapScale(scale: number, dura = 0): void {
+    const target = Number.isNaN(scale) ? this.defaultScale : scale;
+    this._startScale = this._curScale;
+    this._offsetScale = target - this._curScale;
+    this._totalScaleDura = dura || DEFAULT_SECONDS;
+    this._curScaleDura = 0;
+  }
+
+  refreshMapScale(): void {
+    const [min, max] = zvCfg.GUILD_MAP_SCALE_RANGE;
+    this._curScale = clamp(this._curScale, min, max);
+    world().setRootScale(this._curScale);
+    const { pivotX, pivotY } = world().root;
+    VQGuildMapObjInfo.ins.refreshContainerPos(pivotX, pivotY, this._curScale);
+    E.ins.event(EventName.VQ_SLG_MAP_SCALE, [pivotX, pivotY, this._curScale]);
+  }
+
+  zoomAt(scale: number, x: number, y: number): void {
+    const { root } = world();
+    const [dx, dy] = [x - root.x, y - root.y];
+    const point = { x: root.pivotX + dx / this._curScale, y: root.pivotY + dy / this._curScale };
+    this._offsetScale = 0;
+    this._curScale = scale;
+    this.refreshMapScale();
+    this.moveMapPos(point.x - dx / this._curScale, point.y - dy / this._curScale);
+  }
+
+  moveMapPosByOffset(dx: number, dy: number): void {
+    const { pivotX, pivotY } = world().root;
+    this._updataSomeMapPosData = null;
+    this.moveMapPos(pivotX - dx / this._curScale, pivotY - dy / this._curScale);
+  }
+
+  /** Brings a point of the map to the middle of the screen, or the nearest that may be there. */
+  moveMapPos(x: number, y: number): void {
+    const { root } = world();
+    const kept = keptInside({ x, y }, this.area);
+    root.setPivot(kept.x, kept.y);
+    VQGuildMapObjInfo.ins.refreshContainerPos(kept.x, kept.y, this._curScale);
+  }
+
+  async changeMapPosByPoint(
+    point: number,
+    slow = false,
+    cb?: Callback | null,
+    dura?: number,
+    offsetY = 0,
+  ): Promise<void> {
+    const cell = this.mapGridDatas[point];
+    if (!cell) return;
+    const { halfH } = VQGuildSLGDataMgr.ins;
+    await this.changeMapPosByPointCB(cell.x, cell.y + halfH + offsetY, slow, cb, dura);
+  }
+
+  /** Touches and the callback wait for `dura`, also where the way takes longer. */
+  async changeMapPosByPointCB(
+    x: number,
+    y: number,
+    slow = false,
+    cb?: Callback | null,
+    dura = DEFAULT_SECONDS,
+  ): Promise<void> {
+    this.touch.stop();
+    if (!slow) this.moveMapPos(x, y);
+    else {
+      const { pivotX: spx, pivotY: spy } = world().root;
+      const total = Math.hypot(x - spx, y - spy) / FOCUS_SPEED || dura;
+      this._updataSomeMapPosData = { spx, spy, epx: x, epy: y, dura: 0, total };
+      stage.input.enabled = false;
+      try {
+        await this.wait(dura + FOCUS_REST_SECONDS);
+      } catch {
+        return; // the mode has ended, and has given the touches back
+      }
+      this._reject = null;
+      stage.input.enabled = true;
+    }
+    runCallback(cb);
+  }
+
+  goMyCamp(dura: number, handler?: Callback | null): void {
+    const camp = VQGuildSLGDataMgr.ins.selfCampData;
+    const area = camp && VQGuildSLGDataMgr.ins.getAreaByPoint(camp.point);
+    if (area) void this.changeMapPosByPoint(area.at(-1)!, dura !== 0, handler, dura || undefined);
+  }
+
+  goCastle(dura: number, handler?: Callback | null): void {
+    this.goFixed(FakeSLGFixedGridCFGIdEm.Castle, dura, handler);
+  }
+
+  getVerPoint1(point1: PointLike, point2: PointLike, point3: PointLike): PointLike {
+    return getVerPoint1(point1, point2, point3);
+  }
+
+  lineIntersect(...ends: readonly number[]): Crossing | null {
+    return lineIntersect(...ends) ?? null;
+  }
+
+  // What stands there.
+
+  /** Moves a cell up until the tip at the foot of the screen leaves it free. */
+  showAboveTip(point: number): void {
+    const middle = this.middleOf(point);
+    const place = middle && this.stagePosOf(middle.x, middle.y);
+    const hidden = place ? place[1] - stage.height * TIP_TOP : 0;
+    if (!middle || hidden <= 0) return;
+    const { pivotX, pivotY } = world().root;
+    void this.changeMapPosByPointCB(pivotX, pivotY + hidden / this._curScale, true, null, 0.2);
+  }
+
+  /** As if the player had tapped the cell. */
+  onClickMap(point: number): void {
+    if (!this._running || !this.mapGridDatas[point]) return;
+    this.objMgr.onClickMap(point);
+    openCellTip(point);
+  }
+
+  /** With all marches. */
+  setSelfCampVisible(vis: boolean, showEff: boolean): void {
+    const camp = VQGuildSLGDataMgr.ins.selfCampData;
+    if (!this._running || !camp) return;
+    this._campPoint = vis ? 0 : camp.point;
+    this.objMgr.setObjVis(camp.point, vis);
+    this.objMgr.setAllLinesVis(vis);
+    if (showEff) this.objMgr.showMoveCampEff();
+    if (vis) SoundUtils.ins.playSoundById(SoundEnum.VQ_SLG_MOVE_CAMP);
+  }
+
+  waitSomeAction(sk: Skeleton | null | undefined, action: string): Promise<void> | undefined {
+    if (!sk) return undefined;
+    const { promise, reject } = abandonable((done) =>
+      sk.once(SkeletonEvent.STOPPED, this, () => done()),
+    );
+    this._reject = reject;
+    sk.play(action, false);
+    return promise;
+  }
+
+  tapped(x: number, y: number): void {
+    const at = this.ground1.globalToLocal(x, y);
+    if (VQGuildMapObjInfo.ins.claimAt(at)) return;
+    const figure = this.objMgr.pointAt(at);
+    if (figure) return this.onClickMap(figure);
+    const { x: tX, y: tY } = world().vqMapMgr.getTileGridXYByPos(at.x, at.y);
+    const first = this.mapGridDatas[1];
+    const [columns, rows] = VQGuildWorldSettingTbl.getCfg(VQGuildSLGDataMgr.ins.mapId)?.mapgrid ?? [
+      0, 0,
+    ];
+    const [column, row] = [Math.floor(tX) - (first?.tX ?? 0), Math.floor(tY) - (first?.tY ?? 0)];
+    if (column < 0 || row < 0 || column >= columns || row >= rows) return;
+    this.onClickMap(column + row * columns + 1);
+  }
+
+  /** The middle of all cells of what stands there. */
+  middleOf(point: number): PointLike | undefined {
+    const area = VQGuildSLGDataMgr.ins.getAreaByPoint(point);
+    const first = area && this.mapGridDatas[area[0]];
+    const side = Math.sqrt(area?.length ?? 0);
+    return first && { x: first.x, y: first.y + side * VQGuildSLGDataMgr.ins.halfH };
+  }
+
+  private goFixed(id: FakeSLGFixedGridCFGIdEm, dura: number, handler?: Callback | null): void {
+    const { ins } = VQGuildSLGDataMgr;
+    const area = ins.getAreaByPoint(ins.getFixedResPoint(id));
+    if (area) void this.changeMapPosByPoint(area.at(-1)!, dura !== 0, handler, dura || undefined);
+  }
+
+  /** Of all that is drawn, which is more than the grid. */
+  private mapCorners(): PointLike[] {
+    const { vqMapMgr } = world();
+    const { startTX: left = 0, startTY: top = 0, xGNum = 0, yGNum = 0 } = vqMapMgr.placedRooms[0];
+    const [right, bottom] = [left + xGNum, top + yGNum];
+    return [
+      [left, top],
+      [right, top],
+      [right, bottom],
+      [left, bottom],
+    ].map(([x, y]) => vqMapMgr.getPosByTileGridXY(x, y));
+  }
+
+  private makeLayers(): void {
+    const { MapGridIcon, Effect } = FakeWorldLayerTypeEm;
+    this.layers = [MapGridIcon, MapGridIcon, MapGridIcon, Effect, Effect].map((type) =>
+      world().getLayer(type).addChild(new DisplayNode()),
+    );
+    // What comes into view, or moves, leaves the others as they are.
+    for (const layer of [this.lineLayer, this.figures, this.userStyleLayer])
+      layer.isBatchedApart = true;
+  }
+
+  /** Tells what can be seen, whenever the view has moved or grown by a step. */
+  private look(): void {
+    const { x, y, pivotX, pivotY, scaleX } = world().root;
+    const [left, top] = [pivotX - x / scaleX, pivotY - y / scaleX];
+    const [width, height] = [stage.width / scaleX, stage.height / scaleX];
+    const { seen } = this;
+    const moved = Math.max(Math.abs(left - seen.x), Math.abs(top - seen.y));
+    if (moved < LOOK_STEP && Math.abs(width - seen.width) < LOOK_STEP) return;
+    seen.setTo(left, top, width, height);
+    this.objMgr.look(seen);
+    this.border.look(seen);
+    VQGuildMapObjInfo.ins.look(seen);
+  }
+
+  private setMapScaleToMin(dt: number): void {
+    if (this._offsetScale === 0) return;
+    if (this._curScaleDura >= this._totalScaleDura) {
+      this._offsetScale = 0;
+      E.ins.event(EventName.VQ_SLG_MAP_SCALE_END_SCALE);
+      return;
+    }
+    const share = Math.min(1, this._curScaleDura / this._totalScaleDura);
+    this._curScale = this._startScale + this._offsetScale * share;
+    this._curScaleDura += dt;
+    this.refreshMapScale();
+  }
+
+  private updateSomeMapPos(dt: number): void {
+    const move = this._updataSomeMapPosData;
+    if (!move) return;
+    const { spx, spy, epx, epy, dura, total } = move;
+    const share = clamp(dura / total, 0, 1);
+    this.moveMapPos(spx + (epx - spx) * share, spy + (epy - spy) * share);
+    if (dura >= total) this._updataSomeMapPosData = null;
+    else move.dura += dt;
+  }
+
+  /** Fails when the mode ends meanwhile. */
+  private wait(seconds: number): Promise<void> {
+    const { promise, reject } = abandonable((done) =>
+      timer.once(seconds * 1000, this, () => done()),
+    );
+    this._reject = reject;
+    return promise;
+  }
+
+  private onGuildGuide(scale: number, dura?: number, handler?: Callback | null): void {
+    if (!this._running) return;
+    if (handler) E.ins.once(EventName.VQ_SLG_MAP_SCALE_END_SCALE, this, () => runCallback(handler));
+    this.beginMapScale(scale, dura);
+  }
+
+  private onGuildGuideToSelfCamp(dura: number, handler?: Callback | null): void {
+    if (this._running) this.goMyCamp(dura, handler);
+  }
+
+  private onGuildGuideToCastle(dura: number, handler?: Callback | null): void {
+    if (this._running) this.goCastle(dura, handler);
+  }
+
+  private hearGuide(): void {
+    E.ins
+      .on(EventName.VQ_GUILD_CAMERA_SCALE, this, this.onGuildGuide)
+      .on(EventName.VQ_GUILD_CAMERA_MOVE_SELF_CAMP, this, this.onGuildGuideToSelfCamp)
+      .on(EventName.VQ_GUILD_CAMERA_MOVE_CASTLE, this, this.onGuildGuideToCastle);
+  }
 }
 
 declare module "../../../../game" {
@@ -23,3 +496,14 @@ declare module "../../../../game" {
   }
 }
 game.FakePlaySLGMgr = FakePlaySLGMgr;
+
+declare module "../../../../manager/E" {
+  interface Payloads {
+    [EventName.VQ_SLG_MAP_SCALE]: [pivotX: number, pivotY: number, scale: number];
+    [EventName.VQ_SLG_CLICK_MAP_GRID]: [cell: MapGridData];
+    /** These three are the guides'. The handler runs when the camera has arrived. */
+    [EventName.VQ_GUILD_CAMERA_SCALE]: [scale: number, dura?: number, handler?: Callback | null];
+    [EventName.VQ_GUILD_CAMERA_MOVE_SELF_CAMP]: [dura: number, handler?: Callback | null];
+    [EventName.VQ_GUILD_CAMERA_MOVE_CASTLE]: [dura: number, handler?: Callback | null];
+  }
+}

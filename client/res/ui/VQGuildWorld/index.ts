@@ -1,0 +1,6 @@
+/** The guild's world: what lies over its map, and what stands on it. */
+export * from "./hud";
+export * from "./luck";
+export * from "./markers";
+export * from "./tips";
+export * from "./module";

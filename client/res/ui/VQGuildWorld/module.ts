@@ -1,0 +1,85 @@
+/** Where the guild's world leads to. */
+import {
+  component,
+  controller,
+  group,
+  list,
+  loader,
+  row,
+  shape,
+  stack,
+  type UI,
+  UIButton,
+} from "../../../../engine";
+import {
+  button,
+  buttonRow,
+  caption,
+  entrance,
+  medal,
+  note,
+  onDark,
+  titleText,
+  windowFrame,
+} from "../VQCommon";
+
+const PACKAGE = "VQGuildWorld";
+const BANNER = { width: 924, height: 440 };
+
+/** An activity of the guild's world. */
+export const GWBanner = component(
+  PACKAGE,
+  "GWBanner",
+  group(
+    { ...BANNER, opaque: true, clipped: true },
+    {
+      m_icon: loader("", { inset: 0, fill: "cover" }),
+      foot: shape("#08151EB0", { left: 0, right: 0, bottom: 0, height: 132 }),
+      m_title: titleText("", { left: 40, bottom: 56, fontSize: 56 }),
+      m_lab_time: caption("", { left: 40, bottom: 14 }),
+    },
+  ),
+  UIButton,
+);
+
+const Dot = component(
+  PACKAGE,
+  "GWBannerDot",
+  stack(
+    { width: 22, height: 22 },
+    {
+      dot: shape("#BC9C66", { inset: 0, radius: 11 }).on("m_button", {
+        selected: { color: onDark.value },
+      }),
+      m_button: controller("up", "selected"),
+    },
+  ),
+  UIButton,
+);
+
+export const UI_VQGuildWorldModuleView = component(
+  PACKAGE,
+  "VQGuildWorldModuleView",
+  windowFrame(
+    { title: "团里的去处", height: 1250, close: "m_btn_back" },
+    {
+      m_list_banner: list(GWBanner, { ...BANNER, layout: "row", gap: 0 }),
+      m_list_dot: list(Dot, { layout: "row", gap: 14, selection: "single" }),
+      places: row(
+        { fillX: true, justify: "around", height: 230, align: "start", padding: [20, 0, 0, 0] },
+        {
+          m_btn_info: entrance("战报", "checklist"),
+          m_btn_box: entrance("六合宝箱", "openChest"),
+          m_btn_skill: entrance("奇观", "wonder"),
+          m_btn_ruin: entrance("寻遗迹", "ruin"),
+        },
+      ),
+      cave: row(
+        { fillX: true, gap: 24, justify: "center" },
+        { sign: medal("cave", 96), m_lab_cave: note("漏风洞：团到 {level} 级能进") },
+      ),
+      foot: buttonRow({ m_btn_cave: button("进洞", { size: "pair" }) }),
+    },
+  ),
+);
+export type UI_VQGuildWorldModuleView = UI<typeof UI_VQGuildWorldModuleView>;

@@ -1,0 +1,377 @@
+import {
+  DisplayNode,
+  NodeEvent,
+  Picture,
+  type PointLike,
+  type Rectangle,
+  UILoader,
+} from "../../../../../engine";
+import {
+  eUnionWonderType,
+  FakeSLGFixedGridCFGIdEm,
+  FakeSLGGridTypeEm,
+  FakeSLGMsgHandleTypeEm,
+} from "../../../../message/enums";
+import { game } from "../../../game";
+import { DC } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { ResManager } from "../../../manager/ResManager";
+import { VQSkinTbl } from "../../../tbl";
+import { LocalUtil } from "../../../utils/LocalUtil";
+import { VQResUrlEm } from "../../../VQDefines";
+import { VQFashionMgr } from "../../VQFashion/VQFashionMgr";
+import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
+import { wonderSkeleton } from "../../VQGuildWonder/look";
+import { VQGuildFightInfoMgr } from "../mgr/VQGuildFightInfoMgr";
+import { VQGuildMapObjInfo } from "../mgr/VQGuildMapObjInfo";
+import { type Camp, type MapEvent, VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
+import { lookOf } from "./looks";
+import { MapCars } from "./MapCars";
+import { MapFigure } from "./MapFigure";
+import { Marches } from "./Marches";
+import type { SLGScene } from "./SLGScene";
+import { Sights } from "./Sights";
+import { Travellers } from "./Travellers";
+
+/** A wonder looks as high as the guild has built it. */
+const wonderOf: Partial<Record<FakeSLGFixedGridCFGIdEm, eUnionWonderType>> = {
+  [FakeSLGFixedGridCFGIdEm.Wonder1]: eUnionWonderType.jiaoban,
+  [FakeSLGFixedGridCFGIdEm.Wonder2]: eUnionWonderType.shakemoney,
+  [FakeSLGFixedGridCFGIdEm.Wonder3]: eUnionWonderType.zhangcai,
+  [FakeSLGFixedGridCFGIdEm.Wonder4]: eUnionWonderType.other,
+};
+
+/** So many figures move, those nearest to the middle of the screen: more cannot be looked at. */
+const MOST_ALIVE = 3;
+const CAMP_PATCH = { width: 330, height: 196 };
+const { Camp: CampCell, Event, Radar, Block, None } = FakeSLGGridTypeEm;
+
+const { Remove } = FakeSLGMsgHandleTypeEm;
+
+export enum FakePlaySLGEffType {
+  Click,
+  EvtAppear,
+}
+const { Click, EvtAppear } = FakePlaySLGEffType;
+
+/** What stands and moves on the guild map, but for the marks above it. */
+export class FakePlaySLGObjMgr {
+  private readonly travellers: Travellers;
+  private readonly marches: Marches;
+  private readonly cars: MapCars;
+  /** By the kind and the key of their cells. */
+  private readonly _skObjs = new Sights<MapFigure>();
+  /** The trodden ground under the tents. */
+  private readonly patches = new Sights<Picture>();
+  private readonly _mapEffects = new Map<string, DisplayNode>();
+  private _lastRadarShowIndex = 0;
+
+  constructor(private readonly _slgMgr: SLGScene) {
+    this.travellers = new Travellers(_slgMgr);
+    this.marches = new Marches(_slgMgr, this.travellers);
+    this.cars = new MapCars(_slgMgr, this.travellers);
+  }
+
+  begin(): void {
+    E.ins
+      .on(EventName.VQ_SLG_CAMP_STATE_CHANGE, this, (change, _, camp) => {
+        this.forget(CampCell, camp.username);
+        if (change !== Remove) this.addUnionCampsiteObj(camp);
+      })
+      .on(EventName.VQ_SLG_EVT_STATE_CHANGE, this, (change, event) => {
+        const isRadar = VQGuildSLGDataMgr.ins.getUnionSLGRadarData(event.guid) !== undefined;
+        for (const kind of [Event, Radar]) this.forget(kind, event.guid);
+        if (change !== Remove) this.addEvent(event, isRadar ? Radar : Event);
+      })
+      .on(EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE, this, (change, army) =>
+        this.marches.onChange(change, army),
+      )
+      .on(EventName.VQ_SLG_GET_SLGINFO_SUCCESS, this, this.drawAll)
+      .on(EventName.VQ_GUILD_WONDER_DATA_REFRESH, this, (isLevelUp: boolean) => {
+        if (isLevelUp) this.drawAll();
+      })
+      .on(EventName.VQ_SLG_CAR_CHANGE, this, () => this.cars.addCars())
+      .on(EventName.VQ_SLG_MEMBER_SKIN_CHANGE, this, this.guildMemberSkinChange)
+      .on(EventName.VQ_SLG_CLEAR_MAP_CLICK_EFFECT, this, () => this.clearMapEffectsByType())
+      .on(EventName.VQ_GUILD_FIGHT_INFO_CHANGE, this, (guids: string[]) =>
+        this.removeRadarReward(guids),
+      );
+    for (const event of [
+      EventName.VQ_GUILD_WONDER_HANGUP_INFO_REFRESH,
+      EventName.VQ_GUILD_WONDER_HANGUP_CAR_REFRESH,
+    ])
+      E.ins.on(event, this, () => this.cars.onWonderCarDataChangeCB());
+    this.drawAll();
+  }
+
+  look(view: Rectangle): void {
+    this._skObjs.look(view);
+    this.patches.look(view);
+    this.cars.mirage.look(view);
+    this.travellers.look(view);
+    this.enliven(view.x + view.width / 2, view.y + view.height / 2);
+  }
+
+  update(): void {
+    this.travellers.update();
+  }
+
+  removeAll(): void {
+    E.ins.offAllCaller(this);
+    this._skObjs.close();
+    this.patches.close();
+    this.cars.clear();
+    this.travellers.clear();
+    for (const effect of this._mapEffects.values()) effect.dispose();
+    this._mapEffects.clear();
+    this._lastRadarShowIndex = 0;
+  }
+
+  // Figures.
+
+  addFixedObjByCfgId(cfgId: FakeSLGFixedGridCFGIdEm): void {
+    const { ins } = VQGuildSLGDataMgr;
+    const row = ins.getFixedAreaCFG(cfgId);
+    const area = ins.getAreaByPoint(ins.getFixedResPoint(cfgId));
+    if (!row?.spine_res || !area) return;
+    const [x = 0, y = 0] = row.offset ?? [];
+    const isOwnWonder = cfgId in wonderOf && ins.checkCurGuildIsSelfGuild();
+    const url = isOwnWonder
+      ? wonderSkeleton(wonderOf[cfgId]!)
+      : VQResUrlEm.slgSpine + row.spine_res;
+    this.addObjSkStyleToMap(url, area, x, y, row.scale ?? 1);
+  }
+
+  addUnionCampsiteObj({ point, username }: Camp): void {
+    const { ins } = VQGuildSLGDataMgr;
+    const area = ins.getAreaByPoint(point);
+    const member = ins.getGuildUnionUserData(username);
+    const tent = member && VQFashionMgr.ins.getNowWearTent(member);
+    if (!area || !tent) return;
+    const skin = VQSkinTbl.getCfg(Number(tent.skin))?.res ?? tent.skin;
+    // The sheet names its way down first.
+    const [y = 0, x = 0] = tent.offset ?? [];
+    this.addObjSkStyleToMap(`${VQResUrlEm.slgSpine}${skin}`, area, x, y, tent.campscale ?? 1);
+    const middle = this._slgMgr.middleOf(point);
+    const patch = username === DC.selfVo.username ? "campOwn" : "camp";
+    if (!middle) return;
+    this.patches.put(`${CampCell} ${username}`, middle.x, middle.y, () => {
+      const picture = new Picture(`${VQResUrlEm.slgResIcon}${patch}.png`);
+      picture.anchorX = picture.anchorY = 0.5;
+      picture.setSize(CAMP_PATCH.width, CAMP_PATCH.height);
+      return this._slgMgr.ground1.addChildAt(picture, 0).setXY(middle.x, middle.y);
+    });
+  }
+
+  /** Takes away what stands at a cell. */
+  removeObjStyle(point: number): void {
+    const cell = VQGuildSLGDataMgr.ins.getMapGridDataByPoint(point);
+    if (cell) this.forget(cell.type, cell.key);
+  }
+
+  setObjVis(point: number, vis: boolean): void {
+    const cell = VQGuildSLGDataMgr.ins.getMapGridDataByPoint(point);
+    const figure = cell && this._skObjs.get(`${cell.type} ${cell.key}`);
+    if (figure) figure.visible = vis;
+  }
+
+  /** None while it is not on the map. */
+  getArmyPos(userName: string, tagGuid: string): [x: number, y: number] | null {
+    return this.marches.getArmyPos(userName, tagGuid);
+  }
+
+  setAllLinesVis(vis: boolean): void {
+    this.travellers.showLines(vis);
+  }
+
+  /** The own cell of the foremost figure that is drawn at a place of the map. */
+  pointAt({ x, y }: PointLike): number | undefined {
+    let foremost: MapFigure | undefined;
+    for (const [, figure] of this._skObjs.shown()) {
+      const [halfWidth, height] = figure.tapBox;
+      const isHit =
+        figure.visible &&
+        Math.abs(x - figure.x) < halfWidth &&
+        y < figure.y &&
+        y > figure.y - height;
+      if (isHit && (!foremost || figure.y > foremost.y)) foremost = figure;
+    }
+    return foremost?.point;
+  }
+
+  // Effects.
+
+  onClickMap(index: number): void {
+    const cell = VQGuildSLGDataMgr.ins.getMapGridDataByPoint(index);
+    if (!cell) return;
+    const pkgName = cell.type === Block ? "VQEffectSelectRed" : "VQEffectSelectBlue";
+    this.clearMapEffectsByType(Click);
+    this.createEffByIndex(Click, index, pkgName, "Effect");
+    if (cell.type === Radar) this.onClickRadarCB(index);
+  }
+
+  /** On a cell, or on all cells of what stands there. */
+  createEffByIndex(
+    type: FakePlaySLGEffType,
+    index: number,
+    pkgName: string,
+    effName: string,
+    fkScale = 1,
+  ): void {
+    const { ins } = VQGuildSLGDataMgr;
+    const area = ins.getAreaByPoint(index);
+    const cell = this._slgMgr.mapGridDatas[area && area.length > 1 ? area.at(-1)! : index];
+    if (!area || !cell) return;
+    const scale = Math.sqrt(area.length) * fkScale;
+    this.showSomeMapEffect(type, index, pkgName, effName, cell.x, cell.y + ins.gridH, scale);
+  }
+
+  showSomeMapEffect(
+    type: FakePlaySLGEffType,
+    index: number,
+    packageName: string,
+    effName: string,
+    x: number,
+    y: number,
+    scale: number,
+  ): void {
+    const key = `${type} ${index}`;
+    this.dropEffect(key);
+    const stand = new DisplayNode();
+    const loader = stand.addChild(new UILoader());
+    loader.touchable = false;
+    this._mapEffects.set(key, stand);
+    // It stands on the middle of its lower edge, whatever its size turns out to be.
+    const place = () => void loader.setXY(-loader.width / 2, -loader.height);
+    loader.on(NodeEvent.RESIZE, this, place);
+    ResManager.getFguiRes(loader, packageName, effName, () => {
+      if (!this._slgMgr.running || stand.isDisposed) return;
+      place();
+      const layer = type === EvtAppear ? this._slgMgr.ground3 : this._slgMgr.ground1;
+      layer.addChild(stand).setScale(scale).setXY(x, y);
+    });
+  }
+
+  clearMapEffectsByType(type = Click): void {
+    for (const key of [...this._mapEffects.keys()])
+      if (key.startsWith(`${type} `)) this.dropEffect(key);
+  }
+
+  clearMapEffectsByTypeAndIndex(type = Click, index: number): void {
+    this.dropEffect(`${type} ${index}`);
+  }
+
+  removeEvtOrRadarAppearEff(index: number): void {
+    this.clearMapEffectsByTypeAndIndex(EvtAppear, index);
+  }
+
+  showMoveCampEff(): void {
+    const { selfCampData } = VQGuildSLGDataMgr.ins;
+    if (selfCampData)
+      this.createEffByIndex(EvtAppear, selfCampData.point, "VQEffectCampMove", "Effect");
+  }
+
+  // Radar events and reports.
+
+  /** The target that the player has chosen last stays marked, also after a restart. */
+  onClickRadarCB(point: number): void {
+    VQGuildMapObjInfo.ins.showArrowEff(false, this._lastRadarShowIndex);
+    VQGuildMapObjInfo.ins.showArrowEff(true, point);
+    this._lastRadarShowIndex = point;
+    const { username } = VQGuildSLGDataMgr.ins.selfCampData ?? {};
+    if (username) LocalUtil.setAnyLocal(`${username}radarShowIndex`, String(point));
+  }
+
+  removeRadarReward(datas: readonly string[]): void {
+    E.ins.event(EventName.VQ_SLG_CLEAR_MAP_CLICK_EFFECT);
+    const held = VQGuildFightInfoMgr.ins.getInfos(true);
+    for (const guid of datas) {
+      const report = held.find((info) => info.guid === guid);
+      if (!report) continue;
+      E.ins.event(EventName.VQ_SLG_MAP_EVT_OR_RADAR_POINT_DELETE, report.point);
+      this.removeObjStyle(report.point);
+      VQGuildSLGDataMgr.ins.setGridData(None, report.point, "");
+    }
+  }
+
+  guildMemberSkinChange(userName: string, isTentChange: boolean): void {
+    const camp = VQGuildSLGDataMgr.ins.getUnionCampsiteData(userName);
+    if (!isTentChange) this.cars.redraw(userName);
+    else if (camp) this.addUnionCampsiteObj(camp);
+  }
+
+  private drawAll(): void {
+    const { ins } = VQGuildSLGDataMgr;
+    this._skObjs.clear();
+    this.patches.clear();
+    const { Castle, Escort } = FakeSLGFixedGridCFGIdEm;
+    for (let id: number = Castle; id <= Escort; id++) this.addFixedObjByCfgId(id);
+    for (const camp of Object.values(ins._unionCampsiteDataMap[ins.curGuildId] ?? {}))
+      this.addUnionCampsiteObj(camp);
+    for (const event of ins.events) this.addEvent(event, Event);
+    if (ins.checkCurGuildIsSelfGuild())
+      for (const event of Object.values(ins._radarEventMap)) this.addEvent(event, Radar);
+    this.marches.drawAll();
+    this.cars.addCars();
+    this.cars.initWonderCars();
+  }
+
+  private addEvent(event: MapEvent, kind: typeof Event | typeof Radar): void {
+    const { ins } = VQGuildSLGDataMgr;
+    const area = ins.getAreaByPoint(event.point);
+    const look = lookOf(event, VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1);
+    const isThere = ins.getMapGridDataByPoint(event.point)?.key === event.guid;
+    if (!area || !look || !isThere || event.isDie) return this.forget(kind, event.guid);
+    const [x, y] = look.offset;
+    this.addObjSkStyleToMap(look.url, area, x, y, look.scale);
+  }
+
+  /** On the lower corner of the last of its cells. */
+  private addObjSkStyleToMap(
+    url: string,
+    area: readonly number[],
+    xOffset: number,
+    yOffset: number,
+    scale: number,
+  ): void {
+    const { ins } = VQGuildSLGDataMgr;
+    const [serverPoint, addToPoint] = [area[0], area.at(-1)!];
+    const anchor = this._slgMgr.mapGridDatas[addToPoint];
+    const cell = ins.getMapGridDataByPoint(serverPoint);
+    if (!anchor || !cell) return;
+    const [x, y] = [anchor.x + xOffset, anchor.y + ins.gridH + yOffset];
+    this._skObjs.put(`${cell.type} ${cell.key}`, x, y, () => {
+      const figure = new MapFigure(serverPoint, url, scale, Math.sqrt(area.length));
+      const isOwnCamp = serverPoint === ins.selfCampData?.point;
+      figure.visible = !(isOwnCamp && game.FakePlaySLGMgr?.ins.isCampHidden);
+      figure.zOrder = y;
+      return this._slgMgr.figures.addChild(figure).setXY(x, y);
+    });
+  }
+
+  private forget(kind: FakeSLGGridTypeEm, key: string): void {
+    this._skObjs.remove(`${kind} ${key}`);
+    this.patches.remove(`${kind} ${key}`);
+  }
+
+  private dropEffect(key: string): void {
+    this._mapEffects.get(key)?.dispose();
+    this._mapEffects.delete(key);
+  }
+
+  private enliven(x: number, y: number): void {
+    const near = [...this._skObjs.shown()].map(([, figure]) => ({
+      figure,
+      far: Math.hypot(figure.x - x, figure.y - y),
+    }));
+    near.sort((a, b) => a.far - b.far);
+    near.forEach(({ figure }, at) => (figure.lives = at < MOST_ALIVE));
+  }
+}
+
+declare module "../../../manager/E" {
+  interface Payloads {
+    [EventName.VQ_SLG_MAP_EVT_OR_RADAR_POINT_DELETE]: [point: number];
+  }
+}

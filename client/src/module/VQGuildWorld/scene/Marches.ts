@@ -1,0 +1,106 @@
+import type { DisplayNode, Skeleton } from "../../../../../engine";
+import { FakeSLGMsgHandleTypeEm, unionSLGState } from "../../../../message/enums";
+import { VQGuildArmyName } from "../../../../res/ui/VQGuildWorld";
+import { DC } from "../../../manager/DataCenter";
+import { ServerTime } from "../../../utils/ServerTime";
+import { Utils } from "../../../utils/Utils";
+import { showPlayer } from "../../../utils/VQViewUtils";
+import { WorldObjectActionEm, WorldObjectDirEm } from "../../fakeWorld/FakeWorldDefines";
+import { type Army, VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
+import type { SLGScene } from "./SLGScene";
+import type { Travellers } from "./Travellers";
+
+const { goMass, gohome, marching } = unionSLGState;
+const { LeftUp, RightUp, RightDown } = WorldObjectDirEm;
+
+const HERO_SCALE = 0.6;
+const NAME_HEIGHT = 230;
+
+/** The armies of the shown guild, which walk by the server's clock. */
+export class Marches {
+  private readonly drawn = new Set<string>();
+
+  constructor(
+    private readonly scene: SLGScene,
+    private readonly travellers: Travellers,
+  ) {}
+
+  drawAll(): void {
+    for (const key of this.drawn) this.travellers.remove(key);
+    this.drawn.clear();
+    const { ins } = VQGuildSLGDataMgr;
+    const armies = Object.values(ins._unionSLGUserMap[ins.curGuildId] ?? {}).flatMap(Object.values);
+    for (const army of armies as Army[]) this.onChange(FakeSLGMsgHandleTypeEm.Change, army);
+  }
+
+  onChange(change: FakeSLGMsgHandleTypeEm, army: Army): void {
+    this.removeArmyMoveObj(army);
+    const camp = VQGuildSLGDataMgr.ins.getUnionCampsiteData(army.username);
+    // While a rally gathers, its members are in their tents.
+    if (change === FakeSLGMsgHandleTypeEm.Remove || army.state === goMass || !camp) return;
+    const [home, target] = [this.scene.middleOf(camp.point), this.scene.middleOf(army.tagPoint)];
+    if (!home || !target) return;
+    const [from, to] = army.state === gohome ? [target, home] : [home, target];
+    const isUnderWay = army.state === marching || army.state === gohome;
+    const seconds = Math.max(1, army.endTime - army.startTime);
+    this.drawn.add(keyOf(army));
+    this.travellers.put(keyOf(army), {
+      ...{ from, to, isOwn: army.username === DC.selfVo.username },
+      share: () => (isUnderWay ? (ServerTime.serverMS / 1000 - army.startTime) / seconds : 1),
+      dress: (box, runs) => {
+        const dir = Utils.getDirByPos(from.x, from.y, to.x, to.y);
+        const { run, attack_1: work } = WorldObjectActionEm;
+        this.createRoleSpine(box, army.username, isUnderWay ? run : work, dir, runs);
+      },
+    });
+  }
+
+  /** The army's place on the map. */
+  getArmyPos(userName: string, tagGuid: string): [x: number, y: number] | null {
+    const at = this.travellers.placeOf(keyOf({ username: userName, tagGuid }));
+    return at ? [at.x, at.y] : null;
+  }
+
+  removeArmyMoveObj(army: Pick<Army, "username" | "tagGuid">): void {
+    this.travellers.remove(keyOf(army));
+    this.drawn.delete(keyOf(army));
+  }
+
+  private createRoleSpine(
+    box: DisplayNode,
+    memberName: string,
+    action: WorldObjectActionEm,
+    dir: WorldObjectDirEm,
+    runs: boolean,
+  ): void {
+    const member = VQGuildSLGDataMgr.ins.getGuildUnionUserData(memberName);
+    if (!member) return;
+    const name = box.addChild(VQGuildArmyName.create());
+    name.m_name.text = member.nickname;
+    name.setXY(-name.width / 2, -NAME_HEIGHT);
+    void showPlayer(box, member, HERO_SCALE, true).then(([hero]) => {
+      if (!hero || box.destroyed) return;
+      hero.isCalm = true;
+      setHeroSkAction(hero, action, dir);
+      if (!runs) hero.pause();
+    });
+  }
+}
+
+/** Plays a figure's action for a direction: its front looks down, its back up. */
+export function setHeroSkAction(
+  sk: Skeleton,
+  action: WorldObjectActionEm,
+  dir: WorldObjectDirEm,
+): [suffix: string, facing: number] {
+  const suffix = dir === LeftUp || dir === RightUp ? "_b" : "_a";
+  const facing = dir === LeftUp || dir === RightDown ? -1 : 1;
+  // A painted puppet looks right from both sides, any other from behind only.
+  const isDrawnRight = suffix === "_a" && !!sk.templet?.puppet?.views.front;
+  sk.scaleX = Math.abs(sk.scaleX) * (isDrawnRight ? -facing : facing);
+  sk.play(WorldObjectActionEm[action] + suffix, true);
+  return [suffix, facing];
+}
+
+const keyOf = ({ username, tagGuid }: Pick<Army, "username" | "tagGuid">): string =>
+  `army ${username} ${tagGuid}`;

@@ -1,0 +1,155 @@
+import { expect, test, vi } from "vitest";
+import { stage, tap, tapText } from "../../../../../engine";
+import { foundGuild } from "../../../../../server/guilds";
+import type { Player } from "../../../../../server/Player";
+import { play, until } from "../../../../../testing/bench";
+import { http } from "../../../../../engine/host";
+import { notices } from "../../../../../testing/heard";
+import { startOnMainScreen } from "../../../../../testing/mainScreen";
+import { MainBottomBtnEm, unionSLGType } from "../../../../message/enums";
+import { DC } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FGUIManager, UINameConst as views } from "../../../manager/FGUI";
+import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { objects, world, worldMgr } from "../../fakeWorld/scope";
+import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
+import { VQGuildMapObjInfo } from "../mgr/VQGuildMapObjInfo";
+import { VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
+import { distanceBetween } from "../rules/grid";
+
+const prepare = (player: Player) => void foundGuild(player, "点灯人");
+const scene = () => FakePlaySLGMgr.ins;
+const focus = () => [world().root.pivotX, world().root.pivotY];
+const MIDDLE = { x: 540, y: 900 };
+
+async function enterMap() {
+  const game = await startOnMainScreen({ prepare });
+  tapText("探宝团");
+  await until(() => scene().running);
+  await until(() => !FGUIManager.ins.getPanel(views.VQExploreLoadingView.uiName));
+  return game;
+}
+
+/** Moves a finger in steps of a frame. */
+async function slide(dx: number, dy: number, steps = 8, id = 0) {
+  const { x, y } = stage.input.touches.find((touch) => touch.id === id)!;
+  for (let step = 1; step <= steps; step++) {
+    stage.input.move(x + (dx * step) / steps, y + (dy * step) / steps, id);
+    await play(16);
+  }
+}
+
+test("the map follows the finger, flies on when it is let go, and never leaves the country", async () => {
+  await enterMap();
+  const camp = scene().middleOf(VQGuildSLGDataMgr.ins.selfCampData!.point)!;
+  expect(Math.hypot(focus()[0] - camp.x, focus()[1] - camp.y)).toBeLessThan(100);
+
+  const [x, y] = focus();
+  stage.input.press(MIDDLE.x, MIDDLE.y);
+  await slide(-200, 80);
+  const dragged = focus();
+  expect(dragged[0] - x).toBeCloseTo(200 / scene()._curScale);
+  expect(dragged[1] - y).toBeCloseTo(-80 / scene()._curScale);
+  stage.input.release(MIDDLE.x - 200, MIDDLE.y + 80);
+  await play(1500);
+  expect(focus()[0]).toBeGreaterThan(dragged[0] + 100);
+  const rest = focus();
+  await play(300);
+  expect(focus()).toEqual(rest);
+
+  for (const [dx, dy] of [
+    [0, 9e4],
+    [9e4, 0],
+    [-9e4, -9e4],
+  ]) {
+    scene().moveMapPosByOffset(dx, dy);
+    const { x: tX, y: tY } = world().vqMapMgr.getTileGridXYByPos(focus()[0], focus()[1]);
+    for (const cell of [tX, tY]) expect(Math.abs(cell - 50)).toBeLessThanOrEqual(40.001);
+  }
+});
+
+test("two fingers zoom about the point between them, within the range, and no press is left", async () => {
+  await enterMap();
+  const before = scene()._curScale;
+  const at = (px: number, py: number) => scene().ground1.globalToLocal(px, py);
+  const held = at(540, 900);
+  stage.input.press(440, 900, 1);
+  stage.input.press(640, 900, 2);
+  await slide(100, 0, 1, 2);
+  expect(scene()._curScale / before).toBeCloseTo(1.04);
+  await slide(-100, 0, 1, 1);
+  const kept = at(540, 900);
+  expect([kept.x, kept.y].map(Math.round)).toEqual([held.x, held.y].map(Math.round));
+  stage.input.release(740, 900, 2);
+  const rest = focus();
+  await slide(-50, 0, 2, 1);
+  expect(focus()[0] - rest[0]).toBeCloseTo(50 / scene()._curScale);
+  stage.input.release(290, 900, 1);
+  scene().zoomAt(9, 540, 900);
+  expect(scene()._curScale).toBe(1.2);
+});
+
+test("an army walks from the tent to its goal by the server's clock, and only what is near is drawn", async () => {
+  await enterMap();
+  const { ins } = VQGuildSLGDataMgr;
+  const home = ins.selfCampData!.point;
+  const [near] = ins.events
+    .filter(({ type }) => type === unionSLGType.monster)
+    .sort((a, b) => distanceBetween(home, a.point) - distanceBetween(home, b.point));
+  SLGArmyMgr.ins.sendUnionSLGDispatchRequire(near.guid);
+  await play(300);
+  const army = ins.getSelfUnionSLGUserData(near.guid)!;
+  const place = () => scene().objMgr.getArmyPos(DC.selfVo.username, near.guid);
+  const [from, to] = [scene().middleOf(home)!, scene().middleOf(near.point)!];
+  const gone = () => Math.hypot(place()![0] - from.x, place()![1] - from.y);
+  const whole = Math.hypot(to.x - from.x, to.y - from.y);
+  await play((army.endTime - army.startTime) * 500);
+  expect(gone() / whole).toBeGreaterThan(0.4);
+  expect(gone() / whole).toBeLessThan(0.7);
+
+  const mark = () => VQGuildMapObjInfo.ins._objMap.get(home);
+  expect(mark()).toBeDefined();
+  void scene().changeMapPosByPoint(1);
+  await play(100);
+  expect(mark()).toBeUndefined();
+});
+
+test("who leaves the map is in his chapter again, and finds it anew", async () => {
+  const { bar } = await enterMap();
+  scene().goMyCamp(2);
+  bar.onClickBtns(MainBottomBtnEm.TanBao);
+  await until(() => objects().getFirstHeroObj() && world().isWorldLoaded);
+  expect([scene().running, stage.input.enabled, worldMgr().isPaused]).toEqual([false, true, false]);
+  await play(500);
+  tapText("探宝团");
+  await until(() => scene().running);
+  E.ins.event(EventName.VQ_SLG_SET_MAP_POS_BY_POINT, 1);
+  await play(3000);
+  expect(world().root.pivotY).toBeLessThan(1200);
+});
+
+test.each(["the state", "the map's file"])(
+  "without %s the player is back in his chapter",
+  async (what) => {
+    const { bar } = await startOnMainScreen({ prepare });
+    vi.spyOn(console, "warn").mockImplementation(() => {});
+    const told = notices();
+    if (what === "the state") {
+      VQGuildSLGDataMgr.ins._unionCampsiteDataMap = {};
+      vi.spyOn(VQGuildSLGDataMgr.ins, "sendSLGInfoRequire").mockImplementation(() => {});
+    } else {
+      const { transport } = http;
+      http.transport = async (request) =>
+        request.url.includes("map/slg") ? { ok: false, text: "" } : transport(request);
+    }
+    tap(bar.ui.m_guildBtn);
+    await play(5000);
+    expect(bar.getSelectIdx()).toBe(MainBottomBtnEm.Guild);
+    await play(14_000);
+    expect(told).toContain("团里的地图没能打开，先回去探险吧");
+    expect(bar.getSelectIdx()).toBe(MainBottomBtnEm.TanBao);
+    await until(() => objects().getFirstHeroObj() && !worldMgr().isPaused);
+    expect(stage.input.enabled).toBe(true);
+  },
+);

@@ -1,0 +1,99 @@
+import type { DisplayNode, UIObject, UIText } from "../../../../../engine";
+import type { FakeSLGMsgHandleTypeEm } from "../../../../message/enums";
+import { DC } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FUIBase } from "../../../manager/FGUI";
+import { showSK } from "../../../utils/VQViewUtils";
+import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
+import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
+import {
+  type Army,
+  type MapEvent,
+  type SLGGridData,
+  VQGuildSLGDataMgr,
+} from "../mgr/VQGuildSLGDataMgr";
+import type { MapGridData } from "../rules/grid";
+import { targetRow, type TargetRow } from "../rules/targets";
+import { lookOf } from "../scene/looks";
+import type { TipArgs } from "./openCellTip";
+
+const FIGURE_SCALE = 0.7;
+
+interface TipUI extends DisplayNode {
+  m_img_mask: UIObject;
+  m_img_tip: UIObject;
+  m_img_back: UIObject;
+  m_lab_name: UIText;
+  m_lab_place: UIText;
+  m_lab_desc: UIText;
+  m_spine: DisplayNode;
+  m_c2: { selectedIndex: number };
+}
+
+/** A tip about an event on the map. It goes as soon as the player's own army sets out for its cell. */
+export abstract class CellTip<UI extends TipUI & FUIBase["ui"]> extends FUIBase<UI> {
+  mapGridData: MapGridData | undefined = undefined;
+  slgGridData: SLGGridData | undefined = undefined;
+  evtData: MapEvent | undefined = undefined;
+
+  protected get row(): TargetRow | undefined {
+    return this.evtData && targetRow(this.evtData);
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_img_mask.onClick(this, this.onClosePanel);
+    ui.m_img_tip.onClick(this, () => this.onTip(1));
+    ui.m_img_back.onClick(this, () => this.onTip(0));
+  }
+
+  override onEnable([mapGridData, slgGridData, evtData]: TipArgs): void {
+    Object.assign(this, { mapGridData, slgGridData, evtData });
+    E.ins
+      .on(EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE, this, this.onChange)
+      .on(EventName.VQ_SLG_SET_MAP_POS_BY_POINT, this, this.changeMapPosByPoint);
+    this.onTip(0);
+    this.refresh();
+  }
+
+  override onDisable(): void {
+    E.ins.event(EventName.VQ_SLG_CLEAR_MAP_CLICK_EFFECT);
+  }
+
+  onChange(_type: FakeSLGMsgHandleTypeEm, { tagPoint, username }: Army): void {
+    if (tagPoint === this.mapGridData?.point && username === DC.selfVo.username) this.close();
+  }
+
+  /** The player is led elsewhere. */
+  changeMapPosByPoint(point: number): void {
+    if (point !== this.mapGridData?.point) this.close();
+  }
+
+  /** 1 explains what it is, 0 goes back to what can be done. */
+  onTip(page: number): void {
+    this.ui.m_c2.selectedIndex = page;
+    const { evtData, row } = this;
+    if (!row || !evtData) return;
+    const words = "desc" in row ? row.desc : row.des;
+    const from = VQGuildSLGDataMgr.ins.selfCampData?.point ?? 0;
+    const far = SLGArmyMgr.ins.getTwoPointKilometer(from, evtData.point);
+    this.ui.m_lab_desc.text = page === 1 ? EXPLANATION : words;
+    this.ui.m_lab_place.text = `离你的帐篷 ${far} 公里`;
+  }
+
+  protected refresh(): void {
+    const { ui, evtData, row } = this;
+    if (!evtData || !row) return this.close();
+    ui.m_lab_name.text = row.name;
+    const look = lookOf(evtData, VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1);
+    if (look) void showSK(look.url, ui.m_spine, { scale: FIGURE_SCALE, aniName: "idle" });
+  }
+
+  /** Whether the player may act there now; he is told why not. */
+  protected mayAct(): boolean {
+    return VQGuildSLGDataMgr.ins.checkAction(this.mapGridData, this.slgGridData, this.evtData);
+  }
+}
+
+const EXPLANATION = "队伍从你的帐篷出发，到了就动手，忙完自己回来。路上可以叫回，动了手就只能等。";

@@ -1,0 +1,54 @@
+import { FakeSLGGridTypeEm, type FakeSLGMsgHandleTypeEm } from "../../../../message/enums";
+import { UI_VQGuildWorldTip1 } from "../../../../res/ui/VQGuildWorld";
+import { DC } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FUIBase } from "../../../manager/FGUI";
+import { OtherPlayerMgr } from "../../VQOtherPlayer/OtherPlayerMgr";
+import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
+import { type Camp, VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
+import type { TipArgs } from "./openCellTip";
+
+/** Free ground, or somebody's tent. */
+export class VQGuildWorldTip1 extends FUIBase<UI_VQGuildWorldTip1> {
+  static override ui = UI_VQGuildWorldTip1;
+
+  private point = 0;
+  private owner = "";
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_img_mask.onClick(this, this.onClosePanel);
+    ui.m_btn_move.onClick(this, () => SLGArmyMgr.ins.sendUnionMoveCampsiteRequire(this.point));
+    ui.m_btn_look.onClick(this, () => OtherPlayerMgr.ins.getOtherInfo(this.owner));
+  }
+
+  override onEnable([{ point }, { type, key }]: TipArgs): void {
+    const { ui } = this;
+    const { ins } = VQGuildSLGDataMgr;
+    this.point = point;
+    this.owner = type === FakeSLGGridTypeEm.Camp ? key : "";
+    const member = ins.getGuildUnionUserData(this.owner);
+    const isOwn = this.owner === DC.selfVo.username;
+    const [x = 0, y = 0] = ins.getGridTPosByPoint(point) ?? [];
+    ui.m_c1.selectedIndex = Number(this.owner !== "");
+    ui.m_lab_name.text = member ? `${member.nickname}的帐篷` : "一块空地";
+    ui.m_chip.title = member?.online || isOwn ? "在线" : "出门了";
+    ui.m_lab_place.text = `东 ${x} 南 ${y}，离你的帐篷 ${far(point)} 公里`;
+    ui.m_lab_desc.text = member ? "门帘没拉上，里头有汤的味道。" : "草很软，没有人的名字在上面。";
+    ui.m_btn_look.visible = !isOwn && this.owner !== "";
+    ui.m_btn_move.visible = ins.checkCurGuildIsSelfGuild() && this.owner === "";
+    E.ins.on(EventName.VQ_SLG_CAMP_STATE_CHANGE, this, this.onMoved);
+  }
+
+  override onDisable(): void {
+    E.ins.event(EventName.VQ_SLG_CLEAR_MAP_CLICK_EFFECT);
+  }
+
+  private onMoved(_change: FakeSLGMsgHandleTypeEm, _before: number, { username }: Camp): void {
+    if (username === DC.selfVo.username) this.close();
+  }
+}
+
+const far = (point: number): number =>
+  SLGArmyMgr.ins.getTwoPointKilometer(VQGuildSLGDataMgr.ins.selfCampData?.point ?? 0, point);

@@ -1,0 +1,98 @@
+import { clock, ListEvent, timer } from "../../../../../engine";
+import { UI_VQGuildWorldModuleView } from "../../../../res/ui/VQGuildWorld";
+import {
+  enumWindowAniType,
+  FGUIManager,
+  FUIBase,
+  type UIInfo,
+  UINameConst,
+} from "../../../manager/FGUI";
+import { VQGuildWorldCaveSettingTbl } from "../../../tbl";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import { JumpView } from "../../jump/JumpView";
+import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
+import { closeWithoutGuild } from "../../VQGuild/view/closeWithoutGuild";
+import { VQReddotConst } from "../../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../../VQReddot/VQReddotManager";
+import { VqGuildActivityManager } from "../mgr/VqGuildActivityManager";
+
+/** A banner stays this long; the step itself looks more often whether it is time. */
+const BANNER_MS = 3000;
+const STEP_MS = 250;
+
+const views = UINameConst;
+
+/** The modes of the guild's world, with what is on today. */
+export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
+  static override ui = UI_VQGuildWorldModuleView;
+
+  private lastScroll = 0;
+
+  override onAwake(): void {
+    const { ui } = this;
+    const red = VQReddotConst;
+    const buttons = [
+      [ui.m_btn_info, views.VQGuildWorldInfoView, red.guildFightInfo],
+      [ui.m_btn_box, views.VQGuildLiuHeView, red.openBox],
+      [ui.m_btn_skill, views.VQGuildWonderView, red.guildWonderSkill],
+      [ui.m_btn_ruin, views.VQGuildRuinHuntView, red.guildRuinHunt],
+    ] as const;
+    for (const [button, view, node] of buttons) {
+      button.visible = view.view !== undefined;
+      button.onClick(this, () => open(view));
+      VQReddotManager.ins.bindReddot(button.m_red, node);
+    }
+    ui.m_btn_cave.onClick(this, this.onCave);
+    ui.m_list_banner.on(ListEvent.SCROLL, this, this.onScroll);
+  }
+
+  override onEnable(): void {
+    closeWithoutGuild(this);
+    const { ui } = this;
+    const { activities } = VqGuildActivityManager.ins;
+    ui.m_list_banner.setData(activities, (activity, cell) => {
+      const { name, previewpic, uiName } = activity.tbl;
+      cell.m_icon.url = `dynamic/ui/uibg/${previewpic}.jpg`;
+      cell.m_title.text = name;
+      cell.m_lab_time.text = activity.isDayOpen() ? "今天有" : "今天歇着";
+      cell.setClick(() => JumpView.openNamed(uiName));
+    });
+    ui.m_list_dot.numItems = activities.length;
+    ui.m_lab_cave.setVars({ level: VQGuildWorldCaveSettingTbl.getCfg(1)?.level_limit ?? 0 });
+    this.lastScroll = clock.now;
+    timer.loop(STEP_MS, this, this.onAutoScrollBanner);
+    this.onScroll();
+  }
+
+  onAutoScrollBanner(): void {
+    const { m_list_banner: banners } = this.ui;
+    const { scrollPane } = banners;
+    if (scrollPane.isDragged) return;
+    if (banners.numItems === 1) return timer.clear(this, this.onAutoScrollBanner);
+    if (clock.now - this.lastScroll < BANNER_MS) return;
+    this.lastScroll = clock.now;
+    // After the last one comes the first.
+    const next = (banners.firstItemInView + 1) % Math.max(1, banners.numItems);
+    banners.scrollToView(next, true, true);
+  }
+
+  onScroll(): void {
+    const { m_list_banner: banners, m_list_dot: dots } = this.ui;
+    dots.selectedIndex = banners.firstItemInView;
+    if (banners.numItems !== 1) return;
+    dots.visible = false;
+    banners.scrollPane.touchEffect = false;
+  }
+
+  onCave(): void {
+    const least = VQGuildWorldCaveSettingTbl.getCfg(1)?.level_limit ?? 0;
+    if ((VQGuildMgr.ins.selfGuildInfo?.fLv ?? 0) < least)
+      return FloatEffect.upItems("探宝团等级不足");
+    open(views.VQGuildWorldCaveView);
+  }
+}
+
+function open(view: UIInfo): void {
+  if (!view.view) return FloatEffect.upItems("敬请期待");
+  FGUIManager.ins.createOrOpenPanel2(view, { showAni: enumWindowAniType.Scale });
+}

@@ -1,0 +1,439 @@
+import { marked, timer, type UIObject } from "../../../../../engine";
+import type { Granted } from "../../../../loginmodule/manager/GameSocketManager";
+import { eCmdType } from "../../../../message/commands";
+import {
+  type FakeSLGMsgHandleTypeEm,
+  PlayGroupType,
+  SoundEnum,
+  unionSLGState,
+} from "../../../../message/enums";
+import { UI_VQGuildWorldView } from "../../../../res/ui/VQGuildWorld";
+import { GWFightResultEff } from "../../../../res/ui/VQGuildWorldEff";
+import { DataCenter, DC, GSMIns } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import {
+  enumWindowAniType,
+  FGUIManager,
+  FUIBase,
+  type UIInfo,
+  UINameConst,
+} from "../../../manager/FGUI";
+import { SoundUtils } from "../../../manager/SoundUtils";
+import {
+  VQGuildRuinSettingTbl,
+  VQGuildWonderBuildTbl,
+  VQGuildWonderSettingTbl,
+  VQGuildWorldMonsterTbl,
+} from "../../../tbl";
+import { DateUtil } from "../../../utils/DateUitl";
+import { ServerTime } from "../../../utils/ServerTime";
+import { showLocalPlayer } from "../../../utils/VQViewUtils";
+import { MainViewState } from "../../../VQDefines";
+import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
+import { confirm } from "../../VQGuild/view/confirm";
+import { showLogo } from "../../VQGuild/view/showLogo";
+import { VQGuildWonderMgr } from "../../VQGuildWonder/VQGuildWonderMgr";
+import { VQMailMgr } from "../../VQMail/VQMailMgr";
+import { VqMouldGuildMgr } from "../../VQNoviceGuide/VqMouldGuildMgr";
+import { VQReddotConst } from "../../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../../VQReddot/VQReddotManager";
+import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
+import { SLGEventMgr } from "../mgr/SLGEventMgr";
+import { SLGMassMgr } from "../mgr/SLGMassMgr";
+import { type Army, type Rally, VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
+import { VQGuildMapObjInfo } from "../mgr/VQGuildMapObjInfo";
+import { VqGuildActivityManager } from "../mgr/VqGuildActivityManager";
+import { targetRow } from "../rules/targets";
+import { FakePlaySLGEffType } from "../scene/FakePlaySLGObjMgr";
+import "./GWRaderYItem";
+import { refreshTimes, showTeamGroup, teamGroups } from "./teamGroups";
+
+const views = UINameConst;
+
+const LEVEL_UP_MAIL = 6;
+const CLAIMABLE = 2;
+const RALLY_TIP_MS = 4000;
+/** The notice runs this far in a step. */
+const NOTICE = { step: 2, ms: 33, gap: 20 };
+const CART_SCALE = 0.4;
+const WON = 0;
+const LOST = 4;
+const { fighting, gohome } = unionSLGState;
+
+/** What lies over the guild's map: who one is here, what marches, what has been found, and where to go. */
+export class VQGuildWorldView extends FUIBase<UI_VQGuildWorldView> {
+  static override ui = UI_VQGuildWorldView;
+  /** While it is set, the gifts open on the spoils. */
+  static giftGuide = false;
+
+  readonly closeUINameList = [
+    ...[1, 2, 3, 4, 5, 6].map((n) => `VQGuildWorldTip${n}`),
+    ...[1, 2, 3, 4].map((n) => `VQGuildRuinHuntTip${n}`),
+  ];
+  /** What the radar has found since the view was opened. */
+  readonly addGUIDArr: string[] = [];
+  dirSp: UIObject | undefined = undefined;
+
+  private _tanTouchable = true;
+  /** The own armies that fight, by their targets. */
+  private readonly fights = new Set<string>();
+
+  /** A page of the bottom bar lies just under it. */
+  override createWindowAniShell(order: number): void {
+    const bar = FGUIManager.ins.getActivePanel(views.VQMainBottomView.uiName)?.winShell;
+    super.createWindowAniShell(bar ? bar.order - 0.5 : order);
+    this.toDefLayer();
+  }
+
+  set tanTouchable(touchable: boolean) {
+    if (touchable === this._tanTouchable) return;
+    this._tanTouchable = touchable;
+    if (!this.destroyed) this.ui.m_btn_tan.touchable = touchable;
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    const buttons: [UIObject, () => void, UIInfo?][] = [
+      [ui.m_btn_yard, () => open(views.VQGuildMapView)],
+      [ui.m_btn_gift, this.onClickGift],
+      [ui.m_btn_report, () => open(views.VQGuildWorldInfoView), views.VQGuildWorldInfoView],
+      [ui.m_btn_mass, () => open(views.VQGuildWorldTeamView2), views.VQGuildWorldTeamView2],
+      [ui.m_btn_module, this.onOpenModule],
+      [ui.m_btn_places, () => open(views.VQGuildWorldModuleView)],
+      [ui.m_btn_gvg, this.onGvG, views.VQGuildGVGView],
+      [ui.m_btn_mirage, this.onDriveCar, views.VQGuildMirageView2],
+      [ui.m_btn_tan, () => SLGEventMgr.ins.sendUnionSLGExplore()],
+      [ui.m_btn_camp, () => FakePlaySLGMgr.ins.goMyCamp(1)],
+      [ui.m_btn_castle, () => FakePlaySLGMgr.ins.goCastle(1)],
+      [
+        ui.m_btn_home,
+        () => VQGuildSLGDataMgr.ins.changeGuildById(VQGuildSLGDataMgr.ins.getSelfGuildId()),
+      ],
+      [ui.m_logo, this.onLogo],
+      [ui.m_hangup, this.onClickHangup],
+    ];
+    for (const [button, run, view] of buttons) {
+      button.onClick(this, run);
+      if (view && !view.view) button.visible = false;
+    }
+    const dots = VQReddotManager.ins;
+    dots.bindReddot(ui.m_btn_gift.m_red, VQReddotConst.guildGift);
+    dots.bindReddot(ui.m_btn_report.m_red, VQReddotConst.guildFightInfo);
+    ui.m_list_rader.onClickItem(this, ({ evtData }) => {
+      if (!evtData) return;
+      E.ins.event(EventName.VQ_SLG_SET_MAP_POS_BY_POINT, evtData.point);
+      FakePlaySLGMgr.ins.onClickMap(evtData.point);
+    });
+  }
+
+  override onEnable(): void {
+    GSMIns.onGranted(eCmdType.unionSLGExplore, this, this.onExplore);
+    E.ins
+      .on(EventName.VQ_SLG_MASS_CHANGE, this, this.onMassChange)
+      .on(EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE, this, this.onArmyChange)
+      .on(EventName.VQ_SLG_MODE_CHANGE, this, this.onChangeMode)
+      // A tip may still tell of the guild that was shown before.
+      .on(EventName.VQ_SLG_GET_SLG_MAP_INIT_SUCCESS, this, () => {
+        this.changeNormal();
+        this.refresh();
+      })
+      .on(EventName.VQ_SLG_MAP_SCALE_END_SCALE, this, this.refreshTime)
+      .on(EventName.VQ_GUILD_CAMERA_SCALE, this, this.refreshTime);
+    for (const event of [
+      EventName.VQ_SLG_GET_SLGINFO_SUCCESS,
+      EventName.VQ_GUILD_INFO_CHANGE,
+      EventName.VQ_GUILD_LOGO_REFRESH,
+    ])
+      E.ins.on(event, this, this.refresh);
+    for (const event of [EventName.VQ_SLG_COUNT_REFRESH, EventName.VQ_SLG_EVT_STATE_CHANGE])
+      E.ins.on(event, this, () => timer.callLater(this, this.refreshShowRaderList));
+    E.ins.on(EventName.VQ_GUILD_WONDER_HANGUP_INFO_REFRESH, this, this.refreshWonderHangup);
+    timer.loop(1000, this, this.refreshTime);
+    E.ins.event(EventName.VQ_GUILD_WORLD_VIEW_OPENED, this);
+    E.ins.event(EventName.VQ_BACKGROUND_AUTO_TB_START);
+    this.refresh();
+    this.onOtherChange();
+    this.showNotice();
+    this.checkGuildLevelUp();
+    VQGuildSLGDataMgr.ins.openPreview();
+  }
+
+  refresh(): void {
+    this.onOtherChange();
+    this.refreshWonderHangup();
+    this.refreshTeams();
+    this.refreshShowRaderList();
+  }
+
+  /** There is no such badge here. */
+  refreshSquareBossAppearState(): void {}
+
+  /** Chooses between the own guild and the one that is visited. */
+  onOtherChange(): void {
+    const isOwn = VQGuildSLGDataMgr.ins.checkCurGuildIsSelfGuild();
+    this.ui.m_c1.selectedIndex = Number(!isOwn);
+    if (isOwn) this.refreshSelfGuild();
+    else this.refreshOtherGuild();
+  }
+
+  refreshSelfGuild(): void {
+    const guild = VQGuildMgr.ins.selfGuildInfo;
+    if (!guild || !VQGuildSLGDataMgr.ins.checkCurGuildIsSelfGuild()) return;
+    showLogo(this.ui.m_logo, guild.fFlagStr);
+    this.ui.m_lab_name.text = guild.fName;
+    this.ui.m_lab_level.setVars({ level: guild.fLv });
+  }
+
+  refreshOtherGuild(): void {
+    const guild = VQGuildMgr.ins.getUnionData(VQGuildSLGDataMgr.ins.curGuildId);
+    if (!guild) return;
+    const total = VQGuildRuinSettingTbl.getCfg(1)?.loot_number ?? 0;
+    showLogo(this.ui.m_logo, guild.fFlagStr);
+    this.ui.m_lab_name.text = guild.fName;
+    this.ui.m_btn_take.title = `剩余 ${total}/${total}`;
+    this.ui.m_lab_count.setVars({ count: "canStealCount" in guild ? guild.canStealCount : 0 });
+  }
+
+  /** One step to the left; what has gone comes in again from the right. */
+  refreshNotice(): void {
+    const { m_lab_notice: words, m_img_notice: ground } = this.ui;
+    if (words.x < -words.width) words.x = ground.width + NOTICE.gap;
+    words.x -= NOTICE.step;
+  }
+
+  changeNormal(): void {
+    this.onChangeMode(0);
+    E.ins.event(EventName.VQ_MAIN_VIEW_C1_STATE_CHANGED, MainViewState.GuildWorld);
+    if (this.dirSp) this.dirSp.visible = false;
+    for (const name of this.closeUINameList) FGUIManager.ins.closePanel(name);
+  }
+
+  onClickGift(): void {
+    const count = (node: string) => VQReddotManager.ins.getReddotCount(node);
+    const { guildGiftSpoil, guildGiftSouvenir } = VQReddotConst;
+    const isSpoils = count(guildGiftSpoil) > count(guildGiftSouvenir) || VQGuildWorldView.giftGuide;
+    E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GUILD_GIFT_MAIN_VIEW, [true, Number(isSpoils), 0]);
+    DataCenter.ShuShuClient("探宝团", "探宝团礼物", "通过探宝团左上角图标进入礼物界面", "");
+  }
+
+  /** The newest first. */
+  checkGuildLevelUp(): void {
+    if (VqMouldGuildMgr.ins.isGuide || !views.VQGuildLvupView.view) return;
+    const mails = VQMailMgr.getMailDataById(LEVEL_UP_MAIL)
+      .filter(({ isGetBonus }) => isGetBonus === CLAIMABLE)
+      .sort((a, b) => b.startTime - a.startTime);
+    for (const args of mails)
+      FGUIManager.ins.createOrOpenPanel2(views.VQGuildLvupView, { args, isCloseOther: false });
+  }
+
+  // The cart that he pushes to a wonder.
+
+  refreshWonderHangup(): void {
+    const { m_hangup: panel } = this.ui;
+    const entry = ownHangup();
+    panel.visible = entry !== undefined;
+    if (!entry) return;
+    panel.m_c1.selectedIndex = entry.type - 1;
+    void VQGuildWonderMgr.ins.createCarSpine(entry.curCar + 1, panel.m_car, CART_SCALE);
+    void showLocalPlayer(panel.m_hero, CART_SCALE).then(([hero]) => {
+      if (hero && !hero.destroyed) hero.play("tuiche_a", true);
+    });
+    this.refreshHangupTime();
+  }
+
+  refreshHangupTime(): void {
+    const entry = ownHangup();
+    if (!entry) return;
+    const { m_progress, m_lab_time } = this.ui.m_hangup;
+    const whole = VQGuildWonderSettingTbl.getCfg(1)?.hang_time ?? 0;
+    const passed = Math.min(whole, Math.max(0, ServerTime.serverTime - entry.startTime));
+    m_progress.max = whole;
+    m_progress.value = passed;
+    m_lab_time.text = DateUtil.getHMS_countdown(passed);
+  }
+
+  onClickHangup(): void {
+    const entry = ownHangup();
+    if (!entry) return FloatEffect.upItems("前往奇观进行建设");
+    const row = VQGuildWonderBuildTbl.getAllCfg().find(({ type }) => type === entry.type);
+    if (ServerTime.serverTime - entry.startTime >= (row?.time ?? Infinity))
+      return VQGuildWonderMgr.ins.unionGetHangupReward();
+    const showAni = enumWindowAniType.Scale;
+    FGUIManager.ins.createOrOpenPanel2(views.VQWonderHangupTipsView, {
+      ...{ args: entry.type, showAni, isCloseOther: false },
+    });
+  }
+
+  // Rallies and armies.
+
+  onMassChange(
+    handleType: FakeSLGMsgHandleTypeEm,
+    infoData: Rally | undefined,
+    isAddMass?: boolean,
+  ): void {
+    if (handleType === 0 && isAddMass && infoData) this.onShowMassTip(infoData);
+    this.refresh();
+  }
+
+  onBackSure(army: Army): void {
+    if (army.massGuid) SLGMassMgr.ins.sendUnionSLGDisMass(army.tagGuid, DC.selfVo.username);
+    else SLGArmyMgr.ins.sendUnionSLGDispatchStopRequire(army.tagGuid);
+  }
+
+  /** The fight's effect goes, and its end is shown. */
+  onRemoveFightEff(
+    index: number,
+    x: number,
+    y: number,
+    effIns: UIObject | null,
+    isSelf: boolean,
+  ): void {
+    effIns?.dispose();
+    if (!isSelf) return;
+    if (index === WON) SoundUtils.ins.playSoundById(SoundEnum.VQ_SLG_BATTLE_WIN);
+    if (index === LOST) SoundUtils.ins.playSoundById(SoundEnum.VQ_SLG_BATTLE_LOSE);
+    this.onShowFightResultEff(index, x, y);
+  }
+
+  onShowFightResultEff(index: number, x: number, y: number): void {
+    const badge = this.ui.m_box_title.addChild(GWFightResultEff.create());
+    const at = this.ui.m_box_title.globalToLocal(x, y);
+    badge.setXY(at.x - badge.width / 2, at.y - badge.height / 2);
+    badge.m_c1.selectedIndex = index;
+    badge.m_t0.play(() => badge.dispose());
+  }
+
+  /** The camera stays where the player looks. */
+  onExplore({
+    value1: [, guid],
+    value2: [, , , point],
+  }: Pick<Granted<eCmdType.unionSLGExplore>, "value1" | "value2">): void {
+    const isNew = !this.addGUIDArr.includes(guid);
+    if (isNew) this.addGUIDArr.push(guid);
+    this.refreshShowRaderList();
+    if (!isNew || !FakePlaySLGMgr.ins.running) return;
+    const { EvtAppear } = FakePlaySLGEffType;
+    FakePlaySLGMgr.ins.objMgr.createEffByIndex(EvtAppear, point, "VQEffectRadar_glow", "Effect");
+    this.ui.m_list_rader.cells
+      .find((cell) => cell.guid === guid)
+      ?.playShowAni(0, () => VQGuildMapObjInfo.ins.radarEffOver({ index: point }));
+  }
+
+  // Where to go.
+
+  onGvG(): void {
+    if (!VQGuildSLGDataMgr.ins.isGVGOpen) return FloatEffect.upItems("敬请期待");
+    open(views.VQGuildGVGView);
+  }
+
+  onDriveCar(): void {
+    if (SLGArmyMgr.ins.checkMowuFighting()) return;
+    const isPreview = VqGuildActivityManager.ins.isMiragePreview();
+    open(isPreview ? views.VQGuildMiragePreView : views.VQGuildMirageView2);
+  }
+
+  onOpenModule(): void {
+    if (SLGArmyMgr.ins.checkMowuFighting()) return;
+    FGUIManager.ins.createOrOpenPanel2(views.VQPlayMainList, {
+      ...{ args: [PlayGroupType.Guild], isCloseOther: false, destroyOther: false },
+    });
+  }
+
+  private onLogo(): void {
+    E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GUILD_NEW_MAIN_VIEW, [true]);
+  }
+
+  /** Above 0 something covers the map, and its controls would only be in the way. */
+  private onChangeMode(mode: number): void {
+    this.ui.m_mode.selectedIndex = mode;
+    this.ui.m_controls.visible = mode === 0;
+  }
+
+  private refreshTime(): void {
+    this.refreshHangupTime();
+    const groups = teamGroups();
+    this.ui.m_list_team.cells.forEach((cell, at) => groups[at] && refreshTimes(cell, groups[at]));
+    for (const cell of this.ui.m_list_rader.cells) cell.refresh();
+    this.ui.m_btn_tan.m_lab_tan.title = `${SLGEventMgr.ins.radarCharges}次`;
+  }
+
+  private showNotice(): void {
+    const { m_lab_notice, m_img_notice } = this.ui;
+    m_lab_notice.text = VQGuildMgr.ins.selfGuildInfo?.notice ?? "";
+    m_lab_notice.x = m_img_notice.width;
+    timer.loop(NOTICE.ms, this, this.refreshNotice);
+  }
+
+  private onShowMassTip({ tagGuid, massUsername, mowuId, cfgID, type }: Rally): void {
+    const event = VQGuildSLGDataMgr.ins.getUnionSLGEventData(tagGuid);
+    const isOwn = massUsername === DC.selfVo.username;
+    const captain = VQGuildMgr.ins.getGuildMemberData(massUsername);
+    if (!event || (!isOwn && !captain)) return;
+    const row = mowuId ? VQGuildWorldMonsterTbl.getCfg(mowuId) : targetRow({ type, cfgid: cfgID });
+    const who = isOwn ? "我" : (captain?.nickname ?? "");
+    const { m_btn_mass } = this.ui;
+    const words = marked`${who}向[color=#FF0000]${row?.name ?? ""}[/color]发起了集结`;
+    m_btn_mass.m_desc.text = words;
+    m_btn_mass.m_c1.selectedIndex = 1;
+    timer.once(RALLY_TIP_MS, this, this.onHideMassTip);
+    FloatEffect.upItems(words);
+  }
+
+  private onHideMassTip(): void {
+    this.ui.m_btn_mass.m_c1.selectedIndex = 0;
+  }
+
+  private refreshTeams(): void {
+    this.ui.m_list_team.setData(teamGroups(), (group, cell) =>
+      showTeamGroup(group, cell, (army) =>
+        confirm("叫这支队伍回来吗？", () => this.onBackSure(army)),
+      ),
+    );
+  }
+
+  private refreshShowRaderList(): void {
+    const finds = Object.values(VQGuildSLGDataMgr.ins._radarEventMap).sort(
+      (a, b) => b.time - a.time,
+    );
+    this.ui.m_list_rader.setData(finds, (event, cell) => {
+      cell.guid = event.guid;
+      cell.m_c1.selectedIndex = Number(this.addGUIDArr.includes(event.guid));
+      cell.show(event);
+    });
+    this.refreshTime();
+  }
+
+  private onArmyChange(_change: FakeSLGMsgHandleTypeEm, army: Army): void {
+    this.refreshTeams();
+    if (army.username !== DC.selfVo.username) return;
+    if (army.state === fighting) this.fights.add(army.tagGuid);
+    else if (army.state === gohome && this.fights.delete(army.tagGuid)) {
+      const at = FakePlaySLGMgr.ins.middleOf(army.tagPoint);
+      const place = at && FakePlaySLGMgr.ins.stagePosOf(at.x, at.y);
+      if (place) this.onRemoveFightEff(army.isWin ? WON : LOST, ...place, null, true);
+    }
+  }
+}
+
+function open(view: UIInfo): void {
+  FGUIManager.ins.createOrOpenPanel2(view, { showAni: enumWindowAniType.Scale });
+}
+
+/** None while he pushes no cart. */
+function ownHangup() {
+  const entry = VQGuildWonderMgr.ins.wonderHangupData.find(
+    ({ username }) => username === DC.selfVo.username,
+  );
+  return entry?.type ? entry : undefined;
+}
+
+declare module "../../../manager/E" {
+  interface Payloads {
+    [EventName.VQ_GUILD_WORLD_VIEW_OPENED]: [view: VQGuildWorldView];
+    /** Above 0: something covers the guild map. */
+    [EventName.VQ_SLG_MODE_CHANGE]: [mode: number];
+  }
+}
