@@ -1,0 +1,83 @@
+import type { TeamMate } from "../../../message/commands";
+import { type MateRow, UI_VQGuildBossInvitationListView } from "../../../res/ui/VQGuildBoss";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQGuildBossSettingTbl } from "../../tbl";
+import { StringUtils } from "../../utils/StringUtils";
+import { getUsedAntiques } from "../../utils/VQViewUtils";
+import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
+import { showAntiques } from "./antiqueCells";
+import { callToBoss } from "./callToBoss";
+import { VQGuildBossMgr } from "./VQGuildBossMgr";
+
+/** Whom to take along: a friend of the guild, or his shadow. */
+export class VQGuildBossInvitationListView extends FUIBase<UI_VQGuildBossInvitationListView> {
+  static override ui = UI_VQGuildBossInvitationListView;
+
+  location = 0;
+  private members: TeamMate[] = [];
+
+  override onAwake(): void {
+    this.ui.m_btn_share.onClick(this, callToBoss);
+    this.ui.m_list.itemRenderer = (at, cell) => this.renderMember(this.members[at], cell);
+  }
+
+  override onEnable(location: number): void {
+    closeWithoutGuild(this);
+    this.location = location;
+    const { m_self: card } = this.ui;
+    const { headIcon, shipGrade, sex, nickname } = DC.selfVo;
+    card.m_head.setOtherHead(headIcon, shipGrade, 0, 0, sex);
+    card.m_name.text = nickname;
+    card.m_antiques.setData(getUsedAntiques(), ({ antiqueId }, cell) => cell.setData(antiqueId, 0));
+    E.ins
+      .on(EventName.VQ_GUILD_BOSS_RECOMMEND_TEAMATE_CHANGED, this, this.onRecommended)
+      .on(EventName.VQ_GUILD_BOSS_TEAMATES_CHANGED, this, this.onTeamChanged);
+    this.onRecommended([]);
+    VQGuildBossMgr.ins.sendGetRecommendTeamates();
+  }
+
+  onClickMirror(member: TeamMate): void {
+    this.choose(member, true);
+  }
+
+  private choose(member: TeamMate, mirror: boolean): void {
+    VQGuildBossMgr.ins.sendChangeTeamate(member.username, true, mirror);
+    this.show(this.members.filter((one) => one !== member));
+  }
+
+  private onRecommended(list: TeamMate[]): void {
+    const { teamates } = VQGuildBossMgr.ins;
+    const free = list.filter(
+      ({ username }) => !teamates.some((mate) => mate.username === username),
+    );
+    this.show(free.sort((a, b) => Number(Boolean(b.online)) - Number(Boolean(a.online))));
+  }
+
+  private onTeamChanged(): void {
+    const places = VQGuildBossSettingTbl.getCfg(1)?.guildbossteam ?? 0;
+    if (VQGuildBossMgr.ins.teamates.length >= places - 1) this.close();
+    else this.onRecommended(this.members);
+  }
+
+  private show(members: TeamMate[]): void {
+    this.members = members;
+    this.ui.m_isEmpty.selectedIndex = members.length > 0 ? 0 : 1;
+    this.ui.m_list.numItems = members.length;
+  }
+
+  private renderMember(member: TeamMate, cell: MateRow): void {
+    const { shadowsLeft = 0, online } = member;
+    cell.m_head.setOtherHead(member.headIcon, member.lv, 0, 0, member.sex);
+    cell.m_name.text = member.nickname;
+    cell.m_power.setVars({ power: StringUtils.convertNum(member.power) });
+    cell.m_shadows.setVars({ count: shadowsLeft });
+    showAntiques(cell.m_antiques, member);
+    cell.m_btn_invite.grayed = !online;
+    cell.m_btn_mirror.grayed = shadowsLeft === 0;
+    cell.m_btn_invite.setClick(() => this.choose(member, false));
+    cell.m_btn_mirror.setClick(() => this.onClickMirror(member));
+  }
+}

@@ -1,0 +1,339 @@
+import { DisplayNode, NodeEvent, type Pointer, stage, timer } from "../../../../engine";
+import type { TeamMate } from "../../../message/commands";
+import { GuildBossReward } from "../../../message/enums";
+import { type BossSlot, UI_VQGuildBossMainView } from "../../../res/ui/VQGuildBoss";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { VQGuildBossSettingTbl, VQGuildBossTbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { isClickUI, showLocalPlayer, showMonster, showPlayer } from "../../utils/VQViewUtils";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
+import { confirm } from "../VQGuild/view/confirm";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { VQTeamChapterMgr } from "../VQTeamChapter/VQTeamChapterMgr";
+import { showAntiques } from "./antiqueCells";
+import { callToBoss } from "./callToBoss";
+import { lairHours } from "./rules";
+import { type LeftTimes, VQGuildBossMgr } from "./VQGuildBossMgr";
+
+enum UIState {
+  Normal,
+  Weak,
+  Team,
+}
+
+interface Slot {
+  index: number;
+  ui: BossSlot;
+  x: number;
+  y: number;
+  info?: { leader: boolean; user: TeamMate };
+}
+
+const TRAITS: Record<string, string | undefined> = {
+  BEAST_DMG_RED: "今天不怕百兽",
+  PUPPET_DMG_RED: "今天不怕神机",
+  GHOST_DMG_RED: "今天不怕古灵",
+  SKILL_DMG_REDUCE: "今天不怕绝招",
+};
+
+/** The boss of the guild in his den, and the team that goes to see him. */
+export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
+  static override ui = UI_VQGuildBossMainView;
+  override blockOther = true;
+
+  cfg: VQGuildBossTbl | undefined = undefined;
+  bossSettingCFG!: VQGuildBossSettingTbl;
+  slots: Slot[] = [];
+  /** One root for each who is seated, named after his user name. */
+  skRootRoot!: DisplayNode;
+  uiState = UIState.Normal;
+
+  readonly actionView = {
+    show: (username: string, nickname: string, x: number, y: number) => {
+      const { m_action: popup, m_actionName: name, m_btn_kick: kick } = this.ui;
+      name.text = nickname;
+      kick.setClick(() => VQGuildBossMgr.ins.sendChangeTeamate(username, false, false));
+      const spot = popup.parent!.globalToLocal(x, y);
+      popup.setXY(Math.min(Math.max(spot.x - popup.width / 2, 20), 760), spot.y - 470);
+      popup.visible = true;
+    },
+    hide: () => (this.ui.m_action.visible = false),
+  };
+
+  private readonly tempLeftTimesInfo: LeftTimes = { times: 0, resetTimeLeft: 0 };
+  private shownMonster = 0;
+
+  override onAwake(): void {
+    const { ui } = this;
+    this.bossSettingCFG = VQGuildBossSettingTbl.getCfg(1)!;
+    this.skRootRoot = ui.m_heroes;
+    ui.m_btn_back.onClick(this, this.onClickBack);
+    ui.m_btn_team.onClick(this, this.beginTeam);
+    ui.m_btn_fight.onClick(this, this.onClickFight);
+    ui.m_btn_call.onClick(this, callToBoss);
+    ui.m_btn_rank.onClick(this, () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildBossRankView, {
+        showAni: enumWindowAniType.Scale,
+      }),
+    );
+    ui.m_btn_bag.onClick(this, () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildBossRewardView, {
+        args: GuildBossReward.Hits,
+        showAni: enumWindowAniType.Scale,
+      }),
+    );
+    VQCurrencyBar.fill(ui.m_top, this.module);
+    this.initSlots([ui.m_slot0, ui.m_slot1, ui.m_slot2]);
+  }
+
+  override onEnable(): void {
+    closeWithoutGuild(this);
+    E.ins.on(EventName.VQ_GUILD_BOSS_CHANGED, this, this.refresh);
+    E.ins.on(EventName.VQ_GUILD_BOSS_TEAMATES_CHANGED, this, this.refreshTeamates);
+    timer.loop(1000, this, this.refreshTimes);
+    this.uiState = UIState.Normal;
+    this.refresh();
+  }
+
+  override onDisable(): void {
+    if (this.uiState === UIState.Team) this.endTeam();
+  }
+
+  initSlots(components: BossSlot[]): void {
+    this.slots = components.map((ui, index) => {
+      const foot = ui.m_anchor.localToGlobal(0, 0);
+      ui.onClick(this, () => this.onClickPlayer(index));
+      ui.on(NodeEvent.DRAG_START, this, () => this.onSlotDragStart(index));
+      return { index, ui, x: foot.x, y: foot.y };
+    });
+  }
+
+  initSelfPlayerItem(): void {
+    const user = VQTeamChapterMgr.makeTeamUserInfoForLocalPlayer();
+    const slot = this.getOrCreateSlot(true, user);
+    if (!slot) return;
+    void showLocalPlayer(this.rootAt(slot, user.username), this.bossSettingCFG.playerscale);
+    this.refreshSlotUI(slot);
+  }
+
+  refreshTeamates(): void {
+    if (this.uiState !== UIState.Team) return;
+    const { teamates } = VQGuildBossMgr.ins;
+    for (const slot of this.slots) {
+      if (!slot.info || slot.info.leader) continue;
+      const { username } = slot.info.user;
+      if (teamates.some((mate) => mate.username === username)) continue;
+      this.skRootRoot.getChildByName(username)?.destroy();
+      slot.info = undefined;
+      this.refreshSlotUI(slot);
+      this.actionView.hide();
+    }
+    for (const user of teamates) {
+      const isNew = !this.slots.some(({ info }) => info?.user.username === user.username);
+      const slot = this.getOrCreateSlot(false, user);
+      if (!slot) continue;
+      if (isNew)
+        void showPlayer(this.rootAt(slot, user.username), user, this.bossSettingCFG.playerscale);
+      this.refreshSlotUI(slot);
+    }
+  }
+
+  refreshSlotUI({ index, ui, info }: Slot): void {
+    ui.m_location.selectedIndex = index;
+    ui.m_state.selectedIndex = info ? 1 : 0;
+    ui.m_name.text = info?.user.nickname ?? "";
+    ui.m_leader.visible = info?.leader ?? false;
+    showAntiques(ui.m_antiques, info?.user ?? { antiqueIds: [], antiqueLvs: [] });
+  }
+
+  refreshHitNum(): void {
+    const { ui, cfg } = this;
+    const { hitNum, bossData } = VQGuildBossMgr.ins;
+    if (!cfg) return;
+    ui.m_hitsLeft.setVars({ count: Math.max(0, cfg.weakatk - hitNum) });
+    const phase = VQGuildBossMgr.ins.getGuildHitPhase(cfg, bossData.beatCount);
+    ui.m_phase.max = phase.maxCount;
+    ui.m_phase.value = phase.showCount;
+    ui.m_btn_bag.m_title.setVars({ level: phase.level });
+  }
+
+  initKillReward(cfg: VQGuildBossTbl): void {
+    this.ui.m_btn_kill.setClick(() =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildBossRewardView, {
+        args: GuildBossReward.Kills,
+        showAni: enumWindowAniType.Scale,
+      }),
+    );
+    this.ui.m_killItems.setData(cfg.bosskillshowitem, (item, cell) => cell.setData(item, 0));
+  }
+
+  refreshWeakTime(): void {
+    if (this.uiState !== UIState.Weak || !this.cfg) return;
+    const end = VQGuildBossMgr.ins.bossData.changeTime + this.cfg.weaktime;
+    const left = Math.max(0, end - ServerTime.serverTime);
+    this.ui.m_weakTime.title = DateUtil.getHMS_countdown(left);
+  }
+
+  refreshLeftTimesInfo(): void {
+    const { ui, bossSettingCFG: settings } = this;
+    const left = VQGuildBossMgr.ins.getBossLeftTimesInfo(this.tempLeftTimesInfo, settings);
+    const counts = { num: left.times, count: settings.ticketceiling };
+    ui.m_tickets.setVars(counts);
+    ui.m_recovery.setVars({ time: DateUtil.getHMS_countdown(left.resetTimeLeft) });
+    ui.m_recovery.visible = left.resetTimeLeft > 0;
+    ui.m_btn_fight.m_title.setVars(counts);
+  }
+
+  onClickPlayer(index: number): void {
+    const { info, x, y } = this.slots[index];
+    if (info?.leader) return;
+    if (info) return this.actionView.show(info.user.username, info.user.nickname, x, y);
+    this.actionView.hide();
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildBossInvitationListView, {
+      args: index,
+      showAni: enumWindowAniType.Scale,
+    });
+  }
+
+  onClickBack(): void {
+    if (this.uiState !== UIState.Team) return this.close();
+    this.endTeam();
+    this.refresh();
+  }
+
+  onClickFight(): void {
+    const users = this.slots.flatMap(({ info }) => info?.user.username ?? []);
+    if (users.length < this.slots.length) return FloatEffect.upItems("需组齐队员, 才可开始挑战");
+    const fight = () => VQGuildBossMgr.ins.fight(users);
+    if (this.tempLeftTimesInfo.times > 0 || !this.cfg) return fight();
+    const { cost } = this.cfg;
+    if (DC.chkItemCostEnough(cost))
+      confirm(`鼓点用完了，敲${cost[0][1]}面讨伐战鼓再打一次？`, fight);
+  }
+
+  /** The hero is carried, and the place stays. */
+  onSlotDragStart(index: number): void {
+    const slot = this.slots[index];
+    const root = slot.info && this.skRootRoot.getChildByName(slot.info.user.username);
+    this.actionView.hide();
+    if (!(root instanceof DisplayNode)) return stage.input.stopDrag();
+    root.once(NodeEvent.DRAG_END, this, ({ stageX, stageY }: Pointer) => {
+      const target = this.slots.find(({ ui }) => isClickUI(stageX, stageY, ui)) ?? slot;
+      [slot.info, target.info] = [target.info, slot.info];
+      for (const one of [slot, target]) {
+        if (one.info) this.rootAt(one, one.info.user.username);
+        this.refreshSlotUI(one);
+      }
+    });
+    stage.input.startDrag(root);
+  }
+
+  private getOrCreateSlot(leader: boolean, user: TeamMate): Slot | undefined {
+    const own = this.slots.find(({ info }) => info?.user.username === user.username);
+    const slot = own ?? this.slots.find(({ info }) => !info);
+    if (slot) slot.info ??= { leader, user };
+    return slot;
+  }
+
+  private rootAt({ x, y }: Slot, username: string): DisplayNode {
+    let root = this.skRootRoot.getChildByName(username) as DisplayNode | null;
+    if (!root) {
+      root = this.skRootRoot.addChild(new DisplayNode());
+      root.name = username;
+    }
+    const spot = this.skRootRoot.globalToLocal(x, y);
+    root.setXY(spot.x, spot.y);
+    return root;
+  }
+
+  private beginTeam(): void {
+    if (!VQGuildBossMgr.ins.isAwake) return FloatEffect.upItems("他还没来，门口只有风");
+    // The place of each anchor is known once the page is laid out.
+    for (const slot of this.slots) {
+      const foot = slot.ui.m_anchor.localToGlobal(0, 0);
+      Object.assign(slot, { x: foot.x, y: foot.y });
+    }
+    this.uiState = UIState.Team;
+    this.initSelfPlayerItem();
+    this.refreshTeamates();
+    this.refresh();
+  }
+
+  private endTeam(): void {
+    VQGuildBossMgr.ins.dismiss();
+    this.actionView.hide();
+    this.skRootRoot.removeChildren(true);
+    for (const slot of this.slots) {
+      slot.info = undefined;
+      this.refreshSlotUI(slot);
+    }
+    this.uiState = UIState.Normal;
+  }
+
+  private refresh(): void {
+    const { ui } = this;
+    const boss = VQGuildBossMgr.ins;
+    const { row, bossData } = boss;
+    if (!row) return;
+    if (this.cfg !== row) {
+      this.cfg = row;
+      this.initKillReward(row);
+    }
+    const { isAwake } = boss;
+    if (this.uiState === UIState.Team && !isAwake) this.endTeam();
+    if (this.uiState !== UIState.Team)
+      this.uiState = isAwake && boss.isWeak ? UIState.Weak : UIState.Normal;
+    ui.m_state.selectedIndex = this.uiState;
+    ui.m_isAwake.selectedIndex = Number(isAwake);
+    ui.m_bossName.title = row.name;
+    ui.m_hp.max = bossData.maxHp || row.attribute.HP;
+    ui.m_hp.value = bossData.maxHp ? bossData.curHp : row.attribute.HP;
+    const [trait = ""] = Object.keys(bossData.curProps);
+    ui.m_trait.title = TRAITS[trait] ?? "";
+    ui.m_trait.visible = isAwake && ui.m_trait.title !== "";
+    const { killCount, bonus } = boss.getKillResult(row, bossData.killCount);
+    ui.m_kills.setVars({ count: killCount });
+    ui.m_bonus.title = `他心虚了，伤害+${bonus}%`;
+    ui.m_bonus.visible = isAwake && bonus > 0;
+    ui.m_hitsLeft.visible = isAwake && this.uiState === UIState.Normal;
+    ui.m_btn_team.grayed = !isAwake;
+    ui.m_btn_bag.m_red.visible = boss.due(GuildBossReward.Hits).length > 0;
+    ui.m_btn_kill.m_red.visible =
+      boss.own.drops.length > 0 || boss.due(GuildBossReward.Kills).length > 0;
+    this.showBoss(isAwake ? row.showmonster : 0);
+    this.showHours(isAwake);
+    this.refreshHitNum();
+    this.refreshTimes();
+  }
+
+  private refreshTimes(): void {
+    const { uiState, ui } = this;
+    const boss = VQGuildBossMgr.ins;
+    const isStale = (uiState === UIState.Weak) !== boss.isWeak && uiState !== UIState.Team;
+    if ((isStale && boss.isAwake) || ui.m_isAwake.selectedIndex !== Number(boss.isAwake))
+      return this.refresh();
+    this.refreshWeakTime();
+    this.refreshLeftTimesInfo();
+  }
+
+  private showBoss(monster: number): void {
+    if (this.shownMonster === monster) return;
+    this.shownMonster = monster;
+    this.ui.m_stage.removeChildren(true);
+    if (monster) void showMonster(monster, this.ui.m_stage, this.bossSettingCFG.bossscale);
+  }
+
+  private showHours(isAwake: boolean): void {
+    const { opentime, endtime } = this.bossSettingCFG;
+    const hours = isAwake ? undefined : lairHours(ServerTime.serverTime, this.bossSettingCFG);
+    if (!hours) return;
+    const days = opentime.map(([day]) => `周${"一二三四五六日"[day - 1]}`).join("、");
+    this.ui.m_opens.text = `${days} ${opentime[0][1]} 到 ${endtime[0][1]}`;
+    this.ui.m_comes.until(hours.begin, { onEnd: () => this.refresh() });
+  }
+}

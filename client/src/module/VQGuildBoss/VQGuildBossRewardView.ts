@@ -1,0 +1,59 @@
+import { GuildBossReward } from "../../../message/enums";
+import { UI_VQGuildBossRewardView } from "../../../res/ui/VQGuildBoss";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { StringUtils } from "../../utils/StringUtils";
+import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
+import { claimedField, reachedOf, stagesOf } from "./rules";
+import { VQGuildBossMgr } from "./VQGuildBossMgr";
+
+const TITLES: Record<GuildBossReward, (need: string) => string> = {
+  [GuildBossReward.Hits]: (need) => `全团打他 ${need} 下`,
+  [GuildBossReward.Kills]: (need) => `他想通 ${need} 回`,
+  [GuildBossReward.Harm]: (need) => `你打出 ${need} 伤害`,
+  [GuildBossReward.Help]: (need) => `帮团友 ${need} 次`,
+};
+
+/** What the visits pay: for the guild's hits, his falls, the own damage, and the help given. */
+export class VQGuildBossRewardView extends FUIBase<UI_VQGuildBossRewardView> {
+  static override ui = UI_VQGuildBossRewardView;
+
+  override onAwake(): void {
+    this.ui.m_kind.onChanged(this, this.refresh);
+  }
+
+  override onEnable(kind: GuildBossReward = GuildBossReward.Hits): void {
+    closeWithoutGuild(this);
+    E.ins.on(EventName.VQ_GUILD_BOSS_CHANGED, this, this.refresh);
+    this.ui.m_kind.selectedIndex = kind;
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { ui } = this;
+    const { row, bossData, own } = VQGuildBossMgr.ins;
+    const kind: GuildBossReward = ui.m_kind.selectedIndex;
+    if (!row) return;
+    const claim = () => VQGuildBossMgr.ins.claim(kind);
+    const tabs = [ui.m_tab0, ui.m_tab1, ui.m_tab2, ui.m_tab3];
+    tabs.forEach((tab, at) => {
+      const hasDrops = at === GuildBossReward.Kills && own.drops.length > 0;
+      tab.m_red.visible = hasDrops || VQGuildBossMgr.ins.due(at).length > 0;
+    });
+    ui.m_drops.visible = kind === GuildBossReward.Kills && own.drops.length > 0;
+    ui.m_drops.m_rewards.show(own.drops);
+    ui.m_drops.m_claim.show({ reached: true, claimed: false }, claim);
+    const reached = reachedOf(kind, bossData, own);
+    const last = own[claimedField[kind]];
+    ui.m_list.setData(stagesOf(kind, row), ({ id, need, reward, words }, cell) => {
+      const shown = StringUtils.convertNum(need);
+      const claimed = id <= last;
+      cell.m_title.text = words ?? TITLES[kind](shown);
+      cell.m_progress.text = `${StringUtils.convertNum(Math.min(reached, need))}/${shown}`;
+      cell.m_rewards.show(reward, { claimed });
+      cell.m_claim.show({ reached: reached >= need, claimed }, claim);
+      cell.m_rowBg.state = claimed ? "done" : reached >= need ? "new" : "normal";
+    });
+  }
+}

@@ -1,0 +1,120 @@
+import { expect, test } from "vitest";
+import { tap, tapText } from "../../../../engine";
+import type { GameServer } from "../../../../server/GameServer";
+import { guildOf } from "../../../../server/guilds";
+import { play, until } from "../../../../testing/bench";
+import { connectRival, expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { eCmdType as Cmd, toJson } from "../../../message/commands";
+import { eTeamtype, GuildBossReward } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
+import { VQGuildBossSettingTbl } from "../../tbl";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { checkCanFight } from "../combat/fightFlow";
+import { hitPhase, killBonus, lairHours, ticketsAt } from "./rules";
+import { VQGuildBossMgr } from "./VQGuildBossMgr";
+
+const settings = () => VQGuildBossSettingTbl.getCfg(1)!;
+
+async function waitForBoss(server: GameServer): Promise<void> {
+  await moveClock(server, lairHours(server.now, settings())!.begin - server.now + 60);
+}
+
+const opened = async <View>({ uiName }: UIInfo<View>) =>
+  (await until(() => FGUIManager.ins.getActivePanel(uiName))) as View;
+
+test("from the main screen a team is formed, hits the boss, and is paid; all of it is there after a restart", async () => {
+  const game = await startOnMainScreen({ inGuild: true, settings: { idleResidents: true } });
+  await waitForBoss(game.server);
+  const said = notices();
+  tapText("探宝团");
+  tap((await opened(UINameConst.VQGuildWorldView)).ui.m_btn_yard);
+  const yard = await opened(UINameConst.VQGuildMapView);
+  await play(600);
+  tap(yard.ui.m_btn_guild);
+  await until("团首领");
+  await play(600);
+  tapText("团首领");
+  const { ui } = await opened(UINameConst.VQGuildBossMainView);
+  await play(600);
+  tap(ui.m_btn_team);
+  tap(ui.m_btn_fight);
+  expect(said.at(-1)).toBe("需组齐队员, 才可开始挑战");
+  tap(ui.m_slot1);
+  const list = await opened(UINameConst.VQGuildBossInvitationListView);
+  for (const count of [1, 2]) {
+    await until("借影子");
+    await play(600);
+    tapText("借影子");
+    await until(() => VQGuildBossMgr.ins.teamates.length === count);
+  }
+  await until(() => list.destroyed);
+  tap(ui.m_btn_fight);
+  const fight = await opened(UINameConst.VQBattleTeamView);
+  await until(() => fight.ui.m_btn_skip.visible);
+  tap(fight.ui.m_btn_skip);
+  await until(() => fight.ui.m_settlement.visible);
+  tap(fight.ui.m_btn_leave);
+  await until(() => checkCanFight());
+  await until(() => VQGuildBossMgr.ins.own.harm > 0);
+  const { own, bossData } = VQGuildBossMgr.ins;
+  expect([bossData.beatCount, own.unionBoss[0]]).toEqual([1, settings().ticketceiling - 1]);
+  expectSameStock(game.player);
+
+  const { harm } = own;
+  const { player } = await restartServer(game);
+  await until(() => VQGuildBossMgr.ins.own.harm === harm);
+  VQGuildBossMgr.ins.claim(GuildBossReward.Harm);
+  await until(() => VQGuildBossMgr.ins.own.taskId > 0);
+  expectSameStock(player);
+});
+
+test("members and residents wear the same boss down; what nobody fetches comes by mail", async () => {
+  const game = await startOnMainScreen({ inGuild: true });
+  const { server, player } = game;
+  const rival = connectRival(server, { account: "对手", inGuild: true });
+  const fight = (...names: string[]) => rival.ask(Cmd.unionBossFight, [], [toJson(names)]);
+  const take = (name: string, inPerson = 0) =>
+    rival.ask(Cmd.teamSelect, [eTeamtype.unionBoss, 0, inPerson], [name]).refusal;
+  expect(fight().refusal).toBe(3015);
+  await waitForBoss(server);
+
+  const { username } = rival.player;
+  const mates = guildOf(player)!.members.filter((one) => one !== rival.player);
+  const [resident, another] = mates.filter(({ isResident }) => isResident);
+  expect(take(username)).toBe(3012);
+  expect([take(player.username, 1), take(resident.username)]).toEqual([0, 0]);
+  expect(take(another.username)).toBe("队伍已满");
+  expect(fight(username, username, player.username).refusal).toBe(3024);
+  expect(fight(resident.username, username, player.username).refusal).toBe(0);
+  await until(() => VQGuildBossMgr.ins.own.helpCount === 1);
+
+  // He never says how it ended: the hit lands by itself. The residents have been there too.
+  await moveClock(server, 3600);
+  const { bossData } = VQGuildBossMgr.ins;
+  expect(bossData.beatCount).toBeGreaterThan(1);
+  expect(bossData.curHp).toBeLessThan(bossData.maxHp);
+
+  const mailsOf = () => DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId);
+  expect(mailsOf()).toContain(6502);
+  await moveClock(server, SECONDS_PER_DAY);
+  expect(mailsOf()).toContain(6500);
+  expect(VQGuildBossMgr.ins.due(GuildBossReward.Help)).toEqual([]);
+});
+
+test("tickets, phases and the bonus for his falls go by their thresholds", () => {
+  const clock = { ticketceiling: 5, ticketrecovery: 3600 };
+  expect(ticketsAt(10_000, [2, 3000], clock)).toEqual({ times: 3, resetTimeLeft: 200 });
+  expect(ticketsAt(90_000, [2, 3000], clock)).toEqual({ times: 5, resetTimeLeft: 0 });
+  const phases = { rewardtime: [5, 15] };
+  expect([4, 5, 15].map((hits) => hitPhase(phases, hits))).toEqual([
+    { index: 0, maxCount: 5, showCount: 4 },
+    { index: 1, maxCount: 15, showCount: 5 },
+    { index: 1, maxCount: 15, showCount: 15 },
+  ]);
+  const falls = { bosskilltime: [1, 3], bosskillshow: [5, 10] };
+  expect([0, 1, 2, 3, 9].map((count) => killBonus(falls, count))).toEqual([0, 5, 5, 10, 10]);
+});

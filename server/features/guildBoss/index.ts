@@ -1,0 +1,226 @@
+import { eCmdType, toJson } from "../../../client/message/commands";
+import {
+  ActorType,
+  eTeamtype,
+  eUnionBossStatue,
+  FunctionOpenType,
+  GuildBossReward,
+  ServerCounter,
+} from "../../../client/message/enums";
+import { IDAllocator } from "../../../client/src/module/combat/logic";
+import {
+  makeCustomMonsterInitParams,
+  makePlayerInitParams,
+} from "../../../client/src/module/combat/world";
+import { killBonus, secondOfWeek, ticketsAt } from "../../../client/src/module/VQGuildBoss/rules";
+import { type ItemPair, VQMonsterGroupTbl } from "../../../client/src/tbl";
+import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
+import type { GameServer } from "../../GameServer";
+import {
+  allGuilds,
+  type Guild,
+  guildOf,
+  onMemberEnter,
+  onMemberLeave,
+  requireGuild,
+} from "../../guilds";
+import { count, grant, pay, requireFunction } from "../../player";
+import type { Player } from "../../Player";
+import { Refused, refuse } from "../../refuse";
+import { listIn, wholeNumber } from "../../requests";
+import { computeFight, type ComputedFight, type Lineup, openServerFight } from "../fights";
+import {
+  hoursOf,
+  hunterOf,
+  lairOf,
+  land,
+  mailDue,
+  requireAwake,
+  rowOf,
+  settings,
+  takeDue,
+  tell,
+} from "./lair";
+import { bossRanks, payRanks } from "./ranks";
+import { mateOf, payMates, team } from "./team";
+
+/** Longer than any fight takes to be seen. */
+const FIGHT_SECONDS = 900;
+/** Of a weak boss's defence against every kind of damage, in ten-thousandths. */
+const WEAKNESS = 3000;
+const DEFENCES = ["BEAST_DMG_RED", "PUPPET_DMG_RED", "GHOST_DMG_RED", "NORMAL_DMG_RED"];
+/** In the middle of the front. */
+const BOSS_PLACE = 0;
+/** So often one of a guild's residents goes to see him, and does him such a share of his own power. */
+const RESIDENTS = { everySeconds: 900, visits: 4, harm: 0.15 };
+
+/** The guild boss: on his days the members go to him in teams, and all they do to him adds up. */
+export function guildBoss(server: GameServer): void {
+  team(server);
+  bossRanks(server);
+  onMemberEnter(server, (player, guild) => {
+    visits(guild);
+    tell(guild, [player]);
+  });
+  onMemberLeave(server, (player, guild) => {
+    finish(player, guild);
+    mailDue(player, guild);
+    // In his next guild he has yet to earn his share.
+    const hunter = hunterOf(player, guild);
+    hunter.team = [];
+    hunter.own.harm = 0;
+  });
+
+  const open = () => allGuilds(server).forEach((guild) => tell(guild));
+  for (const [at, begin] of settings().opentime.entries()) {
+    const [opens, closes] = [begin, settings().endtime[at]].map(secondOfWeek);
+    const weekly = (name: string, second: number, job: () => void) =>
+      server.schedule.weekly(
+        `${name}${at}`,
+        Math.floor(second / SECONDS_PER_DAY) + 1,
+        second % SECONDS_PER_DAY,
+        job,
+      );
+    weekly("guildBossComes", opens, open);
+    weekly("guildBossLeaves", closes, () => {
+      for (const guild of allGuilds(server))
+        for (const member of guild.members) finish(member, guild);
+      for (const guild of allGuilds(server))
+        for (const member of guild.members) mailDue(member, guild);
+      payRanks(server);
+      open();
+    });
+  }
+
+  const finishLater = server.schedule.alarm("guildBossFight", (username: string) => {
+    const player = server.findPlayer(username);
+    const guild = player && guildOf(player);
+    const since = guild && hunterOf(player, guild).underWay?.since;
+    if (guild && since !== undefined && since + FIGHT_SECONDS <= server.now) finish(player, guild);
+  });
+
+  server.onCommand(eCmdType.unionBossFight, (player, _, [order]) => {
+    requireFunction(player, FunctionOpenType.Guild, server.now);
+    const guild = requireAwake(player);
+    const hunter = hunterOf(player, guild);
+    const names = listIn(order).map(String);
+    const team = [...hunter.team.map(({ username }) => username), player.username];
+    if (team.length !== settings().guildbossteam) refuse("需组齐队员, 才可开始挑战");
+    if (names.length !== team.length || !team.every((name) => names.includes(name)))
+      refuse(Refused.Outdated);
+    const fighters = names.map((name) => server.findPlayer(name) ?? refuse(Refused.NoSuchPlayer));
+    finish(player, guild);
+
+    const { boss } = lairOf(guild);
+    const { curHp, maxHp } = boss;
+    const lineup = lineupOf(guild, fighters);
+    useTicket(player, guild);
+    const helpers = hunter.team.filter(({ isInPerson }) => isInPerson).length;
+    const reward = grant(player, raised(rowOf(guild).atkreward, helpers));
+    payMates(player, guild);
+    count(player, ServerCounter.GuildBossFights);
+    // If nobody sees it through, it counts as it goes by itself.
+    const harm = harmOf(computeFight(lineup, server.now));
+    hunter.underWay = { guildId: guild.id, harm, since: server.now };
+    finishLater(server.now + FIGHT_SECONDS, player.username);
+    openServerFight(player, eTeamtype.unionBoss, boss.id, {
+      fight: lineup,
+      settle: (outcome) => finish(player, guild, harmOf(outcome)),
+    });
+    tell(guild, [player]);
+    return {
+      numbers: [curHp, maxHp],
+      texts: [toJson(fighters.map((fighter) => mateOf(fighter, guild))), toJson(reward)],
+    };
+  });
+
+  server.onCommand(eCmdType.unionBossReward, (player, [kind]) => {
+    wholeNumber(kind, GuildBossReward.Hits, GuildBossReward.Help);
+    const guild = requireGuild(player);
+    const goods = takeDue(player, guild, kind);
+    if (goods.length === 0) refuse(Refused.ConditionUnmet);
+    player.send(grant(player, goods));
+    tell(guild, [player]);
+    return { numbers: [kind] };
+  });
+
+  server.schedule.every("guildBossVisits", RESIDENTS.everySeconds, () => {
+    for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? [])))
+      if (visits(guild)) tell(guild);
+  });
+}
+
+function lineupOf(guild: Guild, fighters: readonly Player[]): Lineup {
+  const row = rowOf(guild);
+  const { boss } = lairOf(guild);
+  const { curHp, maxHp, curProps, statue, killCount } = boss;
+  const open = killBonus(row, killCount) * 100 + (statue === eUnionBossStatue.weak ? WEAKNESS : 0);
+  const props: Record<string, number> = { ...row.attribute, HP: maxHp };
+  for (const name of new Set([...DEFENCES, ...Object.keys(curProps)]))
+    props[name] = (props[name] ?? 0) + (curProps[name] ?? 0) - (DEFENCES.includes(name) ? open : 0);
+
+  const ids = new IDAllocator();
+  const monster = VQMonsterGroupTbl.getCfg(row.monsterPool[0])?.monster.find(Boolean);
+  const unit = makeCustomMonsterInitParams(ids, BOSS_PLACE, monster ?? row.showmonster, props);
+  return {
+    red: [{ ...unit, type: ActorType.GuildBoss }],
+    blue: fighters.map(({ data }) => makePlayerInitParams(ids, data)),
+    rules(combat, team) {
+      combat.roundMax = settings().guildbossround;
+      const power = combat.units.find(({ id }) => id === unit.uid)?.power;
+      if (team === 0 && power) power.hp = curHp;
+    },
+  };
+}
+
+const harmOf = ({ statistics }: ComputedFight): number =>
+  statistics.reduce(
+    (sum, { blue }) => sum + blue.reduce((dealt, { damage }) => dealt + damage, 0),
+    0,
+  );
+
+/** His last fight reaches the boss, once. */
+function finish(player: Player, guild: Guild, harm?: number): void {
+  const hunter = hunterOf(player, guild);
+  const fight = hunter.underWay;
+  hunter.underWay = undefined;
+  if (fight?.guildId !== guild.id) return;
+  land(player, guild, harm ?? fight.harm);
+  tell(guild);
+}
+
+function useTicket(player: Player, guild: Guild): void {
+  const { own } = hunterOf(player, guild);
+  const { now } = guild.server;
+  const { times, resetTimeLeft } = ticketsAt(now, own.unionBoss, settings());
+  if (times === 0) return player.send(pay(player, rowOf(guild).cost));
+  const since = resetTimeLeft === 0 ? now : now - (settings().ticketrecovery - resetTimeLeft);
+  own.unionBoss = [times - 1, since];
+}
+
+/** Each helper who comes in person makes it a little more. */
+function raised(goods: readonly ItemPair[], helpers: number): ItemPair[] {
+  const more = 1 + (settings().assistantrewardup * helpers) / 10_000;
+  return goods.map(([item, amount]) => [item, Math.ceil(amount * more)]);
+}
+
+/** All that the residents have done since somebody last looked. */
+function visits(guild: Guild): boolean {
+  const { server } = guild;
+  const hours = hoursOf(server);
+  if (server.settings.idleResidents || !hours || hours.begin > server.now) return false;
+  const lair = lairOf(guild);
+  const due = Math.floor((server.now - lair.visitedAt) / RESIDENTS.everySeconds);
+  lair.visitedAt += due * RESIDENTS.everySeconds;
+  for (let left = due; left > 0; left--) {
+    const free = guild.members.filter(
+      (member) => member.isResident && hunterOf(member, guild).visits < RESIDENTS.visits,
+    );
+    if (free.length === 0) return true;
+    const resident = server.chance.pick(free);
+    hunterOf(resident, guild).visits++;
+    const strength = RESIDENTS.harm * server.chance.between(0.8, 1.2);
+    land(resident, guild, Math.round(resident.data.combatPower * strength));
+  }
+  return due > 0;
+}

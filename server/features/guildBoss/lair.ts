@@ -1,0 +1,180 @@
+/** The boss of each guild: his life, what he lets fall, and what each member has done to him. */
+import { eCmdType, toJson } from "../../../client/message/commands";
+import { eUnionBossStatue, GuildBossReward } from "../../../client/message/enums";
+import { unionBossData, unionBossPlayerData } from "../../../client/message/vq/unionPlaces";
+import {
+  dueStages,
+  isWeak,
+  type LairHours,
+  lairHours,
+} from "../../../client/src/module/VQGuildBoss/rules";
+import { WHOLE } from "../../../client/src/module/VQProp/attributes";
+import { type ItemPair, VQGuildBossSettingTbl, VQGuildBossTbl } from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import { type Guild, requireGuild } from "../../guilds";
+import type { Player } from "../../Player";
+import { Refused, refuse } from "../../refuse";
+import { playerState, stateOf } from "../../state";
+import { sendMail } from "../mails";
+
+const MAILS = { hits: 6500, kills: 6501 };
+const KINDS = [
+  GuildBossReward.Hits,
+  GuildBossReward.Kills,
+  GuildBossReward.Harm,
+  GuildBossReward.Help,
+];
+
+export interface Mate {
+  username: string;
+  isInPerson: boolean;
+}
+
+const lairState = stateOf("guildBoss", (_: Guild) => ({
+  /** When the visit began that all this belongs to; 0 before the first. */
+  openedAt: 0,
+  boss: new unionBossData(),
+  /** Since he was last weak. */
+  hitNum: 0,
+  harm: 0,
+  /** Until when the residents' visits are counted. */
+  visitedAt: 0,
+}));
+const hunterState = playerState("guildBossHunter", () => ({
+  own: new unionBossPlayerData(),
+  team: [] as Mate[],
+  /** How often he has been taken along. */
+  shadows: 0,
+  visits: 0,
+  /** What his running fight does to the boss if nobody sees it through. */
+  underWay: undefined as { guildId: string; harm: number; since: number } | undefined,
+}));
+
+export const settings = (): VQGuildBossSettingTbl =>
+  VQGuildBossSettingTbl.getCfg(1) ?? refuse(Refused.NotOpen);
+
+export const hoursOf = ({ now }: GameServer): LairHours | undefined => lairHours(now, settings());
+
+export const rowOf = ({ data }: Guild): VQGuildBossTbl =>
+  VQGuildBossTbl.getCfg(data.level) ?? VQGuildBossTbl.getAllCfg().at(-1) ?? refuse(Refused.NotOpen);
+
+/** With the boss of the running visit, brought up to the moment; after it, what is left of the last one. */
+export function lairOf(guild: Guild): ReturnType<typeof lairState> {
+  const { server } = guild;
+  const lair = lairState(guild);
+  const hours = hoursOf(server);
+  if (hours && hours.begin <= server.now && lair.openedAt !== hours.begin) {
+    Object.assign(lair, { openedAt: hours.begin, visitedAt: hours.begin, hitNum: 0, harm: 0 });
+    lair.boss = newBoss(guild);
+  }
+  const { boss } = lair;
+  if (boss.statue === eUnionBossStatue.weak && !isWeak(boss, rowOf(guild), server.now)) {
+    Object.assign(boss, { statue: eUnionBossStatue.normal, changeTime: server.now });
+    lair.hitNum = 0;
+  }
+  return lair;
+}
+
+export function hunterOf(player: Player, guild: Guild): ReturnType<typeof hunterState> {
+  const hunter = hunterState(player);
+  const { openedAt } = lairOf(guild);
+  if (hunter.own.harmTime === openedAt) return hunter;
+  const { unionBoss } = hunter.own;
+  hunter.own = Object.assign(new unionBossPlayerData(), { unionBoss, harmTime: openedAt });
+  Object.assign(hunter, { shadows: 0, visits: 0 });
+  return hunter;
+}
+
+export function requireAwake(player: Player): Guild {
+  const guild = requireGuild(player);
+  const hours = hoursOf(guild.server);
+  return hours && hours.begin <= guild.server.now ? guild : refuse(Refused.NotOpen);
+}
+
+function newBoss(guild: Guild): unionBossData {
+  const row = rowOf(guild);
+  const { now, chance } = guild.server;
+  const [prop, value] = chance.pick(row.randomattribute);
+  return Object.assign(new unionBossData(), {
+    id: row.guildlevel,
+    curHp: row.attribute.HP,
+    maxHp: row.attribute.HP,
+    curProps: { [prop]: value },
+    time: now,
+  });
+}
+
+export function tell(guild: Guild, players: readonly Player[] = guild.online): void {
+  const { boss, hitNum } = lairOf(guild);
+  for (const player of players)
+    player.push(eCmdType.unionBossInfo, {
+      numbers: [hitNum],
+      texts: [toJson(boss), toJson(hunterOf(player, guild).own)],
+    });
+}
+
+/** A fight's whole damage reaches him at once. When he falls, he comes back whole. */
+export function land(player: Player, guild: Guild, harm: number): void {
+  const lair = lairOf(guild);
+  const row = rowOf(guild);
+  const { own } = hunterOf(player, guild);
+  own.harm += harm;
+  own.best = Math.max(own.best, harm);
+  lair.harm += harm;
+  lair.boss.beatCount++;
+  if (lair.boss.statue === eUnionBossStatue.normal && ++lair.hitNum >= row.weakatk)
+    Object.assign(lair.boss, { statue: eUnionBossStatue.weak, changeTime: guild.server.now });
+
+  const lifeGone = (hp: number) => ((lair.boss.maxHp - hp) * WHOLE) / lair.boss.maxHp;
+  const before = lifeGone(lair.boss.curHp);
+  const left = Math.max(lair.boss.curHp - harm, 0);
+  const after = lifeGone(left);
+  row.bossdamage.forEach((share, at) => {
+    if (share > before && share <= after) drop(guild, row.bossdamageloot[at]);
+  });
+  lair.boss.curHp = left;
+  if (left === 0) {
+    const { beatCount, killCount, statue, changeTime } = lair.boss;
+    lair.boss = newBoss(guild);
+    Object.assign(lair.boss, { beatCount, statue, changeTime, killCount: killCount + 1 });
+  }
+}
+
+/** For all who have hit him. */
+function drop(guild: Guild, goods: readonly ItemPair[]): void {
+  for (const member of guild.members) {
+    if (member.isResident) continue;
+    const { own } = hunterOf(member, guild);
+    if (own.harm === 0) continue;
+    for (const [item, count] of goods) {
+      const held = own.drops.find(([key]) => key === item);
+      if (held) held[1] += count;
+      else own.drops.push([item, count]);
+    }
+  }
+}
+
+/** Takes what he has earned of a kind off the lair, and marks it as paid. */
+export function takeDue(player: Player, guild: Guild, kind: GuildBossReward): ItemPair[] {
+  const { own } = hunterOf(player, guild);
+  const due = dueStages(kind, rowOf(guild), lairOf(guild).boss, own);
+  const last = due.at(-1)?.id;
+  const goods = due.flatMap(({ reward }) => reward);
+  if (kind === GuildBossReward.Kills) goods.push(...own.drops.splice(0));
+  if (last === undefined) return goods;
+  if (kind === GuildBossReward.Hits) own.hitsId = last;
+  else if (kind === GuildBossReward.Kills) own.killsId = last;
+  else if (kind === GuildBossReward.Harm) own.taskId = last;
+  else own.helpId = last;
+  return goods;
+}
+
+/** What he has not fetched by the end comes after him. */
+export function mailDue(player: Player, guild: Guild): void {
+  if (player.isResident) return;
+  const { beatCount, killCount } = lairOf(guild).boss;
+  const [hits, kills, harm, help] = KINDS.map((kind) => takeDue(player, guild, kind));
+  const shares = [...hits, ...harm, ...help];
+  if (shares.length > 0) sendMail(player, MAILS.hits, { values: [beatCount], reward: shares });
+  if (kills.length > 0) sendMail(player, MAILS.kills, { values: [killCount], reward: kills });
+}

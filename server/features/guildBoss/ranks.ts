@@ -1,0 +1,75 @@
+/** Guilds by all that they have done to their boss, players by their heaviest fight. */
+import { eCmdType, type MemberRankRow, toJson } from "../../../client/message/commands";
+import { userBaseInfo } from "../../../client/message/vq/userInfo";
+import { VQGuildPersonalRankingRewardTbl, VQGuildRankingRewardTbl } from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import { allGuilds, type Guild, guildOf, requireGuild } from "../../guilds";
+import type { Player } from "../../Player";
+import { shared } from "../friends/ties";
+import { rankRow } from "../guild/records";
+import { sendMail } from "../mails";
+import { hoursOf, hunterOf, lairOf } from "./lair";
+
+const MAILS = { guild: 6503, personal: 6504 };
+const MOST_ROWS = 100;
+/** A resident's fight does so many times his power; the guilds of residents have a day's worth of them. */
+const HARM = { ofPower: 0.15, fights: 3 };
+
+/** Nobody watches the residents' own guilds: what they have done follows from their power and the hour. */
+function guildHarm(guild: Guild): number {
+  if (guild.members.some(({ isResident }) => !isResident)) return lairOf(guild).harm;
+  const { server } = guild;
+  const hours = hoursOf(server);
+  const isRunning = hours !== undefined && hours.begin <= server.now;
+  const share = isRunning ? (server.now - hours.begin) / (hours.end - hours.begin) : 1;
+  const power = guild.members.reduce((sum, { data }) => sum + data.combatPower, 0);
+  return Math.round(power * HARM.ofPower * HARM.fights * share);
+}
+
+function best(player: Player): number {
+  const guild = guildOf(player);
+  if (!guild) return 0;
+  const { own } = hunterOf(player, guild);
+  return own.best || (player.isResident ? Math.round(player.data.combatPower * HARM.ofPower) : 0);
+}
+
+function ranked<T>(all: readonly T[], scoreOf: (one: T) => number): [T, number][] {
+  return all
+    .map((one): [T, number] => [one, scoreOf(one)])
+    .filter(([, score]) => score > 0)
+    .sort(([, a], [, b]) => b - a);
+}
+
+const rankedGuilds = (server: GameServer) => ranked(allGuilds(server), guildHarm);
+const rankedPlayers = (server: GameServer) => ranked([...server.everybody], best);
+
+export function bossRanks(server: GameServer): void {
+  server.onCommand(eCmdType.unionBossRank, (player, [isPersonal]) => {
+    const own = requireGuild(player);
+    const placeOf = <T>(list: [T, number][], one: T) => list.findIndex(([it]) => it === one) + 1;
+    if (isPersonal) {
+      const list = rankedPlayers(server);
+      const datas = list.slice(0, MOST_ROWS).map(([{ data }, score]): MemberRankRow => ({
+        ...shared(new userBaseInfo(), data),
+        score,
+      }));
+      return { numbers: [1], texts: [toJson({ datas, selfRank: placeOf(list, player) })] };
+    }
+    const list = rankedGuilds(server);
+    const datas = list.slice(0, MOST_ROWS).map(([guild, score]) => rankRow(guild, score));
+    return { numbers: [0], texts: [toJson({ datas, selfRank: placeOf(list, own) })] };
+  });
+}
+
+export function payRanks(server: GameServer): void {
+  rankedPlayers(server).forEach(([player], place) => {
+    const reward = VQGuildPersonalRankingRewardTbl.findCFG(place + 1)?.reward;
+    if (reward) sendMail(player, MAILS.personal, { values: [place + 1], reward });
+  });
+  rankedGuilds(server).forEach(([guild], place) => {
+    const reward = VQGuildRankingRewardTbl.findCFG(place + 1)?.reward;
+    for (const member of guild.members)
+      if (reward && hunterOf(member, guild).own.harm > 0)
+        sendMail(member, MAILS.guild, { values: [place + 1], reward });
+  });
+}

@@ -1,0 +1,84 @@
+/** Whom a member takes along: friends of the guild in person, or their shadows. */
+import type { TeamMate } from "../../../client/message/commands";
+import { eTeamtype } from "../../../client/message/enums";
+import { mateRecord } from "../../../client/src/module/VQTeamChapter/rules";
+import type { GameServer } from "../../GameServer";
+import { type Guild, guildOf, requireGuild } from "../../guilds";
+import type { Player } from "../../Player";
+import { Refused, refuse } from "../../refuse";
+import { isOnline } from "../friends/presence";
+import { sendMail } from "../mails";
+import { onTeamMates } from "../teamMates";
+import { hunterOf, settings, tell } from "./lair";
+
+const SHADOW_MAIL = 6502;
+
+export function mateOf(member: Player, guild: Guild): TeamMate {
+  return {
+    ...mateRecord(member.data),
+    online: Number(isOnline(member)),
+    shadowsLeft: Math.max(0, settings().imagetime - hunterOf(member, guild).shadows),
+  };
+}
+
+export function team(server: GameServer): void {
+  const others = (player: Player) => {
+    const guild = requireGuild(player);
+    return guild.members.filter((member) => member !== player);
+  };
+  onTeamMates(server, eTeamtype.unionBoss, {
+    candidates: (player) =>
+      others(player)
+        .map((member) => mateOf(member, requireGuild(player)))
+        .sort((a, b) => b.power - a.power),
+    chosen(player) {
+      const guild = requireGuild(player);
+      const { team } = hunterOf(player, guild);
+      return team.flatMap(({ username }) => {
+        const member = server.findPlayer(username);
+        return member && guildOf(member) === guild ? mateOf(member, guild) : [];
+      });
+    },
+    add(player, username, isInPerson) {
+      const guild = requireGuild(player);
+      const member = others(player).find((one) => one.username === username);
+      if (!member) refuse(Refused.NoSuchPlayer);
+      const hunter = hunterOf(player, guild);
+      // Whoever has left the guild since has left the team too.
+      hunter.team = hunter.team.filter((mate) =>
+        guild.members.some((one) => one.username === mate.username),
+      );
+      if (hunter.team.some((mate) => mate.username === username)) refuse(Refused.Outdated);
+      if (hunter.team.length >= settings().guildbossteam - 1) refuse("队伍已满");
+      if (isInPerson && !isOnline(member)) refuse("他不在线，可以借他的影子");
+      if (!isInPerson && mateOf(member, guild).shadowsLeft === 0) refuse("他的影子今天累坏了");
+      hunter.team.push({ username, isInPerson });
+    },
+    remove(player, username) {
+      const hunter = hunterOf(player, requireGuild(player));
+      hunter.team = hunter.team.filter((mate) => mate.username !== username);
+    },
+    dismiss(player) {
+      hunterOf(player, requireGuild(player)).team = [];
+    },
+  });
+}
+
+/** Those who were taken along get their share, and the team is free again. */
+export function payMates(player: Player, guild: Guild): void {
+  const { imagereward, Onlineassistance, OnlineassistanceTime } = settings();
+  const hunter = hunterOf(player, guild);
+  for (const { username, isInPerson } of hunter.team) {
+    const member = guild.server.findPlayer(username);
+    if (!member) continue;
+    const helper = hunterOf(member, guild);
+    const { own } = helper;
+    own.helpCount++;
+    own.helpTime = guild.server.now;
+    if (!isInPerson) helper.shadows++;
+    if (!isInPerson || own.helpCount <= OnlineassistanceTime)
+      sendMail(member, SHADOW_MAIL, { reward: isInPerson ? Onlineassistance : imagereward });
+    tell(guild, [member]);
+  }
+  hunter.team = [];
+}
