@@ -1,0 +1,71 @@
+import { timer } from "../../../../engine";
+import { eUnionWonderType } from "../../../message/enums";
+import { UI_VQGuildWonderBuildView } from "../../../res/ui/VQGuildWonder";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { VQGuildWonderBuildTbl } from "../../tbl";
+import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
+import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { overPage, renderBuilder, showOwnCar } from "./look";
+import { moveCart } from "./moveCart";
+import { cartReward, placesAt } from "./rules/wonders";
+import { type HangupEntry, VQGuildWonderMgr } from "./VQGuildWonderMgr";
+
+const CAR = { scale: 0.5, anchorX: 0.9, anchorY: 0.5 };
+
+/** The places at a wonder, and the own cart. */
+export class VQGuildWonderBuildView extends FUIBase<UI_VQGuildWonderBuildView> {
+  static override ui = UI_VQGuildWonderBuildView;
+
+  type = eUnionWonderType.jiaoban;
+  dataArr: HangupEntry[] = [];
+
+  private get isHere(): boolean {
+    return this.dataArr.some(({ username }) => username === DC.selfVo.username);
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.makeFullScreen();
+    const openCars = () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQWonderCarView, overPage);
+    ui.m_btn_car.onClick(this, openCars);
+    ui.m_car.onClick(this, openCars);
+    ui.m_btn_build.onClick(this, () => moveCart(this.isHere ? 0 : this.type));
+    ui.m_list.itemRenderer = (at, cell) => renderBuilder(cell, this.dataArr[at]);
+  }
+
+  override onEnable(kind: eUnionWonderType): void {
+    closeWithoutGuild(this);
+    this.type = kind;
+    E.ins
+      .on(EventName.VQ_GUILD_WONDER_HANGUP_INFO_REFRESH, this, this.refresh)
+      .on(EventName.VQ_GUILD_WONDER_HANGUP_CAR_REFRESH, this, this.refresh)
+      .on(EventName.VQ_GUILD_WONDER_DATA_REFRESH, this, this.refresh);
+    timer.loop(1000, this, this.refreshTime);
+    this.refresh();
+  }
+
+  refresh(): void {
+    const { ui, type: kind } = this;
+    this.dataArr = VQGuildWonderMgr.ins.buildersAt(kind);
+    const places = placesAt(kind, VQGuildSLGDataMgr.ins.wonderData);
+    ui.m_lab_name.text = VQGuildWonderMgr.ins.getName(kind);
+    ui.m_list.numItems = places;
+    ui.m_lab_count.setVars({ value: `${this.dataArr.length}/${places}` });
+    ui.m_c1.selectedIndex = Number(this.isHere);
+    const curCar = VQGuildWonderMgr.ins.ownEntry?.curCar ?? 0;
+    ui.m_rewards.show(cartReward({ type: kind, curCar }));
+    showOwnCar(ui.m_car, CAR.scale, CAR.anchorX, CAR.anchorY);
+    this.refreshTime();
+  }
+
+  refreshTime(): void {
+    const { ui, dataArr } = this;
+    ui.m_list.cells.forEach((cell, at) => renderBuilder(cell, dataArr[at]));
+    const hourly = VQGuildWonderBuildTbl.getCfg(this.type)?.getHourVal(dataArr) ?? 0;
+    ui.m_lab_val.text = `建设值  ${hourly}/小时`;
+  }
+}

@@ -1,0 +1,86 @@
+import { eCmdType } from "../../../message/commands";
+import { eRankType } from "../../../message/enums";
+import type { RankDataGS2C, Ranking } from "../../../message/game/RankMsg";
+import { UI_VQGuildWonderRankView } from "../../../res/ui/VQGuildWonder";
+import { GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQGuildWonderRankTbl, VQGuildWonderSettingTbl } from "../../tbl";
+import { StringUtils } from "../../utils/StringUtils";
+import { showRank } from "../kit/VQRankList";
+import { VQRankCtrl } from "../VQRanking/VQRankCtrl";
+
+const SHOWN_PLACES = 100;
+const { wonderDayA, wonderWeekA, wonderDayB, wonderWeekB } = eRankType;
+
+enum Tab {
+  Day,
+  Week,
+}
+
+/** Who has laid the most bricks, today and this week, and what the places bring. */
+export class VQGuildWonderRankView extends FUIBase<UI_VQGuildWonderRankView> {
+  static override ui = UI_VQGuildWonderRankView;
+
+  _dayRankArr: Ranking | undefined = undefined;
+  _weekRankArr: Ranking | undefined = undefined;
+
+  private get tab(): Tab {
+    return this.ui.m_c1.selectedIndex;
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.makeFullScreen();
+    ui.m_c1.onChanged(this, this.showTab);
+    ui.m_c2.onChanged(this, this.showTab);
+    ui.m_img_day.onClick(this, () => this.onChange(Tab.Day));
+    ui.m_img_week.onClick(this, () => this.onChange(Tab.Week));
+  }
+
+  override onEnable(): void {
+    E.ins.on(EventName.VQ_RANK_DATA_CHANGE, this, this.onRankData);
+    GSMIns.onGranted(eCmdType.kuatian, this, this.onNewDay);
+    this._dayRankArr = this._weekRankArr = undefined;
+    this.showTab();
+  }
+
+  private onChange(tab: Tab): void {
+    this.ui.m_c1.selectedIndex = tab;
+  }
+
+  /** Both may have been settled. */
+  private onNewDay(): void {
+    this._dayRankArr = this._weekRankArr = undefined;
+    this.showTab();
+  }
+
+  private showTab(): void {
+    const { ui, tab } = this;
+    const isDay = tab === Tab.Day;
+    const settings = VQGuildWonderSettingTbl.getCfg(1);
+    ui.m_lab_least.text = `满${(isDay ? settings?.daily_point : settings?.week_point) ?? 0}点有奖`;
+    ui.m_list_reward.setData(VQGuildWonderRankTbl.getAllCfg(), (row, cell) => {
+      const [first, last] = row.rank;
+      showRank(cell, first);
+      if (last > first) cell.m_rank.text = `${first}-${last}`;
+      cell.m_rewards.show(isDay ? row.rank_reward1_show : row.rank_reward2_show);
+    });
+    const ranking = isDay ? this._dayRankArr : this._weekRankArr;
+    if (ranking) ui.m_list_rank.showRanking(ranking, StringUtils.convertNum);
+    else VQRankCtrl.RankDataC2GS([isDay ? wonderDayA : wonderWeekA, 1, SHOWN_PLACES]);
+  }
+
+  private onRankData(reply: RankDataGS2C): void {
+    const read = (...types: eRankType[]) => {
+      const type = types.find((one) => reply.rankIdArr.includes(one));
+      return type === undefined ? undefined : reply.getRanking(type);
+    };
+    const [day, week] = [read(wonderDayA, wonderDayB), read(wonderWeekA, wonderWeekB)];
+    if (!day && !week) return;
+    this._dayRankArr = day ?? this._dayRankArr;
+    this._weekRankArr = week ?? this._weekRankArr;
+    if (this.tab === Tab.Day ? day : week) this.showTab();
+  }
+}

@@ -1,0 +1,25 @@
+import { FunctionOpenType } from "../../../message/enums";
+import { EventName } from "../../manager/EventName";
+import { VQGuildWonderTbl } from "../../tbl";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotData } from "../VQReddot/VQReddotData";
+import { canUse } from "./skills";
+
+/** A skill of a wonder can be used. */
+export class VQGuildWonderRedData extends VQReddotData {
+  protected override readonly gate = FunctionOpenType.GuildWonder;
+  protected override readonly triggers = [
+    EventName.VQ_GUILD_WONDER_DATA_REFRESH,
+    EventName.VQ_GUILD_WONDER_HANGUP_INFO_REFRESH,
+    EventName.VQ_GUILD_WONDER_SKILL_REFRESH,
+    EventName.VQ_SLG_GET_SLGINFO_SUCCESS,
+    EventName.VQ_HANGUP_TIME_CHANGED, // a skill is ready by the clock alone
+    EventName.VQ_QUIT_GUILD,
+  ];
+
+  override realRefresh(): void {
+    const isReady = VQGuildMgr.ins.inGuild && VQGuildWonderTbl.getAllCfg().some(canUse);
+    this.setCount(VQReddotConst.guildWonderSkill, isReady);
+  }
+}

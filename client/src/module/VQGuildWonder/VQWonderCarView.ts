@@ -1,0 +1,124 @@
+import { timer } from "../../../../engine";
+import { UI_VQWonderCarView, type WonderCarItem } from "../../../res/ui/VQGuildWonder";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQGuildWonderCarTbl, VQGuildWonderSettingTbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { showPlayer } from "../../utils/VQViewUtils";
+import { ItemMgr } from "../item/ItemMgr";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
+import { rentOf } from "./rules/wonders";
+import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
+
+const HERO_SCALE = 1.2;
+const CAR = { scale: 0.6, anchorX: 0.9, anchorY: 0.6 };
+const SHOWN_SCALE = 1;
+
+/** The carts: one is the player's own, better ones are rented. */
+export class VQWonderCarView extends FUIBase<UI_VQWonderCarView> {
+  static override ui = UI_VQWonderCarView;
+
+  _useCarId = 0;
+  _selectCarId = 0;
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.makeFullScreen();
+    ui.m_btn_buy.onClick(this, this.onBuy);
+    ui.m_btn_change.onClick(this, () =>
+      VQGuildWonderMgr.ins.unionSelectHangupCar(this._selectCarId - 1),
+    );
+  }
+
+  override onEnable(): void {
+    closeWithoutGuild(this);
+    E.ins
+      .on(EventName.VQ_GUILD_WONDER_HANGUP_BUY_CAR, this, this.refresh)
+      .on(EventName.VQ_GUILD_WONDER_HANGUP_INFO_REFRESH, this, this.load)
+      .on(EventName.VQ_GUILD_WONDER_HANGUP_CAR_REFRESH, this, this.load);
+    void showPlayer(this.ui.m_hero, DC.selfVo, HERO_SCALE).then(([hero]) => {
+      if (hero && !hero.destroyed) hero.play("tuiche_a", true);
+    });
+    this.load();
+  }
+
+  /** Without a cart there is nothing to choose. */
+  private load(): void {
+    const { ownEntry } = VQGuildWonderMgr.ins;
+    if (!ownEntry) return;
+    this._useCarId = this._selectCarId = ownEntry.curCar + 1;
+    timer.clear(this, this.countDown);
+    timer.loop(1000, this, this.countDown);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { ui } = this;
+    const { ins } = VQGuildWonderMgr;
+    ui.m_list.setData(VQGuildWonderCarTbl.getAllCfg(), (row, cell) => this.renderCar(row, cell));
+    const car = this._selectCarId - 1;
+    const isOwned = car === 0 || ins.myCarData[car] > 0;
+    ui.m_btn_buy.visible = car > 0;
+    ui.m_btn_buy.show(rentOf(car));
+    ui.m_btn_change.grayed = !isOwned || this._selectCarId === this._useCarId;
+    void ins.createCarSpine(this._selectCarId, ui.m_spine, SHOWN_SCALE);
+    this.showTime();
+  }
+
+  private renderCar(row: VQGuildWonderCarTbl, cell: WonderCarItem): void {
+    const left = VQGuildWonderMgr.ins.myCarData[row.id - 1] ?? 0;
+    cell.m_lab_name.text = row.car_name;
+    cell.m_lab_desc.text = row.car_desc;
+    cell.m_lab_gain.text =
+      row.car_build > 0 ? `建设 +${row.car_build}%  货 +${row.car_item}%` : "自己的车";
+    cell.m_time.text = row.id > 1 && left > 0 ? DateUtil.getHMS_countdown(left) : "";
+    cell.m_c1.selectedIndex = row.id - 1;
+    cell.m_c2.selectedIndex = Number(row.id === this._useCarId);
+    cell.m_c3.selectedIndex = Number(row.id === this._selectCarId);
+    void VQGuildWonderMgr.ins.createCarSpine(
+      row.id,
+      cell.m_spine,
+      CAR.scale,
+      CAR.anchorX,
+      CAR.anchorY,
+    );
+    cell.setClick(() => {
+      this._selectCarId = row.id;
+      this.refresh();
+    });
+  }
+
+  private onBuy(): void {
+    const car = this._selectCarId - 1;
+    const [id, count] = rentOf(car) ?? [0, 0];
+    const record = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
+    record.type = 0;
+    record.context = id && count ? `是否花费${ItemMgr.getDesc([[id, count]])}购买？` : "是否购买？";
+    record.btnConfirmHandle = () => VQGuildWonderMgr.ins.unionBuyHangupCar(car);
+    record.show();
+  }
+
+  /** The rent of the cart in use runs; so does its trip, until it is full. */
+  private countDown(): void {
+    const { ownEntry, myCarData } = VQGuildWonderMgr.ins;
+    if (!ownEntry) return;
+    const { curCar, startTime } = ownEntry;
+    const left = (myCarData[curCar] ?? 0) - 1;
+    const longest = VQGuildWonderSettingTbl.getCfg(1)?.hang_time ?? 0;
+    const isFull = ownEntry.type > 0 && ServerTime.serverTime - startTime >= longest;
+    if (curCar > 0) myCarData[curCar] = Math.max(left, 0);
+    if (isFull || left < 0) timer.clear(this, this.countDown);
+    this.showTime();
+  }
+
+  private showTime(): void {
+    const { ownEntry, myCarData } = VQGuildWonderMgr.ins;
+    const car = ownEntry?.curCar ?? 0;
+    this.ui.m_lab_time.text =
+      car > 0 ? `租期 ${DateUtil.getHMS_countdown(myCarData[car] ?? 0)}` : "自己的车，不用还";
+  }
+}

@@ -1,0 +1,57 @@
+import { timer } from "../../../../engine";
+import type { eUnionWonderType } from "../../../message/enums";
+import { UI_VQWonderHangupTipsView } from "../../../res/ui/VQGuildWonder";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { VQGuildWonderSettingTbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { showSK } from "../../utils/VQViewUtils";
+import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { overPage, renderTime, wonderSkeleton } from "./look";
+import { cartReward, hungUp, timesDue } from "./rules/wonders";
+import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
+
+const SCALE = { wonder: 0.5, car: 0.8 };
+
+/** The own cart at its wonder: how far it is, and what it will bring. */
+export class VQWonderHangupTipsView extends FUIBase<UI_VQWonderHangupTipsView> {
+  static override ui = UI_VQWonderHangupTipsView;
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_hangup.onClick(this, () => VQGuildWonderMgr.ins.unionGetHangupReward());
+    ui.m_btn_home.onClick(this, () => {
+      this.close();
+      const args = VQGuildWonderMgr.ins.ownEntry?.type || undefined;
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWonderView, { ...overPage, args });
+    });
+  }
+
+  override onEnable(kind: eUnionWonderType): void {
+    closeWithoutGuild(this);
+    E.ins.on(EventName.VQ_GUILD_WONDER_HANGUP_INFO_REFRESH, this, this.refresh);
+    timer.loop(1000, this, this.refresh);
+    const { ui } = this;
+    const { ownEntry } = VQGuildWonderMgr.ins;
+    ui.m_lab_desc.text = VQGuildWonderSettingTbl.getCfg(1)?.car_desc ?? "";
+    ui.m_rewards.show(cartReward({ type: kind, curCar: ownEntry?.curCar ?? 0 }));
+    void showSK(wonderSkeleton(kind), ui.m_spine, { scale: SCALE.wonder, aniName: "idle_a" });
+    void VQGuildWonderMgr.ins.createCarSpine((ownEntry?.curCar ?? 0) + 1, ui.m_car, SCALE.car);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { ui } = this;
+    const { ownEntry, buildVal } = VQGuildWonderMgr.ins;
+    ui.m_lab_val.text = `今天的建设值 ${buildVal}`;
+    ui.m_lab_gold.setVars({ count: VQGuildMgr.ins.selfGuildInfo?.GDFUND ?? 0 });
+    if (!ownEntry) return;
+    renderTime(ui, ownEntry);
+    const longest = DateUtil.getHMS_countdown(hungUp({ startTime: 0 }, Infinity));
+    ui.m_lab_time.text += ` / ${longest}`;
+    ui.m_btn_hangup.grayed = timesDue(ownEntry, ServerTime.serverTime) === 0;
+  }
+}

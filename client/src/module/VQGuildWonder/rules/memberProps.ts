@@ -1,0 +1,96 @@
+/** What a member has of his guild's wonders. The server counts it; it goes by what he has himself. */
+import { GrowthLine } from "../../../../message/enums";
+import type { UserDataGS2C } from "../../../../message/game/UserDataGS2C";
+import {
+  type AttrPair,
+  VQEquipmentTbl,
+  VQGemStoneTbl,
+  type VQGuildWonderSkillTbl,
+  VQPetTbl,
+} from "../../../tbl";
+import { pieceProps } from "../../VQCollection/rules";
+import { type AttrList, sumProps, WHOLE } from "../../VQProp/attributes";
+import { getLineProps } from "../../VQProp/growthLines";
+import { lineupPets } from "../../VQProp/power";
+import { PET_WONDER_KEY } from "./petRaise";
+import { levelProps, skillsOf, WonderEffect, wonderKinds, type Wonders } from "./wonders";
+
+export function wonderProps(wonders: Wonders, record: UserDataGS2C): AttrPair[] {
+  const props = sumProps([
+    ...wonderKinds.map((kind) => levelProps(kind, wonders[kind]?.level ?? 0)),
+    ...skillsOf(wonders, WonderEffect.Elements, WonderEffect.Attributes).map(({ prop }) => prop),
+    share(getLineProps(GrowthLine.Equip, record), equipmentRaise(wonders, record)),
+    share(piecesProps(record), collectiblesRaise(wonders)),
+    treasuresProps(wonders, record),
+    gemsProps(wonders, record),
+    petsProps(wonders),
+  ]);
+  return props.filter(([, value]) => value !== 0);
+}
+
+/** By a pet's `type`, from 1. */
+const ELEMENTS = ["BEAST", "PUPPET", "GHOST"];
+
+const piecesProps = ({ collectionDeckData }: UserDataGS2C): AttrPair[] =>
+  sumProps(collectionDeckData.collectionArr.map(({ collection }) => pieceProps(collection)));
+
+const share = (props: AttrList, raise: number): AttrPair[] =>
+  props.map(([key, value]) => [key, Math.floor((value * raise) / WHOLE)]);
+
+const sum = (values: number[]): number => values.reduce((all, value) => all + value, 0);
+
+function equipmentRaise(wonders: Wonders, { equipData }: UserDataGS2C): number {
+  const worn = equipData.equipPosArr.flatMap(({ equArr }) => equArr.slice(0, 1));
+  const levels = sum(worn.map(({ cfgId }) => VQEquipmentTbl.getCfg(cfgId)?.title ?? 0));
+  const flat = skillsOf(wonders, WonderEffect.Equipment).map(({ effect_para }) => effect_para[0]);
+  const stepped = skillsOf(wonders, WonderEffect.EquipmentByLevels).map((skill) =>
+    steps(skill, 0, levels),
+  );
+  return sum([...flat, ...stepped]);
+}
+
+const collectiblesRaise = (wonders: Wonders): number =>
+  sum(skillsOf(wonders, WonderEffect.Collectibles).map(({ effect_para2 }) => effect_para2[0]));
+
+/** The gems of the pets in the lineup: what they gain goes to the pets of the same type, shared out evenly. */
+function gemsProps(wonders: Wonders, record: UserDataGS2C): AttrPair[] {
+  const raise = sum(
+    skillsOf(wonders, WonderEffect.Gems).map(({ effect_para2 }) => effect_para2[0]),
+  );
+  if (raise === 0) return [];
+  return ELEMENTS.flatMap((element, at) => {
+    const pets = lineupPets(record).filter(({ cfgId }) => VQPetTbl.getCfg(cfgId)?.type === at + 1);
+    const gems = pets.flatMap(({ gemIdArr }) =>
+      gemIdArr.map((id) => VQGemStoneTbl.getCfg(id)?.prop),
+    );
+    return share(sumProps(gems), raise / pets.length).map(([key, value]): AttrPair => [
+      `${key}_TEAM_${element}`,
+      value,
+    ]);
+  });
+}
+
+/** Each pet reads it by his own level: see `raiseByLevel`. */
+const petsProps = (wonders: Wonders): AttrPair[] =>
+  skillsOf(wonders, WonderEffect.Pets).map(({ id }) => [PET_WONDER_KEY, id]);
+
+/** By the number of artifacts, of magic weapons and of lingbao. */
+function treasuresProps(wonders: Wonders, record: UserDataGS2C): AttrPair[] {
+  const owned = [
+    Object.keys(record.vq_artifact.artifactArr).length,
+    Object.values(record.vq_antique.antiques).filter(Boolean).length,
+    record.bagData.lingbaoArr.length,
+  ];
+  const raise = sum(
+    skillsOf(wonders, WonderEffect.Treasures).flatMap((skill) =>
+      owned.map((count, at) => steps(skill, at, count)),
+    ),
+  );
+  return ["ATK_MULTI", "DEF_MULTI", "HP_MULTI"].map((key) => [key, raise]);
+}
+
+/** So much for each whole step that the amount holds. */
+function steps({ effect_para, effect_para2 }: VQGuildWonderSkillTbl, at: number, amount: number) {
+  const step = effect_para[at];
+  return step ? Math.floor(amount / step) * (effect_para2[at] ?? 0) : 0;
+}

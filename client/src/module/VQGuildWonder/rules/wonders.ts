@@ -1,0 +1,103 @@
+/** The guild's wonders: how they grow, what they give, and what pushing a cart to one brings. For both sides. */
+import { eUnionWonderType } from "../../../../message/enums";
+import type { unionWonderBuildBase } from "../../../../message/vq/unionWorks";
+import type { unionWonderData } from "../../../../message/vq/unionWorld";
+import {
+  type ItemPair,
+  VQGuildWonderBuildTbl,
+  VQGuildWonderSettingTbl,
+  VQGuildWonderSkillTbl,
+  VQGuildWonderTbl,
+} from "../../../tbl";
+import type { AttrList } from "../../VQProp/attributes";
+
+const { jiaoban, shakemoney, zhangcai, other } = eUnionWonderType;
+
+export const wonderKinds = [jiaoban, shakemoney, zhangcai, other] as const;
+
+/** `VQGuildWonderSkill.skill_effect` */
+export enum WonderEffect {
+  Equipment = 1,
+  EquipmentByLevels = 2,
+  Collectibles = 3,
+  Pets = 4,
+  Treasures = 5,
+  Elements = 6,
+  Gems = 7,
+  Attributes = 8,
+  Goods = 11,
+  Dice = 12,
+}
+
+/** By `eUnionWonderType`. */
+export type Wonders = Readonly<Record<string, Pick<unionWonderData, "level"> | undefined>>;
+export type Cart = Pick<unionWonderBuildBase, "type" | "curCar" | "startTime">;
+
+/** The level that such a score has built. */
+export function levelAt(kind: eUnionWonderType, score: number): number {
+  let [level, need] = [0, 0];
+  for (const row of VQGuildWonderTbl.getCfgArr(kind)) {
+    need += row.level_exp;
+    if (score >= need) level = row.wonder_level;
+  }
+  return level;
+}
+
+/** All that it takes to reach a level. */
+export const scoreFor = (kind: eUnionWonderType, level: number): number =>
+  VQGuildWonderTbl.getCfgArr(kind)
+    .filter((row) => row.wonder_level <= level)
+    .reduce((sum, row) => sum + row.level_exp, 0);
+
+/** Of the next level: what there is, and what it takes. At the top it shows full. */
+export function getScore(
+  kind: eUnionWonderType,
+  wonder: Readonly<unionWonderData> | undefined,
+): [score: number, need: number] {
+  const rowAt = (level: number) => VQGuildWonderTbl.getCfgByTypeAndLv(kind, level);
+  if (!wonder) return [0, rowAt(1)?.level_exp ?? 0];
+  const next = rowAt(wonder.level + 1);
+  if (!next) return [wonder.score, rowAt(wonder.level)?.level_exp ?? 0];
+  return [wonder.score - scoreFor(kind, wonder.level), next.level_exp];
+}
+
+/** How many carts have a place there. */
+export const placesAt = (kind: eUnionWonderType, wonders: Wonders): number =>
+  VQGuildWonderTbl.getCfgByTypeAndLv(kind, wonders[kind]?.level ?? 0)?.position ?? 0;
+
+// Carts.
+
+/** Seconds that the cart has been at work, as far as they count. */
+export function hungUp({ startTime }: Pick<Cart, "startTime">, now: number): number {
+  const most = VQGuildWonderSettingTbl.getCfg(1)?.hang_time ?? 0;
+  return Math.min(Math.max(now - startTime, 0), most);
+}
+
+/** How often its reward is due. */
+export function timesDue(cart: Cart, now: number): number {
+  const time = VQGuildWonderBuildTbl.getCfg(cart.type)?.time;
+  return time ? Math.floor(hungUp(cart, now) / time) : 0;
+}
+
+/** What that cart brings each time. */
+export function cartReward({ type, curCar }: Pick<Cart, "type" | "curCar">): ItemPair[] {
+  const row = VQGuildWonderBuildTbl.getCfg(type);
+  return (row && [row.reward, row.reward2, row.reward3][curCar]) ?? [];
+}
+
+/** The rent of a cart; the first one has none. */
+export const rentOf = (cart: number): ItemPair | undefined =>
+  VQGuildWonderSettingTbl.getCfg(1)?.high_car_cost[cart - 1];
+
+// What the members have of them.
+
+/** The skills that the guild has reached, of one effect. */
+export const skillsOf = (wonders: Wonders, ...effects: WonderEffect[]): VQGuildWonderSkillTbl[] =>
+  VQGuildWonderTbl.getAllCfg()
+    .filter(({ type, wonder_level }) => (wonders[type]?.level ?? -1) >= wonder_level)
+    .flatMap(({ effect_id }) => VQGuildWonderSkillTbl.getCfg(effect_id[0] ?? 0) ?? [])
+    .filter(({ skill_effect }) => effects.includes(skill_effect));
+
+/** The attributes of the wonders themselves. */
+export const levelProps = (kind: eUnionWonderType, level: number): AttrList =>
+  VQGuildWonderTbl.getCfgByTypeAndLv(kind, level)?.attribute ?? [];

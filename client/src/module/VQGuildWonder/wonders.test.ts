@@ -1,0 +1,166 @@
+import { expect, test } from "vitest";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { builderOf, wondersOf } from "../../../../server/features/guildWonders/state";
+import { foundGuild, guildOf, joinGuild } from "../../../../server/guilds";
+import { Refused } from "../../../../server/refuse";
+import { play, until } from "../../../../testing/bench";
+import { ask, connectRival } from "../../../../testing/commands";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { startGame } from "../../../../testing/startGame";
+import { loadTables } from "../../../../tables";
+import { eCmdType as Cmd } from "../../../message/commands";
+import { eUnionWonderType, GuildDonateType } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { makePetInitParams } from "../combat/combat-player/playerParams";
+import { IDAllocator } from "../combat/logic";
+import { arr2Prop } from "../VQProp/attributes";
+import { lineupPets } from "../VQProp/power";
+import type { AttrPair } from "../../tbl";
+import { getScore, hungUp, levelAt, scoreFor, timesDue } from "./rules/wonders";
+import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
+
+loadTables();
+
+const { jiaoban, shakemoney, zhangcai } = eUnionWonderType;
+const HOUR = 3600;
+const idle = { idleResidents: true };
+const open = { cLv: 14, shipGrade: 20 };
+
+test.each([
+  { wonder: undefined, score: 0, need: 170 },
+  { wonder: { level: 0, score: 60 }, score: 60, need: 170 },
+  { wonder: { level: 2, score: 700 }, score: 20, need: 850 },
+  { wonder: { level: 30, score: 160_000 }, score: 160_000, need: 10_030 },
+])("$wonder shows $score/$need", ({ wonder, score, need }) => {
+  expect(getScore(jiaoban, wonder)).toEqual([score, need]);
+});
+
+test.each([
+  { since: -60, counts: 0, due: 0 }, // still on its way
+  { since: 4 * HOUR - 1, counts: 4 * HOUR - 1, due: 0 },
+  { since: 4 * HOUR, counts: 4 * HOUR, due: 1 },
+  { since: 30 * HOUR, counts: 8 * HOUR, due: 2 },
+])("a cart of $since s has worked for $counts and owes $due rewards", ({ since, counts, due }) => {
+  const cart = { type: jiaoban, curCar: 0, startTime: 100_000 - since };
+  expect([hungUp(cart, 100_000), timesDue(cart, 100_000)]).toEqual([counts, due]);
+});
+
+test("from the main screen a member gives, parks his cart, brings its goods home, and all are stronger", async () => {
+  const game = await startOnMainScreen({
+    settings: idle,
+    ...open,
+    stock: { MONEY: 90_000, GOLD: 500 },
+    prepare: (leader) => {
+      const guild = foundGuild(leader, "点灯人");
+      const next = scoreFor(jiaoban, 3) - 20;
+      wondersOf(guild)[jiaoban] = { level: levelAt(jiaoban, next), score: next };
+    },
+  });
+  const { ins } = VQGuildWonderMgr;
+  const attack = DC.selfVo.propFight.ATK;
+
+  tapText("探宝团");
+  await play(900);
+  const world = await until(() =>
+    FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName),
+  );
+  tap(world.ui.m_logo);
+  await until("奇观");
+  await play(500);
+  tapText("奇观");
+  const { ui } = await until(() =>
+    FGUIManager.ins.getActivePanel(UINameConst.VQGuildWonderView.uiName),
+  );
+  await until("奇观升级");
+  FGUIManager.ins.closePanel(UINameConst.WonderLvUpView.uiName);
+  await play(500);
+  tap(ui.m_btn_normal);
+  await until(() => VQGuildSLGDataMgr.ins.wonderData[jiaoban]?.level === 3);
+  await until("捞一把"); // the level has brought a skill
+  FGUIManager.ins.closePanel(UINameConst.WonderLvUpView.uiName);
+  await play(500);
+  expect(ins.donateCountArr).toEqual([1, 0]);
+
+  tap(ui.m_btn_build);
+  await until("停在这里");
+  await play(500);
+  tapText("停在这里");
+  await until(() => ins.ownEntry?.type === jiaoban);
+  expect(textsOnScreen()).toContain("建设值  20/小时");
+
+  await moveClock(game.server, 4 * HOUR + 60);
+  const money = DC.getItemCostNum("MONEY");
+  const { score } = wondersOf(guildOf(game.player)!)[jiaoban];
+  ins.unionGetHangupReward();
+  await until(() => DC.getItemCostNum("MONEY") === money + 500);
+  expect(VQGuildSLGDataMgr.ins.wonderData[jiaoban].score).toBeGreaterThanOrEqual(score);
+  expect(builderOf(game.player).built).toBe(80);
+
+  const { player } = await restartServer(game);
+  await until(() => ins.ownEntry?.type === jiaoban);
+  expect(VQGuildSLGDataMgr.ins.wonderData[jiaoban].level).toBe(3);
+  // At level 10 the cat raises pets by their levels, in fights.
+  const petAttack = () => {
+    const [pet] = lineupPets(player.data);
+    const { props } = makePetInitParams(new IDAllocator(), 0, 0, pet, player.data);
+    return arr2Prop(props as AttrPair[]).ATK;
+  };
+  const before = petAttack();
+  wondersOf(guildOf(player)!)[zhangcai] = { level: 9, score: scoreFor(zhangcai, 10) - 1 };
+  await ask(Cmd.unionWonderDonate, [zhangcai, GuildDonateType.Normal]);
+  expect(petAttack()).toBeGreaterThan(before);
+  // At level 20 equipment counts for one per cent more.
+  const worn = DC.selfVo.propFight.ATK;
+  expect(worn).toBeGreaterThanOrEqual(attack);
+  wondersOf(guildOf(player)!)[jiaoban] = { level: 19, score: scoreFor(jiaoban, 20) - 1 };
+  await ask(Cmd.unionWonderDonate, [jiaoban, GuildDonateType.Normal]);
+  expect(DC.selfVo.propFight.ATK).toBeGreaterThan(worn);
+  await ask(Cmd.unionQuit, [1]);
+  expect([DC.selfVo.propFight.ATK < worn, ins.wonderHangupData]).toEqual([true, []]);
+});
+
+test("who may not is refused, and nothing is taken or given twice", async () => {
+  const { server, player } = await startGame({
+    settings: idle,
+    ...open,
+    stock: { MONEY: 90_000, GOLD: 30 },
+    prepare: (leader) => void foundGuild(leader, "点灯人"),
+  });
+  const guild = guildOf(player)!;
+  const rivals = ["对手甲", "对手乙", "对手丙"].map((account) =>
+    connectRival(server, { account, ...open }),
+  );
+  for (const { player: rival } of rivals) {
+    joinGuild(rival, guild);
+    builderOf(rival).type = jiaoban;
+  }
+  const refusalOf = async (...request: Parameters<typeof ask>) => (await ask(...request)).refusal;
+  expect(await refusalOf(Cmd.unionWonderBuild, [jiaoban])).toContain("停满");
+  expect(await refusalOf(Cmd.unionGetHangupReward)).toBe(Refused.TooEarly);
+  expect(await refusalOf(Cmd.unionSelectHangupCar, [1])).toContain("没租");
+  expect(await refusalOf(Cmd.unionWonderSkill, [1])).toBe(Refused.ConditionUnmet);
+  expect(await refusalOf(Cmd.unionBuyHangupCar, [0])).toBe(Refused.BadRequest);
+
+  expect(await refusalOf(Cmd.unionBuyHangupCar, [1])).toBe(0);
+  expect(await refusalOf(Cmd.unionBuyHangupCar, [1])).toBe(Refused.TooLittleCurrency);
+  expect(DC.getItemCostNum("GOLD")).toBe(10);
+  expect(await refusalOf(Cmd.unionWonderBuild, [shakemoney])).toBe(0);
+  expect(await refusalOf(Cmd.unionSelectHangupCar, [1])).toBe(0);
+  // The rent ends while the cart stands there: he goes on with his own.
+  await moveClock(server, 3 * 24 * HOUR + 700);
+  expect(VQGuildWonderMgr.ins.ownEntry).toMatchObject({ type: shakemoney, curCar: 0 });
+
+  wondersOf(guild)[jiaoban] = { level: 3, score: scoreFor(jiaoban, 3) };
+  const money = DC.getItemCostNum("MONEY");
+  expect(await refusalOf(Cmd.unionWonderSkill, [1])).toBe(0);
+  expect(await refusalOf(Cmd.unionWonderSkill, [1])).toBe(Refused.TooEarly);
+  expect(DC.getItemCostNum("MONEY")).toBe(money + 5000);
+  for (let given = 0; given < 5; given++)
+    expect(await refusalOf(Cmd.unionWonderDonate, [jiaoban, GuildDonateType.Normal])).toBe(0);
+  expect(await refusalOf(Cmd.unionWonderDonate, [jiaoban, GuildDonateType.Normal])).toBe(
+    Refused.NoTimesLeft,
+  );
+});

@@ -1,0 +1,60 @@
+/** The residents' part: their carts stand at the wonders of their guilds, and they give a brick now and then. */
+import { eCmdType } from "../../../client/message/commands";
+import { eUnionWonderType, GuildDonateType } from "../../../client/message/enums";
+import {
+  placesAt,
+  timesDue,
+  wonderKinds,
+} from "../../../client/src/module/VQGuildWonder/rules/wonders";
+import { VQGuildSettingTbl } from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import { type Guild, guildOf, onMemberEnter } from "../../guilds";
+import { grant } from "../../player";
+import { isOnline } from "../friends/presence";
+import { countAllWork } from "./building";
+import { buildersAt, park } from "./carts";
+import { builderOf, wondersOf } from "./state";
+
+const EVERY = 600;
+/** Of the places at a wonder; the rest is for real players. */
+const MOST_OF_THEM = 0.5;
+
+export function builders(server: GameServer): void {
+  onMemberEnter(server, (player, guild) => sendOut(guild));
+
+  server.schedule.every("guildWonderWork", EVERY, () => {
+    for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? []))) {
+      countAllWork(guild);
+      for (const member of guild.members)
+        if (member.isResident && timesDue(builderOf(member), server.now) > 0)
+          server.act(member, eCmdType.unionGetHangupReward);
+      sendOut(guild);
+      give(guild);
+    }
+  });
+}
+
+/** Before the members are told: nobody has to hear of each cart. */
+function sendOut(guild: Guild): void {
+  const atHome = guild.members.filter(
+    (member) => member.isResident && builderOf(member).type === eUnionWonderType.Null,
+  );
+  for (const kind of wonderKinds) {
+    const most = Math.ceil(placesAt(kind, wondersOf(guild)) * MOST_OF_THEM);
+    const free = most - buildersAt(guild, kind);
+    for (const member of atHome.splice(0, Math.max(free, 0))) park(member, kind);
+  }
+}
+
+function give(guild: Guild): void {
+  const { server } = guild;
+  const giver = guild.members.find(
+    (member) => member.isResident && isOnline(member) && builderOf(member).donations === 0,
+  );
+  if (!giver) return;
+  grant(giver, VQGuildSettingTbl.normalDonateCost ?? []);
+  server.act(giver, eCmdType.unionWonderDonate, [
+    giver.chance.pick([...wonderKinds]),
+    GuildDonateType.Normal,
+  ]);
+}

@@ -1,0 +1,164 @@
+/** The members' carts: each stands at one wonder, works there, and brings its owner something home. */
+import { eCmdType, toJson } from "../../../client/message/commands";
+import { eUnionWonderType } from "../../../client/message/enums";
+import {
+  cartReward,
+  hungUp,
+  placesAt,
+  rentOf,
+  timesDue,
+  wonderKinds,
+} from "../../../client/src/module/VQGuildWonder/rules/wonders";
+import {
+  type ItemPair,
+  VQGuildWonderBuildTbl,
+  VQGuildWonderCarTbl,
+  VQGuildWonderSettingTbl,
+} from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import { type Guild, guildOf, onMemberEnter, onMemberJoin, onMemberLeave } from "../../guilds";
+import { grant, pay, times } from "../../player";
+import type { Answer, Player } from "../../Player";
+import { Refused, refuse } from "../../refuse";
+import { sendMail } from "../mails";
+import { countWork, raise } from "./building";
+import { requireWonders } from "./gate";
+import { builderOf, entryOf, wondersOf } from "./state";
+
+export function carts(server: GameServer): void {
+  /** A rent that is over, and has not been prolonged, gives the own cart back. */
+  const endRent = server.schedule.alarm("guildWonderRent", (username: string) => {
+    const player = server.findPlayer(username);
+    const held = player && builderOf(player);
+    if (!held || held.curCar === 0 || held.rents[held.curCar] > server.now) return;
+    const guild = guildOf(player);
+    if (guild) work(player, guild);
+    held.curCar = 0;
+    if (guild) tellCart(player, guild);
+  });
+
+  onMemberEnter(server, tellCarts);
+  onMemberJoin(server, (player, guild) => {
+    for (const member of guild.online) if (member !== player) tellCarts(member);
+  });
+  onMemberLeave(server, (player, guild) => {
+    work(player, guild);
+    const reward = collect(player);
+    if (reward.length > 0)
+      sendMail(player, VQGuildWonderSettingTbl.getCfg(1)?.out_mail ?? 0, { reward });
+    park(player, eUnionWonderType.Null);
+    guild.online.forEach(tellCarts);
+  });
+
+  server.onCommand(eCmdType.unionGetHangupInfo, (player) => {
+    requireWonders(player);
+    return stateFor(player);
+  });
+
+  server.onCommand(eCmdType.unionWonderBuild, (player, [kind]) => {
+    const guild = requireWonders(player);
+    const isHome = kind === eUnionWonderType.Null;
+    if (!isHome && !wonderKinds.some((one) => one === kind)) refuse(Refused.BadRequest);
+    if (builderOf(player).type === kind) refuse(Refused.Outdated);
+    if (!isHome && buildersAt(guild, kind) >= placesAt(kind, wondersOf(guild)))
+      refuse("这里的位置都停满了");
+    work(player, guild);
+    const inv = grant(player, collect(player));
+    park(player, kind);
+    tellCart(player, guild);
+    return { texts: [toJson(inv)] };
+  });
+
+  server.onCommand(eCmdType.unionGetHangupReward, (player) => {
+    const guild = requireWonders(player);
+    if (timesDue(builderOf(player), server.now) === 0) refuse(Refused.TooEarly);
+    work(player, guild);
+    const inv = grant(player, collect(player));
+    tellCart(player, guild);
+    return { texts: [toJson(inv)] };
+  });
+
+  server.onCommand(eCmdType.unionBuyHangupCar, (player, [cart]) => {
+    requireWonders(player);
+    const price = rentOf(cart);
+    if (!price || !VQGuildWonderCarTbl.getCfg(cart + 1)) refuse(Refused.BadRequest);
+    player.send(pay(player, [price]));
+    const { rents } = builderOf(player);
+    const lasts = VQGuildWonderSettingTbl.getCfg(1)?.high_car_time ?? 0;
+    rents[cart] = Math.max(rents[cart] ?? 0, server.now) + lasts;
+    endRent(rents[cart], player.username);
+    return { numbers: [cart, rents[cart] - server.now] };
+  });
+
+  server.onCommand(eCmdType.unionSelectHangupCar, (player, [cart]) => {
+    const guild = requireWonders(player);
+    const held = builderOf(player);
+    if (!VQGuildWonderCarTbl.getCfg(cart + 1)) refuse(Refused.BadRequest);
+    if (cart > 0 && !(held.rents[cart] > server.now)) refuse("这辆车还没租下来");
+    work(player, guild);
+    const inv = grant(player, collect(player));
+    held.curCar = cart;
+    tellCart(player, guild);
+    return {
+      numbers: [cart, held.startTime],
+      texts: [toJson(inv), toJson(rentsLeft(player))],
+    };
+  });
+}
+
+export const buildersAt = (guild: Guild, kind: eUnionWonderType): number =>
+  guild.members.filter((member) => builderOf(member).type === kind).length;
+
+function stateFor(player: Player): Answer<eCmdType.unionGetHangupInfo> {
+  const { built, donations, cooldowns } = builderOf(player);
+  return {
+    numbers: [built],
+    texts: [
+      toJson((guildOf(player)?.members ?? []).map(entryOf)),
+      toJson(rentsLeft(player)),
+      toJson({ donations: [donations, 0], cooldowns }),
+    ],
+  };
+}
+
+export const tellCarts = (player: Player): void =>
+  player.push(eCmdType.unionGetHangupInfo, stateFor(player));
+
+function tellCart(player: Player, guild: Guild): void {
+  const entry = toJson(entryOf(player));
+  for (const member of guild.online)
+    member.push(eCmdType.unionWonderInfoNotify, { texts: [entry] });
+}
+
+function rentsLeft(player: Player): Record<string, number> {
+  const { now } = player.server;
+  const running = Object.entries(builderOf(player).rents).filter(([, end]) => end > now);
+  return Object.fromEntries(running.map(([cart, end]) => [cart, end - now]));
+}
+
+function work(player: Player, guild: Guild): void {
+  const { type } = builderOf(player);
+  const bricks = countWork(player);
+  if (bricks > 0) raise(guild, type, [bricks]);
+}
+
+/** What the cart owes him. The time that it does not pay for stays. */
+function collect(player: Player): ItemPair[] {
+  const held = builderOf(player);
+  const { now } = player.server;
+  const due = timesDue(held, now);
+  if (due === 0) return [];
+  const paidFor = due * (VQGuildWonderBuildTbl.getCfg(held.type)?.time ?? 0);
+  const reward = times(cartReward(held), due);
+  held.startTime = now - (hungUp(held, now) - paidFor);
+  held.workedUntil = Math.max(held.workedUntil, held.startTime);
+  return reward;
+}
+
+/** From one wonder to the next the way is long; from home it is none. */
+export function park(player: Player, kind: eUnionWonderType): void {
+  const held = builderOf(player);
+  const way = held.type && kind ? (VQGuildWonderSettingTbl.getCfg(1)?.transfer ?? 0) : 0;
+  held.startTime = held.workedUntil = player.server.now + way;
+  held.type = kind;
+}

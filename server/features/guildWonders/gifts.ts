@@ -1,0 +1,89 @@
+/** What a member gives to a wonder, and what its skills give to him. */
+import { eCmdType, toJson } from "../../../client/message/commands";
+import { GuildDonateType } from "../../../client/message/enums";
+import { ScienceEffect } from "../../../client/src/module/VQGuildTechnology/rules";
+import {
+  skillsOf,
+  WonderEffect,
+  wonderKinds,
+} from "../../../client/src/module/VQGuildWonder/rules/wonders";
+import { WHOLE } from "../../../client/src/module/VQProp/attributes";
+import {
+  type ItemPair,
+  VQGuildSettingTbl,
+  VQGuildWonderDiceRewardTbl,
+  type VQGuildWonderSkillTbl,
+  VQGuildWonderSettingTbl,
+} from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import { buy, drawByWeights, grant } from "../../player";
+import type { Player } from "../../Player";
+import { Refused, refuse } from "../../refuse";
+import { gainGuildExp, noteDonation } from "../guild/treasury";
+import { scienceBonus } from "../guildScience";
+import { noteBricks, raise } from "./building";
+import { requireWonders } from "./gate";
+import { builderOf, wondersOf } from "./state";
+
+const DICE_FACES = 6;
+const PLAIN_DICE = 1;
+
+export function gifts(server: GameServer): void {
+  server.onNewDay((player) => void Object.assign(builderOf(player), { built: 0, donations: 0 }));
+
+  server.onCommand(eCmdType.unionWonderDonate, (player, [kind, donation]) => {
+    const guild = requireWonders(player);
+    const costs = VQGuildSettingTbl.getCfg() ?? refuse(Refused.NotOpen);
+    const settings = VQGuildWonderSettingTbl.getCfg(1) ?? refuse(Refused.NotOpen);
+    const held = builderOf(player);
+    const isNormal = donation === GuildDonateType.Normal;
+    if (!wonderKinds.some((one) => one === kind)) refuse(Refused.BadRequest);
+    if (!isNormal && donation !== GuildDonateType.Diamond) refuse(Refused.BadRequest);
+    if (held.donations >= settings.donate_max[0]) refuse(Refused.NoTimesLeft);
+    const inv = isNormal
+      ? buy(player, costs.normalDonateCost, costs.donateReward)
+      : buy(player, costs.advanceDonateCost, costs.advanceDonateReward);
+    const { donate_crit, donate_weight } = settings;
+    const multiple = drawByWeights(player.chance, donate_crit, donate_weight);
+    const bonus = scienceBonus(player, ScienceEffect.WonderWork);
+    const worth = settings.donate_extraexp[isNormal ? 0 : 1] * multiple;
+    const exp = Math.floor((worth * (WHOLE + bonus)) / WHOLE);
+    held.donations++;
+    held.donated += exp;
+    held.donatedAt = server.now;
+    noteBricks(player, exp);
+    noteDonation(player, exp);
+    gainGuildExp(guild, settings.guild_exp);
+    raise(guild, kind, [exp]);
+    return {
+      numbers: [kind, donation, costs.id, multiple, exp],
+      texts: [toJson<[number, number]>([held.donations, 0]), toJson(inv)],
+    };
+  });
+
+  server.onCommand(eCmdType.unionWonderSkill, (player, [id]) => {
+    const guild = requireWonders(player);
+    const { cooldowns } = builderOf(player);
+    const skill = skillsOf(wondersOf(guild), WonderEffect.Goods, WonderEffect.Dice).find(
+      (one) => one.id === id,
+    );
+    if (!skill) refuse(Refused.ConditionUnmet);
+    if (cooldowns[id] > server.now) refuse(Refused.TooEarly);
+    const inv = grant(player, rewardOf(player, skill));
+    cooldowns[id] = server.now + skill.cd;
+    return { numbers: [id], texts: [toJson(inv), toJson(cooldowns)] };
+  });
+}
+
+function rewardOf(player: Player, skill: VQGuildWonderSkillTbl): ItemPair[] {
+  if (skill.skill_effect !== WonderEffect.Dice) return skill.effect_reward ?? [];
+  const throws = Array.from({ length: skill.effect_para[0] }, () =>
+    player.chance.int(1, DICE_FACES),
+  );
+  return throws.flatMap(
+    (number) =>
+      VQGuildWonderDiceRewardTbl.getAllCfg().find(
+        (row) => row.type === PLAIN_DICE && row.number === number,
+      )?.reward ?? [],
+  );
+}
