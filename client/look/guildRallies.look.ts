@@ -1,10 +1,25 @@
 import { unionSLGType } from "../message/enums";
+import { DC } from "../src/manager/DataCenter";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import type { UIInfo } from "../src/manager/FGUI/UIInfo";
+import {
+  Arena,
+  IDAllocator,
+  isCombatOver,
+  nextTurn,
+  pushStatistic,
+  TurnInput,
+} from "../src/module/combat/logic";
+import {
+  createCombatOf,
+  makeMonstersInitParamsFromGroup,
+  makePlayerInitParams,
+} from "../src/module/combat/world";
 import { VQGuildMgr } from "../src/module/VQGuild/VQGuildMgr";
 import { SLGMassMgr } from "../src/module/VQGuildWorld/mgr/SLGMassMgr";
 import { VQGuildFightInfoMgr } from "../src/module/VQGuildWorld/mgr/VQGuildFightInfoMgr";
 import { VQGuildSLGDataMgr } from "../src/module/VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { VQGuildWorldMonsterTbl } from "../src/tbl";
 import { inGame, play, until } from "./scene";
 
 const MEMBER = { cLv: 12, shipGrade: 40, inGuild: true };
@@ -81,6 +96,16 @@ export const VQGuildWorldInfoContentView4 = showing(
     return "3";
   },
 );
+/** A fight of the player against a monster of the map, computed here. */
+export const VQGuildWorldInfoContentView1 = showing(views.VQGuildWorldInfoContentView1, () => {
+  const ids = new IDAllocator();
+  const blue = makePlayerInitParams(ids, DC.selfVo);
+  const red = makeMonstersInitParamsFromGroup(ids, VQGuildWorldMonsterTbl.getCfg(1)!.monstergroup);
+  const combat = createCombatOf(red, blue, 7);
+  const arena = new Arena();
+  while (!isCombatOver(combat)) nextTurn(arena, combat, TurnInput.AutoCast);
+  return { turns: [], blueUnits: [blue], redUnits: red, statistics: [pushStatistic(combat)] };
+});
 /** The player's own rally opens over it; here it is closed again. */
 export const VQGuildWorldTeamView2 = inGame(async () => {
   await until(() => VQGuildSLGDataMgr.ins.events.length > 0);

@@ -9,14 +9,18 @@ import {
   emptyList,
   heading,
   icon,
+  itemCell,
   lines,
+  linkButton,
   listRow,
   note,
   paragraph,
+  playerHead,
   progressBar,
   rewardList,
   sectionTitle,
   stamp,
+  tabs,
   windowFrame,
 } from "./VQCommon";
 
@@ -79,6 +83,78 @@ export const FighterRow = component(
 );
 export type FighterRow = UI<typeof FighterRow>;
 
+/** `m_c1`: 0 a head, 1 a cell. `m_c2`: 1 while its life is shown. */
+const UnitIcon = component(
+  PACKAGE,
+  "UnitIcon",
+  stack(
+    { width: 116, height: 140 },
+    {
+      m_head: playerHead(112).with({ top: 0 }).shownOn("m_c1", 0),
+      m_cell: itemCell(112).with({ top: 0 }).shownOn("m_c1", 1),
+      m_type: icon("", 40, { left: 0, top: 0 }),
+      m_dead: chip("倒下", "red", { centerX: 0, top: 36, height: 42 }),
+      m_hp: progressBar("jade", { width: 112, height: 24, bottom: 0 }).shownOn("m_c2", 1),
+      m_c1: controller(2),
+      m_c2: controller(2),
+    },
+  ),
+);
+export type UnitIcon = UI<typeof UnitIcon>;
+
+const sumBar = (title: string, colour: "gold" | "jade" | "cinnabar") =>
+  component(
+    PACKAGE,
+    `SumBar-${colour}`,
+    row(
+      { fillX: true, height: 38, gap: 12 },
+      {
+        title: note(title, { width: 70 }),
+        m_bar: progressBar(colour, { grow: 1, height: 24 }),
+        m_value: note("", { width: 130, align: "right" }),
+      },
+    ),
+  );
+
+const UnitRow = component(
+  PACKAGE,
+  "UnitRow",
+  listRow(
+    { height: 214 },
+    {
+      m_unit: UnitIcon.with({ margin: [0, 12, 0, 0] }),
+      words: lines({
+        m_name: heading("", { maxHeight: 52 }),
+        m_damage: sumBar("伤害", "gold"),
+        m_heal: sumBar("治疗", "jade"),
+        m_taken: sumBar("承伤", "cinnabar"),
+      }),
+    },
+  ),
+);
+export type UnitRow = UI<typeof UnitRow>;
+
+/** `m_c1`: 0 the own side, 1 the other. */
+export const UI_VQGuildWorldInfoContentView1 = component(
+  PACKAGE,
+  "VQGuildWorldInfoContentView1",
+  windowFrame(
+    { title: "战况" },
+    {
+      tabs: tabs("m_c1", { m_tab0: "我方", m_tab1: "敌方" }),
+      m_restrain: note(""),
+      middle: stack(
+        { fillX: true, grow: 1 },
+        {
+          m_list: list(UnitRow, { inset: -6, padding: 6, gap: 14, virtual: true }),
+          m_empty: emptyList("这场没人记账"),
+        },
+      ),
+    },
+  ),
+);
+export type UI_VQGuildWorldInfoContentView1 = UI<typeof UI_VQGuildWorldInfoContentView1>;
+
 /** `m_c1`: 1 once its rewards are fetched. */
 export const UI_VQGuildWorldInfoContentView4 = component(
   PACKAGE,
@@ -97,6 +173,7 @@ export const UI_VQGuildWorldInfoContentView4 = component(
       m_desc: paragraph(""),
       m_fightersTitle: sectionTitle("出了力的"),
       m_list: list(FighterRow, { gap: 6 }),
+      m_btn_more: linkButton("看看谁出的力"),
       m_rewardTitle: sectionTitle("带回来的"),
       m_list_reward: rewardList({ maxWidth: 800 }),
       m_helpTitle: sectionTitle("帮忙的谢礼"),

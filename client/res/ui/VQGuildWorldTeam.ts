@@ -1,12 +1,25 @@
 /** Rallies on the guild's map: calling one, joining one, and who is in it. */
-import { component, controller, list, row, stack, type UI } from "../../../engine";
+import { rallyPlaces } from "../../../art/scenes/places/rallyPlaces";
+import {
+  component,
+  controller,
+  group,
+  holder,
+  list,
+  row,
+  stack,
+  transition,
+  type UI,
+} from "../../../engine";
 import {
   body,
   button,
   buttonRow,
+  caption,
   chip,
   claimButton,
   countdown,
+  dim,
   emptyList,
   heading,
   icon,
@@ -14,17 +27,23 @@ import {
   lines,
   listRow,
   note,
+  pageSheet,
+  plaque,
   playerHead,
   reddot,
   rewardList,
+  roundButton,
+  screen,
   sectionTitle,
   tabs,
   tick,
   windowFrame,
 } from "./VQCommon";
+import { corner } from "./VQGuildYard/frames";
 
 const PACKAGE = "VQGuildWorldTeam";
 const LIST = { inset: -6, padding: 6, gap: 14, virtual: true } as const;
+const ASK_HEIGHT = 1260;
 
 const RallyRow = component(
   PACKAGE,
@@ -46,12 +65,44 @@ const RallyRow = component(
 );
 export type RallyRow = UI<typeof RallyRow>;
 
+/** Somebody on the rally ground. His feet stand on `m_body`. */
+const RallyFigure = component(
+  PACKAGE,
+  "RallyFigure",
+  group(
+    { width: 240, height: 330, opaque: true },
+    {
+      m_body: holder({ x: 120, y: 300 }),
+      m_name: caption("", { centerX: 0, top: 0, maxWidth: 240, maxHeight: 46, touchable: false }),
+      m_btn_add: roundButton("add", 92, { centerX: 0, top: 190 }).shownOn("m_c1", 1),
+      /** There, wanted, or nobody. */
+      m_c1: controller(3),
+    },
+  ),
+);
+export type RallyFigure = UI<typeof RallyFigure>;
+
+const figureAt = ([x, y]: readonly [number, number]) =>
+  RallyFigure.with({ x: x - 120, y: y - 300 });
+
 /** `m_c1`: 1 while the player may call a rally. */
 export const UI_VQGuildWorldTeamView2 = component(
   PACKAGE,
   "VQGuildWorldTeamView2",
-  windowFrame(
-    { title: "集结大厅" },
+  corner(
+    "集结大厅",
+    "img_guildworldTeamBg.jpg",
+    {
+      ground: group(
+        { centerX: 0, top: 0, width: 1080, height: 900 },
+        {
+          m_goal: plaque("", { centerX: 0, top: 196 }),
+          m_place1: figureAt(rallyPlaces[1]),
+          m_place2: figureAt(rallyPlaces[2]),
+          m_place0: figureAt(rallyPlaces[0]),
+        },
+      ),
+    },
     {
       middle: stack(
         { fillX: true, grow: 1 },
@@ -60,21 +111,24 @@ export const UI_VQGuildWorldTeamView2 = component(
           m_empty: emptyList("现在没人集结", "挑个大家伙，喊一声").shownOn("m_c2", 1),
         },
       ),
-      m_reward: note("今天第 {count} 趟，每趟都有一份"),
       earned: row(
-        { gap: 20 },
-        { m_list_reward: rewardList({ maxWidth: 620 }), m_btn_reward: claimButton() },
+        { fillX: true, gap: 20, height: 130 },
+        {
+          m_reward: note("今天第 {count} 趟", { grow: 1 }),
+          m_list_reward: rewardList({ maxWidth: 400 }),
+          m_btn_reward: claimButton(),
+        },
       ),
-      foot: buttonRow({
-        m_btn_invite: button(
-          "邀请和申请",
-          { kind: "secondary", size: "pair" },
-          { m_red: reddot() },
-        ),
-        m_btn_create: button("找个大家伙", { size: "pair" }),
-      }),
       m_c1: controller(2),
       m_c2: controller(2),
+    },
+    {
+      m_btn_invite: button(
+        "邀请和申请",
+        { kind: "secondary", size: "middle" },
+        { m_red: reddot() },
+      ),
+      m_btn_create: button("找个大家伙", { size: "middle" }),
     },
   ),
 );
@@ -198,19 +252,27 @@ const AskRow = component(
 );
 export type AskRow = UI<typeof AskRow>;
 
-/** `m_c1`: 0 the invitations, 1 the applications to the player's rally. */
+const SLIDE = { target: "m_panel", duration: 0.26 } as const;
+
+/** A sheet that slides in from below. `m_c1`: 0 the invitations, 1 the applications to the player's rally. */
 export const UI_VQGuildWorldMassInviteListView = component(
   PACKAGE,
   "VQGuildWorldMassInviteListView",
-  windowFrame(
-    { title: "邀请和申请" },
-    {
-      tabs: tabs("m_c1", { m_tab0: "邀请", m_tab1: "申请" }),
-      middle: stack(
-        { fillX: true, grow: 1 },
-        { m_list: list(AskRow, LIST), m_empty: emptyList("还没有人敲门") },
-      ),
-    },
-  ),
+  screen({
+    m_mask: dim(),
+    m_panel: pageSheet(
+      { height: ASK_HEIGHT, gap: 16 },
+      {
+        tabs: tabs("m_c1", { m_tab0: "邀请", m_tab1: "申请" }),
+        middle: stack(
+          { fillX: true, grow: 1 },
+          { m_list: list(AskRow, LIST), m_empty: emptyList("还没有人敲门") },
+        ),
+        m_btn_hide: roundButton("close", 92, { right: 24, top: -30 }),
+      },
+    ),
+    m_t_show: transition([{ ...SLIDE, from: { offsetY: ASK_HEIGHT }, ease: "cubicOut" }]),
+    m_t_hide: transition([{ ...SLIDE, to: { offsetY: ASK_HEIGHT }, ease: "cubicIn" }]),
+  }),
 );
 export type UI_VQGuildWorldMassInviteListView = UI<typeof UI_VQGuildWorldMassInviteListView>;

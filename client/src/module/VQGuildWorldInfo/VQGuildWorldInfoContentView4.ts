@@ -1,4 +1,4 @@
-import { eCmdType, fromJson } from "../../../message/commands";
+import { eCmdType, type FightResult, fromJson } from "../../../message/commands";
 import { FightRecordType, GuildFightInfoActionCode } from "../../../message/enums";
 import type { InventoryText } from "../../../message/json";
 import { UI_VQGuildWorldInfoContentView4 } from "../../../res/ui/VQGuildWorldInfo";
@@ -6,7 +6,7 @@ import { ask } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { type FightReport, VQGuildFightInfoMgr } from "../VQGuildWorld/mgr/VQGuildFightInfoMgr";
@@ -30,7 +30,17 @@ export class VQGuildWorldInfoContentView4 extends FUIBase<UI_VQGuildWorldInfoCon
       VQGuildFightInfoMgr.ins.requestInfoAction(action, this.guid);
     ui.m_btn_get.onClick(this, act(ReadAndGetReward));
     ui.m_btn_del.onClick(this, act(Delete));
-    ui.m_btn_replay.onClick(this, this.onReplay);
+    ui.m_btn_replay.onClick(this, () =>
+      this.askRecord((result) => void import("./replay").then(({ replay }) => replay(result))),
+    );
+    ui.m_btn_more.onClick(this, () =>
+      this.askRecord((result) =>
+        FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldInfoContentView1, {
+          args: result,
+          isCloseOther: false,
+        }),
+      ),
+    );
   }
 
   override onEnable(guid: string): void {
@@ -81,7 +91,8 @@ export class VQGuildWorldInfoContentView4 extends FUIBase<UI_VQGuildWorldInfoCon
   private showFighters({ usernames, damages, fightGuid }: FightReport): void {
     const { ui } = this;
     const fighters = fightGuid ? usernames : [];
-    ui.m_fightersTitle.visible = ui.m_list.visible = fighters.length > 0;
+    const isShown = fighters.length > 0;
+    ui.m_fightersTitle.visible = ui.m_list.visible = ui.m_btn_more.visible = isShown;
     const most = Math.max(...damages, 1);
     ui.m_list.setData(fighters, (username, cell, at) => {
       const member = VQGuildMgr.ins.getGuildMemberData(username);
@@ -91,17 +102,14 @@ export class VQGuildWorldInfoContentView4 extends FUIBase<UI_VQGuildWorldInfoCon
     });
   }
 
-  private onReplay(): void {
-    const { info } = this;
-    if (!info) return;
+  private askRecord(use: (result: FightResult) => void): void {
+    const { fightGuid } = this.info ?? {};
+    if (!fightGuid) return;
     ask(
       this,
       eCmdType.fightRecord,
-      {
-        value: [FightRecordType.GuildWorld],
-        strvalue: [info.fightGuid],
-      },
-      ({ value1 }) => void import("./replay").then(({ replay }) => replay(fromJson(value1[2]))),
+      { value: [FightRecordType.GuildWorld], strvalue: [fightGuid] },
+      ({ value1 }) => use(fromJson(value1[2])),
     );
   }
 }

@@ -16,7 +16,10 @@ const [REFUSE, AGREE] = [0, 1];
 export class VQGuildWorldMassInviteListView extends FUIBase<UI_VQGuildWorldMassInviteListView> {
   static override ui = UI_VQGuildWorldMassInviteListView;
 
+  override closesOnMask = false;
+
   private page = INVITATIONS;
+  private isClosing = false;
 
   override onAwake(): void {
     this.ui.m_tab0.onClick(this, () => this.onTabChanged(INVITATIONS));
@@ -25,6 +28,7 @@ export class VQGuildWorldMassInviteListView extends FUIBase<UI_VQGuildWorldMassI
 
   override onEnable([page = INVITATIONS]: [page?: number] = []): void {
     const { VQ_SLG_MASS_INVITE_CHANGE, VQ_SLG_MASS_APPLY_CHANGE, VQ_SLG_MASS_CHANGE } = EventName;
+    E.ins.on(EventName.VQ_TEAM_INVITE_LIST_VIEW_FORCE_CLOSE, this, () => this.close());
     for (const name of [
       VQ_SLG_MASS_INVITE_CHANGE,
       VQ_SLG_MASS_APPLY_CHANGE,
@@ -33,7 +37,20 @@ export class VQGuildWorldMassInviteListView extends FUIBase<UI_VQGuildWorldMassI
     ])
       E.ins.on(name, this, () => this.refresh());
     this.page = this.ui.m_c1.selectedIndex = page;
+    for (const way of [this.ui.m_mask, this.ui.m_btn_hide]) way.onClick(this, this.onCloseView);
+    this.ui.m_t_show.play();
     this.refresh();
+  }
+
+  /** It slides out first. */
+  onCloseView(): void {
+    if (this.destroyed || this.isClosing) return;
+    this.isClosing = true;
+    this.ui.m_t_hide.play(() => this.close());
+  }
+
+  override onClosePanel(): void {
+    this.onCloseView();
   }
 
   /** Only the player's own taps are turned back from an empty page. */

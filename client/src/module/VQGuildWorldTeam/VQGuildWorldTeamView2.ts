@@ -8,6 +8,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQGuildAssembleTbl } from "../../tbl";
 import { game } from "../../game";
+import { showPlayer } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
@@ -15,35 +16,46 @@ import { SLGArmyMgr } from "../VQGuildWorld/mgr/SLGArmyMgr";
 import { RallyList, SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { rallyRewards } from "../VQGuildWorld/rules/rallies";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { CALLED_BY_BELL } from "../VQGuildWorld/rules/targets";
 import { endOf, isUnderWay, targetOf } from "./rallyLook";
 
 const SECOND = 1000;
 /** The player's own rally stands before all others. */
 const OWN_FIRST = -100;
+const FIGURE_SCALE = 0.9;
+const [THERE, WANTED, NOBODY] = [0, 1, 2];
 
 /** The guild's rallies, and what the day's rallies have earned. */
 export class VQGuildWorldTeamView2 extends FUIBase<UI_VQGuildWorldTeamView2> {
   static override ui = UI_VQGuildWorldTeamView2;
 
+  override blockOther = true;
+
   private readonly rallies: Rally[] = [];
+  /** Who stands on the ground, by place. */
+  private readonly standing: (string | undefined)[] = [];
 
   override onAwake(): void {
     const { ui } = this;
     ui.m_list.itemRenderer = (at, cell) => this.render(this.rallies[at], cell);
     ui.m_btn_create.onClick(this, this.onCreate);
     ui.m_btn_invite.onClick(this, this.onInvitations);
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    VQCurrencyBar.fill(ui.m_top, this.module);
   }
 
   override onEnable(): void {
     E.ins
       .on(EventName.VQ_SLG_MASS_CHANGE, this, this.refreshList)
       .on(EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE, this, this.refreshList)
+      .on(EventName.VQ_SLG_OTHER_PET_DATA, this, this.refreshList)
       .on(EventName.VQ_GUILD_MASS_TASK_REWARD_REFRESH, this, this.showRewards);
     GSMIns.onGranted(eCmdType.unionSLGDisMass, this, this.refreshList);
     closeWithoutGuild(this);
     timer.loop(SECOND, this, this.refreshListView);
     this.refreshList();
-    const own = SLGMassMgr.ins.getSelfMassInfo(true);
+    const own = SLGMassMgr.ins.getSelfMassInfo(true, RallyList.Hall);
     if (own) openRally(own);
   }
 
@@ -53,12 +65,11 @@ export class VQGuildWorldTeamView2 extends FUIBase<UI_VQGuildWorldTeamView2> {
 
   refreshList(): void {
     this.rallies.length = 0;
-    SLGMassMgr.ins.getMassInfoList(RallyList.All, this.rallies);
+    SLGMassMgr.ins.getMassInfoList(RallyList.Hall, this.rallies);
     this.ui.m_c1.selectedIndex = Number(!SLGMassMgr.ins.getSelfMassInfo(true));
     this.ui.m_btn_create.grayed = this.ui.m_c1.selectedIndex === 0;
-    const { getMassInfoList } = SLGMassMgr.ins;
     const waiting =
-      getMassInfoList.call(SLGMassMgr.ins, RallyList.Invitations).length +
+      SLGMassMgr.ins.getMassInfoList(RallyList.Invitations).length +
       SLGMassMgr.ins.getMassApplyList().length;
     this.ui.m_btn_invite.m_red.visible = waiting > 0;
     this.refreshListView();
@@ -72,6 +83,28 @@ export class VQGuildWorldTeamView2 extends FUIBase<UI_VQGuildWorldTeamView2> {
     this.rallies.sort((a, b) => order(a) - order(b));
     this.ui.m_c2.selectedIndex = Number(this.rallies.length === 0);
     this.ui.m_list.numItems = this.rallies.length;
+    this.showGround(this.rallies.at(0));
+  }
+
+  /** The first rally of the list stands on the ground. */
+  private showGround(rally?: Rally): void {
+    const { ui } = this;
+    const crew = rally ? [rally.massUsername, ...rally.joinUsernames] : [];
+    const most = rally ? (VQGuildAssembleTbl.getCfg(1)?.assemblenumber ?? 1) : 0;
+    ui.m_goal.visible = rally !== undefined;
+    ui.m_goal.title = rally ? targetOf(rally).name : "";
+    for (const [at, place] of [ui.m_place0, ui.m_place1, ui.m_place2].entries()) {
+      const username = crew.at(at);
+      place.m_c1.selectedIndex = username ? THERE : at < most ? WANTED : NOBODY;
+      const open = () => rally && openRally(rally);
+      place.setClick(open);
+      if (this.standing[at] === username) continue;
+      this.standing[at] = username;
+      const member = username ? VQGuildMgr.ins.getGuildMemberData(username) : null;
+      place.m_name.text = member?.nickname ?? "";
+      place.m_body.removeChildren();
+      if (member) void showPlayer(place.m_body, member, FIGURE_SCALE);
+    }
   }
 
   /** The next reward of the day's rallies; a tap on it fetches it. */
@@ -111,10 +144,13 @@ export class VQGuildWorldTeamView2 extends FUIBase<UI_VQGuildWorldTeamView2> {
     });
   }
 
-  /** To the nearest of the great ones, whose tip offers the rally. */
+  /** To the nearest of the great ones, or else to a monster; its tip offers the rally. */
   private onCreate(): void {
     if (SLGMassMgr.ins.getSelfMassInfo(true)) return FloatEffect.upItems("你已经在队伍里了");
-    const point = SLGArmyMgr.ins.getNearestMonster(unionSLGType.jijie, unionSLGType.jijie);
+    const { jijie, monster } = unionSLGType;
+    const point =
+      SLGArmyMgr.ins.getNearestMonster(jijie, jijie) ??
+      SLGArmyMgr.ins.getNearestMonster(CALLED_BY_BELL, monster);
     if (!point) return FloatEffect.upItems("大家伙们还没出门");
     this.close();
     E.ins.event(EventName.VQ_SLG_SET_MAP_POS_BY_POINT, point);
