@@ -18,6 +18,7 @@ export function dismissPopups(): number | undefined {
   open(UINameConst.VQGetNewArtifact2View.uiName)?.closePanel();
   open(UINameConst.VQMagicWeaponNewGetView.uiName)?.closePanel();
   open(UINameConst.VQFuyuanGetView.uiName)?.onClosePanel();
+  open(UINameConst.VQCollectionGetNewView.uiName)?.closePanel();
   open(UINameConst.VQOldBookView.uiName)?.close();
   open(UINameConst.VQOldArtifactView.uiName)?.close();
   open(UINameConst.VQSlotExploreAwardShowView.uiName)?.close();

@@ -27,7 +27,7 @@ const MOST_GLANCES = 900;
 const MASK = /mask$/i;
 const DOT = /^(red|dot|better)$/;
 /** The controls that he tries in a window: a boss who has beaten him is fought again. */
-const WAYS_ON = [/btn_fight$/, MASK, /btn_(back|close)$/, /^(back|close)$/];
+const WAYS_ON = [/btn_fight$/, MASK, /btn_(back|close)$/, /^(back|close|backBtn)$/];
 /** The jump target of tasks that are done by walking on. */
 const EXPLORATION = 1211;
 /** So long he looks for a finger where a task has led him. */
@@ -37,6 +37,12 @@ const GLIMPSE_MS = 1200;
 const POINTS_BETWEEN_CARE = 4;
 /** A dot that stays after so many taps wants something that he does not have. */
 const MOST_TAPS = 3;
+const MOST_CLAIMS = 20;
+/** Pages of the bottom bar, which leads back from them. */
+const PAGES: readonly string[] = [
+  UINameConst.VQMainCampsiteView.uiName,
+  UINameConst.VQPlayMain.uiName,
+];
 
 /** What he has in mind, until the page is opened anew. */
 class Mind {
@@ -91,14 +97,15 @@ function playOn(): void {
   if (fight) return stage.input.tap(fight.x, fight.y);
   if (!top || guide.executor?.guideConfig.sceneName === top.ui.name) return;
   const bar = FGUIManager.ins.getActivePanel(UINameConst.VQMainBottomView.uiName);
-  const isCamp = top.ui.name === UINameConst.VQMainCampsiteView.uiName;
-  if (isCamp && !guide.isLeading && bar && canTap(bar.ui.m_worldBtn)) return tap(bar.ui.m_worldBtn);
   const calling = guide.isLeading ? undefined : findCalling(top);
   if (calling) {
     single(Mind).looksUntil = clock.elapsed + GLIMPSE_MS;
     return tap(calling);
   }
+  if (!guide.isLeading && !PAGES.includes(top.ui.name) && tapClaim(top)) return;
   if (clock.elapsed < single(Mind).looksUntil) return;
+  const isPage = PAGES.includes(top.ui.name);
+  if (isPage && !guide.isLeading && bar && canTap(bar.ui.m_worldBtn)) return tap(bar.ui.m_worldBtn);
   // What the guide has opened stays; an offer that came in between does not.
   const ways = guide.isLeading && !PopupCtrl.ins.isBusy ? [MASK] : WAYS_ON;
   const [control] = ways
@@ -163,6 +170,17 @@ function findCalling(window: FUIBase): UIObject | undefined {
     }
   }
   return undefined;
+}
+
+function tapClaim({ ui }: FUIBase): boolean {
+  const mind = single(Mind);
+  const key = `${ui.name} claims`;
+  const claims = mind.taps.get(key) ?? 0;
+  const place = placeOfText(/^(一键领取|领取|收取|送给他)$/);
+  if (!place || claims >= MOST_CLAIMS) return false;
+  mind.taps.set(key, claims + 1);
+  stage.input.tap(place.x, place.y);
+  return true;
 }
 
 const keyOf = (node: DisplayNode, { ui }: FUIBase): string =>

@@ -3,6 +3,7 @@ import { eCmdType } from "../../../message/commands";
 import { CustomIndexEm, CustomKey, FunctionOpenType, PopupType } from "../../../message/enums";
 import { OneFirstRecharge } from "../../../message/game/RechargeMsg";
 import { fromJson } from "../../../message/json";
+import { game } from "../../game";
 import { ask } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -96,9 +97,10 @@ export class VQFirstRechargeCtrl extends PopupExecutor<undefined> {
     if (uiName === UINameConst.VQMainCampsiteView.uiName) this._checkPop();
   }
 
-  /** The offer comes by itself once in a player's life. */
+  /** The offer comes by itself once in a player's life, and never into a lesson of the guide. */
   private _checkPop(): void {
     if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.FirstRecharge)) return;
+    if (game.VQNoviceGuideCtrl?.ins.teachesOn(UINameConst.VQMainCampsiteView.uiName)) return;
     if (DC.getCustomData(...STORED) || VQFirstRechargeCtrl.allFirstRechargePurchased()) return;
     DC.setCustomData(...STORED, true);
     E.ins.event(EventName.START_POPUP, [PopupType.VQFirstRecharge, undefined]);

@@ -12,6 +12,7 @@ import {
 import { game } from "../../game";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import type { ItemKey } from "../../tbl";
 import type { GainLook, GainSource } from "../floatText/FloatEffect";
@@ -29,6 +30,24 @@ const MOST_TEXTS = 4;
 const MOST_GAINS = 5;
 /** Over windows and their pop-ups. */
 const LAYER_ORDER = 95_000;
+/** Their titles stand where the gains do, which give way. */
+const CELEBRATIONS = new Set(
+  [
+    UINameConst.VQFunctionOpenView,
+    UINameConst.VQTipsLvUpView,
+    UINameConst.VQPlayerLevelLvUpViewNew,
+    UINameConst.VQGetRewardView,
+    UINameConst.VQGetNewPetView,
+    UINameConst.VQGetNewArtifactView,
+    UINameConst.VQGetNewArtifact2View,
+    UINameConst.VQOldArtifactView,
+    UINameConst.VQOldBookView,
+    UINameConst.VQFightSettlementView,
+    UINameConst.VQArenaSettlementView,
+    UINameConst.VQMagicWeaponNewGetView,
+    UINameConst.VQFuyuanGetView,
+  ].map(({ uiName }) => uiName),
+);
 
 interface Shown {
   item: UIComponent;
@@ -69,11 +88,14 @@ export class VQFloatPromptCtrl {
   private readonly layer = uiRoot.addChild(
     new UIComponent().set({ name: "prompts", touchable: false, sortingOrder: LAYER_ORDER }),
   );
+  private readonly gains = this.layer.addChild(new UIComponent());
+  private readonly celebrations = new Set<string>();
 
   constructor() {
     E.ins.on(EventName.SHOW_FLOAT_PROMPT, this, this.show);
     E.ins.on(EventName.SHOW_FLOAT_PROMPT2, this, this.show2);
     E.ins.on(EventName.SHOW_FLOAT_PROMPT3, this, this.show3);
+    E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
     timer.loop(SWEEP_MS, this, this.update);
   }
 
@@ -117,6 +139,13 @@ export class VQFloatPromptCtrl {
         list.splice(index, 1);
       }
     }
+  }
+
+  private onPanel(opens: boolean, uiName: string): void {
+    if (!CELEBRATIONS.has(uiName)) return;
+    if (opens) this.celebrations.add(uiName);
+    else this.celebrations.delete(uiName);
+    this.gains.visible = this.celebrations.size === 0;
   }
 
   private show2Pop(): void {
@@ -169,7 +198,8 @@ export class VQFloatPromptCtrl {
   /** Puts a prompt on screen, where it fades after its hold time. */
   private add(list: Shown[], item: UIComponent, middle: number, y: number, hold: number): void {
     const x = clamp(middle - item.width / 2, 0, Math.max(0, uiRoot.width - item.width));
-    this.layer.addChild(item).setXY(x, y);
+    const parent = list === this.item2Arr ? this.gains : this.layer;
+    parent.addChild(item).setXY(x, y);
     list.unshift({ item, createTime: clock.now, upTween: null });
     const delay = Math.min(this.popUpTime / 1000 + hold, LIFE_MS / 1000 - FADE_SECONDS);
     tweenSeconds.to(item, { alpha: 0 }, FADE_SECONDS, { delay });

@@ -9,6 +9,7 @@ import { VQTaskGuideTbl } from "../../tbl";
 import {
   findControl,
   findScreen,
+  isOnTop,
   isReachable,
   PATIENCE_SECONDS,
 } from "../VQNoviceGuide/data/guideScreens";
@@ -78,6 +79,10 @@ export class VQTaskGuideMgr {
     // One finger at a time: a guide's comes first.
     if (!_cfg || _target?.isDisposed || DC.getBoardVal(enumBlackboard.GuideState) === true)
       return this.clear();
+    const next = VQTaskGuideTbl.getCfg(_cfg.nextId);
+    // Who was faster than the finger meets it again where he is.
+    if (next && !(_target && isReachable(_target)) && !isShown(_cfg) && isShown(next))
+      return this.nextGuide(next.id);
     if (_target && _finger) _finger.visible = isReachable(_target);
     if (this._checkPos) this.checkPos();
     else if (clock.elapsed >= this.giveUpAt) this.clear();
@@ -104,6 +109,11 @@ export class VQTaskGuideMgr {
   private onUIDestroyed(uiName: string): void {
     if (uiName === this._cfg?.sceneName) this.clear();
   }
+}
+
+function isShown({ sceneName, novice_value }: VQTaskGuideTbl): boolean {
+  const screen = isOnTop(sceneName) ? findScreen(sceneName) : undefined;
+  return !!screen && findControl(screen.root, novice_value) !== undefined;
 }
 
 function centreOf(target: UIObject): Point {

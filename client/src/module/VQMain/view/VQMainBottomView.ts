@@ -33,6 +33,7 @@ import {
 import { FlyItemType, VQFlyMgr } from "../../VQFly/VQFlyMgr";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
+import { VQGuildSLGDataMgr } from "../../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { LevelMgr } from "../../VQLevel/LevelMgr";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
@@ -91,7 +92,7 @@ export class VQMainBottomView extends BGFightList {
 
   bindBottomFuncAndRed(): void {
     for (const config of this._btnConfigs.values()) {
-      const { id, btn, qipao, funcOpenType, redDotType, redNode, panelInfo } = config;
+      const { id, btn, qipao, funcOpenType, panelInfo } = config;
       if (panelInfo) NextViews.ins.addEntrance(btn, () => panelInfo);
       for (const target of [btn, qipao]) {
         target?.onClick(this, this.onClickBtns, [id]);
@@ -99,7 +100,6 @@ export class VQMainBottomView extends BGFightList {
       }
       if (funcOpenType) VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, funcOpenType);
       else showGate(btn, true);
-      if (redDotType && redNode) VQReddotManager.ins.bindReddot(redNode, redDotType);
     }
   }
 
@@ -113,6 +113,11 @@ export class VQMainBottomView extends BGFightList {
   setOpenState(id: number, open: boolean): void {
     const button = this.getEntrance(id);
     if (button) showGate(button, open);
+    for (const { funcOpenType, redDotType, redNode } of this._btnConfigs.values()) {
+      // Behind a lock nothing can be done about a dot.
+      if (open && funcOpenType === id && redDotType && redNode)
+        VQReddotManager.ins.bindReddot(redNode, redDotType);
+    }
     this.updateMainStateOnce();
   }
 
@@ -152,10 +157,7 @@ export class VQMainBottomView extends BGFightList {
     this.lastTime = now;
     this.onChangeScene();
     // The exploration goes on behind the other pages; only the guild's world takes its scene.
-    const hasLeftGuild =
-      this._selectFuncEm !== Guild && FakeTricksMgr.ins.checkType(FakeTricksTypeEm.GuildTinyWorld);
-    if (hasLeftGuild) FakeTricksMgr.ins.enterNormal();
-    else if (!wasPaused) world.resume();
+    if (!this.leaveGuildMap() && !wasPaused && !this.isGuildWorldLoading()) world.resume();
     return true;
   }
 
@@ -176,6 +178,12 @@ export class VQMainBottomView extends BGFightList {
     if (config.id === Guild) this.onCloseGuildView();
     else if (config.id === Campsite) this.onCloseCampsite();
     else if (config.id === Play) close(UINameConst.VQPlayMainList);
+  }
+
+  /** His guild's world, or the guilds that he could join. Who has just joined goes on from the list. */
+  openGuildPage(): void {
+    if (this._selectFuncEm === Guild && !this.isShowSlg) this.onOpenGuildView();
+    else this.onPageAsked(Guild);
   }
 
   onOpenGuildView(): void {
@@ -207,7 +215,20 @@ export class VQMainBottomView extends BGFightList {
   onQuitGuild(userName: string): void {
     if (userName !== DC.selfVo.username) return;
     this.closeSLG();
+    this.refreshMassBtn();
     if (this._selectFuncEm === Guild) this.onPageAsked(TanBao);
+    this.refreshGuildQipao();
+  }
+
+  /** While a march of the guild gathers, and its world is not on the screen. */
+  refreshMassBtn(): void {
+    const gathers = Object.keys(VQGuildSLGDataMgr.ins.slgMassInfoMap ?? {}).length > 0;
+    this.ui.m_btn_mass.visible = VQGuildMgr.ins.inGuild && gathers && this._selectFuncEm !== Guild;
+  }
+
+  refreshGuildQipao(): void {
+    const isOpen = VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.Guild, false);
+    this.ui.m_guildBtn.m_ctr_qipao.selectedIndex = Number(isOpen && !VQGuildMgr.ins.inGuild);
   }
 
   /** Selects the guild's page, and founds a guild as soon as the list stands. */
@@ -238,6 +259,8 @@ export class VQMainBottomView extends BGFightList {
     this.refreshBossPop();
     this.refreshFastBoomBubble();
     this.refreshYTVis();
+    this.refreshMassBtn();
+    this.refreshGuildQipao();
   }
 
   refreshBackBtn(): void {
@@ -288,6 +311,7 @@ export class VQMainBottomView extends BGFightList {
         args: runningTowers().at(0),
       }),
     );
+    this.ui.m_btn_mass.onClick(this, this.openGuildPage);
     const { ui } = this;
     const { m_btn: campTab, m_qipao: qipao } = ui.m_box_campsite;
     const red = VQReddotConst;
@@ -341,6 +365,8 @@ export class VQMainBottomView extends BGFightList {
     E.ins
       .on(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, this, this.onPageAsked)
       .on(EventName.VQ_CHANGE_BOTTOM_VIEW, this, this.onPageAsked)
+      .on(EventName.VQ_QUIT_GUILD, this, this.onQuitGuild)
+      .on(EventName.VQ_GO_PLAY_PLAY_GUILD, this, this.openGuildPage)
       .on(EventName.VQ_EXPLORE_SIDE_TOWN_DATA_CHANGED, this, this.refreshYTVis)
       .on(EventName.OPEN_CLOSE_PANEL, this, this.onPanelClosed)
       .on(EventName.VQ_EXPLORE_DATA_CHANGE, this, this.refreshLayout)
@@ -377,7 +403,10 @@ export class VQMainBottomView extends BGFightList {
     return this.isShowSlg && (isOpening || !FakePlaySLGMgr.ins.running);
   }
 
-  /** Nobody taps again for a feature: its request waits out the debounce instead of being lost. */
+  /**
+   * Nobody taps again for a feature: its request waits out the debounce, and the guild's world
+   * that is on its way, instead of being lost.
+   */
   private onPageAsked(page: MainBottomBtnEm, done?: Callback | null): void {
     if (this.requests.push({ page, done }) === 1) this.serveRequests();
   }
@@ -388,9 +417,8 @@ export class VQMainBottomView extends BGFightList {
       let isThere = page === this._selectFuncEm;
       if (!isThere && this.mayEnter(page)) {
         this.wanted = page;
-        isThere = this.onChange();
-        if (!isThere && !this.isGuildWorldLoading())
-          return timer.once(DEBOUNCE_MS, this, this.serveRequests);
+        isThere = !this.isGuildWorldLoading() && this.onChange();
+        if (!isThere) return timer.once(DEBOUNCE_MS, this, this.serveRequests);
       }
       this.requests.shift();
       if (isThere) callGuarded("page request", runCallback, null, [done]);
@@ -400,6 +428,15 @@ export class VQMainBottomView extends BGFightList {
   private goTo(page: MainBottomBtnEm): void {
     this.wanted = page;
     this.onChangeScene();
+    this.leaveGuildMap();
+  }
+
+  /** Back to the chapter, if the guild's map is still the scene of another page. */
+  private leaveGuildMap(): boolean {
+    const isOver =
+      this._selectFuncEm !== Guild && FakeTricksMgr.ins.checkType(FakeTricksTypeEm.GuildTinyWorld);
+    if (isOver) FakeTricksMgr.ins.enterNormal();
+    return isOver;
   }
 
   private onChangeScene(): void {
@@ -417,6 +454,7 @@ export class VQMainBottomView extends BGFightList {
     this.updateMainState();
     FakeWorldMgr.ins.world.show(true);
     this.openPageView(UINameConst.VQGuildWorldView);
+    FakeTricksMgr.ins.enterGuildTinyWorld();
   }
 
   private onCloseCampsite(): void {

@@ -52,6 +52,12 @@ export class VQNoviceGuideCtrl extends GuideLoop {
     return isNoviceStepComplete(stepId);
   }
 
+  /** A step is under way, or the next one begins on this screen. */
+  teachesOn(uiName: string): boolean {
+    const isUnderWay = this.isLeading || this.index > 0;
+    return this.stepId !== 0 && (isUnderWay || this.guideDataArr.at(0)?.sceneName === uiName);
+  }
+
   closeOtherView(row: VQNoviceGuideTbl | undefined): void {
     if (row) FGUIManager.ins.closeAllPanel(keptBy(row));
   }

@@ -7,6 +7,7 @@ import { EventName } from "../../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../../manager/FGUI";
 import type { UIInfo } from "../../../../manager/FGUI/UIInfo";
 import { SoundUtils } from "../../../../manager/SoundUtils";
+import { PopupCtrl } from "../../../popup/PopupCtrl";
 import { worldMgr } from "../../scope";
 import type { RecordOf } from "../records";
 import { Stories } from "../Stories";
@@ -30,7 +31,16 @@ export class ApertureControlCmdComp extends CommandComp<RecordOf<"apertureContro
 export class ChapterStartCmdComp extends CommandComp<object> {
   protected override run(): Promise<void> | undefined {
     const isNew = Stories.ins.opens(game.LevelMgr?.getCurExploreChapterId() ?? 0);
-    return isNew ? showView(this.waits, UINameConst.VQNewChapterView) : undefined;
+    return isNew ? this.showTitle() : undefined;
+  }
+
+  /** After what the last boss has opened. */
+  private async showTitle(): Promise<void> {
+    if (PopupCtrl.ins.isBusy)
+      await this.waits.listening((owner, done) =>
+        E.ins.once(EventName.POPUP_ALL_COMPLETE, owner, () => done()),
+      );
+    await showView(this.waits, UINameConst.VQNewChapterView);
   }
 }
 
