@@ -41,11 +41,11 @@ export function slowWorker(files: Map<string, string | Uint8Array>): void {
   files.set(path, SLOW_WORKER + Buffer.from(script).toString());
 }
 
-/** Its pages note their long tasks as `window.longTasks`. */
-export async function newPhone(browser: Browser): Promise<Page> {
+/** Its pages note their long tasks as `window.longTasks`. A `slower` of 1 leaves the processor as it is. */
+export async function newPhone(browser: Browser, slower = SLOWER): Promise<Page> {
   const page = await browser.newPage(SCREEN);
   await page.addInitScript(SKIP_DRAWS + NOTE_LONG_TASKS);
   const session = await page.context().newCDPSession(page);
-  await session.send("Emulation.setCPUThrottlingRate", { rate: SLOWER });
+  await session.send("Emulation.setCPUThrottlingRate", { rate: slower });
   return page;
 }

@@ -66,7 +66,7 @@ const grids = rowsOf("VQGuildWorldSetting");
 for (const { id, file } of rowsOf("VQGuildWorldMap")) {
   const grid = grids.find((row) => row.id === id);
   if (!grid) throw new Error(`${file}: its map ${id} has no settings`);
-  const { text, set } = strategyMap(file, grid, rowsOf("VQGuildWorldres"));
+  const { text, set } = strategyMap(file, grid, rowsOf("VQGuildWorldres"), rowsOf("VQGuildWorld"));
   write(`slg/${file}.json`, text);
   write(`tiles/${set.name}.json`, set.text);
 }

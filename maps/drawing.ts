@@ -1,5 +1,6 @@
 import { at, type Box } from "../art/svg";
 import { flame } from "../art/scenes/brush";
+import { lane, meadow } from "../art/scenes/fields";
 import { type Side, spot } from "../art/scenes/iso";
 import { type Land, landNames } from "../art/scenes/lands";
 import { type Picture, picture } from "../art/scenes/picture";
@@ -14,6 +15,7 @@ import { tile, type TileKind, tileKinds } from "../art/scenes/tiles";
  *   near end, as in 2-4; words: `left` for the left side, `end` for a wall's free end; on water and pits
  *   the sides that have a bank; on an edge the sides that break off, `west` and `east` where the
  *   ground's corner shows.
+ * - `meadow/<shade>/<variant>`, `lane/<shade>/<variant>`: open country, and a way over it.
  * - `prop/<name>[/<size>]`: size in tenths.
  * - `torch/<side>`: a torch on the wall behind the cell.
  * - Two names with a + between them: the second stands on the first.
@@ -57,6 +59,10 @@ export function drawn(name: string, fire: Fire = flame): Drawn {
   }
   const [family, ...words] = name.split("/");
   if (family === "tile") return tileOf(name, words);
+  if (family === "meadow" || family === "lane") {
+    const [shade, variant] = words.map(Number);
+    return { ...{ meadow, lane }[family](shade ?? 0, variant ?? 0), seat: lying };
+  }
   if (family === "torch") return torch(words[0] === "left" ? "left" : "right", fire);
   const [what = "", size = "10"] = words;
   if (family !== "prop" || !isProp(what)) throw new Error(`nothing draws ${name}`);

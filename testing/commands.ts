@@ -67,6 +67,7 @@ export async function skip(seconds: number): Promise<void> {
 export function expectSameStock({ data }: Player): void {
   const stockOf = ({ currency, bagData }: UserDataGS2C) => ({
     ...currency,
+    GDFUND: 0, // the guild's, which the client shows among his own
     items: Object.fromEntries(bagData.itemArr.map(({ id, num }) => [id, num])),
     collectibles: bagData.collectionArr.map(({ id }) => id),
   });

@@ -11,7 +11,7 @@ import {
   vertical,
 } from "../svg";
 import { around } from "../things/brush";
-import { disc, framed, line, sign, traced, white } from "./brush";
+import { disc, framed, line, sign, spread, traced, white } from "./brush";
 import { all, type Design } from "./part";
 import { colours, qualities, texts } from "./theme";
 
@@ -129,6 +129,26 @@ const emptyCell = (ground: string[], edge: string, mark: string): Design => ({
   },
 });
 
+/** What a collectible lies on, as many cells wide and high as it is. */
+const tray: Design = {
+  size: [232, 116],
+  states: ["selected"],
+  draw({ width, height, state, quality = 1 }) {
+    const { light, dark, edge } = qualities[quality];
+    const isChosen = state === "selected";
+    const rim = isChosen ? [colours.gold[0]!, colours.gold[1]!] : [light, dark];
+    return {
+      drawing:
+        rect(0, 4, width, height, 18, ink, { opacity: 0.34 }) +
+        framed(0, 0, width, height, 18, spread(rim, height, 40)) +
+        framed(8, 8, width - 16, height - 16, 12, spread([dark, edge], height - 16, 34), edge, 2) +
+        traced(13, 13, width - 26, height - 26, 9, light, 2, 0.5),
+      over: [2, 2, 2, 6],
+      corners: all(46),
+    };
+  },
+};
+
 const ringColours = {
   gold: ["#FFE9A0", "#D98F25", "#8C4F12"],
   red: ["#FFB09A", "#C93824", "#74190E"],
@@ -164,6 +184,7 @@ export const cellParts = {
   cellRing,
   cellCover,
   gleam,
+  tray,
   emptyCell: emptyCell(["#E3D0A6", "#EFE0BF"], "#BC9C66", "#B08D55"),
   emptyCellOnDark: emptyCell(["#0B2432", "#0F2D3E"], "#3F7288", "#5E93A3"),
   portraitRing: ring("gold"),

@@ -3,28 +3,53 @@ import { type Land, landNames } from "./lands";
 import { type Picture, picture } from "./picture";
 import { antiqueHall, treasureNiche } from "./places/antiqueHall";
 import { arenaVenue } from "./places/arenaVenue";
+import { bossDen } from "./places/bossDen";
 import { battle } from "./places/battle";
 import { bountyWall } from "./places/bountyWall";
 import { campSite, wide } from "./places/campsite";
 import { chapter, view } from "./places/chapters";
+import { curioRoom } from "./places/curioRoom";
+import { dressingRoom } from "./places/dressingRoom";
+import { elementGround } from "./places/elementGround";
+import { fateHall } from "./places/fateHall";
+import {
+  festivalGround,
+  festivalGrounds,
+  festivalStreet,
+  type GroundName,
+} from "./places/festivalGrounds";
+import { guildCorners } from "./places/guildCorners";
+import { guildGround } from "./places/guildGround";
+import { guildGroundBox } from "./places/guildSites";
+import { cloudTerrace } from "./places/cloudTerrace";
 import { dogHome, guildHall } from "./places/indoors";
+import { idolCliff } from "./places/idolCliff";
+import { ladderTower } from "./places/ladderTower";
+import { lanternRiver } from "./places/lanternRiver";
 import { lionShrine, lionSky } from "./places/lionShrine";
 import { login } from "./places/login";
 import { strategy, world } from "./places/maps";
 import { pagodaHall, pagodaSky } from "./places/pagoda";
+import { mineMountain } from "./places/mineMountain";
 import { partnerFire } from "./places/partners";
 import { petGarden } from "./places/petGarden";
 import { playSquare } from "./places/playSquare";
+import { rallyGround } from "./places/rallyGround";
 import { rankingHall, rankingPodium } from "./places/rankingHall";
 import { screen } from "./places/scenery";
+import { scienceDesk } from "./places/scienceDesk";
 import { auctionHall, shopCounter, shopNight, towerSky } from "./places/shops";
 import { seasonCount, seasonYard } from "./places/seasonYard";
+import { soulHall, soulPool, soulTable } from "./places/soulHall";
 import { spiritTree } from "./places/spiritTree";
 import { growth, reward } from "./places/stage";
 import { storyHarbour, storyInn, storyPass, storyTomb } from "./places/stories";
 import { starVault, summoning } from "./places/summoning";
+import { stillTerrace } from "./places/stillTerrace";
 import { terrace, terraceGrades } from "./places/terrace";
 import { weaponHall } from "./places/weaponHall";
+import { weighingLair } from "./places/weighingLair";
+import { wonderSquare } from "./places/wonderSquare";
 import { villageWell } from "./places/well";
 import { fair } from "./places/wheels";
 
@@ -52,6 +77,11 @@ const places: Record<string, Draw> = {
   camp: campSite,
   "dog-home": dogHome,
   "guild-hall": guildHall,
+  "guild-ground": guildGround,
+  ...guildCorners,
+  img_guildworldTeamBg: rallyGround,
+  "mine-mountain": mineMountain,
+  "science-desk": scienceDesk,
   "antique-hall": antiqueHall,
   "treasure-niche": treasureNiche,
   world,
@@ -60,6 +90,18 @@ const places: Record<string, Draw> = {
   "partner-fire": partnerFire,
   "pet-garden": petGarden,
   "weapon-hall": weaponHall,
+  "dressing-room": dressingRoom,
+  "fate-hall": fateHall,
+  "still-terrace": stillTerrace,
+  "wonder-square": wonderSquare,
+  ...Object.fromEntries([0, 1, 2, 3].map((n) => [`element-${n}`, () => elementGround(n)])),
+  "soul-blue": () => soulHall("blue"),
+  "soul-red": () => soulHall("red"),
+  "soul-green": () => soulHall("green"),
+  "soul-pool": soulPool,
+  "soul-table": soulTable,
+  "curio-room": curioRoom,
+  "idol-cliff": idolCliff,
   "spirit-tree": spiritTree,
   "ranking-hall": rankingHall,
   "ranking-podium": rankingPodium,
@@ -69,7 +111,19 @@ const places: Record<string, Draw> = {
   "lion-sky": lionSky,
   "play-square": playSquare,
   "bounty-wall": bountyWall,
+  "festival-carousel": festivalStreet,
+  ...Object.fromEntries(
+    Object.keys(festivalGrounds).map((name) => [
+      `festival-${name}`,
+      () => festivalGround(name as GroundName),
+    ]),
+  ),
   "arena-venue": arenaVenue,
+  "cloud-terrace": cloudTerrace,
+  "ladder-tower": ladderTower,
+  "lantern-river": lanternRiver,
+  "weighing-lair": weighingLair,
+  "boss-den": bossDen,
   reward,
   summoning,
   fair,
@@ -89,7 +143,11 @@ const places: Record<string, Draw> = {
 
 export const placeNames = Object.keys(places);
 
-const boxes: Record<string, Box> = { camp: wide };
+/** Of the places that are larger than a screen. */
+export const placeBoxes: Record<string, Box | undefined> = {
+  camp: wide,
+  "guild-ground": guildGroundBox,
+};
 
 /** The light of a place that has no picture of its own. */
 const tints = ["#1B3A6A", "#5A2A6E", "#7A2A3A", "#1F5A4A", "#7A4A1A", "#2A6A8A"];
@@ -109,4 +167,4 @@ function elsewhere(name: string): string {
  * own.
  */
 export const place = (name: string): Picture =>
-  picture((places[name] ?? (() => elsewhere(name)))(), boxes[name] ?? screen);
+  picture((places[name] ?? (() => elsewhere(name)))(), placeBoxes[name] ?? screen);

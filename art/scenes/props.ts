@@ -7,11 +7,12 @@ import { nature } from "./props/nature";
 import type { Fire, Prop } from "./props/prop";
 import { tomb } from "./props/tomb";
 import { treasures } from "./props/treasures";
+import { wonders } from "./props/wonders";
 
 /** All things that stand in rooms, on camps and on maps, by the shelf on which they are kept. */
-export const shelves = { treasures, tomb, nature, camp, home, guild };
+export const shelves = { treasures, tomb, nature, camp, home, guild, wonders };
 
-const props = { ...treasures, ...tomb, ...nature, ...camp, ...home, ...guild };
+const props = { ...treasures, ...tomb, ...nature, ...camp, ...home, ...guild, ...wonders };
 
 export type PropName = keyof typeof props;
 

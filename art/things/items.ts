@@ -12,6 +12,7 @@ import { artifact, artifacts } from "./treasures/artifacts";
 import { collectibles, type Cells } from "./treasures/collectibles";
 import { lingbao } from "./treasures/lingbao";
 import { magicWeapon, magicWeapons } from "./treasures/magicWeapons";
+import { soulLamp, soulLampNames, soulLamps } from "./treasures/soulLamps";
 import { artifactNames, collectibleNames, lingbaoNames, magicWeaponNames } from "./treasures/names";
 
 /** Pictures by key. The rank matters to equipment and chests only. */
@@ -54,6 +55,7 @@ const families = {
   magicWeapon: { designs: each(magicWeapons, magicWeapon), names: magicWeaponNames },
   artifact: { designs: each(artifacts, artifact), names: artifactNames },
   lingbao: { designs: lingbao, names: lingbaoNames },
+  soulLamp: { designs: each(soulLamps, soulLamp), names: soulLampNames },
   headFrame: { designs: headFrames, box: [-80, -80, 160, 160] },
   chatFrame: { designs: chatFrames, box: [-122, -66, 244, 122] },
   guildFlag: { designs: guildFlags, box: [-60, -66, 120, 132] },
@@ -65,7 +67,7 @@ export type Kind = keyof typeof families;
 export interface ItemLook {
   /** What the name is a name of; without it the name alone tells. */
   kind?: Kind;
-  /** The quality of equipment, 1 to 7, or the rank of a chest, 1 to 5. */
+  /** The quality of equipment, 1 to 7, the rank of a chest, 1 to 5, or the step of a soul lamp, 1 to 3. */
   rank?: number;
   /** Width x height of a collectible. */
   cells?: Cells;

@@ -11,6 +11,7 @@ import { sign, type SignKey, signs } from "./signs/signs";
 import { artifacts } from "./treasures/artifacts";
 import { type Cells, collectibles } from "./treasures/collectibles";
 import { lingbao } from "./treasures/lingbao";
+import { soulLamps } from "./treasures/soulLamps";
 import { magicWeapons } from "./treasures/magicWeapons";
 
 export interface Specimen {
@@ -52,11 +53,12 @@ export const specimens = () =>
     }),
     Equipment: ranked(equipment),
     "Pet equipment": ranked(petEquipment),
-    "Gems, magic weapons, artifacts, lingbao": [
+    "Gems, magic weapons, artifacts, lingbao, soul lamps": [
       ...counted(gems, { kind: "gem" }, 1),
       ...counted(magicWeapons, { kind: "magicWeapon" }, 4),
       ...counted(artifacts, { kind: "artifact" }, 5),
       ...counted(lingbao, { kind: "lingbao" }, 6),
+      ...counted(soulLamps, { kind: "soulLamp", rank: 2 }, 5),
     ],
     Collectibles: (Object.keys(collectibles) as Cells[]).flatMap((cells) => {
       const [width, height] = cells.split("x").map((side) => Number(side) * 84);

@@ -27,6 +27,7 @@ const onTerrace = (words: string[], options?: GameOptions, then = async () => {}
 
 export const VQArenaCrossMainView = onTerrace([]);
 export const VQArenaCrossRankView = onTerrace(["座次"]);
+export const terraceShop = onTerrace(["商店"], { stock: { 242: 200 } });
 export const VQArenaCrossLogView = onTerrace(["战报"]);
 export const VQArenaCrossRewardView = onTerrace(["奖励"]);
 export const terraceAchievements = onTerrace(["奖励", "成就"]);

@@ -66,19 +66,16 @@ export const VQGuildBearNameView = showing(views.VQGuildBearNameView);
 const mates = () => (VQGuildMgr.ins.guildAllMemberInfo ?? []).map(({ username }) => username);
 export const VQGuildPositionView = showing(views.VQGuildPositionView, () => mates()[3]);
 export const MemberNameListView = showing(views.MemberNameListView, () => mates().slice(0, 3));
-export const VQGuildMapView = showing(views.VQGuildMapView, undefined, MEMBER, () => play(1500));
 
-/** The way in, with the evening's company. */
-export const VQGuildWorldView = inGame(async () => {
-  tapText("探宝团");
-  const { ui } = await until(() => FGUIManager.ins.getActivePanel(views.VQGuildWorldView.uiName));
-  await play(800);
+/** The yard, with the evening's company. */
+export const VQGuildMapView = showing(views.VQGuildMapView, undefined, MEMBER, async () => {
+  const { ui } = await until(() => FGUIManager.ins.getActivePanel(views.VQGuildMapView.uiName));
   for (const name of mates().slice(0, 9)) E.ins.event(EventName.VQ_GUILD_MEMBER_ONLINE, [name, 1]);
   await play(900);
   const { x, y, width } = ui.m_joystick.localToGlobalRect();
   stage.input.press(x + width * 0.8, y + width * 0.25);
   await film(8, 180);
-}, MEMBER);
+});
 
 /** The guild's chat of who has none. */
 export const guildless = inGame(async () => {

@@ -34,4 +34,5 @@ export const VQActivityMiBaoBuyView = atOffer(111, 15, {
   },
 });
 export const VQActivityHuanLeTeHuiView = atOffer(110, 8);
+export const VQActivityDailyRechargeView = atOffer(101, 1, { index: 1 });
 export const VQActivitySanRiLianChongView = atOffer(110, 8, { index: 1 });

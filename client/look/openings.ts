@@ -49,6 +49,7 @@ export const openings: Record<string, Opening> = {
   partners: view("scene", UINameConst.VQFriendshipView),
   dogRoad: view("scene", UINameConst.PartnerMainView, () => 0),
   calling: view("scene", UINameConst.VQTreasureLotteryMainView, () => 0),
+  soulLamp: view("window", UINameConst.VQHQHLFormView, () => 5201),
   fortyIcons: { kind: "window", open: fortyIcons, isThere: () => true },
   twelveFigures: { kind: "scene", open: twelveFigures, isThere: () => true },
 };

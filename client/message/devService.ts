@@ -21,6 +21,8 @@ export interface PlayerSetup {
   tombMaxLayer?: number;
   /** The lingbao that he is to own. The first of each type lie in their slots: the active ones bring his big skills. */
   lingbao?: number[];
+  /** The soul lamps that he is to own, each with its level. The first one fights. */
+  soulLamps?: [lamp: number, level: number][];
   /** The magic weapons that he is to own beside his sample's. */
   weapons?: number[];
   /** Pets that he is to find in his bag, by their rows. */

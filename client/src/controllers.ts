@@ -45,6 +45,8 @@ import { VQAntiqueMgr } from "./module/VQAntique/VQAntiqueMgr";
 import { VQArtifactSkillMgr } from "./module/VQArtifactSkill/VQArtifactSkillMgr";
 import { VQGetNewArtifactCtrl } from "./module/VQGetNewArtifact/VQGetNewArtifactCtrl";
 import { VQGetNewPetCtrl } from "./module/VQGetNewPet/VQGetNewPetCtrl";
+import { VQCollectionDataMgr } from "./module/VQCollection/VQCollectionDataMgr";
+import { VQCollectionGetNewCtrl } from "./module/VQCollection/VQCollectionGetNewCtrl";
 import { VQLingBaoMgr } from "./module/VQLingBao/VQLingBaoMgr";
 import { VQMagicWeaponMgr } from "./module/VQMagicWeapon/VQMagicWeaponMgr";
 import { VQMagicWeaponNewGetCtrl } from "./module/VQMagicWeapon/VQMagicWeaponNewGetCtrl";
@@ -101,11 +103,32 @@ import { VQGuideManager } from "./module/VQGuide/VQGuideManager";
 import { VQNoviceGuideCtrl } from "./module/VQNoviceGuide/ctrl/VQNoviceGuideCtrl";
 import { VQHangUpCtr } from "./module/VQHangeUp/VQHangUpCtr";
 import { VQHangUpCaveCtr } from "./module/VQHangUpCave/VQHangUpCaveCtr";
+import { VQFashionCtr } from "./module/VQFashion/VQFashionCtr";
+import { VQFashionMgr } from "./module/VQFashion/VQFashionMgr";
+import { VQRoleFateCtr } from "./module/VQRoleFate/VQRoleFateCtr";
 import { VQFastBommCtr } from "./module/VQMain/boom/VQFastBommCtr";
 import { VQMailMgr } from "./module/VQMail/VQMailMgr";
 import { ArenaMgr } from "./module/VQArena/ArenaMgr";
+import { LadderMgr } from "./module/VQLadderBattle/LadderMgr";
+import { VQWorldBossMgr } from "./module/VQWorldBoss/VQWorldBossMgr";
+import { VQArenaCrossMgr } from "./module/VQArenaCross/VQArenaCrossMgr";
+import { VQGongFuCtrl } from "./module/VQGongFu/VQGongFuCtrl";
+import { VQGongFuMainCtrl } from "./module/VQGongFu/VQGongFuMainCtrl";
 import { VQRankCtrl } from "./module/VQRanking/VQRankCtrl";
 import { VQGuildMgr } from "./module/VQGuild/VQGuildMgr";
+import { VQGuildGiftMgr } from "./module/VQGuildGift/VQGuildGiftMgr";
+import { VQGuildBossMgr } from "./module/VQGuildBoss/VQGuildBossMgr";
+import { VQGuildHelpMgr } from "./module/VQGuildHelp/VQGuildHelpMgr";
+import { VQGuildMasterMgr } from "./module/VQGuildMaster/VQGuildMasterMgr";
+import { SLGArmyMgr } from "./module/VQGuildWorld/mgr/SLGArmyMgr";
+import { SLGEventMgr } from "./module/VQGuildWorld/mgr/SLGEventMgr";
+import { SLGMassMgr } from "./module/VQGuildWorld/mgr/SLGMassMgr";
+import { SLGVisitMgr } from "./module/VQGuildWorld/mgr/SLGVisitMgr";
+import { VQGuildFightInfoMgr } from "./module/VQGuildWorld/mgr/VQGuildFightInfoMgr";
+import { VQGuildSLGDataMgr } from "./module/VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { VQGuildActiveMgr } from "./module/VQGuildTask/VQGuildActiveMgr";
+import { VQGuildScienceMgr } from "./module/VQGuildTechnology/VQGuildScienceMgr";
+import { VQGuildWonderMgr } from "./module/VQGuildWonder/VQGuildWonderMgr";
 import { OtherPlayerMgr } from "./module/VQOtherPlayer/OtherPlayerMgr";
 import { ItemUseMgr } from "./module/VQTips/ItemUseMgr";
 import { VQFunctionOpenMgr } from "./module/VQFunctionOpen/VQFunctionOpenMgr";
@@ -129,6 +152,7 @@ export const controllers: readonly (() => unknown)[] = [
   () => VQGetNewPetCtrl.ins,
   () => VQMagicWeaponNewGetCtrl.ins.enter(),
   () => VQGetNewArtifactCtrl.ins,
+  () => VQCollectionGetNewCtrl.ins,
   () => VQAntiqueMgr.inst,
   () => VQArtifactSkillMgr.instance,
   () => VQOldBookCtrl.ins,
@@ -148,12 +172,16 @@ export const controllers: readonly (() => unknown)[] = [
   () => VQSeasonNet.ins,
   () => VQBattlePassMgr.ins,
   () => EquipMgr.ins,
+  () => VQFashionMgr.ins,
+  () => VQFashionCtr.ins,
+  () => VQRoleFateCtr.ins,
   () => VQBagCtrl.ins,
   () => VQEquipMarkCtr.ins,
   () => VQGemstoneCtrl.ins.initMsg(),
   () => VQYaoMingLuMgr.ins,
   () => VQMagicWeaponMgr.ins,
   () => VQLingBaoMgr.ins,
+  () => VQCollectionDataMgr.ins,
   () => PetMgr.inst,
   () => VQPetTowerUtils.ins,
   () => VQDailyWantedMgr.ins,
@@ -199,7 +227,25 @@ export const controllers: readonly (() => unknown)[] = [
   () => VQMailMgr.ins,
   () => VQRankCtrl.ins.init(),
   () => ArenaMgr.inst,
+  () => LadderMgr.inst,
+  () => VQGongFuCtrl.inst,
+  () => VQGongFuMainCtrl.ins,
+  () => VQArenaCrossMgr.ins,
+  () => VQWorldBossMgr.ins,
   () => VQGuildMgr.ins,
+  () => VQGuildActiveMgr.ins,
+  () => VQGuildGiftMgr.ins,
+  () => VQGuildHelpMgr.ins,
+  () => VQGuildBossMgr.ins,
+  () => VQGuildMasterMgr.ins,
+  () => VQGuildScienceMgr.ins,
+  () => VQGuildSLGDataMgr.ins,
+  () => SLGArmyMgr.ins,
+  () => SLGMassMgr.ins,
+  () => SLGEventMgr.ins,
+  () => SLGVisitMgr.ins,
+  () => VQGuildFightInfoMgr.ins,
+  () => VQGuildWonderMgr.ins,
   () => ChatManager.ins,
   () => GJJMgr.ins,
   () => BulletManager.init(),
@@ -216,6 +262,7 @@ export const playerControllers: readonly (() => unknown)[] = [
   () => VQReddotManager.ins.init(reddotDataClasses),
   () => VQDogHouseCtrl.ins.init(),
   () => TaskMainCtrl.ins.init(),
+  () => VQGongFuCtrl.inst.begin(),
   () => AchievementWatch.ins,
   () => VQNoviceGuideCtrl.ins.init(),
   () => VQGuideManager.ins.init(),

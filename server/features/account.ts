@@ -1,6 +1,7 @@
 import { eCmdType } from "../../client/message/commands";
 import { ActivationCodeC2GS } from "../../client/message/game/RoleMsg";
 import type { GameServer } from "../GameServer";
+import { leaveGuild } from "../guilds";
 import type { Player } from "../Player";
 import { grant } from "../player";
 import { Refused, refuse } from "../refuse";
@@ -33,6 +34,7 @@ export function account(server: GameServer): void {
     if (!player || due === 0 || due > server.now) return;
     player.connection?.close();
     Object.assign(player.data, { nickname: `已注销${username}`, headUrl: "" });
+    leaveGuild(player);
     server.release(player);
   });
 

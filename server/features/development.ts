@@ -10,6 +10,7 @@ import {
   VQAncientTombExplorationTbl,
   VQArtifactTbl,
   VQExploreChapterTbl,
+  VQHQ2LevelTbl,
   VQItemTbl,
   VQLingBaoTbl,
   VQMailTbl,
@@ -47,6 +48,7 @@ import { haveFriends } from "./friends/samples";
 import { wearLingbao } from "./lingbao";
 import { sendMail } from "./mails";
 import { climbTo } from "./petTower";
+import { ownLamps } from "./souls";
 
 const LONGEST_MOVE = 366 * SECONDS_PER_DAY;
 
@@ -89,6 +91,12 @@ export function setUpPlayer(server: GameServer, setup: PlayerSetup): Player {
   const lingbao = setup.lingbao ?? [];
   if (!Array.isArray(lingbao) || !lingbao.every((id) => VQLingBaoTbl.getCfg(id)))
     refuse("lingbao: their ids");
+  const { soulLamps = [] } = setup;
+  if (
+    !Array.isArray(soulLamps) ||
+    !soulLamps.every((lamp) => VQHQ2LevelTbl.getCfg(lamp?.[0], lamp?.[1]))
+  )
+    refuse("soulLamps: their ids and levels");
   const { weapons = [] } = setup;
   if (!Array.isArray(weapons) || !weapons.every((id) => VQAntiqueTbl.getCfg(id)))
     refuse("weapons: the ids of magic weapons");
@@ -127,6 +135,7 @@ export function setUpPlayer(server: GameServer, setup: PlayerSetup): Player {
   if (setup.beastStage) raiseBeastTo(player, setup.beastStage);
   if (petTowerLayer) climbTo(player, petTowerLayer);
   if (setup.lingbao) wearLingbao(player, lingbao);
+  ownLamps(player, soulLamps);
   for (const id of weapons) grant(player, [[id, 1]]);
   data.bagData.deputyBagData.deputyArr.push(...pets.map((id) => newPet(player, id)));
   if (tombMaxLayer) tombOf(player).maxLayer = tombMaxLayer;

@@ -11,6 +11,7 @@ import { account } from "./account";
 import { headTitles } from "./headTitles";
 import { roleSkills } from "./roleSkills";
 import { tasks } from "./tasks";
+import { teamMates } from "./teamMates";
 import { chat } from "./chat";
 import { checkIn } from "./checkIn";
 import { titles } from "./titles";
@@ -19,7 +20,12 @@ import { orders } from "./orders";
 import { sideModes } from "./sideModes";
 import { equipMarks } from "./equipMarks";
 import { fairyBook } from "./fairyBook";
+import { cultivation } from "./cultivation";
+import { fashion } from "./fashion";
+import { fate } from "./fate";
+import { roleTalents } from "./roleTalents";
 import { artifacts } from "./artifacts";
+import { collectibles } from "./collectibles";
 import { gems } from "./gems";
 import { equipment } from "./equipment";
 import { development } from "./development";
@@ -37,6 +43,8 @@ import { expedition } from "./expedition";
 import { activities } from "./activities";
 import { ancientTomb } from "./ancientTomb";
 import { arena } from "./arena";
+import { arenaCross } from "./arenaCross";
+import { souls } from "./souls";
 import { partners } from "./partners";
 import { passes } from "./passes";
 import { pets } from "./pets";
@@ -44,9 +52,18 @@ import { petTower } from "./petTower";
 import { rankings } from "./rankings";
 import { chapterBoxes } from "./chapterBoxes";
 import { privileges } from "./privileges";
-import { guildMembership } from "./guildMembership";
+import { guild } from "./guild";
+import { guildGifts } from "./guildGifts";
+import { guildHelp } from "./guildHelp";
+import { guildMastery } from "./guildMastery";
+import { guildBoss } from "./guildBoss";
 import { guildMine } from "./guildMine";
+import { guildScience } from "./guildScience";
+import { guildTasks } from "./guildTasks";
+import { guildWonders } from "./guildWonders";
+import { guildWorld } from "./guildWorld";
 import { mails } from "./mails";
+import { ladder } from "./ladder";
 import { lingbao } from "./lingbao";
 import { magicWeapons } from "./magicWeapons";
 import { materials } from "./materials";
@@ -58,7 +75,9 @@ import { boom } from "./boom";
 import { season } from "./season";
 import { staff } from "./staff";
 import { time } from "./time";
+import { tournament } from "./tournament";
 import { webServices } from "./webServices";
+import { worldBoss } from "./worldBoss";
 
 /** Every feature of the local server. At a login they send their state in this order, after the record. */
 export const features: ((server: GameServer) => void)[] = [
@@ -73,7 +92,11 @@ export const features: ((server: GameServer) => void)[] = [
   names,
   account,
   headTitles,
+  fashion,
   roleSkills,
+  cultivation,
+  fate,
+  roleTalents,
   dialogs,
   tasks,
   titles,
@@ -85,6 +108,7 @@ export const features: ((server: GameServer) => void)[] = [
   gems,
   magicWeapons,
   lingbao,
+  souls,
   pets,
   items,
   otherPlayers,
@@ -93,6 +117,7 @@ export const features: ((server: GameServer) => void)[] = [
   fights,
   fairyBook,
   artifacts,
+  collectibles,
   explore,
   bigWorld,
   bounties,
@@ -111,13 +136,26 @@ export const features: ((server: GameServer) => void)[] = [
   draws,
   rankings,
   arena,
+  arenaCross,
+  ladder,
+  worldBoss,
+  tournament,
   activities,
   season,
   passes,
   chapterBoxes,
   privileges,
-  guildMembership,
+  guild,
+  guildGifts,
+  guildHelp,
+  guildMastery,
+  guildTasks,
+  guildScience,
   guildMine,
+  teamMates,
+  guildBoss,
+  guildWorld,
+  guildWonders,
   mirage,
   chat,
   staff,

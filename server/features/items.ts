@@ -15,9 +15,11 @@ import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
 import { buy, count, times } from "../player";
 import { Refused, refuse } from "../refuse";
+import { useLuckyBag } from "./guildGifts";
 import { useAdvertTicket } from "./orders/adverts";
 import { useSeal } from "./orders/topUps";
 import { useSeasonDeed } from "./season";
+import { useCrystals } from "./souls/plates";
 
 /** Things that one request may open or compose: each may be a piece of its own. */
 const MOST_AT_ONCE = 9999;
@@ -32,7 +34,9 @@ export function items(server: GameServer): void {
       itemArr.length === 1 &&
       (useSeal(player, itemArr[0]) ||
         useAdvertTicket(player, itemArr[0]) ||
-        useSeasonDeed(player, itemArr[0]))
+        useSeasonDeed(player, itemArr[0]) ||
+        useCrystals(player, itemArr[0]) ||
+        useLuckyBag(player, itemArr[0]))
     )
       return player.send(request);
     // Summed, since an item may be named twice; and before any dice are thrown.

@@ -16,6 +16,7 @@ import type { Player } from "../Player";
 import { playerState } from "../state";
 import { pay } from "../player";
 import { Refused, refuse } from "../refuse";
+import { noteNewName, requireGuildName } from "./guild/sameName";
 
 /** What the local server has in place of a publisher's text check. */
 const BAD_WORDS = ["外挂", "代充", "管理员", "笨蛋"];
@@ -42,7 +43,7 @@ export function names(server: GameServer): void {
     const { data } = player;
     const { headIcon, headUrl, sex, chat } = request;
     const isCreated = data.create_time > 0;
-    if (request.type === RenameKind.ForcedByGuild) refuse(Refused.NoGuild);
+    if (request.type === RenameKind.ForcedByGuild) requireGuildName(player, request.nickname);
     if ((sex !== 1 && sex !== 2) || !HEAD_URL.test(headUrl)) refuse(Refused.BadRequest);
     checkHead(player, headIcon);
     checkOwned(player, VQChatBgTbl.getCfg(chat));
@@ -52,7 +53,9 @@ export function names(server: GameServer): void {
     if (request.nickname !== data.nickname && !isNewHeadUrl) {
       checkName(server, player, request.nickname);
       if (isCreated) payForRename(player, request.type);
+      const before = data.nickname;
       data.nickname = request.nickname;
+      noteNewName(player, before);
     }
     Object.assign(data, { headIcon, headUrl, sex, curChat: chat });
     player.send(Object.assign(request, { nickname: data.nickname, partner: data.vq_partner.id }));
@@ -81,6 +84,7 @@ function checkName(server: GameServer, player: Player, name: string): void {
 }
 
 function payForRename(player: Player, kind: RenameKind): void {
+  if (kind === RenameKind.ForcedByGuild) return;
   if (kind === RenameKind.Free && renames(player).hasFreeOne) renames(player).hasFreeOne = false;
   else player.send(pay(player, [[RENAME_CARD, 1]]));
 }

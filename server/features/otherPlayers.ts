@@ -1,4 +1,3 @@
-import { eCmdType } from "../../client/message/commands";
 import {
   GetOtherDataC2GS,
   GetOtherDataGS2C,
@@ -19,7 +18,4 @@ export function otherPlayers(server: GameServer): void {
     const otherDataArr = usernameArr.map((name) => new OtherDataGS2C().copydata(named(name).data));
     player.send(GetOtherDataGS2C.with({ otherDataArr, z7z8Str }));
   });
-
-  // This server has no guilds to find.
-  server.onCommand(eCmdType.unionFind, () => ({ texts: [""] }));
 }

@@ -39,6 +39,7 @@ import {
 import { Refused, refuse } from "../refuse";
 import { distinctIn, wholeNumber } from "../requests";
 import { broadcast } from "./chat/lines";
+import { claimGuildGoal, isGuildGoal } from "./guildTasks";
 
 const [ALL_DONE_NOTICE, ACHIEVED_NOTICE] = [1200, 8200];
 
@@ -85,6 +86,7 @@ export function tasks(server: GameServer): void {
   server.onRecord(ActiveMsg, (player, request) => {
     const { data } = player;
     const isDaily = request.type === ActiveClaimKind.Daily;
+    if (isDaily && isGuildGoal(request.cfgId)) return claimGuildGoal(player, request);
     if (!isDaily && request.type !== ActiveClaimKind.Weekly) refuse(Refused.BadRequest);
     const period = isDaily ? ActivePeriod.Day : ActivePeriod.Week;
     const table = isDaily ? VQActivetaskTbl : VQWeekTaskTbl;

@@ -6,6 +6,7 @@ import { HERO_ID } from "../../client/message/lineup";
 import { VQ_ExploreData } from "../../client/message/vq/VQExploreChapterGS2C";
 import { VQTaskTbl } from "../../client/src/tbl";
 import type { Player } from "../Player";
+import { furnishDeck } from "./collectibles";
 import { grant } from "./inventory";
 import { refreshPower } from "./power";
 import { giveMainTask, giveTitleTasks, refreshTasks } from "./tasks";
@@ -44,6 +45,7 @@ export function makeBeginner(player: Player, svrOpenTime: number): void {
     VQTaskTbl.getAllCfg().find((task) => task.task_type === TaskLine.Main)?.id ?? 0,
   );
   giveTitleTasks(player);
+  furnishDeck(player);
   refreshPower(player);
   refreshTasks(player);
 }

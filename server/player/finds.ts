@@ -1,5 +1,5 @@
 import { enumItemType } from "../../client/message/enums";
-import { CollectionItem } from "../../client/message/game/CollectionMsg";
+import type { CollectionItem } from "../../client/message/game/CollectionMsg";
 import { DeputyGS2C } from "../../client/message/game/DeputyGS2C";
 import { EquipGS2C } from "../../client/message/game/EquipGS2C";
 import { InventoryAddGS2C } from "../../client/message/game/Inventory";
@@ -9,7 +9,6 @@ import {
   type ItemKey,
   type ItemPair,
   VQCollectibleInfoTbl,
-  VQCollectibleTbl,
   VQCurrencyTbl,
   VQEquipAffixTbl,
   VQEquipmentTbl,
@@ -24,6 +23,7 @@ import {
 import { clamp } from "../../engine/core";
 import type { Player } from "../Player";
 import { playerState } from "../state";
+import { newCollectible } from "./collectibles";
 
 /** Pets, equipment and collectibles share one range of unique ids, well above the hero's. */
 const FIRST_UNIQUE_ID = 1001;
@@ -101,7 +101,7 @@ function add(player: Player, inv: InventoryAddGS2C, key: ItemKey, count: number)
   else if (VQEquipmentTbl.getCfg(id)) inv.equipArr.push(...many(newEquip));
   else if (VQPetEquipmentTbl.getCfg(id)) inv.depEquArr.push(...many(newEquip));
   else if (VQPetTbl.getCfg(id)) inv.deputyArr.push(...many(newPet));
-  else if (VQCollectibleInfoTbl.getCfg(id)) inv.collectionArr.push(...many(newCollectible));
+  else if (VQCollectibleInfoTbl.getCfg(id)) inv.collectionArr.push(...many(collectible));
   else if (VQFairyBadgeTbl.getCfg(id)) inv.addBadge(id, count);
   else throw new Error(`the reward ${key} is in no table`);
 }
@@ -118,12 +118,5 @@ function addLingbao(player: Player, inv: InventoryAddGS2C, cfgId: number, count:
   if (spare > 0) inv.addItem(row.fragId, spare * row.fragNum);
 }
 
-function newCollectible(player: Player, cfgId: number): CollectionItem {
-  const row = VQCollectibleInfoTbl.getCfg(cfgId);
-  return CollectionItem.with({
-    id: `${player.id}_${uniqueIds(player).next++}`,
-    cfgId,
-    isIdentify: !row?.needEvaluate,
-    price: VQCollectibleTbl.getCfg(row?.collectibleId ?? 0)?.value ?? 0,
-  });
-}
+const collectible = (player: Player, cfgId: number): CollectionItem =>
+  newCollectible(player, `${player.id}_${uniqueIds(player).next++}`, cfgId);

@@ -2,7 +2,7 @@ export { createRole, standAt } from "./beginner";
 export { customDataOf, setCustomData } from "./customData";
 export { deltaOf, newEquip, newPet, type Rewards } from "./finds";
 export { book, buy, countSpent, deposit, grant, pay, times } from "./inventory";
-export { refreshPower } from "./power";
+export { onPower, refreshPower } from "./power";
 export { makeSeasoned } from "./seasoned";
 export { sync } from "./sync";
 export {

@@ -1,15 +1,24 @@
 import { CustomIndexEm, CustomKey, GrowthLine, ServerCounter } from "../../client/message/enums";
 import { BagDataGS2C } from "../../client/message/game/BagMsg";
+import {
+  CollectionDeckData,
+  CollectionPresetMsg,
+  CollectionTalent,
+  CollectionUserData,
+} from "../../client/message/game/CollectionMsg";
 import { CurrencyData } from "../../client/message/game/CurrencyData";
 import { OneTitleData } from "../../client/message/game/TitleMsg";
 import { DeputyPos } from "../../client/message/game/UserDeputyData";
 import { resonanceOf } from "../../client/src/module/VQEquip/rules/refine";
 import { collectionProps, collectionWorth, worthOf } from "../../client/src/module/VQAntique/rules";
+import { meetPieces, nextSlot, unlockCell } from "../../client/src/module/VQCollection/rules";
+import { suitOf } from "../../client/src/module/VQCultivation/rules";
 import { setLineProps } from "../../client/src/module/VQProp/growthLines";
 import { type ItemPair, type Pair, VQArtifactTbl } from "../../client/src/tbl";
 import { SECONDS_PER_DAY } from "../../client/src/utils/calendar";
 import type { Player } from "../Player";
 import { createRole, standAt } from "./beginner";
+import { furnishDeck, identifyPiece, settleCollectibles } from "./collectibles";
 import { setCustomData } from "./customData";
 import { newEquip, newPet } from "./finds";
 import { openEarnedFunctions } from "./functions";
@@ -45,6 +54,9 @@ const LINEUP: Pair[] = [
   [30104, 28],
   [20203, 27],
 ];
+
+/** Attack, defence and life. */
+const CULTIVATED = [23, 22, 23];
 
 const STOCK: ItemPair[] = [
   ["GOLD", 1280],
@@ -88,6 +100,8 @@ const STOCK: ItemPair[] = [
   [502, 46],
   [503, 7],
   [604, 22],
+  [651, 4],
+  [652, 46],
   [631, 30],
   [701, 12],
   [702, 4],
@@ -127,6 +141,38 @@ const STOCK: ItemPair[] = [
   [5001, 1],
 ];
 
+/** His collectibles: the cabinet has 34 of its cells open, and holds these. */
+const DECK = {
+  stage: 4,
+  cells: 34,
+  /** Seconds until the next cell is ready. */
+  wait: 2700,
+  places: [
+    [621032, 0, 0],
+    [612032, 2, 0],
+    [601051, 4, 0],
+    [617032, 2, 2],
+    [613042, 0, 3],
+    [607041, 1, 3],
+    [610032, 1, 4],
+    [615031, 3, 3],
+    [605042, 4, 3],
+  ] as [variant: number, x: number, y: number][],
+  talents: [
+    [111, 5],
+    [121, 3],
+    [122, 2],
+  ] as Pair[],
+};
+/** They came today: two of them still lie under their dust. */
+const NEW_PIECES: ItemPair[] = [
+  [601032, 1],
+  [608033, 1],
+  [609043, 1],
+  [616053, 1],
+  [612031, 1],
+];
+
 const DONE_TODAY: [ServerCounter, number][] = [
   [ServerCounter.Explorations, 30],
   [ServerCounter.MonstersBeaten, 14],
@@ -146,6 +192,35 @@ function identifyAll({ data }: Player): void {
   }
   data.artifactPrice = collectionWorth(record);
   setLineProps(GrowthLine.Artifact, data, collectionProps(record));
+}
+
+/** He has had his cabinet for a week. */
+function layOut(player: Player): void {
+  const { data, server } = player;
+  data.collectionDeckData = new CollectionDeckData();
+  data.collectionUserData = new CollectionUserData();
+  furnishDeck(player);
+  const deck = data.collectionDeckData;
+  deck.stage = DECK.stage;
+  for (let slot = nextSlot(deck); slot && slot.slotNum <= DECK.cells; slot = nextSlot(deck))
+    unlockCell(deck, slot);
+  deck.openTime = server.now + DECK.wait;
+  const laid = DECK.places.map(([variant]) => variant);
+  for (const piece of data.bagData.collectionArr)
+    if (laid.includes(piece.cfgId)) identifyPiece(player, piece);
+  const [group] = data.collectionUserData.presetArr;
+  group.presetArr = DECK.places.map(([cfgId, pos_x, pos_y]) =>
+    CollectionPresetMsg.with({
+      id: data.bagData.collectionArr.find((piece) => piece.cfgId === cfgId)?.id,
+      pos_x,
+      pos_y,
+    }),
+  );
+  data.collectionUserData.talentArr = DECK.talents.map(([talentId, level]) =>
+    CollectionTalent.with({ talentId, level }),
+  );
+  meetPieces(data.collectionUserData.libraryData, data.bagData.collectionArr);
+  settleCollectibles(player);
 }
 
 /** The sample player: level 30 on his ninth day. What he had before is replaced. */
@@ -171,11 +246,15 @@ export function makeSeasoned(player: Player, now: number): void {
   });
   data.currency = new CurrencyData();
   grant(player, STOCK);
+  grant(player, [...DECK.places.map(([variant]): ItemPair => [variant, 1]), ...NEW_PIECES]);
   identifyAll(player);
+  layOut(player);
   WORN.forEach(([cfgId, level], at) =>
     Object.assign(data.equipData.equipPosArr[at], { equArr: [newEquip(player, cfgId)], level }),
   );
   data.equipData.refineSuitId = resonanceOf(data.equipData.equipPosArr);
+  data.shipLvArr = [...CULTIVATED];
+  data.shipLvSuit = suitOf(CULTIVATED);
   standInLine(
     player,
     LINEUP.map(([cfgId, lv], at) =>

@@ -39,6 +39,8 @@ const MAIN_LEVELS = { first: 6, levelsEach: 0.6 };
 /** From this level on he may wear more than a beginner has. */
 const FINERY_LEVEL = 12;
 const CLOTHES = [7003, 7004, 7005, 7006, 7007, 7008];
+/** A woman's clothes have the numbers of a man's, and this on top. */
+const WOMANS = 500;
 const WEAPON_LOOKS = [7101, 7102, 7103, 7104, 7105, 7106, 7107, 7108];
 const HEADS_A_FRAME = 10_000;
 
@@ -65,7 +67,7 @@ function dress({ data, chance }: Player): void {
   const head = hasFinery() ? chance.pick(heads) : heads[0];
   const frame = hasFinery() ? chance.pick(VQHeadFrameTbl.getAllCfg()).id : 0;
   Object.assign(data, { sex, headIcon: frame * HEADS_A_FRAME + head.id });
-  if (hasFinery()) data.skinCloth = chance.pick(CLOTHES);
+  if (hasFinery()) data.skinCloth = chance.pick(CLOTHES) + (sex === 2 ? WOMANS : 0);
   if (hasFinery()) data.skinWeapon = chance.pick(WEAPON_LOOKS);
   if (!hasFinery()) return;
   data.curTitle = chance.pick(VQHeadTitleTbl.getAllCfg().filter(({ if_limit }) => !if_limit)).id;

@@ -38,10 +38,14 @@ export interface Outcome {
   textureMiB?: number;
 }
 
+/** Drawings that a scene of this run has held against the browser's own painting. */
+const comparedDrawings = new Set<string>();
+
 /** A phone that does one work after the other, and keeps its page for as long as it can. */
 export class Lane {
   private kept: Page | undefined;
   private faults = new Set<string>();
+  private claimed: string[] = [];
 
   constructor(
     private readonly browser: Browser,
@@ -57,6 +61,7 @@ export class Lane {
   ): Promise<{ shot?: Buffer; strip?: Buffer; textureMiB?: number; faults: Set<string> }> {
     if (!work.sharesPage) await this.close();
     const faults = (this.faults = new Set<string>());
+    this.claimed = [];
     const note = (error: unknown) => void faults.add(String(error));
     const page = (this.kept ??= await this.newPage());
     // Closing the page ends whatever still waits on it.
@@ -67,6 +72,8 @@ export class Lane {
     const shot = await page.screenshot().catch(note);
     if (shot && (await isBlank(shot))) note("the picture is of one colour");
     clearTimeout(watchdog);
+    // A fault may be that of a drawing, which the next try must find again.
+    if (faults.size > 0) for (const key of this.claimed) comparedDrawings.delete(key);
     if (!work.sharesPage || isSpoilt || faults.size > 0) await this.close();
     return { shot, strip: strip ? Buffer.from(strip, "base64") : undefined, textureMiB, faults };
   }
@@ -94,6 +101,12 @@ export class Lane {
     page.on("console", (line) => {
       if (line.type() === "error" && !LOST_SOUND.test(line.text()))
         this.faults.add(`${line.text()} (${line.location().url})`);
+    });
+    await page.exposeFunction("claimDrawings", (keys: string[]) => {
+      const due = keys.filter((key) => !comparedDrawings.has(key));
+      for (const key of due) comparedDrawings.add(key);
+      this.claimed.push(...due);
+      return due;
     });
     page.setDefaultTimeout(0);
     return page;

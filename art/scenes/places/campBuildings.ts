@@ -90,8 +90,7 @@ const drawings: Record<CampPlot, () => string> = {
     put("forge", 0, -6, 1.3) + put("starVein", -116, 24, 0.7) + put("jadeVein", 116, 26, 0.62),
   drill: () =>
     put("ownFlag", 44, -40, 1.15) + put("tent", -26, -8, 1.3) + put("drum", 112, 22, 0.75),
-  bag: () =>
-    put("roundTent", 0, -6, 1.25) + put("chest1", -82, 24, 0.7) + put("clayJar", 96, 20, 0.8),
+  bag: () => ownTent("roundTent"),
   // Its flames are pieces of their own.
   fire: () => put("campFire", 0, 0, 1.5, () => ""),
   kennel: () => put("kennel", 0, -4, 1.4) + put("dogBowl", 106, 24, 0.8),
@@ -120,6 +119,10 @@ const drawings: Record<CampPlot, () => string> = {
     put("brazier", -126, 4, 0.55) +
     put("brazier", 126, 4, 0.55),
 };
+
+/** The player's own tent, before which his bags lie. */
+export const ownTent = (tent: "tent" | "roundTent" | "dogTent"): string =>
+  put(tent, 0, -6, 1.25) + put("chest1", -82, 24, 0.7) + put("clayJar", 96, 20, 0.8);
 
 export const isCampPlot = (name: string): name is CampPlot => Object.hasOwn(drawings, name);
 

@@ -49,6 +49,16 @@ const scenes: Record<string, Scene> = {
     ],
     pets: [["", 545, 1]],
   },
+  庆典加演: {
+    land: "bamboo",
+    props: [
+      ["drum", 560, 706, 2],
+      ["smallDrum", 210, 712, 1.5],
+      ["lanternTree", 930, 706, 1.5],
+    ],
+    people: [["小虎", 370, 1.2]],
+    pets: [["", 760, -1]],
+  },
   七日登录: {
     land: "bamboo",
     props: [
@@ -181,6 +191,15 @@ const scenes: Record<string, Scene> = {
       ["stoneLantern", 860, 712, 1.4],
     ],
     people: [["石敢", 350, 1.1]],
+  },
+  // The snow before it, with nobody in the way of the tower itself.
+  奇迹塔前: {
+    land: "snow",
+    props: [
+      ["stoneLantern", 110, 960, 1.7],
+      ["stoneLantern", 970, 960, 1.7],
+    ],
+    pets: [["", 828, -0.95]],
   },
   地窖宝箱: {
     land: "tomb",
@@ -518,21 +537,13 @@ const bookPages: Record<string, string> = {
   星图: "数星季",
 };
 
-/** The picture of an activity by its name. */
-export function festival(name: string): string {
+/** The picture of an activity by its name. In a larger box its land goes on. */
+export function festival(name: string, box = FESTIVAL): string {
   const scene = scenes[bookPages[name] ?? name] ?? guessed(name);
   const { land, byDay, bare } = scene;
-  const [, , width, height] = FESTIVAL;
   const night = byDay
-    ? rect(0, 0, width, height, 0, "#0C1A24", { opacity: 0.08 })
-    : rect(
-        0,
-        0,
-        width,
-        height,
-        0,
-        vertical([0, "#0B1B2C", 0.72], [0.6, "#12283A", 0.42], [1, "#0B1B2C", 0.5]),
-      );
+    ? rect(...box, 0, "#0C1A24", { opacity: 0.08 })
+    : rect(...box, 0, vertical([0, "#0B1B2C", 0.72], [0.6, "#12283A", 0.42], [1, "#0B1B2C", 0.5]));
   const show = scene.thing
     ? nestedAt(item(scene.thing), 540, 300, 240)
     : scene.sign

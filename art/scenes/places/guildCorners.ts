@@ -31,11 +31,11 @@ import {
   type Spot,
 } from "./scenery";
 
-const put = (name: PropName, x: number, y: number, scale: number): string =>
+export const put = (name: PropName, x: number, y: number, scale: number): string =>
   at(x, y, prop(name).drawing, { scale });
 
 /** The night over the yard, and the trodden ground on which the thing stands. */
-const yard = (seed: number, light: string): string =>
+export const yard = (seed: number, light: string): string =>
   backdrop("#071522", "#0F3046", "#1F5A6C", "#173F4E", "#0B1C28") +
   grains(seed, 70, [0, -100, 1080, 560], "#EAF6F2", 5, 0.7) +
   clouds(
@@ -65,7 +65,7 @@ const yard = (seed: number, light: string): string =>
   glow(540, 560, 560, 460, light, 0.5);
 
 const post = rod("M0 0V-250", "#7A4A2A", 13) + line("M-4-246H52", "#A8703E", 9);
-const lamps = (...spots: Spot[]): string =>
+export const lamps = (...spots: Spot[]): string =>
   spots
     .map(([x, y, scale]) => {
       const side = x < 540 ? 1 : -1;
@@ -78,7 +78,7 @@ const lamps = (...spots: Spot[]): string =>
     })
     .join("");
 
-const finish = (seed: number): string => motes(seed, [120, 260, 840, 560]);
+export const finish = (seed: number): string => motes(seed, [120, 260, 840, 560]);
 
 const basket =
   path("M-34 0Q-40 44-24 62H24Q40 44 34 0Z", vertical("#E9B27A", "#A8703E"), inked) +

@@ -134,6 +134,12 @@ export const guildGround = (): string =>
   at(1640, 1760, camp.roundTent.draw(), { scale: 1.5 }) +
   at(...guildSites.lanterns, guild.lanternTree.draw(), { scale: 1.7 }) +
   at(...guildSites.bell, guild.bellPavilion.draw(), { scale: 1.5 }) +
+  at(...guildSites.board, camp.noticeBoard.draw(), { scale: 1.5 }) +
+  scatter(dummy, [
+    [1400, 1960, 0.6],
+    [1580, 1972, [-0.6, 0.6]],
+  ]) +
+  at(...guildSites.practice, camp.drum.draw(), { scale: 1.05 }) +
   at(potX, potY, guild.cauldron.draw(), { scale: 1.35 }) +
   posts
     .map(

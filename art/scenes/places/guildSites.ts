@@ -9,10 +9,8 @@ export const guildSites = {
   shop: [300, 1390],
   cave: [1430, 1360],
   pot: [860, 1640],
-  gifts: [1270, 2330],
-  help: [330, 2320],
-  tasks: [230, 1960],
-  mastery: [1490, 1980],
   lanterns: [1270, 2330],
   bell: [330, 2320],
+  board: [230, 1960],
+  practice: [1490, 1980],
 } as const;

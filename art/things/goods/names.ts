@@ -152,7 +152,7 @@ export const goodsNames: Record<Good, string> = {
   chestJade: "玉箱 玉宝箱 神宝箱 至尊宝箱 传说宝箱",
   casket: "匣 盒 锦盒 木匣",
   giftBox: "礼 礼盒 礼包 礼物 伴手礼 大礼包 战利品",
-  pouch: "袋 囊 包 钱袋",
+  pouch: "袋 囊 包 钱袋 资金",
   luckyBag: "福袋",
   sachet: "香囊 荷包 锦囊",
   jar: "罐 坛 瓮 缸 罐子",

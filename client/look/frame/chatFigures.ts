@@ -10,7 +10,6 @@ import { holdTime } from "./time";
 
 const FRAME_MS = 1000 / 30;
 const LINES_A_SECOND = 20;
-const IDLE_SECONDS = 20;
 const WORDS = [
   "谁看见一把勺子？",
   "汤两文，勺子另算。[#3/]",
@@ -25,42 +24,24 @@ export interface Holdings {
   textMiB: number;
 }
 
-export interface ChatFigures {
-  /** Mean script of a frame, in ms. */
-  idle: number;
-  open: number;
-  closed: number;
-  early: Holdings;
-  late: Holdings;
-}
+/** The main screen alone, with a busy channel behind it, or with the chat open on that channel. */
+export type Phase = "idle" | "closed" | "open";
 
-/** So many minutes of a busy channel, with the chat open on it and then behind the main screen. */
-export async function measure(minutes: number): Promise<ChatFigures> {
+let said = 0;
+
+/** Gives the number of frames. */
+export async function play(phase: Phase, seconds: number): Promise<number> {
   stage.isDrawn = true;
   holdTime();
-  let said = 0;
-  const run = async (seconds: number, isBusy: boolean): Promise<number> => {
-    let [ms, frames, due] = [0, 0, 0];
-    for (const end = clock.elapsed + seconds * 1000; clock.elapsed < end; frames++) {
-      await new Promise((next) => setTimeout(next));
-      const start = performance.now();
-      if (isBusy) for (due += LINES_A_SECOND / 30; due >= 1; due--) speak(said++);
-      clock.step(FRAME_MS);
-      ms += performance.now() - start;
-    }
-    return ms / frames;
-  };
-  await run(IDLE_SECONDS, false);
-  const idle = await run(IDLE_SECONDS, false);
-  const closed = await run(IDLE_SECONDS, true);
-  E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true, 0]);
-  await run(IDLE_SECONDS, true);
+  E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, phase === "open" ? [true, 0] : [false]);
+  let [frames, due] = [0, 0];
+  for (const end = clock.elapsed + seconds * 1000; clock.elapsed < end; frames++) {
+    await new Promise((next) => setTimeout(next));
+    if (phase !== "idle") for (due += LINES_A_SECOND / 30; due >= 1; due--) speak(said++);
+    clock.step(FRAME_MS);
+  }
   await whenDrawn();
-  const early = holdings();
-  const open = await run(minutes * 60, true);
-  const late = holdings();
-  E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [false]);
-  return { idle, open, closed, early, late };
+  return frames;
 }
 
 function speak(at: number): void {
@@ -76,7 +57,7 @@ function speak(at: number): void {
   ChatManager.ins.onSvrChatMsg(line, 0, at, true);
 }
 
-function holdings(): Holdings {
+export function holdings(): Holdings {
   const { listeners, timers } = liveCounts();
   const textMiB = textMemoryBytes() / 2 ** 20;
   return { nodes: findNodes(() => true).length, listeners, timers, textMiB };

@@ -11,18 +11,15 @@ const MOST_MEAN_ERROR = 3;
 /** A pixel that is further off than this shows something else; only so large a share may. */
 const WRONG = { error: 96, share: 0.005 };
 
-const checked = new Set<string>();
+/** The tool's: gives those that no scene of its run has compared. */
+declare function claimDrawings(keys: string[]): Promise<string[]>;
 
-/** Tells the console of every drawing that differs. Each is compared once on a page. */
+/** Tells the console of every drawing that differs. Each is compared once in a run. */
 export async function checkPainter(drawings: Iterable<Drawing>): Promise<void> {
-  const checks = [];
-  for (const drawing of drawings) {
-    if (checked.has(drawing.key)) continue;
-    checked.add(drawing.key);
-    const report = (error: unknown) => console.error(`"${drawing.key}": ${String(error)}`);
-    checks.push(compare(drawing).catch(report));
-  }
-  await Promise.all(checks);
+  const byKey = new Map(Array.from(drawings, (drawing) => [drawing.key, drawing]));
+  const check = (key: string) =>
+    compare(byKey.get(key)!).catch((error: unknown) => console.error(`"${key}": ${String(error)}`));
+  await Promise.all((await claimDrawings([...byKey.keys()])).map(check));
 }
 
 async function compare(drawing: Drawing): Promise<void> {

@@ -1,5 +1,5 @@
 /** The page on which one scene follows the other. Scripts, tables and textures stay; all else goes. */
-import { http, resetCore, resetHost, resources } from "../../../engine";
+import { http, resetCore, resetHost, resources, SilentOutput, sound } from "../../../engine";
 import { clearStage } from "../../../engine/ui/clearStage";
 import { publishSettings, zvCfg } from "../../cfg/zvCfg";
 import { installChannel } from "../../channels/channel";
@@ -32,6 +32,8 @@ export async function emptyPage(): Promise<void> {
   resetCore();
   forgetSingletons();
   resetHost();
+  // Else every game on the page would leave its music playing.
+  sound.output = new SilentOutput();
   overlookHolders();
   localStorage.clear();
   zvCfg.debugLayer = undefined;

@@ -309,6 +309,7 @@ export enum eCmdType {
   unionBuyHangupCar = 1228,
   unionSelectHangupCar = 1229,
   unionGetHangupReward = 1230,
+  unionWonderBuild = 1231,
 
   // Guild map
   unionSLGInfo = 1301,
@@ -344,6 +345,7 @@ export enum eCmdType {
   unionOtherSLG = 1331,
   unionOtherMember = 1332,
   unionOtherPet = 1333,
+  unionSLGCamp = 1334,
 
   // Bosses and places on the guild map
   unionBossInfo = 1401,
@@ -387,6 +389,8 @@ export enum eCmdType {
   CarryCarGetLog = 1439,
   CarryCarGetHistory = 1440,
   unionBlessingInfo = 1441,
+  unionBossFight = 1451,
+  unionBossReward = 1452,
 
   // Guild competition
   unionRankingCompetitionInfo = 1501,

@@ -11,7 +11,20 @@ export interface FightResult {
   turns: TurnRecord[][]; // one list for each fight, in playing order
   blueUnits: ActorInitParams[][];
   redUnits: (ActorInitParams | null)[];
+  statistics?: FightSums[]; // one for each fight, where the mode shows them
 }
+
+/** What a unit has done in one fight. */
+export interface UnitSum {
+  uid: number;
+  lastHP: number;
+  maxHP: number;
+  damage: number;
+  beDamage: number;
+  heal: number;
+}
+
+export type FightSums = Record<"blue" | "red", UnitSum[]>;
 
 /**
  * The player's inputs so far. `frame` counts the turns before the one that an input is for, over all

@@ -5,7 +5,8 @@ import type { EquipPos, GemUserData } from "../game/UserEquipMsg";
 import type { InventoryText, Json } from "../json";
 import type { VQ_AntiqueSacrificeOne, VQ_EquipPos } from "../vq/VQAntiqueMsg";
 import type { VQ_ArtifactLevelup_Msg } from "../vq/VQArtifactMsg";
-import type { HorcruxPlateData } from "../vq/VQHorcruxMsg";
+import type { HorcruxBubbleData, HorcruxPlateData } from "../vq/VQHorcruxMsg";
+import type { HorcruxStage } from "../vq/soulStages";
 import type { DressFashionData } from "../vq/VQLooksMsg";
 import type { PowerChange } from "./core";
 import type { eCmdType } from "./eCmdType";
@@ -86,12 +87,13 @@ export interface GrowthCommands {
   }>;
   /** `LingBaoBattleData` follows. */
   [eCmdType.lingbaoTuJian]: Command<{ value: [atlasLevel: number] }>;
-  /** Raises a soul lamp. */
+  /** Lights a soul lamp that has level 0, or raises one. */
   [eCmdType.horcrux1]: Command<{
     value: [lamp: number, level: number];
     numbers: [lamp: number, level: number];
+    texts: [inv: InventoryText];
   }>;
-  /** Action 1 sets stones, 2 takes them off, 3 raises the plate. */
+  /** Action 1 sets stones, 2 takes them off, 3 raises the plate, whose stones it keeps. */
   [eCmdType.horcrux2]: Command<{
     value: [action: number, color: HorcruxColor, plateLevel?: number];
     strvalue:
@@ -99,9 +101,9 @@ export interface GrowthCommands {
       | [stones: Json<[stone: number, column: number, row: number][]>]
       | [stoneIds: Json<number[]>];
     numbers: [action: number, color: HorcruxColor, plateLevel: number];
-    texts: [plate: Json<HorcruxPlateData>, inv: InventoryText];
+    texts: [plate: Json<HorcruxPlateData>];
   }>;
-  /** Chooses the lamp that fights. */
+  /** Chooses the lamp that fights. The first one is a present. */
   [eCmdType.horcrux3]: Command<{ value: [action: 1, lamp: number]; numbers: [lamp: number] }>;
   /** Lights the soul fire; a count of 0 raises its layer. */
   [eCmdType.horcrux4]: Command<{
@@ -109,23 +111,26 @@ export interface GrowthCommands {
     numbers: [level: number, layer: number, lit: number];
     texts: [powerSteps: Json<PowerChange[]>, inv: InventoryText];
   }>;
-  /** Action 1 draws, 2 takes a bubble. */
+  /** Action 1 summons so often, 2 takes the bubble of that index. */
   [eCmdType.horcrux5]: Command<{
-    value: [action: number, countOrIndex: number, isSkipped: number];
-    numbers: [action: number];
-    texts: [results: Json<number[]>, inv: InventoryText];
+    value: [action: number, countOrIndex: number];
+    numbers: [action: number, countBig: number, countSmall: number, allCount: number];
+    texts: [
+      results: Json<[item: string | number, count: number][]>,
+      inv: InventoryText,
+      bubbles: Json<HorcruxBubbleData[]>,
+    ];
   }>;
-  /** Takes the free stones. */
+  /** Takes the free stones, which come as `VQ_oneHSDataArr`. */
   [eCmdType.horcrux6]: Command<{
     value: [action: 2, lamp: number];
     numbers: [action: number, lamp: number];
-    texts: [inv: InventoryText];
   }>;
-  /** Action 4 claims a stage's top-ten reward, 5 its all-server reward. */
+  /** Action 1 asks who has reached the stages of a lamp. Of a stage, 3 claims the reward, 4 that of the top ten, 5 the all-server one. */
   [eCmdType.horcrux7]: Command<{
     value: [action: number, lamp: number, stageLevel: number];
     numbers: [action: number, lamp: number, stageLevel: number];
-    texts: [inv: InventoryText];
+    texts: [inv: InventoryText, stages: Json<Record<string, HorcruxStage>>];
   }>;
   [eCmdType.dressFashion1]: Command<{
     value: [id: number, kind: FashionPropType];

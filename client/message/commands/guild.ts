@@ -1,4 +1,4 @@
-import type { eRankType, eUnionJob } from "../enums";
+import type { eRankType, eUnionJob, GuildMemberChange, GuildMemberRank } from "../enums";
 import type { InventoryText, Json } from "../json";
 import type {
   cUnionData,
@@ -17,6 +17,17 @@ export interface MemberRankRow extends userBaseInfo {
   score: number;
 }
 
+/** The last two are numbers. */
+export type GuildFieldTexts = [
+  name: string,
+  logo: string,
+  declaration: string,
+  notice: string,
+  namePrefix: string,
+  combatLimit: string,
+  needReview: string,
+];
+
 export interface GuildCommands {
   /** The player's own membership; empty texts when he has none. */
   [eCmdType.unionUserData]: Push<{
@@ -30,8 +41,7 @@ export interface GuildCommands {
   [eCmdType.unionInfo]: Command<{ strvalue: [guild: string]; texts: [guild: Json<cUnionData>] }>;
   /** An empty text keeps its field, "$" clears it. */
   [eCmdType.unionSet]: Command<{
-    value: [combatLimit?: number, needReview?: number];
-    strvalue: [name: string, logo: string, declaration: string, notice: string, namePrefix: string];
+    strvalue: GuildFieldTexts;
     numbers: [kind: number];
     texts: [guild: Json<cUnionData> | ""];
   }>;
@@ -60,11 +70,13 @@ export interface GuildCommands {
     texts: [users: Json<string[]>];
   }>;
   [eCmdType.unionMembers]: Command<{ texts: [members: Json<cUnionMember[]>] }>;
-  /** A member has joined (1), left (2), changed position (3), or come or gone (4). */
-  [eCmdType.unionMemberChg]: Push<{ numbers: [kind: number]; texts: [member: Json<cUnionMember>] }>;
+  [eCmdType.unionMemberChg]: Push<{
+    numbers: [kind: GuildMemberChange];
+    texts: [member: Json<cUnionMember>];
+  }>;
   [eCmdType.unionNickNameChange]: Push<{ texts: [user: string, nickname: string] }>;
-  /** Answered by `unionUserData`. */
-  [eCmdType.unionQuit]: OneWay;
+  /** `unionUserData` comes ahead of the reply. Only the leader dissolves his guild. */
+  [eCmdType.unionQuit]: Command<{ value: [isDissolving: number] }>;
   [eCmdType.unionKick]: Command<{ strvalue: [user: string]; texts: [user: string] }>;
   [eCmdType.unionPosition]: Command<{
     value: [job: eUnionJob];
@@ -106,12 +118,13 @@ export interface GuildCommands {
   }>;
   /** Follows an `ActiveMsg`. */
   [eCmdType.unionActiveReward]: Push<{ texts: [claimed: Json<number[]>] }>;
+  /** The last three are what the player has taken today. */
   [eCmdType.unionGiftBagList]: Command<{
-    numbers: [giftLevel: number, chips: number];
+    numbers: [giftLevel: number, chips: number, souvenirs: number, spoils: number, gold: number];
     texts: [bags: Json<cUnionGiftBag[]>];
   }>;
   [eCmdType.unionGiftBag]: Push<{
-    numbers: [giftLevel: number, chips: number];
+    numbers: [giftLevel: number, chips: number, souvenirs: number, spoils: number, gold: number];
     texts: [bag: Json<cUnionGiftBag>];
   }>;
   /** At most 100 at once; each comes back as `unionGiftBag`. */
@@ -131,13 +144,14 @@ export interface GuildCommands {
     texts: [rows: Json<cUnionRankData[]> | "", ownScore: string];
   }>;
   [eCmdType.unionSLGRank]: Command<{
+    value: [onlyTop: number];
     numbers: [ownPlace: number];
     texts: [rows: Json<cUnionRankData[]> | ""];
   }>;
-  /** Kind 0 is the day, 1 the week, 2 the most popular. */
+  /** The guild's members by power, popularity or donations. */
   [eCmdType.unionDonateRank]: Command<{
-    value: [kind: number];
-    numbers: [kind: number, ownPlace: number, ownValue: number];
+    value: [kind: GuildMemberRank];
+    numbers: [kind: GuildMemberRank, ownPlace: number, ownValue: number];
     texts: [rows: Json<MemberRankRow[]>];
   }>;
 }

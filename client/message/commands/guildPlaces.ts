@@ -1,3 +1,4 @@
+import type { GuildBossReward } from "../enums";
 import type { DeputyGS2C } from "../game/DeputyGS2C";
 import type { InventoryText, Json } from "../json";
 import type { cUnionRankData } from "../vq/unionData";
@@ -9,21 +10,32 @@ import type {
   cUnionShachongLog,
   frBossData,
   unionBossData,
+  unionBossPlayerData,
   unionMirageData,
 } from "../vq/unionPlaces";
 import type { eCmdType } from "./eCmdType";
 import type { FightResult } from "./fights";
 import type { MemberRankRow } from "./guild";
 import type { Command, OneWay, Push } from "./layout";
+import type { TeamMate } from "./team";
 
 type Cart = Json<cCarryingCarInfo>;
 
 export interface GuildPlacesCommands {
   [eCmdType.unionBossInfo]: Push<{
-    texts: [
-      boss: Json<unionBossData>,
-      own: Json<{ hitNum: number; tickets: number; time: number }>,
-    ];
+    numbers: [hitNum: number];
+    texts: [boss: Json<unionBossData>, own: Json<unionBossPlayerData>];
+  }>;
+  /** The fight itself comes first, as `teamFight`. */
+  [eCmdType.unionBossFight]: Command<{
+    strvalue: [usersBySlot: Json<string[]>];
+    numbers: [curHp: number, maxHp: number];
+    texts: [players: Json<TeamMate[]>, inv: InventoryText];
+  }>;
+  /** Claims all that has been reached of a kind. */
+  [eCmdType.unionBossReward]: Command<{
+    value: [kind: GuildBossReward];
+    numbers: [kind: GuildBossReward];
   }>;
   [eCmdType.unionBossRank]: Command<{
     value: [isPersonal: number];

@@ -21,11 +21,21 @@ export interface LearningScience {
 }
 
 type DonationCounts = [wonder: number, mirage: number];
+
+/** What else of the wonders is the player's own. */
+export interface OwnWonderState {
+  donations: DonationCounts;
+  /** When each skill can be used again. */
+  cooldowns: Record<string, number>;
+}
 /** Seconds of rent left, by cart index. */
 type OwnCarts = Record<string, number>;
 
 export interface GuildWorksCommands {
-  [eCmdType.unionHelpList]: Push<{ texts: [requests: Json<cUnionHelp[]>] }>;
+  [eCmdType.unionHelpList]: Push<{
+    numbers: [helpsToday: number, time: number];
+    texts: [requests: Json<cUnionHelp[]>, done: Json<cUnionHelp[]>];
+  }>;
   /** An empty remark means that all were helped. */
   [eCmdType.unionHelp]: Command<{
     strvalue: [guids: Json<string[]>];
@@ -44,7 +54,7 @@ export interface GuildWorksCommands {
   [eCmdType.unionHelpShopBuy]: Command<{
     value: [choice: GuildHelpShopChoice];
     numbers: [choice: GuildHelpShopChoice, row: number];
-    texts: [bargain: Json<unionHelpShopItem>];
+    texts: [bargain: Json<unionHelpShopItem | Record<string, never>>];
   }>;
   [eCmdType.unionHelpShopCut]: Push<{
     numbers: [row: number, price: number];
@@ -74,11 +84,11 @@ export interface GuildWorksCommands {
   }>;
   [eCmdType.unionScienceStudy]: Command<{
     value: [science: number];
-    texts: [learning: Json<LearningScience[]>];
+    texts: [learning: Json<LearningScience>];
   }>;
   /** `unionHelpList` follows. */
   [eCmdType.unionScienceHelp]: Command<{ value: [science: number] }>;
-  [eCmdType.unionScienceByHelp]: Push<{ texts: [learning: Json<LearningScience[]>] }>;
+  [eCmdType.unionScienceByHelp]: Push<{ texts: [learning: Json<LearningScience>] }>;
   [eCmdType.unionScienceOver]: Push<{ numbers: [science: number] }>;
   /** A number of 0 leaves the old value. */
   [eCmdType.unionMineInfo]: Command<{
@@ -136,7 +146,11 @@ export interface GuildWorksCommands {
   }>;
   [eCmdType.unionGetHangupInfo]: Command<{
     numbers: [buildValue: number];
-    texts: [entries: Json<unionWonderBuildBase[]>, carts: Json<OwnCarts>];
+    texts: [
+      entries: Json<unionWonderBuildBase[]>,
+      carts: Json<OwnCarts>,
+      own: Json<OwnWonderState>,
+    ];
   }>;
   [eCmdType.unionBuyHangupCar]: Command<{
     value: [cart: number];
@@ -148,4 +162,9 @@ export interface GuildWorksCommands {
     texts: [inv: InventoryText, carts: Json<OwnCarts>];
   }>;
   [eCmdType.unionGetHangupReward]: Command<{ texts: [inv: InventoryText] }>;
+  /** Pushes the own cart there, or home. What the last wonder owed comes along. */
+  [eCmdType.unionWonderBuild]: Command<{
+    value: [kind: eUnionWonderType];
+    texts: [inv: InventoryText];
+  }>;
 }

@@ -11,19 +11,33 @@ import type {
   unionWonderData,
 } from "../vq/unionWorld";
 import type { eCmdType } from "./eCmdType";
-import type { Command, OneWay, Push } from "./layout";
+import type { Command, Push } from "./layout";
+
+/** A count that grows back or lapses, with the time from which it counts. */
+export type TimedCount = [count: number, time: number];
 
 /** The player's own counts and marks on the guild map. */
 export interface GuildMapCounters {
-  radarLv: number;
-  radarExp: number;
-  radarNum: number;
-  radarNumLastTime: number;
-  radarCount: number;
+  attacks: TimedCount;
+  activityAttacks: TimedCount;
+  summons: TimedCount;
+  extraRewards: TimedCount;
+  radar: [level: number, exp: number, charges: number, chargesTime: number, useCount: number];
   lastMoveTime: number;
   unlockCloudIds: [fog: number, task: number];
-  taskId: number;
   scoreRewardId: number;
+}
+
+/** What a member shows: "kind_picture". */
+export interface MemberEmotion {
+  username: string;
+  emotionStr: string;
+}
+
+/** The strongest pet of a member. */
+export interface MemberPet {
+  username: string;
+  pet: DeputyGS2C | null;
 }
 
 type Camps = Record<string, unionCampsiteData>;
@@ -52,6 +66,8 @@ export interface GuildWorldCommands {
       activityTime: number,
       summons: number,
       summonsTime: number,
+      extraRewards: number,
+      extraRewardsTime: number,
     ];
   }>;
   [eCmdType.unionMoveCampsite]: Command<{
@@ -59,12 +75,17 @@ export interface GuildWorldCommands {
     numbers: [moveTime: number];
     texts: [user: string, cell: string];
   }>;
+  /** A member's camp is new on the map, or has gone from it. */
+  [eCmdType.unionSLGCamp]: Push<{
+    numbers: [isRemoved: number];
+    texts: [camp: Json<unionCampsiteData>];
+  }>;
   [eCmdType.unionSLGEvent]: Push<{
     numbers: [isRemoved: number];
-    texts: [guild: string, event: Json<unionSLGEvent>];
+    texts: [event: Json<unionSLGEvent>];
   }>;
-  /** Answered by `unionSLGEvent`. */
-  [eCmdType.unionSLGSummon]: OneWay<{ strvalue: [eventOrMonster: string] }>;
+  /** `exploreType` is that of the event to call. It comes as `unionSLGEvent`, ahead of the reply. */
+  [eCmdType.unionSLGSummon]: Command<{ value: [exploreType: number]; texts: [event: string] }>;
   [eCmdType.unionExtraEventShare]: Command<{
     strvalue: [eventGuid: string];
     texts: [eventGuid: string];
@@ -79,7 +100,7 @@ export interface GuildWorldCommands {
   }>;
   [eCmdType.unionSLGUserChg]: Push<{
     numbers: [isRemoved: number];
-    texts: [guild: string, army: Json<unionSLGUser>];
+    texts: [army: Json<unionSLGUser>];
   }>;
   [eCmdType.unionSLGRadarInfo]: Push<{
     numbers: [level: number, exp: number, charges: number, chargesTime: number, useCount: number];
@@ -92,8 +113,8 @@ export interface GuildWorldCommands {
     strvalue: [radarGuid: string];
     texts: [army: Json<unionSLGUser>];
   }>;
+  /** Searches with the radar. What is found comes as `unionSLGRadarEvent`, ahead of the reply. */
   [eCmdType.unionSLGExplore]: Command<{
-    strvalue: [radarGuid: string];
     numbers: [unused1: number, kind: unionSLGType, cell: number];
     texts: [eventGuid: string];
   }>;
@@ -106,8 +127,13 @@ export interface GuildWorldCommands {
     numbers: [isRemoved: number];
     texts: [rally: Json<slgMassInfo>];
   }>;
-  /** Answered by `unionMassBroadcast`. */
-  [eCmdType.unionSLGMassJoin]: OneWay<{ value: [isJoining: number]; strvalue: [rally: string] }>;
+  /** Joins, applies, or refuses an invitation. The rally follows as `unionMassBroadcast`. */
+  [eCmdType.unionSLGMassJoin]: Command<{
+    value: [isJoining: number];
+    strvalue: [rally: string];
+    numbers: [hasJoined: number];
+    texts: [rally: string];
+  }>;
   [eCmdType.unionSLGDisMass]: Command<{
     strvalue: [rally: string, user: string];
     texts: [rally: string, user: string];
@@ -152,11 +178,8 @@ export interface GuildWorldCommands {
     numbers: [action: GuildFightInfoActionCode];
     texts: [guids: Json<string[]>, inv: InventoryText];
   }>;
-  [eCmdType.unionMistExplore]: Command<{
-    value: [fog: number];
-    numbers: [fog: number];
-    texts: [inv: InventoryText];
-  }>;
+  /** A fog was lifted. */
+  [eCmdType.unionMistExplore]: Push<{ numbers: [fog: number]; texts: [inv: InventoryText] }>;
   [eCmdType.unionSLGTask]: Push<{ numbers: [task: number]; texts: [inv: InventoryText] }>;
   [eCmdType.unionExplorerScoreReward]: Command<{
     value: [reward: number];
@@ -165,7 +188,7 @@ export interface GuildWorldCommands {
   /** Also pushed. */
   [eCmdType.unionEmotion]: Command<{
     strvalue: [emotion: string];
-    texts: [byUser: Json<Record<string, { emotion: string; time: number }>>];
+    texts: [byUser: Json<Record<string, MemberEmotion>>];
   }>;
   [eCmdType.unionChangeSkin]: Push<{
     numbers: [cloth: number, weapon: number, wing: number, weapon2: number, tent: number];
@@ -188,6 +211,6 @@ export interface GuildWorldCommands {
   }>;
   [eCmdType.unionOtherPet]: Command<{
     strvalue: [users: Json<string[]>];
-    texts: [petsByUser: Json<Record<string, DeputyGS2C[]>>];
+    texts: [pets: Json<MemberPet[]>];
   }>;
 }

@@ -1,3 +1,4 @@
+import type { WorldBossPurchase } from "../enums";
 import type { RelicsData, UserWorldBossData } from "../game/PlayModeMsg";
 import type { OneTravelEvent, TravelData } from "../game/TravelMsg";
 import type { InventoryText, Json } from "../json";
@@ -57,9 +58,8 @@ export interface PlayModesCommands {
     numbers: [adventure: number];
     texts: [inv: InventoryText];
   }>;
-  /** Kind 1 buys attempts, 2 quick fights. */
   [eCmdType.worldBossBuy]: Command<{
-    value: [kind: number, count: number];
+    value: [kind: WorldBossPurchase, count: number];
     texts: [state: Json<UserWorldBossData>, inv: InventoryText];
   }>;
   [eCmdType.wabaoData]: Command<{

@@ -25,6 +25,8 @@ export interface TeamMate extends userBaseInfo {
   online: number;
   antiqueIds: number[];
   antiqueLvs: number[];
+  /** How often his shadow can still be taken along today. */
+  shadowsLeft?: number;
 }
 
 export interface TeamHelpLog {

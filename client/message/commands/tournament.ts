@@ -23,16 +23,16 @@ export interface FreeBetCoin {
 }
 
 export interface TournamentCommands {
+  /** Also pushed, once the entrants are known. */
   [eCmdType.tournamentInfo2]: Command<{
-    texts: [
-      byDivision: Json<Record<string, TournamentEntrants>>,
-      serverNames: Json<Record<string, string>>,
-    ];
+    numbers: [blueServer: number, redServer: number];
+    texts: [byDivision: Json<Record<string, TournamentEntrants>>];
   }>;
+  /** Those of the own server who would enter now. */
   [eCmdType.tournamentTempGroup]: Command<{
     value: [division: number];
     numbers: [division: number];
-    texts: [entrants: Json<TournamentEntrants>];
+    texts: [entrants: Json<cTournamentUser[]>];
   }>;
   /** Bout 0 asks for all; later ones are pushed. */
   [eCmdType.tournamentFightDetail]: Command<{

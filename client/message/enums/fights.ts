@@ -45,6 +45,7 @@ export enum FightRecordType {
   GongFu = 3,
   Arena = 4,
   ArenaPeak = 5,
+  GuildWorld = 6,
 }
 
 /** The task for which a scene is joined; these start a fight. */

@@ -6,6 +6,20 @@ export enum eUnionJob {
   member = 4,
 }
 
+export enum GuildMemberChange {
+  Joined = 1,
+  Left = 2,
+  Changed = 3, // his position, or what he has given
+  Online = 4, // come or gone
+}
+
+export enum GuildMemberRank {
+  DonatedToday = 0,
+  DonatedThisWeek = 1,
+  Popularity = 2,
+  Power = 3,
+}
+
 export enum eUnionHelp {
   kanyidao = 1, // bargaining in the help shop
   mine = 2,
@@ -13,10 +27,15 @@ export enum eUnionHelp {
   explorationTask = 4,
 }
 
+/** What the words of a line of the guild's log stand for, parted by blanks. */
 export enum eUnionLog {
   none = 0,
-  sign = 1,
+  sign = 1, // name, row of `VQGuildChekin`
   cave = 2,
+  sameName = 3, // new name, old name
+  join = 4, // name
+  leave = 5, // name
+  position = 6, // name, `eUnionJob`
 }
 
 export enum eEventType {
@@ -26,6 +45,15 @@ export enum eEventType {
 
 export enum eUnionBossStatue {
   normal = 0,
+  weak = 1,
+}
+
+/** What the guild boss pays for. */
+export enum GuildBossReward {
+  Hits = 0, // of the whole guild
+  Kills = 1, // with what he has dropped
+  Harm = 2, // the player's own
+  Help = 3, // his shadow's
 }
 
 export enum eMirageType {

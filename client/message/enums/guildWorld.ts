@@ -15,8 +15,9 @@ export enum unionSLGType {
 
 /** What an army is doing. */
 export enum unionSLGState {
-  goMass = 1,
-  gohome = 2,
+  marching = 0,
+  gohome = 1,
+  goMass = 2, // waiting for its rally to set off
   fighting = 3,
   gathering = 4,
   yijicaiji = 5, // gathering in ruins
@@ -65,8 +66,11 @@ export enum FakeSLGFixedGridCFGIdEm {
   Escort = 10,
 }
 
+/** What has happened to a camp, an event, an army or a rally. */
 export enum FakeSLGMsgHandleTypeEm {
-  Move = 1,
+  Change = 0, // it is new, or has changed
+  Remove = 1,
+  Move = 2,
 }
 
 /** `VQGuildWorldUnlockFog.unlock_system`: what lies under a fog. */

@@ -107,6 +107,7 @@ export enum PlayType {
   TreasureCompetition = 76,
   RareTreasure = 77,
   TeamChapter = 79,
+  ArenaCross = 83,
 }
 
 /** `VQGamePlay.type` */

@@ -29,6 +29,7 @@ export enum eRankType {
   arena = 1300,
   userWorldBossDayRank = 1310,
   userWorldBossWeekRank = 1311,
+  ladder = 1390,
   petTower = 1420,
   rogue = 1430,
   travelDay = 1450,

@@ -192,6 +192,12 @@ export enum TitleNoticeKind {
   Wear = 2,
 }
 
+/** `worldBossBuy` */
+export enum WorldBossPurchase {
+  Attempt = 1,
+  QuickFight = 2,
+}
+
 /** `cBetData` */
 export enum BetKind {
   Winner = 1,

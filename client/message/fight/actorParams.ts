@@ -35,7 +35,13 @@ export interface HeroInitParams extends Placed {
   username?: string;
   headIcon: number;
   lingbaobattleData?: Plain<LingBaoBattleData>;
-  showPlayerArgs: { sex: number; skinCloth: number; skinWeapon: number; skinWing: number };
+  showPlayerArgs: {
+    sex: number;
+    skinCloth: number;
+    skinWeapon: number;
+    skinWing: number;
+    skin2Weapon?: number;
+  };
   blessing?: number; // the buff that fate grants him
   // Of the editors:
   devStatsMod?: PropList;

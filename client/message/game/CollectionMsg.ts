@@ -33,6 +33,7 @@ export class CollectionItem extends MessageBase {
     ["isLock", BOOLEAN],
     ["price", UINT32],
     ["affixArr", ARRAY, [CLASS, CollectionAffix]],
+    ["rate", UINT16],
   ]);
 
   id = "";
@@ -42,6 +43,8 @@ export class CollectionItem extends MessageBase {
   isLock = false;
   price = 0;
   affixArr: CollectionAffix[] = [];
+  /** How well it is made, in ten-thousandths of its row's attributes. */
+  rate = 10_000;
 }
 
 /** A collectible on the deck, by its top left cell, from 0. */
@@ -98,6 +101,7 @@ export class CollectionDeckData extends MessageBase {
     ["stage", UINT8],
     ["gridBitmap", ARRAY, [UINT16]],
     ["collectionArr", ARRAY, [CLASS, CollectionPosMsg]],
+    ["openTime", UINT32],
   ]);
 
   /** 1 is a grid of 5 by 5; each stage adds a row and a column. */
@@ -105,6 +109,8 @@ export class CollectionDeckData extends MessageBase {
   /** The unlocked cells: a number a row, a bit a column. */
   gridBitmap: number[] = [];
   collectionArr: CollectionPosMsg[] = [];
+  /** From when on the next cell can be unlocked, in the server's seconds. */
+  openTime = 0;
 
   static isOpen(gridBitmap: readonly number[], x: number, y: number): boolean {
     return (((gridBitmap[y] ?? 0) >> x) & 1) === 1;

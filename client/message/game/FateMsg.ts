@@ -60,6 +60,9 @@ export class RandomFateC2GS extends MessageBase {
 
 export class RandomFateGS2C extends MessageBase {}
 
+/** Takes the drawn blessing. */
+export class ApplyFateC2GS extends MessageBase {}
+
 export class ApplyFateGS2C extends MessageBase {}
 
 export class ActivateFateSkillGS2C extends MessageBase {
@@ -83,4 +86,5 @@ export const FateMsg: RecordIds = {
   2407: RandomFateGS2C,
   2408: ApplyFateGS2C,
   2409: ActivateFateSkillGS2C,
+  2410: ApplyFateC2GS,
 };

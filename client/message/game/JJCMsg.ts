@@ -130,6 +130,8 @@ export class JJCLogListGS2C extends MessageBase {
   logUserList: JJCLogUserData[] = [];
 }
 
+export class GetJJCRankC2GS extends MessageBase {}
+
 export class GetJJCRankGS2C extends MessageBase {
   static override DES = fields(() => [
     ["my_rank", UINT32],
@@ -207,4 +209,5 @@ export const JJCMsg: RecordIds = {
   2813: JJCRewardTakenGS2C,
   2814: JJCQuickC2GS,
   2815: JJCQuickGS2C,
+  2816: GetJJCRankC2GS,
 };

@@ -75,11 +75,13 @@ export class UserWorldBossData extends MessageBase {
     ["dailyCount", UINT16],
     ["dailyBuyCount", UINT16],
     ["dailyMaxHarm", FLOAT64],
+    ["lastHarm", FLOAT64],
   ]);
 
   dailyCount = 0; // attempts used
   dailyBuyCount = 0; // attempts bought
   dailyMaxHarm = 0;
+  lastHarm = 0; // of the latest attempt
 }
 
 export class TeamChapterData extends MessageBase {

@@ -45,6 +45,7 @@ export class ShopData extends MessageBase {
     ["huoTaskArr", ARRAY, [UINT16]],
     ["huoGiftArr", ARRAY, [UINT16]],
     ["dogArr", ARRAY, [CLASS, ShopOneInfo]],
+    ["arenaCrossArr", ARRAY, [CLASS, ShopOneInfo]],
   ]);
 
   drc = 0; // refreshes of the daily shop today
@@ -63,6 +64,7 @@ export class ShopData extends MessageBase {
   huoTaskArr: number[] = []; // the claimed tasks of the shop of many floors
   huoGiftArr: number[] = []; // its packs that were bought
   dogArr: ShopOneInfo[] = [];
+  arenaCrossArr: ShopOneInfo[] = [];
 
   listOf(type: eShopType): ShopOneInfo[] {
     switch (type) {
@@ -92,6 +94,8 @@ export class ShopData extends MessageBase {
         return this.huoArr;
       case eShopType.dog:
         return this.dogArr;
+      case eShopType.arenaCross:
+        return this.arenaCrossArr;
     }
   }
 

@@ -24,6 +24,11 @@ export class TianTiData extends MessageBase {
     ["week_count", UINT16],
     ["week_taken_arr", ARRAY, [UINT32]],
     ["first_taken_arr", ARRAY, [UINT32]],
+    ["day_buy_count", UINT8],
+    ["best_exp", UINT32],
+    ["win_count", UINT16],
+    ["total_count", UINT16],
+    ["season_end", UINT32],
   ]);
 
   duan_exp = 0; // points
@@ -32,6 +37,11 @@ export class TianTiData extends MessageBase {
   week_count = 0; // fights this week
   week_taken_arr: number[] = []; // weekly rewards taken
   first_taken_arr: number[] = []; // first-reach rewards taken
+  day_buy_count = 0; // fights bought today
+  best_exp = 0; // the most points of the season
+  win_count = 0; // of the season, as is the next
+  total_count = 0;
+  season_end = 0;
 }
 
 export class TianTiRankUserData extends BaseUserData1 {
@@ -84,6 +94,14 @@ export class GetTianTiRankGS2C extends MessageBase {
   top_user_list: TianTiRankUserData[] = [];
   kf_username = "";
 }
+
+/** Asks for an opponent. */
+export class TianTiMatchC2GS extends MessageBase {}
+
+/** Buys an extra fight. */
+export class BuyTianTiCountC2GS extends MessageBase {}
+
+export class GetTianTiRankC2GS extends MessageBase {}
 
 /** The opponent that was found. */
 export class TianTiMatchGS2C extends MessageBase {
@@ -164,4 +182,7 @@ export const TianTiMsg: RecordIds = {
   6808: TakeTianTiRewardC2GS,
   6809: TianTiFightEndG2W,
   6810: TianTiFightEnd,
+  6811: TianTiMatchC2GS,
+  6812: BuyTianTiCountC2GS,
+  6813: GetTianTiRankC2GS,
 };

@@ -58,7 +58,8 @@ export class TournamentFightDetail {
 
 export class cTournamentFightDetail extends TournamentFightDetail {
   user: Record<string, cTournamentUser> = {};
-  scoreA: number[] = []; // of the blue side
+  /** Of the blue side by now: points, beaten opponents, unbeaten players. */
+  scoreA: number[] = [];
   scoreB: number[] = [];
   /** After the match. */
   state: Record<string, [fightStatus: number, fightNum: number, protect: number]> = {};

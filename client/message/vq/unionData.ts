@@ -23,9 +23,17 @@ export class cUnionMember extends unionUserDataBase {
   curTitle = 0;
   job = 0;
   jobW = 0;
+  skinCloth = 0;
+  skinWeapon = 0;
+  skinWing = 0;
+  skin2Weapon = 0;
+  skinTent = 0;
   combatPower = 0;
+  combat = 0; // the same, as the ruins and the competition read it
   online = 0;
   offTime = 0;
+  donateToday = 0;
+  donateWeek = 0;
 }
 
 /** The summary of a guild. */

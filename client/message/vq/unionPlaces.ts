@@ -24,9 +24,13 @@ export interface unionBossLog {
 }
 
 export class unionBossPlayerData {
-  unionBoss: number[] = []; // the fight count and when it last changed
+  unionBoss: number[] = []; // the tickets held and when they last changed
   harm = 0;
   harmTime = 0;
+  best = 0; // the heaviest of his fights
+  hitsId = 0; // the last phase claimed
+  killsId = 0;
+  drops: [item: number | string, count: number][] = []; // what the boss has let fall for him
   taskId = 0; // the last damage reward claimed
   helpCount = 0;
   helpTime = 0;

@@ -1,4 +1,4 @@
-import { type unionSLGState, unionSLGType } from "../enums";
+import { unionSLGState, unionSLGType } from "../enums";
 import type { InventoryText } from "../json";
 
 /** A member's camp on the guild map. */
@@ -27,7 +27,7 @@ export class slgMassInfo {
   type: unionSLGType = unionSLGType.monster;
   cfgID = 0;
   jiban: number[] = []; // bonds
-  mowuId = 0; // the mist
+  mowuId = 0; // the monster of a rally fight
   recommendAttr = 0; // the element advised against the sandworm
   inviteList: string[] = [];
   applyList: string[] = [];
@@ -38,9 +38,10 @@ export class slgMassInfo {
 export class unionSLGEvent {
   guid = "";
   type: unionSLGType = unionSLGType.monster;
-  cfgID = 0;
-  point = 0; // its cell
-  time = 0;
+  cfgid = 0; // so spelled here alone: by it a screen tells an event from an army or a report
+  point = 0; // its first cell
+  time = 0; // when it came
+  endTime = 0; // when it goes; 0 if it stays
   xiezhuName = ""; // the member that it belongs to
   MonHps: number[] = []; // by monster slot, in ten-thousandths
   isDie = false;
@@ -60,7 +61,7 @@ export class unionSLGUser {
   tagPoint = 0;
   type: unionSLGType = unionSLGType.monster;
   cfgID = 0;
-  state: unionSLGState | 0 = 0;
+  state = unionSLGState.marching;
   massGuid = ""; // its rally, if it marches in one
   isWin = false;
   startTime = 0; // of its present state
@@ -73,6 +74,10 @@ export class slgFightReport {
   point = 0;
   type: unionSLGType = unionSLGType.monster;
   cfgID = 0;
+  mowuId = 0; // the monster of a rally fight
+  usernames: string[] = []; // who fought, the captain first
+  fightGuid = ""; // its replay, if one was kept
+  damages: number[] = []; // what each of them has dealt
   isWin = false;
   time = 0;
   isPrivate = false; // shown on the map, not in the list

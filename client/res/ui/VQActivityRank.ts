@@ -205,7 +205,7 @@ export const UI_VQCompeteRank2View = component(
     own: fixedRow(
       { height: 150, gap: 20 },
       {
-        m_ownRank: heading("", { width: 190, align: "center", minFontSize: 0 }),
+        place: rankPlace(),
         m_ownScore: note("", { grow: 1 }),
         m_ownRewards: rewardList({ side: 100, maxWidth: 460 }),
       },

@@ -52,6 +52,7 @@ import { deck } from "./VQEquip/frames";
 import { currencyList } from "./VQMain/currency";
 
 const PACKAGE = "VQArenaCross";
+const TERRACE = "dynamic/ui/uibg/cloud-terrace.jpg";
 const rows = { inset: -6, padding: 6, gap: 14 } as const;
 
 /** One of the five on his rock; his feet are at y 250. */
@@ -87,7 +88,7 @@ export const UI_VQArenaCrossChallengeView = component(
   PACKAGE,
   "VQArenaCrossChallengeView",
   screen({
-    m_bg: loader("dynamic/ui/uibg/cloud-terrace.jpg", { inset: 0, fill: "cover" }),
+    m_bg: loader(TERRACE, { inset: 0, fill: "cover" }),
     place: group(
       { centerX: 0, top: 0, width: 1080, height: 2160 },
       {
@@ -149,11 +150,17 @@ export const UI_VQArenaCrossMainView = component(
   "VQArenaCrossMainView",
   screen({
     night: shape("#122A38", { inset: 0 }),
+    /** Behind the counter. The other pages bring their own place. */
+    place: loader(TERRACE, { inset: 0, fill: "cover" }).shownOn("m_tab", 2),
     m_loadPos: holder({ inset: 0 }),
     m_pageTitle: pageTitle("云台切磋", { left: 36, top: 150 }),
     m_top: currencyList(),
     deck: deck({
-      tabs: tabs("m_tab", { m_tab0: "云台", m_tab1: "座次" }, { grow: 1, fillX: false }),
+      tabs: tabs(
+        "m_tab",
+        { m_tab0: "云台", m_tab1: "座次", m_tab2: "商店" },
+        { grow: 1, fillX: false },
+      ),
     }),
   }),
 );

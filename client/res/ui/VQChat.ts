@@ -476,6 +476,19 @@ export const UI_VQChatView = component(
           m_empty: emptyList("这里静悄悄的", "先开个口？").shownOn("m_page", "lines"),
           m_friends: UI_VQFriendListView.with({ inset: 0 }).shownOn("m_page", "friends"),
           m_personal: UI_VQChatPersonalView.shownOn("m_page", "personal"),
+          guildless: column(
+            { inset: 0, gap: 30, justify: "center" },
+            {
+              m_guildless: emptyList("你还没有探宝团", "有了团，这里就热闹了"),
+              ways: row(
+                { gap: 30 },
+                {
+                  m_btn_found: button("创建一个", { kind: "secondary", size: "middle" }),
+                  m_btn_find: button("找个团", { size: "middle" }),
+                },
+              ),
+            },
+          ).shownOn("m_page", "guildless"),
           m_btn_new: button("有新消息", {
             kind: "blue",
             size: "row",
@@ -485,7 +498,7 @@ export const UI_VQChatView = component(
           }),
         },
       ),
-      m_page: controller("lines", "friends", "personal"),
+      m_page: controller("lines", "friends", "personal", "guildless"),
       m_c1: controller(
         "World",
         "AllWorld",

@@ -59,7 +59,7 @@ const FormationPos = component(
   group(
     { width: 1080, height: 700, touchable: false },
     {
-      m_hp: holder({ x: 540, y: 150, visible: false }),
+      m_hp: holder({ x: 540, y: 100, visible: false }),
       m_hl: holder({ x: 540, y: 90, visible: false }),
       m_pos4: Place.with({ x: 140, y: 520 }),
       m_pos5: Place.with({ x: 940, y: 520 }),
@@ -88,10 +88,10 @@ const JumpButton = component(
   PACKAGE,
   "JumpButton",
   column(
-    { width: 140, gap: 8 },
+    { width: 124, gap: 8 },
     {
       face: stack({
-        m_icon: medal("equipment", 120).on("m_openState", { 0: { grayed: true } }),
+        m_icon: medal("equipment", 108).on("m_openState", { 0: { grayed: true } }),
         lock: sign("lock", 52, { right: -4, bottom: -4 }).shownOn("m_openState", 0),
         m_red: reddot(),
       }),

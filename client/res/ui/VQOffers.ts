@@ -49,12 +49,12 @@ import {
   TabMiddle,
   tick,
 } from "./VQCommon";
-import { activityScreen, activityStage, DECK } from "./VQActivity";
+import { activityScreen, activityStage, DECK, entryList } from "./VQActivity";
 
 export const PACKAGE = "VQOffers";
 
 /** Goods on a stall. */
-const OfferCard = component(
+export const OfferCard = component(
   PACKAGE,
   "OfferCard",
   card(
@@ -485,6 +485,26 @@ const GiftDay = component(
 
 export const dayPicture = (day: number, chosen: 0 | 1): string =>
   itemURL("VQActivitySanRiLianChongView", `day${day}_${chosen}`);
+
+export const UI_VQActivityDailyRechargeView = component(
+  PACKAGE,
+  "VQActivityDailyRechargeView",
+  activityScreen({
+    today: ground(
+      "inset",
+      { layout: "column", width: 924, height: 176, gap: 12, padding: [20, 40] },
+      {
+        words: row(
+          { fillX: true, justify: "between" },
+          { m_sum: heading("今天已充 {count} 元"), m_hint: note() },
+        ),
+        m_bar: progressBar("gold", { width: 844, height: 40 }),
+      },
+    ),
+    m_list: entryList(),
+  }),
+);
+export type UI_VQActivityDailyRechargeView = UI<typeof UI_VQActivityDailyRechargeView>;
 
 export const UI_VQActivitySanRiLianChongView = component(
   PACKAGE,

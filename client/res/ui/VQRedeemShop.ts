@@ -32,6 +32,8 @@ export const UI_VQRedeemShopView = component(
           m_tab1: "竞技场",
           m_tab2: "周赛",
           m_tab3: "魂灯",
+          m_tab4: "天梯",
+          m_tab5: "云台",
         }),
         m_list: goodsList(),
       },

@@ -145,7 +145,12 @@ export const UI_VQRoleTabView = component(
     ),
     right: column(
       { right: 26, top: 380, gap: 64 },
-      { m_btn_setting: entrance("设置", "settings"), m_btn_equip: entrance("装备", "equipment") },
+      {
+        m_btn_setting: entrance("设置", "settings"),
+        m_btn_equip: entrance("装备", "equipment"),
+        m_btn_cultivation: entrance("修炼", "cultivation"),
+        m_btn_fate: entrance("命格", "fate"),
+      },
     ),
     m_fight: strip("", { centerX: 0, bottom: 966, minWidth: 360 }),
     sheet: sheetOverDeck(

@@ -25,6 +25,9 @@ const layers: Record<string, [Box, () => string, finest: number] | undefined> = 
 export function campPicture({ name }: Address): Drawing | undefined {
   if (buildings.isCampPlot(name))
     return placed(`camp ${name}`, buildings.buildingBox, () => buildings.campBuilding(name));
+  const tent = propNamed(name);
+  if (tent === "tent" || tent === "roundTent" || tent === "dogTent")
+    return placed(`camp ${tent}`, buildings.buildingBox, () => buildings.ownTent(tent));
   const layer = layers[name];
   return layer && { ...placed(`camp ${name}`, layer[0], layer[1]), finest: layer[2] };
 }

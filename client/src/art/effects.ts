@@ -20,6 +20,7 @@ const kinds: [RegExp, EffectName][] = [
   [/EquipIconBg|Scroll1|mrrw_klq/, "halo"],
   [/EquipIcon|frame_|quality_/, "edge"],
   [/tx_m_Xian/, "link"],
+  [/LiHua/, "burst"],
   [/shield|hudun/i, "shield"],
   [/leaves|snakeskin|落花|uieffect\/fashion/, "leaves"],
   [/snow/, "snow"],

@@ -30,6 +30,16 @@ export function passPicture(address: Address): Drawing {
   return placed(`festival ${name}`, FESTIVAL, () => festival(name));
 }
 
+/** The head picture of what an entrance position shows, by its number. */
+export function placePicture({ name }: Address): Drawing {
+  const pos = numberIn(name);
+  const subject =
+    VQActivity1Tbl.getCfgByClientByPos(pos)?.imagic ??
+    VQActivityPosExtensionTbl.getCfg(pos)?.name ??
+    name;
+  return placed(`festival ${subject}`, FESTIVAL, () => festival(subject));
+}
+
 /** The sign of an entrance position, by its number. */
 export function entranceIcon({ name }: Address): Drawing {
   const pos = numberIn(name);

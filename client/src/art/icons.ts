@@ -7,6 +7,7 @@ import { signNames } from "../../../art/things/signs/names";
 import { tell } from "../../../art/things/tell";
 import { wrap } from "../../../engine/core";
 import type { Drawing } from "../../../engine/res/drawing";
+import { isOutfit, outfitPicture } from "./looks";
 import { type Address, isChinese, matching, numberIn, parseAddress } from "./address";
 import { framed, nested, placed } from "./drawings";
 import { face, fullLength, head, speaker } from "./likenesses";
@@ -50,7 +51,10 @@ const chatFrames = ["素纸", "竹简", "瓦当", "贝壳", "雪花", "星图", 
 const weaponBoxes: Partial<Record<Weapon, Box>> = {
   crossbow: [48, -202, 148, 148],
   cane: [-36, -258, 264, 264],
+  spear: [-70, -304, 304, 304],
 };
+/** Their names also speak of an equipment. */
+const HELD: Partial<Record<string, Weapon>> = { 长枪: "spear", 竹杖: "cane" };
 
 /** The tiles of the matching game, by their number: no two may look alike. */
 const TILES: SignKey[] = [
@@ -128,6 +132,9 @@ export function icon(address: Address): Drawing | undefined {
 /** What a Chinese name speaks of, and its character where nothing suits. */
 export function namedThing(name: string): Drawing {
   const whole = name.replace(FRAGMENT, "");
+  if (isOutfit(name)) return outfitPicture(name);
+  const held = HELD[name];
+  if (held) return placed(`weapon icon ${held}`, weaponBoxes[held]!, () => weapons[held]);
   const { look } = subjectOf(name);
   if (look) return itemPicture(name, look);
   const skin = skinOf(parseAddress(name));

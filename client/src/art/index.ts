@@ -7,6 +7,7 @@ import { type Address, matching, parseAddress } from "./address";
 import { firstSign } from "./firstSigns";
 import { lazy, type Soon } from "./lazy";
 
+const activityDraws = lazy(() => import("./activityDraws"));
 const antiques = lazy(() => import("./antiques"));
 const blackMask = lazy(() => import("./blackMask"));
 const battle = lazy(() => import("./battle"));
@@ -18,11 +19,17 @@ const earthCrack = lazy(() => import("./earthCrack"));
 const effects = lazy(() => import("./effects"));
 const emoji = lazy(() => import("./emoji"));
 const gacha = lazy(() => import("./gacha"));
+const fate = lazy(() => import("./fate"));
 const festivals = lazy(() => import("./festivals"));
+const guildMine = lazy(() => import("./guildMine"));
+const guildWorld = lazy(() => import("./guildWorld"));
 const icons = lazy(() => import("./icons"));
 const idle = lazy(() => import("./idle"));
+const looks = lazy(() => import("./looks"));
 const ornaments = lazy(() => import("./ornaments"));
+const ladder = lazy(() => import("./ladder"));
 const pagoda = lazy(() => import("./pagoda"));
+const collection = lazy(() => import("./collection"));
 const stairway = lazy(() => import("./stairway"));
 const partners = lazy(() => import("./partners"));
 const people = lazy(() => import("./people"));
@@ -37,6 +44,7 @@ const shops = lazy(() => import("./shops"));
 const sideTower = lazy(() => import("./sideTower"));
 const signs = lazy(() => import("./signs"));
 const skins = lazy(() => import("./skins"));
+const souls = lazy(() => import("./souls"));
 const titles = lazy(() => import("./titles"));
 const titleLevels = lazy(() => import("./titleLevels"));
 const treasurePot = lazy(() => import("./treasurePot"));
@@ -53,6 +61,17 @@ const BACKGROUNDS = /\/(uibg|bg|VQMap)\/|\/(bg|skyBg|starBg)(_\w+)?\.\w+$|\.jpg$
 /** What stands on an activity's bands beside its name. */
 const LETTERINGS: Record<string, string | undefined> = { zi1: "一级一份", zi2: "进阶奖励" };
 
+/** Who stands in the middle of a festival's ground. */
+const hosts: Record<string, string> = {
+  kaifuqingdian: "小虎",
+  damofengqi: "石敢",
+  nanlingxuying: "花旦",
+  zhenhunshilian: "师爷",
+  wuyi: "老秦",
+  xinchun: "云娘",
+};
+const FESTIVAL_HOSTS = new RegExp(`/uieffect/(${Object.keys(hosts).join("|")})/dz_`);
+
 /** Who draws a picture: the first whose pattern is found in the address. */
 const pictures: Route<AnyPicture>[] = [
   [/^dynamic\/camp\//, (at) => camp((art) => art.campPicture(at))],
@@ -64,7 +83,21 @@ const pictures: Route<AnyPicture>[] = [
       return icons((art) => art.icon({ ...at, folders: [folder], name }));
     },
   ],
+  [/^dynamic\/guildMine\//, (at) => guildMine((art) => art.minePicture(at))],
+  [/^dynamic\/VQMapGridIcon\//, (at) => guildWorld((art) => art.gridIcon(at))],
+  [/^ui:\/\/VQEffectSelect/, (at) => guildWorld((art) => art.selection(at))],
+  [/^dynamic\/activity\/[^/]+\/place\./, (at) => activityDraws((art) => art.drawPlace(at))],
+  [
+    /^dynamic\/activity\/[^/]+\/字-/,
+    (at) => ornaments((art) => art.title({ ...at, name: at.name.slice(2) })),
+  ],
+  [/^dynamic\/activityDraw\//, (at) => activityDraws((art) => art.drawFurniture(at))],
   [/\/activityEntranceViewIcon\//, (at) => festivals((art) => art.entranceIcon(at))],
+  [/^dynamic\/activity\/tabIcon\//, (at) => festivals((art) => art.placePicture(at))],
+  [
+    /^dynamic\/activity\/[^/]+\/propIcon\./,
+    (at) => icons((art) => art.icon({ ...at, name: "灯会灯笼" })),
+  ],
   [
     /^dynamic\/activity\/([^/]+\/(bg|top)\d?\.|banner\/)/,
     (at) => festivals((art) => art.festivalPicture(at)),
@@ -107,6 +140,17 @@ const pictures: Route<AnyPicture>[] = [
   ],
   [/\/VQFastBoom\/hint\d/, (at) => idle((art) => art.hintPicture(at))],
   [/\/VQArea\/entry_id_/, (at) => titleLevels((art) => art.titleEmblem(at))],
+  [/\/VQRoleFateRes\/quan/, (at) => fate((art) => art.luckRing(Number(at.name.at(-1))))],
+  [
+    /\/VQHeadTitleRes\/head1$/,
+    (at) => places((art) => art.background({ ...at, name: "dressing-room" })),
+  ],
+  [
+    /\/VQFashionEffect\/select$/,
+    (at) => ornaments((art) => art.namedPart({ ...at, name: "light" })),
+  ],
+  [/^dynamic\/fashion\/pinzhi\d/, (at) => ornaments((art) => art.qualityFrame(at))],
+  [/^dynamic\/fashion\/\d+(_name)?\./, (at) => looks((art) => art.lookPicture(at))],
   [/^dynamic\/fashion\/[^/]+$/, (at) => places((art) => art.background(at))],
   [/^dynamic\/combatGround\//, (at) => battle((art) => art.groundPicture(at))],
   [/\/combatVFX\/(shapes|banner)\//, (at) => battle((art) => art.effectPicture(at))],
@@ -125,7 +169,11 @@ const pictures: Route<AnyPicture>[] = [
   ],
   [/\/ui\/huoshop\//, (at) => shops((art) => art.towerPicture(at))],
   [/\/VQArtifact\/(shelf|table)/, (at) => antiques((art) => art.antiquePicture(at))],
+  [/\/VQHorcrux\//, (at) => souls((art) => art.soulPicture(at))],
+  [/^dynamic\/ui\/collection\//, (at) => collection((art) => art.collectionPicture(at))],
+  [/^dynamic\/ui\/idol\//, (at) => collection((art) => art.idolPicture(at))],
   [/\/VQSlotExplore\/pot\./, () => treasurePot((art) => art.potPicture())],
+  [/^dynamic\/ui\/ladder\/grade/, (at) => ladder((art) => art.gradePicture(at))],
   [/^dynamic\/ui\/bounty\/poster/, (at) => bounties((art) => art.posterPicture(at))],
   [/\/VQActivitySanRiLianChongView\/day/, (at) => ornaments((art) => art.dayBand(at))],
   [/\/PetTowerRes\//, (at) => petTower((art) => art.towerPicture(at))],
@@ -180,11 +228,18 @@ const pictures: Route<AnyPicture>[] = [
 
 const puppets: Route<Puppet>[] = [
   [/\/uieffect\/huoshop\//, () => shops((art) => art.scrollPuppet())],
+  [/\/fate\/tx_fengshuiluopan/, () => fate((art) => art.compassPuppet())],
+  [/\/horcrux\/dz_hunqi$/, () => souls((art) => art.vesselPuppet())],
   [/\/gacha\/(burner|vase)$/, (at) => gacha((art) => art.drawPuppet(at))],
   [/\/dz_sideFB_box$/, () => sideTower((art) => art.finalBoxPuppet())],
   [/\/(jubaopen|boom)\/dz_ui_jubaopen$/, () => idle((art) => art.bowlPuppet())],
   [/\/dz_ui_baozijiangli$/, () => idle((art) => art.steamerPuppet())],
   [/\/dz_npc_laobanniang$/, () => figure(parseAddress("dynamic/skin/person/老板娘"))],
+  [
+    FESTIVAL_HOSTS,
+    ({ path }) =>
+      figure(parseAddress(`dynamic/skin/person/${hosts[FESTIVAL_HOSTS.exec(path)![1]!]}`)),
+  ],
   [/\/dz_a_zhangpengjiasu$/, () => idle((art) => art.speedUpPuppet())],
   [/\/dz_ui_dixiadongfu02$/, () => earthCrack((art) => art.doorPuppet())],
   [/^dynamic\/camp\//, (at) => camp((art) => art.campPuppet(at))],

@@ -1,7 +1,14 @@
 import type { Figure } from "../../../art/figure";
 import { dog, type DogState } from "../../../art/people/dog";
 import { dogMotions } from "../../../art/people/dogMotions";
-import { heroLook, type Look, personLook, type Weapon, wornLook } from "../../../art/people/look";
+import {
+  heroLook,
+  type Look,
+  outfit,
+  personLook,
+  type Weapon,
+  wornLook,
+} from "../../../art/people/look";
 import { motions } from "../../../art/people/motions";
 import { person } from "../../../art/people/person";
 import { portrait } from "../../../art/people/portrait";
@@ -31,7 +38,7 @@ export const lookOfPerson = (name: string): Look =>
 
 /** From the "1" or "2" in "hero/1/探宝短衫". */
 export const lookOfHero = (sex: string | undefined, clothes: string): Look =>
-  heroLook(sex === "2" ? "female" : "male", { robe: wornLook(clothes).robe ?? "explorer" });
+  heroLook(sex === "2" ? "female" : "male", outfit(clothes));
 
 /** The side of a head's picture. */
 export const HEAD = 160;

@@ -1,6 +1,5 @@
 import { close } from "../../../art/scenes/picture";
-import { place, placeNames } from "../../../art/scenes/places";
-import { wide } from "../../../art/scenes/places/campsite";
+import { place, placeBoxes, placeNames } from "../../../art/scenes/places";
 import { podiumBox } from "../../../art/scenes/places/rankingHall";
 import { screen } from "../../../art/scenes/places/scenery";
 import type { Drawing } from "../../../engine/res/drawing";
@@ -14,8 +13,16 @@ const FINEST = 0.75;
 /** Places for names that are not those of a place. */
 const kindred: [RegExp, string][] = [
   [/VQRank\/bg/, "ranking-hall"],
+  [/hq_hhb/, "soul-blue"],
+  [/hq_hhh/, "soul-red"],
+  [/hq_hhf/, "soul-green"],
+  [/nanlingxuyingb/, "festival-nanlingxuying"],
   [/bg_petTower1/, "pagoda-hall"],
   [/bg_lb1/, "weapon-hall"],
+  [/roleTalentBg1/, "element-1"],
+  [/roleTalentBg2/, "element-2"],
+  [/roleTalentBg3/, "element-3"],
+  [/roleTalentBg/, "element-0"],
   [/bg_petTower/, "pagoda-sky"],
   [/mythicalAnimalsBT/, "lion-sky"],
   [/mythicalAnimals/, "lion-shrine"],
@@ -42,12 +49,12 @@ export function background({ path, folders, name }: Address): Drawing {
     ? `chapter-${land}`
     : name.replace(/^bg_id_/, "terrace-").replace(/^bg_vault_/, "vault-");
   const chosen = placeNames.includes(asked) ? asked : (matching(path, kindred) ?? path);
-  const box = chosen === "camp" ? wide : screen;
+  const box = placeBoxes[chosen] ?? screen;
   return {
     key: `place ${chosen}`,
     box,
     soft: chosen === "reward", // a dim wall behind rays
-    size: [box[2], DESIGN_HEIGHT],
+    size: [box[2], box === screen ? DESIGN_HEIGHT : box[3]],
     finest: FINEST,
     svg: () => close(place(chosen)),
   };

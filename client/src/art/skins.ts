@@ -1,13 +1,14 @@
 import { creature } from "../../../art/creatures";
 import { motions } from "../../../art/people/motions";
 import { wave } from "../../../art/people/tracks";
-import type { Still } from "../../../engine/res/drawing";
+import type { Box, Still } from "../../../engine/res/drawing";
 import type { Puppet, PuppetMotion, PuppetPiece } from "../../../engine/res/puppet";
 import { type Address, isChinese, matching } from "./address";
 import { creatureOf, isCreature } from "./creatures";
 import { nested, placed } from "./drawings";
 import { namedThing } from "./icons";
 import { openedProp, propNamed, propPicture } from "./props";
+import { lampPicture, lyingPlate } from "./souls";
 import { figurePuppet, labelled, type Motions, numbered, sidedAnimations } from "./puppets";
 
 const SHOWN_ITEM = 200;
@@ -53,15 +54,18 @@ export function skinPuppet(address: Address): Puppet {
     const { key, draw } = creatureOf(address);
     return figurePuppet(key, draw(), motions);
   }
+  if (folders.at(-2) === "plate") return thingPuppet(lyingPlate(address), still);
   const isItem = isChinese(name) && !/^(prop|tent|chest)$/.test(folders.at(-1)!);
+  if (name === "cart") return cartPuppet();
   const prop = isItem ? undefined : propNamed(name);
   if (prop) {
     const opened = openedProp(prop);
     return thingPuppet(propPicture(prop), still, opened && propPicture(opened));
   }
   if (isChinese(name)) {
-    const icon = namedThing(name);
     const box = [-SHOWN_ITEM / 2, -SHOWN_ITEM, SHOWN_ITEM, SHOWN_ITEM] as const;
+    if (folders.at(-2) === "lamp") return thingPuppet(lampPicture(address), hover, undefined, box);
+    const icon = namedThing(name);
     return thingPuppet(
       placed(`shown ${icon.key}`, [...box], () => nested(icon.svg(), [...box])),
       hover,
@@ -71,17 +75,39 @@ export function skinPuppet(address: Address): Puppet {
   return figurePuppet(`animal ${animal}`, creature(animal), motions);
 }
 
+/** The three carts of the guild share a skeleton: each rests in an animation of its own. */
+function cartPuppet(): Puppet {
+  const first = thingPuppet(propPicture("cart"), still);
+  const others: Record<string, "plankCart" | "bellCart"> = {
+    idle3_a: "plankCart",
+    idle5_a: "bellCart",
+  };
+  const views = { ...first.views };
+  for (const cart of Object.values(others))
+    views[cart] = thingPuppet(propPicture(cart), still).views.closed;
+  const animations = first.animations.map((one) =>
+    others[one.name] ? { ...one, view: others[one.name], motion: still } : one,
+  );
+  return { ...first, views, animations };
+}
+
 /**
  * One piece that answers all that figures do, and the numbered states of doors, boxes and carts:
  * in the first it rests, in the second and third it is knocked at, from the fourth on it is open.
  */
-function thingPuppet(picture: Still, rest: PuppetMotion, opened = picture): Puppet {
-  const [, top, width] = picture.box;
+function thingPuppet(
+  picture: Still,
+  rest: PuppetMotion,
+  opened = picture,
+  /** Without it each picture has its own size: an open box is larger than a closed one. */
+  fit?: Box,
+): Puppet {
+  const [, top, width] = fit ?? picture.box;
   const view = (shown: Still): PuppetPiece[] => [
-    { name: "body", picture: shown, x: 0, y: 0, z: 0 },
+    { name: "body", picture: shown, x: 0, y: 0, z: 0, fit },
     ...["men02", "men01"].map((name, i): PuppetPiece => {
-      const fit = [-DOOR_PANEL / 2, -DOOR_PANEL / 2, DOOR_PANEL, DOOR_PANEL] as const;
-      return { name, parent: "body", x: 0, y: top / 2, z: i + 1, fit };
+      const panel = [-DOOR_PANEL / 2, -DOOR_PANEL / 2, DOOR_PANEL, DOOR_PANEL] as const;
+      return { name, parent: "body", x: 0, y: top / 2, z: i + 1, fit: panel };
     }),
   ];
   const own: Motions = { ...motions, idle: rest, idle1: rest, idle2: jolt, idle3: jolt };

@@ -3,6 +3,7 @@ import {
   VQAntiqueTbl,
   VQArtifactTbl,
   VQCollectibleTbl,
+  VQHQ2Tbl,
   VQLingBaoTbl,
   VQPetEquipmentTbl,
   VQSkinTbl,
@@ -37,6 +38,7 @@ function gather(): Map<string, Subject> {
   for (const { pic } of VQAntiqueTbl.getAllCfg()) enter(pic, { look: { kind: "magicWeapon" } });
   for (const { pic } of VQArtifactTbl.getAllCfg()) enter(pic, { look: { kind: "artifact" } });
   for (const { pic } of VQLingBaoTbl.getAllCfg()) enter(pic, { look: { kind: "lingbao" } });
+  for (const { pic } of VQHQ2Tbl.getAllCfg()) enter(pic, { look: { kind: "soulLamp" } });
   for (const { icon } of VQPetEquipmentTbl.getAllCfg()) {
     enter(icon, { look: { kind: "petEquipment" } });
   }

@@ -22,9 +22,9 @@ test.each([
 });
 
 test("lookups read the record that the server has sent", async () => {
-  const [, clip] = T.VQCollectibleDecompositionTbl.rows;
+  const [none, clip] = T.VQCollectibleDecompositionTbl.rows;
   const { player } = await startGame({
-    stock: { [clip.id]: 2 },
+    stock: { [none.id]: 0, [clip.id]: 2 },
     prepare({ data }) {
       data.vipData.tSe = 2;
       data.titleData.oneArr = [OneTitleData.with({ cfgId: 302 })];

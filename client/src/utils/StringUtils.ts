@@ -1,6 +1,7 @@
 import { pictureMarkup, escapeMarkup } from "../../../engine/text/markup";
 import { game } from "../game";
 import { VQFacialExpressionTbl } from "../tbl/interface";
+import { shownLength } from "./shownLength";
 import { minutesAndSeconds, splitDuration, twoDigits } from "./timeText";
 
 type MaybeText = string | null | undefined;
@@ -140,7 +141,7 @@ export class StringUtils {
 
   /** The length as it shows: a character above code 255 counts two. */
   static getStrLen(str: MaybeText): number {
-    return str ? str.length + (str.match(/[\u0100-\uffff]/g)?.length ?? 0) : 0;
+    return shownLength(str ?? "");
   }
 
   /** Shortens `content` in a field whose width follows its text, but never below two characters. */

@@ -1,5 +1,6 @@
 import { enumStatus, ServerCounter } from "../../../client/message/enums";
 import { Activity1Data, type Activity2Data } from "../../../client/message/game/ActivityMsg";
+import type { DrawRecord } from "../../../client/src/module/VQActivityDraws/rules";
 import { VQActivity1Tbl, VQActivity2Tbl } from "../../../client/src/tbl";
 import { dayNumber } from "../../../client/src/utils/calendar";
 import type { Player } from "../../Player";
@@ -14,6 +15,8 @@ export class HeldActivity {
   since: Record<string, number> = {};
   /** What its kind keeps beyond the record. */
   notes: Record<string, number> = {};
+  /** The last draws, newest first. */
+  records: DrawRecord[] = [];
 }
 storedClass("HeldActivity", HeldActivity);
 

@@ -9,11 +9,13 @@ import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import { loadTables } from "../../../tables";
 import { startGame } from "../../../testing/startGame";
 import type { Player } from "../../Player";
+import { deliverMails } from "../mails";
 import { runningOf } from "./Activity";
 
 const CARNIVAL = 3606001;
 const TOWER = 3608101;
 const CELLAR = 3609101;
+const ROAD = 3610001;
 const [OUTER, MIDDLE] = [3611101, 3611102];
 
 const part = (player: Player, entry: number) =>
@@ -95,6 +97,17 @@ test("the cellar opens its best chest late, and a layer leads to the next", asyn
     undefined,
     "3019",
   ]);
+});
+
+test("a great gift that all five packs have earned is not lost at the end", async () => {
+  const { player, server } = await startGame({ serverDay: 40 });
+  const road = part(player, ROAD);
+  for (const pack of road.entries.slice(0, 5)) road.set(pack, { count: 1 });
+  act(player, ROAD + 101, "", 3);
+  const held = stockOf(player.data, 202);
+  server.moveClock(7 * SECONDS_PER_DAY);
+  deliverMails(player, 3600);
+  expect(stockOf(player.data, 202)).toBe(held + 3);
 });
 
 test("in the ruins a marked slab leads inwards for a while, and a cleared board to the next cycle", async () => {

@@ -12,7 +12,7 @@ import {
 } from "../../../client/message/game/ActivityMsg";
 import { userBaseInfo } from "../../../client/message/vq/userInfo";
 import { mergePairs } from "../../../client/src/module/item/rules";
-import { VQActivity1Tbl, VQActivity2Tbl } from "../../../client/src/tbl";
+import { type ItemPair, VQActivity1Tbl, VQActivity2Tbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import { onRecharge, sell } from "../../orders";
@@ -120,8 +120,8 @@ function refresh(player: Player, tells = true): void {
   for (const activity of ended) {
     const { trigger } = activity.row;
     if (trigger === "Score" || trigger === "Pass") kinds[trigger]?.judge?.(activity);
-    payUnclaimed(activity);
-    kinds[activity.row.trigger]?.close?.(activity);
+    payUnclaimed(activity, kinds[trigger]?.owed?.(activity));
+    kinds[trigger]?.close?.(activity);
     held.splice(held.indexOf(activity.held), 1);
   }
   const begun = [...due.values()].filter(({ id }) => !held.some(({ data }) => data.id === id));
@@ -220,9 +220,10 @@ function earnUnclaimed(activity: Activity): void {
   for (const entry of waitingIn(activity)) earnPoints(activity, entry);
 }
 
-function payUnclaimed(activity: Activity): void {
+function payUnclaimed(activity: Activity, owed: readonly ItemPair[] = []): void {
   const { player, row } = activity;
-  const reward = mergePairs(waitingIn(activity).flatMap((entry) => entry.row.bonus ?? []));
+  const ofEntries = waitingIn(activity).flatMap((entry) => entry.row.bonus ?? []);
+  const reward = mergePairs([...ofEntries, ...owed]);
   if (reward.length > 0) sendMail(player, UNCLAIMED_MAIL, { values: [row.name], reward });
 }
 

@@ -1,8 +1,13 @@
+import type { ItemPair } from "../../../client/src/tbl";
 import type { Activity, Entry } from "./Activity";
+import { drawBoard } from "./board";
+import { drawBoxes } from "./cellar";
 import { drawWheel } from "./draws";
 import { counting, days, logins, pass, recharge, rechargeDays, score, tasks } from "./goals";
 import { ranking } from "./ranking";
+import { drawRings } from "./relics";
 import { bonfire, dailyChest, openings, shop, tiers } from "./sales";
+import { drawTower } from "./tower";
 
 /** A request on an entry. `text` is whatever else the page tells. */
 export interface Action {
@@ -24,6 +29,8 @@ export interface ActivityKind {
   act?(activity: Activity, entry: Entry, action: Action): string | void;
   /** A draw page has used up its round. */
   nextRound?(activity: Activity): void;
+  /** What was reached beside the entries and not claimed: it goes by the same mail at the end. */
+  owed?(activity: Activity): ItemPair[];
   /** The last moment, before the record is gone. What was reached and not claimed goes by mail anyway. */
   close?(activity: Activity): void;
 }
@@ -51,6 +58,10 @@ export const kinds: Record<string, ActivityKind | undefined> = {
   Rank_Family: ranking,
   ReLi: bonfire,
   ReLi_Family: bonfire,
+  Draw_Board: drawBoard,
+  Draw_Box: drawBoxes,
+  Draw_Ring: drawRings,
+  Draw_Tower: drawTower,
   Draw_Wheel: drawWheel,
   Hub: counting,
 };

@@ -50,18 +50,29 @@ export const dailyChest: ActivityKind = {
 /** A pack for each day, and a great reward for all of them, chosen beforehand: its row is `numArr[0]`. */
 export const openings: ActivityKind = {
   act(activity, entry, { type }) {
-    const { entries, data } = activity;
+    const { data } = activity;
     if (kindOfEntry(entry.row.id) !== FOLLOWING) refuse(Refused.BadRequest);
-    const isClaimed = entries.some((one) => one.data.status === enumStatus.yilingqu);
-    if (isClaimed) refuse(Refused.AlreadyClaimed);
+    if (isGreatTaken(activity)) refuse(Refused.AlreadyClaimed);
     if (type === CHOOSES) return activity.setAll({ numArr: [entry.row.id] });
     if (type !== CLAIMS || data.numArr[0] !== entry.row.id) refuse(Refused.BadRequest);
-    const packs = entries.filter(({ row }) => productOf(row));
-    if (!packs.every((pack) => isSoldOut(pack.row, pack.data))) refuse(Refused.ConditionUnmet);
+    if (!hasAllPacks(activity)) refuse(Refused.ConditionUnmet);
     activity.set(entry, { status: enumStatus.kelingqu });
     claim(activity, entry);
   },
+  /** Whoever has bought every pack and chosen nothing gets the first of the great rewards. */
+  owed(activity) {
+    if (isGreatTaken(activity) || !hasAllPacks(activity)) return [];
+    const great = activity.entries.filter(({ row }) => kindOfEntry(row.id) === FOLLOWING);
+    const chosen = great.find(({ row }) => row.id === activity.data.numArr[0]) ?? great.at(0);
+    return chosen?.row.bonus ?? [];
+  },
 };
+
+const isGreatTaken = ({ entries }: Activity): boolean =>
+  entries.some(({ data }) => data.status === enumStatus.yilingqu);
+
+const hasAllPacks = ({ entries }: Activity): boolean =>
+  entries.every(({ row, data }) => !productOf(row) || isSoldOut(row, data));
 
 /** What is given to the fire is worth points; those of a guild are its members' together. */
 export const bonfire: ActivityKind = {

@@ -66,3 +66,23 @@ export const LETTERS: readonly string[] = [
   "路上小心，看见石牛替我说声请。",
   "收到。这盏灯先给你留着。",
 ];
+
+/** To whoever has spoken in the guild's channel. */
+export const GUILD_ANSWERS: readonly string[] = [
+  "在在在，锅也在。",
+  "我同意。你说的是哪件事？",
+  "记小本子上了，本子在石敢那儿。",
+  "等我点完这盏灯就来。",
+  "算我一个，算小黄半个。",
+  "哈哈，团长听见了，团长装没听见。",
+  "这事儿简单，先喝汤。",
+];
+
+/** To somebody who has just joined the guild. */
+export const WELCOMES: readonly string[] = [
+  "来新人了！鞋放门口，灯放桌上。",
+  "欢迎欢迎，洗碗排班表在左边墙上。",
+  "坐。别坐那张，那张会自己走。",
+  "终于凑够一桌了。",
+  "你好呀，团里规矩就一条：见者有汤。",
+];

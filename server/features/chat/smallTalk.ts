@@ -9,7 +9,7 @@ import type { Player } from "../../Player";
 import { stateOf } from "../../state";
 import { isOnline } from "../friends/presence";
 import { broadcast } from "./lines";
-import { ANSWERS, GUILD_SCENES, LETTERS, SCENES } from "./sayings";
+import { ANSWERS, GUILD_ANSWERS, GUILD_SCENES, LETTERS, SCENES } from "./sayings";
 
 const EVERY_SECONDS = 100;
 const GUILD_SHARE = 0.2;
@@ -18,6 +18,7 @@ const DEED_SHARE = 0.12;
 const [TASKS_DONE, TITLE_RISEN] = [1200, 1300];
 /** Who speaks to all gets an answer now and then. */
 const ANSWER_CHANCE = 0.35;
+const MATES_ANSWER_CHANCE = 0.6;
 /** It takes so long to type a line. */
 const TYPING = { least: 5, most: 14 };
 /** Below it nobody speaks to all. */
@@ -84,6 +85,12 @@ export function answer(player: Player, channel: enumChatType, other?: Player): v
     const letter = chance.pick(LETTERS);
     return speak(time, [other.username, enumChatType.privateChat, letter, player.username, ""]);
   }
+  if (channel === enumChatType.family) {
+    const mates = guildOf(player)?.members.filter((one) => one.isResident && isOnline(one)) ?? [];
+    if (mates.length > 0 && chance.random() < MATES_ANSWER_CHANCE)
+      speak(time, [chance.pick(mates).username, channel, chance.pick(GUILD_ANSWERS), "", ""]);
+    return;
+  }
   if (channel !== enumChatType.world || chance.random() > ANSWER_CHANCE) return;
   const awake = server.everybodyKnown.filter(
     (one) => one.isResident && isOnline(one) && one.data.shipGrade >= LEAST_LEVEL,
@@ -91,6 +98,12 @@ export function answer(player: Player, channel: enumChatType, other?: Player): v
   if (awake.length === 0) return;
   const call = `${z7z8ChatType.At}|!//call/${player.username}@ //!`;
   speak(time, [chance.pick(awake).username, channel, chance.pick(ANSWERS), "", call]);
+}
+
+/** What a feature's event moves a resident to say, once he has typed it. */
+export function remark(resident: Player, channel: enumChatType, text: string): void {
+  const time = resident.server.now + resident.chance.int(TYPING.least, TYPING.most);
+  speakers.get(resident.server)?.(time, [resident.username, channel, text, "", ""]);
 }
 
 function tellDeed(server: GameServer): void {

@@ -8,6 +8,8 @@ import type { Player } from "../../Player";
 import { count, grant, pay } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { eventDropRows } from "../activities/drops";
+import { collectibleFinds } from "../collectibles/finds";
+import { spendBlessing } from "../fate";
 import { betteredByPot, type PotRates } from "../sideModes/potFinds";
 import { noteExperience } from "./grades";
 import { offerBetterPieces } from "./offers";
@@ -52,12 +54,16 @@ export function takeStep(player: Player, step: Step): InventoryAddGS2C {
   const loot = [
     ...(boost?.(drawn) ?? drawn),
     ...finds,
+    ...collectibleFinds(player, lineOf(player).curExploreChapterId, times),
     ...ofEvents.flatMap((row) => drawDrops(player.chance, row)),
   ];
   lineOf(player).battleTimes += times;
   vq_exploreChapterData.battleTimes += times;
   count(player, ServerCounter.Explorations, times);
-  if (isFight) count(player, ServerCounter.MonstersBeaten, times);
+  if (isFight) {
+    count(player, ServerCounter.MonstersBeaten, times);
+    spendBlessing(player, times);
+  }
   if (isAuto) count(player, ServerCounter.AutoExplorations, times);
   noteExperience(player);
   const booked = grant(player, loot, enumInvZ7Z8Str.drop);

@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { eCmdType, type FightResult, fromJson } from "../../../client/message/commands";
 import {
+  enumTaskType,
   eTeamtype,
   FightEndCode,
   FightRecordType,
@@ -18,6 +19,7 @@ import {
   computeFight,
   type FightOutcome,
   findFightRecord,
+  keepFightRecord,
   onJoinScene,
   onServerFight,
 } from ".";
@@ -94,7 +96,7 @@ test("a fight that is taken over keeps its dice, a new one does not", () => {
   expect(resultOf(open(27003))).not.toEqual(first);
 });
 
-test("a record is found under its kind only, also after a restart", () => {
+test("a record is found under its kind only, also after a restart, until 64 more have come", () => {
   const { server, ask, open, end, outcomes } = arena();
   const played = resultOf(open(EASY));
   end(EASY, FightEndCode.Normal);
@@ -102,9 +104,13 @@ test("a record is found under its kind only, also after a restart", () => {
   const { value1 } = ask(eCmdType.fightRecord, [FightRecordType.GongFu], [id]);
   expect(fromJson(value1[2])).toEqual(played);
   expect(ask(eCmdType.fightRecord, [FightRecordType.GuildGVG], [id]).refusal).toBeTruthy();
-  expect(fromJson(findFightRecord(successorOf(server), FightRecordType.GongFu, id))).toEqual(
-    played,
+  const restarted = successorOf(server);
+  expect(fromJson(findFightRecord(restarted, FightRecordType.GongFu, id))).toEqual(played);
+  const others = Array.from({ length: 64 }, () =>
+    keepFightRecord(restarted, FightRecordType.GongFu, { ...played, turns: [] }),
   );
+  expect(() => findFightRecord(restarted, FightRecordType.GongFu, id)).toThrow();
+  expect(fromJson(findFightRecord(restarted, FightRecordType.GongFu, others[0])).turns).toEqual([]);
 });
 
 test("the next team meets what the first has left", () => {
@@ -122,10 +128,14 @@ test("the next team meets what the first has left", () => {
 test("one report is taken for each duel that has been opened", () => {
   const { server, player } = arena();
   const reports: boolean[] = [];
-  onJoinScene(server, 7, () => ({ opponent: player, settle: (isWin) => reports.push(isWin) }));
+  const taskType = enumTaskType.type_arena2;
+  onJoinScene(server, taskType, () => ({
+    opponent: player,
+    settle: (isWin) => reports.push(isWin),
+  }));
   const report = () => server.act(player, NewFightEndC2GS.with({ isWin: true }));
   expect(report()).toBeTruthy();
-  server.act(player, JoinNewSceneC2GS.with({ taskType: 7 }));
+  server.act(player, JoinNewSceneC2GS.with({ taskType }));
   expect([report(), report()].map(Boolean)).toEqual([false, true]);
   expect(reports).toEqual([true]);
 });

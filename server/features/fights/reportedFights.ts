@@ -13,6 +13,7 @@ import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { transientState } from "../../state";
+import { spendBlessing } from "../fate";
 
 export interface DuelPlan {
   opponent: Player;
@@ -76,5 +77,6 @@ export function reportedFights(server: GameServer): void {
     const settle = awaited.settle ?? refuse(Refused.Outdated);
     awaited.settle = undefined;
     settle(isWin);
+    spendBlessing(player);
   });
 }

@@ -20,6 +20,7 @@ import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { objectIn, wholeNumber } from "../../requests";
 import { transientState } from "../../state";
+import { spendBlessing } from "../fate";
 import { computeFight, type ComputedFight, type Lineup } from "./lineups";
 import { keepFightRecord } from "./records";
 
@@ -138,6 +139,7 @@ export function serverFights(server: GameServer): void {
     if (!isLeft) runs.delete(kind);
 
     const { plan, request, seed, inputs } = run;
+    if (!isLeft) spendBlessing(player);
     const outcome: FightOutcome = { ...computeFight(plan.fight, seed, inputs), endCode };
     if (isLeft) outcome.isWin = false;
     else if (plan.record) outcome.recordId = keepFightRecord(server, plan.record, outcome.result);

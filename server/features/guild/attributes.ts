@@ -10,9 +10,14 @@ const givenTo = playerState("guildProps", () => ({ bySource: {} as Record<string
 
 /** `source` names the feature; each call replaces what it gave before. */
 export function setGuildProps(player: Player, source: string, props: AttrList): void {
+  if (keepGuildProps(player, source, props)) refreshPower(player);
+}
+
+/** The same for a hook of `onPower`. True when they have changed. */
+export function keepGuildProps(player: Player, source: string, props: AttrList): boolean {
   const { bySource } = givenTo(player);
-  if (JSON.stringify(bySource[source] ?? []) === JSON.stringify(props)) return;
+  if (JSON.stringify(bySource[source] ?? []) === JSON.stringify(props)) return false;
   bySource[source] = props;
   setLineProps(GrowthLine.Guild, player.data, sumProps(Object.values(bySource)));
-  refreshPower(player);
+  return true;
 }

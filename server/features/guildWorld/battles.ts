@@ -1,4 +1,5 @@
 /** Fights on the guild map: nobody steers them, and they go on by the clock. */
+import type { UnitSum } from "../../../client/message/commands";
 import type { ActorInitParams } from "../../../client/message/fight/actorParams";
 import { ActorType, FightRecordType, MonsterStatSource } from "../../../client/message/enums";
 import { IDAllocator } from "../../../client/src/module/combat/logic";
@@ -64,9 +65,21 @@ export function fightTogether(
     isWin,
     health: left,
     damage: statistics.map(({ blue }) => blue.reduce((sum, { damage }) => sum + damage, 0)),
-    fightGuid: isWatched ? keepFightRecord(server, FightRecordType.GuildWorld, result) : "",
+    fightGuid: isWatched
+      ? keepFightRecord(server, FightRecordType.GuildWorld, {
+          ...result,
+          statistics: statistics.map(({ blue, red }) => ({
+            blue: blue.map(sum),
+            red: red.map(sum),
+          })),
+        })
+      : "",
   };
 }
+
+const sum = ({ uid, lastHP, maxHP, damage, beDamage, heal }: UnitSum): UnitSum => ({
+  ...{ uid, lastHP, maxHP, damage, beDamage, heal },
+});
 
 function withAttributes(unit: ActorInitParams, attributes: AttrMap): ActorInitParams {
   const row = unit.type === ActorType.Monster ? VQMonsterTbl.getCfg(unit.cfgID) : undefined;

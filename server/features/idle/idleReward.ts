@@ -14,6 +14,7 @@ import type { Player } from "../../Player";
 import { buy, count, drawByWeights, grant, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { noteExperience } from "../explore/grades";
+import { idleRaisesOf } from "../guildScience";
 import { privilegesOf } from "../privileges";
 
 export function claimIdleReward(player: Player, idleTime: number, now: number): void {
@@ -28,7 +29,7 @@ export function claimIdleReward(player: Player, idleTime: number, now: number): 
     drawByWeights(player.chance, place.boxitem, place.boxitemweight),
     1,
   ]);
-  const found = foundBetween(idleTime, until, idleRatesOf(data, privileges));
+  const found = foundBetween(idleTime, until, idleRatesOf(data, privileges, idleRaisesOf(player)));
   data.opData.idleTime = now;
   player.send(grant(player, [...found, ...boxes]));
   count(player, ServerCounter.IdleClaims);
@@ -40,7 +41,11 @@ export function claimQuickIdle(player: Player, usedToday: number, now: number): 
   requireFunction(player, FunctionOpenType.Campsite, now);
   if (usedToday !== data.opData.count) refuse(Refused.Outdated);
   const row = quickClaimAfter(usedToday, hasMonthCard(data, now)) ?? refuse(Refused.NoTimesLeft);
-  const found = foundBetween(0, row.time, idleRatesOf(data, privilegesOf(player, now)));
+  const found = foundBetween(
+    0,
+    row.time,
+    idleRatesOf(data, privilegesOf(player, now), idleRaisesOf(player)),
+  );
   player.send(buy(player, row.cost, found));
   data.opData.count++;
   count(player, ServerCounter.QuickIdling);

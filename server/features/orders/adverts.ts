@@ -14,6 +14,7 @@ import type { Answer, Player } from "../../Player";
 import { grant, pay } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
+import { idleRaisesOf } from "../guildScience";
 import { privilegesOf } from "../privileges";
 
 /** Nobody watches more in a day. */
@@ -52,7 +53,7 @@ export function adverts(server: GameServer): void {
 
   /** As long as a quick claim, beside those that are counted. */
   function quickIdle(player: Player): InventoryAddGS2C {
-    const rates = idleRatesOf(player.data, privilegesOf(player, server.now));
+    const rates = idleRatesOf(player.data, privilegesOf(player, server.now), idleRaisesOf(player));
     return grant(player, foundBetween(0, idleSettings().fastafktime, rates));
   }
 }

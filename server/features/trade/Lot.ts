@@ -16,6 +16,7 @@ import {
   VQItemTbl,
   VQQualityTbl,
 } from "../../../client/src/tbl";
+import { priceOf } from "../../../client/src/module/VQCollection/rules";
 import type { Player } from "../../Player";
 import { storedClass } from "../../state";
 
@@ -131,7 +132,7 @@ export function termsOf(
 export function sampleGoods({ id, ac_type }: VQAuctionCompanyTbl, guid: string): Goods {
   if (ac_type === AuctionKind.Item) return { id, num: 1 };
   const piece = CollectionItem.with({ id: guid, cfgId: id + 1, isIdentify: true });
-  piece.price = kindOf(piece)?.value ?? 0;
+  piece.price = priceOf(piece);
   return piece;
 }
 

@@ -37,7 +37,8 @@ function trader(server: GameServer, account: string, stock: Record<string, numbe
 }
 
 const gold = ({ player }: Rival) => stockOf(player.data, "GOLD");
-const bottles = ({ player }: Rival) => player.data.bagData.collectionArr;
+const bottles = ({ player }: Rival) =>
+  player.data.bagData.collectionArr.filter(({ cfgId }) => cfgId === BOTTLE);
 const recordsOf = (one: Rival) => fromJson(one.ask(Cmd.ac_history, [1]).value1[1]);
 const mailsOf = (one: Rival) => recordsOf(one).map(({ modelId }) => modelId);
 const lotsOf = (one: Rival) => fromJson(one.ask(Cmd.ac_update, [1]).value1[1]) ?? [];

@@ -18,6 +18,7 @@ import {
   cost,
   entrance,
   heading,
+  icon,
   lines,
   listRow,
   note,
@@ -78,7 +79,15 @@ export const ActivityRow = component(
         {
           m_title: heading("", { maxHeight: 52 }),
           m_note: note(),
-          m_bar: progressBar("gold", { width: 300, height: 36 }),
+          progress: row(
+            { gap: 6 },
+            {
+              m_bar: progressBar("gold", { width: 300, height: 36 }),
+              /** What a task is worth to the track or the pass beside it. */
+              m_scoreIcon: icon("", 44),
+              m_score: note(),
+            },
+          ),
           m_cost: cost({ justify: "start" }),
         },
         { gap: 6 },

@@ -109,7 +109,7 @@ export const MilestoneCell = component(
   column(
     { width: 150, gap: 2 },
     {
-      m_item: itemCell(112),
+      m_item: itemCell(112).on("m_c1", { 0: { alpha: 0.55 } }),
       m_title: chip("", "dark", { height: 44 }),
       m_red: reddot().with({ right: 8, top: 0 }),
       m_c1: controller(3),

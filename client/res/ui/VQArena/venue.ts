@@ -46,6 +46,7 @@ import { currencyList } from "../VQMain/currency";
 import { hero } from "../VQRanking";
 import { PACKAGE } from "./names";
 
+const VENUE = "dynamic/ui/uibg/arena-venue.jpg";
 const [left, top, width, height] = arenaRing;
 const [stepsX, stepsY, stepsWidth, stepsHeight] = podiumBox;
 
@@ -110,7 +111,7 @@ export const UI_VQArenaViewNew = component(
   PACKAGE,
   "VQArenaViewNew",
   screen({
-    m_bg: loader("dynamic/ui/uibg/arena-venue.jpg", { inset: 0, fill: "cover" }),
+    m_bg: loader(VENUE, { inset: 0, fill: "cover" }),
     place: group(
       { centerX: 0, top: 0, width: 1080, height: 2160 },
       {
@@ -251,6 +252,8 @@ export const UI_VQArenaMainView = component(
   "VQArenaMainView",
   screen({
     night: shape("#122A38", { inset: 0 }),
+    /** Behind the counter. The other pages bring their own place. */
+    place: loader(VENUE, { inset: 0, fill: "cover" }).shownOn("m_tab", 2),
     m_loadPos: holder({ inset: 0 }),
     m_pageTitle: pageTitle("竞技场", { left: 36, top: 150 }),
     m_top: currencyList(),

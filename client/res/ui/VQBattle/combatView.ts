@@ -43,13 +43,12 @@ import {
   TeamLineHead,
 } from "./header";
 
-const DECK_HEIGHT = 560;
+export const DECK_HEIGHT = 560;
 const total = styled(texts.critical);
 
-export const UI_CombatView = component(
-  PACKAGE,
-  "CombatView",
-  screen({
+/** What every screen of a fight has. */
+export const battleScreen = () =>
+  ({
     /** Takes the taps on the field. */
     m_bg: shape(colours.ink, { inset: 0 }),
     /** The playback's layers lie in it. */
@@ -162,8 +161,9 @@ export const UI_CombatView = component(
     m_newRound: transition([
       { target: "m_round", duration: 0.3, from: { scale: 1.25 }, ease: "backOut" },
     ]),
-  }),
-);
+  }) as const;
+
+export const UI_CombatView = component(PACKAGE, "CombatView", screen(battleScreen()));
 export type UI_CombatView = UI<typeof UI_CombatView>;
 
 const SuitLine = component(

@@ -5,3 +5,4 @@ export * from "./header";
 export * from "./infoViews";
 export * from "./PopBigSkill";
 export * from "./startView";
+export * from "./teamView";

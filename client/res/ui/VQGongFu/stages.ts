@@ -202,13 +202,14 @@ const RedSlot = component(
 );
 export type FightSlot = UI<typeof BlueSlot>;
 
+/** Blades that cross behind the replay's button. */
 const Clash = component(
   PACKAGE,
   "Clash",
   stack(
     { width: 130, height: 130, touchable: false },
     {
-      blades: sign("arena", 104, { pivot: 0.5 }),
+      blades: sign("arena", 170, { pivot: 0.5 }),
       beat: transition(
         [
           { target: "blades", duration: 0.3, from: { scale: 0.8 }, to: { scale: 1.15 } },
@@ -278,16 +279,16 @@ export const UI_VQGongFuFightStage3Page = component(
       m_right2: rightAt(2),
       m_right3: rightAt(3),
       m_right4: rightAt(4),
-      m_playback0: replayAt(0),
-      m_playback1: replayAt(1),
-      m_playback2: replayAt(2),
-      m_playback3: replayAt(3),
-      m_playback4: replayAt(4),
       m_eff0: effectAt(0),
       m_eff1: effectAt(1),
       m_eff2: effectAt(2),
       m_eff3: effectAt(3),
       m_eff4: effectAt(4),
+      m_playback0: replayAt(0),
+      m_playback1: replayAt(1),
+      m_playback2: replayAt(2),
+      m_playback3: replayAt(3),
+      m_playback4: replayAt(4),
       m_empty: headingOnDark("两岸正在点名，到时候这里就热闹了", { centerX: 0, y: 960 }),
       m_btn_playback: entrance("战报", "replay", 108, { x: 26, y: 396 }),
       m_btn_guess: entrance("竞猜", "luck", 108, { x: 946, y: 396 }),

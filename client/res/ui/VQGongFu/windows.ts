@@ -220,7 +220,7 @@ export const UI_VQGongFuGuessView = component(
       m_item0: GuessItem,
       m_item1: GuessItem,
       m_none: emptyList("今天不开盘", "周四、周五、周六，每天两盘").with({ visible: false }),
-      stakes: row(
+      m_stakes: row(
         { gap: 14 },
         {
           words: note("每次押"),

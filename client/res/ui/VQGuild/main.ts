@@ -45,7 +45,7 @@ export type UI_VQGuildNewMainView = UI<typeof UI_VQGuildNewMainView>;
 const Gate = component(
   PACKAGE,
   "Gate",
-  stack({ width: 218, height: 196 }, { m_btn: entrance("", "guild", 120, { top: 6 }) }),
+  stack({ width: 172, height: 196 }, { m_btn: entrance("", "guild", 120, { top: 6 }) }),
 );
 export type Gate = UI<typeof Gate>;
 
@@ -91,7 +91,7 @@ export const UI_VQGuildNewInfoView = component(
     title: sectionTitle("团里的事"),
     m_list_gates: list(Gate, {
       layout: "flow",
-      columns: 4,
+      columns: 5,
       fillX: true,
       gap: 16,
       lineGap: 30,

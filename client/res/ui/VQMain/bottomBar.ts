@@ -59,6 +59,13 @@ const WorldButton = bottomPage("探险", "compass", undefined, {
   m_c2: controller(2),
 });
 
+/** `m_ctr_qipao`: 1 while the player could join a guild. */
+const GuildButton = bottomPage("探宝团", "guild", undefined, {
+  ...lock({ right: 40, top: 84 }),
+  m_qipao: chip("找个团", "gold", { centerX: 0, top: -22 }).shownOn("m_ctr_qipao", 1),
+  m_ctr_qipao: controller(2),
+});
+
 export const HintBubble = component(
   PACKAGE,
   "HintBubble",
@@ -156,6 +163,12 @@ export const UI_VQMainBottomView = component(
       bottom: ABOVE_TASK + 190,
       visible: false,
     }).shownOn("m_c1", 0),
+    /** Members gather for a march. */
+    m_btn_mass: entrance("集结", "rally", 96, {
+      left: 180,
+      bottom: ABOVE_TASK + 340,
+      visible: false,
+    }).shownOn("m_c1", 0),
     m_btnBack: BackGroup.with({ right: 170, bottom: ABOVE_TASK }).shownOn("m_c1", 4),
     pages: row(
       { left: 0, right: 0, bottom: 0, height: BAR, justify: "around" },
@@ -164,7 +177,7 @@ export const UI_VQMainBottomView = component(
         m_box_campsite: CampsiteBox,
         m_petBtn: tab("灵兽", "pets"),
         m_worldBtn: WorldButton,
-        m_guildBtn: tab("探宝团", "guild"),
+        m_guildBtn: GuildButton,
         m_playBtn: tab("玩法", "arena"),
       },
     ),

@@ -75,6 +75,8 @@ export const VQMenuContent = component(
           m_tianTianFanLi2: gatedEntrance("连充返利", "moneyTree"),
           m_btnPot: gatedEntrance("聚宝盆", "treasureBowl"),
           m_btnContest: gatedEntrance("夺宝战", "matchUp"),
+          m_btnMine: gatedEntrance("团矿", "mine"),
+          m_btnMirage: gatedEntrance("蜃楼", "mirage"),
           m_btnQuestion: gatedEntrance("问卷", "question"),
         },
       ),

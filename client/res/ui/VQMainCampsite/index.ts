@@ -17,7 +17,7 @@ import { currencyList } from "../VQMain/currency";
 import { EDGE, gatedEntrance, UI_VQMainFunction } from "../VQMainFunction";
 import { buildings, campURL, MARGIN, PACKAGE } from "./buildings";
 
-export type { BuildingName, CampBuilding } from "./buildings";
+export { type BuildingName, type CampBuilding, campURL } from "./buildings";
 
 const HEIGHT = 2160 + 2 * MARGIN;
 const ROAD = MARGIN + CAMP_ROAD_Y;

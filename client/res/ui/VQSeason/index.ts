@@ -331,15 +331,15 @@ export const UI_VQSeasonGrowthScoreView = component(
 
 const GRID = 116;
 
-/** A place of the shelf: 0 open, 3 locked. */
+/** A place of the shelf: 0 locked, 3 open. */
 const DeckCell = component(
   PACKAGE,
   "DeckCell",
   group(
     { width: GRID, height: GRID },
     {
-      open: part("emptyCell", { inset: 3 }).shownOn("m_c1", 0),
-      locked: part("emptyCell", { inset: 3, state: "disabled" }).shownOn("m_c1", 3),
+      open: part("emptyCell", { inset: 3 }).shownOn("m_c1", 3),
+      locked: part("emptyCell", { inset: 3, state: "disabled" }).shownOn("m_c1", 0),
       m_c1: controller(4),
     },
   ),

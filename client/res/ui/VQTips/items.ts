@@ -195,6 +195,8 @@ export const UI_VQTipsSpecialView = component(
       gap: 8,
       maxHeight: 800,
     }),
+    /** For a look that waits in the bag to be activated. */
+    m_btn_look: button("去时装阁", { kind: "blue", size: "middle", visible: false }),
     m_type: controller("title", "role", "friendship", "medal"),
   }),
 );

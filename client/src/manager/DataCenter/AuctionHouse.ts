@@ -15,9 +15,9 @@ import {
   type AuctionGoods,
   type cEmail,
 } from "../../../message/vq/auctionData";
-import { VQCollectionDataMgr } from "../../module/VQCollection/VQCollectionDataMgr";
 import { VQAuctionCompanySettingTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
+import { game } from "../../game";
 import { E } from "../E";
 import { EventName } from "../EventName";
 import { FGUIManager, UINameConst } from "../FGUI";
@@ -169,7 +169,7 @@ export abstract class AuctionHouse extends MythicalBeast {
       if (action === AuctionAction.PutUp) {
         // An item has a number for its id, and leaves the bag by a delta of its own.
         const { id } = fromJson(text as Json<AuctionGoods>);
-        if (typeof id === "string") VQCollectionDataMgr.ins.removeCollectionById(id);
+        if (typeof id === "string") game.VQCollectionDataMgr?.ins.removeCollectionById(id);
         neighbours.FloatEffect?.upItems("上架成功");
       } else {
         this.onInventoryData(fromJson(text as InventoryText));

@@ -29,6 +29,7 @@ const FIELD_EVENTS: Partial<Record<keyof UserDataGS2C, [EventName, ...unknown[]]
   playerData: [EventName.VQ_REFRESH_PLAYER_DATA],
   bpData: [EventName.VQ_BATTLE_PASS_DATA_CHANGED],
   seasonData: [EventName.VQ_SEASON_NET_DATA_CHANGED],
+  tiantiData: [EventName.TIAN_TI_DATA_UPDATE],
   userWorldBossData: [EventName.VQ_WORLD_BOSS_UPDATE],
   vq_exploreChapterData: [EventName.VQ_EXPLORE_DATA_RECEIVED],
 };

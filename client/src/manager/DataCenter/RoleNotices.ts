@@ -70,10 +70,14 @@ export abstract class RoleNotices extends Tasks {
     E.ins.event(EventName.DYSON_SPHERE_DATA_REFRESH);
   }
 
-  /** The cultivation and growth views hear the other kinds themselves. */
-  onShipOrECLvMsg({ type, curLv }: ShipOrEC_LvMsg): void {
+  /** The growth views hear the other kinds themselves. */
+  onShipOrECLvMsg({ type, idx, curLv }: ShipOrEC_LvMsg): void {
     const { selfVo } = this;
     switch (type) {
+      case RoleChangeKind.Cultivation:
+        selfVo.shipLvArr[idx] = curLv;
+        E.ins.event(EventName.VQ_CULTIVATION_REFRESH);
+        break;
       case RoleChangeKind.SkinWorn:
         selfVo.shipSkinId = curLv;
         E.ins.event(EventName.MAIN_SHIP_SKIN_CHANGED, curLv);

@@ -5,5 +5,6 @@ export enum enumBlackboard {
   FightState = "FightState",
   StoryState = "StoryState",
   ArenaShopReadState = "ArenaShopReadState",
+  ArenaCrossShopReadState = "ArenaCrossShopReadState",
   GuildShopReadState = "GuildShopReadState",
 }

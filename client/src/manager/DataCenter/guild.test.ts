@@ -11,6 +11,7 @@ import { heard, notices } from "../../../../testing/heard";
 import { startGame } from "../../../../testing/startGame";
 import { eCmdType as Cmd, fromJson, toJson } from "../../../message/commands";
 import { unionMineData } from "../../../message/vq/unionWorks";
+import { VQGuildHelpMgr } from "../../module/VQGuildHelp/VQGuildHelpMgr";
 import { VQGuildMgr } from "../../module/VQGuild/VQGuildMgr";
 import { VQGuildMineTbl, VQPetTbl } from "../../tbl";
 import {
@@ -105,13 +106,13 @@ describe("the guild mine", () => {
       expect.objectContaining({ guid, nickname: "灯下客" }),
     );
 
-    const due = DataCenter.getMineDataByGUID(guid)?.time ?? 0;
-    const sooner = (await ask(Cmd.unionMineHelp, [], [guid])).value2[1];
+    const due = (await ask(Cmd.unionMineHelp, [], [guid])).value2[1];
     expect((await ask(Cmd.unionMineHelp, [], [guid])).refusal).toBe(Refused.AlreadyHelped);
-    expect([sooner < due, DataCenter.getMineDataByGUID(guid)]).toMatchObject([
-      true,
-      { isHelp: true, time: sooner },
-    ]);
+    const requests = VQGuildHelpMgr.ins.guildHelpList.filter(({ str }) => str === guid);
+    rival.ask(Cmd.unionHelp, [], [toJson(requests.map((one) => one.guid))]);
+    await play();
+    const sooner = due - 600;
+    expect(DataCenter.getMineDataByGUID(guid)).toMatchObject({ isHelp: true, time: sooner });
     expect((await ask(Cmd.unionMineReward, [], [guid])).refusal).toBe(Refused.TooEarly);
     await skip(sooner - ServerTime.serverTime + 1);
     expect(rival.ask(Cmd.unionMineReward, [], [guid]).refusal).toBe(Refused.Outdated);
@@ -265,7 +266,7 @@ describe("the mirage", () => {
   });
 
   test("the luck image rests, rises and goes, over the guild world only", async () => {
-    await startGame();
+    await startGame({ inGuild: true });
     const image = () => uiRoot.children.find((child) => child instanceof UILoader);
     DataCenter.floatGodLucky();
     expect(image()).toBeUndefined();

@@ -146,14 +146,12 @@ test("replies without their texts change no list, and raise and show what they a
   ]);
 });
 
+const bottles = ({ bagData } = DC.selfVo) =>
+  bagData.collectionArr.filter(({ cfgId }) => cfgId === SNUFF_BOTTLE);
+
 describe("the auction house", () => {
   async function putUp(price = 20): Promise<string> {
-    DataCenter.reqACItems(
-      1,
-      toJson({ ...DataCenter.bagData.collectionArr[0], cfgId: 601051 }),
-      1,
-      price,
-    );
+    DataCenter.reqACItems(1, toJson({ ...bottles()[0], cfgId: 601051 }), 1, price);
     await play();
     return DataCenter.acMyShowACArr.at(-1)?.guid ?? "";
   }
@@ -183,17 +181,14 @@ describe("the auction house", () => {
     const guid = await putUp();
     expect(DataCenter.acMyShowACArr).toMatchObject([{ buyNum: 20, ag: { cfgId: SNUFF_BOTTLE } }]);
     DataCenter.reqACItems(1, toJson({ id: 110, num: 2 }), 2, 60);
-    const third = toJson(DataCenter.bagData.collectionArr[0]);
+    const third = toJson(bottles()[0]);
     expect((await ask(Cmd.ac_items, [1, 1, 20], [third])).refusal).toBe(Refused.NoSaleSlot);
-    expect([DataCenter.bagData.collectionArr.length, DC.getItemCostNum(110)]).toEqual([2, 0]);
+    expect([bottles().length, DC.getItemCostNum(110)]).toEqual([2, 0]);
     expect(rival.ask(Cmd.ac_items, [2], [guid]).refusal).toBe(Refused.NoRight);
 
     DataCenter.reqACItems(2, guid);
     expect((await ask(Cmd.ac_items, [2], [guid])).refusal).toBe(Refused.OffSale);
-    expect([DataCenter.bagData.collectionArr.length, said]).toEqual([
-      3,
-      expect.arrayContaining(["上架成功", "下架成功"]),
-    ]);
+    expect([bottles().length, said]).toEqual([3, expect.arrayContaining(["上架成功", "下架成功"])]);
     await skip(SECONDS_PER_DAY);
     await claimAll();
     expect([DataCenter.acMyShowACArr, DC.getItemCostNum(110)]).toEqual([[], 2]);
@@ -218,10 +213,9 @@ describe("the auction house", () => {
     const [won] = fromJson(rival.ask(Cmd.ac_history, [1]).value1[1]);
     for (let twice = 0; twice < 2; twice++)
       rival.ask(Cmd.ac_history, [3], [toJson([won.emailGuid])]);
-    expect([
-      stockOf(rival.player.data, "GOLD"),
-      rival.player.data.bagData.collectionArr.length,
-    ]).toEqual([940, 1]);
+    expect([stockOf(rival.player.data, "GOLD"), bottles(rival.player.data).length]).toEqual([
+      940, 1,
+    ]);
     expectSameStock(player);
   });
 

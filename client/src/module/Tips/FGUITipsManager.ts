@@ -64,6 +64,8 @@ export class FGUITipsManager {
 
   /** The details of any reward key. */
   showVQTips(key: ItemKey, extraData?: ItemTipsExtra | null): void {
+    if (ItemMgr.getItemType(key) === ItemKindEm.Collection && game.VQCollectionMgr)
+      return game.VQCollectionMgr.showVariant(Number(key));
     const record = this.getData(detailEventOf(key, extraData));
     const tapped = stage.input.tapped?.localToGlobalRect();
     if (tapped) record.beside = { top: tapped.y - uiRoot.y, bottom: tapped.bottom - uiRoot.y };

@@ -54,14 +54,15 @@ export class VQActivityHallCtrl {
     selectIndex = 0,
     addIndex = 0,
   ): void {
-    Object.assign(this, { type, pos, hallView: view, addIndex });
+    this.destroy();
+    Object.assign(this, { type, pos, hallView: view, addIndex, selectIndex: -1 });
     this.container = view.getContainer();
     this.pageController = view.getPageController();
     VQActivityManager.ins.bindHallCtrl(pos, this);
     this.pageController.clearPages();
     for (const { name } of tabArr) this.pageController.addPage(name);
     this.pageDataArr = tabArr.map((tabData) => ({ tabData, page: undefined, isActive: false }));
-    this.refresh(selectIndex);
+    this.refresh(selectIndex < tabArr.length ? selectIndex : 0);
   }
 
   refresh(index: number): void {
@@ -104,6 +105,7 @@ export class VQActivityHallCtrl {
 
   destroy(): void {
     for (const data of this.pageDataArr) this.removePage(data);
+    this.pageDataArr = [];
     VQActivityManager.ins.unbindHallCtrl(this.pos, this);
   }
 

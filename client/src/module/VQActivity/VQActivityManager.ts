@@ -19,13 +19,20 @@ import { single } from "../../single";
 import { VQActivity1Tbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import type { IPopupExecutor } from "../popup/PopupExecutor";
-import { VQExchangeReddotData } from "../VQOffers/reminders";
+import {
+  BoardReddotData,
+  CellarReddotData,
+  DrawReddotData,
+  RelicReddotData,
+  RoadReddotData,
+  TowerReddotData,
+} from "../VQActivityDraws/reminders";
+import { VQExchangeReddotData, VQRareTreasureNewReddotData } from "../VQOffers/reminders";
 import {
   DailyOptimizationReddotData,
   VQCanReceiveReddotData,
   VQCompeteGiftReddotData,
   VQMiniGameReddotData,
-  VQQiZhenPreheatingReddotData,
 } from "../VQReddot/data/activityRules";
 import { ActivityChange } from "./ActivityChange";
 import type { VQActivityNet } from "./VQActivityNet";
@@ -57,13 +64,20 @@ type CountRule = { getReddotCount(node: VQActivityNode): number };
 
 /** By page, beside what can be claimed. */
 const REDDOT_RULES: Record<string, CountRule | undefined> = {
+  VQActivityBaoXiangView: CellarReddotData,
+  VQActivityBaoZangView: RoadReddotData,
   VQActivityDailyOptimizationView2: DailyOptimizationReddotData,
   VQActivityDuiHuan2View: VQExchangeReddotData,
   VQActivityDuiHuanView: VQExchangeReddotData,
+  VQActivityHuanLeShiKe2View: BoardReddotData,
+  VQActivityHuanLeShiKeView: BoardReddotData,
+  VQActivityLotteryPage: TowerReddotData,
   VQActivityMiniGame3View: VQMiniGameReddotData,
   VQActivityMiniGameSokobanView: VQMiniGameReddotData,
+  VQActivityZhuanPanView: DrawReddotData,
   VQCompeteTaskView: VQCompeteGiftReddotData,
-  VQRareTreasureLevelView: VQQiZhenPreheatingReddotData,
+  VQRareTreasureLevelView: VQRareTreasureNewReddotData,
+  VQYiJiDuoBaoView: RelicReddotData,
 };
 
 /** The player's activities by their entrances, and the way into their pages. */
@@ -210,13 +224,38 @@ export class VQActivityManager implements IPopupExecutor {
     customUIInfo?: UIInfo | null,
     index = 0,
   ): void {
-    if (getActivityPosType(pos) === ActivityPosKind.Hall) {
+    const hasTabs = this.getNodeArrByPos(pos, true).length > 1;
+    if (getActivityPosType(pos) === ActivityPosKind.Hall || hasTabs) {
       if (this.getHall(pos))
         this._openHallView(pos, customUIInfo ?? hallViewOf(pos), index, callback);
       return;
     }
     const node = this.getNodeArrByPos(pos).find((one) => one.isOpenAt(ServerTime.serverTime));
     if (node) this.openPage(node, callback);
+  }
+
+  /** The open activity with this page. */
+  getNodeByPage(clientkey: string): VQActivityNode | undefined {
+    const now = ServerTime.serverTime;
+    return [...this._idDic.values()].find(
+      (node) => node.config.clientkey === clientkey && node.isOpenAt(now),
+    );
+  }
+
+  /** Opens the entrance of an activity at its page. False for a view that is no activity's. */
+  openNamed(clientkey: string): boolean {
+    if (!VQActivity1Tbl.getAllCfg().some((row) => row.clientkey === clientkey)) return false;
+    const node = this.getNodeByPage(clientkey);
+    if (!node) {
+      game.FloatEffect?.upItems("活动未开启");
+      return true;
+    }
+    const tabs = this.getNodeArrByPos(node.pos, true).filter((one) =>
+      one.isOpenAt(ServerTime.serverTime),
+    );
+    const index = tabs.findIndex(({ config }) => config.clientkey === clientkey);
+    this.openActivity(node.pos, ActivityHallStyle.General, null, null, Math.max(0, index));
+    return true;
   }
 
   /** An activity's page as a window of its own. */
@@ -233,7 +272,7 @@ export class VQActivityManager implements IPopupExecutor {
     });
   }
 
-  /** A view that is open already keeps its pages. */
+  /** One window serves many positions: it keeps its pages only while it shows the same one. */
   _openHallView(
     pos: number,
     uiInfo: UIInfo,
@@ -244,11 +283,8 @@ export class VQActivityManager implements IPopupExecutor {
       destroyOther: false,
       showAni: uiInfo.openAniType ?? 0,
       completeCallback: (view: FUIBase) => {
-        const hall = view as HallView & { hallview_isInited?: boolean };
-        if (!hall.hallview_isInited) {
-          hall.hallview_isInited = true;
-          hall.initPages(pos, index);
-        }
+        const hall = view as HallView;
+        if (this.getHallView(pos) !== hall) hall.initPages(pos, index);
         callback?.(view);
       },
     });
@@ -277,6 +313,7 @@ export class VQActivityManager implements IPopupExecutor {
 
   private _init(): void {
     const halls = (this._hallDic = new Map<number, VQActivityHall>());
+    const open = [...this._hallCtrlDic.values()];
     this._hallCtrlDic = new Map();
     this._idDic = new Map();
     this._entranceDic = new Map();
@@ -290,6 +327,10 @@ export class VQActivityManager implements IPopupExecutor {
       this._addNode(halls.get(pos), activity, row);
     }
     for (const hall of halls.values()) hall.sort();
+    // After a reconnection an open hall has the activities of before.
+    for (const { hallView, pos, selectIndex } of open)
+      if (this.isOpenByActivityPos(pos)) hallView.initPages(pos, selectIndex);
+      else hallView.close();
   }
 
   private hallFor(pos: number): VQActivityHall | undefined {
@@ -332,6 +373,8 @@ export class VQActivityManager implements IPopupExecutor {
     this._idDic.delete(id);
     hall?.removeNode(node);
     this._hallCtrlDic.get(pos)?.removeNode(node);
+    const leftovers = this.userActivityData.listArr.find((one) => one.cfgId === PARTY_LEFTOVERS);
+    if (node.cfgId === PARTY && leftovers) this._addActivity(leftovers.id);
     if (!hall || hall.activityCount > 0) return;
     this._setEntranceVisible(pos, false);
     this._hallDic?.delete(pos);

@@ -12,7 +12,7 @@ import {
   SvrActivity1BaseGS2C,
 } from "../../../message/game/ActivityMsg";
 import type { userBaseInfo } from "../../../message/vq/userInfo";
-import { ask, askRecord } from "../../manager/ask";
+import { ask, type AskOptions, askRecord } from "../../manager/ask";
 import { GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -62,12 +62,13 @@ export class VQActivityNet {
     [aid, a2Id, type = 1, varStr = ""]: [aid: number, a2Id: number, type?: number, text?: string],
     onAnswer?: (text: string) => unknown,
     onFailed?: () => unknown,
+    options: AskOptions = {},
   ): boolean {
     const when = (answer: ActivityMSG) => answer.id === aid && answer.activity2CfgId === a2Id;
     return askRecord(
       owner,
       requestFor(aid, a2Id, type, varStr),
-      { answer: ActivityMSG, when, onFailed },
+      { ...options, answer: ActivityMSG, when, onFailed },
       ({ valStr }) => onAnswer?.(valStr),
     );
   }

@@ -26,7 +26,8 @@ export class VQXinFuTeHuiNewProxy {
     const check = () => VQXinFuTeHuiNewProxy.checkNew();
     E.ins
       .once(SERVER_TIME_UPDATE, VQXinFuTeHuiNewProxy, () => {
-        for (const pos of [VQActivityPos.XinFuTeHui, VQActivityPos.XinFuTeHui3])
+        const { XinFuTeHui, XinFuTeHui3, XinFuTeHuiEncore } = VQActivityPos;
+        for (const pos of [XinFuTeHui, XinFuTeHui3, XinFuTeHuiEncore])
           VQXinFuTeHuiNewProxy.map.set(pos, {
             pos,
             ft: FunctionOpenType.Activity,

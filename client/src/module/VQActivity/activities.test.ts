@@ -23,12 +23,11 @@ test("from the menu to a reward, once; it stays claimed, and the day's end close
   await tapThrough("菜单");
   await tapThrough("活动");
   await opened(UINameConst.VQActivityEntranceView);
-  await tapThrough("七日登录");
-  const page = await opened(UINameConst.VQActivityStandardPage);
+  await tapThrough("开服庆典", "七日登录");
+  const page = await opened(UINameConst.VQActivityXinChun2026LoginView);
   const gold = DC.getItemCostNum("GOLD");
-  const button = page.ui.m_list.cells[0].m_btn;
-  tap(button);
-  tap(button);
+  tap(page.ui.m_item0);
+  tap(page.ui.m_item0);
   await until("恭喜获得");
   await play(600);
   expect(DC.getItemCostNum("GOLD")).toBe(gold + 5);
@@ -39,7 +38,8 @@ test("from the menu to a reward, once; it stays claimed, and the day's end close
   expect(node.activityData.children[0].status).toBe(4);
   const texts = notices();
   await moveClock(server, 7 * SECONDS_PER_DAY);
-  await until(() => !FGUIManager.ins.getActivePanel(UINameConst.VQActivityStandardPage.uiName));
+  const { uiName } = UINameConst.VQActivityXinChun2026LoginView;
+  await until(() => !FGUIManager.ins.getActivePanel(uiName));
   expect(texts).toContain("活动已结束");
   expect(textsOnScreen()).not.toContain("七日登录");
 });
@@ -48,7 +48,7 @@ test("a draw pays once and shows its prize when its play is over", async () => {
   const { player } = await startOnMainScreen({ serverDay: 22, stock: { 130: 5 } });
   VQActivityManager.ins.openActivity(113);
   await opened(UINameConst.VQActivityHallView2);
-  await tapThrough("来一次");
+  await tapThrough("转一次");
   await until("恭喜获得");
   expect(DC.getItemCostNum(130)).toBe(4);
   expectSameStock(player);

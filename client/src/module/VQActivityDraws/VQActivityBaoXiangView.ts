@@ -20,8 +20,9 @@ import { layerOf, layerRewardsOf } from "./rules";
 
 const SKIP_KEY = "VQActivityBaoXiangView";
 const CHESTS = 8;
-const CHEST_SCALE = 2.1;
-const GAP = 236;
+const CHEST_SCALE = 2;
+/** From chest to chest; a full shelf is closer. */
+const [GAP, CLOSE_GAP] = [280, 236];
 const [SELECT_GAP_MS, SHOW_GAP_MS] = [200, 30];
 const OPEN_MS = 700;
 const [CLOSED, OPEN] = ["idle1_a", "idle4_a"];
@@ -96,6 +97,7 @@ export class VQActivityBaoXiangView extends DrawStagePage<UI_VQActivityBaoXiangV
     if (this.dealt.some((_, at) => !this.spines.get(at)?.skeleton))
       return FloatEffect.upItems("资源加载中");
     const [key, amount] = activity2.row.cost![0];
+    this.drawn = count;
     this.draw(activity2, count, [[key, amount * count]]);
   }
 
@@ -167,7 +169,7 @@ export class VQActivityBaoXiangView extends DrawStagePage<UI_VQActivityBaoXiangV
       const isUpper = at < upper;
       const [place, count] = isUpper ? [at, upper] : [at - upper, reward.length - upper];
       box.setXY(
-        (place - (count - 1) / 2) * GAP - box.width / 2,
+        (place - (count - 1) / 2) * (count > 3 ? CLOSE_GAP : GAP) - box.width / 2,
         SHELVES[isUpper ? 0 : 1] - box.height,
       );
       const isOpen = opened.includes(at);
@@ -203,10 +205,7 @@ export class VQActivityBaoXiangView extends DrawStagePage<UI_VQActivityBaoXiangV
       [this.ui.m_one, 1],
       [this.ui.m_rest, left],
     ] as const)
-      this.showButton(button, `抽奖${count}次`, price, count, () => {
-        this.drawn = count;
-        this.clickOpera(count);
-      });
+      this.showButton(button, `抽奖${count}次`, price, count, () => this.clickOpera(count));
   }
 
   /** The rewards of the layers: to come, within reach, claimed. */
@@ -219,6 +218,7 @@ export class VQActivityBaoXiangView extends DrawStagePage<UI_VQActivityBaoXiangV
         title: `第${layerOf(layer)}层`,
         reward,
         isReached: layerOf(layer) <= allCount,
+        isNear: layerOf(layer) === allCount + 1,
         isClaimed: strArr.includes(String(layer)),
         claim: () => this.clickListLayer(layer),
       })),

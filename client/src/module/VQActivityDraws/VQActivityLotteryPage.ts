@@ -170,6 +170,7 @@ export class VQActivityLotteryPage extends DrawStagePage<UI_VQActivityLotteryPag
         title: `第${roundOf(code)}轮`,
         reward,
         isReached: allCount >= roundOf(code),
+        isNear: allCount + 1 === roundOf(code),
         isClaimed: strArr.includes(String(code)),
         claim: () => this.clickGetReward(code),
       })),

@@ -1,19 +1,28 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { runningOf } from "../../../../server/features/activities/Activity";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { ActivityDataKind } from "../../../message/enums";
+import { ActivityMSG } from "../../../message/game/ActivityMsg";
 import { DC } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { VQActivityNet } from "../VQActivity/VQActivityNet";
 
 const WON = "恭喜获得";
+const DRAWS = [
+  { pos: 113, day: 22, item: 130, draw: "转一次" },
+  { pos: 114, day: 29, item: 2625, draw: "摇一声" },
+  { pos: 115, day: 29, item: 215, draw: "抽奖1次" },
+  { pos: 117, day: 36, item: 2626, draw: "拓一张" },
+];
 
 async function closeReward(): Promise<void> {
   tap((await opened(UINameConst.VQGetRewardView)).ui.m_mask);
@@ -43,17 +52,14 @@ test("from the menu to a card: it is paid once, stays open after a restart, and 
   expect(textsOnScreen()).toContain("压轴大奖　第2/3桌");
 });
 
-test.each([
-  { pos: 113, day: 22, item: 130, draw: "转一次" },
-  { pos: 114, day: 29, item: 2625, draw: "摇一声" },
-  { pos: 115, day: 29, item: 215, draw: "抽奖1次" },
-  { pos: 117, day: 36, item: 2626, draw: "拓一张" },
-])(
+test.each(DRAWS)(
   "$draw: one paid draw, one prize, and the page is free again",
   async ({ pos, day, item, draw }) => {
     const { player } = await startOnMainScreen({ serverDay: day, stock: { [item]: 2 } });
+    const calls = () => VQActivityManager.ins.getPosReddotCount(pos) > 0;
     VQActivityManager.ins.openActivity(pos);
     await until(draw);
+    expect(calls()).toBe(true);
     for (const left of [1, 0]) {
       await play(1200);
       await tapThrough(draw);
@@ -61,9 +67,60 @@ test.each([
       expect(DC.getItemCostNum(item)).toBe(left);
       await closeReward();
     }
+    expect(calls()).toBe(false);
     expectSameStock(player);
   },
 );
+
+test.each([{ pos: 110, day: 22, item: 131, draw: "翻一张" }, ...DRAWS])(
+  "$draw over a bad line: paid once at most, no prize lost, and a refusal at an empty purse",
+  async ({ pos, day, item, draw }) => {
+    const { player, network } = await startOnMainScreen({ serverDay: day, stock: { [item]: 1 } });
+    const said = notices();
+    const isBack = () => player.connection && !GameSocketManager.ins.isReconnecting;
+    VQActivityManager.ins.openActivity(pos);
+    await until(draw);
+    await play(1200);
+    tapText(draw);
+    network.cut(); // the request is lost
+    await play();
+    await until(isBack);
+    await until(draw);
+    await play(1200);
+    expect(DC.getItemCostNum(item)).toBe(1);
+
+    tapText(draw);
+    await play(500);
+    expect(textsOnScreen()).not.toContain(WON);
+    network.cut(); // in the middle of its play
+    await until(WON);
+    await until(isBack);
+    await closeReward();
+    expectSameStock(player);
+
+    await play(1200);
+    tapText(draw);
+    await play();
+    expect([DC.getItemCostNum(item), said.at(-1)]).toEqual([0, expect.stringContaining("不足")]);
+  },
+);
+
+test("an answer that never comes frees the page after a while, and shows what was won", async () => {
+  const { player } = await startOnMainScreen({ serverDay: 22, stock: { 130: 2 } });
+  const send = player.send.bind(player);
+  const sent = vi.spyOn(player, "send");
+  sent.mockImplementation((record) => record instanceof ActivityMSG || send(record));
+  VQActivityManager.ins.openActivity(113);
+  await tapThrough("转一次");
+  await play(9000);
+  expect(textsOnScreen()).not.toContain(WON);
+  await until(WON);
+  await closeReward();
+  sent.mockRestore();
+  await tapThrough("转一次");
+  await until(WON);
+  expect(DC.getItemCostNum(130)).toBe(0);
+});
 
 test("the road: a day opens by its time, the great gift is chosen, and waits for all five", async () => {
   const isLocked = () => textsOnScreen().some((text) => text.endsWith("后开启"));

@@ -7,13 +7,15 @@ export interface Milestone {
   title: string;
   reward: readonly ItemPair[];
   isReached: boolean;
+  /** It is the next one. */
+  isNear?: boolean;
   isClaimed: boolean;
   claim(): void;
 }
 
 /** Those to come are pale and show their tips; one that waits calls, and is taken by a tap. */
 export function showMilestones(list: UIList<MilestoneCell>, rows: readonly Milestone[]): void {
-  list.setData(rows, ({ title, reward, isReached, isClaimed, claim }, cell) => {
+  list.setData(rows, ({ title, reward, isReached, isNear, isClaimed, claim }, cell) => {
     const isFresh = isReached && !isClaimed;
     cell.m_title.text = title;
     cell.m_item.setData(...reward[0]);
@@ -21,7 +23,7 @@ export function showMilestones(list: UIList<MilestoneCell>, rows: readonly Miles
     cell.m_item.showTips = !isFresh;
     cell.m_item.shining = isFresh;
     cell.m_red.visible = isFresh;
-    cell.m_c1.selectedIndex = isClaimed ? 2 : Number(isReached);
+    cell.m_c1.selectedIndex = isClaimed ? 2 : Number(isReached || isNear);
     cell.setClick(isFresh ? claim : null);
   });
 }

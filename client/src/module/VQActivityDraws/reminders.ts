@@ -1,23 +1,52 @@
 /** What waits on the draws' pages beside their entries. */
 import { enumStatus } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
 import { RechargeMgr } from "../../manager/RechargeMgr";
-import { VQActivity2Tbl } from "../../tbl";
+import { type ItemPair, VQActivity2Tbl } from "../../tbl";
 import { isSoldOut, productOf } from "../VQActivity/rules";
 import type { VQActivityNode } from "../VQActivity/VQActivityNode";
-import { openLayers, openRounds } from "./rules";
+import { openLayers, openRounds, priceOfDraw, Relic, relicRow } from "./rules";
 
 type Counted = Pick<VQActivityNode, "activityData" | "config">;
 
-/** The lottery or the cellar of a draw. */
+/** `value` of a draw: its lottery or cellar, or how many cards its board has. */
 const sourceOf = ({ activityData }: Counted): number =>
   VQActivity2Tbl.getCfg(activityData.children.at(0)?.cfgId ?? 0)?.value ?? 0;
 
+const isCovered = (price: ItemPair | undefined): boolean =>
+  !!price && DC.getItemCostNum(price[0]) >= price[1];
+
+/** The player holds the price of the next draw. */
+export const DrawReddotData = {
+  getReddotCount({ activityData: { children, numArr } }: Counted): number {
+    const cost = VQActivity2Tbl.getCfg(children.at(0)?.cfgId ?? 0)?.cost ?? [];
+    return Number(isCovered(priceOfDraw(cost, numArr.length)));
+  },
+};
+
+/** The last board stays open when it is empty. */
+export const BoardReddotData = {
+  getReddotCount(node: Counted): number {
+    const isEmpty = node.activityData.numArr.length >= sourceOf(node);
+    return isEmpty ? 0 : DrawReddotData.getReddotCount(node);
+  },
+};
+
 export const TowerReddotData = {
-  getReddotCount: (node: Counted) => openRounds(sourceOf(node), node.activityData).length,
+  getReddotCount: (node: Counted) =>
+    openRounds(sourceOf(node), node.activityData).length + DrawReddotData.getReddotCount(node),
 };
 
 export const CellarReddotData = {
-  getReddotCount: (node: Counted) => openLayers(sourceOf(node), node.activityData).length,
+  getReddotCount: (node: Counted) =>
+    openLayers(sourceOf(node), node.activityData).length + DrawReddotData.getReddotCount(node),
+};
+
+export const RelicReddotData = {
+  getReddotCount({ activityData: { numArr }, config }: Counted): number {
+    const cost = relicRow(config.id, numArr[Relic.Cycle] ?? 1)?.cost ?? [];
+    return Number(isCovered(cost[numArr[Relic.Ring] ?? 0]));
+  },
 };
 
 /** The free pack, and the great gift once all days are bought; before that it must be chosen. */

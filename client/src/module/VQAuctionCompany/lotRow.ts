@@ -1,9 +1,12 @@
+import { CollectionItem } from "../../../message/game/CollectionMsg";
 import { VQAuctionCompanySettingTbl } from "../../tbl";
 import type { AuctionData } from "../../../message/vq/auctionData";
 import type { LotRow } from "../../../res/ui/VQAuctionCompany";
 import { DC } from "../../manager/DataCenter";
 import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
+import { VQCollectionDataMgr } from "../VQCollection/VQCollectionDataMgr";
+import { VQCollectionMgr } from "../VQCollection/VQCollectionMgr";
 import { pairOf } from "./goods";
 
 /** 2 for the player's own highest bid, 1 for one that was beaten. */
@@ -14,6 +17,14 @@ export function showLot(cell: LotRow, lot: AuctionData, verb: string, act: () =>
   const [key, count] = pairOf(lot.ag);
   const score = scoreOf(lot);
   cell.m_item.setData(key, count);
+  // A collectible is shown with its own traits, beside the player's of its type.
+  const piece = "cfgId" in lot.ag ? new CollectionItem().copydata(lot.ag) : undefined;
+  cell.m_item.showTips = !piece;
+  cell.m_item.setClick(() => {
+    if (!piece) return;
+    const compareInfo = VQCollectionDataMgr.findDeckCollectionItem(piece.cfgId);
+    VQCollectionMgr.showTips({ collectionInfo: piece, compareInfo });
+  });
   cell.m_name.text = ItemMgr.getItemName(key);
   cell.m_time.until(lot.eT);
   cell.m_bidder.text = lot.username ? `${lot.nickname}出价最高` : "还没人举手";

@@ -43,9 +43,8 @@ export interface CombatArgs {
   showStart: boolean;
 }
 
-/** The screen of every fight. It owns no rule: it drives the world, and draws around its playback. */
-export class CombatView extends CombatSkills {
-  static override ui = UI_CombatView;
+/** What every screen of a fight does. It owns no rule: it drives the world, and draws around its playback. */
+export abstract class BattleScreen extends CombatSkills {
   override blockOther = true;
 
   readonly _blueBars: playback.HPBar[] = [];
@@ -195,7 +194,7 @@ export class CombatView extends CombatSkills {
     ui.m_btn_suit.onClick(this, this.onClickSuit);
   }
 
-  override onEnable({ world, showStart }: CombatArgs): void {
+  protected begin({ world, showStart }: CombatArgs): void {
     const { ui } = this;
     const { combatLayer, floatLayer } = world.player.layers;
     this._world = world;
@@ -258,7 +257,7 @@ export class CombatView extends CombatSkills {
     this.ui.m_field.setXY(x, y);
   }
 
-  private showFight(): void {
+  protected showFight(): void {
     this.fightIndex = this._world.curPlayerIndex;
     this.closeActorInfo();
     this.buildSkillButtons();
@@ -266,7 +265,7 @@ export class CombatView extends CombatSkills {
     this.showSides();
   }
 
-  private refreshBattleInfos(): void {
+  protected refreshBattleInfos(): void {
     this.ui.m_btn_skip.grayed = !this.maySkip;
     if (this.selectActor?.destroyed) this.closeActorInfo();
   }
@@ -333,5 +332,14 @@ export class CombatView extends CombatSkills {
     this.closeSuitTip();
     FGUIManager.ins.closePanel(UINameConst.VQBattleInfoView.uiName);
     FGUIManager.ins.closePanel(UINameConst.VQBattleExitItemView.uiName);
+  }
+}
+
+/** The screen of every fight but those of a team that goes in one after another. */
+export class CombatView extends BattleScreen {
+  static override ui = UI_CombatView;
+
+  override onEnable(args: CombatArgs): void {
+    this.begin(args);
   }
 }

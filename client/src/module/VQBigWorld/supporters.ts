@@ -48,7 +48,7 @@ export function companionsOf(contestId: number): Supporter[] {
 
 /** The strongest first. */
 export function guildMates(): Supporter[] {
-  return (VQGuildMgr.ins.selfGuildInfo?.members ?? [])
+  return (VQGuildMgr.ins.guildAllMemberInfo ?? [])
     .filter((member) => member.username !== DC.selfVo.username)
     .map(({ username, nickname, headIcon, cLv, curTitle, sex, combatPower }) => ({
       ...{ username, headIcon, cLv, curTitle, sex, combatPower },

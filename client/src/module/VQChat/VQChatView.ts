@@ -6,7 +6,7 @@ import { ChatManager } from "../../manager/ChatManager";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { GJJMgr } from "../../manager/GJJMgr";
 import { VQPlayingHouseTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
@@ -15,6 +15,8 @@ import { pictured } from "../chat/chatWords";
 import { VQFriendListView } from "../VQFriend/view/VQFriendListView";
 import { ChatInputMode, VQChatInputView } from "../VQChatInput/VQChatInputView";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import type { VQMainBottomView } from "../VQMain/view/VQMainBottomView";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { ChatLineList } from "./ChatLineList";
@@ -71,6 +73,8 @@ export class VQChatView extends FUIBase<UI_VQChatView> {
     ui.m_c1.onChanged(this, this.onStateChanged);
     ui.m_GJJQuestion.m_btn_close.onClick(this, this.onCloseQuestion);
     ui.m_notice.m_btn_del.onClick(this, this.onCloseNotice);
+    ui.m_btn_find.onClick(this, () => this.leaveFor((bar) => bar.openGuildPage()));
+    ui.m_btn_found.onClick(this, () => this.leaveFor((bar) => bar.createGuild()));
     const { chatCallWorld, chatCallGuild, chatPersonalTab, chatFriendTab } = VQReddotConst;
     for (const [tab, node] of [
       [ui.m_btn_World, chatCallWorld],
@@ -133,11 +137,13 @@ export class VQChatView extends FUIBase<UI_VQChatView> {
     else this.hideQuestion();
     if (tab !== Tab.Personal) chat.tempPlayerData = null;
     this.inputView.setChatType(this.getChatType());
-    const isRead = tab === Tab.Friend || tab === Tab.System;
+    const isGuildless = (tab === Tab.Guild || tab === Tab.GuildNotice) && !VQGuildMgr.ins.inGuild;
+    const isRead = tab === Tab.Friend || tab === Tab.System || isGuildless;
     this.inputView.setInputType(isRead ? ChatInputMode.Read : ChatInputMode.Talk);
 
-    ui.m_page.selectedPage =
-      tab === Tab.Friend ? "friends" : tab === Tab.Personal ? "personal" : "lines";
+    if (isGuildless) ui.m_page.selectedPage = "guildless";
+    else if (tab === Tab.Friend) ui.m_page.selectedPage = "friends";
+    else ui.m_page.selectedPage = tab === Tab.Personal ? "personal" : "lines";
     for (const [page, own] of [
       [this.friends, Tab.Friend],
       [this.personal, Tab.Personal],
@@ -151,6 +157,13 @@ export class VQChatView extends FUIBase<UI_VQChatView> {
     ui.m_empty.visible = this.lines.lines.length === 0;
     E.ins.event(EventName.VQ_CHAT_MAIN_VIEW_PAGE_CHANGED, tab);
     this.refreshUnread();
+  }
+
+  /** Who has no guild is shown the way to one. */
+  private leaveFor(act: (bar: VQMainBottomView) => void): void {
+    const bar = FGUIManager.ins.getActivePanel(UINameConst.VQMainBottomView.uiName);
+    this.onClosePanel();
+    if (bar) act(bar);
   }
 
   refreshOneChatView(line?: ChatContentVo): void {

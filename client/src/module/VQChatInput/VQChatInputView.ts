@@ -10,6 +10,7 @@ import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI"
 import { VQFacialExpressionTbl } from "../../tbl";
 import { PlusUtils } from "../../utils/PlusUtils";
 import { SDKUtils } from "../../utils/SDKUtils";
+import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { type Attached, ChatInputBase, type OperaList } from "./ChatInputBase";
@@ -215,6 +216,7 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
     const [extra, typed] = this.getInputText();
     const text = this.convert(typed);
     if (text.trim() === "") return FloatEffect.upItems("还没写字呢");
+    if (this.isMuted()) return FloatEffect.upItems("您已被禁言");
     const field = extra || this.commentField();
     if (field === undefined) return FloatEffect.upItems("团长还没贴过告示");
     SDKUtils.chatReceive(DC.getNickname(), typed, (isFine) => {
@@ -224,6 +226,13 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
         this.clearInput(),
       );
     });
+  }
+
+  /** Whom his guild has muted speaks everywhere else. */
+  private isMuted(): boolean {
+    const isGuilds = [enumChatType.family, enumChatType.GuildNotice].includes(this._chatType);
+    const { shutUpTime = 0 } = VQGuildMgr.ins.selfUserData ?? {};
+    return isGuilds && shutUpTime > ServerTime.serverTime;
   }
 
   /** Only the leader puts up notices: what others write there is about the newest one. */

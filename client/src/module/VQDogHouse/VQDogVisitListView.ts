@@ -39,7 +39,7 @@ export class VQDogVisitListView extends FUIBase<UI_VQDogVisitListView> {
         likes: friend.dogData?.nuveNum ?? 0,
         isClosed: friend.dogData?.isOpenInteract === false,
       }));
-    const { members = [] } = VQGuildMgr.ins.selfGuildInfo ?? {};
+    const members = VQGuildMgr.ins.guildAllMemberInfo ?? [];
     return members.filter(({ username }) => username !== DC.selfVo.username);
   }
 

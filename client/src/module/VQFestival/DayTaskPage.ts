@@ -2,7 +2,6 @@ import type { UIComponent } from "../../../../engine";
 import { enumStatus } from "../../../message/enums";
 import { type DayTab, type ScoreCell, TRACK } from "../../../res/ui/VQFestival";
 import type { UI_VQQingDianTaskView } from "../../../res/ui/VQFestival";
-import { signURL } from "../../../res/ui/VQCommon";
 import { DC } from "../../manager/DataCenter";
 import { RechargeMgr } from "../../manager/RechargeMgr";
 import type { VQActivity2Tbl } from "../../tbl";
@@ -70,11 +69,6 @@ export abstract class DayTaskPage<UI extends UIComponent & Programme> extends Ac
     this._refreshDayArr();
     this._refreshTaskList();
     this._refreshScore();
-  }
-
-  /** What the points are. */
-  protected get scoreIcon(): string {
-    return signURL("star");
   }
 
   /** The activities whose entries are the rows of the days. */

@@ -54,6 +54,10 @@ export class VQActivityXinChunTaskView extends ActivityPage<UI_VQActivityXinChun
     if (row.moduleID) JumpView.jump(row.moduleID, false);
   }
 
+  protected override get scoreIcon(): string {
+    return artOf(this._node, "propIcon");
+  }
+
   private onClaimed(id: number, _type: number, cfgId: number): void {
     if (!this._node || id !== this._node.id) return;
     this._num += VQActivity2Tbl.getCfg(cfgId)?.score ?? 0;
@@ -73,7 +77,7 @@ export class VQActivityXinChunTaskView extends ActivityPage<UI_VQActivityXinChun
     FlyIcon.fly({
       quantity: num,
       radius: SPREAD,
-      iconUrl: artOf(this._node, "propIcon"),
+      iconUrl: this.scoreIcon,
       iconSize: { x: ICON_SIDE, y: ICON_SIDE },
       startPoint: { x: stage.width / 2, y: stage.height / 2 },
       endPoint: tab.localToGlobal(tab.width / 2, tab.height / 2),

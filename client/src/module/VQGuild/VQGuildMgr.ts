@@ -32,13 +32,14 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
-import type { VQGuildWonderSkillTbl } from "../../tbl";
+import { VQGuildWonderSkillTbl, VQGuildWonderTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { APPLICATION_SECONDS, FLAG_STEP, nextSameNameReward } from "./rules";
 
 const PICTURES = "dynamic/VQGuild/";
+const WONDER_SKILLS = "dynamic/icon/VQskill/wonder/";
 const MONDAY = 1;
 const POSITION_NAMES: Record<eUnionJob, string> = {
   [eUnionJob.president]: "团长",
@@ -69,14 +70,16 @@ export class VQGuildMgr {
     );
   }
 
-  /** @standIn Whether the guild's wonder of that kind has reached the level. */
-  static checkWonderSkillUnlock(_kind: eUnionWonderType, _level: number): boolean {
-    return false;
+  /** Whether the guild's wonder of that kind has reached the level. */
+  static checkWonderSkillUnlock(kind: eUnionWonderType, level: number): boolean {
+    const wonder = game.VQGuildSLGDataMgr?.ins.wonderData[kind];
+    return wonder !== undefined && wonder.level >= level;
   }
 
-  /** @standIn */
-  static getWonderSkillIcon(_kind: eUnionWonderType, _level: number, _isShown: boolean): string {
-    return "";
+  static getWonderSkillIcon(kind: eUnionWonderType, level: number, isShown: boolean): string {
+    const row = VQGuildWonderTbl.getCfgByTypeAndLv(kind, level);
+    const icon = isShown ? row?.effect_icon2 : row?.effect_icon;
+    return icon ? `${WONDER_SKILLS}${icon}` : "";
   }
 
   inGuild = false;
@@ -279,9 +282,10 @@ export class VQGuildMgr {
     this.myApplyGuildInfo = this.myApplyGuildInfo.filter(isFresh);
   }
 
-  /** @standIn The first effect of that level of a wonder. */
-  getWonderSkillCfg(_kind: eUnionWonderType, _level: number): VQGuildWonderSkillTbl | null {
-    return null;
+  /** The first effect of that level of a wonder. */
+  getWonderSkillCfg(kind: eUnionWonderType, level: number): VQGuildWonderSkillTbl | null {
+    const [id] = VQGuildWonderTbl.getCfgByTypeAndLv(kind, level)?.effect_id ?? [];
+    return (id && VQGuildWonderSkillTbl.getCfg(id)) || null;
   }
 
   // Answers and news.

@@ -6,6 +6,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { JumpView } from "../jump/JumpView";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 
@@ -17,6 +18,9 @@ export interface GuildEntrance {
   open?: () => void;
   red?: string;
 }
+
+/** The row of `VQGamePanel`, which tells whether they are open to him. */
+const WONDERS = 1264;
 
 const views = UINameConst;
 const red = VQReddotConst;
@@ -42,8 +46,16 @@ const entrances: readonly GuildEntrance[] = [
   { title: "团任务", sign: "tasks", view: views.VQGuildTaskMainView, red: red.guildTask },
   { title: "捐献", sign: "donate", view: views.VQGuildDonateView },
   { title: "练功", sign: "attack", view: views.VQGuildMasterView, red: red.guildMaster },
-  { title: "科技", sign: "science", view: views.VQGuildTechnologyMainView },
-  { title: "团矿", sign: "mine", view: views.VQGuildMineView },
+  { title: "科技", sign: "science", view: views.VQGuildTechnologyMainView, red: red.guildScience },
+  { title: "团矿", sign: "mine", view: views.VQGuildMineView, red: red.guildMine },
+  {
+    title: "奇观",
+    sign: "wonder",
+    view: views.VQGuildWonderView,
+    open: () => JumpView.jump(WONDERS),
+    red: red.guildWonderSkill,
+  },
+  { title: "团首领", sign: "boss", view: views.VQGuildBossMainView, red: red.guildBoss },
   { title: "团内排行", sign: "ranking", view: views.VQGuildRankMainView },
   { title: "冠名", sign: "badge", view: views.VQGuildSameNameView },
   { title: "团志", sign: "diary", view: views.VQGuildLogView },

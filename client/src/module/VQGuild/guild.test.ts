@@ -47,6 +47,9 @@ test("from the main screen a guild is founded by a name that may be used, signs 
   expect([VQGuildMgr.isPresident(), purse - DC.getItemCostNum("GOLD")]).toEqual([true, 300]);
 
   await play(800);
+  tapText("团院");
+  await until("签到");
+  await play(600);
   tapText("签到");
   const signIn = await until(() =>
     FGUIManager.ins.getActivePanel(UINameConst.VQGuildSignInView.uiName),
@@ -121,6 +124,41 @@ test("a second player applies, is let in by a tap, is removed, and comes back to
     view("VQGuildNewMainView"),
     view("VQGuildApplyListView"),
   ]).toEqual([false, undefined, undefined]);
+});
+
+test("by taps a leader promotes one member, removes another and hands on his place; then he quits", async () => {
+  const { server, player } = await startOnMainScreen({
+    settings: idle,
+    prepare: (leader) => void foundGuild(leader, "点灯人"),
+  });
+  const [heir, guest] = ["石敢", "阿福"].map((nickname) => {
+    const mate = connectRival(server, { account: nickname }).player;
+    mate.data.nickname = nickname;
+    joinGuild(mate, guildOf(player)!);
+    return mate;
+  });
+  const tapThrough = async (...texts: string[]) => {
+    for (const text of texts) {
+      tapText(text);
+      await play(600);
+    }
+  };
+  tapText("探宝团");
+  await until(() => view("VQGuildWorldView"));
+  await play(800);
+  await tapThrough("团院", "团里", "成员", "石敢", "变更职位", "副团长");
+  expect(positionOf(heir)).toBe(eUnionJob.VPresident);
+  await tapThrough("阿福", "请离", "确定");
+  expect(guildOf(guest)).toBeUndefined();
+  await tapThrough("石敢", "转让团长", "确定");
+  expect([positionOf(heir), positionOf(player)]).toEqual([president, member]);
+  await tapThrough("设置", "退出探宝团", "确定");
+  expect([
+    VQGuildMgr.ins.inGuild,
+    view("VQGuildNewMainView"),
+    view("VQGuildMapView"),
+    view("VQGuildWorldView"),
+  ]).toEqual([false, undefined, undefined, undefined]);
 });
 
 test("the place of a leader who stays away goes to whoever asked for it, with its rights", async () => {

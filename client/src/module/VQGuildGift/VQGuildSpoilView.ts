@@ -1,5 +1,5 @@
 import { UI_VQGuildSpoilView } from "../../../res/ui/VQGuildYard";
-import { JumpView } from "../jump/JumpView";
+import { goTo } from "../VQTask/goTo";
 import { GiftPage } from "./GiftPage";
 import { VQGuildGiftMgr } from "./VQGuildGiftMgr";
 
@@ -22,6 +22,6 @@ export class VQGuildSpoilView extends GiftPage<UI_VQGuildSpoilView> {
   }
 
   protected onClickGo(): void {
-    JumpView.jump(GUILD_MAP);
+    goTo(GUILD_MAP);
   }
 }

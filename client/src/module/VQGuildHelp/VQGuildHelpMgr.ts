@@ -53,13 +53,13 @@ export class VQGuildHelpMgr {
     return this.guildHelpList.find((one) => one.type === type && one.guid === guid);
   }
 
-  /** `str` is what is helped. Anybody may have asked. */
-  getOneByStr(type: eUnionHelp, str: string): HelpRequest | undefined {
-    return this.guildHelpList.find((one) => one.type === type && one.str === str);
+  /** The text is what is helped; anybody may have asked. Without a kind any will do. */
+  getOneByStr(text: string, kind?: eUnionHelp | 0): HelpRequest | undefined {
+    return this.guildHelpList.find((one) => one.str === text && isOfKind(one, kind));
   }
 
-  getOneByUsername(username: string, type: eUnionHelp): HelpRequest[] {
-    return this.guildHelpList.filter((one) => one.type === type && one.username === username);
+  getOneByUsername(username: string, kind?: eUnionHelp | 0): HelpRequest[] {
+    return this.guildHelpList.filter((one) => one.username === username && isOfKind(one, kind));
   }
 
   /** Helps these requests. */
@@ -145,3 +145,5 @@ export class VQGuildHelpMgr {
     this.selfPDDShopData = null;
   }
 }
+
+const isOfKind = ({ type }: HelpRequest, kind?: eUnionHelp | 0): boolean => !kind || type === kind;

@@ -47,7 +47,8 @@ export class VQGuildHelpView extends FUIBase<UI_VQGuildHelpView> {
     ui.m_icon.icon = ItemMgr.getItemIcon(key);
     ui.m_amount.text = `x${amount}`;
     ui.m_progress.max = help_time * amount;
-    ui.m_progress.value = VQGuildHelpMgr.ins.guildHelpCount * amount;
+    // Whoever goes on helping earns no more.
+    ui.m_progress.value = Math.min(VQGuildHelpMgr.ins.guildHelpCount, help_time) * amount;
   }
 
   private onClickAllHelp(): void {

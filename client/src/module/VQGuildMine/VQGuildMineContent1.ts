@@ -155,7 +155,7 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
   }
 
   private onOtherSite(guid: string): void {
-    const request = VQGuildHelpMgr.ins.getOneByStr(eUnionHelp.mine, guid);
+    const request = VQGuildHelpMgr.ins.getOneByStr(guid, eUnionHelp.mine);
     const site = DataCenter.getOtherMineDataByGUID(guid);
     if (!request || !site) return;
     if (!request.useList.includes(DC.selfVo.username))
@@ -201,7 +201,7 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
   private showOtherSites(): void {
     const { others, ui } = this;
     const requestFor = ({ guid }: OtherUnionMine) =>
-      VQGuildHelpMgr.ins.getOneByStr(eUnionHelp.mine, guid);
+      VQGuildHelpMgr.ins.getOneByStr(guid, eUnionHelp.mine);
     const shown = DC.otherUnionMineList
       .toSorted((a, b) => Number(!requestFor(a)) - Number(!requestFor(b)))
       .slice(0, this.ledges.length);

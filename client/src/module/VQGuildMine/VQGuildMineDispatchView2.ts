@@ -83,7 +83,7 @@ export class VQGuildMineDispatchView2 extends FUIBase<UI_VQGuildMineDispatchView
 
   private get state(): SiteState {
     const { data, uiType } = this;
-    const request = VQGuildHelpMgr.ins.getOneByStr(eUnionHelp.mine, data.guid);
+    const request = VQGuildHelpMgr.ins.getOneByStr(data.guid, eUnionHelp.mine);
     const hasHelped = request?.useList.includes(DC.selfVo.username) ?? false;
     return siteState(data, uiType, hasHelped, ServerTime.serverTime);
   }
@@ -122,7 +122,7 @@ export class VQGuildMineDispatchView2 extends FUIBase<UI_VQGuildMineDispatchView
       return void ask(this, eCmdType.unionMineHelp, { strvalue: [guid] }, () =>
         FloatEffect.upItems("已发送到互助列表"),
       );
-    const request = VQGuildHelpMgr.ins.getOneByStr(eUnionHelp.mine, guid);
+    const request = VQGuildHelpMgr.ins.getOneByStr(guid, eUnionHelp.mine);
     if (request) VQGuildHelpMgr.ins.help([request.guid]);
     else FloatEffect.upItems("当前没有可以帮助的信息");
   }

@@ -5,9 +5,9 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQGuildActiveRewardTbl } from "../../tbl";
-import { JumpView } from "../jump/JumpView";
 import { SLGEventMgr } from "../VQGuildWorld/mgr/SLGEventMgr";
 import { VQRankCtrl } from "../VQRanking/VQRankCtrl";
+import { goTo } from "../VQTask/goTo";
 import { GoalState } from "../VQTask/rules";
 import { rewardRender, rewardSteps } from "./rewardSteps";
 import { ActivenessKind } from "./rules";
@@ -24,7 +24,7 @@ export class VQGuildIntegralView extends FUIBase<UI_VQGuildIntegralView> {
   private points = 0;
 
   override onAwake(): void {
-    this.ui.m_btn_go.onClick(this, () => JumpView.jump(GUILD_MAP));
+    this.ui.m_btn_go.onClick(this, () => goTo(GUILD_MAP));
   }
 
   override onEnable(): void {

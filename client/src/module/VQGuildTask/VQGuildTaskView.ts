@@ -4,9 +4,9 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQGuildActiveRewardTbl, VQGuildWeekTaskTbl } from "../../tbl";
-import { JumpView } from "../jump/JumpView";
 import { showGoal } from "../VQTask/goalRow";
 import { byState } from "../VQTask/goals";
+import { goTo } from "../VQTask/goTo";
 import { GoalState } from "../VQTask/rules";
 import { rewardRender, rewardSteps } from "./rewardSteps";
 import { ActivenessKind, taskProgress } from "./rules";
@@ -81,6 +81,6 @@ export class VQGuildTaskView extends FUIBase<UI_VQGuildTaskView> {
 
   private onTaskClick({ id, moduleID }: VQGuildWeekTaskTbl, state: GoalState): void {
     if (state === GoalState.CanReceive) VQGuildActiveMgr.ins.claim(id);
-    else if (state === GoalState.GoTo) JumpView.jump(moduleID);
+    else if (state === GoalState.GoTo) goTo(moduleID);
   }
 }

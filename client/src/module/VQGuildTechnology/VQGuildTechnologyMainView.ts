@@ -116,7 +116,7 @@ export class VQGuildTechnologyMainView extends FUIBase<UI_VQGuildTechnologyMainV
   private onHelp(): void {
     const learning = VQGuildScienceMgr.ins.selfLearningScience.at(0);
     if (this.lock.isLock || !learning) return;
-    if (VQGuildHelpMgr.ins.getOneByStr(eUnionHelp.science, `${learning.id}`))
+    if (VQGuildHelpMgr.ins.getOneByStr(`${learning.id}`, eUnionHelp.science))
       return FloatEffect.upItems("您已经加速过了");
     VQGuildScienceMgr.ins.guildScienceHelp(learning.id);
     this.lock.addLock();

@@ -10,7 +10,7 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { eCmdType as Cmd, fromJson, toJson } from "../../../message/commands";
-import { ServerCounter } from "../../../message/enums";
+import { MainBottomBtnEm, ServerCounter } from "../../../message/enums";
 import type { Player } from "../../../../server/Player";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, type UIInfo, UINameConst as views } from "../../manager/FGUI";
@@ -19,12 +19,15 @@ import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { VQGuildGiftMgr } from "../VQGuildGift/VQGuildGiftMgr";
 import { nextCut } from "../VQGuildHelp/rules";
 import { VQGuildHelpMgr } from "../VQGuildHelp/VQGuildHelpMgr";
+import { JumpView } from "../jump/JumpView";
 import { findMinLv } from "../VQGuildMaster/VQGuildMasterView";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQGuildScienceMgr } from "../VQGuildTechnology/VQGuildScienceMgr";
 import { VQGuildActiveMgr } from "../VQGuildTask/VQGuildActiveMgr";
 
 const settings = { idleResidents: true };
+/** Rows of `VQGamePanel`. */
+const [EXPLORATION, GUILD_MAP] = [1211, 1258];
 const ownGuild = (player: Player) => void foundGuild(player, "点灯人");
 
 /** From the main screen into the yard, and to what stands there. */
@@ -76,6 +79,26 @@ test("a lucky bag hangs on the tree for everybody, once each, and stays opened a
   await restartServer(game);
   const [bag] = VQGuildGiftMgr.ins.giftList;
   expect([VQGuildGiftMgr.ins.isReceived(bag), bag.username]).toEqual([true, DC.selfVo.username]);
+});
+
+test("whoever goes out from the tree or the notice board sees where he goes", async () => {
+  const { bar } = await startOnMainScreen({ settings, prepare: ownGuild });
+  const covering = ["VQGuildMapView", "VQGuildGiftMainView", "VQGuildTaskMainView"] as const;
+  const open = () => covering.filter((name) => FGUIManager.ins.getActivePanel(name));
+  await enterYard("gifts");
+  await shown(views.VQGuildGiftMainView);
+  tapText("战利品");
+  await play(600);
+  tapText("出门看看");
+  await play(600);
+  expect([bar.getSelectIdx(), open()]).toEqual([MainBottomBtnEm.Guild, []]);
+
+  // The map is still loading when the next request comes.
+  JumpView.jump(EXPLORATION);
+  JumpView.jump(GUILD_MAP);
+  JumpView.jump(EXPLORATION);
+  await until(() => bar.getSelectIdx() === MainBottomBtnEm.Guild);
+  await until(() => bar.getSelectIdx() === MainBottomBtnEm.TanBao);
 });
 
 test("of 150 bags the first 100 are asked for, and the caller's list is cut", async () => {

@@ -3,6 +3,7 @@ import { DC } from "../../manager/DataCenter";
 import { single } from "../../single";
 import { type ItemPair, type VQDogPlaceTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
+import { VQGuildScienceMgr } from "../VQGuildTechnology/VQGuildScienceMgr";
 import { DOG_ANIMATIONS, DOG_SKELETON, type HangUpSource } from "../VQHangeUp/HangUpSource";
 import { HOUR } from "../VQHangeUp/rules";
 import {
@@ -93,6 +94,6 @@ export class VQIdleRewardData implements HangUpSource {
   }
 
   getReward(): ItemPair[] {
-    return idleRatesOf(DC.selfVo, DC.privilegeData);
+    return idleRatesOf(DC.selfVo, DC.privilegeData, VQGuildScienceMgr.ins.idleRaises);
   }
 }

@@ -33,10 +33,15 @@ export function dogPlaceOf(ud: UserDataGS2C): VQDogPlaceTbl {
   return VQDogPlaceTbl.rows.findLast((row) => row.chapterid <= chapter) ?? VQDogPlaceTbl.rows[0];
 }
 
-/** An hour's worth, with what privileges add. */
-export function idleRatesOf(ud: UserDataGS2C, privileges: Privileges): ItemPair[] {
+/** An hour's worth, with what privileges and the guild's science (`idleRaises`) add. */
+export function idleRatesOf(
+  ud: UserDataGS2C,
+  privileges: Privileges,
+  science: Record<string, number>,
+): ItemPair[] {
   return dogPlaceOf(ud).power.map(([key, amount]) => {
-    const raise = key in RAISED_BY ? VQPrivilegeTbl.getValue(RAISED_BY[key], privileges) : 0;
+    const privilege = key in RAISED_BY ? VQPrivilegeTbl.getValue(RAISED_BY[key], privileges) : 0;
+    const raise = privilege + (science[key] ?? 0);
     return [key, Math.floor((amount * (WHOLE + raise)) / WHOLE)];
   });
 }

@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { clock, tap } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
@@ -51,13 +51,14 @@ test("three requests in one frame are served in their order", async () => {
 test("a change that is refused while the guild world loads restarts the debounce", async () => {
   const { bar, main } = await startOnMainScreen();
   VQGuildMgr.ins.inGuild = true;
+  const running = vi.spyOn(FakePlaySLGMgr.ins, "running", "get").mockReturnValue(false);
   tap(bar.ui.m_guildBtn);
   await play(500);
   expect([open(), main.ui.m_c1.selectedIndex]).toEqual([["VQGuildWorldView"], 2]);
-  expect([FakeWorldMgr.ins.world.isShown, FakeWorldMgr.ins.isPaused]).toEqual([true, false]);
+  expect([FakeWorldMgr.ins.world.isShown, FakeWorldMgr.ins.isPaused]).toEqual([true, true]);
 
   bar.onClickBtns(TanBao);
-  FakePlaySLGMgr.ins.running = true;
+  running.mockReturnValue(true);
   clock.tick(50);
   bar.onClickBtns(TanBao);
   bar.onQuitGuild("somebody else");

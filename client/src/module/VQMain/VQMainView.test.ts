@@ -120,16 +120,6 @@ test("an entrance is locked or hidden until its function has been announced", as
   });
 });
 
-test.each([{ entrance: "探宝团", title: "敬请期待" }])(
-  "the plain window behind $entrance is called $title",
-  async ({ entrance, title }) => {
-    await startOnMainScreen();
-    tapText(entrance);
-    await until("这里还在修建");
-    expect(textsOnScreen(FGUIManager.ins.getActivePanel(topPage())?.ui)).toContain(title);
-  },
-);
-
 test("a task that has a talk leads to its function only when the talk has ended", async () => {
   const { main } = await startOnMainScreen();
   const task = { ...VQTaskTbl.getCfg(DC.selfVo.newTask.curId), dialog_id: [8008], direction: 1214 };

@@ -50,7 +50,7 @@ export abstract class CampEntrances extends FUIBase<UI_VQMainCampsiteView> {
 
   onClickHQ(): void {
     if (this.admits(this.panel.m_horcrux, F.Horcrux))
-      JumpView.openByEvent(EventName.VQ_HQ_MAIN_OPEN_CLOSE, [true], "VQHQMainView");
+      E.ins.event(EventName.VQ_HQ_MAIN_OPEN_CLOSE, [true]);
   }
 
   onClickDifengShop(): void {
@@ -122,7 +122,6 @@ export abstract class CampEntrances extends FUIBase<UI_VQMainCampsiteView> {
 declare module "../../manager/E" {
   interface Payloads {
     [EventName.VQ_OPEN_OR_CLOSE_TREASURE_LOTTERY_MAIN_VIEW]: [opens: boolean, page?: number];
-    [EventName.VQ_HQ_MAIN_OPEN_CLOSE]: [opens: boolean];
     [EventName.VQ_OPEN_OR_CLOSE_BLACK_MARKET_MAIN_VIEW]: [
       opens: boolean,
       page?: number,

@@ -2,7 +2,8 @@ import { Skeleton, timer } from "../../../../engine";
 import { zvCfg } from "../../../cfg/zvCfg";
 import { eTeamtype, FunctionOpenType, MainBottomBtnEm } from "../../../message/enums";
 import { VQBubble } from "../../../res/ui/VQBubble";
-import { type BuildingName, UI_VQMainCampsiteView } from "../../../res/ui/VQMainCampsite";
+import { type BuildingName, campURL, UI_VQMainCampsiteView } from "../../../res/ui/VQMainCampsite";
+import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -11,6 +12,7 @@ import { showLocalPlayer } from "../../utils/VQViewUtils";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
 import { bagItems } from "../VQBag/bagEntries";
+import { VQFashionMgr } from "../VQFashion/VQFashionMgr";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import type { VQMainFunctionEntrance } from "../VQMain/view/VQMainFunctionEntrance";
 import { VQMainFunctionView } from "../VQMain/view/VQMainFunctionView";
@@ -110,6 +112,14 @@ export class VQMainCampsiteView extends CampWorks {
     }
   }
 
+  /** What the player wears, and the tent that he lives in. */
+  refreshLooks(): void {
+    const tent = VQFashionMgr.ins.getNowWearTent(DC.selfVo);
+    if (tent) this.panel.m_comp_bag.m_btn.url = campURL(tent.name);
+    this.player = undefined;
+    void this._creatRole();
+  }
+
   /** The tiny map of a square never shows here. */
   initMap(): void {
     this.ui.m_group_map.visible = false;
@@ -161,7 +171,8 @@ export class VQMainCampsiteView extends CampWorks {
     this.refreshSquareBossAppearState();
     this.showAuctionCompanyBubble();
     this.dog = new VQMainCampsiteDog(this.panel.m_dog);
-    void this._creatRole();
+    this.refreshLooks();
+    E.ins.on(EventName.VQ_FASHION_NEW_WEAR_CHANGE, this, this.refreshLooks);
     E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onOpenClosePanel);
     E.ins.event(EventName.VQ_MAIN_CAMPSITE_VIEW_OPENED);
   }

@@ -36,7 +36,7 @@ export const campGates: readonly CampGate[] = [
   { name: "m_petTower", type: F.PetTower, dialog: 8210 },
   { name: "m_comp_rich", type: F.RestrictArea, red: red.playExpeditionDice, hint: "骰子攒满了", dialog: 8211 },
   { name: "m_comp_difeng", type: F.WaBao, dialog: 8212 },
-  { name: "m_horcrux", type: F.Horcrux, dialog: 8213 },
+  { name: "m_horcrux", type: F.Horcrux, red: red.horcrux, hint: "灯里有人喊你", dialog: 8213 },
   { name: "m_animal", type: F.MythicalAnimals, red: red.mythicalAnimals, hint: "它在等你", dialog: 8214 },
   { name: "m_btn_auctionCompany", type: F.AuctionCompany, red: red.campsiteAuctionLedger, hint: "账本上有你的东西", dialog: 8215 },
 ];

@@ -17,6 +17,10 @@ export class VqMouldGuildMgr {
 
   curGuideType = VQModelGuideType.NONE;
 
+  get isGuide(): boolean {
+    return this.curGuideType !== VQModelGuideType.NONE;
+  }
+
   getFlag(guideType: VQModelGuideType): number {
     return storedFlags().find((one) => one.guideType === guideType)?.flag ?? 0;
   }

@@ -3,6 +3,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { RechargeMgr } from "../../manager/RechargeMgr";
+import { MsgLock } from "../../tools/MsgLock";
 import { mergePairs } from "../item/rules";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
 import { entriesOfNode } from "../VQActivity/page/ActivityPage";
@@ -12,6 +13,12 @@ import type { VQActivityNode } from "../VQActivity/VQActivityNode";
 /** All that lies in the old box, and its price. */
 export class VQActivityMiBaoBuyView extends FUIBase<UI_VQActivityMiBaoBuyView> {
   static override ui = UI_VQActivityMiBaoBuyView;
+
+  private readonly lock = MsgLock.getOne();
+
+  override onDestroy(): void {
+    this.lock.clear();
+  }
 
   refresh(node: VQActivityNode): void {
     const { ui } = this;
@@ -30,7 +37,11 @@ export class VQActivityMiBaoBuyView extends FUIBase<UI_VQActivityMiBaoBuyView> {
     });
     ui.m_amount.setVars({ count: parts.reduce((sum, { pairs }) => sum + pairs.length, 0) });
     ui.m_btn_price.setType(PurchaseForm.Price, productOf(whole.row));
-    ui.m_btn_price.setClick(() => RechargeMgr.ApplyGameOrderIdMSG(productOf(whole.row)));
+    ui.m_btn_price.setClick(() => {
+      if (this.lock.isLock) return;
+      this.lock.addLock();
+      RechargeMgr.ApplyGameOrderIdMSG(productOf(whole.row));
+    });
   }
 
   override onEnable(node: VQActivityNode): void {

@@ -1,4 +1,5 @@
 /** Which exchanges the player wants to be told of. The device keeps it. */
+import { CustomIndexEm, CustomKey } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -7,6 +8,7 @@ import { DateUtil } from "../../utils/DateUitl";
 import { LocalUtil } from "../../utils/LocalUtil";
 import type { Activity1Data } from "../../../message/game/ActivityMsg";
 import { isSoldOut } from "../VQActivity/rules";
+import { type CountedActivity, VQQiZhenPreheatingReddotData } from "../VQReddot/data/activityRules";
 
 const FLAGGED = "jiziyouli";
 const QUIET_DAY = "jiziyoulitime";
@@ -46,6 +48,18 @@ export class VQExchangeReddotData {
         return row && !isSoldOut(row, data) && canPay(row);
       }),
     );
+  }
+}
+
+/** A level of the treasure shelf has opened, or its first treasure can be had. */
+export class VQRareTreasureNewReddotData {
+  static getReddotCount(node: CountedActivity): number {
+    const { id, children } = node.activityData;
+    const { VQRareTreasure } = CustomIndexEm;
+    const tiers = DC.getCustomData<{ id: number }[]>(VQRareTreasure, CustomKey.rareTreasureLevel);
+    const first = VQActivity2Tbl.getCfg(children.at(0)?.cfgId ?? 0);
+    const isLeft = VQQiZhenPreheatingReddotData.getReddotCount(node) > 0;
+    return Number(tiers?.some((tier) => tier.id === id) || (isLeft && first && canPay(first)));
   }
 }
 

@@ -1,4 +1,5 @@
 import { eRankType } from "../../../message/enums";
+import { GetOtherDataC2GS, GetOtherDataGS2C } from "../../../message/game/OtherDataGS2C";
 import { RankDataC2GS, RankDataGS2C } from "../../../message/game/RankMsg";
 import type { UI_VQPetTowerContent2 } from "../../../res/ui/PetTower";
 import { signURL } from "../../../res/ui/VQCommon";
@@ -32,7 +33,22 @@ export class VQPetTowerContent2 extends FUIBase<UI_VQPetTowerContent2> {
       if (!row) return;
       podium.set({ title: row.nickname, icon: signURL(`crown${at + 1}`) });
       podium.m_score.title = storeyText(row.value1);
-      void showPlayer(podium.m_pos, { sex: row.sex, skinCloth: 0, skinWeapon: 0, skinWing: 0 });
     });
+    this.dress(ranking.rows.slice(0, 3).map(({ username }) => username));
+  }
+
+  /** A ranking's rows do not tell what their players wear. */
+  private dress(usernameArr: string[]): void {
+    if (usernameArr.length === 0) return;
+    const { m_first, m_second, m_third } = this.ui;
+    const request = GetOtherDataC2GS.with({ usernameArr });
+    const when = ({ otherDataArr }: GetOtherDataGS2C) =>
+      otherDataArr.at(0)?.username === usernameArr[0];
+    askRecord(this, request, { answer: GetOtherDataGS2C, when }, ({ otherDataArr }) =>
+      [m_first, m_second, m_third].forEach(({ m_pos }, at) => {
+        const player = otherDataArr.find(({ username }) => username === usernameArr[at]);
+        if (player) void showPlayer(m_pos, player.copyOne());
+      }),
+    );
   }
 }

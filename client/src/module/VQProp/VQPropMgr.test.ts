@@ -1,4 +1,5 @@
 import { describe, expect, onTestFinished, test, vi } from "vitest";
+import { VQ_oneHorcruxData } from "../../../message/vq/VQHorcruxMsg";
 import { loadTables } from "../../../../tables";
 import { GrowthLine } from "../../../message/enums";
 import { DeputyGS2C } from "../../../message/game/DeputyGS2C";
@@ -221,10 +222,13 @@ describe("power", () => {
 
   test("a module's power is what the player has more with it", () => {
     const record = player(30, 3, 5);
+    setLineProps(GrowthLine.Title, record, list({ CHARGE_RATE: 500 }));
+    recalculate(record);
     const before = record.combatPower;
     expect(VQPropMgr.getModPower(FuncModuleEnum.Soul, record)).toBe(0);
-    setLineProps(GrowthLine.Horcrux, record, list({ ATK: 100, HP_TEAM: 50, CHARGE_RATE: 500 }));
+    record.vq_horcruxData.horcruxDic[5201] = VQ_oneHorcruxData.with({ id: 5201, lv: 9 });
     recalculate(record);
+    expect(record.combatPower).toBeGreaterThan(before);
     expect(VQPropMgr.getModPower(FuncModuleEnum.Soul, record)).toBe(record.combatPower - before);
     expect(record.propFight1.CHARGE_RATE).toBe(10_500);
   });

@@ -3,14 +3,17 @@ import { type FuncModuleEnum, GrowthLine, MODULE_GROWTH_LINES } from "../../../m
 import type { SharedUserData } from "../../../message/game/OtherDataGS2C";
 import { PROP_KEYS } from "../../../message/game/PropGS2C";
 import {
+  type AttrMap,
   type AttrPair,
   VQPlayerLevelTbl,
   VQPropTbl,
   VQRoleCultivationLevelTbl,
   VQRoleGradeTbl,
 } from "../../tbl";
+import { suitProps } from "../VQCultivation/rules";
 import { roleEquipment } from "../VQEquip/rules/PieceRules";
 import { refineRowOf, resonanceProps } from "../VQEquip/rules/refine";
+import { getAllHLProp, getFireProp, getHSProp, lightsOf } from "../VQHQ/rules/props";
 import * as lingbao from "../VQLingBao/rules";
 import { atlasProps, weaponsProps } from "../VQMagicWeapon/rules/props";
 import { arr2Prop, type AttrList, serverPropASubB, sumProps } from "./attributes";
@@ -50,8 +53,8 @@ export function linesPower(types: readonly GrowthLine[], record: SharedUserData)
 }
 
 /**
- * The server's count. It writes the lines of level, equipment, refining, cultivation, magic weapons
- * and lingbao from the record, adds all lines up into `propFight1` and `propFight`, and sets the power of the lineup's
+ * The server's count. It writes the lines of level, equipment, refining, cultivation, magic weapons,
+ * lingbao and souls from the record, adds all lines up into `propFight1` and `propFight`, and sets the power of the lineup's
  * pets and of the player.
  */
 export function recalculate(record: SharedUserData): void {
@@ -67,6 +70,7 @@ export function recalculate(record: SharedUserData): void {
 
 function ownLines(record: SharedUserData): [GrowthLine, (AttrList | null | undefined)[]][] {
   const { shipGrade, cLv, equipData, vq_antique: weapons, lingbaobattleData: battle } = record;
+  const { vq_horcruxData: souls } = record;
   const slots = equipData.equipPosArr;
   const worn = slots.flatMap((slot) => slot.equArr);
   return [
@@ -81,7 +85,10 @@ function ownLines(record: SharedUserData): [GrowthLine, (AttrList | null | undef
     ],
     [
       GrowthLine.Cultivation,
-      VQRoleCultivationLevelTbl.getArrByGrade(shipGrade, record).map((row) => row.prop),
+      [
+        ...VQRoleCultivationLevelTbl.getArrByGrade(shipGrade, record).map((row) => row.prop),
+        suitProps(record),
+      ],
     ],
     [GrowthLine.Antique, [weaponsProps(weapons), atlasProps(weapons)]],
     [
@@ -89,5 +96,17 @@ function ownLines(record: SharedUserData): [GrowthLine, (AttrList | null | undef
       [lingbao.placedProps(battle, shipGrade), lingbao.slotProps(battle, shipGrade)],
     ],
     [GrowthLine.LingBaoAtlas, [lingbao.atlasProps(battle)]],
+    [GrowthLine.Horcrux, [listOf((map) => getAllHLProp(souls, map))]],
+    [GrowthLine.HorcruxPlate, [listOf((map) => getHSProp(souls, map))]],
+    [
+      GrowthLine.HorcruxFire,
+      [listOf((map) => getFireProp(souls.fire.lv, lightsOf(souls.fire), map))],
+    ],
   ];
+}
+
+function listOf(fill: (map: AttrMap) => void): AttrPair[] {
+  const map: AttrMap = {};
+  fill(map);
+  return Object.entries(map);
 }

@@ -8,6 +8,7 @@ import {
   RankDataGS2C,
 } from "../../../message/game/RankMsg";
 import type { cUnionRankData } from "../../../message/vq/unionData";
+import { game } from "../../game";
 import { ask, askRecord } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -66,7 +67,7 @@ export class VQRankCtrl {
     const wishes = [...data];
     for (let at = 0; at < wishes.length; at += NUMBERS_A_WISH) {
       if (wishes[at] !== eRankType.SLGPowerRank) continue;
-      VQGuildMgr.ins.getUnionSLGRank();
+      VQGuildMgr.ins.getUnionSLGRank(wishes[at + 2] === 1);
       wishes.splice(at, NUMBERS_A_WISH);
       break;
     }
@@ -177,6 +178,13 @@ export class VQRankCtrl {
     });
   }
 }
+
+declare module "../../game" {
+  interface Game {
+    VQRankCtrl: typeof VQRankCtrl;
+  }
+}
+game.VQRankCtrl = VQRankCtrl;
 
 declare module "../../manager/E" {
   interface Payloads {

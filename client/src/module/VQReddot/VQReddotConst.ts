@@ -13,6 +13,12 @@ const names = {
   decorate: "role.decorate",
   headTitle: "role.headTitle",
   roleTab: "roleTab",
+  fashion: "roleTab.fashion",
+  fashionLook: "roleTab.fashion.look",
+  fashionNew: "roleTab.fashion.new",
+  roleFate: "roleTab.fate",
+  cultivation: "roleTab.cultivation",
+  roleTalent: "roleTalent",
   equip: "equip",
   equipBetter: "equip.better",
   equipRefine: "equip.refine",
@@ -141,7 +147,13 @@ const names = {
   lingbaoLibrary: "lingbao.library",
   lingbaoLevel: "lingbaoLevel",
   lingbaoStar: "lingbaoStar",
+  collectionAtlas: "collectionAtlas",
   collectionBag: "collectionBag",
+  collectionTalent: "collectionTalent",
+  horcrux: "campsite.horcrux",
+  horcruxLamp: "campsite.horcrux.lamp",
+  horcruxPlate: "campsite.horcrux.plate",
+  horcruxSummon: "campsite.horcrux.summon",
   horcruxShop: "horcruxShop",
   sacrifice: "sacrifice",
   sacrificeReward: "sacrifice.reward",
@@ -165,12 +177,18 @@ const names = {
   // The guild
   guildCamp: "guildCamp",
   guildHall: "guildCamp.guildHall",
+  guildApply: "guildCamp.guildHall.guildApply",
   guildSignIn: "guildCamp.guildHall.guildSignIn",
   guildShop: "guildCamp.guildHall.guildShop",
   guildMaster: "guildCamp.guildHall.guildMaster",
   guildMasterType1: "guildCamp.guildHall.guildMaster.type1",
   guildMasterType2: "guildCamp.guildHall.guildMaster.type2",
   guildMasterType3: "guildCamp.guildHall.guildMaster.type3",
+  guildHelp: "guildCamp.guildHall.guildHelp",
+  guildTask: "guildCamp.guildHall.guildTask",
+  guildScience: "guildCamp.guildHall.guildScience",
+  guildMine: "guildCamp.guildHall.guildMine",
+  guildBoss: "guildCamp.guildHall.guildBoss",
   guildGift: "guildCamp.guildHall.guildGift",
   guildGiftUp: "guildCamp.guildHall.guildGift.up",
   guildGiftSouvenir: "guildCamp.guildHall.guildGift.souvenir",
@@ -205,6 +223,11 @@ const names = {
   playArenaCommonLog: "playArenaCommon.log",
   playArenaCommonSeason: "playArenaCommon.season",
   playArenaCommonShop: "playArenaCommon.shop",
+  playArenaCross: "playArenaCross",
+  playArenaCrossLog: "playArenaCross.log",
+  playArenaCrossReward: "playArenaCross.reward",
+  playArenaCrossShop: "playArenaCross.shop",
+  playLadderShop: "playLadderShop",
   playLadderWeekReward: "playLadderWeekReward",
   playGongFu: "playGongFu",
   playGongFuBetReward: "playGongFu.betReward",
@@ -247,6 +270,10 @@ const names = {
   activityHall: "activityHall",
   dailyOptimization: "dailyOptimization",
   rareTreasure: "rareTreasure",
+  activityPos: "activityPos",
+  lanternFair: "lanternFair",
+  lanternFairTasks: "lanternFair.tasks",
+  lanternFairExchange: "lanternFair.exchange",
   daoHangDianDiao: "daoHangDianDiao",
   trialTask: "trialTask",
   trialTaskBase: "trialTask.base",
@@ -307,12 +334,16 @@ export const FURTHER_PARENTS: Record<string, readonly string[]> = {
   ],
 };
 
-/** A name that begins with one of these goes on with a land's number, and is made when first used. */
+/**
+ * A name that begins with one of these goes on with a number, of a land or of an entrance position,
+ * and is made when first used.
+ */
 export const BY_LAND: readonly string[] = [
   `${names.exploreMainBoss}.Land`,
   `${names.mainPass}.Land`,
   `${names.bigWorldSmallMapGod}.`,
   `${names.towerList}.`,
+  `${names.activityPos}.`,
 ];
 
 /** These call again each day, though the player has seen them. */

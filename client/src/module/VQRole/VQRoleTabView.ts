@@ -39,7 +39,14 @@ const PROPS = [
 ] as const;
 const SLOT_NAMES = ["枪技", "爪技", "符技", "怒技", "被动"];
 /** Rows of `VQGamePanel`. */
-const Jump = { equipment: 1214, fashion: 1223, headTitle: 1323, looks: 1324 };
+const Jump = {
+  equipment: 1214,
+  fashion: 1223,
+  fate: 1271,
+  cultivation: 1272,
+  headTitle: 1323,
+  looks: 1324,
+};
 
 enum ChoiceState {
   InUse = 0,
@@ -188,9 +195,14 @@ export class VQRoleTabView extends FUIBase<UI_VQRoleTabView> {
     ui.m_btn_looks.onClick(this, () => JumpView.jump(Jump.looks));
     ui.m_btn_fashion.onClick(this, () => JumpView.jump(Jump.fashion));
     ui.m_btn_equip.onClick(this, () => JumpView.jump(Jump.equipment));
+    ui.m_btn_cultivation.onClick(this, () => JumpView.jump(Jump.cultivation));
+    ui.m_btn_fate.onClick(this, () => JumpView.jump(Jump.fate));
     ui.m_btn_setting.onClick(this, () => JumpView.openNamed(UINameConst.VQSettingMainView.uiName));
     dots.bindReddot(ui.m_btn_headTitle.m_red, VQReddotConst.headTitle);
     dots.bindReddot(ui.m_btn_looks.m_red, VQReddotConst.setting);
+    dots.bindReddot(ui.m_btn_fashion.m_red, VQReddotConst.fashion);
+    dots.bindReddot(ui.m_btn_cultivation.m_red, VQReddotConst.cultivation);
+    dots.bindReddot(ui.m_btn_fate.m_red, VQReddotConst.roleFate);
     VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, FunctionOpenType.HeadTitle);
     this.titleDot?.registerCountChangedCallback(this.watchTitleDot);
     this.watchTitleDot();
@@ -198,6 +210,7 @@ export class VQRoleTabView extends FUIBase<UI_VQRoleTabView> {
 
   override onEnable(): void {
     for (const event of CHANGES) E.ins.on(event, this, this.refreshView);
+    E.ins.on(EventName.VQ_FASHION_NEW_WEAR_CHANGE, this, this.refreshRole);
     GSMIns.onRecord(SkillMSG, this, this.refreshSkill);
     this.refreshView();
     this.refreshRole();

@@ -15,7 +15,6 @@ import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { RoleTabEnum } from "./VQRoleCtrl";
 
 const CLOSING_SOUND = 10152;
-const ROLE_TALENT = 1730;
 
 interface TabEntry {
   btn: Tab;
@@ -77,7 +76,11 @@ export class VQRoleView extends FUIBase<UI_VQRoleView> implements PageMainView {
     this.tabs = [
       { btn: ui.m_btn_cLv, funcOpen: FunctionOpenType.PlayerLv, red: VQReddotConst.playerLv },
       { btn: ui.m_btn_role, red: VQReddotConst.roleTab },
-      { btn: ui.m_btn_talent, funcOpen: ROLE_TALENT },
+      {
+        btn: ui.m_btn_talent,
+        funcOpen: FunctionOpenType.RoleTalent,
+        red: VQReddotConst.roleTalent,
+      },
       { btn: ui.m_btn_gift },
     ];
     ui.m_btn_talent.visible = UINameConst.VQRoleTalentView.view !== undefined;
@@ -91,6 +94,7 @@ export class VQRoleView extends FUIBase<UI_VQRoleView> implements PageMainView {
   }
 
   override onEnable(tab = RoleTabEnum.Role): void {
+    E.ins.on(EventName.VQ_ROLE_TALENT_DATA_UPDATE, this, this.showBg);
     PageMgr.ins.roleCtrl.attach(this, this.checkOpen(tab, true) ? tab : RoleTabEnum.Role);
     this.showBg();
   }

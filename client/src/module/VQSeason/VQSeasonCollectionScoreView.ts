@@ -12,7 +12,7 @@ const _GRID_SIZE = 116;
 const _GRID_SPACE = 0;
 /** What the shelf has room for on the page. */
 const ROOM = 660;
-const LOCKED = 3;
+const OPEN = 3;
 
 /** The player's shelf, with what its collectibles are worth to the season. */
 export class VQSeasonCollectionScoreView extends ScorePage<UI_VQSeasonCollectionScoreView> {
@@ -50,7 +50,7 @@ export class VQSeasonCollectionScoreView extends ScorePage<UI_VQSeasonCollection
   _renderItem(index: number, cell: DeckCell): void {
     const { column } = VQCollectionMgr.bagData;
     const state: number = VQCollectionMgr.getSlotState(index % column, Math.floor(index / column));
-    cell.m_c1.selectedIndex = state === LOCKED ? LOCKED : 0;
+    cell.m_c1.selectedIndex = state === OPEN ? OPEN : 0;
   }
 
   /** What has left the bag since is no longer there. */

@@ -6,6 +6,7 @@ import {
   inRange,
   isMet,
   type ItemPair,
+  VQArenaCrossShopTbl,
   VQArenaShopTbl,
   VQExploreSideEventShopLevelTbl,
   VQExploreSideEventShopTbl,
@@ -21,6 +22,7 @@ import {
   VQShopHeiShiTbl,
 } from "../../tbl";
 import { dayNumber } from "../../utils/calendar";
+import { stepOf } from "../VQLadderBattle/rules";
 
 export interface Offer {
   id: number;
@@ -40,6 +42,7 @@ export const SPENT = 0;
 interface Terms {
   open_day?: number | null;
   close_day?: number | null;
+  /** Tier, grade or place in the mode whose shop it is. */
   group_limit?: number | null;
   need_cost?: ItemPair[] | null;
   /** Closeness to the dog. */
@@ -66,6 +69,7 @@ const REDEEM_SHOPS = {
   [eShopType.gacha_petshop]: VQPetshopTbl,
   [eShopType.sideEvent]: VQExploreSideEventShopTbl,
   [eShopType.dog]: VQPartnerInteractShopTbl,
+  [eShopType.arenaCross]: VQArenaCrossShopTbl,
 };
 type RedeemShop = keyof typeof REDEEM_SHOPS;
 
@@ -158,14 +162,32 @@ export function lockOf(type: eShopType, id: number, buyer: Buyer): string | unde
         : undefined;
   if (day < (row.open_day ?? 0)) return `开服第${row.open_day}天上架`;
   if (day > (row.close_day ?? Infinity)) return "已经下架";
-  const tier = type === eShopType.jinjichang && row.group_limit;
-  if (tier && !isMet(conditionProgress(record, UpgradeConditionType.ArenaTier, tier, 1)))
-    return "竞技场段位不够";
+  const lacking = row.group_limit ? lackingStanding(type, row.group_limit, record) : undefined;
+  if (lacking) return lacking;
   const closeness = row.intimacy_level ?? 0;
   if (record.vq_partner.iLv < closeness) return `亲密${closeness}级`;
   const needed = row.need_cost?.[0]?.[1] ?? 0;
   const spent = record.shopData.getOne(type, SPENT)?.[0].count ?? 0;
   return spent < needed ? `再花${needed - spent}可买` : undefined;
+}
+
+/** What the buyer has reached in a mode opens the better goods of its shop. */
+function lackingStanding(
+  type: eShopType,
+  needed: number,
+  record: UserDataGS2C,
+): string | undefined {
+  if (type === eShopType.jinjichang) {
+    const tier = conditionProgress(record, UpgradeConditionType.ArenaTier, needed, 1);
+    return isMet(tier) ? undefined : "竞技场段位不够";
+  }
+  if (type === eShopType.ladder) {
+    const grade = stepOf(record.tiantiData.best_exp)?.group ?? 0;
+    return grade < needed ? "天梯段位不够" : undefined;
+  }
+  const { best_rank: place } = record.jjcData;
+  const hasSat = place > 0 && place <= needed;
+  return type === eShopType.arenaCross && !hasSat ? `坐进前${needed}席` : undefined;
 }
 
 /** How many more the buyer may have in the running period. */

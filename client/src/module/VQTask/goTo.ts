@@ -1,4 +1,4 @@
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { VQGamePanelTbl } from "../../tbl";
 import { isFunctionOpen } from "../../tbl/neighbours";
 import { JumpView } from "../jump/JumpView";
@@ -12,7 +12,7 @@ export function goTo(jumpId: number | null): void {
   if (!jumpId) return;
   const row = VQGamePanelTbl.getCfg(jumpId);
   if (row?.mainv && isFunctionOpen(row.funid)) {
-    const inTheWay = [
+    const inTheWay: UIInfo[] = [
       UINameConst.VQTaskMainView,
       UINameConst.VQPlayerLevelView,
       UINameConst.VQPlayerLevelMainView,
@@ -21,6 +21,14 @@ export function goTo(jumpId: number | null): void {
       UINameConst.VQFormationView,
       UINameConst.VQRoleView,
     ];
+    // The guild's own windows open over its yard.
+    if (row.mainv !== "Guild" || row.data[0] === UINameConst.VQGuildWorldView.uiName)
+      inTheWay.push(
+        UINameConst.VQGuildTaskMainView,
+        UINameConst.VQGuildGiftMainView,
+        UINameConst.VQGuildNewMainView,
+        UINameConst.VQGuildMapView,
+      );
     for (const { uiName } of inTheWay) FGUIManager.ins.closePanel(uiName);
   }
   JumpView.jump(jumpId);

@@ -32,8 +32,11 @@ export enum BtnStyle {
   Options = 4,
 }
 
-const { tp_2, tp_3, tp_7, tp_11, tp_12, tp_21, tp_22 } = enumItemType;
+const { tp_2, tp_3, tp_4, tp_7, tp_11, tp_12, tp_21, tp_22 } = enumItemType;
+const USED_AT_ONCE: readonly number[] = [tp_2, tp_3, tp_4, tp_7];
 const BOXES: readonly number[] = [tp_3, tp_12];
+/** Partner gifts, and what found no room when it arrived. */
+const USED_ALIKE: readonly number[] = [tp_4, tp_22];
 const CHOICES: readonly number[] = [tp_11, tp_21];
 /** The row of `VQGamePanel` where presents are given. */
 const PARTNERS_PANEL = 1218;
@@ -54,7 +57,7 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
   private readonly wired = new WeakSet<OptionItem>();
 
   getBtnStyle(type: number | undefined): BtnStyle {
-    if (type === tp_2 || type === tp_3 || type === tp_7) return BtnStyle.Amount;
+    if (USED_AT_ONCE.includes(type ?? 0)) return BtnStyle.Amount;
     if (type === tp_21 || type === tp_22) return BtnStyle.Onward;
     return type === tp_11 ? BtnStyle.Options : BtnStyle.None;
   }
@@ -95,7 +98,8 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
     const row = (this.row = ItemMgr.ins.getConfig(key));
     this._max = row ? DC.getItemCostNum(key) : 0;
     const hasUse =
-      row && (givesGoods(row) || row.type === tp_22 || isSeal(row) || row.id === SEASON_DEED);
+      row &&
+      (givesGoods(row) || USED_ALIKE.includes(row.type) || isSeal(row) || row.id === SEASON_DEED);
     const isUsable = isSelf && hasUse && this._max > 0;
     this.outPutTbl = outputOf(key);
     this.setStyle(isUsable ? this.getBtnStyle(row?.type) : BtnStyle.None);

@@ -117,7 +117,7 @@ test("his souls give the lamp's own level, full plates below the current one, an
     },
   });
   expect(Object.fromEntries(card.getHQProp(player))).toMatchObject({
-    HP: 6 * 5 + 20 + 2 * 5,
-    HP_TEAM: 16 + 10 * 2 * 0.4 * 3,
+    HP: 6 * 3 + 10 + 2 * 3,
+    HP_TEAM: 8 + 10 * 0.4 * 3,
   });
 });

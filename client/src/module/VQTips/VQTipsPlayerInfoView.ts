@@ -1,4 +1,3 @@
-import { escapeMarkup } from "../../../../engine";
 import { FuncModuleEnum } from "../../../message/enums";
 import { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import type { OtherDataGS2C } from "../../../message/game/OtherDataGS2C";
@@ -22,10 +21,8 @@ import {
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { JumpView } from "../jump/JumpView";
-import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import type { VQTipsPlayerInfoData } from "../Tips/records/players";
 import { TipsBase } from "../Tips/TipsBase";
-import { TipsSelectType } from "../Tips/TipsSelectData";
 import { FriendMgr, PartnerDataSource } from "../VQFriend/FriendMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import * as VQHQ from "../VQHQ/VQHQ";
@@ -61,7 +58,7 @@ export class VQTipsPlayerInfoView extends TipsBase<UI_VQTipsPlayerInfoView, VQTi
     const props: AttrMap = {};
     VQHQ.getAllHLProp(souls, props);
     VQHQ.getHSProp(souls, props);
-    VQHQ.getFireProp(souls.fire.lv, souls.fire.num, props);
+    VQHQ.getFireProp(souls.fire.lv, VQHQ.lightsOf(souls.fire), props);
     return VQHQ.propToArr2(props);
   }
 
@@ -201,12 +198,7 @@ export class VQTipsPlayerInfoView extends TipsBase<UI_VQTipsPlayerInfoView, VQTi
     const guild = VQGuildMgr.ins.findOneGuild;
     // A search without a result leaves the one before it in place.
     if (guild?.fName !== this.guildName) return FloatEffect.upItems("没有找到这个探宝团");
-    const notice = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
-    notice.type = TipsSelectType.Notice;
-    notice.title = "探宝团";
-    notice.context = escapeMarkup(guild.fName);
-    notice.context_next = `等级 ${guild.fLv}    成员 ${guild.count}`;
-    notice.show();
+    open(UINameConst.VQGuildPreviewView, guild.fId);
   }
 }
 

@@ -1,4 +1,4 @@
-import { FashionPartType } from "../../../message/enums";
+import { FashionPartType, FashionPropType, FunctionOpenType } from "../../../message/enums";
 import {
   SpecialDesc,
   SpecialProp,
@@ -8,18 +8,27 @@ import {
 import { DC } from "../../manager/DataCenter";
 import {
   type AttrPair,
-  type VQFashionClothesTbl,
+  VQFashionClothesTbl,
   VQFashionPropTbl,
   VQFriendshipStarTbl,
   VQHeadTitleTbl,
 } from "../../tbl";
 import { showMonsterBySkin, showPlayer, showTent } from "../../utils/VQViewUtils";
+import { lookOfPiece } from "../VQFashion/rules/looks";
+import { FashionPage, VQFashionMainCtrl } from "../VQFashion/VQFashionMainCtrl";
+import { VQFashionMgr } from "../VQFashion/VQFashionMgr";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { lineTexts } from "../VQEquip/rules/PieceRules";
 import { type Special, specialOf } from "./specialItems";
 import { showValues, ThingTipsView, type ValueLine } from "./ThingTipsView";
 import { descriptionOf } from "./thingTexts";
 
 const FIGURE_SCALE = 1.5;
+const PAGES = {
+  [FashionPropType.Hero]: FashionPage.Hero,
+  [FashionPropType.Weapon]: FashionPage.Weapon,
+  [FashionPropType.Tent]: FashionPage.Tent,
+};
 
 /** An item that brings a title, a piece of fashion, a medal or a partner: shown as it will be. */
 export class VQTipsSpecialView extends ThingTipsView<UI_VQTipsSpecialView> {
@@ -28,6 +37,7 @@ export class VQTipsSpecialView extends ThingTipsView<UI_VQTipsSpecialView> {
   protected draw(): void {
     const special = specialOf(this.key);
     if (special) this.showLook(special);
+    this.ui.m_btn_look.visible = special?.page === "role" && this.lookInBag !== undefined;
     const props = special ? propsOf(special).flatMap(propLine) : [];
     const skill =
       special?.page === "friendship"
@@ -46,6 +56,25 @@ export class VQTipsSpecialView extends ThingTipsView<UI_VQTipsSpecialView> {
       else if ("m_skill" in cell) cell.m_skill.text = skill ?? "";
       else cell.m_desc.text = descriptionOf(this.key).filter(Boolean).join("<br>");
     });
+  }
+
+  override onAwake(): void {
+    super.onAwake();
+    this.ui.m_btn_look.onClick(this, () => {
+      const { lookInBag: look } = this;
+      this.closePanel();
+      if (look) VQFashionMainCtrl.ins.openLook(PAGES[look.kind], true, look.id);
+    });
+  }
+
+  /** The look that this item activates or raises. */
+  private get lookInBag(): ReturnType<typeof lookOfPiece> {
+    if (DC.getItemCostNum(this.key) === 0) return undefined;
+    if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.Fashion)) return undefined;
+    const piece = VQFashionClothesTbl.getCfg(
+      VQFashionMgr.parseFashionItemArgs(Number(this.key)) ?? 0,
+    );
+    return piece && lookOfPiece(piece);
   }
 
   private showLook(special: Special): void {

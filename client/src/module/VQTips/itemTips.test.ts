@@ -55,7 +55,7 @@ describe("a tap on a cell", () => {
     [501310, "VQTipsEquipView", "灵兽装备"],
     [10104, "VQTipsPetView", "看家"],
     [25, "VQTipsBadge", "静塔"],
-    [601031, "VQTipsNormalView", "藏品"],
+    [601031, "VQCollectionTipsView", "鼻烟壶"],
     [5703, "VQTipsHQFragView", "火系减伤"],
     [7802, "VQTipsSpecialView", "拥有属性"],
   ])("of %s opens %s, with %s", async (key, view, text) => {

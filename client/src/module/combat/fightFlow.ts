@@ -99,15 +99,20 @@ export function getCombatLayers(): CombatLayers {
 
 /** `isActiveOpen`: the player has asked for it, so it stands over a running auto exploration's windows. */
 export function beginFight(world: BattleWorld, showStart = true, isActiveOpen = false): void {
-  GMgr.world = world;
-  holdOthersBack(true);
-  game.FakeWorldMgr?.ins.pause();
-  E.ins.event(EventName.HIDE_OR_SHOW_MAIN_VIEW, false);
+  takeScreen(world);
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCombat, {
     args: { world, showStart },
     isActiveOpen,
     openErrorBack: () => GMgr.world === world && abortFight(LOAD_FAILED_NOTICE),
   });
+}
+
+/** For a fight that another screen than `VQCombat` shows. */
+export function takeScreen(world: BattleWorld): void {
+  GMgr.world = world;
+  holdOthersBack(true);
+  game.FakeWorldMgr?.ins.pause();
+  E.ins.event(EventName.HIDE_OR_SHOW_MAIN_VIEW, false);
 }
 
 export function endFight(): void {
@@ -124,7 +129,8 @@ export function endRoundDemo(): void {
   layers?.combatLayer.destroy();
   layers?.floatLayer.destroy();
   game.FakeWorldMgr?.ins.resume();
-  FGUIManager.ins.closePanel(UINameConst.VQCombat.uiName);
+  for (const { uiName } of [UINameConst.VQCombat, UINameConst.VQBattleTeamView])
+    FGUIManager.ins.closePanel(uiName);
   E.ins.event(EventName.HIDE_OR_SHOW_MAIN_VIEW, true);
   if (world) SoundUtils.ins.recoverChapterMusic();
   holdOthersBack(false);

@@ -52,7 +52,8 @@ export class VQItem extends RewardCell {
   private take(key: ItemKey, extraData?: ItemTipsExtra): void {
     this.cfgId = key;
     this.extraData = extraData;
-    this.m_select.visible = false;
+    const ring = this.ifMade("m_select");
+    if (ring) ring.visible = false;
   }
 
   private draw(icon: string, frame: string, count: string): void {

@@ -32,6 +32,8 @@ export class JumpView {
 
   static openNamed(name: string, args?: unknown): void {
     if (name === UINameConst.VQMainView.uiName) return;
+    // The page of an activity needs that activity.
+    if (game.VQActivityManager?.ins.openNamed(name)) return;
     FGUIManager.ins.createOrOpenPanel2(viewNamed(name), { args, showAni: enumWindowAniType.Scale });
   }
 

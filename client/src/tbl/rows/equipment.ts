@@ -177,8 +177,8 @@ export class VQFashionGiftpack extends Base {
   bgm!: number;
   item_man!: number;
   item_woman!: number;
-  weapon_man!: number;
-  weapon_woman!: number;
+  weapon_man!: number | null;
+  weapon_woman!: number | null;
   gift!: number;
 }
 

@@ -9,10 +9,24 @@ const SEARCH_INTERVAL_AT = 3;
 /** A count, and the time from which the next one grows. */
 export type Charges = [count: number, since: number];
 
+const searchInterval = (): number =>
+  z7z8Tbl.getValueToArrNumber("minehelptime")?.[SEARCH_INTERVAL_AT] ?? Infinity;
+
+export const mostSearches = (level: number): number =>
+  VQGuildMineLvTbl.getCfg(level)?.radarmax ?? 0;
+
 export function mineSearches(mine: unionMineData, level: number, now: number): Charges {
-  const interval = z7z8Tbl.getValueToArrNumber("minehelptime")?.[SEARCH_INTERVAL_AT] ?? Infinity;
-  const most = VQGuildMineLvTbl.getCfg(level)?.radarmax ?? 0;
-  return regain([mine.setNum, mine.setNumTime], now, { interval, each: 1, most });
+  return regain([mine.setNum, mine.setNumTime], now, {
+    interval: searchInterval(),
+    each: 1,
+    most: mostSearches(level),
+  });
+}
+
+/** When the next search comes back, for who has not all of them. */
+export function nextMineSearch({ setNumTime }: unionMineData, now: number): number {
+  const interval = searchInterval();
+  return setNumTime + interval + Math.floor(Math.max(now - setNumTime, 0) / interval) * interval;
 }
 
 export function freeDice({ diceNum, diceNumTime }: Anabasis, now: number): Charges {

@@ -2,7 +2,27 @@ import { views } from "../UIInfo";
 
 /** Activities, competitions and passes. */
 export const activityViews = views({
-  VQActivityBaoZangSelectView: {},
+  VQActivityBaoXiangView: {
+    packageName: "VQActivityDraws",
+    view: () =>
+      import("../../../module/VQActivityDraws/VQActivityBaoXiangView").then(
+        (m) => m.VQActivityBaoXiangView,
+      ),
+  },
+  VQActivityBaoZangSelectView: {
+    packageName: "VQActivityDraws",
+    view: () =>
+      import("../../../module/VQActivityDraws/VQActivityBaoZangSelectView").then(
+        (m) => m.VQActivityBaoZangSelectView,
+      ),
+  },
+  VQActivityBaoZangView: {
+    packageName: "VQActivityDraws",
+    view: () =>
+      import("../../../module/VQActivityDraws/VQActivityBaoZangView").then(
+        (m) => m.VQActivityBaoZangView,
+      ),
+  },
   VQActivityCompeteRankDescView: {
     packageName: "VQActivityRank",
     view: () =>
@@ -17,7 +37,20 @@ export const activityViews = views({
         (m) => m.VQActivityCompeteRankView,
       ),
   },
-  VQActivityDailyRechargeView: {},
+  VQActivityDailyRechargeView: {
+    packageName: "VQOffers",
+    view: () =>
+      import("../../../module/VQOffers/VQActivityDailyRechargeView").then(
+        (m) => m.VQActivityDailyRechargeView,
+      ),
+  },
+  VQActivityDrawLogView: {
+    packageName: "VQActivityDraws",
+    view: () =>
+      import("../../../module/VQActivityDraws/VQActivityDrawLogView").then(
+        (m) => m.VQActivityDrawLogView,
+      ),
+  },
   VQActivityEntranceView: {
     packageName: "VQActivity",
     view: () =>
@@ -39,8 +72,36 @@ export const activityViews = views({
         (m) => m.VQActivityHallView2,
       ),
   },
+  VQActivityHuanLeShiKe2TipsView: {
+    packageName: "VQActivityDraws",
+    view: () =>
+      import("../../../module/VQActivityDraws/VQActivityHuanLeShiKe2TipsView").then(
+        (m) => m.VQActivityHuanLeShiKe2TipsView,
+      ),
+  },
+  VQActivityHuanLeShiKe2View: {
+    packageName: "VQActivityDraws",
+    view: () =>
+      import("../../../module/VQActivityDraws/VQActivityHuanLeShiKeView").then(
+        (m) => m.VQActivityHuanLeShiKe2View,
+      ),
+  },
+  VQActivityHuanLeShiKeView: {
+    packageName: "VQActivityDraws",
+    view: () =>
+      import("../../../module/VQActivityDraws/VQActivityHuanLeShiKeView").then(
+        (m) => m.VQActivityHuanLeShiKeView,
+      ),
+  },
   VQActivityKaiFuQingDianView: {},
   VQActivityNuHaiXunZongView: {},
+  VQActivityLotteryPage: {
+    packageName: "VQActivityDraws",
+    view: () =>
+      import("../../../module/VQActivityDraws/VQActivityLotteryPage").then(
+        (m) => m.VQActivityLotteryPage,
+      ),
+  },
   VQActivityPushView: {
     packageName: "VQActivity",
     view: () =>
@@ -91,8 +152,18 @@ export const activityViews = views({
         (m) => m.VQActivityTanSuoBaoDianView,
       ),
   },
-  VQActivityTrialTaskTipsView: {},
-  VQActivityXinChun2025View: {},
+  VQActivityTrialTaskTipsView: {
+    packageName: "VQFestival",
+    view: () =>
+      import("../../../module/VQFestival/VQActivityTrialTaskTipsView").then(
+        (m) => m.VQActivityTrialTaskTipsView,
+      ),
+  },
+  VQActivityXinChun2025View: {
+    packageName: "VQFestival",
+    view: () =>
+      import("../../../module/VQFestival/hubViews").then((m) => m.VQActivityXinChun2025View),
+  },
   VQActivityXinChunZhanLingView: {
     packageName: "VQActivityPass",
     view: () =>
@@ -281,13 +352,28 @@ export const activityViews = views({
     packageName: "VQSeason",
     view: () => import("../../../module/VQSeason/VQSeasonTaskView").then((m) => m.VQSeasonTaskView),
   },
-  VQYiJiDuoBaoEnterView: {},
+  VQYiJiDuoBaoEnterView: {
+    packageName: "VQActivityDraws",
+    view: () =>
+      import("../../../module/VQActivityDraws/VQYiJiDuoBaoEnterView").then(
+        (m) => m.VQYiJiDuoBaoEnterView,
+      ),
+  },
+  VQYiJiDuoBaoView: {
+    packageName: "VQActivityDraws",
+    view: () =>
+      import("../../../module/VQActivityDraws/VQYiJiDuoBaoView").then((m) => m.VQYiJiDuoBaoView),
+  },
   VQYiJiHallView: {
     packageName: "VQActivity",
     view: () =>
       import("../../../module/VQActivity/view/VQYiJiHallView").then((m) => m.VQYiJiHallView),
   },
-  VQYiJiRankView: {},
+  VQYiJiRankView: {
+    packageName: "VQActivityDraws",
+    view: () =>
+      import("../../../module/VQActivityDraws/VQYiJiRankView").then((m) => m.VQYiJiRankView),
+  },
   VQXinFuTeHuiView: {
     packageName: "VQOffers",
     view: () => import("../../../module/VQOffers/VQXinFuTeHuiView").then((m) => m.VQXinFuTeHuiView),
@@ -352,6 +438,82 @@ export const activityViews = views({
     view: () =>
       import("../../../module/VQOffers/VQActivitySanRiLianChongView").then(
         (m) => m.VQActivitySanRiLianChongView,
+      ),
+  },
+  VQQingDianTaskView: {
+    packageName: "VQFestival",
+    view: () =>
+      import("../../../module/VQFestival/VQQingDianTaskView").then((m) => m.VQQingDianTaskView),
+  },
+  VQActivityTrialTaskView: {
+    packageName: "VQFestival",
+    view: () =>
+      import("../../../module/VQFestival/VQActivityTrialTaskView").then(
+        (m) => m.VQActivityTrialTaskView,
+      ),
+  },
+  VQActivityKaiFuQingDianViewOld: {
+    packageName: "VQFestival",
+    view: () =>
+      import("../../../module/VQFestival/VQActivityKaiFuQingDianViewOld").then(
+        (m) => m.VQActivityKaiFuQingDianViewOld,
+      ),
+  },
+  VQActivityKaiFuQingDian2026View2: {
+    packageName: "VQFestival",
+    view: () =>
+      import("../../../module/VQFestival/VQActivityKaiFuQingDian2026View2").then(
+        (m) => m.VQActivityKaiFuQingDian2026View2,
+      ),
+  },
+  VQActivityXinChunTaskView: {
+    packageName: "VQFestival",
+    view: () =>
+      import("../../../module/VQFestival/VQActivityXinChunTaskView").then(
+        (m) => m.VQActivityXinChunTaskView,
+      ),
+  },
+  VQActivityXinChun2026LoginView: {
+    packageName: "VQFestival",
+    view: () =>
+      import("../../../module/VQFestival/VQActivityXinChun2026LoginView").then(
+        (m) => m.VQActivityXinChun2026LoginView,
+      ),
+  },
+  VQActivityKaiFuQingDian2026View: {
+    packageName: "VQFestival",
+    view: () =>
+      import("../../../module/VQFestival/hubViews").then((m) => m.VQActivityKaiFuQingDian2026View),
+  },
+  VQActivityDaMoFengQiView: {
+    packageName: "VQFestival",
+    view: () =>
+      import("../../../module/VQFestival/hubViews").then((m) => m.VQActivityDaMoFengQiView),
+  },
+  VQActivityNanLingXuYingView: {
+    packageName: "VQFestival",
+    view: () =>
+      import("../../../module/VQFestival/hubViews").then((m) => m.VQActivityNanLingXuYingView),
+  },
+  VQActivityZhenHunShiLianView: {
+    packageName: "VQFestival",
+    view: () =>
+      import("../../../module/VQFestival/hubViews").then((m) => m.VQActivityZhenHunShiLianView),
+  },
+  VQActivityWuYi2026View: {
+    packageName: "VQFestival",
+    view: () => import("../../../module/VQFestival/hubViews").then((m) => m.VQActivityWuYi2026View),
+  },
+  VQActivityLinShouShiLianView: {
+    packageName: "VQFestival",
+    view: () =>
+      import("../../../module/VQFestival/hubViews").then((m) => m.VQActivityLinShouShiLianView),
+  },
+  VQActivityZhuanPanView: {
+    packageName: "VQActivityDraws",
+    view: () =>
+      import("../../../module/VQActivityDraws/VQActivityZhuanPanView").then(
+        (m) => m.VQActivityZhuanPanView,
       ),
   },
 });

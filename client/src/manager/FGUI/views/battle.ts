@@ -20,6 +20,10 @@ export const battleViews = views({
     view: () =>
       import("../../../module/VQChapterShow/VQBossAppearView").then((m) => m.VQBossAppearView),
   },
+  VQBattleTeamView: {
+    packageName: "VQBattle",
+    view: () => import("../../../module/VQBattle/VQBattleTeamView").then((m) => m.VQBattleTeamView),
+  },
   VQCombat: {
     packageName: "VQBattle",
     view: () => import("../../../module/VQBattle/CombatView").then((m) => m.CombatView),

@@ -119,5 +119,9 @@ export const commonViews = views({
     view: () =>
       import("../../../module/VQPropDetail/VQPropDetail2View").then((m) => m.VQPropDetail2View),
   },
-  VQSkillTips2View: {},
+  VQSkillTips2View: {
+    packageName: "VQRoleTalent",
+    view: () =>
+      import("../../../module/VQRoleTalent/view/VQSkillTips2View").then((m) => m.VQSkillTips2View),
+  },
 });

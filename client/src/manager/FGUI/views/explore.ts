@@ -255,6 +255,11 @@ export const exploreViews = views({
         (m) => m.VQExploreTriggeredBossView,
       ),
   },
+  VQGodIdolMainView: {
+    packageName: "VQBigWorld",
+    view: () =>
+      import("../../../module/VQBigWorld/view/VQGodIdolMainView").then((m) => m.VQGodIdolMainView),
+  },
   VQGodIdolSmallView: {
     packageName: "VQBigWorld",
     view: () =>

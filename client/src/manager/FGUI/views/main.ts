@@ -244,5 +244,11 @@ export const mainViews = views({
     packageName: "VQQuestion",
     view: () => import("../../../module/VQQuestion/VQQuestionView2").then((m) => m.VQQuestionView2),
   },
-  VQWonderHangupTipsView: {},
+  VQWonderHangupTipsView: {
+    packageName: "VQGuildWonder",
+    view: () =>
+      import("../../../module/VQGuildWonder/VQWonderHangupTipsView").then(
+        (m) => m.VQWonderHangupTipsView,
+      ),
+  },
 });

@@ -2,6 +2,18 @@ import { views } from "../UIInfo";
 
 /** The player: role, title level, cultivation and daily tasks. */
 export const roleViews = views({
+  RoleTalentPropView: {
+    packageName: "VQRoleTalent",
+    view: () =>
+      import("../../../module/VQRoleTalent/view/RoleTalentPropView").then(
+        (m) => m.RoleTalentPropView,
+      ),
+  },
+  RoleTalentTips: {
+    packageName: "VQRoleTalent",
+    view: () =>
+      import("../../../module/VQRoleTalent/view/RoleTalentTips").then((m) => m.RoleTalentTips),
+  },
   VQAchievementView: {
     packageName: "VQTask",
     module: 12,
@@ -16,7 +28,19 @@ export const roleViews = views({
     view: () =>
       import("../../../module/VQSettings/VQChangeNameView").then((m) => m.VQChangeNameView),
   },
-  VQCultivationView: {},
+  VQCultivationSuitView: {
+    packageName: "VQCultivation",
+    view: () =>
+      import("../../../module/VQCultivation/VQCultivationSuitView").then(
+        (m) => m.VQCultivationSuitView,
+      ),
+  },
+  VQCultivationView: {
+    packageName: "VQCultivation",
+    module: 72,
+    view: () =>
+      import("../../../module/VQCultivation/VQCultivationView").then((m) => m.VQCultivationView),
+  },
   VQDailyCheckinNewView: {
     packageName: "VQDaily",
     module: 12,
@@ -39,7 +63,64 @@ export const roleViews = views({
     module: 12,
     view: () => import("../../../module/VQTask/VQDailyTaskView").then((m) => m.VQDailyTaskView),
   },
-  VQFashionSkillDescView: {},
+  VQFashionClosetView: {
+    packageName: "VQFashion",
+    module: 23,
+    view: () =>
+      import("../../../module/VQFashion/view/VQFashionClosetView").then(
+        (m) => m.VQFashionClosetView,
+      ),
+  },
+  VQFashionHeroView: {
+    packageName: "VQFashion",
+    module: 23,
+    view: () =>
+      import("../../../module/VQFashion/view/VQFashionHeroView").then((m) => m.VQFashionHeroView),
+  },
+  VQFashionMainView: {
+    packageName: "VQFashion",
+    module: 23,
+    view: () =>
+      import("../../../module/VQFashion/view/VQFashionMainView").then((m) => m.VQFashionMainView),
+  },
+  VQFashionShowView: {
+    packageName: "VQFashion",
+    module: 23,
+    view: () =>
+      import("../../../module/VQFashion/view/VQFashionShowView").then((m) => m.VQFashionShowView),
+  },
+  VQFashionSkillDescView: {
+    packageName: "VQFashion",
+    view: () =>
+      import("../../../module/VQFashion/view/VQFashionSkillDescView").then(
+        (m) => m.VQFashionSkillDescView,
+      ),
+  },
+  VQFashionSkillView: {
+    packageName: "VQFashion",
+    module: 23,
+    view: () =>
+      import("../../../module/VQFashion/view/VQFashionSkillView").then((m) => m.VQFashionSkillView),
+  },
+  VQFashionTentView: {
+    packageName: "VQFashion",
+    module: 23,
+    view: () =>
+      import("../../../module/VQFashion/view/VQFashionTentView").then((m) => m.VQFashionTentView),
+  },
+  VQFashionView: {
+    packageName: "VQFashion",
+    module: 23,
+    view: () => import("../../../module/VQFashion/view/VQFashionView").then((m) => m.VQFashionView),
+  },
+  VQFashionWeaponView: {
+    packageName: "VQFashion",
+    module: 23,
+    view: () =>
+      import("../../../module/VQFashion/view/VQFashionWeaponView").then(
+        (m) => m.VQFashionWeaponView,
+      ),
+  },
   VQHeadTitleLimitView: {
     packageName: "VQHeadTitle",
     view: () =>
@@ -143,16 +224,59 @@ export const roleViews = views({
         (m) => m.VQPlayerLevelViewNew,
       ),
   },
-  VQRoleFateActiveView: {},
-  VQRoleFateTipView: {},
-  VQRolePreviewView: {},
+  VQRoleFateActiveView: {
+    packageName: "VQRoleFate",
+    view: () =>
+      import("../../../module/VQRoleFate/VQRoleFateActiveView").then((m) => m.VQRoleFateActiveView),
+  },
+  VQRoleFateTipView: {
+    packageName: "VQRoleFate",
+    view: () =>
+      import("../../../module/VQRoleFate/VQRoleFateTipView").then((m) => m.VQRoleFateTipView),
+  },
+  VQRoleFateView: {
+    packageName: "VQRoleFate",
+    module: 71,
+    view: () => import("../../../module/VQRoleFate/VQRoleFateView").then((m) => m.VQRoleFateView),
+  },
+  VQRolePreviewView: {
+    packageName: "VQFashion",
+    module: 23,
+    view: () =>
+      import("../../../module/VQFashion/view/VQRolePreviewView").then((m) => m.VQRolePreviewView),
+  },
   VQRoleTabView: {
     packageName: "VQRoleTabView",
     view: () => import("../../../module/VQRole/VQRoleTabView").then((m) => m.VQRoleTabView),
   },
-  VQRoleTalentChangeNewView: {},
-  VQRoleTalentView: {},
-  VQRoleTransferView: {},
+  VQRoleTalentChangeNewView: {
+    packageName: "VQRoleTalent",
+    module: 73,
+    view: () =>
+      import("../../../module/VQRoleTalent/view/VQRoleTalentChangeNewView").then(
+        (m) => m.VQRoleTalentChangeNewView,
+      ),
+  },
+  VQRoleTalentFirstView: {
+    packageName: "VQRoleTalent",
+    module: 73,
+    view: () =>
+      import("../../../module/VQRoleTalent/view/VQRoleTalentFirstView").then(
+        (m) => m.VQRoleTalentFirstView,
+      ),
+  },
+  VQRoleTalentView: {
+    packageName: "VQRoleTalent",
+    module: 73,
+    view: () =>
+      import("../../../module/VQRoleTalent/view/VQRoleTalentView").then((m) => m.VQRoleTalentView),
+  },
+  VQRoleTransferView: {
+    packageName: "VQRoleFate",
+    module: 73,
+    view: () =>
+      import("../../../module/VQRoleFate/VQRoleTransferView").then((m) => m.VQRoleTransferView),
+  },
   VQRoleView: {
     packageName: "VQRole",
     module: 13,
@@ -172,7 +296,13 @@ export const roleViews = views({
     packageName: "VQTipsLvUp",
     view: () => import("../../../module/VQTipsLvUp/VQTipsLvUpView").then((m) => m.VQTipsLvUpView),
   },
-  VQTipsMasterSkillView: {},
+  VQTipsMasterSkillView: {
+    packageName: "VQGuildYard",
+    view: () =>
+      import("../../../module/VQGuildMaster/VQTipsMasterSkillView").then(
+        (m) => m.VQTipsMasterSkillView,
+      ),
+  },
   VQToStrongPowerView: {
     packageName: "VQToStrong",
     view: () =>

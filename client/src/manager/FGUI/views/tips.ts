@@ -120,7 +120,13 @@ export const tipsViews = views({
         (m) => m.VQArenaTargetRewardView,
       ),
   },
-  VQCollectionGetNewView: {},
+  VQCollectionGetNewView: {
+    packageName: "VQCollection",
+    view: () =>
+      import("../../../module/VQCollection/VQCollectionGetNewView").then(
+        (m) => m.VQCollectionGetNewView,
+      ),
+  },
   VQLoongLvUpView: {
     packageName: "VQLoong",
     view: () => import("../../../module/VQLoong/VQLoongLvUpView").then((m) => m.VQLoongLvUpView),

@@ -27,15 +27,148 @@ export const treasureViews = views({
     view: () =>
       import("../../../module/VQGetNewArtifact/VQArtifactUpView").then((m) => m.VQArtifactUpView),
   },
-  VQCollectionSpeedUpView: {},
-  VQCollectionTalentUpView: {},
-  VQHQHLGetView: {},
-  VQHQHLSelectView: {},
-  VQHQHunLingView: {},
-  VQHQMainView: {},
-  VQHQSkillTip: {},
-  VQHQStoneTip: {},
-  VQHQZhaoHunView: {},
+  VQCollectionAtlasListView: {
+    packageName: "VQCollection",
+    module: VQModuleEm.VQCollection,
+    view: () =>
+      import("../../../module/VQCollection/VQCollectionAtlasListView").then(
+        (m) => m.VQCollectionAtlasListView,
+      ),
+  },
+  VQCollectionAtlasLvView: {
+    packageName: "VQCollection",
+    view: () =>
+      import("../../../module/VQCollection/VQCollectionAtlasLvView").then(
+        (m) => m.VQCollectionAtlasLvView,
+      ),
+  },
+  VQCollectionBagView: {
+    packageName: "VQCollection",
+    module: VQModuleEm.VQCollection,
+    view: () =>
+      import("../../../module/VQCollection/VQCollectionBagView").then((m) => m.VQCollectionBagView),
+  },
+  VQCollectionDecomposeView: {
+    packageName: "VQCollection",
+    module: VQModuleEm.VQCollection,
+    view: () =>
+      import("../../../module/VQCollection/VQCollectionDecomposeView").then(
+        (m) => m.VQCollectionDecomposeView,
+      ),
+  },
+  VQCollectionMainView: {
+    packageName: "VQCollection",
+    module: VQModuleEm.VQCollection,
+    view: () =>
+      import("../../../module/VQCollection/VQCollectionMainView").then(
+        (m) => m.VQCollectionMainView,
+      ),
+  },
+  VQCollectionNameView: {
+    packageName: "VQCollection",
+    view: () =>
+      import("../../../module/VQCollection/VQCollectionNameView").then(
+        (m) => m.VQCollectionNameView,
+      ),
+  },
+  VQCollectionSpeedUpView: {
+    packageName: "VQCollection",
+    view: () =>
+      import("../../../module/VQCollection/VQCollectionSpeedUpView").then(
+        (m) => m.VQCollectionSpeedUpView,
+      ),
+  },
+  VQCollectionTalentUpView: {
+    packageName: "VQCollection",
+    module: VQModuleEm.VQCollection,
+    view: () =>
+      import("../../../module/VQCollection/VQCollectionTalentUpView").then(
+        (m) => m.VQCollectionTalentUpView,
+      ),
+  },
+  VQCollectionTalentView: {
+    packageName: "VQCollection",
+    module: VQModuleEm.VQCollection,
+    view: () =>
+      import("../../../module/VQCollection/VQCollectionTalentView").then(
+        (m) => m.VQCollectionTalentView,
+      ),
+  },
+  VQCollectionTipsView: {
+    packageName: "VQCollection",
+    view: () =>
+      import("../../../module/VQCollection/VQCollectionTipsView").then(
+        (m) => m.VQCollectionTipsView,
+      ),
+  },
+  VQHQAllSvrRewardView: {
+    packageName: "VQHQ",
+    view: () =>
+      import("../../../module/VQHQ/VQHQAllSvrRewardView").then((m) => m.VQHQAllSvrRewardView),
+  },
+  VQHQHLFormView: {
+    packageName: "VQHQ",
+    module: VQModuleEm.VQHQ,
+    view: () => import("../../../module/VQHQ/VQHQHLFormView").then((m) => m.VQHQHLFormView),
+  },
+  VQHQHLGetView: {
+    packageName: "VQHQ",
+    view: () => import("../../../module/VQHQ/VQHQHLGetView").then((m) => m.VQHQHLGetView),
+  },
+  VQHQHLSelectView: {
+    packageName: "VQHQ",
+    module: VQModuleEm.VQHQ,
+    view: () => import("../../../module/VQHQ/VQHQHLSelectView").then((m) => m.VQHQHLSelectView),
+  },
+  VQHQHunHuanView: {
+    packageName: "VQHQ",
+    module: VQModuleEm.VQHQ,
+    view: () => import("../../../module/VQHQ/VQHQHunHuanView").then((m) => m.VQHQHunHuanView),
+  },
+  VQHQHunLingView: {
+    packageName: "VQHQ",
+    module: VQModuleEm.VQHQ,
+    view: () => import("../../../module/VQHQ/VQHQHunLingView").then((m) => m.VQHQHunLingView),
+  },
+  VQHQHunZhuView: {
+    packageName: "VQHQ",
+    view: () => import("../../../module/VQHQ/VQHQHunZhuView").then((m) => m.VQHQHunZhuView),
+  },
+  VQHQLotteryView: {
+    packageName: "VQHQ",
+    view: () => import("../../../module/VQHQ/VQHQLotteryView").then((m) => m.VQHQLotteryView),
+  },
+  VQHQMainView: {
+    packageName: "VQHQ",
+    module: VQModuleEm.VQHQ,
+    view: () => import("../../../module/VQHQ/VQHQMainView").then((m) => m.VQHQMainView),
+  },
+  VQHQPanFormView: {
+    packageName: "VQHQ",
+    module: VQModuleEm.VQHQ,
+    view: () => import("../../../module/VQHQ/VQHQPanFormView").then((m) => m.VQHQPanFormView),
+  },
+  VQHQPropDetailView: {
+    packageName: "VQHQ",
+    view: () => import("../../../module/VQHQ/VQHQPropDetailView").then((m) => m.VQHQPropDetailView),
+  },
+  VQHQSkillTip: {
+    packageName: "VQHQ",
+    view: () => import("../../../module/VQHQ/VQHQSkillTip").then((m) => m.VQHQSkillTip),
+  },
+  VQHQStoneTip: {
+    packageName: "VQHQ",
+    view: () => import("../../../module/VQHQ/VQHQStoneTip").then((m) => m.VQHQStoneTip),
+  },
+  VQHQZhaoHunTip: {
+    packageName: "VQHQ",
+    view: () => import("../../../module/VQHQ/VQHQZhaoHunTip").then((m) => m.VQHQZhaoHunTip),
+  },
+  VQHQZhaoHunView: {
+    packageName: "VQHQ",
+    module: VQModuleEm.VQHQ,
+    view: () => import("../../../module/VQHQ/VQHQZhaoHunView").then((m) => m.VQHQZhaoHunView),
+  },
   VQLingBaoAdvanceSuccessView: {
     packageName: "VQLingBao",
     view: () =>

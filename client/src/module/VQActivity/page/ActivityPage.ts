@@ -2,6 +2,7 @@ import { timer, type UIComponent, type UIObject } from "../../../../../engine";
 import { enumStatus } from "../../../../message/enums";
 import type { Activity2Data } from "../../../../message/game/ActivityMsg";
 import type { ActivityRow, ActivityStage, entryList } from "../../../../res/ui/VQActivity";
+import { signURL } from "../../../../res/ui/VQCommon";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -60,8 +61,7 @@ export abstract class ActivityPage<UI extends UIComponent = UIComponent>
     const isNew = node !== this._node;
     this._node = node;
     if (!isNew) return timer.callLater(this, this.redraw);
-    this.showFrame();
-    this.show();
+    this.redraw();
     this.startTimer();
   }
 
@@ -154,6 +154,10 @@ export abstract class ActivityPage<UI extends UIComponent = UIComponent>
     cell.m_note.text = isTask ? "" : limitText(entry);
     cell.m_note.visible = cell.m_note.text !== "";
     cell.m_bar.set({ visible: isTask && goal > 0, max: goal, value: Math.min(data.count, goal) });
+    const points = isTask ? (row.score ?? 0) : 0;
+    cell.m_scoreIcon.visible = cell.m_score.visible = points > 0;
+    cell.m_scoreIcon.url = this.scoreIcon;
+    cell.m_score.text = `+${points}`;
     const isBarter = !isTask && (row.cost?.length ?? 0) > 1;
     cell.m_cost.visible = isBarter;
     cell.m_cost.show(isBarter ? row.cost : null);
@@ -169,6 +173,11 @@ export abstract class ActivityPage<UI extends UIComponent = UIComponent>
     button.grayed = isTask && !isFresh && !done && !row.moduleID;
     button.setRedVisible(isFresh || isGift);
     button.setClick(() => (isTask ? this.claim(entry) : this.buy(entry)));
+  }
+
+  /** The points of its tasks. */
+  protected get scoreIcon(): string {
+    return signURL("star");
   }
 
   protected _onClickInfoBtn(): void {
@@ -244,7 +253,16 @@ export abstract class ActivityPage<UI extends UIComponent = UIComponent>
   private _onActivityDataChanged(kind?: ActivityChange, ids: number | number[] = []): void {
     if (!this._node) return;
     const changed = [ids].flat();
-    if (kind === ActivityChange.Remove && changed.includes(this._node.id) && !this.pageCtrl) {
+    const isAnew = kind === ActivityChange.Init;
+    if (
+      !this.pageCtrl &&
+      (isAnew || (kind === ActivityChange.Remove && changed.includes(this._node.id)))
+    ) {
+      const node = VQActivityManager.ins.getNodeById(this._node.id);
+      if (node) {
+        node.bindPage(this);
+        return this.refresh(node);
+      }
       FloatEffect.upItems("活动已结束");
       return this.close();
     }

@@ -1,17 +1,16 @@
-import type { UIComponent } from "../../../../../engine";
+import { timer, type UIComponent } from "../../../../../engine";
 import { enumInvZ7Z8Str, PopupType } from "../../../../message/enums";
 import { InventoryAddGS2C } from "../../../../message/game/Inventory";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import type { ItemPair } from "../../../tbl";
-import { ServerTime } from "../../../utils/ServerTime";
 import { ItemMgr } from "../../item/ItemMgr";
 import { VQActivityNet } from "../VQActivityNet";
 import { ActivityPage, type PageEntry } from "./ActivityPage";
 
 /** A draw without an answer blocks the next one for so long. */
-const LOST_AFTER_SECONDS = 10;
+const LOST_AFTER_MS = 10_000;
 
 /**
  * A page that draws: `draw` asks, `play` shows what the server has drawn and ends with `endPlay`,
@@ -23,8 +22,8 @@ export abstract class DrawPage<UI extends UIComponent = UIComponent> extends Act
   /** The source tag under which the reward is shown. */
   protected readonly shownTag: string = "";
   private held: InventoryAddGS2C | undefined;
-  /** When the last draw was asked for, in the server's seconds; 0 once it is answered. */
-  private _waitStartTime = 0;
+  /** Those asked for so far; the answer to any but the last was given up. */
+  private asked = 0;
 
   /** `text` is the server's word of what was drawn. */
   protected abstract play(text: string, entry: PageEntry): void;
@@ -52,33 +51,27 @@ export abstract class DrawPage<UI extends UIComponent = UIComponent> extends Act
     cost: readonly ItemPair[] | null,
     type = 1,
   ): void {
-    if (this.isPlaying && this.isLost) this.isPlaying = false;
     if (this.isPlaying || this._msgLock.isLock || !DC.chkItemCostEnough(cost)) return;
     this._msgLock.addLock();
-    const asked = (this._waitStartTime = ServerTime.serverTime);
-    const isAwaited = () => this._waitStartTime === asked;
+    const own = ++this.asked;
+    const isAwaited = () => this.isPlaying && own === this.asked;
     this.isPlaying = VQActivityNet.ins.askFor(
       this,
       [entry.aId, entry.data.cfgId, type, String(times)],
       (text) => {
         if (!isAwaited()) return;
-        this._waitStartTime = 0;
+        timer.clear(this, this.endPlay);
         this.play(text, entry);
       },
       () => isAwaited() && this.endPlay(),
       { parallel: true },
     );
-  }
-
-  private get isLost(): boolean {
-    return (
-      this._waitStartTime > 0 && ServerTime.serverTime - this._waitStartTime >= LOST_AFTER_SECONDS
-    );
+    if (this.isPlaying) timer.once(LOST_AFTER_MS, this, this.endPlay);
   }
 
   protected endPlay(): void {
     this.isPlaying = false;
-    this._waitStartTime = 0;
+    timer.clear(this, this.endPlay);
     this.showAward();
     this.redraw();
   }
@@ -93,6 +86,8 @@ export abstract class DrawPage<UI extends UIComponent = UIComponent> extends Act
     copy.z7z8Str = this.shownTag;
     if (this.held) this.held.addInv(copy);
     else this.held = copy;
+    // The answer was given up before it came.
+    if (!this.isPlaying) this.showAward();
   }
 
   protected get hasAward(): boolean {

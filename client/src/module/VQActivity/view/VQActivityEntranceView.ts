@@ -1,5 +1,5 @@
 import { UI_VQActivityEntranceView } from "../../../../res/ui/VQActivity";
-import { ActivityPosKind } from "../../../../message/enums";
+import { ActivityPosKind, VQActivityPos } from "../../../../message/enums";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
@@ -48,7 +48,10 @@ function openPositions(): number[] {
   const activities = VQActivityManager.ins;
   const order = (pos: number) => activities.getNodeArrByPos(pos)[0]?.config.priority ?? 0;
   const isLarge = (pos: number) => getActivityPosType(pos) === ActivityPosKind.Multi;
-  return [...new Set(VQActivity1Tbl.getAllCfg().map(({ pos }) => pos))]
-    .filter((pos) => activities.isOpenByActivityPos(pos))
-    .sort((a, b) => Number(isLarge(b)) - Number(isLarge(a)) || order(a) - order(b));
+  return (
+    [...new Set(VQActivity1Tbl.getAllCfg().map(({ pos }) => pos))]
+      // The advanced trial lies behind the first.
+      .filter((pos) => pos !== VQActivityPos.TrialTaskPlus && activities.isOpenByActivityPos(pos))
+      .sort((a, b) => Number(isLarge(b)) - Number(isLarge(a)) || order(a) - order(b))
+  );
 }

@@ -1,6 +1,6 @@
 import type { Granted, Reply } from "../../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson, toJson } from "../../../../message/commands";
-import { FakeSLGMsgHandleTypeEm, unionSLGType, type UnitType } from "../../../../message/enums";
+import { FakeSLGMsgHandleTypeEm, type UnitType } from "../../../../message/enums";
 import { ask } from "../../../manager/ask";
 import { DC, GSMIns } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
@@ -10,6 +10,7 @@ import { ServerTime } from "../../../utils/ServerTime";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { FINAL_RALLY_REWARD } from "../rules/rallies";
+import { canRally } from "../rules/targets";
 import type { GuildWorldPart, MapInfo } from "./GuildWorldPart";
 import { canRecall } from "./SLGArmyMgr";
 import { type Rally, VQGuildSLGDataMgr } from "./VQGuildSLGDataMgr";
@@ -19,7 +20,7 @@ export enum RallyList {
   All = 1,
   /** Those that have invited the player. */
   Invitations = 2,
-  /** Those against the great ones: what a rally is for. */
+  /** Those against what takes several to beat. */
   Hall = 3,
 }
 
@@ -70,7 +71,10 @@ export class SLGMassMgr implements GuildWorldPart {
   /** Joins or applies; 0 refuses an invitation. */
   sendUnionSLGMassJoin(guid: string, isEnter: number): void {
     ask(this, eCmdType.unionSLGMassJoin, { value: [isEnter], strvalue: [guid] }, ({ value2 }) => {
-      if (isEnter && !value2[1]) FloatEffect.upItems("申请已送出");
+      if (!isEnter) return;
+      // Who has joined needs no other invitation.
+      if (value2[1]) E.ins.event(EventName.VQ_TEAM_INVITE_LIST_VIEW_FORCE_CLOSE);
+      else FloatEffect.upItems("申请已送出");
     });
   }
 
@@ -133,7 +137,7 @@ export class SLGMassMgr implements GuildWorldPart {
     const belongs = ({ inviteList, type }: Rally) =>
       kind === RallyList.Invitations
         ? inviteList.includes(username)
-        : kind !== RallyList.Hall || type === unionSLGType.jijie;
+        : kind !== RallyList.Hall || canRally({ type });
     out.push(...this.rallies.filter(belongs));
     return out;
   }

@@ -239,6 +239,14 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     });
   }
 
+  /** Goes to an activity of the guild's world, once its map stands. */
+  openGuildActivity(data: { cfg: { id: number } }): void {
+    E.ins.on(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS, this, this.onSLGMapObjInitSuccess, [
+      data,
+    ]);
+    E.ins.event(EventName.VQ_GO_PLAY_PLAY_GUILD);
+  }
+
   onSLGMapObjInitSuccess(data: { cfg: { id: number } }): void {
     E.ins.off(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS, this, this.onSLGMapObjInitSuccess);
     const index = VqGuildActivityManager.ins.getIdxByAId(data.cfg.id);
@@ -259,6 +267,8 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     ui.m_midBtns.m_btn_auto.onClick(this, this.onClickAutoBtn);
     ui.m_midBtns.m_btn_speed.onClick(this, this.onClickSpeedBtn);
     ui.m_btn_squareMode.set({ silent: true }).onClick(this, this.onSquareModeClick);
+    ui.m_menuComp.m_content.m_btnMine.onClick(this, this.onGuildMine);
+    ui.m_menuComp.m_content.m_btnMirage.onClick(this, this.onDriveCar);
     ui.m_menuComp.on(VQMenuComp.CLOSE, this, () => (ui.m_c8.selectedIndex = 0));
     ui.m_c1.onChanged(this, this.checkShow);
     VQFlyMgr.inst.setTarget(FlyItemType.Equip, ui.m_midBtns.m_btn_equip_detail);

@@ -14,6 +14,8 @@ abstract class VQGuildMasterRedData extends VQReddotData {
     EventName.CURRENCY_NUM_CHANGED,
     EventName.VQ_ROLE_GRADE_CHANGED,
     EventName.ExporeChapterDataMsg,
+    EventName.VQ_GUILD_MASTER_REFRESH,
+    EventName.VQ_QUIT_GUILD,
   ];
   protected abstract readonly type: 1 | 2 | 3;
 

@@ -3,6 +3,7 @@ import { VQBattlePassRedData } from "../../VQBattlePass/VQBattlePassRedData";
 import { VQMainPassRedData } from "../../VQMainPass/VQMainPassRedData";
 import { VQLevelRedData, VQTowerRedData } from "../../VQLadder/redData";
 import * as beast from "../../VQMythicalAnimals/redData";
+import { VQHQRedData } from "../../VQHQ/VQHQRedData";
 import { VQLingBaoRedData } from "../../VQLingBao/VQLingBaoRedData";
 import { VQMagicWeaponRedData } from "../../VQMagicWeapon/VQMagicWeaponRedData";
 import { VQDailyWantedRedData } from "../../VQDailyWanted/VQDailyWantedRedData";
@@ -19,6 +20,7 @@ import { VQDogDiaryReddotData, VQDogHomeReddotData, VQDogUnlockReddotData } from
 import * as equipment from "./equipment";
 import * as guildMaster from "./guildMaster";
 import * as idle from "./idle";
+import * as growth from "../../VQFashion/redData";
 import { VQHeadTitleRedData, VQSettingRedData } from "./looks";
 import * as partners from "./partners";
 import * as season from "./season";
@@ -32,8 +34,21 @@ import {
 import { VQChatFriendshipReddotData } from "./VQChatFriendshipReddotData";
 import { VQEquipRedData } from "./VQEquipRedData";
 import { VQChatRedData } from "../../chat/VQChatRedData";
+import { VQCollectionBagRedData } from "../../VQCollection/VQCollectionBagRedData";
 import { VQFriendRedData } from "../../VQFriend/VQFriendRedData";
+import { VQGuildRedData } from "../../VQGuild/VQGuildRedData";
+import { VQGuildGiftRedData } from "../../VQGuildGift/VQGuildGiftRedData";
+import { VQGuildHelpRedData } from "../../VQGuildHelp/VQGuildHelpRedData";
+import { VQGuildBossRedData } from "../../VQGuildBoss/VQGuildBossRedData";
+import { VQGuildMineRedData } from "../../VQGuildMine/VQGuildMineRedData";
+import { VQGuildScienceRedData } from "../../VQGuildTechnology/VQGuildScienceRedData";
+import { VQGuildWonderRedData } from "../../VQGuildWonder/VQGuildWonderRedData";
+import { VQGuildTaskRedData } from "../../VQGuildTask/VQGuildTaskRedData";
 import { VQArenaRedData } from "../../VQArena/VQArenaRedData";
+import { VQGongFuRedData } from "../../VQGongFu/VQGongFuRedData";
+import { VQArenaCrossRedData } from "../../VQArenaCross/VQArenaCrossRedData";
+import { VQWorldBossRedData } from "../../VQWorldBoss/VQWorldBossRedData";
+import { VQLadderRedData } from "../../VQLadderBattle/VQLadderRedData";
 import { VQRankRedData } from "../../VQRanking/VQRankRedData";
 import { VQMailRedData } from "./VQMailRedData";
 import { VQPetBagRedData } from "./VQPetBagRedData";
@@ -45,10 +60,12 @@ import { VQPetLotteryRedData } from "../../VQTreasureLottery/VQPetLotteryRedData
 import { VQHuoShopRedData } from "../../VQHuoShop/VQHuoShopRedData";
 import { VQRedeemShopRedData } from "../../VQRedeemShop/VQRedeemShopRedData";
 import { VQBlackMarketRedData, VQCycleShopRedData } from "../../VQShop/redData";
+import { VQFestivalReddotData } from "../../VQFestival/reddots";
 import { VQSlotExploreRedData } from "./VQSlotExploreRedData";
 
 /** The handlers of red dots, each made once at the login. */
 export const reddotDataClasses = [
+  VQCollectionBagRedData,
   VQRechargeRedData,
   VQCycleShopRedData,
   VQBlackMarketRedData,
@@ -66,6 +83,10 @@ export const reddotDataClasses = [
   VQPlayerLvRedData,
   VQHeadTitleRedData,
   VQSettingRedData,
+  growth.VQFashionRedData,
+  growth.VQRoleFateRedData,
+  growth.VQCultivationRedData,
+  growth.VQRoleTalentRedData,
   VQEquipRedData,
   equipment.VQEquipBagRedData,
   equipment.VQEquipMarkRedData,
@@ -81,6 +102,7 @@ export const reddotDataClasses = [
   VQPetBagRedData,
   VQMagicWeaponRedData,
   VQLingBaoRedData,
+  VQHQRedData,
   VQPetTowerRedData,
   VQDailyWantedRedData,
   VQPetLotteryRedData,
@@ -103,12 +125,25 @@ export const reddotDataClasses = [
   guildMaster.VQGuildMasterType1RedData,
   guildMaster.VQGuildMasterType2RedData,
   guildMaster.VQGuildMasterType3RedData,
+  VQGuildRedData,
+  VQGuildGiftRedData,
+  VQGuildHelpRedData,
+  VQGuildMineRedData,
+  VQGuildBossRedData,
+  VQGuildScienceRedData,
+  VQGuildWonderRedData,
+  VQGuildTaskRedData,
   VQArenaRedData,
+  VQGongFuRedData,
+  VQArenaCrossRedData,
+  VQWorldBossRedData,
+  VQLadderRedData,
   arena.VQPlayArenaRedData,
   arena.VQArenaCommonDayRewardRedData,
   arena.VQArenaCommonWeekRewardRedData,
   VQActivityHallReddotData,
   VQDailyOptimizationReddotData,
+  VQFestivalReddotData,
   VQRareTreasureReddotData,
   season.VQSeasonScoreOverviewScoreReddotData,
   season.VQSeasonScoreGamePlayReddotData,

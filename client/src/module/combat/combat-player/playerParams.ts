@@ -21,7 +21,8 @@ import {
   VQPartnerInteractMoodTbl,
   VQPetTbl,
 } from "../../../tbl";
-import { getHQSkills } from "../../VQHorcrux2/VQHQ";
+import { raiseByLevel } from "../../VQGuildWonder/rules/petRaise";
+import { getHQSkills } from "../../VQHQ/rules/lamps";
 import { addedSkills } from "../../VQPet/rules/skills";
 import { petTalentOf } from "../../VQProp/fightProps";
 import { VQPropMgr } from "../../VQProp/VQPropMgr";
@@ -76,7 +77,7 @@ export function makeRemoteHeroInitParams(
   player: FightingPlayer,
   flags = MakeLocalHeroParamsFlags.None,
 ): HeroInitParams {
-  const { sex, skinCloth, skinWeapon, skinWing } = player;
+  const { sex, skinCloth, skinWeapon, skin2Weapon, skinWing } = player;
   return {
     type: ActorType.Hero,
     uid: ids.alloc(),
@@ -90,7 +91,7 @@ export function makeRemoteHeroInitParams(
     username: player.username,
     headIcon: player.headIcon,
     lingbaobattleData: deepClone(player.lingbaobattleData),
-    showPlayerArgs: { sex, skinCloth, skinWeapon, skinWing },
+    showPlayerArgs: { sex, skinCloth, skinWeapon, skin2Weapon, skinWing },
     blessing: getBlessing(player),
   };
 }
@@ -110,7 +111,7 @@ export function makePetInitParams(
     cfgID: pet.cfgId,
     level: pet.lv,
     skills: addedSkills(pet, userData),
-    props: VQPropMgr.getPetProp({ pet, userData }),
+    props: raiseByLevel(VQPropMgr.getPetProp({ pet, userData }), pet.lv, userData.propFight1),
     petTalentData: getPetTalentData(pet.cfgId, userData.userPetTaletData),
   };
 }

@@ -1,13 +1,33 @@
 import { eTeamtype } from "../../../../message/enums";
+import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { VQWorldBossTbl } from "../../../tbl";
+import { overFight } from "../fightFlow";
 import type { ServerWorldOptions } from "../world/BattleWorld";
-import { FGFight, levelOptions } from "./FGFight";
+import { WorldFightSign } from "../WorldFightSign";
+import { FGFight } from "./FGFight";
+import { applyReward, type FightReply } from "./fightReplies";
 
+/** From this round on the player may skip to the weight. */
+const SKIP_ROUND = 2;
+
+/** Nobody wins: the screen after it shows how heavy the blows were. */
 export class FGFightWorldBoss extends FGFight {
   readonly type = eTeamtype.worldBoss;
 
   protected worldOptions(): ServerWorldOptions {
     const row = VQWorldBossTbl.getCfg(this.cfgID);
-    return { ...levelOptions(row?.fightId ?? 0), roundMax: row?.battleRound };
+    return {
+      fightSign: WorldFightSign.MainLevel,
+      bgURL: "battle-tomb",
+      skipRound: SKIP_ROUND,
+      roundMax: row?.battleRound,
+    };
+  }
+
+  protected override showEnd(msg: FightReply): void {
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQWorldBossSettlementView, {
+      args: [applyReward(msg.rewardStr), () => this.leave(msg)],
+      ...overFight(),
+    });
   }
 }

@@ -40,6 +40,9 @@ const { BigWorldTinyMap, BigWorldBoom } = FakeTricksTypeEm;
 /** A map that stayed away is asked for again after this; each time after twice as long, up to the limit. */
 const RETRY_MS = { first: 3000, most: 30_000 };
 
+/** Whoever sees no guild map after this goes back to his chapter. */
+const GUILD_MAP_MS = 15_000;
+
 /** Builds a mode's scene, and ends with the world loaded. */
 type Build = () => Promise<void>;
 
@@ -62,6 +65,8 @@ export class FakeTricksMgr {
   /** Counts the switches, so that each knows whether it is still the last. */
   private switches = 0;
   private readonly rest = new HeroRest();
+  /** The owner of the wait for the guild's map: a retry ends all other timers. */
+  private readonly guildWait = {};
 
   constructor() {
     void FakeWorldMgr.ins;
@@ -117,6 +122,7 @@ export class FakeTricksMgr {
   enterGuildTinyWorld(): void {
     this.checkSkipMainBossBattle();
     this.takeOver(GuildTinyWorld);
+    timer.once(GUILD_MAP_MS, this.guildWait, () => this.giveUpGuildWorld());
     const guild = VQGuildSLGDataMgr.ins;
     if (guild.isHasGuildData) this.onGuildTinyWorldDataChange();
     else {
@@ -307,7 +313,17 @@ export class FakeTricksMgr {
     this.takeOver(type);
   }
 
+  /** The bottom bar goes back to the exploration when its page is closed. */
+  private giveUpGuildWorld(): void {
+    if (!this.checkType(GuildTinyWorld) || FakePlaySLGMgr.ins.running) return;
+    timer.clearAll(this.guildWait);
+    E.ins.event(EventName.VQ_EXPLORELOADING_CLOSE);
+    FloatEffect.upItems("团里的地图没能打开，先回去探险吧");
+    this.closeGuildWorldView();
+  }
+
   private takeOver(type: FakeTricksTypeEm): void {
+    timer.clearAll(this.guildWait);
     FakeWorldMgr.ins.pause();
     this.clearRefreshWait();
     this.trickType = type;
@@ -338,7 +354,10 @@ export class FakeTricksMgr {
       }
       // The rest of the game stays within reach.
       E.ins.event(EventName.VQ_EXPLORELOADING_CLOSE);
-      if (!(failure instanceof MapLoadError)) return faults.report(failure, "a play mode");
+      if (!(failure instanceof MapLoadError)) {
+        this.giveUpGuildWorld();
+        return faults.report(failure, "a play mode");
+      }
       FloatEffect.upItems("地图没能加载出来，正在重试");
       const waitMs = Math.min(retryMs * 2 || RETRY_MS.first, RETRY_MS.most);
       timer.once(waitMs, this, () => void this.run(build, name, waitMs));

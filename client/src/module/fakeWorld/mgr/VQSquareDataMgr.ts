@@ -15,7 +15,7 @@ import { ask } from "../../../manager/ask";
 import { DC, GSMIns } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../../manager/FGUI";
+import { FGUIManager, type UIInfo, UINameConst } from "../../../manager/FGUI";
 import { single } from "../../../single";
 import {
   VQDialogGroupTbl,
@@ -226,9 +226,8 @@ export class VQSquareDataMgr {
 
   checkBossAppearanceState(): void {
     const { VQMainView, VQGuildWorldView, VQMainCampsiteView } = UINameConst;
-    const [main, guild, camp] = [VQMainView, VQGuildWorldView, VQMainCampsiteView].map(
-      ({ uiName }): object | undefined => FGUIManager.ins.getActivePanel(uiName),
-    );
+    const infos: readonly UIInfo[] = [VQMainView, VQGuildWorldView, VQMainCampsiteView];
+    const [main, guild, camp] = infos.map(({ uiName }) => FGUIManager.ins.getActivePanel(uiName));
     for (const view of [guild ?? main, camp])
       if (view && showsBossState(view)) view.refreshSquareBossAppearState();
   }

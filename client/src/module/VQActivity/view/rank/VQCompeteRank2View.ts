@@ -4,6 +4,7 @@ import type { OneRankInfo } from "../../../../../message/game/OneRankInfo";
 import { DC } from "../../../../manager/DataCenter";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../../../manager/FGUI";
 import { VQActivityRankTbl } from "../../../../tbl";
+import { showRank } from "../../../kit/VQRankList";
 import { RankPage } from "../../page/RankPage";
 import { remainTime } from "../../page/remainTime";
 
@@ -20,14 +21,14 @@ export class VQCompeteRank2View extends RankPage<UI_VQCompeteRank2View> {
   }
 
   protected showRanking(rows: readonly OneRankInfo[]): void {
-    const { m_tab, m_list, m_ownRank, m_ownScore, m_ownRewards, m_btn_info } = this.ui;
+    const { m_tab, m_list, m_rank, m_ownScore, m_ownRewards, m_btn_info } = this.ui;
     const at = rows.findIndex(({ username }) => username === DC.selfVo.username);
     if (m_tab.selectedIndex === 0) m_list.setData(this._node);
     // The own place stands below, with its reward.
     m_list.m_ranks.m_foot.visible = false;
     if (m_tab.selectedIndex === 1) m_list.refreshReward(this._node);
-    m_ownRank.text = at < 0 ? "未上榜" : String(at + 1);
-    m_ownRank.fontSize = at < 0 ? 36 : 50;
+    showRank(this.ui, at + 1);
+    m_rank.fontSize = at < 0 ? 36 : 50;
     m_ownScore.text = `我的积分 ${this._activityData.allCount}`;
     m_ownRewards.show(
       at < 0 ? null : VQActivityRankTbl.getCfgByRank(this._node.cfgId, at + 1)?.bonus,

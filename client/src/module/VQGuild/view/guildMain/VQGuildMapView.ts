@@ -62,6 +62,7 @@ export class VQGuildMapView extends FUIBase<UI_VQGuildMapView> {
     ui.m_btn_chat.onClick(this, () =>
       E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true, CHAT_GUILD_TAB, 0]),
     );
+    ui.m_btn_close.onClick(this, this.onClosePanel);
     ui.m_heroes.onClick(this, this.onTapHeroes);
     const dots = VQReddotManager.ins;
     dots.bindReddot(ui.m_btn_hall.m_red, VQReddotConst.guildHall);

@@ -5,8 +5,8 @@ const [, , WIDTH, HEIGHT] = guildGroundBox;
 const EDGE = { left: 110, right: WIDTH - 110, top: 1060, bottom: HEIGHT - 420 };
 
 /** What stands in the way takes an ellipse of the ground, and room behind it: it is painted there. */
-const { pot, shop, cave, lanterns, bell } = guildSites;
-const OBSTACLES = [pot, shop, cave, lanterns, bell].map(([x, y]) => ({
+const { pot, shop, cave, lanterns, bell, board, practice } = guildSites;
+const OBSTACLES = [pot, shop, cave, lanterns, bell, board, practice].map(([x, y]) => ({
   at: [x, y - 80] as const,
   rx: 200,
   ry: 160,

@@ -1,6 +1,9 @@
 import { FunctionOpenType } from "../../../../../message/enums";
 import { UI_VQMenuComp } from "../../../../../res/ui/VQMain";
+import { UINameConst } from "../../../../manager/FGUI";
 import { QuestionProxy } from "../../../VQQuestion/QuestionProxy";
+import { VQActivityManager } from "../../../VQActivity/VQActivityManager";
+import { VQFunctionOpenMgr } from "../../../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQReddotConst } from "../../../VQReddot/VQReddotConst";
 import { VQEntranceIcon } from "../VQEntranceIcon";
 import { DailyProxy, RankProxy, VQMonthCardProxy } from "./proxy/menuProxies";
@@ -63,12 +66,24 @@ export class VQMenuComp extends UI_VQMenuComp.Base {
       openType: Activity,
       leadsTo: "VQActivityDailyRechargeView",
       showsLocked,
+      condition: () => isOffered("VQActivityDailyRechargeView"),
     });
     icons._addProxy(m_tianTianFanLi2, {
       openType: Activity,
       leadsTo: "VQActivitySanRiLianChongView",
       showsLocked,
+      condition: () => isOffered("VQActivitySanRiLianChongView"),
     });
+    // The main view opens these two.
+    for (const [button, view, reddotName] of [
+      [content.m_btnMine, UINameConst.VQGuildMineView, red.guildMine],
+      [content.m_btnMirage, UINameConst.VQGuildMirageView2, undefined],
+    ] as const)
+      icons._addProxy(button, {
+        openType: FunctionOpenType.Guild,
+        condition: () => view.view !== undefined,
+        reddotName,
+      });
     icons._addToProxyMap(QuestionProxy, { key: "question", btn: content.m_btnQuestion });
     icons._addProxy(content.m_btnPot, {
       openType: FunctionOpenType.TreasurePot,
@@ -96,6 +111,7 @@ export class VQMenuComp extends UI_VQMenuComp.Base {
   }
 
   playAppearAni(): void {
+    this.icons?.onEnable();
     this.banner?._refreshDataArr();
     this.m_t0.play();
   }
@@ -106,3 +122,8 @@ export class VQMenuComp extends UI_VQMenuComp.Base {
     super.dispose();
   }
 }
+
+/** Once there are activities at all, this one must run. */
+const isOffered = (page: string): boolean =>
+  !VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.Activity) ||
+  VQActivityManager.ins.getNodeByPage(page) !== undefined;
