@@ -38,6 +38,8 @@ const POINTS_BETWEEN_CARE = 4;
 /** A dot that stays after so many taps wants something that he does not have. */
 const MOST_TAPS = 3;
 const MOST_CLAIMS = 20;
+/** Who lacks the price of one more fight gives up after so many taps. */
+const MOST_FIGHTS = 6;
 /** Pages of the bottom bar, which leads back from them. */
 const PAGES: readonly string[] = [
   UINameConst.VQMainCampsiteView.uiName,
@@ -94,7 +96,12 @@ function playOn(): void {
     return stage.input.tap(stage.width / 2, BESIDE_WINDOWS_Y);
   if (main && top === main) return walkOn(main);
   const fight = guide.isLeading ? null : placeOfText(/^挑战$/);
-  if (fight) return stage.input.tap(fight.x, fight.y);
+  const fightsKey = `${FGUIManager.ins.topPageName} fights`;
+  const fights = single(Mind).taps.get(fightsKey) ?? 0;
+  if (fight && fights < MOST_FIGHTS) {
+    single(Mind).taps.set(fightsKey, fights + 1);
+    return stage.input.tap(fight.x, fight.y);
+  }
   if (!top || guide.executor?.guideConfig.sceneName === top.ui.name) return;
   const bar = FGUIManager.ins.getActivePanel(UINameConst.VQMainBottomView.uiName);
   const calling = guide.isLeading ? undefined : findCalling(top);

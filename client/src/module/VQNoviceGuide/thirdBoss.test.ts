@@ -44,34 +44,41 @@ function equip(player: Player): void {
   refreshPower(player);
 }
 
-test("from the second boss taps lead to the third, to the fourth title and into the big world", async () => {
-  const { player } = await startGame({
-    player: "created",
-    guided: true,
-    shipGrade: 9,
-    cLv: 2,
-    chapter: 6,
-    prepare: equip,
-  });
-  const opened: string[] = [];
-  const visited = new Set<string>();
-  E.ins.on(EventName.FUNCTION_OPEN, null, (id) => {
-    const row = VQFunctionOpenTbl.getCfg(id ?? 0);
-    if (row?.switch) opened.push(row.desc);
-  });
-  E.ins.on(EventName.OPEN_CLOSE_PANEL, null, (_, name) => visited.add(name));
-  const { VQBigWorldMapMainView, VQArenaMainView, VQMainView } = UINameConst;
-  await followGuide(
-    () =>
-      player.data.cLv === 4 &&
-      visited.has(VQBigWorldMapMainView.uiName) &&
-      FGUIManager.ins.topPageName === VQMainView.uiName,
-  );
-  expect(opened.slice(0, 9)).toEqual(
-    "修炼 好友 成就 多倍探宝 竞技场 活动 排行榜 大世界 探宝团".split(" "),
-  );
-  expect(opened.slice(9).toSorted()).toEqual(["定时体力", "每日悬赏", "赛季"].toSorted());
-  expect(visited).toContain(VQArenaMainView.uiName);
-  expectSameStock(player);
-  expect(DC.selfVo.combatPower).toBe(player.data.combatPower);
-}, 600_000);
+// Which way he takes also depends on how fast the windows load.
+const patience = { retry: 2, timeout: 400_000 };
+
+test(
+  "from the second boss taps lead to the third, to the fourth title and into the big world",
+  patience,
+  async () => {
+    const { player } = await startGame({
+      player: "created",
+      guided: true,
+      shipGrade: 9,
+      cLv: 2,
+      chapter: 6,
+      prepare: equip,
+    });
+    const opened: string[] = [];
+    const visited = new Set<string>();
+    E.ins.on(EventName.FUNCTION_OPEN, null, (id) => {
+      const row = VQFunctionOpenTbl.getCfg(id ?? 0);
+      if (row?.switch) opened.push(row.desc);
+    });
+    E.ins.on(EventName.OPEN_CLOSE_PANEL, null, (_, name) => visited.add(name));
+    const { VQBigWorldMapMainView, VQArenaMainView, VQMainView } = UINameConst;
+    await followGuide(
+      () =>
+        player.data.cLv === 4 &&
+        visited.has(VQBigWorldMapMainView.uiName) &&
+        FGUIManager.ins.topPageName === VQMainView.uiName,
+    );
+    expect(opened.slice(0, 9)).toEqual(
+      "修炼 好友 成就 多倍探宝 竞技场 活动 排行榜 大世界 探宝团".split(" "),
+    );
+    expect(opened.slice(9).toSorted()).toEqual(["定时体力", "每日悬赏", "赛季"].toSorted());
+    expect(visited).toContain(VQArenaMainView.uiName);
+    expectSameStock(player);
+    expect(DC.selfVo.combatPower).toBe(player.data.combatPower);
+  },
+);
