@@ -19,7 +19,7 @@ import { mkdir, writeFile } from "node:fs/promises";
 import { availableParallelism } from "node:os";
 import { parseArgs } from "node:util";
 import { openBrowser } from "./look/browser";
-import { writeContactSheet } from "./look/contactSheet";
+import { writeContactSheets } from "./look/contactSheet";
 import { journey } from "./look/journey";
 import { Lane, type Outcome, type Work } from "./look/Lane";
 import { allScenes, filesOf, FRAME, KEPT_PAGE, namedScenes, type Scene } from "./look/scenes";
@@ -137,9 +137,8 @@ const failed = failures.length;
 await Promise.all([browser.close(), sources?.close(), site?.close()]);
 
 if (shots.size > 1) {
-  const file = `${OUT}/${isWholeRun ? "sheet" : `${names[0]}-sheet`}.png`;
-  await writeContactSheet(file, shots);
-  console.log(file);
+  const path = `${OUT}/${isWholeRun ? "sheet" : `${names[0]}-sheet`}`;
+  for (const file of await writeContactSheets(path, shots)) console.log(file);
 }
 console.log(`look: ${shots.size - failed} passed, ${failed} failed`);
 process.exit(failed > 0 ? 1 : 0);

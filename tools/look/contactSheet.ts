@@ -5,11 +5,25 @@ const CELL = { width: 360, height: 720 };
 const CAPTION = 30;
 const GAP = 12;
 
-/** Lays the pictures side by side in one file, each under its name. */
-export async function writeContactSheet(
-  file: string,
+/** Each picture drawn copies the whole sheet, so large ones take minutes. */
+const MOST_A_SHEET = 60;
+
+/** Lays the pictures side by side, each under its name. Gives the files. */
+export async function writeContactSheets(
+  path: string,
   shots: Map<string, Buffer | undefined>,
-): Promise<void> {
+): Promise<string[]> {
+  const all = [...shots];
+  const files: string[] = [];
+  for (let from = 0; from < all.length; from += MOST_A_SHEET) {
+    const number = all.length > MOST_A_SHEET ? `-${files.length + 1}` : "";
+    files.push(`${path}${number}.png`);
+    await writeSheet(files.at(-1)!, new Map(all.slice(from, from + MOST_A_SHEET)));
+  }
+  return files;
+}
+
+async function writeSheet(file: string, shots: Map<string, Buffer | undefined>): Promise<void> {
   const columns = Math.min(shots.size, Math.max(4, Math.ceil(Math.sqrt(shots.size * 2))));
   const step = { x: CELL.width + GAP, y: CAPTION + CELL.height + GAP };
   const sheet = createCanvas(GAP + columns * step.x, Math.ceil(shots.size / columns) * step.y);
