@@ -21,6 +21,7 @@ const emoji = lazy(() => import("./emoji"));
 const gacha = lazy(() => import("./gacha"));
 const fate = lazy(() => import("./fate"));
 const festivals = lazy(() => import("./festivals"));
+const guildCave = lazy(() => import("./guildCave"));
 const guildMine = lazy(() => import("./guildMine"));
 const guildWorld = lazy(() => import("./guildWorld"));
 const icons = lazy(() => import("./icons"));
@@ -45,8 +46,11 @@ const sideTower = lazy(() => import("./sideTower"));
 const signs = lazy(() => import("./signs"));
 const skins = lazy(() => import("./skins"));
 const souls = lazy(() => import("./souls"));
+const team = lazy(() => import("./team"));
 const titles = lazy(() => import("./titles"));
 const titleLevels = lazy(() => import("./titleLevels"));
+const trapVault = lazy(() => import("./trapVault"));
+const travel = lazy(() => import("./travel"));
 const treasurePot = lazy(() => import("./treasurePot"));
 const tutorials = lazy(() => import("./tutorials"));
 const weaponSuits = lazy(() => import("./weaponSuits"));
@@ -83,6 +87,7 @@ const pictures: Route<AnyPicture>[] = [
       return icons((art) => art.icon({ ...at, folders: [folder], name }));
     },
   ],
+  [/^dynamic\/guildCave\//, (at) => guildCave((art) => art.cavePicture(at))],
   [/^dynamic\/guildMine\//, (at) => guildMine((art) => art.minePicture(at))],
   [/^dynamic\/VQMapGridIcon\//, (at) => guildWorld((art) => art.gridIcon(at))],
   [/^ui:\/\/VQEffectSelect/, (at) => guildWorld((art) => art.selection(at))],
@@ -173,9 +178,13 @@ const pictures: Route<AnyPicture>[] = [
   [/^dynamic\/ui\/collection\//, (at) => collection((art) => art.collectionPicture(at))],
   [/^dynamic\/ui\/idol\//, (at) => collection((art) => art.idolPicture(at))],
   [/\/VQSlotExplore\/pot\./, () => treasurePot((art) => art.potPicture())],
+  [/^dynamic\/ui\/team\/terrace-/, (at) => team((art) => art.terracePicture(at))],
   [/^dynamic\/ui\/ladder\/grade/, (at) => ladder((art) => art.gradePicture(at))],
   [/^dynamic\/ui\/bounty\/poster/, (at) => bounties((art) => art.posterPicture(at))],
   [/\/VQActivitySanRiLianChongView\/day/, (at) => ornaments((art) => art.dayBand(at))],
+  [/^dynamic\/ui\/VQtravel\//, (at) => travel((art) => art.travelPicture(at))],
+  [/\/VQdropIcon\/235\./, () => travel((art) => art.detourPicture())],
+  [/^ui:\/\/VQTravel\//, (at) => travel((art) => art.boardPicture(at))],
   [/\/PetTowerRes\//, (at) => petTower((art) => art.towerPicture(at))],
   [/MythicalAnimals\w+Res\/|AnimalsBloodBg\./, (at) => beast((art) => art.beastPicture(at))],
   [/\/(petTalent(Pre)?Bg|VQPetBg\/descBg)/, (at) => petTalents((art) => art.growthGround(at))],
@@ -231,6 +240,8 @@ const puppets: Route<Puppet>[] = [
   [/\/fate\/tx_fengshuiluopan/, () => fate((art) => art.compassPuppet())],
   [/\/horcrux\/dz_hunqi$/, () => souls((art) => art.vesselPuppet())],
   [/\/gacha\/(burner|vase)$/, (at) => gacha((art) => art.drawPuppet(at))],
+  [/\/uieffect\/slg\//, (at) => effects((art) => art.effectPuppet(at))],
+  [/\/dz_a_liuhebaoxiang$/, () => trapVault((art) => art.sixBoxPuppet())],
   [/\/dz_sideFB_box$/, () => sideTower((art) => art.finalBoxPuppet())],
   [/\/(jubaopen|boom)\/dz_ui_jubaopen$/, () => idle((art) => art.bowlPuppet())],
   [/\/dz_ui_baozijiangli$/, () => idle((art) => art.steamerPuppet())],
@@ -278,9 +289,9 @@ export const artPainter: Painter = {
 export const prefetchFirstArt = (): Promise<unknown> =>
   Promise.all([blackMask, ornaments, people, rooms, signs, skins].map((art) => art(() => {})));
 
-/** What a fight draws with, beyond its figures. */
+/** What a fight draws with, beyond its figures, and the places behind the windows. */
 export const prefetchBattleArt = (): Promise<unknown> =>
-  Promise.all([battle, effects, icons].map((art) => art(() => {})));
+  Promise.all([battle, effects, icons, places].map((art) => art(() => {})));
 
 /** Called once, before the first screen. */
 export function installArt(): void {

@@ -31,6 +31,7 @@ export function carts(server: GameServer): void {
     const player = server.findPlayer(username);
     const held = player && builderOf(player);
     if (!held || held.curCar === 0 || held.rents[held.curCar] > server.now) return;
+    if (timesDue(held, server.now) > 0) return; // it stays until it has delivered: see `collect`
     const guild = guildOf(player);
     if (guild) work(player, guild);
     held.curCar = 0;
@@ -152,6 +153,7 @@ function collect(player: Player): ItemPair[] {
   const reward = times(cartReward(held), due);
   held.startTime = now - (hungUp(held, now) - paidFor);
   held.workedUntil = Math.max(held.workedUntil, held.startTime);
+  if (held.curCar > 0 && held.rents[held.curCar] <= now) held.curCar = 0;
   return reward;
 }
 
