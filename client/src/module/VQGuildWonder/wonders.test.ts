@@ -149,8 +149,9 @@ test("who may not is refused, and nothing is taken or given twice", async () => 
   expect(DC.getItemCostNum("GOLD")).toBe(10);
   expect(await refusalOf(Cmd.unionWonderBuild, [shakemoney])).toBe(0);
   expect(await refusalOf(Cmd.unionSelectHangupCar, [1])).toBe(0);
-  // The rent ends while the cart stands there: he goes on with his own.
+  // The rent ends while the cart stands there: it delivers, and he goes on with his own.
   await moveClock(server, 3 * 24 * HOUR + 700);
+  expect(await refusalOf(Cmd.unionGetHangupReward)).toBe(0);
   expect(VQGuildWonderMgr.ins.ownEntry).toMatchObject({ type: shakemoney, curCar: 0 });
 
   wondersOf(guild)[jiaoban] = { level: 3, score: scoreFor(jiaoban, 3) };
