@@ -18,6 +18,7 @@ import {
   festivalStreet,
   type GroundName,
 } from "./places/festivalGrounds";
+import { forbiddenGate } from "./places/forbiddenGate";
 import { guildCorners } from "./places/guildCorners";
 import { guildGround } from "./places/guildGround";
 import { guildGroundBox } from "./places/guildSites";
@@ -37,19 +38,28 @@ import { playSquare } from "./places/playSquare";
 import { rallyGround } from "./places/rallyGround";
 import { rankingHall, rankingPodium } from "./places/rankingHall";
 import { screen } from "./places/scenery";
+import { mirageHall, miragePier, mirageRoad, mirageSight, sightBox } from "./places/mirage";
+import { ruinCourt } from "./places/ruinCourt";
 import { scienceDesk } from "./places/scienceDesk";
 import { auctionHall, shopCounter, shopNight, towerSky } from "./places/shops";
 import { seasonCount, seasonYard } from "./places/seasonYard";
 import { soulHall, soulPool, soulTable } from "./places/soulHall";
+import { shoutingRiver } from "./places/shoutingRiver";
 import { spiritTree } from "./places/spiritTree";
 import { growth, reward } from "./places/stage";
 import { storyHarbour, storyInn, storyPass, storyTomb } from "./places/stories";
 import { starVault, summoning } from "./places/summoning";
 import { stillTerrace } from "./places/stillTerrace";
+import { tofuRoad, tofuYard } from "./places/tofuLane";
+import { teamHall } from "./places/teamTerrace";
 import { terrace, terraceGrades } from "./places/terrace";
+import { threePeaks } from "./places/threePeaks";
 import { weaponHall } from "./places/weaponHall";
 import { weighingLair } from "./places/weighingLair";
+import { wormHollow } from "./places/wormHollow";
 import { wonderSquare } from "./places/wonderSquare";
+import { trapVault } from "./places/trapVault";
+import { guildCave } from "./places/caveDig";
 import { villageWell } from "./places/well";
 import { fair } from "./places/wheels";
 
@@ -122,8 +132,21 @@ const places: Record<string, Draw> = {
   "cloud-terrace": cloudTerrace,
   "ladder-tower": ladderTower,
   "lantern-river": lanternRiver,
+  "three-peaks": threePeaks,
   "weighing-lair": weighingLair,
   "boss-den": bossDen,
+  "forbidden-gate": forbiddenGate,
+  "worm-hollow": wormHollow,
+  "guild-cave": guildCave,
+  "trap-vault": trapVault,
+  "shouting-river": shoutingRiver,
+  bg_mirage1: miragePier,
+  bg_mirage2: mirageHall,
+  bg_mirage4: mirageRoad,
+  "mirage-sight": mirageSight,
+  "ruin-court": ruinCourt,
+  "tofu-yard": tofuYard,
+  "tofu-road": tofuRoad,
   reward,
   summoning,
   fair,
@@ -137,6 +160,7 @@ const places: Record<string, Draw> = {
   ...forEachLand("vault", starVault),
   ...forEachLand("battle", battle),
   ...forEachLand("chapter", chapter),
+  ...forEachLand("hall", teamHall),
   ...Object.fromEntries(terraceGrades.map((grade) => [`terrace-${grade}`, () => terrace(grade)])),
   ...sights,
 };
@@ -147,6 +171,7 @@ export const placeNames = Object.keys(places);
 export const placeBoxes: Record<string, Box | undefined> = {
   camp: wide,
   "guild-ground": guildGroundBox,
+  "mirage-sight": sightBox,
 };
 
 /** The light of a place that has no picture of its own. */

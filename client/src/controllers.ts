@@ -53,6 +53,7 @@ import { VQMagicWeaponNewGetCtrl } from "./module/VQMagicWeapon/VQMagicWeaponNew
 import { PetMgr } from "./module/VQPet/PetMgr";
 import { VQDailyWantedMgr } from "./module/VQDailyWanted/VQDailyWantedMgr";
 import { VQRareTreasureMgr } from "./module/VQOffers/VQRareTreasureMgr";
+import { TravelCtr } from "./module/travel/TravelCtr";
 import { VQPetTowerUtils } from "./module/VQPetTower/VQPetTowerUtils";
 import { VQPetEquipCompareCtr } from "./module/VQPetEquip/VQPetEquipCompareCtr";
 import { VQShowItemCtrl } from "./module/VQShowItem/VQShowItemCtrl";
@@ -77,6 +78,9 @@ import { VQDifengCtr } from "./module/VQDifeng/VQDifengCtr";
 import { VQExploreSideYTMgr } from "./module/VQExploreSideTower/VQExploreSideYTMgr";
 import { VQExploreSideFBMgr } from "./module/VQExploreSideTower/VQExploreSideFBMgr";
 import { VQSlotExploreMgr } from "./module/VQSlotExplore/VQSlotExploreMgr";
+import { VQTeamBtnCtrl } from "./module/VQTeam/VQTeamBtnCtrl";
+import { VQTeamCtrl } from "./module/VQTeam/VQTeamCtrl";
+import { VQTeamHallCtrl } from "./module/VQTeamHall/VQTeamHallCtrl";
 import { GachaMgr } from "./module/VQGacha/GachaMgr";
 import { VQTurntable2Ctr } from "./module/VQTurntable2/VQTurntable2Ctr";
 import { VQTurntableCtr } from "./module/VQTurntable/VQTurntableCtr";
@@ -114,10 +118,15 @@ import { VQWorldBossMgr } from "./module/VQWorldBoss/VQWorldBossMgr";
 import { VQArenaCrossMgr } from "./module/VQArenaCross/VQArenaCrossMgr";
 import { VQGongFuCtrl } from "./module/VQGongFu/VQGongFuCtrl";
 import { VQGongFuMainCtrl } from "./module/VQGongFu/VQGongFuMainCtrl";
+import { VQCSTeamCBtnCtrl } from "./module/VQTeamChallenge/ctrl/VQCSTeamCBtnCtrl";
+import { VQCSTeamCCtrl } from "./module/VQTeamChallenge/ctrl/VQCSTeamCCtrl";
+import { VQCSTeamCMainCtrl } from "./module/VQTeamChallenge/ctrl/VQCSTeamCMainCtrl";
 import { VQRankCtrl } from "./module/VQRanking/VQRankCtrl";
 import { VQGuildMgr } from "./module/VQGuild/VQGuildMgr";
 import { VQGuildGiftMgr } from "./module/VQGuildGift/VQGuildGiftMgr";
 import { VQGuildBossMgr } from "./module/VQGuildBoss/VQGuildBossMgr";
+import { VQGuildEscortMgr } from "./module/VQGuildEscort/VQGuildEscortMgr";
+import { VQGuildGVGMgr } from "./module/VQGuildGVG/VQGuildGVGMgr";
 import { VQGuildHelpMgr } from "./module/VQGuildHelp/VQGuildHelpMgr";
 import { VQGuildMasterMgr } from "./module/VQGuildMaster/VQGuildMasterMgr";
 import { SLGArmyMgr } from "./module/VQGuildWorld/mgr/SLGArmyMgr";
@@ -126,6 +135,14 @@ import { SLGMassMgr } from "./module/VQGuildWorld/mgr/SLGMassMgr";
 import { SLGVisitMgr } from "./module/VQGuildWorld/mgr/SLGVisitMgr";
 import { VQGuildFightInfoMgr } from "./module/VQGuildWorld/mgr/VQGuildFightInfoMgr";
 import { VQGuildSLGDataMgr } from "./module/VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { GuildGuides } from "./module/VQGuildGuide/GuildGuides";
+import { VQGuildLiuHeMgr } from "./module/VQGuildLiuHe/VQGuildLiuHeMgr";
+import { VQGuildMirageMgr } from "./module/VQGuildMirage/VQGuildMirageMgr";
+import { VQGuildMiragePreCtrl } from "./module/VQGuildMirage/VQGuildMiragePreCtrl";
+import { VQGuildRuinHuntMgr } from "./module/VQGuildRuinHunt/VQGuildRuinHuntMgr";
+import { VQGuildCaveMgr } from "./module/VQGuildWorldCave/VQGuildCaveMgr";
+import { VQGuildForbiddenLandMgr } from "./module/VQGuildForbiddenLand/VQGuildForbiddenLandMgr";
+import { VQGuildWorldBossMgr } from "./module/VQGuildWorldBoss/VQGuildWorldBossMgr";
 import { VQGuildActiveMgr } from "./module/VQGuildTask/VQGuildActiveMgr";
 import { VQGuildScienceMgr } from "./module/VQGuildTechnology/VQGuildScienceMgr";
 import { VQGuildWonderMgr } from "./module/VQGuildWonder/VQGuildWonderMgr";
@@ -184,6 +201,7 @@ export const controllers: readonly (() => unknown)[] = [
   () => VQCollectionDataMgr.ins,
   () => PetMgr.inst,
   () => VQPetTowerUtils.ins,
+  () => TravelCtr.ins,
   () => VQDailyWantedMgr.ins,
   () => VQRareTreasureMgr.ins,
   () => VQPetEquipCompareCtr.ins,
@@ -220,6 +238,9 @@ export const controllers: readonly (() => unknown)[] = [
   () => new VQPlayerLevelGiftPushCtrl(),
   () => ItemUseMgr.ins,
   () => OtherPlayerMgr.ins,
+  () => VQTeamCtrl.ins.init(),
+  () => VQTeamBtnCtrl.ins,
+  () => VQTeamHallCtrl.ins,
   () => GachaMgr.inst,
   () => VQTurntableCtr.ins,
   () => VQTurntable2Ctr.ins,
@@ -230,6 +251,9 @@ export const controllers: readonly (() => unknown)[] = [
   () => LadderMgr.inst,
   () => VQGongFuCtrl.inst,
   () => VQGongFuMainCtrl.ins,
+  () => VQCSTeamCCtrl.ins,
+  () => VQCSTeamCMainCtrl.ins,
+  () => VQCSTeamCBtnCtrl.ins,
   () => VQArenaCrossMgr.ins,
   () => VQWorldBossMgr.ins,
   () => VQGuildMgr.ins,
@@ -245,8 +269,18 @@ export const controllers: readonly (() => unknown)[] = [
   () => SLGEventMgr.ins,
   () => SLGVisitMgr.ins,
   () => VQGuildFightInfoMgr.ins,
+  () => VQGuildForbiddenLandMgr.ins,
+  () => VQGuildWorldBossMgr.ins,
+  () => VQGuildGVGMgr.ins,
+  () => VQGuildEscortMgr.ins,
   () => VQGuildWonderMgr.ins,
+  () => GuildGuides.ins,
+  () => VQGuildLiuHeMgr.ins,
+  () => VQGuildCaveMgr.ins,
+  () => VQGuildMiragePreCtrl.ins,
+  () => VQGuildMirageMgr.ins,
   () => ChatManager.ins,
+  () => VQGuildRuinHuntMgr.ins,
   () => GJJMgr.ins,
   () => BulletManager.init(),
   () => VQChatCtrl.ins,

@@ -11,6 +11,8 @@ import { account } from "./account";
 import { headTitles } from "./headTitles";
 import { roleSkills } from "./roleSkills";
 import { tasks } from "./tasks";
+import { team } from "./team";
+import { teamChallenge } from "./teamChallenge";
 import { teamMates } from "./teamMates";
 import { chat } from "./chat";
 import { checkIn } from "./checkIn";
@@ -30,6 +32,7 @@ import { gems } from "./gems";
 import { equipment } from "./equipment";
 import { development } from "./development";
 import { fights } from "./fights";
+import { forbiddenLand } from "./forbiddenLand";
 import { friends } from "./friends";
 import { functionOpen } from "./functionOpen";
 import { items } from "./items";
@@ -56,10 +59,14 @@ import { guild } from "./guild";
 import { guildGifts } from "./guildGifts";
 import { guildHelp } from "./guildHelp";
 import { guildMastery } from "./guildMastery";
+import { guildEscort } from "./guildEscort";
+import { guildCompetition } from "./guildCompetition";
 import { guildBoss } from "./guildBoss";
+import { guildCave } from "./guildCave";
 import { guildMine } from "./guildMine";
 import { guildScience } from "./guildScience";
 import { guildTasks } from "./guildTasks";
+import { guildTrap } from "./guildTrap";
 import { guildWonders } from "./guildWonders";
 import { guildWorld } from "./guildWorld";
 import { mails } from "./mails";
@@ -72,10 +79,13 @@ import { login } from "./login";
 import { platform } from "./platform";
 import { idle } from "./idle";
 import { boom } from "./boom";
+import { sandworm } from "./sandworm";
+import { ruins } from "./ruins";
 import { season } from "./season";
 import { staff } from "./staff";
 import { time } from "./time";
 import { tournament } from "./tournament";
+import { travel } from "./travel";
 import { webServices } from "./webServices";
 import { worldBoss } from "./worldBoss";
 
@@ -129,6 +139,7 @@ export const features: ((server: GameServer) => void)[] = [
   expedition,
   ancientTomb,
   petTower,
+  travel,
   dog,
   partners,
   mails,
@@ -140,6 +151,8 @@ export const features: ((server: GameServer) => void)[] = [
   ladder,
   worldBoss,
   tournament,
+  team,
+  teamChallenge,
   activities,
   season,
   passes,
@@ -155,7 +168,14 @@ export const features: ((server: GameServer) => void)[] = [
   teamMates,
   guildBoss,
   guildWorld,
+  sandworm,
+  forbiddenLand,
   guildWonders,
+  guildCompetition,
+  guildEscort,
+  guildCave,
+  ruins,
+  guildTrap,
   mirage,
   chat,
   staff,

@@ -216,6 +216,10 @@ export enum eCmdType {
   teamBossInvite = 953,
   teamLog = 954,
   teamChapterReward = 955,
+  teamMatchInfo = 956,
+  teamMatchAnswer = 957,
+  teamRoomInfo = 958,
+  teamWaveSeen = 959,
 
   // Cross-server team challenge
   teamChallengeSvrList = 1001,
@@ -389,8 +393,12 @@ export enum eCmdType {
   CarryCarGetLog = 1439,
   CarryCarGetHistory = 1440,
   unionBlessingInfo = 1441,
+  unionRuinInfo = 1442,
   unionBossFight = 1451,
   unionBossReward = 1452,
+  unionSandwormLevel = 1455,
+  unionForbiddenLandBossRank = 1456,
+  unionForbiddenLandUserInfo = 1457,
 
   // Guild competition
   unionRankingCompetitionInfo = 1501,

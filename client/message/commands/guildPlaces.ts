@@ -46,22 +46,35 @@ export interface GuildPlacesCommands {
     numbers: [group: number, boss: number];
     texts: [hitPoints: Json<number[]>];
   }>;
+  /** The attempts that he has made today, and his damage of the week. */
+  [eCmdType.unionForbiddenLandUserInfo]: Push<{ numbers: [attempts: number, harm: number] }>;
+  [eCmdType.unionForbiddenLandBossRank]: Command<{
+    value: [isPersonal: number];
+    numbers: [isPersonal: number, ownPlace: number, ownScore: number];
+    texts: [rows: Json<cUnionRankData[] | MemberRankRow[]>];
+  }>;
   [eCmdType.unionSandwormInfo]: Push<{ texts: [guildDamage: string] }>;
   [eCmdType.unionSandwormUserInfo]: Push<{ texts: [own: Json<frBossData>] }>;
+  /** Claims all that he has reached, up to that stage. */
   [eCmdType.unionSandwormReward]: Command<{
-    value: [tier: number];
+    value: [stage: number];
     texts: [inv: InventoryText, own: Json<frBossData>];
   }>;
   [eCmdType.unionSandwormSetTime]: Command<{
     strvalue: [time: string];
     texts: [timeInForce: string, user: string, nickname: string, nextTime: string];
   }>;
+  /** Its mood. At a login it comes without a user. */
+  [eCmdType.unionSandwormLevel]: Command<{
+    value: [level: number];
+    numbers: [level: number];
+    texts: [user: string, nickname: string];
+  }>;
   [eCmdType.unionSandwormBossRank]: Command<{
     numbers: [ownPlace: number];
     texts: [rows: Json<cUnionRankData[]>];
   }>;
   [eCmdType.unionSandwormDrum]: Command<{
-    value: [drum: number];
     numbers: [drum: number, count: number];
   }>;
   [eCmdType.unionSandwormDrumInfo]: Push<{
@@ -72,6 +85,10 @@ export interface GuildPlacesCommands {
     ];
   }>;
   [eCmdType.unionSandwormDrumLog]: Command<{ texts: [lines: Json<cUnionShachongLog[]> | ""] }>;
+  /** What he has done at ruins today, and when he last shared one. */
+  [eCmdType.unionRuinInfo]: Push<{
+    numbers: [assistsToday: number, lootsToday: number, shareTime: number];
+  }>;
   /** Takes the reward of one's own ruin, or assists at another's. */
   [eCmdType.unionRuinReward]: Command<{
     value: [isOwn: number];
@@ -85,8 +102,8 @@ export interface GuildPlacesCommands {
     texts: [guild: string, eventGuid: string, inv: InventoryText];
   }>;
   [eCmdType.unionRuinStealShare]: Command<{
-    strvalue: [eventGuid: string];
-    numbers: [type: number, shareTime: number];
+    strvalue: [guild: string, eventGuid: string];
+    numbers: [isOfOthers: number, shareTime: number];
     texts: [guild: string, eventGuid: string, looters: Json<string[]>];
   }>;
   /** `unionMirageApplyInfo` goes to all. */
@@ -100,7 +117,10 @@ export interface GuildPlacesCommands {
     texts: [users: Json<string[]>, pets: Json<DeputyGS2C[]>];
   }>;
   [eCmdType.unionMirageTeam]: Push<{ texts: [carData: Json<unionMirageData["carData"]> | ""] }>;
-  [eCmdType.unionMirageBoxInfo]: Push<{ texts: [boxs: Json<unionMirageData["boxs"]> | ""] }>;
+  [eCmdType.unionMirageBoxInfo]: Push<{
+    numbers: [hasDrawnToday: number, isHere: number];
+    texts: [boxs: Json<unionMirageData["boxs"]> | ""];
+  }>;
   [eCmdType.unionMirageBox]: Command<{ texts: [inv: InventoryText] }>;
   /** The tier of each car whose reward waits; also pushed when one arrives. */
   [eCmdType.unionMirageRewardInfo]: Command<{
@@ -128,15 +148,23 @@ export interface GuildPlacesCommands {
     numbers: [blessingsToday: number, time: number];
     texts: [inv: InventoryText];
   }>;
+  /** Also pushed, with the layers that have changed. */
   [eCmdType.unionCaveInfo]: Command<{
-    numbers: [charges: number, chargesTime: number];
+    numbers: [
+      charges: number,
+      chargesTime: number,
+      level: number,
+      luck: number,
+      priceFactor: number,
+      discounted: number,
+    ];
     texts: [
-      cave: Json<caveData[]>,
+      layers: Json<Record<number, caveData>>,
       shopCounts: Json<Record<string, number>>,
       claimedLevels: Json<number[]>,
     ];
   }>;
-  /** Digs one cell. */
+  /** Digs one cell. The info with the changed layer comes first. */
   [eCmdType.unionCave]: Command<{
     value: [level: number, x: number, y: number];
     numbers: [
@@ -154,8 +182,9 @@ export interface GuildPlacesCommands {
       cell: string,
     ];
   }>;
+  /** Of the layer, or of a gem that he has helped to dig out. */
   [eCmdType.unionCaveReward]: Command<{
-    value: [level: number];
+    value: [level: number, gem: number];
     numbers: [level: number, gem: number];
     texts: [inv: InventoryText, claimedLevels: Json<number[]>];
   }>;
@@ -167,11 +196,11 @@ export interface GuildPlacesCommands {
   [eCmdType.unionCaveDiscount]: Command<{
     numbers: [priceFactor: number, discountedPurchases: number];
   }>;
-  /** The six-harmony box: action 1 starts it, 2 claims it, 3 opens a keyhole. */
+  /** The six-harmony box: action 1 starts one, 3 opens a keyhole. The last one gives the reward. */
   [eCmdType.guildTrap]: Command<{
     value: [action: number, keyhole?: number];
     numbers: [action: number, keyhole: number];
-    texts: [gtArr: Json<number[]>, inv: InventoryText];
+    texts: [gtArr: Json<number[]>, paid: InventoryText, reward: InventoryText];
   }>;
   [eCmdType.CarryCarInfo]: Command<{
     numbers: [

@@ -20,6 +20,7 @@ export enum eTeamtype {
   qinlingTrial = 18,
   sideLine = 28, // a side line of the big world
   sideMaze = 56, // a floor of a side tower
+  forbiddenLand = 66, // the guild's boss behind the gate
   practice = 99, // the testers' fight, on a development server only
 }
 

@@ -27,6 +27,27 @@ export enum eAnabasis {
   empty = 8,
 }
 
+/** What a request of the dog's trip asks for, with what follows in its numbers. */
+export enum TravelRequest {
+  Start = 1, // route, and the points for health, attack and speed
+  Stroll = 2,
+  Cancel = 3, // event
+  Event = 4, // event, option: its next step
+  BuyPower = 5,
+  BuyHealth = 6,
+  Home = 7,
+  WeekReward = 8, // row
+  Shop = 9, // row
+  Open = 11,
+}
+
+/** The kinds of `VQTravelEvent.type`. */
+export enum TravelEventKind {
+  Battle = 1,
+  Investigation = 2,
+  None = 3,
+}
+
 /** `status_code` of a travel event, in order. */
 export enum EnumTravelEventStatusDetail {
   UNSTART = 0,
@@ -38,8 +59,9 @@ export enum EnumTravelEventStatusDetail {
 
 export enum EnumTravelEventStatus {
   UNSTART = 0,
-  DONE = 1,
-  END = 2,
+  ING = 1,
+  DONE = 2,
+  END = 3,
 }
 
 export enum GambleStoneStage {
@@ -98,6 +120,7 @@ export enum PlayType {
   GuildMirage = 59,
   GuildRuin = 60,
   GuildEscort = 61,
+  GuildSandworm = 62,
   GuildWonder = 64,
   GuildBoss = 65,
   ForbiddenLandBoss = 66,

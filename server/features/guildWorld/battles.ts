@@ -8,7 +8,12 @@ import {
   makeMonstersInitParamsFromGroup,
   makePlayerInitParams,
 } from "../../../client/src/module/combat/world";
-import { type AttrMap, VQMonsterGroupTbl, VQMonsterTbl } from "../../../client/src/tbl";
+import {
+  type AttrMap,
+  type AttrPair,
+  VQMonsterGroupTbl,
+  VQMonsterTbl,
+} from "../../../client/src/tbl";
 import type { Player } from "../../Player";
 import { computeFight, keepFightRecord } from "../fights";
 
@@ -31,13 +36,15 @@ export interface BattleOptions {
   rounds?: number;
   /** In place of what the monsters would have. */
   attributes?: AttrMap;
+  /** Raises a player's fighters, in ten-thousandths of what they have. */
+  raises?(player: Player): readonly AttrPair[];
 }
 
 /** The players' teams go in one after another against what the one before has left. */
 export function fightTogether(
   players: readonly Player[],
   groupId: number,
-  { health = [], rounds, attributes }: BattleOptions = {},
+  { health = [], rounds, attributes, raises }: BattleOptions = {},
 ): Battle {
   const { server, chance } = players[0];
   const ids = new IDAllocator();
@@ -49,7 +56,9 @@ export function fightTogether(
     .filter((unit) => unit.health !== 0);
   const fight = {
     red,
-    blue: players.map(({ data }) => makePlayerInitParams(ids, data)),
+    blue: players.map((player) =>
+      makePlayerInitParams(ids, player.data).map((unit) => raised(unit, raises?.(player) ?? [])),
+    ),
     rules: (combat: { roundMax: number }) => {
       if (rounds) combat.roundMax = rounds;
     },
@@ -80,6 +89,18 @@ export function fightTogether(
 const sum = ({ uid, lastHP, maxHP, damage, beDamage, heal }: UnitSum): UnitSum => ({
   ...{ uid, lastHP, maxHP, damage, beDamage, heal },
 });
+
+/** "ATK_MULTI" and "ATK_MULTI_TEAM" raise "ATK"; what has no "MULTI" is added. */
+function raised(unit: ActorInitParams, raises: readonly AttrPair[]): ActorInitParams {
+  if (raises.length === 0 || !("props" in unit) || !unit.props) return unit;
+  const props = Array.isArray(unit.props) ? Object.fromEntries(unit.props) : { ...unit.props };
+  for (const [key, value] of raises) {
+    const name = key.replace(/_MULTI(_TEAM)?$/, "");
+    const held = props[name] ?? 0;
+    props[name] = name === key ? held + value : Math.floor(held * (1 + value / WHOLE));
+  }
+  return { ...unit, props } as ActorInitParams;
+}
 
 function withAttributes(unit: ActorInitParams, attributes: AttrMap): ActorInitParams {
   const row = unit.type === ActorType.Monster ? VQMonsterTbl.getCfg(unit.cfgID) : undefined;

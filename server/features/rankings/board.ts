@@ -11,7 +11,10 @@ import { sendMail } from "../mails";
 type ScoreOf = (player: Player) => number;
 export type Standing = [player: Player, score: number];
 
+type Among = (player: Player) => readonly Player[];
+
 const scoresOf = transientState((_: GameServer) => new Map<eRankType, ScoreOf>());
+const amongOf = transientState((_: GameServer) => new Map<eRankType, Among>());
 const enteredOf = playerState("scores", () => ({}) as Record<string, number>);
 
 /**
@@ -22,9 +25,15 @@ export function onRanking(
   server: GameServer,
   type: eRankType,
   scoreOf: ScoreOf = (player) => scoreIn(player, type),
+  { among }: { among?: Among } = {},
 ): void {
   scoresOf(server).set(type, scoreOf);
+  if (among) amongOf(server).set(type, among);
 }
+
+/** Those among whom a player sees himself, where that is not everybody. */
+export const rivalsOf = (player: Player, type: eRankType): readonly Player[] | undefined =>
+  amongOf(player.server).get(type)?.(player);
 
 /** Puts a score in the place of the last one. */
 export function enterScore(player: Player, type: eRankType, score: number): void {

@@ -7,9 +7,14 @@ import { TipsSelectType } from "./TipsSelectData";
 export function showRules(id: number): void {
   const row = VQDescribeTbl.getCfg(id);
   if (!row) return console.warn(`VQDescribe has no row ${id}`);
+  showRuleText(row.title ?? "", row.text ?? "");
+}
+
+/** For rules that stand in a sheet of their own. */
+export function showRuleText(title: string, text: string): void {
   const notice = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
   notice.type = TipsSelectType.Notice;
-  notice.context = row.title ?? "";
-  notice.context_next = row.text ?? "";
+  notice.context = title;
+  notice.context_next = text;
   notice.show();
 }

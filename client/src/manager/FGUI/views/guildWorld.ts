@@ -3,6 +3,28 @@ import { views } from "../UIInfo";
 
 /** The guild's world map. */
 export const guildWorldViews = views({
+  VQGuildForbiddenLandView: {
+    packageName: "VQGuildForbiddenLand",
+    module: VQModuleEm.VQGuildMain,
+    view: () =>
+      import("../../../module/VQGuildForbiddenLand/VQGuildForbiddenLandView").then(
+        (m) => m.VQGuildForbiddenLandView,
+      ),
+  },
+  VQGuildForbiddenLandMateView: {
+    packageName: "VQGuildForbiddenLand",
+    view: () =>
+      import("../../../module/VQGuildForbiddenLand/VQGuildForbiddenLandMateView").then(
+        (m) => m.VQGuildForbiddenLandMateView,
+      ),
+  },
+  VQGuildForbiddenLandRankView: {
+    packageName: "VQGuildForbiddenLand",
+    view: () =>
+      import("../../../module/VQGuildForbiddenLand/VQGuildForbiddenLandRankView").then(
+        (m) => m.VQGuildForbiddenLandRankView,
+      ),
+  },
   VQGuildWonderBuildView: {
     packageName: "VQGuildWonder",
     view: () =>
@@ -33,19 +55,126 @@ export const guildWorldViews = views({
     view: () =>
       import("../../../module/VQGuildWonder/VQWonderCarView").then((m) => m.VQWonderCarView),
   },
-  VQGuildWorldBossDrumView: {},
-  VQGuildWorldBossMVPRewardRateTipView: {},
-  VQGuildWorldBossSelectTimeView: {},
-  VQGuildWorldBossSelectView: {},
-  VQGuildWorldCaveSaleView: { packageName: "VQGuildWorldCaveSale" },
-  VQGuildWorldCaveView: { packageName: "VQGuildWorldCave" },
-  VQGuildWorldCreatView: {},
-  VQGuildWorldFuncHotView: {},
+  VQGuildWorldBossDrumView: {
+    packageName: "VQGuildWorldBoss",
+    view: () =>
+      import("../../../module/VQGuildWorldBoss/VQGuildWorldBossDrumView").then(
+        (m) => m.VQGuildWorldBossDrumView,
+      ),
+  },
+  VQGuildWorldBossInfoView: {
+    packageName: "VQGuildWorldBoss",
+    module: VQModuleEm.VQGuildMain,
+    view: () =>
+      import("../../../module/VQGuildWorldBoss/VQGuildWorldBossInfoView").then(
+        (m) => m.VQGuildWorldBossInfoView,
+      ),
+  },
+  VQGuildWorldBossInfoView2: {
+    packageName: "VQGuildWorldBoss",
+    module: VQModuleEm.VQGuildMain,
+    view: () =>
+      import("../../../module/VQGuildWorldBoss/VQGuildWorldBossInfoView2").then(
+        (m) => m.VQGuildWorldBossInfoView2,
+      ),
+  },
+  VQGuildWorldBossRankView: {
+    packageName: "VQGuildWorldBoss",
+    view: () =>
+      import("../../../module/VQGuildWorldBoss/VQGuildWorldBossRankView").then(
+        (m) => m.VQGuildWorldBossRankView,
+      ),
+  },
+  VQGuildWorldBossRewardsView: {
+    packageName: "VQGuildWorldBoss",
+    view: () =>
+      import("../../../module/VQGuildWorldBoss/VQGuildWorldBossRewardsView").then(
+        (m) => m.VQGuildWorldBossRewardsView,
+      ),
+  },
+  VQGuildWorldBossTeamInfo: {
+    packageName: "VQGuildWorldBoss",
+    view: () =>
+      import("../../../module/VQGuildWorldBoss/VQGuildWorldBossTeamInfo").then(
+        (m) => m.VQGuildWorldBossTeamInfo,
+      ),
+  },
+  VQGuildWorldBossTeamInfo2: {
+    packageName: "VQGuildWorldBoss",
+    view: () =>
+      import("../../../module/VQGuildWorldBoss/VQGuildWorldBossTeamInfo2").then(
+        (m) => m.VQGuildWorldBossTeamInfo2,
+      ),
+  },
+  VQGuildWorldBossMVPRewardRateTipView: {
+    packageName: "VQGuildWorldBoss",
+    view: () =>
+      import("../../../module/VQGuildWorldBoss/VQGuildWorldBossMVPRewardRateTipView").then(
+        (m) => m.VQGuildWorldBossMVPRewardRateTipView,
+      ),
+  },
+  VQGuildWorldBossSelectTimeView: {
+    packageName: "VQGuildWorldBoss",
+    view: () =>
+      import("../../../module/VQGuildWorldBoss/VQGuildWorldBossSelectTimeView").then(
+        (m) => m.VQGuildWorldBossSelectTimeView,
+      ),
+  },
+  VQGuildWorldBossSelectView: {
+    packageName: "VQGuildWorldBoss",
+    view: () =>
+      import("../../../module/VQGuildWorldBoss/VQGuildWorldBossSelectView").then(
+        (m) => m.VQGuildWorldBossSelectView,
+      ),
+  },
+  VQGuildWorldCaveSaleView: {
+    packageName: "VQGuildWorldCaveSale",
+    view: () =>
+      import("../../../module/VQGuildWorldCave/VQGuildWorldCaveSaleView").then(
+        (m) => m.VQGuildWorldCaveSaleView,
+      ),
+  },
+  VQGuildWorldCaveView: {
+    packageName: "VQGuildWorldCave",
+    module: VQModuleEm.VQGuildCave,
+    view: () =>
+      import("../../../module/VQGuildWorldCave/VQGuildWorldCaveView").then(
+        (m) => m.VQGuildWorldCaveView,
+      ),
+  },
+  VQGuildWorldCreatView: {
+    packageName: "VQGuildWorld",
+    view: () =>
+      import("../../../module/VQGuildGuide/VQGuildWorldCreatView").then(
+        (m) => m.VQGuildWorldCreatView,
+      ),
+  },
+  VQGuildWorldFuncHotView: {
+    packageName: "VQGuildWorld",
+    view: () =>
+      import("../../../module/VQGuildWorld/view/VQGuildWorldFuncHotView").then(
+        (m) => m.VQGuildWorldFuncHotView,
+      ),
+  },
   VQGuildWorldInfoContentView1: {
     packageName: "VQGuildWorldInfo",
     view: () =>
       import("../../../module/VQGuildWorldInfo/VQGuildWorldInfoContentView1").then(
         (m) => m.VQGuildWorldInfoContentView1,
+      ),
+  },
+  VQGuildWorldInfoContentView2: {
+    packageName: "VQGuildWorldInfo",
+    view: () =>
+      import("../../../module/VQGuildWorldInfo/VQGuildWorldInfoContentView2").then(
+        (m) => m.VQGuildWorldInfoContentView2,
+      ),
+  },
+  VQGuildWorldInfoContentView3: {
+    packageName: "VQGuildWorldInfo",
+    view: () =>
+      import("../../../module/VQGuildWorldInfo/VQGuildWorldInfoContentView3").then(
+        (m) => m.VQGuildWorldInfoContentView3,
       ),
   },
   VQGuildWorldInfoContentView4: {
@@ -69,8 +198,20 @@ export const guildWorldViews = views({
         (m) => m.VQGuildWorldModuleView,
       ),
   },
-  VQGuildWorldRaderUp: {},
-  VQGuildWorldTakeReward: {},
+  VQGuildWorldRaderUp: {
+    packageName: "VQGuildWorld",
+    view: () =>
+      import("../../../module/VQGuildWorld/view/VQGuildWorldRaderUp").then(
+        (m) => m.VQGuildWorldRaderUp,
+      ),
+  },
+  VQGuildWorldTakeReward: {
+    packageName: "VQGuildWorld",
+    view: () =>
+      import("../../../module/VQGuildWorld/view/VQGuildWorldTakeReward").then(
+        (m) => m.VQGuildWorldTakeReward,
+      ),
+  },
   VQGuildWorldMassInviteListView: {
     packageName: "VQGuildWorldTeam",
     view: () =>
@@ -124,7 +265,33 @@ export const guildWorldViews = views({
       import("../../../module/VQGuildWorld/tips/VQGuildWorldTip4").then((m) => m.VQGuildWorldTip4),
   },
   VQGuildWorldTip5: {},
-  VQGuildWorldTip6: {},
+  VQGuildWorldTip6: {
+    packageName: "VQGuildWorld",
+    view: () =>
+      import("../../../module/VQGuildWorld/tips/VQGuildWorldTip6").then((m) => m.VQGuildWorldTip6),
+  },
+  VQGuildWorldTip7: {
+    packageName: "VQGuildWorld",
+    view: () =>
+      import("../../../module/VQGuildWorld/tips/VQGuildWorldTip7").then((m) => m.VQGuildWorldTip7),
+  },
+  VQGuildWorldTip8: {
+    packageName: "VQGuildWorld",
+    view: () =>
+      import("../../../module/VQGuildWorld/tips/VQGuildWorldTip8").then((m) => m.VQGuildWorldTip8),
+  },
+  VQGuildWorldTip9: {
+    packageName: "VQGuildWorld",
+    view: () =>
+      import("../../../module/VQGuildWorld/tips/VQGuildWorldTip9").then((m) => m.VQGuildWorldTip9),
+  },
+  VQGuildWorldTip10: {
+    packageName: "VQGuildWorld",
+    view: () =>
+      import("../../../module/VQGuildWorld/tips/VQGuildWorldTip10").then(
+        (m) => m.VQGuildWorldTip10,
+      ),
+  },
   VQGuildWorldView: {
     packageName: ["VQGuild", "VQGuildWorld", "VQGuildWorldEff"],
     module: VQModuleEm.VQGuildMain,

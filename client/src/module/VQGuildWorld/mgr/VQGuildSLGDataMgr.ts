@@ -94,9 +94,6 @@ export class VQGuildSLGDataMgr {
   _ewaijiangliCount = 0;
   _ewaijiangliLastTime = 0;
 
-  /** @standIn The competition of the guilds goes on. */
-  isGVGOpen = false;
-
   readonly gridH = GRID_HEIGHT;
   readonly halfH = GRID_HEIGHT / 2;
 
@@ -172,9 +169,6 @@ export class VQGuildSLGDataMgr {
     const onFailed = () => (this._isSendGetInfo = false);
     ask(this, eCmdType.unionSLGInfo, { quiet: true, parallel: true, onFailed });
   }
-
-  /** @standIn */
-  sendGVGInfo(): void {}
 
   /** What the player has not seen of the modes, when he comes into the guild's world. */
   openPreview(): void {
@@ -397,6 +391,8 @@ export class VQGuildSLGDataMgr {
   }
 
   private placeEvent(event: MapEvent, isRadar: boolean): void {
+    // What happens at a place that stands for good is told there.
+    if ((this.allGridDatas[event.point]?.type ?? None) >= Block) return;
     this.setGridData(isRadar ? Radar : Event, event.point, event.guid, rangeOf(event));
   }
 

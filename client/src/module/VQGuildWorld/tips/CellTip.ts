@@ -1,5 +1,6 @@
 import type { DisplayNode, UIObject, UIText } from "../../../../../engine";
 import type { FakeSLGMsgHandleTypeEm } from "../../../../message/enums";
+import type { RewardList } from "../../../../res/ui/VQCommon/RewardList";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -18,9 +19,7 @@ import { targetRow, type TargetRow } from "../rules/targets";
 import { lookOf } from "../scene/looks";
 import type { TipArgs } from "./openCellTip";
 
-const FIGURE_SCALE = 0.7;
-
-interface TipUI extends DisplayNode {
+export interface TipUI extends DisplayNode {
   m_img_mask: UIObject;
   m_img_tip: UIObject;
   m_img_back: UIObject;
@@ -37,13 +36,15 @@ export abstract class CellTip<UI extends TipUI & FUIBase["ui"]> extends FUIBase<
   slgGridData: SLGGridData | undefined = undefined;
   evtData: MapEvent | undefined = undefined;
 
+  protected readonly figureScale: number = 0.7;
+
   protected get row(): TargetRow | undefined {
     return this.evtData && targetRow(this.evtData);
   }
 
   override onAwake(): void {
     const { ui } = this;
-    ui.m_img_mask.onClick(this, this.onClosePanel);
+    if (this.closesOnMask !== false) ui.m_img_mask.onClick(this, this.onClosePanel);
     ui.m_img_tip.onClick(this, () => this.onTip(1));
     ui.m_img_back.onClick(this, () => this.onTip(0));
   }
@@ -87,7 +88,12 @@ export abstract class CellTip<UI extends TipUI & FUIBase["ui"]> extends FUIBase<
     if (!evtData || !row) return this.close();
     ui.m_lab_name.text = row.name;
     const look = lookOf(evtData, VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1);
-    if (look) void showSK(look.url, ui.m_spine, { scale: FIGURE_SCALE, aniName: "idle" });
+    if (look) void showSK(look.url, ui.m_spine, { scale: this.figureScale, aniName: "idle" });
+  }
+
+  protected showRewards(list: Pick<RewardList, "show">): void {
+    const { row } = this;
+    if (row) list.show("showreward" in row ? row.showreward : row.reward);
   }
 
   /** Whether the player may act there now; he is told why not. */

@@ -25,6 +25,7 @@ import {
   VQGuildWonderBuildTbl,
   VQGuildWonderSettingTbl,
   VQGuildWorldMonsterTbl,
+  VQGuildWorldSettingTbl,
 } from "../../../tbl";
 import { DateUtil } from "../../../utils/DateUitl";
 import { ServerTime } from "../../../utils/ServerTime";
@@ -33,6 +34,7 @@ import { MainViewState } from "../../../VQDefines";
 import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
+import { VQGuildGVGMgr } from "../../VQGuildGVG/VQGuildGVGMgr";
 import { confirm } from "../../VQGuild/view/confirm";
 import { showLogo } from "../../VQGuild/view/showLogo";
 import { VQGuildWonderMgr } from "../../VQGuildWonder/VQGuildWonderMgr";
@@ -46,7 +48,7 @@ import { SLGMassMgr } from "../mgr/SLGMassMgr";
 import { type Army, type Rally, VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
 import { VQGuildMapObjInfo } from "../mgr/VQGuildMapObjInfo";
 import { VqGuildActivityManager } from "../mgr/VqGuildActivityManager";
-import { targetRow } from "../rules/targets";
+import { CALLED_BY_BELL, targetRow } from "../rules/targets";
 import { FakePlaySLGEffType } from "../scene/FakePlaySLGObjMgr";
 import "./GWRaderYItem";
 import { refreshTimes, showTeamGroup, teamGroups } from "./teamGroups";
@@ -106,6 +108,7 @@ export class VQGuildWorldView extends FUIBase<UI_VQGuildWorldView> {
       [ui.m_btn_gvg, this.onGvG, views.VQGuildGVGView],
       [ui.m_btn_mirage, this.onDriveCar, views.VQGuildMirageView2],
       [ui.m_btn_tan, () => SLGEventMgr.ins.sendUnionSLGExplore()],
+      [ui.m_btn_bell, this.onBell],
       [ui.m_btn_camp, () => FakePlaySLGMgr.ins.goMyCamp(1)],
       [ui.m_btn_castle, () => FakePlaySLGMgr.ins.goCastle(1)],
       [
@@ -122,6 +125,9 @@ export class VQGuildWorldView extends FUIBase<UI_VQGuildWorldView> {
     const dots = VQReddotManager.ins;
     dots.bindReddot(ui.m_btn_gift.m_red, VQReddotConst.guildGift);
     dots.bindReddot(ui.m_btn_report.m_red, VQReddotConst.guildFightInfo);
+    dots.bindReddot(ui.m_btn_places.m_red, VQReddotConst.unionActivity);
+    dots.bindReddot(ui.m_btn_gvg.m_red, VQReddotConst.guildGVG);
+    dots.bindReddot(ui.m_btn_mirage.m_red, VQReddotConst.guildMirageReward1);
     ui.m_list_rader.onClickItem(this, ({ evtData }) => {
       if (!evtData) return;
       E.ins.event(EventName.VQ_SLG_SET_MAP_POS_BY_POINT, evtData.point);
@@ -325,7 +331,8 @@ export class VQGuildWorldView extends FUIBase<UI_VQGuildWorldView> {
   // Where to go.
 
   onGvG(): void {
-    if (!VQGuildSLGDataMgr.ins.isGVGOpen) return FloatEffect.upItems("敬请期待");
+    if (!VQGuildGVGMgr.ins.isGVGOpen) return FloatEffect.upItems("敬请期待");
+    if (!VQGuildGVGMgr.ins.isGVGOpen2) return FloatEffect.upItems("排位赛周一开启");
     open(views.VQGuildGVGView);
   }
 
@@ -340,6 +347,13 @@ export class VQGuildWorldView extends FUIBase<UI_VQGuildWorldView> {
     FGUIManager.ins.createOrOpenPanel2(views.VQPlayMainList, {
       ...{ args: [PlayGroupType.Guild], isCloseOther: false, destroyOther: false },
     });
+  }
+
+  /** The nearest monster that a bell has called, or a new one. */
+  private onBell(): void {
+    if (SLGArmyMgr.ins.unionSLGCallDead(CALLED_BY_BELL)) return;
+    // It tells what is missing, and where there is more.
+    DC.chkItemCostEnough(VQGuildWorldSettingTbl.callcost);
   }
 
   private onLogo(): void {

@@ -8,6 +8,7 @@ import { VQLingBaoRedData } from "../../VQLingBao/VQLingBaoRedData";
 import { VQMagicWeaponRedData } from "../../VQMagicWeapon/VQMagicWeaponRedData";
 import { VQDailyWantedRedData } from "../../VQDailyWanted/VQDailyWantedRedData";
 import { VQPetTowerRedData } from "../../VQPetTower/VQPetTowerRedData";
+import { TravelRedData } from "../../travel/TravelRedData";
 import { VQBigWorldSmallMapRedData } from "../../VQBigWorld/VQBigWorldSmallMapRedData";
 import { VQChapterRedData } from "../../VQMap/VQChapterRedData";
 import {
@@ -40,12 +41,19 @@ import { VQGuildRedData } from "../../VQGuild/VQGuildRedData";
 import { VQGuildGiftRedData } from "../../VQGuildGift/VQGuildGiftRedData";
 import { VQGuildHelpRedData } from "../../VQGuildHelp/VQGuildHelpRedData";
 import { VQGuildBossRedData } from "../../VQGuildBoss/VQGuildBossRedData";
+import { VQGuildWorldBossRedData } from "../../VQGuildWorldBoss/VQGuildWorldBossRedData";
+import { VQGuildEscortRedData } from "../../VQGuildEscort/VQGuildEscortRedData";
+import { VQGuildGVGRedData } from "../../VQGuildGVG/VQGuildGVGRedData";
+import { VQGuildLiuHeRedData } from "../../VQGuildLiuHe/VQGuildLiuHeRedData";
 import { VQGuildMineRedData } from "../../VQGuildMine/VQGuildMineRedData";
+import { VQGuildMirageRedData } from "../../VQGuildMirage/VQGuildMirageRedData";
+import { VQGuildRuinHuntRedData } from "../../VQGuildRuinHunt/VQGuildRuinHuntRedData";
 import { VQGuildScienceRedData } from "../../VQGuildTechnology/VQGuildScienceRedData";
 import { VQGuildWonderRedData } from "../../VQGuildWonder/VQGuildWonderRedData";
 import { VQGuildTaskRedData } from "../../VQGuildTask/VQGuildTaskRedData";
 import { VQArenaRedData } from "../../VQArena/VQArenaRedData";
 import { VQGongFuRedData } from "../../VQGongFu/VQGongFuRedData";
+import { VQCSTeamCRedData } from "../../VQTeamChallenge/VQCSTeamCRedData";
 import { VQArenaCrossRedData } from "../../VQArenaCross/VQArenaCrossRedData";
 import { VQWorldBossRedData } from "../../VQWorldBoss/VQWorldBossRedData";
 import { VQLadderRedData } from "../../VQLadderBattle/VQLadderRedData";
@@ -104,6 +112,7 @@ export const reddotDataClasses = [
   VQLingBaoRedData,
   VQHQRedData,
   VQPetTowerRedData,
+  TravelRedData,
   VQDailyWantedRedData,
   VQPetLotteryRedData,
   VQLevelRedData,
@@ -128,13 +137,20 @@ export const reddotDataClasses = [
   VQGuildRedData,
   VQGuildGiftRedData,
   VQGuildHelpRedData,
+  VQGuildLiuHeRedData,
   VQGuildMineRedData,
+  VQGuildMirageRedData,
+  VQGuildRuinHuntRedData,
   VQGuildBossRedData,
+  VQGuildWorldBossRedData,
+  VQGuildGVGRedData,
+  VQGuildEscortRedData,
   VQGuildScienceRedData,
   VQGuildWonderRedData,
   VQGuildTaskRedData,
   VQArenaRedData,
   VQGongFuRedData,
+  VQCSTeamCRedData,
   VQArenaCrossRedData,
   VQWorldBossRedData,
   VQLadderRedData,

@@ -1,0 +1,181 @@
+import { tapText } from "../../engine";
+import { FakeSLGFixedGridCFGIdEm, FakeSLGGridTypeEm, unionSLGType } from "../message/enums";
+import { moveServerClock } from "../src/debug/serverClock";
+import { FGUIManager, UINameConst } from "../src/manager/FGUI";
+import type { UIInfo } from "../src/manager/FGUI/UIInfo";
+import { FakePlaySLGMgr } from "../src/module/fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { VQGuildForbiddenLandMgr } from "../src/module/VQGuildForbiddenLand/VQGuildForbiddenLandMgr";
+import { openHours } from "../src/module/VQGuildForbiddenLand/rules";
+import { type MapEvent, VQGuildSLGDataMgr } from "../src/module/VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { gridDataOf } from "../src/module/VQGuildWorld/rules/grid";
+import type { TipArgs } from "../src/module/VQGuildWorld/tips/openCellTip";
+import { VQGuildWorldBossMgr } from "../src/module/VQGuildWorldBoss/VQGuildWorldBossMgr";
+import { VQGuildWorldMVPRewardTbl } from "../src/tbl";
+import { SECONDS_PER_DAY } from "../src/utils/calendar";
+import { ServerTime } from "../src/utils/ServerTime";
+import { inGame, play, until } from "./scene";
+
+const MEMBER = { cLv: 12, shipGrade: 40, inGuild: true, stock: { GOLD: 5000 } };
+const views = UINameConst;
+
+async function goTo(time: number): Promise<void> {
+  await moveServerClock(time - ServerTime.serverTime);
+  await until(() => ServerTime.serverTime >= time);
+  await play(800);
+}
+
+/** Half of its hour is over: the residents have been there. */
+async function waitForWorm(): Promise<void> {
+  await goTo(ServerTime.serverTime + 7 * SECONDS_PER_DAY);
+  const { startTime, endTime } = VQGuildWorldBossMgr.activityData!.getTime();
+  const middle = (startTime + endTime) / 2;
+  await goTo(middle > ServerTime.serverTime ? middle : middle + SECONDS_PER_DAY);
+  // Twice, for the residents' round.
+  await goTo(ServerTime.serverTime + 200);
+  await until(() => VQGuildWorldBossMgr.ins.event && VQGuildWorldBossMgr.ins.guildDamage > 0);
+}
+
+const shown = async (view: UIInfo, args?: unknown) => {
+  FGUIManager.ins.createOrOpenPanel2(view, { args });
+  await until(() => FGUIManager.ins.getActivePanel(view.uiName));
+  await play(1500);
+};
+
+const withWorm = (then: () => unknown) =>
+  inGame(async () => {
+    await until(() => VQGuildSLGDataMgr.ins.events.length > 0);
+    await waitForWorm();
+    await then();
+  }, MEMBER);
+
+function wormCell(): TipArgs {
+  const point = VQGuildSLGDataMgr.ins.getFixedResPoint(FakeSLGFixedGridCFGIdEm.SandWorm);
+  const { event } = VQGuildWorldBossMgr.ins;
+  const key = event?.guid ?? "";
+  return [gridDataOf(point)!, { point, type: FakeSLGGridTypeEm.Event, key }, event];
+}
+
+/** Before it comes for the first time. */
+export const wormAsleep = inGame(() => shown(views.VQGuildWorldBossInfoView2), MEMBER);
+export const VQGuildWorldBossInfoView2 = withWorm(async () => {
+  void VQGuildWorldBossMgr.ins.personDamage;
+  Object.assign(VQGuildWorldBossMgr.ins._bossInfo!, { harm: 62_000, reward: 1 });
+  await shown(views.VQGuildWorldBossInfoView2);
+});
+export const VQGuildWorldBossInfoView = withWorm(async () => {
+  await shown(views.VQGuildWorldBossInfoView);
+  FGUIManager.ins.getActivePanel(views.VQGuildWorldBossInfoView.uiName)!.ui.m_c1.selectedIndex = 1;
+  await play(800);
+});
+export const VQGuildWorldBossRewardsView = withWorm(() => shown(views.VQGuildWorldBossRewardsView));
+export const VQGuildWorldBossRankView = withWorm(() => shown(views.VQGuildWorldBossRankView));
+export const VQGuildWorldBossDrumView = withWorm(async () => {
+  VQGuildWorldBossMgr.ins.sendDrum();
+  await until(() => FGUIManager.ins.getActivePanel(views.VQGuildWorldBossDrumView.uiName));
+  await play(1500);
+});
+export const VQGuildWorldBossMVPRewardRateTipView = inGame(
+  () =>
+    shown(views.VQGuildWorldBossMVPRewardRateTipView, {
+      mvpCFG: VQGuildWorldMVPRewardTbl.getCFGByDamage(70_000),
+    }),
+  MEMBER,
+);
+export const VQGuildWorldBossTeamInfo2 = withWorm(() =>
+  shown(views.VQGuildWorldBossTeamInfo2, wormCell()),
+);
+export const VQGuildWorldTip7 = withWorm(() => shown(views.VQGuildWorldTip7, wormCell()));
+
+const onMap = (then: () => unknown) =>
+  inGame(async () => {
+    tapText("探宝团");
+    await until(() => FakePlaySLGMgr.ins.running);
+    // Other modes tell of themselves first.
+    await play(2500);
+    for (const view of [views.VQGuildMiragePreView, views.VQGuildGVGPreView])
+      FGUIManager.ins.closePanel(view.uiName);
+    await play(600);
+    await then();
+  }, MEMBER);
+
+export const VQGuildWorldBossTeamInfo = onMap(async () => {
+  await waitForWorm();
+  const [{ point }] = wormCell();
+  await FakePlaySLGMgr.ins.changeMapPosByPoint(point + 2 + 2 * 80);
+  FakePlaySLGMgr.ins.onClickMap(point);
+  await play(1500);
+});
+
+/** An event of that kind where a monster stands. */
+async function pretend(
+  view: UIInfo,
+  type: unionSLGType,
+  cfgid: number,
+  isRadar = false,
+): Promise<void> {
+  const { ins } = VQGuildSLGDataMgr;
+  const [some] = await until(() => ins.events.length > 0 && ins.events);
+  const event: MapEvent = { ...some, guid: "sample", type, cfgid, xiezhuName: "" };
+  ins.setEvent(some, { isRemoved: true });
+  ins.setEvent(event, { isRadar });
+  await FakePlaySLGMgr.ins.changeMapPosByPoint(event.point);
+  FakePlaySLGMgr.ins.onClickMap(event.point);
+  await until(() => FGUIManager.ins.getActivePanel(view.uiName));
+  await play(1500);
+}
+export const VQGuildWorldTip6 = onMap(() =>
+  pretend(views.VQGuildWorldTip6, unionSLGType.mowu, 28, true),
+);
+export const VQGuildWorldTip8 = onMap(() =>
+  pretend(views.VQGuildWorldTip8, unionSLGType.xiezhu, 23),
+);
+export const VQGuildWorldTip9 = onMap(() =>
+  pretend(views.VQGuildWorldTip9, unionSLGType.ewaijiangli, 31),
+);
+export const VQGuildWorldTip10 = onMap(() =>
+  pretend(views.VQGuildWorldTip10, unionSLGType.monster, 92),
+);
+
+const atGate = (isOpen: boolean, then = async () => {}) =>
+  inGame(async () => {
+    await until(() => VQGuildSLGDataMgr.ins.events.length > 0);
+    const { startTime, endTime } = openHours(ServerTime.serverTime + SECONDS_PER_DAY);
+    await goTo(isOpen ? (startTime + endTime) / 2 : endTime + 600);
+    await shown(views.VQGuildForbiddenLandView);
+    await then();
+  }, MEMBER);
+
+async function gather(): Promise<void> {
+  const land = VQGuildForbiddenLandMgr.ins;
+  await until(() => land.candidates.length > 2);
+  for (const mate of land.candidates.slice(0, 2)) {
+    land.choose(mate, false);
+    await until(() => land.mates.some(({ username }) => username === mate.username));
+  }
+  await play(1500);
+}
+
+export const forbiddenLandAsleep = atGate(false);
+export const VQGuildForbiddenLandView = atGate(true, gather);
+export const VQGuildForbiddenLandMateView = atGate(true, () =>
+  shown(views.VQGuildForbiddenLandMateView),
+);
+export const VQGuildForbiddenLandRankView = atGate(true, () =>
+  shown(views.VQGuildForbiddenLandRankView),
+);
+/** What the three have brought home. */
+export const forbiddenLandVisited = atGate(true, async () => {
+  await gather();
+  tapText("敲门");
+  const fight = await until(() => FGUIManager.ins.getActivePanel(views.VQCombat.uiName));
+  await until(() => !fight.ui.m_btn_skip.grayed);
+  tapText("跳过");
+  await until(() => FGUIManager.ins.getActivePanel(views.VQFightSettlementView.uiName));
+  await play(2500);
+});
+/** Its rules, from the hollow. */
+export const wormRules = inGame(async () => {
+  await shown(views.VQGuildWorldBossInfoView2);
+  tapText("规矩");
+  await play(1500);
+}, MEMBER);

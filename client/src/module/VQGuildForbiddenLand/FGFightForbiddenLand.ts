@@ -1,0 +1,31 @@
+import { eTeamtype, SoundEnum } from "../../../message/enums";
+import { SoundUtils } from "../../manager/SoundUtils";
+import { VQGuildForbiddenLandBossTbl } from "../../tbl";
+import { showFightSettlement } from "../combat/fightFlow";
+import { FGFight } from "../combat/manager/FGFight";
+import type { FightReply } from "../combat/manager/fightReplies";
+import type { ServerWorldOptions } from "../combat/world/BattleWorld";
+import { WorldFightSign } from "../combat/WorldFightSign";
+
+const SKIP_ROUND = 2;
+
+/** Three teams talk to him, one after another. Whatever they reach counts: nobody loses here. */
+export class FGFightForbiddenLand extends FGFight {
+  readonly type = eTeamtype.forbiddenLand;
+
+  protected worldOptions(): ServerWorldOptions {
+    const row = VQGuildForbiddenLandBossTbl.getCfg(this.cfgID);
+    return {
+      fightSign: WorldFightSign.TeamBoss,
+      bgURL: row?.fight_bg,
+      skipRound: SKIP_ROUND,
+      userdata: { cfg: row && { name: row.name } },
+    };
+  }
+
+  protected override showEnd(msg: FightReply): void {
+    SoundUtils.ins.playSoundById(SoundEnum.VQ_GET_REWARD_SOUND);
+    const endCallback = () => this.leave(msg);
+    showFightSettlement({ ...this.settle(msg), isWin: true, endCallback });
+  }
+}

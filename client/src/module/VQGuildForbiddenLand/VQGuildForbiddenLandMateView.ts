@@ -1,0 +1,37 @@
+import { UI_VQGuildForbiddenLandMateView } from "../../../res/ui/VQGuildForbiddenLand";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { StringUtils } from "../../utils/StringUtils";
+import { VQGuildForbiddenLandMgr } from "./VQGuildForbiddenLandMgr";
+
+/** Whom of the guild he takes along. It closes once the team is complete. */
+export class VQGuildForbiddenLandMateView extends FUIBase<UI_VQGuildForbiddenLandMateView> {
+  static override ui = UI_VQGuildForbiddenLandMateView;
+
+  private wasReady = false;
+
+  override onEnable(): void {
+    const land = VQGuildForbiddenLandMgr.ins;
+    this.wasReady = land.isTeamReady;
+    E.ins.on(EventName.VQ_GUILD_FORBIDDEN_LAND_BOSS_INFO, this, this.refresh);
+    land.askCandidates();
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const land = VQGuildForbiddenLandMgr.ins;
+    if (land.isTeamReady && !this.wasReady) return this.close();
+    this.wasReady = land.isTeamReady;
+    this.ui.m_isEmpty.selectedIndex = Number(land.candidates.length === 0);
+    this.ui.m_list.setData(land.candidates, (mate, cell) => {
+      const isIn = land.mates.some(({ username }) => username === mate.username);
+      cell.m_head.setOtherHead(mate.headIcon, mate.lv, 0, 0, mate.sex);
+      cell.m_name.text = mate.nickname;
+      cell.m_power.setVars({ power: StringUtils.convertNum(mate.power) });
+      cell.m_state.selectedIndex = Number(isIn);
+      for (const button of [cell.m_btn_add, cell.m_btn_remove])
+        button.setClick(() => land.choose(mate, isIn));
+    });
+  }
+}

@@ -1,0 +1,126 @@
+import { type GateSlot, UI_VQGuildForbiddenLandView } from "../../../res/ui/VQGuildForbiddenLand";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { VQGuildForbiddenLandBossSetTbl } from "../../tbl";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { ServerTime } from "../../utils/ServerTime";
+import { StringUtils } from "../../utils/StringUtils";
+import { showLocalPlayer, showMonster, showPlayer } from "../../utils/VQViewUtils";
+import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { showRuleText } from "../Tips/showRules";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { FGFightForbiddenLand } from "./FGFightForbiddenLand";
+import { attemptsADay, LAND_GATE, openHours } from "./rules";
+import { VQGuildForbiddenLandMgr } from "./VQGuildForbiddenLandMgr";
+
+const BOSS_SCALE = 1.1;
+const HERO_SCALE = 0.62;
+
+/** The gate, who sits in it, and the three who have come to talk to him. */
+export class VQGuildForbiddenLandView extends FUIBase<UI_VQGuildForbiddenLandView> {
+  static override ui = UI_VQGuildForbiddenLandView;
+  override blockOther = true;
+
+  private shownMonster = 0;
+  private readonly seated = new Map<GateSlot, string>();
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_fight.onClick(this, this.onFight);
+    for (const slot of [ui.m_slot0, ui.m_slot2]) slot.onClick(this, this.openMates);
+    ui.m_btn_rank.onClick(this, () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildForbiddenLandRankView, {
+        showAni: enumWindowAniType.Scale,
+      }),
+    );
+    ui.m_btn_info.onClick(this, () =>
+      showRuleText("禁地的规矩", VQGuildForbiddenLandBossSetTbl.getCfg(1)?.game_describe ?? ""),
+    );
+    VQCurrencyBar.fill(ui.m_top, this.module);
+  }
+
+  override onEnable(): void {
+    closeWithoutGuild(this);
+    if (!VQFunctionOpenMgr.ins.isOpen(LAND_GATE, true)) return this.close();
+    E.ins.on(EventName.VQ_GUILD_FORBIDDEN_LAND_BOSS_INFO, this, this.refresh);
+    VQGuildForbiddenLandMgr.ins.sendFLInfo();
+    VQGuildForbiddenLandMgr.ins.askCandidates();
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { ui } = this;
+    const land = VQGuildForbiddenLandMgr.ins;
+    const { row, life } = land;
+    const isOpen = VQGuildForbiddenLandMgr.checkFLFight();
+    ui.m_isOpen.selectedIndex = Number(isOpen);
+    ui.m_left.setVars({ left: land.attemptsLeft, total: attemptsADay() });
+    ui.m_week.setVars({ own: StringUtils.convertNum(land.weekHarm) });
+    ui.m_btn_fight.grayed = !isOpen || land.attemptsLeft === 0 || !land.isTeamReady;
+    ui.m_name.title = row?.name ?? "";
+    ui.m_hp.max = 100;
+    ui.m_hp.value = Math.ceil(life.left * 100);
+    ui.m_bars.setVars({ count: life.bars });
+    ui.m_rewards.show(row?.boss_reward_show);
+    this.showHours(isOpen);
+    this.showTeam();
+    const monster = isOpen ? (row?.monster_show ?? 0) : 0;
+    if (this.shownMonster === monster) return;
+    this.shownMonster = monster;
+    ui.m_stage.removeChildren(true);
+    if (monster) void showMonster(monster, ui.m_stage, BOSS_SCALE);
+  }
+
+  private showHours(isOpen: boolean): void {
+    const { startTime, endTime } = openHours(ServerTime.serverTime);
+    const next = ServerTime.serverTime <= startTime ? startTime : startTime + SECONDS_PER_DAY;
+    const onEnd = () => {
+      VQGuildForbiddenLandMgr.ins.sendFLInfo();
+      this.refresh();
+    };
+    // At the very moment he still rests.
+    this.ui.m_opens.until(isOpen ? endTime : next + 1, { onEnd });
+  }
+
+  private showTeam(): void {
+    const { m_slot0, m_slot1, m_slot2 } = this.ui;
+    const { mates } = VQGuildForbiddenLandMgr.ins;
+    this.seat(m_slot1, DC.selfVo.username, DC.selfVo.nickname);
+    for (const [at, slot] of [m_slot0, m_slot2].entries()) {
+      const mate = mates.at(at);
+      this.seat(slot, mate?.username ?? "", mate?.nickname ?? "");
+    }
+  }
+
+  private seat(slot: GateSlot, username: string, nickname: string): void {
+    slot.m_state.selectedIndex = Number(username !== "");
+    slot.m_name.text = nickname;
+    if ((this.seated.get(slot) ?? "") === username) return;
+    this.seated.set(slot, username);
+    slot.m_hero.removeChildren(true);
+    const mate = VQGuildForbiddenLandMgr.ins.mates.find((one) => one.username === username);
+    if (mate) void showPlayer(slot.m_hero, mate, HERO_SCALE);
+    else if (username) void showLocalPlayer(slot.m_hero, HERO_SCALE);
+  }
+
+  private openMates(): void {
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildForbiddenLandMateView, {
+      showAni: enumWindowAniType.Scale,
+    });
+  }
+
+  private onFight(): void {
+    const land = VQGuildForbiddenLandMgr.ins;
+    if (!VQGuildForbiddenLandMgr.checkFLFight())
+      return FloatEffect.upItems("牌子翻过来了，上面写着：睡了");
+    if (land.attemptsLeft === 0) return FloatEffect.upItems("今天敲过三回门了，明天再来");
+    if (!land.isTeamReady) return FloatEffect.upItems("需组齐队员, 才可开始挑战");
+    VQServerCombatMgr2.ins.begin(new FGFightForbiddenLand(land.flCfgId));
+  }
+}

@@ -1,0 +1,106 @@
+import { expect, test } from "vitest";
+import { tap, tapText } from "../../../../engine";
+import { landOf } from "../../../../server/features/forbiddenLand";
+import { guildOf } from "../../../../server/guilds";
+import { play, until } from "../../../../testing/bench";
+import { ask, expectSameStock } from "../../../../testing/commands";
+import { openSettlement, skipFight } from "../../../../testing/fights";
+import { notices } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { eCmdType as Cmd } from "../../../message/commands";
+import { eTeamtype, FightEndCode } from "../../../message/enums";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { FGUIManager, type UIInfo, UINameConst as views } from "../../manager/FGUI";
+import { VQGuildForbiddenLandBossSetTbl, VQGuildForbiddenLandBossTbl } from "../../tbl";
+import { dayStart, SECONDS_PER_DAY, SECONDS_PER_WEEK, timeOfDay } from "../../utils/calendar";
+import { checkCanFight } from "../combat/fightFlow";
+import { bossAfter, isLandOpen } from "./rules";
+import { VQGuildForbiddenLandMgr } from "./VQGuildForbiddenLandMgr";
+
+const land = () => VQGuildForbiddenLandMgr.ins;
+const opened = async <View>({ uiName }: UIInfo<View>) => {
+  const view = (await until(() => FGUIManager.ins.getActivePanel(uiName))) as View;
+  await play(600);
+  return view;
+};
+
+const mails = () => DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId);
+const sum = (values: readonly number[]) => values.reduce((all, value) => all + value, 0);
+
+test("from the map's plays a team of three talks to the boss; he gives in, and the week pays by mail", async () => {
+  const game = await startOnMainScreen({
+    ...{ inGuild: true, cLv: 12, settings: { idleResidents: true } },
+  });
+  const noon = dayStart(game.server.now + SECONDS_PER_DAY) + timeOfDay(12);
+  await moveClock(game.server, noon - game.server.now);
+  const said = notices();
+  tapText("探宝团");
+  tap((await opened(views.VQGuildWorldView)).ui.m_btn_module);
+  await until("禁地首领");
+  await play(600);
+  tapText("禁地首领");
+  const gate = await opened(views.VQGuildForbiddenLandView);
+  await until(() => land().flCfgId > 0);
+  tap(gate.ui.m_btn_fight);
+  expect(said.at(-1)).toBe("需组齐队员, 才可开始挑战");
+  tap(gate.ui.m_slot0);
+  const list = await opened(views.VQGuildForbiddenLandMateView);
+  for (const count of [1, 2]) {
+    tap(list.ui.m_list.cells[count].m_btn_add);
+    await until(() => land().mates.length === count);
+  }
+  await until(() => list.destroyed);
+  tap(gate.ui.m_btn_fight);
+  await skipFight();
+  const settlement = await until(openSettlement);
+  await play(1500);
+  settlement.close();
+  await until(() => checkCanFight());
+  await until(() => land().attempts === 1);
+  expect(land().weekHarm).toBeGreaterThan(0);
+  expect(land().flHpArr.at(-1)).toBeLessThan(10_000);
+
+  const { weekHarm, flHpArr } = land();
+  const { server, player } = await restartServer(game);
+  await until(() => land().weekHarm === weekHarm);
+  land().sendFLInfo();
+  await play();
+  expect([land().attempts, land().flHpArr]).toEqual([1, flHpArr]);
+  expectSameStock(player);
+
+  // One more word, and he turns his board over: everybody is thanked, and the next one comes.
+  const guild = guildOf(player)!;
+  const boss = landOf(guild);
+  const { flCfgId } = land();
+  const { blood_count } = VQGuildForbiddenLandBossTbl.getCfg(flCfgId)!;
+  boss.harm = (boss.harm * blood_count * 10_000) / (blood_count * 10_000 - sum(flHpArr)) - 1;
+  await ask(Cmd.teamFight, [eTeamtype.forbiddenLand, flCfgId]);
+  GSMIns.send(Cmd.teamFightEnd, [eTeamtype.forbiddenLand, flCfgId, FightEndCode.Skip]);
+  await until(() => land().flCfgId !== flCfgId);
+  expect([boss.harm, land().life.bars]).toEqual([0, land().flHpArr.length]);
+  expect(mails()).toContain(6602);
+
+  await moveClock(server, SECONDS_PER_WEEK);
+  expect(mails()).toEqual(expect.arrayContaining([6600, 6601]));
+  expect([land().attempts, land().weekHarm]).toEqual([0, 0]);
+});
+
+test("the gate is open strictly between the two hours; the next group comes once its day has", () => {
+  const day = dayStart(1_800_000_000);
+  const at = (hour: number, second = 0) => isLandOpen(day + timeOfDay(hour) + second);
+  expect(VQGuildForbiddenLandBossSetTbl.rest_time).toEqual([
+    [22, 0],
+    [10, 0],
+  ]);
+  expect([at(10), at(10, 1), at(21, 3599), at(22), at(3)]).toEqual([
+    false,
+    true,
+    true,
+    false,
+    false,
+  ]);
+  const after = (id: number, serverDay: number) =>
+    bossAfter(VQGuildForbiddenLandBossTbl.getCfg(id)!, serverDay)?.id;
+  expect([after(1, 1), after(2, 1), after(2, 15)]).toEqual([2, 1, 3]);
+});

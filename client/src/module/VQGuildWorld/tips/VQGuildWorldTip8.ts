@@ -1,0 +1,26 @@
+import { UI_VQGuildWorldTip8 } from "../../../../res/ui/VQGuildWorld";
+import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
+import { CellTip } from "./CellTip";
+import { shareEvent } from "./shareEvent";
+
+/** An event of the guild that one tells the others of. */
+export class VQGuildWorldTip8 extends CellTip<UI_VQGuildWorldTip8> {
+  static override ui = UI_VQGuildWorldTip8;
+
+  override onAwake(): void {
+    super.onAwake();
+    this.ui.m_btn_search.onClick(this, this.onSearch);
+    this.ui.m_btn_share.onClick(this, () => shareEvent(this.evtData, this.slgGridData));
+  }
+
+  onSearch(): void {
+    if (!this.slgGridData || !this.mayAct()) return;
+    SLGArmyMgr.ins.sendUnionSLGDispatchRequire(this.slgGridData.key);
+    this.close();
+  }
+
+  protected override refresh(): void {
+    super.refresh();
+    this.showRewards(this.ui.m_list_reward);
+  }
+}

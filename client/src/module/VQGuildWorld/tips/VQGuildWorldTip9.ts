@@ -1,0 +1,33 @@
+import { UI_VQGuildWorldTip9 } from "../../../../res/ui/VQGuildWorld";
+import { DC } from "../../../manager/DataCenter";
+import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
+import { FullTip } from "./FullTip";
+import { shareEvent } from "./shareEvent";
+
+/** A find for the whole guild. Its finder tells the others as he sets out. */
+export class VQGuildWorldTip9 extends FullTip<UI_VQGuildWorldTip9> {
+  static override ui = UI_VQGuildWorldTip9;
+  protected readonly boxAbove = 300;
+
+  override onAwake(): void {
+    super.onAwake();
+    this.ui.m_btn_search.onClick(this, this.onSearch);
+    this.ui.m_btn_share.onClick(this, this.onShare);
+  }
+
+  onShare(): void {
+    shareEvent(this.evtData, this.slgGridData);
+  }
+
+  onSearch(): void {
+    if (!this.slgGridData || !this.mayAct()) return;
+    SLGArmyMgr.ins.sendUnionSLGDispatchRequire(this.slgGridData.key);
+    if (this.evtData?.xiezhuName === DC.selfVo.username) this.onShare();
+    this.close();
+  }
+
+  protected override refresh(): void {
+    super.refresh();
+    this.showRewards(this.ui.m_list_reward);
+  }
+}

@@ -1,0 +1,269 @@
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
+import { eCmdType, fromJson, type Plain } from "../../../message/commands";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
+import type { cUnionShachongLog, frBossData } from "../../../message/vq/unionPlaces";
+import { ask } from "../../manager/ask";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { single } from "../../single";
+import { VQGuildWorldActivityTbl, type VQGuildWorldMonsterTbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import type { GuildWorldPart } from "../VQGuildWorld/mgr/GuildWorldPart";
+import { type MapEvent, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { VqGuildActivityData } from "../VQGuildWorld/mgr/VqGuildActivityData";
+import { GuildActivity, Period } from "../VQGuildWorld/rules/activities";
+import {
+  type DrumEffect,
+  dueTiers,
+  isSettingAt,
+  TierKind,
+  usualStart,
+  visitOn,
+  wormOfLevel,
+  worms,
+} from "./rules";
+
+/** The hour that the guild has chosen for today. */
+class WormHour extends Period {
+  isTodayStart(): boolean {
+    return DateUtil.isSameDay(this.startTime, ServerTime.serverTime);
+  }
+
+  isOutTime(time: number): boolean {
+    return time >= this.endTime;
+  }
+}
+
+class WormActivity extends VqGuildActivityData {
+  override getTime(): WormHour {
+    const start = VQGuildWorldBossMgr.ins.guildWorldBossStartTime || usualStart();
+    const { startTime, endTime } = visitOn(ServerTime.serverTime, start);
+    return new WormHour(startTime, endTime);
+  }
+}
+
+/** The sandworm: its hour and mood, what the guild and the player have done, and the drums. */
+export class VQGuildWorldBossMgr implements GuildWorldPart {
+  static get ins(): VQGuildWorldBossMgr {
+    return single(VQGuildWorldBossMgr);
+  }
+
+  _bossInfo: Plain<frBossData> | null = null;
+  _personDamageLastTime = 0;
+  _bossGuildDamage = 0;
+  /** "19:00" */
+  guildWorldBossStartTime = "";
+  /** Of tomorrow; empty while nobody has chosen it. */
+  guildWorldBossPreStartTime = "";
+  _drumCount = 0;
+  _drumCountLastTime = 0;
+  drumPropArr: DrumEffect[] = [];
+  drumLogArr: Plain<cUnionShachongLog>[] = [];
+
+  /** Made when first asked for. */
+  activity: WormActivity | undefined;
+
+  private level = 1;
+
+  constructor() {
+    VQGuildSLGDataMgr.ins.join(this);
+    GSMIns.onGranted(eCmdType.unionSandwormUserInfo, this, this.onUnionBossUserInfoHandler)
+      .onGranted(eCmdType.unionSandwormInfo, this, this.onUnionBossInfoHandler)
+      .onGranted(eCmdType.unionSandwormReward, this, this.onUnionBossRewardHandler)
+      .onGranted(eCmdType.unionSandwormSetTime, this, this.onSetSandwormTime)
+      .onGranted(eCmdType.unionSandwormLevel, this, this.onLevel)
+      .onGranted(eCmdType.unionSandwormDrumInfo, this, this.onDrumInfoCB)
+      .onGranted(eCmdType.unionSandwormDrum, this, this.onDrumCB)
+      .onGranted(eCmdType.unionSandwormDrumLog, this, this.onDrumLogCB);
+  }
+
+  // What the screens ask.
+
+  /** None before the tables are there. */
+  static get activityData(): WormActivity | undefined {
+    const { ins } = VQGuildWorldBossMgr;
+    const row = VQGuildWorldActivityTbl.getCfg(GuildActivity.Sandworm);
+    return (ins.activity ??= row && new WormActivity(row));
+  }
+
+  static get openTime(): string[] {
+    return (VQGuildWorldBossMgr.ins.guildWorldBossStartTime || usualStart()).split(":");
+  }
+
+  /** Tomorrow it comes as today, unless somebody has chosen another hour. */
+  static get preOpenTime(): string[] {
+    const { guildWorldBossPreStartTime: next } = VQGuildWorldBossMgr.ins;
+    return next ? next.split(":") : VQGuildWorldBossMgr.openTime;
+  }
+
+  static get isSetting(): boolean {
+    return isSettingAt(ServerTime.serverTime);
+  }
+
+  get guildDamage(): number {
+    return this._bossGuildDamage;
+  }
+
+  getBossConfig(): VQGuildWorldMonsterTbl {
+    return wormOfLevel(this.level) ?? worms()[0];
+  }
+
+  /** The player's damage of today. */
+  get personDamage(): number {
+    if (!this._bossInfo) return 0;
+    this.resetDamage();
+    return this._bossInfo.harm;
+  }
+
+  get hitsLeft(): number {
+    return this._bossInfo?.hitNum ?? 0;
+  }
+
+  get drumCount(): number {
+    const reset = DateUtil.isAcrossTimePoint(this._drumCountLastTime);
+    if (reset) [this._drumCount, this._drumCountLastTime] = [0, reset];
+    return this._drumCount;
+  }
+
+  /** It is awake and can be marched to. */
+  get event(): MapEvent | undefined {
+    const { ins } = VQGuildSLGDataMgr;
+    const own = ins._unionSLGEventMap[ins.getSelfGuildId()] ?? {};
+    const ids = worms().map(({ id }) => id);
+    return Object.values(own).find(({ type, cfgid }) => type === 0 && ids.includes(cfgid));
+  }
+
+  get isAwake(): boolean {
+    const activity = VQGuildWorldBossMgr.activityData;
+    return Boolean(activity?.isOpen() && activity.getTime().isInTime(ServerTime.serverTime));
+  }
+
+  /** The last stage of his own that he can claim. */
+  get dueStage(): number {
+    const { _bossInfo: own } = this;
+    const tiers = dueTiers(
+      this.getBossConfig().id,
+      TierKind.Personal,
+      this.personDamage,
+      own?.reward,
+    );
+    return tiers.at(-1)?.rewardStage ?? 0;
+  }
+
+  // Requests.
+
+  sendDrum(): void {
+    ask(this, eCmdType.unionSandwormDrum, {});
+  }
+
+  sendDrumLog(): void {
+    ask(this, eCmdType.unionSandwormDrumLog, { quiet: true });
+  }
+
+  claim(): void {
+    if (this.dueStage) ask(this, eCmdType.unionSandwormReward, { value: [this.dueStage] });
+  }
+
+  setStartTime(time: string): void {
+    ask(this, eCmdType.unionSandwormSetTime, { strvalue: [time] });
+  }
+
+  setLevel(level: number, then: () => void): void {
+    ask(this, eCmdType.unionSandwormLevel, { value: [level] }, then);
+  }
+
+  clear(): void {
+    this._bossInfo = null;
+    this._bossGuildDamage = this._personDamageLastTime = 0;
+    this.guildWorldBossStartTime = this.guildWorldBossPreStartTime = "";
+    this.drumPropArr = [];
+    this.drumLogArr = [];
+    E.ins.event(EventName.VQ_GUILD_WORLD_BOSS_INFO_REFRESH);
+  }
+
+  // Replies.
+
+  private onUnionBossUserInfoHandler({ value1 }: Granted<eCmdType.unionSandwormUserInfo>): void {
+    if (VQGuildMgr.ins.inGuild) this.store(value1[1]);
+  }
+
+  private onUnionBossInfoHandler({ value1 }: Granted<eCmdType.unionSandwormInfo>): void {
+    if (!VQGuildMgr.ins.inGuild) return;
+    this._bossGuildDamage = Number(value1[1]);
+    E.ins.event(EventName.VQ_GUILD_WORLD_BOSS_INFO_REFRESH);
+  }
+
+  private onUnionBossRewardHandler({ value1 }: Granted<eCmdType.unionSandwormReward>): void {
+    if (!VQGuildMgr.ins.inGuild) return;
+    const [, goods, own] = value1;
+    const inventory = goods ? new InventoryAddGS2C().copydata(fromJson(goods)) : undefined;
+    if (inventory && !inventory.chkEmpty()) {
+      DC.addInventoryToC(inventory);
+      DC.floatInv2(inventory);
+    }
+    this.store(own);
+  }
+
+  private onSetSandwormTime({ value1 }: Granted<eCmdType.unionSandwormSetTime>): void {
+    if (!VQGuildMgr.ins.inGuild) return;
+    const [, inForce, username, nickname, next] = value1;
+    this.guildWorldBossStartTime = inForce;
+    this.guildWorldBossPreStartTime = next;
+    E.ins.event(EventName.VQ_SLG_SetSandwormTime, [next, username, nickname]);
+  }
+
+  private onLevel({ value1, value2 }: Granted<eCmdType.unionSandwormLevel>): void {
+    if (!VQGuildMgr.ins.inGuild) return;
+    this.level = value2[1];
+    E.ins.event(EventName.VQ_SLG_SANDWORM_LEVEL_CHANGED, [this.level, value1[1], value1[2]]);
+    E.ins.event(EventName.VQ_GUILD_WORLD_BOSS_INFO_REFRESH);
+  }
+
+  private onDrumInfoCB({ value1, value2 }: Granted<eCmdType.unionSandwormDrumInfo>): void {
+    if (!VQGuildMgr.ins.inGuild) return;
+    [, , this._drumCount, this._drumCountLastTime] = value2;
+    this.drumPropArr = value1[1] ? fromJson(value1[1]) : [];
+    if (value1[2]) this.drumLogArr.push(...fromJson(value1[2]));
+    E.ins.event(EventName.VQ_GUILD_BOSS_DRUM_DATA);
+    E.ins.event(EventName.VQ_GUILD_BOSS_DRUM_LOG);
+  }
+
+  private onDrumCB({ value2: [, drum, count] }: Granted<eCmdType.unionSandwormDrum>): void {
+    if (!VQGuildMgr.ins.inGuild) return;
+    this._drumCount = count;
+    this._drumCountLastTime = ServerTime.serverTime;
+    E.ins.event(EventName.VQ_GUILD_BOSS_DRUM_DATA);
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldBossDrumView, {
+      ...{ args: [drum], isCloseOther: false, destroyOther: false },
+    });
+  }
+
+  private onDrumLogCB({ value1 }: Granted<eCmdType.unionSandwormDrumLog>): void {
+    if (!VQGuildMgr.ins.inGuild) return;
+    this.drumLogArr = value1[1] ? fromJson(value1[1]) : [];
+    E.ins.event(EventName.VQ_GUILD_BOSS_DRUM_LOG);
+  }
+
+  private store(own: Granted<eCmdType.unionSandwormUserInfo>["value1"][1]): void {
+    if (!own) return;
+    // The mark of yesterday would wipe out what has just come.
+    this.resetDamage();
+    this._bossInfo = fromJson(own);
+    E.ins.event(EventName.VQ_GUILD_WORLD_BOSS_INFO_REFRESH);
+  }
+
+  private resetDamage(): void {
+    if (this._personDamageLastTime <= 0) {
+      this._personDamageLastTime = ServerTime.serverTime;
+      return;
+    }
+    const reset = DateUtil.isAcrossTimePoint(this._personDamageLastTime);
+    if (!reset) return;
+    this._personDamageLastTime = reset;
+    if (this._bossInfo) this._bossInfo.harm = 0;
+  }
+}

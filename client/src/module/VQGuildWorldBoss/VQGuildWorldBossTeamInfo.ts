@@ -1,0 +1,94 @@
+import { timer } from "../../../../engine";
+import { FakeSLGFixedGridCFGIdEm, FakeSLGGridTypeEm } from "../../../message/enums";
+import { UI_VQGuildWorldBossTeamInfo } from "../../../res/ui/VQGuildWorldBoss";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { MsgLock } from "../../tools/MsgLock";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { StringUtils } from "../../utils/StringUtils";
+import { showMonster } from "../../utils/VQViewUtils";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { gridDataOf } from "../VQGuildWorld/rules/grid";
+import type { TipArgs } from "../VQGuildWorld/tips/openCellTip";
+import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
+import { beatDrum, drumsLeft } from "./WormView";
+
+const FIGURE_SCALE = 0.42;
+
+/** The worm on the map: how long it stays awake, and the ways to it. */
+export class VQGuildWorldBossTeamInfo extends FUIBase<UI_VQGuildWorldBossTeamInfo> {
+  static override ui = UI_VQGuildWorldBossTeamInfo;
+  override closesOnMask = true;
+
+  private readonly lock = MsgLock.getOne();
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_drum.onClick(this, () => beatDrum(this.lock));
+    ui.m_btn_goto.onClick(this, this.onGoto);
+    ui.m_btn_info.onClick(this, () => {
+      this.close();
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldBossInfoView, {
+        showAni: enumWindowAniType.Scale,
+      });
+    });
+  }
+
+  override onEnable(_args?: TipArgs): void {
+    E.ins
+      .on(EventName.VQ_GUILD_WORLD_BOSS_INFO_REFRESH, this, this.refresh)
+      .on(EventName.VQ_GUILD_BOSS_DRUM_DATA, this, this.refresh);
+    timer.loop(1000, this, this.refreshTime);
+    this.refresh();
+  }
+
+  override onDisable(): void {
+    E.ins.event(EventName.VQ_SLG_CLEAR_MAP_CLICK_EFFECT);
+  }
+
+  refreshTime(): void {
+    const activity = VQGuildWorldBossMgr.activityData;
+    const hour = activity?.isOpen() ? activity.getTime() : undefined;
+    if (!hour?.isTodayStart()) return;
+    const now = ServerTime.serverTime;
+    if (hour.isOutTime(now)) this.ui.m_time.text = "活动已结束";
+    else if (hour.isInTime(now))
+      this.ui.m_time.text = `活动进行中  ${DateUtil.getHMS_countdown(hour.endTime - now)}`;
+  }
+
+  /** With others, blessed, or alone. */
+  private onGoto(): void {
+    const boss = VQGuildWorldBossMgr.ins;
+    const { event } = boss;
+    const point = VQGuildSLGDataMgr.ins.getFixedResPoint(FakeSLGFixedGridCFGIdEm.SandWorm);
+    const cell = gridDataOf(point);
+    if (!event || !cell) return FloatEffect.upItems("它还没翻身，先别吵它");
+    if (boss.hitsLeft <= 0) return FloatEffect.upItems("今天哄过三回了，嗓子歇一歇");
+    this.close();
+    const args: TipArgs = [cell, { point, type: FakeSLGGridTypeEm.Event, key: event.guid }, event];
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldBossTeamInfo2, {
+      ...{ args, isCloseOther: false },
+    });
+  }
+
+  private refresh(): void {
+    const { ui } = this;
+    const boss = VQGuildWorldBossMgr.ins;
+    const row = boss.getBossConfig();
+    ui.m_name.text = row.name;
+    ui.m_power.setVars({ power: StringUtils.convertNum(row.power) });
+    ui.m_time.text = `今天 ${VQGuildWorldBossMgr.openTime.join(":")} 翻身`;
+    ui.m_harm.setVars({
+      own: StringUtils.convertNum(boss.personDamage),
+      all: StringUtils.convertNum(boss.guildDamage),
+    });
+    ui.m_list_reward.show(row.showreward);
+    ui.m_btn_drum.title = `敲鼓 ${drumsLeft()}`;
+    ui.m_btn_goto.grayed = !boss.event;
+    void showMonster(row.showmonster, ui.m_spine, FIGURE_SCALE);
+    this.refreshTime();
+  }
+}

@@ -1,0 +1,81 @@
+import { UI_VQGuildWorldBossTeamInfo2 } from "../../../res/ui/VQGuildWorldBoss";
+import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import type { ItemPair } from "../../tbl";
+import { StringUtils } from "../../utils/StringUtils";
+import { showMonster } from "../../utils/VQViewUtils";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { SLGArmyMgr } from "../VQGuildWorld/mgr/SLGArmyMgr";
+import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { monsterOf } from "../VQGuildWorld/rules/targets";
+import type { TipArgs } from "../VQGuildWorld/tips/openCellTip";
+import { shareEvent } from "../VQGuildWorld/tips/shareEvent";
+
+const FIGURE_SCALE = 0.42;
+/** The page that is not shown. */
+const PALE = 0.5;
+const WORDS = ["自己去，谢礼自己拿", "一起去，打得更响，带队的再多一份"];
+
+/** A boss of the map: what it brings alone and in a rally, and the way there. */
+export class VQGuildWorldBossTeamInfo2 extends FUIBase<UI_VQGuildWorldBossTeamInfo2> {
+  static override ui = UI_VQGuildWorldBossTeamInfo2;
+  override closesOnMask = true;
+
+  private args!: TipArgs;
+  private shown: readonly ItemPair[] = [];
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_tab0.onClick(this, () => this.onTab(0));
+    ui.m_tab1.onClick(this, () => this.onTab(1));
+    ui.m_btn_goto.onClick(this, this.onGoto);
+    ui.m_btn_goto2.onClick(this, this.onGoto);
+    ui.m_btn_mass.onClick(this, this.onMass);
+    ui.m_btn_share.onClick(this, this.onShare);
+  }
+
+  override onEnable(args: TipArgs): void {
+    this.args = args;
+    const row = this.monster;
+    if (!row) return this.close();
+    const { ui } = this;
+    ui.m_name.text = row.name;
+    ui.m_power.setVars({ power: StringUtils.convertNum(row.power) });
+    void showMonster(row.showmonster, ui.m_spine, FIGURE_SCALE);
+    this.onTab(1);
+  }
+
+  onTab(index: number): void {
+    const row = this.monster;
+    if (index === 0) this.shown = row?.showreward ?? [];
+    if (index === 1) this.shown = row?.join_reward ?? [];
+    this.ui.m_c1.selectedIndex = index;
+    [this.ui.m_tab0, this.ui.m_tab1].forEach((tab, at) => (tab.alpha = at === index ? 1 : PALE));
+    this.ui.m_which.text = WORDS[index] ?? "";
+    this.ui.m_list_reward.show(this.shown);
+  }
+
+  onShare(): void {
+    const [, cell, event] = this.args;
+    if (event?.isDie) return FloatEffect.upItems("怪物已死亡");
+    shareEvent(event, cell);
+  }
+
+  onGoto(): void {
+    const [, cell] = this.args;
+    if (!VQGuildSLGDataMgr.ins.checkAction(...this.args)) return;
+    SLGArmyMgr.ins.sendUnionSLGDispatchRequire(cell.key);
+    this.close();
+  }
+
+  /** The rally chooses its element first. */
+  private onMass(): void {
+    const { args } = this;
+    this.close();
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldTip7, { args, isCloseOther: false });
+  }
+
+  private get monster() {
+    const [, , event] = this.args;
+    return event && monsterOf(event, 1);
+  }
+}

@@ -1,0 +1,190 @@
+import { type DisplayNode, Skeleton } from "../../../../engine";
+import type { Tiers } from "../../../res/ui/VQGuildWorldBoss";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import {
+  enumWindowAniType,
+  FGUIManager,
+  FUIBase,
+  type UIInfo,
+  UINameConst,
+} from "../../manager/FGUI";
+import { MsgLock } from "../../tools/MsgLock";
+import { ServerTime } from "../../utils/ServerTime";
+import { StringUtils } from "../../utils/StringUtils";
+import { showMonster } from "../../utils/VQViewUtils";
+import { VQResUrlEm } from "../../VQDefines";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { drumPrice, drumsADay, TierKind, tiersOf } from "./rules";
+import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
+
+type InfoUI =
+  | import("../../../res/ui/VQGuildWorldBoss").UI_VQGuildWorldBossInfoView
+  | import("../../../res/ui/VQGuildWorldBoss").UI_VQGuildWorldBossInfoView2;
+
+const views = UINameConst;
+const BOSS_SCALE = 1.35;
+/** The `type` of its rows in `VQGameplayTutorial`. */
+const TUTORIAL = 62;
+/** Two tiers lie so far apart on their bar. */
+const TIER_STEP = 200;
+const DRUM = "huodongtexiao/dz_gu";
+/** It fills its button. */
+const DRUM_SCALE = 1.25;
+
+/** A drum costs more each time. One tap too many within 300 ms is none. */
+export function beatDrum(lock: MsgLock): void {
+  if (lock.isLock) return;
+  lock.addLock();
+  const boss = VQGuildWorldBossMgr.ins;
+  const price = drumPrice(boss.drumCount);
+  if (price === undefined) return FloatEffect.upItems("今天敲够了，手都红了");
+  if (!DC.chkItemCostEnough([["GOLD", price]], false)) return FloatEffect.upItems("玉币不足");
+  boss.sendDrum();
+}
+
+export const drumsLeft = (): number => drumsADay() - VQGuildWorldBossMgr.ins.drumCount;
+
+export function nextDrumText(): string {
+  const price = drumPrice(VQGuildWorldBossMgr.ins.drumCount);
+  return price === undefined ? "明天再敲" : `下一通 ${price} 玉币`;
+}
+
+/** One for all callers, as long as it stands. */
+export async function showSpine(parent: DisplayNode, scale = DRUM_SCALE): Promise<void> {
+  if (parent.getChildByName(DRUM)) return;
+  const drum = new Skeleton(VQResUrlEm.slgSpine + DRUM);
+  drum.name = DRUM;
+  drum.setScale(scale);
+  parent.addChild(drum);
+  drum.play(0, true);
+}
+
+export function showTiers(ui: Tiers, kind: TierKind, damage: number): void {
+  const tiers = tiersOf(VQGuildWorldBossMgr.ins.getBossConfig().id, kind);
+  ui.m_bar.max = Math.max(1, tiers.length - 1) * TIER_STEP;
+  ui.m_bar.value = 0;
+  ui.m_list.setData(tiers, ({ pointInterval, showReward }, cell, index) => {
+    const isReached = damage >= pointInterval;
+    cell.m_style.selectedIndex = Number(index > 0);
+    cell.m_state.selectedIndex = Number(!isReached);
+    cell.m_kind.selectedIndex = Number(kind === TierKind.Personal);
+    cell.m_reward.show(showReward.slice(0, 1));
+    cell.m_need.text = StringUtils.convertNum(pointInterval);
+    if (isReached) ui.m_bar.value = index * TIER_STEP;
+  });
+}
+
+/** The sandworm's hollow: its hour, its mood, the drums, and what soothing it brings. */
+export abstract class WormView<UI extends InfoUI> extends FUIBase<UI> {
+  override blockOther = true;
+
+  private readonly lock = MsgLock.getOne();
+  private shownMonster = 0;
+
+  override onAwake(): void {
+    const ui: InfoUI = this.ui;
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_time.onClick(this, this.onClickStartTime);
+    ui.m_btn_level.onClick(this, this.onClickDifficulty);
+    ui.m_btn_drum.onClick(this, this.onDrumSure);
+    ui.m_btn_log.onClick(this, () => open(views.VQGuildWorldBossDrumView));
+    ui.m_btn_rank.onClick(this, () => open(views.VQGuildWorldBossRankView));
+    ui.m_btn_rewards.onClick(this, () => open(views.VQGuildWorldBossRewardsView));
+    ui.m_btn_info.onClick(this, () =>
+      E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GAME_PLAY_TUTORIAL_VIEW, [true, TUTORIAL]),
+    );
+    ui.m_btn_claim.onClick(this, () => VQGuildWorldBossMgr.ins.claim());
+    ui.m_btn_go.onClick(this, this.onGoto2);
+    VQCurrencyBar.fill(ui.m_top, this.module);
+    void showSpine(ui.m_btn_drum.m_box);
+  }
+
+  override onEnable(_args?: unknown): void {
+    closeWithoutGuild(this);
+    E.ins
+      .on(EventName.VQ_SLG_SetSandwormTime, this, this.onSetSandwormTime)
+      .on(EventName.VQ_GUILD_WORLD_BOSS_INFO_REFRESH, this, this.refresh)
+      .on(EventName.VQ_GUILD_BOSS_DRUM_DATA, this, this.refresh);
+    this.refresh();
+  }
+
+  onDrumSure(): void {
+    beatDrum(this.lock);
+  }
+
+  onClickStartTime(): void {
+    if (!VQGuildWorldBossMgr.isSetting) return FloatEffect.upItems("本时段不可设置");
+    if (!VQGuildMgr.isPresident()) return FloatEffect.upItems("您没有权限修改时间");
+    open(views.VQGuildWorldBossSelectTimeView);
+  }
+
+  onClickDifficulty(): void {
+    if (!VQGuildMgr.isPresident()) return FloatEffect.upItems("您没有权限选择难度");
+    open(views.VQGuildWorldBossSelectView);
+  }
+
+  onSetSandwormTime(_startTime: string, username: string, _nickname: string): void {
+    if (username === DC.selfVo.username) {
+      FloatEffect.upItems("设置成功");
+      FGUIManager.ins.closePanel(views.VQGuildWorldBossSelectTimeView.uiName);
+    }
+    this.refresh();
+  }
+
+  onGoto2(): void {
+    this.close();
+    goToWorm();
+  }
+
+  protected refresh(): void {
+    const ui: InfoUI = this.ui;
+    const boss = VQGuildWorldBossMgr.ins;
+    const row = boss.getBossConfig();
+    ui.m_name.title = row.name;
+    ui.m_level.setVars({ level: row.level });
+    ui.m_start.setVars({ time: VQGuildWorldBossMgr.openTime.join(":") });
+    ui.m_next.setVars({ time: VQGuildWorldBossMgr.preOpenTime.join(":") });
+    ui.m_drums.setVars({ value: drumsLeft() });
+    ui.m_price.text = nextDrumText();
+    ui.m_btn_claim.grayed = boss.dueStage === 0;
+    ui.m_btn_claim.m_red.visible = boss.dueStage > 0;
+    ui.m_own.m_value.setVars({ value: StringUtils.convertNum(boss.personDamage) });
+    ui.m_all.m_value.setVars({ value: StringUtils.convertNum(boss.guildDamage) });
+    showTiers(ui.m_personal, TierKind.Personal, boss.personDamage);
+    showTiers(ui.m_guild, TierKind.Guild, boss.guildDamage);
+    this.showTime();
+    if (this.shownMonster === row.showmonster) return;
+    this.shownMonster = row.showmonster;
+    void showMonster(row.showmonster, ui.m_stage, BOSS_SCALE);
+  }
+
+  private showTime(): void {
+    const { m_time: line } = this.ui as InfoUI;
+    const activity = VQGuildWorldBossMgr.activityData;
+    if (!activity?.isOpen()) return line.stop(`开服第${activity?.tbl.typepara ?? 0}天它才醒`);
+    const { startTime, endTime } = activity.getTime();
+    const onEnd = () => this.refresh();
+    if (ServerTime.serverTime < startTime) line.until(startTime, { onEnd });
+    else if (ServerTime.serverTime < endTime)
+      line.until(endTime, { words: "正在翻身，还有{time}", onEnd });
+    else line.stop("今天睡踏实了");
+  }
+}
+
+function open(view: UIInfo): void {
+  FGUIManager.ins.createOrOpenPanel2(view, { showAni: enumWindowAniType.Scale });
+}
+
+/** To the map, or on it to the worm. */
+export function goToWorm(): void {
+  const { uiName } = views.VQGuildWorldView;
+  // It would lie over the worm.
+  FGUIManager.ins.closePanel(views.VQGuildWorldModuleView.uiName);
+  const isThere = FGUIManager.ins.getActivePanel(uiName) || FGUIManager.ins.isUIOpening(uiName);
+  E.ins.event(isThere ? EventName.VQ_SLG_SET_MAP_POS_TO_SANDWORM : EventName.VQ_GO_PLAY_PLAY_GUILD);
+}

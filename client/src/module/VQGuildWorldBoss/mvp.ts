@@ -1,0 +1,50 @@
+/** The ranking within the guild, and the one who raises everybody's reward. */
+import { eRankType } from "../../../message/enums";
+import { OneRankInfo } from "../../../message/game/OneRankInfo";
+import { RankDataGS2C } from "../../../message/game/RankMsg";
+import type {
+  UI_VQGuildWorldBossInfoView,
+  UI_VQGuildWorldBossRewardsView,
+} from "../../../res/ui/VQGuildWorldBoss";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { VQGuildWorldMVPRewardTbl } from "../../tbl";
+import { StringUtils } from "../../utils/StringUtils";
+import { getRankInfo, type RankInfo } from "../../utils/VQViewUtils";
+import { VQRankCtrl } from "../VQRanking/VQRankCtrl";
+import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
+
+const MOST_ROWS = 100;
+
+type RankingUI = Pick<
+  UI_VQGuildWorldBossInfoView | UI_VQGuildWorldBossRewardsView,
+  "m_ranks" | "m_mvp" | "m_hasMvp"
+>;
+
+/** The player, also while he is not ranked. */
+export function makeSelfOneRankInfo(): OneRankInfo {
+  const { nickname, headIcon, cLv, sex, username } = DC.selfVo;
+  const value1 = VQGuildWorldBossMgr.ins.personDamage;
+  return Object.assign(new OneRankInfo(), { nickname, headIcon, cLv, sex, username, value1 });
+}
+
+/** Asks for it, and hears it as long as the view is open. */
+export function hearRanking(view: object, show: (info: RankInfo) => void): void {
+  GSMIns.onRecord(RankDataGS2C, view, (reply: RankDataGS2C) => {
+    if (reply.rankIdArr.includes(eRankType.slgBoss))
+      show(getRankInfo(reply.copyOne(), eRankType.slgBoss));
+  });
+  VQRankCtrl.RankDataC2GS([eRankType.slgBoss, 1, MOST_ROWS]);
+}
+
+export function showRanking(ui: RankingUI, { ranks, selfRank }: RankInfo): void {
+  ui.m_ranks.show(ranks, ({ value1 }) => ({ score: StringUtils.convertNum(value1, 0) }), {
+    own: {
+      rank: selfRank + 1,
+      score: StringUtils.convertNum(makeSelfOneRankInfo().value1, 0),
+    },
+  });
+  const best = ranks.at(0);
+  const rate = best && VQGuildWorldMVPRewardTbl.getCFGByDamage(best.value1)?.multiplying_power;
+  ui.m_hasMvp.selectedIndex = Number(rate !== undefined);
+  ui.m_mvp.title = `探宝团奖励x${rate ?? 1}`;
+}

@@ -1,0 +1,189 @@
+import { expect, test } from "vitest";
+import { stage, tap, tapText } from "../../../../engine";
+import { tellMember } from "../../../../server/features/guild/news";
+import { hunterOf, wormOf } from "../../../../server/features/sandworm/state";
+import type { GameServer } from "../../../../server/GameServer";
+import { appoint, guildOf } from "../../../../server/guilds";
+import { play, until } from "../../../../testing/bench";
+import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { eCmdType as Cmd } from "../../../message/commands";
+import { eUnionJob, GuildMemberChange } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, type UIInfo, UINameConst as views } from "../../manager/FGUI";
+import { dayStart, SECONDS_PER_DAY, timeOfDay } from "../../utils/calendar";
+import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
+import { blessed, Blessing, dueTiers, multiplied, TierKind, tiersOf } from "./rules";
+import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
+
+const boss = () => VQGuildWorldBossMgr.ins;
+const opened = async <View>({ uiName }: UIInfo<View>) => {
+  const view = (await until(() => FGUIManager.ins.getActivePanel(uiName))) as View;
+  await play(600);
+  return view;
+};
+const mails = () => DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId);
+
+/** To that hour of the day, `days` from now: it first comes when the server is a week old. */
+async function goTo(server: GameServer, hour: number, days = 0): Promise<void> {
+  const time = dayStart(server.now + days * SECONDS_PER_DAY) + timeOfDay(hour);
+  await moveClock(server, time - server.now);
+}
+
+test("from the map a member marches to the sandworm; its thanks come by mail, also after a restart", async () => {
+  const game = await startOnMainScreen({ inGuild: true, settings: { idleResidents: true } });
+  await goTo(game.server, 18, 8);
+  const said = notices();
+  tapText("探宝团");
+  await until(() => FakePlaySLGMgr.ins.running);
+  // Other modes tell of themselves first.
+  await play(2500);
+  for (const view of [views.VQGuildMiragePreView, views.VQGuildGVGPreView])
+    FGUIManager.ins.closePanel(view.uiName);
+  await play(600);
+  tap((await opened(views.VQGuildWorldView)).ui.m_btn_places);
+  await opened(views.VQGuildWorldModuleView);
+  // The banners pass one after another.
+  await until("沙虫翻身");
+  await play(600);
+  tapText("沙虫翻身");
+  tap((await opened(views.VQGuildWorldBossInfoView2)).ui.m_btn_go);
+  await until(() => stage.input.enabled);
+  await play(2500);
+  stage.input.press(540, 1040);
+  stage.input.release(540, 1040);
+  const panel = await opened(views.VQGuildWorldBossTeamInfo);
+  tap(panel.ui.m_btn_goto);
+  expect(said.at(-1)).toBe("它还没翻身，先别吵它");
+
+  await moveClock(game.server, 3700);
+  await until(() => boss().event);
+  tap(panel.ui.m_btn_goto);
+  const ways = await opened(views.VQGuildWorldBossTeamInfo2);
+  tap(ways.ui.m_btn_goto2);
+  await play();
+  const { server, player } = await restartServer(game);
+  await moveClock(server, 300);
+  await until(() => boss().personDamage > 0);
+  expect([boss().hitsLeft, boss().guildDamage]).toEqual([2, boss().personDamage]);
+
+  // Enough for some tiers of both kinds. His own he fetches by hand.
+  const guild = guildOf(player)!;
+  const { id } = boss().getBossConfig();
+  wormOf(guild).damage = tiersOf(id, TierKind.Guild)[1].pointInterval;
+  hunterOf(player).own.harm = tiersOf(id, TierKind.Personal)[1].pointInterval;
+  const again = await restartServer({ ...game, server, player });
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildWorldBossInfoView2);
+  const { ui } = await opened(views.VQGuildWorldBossInfoView2);
+  tap(ui.m_btn_claim);
+  await until(() => boss().dueStage === 0);
+  expect(hunterOf(again.player).own.reward).toBe(2);
+  expectSameStock(again.player);
+  await moveClock(again.server, 3600);
+  expect(mails()).toContain(6200);
+  expect(boss().event).toBeUndefined();
+  await goTo(again.server, 6, 1);
+  expect(mails()).toContain(6202);
+  expect([boss().personDamage, boss().hitsLeft, boss().guildDamage]).toEqual([0, 3, 0]);
+  expectSameStock(again.player);
+});
+
+test("drums cost more each time and strengthen; the leaders alone choose tomorrow's hour and the mood", async () => {
+  const game = await startOnMainScreen({
+    ...{ inGuild: true, stock: { GOLD: 30 }, settings: { idleResidents: true } },
+  });
+  const { server, player } = game;
+  await goTo(server, 12, 8);
+  const said = notices();
+  const rival = connectRival(server, { account: "对手", inGuild: true });
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildWorldBossInfoView);
+  const { ui } = await opened(views.VQGuildWorldBossInfoView);
+  const gold = DC.selfVo.currency.GOLD;
+  tap(ui.m_btn_drum);
+  tap(ui.m_btn_drum); // one tap too many
+  const drum = await opened(views.VQGuildWorldBossDrumView);
+  expect([boss().drumCount, DC.selfVo.currency.GOLD]).toEqual([1, gold - 10]);
+  expect([boss().drumPropArr.length, boss().drumLogArr.length]).toEqual([1, 1]);
+  tap(drum.ui.m_btn_close);
+  await play(600);
+
+  const promote = async (position: eUnionJob) => {
+    appoint(guildOf(player)!, player, position);
+    tellMember(guildOf(player)!, player, GuildMemberChange.Changed);
+    await play();
+  };
+  await promote(eUnionJob.member);
+  tap(ui.m_btn_level);
+  tap(ui.m_btn_time);
+  expect(said.slice(-2)).toEqual(["您没有权限选择难度", "您没有权限修改时间"]);
+  expect(rival.ask(Cmd.unionSandwormSetTime, [], ["12:00"]).refusal).toBe(3039);
+  await promote(eUnionJob.VPresident);
+  tap(ui.m_btn_time);
+  const times = await opened(views.VQGuildWorldBossSelectTimeView);
+  tap(times.ui.m_list.cells[0]);
+  tap(times.ui.m_btn_sure);
+  await until(() => times.destroyed);
+  expect(VQGuildWorldBossMgr.preOpenTime).toEqual(["12", "00"]);
+  tap(ui.m_btn_level);
+  const moods = await opened(views.VQGuildWorldBossSelectView);
+  tap(moods.ui.m_list.cells[1]);
+  tap(moods.ui.m_btn_sure);
+  await until(() => boss().getBossConfig().level === 2);
+
+  await goTo(server, 19);
+  await play();
+  tap(ui.m_btn_time);
+  expect(said.at(-1)).toBe("本时段不可设置");
+  await goTo(server, 12, 1);
+  await moveClock(server, 60);
+  await until(() => boss().event);
+  expect([boss().drumCount, boss().drumPropArr]).toEqual([0, []]);
+});
+
+test("who marches in a rally has his own share of the damage; after three marches he stays at home", async () => {
+  const game = await startOnMainScreen({ inGuild: true, settings: { idleResidents: true } });
+  const { server, player } = game;
+  const rival = connectRival(server, { account: "对手", inGuild: true });
+  await goTo(server, 19, 8);
+  await moveClock(server, 60);
+  const { guid } = await until(() => boss().event);
+  await ask(Cmd.unionSLGMass, [0, Blessing.Fire, 1], [guid]);
+  const rally = await until(() => SLGMassMgr.ins.getSelfMassInfo());
+  await ask(Cmd.unionSetNoApplyJoin, [1], [rally.guid]);
+  expect(rival.ask(Cmd.unionSLGMassJoin, [1], [rally.guid]).refusal).toBe(0);
+  await moveClock(server, 600);
+  const hunters = [player, rival.player].map((one) => hunterOf(one).own);
+  expect(hunters.map(({ hitNum }) => hitNum)).toEqual([2, 2]);
+  expect(hunters[0].harm + hunters[1].harm).toBe(wormOf(guildOf(player)!).damage);
+  expect(Math.min(...hunters.map(({ harm }) => harm))).toBeGreaterThan(0);
+  hunterOf(player).own.hitNum = 0;
+  await moveClock(server, 300);
+  expect((await ask(Cmd.unionSLGDispatch, [], [guid])).refusal).toContain("三回");
+});
+
+test("a damage reaches its tiers, the claimed ones are paid once, and the best member's factor rounds up", () => {
+  const tiers = tiersOf(82, TierKind.Personal).map(({ pointInterval }) => pointInterval);
+  const stages = (damage: number, claimed = 0) =>
+    dueTiers(82, TierKind.Personal, damage, claimed).map(({ rewardStage }) => rewardStage);
+  expect([stages(tiers[2] - 1), stages(tiers[2], 1), stages(tiers[0] - 1)]).toEqual([
+    [1, 2],
+    [2, 3],
+    [],
+  ]);
+  expect([0, 1, 2].map((element) => blessed(1000, element, [1, 1, 3]))).toEqual([1000, 1100, 1000]);
+  expect(
+    multiplied(
+      [
+        [232, 10],
+        ["GOLD", 3],
+      ],
+      1.1,
+    ),
+  ).toEqual([
+    [232, 11],
+    ["GOLD", 4],
+  ]);
+});

@@ -1,0 +1,334 @@
+/** The boss behind the gate: for a whole day's hours teams of a guild go to talk to him. */
+import { eCmdType, type MemberRankRow, toJson } from "../../client/message/commands";
+import { eTeamtype, MonsterStatSource } from "../../client/message/enums";
+import { userBaseInfo } from "../../client/message/vq/userInfo";
+import { IDAllocator } from "../../client/src/module/combat/logic";
+import {
+  getMonsterProps,
+  makeMonstersInitParamsFromGroup,
+  makePlayerInitParams,
+} from "../../client/src/module/combat/world";
+import {
+  attemptsADay,
+  bossAfter,
+  bossesOf,
+  isLandOpen,
+  LAND_GATE,
+  LandRank,
+  newestGroup,
+  openHours,
+  TEAM_SIZE,
+  WHOLE_BAR,
+} from "../../client/src/module/VQGuildForbiddenLand/rules";
+import { WHOLE } from "../../client/src/module/VQProp/attributes";
+import { bandOf } from "../../client/src/module/VQRanking/rules";
+import { mateRecord } from "../../client/src/module/VQTeamChapter/rules";
+import {
+  type ItemPair,
+  VQGuildForbiddenLandBossRankTbl,
+  VQGuildForbiddenLandBossRewardTbl,
+  VQGuildForbiddenLandBossSetTbl,
+  VQGuildForbiddenLandBossTbl,
+  VQMonsterTbl,
+} from "../../client/src/tbl";
+import { dayNumber, dayStart, weekday, weekStart } from "../../client/src/utils/calendar";
+import type { GameServer } from "../GameServer";
+import { allGuilds, type Guild, guildOf, onMemberEnter, requireGuild } from "../guilds";
+import { grant, requireFunction } from "../player";
+import type { Player } from "../Player";
+import { Refused, refuse } from "../refuse";
+import { resetTime } from "../resetTime";
+import { playerState, stateOf } from "../state";
+import { type ComputedFight, type Lineup, onServerFight } from "./fights";
+import { isOnline } from "./friends/presence";
+import { shared } from "./friends/ties";
+import { rankRow } from "./guild/records";
+import { sendMail } from "./mails";
+import { onTeamMates } from "./teamMates";
+
+const MONDAY = 1;
+const MOST_ROWS = 100;
+const RESIDENTS_EVERY = 600;
+/** A resident's day comes to such a share of his power. */
+const RESIDENT_HARM = 0.06;
+
+const landState = stateOf("forbiddenLand", ({ server }: Guild) => ({
+  boss: bossesOf(newestGroup(dayNumber(server.openedAt, server.now, resetTime())))[0]?.id ?? 1,
+  /** What has been done to him. */
+  harm: 0,
+  week: 0,
+  /** Of the week, by all members. */
+  weekHarm: 0,
+}));
+
+const visitorState = playerState("forbiddenLandVisitor", () => ({
+  day: 0,
+  attempts: 0,
+  week: 0,
+  weekHarm: 0,
+  team: [] as string[],
+}));
+
+export function landOf(guild: Guild): ReturnType<typeof landState> {
+  const land = landState(guild);
+  const week = weekStart(guild.server.now, resetTime());
+  return land.week === week ? land : Object.assign(land, { week, weekHarm: 0 });
+}
+
+function visitorOf(player: Player): ReturnType<typeof visitorState> {
+  const visitor = visitorState(player);
+  const { now } = player.server;
+  const [day, week] = [dayStart(now, resetTime()), weekStart(now, resetTime())];
+  if (visitor.day !== day) Object.assign(visitor, { day, attempts: 0 });
+  return visitor.week === week ? visitor : Object.assign(visitor, { week, weekHarm: 0 });
+}
+
+export function forbiddenLand(server: GameServer): void {
+  const requireOpen = (player: Player): Guild => {
+    const guild = requireGuild(player);
+    requireFunction(player, LAND_GATE, server.now);
+    return isLandOpen(server.now) ? guild : refuse("牌子翻过来了，上面写着：睡了");
+  };
+
+  onMemberEnter(server, (player, guild) => {
+    residentsVisit(guild);
+    tellVisitor(player);
+  });
+  server.schedule.every("forbiddenLandResidents", RESIDENTS_EVERY, () => {
+    for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? [])))
+      if (residentsVisit(guild)) tellBoss(guild);
+  });
+  // A minute before the week turns, what was done in it still counts.
+  server.schedule.weekly("forbiddenLandWeek", MONDAY, resetTime() - 60, () => payRanks(server));
+  server.onNewDay((player) => {
+    if (player.connection) tellVisitor(player);
+  });
+
+  server.onCommand(eCmdType.unionForbiddenLandBossInfo, (player) => {
+    const guild = requireOpen(player);
+    residentsVisit(guild);
+    return bossRecord(guild);
+  });
+
+  onServerFight(server, eTeamtype.forbiddenLand, (player, { row }) => {
+    const guild = requireOpen(player);
+    if (landOf(guild).boss !== row) refuse(Refused.Outdated);
+    if (visitorOf(player).attempts >= attemptsADay()) refuse(Refused.NoTimesLeft);
+    const team = teamOf(player, guild);
+    if (team.length < TEAM_SIZE) refuse("需组齐队员, 才可开始挑战");
+    return {
+      fight: lineupOf(guild, team),
+      // However it ends, he has been there.
+      settle: (fight) => ({ reward: grant(player, visit(player, guild, row, fight)) }),
+    };
+  });
+
+  onTeamMates(server, eTeamtype.forbiddenLand, {
+    candidates: (player) =>
+      requireGuild(player)
+        .members.filter((member) => member !== player)
+        .map(mateOf)
+        .sort((a, b) => b.power - a.power),
+    chosen: (player) =>
+      teamOf(player, requireGuild(player))
+        .filter((member) => member !== player)
+        .map(mateOf),
+    add(player, username) {
+      const guild = requireGuild(player);
+      const mate = guild.members.find((member) => member.username === username);
+      if (!mate || mate === player) refuse(Refused.NoSuchPlayer);
+      const visitor = visitorOf(player);
+      visitor.team = teamOf(player, guild).flatMap((one) => (one === player ? [] : one.username));
+      if (visitor.team.includes(username)) refuse(Refused.Outdated);
+      if (visitor.team.length >= TEAM_SIZE - 1) refuse("队伍已满");
+      visitor.team.push(username);
+    },
+    remove(player, username) {
+      const visitor = visitorOf(player);
+      visitor.team = visitor.team.filter((one) => one !== username);
+    },
+    dismiss: (player) => void (visitorOf(player).team = []),
+  });
+
+  server.onCommand(eCmdType.unionForbiddenLandBossRank, (player, [isPersonal]) => {
+    const own = requireGuild(player);
+    if (isPersonal) {
+      const ranked = rankedPlayers(server);
+      const rows = ranked.slice(0, MOST_ROWS).map(([{ data }, score]): MemberRankRow => ({
+        ...shared(new userBaseInfo(), data),
+        score,
+      }));
+      const place = ranked.findIndex(([one]) => one === player);
+      return { numbers: [1, place + 1, ranked[place]?.[1] ?? 0], texts: [toJson(rows)] };
+    }
+    const ranked = rankedGuilds(server);
+    const rows = ranked.slice(0, MOST_ROWS).map(([guild, score]) => rankRow(guild, score));
+    const place = ranked.findIndex(([one]) => one === own);
+    return { numbers: [0, place + 1, ranked[place]?.[1] ?? 0], texts: [toJson(rows)] };
+  });
+}
+
+const mateOf = (member: Player) => ({
+  ...mateRecord(member.data),
+  online: Number(isOnline(member)),
+});
+
+/** With the player first, and without those who have left the guild. */
+function teamOf(player: Player, guild: Guild): Player[] {
+  const mates = visitorOf(player).team.flatMap(
+    (username) => guild.members.find((member) => member.username === username) ?? [],
+  );
+  return [player, ...mates];
+}
+
+const rowOf = (guild: Guild): VQGuildForbiddenLandBossTbl =>
+  VQGuildForbiddenLandBossTbl.getCfg(landOf(guild).boss) ?? refuse(Refused.NotOpen);
+
+/** The one monster of his group, and what a bar of his life is. */
+function bossUnit({ monster_group_id }: VQGuildForbiddenLandBossTbl, ids = new IDAllocator()) {
+  const [unit] = makeMonstersInitParamsFromGroup(ids, monster_group_id);
+  const monster = "cfgID" in unit ? VQMonsterTbl.getCfg(unit.cfgID) : undefined;
+  if (!monster || !("attrAdj" in unit)) throw new Error(`nobody is in group ${monster_group_id}`);
+  const props = Object.fromEntries(getMonsterProps(unit, monster));
+  return { unit, props, bar: props.HP };
+}
+
+/** What is left of each bar of his life. */
+function bossRecord(guild: Guild) {
+  const row = rowOf(guild);
+  const { bar } = bossUnit(row);
+  const left = (bar * row.blood_count - landOf(guild).harm) / bar;
+  const bars = Array.from({ length: row.blood_count }, (_, at) =>
+    Math.ceil(Math.min(Math.max(left - at, 0), 1) * WHOLE_BAR),
+  );
+  return {
+    numbers: [row.monster_group, row.id] as [number, number],
+    texts: [toJson(bars)] as [ReturnType<typeof toJson<number[]>>],
+  };
+}
+
+function tellBoss(guild: Guild): void {
+  const record = bossRecord(guild);
+  for (const member of guild.online) member.push(eCmdType.unionForbiddenLandBossInfo, record);
+}
+
+function tellVisitor(player: Player): void {
+  const { attempts, weekHarm } = visitorOf(player);
+  player.push(eCmdType.unionForbiddenLandUserInfo, { numbers: [attempts, weekHarm] });
+}
+
+function lineupOf(guild: Guild, team: readonly Player[]): Lineup {
+  const ids = new IDAllocator();
+  const row = rowOf(guild);
+  const { unit, props, bar } = bossUnit(row, ids);
+  const whole = bar * row.blood_count;
+  const health = Math.max(1, Math.ceil((1 - landOf(guild).harm / whole) * WHOLE));
+  const plain = { attrAdj: WHOLE, extraAttID: 0, uniqueAttID: 0 };
+  const boss = { ...unit, ...plain, statSource: MonsterStatSource.FromCustom, health };
+  return {
+    red: [Object.assign(boss, { props: { ...props, HP: whole } })],
+    blue: team.map(({ data }) => makePlayerInitParams(ids, data)),
+    rules(combat) {
+      combat.roundMax = VQGuildForbiddenLandBossSetTbl.getCfg(1)?.limit_fighttime ?? 0;
+    },
+  };
+}
+
+/** Gives what he brings home. */
+function visit(
+  player: Player,
+  guild: Guild,
+  boss: number,
+  { statistics }: ComputedFight,
+): ItemPair[] {
+  const harm = statistics.flatMap(({ blue }) => blue).reduce((sum, { damage }) => sum + damage, 0);
+  const row = VQGuildForbiddenLandBossTbl.getCfg(boss) ?? rowOf(guild);
+  visitorOf(player).attempts++;
+  land(player, guild, harm, boss);
+  tellBoss(guild);
+  tellVisitor(player);
+  const finds = VQGuildForbiddenLandBossRewardTbl.getAllCfg().find(
+    ({ monster_group }) => monster_group === row.monster_group,
+  );
+  return (finds?.reward ?? []).filter(
+    (_, at) => player.chance.random() * WHOLE < (finds?.reward_rate[at] ?? 0),
+  );
+}
+
+function land(player: Player, guild: Guild, harm: number, boss = landOf(guild).boss): void {
+  const held = landOf(guild);
+  visitorOf(player).weekHarm += harm;
+  held.weekHarm += harm;
+  // Somebody else's last word may have come first.
+  if (held.boss !== boss) return;
+  held.harm += harm;
+  const row = rowOf(guild);
+  if (held.harm < bossUnit(row).bar * row.blood_count) return;
+  const { now, openedAt } = guild.server;
+  const next = bossAfter(row, dayNumber(openedAt, now, resetTime())) ?? row;
+  Object.assign(held, { boss: next.id, harm: 0 });
+  const { kill_reward_mail: mail = 0 } = VQGuildForbiddenLandBossSetTbl.getCfg(1) ?? {};
+  for (const member of guild.members)
+    sendMail(member, mail, { values: [row.name], reward: row.boss_reward });
+}
+
+const residentHarm = ({ data }: Player): number => data.combatPower * RESIDENT_HARM;
+
+/** Each resident has his moment of the day, also while nobody looks. Whether somebody went. */
+function residentsVisit(guild: Guild): boolean {
+  const { server } = guild;
+  const { startTime, endTime } = openHours(server.now);
+  if (server.settings.idleResidents || guild.members.every(({ isResident }) => isResident))
+    return false;
+  const residents = guild.members.filter(({ isResident }) => isResident);
+  const each = (endTime - startTime) / (residents.length + 1);
+  const due = residents.filter(
+    (one, at) => visitorOf(one).attempts === 0 && startTime + (at + 1) * each <= server.now,
+  );
+  for (const resident of due) {
+    visitorOf(resident).attempts++;
+    land(resident, guild, Math.round(residentHarm(resident) * server.chance.between(0.8, 1.2)));
+  }
+  return due.length > 0;
+}
+
+function ranked<T>(all: readonly T[], scoreOf: (one: T) => number): [T, number][] {
+  return all
+    .map((one): [T, number] => [one, Math.round(scoreOf(one))])
+    .filter(([, score]) => score > 0)
+    .sort(([, a], [, b]) => b - a);
+}
+
+/** Whoever nobody has watched has been there every day of the week. */
+const rankedPlayers = (server: GameServer) =>
+  ranked([...server.everybody], (player) => {
+    const watched = guildOf(player)?.members.some(({ isResident }) => !isResident) ?? true;
+    const days = weekday(server.now, resetTime());
+    return watched ? visitorOf(player).weekHarm : residentHarm(player) * days;
+  });
+
+const rankedGuilds = (server: GameServer) =>
+  ranked(allGuilds(server), (guild) => {
+    if (guild.members.some(({ isResident }) => !isResident)) return landOf(guild).weekHarm;
+    const aDay = guild.members.reduce((sum, member) => sum + residentHarm(member), 0);
+    return aDay * weekday(server.now, resetTime());
+  });
+
+function payRanks(server: GameServer): void {
+  const { person_mail = 0, guild_mail = 0 } = VQGuildForbiddenLandBossSetTbl.getCfg(1) ?? {};
+  const bandsOf = (kind: LandRank) =>
+    VQGuildForbiddenLandBossRankTbl.getAllCfg()
+      .filter(({ type }) => type === kind)
+      .map(({ rank, rank_reward2: reward }) => ({ rank, reward }));
+  const [own, together] = [LandRank.Personal, LandRank.Guild].map(bandsOf);
+  rankedPlayers(server).forEach(([player], at) => {
+    const reward = bandOf(own, at + 1)?.reward;
+    if (reward) sendMail(player, person_mail, { values: [at + 1], reward });
+  });
+  rankedGuilds(server).forEach(([guild], at) => {
+    const reward = bandOf(together, at + 1)?.reward;
+    for (const member of guild.members)
+      if (reward && !member.isResident && visitorOf(member).weekHarm > 0)
+        sendMail(member, guild_mail, { values: [at + 1], reward });
+  });
+}

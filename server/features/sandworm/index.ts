@@ -1,0 +1,276 @@
+import { eCmdType, toJson } from "../../../client/message/commands";
+import {
+  eRankType,
+  FakeSLGFixedGridCFGIdEm,
+  slgMonsterType,
+  unionSLGType,
+} from "../../../client/message/enums";
+import { GuildRight } from "../../../client/src/module/VQGuild/rules";
+import { bandOf } from "../../../client/src/module/VQRanking/rules";
+import {
+  dueTiers,
+  isSettingAt,
+  multiplied,
+  startTimes,
+  TierKind,
+  wormOfLevel,
+} from "../../../client/src/module/VQGuildWorldBoss/rules";
+import {
+  VQGuildWorldBossRankTbl,
+  VQGuildWorldBossSettingTbl,
+  VQGuildWorldMVPRewardTbl,
+  VQGuildWorldresTbl,
+} from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import {
+  allGuilds,
+  findGuild,
+  type Guild,
+  guildOf,
+  onMemberEnter,
+  onMemberLeave,
+  requireGuild,
+} from "../../guilds";
+import { grant } from "../../player";
+import type { Player } from "../../Player";
+import { Refused, refuse } from "../../refuse";
+import { resetTime } from "../../resetTime";
+import { requireRight } from "../guild/news";
+import { rankRow } from "../guild/records";
+import { hangGift } from "../guildGifts";
+import { addEvent, onMonster, onPopulate, pushToGuild, removeEvent } from "../guildWorld";
+import { sendMail } from "../mails";
+import { onRanking } from "../rankings";
+import { drums, tellDrums } from "./drums";
+import { hunt, residentHarm, residentsHunt } from "./hunt";
+import { hourOf, hunterOf, isAwake, rowOf, wormOf } from "./state";
+
+const MOST_ROWS = 100;
+const RESIDENTS_EVERY = 90;
+/** Nobody watches the residents' own guilds: so many of their members come, on the whole. */
+const AT_HOME = 0.7;
+
+/** The sandworm: for an hour a day a whole guild soothes it, and everybody is thanked by mail. */
+export function sandworm(server: GameServer): void {
+  drums(server);
+  onMonster(server, slgMonsterType.sandworm, {
+    check(player, _event, guild) {
+      if (!isAwake(guild)) refuse(Refused.NotOpen);
+      if (hunterOf(player).own.hitNum <= 0) refuse("今天哄过三回了，嗓子歇一歇");
+    },
+    settle: (players, event, guild) => {
+      hunt(players, event, guild);
+      tellDamage(guild, players);
+      return true;
+    },
+  });
+
+  const comeAt = server.schedule.alarm("sandwormComes", (id: string) => {
+    const guild = findGuild(server, id);
+    if (guild) arrive(guild);
+  });
+  const leaveAt = server.schedule.alarm("sandwormLeaves", (id: string) => {
+    const guild = findGuild(server, id);
+    if (guild) settle(guild);
+  });
+  const plan = (guild: Guild) => {
+    const worm = wormOf(guild);
+    const hour = hourOf(guild);
+    if (worm.isPlanned || !hour || hour.endTime <= server.now) return;
+    worm.isPlanned = true;
+    comeAt(hour.startTime, guild.id);
+    leaveAt(hour.endTime, guild.id);
+  };
+  onPopulate(server, plan);
+  server.schedule.daily("sandwormRanks", resetTime(), () => {
+    for (const guild of allGuilds(server)) {
+      wormOf(guild);
+      if (hasPlayers(guild)) plan(guild);
+    }
+  });
+  // A minute before the day turns all guilds are done, and their damage still counts.
+  server.schedule.daily("sandwormRankPay", resetTime() - 60, () => payRanks(server));
+
+  onMemberEnter(server, (player, guild) => {
+    plan(guild);
+    residentsHunt(guild);
+    tellHours(guild, [player]);
+    tellDrums(guild, player);
+    tellDamage(guild, [player], [player]);
+  });
+  onMemberLeave(server, (player, guild) => {
+    if (hunterOf(player).guildId === guild.id) mailOwn(player, guild);
+  });
+  server.onNewDay((player) => {
+    const guild = player.connection && guildOf(player);
+    if (!guild) return;
+    tellHours(guild, [player]);
+    tellDrums(guild, player);
+    tellDamage(guild, [player], [player]);
+  });
+  server.schedule.every("sandwormResidents", RESIDENTS_EVERY, () => {
+    for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? [])))
+      if (residentsHunt(guild)) tellDamage(guild);
+  });
+
+  onRanking(server, eRankType.slgBoss, (player) => hunterOf(player).own.harm, {
+    among: (player) => guildOf(player)?.members ?? [],
+  });
+  server.onCommand(eCmdType.unionSandwormBossRank, (player) => {
+    const own = requireGuild(player);
+    const ranked = rankedGuilds(server);
+    const rows = ranked.slice(0, MOST_ROWS).map(([guild, damage]) => rankRow(guild, damage));
+    return {
+      numbers: [ranked.findIndex(([guild]) => guild === own) + 1],
+      texts: [toJson(rows)],
+    };
+  });
+
+  server.onCommand(eCmdType.unionSandwormSetTime, (player, _, [time]) => {
+    const guild = requireRight(player, GuildRight.Works);
+    if (!startTimes().includes(time)) refuse(Refused.BadRequest);
+    if (!isSettingAt(server.now)) refuse("本时段不可设置");
+    const worm = wormOf(guild);
+    worm.next = time;
+    const { username, data } = player;
+    const texts = [worm.start, username, data.nickname, time] as [string, string, string, string];
+    for (const member of guild.online)
+      if (member !== player) member.push(eCmdType.unionSandwormSetTime, { texts });
+    return { texts };
+  });
+  server.onCommand(eCmdType.unionSandwormLevel, (player, [level]) => {
+    const guild = requireRight(player, GuildRight.Works);
+    const worm = wormOf(guild);
+    if (!wormOfLevel(level)) refuse(Refused.BadRequest);
+    if (isAwake(guild)) refuse("它正翻着身，这会儿劝不动");
+    if (worm.damage > 0) refuse("今天哄过它了，明天再换");
+    const cooldown = VQGuildWorldBossSettingTbl.getCfg(1)?.choose_cd ?? 0;
+    if (server.now - worm.chosenAt < cooldown) refuse(Refused.TooEarly);
+    Object.assign(worm, { level, chosenAt: server.now });
+    const { username, data } = player;
+    const texts = [username, data.nickname] as [string, string];
+    const answer = { numbers: [level] as [number], texts };
+    for (const member of guild.online)
+      if (member !== player) member.push(eCmdType.unionSandwormLevel, answer);
+    return answer;
+  });
+
+  server.onCommand(eCmdType.unionSandwormReward, (player, [stage]) => {
+    const guild = requireGuild(player);
+    const { own } = hunterOf(player);
+    const due = dueTiers(rowOf(guild).id, TierKind.Personal, own.harm, own.reward).filter(
+      ({ rewardStage }) => rewardStage <= stage,
+    );
+    if (due.length === 0)
+      refuse(own.reward >= stage ? Refused.AlreadyClaimed : Refused.ConditionUnmet);
+    own.reward = due.at(-1)!.rewardStage;
+    const inv = grant(
+      player,
+      due.flatMap(({ reward }) => reward),
+    );
+    return { texts: [toJson(inv), toJson(own)] };
+  });
+}
+
+const hasPlayers = ({ members }: Guild): boolean => members.some(({ isResident }) => !isResident);
+
+function arrive(guild: Guild): void {
+  const worm = wormOf(guild);
+  const [point] = VQGuildWorldresTbl.getCfg(FakeSLGFixedGridCFGIdEm.SandWorm)?.position ?? [];
+  // The hour may have been moved since the alarm was set.
+  if (!isAwake(guild) || worm.eventGuid || !point) return;
+  const made = { type: unionSLGType.monster, cfgid: rowOf(guild).id, point };
+  worm.eventGuid = addEvent(guild, made)?.guid ?? "";
+  tellHours(guild, guild.online);
+}
+
+/** It turns over and sleeps on. Whoever is still under way goes home with his attempt. */
+function settle(guild: Guild): void {
+  const worm = wormOf(guild);
+  const hour = hourOf(guild);
+  if (worm.isSettled || !hour || hour.endTime > guild.server.now) return;
+  worm.isSettled = true;
+  residentsHunt(guild);
+  removeEvent(guild, worm.eventGuid);
+  worm.eventGuid = "";
+  const row = rowOf(guild);
+  const hunters = guild.members
+    .map((member) => ({ member, harm: hunterOf(member).own.harm }))
+    .filter(({ member, harm }) => harm > 0 && hunterOf(member).guildId === guild.id)
+    .sort((a, b) => b.harm - a.harm);
+  const [best] = hunters;
+  if (!best) return;
+  const factor = VQGuildWorldMVPRewardTbl.getCFGByDamage(best.harm)?.multiplying_power ?? 1;
+  const goods = dueTiers(row.id, TierKind.Guild, worm.damage).flatMap(({ reward }) => reward);
+  const { emailID = 0 } = VQGuildWorldBossSettingTbl.getCfg(1) ?? {};
+  for (const { member } of hunters) {
+    if (goods.length > 0) sendMail(member, emailID, { reward: multiplied(goods, factor) });
+    mailOwn(member, guild);
+  }
+  if (row.redenvelope) hangGift(guild, row.redenvelope, best.member);
+  tellDamage(guild, guild.online);
+}
+
+/** What he has earned and not fetched. */
+function mailOwn(player: Player, guild: Guild): void {
+  if (player.isResident) return;
+  const { own } = hunterOf(player);
+  const due = dueTiers(rowOf(guild).id, TierKind.Personal, own.harm, own.reward);
+  if (due.length === 0) return;
+  own.reward = due.at(-1)!.rewardStage;
+  const { person_mail = 0, participationFrequency = 0 } =
+    VQGuildWorldBossSettingTbl.getCfg(1) ?? {};
+  const values = [participationFrequency - own.hitNum];
+  sendMail(player, person_mail, { values, reward: due.flatMap(({ reward }) => reward) });
+}
+
+function rankedGuilds(server: GameServer): [Guild, number][] {
+  return allGuilds(server)
+    .map((guild): [Guild, number] => [guild, damageOf(guild)])
+    .filter(([, damage]) => damage > 0)
+    .sort(([, a], [, b]) => b - a);
+}
+
+/** What the residents' guilds have done follows from their power and the hour. */
+function damageOf(guild: Guild): number {
+  if (hasPlayers(guild)) return wormOf(guild).damage;
+  const hour = hourOf(guild);
+  if (!hour) return 0;
+  const passed = (guild.server.now - hour.startTime) / (hour.endTime - hour.startTime);
+  const whole = guild.members.reduce((sum, member) => sum + residentHarm(member), 0);
+  return Math.round(whole * AT_HOME * Math.min(Math.max(passed, 0), 1));
+}
+
+function payRanks(server: GameServer): void {
+  const bands = VQGuildWorldBossRankTbl.getAllCfg().map(({ rank, rank_reward: reward }) => ({
+    ...{ rank, reward },
+  }));
+  const { rank_mail = 0 } = VQGuildWorldBossSettingTbl.getCfg(1) ?? {};
+  rankedGuilds(server).forEach(([guild], at) => {
+    const reward = bandOf(bands, at + 1)?.reward;
+    for (const member of guild.members)
+      if (reward && !member.isResident && hunterOf(member).guildId === guild.id)
+        sendMail(member, rank_mail, { values: [at + 1], reward });
+  });
+}
+
+function tellHours(guild: Guild, members: readonly Player[]): void {
+  const { start, next, level } = wormOf(guild);
+  for (const member of members) {
+    member.push(eCmdType.unionSandwormLevel, { numbers: [level], texts: ["", ""] });
+    member.push(eCmdType.unionSandwormSetTime, { texts: [start, "", "", next] });
+  }
+}
+
+/** The guild's damage to all, and to each hunter his own. */
+export function tellDamage(
+  guild: Guild,
+  hunters: readonly Player[] = [],
+  members: readonly Player[] = guild.online,
+): void {
+  const texts = [String(wormOf(guild).damage)] as [string];
+  if (members === guild.online) pushToGuild(guild, eCmdType.unionSandwormInfo, { texts });
+  else for (const member of members) member.push(eCmdType.unionSandwormInfo, { texts });
+  for (const hunter of hunters)
+    hunter.push(eCmdType.unionSandwormUserInfo, { texts: [toJson(hunterOf(hunter).own)] });
+}
