@@ -1,0 +1,260 @@
+import { expect, test } from "vitest";
+import { tap, textsOnScreen } from "../../../../engine";
+import { begin, travelOf } from "../../../../server/features/travel";
+import { play, until } from "../../../../testing/bench";
+import { ask, expectSameStock } from "../../../../testing/commands";
+import { startFighter } from "../../../../testing/fights";
+import { heard, notices } from "../../../../testing/heard";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { startGame, type StartOptions } from "../../../../testing/startGame";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
+import {
+  EnumTravelEventStatus,
+  EnumTravelEventStatusDetail as Status,
+  ServerCounter,
+  TravelRequest,
+} from "../../../message/enums";
+import { OneTravelEvent, TravelData } from "../../../message/game/TravelMsg";
+import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import { UINameConst } from "../../manager/FGUI";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { LocalUtil } from "../../utils/LocalUtil";
+import { duel } from "./rules";
+import { TravelClientData } from "./TravelClientData";
+import { TravelCtr, TravelTab } from "./TravelCtr";
+import type { TravelEventBattleData } from "./TravelEventBattleData";
+
+const { TravelView, TravelEndView, VQTravelCombatView } = UINameConst;
+const POINTS = 240;
+/** Rows of `VQTravelEvent`: fights won at a blow, hard ones, and with a point; stories; a bar across the road. */
+const [MOUSE, TOAD, CRAB, CAKE, YARD, NOTHING, BRIDGE, PRINTS, OWNER] = [
+  1, 5, 4, 13, 38, 31, 35, 36, 37,
+];
+
+const eventOf = (id: number, eCfgId: number, more: Partial<OneTravelEvent> = {}) =>
+  Object.assign(new OneTravelEvent(), { id, eCfgId, val: 10_000, ...more });
+
+/** On the first road, with these rows around him. */
+async function onTheWay(rows: number[], { prepare, ...options }: StartOptions = {}) {
+  const running = await startGame({
+    ...options,
+    prepare(player, server) {
+      begin(player, 1, []);
+      travelOf(player).eArr = rows.map((row, at) =>
+        eventOf(101 + at, row, { storyId: { [CAKE]: 1, [YARD]: 20, [PRINTS]: 19 }[row] ?? 0 }),
+      );
+      prepare?.(player, server);
+    },
+  });
+  TravelCtr.ins.openGameView();
+  const view = await opened(TravelView);
+  return { ...running, page: view.pages[TravelTab.Game] };
+}
+
+test("from the main screen: out, a fight to its reward, on after a restart, home, and out again the next day", async () => {
+  const running = await startFighter();
+  await tapThrough("玩法", "冒险", "旅行", "开始旅行", "出发");
+  const { pages } = await opened(TravelView);
+  const page = pages[TravelTab.Game];
+  expect([travelOf(running.player).cfgId, page.isOpening]).toEqual([1, true]);
+  await tapThrough("溜达");
+  await play(2000);
+  const [event] = TravelClientData.ins.getEventDataOpera();
+  expect([page.show?.data, page.ui.m_btn_stroll.title]).toEqual([event, "继续溜达"]);
+
+  // Whoever it is, it becomes the first mouse.
+  Object.assign(travelOf(running.player).eArr[0], { eCfgId: MOUSE, val: 10_000 });
+  running.player.send(travelOf(running.player));
+  await play(300);
+  const before = DC.getItemCostNum(POINTS);
+  await tapThrough("上前");
+  const fight = await opened(VQTravelCombatView);
+  await until(() => fight.destroyed);
+  await tapThrough("看看收获");
+  const { pos } = TravelClientData.ins.getEventDataOpera()[0];
+  const { player } = await restartServer(running);
+  expect(DC.selfVo.travelData).toMatchObject({ cfgId: 1, dayPower: 92, dayNum: 12 });
+  expect(TravelClientData.ins.getEventDataOpera()[0]).toMatchObject({
+    pos,
+    status_code: Status.DONE,
+    reward: [[POINTS, 10]],
+  });
+  await tapThrough("收下");
+  expect([DC.getItemCostNum(POINTS) - before, DC.selfVo.travelData.eArr]).toEqual([10, []]);
+  expectSameStock(player);
+
+  await tapThrough("回家");
+  const end = await opened(TravelEndView);
+  tap(end.ui.m_btn_home);
+  await play(600);
+  expect(DC.selfVo.travelData).toMatchObject({
+    cfgId: 0,
+    saoDang: 1,
+    weekNumArr: [12, 0, 0, 0, 0],
+  });
+  expect(DC.selfVo.achieveData.getType1One(ServerCounter.Travel, 0)?.[0].val).toBe(1);
+  const told = notices();
+  await tapThrough("开始旅行");
+  expect(told.at(-1)).toBe("今天太累了，明天再来吧");
+  await tapThrough("回忆");
+  expect(textsOnScreen()).toContain("第1趟");
+  await moveClock(player.server, SECONDS_PER_DAY);
+  expect(DC.selfVo.travelData).toMatchObject({ saoDang: 0, dayNum: 0 });
+});
+
+test("a lost fight ends in the end view, and a meal puts him back on his feet", async () => {
+  const { page, player } = await onTheWay([TOAD], {
+    stock: { GOLD: 100 },
+    prepare: (one) => Object.assign(travelOf(one), { curHPC: 1 }),
+  });
+  Object.assign(travelOf(player), { maxSpeed: 1 });
+  await tapThrough("上前");
+  const end = await opened(TravelEndView);
+  expect([DC.selfVo.travelData.curHPC, TravelCtr.ins.lastFight.curHPC]).toEqual([0, 1]);
+  tap(end.ui.m_btn_meal);
+  await play(600);
+  expect(DC.selfVo.travelData.curHPC).toBe(Math.ceil(DC.selfVo.travelData.maxHPC / 2));
+  expect([end.destroyed, page.isOpening, DC.selfVo.travelData.eArr]).toEqual([true, true, []]);
+});
+
+test("one thing leads to the next in the same cell; what bars the road keeps him from the others", async () => {
+  const { page, player } = await onTheWay([PRINTS, CAKE]);
+  const cell = TravelClientData.ins.getEventDataById(101)!.pos;
+  page.map.onClickItem(cell!);
+  await tapThrough("看看去  脚力5", "推开石头");
+  const said = notices();
+  expect(said).toEqual([]);
+  await tapThrough("慢慢跟着", "然后呢", "收下");
+  const next = TravelClientData.ins.getEventDataById(101)!;
+  expect([next.tbl.id, next.pos, page.show?.data]).toEqual([OWNER, cell, next]);
+  expect(TravelCtr.ins.eventId).toBe(101);
+  page.map.onClickItem(TravelClientData.ins.getEventDataById(102)!.pos!);
+  expect(said.at(-1)).toBe("必须先完成当前事件才能前往其他事件");
+  const refused = await ask(eCmdType.travelMsg, [TravelRequest.Event, 102, 1]);
+  expect(refused.refusal).toBe("必须先完成当前事件才能前往其他事件");
+  expect(travelOf(player).eArr[1].status).toBe(Status.UNSTART);
+});
+
+test("auto travel plays what needs nobody, then stops with a word", async () => {
+  const { page, player } = await onTheWay([MOUSE, YARD, CAKE, CAKE, CAKE, TOAD], {
+    prepare: (one) => Object.assign(travelOf(one), { dayPower: 13 }),
+  });
+  const said = notices();
+  tap(page.ui.m_btn_auto);
+  await until(() => !page.auto.isAuto);
+  expect(said.at(-1)).toBe("剩下的事，要你来拿主意");
+  const left = travelOf(player).eArr.map(({ id }) => id);
+  expect([left.slice(0, 4), travelOf(player).dayPower]).toEqual([[103, 104, 105, 106], 0]);
+});
+
+test.each([
+  { why: "he can go no further", rows: [], spent: true, says: "旅行已经结束了" },
+  { why: "something bars the road", rows: [BRIDGE], says: "必须完成当前事件才能自动旅行" },
+  { why: "the line is cut", rows: [], cut: true, says: "自动旅行停下了" },
+])("auto travel stops at once when $why", async ({ rows, spent, cut, says }) => {
+  const { page, network } = await onTheWay(rows);
+  const said = notices();
+  if (spent) DC.selfVo.travelData.curHPC = 0;
+  tap(page.ui.m_btn_auto);
+  if (cut) {
+    await play(995);
+    network.cut();
+  }
+  await until(() => !page.auto.isAuto);
+  expect(said).toContain(says);
+});
+
+test("the board: cells last, a full one hides nobody, and a damaged book begins anew", async () => {
+  await onTheWay([MOUSE, CAKE]);
+  const board = TravelClientData.ins;
+  const told = heard(EventName.TRAVEL_DATA_SUB, EventName.TRAVEL_DATA_MUL);
+  const cells = [101, 102].map((id) => board.getEventDataById(id)!.pos!);
+  board.init();
+  expect([101, 102].map((id) => board.getEventDataById(id)!.pos)).toEqual(cells);
+  expect([board.deleteEventData(101), told]).toEqual([false, []]);
+
+  for (let id = 3; id <= 21; id++) board.addEventData(eventOf(id, CRAB));
+  expect(board.getEventDataById(21)?.pos).toBeNull();
+  expect(board.getEventDataByPos(cells[1])?.uuid).toBe(102);
+  expect(board.deleteEventData(101, true)).toBe(true);
+  board.getEventDataByPos(cells[0]);
+  expect(board.getEventDataById(21)?.pos).toEqual(cells[0]);
+  board.deleteEventDataByStatus([EnumTravelEventStatus.END]);
+  expect(told).toEqual([[EventName.TRAVEL_DATA_SUB, 101], [EventName.TRAVEL_DATA_MUL]]);
+  expect(board.getEventData([])).toEqual([]);
+
+  LocalUtil.setAnyLocal(board.KEY, { _keys: [[0, 0]], _values: [] }, DC.selfVo.username);
+  board.init();
+  expect(LocalUtil.getAnyLocal(board.KEY, DC.selfVo.username)).toMatchObject({
+    _values: [101, 102],
+  });
+  DC.selfVo.travelData.copydata(new TravelData());
+  board.init();
+  expect([LocalUtil.getAnyLocal(board.KEY, DC.selfVo.username), board.portTbl?.id]).toEqual([
+    undefined,
+    1,
+  ]);
+});
+
+test("events: what plays alone, where the next step leads, what a monster is worth", async () => {
+  await startGame();
+  const { travelData } = DC.selfVo;
+  const board = TravelClientData.ins;
+  const make = (row: number, more: Partial<OneTravelEvent> = {}) =>
+    board.addEventData(eventOf(99, row, more), false)!;
+  // The mouse has 14 health, and speed 30.
+  const kills = (maxATT: number, maxSpeed: number, dayPower = 100) => {
+    Object.assign(travelData, { maxATT, maxSpeed, dayPower });
+    return make(MOUSE).canAuto();
+  };
+  expect([kills(15, 31), kills(14, 31), kills(15, 30), kills(15, 31, 7)]).toEqual([
+    true,
+    false,
+    false,
+    false,
+  ]);
+  const steps = (row: number, more: Partial<OneTravelEvent>) => make(row, more).nextStatusCode();
+  expect([
+    steps(MOUSE, {}),
+    steps(MOUSE, { status: Status.ING_0 }),
+    steps(CRAB, { status: Status.ING_0 }),
+    steps(CAKE, { storyId: 1 }),
+    steps(YARD, { storyId: 20 }),
+    steps(YARD, { storyId: 20, status: Status.ING_1 }),
+    steps(NOTHING, { status: Status.ING_1 }),
+  ]).toEqual([
+    Status.ING_0,
+    Status.END,
+    Status.DONE,
+    Status.ING_0,
+    Status.ING_1,
+    Status.DONE,
+    Status.UNSTART,
+  ]);
+  const props = (val: number) => (make(MOUSE, { val }) as TravelEventBattleData).getProps();
+  expect(props(15_000)).toEqual([
+    ["HPC", 21],
+    ["ATT", 11],
+    ["HPD", 45],
+  ]);
+  const dog = { curHPC: 20, maxATT: 10, maxSpeed: 5 };
+  expect(duel(dog, { HPC: 15, ATT: 10, HPD: 9 })).toMatchObject({ isWin: false, left: 0 });
+  expect(duel(dog, { HPC: 15, ATT: 10, HPD: 5 })).toMatchObject({ isWin: true, left: 10 });
+});
+
+test("a week's score pays once, and what is left comes by mail", async () => {
+  const { server, player } = await startGame({
+    prepare: (one) => Object.assign(travelOf(one), { weekNumArr: [150, 0, 0, 0, 0] }),
+  });
+  const claims = [];
+  for (const row of [1, 1, 3]) {
+    claims.push((await ask(eCmdType.travelMsg, [TravelRequest.WeekReward, row])).refusal);
+  }
+  expect(claims.map(Boolean)).toEqual([false, true, true]);
+  expectSameStock(player);
+  await moveClock(server, 7 * SECONDS_PER_DAY);
+  expect(DC.selfVo.travelData).toMatchObject({ weekNumArr: [], weekRewardArr: [] });
+  expect(DC.selfVo.mailData.mailArr.some(({ mailCfgId }) => mailCfgId === 4503)).toBe(true);
+});

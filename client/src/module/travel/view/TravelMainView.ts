@@ -1,0 +1,205 @@
+import { ListEvent, type UIObject } from "../../../../../engine";
+import { eRankType, PlayType } from "../../../../message/enums";
+import type { OneRankInfo } from "../../../../message/game/OneRankInfo";
+import { RankDataC2GS, RankDataGS2C } from "../../../../message/game/RankMsg";
+import { RankRow, type RouteItem, type UI_TravelMainView } from "../../../../res/ui/VQTravel";
+import { askRecord } from "../../../manager/ask";
+import { DC } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
+import { TravelPortTbl } from "../../../tbl";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import { showRank } from "../../kit/VQRankList";
+import { VQReddotConst } from "../../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../../VQReddot/VQReddotManager";
+import { isSpent } from "../rules";
+import { TravelCtr, TravelTab } from "../TravelCtr";
+
+const ART = "dynamic/ui/VQtravel/";
+const SHOWN_PLACES = 3;
+const [SMALL, GROWTH] = [0.7, 0.3];
+
+/** Where a trip begins: the routes, what is remembered, and whose dog has come farthest today. */
+export class TravelMainView extends FUIBase<UI_TravelMainView> {
+  /** The route in the middle. */
+  opertbl: TravelPortTbl | undefined;
+
+  private routes: TravelPortTbl[] = [];
+  private readonly rankRows: (RankRow | undefined)[] = [];
+
+  private get isOnTrip(): boolean {
+    return DC.selfVo.travelData.cfgId !== 0;
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    this.onOperaInit();
+    ui.m_btn_left.onClick(this, () => this.turnBy(-1));
+    ui.m_btn_right.onClick(this, () => this.turnBy(1));
+    ui.m_btn_start.onClick(this, this.clickStart);
+    ui.m_btn_record.onClick(this, this.clickRecord);
+    ui.m_btn_week.onClick(this, () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.TravelWeekView, {
+        args: this.opertbl?.id,
+        showAni: enumWindowAniType.Scale,
+      }),
+    );
+    VQReddotManager.ins.bindReddot(ui.m_btn_week.m_red, VQReddotConst.playTravelWeek);
+    ui.m_btn_help.onClick(this, () =>
+      E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GAME_PLAY_TUTORIAL_VIEW, [true, PlayType.Travel]),
+    );
+    ui.m_btn_rank.onClick(this, () =>
+      E.ins.event(EventName.TRAVEL_OPEN_OR_CLOSE_VIEW, [true, TravelTab.Rank]),
+    );
+  }
+
+  override onEnable(): void {
+    E.ins.on(EventName.TRAVEL_RESET, this, this.onReset);
+    this.refreshOperaList();
+    this.refresh();
+    this.askRanks();
+  }
+
+  onOperaInit(): void {
+    const { m_list: list } = this.ui;
+    list.itemRenderer = (index, item) => this.renderListItem(index, item as RouteItem);
+    list.on(ListEvent.SCROLL, this, this.doSpecialEffect);
+    list.on(ListEvent.SCROLL_END, this, this.settle);
+    list.onClickItem(this, (item, index) => this.onOperaClick(item as RouteItem, index));
+  }
+
+  refreshOperaList(): void {
+    const { ui } = this;
+    const current = TravelPortTbl.getCfg(DC.selfVo.travelData.cfgId);
+    this.routes = current ? [current] : TravelPortTbl.getCfgs();
+    const hasChoice = this.routes.length > 1;
+    ui.m_c1.selectedIndex = Number(current !== undefined);
+    ui.m_btn_left.visible = ui.m_btn_right.visible = hasChoice;
+    ui.m_list.touchable = hasChoice;
+    this.opertbl = this.routes[0];
+    // A looping list would show the one road again and again.
+    if (current) return this.renderListItem(0, ui.m_current);
+    ui.m_list.numItems = this.routes.length;
+    ui.m_list.scrollPane.setPosX(this.restAt(0), false);
+    this.doSpecialEffect();
+  }
+
+  renderListItem(index: number, item: RouteItem): void {
+    const row = this.routes[index];
+    item.pivot = 0.5;
+    item.m_bg.url = `${ART}${row.id}/bg.png`;
+    item.m_title.url = `${ART}${row.id}/title.png`;
+    item.m_desc.url = `${ART}${row.id}/desc.png`;
+    item.marks.route = row.id;
+    item.m_lock.selectedIndex = Number(row.open_leve > DC.selfVo.shipGrade);
+    item.m_need.text = `${row.open_leve}级才走得到`;
+  }
+
+  /** The nearer to the middle, the larger. */
+  doSpecialEffect(): void {
+    if (this.isOnTrip) return;
+    const { m_list: list } = this.ui;
+    const middle = list.scrollPane.posX + list.width / 2;
+    for (const item of list.cells as RouteItem[]) {
+      const distance = Math.abs(middle - item.x - item.width / 2);
+      const isNear = distance <= item.width;
+      item.scale = isNear ? SMALL + (1 - distance / item.width) * GROWTH : SMALL;
+      if (distance < item.width / 2) this.choose(Number(item.marks.route));
+    }
+  }
+
+  /** One step towards the card that was tapped. */
+  onOperaClick(item: RouteItem, _index: number): void {
+    const id = Number(item.marks.route);
+    if (!id || !this.opertbl || id === this.opertbl.id) return;
+    const { m_list: list } = this.ui;
+    const isLeft = item.x + item.width / 2 < list.scrollPane.posX + list.width / 2;
+    this.turnBy(isLeft ? -1 : 1);
+  }
+
+  refresh(): void {
+    const { ui } = this;
+    const { travelData } = DC.selfVo;
+    ui.m_btn_start.title = this.isOnTrip ? "继续旅行" : "开始旅行";
+    ui.m_btn_start.grayed = isSpent(travelData) || (!this.isOnTrip && travelData.saoDang === 1);
+    ui.m_btn_record.grayed = this.isOnTrip;
+    ui.m_cost.visible = !this.isOnTrip && (this.opertbl?.need.length ?? 0) > 0;
+    ui.m_cost.show(this.opertbl?.need ?? []);
+  }
+
+  clickRecord(): void {
+    if (DC.selfVo.travelData.weekInvArr.length > 0)
+      E.ins.event(EventName.TRAVEL_OPEN_RECORD_CONFIRM_VIEW);
+    else FloatEffect.upItems("当前没有回忆");
+  }
+
+  itemRenderer(index: number, row: OneRankInfo | undefined): void {
+    const { ui } = this;
+    const none = [ui.m_none0, ui.m_none1, ui.m_none2][index];
+    const holder = [ui.m_rank0, ui.m_rank1, ui.m_rank2][index];
+    none.text = `第${index + 1}名还在路上`;
+    none.visible = row === undefined;
+    holder.visible = row !== undefined;
+    if (!row) return;
+    const shown = (this.rankRows[index] ??= holder.addChild(RankRow.create()));
+    showRank(shown, index + 1);
+    shown.m_head.setOtherHead(row.headIcon, row.cLv, 0, 0, row.sex);
+    shown.m_name.text = row.nickname;
+    shown.m_score.text = `见闻 ${row.value1}`;
+  }
+
+  /** The carousel stays where it is while nothing begins or ends. */
+  private onReset(): void {
+    if (this.ui.m_c1.selectedIndex !== Number(this.isOnTrip)) this.refreshOperaList();
+    this.refresh();
+  }
+
+  private clickStart(): void {
+    const route = this.opertbl;
+    if (!route) return;
+    if (!this.isOnTrip && route.open_leve > DC.selfVo.shipGrade)
+      return void FloatEffect.upItems(`${route.open_leve}级才走得到`);
+    TravelCtr.ins.openGameView(false, route.id);
+  }
+
+  private choose(id: number): void {
+    if (this.opertbl?.id === id) return;
+    this.opertbl = TravelPortTbl.getCfg(id);
+    this.refresh();
+  }
+
+  private askRanks(): void {
+    const request = RankDataC2GS.with({ rankIdArr: [eRankType.travelDay, 1, SHOWN_PLACES] });
+    const when = ({ rankIdArr }: RankDataGS2C) => rankIdArr[0] === eRankType.travelDay;
+    const show = (rows: readonly OneRankInfo[]) => {
+      for (let at = 0; at < SHOWN_PLACES; at++) this.itemRenderer(at, rows[at]);
+    };
+    show([]);
+    askRecord(this, request, { answer: RankDataGS2C, when }, (reply) =>
+      show(reply.copyOne().getRanking(eRankType.travelDay).rows),
+    );
+  }
+
+  /** After a drag the nearest card comes to rest in the middle. */
+  private settle(): void {
+    this.turnBy(0);
+  }
+
+  private turnBy(cards: number): void {
+    const { m_list: list } = this.ui;
+    const [card] = list.cells;
+    if (!card || this.isOnTrip) return;
+    const { posX } = list.scrollPane;
+    const at = Math.round((posX - this.restAt(0)) / card.width) + cards;
+    const next = this.restAt(at);
+    if (Math.abs(next - posX) > 1) list.scrollPane.setPosX(next, true);
+  }
+
+  /** Where the scrolling rests with a card in the middle. */
+  private restAt(index: number): number {
+    const { m_list: list } = this.ui;
+    const width = (list.cells[0] as UIObject | undefined)?.width ?? 0;
+    return index * width - (list.width - width) / 2;
+  }
+}

@@ -1,0 +1,148 @@
+import { eCmdType, toJson } from "../../../client/message/commands";
+import {
+  eRankType,
+  FunctionOpenType,
+  ServerCounter,
+  TravelRequest,
+} from "../../../client/message/enums";
+import { restPrice, TravelConfig, WHOLE } from "../../../client/src/module/travel/rules";
+import {
+  TravelPortTbl,
+  TravelWeekrewardTbl,
+  TurnBasePlayerTbl,
+  VQTravelShopTbl,
+} from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
+import { buy, count, grant, pay, requireFunction } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { resetTime } from "../../resetTime";
+import { playerState } from "../../state";
+import { addScore, onRanking, settleRanking } from "../rankings";
+import { hasEnded } from "../shops";
+import { cancel, stroll, takeStep } from "./events";
+import {
+  beginDay,
+  begin,
+  comeHome,
+  requireTrip,
+  sendStep,
+  sendTravel,
+  travelOf,
+  weekScore,
+} from "./trip";
+
+export { begin, travelOf } from "./trip";
+
+const [DAY_MAIL, WEEK_MAIL] = [4500, 4501];
+const MONDAY = 1;
+/** Their dogs go out too: one hour in so many, for up to so many points. */
+const RESIDENTS = { fromLevel: 18, everySeconds: 3600, share: 0.15, points: 90 };
+
+/** By row of the shop: how many he has bought, and when the first of them. */
+const purchasesOf = playerState(
+  "travelShop",
+  () => new Map<number, { bought: number; since: number }>(),
+);
+
+/** The dog's daily trip: one route a day, until his strength or his health is used up. */
+export function travel(server: GameServer): void {
+  onRanking(server, eRankType.travelDay);
+  onRanking(server, eRankType.travelWeek);
+  server.schedule.daily("travelDay", resetTime(), () =>
+    settleRanking(server, eRankType.travelDay, { mail: DAY_MAIL, resets: true }),
+  );
+  server.schedule.weekly("travelWeek", MONDAY, resetTime(), () =>
+    settleRanking(server, eRankType.travelWeek, { mail: WEEK_MAIL, resets: true }),
+  );
+  server.onResident("travel", strollOfResident);
+  server.schedule.every("travelResidents", RESIDENTS.everySeconds, () => {
+    if (server.settings.idleResidents || server.online.length === 0) return;
+    for (const one of server.residents)
+      if (one.chance.random() < RESIDENTS.share) strollOfResident(one);
+  });
+
+  server.onNewDay((player, isNewWeek) => {
+    beginDay(player, isNewWeek);
+    for (const [id, { since }] of purchasesOf(player))
+      if (hasEnded(VQTravelShopTbl.getCfg(id)?.limit_type, since, server.now))
+        purchasesOf(player).delete(id);
+  });
+
+  const requests: Record<TravelRequest, (player: Player, details: number[]) => unknown> = {
+    [TravelRequest.Start]: (player, [route, ...points]) => begin(player, route, points),
+    [TravelRequest.Stroll]: stroll,
+    [TravelRequest.Cancel]: (player, [event]) => cancel(player, event),
+    [TravelRequest.Event]: (player, [event, option]) => takeStep(player, event, option),
+    [TravelRequest.BuyPower]: buyPower,
+    [TravelRequest.BuyHealth]: buyHealth,
+    [TravelRequest.Home]: (player) => {
+      requireTrip(player);
+      comeHome(player);
+      sendTravel(player);
+    },
+    [TravelRequest.WeekReward]: (player, [row]) => claimWeekReward(player, row),
+    [TravelRequest.Shop]: (player, [row]) => shop(player, row, server.now),
+    [TravelRequest.Open]: sendTravel,
+  };
+  server.onCommand(eCmdType.travelMsg, (player, [type, ...details]) => {
+    requireFunction(player, FunctionOpenType.Travel, server.now);
+    const handle = Object.hasOwn(requests, type) ? requests[type] : refuse(Refused.BadRequest);
+    handle(player, details);
+    return { numbers: [type], texts: [toJson(boughtBy(player))] };
+  });
+}
+
+function strollOfResident(resident: Player): void {
+  if (resident.data.shipGrade < RESIDENTS.fromLevel) return;
+  const points = resident.chance.int(1, RESIDENTS.points);
+  addScore(resident, eRankType.travelDay, points);
+  addScore(resident, eRankType.travelWeek, points);
+}
+
+/** A rest on the way, for a rising price. */
+function buyPower(player: Player): void {
+  const travel = requireTrip(player);
+  const price = restPrice(TravelPortTbl.getCfg(travel.cfgId)?.buy_act ?? [], travel.buyPowerNum);
+  if (travel.dayPower >= TravelConfig.maxPower) refuse("他精神正好");
+  player.send(pay(player, [price ?? refuse(Refused.PurchaseLimit)]));
+  travel.buyPowerNum++;
+  const gain = Number(TurnBasePlayerTbl.getCfg("buy_act")?.value ?? 0);
+  travel.dayPower = Math.min(travel.dayPower + gain, TravelConfig.maxPower);
+  sendStep(player);
+}
+
+/** A meal on the way: it also puts him back on his feet. */
+function buyHealth(player: Player): void {
+  const travel = requireTrip(player);
+  const price = restPrice(TravelPortTbl.getCfg(travel.cfgId)?.buy_hp ?? [], travel.buyHPNum);
+  if (travel.curHPC >= travel.maxHPC) refuse("他精神正好");
+  player.send(pay(player, [price ?? refuse(Refused.PurchaseLimit)]));
+  travel.buyHPNum++;
+  const share = Number(TurnBasePlayerTbl.getCfg("buy_hp")?.value ?? 0) / WHOLE;
+  const gain = Math.ceil(travel.maxHPC * share);
+  travel.curHPC = Math.min(travel.curHPC + gain, travel.maxHPC);
+  sendStep(player);
+}
+
+function claimWeekReward(player: Player, id: number): void {
+  const travel = travelOf(player);
+  const row = TravelWeekrewardTbl.getCfg(id) ?? refuse(Refused.BadRequest);
+  if (travel.weekRewardArr.includes(id)) refuse(Refused.AlreadyClaimed);
+  if (weekScore(travel, row) < row.travel_socre) refuse(Refused.ConditionUnmet);
+  player.send(grant(player, row.reward));
+  travel.weekRewardArr.push(id);
+  sendTravel(player);
+}
+
+function shop(player: Player, id: number, now: number): void {
+  const row = VQTravelShopTbl.getCfg(id) ?? refuse(Refused.BadRequest);
+  const { bought = 0, since = now } = purchasesOf(player).get(id) ?? {};
+  if (bought >= row.purchase_limit) refuse(Refused.PurchaseLimit);
+  player.send(buy(player, row.cost, row.itemid));
+  purchasesOf(player).set(id, { bought: bought + 1, since });
+  count(player, ServerCounter.ShopPurchases);
+}
+
+const boughtBy = (player: Player): Record<string, number> =>
+  Object.fromEntries([...purchasesOf(player)].map(([id, { bought }]) => [id, bought]));
