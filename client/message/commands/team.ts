@@ -1,5 +1,4 @@
 import type { eTeambattleType, eTeamLeaveReason, eTeamtype, TeamChapterRewardType } from "../enums";
-import type { InventoryAddGS2C } from "../game/Inventory";
 import type { InventoryText, Json } from "../json";
 import type {
   cTeamInfo,
@@ -15,8 +14,17 @@ import type { Command, OneWay, Push } from "./layout";
 /** The grades reached or claimed, by battle kind, land and difficulty. */
 export type TeamGrades = Record<string, Record<string, Record<string, number>>>;
 
-/** By wave, the road taken: 0 left, 1 right. */
-export type FightLine = number[];
+/** By wave: the line chosen there, from 1 (0: the one before), and when it was fought (0: not yet). */
+export type FightLine = [line: number, time: number][];
+
+/** Three players who have been found for each other, while they are asked whether they want to. */
+export interface TeamMatch {
+  type: eTeambattleType;
+  mainland: number;
+  fightType: number;
+  users: cTeamUser[]; // `isAgree` tells who has answered
+  endTime: number;
+}
 
 /** Somebody who can be taken along into a team chapter or to the guild boss. */
 export interface TeamMate extends userBaseInfo {
@@ -25,6 +33,7 @@ export interface TeamMate extends userBaseInfo {
   online: number;
   antiqueIds: number[];
   antiqueLvs: number[];
+  guildName?: string;
   /** How often his shadow can still be taken along today. */
   shadowsLeft?: number;
 }
@@ -35,6 +44,15 @@ export interface TeamHelpLog {
   nickname: string;
   cfgId: number;
   time: number;
+}
+
+/** A run as far as it has gone. */
+export interface TeamRunInfo {
+  fightLine: FightLine;
+  /** By line and wave: what is left of the nine fighters, in ten-thousandths. */
+  fightLineHps: number[][][];
+  fightSpecialEvts: number[];
+  isWon: boolean;
 }
 
 export interface TeamRankRow {
@@ -57,14 +75,26 @@ export interface TeamCommands {
     ];
   }>;
   [eCmdType.teamLeaveAutoMatch]: Command<{ numbers: [tickets: number, ticketsTime: number] }>;
+  /** Found, somebody has agreed, or, with an empty text, called off. */
+  [eCmdType.teamMatchInfo]: Push<{ texts: [match: Json<TeamMatch> | ""] }>;
+  /** Who refuses too often may not be matched for a while. */
+  [eCmdType.teamMatchAnswer]: Command<{
+    value: [isAgreed: number];
+    numbers: [isAgreed: number, barredUntil: number];
+  }>;
+  /** He is in this team now, by a match or because its leader has agreed. */
   [eCmdType.teamMatchSuccess]: Push<{ texts: [team: Team] }>;
+  /** His team has changed: somebody has come, or it has become official. */
+  [eCmdType.teamRoomInfo]: Push<{ texts: [team: Team] }>;
   [eCmdType.teamCreate]: Command<{
     value: [kind: eTeambattleType, land: number, difficulty: number];
     numbers: [tickets: number, ticketsTime: number];
     texts: [team: Team];
   }>;
-  /** The team that the player is still in after a login. */
-  [eCmdType.teamOnlineInfo]: Command<{ texts: [team: Json<cTeamInfo> | ""] }>;
+  /** The team and the run that the player is still in after a login. */
+  [eCmdType.teamOnlineInfo]: Command<{
+    texts: [team: Json<cTeamInfo> | "", run: Json<TeamRunInfo> | ""];
+  }>;
   [eCmdType.teamLeave]: Command<{
     strvalue: [GUID: string];
     numbers: [reason: eTeamLeaveReason];
@@ -116,11 +146,17 @@ export interface TeamCommands {
     numbers: [wave: number, side: number];
     texts: [fightLine: Json<FightLine>];
   }>;
-  [eCmdType.teamFightStart]: Push<{ numbers: [wave: number]; texts: [room: string] }>;
+  /** Wave 1 begins a run; any other takes one up again. */
+  [eCmdType.teamFightStart]: Push<{
+    numbers: [wave: number];
+    texts: [GUID: string, run: Json<TeamRunInfo>];
+  }>;
   [eCmdType.teamFightWave]: Push<{
     numbers: [wave: number, isWin: number];
-    texts: [fightLine: Json<FightLine>, fight: Json<FightResult>];
+    texts: [run: Json<TeamRunInfo>, fight: Json<FightResult> | ""];
   }>;
+  /** His screen has shown that wave to its end: the run goes on once all have. */
+  [eCmdType.teamWaveSeen]: OneWay<{ value: [wave: number] }>;
   [eCmdType.teamInviteList]: Command<{
     value: [kind: eTeambattleType, land: number, difficulty: number];
     numbers: [kind: eTeambattleType, land: number, difficulty: number];
@@ -204,11 +240,19 @@ export interface TeamCommands {
   [eCmdType.teamDoubleUpdate]: Push<{ numbers: [tokens: number, lastClaimTime: number] }>;
   [eCmdType.teamLuckyStar]: Command<{ numbers: [state: number, time: number] }>;
   [eCmdType.teamHistory]: Command<{
+    numbers: [
+      tickets: number,
+      ticketsTime: number,
+      ticketsBought: number,
+      boughtTime: number,
+      barredUntil: number,
+    ];
     texts: [
       history: Json<TeamGrades>,
       maxHistory: Json<TeamGrades>,
-      unlockLingjingCfgId: Json<number[]>,
+      unlockLingjingCfgId: Json<Record<string, number>>, // by land
       mainLevelPassIds: Json<number[]>,
+      lingjingRankRewardStats: Json<Record<string, boolean[]>>, // by row
     ];
   }>;
   [eCmdType.teamUnlockLingjing]: Command<{ value: [row: number]; numbers: [row: number] }>;
@@ -222,7 +266,7 @@ export interface TeamCommands {
     value: [card: number, isGivenUp: number];
     strvalue: [GUID: string];
     numbers: [card: number, isGivenUp: number];
-    texts: [user: string, rewards: Json<InventoryAddGS2C[]>];
+    texts: [user: string, nickname: string, inv: InventoryText];
   }>;
   [eCmdType.teamTurnplate]: Push<{ numbers: [boxRow: number]; texts: [inv: InventoryText] }>;
   [eCmdType.teamElementLordInfo]: Command<{ numbers: [unused1: number, serverOpenTime: number] }>;
@@ -260,7 +304,19 @@ export interface TeamCommands {
   }>;
   [eCmdType.teamLog]: Push<{
     numbers: [isAdded: number, helpCount: number, helpTime: number];
-    texts: [entries: Json<TeamHelpLog[]>] | [deletedGuids: Json<string[]>];
+    texts: [entriesOrDeletedGuids: Json<TeamHelpLog[] | string[]>];
+  }>;
+  /** The whole team in fighting order. The fight itself comes first, by `teamFight`. */
+  [eCmdType.teamChapterFight]: Command<{
+    value: [chapter: number];
+    strvalue: [users: Json<string[]>];
+    numbers: [bossHp: number];
+    texts: [players: Json<TeamMate[]>];
+  }>;
+  /** What he has won, and what each of the team has done in a fight that has just ended. */
+  [eCmdType.teamChapterInfo]: Push<{
+    numbers: [winsToday: number, time: number, times: number];
+    texts: [first: Json<number[]>, harm: Json<Record<string, number>>];
   }>;
   [eCmdType.teamChapterReward]: Command<{
     value: [kind: TeamChapterRewardType, chapterOrTask: number];

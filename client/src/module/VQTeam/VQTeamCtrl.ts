@@ -1,54 +1,61 @@
+import { timer } from "../../../../engine";
+import { PresentEm } from "../../../message/enums";
 import { game } from "../../game";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
+import { TeamRewards } from "./TeamRewards";
+import { TeamRooms } from "./TeamRooms";
 
-/** What the client knows of team play. The player is in no team. */
-class VQTeamData {
-  /** The friendship coins that wait to be collected. */
-  friendshipCoinList: unknown[] = [];
-  /** When each user was last invited, in the server's seconds. */
-  userInviteTime: Record<string, number> = {};
-  /** By wave: the line that was chosen, and when it was fought. */
-  fightLine: [line: number, time: number][] = [];
-  /** Set before `VQ_TEAM_FIGHT_END` is raised. */
-  isLastFightWon = true;
-  matching = false;
-  /** Until when he may not be matched, in the server's seconds. */
-  limitMatchTime = 0;
+const MAIN_SCREEN_MS = 500;
 
-  isLeader(): boolean {
-    return false;
-  }
-}
-
-/** @standIn Team play. */
-export class VQTeamCtrl {
-  static get data(): VQTeamData {
-    return single(VQTeamData);
+/**
+ * Team play, written as a chain of abstract classes, a subject a file: questions, rooms, invitations,
+ * rewards. Requests and questions are static; the one instance hears the server.
+ */
+export class VQTeamCtrl extends TeamRewards {
+  static get ins(): VQTeamCtrl {
+    return single(VQTeamCtrl);
   }
 
-  /** The settings of the room's dungeon; nothing without a room. */
-  static getCurrTeamCfg(): { fight_bgm?: number | null; monster_room_id?: number } | undefined {
-    return undefined;
+  override uiInfo = UINameConst.VQTeamPlayMainView;
+
+  override init(): void {
+    super.init();
+    this.registerCtrl(0, UINameConst.VQTeamPlayMenuView);
+    this.registerCtrl(1, UINameConst.VQPresentTabView, [PresentEm.TeamPlay]);
+    E.ins
+      .on(EventName.VQ_TEAM_PLAY_MAIN_OPEN_CLOSE, this, this.openOrCloseMainView)
+      .on(EventName.VQ_TEAM_PLAY_MAIN_TAB_CHANGE, this, this.refresh)
+      .once(EventName.INIT_SELFSETOVER, this, this.onlogin)
+      .on(EventName.VQ_RECONNECT_SUCCESS, this, this.onReconnect)
+      .on(EventName.OPEN_CLOSE_PANEL, this, (isOpen, name) => {
+        if (name === UINameConst.VQChatView.uiName) VQTeamCtrl.sendChatViewOpenState(isOpen);
+      });
   }
 
-  /** The line that was chosen last and the first wave that has not been fought, both from 1. */
-  static getCurrFightPos(): [line: number, wave: number] {
-    const { fightLine } = VQTeamCtrl.data;
-    const [line = 1] = fightLine.findLast(([chosen]) => chosen > 0) ?? [];
-    return [line, fightLine.filter(([, time]) => time > 0).length + 1];
+  onlogin(): void {
+    VQTeamCtrl.rTeamHistory();
+    VQTeamCtrl.rTeamLuckyStar();
+    VQTeamCtrl.rTeamElementLordRank();
+    // The main screen opens first, and a run that goes on stands above it.
+    timer.once(MAIN_SCREEN_MS, this, VQTeamCtrl.rTeamOnlineInfo);
+    VQTeamCtrl.rTeamElementLordInfo();
+    VQTeamCtrl.rTeamFriendshipCoinList();
+    timer.loop(1000, this, this.update);
   }
 
-  static rTeamCreate(_playType: number, _id: number): void {}
+  onReconnect(): void {
+    if (TeamRooms.data.getRoom()) VQTeamCtrl.rTeamOnlineInfo();
+    else if (TeamRooms.data.matching) this.setMatching(false);
+    this.endApplying();
+  }
 
-  static rTeamAutoMatch(_playType: number, _id: number): void {}
-
-  static rTeamLeaveAutoMatch(): void {}
-
-  /** Asks to be let into a room. */
-  static rTeamApply(_roomGUID: string): void {}
-
-  /** Without a room it sends nothing. */
-  static rSendTeamInvite(_userName?: string): void {}
+  update(): void {
+    this.checkInviteExpired();
+    this.checkApplyExpired();
+  }
 }
 
 declare module "../../game" {
@@ -57,3 +64,11 @@ declare module "../../game" {
   }
 }
 game.VQTeamCtrl = VQTeamCtrl;
+
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.VQ_TEAM_PLAY_MAIN_OPEN_CLOSE]: [isOpen: boolean, page?: number];
+    [EventName.VQ_TEAM_PLAY_MAIN_TAB_CHANGE]: [page: number];
+    [EventName.VQ_TEAM_MAP_BOSS_MAIN_OPEN_CLOSE]: [isOpen: boolean];
+  }
+}

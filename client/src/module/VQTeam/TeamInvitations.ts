@@ -1,0 +1,307 @@
+import { marked } from "../../../../engine";
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
+import { eCmdType, fromJson } from "../../../message/commands";
+import type { eTeambattleType } from "../../../message/enums";
+import type { cTeamUserBase2 } from "../../../message/vq/teamData";
+import { ask } from "../../manager/ask";
+import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQTeamTreasureSetTbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { VQChatCtrl } from "../VQChat/VQChatCtrl";
+import { TeamRooms } from "./TeamRooms";
+import { type VQTeamData, VQTeamInvitationLetter } from "./VQTeamData";
+
+const APPLICATION_SECONDS = 30;
+/** The player's own applications to one room. */
+const APPLY_AGAIN_SECONDS = 5;
+const SOCIAL = "社交行为";
+/** World, guild, all servers. */
+const CHANNELS = ["世界", "探宝团", "跨服"];
+
+/** Who comes into a room, other than by a match: invitations, applications and recruiting. */
+export abstract class TeamInvitations extends TeamRooms {
+  /** Asks for the friends and guild members who could come along. */
+  static rTeamInviteList(kind: eTeambattleType, land: number, difficulty: number): void {
+    ask(TeamRooms.data, eCmdType.teamInviteList, { value: [kind, land, difficulty] });
+  }
+
+  static rSendTeamInvite(userName = ""): void {
+    const room = TeamRooms.data.getRoom();
+    if (!room) return;
+    const { type, mainland, fightType } = room;
+    const isSent = ask(TeamRooms.data, eCmdType.teamInvite, {
+      value: [type, mainland, fightType],
+      strvalue: [userName],
+      parallel: true,
+    });
+    if (!isSent) return;
+    FloatEffect.upItems("已发出邀请");
+    DataCenter.ShuShuClient(SOCIAL, "邀请组队", `邀请-${roomName(type, mainland, fightType)}`, "");
+  }
+
+  static rTeamAcceptInvite(GUID: string): void {
+    if (TeamRooms.data.getRoom()) return FloatEffect.upItems("退出当前队伍后，方可加入新的队伍");
+    if (FGUIManager.ins.getActivePanel(UINameConst.VQCombat.uiName))
+      return FloatEffect.upItems("战斗结束后，方可加入队伍");
+    ask(TeamRooms.data, eCmdType.teamAcceptInvite, {
+      strvalue: [GUID],
+      // A refused letter is dead; one that the line has swallowed is not.
+      onFailed: (error) => error !== undefined && dropLetter(GUID),
+    });
+  }
+
+  /** Declines an invitation. */
+  static rTeamDelInviteLetter(GUID: string): void {
+    ask(TeamRooms.data, eCmdType.teamRejectInvite, { strvalue: [GUID], parallel: true });
+  }
+
+  static rTeamInviteTeamMember(allow: boolean): void {
+    const { myRoomId } = TeamRooms.data;
+    if (myRoomId === undefined) return;
+    ask(TeamRooms.data, eCmdType.teamInviteTeamMember, {
+      value: [Number(allow)],
+      strvalue: [myRoomId],
+    });
+  }
+
+  static rTeamApply(GUID: string): void {
+    const waited = ServerTime.serverTime - (TeamRooms.data.applyTime.get(GUID) ?? 0);
+    if (waited < APPLY_AGAIN_SECONDS)
+      return FloatEffect.upItems("你已经发过申请，请耐心等待队长回复");
+    ask(TeamRooms.data, eCmdType.teamApply, { strvalue: [GUID] });
+  }
+
+  static rTeamCancelApply(GUID: string): void {
+    ask(TeamRooms.data, eCmdType.teamCancelApply, { strvalue: [GUID] });
+  }
+
+  static rTeamApplyAgree(userName: string): void {
+    ask(TeamRooms.data, eCmdType.teamApplyJoin, { strvalue: [userName], parallel: true });
+  }
+
+  static rTeamApplyReject(userName: string): void {
+    ask(TeamRooms.data, eCmdType.teamApplyReject, { strvalue: [userName], parallel: true });
+  }
+
+  /** `channel` is 0 world, 1 guild, 2 all servers; without a text the chat line's own stands. */
+  static rTeamPublishRecruit(GUID: string, channel: number, chatId: number, text: string): void {
+    const isSent = ask(TeamRooms.data, eCmdType.teamPublishRecruit, {
+      value: [channel, 0, chatId],
+      strvalue: [GUID, text],
+    });
+    const name = TeamRooms.getCurrTeamCfg()?.name ?? "";
+    if (isSent) VQChatCtrl.addPlayChatTrackingPoint(CHANNELS[channel], name, "招募");
+  }
+
+  /** The others of the room see that he reads the chat. */
+  static sendChatViewOpenState(open: boolean): void {
+    if (TeamRooms.data.getRoom()) GSMIns.send(eCmdType.teamTeamChatPush, [Number(open)]);
+  }
+
+  /** Whether it has asked: once a day, and after a change. */
+  static rTeamFriendshipCoinList(): boolean {
+    const { data } = TeamRooms;
+    if (TeamRooms.isStale(data.friendshipCoinListUpdateTime)) data.friendshipCoinListChanged = true;
+    if (!data.friendshipCoinListChanged) return false;
+    return ask(data, eCmdType.teamFriendshipCoinList, { quiet: true });
+  }
+
+  static rTeamFriendshipCoinGet(): void {
+    ask(TeamRooms.data, eCmdType.teamFriendshipCoinGet, {});
+  }
+
+  override init(): void {
+    super.init();
+    GSMIns.onGranted(eCmdType.teamInviteList, this, this.onTeamInviteList)
+      .onGranted(eCmdType.teamInvite, this, this.onTeamInvite)
+      .onGranted(eCmdType.teamInviteLetter, this, this.onAddTeamInviteLetter)
+      .onGranted(eCmdType.teamAcceptInvite, this, this.onTeamAcceptInvite)
+      .onGranted(eCmdType.teamRejectInvite, this, this.onTeamRejectInvite)
+      .onGranted(eCmdType.teamInviteTeamMember, this, this.onTeamInviteTeamMember)
+      .onGranted(eCmdType.teamApply, this, this.onTeamApply)
+      .onGranted(eCmdType.teamApplyList, this, this.onTeamApplyList)
+      .onGranted(eCmdType.teamApplyJoin, this, this.onTeamApplyJoin)
+      .onGranted(eCmdType.teamApplyReject, this, this.onTeamApplyReject)
+      .onGranted(eCmdType.teamCancelApply, this, this.onTeamCancalApply)
+      .onGranted(eCmdType.teamPublishRecruit, this, this.onTeamPublishRecruit)
+      .onGranted(eCmdType.teamChatState, this, this.onTeamChatState)
+      .onGranted(eCmdType.teamFriendshipCoinList, this, this.onTeamFriendshipCoinList)
+      .onGranted(eCmdType.teamFriendshipCoinGet, this, this.onTeamFriendshipCoinGet);
+  }
+
+  checkInviteExpired(): void {
+    const life = VQTeamTreasureSetTbl.pervate_invation_cd ?? 0;
+    if (sweep(TeamRooms.data.invitationLetter, life))
+      E.ins.event(EventName.VQ_TEAM_INVITE_LETTER_CHANGED);
+  }
+
+  checkApplyExpired(): void {
+    if (sweep(TeamRooms.data.applyList, APPLICATION_SECONDS))
+      E.ins.event(EventName.VQ_TEAM_APPLY_LIST_CHANGED, false);
+  }
+
+  onTeamInviteList({ value1 }: Granted<eCmdType.teamInviteList>): void {
+    const candidates = fromJson(value1[1]);
+    const { userInviteTime } = TeamRooms.data;
+    for (const { username, lastInviteTime } of candidates)
+      if (lastInviteTime > 0) userInviteTime.set(username, lastInviteTime);
+    E.ins.event(EventName.VQ_TEAM_INVITE_LIST_RECEIVE, [candidates]);
+  }
+
+  onTeamInvite({ value1 }: Granted<eCmdType.teamInvite>): void {
+    for (const username of fromJson(value1[1]))
+      TeamRooms.data.userInviteTime.set(username, ServerTime.serverTime);
+    E.ins.event(EventName.VQ_TEAM_INVITE_SUCCESS);
+  }
+
+  onAddTeamInviteLetter({ value1, value2 }: Granted<eCmdType.teamInviteLetter>): void {
+    const [, type, mainland, fightType, isLucky, isSameGuild] = value2;
+    const [, GUID, leader] = value1;
+    const { invitationLetter } = TeamRooms.data;
+    // The newest stands last, also when it renews an older one.
+    invitationLetter.delete(GUID);
+    const letter = Object.assign(new VQTeamInvitationLetter(), {
+      GUID,
+      type,
+      mainland,
+      fightType,
+      luckyStar: isLucky === 1,
+      sameFamily: isSameGuild === 1,
+      teamLeader: fromJson(leader),
+      time: ServerTime.serverTime,
+    });
+    invitationLetter.set(GUID, letter);
+    E.ins.event(EventName.VQ_TEAM_INVITE_LETTER_CHANGED);
+  }
+
+  onTeamAcceptInvite({ value1, value2 }: Granted<eCmdType.teamAcceptInvite>): void {
+    const [, tickets, ticketsTime] = value2;
+    const room = fromJson(value1[1]);
+    Object.assign(TeamRooms.data, { tickets, ticketsTime });
+    dropLetter(room.GUID);
+    E.ins.event(EventName.VQ_TEAM_TICKETS_NUM_CHANGED);
+    this.enterRoom(room);
+    const name = roomName(room.type, room.mainland, room.fightType);
+    DataCenter.ShuShuClient(SOCIAL, "接受组队", `加入-${name}`);
+  }
+
+  onTeamRejectInvite({ value1 }: Granted<eCmdType.teamRejectInvite>): void {
+    const [, username, nickname, GUID] = value1;
+    if (username === DC.selfVo.username) return dropLetter(GUID);
+    FloatEffect.upItems(marked`玩家${nickname}回复[不好意思，不方便下次约。]`);
+  }
+
+  onTeamInviteTeamMember({ value1, value2 }: Granted<eCmdType.teamInviteTeamMember>): void {
+    const room = TeamRooms.data.teamRooms.get(value1[1]);
+    if (!room) return;
+    room.inviteTeamMember = value2[1] === 1;
+    E.ins.event(EventName.VQ_TEAM_ALLOW_OTHERS_INTIVE_CHANGED);
+  }
+
+  onTeamApply({ value1, value2 }: Granted<eCmdType.teamApply>): void {
+    const { data } = TeamRooms;
+    const [, GUID, error] = value1;
+    if (error) {
+      FloatEffect.upItems(error);
+      if (value2[1] === 1 && !data.applyInvalidRoom.includes(GUID))
+        data.applyInvalidRoom.push(GUID);
+      return;
+    }
+    data.applyTime.set(GUID, ServerTime.serverTime);
+    data.applyGuid = GUID;
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamApplyingView, { args: GUID });
+    FloatEffect.upItems("已发出申请");
+  }
+
+  onTeamApplyList({ value1 }: Granted<eCmdType.teamApplyList>): void {
+    const { data } = TeamRooms;
+    if (!data.getRoom()) return;
+    const [user, time] = fromJson(value1[1]);
+    data.applyList.set(user.username, { user, time: time || ServerTime.serverTime });
+    E.ins.event(EventName.VQ_TEAM_APPLY_LIST_CHANGED, true);
+  }
+
+  onTeamApplyJoin({ value1, value2 }: Granted<eCmdType.teamApplyJoin>): void {
+    const hindrances = ["", "玩家下在组队战斗中", "玩家已经加入队伍", "玩家正在自动匹配中"];
+    FloatEffect.upItems(hindrances[value2[1]]);
+    dropApplication(value1[1]);
+  }
+
+  onTeamApplyReject({ value1 }: Granted<eCmdType.teamApplyReject>): void {
+    const [, GUID, username] = value1;
+    if (GUID === TeamRooms.data.myRoomId) return dropApplication(username);
+    FloatEffect.upItems("队长回复[不好意思，不方便下次约。]");
+    this.endApplying();
+  }
+
+  onTeamCancalApply({ value1 }: Granted<eCmdType.teamCancelApply>): void {
+    const username = value1[2];
+    if (username === DC.selfVo.username) this.endApplying();
+    else dropApplication(username);
+  }
+
+  onTeamPublishRecruit({ value1 }: Granted<eCmdType.teamPublishRecruit>): void {
+    const { data } = TeamRooms;
+    if (value1[1] !== data.myRoomId) return;
+    data.lastRecruitTime = ServerTime.serverTime;
+    FloatEffect.upItems("发布招募成功");
+  }
+
+  onTeamChatState({ value1, value2 }: Granted<eCmdType.teamChatState>): void {
+    TeamRooms.data.heroChatState.set(value1[1], value2[1] === 1);
+    E.ins.event(EventName.VQ_TEAM_CHAT_STATE_CHANGED, value1[1]);
+  }
+
+  onTeamFriendshipCoinList({ value1, value2 }: Granted<eCmdType.teamFriendshipCoinList>): void {
+    TeamRooms.data.friendshipCoinNum = value2[1];
+    this.setCoinList(fromJson(value1[1]));
+  }
+
+  onTeamFriendshipCoinGet({ value1 }: Granted<eCmdType.teamFriendshipCoinGet>): void {
+    DC.onInventoryData(fromJson(value1[1]));
+    TeamRooms.data.friendshipCoinNum = 0;
+    this.setCoinList([]);
+  }
+
+  private setCoinList(friendshipCoinList: VQTeamData["friendshipCoinList"]): void {
+    Object.assign(TeamRooms.data, {
+      friendshipCoinList,
+      friendshipCoinListUpdateTime: ServerTime.serverTime,
+      friendshipCoinListChanged: false,
+    });
+    E.ins.event(EventName.VQ_TEAM_FIRENDSHIP_COIN_LIST_UPDATED);
+  }
+}
+
+const roomName = (...room: [eTeambattleType, number, number]): string =>
+  TeamRooms.getTeamCfg(...room)?.name ?? "";
+
+function dropLetter(GUID: string): void {
+  TeamRooms.data.invitationLetter.delete(GUID);
+  E.ins.event(EventName.VQ_TEAM_INVITE_LETTER_CHANGED);
+}
+
+function dropApplication(username: string): void {
+  TeamRooms.data.applyList.delete(username);
+  E.ins.event(EventName.VQ_TEAM_APPLY_LIST_CHANGED, false);
+}
+
+/** Whether something was `life` seconds old. */
+function sweep(entries: Map<string, { time: number }>, life: number): boolean {
+  const count = entries.size;
+  for (const [key, { time }] of entries)
+    if (ServerTime.serverTime - time >= life) entries.delete(key);
+  return entries.size < count;
+}
+
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.VQ_TEAM_APPLY_LIST_CHANGED]: [hasArrived: boolean];
+    [EventName.VQ_TEAM_INVITE_LIST_RECEIVE]: [candidates: cTeamUserBase2[]];
+    [EventName.VQ_TEAM_CHAT_STATE_CHANGED]: [username: string];
+  }
+}

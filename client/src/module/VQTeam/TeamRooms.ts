@@ -1,0 +1,392 @@
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
+import { eCmdType, fromJson, type TeamRunInfo, toJson } from "../../../message/commands";
+import { eTeambattleType, eTeamLeaveReason } from "../../../message/enums";
+import type { cTeamInfo } from "../../../message/vq/teamData";
+import { ask } from "../../manager/ask";
+import { GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
+import { ServerTime } from "../../utils/ServerTime";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { TeamQueries } from "./TeamQueries";
+import type { TeamRoom } from "./VQTeamData";
+
+const LEAVE_NOTICES: Partial<Record<eTeamLeaveReason, string>> = {
+  [eTeamLeaveReason.leaderDisband]: "队长解散了队伍",
+  [eTeamLeaveReason.ticketNotEnough]: "门票不足，已自动退出队伍",
+  [eTeamLeaveReason.kickOut]: "您已被您的队长移出队伍",
+  [eTeamLeaveReason.fightFail]: "战斗失败离开队伍",
+};
+/** The room ends with its run: he keeps it until he has seen the settlement. */
+const RUN_IS_OVER = [
+  eTeamLeaveReason.autoMatchFightEnd,
+  eTeamLeaveReason.forbiddenLandBossFightEnd,
+];
+const ROOM_SCREENS = [
+  UINameConst.VQTeamCreateView,
+  UINameConst.VQTeamHallView,
+  UINameConst.VQTeamMapBossHallView,
+];
+
+/** Rooms, matching, seats, readiness and routes. */
+export abstract class TeamRooms extends TeamQueries {
+  static rTeamAutoMatch(kind: eTeambattleType, land: number, difficulty = 1): void {
+    ask(TeamRooms.data, eCmdType.teamAutoMatch, { value: [kind, land, difficulty] });
+  }
+
+  static rTeamLeaveAutoMatch(): void {
+    ask(TeamRooms.data, eCmdType.teamLeaveAutoMatch, {});
+  }
+
+  /** Answers a match that has been found. */
+  static rTeamMatchAnswer(isAgreed: boolean): void {
+    ask(TeamRooms.data, eCmdType.teamMatchAnswer, { value: [Number(isAgreed)] });
+  }
+
+  static rTeamCreate(kind: eTeambattleType, land: number, difficulty = 1): void {
+    ask(TeamRooms.data, eCmdType.teamCreate, { value: [kind, land, difficulty] });
+  }
+
+  static rTeamLeave(GUID: string | undefined): void {
+    if (GUID) ask(TeamRooms.data, eCmdType.teamLeave, { strvalue: [GUID] });
+  }
+
+  /** The leader puts somebody out. */
+  static rTeamKick(GUID: string, userName: string): void {
+    ask(TeamRooms.data, eCmdType.teamKick, { strvalue: [GUID, userName] });
+  }
+
+  /** The leader looks for players for the free seats, or stops. */
+  static rTeamMatchState(GUID: string, open: boolean, chatId: number): void {
+    ask(TeamRooms.data, eCmdType.teamMatchState, {
+      value: [Number(open), 0, chatId],
+      strvalue: [GUID, ""],
+    });
+  }
+
+  /** Two places of his own column, from the far one, 0. */
+  static rTeamPos(GUID: string, fromPos: number, toPos: number): void {
+    const request = { value: [fromPos, toPos] as [number, number], strvalue: [GUID] as [string] };
+    ask(TeamRooms.data, eCmdType.teamPos, { ...request, parallel: true });
+  }
+
+  /** `petPos` is what stands in the row now; a pet of "0" leaves it empty. */
+  static rTeamPet(GUID: string, petPos: number, petGuid: string): void {
+    ask(TeamRooms.data, eCmdType.teamPet, { value: [petPos], strvalue: [GUID, petGuid] });
+  }
+
+  /** The leader's new order of seats, by account. */
+  static rTeamFightPos(pos: readonly string[]): void {
+    ask(TeamRooms.data, eCmdType.teamFightPos, { strvalue: [toJson([...pos])] });
+  }
+
+  static rTeamReady(GUID: string | undefined, ready: boolean): void {
+    if (GUID) ask(TeamRooms.data, eCmdType.teamReady, { value: [Number(ready)], strvalue: [GUID] });
+  }
+
+  /** `side` is 0 left, 1 right. */
+  static rTeamRecommendSelectRoute(wave: number, side: number): void {
+    ask(TeamRooms.data, eCmdType.teamRecommendSelectRoute, { value: [wave, side] });
+  }
+
+  static rTeamSelectRoute(wave: number, side: number): void {
+    ask(TeamRooms.data, eCmdType.teamSelectRoute, { value: [wave, side] });
+  }
+
+  /** The player's screen has shown that wave: the run goes on once all have. */
+  static rTeamWaveSeen(wave: number): void {
+    GSMIns.send(eCmdType.teamWaveSeen, [wave]);
+  }
+
+  /** Asks for the room and the run that the player is still in. */
+  static rTeamOnlineInfo(): void {
+    ask(TeamRooms.data, eCmdType.teamOnlineInfo, { quiet: true });
+  }
+
+  static rTeamTrackingPoint(
+    kind: eTeambattleType,
+    land: number,
+    difficulty: number,
+    label: string,
+  ): void {
+    GSMIns.send(eCmdType.teamTrackingPoint, [kind, land, difficulty], [label]);
+  }
+
+  /** Tells why the player is in a room no longer. */
+  static leaveReaseonHandler(reason: eTeamLeaveReason): void {
+    FloatEffect.upItems(LEAVE_NOTICES[reason]);
+  }
+
+  /**
+   * The settlement of a team fight has closed: true when the room goes on. With the fight's object
+   * gone, the next room is free to end.
+   */
+  static onFightEnd(): boolean {
+    const { data } = TeamRooms;
+    data.fightComp = undefined;
+    if (data.isLastRun) data.clearMyTeam();
+    return data.getRoom() !== undefined;
+  }
+
+  init(): void {
+    GSMIns.onGranted(eCmdType.teamAutoMatch, this, this.onTeamAutoMatch)
+      .onGranted(eCmdType.teamLeaveAutoMatch, this, this.onTeamLeaveAutoMatch)
+      .onGranted(eCmdType.teamMatchInfo, this, this.onTeamMatchInfo)
+      .onGranted(eCmdType.teamMatchAnswer, this, this.onTeamMatchAnswer)
+      .onGranted(eCmdType.teamMatchSuccess, this, this.onTeamMatchSuccess)
+      .onGranted(eCmdType.teamMatchState, this, this.onTeamMatchState)
+      .onGranted(eCmdType.teamCreate, this, this.onTeamCreate)
+      .onGranted(eCmdType.teamOnlineInfo, this, this.onTeamOnlineInfo)
+      .onGranted(eCmdType.teamLeave, this, this.onTeamLeave)
+      .onGranted(eCmdType.teamKick, this, this.onTeamKick)
+      .onGranted(eCmdType.teamRoomInfo, this, this.onTeamRoomInfo)
+      .onGranted(eCmdType.teamPos, this, this.onTeamPos)
+      .onGranted(eCmdType.teamPet, this, this.onTeamPet)
+      .onGranted(eCmdType.teamFightPos, this, this.onTeamFightPos)
+      .onGranted(eCmdType.teamReady, this, this.onTeamReady)
+      .onGranted(eCmdType.teamSelectTime, this, this.onTeamSelectTime)
+      .onGranted(eCmdType.teamRecommendSelectRoute, this, this.onTeamRecommendSelectRoute)
+      .onGranted(eCmdType.teamSelectRoute, this, this.onTeamSelectRoute)
+      .onGranted(eCmdType.teamFightStart, this, this.onTeamFightStart)
+      .onGranted(eCmdType.teamFightWave, this, this.onTeamFightWave);
+  }
+
+  onTeamAutoMatch({ value2 }: Granted<eCmdType.teamAutoMatch>): void {
+    const { data } = TeamRooms;
+    const [, kind, land, difficulty, tickets, ticketsTime] = value2;
+    // He is being asked about a match already.
+    if (data.matchInfo) return;
+    Object.assign(data, { tickets, ticketsTime });
+    this.setMatching(true);
+    TeamRooms.rTeamTrackingPoint(kind, land, difficulty, "点击匹配");
+  }
+
+  onTeamLeaveAutoMatch({ value2 }: Granted<eCmdType.teamLeaveAutoMatch>): void {
+    const [, tickets, ticketsTime] = value2;
+    Object.assign(TeamRooms.data, { tickets, ticketsTime });
+    E.ins.event(EventName.VQ_TEAM_TICKETS_NUM_CHANGED);
+    this.setMatching(false);
+    FloatEffect.upItems("您取消了匹配");
+  }
+
+  /** Found, somebody has agreed, or called off: then those who had agreed are matched again. */
+  onTeamMatchInfo({ value1 }: Granted<eCmdType.teamMatchInfo>): void {
+    const { data } = TeamRooms;
+    const wasAsked = data.matchInfo !== undefined;
+    data.matchInfo = fromJson(value1[1]);
+    E.ins.event(EventName.VQ_TEAM_MATCH_INFO_CHANGED);
+    if (data.matchInfo && !wasAsked)
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamMatchView);
+  }
+
+  onTeamMatchAnswer({ value2 }: Granted<eCmdType.teamMatchAnswer>): void {
+    const [, isAgreed, barredUntil] = value2;
+    const { data } = TeamRooms;
+    data.limitMatchTime = barredUntil;
+    if (isAgreed) return;
+    data.matchInfo = undefined;
+    E.ins.event(EventName.VQ_TEAM_MATCH_INFO_CHANGED);
+    this.setMatching(false);
+  }
+
+  onTeamMatchSuccess({ value1 }: Granted<eCmdType.teamMatchSuccess>): void {
+    this.enterRoom(fromJson(value1[1]));
+  }
+
+  onTeamCreate({ value1, value2 }: Granted<eCmdType.teamCreate>): void {
+    const [, tickets, ticketsTime] = value2;
+    Object.assign(TeamRooms.data, { tickets, ticketsTime });
+    this.enterRoom(fromJson(value1[1]));
+  }
+
+  onTeamMatchState({ value1, value2 }: Granted<eCmdType.teamMatchState>): void {
+    const { data } = TeamRooms;
+    const room = data.teamRooms.get(value1[1]);
+    if (!room) return;
+    room.isMatching = value2[1] === 1;
+    if (room.GUID === data.myRoomId) this.setMatching(room.isMatching);
+  }
+
+  /** After a login, and after each reconnection. */
+  onTeamOnlineInfo({ value1 }: Granted<eCmdType.teamOnlineInfo>): void {
+    const { data } = TeamRooms;
+    const room = fromJson(value1[1]);
+    if (!room) return this.loseRoom();
+    const run = fromJson(value1[2]);
+    if (run) this.takeRun(run);
+    const isKnown = room.GUID === data.myRoomId;
+    if (!run && !isKnown) return this.enterRoom(room);
+    data.updateRoom(room);
+    data.myRoomId = room.GUID;
+    E.ins.event(EventName.VQ_TEAM_ROOM_INFO_UPDATE, room.GUID);
+    // A run that is still shown goes on where it stands.
+    if (run && !data.fightComp) E.ins.event(EventName.VQ_TEAM_FIGHT_START, TeamRooms.getNextWave());
+  }
+
+  onTeamLeave({ value1, value2 }: Granted<eCmdType.teamLeave>): void {
+    const { data } = TeamRooms;
+    const reason = value2[1];
+    if (value1[1] !== data.myRoomId) return;
+    if (data.fightComp && RUN_IS_OVER.includes(reason)) return void (data.isLastRun = true);
+    this.loseRoom();
+    TeamRooms.leaveReaseonHandler(reason);
+  }
+
+  onTeamKick({ value1 }: Granted<eCmdType.teamKick>): void {
+    const room = TeamRooms.data.updateRoom(fromJson(value1[2]));
+    E.ins.event(EventName.VQ_TEAM_ROOM_INFO_UPDATE, room.GUID);
+  }
+
+  onTeamRoomInfo({ value1 }: Granted<eCmdType.teamRoomInfo>): void {
+    const { data } = TeamRooms;
+    const info = fromJson(value1[1]);
+    const wasOfficial = data.teamRooms.get(info.GUID)?.isOfficial;
+    const room = data.updateRoom(info);
+    E.ins.event(EventName.VQ_TEAM_ROOM_INFO_UPDATE, room.GUID);
+    if (room.GUID !== data.myRoomId) return;
+    if (data.matching !== room.isMatching) this.setMatching(room.isMatching);
+    if (room.isOfficial !== wasOfficial && !data.fightComp) this.enterHall(room);
+  }
+
+  onTeamPos({ value1 }: Granted<eCmdType.teamPos>): void {
+    this.onFormation(fromJson(value1[1]));
+  }
+
+  onTeamPet({ value1 }: Granted<eCmdType.teamPet>): void {
+    this.onFormation(fromJson(value1[1]));
+  }
+
+  onTeamFightPos({ value1 }: Granted<eCmdType.teamFightPos>): void {
+    const { data } = TeamRooms;
+    data.updateRoomPos(data.myRoomId, fromJson(value1[1]));
+    E.ins.event(EventName.VQ_TEAM_FIGHT_POS_CHANGED);
+  }
+
+  onTeamReady({ value1, value2 }: Granted<eCmdType.teamReady>): void {
+    const { data } = TeamRooms;
+    const [, GUID, username] = value1;
+    const isReady = value2[1] === 1;
+    for (const room of [data.teamRooms.get(GUID), data.tempRoom]) {
+      const member = room?.teamMembers.find((user) => user?.username === username);
+      if (member) member.isReady = isReady;
+    }
+    if (GUID === data.myRoomId)
+      E.ins.event(EventName.VQ_TEAM_HALL_READY_STATE_CHANGED, [username, isReady]);
+  }
+
+  onTeamSelectTime({ value2 }: Granted<eCmdType.teamSelectTime>): void {
+    TeamRooms.data.selectStartTime = value2[1];
+    E.ins.event(EventName.VQ_TEAM_SELECT_START_TIME_UPDATE);
+  }
+
+  onTeamRecommendSelectRoute({ value1, value2 }: Granted<eCmdType.teamRecommendSelectRoute>): void {
+    const { recommendInfo } = TeamRooms.data;
+    const [, wave, side] = value2;
+    const sides = recommendInfo.get(wave) ?? [[], []];
+    recommendInfo.set(wave, sides);
+    if (!sides[side].includes(value1[1])) sides[side].push(value1[1]);
+    E.ins.event(EventName.VQ_TEAM_RECOMMEND_INFO_UPDATE);
+  }
+
+  onTeamSelectRoute({ value1, value2 }: Granted<eCmdType.teamSelectRoute>): void {
+    TeamRooms.data.fightLine = fromJson(value1[1]);
+    E.ins.event(EventName.VQ_TEAM_FIGHT_ROUTE_UPDATE, value2[2]);
+  }
+
+  /** The run begins, or is taken up again where it stands. */
+  onTeamFightStart({ value1, value2 }: Granted<eCmdType.teamFightStart>): void {
+    const { data } = TeamRooms;
+    if (value1[1] !== data.myRoomId) return;
+    data.clearRun();
+    this.takeRun(fromJson(value1[2]));
+    E.ins.event(EventName.VQ_TEAM_FIGHT_START, value2[1]);
+  }
+
+  onTeamFightWave({ value1, value2 }: Granted<eCmdType.teamFightWave>): void {
+    const [, wave] = value2;
+    const fight = fromJson(value1[2]);
+    this.takeRun(fromJson(value1[1]));
+    if (fight) TeamRooms.data.waveFights.set(wave, fight);
+    E.ins.event(EventName.VQ_TEAM_FIGHT_WAVE, wave);
+  }
+
+  /** The player is in this room now, whichever way he came. */
+  protected enterRoom(info: cTeamInfo): void {
+    const { data } = TeamRooms;
+    // Whoever showed the matching must have put it away when the room's screen opens.
+    data.matchInfo = undefined;
+    E.ins.event(EventName.VQ_TEAM_MATCH_INFO_CHANGED);
+    if (data.matching) this.setMatching(false);
+    this.endApplying();
+    const room = data.updateRoom(info);
+    data.myRoomId = room.GUID;
+    data.isLastRun = false;
+    if (room.isMatching) this.setMatching(true);
+    this.enterHall(room);
+  }
+
+  /** Opens the room's screen: the hall once its seats are taken. */
+  enterHall({ type, isOfficial }: TeamRoom): void {
+    const hall =
+      type === eTeambattleType.elementLord
+        ? UINameConst.VQTeamMapBossHallView
+        : UINameConst.VQTeamHallView;
+    const screen: UIInfo = isOfficial ? hall : UINameConst.VQTeamCreateView;
+    for (const { uiName } of ROOM_SCREENS)
+      if (uiName !== screen.uiName) FGUIManager.ins.closePanel(uiName);
+    FGUIManager.ins.createOrOpenPanel2(screen);
+    E.ins.event(EventName.VQ_TEAM_ENTER_HALL);
+  }
+
+  /** Ends the player's application, on whatever way. */
+  protected endApplying(): void {
+    if (TeamRooms.data.applyGuid === undefined) return;
+    FGUIManager.ins.closePanel(UINameConst.VQTeamApplyingView.uiName);
+    TeamRooms.data.applyGuid = undefined;
+  }
+
+  protected setMatching(isMatching: boolean): void {
+    const { data } = TeamRooms;
+    data.matching = isMatching;
+    data.matchTime = isMatching ? ServerTime.serverTime : 0;
+    E.ins.event(EventName.VQ_TEAM_MATCH_STATE_CHANGED);
+  }
+
+  private loseRoom(): void {
+    const { data } = TeamRooms;
+    if (data.myRoomId === undefined) return;
+    const wasMatching = data.matching;
+    data.clearMyTeam();
+    if (wasMatching) E.ins.event(EventName.VQ_TEAM_MATCH_STATE_CHANGED);
+    for (const { uiName } of ROOM_SCREENS) FGUIManager.ins.closePanel(uiName);
+    if (data.fightComp) E.ins.event(EventName.VQ_TEAM_ROOM_INVALID);
+  }
+
+  private onFormation(room: cTeamInfo): void {
+    const { data } = TeamRooms;
+    if (room.GUID !== data.myRoomId) return;
+    data.updateRoom(room);
+    E.ins.event(EventName.VQ_TEAM_HALL_ACTOR_TABLE_CHANGED);
+  }
+
+  private takeRun(run: TeamRunInfo): void {
+    const { data } = TeamRooms;
+    data.fightLine = run.fightLine;
+    data.fightLineHps = run.fightLineHps;
+    data.isLastFightWon = run.isWon;
+    for (const event of run.fightSpecialEvts) data.fightSpecialEvts.add(event);
+  }
+}
+
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.VQ_TEAM_ROOM_INFO_UPDATE]: [GUID: string];
+    [EventName.VQ_TEAM_HALL_READY_STATE_CHANGED]: [username: string, isReady: boolean];
+    [EventName.VQ_TEAM_FIGHT_ROUTE_UPDATE]: [side: number];
+    /** The wave with which it goes on. */
+    [EventName.VQ_TEAM_FIGHT_START]: [wave: number];
+    /** Its fight is in `waveFights`. */
+    [EventName.VQ_TEAM_FIGHT_WAVE]: [wave: number];
+  }
+}

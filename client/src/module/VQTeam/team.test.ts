@@ -1,0 +1,172 @@
+import { beforeEach, expect, test } from "vitest";
+import { tap, tapText } from "../../../../engine";
+import { eCmdType, type FightLine, fromJson } from "../../../message/commands";
+import { eTeambattleType } from "../../../message/enums";
+import { cTeamUserBase2 } from "../../../message/vq/teamData";
+import { befriend } from "../../../../server/features/friends/ties";
+import { play, until } from "../../../../testing/bench";
+import { connectRival } from "../../../../testing/commands";
+import { heard, notices } from "../../../../testing/heard";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { type RunningGame, startGame } from "../../../../testing/startGame";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQMonsterGroupTbl, VQTeamTreasureSetTbl, VQTeamTreasureTbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { VQTeamCtrl } from "./VQTeamCtrl";
+import { DoubleTakeState } from "./TeamRewards";
+import { type VQTeamData, VQTeamInvitationLetter } from "./VQTeamData";
+
+const { lingjing } = eTeambattleType;
+const SETUP = { cLv: 12, shipGrade: 40 };
+const open = (name: string) => FGUIManager.ins.getActivePanel(name);
+
+let game: RunningGame;
+let data: VQTeamData;
+
+beforeEach(async () => {
+  game = await startGame(SETUP);
+  data = VQTeamCtrl.data;
+});
+
+function rivalOf(nickname: string) {
+  const rival = connectRival(game.server, { account: nickname, ...SETUP });
+  rival.player.data.nickname = nickname;
+  return rival;
+}
+
+test("a friend is asked along, a resident found, and the run goes on after a restart", async () => {
+  const friend = rivalOf("柳青");
+  befriend(game.player, friend.player);
+  VQTeamCtrl.rTeamCreate(lingjing, 1);
+  await until(() => open("VQTeamCreateView"));
+  tapText("找队友");
+  await until("柳青");
+  await play(500);
+  const { m_list } = FGUIManager.ins.getActivePanel(UINameConst.VQTeamFindTeammateView.uiName)!.ui;
+  const row = m_list.cells.find((cell) => cell.m_name.text === "柳青")!;
+  tap(row.m_btn_invite);
+  await until("30秒");
+  expect(friend.ask(eCmdType.teamAcceptInvite, [], [data.myRoomId!]).refusal).toBe(0);
+  await until(() => data.getRoom()?.teamMembers[1]);
+
+  open("VQTeamFindTeammateView")!.close();
+  tapText("匹配");
+  await until("停止匹配");
+  await moveClock(game.server, 20);
+  await play(2000);
+  await moveClock(game.server, 5);
+  await until(() => open("VQTeamHallView"));
+  expect(data.matching).toBe(false);
+
+  const started = heard(EventName.VQ_TEAM_FIGHT_START);
+  friend.ask(eCmdType.teamReady, [1], [data.myRoomId!]);
+  tapText("准备");
+  await play();
+  await moveClock(game.server, 12);
+  expect(started).toEqual([[EventName.VQ_TEAM_FIGHT_START, 1]]);
+  expect(data.fightLine[0][1]).toBeGreaterThan(0);
+
+  const GUID = data.myRoomId;
+  game = await restartServer(game);
+  await until(() => data.getRoom()?.GUID === GUID);
+  expect(VQTeamCtrl.getNextWave()).toBe(2);
+}, 60_000);
+
+test("an invitation floats up, is accepted by tap, and the leader's going ends the room", async () => {
+  const said = notices();
+  const leader = rivalOf("柳青");
+  const { GUID } = fromJson(leader.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]);
+  leader.ask(eCmdType.teamInvite, [lingjing, 1, 1], [game.player.username]);
+  await until(() => data.invitationLetter.has(GUID));
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamInviteListView, { args: [0] });
+  await until("同意");
+  tapText("同意");
+  await until(() => open("VQTeamCreateView"));
+  expect([data.myRoomId, data.invitationLetter.size]).toEqual([GUID, 0]);
+  leader.ask(eCmdType.teamLeave, [], [GUID]);
+  await until(() => !open("VQTeamCreateView"));
+  expect([data.getRoom(), said.at(-1)]).toEqual([undefined, "队长解散了队伍"]);
+}, 60_000);
+
+test("what the server sends unasked is kept by the rules of the record", async () => {
+  const now = ServerTime.serverTime;
+  const reset = DateUtil.getZeroToday(now, DateUtil.resetHour);
+  const said = heard(
+    EventName.VQ_TEAM_TICKETS_NUM_CHANGED,
+    EventName.VQ_TEAM_MATCH_STATE_CHANGED,
+    EventName.VQ_TEAM_INVITE_LETTER_CHANGED,
+    EventName.VQ_TEAM_APPLY_LIST_CHANGED,
+  );
+  const names = () => said.splice(0).map(([name]) => name);
+
+  // Whoever is being asked about a match is not matched anew.
+  data.matchInfo = { type: lingjing, mainland: 1, fightType: 1, users: [], endTime: 0 };
+  VQTeamCtrl.rTeamAutoMatch(lingjing, 1);
+  await play();
+  expect([data.matching, names()]).toEqual([false, []]);
+  data.matchInfo = undefined;
+  VQTeamCtrl.rTeamLeaveAutoMatch();
+  await play();
+  expect(names()).toEqual([
+    EventName.VQ_TEAM_TICKETS_NUM_CHANGED,
+    EventName.VQ_TEAM_MATCH_STATE_CHANGED,
+  ]);
+
+  // Letters and applications die at their full age, several at once in one event.
+  const life = VQTeamTreasureSetTbl.pervate_invation_cd!;
+  const letter = (age: number) => Object.assign(new VQTeamInvitationLetter(), { time: now - age });
+  data.invitationLetter.set("old", letter(life)).set("young", letter(life - 5));
+  const user = new cTeamUserBase2();
+  data.applyList.set("a", { user, time: now - 30 }).set("b", { user, time: now - 31 });
+  VQTeamCtrl.ins.update();
+  expect([[...data.invitationLetter.keys()], data.applyList.size]).toEqual([["young"], 0]);
+  expect(names()).toEqual([
+    EventName.VQ_TEAM_INVITE_LETTER_CHANGED,
+    EventName.VQ_TEAM_APPLY_LIST_CHANGED,
+  ]);
+
+  // A day's values end with its reset, also for somebody who plays on past midnight.
+  Object.assign(data, { tickets: 1, ticketsTime: reset - 1, ticketsBuy: 2, doubleNum: 0 });
+  Object.assign(data, { ticketsBuyTime: reset - 1, getDoubleTime: reset });
+  expect([
+    VQTeamCtrl.getTicketsRealNum(),
+    VQTeamCtrl.getTicketRealBuyNum(),
+    VQTeamCtrl.getDoubleTakeState(),
+  ]).toEqual([VQTeamTreasureSetTbl.joinCount_max, 0, DoubleTakeState.Claimed]);
+  data.getDoubleTime = reset - 1;
+  expect(VQTeamCtrl.getDoubleTakeState()).toBe(DoubleTakeState.Claimable);
+}, 30_000);
+
+test.each<{ fightLine: FightLine; at: [number, number]; next: number }>([
+  { fightLine: [], at: [1, 1], next: 1 },
+  { fightLine: [[0, 0]], at: [1, 1], next: 1 },
+  {
+    fightLine: [
+      [2, 9],
+      [0, 9],
+      [0, 0],
+    ],
+    at: [2, 3],
+    next: 3,
+  },
+  {
+    fightLine: [
+      [1, 9],
+      [2, 9],
+    ],
+    at: [2, 2],
+    next: 3,
+  }, // at a fork
+])("the run stands at $at after $fightLine", ({ fightLine, at, next }) => {
+  data.fightLine = fightLine;
+  expect([VQTeamCtrl.getCurrFightPos(), VQTeamCtrl.getNextWave()]).toEqual([at, next]);
+});
+
+test("the first monster of a group stands in the middle of the first row", () => {
+  const row = VQTeamTreasureTbl.getCfg(1, 1)!;
+  const { monster } = VQMonsterGroupTbl.getCfg(row.monster_group[1])!;
+  const at = (col: number, line: number) => VQTeamCtrl.getMonByPos(row, 1, col, line);
+  expect([at(1, 0), at(0, 0), at(0, 2), at(3, 0)]).toEqual([monster[0], monster[1], monster[7], 0]);
+});

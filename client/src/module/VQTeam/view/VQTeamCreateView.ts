@@ -1,0 +1,215 @@
+import { type DisplayNode, timer } from "../../../../../engine";
+import type { cTeamUser } from "../../../../message/vq/teamData";
+import { type RoomSeat, UI_VQTeamCreateView } from "../../../../res/ui/VQTeam";
+import { DC } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
+import { SoundUtils } from "../../../manager/SoundUtils";
+import { VQHeadTitleTbl, VQTeamTreasureSetTbl } from "../../../tbl";
+import { DateUtil } from "../../../utils/DateUitl";
+import { ServerTime } from "../../../utils/ServerTime";
+import { StringUtils } from "../../../utils/StringUtils";
+import { showPlayer } from "../../../utils/VQViewUtils";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import { ChatLineHandler } from "../../VQMain/view/ChatLineHandler";
+import { OtherPlayerMgr } from "../../VQOtherPlayer/OtherPlayerMgr";
+import { askToLeave } from "../../VQTeamHall/askToLeave";
+import { landIn } from "../../VQTeamHall/showHallOf";
+import { VQTeamCtrl } from "../VQTeamCtrl";
+
+const MATCHING_MUSIC = 10105;
+/** What the leader says as he begins to look for players. */
+const FIRST_LINE = 1;
+const FIGURE_SCALE = 1.2;
+
+/** A room while its seats are being taken. */
+export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
+  static override ui = UI_VQTeamCreateView;
+  override blockOther = true;
+
+  canMatch = true;
+  heroCount = 0;
+  private _lastSoundId: number | undefined;
+  private chatLine!: ChatLineHandler;
+  /** Who stands in each seat, so that nobody is drawn twice. */
+  private readonly shown = new Map<RoomSeat, string>();
+
+  private get seats(): RoomSeat[] {
+    const { m_seat0, m_seat1, m_seat2 } = this.ui;
+    return [m_seat0, m_seat1, m_seat2];
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    this.chatLine = new ChatLineHandler(ui.m_chatLine);
+    ui.m_btn_allow.onClick(this, this.onAllowClick);
+    ui.m_btn_match.onClick(this, this.onMatchClick);
+    ui.m_btn_leave.onClick(this, this.onLeaveRoomClick);
+    ui.m_btn_invite.onClick(this, this.onInviteClick);
+    this.seats.forEach((cell, seat) => {
+      cell.onClick(this, () => this.onSeatClick(seat));
+      cell.m_btn_kick.onClick(this, () => this.onKickClick(seat));
+    });
+  }
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.VQ_TEAM_ROOM_INFO_UPDATE, this, this.refresh)
+      .on(EventName.VQ_TEAM_FIGHT_POS_CHANGED, this, this.refresh)
+      .on(EventName.VQ_TEAM_ALLOW_OTHERS_INTIVE_CHANGED, this, this.onIntiveStateChanged)
+      .on(EventName.VQ_TEAM_MATCH_STATE_CHANGED, this, this.onAutoMatchState);
+    this._lastSoundId = SoundUtils.ins.curBgSoundId;
+    this.refresh();
+    timer.loop(1000, this, this.updateTime);
+    this.onAutoMatchState();
+    this.updateTime();
+  }
+
+  override onClosePanel(): void {
+    this.onLeaveRoomClick();
+  }
+
+  refresh(): void {
+    const room = VQTeamCtrl.data.getRoom();
+    if (!room) return;
+    const { ui } = this;
+    const cfg = VQTeamCtrl.getCurrTeamCfg();
+    const picture = cfg && ("menu_icon" in cfg ? cfg.menu_icon : cfg.main_bg);
+    ui.m_bg.url = `dynamic/ui/uibg/hall-${landIn(picture ?? "")}.jpg`;
+    ui.m_name.title = cfg?.name ?? "";
+    this.heroCount = room.teamMembers.filter((user) => user !== undefined).length;
+    this.seats.forEach((cell, seat) => this.showSeat(cell, room.teamMembers[seat]));
+    this.onIntiveStateChanged();
+  }
+
+  /** The figure stands on the middle of the holder's foot, which takes its size. */
+  async initSpine(spineUI: DisplayNode, user: cTeamUser): Promise<void> {
+    const { sex, job, jobW } = user;
+    await showPlayer(spineUI, { sex, skinCloth: job, skinWeapon: jobW }, FIGURE_SCALE);
+  }
+
+  /** The toggle shows what the server has said. */
+  onAllowClick(): void {
+    SoundUtils.ins.playClick();
+    const room = VQTeamCtrl.data.getRoom();
+    if (!room) return;
+    this.ui.m_btn_allow.selected = room.inviteTeamMember;
+    VQTeamCtrl.rTeamInviteTeamMember(!room.inviteTeamMember);
+  }
+
+  onIntiveStateChanged(): void {
+    const { ui } = this;
+    const room = VQTeamCtrl.data.getRoom();
+    if (!room) return;
+    const leads = VQTeamCtrl.data.isLeader();
+    const mayInvite = leads || room.inviteTeamMember;
+    ui.m_leads.selectedIndex = Number(leads);
+    ui.m_btn_allow.selected = room.inviteTeamMember;
+    ui.m_btn_invite.visible = mayInvite && this.heroCount < this.seats.length;
+    ui.m_txt_noInvite.visible = !leads && !ui.m_btn_invite.visible;
+  }
+
+  onMatchClick(): void {
+    const { data } = VQTeamCtrl;
+    const room = data.getRoom();
+    if (!room || !data.isLeader()) return;
+    SoundUtils.ins.playClick();
+    if (!this.canMatch)
+      return FloatEffect.upItems("由于您近期多次拒绝玩法匹配结果，暂时将无法使用匹配功能");
+    const anyLine = VQTeamCtrl.getTeamChatCfg(room.type, 0)?.id ?? FIRST_LINE;
+    if (data.matching) VQTeamCtrl.rTeamMatchState(room.GUID, false, anyLine);
+    else if (room.teamMembers.includes(undefined))
+      VQTeamCtrl.rTeamMatchState(room.GUID, true, FIRST_LINE);
+  }
+
+  onAutoMatchState(): void {
+    const { ui } = this;
+    const { matching } = VQTeamCtrl.data;
+    ui.m_c1.selectedIndex = Number(matching);
+    if (!matching) return this.restoreMusic();
+    const expected = DateUtil.getMS_countdown(VQTeamTreasureSetTbl.mirror_cd ?? 0);
+    ui.m_txt_time_total.text = `匹配预计 ${expected}`;
+    ui.m_btn_match.set({ title: "停止匹配", grayed: false });
+    this.updateMatchTime();
+    SoundUtils.ins.playMusicById(MATCHING_MUSIC);
+  }
+
+  updateTime(): void {
+    this.updateMatchTime();
+    this.updateMatchLimitTime();
+  }
+
+  updateMatchTime(): void {
+    const { matching, matchTime } = VQTeamCtrl.data;
+    if (!matching) return;
+    const passed = Math.max(0, ServerTime.serverTime - matchTime);
+    this.ui.m_txt_time.text = DateUtil.getMS_countdown(passed);
+  }
+
+  updateMatchLimitTime(): void {
+    if (VQTeamCtrl.data.matching) return;
+    const barred = VQTeamCtrl.data.limitMatchTime - ServerTime.serverTime;
+    this.canMatch = barred <= 0;
+    this.ui.m_btn_match.set({
+      title: this.canMatch ? "匹配" : DateUtil.getMS_countdown(barred),
+      grayed: !this.canMatch,
+    });
+  }
+
+  onLeaveRoomClick(): void {
+    askToLeave();
+  }
+
+  override onDisable(): void {
+    this.restoreMusic();
+  }
+
+  override onDestroy(): void {
+    this.chatLine.onDestroy();
+  }
+
+  private restoreMusic(): void {
+    if (SoundUtils.ins.curBgSoundId !== MATCHING_MUSIC) return;
+    if (this._lastSoundId) SoundUtils.ins.playMusicById(this._lastSoundId);
+    else SoundUtils.ins.stopMusic();
+  }
+
+  private showSeat(cell: RoomSeat, user: cTeamUser | undefined): void {
+    const { data } = VQTeamCtrl;
+    const leader = data.getRoom()?.teamLeader.username;
+    cell.m_state.selectedIndex = Number(user !== undefined);
+    cell.m_btn_kick.visible =
+      data.isLeader() && user !== undefined && user.username !== DC.selfVo.username;
+    VQHeadTitleTbl.setTitle(cell.m_title, user?.curTitle ?? 0);
+    const look = user ? [user.username, user.sex, user.job, user.jobW].join() : "";
+    if (look !== this.shown.get(cell)) {
+      this.shown.set(cell, look);
+      cell.m_spine.removeChildren(true);
+      if (user) void this.initSpine(cell.m_spine, user);
+    }
+    if (!user) return;
+    cell.m_leader.visible = user.username === leader;
+    cell.m_name.text = user.nickname;
+    cell.m_power.text = `战力 ${StringUtils.convertNum(user.combatPower)}`;
+  }
+
+  private onSeatClick(seat: number): void {
+    const user = VQTeamCtrl.data.getRoom()?.teamMembers[seat];
+    if (user) OtherPlayerMgr.ins.getOtherInfo(user.username);
+    else this.onInviteClick();
+  }
+
+  private onKickClick(seat: number): void {
+    const room = VQTeamCtrl.data.getRoom();
+    const user = room?.teamMembers[seat];
+    if (room && user) VQTeamCtrl.rTeamKick(room.GUID, user.username);
+  }
+
+  private onInviteClick(): void {
+    if (!this.ui.m_btn_invite.visible) return FloatEffect.upItems("只有队长可操作");
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamFindTeammateView, {
+      showAni: enumWindowAniType.Scale,
+    });
+  }
+}

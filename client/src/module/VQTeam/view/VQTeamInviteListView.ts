@@ -1,0 +1,146 @@
+import { UI_VQTeamInviteListView } from "../../../../res/ui/VQTeam";
+import type { LetterRow } from "../../../../res/ui/VQTeamChallenge";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { VQTeamTreasureSetTbl } from "../../../tbl";
+import { ServerTime } from "../../../utils/ServerTime";
+import { StringUtils } from "../../../utils/StringUtils";
+import { OtherPlayerMgr } from "../../VQOtherPlayer/OtherPlayerMgr";
+import { type TrialTeam, type TrialUser, VQQinLingMgr } from "../../VQQinLing/VQQinLingMgr";
+import type { JoinTeamRequest } from "../../VQQinLing/VQQinLingTypes";
+import { LetterDrawer, LetterTab } from "../../VQTeamBtn/LetterDrawer";
+import { VQTeamCtrl } from "../VQTeamCtrl";
+import type { TeamApplication, VQTeamInvitationLetter } from "../VQTeamData";
+
+export enum LetterType {
+  Team = 0,
+  QinLing = 1,
+}
+
+type Invitation =
+  | { kind: LetterType.Team; letter: VQTeamInvitationLetter }
+  | { kind: LetterType.QinLing; letter: TrialTeam };
+type Application =
+  | { kind: LetterType.Team; apply: TeamApplication }
+  | { kind: LetterType.QinLing; apply: JoinTeamRequest };
+type Letter = Invitation | Application;
+type Face = Pick<
+  TrialUser,
+  "username" | "nickname" | "headIcon" | "cLv" | "curTitle" | "sex" | "combatPower"
+>;
+
+/** An application is forgotten after so long. */
+const APPLICATION_SECONDS = 30;
+
+/** The letters of team play and of the vault trial. */
+export class VQTeamInviteListView extends LetterDrawer<Letter> {
+  static override ui = UI_VQTeamInviteListView;
+
+  override onEnable(args: readonly [tab?: number] = []): void {
+    const onChanged = () => this.refreshList();
+    E.ins
+      .on(EventName.VQ_TEAM_INVITE_LETTER_CHANGED, this, onChanged)
+      .on(EventName.VQ_QIN_LING_ON_INVITE_UPDATE, this, onChanged)
+      .on(EventName.VQ_TEAM_APPLY_LIST_CHANGED, this, onChanged)
+      .on(EventName.VQ_QIN_LING_ON_JOIN_TEAM_REQ_UPDATE, this, onChanged)
+      .on(EventName.VQ_TEAM_INVITE_LIST_VIEW_FORCE_CLOSE, this, () => this.close());
+    super.onEnable(args);
+  }
+
+  collectInvitationLetters(): Invitation[] {
+    return [
+      ...[...VQTeamCtrl.data.invitationLetter.values()].map((letter) => ({
+        kind: LetterType.Team as const,
+        letter,
+      })),
+      ...VQQinLingMgr.ins.inviteLetters.map(({ team }) => ({
+        kind: LetterType.QinLing as const,
+        letter: team,
+      })),
+    ];
+  }
+
+  collectApplyLetters(): Application[] {
+    return [
+      ...[...VQTeamCtrl.data.applyList.values()].map((apply) => ({
+        kind: LetterType.Team as const,
+        apply,
+      })),
+      ...VQQinLingMgr.ins.joinTeamRequests.map((apply) => ({
+        kind: LetterType.QinLing as const,
+        apply,
+      })),
+    ];
+  }
+
+  onAgreeClick({ kind, letter }: Invitation): void {
+    if (kind === LetterType.Team) VQTeamCtrl.rTeamAcceptInvite(letter.GUID);
+    else VQQinLingMgr.ins.acceptInvite(letter.teamGuid, true);
+  }
+
+  onRefuseClick({ kind, letter }: Invitation): void {
+    if (kind === LetterType.Team) VQTeamCtrl.rTeamDelInviteLetter(letter.GUID);
+    else VQQinLingMgr.ins.acceptInvite(letter.teamGuid, false);
+  }
+
+  onAgreeApplyClick({ kind, apply }: Application): void {
+    if (kind === LetterType.Team) VQTeamCtrl.rTeamApplyAgree(apply.user.username);
+    else VQQinLingMgr.ins.channelAcceptJoinTeam(true, apply.user.username);
+  }
+
+  onRefuseApplyClick({ kind, apply }: Application): void {
+    if (kind === LetterType.Team) VQTeamCtrl.rTeamApplyReject(apply.user.username);
+    else VQQinLingMgr.ins.channelAcceptJoinTeam(false, apply.user.username);
+  }
+
+  protected lettersOf(tab: LetterTab): Letter[] {
+    return tab === LetterTab.Invitations
+      ? this.collectInvitationLetters()
+      : this.collectApplyLetters();
+  }
+
+  protected render(letter: Letter, cell: LetterRow): void {
+    const user = userOf(letter);
+    cell.m_head.setOtherHead(user.headIcon, user.cLv, 0, 0, user.sex);
+    cell.m_name.text = [user.nickname, ...charmsOf(letter)].join(" · ");
+    cell.m_power.text =
+      "letter" in letter ? goalOf(letter) : `战力：${StringUtils.convertNum(user.combatPower)}`;
+    cell.m_btn_look.setClick(() => OtherPlayerMgr.ins.getOtherInfo(user.username));
+    cell.m_btn_agree.setClick(() =>
+      "letter" in letter ? this.onAgreeClick(letter) : this.onAgreeApplyClick(letter),
+    );
+    cell.m_btn_refuse.setClick(() =>
+      "letter" in letter ? this.onRefuseClick(letter) : this.onRefuseApplyClick(letter),
+    );
+  }
+
+  protected timeText(letter: Letter): string {
+    // Those of the vault wait as long as their room.
+    if (letter.kind === LetterType.QinLing) return "等着回话";
+    const isInvitation = "letter" in letter;
+    const life = isInvitation ? VQTeamTreasureSetTbl.pervate_invation_cd : APPLICATION_SECONDS;
+    const left = timeOf(letter) + (life ?? 0) - ServerTime.serverTime;
+    return `还有${Math.max(0, left)}秒`;
+  }
+}
+
+function userOf(entry: Letter): Face {
+  if ("apply" in entry) return entry.apply.user;
+  return entry.kind === LetterType.Team ? entry.letter.teamLeader : entry.letter.teamMembers[0];
+}
+
+const timeOf = (entry: Extract<Letter, { kind: LetterType.Team }>): number =>
+  "letter" in entry ? entry.letter.time : entry.apply.time;
+
+function goalOf({ kind, letter }: Invitation): string {
+  if (kind === LetterType.QinLing) return "去宝库试炼";
+  const { type, mainland, fightType } = letter;
+  return `去「${VQTeamCtrl.getTeamCfg(type, mainland, fightType)?.name ?? ""}」`;
+}
+
+/** What speaks for that team. */
+function charmsOf(entry: Letter): string[] {
+  if ("apply" in entry || entry.kind === LetterType.QinLing) return [];
+  const { luckyStar, sameFamily } = entry.letter;
+  return [...(luckyStar ? ["福星"] : []), ...(sameFamily ? ["团友"] : [])];
+}

@@ -1,0 +1,42 @@
+import { UI_VQTeamTicketBuyView } from "../../../../res/ui/VQTeam";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FUIBase } from "../../../manager/FGUI";
+import { VQTeamTreasureSetTbl, VQTeamTreasureTbl } from "../../../tbl";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import { VQTeamCtrl } from "../VQTeamCtrl";
+
+const KEY = 207;
+
+/** Another reward for today. Each costs more than the last. */
+export class VQTeamTicketBuyView extends FUIBase<UI_VQTeamTicketBuyView> {
+  static override ui = UI_VQTeamTicketBuyView;
+
+  override onAwake(): void {
+    this.ui.m_btn_cancel.onClick(this, () => this.close());
+    this.ui.m_btn_buy.onClick(this, this.onBuyClick);
+  }
+
+  override onEnable([land, difficulty]: readonly [land?: number, difficulty?: number] = []): void {
+    E.ins.on(EventName.VQ_TEAM_TICKETS_NUM_CHANGED, this, this.refresh);
+    const [key] = VQTeamTreasureTbl.getCfg(land ?? 0, difficulty ?? 0)?.cost[0] ?? [KEY];
+    this.ui.m_item.setData(key, 1);
+    this.refresh();
+  }
+
+  refresh(): void {
+    const { ui } = this;
+    const { joinCount_max: max, buy_ticket: prices } = VQTeamTreasureSetTbl.getCfg(1)!;
+    const bought = VQTeamCtrl.getTicketRealBuyNum();
+    ui.m_txt_have.setVars({ have: VQTeamCtrl.getTicketsRealNum(), max });
+    ui.m_txt_left.setVars({ left: Math.max(0, prices.length - bought) });
+    ui.m_btn_buy.show(prices[bought]);
+    ui.m_btn_buy.grayed = bought >= prices.length;
+  }
+
+  private onBuyClick(): void {
+    const { ui } = this;
+    if (ui.m_btn_buy.grayed) return FloatEffect.upItems("今天的次数买完了，明天再来");
+    if (ui.m_btn_buy.check()) VQTeamCtrl.rTeamTicketBuy();
+  }
+}

@@ -1,0 +1,133 @@
+import { timer } from "../../../../engine";
+import type { Plain } from "../../../message/commands";
+import type { cTeamUserBase2 } from "../../../message/vq/teamData";
+import type { CandidateRow, UI_VQCSTeamFindMateView } from "../../../res/ui/VQTeamChallenge";
+import { FUIBase } from "../../manager/FGUI";
+import { VQTeamTreasureSetTbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { StringUtils } from "../../utils/StringUtils";
+import { FloatEffect } from "../floatText/FloatEffect";
+
+export type Candidate = Plain<cTeamUserBase2>;
+
+const TIES = ["", "同团", "好友", "好友"];
+const READY = 10;
+
+/** Whom the player may ask along, and what he cries out in the chat. Each kind of team says how. */
+export abstract class MateFinder extends FUIBase<UI_VQCSTeamFindMateView> {
+  protected lastChatId = 0;
+  private readonly rows = new Map<CandidateRow, Candidate>();
+
+  /** When the team was last cried out, in the server's seconds. */
+  protected abstract readonly lastRecruitTime: number;
+  /** A line of the team's kind; 0 is any. */
+  protected abstract lineOf(id: number): { id: number; recruitment: string } | undefined;
+  protected abstract members(): readonly string[];
+  protected abstract invitedAt(username: string): number;
+  protected abstract invite(username: string): void;
+  protected abstract publish(channel: number, chatId: number, text: string): void;
+
+  /** In seconds, between two cries. */
+  protected get recruitCooldown(): number {
+    return VQTeamTreasureSetTbl.getCfg()?.cross_cd ?? 0;
+  }
+
+  /** In seconds, until somebody can be asked again. */
+  protected get inviteCooldown(): number {
+    return VQTeamTreasureSetTbl.getCfg()?.pervate_invation_cd ?? 0;
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_recruit.onClick(this, this.onRecruitClick);
+    ui.m_btn_other.onClick(this, this.offerLine);
+  }
+
+  override onEnable(): void {
+    this.offerLine();
+    timer.loop(1000, this, this.update);
+    this.update();
+  }
+
+  onReceiveInviteList(candidates: readonly Candidate[]): void {
+    const { ui } = this;
+    const shown = inOrder(candidates, this.members());
+    this.rows.clear();
+    ui.m_list.setData(shown, (one, cell) => this.renderCandidate(one, cell));
+    ui.m_hasList.selectedIndex = Number(shown.length > 0);
+    this.updateInviteTimes();
+  }
+
+  onRecruitClick(): void {
+    if (this.recruitLeft > 0) return FloatEffect.upItems("招募太频繁，等会再来吧");
+    const { text } = this.ui.m_input;
+    const offered = this.lineOf(this.lastChatId)?.recruitment;
+    this.publish(this.ui.m_channel.selectedIndex, this.lastChatId, text === offered ? "" : text);
+  }
+
+  updateRecruitTime(): void {
+    const left = this.recruitLeft;
+    this.ui.m_btn_recruit.title = left > 0 ? DateUtil.getMS_countdown(left) : "发布招募";
+  }
+
+  update(): void {
+    this.updateRecruitTime();
+    this.updateInviteTimes();
+  }
+
+  /** Whether one of them is on the list. */
+  protected lists(usernames: readonly string[]): boolean {
+    return [...this.rows.values()].some(({ username }) => usernames.includes(username));
+  }
+
+  protected updateInviteTimes(): void {
+    for (const [cell, one] of this.rows) this.showInviteTime(one, cell);
+  }
+
+  private get recruitLeft(): number {
+    return this.recruitCooldown - (ServerTime.serverTime - this.lastRecruitTime);
+  }
+
+  private offerLine(): void {
+    const line = this.lineOf(0);
+    if (!line) return;
+    this.lastChatId = line.id;
+    this.ui.m_input.text = line.recruitment;
+  }
+
+  private renderCandidate(one: Candidate, cell: CandidateRow): void {
+    this.rows.set(cell, one);
+    cell.m_online.selectedIndex = Number(one.isMatch && one.isOnline);
+    cell.m_head.setOtherHead(one.headIcon, one.cLv, 0, 0, one.sex);
+    cell.m_name.text = one.nickname;
+    cell.m_power.text = `战力：${StringUtils.convertNum(one.combatPower)}`;
+    cell.m_tie.set({ title: TIES[one.friendOrUnion] ?? "", visible: one.friendOrUnion > 0 });
+    cell.m_btn_invite.setClick(() => {
+      if (one.isInTeam) return FloatEffect.upItems("他已经有队伍了");
+      if (!one.isOnline) return FloatEffect.upItems("他不在线，等他回来再请");
+      this.invite(one.username);
+    });
+    this.showInviteTime(one, cell);
+  }
+
+  private showInviteTime({ username, isInTeam, isOnline }: Candidate, cell: CandidateRow): void {
+    const left = this.invitedAt(username) + this.inviteCooldown - ServerTime.serverTime;
+    cell.m_btn_invite.title = left > 0 ? `${left}秒` : isInTeam ? "有队了" : "邀请";
+    cell.m_btn_invite.grayed = left > 0 || isInTeam || !isOnline;
+  }
+}
+
+/** Whoever can come at once first, then by how close he is to the player, then by power. */
+export function inOrder<
+  One extends Pick<
+    Candidate,
+    "username" | "combatPower" | "isMatch" | "isOnline" | "friendOrUnion"
+  >,
+>(candidates: readonly One[], members: readonly string[]): One[] {
+  const key = ({ isMatch, isOnline, friendOrUnion }: One) =>
+    (isMatch && isOnline ? READY : 0) + friendOrUnion;
+  return candidates
+    .filter(({ username }) => !members.includes(username))
+    .toSorted((a, b) => key(b) - key(a) || b.combatPower - a.combatPower);
+}

@@ -1,0 +1,176 @@
+/** The kinds of team play that this folder holds itself. */
+import {
+  eTeambattleType,
+  eTeamLeaveReason,
+  ExploreEventType,
+  FunctionOpenType,
+  ServerCounter,
+} from "../../../client/message/enums";
+import {
+  VQExploreSideEventTbl,
+  VQExploreSideEventTeamFightTbl,
+  VQTeamTreasureBoxTbl,
+  VQTeamTreasureMainTbl,
+  VQTeamTreasureMonTbl,
+  VQTeamTreasureTbl,
+} from "../../../client/src/tbl";
+import { daysBetween } from "../../../client/src/utils/calendar";
+import type { GameServer } from "../../GameServer";
+import { guildOf } from "../../guilds";
+import type { Player } from "../../Player";
+import { count, drawByWeights, hasEarnedFunction, type Rewards } from "../../player";
+import { Refused } from "../../refuse";
+import { resetTime } from "../../resetTime";
+import { findOpenLine, finishSideLine, type OpenLine } from "../bigWorld/lands";
+import { onTeamKind, type TeamKind } from "./kinds";
+import { matesIn } from "./rooms";
+import { gatesOf, gradeIn, standingOf } from "./standing";
+import { noteClear } from "./townClears";
+
+const WHOLE = 10_000;
+const { lingjing, mainLevel, subTeam } = eTeambattleType;
+/** `VQTeamTreasure.type` of a side line's run. */
+export const SIDE_LINE = 1;
+
+/** The day of the world, from 1. */
+export const worldDay = ({ now, openedAt }: GameServer): number =>
+  daysBetween(openedAt, now, resetTime()) + 1;
+
+/** Why that dungeon is closed to him; a resident goes wherever his level lets him. */
+export function hindranceOf(player: Player, row: VQTeamTreasureTbl): Refused | string | undefined {
+  const { data, isResident, server } = player;
+  if (row.unlock_level > data.shipGrade) return Refused.LevelTooLow;
+  if (row.unlock_day > worldDay(server)) return Refused.TooEarly;
+  if (isResident) return undefined;
+  if (!hasEarnedFunction(player, FunctionOpenType.TeamRealms, server.now)) return Refused.NotOpen;
+  const { history } = standingOf(player);
+  if (row.unlock_power > data.combatPower) return Refused.ConditionUnmet;
+  if (row.unlock_condition > 0 && !gatesOf(player).includes(row.unlock_condition))
+    return Refused.ConditionUnmet;
+  const easier = VQTeamTreasureTbl.getCfg(row.mainland, row.fightType - 1);
+  const best = gradeIn(history, lingjing, row.mainland, row.fightType - 1);
+  return easier && best < easier.reward_rate.length ? Refused.ConditionUnmet : undefined;
+}
+
+/** Each entry comes by its own chance; luck adds to what is not certain. */
+export function drawn(
+  player: Player,
+  pairs: Rewards,
+  rates: readonly number[] | null,
+  luck = 0,
+): Rewards {
+  return pairs?.filter((_, at) => {
+    const rate = rates?.[at] ?? WHOLE;
+    return rate >= WHOLE || player.chance.int(1, WHOLE) <= rate + luck;
+  });
+}
+
+export const wavesOf = (room: number | undefined) => VQTeamTreasureMonTbl.getCfg(room ?? 0);
+
+const realm: TeamKind = {
+  hindrance: (player, { mainland, fightType }) => {
+    const row = VQTeamTreasureTbl.getCfg(mainland, fightType);
+    return row ? hindranceOf(player, row) : Refused.BadRequest;
+  },
+  waves: ({ mainland, fightType }) => {
+    const row = VQTeamTreasureTbl.getCfg(mainland, fightType);
+    return row && row.type !== SIDE_LINE ? wavesOf(row.monster_room_id) : undefined;
+  },
+  tickets: ({ mainland, fightType }) =>
+    VQTeamTreasureTbl.getCfg(mainland, fightType)?.cost[0]?.[1] ?? 0,
+  onRunEnd: (server, room, _, grade) => {
+    const row = VQTeamTreasureTbl.getCfg(room.mainland, room.fightType);
+    if (!row || grade === 0) return;
+    const mates = matesIn(server, room);
+    const isFirst = mates.some(
+      (mate) =>
+        !mate.isResident &&
+        gradeIn(standingOf(mate).history, lingjing, row.mainland, row.fightType) < grade,
+    );
+    if (isFirst && grade === row.reward_rate.length)
+      noteClear(
+        server,
+        row.id,
+        mates.map(({ username }) => username),
+      );
+    for (const mate of mates) if (!mate.isResident) count(mate, ServerCounter.TeamRealms);
+  },
+  card: (player, { mainland, fightType, grade, isDouble, isLucky, mates }) => {
+    const row = VQTeamTreasureTbl.getCfg(mainland, fightType);
+    if (!row) return [];
+    const [pairs, rates] = [
+      [row.preview_1, row.preview_1_rate],
+      [row.preview_2, row.preview_2_rate],
+      [row.preview_3, row.preview_3_rate],
+      [row.preview_4, row.preview_4_rate],
+    ][grade - 1] as [Rewards, number[] | null];
+    const guild = guildOf(player);
+    const hasMate = mates.some((username) => {
+      const mate = player.server.findPlayer(username);
+      return (
+        mate !== undefined && mate !== player && guild !== undefined && guildOf(mate) === guild
+      );
+    });
+    return [
+      ...(drawn(player, pairs, rates, isLucky ? row.lucy_rate : 0) ?? []),
+      ...((isDouble && row.show_double) || []),
+      ...((hasMate && row.show_group_member) || []),
+    ];
+  },
+  box: (player, { mainland, fightType, grade }) => {
+    const row = VQTeamTreasureBoxTbl.getAllCfg().find(
+      (one) => one.mainland === mainland && one.difficulty === fightType && grade >= one.need,
+    );
+    if (!row) return undefined;
+    const slots = [...row.reward_big, ...row.reward_small, ...row.reward];
+    const weights = [...row.reward_big_rate, ...row.reward_small_rate, ...row.reward_rate];
+    return { row: row.id, reward: [drawByWeights(player.chance, slots, weights)] };
+  },
+};
+
+/** The side line on which that event stands, while it is open to him. */
+function openLineOf(player: Player, event: number): OpenLine | undefined {
+  const row = VQExploreSideEventTbl.getAllCfg().find(
+    (one) =>
+      one.exploreSideType === ExploreEventType.TeamChallenge && one.exploreSideEventId === event,
+  );
+  return row && findOpenLine(player, row.id);
+}
+
+/** Whose line it is has the captain's share; whoever helps him has his own. */
+const sideLine: TeamKind = {
+  endsWith: eTeamLeaveReason.autoMatchFightEnd,
+  hindrance: () => undefined,
+  waves: ({ mainland }) =>
+    wavesOf(VQExploreSideEventTeamFightTbl.getCfg(mainland)?.monster_room_id),
+  tickets: () => 0,
+  card: (player, { mainland }) => {
+    const row = VQExploreSideEventTeamFightTbl.getCfg(mainland);
+    return openLineOf(player, mainland) ? row?.captain_reward : row?.help_reward;
+  },
+  onCardDone: (player, { mainland }) => {
+    const line = openLineOf(player, mainland);
+    if (line) finishSideLine(player, line);
+  },
+};
+
+const gate: TeamKind = {
+  hindrance: () => undefined,
+  waves: ({ mainland }) => wavesOf(VQTeamTreasureMainTbl.getCfg(mainland)?.monster_room_id),
+  tickets: () => 0,
+  card: (player, { mainland }) => {
+    const row = VQTeamTreasureMainTbl.getCfg(mainland);
+    const isPassed = standingOf(player).passedGates.includes(mainland);
+    return drawn(player, isPassed ? row?.reward2 : row?.reward1, row?.reward_rate ?? null);
+  },
+  onCardDone: (player, { mainland }) => {
+    const { passedGates } = standingOf(player);
+    if (!passedGates.includes(mainland)) passedGates.push(mainland);
+  },
+};
+
+export function dungeons(server: GameServer): void {
+  onTeamKind(server, lingjing, realm);
+  onTeamKind(server, subTeam, sideLine);
+  onTeamKind(server, mainLevel, gate);
+}

@@ -1,0 +1,15 @@
+import type { userBaseInfo } from "../../../client/message/vq/userInfo";
+import type { GameServer } from "../../GameServer";
+
+/** Fills in what everybody may know of a player. */
+export function faceIn<T extends userBaseInfo>(server: GameServer, username: string, face: T): T {
+  const player = server.findPlayer(username);
+  if (!player) return Object.assign(face, { username });
+  const { nickname, headIcon, headUrl, sex, cLv, curTitle, combatPower } = player.data;
+  return Object.assign(face, {
+    ...{ username, nickname, headIcon, headUrl, sex, cLv, curTitle, combatPower },
+    job: player.data.skinCloth,
+    jobW: player.data.skinWeapon,
+    batch: player.serverId,
+  });
+}

@@ -1,0 +1,105 @@
+/** The lord in the middle of the map: who he is this week, and who has done him the most harm. */
+import { eCmdType, type TeamRankRow, toJson } from "../../../client/message/commands";
+import { eTeambattleType } from "../../../client/message/enums";
+import { userBaseInfo } from "../../../client/message/vq/userInfo";
+import { IDAllocator } from "../../../client/src/module/combat/logic";
+import { makeMonstersInitParamsFromGroup } from "../../../client/src/module/combat/world";
+import { VQMapBossSetTbl, VQMapBossTbl } from "../../../client/src/tbl";
+import { SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
+import type { GameServer } from "../../GameServer";
+import { Refused } from "../../refuse";
+import { stateOf } from "../../state";
+import { computeFight } from "../fights";
+import { firstColumn, unitsOf } from "../teamChallenge/fighters";
+import { drawn, wavesOf, worldDay } from "./dungeons";
+import { faceIn } from "./faces";
+import { onTeamKind } from "./kinds";
+import { matesIn, SEATS } from "./rooms";
+
+const RANKED = 50;
+
+interface Attack {
+  usernames: string[];
+  harm: number;
+  time: number;
+}
+
+const attacksOf = stateOf("lordAttacks", (_: GameServer) => ({ lord: 0, best: [] as Attack[] }));
+
+/** The one that came last is there until the next comes. */
+export function currentLord(server: GameServer): VQMapBossTbl | undefined {
+  const day = worldDay(server);
+  return VQMapBossTbl.getAllCfg()
+    .toSorted((a, b) => b.unlock_day - a.unlock_day)
+    .find(({ unlock_day }) => unlock_day <= day);
+}
+
+const rounds = (): number => VQMapBossSetTbl.limit_fighttime ?? 0;
+
+export function lords(server: GameServer): void {
+  /** Each team counts with its best attack; a new lord starts a new list. */
+  const note = (attack: Attack) => {
+    const attacks = attacksOf(server);
+    const lord = currentLord(server)?.id ?? 0;
+    if (attacks.lord !== lord) Object.assign(attacks, { lord, best: [] });
+    const key = attack.usernames.toSorted().join();
+    const known = attacks.best.find(({ usernames }) => usernames.toSorted().join() === key);
+    if (known && known.harm >= attack.harm) return;
+    attacks.best = [...attacks.best.filter((one) => one !== known), attack]
+      .sort((a, b) => b.harm - a.harm)
+      .slice(0, RANKED);
+  };
+
+  onTeamKind(server, eTeambattleType.elementLord, {
+    hindrance: (_, { mainland }) =>
+      currentLord(server)?.id === mainland ? undefined : Refused.NotOpen,
+    waves: ({ mainland }) => wavesOf(VQMapBossTbl.getCfg(mainland)?.monster_room_id),
+    rounds,
+    tickets: () => 0,
+    card: (player, { mainland }) => {
+      const row = VQMapBossTbl.getCfg(mainland);
+      return drawn(player, row?.reward, row?.reward_rate ?? null);
+    },
+    onRunEnd: (_, room, { harm }) =>
+      note({
+        usernames: matesIn(server, room).map(({ username }) => username),
+        harm,
+        time: server.now,
+      }),
+  });
+
+  server.onCommand(eCmdType.teamElementLordInfo, () => ({ numbers: [0, server.openedAt] }));
+
+  server.onCommand(eCmdType.teamElementLordRank, (player) => {
+    const { lord, best } = attacksOf(server);
+    const ranked = lord === currentLord(server)?.id ? best : [];
+    const rows = ranked.map(({ usernames, harm, time }): TeamRankRow => ({
+      members: usernames.map((username) => faceIn(server, username, new userBaseInfo())),
+      score: harm,
+      time,
+    }));
+    const place = ranked.findIndex(({ usernames }) => usernames.includes(player.username)) + 1;
+    return { numbers: [place], texts: [toJson(rows)] };
+  });
+
+  /** The townspeople try as well, three at a time. */
+  server.schedule.every("lordAttacks", SECONDS_PER_HOUR, () => {
+    const lord = currentLord(server);
+    const group = lord && wavesOf(lord.monster_room_id)?.monster_group[0];
+    if (server.settings.idleResidents || !group) return;
+    const team = server.chance.shuffle([...server.residents]).slice(0, SEATS);
+    const ids = new IDAllocator();
+    const red = makeMonstersInitParamsFromGroup(ids, group);
+    const groups = team.map(({ username, data }) => ({ username, column: firstColumn(data) }));
+    const { statistics } = computeFight(
+      {
+        red,
+        blue: [unitsOf(server, ids, groups)],
+        rules: (combat) => void Object.assign(combat, { roundMax: rounds() }),
+      },
+      server.chance.int(0, 2 ** 31 - 1),
+    );
+    const harm = statistics.at(-1)?.blue.reduce((sum, { damage }) => sum + damage, 0) ?? 0;
+    note({ usernames: groups.map(({ username }) => username), harm, time: server.now });
+  });
+}

@@ -1,0 +1,259 @@
+/** The rooms: who is in which, what his mates see of him, and how he leaves. */
+import {
+  eCmdType,
+  type FightLine,
+  type TeamRunInfo,
+  toJson,
+} from "../../../client/message/commands";
+import { type eTeambattleType, eTeamLeaveReason } from "../../../client/message/enums";
+import { cTeamInfo, cTeamUser } from "../../../client/message/vq/teamData";
+import type { GameServer } from "../../GameServer";
+import { guildOf } from "../../guilds";
+import type { Answer, Player } from "../../Player";
+import { Refused, refuse } from "../../refuse";
+import { stateOf, transientState } from "../../state";
+import { isOnline } from "../friends/presence";
+import { type Column, firstColumn, userOf } from "../teamChallenge/fighters";
+import { isLucky } from "./standing";
+
+export const SEATS = 3;
+
+/** What a room is formed for. */
+export interface Goal {
+  type: eTeambattleType;
+  mainland: number;
+  fightType: number;
+}
+
+export interface Member {
+  column: Column;
+  isReady: boolean;
+  /** Since when he is offline, 0 while he is there. */
+  awaySince: number;
+}
+
+export interface Run {
+  fightLine: FightLine;
+  /** By line and wave, from 0. */
+  hps: number[][][];
+  /** The events met at the forks, by their number. */
+  events: number[];
+  isWon: boolean;
+  /** What is left of the nine fighters now, by rows and seats. */
+  health: number[];
+  /** Since when the team chooses a road, 0 while it does not. */
+  choosingSince: number;
+  /** All damage that the team has done. */
+  harm: number;
+  /** Who has seen the last wave. */
+  seen: string[];
+  /** Counts what has happened, so that an older alarm does nothing. */
+  step: number;
+}
+
+export interface Room extends Goal {
+  GUID: string;
+  leader: string;
+  /** Accounts by seat; a free one is empty. */
+  seats: string[];
+  members: Map<string, Member>;
+  doubleUser: string;
+  membersInvite: boolean;
+  isMatching: boolean;
+  /** All seats are taken, and the hall is open. */
+  isOfficial: boolean;
+  /** Found by the matching: it ends with its run. */
+  isMatched: boolean;
+  /** Since when it stands as it does: the dungeon waits only so long for a full team. */
+  createTime: number;
+  /** By account. */
+  invitations: Map<string, number>;
+  applications: Map<string, number>;
+  run: Run | null;
+}
+
+export const runInfo = ({ fightLine, hps, events, isWon }: Run): TeamRunInfo => ({
+  fightLine,
+  fightLineHps: hps,
+  fightSpecialEvts: events,
+  isWon,
+});
+
+const houseOf = stateOf("teamRooms", (_: GameServer) => ({
+  founded: 0,
+  rooms: new Map<string, Room>(),
+}));
+const hooksOf = transientState((_: GameServer) => ({
+  full: [] as ((room: Room) => void)[],
+  joined: [] as ((player: Player, room: Room) => void)[],
+}));
+
+/** Runs when the last seat is taken. */
+export function onRoomFull(server: GameServer, hook: (room: Room) => void): void {
+  hooksOf(server).full.push(hook);
+}
+
+/** Runs for whoever takes a seat, the founder too. */
+export function onRoomJoined(server: GameServer, hook: (player: Player, room: Room) => void): void {
+  hooksOf(server).joined.push(hook);
+}
+
+export const allRooms = (server: GameServer): Room[] => [...houseOf(server).rooms.values()];
+
+export const findRoom = (server: GameServer, GUID: string): Room | undefined =>
+  houseOf(server).rooms.get(GUID);
+
+export function roomOf({ server, username }: Player): Room | undefined {
+  return allRooms(server).find((room) => room.members.has(username));
+}
+
+/** His own room, which the client names to be safe from a late request. */
+export function requireRoom(player: Player, GUID?: string): Room {
+  const room = roomOf(player) ?? refuse("你还没有队伍");
+  if (GUID !== undefined && room.GUID !== GUID) refuse(Refused.Outdated);
+  return room;
+}
+
+export function requireLed(player: Player, GUID?: string): Room {
+  const room = requireRoom(player, GUID);
+  return room.leader === player.username ? room : refuse("只有队长可操作");
+}
+
+/** Seats and fighters stand still once the run has begun. */
+export function requireIdle(room: Room): Room {
+  return room.run ? refuse("已经出发了，回来再说") : room;
+}
+
+export const matesIn = (server: GameServer, { members }: Room): Player[] =>
+  [...members.keys()].flatMap((username) => server.findPlayer(username) ?? []);
+
+export const freeSeats = ({ members }: Room): number => SEATS - members.size;
+
+export function foundRoom(leader: Player, goal: Goal, isMatched = false): Room {
+  const { server, username } = leader;
+  const house = houseOf(server);
+  const room: Room = {
+    ...goal,
+    GUID: `${++house.founded}_${server.now}`,
+    leader: username,
+    seats: Array.from({ length: SEATS }, () => ""),
+    members: new Map(),
+    doubleUser: "",
+    membersInvite: false,
+    isMatching: false,
+    isOfficial: false,
+    isMatched,
+    createTime: server.now,
+    invitations: new Map(),
+    applications: new Map(),
+    run: null,
+  };
+  house.rooms.set(room.GUID, room);
+  takeSeat(leader, room);
+  return room;
+}
+
+/** Seats him and tells the others. His own client hears of it from the caller. */
+export function joinRoom(player: Player, room: Room): void {
+  const { server, username } = player;
+  if (freeSeats(room) === 0) refuse("队伍已满，不能加入");
+  takeSeat(player, room);
+  room.invitations.delete(username);
+  room.applications.delete(username);
+  if (freeSeats(room) === 0) room.isMatching = false;
+  tellRoom(server, room, username);
+  if (freeSeats(room) === 0) for (const hook of hooksOf(server).full) hook(room);
+}
+
+function takeSeat(player: Player, room: Room): void {
+  const { data, server, username } = player;
+  room.members.set(username, { column: firstColumn(data), isReady: false, awaySince: 0 });
+  room.seats[room.seats.indexOf("")] = username;
+  for (const hook of hooksOf(server).joined) hook(player, room);
+}
+
+/** A leader who goes of his own will ends the room; the others hear why. */
+export function leaveRoom(player: Player, room: Room, reason: eTeamLeaveReason): void {
+  const { server, username } = player;
+  if (room.leader === username)
+    return closeRoom(server, room, eTeamLeaveReason.leaderDisband, username);
+  dropMember(server, room, username);
+  if (reason !== eTeamLeaveReason.specialLeave) tellLeaving(player, room, reason);
+}
+
+/** Somebody has been away for too long: the others go on without him. */
+export function loseMember(server: GameServer, room: Room, username: string): void {
+  const heir = matesIn(server, room).find((one) => one.username !== username && !one.isResident);
+  if (!heir) return closeRoom(server, room, eTeamLeaveReason.specialLeave);
+  if (room.leader === username) room.leader = heir.username;
+  dropMember(server, room, username);
+}
+
+function dropMember(server: GameServer, room: Room, username: string): void {
+  room.members.delete(username);
+  room.seats[room.seats.indexOf(username)] = "";
+  if (room.doubleUser === username) room.doubleUser = "";
+  openSeats(server, room);
+  const answer: Answer<eCmdType.teamKick> = { texts: [username, toJson(infoOf(server, room))] };
+  for (const mate of matesIn(server, room)) mate.push(eCmdType.teamKick, answer);
+  tellRoom(server, room);
+}
+
+/** The hall closes until the team is complete, and complete again after a run. */
+export function openSeats(server: GameServer, room: Room): void {
+  room.isOfficial = false;
+  room.createTime = server.now;
+  for (const member of room.members.values()) member.isReady = false;
+}
+
+export function closeRoom(
+  server: GameServer,
+  room: Room,
+  reason: eTeamLeaveReason,
+  but?: string,
+): void {
+  houseOf(server).rooms.delete(room.GUID);
+  for (const mate of matesIn(server, room))
+    if (mate.username !== but) tellLeaving(mate, room, reason);
+}
+
+export function tellLeaving(player: Player, { GUID }: Room, reason: eTeamLeaveReason): void {
+  player.push(eCmdType.teamLeave, { numbers: [reason], texts: [GUID, player.username] });
+}
+
+export function tellRoom(server: GameServer, room: Room, but?: string): void {
+  const answer: Answer<eCmdType.teamRoomInfo> = { texts: [toJson(infoOf(server, room))] };
+  for (const mate of matesIn(server, room))
+    if (mate.username !== but) mate.push(eCmdType.teamRoomInfo, answer);
+}
+
+export function infoOf(server: GameServer, room: Room): cTeamInfo {
+  const { GUID, type, mainland, fightType, leader, createTime } = room;
+  const users = [...room.members].map(([username, member]) => memberOf(server, username, member));
+  return Object.assign(new cTeamInfo(), {
+    ...{ GUID, type, mainland, fightType, createTime },
+    teamMembers: users.filter(({ username }) => username !== leader),
+    teamLeader: users.find(({ username }) => username === leader),
+    doubleUser: room.doubleUser,
+    luckyStar: matesIn(server, room).some(isLucky),
+    pos: [...room.seats],
+    isOfficial: room.isOfficial,
+    inviteTeamMember: room.membersInvite,
+    isMatching: room.isMatching,
+  });
+}
+
+export function memberOf(
+  server: GameServer,
+  username: string,
+  { column, isReady }: Pick<Member, "column" | "isReady">,
+): cTeamUser {
+  const player = server.findPlayer(username);
+  return Object.assign(new cTeamUser(), userOf(server, username, column), {
+    linbaoIds: undefined, // only the challenge shows it
+    FID: (player && guildOf(player)?.id) ?? "",
+    isReady,
+    isInTeam: true,
+    isOnline: player !== undefined && (player.isResident || isOnline(player)),
+  });
+}

@@ -1,0 +1,199 @@
+/** After a run: three cards, one for each. A member finds his also when he comes back later. */
+import {
+  eCmdType,
+  type InventoryText,
+  type Json,
+  type TeamRunInfo,
+  toJson,
+} from "../../../client/message/commands";
+import { eTeamLeaveReason } from "../../../client/message/enums";
+import type { cTeamInfo } from "../../../client/message/vq/teamData";
+import type { GameServer } from "../../GameServer";
+import type { Answer, Player } from "../../Player";
+import { deltaOf, grant, pay, type Rewards } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { wholeNumber } from "../../requests";
+import { playerState, transientState } from "../../state";
+import { kindOf } from "./kinds";
+import { soon } from "./residents";
+import { type Goal, infoOf, matesIn, type Room, roomOf, type Run, runInfo, SEATS } from "./rooms";
+import { gradeIn, isLucky, sendStanding, setGrade, standingOf } from "./standing";
+
+/** The key to the spirit realm, which stands in for a ticket. */
+const KEY = 207;
+
+export interface Settled extends Goal {
+  GUID: string;
+  grade: number;
+  /** Somebody has used a token. */
+  isDouble: boolean;
+  isLucky: boolean;
+  /** Those who were in it, by account. */
+  mates: string[];
+  isDone: boolean;
+  /** What has been turned, by card from 1, as everybody was told. */
+  cards: Map<number, Answer<eCmdType.teamFanpai>>;
+  team: Json<cTeamInfo>;
+  run: Json<TeamRunInfo>;
+}
+
+type Turn = [GUID: string, resident: string, witness: string];
+
+const hooksOf = transientState((_: GameServer) => ({
+  settled: [] as ((player: Player, settled: Settled) => void)[],
+  turn: undefined as ((time: number, turn: Turn) => void) | undefined,
+}));
+const tableOf = playerState("teamSettlement", () => ({ last: null as Settled | null }));
+
+/** The run whose card he has neither turned nor left. */
+function openCard(player: Player): Settled | undefined {
+  const { last } = tableOf(player);
+  return last && !last.isDone ? last : undefined;
+}
+
+/** Runs for each real player who has a card to turn. */
+export function onRunSettled(
+  server: GameServer,
+  hook: (player: Player, settled: Settled) => void,
+): void {
+  hooksOf(server).settled.push(hook);
+}
+
+/** Whether he still looks at the cards of that room's run. */
+export const isSettling = (player: Player, GUID: string): boolean =>
+  openCard(player)?.GUID === GUID;
+
+/** He has turned his card, or goes without. */
+export function closeTable(player: Player): void {
+  const settled = openCard(player);
+  if (!settled) return;
+  settled.isDone = true;
+  kindOf(player.server, settled.type).onCardDone?.(player, settled);
+}
+
+/** What a run has brought, for everybody who has a card to turn. */
+export function settle(server: GameServer, room: Room, run: Run, grade: number): void {
+  const { GUID, type, mainland, fightType } = room;
+  const mates = matesIn(server, room);
+  kindOf(server, type).onRunEnd?.(server, room, run, grade);
+  for (const mate of mates) {
+    if (mate.isResident) continue;
+    const { history } = standingOf(mate);
+    if (grade > gradeIn(history, type, mainland, fightType))
+      setGrade(history, type, mainland, fightType, grade);
+    tableOf(mate).last = null;
+    if (grade === 0) continue;
+    const settled: Settled = {
+      isDone: false,
+      ...{ GUID, type, mainland, fightType, grade },
+      isDouble: room.doubleUser !== "",
+      isLucky: mates.some(isLucky),
+      mates: mates.map(({ username }) => username),
+      cards: new Map(),
+      team: toJson(infoOf(server, room)),
+      run: toJson(runInfo(run)),
+    };
+    tableOf(mate).last = settled;
+    for (const hook of hooksOf(server).settled) hook(mate, settled);
+  }
+}
+
+/** The residents take theirs once they have seen the fight as well. */
+export function residentsTurn(server: GameServer, { GUID }: Room, mates: readonly Player[]): void {
+  const real = mates.find((mate) => !mate.isResident && isSettling(mate, GUID));
+  if (!real) return;
+  for (const { username, isResident } of mates)
+    if (isResident) hooksOf(server).turn?.(soon(server), [GUID, username, real.username]);
+}
+
+export function settlements(server: GameServer): void {
+  /** Everybody who sat at the table sees who has turned what. */
+  const tell = (settled: Settled, by: Player, answer: Answer<eCmdType.teamFanpai>) => {
+    for (const username of settled.mates) {
+      const mate = server.findPlayer(username);
+      if (!mate || mate === by) continue;
+      const { last } = tableOf(mate);
+      if (last?.GUID === settled.GUID) last.cards.set(answer.numbers[0], answer);
+      mate.push(eCmdType.teamFanpai, answer);
+    }
+  };
+
+  hooksOf(server).turn = server.schedule.alarm<Turn>(
+    "teamResidentCard",
+    ([GUID, name, witness]) => {
+      const resident = server.findPlayer(name);
+      const seen = server.findPlayer(witness);
+      const settled = seen && tableOf(seen).last;
+      const free = [1, 2, 3].filter((card) => !settled?.cards.has(card));
+      if (!resident || settled?.GUID !== GUID || free.length === 0) return;
+      const inv = deltaOf(resident, kindOf(server, settled.type).card(resident, settled));
+      tell(settled, resident, {
+        numbers: [server.chance.pick(free), 0],
+        texts: [name, resident.data.nickname, toJson(inv)],
+      });
+    },
+  );
+
+  /** The room and the run that he is still in, or the run whose card waits for him. */
+  server.onCommand(eCmdType.teamOnlineInfo, (player) => {
+    const room = roomOf(player);
+    const open = openCard(player);
+    for (const card of open?.cards.values() ?? []) player.push(eCmdType.teamFanpai, card);
+    if (room?.run) {
+      const { choosingSince } = room.run;
+      if (choosingSince > 0) player.push(eCmdType.teamSelectTime, { numbers: [choosingSince] });
+      return { texts: [toJson(infoOf(server, room)), toJson(runInfo(room.run))] };
+    }
+    if (open) return { texts: [open.team, open.run] };
+    return { texts: [room ? toJson(infoOf(server, room)) : "", ""] };
+  });
+
+  server.onCommand(eCmdType.teamFanpai, (player, [card, isGivenUp], [GUID]) => {
+    const settled = openCard(player) ?? refuse(Refused.Outdated);
+    if (settled.GUID !== GUID) refuse(Refused.Outdated);
+    const { nickname, username } = player.data;
+    let inv: InventoryText = "";
+    if (!isGivenUp) {
+      wholeNumber(card, 1, SEATS);
+      if (settled.cards.has(card)) refuse("这张牌已经有人翻了");
+      inv = toJson(grant(player, payForCard(player, settled)));
+      const box = kindOf(server, settled.type).box?.(player, settled);
+      if (box)
+        player.push(eCmdType.teamTurnplate, {
+          numbers: [box.row],
+          texts: [toJson(grant(player, box.reward))],
+        });
+    }
+    closeTable(player);
+    sendStanding(player);
+    const answer: Answer<eCmdType.teamFanpai> = {
+      numbers: [card, Number(Boolean(isGivenUp))],
+      texts: [username, nickname, inv],
+    };
+    if (!isGivenUp) {
+      settled.cards.set(card, answer);
+      tell(settled, player, answer);
+    }
+    // He has come back for his card alone.
+    if (roomOf(player)?.GUID !== GUID)
+      player.push(eCmdType.teamLeave, {
+        numbers: [eTeamLeaveReason.autoMatchFightEnd],
+        texts: [GUID, username],
+      });
+    return answer;
+  });
+}
+
+/** The bag's keys do as well as tickets. What costs neither pays once a day. */
+function payForCard(player: Player, settled: Settled): Rewards {
+  const standing = standingOf(player);
+  const kind = kindOf(player.server, settled.type);
+  const count = kind.tickets(settled);
+  const goal = [settled.type, settled.mainland, settled.fightType].join();
+  if (count === 0 && standing.paidToday.includes(goal)) return [];
+  const reward = kind.card(player, settled);
+  if (count === 0) standing.paidToday.push(goal);
+  else if (standing.tickets >= count) standing.tickets -= count;
+  else player.send(pay(player, [[KEY, count]]));
+  return reward;
+}

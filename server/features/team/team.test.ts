@@ -1,0 +1,143 @@
+import { expect, test } from "vitest";
+import { eCmdType, fromJson } from "../../../client/message/commands";
+import { stockOf } from "../../../client/message/applyInventory";
+import { eTeambattleType, eTeamLeaveReason, ExploreEventType } from "../../../client/message/enums";
+import { ExploreMapInfo, ExploreSubLine } from "../../../client/message/game/ExploreMapMsg";
+import { VQExploreSideEventTbl, VQExploreSideEventTeamFightTbl } from "../../../client/src/tbl";
+import { freshStart } from "../../../testing/bench";
+import { connectRival, type Rival } from "../../../testing/commands";
+import { stateAtLogin, successorOf } from "../../../testing/server";
+import type { GameServer } from "../../GameServer";
+import { findRoom, type Room } from "./rooms";
+import { standingOf } from "./standing";
+
+const { elementLord, lingjing, subTeam } = eTeambattleType;
+
+/** Three accounts in the hall of an easy dungeon. */
+function inHall(): { server: GameServer; mates: Rival[]; room: Room } {
+  const { server } = freshStart();
+  const mates = ["阿满", "柳青", "石敢"].map((account) =>
+    connectRival(server, { account, cLv: 12, shipGrade: 40 }),
+  );
+  const [leader, invited, applicant] = mates;
+  const { GUID } = fromJson(leader.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]);
+  leader.ask(eCmdType.teamInvite, [lingjing, 1, 1], [invited.player.username]);
+  expect(invited.ask(eCmdType.teamAcceptInvite, [], [GUID]).refusal).toBe(0);
+  applicant.ask(eCmdType.teamApply, [], [GUID]);
+  expect(leader.ask(eCmdType.teamApplyJoin, [], [applicant.player.username]).refusal).toBe(0);
+  server.moveClock(5);
+  return { server, mates, room: findRoom(server, GUID)! };
+}
+
+test("a run waits for nobody who is gone, and he finds his card after a restart", () => {
+  const { server, mates, room } = inHall();
+  const [leader, friend, lost] = mates;
+  const { GUID } = room;
+  for (const one of mates) one.ask(eCmdType.teamReady, [1], [GUID]);
+  server.moveClock(2);
+  lost.player.connection?.close();
+  lost.player.connection = undefined;
+
+  const see = (wave: number) => {
+    for (const one of [leader, friend]) server.act(one.player, eCmdType.teamWaveSeen, [wave]);
+  };
+  see(1);
+  expect(friend.ask(eCmdType.teamSelectRoute, [2, 1]).refusal).toBe("只有队长可操作");
+  expect(leader.ask(eCmdType.teamSelectRoute, [2, 1]).refusal).toBe(0);
+  server.moveClock(3);
+  see(2);
+  see(3);
+  server.moveClock(30); // nobody chooses: chance does
+  see(4);
+  expect([room.run, room.isOfficial]).toEqual([null, false]);
+
+  expect(friend.ask(eCmdType.teamFanpai, [2, 0], [GUID]).refusal).toBe(0);
+  expect(leader.ask(eCmdType.teamFanpai, [2, 0], [GUID]).refusal).toBeTruthy();
+  expect(leader.ask(eCmdType.teamFanpai, [1, 0], [GUID]).refusal).toBe(0);
+  expect(leader.ask(eCmdType.teamFanpai, [3, 0], [GUID]).refusal).toBeTruthy();
+
+  const after = successorOf(server);
+  after.moveClock(120);
+  const back = after.findPlayer(lost.player.username)!;
+  stateAtLogin(back);
+  const before = standingOf(back).tickets;
+  expect(after.act(back, eCmdType.teamFanpai, [3, 0], [GUID])).toBeUndefined();
+  expect([before - standingOf(back).tickets, standingOf(back).history[lingjing][1][1]]).toEqual([
+    1, 4,
+  ]);
+});
+
+test("whoever does not answer a match three times is barred from the next", () => {
+  const { server } = freshStart();
+  const player = connectRival(server, { account: "阿满", cLv: 12, shipGrade: 40 });
+  const match = () => player.ask(eCmdType.teamAutoMatch, [lingjing, 1, 1]).refusal;
+  for (let time = 0; time < 3; time++) {
+    expect(match()).toBe(0);
+    server.moveClock(8);
+    expect(player.ask(eCmdType.teamMatchAnswer, [0]).refusal).toBe(0);
+  }
+  expect(match()).toBeTruthy();
+  server.moveClock(300);
+  expect(match()).toBe(0);
+});
+
+test("the server keeps to seats, leaders, ready members and open dungeons", () => {
+  const { mates, room } = inHall();
+  const [leader, friend] = mates;
+  const { GUID } = room;
+  const seats = JSON.stringify(room.seats.toReversed());
+  const refusals = () => [
+    friend.ask(eCmdType.teamFightPos, [], [seats]).refusal,
+    friend.ask(eCmdType.teamKick, [], [GUID, leader.player.username]).refusal,
+    leader.ask(eCmdType.teamFightPos, [], ['["x","y","z"]']).refusal,
+    leader.ask(eCmdType.teamUnlockLingjing, [4]).refusal,
+    leader.ask(eCmdType.teamFanpai, [1, 0], [GUID]).refusal,
+    leader.ask(eCmdType.teamMatchState, [1, 0, 1], ["nowhere"]).refusal,
+  ];
+  expect(refusals().every(Boolean)).toBe(true);
+  friend.ask(eCmdType.teamReady, [1], [GUID]);
+  expect(friend.ask(eCmdType.teamPos, [0, 1], [GUID]).refusal).toBeTruthy();
+  expect(leader.ask(eCmdType.teamFightPos, [], [seats]).refusal).toBe(0);
+  expect(room.seats).toEqual(JSON.parse(seats));
+  expect(leader.ask(eCmdType.teamLeave, [], [GUID]).value2).toEqual([
+    1,
+    eTeamLeaveReason.specialLeave,
+  ]);
+  expect(friend.ask(eCmdType.teamOnlineInfo).value1).toEqual(["", "", ""]);
+  expect(friend.ask(eCmdType.teamCreate, [elementLord, 7, 1]).refusal).toBeTruthy();
+});
+
+test("a side line's run ends with the captain's share, once, and the line with it", () => {
+  const { server } = freshStart();
+  const captain = connectRival(server, { account: "阿满", cLv: 12, shipGrade: 40 });
+  const { exploreMapList } = captain.player.data.exploreMapUserData;
+  const line = VQExploreSideEventTbl.getAllCfg().find(
+    ({ exploreSideType }) => exploreSideType === ExploreEventType.TeamChallenge,
+  )!;
+  const land = ExploreMapInfo.with({
+    exploreMapId: line.geologyId,
+    subLineArr: [ExploreSubLine.with({ subLineId: line.id })],
+  });
+  exploreMapList.splice(0, exploreMapList.length, land);
+  const event = line.exploreSideEventId;
+  const play = () => {
+    const { GUID } = fromJson(captain.ask(eCmdType.teamCreate, [subTeam, event, 1]).value1[1]);
+    captain.ask(eCmdType.teamMatchState, [1, 0, 1], [GUID]);
+    // Found, agreed, in the hall, and through its waves without anybody looking.
+    for (let step = 0; step < 20 && findRoom(server, GUID); step++)
+      server.moveClock(step < 8 ? 4 : 200);
+    // The others have turned theirs.
+    return [1, 2, 3].some((card) => !captain.ask(eCmdType.teamFanpai, [card, 0], [GUID]).refusal);
+  };
+  const before = stockOf(captain.player.data, 241);
+  expect(play()).toBe(true);
+  const [, share] = VQExploreSideEventTeamFightTbl.getCfg(event)!.captain_reward.find(
+    ([key]) => key === 241,
+  )!;
+  expect([stockOf(captain.player.data, 241) - before, land.subLineFinishArr]).toEqual([
+    share,
+    [line.id],
+  ]);
+  expect(play()).toBe(true);
+  expect(stockOf(captain.player.data, 241) - before).toBe(share);
+});

@@ -1,0 +1,24 @@
+/** Which teams of the town have reached the top of each dungeon. */
+import type { GameServer } from "../../GameServer";
+import { stateOf } from "../../state";
+
+const RANKED = 50;
+
+interface Clear {
+  usernames: string[];
+  time: number;
+}
+
+/** By dungeon: who has reached its highest grade, the first ones first. */
+export const clearsOf = stateOf("teamClears", (_: GameServer) => ({
+  rows: new Map<number, { count: number; first: Clear[] }>(),
+}));
+
+/** A team that has reached the top for the first time. */
+export function noteClear(server: GameServer, row: number, usernames: string[]): void {
+  const { rows } = clearsOf(server);
+  const clears = rows.get(row) ?? { count: 0, first: [] };
+  rows.set(row, clears);
+  clears.count++;
+  if (clears.first.length < RANKED) clears.first.push({ usernames, time: server.now });
+}
