@@ -1,0 +1,67 @@
+import { expect, test, vi } from "vitest";
+import { DisplayNode, stage, uiRoot } from "../../../../engine";
+import { startHeadless } from "../../../../engine/headless";
+import { TeamFormation } from "../../../res/ui/VQTeamForm";
+import { VQTeamForm } from "./VQTeamForm";
+import { VQTeamFormDragger } from "./VQTeamFormDragger";
+
+const [PET, HERO, SOUL] = [0, 1, 2];
+const OWN_GROUP = 0;
+
+/** The player's group stands in the middle, with its hero in the far row, as do the others'. */
+function formOf(leads: boolean) {
+  startHeadless();
+  const ui = uiRoot.addChild(TeamFormation.create()).setXY(0, 400);
+  const form = new VQTeamForm(ui);
+  form.myGroupIdx = OWN_GROUP;
+  form.tbls.forEach((tbl, at) => {
+    const rowIdx = form.getRowByTblIdx(at);
+    tbl.m_c4.selectedIndex = [HERO, PET, PET, SOUL][rowIdx];
+    tbl.m_spine.addChild(new DisplayNode());
+    if (rowIdx === 3) return;
+    const pos = [9, 1, 2][rowIdx];
+    tbl.data = { groupIdx: form.getGroupIdxByTblIdx(at), rowIdx, pos, petSwitch: pos !== 9 };
+  });
+  const dragger = new VQTeamFormDragger(form);
+  const told = vi.fn<(what: string, from: number, to?: number) => void>();
+  dragger.switchGroup = leads;
+  dragger.switchGroupHandler = (from, to) => told("groups", from, to);
+  dragger.switchPosHandler = (from, to) => told("places", from, to);
+  dragger.tblClickHandler = ({ groupIdx, rowIdx }) => told("tap", groupIdx, rowIdx);
+  dragger.resetTblMouse();
+  const spotOf = (tblIdx: number) => form.getTbl(tblIdx).localToGlobal(0, -20);
+  return { form, dragger, told, spotOf };
+}
+
+test.each([
+  { from: 4, to: 1, leads: false, tells: ["places", 4, 1] },
+  { from: 1, to: 2, leads: false, tells: undefined },
+  { from: 1, to: 2, leads: true, tells: ["groups", 0, 2] },
+  { from: 0, to: 2, leads: true, tells: ["groups", 1, 2] },
+  { from: 0, to: 1, leads: false, tells: undefined }, // a stranger's hero can only be tapped
+  { from: 4, to: 0, leads: true, tells: ["groups", 0, 1] }, // even a pet takes the leader's group along
+  { from: 3, to: 1, leads: true, tells: undefined }, // a stranger's pet takes no press
+  { from: 4, to: 10, leads: false, tells: undefined }, // the soul lamps stay where they are
+  { from: 0, to: 0, leads: false, tells: ["tap", 1, 0] },
+])("from $from to $to, leader $leads: $tells", ({ from, to, leads, tells }) => {
+  const { form, told, spotOf } = formOf(leads);
+  const [start, end] = [spotOf(from), spotOf(to)];
+  stage.input.press(start.x, start.y);
+  if (from !== to) stage.input.move(end.x, end.y);
+  stage.input.release(end.x, end.y);
+  expect(told.mock.calls).toEqual(tells ? [tells] : []);
+  expect(form.tbls.every((tbl) => tbl.m_spine.children.length === 1)).toBe(true);
+  expect(form.tbls.some((tbl) => tbl.m_drop.selectedIndex === 1)).toBe(false);
+});
+
+test("a figure that is drawn anew while it is carried does not come back twice", () => {
+  const { form, dragger, spotOf } = formOf(false);
+  const [start, over] = [spotOf(4), spotOf(7)];
+  stage.input.press(start.x, start.y);
+  stage.input.move(over.x, over.y);
+  expect([dragger.moveInIdx, form.getTbl(4).m_spine.children.length]).toEqual([7, 0]);
+  form.getTbl(4).m_spine.addChild(new DisplayNode());
+  stage.input.release(2, 2);
+  expect(form.getTbl(4).m_spine.children).toHaveLength(1);
+  expect(form.ui.m_dragArea.children).toHaveLength(0);
+});

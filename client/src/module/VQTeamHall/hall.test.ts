@@ -1,0 +1,82 @@
+import { expect, test } from "vitest";
+import { drag, tap, textsOnScreen } from "../../../../engine";
+import { until } from "../../../../testing/bench";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { eTeambattleType } from "../../../message/enums";
+import { TEAM_SLOT_HERO } from "../../../message/vq/teamData";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
+
+const own = () =>
+  VQTeamCtrl.data.getRoom()!.teamMembers.find((user) => user?.username === DC.selfVo.username)!;
+
+test("from the play hub a team is found, arranges itself, and sets out once all are ready", async () => {
+  const game = await startOnMainScreen({ cLv: 12, shipGrade: 40 });
+  await tapThrough("玩法", "组队", "地图首领");
+  const trial = await opened(UINameConst.VQTeamMapBossMainView);
+  expect(textsOnScreen().join()).toMatch(/下一位还有,\d天\d\d小时/);
+  await tapThrough("匹配队伍");
+  await moveClock(game.server, 10);
+  const match = await opened(UINameConst.VQTeamMatchView);
+  tap(match.ui.m_btn_agree);
+  const hall = await opened(UINameConst.VQTeamMapBossHallView);
+  expect(trial.destroyed).toBe(false);
+
+  // The hero changes places with the pet behind him.
+  const { form } = hall.group;
+  const before = [...own().pos];
+  const heroAt = hall.group.getHeroTblIdx(DC.selfVo.username)!;
+  const behind = heroAt + form.col;
+  const way = form.getTbl(behind).localToGlobal(0, 0).y - form.getTbl(heroAt).localToGlobal(0, 0).y;
+  drag(form.getTbl(heroAt).m_spine, 0, way + 90);
+  await until(() => own().pos.indexOf(TEAM_SLOT_HERO) === 1);
+  expect(own().pos).not.toEqual(before);
+  expect(hall.group.getHeroTblIdx(DC.selfVo.username)).toBe(behind);
+
+  await tapThrough("说一句", "我换只灵兽");
+  const said = () => textsOnScreen().filter((text) => text.includes("我换只灵兽"));
+  await until(() => said().length === 3); // over his head, across the hall, in the chat's line
+
+  tap(hall.ui.m_btn_ready);
+  tap(hall.ui.m_btn_ready);
+  await until(() => hall.ui.m_ready.selectedIndex === 1);
+  expect(hall.group.dragable).toBe(false);
+  await moveClock(game.server, 60);
+  await until(() => hall.destroyed);
+  expect(VQTeamCtrl.data.fightLine.length).toBeGreaterThan(0);
+});
+
+test("a compass from the bag adds its share to the prizes, also after a restart; the leader takes a road", async () => {
+  const game = await startOnMainScreen({ cLv: 12, shipGrade: 40, stock: { 220: 1 } });
+  VQTeamCtrl.rTeamAutoMatch(eTeambattleType.lingjing, 1);
+  await moveClock(game.server, 10);
+  tap((await opened(UINameConst.VQTeamMatchView)).ui.m_btn_agree);
+  const { ui } = await opened(UINameConst.VQTeamHallView);
+  const prizes = ui.m_list_kill.numItems;
+  tap(ui.m_btn_double);
+  await tapThrough("使用");
+  await until(() => ui.m_list_kill.numItems > prizes);
+  expect(ui.m_list_kill.cells[0].m_extra.icon).toContain("zi_extra");
+  expect(DC.getItemCostNum(220)).toBe(0);
+
+  await restartServer(game);
+  await until(() => VQTeamCtrl.data.getRoom()?.doubleUser === DC.selfVo.username);
+  tap(ui.m_btn_ready);
+  await until(() => ui.m_ready.selectedIndex === 1);
+
+  // On the way the leader chooses a road.
+  await until(() => VQTeamCtrl.data.fightLine.length > 0);
+  VQTeamCtrl.rTeamWaveSeen(1);
+  await until(() => VQTeamCtrl.data.selectStartTime > 0);
+  const args: [number, string, string] = [2, "view-bamboo", "story-inn"];
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamSelectLineView, { args });
+  const fork = await opened(UINameConst.VQTeamSelectLineView);
+  expect(fork.ui.m_time.text).toMatch(/^\d+s 后将会随机进入一个区域$/);
+  tap(fork.ui.m_right);
+  tap(fork.ui.m_btn_enter);
+  await until(() => fork.destroyed);
+  expect(VQTeamCtrl.data.fightLine[1][0]).toBe(2);
+});

@@ -1,0 +1,21 @@
+import type { HallSeat } from "../../../../res/ui/VQTeamHall";
+import { StringUtils } from "../../../utils/StringUtils";
+
+interface SeatUser {
+  username: string;
+  nickname: string;
+  headIcon: number;
+  sex: number;
+  combatPower: number;
+}
+
+/** A member below his column, or the free seat. */
+export function showSeat(cell: HallSeat, user: SeatUser | undefined, leader = ""): void {
+  cell.m_state.selectedIndex = Number(user !== undefined);
+  cell.m_chatting.visible = false;
+  if (!user) return cell.m_head.clear();
+  cell.m_head.setOtherHead(user.headIcon, 0, 0, 0, user.sex);
+  cell.m_leader.visible = user.username === leader;
+  cell.m_name.text = user.nickname;
+  cell.m_power.text = `战力 ${StringUtils.convertNum(user.combatPower)}`;
+}

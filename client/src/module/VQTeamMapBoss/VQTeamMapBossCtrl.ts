@@ -1,0 +1,51 @@
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
+import { eCmdType, fromJson, type TeamRankRow } from "../../../message/commands";
+import { GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { PageMainCtrl, UINameConst } from "../../manager/FGUI";
+import { single } from "../../single";
+import { VQMapBossTbl } from "../../tbl";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { DateUtil } from "../../utils/DateUitl";
+import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
+
+/** The window of the map's boss, and the ranking of those who have beaten him. */
+export class VQTeamMapBossCtrl extends PageMainCtrl {
+  static get ins(): VQTeamMapBossCtrl {
+    return single(VQTeamMapBossCtrl);
+  }
+
+  override uiInfo = UINameConst.VQTeamMapBossMainView;
+  ranks: readonly TeamRankRow[] = [];
+  /** 0: the player is not among them. */
+  ownPlace = 0;
+
+  constructor() {
+    super();
+    this.registerCtrl(0, UINameConst.VQTeamMapBossTrialView);
+    this.registerCtrl(1, UINameConst.VQTeamMapBossRankView);
+    E.ins.on(EventName.VQ_TEAM_MAP_BOSS_MAIN_OPEN_CLOSE, this, this.openOrCloseMainView);
+    GSMIns.onGranted(eCmdType.teamElementLordRank, this, this.onRanks);
+  }
+
+  /** Who sits there this week. */
+  get boss(): VQMapBossTbl | undefined {
+    return VQMapBossTbl.getCfg(VQTeamCtrl.data.eleLord.currCfgId);
+  }
+
+  /** When the next one comes, in the server's seconds; 0 when none is to come. */
+  get nextOpenTime(): number {
+    const { svrOpenTime } = VQTeamCtrl.data.eleLord;
+    const today = DateUtil.getKFDay(svrOpenTime);
+    const days = VQMapBossTbl.getAllCfg().map(({ unlock_day }) => unlock_day);
+    const next = Math.min(...days.filter((day) => day > today));
+    const firstDay = DateUtil.getZeroToday(svrOpenTime, DateUtil.resetHour);
+    return Number.isFinite(next) ? firstDay + (next - 1) * SECONDS_PER_DAY : 0;
+  }
+
+  private onRanks({ value1, value2 }: Granted<eCmdType.teamElementLordRank>): void {
+    this.ownPlace = value2[1];
+    this.ranks = fromJson(value1[1]);
+  }
+}

@@ -1,0 +1,129 @@
+import { timer } from "../../../../engine";
+import { eTeambattleType } from "../../../message/enums";
+import { UI_VQTeamMapBossTrialView } from "../../../res/ui/VQTeamMapBoss";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
+import { VQMapBossSetTbl, VQTeamTreasureSetTbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { showMonster } from "../../utils/VQViewUtils";
+import { FloatEffect } from "../floatText/FloatEffect";
+import type { VQItem } from "../item/VQItem";
+import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
+import { VQTeamMapBossCtrl } from "./VQTeamMapBossCtrl";
+
+/** The way to the map's boss: a room of one's own, or a team that is found. */
+export class VQTeamMapBossTrialView extends FUIBase<UI_VQTeamMapBossTrialView> {
+  static override ui = UI_VQTeamMapBossTrialView;
+
+  /** False while refused matches bar the player. */
+  canMatch = true;
+  /** When the next boss comes, in the server's seconds. */
+  nextOpenZero = 0;
+  cellList: VQItem[] = [];
+
+  private shownBoss = 0;
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_create.onClick(this, this.onCreate);
+    ui.m_btn_match.onClick(this, this.onAutoMatch);
+    ui.m_btn_help.onClick(this, () => (ui.m_help.visible = !ui.m_help.visible));
+    ui.m_words.text = VQMapBossSetTbl.game_describe ?? "";
+  }
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.VQ_TEAM_MATCH_STATE_CHANGED, this, this.onAutoMatchState)
+      .on(EventName.VQ_TEAM_ENTER_HALL, this, () => (this.ui.m_help.visible = false))
+      .on(EventName.VQ_TEAM_ELEMENT_LORD_BOSSID_UPDATED, this, this.refresh)
+      .on(EventName.VQ_TEAM_ELEMENT_LORD_RANK_UPDATED, this, this.refresh)
+      .on(EventName.VQ_TEAM_FIRST_REWARD_STATE_CHANGED, this, this.refresh);
+    timer.loop(1000, this, this.updateTime);
+    VQTeamCtrl.rTeamElementLordRank();
+    if (VQTeamCtrl.eleLordHistoryIsExpired()) VQTeamCtrl.rTeamHistory();
+    this.ui.m_help.visible = false;
+    SoundUtils.ins.playMusicById(VQTeamMapBossCtrl.ins.boss?.main_bgm);
+    this.refresh();
+    this.onAutoMatchState();
+  }
+
+  refresh(): void {
+    const { ui } = this;
+    const { boss, nextOpenTime } = VQTeamMapBossCtrl.ins;
+    this.nextOpenZero = nextOpenTime;
+    this.updateTime();
+    if (!boss) return;
+    ui.m_bg.url = `dynamic/ui/uibg/${boss.main_bg}.jpg`;
+    ui.m_name.title = boss.name;
+    ui.m_rewards.setData(boss.reward, ([item, count], cell) => cell.setData(item, count));
+    this.cellList = [...ui.m_rewards.cells];
+    ui.m_beaten.visible = VQTeamCtrl.getMyMaxScore(eTeambattleType.elementLord, boss.id, 1) > 0;
+    if (this.shownBoss === boss.id) return;
+    this.shownBoss = boss.id;
+    ui.m_boss.removeChildren(true);
+    void showMonster(boss.monster_show, ui.m_boss, boss.monster_size);
+  }
+
+  updateTime(): void {
+    this.updateMatchLimitTime();
+    this.updateMatchTime();
+    this.updateNextOpenTime();
+  }
+
+  updateMatchLimitTime(): void {
+    const { m_btn_match, m_matching } = this.ui;
+    if (m_matching.selectedIndex === 1) return;
+    const left = VQTeamCtrl.data.limitMatchTime - ServerTime.serverTime;
+    this.canMatch = left <= 0;
+    m_btn_match.set({
+      title: this.canMatch ? "匹配队伍" : DateUtil.getMS_countdown(left),
+      grayed: !this.canMatch,
+    });
+  }
+
+  updateMatchTime(): void {
+    const { matching, matchTime } = VQTeamCtrl.data;
+    const passed = Math.max(0, ServerTime.serverTime - matchTime);
+    if (matching) this.ui.m_time.text = DateUtil.getMS_countdown(passed);
+  }
+
+  updateNextOpenTime(): void {
+    const left = this.nextOpenZero - ServerTime.serverTime;
+    this.ui.m_group_time.visible = left >= 0;
+    if (left >= 0) this.ui.m_nextOpen.text = DateUtil.getDHMS_countdown(left, "d天h小时m分s秒");
+  }
+
+  onCreate(): void {
+    const { boss } = VQTeamMapBossCtrl.ins;
+    if (boss) VQTeamCtrl.rTeamCreate(eTeambattleType.elementLord, boss.id);
+  }
+
+  onAutoMatch(): void {
+    const { boss } = VQTeamMapBossCtrl.ins;
+    if (!this.canMatch)
+      FloatEffect.upItems("由于您近期多次拒绝玩法匹配结果，暂时将无法使用匹配功能");
+    else if (VQTeamCtrl.data.matching) VQTeamCtrl.rTeamLeaveAutoMatch();
+    else if (boss) VQTeamCtrl.rTeamAutoMatch(eTeambattleType.elementLord, boss.id);
+  }
+
+  onAutoMatchState(): void {
+    const { ui } = this;
+    const { matching } = VQTeamCtrl.data;
+    ui.m_matching.selectedIndex = Number(matching);
+    if (!matching) return this.updateMatchLimitTime();
+    const expected = VQTeamTreasureSetTbl.getCfg(1)!.mirror_cd;
+    ui.m_total.text = `匹配预计 ${DateUtil.getMS_countdown(expected)}`;
+    this.updateMatchTime();
+  }
+
+  override onDestroy(): void {
+    // A room looks for players by itself.
+    const { data } = VQTeamCtrl;
+    if (data.matching && !data.getRoom()) VQTeamCtrl.rTeamLeaveAutoMatch();
+    this.cellList = [];
+    SoundUtils.ins.recoverChapterMusic();
+  }
+}
