@@ -1,16 +1,21 @@
-import type { eTeamChallengeStatus } from "../enums";
+import type { ChallengeBetState, eTeamChallengeStatus } from "../enums";
 import type { InventoryText, Json } from "../json";
-import type { cTeamChallengeInfo, cTeamUserBase2 } from "../vq/teamData";
+import type { cTeamChallengeInfo, cTeamChallengeUser, cTeamUserBase2 } from "../vq/teamData";
 import type { eCmdType } from "./eCmdType";
 import type { Command, OneWay, Push } from "./layout";
 
-export interface ChallengeMatch {
-  left: string;
-  right: string;
-  winner: string;
-  fightGUID: string;
-  endTime: number;
-}
+/** `winner` is empty until the match is decided, `fightGUID` where no record was kept. */
+export type ChallengeMatch = [
+  left: string,
+  right: string,
+  winner: string,
+  fightGUID: string,
+  leftAlive: number,
+  rightAlive: number,
+];
+
+/** Of each match of the finals. */
+type Finals<T> = T[];
 
 /** The state of the challenge on one server. */
 export interface ChallengeServer {
@@ -18,8 +23,17 @@ export interface ChallengeServer {
   status: eTeamChallengeStatus;
   stateStartTime: number;
   season: number;
-  matchData: ChallengeMatch[][]; // by round
+  matchData: (ChallengeMatch[] | null)[]; // by round
   activeJoinNum: number;
+  betNumLeftArr: Finals<number>;
+  betNumRightArr: Finals<number>;
+  betAmountLeftArr: Finals<number>;
+  betAmountRightArr: Finals<number>;
+  // The player's own:
+  myTeamGUID: string;
+  myBetAmountArr: Finals<number>;
+  myBetStateArr: Finals<ChallengeBetState>;
+  hasGuessed: boolean; // his coins are exchanged with the reward
   rewardIsGet: boolean;
 }
 
@@ -64,10 +78,10 @@ export interface TeamChallengeCommands {
     numbers: [answer: number];
     texts: [team: Json<cTeamChallengeInfo> | ""];
   }>;
-  /** Only the leader's reply names the applicant. */
+  /** The leader hears the same as the applicant. */
   [eCmdType.teamChallengeApply]: Command<{
     strvalue: [GUID: string];
-    texts: [applicant: Json<cTeamUserBase2> | ""];
+    texts: [applicant: Json<cTeamChallengeUser>];
   }>;
   [eCmdType.teamChallengeAgreeRefuseApplyJoin]: Command<{
     value: [answer: number];
@@ -79,12 +93,13 @@ export interface TeamChallengeCommands {
     strvalue: [users: Json<string[]>];
     texts: [users: Json<string[]>];
   }>;
+  /** Rows of the player's own group, from 0 at the front. */
   [eCmdType.teamChallengeAdjustSelfPosition]: Command<{
     value: [from: number, to: number];
     texts: [team: Team];
   }>;
   [eCmdType.teamChallengeReplacePet]: Command<{
-    value: [slot: number];
+    value: [row: number];
     strvalue: [GUID: string, petId: string];
     texts: [team: Team];
   }>;
@@ -118,9 +133,9 @@ export interface TeamChallengeCommands {
     ];
     texts: [server: string];
   }>;
-  [eCmdType.teamChallengeFreeCoin]: Command<{
-    value: [row: number];
-    numbers: [coins: number];
+  /** Once a season, when the player first comes to the finals. */
+  [eCmdType.teamChallengeFreeCoin]: Push<{
+    numbers: [item: number, coins: number];
     texts: [inv: InventoryText];
   }>;
   [eCmdType.teamChallengeReward]: Command<{

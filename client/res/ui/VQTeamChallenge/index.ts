@@ -1,0 +1,3 @@
+export * from "./pages";
+export * from "./parts";
+export * from "./windows";

@@ -1,0 +1,134 @@
+import { packages, timer, uiRoot } from "../../../../engine";
+import { UILayerType } from "../../../message/enums";
+import type { TeamInviteBtn } from "../../../res/ui/VQTeamBtn";
+import { DC } from "../../manager/DataCenter";
+import { enumBlackboard } from "../../manager/DataCenter/enumBlackboard";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager } from "../../manager/FGUI";
+
+const PACKAGE = "res/ui/VQTeamBtn";
+const SCREEN_WIDTH = 1080;
+/** Where the letters' list has its hide button: the list opens over this one. */
+const TOP = 1059;
+const BUSY = [
+  enumBlackboard.GuideState,
+  enumBlackboard.FightReadyState,
+  enumBlackboard.FightState,
+  enumBlackboard.StoryState,
+];
+const [INVITATIONS, APPLICATIONS] = [0, 1];
+const BY_TAP = -1;
+
+/**
+ * A button over all screens that tells of invitations to a team and applications to the player's
+ * own. Each kind of team has a controller that says what it counts and which list it opens.
+ */
+export abstract class LetterBtnCtrl {
+  hasViewConflict = false;
+  stateConflict = false;
+  btnShow = false;
+
+  /** Views that deal with the same letters. */
+  protected abstract readonly conflictViewNames: readonly string[];
+  /** The page of the button that tells whose letters they are. */
+  protected abstract readonly look: number;
+
+  private isChanged = false;
+  private _btnShowCount = 0;
+  private _btnVisible = false;
+  private button: TeamInviteBtn | undefined;
+  private isLoading = false;
+
+  protected abstract count(): [invitations: number, applications: number];
+  protected abstract openList(tab: number): void;
+
+  get btnShowCount(): number {
+    return this._btnShowCount;
+  }
+  set btnShowCount(count: number) {
+    if (count === this._btnShowCount) return;
+    this._btnShowCount = count;
+    if (this.button) this.button.m_red.count = count;
+  }
+
+  get btnVisible(): boolean {
+    return this._btnVisible;
+  }
+  set btnVisible(visible: boolean) {
+    if (visible === this._btnVisible) return;
+    this._btnVisible = visible;
+    if (this.button) this.button.visible = visible;
+    else if (visible) void this._createBtn();
+  }
+
+  onlogin(): void {
+    E.ins
+      .on(EventName.UI_TOP_PAGE_CHANGED, this, this.onTopViewChanged)
+      .on(EventName.ON_BLACKBOARD_VALUE_CHANGED, this, this.onStateChanged);
+    timer.callLater(this, () => {
+      this.onTopViewChanged();
+      this.updateCount(false, INVITATIONS);
+    });
+  }
+
+  onTopViewChanged(): void {
+    const { pageNameOrderList } = FGUIManager.ins;
+    const conflicts = pageNameOrderList.some((name) => this.conflictViewNames.includes(name));
+    if (conflicts === this.hasViewConflict) return;
+    this.hasViewConflict = conflicts;
+    this.updateVisble();
+  }
+
+  /** Several changes in a frame are looked at once. */
+  onStateChanged(key: enumBlackboard): void {
+    if (!BUSY.includes(key) || this.isChanged) return;
+    this.isChanged = true;
+    timer.callLater(this, this.onStateChangeHandler);
+  }
+
+  onStateChangeHandler(): void {
+    this.isChanged = false;
+    this.stateConflict = BUSY.some((key) => DC.getBoardVal(key) === true);
+    this.updateVisble();
+  }
+
+  updateCount(autoOpen: boolean, index: number): void {
+    const [invitations, applications] = this.count();
+    const total = invitations + applications;
+    const hasLetters = total > 0;
+    if (hasLetters !== this.btnShow) {
+      this.btnShow = hasLetters;
+      this.updateVisble();
+    }
+    this.btnShowCount = total;
+    if (autoOpen && hasLetters && !this.hasViewConflict && !this.stateConflict)
+      this._onClickChatBtn(index);
+  }
+
+  _onClickChatBtn(index = INVITATIONS): void {
+    const [invitations, applications] = this.count();
+    const fullest = invitations === 0 && applications > 0 ? APPLICATIONS : INVITATIONS;
+    this.openList(index === BY_TAP ? fullest : index);
+  }
+
+  private updateVisble(): void {
+    this.btnVisible = this.btnShow && !this.hasViewConflict && !this.stateConflict;
+  }
+
+  private async _createBtn(): Promise<void> {
+    if (this.button || this.isLoading) return;
+    this.isLoading = true;
+    await packages.load(PACKAGE);
+    const { TeamInviteBtn } = await import("../../../res/ui/VQTeamBtn");
+    this.isLoading = false;
+    const button = (this.button = TeamInviteBtn.create());
+    button.zOrder = UILayerType.Hourse;
+    button.set({ x: (uiRoot.width - SCREEN_WIDTH) / 2, y: TOP });
+    button.onClick(this, () => this._onClickChatBtn(BY_TAP));
+    button.m_state.selectedIndex = this.look;
+    button.visible = this.btnVisible;
+    button.m_red.count = this.btnShowCount;
+    uiRoot.addChild(button);
+  }
+}

@@ -1,0 +1,24 @@
+import { FunctionOpenType } from "../../../message/enums";
+import { EventName } from "../../manager/EventName";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotData } from "../VQReddot/VQReddotData";
+import { VQCSTeamCCtrl } from "./ctrl/VQCSTeamCCtrl";
+import { TeamChallengeStatus } from "./rules/season";
+
+/** What the season has paid and nobody has fetched. */
+export class VQCSTeamCRedData extends VQReddotData {
+  protected override readonly gate = FunctionOpenType.TeamChallenge;
+  protected override readonly triggers = [
+    EventName.VQ_CSTEAMC_STATUS_CHANGED,
+    EventName.VQ_CSTEAMC_CLIENT_STATUS_CHANGED,
+    EventName.VQ_CSTEAMC_MATCH_DATA_UPDATE,
+    EventName.VQ_CSTEAMC_REWARD_GET_UPDATE,
+  ];
+
+  override realRefresh(): void {
+    const entry = VQCSTeamCCtrl.getMySvrData();
+    const isOver = (entry?.timeInfo.clientStatus ?? 0) >= TeamChallengeStatus.Settle;
+    const isDue = isOver && !entry?.rewardIsGet && VQCSTeamCCtrl.data.myTeamGUID !== undefined;
+    this.setCount(VQReddotConst.playTeamChallengeReward, Number(isDue));
+  }
+}

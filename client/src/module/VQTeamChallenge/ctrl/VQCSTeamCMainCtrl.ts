@@ -1,0 +1,46 @@
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { PageMainCtrl, UINameConst } from "../../../manager/FGUI";
+import { single } from "../../../single";
+import { TeamChallengeStatus } from "../rules/season";
+import { VQCSTeamCCtrl } from "./VQCSTeamCCtrl";
+
+export enum ChallengePage {
+  SignUp = 0,
+  Guess = 1,
+  Stop = 2,
+  Match = 3,
+}
+
+/** What the ring shows at a stage: between the sign-up and the finals that is the bracket. */
+export function pageOf(status: TeamChallengeStatus): ChallengePage {
+  if (status >= TeamChallengeStatus.Settle) return ChallengePage.Stop;
+  if (status >= TeamChallengeStatus.FirstBet) return ChallengePage.Guess;
+  return status >= TeamChallengeStatus.PreMatch ? ChallengePage.Match : ChallengePage.SignUp;
+}
+
+export class VQCSTeamCMainCtrl extends PageMainCtrl {
+  static get ins(): VQCSTeamCMainCtrl {
+    return single(VQCSTeamCMainCtrl);
+  }
+
+  override uiInfo = UINameConst.VQCSTeamCMainView;
+  /** After a replay the player is back at the bracket, or at whatever the ring shows by then. */
+  private wasAtBracket = false;
+
+  constructor() {
+    super();
+    this.registerCtrl(ChallengePage.SignUp, UINameConst.VQCSTeamCSignUpPage);
+    this.registerCtrl(ChallengePage.Guess, UINameConst.VQCSTeamCGuessPage);
+    this.registerCtrl(ChallengePage.Stop, UINameConst.VQCSTeamCStopPage);
+    this.registerCtrl(ChallengePage.Match, UINameConst.VQCSTeamCMatchPage);
+    E.ins.on(EventName.VQ_CSTEAMC_MAIN_OPEN_CLOSE, this, (opens: boolean) => {
+      if (!opens) this.wasAtBracket = this.currentPageIndex === ChallengePage.Match;
+      this.openOrCloseMainView(opens, this.wasAtBracket ? ChallengePage.Match : this.pageNow);
+    });
+  }
+
+  private get pageNow(): ChallengePage {
+    return pageOf(VQCSTeamCCtrl.getMySvrData()?.timeInfo.clientStatus ?? 0);
+  }
+}

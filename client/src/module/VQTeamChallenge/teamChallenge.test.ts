@@ -1,0 +1,196 @@
+import { expect, test, vi } from "vitest";
+import { findNodes, tap, textsOnScreen } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { expectSameStock } from "../../../../testing/commands";
+import { battleScreen, startFighter } from "../../../../testing/fights";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { type RunningGame, startGame } from "../../../../testing/startGame";
+import { notices } from "../../../../testing/heard";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { type ChallengeMatch, eCmdType, toJson } from "../../../message/commands";
+import { ChallengeBetState, eTeamChallengeStatus } from "../../../message/enums";
+import { cTeamChallengeInfo, cTeamChallengeUser } from "../../../message/vq/teamData";
+import type { LinkItem } from "../../../res/ui/VQTeamChallenge";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { SECONDS_PER_WEEK } from "../../utils/calendar";
+import { VQCSTeamCCtrl } from "./ctrl/VQCSTeamCCtrl";
+import { multiplierOf, shareOf } from "./rules/odds";
+import { seasonBegin, stagesFrom } from "./rules/season";
+import { nextText } from "./view/pages/VQCSTeamCStopPage";
+import { inOrder } from "../VQTeamBtn/MateFinder";
+import {
+  getFinalStage,
+  getMatchNum,
+  locationAreaIdx,
+  rankingOf,
+  transMatchData,
+} from "./VQCSTeamCUtils";
+
+const COIN = 244;
+const { SignUp, Adjust, PreMatch, PostMatch, FinalsPreMatch, FinalsPreMatch2, Settle } =
+  eTeamChallengeStatus;
+const { VQCSTeamCFreeCoinGetView, VQCSTeamCMainView, VQCSTeamFindMateView } = UINameConst;
+
+test("a season by taps: team, bracket, replay, guess and reward, across a restart", async () => {
+  let game: RunningGame = await startFighter({ cLv: 15 });
+  const goTo = async (status: eTeamChallengeStatus) => {
+    const { now } = game.server;
+    const { start } = stagesFrom(seasonBegin(now))[status - 1];
+    await moveClock(game.server, (start > now ? start : start + SECONDS_PER_WEEK) + 1200 - now);
+    await play(1500);
+  };
+  await goTo(SignUp);
+  await tapThrough("玩法", "组队", "跨服组队挑战");
+  await opened(VQCSTeamCMainView);
+  await tapThrough("报名", "建队报名");
+  expect(VQCSTeamCCtrl.isLeader).toBe(true);
+
+  await tapThrough("找队友");
+  const finder = await opened(VQCSTeamFindMateView);
+  for (const row of [0, 1]) tap((await until(() => finder.ui.m_list.cellAt(row))).m_btn_invite);
+  await play(15_000);
+  expect(VQCSTeamCCtrl.myTeam?.teamMembers).toHaveLength(2);
+  expect(FGUIManager.ins.getActivePanel(VQCSTeamFindMateView.uiName)).toBeUndefined();
+
+  // The team's own first match can be watched, and the player is back at the bracket.
+  await goTo(PostMatch);
+  const { myTeamGUID } = VQCSTeamCCtrl.data;
+  game = await restartServer(game);
+  await play(1500);
+  expect(VQCSTeamCCtrl.data.myTeamGUID).toBe(myTeamGUID);
+  await tapThrough("初赛", "我的队伍");
+  expect(textsOnScreen()).toContain(DC.selfVo.nickname);
+  const isLink = (node: object): node is LinkItem => "m_btn_playback" in node && "m_time" in node;
+  const [link] = await until(() => {
+    const links = findNodes(isLink).filter(isLink);
+    return links.some((one) => one.m_btn_playback.visible) && links;
+  });
+  tap(link.m_btn_playback);
+  await battleScreen();
+  await tapThrough("退出");
+  await opened(VQCSTeamCMainView);
+
+  await goTo(FinalsPreMatch);
+  await opened(VQCSTeamCFreeCoinGetView);
+  await tapThrough("收下");
+  const coins = DC.getItemCostNum(COIN);
+  await tapThrough("押左边");
+  expect(coins - DC.getItemCostNum(COIN)).toBe(10);
+  const state = () => VQCSTeamCCtrl.getMySvrData()?.myBetStateArr[0];
+  expect(state()).toBe(ChallengeBetState.Left);
+  await goTo(FinalsPreMatch2);
+  expect([ChallengeBetState.Won, ChallengeBetState.Lost]).toContain(state());
+
+  await goTo(Settle);
+  await tapThrough("知道了", "领取");
+  await until(() => VQCSTeamCCtrl.getMySvrData()?.rewardIsGet);
+  expect(DC.getItemCostNum(COIN)).toBeLessThan(10);
+  expectSameStock(game.player);
+});
+
+test("a letter runs out, and a known team is asked for in the formation stage only", async () => {
+  const { player } = await startGame({ cLv: 15, settings: { idleResidents: true } });
+  await play(2500); // the season's stage has been told
+  const { data } = VQCSTeamCCtrl;
+  const [own, full] = ["own", "full"].map((GUID) => {
+    const user = (at: number) => Object.assign(new cTeamChallengeUser(), { username: GUID + at });
+    const teamMembers = GUID === "full" ? [user(1), user(2)] : [];
+    return Object.assign(new cTeamChallengeInfo(), { GUID, teamLeader: user(0), teamMembers });
+  });
+  player.push(eCmdType.teamChallengeInfo, { texts: [toJson([own, full])] });
+  await play();
+  const told = notices();
+  VQCSTeamCCtrl.applyJoinTeamForChat("full");
+  data.myTeamGUID = "own";
+  VQCSTeamCCtrl.applyJoinTeamForChat("full");
+  expect(told).toEqual(["队伍已满，不能加入", "您已加入队伍，不能重复加入"]);
+
+  player.push(eCmdType.teamChallengeApply, {
+    texts: [toJson(Object.assign(new cTeamChallengeUser(), { username: "friend" }))],
+  });
+  await play(28_000);
+  expect(data.applyMeUserTime.size).toBe(1);
+  await opened(UINameConst.VQCSTeamCInviteListView);
+  await play(3000);
+  expect(data.applyMeUserTime.size).toBe(0);
+
+  const asked = vi.spyOn(VQCSTeamCCtrl, "rTeamInfo");
+  const query = (status: eTeamChallengeStatus, ...teams: string[]) => {
+    VQCSTeamCCtrl.getMySvrData()!.status = status;
+    asked.mockClear();
+    VQCSTeamCCtrl.rQueryTeam(teams);
+    return asked.mock.calls[0]?.[0] ?? [];
+  };
+  expect(query(PreMatch, "full", "new")).toEqual(["new"]);
+  expect(query(Adjust, "full", "new")).toEqual(["full", "new"]);
+  expect(query(Adjust, "full")).toEqual([]);
+  await play(4000);
+  expect(query(Adjust, "full")).toEqual(["full"]);
+});
+
+/** A bracket of so many teams in which the first of each pair wins, up to `rounds`. */
+function bracketOf(teams: number, rounds: number): ChallengeMatch[][] {
+  let level = Array.from({ length: teams }, (_, at) => `t${at}`);
+  return Array.from({ length: rounds + 1 }, (_, round) => {
+    const winners = level.filter((_team, at) => at % 2 === 0);
+    const matches = winners.map((left, at): ChallengeMatch => [
+      left,
+      level[at * 2 + 1],
+      round < rounds ? left : "",
+      "",
+      3,
+      0,
+    ]);
+    level = winners;
+    return matches;
+  }).filter((matches) => matches.length > 0 && matches[0][1]);
+}
+
+test.each([
+  { rounds: 0, ranks: [128, 128], areas: [1, -1, -1] },
+  { rounds: 1, ranks: [128, 64], areas: [1, 0, -1] },
+  { rounds: 5, ranks: [128, 4], areas: [1, 0, -1] },
+  { rounds: 7, ranks: [128, 1], areas: [1, 0, -1] },
+])("after $rounds rounds the bracket reaches $ranks", ({ rounds, ranks, areas }) => {
+  const tree = transMatchData(bracketOf(128, rounds));
+  expect(tree.ranks).toEqual(ranks);
+  expect([0, 1, 2].map((stage) => locationAreaIdx("t2", stage, tree))).toEqual(areas);
+  expect(rankingOf(tree).map(([, rank]) => rank)).toEqual(
+    Array.from({ length: 128 }, (_, at) => at + 1),
+  );
+});
+
+test("levels, finals, odds and the next season by their borders", () => {
+  expect([getMatchNum(64, 4), getMatchNum(-2, -1), getMatchNum(2, 8)]).toEqual([4, 1, 0]);
+  expect([Adjust, PreMatch, FinalsPreMatch, FinalsPreMatch2, Settle].map(getFinalStage)).toEqual([
+    -1, -1, 0, 1, 3,
+  ]);
+  expect([shareOf([0, 0], 0), shareOf([30, 10], 1)]).toEqual([50, 25]);
+  expect([10, 10.5, 100, 101].map(multiplierOf)).toEqual([5, 4, 1.1, 0]);
+  expect([90_000, 86_400, 59, 0].map(nextText)).toEqual([
+    "1天1小时后开始报名",
+    "24小时00分钟后开始报名",
+    "00分59秒后开始报名",
+    "报名开始",
+  ]);
+});
+
+test("whoever can come at once stands first, then the closest, then the strongest", () => {
+  const one = (username: string, combatPower: number, friendOrUnion: number, isOnline = true) => ({
+    ...{ username, combatPower, friendOrUnion, isOnline, isMatch: true },
+  });
+  const candidates = [
+    one("offline friend", 900, 3, false),
+    one("weak", 100, 0),
+    one("strong", 500, 0),
+    one("mate", 50, 1),
+    one("member", 999, 3),
+  ];
+  expect(inOrder(candidates, ["member"]).map(({ username }) => username)).toEqual([
+    "mate",
+    "strong",
+    "weak",
+    "offline friend",
+  ]);
+});

@@ -1,0 +1,99 @@
+import { UI_VQCSTeamCMatchPage } from "../../../../../res/ui/VQTeamChallenge";
+import { E } from "../../../../manager/E";
+import { EventName } from "../../../../manager/EventName";
+import { FUIBase } from "../../../../manager/FGUI";
+import { FloatEffect } from "../../../floatText/FloatEffect";
+import "../comps/VQCSTeamCMatchupTree";
+import { VQCSTeamCCtrl } from "../../ctrl/VQCSTeamCCtrl";
+import { FINALS, SECOND_STAGE } from "../../rules/season";
+import { getHighStage, locationAreaIdx, type VQCSTeamCMatchTree } from "../../VQCSTeamCUtils";
+import { everySecond, showStage } from "./stageLine";
+
+const AREAS = [SECOND_STAGE, FINALS, 1];
+
+/** The bracket, area by area. It opens where the player's own team fights. */
+export class VQCSTeamCMatchPage extends FUIBase<UI_VQCSTeamCMatchPage> {
+  static override ui = UI_VQCSTeamCMatchPage;
+
+  private areas = [0, 0, 0];
+
+  private get tree(): VQCSTeamCMatchTree | undefined {
+    return VQCSTeamCCtrl.getMySvrData()?.matchTree;
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.makeFullScreen();
+    ui.m_stage.onChanged(this, this.refresh);
+    ui.m_btn_prev.onClick(this, () => this.turn(-1));
+    ui.m_btn_next.onClick(this, () => this.turn(1));
+    ui.m_btn_own.onClick(this, this.showOwn);
+  }
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.VQ_CSTEAMC_MATCH_DATA_UPDATE, this, this.refresh)
+      .on(EventName.VQ_CSTEAMC_TEAM_INFO_CHANGED, this, this.draw)
+      .on(EventName.VQ_CSTEAMC_CLIENT_STATUS_CHANGED, this, this.refresh);
+    const { myTeamGUID, mySvr } = VQCSTeamCCtrl.data;
+    const { tree } = this;
+    this.areas = AREAS.map((_, stage) =>
+      myTeamGUID && tree ? Math.max(locationAreaIdx(myTeamGUID, stage, tree), 0) : 0,
+    );
+    this.ui.m_stage.selectedIndex = getHighStage(mySvr);
+    this.refresh();
+    everySecond(this, this.updateTime);
+  }
+
+  readonly updateTime = (): void => showStage(this.ui);
+
+  /** Also asks for the teams of the area that are not known yet. */
+  private refresh(): void {
+    const { ui, tree } = this;
+    const stage = ui.m_stage.selectedIndex;
+    const isDrawn = tree !== undefined && tree.ranks[0] > 0;
+    ui.m_empty.visible = !isDrawn || !this.hasReached(stage);
+    ui.m_btn_prev.visible = ui.m_btn_next.visible = AREAS[stage] > 1;
+    ui.m_txt_area.text =
+      AREAS[stage] > 1 ? `第${this.areas[stage] + 1}/${AREAS[stage]}赛区` : "四强";
+    this.draw();
+    if (isDrawn) VQCSTeamCCtrl.rQueryTeam(this.teamsInView(tree));
+  }
+
+  private draw(): void {
+    const stage = this.ui.m_stage.selectedIndex;
+    const { tree } = this;
+    if (tree) this.ui.m_panel.m_content.setData(stage, this.areas[stage], tree);
+  }
+
+  private hasReached(stage: number): boolean {
+    const reached = this.tree?.ranks[1] ?? 0;
+    return stage === 0 || reached <= AREAS[stage - 1];
+  }
+
+  private teamsInView({ nodes, ranks }: VQCSTeamCMatchTree): string[] {
+    const stage = this.ui.m_stage.selectedIndex;
+    const level = [ranks[0], SECOND_STAGE, FINALS][stage];
+    const size = level / AREAS[stage];
+    const from = this.areas[stage] * size;
+    return Array.from(
+      { length: size },
+      (_, at) => nodes[`${level}_${from + at}`]?.teamGUID ?? "",
+    ).filter(Boolean);
+  }
+
+  private turn(step: number): void {
+    const stage = this.ui.m_stage.selectedIndex;
+    this.areas[stage] = (this.areas[stage] + step + AREAS[stage]) % AREAS[stage];
+    this.refresh();
+  }
+
+  private showOwn(): void {
+    const { myTeamGUID } = VQCSTeamCCtrl.data;
+    const stage = this.ui.m_stage.selectedIndex;
+    const at = myTeamGUID && this.tree ? locationAreaIdx(myTeamGUID, stage, this.tree) : -1;
+    if (at < 0) return FloatEffect.upItems("这一轮里没有你的队伍");
+    this.areas[stage] = at;
+    this.refresh();
+  }
+}

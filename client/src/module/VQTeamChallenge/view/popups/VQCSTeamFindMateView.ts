@@ -1,0 +1,51 @@
+import { UI_VQCSTeamFindMateView } from "../../../../../res/ui/VQTeamChallenge";
+import { E } from "../../../../manager/E";
+import { EventName } from "../../../../manager/EventName";
+import { VQTeamChallengeChatTbl } from "../../../../tbl";
+import { MateFinder } from "../../../VQTeamBtn/MateFinder";
+import { VQCSTeamCCtrl } from "../../ctrl/VQCSTeamCCtrl";
+
+/** Whom the leader may ask along, and what he has cried out in the chat. */
+export class VQCSTeamFindMateView extends MateFinder {
+  static override ui = UI_VQCSTeamFindMateView;
+
+  protected get lastRecruitTime(): number {
+    return VQCSTeamCCtrl.data.lastRecruitTime;
+  }
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.VQ_CSTEAMC_INVITE_LIST_RECEIVE, this, this.onReceiveInviteList)
+      .on(EventName.VQ_CSTEAMC_MY_TEAM_INFO_CHANGED, this, this.onTeamChanged);
+    super.onEnable();
+    VQCSTeamCCtrl.rInviteList();
+  }
+
+  protected lineOf(id: number): VQTeamChallengeChatTbl | undefined {
+    return VQTeamChallengeChatTbl.getCfg(id);
+  }
+
+  protected members(): readonly string[] {
+    return VQCSTeamCCtrl.myTeam?.pos ?? [];
+  }
+
+  protected invitedAt(username: string): number {
+    return VQCSTeamCCtrl.myTeam?.inviteList[username] ?? 0;
+  }
+
+  protected invite(username: string): void {
+    VQCSTeamCCtrl.rInvite(username);
+  }
+
+  protected publish(channel: number, chatId: number, text: string): void {
+    VQCSTeamCCtrl.rPublishRecruit(channel, chatId, text);
+  }
+
+  /** Somebody has come along, or the team is full. */
+  private onTeamChanged(): void {
+    const team = VQCSTeamCCtrl.myTeam;
+    if (!team || team.teamMembers.length >= 2) return this.close();
+    if (this.lists(team.pos)) VQCSTeamCCtrl.rInviteList();
+    this.updateInviteTimes();
+  }
+}

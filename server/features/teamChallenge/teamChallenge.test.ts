@@ -1,0 +1,94 @@
+import { expect, test, vi } from "vitest";
+import { eCmdType, fromJson } from "../../../client/message/commands";
+import { ChallengeBetState, eTeamChallengeStatus } from "../../../client/message/enums";
+import { stockOf } from "../../../client/message/applyInventory";
+import { OneMailBase } from "../../../client/message/game/MailMsg";
+import {
+  rankingOf,
+  transMatchData,
+} from "../../../client/src/module/VQTeamChallenge/rules/bracket";
+import { seasonBegin, stagesFrom } from "../../../client/src/module/VQTeamChallenge/rules/season";
+import { SECONDS_PER_WEEK } from "../../../client/src/utils/calendar";
+import { freshStart } from "../../../testing/bench";
+import { connectRival } from "../../../testing/commands";
+import { successorOf } from "../../../testing/server";
+import type { GameServer } from "../../GameServer";
+import { storedSeason } from "./season";
+
+const [COIN, SEASON_MAIL] = [244, 4100];
+const { SignUp, FinalsPreMatch, FinalsPreMatch2, Settle } = eTeamChallengeStatus;
+
+/** A minute into that stage of the season, or of the next one. */
+function goTo(server: GameServer, status: eTeamChallengeStatus): void {
+  const begun = seasonBegin(server.now);
+  const { start } = stagesFrom(begun)[status - 1];
+  server.moveClock((start > server.now ? start : start + SECONDS_PER_WEEK) + 60 - server.now);
+}
+
+test("a season with a team of three accounts runs from the sign-up to its rewards", () => {
+  const { server } = freshStart();
+  const [leader, friend] = ["阿满", "柳青"].map((account) =>
+    connectRival(server, { account, cLv: 15 }),
+  );
+  const name = friend.player.username;
+  const svr = String(leader.player.serverId);
+  goTo(server, SignUp);
+  expect(leader.ask(eCmdType.teamChallengeBet, [10], ["1", ""]).refusal).toBeTruthy();
+  const [, text] = leader.ask(eCmdType.teamChallengeCreate).value1;
+  const { GUID } = fromJson(text);
+  expect(friend.ask(eCmdType.teamChallengeApply, [], [GUID]).refusal).toBe(0);
+  expect(leader.ask(eCmdType.teamChallengeAgreeRefuseApplyJoin, [1], [name]).refusal).toBe(0);
+  const resident = server.residents.at(-1)!;
+  expect(leader.ask(eCmdType.teamChallengeInvite, [], [resident.username]).refusal).toBe(0);
+  // A line in the chat brings somebody as well, who asks before he comes.
+  expect(leader.ask(eCmdType.teamChallengeRecruit, [0, 3], [""]).refusal).toBe(0);
+  expect(leader.ask(eCmdType.teamChallengeRecruit, [0, 3], [""]).refusal).toBeTruthy();
+  server.moveClock(30);
+  const team = storedSeason(server).teams[GUID];
+  expect(team.members).toEqual([leader.player.username, name, resident.username]);
+
+  // Another order counts once the leader has sent it, and no longer when the fights have begun.
+  const order = JSON.stringify([...team.members].reverse());
+  expect(friend.ask(eCmdType.teamChallengeAdjustPosition, [], [order]).refusal).toBeTruthy();
+  expect(leader.ask(eCmdType.teamChallengeAdjustPosition, [], [order]).refusal).toBe(0);
+  goTo(server, FinalsPreMatch);
+  expect(leader.ask(eCmdType.teamChallengeAdjustPosition, [], [order]).refusal).toBeTruthy();
+
+  const { rounds } = storedSeason(server);
+  expect(rounds.map((matches) => matches?.length)).toEqual([64, 32, 16, 8, 4, 2]);
+  const own = rounds[0]?.find((match) => match.includes(GUID));
+  const record = leader.ask(eCmdType.fightRecord, [1], [own?.[3] ?? ""]);
+  expect(JSON.parse(record.value1[2]).turns[0].length).toBeGreaterThan(5);
+
+  server.act(leader.player, eCmdType.teamChallengeEnterFinal, [1], []);
+  server.act(leader.player, eCmdType.teamChallengeEnterFinal, [1], []);
+  const coins = () => stockOf(leader.player.data, COIN);
+  const before = coins();
+  const bet = (side: 0 | 1, stake: number) =>
+    leader.ask(eCmdType.teamChallengeBet, [stake], [svr, rounds[5]![0][side]]);
+  expect(bet(0, 40).value2.slice(1, 2)).toEqual([before - 40]);
+  expect(bet(1, 40).refusal).toBeTruthy();
+
+  const after = successorOf(server);
+  goTo(after, FinalsPreMatch2);
+  const again = connectRival(after, { account: "阿满", cLv: 15 });
+  const entry = fromJson(again.ask(eCmdType.teamChallengeSvrInfo, [], [svr]).value1[1]);
+  const hasWon = entry.matchData[5]![0][2] === rounds[5]![0][0];
+  expect(entry.myBetStateArr[0]).toBe(hasWon ? ChallengeBetState.Won : ChallengeBetState.Lost);
+  expect(entry.matchData[5]![1][2]).toBe("");
+
+  goTo(after, Settle);
+  const ranking = rankingOf(transMatchData(storedSeason(after).rounds));
+  expect(new Set(ranking.map(([team]) => team)).size).toBe(128);
+  expect(again.ask(eCmdType.teamChallengeReward, [1]).refusal).toBe(0);
+  expect(again.ask(eCmdType.teamChallengeReward, [1]).refusal).toBeTruthy();
+  // What has not been fetched comes by mail.
+  const mails = ["阿满", "柳青"].map((account) =>
+    vi.spyOn(after.playerOf(account, Number(svr)), "send"),
+  );
+  goTo(after, SignUp);
+  const paid = mails.map(({ mock }) =>
+    mock.calls.some(([one]) => one instanceof OneMailBase && one.mailCfgId === SEASON_MAIL),
+  );
+  expect(paid).toEqual([false, true]);
+});
