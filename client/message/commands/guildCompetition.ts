@@ -1,5 +1,5 @@
 import type { eUnionRankingCompetitionStatus } from "../enums";
-import type { Json } from "../json";
+import type { Json, Plain } from "../json";
 import type {
   cUnionRankingCompetitionFightInfo,
   cUnionRankingCompetitionUserInfo,
@@ -9,6 +9,18 @@ import type { eCmdType } from "./eCmdType";
 import type { Command, Push } from "./layout";
 
 type Members = Json<cUnionRankingCompetitionUserInfo[]>;
+
+/** Who meets whom in a group, and how it has ended. The guilds stand by their ids. */
+export interface CompetitionGroup {
+  guilds: Plain<cUnionRankData>[];
+  matches: {
+    day: number;
+    first: string;
+    second: string;
+    firstScore: number;
+    secondScore: number;
+  }[];
+}
 
 export interface GuildCompetitionCommands {
   [eCmdType.unionRankingCompetitionInfo]: Command<{
@@ -38,7 +50,9 @@ export interface GuildCompetitionCommands {
     numbers: [adjustTime: number];
     texts: [mover: string, moved: string, members: Members];
   }>;
-  [eCmdType.unionRankingCompetitionGroupInfo]: Command<{ texts: [group: Json<cUnionRankData[]>] }>;
+  [eCmdType.unionRankingCompetitionGroupInfo]: Command<{
+    texts: [group: Json<CompetitionGroup> | ""];
+  }>;
   [eCmdType.unionRankingCompetitionFightRank]: Push<{ texts: [rows: Json<cUnionRankData[]>] }>;
   [eCmdType.unionRankingCompetitionFightRecord]: Push<{
     numbers: [day: number, match: number, firstScore: number, secondScore: number];
@@ -55,7 +69,7 @@ export interface GuildCompetitionCommands {
     texts: [
       matches: Json<cUnionRankingCompetitionFightInfo[]>,
       first: Json<cUnionRankData>,
-      second: Json<cUnionRankData>,
+      second: Json<cUnionRankData> | "", // a guild may have nobody to meet that day
     ];
   }>;
 }

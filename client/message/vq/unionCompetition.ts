@@ -1,3 +1,5 @@
+import { userBaseInfo } from "./userInfo";
+
 /** A member who has signed up. */
 export class cUnionRankingCompetitionUserInfo {
   username = "";
@@ -10,11 +12,18 @@ export class cUnionRankingCompetitionUserInfo {
   score = 0;
   power = 0;
   lv = 1;
+  job = 0;
+  jobW = 0;
+  skinCloth = 0;
+  skinWeapon = 0;
+  skinWing = 0;
 }
 
-/** The three fights of a match. */
+/** A pairing and its fights, of which the third is only fought where two do not decide. */
 export class cUnionRankingCompetitionFightInfo {
   fightGUID: string[] = ["", "", ""];
   win: number[] = [0, 0, 0]; // 1 for the first player, 2 for the second, 0 for a draw
-  teams: [first: string, second: string][] = []; // who fought whom
+  teams: [left: string, right: string][] = []; // who stood where; empty until they have fought
+  firstUser = new userBaseInfo(); // without a user name where a side had nobody
+  secondUser = new userBaseInfo();
 }

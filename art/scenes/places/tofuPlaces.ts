@@ -1,0 +1,19 @@
+/** The feet of the carts that wait in the yard. */
+export const yardStalls = [
+  [350, 1180],
+  [730, 1580],
+] as const;
+
+/** The feet of the carts on the road, the farthest first, and their sizes. */
+export const roadSpots = [
+  [900, 680, 0.42],
+  [650, 790, 0.46],
+  [370, 890, 0.5],
+  [290, 1080, 0.54],
+  [580, 1180, 0.56],
+  [850, 1270, 0.58],
+  [940, 1450, 0.6],
+  [670, 1560, 0.62],
+  [370, 1650, 0.64],
+  [570, 1870, 0.66],
+] as const;

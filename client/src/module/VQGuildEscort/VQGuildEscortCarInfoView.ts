@@ -1,0 +1,136 @@
+import { timer } from "../../../../engine";
+import { GetOtherDataGS2C } from "../../../message/game/OtherDataGS2C";
+import { UI_VQGuildEscortCarInfoView } from "../../../res/ui/VQGuildEscort";
+import { GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { VQGuildEscortGoodsTbl, VQGuildEscortgoodsSettingTbl as Settings } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
+import { CarState, goodsRow, stateOf } from "./showCar";
+import { type Car, VQGuildEscortMgr } from "./VQGuildEscortMgr";
+
+const ZOOM = 1.15;
+
+/** One of the player's carts: what is on it, and how far it has come. */
+export class VQGuildEscortCarInfoView extends FUIBase<UI_VQGuildEscortCarInfoView> {
+  static override ui = UI_VQGuildEscortCarInfoView;
+
+  guid = "";
+  override data: Car | undefined = undefined;
+  cfg: VQGuildEscortGoodsTbl | undefined = undefined;
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_start.onClick(this, this.onStart);
+    ui.m_btn_change.onClick(this, this.onRefreshCar);
+    ui.m_btn_check.onClick(this, this.onCheck);
+    ui.m_btn_get.onClick(this, this.onGetReward);
+  }
+
+  override onEnable([guid]: [guid: string]): void {
+    this.guid = guid;
+    this.ui.touchable = true;
+    GSMIns.onRecord(GetOtherDataGS2C, this, this.otherInfo);
+    E.ins
+      .on(EventName.VQ_GUILD_ESCORT_CAR_REFRESH, this, this.onCarDataRefresh)
+      .on(EventName.VQ_GUILD_ESCORT_START, this, this.refresh)
+      .on(EventName.VQ_GUILD_ESCORT_SELF_CARINFO, this, this.refresh)
+      .on(EventName.VQ_GUILD_ESCORT_GET_REWARD, this, (car: Car | undefined) => {
+        if (car?.GUID === this.guid) this.close();
+      });
+    this.refresh();
+  }
+
+  refresh(): void {
+    const { ui } = this;
+    this.data = VQGuildEscortMgr.ins.selfCarArr.find(({ GUID }) => GUID === this.guid);
+    this.cfg = goodsRow(this.data);
+    if (!this.data || !this.cfg) return;
+    const { carryItem } = this.data;
+    ui.m_name.text = this.cfg.name;
+    ui.m_best.visible = this.cfg.quality === VQGuildEscortGoodsTbl.maxQuality;
+    ui.m_rewards.show(this.cfg.reward, { locked: (at) => carryItem.includes(at) });
+    ui.m_cost.show(Settings.refresh);
+    timer.loop(1000, this, this.refreshTime);
+    this.refreshTime();
+  }
+
+  refreshTime(): void {
+    const { data, cfg, ui } = this;
+    if (!data || !cfg) return;
+    const left = data.endTime - ServerTime.serverTime;
+    const state =
+      data.endTime === 0 ? CarState.Waits : left > 0 ? CarState.OnTheWay : CarState.Home;
+    if (state !== CarState.OnTheWay) timer.clear(this, this.refreshTime);
+    const time = [cfg.time, left, 0][state];
+    const isNew = ui.m_state.selectedIndex !== state || ui.m_car.numChildren === 0;
+    ui.m_state.selectedIndex = state;
+    ui.m_lab_time.text = ["路上要走 {time}", "还有 {time} 到家", "到家了 {time}"][state];
+    ui.m_lab_time.setVars({ time: DateUtil.getHMS_countdown(time) });
+    if (isNew || this.shownGoods !== data.cfgId) this.showCar();
+  }
+
+  onStart(): void {
+    const { data } = this;
+    if (!data || data.isGetReward) return;
+    if ((Settings.daily_number ?? 0) - VQGuildEscortMgr.ins.escortNum > 0)
+      VQGuildEscortMgr.getCarryCarStart(data.GUID);
+    else FloatEffect.upItems("今日次数已用完");
+  }
+
+  onRefreshCar(): void {
+    if (this.data && this.ui.m_cost.check()) VQGuildEscortMgr.getCarryCarChange(this.data.GUID);
+  }
+
+  onCheck(): void {
+    const { data } = this;
+    if (!data || data.isGetReward || data.endTime === 0) return;
+    OtherPlayerMgr.ins.getOtherInfo(data.username, true);
+  }
+
+  otherInfo({ otherDataArr: [owner] }: GetOtherDataGS2C): void {
+    if (!this.data || owner?.username !== this.data.username) return;
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildEscortInfoTip, {
+      // The record is cleared after its listeners.
+      ...{ args: [this.data, owner.copyOne()], showAni: enumWindowAniType.Scale },
+      isCloseOther: false,
+    });
+  }
+
+  onGetReward(): void {
+    const { data } = this;
+    if (data && stateOf(data) === CarState.Home) VQGuildEscortMgr.getCarryCarGetReward(data.GUID);
+  }
+
+  /** The old goods drive off, and the new ones come in. */
+  onCarDataRefresh(car: Car): void {
+    if (car.GUID !== this.guid) return;
+    const { ui } = this;
+    ui.touchable = false;
+    FloatEffect.upItems("刷新成功");
+    const done = () => (ui.touchable = true);
+    ui.m_t_leave.play(() => {
+      if (this.destroyed) return;
+      this.refresh();
+      ui.m_t_enter.play(() => {
+        if (this.destroyed) return;
+        if (this.cfg?.quality === VQGuildEscortGoodsTbl.maxQuality) ui.m_t_top.play(done);
+        else done();
+      });
+    });
+  }
+
+  private shownGoods = 0;
+
+  private showCar(): void {
+    const { data, cfg, ui } = this;
+    if (!data || !cfg) return;
+    this.shownGoods = data.cfgId;
+    const animation = VQGuildEscortMgr.getCarSpineName(data);
+    VQGuildEscortMgr.createCar(data.cfgId, ui.m_car, animation, cfg.scale * ZOOM);
+  }
+}

@@ -1,0 +1,97 @@
+import { timer } from "../../../../engine";
+import { UI_VQGuildEscortGetTip } from "../../../res/ui/VQGuildEscort";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { single } from "../../single";
+import { VQGuildEscortgoodsSettingTbl as Settings } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { StringUtils } from "../../utils/StringUtils";
+import { DC } from "../../manager/DataCenter";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { ItemMgr } from "../item/ItemMgr";
+import { confirm } from "../VQGuild/view/confirm";
+import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
+import { Cooldown } from "./Cooldown";
+import { goodsRow, secondsLeft, showCar } from "./showCar";
+import { type Car, VQGuildEscortMgr } from "./VQGuildEscortMgr";
+
+/** Between two cars that the player shows to his guild. */
+class ShareCooldown extends Cooldown {
+  readonly cd = Settings.chat_lasttime ?? 0;
+}
+
+/** Somebody else's cart on the road: to be shown around, or to be stopped. */
+export class VQGuildEscortGetTip extends FUIBase<UI_VQGuildEscortGetTip> {
+  static override ui = UI_VQGuildEscortGetTip;
+
+  override data: (Car & { user?: { username: string } }) | undefined = undefined;
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_back.onClick(this, () => this.close());
+    ui.m_btn_share.onClick(this, this.onShare);
+    ui.m_btn_rob.onClick(this, this.onRob);
+    ui.m_btn_buy.onClick(this, this.onBuy);
+    ui.m_head.onClick(this, this.onHead);
+  }
+
+  override onEnable([car]: [car: Car]): void {
+    this.data = car;
+    E.ins.on(EventName.VQ_GUILD_ESCORT_ROB, this, this.onRobRes);
+    timer.loop(1000, this, this.refreshCounts);
+    const { ui } = this;
+    ui.m_head.setOtherHead(car.headIcon, car.cLv, 0, 0, car.sex);
+    ui.m_owner.text = car.nickname;
+    ui.m_power.setVars({ power: StringUtils.convertNum(car.combatPower) });
+    const row = goodsRow(car);
+    ui.m_name.text = `${row?.name ?? ""}　赢了拿走一样`;
+    ui.m_rewards.show(row?.reward, { claimed: (at) => car.carryItem.includes(at) });
+    showCar(car, ui.m_car, 0.7);
+    this.refreshCounts();
+  }
+
+  onHead(): void {
+    const username = this.data?.user?.username ?? this.data?.username;
+    if (username) OtherPlayerMgr.ins.getOtherInfo(username);
+  }
+
+  onShare(): void {
+    if (!this.data) return;
+    const wait = single(ShareCooldown).take();
+    if (wait > 0) return FloatEffect.upItems(`${wait}秒后可分享`);
+    VQGuildEscortMgr.getCarryCarShare(this.data.GUID);
+    FloatEffect.upItems("喊过了，在团里的聊天");
+  }
+
+  onRob(): void {
+    const { freeRobNum, chargeRobNum } = VQGuildEscortMgr.ins;
+    if (!this.data) return;
+    if (freeRobNum + chargeRobNum > 0) VQGuildEscortMgr.getCarryCarRob(this.data.GUID);
+    else this.onBuy();
+  }
+
+  /** One more try, for the next price of the day. */
+  private onBuy(): void {
+    const price = Settings.pay_cost?.at(VQGuildEscortMgr.ins.buyRobNum);
+    if (!price || VQGuildEscortMgr.ins.buyRobNum >= (Settings.pay_attack ?? 0))
+      return FloatEffect.upItems("今日次数已用完");
+    const [key, count] = price;
+    confirm(`花${count}${ItemMgr.getItemName(key)}，多借一回？`, () => {
+      if (DC.chkItemCostEnough([price])) VQGuildEscortMgr.getCarryCarBuyRob(1);
+    });
+  }
+
+  /** The cart goes on; there is nothing more to do here. */
+  private onRobRes(guid: string): void {
+    if (guid === this.data?.GUID) this.close();
+  }
+
+  private refreshCounts(): void {
+    const { freeRobNum, chargeRobNum } = VQGuildEscortMgr.ins;
+    this.ui.m_count.setVars({ count: freeRobNum + chargeRobNum });
+    if (!this.data) return;
+    const left = secondsLeft(this.data);
+    this.ui.m_time.text = left > 0 ? `还有 ${DateUtil.getHMS_countdown(left)} 到家` : "已经到家";
+  }
+}

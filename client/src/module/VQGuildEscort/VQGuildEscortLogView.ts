@@ -1,0 +1,66 @@
+import { UI_VQGuildEscortLogView } from "../../../res/ui/VQGuildEscort";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { DateUtil } from "../../utils/DateUitl";
+import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
+import { goodsRow, showCar } from "./showCar";
+import { type CarFight, VQGuildEscortMgr } from "./VQGuildEscortMgr";
+
+const FIGHTS = 0;
+
+/** Who has stopped whom, and the player's carts that have come home. */
+export class VQGuildEscortLogView extends FUIBase<UI_VQGuildEscortLogView> {
+  static override ui = UI_VQGuildEscortLogView;
+
+  override onAwake(): void {
+    this.ui.m_c1.onChanged(this, this.refresh);
+  }
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.VQ_GUILD_ESCORT_FIGHTLOG, this, this.refresh)
+      .on(EventName.VQ_GUILD_ESCORT_HISTORY, this, this.refresh);
+    VQGuildEscortMgr.getCarryCarLog();
+    VQGuildEscortMgr.getCarryCarHistory();
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { ui } = this;
+    const { fightLogs, escortHistory } = VQGuildEscortMgr.ins;
+    const isFights = ui.m_c1.selectedIndex === FIGHTS;
+    ui.m_empty.visible = (isFights ? fightLogs : escortHistory).length === 0;
+    if (isFights)
+      ui.m_fights.setData(fightLogs, (fight, cell) => {
+        const other = isOwn(fight) ? fight.carryUser : fight.user;
+        const stake = goodsRow(fight)?.reward.at(fight.meetId);
+        cell.m_head.setOtherHead(other.headIcon, other.cLv, 0, 0, other.sex);
+        cell.m_head.setClick(
+          () => other.username && OtherPlayerMgr.ins.getOtherInfo(other.username),
+        );
+        cell.m_words.text = wordsOf(fight);
+        cell.m_time.text = DateUtil.pastTimeDesc(fight.time);
+        cell.m_reward.show(fight.win && stake ? [stake] : []);
+        cell.m_rowBg.state = fight.win === isOwn(fight) ? "normal" : "new";
+      });
+    else
+      ui.m_history.setData(escortHistory, (car, cell) => {
+        showCar(car, cell.m_car, 0.44);
+        cell.m_name.text = goodsRow(car)?.name ?? "";
+        const { length } = car.carryUser;
+        cell.m_robbed.text = length > 0 ? `路上少了${length}样` : "一样没少";
+        cell.m_time.text = DateUtil.pastTimeDesc(car.endTime);
+      });
+  }
+}
+
+/** The cart was the player's. */
+const isOwn = ({ user }: CarFight): boolean => user.username === DC.selfVo.username;
+
+function wordsOf(fight: CarFight): string {
+  const { user, carryUser, win } = fight;
+  if (isOwn(fight)) return win ? `${carryUser.nickname}借走一样` : `${carryUser.nickname}没借着`;
+  return win ? `借了${user.nickname}的一样` : `没借着${user.nickname}的`;
+}

@@ -1,0 +1,183 @@
+import { timer } from "../../../../engine";
+import type { EscortOtherCar, EscortOwnCar } from "../../../res/ui/VQGuildEscort";
+import { UI_VQGuildEscortView } from "../../../res/ui/VQGuildEscort";
+import { roadSpots } from "../../../../art/scenes/places/tofuPlaces";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import {
+  enumWindowAniType,
+  FGUIManager,
+  FUIBase,
+  type UIInfo,
+  UINameConst,
+} from "../../manager/FGUI";
+import { single } from "../../single";
+import { VQGuildEscortgoodsSettingTbl as Settings } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { StringUtils } from "../../utils/StringUtils";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
+import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { Cooldown } from "./Cooldown";
+import { escortLevel } from "./rules";
+import { CarState, goodsRow, secondsLeft, showCar, stateOf } from "./showCar";
+import { type Car, VQGuildEscortMgr } from "./VQGuildEscortMgr";
+
+const [OWN, OTHERS] = [0, 1];
+const REFRESH_SECONDS = 10;
+
+/** Between two looks at the road, whichever view takes them. */
+class RoadCooldown extends Cooldown {
+  readonly cd = REFRESH_SECONDS;
+}
+
+/** The yard with the player's own carts, and the road with those of others. */
+export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
+  static override ui = UI_VQGuildEscortView;
+  override blockOther = true;
+
+  /** The car to open once the list has come. */
+  guid = "";
+
+  private readonly drawn = new Map<object, string>();
+
+  private get ownCars(): EscortOwnCar[] {
+    return [this.ui.m_own0, this.ui.m_own1];
+  }
+
+  private get otherCars(): EscortOtherCar[] {
+    const { ui } = this;
+    return [
+      ...[ui.m_other0, ui.m_other1, ui.m_other2, ui.m_other3, ui.m_other4],
+      ...[ui.m_other5, ui.m_other6, ui.m_other7, ui.m_other8, ui.m_other9],
+    ];
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_back.onClick(this, () => this.close());
+    ui.m_c1.onChanged(this, this.onStateChanged);
+    this.ownCars.forEach((cell, at) => cell.onClick(this, () => this.onMyCar(at)));
+    this.otherCars.forEach((cell, at) => cell.onClick(this, () => this.onOtherCar(at)));
+    ui.m_btn_change.onClick(this, this.onChange);
+    ui.m_btn_rank.onClick(this, () => open(UINameConst.VQGuildEscortRankTip));
+    ui.m_btn_log.onClick(this, () => open(UINameConst.VQGuildEscortLogView));
+    ui.m_btn_help.onClick(this, () => open(UINameConst.VQGuildEscortInvTip));
+    VQCurrencyBar.fill(ui.m_top, this.module);
+  }
+
+  override onEnable(tab = OWN): void {
+    closeWithoutGuild(this);
+    E.ins.on(EventName.VQ_GUILD_ESCORT_OTHER_CARLIST, this, this.onOtherCarList);
+    for (const event of [
+      EventName.VQ_GUILD_ESCORT_SELF_CARINFO,
+      EventName.VQ_GUILD_ESCORT_CAR_REFRESH,
+      EventName.VQ_GUILD_ESCORT_START,
+      EventName.VQ_GUILD_ESCORT_ROB,
+      EventName.VQ_GUILD_ESCORT_GET_REWARD,
+      EventName.VQ_GUILD_LVUP,
+    ])
+      E.ins.on(event, this, this.refresh);
+    timer.loop(1000, this, this.refreshTimes);
+    const mgr = VQGuildEscortMgr.ins;
+    this.guid = mgr.sharedGuid;
+    mgr.sharedGuid = "";
+    this.ui.m_c1.selectedIndex = this.guid ? OTHERS : tab;
+    this.onStateChanged();
+  }
+
+  onStateChanged(): void {
+    // It also has the robberies that are left.
+    VQGuildEscortMgr.getCarryCarInfo();
+    if (this.ui.m_c1.selectedIndex === OTHERS) VQGuildEscortMgr.getCarryCarList(this.guid);
+    this.refresh();
+  }
+
+  onOtherCarList(): void {
+    const { otherCarArr } = VQGuildEscortMgr.ins;
+    if (otherCarArr.length === 0) FloatEffect.upItems("未找到货车");
+    if (this.guid) this.onOtherCar(otherCarArr.findIndex(({ GUID }) => GUID === this.guid));
+    this.guid = "";
+    this.refresh();
+  }
+
+  onMyCar(index: number): void {
+    const car = VQGuildEscortMgr.ins.selfCarArr.at(index);
+    if (!car || car.isGetReward) return;
+    if (stateOf(car) === CarState.Home) return VQGuildEscortMgr.getCarryCarGetReward(car.GUID);
+    open(UINameConst.VQGuildEscortCarInfoView, [car.GUID]);
+  }
+
+  /** -1 is a car that has gone. */
+  onOtherCar(index: number): void {
+    const car = index < 0 ? undefined : VQGuildEscortMgr.ins.otherCarArr.at(index);
+    if (car) open(UINameConst.VQGuildEscortGetTip, [car]);
+  }
+
+  /** Looks for other cars, but not too often. */
+  onChange(): void {
+    const wait = single(RoadCooldown).take();
+    if (wait > 0) return FloatEffect.upItems(`${wait}秒后可刷新`);
+    this.ui.m_t_change.play();
+    VQGuildEscortMgr.getCarryCarList();
+  }
+
+  refresh(): void {
+    const { ui } = this;
+    const mgr = VQGuildEscortMgr.ins;
+    const { row, exp } = escortLevel(VQGuildSLGDataMgr.ins.carryExp);
+    ui.m_level.setVars({ level: row.id });
+    ui.m_exp.max = row.exp;
+    ui.m_exp.value = exp;
+    const isOwn = ui.m_c1.selectedIndex === OWN;
+    const daily = Settings.daily_number ?? 0;
+    ui.m_left.text = isOwn
+      ? `已出车 ${mgr.escortNum}/${daily}`
+      : `还能借 ${mgr.freeRobNum + mgr.chargeRobNum} 回`;
+    ui.m_rest.visible = !mgr.isOpen;
+    ui.m_rest.title = `车马行歇着，${mgr.activityStartTimeString}`;
+    this.ownCars.forEach((cell, at) => this.showOwn(cell, mgr.selfCarArr.at(at)));
+    this.otherCars.forEach((cell, at) => this.showOther(cell, mgr.otherCarArr.at(at), at));
+    this.refreshTimes();
+  }
+
+  private showOwn(cell: EscortOwnCar, car: Car | undefined): void {
+    cell.visible = car !== undefined;
+    if (!car) return;
+    cell.m_name.title = goodsRow(car)?.name ?? "";
+    this.draw(cell, car, OWN_ZOOM);
+  }
+
+  private showOther(cell: EscortOtherCar, car: Car | undefined, at: number): void {
+    cell.visible = car !== undefined;
+    if (!car) return;
+    cell.m_name.text = car.nickname;
+    cell.m_power.text = `战力 ${StringUtils.convertNum(car.combatPower)}`;
+    this.draw(cell, car, roadSpots[at][2]);
+  }
+
+  /** A cart that stands there already is left alone. */
+  private draw(cell: EscortOwnCar | EscortOtherCar, car: Car, zoom: number): void {
+    const look = `${car.GUID} ${car.cfgId} ${VQGuildEscortMgr.getCarSpineName(car)}`;
+    if (this.drawn.get(cell) === look) return;
+    this.drawn.set(cell, look);
+    showCar(car, cell.m_car, zoom);
+  }
+
+  private refreshTimes(): void {
+    this.ownCars.forEach((cell, at) => {
+      const car = VQGuildEscortMgr.ins.selfCarArr.at(at);
+      cell.m_state.selectedIndex = stateOf(car);
+      if (car) cell.m_time.title = DateUtil.getHMS_countdown(secondsLeft(car));
+    });
+  }
+}
+
+const OWN_ZOOM = 1.35;
+
+function open<V extends UIInfo>(view: V, args?: unknown): void {
+  FGUIManager.ins.createOrOpenPanel2(view, {
+    ...{ args: args as never, showAni: enumWindowAniType.Scale, isCloseOther: false },
+  });
+}

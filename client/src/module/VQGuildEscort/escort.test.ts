@@ -1,0 +1,142 @@
+import { expect, test } from "vitest";
+import { tap, tapText } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { ask, expectSameStock } from "../../../../testing/commands";
+import { openSettlement, skipFight } from "../../../../testing/fights";
+import { notices } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { eCmdType as Cmd } from "../../../message/commands";
+import { FakeSLGFixedGridCFGIdEm } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
+import {
+  SECONDS_PER_DAY,
+  SECONDS_PER_HOUR,
+  SECONDS_PER_WEEK,
+  weekStart,
+} from "../../utils/calendar";
+import { checkCanFight } from "../combat/fightFlow";
+import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { activityWeek, isEscortWeek, secondsUntilEscort } from "./rules";
+import { VQGuildEscortMgr } from "./VQGuildEscortMgr";
+
+const views = UINameConst;
+/** Of the chat. */
+const GUILD_TAB = 3;
+const opened = async <View>({ uiName }: UIInfo<View>) =>
+  (await until(() => FGUIManager.ins.getActivePanel(uiName))) as View;
+
+const start = async () => {
+  const game = await startOnMainScreen({
+    ...{ inGuild: true, cLv: 12, shipGrade: 40, serverDay: 1, stock: { 222: 3 } },
+  });
+  const noon = weekStart(game.server.now) + 2 * SECONDS_PER_WEEK + 12 * SECONDS_PER_HOUR;
+  await moveClock(game.server, noon - game.server.now);
+  return game;
+};
+
+test("from the map a cart gets better goods, sets out, comes home over a restart, and pays", async () => {
+  const game = await start();
+  tapText("探宝团");
+  await until(() => FakePlaySLGMgr.ins.running);
+  await play(600);
+  const yardCell = VQGuildSLGDataMgr.ins.getFixedResPoint(FakeSLGFixedGridCFGIdEm.Escort);
+  FakePlaySLGMgr.ins.onClickMap(yardCell);
+  const yard = await opened(views.VQGuildEscortView);
+  const mgr = VQGuildEscortMgr.ins;
+  await until(() => mgr.selfCarArr.length === 2);
+  await play(600);
+  tap(yard.ui.m_own0);
+  const info = await opened(views.VQGuildEscortCarInfoView);
+  await play(600);
+  const before = info.cfg!.quality;
+  tap(info.ui.m_btn_change);
+  await play(1800);
+  expect([info.cfg!.quality >= before, DC.getItemCostNum(222)]).toEqual([true, 2]);
+  tap(info.ui.m_btn_start);
+  await until("看看一路上");
+  expect([mgr.escortNum, info.ui.m_state.selectedIndex]).toEqual([1, 1]);
+  info.close();
+
+  const { server, player } = await restartServer(game);
+  await moveClock(server, 4 * SECONDS_PER_HOUR);
+  await play(1200);
+  tap(yard.ui.m_own0);
+  const brought = await opened(views.VQGuildEscortNiceEvtTip);
+  await play(600);
+  tap(brought.ui.m_btn_ok);
+  expect([mgr.selfCarArr[0].isGetReward, VQGuildSLGDataMgr.ins.carryExp > 0]).toEqual([true, true]);
+  expectSameStock(player);
+});
+
+test("a cart is shown in the chat and robbed from there; the fight is seen, and booked once", async () => {
+  const { player } = await start();
+  const said = notices();
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildEscortView, { args: 1 });
+  const road = await opened(views.VQGuildEscortView);
+  const mgr = VQGuildEscortMgr.ins;
+  await until(() => mgr.otherCarArr.length > 0);
+  await play(600);
+  const [{ GUID }] = mgr.otherCarArr;
+  tap(road.ui.m_other0);
+  const tip = await opened(views.VQGuildEscortGetTip);
+  await play(600);
+  tap(tip.ui.m_btn_share);
+  tap(tip.ui.m_btn_share);
+  expect(said.at(-1)).toBe("300秒后可分享");
+  tip.close();
+  road.close();
+  E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true, GUILD_TAB, 0]);
+  await until("去看看");
+  await play(600);
+  tapText("去看看");
+  const shown = await opened(views.VQGuildEscortGetTip);
+  await play(600);
+  expect(shown.data?.GUID).toBe(GUID);
+  tap(shown.ui.m_btn_rob);
+  await until(() => !checkCanFight());
+  expect([mgr.freeRobNum, mgr.otherCarArr.some((car) => car.GUID === GUID)]).toEqual([2, false]);
+  await skipFight();
+  (await until(openSettlement)).close();
+  await until(() => checkCanFight());
+  await opened(views.VQGuildEscortView);
+  expectSameStock(player);
+  const again = await ask(Cmd.CarryCarRob, [], [GUID]);
+  expect(again.refusal).toBe("已经来过一回了，换一辆吧");
+});
+
+test("what nobody fetches comes by mail the next morning, and the week's places are paid", async () => {
+  const { server } = await start();
+  const mgr = VQGuildEscortMgr.ins;
+  VQGuildEscortMgr.getCarryCarInfo();
+  await until(() => mgr.selfCarArr.length === 2);
+  VQGuildEscortMgr.getCarryCarStart(mgr.selfCarArr[0].GUID);
+  await until(() => mgr.escortNum === 1);
+  await moveClock(server, SECONDS_PER_DAY);
+  const hasMail = (id: number) =>
+    DC.selfVo.mailData.mailArr.some(({ mailCfgId }) => mailCfgId === id);
+  await until(() => hasMail(6102));
+  await moveClock(server, 7 * SECONDS_PER_DAY);
+  await until(() => hasMail(6100) && hasMail(6101));
+  expect((await ask(Cmd.CarryCarList)).refusal).toBe(3015);
+});
+
+test.each([
+  [0, -2, SECONDS_PER_DAY * 5 + SECONDS_PER_WEEK],
+  [1, -1, SECONDS_PER_DAY * 5],
+  [2, 0, 0],
+  [3, 1, SECONDS_PER_DAY * 5],
+  [4, 2, 0],
+])("in week %i of the server the escort's week is %i", (week, own, wait) => {
+  const monday = weekStart(1_800_000_000) + 5 * SECONDS_PER_HOUR;
+  const now = monday + week * SECONDS_PER_WEEK + 2 * SECONDS_PER_DAY;
+  expect([
+    activityWeek(monday, now),
+    isEscortWeek(monday, now),
+    secondsUntilEscort(monday, now),
+  ]).toEqual([own, wait === 0, wait]);
+});

@@ -1,0 +1,75 @@
+/** The escort's weeks, and what both sides read out of its sheets. */
+import {
+  VQGuildEscortGoodsTbl,
+  VQGuildEscortgoodsLevelTbl,
+  VQGuildEscortgoodsSettingTbl as Settings,
+  z7z8Tbl,
+} from "../../tbl";
+import {
+  dayStart,
+  SECONDS_PER_WEEK,
+  timeOfDay,
+  weeksBetween,
+  weekStart,
+} from "../../utils/calendar";
+
+/** A new car's quality is drawn anew so often by better and better chances. */
+const BEST_CHANCES = 5;
+
+/** Its weeks turn with the game's day. */
+export const dateOffset = (): number => timeOfDay(z7z8Tbl.getValueToNumber("server_reset") ?? 0);
+
+/** 0 for the first week with an escort; even weeks have one, odd ones rest. */
+export const activityWeek = (openedAt: number, now: number): number =>
+  weeksBetween(openedAt, now, dateOffset()) - (Settings.week_offset ?? 0);
+
+export function isEscortWeek(openedAt: number, now: number): boolean {
+  const week = activityWeek(openedAt, now);
+  return week >= 0 && week % (Settings.activity_cycle ?? 1) === 0;
+}
+
+/** Seconds until the escort begins; 0 while it runs. */
+export function secondsUntilEscort(openedAt: number, now: number): number {
+  if (isEscortWeek(openedAt, now)) return 0;
+  const left = weekStart(now, dateOffset()) + SECONDS_PER_WEEK - now;
+  const week = activityWeek(openedAt, now);
+  return left + Math.max(0, -week - 1) * SECONDS_PER_WEEK;
+}
+
+/** The hours in which cars set out. */
+export function isOnDuty(now: number): boolean {
+  const [from, to] = [Settings.daily_start, Settings.daily_end].map(
+    ([hour = 0, minute = 0] = []) => dayStart(now) + hour * 3600 + minute * 60,
+  );
+  return now >= from && now < to;
+}
+
+/** The goods of a quality for a title: those of the highest step that he has reached. */
+export function goodsFor(title: number, quality: number): VQGuildEscortGoodsTbl | undefined {
+  const rows = VQGuildEscortGoodsTbl.getAllCfg().filter((row) => row.quality === quality);
+  return rows.findLast(({ cLv }) => cLv <= title) ?? rows.at(0);
+}
+
+/** The guild's escort level for what its cars have brought this week. */
+export function escortLevel(exp: number): { row: VQGuildEscortgoodsLevelTbl; exp: number } {
+  const rows = VQGuildEscortgoodsLevelTbl.getAllCfg();
+  let left = exp;
+  for (const row of rows.slice(0, -1)) {
+    if (left < row.exp) return { row, exp: left };
+    left -= row.exp;
+  }
+  const last = rows.at(-1)!;
+  return { row: last, exp: Math.min(left, last.exp) };
+}
+
+export function chancesAfter(row: VQGuildEscortgoodsLevelTbl, changes: number) {
+  const columns = [
+    row.quality_weight,
+    row.quality_weight1,
+    row.quality_weight2,
+    row.quality_weight3,
+    row.quality_weight4,
+    row.quality_weight5,
+  ];
+  return columns[Math.min(changes, BEST_CHANCES)];
+}

@@ -1,0 +1,32 @@
+/** What several screens tell of a cart. */
+import type { DisplayNode } from "../../../../engine";
+import { VQGuildEscortGoodsTbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
+import { type Car, type CarHistory, VQGuildEscortMgr } from "./VQGuildEscortMgr";
+
+export enum CarState {
+  Waits = 0,
+  OnTheWay = 1,
+  Home = 2,
+  Fetched = 3,
+  None = 4,
+}
+
+export function stateOf(car: Car | undefined): CarState {
+  if (!car) return CarState.None;
+  if (car.isGetReward) return CarState.Fetched;
+  if (car.endTime === 0) return CarState.Waits;
+  return car.endTime > ServerTime.serverTime ? CarState.OnTheWay : CarState.Home;
+}
+
+export const secondsLeft = (car: Pick<Car, "endTime">): number =>
+  Math.max(0, car.endTime - ServerTime.serverTime);
+
+export const goodsRow = (car: { cfgId: number } | undefined): VQGuildEscortGoodsTbl | undefined =>
+  car && VQGuildEscortGoodsTbl.getCfg(car.cfgId);
+
+/** `zoom` comes on top of the row's own scale. */
+export function showCar(car: Car | CarHistory, holder: DisplayNode, zoom = 1): void {
+  const scale = (goodsRow(car)?.scale ?? 1) * zoom;
+  VQGuildEscortMgr.createCar(car.cfgId, holder, VQGuildEscortMgr.getCarSpineName(car), scale);
+}

@@ -1,0 +1,46 @@
+import { UI_VQGuildGVGFightRecordOneView } from "../../../res/ui/VQGuildGVG";
+import { FUIBase } from "../../manager/FGUI";
+import { FIGHTS_TO_WIN } from "./rules";
+import { type BoutArgs, VQGuildGVGMgr } from "./VQGuildGVGMgr";
+import { showSide, winsOf } from "./VQGuildGVGUtils";
+
+const ROUND_NAMES = ["第一回", "第二回", "第三回"];
+const [UNNEEDED, FOUGHT, UNKEPT] = [0, 1, 2];
+
+/** The fights of one pairing, each of which can be watched again. */
+export class VQGuildGVGFightRecordOneView extends FUIBase<UI_VQGuildGVGFightRecordOneView> {
+  static override ui = UI_VQGuildGVGFightRecordOneView;
+
+  private shown: BoutArgs | undefined;
+
+  override onEnable(args: BoutArgs): void {
+    this.shown = [...args];
+    const [bout, first, second] = args;
+    const { ui } = this;
+    showSide(ui.m_left, bout.firstUser, first);
+    showSide(ui.m_right, bout.secondUser, second);
+    ui.m_result.setVars({ left: winsOf(bout, 1), right: winsOf(bout, 2) });
+    ui.m_list.setData(ROUND_NAMES, (name, cell, round) => {
+      const hasFight = bout.win[round] > 0;
+      const winner = bout.win[round] === 1 ? bout.firstUser : bout.secondUser;
+      cell.m_round.text = name;
+      cell.m_winner.text = hasFight
+        ? `${winner.nickname}赢了`
+        : `先赢${FIGHTS_TO_WIN}回，这一回不用打`;
+      cell.m_state.selectedIndex = hasFight ? (bout.fightGUID[round] ? FOUGHT : UNKEPT) : UNNEEDED;
+      cell.m_rowBg.state = hasFight ? "normal" : "done";
+      cell.m_btn_replay.setClick(() => this.replay(round));
+    });
+  }
+
+  private replay(round: number): void {
+    if (!this.shown) return;
+    const [{ fightGUID, teams, win, firstUser }] = this.shown;
+    const mgr = VQGuildGVGMgr.ins;
+    // They change sides after each fight.
+    const isFirstLeft = teams[round]?.[0] === firstUser.username;
+    mgr.isLeftWin = win[round] === (isFirstLeft ? 1 : 2);
+    mgr.lastOpenDataArr = this.shown;
+    mgr.sendFightRecord(fightGUID[round]);
+  }
+}

@@ -1,0 +1,157 @@
+import type { CompetitionGroup, Plain } from "../../../message/commands";
+import {
+  UI_VQGuildGVGFightRecordView,
+  UI_VQGuildGVGPlayerRecordItem1 as ReplayRow,
+  UI_VQGuildGVGPlayerRecordItem2 as WaitingRow,
+} from "../../../res/ui/VQGuildGVG";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQGuildGVGTbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
+import { showLogo } from "../VQGuild/view/showLogo";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { BoutSource, type GVGBout, type GVGGuild, VQGuildGVGMgr } from "./VQGuildGVGMgr";
+import { getRecordItemUrl, onRecordItemRender, openBout, ownTier } from "./VQGuildGVGUtils";
+
+const DAY_NAMES = ["周一", "周二", "周三", "周四", "周五", "周六", "周日"];
+
+interface MatchRecord {
+  bouts: GVGBout[];
+  first: GVGGuild;
+  second: GVGGuild | undefined;
+}
+
+/** Who has met whom on each day, and the pairings of one match. */
+export class VQGuildGVGFightRecordView extends FUIBase<UI_VQGuildGVGFightRecordView> {
+  static override ui = UI_VQGuildGVGFightRecordView;
+
+  /** By day and guild: "2_1_4". A match stands under both its guilds. */
+  recordObj: Record<string, MatchRecord | undefined> = {};
+  rank = ownTier();
+
+  private group: Plain<CompetitionGroup> | undefined;
+  /** A guild of the match that is shown. */
+  private shownGuild = "";
+
+  private get day(): number {
+    return this.ui.m_c1.selectedIndex + 1;
+  }
+
+  private get shown(): MatchRecord | undefined {
+    return this.recordObj[`${this.day}_${this.shownGuild}`];
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_c1.onChanged(this, this.onDay);
+    ui.m_list.itemProvider = (index) => this.onRecordItemProvider(index);
+    ui.m_list.onClickItem(this, (cell, index) => {
+      const { shown } = this;
+      if (shown) this.onRecordItemClick(shown.bouts, shown.first, shown.second, cell, index);
+    });
+    ui.m_matches.onClickItem(this, (_cell, index) => this.choose(this.matches[index]?.first ?? ""));
+    (VQGuildGVGTbl.matchTime ?? []).forEach((weekday, at) => {
+      const tab = [ui.m_day0, ui.m_day1, ui.m_day2].at(at);
+      if (tab) tab.title = DAY_NAMES[weekday - 1];
+    });
+  }
+
+  override onEnable(): void {
+    closeWithoutGuild(this);
+    E.ins
+      .on(EventName.VQ_GUILD_GVG_GROUP_INFO, this, this.onGroup)
+      .on(EventName.VQ_GUILD_GVG_FIGHT_RECORD, this, this.onFightRecord);
+    this.rank = ownTier();
+    this.recordObj = {};
+    this.shownGuild = VQGuildMgr.ins.selfGuildInfo?.fId ?? "";
+    const today = (VQGuildGVGTbl.matchTime ?? []).findLastIndex((day) => day <= DateUtil.getDay());
+    this.ui.m_c1.selectedIndex = Math.max(0, today);
+    const mgr = VQGuildGVGMgr.ins;
+    if (mgr.isGvgGroupOver && mgr.gvgSignUp !== 0) mgr.sendGVGGroupInfo();
+    this.refresh();
+  }
+
+  onFightRecord(
+    day: number,
+    bouts: GVGBout[],
+    first: GVGGuild,
+    second: GVGGuild | undefined,
+  ): void {
+    const record = { bouts, first, second };
+    this.recordObj[`${day}_${first.fId}`] = record;
+    if (second) this.recordObj[`${day}_${second.fId}`] = record;
+    this.refresh();
+  }
+
+  /** Past days are told, later ones wait. */
+  onRecordItemProvider(index: number) {
+    const selected = VQGuildGVGTbl.matchTime?.[this.ui.m_c1.selectedIndex] ?? 0;
+    const today = DateUtil.getDay();
+    if (today === selected) return getRecordItemUrl(index, this.shown!.bouts[index]);
+    return today > selected ? ReplayRow : WaitingRow;
+  }
+
+  onRecordItemClick(
+    bouts: readonly GVGBout[],
+    first: GVGGuild | undefined,
+    second: GVGGuild | undefined,
+    cell: object,
+    index: number,
+  ): void {
+    if (index !== -1) openBout(bouts[index], first, second, cell, BoutSource.Records);
+  }
+
+  private get matches() {
+    return this.group?.matches.filter(({ day }) => day === this.day) ?? [];
+  }
+
+  private onGroup(group: Plain<CompetitionGroup>): void {
+    this.group = group;
+    this.onDay();
+  }
+
+  private onDay(): void {
+    const own = VQGuildMgr.ins.selfGuildInfo?.fId ?? "";
+    const { matches } = this;
+    const hasOwn = matches.some(({ first, second }) => first === own || second === own);
+    this.choose(hasOwn ? own : (matches.at(0)?.first ?? ""));
+  }
+
+  private choose(guild: string): void {
+    this.shownGuild = guild;
+    if (guild) VQGuildGVGMgr.ins.sendGVGFightRecordGet(this.day, guild);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { ui, group, matches, shown } = this;
+    ui.m_c2.selectedIndex = Number(group !== undefined);
+    const guildOf = (id: string) => group?.guilds.find(({ fId }) => fId === id);
+    ui.m_matches.setData(matches, ({ first, second, firstScore, secondScore }, cell) => {
+      const [one, other] = [guildOf(first), guildOf(second)];
+      showLogo(cell.m_logo1, one?.fFlagStr ?? "");
+      showLogo(cell.m_logo2, other?.fFlagStr ?? "");
+      cell.m_name1.text = one?.fName ?? "";
+      cell.m_name2.text = other?.fName ?? "";
+      cell.m_score.text = `${firstScore} : ${secondScore}`;
+      const isShown = [first, second].includes(this.shownGuild);
+      cell.m_rowBg.state = isShown ? "selected" : "normal";
+    });
+    const bouts = shown?.bouts ?? [];
+    ui.m_empty.visible = bouts.length === 0;
+    ui.m_list.itemRenderer = (index, cell) =>
+      onRecordItemRender(
+        this.rank,
+        VQGuildGVGMgr.ins.gvgCurrData,
+        VQGuildGVGMgr.ins.gvgOtherData,
+        bouts,
+        shown?.first,
+        shown?.second,
+        index,
+        cell,
+      );
+    ui.m_list.numItems = bouts.length;
+  }
+}

@@ -1,0 +1,44 @@
+import { UI_VQGuildGVGPreView } from "../../../res/ui/VQGuildGVG";
+import type { VQGuildGVGRankTbl } from "../../tbl";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { tierOf } from "./rules";
+import { VQGuildGVGMgr } from "./VQGuildGVGMgr";
+import { ownTier, showTier } from "./VQGuildGVGUtils";
+
+/** What the week's competition is about, and what it pays. */
+export class VQGuildGVGPreView extends FUIBase<UI_VQGuildGVGPreView> {
+  static override ui = UI_VQGuildGVGPreView;
+
+  currRewardData: VQGuildGVGRankTbl | undefined = undefined;
+
+  override onAwake(): void {
+    this.ui.m_btn_go.onClick(this, this.onGo);
+  }
+
+  override onEnable(): void {
+    const { ui } = this;
+    const row = (this.currRewardData = tierOf(ownTier()));
+    showTier(ui.m_tier, ownTier());
+    ui.m_signTime.setVars({ time: "周一到周三中午" });
+    ui.m_fightTime.setVars({ time: "周三、四、五 20:00" });
+    const { reward = [], winReward = [] } = row ?? {};
+    ui.m_list.setData([...reward, ...winReward], (pair, cell, index) => {
+      cell.m_c1.selectedIndex = Number(index >= reward.length);
+      cell.m_item.setData(pair[0], pair[1]);
+    });
+  }
+
+  /** Into the guild's world, and on to the river. */
+  onGo(): void {
+    const mgr = VQGuildGVGMgr.ins;
+    if (!mgr.isGVGOpen) return;
+    if (!mgr.isGVGOpen2) return FloatEffect.upItems("排位赛周一开启");
+    this.close();
+    E.ins.event(EventName.VQ_GO_PLAY_PLAY_GUILD);
+    if (FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName))
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildGVGView);
+  }
+}

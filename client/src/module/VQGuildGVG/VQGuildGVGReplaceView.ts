@@ -1,0 +1,55 @@
+import type { eUnionRankingCompetitionStatus } from "../../../message/enums";
+import { UI_VQGuildGVGReplaceView } from "../../../res/ui/VQGuildGVG";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { GuildRight, hasRight } from "../VQGuild/rules";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { isLocked } from "./rules";
+import { type GVGMember, VQGuildGVGMgr } from "./VQGuildGVGMgr";
+import { ownTier, placeText } from "./VQGuildGVGUtils";
+
+type Args = [member: GVGMember | undefined, place: number, stage: eUnionRankingCompetitionStatus];
+
+/** Who is to stand on a place of the line-up. He who stands there takes the other's. */
+export class VQGuildGVGReplaceView extends FUIBase<UI_VQGuildGVGReplaceView> {
+  static override ui = UI_VQGuildGVGReplaceView;
+
+  private slot: Args | undefined;
+
+  override onEnable(args: Args): void {
+    this.slot = args;
+    E.ins.on(EventName.VQ_GUILD_GVG_SIGNLIST_CHANGE, this, () => this.close());
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { ui } = this;
+    const [member, place, stage] = this.slot!;
+    const who = member ? `站着${member.nickname}` : "空着";
+    ui.m_question.text = `${placeText(place, ownTier())}，现在${who}。换谁来？`;
+    const leads = hasRight(VQGuildMgr.ins.selfUserData?.position, GuildRight.Works);
+    const { gvgCurrSignUpArr } = VQGuildGVGMgr.ins;
+    const rows = gvgCurrSignUpArr.flatMap((one, at) =>
+      one.username === member?.username || (!leads && one.username !== DC.selfVo.username)
+        ? []
+        : [{ one, at }],
+    );
+    ui.m_empty.visible = rows.length === 0;
+    ui.m_empty.m_hint.set({
+      text: leads ? "等他们来排队" : "座次归团长和副团长管",
+      visible: true,
+    });
+    ui.m_list.setData(rows, ({ one, at }, cell) => {
+      cell.m_head.setOtherHead(one.headIcon, one.lv, 0, 0, one.sex);
+      cell.m_name.text = one.nickname;
+      cell.m_place.text = placeText(at, ownTier());
+      cell.m_btn_move.setClick(() => {
+        if (isLocked(stage)) return FloatEffect.upItems("正喊着呢，等今天喊完再说");
+        VQGuildGVGMgr.ins.sendGVGAdjustPos(one.username, place);
+      });
+    });
+  }
+}

@@ -1,0 +1,126 @@
+import { expect, test } from "vitest";
+import { tap, tapText } from "../../../../engine";
+import { sampleGuild } from "../../../../server/residents";
+import { play, until } from "../../../../testing/bench";
+import { ask } from "../../../../testing/commands";
+import { skipFight } from "../../../../testing/fights";
+import { notices } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { eCmdType as Cmd } from "../../../message/commands";
+import { eUnionRankingCompetitionStatus as Stage } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
+import {
+  SECONDS_PER_DAY,
+  SECONDS_PER_HOUR,
+  SECONDS_PER_WEEK,
+  weekStart,
+} from "../../utils/calendar";
+import { checkCanFight } from "../combat/fightFlow";
+import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { fightersIn, lineOf, matchDayOf, stageAt, tierOf, winnerOf } from "./rules";
+import { VQGuildGVGMgr } from "./VQGuildGVGMgr";
+
+const opened = async <View>({ uiName }: UIInfo<View>) =>
+  (await until(() => FGUIManager.ins.getActivePanel(uiName))) as View;
+const views = UINameConst;
+const RESULT_MAIL = 6700;
+/** Of a week, in which the third day is a Wednesday. */
+const at = (day: number, hour: number) => (day - 1) * SECONDS_PER_DAY + hour * SECONDS_PER_HOUR;
+
+test("a guild signs up, its member fights in the evening, watches it again, and is paid while he is away", async () => {
+  const game = await startOnMainScreen({ inGuild: true, cLv: 12, shipGrade: 40, serverDay: 1 });
+  const monday = weekStart(game.server.now) + 2 * SECONDS_PER_WEEK;
+  const goTo = async (server: typeof game.server, time: number) => {
+    await moveClock(server, monday + time - server.now);
+    await play(300);
+  };
+  const said = notices();
+  await goTo(game.server, at(1, 12));
+  tapText("探宝团");
+  await until(() => FakePlaySLGMgr.ins.running);
+  tap((await opened(views.VQGuildGVGPreView)).ui.m_btn_go);
+  const river = await opened(views.VQGuildGVGView);
+  await until("探宝团报名");
+  await play(600);
+  tap(river.ui.m_btn_sign);
+  await play(300);
+  tap(river.ui.m_btn_wait);
+  expect([said.includes("报名成功"), said.at(-1)]).toEqual([true, "周三、四、五中午12点后开启"]);
+
+  await goTo(game.server, at(3, 13));
+  await until("我也上场");
+  tap(river.ui.m_btn_join);
+  await until("已上场");
+  const { username } = DC.selfVo;
+  const place = VQGuildGVGMgr.ins.gvgCurrSignUpArr.findIndex((one) => one.username === username);
+  expect(place).toBe(fightersIn(tierOf(1)!) - 1);
+
+  const { server, player } = await restartServer(game);
+  await goTo(server, at(3, 21));
+  river.ui.m_c1.selectedIndex = 2;
+  const bout = await until(() =>
+    river.gvgFightInfoArr.find((one) =>
+      [one.firstUser, one.secondUser].some((user) => user.username === username),
+    ),
+  );
+  expect([winnerOf(bout) > 0, bout.teams.length >= 2]).toEqual([true, true]);
+  await play(600);
+  tap(river.ui.m_records.cellAt(0)!);
+  const one = await opened(views.VQGuildGVGFightRecordOneView);
+  await play(600);
+  tap(one.ui.m_list.cellAt(0)!.m_btn_replay);
+  await skipFight();
+  tap((await opened(views.VQArenaSettlementReplayView)).ui.m_btn_exit);
+  await opened(views.VQGuildGVGFightRecordOneView);
+  expect(checkCanFight()).toBe(true);
+
+  game.network.cut();
+  server.moveClock(monday + at(5, 23) - server.now);
+  await until(() => player.connection);
+  await play(600);
+  const mail = await until(() =>
+    DC.selfVo.mailData.mailArr.find(({ mailCfgId }) => mailCfgId === RESULT_MAIL),
+  );
+  expect(mail.isGetBonus).toBeGreaterThan(0);
+});
+
+test("what the rules do not allow is refused, and changes no line-up", async () => {
+  const game = await startOnMainScreen({ inGuild: true, cLv: 12, shipGrade: 40, serverDay: 1 });
+  const { server } = game;
+  const own = sampleGuild(server).id;
+  const monday = weekStart(server.now) + 2 * SECONDS_PER_WEEK;
+  const refusals = async () => [
+    (await ask(Cmd.unionRankingCompetitionSignUp, [], [own])).refusal,
+    (await ask(Cmd.unionRankingCompetitionUserSignUp)).refusal,
+  ];
+  expect(await refusals()).toEqual([3015, 3015]);
+  await moveClock(server, monday + at(3, 13) - server.now);
+  expect(await refusals()).toEqual(["这周的报名截止了", 0]);
+  const members = () => VQGuildGVGMgr.ins.gvgCurrSignUpArr.map(({ username }) => username);
+  const [first, second] = members();
+  const move = async (name: string, place: number) =>
+    (await ask(Cmd.unionRankingCompetitionAdjustPosition, [place], [name])).refusal;
+  expect([await move(first, 1), await move("nobody", 1), await move(first, 99)]).toEqual([
+    3039, 3024, 3014,
+  ]);
+  expect(members().slice(0, 2)).toEqual([first, second]);
+  expect(await move(DC.selfVo.username, 0)).toBe(0);
+  expect(members()[0]).toBe(DC.selfVo.username);
+  await moveClock(server, 7.2 * SECONDS_PER_HOUR);
+  expect(await move(DC.selfVo.username, 1)).toBe("正喊着呢，等今天喊完再说");
+});
+
+test.each([
+  [at(3, 11), Stage.SignUp, 0],
+  [at(3, 12) - 1, Stage.Grouping, 0],
+  [at(3, 12), Stage.GroupEnd, 0],
+  [at(3, 20), Stage.Fight1_1, 1],
+  [at(4, 19), Stage.Award1, 1],
+  [at(5, 22), Stage.Award3, 3],
+])("second %i of the week is stage %i, match day %i", (second, stage, day) => {
+  const time = weekStart(1_800_000_000) + second;
+  expect([stageAt(time), matchDayOf(stageAt(time))]).toEqual([stage, day]);
+  expect([0, 5, 10].map((place) => lineOf(place, tierOf(1)!))).toEqual([1, 2, 3]);
+});

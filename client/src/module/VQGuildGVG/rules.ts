@@ -1,0 +1,107 @@
+/** The week of the guilds' competition, and what its fights are worth. Client and server judge by it. */
+import { eUnionRankingCompetitionStatus as Stage } from "../../../message/enums";
+import { VQGuildGVGRankTbl, VQGuildGVGTbl } from "../../tbl";
+import {
+  SECONDS_PER_DAY,
+  SECONDS_PER_HOUR,
+  SECONDS_PER_WEEK,
+  timeOfDay,
+  weeksBetween,
+  weekStart,
+} from "../../utils/calendar";
+
+/** The last minutes before the group end, in which nobody signs up any more. */
+export const GROUPING_SECONDS = 600;
+/** Members line up by day, and shout in the evening, when most of them are about. */
+const FIGHT_HOUR = 20;
+const AWARD_HOUR = 22;
+/** From one pairing to the next. With the longest line they are done before the awards. */
+export const BOUT_SECONDS = 300;
+export const MATCH_DAYS = 3;
+/** Of the three fights of a pairing. */
+export const FIGHTS_TO_WIN = 2;
+/** Of the three days, for the prize of the winners. */
+export const DAYS_TO_WIN = 2;
+export const LEAST_ROWS = 5;
+
+export enum Line {
+  First = 1,
+  Second = 2,
+  Waiting = 3,
+}
+export const LINE_NAMES = { [Line.First]: "前排", [Line.Second]: "后排", [Line.Waiting]: "候补" };
+/** What a pairing won gives the guild. */
+const POINTS = { [Line.First]: 3, [Line.Second]: 2, [Line.Waiting]: 0 };
+
+type Tier = Pick<VQGuildGVGRankTbl, "identity1Num" | "identity2Num" | "identity3Num">;
+
+export const tierOf = (rankId: number): VQGuildGVGRankTbl | undefined =>
+  VQGuildGVGRankTbl.getCfg(rankId) ?? VQGuildGVGRankTbl.getAllCfg().at(0);
+
+/** Whether the server is old enough for a competition. */
+export const isHeld = (openedAt: number, now: number): boolean =>
+  VQGuildGVGTbl.on_off === 1 && weeksBetween(openedAt, now) >= (VQGuildGVGTbl.week_offset ?? 0);
+
+/** The Monday on which a server has its first one. */
+export const firstWeek = (openedAt: number): number =>
+  weekStart(openedAt) + (VQGuildGVGTbl.week_offset ?? 0) * SECONDS_PER_WEEK;
+
+const dayOfWeek = (now: number, day: number): number =>
+  weekStart(now) + ((day || 7) - 1) * SECONDS_PER_DAY;
+
+export const restBegin = (now: number): number => dayOfWeek(now, VQGuildGVGTbl.restBegin_week ?? 7);
+
+export function groupEnd(now: number): number {
+  const [hour = 0, minute = 0] = VQGuildGVGTbl.groupEnd_time ?? [];
+  return dayOfWeek(now, VQGuildGVGTbl.groupEnd_week ?? 7) + timeOfDay(hour, minute);
+}
+
+/** When the fights of a match day begin, and when they are paid. */
+export function hoursOf(now: number, day: number): { fight: number; award: number } {
+  const midnight = dayOfWeek(now, VQGuildGVGTbl.matchTime?.[day - 1] ?? 7);
+  return {
+    fight: midnight + FIGHT_HOUR * SECONDS_PER_HOUR,
+    award: midnight + AWARD_HOUR * SECONDS_PER_HOUR,
+  };
+}
+
+const STAGES: readonly [fight: Stage, award: Stage][] = [
+  [Stage.Fight1_1, Stage.Award1],
+  [Stage.Fight2_1, Stage.Award2],
+  [Stage.Fight3_1, Stage.Award3],
+];
+
+export function stageAt(now: number): Stage {
+  for (let day = MATCH_DAYS; day > 0; day--) {
+    const { fight, award } = hoursOf(now, day);
+    if (now >= award) return STAGES[day - 1][1];
+    if (now >= fight) return STAGES[day - 1][0];
+  }
+  const end = groupEnd(now);
+  if (now >= end) return Stage.GroupEnd;
+  return now >= end - GROUPING_SECONDS ? Stage.Grouping : Stage.SignUp;
+}
+
+/** The match day of a stage, from 1; 0 for the stages without one. */
+export const matchDayOf = (stage: Stage): number =>
+  STAGES.findIndex(([fight, award]) => fight <= stage && stage <= award) + 1;
+
+/** The line-ups stand still while the fights go on, and after the last. */
+export const isLocked = (stage: Stage): boolean =>
+  stage === Stage.Award3 || STAGES.some(([fight]) => fight === stage);
+
+/** Where a place of the line-up stands, from 0. */
+export function lineOf(place: number, tier: Tier): Line {
+  if (place < tier.identity1Num) return Line.First;
+  return place < fightersIn(tier) ? Line.Second : Line.Waiting;
+}
+
+export const pointsAt = (place: number, tier: Tier): number => POINTS[lineOf(place, tier)];
+export const fightersIn = (tier: Tier): number => tier.identity1Num + tier.identity2Num;
+export const placesIn = (tier: Tier): number => fightersIn(tier) + tier.identity3Num;
+
+/** Who has won a pairing: 1, 2, or 0 while nobody has. */
+export function winnerOf({ win }: { win: readonly number[] }): number {
+  const wins = (side: number) => win.filter((one) => one === side).length;
+  return [1, 2].find((side) => wins(side) >= FIGHTS_TO_WIN) ?? 0;
+}

@@ -1,0 +1,167 @@
+import { eCmdType, toJson } from "../../../client/message/commands";
+import {
+  eUnionRankingCompetitionStatus as Stage,
+  FunctionOpenType,
+} from "../../../client/message/enums";
+import { GuildRight, hasRight } from "../../../client/src/module/VQGuild/rules";
+import {
+  fightersIn,
+  isHeld,
+  isLocked,
+  MATCH_DAYS,
+  placesIn,
+  restBegin,
+  stageAt,
+} from "../../../client/src/module/VQGuildGVG/rules";
+import type { GameServer } from "../../GameServer";
+import { type Guild, onMemberLeave, positionOf, requireGuild } from "../../guilds";
+import { requireFunction } from "../../player";
+import type { Player } from "../../Player";
+import { Refused, refuse } from "../../refuse";
+import { wholeNumber } from "../../requests";
+import { matches } from "./matches";
+import {
+  groupOf,
+  groupRecord,
+  hasGuild,
+  infoFor,
+  membersOf,
+  standings,
+  tierRow,
+  weekOf,
+} from "./week";
+
+/** The weekly competition of the guilds: sign-up, groups, three evenings of fights, and their prizes. */
+export function guildCompetition(server: GameServer): void {
+  matches(server);
+
+  onMemberLeave(server, ({ username }, guild) => {
+    const { lineups } = weekOf(server);
+    if (!lineups[guild.id]?.includes(username)) return;
+    lineups[guild.id] = lineups[guild.id].filter((one) => one !== username);
+    tellMembers(guild);
+  });
+
+  server.onCommand(eCmdType.unionRankingCompetitionInfo, (player) => {
+    const guild = requireGuild(player);
+    const group = groupOf(weekOf(server), guild.id);
+    if (group) {
+      const rows = toJson(standings(server, group));
+      player.push(eCmdType.unionRankingCompetitionFightRank, { texts: [rows] });
+      const members = toJson(membersOf(server, guild.id));
+      player.push(eCmdType.unionRankingCompetitionUserSignUp, { texts: [members] });
+    }
+    return infoFor(player);
+  });
+
+  server.onCommand(eCmdType.unionRankingCompetitionSignUp, (player, _, [id]) => {
+    const guild = requireOpen(player);
+    if (id !== guild.id) refuse(Refused.BadRequest);
+    if (stageAt(server.now) !== Stage.SignUp) refuse("这周的报名截止了");
+    const { signed } = weekOf(server);
+    if (guild.id in signed) refuse("团里已经报过名了");
+    signed[guild.id] = player.username;
+    const answer = { texts: [guild.id, player.username] as [string, string] };
+    for (const member of guild.online)
+      if (member !== player) member.push(eCmdType.unionRankingCompetitionSignUp, answer);
+    return answer;
+  });
+
+  server.onCommand(eCmdType.unionRankingCompetitionUserSignUp, (player) => {
+    const guild = requireOpen(player);
+    const lineup = requireLineup(guild);
+    if (lineup.includes(player.username)) refuse("你已经在队里了");
+    takePlace(guild, lineup, player);
+    tellMembers(guild, player);
+    return { texts: [toJson(membersOf(server, guild.id))] };
+  });
+
+  server.onCommand(eCmdType.unionRankingCompetitionAdjustPosition, (player, [to], [username]) => {
+    const guild = requireOpen(player);
+    const lineup = requireLineup(guild);
+    wholeNumber(to, 0, placesIn(tierRow(guild)) - 1);
+    const from = lineup.indexOf(username);
+    if (from < 0) refuse(Refused.Outdated);
+    const other = server.findPlayer(lineup[to] ?? "");
+    // He may take a resident's place for himself; all else is for those who lead.
+    const isHisOwn = username === player.username && (!other || other.isResident);
+    if (!isHisOwn && !hasRight(positionOf(player), GuildRight.Works)) refuse(Refused.NoRight);
+    if (to < lineup.length) [lineup[from], lineup[to]] = [lineup[to], lineup[from]];
+    else lineup.push(...lineup.splice(from, 1));
+    const members = toJson(membersOf(server, guild.id));
+    const answer = {
+      numbers: [server.now] as [number],
+      texts: [player.username, username, members] as [string, string, typeof members],
+    };
+    for (const member of guild.online)
+      if (member !== player) member.push(eCmdType.unionRankingCompetitionAdjustPosition, answer);
+    return answer;
+  });
+
+  server.onCommand(eCmdType.unionRankingCompetitionOtherSignUp, (player, _, [id]) => {
+    requireSameGroup(player, id);
+    return { texts: [id, toJson(membersOf(server, id))] };
+  });
+
+  server.onCommand(eCmdType.unionRankingCompetitionGroupInfo, (player) => {
+    const group = groupOf(weekOf(server), requireGuild(player).id);
+    return { texts: [group ? toJson(groupRecord(server, group)) : ""] };
+  });
+
+  server.onCommand(eCmdType.unionRankingCompetitionFightRecordGet, (player, [day], [id]) => {
+    wholeNumber(day, 1, MATCH_DAYS);
+    const rows = standings(server, requireSameGroup(player, id));
+    const match = weekOf(server).matches.find((one) => one.day === day && hasGuild(one, id));
+    const rowOf = (guildId?: string) => rows.find(({ fId }) => fId === guildId);
+    const own = rowOf(match?.first ?? id) ?? refuse(Refused.NoSuchGuild);
+    const other = rowOf(match?.second);
+    return {
+      numbers: [day],
+      texts: [toJson(match?.bouts ?? []), toJson(own), other ? toJson(other) : ""],
+    };
+  });
+}
+
+function requireOpen(player: Player): Guild {
+  const { server } = player;
+  requireFunction(player, FunctionOpenType.guildGVG, server.now);
+  const isOpen = isHeld(server.openedAt, server.now) && server.now < restBegin(server.now);
+  return isOpen ? requireGuild(player) : refuse(Refused.NotOpen);
+}
+
+/** The line-up, while it may be changed. */
+function requireLineup(guild: Guild): string[] {
+  const { server, id } = guild;
+  const week = weekOf(server);
+  if (!groupOf(week, id)) refuse(Refused.TooEarly);
+  if (isLocked(stageAt(server.now))) refuse("正喊着呢，等今天喊完再说");
+  return (week.lineups[id] ??= []);
+}
+
+function requireSameGroup(player: Player, guildId: string): string[] {
+  const group = groupOf(weekOf(player.server), requireGuild(player).id);
+  return group?.includes(guildId) ? group : refuse(Refused.BadRequest);
+}
+
+/** A real player fights: he takes the last fighting place that a resident holds. */
+function takePlace(guild: Guild, lineup: string[], { username, server }: Player): void {
+  const tier = tierRow(guild);
+  const isResident = (name: string) => server.findPlayer(name)?.isResident ?? true;
+  const last = lineup.slice(0, fightersIn(tier)).findLastIndex(isResident);
+  const isRoom = lineup.length < fightersIn(tier);
+  if (isRoom || last < 0) {
+    if (lineup.length >= placesIn(tier)) refuse("队里站满了");
+    lineup.push(username);
+    return;
+  }
+  lineup.splice(last, 0, username);
+  // Whoever waits at the end goes home.
+  if (lineup.length > placesIn(tier)) lineup.splice(lineup.findLastIndex(isResident), 1);
+}
+
+function tellMembers(guild: Guild, except?: Player): void {
+  const members = toJson(membersOf(guild.server, guild.id));
+  for (const member of guild.online)
+    if (member !== except)
+      member.push(eCmdType.unionRankingCompetitionUserSignUp, { texts: [members] });
+}

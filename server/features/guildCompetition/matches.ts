@@ -1,0 +1,266 @@
+/** The week's course: groups, opponents, the fights of the evenings, and what is paid for them. */
+import { eCmdType, toJson } from "../../../client/message/commands";
+import { FightRecordType } from "../../../client/message/enums";
+import { cUnionRankingCompetitionFightInfo } from "../../../client/message/vq/unionCompetition";
+import { userBaseInfo } from "../../../client/message/vq/userInfo";
+import {
+  BOUT_SECONDS,
+  DAYS_TO_WIN,
+  fightersIn,
+  groupEnd,
+  hoursOf,
+  isHeld,
+  MATCH_DAYS,
+  placesIn,
+  pointsAt,
+  winnerOf,
+} from "../../../client/src/module/VQGuildGVG/rules";
+import { VQGuildGVGRankTbl, VQGuildGVGTbl } from "../../../client/src/tbl";
+import { SECONDS_PER_DAY, weekday, weekStart } from "../../../client/src/utils/calendar";
+import type { GameServer } from "../../GameServer";
+import { allGuilds, findGuild, type Guild } from "../../guilds";
+import { againstPlayer, computeFight, keepFightRecord } from "../fights";
+import { shared } from "../friends/ties";
+import { tellGuild as tellRecord } from "../guild/news";
+import { powerOf } from "../guild/records";
+import type { Player } from "../../Player";
+import { sendMail } from "../mails";
+import { rankOf, setRank } from "./tier";
+import {
+  guildsIn,
+  hasGuild,
+  type Match,
+  scoreOf,
+  staminaOf,
+  standings,
+  tellGuild,
+  tierRow,
+  type Week,
+  weekOf,
+} from "./week";
+
+const GROUP_SIZE = 8;
+const WHOLE = 10_000;
+const FIGHTS = 3;
+
+interface Step {
+  day: number;
+  /** The pairing that is due; none for the awards. */
+  bout?: number;
+}
+
+export function matches(server: GameServer): void {
+  const next = server.schedule.alarm("competitionBout", ({ day, bout }: Step) => {
+    const { now } = server;
+    if (bout === undefined) {
+      endDay(server, day);
+      if (day < MATCH_DAYS) next(hoursOf(now, day + 1).fight, { day: day + 1, bout: 0 });
+      return;
+    }
+    if (bout === 0) seat(server, day);
+    const isLast = !fight(server, day, bout);
+    if (isLast) next(hoursOf(now, day).award, { day });
+    else next(now + BOUT_SECONDS, { day, bout: bout + 1 });
+  });
+
+  // The time is the same every week.
+  const end = groupEnd(server.now);
+  const second = (end - weekStart(end)) % SECONDS_PER_DAY;
+  server.schedule.weekly("competitionGroups", weekday(end), second, () => {
+    if (!isHeld(server.openedAt, server.now)) return;
+    makeGroups(server);
+    next(hoursOf(server.now, 1).fight, { day: 1, bout: 0 });
+  });
+}
+
+const isWatched = (guild: Guild): boolean => guild.members.some(({ isResident }) => !isResident);
+
+function makeGroups(server: GameServer): void {
+  const week = weekOf(server);
+  for (const { id, data } of allGuilds(server))
+    if (server.findPlayer(data.leader)?.isResident) week.signed[id] ??= data.leader;
+  const signed = guildsIn(server, Object.keys(week.signed)).toSorted(
+    (a, b) => rankOf(b) - rankOf(a) || powerOf(b) - powerOf(a),
+  );
+  const count = Math.ceil(signed.length / GROUP_SIZE);
+  // Of the same size, so that no guild is left alone in the last.
+  const size = Math.ceil(signed.length / count);
+  week.groups = Array.from({ length: count }, (_, at) =>
+    signed.slice(at * size, (at + 1) * size).map(({ id }) => id),
+  );
+  for (const guild of signed) week.lineups[guild.id] = residentsOf(guild);
+  drawDay(server, 1);
+}
+
+/** The residents line up at once, the strongest in front. They make room for real players. */
+function residentsOf(guild: Guild): string[] {
+  return guild.members
+    .filter(({ isResident }) => isResident)
+    .toSorted((a, b) => b.data.combatPower - a.data.combatPower)
+    .slice(0, placesIn(tierRow(guild)))
+    .map(({ username }) => username);
+}
+
+/** Everybody meets somebody new, as near to his own power as there is. Who is watched comes first. */
+function drawDay(server: GameServer, day: number): void {
+  const week = weekOf(server);
+  for (const group of week.groups) {
+    const rows = standings(server, group);
+    const free = rows
+      .flatMap(({ fId }) => findGuild(server, fId) ?? [])
+      .toSorted((a, b) => Number(isWatched(b)) - Number(isWatched(a)));
+    while (free.length > 1) {
+      const guild = free.shift()!;
+      const other = opponentOf(week, guild, free);
+      free.splice(free.indexOf(other), 1);
+      const scores = { firstScore: 0, secondScore: 0 };
+      week.matches.push({ day, first: guild.id, second: other.id, ...scores, bouts: [] });
+    }
+  }
+  for (const guild of guildsIn(server, week.groups.flat())) tellGuild(guild);
+}
+
+function opponentOf(week: Week, guild: Guild, others: readonly Guild[]): Guild {
+  const power = Math.max(1, powerOf(guild));
+  const [least, most] = tierRow(guild).matchingRange.map((share) => share / WHOLE);
+  const hasMet = (other: Guild) =>
+    week.matches.some((match) => hasGuild(match, guild.id) && hasGuild(match, other.id));
+  /** 0 within the range of its division. */
+  const distance = (other: Guild) => {
+    const ratio = Math.max(1, powerOf(other)) / power;
+    return ratio < least ? Math.log(least / ratio) : Math.max(0, Math.log(ratio / most));
+  };
+  return others.toSorted(
+    (a, b) => Number(hasMet(a)) - Number(hasMet(b)) || distance(a) - distance(b),
+  )[0];
+}
+
+/** From now on the line-ups stand. Each place meets the same place of the other side. */
+function seat(server: GameServer, day: number): void {
+  const week = weekOf(server);
+  const ready = (guildId: string) =>
+    (week.lineups[guildId] ?? []).filter((username) => {
+      const player = server.findPlayer(username);
+      return player !== undefined && staminaOf(player).count > 0;
+    });
+  for (const match of week.matches.filter((one) => one.day === day)) {
+    const guilds = guildsIn(server, [match.first, match.second]);
+    if (guilds.length < 2) continue;
+    const places = Math.min(...guilds.map((guild) => fightersIn(tierRow(guild))));
+    const [first, second] = guilds.map(({ id }) => ready(id).slice(0, places));
+    match.bouts = Array.from({ length: Math.max(first.length, second.length) }, (_, place) =>
+      Object.assign(new cUnionRankingCompetitionFightInfo(), {
+        firstUser: userRecord(server, first[place]),
+        secondUser: userRecord(server, second[place]),
+      }),
+    );
+    for (const username of [...first, ...second]) staminaOf(server.findPlayer(username)!).count--;
+  }
+  for (const guild of guildsIn(server, week.groups.flat())) tellGuild(guild);
+}
+
+function userRecord(server: GameServer, username = ""): userBaseInfo {
+  const player = server.findPlayer(username);
+  return player ? shared(new userBaseInfo(), player.data) : new userBaseInfo();
+}
+
+/** Fights the pairing at that place of every match. False after the last. */
+function fight(server: GameServer, day: number, place: number): boolean {
+  const week = weekOf(server);
+  const today = week.matches.filter((match) => match.day === day);
+  for (const match of today) {
+    const bout = match.bouts.at(place);
+    const [first, second] = [match.first, match.second].map((id) => findGuild(server, id));
+    if (!bout || !first || !second) continue;
+    const { firstUser, secondUser } = bout;
+    const isContested = firstUser.username !== "" && secondUser.username !== "";
+    if (isContested) settle(server, bout, isWatched(first) || isWatched(second));
+    const winner = isContested ? winnerOf(bout) : firstUser.username ? 1 : 2;
+    const points = pointsAt(place, tierRow(winner === 1 ? first : second));
+    match[winner === 1 ? "firstScore" : "secondScore"] += points;
+    const { username } = winner === 1 ? firstUser : secondUser;
+    week.scores[username] = (week.scores[username] ?? 0) + points;
+    announce(match, place, [first, second]);
+  }
+  return today.some(({ bouts }) => bouts.length > place + 1);
+}
+
+/**
+ * Three fights at the most, in which they change sides: who stands on the left acts first. Where
+ * nobody watches, residents among themselves, their power tells how it has gone.
+ */
+function settle(
+  server: GameServer,
+  bout: cUnionRankingCompetitionFightInfo,
+  isWatched: boolean,
+): void {
+  const players = [bout.firstUser, bout.secondUser].map(({ username }) =>
+    server.findPlayer(username),
+  );
+  if (!players[0] || !players[1]) return;
+  for (let round = 0; round < FIGHTS && winnerOf(bout) === 0; round++) {
+    const [left, right] = (round % 2 === 0 ? players : players.toReversed()) as [Player, Player];
+    let isWin = server.chance.random() < oddsOf(left, right);
+    if (isWatched) {
+      const fought = computeFight(againstPlayer(left, right), server.chance.int(0, 2 ** 31 - 1));
+      isWin = fought.isWin;
+      bout.fightGUID[round] = keepFightRecord(server, FightRecordType.GuildGVG, fought.result);
+    }
+    bout.win[round] = (isWin ? left : right) === players[0] ? 1 : 2;
+    bout.teams.push([left.username, right.username]);
+  }
+}
+
+/** Twice the power wins eight times out of nine. */
+function oddsOf({ data: one }: Player, { data: other }: Player): number {
+  const [a, b] = [one.combatPower ** 3, other.combatPower ** 3];
+  return a + b > 0 ? a / (a + b) : 0.5;
+}
+
+function announce(match: Match, place: number, guilds: readonly Guild[]): void {
+  const { day, bouts, first, second, firstScore, secondScore } = match;
+  for (const member of guilds.flatMap(({ online }) => online))
+    member.push(eCmdType.unionRankingCompetitionFightRecord, {
+      numbers: [day, place, firstScore, secondScore],
+      texts: [toJson(bouts[place]), first, second],
+    });
+}
+
+function endDay(server: GameServer, day: number): void {
+  if (day < MATCH_DAYS) return drawDay(server, day + 1);
+  const { groups } = weekOf(server);
+  for (const group of groups) payGroup(server, group);
+  for (const guild of guildsIn(server, groups.flat())) tellGuild(guild);
+}
+
+/** Whoever has lined up is paid, and the guild may change its division. */
+function payGroup(server: GameServer, group: readonly string[]): void {
+  const week = weekOf(server);
+  const [resultMail, divisionMail] = VQGuildGVGTbl.mail ?? [];
+  for (const [at, { fId }] of standings(server, group).entries()) {
+    const guild = findGuild(server, fId);
+    if (!guild) continue;
+    const place = at + 1;
+    const tier = tierRow(guild);
+    const lineup = week.lineups[fId] ?? [];
+    const reward =
+      daysWon(week, fId) >= DAYS_TO_WIN ? [...tier.reward, ...tier.winReward] : tier.reward;
+    const members = guild.members.filter(({ username }) => lineup.includes(username));
+    const hoarse = Math.min(lineup.length, fightersIn(tier));
+    for (const member of members) sendMail(member, resultMail, { values: [place, hoarse], reward });
+
+    const isPromoted = place <= tier.advanceRank && scoreOf(week, fId) > 0;
+    const isRelegated = tier.demoteRank > 0 && place >= tier.demoteRank;
+    const next = VQGuildGVGRankTbl.getCfg(tier.rankId + Number(isPromoted) - Number(isRelegated));
+    if (!next || next === tier) continue;
+    setRank(guild, next.rankId);
+    tellRecord(guild);
+    for (const member of guild.members)
+      sendMail(member, divisionMail, { values: [next.beizhu], reward: [] });
+  }
+}
+
+const daysWon = (week: Week, guildId: string): number =>
+  week.matches.filter(({ first, second, firstScore, secondScore }) =>
+    first === guildId ? firstScore > secondScore : second === guildId && secondScore > firstScore,
+  ).length;

@@ -1,0 +1,246 @@
+import { eCmdType, toJson } from "../../../client/message/commands";
+import {
+  eChatType,
+  enumChatType,
+  eRankType,
+  FunctionOpenType,
+} from "../../../client/message/enums";
+import type { cCarryingCarInfo } from "../../../client/message/vq/unionPlaces";
+import { goodsFor, isEscortWeek, isOnDuty } from "../../../client/src/module/VQGuildEscort/rules";
+import { VQGuildEscortgoodsSettingTbl as Settings } from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import { guildOf, requireGuild } from "../../guilds";
+import { grant, pay, requireFunction } from "../../player";
+import { hasEarnedFunction } from "../../player/functions";
+import type { Answer, Player } from "../../Player";
+import { Refused, refuse } from "../../refuse";
+import { wholeNumber } from "../../requests";
+import { resetTime } from "../../resetTime";
+import { postCard } from "../chat/lines";
+import { tellProgress } from "../guild/treasury";
+import { sendMail } from "../mails";
+import { addScore } from "../rankings";
+import {
+  drawQuality,
+  goodsOf,
+  isRunning,
+  leftInYard,
+  noteHistory,
+  onRoad,
+  setOut,
+  yardOf,
+  yieldOf,
+} from "./cars";
+import { escortExpOf, gainEscortExp } from "./exp";
+import { escortRanks, gainPoints, payEscortRanks } from "./ranks";
+import { canBeRobbed, meetBorrowers, rob, temptResidents } from "./robberies";
+
+/** What came home and was not fetched. */
+const LEFT_MAIL = 6102;
+const BORROWERS_COME = 0.25;
+/** The residents' cars go out a few at a time. */
+const RESIDENTS = { everySeconds: 1800, cars: 5 };
+
+/** Every other week the guilds' members send their carts out, and lie in wait for those of others. */
+export function guildEscort(server: GameServer): void {
+  escortRanks(server);
+
+  const halfway = server.schedule.alarm("escortHalfway", ([username, guid]: [string, string]) => {
+    const owner = server.findPlayer(username);
+    const car = owner && yardOf(owner).cars.find(({ GUID }) => GUID === guid);
+    if (!car || car.endTime <= server.now || !canBeRobbed(car, owner)) return;
+    meetBorrowers(owner, car);
+    tell(owner);
+  });
+
+  server.onNewDay((player) => {
+    const { day, cars } = leftInYard(player);
+    if (day === 0) return;
+    for (const car of cars.filter(({ endTime, isGetReward }) => endTime > 0 && !isGetReward))
+      sendMail(player, LEFT_MAIL, { reward: bringHome(player, car).reward });
+    yardOf(player);
+  });
+
+  server.schedule.weekly("escortEnds", 1, resetTime(), () => {
+    // The week that has just ended.
+    if (isEscortWeek(server.openedAt, server.now - 1)) payEscortRanks(server);
+  });
+
+  server.schedule.every("escortResidents", RESIDENTS.everySeconds, () => {
+    if (!isRunning(server) || !isOnDuty(server.now)) return;
+    sendResidents(server, RESIDENTS.cars);
+    temptResidents(server, tell);
+  });
+
+  server.onCommand(eCmdType.CarryCarInfo, (player) => {
+    requireGuild(player);
+    return infoFor(player);
+  });
+
+  server.onCommand(eCmdType.CarryCarList, (player, _, [wanted]) => {
+    const guild = requireOpen(player);
+    const find = () =>
+      onRoad(server).filter(([car, owner]) => guildOf(owner) !== guild && canBeRobbed(car, owner));
+    const most = Settings.find_car ?? 0;
+    if (find().length < most && isOnDuty(server.now)) sendResidents(server, most, player);
+    const nearest = (owner: Player) =>
+      Math.abs(Math.log((owner.data.combatPower + 1) / (player.data.combatPower + 1)));
+    const found = find()
+      .toSorted(([, a], [, b]) => nearest(a) - nearest(b))
+      .slice(0, most)
+      .map(([car]) => car);
+    const shared = onRoad(server).find(([{ GUID }]) => GUID === wanted)?.[0];
+    if (shared && !found.includes(shared)) found.unshift(shared);
+    return { texts: [toJson(found)] };
+  });
+
+  server.onCommand(eCmdType.CarryCarChange, (player, _, [guid]) => {
+    const car = requireCar(player, guid);
+    if (car.endTime > 0) refuse("车已经出发了");
+    const inv = pay(player, Settings.refresh);
+    car.refreshCount++;
+    // Nobody takes goods off the cart again.
+    const quality = Math.max(goodsOf(car).quality, drawQuality(player, car.refreshCount));
+    car.cfgId = goodsFor(player.data.cLv, quality)?.id ?? car.cfgId;
+    return { texts: [toJson(car), toJson(inv)] };
+  });
+
+  server.onCommand(eCmdType.CarryCarStart, (player, _, [guid]) => {
+    const car = requireCar(player, guid);
+    if (car.endTime > 0) refuse("车已经出发了");
+    if (!isOnDuty(server.now)) refuse("车马行歇了，天亮再来");
+    setOut(player, car);
+    if (player.chance.random() < BORROWERS_COME)
+      halfway(Math.round((server.now + car.endTime) / 2), [player.username, car.GUID]);
+    return { texts: [toJson(car)] };
+  });
+
+  server.onCommand(eCmdType.CarryCarGetReward, (player, _, [guid]) => {
+    const car = requireCar(player, guid);
+    if (car.endTime === 0 || car.endTime > server.now) refuse(Refused.TooEarly);
+    if (car.isGetReward) refuse(Refused.AlreadyClaimed);
+    const { reward, adventure } = bringHome(player, car);
+    const inv = grant(player, reward);
+    return { numbers: [goodsOf(car).point, adventure, 0], texts: [toJson(inv), guid] };
+  });
+
+  server.onCommand(eCmdType.CarryCarShare, (player, _, [guid]) => {
+    requireOpen(player);
+    const [car, owner] =
+      onRoad(server).find(([{ GUID }]) => GUID === guid) ?? refuse("车已经走远了");
+    const { name: carName } = goodsOf(car);
+    const card = { guid, carName, power: owner.data.combatPower, count: car.carryUserList.length };
+    postCard(player, enumChatType.family, eChatType.GuildEscort, card, "这车走得慢，谁去瞧瞧");
+  });
+
+  server.onCommand(eCmdType.CarryCarBuyRob, (player, [count]) => {
+    requireOpen(player);
+    const yard = yardOf(player);
+    wholeNumber(count, 1, Settings.pay_attack ?? 0);
+    if (yard.boughtRobs + count > (Settings.pay_attack ?? 0)) refuse(Refused.PurchaseLimit);
+    const costs = (Settings.pay_cost ?? []).slice(yard.boughtRobs, yard.boughtRobs + count);
+    const inv = pay(player, costs);
+    yard.boughtRobs += count;
+    yard.paidRobs += count;
+    return { numbers: [yard.boughtRobs, yard.paidRobs, yard.freeRobs], texts: [toJson(inv)] };
+  });
+
+  server.onCommand(eCmdType.CarryCarRob, (player, _, [guid]) => {
+    const guild = requireOpen(player);
+    const yard = yardOf(player);
+    const [car, owner] =
+      onRoad(server).find(([{ GUID }]) => GUID === guid) ?? refuse("车已经走远了");
+    if (guildOf(owner) === guild) refuse("自己团的车，帮着推一把就好");
+    if (!canBeRobbed(car, owner)) refuse("这车已经被借得差不多了");
+    const tried = [...car.carryUserList, ...car.carryFailUserList];
+    if (tried.some(({ username }) => username === player.username))
+      refuse("已经来过一回了，换一辆吧");
+    if (yard.freeRobs + yard.paidRobs === 0) refuse(Refused.NoTimesLeft);
+    if (yard.freeRobs > 0) yard.freeRobs--;
+    else yard.paidRobs--;
+    const { isWin, fight, inv } = rob(player, car, owner);
+    if (owner.connection) tell(owner);
+    return {
+      numbers: [Number(isWin), yard.freeRobs, yard.paidRobs],
+      texts: [inv ? toJson(inv) : "", toJson(fight), guid],
+    };
+  });
+
+  server.onCommand(eCmdType.CarryCarGetLog, (player) => ({
+    texts: [toJson(yardOf(player).logs)],
+  }));
+  server.onCommand(eCmdType.CarryCarGetHistory, (player) => ({
+    texts: [toJson(yardOf(player).history)],
+  }));
+}
+
+function infoFor(player: Player): Answer<eCmdType.CarryCarInfo> {
+  const { freeRobs, paidRobs, boughtRobs, cars } = yardOf(player);
+  const guild = guildOf(player);
+  const started = cars.filter(({ endTime }) => endTime > 0).length;
+  const exp = guild ? escortExpOf(guild).week : 0;
+  return {
+    numbers: [Number(isRunning(player.server)), freeRobs, paidRobs, boughtRobs, exp, started],
+    texts: [toJson(cars)],
+  };
+}
+
+function tell(owner: Player): void {
+  if (owner.connection && guildOf(owner)) owner.push(eCmdType.CarryCarInfo, infoFor(owner));
+}
+
+function requireOpen(player: Player) {
+  requireFunction(player, FunctionOpenType.GuildEscort, player.server.now);
+  return isRunning(player.server) ? requireGuild(player) : refuse(Refused.NotOpen);
+}
+
+function requireCar(player: Player, guid: string): cCarryingCarInfo {
+  requireOpen(player);
+  return yardOf(player).cars.find(({ GUID }) => GUID === guid) ?? refuse(Refused.Outdated);
+}
+
+/** Books the points of a car that has arrived, and tells what it brings. */
+function bringHome(player: Player, car: cCarryingCarInfo): ReturnType<typeof yieldOf> {
+  const { point, exp } = goodsOf(car);
+  const guild = guildOf(player);
+  car.isGetReward = true;
+  noteHistory(player, car);
+  // What comes home after the week's end counts in no ranking.
+  if (isRunning(player.server)) {
+    addScore(player, eRankType.carryCarRank, point);
+    gainPoints(guild, point);
+  }
+  if (guild) {
+    gainEscortExp(guild, exp);
+    tellProgress(guild);
+  }
+  return yieldOf(player, car);
+}
+
+/** Some residents of other guilds set their next cars out; `near` wants some of about his power. */
+function sendResidents(server: GameServer, count: number, near?: Player): void {
+  const own = near && guildOf(near);
+  const ready = server.residents.filter((one) => {
+    const guild = guildOf(one);
+    if (!guild || guild === own) return false;
+    return hasEarnedFunction(one, FunctionOpenType.GuildEscort, server.now);
+  });
+  const power = near?.data.combatPower ?? 0;
+  const order = near
+    ? ready.toSorted(
+        (a, b) => Math.abs(a.data.combatPower - power) - Math.abs(b.data.combatPower - power),
+      )
+    : server.chance.shuffle([...ready]);
+  let sent = 0;
+  for (const one of order) {
+    if (sent >= count) return;
+    const car = yardOf(one).cars.find(({ endTime }) => endTime === 0);
+    if (!car) continue;
+    setOut(one, car);
+    const { point, exp } = goodsOf(car);
+    addScore(one, eRankType.carryCarRank, point);
+    gainPoints(guildOf(one), point);
+    gainEscortExp(guildOf(one)!, exp);
+    sent++;
+  }
+}
