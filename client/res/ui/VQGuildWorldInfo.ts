@@ -9,6 +9,7 @@ import {
   emptyList,
   heading,
   icon,
+  inset,
   itemCell,
   lines,
   linkButton,
@@ -154,6 +155,93 @@ export const UI_VQGuildWorldInfoContentView1 = component(
   ),
 );
 export type UI_VQGuildWorldInfoContentView1 = UI<typeof UI_VQGuildWorldInfoContentView1>;
+
+/** A fight, side against side. */
+export const FightCard = component(
+  PACKAGE,
+  "FightCard",
+  inset(
+    { width: 820, gap: 10, padding: [18, 20] },
+    {
+      m_title: heading("", { fontSize: 36 }),
+      sides: row(
+        { fillX: true, gap: 14, justify: "between", align: "start" },
+        {
+          m_own: list(UnitIcon, { columns: 3, gap: 8, lineGap: 8, width: 364, scroll: false }),
+          m_enemy: list(UnitIcon, { columns: 3, gap: 8, lineGap: 8, width: 364, scroll: false }),
+        },
+      ),
+    },
+  ),
+);
+export type FightCard = UI<typeof FightCard>;
+
+const letterHead = row(
+  { fillX: true, gap: 20 },
+  {
+    m_icon: icon("", 112),
+    words: lines({ m_title: heading(""), m_place: note(""), m_time: note("") }),
+    m_result: chip("", "gold"),
+  },
+);
+
+export const UI_VQGuildWorldInfoContentView2 = component(
+  PACKAGE,
+  "VQGuildWorldInfoContentView2",
+  dialogFrame(
+    { title: "战报" },
+    {
+      head: letterHead,
+      m_desc: paragraph(""),
+      m_list: list(FightCard, { gap: 12, maxHeight: 1000 }),
+      m_btn_more: linkButton("看看谁出的力"),
+      foot: buttonRow({
+        m_btn_del: button("删除", { kind: "secondary", size: "row" }),
+        m_btn_replay: button("回放", { kind: "blue", size: "row" }),
+      }),
+    },
+  ),
+);
+export type UI_VQGuildWorldInfoContentView2 = UI<typeof UI_VQGuildWorldInfoContentView2>;
+
+const PigStage = component(
+  PACKAGE,
+  "PigStage",
+  listRow(
+    { width: 820, height: 132 },
+    {
+      words: lines({ m_title: heading("", { fontSize: 38 }), m_need: note("") }),
+      m_rewards: rewardList({ side: 96, maxWidth: 440 }),
+    },
+  ),
+);
+
+/** `m_c1`: 1 once the spoils are fetched. */
+export const UI_VQGuildWorldInfoContentView3 = component(
+  PACKAGE,
+  "VQGuildWorldInfoContentView3",
+  dialogFrame(
+    { title: "金猪" },
+    {
+      head: row(
+        { fillX: true, gap: 20 },
+        {
+          m_icon: icon("", 112),
+          words: lines({ m_title: heading(""), m_place: note(""), m_time: note("") }),
+        },
+      ),
+      m_lab_damage: heading("拍了它 {damage} 下的力气"),
+      m_list: list(PigStage, { gap: 10, maxHeight: 860 }),
+      got: stamp("已领取").shownOn("m_c1", 1),
+      foot: buttonRow({
+        m_btn_del: button("删除", { kind: "secondary", size: "row" }),
+        m_btn_get: button("领取", { size: "row" }),
+      }),
+      m_c1: controller(2),
+    },
+  ),
+);
+export type UI_VQGuildWorldInfoContentView3 = UI<typeof UI_VQGuildWorldInfoContentView3>;
 
 /** `m_c1`: 1 once its rewards are fetched. */
 export const UI_VQGuildWorldInfoContentView4 = component(

@@ -1,8 +1,6 @@
-import { eCmdType, type FightResult, fromJson } from "../../../message/commands";
-import { FightRecordType, GuildFightInfoActionCode } from "../../../message/enums";
-import type { InventoryText } from "../../../message/json";
+import { GuildFightInfoActionCode } from "../../../message/enums";
+import { fromJson, type InventoryText } from "../../../message/json";
 import { UI_VQGuildWorldInfoContentView4 } from "../../../res/ui/VQGuildWorldInfo";
-import { ask } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -10,6 +8,7 @@ import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { type FightReport, VQGuildFightInfoMgr } from "../VQGuildWorld/mgr/VQGuildFightInfoMgr";
+import { askRecord } from "./records";
 import { reportLook } from "./reportLook";
 
 const { ReadAndGetReward, Delete } = GuildFightInfoActionCode;
@@ -31,10 +30,14 @@ export class VQGuildWorldInfoContentView4 extends FUIBase<UI_VQGuildWorldInfoCon
     ui.m_btn_get.onClick(this, act(ReadAndGetReward));
     ui.m_btn_del.onClick(this, act(Delete));
     ui.m_btn_replay.onClick(this, () =>
-      this.askRecord((result) => void import("./replay").then(({ replay }) => replay(result))),
+      askRecord(
+        this,
+        this.info?.fightGuid,
+        (result) => void import("./replay").then(({ replay }) => replay(result)),
+      ),
     );
     ui.m_btn_more.onClick(this, () =>
-      this.askRecord((result) =>
+      askRecord(this, this.info?.fightGuid, (result) =>
         FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldInfoContentView1, {
           args: result,
           isCloseOther: false,
@@ -100,16 +103,5 @@ export class VQGuildWorldInfoContentView4 extends FUIBase<UI_VQGuildWorldInfoCon
       cell.m_damage.max = most;
       cell.m_damage.value = damages[at] ?? 0;
     });
-  }
-
-  private askRecord(use: (result: FightResult) => void): void {
-    const { fightGuid } = this.info ?? {};
-    if (!fightGuid) return;
-    ask(
-      this,
-      eCmdType.fightRecord,
-      { value: [FightRecordType.GuildWorld], strvalue: [fightGuid] },
-      ({ value1 }) => use(fromJson(value1[2])),
-    );
   }
 }

@@ -3,10 +3,11 @@ import { fromJson } from "../../../message/json";
 import { type ReportRow, UI_VQGuildWorldInfoView } from "../../../res/ui/VQGuildWorldInfo";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { FUIBase } from "../../manager/FGUI";
 import { ItemMgr } from "../item/ItemMgr";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { type FightReport, VQGuildFightInfoMgr } from "../VQGuildWorld/mgr/VQGuildFightInfoMgr";
+import { openFightInfo } from "./openFightInfo";
 import { reportLook } from "./reportLook";
 
 const { ReadAndGetReward, Delete } = GuildFightInfoActionCode;
@@ -64,12 +65,7 @@ export class VQGuildWorldInfoView extends FUIBase<UI_VQGuildWorldInfoView> {
       return inv ? ItemMgr.getItemArr(inv, true) : [];
     });
     cell.m_rewards.show(goods, { claimed: Boolean(info.isGet) });
-    cell.setClick(() =>
-      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldInfoContentView4, {
-        args: info.guid,
-        isCloseOther: false,
-      }),
-    );
+    cell.setClick(() => openFightInfo(info));
   }
 }
 

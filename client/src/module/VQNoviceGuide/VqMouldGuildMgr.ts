@@ -1,36 +1,209 @@
-import { CustomIndexEm, CustomKey, VQModelGuideType } from "../../../message/enums";
-import { DC } from "../../manager/DataCenter";
+import { timer } from "../../../../engine/core";
+import {
+  CustomIndexEm,
+  CustomKey,
+  VQModelGuideGuildType,
+  VQModelGuideType,
+} from "../../../message/enums";
+import { ClientSetData } from "../../../message/game/ClientSetMsg";
+import { game } from "../../game";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { enumBlackboard } from "../../manager/DataCenter/enumBlackboard";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
+import { VQGuildGuideTbl } from "../../tbl";
+import { PopupCtrl } from "../popup/PopupCtrl";
 
-const PLACE = [CustomIndexEm.Tessel, CustomKey.mouldGuideFinish] as const;
+const FLAGS = [CustomIndexEm.Tessel, CustomKey.mouldGuideFinish] as const;
+const STEPS = [CustomIndexEm.Tessel, CustomKey.guildGuideSteps] as const;
+/** A foreign view must have been gone for so many looks. */
+const CALM_LOOKS = 3;
+
+const views = UINameConst;
 
 interface GuideFlag {
-  guideType: VQModelGuideType;
+  guideType: number;
   flag: number;
 }
 
-/** @standIn The guild's guides: none ever runs, but their flags are kept. */
+/** A guide of the guild, as its manager knows it. */
+export interface GuildGuide {
+  /** The index of its step, among the rows of its type. */
+  curStep: number;
+  /** Begins, or goes on, once its view has been told. */
+  resume(): void;
+  pause(): void;
+  remove(): void;
+}
+
+/** The guides on the guild's map: which one runs, and what stands in its way. */
 export class VqMouldGuildMgr {
   static get ins(): VqMouldGuildMgr {
     return single(VqMouldGuildMgr);
   }
 
-  curGuideType = VQModelGuideType.NONE;
+  readonly blockPopKey = "VqMouldGuildMgr";
+  readonly dataArr = new Map<VQModelGuideGuildType, GuildGuide>();
+  /** They may stay open beside those of the guild. */
+  readonly whiteView: readonly string[] = [
+    views.VQMainView,
+    views.VQMainBottomView,
+    views.VQNoticeView,
+    views.VQGuideView,
+    views.VQDialogView,
+    views.VQExploreLoadingView,
+    views.MaskView,
+  ].map(({ uiName }) => uiName);
+
+  isStop = false;
+  count = 0;
+  /** Set by the guides themselves, which know the map. */
+  make: ((type: VQModelGuideGuildType) => GuildGuide | undefined) | undefined = undefined;
+
+  private _curGuideType = VQModelGuideType.NONE;
+
+  constructor() {
+    GSMIns.onRecord(ClientSetData, this, this._init);
+    E.ins
+      .on(EventName.VQ_QUIT_GUILD, this, this.equitGuild)
+      .on(EventName.UI_TOP_PAGE_CHANGED, this, this.topPageChanged);
+    timer.frameLoop(2, this, this._checkView);
+  }
+
+  get curGuideType(): VQModelGuideType {
+    return this._curGuideType;
+  }
+  set curGuideType(type: VQModelGuideType) {
+    if (type === this._curGuideType) return;
+    const runs = type !== VQModelGuideType.NONE;
+    DC.setCommonState(enumBlackboard.GuideState, runs, this.blockPopKey);
+    if (runs) PopupCtrl.ins.setCanPop(false, this.blockPopKey);
+    else E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.resetState);
+    this._curGuideType = type;
+  }
 
   get isGuide(): boolean {
     return this.curGuideType !== VQModelGuideType.NONE;
   }
 
-  getFlag(guideType: VQModelGuideType): number {
+  /** Popups wait until the player has closed something after the guide. */
+  resetState(open: boolean, uiName: string): void {
+    if (open || uiName === views.VQGuildWorldCreatView.uiName) return;
+    E.ins.off(EventName.OPEN_CLOSE_PANEL, this, this.resetState);
+    // Another guide may have begun meanwhile.
+    if (!this.isGuide) PopupCtrl.ins.setCanPop(true, this.blockPopKey);
+  }
+
+  getFlag(guideType: number): number {
     return storedFlags().find((one) => one.guideType === guideType)?.flag ?? 0;
   }
 
-  setFlag(guideType: VQModelGuideType, flag: number): void {
-    const others = storedFlags().filter((one) => one.guideType !== guideType);
-    DC.setCustomData(...PLACE, [...others, { guideType, flag }]);
+  setFlag(guideType: number, flag: number): void {
+    const flags = storedFlags().map((one) => ({ ...one }));
+    const held = flags.find((one) => one.guideType === guideType);
+    if (held) held.flag = flag;
+    else flags.push({ guideType, flag });
+    DC.setCustomData(...FLAGS, flags);
+    if (flag === 1) E.ins.on(EventName.UI_TOP_PAGE_CHANGED, this, this.topPageChanged);
+  }
+
+  /** The step that a guide is at: what is under way, else what has been recorded. */
+  getStepIndex(type: number): number {
+    const running = this.dataArr.get(type);
+    return running?.curStep ?? DC.getCustomData<Record<number, number>>(...STEPS)?.[type] ?? 0;
+  }
+
+  recordStep(type: VQModelGuideGuildType, index: number): void {
+    DC.setCustomData(...STEPS, { ...DC.getCustomData<object>(...STEPS), [type]: index });
+  }
+
+  initData(type: VQModelGuideGuildType): GuildGuide | undefined {
+    const held = this.dataArr.get(type);
+    if (held) return held;
+    const made = this.make?.(type);
+    if (!made) return undefined;
+    this.dataArr.set(type, made);
+    this.log(made.constructor.name);
+    return made;
+  }
+
+  clearData(type: VQModelGuideGuildType): void {
+    this.dataArr.get(type)?.remove();
+    this.dataArr.delete(type);
+    FGUIManager.ins.closePanel(views.VQDialogView.uiName);
+    FGUIManager.ins.closePanel(views.VQGuideView.uiName);
+  }
+
+  /** On the guild's map the first guide that has a step left begins. */
+  begin(): void {
+    if (this.isGuide || this.isStop) return;
+    const { Start, Creat, Radar } = VQModelGuideGuildType;
+    const next = [Start, Creat, Radar].find(hasStepLeft);
+    if (next !== undefined) this.initData(next)?.resume();
+  }
+
+  /** Something that does not belong to the guild lies over its map. */
+  stopGuild(): void {
+    this.count = 0;
+    if (this.isStop) return;
+    this.isStop = true;
+    for (const guide of this.dataArr.values()) guide.pause();
+  }
+
+  restart(): void {
+    if (!this.isStop || this.count < CALM_LOOKS) return;
+    this.isStop = false;
+    const waiting = [...this.dataArr].find(([type]) => hasStepLeft(type));
+    waiting?.[1].resume();
+  }
+
+  _checkView(): void {
+    if (!this.isGuide) return;
+    const isForeign = (name: string) =>
+      !this.whiteView.includes(name) && !/[vV][qQ]Guild/.test(name);
+    if (FGUIManager.ins.pageNameOrderList.some(isForeign)) return this.stopGuild();
+    if (this.isStop) this.count++;
+    this.restart();
+  }
+
+  log(words: string): void {
+    console.log(`---- @guild guide: ${words} ----`);
+  }
+
+  /** What the server keeps has come: a guide may have been finished on another device. */
+  private _init(): void {
+    for (const type of this.dataArr.keys()) if (!hasStepLeft(type)) this.clearData(type);
+  }
+
+  /** Away from the guild's page nothing is left to point at. */
+  private topPageChanged(): void {
+    const isThere = FGUIManager.ins.getActivePanel(views.VQGuildWorldView.uiName);
+    if (this.dataArr.size > 0 && !isThere) this.end();
+  }
+
+  private equitGuild(username: string): void {
+    if (username === DC.selfVo.username) this.end();
+  }
+
+  private end(): void {
+    for (const type of [...this.dataArr.keys()]) this.clearData(type);
+    this.isStop = false;
+    this.curGuideType = VQModelGuideType.NONE;
   }
 }
 
-function storedFlags(): GuideFlag[] {
-  return DC.getCustomData<GuideFlag[]>(...PLACE) ?? [];
+const hasStepLeft = (type: VQModelGuideGuildType): boolean =>
+  VQGuildGuideTbl.getCfgArrByType(type)[VQGuildGuideTbl.getGuildStep(type)] !== undefined;
+
+function storedFlags(): readonly GuideFlag[] {
+  return DC.getCustomData<GuideFlag[]>(...FLAGS) ?? [];
 }
+
+declare module "../../game" {
+  interface Game {
+    VqMouldGuildMgr: typeof VqMouldGuildMgr;
+  }
+}
+game.VqMouldGuildMgr = VqMouldGuildMgr;

@@ -1,28 +1,18 @@
 import { type Callback, runCallback, timer } from "../../../../../engine";
 import { unionSLGType } from "../../../../message/enums";
 import { UI_GWRaderYItem } from "../../../../res/ui/VQGuildWorld";
-import { signURL } from "../../../../res/ui/VQCommon";
 import { VQGuildWorldExploreTbl } from "../../../tbl";
 import { DateUtil } from "../../../utils/DateUitl";
 import { ServerTime } from "../../../utils/ServerTime";
 import type { FightReport } from "../mgr/VQGuildFightInfoMgr";
-import type { Army, MapEvent, Rally } from "../mgr/VQGuildSLGDataMgr";
+import { type Army, type MapEvent, type Rally, VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
 
 type Info = FightReport | Army | Rally;
 
-const { shiqu, jiemi, zandou, heishi, wabao, jijie, xiezhu, mowu, ewaijiangli } = unionSLGType;
+const { jijie, xiezhu, mowu } = unionSLGType;
 
-const SIGNS: Partial<Record<unionSLGType, Parameters<typeof signURL>[0]>> = {
-  [shiqu]: "bag",
-  [jiemi]: "puzzle",
-  [zandou]: "attack",
-  [heishi]: "stall",
-  [wabao]: "shovel",
-  [jijie]: "rally",
-  [xiezhu]: "help",
-  [mowu]: "mirage",
-  [ewaijiangli]: "openChest",
-};
+/** Then it will soon be gone. */
+const SOON_SECONDS = 600;
 /** A mist hides how good it is. */
 const MIST_QUALITY = 2;
 /** Whoever calls others has a colour of his own. */
@@ -44,7 +34,8 @@ export class GWRaderYItem extends UI_GWRaderYItem.Base {
     if (!row) return;
     const { type } = record;
     this.m_img_typeBg.quality = CALLING[type] ?? (type === mowu ? MIST_QUALITY : row.quality);
-    this.m_img_type.url = signURL(SIGNS[type] ?? "target");
+    this.m_img_type.url = `ui://VQGuildWorld/img_rader${type}`;
+    this.m_c3.selectedIndex = Number(type in CALLING);
     this.visible = true;
     this.refresh();
   }
@@ -59,10 +50,12 @@ export class GWRaderYItem extends UI_GWRaderYItem.Base {
   }
 
   refresh(): void {
-    const { endTime = 0 } = this.evtData ?? {};
-    const left = endTime - ServerTime.serverTime;
-    this.m_lab_time.visible = endTime > 0;
-    this.m_lab_time.title = DateUtil.getMS_countdown(Math.max(0, left));
+    const { endTime = 0, guid = "" } = this.evtData ?? {};
+    const left = Math.max(0, endTime - ServerTime.serverTime);
+    this.m_CDIconState.selectedIndex = Number(endTime > 0);
+    this.m_c2.selectedIndex = Number(!!VQGuildSLGDataMgr.ins.getSelfUnionSLGUserData(guid));
+    this.m_c4.selectedIndex = Number(left < SOON_SECONDS);
+    this.m_lab_time.title = DateUtil.getMS_countdown(left);
   }
 
   private begin(): void {

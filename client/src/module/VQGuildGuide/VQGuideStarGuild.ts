@@ -1,0 +1,15 @@
+import { VQModelGuideGuildType } from "../../../message/enums";
+import { VQGuideGuild } from "./VQGuideGuild";
+
+/** The first look at the guild's map: a few words, and the way to the own tent. */
+export class VQGuideStarGuild extends VQGuideGuild {
+  constructor() {
+    super(VQModelGuideGuildType.Start);
+  }
+
+  onStartGuild(): void {
+    const row = this.getCurConfig();
+    if (row?.event) this.point(row);
+    else if (row) this.talk(row.add_dialog_id[0], () => this.finish(row));
+  }
+}

@@ -1,0 +1,78 @@
+import { expect, test } from "vitest";
+import { tap, tapText } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import {
+  CustomIndexEm,
+  CustomKey,
+  unionSLGState,
+  unionSLGType,
+  VQModelGuideGuildType,
+  VQModelGuideType,
+} from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { enumBlackboard } from "../../manager/DataCenter/enumBlackboard";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { VqMouldGuildMgr } from "../VQNoviceGuide/VqMouldGuildMgr";
+
+const STEPS = [CustomIndexEm.Tessel, CustomKey.guildGuideSteps] as const;
+const { Radar } = VQModelGuideGuildType;
+const { NONE } = VQModelGuideType;
+const views = UINameConst;
+
+/** Does what the guide asks for, until it asks for nothing more. */
+async function obey(): Promise<void> {
+  const { ins } = VqMouldGuildMgr;
+  for (let i = 0; i < 200 && ins.isGuide; i++) {
+    const dialog = FGUIManager.ins.getActivePanel(views.VQDialogView.uiName);
+    const target = FGUIManager.ins.getActivePanel(views.VQGuideView.uiName)?.option.target;
+    if (dialog) tapText("跳过");
+    else if (FGUIManager.ins.getActivePanel(views.VQGuildWorldCreatView.uiName))
+      tapText("就扎这儿");
+    else if (target) tap(target);
+    await play(400);
+  }
+}
+
+test("a new member is led over the map, a shop stops the guide, and a lost fight leaves him free", async () => {
+  await startOnMainScreen({ inGuild: true, settings: { idleResidents: true } });
+  DC.setCustomData(...STEPS, {});
+  // News of the day would make the guide wait.
+  FGUIManager.ins.closePanel(views.VQGuildMiragePreView.uiName);
+  const { ins } = VqMouldGuildMgr;
+  tapText("探宝团");
+  await until(() => FakePlaySLGMgr.ins.running && ins.isGuide);
+  await until(() => FGUIManager.ins.getActivePanel(views.VQDialogView.uiName));
+
+  FGUIManager.ins.createOrOpenPanel2(views.VQMailView, { isCloseOther: false });
+  await until(() => ins.isStop);
+  FGUIManager.ins.closePanel(views.VQMailView.uiName);
+  await until(() => !ins.isStop);
+  await obey();
+  expect(DC.getCustomData(...STEPS)).toEqual({ 1: 2, 2: 5, 3: 1 });
+  expect(DC.getBoardVal(enumBlackboard.GuideState)).toBeFalsy();
+
+  // Its last step is the player's own fight.
+  DC.setCustomData(...STEPS, { 1: 2, 2: 5, 3: 3 });
+  ins.clearData(Radar);
+  const radar = ins.initData(Radar)!;
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildWorldTeamCreate, {
+    ...{ args: [undefined, undefined, undefined], isCloseOther: false },
+  });
+  await play(600);
+  FGUIManager.ins.closePanel(views.VQGuildWorldTeamCreate.uiName);
+  await play(1000);
+  const army = (isWin: boolean, username = DC.selfVo.username) =>
+    E.ins.event(EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE, [
+      0,
+      { type: unionSLGType.jijie, state: unionSLGState.gohome, username, isWin } as never,
+    ]);
+  army(true, "somebody");
+  army(false);
+  await play(100);
+  expect([radar.curStep, ins.curGuideType]).toEqual([3, NONE]);
+  expect(FGUIManager.ins.getActivePanel(views.MaskView.uiName)).toBeFalsy();
+});

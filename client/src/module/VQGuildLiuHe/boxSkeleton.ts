@@ -1,0 +1,3 @@
+import { VQResUrlEm } from "../../VQDefines";
+
+export const BOX_SKELETON = `${VQResUrlEm.slgSpine}jiguanliuhe/dz_a_liuhebaoxiang`;

@@ -1,0 +1,403 @@
+import { Ease, type PointLike, timer, tweenMs, tweens } from "../../../../engine";
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
+import { eCmdType, fromJson } from "../../../message/commands";
+import { CustomIndexEm, CustomKey } from "../../../message/enums";
+import { CaveCoins, UI_VQGuildWorldCaveView } from "../../../res/ui/VQGuildWorldCave";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import type { Inventory } from "../../manager/DataCenter/Stock";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import {
+  VQGuildWorldCavePalletTbl,
+  VQGuildWorldCaveSettingTbl,
+  VQGuildWorldCaveShopTbl,
+} from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { ItemMgr } from "../item/ItemMgr";
+import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { ScienceEffect } from "../VQGuildTechnology/rules";
+import { VQGuildScienceMgr } from "../VQGuildTechnology/VQGuildScienceMgr";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { VQShopItem } from "../VQShop/VQShopItem";
+import { DialogCtrl } from "../VQDialog/DialogCtrl";
+import { CaveField } from "./CaveField";
+import "./CaveFinderRewardItem";
+import "./CaveGoldEff";
+import type { CaveGoldEff } from "./CaveGoldEff";
+import { CaveLog } from "./caveLog";
+import { showBlast, showFall, showLucky, showMultiplier } from "./effects";
+import { type FinderRewardData, findersOf } from "./finders";
+import { CaveLuck, FULL_PRICE, priceOf } from "./rules";
+import { VQGuildCaveMgr } from "./VQGuildCaveMgr";
+
+enum Tab {
+  Dig = 0,
+  Rewards = 1,
+  Shop = 2,
+}
+
+enum ShopTip {
+  None = 0,
+  Locked = 1,
+  Owned = 2,
+}
+
+/** The keeper of the stall on his prices. */
+const SALE_TALK = 8008;
+const TALKS = [CustomIndexEm.VQDialogGroupIds, CustomKey.VQDialogGroupIds] as const;
+/** The strokes of the pick; what he has found before makes it longer. */
+const RESULT_MS = 1000;
+const LUCKY_RESULT_MS = 1500;
+/** Two frames, in which the news of one dig come together. */
+const STEP_FRAMES = 2;
+/** The next layer waits so far above. */
+const NEXT_GEMS = 738;
+const NEXT_BLOCK = 1036;
+const DESCENT_MS = 1100;
+const LOG_MS = 1000;
+const SHOP_TIP_MS = 5000;
+/** Nobody has to pick the coins up. */
+const COINS_LIE_MS = 2500;
+const LUCK_ITEMS = { [CaveLuck.None]: 0, [CaveLuck.Cat]: 258, [CaveLuck.Pig]: 259 };
+
+/** The cave that the guild digs out together, layer by layer. */
+export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
+  static override ui = UI_VQGuildWorldCaveView;
+  override blockOther = true;
+
+  readonly cfgArr = VQGuildWorldCavePalletTbl.getAllCfg();
+  /** Coins that wait on their cells. */
+  readonly goldEffByXY: Record<string, CaveGoldEff[]> = {};
+  finderRewardDataArr: FinderRewardData[] = [];
+  gotoNextLayerEffPlaying = false;
+  /** The layer on display. */
+  showLevel = 0;
+  /** Where the coins fly to. */
+  endPos: PointLike | undefined = undefined;
+
+  private readonly log = new CaveLog();
+  private field!: CaveField;
+  private nextField!: CaveField;
+
+  private get mgr(): VQGuildCaveMgr {
+    return VQGuildCaveMgr.ins;
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    VQCurrencyBar.fill(ui.m_top, this.module);
+    this.field = new CaveField(ui.m_block, (x, y) => this.onDig(x, y));
+    this.nextField = new CaveField(ui.m_nextBlock, () => {});
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_sale.onClick(this, this.openSale);
+    ui.m_tab.onChanged(this, this.onTab);
+    ui.m_list_reward.itemRenderer = (at, cell) => this.renderLevel(this.cfgArr[at], cell);
+  }
+
+  override onEnable(): void {
+    closeWithoutGuild(this);
+    GSMIns.onGranted(eCmdType.unionCave, this, this.onUnionCave)
+      .onGranted(eCmdType.unionCaveReward, this, this.onReward)
+      .onGranted(eCmdType.unionCaveShopBuy, this, () => {
+        this.refreshShop();
+        this.showShopTip(ShopTip.Owned);
+      })
+      .onGranted(eCmdType.unionCaveDiscount, this, this.refreshShop);
+    E.ins
+      .on(EventName.VQ_SLG_CAVE_CHANGE, this, this.onCaveChange)
+      .on(EventName.VQ_GUILD_LOG_REFRESH, this, this.refreshLog)
+      .on(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, this.onDialogEnd);
+    timer.loop(LOG_MS, this, this.stepLog);
+    const { ui } = this;
+    this.gotoNextLayerEffPlaying = false;
+    this.showLevel = this.mgr.caveData?.level ?? 1;
+    const purse = ui.m_top.localToGlobal(ui.m_top.width / 2, ui.m_top.height / 2);
+    this.endPos = ui.m_effects.globalToLocal(purse.x, purse.y);
+    this.resetBlock();
+    this.refresh();
+    this.refreshLog();
+  }
+
+  override onDisable(): void {
+    this.takeCoins();
+    for (const child of [...this.ui.m_effects.children]) child.destroy();
+  }
+
+  /** The next layer above this one, and nothing on its way. */
+  resetBlock(): void {
+    const { m_block, m_nextBlock, m_gemBg } = this.ui;
+    for (const part of [m_block, m_nextBlock, m_gemBg]) tweens.stop(part);
+    m_block.offsetY = m_gemBg.offsetY = 0;
+    m_nextBlock.offsetY = -NEXT_BLOCK;
+    this.nextField.clear();
+  }
+
+  /** To where the guild is now. */
+  upgrade(level: number): void {
+    timer.clear(this, this.refresh);
+    timer.clear(this, this.gotoNextLayer);
+    if (this.gotoNextLayerEffPlaying) return;
+    const isLast = VQGuildCaveMgr.checkCaveLevelOver(level) && !this.rowOf(level + 1);
+    if (this.showLevel < level || isLast)
+      timer.frameOnce(STEP_FRAMES, this, this.gotoNextLayer, [level]);
+    else timer.frameOnce(STEP_FRAMES, this, this.refresh);
+  }
+
+  refresh(): void {
+    const { ui, mgr, showLevel } = this;
+    const layer = mgr.caveData?.cave[showLevel];
+    ui.m_lab_level.title = `第${showLevel}层`;
+    this.field.show(layer);
+    this.refreshFinders();
+    this.refreshCount();
+    ui.m_list_reward.numItems = this.cfgArr.length;
+    ui.m_tab_reward.m_red.visible = this.cfgArr.some((row) => this.levelState(row) === 1);
+    this.refreshShop();
+  }
+
+  private rowOf(level: number): VQGuildWorldCavePalletTbl | undefined {
+    return VQGuildWorldCavePalletTbl.getCfg(level);
+  }
+
+  private onCaveChange(): void {
+    const { mgr, showLevel } = this;
+    const level = mgr.caveData?.level ?? 1;
+    // It has caved in and begins anew.
+    if (level < showLevel) {
+      this.showLevel = level;
+      this.resetBlock();
+      return this.refresh();
+    }
+    const wasOver = this.finderRewardDataArr
+      .filter((data) => data.level === showLevel)
+      .every(({ isFound }) => isFound);
+    if (level === showLevel && wasOver) this.refresh();
+    else {
+      // The last strokes are still seen.
+      this.field.show(mgr.caveData?.cave[showLevel]);
+      this.refreshFinders();
+      timer.once(level > showLevel ? RESULT_MS : 0, this, this.upgrade, [level]);
+    }
+  }
+
+  private gotoNextLayer(level: number): void {
+    const { ui, mgr } = this;
+    this.gotoNextLayerEffPlaying = true;
+    this.nextField.show(mgr.caveData?.cave[level]);
+    const move = { ease: Ease.quadInOut, owner: this } as const;
+    tweenMs.to(ui.m_gemBg, { offsetY: NEXT_GEMS }, DESCENT_MS, move);
+    tweenMs.to(ui.m_nextBlock, { offsetY: 0 }, DESCENT_MS, move);
+    tweenMs.to(ui.m_block, { offsetY: NEXT_BLOCK }, DESCENT_MS, {
+      ...move,
+      onComplete: () => {
+        this.gotoNextLayerEffPlaying = false;
+        this.showLevel = level;
+        this.resetBlock();
+        this.refresh();
+        const now = mgr.caveData?.level ?? level;
+        if (now > level) this.upgrade(now);
+      },
+    });
+  }
+
+  // Digging.
+
+  private onDig(x: number, y: number): void {
+    const { mgr, showLevel } = this;
+    if (this.gotoNextLayerEffPlaying || mgr.caveData?.cave[showLevel]?.grids[`${x}-${y}`]) return;
+    if (VQGuildCaveMgr.checkCaveLevelOver(showLevel))
+      return FloatEffect.upItems("这一层已经挖完了");
+    if (mgr.caveCount < 1) return FloatEffect.upItems("铲子还没歇过来");
+    mgr.dig(showLevel, x, y);
+  }
+
+  private onUnionCave({ value2, value1 }: Granted<eCmdType.unionCave>): void {
+    const [, , , , oldSpecial, newSpecial, multiplier] = value2;
+    const [, inv, grids, , cell] = value1;
+    const at = this.field.placeOf(cell, this.ui.m_effects);
+    if (at && oldSpecial === CaveLuck.Pig)
+      showBlast(this.ui.m_effects, "dz_zhadan", at, () =>
+        showBlast(this.ui.m_effects, "dz_zaitou", at),
+      );
+    const dug = Object.keys(fromJson(grids));
+    const gain = fromJson(inv);
+    // A function of its own for each dig, so that quick ones all have their result.
+    timer.once(oldSpecial > 0 ? LUCKY_RESULT_MS : RESULT_MS, this, () =>
+      this.showResult(dug, gain, multiplier, newSpecial),
+    );
+    this.refreshCount();
+  }
+
+  private showResult(
+    dug: readonly string[],
+    inv: Inventory,
+    multiplier: number,
+    luck: CaveLuck,
+  ): void {
+    const { m_effects } = this.ui;
+    const places = dug.map((key) => this.field.placeOf(key, m_effects));
+    for (const at of places) if (at) showFall(m_effects, at);
+    if (multiplier > 1) showMultiplier(m_effects, multiplier, places[0]);
+    if (luck !== CaveLuck.None) showLucky(m_effects);
+    DC.floatInv2(inv);
+    if (inv?.currencyArr?.some(({ key }) => key === "CAVEGOLD"))
+      for (const [i, key] of dug.entries()) this.layCoins(key, places[i]);
+  }
+
+  private layCoins(key: string, at: PointLike | undefined): void {
+    if (!at) return;
+    const coins = this.ui.m_effects.addChild(CaveCoins.create());
+    coins.setXY(at.x - coins.width / 2, at.y - coins.height / 2);
+    coins.m_t0.play();
+    coins.onClick(this, this.takeCoins);
+    (this.goldEffByXY[key] ??= []).push(coins);
+    timer.once(COINS_LIE_MS, this, this.takeCoins);
+  }
+
+  /** A tap on any of them takes all. */
+  private takeCoins(): void {
+    const { endPos, goldEffByXY } = this;
+    if (!endPos) return;
+    for (const [key, coins] of Object.entries(goldEffByXY)) {
+      for (const one of coins) if (!one.isDisposed) one.fly(endPos);
+      delete goldEffByXY[key];
+    }
+  }
+
+  private refreshCount(): void {
+    const { ui, mgr } = this;
+    const { item_max = 0, recovery_time = 0 } = VQGuildWorldCaveSettingTbl;
+    const max = item_max + VQGuildScienceMgr.ins.getEffect(ScienceEffect.DigsKept);
+    const count = mgr.caveCount;
+    ui.m_lab_count.setVars({ count, max });
+    const passed = (ServerTime.serverTime - mgr.caveCountTime) % recovery_time;
+    if (count >= max) ui.m_time.stop("铲子都歇好了");
+    else
+      ui.m_time.until(ServerTime.serverTime + recovery_time - passed, {
+        onEnd: () => this.refreshCount(),
+      });
+    ui.m_luck.visible = mgr.luck !== CaveLuck.None;
+    if (ui.m_luck.visible) ui.m_luck.url = ItemMgr.getItemIcon(LUCK_ITEMS[mgr.luck]);
+  }
+
+  // Rewards.
+
+  /** What waits for him in earlier layers comes first. */
+  private refreshFinders(): void {
+    const { cave = {} } = this.mgr.caveData ?? {};
+    const own = DC.selfVo.username;
+    const waits = ({ isFound, usernameArr, usernameGetArr }: FinderRewardData) =>
+      isFound && usernameArr.includes(own) && !usernameGetArr[usernameArr.indexOf(own)];
+    const all = Object.entries(cave).flatMap(([level, layer]) => findersOf(Number(level), layer));
+    this.finderRewardDataArr = all.filter(
+      (data) => data.level === this.showLevel || (data.level < this.showLevel && waits(data)),
+    );
+    this.ui.m_gemBg.setData(this.finderRewardDataArr, (data, cell) =>
+      cell.show(data, ({ level, gem }) => this.mgr.claim(level, gem)),
+    );
+  }
+
+  private onReward(): void {
+    this.refreshFinders();
+    this.refresh();
+  }
+
+  /** 0 not reached, 1 reached, 2 claimed. */
+  private levelState({ leve }: VQGuildWorldCavePalletTbl): number {
+    const { caveRewardData, caveData } = this.mgr;
+    return caveRewardData[leve - 1] ? 2 : Number((caveData?.level ?? 0) >= leve);
+  }
+
+  private renderLevel(
+    row: VQGuildWorldCavePalletTbl,
+    cell: UI_VQGuildWorldCaveView["m_list_reward"]["cells"][number],
+  ): void {
+    const state = this.levelState(row);
+    cell.m_c1.selectedIndex = state;
+    cell.m_icon.url = ItemMgr.getItemIcon("CAVEGOLD");
+    cell.m_title.text = `地图${row.leve}`;
+    cell.m_rewards.show(row.reward, { claimed: state === 2 });
+    cell.m_claim.show({ reached: state === 1, claimed: state === 2 }, () =>
+      this.mgr.claim(row.leve),
+    );
+  }
+
+  // The stall.
+
+  private onTab(): void {
+    this.ui.m_tip.selectedIndex = ShopTip.None;
+    if (this.ui.m_tab.selectedIndex !== Tab.Shop) return;
+    this.refreshShop();
+    const hasTalked = (DC.getCustomData<number[]>(...TALKS) ?? []).includes(SALE_TALK);
+    if (!hasTalked && this.mgr.caveShopSale === FULL_PRICE) DialogCtrl.ins.showNow(SALE_TALK);
+  }
+
+  private refreshShop(): void {
+    const { ui, mgr } = this;
+    if (ui.m_tab.selectedIndex !== Tab.Shop) return;
+    const { caveShopSale, caveShopSaleBuyCount } = mgr;
+    const isPlain = caveShopSale === FULL_PRICE && caveShopSaleBuyCount === 0;
+    ui.m_saleState.selectedIndex = Number(!isPlain);
+    ui.m_lab_sale.setVars({ sale: caveShopSale / 1000, count: caveShopSaleBuyCount });
+    ui.m_list_shop.setData(VQGuildWorldCaveShopTbl.getAllCfg(), (row, cell) => {
+      const cost = priceOf(row.id, 1, caveShopSale);
+      const left = row.purchase_limit - (mgr.caveShopData[row.id] ?? 0);
+      const isLocked = (mgr.caveData?.level ?? 0) < row.limit;
+      const standing = { left, lock: isLocked ? `第${row.limit}层解锁` : undefined };
+      const item = new VQShopItem(cell);
+      item.show(
+        {
+          ...{ id: row.id, goods: row.itemid, cost, period: row.limit_type },
+          ...{ limit: row.purchase_limit, fullCost: caveShopSale < FULL_PRICE ? row.cost : null },
+        },
+        standing,
+      );
+      item.onBuy(standing, () => {
+        if (DC.chkItemCostEnough(cost)) mgr.buy(row.id);
+      });
+      if (isLocked) cell.m_btn_buy.setClick(() => this.showShopTip(ShopTip.Locked));
+    });
+  }
+
+  private showShopTip(state: ShopTip): void {
+    const { ui } = this;
+    ui.m_tip.selectedIndex = state;
+    if (state === ShopTip.Owned) ui.m_lab_owned.setVars({ count: DC.getItemCostNum("CAVEGOLD") });
+    timer.once(SHOP_TIP_MS, this, this.hideShopTip);
+  }
+
+  private hideShopTip(): void {
+    this.ui.m_tip.selectedIndex = ShopTip.None;
+  }
+
+  private onDialogEnd(group = SALE_TALK): void {
+    if (group === SALE_TALK) this.openSale();
+  }
+
+  /** One price a day. */
+  private openSale(): void {
+    if (this.mgr.caveShopSale !== FULL_PRICE) return;
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldCaveSaleView, {
+      isCloseOther: false,
+    });
+  }
+
+  // The log.
+
+  private refreshLog(): void {
+    this.log.collect(VQGuildMgr.ins.guildLogList);
+    this.showLog();
+  }
+
+  private stepLog(): void {
+    this.log.step();
+    this.showLog();
+  }
+
+  private showLog(): void {
+    this.ui.m_list_log.setData(this.log.texts, (words, line) => (line.m_title.text = words));
+  }
+}

@@ -1,0 +1,94 @@
+import { expect, test } from "vitest";
+import { loadTables } from "../../../../tables";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { foundGuild } from "../../../../server/guilds";
+import { play, until } from "../../../../testing/bench";
+import { expectSameStock } from "../../../../testing/commands";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { eUnionLog } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { CaveLog } from "./caveLog";
+import { gemsOf, mapOfLevel } from "./rules";
+import { VQGuildCaveMgr } from "./VQGuildCaveMgr";
+
+loadTables();
+
+const dug = (str: string) => ({ type: eUnionLog.cave, str }) as never;
+
+test("the log names who has dug what, two lines at a time", () => {
+  const log = new CaveLog();
+  expect(log.texts).toEqual([]);
+  log.collect([dug("灯 下 客 1 3 2 0")]);
+  expect(log.texts).toEqual(["灯 下 客挖到了埋藏的宝石"]);
+  log.collect([]);
+  const fresh = new CaveLog();
+  fresh.collect([dug("石敢 1 1 5 0"), dug("阿满 1 1 1 1"), dug("阿满 1 1 1 2")]);
+  const second = "天降好运，阿满挖到了招财灵猫";
+  expect(fresh.texts).toEqual([second, "石敢挖了挖,一无所获"]);
+  fresh.step();
+  expect(fresh.texts).toEqual(["天降好运，阿满挖到了小金猪", second]);
+  fresh.step();
+  expect(fresh.texts).toEqual([second, "石敢挖了挖,一无所获"]);
+});
+
+test("by taps a layer is dug out, its finder is paid, and the next one comes down", async () => {
+  const { player } = await startOnMainScreen({
+    settings: { idleResidents: true },
+    prepare: (leader) => foundGuild(leader, "点灯人", { level: 5 }),
+  });
+  tapText("探宝团");
+  await until(() => FakePlaySLGMgr.ins.running);
+  await play(1500);
+  FGUIManager.ins.closePanel(UINameConst.VQGuildMiragePreView.uiName);
+  await play(600);
+  tapText("去处");
+  await until("进洞");
+  await play(600);
+  tapText("进洞");
+  const { uiName } = UINameConst.VQGuildWorldCaveView;
+  const view = await until(() => FGUIManager.ins.getActivePanel(uiName));
+  await play(600);
+  const columns = mapOfLevel(1)!.size[0];
+  const cells = view.ui.m_block.m_cells.children;
+  for (const [x, y] of gemsOf(mapOfLevel(1)!).flatMap((gem) => gem.cells)) {
+    // What a golden pig has blown open needs no stroke.
+    if (VQGuildCaveMgr.ins.caveData?.level === 1) tap(cells[x - 1 + (y - 1) * columns]);
+    await play(100);
+  }
+  expect(view.showLevel).toBe(1);
+  await play(4000);
+  expect([view.showLevel, view.gotoNextLayerEffPlaying]).toEqual([2, false]);
+  expect(textsOnScreen()).toContain("第2层");
+  const [waiting] = view.finderRewardDataArr;
+  expect([waiting.level, waiting.isFound]).toEqual([1, true]);
+  tap(view.ui.m_gemBg.cells[0]);
+  await play(400);
+  expect(view.finderRewardDataArr[0]).not.toMatchObject({ level: 1, gem: waiting.gem });
+  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  await play(600);
+
+  tapText("层奖");
+  await play(400);
+  const coins = DC.getItemCostNum("CAVEGOLD");
+  tap(view.ui.m_list_reward.cells[0].m_claim);
+  await play(400);
+  expect(DC.getItemCostNum("CAVEGOLD")).toBe(coins + 11);
+  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  await play(600);
+
+  // The keeper talks once, and offers his cards.
+  tapText("摊子");
+  await until("跳过");
+  await play(600);
+  tapText("跳过");
+  const cards = await until(() =>
+    FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldCaveSaleView.uiName),
+  );
+  await play(600);
+  tap(cards.ui.m_card1);
+  await play(400);
+  expect(VQGuildCaveMgr.ins.caveShopSale).toBeLessThan(10_000);
+  expectSameStock(player);
+});
