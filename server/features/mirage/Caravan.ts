@@ -6,6 +6,7 @@ import {
   unionCarData,
   unionMirageData,
 } from "../../../client/message/vq/unionPlaces";
+import { departures, isMirageDay } from "../../../client/src/module/VQGuildMirage/rules";
 import { lineupPets } from "../../../client/src/module/VQProp/power";
 import {
   VQGuildLevelTbl,
@@ -14,7 +15,7 @@ import {
   VQMirageTbl as Settings,
   VQPetTbl,
 } from "../../../client/src/tbl";
-import { dayStart, timeOfDay, weeksBetween } from "../../../client/src/utils/calendar";
+import { dayStart, weeksBetween } from "../../../client/src/utils/calendar";
 import type { Guild } from "../../guilds";
 import type { Answer, Player } from "../../Player";
 import { playerState, stateOf } from "../../state";
@@ -60,6 +61,11 @@ export class Caravan {
     return this.data.carTime >= (Settings.car_time ?? 0);
   }
 
+  /** It does not come in on every day. */
+  get isHere(): boolean {
+    return isMirageDay(this.guild.server.openedAt, this.data.time, resetTime());
+  }
+
   /** Lets all happen that is due, in its order, and tells the members. */
   advance(now: number): void {
     if (this.data.time > 0) this.runCars(now);
@@ -67,8 +73,10 @@ export class Caravan {
     if (this.data.time === today) return;
     dayOf(this.guild).data = Object.assign(new unionMirageData(), { time: today });
     this.pets.clear();
-    this.signUpResidents(today);
-    this.runCars(now);
+    if (this.isHere) {
+      this.signUpResidents(today);
+      this.runCars(now);
+    }
     for (const member of this.guild.online) this.sendAll(member);
   }
 
@@ -88,10 +96,13 @@ export class Caravan {
   }
 
   sendAll(member: Player): void {
-    const { signUser, carData, boxs } = this.data;
+    const { signUser, carData, boxs, boxsGet } = this.data;
     member.push(eCmdType.unionMirageApplyInfo, { texts: [toJson(signUser)] });
     member.push(eCmdType.unionMirageTeam, { texts: [toJson(carData)] });
-    member.push(eCmdType.unionMirageBoxInfo, { texts: [toJson(boxs)] });
+    member.push(eCmdType.unionMirageBoxInfo, {
+      numbers: [Number(boxsGet.includes(member.username)), Number(this.isHere)],
+      texts: [toJson(boxs)],
+    });
     member.push(eCmdType.unionMirageRewardInfo, rewardInfo(member));
   }
 
@@ -108,10 +119,9 @@ export class Caravan {
   private runCars(now: number): void {
     const { data, riders } = dayOf(this.guild);
     const before = [data.carTime, riders.size].join();
-    const first = dayStart(data.time) + timeOfDay(Settings.open_time ?? 0);
-    for (; !this.isOver; data.carTime++) {
-      const time = first + data.carTime * (Settings.interval_time ?? 0);
-      if (time > now) break;
+    const times = this.isHere ? departures(data.time) : [];
+    for (; data.carTime < times.length && times[data.carTime] <= now; data.carTime++) {
+      const time = times[data.carTime];
       for (const [kind, queue] of Object.entries(data.signUser))
         this.depart(Number(kind), Object.keys(queue), time);
     }

@@ -1,7 +1,9 @@
 import { eCmdType, type InventoryText, toJson } from "../../../client/message/commands";
-import { enumChatType } from "../../../client/message/enums";
+import { enumChatType, GuildDonateType } from "../../../client/message/enums";
 import {
   type ItemPair,
+  VQGuildSettingTbl,
+  VQGuildWonderSettingTbl,
   VQMirageBoxrardTbl,
   VQMirageCarGiftTbl,
   VQMirageTbl as Settings,
@@ -9,23 +11,27 @@ import {
 } from "../../../client/src/tbl";
 import { wallClock } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
-import { guildOf, onMemberEnter, requireGuild } from "../../guilds";
+import { guildOf, onMemberEnter, onMemberLeave, requireGuild } from "../../guilds";
 import type { Answer, Player } from "../../Player";
 import { playerState } from "../../state";
-import { drawByWeights, grant, petToSend, times } from "../../player";
+import { buy, drawByWeights, grant, petToSend, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { distinctIn } from "../../requests";
 import { post } from "../chat/lines";
+import { gainGuildExp, noteDonation } from "../guild/treasury";
+import { builderOf, donationCounts } from "../guildWonders/state";
+import { sendMail } from "../mails";
 import { isCleanText } from "../names";
 import { Caravan, rewardInfo, riderOf, riderThisWeek } from "./Caravan";
 
 /** Twice the longest of the table's own blessings. */
 const LONGEST_BLESSING = 50;
 const ONLY_ASKING = 0;
+const LAMP_POWER = { normal: 1, advanced: 5 };
 
 const blessingsOf = playerState("mirageBlessings", () => ({ today: 0 }));
 
-/** The requests of the guild's mirage. It runs on every day. */
+/** The requests of the guild's mirage. */
 export function mirage(server: GameServer): void {
   function caravanFor(player: Player): Caravan {
     const caravan = new Caravan(requireGuild(player));
@@ -68,9 +74,17 @@ export function mirage(server: GameServer): void {
     player.push(eCmdType.unionBlessingInfo, { numbers: [blessingsOf(player).today, server.now] });
   });
 
+  // What the cars have brought him is not lost with the guild.
+  onMemberLeave(server, (player) => {
+    const cars = riderOf(player).waiting.splice(0).length;
+    if (cars > 0)
+      sendMail(player, Settings.email ?? 0, { reward: times(Settings.car_reward, cars) });
+  });
+
   server.onCommand(eCmdType.unionMirageApply, (player, [kind, petId]) => {
     const caravan = caravanFor(player);
     const pet = petToSend(player, petId);
+    if (!caravan.isHere) refuse(Refused.NotOpen);
     if (player.data.cLv < (Settings.level_limit ?? 0)) refuse(Refused.TitleTooLow);
     if (VQPetTbl.getCfg(pet.cfgId)?.type !== kind) refuse(Refused.ConditionUnmet);
     if (caravan.isOver) refuse("今天的车已经走完了");
@@ -135,6 +149,29 @@ export function mirage(server: GameServer): void {
     if (own < row.need || joint < row.together_need) refuse(Refused.ConditionUnmet);
     claimedRows.push(id);
     return elementInfo(player, id, toJson(grant(player, row.reward)));
+  });
+
+  // Oil for the lamps on its way: who gives some adds to the power that he and the guild have gathered.
+  server.onCommand(eCmdType.unionMirageDonate, (player, [donation]) => {
+    const guild = requireGuild(player);
+    const costs = VQGuildSettingTbl.getCfg() ?? refuse(Refused.NotOpen);
+    const { donate_max = [], guild_exp = 0 } = VQGuildWonderSettingTbl.getCfg(1) ?? {};
+    const held = builderOf(player);
+    const isNormal = donation === GuildDonateType.Normal;
+    if (!isNormal && donation !== GuildDonateType.Diamond) refuse(Refused.BadRequest);
+    if (held.lampGifts >= (donate_max[1] ?? 0)) refuse(Refused.NoTimesLeft);
+    player.send(
+      isNormal
+        ? buy(player, costs.normalDonateCost, costs.donateReward)
+        : buy(player, costs.advanceDonateCost, costs.advanceDonateReward),
+    );
+    const power = isNormal ? LAMP_POWER.normal : LAMP_POWER.advanced;
+    held.lampGifts++;
+    riderThisWeek(player, server.now).power += power;
+    noteDonation(player, power);
+    gainGuildExp(guild, guild_exp);
+    player.push(eCmdType.unionGetElementGift, elementInfo(player, ONLY_ASKING, ""));
+    return { numbers: [server.now], texts: [toJson([donationCounts(player)])] };
   });
 
   server.onCommand(eCmdType.unionGetBlessingGift, (player, _, [text = ""]) => {

@@ -1,0 +1,165 @@
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
+import { eCmdType, type Plain } from "../../../message/commands";
+import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
+import type { signUserInfo } from "../../../message/vq/unionPlaces";
+import { type MirageSeat, UI_VQGuildMirageApplyView } from "../../../res/ui/VQGuildMirage";
+import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQPetTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { PetSelectEm } from "../Tips/records/pets";
+import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { PetMgr } from "../VQPet/PetMgr";
+import { VQGuildMirageMgr } from "./VQGuildMirageMgr";
+import { VQGuildMirageUtils } from "./VQGuildMirageUtils";
+
+enum Seat {
+  Free,
+  Taken,
+  Locked,
+}
+/** From the corner of the seat to that of what is told of its pet. */
+const INFO = { right: 60, up: 50 };
+const EDGE = 20;
+
+/** The queue for the cars of one kind of pets. */
+export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
+  static override ui = UI_VQGuildMirageApplyView;
+
+  type = 0;
+  targetPetData: DeputyGS2C | undefined = undefined;
+  /** The first who has come stands first. */
+  showInfoArr: Plain<signUserInfo>[] = [];
+  private shownInfo: Plain<signUserInfo> | undefined = undefined;
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_change.onClick(this, this.onChangePet);
+    ui.m_btn_sure.onClick(this, this.onSure);
+    ui.m_pet.onClick(this, this.onLookAtPet);
+    ui.m_list.itemRenderer = (index, cell) => this.onQueueRender(index, cell);
+    ui.m_list.onClickItem(this, (cell) => this.onQueueClick(cell));
+    ui.getChild("away")?.onClick(this, () => (ui.m_c1.selectedIndex = 0));
+    ui.m_info.onClick(this, this.onLookAtOther);
+  }
+
+  override onEnable(type: number): void {
+    closeWithoutGuild(this);
+    this.type = type;
+    this.ui.m_title.text = PetMgr.getPetTypeCN2(type);
+    GSMIns.onGranted(eCmdType.unionMirageApply, this, this.onMirageApply).onGranted(
+      eCmdType.unionMirageApplyInfo,
+      this,
+      this.refresh,
+    );
+    E.ins
+      .on(EventName.UNION_MIRAGE_PET_DATA, this, this.resPetData)
+      .on(EventName.PET_SELECT_MSG, this, this.selectPet);
+    const { miragePetData, mirageSign } = VQGuildMirageMgr.ins;
+    const own = miragePetData[DC.selfVo.username];
+    if (own) this.resPetData(DC.selfVo.username, own);
+    else if (mirageSign) VQGuildMirageMgr.ins.sendMiragePetData();
+    // Until he has chosen, his strongest of that kind.
+    this.targetPetData ??= DC.getAllDeputy([], false, type).toSorted(
+      (a, b) => DC.getDeputyPower(b) - DC.getDeputyPower(a),
+    )[0];
+    this.refresh();
+  }
+
+  refresh(): void {
+    const { ui } = this;
+    const queue = Object.values(DC.mirageData.signUser[this.type] ?? {});
+    this.showInfoArr = queue.sort((a, b) => a.time - b.time);
+    ui.m_list.numItems = Math.max(VQGuildMirageUtils.maxCarNum, queue.length);
+    ui.m_btn_sure.title = this.isInQueue ? "换它去" : "上车";
+    this.refreshSelectPet();
+  }
+
+  onQueueRender(index: number, cell: MirageSeat): void {
+    const info = this.showInfoArr[index];
+    const isThere = index + 1 <= VQGuildMirageUtils.getCarNum();
+    cell.m_c1.selectedIndex = info ? Seat.Taken : isThere ? Seat.Free : Seat.Locked;
+    cell.m_own.visible = info?.username === DC.selfVo.username;
+    cell.m_lab_name.text = info?.nickname ?? (isThere ? "空位" : "未开");
+    if (info) cell.m_head.setOtherHead(info.headIcon, info.cLv, 0, 0, info.sex);
+  }
+
+  onQueueClick(cell: MirageSeat): void {
+    const index = this.ui.m_list.childIndexToItemIndex(this.ui.m_list.getChildIndex(cell));
+    if (index < 0) return;
+    if (cell.m_c1.selectedIndex === Seat.Free) return this.onSure();
+    if (cell.m_c1.selectedIndex === Seat.Locked) return FloatEffect.upItems("探宝团等级提升后解锁");
+    const at = cell.localToGlobal(0, 0);
+    this.showPetInfo(this.showInfoArr[index], at);
+  }
+
+  showPetInfo(info: Plain<signUserInfo> | undefined, point: { x: number; y: number }): void {
+    const { ui } = this;
+    if (!info) return;
+    this.shownInfo = info;
+    ui.m_c1.selectedIndex = 1;
+    const at = ui.globalToLocal(point.x, point.y);
+    const right = ui.width - ui.m_info.width - EDGE;
+    ui.m_info.setXY(Math.min(at.x + INFO.right, right), at.y - INFO.up);
+    ui.m_infoPet.setData({ cfgId: info.petId });
+    ui.m_infoName.text = PetMgr.getPetName(info.petId) ?? "";
+    ui.m_infoValue.setVars({ value: VQPetTbl.getCfg(info.petId)?.element_score ?? 0 });
+  }
+
+  /** Joins the queue, or sends another pet in the place of the first. */
+  onSure(): void {
+    const { targetPetData: pet } = this;
+    if (!pet) return FloatEffect.upItems("还没有这一系的灵兽");
+    VQGuildMirageMgr.ins.signUp(this.type, pet.id);
+  }
+
+  onChangePet(): void {
+    const tips = FGUITipsManager.ins.getData(EventName.PET_SELECT_TIP);
+    const targetPet = this.targetPetData ?? null;
+    Object.assign(tips, { type: PetSelectEm.InCar, showType: this.type, targetPet }).show();
+  }
+
+  resPetData(username: string, pet: DeputyGS2C | undefined): void {
+    if (!pet || username !== DC.selfVo.username) return;
+    if (VQGuildMirageMgr.ins.isOpenPet) return PetMgr.openOthersPet(pet, null);
+    if (VQPetTbl.getCfg(pet.cfgId)?.type === this.type) this.targetPetData = pet;
+    this.refreshSelectPet();
+  }
+
+  onMirageApply({ value2 }: Pick<Granted<eCmdType.unionMirageApply>, "value2">): void {
+    if (!VQGuildMgr.ins.inGuild || !value2[0]) return;
+    FloatEffect.upItems("排上了，每一班都跟着");
+    this.refresh();
+  }
+
+  refreshSelectPet(): void {
+    const { ui, targetPetData: pet } = this;
+    ui.m_pet.setData(pet ?? null);
+    ui.m_lab_pet.text = pet ? (PetMgr.getPetName(pet.cfgId) ?? "") : "还没有这一系的灵兽";
+    ui.m_lab_value.setVars({ value: VQPetTbl.getCfg(pet?.cfgId ?? 0)?.element_score ?? 0 });
+  }
+
+  private get isInQueue(): boolean {
+    return DataCenter.getMirageSignType(DC.selfVo.username) === this.type;
+  }
+
+  private selectPet(pet: DeputyGS2C): void {
+    this.targetPetData = pet.copyOne();
+    this.refreshSelectPet();
+  }
+
+  private onLookAtPet(): void {
+    if (this.targetPetData) PetMgr.openOthersPet(this.targetPetData, null);
+  }
+
+  private onLookAtOther(): void {
+    if (!this.shownInfo) return;
+    this.ui.m_c1.selectedIndex = 0;
+    VQGuildMirageMgr.ins.isOpenPet = true;
+    VQGuildMirageMgr.ins.sendMiragePetData(this.shownInfo.username);
+  }
+}

@@ -1,0 +1,191 @@
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
+import { eCmdType, fromJson, toJson } from "../../../message/commands";
+import { GuildDonateType, PopupType } from "../../../message/enums";
+import { DeputyGS2C } from "../../../message/game/DeputyGS2C";
+import { ask } from "../../manager/ask";
+import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { single } from "../../single";
+import { VQMirageTbl } from "../../tbl";
+import { dayStart } from "../../utils/calendar";
+import { LocalUtil } from "../../utils/LocalUtil";
+import { ServerTime } from "../../utils/ServerTime";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import type { GuildWorldPart } from "../VQGuildWorld/mgr/GuildWorldPart";
+import { VqGuildActivityManager } from "../VQGuildWorld/mgr/VqGuildActivityManager";
+import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { GuildActivity } from "../VQGuildWorld/rules/activities";
+import { PetMgr } from "../VQPet/PetMgr";
+import { departures } from "./rules";
+
+const NOT_SIGNED_UP = -1;
+/** On the device: the day whose preview the player has seen. */
+const SEEN_DAY = "VQGuildMiragePre";
+
+/**
+ * The player's part in the guild's mirage: his requests, and the pets of those who have signed up.
+ * The cars, the queues and the boxes are `DC.mirageData`.
+ */
+export class VQGuildMirageMgr implements GuildWorldPart {
+  static get ins(): VQGuildMirageMgr {
+    return single(VQGuildMirageMgr);
+  }
+
+  /** By user name. */
+  miragePetData: Record<string, DeputyGS2C> = {};
+  /** The next pet that comes is to be looked at. */
+  isOpenPet = false;
+  /** The preview has been offered since the game was started. */
+  miragePreviewOpen = false;
+  /** He has drawn his box today. */
+  _mirageBoxReward = false;
+  /** The server lets the cars leave today. */
+  isHere = false;
+
+  constructor() {
+    VQGuildSLGDataMgr.ins.join(this);
+    GSMIns.onGranted(eCmdType.unionMiragePetData, this, this.onMiragePetData)
+      .onGranted(eCmdType.unionMirageApply, this, this.onMirageApply)
+      .onGranted(eCmdType.unionMirageBox, this, this.onUnionMirageBox)
+      .onGranted(eCmdType.unionMirageBoxInfo, this, ({ value2 }) => {
+        [this._mirageBoxReward, this.isHere] = [Boolean(value2[1]), Boolean(value2[2])];
+        this.tellChange();
+      })
+      .onGranted(eCmdType.unionMirageRewardInfo, this, this.tellChange)
+      .onGranted(eCmdType.unionMirageReward, this, this.tellChange);
+    E.ins.on(EventName.VQ_ENTER_MAIN_VIEW_FIRST, this, this.openMiragePreview);
+  }
+
+  /** He has signed up for today. */
+  get mirageSign(): boolean {
+    return DataCenter.getMirageSignType(DC.selfVo.username) !== NOT_SIGNED_UP;
+  }
+
+  /** Something waits for him: what the cars have brought, or the day's box. */
+  get isDue(): boolean {
+    return DC.mirageRewardList.length > 0 || this.canDrawBox;
+  }
+
+  get canDrawBox(): boolean {
+    const pools = Object.values(DC.mirageData.boxs);
+    return !this._mirageBoxReward && pools.some((pool) => pool.some(([, left]) => left > 0));
+  }
+
+  /** The next car's time. None once today's last has left, and on a day without any. */
+  get nextDeparture(): number | undefined {
+    const { serverTime } = ServerTime;
+    const runs = this.isHere && VqGuildActivityManager.ins.checkOpen(GuildActivity.Mirage);
+    return runs ? departures(serverTime).find((time) => time > serverTime) : undefined;
+  }
+
+  // Requests.
+
+  sendBlessingGift(text: string): void {
+    if (!text) return FloatEffect.upItems("祝福语不能为空");
+    if (DC.mirageBlessingGiftCount >= (VQMirageTbl.extraReward_max ?? 0))
+      return FloatEffect.upItems("今日祈福次数已用完");
+    ask(this, eCmdType.unionGetBlessingGift, { strvalue: [text] });
+  }
+
+  /** Shows the pet that somebody has signed up with, as soon as it is known. */
+  sendMiragePetData(username = DC.selfVo.username): void {
+    const pet = this.miragePetData[username];
+    if (!pet) {
+      ask(this, eCmdType.unionMiragePetData, { strvalue: [toJson([username])], parallel: true });
+      return;
+    }
+    E.ins.event(EventName.UNION_MIRAGE_PET_DATA, [username, pet]);
+    PetMgr.openOthersPet(pet, null);
+  }
+
+  signUp(kind: number, petId: number): void {
+    ask(this, eCmdType.unionMirageApply, { value: [kind, petId] });
+  }
+
+  claimReward(): void {
+    ask(this, eCmdType.unionMirageReward, {});
+  }
+
+  drawBox(): boolean {
+    return ask(this, eCmdType.unionMirageBox, {});
+  }
+
+  claimElementGift(row: number): void {
+    ask(this, eCmdType.unionGetElementGift, { value: [row] });
+  }
+
+  donate(donation: GuildDonateType): void {
+    ask(this, eCmdType.unionMirageDonate, { value: [donation] });
+  }
+
+  // The guild's world.
+
+  /** Whoever comes into the game while the cars are leaving hears of it. */
+  take(): void {
+    if (FGUIManager.ins.getActivePanel(UINameConst.VQMainView.uiName)) this.openMiragePreview();
+  }
+
+  openPreview(): void {
+    this.openMiragePreview();
+  }
+
+  openMiragePreview(): void {
+    const { ins: map } = VQGuildSLGDataMgr;
+    if (this.miragePreviewOpen || this.mirageSign || map.isNewJoin) return;
+    if (!map.checkMirageOpenState() || DC.selfVo.cLv < (VQMirageTbl.level_limit ?? 0)) return;
+    if (FGUIManager.ins.getPanel(UINameConst.VQGuildWorldView.uiName)) return;
+    const today = dayStart(ServerTime.serverTime);
+    const isSeen = LocalUtil.getAnyLocal(SEEN_DAY, DC.selfVo.username) === today;
+    if (this.nextDeparture === undefined || isSeen) return;
+    LocalUtil.setAnyLocal(SEEN_DAY, today, DC.selfVo.username);
+    this.miragePreviewOpen = true;
+    E.ins.event(EventName.START_POPUP, [PopupType.VQGuildMiragePreView]);
+  }
+
+  newDay(): void {
+    this._mirageBoxReward = false;
+  }
+
+  clear(): void {
+    this.miragePetData = {};
+  }
+
+  private tellChange(): void {
+    E.ins.event(EventName.VQ_GUILD_MIRAGE_CHANGE);
+  }
+
+  // Answers.
+
+  private onMiragePetData({ value1 }: Granted<eCmdType.unionMiragePetData>): void {
+    if (!VQGuildMgr.ins.inGuild || !value1[2]) return;
+    const [username] = fromJson(value1[1]);
+    const pet = new DeputyGS2C().copydata(fromJson(value1[2])[0]);
+    this.miragePetData[username] = pet;
+    const isOthers = username !== DC.selfVo.username;
+    E.ins.event(EventName.UNION_MIRAGE_PET_DATA, [username, pet]);
+    if (this.isOpenPet && isOthers) PetMgr.openOthersPet(pet, null);
+    this.isOpenPet = false;
+  }
+
+  /** He may have signed up with another pet than before. */
+  private onMirageApply(): void {
+    delete this.miragePetData[DC.selfVo.username];
+  }
+
+  private onUnionMirageBox({ value1 }: Granted<eCmdType.unionMirageBox>): void {
+    if (!VQGuildMgr.ins.inGuild) return;
+    DC.addInventoryToC(fromJson(value1[1]));
+    this._mirageBoxReward = true;
+    this.tellChange();
+    FGUIManager.ins.closePanel(UINameConst.VQGuildMirageMsgView.uiName);
+  }
+}
+
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.UNION_MIRAGE_PET_DATA]: [username: string, pet: DeputyGS2C];
+  }
+}

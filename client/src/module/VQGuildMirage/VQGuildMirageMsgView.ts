@@ -1,0 +1,80 @@
+import { eCmdType } from "../../../message/commands";
+import { GuildDonateType } from "../../../message/enums";
+import { UI_VQGuildMirageMsgView } from "../../../res/ui/VQGuildMirage";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { FUIBase } from "../../manager/FGUI";
+import {
+  VQGuildSettingTbl,
+  VQGuildWonderSettingTbl,
+  VQMirageCheinTbl,
+  VQMirageTbl,
+} from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { VQGuildWonderMgr } from "../VQGuildWonder/VQGuildWonderMgr";
+import { MirageMsg } from "./rules";
+import { VQGuildMirageMgr } from "./VQGuildMirageMgr";
+
+const TITLES = {
+  [MirageMsg.Blessing]: "对着蜃楼说",
+  [MirageMsg.Box]: "挑一只匣子",
+  [MirageMsg.Lamp]: "添灯油",
+};
+
+/** It goes when the server has taken what was said. */
+export class VQGuildMirageMsgView extends FUIBase<UI_VQGuildMirageMsgView> {
+  static override ui = UI_VQGuildMirageMsgView;
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_other.onClick(this, this.onOther);
+    ui.m_btn_send.onClick(this, () =>
+      VQGuildMirageMgr.ins.sendBlessingGift(ui.m_input.text.trim()),
+    );
+    ui.m_btn_open.onClick(this, () => VQGuildMirageMgr.ins.drawBox());
+    ui.m_btn_little.onClick(this, () => this.onLamp(GuildDonateType.Normal));
+    ui.m_btn_much.onClick(this, () => this.onLamp(GuildDonateType.Diamond));
+  }
+
+  override onEnable([mode]: [mode: MirageMsg] = [MirageMsg.Blessing]): void {
+    const { ui } = this;
+    ui.m_c1.selectedIndex = mode;
+    ui.m_title.text = TITLES[mode];
+    GSMIns.onGranted(eCmdType.unionMirageDonate, this, () => {
+      FloatEffect.upItems("灯亮了一点");
+      this.refreshLamps();
+    });
+    this.refreshLamps();
+    if (mode !== MirageMsg.Blessing) return;
+    const { extraReward_max = 0, extra_reward = [] } = VQMirageTbl;
+    ui.m_lab_count.setVars({ count: Math.max(0, extraReward_max - DC.mirageBlessingGiftCount) });
+    ui.m_rewards.show(extra_reward);
+    this.onOther();
+  }
+
+  /** Another line from the book of blessings. */
+  private onOther(): void {
+    const { m_input } = this.ui;
+    m_input.text = VQMirageCheinTbl.getCfgByRandom(m_input.text)?.redpacket ?? "";
+  }
+
+  private get lampsLeft(): number {
+    const [, given] = VQGuildWonderMgr.ins.donateCountArr;
+    return Math.max(0, (VQGuildWonderSettingTbl.getCfg(1)?.donate_max[1] ?? 0) - given);
+  }
+
+  private refreshLamps(): void {
+    const { ui } = this;
+    const row = VQGuildSettingTbl.getCfg();
+    ui.m_lab_lamp.setVars({ count: this.lampsLeft });
+    ui.m_cost_little.show(row?.normalDonateCost);
+    ui.m_cost_much.show(row?.advanceDonateCost);
+    ui.m_btn_little.grayed = ui.m_btn_much.grayed = this.lampsLeft === 0;
+  }
+
+  private onLamp(kind: GuildDonateType): void {
+    const { ui } = this;
+    if (this.lampsLeft === 0) return FloatEffect.upItems("灯都满着，明天再添");
+    const price = kind === GuildDonateType.Normal ? ui.m_cost_little : ui.m_cost_much;
+    if (price.check()) VQGuildMirageMgr.ins.donate(kind);
+  }
+}

@@ -1,0 +1,82 @@
+import { expect, test } from "vitest";
+import { tap, tapText } from "../../../../engine";
+import { foundGuild } from "../../../../server/guilds";
+import { play, until } from "../../../../testing/bench";
+import { ask, expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { eCmdType as Cmd } from "../../../message/commands";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
+import { VQGuildMirageMgr } from "./VQGuildMirageMgr";
+
+const start = (days: number) =>
+  startOnMainScreen({
+    settings: { idleResidents: true },
+    ...{ cLv: 12, shipGrade: 30, stock: { GOLD: 500 } },
+    prepare: (leader, server) => {
+      server.moveClock(days * SECONDS_PER_DAY);
+      foundGuild(leader, "点灯人", { level: 5 });
+    },
+  });
+
+test("whoever comes in while the cars are leaving is told, signs up, and has his reward and a box after a restart", async () => {
+  let game = await start(3);
+  const { ins } = VQGuildMirageMgr;
+  await until("去排队");
+  await play(500);
+  tapText("去排队");
+  await until("百兽系");
+  await play(600);
+  tapText("百兽系");
+  await until("上车");
+  await play(600);
+  tapText("上车");
+  await until(() => ins.mirageSign);
+
+  await moveClock(game.server, 5 * SECONDS_PER_HOUR);
+  game = { ...game, ...(await restartServer(game)) };
+  FGUIManager.ins.closePanel(UINameConst.VQGuildMirageApplyView.uiName);
+  expect([DC.mirageRewardList.length, ins.isDue]).toEqual([7, true]);
+  await play(600);
+  tapText("领取");
+  await until(() => DC.mirageRewardList.length === 0);
+  await play(3000);
+  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  tapText("去开蜃匣");
+  const { ui } = await until(() =>
+    FGUIManager.ins.getActivePanel(UINameConst.VQGuildMirageBoxRewardView.uiName),
+  );
+  await play(600);
+  tap(ui.m_btn_random);
+  await until("就它了");
+  await play(600);
+  tapText("就它了");
+  await until("蜃楼的谢礼");
+  expect([ins.canDrawBox, ins.isDue]).toEqual([false, false]);
+  expectSameStock(game.player);
+});
+
+test("on a day without it nobody is told, signs up or is sent along", async () => {
+  const { player } = await start(0);
+  const said = notices();
+  const { ins } = VQGuildMirageMgr;
+  const pet = player.data.deputyData.deputyPosArr[0].deputy;
+  expect((await ask(Cmd.unionMirageApply, [1, pet.id])).refusal).not.toBe(0);
+  expect([ins.miragePreviewOpen, DC.mirageData.carData]).toEqual([false, {}]);
+  ins.sendBlessingGift("");
+  DC._mirageBlessingGiftCount = 2;
+  ins.sendBlessingGift("平安");
+  expect(said).toEqual(["祝福语不能为空", "今日祈福次数已用完"]);
+});
+
+test("oil for the lamps is given three times a day, and adds to his power", async () => {
+  const { player } = await start(3);
+  const outcomes = [];
+  for (const kind of [1, 2, 2, 2])
+    outcomes.push((await ask(Cmd.unionMirageDonate, [kind])).refusal);
+  expect([outcomes.filter((one) => one === 0).length, DC.mirageElementValArr[0]]).toEqual([3, 11]);
+  expectSameStock(player);
+});

@@ -1,0 +1,28 @@
+/** The days and hours of the mirage. */
+import { VQGuildWorldActivityTbl, VQMirageTbl } from "../../tbl";
+import { dayNumber, dayStart, timeOfDay } from "../../utils/calendar";
+import { GuildActivity, isItsDay, isOpenAt } from "../VQGuildWorld/rules/activities";
+
+/** What is said to the mirage: a blessing, which box it shall be, or how much oil. */
+export enum MirageMsg {
+  Blessing = 0,
+  Box = 1,
+  Lamp = 2,
+}
+
+/** Whether its cars leave on the day of `time`. Days turn at `begin`. */
+export function isMirageDay(openedAt: number, time: number, begin: number): boolean {
+  const row = VQGuildWorldActivityTbl.getCfg(GuildActivity.Mirage);
+  return (
+    row !== undefined &&
+    isOpenAt(row, dayNumber(openedAt, time, begin)) &&
+    isItsDay(row, openedAt, time)
+  );
+}
+
+/** When each car leaves on the calendar day of `time`. */
+export function departures(time: number): number[] {
+  const { open_time = 0, car_time = 0, interval_time = 0 } = VQMirageTbl;
+  const first = dayStart(time) + timeOfDay(open_time);
+  return Array.from({ length: car_time }, (_, at) => first + at * interval_time);
+}

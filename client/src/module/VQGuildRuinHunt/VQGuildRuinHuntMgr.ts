@@ -1,0 +1,213 @@
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
+import { eCmdType, fromJson } from "../../../message/commands";
+import { eChatType, FakeSLGMsgHandleTypeEm, unionSLGState } from "../../../message/enums";
+import type { ChatCards } from "../../../message/vq/chatCards";
+import { game } from "../../game";
+import { ask } from "../../manager/ask";
+import { ChatManager } from "../../manager/ChatManager";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { single } from "../../single";
+import { ServerTime } from "../../utils/ServerTime";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { GetRewardMgr } from "../VQGetReward/GetRewardMgr";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { SLGVisitMgr } from "../VQGuildWorld/mgr/SLGVisitMgr";
+import type { GuildWorldPart } from "../VQGuildWorld/mgr/GuildWorldPart";
+import { type Army, type MapEvent, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { hasRoom, isLootable, isRuin, setting } from "./rules";
+
+const { yijicaiji } = unionSLGState;
+const OWN = 1;
+const ASSIST = 0;
+
+/** The ruins on the guild maps: who sees them, and what the player does there. */
+export class VQGuildRuinHuntMgr implements GuildWorldPart {
+  static get ins(): VQGuildRuinHuntMgr {
+    return single(VQGuildRuinHuntMgr);
+  }
+
+  /** Today. */
+  yijiLootNum = 0;
+  yijiXiezhuNum = 0;
+  /** When the player last shared a ruin, of whichever guild. */
+  lastTimeShare = 0;
+  /** Where a shared ruin lies that the player is led to, until its map is there. */
+  private leadsTo = "";
+
+  private readonly map = VQGuildSLGDataMgr.ins;
+
+  constructor() {
+    this.map.join(this);
+    GSMIns.onGranted(eCmdType.unionRuinInfo, this, ({ value2 }) => {
+      [, this.yijiXiezhuNum, this.yijiLootNum, this.lastTimeShare] = value2;
+      E.ins.event(EventName.VQ_GUILD_WORLD_COUNT_REFRESH);
+    })
+      .onGranted(eCmdType.unionRuinSteal, this, this.onUnionRuinSteal)
+      .onGranted(eCmdType.unionRuinReward, this, this.onUnionRuinReward)
+      .onGranted(eCmdType.unionRuinStealShare, this, ({ value2 }) => {
+        if (VQGuildMgr.ins.inGuild) this.lastTimeShare = value2[2];
+      });
+    E.ins
+      .on(EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE, this, this.onArmyChange)
+      .on(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS, this, this.onMapShown);
+    ChatManager.ins.cardKinds.set(eChatType.GuildRuinHuntShare, ({ card }) => {
+      const { guild, guid } = card as ChatCards[eChatType.GuildRuinHuntShare];
+      this.goTo(guid, guild);
+    });
+  }
+
+  /** Whether a ruin is there for the player to see on the map that he looks at. */
+  checkRuinEvtVis(evt: MapEvent): boolean {
+    const isOpen = this.isGathering(evt) || isLootable(evt);
+    if (this.map.checkCurGuildIsSelfGuild()) return evt.xiezhuName === DC.selfVo.username || isOpen;
+    return isOpen && evt.yijilueduo.length < setting("ruins_loot");
+  }
+
+  isGathering({ xiezhuName, guid }: MapEvent): boolean {
+    return this.map.getUnionSLGUserData(xiezhuName, guid)?.state === yijicaiji;
+  }
+
+  /** Of the player's own guild, whatever map is shown. */
+  get ruins(): MapEvent[] {
+    const events = this.map._unionSLGEventMap[this.map.getSelfGuildId()] ?? {};
+    return Object.values(events).filter(isRuin);
+  }
+
+  get ownRuins(): MapEvent[] {
+    return this.ruins.filter(({ xiezhuName }) => xiezhuName === DC.selfVo.username);
+  }
+
+  /** The mates' ruins at which somebody can lend a hand. */
+  get matesRuins(): MapEvent[] {
+    const armies = this.map._unionSLGUserMap[this.map.getSelfGuildId()] ?? {};
+    return this.ruins.filter((event) => {
+      const isOut = armies[event.xiezhuName]?.[event.guid]?.state === yijicaiji;
+      return event.xiezhuName !== DC.selfVo.username && (isOut || event.isOver);
+    });
+  }
+
+  /** Seconds until the next share. */
+  get shareWait(): number {
+    return Math.max(0, setting("share_time") - (ServerTime.serverTime - this.lastTimeShare));
+  }
+
+  // Requests.
+
+  claim(guid: string): void {
+    ask(this, eCmdType.unionRuinReward, { value: [OWN], strvalue: [guid] });
+  }
+
+  assist(guid: string): void {
+    ask(this, eCmdType.unionRuinReward, { value: [ASSIST], strvalue: [guid] });
+  }
+
+  /** From the guild whose map is shown. */
+  steal(guid: string): void {
+    ask(this, eCmdType.unionRuinSteal, { strvalue: [this.map.curGuildId, guid] });
+  }
+
+  share(guid: string): void {
+    ask(this, eCmdType.unionRuinStealShare, { strvalue: [this.map.curGuildId, guid] });
+  }
+
+  /** Into the country where the ruin stands, and to it. */
+  goTo(guid: string, guildId = this.map.getSelfGuildId()): void {
+    if (!VQGuildMgr.ins.inGuild) return FloatEffect.upItems("请先加入探宝团");
+    this.leadsTo = guid;
+    this.visit(guildId);
+  }
+
+  /** To the nearest ruin of the shown guild in which something lies for him. */
+  goToLoot(): void {
+    const isOpen = (event: MapEvent) =>
+      isRuin(event) && hasRoom(event) && !event.yijilueduo.includes(DC.selfVo.username);
+    const next = this.map.events.find(isOpen);
+    if (next) this.goTo(next.guid, this.map.curGuildId);
+    else FloatEffect.upItems("这家没有能拿的了，看看别家");
+  }
+
+  /** Into a guild's country, the own one included. */
+  visit(guildId: string): void {
+    const isShown = FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName);
+    if (guildId !== this.map.curGuildId) SLGVisitMgr.ins.sendGetOtherGuildData(guildId);
+    else if (isShown && game.FakePlaySLGMgr?.ins.running) this.lead();
+    else E.ins.event(EventName.VQ_GO_PLAY_PLAY_GUILD);
+  }
+
+  newDay(): void {
+    this.yijiLootNum = this.yijiXiezhuNum = 0;
+  }
+
+  clear(): void {
+    this.leadsTo = "";
+  }
+
+  // The map.
+
+  private lead(): void {
+    const event = this.map.getUnionSLGEventData(this.leadsTo);
+    if (this.leadsTo && !event) FloatEffect.upItems("这处遗迹已经收工了");
+    this.leadsTo = "";
+    if (!event) return;
+    E.ins.event(EventName.VQ_SLG_SET_MAP_POS_BY_POINT, event.point);
+    game.FakePlaySLGMgr?.ins.onClickMap(event.point);
+  }
+
+  /** A ruin is seen from when somebody gathers there. */
+  private onArmyChange(_change: FakeSLGMsgHandleTypeEm, army: Army): void {
+    const event = this.map.getUnionSLGEventData(army.tagGuid);
+    if (!event || !isRuin(event)) return;
+    E.ins.event(EventName.VQ_SLG_EVT_STATE_CHANGE, [FakeSLGMsgHandleTypeEm.Change, event]);
+    this.showProgress(event);
+  }
+
+  private onMapShown(): void {
+    for (const event of this.map.events) if (isRuin(event)) this.showProgress(event);
+    if (this.leadsTo) this.lead();
+  }
+
+  private showProgress({ xiezhuName, guid, point }: MapEvent): void {
+    const army = this.map.getUnionSLGUserData(xiezhuName, guid);
+    const left = army?.state === yijicaiji ? army.endTime - ServerTime.serverTime : 0;
+    game.VQGuildMapObjInfo?.ins.setRuinProgressByPoint(point, left > 0, Math.max(left, 0) * 1000);
+  }
+
+  // Answers.
+
+  private onUnionRuinSteal({ value2, value1 }: Granted<eCmdType.unionRuinSteal>): void {
+    if (!VQGuildMgr.ins.inGuild) return;
+    const [, guildId, guid, text] = value1;
+    this.yijiLootNum = value2[1];
+    E.ins.event(EventName.VQ_GUILD_WORLD_COUNT_REFRESH);
+    const event = this.map._unionSLGEventMap[guildId]?.[guid];
+    const { username } = DC.selfVo;
+    if (event && !event.yijilueduo.includes(username)) event.yijilueduo.push(username);
+    const inv = fromJson(text);
+    if (!inv) return;
+    DC.addInventoryToC(inv);
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldTakeReward, {
+      args: [inv, guid],
+      isCloseOther: false,
+    });
+  }
+
+  private onUnionRuinReward({ value2, value1 }: Granted<eCmdType.unionRuinReward>): void {
+    if (!VQGuildMgr.ins.inGuild) return;
+    const [, kind, assists, row] = value2;
+    const [, guid, text, assistant, looters] = value1;
+    const inv = fromJson(text);
+    if (inv) {
+      const entries = GetRewardMgr.parseVQData(inv);
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildRuinHuntGetRewardView, {
+        args: [kind, entries, assistant, fromJson(looters), guid, row],
+        isCloseOther: false,
+      });
+      DC.addInventoryToC(inv);
+    }
+    this.yijiXiezhuNum = assists;
+    E.ins.event(EventName.VQ_GUILD_WORLD_COUNT_REFRESH);
+  }
+}

@@ -1,0 +1,28 @@
+import { FunctionOpenType } from "../../../message/enums";
+import { EventName } from "../../manager/EventName";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotData } from "../VQReddot/VQReddotData";
+import { setting } from "./rules";
+import { VQGuildRuinHuntMgr } from "./VQGuildRuinHuntMgr";
+
+/** A ruin of his is ready to be fetched, or a mate's has nobody to mind it. */
+export class VQGuildRuinHuntRedData extends VQReddotData {
+  protected override readonly gate = FunctionOpenType.Guild;
+  protected override readonly triggers = [
+    EventName.VQ_SLG_GET_SLGINFO_SUCCESS,
+    EventName.VQ_SLG_EVT_STATE_CHANGE,
+    EventName.VQ_GUILD_WORLD_COUNT_REFRESH,
+    EventName.VQ_QUIT_GUILD,
+  ];
+
+  override realRefresh(): void {
+    const { ownRuins, matesRuins, yijiXiezhuNum } = VQGuildRuinHuntMgr.ins;
+    const { inGuild } = VQGuildMgr.ins;
+    const canHelp = yijiXiezhuNum < setting("help_number");
+    const isDue = ownRuins.some(({ isOver }) => isOver);
+    const isCalled = canHelp && matesRuins.some(({ byHelpName }) => !byHelpName);
+    this.setCount(VQReddotConst.guildRuinHuntPerson, inGuild && isDue);
+    this.setCount(VQReddotConst.guildRuinHuntXiezhu, inGuild && isCalled);
+  }
+}

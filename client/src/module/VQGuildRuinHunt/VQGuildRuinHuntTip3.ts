@@ -1,0 +1,28 @@
+import { eCmdType } from "../../../message/commands";
+import { UI_VQGuildRuinHuntTip3 } from "../../../res/ui/VQGuildRuinHunt";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import type { TipArgs } from "../VQGuildWorld/tips/openCellTip";
+import { RuinTip } from "./RuinTip";
+import { shareRuin } from "./shareRuin";
+
+/** The player's own ruin, while his team is out for it. */
+export class VQGuildRuinHuntTip3 extends RuinTip<UI_VQGuildRuinHuntTip3> {
+  static override ui = UI_VQGuildRuinHuntTip3;
+
+  override onAwake(): void {
+    super.onAwake();
+    this.ui.m_btn_share.onClick(this, () => shareRuin(this.evtData));
+  }
+
+  override onEnable(args: TipArgs): void {
+    super.onEnable(args);
+    this.hear(() => FloatEffect.upItems("已经告诉大家了"), eCmdType.unionRuinStealShare);
+  }
+
+  protected override refresh(): void {
+    super.refresh();
+    const army = VQGuildSLGDataMgr.ins.getSelfUnionSLGUserData(this.evtData?.guid ?? "");
+    if (army) this.ui.m_time.until(army.endTime, { onEnd: () => this.close() });
+  }
+}

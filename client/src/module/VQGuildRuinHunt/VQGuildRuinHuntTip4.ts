@@ -1,0 +1,97 @@
+import { timer } from "../../../../engine";
+import { eCmdType } from "../../../message/commands";
+import { UI_VQGuildRuinHuntTip4 } from "../../../res/ui/VQGuildRuinHunt";
+import { DC } from "../../manager/DataCenter";
+import type { ItemPair } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import type { TipArgs } from "../VQGuildWorld/tips/openCellTip";
+import { RuinTip } from "./RuinTip";
+import { setting } from "./rules";
+import { VQGuildRuinHuntMgr } from "./VQGuildRuinHuntMgr";
+
+enum Page {
+  Help,
+  Take,
+  Minded,
+  Taken,
+}
+const SHARES = 1;
+
+/** Somebody else's ruin: a mate's is minded for him, from another guild's one takes a little. */
+export class VQGuildRuinHuntTip4 extends RuinTip<UI_VQGuildRuinHuntTip4> {
+  static override ui = UI_VQGuildRuinHuntTip4;
+
+  protected override get rewards(): readonly ItemPair[] {
+    const isOwnMap = VQGuildSLGDataMgr.ins.checkCurGuildIsSelfGuild();
+    return (isOwnMap ? this.ruin?.help_reward : this.ruin?.loot_reward) ?? [];
+  }
+
+  override onAwake(): void {
+    super.onAwake();
+    const { ui } = this;
+    ui.m_btn_help.onClick(this, this.onXiezhu);
+    ui.m_btn_take.onClick(this, this.onTake);
+    ui.m_btn_share.onClick(this, () => {
+      if (this.evtData) VQGuildRuinHuntMgr.ins.share(this.evtData.guid);
+    });
+  }
+
+  override onEnable(args: TipArgs): void {
+    super.onEnable(args);
+    this.hear(() => this.close(), eCmdType.unionRuinReward);
+    this.hear(this.onUnionRuinSteal.bind(this), eCmdType.unionRuinSteal);
+    this.hear(() => this.refreshTime(), eCmdType.unionRuinStealShare);
+    timer.loop(1000, this, this.refreshTime);
+  }
+
+  refreshTime(): void {
+    const { m_c3, m_btn_share } = this.ui;
+    if (m_c3.selectedIndex !== SHARES) return;
+    const wait = VQGuildRuinHuntMgr.ins.shareWait;
+    m_btn_share.enabled = wait <= 0;
+    m_btn_share.title = wait <= 0 ? "分享" : `分享(${Math.ceil(wait)}秒)`;
+  }
+
+  onXiezhu(): void {
+    const { evtData } = this;
+    const { ins } = VQGuildRuinHuntMgr;
+    if (!evtData) return;
+    if (setting("help_number") - ins.yijiXiezhuNum <= 0)
+      return FloatEffect.upItems("今日协助次数已达上限");
+    if (evtData.byHelpName) return FloatEffect.upItems("该遗迹已协助");
+    ins.assist(evtData.guid);
+  }
+
+  onTake(): void {
+    const { evtData } = this;
+    const { ins } = VQGuildRuinHuntMgr;
+    if (!evtData) return;
+    if (!evtData.isOver) return FloatEffect.upItems("人家还在搬，等他搬完");
+    if (setting("loot_number") - ins.yijiLootNum <= 0) return FloatEffect.upItems("今天手里拿满了");
+    ins.steal(evtData.guid);
+  }
+
+  protected override refresh(): void {
+    super.refresh();
+    const { ui, evtData } = this;
+    if (!evtData || !this.ruin) return;
+    const { byHelpName, yijilueduo } = evtData;
+    if (VQGuildSLGDataMgr.ins.checkCurGuildIsSelfGuild())
+      ui.m_c1.selectedIndex = byHelpName ? Page.Minded : Page.Help;
+    else {
+      const isTaken = yijilueduo.includes(DC.selfVo.username);
+      ui.m_c1.selectedIndex = isTaken ? Page.Taken : Page.Take;
+    }
+    ui.m_lab_count.setVars({ count: `${yijilueduo.length}/${setting("ruins_loot")}` });
+    ui.m_btn_take.enabled = yijilueduo.length < setting("ruins_loot");
+    ui.m_c3.selectedIndex = SHARES;
+    this.refreshTime();
+  }
+
+  /** It may have gone from the map in the meantime. */
+  private onUnionRuinSteal(guid: string): void {
+    this.evtData = VQGuildSLGDataMgr.ins.getUnionSLGEventData(guid);
+    this.refresh();
+  }
+}

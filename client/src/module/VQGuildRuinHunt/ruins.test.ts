@@ -1,0 +1,103 @@
+import { expect, test } from "vitest";
+import { tapText } from "../../../../engine";
+import { worldOf } from "../../../../server/features/guildWorld/state";
+import { foundGuild, guildOf } from "../../../../server/guilds";
+import { Refused } from "../../../../server/refuse";
+import { play, until } from "../../../../testing/bench";
+import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { eCmdType as Cmd } from "../../../message/commands";
+import type { unionSLGEvent } from "../../../message/vq/unionWorld";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQGuildRuinHuntEventTbl } from "../../tbl";
+import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
+import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { ownerReward } from "./rules";
+import { VQGuildRuinHuntMgr } from "./VQGuildRuinHuntMgr";
+
+const DAYS = 12;
+const MAILED = 6000;
+
+test("guests take their part, and something stays", () => {
+  const row = Object.assign(new VQGuildRuinHuntEventTbl(), {
+    reward: [
+      [634, 3],
+      [614, 1],
+      ["MONEY", 290],
+    ],
+    loot_reward: [[634, 2]],
+  });
+  expect(ownerReward(row, 0)).toEqual(row.reward);
+  expect(ownerReward(row, 3)).toEqual([
+    [634, 1],
+    [614, 1],
+    ["MONEY", 290],
+  ]);
+});
+
+test("from the main screen a member gathers at his ruin; a stranger takes a little, and he fetches the rest", async () => {
+  let game = await startOnMainScreen({
+    settings: { idleResidents: true },
+    ...{ cLv: 18, shipGrade: 40 },
+    prepare: (leader, server) => {
+      server.moveClock(DAYS * SECONDS_PER_DAY);
+      foundGuild(leader, "点灯人");
+    },
+  });
+  const { ins } = VQGuildRuinHuntMgr;
+  tapText("探宝团");
+  await until(() => FakePlaySLGMgr.ins.running && ins.ownRuins.length === 3);
+  await play(900);
+  const [{ guid }] = ins.ownRuins;
+  ins.goTo(guid);
+  await until("派人去搬");
+  await play(400);
+  tapText("派人去搬");
+  await until(() => !FGUIManager.ins.getPanel(UINameConst.VQGuildRuinHuntTip1.uiName));
+
+  const thief = connectRival(game.server, { account: "石敢" });
+  foundGuild(thief.player, "隔壁的");
+  const guild = () => guildOf(game.player)!;
+  const steal = () => thief.ask(Cmd.unionRuinSteal, [], [guild().id, guid]).refusal;
+  expect(steal()).toBe("有人看着呢");
+  await moveClock(game.server, 5 * SECONDS_PER_HOUR);
+  expect([steal(), steal()]).toEqual([0, "你已经拿过一块了"]);
+
+  game = { ...game, ...(await restartServer(game)) };
+  const ruin = (): unionSLGEvent => worldOf(guild()).events[guid];
+  expect([ruin().isOver, ruin().yijilueduo.length]).toEqual([true, 1]);
+  VQGuildRuinHuntMgr.ins.goTo(guid);
+  await until("收工");
+  await play(2000); // the camera is on its way
+  tapText("收工");
+  await until("来过，把墙扶正了才走");
+  expect([ruin(), (await ask(Cmd.unionRuinReward, [1], [guid])).refusal]).toEqual([
+    undefined,
+    Refused.Outdated,
+  ]);
+  expectSameStock(game.player);
+});
+
+test("what nobody has fetched comes by mail with the new day", async () => {
+  const { server, player } = await startOnMainScreen({
+    settings: { idleResidents: true },
+    ...{ cLv: 18, shipGrade: 40 },
+    prepare: (leader, world) => {
+      world.moveClock(DAYS * SECONDS_PER_DAY);
+      foundGuild(leader, "点灯人");
+    },
+  });
+  await until(() => VQGuildRuinHuntMgr.ins.ownRuins.length === 3);
+  const [first, second, third] = VQGuildRuinHuntMgr.ins.ownRuins.map(({ guid }) => guid);
+  for (const guid of [first, second])
+    expect((await ask(Cmd.unionSLGDispatch, [], [guid])).refusal).toBe(0);
+  expect((await ask(Cmd.unionSLGDispatch, [], [third])).refusal).toBe("最多同时去2处遗迹");
+  await moveClock(server, SECONDS_PER_DAY);
+  const mails = DC.selfVo.mailData.mailArr.filter(({ mailCfgId }) => mailCfgId === MAILED);
+  expect([mails.length, Object.keys(worldOf(guildOf(player)!).events)]).toEqual([
+    2,
+    expect.not.arrayContaining([first, second]),
+  ]);
+});

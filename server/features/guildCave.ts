@@ -1,0 +1,311 @@
+import { eCmdType, type TimedCount, toJson } from "../../client/message/commands";
+import { enumShopLimitType, eUnionLog } from "../../client/message/enums";
+import { caveData } from "../../client/message/vq/unionPlaces";
+import { ScienceEffect } from "../../client/src/module/VQGuildTechnology/rules";
+import { settled } from "../../client/src/module/VQGuildWorld/rules/counts";
+import {
+  type CaveGem,
+  CaveLuck,
+  cellKey,
+  finderReward,
+  FULL_PRICE,
+  gemsOf,
+  isLayerOver,
+  isUncovered,
+  mapOfLevel,
+  priceOf,
+} from "../../client/src/module/VQGuildWorldCave/rules";
+import {
+  type ItemPair,
+  VQGuildWorldCaveMapTbl,
+  VQGuildWorldCavePalletTbl,
+  VQGuildWorldCaveSettingTbl as Settings,
+  VQGuildWorldCaveShopTbl,
+} from "../../client/src/tbl";
+import type { GameServer } from "../GameServer";
+import {
+  allGuilds,
+  type Guild,
+  guildOf,
+  onMemberEnter,
+  onMemberLeave,
+  requireGuild,
+} from "../guilds";
+import { buy, drawByPairs, grant, times } from "../player";
+import type { Answer, Player } from "../Player";
+import { Refused, refuse } from "../refuse";
+import { wholeNumber } from "../requests";
+import { resetTime } from "../resetTime";
+import { playerState, stateOf } from "../state";
+import { isOnline } from "./friends/presence";
+import { logOf, writeLog } from "./guild/news";
+import { gainFund, gainGuildExp } from "./guild/treasury";
+import { scienceBonus } from "./guildScience";
+import { sendMail } from "./mails";
+
+const MONDAY = 1;
+/** A resident of the guild digs so often: they leave most of it to the players. */
+const RESIDENTS_DIG_EVERY = 1800;
+/** The log of the guild has room for more than digging. */
+const LINES_IN_LOG = 40;
+const WHOLE = 10_000;
+const NO_GEM = 0;
+/** What bursts takes these cells along. */
+const AROUND = [
+  [0, 0],
+  [1, 0],
+  [-1, 0],
+  [0, 1],
+  [0, -1],
+];
+
+const caveOf = stateOf("guildCave", (_: Guild) => ({
+  level: 1,
+  layers: { 1: newLayer(1) } as Record<number, caveData>,
+}));
+
+const diggerOf = playerState("caveDigger", ({ server: { now } }) => ({
+  digs: [Settings.item_max ?? 0, now] as TimedCount,
+  luck: CaveLuck.None,
+  /** The layers whose reward he has, from 0. */
+  claimed: [] as number[],
+  bought: {} as Record<string, number>,
+  sale: FULL_PRICE,
+  discounted: 0,
+}));
+
+/** The members dig out the gems of a layer together, and go down to the next. It caves in with the week. */
+export function guildCave(server: GameServer): void {
+  function requireCave(player: Player): Guild {
+    const guild = requireGuild(player);
+    return guild.data.level < (Settings.level_limit ?? 0) ? refuse("探宝团等级不足") : guild;
+  }
+
+  onMemberEnter(server, (player, guild) =>
+    player.push(eCmdType.unionCaveInfo, infoFor(player, caveOf(guild).layers)),
+  );
+  onMemberLeave(server, (player, guild) => mailShares(player, guild));
+
+  server.onNewDay((player, isNewWeek) => {
+    const held = diggerOf(player);
+    Object.assign(held, { sale: FULL_PRICE, discounted: 0 });
+    if (isNewWeek) held.claimed = [];
+    const isStillOn = (period: number) =>
+      period !== enumShopLimitType.day && !(isNewWeek && period === enumShopLimitType.week);
+    for (const { id, limit_type } of VQGuildWorldCaveShopTbl.getAllCfg())
+      if (!isStillOn(limit_type)) delete held.bought[id];
+    if (player.connection && guildOf(player))
+      player.push(eCmdType.unionCaveInfo, infoFor(player, {}));
+  });
+
+  server.schedule.weekly("guildCaveIn", MONDAY, resetTime(), () => {
+    for (const guild of allGuilds(server)) {
+      for (const member of guild.members) mailShares(member, guild);
+      Object.assign(caveOf(guild), { level: 1, layers: { 1: newLayer(1) } });
+      tellGuild(guild, 1);
+    }
+  });
+
+  server.schedule.every("guildCaveResidents", RESIDENTS_DIG_EVERY, () => {
+    for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? []))) {
+      const { level, layers } = caveOf(guild);
+      const free = cellsOf(layers[level]).filter(([x, y]) => !layers[level].grids[cellKey(x, y)]);
+      const diggers = guild.members.filter((one) => one.isResident && isOnline(one));
+      if (diggers.length === 0 || free.length === 0) continue;
+      const [x, y] = server.chance.pick(free);
+      server.act(server.chance.pick(diggers), eCmdType.unionCave, [level, x, y]);
+    }
+  });
+
+  server.onCommand(eCmdType.unionCaveInfo, (player) =>
+    infoFor(player, caveOf(requireCave(player)).layers),
+  );
+
+  server.onCommand(eCmdType.unionCave, (player, [level, x, y]) => {
+    const guild = requireCave(player);
+    const cave = caveOf(guild);
+    const layer = cave.layers[level];
+    if (level !== cave.level || isLayerOver(layer)) refuse("这一层已经挖完了");
+    if (!cellsOf(layer).some(([cx, cy]) => cx === x && cy === y)) refuse(Refused.BadRequest);
+    if (layer.grids[cellKey(x, y)]) refuse("这里已经被挖开了");
+    const held = diggerOf(player);
+    const [digs, time] = digsOf(player);
+    if (digs < 1) refuse("铲子还没歇过来");
+    held.digs = [digs - 1, time];
+    const { luck: oldLuck } = held;
+    const { chance } = player;
+    held.luck = chance.int(1, WHOLE) > (Settings.boom_rate ?? 0) ? CaveLuck.None : drawLuck(player);
+
+    const dug = uncover(player, layer, x, y, oldLuck === CaveLuck.Pig);
+    const multiplier = multiplierFor(player, oldLuck);
+    const inv = grant(player, times([chance.pick(Settings.reward ?? [])], multiplier));
+    writeLog(guild, player, eUnionLog.cave, player.data.nickname, layer.cfgId, x, y, held.luck);
+    dropOldLines(guild);
+    if (isLayerOver(layer)) descend(guild);
+    tellGuild(guild, level);
+    return {
+      numbers: [level, ...held.digs, oldLuck, held.luck, multiplier],
+      texts: [
+        toJson(inv),
+        toJson(dug),
+        toJson({ [player.username]: player.data.nickname }),
+        cellKey(x, y),
+      ],
+    };
+  });
+
+  server.onCommand(eCmdType.unionCaveReward, (player, [level, gem]) => {
+    const guild = requireCave(player);
+    const { level: reached, layers } = caveOf(guild);
+    const held = diggerOf(player);
+    const row = VQGuildWorldCavePalletTbl.getCfg(level) ?? refuse(Refused.BadRequest);
+    if (level > reached) refuse(Refused.ConditionUnmet);
+    if (gem === NO_GEM) {
+      if (held.claimed.includes(level - 1)) refuse(Refused.AlreadyClaimed);
+      held.claimed.push(level - 1);
+      const inv = toJson(grant(player, row.reward));
+      return { numbers: [level, gem], texts: [inv, toJson(held.claimed)] };
+    }
+    const layer = layers[level];
+    const found = gemsIn(layer).find(({ index }) => index === gem) ?? refuse(Refused.BadRequest);
+    if (!isUncovered(found, layer)) refuse(Refused.ConditionUnmet);
+    const reward = takeShare(player, layer, found);
+    if (reward.length === 0) refuse(Refused.AlreadyClaimed);
+    const inv = toJson(grant(player, reward));
+    tellGuild(guild, level);
+    return { numbers: [level, gem], texts: [inv, toJson(held.claimed)] };
+  });
+
+  server.onCommand(eCmdType.unionCaveShopBuy, (player, [goods, wanted]) => {
+    const guild = requireCave(player);
+    const row = VQGuildWorldCaveShopTbl.getCfg(goods) ?? refuse(Refused.BadRequest);
+    const count = wholeNumber(wanted, 1, row.purchase_limit);
+    const held = diggerOf(player);
+    if (caveOf(guild).level < row.limit) refuse(Refused.LayerLocked);
+    const bought = (held.bought[goods] ?? 0) + count;
+    if (bought > row.purchase_limit) refuse(Refused.PurchaseLimit);
+    const inv = buy(player, priceOf(goods, count, held.sale), times(row.itemid, count));
+    held.bought[goods] = bought;
+    if (held.sale < FULL_PRICE) held.discounted += count;
+    return { numbers: [goods, bought, held.discounted], texts: [toJson(inv)] };
+  });
+
+  server.onCommand(eCmdType.unionCaveDiscount, (player) => {
+    requireCave(player);
+    const held = diggerOf(player);
+    if (held.sale < FULL_PRICE) refuse(Refused.AlreadyClaimed);
+    held.sale = drawByPairs(player.chance, Settings.sale);
+    return { numbers: [held.sale, held.discounted] };
+  });
+}
+
+function newLayer(level: number): caveData {
+  return Object.assign(new caveData(), { cfgId: mapOfLevel(level)?.id ?? 0 });
+}
+
+const mapOf = ({ cfgId }: caveData) => VQGuildWorldCaveMapTbl.getCfg(cfgId);
+
+function gemsIn(layer: caveData): CaveGem[] {
+  const map = mapOf(layer);
+  return map ? gemsOf(map) : [];
+}
+
+function cellsOf(layer: caveData): [x: number, y: number][] {
+  const [columns, rows] = mapOf(layer)?.size ?? [0, 0];
+  return Array.from({ length: columns * rows }, (_, i) => [
+    (i % columns) + 1,
+    Math.floor(i / columns) + 1,
+  ]);
+}
+
+function digsOf(player: Player): TimedCount {
+  const held = diggerOf(player);
+  const { item_max = 0, recovery_time = 1 } = Settings;
+  const limit = item_max + scienceBonus(player, ScienceEffect.DigsKept);
+  return (held.digs = settled(held.digs, limit, recovery_time, player.server.now));
+}
+
+const drawLuck = ({ chance }: Player): CaveLuck => chance.pick([CaveLuck.Cat, CaveLuck.Pig]);
+
+function multiplierFor({ chance }: Player, luck: CaveLuck): number {
+  const rates = Settings.double_rate ?? [];
+  if (luck === CaveLuck.Cat) return Math.max(1, ...rates.map(([multiple]) => multiple));
+  const plain = WHOLE - rates.reduce((sum, [, rate]) => sum + rate, 0);
+  return drawByPairs(chance, [[1, plain], ...rates]);
+}
+
+/** Gives the cells that are new. */
+function uncover(
+  { username }: Player,
+  layer: caveData,
+  x: number,
+  y: number,
+  bursts: boolean,
+): caveData["grids"] {
+  const dug: caveData["grids"] = {};
+  const isThere = (key: string) => cellsOf(layer).some(([cx, cy]) => cellKey(cx, cy) === key);
+  for (const [right, down] of bursts ? AROUND : AROUND.slice(0, 1)) {
+    const key = cellKey(x + right, y + down);
+    if (layer.grids[key] || !isThere(key)) continue;
+    const gem = gemsIn(layer).find(({ cells }) =>
+      cells.some(([cx, cy]) => cellKey(cx, cy) === key),
+    );
+    const isFirst = gem?.cells.every(([cx, cy]) => !layer.grids[cellKey(cx, cy)]) ?? false;
+    dug[key] = layer.grids[key] = [username, false, isFirst];
+    if (gem && isUncovered(gem, layer)) layer.gems[gem.kind] = (layer.gems[gem.kind] ?? 0) + 1;
+  }
+  return dug;
+}
+
+/** What the layer is worth to the guild, and the next one. */
+function descend(guild: Guild): void {
+  const cave = caveOf(guild);
+  for (const [key, amount] of VQGuildWorldCavePalletTbl.getCfg(cave.level)?.guild_reward ?? [])
+    if (key === "GDEXP") gainGuildExp(guild, amount);
+    else if (key === "GDFUND") gainFund(guild, amount);
+  if (!mapOfLevel(cave.level + 1)) return;
+  cave.level++;
+  cave.layers[cave.level] = newLayer(cave.level);
+}
+
+/** His cells of the gem are paid. Nothing if they were, or if he has none. */
+function takeShare({ username }: Player, { grids }: caveData, gem: CaveGem): ItemPair[] {
+  const own = gem.cells
+    .map(([x, y]) => grids[cellKey(x, y)])
+    .filter((cell) => cell?.[0] === username && !cell[1]);
+  for (const cell of own) cell[1] = true;
+  return own.length > 0 ? finderReward(gem) : [];
+}
+
+/** What he has not fetched is not lost. */
+function mailShares(player: Player, guild: Guild): void {
+  if (player.isResident) return;
+  const reward = Object.values(caveOf(guild).layers).flatMap((layer) =>
+    gemsIn(layer)
+      .filter((gem) => isUncovered(gem, layer))
+      .flatMap((gem) => takeShare(player, layer, gem)),
+  );
+  if (reward.length > 0) sendMail(player, Settings.mail ?? 0, { reward });
+}
+
+function infoFor(player: Player, layers: Record<number, caveData>): Answer<eCmdType.unionCaveInfo> {
+  const { level } = caveOf(requireGuild(player));
+  const { luck, sale, discounted, bought, claimed } = diggerOf(player);
+  return {
+    numbers: [...digsOf(player), level, luck, sale, discounted],
+    texts: [toJson(layers), toJson(bought), toJson(claimed)],
+  };
+}
+
+/** Of the layer, and of the one that the guild is at now. */
+function tellGuild(guild: Guild, changed: number): void {
+  const { level, layers } = caveOf(guild);
+  const told = { [changed]: layers[changed], [level]: layers[level] };
+  for (const member of guild.online) member.push(eCmdType.unionCaveInfo, infoFor(member, told));
+}
+
+function dropOldLines(guild: Guild): void {
+  const log = logOf(guild);
+  const digs = log.lines.filter(({ type }) => type === eUnionLog.cave);
+  if (digs.length > LINES_IN_LOG) log.lines.splice(log.lines.indexOf(digs[0]), 1);
+}

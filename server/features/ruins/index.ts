@@ -1,0 +1,299 @@
+import { eCmdType, toJson } from "../../../client/message/commands";
+import {
+  eChatType,
+  enumChatType,
+  FunctionOpenType,
+  unionSLGState,
+  unionSLGType,
+} from "../../../client/message/enums";
+import type { unionSLGEvent } from "../../../client/message/vq/unionWorld";
+import {
+  hasRoom,
+  isLootable,
+  isRuin,
+  ownerReward,
+  setting,
+  starRow,
+} from "../../../client/src/module/VQGuildRuinHunt/rules";
+import { GuildActivity } from "../../../client/src/module/VQGuildWorld/rules/activities";
+import {
+  VQGuildRuinHuntEventTbl,
+  VQGuildRuinSettingTbl,
+  VQGuildWorldActivityTbl,
+} from "../../../client/src/tbl";
+import { dayStart, timeOfDay } from "../../../client/src/utils/calendar";
+import type { GameServer } from "../../GameServer";
+import {
+  findGuild,
+  type Guild,
+  guildOf,
+  onMemberEnter,
+  onMemberLeave,
+  requireGuild,
+} from "../../guilds";
+import { drawByWeights, grant, hasEarnedFunction } from "../../player";
+import type { Player } from "../../Player";
+import { Refused, refuse } from "../../refuse";
+import { resetTime } from "../../resetTime";
+import { playerState } from "../../state";
+import { postCard } from "../chat/lines";
+import {
+  addEvent,
+  isRunning,
+  onPopulate,
+  onTarget,
+  removeEvent,
+  report,
+  tellEvent,
+} from "../guildWorld";
+import { Spots } from "../guildWorld/cells";
+import { worldOf } from "../guildWorld/state";
+import { sendMail } from "../mails";
+import { countBy } from "./lootable";
+
+const { GuildRuinHunt } = FunctionOpenType;
+const { yiji } = unionSLGType;
+const { yijicaiji, gohome } = unionSLGState;
+const OWN = 1;
+/** A resident looks in after so many seconds, as long as something lies there. */
+const VISITS = { soonest: 900, latest: 3600 };
+const MINDED = 0.35;
+/** The residents' ruins fall down after a while. */
+const STANDS_SECONDS = 6 * 3600;
+const NOBODY = "一阵风";
+
+const hunterOf = playerState("ruinHunter", () => ({
+  assists: 0,
+  loots: 0,
+  sharedAt: 0,
+  /** Up to when ruins have come for him. */
+  foundAt: 0,
+}));
+
+interface RuinPlace {
+  guildId: string;
+  guid: string;
+}
+
+/** Ruins stand on the guild map for each member: he gathers there, mates mind them, others take a little. */
+export function ruins(server: GameServer): void {
+  const visitAt = server.schedule.alarm("ruinVisitors", (place: RuinPlace) => {
+    const guild = findGuild(server, place.guildId);
+    const event = guild && worldOf(guild).events[place.guid];
+    if (!guild || !event || !hasRoom(event)) return;
+    const minds = server.chance.random() < MINDED;
+    const isVisitor = (one: Player) => one.username !== event.xiezhuName;
+    const visitors = server.residents.filter(
+      (one) => isVisitor(one) && guildOf(one) && (guildOf(one) === guild) === minds,
+    );
+    if (visitors.length > 0) {
+      const visitor = server.chance.pick(visitors);
+      if (minds) server.act(visitor, eCmdType.unionRuinReward, [1 - OWN], [event.guid]);
+      else server.act(visitor, eCmdType.unionRuinSteal, [], [guild.id, event.guid]);
+    }
+    awaitVisitor(place);
+  });
+  const awaitVisitor = (place: RuinPlace) =>
+    visitAt(server.now + server.chance.int(VISITS.soonest, VISITS.latest), place);
+
+  onTarget(server, yiji, {
+    check(player, event, guild) {
+      if (event.xiezhuName !== player.username) refuse("这处遗迹有主了");
+      if (event.isOver) refuse("这里已经搬完了");
+      const most = VQGuildRuinSettingTbl.getValue("queue_max") ?? 0;
+      const out = Object.values(worldOf(guild).armies[player.username] ?? {}).filter(
+        ({ type, state }) => type === yiji && state !== gohome,
+      );
+      if (out.length >= most) refuse(`最多同时去${most}处遗迹`);
+    },
+    march: (event) => [rowOf(event).march_time, rowOf(event).back_time],
+    stay: (event) => ({ seconds: rowOf(event).gather_time, state: yijicaiji }),
+    settle([player], event, guild) {
+      event.isShow = event.isOver = true;
+      tellEvent(guild, event);
+      tellOwner(player, event, true, player);
+      awaitVisitor({ guildId: guild.id, guid: event.guid });
+      return true;
+    },
+  });
+
+  onPopulate(server, (guild) => {
+    if (!isRunning(server, GuildActivity.Ruins)) return;
+    for (const member of guild.members)
+      if (!member.isResident && hasEarnedFunction(member, GuildRuinHunt, server.now))
+        findRuins(member, guild);
+    keepResidentsBusy(guild);
+  });
+  countBy(server, (guild) => {
+    if (isRunning(server, GuildActivity.Ruins)) keepResidentsBusy(guild);
+    return ruinsOf(guild).filter(hasRoom).length;
+  });
+
+  server.onNewDay((player) => {
+    Object.assign(hunterOf(player), { assists: 0, loots: 0 });
+    if (player.connection && guildOf(player)) tellCounts(player);
+  });
+  onMemberEnter(server, tellCounts);
+  onMemberLeave(server, (player, guild) => {
+    for (const event of ruinsOf(guild, player)) {
+      mailReward(player, event);
+      removeEvent(guild, event.guid);
+    }
+    // The next guild's country has ruins for him too.
+    hunterOf(player).foundAt = 0;
+  });
+  server.schedule.daily("ruinsEvening", resetTime(), () => {
+    for (const player of server.players) {
+      const guild = guildOf(player);
+      for (const event of guild ? ruinsOf(guild, player) : []) {
+        if (!event.isOver) continue;
+        mailReward(player, event);
+        removeEvent(guild!, event.guid);
+      }
+    }
+  });
+
+  server.onCommand(eCmdType.unionRuinReward, (player, [kind], [guid]) => {
+    const guild = requireGuild(player);
+    const event = requireRuin(guild, guid);
+    const row = rowOf(event);
+    const held = hunterOf(player);
+    const isOwner = event.xiezhuName === player.username;
+    let reward = row.help_reward;
+    if (kind === OWN) {
+      if (!isOwner) refuse(Refused.NoRight);
+      if (!event.isOver) refuse(Refused.TooEarly);
+      event.getReward = true;
+      reward = ownerReward(row, event.yijilueduo.length);
+      removeEvent(guild, guid);
+    } else {
+      if (isOwner) refuse("自己的遗迹自己搬");
+      if (!isGathering(guild, event) && !event.isOver) refuse(Refused.ConditionUnmet);
+      if (held.assists >= setting("help_number")) refuse("今日协助次数已达上限");
+      if (event.byHelpName) refuse("该遗迹已协助");
+      held.assists++;
+      event.byHelpName = player.username;
+      tellEvent(guild, event);
+    }
+    return {
+      numbers: [kind, held.assists, event.cfgid],
+      texts: [guid, toJson(grant(player, reward)), event.byHelpName, toJson(event.yijilueduo)],
+    };
+  });
+
+  server.onCommand(eCmdType.unionRuinSteal, (player, _, [guildId, guid]) => {
+    const own = requireGuild(player);
+    const guild = findGuild(server, guildId) ?? refuse(Refused.NoSuchGuild);
+    if (guild === own) refuse("自己人的东西不拿");
+    const event = requireRuin(guild, guid);
+    const held = hunterOf(player);
+    if (!isLootable(event)) refuse("有人看着呢");
+    if (event.yijilueduo.includes(player.username)) refuse("你已经拿过一块了");
+    if (!hasRoom(event)) refuse("再拿墙就站不住了");
+    if (held.loots >= setting("loot_number")) refuse("今天手里拿满了");
+    held.loots++;
+    event.yijilueduo.push(player.username);
+    tellEvent(guild, event);
+    const owner = server.findPlayer(event.xiezhuName);
+    if (owner) tellOwner(owner, event, false, player);
+    const inv = toJson(grant(player, rowOf(event).loot_reward));
+    return { numbers: [held.loots], texts: [guildId, guid, inv] };
+  });
+
+  server.onCommand(eCmdType.unionRuinStealShare, (player, _, [guildId, guid]) => {
+    const own = requireGuild(player);
+    const guild = findGuild(server, guildId) ?? refuse(Refused.NoSuchGuild);
+    const event = requireRuin(guild, guid);
+    const held = hunterOf(player);
+    if (server.now - held.sharedAt < setting("share_time")) refuse(Refused.TooEarly);
+    const { name: title, star_level: stars } = rowOf(event);
+    const card = { guild: guildId, guid, title, stars };
+    postCard(player, enumChatType.family, eChatType.GuildRuinHuntShare, card);
+    held.sharedAt = server.now;
+    return {
+      numbers: [Number(guild !== own), held.sharedAt],
+      texts: [guildId, guid, toJson(event.yijilueduo)],
+    };
+  });
+
+  /** Half of them have been there long enough for something to lie ready. */
+  function keepResidentsBusy(guild: Guild): void {
+    if (server.settings.idleResidents) return;
+    const most = VQGuildWorldActivityTbl.getCfg(GuildActivity.Ruins)?.eachrefreshrangemonsternumber;
+    const owners = new Set(ruinsOf(guild).map(({ xiezhuName }) => xiezhuName));
+    const free = guild.members.filter((one) => one.isResident && !owners.has(one.username));
+    const busy = guild.members.filter((one) => one.isResident).length - free.length;
+    for (let left = (most ?? 0) - busy; left > 0 && free.length > 0; left--) {
+      const [owner] = free.splice(server.chance.int(0, free.length - 1), 1);
+      const event = newRuin(owner, guild, STANDS_SECONDS);
+      if (!event) return;
+      if (server.chance.random() < 0.5) {
+        event.isShow = event.isOver = true;
+        tellEvent(guild, event);
+      } else server.act(owner, eCmdType.unionSLGDispatch, [], [event.guid]);
+    }
+  }
+}
+
+function tellCounts(player: Player): void {
+  const { assists, loots, sharedAt } = hunterOf(player);
+  player.push(eCmdType.unionRuinInfo, { numbers: [assists, loots, sharedAt] });
+}
+
+const rowOf = ({ cfgid }: unionSLGEvent): VQGuildRuinHuntEventTbl =>
+  VQGuildRuinHuntEventTbl.getCfg(cfgid) ?? refuse(Refused.Outdated);
+
+const ruinsOf = (guild: Guild, owner?: Player): unionSLGEvent[] =>
+  Object.values(worldOf(guild).events).filter(
+    (event) => isRuin(event) && (!owner || event.xiezhuName === owner.username),
+  );
+
+function requireRuin(guild: Guild, guid: string): unionSLGEvent {
+  const event = worldOf(guild).events[guid];
+  return event && isRuin(event) ? event : refuse(Refused.Outdated);
+}
+
+const isGathering = (guild: Guild, { guid, xiezhuName }: unionSLGEvent): boolean =>
+  worldOf(guild).armies[xiezhuName]?.[guid]?.state === yijicaiji;
+
+/** New ones come at fixed hours, as long as he has room for them. */
+function findRuins(player: Player, guild: Guild): void {
+  const { now } = player.server;
+  const held = hunterOf(player);
+  const row = starRow(player.data.cLv);
+  const { fresh_time = [], max_show = 0 } = VQGuildRuinSettingTbl.getCfg() ?? {};
+  const due = Math.max(0, ...fresh_time.map((hour) => dayStart(now, timeOfDay(hour))));
+  if (!row || due <= held.foundAt) return;
+  held.foundAt = due;
+  const room = Math.min(row.fresh_number, max_show - ruinsOf(guild, player).length);
+  for (let i = 0; i < room; i++) newRuin(player, guild);
+}
+
+function newRuin(owner: Player, guild: Guild, seconds?: number): unionSLGEvent | undefined {
+  const row = starRow(owner.data.cLv);
+  if (!row) return undefined;
+  const kind = drawByWeights(owner.chance, row.fresh_type, row.type_weight);
+  const ruin = VQGuildRuinHuntEventTbl.getAllCfg().find(
+    ({ star_level, type }) => star_level === row.star && type === kind,
+  );
+  return (
+    ruin && addEvent(guild, { type: yiji, cfgid: ruin.id, spots: Spots.Ruins, owner, seconds })
+  );
+}
+
+function mailReward(player: Player, event: unionSLGEvent): void {
+  if (!event.isOver || player.isResident) return;
+  const names = event.yijilueduo.flatMap(
+    (username) => player.server.findPlayer(username)?.data.nickname ?? [],
+  );
+  sendMail(player, VQGuildRuinSettingTbl.getValue("maill_id") ?? 0, {
+    values: [names.join("、") || NOBODY],
+    reward: ownerReward(rowOf(event), event.yijilueduo.length),
+  });
+}
+
+/** The report of his own gathering, or of somebody who has been there since. */
+function tellOwner(owner: Player, event: unionSLGEvent, isWin: boolean, who: Player): void {
+  const { guid: eventGuid, point, type, cfgid: cfgID } = event;
+  report(owner, { eventGuid, point, type, cfgID, isWin, usernames: [who.username] });
+}

@@ -1,0 +1,32 @@
+import { expect, test } from "vitest";
+import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
+import { loadTables } from "../../../tables";
+import { freshStart } from "../../../testing/bench";
+import { guildOf } from "../../guilds";
+import { setUpPlayer } from "../development";
+import { requireTarget, sendArmy } from "../guildWorld/armies";
+import { populate } from "../guildWorld/events";
+import { explorerOf, worldOf } from "../guildWorld/state";
+import { countLootable } from "./lootable";
+
+loadTables();
+
+test("while a member is away his team gathers, and residents mind the ruin or take a little", () => {
+  const { server } = freshStart();
+  server.moveClock(11 * SECONDS_PER_DAY + SECONDS_PER_HOUR);
+  const player = setUpPlayer(server, {
+    ...{ account: "阿满", sample: "seasoned", inGuild: true, cLv: 18 },
+  });
+  const guild = guildOf(player)!;
+  populate(guild);
+  const ruinsOf = (username: string) =>
+    Object.values(worldOf(guild).events).filter(({ xiezhuName }) => xiezhuName === username);
+  const [own] = ruinsOf(player.username);
+  sendArmy(player, requireTarget(player, own.guid));
+  server.moveClock(10 * SECONDS_PER_HOUR);
+  const ruin = worldOf(guild).events[own.guid];
+  expect([ruin.isOver, ruin.byHelpName !== "" || ruin.yijilueduo.length > 0]).toEqual([true, true]);
+  expect(explorerOf(player).reports[0]).toMatchObject({ isWin: true, eventGuid: own.guid });
+  // The residents have ruins of their own, some of them ready.
+  expect(countLootable(guild)).toBeGreaterThan(0);
+});
