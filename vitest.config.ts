@@ -24,7 +24,8 @@ export default defineConfig({
     // The first test of a file loads the whole game, which takes long on a busy machine.
     testTimeout: 120_000,
     hookTimeout: 120_000,
-    // What has not changed since the last run is not compiled again.
+    // What has not changed since the last run is not compiled again. A file that has become a folder
+    // is looked for in vain until `npx vitest --clearCache`.
     experimental: { fsModuleCache: true },
     projects: [
       {

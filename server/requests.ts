@@ -27,3 +27,7 @@ export function distinctIn(text: string | undefined): unknown[] {
   const list = listIn(text);
   return new Set(list).size === list.length ? list : refuse(Refused.BadRequest);
 }
+
+/** What a client has named. "constructor" is in every object, and nobody's guid. */
+export const entryAt = <T>(record: Readonly<Record<string, T>>, key: string): T | undefined =>
+  Object.hasOwn(record, key) ? record[key] : undefined;

@@ -6,12 +6,15 @@ import { ServerTime } from "../client/src/utils/ServerTime";
 import { ask, expectSameStock } from "../testing/commands";
 import { moveClock, restartServer, stateAtLogin, successorOf } from "../testing/server";
 import { startGame } from "../testing/startGame";
+import type { GameServer } from "./GameServer";
 
 const [LOT_ITEM, GOODS] = [110, 106];
 
 test("an open page finds its way back in, and what it had begun in house and guild goes on", async () => {
   const stock = { GOLD: 5000, [LOT_ITEM]: 1, [GOODS]: 20 };
-  const game = await startGame({ inGuild: true, cLv: 20, petTowerLayer: 5, stock });
+  // The caravan of the mirage comes on some days only.
+  const prepare = (_: unknown, server: GameServer) => server.moveClock(3 * SECONDS_PER_DAY);
+  const game = await startGame({ inGuild: true, cLv: 20, petTowerLayer: 5, stock, prepare });
   const pets = game.player.data.deputyData.deputyPosArr.slice(0, 2).map(({ deputy }) => deputy.id);
   const [site] = Object.keys(DC.unionMineDataIns.unionMineList);
   await moveClock(game.server, 60);

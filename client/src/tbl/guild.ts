@@ -1,5 +1,5 @@
+import { game } from "../game";
 import { settings, table } from "./accessor";
-import { neighbours } from "./neighbours";
 import * as tbl from "./rows/guild";
 
 export class VQGuildActiveRewardTbl extends table(tbl.VQGuildActiveReward, "id") {
@@ -30,7 +30,7 @@ export class VQGuildGuideTbl extends table(tbl.VQGuildGuide, "id") {
   /** The index of the guide's current step; its length when there is none to run. */
   static getGuildStep(type: number): number {
     return (
-      neighbours.VqMouldGuildMgr?.ins.getStepIndex(type) ??
+      game.VqMouldGuildMgr?.ins.getStepIndex(type) ??
       VQGuildGuideTbl.getCfgArrByType(type).length
     );
   }

@@ -91,7 +91,7 @@ const sum = ({ uid, lastHP, maxHP, damage, beDamage, heal }: UnitSum): UnitSum =
 });
 
 /** "ATK_MULTI" and "ATK_MULTI_TEAM" raise "ATK"; what has no "MULTI" is added. */
-function raised(unit: ActorInitParams, raises: readonly AttrPair[]): ActorInitParams {
+export function raised(unit: ActorInitParams, raises: readonly AttrPair[]): ActorInitParams {
   if (raises.length === 0 || !("props" in unit) || !unit.props) return unit;
   const props = Array.isArray(unit.props) ? Object.fromEntries(unit.props) : { ...unit.props };
   for (const [key, value] of raises) {

@@ -14,6 +14,7 @@ import { dayNumber } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { findGuild, type Guild, guildOf } from "../../guilds";
 import type { Player } from "../../Player";
+import { entryAt } from "../../requests";
 import { resetTime } from "../../resetTime";
 import { transientState } from "../../state";
 import { cellNearCamp, freeSpot } from "./cells";
@@ -107,7 +108,8 @@ export function removeEvent(guild: Guild, guid: string): void {
 /** An event of his guild, or one that only his radar shows. */
 export function findTarget(player: Player, guid: string): unionSLGEvent | undefined {
   const guild = guildOf(player);
-  return (guild && worldOf(guild).events[guid]) ?? explorerOf(player).radarEvents[guid];
+  const ofAll = guild && entryAt(worldOf(guild).events, guid);
+  return ofAll ?? entryAt(explorerOf(player).radarEvents, guid);
 }
 
 /** It goes when its time is over, but not while somebody is under way to it. */

@@ -17,6 +17,7 @@ import { visits } from "./visits";
 export { onTarget, type TargetKind } from "./armies";
 export { fightTogether } from "./battles";
 export { addEvent, isRunning, onPopulate, removeEvent, tellEvent } from "./events";
+export { onMonster } from "./monsters";
 export { report } from "./reports";
 export { pushToGuild } from "./state";
 

@@ -1,18 +1,18 @@
 /** The guild's monsters: those about at any time, and those of the timed activities. */
 import { slgMonsterType, unionSLGState, unionSLGType } from "../../../client/message/enums";
 import type { unionSLGEvent } from "../../../client/message/vq/unionWorld";
+import { findGoldPigTbl } from "../../../client/src/module/VQGuildWorld/rules/pigs";
 import { GuildActivity } from "../../../client/src/module/VQGuildWorld/rules/activities";
 import { monsterOf } from "../../../client/src/module/VQGuildWorld/rules/targets";
 import {
   VQGuildWorldActivityTbl,
   VQGuildWorldExploreTbl,
-  VQGuildWorldGoldenPigTbl,
   VQGuildWorldMonsterTbl,
-  VQGuildWorldSettingTbl,
 } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Guild } from "../../guilds";
 import type { Player } from "../../Player";
+import { transientState } from "../../state";
 import { hangGift } from "../guildGifts";
 import { onTarget, type TargetKind } from "./armies";
 import { fightTogether } from "./battles";
@@ -30,15 +30,28 @@ const ABOUT = { strays: 14, mist: 3, rallies: 3, levelsBelow: 3, levelsAbove: 1 
 /** A pig is patted for so many rounds. It does not hit back, and no pat is too much for it. */
 const PIG = { rounds: 8, hp: 1_000_000_000 };
 
+const specialOf = transientState((_: GameServer) => new Map<slgMonsterType, SpecialMonster>());
+
+/** A kind of monster that has rules of its own. */
+export type SpecialMonster = Pick<TargetKind, "check" | "settle">;
+
+export function onMonster(server: GameServer, type: slgMonsterType, special: SpecialMonster): void {
+  specialOf(server).set(type, special);
+}
+
 export function monsters(server: GameServer): void {
+  const special = (event: unionSLGEvent, guild: Guild) =>
+    specialOf(server).get(monsterOf(event, guild.data.level)?.type ?? 0);
   const kind: TargetKind = {
+    check: (player, event, guild) => special(event, guild)?.check?.(player, event, guild),
     cost(event, guild) {
       const row = monsterOf(event, guild.data.level);
       if (row?.type === goldenPig) return { of: "pigAttacks", count: 1 };
       return row?.attackcount ? { of: "attacks", count: row.attackcount } : undefined;
     },
     stay: () => ({ seconds: FIGHT_SECONDS, state: unionSLGState.fighting }),
-    settle: attack,
+    settle: (players, event, guild) =>
+      (special(event, guild)?.settle ?? attack)(players, event, guild),
   };
   onTarget(server, monster, kind);
   onTarget(server, jijie, kind);
@@ -150,10 +163,7 @@ function pat(player: Player, event: unionSLGEvent, row: VQGuildWorldMonsterTbl):
     attributes: { ...row.specialmonsterattribute, HP: PIG.hp },
   });
   const [damage = 0] = battle.damage;
-  const [unit = 1, points = 1] = VQGuildWorldSettingTbl.conversion ?? [];
-  const stages = VQGuildWorldGoldenPigTbl.getArrByType(row.subtype);
-  const reached = Math.floor((damage / unit) * points);
-  const stage = stages.findLast(({ pointinterval: [from] }) => from <= reached) ?? stages[0];
+  const stage = findGoldPigTbl(row.subtype, damage);
   const { fightGuid } = battle;
   const usernames = [player.username];
   const told = {

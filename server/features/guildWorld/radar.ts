@@ -26,6 +26,7 @@ import { type Guild, requireGuild } from "../../guilds";
 import { drawByPairs, grant, pay } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
+import { entryAt } from "../../requests";
 import { resetTime } from "../../resetTime";
 import { transientState } from "../../state";
 import { postCard } from "../chat/lines";
@@ -35,7 +36,7 @@ import { addScore, onRanking, rankedScore, settleRanking } from "../rankings";
 import { onTarget, type TargetKind } from "./armies";
 import { fightTogether } from "./battles";
 import { cellNearCamp, Spots } from "./cells";
-import { addEvent, removeEvent } from "./events";
+import { addEvent, removeEvent, tellEvent } from "./events";
 import { report } from "./reports";
 import { chargesOf, explorerOf, renewStrength, tellCounts, worldOf } from "./state";
 
@@ -105,11 +106,13 @@ export function radar(server: GameServer): void {
 
   server.onCommand(eCmdType.unionExtraEventShare, (player, _, [guid]) => {
     const guild = requireGuild(player);
-    const event = worldOf(guild).events[guid] ?? refuse(Refused.Outdated);
+    const event = entryAt(worldOf(guild).events, guid) ?? refuse(Refused.Outdated);
     const { extra_collect_cd = 0 } = VQGuildWorldSettingTbl;
     const shared = sharesOf(player);
     if (server.now - (shared.get(guid) ?? 0) <= extra_collect_cd) refuse(Refused.TooEarly);
     shared.set(guid, server.now);
+    event.sharedAt = server.now;
+    tellEvent(guild, event);
     const name = monsterOf(event, guild.data.level)?.name;
     postCard(player, enumChatType.family, eChatType.GuildExtraEvent, {
       guid,

@@ -14,7 +14,7 @@ import { findGuild, type Guild, guildOf, onMemberLeave, requireGuild } from "../
 import { grant } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
-import { listIn, wholeNumber } from "../../requests";
+import { entryAt, listIn, wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
 import { transientState } from "../../state";
 import { isOnline } from "../friends/presence";
@@ -71,7 +71,7 @@ export function rallies(server: GameServer): void {
   server.onCommand(eCmdType.unionSLGMass, (player, [timeIndex, element], [guid]) => {
     const guild = requireGuild(player);
     const event = requireTarget(player, guid);
-    if (!canRally(event) || !worldOf(guild).events[guid]) refuse("这里一个人就够了");
+    if (!canRally(event) || !entryAt(worldOf(guild).events, guid)) refuse("这里一个人就够了");
     const seconds =
       settings()?.assembletime[wholeNumber(timeIndex, 0)] ?? refuse(Refused.BadRequest);
     const recommendAttr = wholeNumber(element, 0, 3);
@@ -125,7 +125,11 @@ export function rallies(server: GameServer): void {
 
   server.onCommand(eCmdType.unionRemoveSelfFromMassInvite, (player, _, [guid]) => {
     const guild = requireGuild(player);
-    forget(guild, worldOf(guild).rallies[guid] ?? refuse(Refused.Outdated), player.username);
+    forget(
+      guild,
+      entryAt(worldOf(guild).rallies, guid) ?? refuse(Refused.Outdated),
+      player.username,
+    );
     return { texts: [guid] };
   });
 
@@ -300,7 +304,7 @@ const isIn = ({ massUsername, joinUsernames }: slgMassInfo, username: string): b
 
 /** While it gathers; once it has set off nobody joins or leaves. */
 function gatheringRally(guild: Guild, guid: string): slgMassInfo {
-  const rally = worldOf(guild).rallies[guid] ?? refuse("集结队伍不存在");
+  const rally = entryAt(worldOf(guild).rallies, guid) ?? refuse("集结队伍不存在");
   const leader = armyOf(guild, rally.massUsername, rally.tagGuid);
   return leader?.state === unionSLGState.goMass ? rally : refuse("队伍正在行动中.");
 }
