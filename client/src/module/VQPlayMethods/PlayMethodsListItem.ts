@@ -2,7 +2,7 @@ import { FunctionOpenType } from "../../../message/enums";
 import type { PlayItem } from "../../../res/ui/VQPlayMain";
 import { VQGamePlayTbl } from "../../tbl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
-import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { VQGuildGVGMgr } from "../VQGuildGVG/VQGuildGVGMgr";
 import { createItemProxy } from "./VQPlayItemProxyFactory";
 
 /** A play in the list. */
@@ -21,7 +21,7 @@ export class PlayMethodsListItem {
     const { funcOpenId } = row;
     const isOpen =
       funcOpenId === FunctionOpenType.guildGVG
-        ? VQGuildSLGDataMgr.ins.isGVGOpen
+        ? VQGuildGVGMgr.ins.isGVGOpen
         : !funcOpenId || VQFunctionOpenMgr.ins.isOpen(funcOpenId, false);
     return (this.isOpen = this.enterable = isOpen);
   }

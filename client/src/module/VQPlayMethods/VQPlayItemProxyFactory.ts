@@ -25,12 +25,6 @@ class TeamChanllangeItemProxy extends PlayItemProxy {
 
 class ArenaItemProxy extends PlayItemProxy {
   protected override readonly ready = "切磋";
-
-  /** The day's free matches need no letter. */
-  override show(): void {
-    super.show();
-    this.ui.m_cost.visible = this.ui.m_go.title === this.ready;
-  }
 }
 
 class PlayGambleStoneProxy extends PlayItemProxy {

@@ -1,9 +1,10 @@
 import { signURL } from "../../../res/ui/VQCommon";
 import { UI_VQPlayMainList } from "../../../res/ui/VQPlayMain";
+import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { VQGamePlayTbl } from "../../tbl";
+import { type ItemPair, VQGamePlayTbl } from "../../tbl";
 import { PlayType } from "../../VQDefines";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { LadderMgr } from "../VQLadderBattle/LadderMgr";
@@ -45,7 +46,7 @@ export class VQPlayMainList extends FUIBase<UI_VQPlayMainList> {
       cell.m_title.text = row.name;
       cell.m_desc.text = row.desc;
       cell.m_medal.icon = signURL(row.name);
-      cell.m_cost.visible = Boolean(row.cost?.length);
+      cell.m_cost.visible = isOpen && isWorthTelling(row.cost?.at(0));
       cell.m_cost.show(row.cost);
       cell.m_note.text = "";
       item.showProxy();
@@ -58,4 +59,11 @@ export class VQPlayMainList extends FUIBase<UI_VQPlayMainList> {
       });
     });
   }
+}
+
+/** Most plays have free tries, and a ticket is for one more: only who holds one needs to know. */
+function isWorthTelling(price: ItemPair | undefined): boolean {
+  if (!price) return false;
+  const [key, count] = price;
+  return Number.isNaN(Number(key)) || DC.getItemCostNum(key) >= count;
 }
