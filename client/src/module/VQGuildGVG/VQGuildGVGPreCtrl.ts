@@ -12,6 +12,7 @@ const AROUND_MAP: readonly string[] = [
   views.VQMainView,
   views.VQMainBottomView,
   views.VQNoticeView,
+  views.VQExploreLoadingView,
   views.VQGuildWorldView,
 ].map(({ uiName }) => uiName);
 
