@@ -2,6 +2,7 @@ import { type Box, hash, rect, vertical } from "../svg";
 import { type Land, landNames } from "./lands";
 import { type Picture, picture } from "./picture";
 import { antiqueHall, treasureNiche } from "./places/antiqueHall";
+import { appraisalYard } from "./places/appraisalYard";
 import { arenaVenue } from "./places/arenaVenue";
 import { bossDen } from "./places/bossDen";
 import { battle } from "./places/battle";
@@ -10,7 +11,10 @@ import { campSite, wide } from "./places/campsite";
 import { chapter, view } from "./places/chapters";
 import { curioRoom } from "./places/curioRoom";
 import { dressingRoom } from "./places/dressingRoom";
+import { boxVault } from "./places/boxVault";
 import { elementGround } from "./places/elementGround";
+import { encounter } from "./places/encounter";
+import { examYard } from "./places/examYard";
 import { fateHall } from "./places/fateHall";
 import {
   festivalGround,
@@ -18,6 +22,8 @@ import {
   festivalStreet,
   type GroundName,
 } from "./places/festivalGrounds";
+import { labyrinthDoor, wantedLane } from "./places/wantedLane";
+import { forbiddenMaze } from "./places/forbiddenMaze";
 import { forbiddenGate } from "./places/forbiddenGate";
 import { guildCorners } from "./places/guildCorners";
 import { guildGround } from "./places/guildGround";
@@ -26,6 +32,7 @@ import { cloudTerrace } from "./places/cloudTerrace";
 import { dogHome, guildHall } from "./places/indoors";
 import { idolCliff } from "./places/idolCliff";
 import { ladderTower } from "./places/ladderTower";
+import { lampGate } from "./places/lampGate";
 import { lanternRiver } from "./places/lanternRiver";
 import { lionShrine, lionSky } from "./places/lionShrine";
 import { login } from "./places/login";
@@ -33,6 +40,7 @@ import { strategy, world } from "./places/maps";
 import { pagodaHall, pagodaSky } from "./places/pagoda";
 import { mineMountain } from "./places/mineMountain";
 import { partnerFire } from "./places/partners";
+import { nightRoad } from "./places/nightRoad";
 import { petGarden } from "./places/petGarden";
 import { playSquare } from "./places/playSquare";
 import { rallyGround } from "./places/rallyGround";
@@ -40,6 +48,7 @@ import { rankingHall, rankingPodium } from "./places/rankingHall";
 import { screen } from "./places/scenery";
 import { mirageHall, miragePier, mirageRoad, mirageSight, sightBox } from "./places/mirage";
 import { ruinCourt } from "./places/ruinCourt";
+import { sacrificeAltar } from "./places/sacrificeAltar";
 import { scienceDesk } from "./places/scienceDesk";
 import { auctionHall, shopCounter, shopNight, towerSky } from "./places/shops";
 import { seasonCount, seasonYard } from "./places/seasonYard";
@@ -47,6 +56,7 @@ import { soulHall, soulPool, soulTable } from "./places/soulHall";
 import { shoutingRiver } from "./places/shoutingRiver";
 import { spiritTree } from "./places/spiritTree";
 import { growth, reward } from "./places/stage";
+import { storyStage } from "./places/storyStage";
 import { storyHarbour, storyInn, storyPass, storyTomb } from "./places/stories";
 import { starVault, summoning } from "./places/summoning";
 import { stillTerrace } from "./places/stillTerrace";
@@ -58,8 +68,11 @@ import { weaponHall } from "./places/weaponHall";
 import { weighingLair } from "./places/weighingLair";
 import { wormHollow } from "./places/wormHollow";
 import { wonderSquare } from "./places/wonderSquare";
+import { tombHall, treasureRoom } from "./places/ancientTomb";
 import { trapVault } from "./places/trapVault";
+import { trialCourt, trialHall, trialRoom, trialVault } from "./places/trialGrounds";
 import { guildCave } from "./places/caveDig";
+import { cardTable, waysideStove } from "./places/teamRun";
 import { villageWell } from "./places/well";
 import { fair } from "./places/wheels";
 
@@ -91,6 +104,8 @@ const places: Record<string, Draw> = {
   ...guildCorners,
   img_guildworldTeamBg: rallyGround,
   "mine-mountain": mineMountain,
+  "appraisal-yard": appraisalYard,
+  "sacrifice-altar": sacrificeAltar,
   "science-desk": scienceDesk,
   "antique-hall": antiqueHall,
   "treasure-niche": treasureNiche,
@@ -136,15 +151,29 @@ const places: Record<string, Draw> = {
   "weighing-lair": weighingLair,
   "boss-den": bossDen,
   "forbidden-gate": forbiddenGate,
+  "forbidden-maze": forbiddenMaze,
+  "wanted-lane": wantedLane,
+  "labyrinth-door": labyrinthDoor,
   "worm-hollow": wormHollow,
   "guild-cave": guildCave,
   "trap-vault": trapVault,
+  "trial-court": trialCourt,
+  "trial-hall": trialHall,
+  "trial-room": trialRoom,
+  "trial-vault": trialVault,
+  "box-vault": boxVault,
+  "exam-yard": examYard,
+  encounter,
+  "tomb-hall": tombHall,
+  "treasure-room": treasureRoom,
   "shouting-river": shoutingRiver,
   bg_mirage1: miragePier,
   bg_mirage2: mirageHall,
   bg_mirage4: mirageRoad,
   "mirage-sight": mirageSight,
   "ruin-court": ruinCourt,
+  "card-table": cardTable,
+  img_expdBless: waysideStove,
   "tofu-yard": tofuYard,
   "tofu-road": tofuRoad,
   reward,
@@ -161,6 +190,9 @@ const places: Record<string, Draw> = {
   ...forEachLand("battle", battle),
   ...forEachLand("chapter", chapter),
   ...forEachLand("hall", teamHall),
+  ...forEachLand("gate", lampGate),
+  ...forEachLand("stage", storyStage),
+  "night-road": nightRoad,
   ...Object.fromEntries(terraceGrades.map((grade) => [`terrace-${grade}`, () => terrace(grade)])),
   ...sights,
 };

@@ -54,6 +54,15 @@ import { PetMgr } from "./module/VQPet/PetMgr";
 import { VQDailyWantedMgr } from "./module/VQDailyWanted/VQDailyWantedMgr";
 import { VQRareTreasureMgr } from "./module/VQOffers/VQRareTreasureMgr";
 import { TravelCtr } from "./module/travel/TravelCtr";
+import { VQExpeditionMgr } from "./module/VQExpedition/VQExpeditionMgr";
+import { VQDailyLevelMgr } from "./module/VQDailyLevel/VQDailyLevelMgr";
+import { VQLevelTrialHelper } from "./module/VQLevelTrial/VQLevelTrialHelper";
+import { VQLevelTrialNet } from "./module/VQLevelTrial/VQLevelTrialNet";
+import { GuildBoxNet } from "./module/VQOepnTreasureBox/GuildBoxNet";
+import { VQBossTowerMgr } from "./module/VQBossTower/VQBossTowerMgr";
+import { VQBossWantedMgr } from "./module/VQBossWanted/VQBossWantedMgr";
+import { VQRelicsExploreMgr } from "./module/VQRelicsExplore/VQRelicsExploreMgr";
+import { VQRestrictAreaCtrl } from "./module/VQRestrictArea/VQRestrictAreaCtrl";
 import { VQPetTowerUtils } from "./module/VQPetTower/VQPetTowerUtils";
 import { VQPetEquipCompareCtr } from "./module/VQPetEquip/VQPetEquipCompareCtr";
 import { VQShowItemCtrl } from "./module/VQShowItem/VQShowItemCtrl";
@@ -80,10 +89,12 @@ import { VQExploreSideFBMgr } from "./module/VQExploreSideTower/VQExploreSideFBM
 import { VQSlotExploreMgr } from "./module/VQSlotExplore/VQSlotExploreMgr";
 import { VQTeamBtnCtrl } from "./module/VQTeam/VQTeamBtnCtrl";
 import { VQTeamCtrl } from "./module/VQTeam/VQTeamCtrl";
+import { VQTeamChapterMgr } from "./module/VQTeamChapter/VQTeamChapterMgr";
 import { VQTeamHallCtrl } from "./module/VQTeamHall/VQTeamHallCtrl";
 import { GachaMgr } from "./module/VQGacha/GachaMgr";
 import { VQTurntable2Ctr } from "./module/VQTurntable2/VQTurntable2Ctr";
 import { VQTurntableCtr } from "./module/VQTurntable/VQTurntableCtr";
+import { VQNTreasureCtrl } from "./module/VQNTreasure/VQNTreasureCtrl";
 import { VQTreasureBattleMgr } from "./module/VQTreasureBattle/VQTreasureBattleMgr";
 import { VQEquipMarkCtr } from "./module/VQEquipMark/VQEquipMarkCtr";
 import { VQGemstoneCtrl } from "./module/VQGemstone/VQGemstoneCtrl";
@@ -126,6 +137,8 @@ import { VQGuildMgr } from "./module/VQGuild/VQGuildMgr";
 import { VQGuildGiftMgr } from "./module/VQGuildGift/VQGuildGiftMgr";
 import { VQGuildBossMgr } from "./module/VQGuildBoss/VQGuildBossMgr";
 import { VQGuildEscortMgr } from "./module/VQGuildEscort/VQGuildEscortMgr";
+import { VQQinLingCtrl } from "./module/VQQinLing/VQQinLingCtrl";
+import { VQQinLingMgr } from "./module/VQQinLing/VQQinLingMgr";
 import { VQGuildGVGMgr } from "./module/VQGuildGVG/VQGuildGVGMgr";
 import { VQGuildHelpMgr } from "./module/VQGuildHelp/VQGuildHelpMgr";
 import { VQGuildMasterMgr } from "./module/VQGuildMaster/VQGuildMasterMgr";
@@ -138,6 +151,7 @@ import { VQGuildSLGDataMgr } from "./module/VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { GuildGuides } from "./module/VQGuildGuide/GuildGuides";
 import { VQGuildLiuHeMgr } from "./module/VQGuildLiuHe/VQGuildLiuHeMgr";
 import { VQGuildMirageMgr } from "./module/VQGuildMirage/VQGuildMirageMgr";
+import { VQGuildGVGPreCtrl } from "./module/VQGuildGVG/VQGuildGVGPreCtrl";
 import { VQGuildMiragePreCtrl } from "./module/VQGuildMirage/VQGuildMiragePreCtrl";
 import { VQGuildRuinHuntMgr } from "./module/VQGuildRuinHunt/VQGuildRuinHuntMgr";
 import { VQGuildCaveMgr } from "./module/VQGuildWorldCave/VQGuildCaveMgr";
@@ -201,7 +215,16 @@ export const controllers: readonly (() => unknown)[] = [
   () => VQCollectionDataMgr.ins,
   () => PetMgr.inst,
   () => VQPetTowerUtils.ins,
+  () => VQRelicsExploreMgr.ins,
+  () => VQRestrictAreaCtrl.ins,
+  () => VQBossWantedMgr.ins,
+  () => VQBossTowerMgr.ins,
   () => TravelCtr.ins,
+  () => VQExpeditionMgr.ins,
+  () => VQDailyLevelMgr.ins,
+  () => VQLevelTrialNet.ins,
+  () => VQLevelTrialHelper.init(),
+  () => GuildBoxNet.ins,
   () => VQDailyWantedMgr.ins,
   () => VQRareTreasureMgr.ins,
   () => VQPetEquipCompareCtr.ins,
@@ -224,6 +247,7 @@ export const controllers: readonly (() => unknown)[] = [
   () => VQExploreSideYTMgr.ins,
   () => VQExploreSideFBMgr.ins,
   () => VQSlotExploreMgr.ins,
+  () => VQNTreasureCtrl.ins,
   () => VQTreasureBattleMgr.ins,
   () => FakeBackgroundAutoTBMgr.ins,
   () => VQHangUpCtr.ins,
@@ -241,6 +265,7 @@ export const controllers: readonly (() => unknown)[] = [
   () => VQTeamCtrl.ins.init(),
   () => VQTeamBtnCtrl.ins,
   () => VQTeamHallCtrl.ins,
+  () => VQTeamChapterMgr.ins,
   () => GachaMgr.inst,
   () => VQTurntableCtr.ins,
   () => VQTurntable2Ctr.ins,
@@ -273,14 +298,17 @@ export const controllers: readonly (() => unknown)[] = [
   () => VQGuildWorldBossMgr.ins,
   () => VQGuildGVGMgr.ins,
   () => VQGuildEscortMgr.ins,
+  () => VQQinLingMgr.ins,
   () => VQGuildWonderMgr.ins,
   () => GuildGuides.ins,
   () => VQGuildLiuHeMgr.ins,
   () => VQGuildCaveMgr.ins,
+  () => VQGuildGVGPreCtrl.ins,
   () => VQGuildMiragePreCtrl.ins,
   () => VQGuildMirageMgr.ins,
   () => ChatManager.ins,
   () => VQGuildRuinHuntMgr.ins,
+  () => VQQinLingCtrl.ins,
   () => GJJMgr.ins,
   () => BulletManager.init(),
   () => VQChatCtrl.ins,

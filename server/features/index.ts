@@ -13,6 +13,7 @@ import { roleSkills } from "./roleSkills";
 import { tasks } from "./tasks";
 import { team } from "./team";
 import { teamChallenge } from "./teamChallenge";
+import { teamChapter } from "./teamChapter";
 import { teamMates } from "./teamMates";
 import { chat } from "./chat";
 import { checkIn } from "./checkIn";
@@ -39,12 +40,17 @@ import { items } from "./items";
 import { otherPlayers } from "./otherPlayers";
 import { beast } from "./beast";
 import { bigWorld } from "./bigWorld";
+import { bossLists } from "./bossLists";
 import { bounties } from "./bounties";
 import { trade } from "./trade";
 import { explore } from "./explore";
+import { dailyLevels } from "./dailyLevels";
+import { levelTrials } from "./levelTrials";
+import { guildBoxes } from "./guild/boxes";
 import { expedition } from "./expedition";
 import { activities } from "./activities";
 import { ancientTomb } from "./ancientTomb";
+import { relics } from "./relics";
 import { arena } from "./arena";
 import { arenaCross } from "./arenaCross";
 import { souls } from "./souls";
@@ -52,6 +58,8 @@ import { partners } from "./partners";
 import { passes } from "./passes";
 import { pets } from "./pets";
 import { petTower } from "./petTower";
+import { restrictArea } from "./restrictArea";
+import { rogue } from "./rogue";
 import { rankings } from "./rankings";
 import { chapterBoxes } from "./chapterBoxes";
 import { privileges } from "./privileges";
@@ -59,6 +67,7 @@ import { guild } from "./guild";
 import { guildGifts } from "./guildGifts";
 import { guildHelp } from "./guildHelp";
 import { guildMastery } from "./guildMastery";
+import { guildRankings } from "./guildRankings";
 import { guildEscort } from "./guildEscort";
 import { guildCompetition } from "./guildCompetition";
 import { guildBoss } from "./guildBoss";
@@ -67,6 +76,7 @@ import { guildMine } from "./guildMine";
 import { guildScience } from "./guildScience";
 import { guildTasks } from "./guildTasks";
 import { guildTrap } from "./guildTrap";
+import { guildTrial } from "./guildTrial";
 import { guildWonders } from "./guildWonders";
 import { guildWorld } from "./guildWorld";
 import { mails } from "./mails";
@@ -76,6 +86,7 @@ import { magicWeapons } from "./magicWeapons";
 import { materials } from "./materials";
 import { mirage } from "./mirage";
 import { login } from "./login";
+import { nationalTreasure } from "./nationalTreasure";
 import { platform } from "./platform";
 import { idle } from "./idle";
 import { boom } from "./boom";
@@ -137,8 +148,13 @@ export const features: ((server: GameServer) => void)[] = [
   beast,
   trade,
   expedition,
+  dailyLevels,
+  levelTrials,
   ancientTomb,
+  relics,
   petTower,
+  bossLists,
+  rogue,
   travel,
   dog,
   partners,
@@ -151,6 +167,7 @@ export const features: ((server: GameServer) => void)[] = [
   ladder,
   worldBoss,
   tournament,
+  nationalTreasure,
   team,
   teamChallenge,
   activities,
@@ -159,6 +176,7 @@ export const features: ((server: GameServer) => void)[] = [
   chapterBoxes,
   privileges,
   guild,
+  guildBoxes,
   guildGifts,
   guildHelp,
   guildMastery,
@@ -166,17 +184,21 @@ export const features: ((server: GameServer) => void)[] = [
   guildScience,
   guildMine,
   teamMates,
+  teamChapter,
   guildBoss,
   guildWorld,
   sandworm,
   forbiddenLand,
   guildWonders,
   guildCompetition,
+  guildRankings,
   guildEscort,
+  guildTrial,
   guildCave,
   ruins,
   guildTrap,
   mirage,
+  restrictArea,
   chat,
   staff,
   development,

@@ -220,6 +220,8 @@ export enum eCmdType {
   teamMatchAnswer = 957,
   teamRoomInfo = 958,
   teamWaveSeen = 959,
+  teamChapterFight = 960,
+  teamChapterInfo = 961,
 
   // Cross-server team challenge
   teamChallengeSvrList = 1001,
@@ -428,6 +430,8 @@ export enum eCmdType {
   qinlingTrialJoinTeam = 1614,
   qinlingTrialLeaveTeam = 1615,
   qinlingTrialFight = 1616,
+  qinlingTrialBuyCharge = 1617,
+  qinlingTrialRecruit = 1618,
 
   // Friends, mail and rankings
   share = 1701,
@@ -486,6 +490,13 @@ export enum eCmdType {
   wabaoData = 1915,
   wabaoWa = 1916,
   wabaoXuyuan = 1917,
+  expeditionRivals = 1921,
+  expeditionTreasure = 1922,
+  expeditionShop = 1923,
+  dailyLevelData = 1924,
+  relicsTreasure = 1918,
+  bossWantedData = 1930,
+  bossTowerData = 1931,
 
   // Season
   season_vqj = 2001,
@@ -528,4 +539,7 @@ export enum eCmdType {
   ga_chatList = 2211,
   nt_data = 2212,
   nt_bet = 2213,
+  nt_contest = 2214,
+  nt_find = 2215,
+  nt_betReward = 2216,
 }

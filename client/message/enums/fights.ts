@@ -19,8 +19,11 @@ export enum eTeamtype {
   wangWangMaze = 17,
   qinlingTrial = 18,
   sideLine = 28, // a side line of the big world
+  tomb = 44, // an inhabitant of the ancient tomb
+  expedition = 46, // who bars the way on the dice board
   sideMaze = 56, // a floor of a side tower
   forbiddenLand = 66, // the guild's boss behind the gate
+  relics = 91, // who still lives by a treasure of the relics
   practice = 99, // the testers' fight, on a development server only
 }
 

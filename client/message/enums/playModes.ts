@@ -115,6 +115,7 @@ export enum PlayType {
   Anabasis = 46,
   DailyLevel = 48,
   Season = 49,
+  LevelTrial = 50,
   Boom = 55, // quick exploration
   GuildWorld = 58,
   GuildMirage = 59,
@@ -145,6 +146,7 @@ export enum PlayGroupType {
 
 /** What a cell of the ancient tomb holds. */
 export enum TombCell {
+  Nothing = 0,
   Inhabitant = 1,
   Key = 2,
   Signpost = 3,
@@ -153,4 +155,12 @@ export enum TombCell {
   Spring = 6,
   SmallBox = 7,
   GreatChest = 8,
+}
+
+/** What a step through the relics asks for. */
+export enum RelicsStep {
+  Forward = 1,
+  /** On by itself. */
+  Auto = 2,
+  Gate = 3,
 }

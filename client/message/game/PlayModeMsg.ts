@@ -51,10 +51,17 @@ export class OneTrialData extends MessageBase {
   static override DES = fields(() => [
     ["r1Arr", ARRAY, [UINT32]],
     ["r2", UINT32],
+    ["score", UINT32],
+    ["tasks", ARRAY, [UINT32]],
+    ["base", OBJECT, { type: FLOAT64 }],
   ]);
 
   r1Arr: number[] = []; // score rewards taken
   r2 = 0; // above 0 once the final reward is taken
+  score = 0;
+  tasks: number[] = []; // tasks claimed
+  /** What each deed's count stood at when the player came to the trial. */
+  base: Record<string, number> = {};
 }
 
 export class TrialData extends MessageBase {

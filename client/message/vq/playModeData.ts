@@ -1,9 +1,25 @@
 import type { eAnabasis, squareEventEnum } from "../enums";
 import type { DeputyGS2C } from "../game/DeputyGS2C";
+import type { SharedUserData } from "../game/OtherDataGS2C";
 import type { Plain } from "../json";
 
 const FULL_HEALTH = 10_000;
 const MONSTER_SLOTS = 6;
+
+/** Who offers himself for a fight, as the player sees him. */
+export type ExpeditionRival = Pick<
+  SharedUserData,
+  | "username"
+  | "nickname"
+  | "headIcon"
+  | "cLv"
+  | "sex"
+  | "skinCloth"
+  | "skinWeapon"
+  | "skinWing"
+  | "skin2Weapon"
+  | "combatPower"
+>;
 
 /** The dice expedition. Its board is a ring. */
 export class Anabasis {
@@ -15,12 +31,25 @@ export class Anabasis {
   scoreRewardIdx = 0; // the next points reward
   diceNum = 0; // dice at hand at `diceNumTime`
   diceNumTime = 0;
+  map = 0; // the week's row of `VQExpdMap`
+  lap = 1; // of this week
+  held: number[] = []; // treasures taken along until the week ends
+  offer: number[] = []; // treasures of which he still has to choose one
+  battle = 0; // the row of `VQExpdFight` that bars the way where he stands, 0 for none
+  rivals: ExpeditionRival[] = []; // the three of whom he fights one
+  exchangeTime = 0; // when others were last called without a price
 
   /** How many cells lie between the old cell and `step`, which ends on the last cell at most. */
   static movesFrom(oldStep: number, { step, lattice }: Anabasis): number {
     const size = lattice.length;
     return size > 0 ? (Math.min(step, size - 1) - oldStep + size) % size : 0;
   }
+}
+
+/** One kind of daily levels. */
+export interface DailyLevelRecord {
+  dayCount: number; // entries used today
+  cleared: number; // the last level beaten, 0 before the first
 }
 
 /** A run through the pet tower. */
@@ -77,7 +106,7 @@ export class cTombEvent {
   x = 0;
   y = 0;
   status = 0; // 1 once done
-  temp = 0;
+  temp = 0; // above 0 once it is seen; of an inhabitant his row of `VQAncientTombBattle`
 }
 
 /** A run through the ancient tomb. */
@@ -88,9 +117,9 @@ export class cTomb {
   keyEventCount = 0;
   doubleEventCount = 0;
   upgradeEventCount = 0;
-  hps: number[] = []; // in ten-thousandths, sent in fight order
+  hps: number[] = []; // in ten-thousandths, sent in the order of a fight
   isOver = false;
-  fightList: number[] = []; // pets, and 1 for the player
+  fightList: number[] = []; // in the order of a fight: pets, 1 for the player, 0 for nobody
   petData: Record<string, Plain<DeputyGS2C>> = {};
   boxCount = 0;
 }

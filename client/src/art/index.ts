@@ -19,6 +19,7 @@ const earthCrack = lazy(() => import("./earthCrack"));
 const effects = lazy(() => import("./effects"));
 const emoji = lazy(() => import("./emoji"));
 const gacha = lazy(() => import("./gacha"));
+const expedition = lazy(() => import("./expedition"));
 const fate = lazy(() => import("./fate"));
 const festivals = lazy(() => import("./festivals"));
 const guildCave = lazy(() => import("./guildCave"));
@@ -26,6 +27,7 @@ const guildMine = lazy(() => import("./guildMine"));
 const guildWorld = lazy(() => import("./guildWorld"));
 const icons = lazy(() => import("./icons"));
 const idle = lazy(() => import("./idle"));
+const maze = lazy(() => import("./maze"));
 const looks = lazy(() => import("./looks"));
 const ornaments = lazy(() => import("./ornaments"));
 const ladder = lazy(() => import("./ladder"));
@@ -39,9 +41,11 @@ const petTower = lazy(() => import("./petTower"));
 const petTalents = lazy(() => import("./petTalents"));
 const places = lazy(() => import("./places"));
 const purchases = lazy(() => import("./purchases"));
+const rogue = lazy(() => import("./rogue"));
 const rooms = lazy(() => import("./rooms"));
 const scroll = lazy(() => import("./scroll"));
 const shops = lazy(() => import("./shops"));
+const sacrifice = lazy(() => import("./sacrifice"));
 const sideTower = lazy(() => import("./sideTower"));
 const signs = lazy(() => import("./signs"));
 const skins = lazy(() => import("./skins"));
@@ -49,6 +53,8 @@ const souls = lazy(() => import("./souls"));
 const team = lazy(() => import("./team"));
 const titles = lazy(() => import("./titles"));
 const titleLevels = lazy(() => import("./titleLevels"));
+const tomb = lazy(() => import("./tomb"));
+const trialDoor = lazy(() => import("./trialDoor"));
 const trapVault = lazy(() => import("./trapVault"));
 const travel = lazy(() => import("./travel"));
 const treasurePot = lazy(() => import("./treasurePot"));
@@ -89,7 +95,9 @@ const pictures: Route<AnyPicture>[] = [
   ],
   [/^dynamic\/guildCave\//, (at) => guildCave((art) => art.cavePicture(at))],
   [/^dynamic\/guildMine\//, (at) => guildMine((art) => art.minePicture(at))],
+  [/^dynamic\/VQMapGridIcon\/step\//, (at) => signs((art) => art.signPicture(at.name))],
   [/^dynamic\/VQMapGridIcon\//, (at) => guildWorld((art) => art.gridIcon(at))],
+  [/^ui:\/\/VQGuildWorld\/img_rader/, (at) => guildWorld((art) => art.radarSign(at))],
   [/^ui:\/\/VQEffectSelect/, (at) => guildWorld((art) => art.selection(at))],
   [/^dynamic\/activity\/[^/]+\/place\./, (at) => activityDraws((art) => art.drawPlace(at))],
   [
@@ -154,6 +162,7 @@ const pictures: Route<AnyPicture>[] = [
     /\/VQFashionEffect\/select$/,
     (at) => ornaments((art) => art.namedPart({ ...at, name: "light" })),
   ],
+  [/^ui:\/\/VQSacrificeLotteryView\/pinzhi/, (at) => ornaments((art) => art.qualityFrame(at))],
   [/^dynamic\/fashion\/pinzhi\d/, (at) => ornaments((art) => art.qualityFrame(at))],
   [/^dynamic\/fashion\/\d+(_name)?\./, (at) => looks((art) => art.lookPicture(at))],
   [/^dynamic\/fashion\/[^/]+$/, (at) => places((art) => art.background(at))],
@@ -166,6 +175,14 @@ const pictures: Route<AnyPicture>[] = [
     (at) => earthCrack((art) => art.crackPicture(at)),
   ],
   [/^ui:\/\/VQDifeng\/btn_/, (at) => earthCrack((art) => art.filterSign(at))],
+  [/^ui:\/\/VQBossWanted\//, (at) => bounties((art) => art.noticePicture(at))],
+  [/^ui:\/\/VQRogue\//, (at) => rogue((art) => art.legendPicture(at))],
+  [/^ui:\/\/VQRestrictArea\//, (at) => maze((art) => art.mazePicture(at))],
+  [/^ui:\/\/VQAncientTomb\//, (at) => tomb((art) => art.tombPicture(at))],
+  [/\/VQRelicsExplore\/site\//, (at) => places((art) => art.sitePicture(at))],
+  [/^ui:\/\/Expedition\/dice/, (at) => expedition((art) => art.dicePicture(at))],
+  [/^ui:\/\/VQAdventure\//, (at) => expedition((art) => art.lockPicture(at))],
+  [/^dynamic\/VQDailyLevel\//, (at) => expedition((art) => art.dailyLevelPicture(at))],
   [/^ui:\/\/VQExploreSideFB\//, (at) => sideTower((art) => art.sideTowerPicture(at))],
   [/\/VQAntiqueSuit\//, (at) => weaponSuits((art) => art.suitEmblem(at))],
   [
@@ -178,7 +195,14 @@ const pictures: Route<AnyPicture>[] = [
   [/^dynamic\/ui\/collection\//, (at) => collection((art) => art.collectionPicture(at))],
   [/^dynamic\/ui\/idol\//, (at) => collection((art) => art.idolPicture(at))],
   [/\/VQSlotExplore\/pot\./, () => treasurePot((art) => art.potPicture())],
+  [/^ui:\/\/VQCommon\/zi_extra$/, () => signs((art) => art.signPicture("giftPack"))],
+  [
+    /^dynamic\/ui\/VQTeam\/\p{Script=Han}/u,
+    (at) => icons((art) => art.icon({ ...at, folders: ["card"] })),
+  ],
   [/^dynamic\/ui\/team\/terrace-/, (at) => team((art) => art.terracePicture(at))],
+  [/^dynamic\/ui\/team\/(roads|card)-/, (at) => team((art) => art.runPicture(at))],
+  [/^dynamic\/ui\/team\/(lamp-\d|gate)\./, (at) => team((art) => art.gatePicture(at))],
   [/^dynamic\/ui\/ladder\/grade/, (at) => ladder((art) => art.gradePicture(at))],
   [/^dynamic\/ui\/bounty\/poster/, (at) => bounties((art) => art.posterPicture(at))],
   [/\/VQActivitySanRiLianChongView\/day/, (at) => ornaments((art) => art.dayBand(at))],
@@ -239,9 +263,12 @@ const puppets: Route<Puppet>[] = [
   [/\/uieffect\/huoshop\//, () => shops((art) => art.scrollPuppet())],
   [/\/fate\/tx_fengshuiluopan/, () => fate((art) => art.compassPuppet())],
   [/\/horcrux\/dz_hunqi$/, () => souls((art) => art.vesselPuppet())],
+  [/\/altar\/moonCandle$/, (at) => sacrifice((art) => art.drawPuppet(at))],
   [/\/gacha\/(burner|vase)$/, (at) => gacha((art) => art.drawPuppet(at))],
   [/\/uieffect\/slg\//, (at) => effects((art) => art.effectPuppet(at))],
+  [/\/trial\/vaultDoor$/, () => trialDoor((art) => art.vaultDoorPuppet())],
   [/\/dz_a_liuhebaoxiang$/, () => trapVault((art) => art.sixBoxPuppet())],
+  [/\/chest\/tombChest$/, () => tomb((art) => art.tombChestPuppet())],
   [/\/dz_sideFB_box$/, () => sideTower((art) => art.finalBoxPuppet())],
   [/\/(jubaopen|boom)\/dz_ui_jubaopen$/, () => idle((art) => art.bowlPuppet())],
   [/\/dz_ui_baozijiangli$/, () => idle((art) => art.steamerPuppet())],

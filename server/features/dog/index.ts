@@ -26,7 +26,6 @@ import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { playerState } from "../../state";
-import { adventures } from "./adventures";
 import { eat, foodsIn, requireAppetite } from "./feeding";
 import { drawEvents, refreshDogPower, takeFrom, writeDiary } from "./home";
 import { heal, livingDog, ownDog, raiseIntimacy, raiseMood } from "./needs";
@@ -46,7 +45,6 @@ const strokesOf = playerState("dogStrokes", () => ({ today: 0 }));
 /** The dog and his home. His needs rest on stored times: nothing runs while nobody looks. */
 export function dog(server: GameServer): void {
   visits(server);
-  adventures(server);
   server.onNewDay((player) => {
     player.data.vq_partner.haEndArr = [];
     strokesOf(player).today = 0;

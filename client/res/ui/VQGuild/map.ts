@@ -119,6 +119,7 @@ export const UI_VQGuildMapView = component(
       {
         m_btn_guild: entrance("团里", "guild", undefined),
         m_btn_sign: entrance("签到", "signIn"),
+        m_btn_box: entrance("宝箱", "chest"),
         m_btn_chat: entrance("说话", "chat"),
         m_btn_close: entrance("出门", "map"),
       },

@@ -26,7 +26,10 @@ describe("the expedition", () => {
     expect((await ask(Cmd.expeditionBuyDice, [1])).refusal).toBe(Refused.PurchaseLimit);
     expect([DataCenter.expeditionDiceCount, DataCenter.expeditionBuyDiceCount]).toEqual([18, 10]);
     let walked = 0;
-    while (DataCenter.expeditionDiceCount > 0) walked += (await ask(Cmd.expeditionDice)).value2[1];
+    while (DataCenter.expeditionDiceCount > 0) {
+      walked += (await ask(Cmd.expeditionDice)).value2[1];
+      if (DC.expeditionData.offer.length > 0) await ask(Cmd.expeditionTreasure, [1]);
+    }
     const { step, lattice, score } = DC.expeditionData;
     expect((await ask(Cmd.expeditionDice)).refusal).toBe(Refused.TooFewItems);
     expect([step, lattice.includes(0 as never)]).toEqual([walked % lattice.length, false]);
@@ -128,10 +131,10 @@ describe("the tomb", () => {
     onTestFinished(() => usual.forEach(([slot, position]) => positions.set(slot, position)));
     positions.set(1, 2).set(2, 3).set(3, 1);
     player.push(Cmd.enterTomb, {
-      numbers: [3],
+      numbers: [3, 0],
       texts: [toJson({ ...new cTomb(), hps: [10, 20] })],
     });
-    player.push(Cmd.enterTomb, { numbers: [4], texts: [""] });
+    player.push(Cmd.enterTomb, { numbers: [4, 0], texts: [""] });
     await play();
     expect([DC.tombData?.hps, DC.tombMaxLayer]).toEqual([[20, undefined, 10], 4]);
   });

@@ -1,15 +1,14 @@
-import { eCmdType } from "../../../message/commands";
-import { PopupType } from "../../../message/enums";
-import { ask } from "../../manager/ask";
-import { E } from "../../manager/E";
-import { EventName } from "../../manager/EventName";
-import { VQAdventureTbl } from "../../tbl";
+import { DC } from "../../manager/DataCenter";
+import { VQAdventureMgr } from "./VQAdventureMgr";
 
-/** @standIn The small encounters on the way. Each is told in its own words, and counts as played. */
+/** The small encounters on the way. */
 export class VQAdventureFuncs {
   static play(id: number): void {
-    const { dialogGroupId } = VQAdventureTbl.getCfg(id) ?? {};
-    if (dialogGroupId) E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, dialogGroupId]);
-    ask(VQAdventureFuncs, eCmdType.adventureOpera, { value: [id, 1] });
+    VQAdventureMgr.ins.play(id);
   }
+}
+
+/** How many of them wait in the bag. */
+export function getAdventureNum(): number {
+  return DC.selfVo.bagData.adventureArr.reduce((sum, { num }) => sum + num, 0);
 }

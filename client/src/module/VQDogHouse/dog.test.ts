@@ -217,6 +217,9 @@ test("a page of the diary sends one out, pays, and can then be kept", async () =
   await until("陪他去看看");
   await play(400);
   tapText("陪他去看看");
+  await until("打开");
+  await play(400);
+  tapText("打开");
   await until(() => dog().dEndArr.includes(page));
   VQDogNet.diaryRequest(2, page);
   await until(() => dog().dcArr.includes(`${page}`));

@@ -2,20 +2,91 @@ import { views } from "../UIInfo";
 
 /** Exploration: chapters, maps and what is met on them. */
 export const exploreViews = views({
-  ExpeditionBuyView: {},
-  ExpeditionMainView: {},
+  ExpeditionBuyView: {
+    packageName: "Expedition",
+    view: () =>
+      import("../../../module/VQExpedition/ExpeditionBuyView").then((m) => m.ExpeditionBuyView),
+  },
+  ExpeditionFightView: {
+    packageName: "Expedition",
+    view: () =>
+      import("../../../module/VQExpedition/ExpeditionFightView").then((m) => m.ExpeditionFightView),
+  },
+  ExpeditionHeldView: {
+    packageName: "Expedition",
+    view: () =>
+      import("../../../module/VQExpedition/ExpeditionHeldView").then((m) => m.ExpeditionHeldView),
+  },
+  ExpeditionMainView: {
+    packageName: "Expedition",
+    module: 46,
+    view: () =>
+      import("../../../module/VQExpedition/ExpeditionMainView").then((m) => m.ExpeditionMainView),
+  },
+  ExpeditionTreasureView: {
+    packageName: "Expedition",
+    view: () =>
+      import("../../../module/VQExpedition/ExpeditionTreasureView").then(
+        (m) => m.ExpeditionTreasureView,
+      ),
+  },
   LevelRewardPreview: {
     packageName: "VQLevelLayerView",
     view: () =>
       import("../../../module/VQLadder/LevelRewardPreview").then((m) => m.LevelRewardPreview),
   },
-  TravelEndView: {},
-  TravelPropAddView: {},
-  VQAdventure101View: {},
-  VQAdventure102View: {},
-  VQAdventure103View: {},
-  VQAdventureChestView: {},
-  VQAdventureSelectView: {},
+  TravelEndView: {
+    packageName: "VQTravel",
+    view: () => import("../../../module/travel/view/TravelEndView").then((m) => m.TravelEndView),
+  },
+  TravelPropAddView: {
+    packageName: "VQTravel",
+    view: () =>
+      import("../../../module/travel/view/TravelPropAddView").then((m) => m.TravelPropAddView),
+  },
+  TravelRecordView: {
+    packageName: "VQTravel",
+    view: () =>
+      import("../../../module/travel/view/TravelRecordView").then((m) => m.TravelRecordView),
+  },
+  TravelView: {
+    packageName: "VQTravel",
+    module: 45,
+    view: () => import("../../../module/travel/view/TravelView").then((m) => m.TravelView),
+  },
+  TravelWeekView: {
+    packageName: "VQTravel",
+    view: () => import("../../../module/travel/view/TravelWeekView").then((m) => m.TravelWeekView),
+  },
+  VQAdventure101View: {
+    packageName: "VQAdventure",
+    view: () =>
+      import("../../../module/VQAdventure/VQAdventure101View").then((m) => m.VQAdventure101View),
+  },
+  VQAdventure102View: {
+    packageName: "VQAdventure",
+    view: () =>
+      import("../../../module/VQAdventure/VQAdventure102View").then((m) => m.VQAdventure102View),
+  },
+  VQAdventure103View: {
+    packageName: "VQAdventure",
+    view: () =>
+      import("../../../module/VQAdventure/VQAdventure103View").then((m) => m.VQAdventure103View),
+  },
+  VQAdventureChestView: {
+    packageName: "VQAdventure",
+    view: () =>
+      import("../../../module/VQAdventure/VQAdventureChestView").then(
+        (m) => m.VQAdventureChestView,
+      ),
+  },
+  VQAdventureSelectView: {
+    packageName: "VQAdventure",
+    view: () =>
+      import("../../../module/VQAdventure/VQAdventureSelectView").then(
+        (m) => m.VQAdventureSelectView,
+      ),
+  },
   VQAreaGiftView: {
     packageName: "VQArea",
     view: () => import("../../../module/VQArea/VQAreaGiftView").then((m) => m.VQAreaGiftView),
@@ -306,17 +377,89 @@ export const exploreViews = views({
     packageName: "VQMap",
     view: () => import("../../../module/VQMap/VQMapViewNew").then((m) => m.VQMapViewNew),
   },
-  VQNTreasureDiscoveredViewKey: {},
+  VQNTreasureBetListView: {
+    packageName: "VQNTreasureResult",
+    view: () =>
+      import("../../../module/VQNTreasure/VQNTreasureBetListView").then(
+        (m) => m.VQNTreasureBetListView,
+      ),
+  },
+  VQNTreasureBetMainView: {
+    packageName: "VQNTreasureBet",
+    view: () =>
+      import("../../../module/VQNTreasure/VQNTreasureBetMainView").then(
+        (m) => m.VQNTreasureBetMainView,
+      ),
+  },
+  VQNTreasureBetRewardView: {
+    packageName: "VQNTreasureBet",
+    view: () =>
+      import("../../../module/VQNTreasure/VQNTreasureBetRewardView").then(
+        (m) => m.VQNTreasureBetRewardView,
+      ),
+  },
+  VQNTreasureBetView: {
+    packageName: "VQNTreasureBet",
+    view: () =>
+      import("../../../module/VQNTreasure/VQNTreasureBetView").then((m) => m.VQNTreasureBetView),
+  },
+  VQNTreasureDiscoveredViewKey: {
+    packageName: "VQNTreasure",
+    module: 77,
+    view: () =>
+      import("../../../module/VQNTreasure/VQNTreasureDiscoveredView").then(
+        (m) => m.VQNTreasureDiscoveredView,
+      ),
+  },
   VQNewChapterView: {
     packageName: "VQExplore",
     overlay: true,
     view: () =>
       import("../../../module/VQChapterShow/VQNewChapterView").then((m) => m.VQNewChapterView),
   },
-  VQRelicsAreaExploreRewardView: {},
-  VQRestrictAreaAchieveViewKey: {},
-  VQRestrictAreaMainViewKey: {},
-  VQRestrictAreaShareMapViewKey: {},
+  VQRelicsAreaExploreRewardView: {
+    packageName: "VQRelicsExplore",
+    view: () =>
+      import("../../../module/VQRelicsExplore/VQRelicsAreaExploreRewardView").then(
+        (m) => m.VQRelicsAreaExploreRewardView,
+      ),
+  },
+  VQRelicsAreaExploreView: {
+    packageName: "VQRelicsExplore",
+    view: () =>
+      import("../../../module/VQRelicsExplore/VQRelicsAreaExploreView").then(
+        (m) => m.VQRelicsAreaExploreView,
+      ),
+  },
+  VQRelicsTreasureView: {
+    packageName: "VQRelicsExplore",
+    view: () =>
+      import("../../../module/VQRelicsExplore/VQRelicsTreasureView").then(
+        (m) => m.VQRelicsTreasureView,
+      ),
+  },
+  VQRestrictAreaAchieveViewKey: {
+    packageName: "VQRestrictArea",
+    view: () =>
+      import("../../../module/VQRestrictArea/VQRestrictAreaAchieveView").then(
+        (m) => m.VQRestrictAreaAchieveView,
+      ),
+  },
+  VQRestrictAreaMainViewKey: {
+    packageName: "VQRestrictArea",
+    module: 29,
+    view: () =>
+      import("../../../module/VQRestrictArea/VQRestrictAreaMainView").then(
+        (m) => m.VQRestrictAreaMainView,
+      ),
+  },
+  VQRestrictAreaShareMapViewKey: {
+    packageName: "VQRestrictArea",
+    view: () =>
+      import("../../../module/VQRestrictArea/VQRestrictAreaShareMapView").then(
+        (m) => m.VQRestrictAreaShareMapView,
+      ),
+  },
   VQSlotExploreAwardShowView: {
     packageName: "VQSlotExplore",
     view: () =>

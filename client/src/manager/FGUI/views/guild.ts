@@ -189,13 +189,102 @@ export const guildViews = views({
     view: () =>
       import("../../../module/VQGuildGift/VQMyLuckyBagView").then((m) => m.VQMyLuckyBagView),
   },
-  VQGuildEscortCarInfoView: {},
-  VQGuildEscortInfoTip: {},
-  VQGuildEscortNiceEvtTip: {},
-  VQGuildGVGFightRecordOneView: {},
-  VQGuildGVGFightRecordView: {},
-  VQGuildGVGReplaceView: {},
-  VQGuildGVGView: {},
+  VQGuildEscortCarInfoView: {
+    packageName: "VQGuildEscort",
+    view: () =>
+      import("../../../module/VQGuildEscort/VQGuildEscortCarInfoView").then(
+        (m) => m.VQGuildEscortCarInfoView,
+      ),
+  },
+  VQGuildEscortGetTip: {
+    packageName: "VQGuildEscort",
+    view: () =>
+      import("../../../module/VQGuildEscort/VQGuildEscortGetTip").then(
+        (m) => m.VQGuildEscortGetTip,
+      ),
+  },
+  VQGuildEscortInfoTip: {
+    packageName: "VQGuildEscort",
+    view: () =>
+      import("../../../module/VQGuildEscort/VQGuildEscortInfoTip").then(
+        (m) => m.VQGuildEscortInfoTip,
+      ),
+  },
+  VQGuildEscortInvTip: {
+    packageName: "VQGuildEscort",
+    view: () =>
+      import("../../../module/VQGuildEscort/VQGuildEscortInvTip").then(
+        (m) => m.VQGuildEscortInvTip,
+      ),
+  },
+  VQGuildEscortLogView: {
+    packageName: "VQGuildEscort",
+    view: () =>
+      import("../../../module/VQGuildEscort/VQGuildEscortLogView").then(
+        (m) => m.VQGuildEscortLogView,
+      ),
+  },
+  VQGuildEscortNiceEvtTip: {
+    packageName: "VQGuildEscort",
+    view: () =>
+      import("../../../module/VQGuildEscort/VQGuildEscortNiceEvtTip").then(
+        (m) => m.VQGuildEscortNiceEvtTip,
+      ),
+  },
+  VQGuildEscortRankTip: {
+    packageName: "VQGuildEscort",
+    view: () =>
+      import("../../../module/VQGuildEscort/VQGuildEscortRankTip").then(
+        (m) => m.VQGuildEscortRankTip,
+      ),
+  },
+  VQGuildEscortView: {
+    packageName: "VQGuildEscort",
+    module: VQModuleEm.VQGuildEscort,
+    view: () =>
+      import("../../../module/VQGuildEscort/VQGuildEscortView").then((m) => m.VQGuildEscortView),
+  },
+  VQGuildGVGDescView: {
+    packageName: "VQGuildGVG",
+    view: () =>
+      import("../../../module/VQGuildGVG/VQGuildGVGDescView").then((m) => m.VQGuildGVGDescView),
+  },
+  VQGuildGVGFightRecordOneView: {
+    packageName: "VQGuildGVG",
+    view: () =>
+      import("../../../module/VQGuildGVG/VQGuildGVGFightRecordOneView").then(
+        (m) => m.VQGuildGVGFightRecordOneView,
+      ),
+  },
+  VQGuildGVGFightRecordView: {
+    packageName: "VQGuildGVG",
+    view: () =>
+      import("../../../module/VQGuildGVG/VQGuildGVGFightRecordView").then(
+        (m) => m.VQGuildGVGFightRecordView,
+      ),
+  },
+  VQGuildGVGPreView: {
+    packageName: "VQGuildGVG",
+    view: () =>
+      import("../../../module/VQGuildGVG/VQGuildGVGPreView").then((m) => m.VQGuildGVGPreView),
+  },
+  VQGuildGVGRankView: {
+    packageName: "VQGuildGVG",
+    view: () =>
+      import("../../../module/VQGuildGVG/VQGuildGVGRankView").then((m) => m.VQGuildGVGRankView),
+  },
+  VQGuildGVGReplaceView: {
+    packageName: "VQGuildGVG",
+    view: () =>
+      import("../../../module/VQGuildGVG/VQGuildGVGReplaceView").then(
+        (m) => m.VQGuildGVGReplaceView,
+      ),
+  },
+  VQGuildGVGView: {
+    packageName: "VQGuildGVG",
+    module: VQModuleEm.VQGuildGVG,
+    view: () => import("../../../module/VQGuildGVG/VQGuildGVGView").then((m) => m.VQGuildGVGView),
+  },
   VQGuildGiftMainView: {
     packageName: "VQGuildYard",
     module: VQModuleEm.VQGuildMain,
@@ -235,9 +324,23 @@ export const guildViews = views({
         (m) => m.VQGuildListView,
       ),
   },
-  VQGuildLiuHeOpenView: {},
-  VQGuildLiuHeView: {},
-  VQGuildLvupView: {},
+  VQGuildLiuHeOpenView: {
+    packageName: "VQGuildLiuHe",
+    view: () =>
+      import("../../../module/VQGuildLiuHe/VQGuildLiuHeOpenView").then(
+        (m) => m.VQGuildLiuHeOpenView,
+      ),
+  },
+  VQGuildLiuHeView: {
+    packageName: "VQGuildLiuHe",
+    view: () =>
+      import("../../../module/VQGuildLiuHe/VQGuildLiuHeView").then((m) => m.VQGuildLiuHeView),
+  },
+  VQGuildLvupView: {
+    packageName: "VQGuildWorld",
+    view: () =>
+      import("../../../module/VQGuildWorld/view/VQGuildLvupView").then((m) => m.VQGuildLvupView),
+  },
   VQGuildMapView: {
     packageName: "VQGuild",
     module: VQModuleEm.VQGuildMain,
@@ -294,12 +397,58 @@ export const guildViews = views({
     view: () =>
       import("../../../module/VQGuildMine/VQGuildMineView").then((m) => m.VQGuildMineView),
   },
-  VQGuildMirageBoxRewardView: {},
-  VQGuildMirageGetRewardView: {},
-  VQGuildMirageMsgView: {},
-  VQGuildMiragePreView: {},
-  VQGuildMirageView: {},
-  VQGuildMirageView2: {},
+  VQGuildMirageApplyView: {
+    packageName: "VQGuildMirage",
+    view: () =>
+      import("../../../module/VQGuildMirage/VQGuildMirageApplyView").then(
+        (m) => m.VQGuildMirageApplyView,
+      ),
+  },
+  VQGuildMirageBoxRewardView: {
+    packageName: "VQGuildMirage",
+    view: () =>
+      import("../../../module/VQGuildMirage/VQGuildMirageBoxRewardView").then(
+        (m) => m.VQGuildMirageBoxRewardView,
+      ),
+  },
+  VQGuildMirageGetRewardView: {
+    packageName: "VQGuildMirage",
+    view: () =>
+      import("../../../module/VQGuildMirage/VQGuildMirageGetRewardView").then(
+        (m) => m.VQGuildMirageGetRewardView,
+      ),
+  },
+  VQGuildMirageMsgView: {
+    packageName: "VQGuildMirage",
+    view: () =>
+      import("../../../module/VQGuildMirage/VQGuildMirageMsgView").then(
+        (m) => m.VQGuildMirageMsgView,
+      ),
+  },
+  VQGuildMiragePreView: {
+    packageName: "VQGuildMirage",
+    view: () =>
+      import("../../../module/VQGuildMirage/VQGuildMiragePreView").then(
+        (m) => m.VQGuildMiragePreView,
+      ),
+  },
+  VQGuildMirageView: {
+    packageName: "VQGuildMirage",
+    view: () =>
+      import("../../../module/VQGuildMirage/VQGuildMirageView").then((m) => m.VQGuildMirageView),
+  },
+  VQGuildMirageView2: {
+    packageName: "VQGuildMirage",
+    view: () =>
+      import("../../../module/VQGuildMirage/VQGuildMirageView2").then((m) => m.VQGuildMirageView2),
+  },
+  VQGuildMirageView2Content1: {
+    packageName: "VQGuildMirage",
+    view: () =>
+      import("../../../module/VQGuildMirage/VQGuildMirageView2Content1").then(
+        (m) => m.VQGuildMirageView2Content1,
+      ),
+  },
   VQGuildNewInfoView: {
     packageName: "VQGuild",
     view: () =>
@@ -315,12 +464,48 @@ export const guildViews = views({
         (m) => m.VQGuildNewMainView,
       ),
   },
-  VQGuildRuinHuntGetRewardView: {},
-  VQGuildRuinHuntTip1: {},
-  VQGuildRuinHuntTip2: {},
-  VQGuildRuinHuntTip3: {},
-  VQGuildRuinHuntTip4: {},
-  VQGuildRuinHuntView: {},
+  VQGuildRuinHuntGetRewardView: {
+    packageName: "VQGuildRuinHunt",
+    view: () =>
+      import("../../../module/VQGuildRuinHunt/VQGuildRuinHuntGetRewardView").then(
+        (m) => m.VQGuildRuinHuntGetRewardView,
+      ),
+  },
+  VQGuildRuinHuntTip1: {
+    packageName: "VQGuildRuinHunt",
+    view: () =>
+      import("../../../module/VQGuildRuinHunt/VQGuildRuinHuntTip1").then(
+        (m) => m.VQGuildRuinHuntTip1,
+      ),
+  },
+  VQGuildRuinHuntTip2: {
+    packageName: "VQGuildRuinHunt",
+    view: () =>
+      import("../../../module/VQGuildRuinHunt/VQGuildRuinHuntTip2").then(
+        (m) => m.VQGuildRuinHuntTip2,
+      ),
+  },
+  VQGuildRuinHuntTip3: {
+    packageName: "VQGuildRuinHunt",
+    view: () =>
+      import("../../../module/VQGuildRuinHunt/VQGuildRuinHuntTip3").then(
+        (m) => m.VQGuildRuinHuntTip3,
+      ),
+  },
+  VQGuildRuinHuntTip4: {
+    packageName: "VQGuildRuinHunt",
+    view: () =>
+      import("../../../module/VQGuildRuinHunt/VQGuildRuinHuntTip4").then(
+        (m) => m.VQGuildRuinHuntTip4,
+      ),
+  },
+  VQGuildRuinHuntView: {
+    packageName: "VQGuildRuinHunt",
+    view: () =>
+      import("../../../module/VQGuildRuinHunt/VQGuildRuinHuntView").then(
+        (m) => m.VQGuildRuinHuntView,
+      ),
+  },
   VQGuildSettingView: {
     packageName: "VQGuild",
     view: () =>
@@ -369,6 +554,13 @@ export const guildViews = views({
     view: () =>
       import("../../../module/VQGuildWonder/VQTipsWonderSkillView").then(
         (m) => m.VQTipsWonderSkillView,
+      ),
+  },
+  VQOpenTreasureBoxView: {
+    packageName: "VQOpenTreasureBox",
+    view: () =>
+      import("../../../module/VQOepnTreasureBox/VQOpenTreasureBoxView").then(
+        (m) => m.VQOpenTreasureBoxView,
       ),
   },
 });

@@ -1,3 +1,5 @@
+import { VQRestrictAreaRedData } from "../../VQRestrictArea/VQRestrictAreaRedData";
+import { VQRogueRedData } from "../../VQRogue/VQRogueRedData";
 import { VQMainBossRedData } from "../../VQExploreDifficult/VQMainBossRedData";
 import { VQBattlePassRedData } from "../../VQBattlePass/VQBattlePassRedData";
 import { VQMainPassRedData } from "../../VQMainPass/VQMainPassRedData";
@@ -9,6 +11,9 @@ import { VQMagicWeaponRedData } from "../../VQMagicWeapon/VQMagicWeaponRedData";
 import { VQDailyWantedRedData } from "../../VQDailyWanted/VQDailyWantedRedData";
 import { VQPetTowerRedData } from "../../VQPetTower/VQPetTowerRedData";
 import { TravelRedData } from "../../travel/TravelRedData";
+import { VQExpeditionRedData } from "../../VQExpedition/VQExpeditionRedData";
+import { VQLevelTrialRedData } from "../../VQLevelTrial/VQLevelTrialRedData";
+import { GuildBoxRedData } from "../../VQOepnTreasureBox/GuildBoxRedData";
 import { VQBigWorldSmallMapRedData } from "../../VQBigWorld/VQBigWorldSmallMapRedData";
 import { VQChapterRedData } from "../../VQMap/VQChapterRedData";
 import {
@@ -50,10 +55,13 @@ import { VQGuildMirageRedData } from "../../VQGuildMirage/VQGuildMirageRedData";
 import { VQGuildRuinHuntRedData } from "../../VQGuildRuinHunt/VQGuildRuinHuntRedData";
 import { VQGuildScienceRedData } from "../../VQGuildTechnology/VQGuildScienceRedData";
 import { VQGuildWonderRedData } from "../../VQGuildWonder/VQGuildWonderRedData";
+import { VQQinLingRedData } from "../../VQQinLing/VQQinLingRedData";
 import { VQGuildTaskRedData } from "../../VQGuildTask/VQGuildTaskRedData";
 import { VQArenaRedData } from "../../VQArena/VQArenaRedData";
 import { VQGongFuRedData } from "../../VQGongFu/VQGongFuRedData";
 import { VQCSTeamCRedData } from "../../VQTeamChallenge/VQCSTeamCRedData";
+import { VQTeamChapterRedData } from "../../VQTeamChapter/VQTeamChapterRedData";
+import { VQTeamRealmsRedData } from "../../VQTeamTreasure/VQTeamRealmsRedData";
 import { VQArenaCrossRedData } from "../../VQArenaCross/VQArenaCrossRedData";
 import { VQWorldBossRedData } from "../../VQWorldBoss/VQWorldBossRedData";
 import { VQLadderRedData } from "../../VQLadderBattle/VQLadderRedData";
@@ -61,9 +69,12 @@ import { VQRankRedData } from "../../VQRanking/VQRankRedData";
 import { VQMailRedData } from "./VQMailRedData";
 import { VQPetBagRedData } from "./VQPetBagRedData";
 import { VQPetEquipRedData } from "./VQPetEquipRedData";
+import { VQRelicsRedData } from "../../VQRelicsExplore/VQRelicsRedData";
 import { VQTreasureRedData } from "../../VQTreasure/VQTreasureRedData";
 import { VQTreasureBattleRedData } from "../../VQTreasureBattle/VQTreasureBattleRedData";
 import { VQRechargeRedData } from "../../VQWelfare/VQRechargeRedData";
+import { VQNTreasureRedData } from "../../VQNTreasure/VQNTreasureRedData";
+import { VQSacrificeRedData } from "../../VQSacrifice/VQSacrificeRedData";
 import { VQPetLotteryRedData } from "../../VQTreasureLottery/VQPetLotteryRedData";
 import { VQHuoShopRedData } from "../../VQHuoShop/VQHuoShopRedData";
 import { VQRedeemShopRedData } from "../../VQRedeemShop/VQRedeemShopRedData";
@@ -82,6 +93,7 @@ export const reddotDataClasses = [
   VQSlotExploreRedData,
   VQTreasureBattleRedData,
   VQTreasureRedData,
+  VQRelicsRedData,
   VQBigWorldSmallMapRedData,
   VQChapterRedData,
   VQDailyTaskRedData,
@@ -113,8 +125,13 @@ export const reddotDataClasses = [
   VQHQRedData,
   VQPetTowerRedData,
   TravelRedData,
+  VQExpeditionRedData,
+  VQLevelTrialRedData,
+  GuildBoxRedData,
   VQDailyWantedRedData,
   VQPetLotteryRedData,
+  VQNTreasureRedData,
+  VQSacrificeRedData,
   VQLevelRedData,
   VQTowerRedData,
   VQMainBossRedData,
@@ -148,12 +165,17 @@ export const reddotDataClasses = [
   VQGuildScienceRedData,
   VQGuildWonderRedData,
   VQGuildTaskRedData,
+  VQQinLingRedData,
   VQArenaRedData,
   VQGongFuRedData,
   VQCSTeamCRedData,
+  VQTeamChapterRedData,
+  VQTeamRealmsRedData,
   VQArenaCrossRedData,
   VQWorldBossRedData,
   VQLadderRedData,
+  VQRestrictAreaRedData,
+  VQRogueRedData,
   arena.VQPlayArenaRedData,
   arena.VQArenaCommonDayRewardRedData,
   arena.VQArenaCommonWeekRewardRedData,

@@ -59,6 +59,7 @@ export class VQGuildMapView extends FUIBase<UI_VQGuildMapView> {
       E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GUILD_NEW_MAIN_VIEW, [true]),
     );
     ui.m_btn_sign.onClick(this, openWindow(UINameConst.VQGuildSignInView));
+    ui.m_btn_box.onClick(this, openWindow(UINameConst.VQOpenTreasureBoxView));
     ui.m_btn_chat.onClick(this, () =>
       E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true, CHAT_GUILD_TAB, 0]),
     );
@@ -67,6 +68,7 @@ export class VQGuildMapView extends FUIBase<UI_VQGuildMapView> {
     const dots = VQReddotManager.ins;
     dots.bindReddot(ui.m_btn_hall.m_red, VQReddotConst.guildHall);
     dots.bindReddot(ui.m_btn_sign.m_red, VQReddotConst.guildSignIn);
+    dots.bindReddot(ui.m_btn_box.m_red, VQReddotConst.guildBox);
     dots.bindReddot(ui.m_btn_gifts.m_red, VQReddotConst.guildGift);
     dots.bindReddot(ui.m_btn_help.m_red, VQReddotConst.guildHelp);
     dots.bindReddot(ui.m_btn_tasks.m_red, VQReddotConst.guildTask);

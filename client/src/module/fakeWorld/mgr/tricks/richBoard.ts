@@ -30,7 +30,7 @@ const PLATE = { share: 0.84, edge: 9, line: 4 };
 const ICON = { side: 70, lift: 14 };
 
 export const stepIconUrl = (type: eAnabasis): string =>
-  `${VQResUrlEm.slgResIcon}${looks[type][0]}.png`;
+  `${VQResUrlEm.slgResIcon}step/${looks[type][0]}.png`;
 
 /** By step: its grids, and its outline from the top corner round by the right. */
 export function readRoad(): [grids: RoadGrid[][], outlines: number[][]] {

@@ -1,0 +1,159 @@
+import { component, controller, group, list, row, stack, type UI } from "../../../engine";
+import {
+  button,
+  chip,
+  claimButton,
+  entrance,
+  ground,
+  heading,
+  inset,
+  lines,
+  listRow,
+  note,
+  onPaper,
+  paragraph,
+  progressBar,
+  purchaseButton,
+  reddot,
+  rewardList,
+  roundButton,
+  tabs,
+  windowFrame,
+} from "./VQCommon";
+import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
+
+const PACKAGE = "VQLevelTrial";
+
+const TaskRow = component(
+  PACKAGE,
+  "TaskRow",
+  listRow(
+    { height: 170, gap: 16 },
+    {
+      words: lines({ m_title: heading(), m_progress: note("进度 {done}/{goal} · {exp}分") }),
+      m_btn_go: roundButton("next", 80),
+      m_rewards: rewardList({ side: 104 }),
+      m_claim: claimButton(),
+    },
+  ),
+);
+
+export const UI_VQLevelTrialCurrentView = component(
+  PACKAGE,
+  "VQLevelTrialCurrentView",
+  placeScreen("头衔试炼", "dynamic/ui/uibg/exam-yard.png", {
+    head: ground(
+      "storyBox",
+      { centerX: 0, top: 200, width: 820, padding: [26, 40], gap: 10 },
+      {
+        m_name: heading("", { fontSize: 46 }),
+        m_desc: paragraph("", { align: "center", fontSize: 32 }),
+        /** More than a day is left; over; the last day runs. */
+        time: row(
+          { gap: 16 },
+          {
+            m_lab_days: note("").shownOn("m_time", 0),
+            m_lab_over: chip("已经交卷", "red").shownOn("m_time", 1),
+            m_lab_time: heading("", { color: onPaper.warning }).shownOn("m_time", 2),
+          },
+        ),
+      },
+    ),
+    sides: row(
+      { left: 16, right: 16, top: 510, justify: "between" },
+      {
+        m_btn_gift: entrance("小灶", "giftPack"),
+        m_btn_rank: entrance("榜", "ranking"),
+      },
+    ),
+    sheet: sheetOverDeck(
+      { top: 700, height: undefined },
+      {
+        score: inset(
+          { padding: [20, 30], gap: 14 },
+          {
+            line: row(
+              { fillX: true, gap: 20 },
+              {
+                words: lines({
+                  m_level: heading(""),
+                  m_rank: note("名次 {rank}"),
+                }),
+                m_list_level: rewardList({ side: 96 }),
+                m_btn_level: button("领取", { size: "row" }, { m_red: reddot() }),
+              },
+            ),
+            m_score: progressBar("gold", { fillX: true, height: 40 }),
+          },
+        ),
+        final: row(
+          { fillX: true, gap: 20 },
+          {
+            words: lines({ title: heading("放榜那天"), hint: note("按到手的等级给") }),
+            m_list_final: rewardList({ side: 96 }),
+            /** Not yet, due, taken. */
+            m_btn_final: claimButton(),
+          },
+        ),
+        tasks: tabs("m_c1", { m_tab0: "走动", m_tab1: "手艺", m_tab2: "人情" }),
+        rows: stack(
+          { fillX: true, grow: 1 },
+          { m_list: list(TaskRow, { inset: -6, padding: 6, gap: 14, virtual: true }) },
+        ),
+      },
+    ),
+    deck: deck({ m_btn_past: button("上一场", { kind: "blue", grow: 1 }) }),
+    m_time: controller(3),
+    /** The trial that runs, or one that is over. */
+    m_mode: controller(2),
+    m_final: controller(3),
+  }),
+);
+export type UI_VQLevelTrialCurrentView = UI<typeof UI_VQLevelTrialCurrentView>;
+
+const DayRow = component(
+  PACKAGE,
+  "DayRow",
+  listRow(
+    { height: 170, gap: 16 },
+    {
+      words: lines({ m_title: heading(), m_when: note() }),
+      m_rewards: rewardList({ side: 112 }),
+      m_claim: claimButton(),
+    },
+  ),
+);
+
+export type TrialDayRow = UI<typeof DayRow>;
+
+export const UI_VQLevelTrialGiftView = component(
+  PACKAGE,
+  "VQLevelTrialGiftView",
+  windowFrame(
+    { title: "考前小灶", height: 1480, gap: 20 },
+    {
+      m_time: heading(""),
+      rows: stack(
+        { fillX: true, grow: 1 },
+        { m_list: list(DayRow, { inset: -6, padding: 6, gap: 14 }) },
+      ),
+      free: inset(
+        { layout: "row", padding: [20, 30], gap: 20 },
+        {
+          words: lines({ title: heading("白送的小抄"), hint: note("一场一份，抄了也得自己写") }),
+          m_list_free: rewardList({ side: 96 }),
+          m_btn_free: claimButton(),
+        },
+      ),
+      buy: group(
+        { width: 600, height: 160 },
+        {
+          m_btn_buy: purchaseButton({ centerX: 0, centerY: 0, width: 420, height: 144 }),
+          m_lab_price: note("", { right: 0, bottom: 0 }),
+          m_off: chip("", "red", { right: 30, top: -16 }),
+        },
+      ),
+    },
+  ),
+);
+export type UI_VQLevelTrialGiftView = UI<typeof UI_VQLevelTrialGiftView>;

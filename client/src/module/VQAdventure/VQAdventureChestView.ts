@@ -1,0 +1,26 @@
+import { UI_VQAdventureChestView } from "../../../res/ui/VQAdventure";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import type { VQAdventureTbl } from "../../tbl";
+import { AdventureView } from "./AdventureView";
+
+/** A chest by the wayside. */
+export class VQAdventureChestView extends AdventureView<UI_VQAdventureChestView> {
+  static override ui = UI_VQAdventureChestView;
+
+  override onAwake(): void {
+    super.onAwake();
+    this.ui.m_btn_ok.onClick(this, this.onOpenChest);
+  }
+
+  override onEnable(row: VQAdventureTbl): void {
+    this.ui.makeFullScreen();
+    this.ui.m_item.setData(Number(row.Param1), 0);
+    this.ui.m_desc.text = row.desc;
+  }
+
+  onOpenChest(): void {
+    E.ins.event(EventName.REQUEST_ADVENTURE);
+    this.close();
+  }
+}

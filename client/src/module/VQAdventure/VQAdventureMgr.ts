@@ -1,0 +1,91 @@
+import { eCmdType, fromJson } from "../../../message/commands";
+import { PopupType } from "../../../message/enums";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
+import { ask } from "../../manager/ask";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import type { UIInfo } from "../../manager/FGUI/UIInfo";
+import { single } from "../../single";
+import { VQAdventureTbl } from "../../tbl";
+import { AdventureType } from "./rules";
+
+export interface AdventureOutcome {
+  isLucky: boolean;
+  dice: number[];
+  /** Shows what it has left behind, which is in the stock already. */
+  showGain(): void;
+}
+
+const views = () => ({
+  [AdventureType.Dice]: UINameConst.VQAdventure101View,
+  [AdventureType.Gift]: UINameConst.VQAdventure102View,
+  [AdventureType.Locks]: UINameConst.VQAdventure103View,
+  [AdventureType.Chest]: UINameConst.VQAdventureChestView,
+  [AdventureType.Choice]: UINameConst.VQAdventureSelectView,
+});
+
+/** Plays one encounter at a time: first what is said, then its own screen, then the server's word. */
+export class VQAdventureMgr {
+  static get ins(): VQAdventureMgr {
+    return single(VQAdventureMgr);
+  }
+
+  /** The row that is played. */
+  private current = 0;
+
+  constructor() {
+    E.ins.on(EventName.REQUEST_ADVENTURE, this, () => this.answer(1, ({ showGain }) => showGain()));
+  }
+
+  play(id: number): void {
+    const row = VQAdventureTbl.getCfg(id);
+    if (!row) return console.error(`There is no adventure ${id}`);
+    this.current = id;
+    const { dialogGroupId } = row;
+    const told = EventName.DIALOG_VIEW_SHOW_COMPLETED;
+    E.ins.off(told, this, this.onTold);
+    if (!dialogGroupId) return this.open(row);
+    E.ins.on(told, this, this.onTold);
+    E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, dialogGroupId]);
+  }
+
+  /** The player's answer; `onEnd` has none when it did not reach the server. */
+  answer(
+    choice: number,
+    onOutcome: (outcome: AdventureOutcome) => unknown,
+    onFailed?: () => unknown,
+  ): void {
+    const request = { value: [this.current, choice] as [number, number], onFailed };
+    ask(
+      this,
+      eCmdType.adventureOpera,
+      request,
+      ({ value2: [, , isLucky], value1: [, inv, dice] }) => {
+        const delta = inv ? new InventoryAddGS2C().copydata(fromJson(inv)) : undefined;
+        if (delta) DC.addInventoryToC(delta);
+        onOutcome({
+          isLucky: isLucky === 1,
+          dice: fromJson(dice),
+          showGain: () => {
+            if (delta) E.ins.event(EventName.START_POPUP, [PopupType.Settlement, delta]);
+            E.ins.event(EventName.VQ_ADVENTURE_CLOSED);
+          },
+        });
+      },
+    );
+  }
+
+  private onTold(groupId: number): void {
+    const row = VQAdventureTbl.getCfg(this.current);
+    if (!row || groupId !== row.dialogGroupId) return;
+    E.ins.off(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, this.onTold);
+    this.open(row);
+  }
+
+  private open(row: VQAdventureTbl): void {
+    const view: UIInfo = views()[row.type as AdventureType];
+    FGUIManager.ins.createOrOpenPanel2(view, { args: row });
+  }
+}

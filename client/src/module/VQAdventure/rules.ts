@@ -1,0 +1,24 @@
+/** The small encounters: their kinds, and what each leaves behind. */
+import { type ItemPair, type VQAdventureTbl, VQItemTbl } from "../../tbl";
+
+/** `VQAdventure.type` */
+export enum AdventureType {
+  Dice = 101,
+  Gift = 102,
+  Locks = 103,
+  Chest = 104,
+  Choice = 105,
+}
+
+export const CHOICES = 3;
+
+/** A gift and a chest name what they hold; of any other encounter it is the thing in its picture. */
+export function prizeOf({ type, Param1, icon }: VQAdventureTbl): ItemPair[] {
+  if (type === AdventureType.Gift || type === AdventureType.Chest) return [[Number(Param1), 1]];
+  const name = icon.replace(/\.png$/, "");
+  const item = VQItemTbl.getAllCfg().find((row) => row.icon === name);
+  return item ? [[item.id, 1]] : [];
+}
+
+/** The least sum of its dice that wins. */
+export const winningSum = ({ Param2 }: VQAdventureTbl): number => Number(Param2);

@@ -1,0 +1,57 @@
+import { expect, test } from "vitest";
+import { tap } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { expectSameStock } from "../../../../testing/commands";
+import { openSettlement, skipFight, startFighter } from "../../../../testing/fights";
+import { notices } from "../../../../testing/heard";
+import { restartServer } from "../../../../testing/server";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQDailyLevelTbl } from "../../tbl";
+import { DailyLevelState, stateOfLevel } from "./rules";
+import { VQDailyLevelMgr } from "./VQDailyLevelMgr";
+
+const { VQDailyLevelChallengeView: Window, VQMonthCardPopView: Offer } = UINameConst;
+
+test("from the hub: a level is beaten, then swept, and the day's entries end", async () => {
+  const running = await startFighter({ cLv: 11, shipGrade: 60 });
+  await tapThrough("玩法", "冒险", "每日关卡");
+  tap((await opened(Window)).ui.m_challengeBtn);
+  await skipFight();
+  const settlement = await until(openSettlement);
+  await play(600);
+  settlement.onClosePanel();
+  await play(800);
+  expect(VQDailyLevelMgr.ins.records[1]).toEqual({ dayCount: 1, cleared: 1 });
+
+  FGUIManager.ins.createOrOpenPanel2(Window, { args: [1] });
+  const view = await opened(Window);
+  expect(view._dataArr.map(({ state }) => state)).toEqual([
+    DailyLevelState.Sweep,
+    DailyLevelState.Both,
+  ]);
+  tap(view.ui.m_sweepBtn);
+  await until(() => view._info?.dayCount === 2);
+  expect(view.ui.m_lab_count.text).toContain("[color=#FF0000]0[/color]/2");
+  expectSameStock(running.player);
+  await play(1500);
+  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  await play(500);
+  const told = notices();
+  view._onClickChallengeBtn();
+  await play(500);
+  expect(told.includes("次数不足") || !!FGUIManager.ins.getActivePanel(Offer.uiName)).toBe(true);
+  await restartServer(running);
+  expect(VQDailyLevelMgr.ins.records[1]).toEqual({ dayCount: 2, cleared: 1 });
+}, 120_000);
+
+test.each([
+  { level: 1, cleared: 0, title: 5, state: DailyLevelState.Challenge },
+  { level: 1, cleared: 0, title: 4, state: DailyLevelState.Locked },
+  { level: 2, cleared: 0, title: 20, state: DailyLevelState.Locked },
+  { level: 2, cleared: 1, title: 6, state: DailyLevelState.Both },
+  { level: 1, cleared: 1, title: 6, state: DailyLevelState.Sweep },
+])("level $level after $cleared with title $title", ({ level, cleared, title, state }) => {
+  const row = VQDailyLevelTbl.getCfg(level)!;
+  expect(stateOfLevel(row, { dayCount: 0, cleared }, title)).toBe(state);
+});

@@ -1,0 +1,43 @@
+import { eCmdType } from "../../../message/commands";
+import { UI_ExpeditionBuyView } from "../../../res/ui/Expedition";
+import { ask } from "../../manager/ask";
+import { DataCenter } from "../../manager/DataCenter";
+import { FUIBase } from "../../manager/FGUI";
+import { ExpdSettingTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
+
+/** Sells the day's further dice. */
+export class ExpeditionBuyView extends FUIBase<UI_ExpeditionBuyView> {
+  static override ui = UI_ExpeditionBuyView;
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_amount.onChanged(this, this.showCost);
+    ui.m_btn_cancel.onClick(this, this.onClosePanel);
+    ui.m_btn_buy.onClick(this, this.buy);
+  }
+
+  override onEnable(): void {
+    const { ui } = this;
+    const limit = ExpdSettingTbl.dice_limitbuy ?? 0;
+    ui.m_left.text = `今天还能买 ${this.left} 颗，最多 ${limit} 颗`;
+    ui.m_btn_buy.grayed = this.left <= 0;
+    ui.m_amount.max = this.left;
+    ui.m_amount.value = 1;
+    this.showCost();
+  }
+
+  private get left(): number {
+    return (ExpdSettingTbl.dice_limitbuy ?? 0) - DataCenter.expeditionBuyDiceCount;
+  }
+
+  private showCost(): void {
+    this.ui.m_cost.show(ExpdSettingTbl.dice_price, this.ui.m_amount.value);
+  }
+
+  private buy(): void {
+    if (this.left <= 0) return FloatEffect.upItems("今天买够了，明天再来");
+    if (!this.ui.m_cost.check()) return;
+    ask(this, eCmdType.expeditionBuyDice, { value: [this.ui.m_amount.value] }, () => this.close());
+  }
+}

@@ -1,0 +1,112 @@
+import { expect, test, vi } from "vitest";
+import { tap } from "../../../../engine";
+import { tripOf } from "../../../../server/features/expedition/trip";
+import { play, until } from "../../../../testing/bench";
+import { expectSameStock } from "../../../../testing/commands";
+import { openSettlement, skipFight, startFighter } from "../../../../testing/fights";
+import { notices } from "../../../../testing/heard";
+import { restartServer } from "../../../../testing/server";
+import type { StartOptions } from "../../../../testing/startGame";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { eAnabasis } from "../../../message/enums";
+import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
+import { tricks, world } from "../fakeWorld/scope";
+import { JumpView } from "../jump/JumpView";
+import { getAdventureNum } from "../VQAdventure/VQAdventureFuncs";
+
+const [EXPEDITION, COIN] = [1246, 237];
+const LONG_MS = 120_000;
+const { ExpeditionMainView, ExpeditionFightView, ExpeditionTreasureView } = UINameConst;
+
+const isOpen = ({ uiName }: { uiName: string }) => !!FGUIManager.ins.getActivePanel(uiName);
+
+async function boardPage() {
+  const view = await opened(ExpeditionMainView);
+  await until(() => world().isWorldLoaded && !FGUIManager.ins.getPanel("VQExploreLoadingView"));
+  return { view, page: view.pages[0] };
+}
+
+/** On the board, all of whose squares but the start are of one kind. */
+async function onBoard(square: eAnabasis, options?: StartOptions) {
+  const running = await startFighter({ cLv: 11, shipGrade: 40, ...options });
+  JumpView.jump(EXPEDITION);
+  const board = await boardPage();
+  const { lattice } = tripOf(running.player).board;
+  lattice.fill(square, 1);
+  DC.expeditionData.lattice = [...lattice];
+  return { ...running, ...board };
+}
+
+test(
+  "from the hub: throw, walk, beat who bars the way, and the board is there after a restart",
+  async () => {
+    const running = await startFighter({ cLv: 11, shipGrade: 40 });
+    await tapThrough("玩法", "冒险");
+    const list = await opened(UINameConst.VQPlayMainList);
+    list.ui.m_list.scrollToView(7);
+    await play(300);
+    await tapThrough("骰子远征");
+    const { page } = await boardPage();
+    tripOf(running.player).board.lattice.fill(eAnabasis.fight, 1);
+    const coins = DC.getItemCostNum(COIN);
+    tap(page.ui.m_btn_roll);
+    const rivals = await opened(ExpeditionFightView);
+    expect(DC.expeditionData.rivals).toHaveLength(3);
+    tap(rivals.ui.m_rival0.m_btn_fight);
+    await skipFight();
+    const settlement = await until(openSettlement);
+    await play(600);
+    settlement.onClosePanel();
+    await play(1500);
+    expect([DC.expeditionData.battle, DC.getItemCostNum(COIN) > coins]).toEqual([0, true]);
+    expectSameStock(running.player);
+
+    const { step, score, map } = DC.expeditionData;
+    await restartServer(running);
+    expect(DC.expeditionData).toMatchObject({ step, score, map });
+  },
+  LONG_MS,
+);
+
+test("an encounter lies in the bag until it is played", async () => {
+  const { page } = await onBoard(eAnabasis.encounter);
+  tap(page.ui.m_btn_roll);
+  await until(() => getAdventureNum() > 0);
+  await until(() => [...page.uiNameList, UINameConst.VQDialogView].some(isOpen));
+  const [{ id }] = DC.selfVo.bagData.adventureArr;
+  expect(id).toBeGreaterThan(0);
+});
+
+test("whoever throws by himself stops with a word; the way out leads to the camp", async () => {
+  const { page, player } = await onBoard(eAnabasis.treasure);
+  const told = notices();
+  const asked = vi.spyOn(GSMIns, "sendLists");
+  tap(page.ui.m_btn_auto);
+  const offer = await opened(ExpeditionTreasureView);
+  offer.close();
+  await until(() => !page.isAutoRun);
+  expect(told).toContain("先把宝贝挑了");
+  tap((await opened(ExpeditionTreasureView)).ui.m_offer0.m_btn_take);
+  await until(() => DC.expeditionData.held.length === 1);
+
+  const { board } = tripOf(player);
+  for (const data of [board, DC.expeditionData])
+    Object.assign(data, { diceNum: 0, diceCount: 10, diceTime: data.diceNumTime });
+  expect(DataCenter.expeditionDiceCount).toBe(0);
+  const sent = asked.mock.calls.length;
+  await play(500);
+  tap(page.ui.m_btn_auto);
+  await until(() => !page.isAutoRun);
+  expect(told).toContain("当前暂无使用次数");
+  expect([asked.mock.calls.length, isOpen(UINameConst.ExpeditionBuyView)]).toEqual([sent, false]);
+
+  (await opened(ExpeditionMainView)).close();
+  const camp = await opened(UINameConst.VQMainCampsiteView);
+  expect(tricks().checkType(FakeTricksTypeEm.Rich)).toBe(false);
+  camp.ui.m_panel.scrollToView(camp.panel.m_comp_rich);
+  await play(600);
+  tap(camp.panel.m_comp_rich);
+  await boardPage();
+});

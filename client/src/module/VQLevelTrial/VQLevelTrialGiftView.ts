@@ -1,0 +1,116 @@
+import { timer } from "../../../../engine/core";
+import { eCmdType } from "../../../message/commands";
+import { type TrialDayRow, UI_VQLevelTrialGiftView } from "../../../res/ui/VQLevelTrial";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { RechargeMgr } from "../../manager/RechargeMgr";
+import { GiftTbl, type ItemPair, VQRechargeTbl, VQTrialGift1Tbl } from "../../tbl";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+import { PurchaseForm } from "../kit/VQPurchaseButton";
+import { VQLevelTrialHelper } from "./VQLevelTrialHelper";
+import { VQLevelTrialNet } from "./VQLevelTrialNet";
+
+/** The trial's gift: bought once, paid out on some of its days. Beside it lies a free one. */
+export class VQLevelTrialGiftView extends FUIBase<UI_VQLevelTrialGiftView> {
+  static override ui = UI_VQLevelTrialGiftView;
+
+  private gift: VQTrialGift1Tbl | undefined;
+  private endTime = 0;
+
+  override onAwake(): void {
+    this.ui.m_btn_buy.onClick(this, this.buy);
+  }
+
+  override onEnable(): void {
+    for (const event of [
+      EventName.ON_ORDER_END,
+      EventName.VQ_LEVEL_TRIAL_NET_DATA_CHANGED,
+      EventName.INIT_SELFSETOVER,
+    ])
+      E.ins.on(event, this, this.refresh);
+    E.ins.on(EventName.REFRESH_GIFT_DATA, this, this.refreshFreeGift);
+    timer.loop(1000, this, this.updateTime);
+    this.refresh();
+  }
+
+  refresh(): void {
+    const { trialId, endTime } = VQLevelTrialHelper.trialStatus;
+    this.gift = VQTrialGift1Tbl.getCfg(trialId);
+    this.endTime = endTime;
+    this.updateTime();
+    this.refreshDays();
+    this.refreshBuyBtn();
+    this.refreshFreeGift();
+  }
+
+  updateTime(): void {
+    const left = this.endTime - ServerTime.serverTime;
+    if (left <= 0) {
+      this.ui.m_time.text = "这一场已经交卷";
+      if (this.endTime > 0) this.refreshEnded();
+      return;
+    }
+    const days = Math.floor(left / SECONDS_PER_DAY);
+    this.ui.m_time.text =
+      days > 0
+        ? `${days}天${DateUtil.getHMS_countdown(left % SECONDS_PER_DAY, "h小时m分", false)}`
+        : DateUtil.getHMS_countdown(left, "h小时m分s秒", false);
+  }
+
+  refreshBuyBtn(): void {
+    const { ui, gift } = this;
+    const isBought = DC.selfVo.trialData.gb1 === 1;
+    ui.m_btn_buy.grayed = false;
+    if (isBought) ui.m_btn_buy.setType(PurchaseForm.Purchased);
+    else ui.m_btn_buy.setType(PurchaseForm.Price2, gift?.recharge_id);
+    ui.m_lab_price.text = `x${VQRechargeTbl.getCfg(gift?.recharge_id ?? 0)?.price ?? 0}`;
+    ui.m_off.text = `超值${gift?.discost ?? 0}%`;
+  }
+
+  refreshFreeGift(): void {
+    const id = this.gift?.gift ?? 0;
+    const isTaken = RechargeMgr.checkGiftIsReward(id);
+    this.ui.m_list_free.show(GiftTbl.getCfg(id)?.reward, { claimed: isTaken });
+    this.ui.m_btn_free.show({ reached: true, claimed: isTaken }, () => RechargeMgr.GetGiftC2GS(id));
+  }
+
+  private refreshEnded(): void {
+    this.endTime = 0;
+    this.refresh();
+  }
+
+  private refreshDays(): void {
+    const { gift } = this;
+    const rewards: ItemPair[][] = gift
+      ? [gift.reward1, gift.reward2, gift.reward3, gift.reward4]
+      : [];
+    this.ui.m_list.setData(rewards, (reward, cell, index) =>
+      this.onGetItemRender(index, cell, reward),
+    );
+  }
+
+  private onGetItemRender(index: number, cell: TrialDayRow, reward: ItemPair[]): void {
+    const { gb1, gr1 } = DC.selfVo.trialData;
+    const today = DateUtil.getKFDay();
+    const { collect = [] } = this.gift ?? {};
+    const day = collect[index] ?? 0;
+    const claimed = gb1 === 1 && gr1.includes(day);
+    cell.m_title.text = `第${day - (collect[0] ?? 1) + 1}天`;
+    cell.m_when.text = day <= today ? "灶热着" : `还要等${day - today}天`;
+    cell.m_rewards.show(reward, { claimed });
+    cell.m_claim.show(
+      { reached: gb1 === 1 && day <= today, claimed },
+      () => VQLevelTrialNet.ins.sendMsg(eCmdType.trial_gift1, [1, day]),
+      { why: gb1 === 1 ? "还没到日子" : "先把小灶订下" },
+    );
+  }
+
+  private buy(): void {
+    if (this.gift && DC.selfVo.trialData.gb1 !== 1)
+      RechargeMgr.ApplyGameOrderIdMSG(this.gift.recharge_id);
+  }
+}

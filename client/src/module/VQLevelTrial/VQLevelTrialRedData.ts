@@ -1,0 +1,33 @@
+import { FunctionOpenType } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotData } from "../VQReddot/VQReddotData";
+import { ReceiveStatus, tasksOf, taskStatus } from "./rules";
+import { TrialState, VQLevelTrialHelper } from "./VQLevelTrialHelper";
+
+/** A task, a level or the end of a trial has something to claim. */
+export class VQLevelTrialRedData extends VQReddotData {
+  protected override readonly gate = FunctionOpenType.PlayerLv;
+  protected override readonly countsLater = true;
+  protected override readonly triggers = [
+    EventName.VQ_LEVEL_TRIAL_NET_DATA_CHANGED,
+    EventName.REFRESH_ACHIEVE_TASK,
+  ];
+
+  override realRefresh(): void {
+    const { trialId, state } = VQLevelTrialHelper.trialStatus;
+    const { trialData, achieveData } = DC.selfVo;
+    const record = trialData.etd[trialId];
+    const isTaskDue =
+      state === TrialState.InProgress &&
+      tasksOf(trialId).some(
+        (row) => taskStatus(row, record, achieveData) === ReceiveStatus.CanReceive,
+      );
+    const isFinalDue = VQLevelTrialHelper.getReceiveStatus(trialId) === ReceiveStatus.CanReceive;
+    this.setCount(
+      VQReddotConst.playLevelTrial,
+      isTaskDue || isFinalDue || VQLevelTrialHelper.getRewardId(trialId) > 0,
+    );
+  }
+}

@@ -1,0 +1,56 @@
+import { expect, test } from "vitest";
+import { loadTables } from "../../../../tables";
+import { tap } from "../../../../engine";
+import { count } from "../../../../server/player";
+import { Refused } from "../../../../server/refuse";
+import { play, until } from "../../../../testing/bench";
+import { ask, expectSameStock } from "../../../../testing/commands";
+import { moveClock } from "../../../../testing/server";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
+import { OneTrialData } from "../../../message/game/PlayModeMsg";
+import { DC } from "../../manager/DataCenter";
+import { UINameConst } from "../../manager/FGUI";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { dueLevel, levelAt, ReceiveStatus, tasksOf } from "./rules";
+import { VQLevelTrialHelper } from "./VQLevelTrialHelper";
+
+loadTables();
+
+// The first trial's levels: 0-99, 100-249, 250-449, 450-699, 700-900.
+test.each([
+  { score: 0, taken: [], level: 1, due: 0 },
+  { score: 99, taken: [], level: 1, due: 1 },
+  { score: 150, taken: [], level: 2, due: 1 },
+  { score: 300, taken: [1, 2], level: 3, due: 0 },
+  { score: 449, taken: [1, 2], level: 3, due: 3 },
+  { score: 2000, taken: [1, 2, 3, 4], level: 5, due: 5 },
+])("with $score points one is on level $level, and $due is due", ({ score, taken, level, due }) => {
+  expect(levelAt(1, score)?.level).toBe(level);
+  expect(dueLevel(1, OneTrialData.with({ score, r1Arr: taken }))).toBe(due);
+});
+
+test("a trial counts from its first day; its end pays once, and the last trial stays in reach", async () => {
+  const { server, player } = await startOnMainScreen({ cLv: 11 });
+  const { trialId: trial } = VQLevelTrialHelper.trialStatus;
+  const [task] = tasksOf(trial);
+  count(player, task.mission, task.value1);
+  await tapThrough("玩法", "赛季", "头衔试炼");
+  const view = await opened(UINameConst.VQLevelTrialCurrentView);
+  expect(view._reddotMap.get(task.tab)).toBe(1);
+  tap(view.ui.m_list.cellAt(0)!.m_claim);
+  await until(() => VQLevelTrialHelper.getScore(trial) === task.exp);
+  expectSameStock(player);
+  const level = VQLevelTrialHelper.getScoreCfg(trial)!.ID;
+  expect((await ask(eCmdType.trial_get, [3, level])).refusal).toBe(Refused.TooEarly);
+
+  view.close();
+  await moveClock(server, 7 * SECONDS_PER_DAY);
+  await play(500);
+  expect(VQLevelTrialHelper.trialStatus.trialId).toBe(trial + 1);
+  expect(VQLevelTrialHelper.getReceiveStatus(trial)).toBe(ReceiveStatus.CanReceive);
+  await ask(eCmdType.trial_get, [3, level]);
+  expect(DC.selfVo.trialData.etd[trial].r2).toBe(level);
+  expect((await ask(eCmdType.trial_get, [3, level])).refusal).toBe(Refused.AlreadyClaimed);
+});

@@ -1,0 +1,61 @@
+/** What client and server both judge the level trials by. */
+import type { AchieveData } from "../../../message/game/AchievementMsg";
+import type { OneTrialData } from "../../../message/game/PlayModeMsg";
+import { VQTrialLevelTbl, VQTrialTaskTbl, VQTrialTbl } from "../../tbl";
+
+export enum ReceiveStatus {
+  NotReceived = 0,
+  CanReceive = 1,
+  Received = 2,
+}
+
+export const trialOfDay = (day: number): VQTrialTbl | undefined =>
+  VQTrialTbl.getAllCfg().find(({ star_time, end_time }) => star_time <= day && day <= end_time);
+
+export const tasksOf = (trialId: number): VQTrialTaskTbl[] =>
+  VQTrialTaskTbl.getAllCfg().filter(({ trial_id }) => trial_id === trialId);
+
+export const totalOf = (data: AchieveData, mission: number): number =>
+  data.getType1One(mission, 0)?.[0].val ?? 0;
+
+/** Only what was done since the player came to the trial. */
+export function progressOf(
+  { mission }: VQTrialTaskTbl,
+  record: OneTrialData | undefined,
+  data: AchieveData,
+): number {
+  return record ? totalOf(data, mission) - (record.base[mission] ?? 0) : 0;
+}
+
+export function taskStatus(
+  row: VQTrialTaskTbl,
+  record: OneTrialData | undefined,
+  data: AchieveData,
+): ReceiveStatus {
+  if (record?.tasks.includes(row.ID)) return ReceiveStatus.Received;
+  return record && progressOf(row, record, data) >= row.value1
+    ? ReceiveStatus.CanReceive
+    : ReceiveStatus.NotReceived;
+}
+
+/** Beyond the last range one stays on the last level. */
+export function levelAt(trialId: number, score: number): VQTrialLevelTbl | undefined {
+  const rows = VQTrialLevelTbl.getArr(trialId);
+  const last = rows.at(-1);
+  return (
+    rows.find(({ lowerlimit, uplimit }) => lowerlimit <= score && score <= uplimit) ??
+    (last && score >= last.uplimit ? last : undefined)
+  );
+}
+
+/** The next level whose reward is due, or 0. The own level's waits until the level is filled. */
+export function dueLevel(trialId: number, record: OneTrialData | undefined): number {
+  const reached = record && levelAt(trialId, record.score);
+  if (!reached) return 0;
+  const due = VQTrialLevelTbl.getArr(trialId).find(
+    ({ ID, uplimit }) =>
+      !record.r1Arr.includes(ID) &&
+      (ID < reached.ID || (ID === reached.ID && record.score >= uplimit)),
+  );
+  return due?.ID ?? 0;
+}

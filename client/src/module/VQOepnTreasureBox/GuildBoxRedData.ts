@@ -1,0 +1,26 @@
+import { FunctionOpenType } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import { VQGuildBoxTbl } from "../../tbl";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotData } from "../VQReddot/VQReddotData";
+
+/** There is a key for a box that may still be opened today. */
+export class GuildBoxRedData extends VQReddotData {
+  protected override readonly gate = FunctionOpenType.Guild;
+  protected override readonly countsLater = true;
+  protected override readonly triggers = [
+    EventName.VQ_OPEN_GUILD_BOX,
+    EventName.UPDATE_BAG,
+    EventName.VQ_GUILD_INFO_CHANGE,
+  ];
+
+  override realRefresh(): void {
+    const isDue = VQGuildBoxTbl.getAllCfg().some(
+      ({ id, day_limit, cost }) =>
+        (DC.selfVo.crossDayResetCount[id] ?? 0) < day_limit && DC.chkItemCostEnough(cost, false),
+    );
+    this.setCount(VQReddotConst.guildBox, VQGuildMgr.ins.inGuild && isDue);
+  }
+}

@@ -1,0 +1,35 @@
+import { expect, test, vi } from "vitest";
+import { tap } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { opened } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+
+const [KEY, LOOT_POINTS] = [215, 232];
+
+test("boxes open once a tap, within the day's limit, and their gains float one by one", async () => {
+  const stock = { [KEY]: 5, [LOOT_POINTS]: 200 };
+  const { player } = await startOnMainScreen({ cLv: 11, inGuild: true, stock });
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildMapView);
+  tap((await opened(UINameConst.VQGuildMapView)).ui.m_btn_box);
+  const { ui } = await opened(UINameConst.VQOpenTreasureBoxView);
+  const sent = vi.spyOn(GSMIns, "sendLists");
+  const boxes = () => sent.mock.calls.filter(([command]) => command === eCmdType.guildBox).length;
+  const told = notices();
+  for (let opening = 1; opening <= 3; opening++) {
+    tap(ui.m_box1.m_count);
+    tap(ui.m_box1.m_count);
+    await until(() => DC.selfVo.crossDayResetCount[2] === opening);
+    await play(400);
+  }
+  tap(ui.m_box1.m_count);
+  expect([boxes(), DC.getItemCostNum(KEY), ui.m_box1.m_red.visible]).toEqual([3, 2, false]);
+  expect(told).toContain("今日已达上限");
+  tap(ui.m_box3.m_btn_open);
+  await until(() => DC.getItemCostNum(LOOT_POINTS) === 0);
+  expectSameStock(player);
+});

@@ -1,0 +1,126 @@
+import { eCmdType } from "../../../client/message/commands";
+import { eTeamtype } from "../../../client/message/enums";
+import type { Anabasis, ExpeditionRival } from "../../../client/message/vq/playModeData";
+import { IDAllocator } from "../../../client/src/module/combat/logic";
+import { makePlayerInitParams } from "../../../client/src/module/combat/world";
+import { freeExchangeAt, sumOfHeld } from "../../../client/src/module/VQExpedition/rules";
+import { WHOLE } from "../../../client/src/module/VQProp/attributes";
+import {
+  type AttrPair,
+  ExpdCircleTbl,
+  ExpdFightTbl,
+  ExpdSettingTbl as Settings,
+  type ItemPair,
+  VQExpdTreasureTbl,
+} from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
+import { grant, pay } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { onServerFight } from "../fights";
+import { raised } from "../guildWorld/battles";
+import { boardFor, mapOf, sendBoard, tripOf } from "./trip";
+
+const GRADES = [1, 2, 3] as const;
+/** An opponent is drawn among so many of about the right strength. */
+const CANDIDATES = 6;
+const ATTRIBUTES = 1;
+
+/** Those who bar the way: three at a time, of whom one is fought. */
+export function expeditionBattles(server: GameServer): void {
+  server.onCommand(eCmdType.expeditionRivals, (player) => {
+    const board = boardFor(player);
+    const fight = ExpdFightTbl.getCfg(board.battle) ?? refuse(Refused.Outdated);
+    if (server.now < freeExchangeAt(board)) player.send(pay(player, Settings.battlefresh1 ?? []));
+    else board.exchangeTime = server.now;
+    board.rivals = drawRivals(player, fight);
+    sendBoard(player);
+    return {};
+  });
+
+  onServerFight(server, eTeamtype.expedition, (player, { row }) => {
+    const board = boardFor(player);
+    const fight = ExpdFightTbl.getCfg(board.battle) ?? refuse(Refused.Outdated);
+    const grade = GRADES[row - 1] ?? refuse(Refused.BadRequest);
+    const rival = board.rivals[row - 1] ?? refuse(Refused.Outdated);
+    const other = server.findPlayer(rival.username) ?? refuse(Refused.NoSuchPlayer);
+    const lap = ExpdCircleTbl.getCfg(board.lap) ?? ExpdCircleTbl.getAllCfg().at(-1);
+    // He fights with the strength that was shown, a little more of it with each lap.
+    const share =
+      (rival.combatPower / Math.max(other.data.combatPower, 1)) *
+      (fight[`attribute${grade}`] / WHOLE) *
+      (1 + (lap?.circleadd ?? 0) / WHOLE);
+    const scale = ["ATK", "DEF", "HP"].map((name): AttrPair => [
+      `${name}_MULTI`,
+      Math.round((share - 1) * WHOLE),
+    ]);
+    const ids = new IDAllocator();
+    return {
+      fight: {
+        red: makePlayerInitParams(ids, other.data).map((unit) =>
+          raised(raised(unit, scale), fight.buff),
+        ),
+        blue: [
+          makePlayerInitParams(ids, player.data).map((unit) => raised(unit, heldRaises(board))),
+        ],
+      },
+      settle({ isWin }) {
+        const { board: now } = tripOf(player);
+        if (!isWin || now.battle !== fight.id) return;
+        endBattle(now);
+        sendBoard(player);
+        const more = sumOfHeld(now, "FIGHT");
+        return { reward: grant(player, withMore(fight[`reward${grade}`], more)) };
+      },
+    };
+  });
+}
+
+/** Somebody stands on the square on which the player has come to rest. */
+export function meetRivals(player: Player): void {
+  const { board } = tripOf(player);
+  const place = mapOf(player).battlelattice.indexOf(board.step) + 1;
+  const fights = ExpdFightTbl.dataByNum[Math.min(board.lap, ExpdFightTbl.maxCircle)] ?? [];
+  const fight = fights.find(({ battleorder }) => battleorder === place) ?? fights[0];
+  board.battle = fight.id;
+  board.rivals = drawRivals(player, fight);
+}
+
+export function endBattle(board: Anabasis): void {
+  board.battle = 0;
+  board.rivals = [];
+}
+
+export function withMore(pairs: readonly ItemPair[], share: number): ItemPair[] {
+  return pairs.map(([key, amount]) => [key, Math.floor(amount * (1 + share / WHOLE))]);
+}
+
+function drawRivals(player: Player, fight: ExpdFightTbl): ExpeditionRival[] {
+  const { chance } = tripOf(player);
+  const own = Math.max(player.data.combatPower, 1);
+  const chosen: Player[] = [];
+  return GRADES.map((grade) => {
+    const [least, most] = fight[`rankfix${grade}`];
+    const combatPower = Math.floor((own * chance.int(least, most)) / WHOLE);
+    const distance = ({ data }: Player) => Math.abs(data.combatPower - combatPower);
+    const near = player.server.residents
+      .filter((one) => !chosen.includes(one))
+      .sort((a, b) => distance(a) - distance(b))
+      .slice(0, CANDIDATES);
+    const other = near[chance.int(0, near.length - 1)];
+    chosen.push(other);
+    const { username, nickname, headIcon, cLv, sex } = other.data;
+    const { skinCloth, skinWeapon, skinWing, skin2Weapon } = other.data;
+    return {
+      ...{ username, nickname, headIcon, cLv, sex },
+      ...{ skinCloth, skinWeapon, skinWing, skin2Weapon, combatPower },
+    };
+  });
+}
+
+function heldRaises({ held }: Anabasis): AttrPair[] {
+  return held
+    .flatMap((id) => VQExpdTreasureTbl.getCfg(id) ?? [])
+    .filter(({ type }) => type === ATTRIBUTES)
+    .map(({ subtype1, skillnumber }) => [subtype1, skillnumber[0]]);
+}

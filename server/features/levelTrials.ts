@@ -1,0 +1,194 @@
+import { eCmdType, toJson } from "../../client/message/commands";
+import { eRankType, FunctionOpenType } from "../../client/message/enums";
+import { OneTrialData } from "../../client/message/game/PlayModeMsg";
+import {
+  dueLevel,
+  levelAt,
+  ReceiveStatus,
+  taskStatus,
+  tasksOf,
+  totalOf,
+  trialOfDay,
+} from "../../client/src/module/VQLevelTrial/rules";
+import {
+  type ItemPair,
+  VQTrialGift1Tbl,
+  VQTrialLevelTbl,
+  VQTrialRankTbl,
+  VQTrialTaskTbl,
+  VQTrialTbl,
+} from "../../client/src/tbl";
+import { dayNumber } from "../../client/src/utils/calendar";
+import type { GameServer } from "../GameServer";
+import { sell } from "../orders";
+import type { Player } from "../Player";
+import { grant, requireFunction, sync } from "../player";
+import { Refused, refuse } from "../refuse";
+import { resetTime } from "../resetTime";
+import { sendMail } from "./mails";
+import { onRanking, settleRanking } from "./rankings";
+
+const [TASK, LEVEL, FINAL] = [1, 2, 3];
+/** What nobody has fetched comes by mail so many days after the end. */
+const DAYS_TO_FETCH = 7;
+/** Residents sit the trials too: points a day, for each ten levels. */
+const RESIDENT_PACE = 14;
+
+const rankOf = (trialId: number): eRankType => 700 + trialId;
+const rewardsOf = (gift: VQTrialGift1Tbl): ItemPair[][] => [
+  gift.reward1,
+  gift.reward2,
+  gift.reward3,
+  gift.reward4,
+];
+
+/** Trials by the server's days: tasks give points, points levels, and the end a place on the list. */
+export function levelTrials(server: GameServer): void {
+  const today = () => dayNumber(server.openedAt, server.now, resetTime());
+  const dayOf = ({ data }: Player) => dayNumber(data.svrOpenTime, server.now, resetTime());
+
+  for (const { id } of VQTrialTbl.getAllCfg())
+    onRanking(server, rankOf(id), (player) => scoreIn(player, id, today()));
+  server.schedule.daily("levelTrials", resetTime(), () => {
+    const ended = VQTrialTbl.getAllCfg().find(({ end_time }) => end_time === today() - 1);
+    if (ended)
+      settleRanking(server, rankOf(ended.id), {
+        mail: ended.end_mail_id,
+        values: (place) => [ended.name, place],
+        bands: (player) => bandsFor(ended.id, scoreIn(player, ended.id, today())),
+      });
+  });
+
+  server.onEnter((player) => {
+    comeToTrial(player, dayOf(player));
+    sync(player, "trialData");
+  });
+  server.onNewDay((player) => {
+    const day = dayOf(player);
+    comeToTrial(player, day);
+    for (const trial of VQTrialTbl.getAllCfg())
+      if (day > trial.end_time + DAYS_TO_FETCH) mailWhatIsLeft(player, trial);
+    sync(player, "trialData");
+  });
+
+  server.onCommand(eCmdType.trial_get, (player, [action, id]) => {
+    requireFunction(player, FunctionOpenType.PlayerLv, server.now);
+    const rewards =
+      action === TASK
+        ? takeTask(player, id, dayOf(player))
+        : action === LEVEL
+          ? takeLevel(player, id)
+          : action === FINAL
+            ? takeFinal(player, id, dayOf(player))
+            : refuse(Refused.BadRequest);
+    return {
+      numbers: [action, id],
+      texts: [toJson(player.data.trialData), toJson(grant(player, rewards))],
+    };
+  });
+
+  server.onCommand(eCmdType.trial_gift1, (player, [action, day]) => {
+    const { trialData } = player.data;
+    const today = dayOf(player);
+    const gift = VQTrialGift1Tbl.getCfg(trialOfDay(today)?.id ?? 0);
+    const at = gift?.collect.indexOf(day) ?? -1;
+    if (action !== 1 || !gift || at < 0) refuse(Refused.BadRequest);
+    if (trialData.gb1 !== 1 || day > today) refuse(Refused.ConditionUnmet);
+    if (trialData.gr1.includes(day)) refuse(Refused.AlreadyClaimed);
+    trialData.gr1.push(day);
+    const inv = grant(player, rewardsOf(gift)[at]);
+    return { numbers: [action, day], texts: [toJson(trialData), toJson(inv)] };
+  });
+
+  sell(server, (player, { id }) => {
+    const gift = VQTrialGift1Tbl.getCfg(trialOfDay(dayOf(player))?.id ?? 0);
+    if (gift?.recharge_id !== id) return undefined;
+    return {
+      refusal: player.data.trialData.gb1 === 1 ? Refused.SoldOut : undefined,
+      deliver() {
+        player.data.trialData.gb1 = 1;
+        sync(player, "trialData");
+        return [];
+      },
+    };
+  });
+}
+
+/** His deeds count from here on. The shares of the last trial's gift that he has left come by mail. */
+function comeToTrial(player: Player, day: number): void {
+  const { trialData, achieveData } = player.data;
+  const trial = trialOfDay(day);
+  if (trial && trialData.etd[trial.id]) return;
+  const last = VQTrialGift1Tbl.getAllCfg().findLast(({ collect }) => (collect.at(-1) ?? 0) < day);
+  if (last && trialData.gb1 === 1) {
+    const left = rewardsOf(last).filter((_, at) => !trialData.gr1.includes(last.collect[at]));
+    if (left.length > 0) sendMail(player, last.mail_id, { reward: left.flat() });
+  }
+  Object.assign(trialData, { gb1: 0, gr1: [] });
+  if (!trial) return;
+  const missions = tasksOf(trial.id).map(({ mission }) => mission);
+  const base = Object.fromEntries(missions.map((one) => [one, totalOf(achieveData, one)]));
+  trialData.etd[trial.id] = OneTrialData.with({ base });
+}
+
+function takeTask(player: Player, id: number, day: number): ItemPair[] {
+  const { trialData, achieveData } = player.data;
+  const row = VQTrialTaskTbl.getCfg(id) ?? refuse(Refused.BadRequest);
+  if (trialOfDay(day)?.id !== row.trial_id) refuse(Refused.Outdated);
+  const record = trialData.etd[row.trial_id];
+  const status = taskStatus(row, record, achieveData);
+  if (status === ReceiveStatus.Received) refuse(Refused.AlreadyClaimed);
+  if (status !== ReceiveStatus.CanReceive) refuse(Refused.ConditionUnmet);
+  record.tasks.push(id);
+  record.score += row.exp;
+  return row.reward;
+}
+
+function takeLevel({ data: { trialData } }: Player, id: number): ItemPair[] {
+  const row = VQTrialLevelTbl.getCfg(id) ?? refuse(Refused.BadRequest);
+  const record = trialData.etd[row.trial_id];
+  if (dueLevel(row.trial_id, record) !== id) refuse(Refused.ConditionUnmet);
+  record.r1Arr.push(id);
+  return row.reward1;
+}
+
+function takeFinal({ data: { trialData } }: Player, id: number, day: number): ItemPair[] {
+  const row = VQTrialLevelTbl.getCfg(id) ?? refuse(Refused.ConditionUnmet);
+  const record = trialData.etd[row.trial_id];
+  const trial = VQTrialTbl.getCfg(row.trial_id);
+  if (!record || !trial || day <= trial.end_time) refuse(Refused.TooEarly);
+  if (record.r2 > 0) refuse(Refused.AlreadyClaimed);
+  if (levelAt(trial.id, record.score)?.ID !== id) refuse(Refused.ConditionUnmet);
+  record.r2 = id;
+  return row.reward2;
+}
+
+function mailWhatIsLeft(player: Player, trial: VQTrialTbl): void {
+  const record = player.data.trialData.etd[trial.id];
+  if (!record || record.r2 > 0) return;
+  const reached = levelAt(trial.id, record.score);
+  const left = [...(reached?.reward2 ?? [])];
+  for (let due = dueLevel(trial.id, record); due > 0; due = dueLevel(trial.id, record)) {
+    record.r1Arr.push(due);
+    left.push(...(VQTrialLevelTbl.getCfg(due)?.reward1 ?? []));
+  }
+  record.r2 = reached?.ID ?? 1;
+  if (left.length > 0) sendMail(player, trial.mail_id, { values: [trial.name], reward: left });
+}
+
+function scoreIn({ isResident, data }: Player, trialId: number, day: number): number {
+  if (!isResident) return data.trialData.etd[trialId]?.score ?? 0;
+  const { star_time = 0, end_time = 0 } = VQTrialTbl.getCfg(trialId) ?? {};
+  const days = Math.min(day, end_time) - star_time + 1;
+  return days > 0 ? Math.floor((data.shipGrade / 10) * days * RESIDENT_PACE) : 0;
+}
+
+/** A place pays only whoever has the points for it. */
+function bandsFor(trialId: number, score: number) {
+  return VQTrialRankTbl.getAllCfg()
+    .filter(({ trial_id, limit }) => trial_id === trialId && score >= limit)
+    .map(({ rank: [first, last = first], bonus }) => ({
+      rank: [first, last] as [number, number],
+      reward: bonus,
+    }));
+}
