@@ -1,5 +1,105 @@
-import type { UI_VQRelicsExploreView } from "../../../res/ui/VQMuteTower";
-import { FUIBase } from "../../manager/FGUI";
+import { RelicsData, UnlockTombC2GS } from "../../../message/game/PlayModeMsg";
+import type { SiteItem, UI_VQRelicsExploreView } from "../../../res/ui/VQRelicsExplore";
+import { askRecord } from "../../manager/ask";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
+import { VQPlayerLevelTbl } from "../../tbl";
+import { MsgLock } from "../../tools/MsgLock";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { ItemMgr } from "../item/ItemMgr";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { type SiteEntry, SiteState, sitesFor } from "./rules";
+import { VQRelicsExploreMgr } from "./VQRelicsExploreMgr";
 
-/** @standIn The list of the relics' sites, a page of the play screen. */
-export class VQRelicsExploreView extends FUIBase<UI_VQRelicsExploreView> {}
+const FULL_BAR = 100;
+
+/** The relic sites, a page of the play screen. */
+export class VQRelicsExploreView extends FUIBase<UI_VQRelicsExploreView> {
+  dataArr: SiteEntry[] = [];
+  /** For 300 ms after a request. */
+  private readonly lock = new MsgLock();
+
+  _refreshDataArr(): void {
+    this.dataArr = sitesFor(DC.selfVo.cLv);
+  }
+
+  _onClickItem({ cfg, state }: SiteEntry): void {
+    if (state === SiteState.LevelLimit) FloatEffect.upItems("头衔太高无法进入");
+    if (state === SiteState.Locked)
+      FloatEffect.upItems(`${VQPlayerLevelTbl.getCfg(cfg.playerlevel[0])?.lv_name ?? ""}解锁`);
+  }
+
+  _onClickExploreBtn({ cfg }: SiteEntry): void {
+    if (VQRelicsExploreMgr.isUnderWay) return this.enter();
+    if (this.lock.isLock || !DC.chkItemCostEnough(cfg.costitem)) return;
+    this.lock.addLock();
+    const request = UnlockTombC2GS.with({ tombId: cfg.id });
+    askRecord(this, request, { answer: RelicsData }, () => this.enter());
+  }
+
+  _reddotCountChanged(count: number): void {
+    const { m_badge } = this.ui;
+    const ready = count > 0 ? VQRelicsExploreMgr.ready.at(0) : undefined;
+    m_badge.m_glows.selectedIndex = ready ? 1 : 0;
+    m_badge.m_bar.visible = Boolean(ready);
+    m_badge.m_title.text = ready ? "可探索" : "遗迹宝藏";
+    m_badge.m_bar.set({ max: FULL_BAR, value: FULL_BAR });
+    m_badge.m_icon.icon = ready
+      ? ItemMgr.getItemIcon(ready.costitem[0][0])
+      : "dynamic/prop/chest3.png";
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_list.itemRenderer = (index, cell) => this.renderSite(this.dataArr[index], cell);
+    ui.m_list.onClickItem(this, (_, index) => this._onClickItem(this.dataArr[index]));
+    ui.m_badge.onClick(this, () => VQRelicsExploreMgr.ins.openTreasures());
+  }
+
+  override onEnable(): void {
+    this._reddotCountChanged(0);
+    this.node?.registerCountChangedCallback(this.onCount);
+    this._refreshDataArr();
+    this.ui.m_list.numItems = this.dataArr.length;
+    const own = this.dataArr.findIndex(({ state }) => state === SiteState.CanExplore);
+    this.ui.m_list.scrollToView(own);
+  }
+
+  override onDisable(): void {
+    this.lock.reset();
+    this.node?.unRegisterCountChangedCallback(this.onCount);
+    SoundUtils.ins.recoverChapterMusic();
+  }
+
+  private readonly onCount = (count: number) => this._reddotCountChanged(count);
+
+  private get node() {
+    return VQReddotManager.ins.findNode(VQReddotConst.relicsExploreEnough2);
+  }
+
+  private renderSite(entry: SiteEntry, cell: SiteItem): void {
+    const { cfg, state } = entry;
+    const { tombId } = DC.selfVo.tombData;
+    const isHere = tombId === cfg.id;
+    // A journey that has begun is ended first, also after a promotion.
+    const canEnter = tombId ? isHere : state === SiteState.CanExplore;
+    cell.m_state.selectedIndex = canEnter ? SiteState.CanExplore : state;
+    cell.m_bg.url = `dynamic/VQRelicsExplore/site/${cfg.res}.png`;
+    cell.m_title.title = cfg.name;
+    cell.m_level.text = `头衔${cfg.playerlevel.join("至")}阶`;
+    cell.m_cost.visible = !isHere;
+    cell.m_cost.show(cfg.costitem);
+    cell.m_btn_explore.title = isHere ? "继续" : "探索";
+    cell.m_btn_explore.m_red.visible = isHere;
+    cell.m_btn_explore.setClick((pointer) => {
+      pointer.stopPropagation();
+      this._onClickExploreBtn(entry);
+    });
+  }
+
+  private enter(): void {
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQRelicsAreaExploreView);
+  }
+}

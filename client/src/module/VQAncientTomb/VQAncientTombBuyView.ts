@@ -1,0 +1,54 @@
+import { eCmdType } from "../../../message/commands";
+import { UI_VQAncientTombBuyView } from "../../../res/ui/VQAncientTomb";
+import { ask } from "../../manager/ask";
+import { GSMIns } from "../../manager/DataCenter";
+import { FUIBase } from "../../manager/FGUI";
+import { VQAncientTombSettingTbl as Settings, VQItemTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
+
+/** So many torches a day. */
+export class VQAncientTombBuyView extends FUIBase<UI_VQAncientTombBuyView> {
+  static override ui = UI_VQAncientTombBuyView;
+
+  private left = 0;
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_amount.onChanged(this, this.showPrice);
+    ui.m_btn_buy.onClick(this, this.onBuy);
+  }
+
+  override onEnable(): void {
+    const { ui } = this;
+    const row = VQItemTbl.getCfg(this.ticket);
+    ui.m_item.setData(this.ticket);
+    ui.m_title.text = row?.name ?? "";
+    ui.m_desc.text = row?.desc ?? "";
+    GSMIns.onGranted(eCmdType.getTombData, this, ({ value2: [, , bought] }) => this.show(bought));
+    GSMIns.onGranted(eCmdType.tombBuyTicket, this, ({ value2: [, bought] }) => this.show(bought));
+    this.show(row?.daily_buy_limit ?? 0);
+    ask(this, eCmdType.getTombData, {});
+  }
+
+  private get ticket(): number {
+    return Number(Settings.daily_give?.[0][0] ?? 0);
+  }
+
+  private show(bought: number): void {
+    this.left = Math.max((VQItemTbl.getCfg(this.ticket)?.daily_buy_limit ?? 0) - bought, 0);
+    this.ui.m_left.text = `今天还能买${this.left}支`;
+    this.ui.m_amount.max = Math.max(this.left, 1);
+    this.ui.m_btn_buy.grayed = this.left === 0;
+    this.showPrice();
+  }
+
+  private showPrice(): void {
+    this.ui.m_btn_buy.show(Settings.daily_buy?.[0] ?? null, this.ui.m_amount.value);
+  }
+
+  private onBuy(): void {
+    const { m_btn_buy, m_amount } = this.ui;
+    if (this.left === 0) FloatEffect.upItems("今日购买次数已用完");
+    else if (m_btn_buy.check()) ask(this, eCmdType.tombBuyTicket, { value: [m_amount.value] });
+  }
+}

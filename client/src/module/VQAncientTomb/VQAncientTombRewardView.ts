@@ -1,0 +1,31 @@
+import { UI_VQAncientTombRewardView } from "../../../res/ui/VQAncientTomb";
+import { DC } from "../../manager/DataCenter";
+import { FUIBase } from "../../manager/FGUI";
+import { type VQAncientTombExplorationTbl, VQAncientTombTreasureTbl } from "../../tbl";
+import { chestQuality, isUnderWay } from "./rules";
+
+const CHESTS = 5;
+
+/** What the chests of a layer hold, the best first. */
+export class VQAncientTombRewardView extends FUIBase<UI_VQAncientTombRewardView> {
+  static override ui = UI_VQAncientTombRewardView;
+
+  override onEnable(layer: VQAncientTombExplorationTbl): void {
+    const run = DC.tombData;
+    const isHere = run && isUnderWay(run) && run.curLayer === layer.id;
+    const reached = isHere ? chestQuality(layer, run) : layer.first_quality;
+    const rows = (VQAncientTombTreasureTbl.groupById[layer.treasure_reward] ?? [])
+      .filter(({ treasure_type: type }) => type === 0 || type >= layer.first_quality)
+      .sort((a, b) => b.treasure_type - a.treasure_type);
+    this.ui.m_ribbon.title = `第${layer.id}层`;
+    this.ui.m_list.setData(rows, ({ treasure_type: type, treasure_rewardshow }, cell) => {
+      cell.m_state.selectedIndex = type === reached ? 1 : 0;
+      cell.m_chest.icon = `dynamic/prop/${type ? `chest${Math.min(type, CHESTS)}Open` : "chest1"}.png`;
+      cell.m_title.text = type ? `${QUALITIES[type - 1]}品大箱` : "小木箱";
+      cell.m_note.text = type === reached ? "现在开就是它" : type ? "多擦几下" : "路上捡的";
+      cell.m_rewards.show(treasure_rewardshow);
+    });
+  }
+}
+
+const QUALITIES = "凡良精珍奇绝";

@@ -1,0 +1,224 @@
+import { Rectangle, timer, tweenMs, type UIObject } from "../../../../engine";
+import { storage } from "../../../../engine/host";
+import { eCmdType } from "../../../message/commands";
+import { eTeamtype, SoundEnum, TombCell } from "../../../message/enums";
+import { DeputyGS2C } from "../../../message/game/DeputyGS2C";
+import { FIGHT_POSITION_OF_SLOT, HERO_ID } from "../../../message/lineup";
+import { BLOCK_SIZE, type Fighter, UI_VQAncientTombSceneView } from "../../../res/ui/VQAncientTomb";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
+import { VQAncientTombExplorationTbl as Layers } from "../../tbl";
+import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { WHOLE } from "../VQProp/attributes";
+import { AncientTombMgr } from "./AncientTombMgr";
+import {
+  cellAt,
+  DONE,
+  isGreatChest,
+  isReachable,
+  isRestLayer,
+  isUnderWay,
+  mirrorFactor,
+  unopenedCells,
+} from "./rules";
+import { TombBoard } from "./TombBoard";
+import { openRewards, TUTORIAL } from "./VQAncientTombView";
+
+const SEEN_KEY = "VQAncientTombSceneView";
+const FULL_BAR = 100;
+const END_MS = 400;
+/** The great chest is seen open before the layers come back. */
+const END_HOLD_MS = 1500;
+const REWARD_CHECK_MS = 300;
+
+/** A run through one layer, slab by slab. */
+export class VQAncientTombSceneView extends FUIBase<UI_VQAncientTombSceneView> {
+  static override ui = UI_VQAncientTombSceneView;
+  override blockOther = true;
+
+  tempX = 0;
+  tempY = 0;
+  keyEventCount = 0;
+  doubleEventCount = 0;
+  upgradeEventCount = 0;
+  board: TombBoard | undefined;
+
+  private heroCell = 0;
+  private isEnding = false;
+  private foeCell = 0;
+
+  onTip(): void {
+    E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GAME_PLAY_TUTORIAL_VIEW, [true, TUTORIAL]);
+    storage.setItem(SEEN_KEY, "1");
+  }
+
+  onCheck(): void {
+    if (this.board) openRewards(this.board.layer);
+  }
+
+  /** Scrolls the board until the block is in the middle, as far as it goes. */
+  moveViewPortByCon(block: UIObject | undefined, ani = false): void {
+    if (!block) return;
+    const { m_board } = this.ui;
+    const x = block.x - (m_board.width - BLOCK_SIZE) / 2;
+    const y = block.y - (m_board.height - BLOCK_SIZE) / 2;
+    m_board.scrollPane.scrollToView(new Rectangle(x, y, BLOCK_SIZE, BLOCK_SIZE), ani, true);
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_tip.onClick(this, this.onTip);
+    ui.m_btn_check.onClick(this, this.onCheck);
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_leave.onClick(this, this.onLeave);
+    VQCurrencyBar.fill(ui.m_top, this.module);
+  }
+
+  override onEnable(): void {
+    const run = DC.tombData;
+    const layer = Layers.getCfg(run?.curLayer ?? 0);
+    if (!layer || !isUnderWay(run)) return this.leadBack();
+    this.heroCell = cellAt(layer, layer.pos[0]);
+    this.board = new TombBoard(this.ui, layer, (cell) => this.onTap(cell));
+    this.ui.m_name.title = `第${layer.id}层 · ${run?.rate}倍掉落`;
+    GSMIns.onGranted(eCmdType.tombEvent, this, ({ value2: [, , cell] }) => this.onStep(cell));
+    GSMIns.onGranted(eCmdType.getTombData, this, this.refresh);
+    E.ins.on(EventName.VQ_FIGHT_OVER, this, (type) => {
+      if (type !== eTeamtype.tomb) return;
+      if (DC.tombData?.event[this.foeCell]?.status === DONE)
+        this.board?.moveHero((this.heroCell = this.foeCell));
+      this.refresh();
+    });
+    this.refresh();
+    this.board.moveHero(this.heroCell, false);
+    timer.frameOnce(1, this, () => this.moveViewPortByCon(this.board?.blocks.get(this.heroCell)));
+    if (!storage.getItem(SEEN_KEY)) this.onTip();
+  }
+
+  /** What the fight has changed is shown once its screen has gone. */
+  private get isFighting(): boolean {
+    return VQServerCombatMgr2.ins.isFighting(eTeamtype.tomb);
+  }
+
+  private onStep(cell: number): void {
+    if (this.isFighting) return;
+    this.refresh();
+    const event = DC.tombData?.event[cell];
+    if (!event) return;
+    this.moveViewPortByCon(this.board?.blocks.get(cell), true);
+    const isDone = event.status === DONE;
+    if (isDone) this.board?.moveHero((this.heroCell = cell));
+    if (isDone) SoundUtils.ins.playSoundById(SoundEnum.COLLECT_ANTIQUE);
+    const words = isDone ? found[event.type] : "有人在家";
+    if (words) FloatEffect.upItems(words);
+  }
+
+  private refresh(): void {
+    const { ui, board } = this;
+    const run = DC.tombData;
+    if (!board || !run) return;
+    this.keyEventCount = run.keyEventCount;
+    this.doubleEventCount = run.doubleEventCount;
+    this.upgradeEventCount = run.upgradeEventCount;
+    board.show(run);
+    ui.m_keys.m_title.text = `${this.keyEventCount}/${board.layer.open_box}`;
+    ui.m_mirrors.m_title.text = `×${mirrorFactor(run) / WHOLE}`;
+    ui.m_cloths.m_title.text = String(this.upgradeEventCount);
+    const hasKeys = this.keyEventCount >= board.layer.open_box;
+    ui.m_lab_hint.text = hasKeys
+      ? "钥匙齐了，大箱子在等你"
+      : isRestLayer(board.layer.id)
+        ? "这一层的泉水能让大家都歇过来"
+        : "踩着亮边的石板往里走，凑齐钥匙开大箱";
+    this.showParty();
+    if (run.isOver)
+      this.end(Object.values(run.event).some((one) => isGreatChest(one) && one.status));
+  }
+
+  private showParty(): void {
+    const run = DC.tombData;
+    if (!run) return;
+    const slots = [...FIGHT_POSITION_OF_SLOT];
+    this.ui.m_party.setData(slots, ([slot, position], cell: Fighter) => {
+      const id = run.fightList[position - 1] ?? 0;
+      const health = run.hps[slot - 1] ?? 0;
+      const pet = run.petData[id];
+      cell.m_c1.selectedPage = id === HERO_ID ? "hero" : pet ? "pet" : "none";
+      if (id === HERO_ID) cell.m_head.showSelfHeadIcon(false, false);
+      if (pet) cell.m_pet.setData(new DeputyGS2C().copydata(pet));
+      cell.m_fallen.visible = id !== 0 && health <= 0;
+      cell.m_bar.set({ value: (health / WHOLE) * FULL_BAR, visible: id !== 0 });
+    });
+  }
+
+  private onTap(cell: number): void {
+    const run = DC.tombData;
+    const { board } = this;
+    if (!run || !board || this.isEnding || AncientTombMgr.ins.isStepping) return;
+    const event = run.event[cell];
+    if (event?.status === DONE) return;
+    if (!isReachable(board.layer, run, cell)) return FloatEffect.upItems("先走到它跟前");
+    if (isGreatChest(event)) return this.openGreatChest(cell);
+    if (event?.type !== TombCell.Inhabitant) return AncientTombMgr.ins.open(cell);
+    this.foeCell = cell;
+    AncientTombMgr.ins.fight(cell);
+  }
+
+  /** It ends the run, so that whoever has left something unseen is asked. */
+  private openGreatChest(cell: number): void {
+    const run = DC.tombData;
+    const { board } = this;
+    if (!run || !board) return;
+    const missing = board.layer.open_box - run.keyEventCount;
+    if (missing > 0) return FloatEffect.upItems(`还差${missing}把钥匙`);
+    const left = unopenedCells(board.layer, run) - 1;
+    const open = () => AncientTombMgr.ins.open(cell);
+    if (left === 0) open();
+    else askFirst(`大箱一开，这趟就走完了。\n还有${left}块石板没踩过，现在开吗？`, open);
+  }
+
+  private onLeave(): void {
+    askFirst("现在回去，到手的都算你的，火把不退。回去吗？", () => AncientTombMgr.ins.goHome());
+  }
+
+  private end(isWin: boolean): void {
+    if (this.isEnding || this.isFighting) return;
+    this.isEnding = true;
+    const picture = isWin ? this.ui.m_img_win : this.ui.m_img_lose;
+    picture.set({ visible: true, alpha: 0 });
+    tweenMs.to(picture, { alpha: 1 }, END_MS, { owner: this });
+    timer.once(END_HOLD_MS, this, this.leaveWhenSeen);
+  }
+
+  /** The layers would cover what the chest has given. */
+  private leaveWhenSeen(): void {
+    if (FGUIManager.ins.getActivePanel(UINameConst.VQGetRewardView.uiName))
+      timer.once(REWARD_CHECK_MS, this, this.leaveWhenSeen);
+    else this.leadBack();
+  }
+
+  private leadBack(): void {
+    this.close();
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAncientTombView);
+  }
+}
+
+const found: Partial<Record<number, string>> = {
+  [TombCell.Key]: "捡到一把墓道钥匙",
+  [TombCell.Signpost]: "路标指了指四周",
+  [TombCell.Mirror]: "双面铜镜，大箱里的东西翻番",
+  [TombCell.Cloth]: "擦箱绸布，大箱更体面了",
+  [TombCell.Spring]: "泉水正热，歇了一会儿",
+};
+
+function askFirst(context: string, btnConfirmHandle: () => void): void {
+  const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
+  Object.assign(question, { context, btnConfirmHandle });
+  question.show();
+}

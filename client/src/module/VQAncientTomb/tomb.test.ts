@@ -1,0 +1,165 @@
+import { expect, test } from "vitest";
+import { tap } from "../../../../engine";
+import { Chance } from "../../../../engine/core";
+import { tombOf } from "../../../../server/features/ancientTomb";
+import { layEvents, openCell, redrawIfDue } from "../../../../server/features/ancientTomb/layers";
+import { play, until } from "../../../../testing/bench";
+import { ask, expectSameStock, skip } from "../../../../testing/commands";
+import { fightUntil, openSettlement, startFighter } from "../../../../testing/fights";
+import { notices } from "../../../../testing/heard";
+import { restartServer } from "../../../../testing/server";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { Refused } from "../../../../server/refuse";
+import { eCmdType } from "../../../message/commands";
+import { TombCell } from "../../../message/enums";
+import { cTomb } from "../../../message/vq/playModeData";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQAncientTombExplorationTbl as Layers } from "../../tbl";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { ATUtils } from "./ATUtils";
+import { DONE, isReachable, unopenedCells } from "./rules";
+
+const TORCH = 210;
+
+test("every layer that is laid can be walked to its great chest, with keys enough", () => {
+  for (const layer of Layers.getAllCfg())
+    for (let seed = 1; seed <= 25; seed++) {
+      const chance = new Chance().seed(seed);
+      const event = layEvents(chance, layer);
+      const run = Object.assign(new cTomb(), { curLayer: layer.id, rate: 1, event });
+      const cells = Array.from(
+        { length: layer.map_lattice[0] * layer.map_lattice[1] },
+        (_, at) => at + 1,
+      );
+      const next = () =>
+        cells.find(
+          (cell) => isReachable(layer, run, cell) && run.event[cell]?.type !== TombCell.GreatChest,
+        );
+      for (let cell = next(); cell; cell = next()) {
+        redrawIfDue(chance, run, cell);
+        openCell(chance, run, cell);
+      }
+      expect([unopenedCells(layer, run), run.keyEventCount >= layer.open_box]).toEqual([1, true]);
+    }
+});
+
+test("from the play hub to the great chest, across a restart", async () => {
+  const running = await startFighter({ stock: { [TORCH]: 5 } });
+  await tapThrough("玩法", "冒险", "古墓");
+  (await opened(UINameConst.VQRoyalCemeteryView)).onClosePanel();
+  await tapThrough("进墓");
+  const { VQGamePlayTutorialView, VQAncientTombSceneView } = UINameConst;
+  (await opened(VQGamePlayTutorialView)).close();
+  const { tombData } = tombOf(running.player);
+  // One inhabitant is enough to watch.
+  for (const one of Object.values(tombData.event))
+    if (one.type === TombCell.Inhabitant) one.type = TombCell.Nothing;
+  const [meek] = Layers.getCfg(1)!.monster;
+  tombData.event[2] = { type: TombCell.Inhabitant, x: 2, y: 1, status: 0, temp: meek };
+
+  const scene = async () => (await opened(VQAncientTombSceneView)).board!;
+  let board = await scene();
+  const tapCell = async (cell: number) => {
+    tap(board.blocks.get(cell)!);
+    await play(400);
+  };
+  await ask(eCmdType.getTombData);
+  await tapCell(2);
+  await fightUntil(openSettlement);
+  await play(600);
+  openSettlement()?.onClosePanel();
+  await play(800);
+  expect(DC.tombData?.event[2].status).toBe(DONE);
+  await tapCell(6);
+
+  const { player } = await restartServer(running);
+  expect(DC.tombData?.event[6].status).toBe(DONE);
+  board = await scene();
+  const said = notices();
+  const run = () => DC.tombData!;
+  const next = (): number | undefined =>
+    [...board.blocks.keys()].find(
+      (cell) =>
+        isReachable(board.layer, run(), cell) && run().event[cell]?.type !== TombCell.GreatChest,
+    );
+  for (let cell = next(); cell; cell = next()) {
+    // Whoever moves in by the draw of the first cells is no part of this walk.
+    await tapCell(cell);
+    const event = tombOf(player).tombData.event[cell];
+    if (event.type === TombCell.Inhabitant) {
+      event.status = DONE;
+      await ask(eCmdType.getTombData);
+    }
+  }
+  await tapCell(25);
+  await until(() => DC.tombMaxLayer === 1);
+  await until("恭喜获得");
+  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  const layers = await opened(UINameConst.VQAncientTombView);
+  expect([layers._layerIndex, said.some((words) => words.includes("钥匙"))]).toEqual([1, true]);
+  expectSameStock(player);
+
+  await skip(SECONDS_PER_DAY);
+  expect(tombOf(player).buyTimes).toBe(0);
+});
+
+test("wounds stay, home is always open, and nothing is taken from afar", async () => {
+  const { player } = await startFighter({ stock: { [TORCH]: 1 } });
+  const step = async (cell: number) => (await ask(eCmdType.tombEvent, [cell])).refusal;
+  expect(await step(1)).toBe(Refused.Outdated);
+  await ask(eCmdType.enterTomb, [1, 1]);
+  const run = () => tombOf(player).tombData;
+  expect([await step(13), await step(99)]).toEqual([Refused.ConditionUnmet, Refused.BadRequest]);
+  Object.assign(run(), { hps: run().hps.map((hp, at) => (at === 0 ? 0 : hp && 5000)) });
+  run().event[2] = Object.assign(
+    { ...run().event[1] },
+    { type: TombCell.Spring, status: 0, temp: 1 },
+  );
+  await step(2);
+  expect(run().hps.slice(0, 2)).toEqual([0, 8000]);
+  await step(0);
+  expect([await step(6), run().isOver, DC.tombMaxLayer]).toEqual([Refused.Outdated, true, 0]);
+});
+
+test("a rate waits for its title, and the last one chosen stays", async () => {
+  await startFighter({ cLv: 9, stock: { [TORCH]: 9 } });
+  await tapThrough("玩法", "冒险", "古墓");
+  (await opened(UINameConst.VQRoyalCemeteryView)).onClosePanel();
+  const view = await opened(UINameConst.VQAncientTombView);
+  const said = notices();
+  view.showMulIndex = 9;
+  expect(view.showMulIndex).toBe(3);
+  view.showMulIndex = -1;
+  tap(view.ui.m_btn_add);
+  tap(view.ui.m_btn_add);
+  expect(said).toEqual(["头衔达到12阶开启3倍掉落"]);
+  await play();
+  expect([view.showMulIndex, view.ui.m_btn_add.enabled, view.ui.m_btn_add.grayed]).toEqual([
+    1,
+    true,
+    true,
+  ]);
+  view.close();
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAncientTombView);
+  expect((await opened(UINameConst.VQAncientTombView)).showMulIndex).toBe(1);
+});
+
+test.each([
+  [1, 0, "idle01_a"],
+  [2, undefined, "idle04_a"],
+  [3, 1, "idle08_a"],
+  [6, 2, "idle18_a"],
+])("a chest of quality %i in state %s plays %s", (quality, state, name) =>
+  expect(ATUtils.getNameByQual(quality, state)).toBe(name),
+);
+
+test("on the way down each cloud clears once, and the last floor keeps its own", async () => {
+  await startFighter();
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQRoyalCemeteryView, { args: 0 });
+  const view = await opened(UINameConst.VQRoyalCemeteryView);
+  await until(() => !view._down);
+  expect([...view._recordPlayIndex].sort()).toEqual([2, 3, 4, 5, 6, 7]);
+  expect(view.ui.m_list.cellAt(8)?.m_cloudLook.selectedPage).toBe("clouded");
+  await until(() => view.destroyed);
+});

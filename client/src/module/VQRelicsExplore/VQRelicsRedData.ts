@@ -1,0 +1,19 @@
+import { FunctionOpenType } from "../../../message/enums";
+import { EventName } from "../../manager/EventName";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotData } from "../VQReddot/VQReddotData";
+import { VQRelicsExploreMgr } from "./VQRelicsExploreMgr";
+
+/** Treasures whose pieces are all there. */
+export class VQRelicsRedData extends VQReddotData {
+  protected override readonly gate = FunctionOpenType.RelicsExplore;
+  protected override readonly countsLater = true;
+  protected override readonly triggers = [
+    EventName.CHANGEITEM_COUNT,
+    EventName.VQ_ROLE_GRADE_CHANGED,
+  ];
+
+  override realRefresh(): void {
+    this.setCount(VQReddotConst.relicsExploreEnough2, VQRelicsExploreMgr.ready.length);
+  }
+}

@@ -1,0 +1,62 @@
+import { eCmdType } from "../../../message/commands";
+import { eTeamtype, PopupType } from "../../../message/enums";
+import { UI_VQRelicsTreasureView } from "../../../res/ui/VQRelicsExplore";
+import { ask } from "../../manager/ask";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQTombTreasureTbl } from "../../tbl";
+import { treasuresFor } from "./rules";
+import { VQRelicsExploreMgr } from "./VQRelicsExploreMgr";
+
+/** Where the pieces go back to their places. Somebody may still be at home there. */
+export class VQRelicsTreasureView extends FUIBase<UI_VQRelicsTreasureView> {
+  static override ui = UI_VQRelicsTreasureView;
+
+  override onEnable(): void {
+    for (const event of [EventName.VQ_RELICS_TREASURE_CHANGED, EventName.CHANGEITEM_COUNT])
+      E.ins.on(event, this, this.refresh);
+    E.ins.on(EventName.VQ_FIGHT_OVER, this, (type) => type === eTeamtype.relics && this.load());
+    this.refresh();
+    this.load();
+  }
+
+  private load(): void {
+    ask(this, eCmdType.relicsTreasure, { value: [0] });
+  }
+
+  private refresh(): void {
+    const { guest, found } = VQRelicsExploreMgr.ins;
+    const host = VQTombTreasureTbl.getCfg(guest);
+    const rows = treasuresFor(DC.selfVo.cLv).map((row) =>
+      host?.baozangid === row.baozangid ? host : row,
+    );
+    this.ui.m_list.setData(rows, (row, cell) => {
+      const isHome = row.id === guest;
+      const isReady = DC.chkItemCostEnough(row.costitem, false);
+      const isFirst = !found.includes(row.id);
+      cell.m_state.selectedIndex = isHome || isReady ? 1 : 0;
+      cell.m_chest.icon = `dynamic/icon/${row.res}.png`;
+      cell.m_title.text = isHome ? "有人在家" : row.name;
+      cell.m_desc.text = row.desc;
+      cell.m_rewards.show(isHome ? row.reward2 : [...(isFirst ? row.reward3 : []), ...row.reward1]);
+      cell.m_cost.visible = !isHome;
+      cell.m_cost.show(row.costitem);
+      cell.m_btn.title = isHome ? "会一会" : "拼上";
+      cell.m_btn.grayed = !isHome && !isReady;
+      cell.m_btn.m_red.visible = isHome || isReady;
+      cell.m_btn.setClick(() => {
+        if (isHome) VQRelicsExploreMgr.ins.fightGuest();
+        else if (cell.m_cost.check()) this.restore(row);
+      });
+    });
+  }
+
+  /** Its words come after the reward, in the queue of popups. */
+  private restore({ baozangid, dialogGroup }: VQTombTreasureTbl): void {
+    ask(this, eCmdType.relicsTreasure, { value: [baozangid] }, () =>
+      E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, dialogGroup]),
+    );
+  }
+}

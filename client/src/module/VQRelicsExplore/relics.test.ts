@@ -1,0 +1,120 @@
+import { expect, test } from "vitest";
+import { tap } from "../../../../engine";
+import { relicsOf } from "../../../../server/features/relics";
+import { Refused } from "../../../../server/refuse";
+import { play, until } from "../../../../testing/bench";
+import { ask, expectSameStock } from "../../../../testing/commands";
+import { fightUntil, openSettlement, startFighter } from "../../../../testing/fights";
+import { heard, notices } from "../../../../testing/heard";
+import { mainScreen } from "../../../../testing/mainScreen";
+import { restartServer } from "../../../../testing/server";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
+import { RelicsStep } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import { UINameConst } from "../../manager/FGUI";
+import type { VQTombTbl } from "../../tbl";
+import { RELICS_EVENT_NUM, sitesFor } from "./rules";
+import { VQRelicsExploreMgr } from "./VQRelicsExploreMgr";
+
+const [MAP, TILE] = [218, 2590];
+const STEP_MS = 2600;
+const explorer = () => startFighter({ cLv: 11, stock: { [MAP]: 2, [TILE]: 10 } });
+
+test.each([
+  [
+    45,
+    [
+      [1, 30],
+      [31, 60],
+      [61, 90],
+    ],
+    [0, 2, 1],
+  ],
+  [
+    95,
+    [
+      [1, 30],
+      [31, 60],
+      [61, 90],
+    ],
+    [0, 0, 2],
+  ],
+  [
+    20,
+    [
+      [1, 30],
+      [10, 60],
+    ],
+    [2, 1],
+  ],
+])("title %i among %j has the sites %j", (title, ranges, states) => {
+  const rows = ranges.map((playerlevel) => ({ playerlevel }) as VQTombTbl);
+  expect(sitesFor(title, rows).map(({ state }) => state)).toEqual(states);
+});
+
+test("from the main screen through all layers, by itself at last, across a restart", async () => {
+  const running = await explorer();
+  running.player.data.tombData.exploreCount = DC.selfVo.tombData.exploreCount = 18;
+  const over = heard(EventName.VQ_RELICS_AREA_EXPLORE_END);
+  await tapThrough("遗迹", "探索");
+  expect(DC.getItemCostNum(MAP)).toBe(1);
+  await opened(UINameConst.VQRelicsAreaExploreView);
+  await play(4000);
+  for (let step = 0; step < 2; step++) {
+    await tapThrough("前进");
+    await play(STEP_MS);
+  }
+  expect(DC.selfVo.tombData.eventArr).toHaveLength(2);
+
+  const { player } = await restartServer(running);
+  const view = await opened(UINameConst.VQRelicsAreaExploreView);
+  await play(800);
+  expect(DC.selfVo.tombData.eventArr).toHaveLength(2);
+  tap(view.ui.m_auto);
+  for (let waited = 0; waited < 120 && VQRelicsExploreMgr.isUnderWay; waited++) await play(1000);
+  const rewards = await opened(UINameConst.VQRelicsAreaExploreRewardView);
+  expect(DC.selfVo.tombData.exploreCount).toBe(18 + 3 * RELICS_EVENT_NUM);
+  rewards.close();
+  await play(600);
+  expect([over.length, view.destroyed]).toEqual([1, true]);
+  expectSameStock(player);
+});
+
+test("going on by itself stops with a word when it is refused", async () => {
+  const { player } = await explorer();
+  Object.assign(player.data.tombData, { exploreCount: 30 });
+  await tapThrough("遗迹", "探索");
+  const view = await opened(UINameConst.VQRelicsAreaExploreView);
+  await play(4000);
+  Object.assign(player.data.tombData, { tombId: 0 });
+  const said = notices();
+  tap(view.ui.m_auto);
+  await until(() => said.includes("自动前进停下了"));
+  expect([view._autoExplore, view.ui.m_auto.selected]).toEqual([false, false]);
+});
+
+test("pieces restore a treasure, and who still lives there is met after a restart", async () => {
+  const running = await explorer();
+  const step = (how: RelicsStep) => ask(eCmdType.relicsForward, [how]);
+  expect((await step(RelicsStep.Forward)).refusal).toBe(Refused.Outdated);
+  await tapThrough("遗迹", "可探索");
+  tap((await opened(UINameConst.VQRelicsTreasureView)).ui.m_list.cells[0].m_btn);
+  await play(400);
+  const { player } = running;
+  expect([DC.getItemCostNum(TILE), relicsOf(player).found]).toEqual([0, [11]]);
+  expect((await ask(eCmdType.relicsTreasure, [1])).refusal).not.toBe(0);
+  relicsOf(player).guest = 11;
+
+  const { player: same } = await restartServer(running);
+  await mainScreen();
+  await play(800);
+  await ask(eCmdType.relicsTreasure, [0]);
+  VQRelicsExploreMgr.ins.fightGuest();
+  await fightUntil(openSettlement);
+  await play(600);
+  openSettlement()?.onClosePanel();
+  await play(600);
+  expectSameStock(same);
+});

@@ -1,0 +1,108 @@
+import { stockOf } from "../../../client/message/applyInventory";
+import { eCmdType, toJson } from "../../../client/message/commands";
+import {
+  enumInvZ7Z8Str,
+  FunctionOpenType,
+  ServerCounter,
+  TombCell,
+} from "../../../client/message/enums";
+import { cTomb } from "../../../client/message/vq/playModeData";
+import {
+  GO_HOME,
+  isGreatChest,
+  isReachable,
+  isUnderWay,
+} from "../../../client/src/module/VQAncientTomb/rules";
+import {
+  VQAncientTombExplorationTbl,
+  VQAncientTombSettingTbl as Settings,
+  VQItemTbl,
+} from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import type { Answer, Player } from "../../Player";
+import { buy, count, grant, hasEarnedFunction, pay, requireFunction, times } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { wholeNumber } from "../../requests";
+import { tombFights } from "./fights";
+import { layerOf, layEvents, openCell, redrawIfDue, unveil } from "./layers";
+import { partyOf, runText, tombOf } from "./run";
+
+export { tombOf } from "./run";
+
+/** The ancient tomb: its tickets, and the way through a layer, cell by cell. */
+export function ancientTomb(server: GameServer): void {
+  const ticket = () => Settings.daily_give?.[0][0] ?? 0;
+  tombFights(server);
+
+  server.onNewDay((player) => {
+    tombOf(player).buyTimes = 0;
+    if (!hasEarnedFunction(player, FunctionOpenType.AncientTomb, server.now)) return;
+    if (stockOf(player.data, ticket()) < (Settings.daily_limit ?? 0))
+      player.send(grant(player, Settings.daily_give, enumInvZ7Z8Str.noPopSettlement));
+  });
+
+  server.onCommand(eCmdType.getTombData, answer);
+
+  server.onCommand(eCmdType.enterTomb, (player, [layer, rate]) => {
+    requireFunction(player, FunctionOpenType.AncientTomb, server.now);
+    const tomb = tombOf(player);
+    const row = VQAncientTombExplorationTbl.getCfg(layer) ?? refuse(Refused.BadRequest);
+    const rateAt = wholeNumber(Settings.magnification?.indexOf(rate), 0);
+    if (layer > tomb.maxLayer + 1) refuse(Refused.LayerLocked);
+    if (player.data.cLv < Math.max(row.clv, Settings.show_clv?.[rateAt] ?? 0))
+      refuse(Refused.TitleTooLow);
+    player.send(pay(player, times(row.ticket, rate)));
+    tomb.tombData = Object.assign(new cTomb(), {
+      curLayer: layer,
+      rate,
+      event: layEvents(player.chance, row),
+      ...partyOf(player),
+    });
+    count(player, ServerCounter.Tomb);
+    return answer(player);
+  });
+
+  server.onCommand(eCmdType.tombEvent, (player, [cell]) => {
+    const tomb = tombOf(player);
+    const { tombData: run } = tomb;
+    if (!isUnderWay(run)) refuse(Refused.Outdated);
+    if (cell === GO_HOME) {
+      run.isOver = true;
+      return { numbers: [tomb.maxLayer, cell], texts: [stepText(player), ""] };
+    }
+    const layer = layerOf(run);
+    const [columns, rows] = layer.map_lattice;
+    wholeNumber(cell, 1, columns * rows);
+    if (!isReachable(layer, run, cell)) refuse(Refused.ConditionUnmet);
+    const event = run.event[cell];
+    if (isGreatChest(event)) {
+      if (run.keyEventCount < layer.open_box) refuse(Refused.ConditionUnmet);
+      tomb.maxLayer = Math.max(tomb.maxLayer, run.curLayer);
+    } else redrawIfDue(player.chance, run, cell);
+    // Whoever lives there is met first, and fought then.
+    const meets = unveil(player.chance, run, cell).type === TombCell.Inhabitant;
+    const loot = meets ? [] : openCell(player.chance, run, cell);
+    const gain = loot.length > 0 ? toJson(grant(player, loot)) : "";
+    return { numbers: [tomb.maxLayer, cell], texts: [stepText(player), gain] };
+  });
+
+  server.onCommand(eCmdType.tombBuyTicket, (player, [wanted]) => {
+    requireFunction(player, FunctionOpenType.AncientTomb, server.now);
+    const tomb = tombOf(player);
+    if (
+      tomb.buyTimes + wholeNumber(wanted, 1) >
+      (VQItemTbl.getCfg(Number(ticket()))?.daily_buy_limit ?? 0)
+    )
+      refuse(Refused.PurchaseLimit);
+    player.send(buy(player, times(Settings.daily_buy, wanted), [[ticket(), wanted]]));
+    tomb.buyTimes += wanted;
+    return { numbers: [tomb.buyTimes] };
+  });
+}
+
+function answer(player: Player): Answer<eCmdType.getTombData> {
+  const { maxLayer, buyTimes } = tombOf(player);
+  return { numbers: [maxLayer, buyTimes], texts: [runText(player)] };
+}
+
+const stepText = (player: Player) => runText(player) || refuse(Refused.Outdated);
