@@ -1,0 +1,71 @@
+import { tap, tapText } from "../../engine";
+import { moveServerClock } from "../src/debug/serverClock";
+import { FGUIManager, UINameConst } from "../src/manager/FGUI";
+import { JumpView } from "../src/module/jump/JumpView";
+import { VQNTreasureMgr } from "../src/module/VQNTreasure/VQNTreasureMgr";
+import { timeOfDay, weekStart } from "../src/utils/calendar";
+import { ServerTime } from "../src/utils/ServerTime";
+import { inGame, play, settle, until } from "./scene";
+
+const YARD = 1277;
+const DAY = 86_400;
+const HOUR = 3600;
+const rich = { cLv: 13, shipGrade: 40, stock: { GOLD: 5000, 244: 600 } };
+
+/** In the yard, `hours` after the next Friday's noon. */
+const inYard = (hours: number, then = async () => {}) =>
+  inGame(async () => {
+    const { serverTime: now } = ServerTime;
+    let noon = weekStart(now) + 4 * DAY + timeOfDay(12);
+    if (noon <= now) noon += 7 * DAY;
+    await moveServerClock(noon + 60 - now);
+    if (hours > 0) await moveServerClock(hours * HOUR);
+    JumpView.jump(YARD);
+    await until("国宝");
+    await until(() => VQNTreasureMgr.ins.contest);
+    await settle();
+    await then();
+  }, rich);
+
+const betting = (then: () => Promise<unknown>) =>
+  inYard(2, async () => {
+    tapText("去押注");
+    await play(900);
+    const view = await until(() =>
+      FGUIManager.ins.getActivePanel(UINameConst.VQNTreasureBetMainView.uiName),
+    );
+    tap(view.ui.m_list.cellAt(0)!.m_btn_bet);
+    await play(700);
+    await then();
+  });
+
+export const VQNTreasureDiscoveredViewKey = inYard(0, async () => {
+  tapText("找一件");
+  await play(1500);
+});
+export const VQNTreasureBetView = betting(async () => {});
+export const VQNTreasureBetMainView = betting(async () => {
+  tapText("押了");
+  await play(1500);
+});
+export const VQNTreasureBetListView = betting(async () => {
+  tapText("押了");
+  await play(600);
+  FGUIManager.ins.closePanel(UINameConst.VQNTreasureBetMainView.uiName);
+  tapText("我押的");
+  await play(1200);
+});
+/** The evening after: the places are known, and what has won waits. */
+export const treasuresOver = inYard(2, async () => {
+  const { ins: mgr } = VQNTreasureMgr;
+  const [first, second, third] = mgr.contest?.entries ?? [];
+  for (const find of [first, second, third]) {
+    mgr.bet(find, 10);
+    await play(400);
+  }
+  await moveServerClock(4 * HOUR);
+  mgr.refresh();
+  await until("评完了");
+  tapText("我押的");
+  await play(1200);
+});

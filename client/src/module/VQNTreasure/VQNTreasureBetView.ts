@@ -1,0 +1,57 @@
+import type { NTBet } from "../../../message/vq/VQRareTreasureMsg";
+import { UI_VQNTreasureBetView } from "../../../res/ui/VQNTreasureBet";
+import { DC } from "../../manager/DataCenter";
+import { FUIBase } from "../../manager/FGUI";
+import { dropIconUrl, VQNTDefecftTbl } from "../../tbl";
+import { ItemMgr } from "../item/ItemMgr";
+import { frameUrl } from "../item/rewardLook";
+import { BET_COIN, FINE, termsOf, treasureOf } from "./rules";
+import { VQNTreasureMgr } from "./VQNTreasureMgr";
+
+/** How much to stake on a find, in steps of the smallest stake. */
+export class VQNTreasureBetView extends FUIBase<UI_VQNTreasureBetView> {
+  static override ui = UI_VQNTreasureBetView;
+
+  private find!: NTBet;
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_cancel.onClick(this, this.onClosePanel);
+    ui.m_btn_ok.onClick(this, this.confirm);
+    ui.m_amount.onChanged(this, this.showTotal);
+  }
+
+  override onEnable(find: NTBet): void {
+    const { ui } = this;
+    this.find = find;
+    const row = VQNTDefecftTbl.getCfg(find.cfgId);
+    const { bettinggold, bettingmaxgold } = this.terms;
+    ui.m_name.text = row?.name ?? "";
+    ui.m_item.m_icon.url = dropIconUrl(row?.pic ?? "");
+    ui.m_item.m_bg.icon = frameUrl(FINE);
+    ui.m_terms.text = `完整度${find.score}，已押${find.val}/${bettingmaxgold}`;
+    ui.m_amount.min = 1;
+    ui.m_amount.max = Math.max(1, Math.floor((bettingmaxgold - find.val) / bettinggold));
+    ui.m_amount.value = 1;
+    this.showTotal();
+  }
+
+  private get terms() {
+    return termsOf(treasureOf(this.find));
+  }
+
+  private get stake(): number {
+    return this.ui.m_amount.value * this.terms.bettinggold;
+  }
+
+  private showTotal(): void {
+    const held = DC.getItemCostNum(BET_COIN);
+    this.ui.m_total.text = `押${this.stake}枚${ItemMgr.getItemName(BET_COIN)}（有${held}枚）`;
+  }
+
+  private confirm(): void {
+    if (!DC.chkItemCostEnough([[BET_COIN, this.stake]])) return;
+    VQNTreasureMgr.ins.bet(this.find, this.stake);
+    this.onClosePanel();
+  }
+}

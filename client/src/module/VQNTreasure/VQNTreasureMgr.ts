@@ -1,0 +1,110 @@
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
+import { eCmdType } from "../../../message/commands";
+import { fromJson } from "../../../message/json";
+import {
+  type NTBet,
+  type NTContest,
+  NTStage,
+  VQ_UserNTData,
+} from "../../../message/vq/VQRareTreasureMsg";
+import { ask } from "../../manager/ask";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { single } from "../../single";
+import { winningsOf } from "./rules";
+
+/** The player's rare treasures, and the contest that runs. */
+export class VQNTreasureMgr {
+  static get ins(): VQNTreasureMgr {
+    return single(VQNTreasureMgr);
+  }
+
+  readonly owned = new VQ_UserNTData();
+  contest: NTContest | undefined;
+
+  constructor() {
+    GSMIns.onGranted(eCmdType.nt_data, this, this.onData)
+      .onGranted(eCmdType.nt_contest, this, this.onContest)
+      .onGranted(eCmdType.nt_find, this, this.onFind)
+      .onGranted(eCmdType.nt_bet, this, this.onBet)
+      .onGranted(eCmdType.nt_betReward, this, this.onBetReward);
+  }
+
+  get isOver(): boolean {
+    return this.contest?.stage === NTStage.Over;
+  }
+
+  get bets(): NTBet[] {
+    return this.contest?.entries.filter(({ val }) => val > 0) ?? [];
+  }
+
+  /** Won, and not yet claimed. */
+  get hasWon(): boolean {
+    return this.isOver && this.bets.some((bet) => !bet.status && winningsOf(bet) > 0);
+  }
+
+  refresh(): void {
+    ask(this, eCmdType.nt_contest, {});
+  }
+
+  find(): void {
+    ask(this, eCmdType.nt_find, {});
+  }
+
+  bet({ ntId }: NTBet, stake: number): void {
+    ask(this, eCmdType.nt_bet, { value: [stake], strvalue: [String(ntId)] });
+  }
+
+  claim({ ntId }: NTBet): void {
+    ask(this, eCmdType.nt_betReward, { strvalue: [String(ntId)] });
+  }
+
+  private onData({ value1: [, treasures] }: Granted<eCmdType.nt_data>): void {
+    this.owned.copydata(fromJson(treasures));
+    this.tell();
+  }
+
+  private onContest({ value1: [, contest] }: Granted<eCmdType.nt_contest>): void {
+    this.contest = fromJson(contest);
+    this.tell();
+  }
+
+  private onFind({ value1: [, find, inv] }: Granted<eCmdType.nt_find>): void {
+    DC.onInventoryData(fromJson(inv));
+    const found = fromJson(find);
+    const { contest } = this;
+    if (contest) {
+      contest.finds--;
+      contest.entries.push(found);
+    }
+    E.ins.event(EventName.VQ_NT_FOUND, [found]);
+    this.tell();
+  }
+
+  private onBet({ value1: [, bet, inv] }: Granted<eCmdType.nt_bet>): void {
+    DC.onInventoryData(fromJson(inv));
+    this.replace(fromJson(bet));
+  }
+
+  private onBetReward({ value1: [, bet, inv] }: Granted<eCmdType.nt_betReward>): void {
+    DC.onInventoryData(fromJson(inv));
+    this.replace(fromJson(bet));
+  }
+
+  private replace(bet: NTBet): void {
+    const held = this.contest?.entries.find(({ ntId }) => ntId === bet.ntId);
+    if (held) Object.assign(held, bet);
+    this.tell();
+  }
+
+  private tell(): void {
+    E.ins.event(EventName.VQ_NT_CONTEST_CHANGED);
+  }
+}
+
+declare module "../../manager/E" {
+  interface Payloads {
+    [EventName.VQ_NT_FOUND]: [find: NTBet];
+  }
+}

@@ -1,0 +1,150 @@
+import { expect, test } from "vitest";
+import { clock, tap, tapText } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { notices } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { restartServer } from "../../../../testing/server";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { ServerCounter } from "../../../message/enums";
+import type { UI_VQSacrificeExchangeView } from "../../../res/ui/VQSacrifice";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQAntiqueSacrificeExpTbl, VQAntiqueSacrificeRateshowTbl } from "../../tbl";
+import { JumpView } from "../jump/JumpView";
+import { drawsTowards, sacrificeOf } from "./rules";
+import { VQSacrificeHelper } from "./VQSacrificeHelper";
+
+const [ALTAR, CANDLE, FRAGMENT, PIECE] = [1320, 204, 620, 5501];
+const { VQSacrificeMainView, VQSacrificeLotteryView, VQSacrificeInfoView } = UINameConst;
+const WHOLE_REVEAL_MS = 3500;
+
+const result = () => FGUIManager.ins.getActivePanel(VQSacrificeLotteryView.uiName);
+const draws = () => VQSacrificeHelper.data.oneDic[1]?.allCount ?? 0;
+const candles = () => DC.getItemCostNum(CANDLE);
+
+async function atAltar(stock: Record<string, number>) {
+  const running = await startOnMainScreen({ stock });
+  JumpView.jump(ALTAR);
+  const view = await opened(VQSacrificeMainView);
+  await until("祭祀1次");
+  return { ...running, view };
+}
+
+test("from the lingbao's tree: ten candles, the next ten from the result, points, and all is there after a restart", async () => {
+  const running = await startOnMainScreen({ stock: { [CANDLE]: 25 } });
+  JumpView.openNamed("VQLingBaoMainView");
+  await tapThrough("祭祀", "祭祀10次");
+  const shown = await until(result);
+  await play(WHOLE_REVEAL_MS);
+  expect([shown._dataArr.length, shown._maxQuality >= 4]).toEqual([10, true]);
+  expect([draws(), candles()]).toEqual([10, 15]);
+  // From the result screen, by its own buttons; then it can pay for five.
+  await tapThrough("祭祀10次");
+  await play(WHOLE_REVEAL_MS);
+  expect([draws(), candles()]).toEqual([20, 5]);
+  tapText("祭祀5次");
+  await play(WHOLE_REVEAL_MS);
+  expect([draws(), candles()]).toEqual([25, 0]);
+  tap(shown.ui.m_btn_back);
+  await play(1200);
+
+  const { ui } = FGUIManager.ins.getActivePanel(VQSacrificeMainView.uiName)!;
+  expect([ui.m_top.touchable, ui.m_deck.touchable]).toEqual([true, true]);
+  const [first] = VQAntiqueSacrificeExpTbl.getAllCfg();
+  const spring = DC.getItemCostNum(first.reward[0][0]);
+  await tapThrough("25/10");
+  await until(() => VQSacrificeHelper.data.scoreTaken === 1);
+  expect(DC.getItemCostNum(first.reward[0][0]) - spring).toBe(first.reward[0][1]);
+
+  await restartServer(running);
+  const { oneDic, scoreTaken } = VQSacrificeHelper.data;
+  expect([oneDic[1].allCount, scoreTaken]).toEqual([25, 1]);
+  expect(DC.selfVo.achieveData.getType1One(ServerCounter.Sacrifices, 0)?.[0].val).toBe(25);
+}, 120_000);
+
+test("who lacks candles is offered them, and the page takes taps again", async () => {
+  await atAltar({ GOLD: 1000, [CANDLE]: 4 });
+  tapText("祭祀4次");
+  await until(result);
+  await play(WHOLE_REVEAL_MS);
+  tapText("祭祀1次");
+  const shop = await opened(UINameConst.VQGoldExchangeView);
+  tap(shop.ui.m_btn_ok);
+  await play(600);
+  expect([candles(), DC.getItemCostNum("GOLD")]).toEqual([1, 940]);
+  await until("祭祀1次");
+});
+
+test("a hundred come in a list, one after the other; a guarantee is never later than it says", async () => {
+  await atAltar({ [CANDLE]: 100 });
+  tapText("祭祀100次");
+  const view = await until(result);
+  const cell = (row: number) => view.ui.m_list.cellAt(row)!;
+  await play(400);
+  expect([cell(0).m_item0.visible, cell(2).m_item2.visible]).toEqual([true, false]);
+  const begin = clock.now;
+  await until(() => view.ui.m_btn_back.visible);
+  expect(clock.now - begin).toBeGreaterThan(8000);
+  view.ui.m_list.scrollPane.scrollTop();
+  await play(50);
+  expect(cell(0).m_item0.visible).toBe(true);
+
+  const row = VQSacrificeHelper.getCfg(1)!;
+  row.count.forEach((most, tier) => {
+    expect(drawsTowards(VQSacrificeHelper.data.oneDic[1], tier)).toBeLessThan(most);
+    const star = [4, 5][tier];
+    const gaps = view._dataArr
+      .map(({ isLingBao, quality }) => isLingBao && quality >= star)
+      .join("")
+      .split("true")
+      .map((gap) => gap.length / "false".length);
+    expect(Math.max(...gaps)).toBeLessThan(most);
+  });
+}, 120_000);
+
+test.each([1, 2])("the chances of kind %i are those that the screen shows", (kind) => {
+  const { drop } = sacrificeOf(kind)!;
+  const sum = drop.reduce((all, weight) => all + weight, 0);
+  const shown = VQAntiqueSacrificeRateshowTbl.dataByType[kind]!.toReversed();
+  expect(drop.map((weight) => (100 * weight) / sum)).toEqual(shown.map((row) => row.rate_show));
+});
+
+test("levels can be looked at one ahead; what they bring is marked until it has been seen", async () => {
+  await atAltar({ [CANDLE]: 1, [FRAGMENT]: 3 });
+  expect(VQSacrificeHelper.newLingBao).toBe(true);
+  const told = notices();
+  await tapThrough("等级与概率");
+  const info = await until(() => FGUIManager.ins.getActivePanel(VQSacrificeInfoView.uiName));
+  const lv = VQSacrificeHelper.getCurrentLevel();
+  expect(info._selectedIndex).toBe(lv - 1);
+  info._onClickItem(lv + 1);
+  expect([info._selectedIndex, told.at(-1)]).toEqual([lv - 1, `祭祀等级提升至${lv + 1}级后可查看`]);
+  info._onClickItem(lv);
+  expect(info._selectedIndex).toBe(lv);
+  info.onClosePanel();
+  await play(600);
+  expect([VQSacrificeHelper.newLingBao, VQSacrificeHelper.seenLevels]).toEqual([false, [lv]]);
+
+  await tapThrough("兑换");
+  const held = DC.getItemCostNum(PIECE);
+  const main = FGUIManager.ins.getActivePanel(VQSacrificeMainView.uiName)!;
+  expect(main.ui.m_c1.selectedIndex).toBe(2);
+  const page = main.ui.m_loadPos.getChildAt(0) as UI_VQSacrificeExchangeView;
+  tap(page.m_list.cellAt(0)!.m_btn_buy);
+  await tapThrough("确定");
+  await until(() => DC.getItemCostNum(PIECE) > held);
+  expect(DC.getItemCostNum(FRAGMENT)).toBe(2);
+});
+
+test("what is still closed says so, and leaves kind and tab as they were", async () => {
+  await startOnMainScreen({ cLv: 5, shipGrade: 15, stock: { [CANDLE]: 0 } });
+  FGUIManager.ins.createOrOpenPanel2(VQSacrificeMainView, { showAni: 0 });
+  const { ui } = await opened(VQSacrificeMainView);
+  const told = notices();
+  await tapThrough("奇迹祭祀", "兑换");
+  expect([VQSacrificeHelper.type, ui.m_tab.selectedIndex, told.length]).toEqual([1, 0, 2]);
+  await tapThrough("等级与概率");
+  const info = await until(() => FGUIManager.ins.getActivePanel(VQSacrificeInfoView.uiName));
+  info._onClickItem(1);
+  expect([info._selectedIndex, told.at(-1)]).toEqual([0, "祭祀等级提升至1级后可查看"]);
+});
