@@ -15,11 +15,20 @@ import { TeamFight } from "./TeamFight";
 /** The road's picture grows away first. */
 const ROAD_MS = 700;
 const POPUP_KEY = "teamFight";
+/** Whatever else is open would stand between the players and their world. */
+const KEPT = [
+  UINameConst.VQMainView,
+  UINameConst.VQMainBottomView,
+  UINameConst.VQNoticeView,
+  UINameConst.VQExploreLoadingView,
+];
 
 /** A run of several waves, through which the team walks in the exploration's world. */
 export class VQTeamFightComp extends TeamFight {
   /** The leader is to choose the road to the current wave. */
   waitRoute = false;
+  /** The world is the team's. */
+  private isWalking = false;
   /** The team stands before a fight that the server has not sent. */
   private waitsForFight = false;
 
@@ -61,10 +70,9 @@ export class VQTeamFightComp extends TeamFight {
   override onSettlementClose(): void {
     if (!this.close()) return;
     PopupCtrl.ins.setCanPop(true, POPUP_KEY);
-    if (tricks().isInTeam()) {
-      FakePlayTeamMgr.ins.backBack();
-      E.ins.event(EventName.HIDE_OR_SHOW_MAIN_VIEW, true);
-    }
+    // The world leaves by itself where the cards of a dungeon close.
+    if (tricks().isInTeam()) FakePlayTeamMgr.ins.backBack();
+    if (this.isWalking) E.ins.event(EventName.HIDE_OR_SHOW_MAIN_VIEW, true);
     const goesOn = VQTeamCtrl.onFightEnd();
     const { roomType, mainLand } = this;
     this.backTeamMainView(
@@ -96,14 +104,16 @@ export class VQTeamFightComp extends TeamFight {
     E.ins
       .on(EventName.VQ_TEAM_HERO_ARRIVE_POINT, this, this.onArrive)
       .on(EventName.VQ_TEAM_FIGHT_WAVE, this, this.onRecord)
-      .on(EventName.VQ_TEAM_ROOM_INFO_UPDATE, this, this.onRecord)
+      .on(EventName.VQ_TEAM_ROOM_INFO_UPDATE, this, this.onRoomInfo)
       .on(EventName.VQ_TEAM_FIGHT_ROUTE_UPDATE, this, this.onRouteUpdate)
       .on(EventName.VQ_TEAM_SELECT_START_TIME_UPDATE, this, this.openFork)
       .once(EventName.VQ_EXPLORELOADING_CLOSE, this, () =>
         FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamFightView, { isActiveOpen: true }),
       );
+    this.isWalking = true;
     PopupCtrl.ins.setCanPop(false, POPUP_KEY);
-    FGUIManager.ins.closeAllPanel();
+    void FGUIManager.ins.preload(UINameConst.VQTeamFightView);
+    FGUIManager.ins.closeAllPanel(KEPT.map(({ uiName }) => uiName));
     E.ins.event(EventName.VQ_CHANGE_BOTTOM_VIEW, MainBottomBtnEm.TanBao);
     E.ins.event(EventName.HIDE_OR_SHOW_MAIN_VIEW, false);
     const { cfg } = this;
@@ -113,8 +123,6 @@ export class VQTeamFightComp extends TeamFight {
   }
 
   protected override onWaveShown(): void {
-    // The battle has brought the main screen's controls back.
-    E.ins.event(EventName.HIDE_OR_SHOW_MAIN_VIEW, false);
     const wave = this._currWave++;
     this.tellScreen();
     const goOn = () => E.ins.event(EventName.VQ_TEAM_FIGHT_END);
@@ -146,6 +154,13 @@ export class VQTeamFightComp extends TeamFight {
     this.onRouteUpdate();
     this.onFightEndBack();
     this.tellScreen();
+  }
+
+  /** After a cut line too: what he has reported may have been lost with it. */
+  private onRoomInfo(): void {
+    const isWaiting = this.waitsForFight || this.waitRoute || this.waitEndBack;
+    if (isWaiting) VQTeamCtrl.rTeamWaveSeen(this._currWave - 1);
+    this.onRecord();
   }
 
   private endRun(): void {

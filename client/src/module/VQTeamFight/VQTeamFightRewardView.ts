@@ -1,0 +1,44 @@
+import { timer } from "../../../../engine";
+import { UI_VQTeamFightRewardView } from "../../../res/ui/VQTeamFight";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQTeamTreasureMonTbl, VQTeamTreasureTbl } from "../../tbl";
+import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
+import { VQTeamData } from "../VQTeam/VQTeamData";
+
+const SHOWN_MS = 2600;
+
+/** A wave has been won: what the team's cards are worth by now. It goes by itself. */
+export class VQTeamFightRewardView extends FUIBase<UI_VQTeamFightRewardView> {
+  static override ui = UI_VQTeamFightRewardView;
+  override closesOnMask = true;
+
+  private goOn: (() => unknown) | undefined;
+
+  override onEnable([wave, goOn]: [wave: number, goOn: () => unknown]): void {
+    const { ui } = this;
+    this.goOn = goOn;
+    const cfg = VQTeamCtrl.getCurrTeamCfg();
+    const row = VQTeamTreasureMonTbl.getCfg(cfg?.monster_room_id ?? 0);
+    const grade = VQTeamCtrl.getScoreIndex(wave, row?.minScore ?? []);
+    const isRated = cfg instanceof VQTeamTreasureTbl && cfg.cost.length > 0;
+    const prizes = isRated
+      ? [cfg.preview_1, cfg.preview_2, cfg.preview_3, cfg.preview_4].at(grade)
+      : null;
+    ui.m_title.title = `第${wave}波 过了`;
+    ui.m_grade.text =
+      isRated && grade >= 0 ? `评级 ${VQTeamData.scoreName[grade]}` : "歇口气，接着走";
+    ui.m_words.visible = Boolean(prizes?.length);
+    ui.m_rewards.show(prizes);
+    ui.m_ani_in.play();
+    E.ins.on(EventName.VQ_TEAM_ROOM_INVALID, this, () => this.close());
+    timer.once(SHOWN_MS, this, () => this.close());
+  }
+
+  override onDisable(): void {
+    const { goOn } = this;
+    this.goOn = undefined;
+    goOn?.();
+  }
+}

@@ -1,0 +1,220 @@
+import { expect, onTestFinished, test, vi } from "vitest";
+import { tap, tapText } from "../../../../engine";
+import { befriend } from "../../../../server/features/friends/ties";
+import { play, reloadPage, until } from "../../../../testing/bench";
+import { connectRival, expectSameStock } from "../../../../testing/commands";
+import { openBattleScreen, openSettlement, skipFight } from "../../../../testing/fights";
+import { mainScreen, startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { logIn } from "../../../../testing/startGame";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
+import { eTeambattleType } from "../../../message/enums";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQTeamTreasureMonTbl } from "../../tbl";
+import { checkCanFight } from "../combat/fightFlow";
+import { tricks, worldMgr } from "../fakeWorld/scope";
+import { VQTeamGuideStep } from "../VQTeam/TeamQueries";
+import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
+
+const LONG_MS = 120_000;
+const SETUP = { cLv: 12, shipGrade: 60 };
+/** The last boss of the map, against a team of beginners. */
+const TOO_STRONG = 79_008;
+const isOpen = ({ uiName }: { uiName: string }) =>
+  FGUIManager.ins.getActivePanel(uiName) !== undefined;
+
+/** Plays whatever the run brings until that view stands; the leader takes the right road. */
+async function playOn<T>(test: () => T | undefined | false): Promise<T> {
+  worldMgr().setTimeScale(20);
+  for (;;) {
+    const found = await until(
+      () =>
+        test() ||
+        openBattleScreen() ||
+        FGUIManager.ins.getActivePanel(UINameConst.VQTeamSelectLineView.uiName) ||
+        FGUIManager.ins.getActivePanel(UINameConst.VQTeamEvtTriggerView.uiName),
+    );
+    const aim = test();
+    if (aim) return aim;
+    if (found === openBattleScreen()) await skipFight();
+    else if (isOpen(UINameConst.VQTeamSelectLineView)) {
+      const { ui } = await opened(UINameConst.VQTeamSelectLineView);
+      tap(ui.m_right);
+      tap(ui.m_btn_enter);
+      await until(() => !isOpen(UINameConst.VQTeamSelectLineView));
+    } else {
+      tapText("一人一碗");
+      await until(() => !isOpen(UINameConst.VQTeamEvtTriggerView));
+    }
+  }
+}
+
+async function expectNothingHeld(): Promise<void> {
+  // The chapter's world is loaded again.
+  await play(1000);
+  const { bar } = await mainScreen();
+  expect({
+    bar: bar.ui.visible,
+    run: VQTeamCtrl.data.fightComp,
+    free: checkCanFight(),
+    inTeam: tricks().isInTeam(),
+    paused: worldMgr().isPaused,
+  }).toEqual({
+    bar: true,
+    run: undefined,
+    free: true,
+    inTeam: false,
+    paused: false,
+  });
+}
+
+test(
+  "from the play hub to the map's boss, his card, and back",
+  async () => {
+    const { server, player } = await startOnMainScreen(SETUP);
+    await tapThrough("玩法", "组队", "地图首领", "匹配队伍");
+    await moveClock(server, 10);
+    tap((await opened(UINameConst.VQTeamMatchView)).ui.m_btn_agree);
+    tap((await opened(UINameConst.VQTeamMapBossHallView)).ui.m_btn_ready);
+    await moveClock(server, 60);
+    await skipFight();
+    await tapThrough("去翻牌", "领取奖励");
+    await until("翻到的都归你");
+    expectSameStock(player);
+    await tapThrough("离开");
+    await opened(UINameConst.VQTeamMapBossMainView);
+    expect(VQTeamCtrl.data.getRoom()).toBeUndefined();
+    await expectNothingHeld();
+  },
+  LONG_MS,
+);
+
+test(
+  "a friend drops out and the server restarts: the run goes on, and the next one starts clean",
+  async () => {
+    const game = await startOnMainScreen(SETUP);
+    const friend = connectRival(game.server, { account: "柳青", ...SETUP });
+    befriend(game.player, friend.player);
+    const { data } = VQTeamCtrl;
+    VQTeamCtrl.rTeamCreate(eTeambattleType.lingjing, 1);
+    await opened(UINameConst.VQTeamCreateView);
+    const GUID = data.myRoomId!;
+    VQTeamCtrl.rSendTeamInvite(friend.player.username);
+    await until(() => friend.ask(eCmdType.teamAcceptInvite, [], [GUID]).refusal === 0);
+    VQTeamCtrl.rTeamMatchState(GUID, true, 1);
+    await moveClock(game.server, 20);
+    await moveClock(game.server, 6);
+    const hall = await opened(UINameConst.VQTeamHallView);
+    friend.ask(eCmdType.teamReady, [1], [GUID]);
+    tap(hall.ui.m_btn_ready);
+    await playOn(() => isOpen(UINameConst.VQTeamFightRewardView));
+    friend.player.connection?.close();
+    friend.player.connection = undefined;
+
+    const { server } = await restartServer(game);
+    await playOn(() => isOpen(UINameConst.VQTeamSettlementCardView));
+    expect(data.fightLine.map(([line]) => line)).toEqual([0, 2, 0, 2]);
+    await tapThrough("领取奖励");
+    await until("翻到的都归你");
+    await tapThrough("离开");
+    await opened(UINameConst.VQTeamMainView);
+    await opened(UINameConst.VQTeamCreateView);
+    await expectNothingHeld();
+
+    // The room stays together, and sets out again after a while.
+    await moveClock(server, 90);
+    await until(openBattleScreen);
+    expect([data.openedCard.size, data.waveFights.size, data.fightLine.length]).toEqual([0, 1, 1]);
+  },
+  LONG_MS,
+);
+
+test(
+  "whoever comes back after the run finds his card",
+  async () => {
+    const game = await startOnMainScreen(SETUP);
+    VQTeamCtrl.setPassGuideStep(VQTeamGuideStep.Step5);
+    await tapThrough("玩法", "组队", "组队秘境", "竹溪");
+    const gate = await opened(UINameConst.VQTeamMainView);
+    tap(gate.ui.m_btn_unlock);
+    await tapThrough("知道了");
+    tap(gate.ui.m_btn_match);
+    await moveClock(game.server, 10);
+    tap((await opened(UINameConst.VQTeamMatchView)).ui.m_btn_agree);
+    tap((await opened(UINameConst.VQTeamHallView)).ui.m_btn_ready);
+    await playOn(() => isOpen(UINameConst.VQTeamFightRewardView));
+
+    // In the middle of it: he walks on.
+    const again = async () => {
+      game.network.cut();
+      game.network.server = game.server;
+      reloadPage(game.server);
+      await logIn();
+      await mainScreen();
+    };
+    await again();
+    await playOn(() => VQTeamCtrl.getNextWave() > 2 && isOpen(UINameConst.VQTeamFightView));
+
+    game.network.cut();
+    game.server.moveClock(600);
+    await again();
+    await opened(UINameConst.VQTeamSettlementCardView);
+    await tapThrough("领取奖励");
+    await until("翻到的都归你");
+    await tapThrough("离开");
+    await opened(UINameConst.VQTeamMainView);
+    await expectNothingHeld();
+  },
+  LONG_MS,
+);
+
+/** From a match of strangers into the run. */
+async function setOutMatched(kind: eTeambattleType, land: number): Promise<void> {
+  const { server } = await startOnMainScreen(SETUP);
+  VQTeamCtrl.rTeamAutoMatch(kind, land);
+  await moveClock(server, 10);
+  tap((await opened(UINameConst.VQTeamMatchView)).ui.m_btn_agree);
+  tap((await opened(UINameConst.VQTeamHallView)).ui.m_btn_ready);
+}
+
+test.each([
+  { run: "a gate's", kind: eTeambattleType.mainLevel, land: 6 },
+  { run: "a side line's", kind: eTeambattleType.subTeam, land: 103 },
+])(
+  "$run run has no forks and costs no ticket",
+  async ({ kind, land }) => {
+    await setOutMatched(kind, land);
+    const cards = await playOn(
+      () =>
+        FGUIManager.ins.getActivePanel(UINameConst.VQTeamSettlementNPCCardView.uiName) ??
+        FGUIManager.ins.getActivePanel(UINameConst.VQTeamSettlementCardView.uiName),
+    );
+    const tickets = VQTeamCtrl.getTicketsRealNum();
+    await tapThrough("领取奖励");
+    await until("翻到的都归你");
+    await tapThrough("离开");
+    await until(() => cards.destroyed);
+    expect(VQTeamCtrl.getTicketsRealNum()).toBe(tickets);
+    await expectNothingHeld();
+  },
+  LONG_MS,
+);
+
+test(
+  "a run that is lost at once shows its end, and leads back without a card",
+  async () => {
+    const row = VQTeamTreasureMonTbl.getCfg(1)!;
+    const getCfg = vi.spyOn(VQTeamTreasureMonTbl, "getCfg");
+    onTestFinished(() => getCfg.mockRestore());
+    getCfg.mockReturnValue(Object.assign(Object.create(row), { monster_group: [TOO_STRONG] }));
+    await setOutMatched(eTeambattleType.lingjing, 1);
+    const end = await playOn(openSettlement);
+    expect(VQTeamCtrl.data.getRoom()).toBeUndefined();
+    end.close();
+    await opened(UINameConst.VQTeamMainView);
+    expect(isOpen(UINameConst.VQTeamSettlementCardView)).toBe(false);
+    await expectNothingHeld();
+  },
+  LONG_MS,
+);
