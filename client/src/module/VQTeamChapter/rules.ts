@@ -1,19 +1,64 @@
+/** The team chapters, for the server and the screens. */
 import type { TeamMate } from "../../../message/commands";
+import type { TeamChapterData } from "../../../message/game/PlayModeMsg";
 import type { UserDataGS2C } from "../../../message/game/UserDataGS2C";
 import { userBaseInfo } from "../../../message/vq/userInfo";
+import {
+  furthestExploreEvent,
+  VQTeamChapterParaTbl,
+  VQTeamChapterTaskTbl,
+  VQTeamChapterTbl,
+} from "../../tbl";
 
 /** A player as his teammates see him. */
 export function mateRecord(data: UserDataGS2C): TeamMate {
   const shown = new userBaseInfo();
   const fields = Object.entries(data).filter(([name]) => Object.hasOwn(shown, name));
-  const slots = Object.values(data.vq_antique.equipPos1);
+  const [ids, levels] = antiquesOf(data.vq_antique.equipPos1);
   return {
     ...shown,
     ...Object.fromEntries(fields),
     lv: data.shipGrade,
     power: data.combatPower,
     online: 1,
-    antiqueIds: slots.map(({ antiqueId }) => antiqueId),
-    antiqueLvs: slots.map(({ level }) => level),
+    antiqueIds: Object.values(ids),
+    antiqueLvs: Object.values(levels),
   };
+}
+
+type Antique = Readonly<{ antiqueId: number; level: number }>;
+type ByPlace = Record<string, number>;
+
+/** Ids and levels of the magic weapons in use, by place; empty places are left out. */
+export function antiquesOf(
+  equips: Readonly<Record<string, Antique | undefined | null>>,
+): [ids: ByPlace, levels: ByPlace] {
+  const worn = Object.entries(equips).filter((entry): entry is [string, Antique] => !!entry[1]);
+  return [
+    Object.fromEntries(worn.map(([place, { antiqueId }]) => [place, antiqueId])),
+    Object.fromEntries(worn.map(([place, { level }]) => [place, level])),
+  ];
+}
+
+/** Of a team, the player among them. */
+export const teamSize = (): number => VQTeamChapterParaTbl.getCfg(1)?.teamnumber ?? 0;
+
+/** So many chapters pay on a day. */
+export const winsADay = (): number => VQTeamChapterParaTbl.getCfg(1)?.costnumber ?? 0;
+
+/** The chapter that comes next: after the last one won, as far as the exploration has opened them. */
+export function currentChapter(data: UserDataGS2C): VQTeamChapterTbl | undefined {
+  const open = VQTeamChapterTbl.findCFGByOpenCondition(furthestExploreEvent(data));
+  const last = data.vq_teamChapterData.first.at(-1);
+  if (!open || last === undefined) return open && VQTeamChapterTbl.ARRAY[0];
+  return last + 1 < open.id ? VQTeamChapterTbl.getCfg(last + 1) : open;
+}
+
+/** The reward for many wins that comes next, if he has won so often. */
+export function dueTask({
+  timesReward,
+  times,
+}: Pick<TeamChapterData, "times" | "timesReward">): VQTeamChapterTaskTbl | undefined {
+  const next = VQTeamChapterTaskTbl.getCfg((timesReward.at(-1) ?? 0) + 1);
+  return next && next.times <= times ? next : undefined;
 }

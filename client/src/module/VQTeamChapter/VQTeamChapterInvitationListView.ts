@@ -1,0 +1,113 @@
+import { type UIList, timer } from "../../../../engine";
+import { type Json, type TeamMate, toJson } from "../../../message/commands";
+import { type InviteRow, UI_VQTeamChapterInvitationListView } from "../../../res/ui/VQTeamChapter";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { StringUtils } from "../../utils/StringUtils";
+import { getUsedAntiques } from "../../utils/VQViewUtils";
+import { FloatEffect } from "../floatText/FloatEffect";
+import type { VQItem } from "../item/VQItem";
+import { showAntiques } from "../VQGuildBoss/antiqueCells";
+import { teamSize } from "./rules";
+import { VQTeamChapterMgr } from "./VQTeamChapterMgr";
+
+const REFRESH_SECONDS = 10;
+
+/** Whose shadows the player can take along. */
+export class VQTeamChapterInvitationListView extends FUIBase<UI_VQTeamChapterInvitationListView> {
+  static override ui = UI_VQTeamChapterInvitationListView;
+
+  userInfos: TeamMate[] = [];
+  readonly inviteSet = new Set<string>();
+  /** Seconds until others can be asked for. */
+  shareCountdown = 0;
+  refreshTitle = "";
+
+  override onAwake(): void {
+    const { m_btn_refresh, m_list } = this.ui;
+    this.refreshTitle = m_btn_refresh.title;
+    m_btn_refresh.onClick(this, this.onRefresh);
+    m_list.itemRenderer = (at, cell) => this.renderUser(this.userInfos[at], cell);
+  }
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.VQ_TEAM_CHAPTER_RECOMMEND_TEAMATE_CHANGED, this, this.onGetRecommendTeamates)
+      .on(EventName.VQ_TEAM_CHAPTER_TEAMATES_CHANGED, this, this.onTeamChanged);
+    const { m_self: card, m_btn_refresh } = this.ui;
+    this.initLocalPlayer(card.m_head, card.m_name, card.m_antiques);
+    this.inviteSet.clear();
+    m_btn_refresh.set({ title: this.refreshTitle, enabled: true, grayed: false });
+    VQTeamChapterMgr.ins.sendGetRecommendTeamates();
+  }
+
+  initLocalPlayer(
+    item: InviteRow["m_head"],
+    nameLabel: { text: string },
+    antiqueList: UIList<VQItem>,
+  ): void {
+    const { headIcon, shipGrade, sex, nickname } = DC.selfVo;
+    item.setOtherHead(headIcon, shipGrade, 0, 0, sex);
+    nameLabel.text = nickname;
+    antiqueList.setData(getUsedAntiques(), ({ antiqueId }, cell) => cell.setData(antiqueId, 0));
+  }
+
+  onClickInvite(info: TeamMate, cell: InviteRow): void {
+    E.ins.event(EventName.VQ_CLICK_TEAM_INVITE);
+    if (VQTeamChapterMgr.ins.teamates.length >= teamSize() - 1)
+      return FloatEffect.upItems("人数已满");
+    VQTeamChapterMgr.ins.sendChangeTeamate(info.username, true, makeInviteUserData(info));
+    cell.m_state.selectedIndex = 1;
+    this.inviteSet.add(info.username);
+  }
+
+  /** Those who are online first; otherwise as the server has them. */
+  onGetRecommendTeamates(userInfos: TeamMate[]): void {
+    const { teamates } = VQTeamChapterMgr.ins;
+    const free = userInfos.filter(
+      ({ username }) => !teamates.some((mate) => mate.username === username),
+    );
+    this.userInfos = free.sort((a, b) => Number(b.online > 0) - Number(a.online > 0));
+    this.ui.m_isEmpty.selectedIndex = Number(free.length === 0);
+    this.ui.m_list.numItems = free.length;
+    E.ins.event(EventName.VQ_TEAM_INVITE_GET_DATA_COMPLETE);
+  }
+
+  onRefresh(): void {
+    VQTeamChapterMgr.ins.sendGetRecommendTeamates();
+    this.ui.m_btn_refresh.set({ enabled: false, grayed: true });
+    this.shareCountdown = REFRESH_SECONDS;
+    this.updateRefreshButton();
+    timer.loop(1000, this, this.updateRefreshButton);
+  }
+
+  updateRefreshButton(): void {
+    const { m_btn_refresh } = this.ui;
+    if (this.shareCountdown < 0) {
+      m_btn_refresh.set({ title: this.refreshTitle, enabled: true, grayed: false });
+      timer.clear(this, this.updateRefreshButton);
+    } else m_btn_refresh.title = `${this.shareCountdown}s`;
+    this.shareCountdown--;
+  }
+
+  /** The last free place has been taken. */
+  private onTeamChanged(): void {
+    if (VQTeamChapterMgr.ins.teamates.length >= teamSize() - 1) this.close();
+  }
+
+  private renderUser(info: TeamMate, cell: InviteRow): void {
+    cell.m_head.setOtherHead(info.headIcon, info.lv, 0, 0, info.sex);
+    cell.m_name.text = info.nickname;
+    cell.m_power.setVars({ power: StringUtils.convertNum(info.power) });
+    cell.m_guild.text = info.guildName || "独来独往";
+    cell.m_online.visible = info.online > 0;
+    cell.m_state.selectedIndex = Number(this.inviteSet.has(info.username));
+    showAntiques(cell.m_antiques, info);
+    cell.m_btn_invite.setClick(() => this.onClickInvite(info, cell));
+  }
+}
+
+/** What the request tells of him. The server looks him up by itself. */
+const makeInviteUserData = (info: TeamMate): Json<TeamMate> => toJson(info);

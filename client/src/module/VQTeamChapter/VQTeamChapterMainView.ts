@@ -1,0 +1,302 @@
+import { DisplayNode, timer } from "../../../../engine";
+import type { TeamMate } from "../../../message/commands";
+import { type ChapterSlot, UI_VQTeamChapterMainView } from "../../../res/ui/VQTeamChapter";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { VQTeamChapterTbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
+import { StringUtils } from "../../utils/StringUtils";
+import {
+  getUsedAntiques,
+  getValidAntiqueInfos,
+  showLocalPlayer,
+  showMonster,
+  showPlayer,
+} from "../../utils/VQViewUtils";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { LevelMgr } from "../VQLevel/LevelMgr";
+import { landIn } from "../VQTeamHall/showHallOf";
+import { teamSize, winsADay } from "./rules";
+import { VQTeamChapterMgr } from "./VQTeamChapterMgr";
+
+enum UIState {
+  Normal,
+  Team,
+}
+
+interface SlotAntique {
+  antiqueID: number;
+  antiqueLV: number;
+}
+
+interface SlotInfo {
+  username: string;
+  nickname: string;
+  power: number;
+  /** The player himself. */
+  leader: boolean;
+  antiques: SlotAntique[];
+}
+
+interface Slot {
+  index: number;
+  ui: ChapterSlot;
+  info?: SlotInfo;
+}
+
+const PLAYER_SCALE = 0.66;
+const BOSS_SCALE = 1.05;
+
+/** The stage of the team chapters: who is on tonight, and the three who have come to see him. */
+export class VQTeamChapterMainView extends FUIBase<UI_VQTeamChapterMainView> {
+  static override ui = UI_VQTeamChapterMainView;
+  override blockOther = true;
+
+  uiState = UIState.Normal;
+
+  private chapter = 1;
+  private shownMonster = 0;
+  private slots: Slot[] = [];
+
+  override onAwake(): void {
+    const { ui } = this;
+    this.slots = [ui.m_slot0, ui.m_slot1, ui.m_slot2].map((item, index) => ({ index, ui: item }));
+    for (const slot of this.slots) slot.ui.onClick(this, () => this.onClickSlot(slot));
+    ui.m_btn_back.onClick(this, this.onClickBack);
+    ui.m_btn_team.onClick(this, this.onClickTeam);
+    ui.m_btn_fight.onClick(this, this.onClickFight);
+    ui.m_btn_invite.onClick(this, () => VQTeamChapterMgr.ins.sendAutoInvite());
+    ui.m_btn_prev.onClick(this, () => this.showChapter(this.chapter - 1));
+    ui.m_btn_next.onClick(this, () => this.showChapter(this.chapter + 1));
+    ui.m_btn_reward.onClick(this, () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamChapterRewardView, {
+        args: VQTeamChapterMgr.ins.hasFirstReward() ? 0 : 1,
+        showAni: enumWindowAniType.Scale,
+      }),
+    );
+    ui.m_btn_log.onClick(this, () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamChapterLogView, {
+        showAni: enumWindowAniType.Scale,
+      }),
+    );
+    ui.m_btn_shop.onClick(this, () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamChapterShopView, {
+        showAni: enumWindowAniType.Scale,
+      }),
+    );
+    VQCurrencyBar.fill(ui.m_top, this.module);
+  }
+
+  override onEnable(chapter?: number): void {
+    E.ins
+      .on(EventName.VQ_TEAM_CHAPTER_TEAMATES_CHANGED, this, this.refreshTeamates)
+      .on(EventName.VQ_TEAM_CHAPTER_CHANGED, this, this.refresh)
+      .on(EventName.VQ_TEAM_CHAPTER_TASK_REWARD_CHANGED, this, this.refresh);
+    const { lastCFG, teamates } = VQTeamChapterMgr.ins;
+    this.showChapter(chapter ?? lastCFG?.id ?? 1);
+    // A team that he has formed before still waits for him.
+    if (teamates.length > 0 && this.isUnlocked) this.onTeamBegin();
+  }
+
+  override onDisable(): void {
+    this.onTeamEnd();
+  }
+
+  override onClosePanel(): void {
+    this.onClickBack();
+  }
+
+  getCurConfig(): VQTeamChapterTbl {
+    return VQTeamChapterTbl.getCfg(this.chapter) ?? VQTeamChapterTbl.ARRAY[0];
+  }
+
+  initSelfPlayerItem(): void {
+    const { username, nickname, combatPower } = DC.selfVo;
+    const antiques = getUsedAntiques().map(({ antiqueId, level }) => ({
+      antiqueID: antiqueId,
+      antiqueLV: level,
+    }));
+    const slot = this.getOrCreateSlot(username, nickname, combatPower, true, antiques);
+    if (!slot) return;
+    void showLocalPlayer(this.rootAt(slot, username), PLAYER_SCALE);
+    this.refreshSlotUI(slot);
+  }
+
+  /** Nobody is moved who has a place already. */
+  getOrCreateSlot(
+    username: string,
+    nickname: string,
+    power: number,
+    leader: boolean,
+    antiques: SlotAntique[],
+  ): Slot | undefined {
+    const own = this.slots.find(({ info }) => info?.username === username);
+    const slot = own ?? this.slots.find(({ info }) => !info);
+    if (slot) slot.info ??= { username, nickname, power, leader, antiques };
+    return slot;
+  }
+
+  refreshTeamates(): void {
+    if (this.uiState !== UIState.Team) return;
+    const { teamates } = VQTeamChapterMgr.ins;
+    this.ui.m_action.visible = false;
+    for (const slot of this.slots) {
+      const { info } = slot;
+      if (!info || info.leader || teamates.some(({ username }) => username === info.username))
+        continue;
+      this.clearSlot(slot);
+    }
+    for (const mate of teamates) this.seat(mate);
+    const { m_btn_invite, m_btn_fight } = this.ui;
+    m_btn_invite.enabled = !this.isAllSlotHasPlayer();
+    m_btn_invite.grayed = this.isAllSlotHasPlayer();
+    m_btn_fight.grayed = !this.isAllSlotHasPlayer();
+  }
+
+  isAllSlotHasPlayer(): boolean {
+    return this.slots.every(({ info }) => info !== undefined);
+  }
+
+  onClickBack(): void {
+    if (this.uiState === UIState.Normal) return this.close();
+    VQTeamChapterMgr.ins.dismiss();
+    this.onTeamEnd();
+  }
+
+  onClickTeam(): void {
+    if (this.isUnlocked) return this.onTeamBegin();
+    const reached = LevelMgr.getExploresMaxExploreEventId();
+    const furthest = VQTeamChapterTbl.findCFGByOpenCondition(reached);
+    const isOpened = furthest !== undefined && this.chapter <= furthest.id;
+    FloatEffect.upItems(isOpened ? "通关前一章首领解锁" : this.getCurConfig().conditiondesc);
+  }
+
+  onClickFight(): void {
+    const team = this.slots.flatMap(({ info }) => info?.username ?? []);
+    if (team.length < teamSize()) return FloatEffect.upItems("需组齐队员，才可以开始挑战");
+    const chapters = VQTeamChapterMgr.ins;
+    if (chapters.winsLeft === 0) return FloatEffect.upItems("今天的戏看完了，明天再来");
+    if (chapters.getChapterOpenDeltaTime(this.chapter) > 0)
+      return FloatEffect.upItems("他还在描脸，等一会儿");
+    chapters.fight(this.getCurConfig(), team);
+  }
+
+  private get isUnlocked(): boolean {
+    return (VQTeamChapterMgr.ins.lastCFG?.id ?? 0) >= this.chapter;
+  }
+
+  private showChapter(id: number): void {
+    this.chapter = Math.min(Math.max(id, 1), VQTeamChapterTbl.ARRAY.length);
+    this.refresh();
+  }
+
+  private refresh(): void {
+    const { ui, chapter, isUnlocked } = this;
+    const row = this.getCurConfig();
+    const chapters = VQTeamChapterMgr.ins;
+    const isWon = DC.selfVo.vq_teamChapterData.first.includes(chapter);
+    ui.m_bg.url = `dynamic/ui/uibg/stage-${landIn(row.battlebg)}.jpg`;
+    ui.m_name.title = `第${row.id}章 ${row.name}`;
+    ui.m_power.setVars({ power: StringUtils.convertNum(row.power) });
+    ui.m_words.text = isUnlocked ? row.bosstalk : "……";
+    ui.m_rewards.show(isWon ? row.reward : row.firstpassreward);
+    ui.m_left.setVars({ left: chapters.winsLeft, total: winsADay() });
+    ui.m_btn_team.grayed = !isUnlocked;
+    ui.m_btn_reward.m_red.visible = chapters.hasFirstReward() || chapters.hasAccumRewards();
+    const isBrowsing = this.uiState === UIState.Normal;
+    ui.m_btn_shop.visible = isBrowsing;
+    ui.m_btn_prev.visible = isBrowsing && chapter > 1;
+    ui.m_btn_next.visible = isBrowsing && chapter < VQTeamChapterTbl.ARRAY.length;
+    this.showWaiting();
+    const [monster] = row.showmonster;
+    if (this.shownMonster === monster) return;
+    this.shownMonster = monster;
+    ui.m_stage.removeChildren(true);
+    void showMonster(monster, ui.m_stage, BOSS_SCALE);
+  }
+
+  private showWaiting(): void {
+    const left = VQTeamChapterMgr.ins.getChapterOpenDeltaTime(this.chapter);
+    const { m_opens, m_power } = this.ui;
+    m_opens.visible = left > 0;
+    m_power.visible = left <= 0;
+    if (left > 0) m_opens.until(ServerTime.serverTime + left, { onEnd: () => this.showWaiting() });
+  }
+
+  private onTeamBegin(): void {
+    this.uiState = UIState.Team;
+    this.ui.m_ui.selectedIndex = UIState.Team;
+    this.refresh();
+    // The mats have their places once the page is laid out.
+    timer.callLater(this, this.fillSlots);
+  }
+
+  private fillSlots(): void {
+    if (this.uiState !== UIState.Team) return;
+    this.initSelfPlayerItem();
+    this.refreshTeamates();
+  }
+
+  private onTeamEnd(): void {
+    this.uiState = UIState.Normal;
+    this.ui.m_ui.selectedIndex = UIState.Normal;
+    this.ui.m_action.visible = false;
+    for (const slot of this.slots) this.clearSlot(slot);
+    this.refresh();
+  }
+
+  private onClickSlot({ info, ui }: Slot): void {
+    const { m_action, m_actionName, m_btn_kick } = this.ui;
+    if (info?.leader) return;
+    m_action.visible = info !== undefined;
+    if (!info)
+      return void FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamChapterInvitationListView, {
+        showAni: enumWindowAniType.Scale,
+      });
+    m_actionName.text = info.nickname;
+    m_btn_kick.setClick(() => VQTeamChapterMgr.ins.sendChangeTeamate(info.username, false));
+    m_action.setXY(Math.min(Math.max(ui.x + 10, 20), 760), ui.y - 180);
+  }
+
+  private seat(mate: TeamMate): void {
+    const { username, nickname, power } = mate;
+    const isNew = !this.slots.some(({ info }) => info?.username === username);
+    const slot = this.getOrCreateSlot(username, nickname, power, false, getValidAntiqueInfos(mate));
+    if (!slot) return;
+    if (isNew) void showPlayer(this.rootAt(slot, username), mate, PLAYER_SCALE);
+    this.refreshSlotUI(slot);
+  }
+
+  private refreshSlotUI({ ui, info }: Slot): void {
+    ui.m_state.selectedIndex = info ? 1 : 0;
+    ui.m_name.text = info?.nickname ?? "";
+    ui.m_power.text = info ? StringUtils.convertNum(info.power) : "";
+    ui.m_leader.visible = info?.leader ?? false;
+    ui.m_antiques.setData(info?.antiques ?? [], ({ antiqueID }, cell) =>
+      cell.setData(antiqueID, 0),
+    );
+  }
+
+  private clearSlot(slot: Slot): void {
+    if (slot.info) this.ui.m_heroes.getChildByName(slot.info.username)?.destroy();
+    slot.info = undefined;
+    this.refreshSlotUI(slot);
+  }
+
+  /** Of a player's figure, named after him. */
+  private rootAt({ ui }: Slot, username: string): DisplayNode {
+    const { m_heroes } = this.ui;
+    let root = m_heroes.getChildByName(username) as DisplayNode | null;
+    if (!root) {
+      root = m_heroes.addChild(new DisplayNode());
+      root.name = username;
+    }
+    const foot = ui.m_anchor.localToGlobal(0, 0);
+    const spot = m_heroes.globalToLocal(foot.x, foot.y);
+    root.setXY(spot.x, spot.y);
+    return root;
+  }
+}

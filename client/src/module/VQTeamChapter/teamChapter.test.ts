@@ -1,0 +1,158 @@
+import { expect, test } from "vitest";
+import { canTap, tap, tapText, textsOnScreen } from "../../../../engine";
+import { befriend } from "../../../../server/features/friends/ties";
+import { play, until } from "../../../../testing/bench";
+import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
+import {
+  fightUntil,
+  openBattleScreen,
+  openSettlement,
+  skipFight,
+} from "../../../../testing/fights";
+import { dismissPopups, untilRest } from "../../../../testing/exploring";
+import { notices } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { restartServer } from "../../../../testing/server";
+import { eCmdType as Cmd } from "../../../message/commands";
+import { eShopType, eTeamtype, TeamChapterRewardType } from "../../../message/enums";
+import { UserDataGS2C } from "../../../message/game/UserDataGS2C";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, type UIInfo, UINameConst as views } from "../../manager/FGUI";
+import { VQTeamChapterTaskTbl, VQTeamChapterTbl } from "../../tbl";
+import { sendPurchase } from "../VQShop/purchase";
+import { objects } from "../fakeWorld/scope";
+import { currentChapter, dueTask } from "./rules";
+import { VQTeamChapterMgr } from "./VQTeamChapterMgr";
+
+const opened = async <View>({ uiName }: UIInfo<View>) => {
+  const view = (await until(() => FGUIManager.ins.getActivePanel(uiName))) as View;
+  await play(700);
+  return view;
+};
+const chapters = () => VQTeamChapterMgr.ins;
+
+test("from the play hub to the last reward, with a friend's shadow and a resident's", async () => {
+  const game = await startOnMainScreen({ cLv: 12, shipGrade: 40 });
+  const friend = connectRival(game.server, { account: "柳青", cLv: 12, shipGrade: 40 });
+  befriend(game.player, friend.player);
+  const said = notices();
+
+  tapText("玩法");
+  await until("组队");
+  await play(600);
+  tapText("组队");
+  await until("组队篇章");
+  await play(600);
+  tapText("组队篇章");
+  const stage = await opened(views.VQTeamChapterMainView);
+  tap(stage.ui.m_btn_next);
+  await play();
+  tap(stage.ui.m_btn_team);
+  expect(said.at(-1)).toBe("通关前一章首领解锁");
+  tap(stage.ui.m_btn_prev);
+  await play();
+  tap(stage.ui.m_btn_team);
+  await play(300);
+  tap(stage.ui.m_btn_fight);
+  expect(said.at(-1)).toBe("需组齐队员，才可以开始挑战");
+  tap(stage.ui.m_slot1);
+  const list = await opened(views.VQTeamChapterInvitationListView);
+  await until(() => list.userInfos.length > 0);
+  await play();
+  const at = list.userInfos.findIndex(({ username }) => username === friend.player.username);
+  tap(list.ui.m_list.cells[at].m_btn_invite);
+  await until(() => chapters().teamates.length === 1);
+  list.close();
+  await play(600);
+  tap(stage.ui.m_btn_invite);
+  await until(() => chapters().teamates.length === 2);
+  await play(600);
+
+  tap(stage.ui.m_btn_fight);
+  const battle = await opened(views.VQBattleTeamView);
+  await fightUntil(() => battle.ui.m_btn_skip.visible);
+  tap(battle.ui.m_btn_skip);
+  const settled = await opened(views.VQTeamChapterSettlementView);
+  expect(settled.ui.m_isWin.selectedIndex).toBe(1);
+  tap(settled.ui.m_btn_ok);
+  await until(() => chapters().winsLeft === 1);
+  await play(900);
+  expect(friend.player.data.vq_teamChapterData.count).toBe(1);
+
+  tap(stage.ui.m_btn_reward);
+  const gifts = await opened(views.VQTeamChapterRewardView);
+  for (const tab of [0, 1]) {
+    gifts.ui.m_tab.selectedIndex = tab;
+    await play(300);
+    tap(gifts.ui.m_list.cells[0].m_claim);
+    tap((await opened(views.VQGetRewardView)).ui.m_mask);
+    await play(600);
+  }
+  expect(DC.selfVo.vq_teamChapterData).toMatchObject({
+    ...{ first: [1], firstReward: [1], times: 1, timesReward: [1] },
+  });
+  expect((await ask(Cmd.teamChapterReward, [TeamChapterRewardType.FirstTime, 1])).refusal).not.toBe(
+    0,
+  );
+
+  sendPurchase(eShopType.teamChapter, 1);
+  await until(() => DC.selfVo.shopData.getOne(eShopType.teamChapter, 1));
+
+  const { player } = await restartServer(game);
+  await until(() => chapters().teamates.length === 2);
+  expect([chapters().winsLeft, chapters().lastCFG?.id]).toEqual([1, 2]);
+  expect(player.data.vq_teamChapterData.firstReward).toEqual([1]);
+  expectSameStock(player);
+  await ask(Cmd.teamDismiss, [eTeamtype.teamInstance]);
+}, 120_000);
+
+test("the boss of the main line, once beaten, calls for three", async () => {
+  const { main } = await startOnMainScreen({
+    ...{ cLv: 12, shipGrade: 60, chapter: 8, pointsCleared: 59 },
+  });
+  await untilRest();
+  const button = main.ui.m_midBtns.m_tanbao;
+  const called = () => FGUIManager.ins.getActivePanel(views.VQTeamChapterYellingView.uiName);
+  // First the boss of the square, then that of the chapter.
+  for (let step = 0; step < 80 && !called(); step++) {
+    const settlement = openSettlement();
+    if (settlement) settlement.close();
+    else if (openBattleScreen()) await skipFight();
+    else if (textsOnScreen().includes("再准备一下")) tapText("挑战");
+    else {
+      dismissPopups();
+      objects().tapInstead?.();
+      if (canTap(button)) tap(button);
+    }
+    await play(1500);
+  }
+  await opened(views.VQTeamChapterYellingView);
+  tapText("叫上两个人");
+  const stage = await opened(views.VQTeamChapterMainView);
+  expect(chapters().getChapterOpenDeltaTime(1)).toBeGreaterThan(0);
+  expect([stage.getCurConfig().id, stage.ui.m_opens.visible]).toEqual([1, true]);
+}, 120_000);
+
+test.each([
+  { first: [], opened: 7, current: 1 },
+  { first: [3, 4], opened: 7, current: 5 },
+  { first: [3, 4], opened: 5, current: 5 },
+  { first: [3, 4], opened: 4, current: 4 },
+  { first: [3, 4], opened: 0, current: undefined },
+])("with $first won and $opened open, chapter $current is next", ({ first, opened, current }) => {
+  const data = new UserDataGS2C();
+  data.vq_exploreChapterData.maxBossId = VQTeamChapterTbl.getCfg(opened)?.opencondition ?? 1;
+  data.vq_teamChapterData.first = first;
+  expect(currentChapter(data)?.id).toBe(current);
+});
+
+test("counted rewards come in their order, once the count is there", () => {
+  const { times } = VQTeamChapterTaskTbl.getCfg(3)!;
+  const all = VQTeamChapterTaskTbl.ARRAY.map(({ id }) => id);
+  const due = (timesReward: number[], count: number) => dueTask({ timesReward, times: count })?.id;
+  expect([due([1, 2], times), due([1, 2], times - 1), due(all, 999)]).toEqual([
+    3,
+    undefined,
+    undefined,
+  ]);
+});

@@ -1,0 +1,14 @@
+import { UI_VQTeamBuffAppearTips } from "../../../res/ui/VQTeamTreasure";
+import { TeamBuff } from "../VQTeam/TeamRewards";
+import { buffWords } from "./buffs";
+import { FirstTip, type NextStep } from "./FirstTip";
+
+/** A kind of luck that a team can bring along. */
+export class VQTeamBuffAppearTips extends FirstTip<UI_VQTeamBuffAppearTips> {
+  static override ui = UI_VQTeamBuffAppearTips;
+
+  override onEnable([kind, next]: readonly [kind: TeamBuff, next: NextStep]): void {
+    this.ui.m_ribbon.title = kind === TeamBuff.LuckyStar ? "幸运星" : "团友同行";
+    this.tell(buffWords[kind], null, next);
+  }
+}
