@@ -1,5 +1,5 @@
-import { stage, tap } from "../../engine";
-import { enterBoard, enterFloor, showJoystick } from "../../testing/playModes";
+import { tap } from "../../engine";
+import { enterBoard } from "../../testing/playModes";
 import { CurrencyGS2C } from "../message/game/CurrencyGS2C";
 import { InventoryAddGS2C } from "../message/game/Inventory";
 import { SharedUserData } from "../message/game/OtherDataGS2C";
@@ -87,16 +87,6 @@ export const diceBoard = inGame(async () => {
   FakePlayRichMgr.ins.serverDataChange([{ cell: 7, reward: toJson(coins) }]);
   await film(8, 200, MIDDLE);
   await stopAfter(100);
-});
-
-export const rogueFloor = inGame(async () => {
-  await inMode(() => enterFloor(1));
-  await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQRogueBattleView.uiName));
-  const { x, y } = showJoystick().localToGlobal(160, 160);
-  await play(500);
-  stage.input.press(x + 70, y - 50);
-  await film(8, 250, MIDDLE);
-  await stopAfter(10);
 });
 
 export const teamDungeon = inGame(async () => {

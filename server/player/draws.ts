@@ -1,4 +1,4 @@
-import type { Pair } from "../../client/src/tbl";
+import type { Drop, ItemPair, Pair } from "../../client/src/tbl";
 import type { Chance } from "../../engine/core";
 
 /** One of the rows, by its `weight`. */
@@ -26,4 +26,16 @@ export function drawByPairs(chance: Chance, pairs: readonly Pair[] = []): number
     chance,
     pairs.map(([value, weight]) => ({ value, weight })),
   ).value;
+}
+
+const WHOLE_LOT = 100;
+
+/** Of a cell of drops: the pairs always, and one of the triples by its weight, or nothing. */
+export function drawLoot(chance: Chance, drops: readonly Drop[] | null = []): ItemPair[] {
+  const sure = (drops ?? []).filter(([, , weight]) => weight === undefined);
+  const lots = (drops ?? []).filter(([, , weight]) => weight !== undefined);
+  const total = lots.reduce((sum, [, , weight = 0]) => sum + weight, 0);
+  let lot = chance.random() * Math.max(total, WHOLE_LOT);
+  const drawn = lots.find(([, , weight = 0]) => (lot -= weight) < 0);
+  return [...sure, ...(drawn ? [drawn] : [])].map(([key, amount]) => [key, amount]);
 }

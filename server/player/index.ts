@@ -15,4 +15,4 @@ export {
 } from "./tasks";
 export * from "./functions";
 export { petToSend, standInLine } from "./pets";
-export { drawByPairs, drawByWeights, drawRow } from "./draws";
+export { drawByPairs, drawByWeights, drawLoot, drawRow } from "./draws";

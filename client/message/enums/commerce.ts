@@ -15,6 +15,9 @@ export enum eShopType {
   huo = 18, // the shop of many floors
   dog = 19,
   arenaCross = 20,
+  sacrifice = 21,
+  rogue = 22, // the labyrinth
+  teamChapter = 23,
 }
 
 /** Tabs of the redeem shop, by position. */
@@ -25,6 +28,7 @@ export enum ShopTypeEm {
   HQ = 3,
   Ladder = 4,
   ArenaCross = 5,
+  Rogue = 6,
 }
 
 export enum enumShopLimitType {

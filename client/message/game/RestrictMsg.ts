@@ -59,6 +59,7 @@ export class RestrictLayerMsg extends MessageBase {
 export class RestrictUserData extends MessageBase {
   static override DES = fields(() => [
     ["createTime", UINT32],
+    ["area", UINT8],
     ["myLayer", UINT8],
     ["layerArr", ARRAY, [CLASS, RestrictLayerMsg]],
     ["luckyUsername", ARRAY, [ARRAY, [STRING]]],
@@ -69,6 +70,7 @@ export class RestrictUserData extends MessageBase {
   ]);
 
   createTime = 0; // when the map was made
+  area = 0; // the row of `VQRestrictArea` that the player walks
   myLayer = 0; // from 0
   layerArr: RestrictLayerMsg[] = [];
   luckyUsername: string[][] = []; // by layer

@@ -46,6 +46,9 @@ export class ShopData extends MessageBase {
     ["huoGiftArr", ARRAY, [UINT16]],
     ["dogArr", ARRAY, [CLASS, ShopOneInfo]],
     ["arenaCrossArr", ARRAY, [CLASS, ShopOneInfo]],
+    ["sacrificeArr", ARRAY, [CLASS, ShopOneInfo]],
+    ["rogueArr", ARRAY, [CLASS, ShopOneInfo]],
+    ["teamChapterArr", ARRAY, [CLASS, ShopOneInfo]],
   ]);
 
   drc = 0; // refreshes of the daily shop today
@@ -65,6 +68,9 @@ export class ShopData extends MessageBase {
   huoGiftArr: number[] = []; // its packs that were bought
   dogArr: ShopOneInfo[] = [];
   arenaCrossArr: ShopOneInfo[] = [];
+  sacrificeArr: ShopOneInfo[] = [];
+  rogueArr: ShopOneInfo[] = [];
+  teamChapterArr: ShopOneInfo[] = [];
 
   listOf(type: eShopType): ShopOneInfo[] {
     switch (type) {
@@ -96,6 +102,12 @@ export class ShopData extends MessageBase {
         return this.dogArr;
       case eShopType.arenaCross:
         return this.arenaCrossArr;
+      case eShopType.sacrifice:
+        return this.sacrificeArr;
+      case eShopType.rogue:
+        return this.rogueArr;
+      case eShopType.teamChapter:
+        return this.teamChapterArr;
     }
   }
 

@@ -36,6 +36,8 @@ export class RogueUserData extends MessageBase {
     ["rogueRoom", ARRAY, [CLASS, RogueRoomData]],
     ["rewardsRecord", CLASS, InventoryAddGS2C],
     ["skillTree", OBJECT, { type: UINT16 }],
+    ["score", UINT32],
+    ["scoreRewards", ARRAY, [UINT8]],
   ]);
 
   isEnd = true; // no run is going
@@ -45,6 +47,8 @@ export class RogueUserData extends MessageBase {
   rogueRoom: RogueRoomData[] = [];
   rewardsRecord = new InventoryAddGS2C(); // what the run has gathered
   skillTree: Record<string, number> = {}; // levels by node
+  score = 0; // of the week
+  scoreRewards: number[] = []; // rows of `VQRogueScoreReward` that are claimed
 }
 
 export class VQ_RogueEnter_Msg extends MessageBase {

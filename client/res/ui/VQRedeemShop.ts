@@ -34,6 +34,7 @@ export const UI_VQRedeemShopView = component(
           m_tab3: "魂灯",
           m_tab4: "天梯",
           m_tab5: "云台",
+          m_tab6: "迷阵",
         }),
         m_list: goodsList(),
       },

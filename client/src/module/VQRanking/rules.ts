@@ -5,6 +5,7 @@ import {
   VQGuildWonderRankTbl,
   VQRankRewardTbl,
   VQRankTbl,
+  VQRogueRankingRewardTbl,
   VQTravelRankTbl,
   VQWorldBossRewardDailyTbl,
   VQWorldBossRewardWeekTbl,
@@ -29,6 +30,7 @@ const wonderBands = (column: "rank_reward1" | "rank_reward2") => () =>
 const SHEETS: Partial<Record<eRankType, () => RewardBand[]>> = {
   [eRankType.userWorldBossDayRank]: () => VQWorldBossRewardDailyTbl.getAllCfg(),
   [eRankType.userWorldBossWeekRank]: () => VQWorldBossRewardWeekTbl.getAllCfg(),
+  [eRankType.rogue]: () => VQRogueRankingRewardTbl.getAllCfg(),
   [eRankType.travelDay]: travelBands(DAILY),
   [eRankType.travelWeek]: travelBands(WEEKLY),
   [eRankType.wonderDayA]: wonderBands("rank_reward1"),

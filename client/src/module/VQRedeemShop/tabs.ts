@@ -52,4 +52,10 @@ export const TABS: Record<ShopTypeEm, Tab> = {
     module: 40,
     read: enumBlackboard.ArenaCrossShopReadState,
   },
+  [ShopTypeEm.Rogue]: {
+    shop: eShopType.rogue,
+    opens: FunctionOpenType.Rogue,
+    reddot: VQReddotConst.playRogueShop,
+    module: 43,
+  },
 };

@@ -6,6 +6,7 @@ import {
   inRange,
   isMet,
   type ItemPair,
+  VQAntiqueSacrificeExchangeTbl,
   VQArenaCrossShopTbl,
   VQArenaShopTbl,
   VQExploreSideEventShopLevelTbl,
@@ -17,9 +18,11 @@ import {
   VQLadderBattleShopTbl,
   VQPartnerInteractShopTbl,
   VQPetshopTbl,
+  VQRogueStoreTbl,
   VQShopCycleTbl,
   VQShopDailyTbl,
   VQShopHeiShiTbl,
+  VQTeamChapterShopTbl,
 } from "../../tbl";
 import { dayNumber } from "../../utils/calendar";
 import { stepOf } from "../VQLadderBattle/rules";
@@ -49,6 +52,8 @@ interface Terms {
   intimacy_level?: number | null;
   /** Level of the buyer's guild. */
   limit?: number | null;
+  /** Of the sacrifice. */
+  unlock_lv?: number | null;
 }
 
 export interface Buyer {
@@ -70,6 +75,9 @@ const REDEEM_SHOPS = {
   [eShopType.sideEvent]: VQExploreSideEventShopTbl,
   [eShopType.dog]: VQPartnerInteractShopTbl,
   [eShopType.arenaCross]: VQArenaCrossShopTbl,
+  [eShopType.rogue]: VQRogueStoreTbl,
+  [eShopType.teamChapter]: VQTeamChapterShopTbl,
+  [eShopType.sacrifice]: VQAntiqueSacrificeExchangeTbl,
 };
 type RedeemShop = keyof typeof REDEEM_SHOPS;
 
@@ -160,12 +168,19 @@ export function lockOf(type: eShopType, id: number, buyer: Buyer): string | unde
       : guildLevel < (row.limit ?? 0)
         ? `探宝团${row.limit}级`
         : undefined;
+  if (type === eShopType.teamChapter) {
+    const chapter = VQTeamChapterShopTbl.getCfg(id)?.condition ?? 0;
+    const isWon = chapter === 0 || record.vq_teamChapterData.first.includes(chapter);
+    return isWon ? undefined : `先赢组队篇章第${chapter}章`;
+  }
   if (day < (row.open_day ?? 0)) return `开服第${row.open_day}天上架`;
   if (day > (row.close_day ?? Infinity)) return "已经下架";
   const lacking = row.group_limit ? lackingStanding(type, row.group_limit, record) : undefined;
   if (lacking) return lacking;
   const closeness = row.intimacy_level ?? 0;
   if (record.vq_partner.iLv < closeness) return `亲密${closeness}级`;
+  const sacrifice = row.unlock_lv ?? 0;
+  if (record.vq_antique.sacrifice.lv < sacrifice) return `祭祀${sacrifice}级`;
   const needed = row.need_cost?.[0]?.[1] ?? 0;
   const spent = record.shopData.getOne(type, SPENT)?.[0].count ?? 0;
   return spent < needed ? `再花${needed - spent}可买` : undefined;

@@ -53,8 +53,26 @@ export const battleViews = views({
     view: () =>
       import("../../../module/VQFormation/VQFormationView").then((m) => m.VQFormationView),
   },
-  VQRogueBattleView: {},
-  VQTravelCombatView: {},
+  VQRogueBattleView: {
+    packageName: "VQRogue",
+    view: () =>
+      import("../../../module/VQRogue/VQRogueBattleView").then((m) => m.VQRogueBattleView),
+  },
+  VQRogueBoonListView: {
+    packageName: "VQRogue",
+    view: () =>
+      import("../../../module/VQRogue/VQRogueBoonListView").then((m) => m.VQRogueBoonListView),
+  },
+  VQRogueBoonSelectView: {
+    packageName: "VQRogue",
+    view: () =>
+      import("../../../module/VQRogue/VQRogueBoonSelectView").then((m) => m.VQRogueBoonSelectView),
+  },
+  VQTravelCombatView: {
+    packageName: "VQTravel",
+    view: () =>
+      import("../../../module/travel/view/VQTravelCombatView").then((m) => m.VQTravelCombatView),
+  },
   VQTreasueBattleSettlementView: {
     packageName: "VQTreasureBattle",
     view: () =>

@@ -82,6 +82,11 @@ export class FakeRogueObjStatMgr {
     return this.boons.reduce((sum, boon) => sum + (boon.att === att ? boon.value : 0), 0);
   }
 
+  /** What is left of an amount that boons of this `att` make smaller. */
+  lessened(amount: number, att: string): number {
+    return Math.ceil((amount * Math.max(0, WHOLE - this.getBoonSum(att))) / WHOLE);
+  }
+
   getAttrCurValue(statType: StatType): number {
     return this.baseValue(statType) + this.getAttrChangeValue(statType);
   }

@@ -111,5 +111,7 @@ export interface WorldObjectData extends ScriptData {
   /** Shown and updated wherever it stands. */
   updateFroce?: boolean;
   isAliveInRogue?: boolean;
+  /** The kind of map object that made it, for the labyrinth's tiny map. */
+  rogueKind?: string;
   targetOids?: number[];
 }

@@ -6,7 +6,7 @@ import { startOnMainScreen } from "../../../../../../testing/mainScreen";
 import { enterFloor, showJoystick } from "../../../../../../testing/playModes";
 import { RogueTargetKind, StatType } from "../../../../../message/enums";
 import * as msg from "../../../../../message/vq/VQRogueMsg";
-import { DC } from "../../../../manager/DataCenter";
+import { DC, GSMIns } from "../../../../manager/DataCenter";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../../manager/FGUI";
@@ -31,13 +31,19 @@ async function enter(floor: number): Promise<void> {
 }
 
 async function start() {
-  const { server } = await startOnMainScreen();
+  const { player } = await startOnMainScreen();
   await untilRest();
   const told: unknown[] = [];
-  server.onRecord(msg.VQ_RogueKillMonster_Msg, (_, { type }) => void told.push(type));
-  server.onRecord(msg.VQ_RogueBoon_Msg, () => void told.push("boon"));
-  server.onRecord(msg.VQ_RogueNext_Msg, () => void told.push("next"));
-  server.onRecord(msg.VQ_RogueEnd_Msg, (player, end) => player.send(end));
+  const send = GSMIns.sendServer.bind(GSMIns);
+  // The floors are made up here: the server holds no such run, and refuses all but its end.
+  vi.spyOn(GSMIns, "sendServer").mockImplementation((message) => {
+    if (message instanceof msg.VQ_RogueKillMonster_Msg) told.push(message.type);
+    if (message instanceof msg.VQ_RogueBoon_Msg) told.push("boon");
+    if (message instanceof msg.VQ_RogueNext_Msg) told.push("next");
+    if (message instanceof msg.VQ_RogueEnd_Msg)
+      Object.assign(player.data.vq_rogueData, { isEnd: false, curRogueChapterId: 1 });
+    return send(message);
+  });
   await enter(1);
   return told;
 }

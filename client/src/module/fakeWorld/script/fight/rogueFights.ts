@@ -58,6 +58,12 @@ export class FakeRogueBossBattleCmdComp extends FakeRogueBattleCmdComp {
     HolyBattle.getRogueMainView()?.initPort?.();
   }
 
+  protected override monsterAt(level: number, adjust?: number): Fighter {
+    const boss = super.monsterAt(level, adjust);
+    const hp = Math.max(1, FakeRogueObjStatMgr.ins.lessened(boss.hp, "BOSS"));
+    return { ...boss, hp, hpMax: hp };
+  }
+
   protected override playRound(round: Round): Promise<void> | undefined {
     if (round.byHero) HolyBattle.getRogueMainView()?.setBossHpBarVis?.(true);
     return super.playRound(round);

@@ -41,7 +41,9 @@ function reader(read: (place: Place) => void): Reader {
     if (!room || !record || !tricks().isInRogue()) return;
     const pos = room.objects.filter(({ type }) => type === kind).indexOf(object);
     const spot = { kind, roomIndex, pos };
-    if (!meet.isCleared(spot)) read({ object, comps, spot, record });
+    if (meet.isCleared(spot)) return;
+    comps.rogueKind = kind.split("_").at(-1);
+    read({ object, comps, spot, record });
   };
 }
 

@@ -49,6 +49,7 @@ export const getRogueTrapData: Reader = (_object, comps) => {
   comps.rogueTrap = {};
   if (!cfgId) return;
   comps.isAliveInRogue = true;
+  comps.rogueKind = "rogueTrap";
   comps.rogueTrap.cfgId = cfgId;
   comps.skin = monsterSkin(VQRogueTrapTbl.getCfg(cfgId)?.monsterId ?? 0);
 };

@@ -83,20 +83,14 @@ export class RogueTrapComp extends BaseComp<RogueTrapData> {
   hitTarget(objId: number): void {
     const target = this.getWorldObjectById(objId);
     if (!target || !this.row) return;
-    const { fixedDmg } = this.row;
+    const damage = FakeRogueObjStatMgr.ins.lessened(this.row.fixedDmg, "TRAP");
     act(target, "behit", false);
-    FakeRogueObjStatMgr.ins.modHeroHp(-fixedDmg);
+    FakeRogueObjStatMgr.ins.modHeroHp(-damage);
     showHeroHp();
     FakeRogueObjStatMgr.ins.updateServerHp();
     const { height = 0, scale = 1 } = target.data.skin ?? {};
     const y = target.y + (zvCfg.hpBarOffset - height) * scale;
-    showText(
-      world().getLayer(FakeWorldLayerTypeEm.PopInfo),
-      target.x,
-      y,
-      TextTypes.Normal,
-      fixedDmg,
-    );
+    showText(world().getLayer(FakeWorldLayerTypeEm.PopInfo), target.x, y, TextTypes.Normal, damage);
     endIfFallen();
   }
 

@@ -1,0 +1,68 @@
+import type { PointLike } from "../../../../engine";
+import { UI_VQBossTowerView } from "../../../res/ui/VQBossWanted";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQBossTowerTbl } from "../../tbl";
+import { ItemMgr } from "../item/ItemMgr";
+import { BossTip } from "../VQBossWanted/BossTip";
+import { showChances } from "../VQBossWanted/showChances";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import "./BossTowerListItem";
+import { VQBossTowerMgr } from "./VQBossTowerMgr";
+
+const MODULE = 27;
+
+/** The storeys of the boss tower, the first at the foot. */
+export class VQBossTowerView extends FUIBase<UI_VQBossTowerView> {
+  static override ui = UI_VQBossTowerView;
+  override blockOther = true;
+
+  private tip!: BossTip;
+
+  refresh(): void {
+    showChances(this.ui, VQBossTowerMgr.ins);
+    this.ui.m_list.setData(VQBossTowerTbl.rows.toReversed(), (row, cell) => cell.show(row));
+  }
+
+  /** What his first defeat brings. */
+  openOrCloseTips(pos: PointLike, { reward1 }: VQBossTowerTbl): void {
+    this.tip.toggle(pos, (tips) => {
+      tips.m_title.text = "首次胜利";
+      tips.m_list.setData(reward1, ([key, amount], line) => {
+        line.m_name.text = ItemMgr.getItemName(key);
+        line.m_title.text = `×${amount}`;
+      });
+      tips.m_text.text = "头一回赢它，另外给这些。";
+    });
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.makeFullScreen();
+    this.tip = new BossTip(ui.m_tipLayer);
+    VQCurrencyBar.fill(ui.m_top, MODULE);
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_buy.onClick(this, () => VQBossTowerMgr.ins.buy());
+  }
+
+  override onEnable(): void {
+    E.ins
+      .on(EventName.VQ_BOSS_TOWER_DATA_CHANGED, this, this.refresh)
+      .on(EventName.INVENTORY_ADD_GS2C, this, this.refresh);
+    this.refresh();
+    this.showNext();
+  }
+
+  override onDestroy(): void {
+    this.tip.remove();
+    VQBossTowerMgr.ins.isSweeping = false;
+  }
+
+  /** The tower is climbed from below: whoever waits next is in view. */
+  private showNext(): void {
+    const rows = VQBossTowerTbl.rows.toReversed();
+    const next = rows.findLastIndex((row) => !VQBossTowerMgr.ins.isBeaten(row));
+    this.ui.m_list.scrollToView(Math.max(0, next));
+  }
+}

@@ -1,0 +1,110 @@
+import { expect, test } from "vitest";
+import { tap, textsOnScreen } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import {
+  battleScreen,
+  fightUntil,
+  openBattleScreen,
+  openSettlement,
+  skipFight,
+  startFighter,
+} from "../../../../testing/fights";
+import { notices } from "../../../../testing/heard";
+import { moveClock, restartServer } from "../../../../testing/server";
+import type { RunningGame } from "../../../../testing/startGame";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { ServerCounter } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQBossTowerTbl, VQBossWantedTbl } from "../../tbl";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { VQBossTowerMgr } from "../VQBossTower/VQBossTowerMgr";
+import { VQBossWantedMgr } from "./VQBossWantedMgr";
+
+const { VQBossTowerView: TOWER, VQBossWantedView: WANTED } = UINameConst;
+const TICKET = 209;
+const strong = { cLv: 12, shipGrade: 60 };
+
+/** Into the boss's room, through the fight, and until the list is back. */
+async function beat(list: "VQBossTowerView" | "VQBossWantedView"): Promise<void> {
+  await tapThrough("挑战");
+  await until(openBattleScreen);
+  await skipFight();
+  await fightUntil(openSettlement);
+  const settlement = await until(openSettlement);
+  await play(600);
+  settlement.onClosePanel();
+  const isBack = () => {
+    FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+    return FGUIManager.ins.topPageName === list;
+  };
+  await until(isBack);
+  await play(1000);
+}
+
+test("from the main screen up the tower: the first win pays twice, a sweep once, and it all outlives a restart", async () => {
+  const running: RunningGame = await startFighter(strong);
+  const { reward, reward1 } = VQBossTowerTbl.rows[0];
+  const [[coin, paid]] = reward;
+  const [[extra, first]] = reward1;
+  const stock = () => [coin, extra].map((key) => DC.getItemCostNum(key));
+  const before = stock();
+  await tapThrough("首领塔");
+  await opened(TOWER);
+  await beat("VQBossTowerView");
+  const { ui } = await opened(TOWER);
+  expect(stock()).toEqual([before[0] + paid, before[1] + first]);
+  expect(DC.selfVo.achieveData.getType1One(ServerCounter.BossesBeaten, 0)?.[0].val).toBe(1);
+
+  ui.m_list.scrollPane.scrollBottom(false);
+  await tapThrough("扫荡");
+  await until(() => VQBossTowerMgr.ins.record.today === 2);
+  await play(800);
+  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  expect(stock()).toEqual([before[0] + 2 * paid, before[1] + first]);
+  const told = notices();
+  await tapThrough("扫荡");
+  expect([told.length, VQBossTowerMgr.ins.record.today]).toEqual([1, 2]);
+  const jade = DC.getItemCostNum("GOLD");
+  tap(ui.m_btn_buy);
+  await play(300);
+  expect([VQBossTowerMgr.ins.chances, DC.getItemCostNum("GOLD")]).toEqual([1, jade - 30]);
+
+  const { server } = await restartServer(running);
+  expect(VQBossTowerMgr.ins.record).toEqual({ today: 2, bought: 1, beaten: [1] });
+  await moveClock(server, SECONDS_PER_DAY);
+  expect(VQBossTowerMgr.ins.record).toEqual({ today: 0, bought: 0, beaten: [1] });
+}, 120_000);
+
+test("a wanted boss is met in his room; a fight that is left costs nothing", async () => {
+  await startFighter({ ...strong, stock: { [TICKET]: 2 } });
+  E.ins.event(EventName.VQ_OPEN_OR_CLOSE_BOSS_WANTED_VIEW, [true]);
+  await opened(WANTED);
+  await tapThrough("挑战");
+  await battleScreen();
+  await tapThrough("退出");
+  await play(500);
+  if (textsOnScreen().includes("确定")) await tapThrough("确定");
+  await until(() => FGUIManager.ins.getActivePanel(WANTED.uiName));
+  expect(VQBossWantedMgr.ins.record).toEqual({ today: 0, bought: 0, beaten: [] });
+  await play(1000);
+
+  await beat("VQBossWantedView");
+  expect(VQBossWantedMgr.ins.record).toEqual({ today: 1, bought: 0, beaten: [1] });
+  expect(VQBossWantedMgr.ins.isOpen(VQBossWantedTbl.rows[1])).toBe(true);
+}, 120_000);
+
+test("the chances of pets stand beside the tapped notice, and the next tap takes them away", async () => {
+  await startFighter(strong);
+  E.ins.event(EventName.VQ_OPEN_OR_CLOSE_BOSS_WANTED_VIEW, [true]);
+  const { ui } = await opened(WANTED);
+  const [cell] = ui.m_list.cells;
+  tap(cell.m_btn_info);
+  await play(100);
+  expect(textsOnScreen()).toEqual(expect.arrayContaining(["5.00%", "1.00%", "0.10%"]));
+  tap(cell.m_btn_info);
+  await play(100);
+  expect(textsOnScreen()).not.toContain("5.00%");
+});

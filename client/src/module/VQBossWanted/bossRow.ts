@@ -1,0 +1,46 @@
+/** What the rows of both lists of bosses do. */
+import type { UIComponent } from "../../../../engine";
+import type { UI_BossTowerListItem, UI_BossWantedListItem } from "../../../res/ui/VQBossWanted";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { StringUtils } from "../../utils/StringUtils";
+import { showMonster } from "../../utils/VQViewUtils";
+import { VQBeStrongCtr } from "../VQBeStrong/VQBeStrongCtr";
+import { enterBossRoom } from "./enterBossRoom";
+import type { BossListMgr } from "./BossListMgr";
+import type { BossRow } from "./rules";
+
+const BOSS_SCALE = 0.62;
+const HIDDEN = 0.25;
+
+export type BossMode = BossListMgr & { openOrClose(opens: boolean): void };
+
+/** True when the boss can be fought. */
+export function showBossRow(
+  cell: (UI_BossWantedListItem | UI_BossTowerListItem) & UIComponent,
+  mode: BossMode,
+  row: BossRow,
+): boolean {
+  const isOpen = mode.isOpen(row);
+  cell.m_name.text = row.name;
+  cell.m_power.setVars({ power: StringUtils.convertNum(row.power) });
+  cell.m_lock.text = row.unlock_desc;
+  cell.m_state.selectedIndex = isOpen ? 1 + Number(mode.isBeaten(row)) : 0;
+  cell.m_rewards.visible = isOpen;
+  cell.m_rewards.show(row.reward);
+  cell.m_boss.alpha = isOpen ? 1 : HIDDEN;
+  if (cell.m_boss.data !== row.boss_id) {
+    cell.m_boss.data = row.boss_id;
+    void showMonster(row.boss_id, cell.m_boss, BOSS_SCALE);
+  }
+  return isOpen;
+}
+
+/** A boss who was beaten once is swept, any other fought. */
+export function actOnBoss(mode: BossMode, row: BossRow): void {
+  if (mode.isBeaten(row)) return mode.sweep(row);
+  VQBeStrongCtr.openBeStrongWarn(row.power, () => enterBossRoom(mode, row));
+}
+
+export function openFormation(): void {
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFormationView);
+}

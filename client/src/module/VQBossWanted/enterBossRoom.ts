@@ -1,0 +1,47 @@
+import { timer } from "../../../../engine";
+import { eTeamtype, MainBottomBtnEm } from "../../../message/enums";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { VQMainLevelTbl, VQMonsterGroupTbl } from "../../tbl";
+import { checkCanFight } from "../combat/combat-mgr";
+import { FakeGuildChapterMgr } from "../fakeWorld/mgr/FakeGuildChapterMgr";
+import { tricks } from "../fakeWorld/scope";
+import { BossWantedCmdComp } from "../fakeWorld/script/commands/BossWantedCmdComp";
+import type { BossListMgr } from "./BossListMgr";
+import type { BossRow } from "./rules";
+
+const CHECK_MS = 100;
+const FIGHTS: readonly eTeamtype[] = [eTeamtype.petMiJing, eTeamtype.BossTower];
+
+type Mode = BossListMgr & { openOrClose(opens: boolean): void };
+
+/** Leads the hero into the boss's room. After the fight the list opens again. */
+export function enterBossRoom(mode: Mode, row: BossRow): void {
+  if (!checkCanFight()) return;
+  const group = VQMonsterGroupTbl.getCfg(VQMainLevelTbl.getCfg(row.mainLevelId)?.monsterGroup ?? 0);
+  mode.fight(row, () => {
+    // While the list is open, the end of the fight would not lead out of the room.
+    mode.openOrClose(false);
+    BossWantedCmdComp.fightData = [row.id, group?.attAdj ?? 0, 0, row.type];
+    const room = {
+      roomPool: [row.roomId],
+      soundId: row.soundId,
+      showMonsters: [row.boss_id],
+      bossWantedId: row.id,
+    };
+    // The scene is drawn on the exploration's page only.
+    const enter = () => tricks().enterWithOtherUserDatas(room, []);
+    E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, [MainBottomBtnEm.TanBao, enter]);
+    const owner = {};
+    E.ins.on(EventName.VQ_FIGHT_OVER, owner, (type) => {
+      if (!FIGHTS.includes(type)) return;
+      E.ins.offAllCaller(owner);
+      // The room is left when the last of the settlement's views has closed.
+      timer.loop(CHECK_MS, owner, () => {
+        if (FakeGuildChapterMgr.chapterData) return;
+        timer.clearAll(owner);
+        mode.openOrClose(true);
+      });
+    });
+  });
+}

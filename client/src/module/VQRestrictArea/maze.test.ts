@@ -1,0 +1,153 @@
+import { expect, test } from "vitest";
+import { tap } from "../../../../engine";
+import { layoutOfLayer } from "../../../../server/features/restrictArea/layouts";
+import { linesIn } from "../../../../server/features/chat/lines";
+import { weekOf } from "../../../../server/features/restrictArea";
+import { play, until } from "../../../../testing/bench";
+import { fightUntil, openBattleScreen, skipFight, startFighter } from "../../../../testing/fights";
+import { notices } from "../../../../testing/heard";
+import { moveClock, restartServer } from "../../../../testing/server";
+import type { RunningGame } from "../../../../testing/startGame";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { eChatType, enumChatType, RestrictGridContent } from "../../../message/enums";
+import { readCard } from "../../../message/vq/chatCards";
+import { ChatManager } from "../../manager/ChatManager";
+import { DC } from "../../manager/DataCenter";
+import { UINameConst } from "../../manager/FGUI";
+import { RestrictAreaTbl } from "../../tbl";
+import { SECONDS_PER_WEEK } from "../../utils/calendar";
+import { ChatContentVo } from "../chat/ChatContentVo";
+import { JumpView } from "../jump/JumpView";
+import { findPath } from "./findPath";
+import { ACTION_POINT, MAZE_SIDE } from "./rules";
+import { VQRestrictAreaCtrl } from "./VQRestrictAreaCtrl";
+
+const MAZE = 1229;
+const { Fight, Fight2, Treasure } = RestrictGridContent;
+const { VQRestrictAreaMainViewKey: MAIN, VQRestrictAreaAchieveViewKey: ACHIEVE } = UINameConst;
+const pointOf = (at: number) => ({ x: at % MAZE_SIDE, y: Math.floor(at / MAZE_SIDE) });
+
+/** From the first slab to one that holds this, past nobody. */
+function wayTo(cells: readonly number[], goal: number) {
+  const isOpen = (x: number, y: number) => ![Fight, Fight2].includes(cells[x + y * MAZE_SIDE]);
+  const lines = Array.from({ length: MAZE_SIDE }, (_, at) => at);
+  const grid = lines.map((x) => lines.map((y) => Number(!isOpen(x, y))));
+  return findPath(pointOf(0), pointOf(goal), grid).map(({ x, y }) => x + y * MAZE_SIDE);
+}
+
+const layoutOn = ({ server }: RunningGame) => {
+  const { area, myLayer } = VQRestrictAreaCtrl.ins.data;
+  return layoutOfLayer(RestrictAreaTbl.getCfg(area)!, weekOf(server).seed, myLayer);
+};
+
+test("every layer holds what its row says, and all of its treasures lie on an open way", () => {
+  for (let seed = 1; seed <= 400; seed++)
+    for (const area of RestrictAreaTbl.rows) {
+      const cells = layoutOfLayer(area, seed, seed % area.map_number);
+      const treasures = cells.flatMap((content, at) => (content === Treasure ? at : []));
+      expect(treasures.length).toBe(area.treasure);
+      expect(cells.filter((content) => content === Fight).length).toBe(1);
+      for (const at of treasures) expect(wayTo(cells, at).length).toBeGreaterThan(1);
+    }
+});
+
+test.each([
+  { walls: [], to: 24, steps: 9 },
+  { walls: [1, 6, 11, 16], to: 4, steps: 13 },
+  { walls: [4, 8, 9], to: 4, steps: 5 }, // a closed goal can be stepped on
+  { walls: [3, 9, 4], to: 4, steps: 0 }, // but nothing before it
+])("the way past $walls to $to has $steps cells", ({ walls, to, steps }) => {
+  const lines = Array.from({ length: MAZE_SIDE }, (_, at) => at);
+  const grid = lines.map((x) => lines.map((y) => Number(walls.includes(x + y * MAZE_SIDE))));
+  expect(findPath(pointOf(0), pointOf(to), grid).length).toBe(steps);
+});
+
+test("from the play hub: the dog finds a layer's treasures and goes down; the week pays, and a new one begins", async () => {
+  let running: RunningGame = await startFighter({ cLv: 12, stock: { [ACTION_POINT]: 30 } });
+  await tapThrough("玩法", "冒险", "禁地迷宫");
+  const view = await opened(MAIN);
+  await play(500);
+  const walkTo = async (goal: number) => {
+    for (const cell of wayTo(layoutOn(running), goal).slice(1)) {
+      tap(view.cells[cell]);
+      await until(() => !view.flying && !view._isAutoNext && view.currPosIndex === cell);
+    }
+  };
+  const treasures = () =>
+    layoutOn(running).flatMap((content, at) => (content === Treasure ? at : []));
+
+  for (const at of treasures()) await walkTo(at);
+  expect([view._targetCount, view.ui.m_down.visible]).toEqual([2, true]);
+  const points = view.getActionPoint();
+  tap(view.ui.m_down);
+  await until(() => view.layer === 1);
+  await play(500);
+  expect([view.getActionPoint(), view.ui.m_down.visible]).toEqual([points, false]);
+  await walkTo(treasures()[0]);
+
+  await tapThrough("团里的收成");
+  await opened(ACHIEVE);
+  await tapThrough("领取");
+  await until(() => VQRestrictAreaCtrl.ins.data.takenRewardIdx.length === 1);
+  const { layerData, restricPoint } = VQRestrictAreaCtrl.ins.data;
+  const before = structuredClone({ layers: [...layerData.keys()], restricPoint });
+  running = await restartServer(running);
+  const { data } = VQRestrictAreaCtrl.ins;
+  expect({ layers: [...data.layerData.keys()], restricPoint: data.restricPoint }).toEqual(before);
+  expect(data.takenRewardIdx).toEqual([1]);
+
+  await moveClock(running.server, SECONDS_PER_WEEK);
+  expect([data.myLayer, data.restricPoint, data.takenRewardIdx]).toEqual([0, 0, []]);
+  expect(DC.getItemCostNum(ACTION_POINT)).toBeGreaterThanOrEqual(20);
+}, 120_000);
+
+test("who holds a slab is beaten by the player's own team, and the maze comes back", async () => {
+  const running = await startFighter({ cLv: 12, shipGrade: 60, stock: { [ACTION_POINT]: 30 } });
+  JumpView.jump(MAZE);
+  const view = await opened(MAIN);
+  await play(500);
+  const guard = layoutOn(running).indexOf(Fight);
+  const way = findPath(
+    pointOf(0),
+    pointOf(guard),
+    Array.from({ length: MAZE_SIDE }, () => Array<number>(MAZE_SIDE).fill(0)),
+  );
+  for (const { x, y } of way.slice(1, -1)) {
+    const cell = x + y * MAZE_SIDE;
+    // One who is scared off by the dog may need a second try.
+    while (view.currPosIndex !== cell || view.flying) {
+      if (!view.flying) tap(view.cells[cell]);
+      await play(200);
+    }
+  }
+  tap(view.cells[guard]);
+  await until(openBattleScreen);
+  await skipFight();
+  await fightUntil(() => !openBattleScreen());
+  const again = await opened(MAIN);
+  await play(500);
+  expect([
+    again.currPosIndex,
+    VQRestrictAreaCtrl.ins.data.layerData.get(0)?.openedGrid[guard],
+  ]).toEqual([guard, Fight]);
+}, 120_000);
+
+test("maps are shared and asked for with one wait, to the second", async () => {
+  const running = await startFighter({ cLv: 12, inGuild: true });
+  const ctrl = VQRestrictAreaCtrl.ins;
+  const told = notices();
+  expect([ctrl.requestMap(0), ctrl.shareMap(0)]).toEqual([true, false]);
+  expect(told).toContain("发送请求或分享地图信息需要间隔5分钟");
+  await play(500);
+  await moveClock(running.server, 290);
+  expect(ctrl.shareMap(0)).toBe(false);
+  // A mate has looked for the map meanwhile, and his card opens it.
+  const answer = linesIn(running.player, enumChatType.family).at(-1);
+  const card = readCard(answer?.z7z8Str ?? "");
+  expect(card?.kind).toBe(eChatType.RestrictAnswer);
+  ChatManager.ins.openCard(ChatContentVo.with({ type: card?.kind, card: card?.data }));
+  const { ui } = await opened(UINameConst.VQRestrictAreaShareMapViewKey);
+  expect([ui.m_btn_go.grayed, ui.m_list.numItems]).toEqual([false, 25]);
+  await moveClock(running.server, 15);
+  expect(ctrl.shareMap(0)).toBe(true);
+});

@@ -1,0 +1,128 @@
+import { eCmdType } from "../../../message/commands";
+import { eRankType, MainBottomBtnEm, PlayType, ShopTypeEm } from "../../../message/enums";
+import { fromJson } from "../../../message/json";
+import { VQ_RogueEnd_Msg } from "../../../message/vq/VQRogueMsg";
+import { type ScoreItem, UI_VQRogueLabyrinthView } from "../../../res/ui/VQRogue";
+import { ask } from "../../manager/ask";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { VQRogueScoreRewardTbl, VQRogueSystemSettingTbl } from "../../tbl";
+import { tricks } from "../fakeWorld/scope";
+import { ItemMgr } from "../item/ItemMgr";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+
+/** Before the labyrinth: the day's runs, what a run has gathered, and the week's score. */
+export class VQRogueLabyrinthView extends FUIBase<UI_VQRogueLabyrinthView> {
+  static override ui = UI_VQRogueLabyrinthView;
+  override blockOther = true;
+
+  private scoreSlots: ScoreItem[] = [];
+
+  refresh(): void {
+    this.initPreviewRewardAndEnterInfo();
+    const { ui } = this;
+    const { score, scoreRewards } = DC.selfVo.vq_rogueData;
+    ui.m_score.setVars({ score });
+    this.scoreSlots = [];
+    ui.m_list_score.setData(VQRogueScoreRewardTbl.rows, (cfg, item) => {
+      this.scoreSlots.push(item);
+      const isRecord = scoreRewards.includes(cfg.id);
+      this.setOneScoreRewardItem(item, cfg, score >= cfg.score, isRecord);
+    });
+  }
+
+  initPreviewRewardAndEnterInfo(): void {
+    const { ui } = this;
+    const { isEnd, canFightCount, rewardsRecord } = DC.selfVo.vq_rogueData;
+    const { dailyCount = 0, rewardPreview = [] } = VQRogueSystemSettingTbl.getCfg(1) ?? {};
+    const gathered = ItemMgr.getItemArr(rewardsRecord, true);
+    ui.m_list_preview.show(rewardPreview);
+    ui.m_state.selectedIndex = Number(!isEnd);
+    ui.m_count.title = `今日还能进 ${canFightCount}/${dailyCount}`;
+    ui.m_hasCount.selectedIndex = Number(canFightCount > 0);
+    ui.m_foundTitle.text = isEnd ? "里头能找到的" : "这一趟捡到的";
+    if (!isEnd) ui.m_list_end.show(gathered);
+    ui.m_nothing.visible = gathered.length === 0;
+    ui.m_btn_enter.title = isEnd ? "推门进去" : "接着走";
+    ui.m_btn_enter.enabled = !isEnd || canFightCount > 0;
+    ui.m_btn_enter.grayed = !ui.m_btn_enter.enabled;
+  }
+
+  setOneScoreRewardItem(
+    item: ScoreItem,
+    cfg: VQRogueScoreRewardTbl,
+    isCanDraw: boolean,
+    isRecord: boolean,
+  ): void {
+    const [[key, count]] = cfg.reward;
+    const isDue = isCanDraw && !isRecord;
+    item.m_title.text = String(cfg.score);
+    item.m_item.setData(key, count);
+    item.m_item.touchable = !isDue;
+    item.m_state.selectedIndex = isRecord ? 2 : Number(isCanDraw);
+    item.setClick(() => isDue && this.onClickDrawScoreReward());
+  }
+
+  /** A second tap finds no slot that listens. They listen again once the answer is there. */
+  onClickDrawScoreReward(): void {
+    for (const slot of this.scoreSlots) slot.setClick(() => {});
+    const onFailed = () => this.destroyed || this.refresh();
+    ask(this, eCmdType.rogueScoreReward, { onFailed }, ({ value1: [, claimed, inv] }) => {
+      DC.selfVo.vq_rogueData.scoreRewards = fromJson(claimed);
+      DC.onInventoryData(fromJson(inv));
+      this.refresh();
+    });
+  }
+
+  onClickEnter(): void {
+    const { startLevel = 0 } = VQRogueSystemSettingTbl.getCfg(1) ?? {};
+    const { VQPlayMain, VQPlayMainList } = UINameConst;
+    this.close();
+    for (const { uiName } of [VQPlayMain, VQPlayMainList]) FGUIManager.ins.closePanel(uiName);
+    const enter = () => tricks().enterRogue(startLevel);
+    E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, [MainBottomBtnEm.TanBao, enter]);
+  }
+
+  onClickGiveUp(): void {
+    const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
+    question.type = 0;
+    question.context = "放弃这一趟？捡到的东西都归你，路得下回从头走。";
+    question.btnConfirmHandle = () => ask(this, eCmdType.rogueGiveUp, {});
+    question.show();
+  }
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.makeFullScreen();
+    VQCurrencyBar.fill(ui.m_top, this.module);
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_enter.onClick(this, this.onClickEnter);
+    ui.m_btn_giveUp.onClick(this, this.onClickGiveUp);
+    ui.m_btn_rank.onClick(this, () =>
+      E.ins.event(EventName.VQ_OPEN_RANK_LIST_VIEW, [eRankType.rogue]),
+    );
+    ui.m_btn_shop.onClick(this, () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQRedeemShopView, {
+        args: [ShopTypeEm.Rogue, true],
+        showAni: enumWindowAniType.Scale,
+      }),
+    );
+    ui.m_btn_tip.onClick(this, () =>
+      E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GAME_PLAY_TUTORIAL_VIEW, [true, PlayType.Rogue]),
+    );
+  }
+
+  override onEnable(): void {
+    GSMIns.onRecord(VQ_RogueEnd_Msg, this, this.refresh);
+    E.ins.on(EventName.ExporeChapterDataMsg, this, this.refresh);
+    this.refresh();
+  }
+
+  override onDestroy(): void {
+    GSMIns.offAllCaller(this);
+    this.scoreSlots = [];
+  }
+}

@@ -1,0 +1,131 @@
+import { expect, test } from "vitest";
+import { tap, textsOnScreen, UIComponent, UILoader } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { untilRest } from "../../../../testing/exploring";
+import { notices } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import type { RunningGame } from "../../../../testing/startGame";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { rogueArt } from "../../../res/ui/VQRogue";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQRogueScoreRewardTbl } from "../../tbl";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { FakeRogueObjStatMgr } from "../fakeWorld/mgr/FakeRogueObjStatMgr";
+import { objects, tricks, world, worldMgr } from "../fakeWorld/scope";
+import type { WorldObject } from "../fakeWorld/worldObject/WorldObject";
+
+const COIN = 2660;
+const { VQRogueBattleView: RUN, VQRogueLabyrinthView: DOOR } = UINameConst;
+const run = () => DC.selfVo.vq_rogueData;
+const living = (kind: string) =>
+  [...objects().worldObjects].filter(({ data }) => data.isAliveInRogue && data.rogueKind === kind);
+/** On the tiny map, also outside its frame. */
+function marksOf(name: string): number {
+  const marks = FGUIManager.ins.getActivePanel(RUN.uiName)!.ui.m_markLayer.children;
+  const pictureOf = (mark: unknown) => mark instanceof UIComponent && mark.getChild("icon");
+  return marks.filter((mark) => {
+    const picture = pictureOf(mark);
+    return picture instanceof UILoader && picture.url === rogueArt(`legend_${name}`);
+  }).length;
+}
+
+async function meet({ x, y }: WorldObject): Promise<void> {
+  objects()
+    .getFirstHeroObj()!
+    .setPos(x, y + 20);
+  await play(50);
+  await until(() => objects()._isStepFinish);
+  await play(300);
+}
+
+async function goIn(word: string) {
+  await tapThrough("玩法", "冒险", "迷阵", word);
+  const view = await opened(RUN);
+  await untilUncovered();
+  return view;
+}
+
+const untilUncovered = () =>
+  until(() => world().isWorldLoaded && !FGUIManager.ins.getPanel("VQExploreLoadingView"));
+
+test("from the play hub through a floor; the run outlives a restart, and the door counts the days", async () => {
+  let running: RunningGame = await startOnMainScreen({ cLv: 12 });
+  const view = await goIn("推门进去");
+  worldMgr().setTimeScale(10);
+  for (let boon = 0; boon < 600; boon++) FakeRogueObjStatMgr.ins.addBoon(7 + (boon % 3) * 7);
+  const monsters = living("fakeRogueBattle");
+  expect([marksOf("monster"), marksOf("stairs")]).toEqual([monsters.length, 0]);
+  await meet(monsters[0]);
+  await until(() => run().score === 1);
+  expect(marksOf("monster")).toBe(monsters.length - 1);
+
+  const [boss] = living("fakeRogueBossBattle");
+  await meet(boss);
+  await until(() => run().boss);
+  const { score, rogueRoom } = structuredClone({ score: run().score, rogueRoom: run().rogueRoom });
+  expect([score, marksOf("stairs"), DC.getItemCostNum(COIN) > 0]).toEqual([21, 1, true]);
+  view.dealBossHpBar(610, 1000);
+  expect([view.ui.m_bossHp.value, view.ui.m_bossCount.text]).toEqual([10, "X4"]);
+  view.dealBossHpBar(400, 1000);
+  expect([view.ui.m_bossHp.value, view.ui.m_bossCount.text]).toEqual([200, "X2"]);
+
+  await tapThrough("先出去", "确定");
+  await untilRest();
+  running = await restartServer(running);
+  expect([run().isEnd, run().boss, run().rogueRoom.length]).toEqual([
+    false,
+    true,
+    rogueRoom.length,
+  ]);
+  await goIn("接着走");
+  expect([living("fakeRogueBossBattle"), tricks().isInRogue()]).toEqual([[], true]);
+  const [port] = objects().rogueExitPorts;
+  await meet(objects().getOneObjectById(port)!);
+  await until(() => run().curRogueChapterId === 2);
+  await play(500);
+  await untilUncovered();
+  expect([run().boss, marksOf("stairs")]).toEqual([false, 0]);
+
+  await tapThrough("先出去", "确定");
+  await untilRest();
+  await tapThrough("玩法", "冒险", "迷阵", "放弃这趟", "确定");
+  const door = await opened(DOOR);
+  await until(() => run().isEnd);
+  expect([door.ui.m_state.selectedIndex, door.ui.m_btn_enter.enabled]).toEqual([0, false]);
+  await moveClock(running.server, SECONDS_PER_DAY);
+  expect([run().canFightCount, door.ui.m_btn_enter.enabled]).toEqual([1, true]);
+}, 180_000);
+
+test("reached scores are claimed once, also with two taps; a refusal lets them be tapped again", async () => {
+  const running = await startOnMainScreen({
+    cLv: 12,
+    prepare: ({ data }) => void (data.vq_rogueData.score = 260),
+  });
+  await tapThrough("玩法", "冒险", "迷阵");
+  const { ui } = await opened(DOOR);
+  const slots = () => ui.m_list_score.cells;
+  const told = notices();
+  const score = running.player.data.vq_rogueData;
+  score.scoreRewards.push(...VQRogueScoreRewardTbl.rows.map(({ id }) => id));
+  tap(slots()[0]);
+  await play(500);
+  expect([told.length, slots()[0].m_state.selectedIndex]).toEqual([1, 1]);
+
+  score.scoreRewards.length = 0;
+  const coins = DC.getItemCostNum(COIN);
+  tap(slots()[0]);
+  tap(slots()[1]);
+  await play(500);
+  expect(
+    slots()
+      .map(({ m_state }) => m_state.selectedIndex)
+      .slice(0, 3),
+  ).toEqual([2, 2, 0]);
+  expect(DC.getItemCostNum(COIN) - coins).toBe(10);
+  expect([
+    textsOnScreen().includes("undefined"),
+    FGUIManager.ins.getActivePanel(RUN.uiName),
+  ]).toEqual([false, undefined]);
+});

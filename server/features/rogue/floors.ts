@@ -1,0 +1,54 @@
+/** The rooms of a labyrinth's floor, and what can be met in them. */
+import { RogueTargetKind } from "../../../client/message/enums";
+import { RogueRoomData } from "../../../client/message/vq/VQRogueMsg";
+import {
+  type VQRogueChapterTbl,
+  VQRogueBoonPoolTbl,
+  VQRogueRoomPoolTbl,
+  VQRogueRoomRecordTbl,
+} from "../../../client/src/tbl";
+import type { Chance } from "../../../engine/core";
+
+const CHOICES = 3;
+
+/** Different rooms in a row; the keeper's is the last. */
+export function makeRooms(chance: Chance, floor: VQRogueChapterTbl): RogueRoomData[] {
+  const pool = VQRogueRoomPoolTbl.getCfg(floor.roomPool);
+  if (!pool) throw new Error(`floor ${floor.id} has no pool of rooms`);
+  const left = pool.room.map(([roomId, weight]) => ({ roomId, weight }));
+  const rooms: number[] = [];
+  const number = Math.min(left.length, chance.int(pool.number[0], pool.number[1]));
+  while (rooms.length < number) {
+    const drawn = chance.weighted(left, ({ weight }) => weight)!;
+    rooms.push(drawn.roomId);
+    left.splice(left.indexOf(drawn), 1);
+  }
+  return [...rooms, pool.bossRoom].map((roomId) => {
+    const lamps = VQRogueRoomRecordTbl.getCfg(roomId)?.rougeNewboon.length ?? 0;
+    return RogueRoomData.with({
+      roomId,
+      boons: Array.from({ length: lamps }, () => drawBoons(chance, floor.boonPool)).flat(),
+      isBoonRecord: Array.from({ length: lamps }, () => false),
+    });
+  });
+}
+
+function drawBoons(chance: Chance, poolId: number): number[] {
+  const left = [...(VQRogueBoonPoolTbl.getCfg(poolId)?.boon ?? [])];
+  return Array.from({ length: CHOICES }, () => {
+    const drawn = chance.weighted(left, ([, weight]) => weight)!;
+    left.splice(left.indexOf(drawn), 1);
+    return drawn[0];
+  });
+}
+
+/** How many of a kind stand in the room. */
+export function countIn(room: RogueRoomData, isLast: boolean, kind: number): number {
+  const record = VQRogueRoomRecordTbl.getCfg(room.roomId);
+  if (!record) return 0;
+  if (kind === RogueTargetKind.Monster) return record.monsterPoint;
+  if (kind === RogueTargetKind.Chest) return record.altarPoint;
+  if (kind === RogueTargetKind.Altar) return record.boonPoint;
+  if (kind === RogueTargetKind.Door) return record.rougeDoor.length;
+  return Number(isLast);
+}

@@ -1,0 +1,243 @@
+/** The labyrinth: a run each day, down floor by floor. The scene plays it; what it tells is paid here. */
+import { eCmdType, toJson } from "../../../client/message/commands";
+import {
+  CustomIndexEm,
+  CustomKey,
+  eRankType,
+  FunctionOpenType,
+  RogueTargetKind,
+} from "../../../client/message/enums";
+import { stockOf } from "../../../client/message/applyInventory";
+import { InventoryAddGS2C } from "../../../client/message/game/Inventory";
+import * as msg from "../../../client/message/vq/VQRogueMsg";
+import { reachedScores, SCORES } from "../../../client/src/module/VQRogue/rules";
+import {
+  type ItemPair,
+  VQRogueBoonTbl,
+  VQRogueChapterTbl,
+  VQRogueDoorTbl,
+  VQRogueRewardTbl,
+  VQRogueRoomRecordTbl,
+  VQRogueSystemSettingTbl,
+} from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
+import {
+  customDataOf,
+  drawByPairs,
+  drawLoot,
+  grant,
+  hasEarnedFunction,
+  pay,
+  requireFunction,
+  sync,
+} from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { wholeNumber } from "../../requests";
+import { resetTime } from "../../resetTime";
+import { playerState } from "../../state";
+import { sendMail } from "../mails";
+import { onRanking, settleRanking } from "../rankings";
+import { countIn, makeRooms } from "./floors";
+
+const { Monster, Chest, Boss, Door, Altar } = RogueTargetKind;
+const ROGUE = FunctionOpenType.Rogue;
+const RANKING_MAIL = 4300;
+const UNCLAIMED_MAIL = 4301;
+/** What floats up during a run; the settlement shows it all once more. */
+const FLOATING = "vq_piaozi";
+const COIN = 2660;
+const WHOLE = 10_000;
+/** The counter of runs is a byte. */
+const MOST_RUNS = 255;
+/** More than a run can bring; the list is the client's own. */
+const MOST_BOONS = 500;
+/** `VQRogueDoor.type` */
+const LOCKED = 2;
+/** The deepest of them have seen the last floor. */
+const RESIDENTS = { fromLevel: 24, floorsALevel: 0.3 };
+
+const runOf = playerState("rogue", () => ({
+  /** The day's runs. */
+  used: 0,
+  /** What has been dealt with on this floor. */
+  cleared: [] as string[],
+  /** Of the week. */
+  deepest: 0,
+}));
+
+const settings = () => VQRogueSystemSettingTbl.getCfg(1)!;
+
+export function rogue(server: GameServer): void {
+  onRanking(server, eRankType.rogue, (player) => runOf(player).deepest);
+  server.onResident("rogue", (resident) => {
+    const levels = Math.max(0, resident.data.shipGrade - RESIDENTS.fromLevel);
+    const floors = Math.ceil(levels * RESIDENTS.floorsALevel);
+    runOf(resident).deepest = Math.min(VQRogueChapterTbl.rows.length, floors);
+  });
+
+  server.schedule.weekly("rogueWeek", 1, resetTime(), () => {
+    settleRanking(server, eRankType.rogue, {
+      mail: RANKING_MAIL,
+      values: (place, floor) => [floor, place],
+    });
+    for (const player of server.players) {
+      const data = player.data.vq_rogueData;
+      const due = reachedScores(data);
+      if (due.length > 0)
+        sendMail(player, UNCLAIMED_MAIL, { reward: due.flatMap(({ reward }) => reward) });
+      Object.assign(data, { score: 0, scoreRewards: [] });
+      runOf(player).deepest = 0;
+      if (player.connection) sync(player, "vq_rogueData");
+    }
+  });
+  server.onNewDay((player) => {
+    runOf(player).used = 0;
+    countRuns(player);
+  });
+  server.onWake(countRuns);
+  // A compass may have come or gone, and the function may have opened.
+  server.onAnswered(countRuns);
+
+  server.onRecord(msg.VQ_RogueEnter_Msg, (player, { chapterId }) => {
+    requireFunction(player, ROGUE, server.now);
+    const data = player.data.vq_rogueData;
+    if (!data.isEnd) refuse(Refused.Outdated);
+    if (chapterId !== settings().startLevel) refuse(Refused.BadRequest);
+    const isFree = runOf(player).used < settings().dailyCount;
+    if (!isFree) player.send(pay(player, settings().cost));
+    runOf(player).used++;
+    Object.assign(data, { isEnd: false, rewardsRecord: new InventoryAddGS2C() });
+    goTo(player, chapterId);
+  });
+
+  server.onRecord(msg.VQ_RogueKillMonster_Msg, (player, { type, roomIndex, pos }) => {
+    const { floor, data } = requireRun(player);
+    const room = data.rogueRoom[roomIndex] ?? refuse(Refused.BadRequest);
+    const isLast = roomIndex === data.rogueRoom.length - 1;
+    const run = runOf(player);
+    const key = `${type} ${roomIndex} ${pos}`;
+    if (pos >= countIn(room, isLast, type) || run.cleared.includes(key)) refuse(Refused.Outdated);
+    if (type === Door) {
+      const id = VQRogueRoomRecordTbl.getCfg(room.roomId)?.rougeDoor[pos] ?? 0;
+      const door = VQRogueDoorTbl.getCfg(id);
+      if (door?.type === LOCKED) player.send(pay(player, [[door.openItemId, 1]]));
+    }
+    run.cleared.push(key);
+    if (type === Boss) data.boss = true;
+    data.score += SCORES[type] ?? 0;
+    const loot = withBoons(player, lootOf(player, floor, type));
+    if (loot.length > 0) {
+      const inv = grant(player, loot, FLOATING);
+      data.rewardsRecord.addInv(inv);
+      player.send(inv);
+    }
+    sync(player, "vq_rogueData");
+  });
+
+  server.onRecord(msg.VQ_RogueBoon_Msg, (player, { roomIndex, pos, selectIndex }) => {
+    const { data } = requireRun(player);
+    const taken = data.rogueRoom[roomIndex]?.isBoonRecord ?? refuse(Refused.BadRequest);
+    wholeNumber(selectIndex, 0, 2);
+    if (taken[pos] !== false) refuse(Refused.Outdated);
+    taken[pos] = true;
+    sync(player, "vq_rogueData");
+  });
+
+  server.onRecord(msg.VQ_RogueNext_Msg, (player) => {
+    const { floor, data } = requireRun(player);
+    if (!data.boss) refuse(Refused.ConditionUnmet);
+    if (!VQRogueChapterTbl.getCfg(floor.id + 1)) refuse(Refused.TopLevel);
+    goTo(player, floor.id + 1);
+  });
+
+  server.onRecord(msg.VQ_RogueEnd_Msg, (player, { isWin }) => {
+    const { floor, data } = requireRun(player);
+    const isThrough = data.boss && !VQRogueChapterTbl.getCfg(floor.id + 1);
+    end(player, isWin === 1 && isThrough);
+  });
+  server.onCommand(eCmdType.rogueGiveUp, (player) => {
+    requireRun(player);
+    end(player, false);
+    return {};
+  });
+
+  server.onCommand(eCmdType.rogueScoreReward, (player) => {
+    const data = player.data.vq_rogueData;
+    const due = reachedScores(data);
+    if (due.length === 0) refuse(Refused.ConditionUnmet);
+    data.scoreRewards.push(...due.map(({ id }) => id));
+    sync(player, "vq_rogueData");
+    const inv = grant(
+      player,
+      due.flatMap(({ reward }) => reward),
+    );
+    return { texts: [toJson(data.scoreRewards), toJson(inv)] };
+  });
+}
+
+function requireRun(player: Player) {
+  const data = player.data.vq_rogueData;
+  const floor = VQRogueChapterTbl.getCfg(data.curRogueChapterId);
+  if (data.isEnd || !floor) refuse(Refused.Outdated);
+  return { data, floor };
+}
+
+function goTo(player: Player, floorId: number): void {
+  const floor = VQRogueChapterTbl.getCfg(floorId) ?? refuse(Refused.BadRequest);
+  const run = runOf(player);
+  run.cleared = [];
+  run.deepest = Math.max(run.deepest, floorId);
+  Object.assign(player.data.vq_rogueData, {
+    curRogueChapterId: floorId,
+    boss: false,
+    rogueRoom: makeRooms(player.chance, floor),
+  });
+  countRuns(player);
+  sync(player, "vq_rogueData");
+}
+
+function end(player: Player, isWin: boolean): void {
+  player.data.vq_rogueData.isEnd = true;
+  sync(player, "vq_rogueData");
+  player.send(msg.VQ_RogueEnd_Msg.with({ isWin: Number(isWin) }));
+}
+
+/** The day's free runs, and one for each compass. */
+function countRuns(player: Player): void {
+  const data = player.data.vq_rogueData;
+  const { dailyCount, cost } = settings();
+  const [[compass, each]] = cost;
+  const isOpen = hasEarnedFunction(player, ROGUE, player.server.now);
+  const free = Math.max(0, dailyCount - runOf(player).used);
+  const left = isOpen ? free + Math.floor(stockOf(player.data, compass) / each) : 0;
+  const canFightCount = Math.min(left, MOST_RUNS);
+  if (canFightCount === data.canFightCount) return;
+  data.canFightCount = canFightCount;
+  if (player.connection) sync(player, "vq_rogueData");
+}
+
+function lootOf(player: Player, floor: VQRogueChapterTbl, type: number): ItemPair[] {
+  const { chance } = player;
+  if (type === Monster) return drawLoot(chance, floor.loot);
+  if (type === Boss) return floor.bossLoot;
+  if (type === Altar) return drawLoot(chance, floor.altarLoot);
+  if (type !== Chest) return [];
+  return drawLoot(chance, VQRogueRewardTbl.getCfg(drawByPairs(chance, floor.rewardPool))?.loot);
+}
+
+/** Some blessings make him find more coins. The client keeps which ones he has. */
+function withBoons(player: Player, loot: ItemPair[]): ItemPair[] {
+  const kept = customDataOf(player).v1[CustomIndexEm.VQRoguePos] || "{}";
+  const run = (JSON.parse(kept) as Record<string, { boons?: unknown } | undefined>)[
+    CustomKey.VQRogueRun
+  ];
+  const boons = Array.isArray(run?.boons) ? run.boons.slice(0, MOST_BOONS) : [];
+  const more = boons.reduce((sum: number, id) => {
+    const boon = VQRogueBoonTbl.getCfg(Number(id));
+    return sum + (boon?.att === "LOOT" ? boon.value : 0);
+  }, 0);
+  return loot.map(([key, amount]) =>
+    Number(key) === COIN ? [key, Math.round((amount * (WHOLE + more)) / WHOLE)] : [key, amount],
+  );
+}
