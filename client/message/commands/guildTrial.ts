@@ -6,6 +6,8 @@ import type { Command, OneWay, Push } from "./layout";
 
 /** The player's way through the guild's vault. */
 export interface QinlingTrialInfo {
+  openTime: number; // the world's first moment, from which the rounds are counted
+  serverPhase: number; // whose round it is; 0 before the first
   level: number; // from 0
   baokuHP: number; // of the door ahead
   rewards: DoorRewards; // of a broken door, not yet taken
@@ -14,9 +16,13 @@ export interface QinlingTrialInfo {
   accumDamage: number;
   rewardDamage: number; // stage rewards are paid up to here
   assistCount: number;
+  fightCount: number; // talks with the examiner today
+  helpCount: number; // helps of the round that have brought a charge
+  gifts: Record<number, number>; // packs bought in the round, by their row
+  team: string; // the room he stands in
 }
 
-type DoorRewards = [item: number, count: number][];
+export type DoorRewards = [item: number | string, count: number][];
 type TeamOrNone = Json<cQinlingTrialTeam> | "";
 
 export interface GuildTrialCommands {
@@ -52,7 +58,7 @@ export interface GuildTrialCommands {
   }>;
   /** An empty error text means success. */
   [eCmdType.qinlingTrialInviteList]: Command<{ texts: [candidates: Json<cQinlingTrialUser[]>] }>;
-  /** Also pushed. */
+  /** Also pushed. An empty user plants a flag: somebody of the town comes at once. */
   [eCmdType.qinlingTrialInvite]: Command<{
     strvalue: [user: string];
     texts: [inviter: string, nickname: string, invitee: string, team: Json<cQinlingTrialTeam>];
@@ -74,12 +80,26 @@ export interface GuildTrialCommands {
     numbers: [isAccepted: number];
     texts: [team: TeamOrNone];
   }>;
-  [eCmdType.qinlingTrialJoinTeam]: Push<{ texts: [team: TeamOrNone] }>;
+  /** To both, whenever somebody has come or gone. Without a room it is over. */
+  [eCmdType.qinlingTrialJoinTeam]: Push<{
+    texts: [user: string, guid: string, team: TeamOrNone];
+  }>;
   /** An empty user is the player himself. */
   [eCmdType.qinlingTrialLeaveTeam]: Command<{
     strvalue: [user: string];
     texts: [user: string, team: TeamOrNone];
   }>;
-  /** Answered by `teamFight`. */
+  /** Answered by `teamFight`, which both members of a team get. */
   [eCmdType.qinlingTrialFight]: OneWay<{ value: [isInTeam: number]; strvalue: [team: string] }>;
+  /** A normal (1) or a power charge (2). */
+  [eCmdType.qinlingTrialBuyCharge]: Command<{
+    value: [charge: number];
+    texts: [inv: InventoryText];
+  }>;
+  /** Cries for a second player: 0 in the world's channel, 1 in the guild's, 2 in that of all towns. */
+  [eCmdType.qinlingTrialRecruit]: Command<{
+    value: [channel: number];
+    strvalue: [typed: string];
+    numbers: [time: number];
+  }>;
 }

@@ -1,0 +1,55 @@
+import { eTeamtype, FightStep, SoundEnum } from "../../../message/enums";
+import { SoundUtils } from "../../manager/SoundUtils";
+import { VQMainLevelTbl, VQQinLingSettingTbl, VQQinLingTbl } from "../../tbl";
+import { showFightSettlement } from "../combat/fightFlow";
+import { FGFight } from "../combat/manager/FGFight";
+import type { FightMessage } from "../combat/manager/FightLine";
+import type { FightReply } from "../combat/manager/fightReplies";
+import type { ServerWorldOptions } from "../combat/world/BattleWorld";
+import { WorldFightSign } from "../combat/WorldFightSign";
+import { VQQinLingMgr } from "./VQQinLingMgr";
+
+const SKIP_ROUND = 2;
+const HALL = "battle-tomb";
+
+/** A fight that the server has opened: with the examiner alone, or with a vault's boss for both of a room. */
+export class FGFightQinLing extends FGFight {
+  readonly type = eTeamtype.qinlingTrial;
+
+  constructor(private readonly opening: FightMessage) {
+    super(opening.value2[2] ?? 0, opening.value1[3] ?? "");
+  }
+
+  private get isExam(): boolean {
+    return VQQinLingTbl.getCfg(this.cfgID) !== undefined;
+  }
+
+  protected worldOptions(): ServerWorldOptions {
+    const level = VQMainLevelTbl.getCfg(this.cfgID);
+    const name = VQQinLingTbl.getCfg(this.cfgID)?.name ?? level?.name ?? "";
+    return {
+      fightSign: WorldFightSign.TeamBoss,
+      bgURL: level?.battleBg ?? HALL,
+      skipRound: SKIP_ROUND,
+      roundMax: VQQinLingSettingTbl.battleRound,
+      userdata: { cfg: { name } },
+    };
+  }
+
+  protected override ask(...[step, inputs, answer]: Parameters<FGFight["ask"]>): void {
+    if (step === FightStep.Open) answer(this.decode(this.opening));
+    else super.ask(step, inputs, answer);
+  }
+
+  /** The examiner only counts: nobody loses to him. */
+  protected override showEnd(msg: FightReply): void {
+    const isWin = this.isExam || Boolean(msg.isWin);
+    if (isWin) SoundUtils.ins.playSoundById(SoundEnum.VQ_GET_REWARD_SOUND);
+    showFightSettlement({ ...this.settle(msg), isWin, endCallback: () => this.leave(msg) });
+  }
+
+  protected override settle(msg: FightReply): ReturnType<FGFight["settle"]> {
+    if (msg.isWin && !this.isExam) VQQinLingMgr.ins.onTeamFightWon();
+    return super.settle(msg);
+  }
+}

@@ -1,0 +1,197 @@
+import { expect, test } from "vitest";
+import { tap } from "../../../../engine";
+import { lastRecordOf } from "../../../../server/features/guildTrial/record";
+import { guildOf, joinGuild } from "../../../../server/guilds";
+import type { Player } from "../../../../server/Player";
+import { play, until } from "../../../../testing/bench";
+import { connectRival, expectSameStock } from "../../../../testing/commands";
+import { openBattleScreen, openSettlement, skipFight } from "../../../../testing/fights";
+import { notices } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { eCmdType as Cmd, fromJson } from "../../../message/commands";
+import { eTeamtype, FightEndCode } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst as views } from "../../manager/FGUI";
+import {
+  SECONDS_PER_DAY,
+  SECONDS_PER_HOUR,
+  SECONDS_PER_WEEK,
+  weekStart,
+} from "../../utils/calendar";
+import { checkCanFight } from "../combat/fightFlow";
+import { LetterTab } from "../VQTeamBtn/LetterDrawer";
+import { phaseOf, secondsUntilVault, trialWeek, vaultDays, weeksUntilTrial } from "./rules";
+import { VQQinLingMgr } from "./VQQinLingMgr";
+import { QLSessionType } from "./VQQinLingTypes";
+
+const trial = () => VQQinLingMgr.ins;
+const FRIDAY = 4;
+
+const start = async (day: number, idleResidents = true) => {
+  const game = await startOnMainScreen({
+    ...{ inGuild: true, cLv: 12, shipGrade: 40, serverDay: 1 },
+    ...{ stock: { 219: 9, GOLD: 900 }, settings: { idleResidents } },
+  });
+  const monday = weekStart(game.server.now) + 2 * SECONDS_PER_WEEK;
+  const noon = monday + day * SECONDS_PER_DAY + 12 * SECONDS_PER_HOUR;
+  await moveClock(game.server, noon - game.server.now);
+  return game;
+};
+
+const strengthen = ({ data }: Player) => Object.assign(data.propFight, { ATK: 9e6, HP: 9e8 });
+
+async function fightOut(): Promise<void> {
+  await skipFight();
+  const settlement = await until(openSettlement);
+  await play(1500);
+  settlement.close();
+  await until(() => checkCanFight());
+  await play(600);
+}
+
+async function enterCourt(): Promise<void> {
+  await tapThrough("玩法");
+  tap((await opened(views.VQPlayMain)).ui.m_btn0);
+  await tapThrough("团试炼");
+}
+
+const mails = () => DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId);
+
+test("from the play hub to the examiner: his talks count, pay by stages, and are two a day", async () => {
+  const game = await start(0);
+  const said = notices();
+  await enterCourt();
+  tap((await opened(views.VQQinLingMainView)).ui.m_exam);
+  const hall = await opened(views.VQQinLingPreBossView);
+  strengthen(game.player);
+  for (const count of [1, 2]) {
+    tap(hall.ui.m_btn_fight);
+    await fightOut();
+    await until(() => trial().info?.fightCount === count);
+  }
+  expect(trial().info!.accumDamage).toBeGreaterThan(50_000);
+  tap(hall.ui.m_btn_fight);
+  expect(said.at(-1)).toBe("每日挑战次数达到上限");
+  tap(hall.ui.m_btn_claim);
+  await until(() => trial().findFirstUnGetRewardIndex() === -1);
+  expectSameStock(game.player);
+  await moveClock(game.server, SECONDS_PER_DAY);
+  await until(() => trial().canSoloFight());
+});
+
+test("the vault: a flag brings a helper, their boss lets them pass, a door opens; it outlives a restart, and the round pays", async () => {
+  const game = await start(FRIDAY);
+  await enterCourt();
+  tap((await opened(views.VQQinLingMainView)).ui.m_vault);
+  const vault = await opened(views.VQQinLingBaoKuMainView);
+  await until(() => vault.ui.m_page.selectedIndex === 2);
+  strengthen(game.player);
+  for (const level of [1, 2]) {
+    await until(() => vault.ui.m_page.selectedIndex === 2);
+    tap(vault.ui.m_btn_team);
+    const room = await opened(views.VQQinLingBaoKuBossView);
+    await until(() => trial().session.created);
+    tap(room.ui.m_btn_flag);
+    await until(() => trial().peekP2(false));
+    await play(600);
+    tap(room.ui.m_btn_fight);
+    await until(openBattleScreen);
+    // The fight covers the room, and does not end it.
+    expect(trial().session.type).toBe(QLSessionType.Hoster);
+    await fightOut();
+    await until(() => trial().info?.level === level);
+    expect([room.destroyed, trial().session.type]).toEqual([true, QLSessionType.None]);
+  }
+  await until(() => vault.ui.m_page.selectedIndex === 3);
+  expect(trial().info).toMatchObject({ normalChargeCount: 3, powerChargeCount: 2, baokuHP: 600 });
+  tap(vault.ui.m_doorPage.m_btn_power);
+  await until(() => trial().info!.baokuHP === 100);
+  await play(1200);
+
+  const { server, player } = await restartServer(game);
+  await until(() => trial().info?.baokuHP === 100);
+  tap(vault.ui.m_doorPage.m_btn_normal);
+  const picker = await opened(views.VQQinLingBaoKuRewardsView);
+  await play(1500);
+  for (const icon of [picker.ui.m_icon0, picker.ui.m_icon4, picker.ui.m_icon9]) tap(icon);
+  await play(400);
+  tap(picker.ui.m_btn_ok);
+  tap((await opened(views.VQQinLingConfirmView)).ui.m_btn_ok);
+  await until(() => picker.destroyed && vault.ui.m_page.selectedIndex === 2);
+  expect(trial().info).toMatchObject({ level: 3, rewards: [], baokuHP: 900 });
+  expectSameStock(player);
+
+  // What he has not fetched comes with the rankings' mails.
+  Object.assign(lastRecordOf(player), { accumDamage: 60_000, rewards: [["GOLD", 5]] });
+  await moveClock(server, SECONDS_PER_WEEK);
+  expect(mails()).toEqual(expect.arrayContaining([6800, 6801, 6802, 6803]));
+  expect(trial().isActivityStart).toBe(false);
+  await moveClock(server, SECONDS_PER_WEEK);
+  await until(() => trial().info?.level === 0);
+  expect(trial().info).toMatchObject({ serverPhase: 3, accumDamage: 0 });
+});
+
+test("two players: he helps by letter, and is helped by application; each has his share", async () => {
+  const game = await start(FRIDAY, false);
+  const { server, player } = game;
+  const other = connectRival(server, { account: "柳青", cLv: 12, shipGrade: 40 });
+  joinGuild(other.player, guildOf(player)!);
+  for (const one of [player, other.player]) strengthen(one);
+  const endHis = () => {
+    const kind = eTeamtype.qinlingTrial;
+    server.act(other.player, Cmd.teamFightEnd, [kind, 68201, FightEndCode.Skip], []);
+  };
+
+  const { teamGuid } = fromJson(other.ask(Cmd.qinlingTrialCreateTeam, [0]).value1[1]);
+  other.ask(Cmd.qinlingTrialInvite, [], [player.username]);
+  expect(other.ask(Cmd.qinlingTrialInvite, [], [player.username]).refusal).toBeTruthy();
+  await until(() => trial().inviteLetters.length === 1);
+  FGUIManager.ins.createOrOpenPanel2(views.VQTeamInviteListView, { args: [LetterTab.Invitations] });
+  const letters = await opened(views.VQTeamInviteListView);
+  // Residents may have written for a team of another kind.
+  tap(letters.ui.m_list.cells.at(-1)!.m_btn_agree);
+  const guestRoom = await opened(views.VQQinLingBaoKuBossView);
+  letters.close();
+  await play(600);
+  server.act(other.player, Cmd.qinlingTrialFight, [1], [teamGuid]);
+  await fightOut();
+  await until(() => guestRoom.destroyed);
+  endHis();
+  expect(trial().info).toMatchObject({ powerChargeCount: 1, helpCount: 1, assistCount: 1 });
+  expect(trial().logs).toMatchObject([{ isHelp: true, level: 0 }]);
+  expect(lastRecordOf(other.player)).toMatchObject({ level: 1, powerChargeCount: 1, helpCount: 0 });
+
+  expect(trial().tryCreateTeam()).toBe(true);
+  await until(() => trial().session.created);
+  FGUIManager.ins.createOrOpenPanel2(views.VQQinLingBaoKuBossView, { args: 0 });
+  const ownRoom = await opened(views.VQQinLingBaoKuBossView);
+  other.ask(Cmd.qinlingTrialApplyTeam, [], [trial().session.team!.teamGuid]);
+  await until(() => trial().joinTeamRequests.length === 1);
+  const applications = await opened(views.VQTeamInviteListView);
+  tap(applications.ui.m_list.cells.at(-1)!.m_btn_agree);
+  await until(() => trial().peekP2(false));
+  applications.close();
+  await play(600);
+  tap(ownRoom.ui.m_btn_fight);
+  await fightOut();
+  endHis();
+  await until(() => trial().info?.level === 1);
+  expect(lastRecordOf(other.player)).toMatchObject({ helpCount: 1, assistCount: 1 });
+  expectSameStock(player);
+});
+
+test("the weeks: every second has a trial, and the vault is counted to the next one that has", () => {
+  const monday = 1_767_560_400; // 2026-01-05, five in the morning
+  const at = (week: number, day = 0) => monday + week * SECONDS_PER_WEEK + day * SECONDS_PER_DAY;
+  const weekAt = (week: number) => trialWeek(monday, at(week));
+  expect([-3, -1, 0, 1, 2].map(weekAt).map(weeksUntilTrial)).toEqual([3, 1, 0, 1, 0]);
+  expect([0, 1, 2, 14].map(weekAt).map(phaseOf)).toEqual([1, 1, 2, 1]);
+  expect([at(0), at(0, 4), at(1, 6), at(-3)].map((now) => secondsUntilVault(monday, now))).toEqual(
+    [4, 0, 5, 25].map((days) => days * SECONDS_PER_DAY),
+  );
+  expect([at(0, 3), at(0, 4), at(0, 6), at(1, 5)].map((now) => vaultDays(monday, now))).toEqual([
+    0, 1, 3, 0,
+  ]);
+});

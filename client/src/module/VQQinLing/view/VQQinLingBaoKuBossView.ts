@@ -1,0 +1,127 @@
+import { tweens } from "../../../../../engine";
+import { type PlayerPanel, UI_VQQinLingBaoKuBossView } from "../../../../res/ui/VQQinLing";
+import { DC } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FUIBase, UINameConst } from "../../../manager/FGUI";
+import { VQGamePlayTbl } from "../../../tbl";
+import { StringUtils } from "../../../utils/StringUtils";
+import { showPlayer } from "../../../utils/VQViewUtils";
+import { OtherPlayerMgr } from "../../VQOtherPlayer/OtherPlayerMgr";
+import { type TrialUser, VQQinLingMgr } from "../VQQinLingMgr";
+import { QinLingPlayerType } from "../VQQinLingTypes";
+import { openWindow } from "./openWindow";
+import { roomBoss, showCrew } from "./roomBoss";
+
+const HERO_SCALE = 0.8;
+/** `VQGamePlay.id`: its price is a flag's. */
+const PLAY = 68;
+
+/** A room of the vault, in which two gather before they meet its boss. */
+export class VQQinLingBaoKuBossView extends FUIBase<UI_VQQinLingBaoKuBossView> {
+  static override ui = UI_VQQinLingBaoKuBossView;
+  override blockOther = true;
+
+  viewFrom = QinLingPlayerType.Hoster;
+
+  private readonly seated = new Map<PlayerPanel, string>();
+  private shownBoss = 0;
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_fight.onClick(this, this.onClickFight);
+    ui.m_btn_flag.onClick(this, this.onClickFlag);
+    ui.m_p2.m_btn_invite.onClick(this, () => openWindow(UINameConst.VQQinLingInviteView));
+    ui.m_p2.m_btn_remove.onClick(this, this.onClickRemove);
+    ui.m_btn_flag.show(VQGamePlayTbl.getCfg(PLAY)?.cost?.[0] ?? null);
+  }
+
+  override onEnable(viewFrom: QinLingPlayerType = QinLingPlayerType.Hoster): void {
+    this.viewFrom = viewFrom;
+    this.ui.m_role.selectedIndex = viewFrom;
+    E.ins
+      .on(EventName.VQ_QIN_LING_TEAM_UPDATE, this, this.onTeamUpdate)
+      .on(EventName.VQ_QIN_LING_BAO_KU_REFRESH_CHARGE, this, this.refreshCharges)
+      .on(EventName.VQ_QIN_LING_INFO_UPDATE, this, () => {
+        this.refreshCharges();
+        this.refresh();
+      });
+    this.refreshCharges();
+    this.refresh();
+  }
+
+  override onDisable(): void {
+    tweens.stop(this.ui.m_content);
+    tweens.stop(this.ui.m_crew);
+    VQQinLingMgr.ins.leaveTeam(DC.selfVo.username);
+  }
+
+  private refreshCharges(): void {
+    const { info } = VQQinLingMgr.ins;
+    if (!info) return;
+    this.ui.m_normal.setVars({ count: info.normalChargeCount });
+    this.ui.m_power.setVars({ count: info.powerChargeCount });
+  }
+
+  private onTeamUpdate(): void {
+    if (VQQinLingMgr.ins.getTeam(this.viewFrom)) return this.refresh();
+    if (this.viewFrom === QinLingPlayerType.Hoster)
+      E.ins.event(EventName.VQ_QIN_LING_BAO_KU_MAIN_OPEN_CLOSE, [false]);
+    this.close();
+  }
+
+  /** Until the server has made the host's room, it holds only him. */
+  private refresh(): void {
+    const { ui, viewFrom } = this;
+    const team = VQQinLingMgr.ins.getTeam(viewFrom);
+    const [host, mate] = team?.teamMembers ?? [];
+    const isHost = viewFrom === QinLingPlayerType.Hoster;
+    this.seat(ui.m_p1, host);
+    this.seat(ui.m_p2, mate);
+    ui.m_p1.m_btn_remove.visible = false;
+    ui.m_p2.m_btn_remove.visible = isHost && mate !== undefined;
+    ui.m_p2.m_btn_invite.visible = isHost;
+    ui.m_btn_fight.enabled = team !== undefined;
+    ui.m_btn_fight.grayed = mate === undefined;
+    ui.m_btn_flag.grayed = mate !== undefined;
+    const boss = team && roomBoss(team.period, team.level);
+    ui.m_name.title = boss?.name ?? "";
+    if (!boss || this.shownBoss === boss.group) return;
+    this.shownBoss = boss.group;
+    showCrew(ui.m_crew, boss.monsters);
+  }
+
+  private seat(panel: PlayerPanel, user: TrialUser | undefined): void {
+    panel.m_state.selectedIndex = Number(user !== undefined);
+    const username = user?.username ?? "";
+    if ((this.seated.get(panel) ?? "") === username) return;
+    this.seated.set(panel, username);
+    panel.m_hero.removeChildren(true);
+    if (!user) return;
+    panel.m_head.setOtherHead(user.headIcon, user.cLv, 0, 0, user.sex);
+    panel.m_head.setClick(() => OtherPlayerMgr.ins.getOtherInfo(user.username));
+    panel.m_name.text = user.nickname;
+    panel.m_server.text = `${user.batch}服`;
+    panel.m_power.setVars({ power: StringUtils.convertNum(user.combatPower) });
+    const look = { sex: user.sex, skinCloth: user.job, skinWeapon: user.jobW };
+    void showPlayer(panel.m_hero, look, HERO_SCALE);
+  }
+
+  private onClickFight(): void {
+    const trial = VQQinLingMgr.ins;
+    if (this.viewFrom !== QinLingPlayerType.Hoster || !trial.getTeam(this.viewFrom)) return;
+    this.ui.m_btn_fight.enabled = false;
+    trial.reqTeamFight();
+  }
+
+  private onClickFlag(): void {
+    if (VQQinLingMgr.ins.peekP2(false) || !this.ui.m_btn_flag.check()) return;
+    VQQinLingMgr.ins.reqInvite("");
+  }
+
+  private onClickRemove(): void {
+    const mate = VQQinLingMgr.ins.peekP2(false);
+    if (mate) VQQinLingMgr.ins.leaveTeam(mate.username);
+  }
+}

@@ -1,0 +1,108 @@
+import { timer } from "../../../../../engine";
+import { UI_VQQinLingPreBossView } from "../../../../res/ui/VQQinLing";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FUIBase, UINameConst } from "../../../manager/FGUI";
+import { SoundUtils } from "../../../manager/SoundUtils";
+import { VQQinLingSettingTbl as Settings, VQQinLingTbl } from "../../../tbl";
+import { StringUtils } from "../../../utils/StringUtils";
+import { showMonster } from "../../../utils/VQViewUtils";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import { closeWithoutGuild } from "../../VQGuild/view/closeWithoutGuild";
+import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
+import { dateOffset } from "../rules";
+import { VQQinLingMgr } from "../VQQinLingMgr";
+import { openWindow } from "./openWindow";
+
+const MUSIC = 3010;
+const BOSS_SCALE = 1.2;
+const [DUE, PAID] = [1, 2];
+const DAMAGE_RANKING = 2;
+
+/** The examiner, and what has been reached with him. */
+export class VQQinLingPreBossView extends FUIBase<UI_VQQinLingPreBossView> {
+  static override ui = UI_VQQinLingPreBossView;
+  override blockOther = true;
+
+  private shownBoss = 0;
+
+  override onAwake(): void {
+    const { ui } = this;
+    ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_fight.onClick(this, this.onClickFight);
+    ui.m_btn_claim.onClick(this, this.onClickClaim);
+    ui.m_btn_help.onClick(this, () => openWindow(UINameConst.VQQinLingRewardPreview));
+    ui.m_btn_info.onClick(this, this.onClickInfo);
+    ui.m_btn_rank.onClick(this, () => openWindow(UINameConst.VQQinLingRankView, DAMAGE_RANKING));
+    VQCurrencyBar.fill(ui.m_top, this.module);
+    ui.m_content.visible = false;
+    VQQinLingMgr.ins.reqInfo();
+    ui.m_t0.play();
+  }
+
+  override onEnable(): void {
+    closeWithoutGuild(this);
+    E.ins
+      .on(EventName.VQ_QIN_LING_PRE_GET_REWARDS, this, this.refresh)
+      .on(EventName.VQ_QIN_LING_INFO_UPDATE, this, this.refresh);
+    timer.loop(1000, this, () => this.refreshTime(true));
+    SoundUtils.ins.playMusicById(MUSIC);
+    this.refreshTime(false);
+  }
+
+  override onDisable(): void {
+    SoundUtils.ins.recoverChapterMusic();
+  }
+
+  /** The round ends under his eyes: the hall is closed. */
+  refreshTime(isTicking: boolean): void {
+    const trial = VQQinLingMgr.ins;
+    if (isTicking && !trial.isActivityStart) return this.close();
+    const left = VQQinLingMgr.calcTimeLeft(7, 24, -dateOffset());
+    this.ui.m_time.text = `还有${trial.formatString1(left)}收卷`;
+  }
+
+  private refresh(): void {
+    const { ui } = this;
+    const trial = VQQinLingMgr.ins;
+    const { info } = trial;
+    const row = VQQinLingTbl.getCfg(trial.qinLingID);
+    if (!info || !row) return;
+    ui.m_content.visible = true;
+    ui.m_name.title = row.name;
+    ui.m_desc.text = row.desc;
+    ui.m_damage.setVars({ damage: StringUtils.convertNum(info.accumDamage) });
+    ui.m_left.setVars({ left: trial.soloFightsLeft, total: Settings.fight_max ?? 0 });
+    ui.m_btn_fight.grayed = !trial.canSoloFight();
+    const next = trial.findFirstUnGetRewardIndex();
+    ui.m_btn_claim.grayed = next < 0;
+    ui.m_btn_claim.m_red.visible = next >= 0;
+    ui.m_stages.setData(row.rewardStage, (stage, cell, at) => {
+      const isPaid = info.rewardDamage >= stage;
+      cell.m_rewards.show(row.reward[at].slice(0, 1), { claimed: isPaid });
+      cell.m_score.text = StringUtils.convertNum(stage);
+      cell.m_state.selectedIndex = isPaid ? PAID : info.accumDamage >= stage ? DUE : 0;
+    });
+    if (this.shownBoss === row.boss_id) return;
+    this.shownBoss = row.boss_id;
+    void showMonster(row.boss_id, ui.m_boss, BOSS_SCALE);
+  }
+
+  private onClickFight(): void {
+    const trial = VQQinLingMgr.ins;
+    if (!trial.info) return;
+    if (trial.canSoloFight()) trial.soloFight();
+    else FloatEffect.upItems("每日挑战次数达到上限");
+  }
+
+  private onClickClaim(): void {
+    const trial = VQQinLingMgr.ins;
+    if (trial.findFirstUnGetRewardIndex() >= 0) trial.reqGetPreRewards();
+    else FloatEffect.upItems("分数还没到下一道线");
+  }
+
+  private onClickInfo(): void {
+    const row = VQQinLingTbl.getCfg(VQQinLingMgr.ins.qinLingID);
+    if (row) openWindow(UINameConst.VQQinLingBossInfoView, row.monsterGroup);
+  }
+}

@@ -1,0 +1,82 @@
+import { eRankType } from "../../../../message/enums";
+import { UI_VQQinLingRankView } from "../../../../res/ui/VQQinLing";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
+import { FUIBase } from "../../../manager/FGUI";
+import { VQQinLingTbl } from "../../../tbl";
+import type { RankInfo } from "../../../utils/VQViewUtils";
+import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
+import { bandOf, type RewardBand } from "../../VQRanking/rules";
+import { guildBands, personalBands } from "../rules";
+import type { GuildRanks } from "../TrialRecord";
+import { VQQinLingMgr } from "../VQQinLingMgr";
+
+const { qinlingTrialRank, qinlingTrialUnionRank, qinlingDamageRank1 } = eRankType;
+
+/** Who is farthest in the vault, which guild has done best, and whom the examiner will remember. */
+export class VQQinLingRankView extends FUIBase<UI_VQQinLingRankView> {
+  static override ui = UI_VQQinLingRankView;
+
+  override onAwake(): void {
+    this.ui.m_c1.onChanged(this, this.ask);
+  }
+
+  override onEnable(tab = 0): void {
+    E.ins
+      .on(EventName.VQ_QIN_LING_RANK_UPDATE, this, this.showPlayers)
+      .on(EventName.VQ_QIN_LING_GUILD_RANK_UPDATE, this, this.showGuilds)
+      .on(EventName.VQ_QIN_LING_PRE_RANK_UPDATE, this, this.showDamage);
+    if (this.ui.m_c1.selectedIndex === tab) this.ask();
+    else this.ui.m_c1.selectedIndex = tab;
+  }
+
+  private ask(): void {
+    const trial = VQQinLingMgr.ins;
+    const damage = VQQinLingTbl.getCfg(trial.qinLingID)?.rankId ?? qinlingDamageRank1;
+    const rankings = [qinlingTrialRank, qinlingTrialUnionRank, damage];
+    trial.reqRank(rankings[this.ui.m_c1.selectedIndex]);
+  }
+
+  private showPlayers({ ranks, selfRank, selfScore }: RankInfo): void {
+    const rewardAt = rewardsBy(personalBands());
+    this.ui.m_players.show(
+      ranks,
+      ({ value1 }, at) => ({ score: `${value1}层`, rewards: rewardAt(at + 1) }),
+      { own: { rank: selfRank + 1, score: `${selfScore}层`, rewards: rewardAt(selfRank + 1) } },
+    );
+  }
+
+  private showGuilds({ ranks, selfRank, selfScore }: GuildRanks): void {
+    const { selfGuildInfo } = VQGuildMgr.ins;
+    const flagOf = (flag = "") => VQGuildMgr.ins.getLogo(Number(flag))[0];
+    const rewardAt = rewardsBy(guildBands());
+    this.ui.m_guilds.show(
+      ranks,
+      (row, at) => ({
+        name: row.fName,
+        icon: flagOf(row.fFlagStr),
+        detail: `${row.fLv}级`,
+        score: row.score,
+        rewards: rewardAt(at + 1),
+        isOwn: row.fId === selfGuildInfo?.fId,
+      }),
+      {
+        own: {
+          name: selfGuildInfo?.fName,
+          icon: flagOf(selfGuildInfo?.fFlagStr),
+          rank: selfRank + 1,
+          score: selfScore,
+        },
+      },
+    );
+  }
+
+  private showDamage({ ranks, selfRank, selfScore }: RankInfo): void {
+    const own = { rank: selfRank + 1, score: selfScore };
+    this.ui.m_damage.show(ranks, ({ value1 }) => ({ score: value1 }), { own });
+  }
+}
+
+/** As many as a row has room for. */
+const rewardsBy = (bands: RewardBand[]) => (place: number) =>
+  bandOf(bands, place)?.reward.slice(0, 2);

@@ -1,0 +1,374 @@
+/** The vault's rooms, in which two players meet a boss together. Whoever is missing is a resident. */
+import { eCmdType, toJson } from "../../../client/message/commands";
+import {
+  eChatType,
+  enumChatType,
+  FunctionOpenType,
+  QinLingRoomType,
+} from "../../../client/message/enums";
+import { cQinlingTrialTeam, cQinlingTrialUser } from "../../../client/message/vq/teamData";
+import {
+  fightAt,
+  isTrialWeek,
+  levelCount,
+  roomTypeOf,
+  vaultDays,
+} from "../../../client/src/module/VQQinLing/rules";
+import {
+  VQGamePlayTbl,
+  VQMainLevelTbl,
+  VQQinLingSettingTbl as Settings,
+} from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import { guildOf } from "../../guilds";
+import type { Answer, Player } from "../../Player";
+import { hasEarnedFunction, pay } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { wholeNumber } from "../../requests";
+import { stateOf } from "../../state";
+import { postCard } from "../chat/lines";
+import { checkTyped } from "../chat/typed";
+import { isOnline } from "../friends/presence";
+import { friendsOf } from "../friends/ties";
+import { faceIn } from "../team/faces";
+import { soon } from "../team/residents";
+import { currentPhase, infoAnswer, requireVault, weekOf } from "./record";
+
+const CHANNELS = [enumChatType.world, enumChatType.family, enumChatType.allWorld];
+const FRIEND = 2;
+/** `VQGamePlay.id`, whose price is what a flag costs. */
+const PLAY = 68;
+/** A flag brings one of so many, the weakest of those who can help. */
+const NEAR = 6;
+/** Whoever has so many times the power that a room asks for gets through with anybody. */
+const MATCH = 1.3;
+
+export interface Room {
+  guid: string;
+  /** Accounts, the host first. */
+  members: string[];
+  level: number;
+  phase: number;
+  createTime: number;
+  publishTime: number;
+  /** By account, when. */
+  invitations: Map<string, number>;
+  applications: string[];
+}
+
+const houseOf = stateOf("guildTrialRooms", (_: GameServer) => ({
+  founded: 0,
+  rooms: new Map<string, Room>(),
+}));
+
+export const findRoom = (server: GameServer, guid: string): Room | undefined =>
+  houseOf(server).rooms.get(guid);
+
+export const roomOf = ({ server, username }: Player): Room | undefined =>
+  [...houseOf(server).rooms.values()].find(({ members }) => members.includes(username));
+
+export const roomIdOf = (player: Player): string => roomOf(player)?.guid ?? "";
+
+export const hostOf = (server: GameServer, { members }: Room): Player | undefined =>
+  server.findPlayer(members[0]);
+
+export const mateOf = (server: GameServer, { members }: Room): Player | undefined =>
+  members.length > 1 ? server.findPlayer(members[1]) : undefined;
+
+export const isFull = ({ members }: Room): boolean =>
+  members.length >= (Settings.team_members ?? 0);
+
+function isMatch({ data }: Player, { phase, level }: Pick<Room, "phase" | "level">): boolean {
+  const needed = VQMainLevelTbl.getCfg(fightAt(phase, level))?.needFight ?? 0;
+  return data.combatPower >= needed * MATCH;
+}
+
+export function closeRoom(server: GameServer, room: Room, but?: Player): void {
+  houseOf(server).rooms.delete(room.guid);
+  for (const username of room.members)
+    if (username !== but?.username)
+      server
+        .findPlayer(username)
+        ?.push(eCmdType.qinlingTrialJoinTeam, { texts: [username, room.guid, ""] });
+}
+
+/** Nobody tells his client: it knows. */
+export function dropMate(room: Room): void {
+  room.members = room.members.slice(0, 1);
+}
+
+export function foundRoom(host: Player, level: number): Room {
+  const { server, username } = host;
+  const house = houseOf(server);
+  const room: Room = {
+    guid: `qinling_${++house.founded}_${server.now}`,
+    members: [username],
+    level,
+    phase: currentPhase(server),
+    createTime: server.now,
+    publishTime: 0,
+    invitations: new Map(),
+    applications: [],
+  };
+  house.rooms.set(room.guid, room);
+  return room;
+}
+
+export function rooms(server: GameServer): void {
+  const teamOf = (room: Room): cQinlingTrialTeam =>
+    Object.assign(new cQinlingTrialTeam(), {
+      teamGuid: room.guid,
+      teamMembers: room.members.map((username) => userOf(username)),
+      createTime: room.createTime,
+      period: room.phase,
+      level: room.level,
+      publishTime: room.publishTime,
+    });
+  const userOf = (username: string, viewer?: Player): cQinlingTrialUser => {
+    const one = server.findPlayer(username);
+    const user = faceIn(server, username, new cQinlingTrialUser());
+    if (!one) return user;
+    const guild = viewer && guildOf(viewer);
+    const isFriend = viewer !== undefined && friendsOf(viewer).includes(one);
+    return Object.assign(user, {
+      isInTeam: roomOf(one) !== undefined,
+      isOnline: one.isResident || isOnline(one),
+      friendOrUnion:
+        Number(guild !== undefined && guildOf(one) === guild) + (isFriend ? FRIEND : 0),
+    });
+  };
+
+  const requireHosted = (player: Player): Room => {
+    const room = roomOf(player);
+    return room?.members[0] === player.username ? room : refuse(Refused.Outdated);
+  };
+  const requireSeat = (room: Room): Room => (isFull(room) ? refuse("已经有人来帮忙了") : room);
+  const requireFree = (player: Player) => {
+    if (roomOf(player)) refuse("你已经在队伍里了");
+  };
+  const isOpen = () => isTrialWeek(weekOf(server)) && vaultDays(server.openedAt, server.now) > 0;
+  const mayHelp = (player: Player) =>
+    hasEarnedFunction(player, FunctionOpenType.GuildTrial, server.now);
+
+  const tellRoom = (room: Room, joined: string) => {
+    const answer: Answer<eCmdType.qinlingTrialJoinTeam> = {
+      texts: [joined, room.guid, toJson(teamOf(room))],
+    };
+    for (const username of room.members)
+      server.findPlayer(username)?.push(eCmdType.qinlingTrialJoinTeam, answer);
+  };
+  const join = (player: Player, room: Room) => {
+    room.members.push(player.username);
+    room.invitations.clear();
+    room.applications = [];
+    tellRoom(room, player.username);
+    const host = hostOf(server, room);
+    if (host?.isResident) hostBegins(soon(server), room.guid);
+  };
+
+  server.onCommand(eCmdType.qinlingTrialInfo, (player) => infoAnswer(player, roomIdOf(player)));
+
+  server.onCommand(eCmdType.qinlingTrialCreateTeam, (player, [level]) => {
+    const record = requireVault(player);
+    const own = roomOf(player);
+    if (own?.members[0] === player.username && own.level === record.level)
+      return { texts: [toJson(teamOf(own))] };
+    requireFree(player);
+    if (level !== record.level || record.rewards.length > 0) refuse(Refused.Outdated);
+    if (roomTypeOf(level) !== QinLingRoomType.Fight) refuse(Refused.BadRequest);
+    return { texts: [toJson(teamOf(foundRoom(player, level)))] };
+  });
+
+  server.onCommand(eCmdType.qinlingTrialInviteList, (player) => {
+    requireVault(player);
+    const known = new Set([...(guildOf(player)?.members ?? []), ...friendsOf(player)]);
+    known.delete(player);
+    const able = [...known].filter(mayHelp);
+    return { texts: [toJson(able.map(({ username }) => userOf(username, player)))] };
+  });
+
+  server.onCommand(eCmdType.qinlingTrialInvite, (player, _, [username = ""]) => {
+    requireVault(player);
+    const room = requireSeat(requireHosted(player));
+    const { nickname } = player.data;
+    if (!username) {
+      const helper = helperFor(room);
+      player.send(pay(player, VQGamePlayTbl.getCfg(PLAY)?.cost ?? refuse(Refused.OffSale)));
+      join(helper, room);
+      return { texts: [player.username, nickname, helper.username, toJson(teamOf(room))] };
+    }
+    const other = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
+    if (other === player || !mayHelp(other)) refuse("他还去不了那里");
+    if (roomOf(other)) refuse("他已经有队伍了");
+    const invitedAt = room.invitations.get(username) ?? 0;
+    if (server.now < invitedAt + (Settings.pervate_invation_cd ?? 0))
+      refuse("已经发送过邀请，请等待对方回复");
+    room.invitations.set(username, server.now);
+    const answer = letterTo(username, room);
+    if (other.isResident) residentAnswers(soon(server), [room.guid, username]);
+    else other.push(eCmdType.qinlingTrialInvite, answer);
+    return answer;
+  });
+
+  const letterTo = (username: string, room: Room): Answer<eCmdType.qinlingTrialInvite> => {
+    const [host] = room.members;
+    const nickname = server.findPlayer(host)?.data.nickname ?? "";
+    return { texts: [host, nickname, username, toJson(teamOf(room))] };
+  };
+
+  const residentAnswers = server.schedule.alarm<[guid: string, username: string]>(
+    "guildTrialAnswer",
+    ([guid, username]) => {
+      const resident = server.findPlayer(username);
+      if (resident) server.act(resident, eCmdType.qinlingTrialAcceptInvite, [1], [guid]);
+    },
+  );
+
+  /** A flag is paid for: it brings somebody who is a match for the room. */
+  const helperFor = (room: Room): Player => {
+    const free = server.residents
+      .filter((one) => mayHelp(one) && !roomOf(one))
+      .sort((a, b) => a.data.combatPower - b.data.combatPower);
+    const able = free.filter((one) => isMatch(one, room)).slice(0, NEAR);
+    return able.length > 0 ? server.chance.pick(able) : (free.at(-1) ?? refuse("这会儿没人闲着"));
+  };
+
+  server.onCommand(eCmdType.qinlingTrialAcceptInvite, (player, [isAccepted], [guid = ""]) => {
+    wholeNumber(isAccepted, 0, 1);
+    const room = findRoom(server, guid);
+    if (!isAccepted) {
+      room?.invitations.delete(player.username);
+      return { numbers: [0], texts: [""] };
+    }
+    if (!room || !isOpen()) refuse("这支队伍已经散了");
+    if (!room.invitations.has(player.username)) refuse(Refused.Outdated);
+    requireFree(player);
+    join(player, requireSeat(room));
+    return { numbers: [1], texts: [toJson(teamOf(room))] };
+  });
+
+  server.onCommand(eCmdType.qinlingTrialApplyTeam, (player, _, [guid = ""]) => {
+    const room = findRoom(server, guid);
+    if (!room || !isOpen()) refuse("这支队伍已经散了");
+    if (!mayHelp(player)) refuse(Refused.NotOpen);
+    requireFree(player);
+    requireSeat(room);
+    const { username } = player;
+    if (!room.applications.includes(username)) room.applications.push(username);
+    const host = hostOf(server, room);
+    if (host?.isResident) hostAgrees(soon(server), [guid, username]);
+    else
+      host?.push(eCmdType.qinlingTrialApplyTeam, { texts: [guid, toJson(userOf(username, host))] });
+    return { texts: [guid, ""] };
+  });
+
+  const hostAgrees = server.schedule.alarm<[guid: string, username: string]>(
+    "guildTrialHostAgrees",
+    ([guid, username]) => {
+      const room = findRoom(server, guid);
+      const host = room && hostOf(server, room);
+      if (host) server.act(host, eCmdType.qinlingTrialAcceptApply, [1], [username]);
+    },
+  );
+
+  server.onCommand(eCmdType.qinlingTrialAcceptApply, (player, [isAccepted], [username = ""]) => {
+    wholeNumber(isAccepted, 0, 1);
+    const room = requireHosted(player);
+    if (!room.applications.includes(username)) refuse(Refused.Outdated);
+    const applicant = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
+    if (!isAccepted) {
+      room.applications = room.applications.filter((one) => one !== username);
+      return { numbers: [0], texts: [""] };
+    }
+    if (roomOf(applicant)) refuse("他已经有队伍了");
+    join(applicant, requireSeat(room));
+    return { numbers: [1], texts: [toJson(teamOf(room))] };
+  });
+
+  server.onCommand(eCmdType.qinlingTrialLeaveTeam, (player, _, [username = ""]) => {
+    const room = roomOf(player);
+    if (!room) return { texts: [username, ""] };
+    const [host, mate] = room.members;
+    const leaver = username || player.username;
+    if (leaver === host) {
+      if (player.username !== host) refuse(Refused.NoRight);
+      closeRoom(server, room, player);
+      return { texts: [username, ""] };
+    }
+    if (leaver !== mate) refuse(Refused.Outdated);
+    dropMate(room);
+    tellRoom(room, "");
+    if (username && username !== player.username)
+      server
+        .findPlayer(mate)
+        ?.push(eCmdType.qinlingTrialJoinTeam, { texts: [mate, room.guid, ""] });
+    if (hostOf(server, room)?.isResident) closeRoom(server, room);
+    return { texts: [username, toJson(teamOf(room))] };
+  });
+
+  server.onCommand(eCmdType.qinlingTrialRecruit, (player, [channel], [typed = ""]) => {
+    requireVault(player);
+    const room = requireSeat(requireHosted(player));
+    if (server.now < room.publishTime + (Settings.chat_lasttime ?? 0))
+      refuse("招募太频繁，等会再来吧");
+    const at = CHANNELS[wholeNumber(channel, 0, CHANNELS.length - 1)];
+    if (at === enumChatType.family && !guildOf(player)) refuse(Refused.NoGuild);
+    cryOut(player, room, at, typed && checkTyped(typed));
+    if (!server.settings.idleResidents) neighbourApplies(soon(server, 4, 12), room.guid);
+    return { numbers: [room.publishTime] };
+  });
+
+  const cryOut = (host: Player, room: Room, channel = enumChatType.family, typed = "") => {
+    const words = typed || (Settings.recruitment ?? "").replace("{0}", String(room.level + 1));
+    postCard(host, channel, eChatType.QinLingRecruit, { guid: room.guid }, words);
+    room.publishTime = server.now;
+  };
+
+  const neighbourApplies = server.schedule.alarm("guildTrialApplicant", (guid: string) => {
+    const room = findRoom(server, guid);
+    const host = room && hostOf(server, room);
+    if (!room || !host || isFull(room)) return;
+    const near = (guildOf(host)?.members ?? []).filter(
+      (one) => one.isResident && mayHelp(one) && !roomOf(one),
+    );
+    if (near.length > 0)
+      server.act(server.chance.pick(near), eCmdType.qinlingTrialApplyTeam, [], [guid]);
+  });
+
+  const hostBegins = server.schedule.alarm("guildTrialHostBegins", (guid: string) => {
+    const room = findRoom(server, guid);
+    const host = room && hostOf(server, room);
+    if (host && isFull(room)) server.act(host, eCmdType.qinlingTrialFight, [1], [guid]);
+  });
+
+  /** Letters that he has not answered lie there again. */
+  server.onEnter((player) => {
+    for (const room of houseOf(server).rooms.values())
+      if (room.invitations.has(player.username))
+        player.push(eCmdType.qinlingTrialInvite, letterTo(player.username, room));
+  });
+
+  /** A room ends with the vault's hours, and when its host has gone. Residents now and then lack one. */
+  server.schedule.every("guildTrialRooms", 300, () => {
+    for (const room of houseOf(server).rooms.values()) {
+      const host = hostOf(server, room);
+      const isLeft = !host || (!host.isResident && !isOnline(host));
+      const isOver = room.phase !== currentPhase(server) || !isOpen();
+      const isStale = host?.isResident && server.now > room.createTime + 1800;
+      if (isLeft || isOver || isStale) closeRoom(server, room);
+    }
+    if (server.settings.idleResidents || !isOpen()) return;
+    for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? []))) {
+      const free = guild.members.filter((one) => one.isResident && mayHelp(one) && !roomOf(one));
+      const isAsking = guild.members.some((one) => one.isResident && roomOf(one));
+      if (free.length === 0 || isAsking || server.chance.random() > 0.4) continue;
+      const fights = [...Array(levelCount()).keys()].filter(
+        (level) => roomTypeOf(level) === QinLingRoomType.Fight,
+      );
+      const host = server.chance.pick(free);
+      const phase = currentPhase(server);
+      const able = fights.filter((level) => isMatch(host, { phase, level }));
+      if (able.length > 0) cryOut(host, foundRoom(host, server.chance.pick(able)));
+    }
+  });
+}

@@ -1,0 +1,126 @@
+/** The rankings of the trial, and what is paid and mailed when a round is over. */
+import { eRankType, FunctionOpenType } from "../../../client/message/enums";
+import { bandOf } from "../../../client/src/module/VQRanking/rules";
+import {
+  fightAt,
+  guildBands,
+  isTrialWeek,
+  levelCount,
+  personalBands,
+  phaseOf,
+  picksOf,
+  roundOf,
+  vaultDay,
+} from "../../../client/src/module/VQQinLing/rules";
+import {
+  type ItemPair,
+  VQMainLevelTbl,
+  VQQinLingSettingTbl as Settings,
+  VQQinLingTbl,
+} from "../../../client/src/tbl";
+import { weekday } from "../../../client/src/utils/calendar";
+import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
+import { hasEarnedFunction } from "../../player";
+import { resetTime } from "../../resetTime";
+import { guildStandings, onGuildRanking } from "../guildRankings";
+import { sendMail } from "../mails";
+import { onRanking, settleRanking } from "../rankings";
+import { stageRewards } from "./fights";
+import { lastRecordOf, weekOf } from "./record";
+
+const MONDAY = 1;
+const DAYS = 7;
+const { qinlingTrialRank, qinlingTrialUnionRank } = eRankType;
+const [STAGES_MAIL, DOOR_MAIL] = [6802, 6803];
+/** Two who stand together meet a boss of this share of their own strength. */
+const TOGETHER = 1.6;
+/** Levels that a resident climbs in a day. */
+const DAILY_CLIMB = 5;
+/** A resident of this power does as much to the examiner in one talk; one of half does a quarter. */
+const FULL_HARM = 10_000_000;
+
+export function trialScores(server: GameServer): void {
+  const levelOf = (player: Player) =>
+    player.isResident ? residentLevel(player) : (ownRecord(player)?.level ?? 0);
+  const helpOf = (player: Player) => ownRecord(player)?.assistCount ?? 0;
+
+  onRanking(server, qinlingTrialRank, levelOf);
+  onGuildRanking(server, qinlingTrialUnionRank, ({ members }) =>
+    members.reduce((sum, member) => sum + levelOf(member) + helpOf(member), 0),
+  );
+  for (const { id, rankId } of VQQinLingTbl.getAllCfg())
+    onRanking(server, rankId as eRankType, (player) => {
+      if (phaseOf(weekOf(server)) !== id) return 0;
+      return player.isResident ? residentHarm(player) : (ownRecord(player)?.accumDamage ?? 0);
+    });
+
+  server.schedule.weekly("guildTrialRound", MONDAY, resetTime(), () => {
+    // The week that has just begun may be one of rest.
+    if (isTrialWeek(weekOf(server) - 1)) payRound(server);
+  });
+}
+
+/** Of the round at hand. */
+function ownRecord(player: Player) {
+  const record = lastRecordOf(player);
+  return record.round === roundOf(weekOf(player.server)) ? record : undefined;
+}
+
+/** The days of the round on which something could be done, whether it still runs or not. */
+const daysSince = (server: GameServer, firstDay: number): number => {
+  const week = weekOf(server);
+  if (week < 0) return 0;
+  const today = isTrialWeek(week) ? weekday(server.now, resetTime()) : DAYS;
+  return Math.max(0, today - firstDay + 1);
+};
+
+const takesPart = (player: Player): boolean =>
+  hasEarnedFunction(player, FunctionOpenType.GuildTrial, player.server.now);
+
+/** As far as his strength leads him. */
+function residentLevel(player: Player): number {
+  const { server, data, id } = player;
+  const days = daysSince(server, vaultDay());
+  if (days === 0 || !takesPart(player)) return 0;
+  const phase = phaseOf(weekOf(server));
+  const isTooStrong = (level: number) =>
+    (VQMainLevelTbl.getCfg(fightAt(phase, level))?.needFight ?? 0) > data.combatPower * TOGETHER;
+  const reached = [...Array(levelCount()).keys()].find(isTooStrong) ?? levelCount();
+  return Math.min(reached, days * DAILY_CLIMB - (id % 3));
+}
+
+function residentHarm(player: Player): number {
+  const { server, data, id } = player;
+  if (!takesPart(player)) return 0;
+  const talks = daysSince(server, MONDAY) * (Settings.fight_max ?? 0) - (id % 2);
+  return Math.round((data.combatPower ** 2 / FULL_HARM) * (0.8 + (id % 9) / 20) * talks);
+}
+
+function payRound(server: GameServer): void {
+  settleRanking(server, qinlingTrialRank, { mail: Settings.mailId1 ?? 0, bands: personalBands() });
+  guildStandings(server, qinlingTrialUnionRank).forEach(([guild], at) => {
+    const reward = bandOf(guildBands(), at + 1)?.reward;
+    for (const member of guild.members)
+      if (reward && !member.isResident && hasTakenPart(member))
+        sendMail(member, Settings.mailId2 ?? 0, { values: [at + 1], reward });
+  });
+  for (const player of server.players) mailLeftovers(player);
+}
+
+function hasTakenPart(player: Player): boolean {
+  const record = ownRecord(player);
+  return record !== undefined && record.level + record.assistCount + record.accumDamage > 0;
+}
+
+/** What he has earned and not fetched. */
+function mailLeftovers(player: Player): void {
+  const record = ownRecord(player);
+  if (!record) return;
+  const stages = stageRewards(phaseOf(weekOf(player.server)), record);
+  record.rewardDamage = record.accumDamage;
+  if (stages.length > 0) sendMail(player, STAGES_MAIL, { reward: stages });
+  const finds = record.rewards.slice(0, picksOf(record.rewards)) as ItemPair[];
+  record.rewards = [];
+  if (finds.length > 0) sendMail(player, DOOR_MAIL, { reward: finds });
+}
