@@ -13,7 +13,7 @@ import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
-import { distinctIn, wholeNumber } from "../../requests";
+import { distinctIn, entryAt, wholeNumber } from "../../requests";
 import { playerState } from "../../state";
 import { postCard } from "../chat/lines";
 import { checkTyped } from "../chat/typed";
@@ -111,7 +111,7 @@ export function challengeTeams(server: GameServer, seasonNow: () => Season): voi
 
   onOpen(eCmdType.teamChallengeInfo, (_player, _, [text]) => {
     const { teams } = seasonNow();
-    const asked = distinctIn(text).flatMap((GUID) => teams[String(GUID)] ?? []);
+    const asked = distinctIn(text).flatMap((GUID) => entryAt(teams, String(GUID)) ?? []);
     return { texts: [toJson(asked.map((team) => infoOf(server, team)))] };
   });
 
@@ -162,7 +162,7 @@ export function challengeTeams(server: GameServer, seasonNow: () => Season): voi
 
   whileSigning(eCmdType.teamChallengeJoin, (player, [answer], [GUID = ""]) => {
     wholeNumber(answer, AGREES, REFUSES);
-    const team = seasonNow().teams[GUID] ?? refuse("这支队伍已经散了");
+    const team = entryAt(seasonNow().teams, GUID) ?? refuse("这支队伍已经散了");
     const invitedAt = team.inviteList[player.username] ?? 0;
     if (server.now > invitedAt + INVITATION_SECONDS) refuse(Refused.Outdated);
     if (answer === REFUSES) {
@@ -200,7 +200,7 @@ export function challengeTeams(server: GameServer, seasonNow: () => Season): voi
   };
 
   whileSigning(eCmdType.teamChallengeApply, (player, _, [GUID = ""]) =>
-    apply(player, seasonNow().teams[GUID] ?? refuse("这支队伍已经散了")),
+    apply(player, entryAt(seasonNow().teams, GUID) ?? refuse("这支队伍已经散了")),
   );
 
   const answerTo = (

@@ -13,12 +13,14 @@ export class VQCSTeamCRedData extends VQReddotData {
     EventName.VQ_CSTEAMC_CLIENT_STATUS_CHANGED,
     EventName.VQ_CSTEAMC_MATCH_DATA_UPDATE,
     EventName.VQ_CSTEAMC_REWARD_GET_UPDATE,
+    EventName.VQ_CSTEAMC_DEPOSIT_UPDATE,
   ];
 
   override realRefresh(): void {
     const entry = VQCSTeamCCtrl.getMySvrData();
     const isOver = (entry?.timeInfo.clientStatus ?? 0) >= TeamChallengeStatus.Settle;
-    const isDue = isOver && !entry?.rewardIsGet && VQCSTeamCCtrl.data.myTeamGUID !== undefined;
+    const hasReward = VQCSTeamCCtrl.data.myTeamGUID !== undefined || VQCSTeamCCtrl.leftCoins > 0;
+    const isDue = isOver && hasReward && !entry?.rewardIsGet;
     this.setCount(VQReddotConst.playTeamChallengeReward, Number(isDue));
   }
 }

@@ -146,7 +146,8 @@ export async function heroItemRender(
     item.data = figure;
     await heroSpineRender(user, item.m_figure);
   }
-  if (item.isDisposed) return;
+  // Somebody else may have taken his place meanwhile.
+  if (item.isDisposed || item.data !== figure) return;
   item.m_name.text = user.nickname;
   item.m_power.text = StringUtils.convertNum(user.combatPower);
 }

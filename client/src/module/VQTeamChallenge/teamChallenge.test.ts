@@ -14,6 +14,8 @@ import type { LinkItem } from "../../../res/ui/VQTeamChallenge";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_WEEK } from "../../utils/calendar";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { VQCSTeamCCtrl } from "./ctrl/VQCSTeamCCtrl";
 import { multiplierOf, shareOf } from "./rules/odds";
 import { seasonBegin, stagesFrom } from "./rules/season";
@@ -101,10 +103,12 @@ test("a letter runs out, and a known team is asked for in the formation stage on
   player.push(eCmdType.teamChallengeInfo, { texts: [toJson([own, full])] });
   await play();
   const told = notices();
+  VQCSTeamCCtrl.applyJoinTeamForChat("gone");
+  await until(() => told.length > 0);
   VQCSTeamCCtrl.applyJoinTeamForChat("full");
   data.myTeamGUID = "own";
   VQCSTeamCCtrl.applyJoinTeamForChat("full");
-  expect(told).toEqual(["队伍已满，不能加入", "您已加入队伍，不能重复加入"]);
+  expect(told).toEqual(["这支队伍已经散了", "队伍已满，不能加入", "您已加入队伍，不能重复加入"]);
 
   player.push(eCmdType.teamChallengeApply, {
     texts: [toJson(Object.assign(new cTeamChallengeUser(), { username: "friend" }))],
@@ -127,6 +131,23 @@ test("a letter runs out, and a known team is asked for in the formation stage on
   expect(query(Adjust, "full")).toEqual([]);
   await play(4000);
   expect(query(Adjust, "full")).toEqual(["full"]);
+});
+
+test("a player without a team is told of the coins that the season's end exchanges", async () => {
+  const { player } = await startGame({ cLv: 15, stock: { [COIN]: 5 } });
+  await play(2500); // the season's stage has been told
+  const entry = VQCSTeamCCtrl.getMySvrData()!;
+  const dots = () => VQReddotManager.ins.getReddotCount(VQReddotConst.playTeamChallengeReward);
+  const tellEnd = () => {
+    const numbers: [number, number, number] = [Settle, entry.stateStartTime, entry.season];
+    player.push(eCmdType.teamChallengeStatus, { numbers });
+    return play();
+  };
+  await tellEnd();
+  expect(dots()).toBe(0);
+  entry.hasGuessed = true;
+  await tellEnd();
+  expect(dots()).toBe(1);
 });
 
 /** A bracket of so many teams in which the first of each pair wins, up to `rounds`. */

@@ -4,6 +4,7 @@ import {
   eCmdType,
   type FightResult,
   fromJson,
+  type Json,
   type Plain,
   toJson,
 } from "../../../../message/commands";
@@ -97,11 +98,14 @@ export class VQCSTeamCCtrl {
   }
 
   static rTeamInfo(teamIdArr: readonly string[]): void {
-    const asked = toJson([...new Set(teamIdArr)]);
-    ask(VQCSTeamCCtrl.ins, eCmdType.teamChallengeInfo, {
-      strvalue: [asked],
-      parallel: true,
-      quiet: true,
+    const { ins } = VQCSTeamCCtrl;
+    const strvalue: [Json<string[]>] = [toJson([...new Set(teamIdArr)])];
+    const request = { strvalue, parallel: true, quiet: true };
+    ask(ins, eCmdType.teamChallengeInfo, request, () => {
+      // The chat still tells of teams that have broken up.
+      if (!ins.applyTeamGUID || !teamIdArr.includes(ins.applyTeamGUID)) return;
+      ins.applyTeamGUID = undefined;
+      FloatEffect.upItems("这支队伍已经散了");
     });
   }
 
@@ -254,6 +258,11 @@ export class VQCSTeamCCtrl {
 
   static get isLeader(): boolean {
     return VQCSTeamCCtrl.myTeam?.teamLeader.username === DC.selfVo.username;
+  }
+
+  /** What the season's end exchanges: the coins of a player who has not guessed here stay his. */
+  static get leftCoins(): number {
+    return VQCSTeamCCtrl.getMySvrData()?.hasGuessed ? VQCSTeamCCtrl.data.coin : 0;
   }
 
   // Replies and pushes.

@@ -25,6 +25,7 @@ const QUERY_MS = 100;
 export class VQCSTeamCRankView extends FUIBase<UI_VQCSTeamCRankView> {
   static override ui = UI_VQCSTeamCRankView;
   override blockOther = true;
+  override drawCallOptimize = true;
 
   myRank = -1;
   rankInfo: [teamGUID: string, rank: number][] = [];
@@ -101,6 +102,7 @@ export class VQCSTeamCRankView extends FUIBase<UI_VQCSTeamCRankView> {
       item.m_name.text = "";
       item.m_head.clear();
       item.m_head.m_c2.selectedIndex = 1;
+      item.m_head.setClick(null);
     }
     if (GUID) this.doQueryTeam(GUID);
   }

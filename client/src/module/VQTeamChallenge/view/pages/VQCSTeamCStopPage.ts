@@ -26,11 +26,6 @@ export class VQCSTeamCStopPage extends FUIBase<UI_VQCSTeamCStopPage> {
     return VQCSTeamCCtrl.getMySvrData()?.matchTree.nodes[CHAMPION]?.teamGUID;
   }
 
-  /** Those of a player who has not guessed here stay his. */
-  private get coins(): number {
-    return VQCSTeamCCtrl.getMySvrData()?.hasGuessed ? VQCSTeamCCtrl.data.coin : 0;
-  }
-
   override onAwake(): void {
     const { ui } = this;
     ui.makeFullScreen();
@@ -52,7 +47,7 @@ export class VQCSTeamCStopPage extends FUIBase<UI_VQCSTeamCStopPage> {
     ui.m_txt_next.text = `第${season + 1}期挑战赛将于`;
     this.onMatchData();
     everySecond(this, this.updateTime);
-    const { coins } = this;
+    const { leftCoins: coins } = VQCSTeamCCtrl;
     if (!entry || entry.rewardIsGet || entry.showExchangeTip || coins <= 0) return;
     entry.showExchangeTip = true;
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCSTeamCExchangeCoinView, {
@@ -65,7 +60,7 @@ export class VQCSTeamCStopPage extends FUIBase<UI_VQCSTeamCStopPage> {
     const { ui } = this;
     const band = this.ownBand();
     const settings = VQTeamChallengeSettingTbl.getCfg();
-    const [, merits] = exchangeOf(this.coins, settings?.exchange ?? []);
+    const [, merits] = exchangeOf(VQCSTeamCCtrl.leftCoins, settings?.exchange ?? []);
     ui.m_txt_rank.text = `你们停在${band?.rank_name ?? ""}`;
     ui.m_list_rank.show(band?.rank_reward1);
     ui.m_list_guess.show(merits);

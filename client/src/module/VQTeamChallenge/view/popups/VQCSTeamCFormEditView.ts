@@ -95,11 +95,12 @@ export class VQCSTeamCFormEditView extends FUIBase<UI_VQCSTeamCFormEditView> {
   }
 
   override onDestroy(): void {
-    this.formFiller.onDestroy();
-    this.formDrager.onDestroy();
-    this.form.onDestroy();
+    // Called off before it opened, it has none of them.
+    this.formFiller?.onDestroy();
+    this.formDrager?.onDestroy();
+    this.form?.onDestroy();
     this.teamInfo = undefined;
-    this.chatLineHandler.onDestroy();
+    this.chatLineHandler?.onDestroy();
   }
 
   private showPlayer(groupIdx: number): void {

@@ -6,6 +6,7 @@ import { ItemMgr } from "../../../item/ItemMgr";
 export class VQCSTeamCFreeCoinGetView extends FUIBase<UI_VQCSTeamCFreeCoinGetView> {
   static override ui = UI_VQCSTeamCFreeCoinGetView;
   override closesOnMask = true;
+  override drawCallOptimize = true;
 
   override onAwake(): void {
     this.ui.makeFullScreen();
