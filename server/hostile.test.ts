@@ -17,6 +17,8 @@ import { setUpPlayer } from "./features/development";
 import { Refused } from "./refuse";
 
 const TRIES = 100;
+/** It grows with every command. */
+const PATIENCE = { timeout: 400_000 };
 const NUMBERS = [
   0,
   1,
@@ -96,59 +98,64 @@ function intruder() {
   return { player, victim, logIn, command, send, isServed };
 }
 
-test("no request makes the server throw, a refused one leaves the stock as it was, and all that the others did outlasts a restart", () => {
-  const { player, victim, logIn, command, send, isServed } = intruder();
-  const chance = new Chance().seed(1);
-  const some = <T>(values: T[], most: number) =>
-    Array.from({ length: chance.int(0, most) }, () => chance.pick(values));
-  const stock = () => JSON.stringify([player.data.currency, player.data.bagData]);
-  const victimsRecord = JSON.stringify(victim.data);
+test(
+  "no request makes the server throw, a refused one leaves the stock as it was, and all that the others did outlasts a restart",
+  PATIENCE,
+  () => {
+    const { player, victim, logIn, command, send, isServed } = intruder();
+    const chance = new Chance().seed(1);
+    const some = <T>(values: T[], most: number) =>
+      Array.from({ length: chance.int(0, most) }, () => chance.pick(values));
+    const stock = () => JSON.stringify([player.data.currency, player.data.bagData]);
+    const victimsRecord = JSON.stringify(victim.data);
 
-  function garble(record: object): object {
-    for (const [name, value] of Object.entries(record)) {
-      if (typeof value === "number") Reflect.set(record, name, chance.pick(NUMBERS));
-      else if (typeof value === "string") Reflect.set(record, name, chance.pick(TEXTS));
-      else if (value) garble(value);
-      if (Array.isArray(value)) value.length = chance.int(0, value.length);
+    function garble(record: object): object {
+      for (const [name, value] of Object.entries(record)) {
+        if (typeof value === "number") Reflect.set(record, name, chance.pick(NUMBERS));
+        else if (typeof value === "string") Reflect.set(record, name, chance.pick(TEXTS));
+        else if (value) garble(value);
+        if (Array.isArray(value)) value.length = chance.int(0, value.length);
+      }
+      return record;
     }
-    return record;
-  }
 
-  const requests = [
-    ...Object.values(eCmdType)
-      .filter((type) => typeof type === "number")
-      .map(
-        (type) => [eCmdType[type], () => command(type, some(NUMBERS, 5), some(TEXTS, 3))] as const,
+    const requests = [
+      ...Object.values(eCmdType)
+        .filter((type) => typeof type === "number")
+        .map(
+          (type) =>
+            [eCmdType[type], () => command(type, some(NUMBERS, 5), some(TEXTS, 3))] as const,
+        ),
+      ...Game2ClientArray.map(
+        (kind) => [kind.name, () => send(garble(filledRecord(kind)) as MessageBase)] as const,
       ),
-    ...Game2ClientArray.map(
-      (kind) => [kind.name, () => send(garble(filledRecord(kind)) as MessageBase)] as const,
-    ),
-  ].filter(([, request]) => isServed(request));
-  expect(requests.length).toBeGreaterThan(20);
+    ].filter(([, request]) => isServed(request));
+    expect(requests.length).toBeGreaterThan(20);
 
-  const broken = new Set<string>();
-  for (let round = 0; round < TRIES; round++) {
-    for (const [name, request] of requests) {
-      const before = stock();
-      const refusal = request();
-      if (refusal === `${Refused.ServerFault}`) broken.add(`${name} throws`);
-      else if (refusal && stock() !== before)
-        broken.add(`${name} is refused, yet changes the stock`);
+    const broken = new Set<string>();
+    for (let round = 0; round < TRIES; round++) {
+      for (const [name, request] of requests) {
+        const before = stock();
+        const refusal = request();
+        if (refusal === `${Refused.ServerFault}`) broken.add(`${name} throws`);
+        else if (refusal && stock() !== before)
+          broken.add(`${name} is refused, yet changes the stock`);
+      }
+      if (round % 10 === 0) player.server.save();
     }
-    if (round % 10 === 0) player.server.save();
-  }
-  logIn();
-  expect([...broken]).toEqual([]);
-  const amounts = [
-    ...Object.values(player.data.currency),
-    ...player.data.bagData.itemArr.map(({ num }) => num),
-  ];
-  expect(amounts.filter((amount) => !Number.isInteger(amount) || amount < 0)).toEqual([]);
-  expect(JSON.stringify(victim.data)).toBe(victimsRecord);
+    logIn();
+    expect([...broken]).toEqual([]);
+    const amounts = [
+      ...Object.values(player.data.currency),
+      ...player.data.bagData.itemArr.map(({ num }) => num),
+    ];
+    expect(amounts.filter((amount) => !Number.isInteger(amount) || amount < 0)).toEqual([]);
+    expect(JSON.stringify(victim.data)).toBe(victimsRecord);
 
-  const state = stateAtLogin(player);
-  expect(stateAtLogin(successorOf(player.server).players[0])).toEqual(state);
-});
+    const state = stateAtLogin(player);
+    expect(stateAtLogin(successorOf(player.server).players[0])).toEqual(state);
+  },
+);
 
 test("a text that could not be sent back is refused, and the next login stands", () => {
   const { send, logIn } = intruder();

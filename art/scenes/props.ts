@@ -1,6 +1,7 @@
 import { flame } from "./brush";
 import { type Picture, picture } from "./picture";
 import { camp } from "./props/camp";
+import { carts } from "./props/carts";
 import { guild } from "./props/guild";
 import { home } from "./props/home";
 import { nature } from "./props/nature";
@@ -10,9 +11,18 @@ import { treasures } from "./props/treasures";
 import { wonders } from "./props/wonders";
 
 /** All things that stand in rooms, on camps and on maps, by the shelf on which they are kept. */
-export const shelves = { treasures, tomb, nature, camp, home, guild, wonders };
+export const shelves = { treasures, tomb, nature, camp, home, guild, wonders, carts };
 
-const props = { ...treasures, ...tomb, ...nature, ...camp, ...home, ...guild, ...wonders };
+const props = {
+  ...treasures,
+  ...tomb,
+  ...nature,
+  ...camp,
+  ...home,
+  ...guild,
+  ...wonders,
+  ...carts,
+};
 
 export type PropName = keyof typeof props;
 

@@ -1,4 +1,4 @@
-import { unionSLGType } from "../message/enums";
+import { slgMonsterType, unionSLGType } from "../message/enums";
 import { DC } from "../src/manager/DataCenter";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import type { UIInfo } from "../src/manager/FGUI/UIInfo";
@@ -130,5 +130,24 @@ export const VQGuildWorldMassInviteListView = showing(
   async () => {
     await rally();
     return [1];
+  },
+);
+export const VQGuildWorldInfoContentView2 = showing(
+  views.VQGuildWorldInfoContentView2,
+  async () => {
+    await reports();
+    return "1";
+  },
+);
+/** A pig that was patted hard. */
+export const VQGuildWorldInfoContentView3 = showing(
+  views.VQGuildWorldInfoContentView3,
+  async () => {
+    await reports();
+    const pig = VQGuildWorldMonsterTbl.getAllCfg().find(
+      ({ type }) => type === slgMonsterType.goldenPig,
+    );
+    Object.assign(VQGuildFightInfoMgr.ins.fightInfos[2], { mowuId: pig?.id, damages: [31000] });
+    return "3";
   },
 );

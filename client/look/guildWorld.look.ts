@@ -1,17 +1,31 @@
 import { tapText } from "../../engine";
-import { unionSLGType } from "../message/enums";
-import { FGUIManager, UINameConst } from "../src/manager/FGUI";
+import { CustomIndexEm, CustomKey, enumStatus, unionSLGType } from "../message/enums";
+import { InventoryAddGS2C } from "../message/game/Inventory";
+import { OneMailData } from "../message/game/MailMsg";
+import { slgFightReport } from "../message/vq/unionWorld";
+import { DC } from "../src/manager/DataCenter";
+import { E } from "../src/manager/E";
+import { EventName } from "../src/manager/EventName";
+import { FGUIManager, type UIInfo, UINameConst } from "../src/manager/FGUI";
 import { FakePlaySLGMgr } from "../src/module/fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { SLGArmyMgr } from "../src/module/VQGuildWorld/mgr/SLGArmyMgr";
+import { VQGuildFightInfoMgr } from "../src/module/VQGuildWorld/mgr/VQGuildFightInfoMgr";
 import { VQGuildSLGDataMgr } from "../src/module/VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { distanceBetween } from "../src/module/VQGuildWorld/rules/grid";
+import { VQMailTbl } from "../src/tbl";
 import { film, inGame, play, until } from "./scene";
 
 const MEMBER = { cLv: 12, shipGrade: 40, inGuild: true };
 
+/** The page's button, once nothing lies over it. */
+const toMap = async () => {
+  await until(() => !FGUIManager.ins.getPanel(UINameConst.VQExploreLoadingView.uiName));
+  tapText("探宝团");
+};
+
 /** The way in, to the own tent. */
 export const VQGuildWorldView = inGame(async () => {
-  tapText("探宝团");
+  await toMap();
   await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName));
   await until(() => FakePlaySLGMgr.ins.running);
   await play(2500);
@@ -19,7 +33,7 @@ export const VQGuildWorldView = inGame(async () => {
 
 /** From as far as one can see, with armies on their way; then a fling over the country. */
 export const guildMarches = inGame(async () => {
-  tapText("探宝团");
+  await toMap();
   await until(() => FakePlaySLGMgr.ins.running);
   await play(1000);
   const { events } = VQGuildSLGDataMgr.ins;
@@ -38,7 +52,7 @@ export const guildMarches = inGame(async () => {
 
 /** Where the country ends. */
 export const guildBorder = inGame(async () => {
-  tapText("探宝团");
+  await toMap();
   await until(() => FakePlaySLGMgr.ins.running);
   await FakePlaySLGMgr.ins.changeMapPosByPoint(80 * 79 + 1);
   FakePlaySLGMgr.ins.beginMapScale(0.6);
@@ -47,7 +61,7 @@ export const guildBorder = inGame(async () => {
 
 const onMap = (point: () => number, then = async () => {}) =>
   inGame(async () => {
-    tapText("探宝团");
+    await toMap();
     await until(() => FakePlaySLGMgr.ins.running);
     await play(800);
     await FakePlaySLGMgr.ins.changeMapPosByPoint(point());
@@ -63,14 +77,16 @@ export const VQGuildWorldTip2 = onMap(() => eventOf(unionSLGType.monster));
 
 /** Searched for and found. */
 export const VQGuildWorldTip4 = inGame(async () => {
-  tapText("探宝团");
+  await toMap();
   await until(() => FakePlaySLGMgr.ins.running);
   await play(800);
-  tapText("探查");
-  const [found] = await until(() => {
-    const finds = Object.values(VQGuildSLGDataMgr.ins._radarEventMap);
-    return finds.length > 0 && finds;
-  });
+  const finds = () => Object.values(VQGuildSLGDataMgr.ins._radarEventMap);
+  // Some of what it hears is for the whole guild.
+  for (let i = 0; i < 6 && finds().length < 2; i++) {
+    tapText("探查");
+    await play(700);
+  }
+  const [found] = finds();
   await play(600);
   await FakePlaySLGMgr.ins.changeMapPosByPoint(found.point);
   FakePlaySLGMgr.ins.onClickMap(found.point);
@@ -78,9 +94,67 @@ export const VQGuildWorldTip4 = inGame(async () => {
 }, MEMBER);
 
 export const VQGuildWorldModuleView = inGame(async () => {
-  tapText("探宝团");
+  await toMap();
   await until(() => FakePlaySLGMgr.ins.running);
   await play(800);
   tapText("去处");
   await play(1500);
+}, MEMBER);
+
+const over = <A>(view: UIInfo, args: () => A) =>
+  inGame(async () => {
+    await toMap();
+    await until(() => FakePlaySLGMgr.ins.running);
+    await play(800);
+    FGUIManager.ins.createOrOpenPanel2(view, { args: args(), isCloseOther: false } as object);
+    await play(1500);
+  }, MEMBER);
+export const VQGuildWorldRaderUp = over(UINameConst.VQGuildWorldRaderUp, () => [undefined, 1, 2]);
+export const VQGuildWorldFuncHotView = over(UINameConst.VQGuildWorldFuncHotView, () => [5]);
+/** Far off the screen: a monster that a mate has shared, and a reward that lies ready for all. */
+export const guildShares = inGame(async () => {
+  await toMap();
+  await until(() => FakePlaySLGMgr.ins.running);
+  await play(800);
+  const { ins } = VQGuildSLGDataMgr;
+  const { time, ...monster } = ins.events.find(({ type }) => type === unionSLGType.monster)!;
+  ins.setEvent({ ...monster, time, sharedAt: time });
+  const report = { ...new slgFightReport(), guid: "1", eventGuid: "gone", time, isPrivate: true };
+  const { ewaijiangli } = unionSLGType;
+  Object.assign(report, { type: ewaijiangli, point: 80 * 12 + 70, invStr: '{"itemArr":[]}' });
+  VQGuildFightInfoMgr.ins.fightInfos.push(report);
+  E.ins.event(EventName.VQ_GUILD_FIGHT_INFOS_ADD, [[report]]);
+  await play(500);
+  await film(2, 100);
+  await FakePlaySLGMgr.ins.changeMapPosByPoint(monster.point);
+  await play(1500);
+}, MEMBER);
+
+/** The guild has just reached a new level. */
+export const VQGuildLvupView = inGame(async () => {
+  await toMap();
+  await until(() => FakePlaySLGMgr.ins.running);
+  const mail = Object.assign(new OneMailData(), {
+    ...{ mailId: "1", mailCfgId: 6, isGetBonus: enumStatus.kelingqu },
+    content: VQMailTbl.getCfg(6)?.text ?? "",
+    bonus: new InventoryAddGS2C().addItem(232, 40).addItem(201, 3),
+  });
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildLvupView, {
+    ...{ args: mail, isCloseOther: false },
+  });
+  await play(3500);
+  E.ins.event(EventName.LOOK_MAIL, mail);
+  await play(300);
+}, MEMBER);
+export const VQGuildWorldTakeReward = over(UINameConst.VQGuildWorldTakeReward, () => [
+  { itemArr: [{ id: 232, num: 20 }], currencyArr: [{ key: "GOLD", val: 15 }] },
+  "1",
+]);
+export const VQGuildWorldCreatView = over(UINameConst.VQGuildWorldCreatView, () => undefined);
+/** A new member is led over the map. */
+export const guildGuide = inGame(async () => {
+  DC.setCustomData(CustomIndexEm.Tessel, CustomKey.guildGuideSteps, {});
+  await toMap();
+  await until(() => FakePlaySLGMgr.ins.running);
+  await play(3000);
 }, MEMBER);

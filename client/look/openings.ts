@@ -50,6 +50,7 @@ export const openings: Record<string, Opening> = {
   dogRoad: view("scene", UINameConst.PartnerMainView, () => 0),
   calling: view("scene", UINameConst.VQTreasureLotteryMainView, () => 0),
   soulLamp: view("window", UINameConst.VQHQHLFormView, () => 5201),
+  travel: view("window", UINameConst.TravelView, () => 0),
   fortyIcons: { kind: "window", open: fortyIcons, isThere: () => true },
   twelveFigures: { kind: "scene", open: twelveFigures, isThere: () => true },
 };

@@ -53,6 +53,8 @@ export function inGame(script: Script = () => {}, options: GameOptions = {}): Sc
     await emptyPage();
     await enterGame(options);
     await settle();
+    // Scenes before this one may have moved the server's clock to a day on which it comes by itself.
+    FGUIManager.ins.closePanel(UINameConst.VQGuildMiragePreView.uiName);
     await script();
     await show();
   };

@@ -35,6 +35,8 @@ export interface PlayerSetup {
   friends?: number;
   /** Makes him a member of the sample guild. */
   inGuild?: boolean;
+  /** Makes him the leader of a guild of his own, of that level. */
+  guildLevel?: number;
   /** The amounts that he is to have, by item id or currency key. */
   stock?: Record<string, number>;
 }

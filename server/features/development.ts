@@ -21,7 +21,7 @@ import {
 } from "../../client/src/tbl";
 import { SECONDS_PER_DAY } from "../../client/src/utils/calendar";
 import type { GameServer } from "../GameServer";
-import { guildOf, joinGuild } from "../guilds";
+import { foundGuild, guildOf, joinGuild } from "../guilds";
 import type { Player } from "../Player";
 import {
   book,
@@ -128,6 +128,8 @@ export function setUpPlayer(server: GameServer, setup: PlayerSetup): Player {
   data.cLv = cLv ?? data.cLv;
   if (cLv !== undefined) giveTitleTasks(player);
   if (chapter !== undefined) standAt(player, chapter, pointsCleared);
+  if (setup.guildLevel && !guildOf(player))
+    foundGuild(player, `${player.data.nickname}的团`, { level: setup.guildLevel });
   if (setup.inGuild && !guildOf(player)) joinGuild(player, sampleGuild(server));
   data.bagData.depEquArr.push(...petEquip.map((id) => newEquip(player, id)));
   if (setup.serverDay)

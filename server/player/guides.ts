@@ -1,5 +1,5 @@
 import { CustomIndexEm, CustomKey, GuideType } from "../../client/message/enums";
-import { VQNoviceGuideTbl } from "../../client/src/tbl";
+import { VQGuildGuideTbl, VQNoviceGuideTbl } from "../../client/src/tbl";
 import type { Player } from "../Player";
 import { setCustomData } from "./customData";
 
@@ -14,4 +14,6 @@ export function finishGuides(player: Player): void {
   setCustomData(player, CustomIndexEm.VQOtherGuide, CustomKey.VQOtherGuideRecord, entries);
   setCustomData(player, CustomIndexEm.VQFirstLoseGuide, CustomKey.VQFirstLoseGuide, 1);
   setCustomData(player, CustomIndexEm.Tessel, CustomKey.activityPushes, [0]);
+  const steps = VQGuildGuideTbl.getAllCfg().map((row) => [row.guidance_type, row.stepid]);
+  setCustomData(player, CustomIndexEm.Tessel, CustomKey.guildGuideSteps, Object.fromEntries(steps));
 }

@@ -1,9 +1,15 @@
-import type { AntiqueType, FashionPropType, GemOpType, HorcruxColor } from "../enums";
+import type {
+  AntiqueType,
+  FashionPropType,
+  GemOpType,
+  HorcruxColor,
+  SacrificeAction,
+} from "../enums";
 import type { DeputyGS2C } from "../game/DeputyGS2C";
 import type { OneArtifactData } from "../game/OneArtifactData";
 import type { EquipPos, GemUserData } from "../game/UserEquipMsg";
 import type { InventoryText, Json } from "../json";
-import type { VQ_AntiqueSacrificeOne, VQ_EquipPos } from "../vq/VQAntiqueMsg";
+import type { SacrificeResult, VQ_AntiqueSacrificeOne, VQ_EquipPos } from "../vq/VQAntiqueMsg";
 import type { VQ_ArtifactLevelup_Msg } from "../vq/VQArtifactMsg";
 import type { HorcruxBubbleData, HorcruxPlateData } from "../vq/VQHorcruxMsg";
 import type { HorcruxStage } from "../vq/soulStages";
@@ -65,9 +71,16 @@ export interface GrowthCommands {
     texts: [inv: InventoryText];
   }>;
   [eCmdType.antiqueSacrifice]: Command<{
-    value: [kind: number, count: number];
-    numbers: [isDraw: number];
-    texts: [counters: Json<VQ_AntiqueSacrificeOne>, inv: InventoryText];
+    /** `what` is the sacrifice's kind; for a reward its row. */
+    value: [what: number, count: number, action: SacrificeAction];
+    numbers: [action: SacrificeAction];
+    /** Only draws have results, one for each, and now and then a present on top. */
+    texts: [
+      counters: Json<VQ_AntiqueSacrificeOne> | "",
+      inv: InventoryText,
+      results: Json<SacrificeResult[]> | "",
+      present: InventoryText | "",
+    ];
   }>;
   /** The actions are `IdentifyAction`; an identification is always answered as `Identify`. */
   [eCmdType.artifactIdentify]: Command<{

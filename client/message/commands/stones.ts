@@ -6,7 +6,7 @@ import type {
   GambleStoneData,
   GambleStoneGuessData,
 } from "../vq/gambleStone";
-import type { NTBetData, VQ_UserNTData } from "../vq/VQRareTreasureMsg";
+import type { NTBet, NTContest, VQ_UserNTData } from "../vq/VQRareTreasureMsg";
 import type { OneRedPacketRainData } from "../vq/VQRedPacketMsg";
 import type { eCmdType } from "./eCmdType";
 import type { Command, Push } from "./layout";
@@ -65,9 +65,18 @@ export interface StonesCommands {
     texts: [stoneId: string, lines: Json<GambleAuctionChatData[]>];
   }>;
   [eCmdType.nt_data]: Push<{ texts: [treasures: Json<VQ_UserNTData>] }>;
+  /** `ntId` is the found treasure's. */
   [eCmdType.nt_bet]: Command<{
-    value: [guess: number];
-    strvalue: [treasure: string];
-    texts: [bet: Json<NTBetData>, inv: InventoryText];
+    value: [stake: number];
+    strvalue: [ntId: string];
+    texts: [bet: Json<NTBet>, inv: InventoryText];
+  }>;
+  /** The running contest, as this player sees it; also pushed. */
+  [eCmdType.nt_contest]: Command<{ texts: [contest: Json<NTContest>] }>;
+  /** Looks for a treasure. */
+  [eCmdType.nt_find]: Command<{ texts: [found: Json<NTBet>, inv: InventoryText] }>;
+  [eCmdType.nt_betReward]: Command<{
+    strvalue: [ntId: string];
+    texts: [bet: Json<NTBet>, inv: InventoryText];
   }>;
 }

@@ -63,6 +63,8 @@ export enum CustomKey {
   VQXinFuTeHuiNewUnlock2 = "VQXinFuTeHuiNewUnlock2",
   rareTreasureLevel = "rareTreasureLevel",
   activityPushes = "activityPushes",
+  qinLingVaultEntry = "qinLingVaultEntry",
+  guildGuideSteps = "guildGuideSteps",
   VQTeamDoubleGetTips = "VQTeamDoubleGetTips",
   VQTeamLuckyStarBuffTips = "VQTeamLuckyStarBuffTips",
   VQTeamSameFamilyBuffTips = "VQTeamSameFamilyBuffTips",

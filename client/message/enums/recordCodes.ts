@@ -132,6 +132,17 @@ export enum AntiqueAction {
   BreakUp = 3,
 }
 
+/** `eCmdType.antiqueSacrifice` */
+export enum SacrificeAction {
+  Draw = 1,
+  /** Buys what a draw costs. */
+  Buy = 2,
+  /** Claims the next reward for points. */
+  Score = 3,
+  /** Claims a reward of a level. */
+  Level = 4,
+}
+
 /** `VQ_ChapterMsg` */
 export enum ChapterAction {
   Claim = 1,

@@ -25,6 +25,7 @@ export enum PopupType {
   VQFunctionOpen = 14,
   VQRoleLvUp = 15,
   VQGuildMiragePreView = 20,
+  VQGuildGVGPreView = 21,
   Dialog2 = 27,
   VQOldBook = 28,
   VQPlayerLevelGift = 29,

@@ -27,13 +27,17 @@ export enum eTeamLeaveReason {
   forbiddenLandBossFightEnd = 8,
 }
 
-/** Stages of a cross-server challenge, in order; the preliminaries last up to `PreMatch`. */
+/**
+ * Stages of a cross-server challenge, in order. The preliminaries last up to `PreMatch`; each match of
+ * the finals has a stage for the guesses and one for the fight.
+ */
 export enum eTeamChallengeStatus {
+  NotOpen = 0,
   SignUp = 1,
-  PreMatch = 2,
-  PostMatch = 3,
-  GroupComplete = 4,
-  Adjust = 5,
+  GroupComplete = 2,
+  Adjust = 3,
+  PreMatch = 4,
+  PostMatch = 5,
   FinalsPreMatch = 6,
   FinalsPostMatchEnd = 7,
   FinalsPreMatch2 = 8,
@@ -41,6 +45,18 @@ export enum eTeamChallengeStatus {
   FinalsPreMatch3 = 10,
   FinalsPostMatch3End = 11,
   FinalsPreMatch4 = 12,
+  FinalsPostMatch4End = 13,
+  Settle = 14,
+  End = 15,
+}
+
+/** What has become of a player's guess on a match of the finals. */
+export enum ChallengeBetState {
+  None = 0,
+  Left = 1,
+  Right = 2,
+  Won = 3,
+  Lost = 4,
 }
 
 export enum TeamChapterRewardType {

@@ -177,14 +177,27 @@ export class VQ_AntiqueSacrificeOne {
   count3 = 0; // towards the second
 }
 
+/** What one draw has brought. */
+export interface SacrificeResult {
+  /** A lingbao also where it came in fragments. */
+  id: number;
+  num: number;
+  /** It was owned already. */
+  isDecompose?: boolean;
+}
+
 export class AntiqueSacrificeData extends MessageBase {
   static override DES = fields(() => [
     ["lv", UINT16],
     ["oneDic", OBJECT, { type: JSON_TEXT }],
+    ["scoreTaken", UINT16],
+    ["levelTaken", ARRAY, [UINT16]],
   ]);
 
   lv = 0;
   oneDic: Record<string, VQ_AntiqueSacrificeOne> = {}; // by kind
+  scoreTaken = 0; // rewards for points that are claimed, in their order
+  levelTaken: number[] = []; // claimed rows of `VQAntiqueSacrificeReward`
 }
 
 /** The player's magic weapons. */

@@ -95,6 +95,39 @@ export class NTBetData extends NT1Base {
   val = 0; // the player's stake
 }
 
+/** As it travels. */
+export type NTBet = Plain<NTBetData>;
+
+/** Stages of a contest day. */
+export enum NTStage {
+  /** No contest today, or not yet. */
+  Closed = 0,
+  /** Treasures are found and screened. */
+  Screening = 1,
+  /** The best of them are judged, and bet on. */
+  Contest = 2,
+  /** The places are known. */
+  Over = 3,
+}
+
+/** A contest day, as one player sees it. */
+export interface NTContest {
+  stage: NTStage;
+  /** End of the stage; closed, when the next day opens. */
+  eT: number;
+  /** Whose contest it is, or will be: rows of `VQNT`. */
+  treasures: number[];
+  /** How often he may still look today. */
+  finds: number;
+  /** When the bets on each treasure close. */
+  betsEnd: number[];
+  entries: NTBet[];
+  /** His bets of earlier days. */
+  past: NTBet[];
+  /** The finders' names. */
+  names: Record<string, string>;
+}
+
 export const VQRareTreasureMsg: RecordIds = {
   8301: VQ_UserOneNTData,
   8302: VQ_UserNTData,

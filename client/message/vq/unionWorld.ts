@@ -46,6 +46,7 @@ export class unionSLGEvent {
   MonHps: number[] = []; // by monster slot, in ten-thousandths
   isDie = false;
   isShare = 0; // when the player last shared it
+  sharedAt = 0; // when any member last did
 
   isShow = false; // from here on: of a ruin
   isOver = false;

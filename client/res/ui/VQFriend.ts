@@ -152,6 +152,7 @@ export const UI_VQFriendListView = component(
       foot: buttonRow({
         m_btn_manage: button("添加好友", { size: "row" }, { m_red: reddot() }),
         m_btn_friendship: button("营地伙伴", { kind: "secondary", size: "row" }),
+        m_btn_coins: button("收友情币", { size: "row" }, { m_red: reddot() }),
       }),
     },
   ),

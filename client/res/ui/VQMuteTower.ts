@@ -38,6 +38,7 @@ import {
   windowFrame,
 } from "./VQCommon";
 import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
+import { UI_VQRelicsExploreView } from "./VQRelicsExplore";
 import { bookTabs } from "./VQYaoMingLu";
 
 const PACKAGE = "VQMuteTower";
@@ -137,13 +138,6 @@ const Abyss = component(
 );
 export type UI_VQMuteAbyssView = UI<typeof Abyss>;
 
-const Relics = component(
-  PACKAGE,
-  "VQRelicsExploreView",
-  screen({ m_notice: strip("遗迹还没有开放", { centerX: 0, centerY: 0 }) }),
-);
-export type UI_VQRelicsExploreView = UI<typeof Relics>;
-
 export const UI_VQYaoMingLuPlayMainView = component(
   PACKAGE,
   "VQYaoMingLuPlayMainView",
@@ -155,7 +149,7 @@ export const UI_VQYaoMingLuPlayMainView = component(
       2,
     ),
     m_towers: Towers.shownOn("m_tab", 0),
-    m_relics: Relics.shownOn("m_tab", 1),
+    m_relics: UI_VQRelicsExploreView.shownOn("m_tab", 1),
     m_abyss: Abyss.shownOn("m_tab", 2),
     foot: deck({
       gap: spacer(),

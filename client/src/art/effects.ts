@@ -35,11 +35,12 @@ const kinds: [RegExp, EffectName][] = [
   [/_mark|luopan/, "mark"],
   [/aura|portal|taizi|tx_kuang/, "aura"],
   [/_glow|heal|boon/, "glow"],
-  [/burst|hit|boom|Up\b|ShengJi|ZhuanZhi|combatVFX/i, "burst"],
+  [/zaitou/, "embers"],
+  [/burst|hit|boom|zhadan|Up\b|ShengJi|ZhuanZhi|combatVFX/i, "burst"],
 ];
 
 const colours: [RegExp, HueName][] = [
-  [/fire(?!flies)|embers|_huo$|橙/, "fire"],
+  [/fire(?!flies)|embers|zhadan|zaitou|_huo$|橙/, "fire"],
   [/ice_|_bing$|snow|shield|hudun|portal|shunyi/i, "ice"],
   [/wind|_feng$|leaves|heal|snake|fireflies/, "wind"],
   [/dust/, "dust"],

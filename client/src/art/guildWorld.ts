@@ -2,8 +2,9 @@
 import { lay } from "../../../art/scenes/iso";
 import { type Box, circle, glow, path, rect } from "../../../art/svg";
 import type { Drawing, Movie } from "../../../engine/res/drawing";
-import type { Address } from "./address";
+import { type Address, numberIn } from "./address";
 import { placed } from "./drawings";
+import { signPicture } from "./signs";
 
 const PATCH: Box = [-162, -94, 324, 188];
 const CELL: Box = [-81, -94, 162, 94];
@@ -102,3 +103,19 @@ export function selection({ path: address }: Address): Movie {
     motion: { seconds: PULSE_SECONDS, tracks: { mark: { scaleX: breath, scaleY: breath } } },
   };
 }
+
+/** The kinds of what a radar finds, by `unionSLGType`: "ui://VQGuildWorld/img_rader…". */
+const finds: Partial<Record<number, string>> = {
+  1: "bag",
+  2: "puzzle",
+  3: "attack",
+  4: "stall",
+  5: "shovel",
+  6: "rally",
+  7: "help",
+  9: "mirage",
+  10: "openChest",
+};
+
+export const radarSign = ({ name }: Address): Drawing =>
+  signPicture(finds[numberIn(name)] ?? "target");

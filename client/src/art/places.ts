@@ -10,6 +10,13 @@ const DESIGN_HEIGHT = 2160;
 /** Two pixels to a phone's point. At three, a place took longer to paint than its whole window. */
 const FINEST = 0.75;
 
+/** Where the landmark of a story's place stands, if not as high as those of the lands. */
+const SITE_TOPS: Record<string, number | undefined> = {
+  "story-pass": 560,
+  "story-harbour": 640,
+  "story-tomb": 620,
+};
+
 /** Places for names that are not those of a place. */
 const kindred: [RegExp, string][] = [
   [/VQRank\/bg/, "ranking-hall"],
@@ -63,6 +70,12 @@ export function background({ path, folders, name }: Address): Drawing {
 /** The band of a place in which its landmark stands. */
 export const skyline = ({ name }: Address): Drawing =>
   placed(`skyline ${name}`, [0, 300, 1080, 342], () => nested(close(place(name)), screen));
+
+/** The band of a relic site by which it is known in the list. */
+export const sitePicture = ({ name }: Address): Drawing =>
+  placed(`site ${name}`, [0, SITE_TOPS[name] ?? 300, 1080, 342], () =>
+    nested(close(place(name)), screen),
+  );
 
 /** The steps of the first three. The rest of that screen is paper. */
 export const podiumPicture = (): Drawing =>

@@ -16,7 +16,7 @@ export function terracePicture({ name }: Address): Drawing {
   };
 }
 
-/** "lamp-<depth>": the lamp of a dungeon; "gate": the frame around a land. */
+/** "lamp-<depth>": the lamp of a dungeon, 0 a dark one; "gate": the frame around a land. */
 export function gatePicture({ name }: Address): Drawing {
   const [, depth] = /^lamp-(\d)/.exec(name) ?? [];
   return depth

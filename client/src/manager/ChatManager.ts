@@ -93,6 +93,7 @@ export class ChatManager {
     [eChatType.GuildMassInvite, ChatManager.onChatGuildMassInvite],
     [eChatType.FriendGift, (line) => openGifts(line.username)],
     [eChatType.Auction, () => game.JumpView?.jump(AUCTION_HALL)],
+    [eChatType.GuildEscort, (line) => game.VQGuildEscortMgr?.ins.openShared(guidOf(line))],
     [eChatType.TeamRecruit, (line) => VQTeamCtrl.rTeamApply(guidOf(line))],
     [eChatType.TeamChallengeRecruit, (line) => VQCSTeamCCtrl.applyJoinTeamForChat(guidOf(line))],
   ]);

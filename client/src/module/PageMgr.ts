@@ -12,6 +12,7 @@ import { VQGuildNewMainCtrl } from "./VQGuild/ctrl/VQGuildNewMainCtrl";
 import { VQGuildGiftMainCtrl } from "./VQGuildGift/VQGuildGiftMainCtrl";
 import { VQGuildHelpMainCtrl } from "./VQGuildHelp/VQGuildHelpMainCtrl";
 import { VQGuildMineCtrl } from "./VQGuildMine/VQGuildMineCtrl";
+import { VQGuildMirageCtrl } from "./VQGuildMirage/VQGuildMirageCtrl";
 import { VQGuildTaskMainCtrl } from "./VQGuildTask/VQGuildTaskMainCtrl";
 import { VQHuoShopMainCtrl } from "./VQHuoShop/VQHuoShopMainCtrl";
 import { VQBlackMarketCtrl } from "./VQShop/VQBlackMarketCtrl";
@@ -22,6 +23,8 @@ import { VQHQCtrl } from "./VQHQ/VQHQCtrl";
 import { VQLingBaoDevelopMainCtrl } from "./VQLingBao/VQLingBaoDevelopMainCtrl";
 import { VQLingBaoMainCtrl } from "./VQLingBao/VQLingBaoMainCtrl";
 import { VQTreasureLotteryMainCtrl } from "./VQTreasureLottery/VQTreasureLotteryMainCtrl";
+import { VQSacrificeMainCtrl } from "./VQSacrifice/VQSacrificeMainCtrl";
+import { VQTeamMapBossCtrl } from "./VQTeamMapBoss/VQTeamMapBossCtrl";
 import { PartnerMainCtrl } from "./VQPartner/PartnerMainCtrl";
 import { VQTaskMainCtrl } from "./VQTask/VQTaskMainCtrl";
 
@@ -44,6 +47,7 @@ export class PageMgr {
   readonly guildGiftCtrl = VQGuildGiftMainCtrl.ctrl;
   readonly guildHelpCtrl = VQGuildHelpMainCtrl.ctrl;
   readonly guildMineCtrl = VQGuildMineCtrl.ins;
+  readonly guildMirageCtrl = VQGuildMirageCtrl.ins;
   readonly guildTaskCtrl = VQGuildTaskMainCtrl.ctrl;
   readonly huoShopCtrl = VQHuoShopMainCtrl.ins;
   readonly levelCtrl = VQLevelMainCtr.ins;
@@ -51,9 +55,11 @@ export class PageMgr {
   readonly lingbaoDevelopCtrl = VQLingBaoDevelopMainCtrl.ins;
   readonly partnerCtrl = PartnerMainCtrl.ins;
   readonly petDescCtrl = new VQPetDescMainCtrl();
+  readonly sacrificeCtrl = VQSacrificeMainCtrl.ins;
   readonly roleCtrl = new VQRoleCtrl();
   readonly playerLevel3Ctrl = new VQPlayerLevel3MainCtrl();
   readonly playerLevelCtrl = VQPlayerLevelCtrl.ins;
   readonly taskCtrl = VQTaskMainCtrl.ins;
+  readonly teamMapBossCtrl = VQTeamMapBossCtrl.ins;
   readonly treasureLotteryCtrl = VQTreasureLotteryMainCtrl.ins;
 }

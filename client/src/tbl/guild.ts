@@ -30,8 +30,7 @@ export class VQGuildGuideTbl extends table(tbl.VQGuildGuide, "id") {
   /** The index of the guide's current step; its length when there is none to run. */
   static getGuildStep(type: number): number {
     return (
-      game.VqMouldGuildMgr?.ins.getStepIndex(type) ??
-      VQGuildGuideTbl.getCfgArrByType(type).length
+      game.VqMouldGuildMgr?.ins.getStepIndex(type) ?? VQGuildGuideTbl.getCfgArrByType(type).length
     );
   }
 }

@@ -10,7 +10,6 @@ interface Neighbours {
   VQActivityManager?: {
     ins: { getHall(pos: number): { getNodeByClientKey(key: string): unknown } | null | undefined };
   };
-  VqMouldGuildMgr?: { ins: { getStepIndex(guideType: number): number } };
 }
 
 export const neighbours: Neighbours = game;

@@ -63,6 +63,13 @@ export function requireOpenLine({ data }: Player, id: number, kind?: ExploreEven
   return { row, land, line };
 }
 
+export function findOpenLine({ data }: Player, id: number): OpenLine | undefined {
+  const row = VQExploreSideEventTbl.getCfg(id);
+  const land = row && landOf(data, row.geologyId);
+  const line = land?.subLineArr.find((one) => one.subLineId === id);
+  return row && land && line && { row, land, line };
+}
+
 /** Sends the land with what the end has opened, and then the end with its booked `reward`. */
 export function finishSideLine(
   player: Player,

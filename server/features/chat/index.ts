@@ -8,7 +8,17 @@ import { count } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { tieOf } from "../friends/ties";
-import { findLine, forget, isGuildChannel, lettersOf, linesIn, post, postLetter } from "./lines";
+import { matesIn, requireRoom } from "../team/rooms";
+import {
+  findLine,
+  forget,
+  isGuildChannel,
+  lettersOf,
+  linesIn,
+  post,
+  postLetter,
+  tell,
+} from "./lines";
 import { keepPace } from "./pace";
 import { quiz } from "./quiz";
 import { answer, smallTalk } from "./smallTalk";
@@ -51,6 +61,8 @@ function say(player: Player, type: enumChatType, typed: string, to: string, fiel
   const z7z8Str = checkField(player, type, field);
   keepPace(player);
   if (other) postLetter(player, other, { msg, z7z8Str });
+  else if (type === team)
+    tell(player, matesIn(player.server, requireRoom(player)), { type, msg, z7z8Str });
   else post(player.server, player, { type, msg, z7z8Str });
   answer(player, type, other);
   count(player, ServerCounter.ChatLines);
@@ -59,7 +71,7 @@ function say(player: Player, type: enumChatType, typed: string, to: string, fiel
 
 function requireRight(player: Player, channel: enumChatType, field: string): void {
   const { shipGrade } = player.data;
-  if (channel === team) refuse("还没有队伍");
+  if (channel === team) return void requireRoom(player);
   if (!CHANNELS.includes(channel) && channel !== privateChat) refuse(Refused.BadRequest);
   if (isGuildChannel(channel)) {
     const { leader } = requireGuild(player).data;

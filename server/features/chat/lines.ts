@@ -55,6 +55,18 @@ export function post(server: GameServer, author: Player | undefined, said: Parti
   return line;
 }
 
+/** Words for a few, who hear them now or never. */
+export function tell(author: Player, hearers: readonly Player[], said: Partial<ChatGS2C>): void {
+  const { server } = author;
+  const line = ChatGS2C.with({
+    ...sender(author),
+    ...said,
+    uuid: `${server.now}_${++squareOf(server).count}`,
+    createTime: server.now,
+  });
+  for (const player of hearers) player.send(line.copyOne());
+}
+
 /** A line between two: both keep it for their next login. */
 export function postLetter(author: Player, other: Player, said: Partial<ChatGS2C>): void {
   const { server } = author;

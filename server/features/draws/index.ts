@@ -33,6 +33,7 @@ import { playerState } from "../../state";
 import { broadcast } from "../chat/lines";
 import { deliverMails, sendMail } from "../mails";
 import { drawLot } from "./lots";
+import { sacrifice } from "./sacrifice";
 import { wheels } from "./wheels";
 
 const stateOfDraws = playerState("draws", () => ({
@@ -70,6 +71,7 @@ const tellers = new WeakMap<
 /** The pools of pets, treasures and boxes. */
 export function draws(server: GameServer): void {
   wheels(server);
+  sacrifice(server);
   tellers.set(
     server,
     server.schedule.alarm("fineDraw", ([notice, ...values]) =>

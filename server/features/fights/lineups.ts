@@ -24,6 +24,7 @@ import {
   makeMonstersInitParamsFromGroup,
   makePlayerInitParams,
 } from "../../../client/src/module/combat/world";
+import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import { VQMainLevelTbl, VQMonsterGroupTbl } from "../../../client/src/tbl";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
@@ -96,6 +97,12 @@ export function computeFight(lineup: Lineup, seed: number, inputs = ALL_AUTO): C
     redLeft = new Map([...getUnitInitInfos(combat)].filter(([, { camp }]) => camp === Camps.Red));
   }
   return { result, isWin, statistics };
+}
+
+/** In ten-thousandths; whoever stands has at least 1. */
+export function healthLeft(camp: StatisticEntry["red"], unit: ActorInitParams | undefined): number {
+  const { lastHP = 0, maxHP = 1 } = camp.find(({ uid }) => uid === unit?.uid) ?? {};
+  return Math.ceil((Math.max(lastHP, 0) * WHOLE) / maxHP);
 }
 
 /** Gives the input of one turn after another. */

@@ -1,6 +1,6 @@
 /** Finished fights, kept to be watched again. */
 import { eCmdType, type FightResult, toJson } from "../../../client/message/commands";
-import type { FightRecordType } from "../../../client/message/enums";
+import { FightRecordType } from "../../../client/message/enums";
 import type { Json } from "../../../client/message/json";
 import type { GameServer } from "../../GameServer";
 import { refuse } from "../../refuse";
@@ -8,6 +8,8 @@ import { stateOf } from "../../state";
 
 /** Of each kind. A record is some 100 kB. */
 const MOST_KEPT = 64;
+/** A week of the guilds' competition stays together. */
+const MOST_OF_KIND: Partial<Record<FightRecordType, number>> = { [FightRecordType.GuildGVG]: 160 };
 
 interface FightRecord {
   id: string;
@@ -19,9 +21,9 @@ const lastIds = stateOf("fightRecordIds", (_: GameServer) => ({}) as Record<stri
 /** Each has a state of its own: a new record does not have all others written anew. */
 const places = new Map<string, (server: GameServer) => Partial<FightRecord>>();
 
-/** The record that came `MOST_KEPT` before it has had the same place. */
+/** A record shares its place with the oldest of its kind, which makes room. */
 function placeOf(server: GameServer, kind: FightRecordType, id: number): Partial<FightRecord> {
-  const name = `fightRecord ${kind}.${id % MOST_KEPT}`;
+  const name = `fightRecord ${kind}.${id % (MOST_OF_KIND[kind] ?? MOST_KEPT)}`;
   let place = places.get(name);
   if (!place) places.set(name, (place = stateOf(name, () => ({}))));
   return place(server);

@@ -21,7 +21,7 @@ import { Refused, refuse } from "../../refuse";
 import { objectIn, wholeNumber } from "../../requests";
 import { transientState } from "../../state";
 import { spendBlessing } from "../fate";
-import { computeFight, type ComputedFight, type Lineup } from "./lineups";
+import { ALL_AUTO, computeFight, type ComputedFight, type Lineup } from "./lineups";
 import { keepFightRecord } from "./records";
 
 /** More than one for each turn of the longest fight. */
@@ -63,6 +63,8 @@ export interface FightPlan {
   fight: Lineup;
   /** Keeps the fight for replays of this kind. */
   record?: FightRecordType;
+  /** Several players see the same fight, which nobody steers. */
+  seed?: number;
   /** Once at the most: not for a fight whose player has lost his connection. */
   settle(outcome: FightOutcome): Settlement | void;
 }
@@ -97,7 +99,8 @@ export function openServerFight(
   plan: FightPlan,
 ): void {
   const request: FightRequest = { row, args: [0, 0], fightId: 0, guid: "" };
-  const run = { request, plan, seed: drawSeed(player), inputs: [], isOpen: true };
+  const inputs = plan.seed === undefined ? [] : ALL_AUTO;
+  const run = { request, plan, seed: plan.seed ?? drawSeed(player), inputs, isOpen: true };
   runsOf(player).set(kind, run);
   player.push(eCmdType.teamFight, openingOf(kind, run));
 }
@@ -125,7 +128,7 @@ export function serverFights(server: GameServer): void {
       run = { request, plan, seed: run?.seed ?? drawSeed(player), inputs, isOpen: true };
       runs.set(kind, run);
     }
-    run.inputs = inputs;
+    if (run.plan.seed === undefined) run.inputs = inputs;
     return openingOf(kind, run);
   });
 

@@ -14,6 +14,8 @@ import { type Guild, membership } from "../../guilds";
 import type { Player } from "../../Player";
 import { isOnline, lastSeen } from "../friends/presence";
 import { shared } from "../friends/ties";
+import { rankOf } from "../guildCompetition/tier";
+import { countLootable } from "../ruins/lootable";
 import { donationsOf, stockOf } from "./stock";
 
 export function membershipRecord(player: Player, guild: Guild): unionUserDataBase {
@@ -58,6 +60,7 @@ function fillSummary<T extends unionDataSim>(record: T, guild: Guild): T {
     needReview: data.needReview,
     fNickname: data.namePrefix,
     nicknameCount: bearersOf(guild),
+    rankingCompetition: rankOf(guild),
   });
 }
 
@@ -86,6 +89,7 @@ export function guildRow(guild: Guild): cUnionDataList {
   return Object.assign(fillSummary(new cUnionDataList(), guild), {
     count: guild.data.usernames.length,
     batch: guild.server.newestRealm,
+    canStealCount: countLootable(guild),
   });
 }
 

@@ -7,6 +7,7 @@ import { count } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { sendMail } from "../mails";
+import { escortExpOf } from "../guildEscort/exp";
 import { tellGuild, tellMember } from "./news";
 import { donationsOf, stockOf } from "./stock";
 
@@ -28,9 +29,16 @@ export function gainGuildExp(guild: Guild, exp: number): void {
     for (const member of guild.members)
       sendMail(member, LEVEL_UP_MAIL, { reward: rowOf(guild)?.reward });
   }
-  for (const member of guild.online)
+  tellProgress(guild);
+}
+
+/** The guild's experience, and that of its escorts. */
+export function tellProgress(guild: Guild, members: readonly Player[] = guild.online): void {
+  const { exp, dayExp, dayExpTime } = stockOf(guild);
+  const { time, week } = escortExpOf(guild);
+  for (const member of members)
     member.push(eCmdType.unionLvUp, {
-      numbers: [data.level, held.exp, held.dayExp, held.dayExpTime, 0, 0],
+      numbers: [guild.data.level, exp, dayExp, dayExpTime, time, week],
     });
 }
 

@@ -23,7 +23,7 @@ import { Refused, refuse } from "../../refuse";
 import { sendMail } from "../mails";
 import { countWork, raise } from "./building";
 import { requireWonders } from "./gate";
-import { builderOf, entryOf, wondersOf } from "./state";
+import { builderOf, donationCounts, entryOf, wondersOf } from "./state";
 
 export function carts(server: GameServer): void {
   /** A rent that is over, and has not been prolonged, gives the own cart back. */
@@ -111,13 +111,13 @@ export const buildersAt = (guild: Guild, kind: eUnionWonderType): number =>
   guild.members.filter((member) => builderOf(member).type === kind).length;
 
 function stateFor(player: Player): Answer<eCmdType.unionGetHangupInfo> {
-  const { built, donations, cooldowns } = builderOf(player);
+  const { built, cooldowns } = builderOf(player);
   return {
     numbers: [built],
     texts: [
       toJson((guildOf(player)?.members ?? []).map(entryOf)),
       toJson(rentsLeft(player)),
-      toJson({ donations: [donations, 0], cooldowns }),
+      toJson({ donations: donationCounts(player), cooldowns }),
     ],
   };
 }

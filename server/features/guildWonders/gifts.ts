@@ -23,13 +23,15 @@ import { gainGuildExp, noteDonation } from "../guild/treasury";
 import { scienceBonus } from "../guildScience";
 import { noteBricks, raise } from "./building";
 import { requireWonders } from "./gate";
-import { builderOf, wondersOf } from "./state";
+import { builderOf, donationCounts, wondersOf } from "./state";
 
 const DICE_FACES = 6;
 const PLAIN_DICE = 1;
 
 export function gifts(server: GameServer): void {
-  server.onNewDay((player) => void Object.assign(builderOf(player), { built: 0, donations: 0 }));
+  server.onNewDay((player) => {
+    Object.assign(builderOf(player), { built: 0, donations: 0, lampGifts: 0 });
+  });
 
   server.onCommand(eCmdType.unionWonderDonate, (player, [kind, donation]) => {
     const guild = requireWonders(player);
@@ -57,7 +59,7 @@ export function gifts(server: GameServer): void {
     raise(guild, kind, [exp]);
     return {
       numbers: [kind, donation, costs.id, multiple, exp],
-      texts: [toJson<[number, number]>([held.donations, 0]), toJson(inv)],
+      texts: [toJson(donationCounts(player)), toJson(inv)],
     };
   });
 

@@ -24,12 +24,20 @@ export const builderOf = playerState("guildWonderBuilder", () => ({
   /** Of today. */
   built: 0,
   donations: 0,
+  /** To the mirage. */
+  lampGifts: 0,
   /** All that he has ever given, and when he last did. */
   donated: 0,
   donatedAt: 0,
   /** When each skill can be used again. */
   cooldowns: {} as Record<string, number>,
 }));
+
+/** What he has given today: to wonders, and to the mirage. */
+export function donationCounts(player: Player): [wonder: number, mirage: number] {
+  const { donations, lampGifts } = builderOf(player);
+  return [donations, lampGifts];
+}
 
 export function entryOf(player: Player): unionWonderBuildBase {
   const { type, startTime, curCar } = builderOf(player);

@@ -1,7 +1,7 @@
 import { eTeamtype, FightEndCode, FunctionOpenType } from "../../../client/message/enums";
 import type { ActorInitParams } from "../../../client/message/fight/actorParams";
 import { DeputyGS2C } from "../../../client/message/game/DeputyGS2C";
-import { IDAllocator, type StatisticEntry } from "../../../client/src/module/combat/logic";
+import { IDAllocator } from "../../../client/src/module/combat/logic";
 import {
   makeMonstersInitParamsFromGroup,
   makePetInitParams,
@@ -13,7 +13,7 @@ import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
-import { onServerFight } from "../fights";
+import { healthLeft, onServerFight } from "../fights";
 import {
   clearStorey,
   fightingProps,
@@ -81,10 +81,4 @@ function standingPets(player: Player, ids: IDAllocator, leaderId: number) {
       return [slot, { ...unit, props: fightingProps(player, pet), health: health[slot] }];
     }),
   );
-}
-
-/** In ten-thousandths; whoever stands has at least 1. */
-function healthLeft(camp: StatisticEntry["red"], unit: ActorInitParams | undefined): number {
-  const { lastHP = 0, maxHP = 1 } = camp.find(({ uid }) => uid === unit?.uid) ?? {};
-  return Math.ceil((Math.max(lastHP, 0) * WHOLE) / maxHP);
 }

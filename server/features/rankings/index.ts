@@ -2,7 +2,7 @@ import { eCmdType } from "../../../client/message/commands";
 import { RankDataC2GS, RankDataGS2C } from "../../../client/message/game/RankMsg";
 import type { GameServer } from "../../GameServer";
 import { wholeNumber } from "../../requests";
-import { placeIn, rankedScore, rowOf, standingsAmong } from "./board";
+import { placeIn, rankedScore, rivalsOf, rowOf, standingsAmong } from "./board";
 import { hallRankings } from "./hall";
 import { rankRewards } from "./rewards";
 
@@ -26,7 +26,7 @@ export function rankings(server: GameServer): void {
     const everybody = looksAtTops ? server.everybodyKnown : server.everybody;
     for (let at = 0; at < wishes.length; at += NUMBERS_A_WISH) {
       const [type, first, count] = wishes.slice(at);
-      const ranked = standingsAmong(everybody, type);
+      const ranked = standingsAmong(rivalsOf(player, type) ?? everybody, type);
       const from = wholeNumber(first, 1) - 1;
       const rows = ranked.slice(from, from + Math.min(count, MOST_ROWS));
       const place = ranked.findIndex(([one]) => one === player) + 1;

@@ -11,6 +11,7 @@ import { guildOf } from "../../guilds";
 import type { Answer, Player } from "../../Player";
 import { grant } from "../../player";
 import { playerState } from "../../state";
+import { roomOf } from "./rooms";
 import { onRunSettled } from "./settlements";
 
 const COIN = 234;
@@ -48,7 +49,7 @@ export function friendshipCoins(server: GameServer): void {
     const others = mates.filter((username) => username !== player.username);
     const coins =
       others.length * (VQTeamFightSettingTbl.friendGold_person ?? 0) +
-      (type === eTeambattleType.elementLord ? guildShare(player, others) : 0);
+      (type === eTeambattleType.elementLord ? guildShare(player, others) + leaderShare(player) : 0);
     const owed = owedTo(player);
     owed.fights = [...owed.fights, { type, mates: others, coins, time: server.now }].slice(
       -REMEMBERED,
@@ -65,6 +66,9 @@ export function friendshipCoins(server: GameServer): void {
     });
     return members.length * (VQMapBossSetTbl.friendGold_family ?? 0);
   };
+
+  const leaderShare = (player: Player): number =>
+    roomOf(player)?.leader === player.username ? (VQMapBossSetTbl.friendGold_leader ?? 0) : 0;
 
   server.onCommand(eCmdType.teamFriendshipCoinList, listFor);
 

@@ -47,8 +47,6 @@ export interface Run {
   harm: number;
   /** Who has seen the last wave. */
   seen: string[];
-  /** Counts what has happened, so that an older alarm does nothing. */
-  step: number;
 }
 
 export interface Room extends Goal {
@@ -70,6 +68,8 @@ export interface Room extends Goal {
   invitations: Map<string, number>;
   applications: Map<string, number>;
   run: Run | null;
+  /** Counts what has happened in its runs, so that an older alarm does nothing. */
+  step: number;
 }
 
 export const runInfo = ({ fightLine, hps, events, isWon }: Run): TeamRunInfo => ({
@@ -147,6 +147,7 @@ export function foundRoom(leader: Player, goal: Goal, isMatched = false): Room {
     invitations: new Map(),
     applications: new Map(),
     run: null,
+    step: 0,
   };
   house.rooms.set(room.GUID, room);
   takeSeat(leader, room);

@@ -17,6 +17,7 @@ import { computeFight } from "../fights";
 import { GROUPS, LANES, ROWS, unitsOf } from "../teamChallenge/fighters";
 import { kindOf } from "./kinds";
 import {
+  allRooms,
   closeRoom,
   findRoom,
   matesIn,
@@ -38,6 +39,8 @@ const BOARD = Positions.NormalFightPosNum;
 const WAVE_SECONDS = 180;
 /** With nobody watching, a wave takes so long. */
 const UNWATCHED_SECONDS = 20;
+/** So soon it is noticed that the last one who had not seen a wave is gone. */
+const GONE_SECONDS = 5;
 /** From a fork to the next wave. */
 const WALK_SECONDS = 1;
 
@@ -71,7 +74,6 @@ export function beginRun(server: GameServer, room: Room): void {
     choosingSince: 0,
     harm: 0,
     seen: [],
-    step: 0,
   };
   room.run = run;
   const answer: Answer<eCmdType.teamFightStart> = {
@@ -120,7 +122,7 @@ function fightWave(server: GameServer, room: Room, run: Run): void {
   // Whoever has seen it first need not wait for his card.
   if (isLast(server, room, run)) settle(server, room, run, gradeOf(server, room, run));
   const isWatched = mates.some((mate) => mate.connection);
-  later(server, room, run, isWatched ? WAVE_SECONDS : UNWATCHED_SECONDS);
+  later(server, room, isWatched ? WAVE_SECONDS : UNWATCHED_SECONDS);
 }
 
 /** Whoever has fallen in an earlier wave stays out, and a hero's dog and lamp with him. */
@@ -147,8 +149,8 @@ const teamOf = ({ team = 0 }: ActorInitParams): number => team;
 /** Cells count by rows and seats; on the board the first seat stands in the middle. */
 const cellOf = (pos: number): number => Math.floor(pos / GROUPS) * GROUPS + LANES[pos % GROUPS];
 
-function later(server: GameServer, { GUID }: Room, run: Run, seconds: number): void {
-  hooksOf(server).later?.(server.now + seconds, { GUID, step: ++run.step });
+function later(server: GameServer, room: Room, seconds: number): void {
+  hooksOf(server).later?.(server.now + seconds, { GUID: room.GUID, step: ++room.step });
 }
 
 /** On from the last wave: to a fork, to the next wave, or home. */
@@ -164,7 +166,7 @@ function goOn(server: GameServer, room: Room, run: Run): void {
   for (const mate of matesIn(server, room))
     mate.push(eCmdType.teamSelectTime, { numbers: [server.now] });
   const isLed = server.findPlayer(room.leader)?.connection !== undefined;
-  later(server, room, run, isLed ? (VQTeamTreasureSetTbl.choose_time ?? 0) + 1 : 1);
+  later(server, room, isLed ? (VQTeamTreasureSetTbl.choose_time ?? 0) + 1 : 1);
 }
 
 /** `side` is 0 left, 1 right. What waits at the fork does the whole team good. */
@@ -217,7 +219,7 @@ export function runs(server: GameServer): void {
   hooksOf(server).later = server.schedule.alarm("teamRun", ({ GUID, step }: Step) => {
     const room = findRoom(server, GUID);
     const run = room?.run;
-    if (!room || run?.step !== step) return;
+    if (!room || !run || room.step !== step) return;
     if (run.choosingSince > 0) takeRoad(room, run, server.chance.int(0, 1));
     else if (run.fightLine.at(-1)?.[1] === 0) fightWave(server, room, run);
     else goOn(server, room, run);
@@ -228,19 +230,30 @@ export function runs(server: GameServer): void {
     for (const mate of matesIn(server, room))
       if (mate !== chooser) mate.push(eCmdType.teamSelectRoute, answer);
     // The wave comes after the reply, and once the team has walked there.
-    later(server, room, run, WALK_SECONDS);
+    later(server, room, WALK_SECONDS);
     return answer;
   };
+
+  const isWaiting = (room: Room, { seen }: Run): boolean =>
+    matesIn(server, room).some(
+      ({ connection, username }) => connection && !seen.includes(username),
+    );
 
   server.onCommand(eCmdType.teamWaveSeen, (player, [wave]) => {
     const room = roomOf(player);
     const run = room?.run;
     if (!room || !run || run.choosingSince > 0 || wave !== run.fightLine.length) return;
     if (run.fightLine[wave - 1][1] === 0) return;
-    run.seen.push(player.username);
-    const isWaitedFor = ({ connection, username }: Player) =>
-      connection && !run.seen.includes(username);
-    if (!matesIn(server, room).some(isWaitedFor)) goOn(server, room, run);
+    if (!run.seen.includes(player.username)) run.seen.push(player.username);
+    if (!isWaiting(room, run)) goOn(server, room, run);
+  });
+
+  server.schedule.every("teamRuns", GONE_SECONDS, () => {
+    for (const room of allRooms(server)) {
+      const { run } = room;
+      const isFought = run !== null && run.choosingSince === 0 && run.fightLine.at(-1)?.[1] !== 0;
+      if (isFought && run.seen.length > 0 && !isWaiting(room, run)) goOn(server, room, run);
+    }
   });
 
   server.onCommand(eCmdType.teamRecommendSelectRoute, (player, [wave, side]) => {

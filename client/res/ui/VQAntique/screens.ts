@@ -43,6 +43,7 @@ import {
   part,
   progressBar,
   reddot,
+  roundButton,
   sign,
   strip,
   tabs,
@@ -211,7 +212,8 @@ export const UI_VQStoryAntiqueBagView = component(
     worth: row(
       { left: 36, top: 176, right: 36, gap: 16, height: 84 },
       {
-        m_lab_price: strip("", { minWidth: 460 }),
+        m_lab_price: strip("", { minWidth: 380 }),
+        m_btn_all: roundButton({ sign: "collectibles" }, 84),
         between: spacer(),
         m_oneKey: stack({ m_btn_oneKey: button("一键升", { size: "row" }, { m_red: reddot() }) }),
         m_btn_skill: button(

@@ -27,6 +27,7 @@ import {
   part,
   progressBar,
   roundButton,
+  sign,
   screen,
 } from "../VQCommon";
 import { GuildLogo } from "../VQGuild/parts";
@@ -76,7 +77,11 @@ export const GWTeamGroup = component(
 );
 export type GWTeamGroup = UI<typeof GWTeamGroup>;
 
-/** What the radar has found. `m_c1`: 1 for what has just been found. */
+/**
+ * What the radar has found. `m_c1`: 1 for what has just been found. `m_c2`: 1 while the player's army
+ * is under way to it. `m_c3`: 1 where it calls others. `m_c4`: 1 when it will soon be gone.
+ * `m_CDIconState`: 1 while its time is shown.
+ */
 export const UI_GWRaderYItem = component(
   PACKAGE,
   "GWRaderYItem",
@@ -85,9 +90,16 @@ export const UI_GWRaderYItem = component(
     {
       m_img_typeBg: part("cell", { inset: 0 }),
       m_img_type: loader("", { width: 78, height: 78 }),
-      m_lab_time: chip("", "dark", { centerX: 0, bottom: -22 }),
+      m_lab_time: chip("", "dark", { centerX: 0, bottom: -22 }).shownOn("m_CDIconState", 1),
+      soon: sign("hourglass", 44, { left: -12, bottom: 14 }).shownOn("m_c4", 1),
+      going: sign("boots", 44, { left: -12, top: -12 }).shownOn("m_c2", 1),
+      calling: sign("help", 44, { right: -10, bottom: 14 }).shownOn("m_c3", 1),
       fresh: chip("新", "red", { right: -8, top: -10 }).shownOn("m_c1", 1),
       m_c1: controller(2),
+      m_c2: controller(2),
+      m_c3: controller(2),
+      m_c4: controller(2),
+      m_CDIconState: controller(2),
       m_t0: transition([
         { target: "m_img_typeBg", duration: 0.3, from: { alpha: 0, scale: 0.4 }, ease: "backOut" },
         { target: "m_img_type", duration: 0.3, from: { alpha: 0, scale: 0.4 }, ease: "backOut" },
@@ -201,6 +213,10 @@ export const UI_VQGuildWorldView = component(
             m_lab_tan: chip("", "dark", { centerX: 0, bottom: -10 }),
           },
         ).shownOn("m_c1", 0),
+        m_btn_bell: roundButton({ sign: "monster" }, 100, { left: 26, bottom: 340 }).shownOn(
+          "m_c1",
+          0,
+        ),
         corner: column(
           { right: 26, bottom: 344, gap: 24 },
           {

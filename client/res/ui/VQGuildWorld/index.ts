@@ -4,3 +4,5 @@ export * from "./luck";
 export * from "./markers";
 export * from "./tips";
 export * from "./module";
+export * from "./news";
+export * from "./spoils";

@@ -70,7 +70,7 @@ export const VQGuildCampName = component(
 );
 export type VQGuildCampName = UI<typeof VQGuildCampName>;
 
-/** Over an event: how strong it is, and an arrow that leads the eye to it. */
+/** Over an event: how strong it is, and an arrow that leads the eye to it. `m_isShared`: 1 with a horn. */
 export const VQGuildWorldEvtPoint = component(
   PACKAGE,
   "VQGuildWorldEvtPoint",
@@ -78,6 +78,8 @@ export const VQGuildWorldEvtPoint = component(
     { height: 44, minWidth: 60 },
     {
       m_level: labelled("levelTag", ""),
+      horn: sign("notice", 56, { left: -54, centerY: 0 }).shownOn("m_isShared", 1),
+      m_isShared: controller(2),
       m_img_arrow: image(marchArrows(1), {
         width: 60,
         height: 84,
@@ -116,6 +118,34 @@ export const VQGuildRuinPoint = component(
   ),
 );
 export type VQGuildRuinPoint = UI<typeof VQGuildRuinPoint>;
+
+/** At the edge of the screen: something lies that way. `m_c1`: 0 a monster that was shared, 1 a reward. */
+export const VQGuildShareNotice = component(
+  PACKAGE,
+  "VQGuildShareNotice",
+  stack(
+    { width: 112, height: 112 },
+    {
+      m_turn: group(
+        { inset: 0, pivot: 0.5 },
+        {
+          arrow: image(marchArrows(1), {
+            width: 54,
+            height: 76,
+            centerX: 0,
+            top: -62,
+            color: "#FFC53D",
+          }),
+        },
+      ),
+      ground: part("medal", { inset: 0 }),
+      monster: sign("monster", 78, { centerX: 0, centerY: 0 }).shownOn("m_c1", 0),
+      reward: sign("openChest", 78, { centerX: 0, centerY: 0 }).shownOn("m_c1", 1),
+      m_c1: controller(2),
+    },
+  ),
+);
+export type VQGuildShareNotice = UI<typeof VQGuildShareNotice>;
 
 /** What lies ready on the map for the player. */
 export const VQGuildMapReward = component(

@@ -19,6 +19,7 @@ import {
   medal,
   note,
   onDark,
+  reddot,
   titleText,
   windowFrame,
 } from "../VQCommon";
@@ -37,6 +38,7 @@ export const GWBanner = component(
       foot: shape("#08151EB0", { left: 0, right: 0, bottom: 0, height: 132 }),
       m_title: titleText("", { left: 40, bottom: 56, fontSize: 56 }),
       m_lab_time: caption("", { left: 40, bottom: 14 }),
+      m_red: reddot("dot", 48),
     },
   ),
   UIButton,
@@ -63,7 +65,8 @@ export const UI_VQGuildWorldModuleView = component(
   windowFrame(
     { title: "团里的去处", height: 1250, close: "m_btn_back" },
     {
-      m_list_banner: list(GWBanner, { ...BANNER, layout: "row", gap: 0 }),
+      // Each banner is a whole place: only those in view are painted.
+      m_list_banner: list(GWBanner, { ...BANNER, layout: "row", gap: 0, virtual: true }),
       m_list_dot: list(Dot, { layout: "row", gap: 14, selection: "single" }),
       places: row(
         { fillX: true, justify: "around", height: 230, align: "start", padding: [20, 0, 0, 0] },

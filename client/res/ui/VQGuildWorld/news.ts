@@ -1,5 +1,6 @@
 /** What opens over the map when something has come: a level, a mode, loot, a place for the tent. */
 import {
+  column,
   component,
   controller,
   group,
@@ -61,13 +62,18 @@ export const UI_VQGuildLvupView = component(
   "VQGuildLvupView",
   celebration(
     "探宝团升级了",
-    { castle: sign("castle", 380) },
+    { m_spine: holder({ centerX: 0, centerY: 190, width: 0, height: 0 }) },
     {
       m_lab_level: nameText("现在{level}级", { fontSize: 72, color: onDark.value }),
       words: ground(
         "storyBox",
-        { fillX: true, padding: [30, 60], gap: 24 },
-        { m_lab_desc: paragraph(""), m_rewards: rewardList({ centerX: 0 }) },
+        { fillX: true, padding: [30, 60] },
+        {
+          lines: column(
+            { fillX: true, gap: 24 },
+            { m_lab_desc: paragraph("", { fillX: true }), m_rewards: rewardList() },
+          ),
+        },
       ),
       m_btn_get: button("收下", { size: "main" }),
     },

@@ -1,5 +1,6 @@
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../../message/commands";
+import type { Json } from "../../../message/json";
 import type { cTomb } from "../../../message/vq/playModeData";
 import { game } from "../../game";
 import { ask, isAsking } from "../ask";
@@ -9,7 +10,10 @@ import { FGUIManager, UINameConst } from "../FGUI";
 import { Chapters } from "./Chapters";
 import { DC, GSMIns } from "./DC";
 
-type TombReply = Pick<Granted<eCmdType.getTombData>, "value1" | "value2">;
+interface TombReply {
+  value1: [error: string, run: Json<cTomb> | "", ...unknown[]];
+  value2: [result: number, maxLayer: number, ...unknown[]];
+}
 
 /** The ancient tomb. Its state is fetched when it is first wanted. */
 export abstract class AncientTomb extends Chapters {
@@ -37,9 +41,9 @@ export abstract class AncientTomb extends Chapters {
       });
     } else if (isOpenTombView) {
       const isInside = DC.tombData && DC.tombData.curLayer > 0 && !DC.tombData.isOver;
-      FGUIManager.ins.createOrOpenPanel2(
-        isInside ? UINameConst.VQAncientTombSceneView : UINameConst.VQAncientTombView,
-      );
+      const { VQAncientTombSceneView: scene, VQAncientTombView: layers } = UINameConst;
+      if (isInside) FGUIManager.ins.createOrOpenPanel2(scene);
+      else FGUIManager.ins.createOrOpenPanel2(layers);
     }
   }
 
@@ -52,6 +56,7 @@ export abstract class AncientTomb extends Chapters {
     super.init();
     GSMIns.onGranted(eCmdType.getTombData, this, this.onGetTombData);
     GSMIns.onGranted(eCmdType.enterTomb, this, this.onEnterTombData);
+    GSMIns.onGranted(eCmdType.tombEvent, this, this.onTombStep);
     E.ins.on(EventName.VQ_RECONNECT_SUCCESS, this, this.renewTombData);
   }
 
@@ -77,6 +82,16 @@ export abstract class AncientTomb extends Chapters {
 
   onGetTombData(reply: TombReply): void {
     this.onEnterTombData(reply);
+  }
+
+  /** What lies on the way floats by; the great chest ends the run, and is shown. */
+  private onTombStep(reply: Granted<eCmdType.tombEvent>): void {
+    this.onEnterTombData(reply);
+    const gain = fromJson(reply.value1[2]);
+    if (!gain) return;
+    if (this.tombData?.isOver) return this.onInventoryData(gain);
+    this.addInventoryToC(gain);
+    this.floatInv2(gain);
   }
 
   /** The reply to a paid entry may have been lost with the connection. */

@@ -88,6 +88,7 @@ export abstract class Stock extends WornEquipment {
       isPromotion ||
       isOfDrawPage(tag) ||
       tag === enumInvZ7Z8Str.noPopSettlement ||
+      tag === enumInvZ7Z8Str.travelEvent ||
       tag === enumInvZ7Z8Str.playerLevelWait;
     if (!isShownElsewhere) this.floatInv2(delta);
     E.ins.event(EventName.INVENTORY_ADD_GS2C, [delta]);

@@ -177,7 +177,13 @@ describe("the guild mine", () => {
 });
 
 describe("the mirage", () => {
-  const asMember = () => startGame({ inGuild: true, stock: { [GUILD_COIN]: 0 } });
+  /** It comes in from the server's third day on. */
+  const asMember = () =>
+    startGame({
+      inGuild: true,
+      stock: { [GUILD_COIN]: 0 },
+      prepare: (_, server) => server.moveClock(2 * SECONDS_PER_DAY),
+    });
 
   test("who has signed up rides with the later cars, and claims them and one box once", async () => {
     const { player } = await asMember();
@@ -207,7 +213,7 @@ describe("the mirage", () => {
     await ask(Cmd.unionMirageReward);
     expect((await ask(Cmd.unionMirageReward)).refusal).toBe(Refused.AlreadyClaimed);
     expect([DC.mirageRewardList, DC.getItemCostNum(GUILD_COIN)]).toEqual([[], 28]);
-    DC.addInventoryToC(fromJson((await ask(Cmd.unionMirageBox)).value1[1]));
+    await ask(Cmd.unionMirageBox);
     expect((await ask(Cmd.unionMirageBox)).refusal).toBe(Refused.AlreadyClaimed);
     expectSameStock(player);
     await skip(SECONDS_PER_DAY);
@@ -252,7 +258,9 @@ describe("the mirage", () => {
   });
 
   test("sign-ups are not taken outside a guild, and come with the membership", async () => {
-    const { player, server } = await startGame();
+    const { player, server } = await startGame({
+      prepare: (_, world) => world.moveClock(2 * SECONDS_PER_DAY),
+    });
     player.push(Cmd.unionMirageApplyInfo, { texts: [toJson({ 1: {} })] });
     await play();
     expect([VQGuildMgr.ins.inGuild, DC.mirageData.signUser]).toEqual([false, {}]);

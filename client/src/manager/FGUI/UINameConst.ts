@@ -14,6 +14,7 @@ import { miniGameViews } from "./views/miniGame";
 import { petViews } from "./views/pet";
 import { roleViews } from "./views/role";
 import { socialViews } from "./views/social";
+import { guildTrialViews } from "./views/guildTrial";
 import { teamViews } from "./views/team";
 import { tipsViews } from "./views/tips";
 import { tradeViews } from "./views/trade";
@@ -37,6 +38,7 @@ export const allViews = {
   ...roleViews,
   ...socialViews,
   ...teamViews,
+  ...guildTrialViews,
   ...tipsViews,
   ...tradeViews,
   ...treasureViews,

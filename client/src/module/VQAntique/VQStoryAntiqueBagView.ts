@@ -21,6 +21,7 @@ import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ArtifactSkillState, VQArtifactSkillMgr } from "../VQArtifactSkill/VQArtifactSkillMgr";
 import { VQArtifactSkillMgr2 } from "../VQArtifactSkill/VQArtifactSkillMgr2";
+import { JumpView } from "../jump/JumpView";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { LevelMgr } from "../VQLevel/LevelMgr";
@@ -81,6 +82,7 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
     this._currencyBar.onAwake();
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_oneKey.onClick(this, this.onClickOneKey);
+    ui.m_btn_all.onClick(this, () => JumpView.openNamed("VQTreasureView"));
     ui.m_btn_skill.onClick(this, () => {
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArtifactSkillView, {
         showAni: enumWindowAniType.Scale,

@@ -58,7 +58,7 @@ export abstract class CombatHeader extends FUIBase<UI_CombatView> {
     const { fightSign, roundMax } = this._world.options;
     const hasTeamLimit = this.isTeamBoss || fightSign === WorldFightSign.NPCTeam;
     const teamLimit = hasTeamLimit ? VQMapBossSetTbl.getCfg(1)?.limit_fighttime : undefined;
-    return teamLimit ?? roundMax ?? zvCfg.ROUND_MAX;
+    return roundMax ?? teamLimit ?? zvCfg.ROUND_MAX;
   }
 
   updateTime(dt: number): void {

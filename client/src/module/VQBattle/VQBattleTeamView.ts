@@ -3,6 +3,7 @@ import { ActorType, Camps } from "../../../message/enums";
 import type { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { type TeamateCard, UI_VQBattleTeamView } from "../../../res/ui/VQBattle";
 import { GSMIns } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGuildBossSettingTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { getActorName, isBigBoss, showPlayer } from "../../utils/VQViewUtils";
@@ -87,9 +88,10 @@ export class VQBattleTeamView extends BattleScreen {
   onFightEnd(win: boolean, skip: boolean): void {
     this.isEnd = true;
     this.settlementResult = win;
+    // Without a line, now or before the reward has come, none will.
+    const isLost = !VQServerCombatMgr.ins.fight;
     VQServerCombatMgr.ins.endFight(skip);
-    if (this.args.type === BattleTeamViewType.GuildBoss) return this.showSettlement();
-    // The reward is on its way; without a line it will not come.
+    if (isLost || this.args.type === BattleTeamViewType.GuildBoss) return this.showSettlement();
     GSMIns.on("close", this, () => this.showSettlement());
   }
 
@@ -209,6 +211,16 @@ export class VQBattleTeamView extends BattleScreen {
 
   private showSettlement(): void {
     const { ui, args } = this;
+    if (args.type === BattleTeamViewType.TeamChapter) {
+      const { players, inventory } = args;
+      ui.m_hud.visible = ui.m_team.visible = false;
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamChapterSettlementView, {
+        ...{ args: { players, inventory, isWin: this.settlementResult === true } },
+        ...{ isCloseOther: false, mustTopLayer: this.isTopLayer },
+        openErrorBack: () => flow.endFight(),
+      });
+      return;
+    }
     const boss = playback.findActor(this.player, this.bossUID);
     ui.m_isWin.selectedIndex = Number(this.settlementResult);
     ui.m_bossName.text = ui.m_team_boss_hp.m_name.text;

@@ -62,6 +62,7 @@ export class VQGoldExchangeView extends FUIBase<UI_VQGoldExchangeView> {
     const [[from], [to, total]] = this.convertArr;
     const [price, counted] = this.numArr;
     ui.m_count.setVars({ num: count });
+    ui.m_num.text = String(count);
     ui.m_from.setData(from, count * price);
     ui.m_to.setData(to, (count * total) / Math.max(1, counted));
     ui.m_left.text = this.limit > 0 ? `还能换${this.limit}次` : "今天换完了";

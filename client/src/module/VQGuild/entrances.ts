@@ -21,6 +21,7 @@ export interface GuildEntrance {
 
 /** The row of `VQGamePanel`, which tells whether they are open to him. */
 const WONDERS = 1264;
+const TRIAL = 1268;
 
 const views = UINameConst;
 const red = VQReddotConst;
@@ -56,6 +57,13 @@ const entrances: readonly GuildEntrance[] = [
     red: red.guildWonderSkill,
   },
   { title: "团首领", sign: "boss", view: views.VQGuildBossMainView, red: red.guildBoss },
+  {
+    title: "团试炼",
+    sign: "trial",
+    view: views.VQQinLingMainView,
+    open: () => JumpView.jump(TRIAL),
+    red: red.guildTrial,
+  },
   { title: "团内排行", sign: "ranking", view: views.VQGuildRankMainView },
   { title: "冠名", sign: "badge", view: views.VQGuildSameNameView },
   { title: "团志", sign: "diary", view: views.VQGuildLogView },

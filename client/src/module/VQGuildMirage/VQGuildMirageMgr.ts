@@ -147,6 +147,7 @@ export class VQGuildMirageMgr implements GuildWorldPart {
 
   newDay(): void {
     this._mirageBoxReward = false;
+    this.tellChange();
   }
 
   clear(): void {

@@ -47,6 +47,7 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
   selfEvents: MapEvent[] = [];
   otherEvents: MapEvent[] = [];
   lastTime = NaN;
+  private readonly figures = new WeakMap<OwnRuinRow, string>();
 
   override onAwake(): void {
     const { ui } = this;
@@ -198,6 +199,9 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
       () => ins.claim(event.guid),
       { onGo: () => this.lead(event), titles: { claimable: "收工" } },
     );
+    // The rows are drawn every second, and a figure would begin its movement anew.
+    if (this.figures.get(cell) === row.res) return;
+    this.figures.set(cell, row.res);
     void showSK(VQResUrlEm.slgSpine + row.res, cell.m_spine, { scale: FIGURE_SCALE });
   }
 

@@ -47,13 +47,14 @@ test("from the main screen a member gathers at his ruin; a stranger takes a litt
     },
   });
   const { ins } = VQGuildRuinHuntMgr;
+  FGUIManager.ins.closePanel(UINameConst.VQGuildMiragePreView.uiName);
   tapText("探宝团");
   await until(() => FakePlaySLGMgr.ins.running && ins.ownRuins.length === 3);
   await play(900);
   const [{ guid }] = ins.ownRuins;
   ins.goTo(guid);
   await until("派人去搬");
-  await play(400);
+  await play(900); // the camera holds the touches back
   tapText("派人去搬");
   await until(() => !FGUIManager.ins.getPanel(UINameConst.VQGuildRuinHuntTip1.uiName));
 

@@ -1,11 +1,12 @@
 import { expect, test } from "vitest";
-import { tapText } from "../../../../engine";
+import { stage, tap, tapText } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
+import { gainGuildExp, stockOf } from "../../../../server/features/guild/treasury";
 import { addEvent } from "../../../../server/features/guildWorld";
 import { explorerOf, worldOf } from "../../../../server/features/guildWorld/state";
 import { allGuilds, guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
@@ -20,15 +21,19 @@ import {
 } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst as views } from "../../manager/FGUI";
+import { VQGuildLevelTbl } from "../../tbl";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { SLGArmyMgr } from "./mgr/SLGArmyMgr";
 import { SLGEventMgr } from "./mgr/SLGEventMgr";
 import { SLGMassMgr } from "./mgr/SLGMassMgr";
 import { SLGVisitMgr } from "./mgr/SLGVisitMgr";
 import { VQGuildFightInfoMgr } from "./mgr/VQGuildFightInfoMgr";
+import { VQGuildMapObjInfo } from "./mgr/VQGuildMapObjInfo";
 import { VQGuildSLGDataMgr } from "./mgr/VQGuildSLGDataMgr";
+import { levelUpMails } from "./view/levelUpMails";
 
-const { monster, jijie } = unionSLGType;
+const { monster, jijie, ewaijiangli } = unionSLGType;
 const { marching, goMass } = unionSLGState;
 const idle = { idleResidents: true };
 
@@ -83,6 +88,85 @@ test("from the main screen an army is sent, fights while its owner is away, and 
   expect((await ask(Cmd.slgFightInfoReward, again, [report.guid])).refusal).toBe(
     Refused.AlreadyClaimed,
   );
+
+  FGUIManager.ins.closePanel(views.VQGetRewardView.uiName);
+  const reports = () => FGUIManager.ins.getActivePanel(views.VQGuildWorldInfoView.uiName);
+  tap(reports()!.ui.m_list.cells[0]);
+  await until("回放");
+  await play(600);
+  tapText("回放");
+  await until(() => FGUIManager.isFight());
+  await until(() => !FGUIManager.ins.getPanel(views.VQCombatStart.uiName));
+  await until("跳过");
+  tapText("跳过");
+  await until(() => !FGUIManager.isFight());
+  await until("一键领取");
+});
+
+test("what a mate shares has a notice at the edge of the screen and a card in the chat, and both lead there; what he finds for all is picked up the same way", async () => {
+  const { server, player } = await startOnMainScreen({ inGuild: true, settings: idle });
+  const guild = guildOf(player)!;
+  const rival = connectRival(server, { account: "石敢" });
+  joinGuild(rival.player, guild);
+  tapText("探宝团");
+  await until(() => FakePlaySLGMgr.ins.running);
+  await until(() => !FGUIManager.ins.getPanel(views.VQExploreLoadingView.uiName));
+  const owner = rival.player;
+  const far = worldOf(guild).camps[player.username].point > 3200 ? 165 : 6236;
+  const find = addEvent(guild, { type: ewaijiangli, cfgid: 30, owner, point: far })!;
+  const info = VQGuildMapObjInfo.ins;
+  const notice = () => info.boxContainer!.children.find(({ visible }) => visible);
+  const follow = () => {
+    const { x, y, width, height } = notice()!;
+    stage.input.press(x + width / 2, y + height / 2);
+    stage.input.release(x + width / 2, y + height / 2);
+  };
+  await play(300);
+  expect(notice()).toBeUndefined();
+  rival.ask(Cmd.unionExtraEventShare, [], [find.guid]);
+  await play(300);
+  follow();
+  const tip = () => FGUIManager.ins.getActivePanel(views.VQGuildWorldTip9.uiName);
+  await until(tip);
+  expect(notice()).toBeUndefined();
+  tip()!.close();
+
+  await play(600);
+  FakePlaySLGMgr.ins.goMyCamp(0);
+  SLGEventMgr.ins.follow(find.guid);
+  await until(tip);
+  tip()!.close();
+  FakePlaySLGMgr.ins.goMyCamp(0);
+
+  rival.ask(Cmd.unionSLGDispatch, [], [find.guid]);
+  await moveClock(server, 4000);
+  expect(VQGuildFightInfoMgr.ins.getInfos(true)).toHaveLength(1);
+  await play(600);
+  follow();
+  await until(() => VQGuildFightInfoMgr.ins.getInfos(true).length === 0);
+  expectSameStock(player);
+});
+
+test("each new level of the guild has a share for every member, offered on the map until it is fetched", async () => {
+  const { player } = await startOnMainScreen({ inGuild: true, settings: idle });
+  const guild = guildOf(player)!;
+  for (const level of [1, 2]) {
+    guild.data.level = level;
+    Object.assign(stockOf(guild), { exp: VQGuildLevelTbl.getCfg(level)!.upgrade - 1, dayExp: 0 });
+    gainGuildExp(guild, 1);
+  }
+  await play();
+  tapText("探宝团");
+  for (const left of [1, 0]) {
+    await until("收下");
+    await play(600);
+    tapText("收下");
+    await until(() => levelUpMails().length === left);
+    await play(600);
+    FGUIManager.ins.closePanel(views.VQGetRewardView.uiName);
+  }
+  expect(FGUIManager.ins.getActivePanel(views.VQGuildLvupView.uiName)).toBeUndefined();
+  expectSameStock(player);
 });
 
 test("a member applies to a rally, is let in, and shares the march and the spoils; another who quits sends nobody astray", async () => {

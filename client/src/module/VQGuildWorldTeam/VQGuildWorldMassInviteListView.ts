@@ -37,6 +37,7 @@ export class VQGuildWorldMassInviteListView extends FUIBase<UI_VQGuildWorldMassI
     ])
       E.ins.on(name, this, () => this.refresh());
     this.page = this.ui.m_c1.selectedIndex = page;
+    this.isClosing = false;
     for (const way of [this.ui.m_mask, this.ui.m_btn_hide]) way.onClick(this, this.onCloseView);
     this.ui.m_t_show.play();
     this.refresh();

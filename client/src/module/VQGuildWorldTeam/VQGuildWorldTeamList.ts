@@ -33,11 +33,13 @@ export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
     const { ui } = this;
     ui.m_list.itemRenderer = (at, cell) => this.onRender(at, cell);
     ui.m_btn_invite.onClick(this, this.onInviteChannel);
-    E.ins.on(EventName.VQ_GET_OWNER_GUILD_INFO, this, this.refresh);
-    VQGuildMgr.ins.getGuildInfo();
   }
 
   override onEnable(dataArr: [rally: Rally]): void {
+    E.ins
+      .on(EventName.VQ_GET_OWNER_GUILD_INFO, this, this.refresh)
+      .on(EventName.VQ_GUILD_MEMBER_REFRESH, this, this.refresh)
+      .on(EventName.VQ_GUILD_MEMBER_ONLINE, this, this.refresh);
     [this.massInfo] = dataArr;
     const own = SLGMassMgr.ins.getSelfMassInfo();
     if (own?.guid === this.massInfo?.guid) this.inviteArr.push(...(own?.joinUsernames ?? []));

@@ -179,6 +179,7 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
     dots.bindReddot(ui.m_tab_active.m_red, VQReddotConst.lingbaoTab1);
     dots.bindReddot(ui.m_tab_passive.m_red, VQReddotConst.lingbaoTab2);
     dots.bindReddot(ui.m_btn_tujian.m_red, VQReddotConst.lingbaoLibrary);
+    dots.bindReddot(ui.m_btn_sacrifice.m_red, VQReddotConst.sacrifice);
   }
 
   override onEnable(): void {

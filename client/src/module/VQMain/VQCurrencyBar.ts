@@ -45,9 +45,10 @@ const SELLERS: Record<string, string | undefined> = {
 
 /** The amounts at the top of a view. The view makes it on a `currencyList()` and passes on its own life. */
 export class VQCurrencyBar {
-  /** Shows a module's currencies for as long as the list lives. */
-  static fill(ui: CurrencyList, module: number): void {
+  /** Shows a module's currencies for as long as the list lives. `onBuy` answers their buy buttons. */
+  static fill(ui: CurrencyList, module: number, onBuy = VQCurrencyBar.onClickAddBtn): void {
     const bar = new VQCurrencyBar(ui);
+    bar.onBuy = onBuy;
     ui.on(NodeEvent.REMOVED, null, () => ui.isDisposed && bar.onDestroy());
     bar.onAwake();
     bar.currModule = module;
@@ -74,6 +75,7 @@ export class VQCurrencyBar {
 
   readonly currencyList: CurrencyEntry[] = [];
   private _currModule = NaN;
+  private onBuy = VQCurrencyBar.onClickAddBtn;
 
   constructor(readonly ui: CurrencyList) {}
 
@@ -147,7 +149,7 @@ export class VQCurrencyBar {
   private _onClickAddBtn(key: ItemKey, pointer: Pointer): void {
     // Else the cell around the button would show its tips as well.
     pointer.stopPropagation();
-    VQCurrencyBar.onClickAddBtn(key);
+    this.onBuy(key);
   }
 }
 

@@ -53,7 +53,8 @@ test.each(["created", "seasoned"] as const)(
     tap(main.ui.m_btn_menu);
     await play(300);
     const menu = buttonsIn(main.ui.m_menuComp).filter((node) => node.name !== "closeBtn");
-    expect(menu).toHaveLength(12);
+    // The relics show once they are open.
+    expect(menu).toHaveLength(player === "seasoned" ? 13 : 12);
     tap(main.ui.m_menuComp.m_content.m_closeBtn);
 
     for (const control of [

@@ -29,6 +29,9 @@ test("from the play hub to the trial's rewards, which are still claimed after a 
   await until("赛季");
   await play(600);
   tapText("赛季");
+  await until("新一季，大家又是零分");
+  await play(600);
+  tapText("新一季，大家又是零分");
   const yard = await opened(UINameConst.VQSeasonScoreOverviewView);
   await play(600);
   tap(yard.ui.m_btn_trial);

@@ -1,7 +1,7 @@
 import { timer } from "../../../../engine";
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson, type InventoryText } from "../../../message/commands";
-import { enumInvZ7Z8Str, eTeambattleType } from "../../../message/enums";
+import { enumInvZ7Z8Str, eTeambattleType, PopupType } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { game } from "../../game";
 import { ask } from "../../manager/ask";
@@ -379,11 +379,12 @@ export abstract class TeamRewards extends TeamInvitations {
     const delta = fromJson(value1[1]);
     if (!delta) return;
     DC.onInventoryData({ ...delta, z7z8Str: enumInvZ7Z8Str.noPopSettlement });
-    if (VQTeamTreasureBoxTbl.getCfg(value2[1])?.box_type !== TURNTABLE_BOX) return;
     const args: [box: number, delta: object] = [value2[1], { ...delta, z7z8Str: "" }];
-    timer.once(CARD_MS, this, () =>
-      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamTurntableView, { args }),
-    );
+    const turns = VQTeamTreasureBoxTbl.getCfg(value2[1])?.box_type === TURNTABLE_BOX;
+    timer.once(CARD_MS, this, () => {
+      if (turns) FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamTurntableView, { args });
+      else E.ins.event(EventName.START_POPUP, [PopupType.Settlement, rewardIn(args[1])]);
+    });
   }
 
   /** The lord that came last is there until the next comes. */
@@ -419,6 +420,8 @@ function book(text: InventoryText): boolean {
   DC.onInventoryData(delta);
   return true;
 }
+
+const rewardIn = (delta: object) => new InventoryAddGS2C().copydata(delta);
 
 const hasEntries = (list: readonly unknown[] | null): boolean => (list?.length ?? 0) > 0;
 

@@ -127,9 +127,10 @@ export abstract class TeamHall<
 
   override onDestroy(): void {
     const { group, userList, barrage, quickSpeech, buffAndTips, fightCD, chatLineHandler } = this;
+    // A hall that was called off before it opened has none of them.
     for (const part of [group, userList, barrage, quickSpeech, buffAndTips, fightCD])
-      part.onDestroy();
-    chatLineHandler.onDestroy();
+      part?.onDestroy();
+    chatLineHandler?.onDestroy();
   }
 
   private showReady(isReady: boolean): void {

@@ -85,7 +85,7 @@ test("an invitation is refused until the cooldown is exceeded", async () => {
   vi.spyOn(VQTeamCtrl.data, "isLeader").mockReturnValue(true);
   const cooldown = VQTeamTreasureSetTbl.pervate_invation_cd ?? 0;
   const sentAfter = [cooldown, cooldown + 1].map((waited) => {
-    VQTeamCtrl.data.userInviteTime[other.data.username] = ServerTime.serverTime - waited;
+    VQTeamCtrl.data.userInviteTime.set(other.data.username, ServerTime.serverTime - waited);
     tap(ui.m_btn_invite);
     return invite.mock.calls.length;
   });

@@ -182,7 +182,7 @@ export class VQTipsPlayerInfoView extends TipsBase<UI_VQTipsPlayerInfoView, VQTi
   private onClickInvite(): void {
     const team = VQTeamCtrl.data;
     if (!team.isLeader()) return FloatEffect.upItems("只有队长可操作");
-    const waited = ServerTime.serverTime - (team.userInviteTime[this.username] ?? 0);
+    const waited = ServerTime.serverTime - (team.userInviteTime.get(this.username) ?? 0);
     if (waited > (VQTeamTreasureSetTbl.pervate_invation_cd ?? 0))
       VQTeamCtrl.rSendTeamInvite(this.username);
     else FloatEffect.upItems("已经发送过邀请，请等待对方回复");

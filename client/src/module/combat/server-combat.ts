@@ -201,9 +201,10 @@ export class VQServerCombatMgr {
     fight.state = FightState.Ending;
     FightLine.ins.end(Number(fight.type), rowOf(fight), endCode, (reply) => {
       if (this.fight !== fight) return;
-      if (reply) this.onReply(fight, reply);
-      else if (fight.rewardEvent === undefined) flow.abortFight();
-      else this.forget();
+      if (reply) return this.onReply(fight, reply);
+      // The guild boss's screen knows its reward already; every other one waits for it.
+      if (fight.type !== FightType.GuildBoss) flow.abortFight();
+      if (fight.rewardEvent !== undefined) this.forget();
     });
   }
 

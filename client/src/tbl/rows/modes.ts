@@ -536,6 +536,7 @@ export class VQQinlingSetting extends Base {
   pervate_invation_cd!: number;
   recruitment!: string;
   chat_lasttime!: number;
+  charge_price!: ItemPair[];
 }
 
 /** Achievements of the restricted-area maze, with reward and action points. */

@@ -29,5 +29,12 @@ export const guideViews = views({
     view: () => import("../../../module/VQOldBook/VQOldBookView").then((m) => m.VQOldBookView),
   },
   VQSaveTheSoulView: {},
-  VqGuildGuideChangeView: {},
+  VqGuildGuideChangeView: {
+    packageName: "VQGuildWorld",
+    overlay: true,
+    view: () =>
+      import("../../../module/VQGuildGuide/VqGuildGuideChangeView").then(
+        (m) => m.VqGuildGuideChangeView,
+      ),
+  },
 });

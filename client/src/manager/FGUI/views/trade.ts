@@ -316,7 +316,47 @@ export const tradeViews = views({
     view: () =>
       import("../../../module/VQRedeemShop/VQRedeemShopView").then((m) => m.VQRedeemShopView),
   },
-  VQSacrificeExchangeView: {},
+  VQChaosSacrificeView: {
+    packageName: "VQSacrifice",
+    module: 20,
+    view: () =>
+      import("../../../module/VQSacrifice/VQChaosSacrificeView").then(
+        (m) => m.VQChaosSacrificeView,
+      ),
+  },
+  VQSacrificeExchangeView: {
+    packageName: "VQSacrifice",
+    module: 20,
+    view: () =>
+      import("../../../module/VQSacrifice/VQSacrificeExchangeView").then(
+        (m) => m.VQSacrificeExchangeView,
+      ),
+  },
+  VQSacrificeInfoView: {
+    packageName: "VQSacrifice",
+    view: () =>
+      import("../../../module/VQSacrifice/VQSacrificeInfoView").then((m) => m.VQSacrificeInfoView),
+  },
+  VQSacrificeLotteryView: {
+    packageName: "VQSacrifice",
+    view: () =>
+      import("../../../module/VQSacrifice/VQSacrificeLotteryView").then(
+        (m) => m.VQSacrificeLotteryView,
+      ),
+  },
+  VQSacrificeMainView: {
+    packageName: "VQSacrifice",
+    module: 20,
+    view: () =>
+      import("../../../module/VQSacrifice/VQSacrificeMainView").then((m) => m.VQSacrificeMainView),
+  },
+  VQSacrificeRewardView: {
+    packageName: "VQSacrifice",
+    view: () =>
+      import("../../../module/VQSacrifice/VQSacrificeRewardView").then(
+        (m) => m.VQSacrificeRewardView,
+      ),
+  },
   VQTreasureLotteryMainView: {
     packageName: "VQTreasureLottery",
     module: 51,

@@ -334,7 +334,10 @@ export const treasureViews = views({
     view: () =>
       import("../../../module/VQLingBao/VQTipsLingBaoView").then((m) => m.VQTipsLingBaoView),
   },
-  VQTreasureView: {},
+  VQTreasureView: {
+    packageName: "VQTreasure",
+    view: () => import("../../../module/VQTreasure/VQTreasureView").then((m) => m.VQTreasureView),
+  },
   VQZhenBaoSkillUpSuccessView: {
     packageName: "VQAntique",
     view: () =>

@@ -6,6 +6,7 @@ import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../m
 import { JumpView } from "../../jump/JumpView";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
+import { VQTeamCtrl } from "../../VQTeam/VQTeamCtrl";
 import { type Friend, FriendMgr, PartnerDataSource } from "../FriendMgr";
 import { seenText, showBindApply, showWho } from "./showFriend";
 
@@ -19,10 +20,12 @@ export class VQFriendListView extends FUIBase<UI_VQFriendListView> {
   static override ui = UI_VQFriendListView;
 
   override onAwake(): void {
-    const { m_btn_manage, m_btn_friendship } = this.ui;
+    const { m_btn_manage, m_btn_friendship, m_btn_coins } = this.ui;
     m_btn_manage.onClick(this, () => open(UINameConst.VQFriendManagerView, ADD_TAB));
     m_btn_friendship.onClick(this, () => JumpView.jump(PARTNERS));
+    m_btn_coins.onClick(this, () => VQTeamCtrl.rTeamFriendshipCoinGet());
     VQReddotManager.ins.bindReddot(m_btn_manage.m_red, VQReddotConst.chatFriendApply);
+    VQReddotManager.ins.bindReddot(m_btn_coins.m_red, VQReddotConst.chatFriendship);
   }
 
   override onEnable(): void {
@@ -32,7 +35,9 @@ export class VQFriendListView extends FUIBase<UI_VQFriendListView> {
       EventName.VQ_FRIEND_INTIMACY_REFRESH,
     ] as const)
       E.untyped.on(event, this, this.refresh);
+    E.ins.on(EventName.VQ_TEAM_FIRENDSHIP_COIN_LIST_UPDATED, this, this.refreshCoins);
     this.refresh();
+    this.refreshCoins();
   }
 
   refresh(): void {
@@ -46,6 +51,11 @@ export class VQFriendListView extends FUIBase<UI_VQFriendListView> {
     const asking = friends.find(({ username }) => FriendMgr.ins.checkBind(username));
     ui.m_apply.visible = asking !== undefined;
     if (asking) showBindApply(ui.m_apply, asking);
+  }
+
+  /** What fighting beside others has brought. */
+  private refreshCoins(): void {
+    this.ui.m_btn_coins.visible = VQTeamCtrl.data.friendshipCoinList.length > 0;
   }
 
   private renderFriend(friend: Friend, cell: FriendRow): void {

@@ -9,6 +9,8 @@ export function logText({ type, str }: unionLog): string {
   switch (type) {
     case eUnionLog.sign:
       return `${name}签到：${VQGuildChekinTbl.getCfg(Number(more))?.name ?? ""}`;
+    case eUnionLog.cave:
+      return `${name}在漏风洞里挖了一铲`;
     case eUnionLog.sameName:
       return `${more}冠了团名，现在叫${name}`;
     case eUnionLog.join:

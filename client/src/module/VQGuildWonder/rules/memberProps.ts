@@ -9,6 +9,7 @@ import {
   VQPetTbl,
 } from "../../../tbl";
 import { pieceProps } from "../../VQCollection/rules";
+import { treasureBonuses, treasureCounts } from "../../VQTreasure/rules";
 import { type AttrList, sumProps, WHOLE } from "../../VQProp/attributes";
 import { getLineProps } from "../../VQProp/growthLines";
 import { lineupPets } from "../../VQProp/power";
@@ -74,17 +75,10 @@ function gemsProps(wonders: Wonders, record: UserDataGS2C): AttrPair[] {
 const petsProps = (wonders: Wonders): AttrPair[] =>
   skillsOf(wonders, WonderEffect.Pets).map(({ id }) => [PET_WONDER_KEY, id]);
 
-/** By the number of artifacts, of magic weapons and of lingbao. */
 function treasuresProps(wonders: Wonders, record: UserDataGS2C): AttrPair[] {
-  const owned = [
-    Object.keys(record.vq_artifact.artifactArr).length,
-    Object.values(record.vq_antique.antiques).filter(Boolean).length,
-    record.bagData.lingbaoArr.length,
-  ];
+  const owned = treasureCounts(record);
   const raise = sum(
-    skillsOf(wonders, WonderEffect.Treasures).flatMap((skill) =>
-      owned.map((count, at) => steps(skill, at, count)),
-    ),
+    skillsOf(wonders, WonderEffect.Treasures).flatMap((skill) => treasureBonuses(skill, owned)),
   );
   return ["ATK_MULTI", "DEF_MULTI", "HP_MULTI"].map((key) => [key, raise]);
 }

@@ -13,6 +13,8 @@ export interface GuildWorldPart {
   request?(): void;
   /** The own guild's map has come. */
   take?(info: MapInfo): void;
+  /** The game's day has turned; `VQ_GUILD_WORLD_COUNT_REFRESH` follows when all have heard. */
+  newDay?(): void;
   /** The player has left his guild. */
   clear?(): void;
   /** Shows what is coming, if it has anything to show. */

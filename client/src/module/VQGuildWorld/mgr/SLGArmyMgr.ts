@@ -62,8 +62,7 @@ export class SLGArmyMgr implements GuildWorldPart {
       .onGranted(eCmdType.unionSLGUserChg, this, ({ value2, value1 }) =>
         this.onArmy(value1[1], Boolean(value2[1])),
       )
-      .onGranted(eCmdType.unionSLGCount, this, this.onSlgCount)
-      .onGranted(eCmdType.kuatian, this, this.onKuatian);
+      .onGranted(eCmdType.unionSLGCount, this, this.onSlgCount);
   }
 
   /** Attacks that he has left. */
@@ -168,6 +167,12 @@ export class SLGArmyMgr implements GuildWorldPart {
     this.setMowuState();
   }
 
+  newDay(): void {
+    const pigs = VQGuildWorldActivityTbl.getCfg(GuildActivity.GoldenPigs);
+    this._jinzhuCount = pigs?.dailyattacktime ?? this._jinzhuCount;
+    this._zhaohuanCount = VQGuildWorldSettingTbl.callcount ?? 0;
+  }
+
   clear(): void {
     this.isMowuFighting = false;
   }
@@ -212,14 +217,6 @@ export class SLGArmyMgr implements GuildWorldPart {
     [, , , this._jinzhuCount, this._jinzhuLastTime] = value2;
     [, , , , , this._zhaohuanCount, this._zhaohuanLastTime] = value2;
     [, , , , , , , this.map._ewaijiangliCount, this.map._ewaijiangliLastTime] = value2;
-    E.ins.event(EventName.VQ_GUILD_WORLD_COUNT_REFRESH);
-  }
-
-  private onKuatian(): void {
-    if (!VQGuildMgr.ins.inGuild) return;
-    const pigs = VQGuildWorldActivityTbl.getCfg(GuildActivity.GoldenPigs);
-    this._jinzhuCount = pigs?.dailyattacktime ?? this._jinzhuCount;
-    this._zhaohuanCount = VQGuildWorldSettingTbl.callcount ?? 0;
     E.ins.event(EventName.VQ_GUILD_WORLD_COUNT_REFRESH);
   }
 }

@@ -1,9 +1,11 @@
 import type { Granted } from "../../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson, type MemberEmotion } from "../../../../message/commands";
-import { PopupType, slgMonsterType, unionSLGType } from "../../../../message/enums";
+import { eChatType, PopupType, slgMonsterType, unionSLGType } from "../../../../message/enums";
 import type { InventoryText } from "../../../../message/json";
+import type { ChatCards } from "../../../../message/vq/chatCards";
 import { game } from "../../../game";
 import { ask } from "../../../manager/ask";
+import { ChatManager } from "../../../manager/ChatManager";
 import { DC, GSMIns } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -45,6 +47,8 @@ export class SLGEventMgr implements GuildWorldPart {
   _expedScoreRewardId = 0;
   /** By user name and kind, parted by "_". */
   readonly emotionAllData: Record<string, MemberEmotion> = {};
+  /** What he follows out of the chat, until its map is shown. */
+  private followed = "";
 
   private readonly map = VQGuildSLGDataMgr.ins;
 
@@ -64,6 +68,10 @@ export class SLGEventMgr implements GuildWorldPart {
       .onGranted(eCmdType.unionSLGTask, this, this.onUnionSLGTaskMsgCB)
       .onGranted(eCmdType.unionExplorerScoreReward, this, this.onUnionExplorerScoreRewardHandler)
       .onGranted(eCmdType.unionEmotion, this, this.onGetEmotion);
+    ChatManager.ins.cardKinds.set(eChatType.GuildExtraEvent, ({ card }) =>
+      this.follow((card as ChatCards[eChatType.GuildExtraEvent]).guid),
+    );
+    E.ins.on(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS, this, this.goFollowed);
   }
 
   /** What is left for searching. */
@@ -136,14 +144,24 @@ export class SLGEventMgr implements GuildWorldPart {
     return slots.length > 0 ? Math.round((left / (slots.length * WHOLE)) * 100) : 0;
   }
 
-  /** Leads to the newest event that somebody has shared. */
-  goBigRewardEvt(type: SharedEvent): void {
+  /** Leads to the event that somebody has shared, or else to the newest one. */
+  goBigRewardEvt(type: SharedEvent, shared?: MapEvent): void {
     if (type !== SharedEvent.ExtraReward && type !== SharedEvent.Monster) return;
     const newest = this.map.events.reduce<MapEvent | undefined>(
       (best, event) => (best && best.time >= event.time ? best : event),
       undefined,
     );
-    if (newest?.point) game.VQGuildMapObjInfo?.ins.goSharePoint(newest.point, SHARE_KINDS - type);
+    const { point } = shared ?? newest ?? {};
+    if (point) game.VQGuildMapObjInfo?.ins.goSharePoint(point, SHARE_KINDS - type);
+  }
+
+  /** Out of the chat into the own country, and to what a mate has found there. */
+  follow(guid: string): void {
+    if (!VQGuildMgr.ins.inGuild) return FloatEffect.upItems("请先加入探宝团");
+    this.followed = guid;
+    if (!this.map.checkCurGuildIsSelfGuild()) this.map.changeGuildById(this.map.getSelfGuildId());
+    else if (game.FakePlaySLGMgr?.ins.running) this.goFollowed();
+    else E.ins.event(EventName.VQ_GO_PLAY_PLAY_GUILD);
   }
 
   // The radar.
@@ -194,6 +212,20 @@ export class SLGEventMgr implements GuildWorldPart {
     this._unlockCloudIds = [...counters.unlockCloudIds];
     this._expedScoreRewardId = counters.scoreRewardId;
     E.ins.event(EventName.VQ_SLG_COUNT_REFRESH);
+  }
+
+  clear(): void {
+    this.followed = "";
+  }
+
+  private goFollowed(): void {
+    const { followed } = this;
+    if (!followed || !this.map.checkCurGuildIsSelfGuild()) return;
+    this.followed = "";
+    const event = this.map.getUnionSLGEventData(followed);
+    if (!event) return FloatEffect.upItems("来晚一步，那儿已经空了");
+    const isReward = event.type === unionSLGType.ewaijiangli;
+    this.goBigRewardEvt(isReward ? SharedEvent.ExtraReward : SharedEvent.Monster, event);
   }
 
   private get radarEvents(): MapEvent[] {

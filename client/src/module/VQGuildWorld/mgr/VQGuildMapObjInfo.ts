@@ -28,10 +28,12 @@ import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { single } from "../../../single";
 import { VQGuildGiftTbl, VQGuildWorldSettingTbl } from "../../../tbl";
+import { VQGuildRuinHuntMgr } from "../../VQGuildRuinHunt/VQGuildRuinHuntMgr";
 import { VQGuildGiftMgr } from "../../VQGuildGift/VQGuildGiftMgr";
 import { type GuildMap, gridDataOf } from "../rules/grid";
 import { levelOf } from "../scene/looks";
 import { Sights } from "../scene/Sights";
+import { ShareKind, ShareNotices } from "./ShareNotices";
 import { VQGuildFightInfoMgr } from "./VQGuildFightInfoMgr";
 import {
   type Camp,
@@ -51,6 +53,8 @@ const OWN = 2;
 /** Under the feet of what it tells of. */
 const GAP = 6;
 const ARROW_TIMES = 10;
+/** The horn beside the level of what was shared. */
+const HORN = 60;
 /** A gift's chips fly to the castle in so many batches. */
 const BATCHES = 5;
 const CHIP = { url: "dynamic/sign/giftPack.png", side: 54, ms: 1400, apart: 110, arc: 260 };
@@ -73,6 +77,7 @@ export class VQGuildMapObjInfo {
   readonly _objMap = new Sights<UIObject>();
   readonly _giftMap = new Map<string, GiftFlight>();
   private readonly rewards = new Sights<UIObject>();
+  private readonly notices = new ShareNotices();
   private layers: DisplayNode[] = [];
   private ruins: Record<number, [endsAt: number, dura: number] | undefined> = {};
 
@@ -114,15 +119,17 @@ export class VQGuildMapObjInfo {
       .on(EventName.VQ_SLG_MASS_CHANGE, this, this.onMassChangeCB)
       .on(EventName.VQ_GUILD_ADD_GIFT, this, this.onAddGiftData)
       .on(EventName.VQ_GUILD_FIGHT_INFOS_ADD, this, this.addRewards)
-      .on(EventName.VQ_GUILD_FIGHT_INFO_CHANGE, this, (guids: string[]) =>
-        guids.forEach((guid) => this.rewards.remove(guid)),
-      )
+      .on(EventName.VQ_GUILD_FIGHT_INFO_CHANGE, this, (guids: string[]) => {
+        for (const guid of guids) this.rewards.remove(guid);
+        this.renewNotices();
+      })
       .on(EventName.VQ_GUILD_MEMBER_NICKNAME_CHANGE, this, this.onMemberNameChangeCB);
   }
 
   initObj(targetX: number, targetY: number, scale: number): void {
     this.refreshContainerPos(targetX, targetY, scale);
     this.addAll();
+    this.setSharePointNotice();
     E.ins.event(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS);
   }
 
@@ -133,6 +140,15 @@ export class VQGuildMapObjInfo {
         .setScale(scale)
         .setPivot(x, y)
         .setXY(stage.width / 2, stage.height / 2);
+    this.setSharePointNotice();
+  }
+
+  /** The notices follow the camera. */
+  setSharePointNotice(): void {
+    const { container, boxContainer } = this;
+    if (!container || !boxContainer) return;
+    const middle = { x: container.pivotX, y: container.pivotY };
+    this.notices.show(boxContainer, middle, container.scaleX);
   }
 
   /** Another guild is shown: its scene marks it anew. */
@@ -151,17 +167,36 @@ export class VQGuildMapObjInfo {
     this.rewards.close();
     this._giftMap.clear();
     this.ruins = {};
+    this.notices.clear();
     for (const layer of this.layers.splice(0)) layer.dispose();
   }
 
-  // Rewards that lie on the map.
+  // Rewards that lie on the map, and what was shared.
 
-  /** Fetches the one that is drawn at a place of the map. False where there is none. */
+  /** A tap on the screen goes to the notice that is there. False where there is none. */
+  followNoticeAt(place: PointLike): boolean {
+    const target = this.notices.targetAt(place);
+    if (target) this.goSharePoint(target.point, target.kind);
+    return target !== undefined;
+  }
+
+  /** Fetches or opens what the mark at a place of the map stands for. False where there is none. */
   claimAt({ x, y }: PointLike): boolean {
-    for (const [guid, { x: left, y: top, width, height }] of this.rewards.shown()) {
-      if (x < left || y < top || x > left + width || y > top + height) continue;
+    const isHit = (mark: UIObject, left = 0) =>
+      x >= mark.x - left && y >= mark.y && x <= mark.x + mark.width && y <= mark.y + mark.height;
+    for (const [guid, mark] of this.rewards.shown()) {
+      if (!isHit(mark)) continue;
       const report = VQGuildFightInfoMgr.ins.fightInfos.find((info) => info.guid === guid);
-      if (report) this.onRadarRewardCB(report.eventGuid);
+      if (report?.type === unionSLGType.ewaijiangli)
+        this.onShareRewardCB(report.eventGuid, report.point);
+      else if (report) this.onRadarRewardCB(report.eventGuid);
+      return true;
+    }
+    for (const [point, mark] of this._objMap.shown()) {
+      if (!("m_isShared" in mark) || !isHit(mark, HORN)) continue;
+      if ((mark as VQGuildWorldEvtPoint).m_isShared.selectedIndex === 0) continue;
+      const { key } = VQGuildSLGDataMgr.ins.allGridDatas[Number(point)];
+      this.onShareMonsterCB(key, Number(point));
       return true;
     }
     return false;
@@ -169,11 +204,11 @@ export class VQGuildMapObjInfo {
 
   /** Somebody has shared a monster there: its reward is fetched, or the cell opened. */
   onShareMonsterCB(key: string, point: number): void {
-    this.claimOrOpen(key, point);
+    this.claimOrOpen(key, point, true);
   }
 
   onShareRewardCB(key: string, point: number): void {
-    this.claimOrOpen(key, point);
+    this.claimOrOpen(key, point, false);
   }
 
   onRadarRewardCB(key: string): void {
@@ -182,10 +217,16 @@ export class VQGuildMapObjInfo {
     if (report) ins.requestInfoAction(ReadAndGetReward, report.guid);
   }
 
-  /** Leads the player to a shared monster (1) or a shared reward (2). */
-  goSharePoint(point: number, _kind: number): void {
-    E.ins.event(EventName.VQ_SLG_SET_MAP_POS_BY_POINT, point);
-    this.showArrowEff(true, point);
+  /** Leads the player there, and does what a tap on it would do. */
+  goSharePoint(point: number, kind: ShareKind): void {
+    const scene = game.FakePlaySLGMgr?.ins;
+    const arrived = (): void => {
+      this.showArrowEff(true, point);
+      const key = VQGuildSLGDataMgr.ins.allGridDatas[point]?.key ?? "";
+      if (kind === ShareKind.Monster) this.onShareMonsterCB(key, point);
+      else this.onShareRewardCB(key, point);
+    };
+    void scene?.changeMapPosByPoint(point, true, arrived, scene.secondsTo(point));
   }
 
   // Changes of single marks.
@@ -219,11 +260,7 @@ export class VQGuildMapObjInfo {
 
   showArrowEff(isShow: boolean, index: number): void {
     const mark = this._objMap.get(index);
-    if (!mark || !("m_img_arrow" in mark)) return;
-    const { m_img_arrow, m_t1 } = mark as VQGuildWorldEvtPoint;
-    m_img_arrow.visible = isShow;
-    if (isShow) m_t1.play(() => (m_img_arrow.visible = false), ARROW_TIMES);
-    else m_t1.stop();
+    if (mark && "m_img_arrow" in mark) pointOut(mark as VQGuildWorldEvtPoint, isShow);
   }
 
   // Gifts.
@@ -305,9 +342,17 @@ export class VQGuildMapObjInfo {
     }
     if (cell.type !== Event && cell.type !== Radar) return;
     const event = ins.getUnionSLGEventData(cell.key) ?? ins.getUnionSLGRadarData(cell.key);
-    if (event?.type === unionSLGType.yiji)
-      put(() => this.showRuin(VQGuildRuinPoint.create(), cell.point));
-    else if (event) put(() => showEvent(VQGuildWorldEvtPoint.create(), event));
+    if (event?.type === unionSLGType.yiji) {
+      if (VQGuildRuinHuntMgr.ins.checkRuinEvtVis(event))
+        put(() => this.showRuin(VQGuildRuinPoint.create(), cell.point));
+    } else if (event)
+      put(() => {
+        const mark = showEvent(VQGuildWorldEvtPoint.create(), event);
+        // The radar's target that he has chosen last is found again.
+        const chosen = game.FakePlaySLGMgr?.ins.objMgr.lastRadarShowIndex;
+        if (cell.type === Radar && cell.point === chosen) pointOut(mark, true);
+        return mark;
+      });
   }
 
   private addRewards(): void {
@@ -323,6 +368,12 @@ export class VQGuildMapObjInfo {
         return mark.setXY(x - mark.width / 2, y - mark.height);
       });
     }
+    this.renewNotices();
+  }
+
+  private renewNotices(): void {
+    this.notices.forget();
+    this.setSharePointNotice();
   }
 
   private onCampChange(
@@ -340,12 +391,29 @@ export class VQGuildMapObjInfo {
     if (cell?.key && cell.key !== guid) return;
     this._objMap.remove(point);
     if (change !== Remove && cell) this.addObjByType(cell);
+    this.renewNotices();
   }
 
-  private claimOrOpen(key: string, point: number): void {
-    const { ins } = VQGuildFightInfoMgr;
-    const report = ins.fightInfos.find((info) => info.eventGuid === key && !info.isGet);
-    if (report) return ins.requestInfoAction(ReadAndGetReward, report.guid);
+  /** Whether a reward of what was shared there waits for him, and in which report. */
+  private checkFightInfoCanGet(
+    key: string,
+    point: number,
+    isMonster: boolean,
+  ): [canGet: boolean, guid: string] {
+    const report = VQGuildFightInfoMgr.ins.fightInfos.find(
+      (info) =>
+        info.point === point &&
+        (!key || info.eventGuid === key) &&
+        (info.type !== unionSLGType.ewaijiangli) === isMonster &&
+        !info.isGet &&
+        Boolean(info.invStr || info.invStr1),
+    );
+    return [report !== undefined, report?.guid ?? ""];
+  }
+
+  private claimOrOpen(key: string, point: number, isMonster: boolean): void {
+    const [canGet, guid] = this.checkFightInfoCanGet(key, point, isMonster);
+    if (canGet) return VQGuildFightInfoMgr.ins.requestInfoAction(ReadAndGetReward, guid);
     const cell = game.FakePlaySLGMgr?.ins.mapGridDatas[point];
     if (cell) E.ins.event(EventName.VQ_SLG_CLICK_MAP_GRID, cell);
   }
@@ -373,7 +441,14 @@ function showCamp(mark: VQGuildCampName, { username }: Camp): VQGuildCampName {
 
 function showEvent(mark: VQGuildWorldEvtPoint, event: MapEvent): VQGuildWorldEvtPoint {
   mark.m_level.title = String(levelOf(event));
+  mark.m_isShared.selectedIndex = Number(event.sharedAt > 0);
   return mark;
+}
+
+function pointOut({ m_img_arrow, m_t1 }: VQGuildWorldEvtPoint, isShow: boolean): void {
+  m_img_arrow.visible = isShow;
+  if (isShow) m_t1.play(() => (m_img_arrow.visible = false), ARROW_TIMES);
+  else m_t1.stop();
 }
 
 declare module "../../../game" {

@@ -105,7 +105,8 @@ export class VQGuildSLGDataMgr {
   constructor() {
     GSMIns.onGranted(eCmdType.unionSLGInfo, this, this.onMapInfo)
       .onGranted(eCmdType.unionSLGCamp, this, this.onCamp)
-      .onGranted(eCmdType.unionUserData, this, this.onMembership);
+      .onGranted(eCmdType.unionUserData, this, this.onMembership)
+      .onGranted(eCmdType.kuatian, this, this.onKuatian);
     GSMIns.on("close", this, () => (this._isSendGetInfo = false));
   }
 
@@ -262,6 +263,8 @@ export class VQGuildSLGDataMgr {
     const held = isRadar
       ? this._radarEventMap
       : (this._unionSLGEventMap[this.getSelfGuildId()] ??= {});
+    // The server's news know nothing of his own pause between two shares.
+    event.isShare ||= held[event.guid]?.isShare ?? 0;
     if (isRemoved) delete held[event.guid];
     else held[event.guid] = event;
     if (!this.checkCurGuildIsSelfGuild()) return;
@@ -419,6 +422,12 @@ export class VQGuildSLGDataMgr {
     this._curGuildId ||= id;
     this.initAllGridDatas();
     E.ins.event(EventName.VQ_SLG_GET_SLGINFO_SUCCESS);
+  }
+
+  private onKuatian(): void {
+    if (!VQGuildMgr.ins.inGuild) return;
+    for (const part of this.parts) part.newDay?.();
+    E.ins.event(EventName.VQ_GUILD_WORLD_COUNT_REFRESH);
   }
 
   private onCamp({

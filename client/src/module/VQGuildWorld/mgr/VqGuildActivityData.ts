@@ -16,6 +16,8 @@ const RED_DOTS: Partial<Record<number, string>> = {
   [GuildActivity.Rallies]: unionActivityAssmbly,
   [GuildActivity.GoldenPigs]: unionActivityPresent,
   [GuildActivity.Sandworm]: unionActivityWill,
+  [GuildActivity.Escort]: VQReddotConst.guildEscort,
+  [GuildActivity.Competition]: VQReddotConst.guildGVG,
 };
 
 /** One timed activity of the guild's world, and its periods of the day. */

@@ -22,6 +22,8 @@ import { LocalUtil } from "../../../utils/LocalUtil";
 import { VQResUrlEm } from "../../../VQDefines";
 import { VQFashionMgr } from "../../VQFashion/VQFashionMgr";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
+import { isRuin } from "../../VQGuildRuinHunt/rules";
+import { VQGuildRuinHuntMgr } from "../../VQGuildRuinHunt/VQGuildRuinHuntMgr";
 import { wonderSkeleton } from "../../VQGuildWonder/look";
 import { VQGuildFightInfoMgr } from "../mgr/VQGuildFightInfoMgr";
 import { VQGuildMapObjInfo } from "../mgr/VQGuildMapObjInfo";
@@ -102,6 +104,8 @@ export class FakePlaySLGObjMgr {
       EventName.VQ_GUILD_WONDER_HANGUP_CAR_REFRESH,
     ])
       E.ins.on(event, this, () => this.cars.onWonderCarDataChangeCB());
+    const { username } = VQGuildSLGDataMgr.ins.selfCampData ?? {};
+    this._lastRadarShowIndex = Number(LocalUtil.getAnyLocal(`${username}radarShowIndex`) ?? 0);
     this.drawAll();
   }
 
@@ -126,6 +130,11 @@ export class FakePlaySLGObjMgr {
     for (const effect of this._mapEffects.values()) effect.dispose();
     this._mapEffects.clear();
     this._lastRadarShowIndex = 0;
+  }
+
+  /** The radar target that he has chosen last. */
+  get lastRadarShowIndex(): number {
+    return this._lastRadarShowIndex;
   }
 
   // Figures.
@@ -289,9 +298,12 @@ export class FakePlaySLGObjMgr {
     for (const guid of datas) {
       const report = held.find((info) => info.guid === guid);
       if (!report) continue;
-      E.ins.event(EventName.VQ_SLG_MAP_EVT_OR_RADAR_POINT_DELETE, report.point);
-      this.removeObjStyle(report.point);
-      VQGuildSLGDataMgr.ins.setGridData(None, report.point, "");
+      const { point, eventGuid } = report;
+      E.ins.event(EventName.VQ_SLG_MAP_EVT_OR_RADAR_POINT_DELETE, point);
+      // Something else may have come to stand there since.
+      if (VQGuildSLGDataMgr.ins.getMapGridDataByPoint(point)?.key !== eventGuid) continue;
+      this.removeObjStyle(point);
+      VQGuildSLGDataMgr.ins.setGridData(None, point, "");
     }
   }
 
@@ -322,7 +334,8 @@ export class FakePlaySLGObjMgr {
     const area = ins.getAreaByPoint(event.point);
     const look = lookOf(event, VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1);
     const isThere = ins.getMapGridDataByPoint(event.point)?.key === event.guid;
-    if (!area || !look || !isThere || event.isDie) return this.forget(kind, event.guid);
+    const isHidden = isRuin(event) && !VQGuildRuinHuntMgr.ins.checkRuinEvtVis(event);
+    if (!area || !look || !isThere || event.isDie || isHidden) return this.forget(kind, event.guid);
     const [x, y] = look.offset;
     this.addObjSkStyleToMap(look.url, area, x, y, look.scale);
   }

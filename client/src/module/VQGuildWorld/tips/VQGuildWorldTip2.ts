@@ -54,6 +54,6 @@ export class VQGuildWorldTip2 extends CellTip<UI_VQGuildWorldTip2> {
     ui.m_hp.value = monster ? SLGEventMgr.ins.getMonsterGroupHpByCFGId(evtData, monster.id) : 0;
     ui.m_lab_power.visible = monster !== undefined;
     ui.m_lab_power.setVars({ power: StringUtils.convertNum(monster?.power ?? 0) });
-    ui.m_list_reward.show("showreward" in row ? row.showreward : row.reward);
+    this.showRewards(ui.m_list_reward);
   }
 }

@@ -25,6 +25,6 @@ export class VQGuildWorldTip4 extends CellTip<UI_VQGuildWorldTip4> {
     const power = "power" in row ? row.power : 0;
     ui.m_c1.selectedIndex = Number(power === 0);
     ui.m_lab_power.setVars({ power: StringUtils.convertNum(power) });
-    ui.m_list_reward.show("showreward" in row ? row.showreward : row.reward);
+    this.showRewards(ui.m_list_reward);
   }
 }

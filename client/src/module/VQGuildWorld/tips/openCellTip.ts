@@ -1,6 +1,9 @@
-import { FakeSLGGridTypeEm, unionSLGType } from "../../../../message/enums";
+import { FakeSLGGridTypeEm, slgMonsterType, unionSLGType } from "../../../../message/enums";
 import { game } from "../../../game";
 import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../../manager/FGUI";
+import { DC } from "../../../manager/DataCenter";
+import { VQGuildWorldMonsterTbl } from "../../../tbl";
+import { VQGuildRuinHuntMgr } from "../../VQGuildRuinHunt/VQGuildRuinHuntMgr";
 import { type MapEvent, type SLGGridData, VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
 import type { MapGridData } from "../rules/grid";
 
@@ -11,8 +14,9 @@ export type TipArgs = [
   evtData: MapEvent | undefined,
 ];
 
-const { None, Camp, Event, Radar, Castle, Cave, Mirage, Wonder1, Wonder2, Wonder3, Wonder4 } =
+const { None, Camp, Event, Radar, Castle, Cave, Mirage, SandWorm, ForbiddenLand, Escort } =
   FakeSLGGridTypeEm;
+const { Wonder1, Wonder2, Wonder3, Wonder4 } = FakeSLGGridTypeEm;
 const views = UINameConst;
 
 /** In the order of `eUnionWonderType`. */
@@ -22,7 +26,9 @@ const wonders = [Wonder1, Wonder2, Wonder3, Wonder4];
 const places: Partial<Record<FakeSLGGridTypeEm, UIInfo>> = {
   [Castle]: views.VQGuildMapView,
   [Cave]: views.VQGuildWorldCaveView,
-  [Mirage]: views.VQGuildMirageView2,
+  [Mirage]: views.VQGuildMirageView,
+  [ForbiddenLand]: views.VQGuildForbiddenLandView,
+  [Escort]: views.VQGuildEscortView,
 };
 
 /** Tells what stands on a cell of the shown map, and what can be done there. */
@@ -46,12 +52,35 @@ export function openCellTip(point: number): void {
   if (!view?.view) return;
   const args: TipArgs = [grid, cell, event];
   FGUIManager.ins.createOrOpenPanel2(view, { args, isCloseOther: false });
-  game.FakePlaySLGMgr?.ins.showAboveTip(point);
+  // These two go to the middle of the screen by themselves.
+  if (view !== views.VQGuildWorldTip9 && view !== views.VQGuildWorldTip10)
+    game.FakePlaySLGMgr?.ins.showAboveTip(point);
+}
+
+/** What can be done there now. None for one that he cannot see. */
+function ruinTipOf(event: MapEvent): UIInfo | undefined {
+  const { ins } = VQGuildRuinHuntMgr;
+  if (!ins.checkRuinEvtVis(event)) return undefined;
+  if (event.xiezhuName !== DC.selfVo.username) return views.VQGuildRuinHuntTip4;
+  if (event.isOver) return views.VQGuildRuinHuntTip2;
+  const isOut = VQGuildSLGDataMgr.ins.getSelfUnionSLGUserData(event.guid) !== undefined;
+  return isOut ? views.VQGuildRuinHuntTip3 : views.VQGuildRuinHuntTip1;
 }
 
 function tipOf({ type }: SLGGridData, event: MapEvent | undefined): UIInfo | undefined {
   if (type === None || type === Camp) return views.VQGuildWorldTip1;
-  if (type === Event && event?.type === unionSLGType.yiji) return views.VQGuildRuinHuntTip1;
-  if (type === Event) return views.VQGuildWorldTip2;
-  return type === Radar ? views.VQGuildWorldTip4 : undefined;
+  if (type === Event && event?.type === unionSLGType.yiji) return ruinTipOf(event);
+  if (type === SandWorm)
+    return VQGuildSLGDataMgr.ins.checkCurGuildIsSelfGuild()
+      ? views.VQGuildWorldBossTeamInfo
+      : undefined;
+  if (type === Radar)
+    return event?.type === unionSLGType.mowu ? views.VQGuildWorldTip6 : views.VQGuildWorldTip4;
+  if (type !== Event || !event) return undefined;
+  if (event.type === unionSLGType.xiezhu) return views.VQGuildWorldTip8;
+  if (event.type === unionSLGType.ewaijiangli) return views.VQGuildWorldTip9;
+  const isInMist = VQGuildWorldMonsterTbl.getCfg(event.cfgid)?.type === slgMonsterType.mowu;
+  return event.type === unionSLGType.monster && isInMist
+    ? views.VQGuildWorldTip10
+    : views.VQGuildWorldTip2;
 }

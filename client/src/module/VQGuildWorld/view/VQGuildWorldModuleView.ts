@@ -55,6 +55,7 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
       cell.m_icon.url = `dynamic/ui/uibg/${previewpic}.jpg`;
       cell.m_title.text = name;
       cell.m_lab_time.text = activity.isDayOpen() ? "今天有" : "今天歇着";
+      cell.m_red.visible = VQReddotManager.ins.getReddotCount(activity.redDotData) > 0;
       cell.setClick(() => JumpView.openNamed(uiName));
     });
     ui.m_list_dot.numItems = activities.length;

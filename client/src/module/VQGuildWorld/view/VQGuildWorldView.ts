@@ -33,12 +33,12 @@ import { showLocalPlayer } from "../../../utils/VQViewUtils";
 import { MainViewState } from "../../../VQDefines";
 import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { FloatEffect } from "../../floatText/FloatEffect";
+import { VQGuildRuinHuntMgr } from "../../VQGuildRuinHunt/VQGuildRuinHuntMgr";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { VQGuildGVGMgr } from "../../VQGuildGVG/VQGuildGVGMgr";
 import { confirm } from "../../VQGuild/view/confirm";
 import { showLogo } from "../../VQGuild/view/showLogo";
 import { VQGuildWonderMgr } from "../../VQGuildWonder/VQGuildWonderMgr";
-import { VQMailMgr } from "../../VQMail/VQMailMgr";
 import { VqMouldGuildMgr } from "../../VQNoviceGuide/VqMouldGuildMgr";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
@@ -51,12 +51,11 @@ import { VqGuildActivityManager } from "../mgr/VqGuildActivityManager";
 import { CALLED_BY_BELL, targetRow } from "../rules/targets";
 import { FakePlaySLGEffType } from "../scene/FakePlaySLGObjMgr";
 import "./GWRaderYItem";
+import { levelUpMails } from "./levelUpMails";
 import { refreshTimes, showTeamGroup, teamGroups } from "./teamGroups";
 
 const views = UINameConst;
 
-const LEVEL_UP_MAIL = 6;
-const CLAIMABLE = 2;
 const RALLY_TIP_MS = 4000;
 /** The notice runs this far in a step. */
 const NOTICE = { step: 2, ms: 33, gap: 20 };
@@ -80,6 +79,8 @@ export class VQGuildWorldView extends FUIBase<UI_VQGuildWorldView> {
   dirSp: UIObject | undefined = undefined;
 
   private _tanTouchable = true;
+  /** What the panel of the wonder shows: drawn anew, its hero would begin his walk again. */
+  private hangupLook = "";
   /** The own armies that fight, by their targets. */
   private readonly fights = new Set<string>();
 
@@ -115,6 +116,7 @@ export class VQGuildWorldView extends FUIBase<UI_VQGuildWorldView> {
         ui.m_btn_home,
         () => VQGuildSLGDataMgr.ins.changeGuildById(VQGuildSLGDataMgr.ins.getSelfGuildId()),
       ],
+      [ui.m_btn_take, () => VQGuildRuinHuntMgr.ins.goToLoot()],
       [ui.m_logo, this.onLogo],
       [ui.m_hangup, this.onClickHangup],
     ];
@@ -154,6 +156,7 @@ export class VQGuildWorldView extends FUIBase<UI_VQGuildWorldView> {
       EventName.VQ_GUILD_LOGO_REFRESH,
     ])
       E.ins.on(event, this, this.refresh);
+    E.ins.on(EventName.VQ_GUILD_WORLD_COUNT_REFRESH, this, this.onOtherChange);
     for (const event of [EventName.VQ_SLG_COUNT_REFRESH, EventName.VQ_SLG_EVT_STATE_CHANGE])
       E.ins.on(event, this, () => timer.callLater(this, this.refreshShowRaderList));
     E.ins.on(EventName.VQ_GUILD_WONDER_HANGUP_INFO_REFRESH, this, this.refreshWonderHangup);
@@ -199,7 +202,8 @@ export class VQGuildWorldView extends FUIBase<UI_VQGuildWorldView> {
     const total = VQGuildRuinSettingTbl.getCfg(1)?.loot_number ?? 0;
     showLogo(this.ui.m_logo, guild.fFlagStr);
     this.ui.m_lab_name.text = guild.fName;
-    this.ui.m_btn_take.title = `剩余 ${total}/${total}`;
+    const left = Math.max(0, total - VQGuildRuinHuntMgr.ins.yijiLootNum);
+    this.ui.m_btn_take.title = `剩余 ${left}/${total}`;
     this.ui.m_lab_count.setVars({ count: "canStealCount" in guild ? guild.canStealCount : 0 });
   }
 
@@ -227,11 +231,8 @@ export class VQGuildWorldView extends FUIBase<UI_VQGuildWorldView> {
 
   /** The newest first. */
   checkGuildLevelUp(): void {
-    if (VqMouldGuildMgr.ins.isGuide || !views.VQGuildLvupView.view) return;
-    const mails = VQMailMgr.getMailDataById(LEVEL_UP_MAIL)
-      .filter(({ isGetBonus }) => isGetBonus === CLAIMABLE)
-      .sort((a, b) => b.startTime - a.startTime);
-    for (const args of mails)
+    if (VqMouldGuildMgr.ins.isGuide) return;
+    for (const args of levelUpMails())
       FGUIManager.ins.createOrOpenPanel2(views.VQGuildLvupView, { args, isCloseOther: false });
   }
 
@@ -241,7 +242,10 @@ export class VQGuildWorldView extends FUIBase<UI_VQGuildWorldView> {
     const { m_hangup: panel } = this.ui;
     const entry = ownHangup();
     panel.visible = entry !== undefined;
-    if (!entry) return;
+    const look = entry ? `${entry.type} ${entry.curCar}` : "";
+    const isSame = look === this.hangupLook;
+    this.hangupLook = look;
+    if (!entry || isSame) return this.refreshHangupTime();
     panel.m_c1.selectedIndex = entry.type - 1;
     void VQGuildWonderMgr.ins.createCarSpine(entry.curCar + 1, panel.m_car, CART_SCALE);
     void showLocalPlayer(panel.m_hero, CART_SCALE).then(([hero]) => {

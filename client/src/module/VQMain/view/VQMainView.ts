@@ -6,7 +6,13 @@ import { GameSocketManager } from "../../../../loginmodule/manager/GameSocketMan
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
+import {
+  enumWindowAniType,
+  FGUIManager,
+  FUIBase,
+  UINameConst,
+  type UIInfo,
+} from "../../../manager/FGUI";
 import { ResManager } from "../../../manager/ResManager";
 import { SoundUtils } from "../../../manager/SoundUtils";
 import { single } from "../../../single";
@@ -229,7 +235,8 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
   onDriveCar(): void {
     const { VQGuildMiragePreView, VQGuildMirageView2 } = UINameConst;
     const isPreview = VqGuildActivityManager.ins.isMiragePreview();
-    FGUIManager.ins.createOrOpenPanel2(isPreview ? VQGuildMiragePreView : VQGuildMirageView2);
+    const view: UIInfo = isPreview ? VQGuildMiragePreView : VQGuildMirageView2;
+    FGUIManager.ins.createOrOpenPanel2(view);
   }
 
   onGuildMine(): void {

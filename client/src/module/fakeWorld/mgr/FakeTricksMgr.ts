@@ -129,7 +129,7 @@ export class FakeTricksMgr {
       E.ins.on(EventName.VQ_SLG_GET_SLGINFO_SUCCESS, this, this.onGuildTinyWorldDataChange);
       guild.sendSLGInfoRequire();
     }
-    guild.sendGVGInfo();
+    game.VQGuildGVGMgr?.ins.sendGVGInfo();
   }
 
   enterBigWorldTinyMap(evtId: number): void {

@@ -77,7 +77,7 @@ export class VQMenuComp extends UI_VQMenuComp.Base {
     // The main view opens these two.
     for (const [button, view, reddotName] of [
       [content.m_btnMine, UINameConst.VQGuildMineView, red.guildMine],
-      [content.m_btnMirage, UINameConst.VQGuildMirageView2, undefined],
+      [content.m_btnMirage, UINameConst.VQGuildMirageView2, red.guildMirageReward1],
     ] as const)
       icons._addProxy(button, {
         openType: FunctionOpenType.Guild,

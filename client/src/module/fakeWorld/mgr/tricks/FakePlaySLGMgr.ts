@@ -28,6 +28,7 @@ import { getVerPoint1, keptInside } from "../../../VQGuildWorld/scene/bounds";
 import { FakePlaySLGObjMgr } from "../../../VQGuildWorld/scene/FakePlaySLGObjMgr";
 import { MapTouch } from "../../../VQGuildWorld/scene/MapTouch";
 import { MistBorder } from "../../../VQGuildWorld/scene/MistBorder";
+import { FakeSomeCloudXiuXiu } from "../../../VQGuildWorld/scene/FakeSomeCloudXiuXiu";
 import type { SLGScene } from "../../../VQGuildWorld/scene/SLGScene";
 import { openCellTip } from "../../../VQGuildWorld/tips/openCellTip";
 import { FakeWorldLayerTypeEm } from "../../FakeWorldDefines";
@@ -67,6 +68,7 @@ export class FakePlaySLGMgr implements SLGScene {
   /** The cells of the shown map, by point. */
   mapGridDatas: Record<number, MapGridData | undefined> = {};
   readonly objMgr = new FakePlaySLGObjMgr(this);
+  readonly cloudMgr = new FakeSomeCloudXiuXiu(this);
   /** The zoom of an animated zoom that names none. */
   readonly defaultScale = 0.8;
   _curScale = this.defaultScale;
@@ -157,6 +159,7 @@ export class FakePlaySLGMgr implements SLGScene {
     this._running = true;
     E.ins.event(EventName.VQ_SLG_GET_SLG_MAP_INIT_SUCCESS);
     VQGuildMapObjInfo.ins.showMap();
+    this.cloudMgr.init(mapId);
     this.look();
     scene.setWorldLoaded();
   }
@@ -169,12 +172,14 @@ export class FakePlaySLGMgr implements SLGScene {
     this.look();
     this.objMgr.update();
     VQGuildMapObjInfo.ins.update(dt);
+    this.cloudMgr.updateBiBi(dt);
   }
 
   clear(): void {
     this._running = false;
     const icons = world().getLayer(FakeWorldLayerTypeEm.MapGridIcon);
     icons.graphics.clear();
+    this.cloudMgr.clear();
     this.objMgr.removeAll();
     this.border.clear();
     VQGuildMapObjInfo.ins.clear();
@@ -295,6 +300,7 @@ export class FakePlaySLGMgr implements SLGScene {
     dura = DEFAULT_SECONDS,
   ): Promise<void> {
     this.touch.stop();
+    this._updataSomeMapPosData = null;
     if (!slow) this.moveMapPos(x, y);
     else {
       const { pivotX: spx, pivotY: spy } = world().root;
@@ -310,6 +316,13 @@ export class FakePlaySLGMgr implements SLGScene {
       stage.input.enabled = true;
     }
     runCallback(cb);
+  }
+
+  /** How long the camera is under way to a cell. */
+  secondsTo(point: number): number {
+    const { pivotX, pivotY } = world().root;
+    const { x, y } = this.mapGridDatas[point] ?? { x: pivotX, y: pivotY };
+    return Math.hypot(x - pivotX, y - pivotY) / FOCUS_SPEED;
   }
 
   goMyCamp(dura: number, handler?: Callback | null): void {
@@ -371,6 +384,7 @@ export class FakePlaySLGMgr implements SLGScene {
   }
 
   tapped(x: number, y: number): void {
+    if (VQGuildMapObjInfo.ins.followNoticeAt({ x, y })) return;
     const at = this.ground1.globalToLocal(x, y);
     if (VQGuildMapObjInfo.ins.claimAt(at)) return;
     const figure = this.objMgr.pointAt(at);

@@ -57,7 +57,7 @@ export class FakePlayTeamMgr {
   begin(): void {
     this.stopHearing();
     this._teamMonsterCFGId = VQTeamCtrl.getCurrTeamCfg()?.monster_room_id ?? 0;
-    [this._curLine, this._curWave] = VQTeamCtrl.getCurrFightPos();
+    this.readRun();
     this._isWin = true;
     this.readFloors();
     this.refreshFloor();
@@ -93,8 +93,7 @@ export class FakePlayTeamMgr {
   }
 
   getPos(): PointLike {
-    const [line] = VQTeamCtrl.getCurrFightPos();
-    const [dance = 0] = objects().teamLines[line]?.[this._curFloor] ?? [];
+    const [dance = 0] = objects().teamLines[this._curLine]?.[this._curFloor] ?? [];
     return objects().getOneCTMDObj(dance)?.pos ?? objects().getHeroInitPos();
   }
 
@@ -136,12 +135,20 @@ export class FakePlayTeamMgr {
   }
 
   private onFightEnd(): void {
-    this._isWin = VQTeamCtrl.data.isLastFightWon;
-    [this._curLine, this._curWave] = VQTeamCtrl.getCurrFightPos();
+    const { fightComp, isLastFightWon } = VQTeamCtrl.data;
+    this._isWin = fightComp?.isWaveWon ?? isLastFightWon;
+    this.readRun();
   }
 
   private onEventCompleted(): void {
-    [this._curLine] = VQTeamCtrl.getCurrFightPos();
+    this.readRun();
+  }
+
+  /** The screens may be behind the server. */
+  private readRun(): void {
+    const { fightComp } = VQTeamCtrl.data;
+    this._curLine = fightComp?._currLine ?? VQTeamCtrl.getCurrFightPos()[0];
+    this._curWave = fightComp?._currWave ?? VQTeamCtrl.getNextWave();
   }
 
   private stopHearing(): void {

@@ -12,6 +12,7 @@ import { FGUIManager, UINameConst } from "../../../../manager/FGUI";
 import { ExpdMapTbl, VQRoomTbl } from "../../../../tbl";
 import { VQFlyMgr } from "../../../VQFly/VQFlyMgr";
 import { LevelMgr } from "../../../VQLevel/LevelMgr";
+import type { TeamCfg } from "../../../VQTeam/TeamQueries";
 import { VQTeamCtrl } from "../../../VQTeam/VQTeamCtrl";
 import { objects, tricks, world, worldMgr } from "../../scope";
 import { FakePlayRichMgr } from "./FakePlayRichMgr";
@@ -154,7 +155,7 @@ test.each([
   async ({ config, fought, loses, met }) => {
     await start();
     worldMgr().setTimeScale(20);
-    vi.spyOn(VQTeamCtrl, "getCurrTeamCfg").mockReturnValue({ monster_room_id: config });
+    vi.spyOn(VQTeamCtrl, "getCurrTeamCfg").mockReturnValue({ monster_room_id: config } as TeamCfg);
     const { data } = VQTeamCtrl;
     const arrivals: TeamArrival[] = [];
     E.ins.on(EventName.VQ_TEAM_HERO_ARRIVE_POINT, null, (arrival) => {
