@@ -189,6 +189,9 @@ export const UI_VQTeamFightRewardView = component(
 );
 export type UI_VQTeamFightRewardView = UI<typeof UI_VQTeamFightRewardView>;
 
+/** A member before the bench. */
+const standing = (centerX: number) =>
+  holder({ centerX, bottom: 660, width: 240, height: 300, touchable: false });
 const tipLine = () => paragraphOnDark("", { width: 920, align: "center", fontSize: 40 });
 
 export const UI_VQTeamEvtTriggerView = component(
@@ -209,9 +212,12 @@ export const UI_VQTeamEvtTriggerView = component(
         ),
       },
     ),
+    m_hero0: standing(-300),
+    m_hero1: standing(0),
+    m_hero2: standing(300),
     m_tip1: styled(texts.banner)("", {
       centerX: 0,
-      centerY: 340,
+      centerY: 40,
       fontSize: 72,
       alpha: 0,
       touchable: false,

@@ -17,7 +17,7 @@ const SIGNS: Record<string, string | undefined> = {
 };
 const frameBox: Box = [-36, -36, 72, 72];
 
-/** The pictures of the package "VQRogue": the marks of its tiny map. The player's frame looks left. */
+/** The pictures of the package "VQRogue": the marks of its tiny map. The player's frame looks right. */
 export function legendPicture({ name }: Address): Drawing {
   const kind = name.replace("legend_", "");
   if (kind !== "bg_player") return signPicture(SIGNS[kind] ?? kind);
@@ -25,8 +25,8 @@ export function legendPicture({ name }: Address): Drawing {
     at(
       0,
       0,
-      path("M-35 0L-20 -14V14Z", "#FFC53D", { stroke: ink, "stroke-width": 4 }) +
-        circle(0, 0, 25, "#FFF6DC", { stroke: "#E08A12", "stroke-width": 6 }),
+      path("M34 0L18 -19V19Z", "#FFE27A", { stroke: ink, "stroke-width": 2 }) +
+        circle(0, 0, 22, "#FFF6DC", { stroke: "#E08A12", "stroke-width": 4 }),
     ),
   );
 }

@@ -46,6 +46,7 @@ export function ancientTomb(server: GameServer): void {
   server.onCommand(eCmdType.enterTomb, (player, [layer, rate]) => {
     requireFunction(player, FunctionOpenType.AncientTomb, server.now);
     const tomb = tombOf(player);
+    if (isUnderWay(tomb.tombData)) refuse(Refused.Outdated);
     const row = VQAncientTombExplorationTbl.getCfg(layer) ?? refuse(Refused.BadRequest);
     const rateAt = wholeNumber(Settings.magnification?.indexOf(rate), 0);
     if (layer > tomb.maxLayer + 1) refuse(Refused.LayerLocked);

@@ -9,7 +9,7 @@ import {
 } from "../../../client/src/tbl";
 import type { Chance } from "../../../engine/core";
 
-const CHOICES = 3;
+export const CHOICES = 3;
 
 /** Different rooms in a row; the keeper's is the last. */
 export function makeRooms(chance: Chance, floor: VQRogueChapterTbl): RogueRoomData[] {

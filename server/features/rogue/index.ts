@@ -1,12 +1,6 @@
 /** The labyrinth: a run each day, down floor by floor. The scene plays it; what it tells is paid here. */
 import { eCmdType, toJson } from "../../../client/message/commands";
-import {
-  CustomIndexEm,
-  CustomKey,
-  eRankType,
-  FunctionOpenType,
-  RogueTargetKind,
-} from "../../../client/message/enums";
+import { eRankType, FunctionOpenType, RogueTargetKind } from "../../../client/message/enums";
 import { stockOf } from "../../../client/message/applyInventory";
 import { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import * as msg from "../../../client/message/vq/VQRogueMsg";
@@ -23,7 +17,6 @@ import {
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import {
-  customDataOf,
   drawByPairs,
   drawLoot,
   grant,
@@ -38,7 +31,7 @@ import { resetTime } from "../../resetTime";
 import { playerState } from "../../state";
 import { sendMail } from "../mails";
 import { onRanking, settleRanking } from "../rankings";
-import { countIn, makeRooms } from "./floors";
+import { CHOICES, countIn, makeRooms } from "./floors";
 
 const { Monster, Chest, Boss, Door, Altar } = RogueTargetKind;
 const ROGUE = FunctionOpenType.Rogue;
@@ -50,8 +43,6 @@ const COIN = 2660;
 const WHOLE = 10_000;
 /** The counter of runs is a byte. */
 const MOST_RUNS = 255;
-/** More than a run can bring; the list is the client's own. */
-const MOST_BOONS = 500;
 /** `VQRogueDoor.type` */
 const LOCKED = 2;
 /** The deepest of them have seen the last floor. */
@@ -62,6 +53,8 @@ const runOf = playerState("rogue", () => ({
   used: 0,
   /** What has been dealt with on this floor. */
   cleared: [] as string[],
+  /** What the run's blessings add to coins, in ten-thousandths. */
+  luck: 0,
   /** Of the week. */
   deepest: 0,
 }));
@@ -107,6 +100,7 @@ export function rogue(server: GameServer): void {
     const isFree = runOf(player).used < settings().dailyCount;
     if (!isFree) player.send(pay(player, settings().cost));
     runOf(player).used++;
+    runOf(player).luck = 0;
     Object.assign(data, { isEnd: false, rewardsRecord: new InventoryAddGS2C() });
     goTo(player, chapterId);
   });
@@ -137,10 +131,12 @@ export function rogue(server: GameServer): void {
 
   server.onRecord(msg.VQ_RogueBoon_Msg, (player, { roomIndex, pos, selectIndex }) => {
     const { data } = requireRun(player);
-    const taken = data.rogueRoom[roomIndex]?.isBoonRecord ?? refuse(Refused.BadRequest);
-    wholeNumber(selectIndex, 0, 2);
+    const { isBoonRecord: taken, boons } = data.rogueRoom[roomIndex] ?? refuse(Refused.BadRequest);
+    wholeNumber(selectIndex, 0, CHOICES - 1);
     if (taken[pos] !== false) refuse(Refused.Outdated);
     taken[pos] = true;
+    const boon = VQRogueBoonTbl.getCfg(boons[pos * CHOICES + selectIndex]);
+    if (boon?.att === "LOOT") runOf(player).luck += boon.value;
     sync(player, "vq_rogueData");
   });
 
@@ -226,18 +222,10 @@ function lootOf(player: Player, floor: VQRogueChapterTbl, type: number): ItemPai
   return drawLoot(chance, VQRogueRewardTbl.getCfg(drawByPairs(chance, floor.rewardPool))?.loot);
 }
 
-/** Some blessings make him find more coins. The client keeps which ones he has. */
+/** Some blessings make him find more coins. */
 function withBoons(player: Player, loot: ItemPair[]): ItemPair[] {
-  const kept = customDataOf(player).v1[CustomIndexEm.VQRoguePos] || "{}";
-  const run = (JSON.parse(kept) as Record<string, { boons?: unknown } | undefined>)[
-    CustomKey.VQRogueRun
-  ];
-  const boons = Array.isArray(run?.boons) ? run.boons.slice(0, MOST_BOONS) : [];
-  const more = boons.reduce((sum: number, id) => {
-    const boon = VQRogueBoonTbl.getCfg(Number(id));
-    return sum + (boon?.att === "LOOT" ? boon.value : 0);
-  }, 0);
+  const { luck } = runOf(player);
   return loot.map(([key, amount]) =>
-    Number(key) === COIN ? [key, Math.round((amount * (WHOLE + more)) / WHOLE)] : [key, amount],
+    Number(key) === COIN ? [key, Math.round((amount * (WHOLE + luck)) / WHOLE)] : [key, amount],
   );
 }

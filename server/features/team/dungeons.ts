@@ -9,6 +9,7 @@ import {
 import {
   VQExploreSideEventTbl,
   VQExploreSideEventTeamFightTbl,
+  VQMapBossSetTbl,
   VQTeamTreasureBoxTbl,
   VQTeamTreasureMainTbl,
   VQTeamTreasureMonTbl,
@@ -64,6 +65,9 @@ export function drawn(
     return rate >= WHOLE || player.chance.int(1, WHOLE) <= rate + luck;
   });
 }
+
+/** Of a fight against the map's boss, and of all that are shown like it. */
+export const rounds = (): number => VQMapBossSetTbl.limit_fighttime ?? 0;
 
 export const wavesOf = (room: number | undefined) => VQTeamTreasureMonTbl.getCfg(room ?? 0);
 
@@ -143,6 +147,7 @@ const sideLine: TeamKind = {
   hindrance: () => undefined,
   waves: ({ mainland }) =>
     wavesOf(VQExploreSideEventTeamFightTbl.getCfg(mainland)?.monster_room_id),
+  rounds,
   tickets: () => 0,
   card: (player, { mainland }) => {
     const row = VQExploreSideEventTeamFightTbl.getCfg(mainland);
@@ -157,6 +162,7 @@ const sideLine: TeamKind = {
 const gate: TeamKind = {
   hindrance: () => undefined,
   waves: ({ mainland }) => wavesOf(VQTeamTreasureMainTbl.getCfg(mainland)?.monster_room_id),
+  rounds,
   tickets: () => 0,
   card: (player, { mainland }) => {
     const row = VQTeamTreasureMainTbl.getCfg(mainland);

@@ -4,14 +4,14 @@ import { eTeambattleType } from "../../../client/message/enums";
 import { userBaseInfo } from "../../../client/message/vq/userInfo";
 import { IDAllocator } from "../../../client/src/module/combat/logic";
 import { makeMonstersInitParamsFromGroup } from "../../../client/src/module/combat/world";
-import { VQMapBossSetTbl, VQMapBossTbl } from "../../../client/src/tbl";
+import { VQMapBossTbl } from "../../../client/src/tbl";
 import { SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { Refused } from "../../refuse";
 import { stateOf } from "../../state";
 import { computeFight } from "../fights";
 import { firstColumn, unitsOf } from "../teamChallenge/fighters";
-import { drawn, wavesOf, worldDay } from "./dungeons";
+import { drawn, rounds, wavesOf, worldDay } from "./dungeons";
 import { faceIn } from "./faces";
 import { onTeamKind } from "./kinds";
 import { matesIn, SEATS } from "./rooms";
@@ -33,8 +33,6 @@ export function currentLord(server: GameServer): VQMapBossTbl | undefined {
     .toSorted((a, b) => b.unlock_day - a.unlock_day)
     .find(({ unlock_day }) => unlock_day <= day);
 }
-
-const rounds = (): number => VQMapBossSetTbl.limit_fighttime ?? 0;
 
 export function lords(server: GameServer): void {
   /** Each team counts with its best attack; a new lord starts a new list. */

@@ -86,6 +86,7 @@ const houseOf = stateOf("teamRooms", (_: GameServer) => ({
 const hooksOf = transientState((_: GameServer) => ({
   full: [] as ((room: Room) => void)[],
   joined: [] as ((player: Player, room: Room) => void)[],
+  isSettling: (_: Player, _GUID: string): boolean => false,
 }));
 
 /** Runs when the last seat is taken. */
@@ -96,6 +97,14 @@ export function onRoomFull(server: GameServer, hook: (room: Room) => void): void
 /** Runs for whoever takes a seat, the founder too. */
 export function onRoomJoined(server: GameServer, hook: (player: Player, room: Room) => void): void {
   hooksOf(server).joined.push(hook);
+}
+
+/** Tells whether somebody still has a card of that room's run to turn. */
+export function setSettling(
+  server: GameServer,
+  isSettling: (player: Player, GUID: string) => boolean,
+): void {
+  hooksOf(server).isSettling = isSettling;
 }
 
 export const allRooms = (server: GameServer): Room[] => [...houseOf(server).rooms.values()];
@@ -219,7 +228,10 @@ export function closeRoom(
 }
 
 export function tellLeaving(player: Player, { GUID }: Room, reason: eTeamLeaveReason): void {
-  player.push(eCmdType.teamLeave, { numbers: [reason], texts: [GUID, player.username] });
+  // Whoever leaves first takes nobody's card away: the others go once they have theirs.
+  const isSettling = hooksOf(player.server).isSettling(player, GUID);
+  const told = isSettling ? eTeamLeaveReason.autoMatchFightEnd : reason;
+  player.push(eCmdType.teamLeave, { numbers: [told], texts: [GUID, player.username] });
 }
 
 export function tellRoom(server: GameServer, room: Room, but?: string): void {

@@ -16,7 +16,17 @@ import { wholeNumber } from "../../requests";
 import { playerState, transientState } from "../../state";
 import { kindOf } from "./kinds";
 import { soon } from "./residents";
-import { type Goal, infoOf, matesIn, type Room, roomOf, type Run, runInfo, SEATS } from "./rooms";
+import {
+  type Goal,
+  infoOf,
+  matesIn,
+  type Room,
+  roomOf,
+  type Run,
+  runInfo,
+  SEATS,
+  setSettling,
+} from "./rooms";
 import { gradeIn, isLucky, sendStanding, setGrade, standingOf } from "./standing";
 
 /** The key to the spirit realm, which stands in for a ticket. */
@@ -107,6 +117,7 @@ export function residentsTurn(server: GameServer, { GUID }: Room, mates: readonl
 }
 
 export function settlements(server: GameServer): void {
+  setSettling(server, isSettling);
   /** Everybody who sat at the table sees who has turned what. */
   const tell = (settled: Settled, by: Player, answer: Answer<eCmdType.teamFanpai>) => {
     for (const username of settled.mates) {

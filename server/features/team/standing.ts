@@ -8,9 +8,10 @@ import {
   VQTeamTreasureMainTbl,
   VQTeamTreasureSetTbl,
 } from "../../../client/src/tbl";
-import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
+import { daysBetween } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
+import { resetTime } from "../../resetTime";
 import { playerState } from "../../state";
 
 /** So many refusals of a match within an hour bar him from the next. */
@@ -114,4 +115,4 @@ export function noteRefusal(player: Player): void {
 
 /** Nobody chooses it: it goes round by the day. */
 export const isLucky = ({ id, server }: Player): boolean =>
-  (id * 7 + Math.floor((server.now - server.openedAt) / SECONDS_PER_DAY)) % LUCKY_ONE_IN === 0;
+  (id * 7 + daysBetween(server.openedAt, server.now, resetTime())) % LUCKY_ONE_IN === 0;

@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { eCmdType, fromJson } from "../../../client/message/commands";
 import { stockOf } from "../../../client/message/applyInventory";
 import { eTeambattleType, eTeamLeaveReason, ExploreEventType } from "../../../client/message/enums";
@@ -65,6 +65,21 @@ test("a run waits for nobody who is gone, and he finds his card after a restart"
   expect([before - standingOf(back).tickets, standingOf(back).history[lingjing][1][1]]).toEqual([
     1, 4,
   ]);
+});
+
+test("a leader who goes first takes nobody's card away", () => {
+  const { server, mates, room } = inHall();
+  const [leader, friend] = mates;
+  const { GUID } = room;
+  for (const one of mates) one.ask(eCmdType.teamReady, [1], [GUID]);
+  for (let step = 0; step < 20 && (step === 0 || room.run); step++) server.moveClock(200);
+  expect(leader.ask(eCmdType.teamFanpai, [1, 0], [GUID]).refusal).toBe(0);
+  const push = vi.spyOn(friend.player, "push");
+  expect(leader.ask(eCmdType.teamLeave, [], [GUID]).refusal).toBe(0);
+  // His client keeps the cards on the screen for this reason only.
+  const [, answer] = push.mock.calls.find(([command]) => command === eCmdType.teamLeave)!;
+  expect(answer?.numbers).toEqual([eTeamLeaveReason.autoMatchFightEnd]);
+  expect(friend.ask(eCmdType.teamFanpai, [2, 0], [GUID]).refusal).toBe(0);
 });
 
 test("whoever does not answer a match three times is barred from the next", () => {

@@ -137,7 +137,7 @@ function investigate(player: Player, event: OneTravelEvent, option: number): voi
       [story.result_a, story.selectA_Condition] as const,
       [story.result_b, story.selectB_Condition] as const,
       [story.result_c, story.selectC_Condition] as const,
-    ].at(story.is_select ? option - 1 : 0) ?? refuse(Refused.BadRequest);
+    ][story.is_select ? option - 1 : 0] ?? refuse(Refused.BadRequest);
   const result = TravelEventResultTbl.getCfg(resultId) ?? refuse(Refused.BadRequest);
   if (!meetsCondition(travel, condition)) refuse(Refused.ConditionUnmet);
 

@@ -74,7 +74,7 @@ describe("the tomb", () => {
       Refused.BadRequest,
       Refused.TitleTooLow,
       0,
-      Refused.TooFewItems,
+      Refused.Outdated, // one run at a time
     ]);
     expect(DC.tombData).toMatchObject({
       curLayer: 1,

@@ -14,6 +14,9 @@ const LOOK_MS = 1400;
 export class VQAdventure101View extends AdventureView<UI_VQAdventure101View> {
   static override ui = UI_VQAdventure101View;
 
+  /** Its gain is shown when the view closes, also before the dice lie still. */
+  private outcome: AdventureOutcome | undefined;
+
   override onAwake(): void {
     super.onAwake();
     this.ui.m_btn_roll.onClick(this, this.roll);
@@ -28,6 +31,12 @@ export class VQAdventure101View extends AdventureView<UI_VQAdventure101View> {
     ui.m_list_dice.numItems = Number(row.Param1);
   }
 
+  override onDisable(): void {
+    super.onDisable();
+    this.outcome?.showGain();
+    this.outcome = undefined;
+  }
+
   private roll(): void {
     this.ui.m_btn_roll.enabled = false;
     VQAdventureMgr.ins.answer(
@@ -38,6 +47,7 @@ export class VQAdventure101View extends AdventureView<UI_VQAdventure101View> {
   }
 
   private show(outcome: AdventureOutcome): void {
+    this.outcome = outcome;
     for (const [at, cell] of this.ui.m_list_dice.cells.entries()) {
       cell.m_t0.play();
       timer.once(ROLL_MS / 2, cell, () => (cell.m_face.url = diceURL(outcome.dice[at] ?? 1)));
@@ -46,9 +56,6 @@ export class VQAdventure101View extends AdventureView<UI_VQAdventure101View> {
       const sum = outcome.dice.reduce((total, pips) => total + pips, 0);
       this.ui.m_lab_sum.text = outcome.isLucky ? `${sum}点，赢了` : `${sum}点，差一点`;
     });
-    timer.once(ROLL_MS + LOOK_MS, this, () => {
-      this.close();
-      outcome.showGain();
-    });
+    timer.once(ROLL_MS + LOOK_MS, this, () => this.close());
   }
 }

@@ -108,7 +108,8 @@ test("wounds stay, home is always open, and nothing is taken from afar", async (
   const { player } = await startFighter({ stock: { [TORCH]: 1 } });
   const step = async (cell: number) => (await ask(eCmdType.tombEvent, [cell])).refusal;
   expect(await step(1)).toBe(Refused.Outdated);
-  await ask(eCmdType.enterTomb, [1, 1]);
+  const enter = async () => (await ask(eCmdType.enterTomb, [1, 1])).refusal;
+  await enter();
   const run = () => tombOf(player).tombData;
   expect([await step(13), await step(99)]).toEqual([Refused.ConditionUnmet, Refused.BadRequest]);
   Object.assign(run(), { hps: run().hps.map((hp, at) => (at === 0 ? 0 : hp && 5000)) });
@@ -120,6 +121,7 @@ test("wounds stay, home is always open, and nothing is taken from afar", async (
   expect(run().hps.slice(0, 2)).toEqual([0, 8000]);
   await step(0);
   expect([await step(6), run().isOver, DC.tombMaxLayer]).toEqual([Refused.Outdated, true, 0]);
+  expect(await enter()).toBe(Refused.TooFewItems);
 });
 
 test("a rate waits for its title, and the last one chosen stays", async () => {

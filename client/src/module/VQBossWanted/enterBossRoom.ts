@@ -13,6 +13,9 @@ import type { BossRow } from "./rules";
 const CHECK_MS = 100;
 const FIGHTS: readonly eTeamtype[] = [eTeamtype.petMiJing, eTeamtype.BossTower];
 
+/** Waits for the end of the fight. Who left a room without one waits for the next room's only. */
+const comeback = {};
+
 type Mode = BossListMgr & { openOrClose(opens: boolean): void };
 
 /** Leads the hero into the boss's room. After the fight the list opens again. */
@@ -32,14 +35,15 @@ export function enterBossRoom(mode: Mode, row: BossRow): void {
     // The scene is drawn on the exploration's page only.
     const enter = () => tricks().enterWithOtherUserDatas(room, []);
     E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, [MainBottomBtnEm.TanBao, enter]);
-    const owner = {};
-    E.ins.on(EventName.VQ_FIGHT_OVER, owner, (type) => {
+    E.ins.offAllCaller(comeback);
+    timer.clearAll(comeback);
+    E.ins.on(EventName.VQ_FIGHT_OVER, comeback, (type) => {
       if (!FIGHTS.includes(type)) return;
-      E.ins.offAllCaller(owner);
+      E.ins.offAllCaller(comeback);
       // The room is left when the last of the settlement's views has closed.
-      timer.loop(CHECK_MS, owner, () => {
+      timer.loop(CHECK_MS, comeback, () => {
         if (FakeGuildChapterMgr.chapterData) return;
-        timer.clearAll(owner);
+        timer.clearAll(comeback);
         mode.openOrClose(true);
       });
     });

@@ -138,9 +138,10 @@ export class VQOpenTreasureBoxView extends FUIBase<UI_VQOpenTreasureBoxView> {
     }
     const box = this._littleBoxArr[Math.max(at, 0)];
     box.m_t0.play();
-    const from = { x: box.x + box.width / 2, y: box.y + box.height / 2 };
+    const from = box.localToGlobal(box.width / 2, box.height / 2);
+    const to = this.ui.localToGlobal(this._floatPos.x, this._floatPos.y);
     const url = ItemMgr.getItemIcon(gains.at(0)?.key ?? 0);
-    VQFlyMgr.inst.flyBezier(from, this._floatPos, this.ui, url, () => this.float(gains));
+    VQFlyMgr.inst.flyBezier(from, to, this.ui, url, () => this.float(gains));
   }
 
   private float(gains: readonly { key: ItemKey; num: number }[]): void {

@@ -1,5 +1,5 @@
-import { expect, test } from "vitest";
-import { tap } from "../../../../engine";
+import { expect, test, vi } from "vitest";
+import { Skeleton, tap } from "../../../../engine";
 import { lastRecordOf } from "../../../../server/features/guildTrial/record";
 import { guildOf, joinGuild } from "../../../../server/guilds";
 import type { Player } from "../../../../server/Player";
@@ -14,6 +14,7 @@ import { eCmdType as Cmd, fromJson } from "../../../message/commands";
 import { eTeamtype, FightEndCode } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst as views } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
 import {
   SECONDS_PER_DAY,
   SECONDS_PER_HOUR,
@@ -24,10 +25,11 @@ import { checkCanFight } from "../combat/fightFlow";
 import { LetterTab } from "../VQTeamBtn/LetterDrawer";
 import { phaseOf, secondsUntilVault, trialWeek, vaultDays, weeksUntilTrial } from "./rules";
 import { VQQinLingMgr } from "./VQQinLingMgr";
-import { QLSessionType } from "./VQQinLingTypes";
+import { QinLingAnim, QLSessionType } from "./VQQinLingTypes";
 
 const trial = () => VQQinLingMgr.ins;
 const FRIDAY = 4;
+const HALL_MUSIC = 3010;
 
 const start = async (day: number, idleResidents = true) => {
   const game = await startOnMainScreen({
@@ -72,6 +74,7 @@ test("from the play hub to the examiner: his talks count, pay by stages, and are
     await until(() => trial().info?.fightCount === count);
   }
   expect(trial().info!.accumDamage).toBeGreaterThan(50_000);
+  expect(SoundUtils.ins.curBgSoundId).toBe(HALL_MUSIC);
   tap(hall.ui.m_btn_fight);
   expect(said.at(-1)).toBe("每日挑战次数达到上限");
   tap(hall.ui.m_btn_claim);
@@ -88,6 +91,7 @@ test("the vault: a flag brings a helper, their boss lets them pass, a door opens
   const vault = await opened(views.VQQinLingBaoKuMainView);
   await until(() => vault.ui.m_page.selectedIndex === 2);
   strengthen(game.player);
+  const played = vi.spyOn(Skeleton.prototype, "play");
   for (const level of [1, 2]) {
     await until(() => vault.ui.m_page.selectedIndex === 2);
     tap(vault.ui.m_btn_team);
@@ -105,6 +109,11 @@ test("the vault: a flag brings a helper, their boss lets them pass, a door opens
     expect([room.destroyed, trial().session.type]).toEqual([true, QLSessionType.None]);
   }
   await until(() => vault.ui.m_page.selectedIndex === 3);
+  // He comes from the level before, and not from the court again.
+  const waysIn = played.mock.calls
+    .map(([name]) => String(name))
+    .filter((name) => /^(enter|next)/.test(name));
+  expect(waysIn).toEqual([QinLingAnim.NextBoss, QinLingAnim.NextDoor]);
   expect(trial().info).toMatchObject({ normalChargeCount: 3, powerChargeCount: 2, baokuHP: 600 });
   tap(vault.ui.m_doorPage.m_btn_power);
   await until(() => trial().info!.baokuHP === 100);

@@ -241,7 +241,7 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
   override onEnable(): void {
     this._setDefault();
     E.ins.on(EventName.INVENTORY_ADD_GS2C, this, this._onInv);
-    E.ins.on(EventName.VQ_RECONNECT_SUCCESS, this, this.onReconnect);
+    E.ins.on(EventName.INIT_SELFSETOVER, this, this.onReconnect);
     this._refresh();
     this.restBackgrounds();
     if (DC.selfVo.tombData.eventArr.length > 0) return;
@@ -250,7 +250,16 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
     this.fly(() => this._playTransitionAni(Screen.Enter, this.toRest));
   }
 
+  /** Whoever turns back at the last gate still sees what the journey has brought. */
+  override onClosePanel(): void {
+    if (this.siteId === 0 || VQRelicsExploreMgr.isUnderWay) return this.close();
+    timer.clearAll(this);
+    this.ui.m_effects.removeChildren(true);
+    this._openRewardView();
+  }
+
   override onDisable(): void {
+    this._isGateAni = false;
     this.ui.m_effects.removeChildren(true);
     SoundUtils.ins.recoverChapterMusic();
   }
@@ -387,7 +396,8 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
   /** The player's record has come anew, and with it how far he is. */
   private onReconnect(): void {
     this._setDefault();
-    if (VQRelicsExploreMgr.isUnderWay) this._refresh();
-    else this.close();
+    if (VQRelicsExploreMgr.isUnderWay) return this._refresh();
+    const { uiName } = UINameConst.VQRelicsAreaExploreRewardView;
+    if (!FGUIManager.ins.getActivePanel(uiName)) this.onClosePanel();
   }
 }

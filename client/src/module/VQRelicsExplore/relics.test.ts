@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { tap } from "../../../../engine";
 import { relicsOf } from "../../../../server/features/relics";
 import { Refused } from "../../../../server/refuse";
@@ -13,8 +13,8 @@ import { eCmdType } from "../../../message/commands";
 import { RelicsStep } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { UINameConst } from "../../manager/FGUI";
-import type { VQTombTbl } from "../../tbl";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQTombEventTbl, type VQTombTbl } from "../../tbl";
 import { RELICS_EVENT_NUM, sitesFor } from "./rules";
 import { VQRelicsExploreMgr } from "./VQRelicsExploreMgr";
 
@@ -94,6 +94,34 @@ test("going on by itself stops with a word when it is refused", async () => {
   await until(() => said.includes("自动前进停下了"));
   expect([view._autoExplore, view.ui.m_auto.selected]).toEqual([false, false]);
 });
+
+test.each(["turns back", "is cut off"])(
+  "who %s at the last gate still sees, once, what he has found",
+  async (fate) => {
+    const { player, network } = await explorer();
+    await tapThrough("遗迹", "探索");
+    const view = await opened(UINameConst.VQRelicsAreaExploreView);
+    await play(4000);
+    const eventArr = VQTombEventTbl.getAllCfg()
+      .slice(0, RELICS_EVENT_NUM)
+      .map(({ id }) => id);
+    for (const { tombData } of [player.data, DC.selfVo])
+      Object.assign(tombData, { level: 3, eventArr: [...eventArr] });
+    view._refresh();
+    if (fate === "is cut off") vi.spyOn(player, "push").mockImplementationOnce(() => network.cut());
+    await tapThrough("过门");
+    await until(() => !VQRelicsExploreMgr.isUnderWay);
+    if (fate === "turns back") tap(view.ui.m_btn_back);
+    const rewards = await opened(UINameConst.VQRelicsAreaExploreRewardView);
+    await play(5000);
+    rewards.close();
+    await play(600);
+    expect([rewards.destroyed, view.destroyed]).toEqual([true, true]);
+    expect(FGUIManager.ins.getActivePanel(UINameConst.VQRelicsAreaExploreRewardView.uiName)).toBe(
+      undefined,
+    );
+  },
+);
 
 test("pieces restore a treasure, and who still lives there is met after a restart", async () => {
   const running = await explorer();

@@ -119,11 +119,11 @@ export class VQRogueBattleView extends FUIBase<UI_VQRogueBattleView> {
     this.setHeroFacing(hero.dir);
   }
 
-  /** The frame looks left as it is drawn. */
+  /** The frame looks right as it is drawn. */
   setHeroFacing(dir: WorldObjectDirEm): void {
     const isLeft = dir === WorldObjectDirEm.LeftUp || dir === WorldObjectDirEm.LeftDown;
     if (this.heroMarker)
-      this.heroMarker.m_frame.scaleX = isLeft ? this._initScaleX : -this._initScaleX;
+      this.heroMarker.m_frame.scaleX = isLeft ? -this._initScaleX : this._initScaleX;
   }
 
   override onAwake(): void {

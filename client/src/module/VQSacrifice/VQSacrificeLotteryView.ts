@@ -342,7 +342,8 @@ export class VQSacrificeLotteryView extends FUIBase<UI_VQSacrificeLotteryView> {
     if (this._state === LotteryState.WaitResult) this._changeState(LotteryState.Idle);
   }
 
+  /** A draw that has been asked for is seen first. */
   private _onClickClose(): void {
-    if (this._state !== LotteryState.Drawing) this.close();
+    if (this._state === LotteryState.Idle) this.close();
   }
 }

@@ -43,6 +43,7 @@ test("from the lingbao's tree: ten candles, the next ten from the result, points
   await play(WHOLE_REVEAL_MS);
   expect([draws(), candles()]).toEqual([20, 5]);
   tapText("祭祀5次");
+  tap(shown.ui.m_btn_back); // too late: what has been asked for is shown first
   await play(WHOLE_REVEAL_MS);
   expect([draws(), candles()]).toEqual([25, 0]);
   tap(shown.ui.m_btn_back);

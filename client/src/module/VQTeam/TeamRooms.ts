@@ -158,6 +158,7 @@ export abstract class TeamRooms extends TeamQueries {
     // He is being asked about a match already.
     if (data.matchInfo) return;
     Object.assign(data, { tickets, ticketsTime });
+    data.matchGoal = [kind, land, difficulty];
     this.setMatching(true);
     TeamRooms.rTeamTrackingPoint(kind, land, difficulty, "点击匹配");
   }

@@ -30,6 +30,7 @@ export class VQTeamCtrl extends TeamRewards {
       .on(EventName.VQ_TEAM_PLAY_MAIN_TAB_CHANGE, this, this.refresh)
       .once(EventName.INIT_SELFSETOVER, this, this.onlogin)
       .on(EventName.VQ_RECONNECT_SUCCESS, this, this.onReconnect)
+      .on(EventName.ENTER_NEW_DAY, this, () => VQTeamCtrl.rTeamLuckyStar())
       .on(EventName.OPEN_CLOSE_PANEL, this, (isOpen, name) => {
         if (name === UINameConst.VQChatView.uiName) VQTeamCtrl.sendChatViewOpenState(isOpen);
       });

@@ -79,6 +79,9 @@ export class VQTeamData {
 
   matching = false;
   matchTime = 0;
+  /** What he has last asked to be matched for. */
+  matchGoal: readonly [kind: eTeambattleType, land: number, difficulty: number] | undefined =
+    undefined;
   /** Players who have been found for him, while he is asked. */
   matchInfo: TeamMatch | undefined = undefined;
   /** Until then he may not be matched. */

@@ -85,6 +85,7 @@ test("an invitation floats up, is accepted by tap, and the leader's going ends t
   tapText("同意");
   await until(() => open("VQTeamCreateView"));
   expect([data.myRoomId, data.invitationLetter.size]).toEqual([GUID, 0]);
+  expect(open("VQTeamInviteListView")).toBeUndefined();
   leader.ask(eCmdType.teamLeave, [], [GUID]);
   await until(() => !open("VQTeamCreateView"));
   expect([data.getRoom(), said.at(-1)]).toEqual([undefined, "队长解散了队伍"]);

@@ -68,6 +68,8 @@ export abstract class LetterBtnCtrl {
       .on(EventName.ON_BLACKBOARD_VALUE_CHANGED, this, this.onStateChanged);
     timer.callLater(this, () => {
       this.onTopViewChanged();
+      // A guide may have begun before the main screen came.
+      this.onStateChangeHandler();
       this.updateCount(false, INVITATIONS);
     });
   }
@@ -120,8 +122,9 @@ export abstract class LetterBtnCtrl {
     if (this.button || this.isLoading) return;
     this.isLoading = true;
     await packages.load(PACKAGE);
-    const { TeamInviteBtn } = await import("../../../res/ui/VQTeamBtn");
-    this.isLoading = false;
+    const { TeamInviteBtn } = await import("../../../res/ui/VQTeamBtn").finally(
+      () => (this.isLoading = false),
+    );
     const button = (this.button = TeamInviteBtn.create());
     button.zOrder = UILayerType.Hourse;
     button.set({ x: (uiRoot.width - SCREEN_WIDTH) / 2, y: TOP });

@@ -48,8 +48,8 @@ export class VQTeamChapterInvitationListView extends FUIBase<UI_VQTeamChapterInv
     nameLabel: { text: string },
     antiqueList: UIList<VQItem>,
   ): void {
-    const { headIcon, shipGrade, sex, nickname } = DC.selfVo;
-    item.setOtherHead(headIcon, shipGrade, 0, 0, sex);
+    const { headIcon, cLv, sex, nickname } = DC.selfVo;
+    item.setOtherHead(headIcon, cLv, 0, 0, sex);
     nameLabel.text = nickname;
     antiqueList.setData(getUsedAntiques(), ({ antiqueId }, cell) => cell.setData(antiqueId, 0));
   }
@@ -98,7 +98,7 @@ export class VQTeamChapterInvitationListView extends FUIBase<UI_VQTeamChapterInv
   }
 
   private renderUser(info: TeamMate, cell: InviteRow): void {
-    cell.m_head.setOtherHead(info.headIcon, info.lv, 0, 0, info.sex);
+    cell.m_head.setOtherHead(info.headIcon, info.cLv, 0, 0, info.sex);
     cell.m_name.text = info.nickname;
     cell.m_power.setVars({ power: StringUtils.convertNum(info.power) });
     cell.m_guild.text = info.guildName || "独来独往";

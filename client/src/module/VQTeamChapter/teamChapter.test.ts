@@ -106,6 +106,16 @@ test("from the play hub to the last reward, with a friend's shadow and a residen
   await ask(Cmd.teamDismiss, [eTeamtype.teamInstance]);
 }, 120_000);
 
+test("two who are asked at once both come", async () => {
+  await startOnMainScreen({ cLv: 12, shipGrade: 40 });
+  FGUIManager.ins.createOrOpenPanel2(views.VQTeamChapterInvitationListView);
+  const list = await opened(views.VQTeamChapterInvitationListView);
+  await until(() => list.userInfos.length > 1);
+  await play();
+  for (const cell of list.ui.m_list.cells.slice(0, 2)) tap(cell.m_btn_invite);
+  await until(() => chapters().teamates.length === 2);
+}, 60_000);
+
 test("the boss of the main line, once beaten, calls for three", async () => {
   const { main } = await startOnMainScreen({
     ...{ cLv: 12, shipGrade: 60, chapter: 8, pointsCleared: 59 },

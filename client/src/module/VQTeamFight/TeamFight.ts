@@ -10,6 +10,7 @@ import type { ServerWorldOptions } from "../combat/world/BattleWorld";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import type { TeamFightComp } from "../VQTeam/VQTeamData";
 import type { TeamCfg } from "../VQTeam/TeamQueries";
+import { VQTeamMapBossCtrl } from "../VQTeamMapBoss/VQTeamMapBossCtrl";
 import { getTeamFightSign } from "./getTeamFightSign";
 import { showWave } from "./showWave";
 
@@ -127,6 +128,8 @@ export abstract class TeamFight implements TeamFightComp {
   }
 
   private openCards(onClose: () => void): void {
+    // The sums of the map's boss have been closed with the room.
+    if (this.isInvalid) return onClose();
     const options = { args: onClose, openErrorBack: onClose };
     if (this.roomType === lingjing || this.roomType === subTeam)
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamSettlementCardView, options);
@@ -134,10 +137,13 @@ export abstract class TeamFight implements TeamFightComp {
   }
 
   private worldOptions(): ServerWorldOptions {
+    const { ownPlace, ranks } = VQTeamMapBossCtrl.ins;
+    // Only the map's boss shows it: the most that a team of his has done to him.
+    const maxScore = ranks[ownPlace - 1]?.score;
     return {
       fightSign: getTeamFightSign(this.roomType),
       bgURL: this.cfg?.fight_bg,
-      userdata: { cfg: { name: this.cfg?.name ?? "" } },
+      userdata: { cfg: { name: this.cfg?.name ?? "" }, maxScore },
     };
   }
 

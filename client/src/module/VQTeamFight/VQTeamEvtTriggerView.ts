@@ -1,9 +1,10 @@
-import { timer } from "../../../../engine";
+import { type DisplayNode, timer } from "../../../../engine";
 import { UI_VQTeamEvtTriggerView } from "../../../res/ui/VQTeamFight";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { ServerTime } from "../../utils/ServerTime";
+import { heroSkinOf, showSK } from "../../utils/VQViewUtils";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { memberHp } from "./memberHp";
@@ -54,6 +55,7 @@ export class VQTeamEvtTriggerView extends FUIBase<UI_VQTeamEvtTriggerView> {
     ui.m_place.title = VQTeamCtrl.getCurrTeamCfg()?.name ?? "";
     ui.m_btn_ok.enabled = true;
     this.heads.forEach((head, seat) => showTeamHead(head, seat, this.getHp(seat)));
+    this.showMembers();
     ui.m_tip0.text = words;
     ui.m_tip0.color = ItemMgr.getQualityColor(quality - 1, true);
     E.ins.on(EventName.VQ_TEAM_ROOM_INVALID, this, () => this.close());
@@ -85,6 +87,11 @@ export class VQTeamEvtTriggerView extends FUIBase<UI_VQTeamEvtTriggerView> {
     timer.once(REST_MS, this, () => this.close());
   }
 
+  /** Completes once the figure is seen. */
+  async refreshSk(ui: DisplayNode, url: string, scale = 1): Promise<void> {
+    await showSK(url, ui, { scale, aniName: "idle3_a" });
+  }
+
   onAddHp(addHp: number): void {
     this.heads.forEach((head, seat) => {
       if (!head.visible) return;
@@ -106,5 +113,16 @@ export class VQTeamEvtTriggerView extends FUIBase<UI_VQTeamEvtTriggerView> {
     m_tip1.text = txt;
     m_tip1.color = ItemMgr.getQualityColor(q - 1, true);
     m_ani_tip.play();
+  }
+
+  private showMembers(): void {
+    const { m_hero0, m_hero1, m_hero2 } = this.ui;
+    const members = VQTeamCtrl.data.getRoom()?.teamMembers ?? [];
+    [m_hero0, m_hero1, m_hero2].forEach((place, seat) => {
+      const user = members.at(seat);
+      if (!user) return;
+      const [url, , scale] = heroSkinOf({ sex: user.sex, skinCloth: user.job });
+      void this.refreshSk(place, url, scale);
+    });
   }
 }

@@ -56,10 +56,12 @@ export class VQTeamFightStatView extends FUIBase<UI_VQTeamFightStatView> {
     const { rootNode } = this.ui.m_tree;
     rootNode.removeChildren();
     for (const { heroUid, petUids, lingbaoUids } of this.groups.values()) {
-      const hero = rootNode.addChild(new TreeNode<unknown>(heroUid, true));
-      for (const uid of [...petUids, ...lingbaoUids])
-        hero.addChild(new TreeNode<unknown>(uid, false));
-      hero.expanded = this.groups.size === 1;
+      // A hero who fell before the player came back is in none of the fights that he was sent.
+      const uids = [heroUid, ...petUids, ...lingbaoUids].filter((uid) => uid >= 0);
+      const [first, ...others] = uids;
+      const node = rootNode.addChild(new TreeNode<unknown>(first, true));
+      for (const uid of others) node.addChild(new TreeNode<unknown>(uid, false));
+      node.expanded = this.groups.size === 1;
     }
   }
 
@@ -104,7 +106,10 @@ export class VQTeamFightStatView extends FUIBase<UI_VQTeamFightStatView> {
     this.fillNode(cell, uid);
     if ("m_icon" in cell && !("m_head" in cell))
       cell.m_icon.m_icon.url = `dynamic/portrait/${cell.m_name.text}.png`;
-    if ("m_head" in cell && actor?.type === ActorType.Hero)
+    if (!("m_head" in cell)) return;
+    const member = VQTeamCtrl.data.getRoom()?.teamMembers.at(actor?.team ?? 0);
+    if (actor?.type === ActorType.Hero)
       cell.m_head.setOtherHead(actor.headIcon, 0, 0, 0, actor.showPlayerArgs.sex);
+    else cell.m_head.setOtherHead(member?.headIcon ?? 0, 0, 0, 0, member?.sex);
   }
 }

@@ -10,9 +10,12 @@ export class VQTeamSettlementNPCCardView extends CardTable<UI_VQTeamSettlementNP
   override onEnable(closeHandler?: () => unknown): void {
     super.onEnable(closeHandler);
     this.ui.m_btn_close.visible = false;
+    // What he has turned may have been lost with the line: then no card answers him any more.
+    E.ins.on(EventName.VQ_RECONNECT_SUCCESS, this, () => (this.ui.m_btn_close.visible = true));
   }
 
   override onCloseView(): void {
+    if (!this.isOpened) this.request(-1);
     this.close();
   }
 

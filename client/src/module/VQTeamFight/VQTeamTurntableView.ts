@@ -55,7 +55,9 @@ export class VQTeamTurntableView extends FUIBase<UI_VQTeamTurntableView> {
       const slot = slots.at(at);
       cell.m_c1.selectedPage = "plain";
       cell.m_item.visible = slot !== undefined;
-      if (slot) cell.m_item.setData(slot[0], slot[1]);
+      if (!slot) return;
+      cell.m_item.setData(slot[0], slot[1]);
+      cell.m_item.m_count.text = `x${slot[1]}`;
     });
     this.ui.m_t0.play(() => (won ? this.onStartRoll() : this.close()));
   }

@@ -10,12 +10,17 @@ import { logIn } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { eTeambattleType } from "../../../message/enums";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
+import { ItemGS2C } from "../../../message/game/ItemGS2C";
+import { cTeamUser } from "../../../message/vq/teamData";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQTeamTreasureMonTbl } from "../../tbl";
 import { checkCanFight } from "../combat/fightFlow";
 import { tricks, worldMgr } from "../fakeWorld/scope";
 import { VQTeamGuideStep } from "../VQTeam/TeamQueries";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
+import type { TeamRoom } from "../VQTeam/VQTeamData";
+import { memberHp } from "./memberHp";
 
 const LONG_MS = 120_000;
 const SETUP = { cLv: 12, shipGrade: 60 };
@@ -115,6 +120,11 @@ test(
     const { server } = await restartServer(game);
     await playOn(() => isOpen(UINameConst.VQTeamSettlementCardView));
     expect(data.fightLine.map(([line]) => line)).toEqual([0, 2, 0, 2]);
+    await tapThrough("战况");
+    const sums = await opened(UINameConst.VQTeamFightStatView);
+    await until(game.player.data.nickname);
+    expect([sums.groups.size, sums.dmgTotal > 0]).toEqual([3, true]);
+    sums.close();
     await tapThrough("领取奖励");
     await until("翻到的都归你");
     await tapThrough("离开");
@@ -218,3 +228,36 @@ test(
   },
   LONG_MS,
 );
+
+test("the light of a box stops at what the server has drawn", async () => {
+  await startOnMainScreen(SETUP);
+  const drawn = InventoryAddGS2C.with({ itemArr: [ItemGS2C.with({ id: 241, num: 24 })] });
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamTurntableView, { args: [3, drawn] });
+  const { ui } = await opened(UINameConst.VQTeamTurntableView);
+  await until(() => ui.m_item4.m_c1.selectedPage === "won");
+  expect(ui.m_item4.m_item.m_count.text).toBe("x24");
+});
+
+test.each([
+  { whose: "three fighters", pos: [9, 1, 2], left: [10_000, 5000, 1], relief: 0, hp: 5000 },
+  {
+    whose: "a hero and a pet that has left",
+    pos: [9, 3, 0],
+    left: [9800, 0, 0],
+    relief: 0,
+    hp: 9800,
+  },
+  { whose: "a hero who needs little", pos: [9, 0, 0], left: [9800, 0, 0], relief: 500, hp: 10_000 },
+  { whose: "nobody", pos: [0, 0, 0], left: [0, 0, 0], relief: 500, hp: 0 },
+])("the health of $whose is $hp", ({ pos, left, relief, hp }) => {
+  const { data } = VQTeamCtrl;
+  const user = Object.assign(new cTeamUser(), { pos, pet: ["a", "b"] });
+  data.myRoomId = "room";
+  data.teamRooms.set("room", { teamMembers: [undefined, user] } as Partial<TeamRoom> as TeamRoom);
+  data.fightLine = [
+    [0, 1],
+    [2, 1],
+  ];
+  data.fightLineHps = [[], [[], left.flatMap((own) => [7, own, 7])]];
+  expect(memberHp(1, 2, relief)).toBe(hp);
+});

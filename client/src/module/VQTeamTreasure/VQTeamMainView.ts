@@ -64,6 +64,12 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
     return [m_tab0, m_tab1, m_tab2, m_tab3];
   }
 
+  /** He may come back while he is being matched. */
+  private get matchedDepth(): number | undefined {
+    const { matching, matchGoal: [kind, land, difficulty] = [] } = VQTeamCtrl.data;
+    return matching && kind === lingjing && land === this.mainLand ? difficulty : undefined;
+  }
+
   private get isMatching(): boolean {
     return this.ui.m_page.selectedIndex === Page.Matching;
   }
@@ -91,7 +97,7 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
   override onEnable(land: number): void {
     this.mainLand = land;
     this.rules = new VQTeamTreasure(land);
-    this.rules.setDifficulty(this.rules.getSelectDiff());
+    this.rules.setDifficulty(this.matchedDepth ?? this.rules.getSelectDiff());
     const music = SoundUtils.ins.curBgSoundId ?? 0;
     // He may have gone away while he was being matched.
     this._lastSoundId = music === MATCHING_MUSIC ? 0 : music;

@@ -42,7 +42,7 @@ async function openGate() {
 
 test("a new player lights a lamp, is shown how to find mates, and is matched", async () => {
   const game = await startOnMainScreen(SETUP);
-  const gate = await openGate();
+  let gate = await openGate();
   tap(gate.ui.m_btn_unlock);
   await until(() => standingOf(game.player).unlocked[1] === 1);
   await until("知道了");
@@ -62,6 +62,13 @@ test("a new player lights a lamp, is shown how to find mates, and is matched", a
   gate.ui.m_c1.selectedIndex = 1;
   await play();
   expect([gate.difficulty, gate.ui.m_c1.selectedIndex]).toEqual([1, 0]);
+  // Nor does he find another depth as he comes back.
+  gate.close();
+  await play(600);
+  VQTeamCtrl.data.history = { [lingjing]: { 1: { 1: 4 } } };
+  tapText("竹溪");
+  gate = await opened(views.VQTeamMainView);
+  expect(gate.difficulty).toBe(1);
   tapText("取消匹配");
   await until(() => !VQTeamCtrl.data.matching);
 

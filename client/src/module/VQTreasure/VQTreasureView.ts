@@ -72,7 +72,7 @@ export class VQTreasureView extends FUIBase<UI_VQTreasureView> {
   override onAwake(): void {
     const { ui } = this;
     ui.m_btn_back.onClick(this, this.onClosePanel);
-    ui.m_btn_skill.onClick(this, () => (ui.m_c1.selectedIndex = 1 - ui.m_c1.selectedIndex));
+    ui.m_btn_skill.onClick(this, () => (ui.m_c1.selectedIndex = 1));
     ui.m_btn_idle.onClick(this, () => JumpView.jump(IDLE_CAVE));
     ui.m_tab.onChanged(this, this.refresh);
     VQCurrencyBar.fill(ui.m_top, VQModuleEm.VQAntiqueNormal);

@@ -141,7 +141,10 @@ export class VQQinLingBaoKuMainView extends FUIBase<UI_VQQinLingBaoKuMainView> {
   }
 
   private onInfo(): void {
-    if (this.isReady && this.shownLevel !== VQQinLingMgr.ins.info?.level) this.enter();
+    const { info, events } = VQQinLingMgr.ins;
+    // After a won fight `VQ_QIN_LING_REFRESH` leads on, once its settlement is closed.
+    const isAwaited = this.shownLevel >= 0 && (events & QinLingEvents.KillBoss) !== 0;
+    if (this.isReady && this.shownLevel !== info?.level && !isAwaited) this.enter();
     else this.refresh();
   }
 

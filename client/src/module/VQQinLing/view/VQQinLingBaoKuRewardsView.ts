@@ -70,6 +70,11 @@ export class VQQinLingBaoKuRewardsView extends FUIBase<UI_VQQinLingBaoKuRewardsV
     this.showRewards();
   }
 
+  /** Once they are taken, it closes by itself and leads the vault on. */
+  override onClosePanel(): void {
+    if (!this.isTaken) this.close();
+  }
+
   override onDisable(): void {
     timer.clearAll(this);
     for (const { icon } of this.buttons) tweens.stop(icon);
@@ -98,7 +103,7 @@ export class VQQinLingBaoKuRewardsView extends FUIBase<UI_VQQinLingBaoKuRewardsV
       icon.m_item.setData(...reward);
       const delay = at * APART_MS;
       tweenMs.to(icon, { scaleX: 1, scaleY: 1 }, GROW_MS, { delay, ease: Ease.elasticOut });
-      timer.once(delay + GROW_MS / 2, icon, () =>
+      timer.once(delay + GROW_MS / 2, this, () =>
         ResManager.getResAndPlayGloader(icon.m_blink, "Effect", "VQEffectCultivationOneUp"),
       );
     }

@@ -44,7 +44,9 @@ export class VQQinLingPreBossView extends FUIBase<UI_VQQinLingPreBossView> {
     closeWithoutGuild(this);
     E.ins
       .on(EventName.VQ_QIN_LING_PRE_GET_REWARDS, this, this.refresh)
-      .on(EventName.VQ_QIN_LING_INFO_UPDATE, this, this.refresh);
+      .on(EventName.VQ_QIN_LING_INFO_UPDATE, this, this.refresh)
+      // The end of a fight has brought back the chapter's.
+      .on(EventName.VQ_FIGHT_OVER, this, () => SoundUtils.ins.playMusicById(MUSIC));
     timer.loop(1000, this, () => this.refreshTime(true));
     SoundUtils.ins.playMusicById(MUSIC);
     this.refreshTime(false);

@@ -127,7 +127,10 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
     const { ui } = this;
     const { matching } = VQTeamCtrl.data;
     ui.m_c1.selectedIndex = Number(matching);
-    if (!matching) return this.restoreMusic();
+    if (!matching) {
+      this.updateMatchLimitTime();
+      return this.restoreMusic();
+    }
     const expected = DateUtil.getMS_countdown(VQTeamTreasureSetTbl.mirror_cd ?? 0);
     ui.m_txt_time_total.text = `匹配预计 ${expected}`;
     ui.m_btn_match.set({ title: "停止匹配", grayed: false });

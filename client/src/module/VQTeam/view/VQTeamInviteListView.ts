@@ -43,7 +43,9 @@ export class VQTeamInviteListView extends LetterDrawer<Letter> {
       .on(EventName.VQ_QIN_LING_ON_INVITE_UPDATE, this, onChanged)
       .on(EventName.VQ_TEAM_APPLY_LIST_CHANGED, this, onChanged)
       .on(EventName.VQ_QIN_LING_ON_JOIN_TEAM_REQ_UPDATE, this, onChanged)
-      .on(EventName.VQ_TEAM_INVITE_LIST_VIEW_FORCE_CLOSE, this, () => this.close());
+      .on(EventName.VQ_TEAM_INVITE_LIST_VIEW_FORCE_CLOSE, this, () => this.close())
+      // The room's screen has come.
+      .on(EventName.VQ_TEAM_ENTER_HALL, this, () => this.close());
     super.onEnable(args);
   }
 

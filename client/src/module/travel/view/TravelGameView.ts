@@ -118,8 +118,7 @@ export class TravelGameView extends FUIBase<UI_TravelGameView> {
     const { ui } = this;
     const change = this.delNum < 0 ? 0 : delPower - this.delNum;
     ui.m_delNum.text = String(delPower);
-    ui.m_delUp.text = `+${change}`;
-    ui.m_delDown.text = String(change);
+    ui.m_delUp.text = ui.m_delDown.text = change > 0 ? `+${change}` : String(change);
     ui.m_del.selectedIndex = change > 0 ? 1 : change < 0 ? 2 : 0;
     this.delNum = delPower;
   }

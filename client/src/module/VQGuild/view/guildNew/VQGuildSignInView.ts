@@ -1,3 +1,4 @@
+import type { UIObject } from "../../../../../../engine";
 import { eUnionLog } from "../../../../../message/enums";
 import type { unionLog } from "../../../../../message/vq/unionData";
 import { type SignRow, UI_VQGuildSignInView } from "../../../../../res/ui/VQGuild";
@@ -46,16 +47,9 @@ export class VQGuildSignInView extends FUIBase<UI_VQGuildSignInView> {
     const { ui } = this;
     // A new day has begun.
     if (VQGuildMgr.ins.signInCount === 0) return this.refresh();
-    const middleOf = ({ width, height }: { width: number; height: number }) =>
-      [width / 2, height / 2] as const;
-    const from = ui.globalToLocal(
-      ...pointOf(ui.m_btn_free.localToGlobal(...middleOf(ui.m_btn_free))),
-    );
-    const to = ui.globalToLocal(
-      ...pointOf(ui.m_progress.localToGlobal(...middleOf(ui.m_progress))),
-    );
+    const middleOf = (part: UIObject) => part.localToGlobal(part.width / 2, part.height / 2);
     const url = `${VQResUrlEm.slgResIcon}flyPoint.png`;
-    VQFlyMgr.inst.flyBezier(from, to, ui, url, () => {
+    VQFlyMgr.inst.flyBezier(middleOf(ui.m_btn_free), middleOf(ui.m_progress), ui, url, () => {
       if (!this.destroyed) this.refresh();
     });
   }
@@ -97,5 +91,3 @@ export class VQGuildSignInView extends FUIBase<UI_VQGuildSignInView> {
     cell.m_time.text = `${DateUtil.getDayTime(time * 1000)} ${DateUtil.getHM(time * 1000)}`;
   }
 }
-
-const pointOf = ({ x, y }: { x: number; y: number }) => [x, y] as const;
