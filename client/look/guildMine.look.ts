@@ -26,6 +26,7 @@ const search = async () => {
 };
 
 const send = async (word: string) => {
+  await until(word);
   tapText(word);
   await until("派遣");
   await play(700);

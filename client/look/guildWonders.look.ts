@@ -56,6 +56,7 @@ export const wonderTop = atSquare(async () => {
 });
 export const VQGuildWonderBuildView = atSquare(async () => {
   tapText("去添砖");
+  await until("停在这里");
   await play(900);
   tapText("停在这里");
   await play(1500);

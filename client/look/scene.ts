@@ -4,6 +4,7 @@
  */
 import { placeOfText, stage } from "../../engine";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
+import { VQGuildGVGMgr } from "../src/module/VQGuildGVG/VQGuildGVGMgr";
 import { checkPictures } from "./frame/checkPictures";
 import type { ArgsOfView, ViewName } from "./frame/viewTypes";
 import { film, takeStrip } from "./frame/film";
@@ -53,8 +54,9 @@ export function inGame(script: Script = () => {}, options: GameOptions = {}): Sc
     await emptyPage();
     await enterGame(options);
     await settle();
-    // Scenes before this one may have moved the server's clock to a day on which it comes by itself.
+    // Scenes before this one may have moved the server's clock to a day on which these come by themselves.
     FGUIManager.ins.closePanel(UINameConst.VQGuildMiragePreView.uiName);
+    VQGuildGVGMgr.ins.hasSeenPreview();
     await script();
     await show();
   };

@@ -24,7 +24,7 @@ import { LoadingDisplay } from "./LoadingDisplay";
 import { type OptionsByName, type OptionsInOrder, UIData } from "./UIData";
 import type { UIInfo, UIName } from "./UIInfo";
 import { UINameConst } from "./UINameConst";
-import { dropViewAhead, loadPackages, loadView, makeView, makeViewAhead } from "./viewClasses";
+import { loadPackages, loadView, makeView } from "./viewClasses";
 
 /** A load that is quicker than this shows no loading display. */
 const LOADING_DELAY_MS = 300;
@@ -188,13 +188,9 @@ export class FGUIManager {
       resources.load(dynamicBg, () =>
         this.onDynamicBgJsonLoadComplete(opening, resources.get(dynamicBg)),
       );
-    let isAtHand = true;
-    loadView(uiInfo, (ok) => {
-      if (!ok) this.onLoadFailed(opening);
-      else if (isAtHand || !stage.canvas) this.checkLoadingComplete(opening);
-      else void this.makeInTurns(opening);
-    });
-    isAtHand = false;
+    loadView(uiInfo, (ok) =>
+      ok ? this.checkLoadingComplete(opening) : this.onLoadFailed(opening),
+    );
   }
 
   /** Opens a cached view. One that is closing finishes that first, and may come back as a new one. */
@@ -421,14 +417,6 @@ export class FGUIManager {
   private onDynamicBgJsonLoadComplete(opening: Opening, config: DynamicBgConfig | undefined): void {
     const entries = config ? [...DynamicBg.getPreLoadInfoMap(config).values()] : [];
     resources.load(entries, () => this.checkLoadingComplete(opening));
-  }
-
-  /** In one go with its opening, making a view would be a long task on a phone. */
-  private async makeInTurns(opening: Opening): Promise<void> {
-    const { uiInfo } = opening;
-    await makeViewAhead(uiInfo).catch(() => {}); // the opening itself will tell
-    if (this.openings.get(uiInfo.uiName) === opening) this.checkLoadingComplete(opening);
-    else dropViewAhead(uiInfo);
   }
 
   private checkLoadingComplete(opening: Opening): void {
