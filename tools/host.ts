@@ -2,7 +2,7 @@ import { createServer, type RequestListener, type Server } from "node:http";
 import type { AddressInfo, Socket } from "node:net";
 import { createGameServer } from "../server";
 import { isFromOwnPage, isLoopback, serveHttp, serveSockets } from "../server/network";
-import type { Store } from "../server/store/Store";
+import { NoStore, type Store } from "../server/store/Store";
 
 const THIS_MACHINE = "127.0.0.1";
 
@@ -27,7 +27,7 @@ export interface Pages {
  */
 export async function host(
   startPages: (upgrades: Server, development: boolean) => Promise<Pages>,
-  { port = 0, address = THIS_MACHINE, store }: HostOptions = {},
+  { port = 0, address = THIS_MACHINE, store = new NoStore() }: HostOptions = {},
 ) {
   // Only this machine may hand out levels and stock, or move the clock.
   const development = isLoopback(address);

@@ -75,6 +75,12 @@ export class Archive {
 
   /** One transaction. If the store fails, the next write has these changes too. */
   save(): void {
+    if (!this.store.isForgetful) this.write();
+    this.touched.clear();
+    this.erased.clear();
+  }
+
+  private write(): void {
     const changes = new Map<string, string | undefined>();
     for (const key of this.erased) changes.set(key, undefined);
     for (const { key, value, text } of this.touched) {
@@ -87,8 +93,6 @@ export class Archive {
     }
     if (changes.size > 0) this.store.write(changes);
     for (const entry of this.touched) entry.text = changes.get(entry.key) ?? entry.text;
-    this.touched.clear();
-    this.erased.clear();
   }
 }
 

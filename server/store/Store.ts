@@ -1,5 +1,7 @@
 /** Texts under keys, which outlast the server. */
 export interface Store {
+  /** Nobody will ever read it: then nothing needs to be put into texts. */
+  readonly isForgetful?: boolean;
   read(): Iterable<[key: string, text: string]>;
   /** All of the changes or none. A key without a text is removed. */
   write(changes: ReadonlyMap<string, string | undefined>): void;
@@ -8,7 +10,18 @@ export interface Store {
 /** Why a server does not start on a store, in words for whoever started it. */
 export class StoreError extends Error {}
 
-/** For tests and pictures: it lasts as long as somebody holds it. */
+/** For pictures and figures: their world ends with its server. */
+export class NoStore implements Store {
+  readonly isForgetful = true;
+
+  read(): Iterable<[string, string]> {
+    return [];
+  }
+
+  write(): void {}
+}
+
+/** For tests: it lasts as long as somebody holds it. */
 export class MemoryStore implements Store {
   private readonly texts = new Map<string, string>();
 
