@@ -33,7 +33,7 @@ const MOST_LANES = Math.ceil(availableParallelism() * 0.75);
 /** A lane's first scene costs as much as several later ones. */
 const SCENES_FOR_A_LANE = 8;
 /** More failures than these are no bad luck. */
-const MOST_SECOND_TRIES = 20;
+const MOST_SECOND_TRIES = 40;
 
 type Job = [name: string, work: Work];
 
@@ -131,7 +131,8 @@ let failures = await playAll(waiting, lanes);
 if (isWholeRun && failures.length > 0 && failures.length <= MOST_SECOND_TRIES) {
   console.log(`Once more, each on a page of its own: ${failures.map(([name]) => name).join(" ")}`);
   const again = failures.map(([name, work]): Job => [name, { ...work, sharesPage: false }]);
-  failures = await playAll(again.values(), Math.min(2, lanes));
+  // One after the other: they share a server, and some move its clock or look for mates there.
+  failures = await playAll(again.values(), 1);
 }
 const failed = failures.length;
 await Promise.all([browser.close(), sources?.close(), site?.close()]);

@@ -1,3 +1,4 @@
+import { moveServerClock } from "../src/debug/serverClock";
 import { eTeambattleType } from "../message/enums";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import { VQTeamCtrl } from "../src/module/VQTeam/VQTeamCtrl";
@@ -57,6 +58,8 @@ export const VQTeamInviteListView = inGame(async () => {
 /** Before he is asked along, the player has matched himself. */
 export const VQTeamMatchView = inGame(async () => {
   VQTeamCtrl.rTeamAutoMatch(eTeambattleType.lingjing, 1);
+  await until(() => VQTeamCtrl.data.matching);
+  await moveServerClock(12); // residents take their time
   await until(() => FGUIManager.ins.getActivePanel(views.VQTeamMatchView.uiName));
   await play(600);
 }, SAMPLE);
