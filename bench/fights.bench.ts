@@ -24,8 +24,9 @@ try {
   const remains = await page.evaluate<Remains>(
     `import("/${MARATHON}.js").then((file) => file.fightOnAndOn(${FIGHTS}))`,
   );
-  for (const [kind, more] of Object.entries(remains))
+  for (const [kind, more] of Object.entries(remains.counts))
     report(`${kind} left by ${FIGHTS} fights`, more, "", 0);
+  for (const name of remains.timers) console.log(`    timer: ${name}`);
 } finally {
   await browser.close();
   await site.close();

@@ -13,7 +13,8 @@
  * It fails on an error in the console, on a scene that does not come to its end or ends with over
  * 100 MiB of textures, and on a drawing that is not painted as the browser would. In a whole run
  * a scene that has failed is named and played once more, on a page of its own. A run has its
- * own build, in memory, and its own server: several can go on at once.
+ * own build, in memory, and its own server: several can go on at once. Scenes that move the
+ * server's clock get a server each.
  */
 import { mkdir, writeFile } from "node:fs/promises";
 import { availableParallelism } from "node:os";
@@ -21,7 +22,7 @@ import { parseArgs } from "node:util";
 import { openBrowser } from "./look/browser";
 import { writeContactSheets } from "./look/contactSheet";
 import { journey } from "./look/journey";
-import { Lane, type Outcome, type Work } from "./look/Lane";
+import { Lane, type Outcome, type Site, type Work } from "./look/Lane";
 import { allScenes, filesOf, FRAME, KEPT_PAGE, namedScenes, type Scene } from "./look/scenes";
 import { serve } from "./serve";
 import { serveBuilt } from "./serveBuilt";
@@ -78,12 +79,21 @@ async function serveScenes() {
   }
 }
 
-function workOf(scene: Scene, { address, ending }: { address: string; ending: string }): Work {
+type ScenesSite = Site & { ending: string; anotherWorld?(): Promise<Site> };
+
+function workOf(scene: Scene, { address, ending, anotherWorld }: ScenesSite): Work {
   const script = (module: string, call: string) =>
     `import("/${module}.${ending}").then((file) => file.${call})`;
   return {
     address: address + scene.page,
     sharesPage: scene.page === KEPT_PAGE,
+    ...(scene.movesClock &&
+      anotherWorld && {
+        async openSite() {
+          const world = await anotherWorld();
+          return { ...world, address: world.address + scene.page };
+        },
+      }),
     async run(page) {
       await page.evaluate(script(scene.module, scene.call));
       if (options.frames) await page.evaluate(script(FRAME, `film(${options.frames.split("x")})`));
@@ -131,7 +141,7 @@ let failures = await playAll(waiting, lanes);
 if (isWholeRun && failures.length > 0 && failures.length <= MOST_SECOND_TRIES) {
   console.log(`Once more, each on a page of its own: ${failures.map(([name]) => name).join(" ")}`);
   const again = failures.map(([name, work]): Job => [name, { ...work, sharesPage: false }]);
-  // One after the other: they share a server, and some move its clock or look for mates there.
+  // One after the other, so that none takes what another waits for.
   failures = await playAll(again.values(), 1);
 }
 const failed = failures.length;

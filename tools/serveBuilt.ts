@@ -27,7 +27,8 @@ const missingModules: Plugin = {
 /**
  * The production build, served from memory beside a local game server. `extras` are further pages
  * and modules of client/ to build with it; a module is served at its own path, with ".js". A draft
- * keeps its names and lines, and is built although files or exports are missing.
+ * keeps its names and lines, and is built although files or exports are missing. `anotherWorld`
+ * serves the same page beside a new game server.
  */
 export async function serveBuilt(extras: readonly string[] = [], { isDraft = false } = {}) {
   const config = pageConfig();
@@ -61,16 +62,17 @@ export async function serveBuilt(extras: readonly string[] = [], { isDraft = fal
     ),
   ]);
 
-  const site = await host(async () => ({
-    answer(request, response) {
-      const path = decodeURI(new URL(request.url ?? "/", "http://page").pathname).slice(1);
-      const file = files.get(path);
-      response.writeHead(file === undefined ? 404 : 200, {
-        "Content-Type": TYPES[extname(path)] ?? "application/json",
-        "Cache-Control": "max-age=3600",
-      });
-      response.end(file);
-    },
-  }));
-  return { ...site, files };
+  const anotherWorld = () =>
+    host(async () => ({
+      answer(request, response) {
+        const path = decodeURI(new URL(request.url ?? "/", "http://page").pathname).slice(1);
+        const file = files.get(path);
+        response.writeHead(file === undefined ? 404 : 200, {
+          "Content-Type": TYPES[extname(path)] ?? "application/json",
+          "Cache-Control": "max-age=3600",
+        });
+        response.end(file);
+      },
+    }));
+  return { ...(await anotherWorld()), files, anotherWorld };
 }

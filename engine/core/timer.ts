@@ -107,6 +107,13 @@ export const timer = {
     later.clear();
   },
 
+  /** The pending timers by their owners' classes and handlers, for whoever looks for a leak. */
+  names(): string[] {
+    return [...timed.calls, ...later.calls].map(
+      ({ owner, handler }) => `${owner?.constructor.name ?? ""}.${handler.name || handler}`,
+    );
+  },
+
   /** Pending timers of every kind; with an owner, only that owner's. */
   count(owner?: object): number {
     return timed.count(owner) + later.count(owner);

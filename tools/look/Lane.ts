@@ -21,11 +21,18 @@ export interface Screen {
   hasNotch?: boolean;
 }
 
+export interface Site {
+  address: string;
+  close(): Promise<void>;
+}
+
 export interface Work {
   /** The address at which it begins. */
   address: string;
   /** It can follow another work at that address, on the page that this has left. */
   sharesPage: boolean;
+  /** Opens a site for this work alone, which then begins there. */
+  openSite?(): Promise<Site>;
   run(page: Page): Promise<Outcome | void>;
 }
 
@@ -36,6 +43,13 @@ export interface Outcome {
   isSpoilt?: boolean;
   /** What the textures that it ended with take on a phone. */
   textureMiB?: number;
+}
+
+interface Seen {
+  shot?: Buffer;
+  strip?: Buffer;
+  textureMiB?: number;
+  faults: Set<string>;
 }
 
 /** Drawings that a scene of this run has held against the browser's own painting. */
@@ -56,9 +70,15 @@ export class Lane {
    * Gives the picture of how the work ended, and what went wrong on the way: a failure of the work,
    * every error in the console, a picture with nothing on it.
    */
-  async watch(
-    work: Work,
-  ): Promise<{ shot?: Buffer; strip?: Buffer; textureMiB?: number; faults: Set<string> }> {
+  async watch(work: Work): Promise<Seen> {
+    const site = await work.openSite?.();
+    if (!site) return this.play(work);
+    const seen = await this.play({ ...work, address: site.address, sharesPage: false });
+    await site.close();
+    return seen;
+  }
+
+  private async play(work: Work): Promise<Seen> {
     if (!work.sharesPage) await this.close();
     const faults = (this.faults = new Set<string>());
     this.claimed = [];

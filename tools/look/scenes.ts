@@ -15,6 +15,8 @@ export interface Scene {
   module: string;
   /** What the page calls of that module. */
   call: string;
+  /** It moves the server's clock, so it needs a server of its own. */
+  movesClock?: boolean;
 }
 
 /** The pages and modules, below client/, that these scenes need beside the game's page. */
@@ -50,11 +52,13 @@ function writtenScenes(): Scene[] {
   const topics = readdirSync("client/look").filter((file) => file.endsWith(ENDING));
   return topics.flatMap((file) => {
     const source = readFileSync(`client/look/${file}`, "utf8");
+    const movesClock = source.includes("debug/serverClock");
     return [...source.matchAll(/^export const (\w+) =\s+(\w+)\(/gm)].map(([, name, maker]) => ({
       name,
       page: maker === "onLogin" ? GAME : KEPT_PAGE,
       module: `look/${file.replace(/\.ts$/, "")}`,
       call: `${name}()`,
+      movesClock,
     }));
   });
 }

@@ -1,5 +1,5 @@
 /** Runs in the page for `npm run bench -- fights`: what is still there after many fights. */
-import { clock, findNodes, liveCounts, resources, stage } from "../../../engine";
+import { clock, findNodes, liveCounts, resources, stage, timer } from "../../../engine";
 import { whenDrawn } from "../../../engine/res/pending";
 import { textures } from "../../../engine/res/textures";
 import { CustomIndexEm } from "../../message/enums";
@@ -8,7 +8,11 @@ import { DC } from "../../src/manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../src/manager/FGUI";
 import { checkCanFight, GMgr } from "../../src/module/combat/fightFlow";
 
-export type Remains = Record<string, number>;
+export interface Remains {
+  counts: Record<string, number>;
+  /** The timers that were not there before. */
+  timers: string[];
+}
 
 /** They fill the pools and caches that are meant to stay. */
 const WARM_UP = 4;
@@ -27,11 +31,15 @@ export async function fightOnAndOn(count: number): Promise<Remains> {
   stage.isDrawn = false;
   clock.timeScale = HASTE;
   const before = await remainsAfter(WARM_UP);
+  const known = timer.names();
   const after = await remainsAfter(count);
-  return Object.fromEntries(Object.keys(after).map((kind) => [kind, after[kind] - before[kind]]));
+  const counts = Object.keys(after).map((kind) => [kind, after[kind] - before[kind]]);
+  const timers = timer.names();
+  for (const name of known) if (timers.includes(name)) timers.splice(timers.indexOf(name), 1);
+  return { counts: Object.fromEntries(counts), timers };
 }
 
-async function remainsAfter(count: number): Promise<Remains> {
+async function remainsAfter(count: number): Promise<Record<string, number>> {
   const { VQFightSettlementView: won, VQFightSettlementFailView: lost } = UINameConst;
   const settlement = () =>
     FGUIManager.ins.getActivePanel(won.uiName) ?? FGUIManager.ins.getActivePanel(lost.uiName);

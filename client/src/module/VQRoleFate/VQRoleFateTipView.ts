@@ -43,7 +43,8 @@ export class VQRoleFateTipView extends FUIBase<UI_VQRoleFateTipView> {
   override onEnable(isAni = false): void {
     E.ins.on(EventName.VQ_ROLEFATE_DATA_CHANGED, this, this.onChanged);
     this.setData();
-    if (isAni) this.ui.m_t0.play();
+    // It closes itself when there is no blessing.
+    if (isAni && this.isOpening) this.ui.m_t0.play();
   }
 
   /** Once it is taken, there is nothing left to decide. */
