@@ -45,7 +45,13 @@ const DESCENT = 0.32;
 /** Every phone takes a texture of 4096; rounding adds a pixel at each end. */
 const LARGEST_SIDE = 4094 - 2 * BORDER;
 
+/** So much of the atlas is left to texts that nobody shows: most of them come back soon. */
+const MOST_RESTING_BYTES = 2 * 1024 * 1024;
+
 const sheets = new Map<string, Sheet>();
+/** Those without a user, the longest unused first. */
+const resting = new Set<Sheet>();
+let restingBytes = 0;
 /** All texts are written on one canvas: a new one costs several times the writing. */
 let pen: Pen | undefined;
 
@@ -53,23 +59,33 @@ let pen: Pen | undefined;
 export const textSlots = (): Slot[] => Array.from(sheets.values(), ({ slot }) => slot);
 
 export const textMemoryBytes = (): number =>
-  textSlots().reduce((sum, { width, height }) => sum + width * height * BYTES_PER_PIXEL, 0);
+  Array.from(sheets.values(), bytesOf).reduce((sum, bytes) => sum + bytes, 0);
 
 /** `density` is device pixels for each unit. Whoever takes a sheet gives it back. */
 export function takeSheet(lettering: Lettering, density: number): Sheet {
   const key = JSON.stringify([lettering, density]);
   const sheet = sheets.get(key) ?? make(key, lettering, density);
   sheets.set(key, sheet);
+  if (resting.delete(sheet)) restingBytes -= bytesOf(sheet);
   sheet.users++;
   return sheet;
 }
 
 export function giveSheetBack(sheet: Sheet): void {
   if (--sheet.users > 0) return;
-  sheets.delete(sheet.key);
-  sheet.texture.destroy();
-  atlas.free(sheet.slot);
+  resting.add(sheet);
+  restingBytes += bytesOf(sheet);
+  for (const oldest of resting) {
+    if (restingBytes <= MOST_RESTING_BYTES) return;
+    resting.delete(oldest);
+    restingBytes -= bytesOf(oldest);
+    sheets.delete(oldest.key);
+    oldest.texture.destroy();
+    atlas.free(oldest.slot);
+  }
 }
+
+const bytesOf = ({ slot }: Sheet): number => slot.width * slot.height * BYTES_PER_PIXEL;
 
 /** After the graphics card has lost its memory. */
 export function restoreSheets(): void {

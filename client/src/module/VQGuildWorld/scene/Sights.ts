@@ -3,21 +3,28 @@ import { type DisplayNode, Rectangle } from "../../../../../engine";
 /** What a thing may reach beyond its place, so that it does not pop up at the edge of the screen. */
 const REACH = 180;
 
+/** So many that have just left the view are kept: a finger that drags the map soon turns back. */
+const MOST_RESTING = 100;
+
 interface Sight<T> {
   x: number;
   y: number;
   reach: number;
   make: () => T;
   node?: T;
+  /** Where the node was and goes back to. While it rests it is on no layer. */
+  resting?: { node: T; layer: DisplayNode; at: number };
 }
 
 /**
- * Things at places of the map. Each is made when it comes near the view, and gone when it has left:
- * what is out of sight costs nothing.
+ * Things at places of the map. Each is made when it comes near the view, and taken away when it has
+ * left: what is out of sight costs nothing.
  */
 export class Sights<T extends DisplayNode> {
   private readonly sights = new Map<string | number, Sight<T>>();
   private readonly view = new Rectangle();
+  /** The longest out of view first. */
+  private readonly resting = new Set<Sight<T>>();
 
   /** In place of what has had the key. */
   put(key: string | number, x: number, y: number, make: () => T, reach = REACH): void {
@@ -28,7 +35,10 @@ export class Sights<T extends DisplayNode> {
   }
 
   remove(key: string | number): void {
-    this.sights.get(key)?.node?.dispose();
+    const sight = this.sights.get(key);
+    if (!sight) return;
+    sight.node?.dispose();
+    this.forget(sight);
     this.sights.delete(key);
   }
 
@@ -36,9 +46,11 @@ export class Sights<T extends DisplayNode> {
     return this.sights.has(key);
   }
 
-  /** None while it is out of sight. */
+  /** None while it is out of sight: it will be made anew, since whoever asks for it has news for it. */
   get(key: string | number): T | undefined {
-    return this.sights.get(key)?.node;
+    const sight = this.sights.get(key);
+    if (sight) this.forget(sight);
+    return sight?.node;
   }
 
   /** Those that are near the view. */
@@ -54,6 +66,7 @@ export class Sights<T extends DisplayNode> {
 
   clear(): void {
     for (const { node } of this.sights.values()) node?.dispose();
+    for (const sight of this.resting) this.forget(sight);
     this.sights.clear();
   }
 
@@ -73,7 +86,34 @@ export class Sights<T extends DisplayNode> {
       y > view.y - reach &&
       y < view.bottom + reach;
     if (isNear === (sight.node !== undefined)) return;
-    sight.node?.dispose();
-    sight.node = isNear ? sight.make() : undefined;
+    if (isNear) sight.node = this.wake(sight) ?? sight.make();
+    else this.rest(sight);
+  }
+
+  private rest(sight: Sight<T>): void {
+    const { node } = sight;
+    const layer = node?.parent;
+    sight.node = undefined;
+    if (!node || !layer) return node?.dispose();
+    sight.resting = { node, layer, at: layer.getChildIndex(node) };
+    node.removeFromParent();
+    this.resting.add(sight);
+    const [oldest] = this.resting;
+    if (this.resting.size > MOST_RESTING) this.forget(oldest);
+  }
+
+  private wake(sight: Sight<T>): T | undefined {
+    const { resting } = sight;
+    if (!resting) return undefined;
+    const { node, layer, at } = resting;
+    sight.resting = undefined;
+    this.resting.delete(sight);
+    return layer.addChildAt(node, Math.min(at, layer.numChildren));
+  }
+
+  private forget(sight: Sight<T>): void {
+    sight.resting?.node.dispose();
+    sight.resting = undefined;
+    this.resting.delete(sight);
   }
 }

@@ -22,6 +22,7 @@ export interface Traveller {
 }
 
 interface Way extends Traveller {
+  /** It stays for the next time that the way comes into view, on no layer till then. */
   line?: DisplayNode;
   box?: DisplayNode;
   runs?: boolean;
@@ -44,7 +45,7 @@ export class Travellers {
 
   remove(key: string): void {
     const way = this.ways.get(key);
-    if (way) hide(way);
+    if (way) drop(way);
     this.ways.delete(key);
   }
 
@@ -61,7 +62,7 @@ export class Travellers {
   /** Nobody sees more than every second step of those who are so small. */
   update(): void {
     let turn = clock.frameCount;
-    for (const way of this.ways.values()) if (way.line && turn++ % 2 === 0) this.walk(way);
+    for (const way of this.ways.values()) if (way.line?.parent && turn++ % 2 === 0) this.walk(way);
   }
 
   showLines(shown: boolean): void {
@@ -70,7 +71,7 @@ export class Travellers {
   }
 
   clear(): void {
-    for (const way of this.ways.values()) hide(way);
+    for (const way of this.ways.values()) drop(way);
     this.ways.clear();
     this.view.setTo(0, 0, 0, 0);
     this.areLinesShown = true;
@@ -106,7 +107,7 @@ export class Travellers {
       const angle = (Math.atan2(dy, dx) * 180) / Math.PI;
       way.line = this.drawArmyLine(isOwn, angle, Math.hypot(dx, dy), from.x, from.y);
       way.line.visible = this.areLinesShown;
-    }
+    } else if (!way.line.parent) this.scene.lineLayer.addChild(way.line);
     this.walk(way);
   }
 
@@ -130,9 +131,14 @@ export class Travellers {
 }
 
 function hide(way: Way): void {
-  way.line?.dispose();
+  way.line?.removeFromParent();
   way.box?.dispose();
-  way.line = way.box = undefined;
+  way.box = undefined;
+}
+
+function drop(way: Way): void {
+  hide(way);
+  way.line?.dispose();
 }
 
 function placeOn({ from, to, share }: Traveller): PointLike {
