@@ -1,3 +1,4 @@
+import { clock } from "../../../../engine/core";
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import {
   eCmdType,
@@ -37,6 +38,8 @@ import { BaoKuViewState, QinLingEvents, QinLingItemCode, QinLingRoomType } from 
 const { qinlingTrialUnionRank, qinlingTrialRank, qinlingDamageRank1, qinlingDamageRank7 } =
   eRankType;
 const MOST_RANKS = 100;
+/** The fight comes as a command of its own, so a second tap has to wait for so long. */
+const FIGHT_COMES_WITHIN_MS = 2000;
 const [SUNDAY, MIDNIGHT] = [7, 24];
 const ENTERED = [CustomIndexEm.Tessel, CustomKey.qinLingVaultEntry] as const;
 
@@ -54,6 +57,7 @@ export abstract class TrialRecord {
   logs: Plain<cQinlingTrialHelpLog>[] = [];
   /** A set of `QinLingEvents`. */
   events = 0;
+  private fightAskedAt = -Infinity;
 
   constructor() {
     GSMIns.onGranted(eCmdType.qinlingTrialInfo, this, this.resInfo)
@@ -202,6 +206,8 @@ export abstract class TrialRecord {
   }
 
   soloFight(): void {
+    if (clock.now - this.fightAskedAt < FIGHT_COMES_WITHIN_MS) return;
+    this.fightAskedAt = clock.now;
     GSMIns.send(eCmdType.qinlingTrialFight, [0], [""]);
   }
 

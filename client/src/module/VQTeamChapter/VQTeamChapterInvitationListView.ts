@@ -58,7 +58,10 @@ export class VQTeamChapterInvitationListView extends FUIBase<UI_VQTeamChapterInv
     E.ins.event(EventName.VQ_CLICK_TEAM_INVITE);
     if (VQTeamChapterMgr.ins.teamates.length >= teamSize() - 1)
       return FloatEffect.upItems("人数已满");
-    VQTeamChapterMgr.ins.sendChangeTeamate(info.username, true, makeInviteUserData(info));
+    VQTeamChapterMgr.ins.sendChangeTeamate(info.username, true, makeInviteUserData(info), () => {
+      this.inviteSet.delete(info.username);
+      if (this.isOpening) this.ui.m_list.numItems = this.userInfos.length;
+    });
     cell.m_state.selectedIndex = 1;
     this.inviteSet.add(info.username);
   }

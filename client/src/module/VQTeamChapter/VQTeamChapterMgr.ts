@@ -118,11 +118,17 @@ export class VQTeamChapterMgr {
   }
 
   /** Chapters take shadows only. */
-  sendChangeTeamate(username: string, add: boolean, userdata?: Json<TeamMate>): void {
+  sendChangeTeamate(
+    username: string,
+    add: boolean,
+    userdata?: Json<TeamMate>,
+    onFailed?: () => void,
+  ): void {
     ask(this, eCmdType.teamSelect, {
       value: [teamInstance, add ? 0 : 1, 0],
       strvalue: userdata ? [username, userdata] : [username],
       parallel: true,
+      onFailed,
     });
   }
 
