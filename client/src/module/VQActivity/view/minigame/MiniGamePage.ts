@@ -1,0 +1,133 @@
+import type { UIComponent } from "../../../../../../engine";
+import type { LevelTab, MiniGameStage } from "../../../../../res/ui/VQMiniGame";
+import { E } from "../../../../manager/E";
+import { EventName } from "../../../../manager/EventName";
+import { MiniGameState, VQActivityMiniGameTbl } from "../../../../tbl";
+import { FloatEffect } from "../../../floatText/FloatEffect";
+import { askToSkip, showSkipItem, showSolved } from "../../../mini-games/puzzles";
+import { LevelClaim } from "../../../mini-games/rules";
+import { ActivityPage, fillPurse } from "../../page/ActivityPage";
+import { remainTime } from "../../page/remainTime";
+import { VQActivityNet } from "../../VQActivityNet";
+import type { VQActivityNode } from "../../VQActivityNode";
+
+/** The teahouse, behind whose table all of them are played. */
+const PLACE = "dynamic/ui/uibg/story-inn.png";
+
+type Stage = Pick<
+  MiniGameStage,
+  "m_levels" | "m_place" | "m_reward" | "m_skip" | "m_timeBar" | "m_top"
+>;
+
+/**
+ * An activity with a puzzle a day. The subclass lays out the level of `miniCFG` in `playLevel`, and
+ * calls `claimSolved` once it is solved.
+ */
+export abstract class MiniGamePage<UI extends UIComponent & Stage> extends ActivityPage<UI> {
+  protected override remainText = remainTime.short;
+  /** The level on the table. */
+  miniCFG: VQActivityMiniGameTbl | undefined;
+
+  get node(): VQActivityNode {
+    return this._node;
+  }
+
+  /** Lays out the level `miniCFG.gameid`, from its beginning. */
+  protected abstract playLevel(): void;
+
+  override onAwake(): void {
+    super.onAwake();
+    this.ui.m_skip.onClick(this, this.jumpJump);
+  }
+
+  override onEnable(): void {
+    super.onEnable();
+    E.ins
+      .on(EventName.CHANGEITEM_COUNT, this, this.refreshItem)
+      .on(EventName.CURRENCY_NUM_CHANGED, this, this.refreshItem);
+  }
+
+  override refresh(node = this._node): void {
+    if (node !== this._node) this.miniCFG = undefined;
+    super.refresh(node);
+  }
+
+  refreshItem(): void {
+    showSkipItem(this.ui.m_skip, this.miniCFG?.skipItem[0]);
+  }
+
+  /** Skips the level on the table, with the item or for its price. */
+  jumpJump(): void {
+    const level = this.miniCFG;
+    if (!level || !this.canPlay(level)) return;
+    askToSkip(level, (isPaid) => this.report(isPaid ? LevelClaim.Paid : LevelClaim.Skipped));
+  }
+
+  protected show(): void {
+    const { ui, _node: node } = this;
+    ui.m_place.url = PLACE;
+    ui.m_top.visible = !this.pageCtrl && node.config.currencyBar > 0;
+    if (ui.m_top.visible) fillPurse(ui.m_top, node);
+    if (!this.miniCFG) this.choose(this.firstLevel());
+    else this.showLevels();
+  }
+
+  /** The notice that the level is solved. Its button claims the level and leaves. */
+  protected claimSolved(words: string): void {
+    showSolved(words, () => this.report(LevelClaim.Solved));
+  }
+
+  private get levels(): VQActivityMiniGameTbl[] {
+    return VQActivityMiniGameTbl.getCfgAll(Number(this._node.config.value));
+  }
+
+  private firstLevel(): VQActivityMiniGameTbl | undefined {
+    const { levels } = this;
+    const isOpen = (row: VQActivityMiniGameTbl) => this.stateOf(row) === MiniGameState.Playable;
+    const level = levels.find(isOpen) ?? levels.at(0);
+    if (level) return level;
+    console.warn("当前为测试数据");
+    return VQActivityMiniGameTbl.getCfgByGroup2Level(1, 1);
+  }
+
+  private stateOf(row: VQActivityMiniGameTbl): MiniGameState {
+    return row.getState(this._activityData)[0];
+  }
+
+  private canPlay(row: VQActivityMiniGameTbl): boolean {
+    const [state, days] = row.getState(this._activityData);
+    if (state === MiniGameState.Locked) FloatEffect.upItems(`${days}天后开局`);
+    else if (state === MiniGameState.Done) FloatEffect.upItems("这一局已经解开了");
+    return state === MiniGameState.Playable;
+  }
+
+  private choose(level: VQActivityMiniGameTbl | undefined): void {
+    this.miniCFG = level;
+    this.showLevels();
+    if (level) this.playLevel();
+  }
+
+  private showLevels(): void {
+    this.ui.m_levels.setData(this.levels, (row, tab: LevelTab) => {
+      tab.m_title.text = `第${row.day}天`;
+      tab.m_state.selectedIndex = this.stateOf(row);
+      tab.selected = row === this.miniCFG;
+      tab.setClick(() => {
+        if (row !== this.miniCFG && this.canPlay(row)) this.choose(row);
+        else this.showLevels();
+      });
+    });
+    const level = this.miniCFG;
+    const isDone = level !== undefined && this.stateOf(level) === MiniGameState.Done;
+    this.ui.m_reward.show(level?.reward, { claimed: isDone });
+    this.refreshItem();
+  }
+
+  private report(claim: LevelClaim): void {
+    const [child] = this._activityData.children;
+    const level = this.miniCFG;
+    if (!child || !level) return;
+    VQActivityNet.ins.ActivityMSG(this._node.id, child.cfgId, 1, `${claim},${level.level}`);
+    this.onClosePanel();
+  }
+}

@@ -1,0 +1,64 @@
+import { UI_VQActivityDianluView } from "../../../../../res/ui/Dianlu";
+import { signURL } from "../../../../../res/ui/VQCommon";
+import { enumWindowAniType } from "../../../../manager/FGUI";
+import { DianluLevelTbl } from "../../../../tbl";
+import { LevelClaim } from "../../../mini-games/rules";
+import { FestivalPassPage } from "../../../VQActivityPass/FestivalPassPage";
+import { CIRCUIT_SKIP, CircuitAction, dianluOf } from "../../../waterpipe/rules/activity";
+import { WaterPipeCtrl } from "../../../waterpipe/WaterPipeCtrl";
+import type { WaterPipeView } from "../../../waterpipe/WaterPipeView";
+import { VQActivityNet } from "../../VQActivityNet";
+
+/** The pipe circuits as an activity: one after another, with rewards on two tracks for their points. */
+export class VQActivityDianluView extends FestivalPassPage<UI_VQActivityDianluView> {
+  static override ui = UI_VQActivityDianluView;
+
+  override onAwake(): void {
+    super.onAwake();
+    this.ui.m_btn_play.onClick(this, this.play);
+  }
+
+  protected override show(): void {
+    super.show();
+    const { ui, next } = this;
+    ui.m_prop.url = signURL("lantern");
+    ui.m_btn_play.title = next ? `接第${next.id}路` : "全接通了";
+    ui.m_btn_play.grayed = !next;
+    ui.m_prize.show(next?.reward);
+  }
+
+  private get next(): DianluLevelTbl | undefined {
+    return DianluLevelTbl.getCfg(dianluOf(this._activityData).level + 1);
+  }
+
+  private play(): void {
+    const { next } = this;
+    if (!next) return;
+    const begin = (view: WaterPipeView) =>
+      view.begin({
+        level: next.id,
+        skip: CIRCUIT_SKIP,
+        onSolved: (board) => this.report(LevelClaim.Solved, next.id, board),
+        onSkip: (isPaid) =>
+          this.report(isPaid ? LevelClaim.Paid : LevelClaim.Skipped, next.id, [], view),
+      });
+    WaterPipeCtrl.ins.openOrCloseView(true, true, begin, enumWindowAniType.Scale);
+  }
+
+  /** A level that was skipped stays open until the server has let it pass. */
+  private report(
+    claim: LevelClaim,
+    level: number,
+    board: number[][],
+    puzzle?: WaterPipeView,
+  ): void {
+    const [child] = this._activityData.children;
+    const text = [claim, level, board.map(String).join("/")].join(";");
+    VQActivityNet.ins.askFor(
+      this,
+      [this._node.id, child.cfgId, CircuitAction.Level, text],
+      () => puzzle?.close(),
+      () => puzzle?.reset(),
+    );
+  }
+}

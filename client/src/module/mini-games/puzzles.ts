@@ -1,0 +1,80 @@
+/** What the screens of all puzzles share: the solved dialog, the skip item, and the side line's end. */
+import {
+  ExploreSubLineFinishC2GS,
+  ExploreSubLineFinishGS2C,
+} from "../../../message/game/ExploreMapMsg";
+import type { SkipButton } from "../../../res/ui/VQMiniGame";
+import { askRecord } from "../../manager/ask";
+import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import type { FUIBase } from "../../manager/FGUI";
+import { type ItemPair, VQExploreSideEventMinigameTbl, VQExploreSideEventTbl } from "../../tbl";
+import { ItemMgr } from "../item/ItemMgr";
+import { askToConfirm } from "../Tips/askToConfirm";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { TipsSelectType } from "../Tips/TipsSelectData";
+import { VQBigWorldMapMgr } from "../VQBigWorld/VQBigWorldMapMgr";
+import { PAID_SKIP } from "./rules";
+
+/** The puzzle that stands on a side line; nothing for a side line of another kind, or none. */
+export function puzzleOf(evtId: number | undefined): VQExploreSideEventMinigameTbl | undefined {
+  const line = VQExploreSideEventTbl.getCfg(evtId ?? 0);
+  return line && VQExploreSideEventMinigameTbl.getCfg(line.exploreSideEventId);
+}
+
+/** The only way on is the confirm button. */
+export function showSolved(words: string, onConfirm: () => void): void {
+  const notice = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
+  Object.assign(notice, { type: TipsSelectType.Notice, context: words });
+  notice.btnConfirmHandle = onConfirm;
+  notice.show();
+}
+
+export function finishSideLine(evtId: number): void {
+  VQBigWorldMapMgr.ins.sendExploreSubLineFinishMsg({ subLineId: evtId });
+}
+
+/** Icon and stock of the skip item; its dot calls while the stock is enough for a skip. */
+export function showSkipItem(button: SkipButton, pair: ItemPair | undefined): void {
+  button.visible = pair !== undefined;
+  if (!pair) return;
+  const [item, count] = pair;
+  const held = DC.getItemCostNum(item);
+  button.m_icon.url = ItemMgr.getItemIcon(item);
+  button.m_name.text = ItemMgr.getItemName(item);
+  button.m_count.text = String(held);
+  button.m_red.visible = held >= count;
+}
+
+/** Asks whether the puzzle is to be skipped: with its item, or for its price by whoever lacks that. */
+export function askToSkip(
+  { skipItem, skipItem2 }: { skipItem: ItemPair[]; skipItem2: ItemPair[] },
+  onSkip: (isPaid: boolean) => unknown,
+): void {
+  const [[item, count]] = skipItem;
+  const isPaid = DC.getItemCostNum(item) < count;
+  const cost = isPaid ? skipItem2 : skipItem;
+  askToConfirm(`是否花费${ItemMgr.getDesc(cost)}跳过这一局？`, () => {
+    if (DC.chkItemCostEnough(cost)) onSkip(isPaid);
+  });
+}
+
+/** Skips the puzzle of a side line. The view closes when the server has let it pass. */
+export function skipSideLine(view: FUIBase, evtId: number): void {
+  const puzzle = puzzleOf(evtId);
+  if (puzzle) askToSkip(puzzle, (isPaid) => sendSkip(view, evtId, isPaid));
+}
+
+/** `onFailed` runs on a refusal and on a cut line. */
+export function sendSkip(
+  view: FUIBase,
+  subLineId: number,
+  isPaid: boolean,
+  onFailed?: () => unknown,
+): void {
+  const itemId = isPaid ? PAID_SKIP : Number(puzzleOf(subLineId)?.skipItem[0][0]);
+  const request = ExploreSubLineFinishC2GS.with({ subLineId, itemId });
+  askRecord(view, request, { answer: ExploreSubLineFinishGS2C, onFailed }, () =>
+    view.onClosePanel(),
+  );
+}
