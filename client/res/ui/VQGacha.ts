@@ -130,7 +130,7 @@ export const guaranteeLabel = () =>
 export const UI_VQGachaView = component(
   PACKAGE,
   "VQGachaView",
-  placeScreen("抽取", SUMMONING_URL, {
+  placeScreen("抽取", "", {
     m_loadPos: group({ inset: 0 }, {}),
     m_deck: deck({
       tabs: tabs("m_tab", { m_tab0: "弹弓寻宝", m_tab1: "招灵" }, { grow: 1, fillX: false }),

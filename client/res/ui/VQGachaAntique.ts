@@ -65,7 +65,7 @@ export const UI_VQGachaAntiqueView = component(
         m_btn_info: entrance("概率", "question", undefined, { right: 26, top: 330 }),
         m_btn_month: entrance("月卡", "monthlyCard", undefined, { left: 26, top: 330 }),
         m_btn_pet: entrance("招灵", "pets", undefined, { left: 26, top: 506 }),
-        m_btn_sling: entrance("弹弓", "play", undefined, { left: 26, top: 682 }),
+        m_btn_sling: entrance("弹弓", "slingshot", undefined, { left: 26, top: 682 }),
         m_tip: guaranteeLabel().with({ centerX: 0, bottom: 604 }),
         m_list_reward: rewardList({ side: 96, centerX: 0, bottom: 466, maxWidth: 1010 }),
         draws: drawButtons(),

@@ -1,6 +1,6 @@
-import { component, controller, group, holder, type UI } from "../../../engine";
+import { component, controller, group, holder, loader, type UI } from "../../../engine";
 import { entrance, rewardList } from "./VQCommon";
-import { drawButtons, GachaEffect, guaranteeLabel } from "./VQGacha";
+import { drawButtons, GachaEffect, guaranteeLabel, SUMMONING_URL } from "./VQGacha";
 
 export const UI_VQGachaPetView = component(
   "VQGachaPet",
@@ -8,6 +8,7 @@ export const UI_VQGachaPetView = component(
   group(
     { inset: 0 },
     {
+      m_bg: loader(SUMMONING_URL, { inset: 0, fill: "cover", bleed: true }),
       scene: group(
         { centerX: 0, centerY: 0, width: 1080, height: 2160 },
         { m_pos: holder({ x: 540, y: 1290 }) },

@@ -1,4 +1,4 @@
-import { FunctionOpenType, ServerCounter } from "../../../client/message/enums";
+import { enumInvZ7Z8Str, FunctionOpenType, ServerCounter } from "../../../client/message/enums";
 import type { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import { LotteryMsg, OneLottery } from "../../../client/message/game/TreasureHuntMsg";
 import {
@@ -12,11 +12,13 @@ import {
   POINTS_TAG,
   prizeQuality,
 } from "../../../client/src/module/VQGacha/rules";
+import { catchOf } from "../../../client/src/module/VQFlipFootball/rules";
 import { mergePairs } from "../../../client/src/module/item/rules";
 import {
   furthestExploreEvent,
   type ItemPair,
   VQExtrarewardTbl,
+  VQGachaAddTbl,
   VQGachaGeneralTbl,
   VQGachaSpecialTbl,
   VQItemTbl,
@@ -160,9 +162,20 @@ function draw(
   const gains = isBox
     ? [grant(player, mergePairs(prizes))]
     : prizes.map((prize) => grant(player, [prize]));
+  if ((request.type as DrawKind) === DrawKind.Slingshot) gains.push(...caught(player, draws));
   if (!pool.drawpoint) return gains;
   const [points, item] = pool.drawpoint;
   return [...gains, grant(player, [[item, points * draws]], POINTS_TAG)];
+}
+
+/** What the dog catches on his way, one chance a draw. */
+function caught(player: Player, draws: number): InventoryAddGS2C[] {
+  const rows = VQGachaAddTbl.getAllCfg();
+  const events = Array.from({ length: draws }, () =>
+    player.chance.weighted(rows, ({ weight }) => weight),
+  );
+  const items = events.map(catchOf).filter((item) => item !== undefined);
+  return items.length > 0 ? [grant(player, mergePairs(items), enumInvZ7Z8Str.other)] : [];
 }
 
 /** As fine as the best that a guarantee promises. */

@@ -6,6 +6,7 @@ import {
   TaskRewardTakeGS2C,
 } from "../../../message/game/TaskMsg";
 import { LotteryData, LotteryMsg, OneLottery } from "../../../message/game/TreasureHuntMsg";
+import { askRecord } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -33,9 +34,19 @@ export class GachaMgr {
   /**
    * Asks for a draw; screens have checked the cost. `val1` is the `BuyType`, or the extra reward to
    * claim; `val2` is 1 where the result is not played; `val3` is the land, 0 for the furthest.
+   * `onFailed` runs when no result will come.
    */
-  static drawCard(type: DrawKind, cfgId: number, val1 = 0, val2 = 0, val3 = 0, count = 1): boolean {
-    return GSMIns.sendServer(LotteryMsg.with({ type, cfgId, val1, val2, val3, count }));
+  static drawCard(
+    type: DrawKind,
+    cfgId: number,
+    val1 = 0,
+    val2 = 0,
+    val3 = 0,
+    count = 1,
+    onFailed?: () => void,
+  ): boolean {
+    const request = LotteryMsg.with({ type, cfgId, val1, val2, val3, count });
+    return askRecord(this.inst, request, { answer: LotteryMsg, parallel: true, onFailed });
   }
 
   /** The extra reward of the pool's kind that can be claimed; 0 is none. */
@@ -51,13 +62,17 @@ export class GachaMgr {
     E.ins.event(EventName.DISCOVER_TREASURE_DATA_CHANGE);
   }
 
-  /** The prizes are in the stock before any screen shows them. */
+  /**
+   * The prizes are in the stock before any screen shows them. Where the draw's screen has been left
+   * meanwhile, they are shown at once.
+   */
   onLotteryMsg(msg: LotteryMsg): void {
     const result = msg.copyOne();
     const prizes = new InventoryAddGS2C();
     for (const inv of result.invArr) prizes.addInv(inv);
     DC.addInventoryToC(prizes);
-    E.ins.event(EventName.GACHA_MSG_S2C, [result]);
+    if (E.ins.hasListener(EventName.GACHA_MSG_S2C)) E.ins.event(EventName.GACHA_MSG_S2C, [result]);
+    else this.onpenRewardView(result);
   }
 
   onOneLottery(msg: OneLottery): void {

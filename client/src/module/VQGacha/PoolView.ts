@@ -1,35 +1,29 @@
 import { Skeleton, timer, type Transition, type UIComponent } from "../../../../engine";
 import { type LotteryMsg } from "../../../message/game/TreasureHuntMsg";
 import { type GachaEffect, LightPillar } from "../../../res/ui/VQGacha";
-import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
-import { type ItemPair, VQGachaGeneralTbl, VQGachaSpecialTbl } from "../../tbl";
+import { type ItemPair, VQGachaGeneralTbl } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
-import { ItemMgr } from "../item/ItemMgr";
-import type { VQPriceButton } from "../kit/VQPriceButton";
 import type { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { payableCost, payForDraw, sendDraw } from "./payment";
 import { gradeOf, prizesOf } from "./prizes";
-import { drawsTowards, DrawKind } from "./rules";
+import { DrawKind } from "./rules";
+import { type SaleUI, showSale } from "./sale";
 
 const MOST_LIGHTS = 10;
 const APART_MS = 110;
 /** The finest light stands a little longer than its own movement. */
 const LAST_LIGHT_MS = 1100;
 const LIGHT_SOUND = 10067;
-const QUALITY_STEP = 100;
 
-export interface PoolUI extends UIComponent {
-  m_btn_one: VQPriceButton;
-  m_btn_many: VQPriceButton;
+export interface PoolUI extends UIComponent, SaleUI {
   m_btn_skip: UIComponent & {
     selected: boolean;
     onChanged(caller: object, back: () => void): unknown;
   };
-  m_tip: UIComponent & { text: string };
   m_pos: UIComponent;
   m_effect: GachaEffect;
 }
@@ -84,22 +78,7 @@ export abstract class PoolView<UI extends PoolUI> extends FUIBase<UI> {
   }
 
   refresh(): void {
-    const { ui, cfg, drawTypes } = this;
-    const buttons = [ui.m_btn_one, ui.m_btn_many];
-    buttons.forEach((button, at) => {
-      const option = drawTypes[at] - 1;
-      button.title = `抽${cfg.count[option]}次`;
-      button.show(this.getCost(option));
-    });
-    const held = DC.selfVo.lotteryData.getOne(cfg.type)?.[0];
-    const nearest = VQGachaSpecialTbl.getArrByType(cfg.type)
-      .map((row) => ({ left: row.xb_num - drawsTowards(held, row), quality: row.petQuality }))
-      .at(-1);
-    ui.m_tip.visible = nearest !== undefined;
-    if (!nearest) return;
-    const grade = nearest.quality / QUALITY_STEP;
-    const name = ["凡", "良", "精", "珍", "奇", "绝", "神"][grade - 1];
-    ui.m_tip.text = `再抽${nearest.left}次，必得[color=${ItemMgr.getQualityColor(grade - 1, true)}]${name}品[/color]`;
+    showSale(this.ui, this.cfg, this.drawTypes, (option) => this.getCost(option));
   }
 
   onDrawCardClick(drawType: number): void {

@@ -76,17 +76,19 @@ export class VQGachaRewardView extends FUIBase<UI_VQGachaRewardView> {
     if (!pool) return;
     const option = at < 0 ? pool.count.length - 1 : at;
     const cost = payableCost(pool, option);
-    const isBox = (result.type as DrawKind) === DrawKind.Boxes;
+    const kind = result.type as DrawKind;
     const layer =
-      (pool.id as DrawPool) === DrawPool.Treasure
-        ? WarnLayerEm.GachaAntiqueGold
-        : WarnLayerEm.GachaPetGold;
+      kind === DrawKind.Slingshot
+        ? WarnLayerEm.FlipballUse
+        : (pool.id as DrawPool) === DrawPool.Treasure
+          ? WarnLayerEm.GachaAntiqueGold
+          : WarnLayerEm.GachaPetGold;
     if (!E.ins.hasListener(EventName.GACHA_MSG_S2C)) return this.close();
     payForDraw(cost, layer, () => {
       if (!this.destroyed) this.close();
-      if (isBox)
+      if (kind === DrawKind.Boxes)
         GachaMgr.drawCard(DrawKind.Boxes, pool.id, BuyType.Cost1, 1, 1, pool.count[option]);
-      else sendDraw(pool, option, result.val3);
+      else sendDraw(pool, option, result.val3, false, { kind });
     });
   }
 }

@@ -1,5 +1,5 @@
 import { UI_VQGachaView } from "../../../res/ui/VQGacha";
-import { type PageMainCtrl, UINameConst } from "../../manager/FGUI";
+import type { PageMainCtrl } from "../../manager/FGUI";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { TabbedWindow } from "../VQTask/TabbedWindow";
 import { VQGachaCtrl } from "./VQGachaCtrl";
@@ -13,7 +13,6 @@ export class VQGachaView extends TabbedWindow<UI_VQGachaView> {
   override onAwake(): void {
     super.onAwake();
     this.ui.m_btn_back.onClick(this, this.onClosePanel);
-    this.ui.m_tab0.visible = UINameConst.VQFlipFootballView.view !== undefined;
     VQCurrencyBar.fill(this.ui.m_top, this.module);
   }
 

@@ -38,15 +38,17 @@ export function sendDraw(
   option: number,
   land = 0,
   skips = false,
+  { kind = DrawKind.Pool, onFailed }: { kind?: DrawKind; onFailed?: () => void } = {},
 ): boolean {
   const [key] = payableCost(pool, option);
   const buyType = key === pool.cost1[option][0] ? BuyType.Cost1 : BuyType.Cost2;
   return GachaMgr.drawCard(
-    DrawKind.Pool,
+    kind,
     pool.id,
     buyType,
     Number(skips),
     land,
     pool.count[option],
+    onFailed,
   );
 }

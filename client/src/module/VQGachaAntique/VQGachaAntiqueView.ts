@@ -1,3 +1,4 @@
+import type { LotteryMsg } from "../../../message/game/TreasureHuntMsg";
 import { UI_VQGachaAntiqueView, type LandTab } from "../../../res/ui/VQGachaAntique";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -14,6 +15,8 @@ import { chancesOf, DrawPool, landReached, prizeQuality } from "../VQGacha/rules
 import { GachaPage } from "../VQGacha/VQGachaCtrl";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 
 const BACKGROUND = "dynamic/ui/VQgacha/bg_";
 const ALL = 100;
@@ -51,10 +54,10 @@ export class VQGachaAntiqueView extends PoolView<UI_VQGachaAntiqueView> {
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_info.onClick(this, this._onClickInfoBtn);
     this.monthCard = new MonthCardBtn(ui.m_btn_month);
-    ui.m_btn_sling.visible = UINameConst.VQFlipFootballView.view !== undefined;
     const openPools = (page: GachaPage) =>
       E.ins.event(EventName.OPEN_OR_CLOSE_GACHA_VIEW, [true, page]);
     ui.m_btn_sling.onClick(this, () => openPools(GachaPage.Slingshot));
+    VQReddotManager.ins.bindReddot(ui.m_btn_sling.m_red, VQReddotConst.playSlingshot);
     ui.m_btn_pet.onClick(this, () => openPools(GachaPage.Pet));
     ui.m_tab_lands.onClickItem(this, (_, index) => this.onClickTab(index));
     VQCurrencyBar.fill(ui.m_top, this.module);
@@ -96,6 +99,11 @@ export class VQGachaAntiqueView extends PoolView<UI_VQGachaAntiqueView> {
       showAni: enumWindowAniType.Scale,
       destroyOther: false,
     });
+  }
+
+  /** The window of the other draws plays what comes while it lies above. */
+  override onGachaS2C(result: LotteryMsg): void {
+    if (!FGUIManager.ins.getActivePanel(UINameConst.VQGachaView.uiName)) super.onGachaS2C(result);
   }
 
   onClickTab(index: number): void {

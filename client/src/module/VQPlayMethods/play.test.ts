@@ -5,6 +5,7 @@ import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 
 test("the hub leads to a play and back; a closed group says why", async () => {
   await startOnMainScreen();
@@ -18,7 +19,9 @@ test("the hub leads to a play and back; a closed group says why", async () => {
   expect(FGUIManager.ins.topPageName).toBe("VQPlayMain");
 
   const told = notices();
-  tapText("闲趣");
+  // A group of which nothing is open yet.
+  VQFunctionOpenMgr.ins.openIdArr = [];
+  tapText("组队");
   await play(300);
   expect(told).toHaveLength(1);
   expect(FGUIManager.ins.topPageName).toBe("VQPlayMain");

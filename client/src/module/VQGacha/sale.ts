@@ -1,0 +1,37 @@
+import type { UIComponent } from "../../../../engine";
+import { DC } from "../../manager/DataCenter";
+import { type ItemPair, type VQGachaGeneralTbl, VQGachaSpecialTbl } from "../../tbl";
+import { ItemMgr } from "../item/ItemMgr";
+import type { VQPriceButton } from "../kit/VQPriceButton";
+import { drawsTowards } from "./rules";
+
+const QUALITY_STEP = 100;
+
+export interface SaleUI {
+  m_btn_one: VQPriceButton;
+  m_btn_many: VQPriceButton;
+  m_tip: UIComponent & { text: string };
+}
+
+/** The two buttons of a pool with their prices, and the draws that are left to its best guarantee. */
+export function showSale(
+  ui: SaleUI,
+  pool: VQGachaGeneralTbl,
+  drawTypes: readonly [one: number, many: number],
+  costOf: (option: number) => ItemPair,
+): void {
+  [ui.m_btn_one, ui.m_btn_many].forEach((button, at) => {
+    const option = drawTypes[at] - 1;
+    button.title = `抽${pool.count[option]}次`;
+    button.show(costOf(option));
+  });
+  const held = DC.selfVo.lotteryData.getOne(pool.type)?.[0];
+  const nearest = VQGachaSpecialTbl.getArrByType(pool.type)
+    .map((row) => ({ left: row.xb_num - drawsTowards(held, row), quality: row.petQuality }))
+    .at(-1);
+  ui.m_tip.visible = nearest !== undefined;
+  if (!nearest) return;
+  const grade = nearest.quality / QUALITY_STEP;
+  const name = ["凡", "良", "精", "珍", "奇", "绝", "神"][grade - 1];
+  ui.m_tip.text = `再抽${nearest.left}次，必得[color=${ItemMgr.getQualityColor(grade - 1, true)}]${name}品[/color]`;
+}
