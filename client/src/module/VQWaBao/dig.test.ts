@@ -1,0 +1,147 @@
+import { expect, test } from "vitest";
+import { stage, tap } from "../../../../engine";
+import { Refused } from "../../../../server/refuse";
+import { play, until } from "../../../../testing/bench";
+import { ask, expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { restartServer } from "../../../../testing/server";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
+import { eShopType, WaBaoDropType as Drop } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { UINameConst } from "../../manager/FGUI";
+import { VQExploreEventWaBaoTbl, VQShopWaBaoTbl } from "../../tbl";
+import { JumpView } from "../jump/JumpView";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { ACTIVE_NUM, dropOf, dug, othersCompleted, progressOf } from "./rules";
+import { VQWaBaoHelp } from "./VQWaBaoHelp";
+import type { VQWaBaoView } from "./VQWaBaoView";
+
+const [DIG, SHOVEL, KEY] = [1363, 214, 215];
+const player = { cLv: 14, chapter: 30, stock: { [SHOVEL]: 60, [KEY]: 5, DRAGON: 100 } };
+
+const map = (columns: Partial<VQExploreEventWaBaoTbl>) =>
+  ({ times: [], special1Point: [], special2Point: [], ...columns }) as VQExploreEventWaBaoTbl;
+
+test.each([
+  { counts: [5, 5], grid: 1, drop: Drop.Fixed }, // wins over a full grid
+  { counts: [5, 4], grid: 1, drop: Drop.Completed },
+  { counts: [5, 4], grid: 2, drop: Drop.None },
+  { counts: [ACTIVE_NUM, 4], grid: 1, drop: Drop.TreasureBox },
+  { counts: [ACTIVE_NUM, 10], grid: 1, drop: Drop.Fixed }, // a box's digs do not count
+])("after $counts, grid $grid has given $drop", ({ counts, grid, drop }) => {
+  expect(dropOf(map({ maxCount: [5, 5], times: [10, 20] }), counts, grid)).toBe(drop);
+});
+
+test.each([
+  { maxCount: [5, 5], counts: [5, 0], special2Point: [2], completed: true, progress: 0.5 },
+  { maxCount: [5, 5], counts: [5, 0], completed: false, progress: 0.5 },
+  { maxCount: [5, 5], counts: [5], completed: false, progress: 0.5 },
+  { maxCount: [5, 5, 0], counts: [5, 5, 0], special2Point: [3], completed: true, progress: 1 },
+  { maxCount: [5, 5], counts: [5, ACTIVE_NUM], special1Point: [2], completed: true, progress: 0.5 },
+  { maxCount: [0], counts: [], special2Point: [1], completed: true, progress: 0 },
+])("$counts of $maxCount: others completed $completed, progress $progress", (one) => {
+  const { counts, completed, progress, ...columns } = one;
+  expect([othersCompleted(map(columns), counts), progressOf(map(columns), counts)]).toEqual([
+    completed,
+    progress,
+  ]);
+  const last = dug(map({ maxCount: [2], special1Point: [1] }), [1], 1);
+  expect(last).toEqual([ACTIVE_NUM]);
+});
+
+/** Taps a cell of a big grid, away from its sign. */
+async function tapGrid(view: VQWaBaoView, id: number): Promise<void> {
+  const { record } = view._bigGridMap.get(id)!;
+  const { m_field, m_map } = view.ui;
+  const [x, y] = [record.startX + record.offset0[0] - 30, record.startY + record.offset0[1] + 50];
+  m_map.scrollPane.setPosX(x - 540);
+  await play(50);
+  const at = m_field.localToGlobal(x, y);
+  stage.input.tap(at.x, at.y);
+}
+
+test("a dug map pays its last reward, opens the plot that has waited, and needs another map", async () => {
+  const { player: stored } = await startOnMainScreen({ ...player, chapter: 20 });
+  const [row] = VQExploreEventWaBaoTbl.getAllCfg();
+  expect((await ask(eCmdType.wabaoWa, [1, 8])).refusal).toBe(Refused.ConditionUnmet);
+  for (const [at, max] of row.maxCount.entries())
+    for (let dig = 0; dig < max; dig++) {
+      const { refusal } = await ask(eCmdType.wabaoWa, [1, at + 1]);
+      expect(refusal).toBe(0);
+    }
+  expect((await ask(eCmdType.wabaoWa, [1, 1])).refusal).toBe(Refused.TopLevel);
+  expect((await ask(eCmdType.wabaoWa, [6, 1])).refusal).toBe(Refused.NotOpen);
+  JumpView.jump(DIG);
+  const view = await opened(UINameConst.VQWaBaoView);
+  expect([view._cfg?.id, VQWaBaoHelp.checkOtherGridCompleted(1)]).toEqual([2, true]);
+  expectSameStock(stored);
+});
+
+test("the digging shop sells what lies on this week's shelf", async () => {
+  const { player: stored } = await startOnMainScreen(player);
+  JumpView.openNamed("VQWaBaoShopView");
+  const shop = await opened(UINameConst.VQWaBaoShopView);
+  expect(shop.ui.m_list.numItems).toBe(8);
+  const coins = DC.getItemCostNum("DRAGON");
+  tap(shop.ui.m_list.cellAt(6)!.m_btn_buy);
+  await play(400);
+  expect([
+    coins - DC.getItemCostNum("DRAGON"),
+    shop.ui.m_list.cellAt(6)!.m_state.selectedPage,
+  ]).toEqual([20, "sold"]);
+  const offShelf = VQShopWaBaoTbl.getAllCfg().find(({ id }) => !VQWaBaoHelp.shelf.includes(id))!;
+  const said = notices();
+  DC._shopBuyMsg(eShopType.wabao, offShelf.id);
+  await play(200);
+  expect(said).toHaveLength(1);
+  expectSameStock(stored);
+});
+
+test("from the hub to a dig, a box and a wish, which are still there after a restart", async () => {
+  const running = await startOnMainScreen(player);
+  expect(VQReddotManager.ins.getReddotCount(VQReddotConst.playWaBao)).toBe(1);
+  await tapThrough("玩法", "闲趣", "挖宝");
+  const view = await opened(UINameConst.VQWaBaoView);
+  await tapThrough("点一下就到");
+  await until(() => view._bigGridMap.size > 0);
+
+  const shovels = DC.getItemCostNum(SHOVEL);
+  await tapGrid(view, 7);
+  await tapGrid(view, 7); // falls into the lock
+  await play(1500);
+  expect([VQWaBaoHelp.waBaoData[1][6], shovels - DC.getItemCostNum(SHOVEL)]).toEqual([1, 1]);
+  for (let dig = 0; dig < 2; dig++) {
+    await tapGrid(view, 7);
+    await play(1500);
+  }
+  await tapThrough("拿金钥匙");
+  expect(VQWaBaoHelp.waBaoData[1][6]).toBe(ACTIVE_NUM);
+
+  const said = notices();
+  await tapGrid(view, 7);
+  await tapGrid(view, 8);
+  expect(said).toEqual(["箱子已经打开了", "先把别处都挖完，这块地才肯松口"]);
+
+  // The server's refusal leaves nothing locked.
+  view._wawawa(view._bigGridMap.get(8)!.record, 8, { x: 540, y: 900 });
+  await play(400);
+  expect([view._state, VQWaBaoHelp.waBaoData[1][7]]).toEqual([0, 0]);
+
+  const keys = DC.getItemCostNum(KEY);
+  tap(view.ui.m_field.m_box.m_bubble);
+  await play(800);
+  expect([VQWaBaoHelp.getXuyuanCount(1), keys - DC.getItemCostNum(KEY)]).toEqual([1, 1]);
+
+  const { posX } = view.ui.m_map.scrollPane;
+  view.close();
+  JumpView.jump(DIG);
+  const again = await opened(UINameConst.VQWaBaoView);
+  expect([again.ui.m_map.scrollPane.posX, again.ui.m_turn.visible]).toEqual([posX, false]);
+
+  const { player: stored } = await restartServer(running);
+  expect([VQWaBaoHelp.waBaoData[1][6], VQWaBaoHelp.getXuyuanCount(1)]).toEqual([ACTIVE_NUM, 1]);
+  expectSameStock(stored);
+});
