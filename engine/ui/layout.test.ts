@@ -165,12 +165,16 @@ test("the root ends at notch and home bar, and only what bleeds reaches the glas
   const members = {
     m_all: block(0, 0, { inset: 0, bleed: true }),
     m_bar: block(200, 100, { left: 0, bottom: 0 }),
+    m_roof: block(200, 100, { left: 0, top: 0, bleed: "top" }),
   };
   const ui = uiRoot.addChild(group({ inset: 0 }, members).create());
   stage.configure({ freeTop: 72 });
   stage.fit(390, 844);
   expect([uiRoot.y, ui.m_bar.localToGlobalRect().bottom]).toEqual([130 - 72, 2337 - 94]);
   expect(ui.m_all.localToGlobalRect()).toMatchObject({ y: 0, height: 2337 });
+  stage.fit(390, 843);
+  stage.fit(390, 844);
+  expect(ui.m_roof.localToGlobalRect()).toMatchObject({ y: 0, height: uiRoot.y + 100 });
 });
 
 test.each([

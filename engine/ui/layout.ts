@@ -69,15 +69,17 @@ export function pin(item: Item, parentWidth: number, parentHeight: number): Slot
   const edgeX = place.inset ?? (place.fillX ? 0 : undefined);
   const edgeY = place.inset ?? (place.fillY ? 0 : undefined);
   const { left = edgeX, right = edgeX, bleed } = place;
+  /** What it takes beyond the root keeps its other edge where it was. */
+  let beyond = 0;
   const [top, bottom] = (["top", "bottom"] as const).map((side) => {
     const edge = place[side] ?? edgeY;
-    return edge !== undefined && (bleed === true || bleed === side)
-      ? edge - beyondRoot[side]
-      : edge;
+    if (edge === undefined || !(bleed === true || bleed === side)) return edge;
+    beyond += beyondRoot[side];
+    return edge - beyondRoot[side];
   });
   const given = span(left, right, parentWidth);
   const width = given ?? item.wanted().width;
-  const height = span(top, bottom, parentHeight) ?? item.wanted(given).height;
+  const height = span(top, bottom, parentHeight) ?? item.wanted(given).height + beyond;
   return {
     x: pinned(left, right, place.centerX, parentWidth - width),
     y: pinned(top, bottom, place.centerY, parentHeight - height),
