@@ -1,0 +1,77 @@
+/** What the hall of the stones and their auction share: the crowd, and what it shouts. */
+import { component, group, loader, row, stack, type UI } from "../../../engine";
+import { bodyOnDark, heading, part, playerHead, screen, sign, widget } from "./VQCommon";
+
+const PACKAGE = "VQGambleStoneCommon";
+const BENCHES_URL = "dynamic/ui/gambleStone/benches.png";
+
+/** A head takes so much of its bench. */
+export const SEAT_SIDE = 116;
+const [ACROSS, DOWN] = [146, 128];
+const BENCHES = [7, 6, 7];
+
+/** Where each seat begins, from the upper left corner of the benches. */
+export const seatPlaces = BENCHES.flatMap((seats, bench) =>
+  Array.from({ length: seats }, (_, n): [x: number, y: number] => [
+    (1080 - seats * ACROSS) / 2 + n * ACROSS + (ACROSS - SEAT_SIDE) / 2,
+    bench * DOWN,
+  ]),
+);
+
+export const SeatHead = component(
+  PACKAGE,
+  "SeatHead",
+  stack({ width: SEAT_SIDE, height: SEAT_SIDE }, { m_head: playerHead(SEAT_SIDE) }),
+);
+export type SeatHead = UI<typeof SeatHead>;
+
+/** A line of the chat on its way across the room. */
+export const Barrage = component(
+  PACKAGE,
+  "Barrage",
+  row(
+    { padding: [8, 32], touchable: false },
+    {
+      bg: part("strip", { inset: 0, alpha: 0.82 }),
+      m_title: bodyOnDark("", { markup: true, maxFontSize: 256, maxHeight: 256 }),
+    },
+  ),
+);
+export type Barrage = UI<typeof Barrage>;
+
+/** The auctioneer's, which is read first. */
+export const PaiMaiYuan = component(
+  PACKAGE,
+  "PaiMaiYuan",
+  row(
+    { padding: [12, 40, 12, 22], gap: 16, touchable: false },
+    {
+      bg: part("speechBubble", { inset: 0 }),
+      hammer: sign("auction", 60),
+      m_title: heading(""),
+    },
+  ),
+);
+export type PaiMaiYuan = UI<typeof PaiMaiYuan>;
+
+/** The benches stand under the stage, which ends at 1100 of a screen 2160 high. */
+export const UI_PlayerContainer = widget(
+  "PlayerContainer",
+  group(
+    { inset: 0, touchable: false },
+    {
+      m_seats: group(
+        { centerX: 0, centerY: 224, width: 1080, height: 372 },
+        { rows: loader(BENCHES_URL, { x: 0, y: 0, width: 1080, height: 420 }) },
+      ),
+    },
+  ),
+);
+export type UI_PlayerContainer = UI<typeof UI_PlayerContainer>;
+
+export const UI_VQGambleStoneBarrageView = component(
+  PACKAGE,
+  "VQGambleStoneBarrageView",
+  screen({ m_players: UI_PlayerContainer }),
+);
+export type UI_VQGambleStoneBarrageView = UI<typeof UI_VQGambleStoneBarrageView>;

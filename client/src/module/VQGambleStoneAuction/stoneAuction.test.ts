@@ -1,0 +1,86 @@
+import { expect, test } from "vitest";
+import { tap, tapText } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
+import { connectRival, expectSameStock } from "../../../../testing/commands";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
+import type { GameServer } from "../../../../server/GameServer";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQGambleAuctionTbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
+import { VQGambleStoneAuctionMainCtrl } from "./VQGambleStoneAuctionCtrl";
+import { VQGambleStoneAuctionData } from "./VQGambleStoneAuctionData";
+import type { VQGambleStoneAuctionView } from "./VQGambleStoneAuctionView";
+
+const HALF_DAY = 43_200;
+const gambler = { cLv: 20, stock: { GOLD: 20_000 }, settings: { idleResidents: true } };
+const auction = () => VQGambleStoneAuctionData.ins;
+const gold = () => DC.getItemCostNum("GOLD");
+const TUTORIAL = ["下一页", "下一页", "知道了"];
+
+/** By the camp site, on the first day of an auction, a minute after its opening. */
+async function enterYard(server: GameServer): Promise<VQGambleStoneAuctionView> {
+  await moveClock(server, auction().nextOpening + 60 - ServerTime.serverTime);
+  await tapThrough("营地", "赌石", ...TUTORIAL, "去看拍卖", ...TUTORIAL);
+  await opened(UINameConst.VQGambleStoneAuctionMainView);
+  const { mainView, currentPageIndex } = VQGambleStoneAuctionMainCtrl.ins;
+  expect([mainView?.isOpening, currentPageIndex]).toEqual([true, 0]);
+  return VQGambleStoneAuctionMainCtrl.ins.page as VQGambleStoneAuctionView;
+}
+
+test("a bid against another player, the hammer, a restart, ten blows, and the money once", async () => {
+  const game = await startOnMainScreen(gambler);
+  const { ui } = await enterYard(game.server);
+  const rival = connectRival(game.server, { account: "柳青", cLv: 20, stock: { GOLD: 9000 } });
+  const [{ stoneId }] = auction().auctionList;
+  const before = gold();
+
+  await tapThrough("出价");
+  const { ui: bid } = await opened(UINameConst.VQGambleStoneAuctionBidView);
+  tap(bid.m_btn_bid);
+  await until("举牌成功，现在你领先");
+  const first = Number(ui.m_price.text);
+  expect(before - gold()).toBe(first);
+  rival.ask(eCmdType.ga_auction, [first + 40], [stoneId]);
+  await until("被超了");
+  expect([gold(), Number(ui.m_price.text)]).toEqual([before, first + 40]);
+  await tapThrough("出价");
+  const { ui: again } = await opened(UINameConst.VQGambleStoneAuctionBidView);
+  tap(again.m_btn_bid);
+  await until("领先");
+  const { buyNum } = auction().find(stoneId)!;
+
+  await moveClock(game.server, HALF_DAY);
+  await until("我的");
+  const later = await restartServer(game);
+  expect(before - gold()).toBe(buyNum);
+  tapText("我的");
+  await until("15秒后自动完成解石");
+  await play(15_500); // the first blow comes by itself
+  for (let blow = 2; blow <= 10; blow++) await tapThrough("敲一下");
+  await tapThrough("收好", "记录", "一键领取");
+  const worth = auction().find(stoneId)!.jiazhi;
+  expect(worth).toBeGreaterThan(0);
+  await until(() => gold() === before - buyNum + worth);
+  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  await play(600);
+  tapText("一键领取"); // nothing is left
+  await tapThrough("删掉旧的");
+  expectSameStock(later.player);
+  await until(() => Object.keys(auction().mailMap).length === 0);
+
+  // From now on everybody may see how it went.
+  FGUIManager.ins.closePanel(UINameConst.VQGambleStoneRecordView.uiName);
+  await tapThrough("看解石");
+  const { ui: bench } = await opened(UINameConst.VQGambleStoneAuctionOperateView);
+  const { gaId, jiazhiArr } = auction().find(stoneId)!;
+  expect(bench.m_btn_knock.visible).toBe(false);
+  expect(bench.m_stage.m_worth.text).toBe(
+    String(VQGambleAuctionTbl.getCfg(gaId)?.fundamentalvalue),
+  );
+  await play(15_500);
+  expect(bench.m_stage.m_worth.text).toBe(String(jiazhiArr[0]));
+});

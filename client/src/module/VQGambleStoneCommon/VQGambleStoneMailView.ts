@@ -1,0 +1,50 @@
+import { eCmdType, fromJson, toJson } from "../../../message/commands";
+import { TradeRecordAction } from "../../../message/enums";
+import type { cEmail } from "../../../message/vq/auctionData";
+import { UI_VQGambleStoneMailView } from "../../../res/ui/VQGambleStoneAuction";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { VQGambleStoneAuctionTbl } from "../../tbl";
+import { ItemMgr } from "../item/ItemMgr";
+import { wordsOf } from "../VQAuctionCompany/records";
+import { stoneOf } from "../VQGambleStoneAuction/VQGambleStoneAuctionData";
+import { VQGambleStoneAuctionNet } from "../VQGambleStoneAuction/VQGambleStoneAuctionNet";
+import { sentText } from "../VQMail/VQMailItem";
+
+/** What the auction writes: money to take, or a stone to cut. */
+export class VQGambleStoneMailView extends FUIBase<UI_VQGambleStoneMailView> {
+  static override ui = UI_VQGambleStoneMailView;
+
+  override onEnable(record: cEmail): void {
+    const { ui } = this;
+    const { title, text } = wordsOf(record);
+    const stone = stoneOf(record);
+    ui.m_icon.url = VQGambleStoneAuctionTbl.getCfg(stone?.gsaId ?? 0)?.getIcon() ?? "";
+    ui.m_icon.visible = stone !== undefined;
+    ui.m_title.text = title;
+    ui.m_text.text = text;
+    ui.m_time.text = sentText(record.timestamp);
+    ui.m_rewards.visible = !stone;
+    ui.m_rewards.show(ItemMgr.getItemArr(fromJson(record.rewardStr), true));
+    ui.m_kind.selectedPage = stone ? "stone" : "money";
+    ui.m_btn_get.setClick(() => this.claim(record.emailGuid));
+    ui.m_btn_cut.setClick(() => this.cut(record));
+  }
+
+  private claim(emailGuid: string): void {
+    VQGambleStoneAuctionNet.ins.send(
+      this,
+      eCmdType.ga_history,
+      { value: [TradeRecordAction.Claim], strvalue: [toJson([emailGuid])] },
+      () => this.close(),
+    );
+  }
+
+  private cut(record: cEmail): void {
+    this.close();
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGambleStoneAuctionOperateView, {
+      args: [record, false],
+      showAni: enumWindowAniType.Scale,
+      destroyOther: false,
+    });
+  }
+}
