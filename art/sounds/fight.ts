@@ -1,45 +1,7 @@
-/** The sounds of a fight, computed: `npx tsx art/sounds/fight.ts` writes them to client/public. */
-import { writeFileSync } from "node:fs";
-import { chance } from "../scenes/light";
+/** The sounds of a fight: `npx tsx art/sounds/fight.ts` writes them to client/public. */
+import { bell, noise, type Part, tone, writeSounds } from "./synth";
 
-const FOLDER = "client/public/dynamic/sound/sfx";
-const RATE = 22_050;
-const PEAK = 0.4;
-/** Seconds: no voice starts or ends with a click. */
-const EDGE = 0.004;
-
-/** Gives the next sample, for the seconds since it began. */
-type Voice = (seconds: number) => number;
-
-/** A tone that glides from one pitch to another as it dies away. */
-function tone(fromHz: number, toHz: number, decay: number): Voice {
-  let phase = 0;
-  return (t) => {
-    const left = Math.exp(-t / decay);
-    phase += (2 * Math.PI * (toHz + (fromHz - toHz) * left)) / RATE;
-    return Math.sin(phase) * left;
-  };
-}
-
-/** Noise, dulled above `hz`, that swells for `attack` seconds. */
-function noise(hz: number, attack: number, decay: number): Voice {
-  const random = chance(hz);
-  const share = 1 - Math.exp((-2 * Math.PI * hz) / RATE);
-  let level = 0;
-  return (t) => {
-    level += (random() * 2 - 1 - level) * share;
-    return level * (t < attack ? (t / attack) ** 2 : Math.exp((attack - t) / decay));
-  };
-}
-
-type Part = [at: number, gain: number, voice: Voice];
-
-const bell = (at: number, hz: number, decay = 0.14): Part[] => [
-  [at, 1, tone(hz, hz, decay)],
-  [at, 0.25, tone(hz * 2.76, hz * 2.76, decay / 3)],
-];
-
-const sounds: Record<string, { seconds: number; loudness: number; parts: Part[] }> = {
+writeSounds("fight", {
   swing: { seconds: 0.2, loudness: 0.4, parts: [[0, 1, noise(2200, 0.07, 0.03)]] },
   spell: {
     seconds: 0.35,
@@ -95,29 +57,4 @@ const sounds: Record<string, { seconds: number; loudness: number; parts: Part[] 
     loudness: 0.5,
     parts: [[0, 2, noise(900, 0.01, 0.06)], ...bell(0.05, 587, 0.09), ...bell(0.13, 880, 0.09)],
   },
-};
-
-/** One channel of 16 bits. */
-function wav(samples: number[]): Buffer {
-  const file = Buffer.alloc(44 + 2 * samples.length);
-  file.write("RIFF    WAVEfmt ");
-  file.write("data", 36);
-  const longs = { 4: file.length - 8, 16: 16, 24: RATE, 28: 2 * RATE, 40: 2 * samples.length };
-  for (const [at, value] of Object.entries(longs)) file.writeUInt32LE(value, Number(at));
-  for (const [at, value] of Object.entries({ 20: 1, 22: 1, 32: 2, 34: 16 }))
-    file.writeUInt16LE(value, Number(at));
-  samples.forEach((sample, i) => file.writeInt16LE(Math.round(sample * 32_767), 44 + 2 * i));
-  return file;
-}
-
-for (const [name, { seconds, loudness, parts }] of Object.entries(sounds)) {
-  const samples = Array.from({ length: Math.round(seconds * RATE) }, (_, i) => {
-    const t = i / RATE;
-    const voices = parts.map(([at, gain, voice]) =>
-      t < at ? 0 : gain * voice(t - at) * Math.min(1, (t - at) / EDGE),
-    );
-    return voices.reduce((sum, one) => sum + one) * Math.min(1, (seconds - t) / (10 * EDGE));
-  });
-  const gain = (PEAK * loudness) / Math.max(...samples.map(Math.abs));
-  writeFileSync(`${FOLDER}/fight_${name}.wav`, wav(samples.map((sample) => sample * gain)));
-}
+});

@@ -1,0 +1,142 @@
+import { beforeEach, expect, test, vi } from "vitest";
+import { clock, type PointLike, tap, type UIObject, uiRoot } from "../../../../engine";
+import { sync } from "../../../../server/player";
+import { loadTables } from "../../../../tables";
+import { freshStart, play, until } from "../../../../testing/bench";
+import { expectSameStock } from "../../../../testing/commands";
+import { dismissPopups, untilRest } from "../../../../testing/exploring";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { opened } from "../../../../testing/walking";
+import { pointsOf, tapNextKey, trace } from "../../../../testing/wayside";
+import { installArt } from "../../art";
+import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { VQMiniGameConnectTbl, VQMiniGameMosaicTbl } from "../../tbl";
+import { objects } from "../fakeWorld/scope";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { ownsArtifact } from "../VQBigWorld/rules";
+import { LevelMgr } from "../VQLevel/LevelMgr";
+import { takesKey } from "./rules";
+import { VQMiniGameConnectView } from "./VQMiniGameConnectView";
+import { VQOpenTheDoorView } from "./VQOpenTheDoorView";
+
+const { VQMiniGameConnectView: BOX, VQOpenTheDoorView: DOOR } = UINameConst;
+/** The last point shines, and the box closes. */
+const CLOSING_MS = 1500;
+/** What lies in the first box. */
+const FIND = 4021;
+
+/** Lets much time pass in which no module is loaded. */
+async function pass(ms: number): Promise<void> {
+  await play(50);
+  await clock.run(ms);
+}
+
+async function openBox(view: VQMiniGameConnectView): Promise<PointLike[]> {
+  tap(view.ui.m_content.m_box);
+  await pass(3500);
+  return pointsOf(view);
+}
+
+/** The view alone on the stage. `isClosed` tells whether it has closed itself. */
+function show<V extends FUIBase>(
+  View: (new () => V) & Pick<typeof FUIBase, "ui" | "make">,
+  id: number,
+) {
+  const view = View.make() as V;
+  uiRoot.addChild(view.ui.set({ inset: 0 }));
+  view.awake();
+  view.close = () => view.dispose();
+  view.enable(id);
+  return { view, isClosed: () => view.destroyed };
+}
+
+beforeEach(() => {
+  freshStart();
+  loadTables();
+  installArt();
+});
+
+test("each figure is traced by one stroke of a finger, and its box closes by itself", async () => {
+  const rows = VQMiniGameConnectTbl.getAllCfg();
+  expect(rows).toHaveLength(12);
+  for (const { id } of rows) {
+    const { view, isClosed } = show(VQMiniGameConnectView, id);
+    trace(await openBox(view));
+    expect(isClosed(), `${id}`).toBe(false);
+    await pass(CLOSING_MS);
+    expect(isClosed(), `${id}`).toBe(true);
+  }
+});
+
+test("a figure keeps the points that were reached, and wants the next stroke from there", async () => {
+  const { view, isClosed } = show(VQMiniGameConnectView, 1);
+  const [first, second, third, last] = await openBox(view);
+  trace([second, third]); // not the point that calls
+  trace([first, second]);
+  trace([first, second, third, last]);
+  trace([second, { x: (second.x + third.x) / 2, y: (second.y + third.y) / 2 }]);
+  await pass(CLOSING_MS);
+  expect(isClosed()).toBe(false);
+  trace([second, third, last]);
+  await pass(CLOSING_MS);
+  expect(isClosed()).toBe(true);
+});
+
+test("each lock refuses the keys that come too early, takes all in turn, and gives way", async () => {
+  const rows = VQMiniGameMosaicTbl.getAllCfg();
+  expect(rows).toHaveLength(10);
+  for (const row of rows) {
+    const { view, isClosed } = show(VQOpenTheDoorView, row.id);
+    const keys = [...view.ui.m_keys.children] as UIObject[];
+    const early = keys.findIndex((_, index) => !takesKey(row, new Set(), index));
+    if (early >= 0) {
+      const { x } = keys[early];
+      tap(keys[early]);
+      await pass(1200);
+      expect([keys[early].destroyed, keys[early].x], row.name).toEqual([false, x]);
+    }
+    while (tapNextKey(view)) await pass(500);
+    expect(isClosed(), row.name).toBe(false);
+    await pass(3000);
+    expect(isClosed(), row.name).toBe(true);
+  }
+});
+
+const point = () => LevelMgr.getCurExploreData().curExploreEventId;
+/** All of a player's part but the mini games'. */
+const asPlayer = () => {
+  const open = [BOX.uiName, DOOR.uiName].includes(FGUIManager.ins.topPageName);
+  if (!open) dismissPopups();
+  objects().tapInstead?.();
+  return open;
+};
+
+test("on the way a find lies in a box; after a refused report it is booked without tracing again", async () => {
+  const { main, player } = await startOnMainScreen({ chapter: 4, pointsCleared: 9 });
+  await untilRest();
+  tap(main.ui.m_midBtns.m_tanbao);
+  await until(asPlayer);
+  const box = await opened(BOX);
+  expect([point(), ownsArtifact(player.data, FIND)]).toEqual([4010, false]);
+  player.data.currency.POWER = 0;
+  trace(await openBox(box));
+  await untilRest();
+  expect([point(), box.destroyed]).toEqual([4010, true]);
+
+  player.data.currency.POWER = 100;
+  sync(player, "currency");
+  await play(300);
+  tap(main.ui.m_midBtns.m_tanbao);
+  await until(() => (expect(asPlayer()).toBe(false), point() > 4010));
+  expect([point(), ownsArtifact(player.data, FIND)]).toEqual([4011, true]);
+  expectSameStock(player);
+});
+
+test("an exploration that runs by itself opens the door to a treasure room by itself", async () => {
+  const { main } = await startOnMainScreen({ chapter: 4, pointsCleared: 19 });
+  await untilRest();
+  const doors = vi.fn();
+  tap(main.ui.m_midBtns.m_btn_auto);
+  await until(() => (asPlayer() && doors(), point() > 4020));
+  expect([doors.mock.calls.length > 0, VQAutoExploreMgr.ins.isOpen]).toEqual([true, true]);
+});
