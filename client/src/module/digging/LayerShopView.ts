@@ -1,0 +1,70 @@
+import type { UI_VQActivityScoreView } from "../../../res/ui/VQDigging";
+import { DC } from "../../manager/DataCenter";
+import { FUIBase } from "../../manager/FGUI";
+import { RechargeMgr } from "../../manager/RechargeMgr";
+import { MsgLock } from "../../tools/MsgLock";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { PurchaseForm } from "../kit/VQPurchaseButton";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { LayerShopKind, type LayerShopRow, LayerShopState } from "./rules/layerShop";
+
+/** The shop of a mine: a shelf for each layer that has one. */
+export abstract class LayerShopView extends FUIBase<UI_VQActivityScoreView> {
+  /** Its currencies. */
+  protected abstract readonly currencies: number;
+  protected abstract readonly rows: readonly LayerShopRow[];
+  protected abstract get layer(): number;
+  private readonly lock = MsgLock.getOne();
+
+  protected abstract stateOf(row: LayerShopRow): LayerShopState;
+  /** For goods, or for nothing. */
+  protected abstract buy(id: number): void;
+
+  override onAwake(): void {
+    VQCurrencyBar.fill(this.ui.m_top, this.currencies);
+  }
+
+  override onDestroy(): void {
+    this.lock.clear();
+  }
+
+  protected refresh(): void {
+    const { ui } = this;
+    ui.m_reached.title = `已经到了第 ${this.layer} 层`;
+    const shown = this.rows.filter(({ show }) => show > 0);
+    const states = new Map(shown.map((row) => [row, this.stateOf(row)]));
+    const place = (row: LayerShopRow) =>
+      [LayerShopState.Open, LayerShopState.Locked, LayerShopState.Bought].indexOf(states.get(row)!);
+    ui.m_list.setData(
+      shown.toSorted((a, b) => place(a) - place(b)),
+      (row, cell) => {
+        const state = states.get(row)!;
+        const isOpen = state === LayerShopState.Open;
+        cell.m_state.selectedIndex = state;
+        cell.m_title.text = row.name;
+        cell.m_note.text =
+          state === LayerShopState.Locked ? `到第 ${row.layer} 层开张` : `第 ${row.layer} 层的货`;
+        cell.m_rewards.show(row.reward, { claimed: state === LayerShopState.Bought });
+        const button = cell.m_btn;
+        if (state === LayerShopState.Bought) button.setType(PurchaseForm.Purchased);
+        else if (row.type === LayerShopKind.Product)
+          button.setType(PurchaseForm.Price, row.recharge_id);
+        else if (row.type === LayerShopKind.Cost) button.setType(PurchaseForm.Cost, row.cost?.[0]);
+        else button.setType(PurchaseForm.Receive);
+        button.grayed = !isOpen;
+        button.setRedVisible(isOpen && row.type === LayerShopKind.Free);
+        button.setClick(() => this.onBuy(row, state));
+      },
+    );
+  }
+
+  private onBuy(row: LayerShopRow, state: LayerShopState): void {
+    if (state === LayerShopState.Bought) return FloatEffect.upItems("已经买过了");
+    if (state === LayerShopState.Locked) return FloatEffect.upItems(`到第${row.layer}层才开张`);
+    if (this.lock.isLock) return;
+    if (row.type === LayerShopKind.Cost && !DC.chkItemCostEnough(row.cost)) return;
+    this.lock.addLock();
+    if (row.type === LayerShopKind.Product) RechargeMgr.ApplyGameOrderIdMSG(row.recharge_id ?? 0);
+    else this.buy(row.id);
+  }
+}

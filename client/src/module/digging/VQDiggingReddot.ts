@@ -1,0 +1,50 @@
+import { FunctionOpenType } from "../../../message/enums";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { VQActivity1Tbl } from "../../tbl";
+import { VQActivityManager } from "../VQActivity/VQActivityManager";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { VQReddotData } from "../VQReddot/VQReddotData";
+import { DiggingCtr, TRIGGER } from "./DiggingCtr";
+import { canDig, freeRows, isGiftLeft, payableRows } from "./reminders";
+
+/** The dots inside the crystal mine. */
+export class VQDiggingReddot extends VQReddotData {
+  /** Goods that cost something call until the player has looked into the shop. */
+  static showBuy = true;
+
+  protected override readonly gate = FunctionOpenType.Digging;
+  protected override readonly triggers = [
+    EventName.ACTIVITY_DATA_CHANGE,
+    EventName.REFRESH_GIFT_DATA,
+    EventName.UPDATE_BAG,
+  ];
+  protected override readonly countsLater = true;
+
+  override init(): void {
+    VQDiggingReddot.showBuy = true;
+    const { diggingWaCount, diggingShopFirst, diggingShopCanBuy, diggingGift } = VQReddotConst;
+    for (const { pos } of VQActivity1Tbl.getCfgByTrigger(TRIGGER))
+      DiggingCtr.setMap(pos, diggingWaCount!, diggingShopFirst!, diggingShopCanBuy!, diggingGift!);
+    super.init();
+  }
+
+  override realRefresh(): void {
+    const { curPos } = DiggingCtr;
+    const dots = DiggingCtr.getByPos(curPos);
+    if (!dots) return;
+    const node = VQActivityManager.ins.getNodeArrByPos(curPos).at(0);
+    const free = node ? freeRows().length : 0;
+    const payable = node && VQDiggingReddot.showBuy ? payableRows().length : 0;
+    const { ins } = VQReddotManager;
+    const before = ins.getReddotCount(dots.diggingWaCount);
+    this.setCount(dots.diggingWaCount, !!node && canDig());
+    // Pickaxes come from anywhere: the entrances look again.
+    if (ins.getReddotCount(dots.diggingWaCount) !== before)
+      E.ins.event(EventName.ON_ACTiVITY_RERREFRESH);
+    this.setCount(dots.diggingShopFirst, free + payable);
+    this.setCount(dots.diggingShopCanBuy, free + payable);
+    this.setCount(dots.diggingGift, !!node && isGiftLeft(node));
+  }
+}

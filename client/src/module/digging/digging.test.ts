@@ -1,0 +1,208 @@
+import { expect, test } from "vitest";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { crystalMineOf } from "../../../../server/features/mines/digging";
+import type { Player } from "../../../../server/Player";
+import { play, until } from "../../../../testing/bench";
+import { expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { restartServer } from "../../../../testing/server";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
+import { DC } from "../../manager/DataCenter";
+import { UINameConst } from "../../manager/FGUI";
+import { VQActivityManager } from "../VQActivity/VQActivityManager";
+import { DiggingCtr } from "./DiggingCtr";
+import { DiggingData } from "./DiggingData";
+import type { DiggingView } from "./DiggingView";
+import {
+  COLUMNS,
+  DiggingStatu,
+  findAt,
+  indexOf,
+  KEG,
+  LOOT,
+  packCell,
+  partAt,
+  ROWS,
+} from "./rules/cells";
+
+const POS = 205;
+const [KEY, BOX, SOLDIER, LION] = [101, 102, 104, 105];
+const { DEFAULT } = DiggingStatu;
+
+/** A layer of coins, with these finds by their upper left cells. */
+function lay(player: Player, things: readonly (readonly [what: number, x: number, y: number])[]) {
+  const cells = Array.from({ length: COLUMNS * ROWS }, () =>
+    packCell({ statu: DEFAULT, content: LOOT + 3, part: 0 }),
+  );
+  for (const [content, x, y] of things)
+    for (const at of content === KEG ? [indexOf(x, y)] : findAt(content, x, y).places) {
+      const part = partAt((at % COLUMNS) - x, Math.floor(at / COLUMNS) - y);
+      cells[at] = packCell({ statu: DEFAULT, content, part });
+    }
+  crystalMineOf(player).cells = cells;
+}
+
+async function enterMine(): Promise<DiggingView> {
+  VQActivityManager.ins.openActivity(POS);
+  return opened(UINameConst.DiggingView);
+}
+
+async function closeReward(): Promise<void> {
+  tap((await opened(UINameConst.VQGetRewardView)).ui.m_mask);
+  await play(600);
+}
+
+async function strike(view: DiggingView, x: number, y: number): Promise<void> {
+  tap(view.ui.m_box.cells[indexOf(x, y)]);
+  await play(900);
+}
+
+const picks = () => DC.getItemCostNum(211);
+const statuAt = (x: number, y: number) => {
+  const slate = DiggingData.ins.getItemDataByPos([x, y])!;
+  return slate.statu[slate.places.indexOf(indexOf(x, y))];
+};
+
+test("from the menu down to the second layer, which is still there after a restart", async () => {
+  const game = await startOnMainScreen({ stock: { 211: 5 } });
+  lay(game.player, [[KEY, 1, 0]]);
+  await tapThrough("菜单", "活动");
+  await opened(UINameConst.VQActivityEntranceView);
+  await tapThrough("水晶矿");
+  const view = await opened(UINameConst.DiggingView);
+  const coins = DC.getItemCostNum("MONEY");
+  await strike(view, 0, 0);
+  expect([picks(), DC.getItemCostNum("MONEY")]).toEqual([4, coins + 4500]);
+  tapText("往下走"); // without a key nothing happens
+  await strike(view, 1, 0);
+  await tapThrough("往下走", "返回");
+  expect(DiggingData.ins.info?.level).toBe(1);
+  await tapThrough("往下走", "前往");
+  await until("2层");
+  expect(DiggingData.ins.getRemainCount()).toBe(COLUMNS * ROWS);
+  expectSameStock(game.player);
+
+  await restartServer(game);
+  await until(() => GameSocketManager.ins && DiggingData.ins.info?.level === 2);
+  expect(picks()).toBe(3);
+});
+
+test("a statue is dug out whole, then shows its rolls and gives what it held", async () => {
+  const { player } = await startOnMainScreen({ stock: { 211: 10 } });
+  const said = notices();
+  lay(player, [[LION, 1, 1]]);
+  const view = await enterMine();
+  const dragon = DC.getItemCostNum("DRAGON");
+  await strike(view, 1, 1);
+  await strike(view, 1, 1);
+  expect(said.at(-1)).toContain("整块");
+  for (const [x, y] of [
+    [2, 1],
+    [1, 2],
+    [2, 2],
+  ])
+    await strike(view, x, y);
+  expect(picks()).toBe(6);
+  await strike(view, 2, 2);
+  const box = await opened(UINameConst.DiggingBoxView);
+  expect(box.ui.m_list.cells).toHaveLength(3);
+  await play(1500);
+  tap(box.ui.m_mask);
+  await play(1500);
+  expect(DC.getItemCostNum("DRAGON")).toBe(dragon + 12);
+  expect([picks(), statuAt(1, 1)]).toEqual([6, DiggingStatu.AWARDED]);
+  expectSameStock(player);
+});
+
+test("a keg opens what is around it, and what lies there is picked up or carried along", async () => {
+  const { player } = await startOnMainScreen({ stock: { 211: 1 } });
+  lay(player, [
+    [KEG, 1, 1],
+    [KEG, 2, 2],
+    [KEY, 0, 0],
+    [BOX, 3, 3],
+  ]);
+  const view = await enterMine();
+  const coins = DC.getItemCostNum("MONEY");
+  await strike(view, 1, 1);
+  expect(DiggingData.ins.getRemainCount()).toBe(COLUMNS * ROWS - 14);
+  expect(DC.getItemCostNum("MONEY")).toBe(coins);
+  await strike(view, 1, 0);
+  expect(DC.getItemCostNum("MONEY")).toBe(coins + 4500);
+  await tapThrough("往下走", "前往");
+  await until("2层");
+  // Ten cells of coins lay open, of which one was picked up.
+  expect(DC.getItemCostNum("MONEY")).toBe(coins + 10 * 4500);
+  expectSameStock(player);
+});
+
+test("all at once costs a pickaxe a cell; a cut line leaves the mine free", async () => {
+  const { player, network } = await startOnMainScreen({ stock: { 211: 31 } });
+  const said = notices();
+  lay(player, [
+    [KEY, 0, 0],
+    [SOLDIER, 2, 2],
+  ]);
+  const view = await enterMine();
+  await strike(view, 4, 4);
+  await strike(view, 4, 5);
+  await strike(view, 3, 5); // 28 pickaxes, 27 cells
+  tapText("全部敲开");
+  network.cut();
+  await play();
+  await until(() => player.connection && !GameSocketManager.ins.isReconnecting);
+  expect([view.isAll, picks()]).toEqual([false, 28]);
+  await tapThrough("全部敲开");
+  await until("恭喜获得");
+  expect([picks(), DiggingData.ins.getRemainCount()]).toEqual([1, 0]);
+  expectSameStock(player);
+  await closeReward();
+  tapText("往下走"); // nothing is left: no question
+  await until("2层");
+  await closeReward(); // what the soldier held
+  tapText("全部敲开");
+  await play();
+  expect(said.at(-1)).toBe("水晶矿锄数量不足");
+});
+
+test("awards leave in the order of their cells; one place waits once", async () => {
+  const { player } = await startOnMainScreen({ stock: { 211: 9 } });
+  lay(player, [[KEY, 0, 0]]);
+  const view = await enterMine();
+  for (const x of [0, 1]) await strike(view, x, 0);
+  const [key, coin, covered] = [0, 1, 2].map((x) => DiggingData.ins.getItemDataByPos([x, 0])!);
+  const shown: unknown[] = [];
+  view.creatAward = (_, { data }) => void shown.push(data);
+  const give = (count: number, z7z8Str = "digging") => {
+    const inv = Object.assign(new InventoryAddGS2C(), { z7z8Str });
+    if (count) inv.addCurrency("GOLD", count);
+    view.setAwardInv(inv);
+    return view.awardPos.length;
+  };
+  view.setAwardPos({ x: 1, y: 1 }, key);
+  view.setAwardPos({ x: 1, y: 1 }, coin);
+  view.setAwardPos({ x: 2, y: 1 }, covered);
+  view.setAwardPos({ x: 3, y: 1 }, coin);
+  expect([give(5, "wabao"), give(0), give(5), give(5), give(0)]).toEqual([3, 3, 2, 1, 0]);
+  expect(shown).toEqual([key, coin]);
+});
+
+test("the shop opens by layers; a free shelf can be emptied once, and its dot goes", async () => {
+  const { player } = await startOnMainScreen({ stock: { DRAGON: 30 } });
+  const row = (layer: number, id: number) => DiggingCtr.checkShopState({ layer, id });
+  const view = await enterMine();
+  tap(view.ui.m_btn_gift2);
+  const shop = await opened(UINameConst.VQActivityScoreView);
+  expect([row(1, 1), row(2, 2)]).toEqual([1, 0]);
+  tap(shop.ui.m_list.cells[0].m_btn);
+  await play(600);
+  expect([row(1, 1), picks()]).toEqual([2, 2]);
+  expect(textsOnScreen()).toContain("到第 2 层开张");
+  expectSameStock(player);
+  await closeReward();
+  tap(shop.ui.m_btn_close);
+  expect(await opened(UINameConst.DiggingView)).toBe(view);
+});

@@ -1,0 +1,45 @@
+import {
+  LayerShopKind,
+  type LayerShopRow,
+  LayerShopState,
+  layerShopState,
+} from "../../../client/src/module/digging/rules/layerShop";
+import type { Sale } from "../../orders";
+import type { Player } from "../../Player";
+import { buy } from "../../player";
+import { Refused, refuse } from "../../refuse";
+
+const REFUSALS = {
+  [LayerShopState.Locked]: Refused.LayerLocked,
+  [LayerShopState.Bought]: Refused.SoldOut,
+  [LayerShopState.Open]: undefined,
+};
+
+interface Counter {
+  layer: number;
+  shopIdArr: number[];
+}
+
+/** Buys a row for goods, or takes a free one. */
+export function buyRow(player: Player, row: LayerShopRow | undefined, counter: Counter): void {
+  if (!row?.show || row.type === LayerShopKind.Product) refuse(Refused.BadRequest);
+  const refusal = REFUSALS[layerShopState(row, counter)];
+  if (refusal) refuse(refusal);
+  const goods = buy(player, row.type === LayerShopKind.Free ? [] : row.cost, row.reward);
+  counter.shopIdArr.push(row.id);
+  player.send(goods);
+}
+
+/** A row that is sold for money. `tell` sends the record once the row is in it. */
+export const saleOfRow = (
+  row: LayerShopRow,
+  counter: () => Counter,
+  tell: () => void,
+): Pick<Sale, "refusal" | "deliver"> => ({
+  refusal: REFUSALS[layerShopState(row, counter())],
+  deliver() {
+    counter().shopIdArr.push(row.id);
+    tell();
+    return row.reward;
+  },
+});
