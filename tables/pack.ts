@@ -41,6 +41,21 @@ export function readSheets(): Sheets {
   return sheets;
 }
 
+/** The files that a sheet lies in, by path, each with its rows. */
+export function filesOf(sheet: string): Map<string, NamedRow[]> {
+  const files = new Map<string, NamedRow[]>();
+  for (const folder of readdirSync(ROOT, { withFileTypes: true }))
+    if (folder.isDirectory() && jsonFiles(folder.name).includes(`${sheet}.json`)) {
+      const path = join(folder.name, `${sheet}.json`);
+      files.set(join(ROOT, path), readRows(path));
+    }
+  return files;
+}
+
+/** A file's text: a row a line. */
+export const rowsText = (rows: readonly NamedRow[]): string =>
+  `{"rows":[\n${rows.map((row) => JSON.stringify(row)).join(",\n")}\n]}\n`;
+
 export function packSheets(sheets: Sheets): TableContainer {
   const container: TableContainer = {};
   for (const [name, rows] of sheets) {

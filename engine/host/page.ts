@@ -1,9 +1,16 @@
 const HEADLESS_ADDRESS = "http://localhost/";
 
+export interface ChosenFile {
+  name: string;
+  text: string;
+}
+
 /** The page around the game. Without one, what it is asked to do is only written down. */
 class Page {
   /** What was asked for without a page: "reload", "open <address>", "script <address>" … */
   readonly requests: string[] = [];
+  /** What is chosen without a page. */
+  fileToChoose: ChosenFile | undefined = undefined;
   private pretendedAddress: string | undefined;
 
   get address(): string {
@@ -61,6 +68,23 @@ class Page {
     if (!this.onlyNoted(`remove ${id}`)) document.getElementById(id)?.remove();
   }
 
+  /**
+   * Lets the user choose a file with one of these endings (".json"), and reads it. Undefined when he
+   * chooses none; fails when it cannot be read. A browser opens its chooser only soon after a tap or key.
+   */
+  async chooseFile(...endings: string[]): Promise<ChosenFile | undefined> {
+    if (this.onlyNoted(`choose ${endings.join()}`)) return this.fileToChoose;
+    const chooser = document.createElement("input");
+    chooser.type = "file";
+    chooser.accept = endings.join();
+    const file = await new Promise<File | undefined>((resolve) => {
+      chooser.onchange = () => resolve(chooser.files?.[0]);
+      chooser.oncancel = () => resolve(undefined);
+      chooser.click();
+    });
+    return file && { name: file.name, text: await file.text() };
+  }
+
   /** Offers a text as a file to save. */
   download(fileName: string, text: string): void {
     if (this.onlyNoted(`download ${fileName}`)) return;
@@ -84,6 +108,7 @@ class Page {
 
   reset(): void {
     this.requests.length = 0;
+    this.fileToChoose = undefined;
     this.pretendedAddress = undefined;
   }
 

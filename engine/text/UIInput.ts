@@ -85,6 +85,11 @@ export class UIInput extends UIText {
     this.event(TextEvent.SUBMIT, this);
   }
 
+  /** What is typed next takes the place of all of it. */
+  selectAll(): void {
+    if (this.focused) inputElement.selectAll();
+  }
+
   scrollToEnd(): void {
     if (this.focused) inputElement.scrollToEnd();
   }

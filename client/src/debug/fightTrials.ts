@@ -1,4 +1,5 @@
 /** The testers' fights. Those of practice need a development server, and pay nothing. */
+import { escapeMarkup, page } from "../../../engine";
 import type { FightResult } from "../../message/commands";
 import { enumTaskType, eTeamtype } from "../../message/enums";
 import { JoinNewSceneC2GS } from "../../message/game/FightMsg";
@@ -71,6 +72,7 @@ export const fightTrials: Record<string, () => unknown> = {
   // A kind that no mode has entered: the server's sparring partner takes it.
   切磋: () => GSMIns.sendServer(JoinNewSceneC2GS.with({ taskType: enumTaskType.type_arena2 })),
   回放上场: () => withLastPractice(replay),
+  战斗文件: playFightFile,
   重打上场: () => withLastPractice((result) => debugFight(JSON.stringify(result))),
   胜利结算: () => showFightSettlement(makeLevelFightSettlementData(ownLevel(), true)),
   失败结算: () => showFightSettlement(makeLevelFightSettlementData(ownLevel(), false)),
@@ -101,6 +103,27 @@ function withLastPractice(use: (result: FightResult) => unknown): void {
   const { result } = single(LastPractice);
   if (result) use(result);
   else FloatEffect.upItems("先打一场练手的");
+}
+
+/** A battle that the combat editor has exported. */
+async function playFightFile(): Promise<void> {
+  const file = await page.chooseFile(".json").catch(() => undefined);
+  if (!file) return;
+  const result = readFight(file.text);
+  if (result) replay(result);
+  else FloatEffect.upItems(`${escapeMarkup(file.name)}不是战斗文件`);
+}
+
+function readFight(text: string): FightResult | undefined {
+  try {
+    const result = JSON.parse(text) as FightResult;
+    const isWhole = [result.turns?.[0], result.redUnits, result.blueUnits?.[0]].every(
+      Array.isArray,
+    );
+    return isWhole ? result : undefined;
+  } catch {
+    return undefined;
+  }
 }
 
 function replay(result: FightResult): void {

@@ -1,6 +1,7 @@
 /** Which keys are held, by their `KeyboardEvent.key` in lower case. */
 export class Keys {
   static readonly CONTROL = "control";
+  static readonly SHIFT = "shift";
   static readonly Y = "y";
   static readonly Z = "z";
 
@@ -23,6 +24,11 @@ export class Keys {
 
   onKeyUp({ key }: { key: string }): void {
     this.held.delete(key.toLowerCase());
+  }
+
+  /** For a page that is left: it never hears of the keys that are let go elsewhere. */
+  letGo(): void {
+    this.held.clear();
   }
 
   endFrame(): void {
