@@ -1,0 +1,39 @@
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
+import { eCmdType, fromJson } from "../../../message/commands";
+import type { Appraisals, AppraisalVerdict } from "../../../message/vq/appraisal";
+import { ask } from "../../manager/ask";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { single } from "../../single";
+import type { Verdict } from "./rules";
+
+/** The appraisal pavilion, as the server last told it. */
+export class VQAppraisalMgr {
+  static get ins(): VQAppraisalMgr {
+    return single(VQAppraisalMgr);
+  }
+
+  state: Appraisals = { guess: 0, present: 0, verdicts: [] };
+
+  constructor() {
+    GSMIns.onGranted(eCmdType.appraisal, this, this.onState);
+  }
+
+  get ownVerdict(): AppraisalVerdict | undefined {
+    return this.state.verdicts.find(({ username }) => username === DC.selfVo.username);
+  }
+
+  look(): void {
+    ask(this, eCmdType.appraisal, { value: [0] });
+  }
+
+  handIn(guess: Verdict): void {
+    ask(this, eCmdType.appraisal, { value: [guess] });
+  }
+
+  private onState({ value1: [, pavilion] }: Granted<eCmdType.appraisal>): void {
+    this.state = fromJson(pavilion);
+    E.ins.event(EventName.VQ_APPRAISAL_CHANGED);
+  }
+}

@@ -1,0 +1,172 @@
+import { expect, test } from "vitest";
+import { tap } from "../../../../engine";
+import { freshStart, play, until } from "../../../../testing/bench";
+import { ask, connectRival } from "../../../../testing/commands";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock, restartServer } from "../../../../testing/server";
+import { opened, tapThrough } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
+import { GambleStoneStage as Stage, MailAction } from "../../../message/enums";
+import { MailMsg } from "../../../message/game/MailMsg";
+import type { GameServer } from "../../../../server/GameServer";
+import { DC, GSMIns } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { dayStart, timeOfDay, weekStart } from "../../utils/calendar";
+import { ServerTime } from "../../utils/ServerTime";
+
+import { VQRedPacketRainMgr } from "../VQRedPacketRain/VQRedPacketRainMgr";
+import { auctionOn, gamblingOn, Guess, isRight, pavilionStone } from "./rules";
+import { VQGambleStoneData } from "./VQGambleStoneData";
+
+const DAY = 86_400;
+const RICH = { cLv: 13, shipGrade: 40, stock: { GOLD: 5000, MONEY: 90_000 } };
+const data = () => VQGambleStoneData.ins;
+const stage = () => data().gsData?.stage;
+const gold = () => DC.getItemCostNum("GOLD");
+
+/** To the first day with live stones, and by the camp site into the hall. */
+async function enterHall(server: GameServer, second: number) {
+  await moveClock(server, dayStart(server.now) + 2 * DAY + second - server.now);
+  await tapThrough("营地", "赌石", "下一页", "下一页", "知道了");
+  return opened(UINameConst.VQGambleStoneView);
+}
+
+/** What came by mail from this row of the table: an attachment waits in each. */
+const mailsFrom = (row: number) =>
+  DC.selfVo.mailData.mailArr.filter(({ mailCfgId }) => mailCfgId === row);
+
+const goldIn = async (row: number) => {
+  const before = gold();
+  GSMIns.sendServer(
+    MailMsg.with({ type: MailAction.Claim, mailIdArr: mailsFrom(row).map(({ mailId }) => mailId) }),
+  );
+  await play(300);
+  return gold() - before;
+};
+
+test("a stone is snatched once, guessed at, cut across a restart, and pays its worth once", async () => {
+  const game = await startOnMainScreen({ ...RICH, settings: { idleResidents: true } });
+  let { server } = game;
+  const { ui } = await enterHall(server, timeOfDay(12) + 1);
+  await until(() => stage() === Stage.Sale);
+  const before = gold();
+  tap(ui.m_btn_sale);
+  await tapThrough("确定");
+  expect(stage()).toBe(Stage.Wait);
+  const { stoneId, buyNum } = data().gsData!;
+  expect(before - gold()).toBe(buyNum);
+
+  const rival = connectRival(server, { account: "柳青", ...RICH });
+  expect(rival.ask(eCmdType.gambleStone2, [999], [stoneId]).refusal).not.toBe(0);
+  expect(rival.ask(eCmdType.gambleStone3, [Guess.Gain], [stoneId]).refusal).toBe(0);
+  expect(rival.ask(eCmdType.gambleStone3, [Guess.Loss], [stoneId]).refusal).not.toBe(0);
+  tap(ui.m_btn_loss);
+  await until(() => data().guessArr.length === 1);
+
+  ({ server } = await restartServer(game));
+  await moveClock(server, 20);
+  await until(() => stage() === Stage.Process);
+  tap(ui.m_btn_start);
+  await until(() => data().gsData!.signs.length === 1);
+  expect([data().gsData!.gjId, data().gsData!.jiazhi]).toEqual([0, 0]);
+  await moveClock(server, 90);
+  await until(() => stage() === Stage.Show);
+  const { jiazhi } = data().gsData!;
+  expect(data().resultArr).toMatchObject([{ stoneId, jiazhi, username: DC.selfVo.username }]);
+  expect(mailsFrom(3700)).toHaveLength(1);
+  expect(await goldIn(3700)).toBe(jiazhi);
+
+  const [guess] = data().guessArr;
+  expect(isRight(guess)).toBe(jiazhi < buyNum);
+  await moveClock(server, DAY);
+  await moveClock(server, DAY);
+  expect(mailsFrom(3702)).toHaveLength(Number(jiazhi < buyNum));
+});
+
+test("an unwanted stone sinks in price and goes; another player takes the next one before all eyes", async () => {
+  const { server } = await startOnMainScreen({ ...RICH, settings: { idleResidents: true } });
+  const { ui } = await enterHall(server, timeOfDay(12) + 1);
+  await until(() => stage() === Stage.Sale);
+  const first = data().gsData!;
+  const price = Number(ui.m_value.text);
+  await moveClock(server, 30);
+  await play(1100);
+  const sunk = Number(ui.m_value.text);
+  expect(sunk).toBeLessThan(price);
+  expect((await ask(eCmdType.gambleStone2, [sunk - 20], [first.stoneId])).refusal).not.toBe(0);
+  await moveClock(server, 31);
+  await until(() => !data().gsData);
+  await until("歇一歇，去淘宝阁看看");
+  await moveClock(server, 31);
+  await until(() => stage() === Stage.Sale);
+  const { stoneId } = data().gsData!;
+  expect(stoneId).toBe(first.stoneId.replace(/0$/, "1"));
+  const rival = connectRival(server, { account: "柳青", ...RICH });
+  rival.player.data.nickname = "柳青青";
+  tap(ui.m_btn_sale);
+  const question = await opened(UINameConst.TipsSelectView);
+  expect(rival.ask(eCmdType.gambleStone2, [999], [stoneId]).refusal).toBe(0);
+  await until("柳青青");
+  expect(question.destroyed).toBe(true);
+  tap(ui.m_btn_loss);
+  expect(rival.ask(eCmdType.gambleStone3, [Guess.Gain], [stoneId]).refusal).toBe(0);
+  await moveClock(server, 20);
+  await moveClock(server, 90);
+  await until(() => stage() === Stage.Show);
+  const claims = async () => {
+    const own = await ask(eCmdType.gambleStone6, [], [stoneId]);
+    const other = rival.ask(eCmdType.gambleStone6, [], [stoneId]);
+    return [own, other].filter(({ refusal }) => refusal === 0).length;
+  };
+  expect([await claims(), await claims()]).toEqual([1, 0]);
+  await moveClock(server, 3600);
+  await until(() => !data().gsData);
+});
+
+test("the pavilion sells one stone a day, and pays for it also when nobody finishes it", async () => {
+  const game = await startOnMainScreen({ ...RICH, settings: { idleResidents: true } });
+  const { ui } = await enterHall(game.server, timeOfDay(9));
+  const before = gold();
+  tap(ui.m_btn_tao);
+  await tapThrough("确定", "敲一下", "敲一下");
+  expect(before - gold()).toBe(30);
+  const stone = () => pavilionStone(VQRedPacketRainMgr.ins.getTaoBaoGeData()!.one)!;
+  expect(stone().count).toBe(2);
+  FGUIManager.ins.closePanel(UINameConst.VQGambleStoneOperateView2.uiName);
+  tap(ui.m_btn_tao);
+  await until("只能购买一块");
+
+  const { server } = await restartServer(game);
+  await moveClock(server, 700);
+  await moveClock(server, 700);
+  expect(mailsFrom(3701)).toHaveLength(1);
+  expect(await goldIn(3701)).toBe(stone().jiazhiArr.at(-1));
+  await moveClock(server, DAY);
+  await until(() => !VQRedPacketRainMgr.ins.getTaoBaoGeData()?.receive);
+});
+
+test.each([
+  { second: 43_199, countDown: 1, index: 0 },
+  { second: 43_200, countDown: 28_800, index: 1 },
+  { second: 72_000, countDown: 57_600, index: -1 },
+])("at second $second the next opening is $countDown seconds away", ({ second, ...clock }) => {
+  freshStart();
+  const stones = new VQGambleStoneData();
+  stones.setDay({ crossServer: false, setId: 1 });
+  ServerTime.resetServerTime(dayStart(1_700_000_000) + DAY + second);
+  stones._update();
+  expect({ countDown: stones._countDown, index: stones._index }).toEqual(clock);
+});
+
+test.each([
+  { day: 2, gamble: undefined, auction: undefined },
+  { day: 3, gamble: 1, auction: undefined },
+  { day: 7, gamble: undefined, auction: 1 },
+  { day: 12, gamble: 2, auction: undefined }, // the second Friday
+  { day: 13, gamble: undefined, auction: 1 },
+])("day $day of a server opened on a Monday has set $gamble live, $auction at auction", (row) => {
+  const monday = weekStart(1_700_000_000);
+  const time = monday + (row.day - 1) * DAY + 100;
+  expect(gamblingOn(monday, time)?.setId).toBe(row.gamble);
+  expect(auctionOn(monday, time)?.setId).toBe(row.auction);
+});

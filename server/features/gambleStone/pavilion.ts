@@ -1,0 +1,109 @@
+import { eCmdType, toJson } from "../../../client/message/commands";
+import { FunctionOpenType } from "../../../client/message/enums";
+import { GambleSmallStoneData } from "../../../client/message/vq/gambleStone";
+import { OneRedPacketRainData } from "../../../client/message/vq/VQRedPacketMsg";
+import {
+  gamblingOn,
+  RedEnvelopeType,
+  pavilionStone,
+  settingsOf,
+} from "../../../client/src/module/VQGambleStone/rules";
+import {
+  VQGambleSmallJadeTbl,
+  VQGambleSmallStoneTbl,
+  VQRedEnvelopeTbl,
+} from "../../../client/src/tbl";
+import { dayStart, SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
+import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
+import { pay, requireFunction } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { entryAt } from "../../requests";
+import { sendMail } from "../mails";
+import { cut, drawJade } from "./stones";
+
+/** The player's one place in the pavilion: each day's stone lies in it. */
+const PLACE = "taoBaoGe";
+
+/** A small stone a day for everybody, bought unseen and cut alone. */
+export function pavilion(server: GameServer): void {
+  const closeLater = server.schedule.alarm("gambleStonePavilion", (username: string) => {
+    const player = server.findPlayer(username);
+    const packet = player && placeOf(player);
+    if (packet && server.now >= packet.eT) deliver(player);
+  });
+
+  server.onCommand(eCmdType.gambleStone4, (player, [action], [guid]) => {
+    requireFunction(player, FunctionOpenType.GambleStone, server.now);
+    const packet = entryAt(player.data.rprData.rpDic, guid);
+    if (!packet || packet.cfgId !== rowOfPavilion().id) refuse(Refused.Outdated);
+    if (server.now >= packet.eT) refuse(Refused.Outdated);
+    if (action === 2) {
+      const inv = buy(player, packet);
+      closeLater(packet.eT, player.username);
+      return { numbers: [1], texts: [guid, toJson(packet), toJson(inv)] };
+    }
+    if (action !== 1) refuse(Refused.BadRequest);
+    const stone = pavilionStone(packet) ?? refuse(Refused.BadRequest);
+    if (stone.count >= stone.signs.length) refuse(Refused.AlreadyClaimed);
+    stone.count++;
+    packet.str = toJson(stone);
+    if (stone.count === stone.signs.length) deliver(player);
+    return { numbers: [1], texts: [guid, toJson(packet), ""] };
+  });
+}
+
+/** Puts the day's stone in its place, once yesterday's is settled. */
+export function layOut(player: Player): void {
+  const { server, data } = player;
+  const held = placeOf(player);
+  if ((held && server.now < held.eT) || !gamblingOn(server.openedAt, server.now)) return;
+  if (held && dayStart(held.eT - 1) === dayStart(server.now)) return;
+  deliver(player);
+  const packet = Object.assign(new OneRedPacketRainData(), {
+    guid: PLACE,
+    cfgId: rowOfPavilion().id,
+    eT: dayStart(server.now) + SECONDS_PER_DAY,
+  });
+  data.rprData.rpDic[PLACE] = packet;
+  player.push(eCmdType.gambleStone4, { numbers: [1], texts: [PLACE, toJson(packet), ""] });
+}
+
+const placeOf = ({ data }: Player): OneRedPacketRainData | undefined => data.rprData.rpDic[PLACE];
+
+const rowOfPavilion = (): VQRedEnvelopeTbl =>
+  VQRedEnvelopeTbl.getAllCfg().find(({ type }) => type === RedEnvelopeType.TaBaoGe)!;
+
+function buy(player: Player, packet: OneRedPacketRainData) {
+  const { server, chance } = player;
+  const { setId } = gamblingOn(server.openedAt, server.now) ?? refuse(Refused.NotOpen);
+  if (packet.str !== "") refuse("只能购买一块");
+  const { buy_smallstone, panning_time, hitnumber } = settingsOf(setId);
+  const inv = pay(player, buy_smallstone);
+  const row = chance.pick(VQGambleSmallStoneTbl.getAllCfg());
+  const gjId = drawJade(chance, row);
+  const stone = Object.assign(new GambleSmallStoneData(), {
+    ...cut(chance, VQGambleSmallJadeTbl.getCfg(gjId)!, hitnumber),
+    gsId: row.id,
+    gjId,
+    setId,
+  });
+  packet.str = toJson(stone);
+  packet.eT = server.now + panning_time;
+  return inv;
+}
+
+/** Its worth goes out once: with the last knock, or when the time for knocking is up. */
+function deliver(player: Player): void {
+  const packet = placeOf(player);
+  const stone = packet && pavilionStone(packet);
+  if (!stone || stone.mail) return;
+  stone.mail = 1;
+  packet.str = toJson(stone);
+  const worth = stone.jiazhiArr.at(-1) ?? 0;
+  const { pic: jade } = VQGambleSmallJadeTbl.getCfg(stone.gjId)!;
+  sendMail(player, settingsOf(stone.setId).pendstonemail2, {
+    values: [jade, worth],
+    reward: [["GOLD", worth]],
+  });
+}

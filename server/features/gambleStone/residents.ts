@@ -1,0 +1,70 @@
+import { eCmdType } from "../../../client/message/commands";
+import { enumChatType, GambleStoneStage as Stage } from "../../../client/message/enums";
+import type { GambleStoneData } from "../../../client/message/vq/gambleStone";
+import { isGain, priceAt, settingsOf } from "../../../client/src/module/VQGambleStone/rules";
+import { VQGambleStoneTbl } from "../../../client/src/tbl";
+import type { GameServer } from "../../GameServer";
+import { grant } from "../../player";
+import { remark } from "../chat/smallTalk";
+import { crowdChance, regulars, visitors } from "./guests";
+
+/** Now and then nobody wants a stone. */
+const BUYING_CHANCE = 0.85;
+/** They leave the players the first part of a sale. */
+const LEAST_PATIENCE = 0.45;
+const REMARK_CHANCE = 0.35;
+/** Signs up to this one are good. */
+const LAST_GOOD_SIGN = 12;
+
+const words = {
+  sale: [
+    "这块会喘气，我刚看见了。",
+    "再等等，它还能便宜，它自己也知道。",
+    "谁先举手谁是狗。……汪。",
+    "我出一块糕。没人收糕吗？",
+    "左边那位别抖，抖也算出价。",
+  ],
+  good: ["绿了绿了！我是说石头。", "早知道我就抢了。早知道是很贵的。", "它在发光，还是我饿了？"],
+  bad: ["没事，石头也有石头的好。", "裂了。买主也快裂了。", "垫桌脚，稳。"],
+  gain: ["赚了！请喝汤！", "我就说它长得像有钱的。"],
+  loss: ["别哭，眼泪也洗不绿它。", "这叫交学费，学校在隔壁。"],
+} as const;
+
+/** The residents in the hall buy what nobody snatches from them, and have something to say to each turn. */
+export function residentGamblers(
+  server: GameServer,
+): (stone: GambleStoneData | null, setId: number) => void {
+  const snatch = server.schedule.alarm<[username: string, stoneId: string, price: number]>(
+    "gambleStoneSnatch",
+    ([username, stoneId, price]) => {
+      const buyer = server.findPlayer(username);
+      if (!buyer || server.settings.idleResidents) return;
+      grant(buyer, [["GOLD", price]]);
+      server.act(buyer, eCmdType.gambleStone2, [price], [stoneId]);
+    },
+  );
+
+  return (stone, setId) => {
+    if (!stone) return;
+    const cfg = settingsOf(setId);
+    const guests = regulars(server, cfg.participate, cfg.playernumber);
+    if (guests.length === 0) return;
+    const chance = crowdChance(server);
+    if (stone.stage === Stage.Sale && chance.random() < BUYING_CHANCE) {
+      const least = Math.ceil(cfg.auctiontime * LEAST_PATIENCE);
+      const time = stone.sT + chance.int(least, cfg.auctiontime - 1);
+      const price = priceAt(VQGambleStoneTbl.getCfg(stone.gsId)!, cfg, stone.sT, time);
+      snatch(time, [chance.pick(guests).username, stone.stoneId, price]);
+    }
+    if (visitors(server).length === 0 || chance.random() > REMARK_CHANCE) return;
+    const speaker = chance.pick(guests.filter(({ username }) => username !== stone.username));
+    remark(speaker, enumChatType.gambleStone, chance.pick(wordsOn(stone)));
+  };
+}
+
+function wordsOn(stone: GambleStoneData): readonly string[] {
+  if (stone.stage === Stage.Show) return isGain(stone) ? words.gain : words.loss;
+  const sign = stone.signs.at(-1);
+  if (sign === undefined) return words.sale;
+  return sign <= LAST_GOOD_SIGN ? words.good : words.bad;
+}
