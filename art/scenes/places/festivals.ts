@@ -316,14 +316,12 @@ const scenes: Record<string, Scene> = {
   茶馆谜局: {
     land: "river",
     props: [
-      ["foldingScreen", 560, 690, 1.8],
-      ["teaTable", 560, 736, 1.6],
-      ["bonsai", 900, 712, 1.5],
+      ["foldingScreen", 330, 690, 1.8],
+      ["bonsai", 120, 712, 1.5],
+      ["teaTable", 810, 736, 1.5],
     ],
-    people: [
-      ["云娘", 330, 1.2],
-      ["何翁", 790, -1.2],
-    ],
+    // To the right of the page's button.
+    people: [["何翁", 770, -1.2]],
   },
   庆典余灯: {
     land: "bamboo",

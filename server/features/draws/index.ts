@@ -132,6 +132,8 @@ function draw(
   const land = request.val3 || landReached(data);
   const draws = wholeNumber(request.count || 1, 1, MOST_BOXES);
   if (!(request.type in DrawKind) || isBox !== !(pool.id in COUNTERS)) refuse(Refused.BadRequest);
+  if ((request.type as DrawKind) === DrawKind.Slingshot && pool.id !== Number(DrawPool.Treasure))
+    refuse(Refused.BadRequest);
   if (isLand) wholeNumber(land, 1, landReached(data));
   if (!isBox) requireFunction(player, FunctionOpenType.FindPet, now);
   const today = stateOfDraws(player).byType;

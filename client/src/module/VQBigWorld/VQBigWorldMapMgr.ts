@@ -31,7 +31,9 @@ import {
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { JumpView } from "../jump/JumpView";
+import { PuzzleKind } from "../mini-games/rules";
 import { VQExploreDifficultMgr } from "../VQExploreDifficult/VQExploreDifficultMgr";
+import { WaterPipeCtrl } from "../waterpipe/WaterPipeCtrl";
 import { FGFightSideLine } from "./FGFightSideLine";
 import {
   ExploreEvtStateEm,
@@ -46,8 +48,10 @@ import {
 } from "./rules";
 import { gainWords } from "./sideLineLooks";
 
-/** `VQExploreSideEventMinigame.type` */
-const ELEMENT_CONNECT = 1;
+const PUZZLE_VIEWS: Record<number, string | undefined> = {
+  [PuzzleKind.Element]: "VQElementConnectView",
+  [PuzzleKind.Boxes]: "VQSokobanView",
+};
 
 export type SubLineFinish = Partial<
   Pick<ExploreSubLineFinishC2GS, "subLineId" | "stage" | "itemId" | "friendUsernames">
@@ -152,10 +156,11 @@ export class VQBigWorldMapMgr {
     return cost?.every(([key, count]) => DC.getItemCostNum(key) >= count) ?? false;
   }
 
-  sendExploreSubLineFinishMsg(data: SubLineFinish): void {
+  /** `onFailed` runs on a refusal, with its reason, and on a cut line. */
+  sendExploreSubLineFinishMsg(data: SubLineFinish, onFailed?: (error?: string) => unknown): void {
     const given = Object.entries(data).filter(([, value]) => value);
     const request = ExploreSubLineFinishC2GS.with(Object.fromEntries(given));
-    askRecord(this, request, { answer: ExploreSubLineFinishGS2C });
+    askRecord(this, request, { answer: ExploreSubLineFinishGS2C, onFailed });
   }
 
   sendExploreDungeonStepMsg(): void {
@@ -217,8 +222,9 @@ export class VQBigWorldMapMgr {
       case ExploreEventType.Roulette:
         return JumpView.openNamed(UINameConst.VQTurntable2View.uiName, [land, evtId]);
       case ExploreEventType.Minigame: {
-        const isConnect = VQExploreSideEventMinigameTbl.getCfg(id)?.type === ELEMENT_CONNECT;
-        return JumpView.openNamed(isConnect ? "VQElementConnectView" : "VQSokobanView", evtId);
+        const kind = VQExploreSideEventMinigameTbl.getCfg(id)?.type ?? PuzzleKind.Element;
+        const view = PUZZLE_VIEWS[kind];
+        return view ? JumpView.openNamed(view, evtId) : WaterPipeCtrl.ins.openForSideLine(evtId);
       }
       case ExploreEventType.Fight: {
         const level = VQExploreSideEventFightTbl.getCfg(id)?.mainLevelId ?? 0;

@@ -103,9 +103,10 @@ export class FilpBungee {
     this.ui.offAllCaller(this);
   }
 
-  /** At rest, whatever was on its way. */
+  /** At rest, whatever was on its way, and whoever held it. */
   reset(): void {
     this._killTween();
+    this._touchId = NOBODY;
     this._dian.setXY(this._dianOriginPos.x, this._dianOriginPos.y);
     this._dian.rotation = 0;
     this.sit();
@@ -195,6 +196,7 @@ export class FilpBungee {
 
   /** The pad can be drawn down and sideways, never over the fork: a shot always goes up. */
   private onTouchMove(pointer: Pointer): void {
+    if (pointer.id !== this._touchId) return;
     const { _dianOriginPos: rest, _touchDownOffset: held } = this;
     const at = this.ui.globalToLocal(pointer.stageX, pointer.stageY);
     const [dx, dy] = [at.x - held.x - rest.x, Math.max(0, at.y - held.y - rest.y)];
@@ -211,7 +213,8 @@ export class FilpBungee {
     this.shooter.onAim(shot);
   }
 
-  private onTouchEnd(): void {
+  private onTouchEnd(pointer: Pointer): void {
+    if (pointer.id !== this._touchId) return;
     this._touchId = NOBODY;
     const { shot, pull } = this;
     this.shooter.onAim(undefined);

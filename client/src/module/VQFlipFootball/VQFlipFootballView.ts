@@ -118,6 +118,11 @@ export class VQFlipFootballView extends FUIBase<UI_VQFlipFootballView> {
     return this.ui.m_btn_skip.selected;
   }
 
+  /** From the shot to its prizes, whatever the switch has been set to meanwhile. */
+  private get isShot(): boolean {
+    return this.ui.m_c1.selectedIndex === 1;
+  }
+
   /** Shared with the other screen of this pool, and with the view of results. */
   private get localKey(): string {
     return `VQGacha${this.cfgId}`;
@@ -154,7 +159,6 @@ export class VQFlipFootballView extends FUIBase<UI_VQFlipFootballView> {
   override onEnable(): void {
     const { ui } = this;
     ui.m_btn_back.visible = !this.pageCtrl;
-    ui.m_btn_skip.selected = LocalUtil.getAnyLocal<boolean>(this.localKey) === true;
     E.ins.on(EventName.GACHA_MSG_S2C, this, this.onGachaS2C);
     for (const event of [
       EventName.DISCOVER_TREASURE_DATA_CHANGE,
@@ -185,6 +189,7 @@ export class VQFlipFootballView extends FUIBase<UI_VQFlipFootballView> {
   }
 
   refresh(): void {
+    this.ui.m_btn_skip.selected = LocalUtil.getAnyLocal<boolean>(this.localKey) === true;
     showSale(this.ui, this.cfg, [ONE, MANY], (option) => this.getCost(option));
   }
 
@@ -447,15 +452,13 @@ export class VQFlipFootballView extends FUIBase<UI_VQFlipFootballView> {
       .flatMap((inv) => ItemMgr.getItemArr(inv, true));
     if (this.skips) return this.onRewardEnd(result);
     // Drawn from the view of results: he flies for it all the same.
-    if (this._canClick) {
-      this._canClick = false;
-      this.shoot();
-    }
+    this._canClick = false;
+    if (!this.isShot) this.shoot();
   }
 
   private onFailed(): void {
     this.hasFailed = true;
-    if (!this.destroyed && this.skips) this._canClick = true;
+    if (!this.destroyed && !this.isShot) this._canClick = true;
   }
 
   private endAtOnce(result: LotteryMsg): void {

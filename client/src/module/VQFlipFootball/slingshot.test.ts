@@ -13,7 +13,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { JumpView } from "../jump/JumpView";
 import type { VQFlipFootballView } from "./VQFlipFootballView";
 
-const [TREASURES, LOT] = [1331, 202];
+const [TREASURES, LOT, PET_TICKET] = [1331, 202, 201];
 const { VQGachaRewardView, VQGachaView } = UINameConst;
 
 const results = () => FGUIManager.ins.getActivePanel(VQGachaRewardView.uiName);
@@ -33,7 +33,7 @@ async function inYard(stock: Record<string, number>, way: () => Promise<unknown>
 }
 
 test("drawn by hand he flies, digs, and his find is shown; it is there after a restart", async () => {
-  const running = await inYard({ [LOT]: 12, GOLD: 0 }, () =>
+  const running = await inYard({ [LOT]: 12, [PET_TICKET]: 1, GOLD: 0 }, () =>
     tapThrough("玩法", "闲趣", "弹弓寻宝"),
   );
   const { view, server, player } = running;
@@ -69,16 +69,18 @@ test("drawn by hand he flies, digs, and his find is shown; it is there after a r
   running.window.onClosePanel();
   await until(results);
   expect([DC.getItemCostNum(LOT), drawn() - before]).toEqual([1, 11]);
-  expect(
-    server.act(player, LotteryMsg.with({ type: 5, cfgId: 5, val1: 2, count: 10 })),
-  ).toBeTruthy();
+  for (const [cfgId, count] of [
+    [5, 10], // more than he has lots for
+    [1, 1], // nobody shoots for pets
+  ])
+    expect(server.act(player, LotteryMsg.with({ type: 5, cfgId, val1: 2, count }))).toBeTruthy();
   const held = { ...DC.selfVo.lotteryData.getOne(3)![0] };
   await restartServer(running);
   expect(DC.selfVo.lotteryData.getOne(3)![0]).toMatchObject(held);
 }, 60_000);
 
 test("without flight the result comes at once; a refusal or an empty purse leaves the yard ready", async () => {
-  const { view, player } = await inYard({ [LOT]: 1, GOLD: 100 }, () => {
+  const { view, player } = await inYard({ [LOT]: 2, GOLD: 100 }, () => {
     JumpView.jump(TREASURES);
     return tapThrough("弹弓");
   });
@@ -89,8 +91,17 @@ test("without flight the result comes at once; a refusal or an empty purse leave
   tap(shown.ui.m_mask);
   await until(() => shown.destroyed);
 
-  // Gold is asked about; the pull that the player made is shot after his answer.
+  // The switch is turned off before the answer is there: he flies for it.
+  tapText("抽1次");
   tapText("跳过动画");
+  const next = await until(results);
+  tap(next.ui.m_btn_skip);
+  expect(view.ui.m_btn_skip.selected).toBe(true);
+  tap(next.ui.m_btn_skip);
+  tap(next.ui.m_mask);
+  await until(() => next.destroyed && view._canClick);
+
+  // Gold is asked about; the pull that the player made is shot after his answer.
   drag(view.ui.m_bungee.m_dog, -60, 200);
   await until("是否使用玉币抽奖?");
   expect(view.filpDog.collision.isrun).toBe(false);

@@ -57,7 +57,6 @@ export abstract class PoolView<UI extends PoolUI> extends FUIBase<UI> {
     const { ui, drawTypes } = this;
     ui.m_btn_one.onClick(this, () => this.onDrawCardClick(drawTypes[0]));
     ui.m_btn_many.onClick(this, () => this.onDrawCardClick(drawTypes[1]));
-    ui.m_btn_skip.selected = LocalUtil.getAnyLocal<boolean>(this.localKey) === true;
     ui.m_btn_skip.onChanged(this, () => this.onSkipClick());
     this.sk = ui.m_pos.addChild(new Skeleton(this.figure));
     this.sk.play("idle_a", true);
@@ -78,6 +77,7 @@ export abstract class PoolView<UI extends PoolUI> extends FUIBase<UI> {
   }
 
   refresh(): void {
+    this.ui.m_btn_skip.selected = LocalUtil.getAnyLocal<boolean>(this.localKey) === true;
     showSale(this.ui, this.cfg, this.drawTypes, (option) => this.getCost(option));
   }
 

@@ -39,9 +39,11 @@ export class VQGachaRewardView extends FUIBase<UI_VQGachaRewardView> {
     const { ui } = this;
     ui.m_btn_one.onClick(this, () => this.drawAgain(0));
     ui.m_btn_ten.onClick(this, () => this.drawAgain(-1));
-    ui.m_btn_skip.onChanged(this, () =>
-      LocalUtil.setAnyLocal(this.skipKey, ui.m_btn_skip.selected),
-    );
+    ui.m_btn_skip.onChanged(this, () => {
+      LocalUtil.setAnyLocal(this.skipKey, ui.m_btn_skip.selected);
+      // The screen below has the same switch.
+      E.ins.event(EventName.DISCOVER_TREASURE_DATA_CHANGE);
+    });
   }
 
   override onEnable(result: LotteryMsg): void {
@@ -73,6 +75,7 @@ export class VQGachaRewardView extends FUIBase<UI_VQGachaRewardView> {
   /** The screen below presents what comes, and then opens this one again. */
   private drawAgain(at: number): void {
     const { pool, result } = this;
+    const skips = this.ui.m_btn_skip.selected;
     if (!pool) return;
     const option = at < 0 ? pool.count.length - 1 : at;
     const cost = payableCost(pool, option);
@@ -88,7 +91,7 @@ export class VQGachaRewardView extends FUIBase<UI_VQGachaRewardView> {
       if (!this.destroyed) this.close();
       if (kind === DrawKind.Boxes)
         GachaMgr.drawCard(DrawKind.Boxes, pool.id, BuyType.Cost1, 1, 1, pool.count[option]);
-      else sendDraw(pool, option, result.val3, false, { kind });
+      else sendDraw(pool, option, result.val3, skips, { kind });
     });
   }
 }

@@ -84,6 +84,11 @@ export class SokobanGame extends FUIBase<SokobanTable> {
     stage.on(NodeEvent.KEY_DOWN, this, this.onKeyDown);
   }
 
+  /** A solved board that is left before the dialog has come still counts. */
+  override onDisable(): void {
+    if (timer.has(this, this.parts.onSolved)) this.parts.onSolved();
+  }
+
   /** Lays out a level. A text that is none is reported, and leaves the board empty. */
   createMap(text: string): void {
     const { ctrl, ui } = this;
@@ -134,7 +139,7 @@ export class SokobanGame extends FUIBase<SokobanTable> {
     let index = 0;
     const step = () => {
       const cell = path.at(index);
-      if (!cell || index >= path.length) return this.stopCurrentMove();
+      if (!cell) return this.stopCurrentMove();
       const from = this.ctrl.startPos;
       const dir = from && this.calculateDirection(from, cell);
       if (dir === undefined) return;

@@ -88,6 +88,7 @@ test("boxes on a side line: the map, the buttons, the reward; testers' levels ar
   await push();
   expect(m_state.selectedPage).toBe("solved");
   tap(view.ui.m_table.m_btn_up);
+  tap(view.ui.m_btn_back); // before the dialog has come: solved is solved
   await tapThrough("确定");
   (await opened(UINameConst.VQGetRewardView)).close();
   expect(DC.getItemCostNum("GOLD") - gold).toBe(16);

@@ -1,4 +1,5 @@
 /** What the screens of all puzzles share: the solved dialog, the skip item, and the side line's end. */
+import type { Activity1Data } from "../../../message/game/ActivityMsg";
 import {
   ExploreSubLineFinishC2GS,
   ExploreSubLineFinishGS2C,
@@ -6,6 +7,7 @@ import {
 import type { SkipButton } from "../../../res/ui/VQMiniGame";
 import { askRecord } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import type { FUIBase } from "../../manager/FGUI";
 import { type ItemPair, VQExploreSideEventMinigameTbl, VQExploreSideEventTbl } from "../../tbl";
@@ -13,6 +15,8 @@ import { ItemMgr } from "../item/ItemMgr";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { TipsSelectType } from "../Tips/TipsSelectData";
+import { VQActivityManager } from "../VQActivity/VQActivityManager";
+import { VQActivityNet } from "../VQActivity/VQActivityNet";
 import { VQBigWorldMapMgr } from "../VQBigWorld/VQBigWorldMapMgr";
 import { PAID_SKIP } from "./rules";
 
@@ -30,8 +34,45 @@ export function showSolved(words: string, onConfirm: () => void): void {
   notice.show();
 }
 
+/**
+ * Solved is solved: a report that a cut line has swallowed goes out again once the record is back, if
+ * the level is still open in it.
+ */
+export function reportSolved(
+  report: (onFailed: (error?: string) => unknown) => unknown,
+  isOpen: () => boolean,
+): void {
+  const { username } = DC.selfVo;
+  const again = () => {
+    if (DC.selfVo.username === username && isOpen()) reportSolved(report, isOpen);
+  };
+  report((error) => {
+    if (error === undefined) E.ins.once(EventName.INIT_SELFSETOVER, null, again);
+  });
+}
+
+/** The same for a level of an activity. */
+export function claimLevel(
+  request: [aid: number, a2Id: number, type: number, text: string],
+  isOpen: (data: Activity1Data) => boolean,
+): void {
+  const { ins } = VQActivityNet;
+  reportSolved(
+    (onFailed) => ins.askFor(ins, request, undefined, onFailed, { parallel: true }),
+    () => {
+      const node = VQActivityManager.ins.getNodeById(request[0]);
+      return node !== undefined && isOpen(node.activityData);
+    },
+  );
+}
+
 export function finishSideLine(evtId: number): void {
-  VQBigWorldMapMgr.ins.sendExploreSubLineFinishMsg({ subLineId: evtId });
+  const { ins } = VQBigWorldMapMgr;
+  const land = VQExploreSideEventTbl.getCfg(evtId)?.geologyId ?? 0;
+  reportSolved(
+    (onFailed) => ins.sendExploreSubLineFinishMsg({ subLineId: evtId }, onFailed),
+    () => ins.getActiveEvts(land).some(({ id }) => id === evtId),
+  );
 }
 
 /** Icon and stock of the skip item; its dot calls while the stock is enough for a skip. */

@@ -56,7 +56,8 @@ export class WaterPipeView extends FUIBase<UI_WaterPipeView> {
   override onAwake(): void {
     const { ui } = this;
     ui.m_btn_back.onClick(this, this.onClosePanel);
-    ui.m_btn_reset.onClick(this, this.reset);
+    // While the answer lies on the board, the item is on its way.
+    ui.m_btn_reset.onClick(this, () => this.ctrl._islock || this.reset());
     ui.m_skip.onClick(this, this.jumpJump);
   }
 
@@ -69,8 +70,12 @@ export class WaterPipeView extends FUIBase<UI_WaterPipeView> {
     this.begin({ level });
   }
 
-  /** However it is closed, the board and the music go with it. */
+  /**
+   * However it is closed, the board and the music go with it. A solved board that is left before the
+   * dialog has come still counts.
+   */
   override onDisable(): void {
+    if (timer.has(this, this.tellSolved)) this.tellSolved();
     this.ctrl.closeGame();
   }
 
@@ -113,6 +118,7 @@ export class WaterPipeView extends FUIBase<UI_WaterPipeView> {
     const { ctrl, row, task } = this;
     if (!row || !task.skip || ctrl._islock || ctrl.isSuccess) return;
     askToSkip(task.skip, (isPaid) => {
+      if (ctrl.isSuccess) return; // by the turn that was under way
       this.reset();
       ctrl._islock = true;
       timer.once(PipeConfig.delaytime, this, () => {
@@ -143,21 +149,23 @@ export class WaterPipeView extends FUIBase<UI_WaterPipeView> {
   }
 
   onSolved(): void {
-    const { ctrl, task, ui } = this;
     SoundUtils.ins.playSoundById(SOUNDS.solved);
-    ui.m_state.selectedIndex = 1;
-    const board = ctrl.mapdata.map((row) => row.map(({ tileId }) => tileId));
-    timer.once(SOLVED_MS, this, () =>
-      showSolved("解谜完成!", () => {
-        task.onSolved?.(board);
-        this.close();
-      }),
-    );
+    this.ui.m_state.selectedIndex = 1;
+    timer.once(SOLVED_MS, this, this.tellSolved);
   }
 
   onOutOfSteps(): void {
     SoundUtils.ins.playSoundById(SOUNDS.empty);
     askToConfirm("转不动了，灯还没亮齐。重新接一次？", () => this.reset());
+  }
+
+  private tellSolved(): void {
+    const { ctrl, task } = this;
+    const board = ctrl.mapdata.map((row) => row.map(({ tileId }) => tileId));
+    showSolved("解谜完成!", () => {
+      task.onSolved?.(board);
+      this.close();
+    });
   }
 
   private lay(ids: readonly (readonly number[])[]): void {

@@ -61,11 +61,10 @@ export class WaterTile extends UI_WaterTile.Base implements PipeTile {
 
   initPrefix(): void {
     const skin = DianluActorsTbl.getCfg(this._tileId)?.skin ?? "";
+    const first = this.prefixArr.find((one) => skin.includes(one));
+    if (!first) return;
     // "twan" holds "wan".
-    const family = skin.includes("twan")
-      ? "twan"
-      : this.prefixArr.find((one) => skin.includes(one));
-    if (!family) return;
+    const family = first === "wan" && skin.includes("twan") ? "twan" : first;
     const rest = skin.slice(skin.indexOf(family) + family.length);
     this.prefix = family;
     this.prefixIndex = Number(rest[DIRECTED.includes(family) ? 1 : 0]);
@@ -88,10 +87,10 @@ export class WaterTile extends UI_WaterTile.Base implements PipeTile {
 
   mouseDownHandler(): void {
     const { board, m_content: content } = this;
+    // A second tap does not wait for the first turn, which may have solved the board.
+    tweens.finish(content);
     if (board.checkStep()) return;
     SoundUtils.ins.playSoundById(TURN_SOUND);
-    // A second tap does not wait for the first turn.
-    tweens.finish(content);
     board.setcd(false);
     const target = content.rotation + QUARTER;
     this.state++;

@@ -92,10 +92,14 @@ test("from the map to the lamps of a side line, which pays and stays done; a new
 
   VQBigWorldMapMgr.ins.goMapByEvtId(107);
   await tapThrough("解谜");
-  await opened(UINameConst.Dianlu);
+  const again = await opened(UINameConst.Dianlu);
   const gold = DC.getItemCostNum("GOLD");
   await connect();
-  await tapThrough("确定");
+  tap(again.ui.m_btn_back); // before the dialog has come: solved is solved
+  await until("解谜完成!");
+  await play(400);
+  game.network.cut(); // the report is lost, and goes out again
+  tapText("确定");
   await closeReward();
   expect([isOpen(), DC.getItemCostNum("GOLD") - gold]).toEqual([false, 16]);
   expectSameStock(game.player);
@@ -117,7 +121,10 @@ test("the teahouse's circuits come one after another; the server looks at the bo
   await tapThrough("菜单", "活动", "茶馆谜局", "接灯油", "接第1路");
   await opened(UINameConst.Dianlu);
   await connect();
-  await tapThrough("确定");
+  await until("解谜完成!");
+  await play(400);
+  game.network.cut();
+  tapText("确定");
   await closeReward();
   expect(level()).toBe(1);
 

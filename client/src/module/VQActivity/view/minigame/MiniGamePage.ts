@@ -1,10 +1,11 @@
 import type { UIComponent } from "../../../../../../engine";
+import type { Activity1Data } from "../../../../../message/game/ActivityMsg";
 import type { LevelTab, MiniGameStage } from "../../../../../res/ui/VQMiniGame";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { MiniGameState, VQActivityMiniGameTbl } from "../../../../tbl";
 import { FloatEffect } from "../../../floatText/FloatEffect";
-import { askToSkip, showSkipItem, showSolved } from "../../../mini-games/puzzles";
+import { askToSkip, claimLevel, showSkipItem, showSolved } from "../../../mini-games/puzzles";
 import { LevelClaim } from "../../../mini-games/rules";
 import { ActivityPage, fillPurse } from "../../page/ActivityPage";
 import { remainTime } from "../../page/remainTime";
@@ -127,7 +128,14 @@ export abstract class MiniGamePage<UI extends UIComponent & Stage> extends Activ
     const [child] = this._activityData.children;
     const level = this.miniCFG;
     if (!child || !level) return;
-    VQActivityNet.ins.ActivityMSG(this._node.id, child.cfgId, 1, `${claim},${level.level}`);
-    this.onClosePanel();
+    const { id } = this._node;
+    const text = `${claim},${level.level}`;
+    const isOpen = (data: Activity1Data) => level.getState(data)[0] === MiniGameState.Playable;
+    // One that is done can be played again, for nothing.
+    if (this.canPlay(level)) {
+      if (claim === LevelClaim.Solved) claimLevel([id, child.cfgId, 1, text], isOpen);
+      else VQActivityNet.ins.ActivityMSG(id, child.cfgId, 1, text);
+    }
+    if (this.isOpening) this.onClosePanel();
   }
 }

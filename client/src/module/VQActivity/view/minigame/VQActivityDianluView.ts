@@ -2,6 +2,7 @@ import { UI_VQActivityDianluView } from "../../../../../res/ui/Dianlu";
 import { signURL } from "../../../../../res/ui/VQCommon";
 import { enumWindowAniType } from "../../../../manager/FGUI";
 import { DianluLevelTbl } from "../../../../tbl";
+import { claimLevel } from "../../../mini-games/puzzles";
 import { LevelClaim } from "../../../mini-games/rules";
 import { FestivalPassPage } from "../../../VQActivityPass/FestivalPassPage";
 import { CIRCUIT_SKIP, CircuitAction, dianluOf } from "../../../waterpipe/rules/activity";
@@ -38,27 +39,33 @@ export class VQActivityDianluView extends FestivalPassPage<UI_VQActivityDianluVi
       view.begin({
         level: next.id,
         skip: CIRCUIT_SKIP,
-        onSolved: (board) => this.report(LevelClaim.Solved, next.id, board),
-        onSkip: (isPaid) =>
-          this.report(isPaid ? LevelClaim.Paid : LevelClaim.Skipped, next.id, [], view),
+        onSolved: (board) =>
+          claimLevel(
+            this.requestFor(LevelClaim.Solved, next.id, board),
+            (data) => dianluOf(data).level < next.id,
+          ),
+        onSkip: (isPaid) => this.skip(isPaid ? LevelClaim.Paid : LevelClaim.Skipped, next.id, view),
       });
     WaterPipeCtrl.ins.openOrCloseView(true, true, begin, enumWindowAniType.Scale);
   }
 
-  /** A level that was skipped stays open until the server has let it pass. */
-  private report(
-    claim: LevelClaim,
-    level: number,
-    board: number[][],
-    puzzle?: WaterPipeView,
-  ): void {
-    const [child] = this._activityData.children;
-    const text = [claim, level, board.map(String).join("/")].join(";");
+  /** The puzzle stays open until the server has let it pass. */
+  private skip(claim: LevelClaim, level: number, puzzle: WaterPipeView): void {
     VQActivityNet.ins.askFor(
       this,
-      [this._node.id, child.cfgId, CircuitAction.Level, text],
-      () => puzzle?.close(),
-      () => puzzle?.reset(),
+      this.requestFor(claim, level),
+      () => puzzle.close(),
+      () => puzzle.isOpening && puzzle.reset(),
     );
+  }
+
+  private requestFor(
+    claim: LevelClaim,
+    level: number,
+    board: number[][] = [],
+  ): [aid: number, a2Id: number, type: number, text: string] {
+    const [child] = this._activityData.children;
+    const text = [claim, level, board.map(String).join("/")].join(";");
+    return [this._node.id, child.cfgId, CircuitAction.Level, text];
   }
 }
