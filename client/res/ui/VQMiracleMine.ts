@@ -156,7 +156,9 @@ export const UI_VQMiracleMineView = component(
                 balance: group({ width: 124, height: 124 }, {}),
               },
             ),
-            hint: caption("一排里挨着三辆装得一样，就有好事", { height: 44 }),
+            hint: caption("一排里挨着三辆装得一样，就有好事", { height: 44 }).on("m_goStyle", {
+              1: { text: "这一层的车都上来了，底下还有" },
+            }),
           },
         ),
       },

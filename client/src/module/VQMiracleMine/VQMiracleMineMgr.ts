@@ -17,6 +17,8 @@ import { single } from "../../single";
 import { VQActivityMineCarTbl } from "../../tbl";
 import { Utils } from "../../utils/Utils";
 import { type LayerShopRow, type LayerShopState, layerShopState } from "../digging/rules/layerShop";
+import { ActivityChange } from "../VQActivity/ActivityChange";
+import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { CARTS, nextCarOf, TRAINS } from "./rules";
 
 export enum Dir {
@@ -140,6 +142,7 @@ export class VQMiracleMineMgr {
   private onMineCarUserData(record: ActivityMineCarUserData): void {
     DC.selfVo.activityMineCarUserData = record.copyOne();
     this.initPos();
+    this.refreshEntrances();
   }
 
   private onActivityMineCarRandomLayerGS2C(msg: ActivityMineCarRandomLayerGS2C): void {
@@ -155,6 +158,7 @@ export class VQMiracleMineMgr {
     if (!E.ins.hasListener(EventName.VQ_MINE_CAR_NEXT_CAR))
       for (const inv of msg.rewardArr) DC.floatInv2(inv);
     E.ins.event(EventName.VQ_MINE_CAR_NEXT_CAR, [Utils.deepCopy(msg)]);
+    this.refreshEntrances();
   }
 
   private onActivityMineCarStandardRewardGS2C(msg: ActivityMineCarStandardRewardGS2C): void {
@@ -163,6 +167,13 @@ export class VQMiracleMineMgr {
     for (const inv of msg.rewardArr) gains.addInv(inv);
     DC.onInventoryData(gains);
     E.ins.event(EventName.VQ_MINE_CAR_GET_TARGET_REWARD, [Utils.deepCopy(msg)]);
+    this.refreshEntrances();
+  }
+
+  /** Their dots count what waits in the mine. */
+  private refreshEntrances(): void {
+    const node = VQActivityManager.ins.getNodeByPage("VQMiracleMineView");
+    if (node) E.ins.event(EventName.ACTIVITY_DATA_CHANGE, [ActivityChange.DataChanged, node.id]);
   }
 }
 

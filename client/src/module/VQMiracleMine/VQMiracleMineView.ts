@@ -154,7 +154,7 @@ export class VQMiracleMineView extends ActivityPage<UI_VQMiracleMineView> {
         isReached: isGoalReached(goal, this.record),
         isNear: at === first,
         isClaimed: isClaimed(goal),
-        claim: () => VQMiracleMineMgr.ins.claim(goal.id),
+        claim: () => this.claimGoal(goal.id),
       })),
     );
     this.ui.m_target.scrollToView(first < 0 ? goals.length - 1 : first);
@@ -237,6 +237,12 @@ export class VQMiracleMineView extends ActivityPage<UI_VQMiracleMineView> {
     return new Promise((resolve, reject) => {
       timer.once(delay, {}, () => (this.destroyed ? reject(new Error("closed")) : resolve()));
     });
+  }
+
+  private claimGoal(id: number): void {
+    if (this._msgLock.isLock) return;
+    this._msgLock.addLock();
+    VQMiracleMineMgr.ins.claim(id);
   }
 
   private get floors(): MineFloor[] {

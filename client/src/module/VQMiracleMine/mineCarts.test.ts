@@ -3,6 +3,7 @@ import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
@@ -38,9 +39,12 @@ test("from the menu: six rows, a goal, the next layer, and all of it after a res
   for (let row = 0; row < 6; row++) await sendRow();
   expect([oil(), record().carId, record().layerDataArr.length]).toEqual([2, 7, 6]);
   const jade = DC.getItemCostNum("GOLD");
+  const said = notices();
   tap(view.ui.m_target.cells[0]);
+  tap(view.ui.m_target.cells[0]); // falls into the lock
   await play(600);
   expect([record().standardIdArr, DC.getItemCostNum("GOLD")]).toEqual([[1], jade + 5]);
+  expect(said).toEqual([]);
   FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
   await tapThrough("往深处开一层");
   await until("第 2 层");

@@ -30,6 +30,7 @@ interface GridCell {
 export class VQWaBaoEditorView extends FUIBase<UI_VQWaBaoEditorView> {
   static override ui = UI_VQWaBaoEditorView;
   override blockOther = true;
+  override drawCallOptimize = true;
 
   _gridH: number = FIRST_SIZE.columns;
   _gridV: number = FIRST_SIZE.rows;
@@ -279,7 +280,7 @@ export class VQWaBaoEditorView extends FUIBase<UI_VQWaBaoEditorView> {
   }
 }
 
-/** Nothing for a text that is no number, and for an empty one. */
+/** Nothing for a text that is no number, and for an empty one. JSON has no infinite ones. */
 function numberIn(text: string): number | undefined {
-  return text.trim() === "" || Number.isNaN(Number(text)) ? undefined : Number(text);
+  return text.trim() !== "" && Number.isFinite(Number(text)) ? Number(text) : undefined;
 }

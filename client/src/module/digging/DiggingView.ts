@@ -181,7 +181,7 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
   clickEnter(): void {
     const { ins } = DiggingData;
     if (!ins.canEnterNext() || this.isAll) return;
-    if (ins.isDiggingAll()) return DiggingCtr.DiggingOpenLevelC2GS();
+    if (ins.isDiggingAll()) return this.goDown();
     const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
     Object.assign(question, {
       title: "",
@@ -190,8 +190,14 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
       btnCancelName: "返回",
       btnConfirmName: "前往",
     });
-    question.btnConfirmHandle = () => DiggingCtr.DiggingOpenLevelC2GS();
+    question.btnConfirmHandle = () => this.goDown();
     question.show();
+  }
+
+  private goDown(): void {
+    if (this._msgLock.isLock) return;
+    this._msgLock.addLock();
+    DiggingCtr.DiggingOpenLevelC2GS();
   }
 
   onClickGift2View(): void {

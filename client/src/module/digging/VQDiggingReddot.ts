@@ -17,6 +17,7 @@ export class VQDiggingReddot extends VQReddotData {
   protected override readonly gate = FunctionOpenType.Digging;
   protected override readonly triggers = [
     EventName.ACTIVITY_DATA_CHANGE,
+    EventName.OPEN_DIGGING_SHOP_VIEW,
     EventName.REFRESH_GIFT_DATA,
     EventName.UPDATE_BAG,
   ];
@@ -35,16 +36,16 @@ export class VQDiggingReddot extends VQReddotData {
     const dots = DiggingCtr.getByPos(curPos);
     if (!dots) return;
     const node = VQActivityManager.ins.getNodeArrByPos(curPos).at(0);
-    const free = node ? freeRows().length : 0;
-    const payable = node && VQDiggingReddot.showBuy ? payableRows().length : 0;
+    const isNew = VQDiggingReddot.showBuy;
+    const goods = node ? freeRows().length + (isNew ? payableRows().length : 0) : 0;
     const { ins } = VQReddotManager;
     const before = ins.getReddotCount(dots.diggingWaCount);
     this.setCount(dots.diggingWaCount, !!node && canDig());
     // Pickaxes come from anywhere: the entrances look again.
     if (ins.getReddotCount(dots.diggingWaCount) !== before)
       E.ins.event(EventName.ON_ACTiVITY_RERREFRESH);
-    this.setCount(dots.diggingShopFirst, free + payable);
-    this.setCount(dots.diggingShopCanBuy, free + payable);
+    this.setCount(dots.diggingShopFirst, isNew ? goods : 0);
+    this.setCount(dots.diggingShopCanBuy, goods);
     this.setCount(dots.diggingGift, !!node && isGiftLeft(node));
   }
 }

@@ -161,7 +161,9 @@ test("all at once costs a pickaxe a cell; a cut line leaves the mine free", asyn
   expectSameStock(player);
   await closeReward();
   tapText("往下走"); // nothing is left: no question
+  tapText("往下走"); // falls into the lock
   await until("2层");
+  expect(said).not.toContain("还没找到往下走的钥匙");
   await closeReward(); // what the soldier held
   tapText("全部敲开");
   await play();
@@ -190,19 +192,27 @@ test("awards leave in the order of their cells; one place waits once", async () 
   expect(shown).toEqual([key, coin]);
 });
 
-test("the shop opens by layers; a free shelf can be emptied once, and its dot goes", async () => {
+test("the shop opens by layers and sells for money too; a look into it puts out its dot", async () => {
   const { player } = await startOnMainScreen({ stock: { DRAGON: 30 } });
-  const row = (layer: number, id: number) => DiggingCtr.checkShopState({ layer, id });
+  crystalMineOf(player).level = 3;
+  const state = (layer: number, id: number) => DiggingCtr.checkShopState({ layer, id });
   const view = await enterMine();
+  DiggingCtr.GetDiggingUserDataC2GS();
+  await until("3层");
+  const isCalling = () => view.ui.m_btn_gift2.m_red.visible;
+  expect(isCalling()).toBe(true);
   tap(view.ui.m_btn_gift2);
   const shop = await opened(UINameConst.VQActivityScoreView);
-  expect([row(1, 1), row(2, 2)]).toEqual([1, 0]);
+  expect([state(1, 1), state(3, 3), state(4, 4)]).toEqual([1, 1, 0]);
+  expect(textsOnScreen()).toContain("到第 4 层开张");
   tap(shop.ui.m_list.cells[0].m_btn);
-  await play(600);
-  expect([row(1, 1), picks()]).toEqual([2, 2]);
-  expect(textsOnScreen()).toContain("到第 2 层开张");
-  expectSameStock(player);
   await closeReward();
+  expect([state(1, 1), picks()]).toEqual([2, 2]);
+  await tapThrough("6元", "付款");
+  await closeReward();
+  expect([state(3, 3), picks()]).toEqual([2, 8]);
+  expectSameStock(player);
   tap(shop.ui.m_btn_close);
   expect(await opened(UINameConst.DiggingView)).toBe(view);
+  expect([state(2, 2), isCalling()]).toEqual([1, false]);
 });
