@@ -7,7 +7,7 @@ import { VQGambleStoneData } from "../src/module/VQGambleStone/VQGambleStoneData
 import type { VQGambleStoneView as Hall } from "../src/module/VQGambleStone/VQGambleStoneView";
 import { dayStart, timeOfDay } from "../src/utils/calendar";
 import { ServerTime } from "../src/utils/ServerTime";
-import { film, inGame, play, settle, until } from "./scene";
+import { film, inGame, play, settle, stopAfter, until } from "./scene";
 
 const HALL = 1237;
 const DAY = 86_400;
@@ -86,7 +86,8 @@ export const VQGambleStoneTransitionView = inHall(timeOfDay(9), async () => {
     args: [Stage.Sale, stone as never],
     destroyOther: false,
   });
-  await play(700);
+  await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQGambleStoneTransitionView.uiName));
+  await stopAfter(600);
 });
 
 export const VQGambleStoneOperateView2 = inHall(timeOfDay(9), async (view) => {

@@ -1,10 +1,14 @@
 import type { InventoryText, Json } from "../json";
+import type { Appraisals } from "../vq/appraisal";
 import type { cEmail } from "../vq/auctionData";
 import type {
   GambleAuctionChatData,
   GambleAuctionData,
+  GambleDay,
   GambleStoneData,
   GambleStoneGuessData,
+  GambleStoneGuest,
+  GambleStoneResultData,
 } from "../vq/gambleStone";
 import type { NTBet, NTContest, VQ_UserNTData } from "../vq/VQRareTreasureMsg";
 import type { OneRedPacketRainData } from "../vq/VQRedPacketMsg";
@@ -12,34 +16,58 @@ import type { eCmdType } from "./eCmdType";
 import type { Command, Push } from "./layout";
 
 export interface StonesCommands {
-  /** The running bout; also pushed. */
-  [eCmdType.gambleStone1]: Command<{ texts: [stone: Json<GambleStoneData> | ""] }>;
-  /** Buys the stone. */
+  /**
+   * The running bout, and the event of the day; also pushed at each change. Action 1 enters the hall, 2 lets the buyer
+   * knock on his stone. The guests come when their list has changed. What the cutting has not shown
+   * yet (`gjId`, further signs) stays on the server.
+   */
+  [eCmdType.gambleStone1]: Command<{
+    value: [action: number];
+    texts: [
+      stone: Json<GambleStoneData> | "",
+      guests: Json<GambleStoneGuest[]> | "",
+      day: Json<GambleDay> | "",
+    ];
+  }>;
+  /** Snatches the stone on sale, at this price or the lower one that it has sunk to. */
   [eCmdType.gambleStone2]: Command<{
     value: [price: number];
     strvalue: [stoneId: string];
     texts: [stone: Json<GambleStoneData>, inv: InventoryText];
   }>;
+  /** Guesses: 1 the buyer gains, 2 he loses. */
   [eCmdType.gambleStone3]: Command<{
     value: [guess: number];
     strvalue: [stoneId: string];
     texts: [guess: Json<GambleStoneGuessData>, inv: InventoryText];
   }>;
-  /** Acts on a stone of the pavilion. */
+  /** Action 1 knocks on the stone of the pavilion, 2 buys it. Also pushed, when the day's is laid out. */
   [eCmdType.gambleStone4]: Command<{
     value: [action: number];
     strvalue: [guid: string];
-    numbers: [action: number];
-    texts: [guid: string, rain: Json<OneRedPacketRainData>];
+    numbers: [hasChanged: number];
+    texts: [guid: string, rain: Json<OneRedPacketRainData>, inv: InventoryText | ""];
   }>;
-  [eCmdType.gambleStone5]: Command<{ texts: [results: Json<GambleStoneData[]>] }>;
-  /** Claims a guess. */
+  /** The past bouts, newest first; also pushed when one ends. */
+  [eCmdType.gambleStone5]: Command<{ texts: [results: Json<GambleStoneResultData[]>] }>;
+  /** Claims what a guess has won. Pushed without a delta: at the login, and when guesses are decided. */
   [eCmdType.gambleStone6]: Command<{
     strvalue: [stoneId: string];
-    texts: [guess: Json<GambleStoneGuessData>, inv: InventoryText];
+    texts: [guesses: Json<GambleStoneGuessData[]>, inv: InventoryText | ""];
   }>;
-  /** Also pushed. */
-  [eCmdType.ga_update]: Command<{ texts: [stones: Json<GambleAuctionData[]>] }>;
+  /**
+   * Enters the stone auction: its stones, who is there, the event of the day, and when the next stones
+   * are put up. Also pushed, with the guests only when somebody has come. What is in a stone stays on the server until it
+   * has been cut.
+   */
+  [eCmdType.ga_update]: Command<{
+    numbers: [nextOpening: number];
+    texts: [
+      stones: Json<GambleAuctionData[]>,
+      guests: Json<GambleStoneGuest[]> | "",
+      day: Json<GambleDay> | "",
+    ];
+  }>;
   [eCmdType.ga_auction]: Command<{
     value: [price: number];
     strvalue: [stoneId: string];
@@ -50,14 +78,14 @@ export interface StonesCommands {
     strvalue: [stoneId: string];
     texts: [inv: InventoryText, stone: Json<GambleAuctionData>];
   }>;
-  /** Action 1 lists the trade records, 3 claims, 4 deletes, 5 finishes opening one stone. */
+  /** Action 1 lists the trade records, 3 claims, 4 deletes, 5 knocks once on a bought stone. Also pushed. */
   [eCmdType.ga_history]: Command<{
     value: [action: number];
     strvalue: [] | [emailGuids: Json<string[]>] | [emailGuid: string];
     numbers: [action: number];
     texts: [records: Json<cEmail[]>, inv: InventoryText];
   }>;
-  /** Action 1 asks for the lines, 2 says one. */
+  /** Action 1 asks for the lines about a stone, 2 says one. Also pushed, with action 2. */
   [eCmdType.ga_chatList]: Command<{
     value: [action: number];
     strvalue: [stoneId: string, line?: string];
@@ -79,4 +107,6 @@ export interface StonesCommands {
     strvalue: [ntId: string];
     texts: [bet: Json<NTBet>, inv: InventoryText];
   }>;
+  /** The appraisal pavilion; also pushed. A guess hands in a thing, 0 only looks. */
+  [eCmdType.appraisal]: Command<{ value: [guess: number]; texts: [pavilion: Json<Appraisals>] }>;
 }

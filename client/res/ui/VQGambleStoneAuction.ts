@@ -147,7 +147,7 @@ export const UI_VQGambleStoneAuctionView = component(
         m_name: nameText(""),
         m_worth: row({ gap: 10 }, { m_coin: icon("", 64), m_price: titleText("", { pivot: 0.5 }) }),
         m_leader: row(
-          { gap: 14 },
+          { gap: 14, padding: [0, 0, 14, 0] },
           { m_head: playerHead(76), m_nickname: headingOnDark("", { maxWidth: 300 }) },
         ),
         m_time: countdown("{time}后落槌", { on: "scene" }).shownOn("m_c1", "auction"),
@@ -359,9 +359,10 @@ export const GambleRecordItem = component(
   PACKAGE,
   "GambleRecordItem",
   listRow(
-    { height: 190, gap: 18 },
+    { height: 214, gap: 18 },
     {
-      m_head: playerHead(112),
+      // The plate of his title is wider than the head, and stands over it.
+      m_head: playerHead(104).with({ margin: [46, 50, 0, 44] }),
       words: lines({
         m_nickname: heading("", { maxWidth: 300 }),
         m_stone: note(""),

@@ -177,7 +177,10 @@ export function auction(server: GameServer): void {
     welcome(player);
     const { playernumber } = auctionSettings();
     const { participate = [] } = VQGambleStoneSettingTbl.getAllCfg()[0] ?? {};
-    return seenBy(player, guestsIn(server, { participate, playernumber }));
+    const guests = guestsIn(server, { participate, playernumber });
+    for (const other of visitors(server))
+      if (other !== player) other.push(eCmdType.ga_update, seenBy(other, guests));
+    return seenBy(player, guests);
   });
 
   server.onCommand(eCmdType.ga_auction, (player, [price], [stoneId]) => {

@@ -6,6 +6,9 @@ import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { stateOf, transientState } from "../../state";
 
+/** A seat once taken stays taken, and who has none is not heard: so many are for players still to come. */
+const SEATS_FOR_PLAYERS = 6;
+
 const crowdOf = stateOf("gambleStoneCrowd", (server: GameServer) => ({
   chance: new Chance().seed(server.settings.seed + FunctionOpenType.GambleStone),
   /** The day for which the regulars are chosen, and their user names. */
@@ -39,7 +42,7 @@ export function regulars(server: GameServer, [least, most]: number[], seats: num
     crowd.day = today;
     crowd.regulars = crowd.chance
       .shuffle([...keen])
-      .slice(0, seats)
+      .slice(0, seats - SEATS_FOR_PLAYERS)
       .map(({ username }) => username);
   }
   return crowd.regulars.flatMap((username) => server.findPlayer(username) ?? []);

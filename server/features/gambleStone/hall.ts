@@ -4,6 +4,7 @@ import {
   enumChatType,
   FunctionOpenType,
   GambleStoneStage as Stage,
+  ServerCounter,
 } from "../../../client/message/enums";
 import { cardField } from "../../../client/message/vq/chatCards";
 import {
@@ -33,7 +34,7 @@ import { dayStart } from "../../../client/src/utils/calendar";
 import { Chance } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { grant, pay, requireFunction } from "../../player";
+import { count, grant, pay, requireFunction } from "../../player";
 import { hasEarnedFunction } from "../../player/functions";
 import { Refused, refuse } from "../../refuse";
 import { playerState, stateOf } from "../../state";
@@ -126,7 +127,7 @@ export function hall(server: GameServer): void {
     else if (stone.stage === Stage.Process) strike(stone);
     else {
       turnTo(Stage.End, BREAK_SECONDS);
-      if (left < 1) stone.eT = 0;
+      if (left < 1) stone.eT = server.now;
     }
     // A new stage is everybody's news, a new sign only that of those who look on.
     tell(state.stone?.stage === stage ? visitors(server) : server.online);
@@ -197,6 +198,7 @@ export function hall(server: GameServer): void {
       refuse(Refused.PriceChanged);
     const buyNum = Math.min(price, priceAt(row, cfg, stone.sT, server.now));
     const inv = pay(player, [["GOLD", buyNum]]);
+    count(player, ServerCounter.RawStones);
     const { username, nickname, headIcon, headUrl, cLv, curTitle } = player.data;
     Object.assign(stone, { username, nickname, headIcon, headUrl, cLv, curTitle, buyNum });
     turnTo(Stage.Wait, cfg.pendstronetime);

@@ -1,5 +1,5 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { FunctionOpenType } from "../../../client/message/enums";
+import { FunctionOpenType, ServerCounter } from "../../../client/message/enums";
 import { GambleSmallStoneData } from "../../../client/message/vq/gambleStone";
 import { OneRedPacketRainData } from "../../../client/message/vq/VQRedPacketMsg";
 import {
@@ -16,7 +16,7 @@ import {
 import { dayStart, SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { pay, requireFunction } from "../../player";
+import { count, pay, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { entryAt } from "../../requests";
 import { sendMail } from "../mails";
@@ -30,7 +30,9 @@ export function pavilion(server: GameServer): void {
   const closeLater = server.schedule.alarm("gambleStonePavilion", (username: string) => {
     const player = server.findPlayer(username);
     const packet = player && placeOf(player);
-    if (packet && server.now >= packet.eT) deliver(player);
+    if (!packet || server.now < packet.eT) return;
+    deliver(player);
+    layOut(player); // it was bought shortly before midnight
   });
 
   server.onCommand(eCmdType.gambleStone4, (player, [action], [guid]) => {
@@ -58,7 +60,7 @@ export function layOut(player: Player): void {
   const { server, data } = player;
   const held = placeOf(player);
   if ((held && server.now < held.eT) || !gamblingOn(server.openedAt, server.now)) return;
-  if (held && dayStart(held.eT - 1) === dayStart(server.now)) return;
+  if (held && dayOf(held) === dayStart(server.now)) return;
   deliver(player);
   const packet = Object.assign(new OneRedPacketRainData(), {
     guid: PLACE,
@@ -71,6 +73,12 @@ export function layOut(player: Player): void {
 
 const placeOf = ({ data }: Player): OneRedPacketRainData | undefined => data.rprData.rpDic[PLACE];
 
+/** The day whose stone it is: a bought one may be cut until after midnight. */
+function dayOf(packet: OneRedPacketRainData): number {
+  const stone = pavilionStone(packet);
+  return dayStart(packet.eT - (stone ? settingsOf(stone.setId).panning_time : 1));
+}
+
 const rowOfPavilion = (): VQRedEnvelopeTbl =>
   VQRedEnvelopeTbl.getAllCfg().find(({ type }) => type === RedEnvelopeType.TaBaoGe)!;
 
@@ -80,6 +88,7 @@ function buy(player: Player, packet: OneRedPacketRainData) {
   if (packet.str !== "") refuse("只能购买一块");
   const { buy_smallstone, panning_time, hitnumber } = settingsOf(setId);
   const inv = pay(player, buy_smallstone);
+  count(player, ServerCounter.RawStones);
   const row = chance.pick(VQGambleSmallStoneTbl.getAllCfg());
   const gjId = drawJade(chance, row);
   const stone = Object.assign(new GambleSmallStoneData(), {

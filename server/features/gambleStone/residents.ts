@@ -57,14 +57,17 @@ export function residentGamblers(
       snatch(time, [chance.pick(guests).username, stone.stoneId, price]);
     }
     if (visitors(server).length === 0 || chance.random() > REMARK_CHANCE) return;
+    const fitting = wordsOn(stone);
+    if (fitting.length === 0) return;
     const speaker = chance.pick(guests.filter(({ username }) => username !== stone.username));
-    remark(speaker, enumChatType.gambleStone, chance.pick(wordsOn(stone)));
+    remark(speaker, enumChatType.gambleStone, chance.pick(fitting));
   };
 }
 
 function wordsOn(stone: GambleStoneData): readonly string[] {
+  if (stone.stage === Stage.Sale) return words.sale;
   if (stone.stage === Stage.Show) return isGain(stone) ? words.gain : words.loss;
   const sign = stone.signs.at(-1);
-  if (sign === undefined) return words.sale;
+  if (sign === undefined || stone.stage === Stage.End) return [];
   return sign <= LAST_GOOD_SIGN ? words.good : words.bad;
 }

@@ -29,7 +29,7 @@ export class VQGambleStoneData {
   settingCfg: VQGambleStoneSettingTbl | undefined;
   /** The stone of the running bout. */
   gsData: GambleStoneData | undefined;
-  /** When the next stone comes; 0 if this opening has no more. */
+  /** When the next stone comes; past if this opening has no more. */
   breakEnd = 0;
   guests: GambleStoneGuest[] = [];
   guessArr: GambleStoneGuessData[] = [];
@@ -96,7 +96,8 @@ export class VQGambleStoneData {
     this.gsData = isOver ? undefined : stone;
     this.breakEnd = isOver ? stone.eT : 0;
     E.ins.event(EventName.VQ_GAMBLE_STONE_DATA_CHANGED);
-    if (!stone || stone.stage === before?.stage || (isOver && !before)) return;
+    const isSame = stone?.stoneId === before?.stoneId && stone?.stage === before?.stage;
+    if (!stone || isSame || (isOver && !before)) return;
     E.ins.event(EventName.VQ_GAMBLE_STONE_STAGE_CHANGED, [stone.stage, stone]);
   }
 

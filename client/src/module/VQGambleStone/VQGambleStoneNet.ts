@@ -1,11 +1,12 @@
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../../message/commands";
+import { FunctionOpenType } from "../../../message/enums";
 import {
   GambleStoneBase,
   type GambleStoneData,
   GambleStoneGuessData,
 } from "../../../message/vq/gambleStone";
-import { ask, type Request } from "../../manager/ask";
+import { ask, type AskOptions, type Request } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -50,9 +51,10 @@ export class VQGambleStoneNet {
       .onGranted(eCmdType.gambleStone4, this, this.onPavilion)
       .onGranted(eCmdType.gambleStone5, this, this.onResults)
       .onGranted(eCmdType.gambleStone6, this, this.onGuesses);
+    E.ins.on(EventName.FUNCTION_OPEN, this, this.onFunctionOpen);
   }
 
-  send<T extends HallCommand>(command: T, request: Request<T>): boolean {
+  send<T extends HallCommand>(command: T, request: Request<T> & AskOptions): boolean {
     return ask(this, command as HallCommand, request as Request<HallCommand>);
   }
 
@@ -68,6 +70,12 @@ export class VQGambleStoneNet {
     if (!result) return;
     GambleStoneBase.copydataB2A(result, stone);
     E.ins.event(EventName.VQ_GAMBLE_STONE_RESULT_DATA_CHANGED);
+  }
+
+  /** The server tells nothing of the stones to those who may not see them yet. */
+  private onFunctionOpen(id: number): void {
+    if (id === FunctionOpenType.GambleStone)
+      this.send(eCmdType.gambleStone1, { value: [BoutAction.Enter], quiet: true });
   }
 
   private onBout({ value1: [, stone, guests, day] }: Granted<eCmdType.gambleStone1>): void {
@@ -91,7 +99,7 @@ export class VQGambleStoneNet {
     const [, hasChanged] = reply.value2;
     const [, guid, rain, inv] = reply.value1;
     if (inv) DC.onInventoryData(fromJson(inv));
-    if (!hasChanged) return;
+    if (hasChanged !== 1) return;
     DC.selfVo.rprData.rpDic[guid] = fromJson(rain);
     E.ins.event(EventName.VQ_GAMBLE_STONE_TAO_BAO_GE_DATA_CHANGED);
   }

@@ -38,8 +38,11 @@ export class VQGambleStoneOperateView2 extends FUIBase<UI_VQGambleStoneOperateVi
     if (!packet || !this.stone) return this.close();
     const { signs, count } = this.stone;
     this.table.lay(signs.slice(0, count), this.worth);
-    this.ui.m_time.until(packet.eT, { ended: "切好了，钱在信里" });
     this.showButton();
+    this.ui.m_time.until(packet.eT, {
+      ended: "切好了，钱在信里",
+      onEnd: () => (this.ui.m_btn_knock.visible = false),
+    });
   }
 
   private get worth(): number {

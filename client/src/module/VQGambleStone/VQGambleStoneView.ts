@@ -107,7 +107,8 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     ui.m_btn_record.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGambleStoneRecordView, {
         ...OVER_HALL,
-        args: 0,
+        // What was bought at the last auction is cut from here, too.
+        args: Number(Object.keys(VQGambleStoneAuctionData.ins.mailMap).length > 0),
       }),
     );
     ui.m_btn_appraise.onClick(this, () =>
@@ -399,9 +400,9 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     if (!row || hall.gsData?.stage !== Stage.Sale) return;
     const cfg = settingsOf(hall.setting?.setId);
     const price = priceAt(row, cfg, hall.gsData.sT, ServerTime.serverTime);
+    ui.m_btn_sale.show(["GOLD", price]);
     if (price === this.price) return;
     ui.m_value.text = String(price);
-    ui.m_btn_sale.show(["GOLD", price]);
     ui.m_pricePop.play();
     if (this.isAsking) this._showConfirm();
   }

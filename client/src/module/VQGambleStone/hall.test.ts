@@ -6,10 +6,17 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
-import { GambleStoneStage as Stage, MailAction } from "../../../message/enums";
+import {
+  FunctionOpenType,
+  GambleStoneStage as Stage,
+  MailAction,
+  ServerCounter,
+} from "../../../message/enums";
 import { MailMsg } from "../../../message/game/MailMsg";
 import type { GameServer } from "../../../../server/GameServer";
 import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { dayStart, timeOfDay, weekStart } from "../../utils/calendar";
 import { ServerTime } from "../../utils/ServerTime";
@@ -23,6 +30,8 @@ const RICH = { cLv: 13, shipGrade: 40, stock: { GOLD: 5000, MONEY: 90_000 } };
 const data = () => VQGambleStoneData.ins;
 const stage = () => data().gsData?.stage;
 const gold = () => DC.getItemCostNum("GOLD");
+/** For the tasks that ask for a stone. */
+const stonesCounted = () => DC.selfVo.achieveData.getType1One(ServerCounter.RawStones, 0)?.[0].val;
 
 /** To the first day with live stones, and by the camp site into the hall. */
 async function enterHall(server: GameServer, second: number) {
@@ -55,6 +64,7 @@ test("a stone is snatched once, guessed at, cut across a restart, and pays its w
   expect(stage()).toBe(Stage.Wait);
   const { stoneId, buyNum } = data().gsData!;
   expect(before - gold()).toBe(buyNum);
+  expect(stonesCounted()).toBe(1);
 
   const rival = connectRival(server, { account: "柳青", ...RICH });
   expect(rival.ask(eCmdType.gambleStone2, [999], [stoneId]).refusal).not.toBe(0);
@@ -130,6 +140,7 @@ test("the pavilion sells one stone a day, and pays for it also when nobody finis
   tap(ui.m_btn_tao);
   await tapThrough("确定", "敲一下", "敲一下");
   expect(before - gold()).toBe(30);
+  expect(stonesCounted()).toBe(1);
   const stone = () => pavilionStone(VQRedPacketRainMgr.ins.getTaoBaoGeData()!.one)!;
   expect(stone().count).toBe(2);
   FGUIManager.ins.closePanel(UINameConst.VQGambleStoneOperateView2.uiName);
@@ -143,6 +154,32 @@ test("the pavilion sells one stone a day, and pays for it also when nobody finis
   expect(await goldIn(3701)).toBe(stone().jiazhiArr.at(-1));
   await moveClock(server, DAY);
   await until(() => !VQRedPacketRainMgr.ins.getTaoBaoGeData()?.receive);
+});
+
+test("whoever is let in hears of the day's stones at once", async () => {
+  const { server, player } = await startOnMainScreen({ cLv: 11, shipGrade: 30 });
+  await moveClock(server, 2 * DAY);
+  expect(data().setting).toBeUndefined();
+  player.data.cLv = 12;
+  E.ins.event(EventName.FUNCTION_OPEN, FunctionOpenType.GambleStone);
+  await until(() => data().setting);
+});
+
+test("a stone bought shortly before midnight is not the next day's, and leaves the way to the auction free", async () => {
+  const { server } = await startOnMainScreen({ ...RICH, settings: { idleResidents: true } });
+  const { ui } = await enterHall(server, timeOfDay(23) + 3400);
+  const buy = async () => {
+    tap(ui.m_btn_tao);
+    await tapThrough("确定", "敲一下");
+    FGUIManager.ins.closePanel(UINameConst.VQGambleStoneOperateView2.uiName);
+  };
+  await buy();
+  await moveClock(server, 700);
+  await until(() => !VQRedPacketRainMgr.ins.getTaoBaoGeData()?.receive);
+  await moveClock(server, DAY); // the last day of live stones, before the auctions
+  await buy();
+  await moveClock(server, DAY);
+  await until("去看拍卖");
 });
 
 test.each([

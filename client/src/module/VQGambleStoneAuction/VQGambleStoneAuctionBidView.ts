@@ -15,9 +15,11 @@ import { leastBid, STAKE, stepPrice } from "./rules";
 import { VQGambleStoneAuctionData } from "./VQGambleStoneAuctionData";
 import { VQGambleStoneAuctionNet } from "./VQGambleStoneAuctionNet";
 
+/** A refusal says nothing: what has changed meanwhile has come already, and shows. */
 interface Bid {
   value: [price: number];
   strvalue: [stoneId: string];
+  quiet: true;
 }
 
 /** Bids for a stone, or notes the price at which the player wants to be told. */
@@ -83,10 +85,14 @@ export class VQGambleStoneAuctionBidView extends FUIBase<UI_VQGambleStoneAuction
     if (!stone) return;
     const price = this.price.value;
     if (stone.username === DC.selfVo.username) return FloatEffect.upItems("你已是最高出价");
+    const { auctionList, settingCfg } = VQGambleStoneAuctionData.ins;
+    const held = auctionList.filter(({ username }) => username === DC.selfVo.username).length;
+    if (held >= settingCfg.max_auction_number)
+      return FloatEffect.upItems(`一场最多拍${held}块，先看看手里的`);
     const least = leastBid(stone, this.row);
     if (price < least) return FloatEffect.upItems(`至少出${least}`);
     if (!DC.chkItemCostEnough([[STAKE, price]])) return;
-    const request: Bid = { value: [price], strvalue: [this.stoneId] };
+    const request: Bid = { value: [price], strvalue: [this.stoneId], quiet: true };
     VQGambleStoneAuctionNet.ins.send(this, eCmdType.ga_auction, request, () => {
       FloatEffect.upItems("举牌成功，现在你领先");
       this.close();
@@ -97,7 +103,7 @@ export class VQGambleStoneAuctionBidView extends FUIBase<UI_VQGambleStoneAuction
   private setHeart(): void {
     const { value } = this.price;
     const price = value === this.stone?.heartNum ? 0 : value;
-    const request: Bid = { value: [price], strvalue: [this.stoneId] };
+    const request: Bid = { value: [price], strvalue: [this.stoneId], quiet: true };
     VQGambleStoneAuctionNet.ins.send(this, eCmdType.ga_setHeart, request, () => {
       FloatEffect.upItems(price > 0 ? "记下了，到价会告诉你" : "那就当没想过");
       this.refresh();

@@ -1,5 +1,6 @@
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson, type InventoryText } from "../../../message/commands";
+import { FunctionOpenType } from "../../../message/enums";
 import type { Plain } from "../../../message/json";
 import type { cEmail } from "../../../message/vq/auctionData";
 import type { GambleAuctionData } from "../../../message/vq/gambleStone";
@@ -43,6 +44,7 @@ export class VQGambleStoneAuctionNet {
       .onGranted(eCmdType.ga_setHeart, this, this.onHeart)
       .onGranted(eCmdType.ga_history, this, this.onHistory)
       .onGranted(eCmdType.ga_chatList, this, this.onChat);
+    E.ins.on(EventName.FUNCTION_OPEN, this, this.onFunctionOpen);
   }
 
   /** `done` runs once it is granted, while `owner` lives. */
@@ -53,6 +55,10 @@ export class VQGambleStoneAuctionNet {
     done?: () => unknown,
   ): boolean {
     return ask<T>(owner, command, request, done);
+  }
+
+  private onFunctionOpen(id: number): void {
+    if (id === FunctionOpenType.GambleStone) this.send(this, eCmdType.ga_update, { quiet: true });
   }
 
   private onUpdate({ value1, value2 }: Granted<eCmdType.ga_update>): void {
@@ -97,6 +103,7 @@ export class VQGambleStoneAuctionNet {
     this.takeInventory(inv);
     const waiting = list.filter((record) => !isFinished(record));
     const stones = waiting.filter((record) => stoneOf(record)).length;
+    VQReddotManager.ins.setReddotCount(VQReddotConst.gambleStoneRecord, waiting.length);
     VQReddotManager.ins.setReddotCount(VQReddotConst.gambleStoneAuctionRecord, stones);
     VQReddotManager.ins.setReddotCount(
       VQReddotConst.gambleStoneAuctionTrade,

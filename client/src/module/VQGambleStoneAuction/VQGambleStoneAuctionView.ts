@@ -105,7 +105,8 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
       .on(EventName.VQ_GAMBLE_STONE_AUCTION_UPDATE, this, this.onStones)
       .on(EventName.VQ_GAMBLE_STONE_AUCTION_FOCUS, this, this.onStones)
       .on(EventName.VQ_GAMBLE_STONE_AUCTION_HISTORY, this, this.showList)
-      .on(EventName.VQ_GAMBLE_STONE_AUCTION_CHAT, this, this._onChatListUpdate);
+      .on(EventName.VQ_GAMBLE_STONE_AUCTION_CHAT, this, this._onChatListUpdate)
+      .on(EventName.VQ_RECONNECT_SUCCESS, this, this.enterYard);
     this.chat.enable();
     // One that the hall has left open lies below this window.
     FGUIManager.ins.closePanel(UINameConst.VQGambleStoneBarrageView.uiName);
@@ -117,7 +118,7 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
       },
     });
     this._refresh();
-    VQGambleStoneAuctionNet.ins.send(this, eCmdType.ga_update, {});
+    this.enterYard();
     teachOnce(CustomKey.VQGambleAuctionTutorials, TUTORIAL);
   }
 
@@ -190,6 +191,10 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
     later.forEach((show, at) => timer.once(at * LINE_MS, this, show));
   }
 
+  private enterYard(): void {
+    VQGambleStoneAuctionNet.ins.send(this, eCmdType.ga_update, {});
+  }
+
   private seatGuests(): void {
     this.crowd?.players._onGetPlayers(this.auction.guests);
   }
@@ -214,7 +219,7 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
     ui.m_ctr_dialog.selectedPage = "silent";
     ui.m_next.until(this.auction.nextOpening, {
       ended: "石头还在路上",
-      onEnd: () => VQGambleStoneAuctionNet.ins.send(this, eCmdType.ga_update, {}),
+      onEnd: () => this.enterYard(),
     });
   }
 

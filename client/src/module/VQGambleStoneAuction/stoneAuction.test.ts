@@ -11,11 +11,13 @@ import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGambleAuctionTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
+import { JumpView } from "../jump/JumpView";
 import { VQGambleStoneAuctionMainCtrl } from "./VQGambleStoneAuctionCtrl";
 import { VQGambleStoneAuctionData } from "./VQGambleStoneAuctionData";
 import type { VQGambleStoneAuctionView } from "./VQGambleStoneAuctionView";
 
 const HALF_DAY = 43_200;
+const HALL = 1237;
 const gambler = { cLv: 20, stock: { GOLD: 20_000 }, settings: { idleResidents: true } };
 const auction = () => VQGambleStoneAuctionData.ins;
 const gold = () => DC.getItemCostNum("GOLD");
@@ -83,4 +85,19 @@ test("a bid against another player, the hammer, a restart, ten blows, and the mo
   );
   await play(15_500);
   expect(bench.m_stage.m_worth.text).toBe(String(jiazhiArr[0]));
+});
+
+test("what was won at the weekend is still cut on a weekday, from the hall", async () => {
+  const { server } = await startOnMainScreen(gambler);
+  await enterYard(server);
+  await tapThrough("出价");
+  const { ui: bid } = await opened(UINameConst.VQGambleStoneAuctionBidView);
+  tap(bid.m_btn_bid);
+  await until("领先");
+  await moveClock(server, 4 * HALF_DAY);
+  expect(auction().setting).toBeUndefined();
+  JumpView.jump(HALL);
+  const { ui } = await opened(UINameConst.VQGambleStoneView);
+  expect(ui.m_btn_record.m_red.visible).toBe(true);
+  await tapThrough("记录", "去切", "去切石", "敲一下");
 });

@@ -25,6 +25,8 @@ const NO_SEAT = -1;
 const MOVE_MS = 600;
 const STICKER = 256;
 const HEIGHTS_TRIED = 12;
+/** Lines that begin in one frame. Behind a dark screen frames stop, and the talk goes on. */
+const MOST_AT_ONCE = 5;
 
 /** The crowd on its benches. Its lines fly over the stage from right to left. */
 export class PlayerContainer extends FUIBase<UI_PlayerContainer> {
@@ -43,11 +45,14 @@ export class PlayerContainer extends FUIBase<UI_PlayerContainer> {
   /** Nobody moves further than 300 pixels. */
   readonly _r2 = 90_000;
   readonly _minX = 0;
-  /** Over the stone: what is said of its price stays free. */
-  _rangeY: readonly [number, number] = [590, 930];
-
   get _w(): number {
     return this.ui.width;
+  }
+
+  /** Over the stone, which stands in the middle of any screen: its price above stays free. */
+  get _rangeY(): readonly [number, number] {
+    const middle = this.ui.height / 2;
+    return [middle - 480, middle - 150];
   }
 
   override onEnable(): void {
@@ -91,10 +96,8 @@ export class PlayerContainer extends FUIBase<UI_PlayerContainer> {
     const lines = this._barrageArr;
     for (let at = lines.length - 1; at >= 0; at--) {
       const line = lines[at];
-      if (line.x + line.width <= this._minX) {
-        lines.splice(at, 1);
-        line.dispose();
-      } else line.x += (this._speed * delta) / 1000;
+      if (line.x + line.width <= this._minX) this.remove(line);
+      else line.x += (this._speed * delta) / 1000;
     }
     this._time += delta;
     if (this._time < this._duration) return;
@@ -110,12 +113,19 @@ export class PlayerContainer extends FUIBase<UI_PlayerContainer> {
   }
 
   private launch<L extends Barrage | PaiMaiYuan>(line: L): L {
+    const waiting = this._barrageArr.filter(({ x }) => x === this._minX + this._w);
+    if (waiting.length >= MOST_AT_ONCE) this.remove(waiting[0]);
     line.touchable = false;
     line.zOrder = UILayerType.Hourse;
     this.ui.addChild(line);
     line.setXY(this._minX + this._w, this.freeHeight());
     this._barrageArr.push(line);
     return line;
+  }
+
+  private remove(line: Barrage | PaiMaiYuan): void {
+    this._barrageArr.splice(this._barrageArr.indexOf(line), 1);
+    line.dispose();
   }
 
   /** By chance, but where no other line is still coming in. */

@@ -9,6 +9,7 @@ import { single } from "../../single";
 import { VQRedEnvelopeTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { RedEnvelopeType } from "../VQGambleStone/rules";
+import { VQGambleStoneData } from "../VQGambleStone/VQGambleStoneData";
 import { PavilionAction } from "../VQGambleStone/VQGambleStoneNet";
 
 export interface TaoBaoGe {
@@ -23,14 +24,15 @@ export class VQRedPacketRainMgr {
     return single(VQRedPacketRainMgr);
   }
 
-  /** Nothing while the pavilion is closed. */
+  /** Nothing while the pavilion is closed. A bought stone is shown for the rest of its day. */
   getTaoBaoGeData(): TaoBaoGe | undefined {
     const one = Object.values(DC.selfVo.rprData.rpDic).find(
       ({ cfgId }) => VQRedEnvelopeTbl.getCfg(cfgId)?.type === RedEnvelopeType.TaBaoGe,
     );
     if (!one) return undefined;
     const receive = one.str !== "";
-    return receive || ServerTime.serverTime < one.eT ? { receive, one } : undefined;
+    const isOpen = receive && VQGambleStoneData.ins.setting !== undefined;
+    return isOpen || ServerTime.serverTime < one.eT ? { receive, one } : undefined;
   }
 
   receive(guid: string): void {
