@@ -79,7 +79,12 @@ export const VQGuildBossMainView = inDen(async () => {
   await play(1200);
 });
 export const VQGuildBossInvitationListView = inDen(invite);
-export const guildBossTeam = inDen(gather);
+/** With one of the team asked to go home again. */
+export const guildBossTeam = inDen(async () => {
+  await gather();
+  tap(page().m_slot1);
+  await play(600);
+});
 export const VQBattleTeamView = inDen(fight);
 export const guildBossBeaten = inDen(async () => {
   await fight();

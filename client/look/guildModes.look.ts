@@ -1,4 +1,4 @@
-import { tapText } from "../../engine";
+import { tap, tapText } from "../../engine";
 import { FakeSLGFixedGridCFGIdEm, FakeSLGGridTypeEm, unionSLGType } from "../message/enums";
 import { moveServerClock } from "../src/debug/serverClock";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
@@ -163,6 +163,18 @@ export const VQGuildForbiddenLandMateView = atGate(true, () =>
 export const VQGuildForbiddenLandRankView = atGate(true, () =>
   shown(views.VQGuildForbiddenLandRankView),
 );
+/** A room of players, in its hall before him. */
+export const forbiddenLandRoom = atGate(true, async () => {
+  tapText("组队");
+  const room = await until(() => FGUIManager.ins.getActivePanel(views.VQTeamCreateView.uiName));
+  await play(900);
+  tap(room.ui.m_btn_match);
+  await play(900);
+  await moveServerClock(20);
+  await moveServerClock(6);
+  await until(() => FGUIManager.ins.getActivePanel(views.VQTeamHallView.uiName));
+  await play(1500);
+});
 /** What the three have brought home. */
 export const forbiddenLandVisited = atGate(true, async () => {
   await gather();

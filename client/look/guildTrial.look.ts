@@ -90,7 +90,11 @@ export const trialDoorKnocked = inTrial(true, async () => {
   tap(
     FGUIManager.ins.getActivePanel(views.VQQinLingBaoKuMainView.uiName)!.ui.m_doorPage.m_btn_power,
   );
-  await film(8, 100);
+  await play(300);
+  // The answer comes while the knock still sounds; then the door gives in.
+  Object.assign(trial().info!, { level: 3, baokuHP: 900, rewards: REWARDS });
+  E.ins.event(EventName.VQ_QIN_LING_BAO_KU_DOOR_REFRESH);
+  await film(12, 160);
 });
 export const trialVaultBoss = inTrial(true, async () => {
   await shown(views.VQQinLingBaoKuMainView);

@@ -45,10 +45,21 @@ export const teamRoad = inGame(async () => {
   await play(900);
 }, SAMPLE);
 
+export const teamGifts = inGame(async () => {
+  JumpView.jump(REALM);
+  await until("礼包");
+  await play(900);
+  tapText("礼包");
+  await until("三人行");
+  await play(1500);
+}, SAMPLE);
+
 export const VQTeamMainView = atGate(async () => {
   await pretendGrades();
   gate().refresh();
   await play(900);
+  tap(gate().ui.m_ball3);
+  await play(300);
 });
 export const teamGateDark = atGate(async () => {});
 export const teamGateLit = atGate(async () => {

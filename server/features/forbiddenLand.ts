@@ -1,6 +1,12 @@
 /** The boss behind the gate: for a whole day's hours teams of a guild go to talk to him. */
 import { eCmdType, type MemberRankRow, toJson } from "../../client/message/commands";
-import { eTeamtype, MonsterStatSource } from "../../client/message/enums";
+import {
+  eTeambattleType,
+  eTeamLeaveReason,
+  eTeamtype,
+  MonsterStatSource,
+} from "../../client/message/enums";
+import type { ActorInitParams } from "../../client/message/fight/actorParams";
 import { userBaseInfo } from "../../client/message/vq/userInfo";
 import { IDAllocator } from "../../client/src/module/combat/logic";
 import {
@@ -34,18 +40,23 @@ import {
 import { dayNumber, dayStart, weekday, weekStart } from "../../client/src/utils/calendar";
 import type { GameServer } from "../GameServer";
 import { allGuilds, type Guild, guildOf, onMemberEnter, requireGuild } from "../guilds";
-import { grant, requireFunction } from "../player";
+import { grant, hasEarnedFunction, requireFunction } from "../player";
 import type { Player } from "../Player";
 import { Refused, refuse } from "../refuse";
 import { resetTime } from "../resetTime";
 import { playerState, stateOf } from "../state";
-import { type ComputedFight, type Lineup, onServerFight } from "./fights";
+import { type Lineup, onServerFight } from "./fights";
 import { isOnline } from "./friends/presence";
 import { shared } from "./friends/ties";
 import { rankRow } from "./guild/records";
 import { sendMail } from "./mails";
+import { wavesOf } from "./team/dungeons";
+import { onTeamKind } from "./team/kinds";
+import { allRooms, closeRoom, matesIn, roomOf } from "./team/rooms";
 import { onTeamMates } from "./teamMates";
 
+const { forbiddenLandBoss } = eTeambattleType;
+const ASLEEP = "牌子翻过来了，上面写着：睡了";
 const MONDAY = 1;
 const MOST_ROWS = 100;
 const RESIDENTS_EVERY = 600;
@@ -87,7 +98,7 @@ export function forbiddenLand(server: GameServer): void {
   const requireOpen = (player: Player): Guild => {
     const guild = requireGuild(player);
     requireFunction(player, LAND_GATE, server.now);
-    return isLandOpen(server.now) ? guild : refuse("牌子翻过来了，上面写着：睡了");
+    return isLandOpen(server.now) ? guild : refuse(ASLEEP);
   };
 
   onMemberEnter(server, (player, guild) => {
@@ -113,15 +124,55 @@ export function forbiddenLand(server: GameServer): void {
   onServerFight(server, eTeamtype.forbiddenLand, (player, { row }) => {
     const guild = requireOpen(player);
     if (landOf(guild).boss !== row) refuse(Refused.Outdated);
+    if (roomOf(player)?.type === forbiddenLandBoss) refuse("你的队伍正在等你");
     if (visitorOf(player).attempts >= attemptsADay()) refuse(Refused.NoTimesLeft);
     const team = teamOf(player, guild);
     if (team.length < TEAM_SIZE) refuse("需组齐队员, 才可开始挑战");
     return {
       fight: lineupOf(guild, team),
       // However it ends, he has been there.
-      settle: (fight) => ({ reward: grant(player, visit(player, guild, row, fight)) }),
+      settle({ statistics }) {
+        const units = statistics.flatMap(({ blue }) => blue);
+        visit(
+          player,
+          row,
+          units.reduce((sum, { damage }) => sum + damage, 0),
+        );
+        return { reward: grant(player, findsOf(player, row)) };
+      },
     };
   });
+
+  // In a room three players go together; each of them brings all that was said home to his guild.
+  onTeamKind(server, forbiddenLandBoss, {
+    hindrance(player, { mainland }) {
+      const guild = guildOf(player);
+      if (!guild) return Refused.NoGuild;
+      if (!isLandOpen(server.now)) return ASLEEP;
+      if (landOf(guild).boss !== mainland) return Refused.Outdated;
+      if (player.isResident) return undefined;
+      if (!hasEarnedFunction(player, LAND_GATE, server.now)) return Refused.NotOpen;
+      return visitorOf(player).attempts < attemptsADay() ? undefined : Refused.NoTimesLeft;
+    },
+    waves: ({ mainland }) => wavesOf(VQGuildForbiddenLandBossTbl.getCfg(mainland)?.monster_room_id),
+    enemies(leader, ids) {
+      const guild = guildOf(leader);
+      return guild && [bossIn(guild, ids)];
+    },
+    rounds: mostRounds,
+    isVisit: true,
+    endsWith: eTeamLeaveReason.autoMatchFightEnd,
+    tickets: () => 0,
+    card: (player, { mainland }) => findsOf(player, mainland),
+    onRunEnd(_, room, { harm }) {
+      for (const mate of matesIn(server, room))
+        if (!mate.isResident) visit(mate, room.mainland, harm);
+    },
+  });
+  const restTime = openHours(server.now).endTime - dayStart(server.now);
+  server.schedule.daily("forbiddenLandRest", restTime, () =>
+    closeRooms(server, eTeamLeaveReason.forbiddenLandBossFightEnd),
+  );
 
   onTeamMates(server, eTeamtype.forbiddenLand, {
     candidates: (player) =>
@@ -217,38 +268,45 @@ function tellVisitor(player: Player): void {
   player.push(eCmdType.unionForbiddenLandUserInfo, { numbers: [attempts, weekHarm] });
 }
 
-function lineupOf(guild: Guild, team: readonly Player[]): Lineup {
-  const ids = new IDAllocator();
+const mostRounds = (): number => VQGuildForbiddenLandBossSetTbl.getCfg(1)?.limit_fighttime ?? 0;
+
+/** As the guild has left him. */
+function bossIn(guild: Guild, ids: IDAllocator): ActorInitParams {
   const row = rowOf(guild);
   const { unit, props, bar } = bossUnit(row, ids);
   const whole = bar * row.blood_count;
   const health = Math.max(1, Math.ceil((1 - landOf(guild).harm / whole) * WHOLE));
   const plain = { attrAdj: WHOLE, extraAttID: 0, uniqueAttID: 0 };
   const boss = { ...unit, ...plain, statSource: MonsterStatSource.FromCustom, health };
+  return Object.assign(boss, { props: { ...props, HP: whole } });
+}
+
+function lineupOf(guild: Guild, team: readonly Player[]): Lineup {
+  const ids = new IDAllocator();
   return {
-    red: [Object.assign(boss, { props: { ...props, HP: whole } })],
+    red: [bossIn(guild, ids)],
     blue: team.map(({ data }) => makePlayerInitParams(ids, data)),
     rules(combat) {
-      combat.roundMax = VQGuildForbiddenLandBossSetTbl.getCfg(1)?.limit_fighttime ?? 0;
+      combat.roundMax = mostRounds();
     },
   };
 }
 
-/** Gives what he brings home. */
-function visit(
-  player: Player,
-  guild: Guild,
-  boss: number,
-  { statistics }: ComputedFight,
-): ItemPair[] {
-  const harm = statistics.flatMap(({ blue }) => blue).reduce((sum, { damage }) => sum + damage, 0);
-  const row = VQGuildForbiddenLandBossTbl.getCfg(boss) ?? rowOf(guild);
+function visit(player: Player, boss: number, harm: number): void {
   visitorOf(player).attempts++;
-  land(player, guild, harm, boss);
-  tellBoss(guild);
+  const guild = guildOf(player);
+  if (guild) {
+    land(player, guild, harm, boss);
+    tellBoss(guild);
+  }
   tellVisitor(player);
+}
+
+/** What he brings home. */
+function findsOf(player: Player, boss: number): ItemPair[] {
+  const group = VQGuildForbiddenLandBossTbl.getCfg(boss)?.monster_group;
   const finds = VQGuildForbiddenLandBossRewardTbl.getAllCfg().find(
-    ({ monster_group }) => monster_group === row.monster_group,
+    ({ monster_group }) => monster_group === group,
   );
   return (finds?.reward ?? []).filter(
     (_, at) => player.chance.random() * WHOLE < (finds?.reward_rate[at] ?? 0),
@@ -267,9 +325,19 @@ function land(player: Player, guild: Guild, harm: number, boss = landOf(guild).b
   const { now, openedAt } = guild.server;
   const next = bossAfter(row, dayNumber(openedAt, now, resetTime())) ?? row;
   Object.assign(held, { boss: next.id, harm: 0 });
+  closeRooms(guild.server, eTeamLeaveReason.forbiddenLandBossFightFail, guild);
   const { kill_reward_mail: mail = 0 } = VQGuildForbiddenLandBossSetTbl.getCfg(1) ?? {};
   for (const member of guild.members)
     sendMail(member, mail, { values: [row.name], reward: row.boss_reward });
+}
+
+/** Those that have not set out: whom they wait for is gone. */
+function closeRooms(server: GameServer, reason: eTeamLeaveReason, of?: Guild): void {
+  for (const room of allRooms(server)) {
+    const leader = server.findPlayer(room.leader);
+    const isTheirs = of === undefined || (leader !== undefined && guildOf(leader) === of);
+    if (room.type === forbiddenLandBoss && !room.run && isTheirs) closeRoom(server, room, reason);
+  }
 }
 
 const residentHarm = ({ data }: Player): number => data.combatPower * RESIDENT_HARM;

@@ -4,6 +4,8 @@ import { OneTrialData } from "../../client/message/game/PlayModeMsg";
 import {
   dueLevel,
   levelAt,
+  packsLeft,
+  packsOf,
   ReceiveStatus,
   taskStatus,
   tasksOf,
@@ -13,6 +15,7 @@ import {
 import {
   type ItemPair,
   VQTrialGift1Tbl,
+  VQTrialGift2Tbl,
   VQTrialLevelTbl,
   VQTrialRankTbl,
   VQTrialTaskTbl,
@@ -109,6 +112,23 @@ export function levelTrials(server: GameServer): void {
         player.data.trialData.gb1 = 1;
         sync(player, "trialData");
         return [];
+      },
+    };
+  });
+
+  sell(server, (player, { id }) => {
+    if (!VQTrialGift2Tbl.getAllCfg().some(({ recharge_id }) => recharge_id === id))
+      return undefined;
+    const trialId = trialOfDay(dayOf(player))?.id ?? 0;
+    const pack = packsOf(trialId).find(({ recharge_id }) => recharge_id === id);
+    const record = player.data.trialData.etd[trialId];
+    if (!pack || !record) return { refusal: Refused.OffSale, deliver: () => [] };
+    return {
+      refusal: packsLeft(pack, record) > 0 ? undefined : Refused.SoldOut,
+      deliver() {
+        player.data.trialData.etd[trialId].packs.push(pack.ID);
+        sync(player, "trialData");
+        return pack.reward1;
       },
     };
   });

@@ -14,6 +14,7 @@ export interface QinlingTrialInfo {
   normalChargeCount: number;
   powerChargeCount: number;
   accumDamage: number;
+  bestDamage: number; // of one talk in the round
   rewardDamage: number; // stage rewards are paid up to here
   assistCount: number;
   fightCount: number; // talks with the examiner today

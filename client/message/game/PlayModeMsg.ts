@@ -54,6 +54,7 @@ export class OneTrialData extends MessageBase {
     ["score", UINT32],
     ["tasks", ARRAY, [UINT32]],
     ["base", OBJECT, { type: FLOAT64 }],
+    ["packs", ARRAY, [UINT32]],
   ]);
 
   r1Arr: number[] = []; // score rewards taken
@@ -62,6 +63,7 @@ export class OneTrialData extends MessageBase {
   tasks: number[] = []; // tasks claimed
   /** What each deed's count stood at when the player came to the trial. */
   base: Record<string, number> = {};
+  packs: number[] = []; // further packs bought, one entry a purchase
 }
 
 export class TrialData extends MessageBase {

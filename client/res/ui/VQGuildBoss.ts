@@ -198,9 +198,9 @@ export const UI_VQGuildBossMainView = component(
         m_state: controller(3),
         m_isAwake: controller(2),
         m_action: group(
-          { width: 300, height: 190, visible: false },
+          { x: 0, y: 0, width: 300, height: 190, visible: false },
           {
-            ground: part("hintBox", { inset: 0 }),
+            ground: part("tip", { inset: 0 }),
             m_actionName: caption("", { centerX: 0, top: 22, fontSize: 34, maxWidth: 270 }),
             m_btn_kick: button("请他先回", { kind: "blue", size: "row", centerX: 0, bottom: 22 }),
           },

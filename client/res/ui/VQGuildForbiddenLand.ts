@@ -99,6 +99,7 @@ export const UI_VQGuildForbiddenLandView = component(
           {
             m_btn_rank: entrance("排行", "ranking", 112),
             m_btn_info: entrance("规矩", "book", 112),
+            m_btn_team: entrance("组队", "team", 112).shownOn("m_isOpen", 1),
           },
         ),
         gifts: column(

@@ -126,11 +126,27 @@ const DayRow = component(
 
 export type TrialDayRow = UI<typeof DayRow>;
 
+const PackRow = component(
+  PACKAGE,
+  "PackRow",
+  listRow(
+    { height: 170, gap: 16 },
+    {
+      words: lines({
+        m_name: heading(),
+        m_left: note("剩{left}份·超值{off}%"),
+      }),
+      m_rewards: rewardList({ side: 96 }),
+      m_btn_buy: purchaseButton({ size: "row" }),
+    },
+  ),
+);
+
 export const UI_VQLevelTrialGiftView = component(
   PACKAGE,
   "VQLevelTrialGiftView",
   windowFrame(
-    { title: "考前小灶", height: 1480, gap: 20 },
+    { title: "考前小灶", height: 1730, gap: 20 },
     {
       m_time: heading(""),
       rows: stack(
@@ -144,6 +160,10 @@ export const UI_VQLevelTrialGiftView = component(
           m_list_free: rewardList({ side: 96 }),
           m_btn_free: claimButton(),
         },
+      ),
+      packs: stack(
+        { fillX: true, height: 354 },
+        { m_list_packs: list(PackRow, { inset: -6, padding: 6, gap: 14, scroll: false }) },
       ),
       buy: group(
         { width: 600, height: 160 },

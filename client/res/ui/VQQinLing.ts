@@ -615,7 +615,7 @@ export const UI_VQQinLingLogView = component(
   PACKAGE,
   "VQQinLingLogView",
   windowFrame(
-    { title: "助战录", height: 1500 },
+    { title: "助战录", height: 1240 },
     {
       m_left: note("帮忙有谢礼，这一轮还剩 {left}/{total} 回"),
       middle: stack(
@@ -652,14 +652,27 @@ export const UI_VQQinLingBossInfoView = component(
   dialogFrame(
     { title: "认识一下" },
     {
-      m_name: heading("", { fontSize: 48 }),
-      values: inset(
-        { gap: 0 },
+      who: row(
+        { fillX: true, gap: 30 },
         {
-          m_power: valueLine("战力"),
-          m_attack: valueLine("攻击"),
-          m_life: valueLine("生命"),
-          m_defence: valueLine("防御"),
+          picture: stack(
+            { width: 320, height: 340 },
+            {
+              paper: part("inset", { inset: 0 }),
+              light: part("light", { inset: 10, color: "#FFB25A" }),
+              m_figure: icon("", 280, { centerX: 0, centerY: 0 }),
+            },
+          ),
+          about: column(
+            { grow: 1, align: "stretch", gap: 10 },
+            {
+              m_name: heading("", { fontSize: 48 }),
+              m_power: valueLine("战力"),
+              m_attack: valueLine("攻击"),
+              m_life: valueLine("生命"),
+              m_defence: valueLine("防御"),
+            },
+          ),
         },
       ),
       m_skills: list(SkillRow, { fillX: true, gap: 18, scroll: false }),
@@ -721,7 +734,7 @@ export const UI_VQQinLingGiftView = component(
   PACKAGE,
   "VQQinLingGiftView",
   windowFrame(
-    { title: "考生礼包", height: 920 },
+    { title: "考生礼包", height: 810 },
     {
       middle: stack(
         { fillX: true, grow: 1 },

@@ -312,9 +312,9 @@ export const UI_VQTeamMainView = component(
       },
     ),
     m_tip: column(
-      { width: 460, gap: 14, padding: [24, 28], visible: false },
+      { x: 0, y: 0, width: 460, gap: 14, padding: [24, 28], visible: false },
       {
-        ground: part("hintBox", { inset: 0 }),
+        ground: part("tip", { inset: 0 }),
         m_tipWords: caption("", { fontSize: 34, wrap: true, width: 400 }),
         m_tipRewards: rewardList({ side: 96 }),
       },

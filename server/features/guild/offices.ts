@@ -30,6 +30,7 @@ import { requireRight, tellGuild, tellMember, writeLog } from "./news";
 
 const NEW_LEADER_MAIL = 3201;
 const FAREWELL_MAIL = 3202;
+const DISSOLVED_MAIL = 3204;
 
 export function offices(server: GameServer): void {
   server.onCommand(eCmdType.unionQuit, (player, [isDissolving]) => {
@@ -38,7 +39,7 @@ export function offices(server: GameServer): void {
       requireRight(player, GuildRight.Dissolve);
       for (const member of guild.members) {
         leaveGuild(member);
-        if (member !== player) sendMail(member, FAREWELL_MAIL);
+        if (member !== player) sendMail(member, DISSOLVED_MAIL);
       }
       return {};
     }

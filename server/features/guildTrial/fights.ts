@@ -90,7 +90,9 @@ function openExam(player: Player): void {
       if (outcome.endCode === FightEndCode.Cancel || currentPhase(player.server) !== phase) return;
       const record = recordOf(player);
       record.fightCount++;
-      record.accumDamage += harmOf(outcome);
+      const harm = harmOf(outcome);
+      record.accumDamage += harm;
+      record.bestDamage = Math.max(record.bestDamage, harm);
       player.push(eCmdType.qinlingTrialInfo, infoAnswer(player, roomIdOf(player)));
     },
   });

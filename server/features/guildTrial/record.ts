@@ -35,6 +35,8 @@ const fresh = (round: number) => ({
   /** On so many days of the round he has had his free charges. */
   chargedDays: 0,
   accumDamage: 0,
+  /** Of one talk. */
+  bestDamage: 0,
   rewardDamage: 0,
   assistCount: 0,
   helpCount: 0,
@@ -94,6 +96,7 @@ export function infoOf(player: Player, team: string): QinlingTrialInfo {
     normalChargeCount: record.normalChargeCount,
     powerChargeCount: record.powerChargeCount,
     accumDamage: record.accumDamage,
+    bestDamage: record.bestDamage,
     rewardDamage: record.rewardDamage,
     assistCount: record.assistCount,
     fightCount: record.fightCount,

@@ -55,9 +55,9 @@ export function trialScores(server: GameServer): void {
       return player.isResident ? residentHarm(player) : (ownRecord(player)?.accumDamage ?? 0);
     });
 
-  server.schedule.weekly("guildTrialRound", MONDAY, resetTime(), () => {
-    // The week that has just begun may be one of rest.
-    if (isTrialWeek(weekOf(server) - 1)) payRound(server);
+  // With the new week a new round may begin, and nothing is left of this one.
+  server.schedule.weekly("guildTrialWeek", MONDAY, resetTime() - 1, () => {
+    if (isTrialWeek(weekOf(server))) payRound(server);
   });
 }
 

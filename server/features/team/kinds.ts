@@ -1,5 +1,7 @@
 /** What team rooms are formed for: each kind enters itself here. */
 import type { eTeambattleType, eTeamLeaveReason } from "../../../client/message/enums";
+import type { ActorInitParams } from "../../../client/message/fight/actorParams";
+import type { IDAllocator } from "../../../client/src/module/combat/logic";
 import type { VQTeamTreasureMonTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
@@ -16,6 +18,10 @@ export interface TeamKind {
   waves(goal: Goal): VQTeamTreasureMonTbl | undefined;
   /** The rounds of one fight, where they are limited. */
   rounds?(goal: Goal): number;
+  /** Who stands there, where it is somebody that outlives a run. */
+  enemies?(leader: Player, ids: IDAllocator): ActorInitParams[] | undefined;
+  /** A visit counts however the fight ends; the kind itself counts the visits of a day. */
+  isVisit?: boolean;
   /** The last wave has been fought. A grade of 0 has won nothing. */
   onRunEnd?(server: GameServer, room: Room, run: Run, grade: number): void;
   /** The room ends with its run, with that reason. */

@@ -94,13 +94,21 @@ function fightWave(server: GameServer, room: Room, run: Run): void {
   const { monster_group: groups, monster_group2: others } = wavesOf(server, room);
   const group = (line > 1 ? others : null)?.[wave - 1] ?? groups[wave - 1];
   const ids = new IDAllocator();
-  const red = makeMonstersInitParamsFromGroup(ids, group);
+  const kind = kindOf(server, room.type);
+  const leader = server.findPlayer(room.leader);
+  const red =
+    (leader && kind.enemies?.(leader, ids)) ?? makeMonstersInitParamsFromGroup(ids, group);
   const blue = standing(server, ids, room, run.health);
-  const roundMax = kindOf(server, room.type).rounds?.(room);
-  const { result, isWin, statistics } = computeFight(
+  const roundMax = kind.rounds?.(room);
+  const {
+    result,
+    isWin: isBeaten,
+    statistics,
+  } = computeFight(
     { red, blue: [blue], rules: (combat) => void Object.assign(combat, roundMax && { roundMax }) },
     server.chance.int(0, 2 ** 31 - 1),
   );
+  const isWin = isBeaten || kind.isVisit === true;
   const left = Array.from({ length: ROWS * GROUPS }, () => 0);
   for (const { uid, lastHP, maxHP, damage } of statistics.at(-1)?.blue ?? []) {
     run.harm += damage;

@@ -201,6 +201,7 @@ function payForCard(player: Player, settled: Settled): Rewards {
   const kind = kindOf(player.server, settled.type);
   const count = kind.tickets(settled);
   const goal = [settled.type, settled.mainland, settled.fightType].join();
+  if (kind.isVisit) return kind.card(player, settled);
   if (count === 0 && standing.paidToday.includes(goal)) return [];
   const reward = kind.card(player, settled);
   if (count === 0) standing.paidToday.push(goal);

@@ -78,7 +78,7 @@ export const battleScreen = () =>
                   {
                     dealt: caption("本场伤害", { fontSize: 30 }),
                     m_lab_totalDamage: scoreChip().with({ text: "0" }),
-                    best: caption("最高", { fontSize: 30 }),
+                    m_team_best: caption("最高", { fontSize: 30 }),
                     m_team_damage_max: scoreChip().with({ text: "0" }),
                   },
                 ),

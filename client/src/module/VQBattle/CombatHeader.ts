@@ -71,7 +71,8 @@ export abstract class CombatHeader extends FUIBase<UI_CombatView> {
     const { m_team_boss_hp: bar, m_team_damage_max: best } = this.ui;
     const { cfg, maxScore } = (this._world.options.userdata ?? {}) as TeamBossData;
     if (cfg) bar.m_name.text = cfg.name;
-    if (cfg && maxScore) best.text = StringUtils.convertNum(maxScore);
+    best.visible = this.ui.m_team_best.visible = Boolean(maxScore);
+    best.text = StringUtils.convertNum(maxScore ?? 0);
     ResManager.getResAndPlayGloader(bar.m_effect, "Effect", "VQBossHPBarEffect");
   }
 

@@ -292,6 +292,7 @@ export class VQGuildMgr {
 
   private onMembership({ value1: [, member, guild] }: Granted<eCmdType.unionUserData>): void {
     const before = this.selfUserData?.fId;
+    const nameBefore = this.selfGuildInfo?.fName;
     this.selfUserData = member ? fromJson(member) : null;
     this.selfGuildInfo = guild ? fromJson(guild) : null;
     this.inGuild = this.selfUserData !== null;
@@ -305,6 +306,7 @@ export class VQGuildMgr {
     this.isSettled = true;
     if (before === this.selfUserData?.fId) return;
     if (isNews && this.selfGuildInfo) FloatEffect.upItems(`你加入了${this.selfGuildInfo.fName}`);
+    else if (isNews && nameBefore) FloatEffect.upItems(`你离开了${nameBefore}`);
     const map = game.VQGuildSLGDataMgr?.ins;
     map?.clear();
     if (this.inGuild) map?.sendSlgInfo(true);

@@ -6,7 +6,8 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { play, until } from "../../../../testing/bench";
 import { startGame } from "../../../../testing/startGame";
-import { foundGuild, guildOf, joinGuild, positionOf } from "../../../../server/guilds";
+import { tapThrough } from "../../../../testing/walking";
+import { allGuilds, foundGuild, guildOf, joinGuild, positionOf } from "../../../../server/guilds";
 import { Refused } from "../../../../server/refuse";
 import { eCmdType as Cmd, toJson } from "../../../message/commands";
 import { eUnionJob, GrowthLine } from "../../../message/enums";
@@ -21,6 +22,14 @@ const { president, member } = eUnionJob;
 const idle = { idleResidents: true };
 const view = (name: keyof typeof UINameConst & `VQ${string}`) =>
   FGUIManager.ins.getActivePanel(name);
+
+/** To the window of the guild's members, by taps from the main screen. */
+async function enterMembers(): Promise<void> {
+  tapText("探宝团");
+  await until(() => view("VQGuildWorldView"));
+  await play(800);
+  await tapThrough("团院", "团里");
+}
 
 test("from the main screen a guild is founded by a name that may be used, signs in, and outlasts a restart", async () => {
   const game = await startOnMainScreen({ stock: { GOLD: 300 }, settings: idle });
@@ -117,8 +126,11 @@ test("a second player applies, is let in by a tap, is removed, and comes back to
 
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildNewMainView);
   await until("成员");
+  const told = notices();
   rival.ask(Cmd.unionQuit, [1]);
   await play(600);
+  expect(told).toContain("你离开了点灯人");
+  expect(DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId)).toContain(3204);
   expect([
     VQGuildMgr.ins.inGuild,
     view("VQGuildNewMainView"),
@@ -137,16 +149,8 @@ test("by taps a leader promotes one member, removes another and hands on his pla
     joinGuild(mate, guildOf(player)!);
     return mate;
   });
-  const tapThrough = async (...texts: string[]) => {
-    for (const text of texts) {
-      tapText(text);
-      await play(600);
-    }
-  };
-  tapText("探宝团");
-  await until(() => view("VQGuildWorldView"));
-  await play(800);
-  await tapThrough("团院", "团里", "成员", "石敢", "变更职位", "副团长");
+  await enterMembers();
+  await tapThrough("成员", "石敢", "变更职位", "副团长");
   expect(positionOf(heir)).toBe(eUnionJob.VPresident);
   await tapThrough("阿福", "请离", "确定");
   expect(guildOf(guest)).toBeUndefined();
@@ -161,16 +165,38 @@ test("by taps a leader promotes one member, removes another and hands on his pla
   ]).toEqual([false, undefined, undefined, undefined]);
 });
 
+test("by taps a leader dissolves the guild, and nobody is left in it", async () => {
+  const { server, player } = await startOnMainScreen({
+    settings: idle,
+    prepare: (leader) => void foundGuild(leader, "点灯人"),
+  });
+  const mate = connectRival(server, { account: "石敢" }).player;
+  joinGuild(mate, guildOf(player)!);
+  await enterMembers();
+  await tapThrough("设置", "解散探宝团", "确定");
+  expect([guildOf(player), guildOf(mate), VQGuildMgr.ins.inGuild]).toEqual([
+    undefined,
+    undefined,
+    false,
+  ]);
+  expect([view("VQGuildNewMainView"), view("VQGuildWorldView")]).toEqual([undefined, undefined]);
+  expect(allGuilds(server).some(({ data }) => data.name === "点灯人")).toBe(false);
+});
+
 test("the place of a leader who stays away goes to whoever asked for it, with its rights", async () => {
-  const { server, player } = await startGame({ settings: idle });
+  const { server, player } = await startOnMainScreen({ settings: idle });
   const leader = server.playerOf("走远的人", player.serverId);
   joinGuild(player, foundGuild(leader, "点灯人"));
   await play();
   leader.data.createtime = server.now;
   expect((await ask(Cmd.unionImpeach)).refusal).toContain("三天");
   await moveClock(server, 3 * SECONDS_PER_DAY);
-  expect((await ask(Cmd.unionImpeach)).refusal).toBe(0);
-  expect(VQGuildMgr.ins.selfGuildInfo?.impeacher).toBe(player.username);
+  await enterMembers();
+  await tapThrough("设置", "申请代理团长", "申请");
+  expect([VQGuildMgr.ins.selfGuildInfo?.impeacher, view("VQGuildMasterImpeachView")]).toEqual([
+    player.username,
+    undefined,
+  ]);
   expect(VQGuildMgr.isPresident()).toBe(false);
   await moveClock(server, 3 * SECONDS_PER_DAY + 1);
   expect([VQGuildMgr.isPresident(), positionOf(leader)]).toEqual([true, member]);

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, tapText } from "../../../../engine";
+import { drag, tap, tapText } from "../../../../engine";
 import type { GameServer } from "../../../../server/GameServer";
 import { guildOf } from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
@@ -52,6 +52,23 @@ test("from the main screen a team is formed, hits the boss, and is paid; all of 
     await until(() => VQGuildBossMgr.ins.teamates.length === count);
   }
   await until(() => list.destroyed);
+  await play(600);
+  // The hero is carried to the place on the right; who stood there takes his.
+  const standing = () => [ui.m_slot0, ui.m_slot1, ui.m_slot2].map(({ m_name }) => m_name.text);
+  const [leader, second, third] = standing();
+  drag(ui.m_slot0, ui.m_slot2.x - ui.m_slot0.x, 0);
+  expect(standing()).toEqual([third, second, leader]);
+  tap(ui.m_slot1);
+  await play(300);
+  tapText("请他先回");
+  await until(() => VQGuildBossMgr.ins.teamates.length === 1);
+  expect([ui.m_action.visible, standing()]).toEqual([false, [third, "", leader]]);
+  tap(ui.m_slot1);
+  await until("借影子");
+  await play(600);
+  tapText("借影子");
+  await until(() => VQGuildBossMgr.ins.teamates.length === 2);
+  await play(600);
   tap(ui.m_btn_fight);
   const fight = await opened(UINameConst.VQBattleTeamView);
   await until(() => fight.ui.m_btn_skip.visible);

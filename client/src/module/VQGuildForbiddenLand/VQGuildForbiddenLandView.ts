@@ -1,3 +1,4 @@
+import { eTeambattleType } from "../../../message/enums";
 import { type GateSlot, UI_VQGuildForbiddenLandView } from "../../../res/ui/VQGuildForbiddenLand";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -14,6 +15,7 @@ import { showRuleText } from "../Tips/showRules";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { FGFightForbiddenLand } from "./FGFightForbiddenLand";
 import { attemptsADay, LAND_GATE, openHours } from "./rules";
 import { VQGuildForbiddenLandMgr } from "./VQGuildForbiddenLandMgr";
@@ -33,6 +35,7 @@ export class VQGuildForbiddenLandView extends FUIBase<UI_VQGuildForbiddenLandVie
     const { ui } = this;
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_fight.onClick(this, this.onFight);
+    ui.m_btn_team.onClick(this, this.openRoom);
     for (const slot of [ui.m_slot0, ui.m_slot2]) slot.onClick(this, this.openMates);
     ui.m_btn_rank.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildForbiddenLandRankView, {
@@ -115,11 +118,24 @@ export class VQGuildForbiddenLandView extends FUIBase<UI_VQGuildForbiddenLandVie
     });
   }
 
+  /** A room of real players, who set out together. */
+  private openRoom(): void {
+    const { flCfgId } = VQGuildForbiddenLandMgr.ins;
+    if (this.mayKnock() && flCfgId > 0)
+      VQTeamCtrl.rTeamCreate(eTeambattleType.forbiddenLandBoss, flCfgId);
+  }
+
+  private mayKnock(): boolean {
+    const hindrance = !VQGuildForbiddenLandMgr.checkFLFight()
+      ? "牌子翻过来了，上面写着：睡了"
+      : VQGuildForbiddenLandMgr.ins.attemptsLeft === 0 && "今天敲过三回门了，明天再来";
+    if (hindrance) FloatEffect.upItems(hindrance);
+    return !hindrance;
+  }
+
   private onFight(): void {
     const land = VQGuildForbiddenLandMgr.ins;
-    if (!VQGuildForbiddenLandMgr.checkFLFight())
-      return FloatEffect.upItems("牌子翻过来了，上面写着：睡了");
-    if (land.attemptsLeft === 0) return FloatEffect.upItems("今天敲过三回门了，明天再来");
+    if (!this.mayKnock()) return;
     if (!land.isTeamReady) return FloatEffect.upItems("需组齐队员, 才可开始挑战");
     VQServerCombatMgr2.ins.begin(new FGFightForbiddenLand(land.flCfgId));
   }

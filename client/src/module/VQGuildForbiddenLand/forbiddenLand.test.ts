@@ -3,11 +3,12 @@ import { tap, tapText } from "../../../../engine";
 import { landOf } from "../../../../server/features/forbiddenLand";
 import { guildOf } from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
-import { ask, expectSameStock } from "../../../../testing/commands";
+import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { openSettlement, skipFight } from "../../../../testing/fights";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
+import { tapThrough } from "../../../../testing/walking";
 import { eCmdType as Cmd } from "../../../message/commands";
 import { eTeamtype, FightEndCode } from "../../../message/enums";
 import { DC, GSMIns } from "../../manager/DataCenter";
@@ -15,6 +16,7 @@ import { FGUIManager, type UIInfo, UINameConst as views } from "../../manager/FG
 import { VQGuildForbiddenLandBossSetTbl, VQGuildForbiddenLandBossTbl } from "../../tbl";
 import { dayStart, SECONDS_PER_DAY, SECONDS_PER_WEEK, timeOfDay } from "../../utils/calendar";
 import { checkCanFight } from "../combat/fightFlow";
+import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { bossAfter, isLandOpen } from "./rules";
 import { VQGuildForbiddenLandMgr } from "./VQGuildForbiddenLandMgr";
 
@@ -84,6 +86,46 @@ test("from the map's plays a team of three talks to the boss; he gives in, and t
   await moveClock(server, SECONDS_PER_WEEK);
   expect(mails()).toEqual(expect.arrayContaining([6600, 6601]));
   expect([land().attempts, land().weekHarm]).toEqual([0, 0]);
+});
+
+test("from the gate a room of players sets out; the visit counts for each, and the boss keeps his wounds", async () => {
+  const { server, player } = await startOnMainScreen({ inGuild: true, cLv: 12 });
+  const noon = dayStart(server.now + SECONDS_PER_DAY) + timeOfDay(12);
+  await moveClock(server, noon - server.now);
+  const mate = connectRival(server, { account: "石敢", inGuild: true, cLv: 12 });
+  tapText("探宝团");
+  tap((await opened(views.VQGuildWorldView)).ui.m_btn_module);
+  await until("禁地首领");
+  await play(600);
+  tapText("禁地首领");
+  const gate = await opened(views.VQGuildForbiddenLandView);
+  await until(() => land().flCfgId > 0);
+  const { harm } = landOf(guildOf(player)!);
+  tap(gate.ui.m_btn_team);
+  const room = await opened(views.VQTeamCreateView);
+  const GUID = VQTeamCtrl.data.myRoomId!;
+  VQTeamCtrl.rSendTeamInvite(mate.player.username);
+  await until(() => mate.ask(Cmd.teamAcceptInvite, [], [GUID]).refusal === 0);
+  tap(room.ui.m_btn_match);
+  await moveClock(server, 20);
+  await moveClock(server, 6);
+  const hall = await opened(views.VQTeamHallView);
+  mate.ask(Cmd.teamReady, [1], [GUID]);
+  tap(hall.ui.m_btn_ready);
+  await skipFight();
+  const cards = await opened(views.VQTeamSettlementNPCCardView);
+  server.act(mate.player, Cmd.teamWaveSeen, [1]);
+  await tapThrough("领取奖励");
+  await until("翻到的都归你");
+  await tapThrough("离开");
+  await until(() => cards.destroyed);
+  expect([land().attempts, VQTeamCtrl.data.getRoom(), gate.destroyed]).toEqual([
+    1,
+    undefined,
+    false,
+  ]);
+  expect(landOf(guildOf(player)!).harm).toBeGreaterThan(harm);
+  expectSameStock(player);
 });
 
 test("the gate is open strictly between the two hours; the next group comes once its day has", () => {

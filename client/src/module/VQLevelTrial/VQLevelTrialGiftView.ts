@@ -11,10 +11,11 @@ import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
+import { packsLeft, packsOf } from "./rules";
 import { VQLevelTrialHelper } from "./VQLevelTrialHelper";
 import { VQLevelTrialNet } from "./VQLevelTrialNet";
 
-/** The trial's gift: bought once, paid out on some of its days. Beside it lies a free one. */
+/** The trial's gift: bought once, paid out on some of its days. Beside it lie a free one, and packs. */
 export class VQLevelTrialGiftView extends FUIBase<UI_VQLevelTrialGiftView> {
   static override ui = UI_VQLevelTrialGiftView;
 
@@ -45,6 +46,7 @@ export class VQLevelTrialGiftView extends FUIBase<UI_VQLevelTrialGiftView> {
     this.refreshDays();
     this.refreshBuyBtn();
     this.refreshFreeGift();
+    this.refreshPacks(trialId);
   }
 
   updateTime(): void {
@@ -76,6 +78,23 @@ export class VQLevelTrialGiftView extends FUIBase<UI_VQLevelTrialGiftView> {
     const isTaken = RechargeMgr.checkGiftIsReward(id);
     this.ui.m_list_free.show(GiftTbl.getCfg(id)?.reward, { claimed: isTaken });
     this.ui.m_btn_free.show({ reached: true, claimed: isTaken }, () => RechargeMgr.GetGiftC2GS(id));
+  }
+
+  private refreshPacks(trialId: number): void {
+    const record = DC.selfVo.trialData.etd[trialId];
+    this.ui.m_list_packs.setData(this.endTime > 0 ? packsOf(trialId) : [], (pack, cell) => {
+      const left = packsLeft(pack, record);
+      cell.m_name.text = pack.name;
+      cell.m_left.setVars({ left, off: pack.discost });
+      cell.m_rewards.show(pack.reward1);
+      cell.m_btn_buy.setType(
+        left > 0 ? PurchaseForm.Price : PurchaseForm.Purchased,
+        pack.recharge_id,
+      );
+      cell.m_btn_buy.setClick(() => {
+        if (left > 0) RechargeMgr.ApplyGameOrderIdMSG(pack.recharge_id);
+      });
+    });
   }
 
   private refreshEnded(): void {

@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { loadTables } from "../../../../tables";
 import { tap } from "../../../../engine";
+import { openOrder } from "../../../../server/orders";
 import { count } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
@@ -13,7 +14,7 @@ import { OneTrialData } from "../../../message/game/PlayModeMsg";
 import { DC } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
-import { dueLevel, levelAt, ReceiveStatus, tasksOf } from "./rules";
+import { dueLevel, levelAt, packsOf, ReceiveStatus, tasksOf } from "./rules";
 import { VQLevelTrialHelper } from "./VQLevelTrialHelper";
 
 loadTables();
@@ -53,4 +54,26 @@ test("a trial counts from its first day; its end pays once, and the last trial s
   await ask(eCmdType.trial_get, [3, level]);
   expect(DC.selfVo.trialData.etd[trial].r2).toBe(level);
   expect((await ask(eCmdType.trial_get, [3, level])).refusal).toBe(Refused.AlreadyClaimed);
+});
+
+test("a further pack is sold as often as its row says; the list pays by place and points once the trial is over", async () => {
+  const { server, player } = await startOnMainScreen({ cLv: 11, serverDay: 1 });
+  const { trialId: trial } = VQLevelTrialHelper.trialStatus;
+  await tapThrough("玩法", "赛季", "头衔试炼", "小灶");
+  const gifts = await opened(UINameConst.VQLevelTrialGiftView);
+  const jade = DC.getItemCostNum("GOLD");
+  tap(gifts.ui.m_list_packs.cells[0].m_btn_buy);
+  await tapThrough("付款");
+  await until(() => DC.selfVo.trialData.etd[trial].packs.length === 1);
+  expect(DC.getItemCostNum("GOLD")).toBe(jade + 60);
+  expectSameStock(player);
+  const [once, twice] = packsOf(trial);
+  expect(() => openOrder(player, once.recharge_id)).toThrow();
+  expect(() => openOrder(player, twice.recharge_id)).not.toThrow();
+
+  player.data.trialData.etd[trial].score = 700;
+  await moveClock(server, 7 * SECONDS_PER_DAY);
+  const paid = DC.selfVo.mailData.mailArr.filter(({ mailCfgId }) => mailCfgId === 4702);
+  expect(paid).toHaveLength(1);
+  expect(openOrder(player, once.recharge_id)).toBeTruthy();
 });

@@ -1,7 +1,7 @@
 /** What client and server both judge the level trials by. */
 import type { AchieveData } from "../../../message/game/AchievementMsg";
 import type { OneTrialData } from "../../../message/game/PlayModeMsg";
-import { VQTrialLevelTbl, VQTrialTaskTbl, VQTrialTbl } from "../../tbl";
+import { VQTrialGift2Tbl, VQTrialLevelTbl, VQTrialTaskTbl, VQTrialTbl } from "../../tbl";
 
 export enum ReceiveStatus {
   NotReceived = 0,
@@ -36,6 +36,15 @@ export function taskStatus(
   return record && progressOf(row, record, data) >= row.value1
     ? ReceiveStatus.CanReceive
     : ReceiveStatus.NotReceived;
+}
+
+export const packsOf = (trialId: number): VQTrialGift2Tbl[] =>
+  VQTrialGift2Tbl.getAllCfg().filter(({ trial_id }) => trial_id === trialId);
+
+/** How often the pack can still be bought in its trial. */
+export function packsLeft({ ID, limit_count }: VQTrialGift2Tbl, record?: OneTrialData): number {
+  const bought = record?.packs.filter((id) => id === ID).length ?? 0;
+  return Math.max(0, limit_count - bought);
 }
 
 /** Beyond the last range one stays on the last level. */

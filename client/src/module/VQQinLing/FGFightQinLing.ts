@@ -32,7 +32,7 @@ export class FGFightQinLing extends FGFight {
       bgURL: level?.battleBg ?? HALL,
       skipRound: SKIP_ROUND,
       roundMax: VQQinLingSettingTbl.battleRound,
-      userdata: { cfg: { name } },
+      userdata: { cfg: { name }, maxScore: this.isExam ? VQQinLingMgr.ins.info?.bestDamage : 0 },
     };
   }
 

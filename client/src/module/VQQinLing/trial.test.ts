@@ -1,6 +1,6 @@
-import { expect, test, vi } from "vitest";
+import { expect, onTestFinished, test, vi } from "vitest";
 import { Skeleton, tap } from "../../../../engine";
-import { lastRecordOf } from "../../../../server/features/guildTrial/record";
+import { lastRecordOf, recordOf } from "../../../../server/features/guildTrial/record";
 import { guildOf, joinGuild } from "../../../../server/guilds";
 import type { Player } from "../../../../server/Player";
 import { play, until } from "../../../../testing/bench";
@@ -15,6 +15,7 @@ import { eTeamtype, FightEndCode } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst as views } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
+import { VQQinLingSettingTbl } from "../../tbl";
 import {
   SECONDS_PER_DAY,
   SECONDS_PER_HOUR,
@@ -140,6 +141,16 @@ test("the vault: a flag brings a helper, their boss lets them pass, a door opens
   await moveClock(server, SECONDS_PER_WEEK);
   await until(() => trial().info?.level === 0);
   expect(trial().info).toMatchObject({ serverPhase: 3, accumDamage: 0 });
+});
+
+test("where a round follows another without a rest, each is paid", async () => {
+  const cycle = vi.spyOn(VQQinLingSettingTbl, "activity_cycle", "get").mockReturnValue(1);
+  onTestFinished(() => cycle.mockRestore());
+  const { server, player } = await start(FRIDAY);
+  Object.assign(recordOf(player), { level: 3, accumDamage: 60_000 });
+  await moveClock(server, SECONDS_PER_WEEK);
+  expect(mails()).toEqual(expect.arrayContaining([6800, 6801, 6802]));
+  expect(recordOf(player)).toMatchObject({ level: 0, accumDamage: 0 });
 });
 
 test("two players: he helps by letter, and is helped by application; each has his share", async () => {

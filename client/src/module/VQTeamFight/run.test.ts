@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from "vitest";
 import { tap, tapText } from "../../../../engine";
 import { befriend } from "../../../../server/features/friends/ties";
 import { play, reloadPage, until } from "../../../../testing/bench";
-import { connectRival, expectSameStock } from "../../../../testing/commands";
+import { connectRival, expectSameStock, type Rival } from "../../../../testing/commands";
 import { openBattleScreen, openSettlement, skipFight } from "../../../../testing/fights";
 import { mainScreen, startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
@@ -13,6 +13,7 @@ import { eTeambattleType } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { cTeamUser } from "../../../message/vq/teamData";
+import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQTeamTreasureMonTbl } from "../../tbl";
 import { checkCanFight } from "../combat/fightFlow";
@@ -26,6 +27,7 @@ const LONG_MS = 120_000;
 const SETUP = { cLv: 12, shipGrade: 60 };
 /** The last boss of the map, against a team of beginners. */
 const TOO_STRONG = 79_008;
+const FRIENDSHIP_COIN = 234;
 const isOpen = ({ uiName }: { uiName: string }) =>
   FGUIManager.ins.getActivePanel(uiName) !== undefined;
 
@@ -91,6 +93,48 @@ test(
     await opened(UINameConst.VQTeamMapBossMainView);
     expect(VQTeamCtrl.data.getRoom()).toBeUndefined();
     await expectNothingHeld();
+  },
+  LONG_MS,
+);
+
+test(
+  "three real players go from the hub to the map's boss; each has his card and coins, the leader more of them",
+  async () => {
+    const { server, player } = await startOnMainScreen(SETUP);
+    const mates = ["柳青", "石敢"].map((nickname) => {
+      const mate = connectRival(server, { account: nickname, ...SETUP });
+      mate.player.data.nickname = nickname;
+      befriend(player, mate.player);
+      return mate;
+    });
+    await tapThrough("玩法", "组队", "地图首领", "创建队伍", "找队友");
+    const GUID = VQTeamCtrl.data.myRoomId!;
+    const list = await opened(UINameConst.VQTeamFindTeammateView);
+    for (const mate of mates) {
+      const { nickname } = mate.player.data;
+      const row = await until(() =>
+        list.ui.m_list.cells.find(({ m_name }) => m_name.text === nickname),
+      );
+      tap(row.m_btn_invite);
+      await until(() => mate.ask(eCmdType.teamAcceptInvite, [], [GUID]).refusal === 0);
+    }
+    const hall = await opened(UINameConst.VQTeamMapBossHallView);
+    for (const mate of mates) mate.ask(eCmdType.teamReady, [1], [GUID]);
+    tap(hall.ui.m_btn_ready);
+    await skipFight();
+    await tapThrough("去翻牌", "领取奖励");
+    const free = [1, 2, 3].filter((card) => !VQTeamCtrl.data.openedCard.has(card));
+    const turned = mates.map((mate, at) => mate.ask(eCmdType.teamFanpai, [free[at], 0], [GUID]));
+    expect(turned.map(({ refusal }) => refusal)).toEqual([0, 0]);
+    await until("翻到的都归你");
+    await tapThrough("离开");
+
+    const owedTo = (mate: Rival) => mate.ask(eCmdType.teamFriendshipCoinList).value2[1];
+    expect(mates.map(owedTo)).toEqual([6, 6]);
+    const before = DC.getItemCostNum(FRIENDSHIP_COIN);
+    VQTeamCtrl.rTeamFriendshipCoinGet();
+    await until(() => DC.getItemCostNum(FRIENDSHIP_COIN) === before + 11);
+    expectSameStock(player);
   },
   LONG_MS,
 );

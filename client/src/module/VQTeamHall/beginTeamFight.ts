@@ -10,7 +10,9 @@ export function beginTeamFight(): void {
   if (data.fightComp || !data.getRoom()) return;
   FGUIManager.ins.closePanel(UINameConst.VQTeamConfirmView.uiName);
   FGUIManager.ins.closePanel(UINameConst.VQTeamTicketBuyView.uiName);
-  const isBoss = data.getRoom()?.type === eTeambattleType.elementLord;
+  const kind = data.getRoom()?.type;
+  // These two are met at once: no road leads to them.
+  const isBoss = kind === eTeambattleType.elementLord || kind === eTeambattleType.forbiddenLandBoss;
   const fight = isBoss ? new VQTeamOneFightComp() : new VQTeamFightComp();
   data.fightComp = fight;
   fight.start();

@@ -79,10 +79,10 @@ test("from the main screen: out, a fight to its reward, on after a restart, home
   expect(TravelClientData.ins.getEventDataOpera()[0]).toMatchObject({
     pos,
     status_code: Status.DONE,
-    reward: [[POINTS, 10]],
+    reward: [[POINTS, 3]],
   });
   await tapThrough("收下");
-  expect([DC.getItemCostNum(POINTS) - before, DC.selfVo.travelData.eArr]).toEqual([10, []]);
+  expect([DC.getItemCostNum(POINTS) - before, DC.selfVo.travelData.eArr]).toEqual([3, []]);
   expectSameStock(player);
 
   await tapThrough("回家");

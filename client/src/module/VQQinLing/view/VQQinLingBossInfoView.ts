@@ -18,6 +18,7 @@ export class VQQinLingBossInfoView extends FUIBase<UI_VQQinLingBossInfoView> {
     if (!row || !monster || !("attrAdj" in unit)) return this.close();
     const props = Object.fromEntries(getMonsterProps(unit, monster));
     const number = (value: number | undefined) => StringUtils.convertNum(value ?? 0);
+    ui.m_figure.url = `dynamic/icon/card/${monster.name}.png`;
     ui.m_name.text = row.note1 || monster.name;
     ui.m_power.m_value.text = number(row.fakePower);
     ui.m_attack.m_value.text = number(props.ATK);
