@@ -1,9 +1,9 @@
 /** Computes short sounds, and writes them to client/public. */
 import { writeFileSync } from "node:fs";
+import { type InstrumentName, instruments, RATE } from "../music/instruments";
 import { chance } from "../scenes/light";
 
 const FOLDER = "client/public/dynamic/sound/sfx";
-const RATE = 22_050;
 const PEAK = 0.4;
 /** Seconds: no voice starts or ends with a click. */
 const EDGE = 0.004;
@@ -39,6 +39,21 @@ export const bell = (at: number, hz: number, decay = 0.14): Part[] => [
   [at, 0.25, tone(hz * 2.76, hz * 2.76, decay / 3)],
 ];
 
+/** Notes of an instrument of the music, `gap` seconds apart, each of which rings for about `ring`. */
+export function notes(
+  who: InstrumentName,
+  at: number,
+  pitches: number[],
+  gap = 0.08,
+  ring = 0.28,
+): Part[] {
+  return pitches.map((pitch, i) => {
+    const samples = instruments[who]({ hz: 440 * 2 ** ((pitch - 69) / 12), seconds: ring });
+    const start = Math.round((at + i * gap) * RATE) / RATE;
+    return [start, 1, (t) => (samples[Math.round(t * RATE)] ?? 0) * Math.exp(-t / ring)];
+  });
+}
+
 export interface Recipe {
   seconds: number;
   loudness: number;
@@ -61,7 +76,7 @@ export function writeSounds(group: string, sounds: Record<string, Recipe>): void
 }
 
 /** One channel of 16 bits. */
-function wav(samples: number[]): Buffer {
+export function wav(samples: ArrayLike<number>): Buffer {
   const file = Buffer.alloc(44 + 2 * samples.length);
   file.write("RIFF    WAVEfmt ");
   file.write("data", 36);
@@ -69,6 +84,7 @@ function wav(samples: number[]): Buffer {
   for (const [at, value] of Object.entries(longs)) file.writeUInt32LE(value, Number(at));
   for (const [at, value] of Object.entries({ 20: 1, 22: 1, 32: 2, 34: 16 }))
     file.writeUInt16LE(value, Number(at));
-  samples.forEach((sample, i) => file.writeInt16LE(Math.round(sample * 32_767), 44 + 2 * i));
+  for (let i = 0; i < samples.length; i++)
+    file.writeInt16LE(Math.round(samples[i] * 32_767), 44 + 2 * i);
   return file;
 }

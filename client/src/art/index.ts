@@ -14,6 +14,8 @@ const battle = lazy(() => import("./battle"));
 const beast = lazy(() => import("./beast"));
 const bounties = lazy(() => import("./bounties"));
 const camp = lazy(() => import("./camp"));
+const digField = lazy(() => import("./digField"));
+const circuits = lazy(() => import("./circuits"));
 const dogHouse = lazy(() => import("./dogHouse"));
 const earthCrack = lazy(() => import("./earthCrack"));
 const effects = lazy(() => import("./effects"));
@@ -29,9 +31,11 @@ const icons = lazy(() => import("./icons"));
 const idle = lazy(() => import("./idle"));
 const maze = lazy(() => import("./maze"));
 const looks = lazy(() => import("./looks"));
+const mines = lazy(() => import("./mines"));
 const ornaments = lazy(() => import("./ornaments"));
 const ladder = lazy(() => import("./ladder"));
 const pagoda = lazy(() => import("./pagoda"));
+const connecting = lazy(() => import("./connecting"));
 const collection = lazy(() => import("./collection"));
 const stairway = lazy(() => import("./stairway"));
 const partners = lazy(() => import("./partners"));
@@ -41,6 +45,7 @@ const petTower = lazy(() => import("./petTower"));
 const petTalents = lazy(() => import("./petTalents"));
 const places = lazy(() => import("./places"));
 const purchases = lazy(() => import("./purchases"));
+const rawStones = lazy(() => import("./rawStones"));
 const rogue = lazy(() => import("./rogue"));
 const rooms = lazy(() => import("./rooms"));
 const scroll = lazy(() => import("./scroll"));
@@ -49,6 +54,7 @@ const sacrifice = lazy(() => import("./sacrifice"));
 const sideTower = lazy(() => import("./sideTower"));
 const signs = lazy(() => import("./signs"));
 const skins = lazy(() => import("./skins"));
+const slingshot = lazy(() => import("./slingshot"));
 const souls = lazy(() => import("./souls"));
 const team = lazy(() => import("./team"));
 const titles = lazy(() => import("./titles"));
@@ -93,6 +99,7 @@ const pictures: Route<AnyPicture>[] = [
       return icons((art) => art.icon({ ...at, folders: [folder], name }));
     },
   ],
+  [/^dynamic\/dig\//, (at) => digField((art) => art.digPicture(at))],
   [/^dynamic\/guildCave\//, (at) => guildCave((art) => art.cavePicture(at))],
   [/^dynamic\/guildMine\//, (at) => guildMine((art) => art.minePicture(at))],
   [/^dynamic\/VQMapGridIcon\/step\//, (at) => signs((art) => art.signPicture(at.name))],
@@ -104,6 +111,8 @@ const pictures: Route<AnyPicture>[] = [
     /^dynamic\/activity\/[^/]+\/字-/,
     (at) => ornaments((art) => art.title({ ...at, name: at.name.slice(2) })),
   ],
+  [/^dynamic\/mine\//, (at) => mines((art) => art.minePiece(at))],
+  [/^ui:\/\/DiggingRes/, (at) => mines((art) => art.diggingPicture(at))],
   [/^dynamic\/activityDraw\//, (at) => activityDraws((art) => art.drawFurniture(at))],
   [/\/activityEntranceViewIcon\//, (at) => festivals((art) => art.entranceIcon(at))],
   [/^dynamic\/activity\/tabIcon\//, (at) => festivals((art) => art.placePicture(at))],
@@ -175,6 +184,8 @@ const pictures: Route<AnyPicture>[] = [
     (at) => earthCrack((art) => art.crackPicture(at)),
   ],
   [/^ui:\/\/VQDifeng\/btn_/, (at) => earthCrack((art) => art.filterSign(at))],
+  [/^ui:\/\/Dianlu/, (at) => circuits((art) => art.pipePicture(at))],
+  [/^ui:\/\/VQSokoban\//, (at) => circuits((art) => art.boxPicture(at))],
   [/^ui:\/\/VQBossWanted\//, (at) => bounties((art) => art.noticePicture(at))],
   [/^ui:\/\/VQRogue\//, (at) => rogue((art) => art.legendPicture(at))],
   [/^ui:\/\/VQRestrictArea\//, (at) => maze((art) => art.mazePicture(at))],
@@ -189,9 +200,12 @@ const pictures: Route<AnyPicture>[] = [
     /\/VQgacha\/pillar_|\/VQTurntable\/(disc|ring|hand)\./,
     (at) => gacha((art) => art.drawPicture(at)),
   ],
+  [/^dynamic\/slingshot\//, (at) => slingshot((art) => art.slingshotPicture(at))],
   [/\/ui\/huoshop\//, (at) => shops((art) => art.towerPicture(at))],
   [/\/VQArtifact\/(shelf|table)/, (at) => antiques((art) => art.antiquePicture(at))],
   [/\/VQHorcrux\//, (at) => souls((art) => art.soulPicture(at))],
+  [/^dynamic\/ui\/lantern\//, (at) => connecting((art) => art.lanternPicture(at))],
+  [/^dynamic\/ui\/lock\//, (at) => connecting((art) => art.lockPicture(at))],
   [/^dynamic\/ui\/collection\//, (at) => collection((art) => art.collectionPicture(at))],
   [/^dynamic\/ui\/idol\//, (at) => collection((art) => art.idolPicture(at))],
   [/\/VQSlotExplore\/pot\./, () => treasurePot((art) => art.potPicture())],
@@ -219,6 +233,10 @@ const pictures: Route<AnyPicture>[] = [
   ],
   [/\/VQplayer\/title\/|\/VQMonsterTitle\//, (at) => ornaments((art) => art.title(at))],
   [/\/VQMap\/.*\/name\.png$/, (at) => ornaments((art) => art.landName(at))],
+  [/^dynamic\/icon\/VQgambleStone\/[^/]+$/, (at) => rawStones((art) => art.stonePicture(at))],
+  [/\/gambleStone\/benches\./, () => rawStones((art) => art.benchesPicture())],
+  [/\/gambleStone\/bench\./, () => rawStones((art) => art.benchPicture())],
+  [/\/gambleStone\/curtain\./, () => rawStones((art) => art.curtainPicture())],
   [/\/opentime\//, (at) => ornaments((art) => art.openingTime(at))],
   [/^dynamic\/tutorial\//, (at) => tutorials((art) => art.tutorialPicture(at))],
   [/\/wonder_pi\./, (at) => places((art) => art.background({ ...at, name: "view-sky" }))],
@@ -260,12 +278,15 @@ const pictures: Route<AnyPicture>[] = [
 ];
 
 const puppets: Route<Puppet>[] = [
+  [/\/gambleStone\/stone$/, () => rawStones((art) => art.stonePuppet())],
+  [/\/dz_m_(yuanxiao)?zazhuan$/, () => mines((art) => art.pickPuppet())],
   [/\/uieffect\/huoshop\//, () => shops((art) => art.scrollPuppet())],
   [/\/fate\/tx_fengshuiluopan/, () => fate((art) => art.compassPuppet())],
   [/\/horcrux\/dz_hunqi$/, () => souls((art) => art.vesselPuppet())],
   [/\/altar\/moonCandle$/, (at) => sacrifice((art) => art.drawPuppet(at))],
   [/\/gacha\/(burner|vase)$/, (at) => gacha((art) => art.drawPuppet(at))],
   [/\/uieffect\/slg\//, (at) => effects((art) => art.effectPuppet(at))],
+  [/\/puzzle\/box_\d$/, (at) => connecting((art) => art.antiqueBoxPuppet(at))],
   [/\/trial\/vaultDoor$/, () => trialDoor((art) => art.vaultDoorPuppet())],
   [/\/dz_a_liuhebaoxiang$/, () => trapVault((art) => art.sixBoxPuppet())],
   [/\/chest\/tombChest$/, () => tomb((art) => art.tombChestPuppet())],
@@ -323,5 +344,9 @@ export const prefetchBattleArt = (): Promise<unknown> =>
 /** Called once, before the first screen. */
 export function installArt(): void {
   setPainter(artPainter);
-  sound.locate = (url) => (manifest.has(url) ? manifest.resolve(url) : undefined);
+  // Effects are files; music is computed, unless a file takes its place.
+  sound.source = (url) =>
+    manifest.has(url) || !url.includes("/music/")
+      ? manifest.resolve(url)
+      : async (signal) => (await import("./music")).composeMusic(url, signal);
 }

@@ -4,7 +4,7 @@ import { loadTables } from "../../../tables";
 import { freshStart } from "../../../testing/bench";
 import { SoundSceneName, SoundUtils } from "./SoundUtils";
 
-const TAB = "dynamic/sound/sfx/tab.mp3";
+const TAB = "dynamic/sound/sfx/ui_page.wav";
 const music = () => /(\w+)\.mp3/.exec(sound.music ?? "")?.[1];
 
 beforeEach(() => {

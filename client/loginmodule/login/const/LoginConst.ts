@@ -10,7 +10,7 @@ export const LoginConst = {
   debugConsole: "libs2/min/console.js",
   music: "dynamic/sound/music/login.mp3",
   musicVolume: 0.6,
-  click: "dynamic/sound/sfx/click.mp3",
+  click: "dynamic/sound/sfx/ui_tap.wav",
 } as const;
 
 export const LoginStatic = {

@@ -8,7 +8,7 @@ import { ActivityPage, openInstruction } from "../VQActivity/page/ActivityPage";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { VQActivityPosExtension } from "../VQActivity/VQActivityPosExtension";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { FestivalMusic } from "./FestivalMusic";
+import { ViewMusic } from "../../manager/ViewMusic";
 
 const SLOTS = Array.from({ length: 10 }, (_, index) => index);
 const IDLE_STEP_SECONDS = 0.2;
@@ -25,7 +25,7 @@ export abstract class HubPage extends ActivityPage<HubUI> {
   protected readonly skeleton: string | undefined;
   /** A row of `VQSound`. */
   protected abstract readonly music: number;
-  private sound: FestivalMusic | undefined;
+  private sound: ViewMusic | undefined;
 
   override onAwake(): void {
     super.onAwake();
@@ -44,7 +44,7 @@ export abstract class HubPage extends ActivityPage<HubUI> {
   override onEnable(): void {
     super.onEnable();
     this.playEffect();
-    this.sound = new FestivalMusic(this, this.music);
+    this.sound = new ViewMusic(this, this.music);
     this.sound.start();
   }
 

@@ -7,6 +7,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { ViewMusic } from "../../manager/ViewMusic";
 import { EntranceFrom } from "../../VQDefines";
 import { showLocalPlayer } from "../../utils/VQViewUtils";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
@@ -30,6 +31,7 @@ import { VQCampsiteGuideViewCtr } from "./VQCampsiteGuideViewCtr";
 import { VQMainCampsiteDog } from "./VQMainCampsiteDog";
 
 const AUCTION_BUBBLE_MS = 5000;
+const MUSIC = 203;
 /** The row of `VQGamePanel` of the material collection. */
 const MATERIALS = 1278;
 /** Views that belong to the exploration's page. */
@@ -55,6 +57,7 @@ export class VQMainCampsiteView extends CampWorks {
   bubble!: CampBubbles;
   parallax!: CampParallax;
   readonly mainFunction = new VQMainFunctionView(EntranceFrom.MainCampsite);
+  private readonly music = new ViewMusic(this, MUSIC);
   player: Skeleton | undefined = undefined;
   dog: VQMainCampsiteDog | undefined = undefined;
   acBubble: VQBubble | undefined = undefined;
@@ -161,6 +164,7 @@ export class VQMainCampsiteView extends CampWorks {
   }
 
   override onEnable(): void {
+    this.music.start();
     this.ctr.onAwake();
     this.currencyBar.onEnable();
     this.mainFunction.enable();
@@ -178,6 +182,7 @@ export class VQMainCampsiteView extends CampWorks {
   }
 
   override onDisable(): void {
+    this.music.stop();
     this.ctr.onDisable();
     this.currencyBar.onDisable();
     this.mainFunction.disable();

@@ -16,6 +16,7 @@ import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, NextViews, UINameConst } from "../../../manager/FGUI";
 import type { UIInfo } from "../../../manager/FGUI/UIInfo";
+import { SoundUtils } from "../../../manager/SoundUtils";
 import { VQBoomHintTbl } from "../../../tbl";
 import { MainViewState } from "../../../VQDefines";
 import { VQServerCombatMgr } from "../../combat/server-combat";
@@ -165,7 +166,8 @@ export class VQMainBottomView extends BGFightList {
     this.refreshYTVis();
     const page = this.ui.m_selectFunction.selectedIndex;
     for (const { id, btn } of this._btnConfigs.values()) btn.selected = id === page;
-    FakeWorldMgr.ins.world.show(page === TanBao || page === Guild);
+    // Without a page the main screen stands before its scene.
+    FakeWorldMgr.ins.world.show(page !== Campsite && page !== Play);
     this.refreshBackBtn();
     this.refreshBossPop();
     E.ins.event(EventName.VQ_MAIN_BOTTOM_SELECT_FUNCTION_STATE_CHANGED, [page]);
@@ -448,6 +450,8 @@ export class VQMainBottomView extends BGFightList {
       const view = this._btnConfigs.get(page)?.panelInfo;
       if (view) this.openPageView(view);
       else if (page === Guild) this.onOpenGuildView();
+      // Meanwhile the chapter may have changed.
+      if (page === TanBao || page === None) SoundUtils.ins.recoverChapterMusic();
     }
     if (this._mainState !== MainViewState.GuildWorld || this.isShowSlg) return;
     this.isShowSlg = true;

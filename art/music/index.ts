@@ -1,0 +1,3 @@
+export { RATE } from "./instruments";
+export { perform } from "./perform";
+export { pieces } from "./pieces";

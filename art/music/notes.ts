@@ -1,0 +1,61 @@
+/** Reads melodies in numbered notation, and finds the tones that go with them. */
+
+/** Lengths and places are in steps, half a beat each. */
+export interface Note {
+  at: number;
+  steps: number;
+  /** Semitones above degree 1. */
+  tone: number;
+  /** It is reached by a slide from below. */
+  slides: boolean;
+}
+
+const DEGREES = [0, 0, 2, 4, 5, 7, 9, 11];
+
+/**
+ * One word a step, bars between strokes: `5` a degree, `'` and `,` an octave up and down, `-` holds,
+ * `0` rests, `~5` slides, and `56` are two notes in one step.
+ */
+export function readMelody(text: string, stepsPerBar: number): Note[] {
+  const notes: Note[] = [];
+  text.split("|").forEach((bar, index) => {
+    const words = bar.trim().split(/\s+/);
+    if (words.length !== stepsPerBar) throw new Error(`Bar ${index + 1} of "${text}" is not full`);
+    words.forEach((word, step) => {
+      const at = index * stepsPerBar + step;
+      const marks = word.match(/~?[0-7][',]*|-/g) ?? [];
+      marks.forEach((mark, i) => readMark(notes, mark, at + i / marks.length, 1 / marks.length));
+    });
+  });
+  return notes.filter(({ tone }) => !Number.isNaN(tone));
+}
+
+function readMark(notes: Note[], mark: string, at: number, steps: number): void {
+  if (mark === "-") {
+    notes[notes.length - 1].steps += steps;
+    return;
+  }
+  const degree = Number(/\d/.exec(mark));
+  const octave = mark.split("'").length - mark.split(",").length;
+  const tone = degree === 0 ? NaN : DEGREES[degree] + 12 * octave;
+  notes.push({ at, steps, tone, slides: mark.startsWith("~") });
+}
+
+/** By degree. Those whose third lies outside the five tones go without it. */
+const CHORDS = [[], [1, 3, 5], [2, 6], [3, 7], [4, 6, 1], [5, 2], [6, 1, 3]];
+
+/** The chord's tones from `floor` up, so that one chord flows into the next. */
+export function chordTones(root: number, floor: number, count: number): number[] {
+  const within = CHORDS[root].map((degree) => DEGREES[degree]);
+  const tones: number[] = [];
+  for (let tone = floor; tones.length < count; tone++)
+    if (within.includes(((tone % 12) + 12) % 12)) tones.push(tone);
+  return tones;
+}
+
+export const rootTone = (root: number): number => DEGREES[root];
+
+/** The second voice: the chord's next tone that is at least a third below. */
+export function below(tone: number, root: number): number {
+  return chordTones(root, tone - 14, 6).findLast((one) => one <= tone - 3) ?? tone - 12;
+}

@@ -1,0 +1,181 @@
+/** Plays a piece into samples that repeat without a seam. */
+import { chance } from "../scenes/light";
+import { airs, type Strain } from "./airs";
+import { type InstrumentName, instruments, RATE } from "./instruments";
+import { below, chordTones, type Note, readMelody, rootTone } from "./notes";
+import type { Piece } from "./pieces";
+
+/** Of what a phone's small speaker gives: quiet enough to talk and play over. */
+const LOUDNESS = 0.075;
+const SPEAKER_HZ = 250;
+const PEAK = 0.8;
+const HALL_SECONDS = 2.5;
+/** Quick notes over the last two steps of a phrase, up into the next and down at the end. */
+const RUNS = [
+  [-5, -3, 0, 2],
+  [12, 9, 7, 4],
+];
+
+/** How loud an instrument stands in the mix, and how much of it reaches the hall. */
+const MIX: Record<InstrumentName, [level: number, hall: number]> = {
+  zheng: [0.55, 0.3],
+  pipa: [0.55, 0.2],
+  pizzicato: [0.75, 0.2],
+  bass: [0.36, 0.08],
+  dizi: [0.36, 0.4],
+  xiao: [0.42, 0.45],
+  sheng: [0.17, 0.4],
+  bell: [0.36, 0.45],
+  wood: [0.32, 0.25],
+  shaker: [0.22, 0.15],
+  drum: [0.5, 0.12],
+  bigDrum: [0.32, 0.15],
+  gong: [0.35, 0.4],
+};
+
+/** What is struck has a pitch of its own, whatever the key. */
+const PITCHES: Partial<Record<InstrumentName, number>> = {
+  wood: 82,
+  shaker: 60,
+  drum: 45,
+  bigDrum: 38,
+  gong: 50,
+};
+
+type Play = (who: InstrumentName, note: Note, level?: number) => void;
+
+export function perform(piece: Piece): Float32Array<ArrayBuffer> {
+  const { steps, ...strains } = airs[piece.air];
+  const stepSeconds = 30 / piece.tempo;
+  const strainSteps = 8 * steps;
+  const length = Math.round(piece.form.length * strainSteps * stepSeconds * RATE);
+  const [near, far] = [new Float32Array(length), new Float32Array(length)];
+  const sounds = new Map<string, Float32Array>();
+  const random = chance(piece.key * piece.tempo);
+
+  [...piece.form].forEach((name, index) => {
+    const play: Play = (who, { at, steps: held, tone, slides }, level = 1) => {
+      const pitch = PITCHES[who] ?? piece.key + tone;
+      const key = `${who} ${pitch} ${held} ${slides}`;
+      let sound = sounds.get(key);
+      if (!sound) {
+        const hz = 440 * 2 ** ((pitch - 69) / 12);
+        sound = instruments[who]({ hz, seconds: held * stepSeconds, slides });
+        sounds.set(key, sound);
+      }
+      const late = at % 2 === 1 ? (piece.swing ?? 0) : 0;
+      const seconds = (index * strainSteps + at + late) * stepSeconds + random() * 0.012;
+      const accent = (at % steps === 0 ? 1.08 : 1) * (0.88 + 0.2 * random());
+      const [loud, hall] = MIX[who];
+      add(sound, near, far, Math.round(seconds * RATE), loud * level * accent, hall);
+    };
+    arrange(piece, strains[name as "a" | "b"], steps, index, play);
+  });
+  addHall(near, far);
+  return level(near);
+}
+
+/**
+ * Strings alone open the round; then the flute joins, and its second voice where the air rises. When
+ * the first strain comes back, the strings begin it and the flute takes over.
+ */
+function arrange(piece: Piece, strain: Strain, steps: number, index: number, play: Play): void {
+  const { lead, strings, figure, beat } = piece;
+  const melody = readMelody(strain.melody, steps);
+  const opens = index === 0;
+  const rises = strain === airs[piece.air].b;
+  const roots = strain.chords.split(" ").map(Number);
+  const leadFrom = opens ? Infinity : index > 1 && !rises ? 4 * steps : 0;
+  for (const note of melody) {
+    play(note.at < leadFrom ? strings : lead, note);
+    if (rises && note.steps >= 2) {
+      const tone = below(note.tone, roots[Math.floor(note.at / steps)]);
+      play("sheng", { ...note, tone }, 1.3);
+    }
+    // A string fades under a long note: its octave answers.
+    if (note.at < leadFrom && note.steps >= 4)
+      play(strings, { ...note, at: note.at + 2, steps: 2, tone: note.tone - 12 }, 0.5);
+    // The strings touch the flute's tune where it moves slowly.
+    if (note.at >= leadFrom && !rises && note.steps >= 2 && note.at % 4 === 0)
+      play(strings, note, 0.4);
+  }
+  roots.forEach((root, bar) => {
+    const at = bar * steps;
+    const tones = chordTones(root, -15, 5);
+    const bass = rootTone(root) - (rootTone(root) > 6 ? 24 : 12);
+    const still = { slides: false };
+    play("bass", { ...still, at, steps: steps / 2, tone: bass });
+    play("bass", { ...still, at: at + steps - 2, steps: 2, tone: bass }, 0.5);
+    for (const tone of tones.slice(1, 4)) play("sheng", { ...still, at, steps, tone }, 0.6);
+    [...figure].forEach((place, step) => {
+      if (place === ".") return;
+      const tone = tones[Number(place)];
+      play(strings, { ...still, at: at + step, steps: 1, tone }, opens ? 0.3 : 0.45);
+    });
+    if (!opens && bar % 4 === 3)
+      RUNS[bar >> 2].forEach((tone, i) => {
+        play(strings, { ...still, at: at + steps - 2 + i / 2, steps: 0.5, tone }, 0.3 + 0.08 * i);
+      });
+    if (opens && !piece.isBold) return;
+    for (const [who, pattern] of Object.entries(beat) as [InstrumentName, string][])
+      [...pattern].forEach((mark, step) => {
+        const tone = 12 + tones[step % 3];
+        if (mark !== ".")
+          play(who, { ...still, at: at + step, steps: 1, tone }, mark === "x" ? 1 : 0.55);
+      });
+  });
+}
+
+/** What rings beyond the end is heard at the beginning. */
+function add(
+  sound: Float32Array,
+  near: Float32Array,
+  far: Float32Array,
+  start: number,
+  loud: number,
+  hall: number,
+): void {
+  let place = start % near.length;
+  for (const sample of sound) {
+    near[place] += sample * loud;
+    far[place] += sample * loud * hall;
+    if (++place === near.length) place = 0;
+  }
+}
+
+/** Four echoes that feed each other and grow dull, as in a room of stone. */
+function addHall(near: Float32Array, far: Float32Array): void {
+  const lines = [1123, 1361, 1597, 1879].map((length) => new Float32Array(length));
+  const [a, b, c, d] = lines;
+  let [la, lb, lc, ld] = [0, 0, 0, 0];
+  const { length } = near;
+  // It begins before the start, with what still echoes from the end.
+  for (let i = -Math.round(HALL_SECONDS * RATE), t = 0; i < length; i++, t++) {
+    const at = i < 0 ? i + length : i;
+    const [ia, ib, ic, id] = [t % a.length, t % b.length, t % c.length, t % d.length];
+    la += (a[ia] - la) * 0.55;
+    lb += (b[ib] - lb) * 0.55;
+    lc += (c[ic] - lc) * 0.55;
+    ld += (d[id] - ld) * 0.55;
+    const input = far[at];
+    a[ia] = input + 0.41 * (la + lb + lc + ld);
+    b[ib] = input + 0.41 * (la - lb + lc - ld);
+    c[ic] = input + 0.41 * (la + lb - lc - ld);
+    d[id] = input + 0.41 * (la - lb - lc + ld);
+    if (i >= 0) near[i] += 0.6 * (la - lb + lc - ld);
+  }
+}
+
+/** The same loudness for all; the highest peaks are bent, not cut. */
+function level(samples: Float32Array<ArrayBuffer>): Float32Array<ArrayBuffer> {
+  const share = 1 - Math.exp((-2 * Math.PI * SPEAKER_HZ) / RATE);
+  let [low, power] = [0, 0];
+  for (const sample of samples) {
+    low += (sample - low) * share;
+    power += (sample - low) ** 2;
+  }
+  const gain = LOUDNESS / Math.sqrt(power / samples.length);
+  for (let i = 0; i < samples.length; i++)
+    samples[i] = PEAK * Math.tanh((samples[i] * gain) / PEAK);
+  return samples;
+}
