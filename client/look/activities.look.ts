@@ -41,13 +41,16 @@ export const VQActivityEntranceView = inGame(
   },
   { serverDay: 1 },
 );
-export const activityTasks = atPosition(103);
 export const activityShop = atPosition(104);
 export const activityRanks = atPosition(107, 4);
 export const activityDeals = atPosition(101);
-export const activityLogin = atPosition(204);
 export const competeGuilds = atPosition(107, 1, 2);
-export const competePets = atPosition(107, 4, 1, async () => {
+export const VQActivityCompeteRankDescView = atPosition(107, 1, 2, async () => {
+  tapText("奖励说明");
+  await play(900);
+});
+export const competePets = atPosition(107, 4, 1);
+export const VQCompeteRank2RewardView = atPosition(107, 4, 1, async () => {
   tapText("奖励一览");
   await play(900);
 });

@@ -1,5 +1,6 @@
 /** The mirage and the ruins of the guild's world. */
 import { tapText } from "../../engine";
+import { FakeSLGFixedGridCFGIdEm } from "../message/enums";
 import { moveServerClock } from "../src/debug/serverClock";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import type { UIInfo } from "../src/manager/FGUI/UIInfo";
@@ -124,16 +125,30 @@ export const VQGuildRuinHuntTip2 = tip(async () => {
   VQGuildRuinHuntMgr.ins.goTo(guid);
 });
 
-/** Another guild's, of which he takes a little. */
-export const VQGuildRuinHuntTip4 = tip(async () => {
+/** Into the country of another guild. */
+async function visit(): Promise<string> {
   VQGuildMgr.ins.getAllGuild(0);
   const guilds = await until(() => VQGuildMgr.ins.allGuildRuinList);
-  const guild = guilds.find(({ canStealCount }) => canStealCount > 0)!;
-  VQGuildRuinHuntMgr.ins.visit(guild.fId);
-  await until(() => VQGuildSLGDataMgr.ins.curGuildId === guild.fId && FakePlaySLGMgr.ins.running);
+  const { fId } = guilds.find(({ canStealCount }) => canStealCount > 0)!;
+  VQGuildRuinHuntMgr.ins.visit(fId);
+  await until(() => VQGuildSLGDataMgr.ins.curGuildId === fId && FakePlaySLGMgr.ins.running);
   await play(1500);
+  return fId;
+}
+
+/** Another guild's, of which he takes a little. */
+export const VQGuildRuinHuntTip4 = tip(async () => {
+  const guildId = await visit();
   const ruin = VQGuildSLGDataMgr.ins.events.find((event) => isRuin(event) && isLootable(event))!;
-  VQGuildRuinHuntMgr.ins.goTo(ruin.guid, guild.fId);
+  VQGuildRuinHuntMgr.ins.goTo(ruin.guid, guildId);
+});
+
+/** Its hall, which is only for its own. */
+export const VQGuildWorldTip3 = tip(async () => {
+  await visit();
+  const hall = VQGuildSLGDataMgr.ins.getFixedResPoint(FakeSLGFixedGridCFGIdEm.Castle);
+  await FakePlaySLGMgr.ins.changeMapPosByPoint(hall);
+  FakePlaySLGMgr.ins.onClickMap(hall);
 });
 
 export const VQGuildRuinHuntGetRewardView = inGame(async () => {

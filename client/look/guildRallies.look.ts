@@ -116,6 +116,7 @@ export const VQGuildWorldTeamView2 = inGame(async () => {
   FGUIManager.ins.closePanel(views.VQGuildWorldTeamInfo.uiName);
   await play(800);
 }, MEMBER);
+export const VQGuildWorldTeamView = showing(views.VQGuildWorldTeamView, rally);
 export const VQGuildWorldTeamCreate = showing(views.VQGuildWorldTeamCreate, () => [
   undefined,
   undefined,

@@ -72,7 +72,14 @@ const onMap = (point: () => number, then = async () => {}) =>
 const eventOf = (kind: unionSLGType) =>
   VQGuildSLGDataMgr.ins.events.find(({ type }) => type === kind)?.point ?? 1;
 
-export const VQGuildWorldTip1 = onMap(() => VQGuildSLGDataMgr.ins.selfCampData?.point ?? 1);
+/** Somebody else's tent. */
+export const VQGuildWorldTip1 = onMap(
+  () =>
+    Object.values(
+      VQGuildSLGDataMgr.ins._unionCampsiteDataMap[VQGuildSLGDataMgr.ins.curGuildId] ?? {},
+    ).find(({ username }) => username !== DC.selfVo.username)?.point ?? 1,
+);
+export const VQGuildWorldTip5 = onMap(() => VQGuildSLGDataMgr.ins.selfCampData?.point ?? 1);
 export const VQGuildWorldTip2 = onMap(() => eventOf(unionSLGType.monster));
 
 /** Searched for and found. */

@@ -44,6 +44,7 @@ export const openings: Record<string, Opening> = {
   level: view("window", UINameConst.VQLevelMainView),
   chapterMap: view("scene", UINameConst.VQMapViewNew),
   treasurePot: view("window", UINameConst.VQSlotExploreView),
+  lanterns: view("scene", UINameConst.VQElementConnectView, () => 1207),
   idleReward: view("window", UINameConst.VQIdleRewardView),
   dogHome: view("scene", UINameConst.VQDogHouseView),
   partners: view("scene", UINameConst.VQFriendshipView),
@@ -51,6 +52,8 @@ export const openings: Record<string, Opening> = {
   calling: view("scene", UINameConst.VQTreasureLotteryMainView, () => 0),
   soulLamp: view("window", UINameConst.VQHQHLFormView, () => 5201),
   travel: view("window", UINameConst.TravelView, () => 0),
+  treasureDig: view("scene", UINameConst.VQWaBaoView, () => 1),
+  pipes: view("scene", UINameConst.Dianlu, () => 22),
   fortyIcons: { kind: "window", open: fortyIcons, isThere: () => true },
   twelveFigures: { kind: "scene", open: twelveFigures, isThere: () => true },
 };

@@ -2,7 +2,7 @@
  * `npm run look` opens every view that has no scene of its name, without arguments. So one that
  * needs them has such a scene, in a topic that is listed here: else the last line names the view.
  */
-import type { NeedingArgs } from "./frame/viewTypes";
+import type { NeedingArgs, ViewName } from "./frame/viewTypes";
 
 type SceneName =
   | keyof typeof import("./activities.look")
@@ -18,8 +18,10 @@ type SceneName =
   | keyof typeof import("./bounties.look")
   | keyof typeof import("./celebrations.look")
   | keyof typeof import("./chat.look")
+  | keyof typeof import("./circuits.look")
   | keyof typeof import("./collection.look")
   | keyof typeof import("./combat.look")
+  | keyof typeof import("./digField.look")
   | keyof typeof import("./dog.look")
   | keyof typeof import("./draws.look")
   | keyof typeof import("./equip.look")
@@ -53,6 +55,7 @@ type SceneName =
   | keyof typeof import("./luck.look")
   | keyof typeof import("./main.look")
   | keyof typeof import("./maze.look")
+  | keyof typeof import("./mines.look")
   | keyof typeof import("./notices.look")
   | keyof typeof import("./offers.look")
   | keyof typeof import("./partners.look")
@@ -67,6 +70,7 @@ type SceneName =
   | keyof typeof import("./sacrifice.look")
   | keyof typeof import("./season.look")
   | keyof typeof import("./sideModes.look")
+  | keyof typeof import("./slingshot.look")
   | keyof typeof import("./social.look")
   | keyof typeof import("./souls.look")
   | keyof typeof import("./teamChallenge.look")
@@ -76,6 +80,8 @@ type SceneName =
   | keyof typeof import("./teamRoom.look")
   | keyof typeof import("./teamTreasure.look")
   | keyof typeof import("./start.look")
+  | keyof typeof import("./stoneAuction.look")
+  | keyof typeof import("./stoneHall.look")
   | keyof typeof import("./tips.look")
   | keyof typeof import("./titles.look")
   | keyof typeof import("./tombs.look")
@@ -88,3 +94,22 @@ type SceneName =
   | keyof typeof import("./worldBoss.look");
 
 export const viewsWithoutScene: Record<Exclude<NeedingArgs, SceneName>, never> = {};
+
+/** Views that need an activity or a hall, and the scene that shows each in play: it is the view's picture too. */
+export const shownBy: Partial<Record<ViewName, SceneName>> = {
+  VQActivityCompeteRankView: "competeGuilds",
+  VQActivityHallView: "activityDeals",
+  VQActivityHallView2: "activityDeals",
+  VQActivityKaiFuQingDianView: "VQActivityKaiFuQingDian2026View2",
+  VQActivityNuHaiXunZongView: "VQActivityLinShouShiLianView",
+  VQActivityReLiMainView: "activityBonfire",
+  VQActivityReLiRankView: "activityRanks",
+  VQActivityTanSuoBaoDianView: "storyBook",
+  VQActivityXinChunZhanLingView: "lanternPass",
+  VQCompeteHallView: "activityRanks",
+  VQCompeteRank2View: "competePets",
+  VQCompeteTaskView: "competeTasks",
+  VQExplorationBattlePassView: "VQExplorationBattlePassHallView",
+  VQExplorationTaskView: "explorationTasks",
+  VQYiJiHallView: "VQYiJiDuoBaoView",
+};

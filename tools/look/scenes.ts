@@ -1,4 +1,5 @@
 import { readdirSync, readFileSync } from "node:fs";
+import { shownBy } from "../../client/look/samples";
 
 const ENDING = ".look.ts";
 const GAME = "index.html";
@@ -25,20 +26,23 @@ export function filesOf(scenes: readonly Scene[]): string[] {
   return [...new Set([`${FRAME}.ts`, ...files])].filter((file) => file !== GAME);
 }
 
-/** Every written scene, and every built view that has no scene of its name. */
+/** Every written scene, and every built view that none of them shows. */
 export async function allScenes(): Promise<Scene[]> {
   const { allViews } = await import("../../client/src/manager/FGUI/UINameConst");
   const written = writtenScenes();
+  const isShown = (key: string) => key in shownBy || written.some(({ name }) => name === key);
   const views = Object.entries(allViews)
-    .filter(([key, entry]) => entry.view && !written.some(({ name }) => name === key))
+    .filter(([key, entry]) => entry.view && !isShown(key))
     .map(([key]) => viewScene(key));
   return withoutNamesakes([...written, ...views]);
 }
 
-/** A name is that of a scene or of a topic; any other is taken for a view's. */
+/** A name is that of a scene or of a topic, or of a view that one of them shows; any other is taken for a view's. */
 export function namedScenes(names: readonly string[]): Scene[] {
   const written = writtenScenes();
-  const scenes = [...new Set(names)].flatMap((name) => {
+  const showing: Record<string, string | undefined> = shownBy;
+  const wanted = names.map((name) => showing[name] ?? name);
+  const scenes = [...new Set(wanted)].flatMap((name) => {
     const found = written.filter(
       (scene) => scene.name === name || scene.module === `look/${name}.look`,
     );

@@ -18,6 +18,7 @@ export enum eShopType {
   sacrifice = 21,
   rogue = 22, // the labyrinth
   teamChapter = 23,
+  wabao = 24, // the treasure dig
 }
 
 /** Tabs of the redeem shop, by position. */
@@ -88,6 +89,8 @@ export enum VQActivityPos {
   TrialTaskPlus = 201,
   ZhanLing2025 = 202,
   KaiFuQingDian2026LB = 301,
+  /** The sea trail: the beasts' games. */
+  NuHaiXunZong = 306,
 }
 
 export enum ActivityPosKind {
@@ -124,6 +127,7 @@ export enum TradeRecordAction {
   Read = 2,
   Claim = 3,
   Delete = 4,
+  Knock = 5, // on a stone of the stone auction
 }
 
 export enum ExchangeSide {

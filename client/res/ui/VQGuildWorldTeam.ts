@@ -24,6 +24,7 @@ import {
   heading,
   icon,
   inputField,
+  inset,
   lines,
   listRow,
   note,
@@ -55,7 +56,7 @@ const RallyRow = component(
       words: lines({
         m_title: heading("", { maxHeight: 52 }),
         m_captain: note("", { maxHeight: 42 }),
-        m_time: countdown("{time}后出发"),
+        m_time: countdown("{time}后出发", { justify: "start" }),
       }),
       m_count: chip("", "azure"),
       m_btn_join: button("加入", { size: "row", width: 190 }),
@@ -111,6 +112,13 @@ export const UI_VQGuildWorldTeamView2 = component(
           m_empty: emptyList("现在没人集结", "挑个大家伙，喊一声").shownOn("m_c2", 1),
         },
       ),
+      called: row(
+        { fillX: true, gap: 20, height: 96 },
+        {
+          m_time: countdown("{time}后自己击鼓").with({ grow: 1 }),
+          m_btn_all: button("鼓点", { kind: "secondary", size: "row", width: 190 }),
+        },
+      ),
       earned: row(
         { fillX: true, gap: 20, height: 130 },
         {
@@ -133,6 +141,40 @@ export const UI_VQGuildWorldTeamView2 = component(
   ),
 );
 export type UI_VQGuildWorldTeamView2 = UI<typeof UI_VQGuildWorldTeamView2>;
+
+/** `m_c1`: 0 nobody gathers, and a monster can be looked for; 1 the list. `m_c2`: 1 while the list is empty. */
+export const UI_VQGuildWorldTeamView = component(
+  PACKAGE,
+  "VQGuildWorldTeamView",
+  windowFrame(
+    { title: "鼓点", height: 1240 },
+    {
+      when: inset(
+        { fillX: true, layout: "column", align: "center", gap: 14, padding: [22, 26] },
+        {
+          m_time: countdown("{time}后自己击鼓"),
+          m_times: list(tick("00:00"), { layout: "row", gap: 60, width: 660, scroll: false }),
+          m_rule: note("", { maxHeight: 42 }),
+        },
+      ),
+      title: sectionTitle("正在等人的"),
+      rallies: stack(
+        { fillX: true, grow: 1 },
+        { m_list: list(RallyRow, LIST), m_empty: emptyList("刚散", "").shownOn("m_c2", 1) },
+      ).shownOn("m_c1", 1),
+      quiet: stack(
+        { fillX: true, grow: 1 },
+        {
+          words: emptyList("鼓还没响", "先去找一只，喊上大家", { centerX: 0, centerY: -90 }),
+          m_btn_search: button("找一只", { size: "main", centerX: 0, centerY: 110 }),
+        },
+      ).shownOn("m_c1", 0),
+      m_c1: controller(2),
+      m_c2: controller(2),
+    },
+  ),
+);
+export type UI_VQGuildWorldTeamView = UI<typeof UI_VQGuildWorldTeamView>;
 
 export const UI_VQGuildWorldTeamCreate = component(
   PACKAGE,

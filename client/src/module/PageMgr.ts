@@ -17,6 +17,7 @@ import { VQGuildTaskMainCtrl } from "./VQGuildTask/VQGuildTaskMainCtrl";
 import { VQHuoShopMainCtrl } from "./VQHuoShop/VQHuoShopMainCtrl";
 import { VQBlackMarketCtrl } from "./VQShop/VQBlackMarketCtrl";
 import { VQBonusVoucherMainCtrl } from "./VQBonusVoucher/VQBonusVoucherCtr";
+import { VQGambleStoneAuctionMainCtrl } from "./VQGambleStoneAuction/VQGambleStoneAuctionCtrl";
 import { VQFashionMainCtrl } from "./VQFashion/VQFashionMainCtrl";
 import { VQGachaCtrl } from "./VQGacha/VQGachaCtrl";
 import { VQHQCtrl } from "./VQHQ/VQHQCtrl";
@@ -41,6 +42,7 @@ export class PageMgr {
   readonly dailyCtrl = new VQDailyMainCtrl();
   readonly equipCtrl = new VQEquipMainCtrl();
   readonly fashionCtrl = VQFashionMainCtrl.ins;
+  readonly gambleStoneAuctionCtrl = VQGambleStoneAuctionMainCtrl.ins;
   readonly gachaCtrl = VQGachaCtrl.ins;
   readonly hqCtrl = VQHQCtrl.inst;
   readonly guildCtrl = VQGuildNewMainCtrl.ctrl;

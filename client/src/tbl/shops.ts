@@ -1,9 +1,10 @@
 import { VQActivityPos } from "../../message/enums";
+import { game } from "../game";
 import { table } from "./accessor";
 import type { ItemKey } from "./cells";
 import { append } from "./groups";
 import { VQModuleTbl } from "./items";
-import { isFunctionOpen, neighbours } from "./neighbours";
+import { isFunctionOpen } from "./neighbours";
 import * as tbl from "./rows/shops";
 
 /** `PowerGet.type` of the daily offer, which is there only while its activity runs. */
@@ -18,7 +19,7 @@ export class VQPowerGetTbl extends table(tbl.PowerGet, "id").of<VQPowerGetTbl>()
   isOpen(): boolean {
     if (!isFunctionOpen(this.function_open)) return false;
     if (this.type !== DAILY_OFFER) return true;
-    const hall = neighbours.VQActivityManager?.ins.getHall(VQActivityPos.DailyOptimization);
+    const hall = game.VQActivityManager?.ins.getHall(VQActivityPos.DailyOptimization);
     return Boolean(hall?.getNodeByClientKey(DAILY_OFFER_VIEW));
   }
 }

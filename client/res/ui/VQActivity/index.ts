@@ -25,16 +25,13 @@ import {
   pageTitle,
   paragraph,
   part,
-  priceButton,
-  rankList,
   reddot,
   rewardList,
   roundButton,
   screen,
-  TabMiddle,
 } from "../VQCommon";
 import { currencyList } from "../VQMain/currency";
-import { activityScreen, DECK, entryList, PACKAGE } from "./frame";
+import { DECK, PACKAGE } from "./frame";
 
 export * from "./frame";
 
@@ -101,36 +98,6 @@ export type Signboard = UI<typeof Signboard>;
 /** The boards of entrance positions, which `showBoards` fills. */
 export const boards = (options?: ListOptions) =>
   list(Signboard, { columns: 2, gap: 14, lineGap: 20, padding: [10, 6, 40, 6], ...options });
-
-/** Shows any activity whose own page is not there: its entries, its ranking or its draw. */
-export const UI_VQActivityStandardPage = component(
-  PACKAGE,
-  "VQActivityStandardPage",
-  activityScreen({
-    m_tabs: list(TabMiddle, { layout: "row", width: 936, height: 110, gap: 8, padding: [0, 6] }),
-    middle: stack(
-      { fillX: true, grow: 1 },
-      {
-        m_list: entryList({ inset: -6, width: undefined }).shownOn("m_kind", "entries"),
-        ranks: column({ inset: 0 }, { m_ranks: rankList({ scoreTitle: "积分" }) }).shownOn(
-          "m_kind",
-          "ranks",
-        ),
-        draw: column(
-          { inset: 0, gap: 30 },
-          {
-            m_prizes: rewardList({ side: 144, columns: 5 }),
-            m_btn_draw: priceButton("来一次", { size: "main" }),
-          },
-        ).shownOn("m_kind", "draw"),
-        m_boards: boards({ inset: 0 }).shownOn("m_kind", "hub"),
-        m_empty: emptyList("这儿还没摆好", "过会儿再来看看"),
-      },
-    ),
-    m_kind: controller("entries", "ranks", "draw", "hub"),
-  }),
-);
-export type UI_VQActivityStandardPage = UI<typeof UI_VQActivityStandardPage>;
 
 /** The street of the town on which all that goes on has its board. */
 export const UI_VQActivityEntranceView = component(

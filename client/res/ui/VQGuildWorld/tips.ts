@@ -195,27 +195,50 @@ export const UI_VQGuildWorldTip10 = fullTip(
 );
 export type UI_VQGuildWorldTip10 = UI<typeof UI_VQGuildWorldTip10>;
 
+/** What has no figure: a name, where it is, a few words, and what can be done. */
+const groundTip = <H extends Members, D extends Members>(name: string, atName: H, members: D) =>
+  component(
+    PACKAGE,
+    name,
+    screen({
+      m_img_mask: holder({ inset: 0, opaque: true }),
+      m_box: tipFrame(
+        { centerX: 0, bottom: BOTTOM, width: 640 },
+        { m_lab_name: headingOnDark("", { grow: 1, maxHeight: 56 }), ...atName },
+        {
+          m_lab_place: noteOnDark(""),
+          m_lab_desc: paragraphOnDark(""),
+          gap: spacer(8),
+          ...members,
+        },
+      ),
+    }),
+  );
+
 /** `m_c1`: 0 free ground, 1 a tent. */
-export const UI_VQGuildWorldTip1 = component(
-  PACKAGE,
+export const UI_VQGuildWorldTip1 = groundTip(
   "VQGuildWorldTip1",
-  screen({
-    m_img_mask: holder({ inset: 0, opaque: true }),
-    m_box: tipFrame(
-      { centerX: 0, bottom: BOTTOM, width: 640 },
-      {
-        m_lab_name: headingOnDark("", { grow: 1, maxHeight: 56 }),
-        m_chip: chip("", "jade").shownOn("m_c1", 1),
-      },
-      {
-        m_lab_place: noteOnDark(""),
-        m_lab_desc: paragraphOnDark(""),
-        gap: spacer(8),
-        m_btn_move: button("把帐篷搬来", { size: "middle", fillX: true }).shownOn("m_c1", 0),
-        m_btn_look: button("去打个招呼", { size: "middle", fillX: true }).shownOn("m_c1", 1),
-        m_c1: controller(2),
-      },
-    ),
-  }),
+  { m_chip: chip("", "jade").shownOn("m_c1", 1) },
+  {
+    m_btn_move: button("把帐篷搬来", { size: "middle", fillX: true }).shownOn("m_c1", 0),
+    m_btn_look: button("去打个招呼", { size: "middle", fillX: true }).shownOn("m_c1", 1),
+    m_c1: controller(2),
+  },
 );
 export type UI_VQGuildWorldTip1 = UI<typeof UI_VQGuildWorldTip1>;
+
+/** What belongs to another guild. */
+export const UI_VQGuildWorldTip3 = groundTip(
+  "VQGuildWorldTip3",
+  { chip: chip("别家的", "azure") },
+  { m_btn_home: button("回自家地盘", { size: "middle", fillX: true }) },
+);
+export type UI_VQGuildWorldTip3 = UI<typeof UI_VQGuildWorldTip3>;
+
+/** The player's own tent. */
+export const UI_VQGuildWorldTip5 = groundTip(
+  "VQGuildWorldTip5",
+  { m_chip: chip("", "jade") },
+  { m_btn_go: button("", { size: "middle", fillX: true }) },
+);
+export type UI_VQGuildWorldTip5 = UI<typeof UI_VQGuildWorldTip5>;

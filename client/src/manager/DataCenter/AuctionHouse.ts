@@ -24,7 +24,6 @@ import { FGUIManager, UINameConst } from "../FGUI";
 import { DC, GSMIns } from "./DC";
 import { dropEnded, findListing, mergeListing, refill, SWEEP_MS } from "./listings";
 import { MythicalBeast } from "./MythicalBeast";
-import { neighbours } from "./neighbours";
 import { launchCount } from "./rules/trade";
 
 type Lots = AuctionData[] | null | undefined;
@@ -170,10 +169,10 @@ export abstract class AuctionHouse extends MythicalBeast {
         // An item has a number for its id, and leaves the bag by a delta of its own.
         const { id } = fromJson(text as Json<AuctionGoods>);
         if (typeof id === "string") game.VQCollectionDataMgr?.ins.removeCollectionById(id);
-        neighbours.FloatEffect?.upItems("上架成功");
+        game.FloatEffect?.upItems("上架成功");
       } else {
         this.onInventoryData(fromJson(text as InventoryText));
-        neighbours.FloatEffect?.upItems("下架成功");
+        game.FloatEffect?.upItems("下架成功");
       }
       FGUIManager.ins.closePanel(UINameConst.VQAuctionCompanyLaunchView.uiName);
     }
@@ -192,7 +191,7 @@ export abstract class AuctionHouse extends MythicalBeast {
   ): void {
     this.addInventoryToC(fromJson(inv));
     for (const list of lists) mergeListing(this.auction.lots[list], fromJson(lot));
-    neighbours.FloatEffect?.upItems(notice);
+    game.FloatEffect?.upItems(notice);
     FGUIManager.ins.closePanel(UINameConst.VQAuctionCompanyBidView.uiName);
   }
 }

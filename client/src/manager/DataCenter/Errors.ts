@@ -1,10 +1,10 @@
 import type { Reply } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../message/commands";
 import { CodeGS2C } from "../../../message/game/GCommonMsg";
+import { game } from "../../game";
 import { ErrorCodeTbl } from "../../tbl/config";
 import { Blackboard } from "./Blackboard";
 import { GSMIns } from "./DC";
-import { neighbours } from "./neighbours";
 
 /** "当前已满级": a button that is held down runs into it as a matter of course. */
 const TOP_LEVEL = 3028;
@@ -29,5 +29,5 @@ export abstract class Errors extends Blackboard {
 
 function showRefusal(codeStr: string | number | undefined): void {
   const text = ErrorCodeTbl.getCfg(Number(codeStr))?.des ?? codeStr;
-  if (typeof text === "string" && text !== "") neighbours.FloatEffect?.upItems(text);
+  if (typeof text === "string" && text !== "") game.FloatEffect?.upItems(text);
 }

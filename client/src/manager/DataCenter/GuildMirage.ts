@@ -10,7 +10,6 @@ import { EventName } from "../EventName";
 import { FGUIManager, UINameConst } from "../FGUI";
 import { DC, GSMIns } from "./DC";
 import { GuildMine } from "./GuildMine";
-import { neighbours } from "./neighbours";
 
 const NOT_SIGNED_UP = -1;
 
@@ -90,7 +89,7 @@ export abstract class GuildMirage extends GuildMine {
     this.onInventoryData(fromJson(inv));
     this.onUnionBlessingInfo({ value2 });
     FGUIManager.ins.closePanel(UINameConst.VQGuildMirageMsgView.uiName);
-    neighbours.FloatEffect?.upItems("祝福成功");
+    game.FloatEffect?.upItems("祝福成功");
   }
 
   onUnionBlessingInfo({

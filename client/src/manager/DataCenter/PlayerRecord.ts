@@ -1,12 +1,12 @@
 import type { PowerChange } from "../../../message/commands";
 import type { BagDataGS2C } from "../../../message/game/BagMsg";
 import { UserDataGS2C } from "../../../message/game/UserDataGS2C";
+import { game } from "../../game";
 import { type AttrMap, type AttrPair, VQPlayerLevelTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { E } from "../E";
 import { EventName } from "../EventName";
 import { DC } from "./DC";
-import { neighbours } from "./neighbours";
 
 /** The record of the player at this client, which its class tells from another player's. */
 export class UserDataVo extends UserDataGS2C {}
@@ -60,7 +60,7 @@ export abstract class PlayerRecord {
       map = {};
       for (const [key, value] of props) map[key] = (map[key] ?? 0) + value;
     }
-    return neighbours.EquipMgr?.ins.getPower(this.selfVo, map) ?? 0;
+    return game.EquipMgr?.ins.getPower(this.selfVo, map) ?? 0;
   }
 
   onCombatChag({ oldPower, newPower }: PowerChange, force = false): void {
@@ -69,7 +69,7 @@ export abstract class PlayerRecord {
     E.ins.event(EventName.VQ_COMBAT_POWER_CHANGED, [oldPower, newPower]);
     if (!force && !this.isShowPowerChange) return;
     const difference = StringUtils.convertNum(Math.abs(newPower - oldPower));
-    neighbours.FloatEffect?.upItems(`战力 ${newPower > oldPower ? "+" : "-"}${difference}`);
+    game.FloatEffect?.upItems(`战力 ${newPower > oldPower ? "+" : "-"}${difference}`);
   }
 }
 

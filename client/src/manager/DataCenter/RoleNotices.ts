@@ -6,12 +6,12 @@ import { OneEnergyCoreData, ShipOrEC_LvMsg } from "../../../message/game/RoleMsg
 import { SkillMSG } from "../../../message/game/SkillMSG";
 import { OneTitleData, TitleNoticeMsg } from "../../../message/game/TitleMsg";
 import { VQ_OpenLoong_Msg } from "../../../message/vq/VQAntiqueMsg";
+import { game } from "../../game";
 import { VQItemTbl, z7z8Tbl } from "../../tbl";
 import { E } from "../E";
 import { EventName } from "../EventName";
 import { GSMIns } from "./DC";
 import { mergeEntry } from "./mergeEntry";
-import { neighbours } from "./neighbours";
 import { Tasks } from "./Tasks";
 
 /** The kind of a `changeTitle` that changes the chat frame; any other changes the head. */
@@ -99,7 +99,7 @@ export abstract class RoleNotices extends Tasks {
   }
 
   onSkillMsg(skill: SkillMSG): void {
-    neighbours.LevelMgr?.inst.onSkillChangeMsg(skill);
+    game.LevelMgr?.inst.onSkillChangeMsg(skill);
     const held = this.selfVo.skillArr.find(({ id }) => id === skill.id);
     if (held) held.lv = skill.lv;
     else this.selfVo.skillArr.push(skill.copyOne());
@@ -108,7 +108,7 @@ export abstract class RoleNotices extends Tasks {
   onLoongMsg({ openId }: VQ_OpenLoong_Msg): void {
     this.selfVo.vq_antiqueData.loong = openId;
     E.ins.event(EventName.VQ_LOONG_CHANGE);
-    neighbours.FGUITipsManager?.ins.getData(EventName.VQ_LOONG_LVUP).show();
+    game.FGUITipsManager?.ins.getData(EventName.VQ_LOONG_LVUP).show();
   }
 }
 

@@ -5,12 +5,12 @@ import { eShopType } from "../../../message/enums";
 import { FamilyCardShopData, OneFamilyCardShopData } from "../../../message/game/FamilyMsg";
 import { ShopBuyMsg, type ShopData, ShopOneInfo } from "../../../message/game/ShopMsg";
 import { type Found, MsgTool } from "../../../message/messageBase";
+import { game } from "../../game";
 import type { ItemPair } from "../../tbl";
 import { E } from "../E";
 import { EventName } from "../EventName";
 import { GSMIns } from "./DC";
 import { mergeEntry } from "./mergeEntry";
-import { neighbours } from "./neighbours";
 import { type Inventory, Stock } from "./Stock";
 
 /** The only thing that `z7z8_buy` sells. */
@@ -41,9 +41,9 @@ export abstract class Shops extends Stock {
     count = 1,
     cost?: ItemPair[] | null,
   ): void {
-    const question = neighbours.FGUITipsManager?.ins.getData(EventName.TIPS_SELECT_VIEW);
+    const question = game.FGUITipsManager?.ins.getData(EventName.TIPS_SELECT_VIEW);
     if (!question) return;
-    const price = cost?.length ? neighbours.ItemMgr?.getDesc(cost) : undefined;
+    const price = cost?.length ? game.ItemMgr?.getDesc(cost) : undefined;
     question.type = 0;
     question.context = price ? `是否花费${price}购买？` : "是否购买？";
     question.btnConfirmHandle = Handler.create(this, () =>

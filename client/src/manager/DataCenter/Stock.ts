@@ -1,15 +1,15 @@
 import { applyInventory, currenciesOf, stockOf } from "../../../message/applyInventory";
-import { enumInvZ7Z8Str, PopupType } from "../../../message/enums";
+import { enumInvZ7Z8Str, EquipOwner, PopupType } from "../../../message/enums";
 import { type BagDataGS2C, DelEquipGS2C } from "../../../message/game/BagMsg";
 import { CurrencyGS2C, InventorySetGS2C } from "../../../message/game/CurrencyGS2C";
 import { GMAddGS2C, InventoryAddGS2C } from "../../../message/game/Inventory";
 import type { ItemGS2C } from "../../../message/game/ItemGS2C";
 import type { Plain } from "../../../message/json";
+import { game } from "../../game";
 import { type ItemKey, type ItemPair, VQCurrencyTbl, VQItemTbl } from "../../tbl";
 import { E } from "../E";
 import { EventName } from "../EventName";
 import { DC, GSMIns } from "./DC";
-import { neighbours } from "./neighbours";
 import { WornEquipment } from "./WornEquipment";
 
 /** An inventory delta: the record, or its parsed JSON form. */
@@ -65,7 +65,7 @@ export abstract class Stock extends WornEquipment {
     const lacking = costs?.find(([key, count]) => this.getItemCostNum(key) < count)?.[0];
     if (lacking === undefined) return true;
     const row = VQItemTbl.getCfg(Number(lacking)) ?? VQCurrencyTbl.getCfgByKey(lacking);
-    if (showHint) neighbours.FloatEffect?.upItems(`${row?.name ?? "道具"}不足`);
+    if (showHint) game.FloatEffect?.upItems(`${row?.name ?? "道具"}不足`);
     return false;
   }
 
@@ -108,10 +108,10 @@ export abstract class Stock extends WornEquipment {
   /** A floating notice for each gain. The stock stays as it is. */
   floatInv2(inv: Inventory, isAdd = true): void {
     if (!inv) return;
-    const pairs = neighbours.ItemMgr?.getItemArr(ownCopy(inv), isAdd) ?? [];
+    const pairs = game.ItemMgr?.getItemArr(ownCopy(inv), isAdd) ?? [];
     pairs
       .filter(([, count]) => count > 0)
-      .forEach(([key, count], at) => neighbours.FloatEffect?.upItems2(key, count, at));
+      .forEach(([key, count], at) => game.FloatEffect?.upItems2(key, count, at));
   }
 
   /** Sets the amount, where a currency inside a delta adds to it. */
@@ -164,6 +164,7 @@ export abstract class Stock extends WornEquipment {
 
   private onDelEquip({ type, equIdArr }: DelEquipGS2C): void {
     for (const id of equIdArr) this.selfVo.delEquipIns(id, type);
+    if (type === EquipOwner.Pet) E.ins.event(EventName.DEL_DEPUTY_EQUIP);
     E.ins.event(EventName.UPDATE_BAG);
   }
 }
@@ -195,8 +196,8 @@ function piecesOf(inv: InventoryAddGS2C): object[] {
 
 /** The page of an activity's draw holds such a reward until its play is over. */
 function isOfDrawPage(tag: string): boolean {
-  const { carnival, activityBox, activityDraw } = enumInvZ7Z8Str;
-  const isDrawn = [carnival, activityBox, activityDraw].some((part) => tag.includes(part));
+  const { carnival, activityBox, activityDraw, digging } = enumInvZ7Z8Str;
+  const isDrawn = [carnival, activityBox, activityDraw, digging].some((part) => tag.includes(part));
   return isDrawn && E.ins.hasListener(EventName.SPECIAL_INVENTORY);
 }
 

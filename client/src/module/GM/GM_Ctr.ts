@@ -1,4 +1,5 @@
 import { eCmdType } from "../../../message/commands";
+import { game } from "../../game";
 import { ask } from "../../manager/ask";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
@@ -19,6 +20,14 @@ export class GM_Ctr {
 
   /** Only offers them: whose commands are carried out is the server's decision. */
   canUseGM = false;
+
+  /** The hero explores by himself, until a tester's one-key run needs the screen. */
+  get isAutoExplore(): boolean {
+    return game.VQAutoExploreMgr?.ins.autoBtnState ?? false;
+  }
+  set isAutoExplore(on: boolean) {
+    if (on !== this.isAutoExplore) game.VQAutoExploreMgr?.ins.switchButton(on);
+  }
 
   /** Opens only once the server has said that this account may. */
   openPage(): void {

@@ -27,6 +27,8 @@ import {
   RoadReddotData,
   TowerReddotData,
 } from "../VQActivityDraws/reminders";
+import { DiggingReddotData } from "../digging/reminders";
+import { MineCartReddotData } from "../VQMiracleMine/reminders";
 import { VQExchangeReddotData, VQRareTreasureNewReddotData } from "../VQOffers/reminders";
 import {
   DailyOptimizationReddotData,
@@ -64,6 +66,7 @@ type CountRule = { getReddotCount(node: VQActivityNode): number };
 
 /** By page, beside what can be claimed. */
 const REDDOT_RULES: Record<string, CountRule | undefined> = {
+  DiggingView: DiggingReddotData,
   VQActivityBaoXiangView: CellarReddotData,
   VQActivityBaoZangView: RoadReddotData,
   VQActivityDailyOptimizationView2: DailyOptimizationReddotData,
@@ -76,6 +79,7 @@ const REDDOT_RULES: Record<string, CountRule | undefined> = {
   VQActivityMiniGameSokobanView: VQMiniGameReddotData,
   VQActivityZhuanPanView: DrawReddotData,
   VQCompeteTaskView: VQCompeteGiftReddotData,
+  VQMiracleMineView: MineCartReddotData,
   VQRareTreasureLevelView: VQRareTreasureNewReddotData,
   VQYiJiDuoBaoView: RelicReddotData,
 };
@@ -434,11 +438,9 @@ function hallViewOf(pos: number): UIInfo {
   return pos === VQActivityPos.YiJi ? UINameConst.VQYiJiHallView : UINameConst.VQActivityHallView2;
 }
 
-/** The page that an activity's row names; until that is built, the standard page of its kind. */
-export function pageOf({ config: { clientkey } }: VQActivityNode): UIInfo {
-  const own = UINameConst.getUIInfoByKey(clientkey);
-  return own?.view ? own : UINameConst.VQActivityStandardPage;
-}
+/** The page that an activity's row names; the test of the jumps holds each row to a built view. */
+export const pageOf = ({ config }: VQActivityNode): UIInfo =>
+  UINameConst.getUIInfoByKey(config.clientkey)!;
 
 function isWanted(
   { id, cfgId }: Activity1Data,

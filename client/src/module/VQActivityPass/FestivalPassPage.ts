@@ -11,7 +11,9 @@ const BIG_REWARD_STEP = 4;
 const ITEMS_FROM = 100;
 
 /** A pass beside other pages of a festival. */
-export abstract class FestivalPassPage extends ActivityPage<FestivalPass> {
+export abstract class FestivalPassPage<
+  UI extends FestivalPass = FestivalPass,
+> extends ActivityPage<UI> {
   protected rows: PassRow[] = [];
   private track!: PassTrack;
 

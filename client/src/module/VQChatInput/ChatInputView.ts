@@ -49,7 +49,7 @@ export class ChatInputView extends ChatInputBase<UI_ChatInputView> {
     });
   }
 
-  private onClickSend(): void {
+  protected onClickSend(): void {
     const [extra, text] = this.getInputText();
     if (text.trim() === "") return;
     ChatManager.ins.sendChat(this._chatType, text, this._username, extra, () => this.clearInput());

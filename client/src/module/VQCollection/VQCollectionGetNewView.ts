@@ -1,7 +1,6 @@
 import { timer } from "../../../../engine";
 import { SoundEnum } from "../../../message/enums";
 import { UI_VQCollectionGetNewView } from "../../../res/ui/VQCollection/tips";
-import { game } from "../../game";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { UINameConst } from "../../manager/FGUI";
@@ -16,6 +15,7 @@ import { gradeOf } from "./pieceLook";
 import { pieceProps } from "./rules";
 import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
 import { showLines } from "./VQCollectionTipsView";
+import { FakeWorldMgr } from "../fakeWorld/mgr/FakeWorldMgr";
 
 enum Style {
   Unknown = 0,
@@ -52,7 +52,7 @@ export class VQCollectionGetNewView extends TipsBase<
       .on(EventName.VQ_COLLECTION_IDENTIFY, this, this.onIdentify)
       .on(EventName.VQ_COLLECTION_ASK_FAILED, this, this.unlock);
     VQAutoExploreMgr.ins.setPause(true, popup.uiName);
-    game.FakeWorldMgr?.ins.pause();
+    FakeWorldMgr.ins.pause();
     this.refresh();
     this.ui.m_t0.play();
     if (this.item?.isIdentify) this.playEffectByQuality();
@@ -60,7 +60,7 @@ export class VQCollectionGetNewView extends TipsBase<
 
   override onDestroy(): void {
     VQAutoExploreMgr.ins.setPause(false, popup.uiName);
-    game.FakeWorldMgr?.ins.resume();
+    FakeWorldMgr.ins.resume();
     E.ins.event(EventName.POPUP_EXECUTE_COMPLETE);
   }
 

@@ -1,7 +1,6 @@
 import { Ease, timer, type Tween, tweenMs } from "../../../../engine";
 import { FunctionOpenType, SoundEnum } from "../../../message/enums";
 import { LINE_HEIGHT, UI_VQDialogView } from "../../../res/ui/VQDialog";
-import { game } from "../../game";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -13,6 +12,8 @@ import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { DialogCtrl } from "./DialogCtrl";
 import "./VQDialogItem";
 import type { VQDialogItem } from "./VQDialogItem";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { VQNoviceGuideData } from "../VQNoviceGuide/data/VQNoviceGuideData";
 
 /** Later lines scroll in. */
 const LINES_IN_VIEW = 2;
@@ -53,7 +54,7 @@ export class VQDialogView extends FUIBase<UI_VQDialogView> {
   }
 
   override onDestroy(): void {
-    game.VQNoviceGuideData?.checkTrigger(this.dialogGroupId);
+    VQNoviceGuideData.checkTrigger(this.dialogGroupId);
     E.ins.event(EventName.CLOSE_DIALOG_VIEW);
   }
 
@@ -72,7 +73,7 @@ export class VQDialogView extends FUIBase<UI_VQDialogView> {
     this.nowShowCell = undefined;
     this.ui.m_bg.alpha = showMask ? 1 : 0;
     this.resetSize(Math.min(1, arr.length));
-    if (game.VQAutoExploreMgr?.ins.autoBtnState) timer.loop(AUTO_TAP_MS, this, this.onClick);
+    if (VQAutoExploreMgr.ins.autoBtnState) timer.loop(AUTO_TAP_MS, this, this.onClick);
   }
 
   onClick(): void {

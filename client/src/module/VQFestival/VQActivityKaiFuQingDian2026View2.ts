@@ -15,7 +15,7 @@ import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { VQActivityPosExtension } from "../VQActivity/VQActivityPosExtension";
 import { VQReddotConst as red } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { FestivalMusic } from "./FestivalMusic";
+import { ViewMusic } from "../../manager/ViewMusic";
 import { cardPosition, cardScale, centreIndex } from "./carousel";
 import { dotOfPlace } from "./reddots";
 
@@ -47,7 +47,7 @@ export class VQActivityKaiFuQingDian2026View2 extends ActivityPage<UI_VQActivity
   private places: number[] = [];
   /** The card in the middle. */
   private idx = 0;
-  private sound: FestivalMusic | undefined;
+  private sound: ViewMusic | undefined;
 
   override onAwake(): void {
     super.onAwake();
@@ -69,7 +69,7 @@ export class VQActivityKaiFuQingDian2026View2 extends ActivityPage<UI_VQActivity
   override onEnable(): void {
     super.onEnable();
     timer.loop(TURN_MS, this, this.loopActivity);
-    this.sound = new FestivalMusic(this, MUSIC);
+    this.sound = new ViewMusic(this, MUSIC);
     this.sound.start();
   }
 

@@ -129,6 +129,19 @@ test("a festival's ground leads to its activities, and a task from there into th
   expect(said).toEqual([]);
 });
 
+test.each([
+  [1, "开服庆典", view.VQActivityKaiFuQingDianView, "庆典任务"],
+  [92, "灵兽运动会", view.VQActivityNuHaiXunZongView, "运动登录"],
+] as const)(
+  "on day %i the festival %s has an icon on the camp site",
+  async (serverDay, name, ground, place) => {
+    await startOnMainScreen({ serverDay });
+    await tapThrough("营地", name);
+    await opened<FUIBase>(ground);
+    expect(textsOnScreen()).toContain(place);
+  },
+);
+
 test("the menu's way to a page of an activity leads into its hall, and is there only while it runs", async () => {
   const { server } = await startOnMainScreen({ serverDay: 7 });
   await tapThrough("菜单", "天天返利");

@@ -4,7 +4,6 @@ import {
   type SettlementRewardItem,
   UI_VQFightSettlementView,
 } from "../../../res/ui/VQFightSettlement";
-import { game } from "../../game";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -24,6 +23,7 @@ import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { VQLevelLayerCtr } from "../VQLadder/VQLevelLayerCtr";
 import { VQLevelMainCtr } from "../VQLadder/VQLevelMainCtr";
 import { SettlementViewBase } from "./SettlementViewBase";
+import { LevelMgr } from "../VQLevel/LevelMgr";
 
 const VICTORY_SOUND = 10162;
 const COUNTDOWN_SECONDS = 3;
@@ -79,7 +79,7 @@ export class VQFightSettlementView extends SettlementViewBase<UI_VQFightSettleme
 
   onClickLeave(): void {
     VQFightMgr.startAuto = false;
-    if (!game.LevelMgr?.checkCanEnterBoss()) this.openModeAgain();
+    if (!LevelMgr.checkCanEnterBoss()) this.openModeAgain();
     this.close();
     E.ins.event(EventName.VQ_CLICK_CLOSE_VIEW);
     E.ins.event(EventName.VQ_BACKGROUND_AUTO_TB_END);

@@ -174,7 +174,7 @@ export class VQFormationView extends FUIBase<UI_VQFormationView> {
 
   onClickPlayerLv(): void {
     E.ins.event(EventName.VQ_CLICK_PLAYERLEVEL_BTN);
-    JumpView.openByEvent(EventName.OPEN_OR_CLOSE_ROLE_VIEW, [true, 0], "VQRoleView");
+    E.ins.event(EventName.OPEN_OR_CLOSE_ROLE_VIEW, [true, 0]);
   }
 
   onClickJump(cell: FormationJumpButton): void {
@@ -241,7 +241,7 @@ export class VQFormationView extends FUIBase<UI_VQFormationView> {
 
   private openLooks(id: FunctionOpenType, page: number): void {
     if (!VQFunctionOpenMgr.ins.isOpen(id, true)) return;
-    JumpView.openByEvent(EventName.VQ_OPEN_OR_CLOSE_HEAD_MAIN_VIEW, [true, page], "VQHeadMainView");
+    E.ins.event(EventName.VQ_OPEN_OR_CLOSE_HEAD_MAIN_VIEW, [true, page]);
   }
 }
 

@@ -1,4 +1,5 @@
 import { timer } from "../../../../engine";
+import { zvCfg } from "../../../cfg/zvCfg";
 import { UI_VQGMPage } from "../../../res/ui/VQGM";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import type { ItemPair } from "../../tbl";
@@ -6,7 +7,6 @@ import { wallClock } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { GM_Ctr } from "../GM/GM_Ctr";
-import { JumpView } from "../jump/JumpView";
 
 /** The times of both sides, and what an operator may give. */
 export class VQGMPage extends FUIBase<UI_VQGMPage> {
@@ -17,6 +17,7 @@ export class VQGMPage extends FUIBase<UI_VQGMPage> {
     m_btn_send.onClick(this, this.onSend);
     m_btn_mail.onClick(this, this.showSendMailPage);
     m_btn_gmg.onClick(this, this.onGMG);
+    m_btn_gmg.visible = Boolean(zvCfg.debugLayer); // the automation is for testers
     m_btn_notice.onClick(this, () => FGUIManager.ins.createOrOpenPanel(UINameConst.VQGMNoticePage));
   }
 
@@ -47,7 +48,7 @@ export class VQGMPage extends FUIBase<UI_VQGMPage> {
   }
 
   private onGMG(): void {
-    JumpView.openNamed("VQGMGView");
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGMGView);
   }
 }
 

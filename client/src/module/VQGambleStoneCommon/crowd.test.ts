@@ -60,6 +60,16 @@ test("a line crosses at 200 pixels a second, and goes once its end has passed th
   expect([lines.length, said.isDisposed]).toEqual([0, true]);
 });
 
+test("of what was said while no frame came, only the newest lines fly", () => {
+  const said = [..."一二三四五六七八"].map((content) =>
+    crowd.createBarrage({ nickName: "A", content }),
+  );
+  expect(crowd._barrageArr).toEqual(said.slice(3));
+  crowd._update(16);
+  crowd.createBarrage({ nickName: "A", content: "九" });
+  expect(crowd._barrageArr).toHaveLength(6);
+});
+
 test("three pairs at most change places every six seconds, and nobody is lost", async () => {
   crowd._onGetPlayers([..."ABCDEFGHIJ"].map(guest));
   const places = () => crowd._players.map(({ pos }) => pos);

@@ -2,7 +2,6 @@ import type { UIComponent, UILoader, UIText } from "../../../../engine";
 import { IdentifyAction, PopupType } from "../../../message/enums";
 import { eCmdType } from "../../../message/commands";
 import type { OneArtifactData } from "../../../message/game/OneArtifactData";
-import { game } from "../../game";
 import { ask, isAsking } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -18,6 +17,7 @@ import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { GetNewFrom } from "../VQFly/GetNewFrom";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { playGainSound } from "../VQPet/gainSound";
+import { FakeWorldMgr } from "../fakeWorld/mgr/FakeWorldMgr";
 
 type Ground = UIComponent & {
   m_artifact: UIComponent;
@@ -99,7 +99,7 @@ export abstract class NewArtifactView<UI extends Ground> extends TipsBase<
       E.ins.event(EventName.START_POPUP, [PopupType.VQGetArtifact, record]);
     }
     E.ins.event(EventName.POPUP_EXECUTE_COMPLETE);
-    if (this.from === GetNewFrom.VQDrop) game.FakeWorldMgr?.ins.resume();
+    if (this.from === GetNewFrom.VQDrop) FakeWorldMgr.ins.resume();
   }
 }
 

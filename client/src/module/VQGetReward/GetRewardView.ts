@@ -3,7 +3,6 @@ import { ItemKindEm, SoundEnum } from "../../../message/enums";
 import { enter, motions } from "../../../res/ui/VQCommon";
 import { UI_GetRewardView, type VQGetRewardItem } from "../../../res/ui/VQGetReward";
 import { UIAniEm } from "../../Enum";
-import { game } from "../../game";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
@@ -14,6 +13,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { pairOf, type RewardEntry } from "../item/RewardEntry";
 import { shownGrade } from "../item/rewardLook";
 import { VQCommonIcon } from "../item/VQCommonIcon";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 
 /** More entries than these are there at once. */
 const MOST_ANIMATED = 10;
@@ -39,7 +39,7 @@ export class GetRewardView extends FUIBase<UI_GetRewardView> {
     ui.m_bg1.icon = ui.m_bg2.icon = VQResUrlEm.bg_lvup;
     void this.showFigures();
 
-    const exploration = game.VQAutoExploreMgr?.ins;
+    const exploration = VQAutoExploreMgr.ins;
     if (!exploration?.autoBtnState) return;
     timer.once(AUTO_CLOSE_MS, this, this.onClosePanel);
     exploration.setPause(true, ui.name);
@@ -60,7 +60,7 @@ export class GetRewardView extends FUIBase<UI_GetRewardView> {
   }
 
   override onDestroy(): void {
-    game.VQAutoExploreMgr?.ins.setPause(false, this.ui.name);
+    VQAutoExploreMgr.ins.setPause(false, this.ui.name);
     E.ins.event(EventName.SETTLEMENT_VIEW_SHOW_COMPLETED);
   }
 

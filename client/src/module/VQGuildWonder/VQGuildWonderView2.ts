@@ -1,7 +1,6 @@
 import { timer } from "../../../../engine";
 import { eUnionWonderType, FakeSLGFixedGridCFGIdEm } from "../../../message/enums";
 import { UI_VQGuildWonderView2 } from "../../../res/ui/VQGuildWonder";
-import { game } from "../../game";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
@@ -12,6 +11,7 @@ import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { levelOf, overPage, propValue } from "./look";
 import { getScore, levelProps } from "./rules/wonders";
 import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
+import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 
 /** The map's controls give way to this one. */
 const WONDER_MODE = 3;
@@ -86,7 +86,7 @@ export class VQGuildWonderView2 extends FUIBase<UI_VQGuildWonderView2> {
   /** Around the wonder, wherever the map shows it. */
   refreshPos(): void {
     const { container } = VQGuildMapObjInfo.ins;
-    const cell = game.FakePlaySLGMgr?.ins.mapGridDatas[this.cfg?.position[0] ?? 0];
+    const cell = FakePlaySLGMgr.ins.mapGridDatas[this.cfg?.position[0] ?? 0];
     if (!container || !cell) return timer.once(AGAIN_MS, this, this.refreshPos);
     const on = container.localToGlobal(cell.x, cell.y + VQGuildSLGDataMgr.ins.halfH);
     const { x, y } = this.ui.globalToLocal(on.x, on.y);

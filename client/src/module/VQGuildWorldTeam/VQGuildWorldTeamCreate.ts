@@ -11,7 +11,7 @@ import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import type { MapEvent, Rally, SLGGridData } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import type { MapGridData } from "../VQGuildWorld/rules/grid";
 import { monsterOf, targetRow } from "../VQGuildWorld/rules/targets";
-import { openRally } from "./VQGuildWorldTeamView2";
+import { openRally } from "./rallyLook";
 
 const IS_RALLY = 1;
 

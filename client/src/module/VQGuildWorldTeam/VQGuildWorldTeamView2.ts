@@ -1,13 +1,12 @@
 import { timer } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
 import { unionSLGType } from "../../../message/enums";
-import { type RallyRow, UI_VQGuildWorldTeamView2 } from "../../../res/ui/VQGuildWorldTeam";
-import { DC, GSMIns } from "../../manager/DataCenter";
+import { UI_VQGuildWorldTeamView2 } from "../../../res/ui/VQGuildWorldTeam";
+import { GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQGuildAssembleTbl } from "../../tbl";
-import { game } from "../../game";
 import { showPlayer } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
@@ -18,11 +17,10 @@ import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDat
 import { rallyRewards } from "../VQGuildWorld/rules/rallies";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { CALLED_BY_BELL } from "../VQGuildWorld/rules/targets";
-import { endOf, isUnderWay, targetOf } from "./rallyLook";
+import { openRally, showNextDrum, showRally, sortRallies, targetOf } from "./rallyLook";
+import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 
 const SECOND = 1000;
-/** The player's own rally stands before all others. */
-const OWN_FIRST = -100;
 const FIGURE_SCALE = 0.9;
 const [THERE, WANTED, NOBODY] = [0, 1, 2];
 
@@ -38,9 +36,12 @@ export class VQGuildWorldTeamView2 extends FUIBase<UI_VQGuildWorldTeamView2> {
 
   override onAwake(): void {
     const { ui } = this;
-    ui.m_list.itemRenderer = (at, cell) => this.render(this.rallies[at], cell);
+    ui.m_list.itemRenderer = (at, cell) => showRally(this.rallies[at], cell);
     ui.m_btn_create.onClick(this, this.onCreate);
     ui.m_btn_invite.onClick(this, this.onInvitations);
+    ui.m_btn_all.onClick(this, () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldTeamView, { isCloseOther: false }),
+    );
     ui.m_btn_back.onClick(this, this.onClosePanel);
     VQCurrencyBar.fill(ui.m_top, this.module);
   }
@@ -50,11 +51,13 @@ export class VQGuildWorldTeamView2 extends FUIBase<UI_VQGuildWorldTeamView2> {
       .on(EventName.VQ_SLG_MASS_CHANGE, this, this.refreshList)
       .on(EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE, this, this.refreshList)
       .on(EventName.VQ_SLG_OTHER_PET_DATA, this, this.refreshList)
+      .on(EventName.VQ_SLG_AUTO_MASS_SET_CHANGE, this, this.showNextDrum)
       .on(EventName.VQ_GUILD_MASS_TASK_REWARD_REFRESH, this, this.showRewards);
     GSMIns.onGranted(eCmdType.unionSLGDisMass, this, this.refreshList);
     closeWithoutGuild(this);
     timer.loop(SECOND, this, this.refreshListView);
     this.refreshList();
+    this.showNextDrum();
     const own = SLGMassMgr.ins.getSelfMassInfo(true, RallyList.Hall);
     if (own) openRally(own);
   }
@@ -77,10 +80,7 @@ export class VQGuildWorldTeamView2 extends FUIBase<UI_VQGuildWorldTeamView2> {
   }
 
   refreshListView(): void {
-    const { username } = DC.selfVo;
-    const order = ({ massUsername, joinUsernames }: Rally) =>
-      massUsername === username ? OWN_FIRST : joinUsernames.length;
-    this.rallies.sort((a, b) => order(a) - order(b));
+    sortRallies(this.rallies);
     this.ui.m_c2.selectedIndex = Number(this.rallies.length === 0);
     this.ui.m_list.numItems = this.rallies.length;
     this.showGround(this.rallies.at(0));
@@ -107,6 +107,10 @@ export class VQGuildWorldTeamView2 extends FUIBase<UI_VQGuildWorldTeamView2> {
     }
   }
 
+  private showNextDrum(): void {
+    showNextDrum(this.ui.m_time);
+  }
+
   /** The next reward of the day's rallies; a tap on it fetches it. */
   private showRewards(): void {
     const {
@@ -126,24 +130,6 @@ export class VQGuildWorldTeamView2 extends FUIBase<UI_VQGuildWorldTeamView2> {
     );
   }
 
-  private render(rally: Rally, cell: RallyRow): void {
-    const { massUsername, joinUsernames } = rally;
-    const captain = VQGuildMgr.ins.getGuildMemberData(massUsername);
-    const most = VQGuildAssembleTbl.getCfg(1)?.assemblenumber ?? 1;
-    const isOwn = [massUsername, ...joinUsernames].includes(DC.selfVo.username);
-    if (captain) cell.m_head.setOtherHead(captain.headIcon, captain.cLv, 0, 0, captain.sex);
-    cell.m_title.text = targetOf(rally).name;
-    cell.m_captain.text = captain?.nickname ?? "";
-    cell.m_time.until(endOf(rally));
-    cell.m_count.title = `${joinUsernames.length + 1}/${most}`;
-    cell.m_state.selectedPage = isOwn ? "own" : "open";
-    cell.m_btn_join.title = isOwn ? "看看" : "加入";
-    cell.m_btn_join.setClick(() => {
-      if (isOwn) openRally(rally);
-      else if (!isUnderWay(rally)) SLGMassMgr.ins.sendUnionSLGMassJoin(rally.guid, 1);
-    });
-  }
-
   /** To the nearest of the great ones, or else to a monster; its tip offers the rally. */
   private onCreate(): void {
     if (SLGMassMgr.ins.getSelfMassInfo(true)) return FloatEffect.upItems("你已经在队伍里了");
@@ -154,7 +140,7 @@ export class VQGuildWorldTeamView2 extends FUIBase<UI_VQGuildWorldTeamView2> {
     if (!point) return FloatEffect.upItems("大家伙们还没出门");
     this.close();
     E.ins.event(EventName.VQ_SLG_SET_MAP_POS_BY_POINT, point);
-    game.FakePlaySLGMgr?.ins.onClickMap(point);
+    FakePlaySLGMgr.ins.onClickMap(point);
   }
 
   private onInvitations(): void {
@@ -165,9 +151,3 @@ export class VQGuildWorldTeamView2 extends FUIBase<UI_VQGuildWorldTeamView2> {
     });
   }
 }
-
-export const openRally = (rally: Rally): void =>
-  void FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldTeamInfo, {
-    args: rally,
-    isCloseOther: false,
-  });

@@ -6,11 +6,13 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { addEvent, removeEvent } from "../../../../server/features/guildWorld";
 import { worldOf } from "../../../../server/features/guildWorld/state";
-import { guildOf, joinGuild } from "../../../../server/guilds";
+import { appoint, guildOf, joinGuild } from "../../../../server/guilds";
 import { eCmdType as Cmd } from "../../../message/commands";
-import { unionSLGType } from "../../../message/enums";
+import { eUnionJob, unionSLGType } from "../../../message/enums";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { timeOfDay } from "../../utils/calendar";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { VQGuildFightInfoMgr } from "../VQGuildWorld/mgr/VQGuildFightInfoMgr";
@@ -61,4 +63,26 @@ test("a rally is called from the hall, told in the chat, joined, kept over a res
   await tap("领取");
   expect(VQGuildSLGDataMgr.ins.selfCampData).toMatchObject({ massCount: 1, massRewards: [1] });
   expectSameStock(player);
+});
+
+test("who leads chooses when the guild gathers by itself; while nobody gathers a monster is near", async () => {
+  const { player } = await startOnMainScreen({ inGuild: true, settings: { idleResidents: true } });
+  const guild = guildOf(player)!;
+  appoint(guild, player, eUnionJob.president);
+  VQGuildMgr.ins.selfUserData!.position = eUnionJob.president;
+  for (const { guid } of Object.values(worldOf(guild).events)) removeEvent(guild, guid);
+  const near = addEvent(guild, { type: unionSLGType.monster, cfgid: 1, spots: 1 })!;
+  tapText("探宝团");
+  await until(() => FakePlaySLGMgr.ins.running);
+  await tap("集结");
+  await tap("鼓点");
+  await tap("12:30");
+  expect(worldOf(guild).rallyTimes).toEqual([timeOfDay(20, 30)]);
+  await tap("22:00");
+  expect(worldOf(guild).rallyTimes).toEqual([timeOfDay(20, 30), timeOfDay(22)]);
+  await tap("找一只");
+  const tip = await until(() =>
+    FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldTip2.uiName),
+  );
+  expect(tip.evtData?.guid).toBe(near.guid);
 });

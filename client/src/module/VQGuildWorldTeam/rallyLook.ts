@@ -1,8 +1,18 @@
 import { unionSLGState } from "../../../message/enums";
-import { VQGuildWorldMonsterTbl } from "../../tbl";
+import type { RallyRow } from "../../../res/ui/VQGuildWorldTeam";
+import { DC } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQGuildAssembleTbl, VQGuildWorldMonsterTbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
+import type { VQCountdown } from "../kit/VQCountdown";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { targetRow } from "../VQGuildWorld/rules/targets";
+
+/** The player's own rally stands before all others. */
+const OWN_FIRST = -100;
 
 /** What a rally is against. */
 export function targetOf({ type, cfgID, mowuId }: Rally): { name: string; power: number } {
@@ -24,3 +34,42 @@ export function isUnderWay({ massUsername, tagGuid }: Rally): boolean {
   if (isGone) FloatEffect.upItems("队伍正在行动中.");
   return isGone;
 }
+
+/** Then those that need people most. */
+export function sortRallies(rallies: Rally[]): void {
+  const { username } = DC.selfVo;
+  const order = ({ massUsername, joinUsernames }: Rally) =>
+    massUsername === username ? OWN_FIRST : joinUsernames.length;
+  rallies.sort((a, b) => order(a) - order(b));
+}
+
+export function showRally(rally: Rally, cell: RallyRow): void {
+  const { massUsername, joinUsernames } = rally;
+  const captain = VQGuildMgr.ins.getGuildMemberData(massUsername);
+  const most = VQGuildAssembleTbl.getCfg(1)?.assemblenumber ?? 1;
+  const isOwn = [massUsername, ...joinUsernames].includes(DC.selfVo.username);
+  if (captain) cell.m_head.setOtherHead(captain.headIcon, captain.cLv, 0, 0, captain.sex);
+  cell.m_title.text = targetOf(rally).name;
+  cell.m_captain.text = captain?.nickname ?? "";
+  cell.m_time.until(endOf(rally));
+  cell.m_count.title = `${joinUsernames.length + 1}/${most}`;
+  cell.m_state.selectedPage = isOwn ? "own" : "open";
+  cell.m_btn_join.title = isOwn ? "看看" : "加入";
+  cell.m_btn_join.setClick(() => {
+    if (isOwn) openRally(rally);
+    else if (!isUnderWay(rally)) SLGMassMgr.ins.sendUnionSLGMassJoin(rally.guid, 1);
+  });
+}
+
+/** When the guild's rallies gather by themselves. */
+export function showNextDrum(time: VQCountdown): void {
+  const seconds = SLGMassMgr.ins.autoMassTime;
+  time.visible = seconds > 0;
+  if (seconds > 0) time.until(ServerTime.serverTime + seconds, { onEnd: () => showNextDrum(time) });
+}
+
+export const openRally = (rally: Rally): void =>
+  void FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldTeamInfo, {
+    args: rally,
+    isCloseOther: false,
+  });

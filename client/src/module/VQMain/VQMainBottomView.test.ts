@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { clock, tap } from "../../../../engine";
+import { clock, sound, tap } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { FightEndCode, MainBottomBtnEm } from "../../../message/enums";
@@ -8,6 +8,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
 import { FakeWorldMgr } from "../fakeWorld/mgr/FakeWorldMgr";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
@@ -37,6 +38,20 @@ test("a request by event waits out the debounce, and its handler runs on the new
   E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, [None, () => pages.push(bar.getSelectIdx())]);
   await play(500);
   expect([pages, open()]).toEqual([[None], []]);
+  // The main screen is not left in the dark.
+  expect(FakeWorldMgr.ins.world.isShown).toBe(true);
+});
+
+test("the camp has its music; a chapter that begins meanwhile is heard on the way back", async () => {
+  const { bar } = await startOnMainScreen();
+  const heard: (string | undefined)[] = [];
+  for (const page of [Campsite, TanBao]) {
+    bar.onClickBtns(page);
+    await play(500);
+    heard.push(sound.music);
+    SoundUtils.ins.setChapterBgm(212, false);
+  }
+  expect(heard).toEqual(["camp", "land_fir"].map((name) => `dynamic/sound/music/${name}.mp3`));
 });
 
 test("three requests in one frame are served in their order", async () => {

@@ -43,9 +43,8 @@ export abstract class CampEntrances extends FUIBase<UI_VQMainCampsiteView> {
   }
 
   _onClickPetLottery(): void {
-    if (!this.admits(this.panel.m_petLottery, F.FindPet)) return;
-    const event = EventName.VQ_OPEN_OR_CLOSE_TREASURE_LOTTERY_MAIN_VIEW;
-    JumpView.openByEvent(event, [true], "VQTreasureLotteryMainView");
+    if (this.admits(this.panel.m_petLottery, F.FindPet))
+      E.ins.event(EventName.VQ_OPEN_OR_CLOSE_TREASURE_LOTTERY_MAIN_VIEW, [true]);
   }
 
   onClickHQ(): void {
@@ -55,8 +54,7 @@ export abstract class CampEntrances extends FUIBase<UI_VQMainCampsiteView> {
 
   onClickDifengShop(): void {
     if (!this.admits(this.panel.m_btn_shop, F.heiShiShop)) return;
-    const event = EventName.VQ_OPEN_OR_CLOSE_BLACK_MARKET_MAIN_VIEW;
-    JumpView.openByEvent(event, [true, 0, 0], "VQBlackMarketView");
+    E.ins.event(EventName.VQ_OPEN_OR_CLOSE_BLACK_MARKET_MAIN_VIEW, [true, 0, 0]);
     VQReddotManager.ins.setReddotCount(VQReddotConst.campsiteShopTip, 0, true);
   }
 
@@ -73,7 +71,7 @@ export abstract class CampEntrances extends FUIBase<UI_VQMainCampsiteView> {
 
   onClickSecret(): void {
     if (this.admits(this.panel.m_comp_sercet, F.BossWanted))
-      JumpView.openByEvent(EventName.VQ_OPEN_OR_CLOSE_BOSS_WANTED_VIEW, [true], "VQBossWantedView");
+      E.ins.event(EventName.VQ_OPEN_OR_CLOSE_BOSS_WANTED_VIEW, [true]);
   }
 
   onClickSjboss(): void {

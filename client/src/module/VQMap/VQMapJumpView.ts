@@ -1,5 +1,4 @@
 import { UI_VQMapJumpView } from "../../../res/ui/VQMap";
-import { game } from "../../game";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
@@ -10,6 +9,7 @@ import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { BOSS_NODE, NODES_A_MAP, reachedNode, Road } from "./Road";
 import { travelledNode } from "./travelled";
+import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
 
 type Args = [bigMapId: number, canFightSquareBoss: boolean, chapterId: number];
 
@@ -32,7 +32,7 @@ export class VQMapJumpView extends FUIBase<UI_VQMapJumpView> {
     ui.m_btn_area.onClick(this, () => E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [true]));
     ui.m_btn_boss.onClick(this, () => {
       this.close();
-      game.VQSquareDataMgr?.ins.goFightSquareBoss();
+      VQSquareDataMgr.ins.goFightSquareBoss();
     });
     VQReddotManager.ins.bindReddot(ui.m_btn_okr.m_red, VQReddotConst.chapterObjective);
   }

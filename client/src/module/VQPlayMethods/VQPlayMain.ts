@@ -1,4 +1,6 @@
 import { UI_VQPlayMain } from "../../../res/ui/VQPlayMain";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQGamePlayTbl } from "../../tbl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
@@ -42,6 +44,10 @@ export class VQPlayMain extends FUIBase<UI_VQPlayMain> {
     });
     const row = play ? VQGamePlayTbl.getCfg(play) : undefined;
     if (row) FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPlayMainList, { args: [row.type] });
+  }
+
+  override doShowAniComplete(): void {
+    E.ins.event(EventName.VQ_SET_PLAY_MAIN_PAGE_OPEND);
   }
 
   override onDisable(): void {

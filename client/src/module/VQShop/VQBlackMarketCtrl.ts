@@ -2,6 +2,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, PageCtrlBase, PageMainCtrl, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
+import type { VQDailyShopView } from "./VQDailyShopView";
 
 export enum ShopPage {
   BlackMarket = 0,
@@ -13,7 +14,7 @@ class BlackMarketPage extends PageCtrlBase {
   override uiInfo = UINameConst.VQHeiShiShopView;
 }
 
-export class VQDailyShopCtrl extends PageCtrlBase {
+export class VQDailyShopCtrl extends PageCtrlBase<VQDailyShopView> {
   override uiInfo = UINameConst.VQDailyShopView;
 }
 
@@ -28,6 +29,12 @@ export class VQBlackMarketCtrl extends PageMainCtrl {
   }
 
   override uiInfo = UINameConst.VQBlackMarketView;
+
+  /** The daily page, once it has been shown. */
+  get dailyShop(): VQDailyShopView | undefined {
+    const page = this._ctrlDic.get(ShopPage.Daily);
+    return page instanceof VQDailyShopCtrl ? page.view : undefined;
+  }
 
   constructor() {
     super();

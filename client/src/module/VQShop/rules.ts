@@ -22,6 +22,7 @@ import {
   VQShopCycleTbl,
   VQShopDailyTbl,
   VQShopHeiShiTbl,
+  VQShopWaBaoTbl,
   VQTeamChapterShopTbl,
 } from "../../tbl";
 import { dayNumber } from "../../utils/calendar";
@@ -87,13 +88,14 @@ const isRedeemShop = (type: eShopType): type is RedeemShop => type in REDEEM_SHO
 export const shopsWithPeriods: eShopType[] = [
   eShopType.cycle,
   eShopType.heishi,
+  eShopType.wabao,
   ...Object.keys(REDEEM_SHOPS).map(Number),
 ];
 
 export function offerOf(type: eShopType, id: number): Offer | undefined {
   if (type === eShopType.daily) return dailyOffer(id);
-  if (type === eShopType.heishi) {
-    const row = VQShopHeiShiTbl.getCfg(id);
+  if (type === eShopType.heishi || type === eShopType.wabao) {
+    const row = (type === eShopType.heishi ? VQShopHeiShiTbl : VQShopWaBaoTbl).getCfg(id);
     return (
       row && {
         id,

@@ -20,7 +20,6 @@ import {
 } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
-import { JumpView } from "../jump/JumpView";
 import type { VQTipsPlayerInfoData } from "../Tips/records/players";
 import { TipsBase } from "../Tips/TipsBase";
 import { FriendMgr, PartnerDataSource } from "../VQFriend/FriendMgr";
@@ -166,11 +165,7 @@ export class VQTipsPlayerInfoView extends TipsBase<UI_VQTipsPlayerInfoView, VQTi
     const { username: userName, guildName } = this;
     ChatManager.ins.tempPlayerData = { userName, nickName: this.playerInfo.nickname, guildName };
     this.closePanel();
-    JumpView.openByEvent(
-      EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW,
-      [true, PERSONAL_CHANNEL, 0],
-      "VQChatView",
-    );
+    E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true, PERSONAL_CHANNEL, 0]);
   }
 
   private onClickDelete(): void {

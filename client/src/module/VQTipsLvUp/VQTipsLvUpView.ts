@@ -1,12 +1,12 @@
 import { timer } from "../../../../engine";
 import { enter, motions } from "../../../res/ui/VQCommon";
 import { UI_VQTipsLvUpView } from "../../../res/ui/VQTipsLvUp";
-import { game } from "../../game";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { VQPropTbl } from "../../tbl";
 import type { VQTipsLvUpData } from "../Tips/records/gains";
 import { TipsBase } from "../Tips/TipsBase";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 
 /** While the game explores by itself, the stories that wait behind this must not wait for a tap. */
 const AUTO_CLOSE_MS = 2000;
@@ -27,7 +27,7 @@ export class VQTipsLvUpView extends TipsBase<UI_VQTipsLvUpView, VQTipsLvUpData> 
       line.m_next.text = VQPropTbl.convertPropValueToText(key, value);
     });
     enter(m_list.cells, motions.row);
-    if (game.VQAutoExploreMgr?.ins.autoBtnState) timer.once(AUTO_CLOSE_MS, this, this.closePanel);
+    if (VQAutoExploreMgr.ins.autoBtnState) timer.once(AUTO_CLOSE_MS, this, this.closePanel);
   }
 
   override onDestroy(): void {

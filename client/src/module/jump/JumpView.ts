@@ -1,13 +1,10 @@
 import { MainBottomBtnEm } from "../../../message/enums";
 import { game } from "../../game";
-import { E, type PayloadOf } from "../../manager/E";
+import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
-import { type UIInfo, views } from "../../manager/FGUI/UIInfo";
+import type { UIInfo } from "../../manager/FGUI/UIInfo";
 import { VQGamePanelTbl } from "../../tbl";
-
-/** Views that the tables name and the table of views does not: each opens as a plain window. */
-const unlisted = new Map<string, UIInfo>();
 
 /** Takes the player to a function by its row of `VQGamePanel`. */
 export class JumpView {
@@ -34,23 +31,10 @@ export class JumpView {
     if (name === UINameConst.VQMainView.uiName) return;
     // The page of an activity needs that activity.
     if (game.VQActivityManager?.ins.openNamed(name)) return;
-    FGUIManager.ins.createOrOpenPanel2(viewNamed(name), { args, showAni: enumWindowAniType.Scale });
+    const view = UINameConst.getUIInfoByKey(name);
+    if (!view) return console.error(`There is no view ${name}`);
+    FGUIManager.ins.createOrOpenPanel2(view, { args, showAni: enumWindowAniType.Scale });
   }
-
-  /** @standIn For a feature that opens on an event: while nobody hears it, its view opens by name. */
-  static openByEvent<N extends EventName>(event: N, payload: PayloadOf<N>, name: string): void {
-    const isHeard = E.ins.hasListener(event);
-    E.untyped.event(event, payload);
-    if (!isHeard) JumpView.openNamed(name);
-  }
-}
-
-function viewNamed(name: string): UIInfo {
-  const listed = UINameConst.getUIInfoByKey(name);
-  if (listed) return listed;
-  const uiInfo = unlisted.get(name) ?? views({ [name]: {} })[name];
-  unlisted.set(name, uiInfo);
-  return uiInfo;
 }
 
 declare module "../../game" {

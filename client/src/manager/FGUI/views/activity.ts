@@ -93,13 +93,35 @@ export const activityViews = views({
         (m) => m.VQActivityHuanLeShiKeView,
       ),
   },
-  VQActivityKaiFuQingDianView: {},
-  VQActivityNuHaiXunZongView: {},
+  VQActivityKaiFuQingDianView: {
+    packageName: "VQFestival",
+    view: () =>
+      import("../../../module/VQFestival/entranceViews").then((m) => m.VQActivityKaiFuQingDianView),
+  },
+  VQActivityNuHaiXunZongView: {
+    packageName: "VQFestival",
+    view: () =>
+      import("../../../module/VQFestival/entranceViews").then((m) => m.VQActivityNuHaiXunZongView),
+  },
   VQActivityLotteryPage: {
     packageName: "VQActivityDraws",
     view: () =>
       import("../../../module/VQActivityDraws/VQActivityLotteryPage").then(
         (m) => m.VQActivityLotteryPage,
+      ),
+  },
+  VQActivityDianluView: {
+    packageName: "Dianlu",
+    view: () =>
+      import("../../../module/VQActivity/view/minigame/VQActivityDianluView").then(
+        (m) => m.VQActivityDianluView,
+      ),
+  },
+  VQActivityMiniGameSokobanView: {
+    packageName: "VQActivityMiniGameSokobanView",
+    view: () =>
+      import("../../../module/VQActivity/view/minigame/VQActivityMiniGameSokobanView").then(
+        (m) => m.VQActivityMiniGameSokobanView,
       ),
   },
   VQActivityPushView: {
@@ -130,13 +152,10 @@ export const activityViews = views({
         (m) => m.VQActivityReLiRankView,
       ),
   },
-  VQActivityScoreView: {},
-  VQActivityStandardPage: {
-    packageName: "VQActivity",
+  VQActivityScoreView: {
+    packageName: "VQDigging",
     view: () =>
-      import("../../../module/VQActivity/view/VQActivityStandardPage").then(
-        (m) => m.VQActivityStandardPage,
-      ),
+      import("../../../module/digging/VQActivityScoreView").then((m) => m.VQActivityScoreView),
   },
   VQActivityTanSuoBaoDianBuyView: {
     packageName: "VQActivityPass",

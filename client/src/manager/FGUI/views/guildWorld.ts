@@ -233,7 +233,13 @@ export const guildWorldViews = views({
         (m) => m.VQGuildWorldTeamInfo,
       ),
   },
-  VQGuildWorldTeamView: {},
+  VQGuildWorldTeamView: {
+    packageName: "VQGuildWorldTeam",
+    view: () =>
+      import("../../../module/VQGuildWorldTeam/VQGuildWorldTeamView").then(
+        (m) => m.VQGuildWorldTeamView,
+      ),
+  },
   VQGuildWorldTeamList: {
     packageName: "VQGuildWorldTeam",
     view: () =>
@@ -258,13 +264,21 @@ export const guildWorldViews = views({
     view: () =>
       import("../../../module/VQGuildWorld/tips/VQGuildWorldTip2").then((m) => m.VQGuildWorldTip2),
   },
-  VQGuildWorldTip3: {},
+  VQGuildWorldTip3: {
+    packageName: "VQGuildWorld",
+    view: () =>
+      import("../../../module/VQGuildWorld/tips/VQGuildWorldTip3").then((m) => m.VQGuildWorldTip3),
+  },
   VQGuildWorldTip4: {
     packageName: "VQGuildWorld",
     view: () =>
       import("../../../module/VQGuildWorld/tips/VQGuildWorldTip4").then((m) => m.VQGuildWorldTip4),
   },
-  VQGuildWorldTip5: {},
+  VQGuildWorldTip5: {
+    packageName: "VQGuildWorld",
+    view: () =>
+      import("../../../module/VQGuildWorld/tips/VQGuildWorldTip5").then((m) => m.VQGuildWorldTip5),
+  },
   VQGuildWorldTip6: {
     packageName: "VQGuildWorld",
     view: () =>

@@ -1,11 +1,12 @@
 import { type DisplayNode, timer, type UIObject } from "../../../../../engine";
-import { game } from "../../../game";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import type { FUIBase } from "../../../manager/FGUI";
 import { VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
 import { CellTip, type TipUI } from "./CellTip";
 import type { TipArgs } from "./openCellTip";
+import { VQGuildMapObjInfo } from "../mgr/VQGuildMapObjInfo";
+import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 
 /** The modes of what lies over the map. */
 const [NORMAL, COVERED] = [0, 3];
@@ -32,7 +33,7 @@ export abstract class FullTip<UI extends FullTipUI & FUIBase["ui"]> extends Cell
     super.onEnable(args);
     E.ins.event(EventName.VQ_SLG_MODE_CHANGE, COVERED);
     // In the middle of the screen there is room for all of it.
-    void game.FakePlaySLGMgr?.ins.changeMapPosByPoint(args[0].point);
+    void FakePlaySLGMgr.ins.changeMapPosByPoint(args[0].point);
     this.refreshPos();
   }
 
@@ -42,9 +43,9 @@ export abstract class FullTip<UI extends FullTipUI & FUIBase["ui"]> extends Cell
   }
 
   refreshPos(): void {
-    const cell = game.FakePlaySLGMgr?.ins.mapGridDatas[this.evtData?.point ?? 0];
+    const cell = FakePlaySLGMgr.ins.mapGridDatas[this.evtData?.point ?? 0];
     if (!cell) return;
-    const container: DisplayNode | undefined = game.VQGuildMapObjInfo?.ins.container;
+    const container: DisplayNode | undefined = VQGuildMapObjInfo.ins.container;
     if (!container) return timer.once(RETRY_MS, this, this.refreshPos);
     const at = container.localToGlobal(cell.x, cell.y + VQGuildSLGDataMgr.ins.halfH);
     const { x, y } = this.ui.globalToLocal(at.x, at.y);

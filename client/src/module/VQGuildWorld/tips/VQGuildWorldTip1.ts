@@ -9,7 +9,7 @@ import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import { type Camp, VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
 import type { TipArgs } from "./openCellTip";
 
-/** Free ground, or somebody's tent. */
+/** Free ground, or the tent of somebody else. */
 export class VQGuildWorldTip1 extends FUIBase<UI_VQGuildWorldTip1> {
   static override ui = UI_VQGuildWorldTip1;
 
@@ -29,14 +29,12 @@ export class VQGuildWorldTip1 extends FUIBase<UI_VQGuildWorldTip1> {
     this.point = point;
     this.owner = type === FakeSLGGridTypeEm.Camp ? key : "";
     const member = ins.getGuildUnionUserData(this.owner);
-    const isOwn = this.owner === DC.selfVo.username;
     const [x = 0, y = 0] = ins.getGridTPosByPoint(point) ?? [];
     ui.m_c1.selectedIndex = Number(this.owner !== "");
     ui.m_lab_name.text = member ? `${member.nickname}的帐篷` : "一块空地";
-    ui.m_chip.title = member?.online || isOwn ? "在线" : "出门了";
+    ui.m_chip.title = member?.online ? "在线" : "出门了";
     ui.m_lab_place.text = `东 ${x} 南 ${y}，离你的帐篷 ${far(point)} 公里`;
     ui.m_lab_desc.text = member ? "门帘没拉上，里头有汤的味道。" : "草很软，没有人的名字在上面。";
-    ui.m_btn_look.visible = !isOwn && this.owner !== "";
     ui.m_btn_move.visible = ins.checkCurGuildIsSelfGuild() && this.owner === "";
     E.ins.on(EventName.VQ_SLG_CAMP_STATE_CHANGE, this, this.onMoved);
   }

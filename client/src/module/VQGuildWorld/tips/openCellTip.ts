@@ -22,7 +22,10 @@ const views = UINameConst;
 /** In the order of `eUnionWonderType`. */
 const wonders = [Wonder1, Wonder2, Wonder3, Wonder4];
 
-/** What stands for good leads somewhere by itself, as soon as that is built. */
+/** What only its own guild may enter. */
+const ownLandmarks = [...wonders, Castle, SandWorm];
+
+/** What stands for good leads somewhere by itself. */
 const places: Partial<Record<FakeSLGGridTypeEm, UIInfo>> = {
   [Castle]: views.VQGuildMapView,
   [Cave]: views.VQGuildWorldCaveView,
@@ -43,13 +46,14 @@ export function openCellTip(point: number): void {
     return;
   }
   const event = ins.getUnionSLGEventData(cell.key) ?? ins.getUnionSLGRadarData(cell.key);
+  const isForeign = !ins.checkCurGuildIsSelfGuild() && ownLandmarks.includes(cell.type);
   const place = places[cell.type];
-  if (place?.view) {
+  if (place && !isForeign) {
     FGUIManager.ins.createOrOpenPanel2(place, { showAni: enumWindowAniType.Scale });
     return;
   }
-  const view = tipOf(cell, event);
-  if (!view?.view) return;
+  const view = isForeign ? views.VQGuildWorldTip3 : tipOf(cell, event);
+  if (!view) return;
   const args: TipArgs = [grid, cell, event];
   FGUIManager.ins.createOrOpenPanel2(view, { args, isCloseOther: false });
   // These two go to the middle of the screen by themselves.
@@ -67,13 +71,11 @@ function ruinTipOf(event: MapEvent): UIInfo | undefined {
   return isOut ? views.VQGuildRuinHuntTip3 : views.VQGuildRuinHuntTip1;
 }
 
-function tipOf({ type }: SLGGridData, event: MapEvent | undefined): UIInfo | undefined {
+function tipOf({ type, key }: SLGGridData, event: MapEvent | undefined): UIInfo | undefined {
+  if (type === Camp && key === DC.selfVo.username) return views.VQGuildWorldTip5;
   if (type === None || type === Camp) return views.VQGuildWorldTip1;
   if (type === Event && event?.type === unionSLGType.yiji) return ruinTipOf(event);
-  if (type === SandWorm)
-    return VQGuildSLGDataMgr.ins.checkCurGuildIsSelfGuild()
-      ? views.VQGuildWorldBossTeamInfo
-      : undefined;
+  if (type === SandWorm) return views.VQGuildWorldBossTeamInfo;
   if (type === Radar)
     return event?.type === unionSLGType.mowu ? views.VQGuildWorldTip6 : views.VQGuildWorldTip4;
   if (type !== Event || !event) return undefined;

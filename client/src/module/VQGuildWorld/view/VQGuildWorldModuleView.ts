@@ -46,7 +46,8 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
     ui.m_list_banner.on(ListEvent.SCROLL, this, this.onScroll);
   }
 
-  override onEnable(): void {
+  /** `first` is the place of the activity whose banner comes first. */
+  override onEnable(first?: number): void {
     closeWithoutGuild(this);
     const { ui } = this;
     const { activities } = VqGuildActivityManager.ins;
@@ -62,6 +63,7 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
     ui.m_lab_cave.setVars({ level: VQGuildWorldCaveSettingTbl.getCfg(1)?.level_limit ?? 0 });
     this.lastScroll = clock.now;
     timer.loop(STEP_MS, this, this.onAutoScrollBanner);
+    if (first !== undefined && first >= 0) ui.m_list_banner.scrollToView(first, false, true);
     this.onScroll();
   }
 

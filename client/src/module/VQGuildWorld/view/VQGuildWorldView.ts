@@ -160,6 +160,7 @@ export class VQGuildWorldView extends FUIBase<UI_VQGuildWorldView> {
     for (const event of [EventName.VQ_SLG_COUNT_REFRESH, EventName.VQ_SLG_EVT_STATE_CHANGE])
       E.ins.on(event, this, () => timer.callLater(this, this.refreshShowRaderList));
     E.ins.on(EventName.VQ_GUILD_WONDER_HANGUP_INFO_REFRESH, this, this.refreshWonderHangup);
+    E.ins.on(EventName.VQ_GUILD_PONT_ACTIVITY_OPEN_OR_CLOSE_VIEW, this, this.showActivities);
     timer.loop(1000, this, this.refreshTime);
     E.ins.event(EventName.VQ_GUILD_WORLD_VIEW_OPENED, this);
     E.ins.event(EventName.VQ_BACKGROUND_AUTO_TB_START);
@@ -338,6 +339,13 @@ export class VQGuildWorldView extends FUIBase<UI_VQGuildWorldView> {
     if (!VQGuildGVGMgr.ins.isGVGOpen) return FloatEffect.upItems("敬请期待");
     if (!VQGuildGVGMgr.ins.isGVGOpen2) return FloatEffect.upItems("排位赛周一开启");
     open(views.VQGuildGVGView);
+  }
+
+  /** Where the guild can go today, from the activity at that place on. */
+  showActivities(opens: boolean, args?: number): void {
+    const { VQGuildWorldModuleView: view } = views;
+    if (opens) FGUIManager.ins.createOrOpenPanel2(view, { args, showAni: enumWindowAniType.Scale });
+    else FGUIManager.ins.closePanel(view.uiName);
   }
 
   onDriveCar(): void {

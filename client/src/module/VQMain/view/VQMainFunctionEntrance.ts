@@ -31,8 +31,6 @@ import { PushGiftProxy } from "./entranceProxy/PushGiftProxy";
 import { GambleStoneProxy } from "./entranceProxy/GambleStoneProxy";
 import { VQEntranceIcon } from "./VQEntranceIcon";
 
-/** The activity position of the sea trail. */
-const SEA_TRAIL_POS = 306;
 /** `VQActivityfast.parenttype` */
 const CAMP_ICONS = 2;
 
@@ -104,7 +102,7 @@ export class VQMainFunctionEntrance extends VQEntranceIcon<UI_Entrance> {
     }
     const opening = { key: VQActivityPos.KaiFuQingDian2026LB };
     this.addActivityData({ ...opening, openType: Activity }, KaiFuQingDianProxy);
-    const seaTrail = { key: SEA_TRAIL_POS };
+    const seaTrail = { key: VQActivityPos.NuHaiXunZong };
     this.addActivityData({ ...seaTrail, openType: Activity }, NuHaiXunZongProxy);
     const passes: [string, PassProxy, string?][] = [
       ["登录令", LoginDay, red.battlePassLoginDay],

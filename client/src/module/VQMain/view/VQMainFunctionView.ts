@@ -4,7 +4,7 @@ import type { GatedEntrance, UI_VQMainFunction } from "../../../../res/ui/VQMain
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { FUIBase, NextViews, UINameConst } from "../../../manager/FGUI";
+import { FUIBase, MainViewData, NextViews, UINameConst } from "../../../manager/FGUI";
 import { ResManager } from "../../../manager/ResManager";
 import { VQAchievementTbl } from "../../../tbl";
 import { StringUtils } from "../../../utils/StringUtils";
@@ -109,7 +109,10 @@ export class VQMainFunctionView extends FUIBase<UI_VQMainFunction> {
       })
       .set(MojinNote, { button: ui.m_mojin, jump: 1328, red: red.mojin });
     for (const { button, jump, red: name } of doors.values()) {
-      button.onClick(this, () => JumpView.jump(jump));
+      button.onClick(this, () => {
+        MainViewData.growFrom(button, JumpView.viewOf(jump));
+        JumpView.jump(jump);
+      });
       NextViews.ins.addEntrance(button, () => JumpView.viewOf(jump));
       if (name) VQReddotManager.ins.bindReddot(button.m_red, name);
     }

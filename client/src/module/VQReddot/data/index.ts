@@ -1,5 +1,7 @@
 import { VQRestrictAreaRedData } from "../../VQRestrictArea/VQRestrictAreaRedData";
 import { VQRogueRedData } from "../../VQRogue/VQRogueRedData";
+import { VQFlipRedData } from "../../VQFlipFootball/VQFlipRedData";
+import { VQWaBaoRedData } from "../../VQWaBao/VQWaBaoRedData";
 import { VQMainBossRedData } from "../../VQExploreDifficult/VQMainBossRedData";
 import { VQBattlePassRedData } from "../../VQBattlePass/VQBattlePassRedData";
 import { VQMainPassRedData } from "../../VQMainPass/VQMainPassRedData";
@@ -73,17 +75,20 @@ import { VQRelicsRedData } from "../../VQRelicsExplore/VQRelicsRedData";
 import { VQTreasureRedData } from "../../VQTreasure/VQTreasureRedData";
 import { VQTreasureBattleRedData } from "../../VQTreasureBattle/VQTreasureBattleRedData";
 import { VQRechargeRedData } from "../../VQWelfare/VQRechargeRedData";
+import { VQGambleStoneRedData } from "../../VQGambleStone/VQGambleStoneRedData";
 import { VQNTreasureRedData } from "../../VQNTreasure/VQNTreasureRedData";
 import { VQSacrificeRedData } from "../../VQSacrifice/VQSacrificeRedData";
 import { VQPetLotteryRedData } from "../../VQTreasureLottery/VQPetLotteryRedData";
 import { VQHuoShopRedData } from "../../VQHuoShop/VQHuoShopRedData";
 import { VQRedeemShopRedData } from "../../VQRedeemShop/VQRedeemShopRedData";
 import { VQBlackMarketRedData, VQCycleShopRedData } from "../../VQShop/redData";
+import { VQDiggingReddot } from "../../digging/VQDiggingReddot";
 import { VQFestivalReddotData } from "../../VQFestival/reddots";
 import { VQSlotExploreRedData } from "./VQSlotExploreRedData";
 
 /** The handlers of red dots, each made once at the login. */
 export const reddotDataClasses = [
+  VQDiggingReddot,
   VQCollectionBagRedData,
   VQRechargeRedData,
   VQCycleShopRedData,
@@ -130,7 +135,9 @@ export const reddotDataClasses = [
   GuildBoxRedData,
   VQDailyWantedRedData,
   VQPetLotteryRedData,
+  VQFlipRedData,
   VQNTreasureRedData,
+  VQGambleStoneRedData,
   VQSacrificeRedData,
   VQLevelRedData,
   VQTowerRedData,
@@ -176,6 +183,7 @@ export const reddotDataClasses = [
   VQLadderRedData,
   VQRestrictAreaRedData,
   VQRogueRedData,
+  VQWaBaoRedData,
   arena.VQPlayArenaRedData,
   arena.VQArenaCommonDayRewardRedData,
   arena.VQArenaCommonWeekRewardRedData,

@@ -10,6 +10,7 @@ class FrameState {
   constructor() {
     stage.on(NodeEvent.KEY_DOWN, this.keys, this.keys.onKeyDown);
     stage.on(NodeEvent.KEY_UP, this.keys, this.keys.onKeyUp);
+    stage.on(NodeEvent.VISIBILITY_CHANGE, this.keys, this.keys.letGo);
     clock.on("end", this, this.endFrame);
   }
 

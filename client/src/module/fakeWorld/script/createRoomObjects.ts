@@ -8,6 +8,7 @@ import { FakeWorldObjectInitDataMgr, type RoomInitData } from "../mgr/FakeWorldO
 import { objects } from "../scope";
 import type { WorldObjectData } from "../worldObject/WorldObjectData";
 import { registerCommands } from "./commands";
+import { boxAt, doorOf, type MiniGame } from "./miniGames";
 import { readers } from "./readers";
 import { propertiesOf } from "./readers/properties";
 import { lastStationOf, pointOfStation, pointsOfRoom, type RoomPoint } from "./roomPoints";
@@ -16,6 +17,7 @@ import { WorldObjectCreateCount } from "./WorldObjectCreateCount";
 const PREFIX = "WorldObject_";
 /** A point's story is told when the hero has come up to one of these. */
 const MEETINGS = ["monster", "mainLevel"];
+const FIND = "playActionAndExeAltar";
 
 /** Makes the objects of a room that has just been placed, and sorts its commands into packages and dances. */
 export function createRoomObjects(room: PlacedRoom): void {
@@ -43,6 +45,8 @@ class RoomSetUp {
     manager._rogueNewBoonCount = manager._rogueTrapCount = manager._rogueMonsterCount = 0;
     if (this.stations > 0)
       manager.reservePackages(this.mapIndex, (this.points.length || this.stations) + 1);
+    const door = this.init && doorOf(this.init.row);
+    if (door) this.addMiniGame(door, 1, this.toWorld(this.room.objects[0]));
     for (const object of this.room.objects) if (this.exists(object)) this.make(object);
     manager.fixHeroPos(this.mapIndex);
   }
@@ -97,6 +101,8 @@ class RoomSetUp {
         auto: flag("auto"),
       });
     if (packageIndex && isTalk) this.addStory(packageIndex, place);
+    const box = kind === FIND && packageIndex && boxAt(this.points[packageIndex - 1]?.eventId);
+    if (box) this.addMiniGame(box, packageIndex, place);
   }
 
   /** The k-th monster of a room is the k-th of its row; a main level is its point's. */
@@ -131,6 +137,12 @@ class RoomSetUp {
     this.told.add(dialogGroupId);
     const story = objects().addOneObject({ storyCmd: { dialogGroupId } }, x, y, this.mapIndex);
     objects().addToPackage(story, { packageIndex });
+  }
+
+  private addMiniGame(miniGamePipeCmd: MiniGame, packageIndex: number, { x, y }: PointLike): void {
+    const data = { miniGamePipeCmd, needsHeroAlive: true };
+    const made = objects().addOneObject(data, x, y, this.mapIndex);
+    objects().addToPackage(made, { packageIndex });
   }
 
   private packageOf(station: number): number {

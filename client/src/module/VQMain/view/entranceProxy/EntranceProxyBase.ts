@@ -1,7 +1,7 @@
 import { releaseOwner, type UIComponent, type UILoader } from "../../../../../../engine";
 import type { ActivityHallStyle, FunctionOpenType } from "../../../../../message/enums";
 import type { ReddotBadge } from "../../../../../res/ui/VQCommon";
-import { NextViews } from "../../../../manager/FGUI";
+import { MainViewData, NextViews } from "../../../../manager/FGUI";
 import type { EntranceFrom } from "../../../../VQDefines";
 import { JumpView } from "../../../jump/JumpView";
 import { VQFunctionOpenMgr } from "../../../VQFunctionOpen/VQFunctionOpenMgr";
@@ -95,6 +95,9 @@ export class EntranceProxyBase<
   }
 
   private onTap(): void {
-    if (VQFunctionOpenMgr.ins.isOpen(this._params.openType ?? 0, true)) this._onClickEntrance();
+    const { openType = 0, leadsTo } = this._params;
+    if (!VQFunctionOpenMgr.ins.isOpen(openType, true)) return;
+    if (leadsTo) MainViewData.growFrom(this._btn, JumpView.viewOf(leadsTo));
+    this._onClickEntrance();
   }
 }

@@ -6,12 +6,13 @@ import { DateUtil } from "../../../../utils/DateUitl";
 import { ServerTime } from "../../../../utils/ServerTime";
 import { EntranceFrom } from "../../../../VQDefines";
 import { VQGambleStoneData } from "../../../VQGambleStone/VQGambleStoneData";
+import { VQGambleStoneAuctionData } from "../../../VQGambleStoneAuction/VQGambleStoneAuctionData";
 import { EntranceProxyBase } from "./EntranceProxyBase";
 
 const OPEN_TIME_PICTURES = "dynamic/icon/VQgambleStone/opentime/";
 const BUBBLE_MS = 3000;
 
-/** On the camp site, while stone gambling is set up. */
+/** On the camp site, on every day with live stones or an auction. */
 export class GambleStoneProxy extends EntranceProxyBase<ButtonGambleStone> {
   private showsBubble = false;
 
@@ -28,7 +29,8 @@ export class GambleStoneProxy extends EntranceProxyBase<ButtonGambleStone> {
   }
 
   _setEntrance(): void {
-    if (VQGambleStoneData.ins.setting) this._openEntrance();
+    this._btn.m_c1.selectedIndex = Number(VQGambleStoneData.ins.gsData !== undefined);
+    if (VQGambleStoneData.ins.setting ?? VQGambleStoneAuctionData.ins.setting) this._openEntrance();
     else this._closeEntrance();
   }
 
@@ -64,7 +66,8 @@ export class GambleStoneProxy extends EntranceProxyBase<ButtonGambleStone> {
 
   private _openEntrance(): void {
     this._setBtnVisible(this._params.args === EntranceFrom.MainCampsite);
-    this._setTipState(this._btn.visible);
+    // The openings are those of the live stones: an auction has none of them.
+    this._setTipState(this._btn.visible && VQGambleStoneData.ins.setting !== undefined);
   }
 
   private _closeEntrance(): void {

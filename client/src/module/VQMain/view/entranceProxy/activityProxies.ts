@@ -1,6 +1,6 @@
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
-import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, UINameConst } from "../../../../manager/FGUI";
 import { ResManager } from "../../../../manager/ResManager";
 import { signURL } from "../../../../../res/ui/VQCommon";
 import { type ActivityEntrance, VQActivityManager } from "../../../VQActivity/VQActivityManager";
@@ -61,18 +61,16 @@ export class VQGeneralEntrance extends ActivityProxyBase {
 export class NuHaiXunZongProxy extends ActivityProxyBase {
   /** The view also opens when its skeleton does not come. */
   override _onClickEntrance(): void {
-    const view: UIInfo = UINameConst.VQActivityNuHaiXunZongView;
-    if (!view.view) return super._onClickEntrance();
     void ResManager.loadSpine(SEA_TRAIL_SKELETON).then(() =>
-      FGUIManager.ins.createOrOpenPanel(view),
+      FGUIManager.ins.createOrOpenPanel(UINameConst.VQActivityNuHaiXunZongView),
     );
   }
 }
 
 export class KaiFuQingDianProxy extends ActivityProxyBase {
   override _onClickEntrance(): void {
-    const view: UIInfo = UINameConst.VQActivityKaiFuQingDianView;
-    if (!view.view) return super._onClickEntrance();
-    FGUIManager.ins.createOrOpenPanel2(view, { showAni: enumWindowAniType.Scale });
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQActivityKaiFuQingDianView, {
+      showAni: enumWindowAniType.Scale,
+    });
   }
 }

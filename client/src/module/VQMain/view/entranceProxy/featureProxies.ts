@@ -1,7 +1,6 @@
 import type { UI_VQMainView } from "../../../../../res/ui/VQMain";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
-import { JumpView } from "../../../jump/JumpView";
 import { type EntranceButton, EntranceProxyBase } from "./EntranceProxyBase";
 
 export class VQMenuEntranceProxy extends EntranceProxyBase<EntranceButton, UI_VQMainView> {
@@ -13,7 +12,7 @@ export class VQMenuEntranceProxy extends EntranceProxyBase<EntranceButton, UI_VQ
 
 export class BossTowerProxy extends EntranceProxyBase {
   override _onClickEntrance(): void {
-    JumpView.openByEvent(EventName.VQ_OPEN_OR_CLOSE_BOSS_TOWER_VIEW, [true], "VQBossTowerView");
+    E.ins.event(EventName.VQ_OPEN_OR_CLOSE_BOSS_TOWER_VIEW, [true]);
   }
 }
 
@@ -25,8 +24,7 @@ export class RelicsExploreProxy extends EntranceProxyBase {
 
 export class BonusVoucherProxy extends EntranceProxyBase {
   override _onClickEntrance(): void {
-    const event = EventName.VQ_OPEN_OR_CLOSE_BONUSVOUCHER_MAIN_VIEW;
-    JumpView.openByEvent(event, [true, 2], "VQBonusVoucherMainView");
+    E.ins.event(EventName.VQ_OPEN_OR_CLOSE_BONUSVOUCHER_MAIN_VIEW, [true, 2]);
   }
 }
 

@@ -9,6 +9,7 @@ import type { UIInfo } from "../../../../manager/FGUI/UIInfo";
 import { SoundUtils } from "../../../../manager/SoundUtils";
 import { PopupCtrl } from "../../../popup/PopupCtrl";
 import { worldMgr } from "../../scope";
+import { noteMiniGame } from "../miniGames";
 import type { RecordOf } from "../records";
 import { Stories } from "../Stories";
 import type { Waits } from "../Waits";
@@ -18,6 +19,7 @@ import { CommandComp } from "./CommandComp";
 const MINI_GAMES: Record<number, keyof typeof UINameConst | undefined> = {
   1: "VQMiniGameConnectView",
   2: "Dianlu",
+  3: "VQOpenTheDoorView",
 };
 
 const mainView = () => FGUIManager.ins.getPanel(UINameConst.VQMainView.uiName);
@@ -95,9 +97,11 @@ export class OpenUICmdComp extends CommandComp<RecordOf<"openUICmd">> {
 
 /** Opens a mini game at the level `param`, and goes on when the player leaves it. */
 export class MiniGamePipeCmdComp extends CommandComp<RecordOf<"miniGamePipeCmd">> {
-  protected override run(): Promise<void> | undefined {
+  protected override async run(): Promise<void> {
     const view = viewNamed(MINI_GAMES[this.data.type] ?? `of mini game ${this.data.type}`);
-    return view && showView(this.waits, view, this.data.param);
+    if (!view) return;
+    await showView(this.waits, view, this.data.param);
+    noteMiniGame(this.data);
   }
 }
 

@@ -24,11 +24,7 @@ export class VQMonthCardProxy extends EntranceProxyBase {
   }
 
   override _onClickEntrance(): void {
-    JumpView.openByEvent(
-      EventName.VQ_OPEN_OR_CLOSE_MONTH_CARD_MAIN_VIEW,
-      [true],
-      "VQMonthCardView",
-    );
+    E.ins.event(EventName.VQ_OPEN_OR_CLOSE_MONTH_CARD_MAIN_VIEW, [true]);
   }
 }
 
