@@ -35,7 +35,7 @@ export const REFERENCES: Record<string, string> = {
     VQTask.chapter_id VQWorldBoss.chapterId`,
   VQExploreEventSpecial: `
     VQExploreChapterBox.eventId VQIdleMainLv.eventId VQMainTower.unlockid
-    VQMojinNoteArea.specialId VQTeamChapter.opencondition`,
+    VQMiniGameconnect.floorNum VQMojinNoteArea.specialId VQTeamChapter.opencondition`,
   VQExploreRoom: "VQExploreRoomGroup.roomIds",
   VQExploreRoomGroup: "VQExploreChapter.randomExploreRoomGroup",
   VQFashionClothes: `

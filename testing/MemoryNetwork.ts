@@ -5,8 +5,11 @@ import {
   Socket,
   type TransportEvents,
 } from "../engine/host";
+import { cmdC2G, changeG2C, ProtoMessage } from "../client/message/envelope";
+import { eCmdType } from "../client/message/commands";
 import { clock } from "../engine/core";
 import type { GameServer } from "../server/GameServer";
+import { Refused } from "../server/refuse";
 
 const ORIGIN = "http://localhost:8080";
 
@@ -17,6 +20,8 @@ const ORIGIN = "http://localhost:8080";
 export class MemoryNetwork {
   /** Off: no new connection or web request gets through. */
   isUp = true;
+  /** Asked of every request: true refuses it, before any feature has seen it. */
+  refuses: (() => boolean) | undefined;
 
   private inFlight: (() => void)[] = [];
   private readonly hangUps = new Set<() => void>();
@@ -65,7 +70,9 @@ export class MemoryNetwork {
     return {
       send: (frame: Uint8Array) => {
         const sent = frame.slice();
-        carry(() => client.receive(sent));
+        const refusal = this.refuses?.() ? refusalOf(sent) : undefined;
+        if (refusal) carry(() => this.inFlight.push(() => events.message(refusal)));
+        else carry(() => client.receive(sent));
       },
       close: () => carry(client.close),
     };
@@ -86,4 +93,13 @@ export class MemoryNetwork {
     this.lastSecond = this.server.now;
     this.server.tick();
   }
+}
+
+/** What the server would send if it refused. Nothing for what is no request of a player. */
+function refusalOf(frame: Uint8Array): Uint8Array | undefined {
+  const request = ProtoMessage.getIns().decode(frame.slice());
+  if (!(request instanceof cmdC2G)) return undefined;
+  const mType = request.mType === eCmdType.oldMsg ? eCmdType.errCode : request.mType;
+  const answer = { mType, value2: [0], value1: [String(Refused.ConditionUnmet)] };
+  return ProtoMessage.getIns().encode(Object.assign(new changeG2C(), answer)).slice();
 }

@@ -23,6 +23,8 @@ export function dismissPopups(): number | undefined {
   open(UINameConst.VQOldArtifactView.uiName)?.close();
   open(UINameConst.VQSlotExploreAwardShowView.uiName)?.close();
   open(UINameConst.VQTreasureBattleView.uiName)?.close();
+  open(UINameConst.VQMiniGameConnectView.uiName)?.close();
+  open(UINameConst.VQOpenTheDoorView.uiName)?.close();
   FGUIManager.ins.closePanel("VQTipsNewEquipView");
   const story = open(VQDialogView.uiName);
   story?.onClickSkip();

@@ -20,6 +20,7 @@ import {
   UIObject,
 } from "../engine";
 import { play } from "./bench";
+import { playWayside } from "./wayside";
 
 const GLANCE_MS = 300;
 const BESIDE_WINDOWS_Y = 200;
@@ -87,6 +88,7 @@ export async function followGuide(isDone: () => boolean): Promise<number[]> {
 
 /** The way out of a popup, the reward of a task, or the next step. */
 function playOn(): void {
+  if (playWayside()) return;
   const top = FGUIManager.ins.getActivePanel(FGUIManager.ins.topPageName);
   const main = FGUIManager.ins.getActivePanel(UINameConst.VQMainView.uiName);
   const guide = VQNoviceGuideCtrl.ins;

@@ -1,60 +1,26 @@
-import { afterEach, expect, test } from "vitest";
-import { zvCfg } from "../client/cfg/zvCfg";
-import { trials } from "../client/src/debug/trials";
-import { DC } from "../client/src/manager/DataCenter";
-import {
-  canTap,
-  Chance,
-  findNodes,
-  NodeEvent,
-  placeOfText,
-  stage,
-  tap,
-  textsOnScreen,
-} from "../engine";
-import { play } from "./bench";
-import { startOnMainScreen } from "./mainScreen";
+import { appendFileSync } from "node:fs";
+import { expect, test } from "vitest";
+import { tapAtRandom, type TapperOptions } from "./tapper";
 
-const MOVES = 250;
-/** Where a player taps who wants to get rid of a window that has no button. */
-const BLANK = [540, 2100] as const;
+/** `npm run bench -- taps` names its own lives, and the file that takes what they meet. */
+const { TAPPER_SEEDS = "", TAPPER_TAPS, TAPPER_LOG } = process.env;
 
-afterEach(() => void (zvCfg.debugLayer = undefined));
+const lives: Omit<TapperOptions, "taps">[] = TAPPER_LOG
+  ? TAPPER_SEEDS.split(",").map((text) => {
+      const seed = Number(text);
+      return { player: seed % 3 ? "veteran" : "seasoned", seed };
+    })
+  : [
+      { player: "seasoned", seed: 1 },
+      { player: "created", seed: 2 },
+    ];
 
-const tappable = () =>
-  findNodes((node) => node.hasListener(NodeEvent.CLICK) && node.width > 0).filter(canTap);
-
-test.each([
-  { who: "seasoned", seed: 1 },
-  { who: "created", seed: 2 },
-] as const)(
-  "a $who player who taps at random on a failing line meets no fault, and finds back",
-  async ({ who, seed }) => {
-    const { network, player } = await startOnMainScreen({ player: who });
-    const chance = new Chance().seed(seed);
-    const openers = [trials.提示, trials.弹窗, trials.飘字].flatMap((tab) => Object.values(tab));
-
-    for (let move = 0; move < MOVES; move++) {
-      const roll = chance.random();
-      const targets = tappable();
-      if (roll < 0.01) network.cut();
-      else if (roll < 0.12) void chance.pick(openers)();
-      else if (roll < 0.3 || targets.length === 0)
-        stage.input.tap(chance.int(0, stage.width), chance.int(0, stage.height));
-      else tap(chance.pick(targets));
-      await play(chance.pick([17, 17, 100, 400]));
-    }
-
-    await play(3000);
-    for (let tries = 0; !placeOfText(/^(探宝|停下)$/); tries++) {
-      expect(tries, `stuck on: ${textsOnScreen().join(" | ")}`).toBeLessThan(150);
-      const targets = tappable();
-      const ways = targets.filter(({ name }) => /close|back|skip|cancel|mask/i.test(name));
-      if (targets.length > 0) tap(chance.pick(ways.length > 0 && tries % 3 ? ways : targets));
-      else stage.input.tap(...BLANK);
-      await play(400);
-    }
-    await play(500);
-    expect(DC.selfVo.currency).toEqual(player.data.currency);
+test.each(lives)(
+  "a $player player who taps at random on a failing line meets no fault, and finds back (seed $seed)",
+  { timeout: 1_200_000 },
+  async (life) => {
+    const faults = await tapAtRandom({ ...life, taps: Number(TAPPER_TAPS ?? 250) });
+    if (TAPPER_LOG) appendFileSync(TAPPER_LOG, `${JSON.stringify({ seed: life.seed, faults })}\n`);
+    else expect(faults).toEqual([]);
   },
 );

@@ -26,6 +26,7 @@ try {
     });
   }
   console.log(`探宝 is at ${address}\nThe gallery of parts and art is at ${address}gallery.html`);
+  if (development) console.log(`The editors are at ${address}editors.html`);
   console.log(`Its world is kept in ${folder}`);
   if (development) console.log("In the game, F2 or 调试 at the top opens the testers' page");
 } catch (failure) {

@@ -2,10 +2,12 @@ import { type Box, hash, rect, vertical } from "../svg";
 import { type Land, landNames } from "./lands";
 import { type Picture, picture } from "./picture";
 import { antiqueHall, treasureNiche } from "./places/antiqueHall";
+import { appraisalPavilion } from "./places/appraisalPavilion";
 import { appraisalYard } from "./places/appraisalYard";
 import { arenaVenue } from "./places/arenaVenue";
 import { bossDen } from "./places/bossDen";
 import { battle } from "./places/battle";
+import { boneYard } from "./places/boneYard";
 import { bountyWall } from "./places/bountyWall";
 import { campSite, wide } from "./places/campsite";
 import { chapter, view } from "./places/chapters";
@@ -56,6 +58,8 @@ import { soulHall, soulPool, soulTable } from "./places/soulHall";
 import { shoutingRiver } from "./places/shoutingRiver";
 import { spiritTree } from "./places/spiritTree";
 import { growth, reward } from "./places/stage";
+import { stoneAuction } from "./places/stoneAuction";
+import { stoneHall } from "./places/stoneHall";
 import { storyStage } from "./places/storyStage";
 import { storyHarbour, storyInn, storyPass, storyTomb } from "./places/stories";
 import { starVault, summoning } from "./places/summoning";
@@ -104,6 +108,7 @@ const places: Record<string, Draw> = {
   ...guildCorners,
   img_guildworldTeamBg: rallyGround,
   "mine-mountain": mineMountain,
+  "appraisal-pavilion": appraisalPavilion,
   "appraisal-yard": appraisalYard,
   "sacrifice-altar": sacrificeAltar,
   "science-desk": scienceDesk,
@@ -178,10 +183,13 @@ const places: Record<string, Draw> = {
   "tofu-road": tofuRoad,
   reward,
   summoning,
+  "bone-yard": boneYard,
   fair,
   "shop-counter": shopCounter,
   "shop-night": shopNight,
   "auction-hall": auctionHall,
+  "stone-auction": stoneAuction,
+  "stone-hall": stoneHall,
   "tower-sky": towerSky,
   ...Object.fromEntries(
     Array.from({ length: seasonCount }, (_, i) => [`season-${i + 1}`, () => seasonYard(i + 1)]),

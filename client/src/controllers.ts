@@ -18,7 +18,8 @@ import "./module/VQHead/VQHead";
 import "./module/VQPet/VQPetIcon";
 import "./module/VQPetEquip/VQPetEquipIcon";
 
-import { Debug } from "./debug/Debug";
+import { zvCfg } from "../cfg/zvCfg";
+import { DiggingCtr } from "./module/digging/DiggingCtr";
 import { ChatManager } from "./manager/ChatManager";
 import { GJJMgr } from "./manager/GJJMgr";
 import { BulletManager } from "./module/chat/BulletManager";
@@ -77,6 +78,7 @@ import { VQTipsLvUpCtrl } from "./module/VQTipsLvUp/VQTipsLvUpCtrl";
 import { FGUITipsManager } from "./module/Tips/FGUITipsManager";
 import { VQBagCtrl } from "./module/VQBag/VQBagCtrl";
 import { VQBigWorldMapMgr } from "./module/VQBigWorld/VQBigWorldMapMgr";
+import { VQMiracleMineMgr } from "./module/VQMiracleMine/VQMiracleMineMgr";
 import { VQDogHouseCtrl } from "./module/VQDogHouse/VQDogHouseCtrl";
 import { VQFriendshipMgr } from "./module/VQFriendship/VQFriendshipMgr";
 import { PartnerMgr } from "./module/VQPartner/PartnerMgr";
@@ -84,6 +86,7 @@ import { VQHookRewardUpCtrl } from "./module/VQPartner/VQHookRewardUpCtrl";
 import { VQPartnerDispatchData } from "./module/VQPartnerDispatch/VQPartnerDispatchData";
 import { VQDigTombMgr } from "./module/VQDigTomb/VQDigTombMgr";
 import { VQDifengCtr } from "./module/VQDifeng/VQDifengCtr";
+import { VQWaBaoHelp } from "./module/VQWaBao/VQWaBaoHelp";
 import { VQExploreSideYTMgr } from "./module/VQExploreSideTower/VQExploreSideYTMgr";
 import { VQExploreSideFBMgr } from "./module/VQExploreSideTower/VQExploreSideFBMgr";
 import { VQSlotExploreMgr } from "./module/VQSlotExplore/VQSlotExploreMgr";
@@ -94,6 +97,7 @@ import { VQTeamHallCtrl } from "./module/VQTeamHall/VQTeamHallCtrl";
 import { GachaMgr } from "./module/VQGacha/GachaMgr";
 import { VQTurntable2Ctr } from "./module/VQTurntable2/VQTurntable2Ctr";
 import { VQTurntableCtr } from "./module/VQTurntable/VQTurntableCtr";
+import { VQGambleStoneNet } from "./module/VQGambleStone/VQGambleStoneNet";
 import { VQNTreasureCtrl } from "./module/VQNTreasure/VQNTreasureCtrl";
 import { VQTreasureBattleMgr } from "./module/VQTreasureBattle/VQTreasureBattleMgr";
 import { VQEquipMarkCtr } from "./module/VQEquipMark/VQEquipMarkCtr";
@@ -200,6 +204,8 @@ export const controllers: readonly (() => unknown)[] = [
   () => VQPushGiftPackData.init(),
   () => RechargeMgr.ins,
   () => VQAuctionCompanyCtrl.ins,
+  () => DiggingCtr.ins,
+  () => VQMiracleMineMgr.ins,
   () => VQSeasonNet.ins,
   () => VQBattlePassMgr.ins,
   () => EquipMgr.ins,
@@ -239,6 +245,7 @@ export const controllers: readonly (() => unknown)[] = [
   () => VQBigWorldMapMgr.ins.init(),
   () => VQDigTombMgr.ins,
   () => VQDifengCtr.ins,
+  () => VQWaBaoHelp.init(),
   () => VQDogHouseCtrl.ins,
   () => VQFriendshipMgr.ins,
   () => PartnerMgr.ins,
@@ -248,6 +255,7 @@ export const controllers: readonly (() => unknown)[] = [
   () => VQExploreSideFBMgr.ins,
   () => VQSlotExploreMgr.ins,
   () => VQNTreasureCtrl.ins,
+  () => VQGambleStoneNet.ins.init(),
   () => VQTreasureBattleMgr.ins,
   () => FakeBackgroundAutoTBMgr.ins,
   () => VQHangUpCtr.ins,
@@ -312,7 +320,8 @@ export const controllers: readonly (() => unknown)[] = [
   () => GJJMgr.ins,
   () => BulletManager.init(),
   () => VQChatCtrl.ins,
-  () => Debug.init(),
+  // A player's page never fetches it.
+  () => zvCfg.debugLayer && import("./debug/Debug").then(({ Debug }) => Debug.init()),
 ];
 
 /**

@@ -1,4 +1,4 @@
-export { brightness, type ColourMatrix } from "./colourMatrix";
+export { brightness, type ColourMatrix, GREY } from "./colourMatrix";
 export * from "./DisplayNode";
 export * from "./launch";
 export * from "./NodeEvent";

@@ -1,21 +1,28 @@
+import type { MusicPlayer } from "./MusicPlayer";
 import type { SoundOutput, SoundRequest, Voice } from "./SoundOutput";
+import { inTurn } from "./turns";
 
 const FADE_SECONDS = 0.02; // hides the click of a sudden change of volume
+const COPIED_AT_ONCE = 2 ** 17; // samples; a whole piece would hold up a frame
 const TOUCHES = ["pointerup", "touchend", "keydown"]; // what browsers take as leave to make sound
+
+/** One channel of a sound that was computed. */
+export interface Samples {
+  samples: Float32Array<ArrayBuffer>;
+  rate: number;
+}
+
+/** The address of a sound's file, or what computes a sound that has none. */
+export type SoundSource = string | ((signal: AbortSignal) => Promise<Samples>);
 
 /** Plays through the browser. It is silent until the first touch and while the page is hidden. */
 export class WebAudioOutput implements SoundOutput {
   private context: AudioContext | undefined;
+  private player: MusicPlayer | undefined;
   private readonly effects = new Map<string, Promise<AudioBuffer>>();
-  // Decoded music is tens of megabytes: only the last one is kept.
-  private readonly music = new Map<string, Promise<AudioBuffer>>();
   private readonly waiting = new Set<(context: AudioContext) => void>();
 
-  /** `locate` gives the address to fetch a sound from, or nothing when there is no such file. */
-  constructor(
-    private readonly locate: (url: string) => string | undefined,
-    private readonly composeAfter: () => unknown = () => undefined,
-  ) {
+  constructor(private readonly sourceOf: (url: string) => SoundSource) {
     for (const touch of TOUCHES) window.addEventListener(touch, () => this.wake(), true);
     document.addEventListener("visibilitychange", () => {
       if (document.hidden) void this.context?.suspend();
@@ -25,12 +32,53 @@ export class WebAudioOutput implements SoundOutput {
   }
 
   start(request: SoundRequest, ended: () => void): Voice {
+    let voice: Voice | undefined;
+    let stopped = false;
+    const begin = (context: AudioContext) =>
+      (voice =
+        request.music && this.player
+          ? this.player.start(request, ended)
+          : this.startEffect(request, context, ended));
+
+    const lasts = request.music || request.loops === 0;
+    // An effect that cannot be heard now is dropped: later it would come at the wrong moment.
+    if (!lasts && (!this.context || document.hidden)) queueMicrotask(() => stopped || ended());
+    else if (this.context && (this.player || !request.music)) begin(this.context);
+    else this.waiting.add(begin);
+
+    return {
+      setVolume: (volume) => (voice ? voice.setVolume(volume) : (request.volume = volume)),
+      stop: () => {
+        stopped = true;
+        this.waiting.delete(begin);
+        voice?.stop();
+      },
+    };
+  }
+
+  private wake(): void {
+    const context = (this.context ??= new AudioContext());
+    if (context.state !== "running") void context.resume();
+    // Without it the next touch tries again.
+    if (!this.player) this.fetchPlayer(context).catch((error: unknown) => console.warn(error));
+  }
+
+  /** The music's part of the script comes with the music. */
+  private async fetchPlayer(context: AudioContext): Promise<void> {
+    const { MusicPlayer } = await import("./MusicPlayer");
+    this.player ??= new MusicPlayer(context, (url, signal) => this.load(url, context, signal));
+    for (const begin of this.waiting) begin(context);
+    this.waiting.clear();
+  }
+
+  private startEffect(request: SoundRequest, context: AudioContext, ended: () => void): Voice {
     let { volume } = request;
     let stopped = false;
     let playing: { source: AudioBufferSourceNode; gain: GainNode } | undefined;
+    const fadeTo = (level: number) =>
+      playing?.gain.gain.setTargetAtTime(level, context.currentTime, FADE_SECONDS);
 
-    const begin = async (context: AudioContext) => {
-      const buffer = await this.bufferOf(request, context);
+    void this.effectOf(request.url, context).then((buffer) => {
       if (stopped) return;
       const source = context.createBufferSource();
       const gain = context.createGain();
@@ -45,74 +93,49 @@ export class WebAudioOutput implements SoundOutput {
       source.start();
       if (request.loops > 1) source.stop(context.currentTime + buffer.duration * request.loops);
       playing = { source, gain };
-    };
-    const fadeTo = (level: number) =>
-      playing?.gain.gain.setTargetAtTime(level, playing.gain.context.currentTime, FADE_SECONDS);
-
-    const lasts = request.music || request.loops === 0;
-    // An effect that cannot be heard now is dropped: later it would come at the wrong moment.
-    if (!lasts && (!this.context || document.hidden)) queueMicrotask(() => stopped || ended());
-    else if (this.context) void begin(this.context);
-    else this.waiting.add(begin);
+    });
 
     return {
       setVolume: (level) => fadeTo((volume = level)),
       stop: () => {
         stopped = true;
-        this.waiting.delete(begin);
         fadeTo(0);
-        playing?.source.stop(playing.source.context.currentTime + FADE_SECONDS * 5);
+        playing?.source.stop(context.currentTime + FADE_SECONDS * 5);
       },
     };
   }
 
-  private wake(): void {
-    const context = (this.context ??= new AudioContext());
-    if (context.state !== "running") void context.resume();
-    for (const begin of this.waiting) begin(context);
-    this.waiting.clear();
-  }
-
-  private bufferOf(request: SoundRequest, context: AudioContext): Promise<AudioBuffer> {
-    const cache = request.music ? this.music : this.effects;
-    // By the file's address: what was composed before the manifest came gives way to the file.
-    const address = this.locate(request.url);
-    const key = address ?? request.url;
-    let buffer = cache.get(key);
+  private effectOf(url: string, context: AudioContext): Promise<AudioBuffer> {
+    let buffer = this.effects.get(url);
     if (!buffer) {
-      if (request.music) cache.clear();
-      buffer = this.load(request, address, context).catch((error: unknown) => {
+      buffer = this.load(url, context).catch((error: unknown) => {
         // Silence still ends, for whoever waits; the next play tries again.
-        console.warn(`Cannot play ${request.url}:`, error);
-        cache.delete(key);
+        console.warn(`Cannot play ${url}:`, error);
+        this.effects.delete(url);
         return context.createBuffer(1, context.sampleRate, context.sampleRate);
       });
-      cache.set(key, buffer);
+      this.effects.set(url, buffer);
     }
     return buffer;
   }
 
   private async load(
-    { url, music }: SoundRequest,
-    address: string | undefined,
+    url: string,
     context: AudioContext,
+    signal = new AbortController().signal,
   ): Promise<AudioBuffer> {
-    if (address !== undefined) {
-      try {
-        const response = await fetch(address);
-        return await context.decodeAudioData(await response.arrayBuffer());
-      } catch (error) {
-        console.warn(`Cannot play ${url}:`, error);
-      }
+    const source = this.sourceOf(url);
+    if (typeof source === "string") {
+      const response = await fetch(source, { signal });
+      if (!response.ok) throw new Error(`${source} answers ${response.status}`);
+      return await context.decodeAudioData(await response.arrayBuffer());
     }
-    if (music) await this.composeAfter();
-    // Another music has taken its place meanwhile.
-    if (music && !this.music.has(address ?? url))
-      return context.createBuffer(1, 1, context.sampleRate);
-    const { composeEffect, composeMusic, SAMPLE_RATE } = await import("./compose");
-    const samples = music ? await composeMusic(url) : composeEffect(url);
-    const buffer = context.createBuffer(1, samples.length, SAMPLE_RATE);
-    buffer.getChannelData(0).set(samples);
+    const { samples, rate } = await source(signal);
+    const buffer = context.createBuffer(1, samples.length, rate);
+    for (let at = 0; at < samples.length; at += COPIED_AT_ONCE)
+      await inTurn("next", () =>
+        buffer.copyToChannel(samples.subarray(at, at + COPIED_AT_ONCE), 0, at),
+      );
     return buffer;
   }
 }

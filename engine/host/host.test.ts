@@ -11,7 +11,6 @@ import {
   type TransportEvents,
 } from ".";
 import { clock } from "../core";
-import { composeEffect, composeMusic, SAMPLE_RATE } from "./compose";
 
 afterEach(() => {
   vi.restoreAllMocks();
@@ -73,17 +72,4 @@ test("only a sound that reaches its end calls back, muted or not", () => {
   clock.step(SILENT_MUSIC_MS);
   expect(ended).toEqual(["new"]);
   expect(output.plays.slice(1).map((play) => play.volume)).toEqual([0, 0.4]);
-});
-
-test.each([
-  { compose: composeEffect, url: "sfx/click.mp3", seconds: 0.3 },
-  { compose: composeEffect, url: "sfx/victory.mp3", seconds: 1 },
-  { compose: composeMusic, url: "music/camp.mp3", seconds: 30 },
-])("the stand-in for $url is soft, short and dies away", async ({ compose, url, seconds }) => {
-  const samples = await compose(url);
-  const peak = samples.reduce((most, sample) => Math.max(most, Math.abs(sample)), 0);
-  expect(peak).toBeGreaterThan(0.03);
-  expect(peak).toBeLessThan(0.4);
-  expect(samples.length / SAMPLE_RATE).toBeLessThan(seconds);
-  expect(Math.abs(samples[samples.length - 1])).toBeLessThan(0.001);
 });

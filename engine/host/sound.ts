@@ -1,6 +1,8 @@
 import { callGuarded, runCallback, type Callback } from "../core";
 import { SilentOutput, type SoundOutput, type Voice } from "./SoundOutput";
-import { WebAudioOutput } from "./WebAudioOutput";
+import { type SoundSource, WebAudioOutput } from "./WebAudioOutput";
+
+export type { Samples } from "./WebAudioOutput";
 
 interface Play {
   readonly url: string;
@@ -10,9 +12,9 @@ interface Play {
 
 /** Effects, any number at once, and one music. A play count of 0 is without end. */
 class Sound {
-  /** Gives the address to fetch a sound from, or nothing: then a stand-in is composed. */
-  locate: (url: string) => string | undefined = () => undefined;
-  /** No music is composed before this has resolved: for a time in which the processor is needed. */
+  /** What stands behind an address. */
+  source: (url: string) => SoundSource = (url) => url;
+  /** No music is computed before this has resolved: for a time in which the processor is needed. */
   composeAfter: Promise<unknown> | undefined = undefined;
 
   private chosenOutput: SoundOutput | undefined;
@@ -23,10 +25,7 @@ class Sound {
 
   get output(): SoundOutput {
     return (this.chosenOutput ??= globalThis.AudioContext
-      ? new WebAudioOutput(
-          (url) => this.locate(url),
-          () => this.composeAfter,
-        )
+      ? new WebAudioOutput((url) => this.source(url))
       : new SilentOutput());
   }
 

@@ -5,6 +5,9 @@ import { lineHeightOf } from "./layout";
 import { TextEvent } from "./TextEvent";
 import type { UIInput } from "./UIInput";
 
+/** A click beside the field may come while they are held, so the stage hears of them. */
+const MODIFIERS = ["Control", "Shift"];
+
 type Field = HTMLInputElement | HTMLTextAreaElement;
 
 /** Safari zooms the page into a field whose letters are smaller than 16 px: it is laid out in design units and scaled. */
@@ -44,7 +47,7 @@ class InputElement extends EventDispatcher {
       document.body.append(field);
       this.place();
       field.focus({ preventScroll: true });
-      if (owner.keyboard === "numeric") field.select();
+      if (owner.keyboard === "numeric") this.selectAll();
       else this.scrollToEnd();
       // The mouse press that a browser makes of this tap would take the focus away again.
       stage.canvas?.addEventListener("touchend", keepFocus);
@@ -74,6 +77,10 @@ class InputElement extends EventDispatcher {
     const caret = Math.max(0, (field.selectionEnd ?? 0) + text.length - field.value.length);
     field.value = text;
     field.setSelectionRange(caret, caret);
+  }
+
+  selectAll(): void {
+    this.field?.select();
   }
 
   scrollToEnd(): void {
@@ -120,7 +127,7 @@ class InputElement extends EventDispatcher {
     });
     field.onblur = () => this.owner?.blur();
     field.onkeydown = (event) => {
-      event.stopPropagation();
+      if (!MODIFIERS.includes(event.key)) event.stopPropagation();
       if (event.key === "Enter" && tag === "input" && !event.isComposing) this.owner?.submit();
     };
     return field;

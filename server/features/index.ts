@@ -29,6 +29,7 @@ import { fate } from "./fate";
 import { roleTalents } from "./roleTalents";
 import { artifacts } from "./artifacts";
 import { collectibles } from "./collectibles";
+import { gambleStone } from "./gambleStone";
 import { gems } from "./gems";
 import { equipment } from "./equipment";
 import { development } from "./development";
@@ -84,6 +85,7 @@ import { ladder } from "./ladder";
 import { lingbao } from "./lingbao";
 import { magicWeapons } from "./magicWeapons";
 import { materials } from "./materials";
+import { mines } from "./mines";
 import { mirage } from "./mirage";
 import { login } from "./login";
 import { nationalTreasure } from "./nationalTreasure";
@@ -97,6 +99,7 @@ import { staff } from "./staff";
 import { time } from "./time";
 import { tournament } from "./tournament";
 import { travel } from "./travel";
+import { treasureDig } from "./treasureDig";
 import { webServices } from "./webServices";
 import { worldBoss } from "./worldBoss";
 
@@ -143,6 +146,7 @@ export const features: ((server: GameServer) => void)[] = [
   bigWorld,
   bounties,
   sideModes,
+  treasureDig,
   idle,
   boom,
   beast,
@@ -168,9 +172,11 @@ export const features: ((server: GameServer) => void)[] = [
   worldBoss,
   tournament,
   nationalTreasure,
+  gambleStone,
   team,
   teamChallenge,
   activities,
+  mines,
   season,
   passes,
   chapterBoxes,

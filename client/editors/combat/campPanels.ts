@@ -61,7 +61,7 @@ export function editCampCommon(editor: UnitsEditor, camp: CampEditor): void {
   duiNextLine();
   prefixLabel("其他玩家的ID");
   const userID = withFieldWidth(NUMBER_WIDTH, () => duiEditInt("其他玩家", camp.userID));
-  camp.userID = userID;
+  if (userID !== camp.userID) Object.assign(camp, { userID, userdata: undefined });
   if (duiButton("获取")) requestUserdata(camp);
   if (userID)
     duiLabel(

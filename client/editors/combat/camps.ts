@@ -18,6 +18,7 @@ import { HERO_UNIT } from "../kit/units";
 const SAVE_KEY = "superCombatEditor";
 const ANTIQUES = 3;
 const ANTIQUE_SONS = 6;
+const ANTIQUE_FIELDS = ["antiqueID", "antiqueQuality", "antiqueStar", "antiqueLV"];
 /** Where lingbao lie with the player: the active ones, then the passive ones. */
 const FIRST_SLOT = 1;
 const FIRST_SON_SLOT = 11;
@@ -214,6 +215,18 @@ export function onGetOtherData({ blue, red }: BothCamps, reply: GetOtherDataGS2C
 
 /** A camp with all its parts, the missing ones as new. */
 function campFrom(saved: CampEditor | undefined, camp: Camps): CampEditor | undefined {
-  if (!saved || !Array.isArray(saved.units)) return undefined;
-  return { ...makeCampEditor(camp), ...saved, camp, userdata: undefined };
+  if (!saved?.units) return undefined;
+  const whole = { ...makeCampEditor(camp), ...saved, camp, userdata: undefined };
+  const areWhole =
+    areEntries(whole.units, Positions.NormalFightPosNum, ["id", "lv"]) &&
+    [whole.antiques, whole.antiqueSons].every((list) => areEntries(list, ANTIQUES, ANTIQUE_FIELDS));
+  return areWhole ? whole : undefined;
+}
+
+function areEntries(list: unknown, least: number, fields: readonly string[]): boolean {
+  return (
+    Array.isArray(list) &&
+    list.length >= least &&
+    list.every((entry) => fields.every((field) => Number.isInteger(entry?.[field])))
+  );
 }

@@ -124,6 +124,7 @@ test("many battles are counted, and a file holds one that the game can play", as
   at.fill("加载关卡怪物", 200, "6");
   for (const [chosen, levelID] of [
     ["{}", 6],
+    [text.replace('"units":[', '"units":[null,'), 6],
     [text, 5],
   ] as const) {
     page.fileToChoose = { name, text: chosen };

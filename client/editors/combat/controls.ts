@@ -1,4 +1,5 @@
 /** Between the two camps: what starts, steers and counts battles. */
+import { ActorType } from "../../message/enums";
 import type { Rect } from "../../src/module/combat/core/rect";
 import { Camps, isCombatOver, TurnInput } from "../../src/module/combat/logic";
 import { isBigSkillCanCast } from "../../src/module/combat/playback";
@@ -15,6 +16,7 @@ import {
 } from "../dui";
 import { prefixLabel, titleLabel } from "../kit/labels";
 import { withFieldWidth } from "../kit/props";
+import { getActorType } from "../kit/units";
 import type { CampEditor } from "./camps";
 import { beginCombat, endCombat } from "./battle";
 import { exportFight, openCamps } from "./files";
@@ -34,8 +36,10 @@ export function editStart(editor: GEditor, rc: Rect): void {
   if (duiButton("开始战斗") && canFight) beginCombat(editor);
   editAutoInput(editor);
   duiNextLine();
-  if (profile) duiLabel(`统计中 ${profile.done}/${profile.total}`);
-  else {
+  if (profile) {
+    if (duiButton("停止")) profile.total = profile.done; // one more, and the report is there
+    duiLabel(`统计中 ${profile.done}/${profile.total}`);
+  } else {
     if (duiButton("统计") && canFight) beginProfile(editor);
     editor.testTimes = withFieldWidth(TIMES_WIDTH, () => duiEditInt("场数", editor.testTimes));
     duiLabel("场");
@@ -103,6 +107,8 @@ function editAutoInput(editor: GEditor): void {
   duiLabel("自动放大招");
 }
 
+/** Whether somebody stands on the board: a lamp has its place beside it. */
 function hasUnits({ units, userID, userdata }: CampEditor): boolean {
-  return units.some(({ id }) => id > 0) || (userID > 0 && userdata !== undefined);
+  const isFighter = (type: ActorType | undefined) => type !== undefined && type !== ActorType.Ghost;
+  return (userID > 0 && userdata !== undefined) || units.map(getActorType).some(isFighter);
 }

@@ -20,7 +20,7 @@ export function exportFight({ unitsEditor }: GEditor): void {
 
 /** The camps stay as they are when the file holds none. */
 export async function openCamps({ unitsEditor }: GEditor): Promise<void> {
-  const file = await page.chooseFile(".json").catch(() => undefined);
+  const file = await page.chooseFile(".json").catch(() => ({ name: "文件", text: "" }));
   if (!file) return;
   const camps = campsFromText(file.text);
   if (!camps) return FloatEffect.upItems(`${escapeMarkup(file.name)}不是战斗编辑器的文件`);

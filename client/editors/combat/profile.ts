@@ -1,5 +1,6 @@
 /** Fights the same battle many times, as many in a frame as leave it smooth. */
 import {
+  ActorType,
   Camps,
   countAliveUnits,
   pushStatistic,
@@ -66,5 +67,6 @@ function fightOnce({ unitsEditor }: GEditor, profile: Profile): void {
 function nameOf({ redParams, blueParams }: EditedFight, uid: number): string {
   const record = [...redParams, ...blueParams].find((one) => one.uid === uid);
   if (!record) return "召唤物";
+  if (record.type === ActorType.Partner) return "灵犬";
   return "cfgID" in record ? getUnitName({ id: record.cfgID }) : record.name;
 }

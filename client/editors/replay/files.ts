@@ -3,7 +3,8 @@ import { escapeMarkup, page } from "../../../engine";
 import type { FightResult } from "../../message/commands";
 import type { TurnInputFrame } from "../../src/module/combat/logic";
 import { FloatEffect } from "../../src/module/floatText/FloatEffect";
-import { beginReplay, generateReplayDatas } from "./modes";
+import { hasBothCamps } from "./camps";
+import { beginReplay, endMode, generateReplayDatas } from "./modes";
 import { type GEditor, settingsFrom, settingsOf } from "./state";
 
 const FILE = "回放.fight.json";
@@ -26,7 +27,8 @@ export async function openReplay(editor: GEditor): Promise<void> {
   const saved = read(file.text);
   if (!saved) return FloatEffect.upItems(`${escapeMarkup(file.name)}不是回放编辑器的文件`);
   Object.assign(editor, saved.settings, { inputs: saved.inputs });
-  beginReplay(editor);
+  if (hasBothCamps(editor)) beginReplay(editor);
+  else endMode(editor);
 }
 
 function read(text: string) {

@@ -47,6 +47,8 @@ export interface SpineEditor {
   listOffset: Vec2;
   filter: string;
   newPoint: string;
+  /** From the pointer to the mark that it drags. */
+  grip: Vec2 | undefined;
 }
 
 export function createSpineEditor(
@@ -75,6 +77,7 @@ export function createSpineEditor(
     listOffset: { x: 0, y: 0 },
     filter: "",
     newPoint: "",
+    grip: undefined,
   };
 }
 

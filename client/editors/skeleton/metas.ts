@@ -58,7 +58,10 @@ export function exportMetas(metas: SpineMetas): void {
   page.download(FILE, `${JSON.stringify(Object.fromEntries(sorted), null, 2)}\n`);
 }
 
-function partsOf({ height, points }: SpineMeta): Pick<EditMeta, "height" | "points"> {
+function partsOf({
+  height = UNKNOWN_HEIGHT,
+  points = {},
+}: Partial<SpineMeta>): Pick<EditMeta, "height" | "points"> {
   return {
     height,
     points: Object.entries(points).map(([name, { x, y }]) => createEditPoint(name, x, y)),

@@ -1,4 +1,4 @@
-import type { Rect } from "../../src/module/combat/core/rect";
+import type { Rect, Vec2 } from "../../src/module/combat/core/rect";
 import { VQSkinTbl } from "../../src/tbl";
 import { VQResUrlEm } from "../../src/VQDefines";
 import {
@@ -132,24 +132,30 @@ export function editMetas(state: SpineEditor, rc: Rect): void {
 }
 
 /** The height mark and the points are drawn along by the pointer. */
-export function dragMarks({ editMeta, metas, spineRoot, scale, showMetas }: SpineEditor): void {
+export function dragMarks(state: SpineEditor): void {
+  const { editMeta, metas, spineRoot, scale, showMetas } = state;
   if (!editMeta || !showMetas) return;
   const { mouse, curInteract } = curDUI();
   const reach = 2 * DOT_RADIUS;
-  const isDragged = (id: string, x: number, y: number): boolean => {
-    const [left, top] = [spineRoot.x + x * scale - reach, spineRoot.y + y * scale - reach];
-    duiHotRect(id, rect(left, top, 2 * reach, 2 * reach));
-    return curInteract.id === id && (mouse.dx !== 0 || mouse.dy !== 0);
+  if (!curInteract.id) state.grip = undefined;
+  /** Where the mark comes to, in whole units of the skeleton; nothing while it rests. */
+  const drag = (id: string, x: number, y: number): Vec2 | undefined => {
+    const [markX, markY] = [spineRoot.x + x * scale, spineRoot.y + y * scale];
+    duiHotRect(id, rect(markX - reach, markY - reach, 2 * reach, 2 * reach));
+    if (curInteract.id !== id || (mouse.dx === 0 && mouse.dy === 0)) return undefined;
+    const grip = (state.grip ??= { x: markX - mouse.x + mouse.dx, y: markY - mouse.y + mouse.dy });
+    const to = (at: number, root: number) => Math.round((at - root) / scale);
+    return { x: to(mouse.x + grip.x, spineRoot.x), y: to(mouse.y + grip.y, spineRoot.y) };
   };
-  const moved = (value: number, by: number) => Math.round(value + by / scale);
-  if (isDragged("mark/height", 0, -editMeta.height)) {
-    editMeta.height = Math.max(0, moved(editMeta.height, -mouse.dy));
+  const top = drag("mark/height", 0, -editMeta.height);
+  if (top) {
+    editMeta.height = Math.max(0, -top.y);
     keepMeta(metas, editMeta);
   }
   for (const point of editMeta.points) {
-    if (!isDragged(`mark/point/${point.name}`, point.x, point.y)) continue;
-    point.x = moved(point.x, mouse.dx);
-    point.y = moved(point.y, mouse.dy);
+    const place = drag(`mark/point/${point.name}`, point.x, point.y);
+    if (!place) continue;
+    Object.assign(point, place);
     keepMeta(metas, editMeta);
   }
 }

@@ -9,6 +9,7 @@ import {
 import { VQSkillTbl } from "../../src/tbl";
 import {
   type ComboOption,
+  curDUI,
   duiChecker,
   duiEditNumberStr,
   duiEditStr,
@@ -172,6 +173,8 @@ export const effectSections: Section<BuffEffectRow>[] = [
 
 /** Two rows with one id would be one row in the game. */
 const OF_ONE_ROW = ["id", "effectID"];
+/** Half a number would already tie the row to another one. */
+const WRITTEN_WHOLE = [...OF_ONE_ROW, "buffID"];
 const TEXT_WIDTH = 1000;
 const LIST_WIDTH = 700;
 
@@ -189,7 +192,10 @@ export function editField<Row extends object>(
     if (duiChecker(key, on, isMixed)) setValues(datas, key, isMixed || !on);
   } else if (kind === "number") {
     const text = multiEdit(key, datas, key, duiEditNumberStr);
-    if (text !== undefined) setValues(datas, key, Number(text));
+    const { textInput, textInputLastNumberString: typed } = curDUI();
+    const isHalf = WRITTEN_WHOLE.includes(key) && textInput.focused;
+    const isUntouched = typed === "" && datas.every((data) => data[key] === undefined);
+    if (text !== undefined && !isHalf && !isUntouched) setValues(datas, key, Number(text));
   } else if (kind === "text") {
     const text = withFieldWidth(TEXT_WIDTH, () => multiEdit(key, datas, key, duiEditStr));
     if (text !== undefined) setValues(datas, key, text);

@@ -2,7 +2,14 @@
 import { escapeMarkup, page } from "../../../engine";
 import { FloatEffect } from "../../src/module/floatText/FloatEffect";
 import { createEditorObjects, saveStringToFile } from "../objects";
-import { type BuffEffectRow, type BuffRow, registerRows, rowsOf } from "./rows";
+import {
+  type BuffEffectRow,
+  type BuffRow,
+  createDefaultVQBuffEffectTbl,
+  createDefaultVQBuffTbl,
+  registerRows,
+  rowsOf,
+} from "./rows";
 import { type GEditor, ObjectType } from "./state";
 
 const FILE = "buffs.json";
@@ -23,7 +30,7 @@ export function exportTables({ eo }: GEditor): void {
 
 /** In place of all rows, with a history of its own. A file of another kind changes nothing. */
 export async function openTables(editor: GEditor): Promise<void> {
-  const chosen = await page.chooseFile(".json").catch(() => undefined);
+  const chosen = await page.chooseFile(".json").catch(() => ({ name: "文件", text: "" }));
   if (!chosen) return;
   const file = read(chosen.text);
   if (!file) return FloatEffect.upItems(`${escapeMarkup(chosen.name)}不是Buff表的文件`);
@@ -34,12 +41,20 @@ export async function openTables(editor: GEditor): Promise<void> {
 function read(text: string): BuffFile | undefined {
   try {
     const { VQBuff, VQBuffEffect } = JSON.parse(text) as Partial<BuffFile>;
-    return areRows(VQBuff) && areRows(VQBuffEffect) ? { VQBuff, VQBuffEffect } : undefined;
+    const areWhole =
+      areRows(VQBuff, createDefaultVQBuffTbl()) &&
+      areRows(VQBuffEffect, createDefaultVQBuffEffectTbl(0));
+    return areWhole ? ({ VQBuff, VQBuffEffect } as BuffFile) : undefined;
   } catch {
     return undefined;
   }
 }
 
-function areRows<Row extends { id: number }>(rows: readonly Row[] | undefined): rows is Row[] {
-  return Array.isArray(rows) && rows.every((row) => Number.isInteger(row?.id));
+/** Each has an id, and its cells are of the kinds that `like` has. */
+function areRows(rows: unknown, like: object): boolean {
+  const kindOf = (cell: unknown) => (Array.isArray(cell) ? "list" : typeof cell);
+  const isRow = (row: Record<string, unknown> | null) =>
+    Number.isInteger(row?.id) &&
+    Object.entries(like).every(([key, cell]) => kindOf(row?.[key] ?? cell) === kindOf(cell));
+  return Array.isArray(rows) && rows.every(isRow);
 }

@@ -1,4 +1,5 @@
 import type { Rect } from "../../src/module/combat/core/rect";
+import { FloatEffect } from "../../src/module/floatText/FloatEffect";
 import {
   duiAllocRectStyles,
   duiBeginGroup,
@@ -36,6 +37,8 @@ import {
   deleteInvalidBuffEffectSelections,
   getFilteredBuffEffects,
   getFilteredBuffs,
+  renumber,
+  rowsOf,
 } from "./rows";
 import { clickRow } from "./selecting";
 import { Filters, type GEditor, ObjectType, Offsets } from "./state";
@@ -74,7 +77,7 @@ export function editBuffPropsAndBuffEffects(editor: GEditor, rc: Rect): void {
   titleLabel(
     buffs.length === 0 ? "在左边选择Buff，按住Ctrl或Shift多选" : `选中${buffs.length}个Buff`,
   );
-  editSections(editor, buffs, buffSections);
+  editRows(editor, ObjectType.Buff, buffs, buffSections);
   duiEndGroup();
 
   const effects = getFilteredBuffEffects(eo);
@@ -87,8 +90,19 @@ export function editBuffPropsAndBuffEffects(editor: GEditor, rc: Rect): void {
   }
   editList(eo, effects, half, titleOfEffect);
   const chosen = getSelectionValuesByType<BuffEffectRow>(eo, ObjectType.BuffEffect);
-  editSections(editor, chosen, effectSections);
+  const owners = chosen.map(({ buffID }) => buffID);
+  editRows(editor, ObjectType.BuffEffect, chosen, effectSections);
+  keepOwned(eo, chosen, owners);
   duiEndGroup();
+}
+
+/** Effects of a buff that is not there would be seen no more. */
+function keepOwned(eo: EditorObjects, effects: BuffEffectRow[], owners: readonly number[]): void {
+  const stray = effects.find(({ buffID }, at) => buffID !== owners[at])?.buffID;
+  const isThere = ({ id }: BuffRow) => id === stray;
+  if (stray === undefined || rowsOf<BuffRow>(eo, ObjectType.Buff).some(isThere)) return;
+  effects.forEach((effect, at) => (effect.buffID = owners[at]));
+  FloatEffect.upItems(`没有Buff ${stray}`);
 }
 
 function editList<Row>(
@@ -103,6 +117,19 @@ function editList<Row>(
       clickRow(eo, list, ref);
     duiNextLine();
   }
+}
+
+function editRows<Row extends { id: number }>(
+  editor: GEditor,
+  type: ObjectType,
+  rows: readonly Row[],
+  sections: readonly Section<Row>[],
+): void {
+  const before = rows.at(0)?.id;
+  editSections(editor, rows, sections);
+  const id = rows.at(0)?.id;
+  if (before !== undefined && id !== before && !renumber(editor.eo, type, before))
+    FloatEffect.upItems(`${id}已经有了`);
 }
 
 function editSections<Row extends object>(

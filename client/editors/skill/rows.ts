@@ -5,6 +5,7 @@ import type { VQBuff, VQBuffEffect } from "../../src/tbl/rows/combat";
 import {
   addSelection,
   beginSelect,
+  checkAndSaveChanges,
   commandCreateEditorObjects,
   delSelectionBy,
   type EditorObjectRef,
@@ -14,6 +15,8 @@ import {
   getSelectionsByType,
   getSelectionValuesByType,
   regEditorObject,
+  saveChanges,
+  takeSnapshot,
 } from "../objects";
 import { ObjectType } from "./state";
 
@@ -160,6 +163,28 @@ export function deleteBuffs(eo: EditorObjects): void {
 
 export function deleteBuffEffects(eo: EditorObjects): void {
   eo.deleteQueue.push(...getSelectionsByType(eo, ObjectType.BuffEffect));
+}
+
+/**
+ * The one selected row of `type` has been given another id than `before`: a buff's effects go with it,
+ * in one command. False for an id that another row has; the row then keeps its own.
+ */
+export function renumber(eo: EditorObjects, type: ObjectType, before: number): boolean {
+  const [ref] = getSelectionsByType(eo, type);
+  const row = ref.value as { id: number };
+  const { id } = row;
+  row.id = before;
+  if (rowsOf<{ id: number }>(eo, type).some((other) => other.id === id)) return false;
+  checkAndSaveChanges(eo);
+  const effects = type === ObjectType.Buff ? getFilteredBuffEffects(eo) : [];
+  const texts = () =>
+    [ref, ...effects].map((one) => ({ ref: one, cur: JSON.stringify(one.value) }));
+  const old = texts();
+  row.id = id;
+  for (const { value } of effects) (value as BuffEffectRow).buffID = id;
+  saveChanges(eo, old, texts());
+  eo.history.prevSnapshot = takeSnapshot(eo);
+  return true;
 }
 
 export function isValueTheSame<T, K extends keyof T>(values: readonly T[], key: K): boolean {

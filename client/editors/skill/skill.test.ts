@@ -68,6 +68,7 @@ test("a field changes all selected rows, and its file opens again; another file 
   for (const [chosen, buffTime] of [
     [text.slice(0, -1), 1],
     ['{"VQBuff":[{"name":"没有ID"}],"VQBuffEffect":[]}', 1],
+    ['{"VQBuff":[{"id":1,"triggerSkillID":5}],"VQBuffEffect":[]}', 1],
     [text, 9],
   ] as const) {
     page.fileToChoose = { name, text: chosen };
@@ -108,4 +109,27 @@ test("a skill is named beside its id", () => {
   at.tap(FIRST);
   at.fill("技能ID", FIELD, "1001,5");
   expect([at.sees("菜刀"), at.sees(">>>找不到<<<")]).toEqual([true, true]);
+});
+
+test("an id counts when it has been typed whole, is nobody else's, and takes a buff's effects along", () => {
+  const { history } = at.editor.eo;
+  const row = buff(22110);
+  at.tap(FIRST);
+  at.fill("ID", FIELD, "32110");
+  expect([row.id, history.top]).toEqual([22110, 0]);
+  at.fill("ID", FIELD, "22119");
+  expect([row.id, effectsOf(22119), history.top]).toEqual([22119, [221100, 221101], 1]);
+  at.hold("Control", () => at.press("z"));
+  expect([row.id, effectsOf(22110)]).toEqual([22110, [221100, 221101]]);
+
+  at.tap("221101　5 护盾");
+  at.fill("所属Buff", FIELD, "3");
+  expect(effectsOf(22110)).toHaveLength(2);
+  at.tap("所属Buff", FIELD);
+  at.dui.textInput.type("3"); // no buff, as long as the rest is missing
+  clock.tick(50);
+  at.dui.textInput.type("32110");
+  at.dui.textInput.submit();
+  clock.tick(50);
+  expect([effectsOf(22110), effectsOf(32110)]).toEqual([[221100], [221101, 321100]]);
 });

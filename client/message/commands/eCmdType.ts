@@ -542,4 +542,5 @@ export enum eCmdType {
   nt_contest = 2214,
   nt_find = 2215,
   nt_betReward = 2216,
+  appraisal = 2217,
 }

@@ -80,8 +80,13 @@ export interface PlayModesCommands {
     value: [kind: WorldBossPurchase, count: number];
     texts: [state: Json<UserWorldBossData>, inv: InventoryText];
   }>;
+  /** `shelf`: the goods of the digging shop this week. */
   [eCmdType.wabaoData]: Command<{
-    texts: [digsByMap: Json<Record<string, number[]>>, wishesByMap: Json<Record<string, number>>];
+    texts: [
+      digsByMap: Json<Record<string, number[]>>,
+      wishesByMap: Json<Record<string, number>>,
+      shelf: Json<number[]>,
+    ];
   }>;
   [eCmdType.wabaoWa]: Command<{
     value: [map: number, grid: number];

@@ -81,6 +81,7 @@ export enum FunctionOpenType {
   AncientTomb = 1440,
   Travel = 1450,
   Expedition = 1460,
+  Digging = 1530,
   TreasurePot = 1540,
   GuildRuinHunt = 1600,
   GuildEscort = 1610,

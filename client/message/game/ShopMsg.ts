@@ -49,6 +49,7 @@ export class ShopData extends MessageBase {
     ["sacrificeArr", ARRAY, [CLASS, ShopOneInfo]],
     ["rogueArr", ARRAY, [CLASS, ShopOneInfo]],
     ["teamChapterArr", ARRAY, [CLASS, ShopOneInfo]],
+    ["wabaoArr", ARRAY, [CLASS, ShopOneInfo]],
   ]);
 
   drc = 0; // refreshes of the daily shop today
@@ -71,6 +72,7 @@ export class ShopData extends MessageBase {
   sacrificeArr: ShopOneInfo[] = [];
   rogueArr: ShopOneInfo[] = [];
   teamChapterArr: ShopOneInfo[] = [];
+  wabaoArr: ShopOneInfo[] = [];
 
   listOf(type: eShopType): ShopOneInfo[] {
     switch (type) {
@@ -108,6 +110,8 @@ export class ShopData extends MessageBase {
         return this.rogueArr;
       case eShopType.teamChapter:
         return this.teamChapterArr;
+      case eShopType.wabao:
+        return this.wabaoArr;
     }
   }
 

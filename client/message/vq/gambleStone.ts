@@ -49,6 +49,27 @@ export class GambleStoneGuessData extends GambleStoneData {
   }
 }
 
+/** A bout that is over, as the records list it. */
+export class GambleStoneResultData extends GambleStoneData {
+  name = ""; // the stone's
+  timeStamp = 0; // it is listed from here on
+}
+
+/** The event of a day. Its set selects the rows of settings, stones and reward previews. */
+export interface GambleDay {
+  crossServer: boolean;
+  setId: number;
+}
+
+/** Somebody in the hall, as the seats show him. */
+export interface GambleStoneGuest {
+  username: string;
+  nickname: string;
+  cLv: number;
+  curTitle: number;
+  headIcon: number;
+}
+
 /** A stone from the treasure pavilion. */
 export class GambleSmallStoneData extends GambleStoneBase0 {
   count = 0; // knocks made: it has as many as signs

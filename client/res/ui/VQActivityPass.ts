@@ -6,6 +6,7 @@ import {
   holder,
   list,
   loader,
+  type Members,
   row,
   shape,
   stack,
@@ -146,9 +147,10 @@ export const UI_VQExplorationBattlePassLevelPurchaseView = component(
   levelPurchase(),
 );
 
-/** A pass beside other pages of a festival: what counts for it stands over its rows. */
-const festivalPass = () =>
+/** A pass beside other pages of a festival: what counts for it stands over its rows, as do `members`. */
+export const festivalPass = <D extends Members = Record<never, never>>(members = {} as D) =>
   activityStage({
+    ...members,
     score: row(
       { right: 36, top: 470, height: 76, gap: 12, padding: [0, 20] },
       {

@@ -1,4 +1,5 @@
 import * as stages from "../../../art/scenes/places/drawStages";
+import { cartMine, crystalMine } from "../../../art/scenes/places/mines";
 import { screen } from "../../../art/scenes/places/scenery";
 import type { Drawing } from "../../../engine/res/drawing";
 import { type Address, numberIn } from "./address";
@@ -11,6 +12,8 @@ const FINEST = 0.75;
 /** The others stand in the land of their head picture. */
 const places: Record<string, (() => string) | undefined> = {
   地窖宝箱: stages.chestCellar,
+  水晶矿: crystalMine,
+  奇迹矿车: cartMine,
   奇迹塔: () => stages.festivalPlace("奇迹塔前"),
 };
 

@@ -29,8 +29,13 @@ const TESTS: Record<string, () => unknown> = {
   显隐界面: () => Debug.hideOrShowUi(),
   资源列表: () => Debug.outResList(),
   性能面板: () => (stage.showStats = !stage.showStats),
+  自动游玩: () => {
+    Debug.debugStateChange();
+    FGUIManager.ins.createOrOpenPanel(UINameConst.VQGMGView);
+  },
   对白编辑: () => FGUIManager.ins.createOrOpenPanel(UINameConst.VQDialogEditor),
   迷宫编辑: () => FGUIManager.ins.createOrOpenPanel(UINameConst.VQExploreSideFBEditView),
+  挖宝地图: () => FGUIManager.ins.createOrOpenPanel(UINameConst.VQWaBaoEditorView),
   关闭调试: () => Debug.debugStateChange(),
 };
 

@@ -8,6 +8,7 @@ import { EventName } from "../manager/EventName";
 import { FloatEffect } from "../module/floatText/FloatEffect";
 import type { TipsEvent, TipsRecord } from "../module/Tips/catalogue";
 import { GM_Ctr } from "../module/GM/GM_Ctr";
+import { FilpDebug } from "../module/VQFlipFootball/FilpDebug";
 import { DontShowWarnMgr, WarnLayerEm } from "../module/Tips/DontShowWarnMgr";
 import { FGUITipsManager } from "../module/Tips/FGUITipsManager";
 import { VQFlyMgr } from "../module/VQFly/VQFlyMgr";
@@ -88,6 +89,7 @@ export const trials: Record<string, Record<string, () => unknown>> = {
     玩家名片: () => OtherPlayerMgr.ins.getOtherInfo(DC.selfVo.username),
   },
   弹窗: {
+    弹弓: () => FilpDebug.openView(),
     少量奖励: () => popUp(PopupType.Settlement, sampleRewards(7)),
     大量奖励: () => popUp(PopupType.Settlement, sampleRewards(30)),
     珍品亮相: () => FloatEffect.addItemsToCFloats([{ id: ITEM.showpiece, num: 1 }]),

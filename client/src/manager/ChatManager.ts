@@ -68,6 +68,7 @@ const MOST_SEEN = 100;
 const MOST_LOGGED = 50;
 /** Rows of `VQGamePanel`. */
 const AUCTION_HALL = 1337;
+const STONE_HALL = 1237;
 const { world, family, system, privateChat, GuildNotice } = enumChatType;
 
 /** The chat: its lines, the private conversations, and what calls for the player in them. */
@@ -93,6 +94,7 @@ export class ChatManager {
     [eChatType.GuildMassInvite, ChatManager.onChatGuildMassInvite],
     [eChatType.FriendGift, (line) => openGifts(line.username)],
     [eChatType.Auction, () => game.JumpView?.jump(AUCTION_HALL)],
+    [eChatType.GambleStone, () => game.JumpView?.jump(STONE_HALL)],
     [eChatType.GuildEscort, (line) => game.VQGuildEscortMgr?.ins.openShared(guidOf(line))],
     [eChatType.TeamRecruit, (line) => VQTeamCtrl.rTeamApply(guidOf(line))],
     [eChatType.TeamChallengeRecruit, (line) => VQCSTeamCCtrl.applyJoinTeamForChat(guidOf(line))],

@@ -107,7 +107,15 @@ export class VQGambleSmallJadeTbl extends table(tbl.VQGambleSmallJade, "id") {
   }
 }
 
-export class VQGambleSmallStoneTbl extends table(tbl.VQGambleSmallStone, "id") {}
+export class VQGambleSmallStoneTbl extends table(tbl.VQGambleSmallStone, "id") {
+  static getIcon(id: number): string {
+    return gambleStoneUrl(VQGambleSmallStoneTbl.getCfg(id)?.pic);
+  }
+
+  static getIcon2(id: number, index: number): string {
+    return cuttingStep(VQGambleSmallStoneTbl.getCfg(id)?.pic, index);
+  }
+}
 
 export class VQGambleStoneTbl extends table(tbl.VQGambleStone, "id").of<VQGambleStoneTbl>() {
   static getIcon(id: number): string {

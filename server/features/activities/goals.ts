@@ -120,12 +120,18 @@ export const pass: ActivityKind = {
     } else if (!entries.some((entry) => entry.row.activityChildId)) {
       activity.setAll({ allCount: activity.counted(ServerCounter.Explorations) });
     }
-    for (const entry of entries) {
-      const isOpen = entry.row.viplevel !== PAID_TRACK || data.numArr.length > 0;
-      if (entry.row.value) activity.reach(entry, data.allCount, entry.row.value, isOpen);
-    }
+    reachTracks(activity);
   },
 };
+
+/** Both tracks by the points; the paid one once it is bought. */
+export function reachTracks(activity: Activity): void {
+  const { data, entries } = activity;
+  for (const entry of entries) {
+    const isOpen = entry.row.viplevel !== PAID_TRACK || data.numArr.length > 0;
+    if (entry.row.value) activity.reach(entry, data.allCount, entry.row.value, isOpen);
+  }
+}
 
 /** Points for jade: a level or several of a pass. */
 function buyPoints(activity: Activity, entry: Entry, { text }: Action): void {

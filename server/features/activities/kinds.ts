@@ -1,10 +1,14 @@
 import type { ItemPair } from "../../../client/src/tbl";
+import { mineCarts } from "../mines/carts";
+import { crystalMine } from "../mines/digging";
 import type { Activity, Entry } from "./Activity";
 import { drawBoard } from "./board";
 import { drawBoxes } from "./cellar";
+import { circuit } from "./circuit";
 import { drawWheel } from "./draws";
 import { counting, days, logins, pass, recharge, rechargeDays, score, tasks } from "./goals";
 import { ranking } from "./ranking";
+import { miniGames } from "./miniGames";
 import { drawRings } from "./relics";
 import { bonfire, dailyChest, openings, shop, tiers } from "./sales";
 import { drawTower } from "./tower";
@@ -58,10 +62,14 @@ export const kinds: Record<string, ActivityKind | undefined> = {
   Rank_Family: ranking,
   ReLi: bonfire,
   ReLi_Family: bonfire,
+  Circuit: circuit,
   Draw_Board: drawBoard,
   Draw_Box: drawBoxes,
   Draw_Ring: drawRings,
   Draw_Tower: drawTower,
   Draw_Wheel: drawWheel,
   Hub: counting,
+  VQ_activitymine: crystalMine,
+  VQ_minecar: mineCarts,
+  MiniGame: miniGames,
 };

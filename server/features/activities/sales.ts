@@ -21,6 +21,8 @@ const FOLLOWING = 1;
 /** `ActivityMSG.type` by which the great reward is chosen, and that by which it is claimed. */
 const CHOOSES = 3;
 const CLAIMS = 2;
+/** Their `value` is the product that opens the second track. */
+const WITH_PAID_TRACK = ["Pass", "Circuit"];
 
 /** Sells its entries for their `cost`, or gives them away, `value2` times each. The text is the amount. */
 export const shop: ActivityKind = {
@@ -92,7 +94,7 @@ export function activitySale(
 ): Sale | undefined {
   for (const activity of runningOf(player)) {
     const { row, data } = activity;
-    if (row.trigger === "Pass" && row.value === product.id) {
+    if (WITH_PAID_TRACK.includes(row.trigger) && row.value === product.id) {
       const refusal = data.numArr.length > 0 ? Refused.SoldOut : undefined;
       const deliver = () => {
         activity.setAll({ numArr: [product.id] });

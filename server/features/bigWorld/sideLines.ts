@@ -14,6 +14,7 @@ import {
   ownsArtifact,
   rewardOf,
 } from "../../../client/src/module/VQBigWorld/rules";
+import { skipCostOf } from "../../../client/src/module/mini-games/rules";
 import {
   type ItemPair,
   VQExploreSideEventArtifactTbl,
@@ -77,7 +78,9 @@ function costToFinish(
     case ExploreEventType.SpecialItem:
       return itemRowOf(row)?.cost ?? [];
     case ExploreEventType.Minigame:
-      return itemId ? skipCost(id, itemId) : [];
+      return itemId
+        ? skipCostOf(VQExploreSideEventMinigameTbl.getCfg(id) ?? refuse(Refused.BadRequest), itemId)
+        : [];
     case ExploreEventType.Artifact:
       return freeIf(ownsArtifact(data, VQExploreSideEventArtifactTbl.getCfg(id)?.condition ?? 0));
     case ExploreEventType.Pet:
@@ -89,12 +92,6 @@ function costToFinish(
     default:
       return refuse(Refused.BadRequest);
   }
-}
-
-/** A puzzle is skipped with its item, or else with its price. */
-function skipCost(id: number, itemId: number): ItemPair[] {
-  const puzzle = VQExploreSideEventMinigameTbl.getCfg(id) ?? refuse(Refused.BadRequest);
-  return puzzle.skipItem2.some(([key]) => key === itemId) ? puzzle.skipItem2 : puzzle.skipItem;
 }
 
 /** Helpers are the contest's own companions and the player's guild mates. */

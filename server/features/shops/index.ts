@@ -18,6 +18,7 @@ import type { Player } from "../../Player";
 import { buy, count, sync, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
+import { isOnDigShelf } from "../treasureDig";
 import { buyShelf, dailyRefresh, dailyShelf, drawDailyGoods } from "./daily";
 import { huoShop } from "./huoShop";
 import { hasEnded } from "./periods";
@@ -62,6 +63,7 @@ export function shops(server: GameServer): void {
     const held = player.data.shopData.getOne(type, request.cfgId)?.[0];
     if (type === eShopType.daily && !held && dailyShelf.has(request.cfgId))
       refuse(Refused.Outdated);
+    if (type === eShopType.wabao && !isOnDigShelf(player, request.cfgId)) refuse(Refused.Outdated);
     if (lockOf(type, request.cfgId, buyerOf(player))) refuse(Refused.ConditionUnmet);
     if (offer.limit && (held?.count ?? 0) + request.count > offer.limit)
       refuse(Refused.PurchaseLimit);

@@ -109,7 +109,7 @@ function claim(player: Player, records: cEmail[]): InventoryAddGS2C {
 }
 
 /** Booking cuts a gain at the most that an amount can be; what players trade must arrive whole. */
-function canHold({ data }: Player, { currencyArr, itemArr }: InventoryAddGS2C): boolean {
+export function canHold({ data }: Player, { currencyArr, itemArr }: InventoryAddGS2C): boolean {
   return (
     currencyArr.every(({ key, val }) => stockOf(data, key) + val <= MOST_OF_ANYTHING) &&
     itemArr.every(({ id, num }) => stockOf(data, id) + num <= MOST_OF_ANYTHING)

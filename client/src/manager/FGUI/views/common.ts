@@ -50,6 +50,10 @@ export const commonViews = views({
     packageName: "VQFuyuan",
     view: () => import("../../../module/VQFuyuan/VQFuyuanGetView").then((m) => m.VQFuyuanGetView),
   },
+  VQGMGView: {
+    packageName: "VQGMG",
+    view: () => import("../../../debug/autoPlay/VQGMGView").then((m) => m.VQGMGView),
+  },
   VQGMMailPage: {
     packageName: "VQGM",
     view: () => import("../../../module/VQGM/VQGMMailPage").then((m) => m.VQGMMailPage),

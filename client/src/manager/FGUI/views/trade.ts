@@ -6,6 +6,19 @@ export const tradeViews = views({
     packageName: "VQRecharge",
     view: () => import("../../../module/adv/VQAdvertView").then((m) => m.VQAdvertView),
   },
+  VQAppraisalView: {
+    packageName: "VQAppraisal",
+    module: 37,
+    view: () =>
+      import("../../../module/VQAppraisal/VQAppraisalView").then((m) => m.VQAppraisalView),
+  },
+  VQAppraisalResultView: {
+    packageName: "VQAppraisal",
+    view: () =>
+      import("../../../module/VQAppraisal/VQAppraisalResultView").then(
+        (m) => m.VQAppraisalResultView,
+      ),
+  },
   VQAuctionCompanyBidView: {
     packageName: "VQAuctionCompany",
     view: () =>
@@ -198,11 +211,92 @@ export const tradeViews = views({
     module: 51,
     view: () => import("../../../module/VQGacha/VQGachaView").then((m) => m.VQGachaView),
   },
-  VQGambleStoneAuctionView: {},
-  VQGambleStoneBarrageView: {},
-  VQGambleStoneMailView: {},
-  VQGambleStoneOperateView2: {},
-  VQGambleStoneTransitionView: {},
+  VQGambleStoneAuctionBidView: {
+    packageName: "VQGambleStoneAuction",
+    view: () =>
+      import("../../../module/VQGambleStoneAuction/VQGambleStoneAuctionBidView").then(
+        (m) => m.VQGambleStoneAuctionBidView,
+      ),
+  },
+  VQGambleStoneAuctionMainView: {
+    packageName: "VQGambleStoneAuction",
+    module: 37,
+    view: () =>
+      import("../../../module/VQGambleStoneAuction/VQGambleStoneAuctionMainView").then(
+        (m) => m.VQGambleStoneAuctionMainView,
+      ),
+  },
+  VQGambleStoneAuctionOperateView: {
+    packageName: "VQGambleStoneAuction",
+    view: () =>
+      import("../../../module/VQGambleStoneAuction/VQGambleStoneAuctionOperateView").then(
+        (m) => m.VQGambleStoneAuctionOperateView,
+      ),
+  },
+  VQGambleStoneAuctionView: {
+    packageName: "VQGambleStoneAuction",
+    module: 37,
+    view: () =>
+      import("../../../module/VQGambleStoneAuction/VQGambleStoneAuctionView").then(
+        (m) => m.VQGambleStoneAuctionView,
+      ),
+  },
+  VQGambleStoneBarrageView: {
+    packageName: "VQGambleStoneCommon",
+    view: () =>
+      import("../../../module/VQGambleStoneCommon/VQGambleStoneBarrageView").then(
+        (m) => m.VQGambleStoneBarrageView,
+      ),
+  },
+  VQGambleStoneGuessView: {
+    packageName: "VQGambleStone",
+    view: () =>
+      import("../../../module/VQGambleStone/VQGambleStoneGuessView").then(
+        (m) => m.VQGambleStoneGuessView,
+      ),
+  },
+  VQGambleStoneJieGuoConfirmView: {
+    packageName: "VQGambleStoneAuction",
+    view: () =>
+      import("../../../module/VQGambleStoneCommon/VQGambleStoneJieGuoConfirmView").then(
+        (m) => m.VQGambleStoneJieGuoConfirmView,
+      ),
+  },
+  VQGambleStoneMailView: {
+    packageName: "VQGambleStoneAuction",
+    view: () =>
+      import("../../../module/VQGambleStoneCommon/VQGambleStoneMailView").then(
+        (m) => m.VQGambleStoneMailView,
+      ),
+  },
+  VQGambleStoneOperateView2: {
+    packageName: "VQGambleStone",
+    view: () =>
+      import("../../../module/VQGambleStone/VQGambleStoneOperateView2").then(
+        (m) => m.VQGambleStoneOperateView2,
+      ),
+  },
+  VQGambleStoneRecordView: {
+    packageName: "VQGambleStoneAuction",
+    view: () =>
+      import("../../../module/VQGambleStoneCommon/VQGambleStoneRecordView").then(
+        (m) => m.VQGambleStoneRecordView,
+      ),
+  },
+  VQGambleStoneTransitionView: {
+    packageName: "VQGambleStone",
+    overlay: true,
+    view: () =>
+      import("../../../module/VQGambleStone/VQGambleStoneTransitionView").then(
+        (m) => m.VQGambleStoneTransitionView,
+      ),
+  },
+  VQGambleStoneView: {
+    packageName: "VQGambleStone",
+    module: 37,
+    view: () =>
+      import("../../../module/VQGambleStone/VQGambleStoneView").then((m) => m.VQGambleStoneView),
+  },
   VQGoldExchangeView: {
     packageName: "VQRedeemShop",
     view: () =>

@@ -1,0 +1,202 @@
+/** What a player looks after each day beside exploring and fighting: docs/world.md 4.2. */
+import { stockOf } from "../../client/message/applyInventory";
+import { eCmdType, toJson } from "../../client/message/commands";
+import {
+  ActiveClaimKind,
+  ActivePeriod,
+  enumItemType,
+  enumStatus,
+  eShopType,
+  FunctionOpenType,
+  MailAction,
+  OutPutKind,
+  PlayerAction,
+  SacrificeAction,
+} from "../../client/message/enums";
+import { GetAchievementMSG } from "../../client/message/game/AchievementMsg";
+import { ItemDecomposeMSG } from "../../client/message/game/BagMsg";
+import { ActiveMsg, DailySignMsg } from "../../client/message/game/DailyTaskMsg";
+import {
+  IdleActivateC2GS,
+  IdleLevelUpC2GS,
+  IdleRewardTakenC2GS,
+} from "../../client/message/game/IdleMsg";
+import { ItemGS2C } from "../../client/message/game/ItemGS2C";
+import { MailMsg } from "../../client/message/game/MailMsg";
+import { GetNewTaskC2GS, PlayerMsg } from "../../client/message/game/PlayerLevelMsg";
+import { ShopBuyMsg } from "../../client/message/game/ShopMsg";
+import { GetOutPutMsg } from "../../client/message/game/TaskMsg";
+import { LotteryMsg } from "../../client/message/game/TreasureHuntMsg";
+import { canLevelUp, mostToFeed, PLACES } from "../../client/src/module/VQDogHouse/rules";
+import { BuyType, DrawKind, DrawPool } from "../../client/src/module/VQGacha/rules";
+import { ALL_CAVES, FIRST_CAMP_LINE } from "../../client/src/module/VQHangUpCave/rules";
+import { errandState, ErrandState, goesOn } from "../../client/src/module/VQPartnerDispatch/rules";
+import { SacrificeKind } from "../../client/src/module/VQSacrifice/rules";
+import { leftOf, lockOf, shelfOf } from "../../client/src/module/VQShop/rules";
+import { activeState, goalState, GoalState } from "../../client/src/module/VQTask/rules";
+import {
+  VQAchievementTbl,
+  VQActivetaskTbl,
+  VQExplorationTaskTbl,
+  VQItemTbl,
+  VQWeekTaskTbl,
+} from "../../client/src/tbl";
+import { guildOf } from "../../server/guilds";
+import { standingOf } from "../../server/player";
+import { resetTime } from "../../server/resetTime";
+import type { Phone } from "./Phone";
+
+const RENAMING_CARD = 110;
+const PET_TICKET = 201;
+const TREASURE_TICKET = 202;
+const CANDLE = 204;
+/** Five draws, paid in jade. */
+const FIVE_DRAWS = { count: 5, jade: 300 };
+const DOG_FOOD = [701, 704, 702, 703];
+const STROKES = 5;
+const MOST_AT_ONCE = 99;
+/** Points of the modes, by the shop that takes them. */
+const SHOPS = [
+  [eShopType.jinjichang, 230],
+  [eShopType.ladder, 231],
+  [eShopType.union, 232],
+  [eShopType.gacha_petshop, 235],
+  [eShopType.horcrux, 236],
+  [eShopType.gongfu, 242],
+  [eShopType.dog, "WBB"],
+] as const;
+
+/** Chests, stamina, mails and the dog: on each visit. */
+export function collect(phone: Phone): void {
+  const { data } = phone;
+  const take = (type: OutPutKind, val: number) => phone.send(GetOutPutMsg.with({ type, val }));
+  take(OutPutKind.Stamina, data.opData.t1);
+  for (const meal of [0, 1]) take(OutPutKind.Meal, meal);
+  take(OutPutKind.Idle, data.opData.idleTime);
+  if (data.opData.count === 0) take(OutPutKind.QuickIdle, 0);
+  for (const { idleId, isActive } of data.idleUserData.idleList)
+    if (!isActive) phone.send(IdleActivateC2GS.with({ idleId }));
+  phone.send(IdleRewardTakenC2GS.with({ idleReward: ALL_CAVES }));
+  for (const { idleId } of data.idleUserData.idleList)
+    if (idleId >= FIRST_CAMP_LINE) phone.send(IdleRewardTakenC2GS.with({ idleReward: idleId }));
+  const mailIdArr = [...phone.mails];
+  if (mailIdArr.length > 0) phone.send(MailMsg.with({ type: MailAction.Claim, mailIdArr }));
+  phone.mails.clear();
+  phone.ask(
+    eCmdType.openReward,
+    Object.values(FunctionOpenType).filter((id) => typeof id === "number"),
+  );
+}
+
+export function morning(phone: Phone): void {
+  phone.send(DailySignMsg.with({ cfgId: DailySignMsg.getAllId, repairNum: -1 }));
+  for (const { idleId } of phone.data.idleUserData.idleList)
+    while (phone.send(IdleLevelUpC2GS.with({ idleId })));
+  sendPartners(phone);
+}
+
+/** Play first: that is where his food comes from. */
+export function tendDog(phone: Phone): void {
+  const dog = phone.data.vq_partner;
+  if (!dog.isOpenInteract && !phone.ask(eCmdType.piInit, [1])) return;
+  phone.ask(eCmdType.piInit);
+  for (let stroke = 0; stroke < STROKES; stroke++) phone.ask(eCmdType.piPet);
+  while (dog.haArr.length > 0 && phone.ask(eCmdType.piHomeActive, [2, dog.haArr[0] * PLACES]));
+  phone.ask(eCmdType.piBox);
+  for (const food of DOG_FOOD) {
+    const count = Math.min(stockOf(phone.data, food), mostToFeed(food, dog.sNum, false));
+    if (count > 0) phone.ask(eCmdType.piSatietyFood, [1], [toJson([[food, count]])]);
+  }
+  if (dog.t_iNum > 0) phone.ask(eCmdType.piSatietyFood, [4]);
+  while (canLevelUp(dog) && phone.ask(eCmdType.piSatietyLv, [1, dog.iLv]));
+}
+
+function sendPartners(phone: Phone): void {
+  const { vq_ETData: board, flData } = phone.data;
+  for (const errand of Object.values(board.oneDic)) {
+    const row = VQExplorationTaskTbl.getCfg(errand.id);
+    if (errandState(errand, phone.now) === ErrandState.Completed)
+      phone.ask(eCmdType.explorationTask1, [3, errand.id]);
+    if (!row || errandState(errand, phone.now) !== ErrandState.NotDispatch) continue;
+    const away = Object.values(board.oneDic).flatMap(({ fArr }) => fArr);
+    const sent = Object.keys(flData.dic)
+      .map(Number)
+      .filter((id) => !away.includes(id) && goesOn(row, id, flData.dic))
+      .slice(0, row.friendshipNum);
+    if (sent.length > 0) phone.ask(eCmdType.explorationTask1, [1, errand.id], [toJson(sent)]);
+  }
+}
+
+/** The day's free draws, and those that tickets and jade pay for. */
+export function draw(phone: Phone): void {
+  const once = (cfgId: DrawPool, val1: BuyType, count = 1) =>
+    phone.send(LotteryMsg.with({ type: DrawKind.Pool, cfgId, val1, count }));
+  for (const pool of [DrawPool.Pet, DrawPool.Treasure]) once(pool, BuyType.Free);
+  while (stockOf(phone.data, PET_TICKET) > 0 && once(DrawPool.Pet, BuyType.Cost1));
+  while (stockOf(phone.data, TREASURE_TICKET) > 0 && once(DrawPool.Treasure, BuyType.Cost1));
+  while (phone.has(FunctionOpenType.LingBao) && stockOf(phone.data, CANDLE) > 0)
+    if (!phone.ask(eCmdType.antiqueSacrifice, [SacrificeKind.Active, 1, SacrificeAction.Draw]))
+      break;
+  const { count, jade } = FIVE_DRAWS;
+  while (phone.data.currency.GOLD >= jade && once(DrawPool.Pet, BuyType.Cost2, count));
+}
+
+/** Books, stamina and boxes out of the bag. Of several things the first is chosen. */
+export function openBoxes(phone: Phone): void {
+  for (const { id, num } of [...phone.data.bagData.itemArr]) {
+    const { type = 0, usecount } = VQItemTbl.getCfg(id) ?? {};
+    const isChoice = type === enumItemType.tp_11 || type === enumItemType.tp_21;
+    const isOpened = isChoice || type === enumItemType.tp_2 || type === enumItemType.tp_3;
+    if (!isOpened || num === 0 || id === RENAMING_CARD) continue;
+    const itemArr = [ItemGS2C.with({ id, num: isChoice ? num : Math.min(num, usecount ?? num) })];
+    phone.send(ItemDecomposeMSG.with({ itemArr, valArr: isChoice ? [0] : [] }));
+  }
+}
+
+/** The finest goods first. */
+export function shop(phone: Phone): void {
+  const { data } = phone;
+  const guildLevel = guildOf(phone.player)?.data.level ?? 0;
+  const buyer = { record: data, now: phone.now, dayBegin: resetTime(), guildLevel };
+  for (const [type, currency] of SHOPS) {
+    for (const offer of shelfOf(type, buyer).sort(
+      (a, b) => worth(b.goods[0][0]) - worth(a.goods[0][0]),
+    )) {
+      const [key, price] = offer.cost[0] ?? [];
+      if (String(key) !== String(currency) || lockOf(type, offer.id, buyer)) continue;
+      const count = Math.min(
+        leftOf(type, offer, data),
+        Math.floor(stockOf(data, key) / price),
+        MOST_AT_ONCE,
+      );
+      if (count > 0) phone.send(ShopBuyMsg.with({ type, cfgId: offer.id, count }));
+    }
+  }
+}
+
+const worth = (key: string | number): number => VQItemTbl.getCfg(Number(key))?.quality ?? 0;
+
+/** Everything that is done is claimed, and the next title taken. */
+export function claim(phone: Phone): void {
+  const { data } = phone;
+  while (data.newTask.status === enumStatus.kelingqu)
+    if (!phone.send(GetNewTaskC2GS.with({ cfgId: data.newTask.curId }))) break;
+  for (const [period, type, rows] of [
+    [ActivePeriod.Day, ActiveClaimKind.Daily, VQActivetaskTbl.getAllCfg()],
+    [ActivePeriod.Week, ActiveClaimKind.Weekly, VQWeekTaskTbl.getAllCfg()],
+  ] as const)
+    for (const row of rows)
+      if (activeState(data, period, row) === GoalState.CanReceive)
+        phone.send(ActiveMsg.with({ type, cfgId: row.id }));
+  const done = VQAchievementTbl.getAllCfg().filter(
+    (row) =>
+      goalState(
+        row.getProgress(data, standingOf(phone.player)),
+        data.achieveData.gettedIdArr.includes(row.id),
+      ) === GoalState.CanReceive,
+  );
+  for (const { id } of done) phone.send(GetAchievementMSG.with({ cfgIds: [id] }));
+  const { taskArr } = data.playerData;
+  if (taskArr.length > 0 && taskArr.every(({ status }) => status !== enumStatus.def0))
+    phone.send(PlayerMsg.with({ type: PlayerAction.LevelUp, val: data.cLv }));
+}

@@ -1,0 +1,105 @@
+import { expect, test } from "vitest";
+import { MusicPlayer } from "./MusicPlayer";
+
+/** As much of a browser's sound as tells when each source starts, from where, and when it falls silent. */
+function stage(seconds: number) {
+  const sources: { name: string; from: number; until: number; loop: boolean }[] = [];
+  const marks: { at: number; onended?: () => void }[] = [];
+  const param = { value: 0, setTargetAtTime() {} };
+  const node = () => ({
+    connect: (to: unknown) => to,
+    disconnect() {},
+    gain: param,
+    delayTime: param,
+  });
+  const context = {
+    currentTime: 0,
+    createGain: node,
+    createDelay: node,
+    createChannelMerger: node,
+    createBufferSource() {
+      const source = {
+        ...node(),
+        loop: false,
+        buffer: { name: "" },
+        name: "",
+        from: 0,
+        until: Infinity,
+        start(_at: number, from: number) {
+          Object.assign(source, { from, name: source.buffer.name });
+          sources.push(source);
+        },
+        stop: (at: number) => (source.until = at),
+      };
+      return source;
+    },
+    createConstantSource() {
+      const mark = {
+        ...node(),
+        offset: param,
+        start() {},
+        at: 0,
+        stop: (at = 0) => (mark.at = at),
+      };
+      marks.push(mark);
+      return mark;
+    },
+  };
+  const given: string[] = [];
+  const load = (name: string, signal: AbortSignal) => {
+    signal.addEventListener("abort", () => given.push(`${name} given up`));
+    const buffer = { name, duration: seconds, numberOfChannels: 1 };
+    return name === "slow" ? new Promise<never>(() => {}) : Promise.resolve(buffer as never);
+  };
+  return {
+    player: new MusicPlayer(context as never, load as never),
+    sources,
+    given,
+    async wait(until: number) {
+      await new Promise((done) => setTimeout(done));
+      context.currentTime = until;
+      for (const mark of marks.splice(0))
+        if (mark.at > until) marks.push(mark);
+        else mark.onended?.();
+      await new Promise((done) => setTimeout(done));
+    },
+  };
+}
+
+const play = (url: string) => ({ url, loops: 1, volume: 1, music: true });
+const nothing = () => {};
+
+test("a piece that is repeated at its end goes on in the same source, else it ends there", async () => {
+  const { player, sources, wait } = stage(60);
+  let passes = 0;
+  const again = () => void (++passes < 3 && player.start(play("a"), again));
+  again();
+  for (const second of [0, 61]) await wait(second);
+  expect([passes, sources.length, sources[0].loop]).toEqual([2, 1, true]);
+  await wait(121);
+  expect([passes, sources.length, sources[0].loop]).toEqual([3, 1, false]);
+});
+
+test("a piece goes on where another interrupted it; what is not ready by then is given up", async () => {
+  const { player, sources, given, wait } = stage(60);
+  const plays: [url: string, until: number][] = [
+    ["land", 25],
+    ["slow", 26],
+    ["fight", 40],
+    ["land", 50],
+    ["land", 60],
+  ];
+  await wait(0);
+  for (const [url, until] of plays) {
+    const voice = player.start(play(url), nothing);
+    await wait(until);
+    voice.stop();
+  }
+  expect(given).toEqual(["slow given up"]);
+  expect(sources.map(({ name, from }) => [name, from])).toEqual([
+    ["land", 0],
+    ["fight", 0],
+    ["land", 25],
+    ["land", 0], // switched off and on
+  ]);
+});
