@@ -1,7 +1,7 @@
 /** Weapons, artifacts, lingbao, collectibles and soul lamps, as far as the stock goes. */
 import { stockOf } from "../../client/message/applyInventory";
 import { eCmdType, toJson } from "../../client/message/commands";
-import { AntiqueAction, IdentifyAction } from "../../client/message/enums";
+import { AntiqueAction, FunctionOpenType, IdentifyAction } from "../../client/message/enums";
 import {
   CollectionIdentifyC2GS,
   CollectionLibraryUpC2GS,
@@ -165,6 +165,7 @@ function raiseCollection(phone: Phone): void {
 }
 
 function raiseLamps(phone: Phone): void {
+  if (!phone.has(FunctionOpenType.Horcrux)) return;
   const record = phone.data.vq_horcruxData;
   if (!record.curId && !phone.ask(eCmdType.horcrux3, [1, VQHQ2ChoseTbl.getAllCfg()[0].horcrux_id]))
     return;
