@@ -22,6 +22,9 @@ const MOST_TIMES = 1.2;
 /** More of these tell a leak from what is loaded once. */
 const ROUNDS = Number(process.env.ROUNDS ?? 1);
 
+// A tab's page that is opened without its window complains to the server, which would repeat it here.
+console.warn = () => {};
+
 const site = await serveBuiltPage([`${SCREENS}.ts`, `${MARATHON}.ts`]);
 const browser = await openBrowser();
 
@@ -57,7 +60,11 @@ try {
   const names = JSON.stringify(
     Object.entries(allViews).flatMap(([name, { view }]) => (view ? [name] : [])),
   );
+  const bare = await held(page);
+  await page.evaluate(`import("/${SCREENS}.js").then((file) => file.loadEveryScript(${names}))`);
   let before = await held(page);
+  report("heap of the main screen", bare.heap, "MiB");
+  report("  with the scripts of every screen, which stay", before.heap, "MiB");
   let openings: FirstOpening[] = [];
   for (let round = 0; round < ROUNDS; round++) {
     const opened = await page.evaluate<FirstOpening[]>(

@@ -23,15 +23,14 @@ import {
   textsOnScreen,
 } from "../engine";
 import { grant } from "../server/player";
-import { startOnMainScreen } from "./mainScreen";
-import type { StartOptions } from "./startGame";
+import type { RunningGame, StartOptions } from "./startGame";
 
 type Act = "cut" | "outage" | "jump" | "wait" | "drag" | "blank" | "tap";
 
 /** What he does beside tapping, and how often. */
 const ACTS: [Act, share: number][] = [
-  ["cut", 0.006],
-  ["outage", 0.003],
+  ["cut", 0.015],
+  ["outage", 0.005],
   ["jump", 0.05],
   ["wait", 0.002],
   ["drag", 0.04],
@@ -40,7 +39,7 @@ const ACTS: [Act, share: number][] = [
 /** So often a thumb taps twice at once. */
 const TWICE = 0.1;
 /** So many of a hundred requests are refused. */
-const REFUSALS = 3;
+const REFUSALS = 8;
 const OUTAGE_MS = 6000;
 /** A slow phone's frames: he sees as much, and the run takes a third of the time. */
 const LONG_FRAME_MS = 50;
@@ -48,7 +47,8 @@ const LONG_FRAME_MS = 50;
 const MOVES_FROM_HOME = 100;
 /** He tells so many of his last moves. */
 const TOLD_MOVES = 15;
-const EXPECTED = /^the connection to /;
+/** Warnings that a failing line and refusals bring. */
+const EXPECTED = /^(the connection to |宝箱失败)/;
 const WAY_OUT = /close|back|skip|cancel|mask|exit|return|leave|quit|worldBtn/i;
 const MOST_TRIES = 150;
 /** What is on its way when the stock is compared has come by then. */
@@ -62,14 +62,8 @@ export interface TapFault {
   moves: string[];
 }
 
-export interface TapperOptions {
-  seed: number;
-  taps: number;
-  player?: keyof typeof PLAYERS;
-}
-
 /** A veteran finds nearly every function open, and can pay for it. */
-const PLAYERS = {
+export const PLAYERS = {
   created: { player: "created" },
   seasoned: { player: "seasoned" },
   veteran: {
@@ -88,9 +82,11 @@ function goodsOfAllKinds(): ItemPair[] {
 }
 
 /** One life of the tapper, from the main screen and back to it. The same seed does the same again. */
-export async function tapAtRandom(options: TapperOptions): Promise<TapFault[]> {
-  const { seed, taps, player: sample = "seasoned" } = options;
-  const game = await startOnMainScreen({ ...PLAYERS[sample], settings: { seed } });
+export async function tapAtRandom(
+  game: RunningGame,
+  options: { seed: number; taps: number },
+): Promise<TapFault[]> {
+  const { seed, taps } = options;
   const { network, player, errors, server } = game;
   const own = new Chance().seed(seed);
   chance.seed(seed);

@@ -21,15 +21,15 @@ const CLOSING_MS = 500;
 const HASTE = 10;
 
 /** Opens the named views, and whatever the jump targets and `openings` open with arguments. */
-export async function openEveryScreen(names: readonly string[], only = false): Promise<FirstOpening[]> {
+export async function openEveryScreen(names: readonly string[]): Promise<FirstOpening[]> {
   const opened: FirstOpening[] = [];
   clock.timeScale = HASTE;
+  stage.isDrawn = true; // the renderer lets go of a node only when it draws
   for (const name of names) {
     const info = UINameConst.getUIInfoByKey(name);
     if (!info || !(await takesNoArguments(info))) continue;
     opened.push(await openOnce(name, () => FGUIManager.ins.createOrOpenPanel2(info)));
   }
-  if (only) return opened;
   for (const { id, data } of VQGamePanelTbl.getAllCfg())
     opened.push(await openOnce(`${data[0]} (target ${id})`, () => JumpView.jump(id)));
   for (const [name, { open, close }] of Object.entries(openings)) {
@@ -39,9 +39,18 @@ export async function openEveryScreen(names: readonly string[], only = false): P
   return opened;
 }
 
+/** What has been loaded of scripts stays, and is no leak: so it is all there before the first count. */
+export async function loadEveryScript(names: readonly string[]): Promise<void> {
+  for (const name of names) {
+    const info = UINameConst.getUIInfoByKey(name);
+    if (info) await new Promise<boolean>((resolve) => loadView(info, resolve));
+  }
+}
+
 /** The main screen at rest: the bytes of its textures, without those kept for a window that may come again. */
 export async function restingTextures(): Promise<number> {
   clock.timeScale = 1;
+  stage.isDrawn = true;
   await play(REST_MS);
   await whenDrawn();
   resources.trimTextures(0);
