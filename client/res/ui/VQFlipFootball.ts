@@ -24,6 +24,7 @@ import {
   roundButton,
   windowFrame,
 } from "./VQCommon";
+import { steadyGround } from "./VQEquip/frames";
 import { drawButtons, guaranteeLabel } from "./VQGacha";
 
 const PACKAGE = "VQFlipFootball";
@@ -193,13 +194,26 @@ export const VQFlipGachaEffect = component(
 );
 export type VQFlipGachaEffect = UI<typeof VQFlipGachaEffect>;
 
+const soil = (x: number, scaleX = 1) =>
+  loader(`${ART}soil.png`, {
+    x,
+    y: GROUND_Y - 24,
+    width: SCENE.width,
+    height: 100,
+    pivot: 0.5,
+    scaleX,
+    touchable: false,
+  });
+
 export const UI_VQFlipFootballView = component(
   PACKAGE,
   "VQFlipFootballView",
   group(
     { inset: 0 },
     {
-      m_bg: loader(YARD_URL, { inset: 0, fill: "cover", bleed: true }),
+      m_bg: steadyGround(YARD_URL),
+      yardLeft: steadyGround(YARD_URL, -1),
+      yardRight: steadyGround(YARD_URL, 1),
       scene: group(
         { centerX: 0, centerY: 0, ...SCENE },
         {
@@ -208,13 +222,10 @@ export const UI_VQFlipFootballView = component(
           m_bungee: VqBungeeView.with({ x: 300, y: GROUND_Y - 440 }),
           m_air: group({ x: 0, y: 0, ...SCENE, touchable: false }, {}),
           m_effect: group({ x: 0, y: 0, ...SCENE, touchable: false }, {}),
-          m_soil: loader(`${ART}soil.png`, {
-            x: 0,
-            y: GROUND_Y - 24,
-            width: 1080,
-            height: 100,
-            touchable: false,
-          }),
+          m_soil: soil(0),
+          // On a wide screen the edge of the grass goes on to both sides.
+          soilLeft: soil(-SCENE.width, -1),
+          soilRight: soil(SCENE.width, -1),
           m_say: VQFlipTips.with({ x: 0, y: 0, visible: false }),
         },
       ),

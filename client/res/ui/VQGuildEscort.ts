@@ -43,9 +43,10 @@ import {
   tabs,
   windowFrame,
 } from "./VQCommon";
-import { deck, placeScreen } from "./VQEquip/frames";
+import { deck, placeScreen, steadyGround } from "./VQEquip/frames";
 
 const PACKAGE = "VQGuildEscort";
+const YARD = "dynamic/ui/uibg/tofu-yard.jpg";
 const rows = { inset: -6, padding: 6, gap: 12 } as const;
 
 /** A cart of the player's. `m_state`: 0 waits, 1 on the way, 2 home, 3 fetched, 4 there is none. */
@@ -99,7 +100,9 @@ export const UI_VQGuildEscortView = component(
   PACKAGE,
   "VQGuildEscortView",
   placeScreen("护送", "", {
-    m_yard: loader("dynamic/ui/uibg/tofu-yard.jpg", { inset: 0, fill: "cover" }).shownOn("m_c1", 0),
+    m_yard: steadyGround(YARD).shownOn("m_c1", 0),
+    yardLeft: steadyGround(YARD, -1).shownOn("m_c1", 0),
+    yardRight: steadyGround(YARD, 1).shownOn("m_c1", 0),
     m_road: loader("dynamic/ui/uibg/tofu-road.jpg", { inset: 0, fill: "cover" }).shownOn("m_c1", 1),
     place: group(
       { centerX: 0, top: 0, width: 1080, height: 2160 },

@@ -13,6 +13,21 @@ import { currencyList } from "../VQMain/currency";
 
 const DECK_HEIGHT = 170;
 
+/**
+ * The picture of a place where things stand on what is drawn: as wide as the design on any screen.
+ * On a wide one it goes on mirrored, as `side` -1 and 1.
+ */
+export const steadyGround = (url: string, side: -1 | 0 | 1 = 0) =>
+  loader(url, {
+    centerX: side * 1080,
+    width: 1080,
+    top: 0,
+    bottom: 0,
+    fill: "cover",
+    bleed: true,
+    ...(side !== 0 && { pivot: 0.5, scaleX: -1 }),
+  });
+
 /** A drawn place with its name and the purse. `picture` is an address. */
 export const placeScreen = <D extends Members>(title: string, picture: string, members: D) =>
   screen({

@@ -23,8 +23,6 @@ const ON_BLOCK = 0.55;
 const THING_ON_BLOCK = 0.72;
 const HERO_SCALE = 0.5;
 const STEP_MS = 240;
-const WIDTH = 1080;
-const HEIGHT = 1240;
 
 /** The slabs of a layer and what has come to light on them. */
 export class TombBoard {
@@ -39,7 +37,8 @@ export class TombBoard {
   ) {
     const [columns, rows] = layer.map_lattice;
     const [width, height] = [columns * BLOCK_SIZE, rows * BLOCK_SIZE];
-    const [left, top] = [Math.max((WIDTH - width) / 2, 20), Math.max((HEIGHT - height) / 2, 20)];
+    const left = Math.max((ui.m_board.width - width) / 2, 20);
+    const top = Math.max((ui.m_board.height - height) / 2, 20);
     for (const old of [...ui.m_blocks.children]) old.destroy();
     ui.m_board.m_content.set({ width: width + 2 * left, height: height + 2 * top });
     for (let cell = 1; cell <= columns * rows; cell++) {

@@ -375,7 +375,10 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
   }
 
   private restBackgrounds(): void {
-    const { m_bg0, m_bg1 } = this.ui;
+    const { m_bgs, m_bg0, m_bg1 } = this.ui;
+    // Wider than the screen by a fifth, on any screen: it drifts across.
+    const width = m_bgs.width * 1.2;
+    for (const one of [m_bg0, m_bg1]) one.set({ width, height: width * 2 });
     m_bg0.set({ x: -100, y: this.restY });
     m_bg1.set({ x: -100, y: this.restY - m_bg0.height });
   }
