@@ -1,6 +1,6 @@
 /** The worker that paints. It imports nothing of the engine but the painter, and starts at once. */
 import { inTurn, type Rank } from "../host/turns";
-import { paintStrips, type Strip } from "./strips";
+import { paintStrips, type Photo, type Strip } from "./strips";
 import { paintSvg } from "./svg/paintSvg";
 import { newPen, type Pen } from "./svg/pen";
 
@@ -19,7 +19,13 @@ export interface Batch {
 }
 
 /** One for each order that was not withdrawn in time. */
-export type Delivery = { id: number } & ({ strips: Strip<ImageBitmap>[] } | { hasFailed: true });
+export type Delivery = { id: number } & ({ strips: Strip<Photo>[] } | { hasFailed: true });
+
+/**
+ * WebKit uploads a bitmap from a worker without its alpha multiplied in: soft light becomes a glaring
+ * disc. Bare pixels it uploads right.
+ */
+const TAKES_BITMAPS = !/AppleWebKit(?!.*Chrom)/.test(navigator.userAgent);
 
 const open = new Set<number>();
 let easel: Pen | undefined;
@@ -46,10 +52,15 @@ function deliver({ id, svg, width, height }: Order): void {
       height,
       (pen, area) => paintSvg(pen, svg, area),
       blankPen,
-    ).map(({ y, pixels }) => ({ y, pixels: (pixels as OffscreenCanvas).transferToImageBitmap() }));
-    const transfer = strips.map(({ pixels }) => pixels);
+    ).map(({ y, pixels }) => ({ y, pixels: photograph(pixels as OffscreenCanvas) }));
+    const transfer = strips.map(({ pixels }) => ("data" in pixels ? pixels.data.buffer : pixels));
     postMessage({ id, strips } satisfies Delivery, { transfer });
   } catch {
     postMessage({ id, hasFailed: true } satisfies Delivery);
   }
+}
+
+function photograph(canvas: OffscreenCanvas): Photo {
+  if (TAKES_BITMAPS) return canvas.transferToImageBitmap();
+  return canvas.getContext("2d")!.getImageData(0, 0, canvas.width, canvas.height);
 }

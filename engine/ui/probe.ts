@@ -32,7 +32,7 @@ export function textsOnScreen(root: DisplayNode = stage): string[] {
 
 /** Taps a node through the real hit test. Throws, and names what is in the way, when a player could not. */
 export function tap(node: DisplayNode): void {
-  const { x, y } = reach(node) ?? fail(node);
+  const { x, y } = placeOf(node) ?? fail(node);
   stage.input.tap(x, y);
 }
 
@@ -41,21 +41,21 @@ export function tapText(text: string | RegExp, root: DisplayNode = stage): void 
   const nodes = reading(text, root);
   if (nodes.length === 0)
     throw new Error(`"${text}" is not on screen, only: ${textsOnScreen(root).join(" | ")}`);
-  tap(nodes.find(reach) ?? nodes[0]);
+  tap(nodes.find(placeOf) ?? nodes[0]);
 }
 
 /** Where on the stage `tapText` would tap; nothing while no such text can be reached. */
 export function placeOfText(text: string | RegExp): { x: number; y: number } | undefined {
-  return reading(text, stage).map(reach).find(Boolean);
+  return reading(text, stage).map(placeOf).find(Boolean);
 }
 
 export function canTap(node: DisplayNode): boolean {
-  return reach(node) !== undefined;
+  return placeOf(node) !== undefined;
 }
 
 /** Presses the middle of a node, moves by so much in a few steps, and lets go. */
 export function drag(node: DisplayNode, byX: number, byY: number, steps = 5): void {
-  const { x, y } = reach(node) ?? fail(node);
+  const { x, y } = placeOf(node) ?? fail(node);
   stage.input.press(x, y);
   for (let step = 1; step <= steps; step++)
     stage.input.move(x + (byX * step) / steps, y + (byY * step) / steps);
@@ -81,7 +81,7 @@ function shownText(node: DisplayNode): string {
 }
 
 /** A point at which a tap reaches the node, or for an untouchable label the thing that it is written on. */
-function reach(node: DisplayNode): { x: number; y: number } | undefined {
+export function placeOf(node: DisplayNode): { x: number; y: number } | undefined {
   if (!node.isShowing) return undefined;
   const label = !node.mouseEnabled && shownText(node) !== "";
   return SPOTS.map(([x, y]) => node.localToGlobal(node.width * x, node.height * y)).find(
