@@ -1,13 +1,16 @@
 import type { Box } from "./drawing";
 import { discard, newPen, type Pen } from "./svg/pen";
 
+/** What a worker sends of a canvas. */
+export type Photo = ImageBitmap | ImageData;
+
 /** The outermost pixels stand once more around a picture, so that no neighbour bleeds into it. */
 export const BORDER = 1;
 
 const MOST_PIXELS = 2 ** 18; // 1 MiB, which a phone uploads within a turn
 
 /** Rows of a picture over its whole width, border included. Whoever takes it discards its pixels. */
-export interface Strip<Pixels = Pen["canvas"] | ImageBitmap> {
+export interface Strip<Pixels = Pen["canvas"] | Photo> {
   y: number;
   pixels: Pixels;
 }

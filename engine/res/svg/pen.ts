@@ -12,7 +12,7 @@ export function newPen(width: number, height: number): Pen {
 }
 
 /** Safari counts a canvas against its limit until it is collected, unless it is emptied. */
-export function discard(pixels: Pen["canvas"] | ImageBitmap): void {
+export function discard(pixels: Pen["canvas"] | ImageBitmap | ImageData): void {
   if ("close" in pixels) pixels.close();
-  else pixels.width = 0;
+  else if (!("data" in pixels)) pixels.width = 0;
 }
