@@ -49,10 +49,10 @@ export function openSettlement() {
   );
 }
 
-/** Taps the skip button as soon as it lets the player. */
+/** Taps the skip button as soon as it lets the player, unless the fight is over by then. */
 export async function skipFight(): Promise<void> {
   const view = await battleScreen();
-  await fightUntil(() => view.destroyed || !view.ui.m_btn_skip.grayed);
+  await fightUntil(() => view.destroyed || openSettlement() || !view.ui.m_btn_skip.grayed);
   if (!view.destroyed && !openSettlement()) tapText("跳过");
   await play();
 }

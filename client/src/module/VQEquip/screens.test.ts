@@ -64,10 +64,11 @@ test("a better piece that is found while exploring is offered, and put on", asyn
     await until(() => isOffered() || (dismissPopups(), isAtRest()));
   }
   const { ui } = await opened(UINameConst.VQTipsNewEquipView);
-  // The same step may open a function, whose window holds the offer's time.
+  // The same step may open a function or tell a story, which hold the offer's time.
   await play(1000);
   await until(() => {
     FGUIManager.ins.getActivePanel(UINameConst.VQFunctionOpenView.uiName)?.onClosePanel();
+    FGUIManager.ins.getActivePanel(UINameConst.VQDialogView.uiName)?.onClickSkip();
     return canTap(ui.m_btn_puton) && ui.m_c1.selectedPage === "running";
   });
   await tapThrough("穿上", "替换");

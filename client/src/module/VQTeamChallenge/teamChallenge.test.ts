@@ -85,7 +85,11 @@ test("a season by taps: team, bracket, replay, guess and reward, across a restar
   expect([ChallengeBetState.Won, ChallengeBetState.Lost]).toContain(state());
 
   await goTo(Settle);
-  await tapThrough("知道了", "领取");
+  await tapThrough("知道了");
+  // A bet that was won has been paid.
+  FGUIManager.ins.getActivePanel(UINameConst.VQGetRewardView.uiName)?.onClosePanel();
+  await play(600);
+  await tapThrough("领取");
   await until(() => VQCSTeamCCtrl.getMySvrData()?.rewardIsGet);
   expect(DC.getItemCostNum(COIN)).toBeLessThan(10);
   expectSameStock(game.player);

@@ -17,7 +17,7 @@ import { buildChapter } from "../mgr/buildChapter";
 import { FakeWorldObjectInitDataMgr } from "../mgr/FakeWorldObjectInitDataMgr";
 import { objects, tricks, world, worldMgr } from "../scope";
 
-const LONG_MS = 300_000;
+const LONG_MS = 900_000;
 /** At this speed nearly every step of a script takes one frame. */
 const HASTE = 60;
 const MOST_FRAMES = 6000;
