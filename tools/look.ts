@@ -55,10 +55,9 @@ const screen = { width, height, scale: options.full ? 1 : 0.5, hasNotch: options
 const isWholeRun = names.length === 0 && !options.page;
 const scenes = await chosenScenes();
 
-const [site, sources, browser] = await Promise.all([
+const [site, sources] = await Promise.all([
   scenes.length > 0 ? serveScenes() : undefined,
   isWholeRun || names.includes(JOURNEY) ? serve() : undefined,
-  openBrowser(),
 ]);
 
 async function chosenScenes(): Promise<Scene[]> {
@@ -105,7 +104,10 @@ function workOf(scene: Scene, { address, ending, anotherWorld }: ScenesSite): Wo
 /** Gives the jobs that have failed. */
 async function playAll(jobs: IterableIterator<Job>, laneCount: number): Promise<Job[]> {
   const lost: Job[] = [];
-  const drive = async (lane: Lane) => {
+  const drive = async () => {
+    // Of its own: one browser draws all its pages in one process.
+    const browser = await openBrowser();
+    const lane = new Lane(browser, screen);
     for (const [name, work] of jobs) {
       const began = performance.now();
       const { shot, strip, textureMiB, faults } = await lane.watch(work);
@@ -120,8 +122,9 @@ async function playAll(jobs: IterableIterator<Job>, laneCount: number): Promise<
       if (faults.size > 0) lost.push([name, work]);
     }
     await lane.close();
+    await browser.close();
   };
-  await Promise.all(Array.from({ length: laneCount }, () => drive(new Lane(browser, screen))));
+  await Promise.all(Array.from({ length: laneCount }, drive));
   return lost;
 }
 
@@ -145,7 +148,7 @@ if (isWholeRun && failures.length > 0 && failures.length <= MOST_SECOND_TRIES) {
   failures = await playAll(again.values(), 1);
 }
 const failed = failures.length;
-await Promise.all([browser.close(), sources?.close(), site?.close()]);
+await Promise.all([sources?.close(), site?.close()]);
 
 if (shots.size > 1) {
   const path = `${OUT}/${isWholeRun ? "sheet" : `${names[0]}-sheet`}`;
