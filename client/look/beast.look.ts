@@ -20,6 +20,9 @@ const atShrine = (words: string[], options = awake) =>
     for (const word of words) {
       await until(word);
       await settle();
+      // With luck the last tap has brought something, which is shown first.
+      FGUIManager.ins.getActivePanel(UINameConst.VQGetRewardView.uiName)?.onClosePanel();
+      await settle();
       tapText(word);
       await play(700);
     }
