@@ -28,11 +28,13 @@ try {
     `import("/${FIGURES}.js").then((file) => file.measure())`,
   );
   const ms = (frames: Frame[]) => median(frames.map((frame) => frame.ms));
+  const sum = (frames: Frame[]) => frames.reduce((total, frame) => total + frame.ms, 0);
   const calls = (frames: Frame[]) => Math.max(...frames.map((frame) => frame.drawCalls));
   report("draw calls while panning the full map, at most", calls(full), "", MOST_DRAW_CALLS);
   report("  a map with a tenth of it", calls(tenth), "");
   report("script of a frame while panning", ms(full), `ms, over ${full.length} frames`);
   report("  against a map with a tenth of it", ms(full) / ms(tenth), "times", MOST_TIMES_TENTH);
+  report("  all frames together", sum(full) / sum(tenth), "times", MOST_TIMES_TENTH);
 } finally {
   await browser.close();
   await site.close();

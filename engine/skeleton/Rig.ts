@@ -5,6 +5,7 @@ import { Surface } from "../res/Surface";
 import { valueAt } from "./keys";
 
 const RADIANS = Math.PI / 180;
+const SPARE_SIDE = 108;
 
 interface Joint {
   piece: PuppetPiece;
@@ -27,7 +28,11 @@ export class Rig {
   /** The root first, and every carrier before what it carries. */
   private readonly joints = new Map<string, Joint>();
 
-  constructor(pieces: readonly PuppetPiece[]) {
+  /** Without slots it shows its pieces whatever the slots hold. */
+  constructor(
+    pieces: readonly PuppetPiece[],
+    private readonly hasSlots = true,
+  ) {
     this.addJoint({ name: "root", x: 0, y: 0, z: 0 });
     const add = (piece: PuppetPiece): void => {
       if (this.joints.has(piece.name)) return;
@@ -47,8 +52,15 @@ export class Rig {
     return this.joints.get(name)?.matrix;
   }
 
+  /** What fills a slot that no piece is named after stands as an icon in the middle of the height. */
+  addSpareSlots(slots: SlotPictures, height: number): void {
+    if (!this.hasSlots) return;
+    const fit = [-SPARE_SIDE / 2, -SPARE_SIDE / 2, SPARE_SIDE, SPARE_SIDE] as const;
+    for (const name of slots.keys()) this.addJoint({ name, x: 0, y: -height / 2, z: 1000, fit });
+  }
+
   /** A piece that hangs on the root, unless there is one of its name. */
-  addJoint(piece: PuppetPiece): void {
+  private addJoint(piece: PuppetPiece): void {
     if (this.joints.has(piece.name)) return;
     const carrier = this.joints.get(piece.parent ?? "root") ?? this.joints.get("root");
     this.joints.set(piece.name, { piece, carrier, matrix: new Matrix(), alpha: 1 });
@@ -58,8 +70,8 @@ export class Rig {
   dress(slots: SlotPictures, detail: number): void {
     for (const joint of this.joints.values()) {
       const { piece } = joint;
-      const picture = slots.has(piece.name) ? slots.get(piece.name) : piece.picture;
-      if (!picture || (piece.partOf && this.isReplaced(piece.partOf, slots))) {
+      const picture = this.pictureOf(piece, slots);
+      if (!picture) {
         joint.shown?.surface.clear();
         continue;
       }
@@ -67,6 +79,16 @@ export class Rig {
       surface.detail = detail;
       surface.show(picture, ...areaOf(picture, piece.fit));
     }
+  }
+
+  /** What `dress` would show, from the back to the front, and where the last pose has put it. */
+  picturesWith(slots: SlotPictures): (Readonly<Joint> & { picture: Still })[] {
+    return [...this.joints.values()]
+      .sort((a, b) => a.piece.z - b.piece.z)
+      .flatMap((joint) => {
+        const picture = this.pictureOf(joint.piece, slots);
+        return picture ? { ...joint, picture } : [];
+      });
   }
 
   pose({ tracks }: PuppetMotion, seconds: number): void {
@@ -81,6 +103,12 @@ export class Rig {
   /** Lets go of the textures. The container is its node's to destroy. */
   release(): void {
     for (const { shown } of this.joints.values()) shown?.surface.clear();
+  }
+
+  private pictureOf(piece: PuppetPiece, slots: SlotPictures): Still | null | undefined {
+    if (!this.hasSlots) return piece.picture;
+    if (piece.partOf && this.isReplaced(piece.partOf, slots)) return undefined;
+    return slots.has(piece.name) ? slots.get(piece.name) : piece.picture;
   }
 
   private isReplaced(slot: string, slots: SlotPictures): boolean {
@@ -113,7 +141,7 @@ function move(joint: Joint, track: PuppetTrack | undefined, seconds: number): vo
   if (carrier) matrix.prepend(carrier.matrix);
 }
 
-function areaOf(picture: Still, fit: Box | undefined): Box {
+export function areaOf(picture: Still, fit: Box | undefined): Box {
   const own = layoutOf(picture);
   if (!fit) return own;
   const scale = Math.min(fit[2] / own[2], fit[3] / own[3]);

@@ -139,6 +139,30 @@ test("a slot's picture changes on this player only, also in a slot that the pupp
   expect([sprites(changed), sprites(other)]).toEqual([3, 2]);
 });
 
+test("a still figure is one picture of how its play begins, with what its slots hold, and plays again as pieces", async () => {
+  const skeleton = listened();
+  const shown = () => {
+    const rig = skeleton.container.children.find(({ visible }) => visible)!;
+    return rig.children.flatMap((holder) => holder.children);
+  };
+  skeleton.isStill = true;
+  skeleton.setSlot("arm", "staff");
+  skeleton.play("attack_1_a", true);
+  clock.tick(500);
+  await whenDrawn();
+  clock.tick(500);
+  const [still] = shown();
+  expect([shown().length, heard]).toEqual([1, []]);
+  // The hand lies at 50, -100, the staff at 0, -100; each is 10 by 10.
+  expect(still.getLocalBounds().rectangle).toMatchObject({ width: 60, height: 10 });
+  expect([still.x, still.y]).toEqual([0, -100]);
+  skeleton.isStill = false;
+  clock.tick(500);
+  await whenDrawn();
+  clock.tick(16);
+  expect([shown().length, heard]).toEqual([2, ["launch"]]);
+});
+
 test("a play asked for while loading begins with the load; after a failure it still ends", async () => {
   vi.spyOn(console, "warn").mockImplementation(() => {});
   listened(new Skeleton("slow")).play("attack_1_a");

@@ -8,12 +8,13 @@ import { track } from "../res/pending";
 import type { Puppet } from "../res/puppet";
 import { resources } from "../res/resources";
 import { standInPuppet } from "../res/standIn";
+import { Surface } from "../res/Surface";
 import { type Performance, performanceOf } from "./animations";
 import { Rig } from "./Rig";
+import { stillOf } from "./stillOf";
 import { Templet, TempletCache } from "./Templet";
 
 const TIME_SLACK = 1e-6;
-const SPARE_SLOT_SIDE = 108; // a slot that the puppet does not know shows an icon at its middle
 const SHARPNESS_SLACK = 1.25; // a scale may overshoot this far before the pieces are drawn anew
 
 /** On the stage, with the templet: a player was destroyed while it was still loading. */
@@ -51,6 +52,7 @@ export class Skeleton extends DisplayNode {
   private puppet: Puppet | undefined;
   private current: Play | undefined;
   private isPaused = false;
+  private _isStill = false;
   private readonly rigs = new Map<string, Rig>();
   private seen: Rig | undefined;
   private detail = 0;
@@ -59,6 +61,7 @@ export class Skeleton extends DisplayNode {
   private readonly slotHolds = new Map<string, () => void>();
   private readonly sounds = new Set<string>();
   private _mask: DisplayNode | null = null;
+  private readonly rehearsal = Surface.rehearsal;
 
   /** With an address it loads by itself. */
   constructor(source?: string | Templet) {
@@ -87,7 +90,22 @@ export class Skeleton extends DisplayNode {
   }
 
   get isPlaying(): boolean {
-    return !!this.current && !this.current.hasEnded && !this.isPaused;
+    return !!this.current && !this.current.hasEnded && !this.isPaused && !this._isStill;
+  }
+
+  /**
+   * It stands as it begins what it plays, drawn as one picture: for crowds, of whom a few move at a
+   * time. A still figure cannot tell where its slots are.
+   */
+  get isStill(): boolean {
+    return this._isStill;
+  }
+  set isStill(isStill: boolean) {
+    if (isStill === this._isStill) return;
+    this._isStill = isStill;
+    if (isStill && this.current)
+      Object.assign(this.current, { seconds: 0, announced: -TIME_SLACK });
+    this.wake();
   }
 
   /** One of its views has all its pixels, whether it is shown or not. */
@@ -304,38 +322,49 @@ export class Skeleton extends DisplayNode {
   /** A view is seen only when all its pieces are drawn; until then the one before stays. */
   private pose(): Rig | undefined {
     if (!this.puppet) return undefined;
-    const { view, motion, pace } = this.current?.performance ?? performanceOf(this.puppet, 0, true);
+    const { puppet, _templet: templet } = this;
+    const performance = this.current?.performance ?? performanceOf(puppet, 0, true);
+    const still =
+      this._isStill && templet?.puppet
+        ? stillOf(puppet, templet.url, performance, this.slotPictures)
+        : undefined;
+    const view = still?.key ?? performance.view;
     const scale = Math.max(Math.abs(this.scaleX), Math.abs(this.scaleY), 0.5);
     const isBlurred = scale > this.detail * SHARPNESS_SLACK;
     if (isBlurred) this.detail = scale;
     const isNew = !this.rigs.has(view);
     if (isNew) {
-      const made = new Rig(this.puppet.views[view] ?? []);
+      const made = still
+        ? new Rig([{ name: "still", x: 0, y: 0, z: 0, picture: still }], false)
+        : new Rig(puppet.views[view] ?? []);
       this.addDrawing(made.container).visible = false;
       this.rigs.set(view, made);
       this.measure();
     }
-    if (isNew || isBlurred) this.dress();
+    if (isNew || isBlurred) Surface.rehearse(this.rehearsal, () => this.dress());
     const rig = this.rigs.get(view)!;
-    rig.pose(motion, (this.current?.seconds ?? 0) * pace);
+    if (!still) rig.pose(performance.motion, (this.current?.seconds ?? 0) * performance.pace);
     if (rig !== this.seen && rig.isDrawn) {
       if (this.seen) this.seen.container.visible = false;
       rig.container.visible = true;
       this.seen = rig;
+      if (still) this.keepOnly(rig);
     }
     return rig;
   }
 
+  private keepOnly(kept: Rig): void {
+    for (const [view, rig] of this.rigs) {
+      if (rig === kept) continue;
+      rig.release();
+      this.removeDrawing(rig.container);
+      this.rigs.delete(view);
+    }
+  }
+
   private dress(): void {
-    const side = SPARE_SLOT_SIDE;
-    const spare = {
-      x: 0,
-      y: -this._height / 2,
-      z: 1000,
-      fit: [-side / 2, -side / 2, side, side],
-    } as const;
     for (const rig of this.rigs.values()) {
-      for (const name of this.slotPictures.keys()) rig.addJoint({ name, ...spare });
+      rig.addSpareSlots(this.slotPictures, this._height);
       rig.dress(this.slotPictures, this.detail);
     }
     if (this.rigs.size > 0) clock.on("skeletons", this, this.advance);

@@ -20,6 +20,8 @@ const CAMPS = 1;
 /** A finger moves the map so far in a frame, first one way and then the other. */
 const DRAG = { x: 26, y: 18 };
 const FRAMES = 240;
+/** Before that the map lies still, and some of its figures begin to move. */
+const REST_MS = 500;
 
 export interface GuildMapFigures {
   full: Frame[];
@@ -42,7 +44,8 @@ export async function panOver<Name extends string>(
     populate(counts);
     FakePlaySLGMgr.ins.goCastle(0);
     const frames: Frame[] = [];
-    for (let round = 0; round < 3; round++)
+    for (let round = 0; round < 3; round++) {
+      clock.tick(REST_MS);
       for (let i = 0; i < FRAMES; i++) {
         await new Promise((next) => setTimeout(next));
         const start = performance.now();
@@ -54,6 +57,7 @@ export async function panOver<Name extends string>(
         if (round > 0) frames.push({ ms: performance.now() - start, drawCalls });
         else if (i % 60 === 0) await whenDrawn();
       }
+    }
     return frames;
   };
   await whenDrawn();

@@ -1,4 +1,5 @@
 import {
+  clock,
   DisplayNode,
   NodeEvent,
   Picture,
@@ -46,6 +47,7 @@ const wonderOf: Partial<Record<FakeSLGFixedGridCFGIdEm, eUnionWonderType>> = {
 
 /** So many figures move, those nearest to the middle of the screen: more cannot be looked at. */
 const MOST_ALIVE = 3;
+const ENLIVEN_FRAMES = 20;
 const CAMP_PATCH = { width: 330, height: 196 };
 const { Camp: CampCell, Event, Radar, Block, None } = FakeSLGGridTypeEm;
 
@@ -114,7 +116,18 @@ export class FakePlaySLGObjMgr {
     this.patches.look(view);
     this.cars.mirage.look(view);
     this.travellers.look(view);
-    this.enliven(view.x + view.width / 2, view.y + view.height / 2);
+  }
+
+  /** Chooses who moves, now and then. */
+  enliven({ x, y, width, height }: Rectangle): void {
+    if (clock.frameCount % ENLIVEN_FRAMES > 0) return;
+    const [middleX, middleY] = [x + width / 2, y + height / 2];
+    const near = [...this._skObjs.shown()].map(([, figure]) => ({
+      figure,
+      far: Math.hypot(figure.x - middleX, figure.y - middleY),
+    }));
+    near.sort((a, b) => a.far - b.far);
+    near.forEach(({ figure }, at) => (figure.lives = at < MOST_ALIVE));
   }
 
   update(): void {
@@ -371,15 +384,6 @@ export class FakePlaySLGObjMgr {
   private dropEffect(key: string): void {
     this._mapEffects.get(key)?.dispose();
     this._mapEffects.delete(key);
-  }
-
-  private enliven(x: number, y: number): void {
-    const near = [...this._skObjs.shown()].map(([, figure]) => ({
-      figure,
-      far: Math.hypot(figure.x - x, figure.y - y),
-    }));
-    near.sort((a, b) => a.far - b.far);
-    near.forEach(({ figure }, at) => (figure.lives = at < MOST_ALIVE));
   }
 }
 

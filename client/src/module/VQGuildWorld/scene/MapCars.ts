@@ -104,7 +104,7 @@ export class MapCars {
         const cart = box.addChild(new Skeleton(VQResUrlEm.slgSpine + (row?.car_spine ?? "")));
         cart.setScale(CAR_SCALE).play("run_a", true);
         cart.isCalm = true;
-        if (!runs) cart.pause();
+        cart.isStill = !runs;
         nameOver(box, username);
       },
     });

@@ -21,8 +21,7 @@ export class MapFigure extends DisplayNode {
     this.shadow.setSize(SHADOW.width * side, SHADOW.height * side);
     this.skeleton = this.addChild(new Skeleton(url));
     this.skeleton.setScale(scale).play("idle", true);
-    this.skeleton.isCalm = true;
-    this.skeleton.pause();
+    this.skeleton.isCalm = this.skeleton.isStill = true;
   }
 
   /** Where a tap means it: so far to either side, and up from its feet. */
@@ -36,7 +35,14 @@ export class MapFigure extends DisplayNode {
   }
   set lives(lives: boolean) {
     if (lives === this.lives) return;
-    if (lives) this.skeleton.resume();
-    else this.skeleton.pause();
+    if (lives) {
+      this.skeleton.isStill = false;
+      this.skeleton.resume();
+    } else this.skeleton.pause();
+  }
+
+  /** Whoever held a pose begins anew when he is back. */
+  protected override stageChanged(): void {
+    if (!this.onStage) this.skeleton.isStill = true;
   }
 }

@@ -82,7 +82,7 @@ export class Marches {
       if (!hero || box.destroyed) return;
       hero.isCalm = true;
       setHeroSkAction(hero, action, dir);
-      if (!runs) hero.pause();
+      hero.isStill = !runs;
     });
   }
 }

@@ -3,8 +3,8 @@ import { ARROW_STEP, marchArrows, VQGuildWorldLine } from "../../../../res/ui/VQ
 import type { SLGScene } from "./SLGScene";
 
 const LINE = { alpha: 0.5, scaleX: 0.7, own: "#9BF0B4", others: "#FFE2B0" };
-/** So many arrows are one picture: a line has hundreds. */
-const ARROWS_A_STRIP = 6;
+/** At most so many arrows are one picture. Half as many are the next, down to one, so that all lines share a few. */
+const MOST_ARROWS = 32;
 /** So far beside its line somebody can still be seen. */
 const MARGIN = 200;
 /** So many move their feet, beside the player's own. The others hop along like the paper puppets that they are. */
@@ -22,9 +22,10 @@ export interface Traveller {
 }
 
 interface Way extends Traveller {
-  /** It stays for the next time that the way comes into view, on no layer till then. */
+  /** Line and figures stay for the next time that they come into view, on no layer till then. */
   line?: DisplayNode;
   box?: DisplayNode;
+  /** He moves his feet. */
   runs?: boolean;
 }
 
@@ -83,8 +84,8 @@ export class Travellers {
     line.height = dis;
     line.m_c1.selectedIndex = Number(isSelf);
     const arrows = Math.floor(dis / ARROW_STEP);
-    for (let at = 0; at < arrows; at += ARROWS_A_STRIP) {
-      const count = Math.min(ARROWS_A_STRIP, arrows - at);
+    for (let at = 0, count = MOST_ARROWS; at < arrows; at += count) {
+      while (at + count > arrows) count /= 2;
       const strip = line.m_arrows.addChild(new Picture(marchArrows(count)));
       strip.color = isSelf ? LINE.own : LINE.others;
       strip.y = dis - (at + count) * ARROW_STEP;
@@ -113,17 +114,13 @@ export class Travellers {
 
   private walk(way: Way): void {
     const { x, y } = placeOn(way);
-    if (!this.view.contains(x, y)) {
-      way.box?.dispose();
-      way.box = undefined;
-      return;
-    }
+    if (!this.view.contains(x, y)) return rest(way);
     if (!way.box) {
       const running = [...this.ways.values()].filter((other) => other.box && other.runs);
       way.runs = way.isOwn || running.length < MOST_RUNNING;
       way.box = this.scene.userStyleLayer.addChild(new DisplayNode());
       way.dress(way.box, way.runs);
-    }
+    } else if (!way.box.parent) this.scene.userStyleLayer.addChild(way.box);
     const isMoving = way.share() < 1 && !way.runs;
     const hop = isMoving ? Math.abs(Math.sin(clock.now / HOP.ms)) * HOP.height : 0;
     way.box.setXY(x, y - hop);
@@ -132,13 +129,19 @@ export class Travellers {
 
 function hide(way: Way): void {
   way.line?.removeFromParent();
+  rest(way);
+}
+
+/** Another may run in his place then. */
+function rest(way: Way): void {
+  if (!way.runs) return way.box?.removeFromParent();
   way.box?.dispose();
   way.box = undefined;
 }
 
 function drop(way: Way): void {
-  hide(way);
   way.line?.dispose();
+  way.box?.dispose();
 }
 
 function placeOn({ from, to, share }: Traveller): PointLike {

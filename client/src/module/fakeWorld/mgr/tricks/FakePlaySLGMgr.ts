@@ -45,8 +45,13 @@ const FOCUS_SPEED = 5000;
 /** Touches come back so long after the time that was asked for. */
 const FOCUS_REST_SECONDS = 0.1;
 const DEFAULT_SECONDS = 0.5;
-/** What comes into view is looked for each time the map has moved so far. */
-const LOOK_STEP = 96;
+/**
+ * What comes into view is hung in so far ahead, and many at a time, since each time all that stands
+ * there is batched anew: as far as the map moves in so many frames, within limits.
+ */
+const AHEAD = { frames: 14, least: 96, most: 480 };
+/** Map pixels a frame. Faster than that nobody sees who on the map moves his limbs. */
+const CALM_SPEED = 8;
 /** A share of the screen: below it lie the tips. */
 const TIP_TOP = 0.42;
 
@@ -87,6 +92,8 @@ export class FakePlaySLGMgr implements SLGScene {
   private _campPoint = 0;
   private _reject: (() => void) | null = null;
   private layers: DisplayNode[] = [];
+  private readonly view = new Rectangle();
+  /** All that stands in it is there. */
   private readonly seen = new Rectangle();
 
   constructor() {
@@ -196,6 +203,7 @@ export class FakePlaySLGMgr implements SLGScene {
     this._reject?.();
     this._reject = null;
     this._campPoint = 0;
+    this.view.setTo(0, 0, 0, 0);
     this.seen.setTo(0, 0, 0, 0);
   }
 
@@ -436,15 +444,21 @@ export class FakePlaySLGMgr implements SLGScene {
       layer.isBatchedApart = true;
   }
 
-  /** Tells what can be seen, whenever the view has moved or grown by a step. */
+  /** Tells what can be seen, whenever the view leaves what was told last. */
   private look(): void {
     const { x, y, pivotX, pivotY, scaleX } = world().root;
+    const { view, seen } = this;
     const [left, top] = [pivotX - x / scaleX, pivotY - y / scaleX];
-    const [width, height] = [stage.width / scaleX, stage.height / scaleX];
-    const { seen } = this;
-    const moved = Math.max(Math.abs(left - seen.x), Math.abs(top - seen.y));
-    if (moved < LOOK_STEP && Math.abs(width - seen.width) < LOOK_STEP) return;
-    seen.setTo(left, top, width, height);
+    const [movedX, movedY] = [left - view.x, top - view.y];
+    view.setTo(left, top, stage.width / scaleX, stage.height / scaleX);
+    if (Math.hypot(movedX, movedY) < CALM_SPEED) this.objMgr.enliven(view);
+    const isWithin =
+      left >= seen.x && top >= seen.y && view.right <= seen.right && view.bottom <= seen.bottom;
+    if (isWithin && seen.width < view.width + 2 * AHEAD.most) return;
+    const [before, after] = [reachAhead(-movedX), reachAhead(movedX)];
+    const [above, below] = [reachAhead(-movedY), reachAhead(movedY)];
+    const { width, height } = view;
+    seen.setTo(left - before, top - above, width + before + after, height + above + below);
     this.objMgr.look(seen);
     this.border.look(seen);
     VQGuildMapObjInfo.ins.look(seen);
@@ -502,6 +516,12 @@ export class FakePlaySLGMgr implements SLGScene {
       .on(EventName.VQ_GUILD_CAMERA_MOVE_SELF_CAMP, this, this.onGuildGuideToSelfCamp)
       .on(EventName.VQ_GUILD_CAMERA_MOVE_CASTLE, this, this.onGuildGuideToCastle);
   }
+}
+
+/** On the side to which the view has moved so far in a frame. A jump leads nowhere. */
+function reachAhead(moved: number): number {
+  const { frames, least, most } = AHEAD;
+  return moved > most ? least : clamp(moved * frames, least, most);
 }
 
 declare module "../../../../game" {
