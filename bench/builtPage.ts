@@ -11,14 +11,18 @@ export async function serveBuiltPage(extras: readonly string[] = []) {
     ...site,
     files,
     address: `${site.address}index.html`,
-    /** The scripts that the page has asked for so far: when, and their compressed size. */
+    /** The scripts that the page has fetched so far: when first, and their compressed size. */
     async scriptsOf(page: Page) {
       const fetched = await page.evaluate(() =>
         performance
           .getEntriesByType("resource")
           .map(({ name, startTime }) => ({ name, startTime })),
       );
-      return fetched
+      // A second worker has its script from the browser's cache.
+      const first = fetched.filter(
+        ({ name }, i) => fetched.findIndex((other) => other.name === name) === i,
+      );
+      return first
         .map(({ name, startTime }) => ({ path: new URL(name).pathname.slice(1), startTime }))
         .filter(({ path }) => path.endsWith(".js"))
         .map((script) => ({ ...script, kB: gzipSync(files.get(script.path)!).length / 1000 }));

@@ -10,6 +10,7 @@ import { openLogin, rememberAccount, walkIn } from "./walkIn";
 
 const ACCOUNT = "bench";
 const ROUNDS = 3;
+const MOST_KB = 800;
 /** Only what depends on who logs in may be left for the tap. */
 const MOST_KB_AFTER_TAP = 10;
 const VIEWPORT = { width: 360, height: 720 };
@@ -60,7 +61,7 @@ try {
 
   const { admitted, drawn } = rounds.at(-1)!;
   const scripts = (await site.scriptsOf(page)).filter(({ startTime }) => startTime < drawn);
-  report(`${scripts.length} scripts asked for until then`, sumKB(scripts), "kB gzipped");
+  report(`${scripts.length} scripts asked for until then`, sumKB(scripts), "kB gzipped", MOST_KB);
   for (const { path, kB } of scripts.sort((a, b) => b.kB - a.kB).slice(0, 5))
     report(`  ${path}`, kB, "kB");
   const late = scripts.filter(({ startTime }) => startTime > admitted);

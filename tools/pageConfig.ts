@@ -1,8 +1,62 @@
+import { readdirSync } from "node:fs";
 import { fileURLToPath } from "node:url";
-import type { InlineConfig } from "vite";
+import type { InlineConfig, Plugin } from "vite";
+import { lateImports } from "./lateImports";
 import { servedFiles } from "./servedFiles";
 
 const inProject = (path: string) => fileURLToPath(new URL(`../${path}`, import.meta.url));
+
+const VIEWS = inProject("client/src/manager/FGUI/views");
+
+/** What a player sees first, also a new one: views and packages. The others' imports come later. */
+const FIRST_SCREENS = (
+  "VQMainView VQMainBottomView VQExploreLoadingView VQNewChapterView VQCreatePlayerView VQGuideView " +
+  "VQCommon VQMain VQMainFunction VQExploreLoading VQExplore VQCreatePlayer NoviceGuide"
+).split(" ");
+
+/**
+ * Without the page's own step for TypeScript the bundler reads the sources itself. It then puts the
+ * values of enums where they are used, and leaves out each enum of which only `Enum.name` is asked.
+ */
+const plainEnums: Plugin = {
+  name: "plain-enums",
+  apply: "build",
+  config: () => ({ oxc: false }),
+};
+
+/** The socket's log names each record by its class. No other class needs its name in a small script. */
+const namedRecords: Plugin = {
+  name: "named-records",
+  apply: "build",
+  enforce: "pre",
+  transform: {
+    filter: { id: /client\/message\/(game|vq)\/\w+\.ts$/ },
+    handler: (code) =>
+      code.replace(
+        /^(?:export )?class (\w+).*? \{$/gm,
+        (head, name) => `${head} static name = "${name}";`,
+      ),
+  },
+};
+
+/**
+ * PixiJS enters its parts by itself. The game draws with WebGL, loads pictures by its own loader, and
+ * has its own painter for SVG.
+ */
+const leanPixi: Plugin = {
+  name: "lean-pixi",
+  apply: "build",
+  transform: {
+    filter: { id: /pixi\.js\/lib\/.*\/(init|GraphicsContext)\.mjs$/ },
+    handler: (code) =>
+      code
+        .replace(/, CanvasFilterSystem\)|^ *VideoSource,$/gm, (part) =>
+          part.at(-1)!.replace(",", ""),
+        )
+        .replace(/^extensions\.add\((Canvas\w+|spritesheetAsset)\);$/gm, "")
+        .replace(/^import \{ SVGParser \}.*$/m, "const SVGParser = () => {};"),
+  },
+};
 
 /** How the page is served and built. */
 export const pageConfig = (): InlineConfig => ({
@@ -13,7 +67,19 @@ export const pageConfig = (): InlineConfig => ({
   // A file that is not there must answer 404, not the page.
   appType: "mpa",
   cacheDir: inProject("node_modules/.vite"),
-  plugins: [servedFiles()],
+  plugins: [
+    servedFiles(),
+    plainEnums,
+    namedRecords,
+    leanPixi,
+    lateImports(
+      [
+        inProject("client/res/ui/packages.ts"),
+        ...readdirSync(VIEWS).map((file) => `${VIEWS}/${file}`),
+      ],
+      FIRST_SCREENS,
+    ),
+  ],
   optimizeDeps: {
     // Named outright: a dependency found late would reload the page in mid-play.
     noDiscovery: true,
@@ -22,7 +88,5 @@ export const pageConfig = (): InlineConfig => ({
   build: {
     outDir: inProject("dist"),
     emptyOutDir: true,
-    // Fault reports and the socket's log name classes. No behaviour goes by such a name.
-    rolldownOptions: { output: { keepNames: true } },
   },
 });

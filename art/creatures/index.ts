@@ -1,6 +1,5 @@
 import type { FigureViews } from "../figure";
-import { ink, outline } from "../svg";
-import { bosses } from "./bosses";
+import { arranged } from "./arranged";
 import { crown, halo, mark, neckwear } from "./finery";
 import { kinds, type Kind } from "./kinds";
 import { lookOf, read, sizes, type Look, type Stage } from "./look";
@@ -31,21 +30,6 @@ export function creature(name: string, { enemy = false, stage = 2 }: Options = {
   return { front: view(false), back: view(true) };
 }
 
-/** A monster of more than twice a pet's height. */
-export function boss(name: string): FigureViews {
-  const { kind: draw, colour } = read(name, bosses);
-  const view = (back: boolean) => {
-    const look = {
-      ...lookOf(name, colour, { enemy: true, stage: 2, back }),
-      edge: outline(ink, 8),
-      fine: outline(ink, 5),
-      bulk: 1.8,
-    };
-    return puppet(arranged(draw(look), back));
-  };
-  return { front: view(false), back: view(true) };
-}
-
 /** Adds what it bears on the brow and wears around the neck, and a halo once it is awake. */
 function dressed({ draw, brow: [x, y], unmarked, neck }: Kind, look: Look): Limb[] {
   const limbs = draw(look);
@@ -63,19 +47,4 @@ function dressed({ draw, brow: [x, y], unmarked, neck }: Kind, look: Look): Limb
     ...worn,
     limb("crown", [x, y], crown(look, x, y)),
   ];
-}
-
-/** From behind, the tail is nearest, and a head held ahead of the body lies behind it. */
-function arranged(limbs: Limb[], back: boolean): Limb[] {
-  if (!back) return limbs;
-  const jointOf = (name: string) => limbs.find((one) => one.name === name)?.joint;
-  const [x, y] = jointOf("body")!;
-  const [headX, headY] = jointOf("head") ?? [x, y];
-  const isAhead = headX - x > (y - headY) * 0.8;
-  const depth = ({ name }: Limb): number => {
-    if (name === "halo") return 0;
-    if (isAhead && ["ears", "head", "crown"].includes(name)) return 1;
-    return name === "tail" ? 3 : 2;
-  };
-  return [...limbs].sort((a, b) => depth(a) - depth(b));
 }

@@ -1,5 +1,5 @@
 /** A door that is locked with many keys: its leaves, the turning lock, keyholes, shutters and keys. */
-import { at, type Box, circle, glow, ink, inside, outline, path, rect, vertical } from "../svg";
+import { at, type Box, circle, ink, inside, outline, path, rect, vertical } from "../svg";
 import { bronze, copper, disc, gold, iron, line, shape } from "./brush";
 
 export const leafBox: Box = [0, -740, 440, 1480];
@@ -88,6 +88,3 @@ export function key(number: number, colour: string): string {
     at(0, -46, path(markOf(number), "#FFF8E6", outline(ink, 4)))
   );
 }
-
-/** Under the key in the lock: it holds. */
-export const keyLight = (colour: string): string => glow(0, 0, 70, 70, colour, 0.9);

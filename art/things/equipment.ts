@@ -217,17 +217,6 @@ export type Position = keyof typeof equipment;
 export const equip = (position: Position, rank: number): string =>
   equipment[position](forges[rank - 1]!, rank);
 
-export const equipmentNames: Record<Position, string> = {
-  sword: "剑 刀 刃 枪 戟 矛 武器 匕首 弓",
-  helmet: "盔 头盔 帽 冠 头饰",
-  armour: "甲 铠 衣 袍 衫 褂 装备",
-  belt: "腰带 带 腰封",
-  boots: "靴 鞋 履",
-  bracer: "腕 护腕 手套 护手 护臂",
-  necklace: "项链 链 颈饰",
-  ring: "戒 戒指 指环",
-};
-
 const materialWords = [
   "布皮木草麻",
   "铁铜石骨",

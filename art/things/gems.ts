@@ -127,14 +127,3 @@ export const gems = {
 };
 
 export type Gem = keyof typeof gems;
-
-export const gemNames: Record<Gem, string> = {
-  ruby: "宝石 红宝石",
-  emerald: "绿宝石 祖母绿",
-  sapphire: "蓝宝石",
-  topaz: "黄宝石",
-  amethyst: "紫水晶 紫晶 钻石 钻",
-  obsidian: "黑耀石 黑曜石",
-  amber: "琥珀",
-  moonstone: "月亮石 月光石",
-};

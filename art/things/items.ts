@@ -1,37 +1,18 @@
-import { at, hash, ink, svg, type Box } from "../svg";
 import { chatFrames } from "./chatFrames";
-import { equip, equipment, equipmentNames, rankOf } from "./equipment";
+import { equip, equipment, rankOf } from "./equipment";
 import { everydayThing } from "./everyday";
-import { gemNames, gems } from "./gems";
+import { drawOf, each, type Family, inCell } from "./family";
+import { finds } from "./firstItems";
+import { gems } from "./gems";
 import { chest } from "./goods/chests";
+import { equipmentNames, gemNames } from "./goods/names";
 import { guildCrests, guildFlags } from "./guild";
 import { headFrames } from "./headFrames";
 import { equipPet, petEquipment, petEquipmentNames } from "./petEquipment";
-import { tell } from "./tell";
-import { artifact, artifacts } from "./treasures/artifacts";
 import { collectibles, type Cells } from "./treasures/collectibles";
 import { lingbao } from "./treasures/lingbao";
-import { magicWeapon, magicWeapons } from "./treasures/magicWeapons";
 import { soulLamp, soulLampNames, soulLamps } from "./treasures/soulLamps";
-import { artifactNames, collectibleNames, lingbaoNames, magicWeaponNames } from "./treasures/names";
-
-/** Pictures by key. The rank matters to equipment and chests only. */
-type Designs = Record<string, (rank: number) => string>;
-
-interface Family {
-  designs: Designs;
-  names?: Record<string, string>;
-  /** Only for what does not lie in an item cell. */
-  box?: Box;
-}
-
-const each = <Key extends string>(
-  table: Record<Key, unknown>,
-  draw: (key: Key, rank: number) => string,
-): Designs =>
-  Object.fromEntries(
-    (Object.keys(table) as Key[]).map((key) => [key, (rank: number) => draw(key, rank)]),
-  );
+import { collectibleNames, lingbaoNames } from "./treasures/names";
 
 const only = (draw: (rank: number) => string): Family => ({ designs: { draw } });
 
@@ -52,8 +33,7 @@ const families = {
   charm: only((rank) => equipPet("charm", rank)),
   chest: only(chest),
   gem: { designs: gems, names: gemNames },
-  magicWeapon: { designs: each(magicWeapons, magicWeapon), names: magicWeaponNames },
-  artifact: { designs: each(artifacts, artifact), names: artifactNames },
+  ...finds,
   lingbao: { designs: lingbao, names: lingbaoNames },
   soulLamp: { designs: each(soulLamps, soulLamp), names: soulLampNames },
   headFrame: { designs: headFrames, box: [-80, -80, 160, 160] },
@@ -82,29 +62,9 @@ function collectible(cells: Cells): Family {
   };
 }
 
-/** A telling word picks the design, or a number in the name, or else chance that stays the same. */
-function pick({ designs, names = {} }: Family, name: string): Designs[string] {
-  const keys = Object.keys(designs);
-  const number = /\d+/.exec(name);
-  const index = number ? Number(number[0]) - 1 : hash(name);
-  return designs[tell(names, name)?.key ?? keys.at(index % keys.length)!]!;
-}
-
-/** The silhouette of a drawing, a little lower. */
-function shadow(drawing: string): string {
-  const silhouette = drawing.replace(/<\w+ [^>]*\/>/g, (piece) =>
-    piece.includes(`stroke="${ink}"`) ? piece.replace(/fill="(?!none)[^"]+"/, `fill="${ink}"`) : "",
-  );
-  return at(0, 5, silhouette, { opacity: 0.3 });
-}
-
-/** Room for the outline, and for the shadow below. */
-const itemBox: Box = [-54, -52, 108, 108];
-
 /** The picture of an item, a currency, equipment or a frame: always the same one for the same name. */
 export function item(name: string, { kind, cells, rank = rankOf(name) }: ItemLook = {}): string {
   const family: Family | undefined = cells ? collectible(cells) : kind && families[kind];
   const quality = Math.min(Math.max(rank, 1), 7);
-  const drawing = family ? pick(family, name)(quality) : everydayThing(name, quality);
-  return family?.box ? svg(drawing, family.box) : svg(shadow(drawing) + drawing, itemBox);
+  return family ? drawOf(family, name, quality) : inCell(everydayThing(name, quality));
 }

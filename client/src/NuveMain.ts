@@ -29,7 +29,7 @@ import { ResManager } from "./manager/ResManager";
 import { SoundUtils } from "./manager/SoundUtils";
 import { prefetchFight } from "./module/combat/fightFlow";
 import { paintLastRoomAhead } from "./module/fakeWorld/map/paintAhead";
-import { FakeTricksMgr } from "./module/fakeWorld/mgr/FakeTricksMgr";
+import { FakeTricksMgr, prefetchGuildMap } from "./module/fakeWorld/mgr/FakeTricksMgr";
 import { FakePlayNormalMgr } from "./module/fakeWorld/mgr/tricks/FakePlayNormalMgr";
 import { VQMainCtrl } from "./module/VQMain/ctrl/VQMainCtrl";
 import { NuveInit } from "./NuveInit";
@@ -244,16 +244,16 @@ export class NuveMain {
     timer.once(FIGURES_DELAY_MS, this, this.prefetchFigures);
   }
 
-  /** Then the first fight's scripts. What fails here is tried again by that fight. */
+  /** Then the scripts of the first fight and of the guild's map. What fails here is tried again on entering. */
   private async prefetchFigures(): Promise<void> {
+    await whenDrawn(); // a slow phone may still be painting the main screen
     await MetaManager.prepareFigures();
     if (!stage.canvas) return;
-    await whenDrawn(); // a slow phone may still be painting the main screen
     timer.once(FIGHT_DELAY_MS, this, this.prefetchNext);
   }
 
   private async prefetchNext(): Promise<void> {
-    await Promise.allSettled([prefetchBattleArt(), prefetchFight()]);
+    await Promise.allSettled([prefetchBattleArt(), prefetchFight(), prefetchGuildMap()]);
     NextViews.ins.start();
   }
 }

@@ -1,16 +1,12 @@
 // Managers that only enter themselves in `game`, and are made when first asked for.
-import "./module/combat/manager/server-combat-2";
 import "./module/combat/server-combat";
-import "./module/fakeWorld/mgr/FakeJoyStickMgr";
 import "./module/fakeWorld/mgr/FakeTricksMgr";
 import "./module/fakeWorld/mgr/FakeWorldMgr";
-import "./module/fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import "./module/fakeWorld/mgr/tricks/FakePlaySquareMgr";
 import "./module/fakeWorld/mgr/VQSquareDataMgr";
 import "./module/fakeWorld/worldObject/WorldObjectMgr";
 import "./module/jump/JumpView";
 import "./module/VQFight/VQFightMgr";
-import "./module/VQFly/VQFlyMgr";
 // Classes that sit on shared components.
 import "./module/item/VQItem";
 import "./module/kit";

@@ -20,7 +20,7 @@ interface Measured {
 /** A picture given as SVG. Its size is known at once; its pixels are made when it is first shown. */
 export interface Drawing extends Measured {
   /** The closed SVG text, its `viewBox` being `box`. Asked for only when pixels are needed. */
-  svg(): string;
+  svg(): string | Promise<string>;
   /** It has no sharp edge, as a glow or a night has none, and gets a quarter of the resolution. */
   soft?: boolean;
   /** It is painted after all else, and no window waits for it. */

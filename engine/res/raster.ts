@@ -43,10 +43,12 @@ export function rasterise(
   signal: AbortSignal,
   rank: Rank = isOrnament(picture) ? "last" : "next",
 ): Promise<Strip[]> {
-  return inTurn<Strip[]>(rank, () => {
+  return inTurn<Strip[]>(rank, async () => {
     if (signal.aborted) return [];
-    if ("svg" in picture)
-      return leastBusy().paint({ svg: picture.svg(), width, height, rank }, signal);
+    if ("svg" in picture) {
+      const svg = await picture.svg();
+      return leastBusy().paint({ svg, width, height, rank }, signal);
+    }
     const { image, crop } = picture;
     return paintStrips(width, height, (pen, area) => pen.drawImage(image, ...crop, ...area));
   });

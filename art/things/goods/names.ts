@@ -1,3 +1,5 @@
+import type { Position } from "../equipment";
+import type { Gem } from "../gems";
 import type { Good } from "./goods";
 
 /** The words by which a name tells what it is; words in capitals are keys of currencies. */
@@ -168,4 +170,26 @@ export const goodsNames: Record<Good, string> = {
   moneyTree: "摇钱树 发财树",
   piggy: "金猪 存钱罐",
   trunk: "行囊 行李 包裹 背包",
+};
+
+export const equipmentNames: Record<Position, string> = {
+  sword: "剑 刀 刃 枪 戟 矛 武器 匕首 弓",
+  helmet: "盔 头盔 帽 冠 头饰",
+  armour: "甲 铠 衣 袍 衫 褂 装备",
+  belt: "腰带 带 腰封",
+  boots: "靴 鞋 履",
+  bracer: "腕 护腕 手套 护手 护臂",
+  necklace: "项链 链 颈饰",
+  ring: "戒 戒指 指环",
+};
+
+export const gemNames: Record<Gem, string> = {
+  ruby: "宝石 红宝石",
+  emerald: "绿宝石 祖母绿",
+  sapphire: "蓝宝石",
+  topaz: "黄宝石",
+  amethyst: "紫水晶 紫晶 钻石 钻",
+  obsidian: "黑耀石 黑曜石",
+  amber: "琥珀",
+  moonstone: "月亮石 月光石",
 };

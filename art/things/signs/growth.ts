@@ -33,12 +33,7 @@ import {
   wood,
 } from "../brush";
 import { heart, upArrow } from "./marks";
-
-const book = (cover: string, emblem: string): string =>
-  shape("M-34-32Q-34-42-24-42H32V40H-24Q-34 40-34 30Z", cover) +
-  shape("M-34 30Q-34 22-24 22H32V40H-24Q-34 40-34 30Z", cream, 4.5) +
-  line("M-22 31H30", tan, 3) +
-  at(1, -11, emblem);
+import { book } from "./mainScreen";
 
 const robe =
   shape("M-14-36L-44-16L-36 8L-24 2V38H24V2L36 8L44-16L14-36L0-22Z", jade.fill) +
@@ -47,9 +42,6 @@ const robe =
 
 /** All that makes the hero and the company stronger. */
 export const growth = {
-  pets: () =>
-    both(oval(28, -8, 10, 14, cream) + oval(11, -27, 10, 14, cream)) +
-    shape("M0-8C16-8 30 12 26 26C22 40 10 32 0 32S-22 40-26 26C-30 12-16-8 0-8Z", paper.fill),
   dog: () =>
     both(shape("M8-26L33-42Q39-24 33-6Z", "#E08F38") + shape("M20-26L30-33L30-18Z", "#8A4A20", 0)) +
     shape("M-24 26Q0 46 24 26L20 20H-20Z", "#E24A32") +
@@ -169,11 +161,6 @@ export const growth = {
     ) +
     line("M0-22V32", ink, 5) +
     line("M-31-14Q-20-18-11-12M-31 2Q-20-2-11 4M31-14Q20-18 11-12M31 2Q20-2 11 4", tan, 5),
-  diary: () => book(azure.fill, at(0, 0, line("M-12-8H12M-12 6H6", cream, 6))),
-  equipment: () =>
-    shape("M-16-36Q0-24 16-36L38-26L34-4L26-2V30Q0 44-26 30V-2L-34-4L-38-26Z", silver.fill) +
-    line("M-24 6Q0 16 24 6M-24 20Q0 30 24 20M0-26V8", "#8FAAB0", 4) +
-    disc(0, -6, 8, gold.fill, 4),
   refine: () =>
     shape(
       "M-44 2H30V-8H44C42 10 28 14 20 18L22 28H30V38H-26V28H-14L-12 18C-28 18-40 12-44 2Z",
@@ -214,10 +201,6 @@ export const growth = {
     oval(0, -9, 34, 9, "#4FE0A4", 4.5) +
     both(line("M39-6C47-8 47 8 38 8", ink, 5)) +
     shape(star(0, 13, 12), gold.light, 3.5),
-  levelUp: () =>
-    shape("M0-42L38-6H18V10H-18V-6H-38Z", gold.fill) +
-    box(-18, 16, 36, 10, 3, gold.main, 4.5) +
-    box(-18, 32, 36, 8, 3, gold.dark, 4),
   starUp: () => shape(star(-6, -2, 38), gold.fill) + upArrow(26, 20),
   awaken: () =>
     line("M0-41V-32M-26-35L-19-26M26-35L19-26", ink, 13) +
@@ -274,10 +257,6 @@ export const growth = {
     line("M-26-9H26M-26 9H26", gold.main, 4) +
     shape("M-14-24L-18-42L-7-34L0-45L7-34L18-42L14-24Z", gold.fill, 4.5) +
     tassel(0, 18),
-  achievement: () =>
-    shape(star(0, 2, 43, 43, 3), gold.fill) +
-    shape(star(0, 2, 31, 31, 3), azure.fill, 4) +
-    line("M-13 3L-3 13L15-8", cream, 9),
   skin: () =>
     shape("M-34-28Q0-44 34-28V0C34 24 14 41 0 41S-34 24-34 0Z", cream) +
     both(shape("M5-2C8-22 22-30 31-26C32-10 24 6 8 6Z", cinnabar.fill, 0)) +
@@ -333,10 +312,4 @@ export const growth = {
     shape("M-42 2L42-36L22 34L4 14L-10 32L-12 8Z", paper.fill) +
     line("M-10 8L38-32L4 14", "#C9A56A", 4) +
     shape("M-42 2L42-36L22 34L4 14L-10 32L-12 8Z", "none"),
-  blessing: () =>
-    line("M-12 8V-24M0 8V-32M12 8V-24", cinnabar.main, 5) +
-    [-12, 0, 12].map((x) => disc(x, x ? -26 : -34, 3.5, flame.light, 2.5)).join("") +
-    shape("M-30 4H30L24 34H-24Z", gold.fill) +
-    line("M-19 18H19", cinnabar.main, 6) +
-    box(-32, 32, 64, 9, 4, wood.fill, 4.5),
 };

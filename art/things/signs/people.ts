@@ -12,7 +12,6 @@ import {
   oval,
   paper,
   rod,
-  rose,
   shade,
   shape,
   shine,
@@ -27,21 +26,11 @@ import { heart, mark } from "./marks";
 
 /** Letters, talk and everybody one plays with. */
 export const people = {
-  mail: () =>
-    box(-40, -28, 80, 58, 8, paper.fill) +
-    line("M-38 28L-12 4M38 28L12 4", "#C9A56A", 4) +
-    shape("M-38-25L-6 6Q0 11 6 6L38-25Z", paper.fill) +
-    disc(0, 8, 11, cinnabar.main),
   invitation: () =>
     shape("M-40-6L0-38L40-6V36H-40Z", "#C79A5B") +
     box(-28, -32, 56, 50, 5, paper.fill) +
     at(0, -10, heart, { scale: 0.42 }) +
     shape("M-40-6L-6 18Q0 22 6 18L40-6V30Q40 36 34 36H-34Q-40 36-40 30Z", paper.fill),
-  chat: () =>
-    shape(
-      "M-28-36H28Q42-36 42-22V4Q42 18 28 18H0L-22 38V18H-28Q-42 18-42 4V-22Q-42-36-28-36Z",
-      paper.fill,
-    ) + [-19, 0, 19].map((x) => disc(x, -9, 4, azure.dark, 2)).join(""),
   worldChat: () =>
     shape("M-8-38H28Q42-38 42-24V-6Q42 8 32 8V24L16 8H-8Z", jade.fill) +
     shape(
@@ -54,11 +43,6 @@ export const people = {
     both(oval(13, -8, 4, 6, ink, 0)) +
     shape("M-20 8H20C18 32-18 32-20 8Z", cinnabar.dark, 4) +
     shine("M-26-14C-20-28-6-32 4-31C-8-28-18-22-26-14Z", 0.7),
-  friends: () =>
-    disc(17, -14, 15, "#8FC9C0") +
-    shape("M-8 34C-8 8 42 8 42 34Z", "#4DA08E") +
-    disc(-13, -12, 18, skin) +
-    shape("M-44 38C-44 6 18 6 18 38Z", cinnabar.fill),
   addFriend: () => at(-8, 0, bust(jade.fill)) + mark("plus"),
   blocked: () => at(-8, 0, bust(silver.fill)) + mark("cross"),
   team: () =>
@@ -73,10 +57,6 @@ export const people = {
     shape("M-22 40V-28H22V40Z", gold.light) +
     shape("M-22-28L8-18V44L-22 40Z", cinnabar.fill) +
     disc(0, 14, 4, gold.main, 3),
-  guild: () =>
-    rod("M-26-41V41", gold.dark, 6, 3.5) +
-    shape("M-23-36H38L26-14L38 8H-23Z", jade.fill) +
-    shape(star(3, -14, 13, 6), gold.light, 3),
   leader: () =>
     at(0, 5, bust(cinnabar.fill), { scale: 0.94 }) +
     shape("M-20-21L-24-42L-10-32L0-45L10-32L24-42L20-21Z", gold.fill, 4.5),
@@ -106,18 +86,9 @@ export const people = {
     rod("M-32 6V-2C-32-46 32-46 32-2V6", cream, 6, 4.5) +
     rod("M32 28Q32 39 8 39", cream, 5, 4) +
     both(box(22, -2, 20, 34, 8, cinnabar.fill)),
-  rally: () =>
-    shape("M10-37L42-21C38 12 8 37-34 35C-43 34-43 23-34 23C-6 20 10-6 10-37Z", cream) +
-    line("M7-12L24 8M-10 12L-4 29", gold.dark, 7) +
-    at(26, -29, oval(0, 0, 18, 8, gold.fill), { rotate: 27 }) +
-    at(26, -29, oval(0, 0, 9, 3, ink, 0), { rotate: 27 }),
   army: () =>
     rod("M0-38V-20", cinnabar.main, 9, 4) +
     shape("M-30 16C-34-16-18-28 0-28S34-16 30 16L20 38H8V14H-8V38H-20Z", silver.fill) +
     shade("M6-25C22-23 30-12 28 2H16Q16-16 6-25Z", 0.16) +
     shape("M-34 0H34V10Q0 2-34 10Z", gold.fill, 4),
-  partner: () =>
-    at(0, 4, bust(rose.fill), { scale: 0.98 }) +
-    shape("M-20-16C-24-42 24-42 20-16C10-28-4-28-20-16Z", "#3A2A22", 4.5) +
-    disc(0, -38, 8, "#3A2A22", 4.5),
 };

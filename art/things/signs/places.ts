@@ -5,13 +5,10 @@ import {
   box,
   bronze,
   cinnabar,
-  copper,
   cream,
   disc,
   flame,
   gold,
-  iron,
-  jade,
   leaf,
   line,
   oval,
@@ -28,42 +25,11 @@ import {
   wood,
 } from "../brush";
 import { hollow } from "./marks";
+import { roof, tentWithFlag } from "./mainScreen";
 
 /** A curved roof with its eaves at y, half as wide as w on each side. */
-const roof = (y: number, w: number, fill: string): string =>
-  shape(
-    `M${-w} ${y - 6}Q${-w * 0.6} ${y - 6} ${-w * 0.42} ${y - 17}H${w * 0.42}Q${w * 0.6} ${y - 6} ${w} ${y - 6}L${w - 7} ${y + 3}H${7 - w}Z`,
-    fill,
-    4.5,
-  );
-
-const cloud = (x: number, y: number, scale: number): string =>
-  at(
-    x,
-    y,
-    shape(
-      "M-30 12C-46 12-46-8-30-8C-28-24-4-26 2-14C14-22 30-14 28-4C44-6 46 12 30 12Z",
-      "#F4FBFB",
-      5 / scale,
-    ),
-    { scale },
-  );
-
-const tentWithFlag =
-  line("M0-42V-26", ink, 7) +
-  shape("M0-41L20-34L0-27Z", gold.main, 4) +
-  shape("M0-28L44 36H-44Z", cinnabar.fill) +
-  shine("M-2-22L-18 33H-39Z", 0.32) +
-  shape("M0-4L17 36H-17Z", ink, 4) +
-  shape("M0 10L9 36H-9Z", gold.main, 0);
-
 /** Where one can go. */
 export const places = {
-  map: () =>
-    shape("M-42-26L-14-36L14-26L42-36V26L14 36L-14 26L-42 36Z", paper.fill) +
-    line("M-14-34V24M14-24V34", "#C9A56A", 4) +
-    line("M-30 16Q-16-12 0 4T22-8", "#86694A", 5) +
-    line("M17-15L29-3M29-15L17-3", cinnabar.dark, 7),
   world: () =>
     disc(0, 0, 39, azure.fill) +
     shape(
@@ -73,21 +39,6 @@ export const places = {
     ) +
     shape("M13-8C22-16 35-10 35 2C34 16 24 28 14 30C4 30 12 16 6 8C2 0 6-4 13-8Z", leaf.fill, 3) +
     shine("M-31-10C-30-24-18-33-6-34C-20-28-27-20-27-8Z", 0.7),
-  compass: () =>
-    disc(0, 0, 44, gold.fill) +
-    disc(0, 0, 33, paper.fill, 4) +
-    line("M-27 0H-22M22 0H27", wood.dark, 5) +
-    shape("M0-27L10 0H-10Z", cinnabar.main, 3.5) +
-    shape("M0 27L10 0H-10Z", azure.dark, 3.5) +
-    disc(0, 0, 5, gold.main, 3.5),
-  position: () =>
-    oval(0, 35, 22, 8, slate.fill, 4) +
-    shape(
-      "M0 36C-10 18-30 8-30-13A30 30 0 0 1 60-13C30 8 10 18 0 36Z".replace("60-13", "30-13"),
-      cinnabar.fill,
-    ) +
-    disc(0, -13, 12, cream),
-  camp: () => tentWithFlag,
   tent: () =>
     rod("M0-40V-30", wood.main, 5, 4) +
     shape("M-38-2V34H38V-2Z", paper.fill) +
@@ -98,14 +49,6 @@ export const places = {
     ),
   mapCamp: () =>
     shape("M0 0L43 21L0 42L-43 21Z", leaf.fill) + at(0, -7, tentWithFlag, { scale: 0.76 }),
-  tower: () =>
-    line("M0-44V-34", ink, 7) +
-    box(-19, 12, 38, 26, 0, paper.fill, 4.5) +
-    box(-15, -12, 30, 16, 0, paper.fill, 4.5) +
-    roof(-16, 27, jade.fill) +
-    roof(8, 34, jade.fill) +
-    box(-38, 34, 76, 8, 3, stone.fill, 4.5) +
-    hollow("M-7 34V24Q0 14 7 24V34Z"),
   maze: () =>
     box(-39, -39, 78, 78, 9, leaf.fill) +
     line("M-23 23V-23H23V23H-8V-8H8V7", leaf.dark, 13) +
@@ -143,24 +86,6 @@ export const places = {
     line("M-25-16V18M9 8V20", tan, 4) +
     disc(31, 17, 10, paper.fill, 4.5) +
     disc(31, 17, 3, tan, 0),
-  relics: () =>
-    shape("M-45 38C-34 20-14 26 0 22C18 16 36 22 45 38Z", gold.fill) +
-    at(
-      -2,
-      -4,
-      shape("M-12-36H12L9-24C28-14 28 12 12 30H-12C-28 12-28-14-9-24Z", bronze.fill) +
-        line("M-19-6Q0 4 19-6", gold.main, 5) +
-        line("M6-22L0-12L8-6", ink, 3.5),
-      { rotate: 16 },
-    ) +
-    shape("M-45 38C-34 24-10 30 6 30C20 26 36 28 45 38Z", gold.fill),
-  mirage: () =>
-    box(-14, -18, 28, 24, 0, paper.fill, 4.5) +
-    hollow("M-5 6V-6Q0-13 5-6V6Z") +
-    roof(-18, 32, violet.fill) +
-    line("M0-44V-36", ink, 7) +
-    cloud(-12, 21, 0.78) +
-    cloud(18, 25, 0.66),
   wonder: () =>
     shape("M0-22L12-8H-12Z", gold.fill, 4.5) +
     shape("M-18-8H18L23 8H-23Z", paper.fill, 4.5) +
@@ -191,9 +116,6 @@ export const places = {
     oval(0, 0, 32, 42, violet.fill) +
     oval(0, 2, 21, 30, "#2B1A5E", 0) +
     line("M12-14C-4-26-18-8-12 6S14 20 12 6S-4-4-2 6", "#E3C9FF", 6),
-  stairs: () =>
-    shape("M-42 38V18H-21V-1H0V-20H21V-39H42V38Z", stone.fill) +
-    line("M-40 20H-20M-19 1H1M2-18H22M23-37H40", "#FFFDF4", 4),
   well: () =>
     line("M-26-14V14M26-14V14", ink, 12) +
     line("M-26-14V14M26-14V14", wood.main, 5) +
@@ -223,29 +145,11 @@ export const places = {
       shape("M-9-4C-18-12-22 0-15 2C-22 6-15 14-9 6H9C15 14 22 6 15 2C22 0 18-12 9-4Z", cream, 3),
       { scale: 0.6 },
     ),
-  signpost: () =>
-    rod("M0-39V38", wood.main, 8, 4.5) +
-    shape("M-30-34H24L38-23L24-12H-30Z", gold.fill) +
-    shape("M30-4H-24L-38 7L-24 18H30Z", jade.fill),
   ship: () =>
     rod("M0-40V14", wood.main, 5, 4) +
     shape("M5-38C30-34 36-14 34 4H5Z", cinnabar.fill) +
     shape("M-5-26C-22-22-28-10-28 4H-5Z", paper.fill) +
     shape("M-44 10H44C40 30 28 38 16 38H-18C-30 38-40 28-44 10Z", wood.fill),
-  mine: () =>
-    shape("M-43 38C-44 8-36-6-24-18L-5-37L15-34L31-16C41-4 44 12 43 38Z", iron.fill) +
-    shape("M-20 38V4H20V38Z", ink, 4) +
-    line("M-7 38L-4 20M7 38L4 20M-6 32H6M-5 25H5", "#CFE3E4", 3.5) +
-    line("M-22 36V0M22 36V0M-28 0H28", ink, 16) +
-    line("M-22 36V0M22 36V0M-28 0H28", copper.main, 7),
-  radar: () =>
-    disc(0, 0, 40, slate.fill) +
-    disc(0, 0, 31, "#0F3B3B", 3.5) +
-    shape("M0 0L6-29A30 30 0 0 1 28-10Z", "#4FE0A4", 0) +
-    line("M0-28V28M-28 0H28", "#2F8A75", 3) +
-    line("M-16 0A16 16 0 0 1 16 0A16 16 0 0 1-16 0", "#2F8A75", 3) +
-    disc(-12, 12, 5, cinnabar.main, 0) +
-    disc(9, -15, 4, "#E9FFF4", 0),
   castle: () =>
     shape("M-40 38V-20H-28V-12H-18V-20H-6V-12H6V-20H18V-12H28V-20H40V38Z", stone.fill) +
     hollow("M-13 38V16Q-13 4 0 4T13 16V38Z") +

@@ -13,7 +13,6 @@ import {
   iron,
   jade,
   leaf,
-  leather,
   line,
   oval,
   paper,
@@ -47,13 +46,6 @@ const pip = (x: number, y: number): string => oval(x, y, 4.2, 4.2, cinnabar.dark
 
 /** Fights, games and ways to treasure. */
 export const play = {
-  arena: () =>
-    line("M-30-34L26 26M30-34L-26 26", ink, 18) +
-    line("M-30-34L20 20M30-34L-20 20", "#DDEBEC", 9) +
-    line("M10 30L30 10M-10 30L-30 10", ink, 14) +
-    line("M10 30L30 10M-10 30L-30 10", gold.main, 6) +
-    line("M24 24L36 36M-24 24L-36 36", ink, 15) +
-    line("M24 24L36 36M-24 24L-36 36", wood.main, 7),
   ladder: () =>
     line("M-19 39L-11-14M19 39L11-14M-13 1H13M-15 15H15M-17 29H17", ink, 15) +
     line("M-13 1H13M-15 15H15M-17 29H17", gold.light, 5) +
@@ -70,15 +62,6 @@ export const play = {
   trial: () =>
     shape("M0-40L36-26V4C36 24 18 36 0 42C-18 36-36 24-36 4V-26Z", cinnabar.fill) +
     at(0, -2, sword, { scale: 0.78 }),
-  boss: () =>
-    both(shape("M14-22C30-24 36-32 38-44C48-26 42-8 28-2Z", cream)) +
-    shape(
-      "M-34-2C-34-42 34-42 34-2C36 14 28 20 22 24L18 38H-18L-22 24C-28 20-36 14-34 2Z",
-      cinnabar.fill,
-    ) +
-    both(shape("M7 2L25-8C28 4 20 12 8 8Z", gold.main, 4)) +
-    both(oval(16, 3, 2.6, 4, ink, 0)) +
-    shape("M-16 20H16L10 32L5 24L0 32L-5 24L-10 32Z", cream, 4),
   worldBoss: () =>
     disc(0, 6, 34, violet.fill) +
     both(shape("M10-24C12-36 22-42 34-42C28-34 30-24 30-14Z", gold.fill)) +
@@ -94,11 +77,6 @@ export const play = {
     both(oval(4.5, -1, 1.8, 2.6, cream, 0)) +
     line("M-14 22H14", tan, 5) +
     disc(0, -38, 5, iron.main, 3.5),
-  monster: () =>
-    both(shape("M12-20L34-40L33-10Z", jade.dark)) +
-    shape("M-36 38V-4C-36-40 36-40 36-4V38L24 30L12 38L0 30L-12 38L-24 30Z", jade.fill) +
-    both(oval(13, -4, 8, 10, cream, 4) + oval(11, -2, 3, 5, ink, 0)) +
-    shape("M-12 14H12L8 22L4 15L0 22L-4 15L-8 22Z", cream, 3),
   expedition: () =>
     shape("M-28-16Q-28-36 0-36T28-16V36H-28Z", leaf.fill) +
     box(-36, -42, 72, 17, 8, copper.fill) +
@@ -114,11 +92,6 @@ export const play = {
     ) +
     shape("M-21-6Q0 4 21-6L24 3Q0 14-24 3Z", cinnabar.main, 4) +
     line("M-28 36H-12M0 36H28", tan, 6),
-  boots: () =>
-    shape("M-22-38H8V4C18 10 36 8 38 24V32H-22Z", leather.fill) +
-    box(-26, -40, 38, 13, 5, cream) +
-    box(-24, 28, 64, 11, 4, wood.dark) +
-    line("M2-6H10M2 4H12", gold.main, 5),
   dice: () =>
     shape("M0-42L37-22V20L0 42L-37 20V-22Z", cream) +
     shape("M0-2L37-22V20L0 42Z", "#E2C893", 0) +
@@ -182,9 +155,6 @@ export const play = {
     shape("M-42-16H42L32 20H-32Z", iron.fill) +
     line("M-36-4H36", "#9FB2BC", 4) +
     both(disc(18, 28, 11, copper.fill) + disc(18, 28, 3, ink, 0)),
-  pickaxe: () =>
-    rod("M24-18L-26 36", wood.main, 8, 4.5) +
-    shape("M-24-38C4-44 40-28 44 14C32-6 12-20-14-24Z", silver.fill),
   shovel: () =>
     at(
       0,
@@ -200,11 +170,6 @@ export const play = {
     line("M-26 14L-18 6M-10 0L-2 4M6-2L12-10", "#86694A", 5) +
     line("M14-22L28-8M28-22L14-8", cinnabar.dark, 7) +
     disc(-24, -16, 7, leaf.main, 3),
-  stoneGambling: () =>
-    shape("M-38 20L-42-8L-24-32L6-38L34-22L42 6L30 30L0 38Z", stone.fill) +
-    shape("M-14-18L14-24L30-6L24 16L-2 22L-20 6Z", jade.fill, 4.5) +
-    shine("M-10-14L12-19L18-10L-6-2Z", 0.6) +
-    line("M-30 4L-26 14M-28-14L-22-20", "#7F7A6D", 4),
   jadeSaw: () =>
     shape("M-42 40L-36 8L-14 0L14 2L38 14L42 40Z", jade.fill) +
     at(
@@ -294,30 +259,6 @@ export const play = {
     line("M-18-38V-24M18-38V-24", ink, 9) +
     line("M-18-38V-26M18-38V-26", cream, 4) +
     line("M-20 5H-16M-2 5H2M16 5H20M-20 22H-16M-2 22H2", tan, 9),
-  signIn: () =>
-    box(-36, -30, 72, 68, 9, paper.fill) +
-    shape("M-36-10V-21Q-36-30-27-30H27Q36-30 36-21V-10Z", cinnabar.main) +
-    line("M-18-38V-24M18-38V-24", ink, 9) +
-    line("M-18-38V-26M18-38V-26", cream, 4) +
-    line("M-17 14L-4 26L19 0", jade.dark, 10),
-  tasks: () =>
-    box(-28, -30, 56, 62, 2, paper.fill) +
-    box(-38, -40, 76, 15, 7, wood.fill) +
-    box(-38, 26, 76, 15, 7, wood.fill) +
-    line("M-15-10H15M-15 4H15M-15 16H4", tan, 6),
-  checklist: () =>
-    box(-32, -34, 64, 74, 7, wood.fill) +
-    box(-24, -24, 48, 56, 3, paper.fill, 4) +
-    box(-13, -43, 26, 16, 5, silver.fill, 4.5) +
-    line("M-16-8L-12-3L-5-12M-16 14L-12 19L-5 10", jade.dark, 5) +
-    line("M4-7H15M4 15H15", tan, 5),
-  ranking: () =>
-    line("M-22-26H-40C-42-4-30 4-18 4M22-26H40C42-4 30 4 18 4", ink, 12) +
-    line("M-22-26H-38C-40-6-30 2-18 2M22-26H38C40-6 30 2 18 2", gold.dark, 5) +
-    box(-8, 10, 16, 18, 2, gold.dark) +
-    box(-24, 26, 48, 13, 5, wood.fill) +
-    shape("M-26-36H26V-12C26 8 14 18 0 18S-26 8-26-12Z", gold.fill) +
-    shape(star(0, -12, 13, 6), "#FFF9DC", 0),
   podium: () =>
     box(-42, 6, 28, 32, 2, silver.fill) +
     box(14, 14, 28, 24, 2, copper.fill) +
@@ -351,10 +292,6 @@ export const play = {
     shape("M-18-42H18V-32H30V22L18 32H-18L-30 22V-32H-18Z", jade.fill) +
     shape("M-18-21H18V12L10 19H-10L-18 12Z", paper.fill, 4) +
     shape(star(0, -1, 13), cinnabar.main, 0),
-  matchUp: () =>
-    shape("M-40-30H-6L4 0L-6 30H-40Z", azure.fill) +
-    shape("M40-30H12L2 0L12 30H40Z", cinnabar.fill) +
-    shape("M10-44L-14 4H0L-8 44L18-8H4Z", gold.fill, 4.5),
   victory: () =>
     shape("M-32-40H32V20L0 40L-32 20Z", cinnabar.fill) + shape(star(0, -6, 21), gold.fill, 4.5),
 };

@@ -2,6 +2,7 @@ import { letteredMedal } from "../lettered";
 import { tell } from "../tell";
 import { closeSign, firstSigns } from "./first";
 import { growth } from "./growth";
+import { mainSigns } from "./mainScreen";
 import { signNames } from "./names";
 import { people } from "./people";
 import { places } from "./places";
@@ -17,6 +18,7 @@ export const signs = {
   ...play,
   ...growth,
   ...values,
+  ...mainSigns,
   ...firstSigns,
 };
 

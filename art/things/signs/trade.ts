@@ -8,7 +8,6 @@ import {
   cream,
   disc,
   flame,
-  glint,
   gold,
   jade,
   leaf,
@@ -17,7 +16,6 @@ import {
   oval,
   paper,
   rod,
-  rose,
   shape,
   shine,
   silver,
@@ -26,14 +24,10 @@ import {
   violet,
   wood,
 } from "../brush";
-import { coin, heart, mark } from "./marks";
+import { coin } from "./marks";
+import { diamond } from "./mainScreen";
 
 const ticket = "M-42-24H42V-10A10 10 0 0 0 42 10V24H-42V10A10 10 0 0 0-42-10Z";
-
-const diamond =
-  shape("M-20-32H20L40-8L0 38L-40-8Z", jade.fill) +
-  shine("M-18-29L-13-8H-35ZM18-29L13-8H35Z", 0.6) +
-  shine("M-12-6H12L0 32Z", 0.35);
 
 const ingot = (x: number, y: number, scale = 1): string =>
   at(
@@ -49,31 +43,7 @@ const ingot = (x: number, y: number, scale = 1): string =>
 
 /** Money, goods and luck. */
 export const trade = {
-  coin: () =>
-    disc(0, 0, 38, gold.fill) +
-    line("M0-28A28 28 0 0 1 0 28A28 28 0 0 1 0-28", "#C9822A", 3) +
-    box(-10, -10, 20, 20, 2, gold.dark, 4),
-  jade: () => diamond,
   ingot: () => ingot(0, 2),
-  gift: () =>
-    box(-34, -6, 68, 44, 6, cinnabar.fill) +
-    box(-41, -20, 82, 20, 6, cinnabar.fill) +
-    box(-8, -20, 16, 58, 0, gold.main, 4) +
-    shape(
-      "M0-20C-8-44-36-46-32-30C-30-22-12-20 0-20C12-20 30-22 32-30C36-46 8-44 0-20Z",
-      gold.main,
-    ),
-  giftPack: () =>
-    shape("M-26-18L-34 38H34L26-18Z", rose.fill) +
-    line("M-14-16C-14-44 14-44 14-16", ink, 12) +
-    line("M-14-16C-14-44 14-44 14-16", gold.main, 4) +
-    at(0, 10, heart, { scale: 0.42 }),
-  chest: () =>
-    shape("M-40 0V-12C-40-32-28-36-16-36H16C28-36 40-32 40-12V0Z", wood.fill) +
-    box(-40, -4, 80, 40, 5, wood.fill) +
-    both(box(17, -35, 11, 70, 0, gold.main, 4)) +
-    box(-11, -14, 22, 26, 5, gold.fill) +
-    disc(0, -3, 4.5, ink, 0),
   openChest: () =>
     shape("M-36-8L-42-34Q-40-42-30-42H30Q40-42 42-34L36-8Z", wood.fill) +
     shape("M-38-8H38L30 4H-30Z", gold.light, 4) +
@@ -82,11 +52,6 @@ export const trade = {
     box(-40, -2, 80, 40, 5, wood.fill) +
     both(box(18, -2, 10, 40, 0, gold.main, 4)) +
     box(-10, -6, 20, 20, 5, gold.fill),
-  shop: () =>
-    shape("M-14-18C-50 6-44 40 0 40C44 40 50 6 14-18Z", leather.fill) +
-    shape("M-24-40Q-10-32 0-38Q10-32 24-40L14-16H-14Z", leather.fill) +
-    line("M-16-17H16", gold.main, 8) +
-    coin(0, 14, 15),
   stall: () =>
     box(-32, -4, 64, 42, 0, wood.fill) +
     box(-24, 4, 48, 16, 2, cream, 4) +
@@ -100,15 +65,6 @@ export const trade = {
     box(-36, -26, 72, 66, 18, leather.fill) +
     box(-36, -26, 72, 34, 16, leather.fill) +
     box(-9, -2, 18, 20, 4, gold.main, 4),
-  recharge: () => at(-5, -4, diamond, { scale: 0.88 }) + mark("plus"),
-  firstRecharge: () =>
-    around(8, shape("M-7-22L0-45L7-22Z", gold.main, 3.5)) +
-    disc(0, 0, 29, cinnabar.fill) +
-    line("M-6-11L3-17V17M-7 17H12", cream, 8),
-  monthlyCard: () =>
-    at(-3, 0, box(-36, -27, 72, 56, 8, violet.fill), { rotate: -8 }) +
-    at(-3, 0, shape("M6-17A19 19 0 1 0 19 11A15 15 0 0 1 6-17Z", gold.light, 4), { rotate: -8 }) +
-    glint(22, -12, 9, "#FFFFFF"),
   fund: () =>
     disc(0, 20, 21, gold.fill) +
     box(-6, 14, 12, 12, 1, gold.dark, 3.5) +
@@ -183,11 +139,6 @@ export const trade = {
         scale: 0.92,
       },
     ),
-  redPacket: () =>
-    box(-28, -40, 56, 80, 7, cinnabar.fill) +
-    shape("M-28-34Q-28-40-21-40H21Q28-40 28-34V-18Q0 2-28-18Z", cinnabar.fill) +
-    disc(0, -7, 12, gold.fill) +
-    line("M-12 22H12", gold.main, 5),
   luckyBag: () =>
     shape("M-12-20C-46 0-44 40 0 40C44 40 46 0 12-20Z", cinnabar.fill) +
     shape("M-20-41Q-8-34 0-40Q8-34 20-41L11-18H-11Z", cinnabar.fill) +
@@ -202,25 +153,6 @@ export const trade = {
     at(14, -12, shape("M-9 4V-32Q14-30 13 4Z", silver.fill) + box(-6, 4, 13, 22, 4, wood.fill), {
       rotate: 38,
     }),
-  treasureBowl: () =>
-    disc(-15, -12, 12, gold.main, 4) +
-    disc(15, -12, 12, gold.main, 4) +
-    at(0, -18, diamond, { scale: 0.42 }) +
-    shape("M-42-6H42C42 18 28 30 16 32L20 40H-20L-16 32C-28 30-42 18-42-6Z", gold.fill) +
-    line("M-27 8Q0 18 27 8", cinnabar.main, 6),
-  moneyTree: () =>
-    rod("M0 36V2M0 20L-16 6M0 14L16 2", wood.main, 7, 4) +
-    disc(0, -12, 28, leaf.fill) +
-    [
-      [-13, -20],
-      [12, -22],
-      [0, -2],
-      [-30, 2],
-      [30, 0],
-    ]
-      .map(([x, y]) => disc(x!, y!, 9, gold.main, 4))
-      .join("") +
-    shape("M-26 38Q0 28 26 38Z", wood.fill, 4.5),
   piggy: () =>
     both(box(12, 22, 14, 16, 4, gold.dark)) +
     shape("M-32-22L-22-38L-10-28Z", gold.main) +
@@ -247,11 +179,6 @@ export const trade = {
     line("M-14 14L14-14", cream, 7) +
     disc(-12, -11, 6.5, "none", 0) +
     line("M-12-18A6 6 0 1 1-12-6A6 6 0 1 1-12-18M12 6A6 6 0 1 1 12 18A6 6 0 1 1 12 6", cream, 5),
-  vip: () =>
-    shape("M-42-22L-20 0L0-34L20 0L42-22L34 28H-34Z", gold.fill) +
-    box(-34, 24, 68, 12, 4, gold.main) +
-    disc(0, 8, 8, cinnabar.main, 3),
-  stamina: () => shape("M12-42L-28 8H-5L-13 42L28-10H5Z", gold.fill),
   fireworks: () =>
     around(8, rod("M0-25V-38", gold.main, 6, 3.5)) +
     around(8, rod("M0-20V-27", cinnabar.main, 6, 3.5), 22.5) +
@@ -267,12 +194,6 @@ export const trade = {
       { rotate: 26 },
     ) +
     line("M-22 2L-32 8M-8 28L-2 38", flame.main, 6),
-  lantern: () =>
-    line("M0-44V-32", ink, 7) +
-    oval(0, 2, 36, 30, flame.fill) +
-    shape("M0-27C-18-14-18 18 0 31C18 18 18-14 0-27Z", "#FFE38A", 0) +
-    box(-16, -36, 32, 10, 3, gold.main) +
-    box(-16, 28, 32, 10, 3, gold.main),
   rules: () =>
     box(-30, -40, 60, 80, 5, paper.fill) +
     line("M-14-22H14", cinnabar.main, 7) +

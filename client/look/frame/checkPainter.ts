@@ -26,7 +26,7 @@ async function compare(drawing: Drawing): Promise<void> {
   const [, , wide, high] = drawing.box;
   const scale = Math.sqrt(PIXELS / (wide * high));
   const [width, height] = [wide, high].map((side) => Math.ceil(side * scale));
-  const text = drawing.svg();
+  const text = await drawing.svg();
   const [ours, theirs] = [newPen(width, height), newPen(width, height)];
   paintSvg(ours, text, [0, 0, width, height]);
   // Left to itself, the browser moves each letter to a whole pixel.

@@ -30,7 +30,7 @@ async function drawn(url: string): Promise<Drawing> {
   const art = await artPainter.picture(url);
   expect(art, url).toBeDefined();
   const drawing = stillsOf(art!)[0] as Drawing;
-  const text = drawing.svg();
+  const text = await drawing.svg();
   expect(text, url).toMatch(/^<svg (?!.*(NaN|undefined))/);
   parseSvg(text); // throws on what the painter does not know
   return drawing;
@@ -109,7 +109,8 @@ test("every item has a picture; a bare character stands for none but titles", as
   const lettered = [];
   for (const icon of cells("VQItem.icon").filter((name) => !titles.includes(name))) {
     const drawing = await drawn(`${VQ_Drop_ICON_URL}${icon}.png`);
-    if (drawing.svg().includes("<text") && drawing.key.startsWith("item")) lettered.push(icon);
+    if ((await drawing.svg()).includes("<text") && drawing.key.startsWith("item"))
+      lettered.push(icon);
   }
   expect([lettered, VQItemTbl.getAllCfg().length > 500]).toEqual([[], true]);
 });
@@ -121,7 +122,7 @@ test("every skin is drawn, and has the figures' animations and both hit points",
     const skin = await puppet(VQResUrlEm.skillBaseUrl + res);
     const names = namesOf(skin);
     for (const { picture } of Object.values(skin.views).flat())
-      if (picture && "svg" in picture) parseSvg(picture.svg());
+      if (picture && "svg" in picture) parseSvg(await picture.svg());
     expect(names, res).toEqual(
       expect.arrayContaining([...actions.map((name) => `${name}_a`), "run_a2", "tuiche_a"]),
     );
@@ -188,6 +189,7 @@ test("the shared pictures and the published lists of emoji are all drawn", async
     "ui://VQMain/img_n7",
     "ui://VQHeadTitle102/Effect",
     "ui://VQEffectBossBoom/Effect",
+    "ui://Effect/VQBossHPBarEffect",
   ])
     await drawn(url);
 });

@@ -1,12 +1,13 @@
 import { type Box, svg } from "../../../art/svg";
 import type { Drawing } from "../../../engine/res/drawing";
+import { type Soon, whenHere } from "./lazy";
 
 /** A closed picture of the art, stretched to a size. */
 export const framed = (
   key: string,
   width: number,
   height: number,
-  draw: () => string,
+  draw: () => Soon<string>,
 ): Drawing => ({
   key,
   box: [0, 0, width, height],
@@ -14,10 +15,10 @@ export const framed = (
 });
 
 /** A drawing of the art, which keeps its place around 0, 0. */
-export const placed = (key: string, box: Box, draw: () => string): Drawing => ({
+export const placed = (key: string, box: Box, draw: () => Soon<string>): Drawing => ({
   key,
   box,
-  svg: () => svg(draw(), box),
+  svg: () => whenHere(draw(), (drawing) => svg(drawing, box)),
 });
 
 /** A closed picture as a drawing again, fitted into a box. */

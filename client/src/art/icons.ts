@@ -1,15 +1,19 @@
 import { type Weapon, wornLook } from "../../../art/people/look";
 import { weapons } from "../../../art/people/weapons";
 import type { Box } from "../../../art/svg";
-import { item, type ItemLook, type SignKey } from "../../../art/things";
-import { isEverydayThing, shard } from "../../../art/things/everyday";
+import { isEverydayThing } from "../../../art/things/everydayNames";
+import type { ItemLook } from "../../../art/things/items";
+import { shard } from "../../../art/things/shard";
 import { signNames } from "../../../art/things/signs/names";
+import type { SignKey } from "../../../art/things/signs/signs";
 import { tell } from "../../../art/things/tell";
 import { wrap } from "../../../engine/core";
 import type { Drawing } from "../../../engine/res/drawing";
 import { isOutfit, outfitPicture } from "./looks";
 import { type Address, isChinese, matching, numberIn, parseAddress } from "./address";
 import { framed, nested, placed } from "./drawings";
+import { drawItem } from "./items";
+import { type Soon, whenHere } from "./lazy";
 import { face, fullLength, head, speaker } from "./likenesses";
 import { propNamed, propPicture } from "./props";
 import { isSignKey, signPicture } from "./signs";
@@ -108,7 +112,7 @@ const spellings: [RegExp, SignKey][] = [
 ];
 
 /** Every small picture: by its folder where that tells the kind, else by what its name speaks of. */
-export function icon(address: Address): Drawing | undefined {
+export function icon(address: Address): Soon<Drawing | undefined> {
   const { path, folders, name } = address;
   const folder = folders.at(-1) ?? "";
   if (folder === "chatbg") return chatFrame(name);
@@ -166,20 +170,22 @@ function skinOf({ path, folders, name }: Address): Address | undefined {
 
 function itemPicture(name: string, look: ItemLook = {}): Drawing {
   const [width, height] = look.cells?.split("x").map((n) => +n * COLLECTIBLE_CELL) ?? [ITEM, ITEM];
-  return framed(`item ${name} ${JSON.stringify(look)}`, width, height, () => item(name, look));
+  return framed(`item ${name} ${JSON.stringify(look)}`, width, height, () => drawItem(name, look));
 }
 
 const fragment = (whole: Drawing): Drawing =>
-  placed(`fragment ${whole.key}`, ITEM_BOX, () => shard(nested(whole.svg(), [-46, -46, 92, 92])));
+  placed(`fragment ${whole.key}`, ITEM_BOX, () =>
+    whenHere(whole.svg(), (picture) => shard(nested(picture, [-46, -46, 92, 92]))),
+  );
 
 const headFrame = (name: string): Drawing =>
   framed(`head frame ${name}`, 160, 160, () =>
-    item(String(headFrames.get(name) ?? name), { kind: "headFrame" }),
+    drawItem(String(headFrames.get(name) ?? name), { kind: "headFrame" }),
   );
 
 const chatFrame = (name: string): Drawing => ({
   ...framed(`chat frame ${name}`, 244, 122, () =>
-    item(String(chatFrames.indexOf(name) + 1 || name), { kind: "chatFrame" }),
+    drawItem(String(chatFrames.indexOf(name) + 1 || name), { kind: "chatFrame" }),
   ),
   slices: [56, 56, 56, 44],
 });
@@ -188,7 +194,7 @@ function guildPiece(folder: string, name: string): Drawing {
   const isFlag = folder === "guildFlag";
   const [width, height] = isFlag ? [120, 132] : [72, 72];
   return framed(`${folder} ${name}`, width, height, () =>
-    item(name, { kind: isFlag ? "guildFlag" : "guildCrest" }),
+    drawItem(name, { kind: isFlag ? "guildFlag" : "guildCrest" }),
   );
 }
 

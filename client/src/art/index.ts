@@ -142,7 +142,7 @@ const pictures: Route<AnyPicture>[] = [
     /^ui:\/\/VQBattleStartVFX2\//,
     (at) => ornaments((art) => art.namedPart({ ...at, name: "light" })),
   ],
-  [/^ui:\/\/(VQEffect|.*\/Effect$)/, (at) => effects((art) => art.effectClip(at))],
+  [/^ui:\/\/(VQEffect|Effect\/|.*\/Effect$)/, (at) => effects((art) => art.effectClip(at))],
   [
     /^ui:\/\/VQMain\/img_n7$|^dynamic\/figure\/shadow\./,
     () => ornaments((art) => art.groundShadow()),
@@ -330,12 +330,15 @@ function follow<T>(routes: Route<T>[], url: string): Soon<T | undefined> {
 export const artPainter: Painter = {
   picture: (url) => follow(pictures, url),
   puppet: (url) => follow(puppets, url),
-  prepareFigures: () => Promise.all([people(() => {}), skins(() => {})]),
+  prepareFigures: () => Promise.all([people(() => {}), skins((art) => art.fetchAll())]),
 };
 
 /** What the main screen draws with, beyond the login's art. */
 export const prefetchFirstArt = (): Promise<unknown> =>
-  Promise.all([blackMask, ornaments, people, rooms, signs, skins].map((art) => art(() => {})));
+  Promise.all([
+    ...[blackMask, icons, ornaments, people, rooms, signs].map((art) => art(() => {})),
+    skins((art) => art.fetchCreatures()),
+  ]);
 
 /** What a fight draws with, beyond its figures, and the places behind the windows. */
 export const prefetchBattleArt = (): Promise<unknown> =>

@@ -1,5 +1,9 @@
 export type Soon<T> = T | Promise<T>;
 
+/** What comes of a value: at once if it is here. */
+export const whenHere = <T, R>(value: Soon<T>, use: (value: T) => R): Soon<R> =>
+  value instanceof Promise ? value.then(use) : use(value);
+
 /**
  * A module that is fetched when it is first used. From then on the answer comes at once, so that a
  * picture's size is known in the call that sets its address.

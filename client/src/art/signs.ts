@@ -1,12 +1,32 @@
-import { sign, signFor, type SignKey, signs } from "../../../art/things/signs/signs";
+import { closeSign } from "../../../art/things/signs/first";
+import { mainSigns } from "../../../art/things/signs/mainScreen";
+import { signNames } from "../../../art/things/signs/names";
+import type { SignKey } from "../../../art/things/signs/signs";
+import { tell } from "../../../art/things/tell";
 import type { Drawing } from "../../../engine/res/drawing";
-import { framedSign } from "./firstSigns";
+import { firstSign, framedSign } from "./firstSigns";
+import { lazy } from "./lazy";
 
-export const isSignKey = (name: string): name is SignKey => Object.hasOwn(signs, name);
+const others = lazy(() => import("../../../art/things/signs/signs"));
+
+/** Signs that no name speaks of. */
+const MUTE = ["starHalf", "starEmpty", "crown1", "crown2", "crown3"];
+
+const isMain = (key: string): key is keyof typeof mainSigns => Object.hasOwn(mainSigns, key);
+
+export const isSignKey = (name: string): name is SignKey =>
+  Object.hasOwn(signNames, name) || !!firstSign(name) || MUTE.includes(name);
 
 /** A sign by its key or by the Chinese name of a function. */
-export const signPicture = (name: string): Drawing =>
-  framedSign(name, () => (isSignKey(name) ? sign(name) : signFor(name)));
+export function signPicture(name: string): Drawing {
+  const key = isSignKey(name) ? name : (tell(signNames, name)?.key ?? "");
+  return framedSign(name, () =>
+    isMain(key)
+      ? closeSign(mainSigns[key]())
+      : (firstSign(key)?.svg() ??
+        others((art) => (isSignKey(name) ? art.sign(name) : art.signFor(name)))),
+  );
+}
 
 /** By the `showTabIcon` of a ranking; that of an unselected tab ends in "_n". */
 const RANKINGS: Record<string, string> = {

@@ -1,12 +1,12 @@
-import { creature } from "../../../art/creatures";
 import { motions } from "../../../art/people/motions";
 import { wave } from "../../../art/people/tracks";
 import type { Box, Still } from "../../../engine/res/drawing";
 import type { Puppet, PuppetMotion, PuppetPiece } from "../../../engine/res/puppet";
 import { type Address, isChinese, matching } from "./address";
-import { creatureOf, isCreature } from "./creatures";
+import { creatureOf, drawAnimal, isCreature } from "./creatures";
 import { nested, placed } from "./drawings";
 import { namedThing } from "./icons";
+import { type Soon, whenHere } from "./lazy";
 import { openedProp, propNamed, propPicture } from "./props";
 import { lampPicture, lyingPlate } from "./souls";
 import { figurePuppet, labelled, type Motions, numbered, sidedAnimations } from "./puppets";
@@ -47,12 +47,14 @@ const jolt: PuppetMotion = labelled({
   },
 });
 
+export { fetchAll, fetchCreatures } from "./creatures";
+
 /** Creatures, and everything else that stands in a scene or on a pedestal. */
-export function skinPuppet(address: Address): Puppet {
+export function skinPuppet(address: Address): Soon<Puppet> {
   const { name, folders } = address;
   if (isCreature(address) && isChinese(name)) {
     const { key, draw } = creatureOf(address);
-    return figurePuppet(key, draw(), motions);
+    return whenHere(draw(), (views) => figurePuppet(key, views, motions));
   }
   if (folders.at(-2) === "plate") return thingPuppet(lyingPlate(address), still);
   const isItem = isChinese(name) && !/^(prop|tent|chest)$/.test(folders.at(-1)!);
@@ -67,12 +69,14 @@ export function skinPuppet(address: Address): Puppet {
     if (folders.at(-2) === "lamp") return thingPuppet(lampPicture(address), hover, undefined, box);
     const icon = namedThing(name);
     return thingPuppet(
-      placed(`shown ${icon.key}`, [...box], () => nested(icon.svg(), [...box])),
+      placed(`shown ${icon.key}`, [...box], () =>
+        whenHere(icon.svg(), (picture) => nested(picture, [...box])),
+      ),
       hover,
     );
   }
   const animal = matching(name, animals) ?? name;
-  return figurePuppet(`animal ${animal}`, creature(animal), motions);
+  return whenHere(drawAnimal(animal), (views) => figurePuppet(`animal ${animal}`, views, motions));
 }
 
 /** The three carts of the guild share a skeleton: each rests in an animation of its own. */

@@ -1,11 +1,11 @@
 import { wave } from "../../../art/people/tracks";
 import { at, type Box } from "../../../art/svg";
-import { item } from "../../../art/things";
 import * as souls from "../../../art/things/souls";
 import type { Drawing } from "../../../engine/res/drawing";
 import type { Puppet } from "../../../engine/res/puppet";
 import { type Address, numberIn } from "./address";
 import { framed, placed } from "./drawings";
+import { drawItem } from "./items";
 import { numbered } from "./puppets";
 
 /** Its page shows a lamp twice as large as a fight does. */
@@ -32,7 +32,7 @@ export function soulPicture({ folders, name }: Address): Drawing {
 export const lampPicture = ({ folders, name }: Address): Drawing => {
   const rank = Number(folders.at(-1));
   return framed(`soul lamp ${name} ${rank}`, LAMP, LAMP, () =>
-    item(name, { kind: "soulLamp", rank }),
+    drawItem(name, { kind: "soulLamp", rank }),
   );
 };
 

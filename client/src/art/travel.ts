@@ -6,6 +6,7 @@ import type { Drawing } from "../../../engine/res/drawing";
 import { type Address, numberIn } from "./address";
 import { nested, placed } from "./drawings";
 import { namedThing } from "./icons";
+import { type Soon, whenHere } from "./lazy";
 
 const DESIGN_HEIGHT = 2160;
 const FINEST = 0.75;
@@ -60,15 +61,17 @@ export function boardPicture(address: Address): Drawing {
   }
   const [, kind, variant] = /^xjmh_icon(\d)(\d*)/.exec(name) ?? ["", "3", ""];
   return placed(`travel ${name}`, travel.medalBox, () =>
-    travel.travelMedal(Number(kind), emblem(Number(kind), Number(variant))),
+    whenHere(emblem(Number(kind), Number(variant)), (drawing) =>
+      travel.travelMedal(Number(kind), drawing),
+    ),
   );
 }
 
-function emblem(kind: number, variant: number): string {
+function emblem(kind: number, variant: number): Soon<string> {
   if (kind > 2) return travel.travelPaws();
   const names = (kind === 1 ? foes : stories).split(" ");
   const thing = namedThing(names[(Math.max(variant, 1) - 1) % names.length]);
-  return at(0, 0, nested(thing.svg(), EMBLEM));
+  return whenHere(thing.svg(), (picture) => at(0, 0, nested(picture, EMBLEM)));
 }
 
 export const detourPicture = (): Drawing =>

@@ -21,11 +21,9 @@ export class VQXinFuTeHuiNewProxy {
   static readonly map = new Map<number, OfferEntry>();
 
   static init(): void {
-    const { SERVER_TIME_UPDATE, FUNCTION_OPEN, PLAY_MSG_DATA } = EventName;
-    const { VQ_ROLE_GRADE_CHANGED, ON_EVERY_DAY, ACTIVITY_DATA_CHANGE } = EventName;
     const check = () => VQXinFuTeHuiNewProxy.checkNew();
     E.ins
-      .once(SERVER_TIME_UPDATE, VQXinFuTeHuiNewProxy, () => {
+      .once(EventName.SERVER_TIME_UPDATE, VQXinFuTeHuiNewProxy, () => {
         const { XinFuTeHui, XinFuTeHui3, XinFuTeHuiEncore } = VQActivityPos;
         for (const pos of [XinFuTeHui, XinFuTeHui3, XinFuTeHuiEncore])
           VQXinFuTeHuiNewProxy.map.set(pos, {
@@ -35,11 +33,11 @@ export class VQXinFuTeHuiNewProxy {
           });
         check();
       })
-      .on(FUNCTION_OPEN, VQXinFuTeHuiNewProxy, check)
-      .on(PLAY_MSG_DATA, VQXinFuTeHuiNewProxy, check)
-      .on(VQ_ROLE_GRADE_CHANGED, VQXinFuTeHuiNewProxy, check)
-      .on(ON_EVERY_DAY, VQXinFuTeHuiNewProxy, check)
-      .on(ACTIVITY_DATA_CHANGE, VQXinFuTeHuiNewProxy, check);
+      .on(EventName.FUNCTION_OPEN, VQXinFuTeHuiNewProxy, check)
+      .on(EventName.PLAY_MSG_DATA, VQXinFuTeHuiNewProxy, check)
+      .on(EventName.VQ_ROLE_GRADE_CHANGED, VQXinFuTeHuiNewProxy, check)
+      .on(EventName.ON_EVERY_DAY, VQXinFuTeHuiNewProxy, check)
+      .on(EventName.ACTIVITY_DATA_CHANGE, VQXinFuTeHuiNewProxy, check);
   }
 
   static checkOpen(entry?: OfferEntry): boolean | undefined {

@@ -25,8 +25,9 @@ export class VQDailyCheckinView extends FUIBase<UI_VQDailyCheckinView> {
   }
 
   override onEnable(): void {
-    const { VQ_CHECKIN_DATA_CHANGED, ON_EVERY_DAY } = EventName;
-    E.ins.on(VQ_CHECKIN_DATA_CHANGED, this, this.refresh).on(ON_EVERY_DAY, this, this.refresh);
+    E.ins
+      .on(EventName.VQ_CHECKIN_DATA_CHANGED, this, this.refresh)
+      .on(EventName.ON_EVERY_DAY, this, this.refresh);
     this.refresh();
   }
 

@@ -111,9 +111,9 @@ export class VQGambleStoneData {
     this._startTimer();
     this._update();
     if (hadStones === (day !== undefined)) return;
-    const { VQ_GAMBLE_STONE_OPEN_ENTRANCE: opened, VQ_GAMBLE_STONE_CLOSE_ENTRANCE: closed } =
-      EventName;
-    E.ins.event(day ? opened : closed);
+    E.ins.event(
+      day ? EventName.VQ_GAMBLE_STONE_OPEN_ENTRANCE : EventName.VQ_GAMBLE_STONE_CLOSE_ENTRANCE,
+    );
   }
 }
 

@@ -1,12 +1,12 @@
 import { type Skeleton, timer } from "../../../../engine";
 import { eUnionJob, VQModelGuideGuildType } from "../../../message/enums";
+import { game } from "../../game";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { ResManager } from "../../manager/ResManager";
 import type { VQGuildGuideTbl } from "../../tbl";
 import { VQResUrlEm } from "../../VQDefines";
-import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { SLGArmyMgr } from "../VQGuildWorld/mgr/SLGArmyMgr";
 import type { VQGuildWorldView } from "../VQGuildWorld/view/VQGuildWorldView";
@@ -44,7 +44,7 @@ export class VQGuideCreatGuild extends VQGuideGuild {
       .on(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS, this, this._initFinish)
       .on(EventName.VQ_GUILD_WORLD_VIEW_OPENED, this, this.setView);
     // On a map that stands already both signals have passed.
-    if (FakePlaySLGMgr.ins.running) this.count = SIGNALS - 1;
+    if (game.FakePlaySLGMgr?.ins.running) this.count = SIGNALS - 1;
   }
 
   override setView(view: VQGuildWorldView): void {
@@ -150,7 +150,7 @@ export class VQGuideCreatGuild extends VQGuideGuild {
 
   private openCamp(): void {
     if (this.view && !this.view.destroyed) this.view.ui.m_box_effect.removeChildren(true);
-    FakePlaySLGMgr.ins.goMyCamp(1);
+    game.FakePlaySLGMgr?.ins.goMyCamp(1);
     FGUIManager.ins.createOrOpenPanel2(views.VQGuildWorldCreatView, {
       ...{ isCloseOther: false, openErrorBack: () => this.finish() },
     });

@@ -1,10 +1,10 @@
 import { releaseOwner } from "../../../../engine";
 import { type VQModelGuideGuildType, VQModelGuideType } from "../../../message/enums";
+import { game } from "../../game";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGuildGuideTbl } from "../../tbl";
-import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { DialogCtrl } from "../VQDialog/DialogCtrl";
 import type { VQGuildWorldView } from "../VQGuildWorld/view/VQGuildWorldView";
 import { type GuildGuide, VqMouldGuildMgr } from "../VQNoviceGuide/VqMouldGuildMgr";
@@ -52,7 +52,7 @@ export abstract class VQGuideGuild implements GuildGuide {
   /** Whoever asks knows at once that a guide runs; it begins when the map stands. */
   resume(): void {
     VqMouldGuildMgr.ins.curGuideType = VQModelGuideType.Guild;
-    if (FakePlaySLGMgr.ins.running) this.onStartGuild();
+    if (game.FakePlaySLGMgr?.ins.running) this.onStartGuild();
     else E.ins.once(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS, this, this.onStartGuild);
   }
 

@@ -27,12 +27,11 @@ export class VQGuildWorldMassInviteListView extends FUIBase<UI_VQGuildWorldMassI
   }
 
   override onEnable([page = INVITATIONS]: [page?: number] = []): void {
-    const { VQ_SLG_MASS_INVITE_CHANGE, VQ_SLG_MASS_APPLY_CHANGE, VQ_SLG_MASS_CHANGE } = EventName;
     E.ins.on(EventName.VQ_TEAM_INVITE_LIST_VIEW_FORCE_CLOSE, this, () => this.close());
     for (const name of [
-      VQ_SLG_MASS_INVITE_CHANGE,
-      VQ_SLG_MASS_APPLY_CHANGE,
-      VQ_SLG_MASS_CHANGE,
+      EventName.VQ_SLG_MASS_INVITE_CHANGE,
+      EventName.VQ_SLG_MASS_APPLY_CHANGE,
+      EventName.VQ_SLG_MASS_CHANGE,
       EventName.VQ_QUIT_GUILD,
     ])
       E.ins.on(name, this, () => this.refresh());

@@ -23,11 +23,10 @@ export class VQActivityEntranceView extends FUIBase<UI_VQActivityEntranceView> {
   }
 
   override onEnable(): void {
-    const { ACTIVITY_DATA_CHANGE, REFRESH_GIFT_DATA, ON_EVERY_DAY } = EventName;
     E.ins
-      .on(ACTIVITY_DATA_CHANGE, this, this.refresh)
-      .on(REFRESH_GIFT_DATA, this, this.refresh)
-      .on(ON_EVERY_DAY, this, this.refresh);
+      .on(EventName.ACTIVITY_DATA_CHANGE, this, this.refresh)
+      .on(EventName.REFRESH_GIFT_DATA, this, this.refresh)
+      .on(EventName.ON_EVERY_DAY, this, this.refresh);
     this.refresh();
   }
 

@@ -35,10 +35,13 @@ export class TaskView extends FUIBase<UI_TaskView> {
   }
 
   override onEnable(): void {
-    const { NEW_TASK_CHANGE, INIT_SELFSETOVER, VQ_EXPLORE_DATA_CHANGE } = EventName;
-    for (const event of [NEW_TASK_CHANGE, INIT_SELFSETOVER, VQ_EXPLORE_DATA_CHANGE])
+    for (const event of [
+      EventName.NEW_TASK_CHANGE,
+      EventName.INIT_SELFSETOVER,
+      EventName.VQ_EXPLORE_DATA_CHANGE,
+    ])
       E.ins.on(event, this, this.refresh);
-    E.ins.on(NEW_TASK_CHANGE, this, this.announceIfMet);
+    E.ins.on(EventName.NEW_TASK_CHANGE, this, this.announceIfMet);
     E.ins.on(EventName.VQ_ADVENTURE_TASK_PLAY_SCALE_ANI, this, () => this.ui.m_t0.play());
     if (this.isClaimable) this.metId = DC.selfVo.newTask.curId;
     this.refresh();

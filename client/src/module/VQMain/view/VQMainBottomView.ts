@@ -11,6 +11,7 @@ import {
 import { ExploreType, FunctionOpenType, MainBottomBtnEm } from "../../../../message/enums";
 import type { ReddotBadge } from "../../../../res/ui/VQCommon";
 import { type HintBubble, UI_VQMainBottomView } from "../../../../res/ui/VQMain";
+import { game } from "../../../game";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -23,7 +24,6 @@ import { VQServerCombatMgr } from "../../combat/server-combat";
 import { FakeTricksTypeEm } from "../../fakeWorld/FakeWorldDefines";
 import { FakeTricksMgr } from "../../fakeWorld/mgr/FakeTricksMgr";
 import { FakeWorldMgr } from "../../fakeWorld/mgr/FakeWorldMgr";
-import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { VQSquareDataMgr } from "../../fakeWorld/mgr/VQSquareDataMgr";
 import { JumpView } from "../../jump/JumpView";
 import {
@@ -402,7 +402,7 @@ export class VQMainBottomView extends BGFightList {
 
   private isGuildWorldLoading(): boolean {
     const isOpening = FGUIManager.ins.isUIOpening(UINameConst.VQGuildWorldView.uiName);
-    return this.isShowSlg && (isOpening || !FakePlaySLGMgr.ins.running);
+    return this.isShowSlg && (isOpening || !game.FakePlaySLGMgr?.ins.running);
   }
 
   /**

@@ -11,9 +11,12 @@ import { enumWindowAniType, FGUIManager, UINameConst } from "../../../manager/FG
 import { SoundUtils } from "../../../manager/SoundUtils";
 import { single } from "../../../single";
 import { type VQExploreChapterTbl, VQExploreRoomGroupTbl, VQExploreRoomTbl } from "../../../tbl";
+import { VQServerCombatMgr } from "../../combat/server-combat";
 import { FloatEffect } from "../../floatText/FloatEffect";
+import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
 import { VQGuildSLGDataMgr } from "../../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { isAtSquare } from "../../VQLevel/LevelMgr";
+import { LevelMgr } from "../../VQLevel/LevelMgr";
 import { FakeTricksTypeEm } from "../FakeWorldDefines";
 import { MapLoadError } from "../map/VQMapMgr";
 import { objects, world } from "../scope";
@@ -29,8 +32,6 @@ import { HeroRest } from "./HeroRest";
 import { FakePlayBigWorldMgr } from "./tricks/FakePlayBigWorldMgr";
 import { FakePlayImmortalModeMgr } from "./tricks/FakePlayImmortalModeMgr";
 import { FakePlayNormalMgr } from "./tricks/FakePlayNormalMgr";
-import { FakePlayRichMgr } from "./tricks/FakePlayRichMgr";
-import { FakePlaySLGMgr } from "./tricks/FakePlaySLGMgr";
 import { FakePlaySquareMgr } from "./tricks/FakePlaySquareMgr";
 import { FakePlayTeamMgr } from "./tricks/FakePlayTeamMgr";
 
@@ -42,6 +43,13 @@ const RETRY_MS = { first: 3000, most: 30_000 };
 
 /** Whoever sees no guild map after this goes back to his chapter. */
 const GUILD_MAP_MS = 15_000;
+
+/** The scenes' scripts, which come when the player first goes there. */
+const diceBoard = () => import("./tricks/FakePlayRichMgr").then((m) => m.FakePlayRichMgr.ins);
+const guildMap = () => import("./tricks/FakePlaySLGMgr").then((m) => m.FakePlaySLGMgr.ins);
+
+/** For the game's quiet moments: the guild's map is a tap away. */
+export const prefetchGuildMap = guildMap;
 
 /** Builds a mode's scene, and ends with the world loaded. */
 type Build = () => Promise<void>;
@@ -80,10 +88,10 @@ export class FakeTricksMgr {
   set trickType(type: FakeTricksTypeEm) {
     if (isBigWorld(type)) {
       DC.setCommonState(enumBlackboard.FightReadyState, true, "fight");
-      game.VQAutoExploreMgr?.ins.hideAutoBtn();
+      VQAutoExploreMgr.ins.hideAutoBtn();
     } else if (isBigWorld(this._trickType)) {
       DC.setCommonState(enumBlackboard.FightReadyState, false, "fight");
-      game.VQAutoExploreMgr?.ins.showAutoBtn();
+      VQAutoExploreMgr.ins.showAutoBtn();
     }
     this._trickType = type;
   }
@@ -196,15 +204,15 @@ export class FakeTricksMgr {
   }
 
   onRichDataChange(chapterData: GuildChapterData): void {
-    void this.run(() => FakePlayRichMgr.ins.play(chapterData), "dice board");
+    void this.run(async () => (await diceBoard()).play(chapterData), "dice board");
   }
 
   onGuildTinyWorldDataChange(): void {
     E.ins.off(EventName.VQ_SLG_GET_SLGINFO_SUCCESS, this, this.onGuildTinyWorldDataChange);
     // The data may come when the player has long gone elsewhere.
     if (!this.checkType(GuildTinyWorld)) return;
-    FakePlaySLGMgr.ins.clear();
-    void this.run(() => FakePlaySLGMgr.ins.play(), "guild's world");
+    game.FakePlaySLGMgr?.ins.clear();
+    void this.run(async () => (await guildMap()).play(), "guild's world");
   }
 
   nextStep(): void {
@@ -239,7 +247,7 @@ export class FakeTricksMgr {
     if (!main) return;
     main.ui.m_aperture.setScale(1);
     main.setFindBigState(0);
-    game.LevelMgr?.setAndCheckTanBtnState();
+    LevelMgr.setAndCheckTanBtnState();
   }
 
   /** On another page of the bottom bar the chapter's music only waits. */
@@ -315,7 +323,7 @@ export class FakeTricksMgr {
 
   /** The bottom bar goes back to the exploration when its page is closed. */
   private giveUpGuildWorld(): void {
-    if (!this.checkType(GuildTinyWorld) || FakePlaySLGMgr.ins.running) return;
+    if (!this.checkType(GuildTinyWorld) || game.FakePlaySLGMgr?.ins.running) return;
     timer.clearAll(this.guildWait);
     E.ins.event(EventName.VQ_EXPLORELOADING_CLOSE);
     FloatEffect.upItems("团里的地图没能打开，先回去探险吧");
@@ -402,7 +410,7 @@ export class FakeTricksMgr {
   }
 
   private checkSkipMainBossBattle(): void {
-    game.VQServerCombatMgr?.ins.checkSkipMainBossBattle();
+    VQServerCombatMgr.ins.checkSkipMainBossBattle();
   }
 
   private clearSomeRogueData(): void {

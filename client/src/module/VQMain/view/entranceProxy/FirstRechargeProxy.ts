@@ -18,8 +18,11 @@ export class FirstRechargeProxy extends EntranceProxyBase {
   private _endTime = 0;
 
   override addEvent(): void {
-    const { VQ_RECEIVE_FIRST_RECHARGE, FUNCTION_OPEN, ON_ORDER_END } = EventName;
-    for (const event of [VQ_RECEIVE_FIRST_RECHARGE, FUNCTION_OPEN, ON_ORDER_END])
+    for (const event of [
+      EventName.VQ_RECEIVE_FIRST_RECHARGE,
+      EventName.FUNCTION_OPEN,
+      EventName.ON_ORDER_END,
+    ])
       E.ins.on(event, this, this._refreshEntrance);
     E.ins.on(EventName.UI_TOP_PAGE_CHANGED, this, this._checkShow);
     // Through the refresh, so that the main screen's hidden icon does not spend the bubble.

@@ -11,10 +11,9 @@ const SEA_TRAIL_SKELETON = "dynamic/uieffect/petGo/dz_lingshoushilian";
 /** The icon of an activity position: shown while one of its activities is open. */
 export class ActivityProxyBase extends EntranceProxyBase implements ActivityEntrance {
   override addEvent(): void {
-    const { ACTIVITY_DATA_CHANGE, REFRESH_GIFT_DATA } = EventName;
     E.ins
-      .on(ACTIVITY_DATA_CHANGE, this, this._refreshEntrance)
-      .on(REFRESH_GIFT_DATA, this, this._refreshEntrance);
+      .on(EventName.ACTIVITY_DATA_CHANGE, this, this._refreshEntrance)
+      .on(EventName.REFRESH_GIFT_DATA, this, this._refreshEntrance);
   }
 
   /** The manager forgets its entrances whenever the list comes anew. */
