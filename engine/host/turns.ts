@@ -1,12 +1,27 @@
 /** Costly work in slices, between which frames and fingers have their turn. Also in a worker. */
 
 const SLICE_MS = 12;
+/** Pictures may go on coming for ever. */
+const MOST_HURRY_MS = 1500;
 
 /** What is half made goes first; what nobody waits for goes last. */
 export type Rank = "first" | "next" | "last";
 
 const queues: Record<Rank, (() => void)[]> = { first: [], next: [], last: [] };
 let isDue = false;
+let hurries = 0;
+let hurriedUntil = 0;
+
+/** Until `work` has ended somebody waits for a screen, and frames leave more time to the turns. */
+export function hurry(work: Promise<unknown>): void {
+  hurries++;
+  hurriedUntil = performance.now() + MOST_HURRY_MS;
+  void work.finally(() => hurries--);
+}
+
+/** Whether there are turns that frames should make room for. */
+export const isHurried = (): boolean =>
+  hurries > 0 && queues.first.length + queues.next.length > 0 && performance.now() < hurriedUntil;
 
 /** Runs a step when its turn comes: by its rank, and within that in the order of asking. */
 export function inTurn<T>(rank: Rank, step: () => T | Promise<T>): Promise<T> {

@@ -46,13 +46,19 @@ export class Surface implements TextureUser {
   }
 
   /** The surfaces that `step` makes have nothing painted. They only know their `sight`. */
-  static rehearse<T>(surfaces: Surface[], step: () => T): T {
+  static rehearse<T>(surfaces: Surface[] | undefined, step: () => T): T {
+    const around = rehearsal;
     rehearsal = surfaces;
     try {
       return step();
     } finally {
-      rehearsal = undefined;
+      rehearsal = around;
     }
+  }
+
+  /** For what makes its surfaces later: they belong where it was made itself. */
+  static get rehearsal(): Surface[] | undefined {
+    return rehearsal;
   }
 
   get sight(): Sight | undefined {
@@ -110,6 +116,10 @@ export class Surface implements TextureUser {
       waiting.add(this);
     }
     this.place();
+  }
+
+  moved(): void {
+    if (this.sprite && this.shown) this.sprite.texture = this.shown.held.texture;
   }
 
   private static serveWaiting(): void {
@@ -203,4 +213,6 @@ class Reserve implements TextureUser {
   }
 
   refresh(): void {}
+
+  moved(): void {}
 }

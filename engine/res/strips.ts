@@ -7,7 +7,8 @@ export type Photo = ImageBitmap | ImageData;
 /** The outermost pixels stand once more around a picture, so that no neighbour bleeds into it. */
 export const BORDER = 1;
 
-const MOST_PIXELS = 2 ** 18; // 1 MiB, which a phone uploads within a turn
+/** Half a MiB: a much larger block comes fresh from the system, and takes ten times as long to send. */
+const MOST_PIXELS = 2 ** 17;
 
 /** Rows of a picture over its whole width, border included. Whoever takes it discards its pixels. */
 export interface Strip<Pixels = Pen["canvas"] | Photo> {

@@ -69,6 +69,7 @@ async function time({ open, isThere, close }: Opening): Promise<Reading> {
   const before = [...views.uiDic.keys()];
   const sheet = uiRoot.addChild(new UIComponent().set({ inset: 0, sortingOrder: OVER_ALL_VIEWS }));
   await play(REST_MS);
+  await new Promise((resolve) => setTimeout(resolve)); // a tap is no part of a frame
   const start = performance.now();
   await open(sheet);
   await until(isThere);

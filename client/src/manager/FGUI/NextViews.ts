@@ -1,5 +1,5 @@
 import { isAllDrawn, resources, stage, timer, type UIObject } from "../../../../engine";
-import { paintAhead, rehearse, type Sight } from "../../../../engine/res/ahead";
+import { bytesOf, paintAhead, rehearse, type Sight } from "../../../../engine/res/ahead";
 import { single } from "../../single";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { E } from "../E";
@@ -7,13 +7,17 @@ import { EventName } from "../EventName";
 import { FGUIManager } from "./FGUIManager";
 import type { UIInfo } from "./UIInfo";
 import { UINameConst } from "./UINameConst";
-import { declarationOf } from "./viewClasses";
+import { makeForRehearsal } from "./viewClasses";
 
 const WAYS_KEY = "vq_waysTaken";
 const MOST_WAYS = 10;
 const LOOK_MS = 1000;
+/** More than the main screen leads to. */
+const MOST_KNOWN = 40;
 /** Beyond 88 MiB the pictures that nobody shows make way for new ones. */
 const MOST_BYTES = 80 * 2 ** 20;
+/** Backdrops and the like: few, and most of the memory. */
+const LARGE_BYTES = 2 ** 18;
 
 /** A control that opens a view. */
 interface Entrance {
@@ -24,7 +28,8 @@ interface Entrance {
 /**
  * Paints the views that the player is likely to open next, while the page that he looks at rests.
  * What he has opened from a page comes first, the latest before all; then the page's entrances,
- * from the thumb up.
+ * from the thumb up. The small pictures of all of them, which are many, take little room; then as
+ * many views as possible get their large ones.
  */
 export class NextViews {
   static get ins(): NextViews {
@@ -32,11 +37,12 @@ export class NextViews {
   }
 
   private entrances: Entrance[] = [];
+  /** The pictures of the views that were looked at last. */
   private readonly sights = new Map<UIInfo, Sight[]>();
   private readonly waysTaken = LocalUtil.getAnyLocal<Record<string, string[]>>(WAYS_KEY) ?? {};
   private isPainting = false;
-  /** Until a view opens or closes there is no more to do. */
-  private isDone = false;
+  /** Until a view opens or closes, or pictures are let go, there is no more to do. */
+  private bytesWhenDone = Infinity;
 
   /** Without a page there is nothing to paint. */
   start(): void {
@@ -66,7 +72,7 @@ export class NextViews {
   }
 
   private onPanel(opens: boolean, uiName: string): void {
-    this.isDone = false;
+    this.bytesWhenDone = Infinity;
     const { topPageName: page } = FGUIManager.ins;
     if (!opens || !page || page === uiName) return;
     const others = (this.waysTaken[page] ?? []).filter((name) => name !== uiName);
@@ -75,7 +81,8 @@ export class NextViews {
   }
 
   private look(): void {
-    if (this.isPainting || this.isDone || !this.isAtRest()) return;
+    const isDone = resources.memoryBytes >= this.bytesWhenDone;
+    if (this.isPainting || isDone || !this.isAtRest()) return;
     this.isPainting = true;
     void this.paint().finally(() => (this.isPainting = false));
   }
@@ -83,21 +90,36 @@ export class NextViews {
   private async paint(): Promise<void> {
     const page = FGUIManager.ins.topPageName;
     const goesOn = () => this.isAtRest() && FGUIManager.ins.topPageName === page;
+    const backdrops: { sights: Sight[]; bytes: number }[] = [];
     for (const view of this.likely()) {
-      if (resources.memoryBytes > MOST_BYTES) break;
-      if (!goesOn() || !(await paintAhead(await this.sightsOf(view), goesOn))) return;
+      if (!goesOn()) return;
+      const sights = await this.sightsOf(view);
+      const large = sights.filter((sight) => bytesOf(sight) > LARGE_BYTES);
+      backdrops.push({ sights: large, bytes: large.reduce((sum, one) => sum + bytesOf(one), 0) });
+      if (resources.memoryBytes > MOST_BYTES) continue;
+      const small = sights.filter((sight) => !large.includes(sight));
+      if (!(await paintAhead(small, goesOn))) return;
     }
-    this.isDone = true;
+    backdrops.sort((a, b) => a.bytes - b.bytes);
+    for (const { sights, bytes } of backdrops) {
+      if (resources.memoryBytes + bytes > MOST_BYTES) break;
+      if (!(await paintAhead(sights, goesOn))) return;
+    }
+    this.bytesWhenDone = resources.memoryBytes;
   }
 
   private async sightsOf(view: UIInfo): Promise<Sight[]> {
     let sights = this.sights.get(view);
     if (!sights) {
       await FGUIManager.ins.preload(view);
-      const declaration = declarationOf(view);
-      sights = declaration ? await rehearse(() => declaration.create()) : [];
-      this.sights.set(view, sights);
+      sights = await rehearse(() => makeForRehearsal(view));
+      const page = UINameConst.getUIInfoByKey(view.firstPage ?? "");
+      if (page) sights.push(...(await this.sightsOf(page)));
     }
+    this.sights.delete(view);
+    this.sights.set(view, sights);
+    const [oldest] = this.sights.keys();
+    if (this.sights.size > MOST_KNOWN) this.sights.delete(oldest);
     return sights;
   }
 

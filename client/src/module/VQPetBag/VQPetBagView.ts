@@ -89,6 +89,10 @@ export class VQPetBagView extends FormationEditor {
     VQCurrencyBar.fill(ui.m_top, this.module);
   }
 
+  override stepsAhead(): (() => void)[] {
+    return [() => this.refresh()];
+  }
+
   override onEnable(): void {
     onPetsChanged(this, this.refresh);
     this.refresh();
