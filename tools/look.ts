@@ -13,7 +13,7 @@
  * It fails on an error in the console, on a scene that does not come to its end or ends with over
  * 100 MiB of textures, and on a drawing that is not painted as the browser would. In a whole run
  * a scene that has failed is named and played once more, on a page of its own. A run has its
- * own build, in memory, and its own server: several can go on at once. Scenes that move the
+ * own build, in memory, and its own servers: several can go on at once. Scenes that move the
  * server's clock get a server each.
  */
 import { mkdir, writeFile } from "node:fs/promises";
@@ -22,15 +22,15 @@ import { parseArgs } from "node:util";
 import { openBrowser } from "./look/browser";
 import { writeContactSheets } from "./look/contactSheet";
 import { journey } from "./look/journey";
-import { Lane, type Outcome, type Site, type Work } from "./look/Lane";
+import { Lane, type OpenWorld, type Outcome, type Work, type World } from "./look/Lane";
 import { allScenes, filesOf, FRAME, KEPT_PAGE, namedScenes, type Scene } from "./look/scenes";
 import { serve } from "./serve";
 import { serveBuilt } from "./serveBuilt";
 
 const OUT = "out/look";
 const JOURNEY = "journey";
-/** A scene waits for part of its time, so the browser itself still has room. */
-const MOST_LANES = Math.ceil(availableParallelism() * 0.75);
+/** A scene waits for part of its time, which leaves room for the browser's other work. */
+const MOST_LANES = availableParallelism();
 /** A lane's first scene costs as much as several later ones. */
 const SCENES_FOR_A_LANE = 8;
 /** More failures than these are no bad luck. */
@@ -69,35 +69,36 @@ async function chosenScenes(): Promise<Scene[]> {
 /** A build fails on a file that does not parse, even if the named scenes never load it; they then play on the sources. */
 async function serveScenes() {
   try {
-    return { ...(await serveBuilt(filesOf(scenes), { isDraft: !isWholeRun })), ending: "js" };
+    const { close, openWorld } = await serveBuilt(filesOf(scenes), { isDraft: !isWholeRun });
+    await close(); // each lane opens a world of its own
+    return { openWorld, ending: "js" };
   } catch (error) {
     if (isWholeRun) throw error;
     const [reason] = String(error).split(/\n\s+at /);
     console.log(`${reason}\nThe page does not build: the scenes play on its sources, slowly.`);
-    return { ...(await serve()), ending: "ts" };
+    return { openWorld: oneFor(await serve()), ending: "ts" };
   }
 }
 
-type ScenesSite = Site & { ending: string; anotherWorld?(): Promise<Site> };
+/** All lanes share it. */
+function oneFor({ address }: World): OpenWorld {
+  return async () => ({ address, async close() {} });
+}
 
-function workOf(scene: Scene, { address, ending, anotherWorld }: ScenesSite): Work {
+function workOf(scene: Scene, site: { openWorld: OpenWorld; ending: string }): Work {
   const script = (module: string, call: string) =>
-    `import("/${module}.${ending}").then((file) => file.${call})`;
+    `import("/${module}.${site.ending}").then((file) => file.${call})`;
   return {
-    address: address + scene.page,
+    openWorld: site.openWorld,
+    movesClock: scene.movesClock,
+    page: scene.page,
     sharesPage: scene.page === KEPT_PAGE,
-    ...(scene.movesClock &&
-      anotherWorld && {
-        async openSite() {
-          const world = await anotherWorld();
-          return { ...world, address: world.address + scene.page };
-        },
-      }),
     async run(page) {
       await page.evaluate(script(scene.module, scene.call));
       if (options.frames) await page.evaluate(script(FRAME, `film(${options.frames.split("x")})`));
       return page.evaluate<Outcome>(script(FRAME, "outcome()"));
     },
+    leave: (page) => page.evaluate(script(FRAME, "leaveGame()")),
   };
 }
 
@@ -129,15 +130,18 @@ async function playAll(jobs: IterableIterator<Job>, laneCount: number): Promise<
 }
 
 const works = new Map<string, Work>();
-if (sources) works.set(JOURNEY, { address: sources.address, sharesPage: false, run: journey });
+if (sources)
+  works.set(JOURNEY, { openWorld: oneFor(sources), page: "", sharesPage: false, run: journey });
 if (site) for (const scene of scenes) works.set(scene.name, workOf(scene, site));
 
 await mkdir(OUT, { recursive: true });
 const shots = new Map<string, Buffer | undefined>(
   [...works.keys()].map((name) => [name, undefined]),
 );
-// Those that need a page of their own go first, so that none ends a kept one.
-const waiting = [...works].sort(([, a], [, b]) => +a.sharesPage - +b.sharesPage).values();
+// Those that need a page of their own go first, so that none ends a kept one; then those that need
+// a new world each.
+const rank = ({ sharesPage, movesClock }: Work) => (!sharesPage ? 0 : movesClock ? 1 : 2);
+const waiting = [...works].sort(([, a], [, b]) => rank(a) - rank(b)).values();
 const lanes = Math.min(MOST_LANES, Math.ceil(works.size / SCENES_FOR_A_LANE));
 let failures = await playAll(waiting, lanes);
 // Most scenes run in real time, and on a crowded machine a tap can come at the wrong moment.
@@ -148,7 +152,7 @@ if (isWholeRun && failures.length > 0 && failures.length <= MOST_SECOND_TRIES) {
   failures = await playAll(again.values(), 1);
 }
 const failed = failures.length;
-await Promise.all([sources?.close(), site?.close()]);
+await sources?.close();
 
 if (shots.size > 1) {
   const path = `${OUT}/${isWholeRun ? "sheet" : `${names[0]}-sheet`}`;

@@ -1,3 +1,4 @@
+import type { RequestListener } from "node:http";
 import { extname } from "node:path";
 import { build, type Plugin, type Rolldown } from "vite";
 import { publicFiles } from "./dataFiles";
@@ -27,7 +28,7 @@ const missingModules: Plugin = {
 /**
  * The production build, served from memory beside a local game server. `extras` are further pages
  * and modules of client/ to build with it; a module is served at its own path, with ".js". A draft
- * keeps its names and lines, and is built although files or exports are missing. `anotherWorld`
+ * keeps its names and lines, and is built although files or exports are missing. `openWorld`
  * serves the same page beside a new game server.
  */
 export async function serveBuilt(extras: readonly string[] = [], { isDraft = false } = {}) {
@@ -62,17 +63,15 @@ export async function serveBuilt(extras: readonly string[] = [], { isDraft = fal
     ),
   ]);
 
-  const anotherWorld = () =>
-    host(async () => ({
-      answer(request, response) {
-        const path = decodeURI(new URL(request.url ?? "/", "http://page").pathname).slice(1);
-        const file = files.get(path);
-        response.writeHead(file === undefined ? 404 : 200, {
-          "Content-Type": TYPES[extname(path)] ?? "application/json",
-          "Cache-Control": "max-age=3600",
-        });
-        response.end(file);
-      },
-    }));
-  return { ...(await anotherWorld()), files, anotherWorld };
+  const answer: RequestListener = (request, response) => {
+    const path = decodeURI(new URL(request.url ?? "/", "http://page").pathname).slice(1);
+    const file = files.get(path);
+    response.writeHead(file === undefined ? 404 : 200, {
+      "Content-Type": TYPES[extname(path)] ?? "application/json",
+      "Cache-Control": "max-age=3600",
+    });
+    response.end(file);
+  };
+  const openWorld = (port = 0) => host(async () => ({ answer }), { port });
+  return { ...(await openWorld()), files, openWorld };
 }

@@ -82,10 +82,14 @@ export const VQGuildMirageGetRewardView = inGame(async () => {
   await opened(views.VQGuildMirageGetRewardView, GetRewardMgr.parseVQData(inv));
 });
 
+/** They come to the map once a minute. */
+const ruinsCome = () => moveServerClock(60);
+
 /** The court, with ruins that wait, one that is being cleared, and what the mates have. */
 export const VQGuildRuinHuntView = inGame(async () => {
   await moveOn(12, 12.5);
   await enterMap();
+  await ruinsCome();
   await until(() => VQGuildRuinHuntMgr.ins.ownRuins.length > 1);
   SLGArmyMgr.ins.sendUnionSLGDispatchRequire(VQGuildRuinHuntMgr.ins.ownRuins[0].guid);
   await play(800);
@@ -99,7 +103,10 @@ const tip = (then: () => Promise<unknown>, player: GameOptions = LEADER) =>
     await then();
     await play(1800);
   }, player);
-const own = () => until(() => VQGuildRuinHuntMgr.ins.ownRuins.at(0));
+const own = async () => {
+  await ruinsCome();
+  return until(() => VQGuildRuinHuntMgr.ins.ownRuins.at(0));
+};
 
 export const VQGuildRuinHuntTip1 = tip(async () => {
   VQGuildRuinHuntMgr.ins.goTo((await own()).guid);

@@ -8,7 +8,7 @@ import { VQGuildGVGMgr } from "../src/module/VQGuildGVG/VQGuildGVGMgr";
 import { checkPictures } from "./frame/checkPictures";
 import type { ArgsOfView, ViewName } from "./frame/viewTypes";
 import { film, takeStrip } from "./frame/film";
-import { changePlayer, emptyPage, enterGame, type GameOptions } from "./frame/keptPage";
+import { changePlayer, emptyPage, enterGame, type GameOptions, leaveGame } from "./frame/keptPage";
 import { draw, holdTime, play, settle, show, stopAfter, until } from "./frame/time";
 
 export {
@@ -17,6 +17,7 @@ export {
   film,
   type GameOptions,
   holdTime,
+  leaveGame,
   play,
   settle,
   show,

@@ -21,19 +21,26 @@ export interface Screen {
   hasNotch?: boolean;
 }
 
-export interface Site {
+/** The game's pages beside a game server. */
+export interface World {
   address: string;
   close(): Promise<void>;
 }
 
+export type OpenWorld = (port?: number) => Promise<World>;
+
 export interface Work {
-  /** The address at which it begins. */
-  address: string;
-  /** It can follow another work at that address, on the page that this has left. */
+  /** Of one kind of world a lane opens one, for work after work. */
+  openWorld: OpenWorld;
+  /** It moves the clock of its world, and so needs a new one. */
+  movesClock?: boolean;
+  /** The page at which it begins. */
+  page: string;
+  /** It can follow another work at that page, on what this has left. */
   sharesPage: boolean;
-  /** Opens a site for this work alone, which then begins there. */
-  openSite?(): Promise<Site>;
   run(page: Page): Promise<Outcome | void>;
+  /** Parts a page that has been left from its world. */
+  leave?(page: Page): Promise<void>;
 }
 
 export interface Outcome {
@@ -58,6 +65,7 @@ const comparedDrawings = new Set<string>();
 /** A phone that does one work after the other, and keeps its page for as long as it can. */
 export class Lane {
   private kept: Page | undefined;
+  private world: (World & { open: OpenWorld; isMoved?: boolean }) | undefined;
   private faults = new Set<string>();
   private claimed: string[] = [];
 
@@ -71,22 +79,15 @@ export class Lane {
    * every error in the console, a picture with nothing on it.
    */
   async watch(work: Work): Promise<Seen> {
-    const site = await work.openSite?.();
-    if (!site) return this.play(work);
-    const seen = await this.play({ ...work, address: site.address, sharesPage: false });
-    await site.close();
-    return seen;
-  }
-
-  private async play(work: Work): Promise<Seen> {
-    if (!work.sharesPage) await this.close();
+    if (!work.sharesPage) await this.closePage();
+    const address = (await this.worldFor(work)).address + work.page;
     const faults = (this.faults = new Set<string>());
     this.claimed = [];
     const note = (error: unknown) => void faults.add(String(error));
     const page = (this.kept ??= await this.newPage());
     // Closing the page ends whatever still waits on it.
     const watchdog = setTimeout(() => void page.close(), PATIENCE_MS);
-    if (page.url() !== work.address) await page.goto(work.address).catch(note);
+    if (page.url() !== address) await page.goto(address).catch(note);
     const outcome = await Promise.race([work.run(page).catch(note), wellAfterFault(faults)]);
     const { strip, isSpoilt, textureMiB } = outcome ?? {};
     const shot = await page.screenshot().catch(note);
@@ -94,13 +95,31 @@ export class Lane {
     clearTimeout(watchdog);
     // A fault may be that of a drawing, which the next try must find again.
     if (faults.size > 0) for (const key of this.claimed) comparedDrawings.delete(key);
-    if (!work.sharesPage || isSpoilt || faults.size > 0) await this.close();
+    if (!work.sharesPage || isSpoilt || faults.size > 0) await this.closePage();
     return { shot, strip: strip ? Buffer.from(strip, "base64") : undefined, textureMiB, faults };
   }
 
   async close(): Promise<void> {
+    await this.closePage();
+    await this.world?.close();
+  }
+
+  private async closePage(): Promise<void> {
     await this.kept?.close();
     this.kept = undefined;
+  }
+
+  /** A new world takes the old one's port, so that a kept page has its scripts and tables already. */
+  private async worldFor({ openWorld, movesClock, leave }: Work): Promise<World> {
+    const { world } = this;
+    if (world?.open === openWorld && !world.isMoved && !movesClock) return world;
+    if (this.kept) await leave?.(this.kept).catch(() => this.closePage());
+    await world?.close();
+    const port = world?.open === openWorld ? Number(new URL(world.address).port) : undefined;
+    return (this.world = Object.assign(await openWorld(port), {
+      open: openWorld,
+      isMoved: movesClock,
+    }));
   }
 
   private async newPage(): Promise<Page> {

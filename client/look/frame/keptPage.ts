@@ -15,7 +15,7 @@ import { SPARE_TEXTURE_BYTES } from "../../src/module/fakeWorld/mgr/VQClearUnuse
 import { forgetSingletons } from "../../src/single";
 import { LocalEnum, LocalUtil } from "../../src/utils/LocalUtil";
 import { overlookHolders } from "./checkPictures";
-import { releaseTime, until } from "./time";
+import { holdTime, releaseTime, until } from "./time";
 
 export interface GameOptions extends Omit<PlayerSetup, "account" | "sample"> {
   /** "new" stands on the character creation, the others on the main view. Default: "seasoned". */
@@ -24,10 +24,16 @@ export interface GameOptions extends Omit<PlayerSetup, "account" | "sample"> {
 
 let account = "";
 
-/** A new device with an empty stage. */
-export async function emptyPage(): Promise<void> {
+/** The game stands still from now on, and asks its server for nothing more. */
+export function leaveGame(): void {
+  holdTime();
   GameSocketManager.ins.close();
   GameSocketManager.ins.sock.abandon();
+}
+
+/** A new device with an empty stage. */
+export async function emptyPage(): Promise<void> {
+  leaveGame();
   clearStage();
   resetCore();
   forgetSingletons();

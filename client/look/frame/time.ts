@@ -1,4 +1,4 @@
-/** A scene's time. It runs with the display until the scene holds it; then only waiting moves it. */
+/** A scene's time. It runs by itself until the scene holds it; then only waiting moves it. */
 import { clock, FRAME_MS, stage, startFrames, textsOnScreen, uiRoot } from "../../../engine";
 import { whenDrawn } from "../../../engine/res/pending";
 import { isWritingBehind } from "../../../engine/text/LetteringSprite";
@@ -7,7 +7,11 @@ const SETTLE_MS = 450; // longer than any window takes to open
 const PATIENCE_MS = 60_000;
 const MOST_FRAMES_OF_TEXT = 20; // a text that is put off and then hidden is never written
 
+/** Between the frames of a page that draws nothing: one of the display's costs the browser more than the game. */
+const BEAT_MS = 33;
+
 let isHeld = false;
+let heartbeat: ReturnType<typeof setInterval> | undefined;
 
 // Drawing in software takes most of a scene's time, so only what has settled is drawn.
 stage.isDrawn = false;
@@ -16,13 +20,16 @@ stage.isDrawn = false;
 export function holdTime(): void {
   isHeld = true;
   startFrames()();
+  clearInterval(heartbeat);
 }
 
-/** Frames follow the display again, at the device's date. */
+/** Frames come by themselves again, at the device's date. Those of the display only where they are drawn. */
 export function releaseTime(): void {
+  holdTime();
   isHeld = false;
-  startFrames()();
-  startFrames();
+  if (stage.isDrawn) return void startFrames();
+  clock.now = Date.now();
+  heartbeat = setInterval(() => clock.follow(performance.now()), BEAT_MS);
 }
 
 /** Lets so much of the game's time pass. */
@@ -50,7 +57,10 @@ export async function until(what: string | (() => unknown)): Promise<unknown> {
   for (const end = performance.now() + PATIENCE_MS; performance.now() < end;) {
     const found = test();
     if (found && takesTaps()) return found;
-    await new Promise(requestAnimationFrame);
+    await new Promise((resolve) => {
+      if (stage.isDrawn) requestAnimationFrame(resolve);
+      else setTimeout(resolve, isHeld ? 0 : BEAT_MS / 2);
+    });
     if (isHeld) clock.step(FRAME_MS);
   }
   throw new Error(`waited in vain for ${what}; on screen: ${textsOnScreen().join(" | ")}`);

@@ -83,9 +83,10 @@ export class VQBagData {
     x: number,
     y: number,
   ): boolean {
-    return cellsOf(x, y, width, height).every(
-      ([column, line]) => this.getGrid(column, line)?.state === BagGridState.UNLOCKED,
-    );
+    for (let line = y; line < y + height; line++)
+      for (let column = x; column < x + width; column++)
+        if (this.getGrid(column, line)?.state !== BagGridState.UNLOCKED) return false;
+    return true;
   }
 
   placeItem(item: BagItem, x: number, y: number): boolean {
@@ -137,9 +138,10 @@ export class VQBagData {
 
   /** The first free place of this size, line by line. */
   findPlace(width: number, height: number): [x: number, y: number] | undefined {
-    return cellsOf(0, 0, this.column, this.line).find(([x, y]) =>
-      this.canPlaceItem({ width, height }, x, y),
-    );
+    for (let y = 0; y < this.line; y++)
+      for (let x = 0; x < this.column; x++)
+        if (this.canPlaceItem({ width, height }, x, y)) return [x, y];
+    return undefined;
   }
 }
 

@@ -88,9 +88,10 @@ export function bestPlaces(
     board.init();
     let total = 0;
     for (const { piece, worth } of judged.toSorted(order)) {
+      if (board.items.some(({ cfgId }) => isSameType(cfgId, piece.cfgId))) continue;
       const item = boardItem(piece);
       const place = board.findPlace(item.width, item.height);
-      if (!place || board.items.some(({ cfgId }) => isSameType(cfgId, piece.cfgId))) continue;
+      if (!place) continue;
       board.placeItem(item, ...place);
       total += worth;
     }
