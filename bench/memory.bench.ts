@@ -2,9 +2,8 @@
  * What a phone holds on the main screen after every screen has been opened once and a dozen fights
  * fought, against what it held before. It names the slowest first openings.
  */
+import { setTimeout } from "node:timers/promises";
 import type { Page } from "playwright-core";
-import type { FirstOpening } from "../client/look/frame/everyScreen";
-import { allViews } from "../client/src/manager/FGUI/UINameConst";
 import { setUpPlayer } from "../server/features/development";
 import { openBrowser } from "../tools/look/browser";
 import { serveBuiltPage, watchLoadingPage } from "./builtPage";
@@ -19,6 +18,13 @@ const ACCOUNT = "holder";
 const FIGHTS = 8;
 const SLOWEST = 10;
 const MOST_TIMES = 1.2;
+/** No screen takes as long, even on a busy machine. */
+const PATIENCE_MS = 120_000;
+/**
+ * The browser compiles what is run often, and keeps that for as long as it likes: most of what the
+ * heap grows by. With DATA=1 each collection drops it, so that only the game's own is counted.
+ */
+const DROP_COMPILED = "--js-flags=--flush-baseline-code --stress-flush-code";
 /** More of these tell a leak from what is loaded once. */
 const ROUNDS = Number(process.env.ROUNDS ?? 1);
 
@@ -26,7 +32,7 @@ const ROUNDS = Number(process.env.ROUNDS ?? 1);
 console.warn = () => {};
 
 const site = await serveBuiltPage([`${SCREENS}.ts`, `${MARATHON}.ts`]);
-const browser = await openBrowser();
+const browser = await openBrowser(...(process.env.DATA ? [DROP_COMPILED] : []));
 
 async function held(page: Page): Promise<{ heap: number; textures: number }> {
   const textures = await page.evaluate<number>(
@@ -38,6 +44,17 @@ async function held(page: Page): Promise<{ heap: number; textures: number }> {
   const { usedSize } = await session.send("Runtime.getHeapUsage");
   await session.detach();
   return { heap: usedSize / 2 ** 20, textures: textures / 2 ** 20 };
+}
+
+/** One that never ends is named, and ends the run. */
+async function open(page: Page, name: string): Promise<number> {
+  const opened = page.evaluate<number>(
+    `import("/${SCREENS}.js").then((file) => file.openScreen(${JSON.stringify(name)}))`,
+  );
+  const late = setTimeout(PATIENCE_MS, undefined, { ref: false }).then(() => {
+    throw new Error(`${name} does not come to rest`);
+  });
+  return Promise.race([opened, late]);
 }
 
 try {
@@ -57,20 +74,19 @@ try {
   await openLogin(page, site.address, 0);
   await walkIn(page);
 
-  const names = JSON.stringify(
-    Object.entries(allViews).flatMap(([name, { view }]) => (view ? [name] : [])),
-  );
   const bare = await held(page);
-  await page.evaluate(`import("/${SCREENS}.js").then((file) => file.loadEveryScript(${names}))`);
+  const names = await page.evaluate<string[]>(
+    `import("/${SCREENS}.js").then((file) => file.listScreens())`,
+  );
   let before = await held(page);
   report("heap of the main screen", bare.heap, "MiB");
   report("  with the scripts of every screen, which stay", before.heap, "MiB");
-  let openings: FirstOpening[] = [];
+  const openings: { name: string; ms: number }[] = [];
   for (let round = 0; round < ROUNDS; round++) {
-    const opened = await page.evaluate<FirstOpening[]>(
-      `import("/${SCREENS}.js").then((file) => file.openEveryScreen(${names}))`,
-    );
-    if (round === 0) openings = opened;
+    for (const name of names) {
+      const ms = await open(page, name);
+      if (round === 0 && ms > 0) openings.push({ name, ms });
+    }
     await page.evaluate(`import("/${MARATHON}.js").then((file) => file.fightOnAndOn(${FIGHTS}))`);
     const after = await held(page);
     for (const kind of ["heap", "textures"] as const) {
@@ -80,10 +96,9 @@ try {
     before = after;
   }
 
-  const came = openings.filter(({ ms }) => ms > 0);
-  const usual = median(came.map(({ ms }) => ms));
-  report("screens opened", came.length, "");
-  for (const { name, ms } of came.toSorted((a, b) => b.ms - a.ms).slice(0, SLOWEST))
+  const usual = median(openings.map(({ ms }) => ms));
+  report("screens opened", openings.length, "");
+  for (const { name, ms } of openings.toSorted((a, b) => b.ms - a.ms).slice(0, SLOWEST))
     report(`${name}, first opening`, ms / usual, "times the median");
 } finally {
   await browser.close();

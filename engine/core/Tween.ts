@@ -46,6 +46,11 @@ export class Tween {
     return running.has(this);
   }
 
+  get name(): string {
+    const holders = [this.options.owner, this.target].filter((holder) => holder !== undefined);
+    return holders.map(nameOf).join(" > ");
+  }
+
   belongsTo(holder: object): boolean {
     return this.target === holder || this.options.owner === holder;
   }
@@ -105,6 +110,11 @@ export const tweens = {
     return holder ? heldBy(holder).length : running.size;
   },
 
+  /** The running tweens by the classes and names of their owners and targets, for whoever looks for a leak. */
+  names(): string[] {
+    return Array.from(running, ({ name }) => name);
+  },
+
   /** Drops everybody's tweens without any callback. */
   reset(): void {
     running.clear();
@@ -116,6 +126,9 @@ function heldBy(holder: object): Tween[] {
   for (const tween of running) if (tween.belongsTo(holder)) held.push(tween);
   return held;
 }
+
+const nameOf = (holder: object & { name?: unknown }): string =>
+  `${holder.constructor.name} ${String(holder.name ?? "")}`.trimEnd();
 
 function advanceTweens(): void {
   if (running.size > 0) for (const tween of Array.from(running)) tween.advance();

@@ -418,11 +418,14 @@ export class DisplayNode extends EventDispatcher {
     releaseOwner(this);
     this.clipped = false;
     this._graphics?.destroy();
-    // The container itself holds nothing of the GPU. It stays whole, so that a late move is harmless.
+    // The container itself stays whole, so that a late move is harmless.
     for (const drawing of this.container.removeChildren()) {
       if (drawing !== this.host) drawing.destroy({ children: true });
     }
     this.drawings = 0;
+    // What is batched apart, or drawn as a root of its own, has buffers on the graphics card.
+    this.container.renderGroup?.instructionSet.destroy();
+    this.container.isRenderGroup = false;
   }
 
   /** Adds what the node itself shows (a sprite, a text). It is destroyed with the node; its texture is not. */

@@ -9,8 +9,10 @@ import type { Strip } from "./strips";
 
 const PAGE_SIDE = 1024; // 4 MiB: small enough to fall empty, and sixteen of them draw as one batch
 const MAX_SHARED_AREA = (PAGE_SIDE * PAGE_SIDE) / 6;
+const MOST_FILLED = 0.85; // shelves always leave gaps: beyond it there is no use in trying
 const SHELF_STEP = 16; // pictures of nearly the same height share a shelf
 export const BYTES_PER_PIXEL = 4;
+const PAGE_BYTES = PAGE_SIDE * PAGE_SIDE * BYTES_PER_PIXEL;
 
 /** A rectangle of a page that belongs to one picture. */
 export interface Slot {
@@ -19,6 +21,8 @@ export interface Slot {
   y: number;
   width: number;
   height: number;
+  /** Called when its pixels have come to lie on another page. */
+  moved?: () => void;
 }
 
 interface Shelf {
@@ -34,6 +38,8 @@ export class Page extends TextureSource {
   readonly shelves: Shelf[] = [];
   /** What is being sent to the graphics card, and where on the page it belongs. */
   patch: (Strip & { x: number }) | undefined = undefined;
+  /** What is being copied from the bound framebuffer: the old place and the new one. */
+  transfer: [from: Slot, to: Slot] | undefined = undefined;
 
   constructor(width: number, height: number) {
     super({ width, height, alphaMode: "premultiply-alpha-on-upload", autoGarbageCollect: false });
@@ -41,6 +47,10 @@ export class Page extends TextureSource {
 
   get bytes(): number {
     return this.pixelWidth * this.pixelHeight * BYTES_PER_PIXEL;
+  }
+
+  get slots(): Slot[] {
+    return this.shelves.flatMap(({ slots }) => slots);
   }
 
   take(width: number, height: number): Slot | undefined {
@@ -70,6 +80,13 @@ export class Page extends TextureSource {
     if (shelves[at + 1]?.slots.length === 0) this.join(at);
     if (shelves[at - 1]?.slots.length === 0) this.join(at - 1);
     if (shelves.at(-1)?.slots.length === 0) shelves.pop();
+  }
+
+  /** Gives a slot of another page the place of one that has been taken for it. */
+  adopt(slot: Slot, place: Slot): void {
+    const { slots } = this.shelves.find(({ y }) => y === place.y)!;
+    slots[slots.indexOf(place)] = slot;
+    Object.assign(slot, { page: this, x: place.x, y: place.y });
   }
 
   /**
@@ -118,13 +135,20 @@ export class Page extends TextureSource {
 const uploader: GLTextureUploader = {
   id: "atlas",
   upload(source, texture, gl) {
-    const { pixelWidth: width, pixelHeight: height, patch } = source as Page;
+    const { pixelWidth: width, pixelHeight: height, patch, transfer } = source as Page;
     const { target, internalFormat, format, type } = texture;
     if (texture.width !== width || texture.height !== height) {
       gl.texImage2D(target, 0, internalFormat, width, height, 0, format, type, null);
       Object.assign(texture, { width, height });
     }
-    if (patch) gl.texSubImage2D(target, 0, patch.x, patch.y, format, type, patch.pixels);
+    if (patch?.part) {
+      const { x, y, pixels, part } = patch;
+      gl.texSubImage2D(target, 0, x, y, part.width, part.height, format, type, pixels);
+    } else if (patch) gl.texSubImage2D(target, 0, patch.x, patch.y, format, type, patch.pixels);
+    if (transfer) {
+      const [from, to] = transfer;
+      gl.copyTexSubImage2D(target, 0, to.x, to.y, from.x, from.y, from.width, from.height);
+    }
   },
 };
 
@@ -145,16 +169,31 @@ export class Atlas {
     return sum;
   }
 
+  /** An old phone's graphics card takes pixels only as a whole. */
+  get takesParts(): boolean {
+    return this.renderer?.context.webGLVersion === 2;
+  }
+
   take(width: number, height: number): Slot {
     if (!(width > 0 && height > 0)) throw new RangeError(`no picture is ${width} by ${height}`);
     const isShared = width * height <= MAX_SHARED_AREA && Math.max(width, height) <= PAGE_SIDE;
-    for (const page of isShared ? this.pages : []) {
-      const slot = page.take(width, height);
-      if (slot) return slot;
-    }
+    const slot = isShared && takeFromOne(this.pages, width, height);
+    if (slot) return slot;
     const page = isShared ? new Page(PAGE_SIDE, PAGE_SIDE) : new Page(width, height);
     this.pages.add(page);
     return page.take(width, height)!;
+  }
+
+  /** Empties the pages that others have room for: what many screens leave behind lies scattered. */
+  compact(): void {
+    const pages = [...this.pages].filter(({ bytes }) => bytes === PAGE_BYTES);
+    const areas = new Map(pages.map((page) => [page, areaOf(page.slots)]));
+    pages.sort((a, b) => areas.get(b)! - areas.get(a)!);
+    for (let sparsest = pages.pop(); sparsest; sparsest = pages.pop()) {
+      const used = pages.reduce((sum, page) => sum + areas.get(page)!, areas.get(sparsest)!);
+      if (used > pages.length * PAGE_SIDE ** 2 * MOST_FILLED) return;
+      if (!this.moveOut(sparsest, pages)) return;
+    }
   }
 
   /** Gives the pages the graphics card that they are to lie on. */
@@ -165,7 +204,7 @@ export class Atlas {
   /** Sends a strip at once, not with the next frame. The graphics card keeps the only copy. */
   upload({ page, x, y }: Slot, strip: Strip): void {
     this.renderer?.texture.initSource(page);
-    page.patch = { x, y: y + strip.y, pixels: strip.pixels };
+    page.patch = { ...strip, x, y: y + strip.y };
     page.update();
     page.patch = undefined;
   }
@@ -177,6 +216,58 @@ export class Atlas {
     this.pages.delete(page);
     page.retire();
   }
+
+  /** All of a page or nothing. */
+  private moveOut(page: Page, others: readonly Page[]): boolean {
+    const slots = page.slots.sort((a, b) => b.height - a.height);
+    const places: Slot[] = [];
+    for (const { width, height } of slots) {
+      const place = takeFromOne(others, width, height);
+      if (!place) {
+        for (const taken of places) taken.page.free(taken);
+        return false;
+      }
+      places.push(place);
+    }
+    if (this.renderer) copy(this.renderer, slots, places);
+    for (const [at, slot] of slots.entries()) {
+      places[at].page.adopt(slot, places[at]);
+      slot.moved?.();
+    }
+    this.pages.delete(page);
+    page.shelves.length = 0;
+    page.retire();
+    return true;
+  }
+}
+
+const areaOf = (slots: readonly Slot[]): number =>
+  slots.reduce((sum, { width, height }) => sum + width * height, 0);
+
+function takeFromOne(pages: Iterable<Page>, width: number, height: number): Slot | undefined {
+  for (const page of pages) {
+    const slot = page.take(width, height);
+    if (slot) return slot;
+  }
+  return undefined;
+}
+
+/** On the graphics card, from the one page of the slots to those of their new places. */
+function copy({ gl, texture, renderTarget }: WebGLRenderer, slots: Slot[], places: Slot[]): void {
+  const { adaptor } = renderTarget;
+  const source = texture.getGlSource(slots[0].page).texture;
+  const buffer = gl.createFramebuffer();
+  adaptor.bindFramebuffer(buffer);
+  gl.framebufferTexture2D(gl.FRAMEBUFFER, gl.COLOR_ATTACHMENT0, gl.TEXTURE_2D, source, 0);
+  for (const [at, slot] of slots.entries()) {
+    const { page } = places[at];
+    texture.initSource(page);
+    page.transfer = [slot, places[at]];
+    page.update();
+    page.transfer = undefined;
+  }
+  adaptor.bindFramebuffer(null);
+  gl.deleteFramebuffer(buffer);
 }
 
 export const atlas = new Atlas();

@@ -31,6 +31,7 @@ export interface Sheet {
   key: string;
   lettering: Lettering;
   slot: Slot;
+  /** Another one when the slot has moved. */
   texture: Texture;
   /** Where the texture lies and how much a pixel of it covers, in the lettering's units. */
   x: number;
@@ -48,11 +49,14 @@ const LARGEST_SIDE = 4094 - 2 * BORDER;
 /** So much of the atlas is left to texts that nobody shows: most of them come back soon. */
 const MOST_RESTING_BYTES = 2 * 1024 * 1024;
 
+/** Nearly every text has room on a canvas of this size. */
+const CANVAS = { width: 1024, height: 256 };
+
 const sheets = new Map<string, Sheet>();
 /** Those without a user, the longest unused first. */
 const resting = new Set<Sheet>();
 let restingBytes = 0;
-/** All texts are written on one canvas: a new one costs several times the writing. */
+/** All texts are written on one canvas: a new one, or another size, costs more than the writing. */
 let pen: Pen | undefined;
 
 /** What texts take up on the atlas now. */
@@ -108,22 +112,45 @@ function make(key: string, lettering: Lettering, density: number): Sheet {
   const wide = Math.max(1, Math.ceil(right * zoom) - x || 1);
   const high = Math.max(1, Math.ceil(bottom * zoom) - y || 1);
   const slot = atlas.take(wide + 2 * BORDER, high + 2 * BORDER);
-  const frame = new Rectangle(slot.x + BORDER, slot.y + BORDER, wide, high);
-  const texture = new Texture({ source: slot.page, frame });
   const place = { x: x / zoom, y: y / zoom, scale: 1 / zoom };
-  const sheet = { key, lettering, slot, texture, ...place, users: 0 };
+  const sheet = { key, lettering, slot, texture: textureOf(slot), ...place, users: 0 };
+  slot.moved = () => {
+    sheet.texture.destroy();
+    sheet.texture = textureOf(slot);
+  };
   paint(sheet);
   return sheet;
 }
 
+function textureOf({ page, x, y, width, height }: Slot): Texture {
+  const frame = new Rectangle(x + BORDER, y + BORDER, width - 2 * BORDER, height - 2 * BORDER);
+  return new Texture({ source: page, frame });
+}
+
 /** The border stays empty, so that no neighbour on the page bleeds into a text that moves. */
 function paint({ lettering, slot, x, y, scale }: Sheet): void {
+  const { width, height } = slot;
+  const part = atlas.takesParts ? { width, height } : undefined;
   pen ??= newPen(1, 1);
-  Object.assign(pen.canvas, { width: slot.width, height: slot.height }); // empties it as well
+  empty(
+    pen,
+    part ? Math.max(width, CANVAS.width) : width,
+    part ? Math.max(height, CANVAS.height) : height,
+  );
   const zoom = 1 / scale;
   pen.setTransform(zoom, 0, 0, zoom, BORDER - x * zoom, BORDER - y * zoom);
   write(pen, lettering, zoom);
-  atlas.upload(slot, { y: 0, pixels: pen.canvas });
+  atlas.upload(slot, { y: 0, pixels: pen.canvas, part });
+}
+
+function empty(pen: Pen, width: number, height: number): void {
+  const { canvas } = pen;
+  if (canvas.width !== width || canvas.height !== height) {
+    Object.assign(canvas, { width, height });
+    return;
+  }
+  pen.setTransform(1, 0, 0, 1, 0, 0);
+  pen.clearRect(0, 0, width, height);
 }
 
 function write(pen: Pen, lettering: Lettering, zoom: number): void {

@@ -4,6 +4,7 @@ import type { VQActivityHall } from "./VQActivityHall";
 
 /** A view that shows an activity. */
 export interface ActivityView {
+  readonly destroyed?: boolean;
   refresh?(node: VQActivityNode): void;
 }
 
@@ -40,6 +41,11 @@ export class VQActivityNode {
 
   unbindPage(): void {
     this.page = undefined;
+  }
+
+  /** A page that is a window of its own is closed by the player. */
+  dropClosedPage(): void {
+    if (this.page?.destroyed) this.unbindPage();
   }
 
   refreshPage(): void {

@@ -4,13 +4,14 @@ import {
   GetOtherDataGS2C,
   type OtherDataGS2C,
 } from "../../../message/game/OtherDataGS2C";
-import { game } from "../../game";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 
 /** Starts the tag of a request whose answer opens the card; the guild's name follows it. */
 const CARD_TAG = "card:";
+/** A whole record is large, and an evening shows hundreds of players. */
+const MOST_KEPT = 50;
 
 /** Fetches other players' records. */
 export class OtherPlayerMgr {
@@ -18,7 +19,7 @@ export class OtherPlayerMgr {
     return single(OtherPlayerMgr);
   }
 
-  /** The latest record of each, by user name. */
+  /** The latest record of each by user name, of the players who were asked for last. */
   readonly otherDataArr: Record<string, OtherDataGS2C> = {};
 
   constructor() {
@@ -38,7 +39,12 @@ export class OtherPlayerMgr {
 
   private onOtherData({ otherDataArr, z7z8Str }: GetOtherDataGS2C): void {
     const players = otherDataArr.map((player) => player.copyOne());
-    for (const player of players) this.otherDataArr[player.username] = player;
+    for (const player of players) {
+      delete this.otherDataArr[player.username];
+      this.otherDataArr[player.username] = player;
+    }
+    for (const oldest of Object.keys(this.otherDataArr).slice(0, -MOST_KEPT))
+      delete this.otherDataArr[oldest];
     if (!z7z8Str.startsWith(CARD_TAG) || players.length === 0) return;
     const card = FGUITipsManager.ins.getData(EventName.VQ_PLAYER_INFO);
     card.playerInfo = players[0];
@@ -46,10 +52,3 @@ export class OtherPlayerMgr {
     card.show();
   }
 }
-
-declare module "../../game" {
-  interface Game {
-    OtherPlayerMgr: typeof OtherPlayerMgr;
-  }
-}
-game.OtherPlayerMgr = OtherPlayerMgr;

@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { crystalMineOf } from "../../../../server/features/mines/digging";
 import type { Player } from "../../../../server/Player";
@@ -215,4 +215,11 @@ test("the shop opens by layers and sells for money too; a look into it puts out 
   tap(shop.ui.m_btn_close);
   expect(await opened(UINameConst.DiggingView)).toBe(view);
   expect([state(2, 2), isCalling()]).toEqual([1, false]);
+
+  // A closed mine hears nothing more of its activity.
+  const refresh = vi.spyOn(view, "refresh");
+  view.close();
+  await play(600);
+  VQActivityManager.ins.getNodeArrByPos(POS)[0].refreshPage();
+  expect(refresh).not.toHaveBeenCalled();
 });
