@@ -1,5 +1,5 @@
 import { randomUUID } from "node:crypto";
-import { type OneLimitRecharge, OrderEndGS2C } from "../client/message/game/RechargeMsg";
+import { OrderEndGS2C } from "../client/message/game/RechargeMsg";
 import { type ItemPair, VQRechargeTbl } from "../client/src/tbl";
 import { sendMail } from "./features/mails";
 import type { GameServer } from "./GameServer";
@@ -114,17 +114,4 @@ function deliver(player: Player, product: VQRechargeTbl, gameOrderID: string): v
   if (!player.connection) return sendMail(player, mail_id, { values: [name], reward });
   const invArr = reward.length > 0 ? [grant(player, reward)] : [];
   player.send(OrderEndGS2C.with({ gameOrderID, cfgId, price, invArr }));
-}
-
-/** Counts one more purchase of a product with a limit, whose period began anew if `hasEnded` says so. */
-export function countLimited(
-  player: Player,
-  cfgId: number,
-  hasEnded: (entry: OneLimitRecharge) => boolean = () => false,
-): void {
-  const { vipData } = player.data;
-  const held = vipData.getOneLimit(cfgId);
-  if (held && hasEnded(held)) held.count = 0;
-  const [entry] = vipData.addLimitRecharge(cfgId);
-  if (entry.count === 1) entry.sT = player.server.now;
 }

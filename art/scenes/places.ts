@@ -38,7 +38,7 @@ import { lampGate } from "./places/lampGate";
 import { lanternRiver } from "./places/lanternRiver";
 import { lionShrine, lionSky } from "./places/lionShrine";
 import { login } from "./places/login";
-import { strategy, world } from "./places/maps";
+import { strategy, world, worldSea } from "./places/maps";
 import { pagodaHall, pagodaSky } from "./places/pagoda";
 import { mineMountain } from "./places/mineMountain";
 import { partnerFire } from "./places/partners";
@@ -115,6 +115,7 @@ const places: Record<string, Draw> = {
   "antique-hall": antiqueHall,
   "treasure-niche": treasureNiche,
   world,
+  "world-sea": worldSea,
   strategy,
   growth,
   "partner-fire": partnerFire,

@@ -1,6 +1,5 @@
 import { AsyncTask } from "./Coroutine";
 import type { EaseFunction } from "./Ease";
-import type { EventDispatcher, EventKey } from "./EventDispatcher";
 import { Handler } from "./Handler";
 import { timer } from "./timer";
 import type { Tween } from "./Tween";
@@ -38,20 +37,5 @@ export class HandlerFinish extends AsyncTask {
 
   override abort(): void {
     this.handler.recover();
-  }
-}
-
-/** Finishes at the next raising of an event. */
-export class EventRaised extends AsyncTask {
-  constructor(
-    private readonly source: EventDispatcher,
-    name: EventKey,
-  ) {
-    super();
-    source.once(name, this, this.defaultOnFinished);
-  }
-
-  override abort(): void {
-    this.source.offAllCaller(this);
   }
 }

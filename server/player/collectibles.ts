@@ -28,7 +28,6 @@ import { Chance } from "../../engine/core";
 import type { Player } from "../Player";
 import { playerState } from "../state";
 import { refreshPower } from "./power";
-import { sync } from "./sync";
 
 const WHOLE = 10_000;
 /** A trait has seven steps, and a piece nine levels. The higher its level, the further its traits go. */
@@ -108,10 +107,4 @@ export function settleCollectibles(player: Player): void {
   );
   setLineProps(GrowthLine.CollectionTalent, data, talentProps(deck, user.talentArr));
   refreshPower(player);
-}
-
-/** Tells the client of the whole, as after a player has been set up. */
-export function syncCollectibles(player: Player): void {
-  settleCollectibles(player);
-  sync(player, "collectionDeckData", "collectionUserData");
 }

@@ -189,13 +189,6 @@ const shelf = (y: number): string =>
 // The road of five days.
 
 export const roadBox: Box = [0, 0, 1000, 400];
-export const roadStops: [x: number, y: number][] = [
-  [110, 270],
-  [305, 140],
-  [500, 262],
-  [695, 130],
-  [890, 240],
-];
 const way = "M110 270Q190 150 305 140Q410 150 500 262Q590 150 695 130Q810 130 890 240";
 
 /** An old map with its way; the stops are laid on it. */

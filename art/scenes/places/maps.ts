@@ -172,7 +172,7 @@ export const worldIsland = (index: number): string => land(regions[worldLands[in
 
 const way = `M${worldLands.map(({ x, y }) => `${x} ${y}`).join("L")}`;
 
-export const world = (): string =>
+const deep = (): string =>
   backdrop("#0E2E48", "#1B5A78", "#2A7A90", "#164A66") +
   grains(2, 50, [0, -100, 1080, 2360], "#BFE6EE", 6, 0.35) +
   clouds(
@@ -186,12 +186,9 @@ export const world = (): string =>
     ],
     "#7FC0D0",
     0.35,
-  ) +
-  line(way, "#FFF1CC", 8, { "stroke-dasharray": "2 22", opacity: 0.85 }) +
-  worldLands
-    .map(({ x, y }, index) => at(x, y, worldIsland(index)))
-    .reverse()
-    .join("") +
+  );
+
+const mist = (): string =>
   clouds(
     [
       [60, 620, 1.2],
@@ -204,6 +201,18 @@ export const world = (): string =>
     "#E4F4F6",
     0.8,
   );
+
+/** What lies to both sides of the world on a wide screen. */
+export const worldSea = (): string => deep() + mist();
+
+export const world = (): string =>
+  deep() +
+  line(way, "#FFF1CC", 8, { "stroke-dasharray": "2 22", opacity: 0.85 }) +
+  worldLands
+    .map(({ x, y }, index) => at(x, y, worldIsland(index)))
+    .reverse()
+    .join("") +
+  mist();
 
 /** A mosaic of fields, seen like the tiles of rooms: every field holds one camp, lair or tower. */
 function fields(): string {

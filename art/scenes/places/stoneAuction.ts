@@ -87,7 +87,7 @@ export const stoneAuction = (): string =>
 export const benchesBox: Box = [0, 0, 1080, 420];
 
 /** Three rows for the crowd of a sale, a head high each. They are not of the room: it grows with the screen. */
-export const benches = (): string => bench(104, 500) + bench(232, 440) + bench(360, 500);
+export const benches = (): string => bench(104, 440) + bench(232, 500) + bench(360, 500);
 
 export const benchBox: Box = [0, 0, 924, 820];
 

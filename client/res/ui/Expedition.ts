@@ -17,7 +17,6 @@ import {
   button,
   buttonRow,
   caption,
-  card,
   chip,
   cost,
   countdown,
@@ -50,7 +49,7 @@ import {
   tabs,
   windowFrame,
 } from "./VQCommon";
-import { deck, sheetOverDeck } from "./VQEquip/frames";
+import { deck, goodsGrid, sheetOverDeck } from "./VQEquip/frames";
 import { currencyList } from "./VQMain/currency";
 
 const PACKAGE = "Expedition";
@@ -193,20 +192,6 @@ export const UI_VQExpeditionContent1 = component(
 );
 export type UI_VQExpeditionContent1 = UI<typeof UI_VQExpeditionContent1>;
 
-const Goods = component(
-  PACKAGE,
-  "Goods",
-  card(
-    {},
-    {
-      m_title: heading("", { fontSize: 36, maxWidth: 268 }),
-      m_item: itemCell(150),
-      m_limit: note(),
-      m_btn_buy: priceButton("兑换", { width: 240, height: 110 }),
-    },
-  ),
-);
-
 export const UI_VQExpeditionContent2 = component(
   PACKAGE,
   "VQExpeditionContent2",
@@ -214,10 +199,7 @@ export const UI_VQExpeditionContent2 = component(
     { inset: 0 },
     {
       m_bg: loader("dynamic/ui/uibg/shop-night.png", { inset: 0, fill: "cover", bleed: true }),
-      sheet: sheetOverDeck(
-        { top: 250, height: undefined },
-        { m_list: list(Goods, { width: 940, grow: 1, columns: 3, gap: 12, padding: 6 }) },
-      ),
+      sheet: sheetOverDeck({ top: 250, height: undefined }, { m_list: goodsGrid() }),
     },
   ),
 );

@@ -19,7 +19,6 @@ import {
   button,
   buttonRow,
   caption,
-  card,
   chip,
   claimButton,
   dialogFrame,
@@ -30,7 +29,6 @@ import {
   headingOnDark,
   icon,
   inset,
-  itemCell,
   labelled,
   lines,
   listRow,
@@ -43,7 +41,6 @@ import {
   pageTitle,
   paragraphOnDark,
   part,
-  priceButton,
   progressBar,
   rankList,
   reddot,
@@ -55,7 +52,7 @@ import {
   tabs,
   windowFrame,
 } from "./VQCommon";
-import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
+import { deck, goodsGrid, placeScreen, sheetOverDeck } from "./VQEquip/frames";
 import { petIcon } from "./VQPet";
 
 const PACKAGE = "PetTower";
@@ -271,20 +268,6 @@ export const UI_VQPetTowerContent2 = component(
 );
 export type UI_VQPetTowerContent2 = UI<typeof UI_VQPetTowerContent2>;
 
-const Goods = component(
-  PACKAGE,
-  "Goods",
-  card(
-    {},
-    {
-      m_title: heading("", { fontSize: 36, maxWidth: 268 }),
-      m_item: itemCell(150),
-      m_limit: note(),
-      m_btn_buy: priceButton("兑换", { width: 240, height: 110 }),
-    },
-  ),
-);
-
 export const UI_VQPetTowerContent3 = component(
   PACKAGE,
   "VQPetTowerContent3",
@@ -292,10 +275,7 @@ export const UI_VQPetTowerContent3 = component(
     { inset: 0 },
     {
       gate: loader(towerArt("gate"), { centerX: 0, top: 190, width: 1080, height: STOREY_HEIGHT }),
-      sheet: sheetOverDeck(
-        { top: 610, height: undefined },
-        { m_list: list(Goods, { width: 940, grow: 1, columns: 3, gap: 12, padding: 6 }) },
-      ),
+      sheet: sheetOverDeck({ top: 610, height: undefined }, { m_list: goodsGrid() }),
     },
   ),
 );

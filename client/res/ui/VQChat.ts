@@ -283,7 +283,6 @@ const LINES = [
   ChatAuctionCompanyFu,
   ChatGambleItem,
 ] as const;
-export type ChatCell = UI<(typeof LINES)[number]>;
 
 const lineList = () =>
   list([...LINES] as unknown as [(typeof LINES)[0]], {

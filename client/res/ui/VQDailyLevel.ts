@@ -21,7 +21,6 @@ import {
 const PACKAGE = "VQDailyLevel";
 
 const Foe = component(PACKAGE, "Foe", group({ width: 210, height: 230 }, {}));
-export type DailyFoe = UI<typeof Foe>;
 
 /** `m_state`: locked; to be fought; to be fought, and the level before it swept; to be swept. */
 export const UI_VQDailyLevelChallengeView = component(

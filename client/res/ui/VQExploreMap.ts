@@ -130,11 +130,22 @@ export const LandMark = component(
   UIButton,
 );
 
+/** On a wide screen the open sea lies left and right of the world, as `side` -1 and 1. */
+const sea = (side = 0) =>
+  loader(`dynamic/ui/uibg/${side === 0 ? "world" : "world-sea"}.jpg`, {
+    ...FULL,
+    centerX: side * FULL.width,
+    centerY: -170,
+    ...(side !== 0 && { pivot: 0.5, scaleX: -1 }),
+  });
+
 export const UI_VQExploreLandView = component(
   PACKAGE,
   "VQExploreLandView",
   screen({
-    sea: loader("dynamic/ui/uibg/world.jpg", { centerX: 0, centerY: -170, ...FULL }),
+    sea: sea(),
+    seaLeft: sea(-1),
+    seaRight: sea(1),
     world: group(
       { centerX: 0, centerY: -170, ...FULL },
       { m_lands: layer(), m_head: HeadMarker.with({ x: 0, y: 0 }) },

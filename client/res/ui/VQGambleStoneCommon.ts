@@ -8,7 +8,8 @@ const BENCHES_URL = "dynamic/ui/gambleStone/benches.png";
 /** A head takes so much of its bench. */
 export const SEAT_SIDE = 116;
 const [ACROSS, DOWN] = [146, 128];
-const BENCHES = [7, 6, 7];
+/** The shortest at the back: the button for letters to teams floats at its left end. */
+const BENCHES = [6, 7, 7];
 
 /** Where each seat begins, from the upper left corner of the benches. */
 export const seatPlaces = BENCHES.flatMap((seats, bench) =>

@@ -16,6 +16,7 @@ import {
   sign,
   tabs,
 } from "./VQCommon";
+import { giftPaper } from "./VQEquip/frames";
 import { HERO_SCALE, titleStage } from "./VQPlayerLevel";
 
 const PACKAGE = "VQPlayerLevel3";
@@ -89,6 +90,7 @@ export const UI_VQPlayerLevel3MainView = component(
   "VQPlayerLevel3MainView",
   screen({
     veil: dim(1),
+    paper: giftPaper({ bottom: 190 }).shownOn("m_tab", 1),
     m_loadPos: holder({ inset: 0 }),
     foot: row(
       { centerX: 0, bottom: 50, width: 924, gap: 200 },

@@ -38,9 +38,10 @@ import {
   strip,
   windowFrame,
 } from "./VQCommon";
-import { deck, placeScreen } from "./VQEquip/frames";
+import { deck, placeScreen, steadyGround } from "./VQEquip/frames";
 
 const PACKAGE = "VQRestrictArea";
+const GARDEN = "dynamic/ui/uibg/forbidden-maze.png";
 const SLAB = 176;
 export const SLAB_PITCH = 191;
 const BOARD = SLAB_PITCH * 4 + SLAB;
@@ -152,7 +153,10 @@ const LogLine = component(
 export const UI_VQRestrictAreaMainView = component(
   PACKAGE,
   "VQRestrictAreaMainView",
-  placeScreen("禁地迷宫", "dynamic/ui/uibg/forbidden-maze.png", {
+  placeScreen("禁地迷宫", "", {
+    garden: steadyGround(GARDEN),
+    gardenLeft: steadyGround(GARDEN, -1),
+    gardenRight: steadyGround(GARDEN, 1),
     head: row(
       { centerX: 0, centerY: -562, gap: 24 },
       {

@@ -1,6 +1,6 @@
 import { component, controller, holder, loader, row, type UI } from "../../../engine";
 import { screen, TabMiddle } from "./VQCommon";
-import { deck } from "./VQEquip/frames";
+import { deck, giftPaper } from "./VQEquip/frames";
 import { currencyList } from "./VQMain/currency";
 
 const tab = (title: string, page: number) =>
@@ -11,6 +11,7 @@ export const UI_VQRoleView = component(
   "VQRoleView",
   screen({
     m_bg: loader("dynamic/ui/uibg/growth.jpg", { inset: 0, fill: "cover" }),
+    paper: giftPaper().shownOn("m_c1", 3),
     m_loadPos: holder({ inset: 0 }),
     foot: deck({
       tabs: row(

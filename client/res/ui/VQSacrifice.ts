@@ -17,7 +17,6 @@ import {
   banner,
   bodyOnDark,
   caption,
-  card,
   chip,
   claimButton,
   dim,
@@ -44,7 +43,7 @@ import {
   windowFrame,
 } from "./VQCommon";
 import { turning } from "./VQCommon/showcase";
-import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
+import { deck, goodsGrid, placeScreen, sheetOverDeck } from "./VQEquip/frames";
 
 const PACKAGE = "VQSacrifice";
 const ALTAR_URL = "dynamic/ui/uibg/sacrifice-altar.png";
@@ -455,20 +454,6 @@ export const UI_VQSacrificeInfoView = component(
 );
 export type UI_VQSacrificeInfoView = UI<typeof UI_VQSacrificeInfoView>;
 
-const ExchangeCard = component(
-  PACKAGE,
-  "ExchangeCard",
-  card(
-    {},
-    {
-      m_title: heading("", { fontSize: 36, maxWidth: 268 }),
-      m_item: itemCell(150),
-      m_limit: note(),
-      m_btn_buy: priceButton("兑换", { width: 240, height: 110 }),
-    },
-  ),
-);
-
 export const UI_VQSacrificeExchangeView = component(
   PACKAGE,
   "VQSacrificeExchangeView",
@@ -479,14 +464,7 @@ export const UI_VQSacrificeExchangeView = component(
         { top: 300, height: undefined },
         {
           purse: row({ gap: 10 }, { m_icon: icon("", 60), m_count: heading("") }),
-          m_list: list(ExchangeCard, {
-            width: 940,
-            grow: 1,
-            columns: 3,
-            gap: 12,
-            padding: 6,
-            virtual: true,
-          }),
+          m_list: goodsGrid({ virtual: true }),
         },
       ),
     },

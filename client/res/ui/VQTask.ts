@@ -74,9 +74,10 @@ export const GoalRow = component(
           m_title: heading(),
           m_desc: note(),
           progress: stack(
-            { width: 330, height: 36, margin: [6, 0, 0, 0] },
+            // Two rewards fit beside it.
+            { width: 260, height: 36, margin: [6, 0, 0, 0] },
             {
-              m_bar: progressBar("gold", { width: 330, height: 36, titleType: "none" }),
+              m_bar: progressBar("gold", { width: 260, height: 36, titleType: "none" }),
               m_count: numberText("", { inset: 0 }),
             },
           ),

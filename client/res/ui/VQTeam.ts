@@ -35,7 +35,7 @@ import {
   tabs,
   toggle,
 } from "./VQCommon";
-import { deck } from "./VQEquip/frames";
+import { deck, giftPaper } from "./VQEquip/frames";
 import { UI_ChatLine } from "./VQMain/bottomBar";
 import { currencyList } from "./VQMain/currency";
 import { letterDrawer, mateFinder } from "./VQTeamChallenge/windows";
@@ -256,6 +256,7 @@ export const UI_VQTeamPlayMainView = component(
   "VQTeamPlayMainView",
   screen({
     m_bg: loader("dynamic/ui/uibg/hall-bamboo.jpg", { inset: 0, fill: "cover" }),
+    paper: giftPaper().shownOn("m_tab", 1),
     m_loadPos: holder({ inset: 0 }),
     m_top: currencyList(),
     deck: deck({

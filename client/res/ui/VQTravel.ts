@@ -22,7 +22,6 @@ import {
   button,
   buttonRow,
   caption,
-  card,
   chip,
   claimButton,
   cost,
@@ -33,7 +32,6 @@ import {
   heading,
   headingOnDark,
   icon,
-  itemCell,
   lines,
   listRow,
   nameText,
@@ -59,7 +57,7 @@ import {
   tabs,
   titleText,
 } from "./VQCommon";
-import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
+import { deck, goodsGrid, placeScreen, sheetOverDeck } from "./VQEquip/frames";
 
 const PACKAGE = "VQTravel";
 const ROAD = "dynamic/ui/VQtravel/road.png";
@@ -179,30 +177,13 @@ export const UI_TravelRankView = component(
 );
 export type UI_TravelRankView = UI<typeof UI_TravelRankView>;
 
-const Goods = component(
-  PACKAGE,
-  "Goods",
-  card(
-    {},
-    {
-      m_title: heading("", { fontSize: 36, maxWidth: 268 }),
-      m_item: itemCell(150),
-      m_limit: note(),
-      m_btn_buy: priceButton("兑换", { width: 240, height: 110 }),
-    },
-  ),
-);
-
 export const UI_TravelShopView = component(
   PACKAGE,
   "TravelShopView",
   group(
     { inset: 0 },
     {
-      sheet: sheetOverDeck(
-        { top: 250, height: undefined },
-        { m_list: list(Goods, { width: 940, grow: 1, columns: 3, gap: 12, padding: 6 }) },
-      ),
+      sheet: sheetOverDeck({ top: 250, height: undefined }, { m_list: goodsGrid() }),
     },
   ),
 );
@@ -483,7 +464,6 @@ const Option = component(
     },
   ),
 );
-export type OptionCell = UI<typeof Option>;
 
 export const UI_TravelInvestigation = component(
   PACKAGE,

@@ -17,7 +17,6 @@ import {
   banner,
   bodyOnDark,
   button,
-  card,
   claimButton,
   dim,
   entrance,
@@ -43,7 +42,7 @@ import {
   windowFrame,
 } from "./VQCommon";
 import { turning, unveiling } from "./VQCommon/showcase";
-import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
+import { deck, goodsGrid, placeScreen, sheetOverDeck } from "./VQEquip/frames";
 import { PRIZE, PrizeCard, SUMMONING_URL } from "./VQGacha";
 
 const PACKAGE = "VQTreasureLottery";
@@ -242,20 +241,6 @@ export const UI_VQPetLotteryRewardView = component(
 );
 export type UI_VQPetLotteryRewardView = UI<typeof UI_VQPetLotteryRewardView>;
 
-const ExchangeCard = component(
-  PACKAGE,
-  "ExchangeCard",
-  card(
-    {},
-    {
-      m_title: heading("", { fontSize: 36, maxWidth: 268 }),
-      m_item: itemCell(150),
-      m_limit: note(),
-      m_btn_buy: priceButton("兑换", { width: 240, height: 110 }),
-    },
-  ),
-);
-
 export const UI_VQPetLotteryExchangeView = component(
   PACKAGE,
   "VQPetLotteryExchangeView",
@@ -266,7 +251,7 @@ export const UI_VQPetLotteryExchangeView = component(
         { top: 300, height: undefined },
         {
           purse: row({ gap: 10 }, { m_icon: icon("", 60), m_count: heading("") }),
-          m_list: list(ExchangeCard, { width: 940, grow: 1, columns: 3, gap: 12, padding: 6 }),
+          m_list: goodsGrid(),
         },
       ),
     },

@@ -5,7 +5,7 @@ import { type Painter, setPainter } from "../../../engine/res/painter";
 import type { Puppet } from "../../../engine/res/puppet";
 import { type Address, matching, parseAddress } from "./address";
 import { firstSign } from "./firstSigns";
-import { lazy, type Soon } from "./lazy";
+import { lazy, type Soon, whenHere } from "./lazy";
 
 const activityDraws = lazy(() => import("./activityDraws"));
 const antiques = lazy(() => import("./antiques"));
@@ -14,6 +14,7 @@ const battle = lazy(() => import("./battle"));
 const beast = lazy(() => import("./beast"));
 const bounties = lazy(() => import("./bounties"));
 const camp = lazy(() => import("./camp"));
+const creatures = lazy(() => import("./creatures"));
 const digField = lazy(() => import("./digField"));
 const circuits = lazy(() => import("./circuits"));
 const dogHouse = lazy(() => import("./dogHouse"));
@@ -29,6 +30,7 @@ const guildMine = lazy(() => import("./guildMine"));
 const guildWorld = lazy(() => import("./guildWorld"));
 const icons = lazy(() => import("./icons"));
 const idle = lazy(() => import("./idle"));
+const items = lazy(() => import("./items"));
 const maze = lazy(() => import("./maze"));
 const looks = lazy(() => import("./looks"));
 const mines = lazy(() => import("./mines"));
@@ -274,6 +276,14 @@ const pictures: Route<AnyPicture>[] = [
   [LAND_NAMES, (at) => places((art) => art.background({ ...at, name: `view-${at.name}` }))],
   [PLACE_NAMES, (at) => places((art) => art.background(at))],
   [BACKGROUNDS, (at) => places((art) => art.background(at))],
+  [
+    /\/VQdropIcon\/\p{Script=Han}/u,
+    (at) =>
+      whenHere(
+        items((art) => art.knownItem(at)),
+        (item) => item ?? icons((art) => art.icon(at)),
+      ),
+  ],
   [/./, (at) => icons((art) => art.icon(at))],
 ];
 
@@ -308,6 +318,10 @@ const puppets: Route<Puppet>[] = [
   [/\/combatVFX\/[a-z]+_[^/]+$/, (at) => battle((art) => art.combatEffectPuppet(at))],
   [/^map\/tiles\//, (at) => rooms((art) => art.tilePuppet(at))],
   [/\/(hero|person|wing|dog)\/|gouzi$|\/VQDogPlace\/SK\/(?!.*baoxiang)|xiaogou$/, figure],
+  [
+    /\/(monster|boss|pet)\/.*\p{Script=Han}[^/]*$/u,
+    (at) => creatures((art) => art.creaturePuppet(at)),
+  ],
   [/\/(monster|boss|pet|prop|item|chest|best|tent)\//, thing],
   [/^dynamic\/(skin|slg)\/|\/dz_|\/fuyuan\/(fox|snake|weasel|pig)$/, thing],
   [/./, (at) => effects((art) => art.effectPuppet(at))],
@@ -330,14 +344,18 @@ function follow<T>(routes: Route<T>[], url: string): Soon<T | undefined> {
 export const artPainter: Painter = {
   picture: (url) => follow(pictures, url),
   puppet: (url) => follow(puppets, url),
-  prepareFigures: () => Promise.all([people(() => {}), skins((art) => art.fetchAll())]),
+  prepareFigures: () =>
+    Promise.all([
+      ...[people, skins].map((art) => art(() => {})),
+      creatures((art) => art.fetchAll()),
+    ]),
 };
 
 /** What the main screen draws with, beyond the login's art. */
 export const prefetchFirstArt = (): Promise<unknown> =>
   Promise.all([
-    ...[blackMask, icons, ornaments, people, rooms, signs].map((art) => art(() => {})),
-    skins((art) => art.fetchCreatures()),
+    ...[blackMask, items, ornaments, people, rooms, signs].map((art) => art(() => {})),
+    creatures((art) => art.fetchCreatures()),
   ]);
 
 /** What a fight draws with, beyond its figures, and the places behind the windows. */

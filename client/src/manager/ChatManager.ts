@@ -26,10 +26,12 @@ import {
 } from "../module/chat/chatWords";
 import { type PersonalData, PrivateChats } from "../module/chat/PrivateChats";
 import { FloatEffect } from "../module/floatText/FloatEffect";
+import { JumpView } from "../module/jump/JumpView";
 import { FGUITipsManager } from "../module/Tips/FGUITipsManager";
 import { VQFunctionOpenMgr } from "../module/VQFunctionOpen/VQFunctionOpenMgr";
 import { VQGuildMgr } from "../module/VQGuild/VQGuildMgr";
 import { VQGuildSLGDataMgr } from "../module/VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { OtherPlayerMgr } from "../module/VQOtherPlayer/OtherPlayerMgr";
 import { VQTeamCtrl } from "../module/VQTeam/VQTeamCtrl";
 import { VQCSTeamCCtrl } from "../module/VQTeamChallenge/ctrl/VQCSTeamCCtrl";
 import { single } from "../single";
@@ -86,15 +88,15 @@ export class ChatManager {
   /** What a tap on a link of a chat line does, by the link's kind. */
   readonly linkKinds = new Map<string, (values: string[]) => void>([
     [SHARE_LINK, ([type, id]) => this.showShared(Number(type), id)],
-    ["player", ([username]) => game.OtherPlayerMgr?.ins.getOtherInfo(username)],
+    ["player", ([username]) => OtherPlayerMgr.ins.getOtherInfo(username)],
   ]);
   /** What a tap on the button of a card does, by its kind. A feature enters its own. */
   readonly cardKinds = new Map<eChatType, (line: ChatContentVo) => void>([
     [eChatType.PartnerShare, ChatManager.onPartnerShare],
     [eChatType.GuildMassInvite, ChatManager.onChatGuildMassInvite],
     [eChatType.FriendGift, (line) => openGifts(line.username)],
-    [eChatType.Auction, () => game.JumpView?.jump(AUCTION_HALL)],
-    [eChatType.GambleStone, () => game.JumpView?.jump(STONE_HALL)],
+    [eChatType.Auction, () => JumpView.jump(AUCTION_HALL)],
+    [eChatType.GambleStone, () => JumpView.jump(STONE_HALL)],
     [eChatType.GuildEscort, (line) => game.VQGuildEscortMgr?.ins.openShared(guidOf(line))],
     [eChatType.TeamRecruit, (line) => VQTeamCtrl.rTeamApply(guidOf(line))],
     [eChatType.TeamChallengeRecruit, (line) => VQCSTeamCCtrl.applyJoinTeamForChat(guidOf(line))],

@@ -1,44 +1,28 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { FunctionOpenType, ServerCounter } from "../../../client/message/enums";
+import { FunctionOpenType } from "../../../client/message/enums";
 import { PetTowerShopTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { buy, count, requireFunction } from "../../player";
-import { Refused, refuse } from "../../refuse";
-import { playerState } from "../../state";
-import { hasEnded } from "../shops";
+import { requireFunction } from "../../player";
+import { limitedSales } from "../shops/limitedSales";
 
-/** By row: how many he has bought, and when the first of them. */
-const purchasesOf = playerState(
-  "petTowerShop",
-  () => new Map<number, { bought: number; since: number }>(),
-);
+const sales = limitedSales("petTowerShop", (id) => PetTowerShopTbl.getCfg(id));
 
 /** Where the tower's coins are spent. */
 export function towerShop(server: GameServer): void {
   const send = (player: Player) => player.push(eCmdType.petTowerShop, replyOf(player));
   server.onEnter(send);
   server.onNewDay((player) => {
-    const purchases = purchasesOf(player);
-    for (const [id, { since }] of purchases)
-      if (hasEnded(PetTowerShopTbl.getCfg(id)?.limit_type, since, server.now)) purchases.delete(id);
+    sales.forgetEnded(player, server.now);
     send(player);
   });
-
   server.onCommand(eCmdType.petTowerShop, (player, [id]) => {
     requireFunction(player, FunctionOpenType.PetTower, server.now);
-    const row = PetTowerShopTbl.getCfg(id) ?? refuse(Refused.BadRequest);
-    const { bought = 0, since = server.now } = purchasesOf(player).get(id) ?? {};
-    if (bought >= row.purchase_limit) refuse(Refused.PurchaseLimit);
-    player.send(buy(player, row.cost, row.itemid));
-    purchasesOf(player).set(id, { bought: bought + 1, since });
-    count(player, ServerCounter.ShopPurchases);
+    sales.sell(player, id, server.now);
     return replyOf(player);
   });
 }
 
-function replyOf(player: Player) {
-  const counts = [...purchasesOf(player)].map(([id, { bought }]) => [id, bought] as const);
-  const text = toJson<Record<string, number>>(Object.fromEntries(counts));
-  return { texts: [text] satisfies [unknown] };
-}
+const replyOf = (player: Player) => ({
+  texts: [toJson(sales.boughtBy(player))] satisfies [unknown],
+});

@@ -1,10 +1,5 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
-import {
-  eRankType,
-  FunctionOpenType,
-  ServerCounter,
-  TravelRequest,
-} from "../../../client/message/enums";
+import { eRankType, FunctionOpenType, TravelRequest } from "../../../client/message/enums";
 import { restPrice, TravelConfig, WHOLE } from "../../../client/src/module/travel/rules";
 import {
   TravelPortTbl,
@@ -14,12 +9,11 @@ import {
 } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { buy, count, grant, pay, requireFunction } from "../../player";
+import { grant, pay, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
-import { playerState } from "../../state";
 import { addScore, onRanking, settleRanking } from "../rankings";
-import { hasEnded } from "../shops";
+import { limitedSales } from "../shops/limitedSales";
 import { cancel, stroll, takeStep } from "./events";
 import {
   beginDay,
@@ -39,11 +33,7 @@ const MONDAY = 1;
 /** Their dogs go out too: one hour in so many, for up to so many points. */
 const RESIDENTS = { fromLevel: 18, everySeconds: 3600, share: 0.15, points: 90 };
 
-/** By row of the shop: how many he has bought, and when the first of them. */
-const purchasesOf = playerState(
-  "travelShop",
-  () => new Map<number, { bought: number; since: number }>(),
-);
+const sales = limitedSales("travelShop", (id) => VQTravelShopTbl.getCfg(id));
 
 /** The dog's daily trip: one route a day, until his strength or his health is used up. */
 export function travel(server: GameServer): void {
@@ -64,9 +54,7 @@ export function travel(server: GameServer): void {
 
   server.onNewDay((player, isNewWeek) => {
     beginDay(player, isNewWeek);
-    for (const [id, { since }] of purchasesOf(player))
-      if (hasEnded(VQTravelShopTbl.getCfg(id)?.limit_type, since, server.now))
-        purchasesOf(player).delete(id);
+    sales.forgetEnded(player, server.now);
   });
 
   const requests: Record<TravelRequest, (player: Player, details: number[]) => unknown> = {
@@ -82,14 +70,14 @@ export function travel(server: GameServer): void {
       sendTravel(player);
     },
     [TravelRequest.WeekReward]: (player, [row]) => claimWeekReward(player, row),
-    [TravelRequest.Shop]: (player, [row]) => shop(player, row, server.now),
+    [TravelRequest.Shop]: (player, [row]) => sales.sell(player, row, server.now),
     [TravelRequest.Open]: sendTravel,
   };
   server.onCommand(eCmdType.travelMsg, (player, [type, ...details]) => {
     requireFunction(player, FunctionOpenType.Travel, server.now);
     const handle = Object.hasOwn(requests, type) ? requests[type] : refuse(Refused.BadRequest);
     handle(player, details);
-    return { numbers: [type], texts: [toJson(boughtBy(player))] };
+    return { numbers: [type], texts: [toJson(sales.boughtBy(player))] };
   });
 }
 
@@ -134,15 +122,3 @@ function claimWeekReward(player: Player, id: number): void {
   travel.weekRewardArr.push(id);
   sendTravel(player);
 }
-
-function shop(player: Player, id: number, now: number): void {
-  const row = VQTravelShopTbl.getCfg(id) ?? refuse(Refused.BadRequest);
-  const { bought = 0, since = now } = purchasesOf(player).get(id) ?? {};
-  if (bought >= row.purchase_limit) refuse(Refused.PurchaseLimit);
-  player.send(buy(player, row.cost, row.itemid));
-  purchasesOf(player).set(id, { bought: bought + 1, since });
-  count(player, ServerCounter.ShopPurchases);
-}
-
-const boughtBy = (player: Player): Record<string, number> =>
-  Object.fromEntries([...purchasesOf(player)].map(([id, { bought }]) => [id, bought]));

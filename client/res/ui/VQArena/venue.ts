@@ -16,7 +16,6 @@ import {
   type UI,
   UIButton,
 } from "../../../../engine";
-import type { VQArenaRoleSpineCon } from "../../../src/module/VQArena/VQArenaRoleSpineCon";
 import {
   bannerText,
   button,
@@ -81,7 +80,6 @@ export const UI_VQArenaRoleSpineCon = component(
     },
   ),
 );
-export const ArenaRole = UI_VQArenaRoleSpineCon.as<VQArenaRoleSpineCon>();
 
 /** A target of the season: so many fights. */
 const SeasonTarget = component(

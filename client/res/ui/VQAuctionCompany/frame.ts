@@ -3,7 +3,6 @@ import { component, list, row, stack } from "../../../../engine";
 import {
   button,
   countdown,
-  dialogFrame,
   ground,
   heading,
   icon,
@@ -79,5 +78,3 @@ export const goodsBox = () =>
       }),
     },
   );
-
-export const tradeDialog = dialogFrame;

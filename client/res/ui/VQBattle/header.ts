@@ -47,7 +47,6 @@ const side = (isEnemy: boolean) => {
 };
 export const OwnSide = side(false);
 export const EnemySide = side(true);
-export type CampSide = UI<typeof OwnSide>;
 
 export const RoundPlate = component(
   PACKAGE,

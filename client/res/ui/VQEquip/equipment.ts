@@ -35,7 +35,7 @@ import {
   strip,
   TabMiddle,
 } from "../VQCommon";
-import { deck, placeScreen, sheetOverDeck } from "./frames";
+import { deck, giftPaper, placeScreen, sheetOverDeck } from "./frames";
 
 const PACKAGE = "VQEquip";
 
@@ -45,6 +45,7 @@ export const UI_VQEquipMainView = component(
   PACKAGE,
   "VQEquipMainView",
   placeScreen("装备", "dynamic/ui/uibg/growth.jpg", {
+    paper: giftPaper().shownOn("m_tab", "present"),
     m_loadPos: holder({ inset: 0 }),
     foot: deck({
       tabs: row(

@@ -7,8 +7,21 @@ import {
   type Members,
   row,
   spacer,
+  type UI,
 } from "../../../../engine";
-import { pageSheet, pageTitle, part, roundButton, screen, valueLine } from "../VQCommon";
+import {
+  card,
+  heading,
+  itemCell,
+  note,
+  pageSheet,
+  pageTitle,
+  part,
+  priceButton,
+  roundButton,
+  screen,
+  valueLine,
+} from "../VQCommon";
 import { currencyList } from "../VQMain/currency";
 
 const DECK_HEIGHT = 170;
@@ -48,9 +61,31 @@ export const deck = <D extends Members>(members: D) =>
     },
   );
 
+/** The paper behind the gifts of a window, whose page (`VQPresent`) has no ground of its own. */
+export const giftPaper = (options?: BoxOptions) =>
+  part("window", { left: 22, right: 22, top: 296, bottom: 64, ...options });
+
 /** Paper that leaves room for the deck. */
 export const sheetOverDeck = <D extends Members>(options: BoxOptions, members: D) =>
   pageSheet({ gap: 16, ...options }, { ...members, overDeck: spacer(DECK_HEIGHT - 40) });
+
+/** A good of a shop that takes points. `module/VQShop/pointGoods.ts` fills it. */
+export const PointGoods = component(
+  "VQEquip",
+  "PointGoods",
+  card(
+    {},
+    {
+      m_title: heading("", { fontSize: 36, maxWidth: 268 }),
+      m_item: itemCell(150),
+      m_limit: note(),
+      m_btn_buy: priceButton("兑换", { width: 240, height: 110 }),
+    },
+  ),
+);
+export type PointGoods = UI<typeof PointGoods>;
+export const goodsGrid = (options?: { virtual: boolean }) =>
+  list(PointGoods, { width: 940, grow: 1, columns: 3, gap: 12, padding: 6, ...options });
 
 const PropLine = component("VQEquip", "PropLine", row({ fillX: true }, { m_line: valueLine() }));
 

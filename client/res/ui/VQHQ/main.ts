@@ -27,14 +27,14 @@ import {
   tabs,
   valueLine,
 } from "../VQCommon";
-import { deck, placeScreen } from "../VQEquip/frames";
+import { deck, giftPaper, placeScreen } from "../VQEquip/frames";
 import { CostItem, DECK, LampCell, PACKAGE, placeOf, soulURL, stand } from "./parts";
 
 export const UI_VQHQMainView = component(
   PACKAGE,
   "VQHQMainView",
   placeScreen("魂灯", "dynamic/ui/uibg/soul-blue.jpg", {
-    paper: part("window", { left: 22, right: 22, top: 296, bottom: 64 }).shownOn("m_tab", 4),
+    paper: giftPaper().shownOn("m_tab", 4),
     m_loadPos: holder({ inset: 0 }),
     /** The gifts end above the deck. */
     m_giftPos: holder({ left: 0, right: 0, top: 0, bottom: DECK - 40 }),

@@ -1,12 +1,10 @@
 /** What the screens of the souls share. */
 import {
   column,
-  type Common,
   component,
   controller,
   group,
   holder,
-  list,
   loader,
   type Members,
   row,
@@ -64,8 +62,6 @@ export const CostItem = component(
   ),
 );
 export type CostItem = UI<typeof CostItem>;
-export const costItems = (options?: Common) =>
-  list(CostItem, { layout: "row", gap: 6, scroll: false, ...options });
 
 /** A skill of a lamp, with its level. */
 export const SkillCell = component(

@@ -31,7 +31,7 @@ import {
   sign,
   tabs,
 } from "../VQCommon";
-import { deck, placeScreen } from "../VQEquip/frames";
+import { deck, giftPaper, placeScreen } from "../VQEquip/frames";
 import { bagItem, lingbaoSlot, PACKAGE } from "./parts";
 
 const DECK = 170;
@@ -41,7 +41,7 @@ export const UI_VQLingBaoMainView = component(
   PACKAGE,
   "VQLingBaoMainView",
   placeScreen("灵宝", "dynamic/ui/uibg/spirit-tree.jpg", {
-    paper: part("window", { left: 22, right: 22, top: 296, bottom: 64 }).shownOn("m_tab", 1),
+    paper: giftPaper().shownOn("m_tab", 1),
     /** The gifts end above the deck. */
     m_giftPos: holder({ left: 0, right: 0, top: 0, bottom: DECK - 40 }),
     m_loadPos: holder({ inset: 0 }),

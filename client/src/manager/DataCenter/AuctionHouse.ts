@@ -15,6 +15,7 @@ import {
   type AuctionGoods,
   type cEmail,
 } from "../../../message/vq/auctionData";
+import { FloatEffect } from "../../module/floatText/FloatEffect";
 import { VQAuctionCompanySettingTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { game } from "../../game";
@@ -169,10 +170,10 @@ export abstract class AuctionHouse extends MythicalBeast {
         // An item has a number for its id, and leaves the bag by a delta of its own.
         const { id } = fromJson(text as Json<AuctionGoods>);
         if (typeof id === "string") game.VQCollectionDataMgr?.ins.removeCollectionById(id);
-        game.FloatEffect?.upItems("上架成功");
+        FloatEffect.upItems("上架成功");
       } else {
         this.onInventoryData(fromJson(text as InventoryText));
-        game.FloatEffect?.upItems("下架成功");
+        FloatEffect.upItems("下架成功");
       }
       FGUIManager.ins.closePanel(UINameConst.VQAuctionCompanyLaunchView.uiName);
     }
@@ -191,7 +192,7 @@ export abstract class AuctionHouse extends MythicalBeast {
   ): void {
     this.addInventoryToC(fromJson(inv));
     for (const list of lists) mergeListing(this.auction.lots[list], fromJson(lot));
-    game.FloatEffect?.upItems(notice);
+    FloatEffect.upItems(notice);
     FGUIManager.ins.closePanel(UINameConst.VQAuctionCompanyBidView.uiName);
   }
 }

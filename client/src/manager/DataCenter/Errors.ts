@@ -1,7 +1,7 @@
 import type { Reply } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../message/commands";
 import { CodeGS2C } from "../../../message/game/GCommonMsg";
-import { game } from "../../game";
+import { FloatEffect } from "../../module/floatText/FloatEffect";
 import { ErrorCodeTbl } from "../../tbl/config";
 import { Blackboard } from "./Blackboard";
 import { GSMIns } from "./DC";
@@ -29,5 +29,5 @@ export abstract class Errors extends Blackboard {
 
 function showRefusal(codeStr: string | number | undefined): void {
   const text = ErrorCodeTbl.getCfg(Number(codeStr))?.des ?? codeStr;
-  if (typeof text === "string" && text !== "") game.FloatEffect?.upItems(text);
+  if (typeof text === "string" && text !== "") FloatEffect.upItems(text);
 }

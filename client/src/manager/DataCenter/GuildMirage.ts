@@ -2,6 +2,7 @@ import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../../message/commands";
 import { unionMirageData } from "../../../message/vq/unionPlaces";
 import { game } from "../../game";
+import { FloatEffect } from "../../module/floatText/FloatEffect";
 import { floatLuckImage } from "../../module/VQGuildWorld/floatLuckImage";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
@@ -89,7 +90,7 @@ export abstract class GuildMirage extends GuildMine {
     this.onInventoryData(fromJson(inv));
     this.onUnionBlessingInfo({ value2 });
     FGUIManager.ins.closePanel(UINameConst.VQGuildMirageMsgView.uiName);
-    game.FloatEffect?.upItems("祝福成功");
+    FloatEffect.upItems("祝福成功");
   }
 
   onUnionBlessingInfo({

@@ -1,6 +1,6 @@
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { type DogzData, eCmdType, fromJson, type Json } from "../../../message/commands";
-import { game } from "../../game";
+import { FloatEffect } from "../../module/floatText/FloatEffect";
 import { type VQMythicalAnimalsTalentTbl, VQMythicalAnimalsUnlockTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
@@ -145,7 +145,7 @@ export abstract class MythicalBeast extends RecordUpdates {
       args: [VQMythicalAnimalsUnlockTbl.getCfg(id)],
     });
     if (MythicalBeast.getTaskOverNumDogzData() >= VQMythicalAnimalsUnlockTbl.getAllCfg().length)
-      game.FloatEffect?.upItems("任务已全部完成,可唤醒神兽！");
+      FloatEffect.upItems("任务已全部完成,可唤醒神兽！");
     announce();
   }
 
@@ -186,7 +186,7 @@ export abstract class MythicalBeast extends RecordUpdates {
     const [, type, group, level] = value2;
     const { talent } = this.dogzData;
     if (talent) (talent[type] ??= {})[group] = level;
-    game.FloatEffect?.upItems(level === 0 ? "解锁成功" : "升级成功");
+    FloatEffect.upItems(level === 0 ? "解锁成功" : "升级成功");
     this.takeAbilities(prop, skill);
     this.onInventoryData(fromJson(inv));
     announce();

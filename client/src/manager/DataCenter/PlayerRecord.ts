@@ -2,6 +2,7 @@ import type { PowerChange } from "../../../message/commands";
 import type { BagDataGS2C } from "../../../message/game/BagMsg";
 import { UserDataGS2C } from "../../../message/game/UserDataGS2C";
 import { game } from "../../game";
+import { FloatEffect } from "../../module/floatText/FloatEffect";
 import { type AttrMap, type AttrPair, VQPlayerLevelTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { E } from "../E";
@@ -69,7 +70,7 @@ export abstract class PlayerRecord {
     E.ins.event(EventName.VQ_COMBAT_POWER_CHANGED, [oldPower, newPower]);
     if (!force && !this.isShowPowerChange) return;
     const difference = StringUtils.convertNum(Math.abs(newPower - oldPower));
-    game.FloatEffect?.upItems(`战力 ${newPower > oldPower ? "+" : "-"}${difference}`);
+    FloatEffect.upItems(`战力 ${newPower > oldPower ? "+" : "-"}${difference}`);
   }
 }
 

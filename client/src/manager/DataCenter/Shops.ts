@@ -6,6 +6,7 @@ import { FamilyCardShopData, OneFamilyCardShopData } from "../../../message/game
 import { ShopBuyMsg, type ShopData, ShopOneInfo } from "../../../message/game/ShopMsg";
 import { type Found, MsgTool } from "../../../message/messageBase";
 import { game } from "../../game";
+import { ItemMgr } from "../../module/item/ItemMgr";
 import type { ItemPair } from "../../tbl";
 import { E } from "../E";
 import { EventName } from "../EventName";
@@ -43,7 +44,7 @@ export abstract class Shops extends Stock {
   ): void {
     const question = game.FGUITipsManager?.ins.getData(EventName.TIPS_SELECT_VIEW);
     if (!question) return;
-    const price = cost?.length ? game.ItemMgr?.getDesc(cost) : undefined;
+    const price = cost?.length ? ItemMgr.getDesc(cost) : undefined;
     question.type = 0;
     question.context = price ? `是否花费${price}购买？` : "是否购买？";
     question.btnConfirmHandle = Handler.create(this, () =>

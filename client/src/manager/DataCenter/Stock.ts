@@ -5,7 +5,8 @@ import { CurrencyGS2C, InventorySetGS2C } from "../../../message/game/CurrencyGS
 import { GMAddGS2C, InventoryAddGS2C } from "../../../message/game/Inventory";
 import type { ItemGS2C } from "../../../message/game/ItemGS2C";
 import type { Plain } from "../../../message/json";
-import { game } from "../../game";
+import { FloatEffect } from "../../module/floatText/FloatEffect";
+import { ItemMgr } from "../../module/item/ItemMgr";
 import { type ItemKey, type ItemPair, VQCurrencyTbl, VQItemTbl } from "../../tbl";
 import { E } from "../E";
 import { EventName } from "../EventName";
@@ -65,7 +66,7 @@ export abstract class Stock extends WornEquipment {
     const lacking = costs?.find(([key, count]) => this.getItemCostNum(key) < count)?.[0];
     if (lacking === undefined) return true;
     const row = VQItemTbl.getCfg(Number(lacking)) ?? VQCurrencyTbl.getCfgByKey(lacking);
-    if (showHint) game.FloatEffect?.upItems(`${row?.name ?? "道具"}不足`);
+    if (showHint) FloatEffect.upItems(`${row?.name ?? "道具"}不足`);
     return false;
   }
 
@@ -108,10 +109,10 @@ export abstract class Stock extends WornEquipment {
   /** A floating notice for each gain. The stock stays as it is. */
   floatInv2(inv: Inventory, isAdd = true): void {
     if (!inv) return;
-    const pairs = game.ItemMgr?.getItemArr(ownCopy(inv), isAdd) ?? [];
+    const pairs = ItemMgr.getItemArr(ownCopy(inv), isAdd);
     pairs
       .filter(([, count]) => count > 0)
-      .forEach(([key, count], at) => game.FloatEffect?.upItems2(key, count, at));
+      .forEach(([key, count], at) => FloatEffect.upItems2(key, count, at));
   }
 
   /** Sets the amount, where a currency inside a delta adds to it. */

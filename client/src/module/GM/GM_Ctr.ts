@@ -1,9 +1,9 @@
 import { eCmdType } from "../../../message/commands";
-import { game } from "../../game";
 import { ask } from "../../manager/ask";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import type { ItemPair } from "../../tbl";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 
 export interface StaffMail {
   to: string;
@@ -23,10 +23,10 @@ export class GM_Ctr {
 
   /** The hero explores by himself, until a tester's one-key run needs the screen. */
   get isAutoExplore(): boolean {
-    return game.VQAutoExploreMgr?.ins.autoBtnState ?? false;
+    return VQAutoExploreMgr.ins.autoBtnState;
   }
   set isAutoExplore(on: boolean) {
-    if (on !== this.isAutoExplore) game.VQAutoExploreMgr?.ins.switchButton(on);
+    if (on !== this.isAutoExplore) VQAutoExploreMgr.ins.switchButton(on);
   }
 
   /** Opens only once the server has said that this account may. */

@@ -2,6 +2,7 @@ import { stage, uiRoot } from "../../../../engine";
 import { ArtifactType, ItemKindEm } from "../../../message/enums";
 import type { EquipGS2C } from "../../../message/game/EquipGS2C";
 import { game } from "../../game";
+import { DataCenter } from "../../manager/DataCenter/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import {
@@ -79,7 +80,11 @@ export class FGUITipsManager {
     const windows = FGUIManager.ins;
     if (!uiInfo.view) this.plainTips.set(uiInfo.uiName, record);
     const open = windows.getActivePanel(uiInfo.uiName);
-    if (open) return open.enable(record);
+    if (open) {
+      // A page may have opened over it meanwhile.
+      windows.bringForward(uiInfo.uiName);
+      return open.enable(record);
+    }
     // A view that is still loading opens with the first record, and then takes this one.
     const isLoading = windows.isUIOpening(uiInfo.uiName);
     windows.createOrOpenPanel2(uiInfo, {
@@ -116,7 +121,7 @@ export class FGUITipsManager {
   checkHasEquipView(): boolean {
     const { isShowEquip, curEquip } = this;
     if (!isShowEquip || !curEquip) return this.euqips.length > 0;
-    if (game.DataCenter?.ins.selfVo.bagData.getEquip(curEquip.id)) return true;
+    if (DataCenter.ins.selfVo.bagData.getEquip(curEquip.id)) return true;
     console.log(`The compared equipment ${curEquip.id} has left the bag`);
     this.isShowEquip = false;
     this.curEquip = null;

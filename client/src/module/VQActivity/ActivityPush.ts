@@ -6,6 +6,7 @@ import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI"
 import { game } from "../../game";
 import { VQActivityPushTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 
 /** In the list of what was pushed: this player wants none. */
 const NONE_WANTED = 0;
@@ -47,7 +48,7 @@ export class ActivityPush {
     return VQActivityPushTbl.getAllCfg()
       .filter((row) => {
         const run = this.runOf(row);
-        const isOpen = game.VQFunctionOpenMgr?.ins.isOpen(row.openId) ?? false;
+        const isOpen = VQFunctionOpenMgr.ins.isOpen(row.openId);
         return isOpen && run !== undefined && !pushed.includes(run);
       })
       .sort((a, b) => b.priority - a.priority);

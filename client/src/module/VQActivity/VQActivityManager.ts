@@ -18,6 +18,7 @@ import type { UIInfo } from "../../manager/FGUI/UIInfo";
 import { single } from "../../single";
 import { VQActivity1Tbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
+import { FloatEffect } from "../floatText/FloatEffect";
 import type { IPopupExecutor } from "../popup/PopupExecutor";
 import {
   BoardReddotData,
@@ -107,6 +108,7 @@ export class VQActivityManager implements IPopupExecutor {
       .once(EventName.SERVER_TIME_UPDATE, this, this._init)
       .on(EventName.ON_EVERY_DAY, this, this.onEveryDay)
       .on(EventName.ACTIVITY_DATA_CHANGE, this, this.onDataChange)
+      .on(EventName.UI_DESTROYED, this, this.onViewDestroyed)
       .on(EventName.VQ_OPEN_ACTIVITY_HALL_PAGE, this, this.onPageAsked)
       .on(EventName.VQ_ENTER_MAIN_VIEW_FIRST, this, this.onFirstEntry);
     E.ins.event(EventName.REGISTER_POPUP_EXECUTOR, [PopupType.ActivityPush, this]);
@@ -251,7 +253,7 @@ export class VQActivityManager implements IPopupExecutor {
     if (!VQActivity1Tbl.getAllCfg().some((row) => row.clientkey === clientkey)) return false;
     const node = this.getNodeByPage(clientkey);
     if (!node) {
-      game.FloatEffect?.upItems("活动未开启");
+      FloatEffect.upItems("活动未开启");
       return true;
     }
     const tabs = this.getNodeArrByPos(node.pos, true).filter((one) =>
@@ -391,6 +393,10 @@ export class VQActivityManager implements IPopupExecutor {
       else if (kind === ActivityChange.Add) this._addActivity(id);
       else if (kind === ActivityChange.Remove) this._removeActivity(id);
     }
+  }
+
+  private onViewDestroyed(): void {
+    for (const node of this._idDic.values()) node.dropClosedPage();
   }
 
   /** An open page turns to the new day by itself. */

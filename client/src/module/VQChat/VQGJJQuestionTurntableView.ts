@@ -4,42 +4,26 @@ import type { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { type PrizeCell, UI_VQGJJQuestionTurntableView } from "../../../res/ui/VQTeamTurntable";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { type ItemPair, VQPlayinghouseRewardTbl } from "../../tbl";
+import { RunningLight } from "../VQTurntable/RunningLight";
 
 const ROUNDS = 3;
 const SLOW_STEPS = 15;
 const PAUSE_MS = 500;
 const APART_MS = 200;
 
-enum Roll {
-  Constant = 0,
-  Slowing = 1,
-}
-
 /** What a right answer has won: a light runs over nine prizes, and then they are marked. */
-export class VQGJJQuestionTurntableView extends FUIBase<UI_VQGJJQuestionTurntableView> {
+export class VQGJJQuestionTurntableView extends RunningLight<UI_VQGJJQuestionTurntableView> {
   static override ui = UI_VQGJJQuestionTurntableView;
-  override closesOnMask = false;
 
-  _row = 3;
   _col = 3;
   _cfgIds: number[] = [];
   _invs: InventoryAddGS2C[] = [];
   targetIdxs: number[] = [];
-  state = Roll.Constant;
-  /** Frames for a step, and how many more each step takes while it slows. */
-  speed = 2;
-  accelerationSpeed = 3;
-  elapsed = 0;
-  selectedIndex = -1;
-  itemNum = 9;
-  stepTotal = 0;
-  switchStateStep = 0;
   private hasEnded = false;
 
-  private get cells(): PrizeCell[] {
+  protected get cells(): PrizeCell[] {
     const { ui } = this;
     return [
       ui.m_item0,
@@ -96,29 +80,8 @@ export class VQGJJQuestionTurntableView extends FUIBase<UI_VQGJJQuestionTurntabl
   }
 
   onStartRoll(): void {
-    this.state = Roll.Constant;
     this.itemNum = this._row * this._col;
-    this.speed = 2;
-    this.accelerationSpeed = 3;
-    this.elapsed = 0;
-    this.selectedIndex = -1;
-    this.stepTotal = this.itemNum * ROUNDS + Math.max(0, ...this.targetIdxs);
-    this.switchStateStep = this.stepTotal - SLOW_STEPS;
-    timer.frameLoop(1, this, this.onFrame);
-  }
-
-  private onFrame(): void {
-    if (++this.elapsed < this.speed) return;
-    this.elapsed = 0;
-    const { cells } = this;
-    if (this.selectedIndex >= 0) cells[this.selectedIndex].m_c1.selectedPage = "plain";
-    this.selectedIndex = (this.selectedIndex + 1) % this.itemNum;
-    cells[this.selectedIndex].m_c1.selectedPage = "lit";
-    if (this.state === Roll.Slowing) this.speed += this.accelerationSpeed;
-    else if (--this.switchStateStep === 0) this.state = Roll.Slowing;
-    if (--this.stepTotal > 0) return;
-    timer.clear(this, this.onFrame);
-    timer.once(PAUSE_MS, this, this.selectItem);
+    this.run(this.itemNum * ROUNDS + Math.max(0, ...this.targetIdxs), SLOW_STEPS);
   }
 
   selectItem(): void {

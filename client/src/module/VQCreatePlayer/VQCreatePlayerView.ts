@@ -7,7 +7,6 @@ import { RoleInfoCtrlType } from "../../../message/enums";
 import { GuideChgNicknameMSG } from "../../../message/game/GLoginMsg";
 import { UI_VQCreatePlayerView, type VQCreatePlayerHead } from "../../../res/ui/VQCreatePlayer";
 import { UIAniEm } from "../../Enum";
-import { game } from "../../game";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -21,6 +20,7 @@ import { VQResUrlEm } from "../../VQDefines";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { LevelMgr } from "../VQLevel/LevelMgr";
+import { VQNoviceGuideCtrl } from "../VQNoviceGuide/ctrl/VQNoviceGuideCtrl";
 
 const MALE = 1;
 const FEMALE = 2;
@@ -126,7 +126,7 @@ export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
   }
 
   sendMsg(nickname = this.ui.m_input_name.text): void {
-    game.VQNoviceGuideCtrl?.ins.reportData("create");
+    VQNoviceGuideCtrl.ins.reportData("create");
     GameSocketManager.sendServer(
       GuideChgNicknameMSG.with({
         nickname,

@@ -19,6 +19,8 @@ import { single } from "../../single";
 import { type AttrPair, VQRoleCultivationLevelTbl } from "../../tbl";
 import { isFunctionOpen } from "../../tbl/neighbours";
 import { LocalUtil } from "../../utils/LocalUtil";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { EquipPower } from "./EquipPower";
 import {
   nextRefine,
@@ -84,7 +86,7 @@ export class EquipMgr extends EquipPower {
     if (!slot) return false;
     const next = nextRefine(slot, DC.getShipGrade());
     if (typeof next !== "string") return DC.chkItemCostEnough(next.cost, showNotice);
-    if (showNotice) game.FloatEffect?.upItems(next);
+    if (showNotice) FloatEffect.upItems(next);
     return false;
   }
 
@@ -190,7 +192,7 @@ export class EquipMgr extends EquipPower {
 }
 
 function isAutoExploring(): boolean {
-  return game.VQAutoExploreMgr?.ins.isOpen ?? false;
+  return VQAutoExploreMgr.ins.isOpen;
 }
 
 declare module "../../game" {

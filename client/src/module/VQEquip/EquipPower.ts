@@ -6,9 +6,9 @@ import type { SharedUserData } from "../../../message/game/OtherDataGS2C";
 import { UserDataGS2C } from "../../../message/game/UserDataGS2C";
 import type { EquipPos } from "../../../message/game/UserEquipMsg";
 import type { PetTalenData } from "../../../message/game/userPetTalenMsg";
-import { game } from "../../game";
 import { DC, UserDataVo } from "../../manager/DataCenter";
 import { type AttrMap, type AttrPair, VQPetTbl } from "../../tbl";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { WHOLE } from "../VQProp/attributes";
 import { petProps, petTalentOf } from "../VQProp/fightProps";
 import {
@@ -104,7 +104,7 @@ export abstract class EquipPower extends EquipLooks {
   /** 0.05 is five per cent. */
   getEquipAddValue3(): [icon: string, factor: number] {
     const { jiaoban } = eUnionWonderType;
-    const icon = game.VQGuildMgr?.getWonderSkillIcon(jiaoban, FLAT_WONDER_LEVEL, true) ?? "";
+    const icon = VQGuildMgr.getWonderSkillIcon(jiaoban, FLAT_WONDER_LEVEL, true);
     return [icon, flatWonderBonus(jiaoban, FLAT_WONDER_LEVEL) / WHOLE];
   }
 

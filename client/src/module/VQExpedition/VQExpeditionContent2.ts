@@ -5,29 +5,17 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { ExpdShopTbl } from "../../tbl";
-import { FloatEffect } from "../floatText/FloatEffect";
-import { ItemMgr } from "../item/ItemMgr";
+import { showLimitedGoods } from "../VQShop/pointGoods";
 import { VQExpeditionMgr } from "./VQExpeditionMgr";
-
-/** By `limit_type`, from 1. */
-const PERIODS = ["今日", "本周", "本月"];
 
 /** The shop for the expedition's coins. */
 export class VQExpeditionContent2 extends FUIBase<UI_VQExpeditionContent2> {
   refresh(): void {
-    this.ui.m_list.setData(ExpdShopTbl.getAllCfg(), (row, cell) => {
-      const [[key, count]] = row.itemid;
-      const left = row.purchase_limit - (VQExpeditionMgr.ins.bought[row.id] ?? 0);
-      cell.m_title.text = ItemMgr.getItemName(key);
-      cell.m_item.setData(key, count);
-      cell.m_limit.text = `${PERIODS[row.limit_type - 1]}剩余 ${left}/${row.purchase_limit}`;
-      cell.m_btn_buy.show(row.cost[0]);
-      cell.m_btn_buy.grayed = left <= 0;
-      cell.m_btn_buy.setClick(() => {
-        if (left <= 0) FloatEffect.upItems("已售完");
-        else if (cell.m_btn_buy.check()) ask(this, eCmdType.expeditionShop, { value: [row.id] });
-      });
-    });
+    this.ui.m_list.setData(ExpdShopTbl.getAllCfg(), (row, cell) =>
+      showLimitedGoods(cell, row, VQExpeditionMgr.ins.bought[row.id] ?? 0, () =>
+        ask(this, eCmdType.expeditionShop, { value: [row.id] }),
+      ),
+    );
   }
 
   override onEnable(): void {

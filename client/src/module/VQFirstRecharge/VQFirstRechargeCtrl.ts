@@ -3,7 +3,6 @@ import { eCmdType } from "../../../message/commands";
 import { CustomIndexEm, CustomKey, FunctionOpenType, PopupType } from "../../../message/enums";
 import { OneFirstRecharge } from "../../../message/game/RechargeMsg";
 import { fromJson } from "../../../message/json";
-import { game } from "../../game";
 import { ask } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -14,6 +13,7 @@ import { VQFirstRechargeSubTbl, VQFirstRechargeTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { PopupExecutor } from "../popup/PopupExecutor";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { VQNoviceGuideCtrl } from "../VQNoviceGuide/ctrl/VQNoviceGuideCtrl";
 import { FirstRechargeReply, isCumulativeDue } from "./rules";
 
 const STORED = [CustomIndexEm.VQFirstRecharge, CustomKey.VQFirstRecharge] as const;
@@ -100,7 +100,7 @@ export class VQFirstRechargeCtrl extends PopupExecutor<undefined> {
   /** The offer comes by itself once in a player's life, and never into a lesson of the guide. */
   private _checkPop(): void {
     if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.FirstRecharge)) return;
-    if (game.VQNoviceGuideCtrl?.ins.teachesOn(UINameConst.VQMainCampsiteView.uiName)) return;
+    if (VQNoviceGuideCtrl.ins.teachesOn(UINameConst.VQMainCampsiteView.uiName)) return;
     if (DC.getCustomData(...STORED) || VQFirstRechargeCtrl.allFirstRechargePurchased()) return;
     DC.setCustomData(...STORED, true);
     E.ins.event(EventName.START_POPUP, [PopupType.VQFirstRecharge, undefined]);

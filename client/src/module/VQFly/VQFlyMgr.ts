@@ -19,7 +19,6 @@ import {
 import { ItemKindEm, SoundEnum } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { signURL } from "../../../res/ui/VQCommon";
-import { game } from "../../game";
 import type { Inventory } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -61,12 +60,6 @@ const TARGET_OF_KIND: Partial<Record<ItemKindEm, FlyItemType>> = {
 type Gain = { id: number; cfgId?: undefined } | { cfgId: number };
 type Stack = { id: number; num: number };
 type Burst = Partial<FlyOptions>;
-
-declare module "../../game" {
-  interface Game {
-    VQFlyMgr: typeof VQFlyMgr;
-  }
-}
 
 /** Lets the icon of a gain fly to what stands for it. Points are the stage's. */
 export class VQFlyMgr {
@@ -293,8 +286,6 @@ export class VQFlyMgr {
     });
   }
 }
-
-game.VQFlyMgr = VQFlyMgr;
 
 /** Whether anything flies. */
 function burst(

@@ -1,12 +1,12 @@
 import { PopupType } from "../../../message/enums";
 import type { InventoryAddGS2C } from "../../../message/game/Inventory";
-import { game } from "../../game";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { VQArtifactTbl } from "../../tbl";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import type { TipsDataBase } from "../Tips/TipsDataBase";
+import { PetMgr } from "../VQPet/PetMgr";
 import type { GetNewFrom } from "./GetNewFrom";
 
 /**
@@ -25,7 +25,7 @@ export function startShowcases(inv: InventoryAddGS2C, from: GetNewFrom): number 
   };
 
   for (const newPetInfo of shown(VQGetPet, inv.deputyArr)) {
-    if (game.PetMgr?.isNeedShowSpecial(newPetInfo.cfgId))
+    if (PetMgr.isNeedShowSpecial(newPetInfo.cfgId))
       start(VQGetPet, tips.getData(EventName.PET_GET_NEW), { newPetInfo, from });
   }
   for (const { id, num, oldScore } of shown(VQGetArtifact, inv.artifactArr)) {

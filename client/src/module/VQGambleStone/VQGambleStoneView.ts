@@ -26,6 +26,7 @@ import type { TipsSelectData } from "../Tips/TipsSelectData";
 import { VQGambleStoneAuctionData } from "../VQGambleStoneAuction/VQGambleStoneAuctionData";
 import { drawSigns, HIT_MS } from "../VQGambleStoneCommon/CuttingTable";
 import { teachOnce } from "../VQGambleStoneCommon/firstVisit";
+import { HALL_MUSIC } from "../VQGambleStoneCommon/hallMusic";
 import { StoneChatBar } from "../VQGambleStoneCommon/StoneChatBar";
 import {
   knockStep,
@@ -56,7 +57,6 @@ import { VQGambleStoneData } from "./VQGambleStoneData";
 import { BoutAction, VQGambleStoneNet } from "./VQGambleStoneNet";
 
 const TUTORIAL = 201;
-const HALL_MUSIC = 43400;
 const CLOSED_PAGE = 0;
 const PAVILION_PAGE = 5;
 /** The curtain is shut after so many seconds. */

@@ -13,6 +13,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { ViewMusic } from "../../manager/ViewMusic";
 import { VQGambleAuctionTbl, VQGambleStoneAuctionTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
@@ -21,6 +22,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { stoneNumber } from "../VQGambleStone/rules";
 import { drawSigns, HIT_MS } from "../VQGambleStoneCommon/CuttingTable";
 import { teachOnce } from "../VQGambleStoneCommon/firstVisit";
+import { HALL_MUSIC } from "../VQGambleStoneCommon/hallMusic";
 import { StoneChatBar } from "../VQGambleStoneCommon/StoneChatBar";
 import { knockStep, playKnock, STONE_SKELETON, swapSlots } from "../VQGambleStoneCommon/stoneKnock";
 import type { VQGambleStoneBarrageView } from "../VQGambleStoneCommon/VQGambleStoneBarrageView";
@@ -71,6 +73,7 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
 
   private readonly auction = VQGambleStoneAuctionData.ins;
   private readonly chat = new StoneChatBar();
+  private readonly music = new ViewMusic(this, HALL_MUSIC);
   private crowd: VQGambleStoneBarrageView | undefined;
   private linesToCome: (() => unknown)[] = [];
   private shownPrice = 0;
@@ -108,6 +111,7 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
       .on(EventName.VQ_GAMBLE_STONE_AUCTION_CHAT, this, this._onChatListUpdate)
       .on(EventName.VQ_RECONNECT_SUCCESS, this, this.enterYard);
     this.chat.enable();
+    this.music.start();
     // One that the hall has left open lies below this window.
     FGUIManager.ins.closePanel(UINameConst.VQGambleStoneBarrageView.uiName);
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGambleStoneBarrageView, {
@@ -123,6 +127,7 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
   }
 
   override onDisable(): void {
+    this.music.stop();
     this.chat.disable();
     this.crowd = undefined;
     this._watchItem = undefined;

@@ -2,10 +2,8 @@
 import type { OtherUnionMine, unionMine } from "../../../message/vq/unionWorks";
 import { mineArt } from "../../../res/ui/VQGuildMine";
 import { JOINT_SITE } from "../../manager/DataCenter/rules/guildMine";
-import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 
 export type Site = unionMine | OtherUnionMine;
-export type MinePet = Pick<DeputyGS2C, "id" | "cfgId" | "lv">;
 
 const NAMES = ["浅坑", "深井", "老矿脉", "山门合挖"];
 const LAST_PICTURE = 3;

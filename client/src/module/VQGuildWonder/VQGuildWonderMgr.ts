@@ -3,7 +3,6 @@ import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson, type InventoryText, type Plain } from "../../../message/commands";
 import { eUnionWonderType, type GuildDonateType, PopupType } from "../../../message/enums";
 import type { unionWonderBuildBase } from "../../../message/vq/unionWorks";
-import { game } from "../../game";
 import { ask } from "../../manager/ask";
 import { DC, GSMIns, type Inventory } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -13,6 +12,7 @@ import { VQGuildWonderCarTbl } from "../../tbl";
 import { showSK } from "../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../VQDefines";
 import { GetNewFrom } from "../VQFly/GetNewFrom";
+import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 
@@ -228,7 +228,7 @@ function showReward(text: InventoryText): void {
   const inv = fromJson(text);
   if (!inv || Object.keys(inv).length === 0) return;
   DC.addInventoryToC(inv);
-  game.VQFlyMgr?.inst.showSpecialItem(inv, GetNewFrom.VQDrop);
+  VQFlyMgr.inst.showSpecialItem(inv, GetNewFrom.VQDrop);
   E.ins.event(EventName.START_POPUP, [PopupType.Settlement, inv]);
 }
 

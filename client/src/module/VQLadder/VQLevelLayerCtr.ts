@@ -11,6 +11,7 @@ import { single } from "../../single";
 import { VQMainTowerTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { LevelMgr } from "../VQLevel/LevelMgr";
 import { TowerState, towerStateOf, WINS_A_DAY } from "./rules";
 
 /** The main tower of each land. */
@@ -70,7 +71,7 @@ export class VQLevelLayerCtr {
   }
 
   refreshInfoByChapter(): void {
-    const progress = game.LevelMgr?.getCurExploreData().maxExploreEventId ?? 0;
+    const progress = LevelMgr.getCurExploreData().maxExploreEventId;
     if (!this._info) return;
     for (const [land, [{ unlockid }]] of VQMainTowerTbl.getCfgMap())
       if (!this._info.has(land) && unlockid <= progress) this.upDataInfo(this.creatInfo(0, land));

@@ -1,4 +1,3 @@
-import { game } from "../../game";
 import { DC } from "../../manager/DataCenter";
 import { VQPlayerLevelTbl, VQRoleTransferTbl } from "../../tbl";
 import {
@@ -7,6 +6,7 @@ import {
   type PlayerLook,
   type WeaponSlots,
 } from "../../utils/VQViewUtils/players";
+import { WorldObjectMgr } from "../fakeWorld/worldObject/WorldObjectMgr";
 
 const MALE = 1;
 
@@ -27,7 +27,7 @@ export class HeroLooks {
   }
 
   changeHeroSkin(look: PlayerLook): void {
-    const hero = game.WorldObjectMgr?.ins.getFirstHeroObj();
+    const hero = WorldObjectMgr.ins.getFirstHeroObj();
     if (!hero) return;
     const [path, weapon] = heroSkinOf(look);
     if (hero.data.skin) hero.data.skin.wing = look.skinWing;
@@ -36,7 +36,7 @@ export class HeroLooks {
   }
 
   changeGodDogAction(): void {
-    const objects = game.WorldObjectMgr?.ins;
+    const objects = WorldObjectMgr.ins;
     const dog = objects?.getOneObjectById(objects.getFirstHeroObj()?.petObjId ?? 0);
     if (dog) dog.messages.action = dog.data.skin?.curAction;
   }

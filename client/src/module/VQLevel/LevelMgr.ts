@@ -20,10 +20,12 @@ import { furthestExploreEvent, VQExploreChapterTbl, VQExploreEventSpecialTbl } f
 import { type HeroSkin, heroSkinOf, type PlayerLook } from "../../utils/VQViewUtils/players";
 import { ExploreBtnPage, FightSettlementType } from "../../VQDefines";
 import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
+import { WorldObjectMgr } from "../fakeWorld/worldObject/WorldObjectMgr";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQBigWorldMapMgr } from "../VQBigWorld/VQBigWorldMapMgr";
 import { GetRewardMgr } from "../VQGetReward/GetRewardMgr";
+import { VQNoviceGuideData } from "../VQNoviceGuide/data/VQNoviceGuideData";
 import { HeroLooks } from "./HeroLooks";
 import { showLimitHint } from "./limitHint";
 import { firstEventOf, isBagFull, isPastLastPoint } from "./rules";
@@ -208,9 +210,9 @@ export class LevelMgr extends HeroLooks {
   changeExploreChapterData(): void {
     this.noteType();
     if (game.FakeBackgroundAutoTBMgr?.ins.isAuto) return;
-    if (game.WorldObjectMgr) game.WorldObjectMgr.ins.heroAlive = true;
+    WorldObjectMgr.ins.heroAlive = true;
     game.FakeTricksMgr?.ins.onNormalChapterDataChange();
-    game.VQNoviceGuideData?.checkTrigger();
+    VQNoviceGuideData.checkTrigger();
     E.ins.event(EventName.VQ_EXPLORE_DATA_CHANGE);
     if (VQAutoExploreMgr.ins.isOpen) VQAutoExploreMgr.ins.checkAutoExplore();
   }

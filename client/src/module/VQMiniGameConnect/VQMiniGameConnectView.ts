@@ -15,11 +15,11 @@ import {
   type RoundItem,
   UI_VQMiniGameConnectView,
 } from "../../../res/ui/VQMiniGame2";
-import { game } from "../../game";
 import { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQMiniGameConnectTbl } from "../../tbl";
 import { playSk, showSK } from "../../utils/VQViewUtils";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQMagicWeaponMgr } from "../VQMagicWeapon/VQMagicWeaponMgr";
 import { partOfWay, pointAt } from "./rules";
 
@@ -88,7 +88,7 @@ export class VQMiniGameConnectView extends FUIBase<UI_VQMiniGameConnectView> {
 
   /** The exploration goes on by itself, so the box does too. */
   private get playsItself(): boolean {
-    return game.VQAutoExploreMgr?.ins.isOpen ?? false;
+    return VQAutoExploreMgr.ins.isOpen;
   }
 
   override onAwake(): void {

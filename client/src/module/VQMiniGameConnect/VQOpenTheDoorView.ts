@@ -1,9 +1,9 @@
 import { async_tasks, Coroutine, Ease, timer, tweenMs } from "../../../../engine";
 import { BoxItem, KeyItem, UI_VQOpenTheDoorView } from "../../../res/ui/VQMiniGame1";
-import { game } from "../../game";
 import { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQMiniGameMosaicTbl } from "../../tbl";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { awaitedKeys, takesKey } from "./rules";
 
 const SOUND = { key: 45238, click: 45239, refused: 45234, unlock: 45240 };
@@ -93,7 +93,7 @@ export class VQOpenTheDoorView extends FUIBase<UI_VQOpenTheDoorView> {
     this.layKeys();
     this.layBoxes();
     this.refreshBoxes();
-    if (game.VQAutoExploreMgr?.ins.isOpen) timer.loop(BY_ITSELF_MS, this, this.useNextKey);
+    if (VQAutoExploreMgr.ins.isOpen) timer.loop(BY_ITSELF_MS, this, this.useNextKey);
   }
 
   onUseKey(index: number): void {

@@ -1,11 +1,11 @@
 import { PopupType } from "../../../message/enums";
-import { game } from "../../game";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { PopupExecutor } from "../popup/PopupExecutor";
+import { FakeBackgroundAutoTBMgr } from "../VQLevel/FakeBackgroundAutoTBMgr";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 import { bookOf, ownsArtifact } from "./collectibles";
 
@@ -48,7 +48,7 @@ export class VQOldBookCtrl extends PopupExecutor<Reveal> {
     const book = bookOf(LevelMgr.getCurExploreChapterId());
     const itemId = book?.cangpin.findLast((id) => ownsArtifact(id) && !this.known.has(id));
     this.noteOwned();
-    if (!book || !itemId || game.FakeBackgroundAutoTBMgr?.ins.isAuto) return;
+    if (!book || !itemId || FakeBackgroundAutoTBMgr.ins.isAuto) return;
     const reveal = (what: Reveal) =>
       E.ins.event(EventName.START_POPUP, [PopupType.VQOldBook, what]);
     reveal({ itemId, bookId: book.id });

@@ -4,6 +4,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, PageMainCtrl, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 
 /** The first two are those of `EntranceFrom`. */
 export enum TaskViewFrom {
@@ -59,7 +60,7 @@ export class VQTaskMainCtrl extends PageMainCtrl {
   /** A page that is still closed gives way to the main line. */
   private openOrClose(opens: boolean, from = TaskViewFrom.MainView, page = TaskPage.Daily): void {
     if (opens) this.origin = from;
-    const isClosed = opens && game.VQFunctionOpenMgr?.ins.isOpen(TASK_PAGE_GATES[page]) === false;
+    const isClosed = opens && !VQFunctionOpenMgr.ins.isOpen(TASK_PAGE_GATES[page]);
     this.openOrCloseMainView(opens, isClosed ? TaskPage.Main : page, enumWindowAniType.Scale);
   }
 }

@@ -18,6 +18,7 @@ import {
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { GetRewardMgr } from "../VQGetReward/GetRewardMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { ticketsNow } from "./rules";
@@ -300,7 +301,7 @@ export abstract class TeamRewards extends TeamInvitations {
     if (!hasRisen || !gift) return;
     const shown = new InventoryAddGS2C();
     shown.addItem(Number(gift[0]), gift[1]);
-    game.VQFlyMgr?.inst.letItemFly(shown);
+    VQFlyMgr.inst.letItemFly(shown);
   }
 
   onTeamFirstUpdate({ value1, value2 }: Granted<eCmdType.teamFirstReward>): void {

@@ -1,20 +1,14 @@
-import { enumShopLimitType, eShopType } from "../../../message/enums";
+import { eShopType } from "../../../message/enums";
 import { UI_VQPetLotteryExchangeView } from "../../../res/ui/VQTreasureLottery";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQPetshopTbl } from "../../tbl";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
+import { showExchange } from "../VQShop/pointGoods";
 
 const MARKS = 235;
-const PERIODS: Partial<Record<number, string>> = {
-  [enumShopLimitType.day]: "今日",
-  [enumShopLimitType.week]: "本周",
-  [enumShopLimitType.month]: "本月",
-  [enumShopLimitType.season]: "本季",
-};
 
 /** What the marks of many calls are worth. */
 export class VQPetLotteryExchangeView extends FUIBase<UI_VQPetLotteryExchangeView> {
@@ -34,24 +28,11 @@ export class VQPetLotteryExchangeView extends FUIBase<UI_VQPetLotteryExchangeVie
     ui.m_list.setData(
       rows.toSorted((a, b) => a.sort - b.sort),
       (row, cell) => {
-        const [[key, count]] = row.itemid;
         const held = DC.selfVo.shopData.getOne(eShopType.gacha_petshop, row.id)?.[0].count ?? 0;
-        const left = (row.purchase_limit ?? Infinity) - held;
-        cell.m_title.text = ItemMgr.getItemName(key);
-        cell.m_item.setData(key, count);
-        cell.m_limit.text = row.purchase_limit
-          ? `${PERIODS[row.limit_type ?? 0] ?? ""}还剩${left}`
-          : "不限";
-        cell.m_btn_buy.show(row.cost[0]);
-        cell.m_btn_buy.grayed = left <= 0;
-        cell.m_btn_buy.setClick(() => this.buy(row, left));
+        showExchange(cell, row, held, undefined, () =>
+          DC.shopBuyMsg(eShopType.gacha_petshop, row.id, [], 1, row.cost),
+        );
       },
     );
-  }
-
-  private buy(row: VQPetshopTbl, left: number): void {
-    if (left <= 0) return FloatEffect.upItems("换完了，下回再来");
-    if (DC.chkItemCostEnough(row.cost))
-      DC.shopBuyMsg(eShopType.gacha_petshop, row.id, [], 1, row.cost);
   }
 }

@@ -1,7 +1,6 @@
 import { ItemKindEm } from "../../../message/enums";
 import { CurrencyGS2C } from "../../../message/game/CurrencyGS2C";
 import { ItemGS2C } from "../../../message/game/ItemGS2C";
-import { game } from "../../game";
 import { single } from "../../single";
 import { type ItemKey, type ItemPair, VQCurrencyTbl, VQItemTbl, VQQualityTbl } from "../../tbl";
 import { entriesOf, pairOf, type RewardEntry } from "./RewardEntry";
@@ -127,10 +126,3 @@ export class ItemMgr {
 function iconName(row: VQItemTbl | VQCurrencyTbl | null | undefined, isDrop: boolean) {
   return (isDrop && row?.dropIcon) || row?.icon;
 }
-
-declare module "../../game" {
-  interface Game {
-    ItemMgr: typeof ItemMgr;
-  }
-}
-game.ItemMgr = ItemMgr;

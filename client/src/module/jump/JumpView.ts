@@ -5,6 +5,8 @@ import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import type { UIInfo } from "../../manager/FGUI/UIInfo";
 import { VQGamePanelTbl } from "../../tbl";
+import { VQActivityManager } from "../VQActivity/VQActivityManager";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 
 /** Takes the player to a function by its row of `VQGamePanel`. */
 export class JumpView {
@@ -12,7 +14,7 @@ export class JumpView {
   static jump(id: number, _flag = true): void {
     const row = VQGamePanelTbl.getCfg(id);
     if (!row) return console.warn(`VQGamePanel has no row ${id}`);
-    if (game.VQFunctionOpenMgr?.ins.isOpen(row.funid, true) === false) return;
+    if (!VQFunctionOpenMgr.ins.isOpen(row.funid, true)) return;
     const [name, args] = row.data;
     const open = () => JumpView.openNamed(String(name), args);
     const page = MainBottomBtnEm[row.mainv as keyof typeof MainBottomBtnEm];
@@ -30,7 +32,7 @@ export class JumpView {
   static openNamed(name: string, args?: unknown): void {
     if (name === UINameConst.VQMainView.uiName) return;
     // The page of an activity needs that activity.
-    if (game.VQActivityManager?.ins.openNamed(name)) return;
+    if (VQActivityManager.ins.openNamed(name)) return;
     const view = UINameConst.getUIInfoByKey(name);
     if (!view) return console.error(`There is no view ${name}`);
     FGUIManager.ins.createOrOpenPanel2(view, { args, showAni: enumWindowAniType.Scale });

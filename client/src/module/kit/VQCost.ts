@@ -1,11 +1,11 @@
 import { NodeEvent, type Owner } from "../../../../engine";
 import { type CostLine, onDark, type Pairs, UI_Cost } from "../../../res/ui/VQCommon";
-import { game } from "../../game";
 import { DC } from "../../manager/DataCenter";
 import type { ItemPair } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQItem } from "../item/VQItem";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { Bill } from "./Bill";
 
 /** More than these do not fit on a cell: it then shows only what is needed, and the stock by its colour. */
@@ -66,7 +66,7 @@ function drawLine([key, need]: ItemPair, line: CostLine): void {
   line.m_need.text = StringUtils.convertNum(need);
   line.m_have.text = ` / ${StringUtils.convertNum(have)}`;
   line.m_state.selectedPage = have < need ? "lacking" : "enough";
-  line.setClick(() => game.FGUITipsManager?.ins.showVQTips(key));
+  line.setClick(() => FGUITipsManager.ins.showVQTips(key));
 }
 
 UI_Cost.bind(VQCost);

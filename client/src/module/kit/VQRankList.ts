@@ -2,9 +2,9 @@ import type { BaseUserData } from "../../../message/game/BaseUserData";
 import type { OneRankInfo } from "../../../message/game/OneRankInfo";
 import type { Ranking } from "../../../message/game/RankMsg";
 import { type Pairs, type RankRow, UI_RankList } from "../../../res/ui/VQCommon";
-import { game } from "../../game";
 import { DC } from "../../manager/DataCenter";
 import { StringUtils } from "../../utils/StringUtils";
+import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
 
 /** What a row may tell of its player, as the records of rankings do. */
 export type RankedPlayer = Partial<
@@ -99,7 +99,7 @@ function drawRow(cell: RankRow, player: RankedPlayer, line: RankLine): void {
 }
 
 function openCard({ username, fName }: RankedPlayer): void {
-  if (username) game.OtherPlayerMgr?.ins.getOtherInfo(username, false, fName);
+  if (username) OtherPlayerMgr.ins.getOtherInfo(username, false, fName);
 }
 
 UI_RankList.bind(VQRankList);

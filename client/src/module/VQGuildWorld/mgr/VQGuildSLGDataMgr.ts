@@ -29,6 +29,7 @@ import { single } from "../../../single";
 import { VQGuildWorldExploreTbl, VQGuildWorldresTbl } from "../../../tbl";
 import { DateUtil } from "../../../utils/DateUitl";
 import { ServerTime } from "../../../utils/ServerTime";
+import { WorldObjectMgr } from "../../fakeWorld/worldObject/WorldObjectMgr";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { VqMouldGuildMgr } from "../../VQNoviceGuide/VqMouldGuildMgr";
@@ -150,7 +151,7 @@ export class VQGuildSLGDataMgr {
       return;
     }
     game.FakeWorldMgr?.ins.pause();
-    game.WorldObjectMgr?.ins.clear();
+    WorldObjectMgr.ins.clear();
     E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, MainBottomBtnEm.Guild);
   }
 

@@ -1,9 +1,9 @@
 import { FightEndCode } from "../../../../message/enums";
 import type { BgFightItem, UI_VQMainBottomView } from "../../../../res/ui/VQMain";
-import { game } from "../../../game";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
+import { VQServerCombatMgr2 } from "../../combat/manager/server-combat-2";
 import { FloatEffect } from "../../floatText/FloatEffect";
 
 /** What the events of background fights carry. */
@@ -67,7 +67,7 @@ export abstract class BGFightList extends FUIBase<UI_VQMainBottomView> {
   private onClickBGFight(item: BgFightItem): void {
     const info = this.records.get(item);
     if (!info || info.endCode) item.dispose();
-    else if (!game.VQServerCombatMgr2?.ins.watch(info.type))
+    else if (!VQServerCombatMgr2.ins.watch(info.type))
       FloatEffect.upItems("战斗还在进行，等它打完吧");
   }
 }

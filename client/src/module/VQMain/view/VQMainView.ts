@@ -246,14 +246,7 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     });
   }
 
-  /** Goes to an activity of the guild's world, once its map stands. */
-  openGuildActivity(data: { cfg: { id: number } }): void {
-    E.ins.on(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS, this, this.onSLGMapObjInitSuccess, [
-      data,
-    ]);
-    E.ins.event(EventName.VQ_GO_PLAY_PLAY_GUILD);
-  }
-
+  /** The guild's map stands: shows the activity there. */
   onSLGMapObjInitSuccess(data: { cfg: { id: number } }): void {
     E.ins.off(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS, this, this.onSLGMapObjInitSuccess);
     const index = VqGuildActivityManager.ins.getIdxByAId(data.cfg.id);

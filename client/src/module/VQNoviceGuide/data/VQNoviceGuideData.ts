@@ -1,6 +1,5 @@
 import { timer } from "../../../../../engine/core";
 import { GuideStepType, type GuideTriggerType } from "../../../../message/enums";
-import { game } from "../../../game";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { single } from "../../../single";
@@ -118,10 +117,3 @@ export class VQNoviceGuideData {
     return new Executor();
   }
 }
-
-declare module "../../../game" {
-  interface Game {
-    VQNoviceGuideData: typeof VQNoviceGuideData;
-  }
-}
-game.VQNoviceGuideData = VQNoviceGuideData;

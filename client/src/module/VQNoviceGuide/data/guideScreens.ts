@@ -7,10 +7,10 @@ import {
   UIList,
   type UIObject,
 } from "../../../../../engine";
-import { game } from "../../../game";
 import { DC } from "../../../manager/DataCenter";
 import { enumBlackboard } from "../../../manager/DataCenter/enumBlackboard";
 import { FGUIManager, type FUIBase, UINameConst } from "../../../manager/FGUI";
+import { WorldObjectMgr } from "../../fakeWorld/worldObject/WorldObjectMgr";
 import { PopupCtrl } from "../../popup/PopupCtrl";
 
 /** So long a row waits for a view or a control that does not come. */
@@ -93,5 +93,5 @@ export function isCalm(): boolean {
 export function waitsForHero(sceneName: string): boolean {
   const { VQMainView, VQMainBottomView } = UINameConst;
   const isMain = sceneName === VQMainView.uiName || sceneName === VQMainBottomView.uiName;
-  return isMain && game.WorldObjectMgr?.ins._isStepFinish === false;
+  return isMain && !WorldObjectMgr.ins._isStepFinish;
 }

@@ -1,12 +1,12 @@
 import { FunctionOpenType } from "../../../../message/enums";
 import type { DeputyGS2C } from "../../../../message/game/DeputyGS2C";
 import { HERO_ID } from "../../../../message/lineup";
-import { game } from "../../../game";
 import { DC } from "../../../manager/DataCenter";
 import { EventName } from "../../../manager/EventName";
 import { VQPetTbl } from "../../../tbl";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
 import { petEggs } from "../../VQPet/petEggs";
+import { PetMgr } from "../../VQPet/PetMgr";
 import { VQReddotConst } from "../VQReddotConst";
 import { VQReddotData } from "../VQReddotData";
 
@@ -31,29 +31,27 @@ export class VQPetBagRedData extends VQReddotData {
     this.setCount(VQReddotConst.petFormation, getOneCanFormation());
     this.setCount(VQReddotConst.petCompose, haveCompose());
     this.setCount(VQReddotConst.petBagClip, petEggs().length);
-    this.setCount(VQReddotConst.petBond, game.PetMgr?.inst.getNewBonds().length ?? 0);
+    this.setCount(VQReddotConst.petBond, PetMgr.inst.getNewBonds().length);
   }
 }
 
 export function haveCanUp(): boolean {
-  return lineUpPets().some((pet) => game.PetMgr?.checkCanUp(pet)[0]);
+  return lineUpPets().some((pet) => PetMgr.checkCanUp(pet)[0]);
 }
 
 export function haveTalentUp(): boolean {
-  return lineUpPets().some((pet) => game.PetMgr?.inst.checkTalentCanUp(pet));
+  return lineUpPets().some((pet) => PetMgr.inst.checkTalentCanUp(pet));
 }
 
 /** A slot is free, and a pet of a breed that the lineup lacks could take it. */
 export function getOneCanFormation(): boolean {
   if (isFormationFull()) return false;
   return DC.getAllDeputy().some(
-    ({ id, cfgId }) => !DC.isDeputyUsed(id) && !game.PetMgr?.findFormationPetHaveSameBreed(cfgId),
+    ({ id, cfgId }) => !DC.isDeputyUsed(id) && !PetMgr.findFormationPetHaveSameBreed(cfgId),
   );
 }
 
 export function haveCompose(): boolean {
-  const { PetMgr } = game;
-  if (!PetMgr) return false;
   return lineUpPets().some(
     (pet) =>
       (VQPetTbl.getCfg(pet.cfgId)?.quality ?? 0) >= PetMgr.PET_QUALITY_S &&
@@ -64,7 +62,7 @@ export function haveCompose(): boolean {
 /** Every open slot is taken, by a pet or by the hero. */
 export function isFormationFull(): boolean {
   const lineup = DC.getLineUpDeputyMap();
-  return [...(game.PetMgr?.FormationSlotOpenIdMap ?? [])].every(
+  return [...PetMgr.FormationSlotOpenIdMap].every(
     ([index, openId]) => lineup.has(index + 1) || !VQFunctionOpenMgr.ins.isOpen(openId),
   );
 }

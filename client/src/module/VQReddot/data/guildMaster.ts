@@ -1,8 +1,8 @@
 import { FunctionOpenType } from "../../../../message/enums";
-import { game } from "../../../game";
 import { DC } from "../../../manager/DataCenter";
 import { EventName } from "../../../manager/EventName";
 import { VQGuildMasterTbl } from "../../../tbl";
+import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { VQReddotConst } from "../VQReddotConst";
 import { VQReddotData } from "../VQReddotData";
 
@@ -24,7 +24,7 @@ abstract class VQGuildMasterRedData extends VQReddotData {
   }
 
   private canLearn(): boolean {
-    if (!game.VQGuildMgr?.ins.inGuild) return false;
+    if (!VQGuildMgr.ins.inGuild) return false;
     const { shipGrade, userGuildMasterData } = DC.selfVo;
     const levelOf = (id: number) =>
       userGuildMasterData.guildMasterLevelList.find((held) => held.guildMasterId === id)?.level ??

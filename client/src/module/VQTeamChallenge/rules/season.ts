@@ -59,8 +59,6 @@ export function stageAt(now: number): StageTime {
   return stages.find(({ end }) => now < end) ?? last;
 }
 
-export const roundsToFinals = (first: number): number => getMatchNum(first, FINALS);
-
 /**
  * When the fights of a level are decided that have this one's positions for a prize: 32 is the round
  * in which 64 teams fight. The finals give the time of each match by its result node.

@@ -7,6 +7,7 @@ import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { VQMainLevelTbl } from "../../../tbl";
 import { GetNewFrom } from "../../VQFly/GetNewFrom";
+import { VQFlyMgr } from "../../VQFly/VQFlyMgr";
 import { showFightSettlement } from "../fightFlow";
 import { makeLevelFightSettlementData } from "../FightSettlementData";
 import { type ServerWorldOptions, WorldFlags } from "../world/BattleWorld";
@@ -85,7 +86,7 @@ export function handleFightSquareBossEnd(msg: FightReply): InventoryAddGS2C | un
   const reward = parseReward(msg.rewardStr);
   if (reward) {
     E.ins.event(EventName.INVENTORY_ADD_GS2C, [reward]);
-    game.VQFlyMgr?.inst.showSpecialItem(reward, GetNewFrom.VQDrop);
+    VQFlyMgr.inst.showSpecialItem(reward, GetNewFrom.VQDrop);
   }
   if (msg.isWin && !reward?.artifactArr.length) game.VQSquareDataMgr?.ins.showBossAfterDieDialog();
   return reward;

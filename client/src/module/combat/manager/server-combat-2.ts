@@ -81,10 +81,3 @@ export class VQServerCombatMgr2 {
     if (this.fights.get(fight.type) === fight) this.fights.delete(fight.type);
   }
 }
-
-declare module "../../../game" {
-  interface Game {
-    VQServerCombatMgr2: typeof VQServerCombatMgr2;
-  }
-}
-game.VQServerCombatMgr2 = VQServerCombatMgr2;

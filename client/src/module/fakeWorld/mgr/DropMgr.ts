@@ -3,7 +3,6 @@ import { zvCfg } from "../../../../cfg/zvCfg";
 import { ItemKindEm, RewardSendType } from "../../../../message/enums";
 import { InventoryAddGS2C } from "../../../../message/game/Inventory";
 import { DropType } from "../../../Enum";
-import { game } from "../../../game";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -12,6 +11,7 @@ import { single } from "../../../single";
 import type { ItemKey } from "../../../tbl";
 import { entriesOf, pairOf } from "../../item/RewardEntry";
 import { FGUITipsManager } from "../../Tips/FGUITipsManager";
+import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
 import { EquipMgr } from "../../VQEquip/EquipMgr";
 import { FACING_SIGNS } from "../FakeWorldDefines";
 import { objects, world, worldMgr } from "../scope";
@@ -128,7 +128,7 @@ export class DropMgr {
   }
 
   private scatter(loot: readonly Loot[], middle: PointLike, bursts = true): void {
-    const isAuto = game.VQAutoExploreMgr?.ins.isOpen ?? false;
+    const isAuto = VQAutoExploreMgr.ins.isOpen;
     loot.forEach((thing, at) => {
       const angle = ((at / loot.length) * 2 + 0.25) * Math.PI;
       const to = {

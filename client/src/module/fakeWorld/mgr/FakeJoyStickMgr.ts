@@ -1,7 +1,6 @@
 import { clock, Handler, NodeEvent, Point, type Pointer, timer } from "../../../../../engine";
 import { CustomIndexEm, CustomKey } from "../../../../message/enums";
 import type { UI_Joystick } from "../../../../res/ui/VQJoystick";
-import { game } from "../../../game";
 import { DC } from "../../../manager/DataCenter";
 import { single } from "../../../single";
 import { objects } from "../scope";
@@ -165,10 +164,3 @@ export class FakeJoyStickMgr {
     DC.setCustomData(...ROGUE_POS, { x: Math.round(hero.x), y: Math.round(hero.y) });
   }
 }
-
-declare module "../../../game" {
-  interface Game {
-    FakeJoyStickMgr: typeof FakeJoyStickMgr;
-  }
-}
-game.FakeJoyStickMgr = FakeJoyStickMgr;

@@ -4,12 +4,8 @@ import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { VQTravelShopTbl } from "../../../tbl";
-import { FloatEffect } from "../../floatText/FloatEffect";
-import { ItemMgr } from "../../item/ItemMgr";
+import { showLimitedGoods } from "../../VQShop/pointGoods";
 import { TravelCtr } from "../TravelCtr";
-
-/** By `limit_type`, from 1. */
-const PERIODS = ["今日", "本周", "本月"];
 
 /** What the trip's points buy. */
 export class TravelShopView extends FUIBase<UI_TravelShopView> {
@@ -19,18 +15,10 @@ export class TravelShopView extends FUIBase<UI_TravelShopView> {
   }
 
   refresh(): void {
-    this.ui.m_list.setData(VQTravelShopTbl.getShopArr(), (row, cell) => {
-      const [[key, count]] = row.itemid;
-      const left = row.purchase_limit - (TravelCtr.ins.bought[row.id] ?? 0);
-      cell.m_title.text = ItemMgr.getItemName(key);
-      cell.m_item.setData(key, count);
-      cell.m_limit.text = `${PERIODS[row.limit_type - 1]}剩余 ${left}/${row.purchase_limit}`;
-      cell.m_btn_buy.show(row.cost[0]);
-      cell.m_btn_buy.grayed = left <= 0;
-      cell.m_btn_buy.setClick(() => {
-        if (left <= 0) FloatEffect.upItems("已售完");
-        else if (cell.m_btn_buy.check()) TravelCtr.ins.TravelMsg(TravelRequest.Shop, row.id);
-      });
-    });
+    this.ui.m_list.setData(VQTravelShopTbl.getShopArr(), (row, cell) =>
+      showLimitedGoods(cell, row, TravelCtr.ins.bought[row.id] ?? 0, () =>
+        TravelCtr.ins.TravelMsg(TravelRequest.Shop, row.id),
+      ),
+    );
   }
 }

@@ -12,6 +12,7 @@ import { FloatEffect } from "../../../floatText/FloatEffect";
 import { VQAutoExploreMgr } from "../../../VQAutoExplore/VQAutoExploreMgr";
 import { isAutoFightOn } from "../../../VQExploreSquare/autoFight";
 import { VQExploreSquareTinyMap } from "../../../VQExploreSquare/VQExploreSquareTinyMap";
+import { FakeBackgroundAutoTBMgr } from "../../../VQLevel/FakeBackgroundAutoTBMgr";
 import { checkNetConnected, isAtSquare, LevelMgr } from "../../../VQLevel/LevelMgr";
 import { objects, tricks, world } from "../../scope";
 import { face } from "../../script/commands/CommandComp";
@@ -183,7 +184,7 @@ export class FakePlaySquareMgr extends SquareRuns {
     this.removeOneEvtObj(evt);
     this.isBehind = true;
     // In the background the event has been reported without its scene.
-    if (game.FakeBackgroundAutoTBMgr?.ins.isAuto) return;
+    if (FakeBackgroundAutoTBMgr.ins.isAuto) return;
     if (checkNetConnected()) VQAutoExploreMgr.ins.setOpen(false);
     else FloatEffect.upItems("网络断了，这一步连上以后再走");
   }

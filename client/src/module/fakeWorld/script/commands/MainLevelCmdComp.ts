@@ -1,5 +1,4 @@
 import { eTeamtype } from "../../../../../message/enums";
-import { game } from "../../../../game";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../../manager/FGUI";
@@ -8,6 +7,7 @@ import { FGFightBoom } from "../../../combat/manager/FGFightBoom";
 import { FGFightMainBoss } from "../../../combat/manager/FGFightMainBoss";
 import { VQServerCombatMgr2 } from "../../../combat/manager/server-combat-2";
 import { VQBigWorldMapMgr } from "../../../VQBigWorld/VQBigWorldMapMgr";
+import { LevelMgr } from "../../../VQLevel/LevelMgr";
 import { FakeTricksTypeEm } from "../../FakeWorldDefines";
 import { objects, tricks } from "../../scope";
 import type { WorldObject } from "../../worldObject/WorldObject";
@@ -58,7 +58,7 @@ export class MainLevelCmdComp extends CommandComp<MainLevelCmdData> {
 
   /** Without a line the step stays open: the mode starts anew from the server's point. */
   onBattleGjEndCB(isWin: boolean): void {
-    if (!game.LevelMgr?.checkNetConnected()) return;
+    if (!LevelMgr.checkNetConnected()) return;
     const { teamChapterId } = this.data;
     objects().lastBattlePos.setTo(this.owner.x, this.owner.y);
     if (!isWin) {

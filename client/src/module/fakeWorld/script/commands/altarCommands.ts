@@ -1,6 +1,6 @@
 import { chance, Handler } from "../../../../../../engine";
 import { UI_Hand } from "../../../../../res/ui/VQExploreScene";
-import { game } from "../../../../game";
+import { VQAutoExploreMgr } from "../../../VQAutoExplore/VQAutoExploreMgr";
 import { FakeWorldLayerTypeEm } from "../../FakeWorldDefines";
 import { objects, world } from "../../scope";
 import { BaseComp, type Step } from "../../worldObject/BaseComp";
@@ -46,8 +46,7 @@ export class PlayActionAndExeAltarCmdComp extends CommandComp<
     const hero = this.getHeroObject();
     reveal(altar);
     if (hero) face(hero, altar);
-    if (this.data.autoNext || game.VQAutoExploreMgr?.ins.isOpen)
-      return this.waits.seconds(LOOK_SECONDS);
+    if (this.data.autoNext || VQAutoExploreMgr.ins.isOpen) return this.waits.seconds(LOOK_SECONDS);
 
     const y = altar.y - ((skin?.height ?? 0) / 2) * (skin?.scale ?? 1);
     const hand = UI_Hand.create().set({ x: altar.x, y, touchable: false });

@@ -1,13 +1,13 @@
 /** Commands that reach out of the scene: to windows, the main screen, the sound and the bus. */
 import { shape, uiRoot } from "../../../../../../engine";
 import { PopupType } from "../../../../../message/enums";
-import { game } from "../../../../game";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../../manager/FGUI";
 import type { UIInfo } from "../../../../manager/FGUI/UIInfo";
 import { SoundUtils } from "../../../../manager/SoundUtils";
 import { PopupCtrl } from "../../../popup/PopupCtrl";
+import { LevelMgr } from "../../../VQLevel/LevelMgr";
 import { worldMgr } from "../../scope";
 import { noteMiniGame } from "../miniGames";
 import type { RecordOf } from "../records";
@@ -22,6 +22,9 @@ const MINI_GAMES: Record<number, keyof typeof UINameConst | undefined> = {
   3: "VQOpenTheDoorView",
 };
 
+/** Holds up the popups while it shows: their banners stand where it does. */
+const CHAPTER_TITLE = "chapterTitle";
+
 const mainView = () => FGUIManager.ins.getPanel(UINameConst.VQMainView.uiName);
 
 export class ApertureControlCmdComp extends CommandComp<RecordOf<"apertureControlCmd">> {
@@ -32,7 +35,7 @@ export class ApertureControlCmdComp extends CommandComp<RecordOf<"apertureContro
 
 export class ChapterStartCmdComp extends CommandComp<object> {
   protected override run(): Promise<void> | undefined {
-    const isNew = Stories.ins.opens(game.LevelMgr?.getCurExploreChapterId() ?? 0);
+    const isNew = Stories.ins.opens(LevelMgr.getCurExploreChapterId());
     return isNew ? this.showTitle() : undefined;
   }
 
@@ -42,7 +45,12 @@ export class ChapterStartCmdComp extends CommandComp<object> {
       await this.waits.listening((owner, done) =>
         E.ins.once(EventName.POPUP_ALL_COMPLETE, owner, () => done()),
       );
-    await showView(this.waits, UINameConst.VQNewChapterView);
+    PopupCtrl.ins.setCanPop(false, CHAPTER_TITLE);
+    try {
+      await showView(this.waits, UINameConst.VQNewChapterView);
+    } finally {
+      PopupCtrl.ins.setCanPop(true, CHAPTER_TITLE);
+    }
   }
 }
 

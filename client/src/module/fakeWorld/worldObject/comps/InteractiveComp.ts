@@ -1,7 +1,7 @@
-import { game } from "../../../../game";
 import { VQResUrlEm } from "../../../../VQDefines";
 import { WorldObjectDirEm } from "../../FakeWorldDefines";
 import { posOfCell } from "../../map/grid";
+import { FakeJoyStickMgr } from "../../mgr/FakeJoyStickMgr";
 import { objects } from "../../scope";
 import { runSteps } from "../../script/runSteps";
 import { unawaited } from "../../script/Waits";
@@ -31,7 +31,7 @@ export class InteractiveComp extends BaseComp<InteractiveData> {
 
   /** Outside the labyrinth no joystick steers anybody, and the hero counts. */
   checkInteracting(): boolean {
-    const walker = game.FakeJoyStickMgr?.joyObj ?? this.getHeroObject();
+    const walker = FakeJoyStickMgr.joyObj ?? this.getHeroObject();
     return !!walker && isInShape(walker, this.owner, this.data);
   }
 

@@ -1,0 +1,61 @@
+import { enumShopLimitType } from "../../../message/enums";
+import type { PointGoods } from "../../../res/ui/VQEquip/frames";
+import type { ItemPair } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { ItemMgr } from "../item/ItemMgr";
+
+interface Offer {
+  itemid: ItemPair[];
+  cost: ItemPair[];
+}
+
+const PERIODS: Partial<Record<number, string>> = {
+  [enumShopLimitType.day]: "今日",
+  [enumShopLimitType.week]: "本周",
+  [enumShopLimitType.month]: "本月",
+  [enumShopLimitType.season]: "本季",
+};
+
+/** `limit` says how many there are; `refusal`, if any, why none can be had now. */
+function showGoods(
+  cell: PointGoods,
+  { itemid: [[key, count]], cost: [price] }: Offer,
+  limit: string,
+  refusal: string,
+  buy: () => void,
+): void {
+  cell.m_title.text = ItemMgr.getItemName(key);
+  cell.m_item.setData(key, count);
+  cell.m_limit.text = limit;
+  cell.m_btn_buy.show(price);
+  cell.m_btn_buy.grayed = refusal !== "";
+  cell.m_btn_buy.setClick(() => {
+    if (refusal) FloatEffect.upItems(refusal);
+    else if (cell.m_btn_buy.check()) buy();
+  });
+}
+
+/** A row of a mode's own shop, of which the player has `bought` so many in its period. */
+export function showLimitedGoods(
+  cell: PointGoods,
+  row: Offer & { limit_type: number; purchase_limit: number },
+  bought: number,
+  buy: () => void,
+): void {
+  const left = row.purchase_limit - bought;
+  const limit = `${PERIODS[row.limit_type]}剩余 ${left}/${row.purchase_limit}`;
+  showGoods(cell, row, limit, left > 0 ? "" : "已售完", buy);
+}
+
+/** A row of a shared shop, which need not have a limit. `lock` says what it still asks for. */
+export function showExchange(
+  cell: PointGoods,
+  row: Offer & { limit_type?: number | null; purchase_limit?: number | null },
+  bought: number,
+  lock: string | undefined,
+  buy: () => void,
+): void {
+  const left = row.purchase_limit ? row.purchase_limit - bought : Infinity;
+  const limit = left === Infinity ? "不限" : `${PERIODS[row.limit_type ?? 0] ?? ""}还剩${left}`;
+  showGoods(cell, row, lock ?? limit, lock ?? (left > 0 ? "" : "换完了，下回再来"), buy);
+}
