@@ -11,6 +11,7 @@ import { setUpPlayer } from "../server/features/development";
 import type { GameServer } from "../server/GameServer";
 import type { Player } from "../server/Player";
 import type { Settings } from "../server/settings";
+import type { Store } from "../server/store/Store";
 import { type Bench, freshStart, play, until } from "./bench";
 
 const ACCOUNT = "阿满";
@@ -21,6 +22,8 @@ export interface StartOptions extends Omit<PlayerSetup, "account" | "sample"> {
   /** Changes the server's player, or the server, before the login. */
   prepare?(player: Player, server: GameServer): void;
   settings?: Partial<Settings>;
+  /** The world in which he begins. Default: a new one. */
+  store?: Store;
 }
 
 export interface RunningGame extends Bench {
@@ -30,8 +33,8 @@ export interface RunningGame extends Bench {
 
 /** A fresh start, played until the first view stands. Call it in a test or in `beforeEach`. */
 export async function startGame(options: StartOptions = {}): Promise<RunningGame> {
-  const { player: sample = "seasoned", prepare, settings, ...setup } = options;
-  const bench = freshStart(settings);
+  const { player: sample = "seasoned", prepare, settings, store, ...setup } = options;
+  const bench = freshStart(settings, store);
   const player = setUpPlayer(bench.server, { ...setup, account: ACCOUNT, sample });
   prepare?.(player, bench.server);
   await logIn();

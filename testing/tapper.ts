@@ -2,11 +2,20 @@
 
 import { vi } from "vitest";
 import { GameSocketManager } from "../client/loginmodule/manager/GameSocketManager";
+import { eCmdType } from "../client/message/commands";
+import { eTeambattleType } from "../client/message/enums";
 import type { UserDataGS2C } from "../client/message/game/UserDataGS2C";
 import { DC } from "../client/src/manager/DataCenter";
 import { FGUIManager } from "../client/src/manager/FGUI";
 import { JumpView } from "../client/src/module/jump/JumpView";
-import { type ItemPair, VQArtifactTbl, VQGamePanelTbl, VQItemTbl } from "../client/src/tbl";
+import { VQActivityManager } from "../client/src/module/VQActivity/VQActivityManager";
+import {
+  type ItemPair,
+  VQActivity1Tbl,
+  VQArtifactTbl,
+  VQGamePanelTbl,
+  VQItemTbl,
+} from "../client/src/tbl";
 import { SECONDS_PER_HOUR } from "../client/src/utils/calendar";
 import {
   canTap,
@@ -31,10 +40,10 @@ type Act = "cut" | "outage" | "jump" | "wait" | "drag" | "blank" | "tap";
 const ACTS: [Act, share: number][] = [
   ["cut", 0.015],
   ["outage", 0.005],
-  ["jump", 0.05],
+  ["jump", 0.02],
   ["wait", 0.002],
-  ["drag", 0.04],
-  ["blank", 0.05],
+  ["drag", 0.03],
+  ["blank", 0.03],
 ];
 /** So often a thumb taps twice at once. */
 const TWICE = 0.1;
@@ -42,15 +51,25 @@ const TWICE = 0.1;
 const REFUSALS = 8;
 const OUTAGE_MS = 6000;
 /** A slow phone's frames: he sees as much, and the run takes a third of the time. */
-const LONG_FRAME_MS = 50;
+const LONG_FRAME_MS = 100;
 /** He goes back to the main screen after so many. */
-const MOVES_FROM_HOME = 100;
+const MOVES_FROM_HOME = 50;
+/** More than this many walks from home there are in no life. */
+const WALKS = 5;
 /** He tells so many of his last moves. */
 const TOLD_MOVES = 15;
-/** Warnings that a failing line and refusals bring. */
-const EXPECTED = /^(the connection to |宝箱失败)/;
+/** Warnings that a failing line and refusals bring (a bare number is the code of one), and a second fight beside one that runs. */
+const EXPECTED = /^(the connection to |宝箱失败|server already started|\d+$)/;
 const WAY_OUT = /close|back|skip|cancel|mask|exit|return|leave|quit|worldBtn/i;
-const MOST_TRIES = 150;
+/** What half of all screens hold, and the ways out of them, can wait. */
+const COMMON = /VQTips|Currency|VQItem$|(close|back|mask)$/i;
+/** Most requests lie behind these. */
+const DEED = /btn[^/]*$/i;
+/** He looks at so many things, of which some lie under others, and chooses among so many. */
+const LOOKS = 40;
+const CHOICES = 4;
+/** A team's dungeon is left at its end only, after several fights. */
+const MOST_TRIES = 500;
 /** What is on its way when the stock is compared has come by then. */
 const STOCK_LOOKS = 12;
 
@@ -62,16 +81,27 @@ export interface TapFault {
   moves: string[];
 }
 
-/** A veteran finds nearly every function open, and can pay for it. */
+/** Everything is open to a veteran, and he can pay for it. */
+const VETERAN = {
+  player: "seasoned",
+  shipGrade: 80,
+  cLv: 20,
+  chapter: 50,
+  prepare: (player) => void grant(player, goodsOfAllKinds()),
+} satisfies StartOptions;
+
 export const PLAYERS = {
   created: { player: "created" },
   seasoned: { player: "seasoned" },
-  veteran: {
-    player: "seasoned",
-    shipGrade: 80,
-    cLv: 20,
+  member: { ...VETERAN, inGuild: true, friends: 8 },
+  leader: { ...VETERAN, guildLevel: 20 },
+  inTeam: {
+    ...VETERAN,
     inGuild: true,
-    prepare: (player) => grant(player, goodsOfAllKinds()),
+    prepare(player, server) {
+      VETERAN.prepare(player);
+      server.act(player, eCmdType.teamCreate, [eTeambattleType.lingjing, 1, 1]);
+    },
   },
 } satisfies Record<string, StartOptions>;
 
@@ -84,9 +114,9 @@ function goodsOfAllKinds(): ItemPair[] {
 /** One life of the tapper, from the main screen and back to it. The same seed does the same again. */
 export async function tapAtRandom(
   game: RunningGame,
-  options: { seed: number; taps: number },
+  options: { seed: number; taps: number; told?: number },
 ): Promise<TapFault[]> {
-  const { seed, taps } = options;
+  const { seed, taps, told = TOLD_MOVES } = options;
   const { network, player, errors, server } = game;
   const own = new Chance().seed(seed);
   chance.seed(seed);
@@ -95,15 +125,14 @@ export async function tapAtRandom(
   const found: TapFault[] = [];
   const moves: string[] = [];
   const tapped = new Map<string, number>();
-  let move = 0;
   let wasAway = false;
 
   const fault = (what: string): void => {
-    found.push({ seed, move, what, moves: moves.slice(-TOLD_MOVES) });
+    found.push({ seed, move: moves.length, what, moves: moves.slice(-told) });
   };
   const note = (what: string): void => {
     const top = FGUIManager.ins.topPageName;
-    moves.push(`${move} [${top}] ${what}`);
+    moves.push(`${moves.length + 1} [${top}] ${what}`);
   };
   // What the server has no answer to, or a table no row for, is only a warning.
   const warn = vi.spyOn(console, "warn").mockImplementation((...parts) => {
@@ -125,24 +154,25 @@ export async function tapAtRandom(
   };
 
   const act: Record<Act, () => unknown> = {
-    cut: () => network.cut(),
+    cut() {
+      note("cut");
+      network.cut();
+    },
     async outage() {
+      note("outage");
       network.isUp = false;
       network.cut();
       await pass(OUTAGE_MS);
       network.isUp = true;
     },
-    jump() {
-      const { id, data } = own.pick(VQGamePanelTbl.getAllCfg());
-      note(`to ${data[0]}, target ${id}`);
-      JumpView.jump(id);
-    },
+    jump: () => jumpTo(own.int(0, entrances.length - 1)),
     wait() {
       const hours = own.pick([1, 6, 24]);
       note(`${hours} hours`);
       server.moveClock(hours * SECONDS_PER_HOUR);
     },
     drag() {
+      note("drag");
       const [x, y] = somewhere();
       stage.input.press(x, y);
       const [toX, toY] = somewhere();
@@ -150,7 +180,10 @@ export async function tapAtRandom(
         stage.input.move(x + (toX - x) * part, y + (toY - y) * part);
       stage.input.release(toX, toY);
     },
-    blank: () => stage.input.tap(...somewhere()),
+    blank() {
+      note("blank");
+      stage.input.tap(...somewhere());
+    },
     tap() {
       const target = chooseTarget(own, tapped);
       if (!target) return act.blank();
@@ -164,11 +197,33 @@ export async function tapAtRandom(
     own.int(0, stage.height),
   ];
 
-  for (move = 1; move <= taps; move++) {
-    if (move % MOVES_FROM_HOME === 0 && !(await findBack(own, note))) break;
+  const entrances = VQGamePanelTbl.getAllCfg();
+  const jumpTo = (at: number) => {
+    const { id, data } = entrances[at % entrances.length];
+    note(`to ${data[0]}, target ${id}`);
+    JumpView.jump(id);
+  };
+  /** Of four walks two begin at the next target of jumps, one at the next activity, one at home. */
+  const enterNext = (walk: number) => {
+    if (walk % 2) return jumpTo(walk >> 1);
+    const pages = VQActivity1Tbl.getAllCfg().filter(({ id }) =>
+      VQActivityManager.ins.getNodeByCfgId(id),
+    );
+    if (walk % 4 || pages.length === 0) return;
+    const { clientkey } = pages[(walk >> 2) % pages.length];
+    note(`to ${clientkey}`);
+    JumpView.openNamed(clientkey);
+  };
+
+  for (let left = 0, walks = 0; moves.length < taps; left--) {
+    if (left === 0) {
+      if (!(await findBack(own, note))) break;
+      enterNext(seed * WALKS + walks++);
+      await pass(400);
+      left = MOVES_FROM_HOME;
+    }
     let roll = own.random();
     const [kind] = ACTS.find(([, share]) => (roll -= share) < 0) ?? ["tap"];
-    if (kind !== "tap") note(kind);
     await act[kind]();
     await pass(own.pick([17, 17, 100, 400]));
     lookAtConsole();
@@ -192,35 +247,36 @@ export async function tapAtRandom(
 async function findBack(own: Chance, note: (what: string) => void): Promise<boolean> {
   for (let tries = 1; tries <= MOST_TRIES; tries++) {
     if (placeOfText(/^(探宝|停下)$/)) return true;
-    const targets = tappable().filter((node) => canTap(node));
-    const ways = targets.filter(({ name }) => WAY_OUT.test(name));
-    // Beside a tall box only its edges are free.
-    if (tries % 4 === 0 || targets.length === 0) {
-      note("beside it, to get back");
-      stage.input.tap(own.int(0, stage.width), own.int(0, stage.height));
-    } else {
-      const target = own.pick(ways.length > 0 && tries % 4 > 1 ? ways : targets);
-      note(`${nameOf(target)}, to get back`);
-      tap(target);
-    }
-    await pass(400);
+    // Beside a tall box only its edges are free, and some windows want an answer first.
+    const kind = tries % 6;
+    const nodes = tappable().filter(({ name }) => kind === 1 || WAY_OUT.test(name));
+    const target = kind === 0 ? undefined : own.shuffle(nodes).find(canTap);
+    note(`${target ? nameOf(target) : "beside it"}, to get back`);
+    if (target) tap(target);
+    else stage.input.tap(own.int(0, stage.width), own.int(0, stage.height));
+    await pass(300);
   }
   return false;
 }
 
-const tappable = () => findNodes((node) => node.hasListener(NodeEvent.CLICK) && node.width > 0);
+const tappable = () =>
+  findNodes((node) => node !== stage && node.hasListener(NodeEvent.CLICK) && node.width > 0);
 
-/** Of a few that he can reach, what he has tapped least. */
+/** Of some that he can reach, what he has tapped least. */
 function chooseTarget(own: Chance, tapped: Map<string, number>): DisplayNode | undefined {
   const nodes = tappable();
-  const some: DisplayNode[] = [];
-  for (let look = 0; look < 12 && some.length < 3 && nodes.length > 0; look++) {
-    const [node] = nodes.splice(own.int(0, nodes.length - 1), 1);
-    if (canTap(node)) some.push(node);
+  let [target, fewest] = [undefined as DisplayNode | undefined, Infinity];
+  for (let look = 0, seen = 0; look < LOOKS && seen < CHOICES && nodes.length > 0; look++) {
+    // What is drawn late lies on top.
+    const at = Math.floor(nodes.length * Math.sqrt(own.random()));
+    const [node] = nodes.splice(at, 1);
+    const path = pathOf(node);
+    const times = (tapped.get(path) ?? 0) + (COMMON.test(path) ? 2 : DEED.test(path) ? -1 : 0);
+    if (times >= fewest || !canTap(node)) continue;
+    seen++;
+    [target, fewest] = [node, times];
   }
-  const times = (node: DisplayNode) => tapped.get(pathOf(node)) ?? 0;
-  const [target] = some.sort((a, b) => times(a) - times(b));
-  if (target) tapped.set(pathOf(target), times(target) + 1);
+  if (target) tapped.set(pathOf(target), (tapped.get(pathOf(target)) ?? 0) + 1);
   return target;
 }
 

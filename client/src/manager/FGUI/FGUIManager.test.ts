@@ -384,6 +384,23 @@ test("what the player opens during auto-exploration lies on top, and comes down 
   expect(manager.pageNameOrderList).toEqual(["A", "B", "D", "C"]);
 });
 
+test("a view comes forward over later ones, but a page stays under its bar", async () => {
+  class Page extends Sample {
+    override createWindowAniShell(): void {
+      super.createWindowAniShell(manager.getActivePanel("Bar")!.winShell!.order - 0.5);
+    }
+  }
+  for (const [name, kind] of [
+    ["Bar", Sample],
+    ["Page", Page],
+    ["A", Sample],
+    ["B", Sample],
+  ] as const)
+    manager.createOrOpenPanel2(await ready(name, kind));
+  for (const name of ["A", "Page"]) manager.bringForward(name);
+  expect(manager.pageNameOrderList).toEqual(["Page", "Bar", "B", "A"]);
+});
+
 test("a covering view hides those behind it from the end of its entrance to the start of its exit", async () => {
   const A = await ready("A", Sample);
   manager.createOrOpenPanel(A);

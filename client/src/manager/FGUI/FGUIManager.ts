@@ -24,7 +24,7 @@ import { LoadingDisplay } from "./LoadingDisplay";
 import { type OptionsByName, type OptionsInOrder, UIData } from "./UIData";
 import type { UIInfo, UIName } from "./UIInfo";
 import { UINameConst } from "./UINameConst";
-import { loadPackages, loadView, makeView } from "./viewClasses";
+import { awakenViewAhead, dropViewAhead, loadPackages, loadView, makeView } from "./viewClasses";
 
 /** A load that is quicker than this shows no loading display. */
 const LOADING_DELAY_MS = 300;
@@ -188,9 +188,12 @@ export class FGUIManager {
       resources.load(dynamicBg, () =>
         this.onDynamicBgJsonLoadComplete(opening, resources.get(dynamicBg)),
       );
-    loadView(uiInfo, (ok) =>
-      ok ? this.checkLoadingComplete(opening) : this.onLoadFailed(opening),
-    );
+    loadView(uiInfo, (ok) => {
+      if (!ok) this.onLoadFailed(opening);
+      else if (this.openings.get(uiName) !== opening) return;
+      else if (uiInfo.isHeavy && stage.canvas) void this.awakenInTurns(opening);
+      else this.checkLoadingComplete(opening);
+    });
   }
 
   /** Opens a cached view. One that is closing finishes that first, and may come back as a new one. */
@@ -216,6 +219,17 @@ export class FGUIManager {
     this.closeOrOpenUICheck();
     this.refreshModule();
     return view as V;
+  }
+
+  /** Puts an open view above what has been opened since. A page half a step under its bar stays there. */
+  bringForward(uiName: string): void {
+    const view = this.getActivePanel(uiName);
+    if (!view?.winShell || !Number.isInteger(view.winShell.order)) return;
+    view.winShell.order = ++this.openCount;
+    if (view.isTopLayer) view.toTopLayer();
+    else view.toDefLayer();
+    this.closeOrOpenUICheck();
+    this.checkCoverRelat();
   }
 
   /** Destroys the view unless `destroy` is false. An opening that is still loading is called off. */
@@ -417,6 +431,14 @@ export class FGUIManager {
   private onDynamicBgJsonLoadComplete(opening: Opening, config: DynamicBgConfig | undefined): void {
     const entries = config ? [...DynamicBg.getPreLoadInfoMap(config).values()] : [];
     resources.load(entries, () => this.checkLoadingComplete(opening));
+  }
+
+  private async awakenInTurns(opening: Opening): Promise<void> {
+    const { uiInfo } = opening;
+    // One that fails is made anew at the end, which tells why.
+    await awakenViewAhead(uiInfo).catch(() => dropViewAhead(uiInfo));
+    if (this.openings.has(uiInfo.uiName)) this.checkLoadingComplete(opening);
+    else dropViewAhead(uiInfo); // it has been called off
   }
 
   private checkLoadingComplete(opening: Opening): void {

@@ -1,4 +1,5 @@
 import {
+  callGuarded,
   clock,
   Ease,
   type EaseFunction,
@@ -8,7 +9,10 @@ import {
   type Tween,
   tweenSeconds,
   UIComponent,
+  UIObject,
+  whenDrawn,
 } from "../../../../engine";
+import { hurry, inTurn } from "../../../../engine/host/turns";
 import { FGUIManager } from "./FGUIManager";
 import { MainViewData } from "./MainViewData";
 import { enumWindowAniType } from "./UIData";
@@ -34,7 +38,7 @@ export class FWindowAniShell extends UIComponent {
   /** `order` counts the openings as they were asked for; many share one `createTime`. */
   constructor(
     private readonly content: UIComponent,
-    readonly order: number,
+    public order: number,
   ) {
     super();
     this.name = content.name;
@@ -49,7 +53,7 @@ export class FWindowAniShell extends UIComponent {
 
   open(aniType: number | null | undefined, done: Done): void {
     // Without a page there are no pixels to wait for.
-    if (stage.canvas && !this.hasPixels) this.veil();
+    if (stage.canvas) this.veil();
     if (aniType === enumWindowAniType.Scale) this.whenSeen(() => this.scaleIn(done));
     else if (aniType === enumWindowAniType.TranslationL)
       this.whenSeen(() => this.translationLIn(done));
@@ -107,6 +111,8 @@ export class FWindowAniShell extends UIComponent {
     this.container.renderable = false;
     clock.on("end", this, this.unveilIfDrawn);
     timer.once(MOST_VEILED_MS, this, this.unveil);
+    // The layout is a task of its own, and tells what there is to paint.
+    hurry(inTurn("first", () => callGuarded(this.name, UIObject.settleAll, null)).then(whenDrawn));
   }
 
   private whenSeen(animate: () => void): void {

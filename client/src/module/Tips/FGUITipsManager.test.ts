@@ -67,6 +67,17 @@ describe("the records", () => {
 });
 
 describe("opening and closing", () => {
+  test("what is shown anew comes above the page that has opened over it", async () => {
+    ask({ context: "走吗？" });
+    await play(ANIMATION_MS);
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQRankMainView);
+    await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQRankMainView.uiName));
+    const answered = vi.fn();
+    ask({ context: "真的走吗？", btnConfirmName: "走", btnConfirmHandle: answered });
+    await answer("走");
+    expect(answered).toHaveBeenCalled();
+  });
+
   test("the tips that led here comes back after the closing is told", async () => {
     const order: string[] = [];
     for (const event of [EventName.TIPS_PANEL_CLOSE, EventName.VQ_ARENA_DIALOG])

@@ -7,6 +7,7 @@ import type { Light, LightSprite } from "../../combat/core/light-sprite";
 import { FakeWorldGridWH, TileMapTexAreaTypeEm } from "../FakeWorldDefines";
 import { FakeWorldResMgr } from "../mgr/FakeWorldResMgr";
 import { objects, tricks } from "../scope";
+import { Abandoned } from "../script/Waits";
 import { cellOfPos, posOfCell } from "./grid";
 import { lineIntersect } from "./lines";
 import {
@@ -71,7 +72,8 @@ export class VQMapMgr {
   /** `isSetTo` tells that it has changed in this frame. */
   readonly lastDrawMapCheckRect = Object.assign(new Rectangle(), { isSetTo: false });
 
-  private readonly _roomMapJsons = new Map<number, string>();
+  /** Another one since the rooms were cleared last: so a load tells that it has been overtaken. */
+  private _roomMapJsons = new Map<number, string>();
   private readonly maps = new Map<string, RoomMap>();
   /** The files in the loader's memory. */
   private _loadJsonPaths: string[] = [];
@@ -112,14 +114,16 @@ export class VQMapMgr {
   /** The same for maps that are in no table: each is a path in the map folder, under the id to add it by. */
   async loadMapFiles(files: readonly [number, string][], lightSp: LightSprite): Promise<void> {
     this.clear();
+    const own = this._roomMapJsons;
     this._lightSp = lightSp;
     for (const light of this._someAlwaysLights.splice(0)) light.destroyed = true;
-    for (const [id, file] of files) this._roomMapJsons.set(id, `${MAP_FOLDER}/${file}`);
-    const paths = [...new Set(this._roomMapJsons.values())];
+    for (const [id, file] of files) own.set(id, `${MAP_FOLDER}/${file}`);
+    const paths = [...new Set(own.values())];
 
     const maps = await this.loadJsons<TiledMap>(paths);
     const setPaths = [...new Set([...maps].flatMap(([path, map]) => tileSetPaths(path, map)))];
     const sets = await this.loadJsons<TiledTileSet>(setPaths);
+    if (own !== this._roomMapJsons) throw new Abandoned();
     for (const [path, map] of maps) {
       const ownSets = tileSetPaths(path, map).flatMap((setPath) => sets.get(setPath) ?? []);
       this.maps.set(path, readMap(map, ownSets));
@@ -265,7 +269,7 @@ export class VQMapMgr {
 
   clear(): void {
     while (this.rooms.length > 0) this.removeOneRoom();
-    this._roomMapJsons.clear();
+    this._roomMapJsons = new Map();
     this.maps.clear();
     this.field.clear();
     this.lightsInView = [];

@@ -16,6 +16,7 @@ import { FakeTricksTypeEm, TileMapTexAreaTypeEm } from "../FakeWorldDefines";
 import { buildChapter } from "../mgr/buildChapter";
 import { FakePlaySLGMgr } from "../mgr/tricks/FakePlaySLGMgr";
 import { objects, tricks, world, worldMgr } from "../scope";
+import { Abandoned } from "../script/Waits";
 import { lineIntersect, polygonIntersect } from "./lines";
 import { areasOf } from "./readMap";
 import type { TiledTileSet } from "./tiledMap";
@@ -68,6 +69,15 @@ describe("the chain of rooms", () => {
     expect(placed()).toEqual([201]);
   });
 
+  test("maps that come when those of another place are on their way give way to them", async () => {
+    await startOnMainScreen();
+    const late = load(WANTED);
+    const next = load(TOMB_LINES);
+    await expect(late).rejects.toThrow(Abandoned);
+    await next;
+    world().addOneRoom(201);
+  });
+
   test("in every land the road runs on from each room into the next", async () => {
     await startOnMainScreen();
     const lines = new Map(
@@ -88,19 +98,20 @@ describe("the chain of rooms", () => {
     expect(outline.slice(-2)).toEqual(outline.slice(0, 2));
   });
 
-  test("every tile's drawing has the size that its tile set gives", () => {
+  test("every tile's drawing has the size that its tile set gives", async () => {
     const tiles = mapFiles()
       .filter(([path]) => path.startsWith("map/tiles/"))
       .flatMap(([, text]) => (JSON.parse(text) as TiledTileSet).tiles);
-    const wrong = tiles.filter(({ image, type, imagewidth, imageheight }) => {
+    const wrong = [];
+    for (const { image, type, imagewidth, imageheight } of tiles) {
       const { width, height } = type
-        ? tilePuppet(parseAddress(`map/tiles/${image}`))
+        ? await tilePuppet(parseAddress(`map/tiles/${image}`))
         : { width: 0, height: 0 };
       const size = type
         ? [width, height]
-        : tilePicture(parseAddress(`map/tiles/${image}.png`)).size;
-      return size?.map(Math.round).join() !== `${imagewidth},${imageheight}`;
-    });
+        : (await tilePicture(parseAddress(`map/tiles/${image}.png`))).size;
+      if (size?.map(Math.round).join() !== `${imagewidth},${imageheight}`) wrong.push(image);
+    }
     expect([tiles.length > 2000, wrong]).toEqual([true, []]);
   });
 
