@@ -231,6 +231,7 @@ export const UI_VQMainFunction = component(
           bg: part("strip", { inset: 0 }),
           swords: sign("arena", 50),
           m_power: headingOnDark("战力 {power}", { fontSize: 32, color: onDark.value }),
+          m_powerRed: reddot("dot", 12),
         },
       ),
       /** The player's place in a ranking. */

@@ -12,7 +12,16 @@ import {
   type UI,
   UIButton,
 } from "../../../../engine";
-import { caption, headingOnDark, icon, numberText, part, progressBar, sign } from "../VQCommon";
+import {
+  caption,
+  headingOnDark,
+  icon,
+  numberText,
+  part,
+  progressBar,
+  reddot,
+  sign,
+} from "../VQCommon";
 import { PACKAGE } from "./drawings";
 
 export const WAY_WIDTH = 420;
@@ -175,6 +184,7 @@ export const UI_ExploreBar = component(
             justify: "center",
           }),
           m_boss: ExploreBarCell,
+          m_red: reddot(),
           arrow: sign("up", 44, { right: 16, bottom: -14, color: "#FFD873" }).shownOn(
             "m_arrowState",
             1,

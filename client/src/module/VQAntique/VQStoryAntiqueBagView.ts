@@ -181,7 +181,7 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
       const isLocked = land < at + 1;
       tab.m_title.text = regionName(at + 1);
       tab.m_lock.selectedIndex = Number(isLocked);
-      tab.m_red.visible = !isLocked && VQTreasureRedData.isAreaArtifactCanUp(this._type, at + 1);
+      tab.m_red.visible = !isLocked && this.calls(at + 1);
     });
     m_list_area.selectedIndex = m_area.selectedIndex;
     m_list_area.scrollToView(m_area.selectedIndex);
@@ -274,9 +274,18 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
     else this.showSkills();
   }
 
-  private suits(): VQArtifactSuitTbl[] {
+  /** Something of that land can be raised, or a suit owes its reward. */
+  private calls(region: number): boolean {
+    const hasSuits = this._type === ArtifactType.Normal;
+    return (
+      VQTreasureRedData.isAreaArtifactCanUp(this._type, region) ||
+      (hasSuits && this.suits(region).some(VQTreasureRedData.owesReward))
+    );
+  }
+
+  private suits(region = this.region): VQArtifactSuitTbl[] {
     return VQArtifactSuitTbl.getAllCfg().filter(({ artifact }) =>
-      artifact.some((id) => VQArtifactTbl.getCfg(id)?.region === this.region),
+      artifact.some((id) => VQArtifactTbl.getCfg(id)?.region === region),
     );
   }
 

@@ -33,7 +33,7 @@ const MUSIC = 203;
 /** The fixed buttons: rows of `VQGamePanel`, and their dots. */
 const LINKS = [
   [1312, red.checkIn],
-  [1235, red.recharge],
+  [1235, red.firstRecharge],
   [1234, red.shop],
   [1236, red.activityHall],
 ] as const;

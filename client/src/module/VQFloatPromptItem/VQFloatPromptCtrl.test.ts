@@ -1,6 +1,9 @@
 import { beforeEach, expect, test } from "vitest";
 import { canTap, clock, liveCounts, shape, textsOnScreen, uiRoot } from "../../../../engine";
 import { freshStart } from "../../../../testing/bench";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { UINameConst } from "../../manager/FGUI";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQFloatPromptCtrl } from "./VQFloatPromptCtrl";
@@ -46,6 +49,20 @@ test("texts stack without covering one another, also one of two lines, and take 
   FloatEffect.upItems("正中");
   clock.tick(400);
   expect(canTap(below)).toBe(true);
+});
+
+test("over a celebration only the newest text stays, at the foot of the screen", () => {
+  const { uiName } = UINameConst.VQTipsLvUpView;
+  FloatEffect.upItems("战力 +1");
+  E.ins.event(EventName.OPEN_CLOSE_PANEL, [true, uiName]);
+  FloatEffect.upItems("战力 +2");
+  clock.tick(400);
+  expect(textsOnScreen()).toEqual(["战力 +2"]);
+  expect(ctrl().itemArr[0].item.y).toBeGreaterThan(uiRoot.height * 0.95);
+  E.ins.event(EventName.OPEN_CLOSE_PANEL, [false, uiName]);
+  FloatEffect.upItems("战力 +3");
+  clock.tick(400);
+  expect(ctrl().itemArr[0].item.y).toBeLessThan(uiRoot.height / 2);
 });
 
 test("gains of one frame pop up one after another, each with its own look", () => {

@@ -28,11 +28,14 @@ const TEXT_HOLD_SECONDS = 2.4;
 /** Older prompts are hidden: texts would reach the gains, and gains the top of the screen. */
 const MOST_TEXTS = 4;
 const MOST_GAINS = 5;
+/** A text's lower edge above the screen's, below whatever a celebration has. */
+const FOOT = 16;
 /** Over windows and their pop-ups. */
 const LAYER_ORDER = 95_000;
-/** Their titles stand where the gains do, which give way. */
+/** What they show stands where gains and texts do: the gains give way, the newest text goes to the foot. */
 const CELEBRATIONS = new Set(
   [
+    UINameConst.VQEquipReplace,
     UINameConst.VQFunctionOpenView,
     UINameConst.VQTipsLvUpView,
     UINameConst.VQPlayerLevelLvUpViewNew,
@@ -44,8 +47,13 @@ const CELEBRATIONS = new Set(
     UINameConst.VQOldBookView,
     UINameConst.VQFightSettlementView,
     UINameConst.VQArenaSettlementView,
+    UINameConst.VQArenaSettlementCardView,
     UINameConst.VQMagicWeaponNewGetView,
     UINameConst.VQFuyuanGetView,
+    UINameConst.VQBossAppearView,
+    UINameConst.VQExploreTriggeredBossView,
+    UINameConst.VQPlayerLevelGiftPushView,
+    UINameConst.VQFriendshipUpView,
   ].map(({ uiName }) => uiName),
 );
 
@@ -90,6 +98,7 @@ export class VQFloatPromptCtrl {
   );
   private readonly gains = this.layer.addChild(new UIComponent());
   private readonly celebrations = new Set<string>();
+  private isGuided = false;
 
   constructor() {
     E.ins.on(EventName.SHOW_FLOAT_PROMPT, this, this.show);
@@ -105,6 +114,7 @@ export class VQFloatPromptCtrl {
     let y = uiRoot.height / 2 + this.offsetY;
     this.add(this.itemArr, item, uiRoot.width / 2, y - item.height / 2, TEXT_HOLD_SECONDS);
     tweenMs.from(item, { scale: 0.8 }, this.popUpTime, { ease: Ease.backOut });
+    if (this.celebrations.size > 0) return this.clearCelebration();
     this.itemArr.forEach((entry, index) => {
       y -= this.itemGap + Math.max(this.itemHeight, entry.item.height);
       rise(entry, y, index < MOST_TEXTS);
@@ -142,10 +152,22 @@ export class VQFloatPromptCtrl {
   }
 
   private onPanel(opens: boolean, uiName: string): void {
-    if (!CELEBRATIONS.has(uiName)) return;
-    if (opens) this.celebrations.add(uiName);
-    else this.celebrations.delete(uiName);
-    this.gains.visible = this.celebrations.size === 0;
+    // The guide's words may stand there too.
+    if (uiName === UINameConst.VQGuideView.uiName) this.isGuided = opens;
+    if (CELEBRATIONS.has(uiName)) {
+      if (opens) this.celebrations.add(uiName);
+      else this.celebrations.delete(uiName);
+      if (opens) this.clearCelebration();
+    }
+    this.gains.visible = this.celebrations.size === 0 && !this.isGuided;
+  }
+
+  private clearCelebration(): void {
+    this.itemArr.forEach(({ item, upTween }, index) => {
+      upTween?.stop();
+      item.y = uiRoot.height - FOOT - item.height;
+      item.visible = index === 0;
+    });
   }
 
   private show2Pop(): void {

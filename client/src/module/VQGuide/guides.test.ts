@@ -3,7 +3,7 @@ import { canTap, tap, tapText, textsOnScreen, uiRoot } from "../../../../engine"
 import { moveClock } from "../../../../testing/server";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { dismissPopups, untilRest } from "../../../../testing/exploring";
-import { pointedAt } from "../../../../testing/guided";
+import { pointedAt } from "../../../../testing/newcomer";
 import { mainScreen, startOnMainScreen } from "../../../../testing/mainScreen";
 import { logIn } from "../../../../testing/startGame";
 import { setCustomData } from "../../../../server/player/customData";

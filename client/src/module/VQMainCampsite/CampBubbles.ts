@@ -1,6 +1,6 @@
 import { releaseOwner, timer } from "../../../../engine";
 import { VQBubble } from "../../../res/ui/VQBubble";
-import type { UI_VQMainCampsiteView } from "../../../res/ui/VQMainCampsite";
+import type { CampBuilding, UI_VQMainCampsiteView } from "../../../res/ui/VQMainCampsite";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { campGates } from "./campGates";
 
@@ -24,6 +24,21 @@ export class CampBubbles {
   onDisable(): void {
     releaseOwner(this);
     this.hide();
+  }
+
+  /** A building with a lit dot or arrow, while all that have one lie beyond the screen's edge. */
+  findUnseenCall(): CampBuilding | undefined {
+    const { m_content: camp, scrollPane, width } = this.ui.m_panel;
+    const { m_comp_cave: cave } = camp;
+    const isLit = (building: CampBuilding) =>
+      (building.m_comp_red.visible && building.m_comp_red.alpha > 0) ||
+      (building === cave && cave.m_img_jt.visible);
+    const calling = campGates
+      .map(({ name }) => camp[name])
+      .filter((building) => building.m_ctr_lock.selectedIndex === 1 && isLit(building));
+    const isSeen = ({ x, width: own }: CampBuilding) =>
+      x + own > scrollPane.posX && x < scrollPane.posX + width;
+    return calling.some(isSeen) ? undefined : calling.at(0);
   }
 
   private showNext(): void {

@@ -163,6 +163,11 @@ export class VQMainCampsiteView extends CampWorks {
     ui.m_panel.scrollPane.percX = 0.5;
   }
 
+  /** None before it is awake. */
+  override stepsAhead(): (() => void)[] {
+    return this._entrance?.stepsAhead() ?? [];
+  }
+
   override onEnable(): void {
     this.music.start();
     this.ctr.onAwake();
@@ -172,6 +177,8 @@ export class VQMainCampsiteView extends CampWorks {
     this.parallax.onEnable();
     this.refreshFireRed();
     this.startWorks();
+    const call = this.ctr.isBuilding ? undefined : this.bubble.findUnseenCall();
+    if (call) this.ctr.moveBuild(call, false);
     this.refreshSquareBossAppearState();
     this.showAuctionCompanyBubble();
     this.dog = new VQMainCampsiteDog(this.panel.m_dog);

@@ -3,8 +3,10 @@ import { canTap, tapText } from "../../../../engine";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
 import { dismissPopups } from "../../../../testing/exploring";
-import { followGuide, pointedAt } from "../../../../testing/guided";
+import { clearDots } from "../../../../testing/dots";
+import { followGuide } from "../../../../testing/guided";
 import { mainScreen } from "../../../../testing/mainScreen";
+import { pointedAt } from "../../../../testing/newcomer";
 import { logIn, startGame } from "../../../../testing/startGame";
 import { standAt } from "../../../../server/player/beginner";
 import { setCustomData } from "../../../../server/player/customData";
@@ -17,7 +19,7 @@ import { VQMailMgr } from "../VQMail/VQMailMgr";
 import { mayRise } from "../VQPlayerLevel/levelUpTasks";
 import { VQNoviceGuideCtrl } from "./ctrl/VQNoviceGuideCtrl";
 
-const WHOLE_CHAPTER_MS = 240_000;
+const WHOLE_CHAPTER_MS = 400_000;
 const [BOSS_HEAD, TICKET] = [7630, 201];
 const guide = () => VQNoviceGuideCtrl.ins;
 const rowId = () => guide().executor?.guideConfig.id;
@@ -35,6 +37,7 @@ test(
     // What the guide taught ahead of its task has counted, and the title that follows is in reach.
     expect([player.data.newTask.curId, mayRise()]).toEqual([1012, true]);
     expect(player.data.bagData.getItemCount(BOSS_HEAD)).toBe(1);
+    expect(await clearDots()).toEqual([]);
   },
   WHOLE_CHAPTER_MS,
 );

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { expectSameStock } from "../../../../testing/commands";
+import { clearDots } from "../../../../testing/dots";
 import { followGuide } from "../../../../testing/guided";
 import { startGame } from "../../../../testing/startGame";
 import type { Player } from "../../../../server/Player";
@@ -44,5 +45,6 @@ test("guide, task line and dots lead from the camp past the second boss, by taps
   expect(pointed).toEqual(expect.arrayContaining([15, 88, 25, 28, 31, 90]));
   expect(player.data.deputyData.deputyPosArr.length).toBeGreaterThan(1);
   expect(player.data.newTask.curId).toBeGreaterThan(1020);
+  expect(await clearDots()).toEqual([]);
   expectSameStock(player);
 }, 600_000);

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { expectSameStock } from "../../../../testing/commands";
+import { clearDots } from "../../../../testing/dots";
 import { followGuide } from "../../../../testing/guided";
 import { startGame } from "../../../../testing/startGame";
 import type { Player } from "../../../../server/Player";
@@ -45,7 +46,7 @@ function equip(player: Player): void {
 }
 
 // Which way he takes also depends on how fast the windows load.
-const patience = { retry: 2, timeout: 400_000 };
+const patience = { retry: 2, timeout: 600_000 };
 
 test(
   "from the second boss taps lead to the third, to the fourth title and into the big world",
@@ -78,6 +79,7 @@ test(
     );
     expect(opened.slice(9).toSorted()).toEqual(["定时体力", "每日悬赏", "赛季"].toSorted());
     expect(visited).toContain(VQArenaMainView.uiName);
+    expect(await clearDots()).toEqual([]);
     expectSameStock(player);
     expect(DC.selfVo.combatPower).toBe(player.data.combatPower);
   },

@@ -125,6 +125,7 @@ const names = {
   partnerBoxes: "dog.friendshipPresent.boxes",
 
   // Treasures
+  formation: "formation",
   antique: "antique",
   antiqueWait: "antique.wait",
   antiqueUp: "antique.up",
@@ -349,6 +350,9 @@ export const VQReddotConst: typeof names & Record<string, string | undefined> = 
 export const FURTHER_PARENTS: Record<string, readonly string[]> = {
   [names.menu]: [names.task, names.rank, names.level, names.towerList, names.exploreMainBoss],
   [names.roleTab]: [names.setting, names.headTitle],
+  // The lineup's screen is the only way to these.
+  [names.formation]: [names.antique, names.magicWeapon, names.lingbao, names.collectionBag],
+  [names.exploreMainBoss]: [names.mainPass],
   [names.lingbao]: [names.sacrifice],
   [names.lingbaoLevel]: [names.lingbaoLevel1, names.lingbaoLevel2],
   [names.lingbaoStar]: [
@@ -372,4 +376,8 @@ export const BY_LAND: readonly string[] = [
 ];
 
 /** These call again each day, though the player has seen them. */
-export const DAILY_DOTS: readonly string[] = [names.playJiJingZhiGuLogin, names.kaiFuGiftDaily];
+export const DAILY_DOTS: readonly string[] = [
+  names.playJiJingZhiGuLogin,
+  names.kaiFuGiftDaily,
+  names.mainFastCost,
+];

@@ -21,7 +21,7 @@ export class VQNoticeView extends FUIBase<UI_VQNoticeView> {
   }
 
   private showNext(): void {
-    const { m_band, m_desc } = this.ui;
+    const { m_band, m_lane, m_desc } = this.ui;
     const isBusy = FGUIManager.isFight() || FGUIManager.isSpecial() || FGUIManager.isSpecial2();
     m_band.visible = false;
     if (isBusy) return timer.once(WAIT_MS, this, this.showNext);
@@ -29,8 +29,8 @@ export class VQNoticeView extends FUIBase<UI_VQNoticeView> {
     if (text === undefined) return this.close();
     m_band.visible = true;
     m_desc.text = text;
-    m_desc.x = m_band.width;
-    const way = m_band.width + m_desc.width;
+    m_desc.x = m_lane.width;
+    const way = m_lane.width + m_desc.width;
     tweenMs.to(m_desc, { x: -m_desc.width }, (way / PACE) * 1000, {
       owner: this,
       onComplete: () => timer.once(PAUSE_MS, this, this.showNext),

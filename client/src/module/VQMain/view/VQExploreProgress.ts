@@ -10,6 +10,8 @@ import { VQSquareDataMgr } from "../../fakeWorld/mgr/VQSquareDataMgr";
 import { ItemMgr } from "../../item/ItemMgr";
 import { LevelMgr } from "../../VQLevel/LevelMgr";
 import { ownsArtifact } from "../../VQOldBook/collectibles";
+import { VQReddotConst } from "../../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../../VQReddot/VQReddotManager";
 
 /** From so many rooms on, the list scrolls. */
 const MANY_ROOMS = { count: 4, gap: 8 };
@@ -34,6 +36,7 @@ export class VQExploreProgress extends UI_ExploreBar.Base {
   onEvents(): void {
     this.m_list.itemRenderer = (index, cell) => this.renderRoom(index, cell);
     this.m_boss.onClick(this, this.onClickBoss);
+    VQReddotManager.ins.bindReddot(this.m_red, VQReddotConst.chapterObjective);
     for (const event of CHANGES) E.ins.on(event, this, this.refresh);
   }
 

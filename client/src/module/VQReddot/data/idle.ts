@@ -63,7 +63,7 @@ export class VQFastCostRedData extends VQReddotData {
     EventName.CURRENCY_NUM_CHANGED,
   ];
 
-  /** Lit while another spend can be made today. */
+  /** Another spend can be made today. */
   override realRefresh(): void {
     const { spend } = VQFastBommCtr.ins;
     const canSpend =

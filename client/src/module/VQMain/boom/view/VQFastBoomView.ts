@@ -12,6 +12,8 @@ import { FloatEffect } from "../../../floatText/FloatEffect";
 import { ItemMgr } from "../../../item/ItemMgr";
 import { ownedOfNeeded } from "../../../item/ownedOfNeeded";
 import { VQFlyMgr } from "../../../VQFly/VQFlyMgr";
+import { VQReddotConst } from "../../../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../../../VQReddot/VQReddotManager";
 import { BoomEventType, SPEND_KIND } from "../rules";
 import { BoomScreen } from "../VQFastBommCtr";
 import { VQFastBoomEventSetting } from "../VQFastBoomEventSetting";
@@ -120,6 +122,8 @@ export class VQFastBoomView extends BoomScreenBase<UI_VQFastBoomView> {
 
   /** Closed before the bowl has thrown: what was won is told all the same. */
   override onDisable(): void {
+    // His stamina is his own to spend: the dot only tells that there is a bowl.
+    VQReddotManager.ins.setReddotCount(VQReddotConst.mainFastCost, 0, true);
     if (!this.award || !this.ui.m_spine.visible) return;
     this.award.z7z8Str = enumInvZ7Z8Str.drop;
     DC.floatInv2(this.award);
