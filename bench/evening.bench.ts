@@ -29,12 +29,8 @@ const DRAWN = 10;
 const MAIN_TASK = 1;
 const [FOX, TICKET] = [10301, 201];
 const FOX_COMES_AT = 2006;
-/** The first boss is made for who only follows the guide: whoever also takes the offers always wins. */
-const BOSSES = [
-  { level: 100_031, fewestWins: 70, mostWins: 100 },
-  { level: 100_051, fewestWins: 70, mostWins: 95 },
-  { level: 100_071, fewestWins: 70, mostWins: 95 },
-];
+const BOSSES = [100_031, 100_051, 100_071];
+const [FEWEST_WINS, MOST_WINS] = [70, 95]; // percent
 
 const server = createGameServer({ development: true });
 const handlers = server as unknown as {
@@ -182,7 +178,7 @@ const tries = BOSSES.map((): number[] => []);
 const powers = BOSSES.map((): number[] => []);
 for (let seed = 1; seed <= PLAYERS; seed++) {
   const player = setUpPlayer(server, { account: `evening${seed}`, sample: "created" });
-  for (const [at, { level }] of BOSSES.entries()) {
+  for (const [at, level] of BOSSES.entries()) {
     if (at > 0) reachChapter(player, at);
     walk(player, CHAPTERS[at]);
     takeCare(player);
@@ -195,7 +191,7 @@ for (let seed = 1; seed <= PLAYERS; seed++) {
 /** Walks the same road, but wears nothing and raises nobody. */
 function carelessWins(seed: number): boolean {
   const player = setUpPlayer(server, { account: `careless${seed}`, sample: "created" });
-  for (const [at, { level }] of BOSSES.slice(0, 2).entries()) {
+  for (const [at, level] of BOSSES.slice(0, 2).entries()) {
     if (at > 0) reachChapter(player, at);
     walk(player, CHAPTERS[at], { isCareless: true });
     if (at > 0) return computeFight(againstLevel(player, level), seed).isWin;
@@ -208,12 +204,12 @@ let careless = 0;
 for (let seed = 1; seed <= PLAYERS / 4; seed++) if (carelessWins(seed)) careless++;
 report("careless players who beat boss 2", careless, "", 0);
 
-for (const [at, { fewestWins, mostWins }] of BOSSES.entries()) {
+for (const at of BOSSES.keys()) {
   const median = powers[at].sort((a, b) => a - b)[Math.floor(PLAYERS / 2)];
   const share = (100 * tries[at].filter((count) => count === 1).length) / PLAYERS;
   report(`power before boss ${at + 1}, median`, median, "");
-  report(`first tries won against boss ${at + 1}`, share, "%", mostWins);
-  report(`first tries lost against boss ${at + 1}`, 100 - share, "%", 100 - fewestWins);
+  report(`first tries won against boss ${at + 1}`, share, "%", MOST_WINS);
+  report(`first tries lost against boss ${at + 1}`, 100 - share, "%", 100 - FEWEST_WINS);
   const never = tries[at].filter((count) => count > TRIES).length;
   report(`players whom boss ${at + 1} beats ${TRIES} times`, never, "", 0);
 }

@@ -4,7 +4,7 @@ import { startGame } from "../../testing/startGame";
 import { game } from "./game";
 
 /** Fetched with the screen that needs them; whoever asks for one imports it first. */
-const LOADED_LATER = ["combat_player"];
+const LOADED_LATER = ["combat_player", "FakePlayRichMgr", "FakePlaySLGMgr", "VQGuildMapObjInfo"];
 
 // @ownModules: what another file's test has loaded would have entered itself.
 test("whatever enters itself in `game` is there once the controllers have started", async () => {
