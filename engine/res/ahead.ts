@@ -15,7 +15,8 @@ export async function rehearse(make: () => DisplayNode): Promise<Sight[]> {
     UIObject.settleAll(); // what others have left unsettled is no part of it
     return Surface.rehearse(surfaces, make);
   });
-  await inTurn("last", () => Surface.rehearse(surfaces, UIObject.settleAll));
+  // Meanwhile others may have changed: a cell that their layout makes here would stay without pixels.
+  await inTurn("last", () => Surface.rehearse(surfaces, () => UIObject.settleInside(screen)));
   await whenDrawn(); // its art may have to be fetched
   return inTurn("last", () => {
     UIObject.settleAll();
@@ -25,14 +26,21 @@ export async function rehearse(make: () => DisplayNode): Promise<Sight[]> {
   });
 }
 
-/** One picture after the other, while `goesOn` allows it. Gives whether all are there. */
+/** What it will take up on the graphics card. */
+export const bytesOf = ({ picture, scale }: Sight): number => textures.bytesFor(picture, scale);
+
+/** As many at a time as there may be painters, while `goesOn` allows it. Gives whether it still does. */
 export async function paintAhead(
   sights: readonly Sight[],
   goesOn: () => boolean,
 ): Promise<boolean> {
-  for (const { picture, scale } of sights) {
-    if (!goesOn()) return false;
-    await textures.paintAhead(picture, scale);
-  }
-  return true;
+  const left = sights.values();
+  const lane = async () => {
+    for (const { picture, scale } of left) {
+      if (!goesOn()) return;
+      await textures.paintAhead(picture, scale);
+    }
+  };
+  await Promise.all([lane(), lane()]);
+  return goesOn();
 }

@@ -188,9 +188,9 @@ export class Atlas {
   compact(): void {
     const pages = [...this.pages].filter(({ bytes }) => bytes === PAGE_BYTES);
     const areas = new Map(pages.map((page) => [page, areaOf(page.slots)]));
+    const used = pages.reduce((sum, page) => sum + areas.get(page)!, 0);
     pages.sort((a, b) => areas.get(b)! - areas.get(a)!);
     for (let sparsest = pages.pop(); sparsest; sparsest = pages.pop()) {
-      const used = pages.reduce((sum, page) => sum + areas.get(page)!, areas.get(sparsest)!);
       if (used > pages.length * PAGE_SIDE ** 2 * MOST_FILLED) return;
       if (!this.moveOut(sparsest, pages)) return;
     }

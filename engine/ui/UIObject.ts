@@ -68,10 +68,15 @@ export class UIObject extends DisplayNode implements Item {
 
   /** Brings every layout up to date. */
   static settleAll(): void {
-    for (let round = 0; unsettled.size > 0; round++) {
-      const pending = Array.from(unsettled);
+    if (unsettled.size > 0) UIObject.settleInside();
+  }
+
+  /** Only those of a node and of what lies inside it. */
+  static settleInside(node?: DisplayNode): void {
+    const find = () => Array.from(unsettled).filter((object) => !node || node.contains(object));
+    for (let round = 0, pending = find(); pending.length > 0; round++, pending = find()) {
       if (round === MOST_ROUNDS) {
-        unsettled.clear();
+        for (const object of pending) unsettled.delete(object);
         throw new Error(`the layout of "${pending[0].name}" does not settle`);
       }
       for (const object of pending) {

@@ -1,4 +1,4 @@
-import { packages, UIObject, whenDrawn } from "../../../../engine";
+import { callGuarded, packages, stage, UIComponent, UIObject, whenDrawn } from "../../../../engine";
 import { inTurn } from "../../../../engine/host/turns";
 import { packageSources } from "../../../res/ui/packages";
 import { single } from "../../single";
@@ -30,9 +30,24 @@ export function loadView(uiInfo: UIInfo, done: (ok: boolean) => void): void {
   );
 }
 
-/** Of the component of a view that has been loaded. */
-export function declarationOf(uiInfo: UIInfo): (typeof FUIBase)["ui"] {
-  return single(ViewClasses).get(uiInfo)?.ui;
+/**
+ * A screen with the bare component of a loaded view. One that has `stepsAhead` is awake and has taken
+ * them, so that it shows the player's own things; it ends with the component.
+ */
+export function makeForRehearsal(uiInfo: UIInfo): UIComponent {
+  const screen = new UIComponent().setSize(stage.uiSize.width, stage.uiSize.height);
+  const kind = single(ViewClasses).get(uiInfo);
+  if (!kind?.ui) return screen;
+  const ui = screen.addChild(kind.ui.create());
+  const view = new kind();
+  const steps = view.stepsAhead();
+  // One that fails is dropped with the screen all the same, and not tried again.
+  const draw = () => {
+    if (steps.length > 0) view.wrap(ui);
+    for (const step of steps) step();
+  };
+  callGuarded(uiInfo.uiName, draw, null);
+  return screen;
 }
 
 /** A new view, not yet awake, of an entry that `loadView` has loaded. */
@@ -47,8 +62,8 @@ export function makeView(uiInfo: UIInfo): FUIBase {
 
 /** Makes and lays out a loaded view in turns of its own, for an opening that is sure to follow. */
 export async function makeViewAhead(uiInfo: UIInfo): Promise<void> {
-  const view = await inTurn("first", () => makeView(uiInfo));
-  single(MadeAhead).set(uiInfo, view);
+  // Noted in the same turn: another opening's next turn takes this view, and makes no second one.
+  await inTurn("first", () => single(MadeAhead).set(uiInfo, makeView(uiInfo)));
   await inTurn("first", UIObject.settleAll);
 }
 
@@ -58,7 +73,8 @@ export async function awakenViewAhead(uiInfo: UIInfo): Promise<void> {
   const view = single(MadeAhead).get(uiInfo);
   if (!view) return;
   await inTurn("first", () => view.awake());
-  for (const step of view.stepsAhead()) await inTurn("first", step);
+  // Another opening that was called off may have dropped it.
+  for (const step of view.stepsAhead()) await inTurn("first", () => view.destroyed || step());
   await inTurn("first", UIObject.settleAll);
 }
 
@@ -73,7 +89,7 @@ export function dropViewAhead(uiInfo: UIInfo): void {
  * finds its code compiled and its pictures painted.
  */
 export async function rehearseView(uiInfo: UIInfo): Promise<void> {
-  const declaration = declarationOf(uiInfo);
+  const declaration = single(ViewClasses).get(uiInfo)?.ui;
   if (!declaration) return;
   const bare = await inTurn("last", () => declaration.create());
   await inTurn("last", UIObject.settleAll);

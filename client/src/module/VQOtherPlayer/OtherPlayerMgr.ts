@@ -21,6 +21,8 @@ export class OtherPlayerMgr {
 
   /** The latest record of each by user name, of the players who were asked for last. */
   readonly otherDataArr: Record<string, OtherDataGS2C> = {};
+  /** Their names, the latest last. They are numbers, by which a record's keys would be sorted. */
+  private readonly lastAsked = new Set<string>();
 
   constructor() {
     GameSocketManager.ins.onRecord(GetOtherDataGS2C, this, this.onOtherData);
@@ -40,11 +42,14 @@ export class OtherPlayerMgr {
   private onOtherData({ otherDataArr, z7z8Str }: GetOtherDataGS2C): void {
     const players = otherDataArr.map((player) => player.copyOne());
     for (const player of players) {
-      delete this.otherDataArr[player.username];
       this.otherDataArr[player.username] = player;
+      this.lastAsked.delete(player.username);
+      this.lastAsked.add(player.username);
     }
-    for (const oldest of Object.keys(this.otherDataArr).slice(0, -MOST_KEPT))
+    for (const oldest of [...this.lastAsked].slice(0, -MOST_KEPT)) {
       delete this.otherDataArr[oldest];
+      this.lastAsked.delete(oldest);
+    }
     if (!z7z8Str.startsWith(CARD_TAG) || players.length === 0) return;
     const card = FGUITipsManager.ins.getData(EventName.VQ_PLAYER_INFO);
     card.playerInfo = players[0];

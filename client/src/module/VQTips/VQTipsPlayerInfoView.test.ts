@@ -45,6 +45,14 @@ test("a quiet request opens no card; the card shows the name as it is typed, and
   );
 });
 
+test("the records of the fifty who were asked for last are kept, whatever their numbers", async () => {
+  const names = other.server.residents.slice(0, 55).map(({ username }) => username);
+  for (const username of names.reverse()) OtherPlayerMgr.ins.getOtherInfo(username, true);
+  const { otherDataArr } = OtherPlayerMgr.ins;
+  await until(() => otherDataArr[names[54]]);
+  expect(Object.keys(otherDataArr)).toEqual(names.slice(5).sort((a, b) => Number(a) - Number(b)));
+});
+
 test.each([
   ["比较", "VQPropCompareView"],
   ["全部属性", "VQPropDetail2View"],
