@@ -1,50 +1,29 @@
 import type { FigureViews } from "../figure";
-import { arranged } from "./arranged";
-import { crown, halo, mark, neckwear } from "./finery";
-import { kinds, type Kind } from "./kinds";
-import { lookOf, read, sizes, type Look, type Stage } from "./look";
-import { limb, puppet, type Limb } from "./puppet";
+import { creatureIn, familyOf, type Options } from "./creature";
+import type { Families } from "./kinds";
+import * as belongings from "./kinds/belongings";
+import * as crawling from "./kinds/crawling";
+import * as furred from "./kinds/furred";
+import * as grown from "./kinds/grown";
+import * as haunted from "./kinds/haunted";
+import * as hoofed from "./kinds/hoofed";
+import * as scaled from "./kinds/scaled";
+import * as winged from "./kinds/winged";
 
 export { portrait } from "./portrait";
 export type { Stage } from "./look";
 
-/** Small ones are mostly head; awakened ones have more of everything that shows. */
-const proportions: Record<Stage, Record<string, number>> = {
-  1: { head: 1.16, ears: 0.82, tail: 0.8 },
-  2: {},
-  3: { ears: 1.14, tail: 1.14, wings: 1.1 },
+const families: Families = {
+  belongings,
+  crawling,
+  furred,
+  grown,
+  haunted,
+  hoofed,
+  scaled,
+  winged,
 };
 
-interface Options {
-  enemy?: boolean;
-  stage?: Stage;
-}
-
 /** A pet or a monster. The same name always gives the same one. */
-export function creature(name: string, { enemy = false, stage = 2 }: Options = {}): FigureViews {
-  const { kind, colour } = read(name, kinds);
-  const view = (back: boolean) => {
-    const look = lookOf(name, colour, { enemy, stage, back });
-    return puppet(arranged(dressed(kind, look), back), sizes[stage], proportions[stage]);
-  };
-  return { front: view(false), back: view(true) };
-}
-
-/** Adds what it bears on the brow and wears around the neck, and a halo once it is awake. */
-function dressed({ draw, brow: [x, y], unmarked, neck }: Kind, look: Look): Limb[] {
-  const limbs = draw(look);
-  const face = limbs.some(({ name }) => name === "head") ? "head" : "body";
-  const awake = look.stage === 3;
-  const onNeck = neck ? neckwear(look, ...neck) : "";
-  const onBrow = awake || unmarked ? "" : mark(look, x, y);
-  const worn = limbs.map(({ name, joint, drawing }) =>
-    limb(name, joint, drawing + (name === "body" ? onNeck : "") + (name === face ? onBrow : "")),
-  );
-  if (!awake) return worn;
-  const middle = Math.min(y + 34, -112); // flat creatures have it above them
-  return [
-    limb("halo", [x, middle], halo(x, middle)),
-    ...worn,
-    limb("crown", [x, y], crown(look, x, y)),
-  ];
-}
+export const creature = (name: string, options?: Options): FigureViews =>
+  creatureIn(families[familyOf(name)], name, options);

@@ -1,8 +1,9 @@
-import { thingIn, wholeOf } from "./everydayNames";
 import { drawOf, each, type Family, inCell } from "./family";
 import { currencies } from "./goods/currencies";
+import { currencyNames } from "./goods/currencyNames";
 import { toneOf } from "./goods/tones";
 import type { ItemLook } from "./items";
+import { tell } from "./tell";
 import { artifact, artifacts } from "./treasures/artifacts";
 import { magicWeapon, magicWeapons } from "./treasures/magicWeapons";
 import { artifactNames, magicWeaponNames } from "./treasures/names";
@@ -14,7 +15,11 @@ export const finds = {
 
 const isFind = (kind = ""): kind is keyof typeof finds => Object.hasOwn(finds, kind);
 
-const isCurrency = (key: string): key is keyof typeof currencies => Object.hasOwn(currencies, key);
+/** The currency that is called so, and not only after one. */
+export function currencyNamed(name: string): keyof typeof currencies | undefined {
+  const told = tell(currencyNames, name);
+  return told?.word === name ? told.key : undefined;
+}
 
 /**
  * The items that the main screen shows: a chapter's finds, and currencies. They stand apart so
@@ -22,7 +27,6 @@ const isCurrency = (key: string): key is keyof typeof currencies => Object.hasOw
  */
 export function firstItem(name: string, look: ItemLook): string | undefined {
   if (isFind(look.kind)) return drawOf(finds[look.kind], name, 1);
-  const whole = wholeOf(name);
-  const key = whole === name && Object.keys(look).length === 0 && thingIn(whole)?.key;
-  return key && isCurrency(key) ? inCell(currencies[key](toneOf(key, whole))) : undefined;
+  const key = Object.keys(look).length === 0 && currencyNamed(name);
+  return key ? inCell(currencies[key](toneOf(key, name))) : undefined;
 }

@@ -27,8 +27,10 @@ export type SignKey = keyof typeof signs;
 /** One sign; the colour is for those of a single colour, such as arrows and ticks. */
 export const sign = (key: SignKey, colour?: string): string => closeSign(signs[key](), colour);
 
-/** The sign for a function's Chinese name, or a medal with its first character. */
+const isSign = (name: string): name is SignKey => Object.hasOwn(signs, name);
+
+/** The sign with this key or for a function's Chinese name, or a medal with its first character. */
 export function signFor(name: string): string {
-  const told = tell(signNames, name);
-  return told ? sign(told.key) : closeSign(letteredMedal([...name][0] ?? "?"));
+  const key = isSign(name) ? name : tell(signNames, name)?.key;
+  return key ? sign(key) : closeSign(letteredMedal([...name][0] ?? "?"));
 }

@@ -2,7 +2,6 @@ import { type Weapon, wornLook } from "../../../art/people/look";
 import { weapons } from "../../../art/people/weapons";
 import type { Box } from "../../../art/svg";
 import { isEverydayThing } from "../../../art/things/everydayNames";
-import type { ItemLook } from "../../../art/things/items";
 import { shard } from "../../../art/things/shard";
 import { signNames } from "../../../art/things/signs/names";
 import type { SignKey } from "../../../art/things/signs/signs";
@@ -12,16 +11,15 @@ import type { Drawing } from "../../../engine/res/drawing";
 import { isOutfit, outfitPicture } from "./looks";
 import { type Address, isChinese, matching, numberIn, parseAddress } from "./address";
 import { framed, nested, placed } from "./drawings";
-import { drawItem } from "./items";
+import { firstSign } from "./firstSigns";
+import { drawItem, ITEM, itemPicture } from "./items";
 import { type Soon, whenHere } from "./lazy";
 import { face, fullLength, head, speaker } from "./likenesses";
 import { propNamed, propPicture } from "./props";
-import { isSignKey, signPicture } from "./signs";
+import { signPicture } from "./signs";
 import { subjectOf } from "./subjects";
 
-const ITEM = 108;
 const ITEM_BOX: Box = [-ITEM / 2, -ITEM / 2, ITEM, ITEM];
-const COLLECTIBLE_CELL = 100;
 const FRAGMENT = /(碎片|残片)$/;
 
 /** Skins of those whom the tables call by another name. */
@@ -59,6 +57,12 @@ const weaponBoxes: Partial<Record<Weapon, Box>> = {
 };
 /** Their names also speak of an equipment. */
 const HELD: Partial<Record<string, Weapon>> = { 长枪: "spear", 竹杖: "cane" };
+
+/** Signs that no name speaks of. */
+const MUTE = ["starHalf", "starEmpty", "crown1", "crown2", "crown3"];
+
+const isSignKey = (name: string): name is SignKey =>
+  Object.hasOwn(signNames, name) || !!firstSign(name) || MUTE.includes(name);
 
 /** The tiles of the matching game, by their number: no two may look alike. */
 const TILES: SignKey[] = [
@@ -166,11 +170,6 @@ function skinOf({ path, folders, name }: Address): Address | undefined {
   return other
     ? parseAddress(other)
     : (subjectOf(name).skin ?? subjectOf(name.replace(/^大/, "")).skin);
-}
-
-function itemPicture(name: string, look: ItemLook = {}): Drawing {
-  const [width, height] = look.cells?.split("x").map((n) => +n * COLLECTIBLE_CELL) ?? [ITEM, ITEM];
-  return framed(`item ${name} ${JSON.stringify(look)}`, width, height, () => drawItem(name, look));
 }
 
 const fragment = (whole: Drawing): Drawing =>

@@ -1,7 +1,7 @@
 export type Soon<T> = T | Promise<T>;
 
 /** What comes of a value: at once if it is here. */
-export const whenHere = <T, R>(value: Soon<T>, use: (value: T) => R): Soon<R> =>
+export const whenHere = <T, R>(value: Soon<T>, use: (value: T) => Soon<R>): Soon<R> =>
   value instanceof Promise ? value.then(use) : use(value);
 
 /**

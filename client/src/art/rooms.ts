@@ -2,6 +2,7 @@ import { qualities } from "../../../art/parts";
 import { flame, inked, paper } from "../../../art/scenes/brush";
 import { type Land, landNames } from "../../../art/scenes/lands";
 import { close, type Picture } from "../../../art/scenes/picture";
+import { isRoomProp, roomProp } from "../../../art/scenes/roomProps";
 import { deep, mist, mote, night } from "../../../art/scenes/surroundings";
 import {
   at,
@@ -16,9 +17,10 @@ import {
 } from "../../../art/svg";
 import type { Drawing } from "../../../engine/res/drawing";
 import type { Puppet, PuppetKey, PuppetTrack } from "../../../engine/res/puppet";
-import { drawn, frameOf, lightColours, unlit } from "../../../maps/drawing";
+import { type Drawn, frameOf, lightColours, tileArt } from "../../../maps/tileArt";
 import { type Address, numberIn } from "./address";
 import { placed } from "./drawings";
+import { lazy, type Soon } from "./lazy";
 
 const TILES = "map/tiles/";
 const LIGHT: Box = [-330, -230, 660, 460];
@@ -26,6 +28,17 @@ const FLAME: Box = [-28, -68, 56, 78];
 /** One round of a flame's dance, and of a plant's swaying. */
 const FLICKER_SECONDS = 1.3;
 const SWAY_SECONDS = 3.6;
+
+type TileArt = ReturnType<typeof tileArt>;
+
+const nearArt = tileArt(roomProp);
+const wholeArt = lazy<TileArt>(() => import("../../../maps/drawing"));
+
+/** Only a tile with a prop that few rooms have waits for all props. */
+const withArt = <T>(tile: string, use: (art: TileArt) => T): Soon<T> =>
+  Array.from(tile.matchAll(/prop\/(\w+)/g)).every(([, prop]) => isRoomProp(prop))
+    ? use(nearArt)
+    : wholeArt(use);
 
 const around: Record<string, [draw: (land: Land) => Picture, soft: boolean] | undefined> = {
   night: [night, true],
@@ -45,9 +58,12 @@ export function roomPicture({ folders, name }: Address): Drawing {
 }
 
 /** Laid out by its frame in the tile set; only what is drawn takes pixels. */
-export function tilePicture({ path: address }: Address): Drawing {
+export function tilePicture({ path: address }: Address): Soon<Drawing> {
   const name = address.slice(TILES.length, -".png".length);
-  const tile = drawn(name);
+  return withArt(name, (art) => tileDrawing(name, art.drawn(name)));
+}
+
+function tileDrawing(name: string, tile: Drawn): Drawing {
   const [left, top, width, height] = frameOf(tile);
   const [x, y, wide, high] = tile.box;
   const box: Box = [x - left, y - top, wide, high];
@@ -58,9 +74,12 @@ export function tilePicture({ path: address }: Address): Drawing {
 }
 
 /** A tile that burns or sways. Its origin is its frame's upper left corner, as a picture's is. */
-export function tilePuppet({ path: address }: Address): Puppet {
+export function tilePuppet({ path: address }: Address): Soon<Puppet> {
   const name = address.slice(TILES.length);
-  const tile = unlit(name);
+  return withArt(name, (art) => movingTile(name, art.unlit(name)));
+}
+
+function movingTile(name: string, tile: ReturnType<TileArt["unlit"]>): Puppet {
   const [left, top, width, height] = frameOf(tile);
   const thing = placed(`unlit ${name}`, tile.box, () => tile.drawing);
   // Flames lie over their thing, so a brazier's are lifted clear of its rim.

@@ -1,30 +1,32 @@
 import { closeSign } from "../../../art/things/signs/first";
 import { mainSigns } from "../../../art/things/signs/mainScreen";
-import { signNames } from "../../../art/things/signs/names";
-import type { SignKey } from "../../../art/things/signs/signs";
-import { tell } from "../../../art/things/tell";
 import type { Drawing } from "../../../engine/res/drawing";
 import { firstSign, framedSign } from "./firstSigns";
 import { lazy } from "./lazy";
 
 const others = lazy(() => import("../../../art/things/signs/signs"));
 
-/** Signs that no name speaks of. */
-const MUTE = ["starHalf", "starEmpty", "crown1", "crown2", "crown3"];
+/** The names by which the first screens ask: these need not fetch the names of all signs. */
+const firstNames: Partial<Record<string, keyof typeof mainSigns>> = {
+  体力: "stamina",
+  对话: "chat",
+  探宝: "pickaxe",
+  灵兽: "pets",
+  玉币: "jade",
+  营地: "camp",
+  装备: "equipment",
+  金币: "coin",
+};
 
 const isMain = (key: string): key is keyof typeof mainSigns => Object.hasOwn(mainSigns, key);
 
-export const isSignKey = (name: string): name is SignKey =>
-  Object.hasOwn(signNames, name) || !!firstSign(name) || MUTE.includes(name);
-
 /** A sign by its key or by the Chinese name of a function. */
 export function signPicture(name: string): Drawing {
-  const key = isSignKey(name) ? name : (tell(signNames, name)?.key ?? "");
+  const key = firstNames[name] ?? name;
   return framedSign(name, () =>
     isMain(key)
       ? closeSign(mainSigns[key]())
-      : (firstSign(key)?.svg() ??
-        others((art) => (isSignKey(name) ? art.sign(name) : art.signFor(name)))),
+      : (firstSign(key)?.svg() ?? others((art) => art.signFor(name))),
   );
 }
 

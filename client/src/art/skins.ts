@@ -3,7 +3,7 @@ import { wave } from "../../../art/people/tracks";
 import type { Box, Still } from "../../../engine/res/drawing";
 import type { Puppet, PuppetMotion, PuppetPiece } from "../../../engine/res/puppet";
 import { type Address, isChinese, matching } from "./address";
-import { creatureOf, drawAnimal, isCreature } from "./creatures";
+import { drawAnimal } from "./creatures";
 import { nested, placed } from "./drawings";
 import { namedThing } from "./icons";
 import { type Soon, whenHere } from "./lazy";
@@ -47,15 +47,9 @@ const jolt: PuppetMotion = labelled({
   },
 });
 
-export { fetchAll, fetchCreatures } from "./creatures";
-
-/** Creatures, and everything else that stands in a scene or on a pedestal. */
+/** Whatever stands in a scene or on a pedestal, and is neither a person nor a named creature. */
 export function skinPuppet(address: Address): Soon<Puppet> {
   const { name, folders } = address;
-  if (isCreature(address) && isChinese(name)) {
-    const { key, draw } = creatureOf(address);
-    return whenHere(draw(), (views) => figurePuppet(key, views, motions));
-  }
   if (folders.at(-2) === "plate") return thingPuppet(lyingPlate(address), still);
   const isItem = isChinese(name) && !/^(prop|tent|chest)$/.test(folders.at(-1)!);
   if (name === "cart") return cartPuppet();

@@ -33,7 +33,6 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { JumpView } from "../jump/JumpView";
 import { PuzzleKind } from "../mini-games/rules";
 import { VQExploreDifficultMgr } from "../VQExploreDifficult/VQExploreDifficultMgr";
-import { WaterPipeCtrl } from "../waterpipe/WaterPipeCtrl";
 import { FGFightSideLine } from "./FGFightSideLine";
 import {
   ExploreEvtStateEm,
@@ -224,7 +223,10 @@ export class VQBigWorldMapMgr {
       case ExploreEventType.Minigame: {
         const kind = VQExploreSideEventMinigameTbl.getCfg(id)?.type ?? PuzzleKind.Element;
         const view = PUZZLE_VIEWS[kind];
-        return view ? JumpView.openNamed(view, evtId) : WaterPipeCtrl.ins.openForSideLine(evtId);
+        if (view) return JumpView.openNamed(view, evtId);
+        return void import("../waterpipe/WaterPipeCtrl").then(({ WaterPipeCtrl }) =>
+          WaterPipeCtrl.ins.openForSideLine(evtId),
+        );
       }
       case ExploreEventType.Fight: {
         const level = VQExploreSideEventFightTbl.getCfg(id)?.mainLevelId ?? 0;

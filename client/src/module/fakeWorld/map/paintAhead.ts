@@ -1,8 +1,9 @@
-import { type DisplayNode, faults, resources } from "../../../../../engine";
+import { type DisplayNode, faults, resources, templets } from "../../../../../engine";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { VQRoomTbl } from "../../../tbl";
+import { VQExploreRoomTbl, VQRoomTbl } from "../../../tbl";
 import { LocalUtil } from "../../../utils/LocalUtil";
+import { monsterSkin } from "../worldObject/monsterSkin";
 import { climates, landOf } from "./climates";
 import { readMap, tileSetPaths } from "./readMap";
 import { Scenery } from "./Scenery";
@@ -31,11 +32,21 @@ async function holdPictures(row: VQRoomTbl): Promise<void> {
   const isBuilt = new Promise<void>((done) =>
     E.ins.once(EventName.VQ_EXPLORELOADING_CLOSE, null, done),
   );
+  fetchMonsters(row.id);
   const scenery = sceneryOf(row);
   const tiles = await tilesOf(`${MAP_FOLDER}/rooms/${row.file}`);
   await isBuilt;
   scenery?.dispose();
   for (const tile of tiles) tile.dispose();
+}
+
+/** The drawings of its monsters come by their kinds, and would be asked for when the room is built. */
+function fetchMonsters(roomId: number): void {
+  const room = VQExploreRoomTbl.getAllCfg().find((one) => one.roomId === roomId);
+  for (const monster of room?.monsterSet ?? []) {
+    const skin = monsterSkin(monster);
+    if (skin) templets.getOrCreateTemplet(skin.path);
+  }
 }
 
 function sceneryOf(row: VQRoomTbl): Scenery | undefined {
