@@ -49,8 +49,8 @@ const LARGEST_SIDE = 4094 - 2 * BORDER;
 /** So much of the atlas is left to texts that nobody shows: most of them come back soon. */
 const MOST_RESTING_BYTES = 2 * 1024 * 1024;
 
-/** Nearly every text has room on a canvas of this size. */
-const CANVAS = { width: 1024, height: 256 };
+/** Wider than a phone's screen: nearly every text has room on it. */
+const CANVAS = { width: 1280, height: 512 };
 
 const sheets = new Map<string, Sheet>();
 /** Those without a user, the longest unused first. */

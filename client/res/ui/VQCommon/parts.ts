@@ -124,14 +124,25 @@ export const widget = <F, C extends UIComponent = UIComponent>(
   base?: new () => C,
 ): Component<C & F> => new Component(PACKAGE, name, body, base ?? UIComponent);
 
-/** What a part says of the things on it: the room around its content, and the style of its text. */
-export function traitsOf(
-  name: PartName,
-  wish: Partial<Wish> = {},
-): Part & { padding: Spacing; style: TextStyle } {
+type Traits = Pick<Part, "box" | "content" | "label"> & { padding: Spacing; style: TextStyle };
+
+const traits = new Map<string, Traits>();
+
+/**
+ * What a part says of the things on it: the room around its content, and the style of its text. To
+ * tell that it has to be drawn, and a package asks for the same few parts again and again.
+ */
+export function traitsOf(name: PartName, wish: Partial<Wish> = {}): Traits {
+  const key = `${name} ${JSON.stringify(wish)}`;
+  let known = traits.get(key);
+  if (!known) traits.set(key, (known = readTraits(name, wish)));
+  return known;
+}
+
+function readTraits(name: PartName, wish: Partial<Wish>): Traits {
   const [wide, high] = sizeOf(name);
-  const drawn = design(name, wish);
-  const [x, y, width, height] = drawn.content;
+  const { box, content, label, text } = design(name, wish);
+  const [x, y, width, height] = content;
   const padding = [
     y,
     (wish.width ?? wide) - x - width,
@@ -139,9 +150,11 @@ export function traitsOf(
     x,
   ] as const;
   return {
-    ...drawn,
+    box,
+    content,
+    label,
     padding,
-    style: { align: "center", size: 36, weight: 400, fill: "#FFFFFF", ...drawn.text },
+    style: { align: "center", size: 36, weight: 400, fill: "#FFFFFF", ...text },
   };
 }
 

@@ -37,11 +37,14 @@ export class VQEntranceIcon<Host extends UIComponent = UIComponent> {
     kind: new (params: EntranceParams<Button>, ui: Host) => Proxy,
     params: EntranceParams<Button>,
   ): Proxy {
-    this._proxyMap.get(params.key)?.onDestroy();
+    const { key, openType } = params;
+    // A function's state is told to all of its icons at once: many share one.
+    const isTold = openType !== undefined && this.proxiesOf(openType).length > 0;
+    this._proxyMap.get(key)?.onDestroy();
     const proxy = new kind({ ...params, args: this.from }, this._ui);
-    this._proxyMap.set(params.key, proxy);
+    this._proxyMap.set(key, proxy);
     proxy.start();
-    if (params.openType) VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, params.openType);
+    if (openType && !isTold) VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, openType);
     return proxy;
   }
 

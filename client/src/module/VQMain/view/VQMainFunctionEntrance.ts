@@ -33,6 +33,8 @@ import { VQEntranceIcon } from "./VQEntranceIcon";
 
 /** `VQActivityfast.parenttype` */
 const CAMP_ICONS = 2;
+/** Icons made in one turn. */
+const ICONS_A_STEP = 4;
 
 type PassProxy = new (...args: ConstructorParameters<typeof LoginDay>) => EntranceProxyBase;
 
@@ -46,6 +48,9 @@ export interface ActivityIcon extends Pick<
 
 /** The icons of a function area: those of features, and on the camp site those of activities. */
 export class VQMainFunctionEntrance extends VQEntranceIcon<UI_Entrance> {
+  /** The general activities of the camp site that have no icon yet: there are many. */
+  private readonly waiting: VQActivityFastTbl[] = [];
+
   constructor(ui: UI_Entrance, from: EntranceFrom) {
     super(ui, from);
     const { Activity, BossWanted, RelicsExplore, FirstRecharge, GambleStone } = FunctionOpenType;
@@ -113,7 +118,27 @@ export class VQMainFunctionEntrance extends VQEntranceIcon<UI_Entrance> {
       const btn = this.activityButton(`m_${btnName}`);
       this._addToProxyMap(proxy, { key: btnName, btn, btnName, reddotName });
     }
-    for (const row of VQActivityFastTbl.getArrByType(CAMP_ICONS)) {
+    this.waiting.push(...VQActivityFastTbl.getArrByType(CAMP_ICONS));
+  }
+
+  /** Makes the icons that `onEnable` would make in one go. */
+  stepsAhead(): (() => void)[] {
+    const count = Math.ceil(this.waiting.length / ICONS_A_STEP);
+    return Array.from({ length: count }, () => () => this.makeIcons(ICONS_A_STEP));
+  }
+
+  override onEnable(): void {
+    this.makeIcons(this.waiting.length);
+    super.onEnable();
+  }
+
+  /** A position's button is made once, hidden until its proxy shows it. */
+  getActiveBtn(pos: number): GatedEntrance {
+    return this.activityButton(`m_${pos}`);
+  }
+
+  private makeIcons(count: number): void {
+    for (const row of this.waiting.splice(0, count)) {
       if (this._proxyMap.has(String(row.function))) continue;
       this.addActivityData(
         {
@@ -125,11 +150,6 @@ export class VQMainFunctionEntrance extends VQEntranceIcon<UI_Entrance> {
         VQGeneralEntrance,
       );
     }
-  }
-
-  /** A position's button is made once, hidden until its proxy shows it. */
-  getActiveBtn(pos: number): GatedEntrance {
-    return this.activityButton(`m_${pos}`);
   }
 
   private activityButton(name: string): GatedEntrance {

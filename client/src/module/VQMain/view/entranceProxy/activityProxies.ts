@@ -51,9 +51,8 @@ export class ActivityProxyBase extends EntranceProxyBase implements ActivityEntr
 /** Its picture is the position's own. */
 export class VQGeneralEntrance extends ActivityProxyBase {
   override _setEntranceIcon(): void {
-    if (!this._btn.visible) return;
-    super._setEntranceIcon();
-    this._btn.icon = `dynamic/activity/activityEntranceViewIcon/${this._key}.png`;
+    if (this._btn.visible)
+      this._btn.icon = `dynamic/activity/activityEntranceViewIcon/${this._key}.png`;
   }
 }
 
