@@ -26,7 +26,7 @@ try {
   );
   for (const [kind, more] of Object.entries(remains.counts))
     report(`${kind} left by ${FIGHTS} fights`, more, "", 0);
-  for (const name of remains.timers) console.log(`    timer: ${name}`);
+  for (const name of remains.names) console.log(`    ${name}`);
 } finally {
   await browser.close();
   await site.close();

@@ -11,10 +11,3 @@ export function lerp(from: number, to: number, ratio: number): number {
 export function wrap(value: number, size: number): number {
   return ((value % size) + size) % size;
 }
-
-/** The same text always gives the same unsigned 32-bit number (FNV-1a). */
-export function hashText(text: string): number {
-  let hash = 0x811c9dc5;
-  for (let i = 0; i < text.length; i++) hash = Math.imul(hash ^ text.charCodeAt(i), 0x01000193);
-  return hash >>> 0;
-}

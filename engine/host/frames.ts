@@ -1,7 +1,9 @@
 import { clock } from "../core";
+import { isHurried } from "./turns";
 
 const HIDDEN_FRAME_MS = 1000; // browsers wake a hidden page no more often
 const MAX_LAG_MS = 2000; // further behind the date than this, the device has slept
+const MOST_PUT_OFF_MS = 100; // a picture that stands still for longer is seen to
 
 let stop: (() => void) | undefined;
 
@@ -10,6 +12,7 @@ export function startFrames(): () => void {
   if (stop) return stop;
   clock.now = Date.now();
   let lastFrame = performance.now();
+  let lastEnd = 0;
 
   const runFrame = (time: number) => {
     const lag = Date.now() - (clock.now + time - lastFrame);
@@ -19,7 +22,9 @@ export function startFrames(): () => void {
   };
   let request = requestAnimationFrame(function onDisplayFrame(time) {
     request = requestAnimationFrame(onDisplayFrame);
+    if (isHurried() && performance.now() < lastEnd + MOST_PUT_OFF_MS) return;
     runFrame(time);
+    lastEnd = performance.now();
   });
   // A hidden page gets no display frames, and the heartbeat must go on.
   const interval = setInterval(() => {

@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { inTurn, type Rank } from "./turns";
+import { hurry, inTurn, isHurried, type Rank } from "./turns";
 
 test("steps run by rank in slices of 12 ms, and one that fails holds up no other", async () => {
   let now = 0;
@@ -21,4 +21,21 @@ test("steps run by rank in slices of 12 ms, and one that fails holds up no other
   time.mockRestore();
   expect(seen.join(" ")).toBe("urgent a | b c | ornament |");
   expect(outcomes.map(({ status }) => status).indexOf("rejected")).toBe(2);
+});
+
+test("frames make room for what is in turn, but only while somebody waits for a screen", async () => {
+  const hurriesWithWork = async () => {
+    const done = inTurn("next", () => {});
+    const answer = isHurried();
+    await done;
+    return answer;
+  };
+  expect(await hurriesWithWork()).toBe(false);
+  let arrive = () => {};
+  hurry(new Promise<void>((resolve) => (arrive = resolve)));
+  expect(isHurried()).toBe(false);
+  expect(await hurriesWithWork()).toBe(true);
+  arrive();
+  await inTurn("last", () => {});
+  expect(await hurriesWithWork()).toBe(false);
 });

@@ -85,9 +85,22 @@ test("slots of an atlas never overlap, and its pages go with their last slot", (
     a.y < b.y + b.height &&
     b.y < a.y + a.height;
   const sticksOut = (s: Slot) => s.x + s.width > s.page.width || s.y + s.height > s.page.height;
-  expect(slots.filter((a) => sticksOut(a) || slots.some((b) => meet(a, b))).length).toBe(0);
-  const used = slots.reduce((sum, { width, height }) => sum + width * height * 4, 0);
-  expect(used / atlas.bytes).toBeGreaterThan(0.55);
+  const misplaced = () => slots.filter((a) => sticksOut(a) || slots.some((b) => meet(a, b)));
+  const share = () =>
+    slots.reduce((sum, { width, height }) => sum + width * height * 4, 0) / atlas.bytes;
+  expect(misplaced()).toEqual([]);
+  expect(share()).toBeGreaterThan(0.55);
+
+  // Most screens have gone: what is left of them moves together.
+  for (const slot of slots.splice(0, slots.length * 0.7)) atlas.free(slot);
+  expect(share()).toBeLessThan(0.4);
+  const places = slots.map(({ page }) => page);
+  const told = new Set<Slot>();
+  for (const slot of slots) slot.moved = () => told.add(slot);
+  atlas.compact();
+  expect(misplaced()).toEqual([]);
+  expect(share()).toBeGreaterThan(0.55);
+  expect(told).toEqual(new Set(slots.filter(({ page }, at) => page !== places[at])));
   for (const slot of slots) atlas.free(slot);
   expect(atlas.bytes).toBe(0);
 });

@@ -26,6 +26,10 @@ interface Resource {
 /** Those that nodes hold, and that can be had again by their address alone. */
 const TRANSIENT: readonly ResourceType[] = ["picture", "atlas", "skeleton"];
 
+/** So many that nobody holds are kept for whoever comes back; each is a drawing of some kilobytes. */
+const MOST_IDLE = 150;
+
+/** Those that were let go last come last. */
 const byUrl = new Map<string, Resource[]>();
 
 /** The loader and what it has loaded. Two loads of one address are one request. */
@@ -88,7 +92,9 @@ export const resources = {
     if (resource.state !== "loading") holder();
     return () => {
       resource.holders.delete(holder);
-      if (resource.state === "loading" && isUnused(resource)) forget(resource);
+      if (!isUnused(resource)) return;
+      if (resource.state === "loading") forget(resource);
+      else moveToEnd(resource);
     };
   },
 
@@ -117,14 +123,13 @@ export const resources = {
 
   /** Frees every picture, skeleton and texture that nothing refers to. Data and fonts stay. */
   releaseUnused(): void {
-    for (const resource of loaded()) {
-      if (TRANSIENT.includes(resource.type) && isUnused(resource)) forget(resource);
-    }
+    idle().forEach(forget);
     textures.trim(0);
   },
 
-  /** Frees unused textures only, and spares so many bytes of those that were shown last. */
+  /** Frees unused textures, and spares so many bytes of those that were shown last. */
   trimTextures(spareBytes: number): void {
+    idle().slice(0, -MOST_IDLE).forEach(forget);
     textures.trim(spareBytes);
   },
 
@@ -138,6 +143,9 @@ export const resources = {
 const loaded = (): Resource[] => [...byUrl.values()].flat().filter((r) => r.state === "loaded");
 
 const isUnused = ({ holders, askers }: Resource): boolean => holders.size + askers.size === 0;
+
+const idle = (): Resource[] =>
+  loaded().filter((resource) => TRANSIENT.includes(resource.type) && isUnused(resource));
 
 const versionOf = (url: string, type: ResourceType) =>
   manifest.versionOf(type === "skeleton" ? `${url}.sk` : url);
@@ -223,6 +231,13 @@ function forget(resource: Resource): void {
   const others = (byUrl.get(resource.url) ?? []).filter((one) => one !== resource);
   if (others.length > 0) byUrl.set(resource.url, others);
   else byUrl.delete(resource.url);
+}
+
+function moveToEnd({ url }: Resource): void {
+  const same = byUrl.get(url);
+  if (!same) return;
+  byUrl.delete(url);
+  byUrl.set(url, same);
 }
 
 function picturesOf({ type, value, state }: Resource): Still[] {

@@ -14,6 +14,8 @@ const MOST_PIXELS = 2 ** 17;
 export interface Strip<Pixels = Pen["canvas"] | Photo> {
   y: number;
   pixels: Pixels;
+  /** Of larger pixels only the upper left part is meant. */
+  part?: { readonly width: number; readonly height: number };
 }
 
 /** Has a picture of so many pixels painted, and cuts it up from top to bottom. */

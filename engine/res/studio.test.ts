@@ -32,14 +32,16 @@ beforeEach(() => {
 });
 afterEach(() => void vi.unstubAllGlobals());
 
-test("without a worker a picture is painted here, with its border, in strips of at most 1 MiB", async () => {
+test("without a worker a picture is painted here, with its border, in strips of at most half a MiB", async () => {
   const strips = await new Studio().paint(wish(RED, 800), always);
   expect(strips.map(({ y, pixels }) => [y, pixels.width, pixels.height])).toEqual([
-    [0, 802, 326],
-    [326, 802, 326],
+    [0, 802, 163],
+    [163, 802, 163],
+    [326, 802, 163],
+    [489, 802, 163],
     [652, 802, 150],
   ]);
-  expect([pixelOf(strips[0], 0, 0), pixelOf(strips[2], 801, 149)]).toEqual([
+  expect([pixelOf(strips[0], 0, 0), pixelOf(strips[4], 801, 149)]).toEqual([
     [255, 0, 0, 255],
     [255, 0, 0, 255],
   ]);

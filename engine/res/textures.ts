@@ -19,12 +19,14 @@ const CROWDED_BYTES = 88 * 2 ** 20;
 export interface TextureUser {
   /** The texture has got its pixels, or the screen's density has changed. */
   refresh(): void;
+  /** The texture has been replaced: its pixels lie on another page. */
+  moved(): void;
 }
 
 /** The pixels of one picture at one resolution, shared by all who show it so. */
 export class SharedTexture {
   readonly users = new Set<TextureUser>();
-  readonly texture: Texture;
+  texture: Texture;
   isDrawn = false;
   /** The first trim that found nobody showing it; 0 once it has been asked for again. */
   idleSince = 0;
@@ -39,14 +41,10 @@ export class SharedTexture {
     readonly resolution: number,
     private isAhead = false,
   ) {
-    const [, , width, height] = picture.box;
     const [wide, high] = pixelsOf(picture, resolution);
-    const slot = (this.slot = atlas.take(wide + 2 * BORDER, high + 2 * BORDER));
-    this.texture = new Texture({
-      source: slot.page,
-      frame: new Rectangle(slot.x + BORDER, slot.y + BORDER, wide, high),
-      orig: new Rectangle(0, 0, width, height),
-    });
+    this.slot = atlas.take(wide + 2 * BORDER, high + 2 * BORDER);
+    this.slot.moved = () => this.follow();
+    this.texture = this.makeTexture();
     if (canRasterise()) this.draw();
     else this.isDrawn = true;
   }
@@ -77,6 +75,23 @@ export class SharedTexture {
 
   whenPainted(): Promise<void> | undefined {
     return this.drawing;
+  }
+
+  private makeTexture(): Texture {
+    const { page, x, y, width: wide, height: high } = this.slot;
+    const [, , width, height] = this.picture.box;
+    return new Texture({
+      source: page,
+      frame: new Rectangle(x + BORDER, y + BORDER, wide - 2 * BORDER, high - 2 * BORDER),
+      orig: new Rectangle(0, 0, width, height),
+    });
+  }
+
+  private follow(): void {
+    const old = this.texture;
+    this.texture = this.makeTexture();
+    for (const user of this.users) user.moved();
+    old.destroy();
   }
 
   private async paint(signal: AbortSignal): Promise<void> {
@@ -159,6 +174,12 @@ export const textures = {
     return this.find(picture, scale) ?? make(picture, resolutionFor(picture, scale));
   },
 
+  /** What a picture takes up that is shown at a scale. */
+  bytesFor(picture: Still, scale: number): number {
+    const [wide, high] = pixelsOf(picture, resolutionFor(picture, scale));
+    return wide * high * BYTES_PER_PIXEL;
+  },
+
   /** Has it painted, after all else, for whoever may show it later. */
   async paintAhead(picture: Still, scale: number): Promise<void> {
     const resolution = resolutionFor(picture, scale);
@@ -188,6 +209,7 @@ export const textures = {
       if (texture.bytes <= spareBytes) spareBytes -= texture.bytes;
       else free(texture);
     }
+    atlas.compact();
   },
 };
 

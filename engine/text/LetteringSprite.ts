@@ -54,6 +54,7 @@ export class LetteringSprite extends Sprite {
 
   private paint(): void {
     const { lettering, zoom, sheet: old } = this;
+    if (old) this.texture = old.texture;
     if (this.density === textures.density || !lettering || !this.isShowing()) return;
     if (!hasTimeToWrite()) return;
     this.density = textures.density;

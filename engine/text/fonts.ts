@@ -7,8 +7,12 @@ const MEASURED_SIZE = 100;
 /** Numbers count up without end; the table of widths starts anew when it has this many. */
 const MOST_WIDTHS = 20_000;
 
+/** A canvas keeps every text that it has measured; a new one is taken after so many. */
+const MOST_MEASURED = 1000;
+
 const widths = new Map<string, number>();
 let ruler: CanvasRenderingContext2D | undefined;
+let measured = 0;
 
 export const fonts = {
   /** For every text that names no font of its own and is written from now on. */
@@ -40,7 +44,10 @@ export function measureIn(font: string): Measure {
     const key = `${family}${bold ? "\0" : "\n"}${text}`;
     let width = widths.get(key);
     if (width === undefined) {
-      ruler ??= document.createElement("canvas").getContext("2d")!;
+      if (!ruler || ++measured > MOST_MEASURED) {
+        ruler = document.createElement("canvas").getContext("2d")!;
+        measured = 0;
+      }
       ruler.font = cssFont(family, MEASURED_SIZE, bold);
       width = ruler.measureText(text).width / MEASURED_SIZE;
       if (widths.size >= MOST_WIDTHS) widths.clear();

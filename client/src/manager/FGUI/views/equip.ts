@@ -24,6 +24,7 @@ export const equipViews = views({
   VQEquipMainView: {
     packageName: "VQEquip",
     module: 14,
+    firstPage: "VQEquipView",
     view: () =>
       import("../../../module/VQEquip/view/VQEquipMainView").then((m) => m.VQEquipMainView),
   },

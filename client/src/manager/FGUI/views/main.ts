@@ -196,6 +196,7 @@ export const mainViews = views({
   VQMainCampsiteView: {
     packageName: ["VQMainCampsite", "VQMainFunction"],
     module: VQModuleEm.VQMainCampsite,
+    isHeavy: true,
     view: () =>
       import("../../../module/VQMainCampsite/VQMainCampsiteView").then((m) => m.VQMainCampsiteView),
   },

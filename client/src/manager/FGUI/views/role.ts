@@ -218,6 +218,7 @@ export const roleViews = views({
   },
   VQPlayerLevelViewNew: {
     packageName: "VQPlayerLevel",
+    firstPage: "VQPlayerLevelListView",
     module: 13,
     view: () =>
       import("../../../module/VQPlayerLevel/VQPlayerLevelViewNew").then(
@@ -289,6 +290,7 @@ export const roleViews = views({
   },
   VQTaskMainView: {
     packageName: "VQTask",
+    firstPage: "VQMainTaskView",
     module: 12,
     view: () => import("../../../module/VQTask/VQTaskMainView").then((m) => m.VQTaskMainView),
   },

@@ -169,6 +169,10 @@ export class VQEquipView extends FUIBase<UI_VQEquipView> {
     dots.bindReddot(ui.m_mark.m_red, VQReddotConst.equipMark);
   }
 
+  override stepsAhead(): (() => void)[] {
+    return [() => this.refresh(), () => this.showFormation()];
+  }
+
   override onEnable(): void {
     for (const event of CHANGES) E.ins.on(event, this, this.refresh);
     this.shownLevels.clear();

@@ -1,22 +1,10 @@
 import { UI_VQGuildWorldTip4 } from "../../../../res/ui/VQGuildWorld";
 import { StringUtils } from "../../../utils/StringUtils";
-import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
-import { CellTip } from "./CellTip";
+import { RadarTip } from "./RadarTip";
 
 /** What the player's radar has found. */
-export class VQGuildWorldTip4 extends CellTip<UI_VQGuildWorldTip4> {
+export class VQGuildWorldTip4 extends RadarTip<UI_VQGuildWorldTip4> {
   static override ui = UI_VQGuildWorldTip4;
-
-  override onAwake(): void {
-    super.onAwake();
-    for (const button of [this.ui.m_btn_search1, this.ui.m_btn_search2])
-      button.onClick(this, this.onSearch);
-  }
-
-  onSearch(): void {
-    if (this.slgGridData && this.mayAct())
-      SLGArmyMgr.ins.sendUnionSLGRadarDispatchRequire(this.slgGridData.key);
-  }
 
   protected override refresh(): void {
     super.refresh();
