@@ -1,5 +1,7 @@
 import { readdirSync, readFileSync } from "node:fs";
+import { availableParallelism } from "node:os";
 import { defineConfig } from "vitest/config";
+import { BaseSequencer, type TestSpecification } from "vitest/node";
 
 const ROOMS = ["art", "client", "engine", "maps", "server", "tables", "testing", "tools"];
 const STARTS_GAME = /\b(startGame|startOnMainScreen)\(/;
@@ -17,10 +19,34 @@ const sharing = tests.filter((file) => {
   return STARTS_GAME.test(source) && !NEEDS_OWN_MODULES.test(source);
 });
 
+/** A test with a time limit of its own is a long one. */
+const HAS_LONG_TEST = /,\s+[A-Z_]+_MS,?\s*\);/;
+
+/** Begun last, a long file would keep one worker busy while the others have nothing left to do. */
+class LongFilesFirst extends BaseSequencer {
+  override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
+    const sorted = await super.sort(files);
+    const isLong = new Map(
+      sorted.map((file) => [file, HAS_LONG_TEST.test(readFileSync(file.moduleId, "utf8"))]),
+    );
+    const projects = [...new Set(sorted.map(({ project }) => project))];
+    return projects.flatMap((project) => {
+      const own = sorted.filter((file) => file.project === project);
+      return [
+        ...own.filter((file) => isLong.get(file)),
+        ...own.filter((file) => !isLong.get(file)),
+      ];
+    });
+  }
+}
+
 export default defineConfig({
   test: {
     setupFiles: ["testing/setup.ts"],
     silent: "passed-only",
+    sequence: { sequencer: LongFilesFirst },
+    // One more than by default: the process that hands out the files has little to do.
+    maxWorkers: availableParallelism(),
     // The first test of a file loads the whole game, which takes long on a busy machine.
     testTimeout: 120_000,
     hookTimeout: 120_000,

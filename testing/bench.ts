@@ -6,7 +6,6 @@ import { startHeadless } from "../engine/headless";
 import { createGameServer } from "../server";
 import type { GameServer } from "../server/GameServer";
 import type { Settings } from "../server/settings";
-import type { Making } from "../server/store/makeOnce";
 import type { Store } from "../server/store/Store";
 import { dataFiles, publicFiles } from "../tools/dataFiles";
 import { MemoryNetwork } from "./MemoryNetwork";
@@ -18,8 +17,6 @@ const FRAME_MS = 1000 / 60;
 const PATIENCE_MS = 20_000; // of the game's time
 
 let files: Map<string, string> | undefined;
-/** Making the residents takes a second: it is done once in a worker for all worlds that start alike. */
-const residentMakings: Making[] = [];
 
 export interface Bench {
   server: GameServer;
@@ -31,12 +28,7 @@ export interface Bench {
 /** A new device, an empty stage and a new server. Call it in a test or in `beforeEach`. */
 export function freshStart(settings: Partial<Settings> = {}, store?: Store): Bench {
   clock.now = START_TIME_MS;
-  const ownSettings = {
-    nowMs: () => clock.now,
-    development: true,
-    residentMakings: process.env.CI2_BASE ? undefined : residentMakings,
-    ...settings,
-  };
+  const ownSettings = { nowMs: () => clock.now, development: true, ...settings };
   const server = createGameServer(ownSettings, store);
   const errors: string[] = [];
   const spy = vi.spyOn(console, "error").mockImplementation((...parts: unknown[]) => {

@@ -1,38 +1,19 @@
 import { expect, test, vi } from "vitest";
-import { clock } from "../../../../../engine";
-import { setUpPlayer } from "../../../../../server/features/development";
-import { sync } from "../../../../../server/player";
-import { dismissPopups, untilRest } from "../../../../../testing/exploring";
+import { untilRest } from "../../../../../testing/exploring";
 import { startOnMainScreen } from "../../../../../testing/mainScreen";
-import { eTeamtype, ExploreType, FightEndCode } from "../../../../message/enums";
+import { HASTE, rush } from "../../../../../testing/walkChapters";
+import { eTeamtype, FightEndCode } from "../../../../message/enums";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
-import { VQExploreChapterTbl, VQExploreRoomTbl, VQRoomTbl } from "../../../tbl";
+import { VQExploreRoomTbl, VQRoomTbl } from "../../../tbl";
 import { VQServerCombatMgr2 } from "../../combat/manager/server-combat-2";
-import { LevelMgr } from "../../VQLevel/LevelMgr";
-import { roomsOfChapter } from "../../VQLevel/rules";
-import { FakeTricksTypeEm } from "../FakeWorldDefines";
 import { buildChapter } from "../mgr/buildChapter";
 import { FakeWorldObjectInitDataMgr } from "../mgr/FakeWorldObjectInitDataMgr";
-import { objects, tricks, world, worldMgr } from "../scope";
+import { objects, world, worldMgr } from "../scope";
 
 const LONG_MS = 900_000;
-/** At this speed nearly every step of a script takes one frame. */
-const HASTE = 60;
-const MOST_FRAMES = 6000;
 const [LINE, TREASURE] = [1, 2];
-
-async function rush(isOver: () => boolean, eachFrame = () => {}): Promise<void> {
-  for (let frame = 0; !isOver(); frame++) {
-    if (frame > MOST_FRAMES)
-      throw new Error(`stuck at ${LevelMgr.getCurExploreData().curExploreEventId}`);
-    dismissPopups();
-    eachFrame();
-    if (FGUIManager.ins.openingUIArr.length > 0) await vi.dynamicImportSettled();
-    await clock.run(1000 / 60);
-  }
-}
 
 async function finish(run: Promise<unknown>, eachFrame?: () => void): Promise<void> {
   let isOver = false;
@@ -40,53 +21,6 @@ async function finish(run: Promise<unknown>, eachFrame?: () => void): Promise<vo
   await rush(() => isOver, eachFrame);
   await ended;
 }
-
-test(
-  "every chapter is walked from its first point to its square, over its road and past its monsters",
-  async () => {
-    const { server, player } = await startOnMainScreen({ shipGrade: 90, cLv: 30, chapter: 58 });
-    await untilRest();
-    worldMgr().setTimeScale(HASTE);
-    player.data.bagData.equBagCount = 10_000;
-    sync(player, "bagData");
-    for (const chapter of VQExploreChapterTbl.rows) {
-      if (chapter.chapterType !== ExploreType.explore) continue;
-      setUpPlayer(server, { account: player.account, chapter: chapter.id, stock: { POWER: 1000 } });
-      await rush(() => LevelMgr.getCurExploreChapterId() === chapter.id);
-      const met = new Map<number, number>();
-      const offRoad = new Set<number>();
-      let mostRooms = 0;
-      await rush(
-        () => tricks().checkType(FakeTricksTypeEm.Square),
-        () => {
-          if (!world().isWorldLoaded) return;
-          const { vqMapMgr } = world();
-          const { x, y } = vqMapMgr.getTileGridXYByPos(objects().heroPos.x, objects().heroPos.y);
-          const isOnRoad = vqMapMgr.getGridDataByTPos(x, y)?.gridType;
-          if (objects()._isStepFinish && !isOnRoad)
-            offRoad.add(LevelMgr.getCurExploreData().curExploreEventId);
-          for (const { id, data } of objects().getNextCMDs() ?? [])
-            if (data.fakeBattleCmd) met.set(id, data.fakeBattleCmd.monsterId);
-          mostRooms = Math.max(mostRooms, vqMapMgr.curRoomNum);
-          tricks().nextStep();
-        },
-      );
-      const ofTable = new Set(
-        roomsOfChapter(chapter).flatMap(({ monsterSet }) => monsterSet ?? []),
-      );
-      expect([...offRoad], chapter.name).toEqual([]);
-      expect(mostRooms, chapter.name).toBeLessThanOrEqual(4);
-      expect(
-        new Set([...met.values()].filter((id) => ofTable.has(id))).size,
-        chapter.name,
-      ).toBeGreaterThan(1);
-      expect(LevelMgr.getCurExploreData().maxExploreEventId).toBe(
-        chapter.id * 1000 + chapter.total,
-      );
-    }
-  },
-  LONG_MS,
-);
 
 test(
   "every other room plays its packages and its dances to their end",
