@@ -29,7 +29,10 @@ class LongFilesFirst extends BaseSequencer {
     const isLong = new Map(
       sorted.map((file) => [file, HAS_LONG_TEST.test(readFileSync(file.moduleId, "utf8"))]),
     );
-    const projects = [...new Set(sorted.map(({ project }) => project))];
+    // The longest of all are among those that share their modules.
+    const projects = [...new Set(sorted.map(({ project }) => project))].sort(
+      (a, b) => Number(a.config.isolate) - Number(b.config.isolate),
+    );
     return projects.flatMap((project) => {
       const own = sorted.filter((file) => file.project === project);
       return [
