@@ -55,8 +55,11 @@ try {
   for (const text of ["登录", "开始探险", "同意", "进入游戏"]) await touch(text);
   await wait(LOOK_EVERY_MS);
   await call(EVENING, "begin()");
-  for (;;) {
+  for (let minutes = 0; ;) {
     const station = await call<Station>(EVENING, "nextStation()");
+    // The page's clock is stepped.
+    site.game.moveClock(Math.round((station.minutes - minutes) * 60));
+    ({ minutes } = station);
     await picture(`${station.point} ${station.name}`);
     if (!station.isOver) continue;
     report("of the game's time, with every story skipped", station.minutes, "min");

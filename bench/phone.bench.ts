@@ -32,7 +32,7 @@ try {
   await openLogin(page, site.address, READING_MS); // warms the files
   for (let round = 0; round < ROUNDS; round++) {
     const account = `bench${round}`;
-    setUpPlayer(site.game, { account, sample: "seasoned" });
+    setUpPlayer(site.game, { account, sample: "seasoned", inGuild: true });
     await rememberAccount(page, account);
     await openLogin(page, site.address, READING_MS);
     await walkIn(page);

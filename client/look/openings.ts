@@ -11,6 +11,7 @@ import type { UIInfo } from "../src/manager/FGUI/UIInfo";
 import { abortFight, GMgr } from "../src/module/combat/fightFlow";
 import { VQBigWorldMapMgr } from "../src/module/VQBigWorld/VQBigWorldMapMgr";
 import { PetMgr } from "../src/module/VQPet/PetMgr";
+import { JumpView } from "../src/module/jump/JumpView";
 import { VQItemTbl, VQSkinTbl } from "../src/tbl";
 import { VQ_Drop_ICON_URL, VQResUrlEm } from "../src/VQDefines";
 
@@ -54,6 +55,18 @@ export const openings: Record<string, Opening> = {
   travel: view("window", UINameConst.TravelView, () => 0),
   treasureDig: view("scene", UINameConst.VQWaBaoView, () => 1),
   pipes: view("scene", UINameConst.Dianlu, () => 22),
+  forbiddenLand: view("scene", UINameConst.ExpeditionMainView),
+  forbiddenFinds: view("window", UINameConst.ExpeditionTreasureView),
+  collectibles: view("window", UINameConst.VQCollectionMainView),
+  spirits: view("window", UINameConst.VQLingBaoMainView),
+  titleTrial: view("window", UINameConst.VQLevelTrialCurrentView),
+  idleExp: view("window", UINameConst.VQHangUpExpView),
+  guild: {
+    kind: "scene",
+    open: () => JumpView.jump(1232),
+    isThere: () => FGUIManager.ins.getActivePanel(UINameConst.VQGuildNewMainView.uiName),
+  },
+  friendSearch: view("window", UINameConst.VQFriendManagerView),
   fortyIcons: { kind: "window", open: fortyIcons, isThere: () => true },
   twelveFigures: { kind: "scene", open: twelveFigures, isThere: () => true },
 };
