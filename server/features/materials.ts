@@ -9,23 +9,38 @@ import type { Player } from "../Player";
 import { buy, requireFunction, times } from "../player";
 import { Refused, refuse } from "../refuse";
 import { wholeNumber } from "../requests";
+import { resetTime } from "../resetTime";
 import { drawDrops } from "./explore/steps";
-import { onRanking } from "./rankings";
+import { addScore, onRanking, settleRanking } from "./rankings";
 
 /** The share of digs whose finds count twice. */
 const CRITICAL_SHARE = 0.1;
 const CERTAIN = 10_000;
+/** The week's rankings count piles. */
+const [WEEK_MAIL, MONDAY] = [7800, 1];
+/** They dig too: one hour in so many, up to so many piles in each place. */
+const RESIDENTS = { everySeconds: 3600, share: 0.05, piles: 2 };
 
 /** The material collection: each dig draws finds, and a pile that is dug out gives more. */
 export function materials(server: GameServer): void {
-  for (const { type, rank } of VQMaterialSetTbl.getCfgAll())
-    onRanking(server, rank, (player) => pileOf(player, type).allCount);
+  for (const { rank } of VQMaterialSetTbl.getCfgAll()) onRanking(server, rank);
+  server.schedule.weekly("materialWeek", MONDAY, resetTime(), () => {
+    for (const { rank } of VQMaterialSetTbl.getCfgAll())
+      settleRanking(server, rank, { mail: WEEK_MAIL, resets: true });
+  });
 
-  server.onResident("materials", ({ data, chance }) => {
+  server.onResident("materials", (resident) => {
+    const { data, chance } = resident;
     for (const { type } of VQMaterialSetTbl.getCfgAll()) {
       const allCount = chance.int(0, Math.floor(data.shipGrade / 4));
       data.materialData.dic[type] = OneMaterialData.with({ type, allCount });
     }
+    digOfResident(resident);
+  });
+  server.schedule.every("materialResidents", RESIDENTS.everySeconds, () => {
+    if (server.settings.idleResidents || server.online.length === 0) return;
+    for (const one of server.residents)
+      if (one.chance.random() < RESIDENTS.share) digOfResident(one);
   });
 
   server.onCommand(eCmdType.materialGet, (player, [type, asked]) => {
@@ -34,6 +49,7 @@ export function materials(server: GameServer): void {
     const pile = pileOf(player, type).copyOne();
     const digs = wholeNumber(asked, 1, digsLeft(pile));
     const { chance } = player;
+    const { allCount } = pile;
     let isCritical = false;
     const finds = Array.from({ length: digs }).flatMap(() => {
       const drops = setting.drop_config.flatMap((row) => drawDrops(chance, row));
@@ -43,8 +59,14 @@ export function materials(server: GameServer): void {
     });
     const inv = buy(player, times(setting.cost_item, digs), finds);
     player.data.materialData.dic[type] = pile;
+    if (pile.allCount > allCount) addScore(player, setting.rank, pile.allCount - allCount);
     return { numbers: [type, digs, Number(isCritical)], texts: [toJson(pile), toJson(inv)] };
   });
+}
+
+function digOfResident(resident: Player): void {
+  for (const { rank } of VQMaterialSetTbl.getCfgAll())
+    addScore(resident, rank, resident.chance.int(0, RESIDENTS.piles));
 }
 
 function pileOf({ data }: Player, type: number): OneMaterialData {

@@ -46,8 +46,12 @@ export async function stopAfter(ms: number): Promise<void> {
   await play(ms);
 }
 
+/** A window takes no taps while it waits unseen for its pictures. */
+const hasUnseenWindow = () =>
+  uiRoot.children.some((layer) => layer.children.some(({ container }) => !container.renderable));
+
 /** While time runs by itself, a scene taps as soon as it has waited: the screen must take taps. */
-const takesTaps = () => isHeld || !uiRoot.blocked;
+const takesTaps = () => isHeld || (!uiRoot.blocked && !hasUnseenWindow());
 
 /** Waits until the text is on screen, or until the test gives something, which is returned. */
 export async function until(text: string): Promise<true>;

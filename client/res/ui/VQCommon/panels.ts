@@ -7,7 +7,6 @@ import {
   type Make,
   type Members,
   row,
-  stack,
 } from "../../../../engine";
 import { part, sign, traitsOf, type UIPart, widget } from "./parts";
 import { bodyOnDark, heading, headingOnDark, note, body } from "./texts";
@@ -23,11 +22,17 @@ export interface RowOptions extends GroundOptions {
   follows?: Record<string, Record<string | number, State>>;
 }
 
+/** One that closes the screen off below goes on behind the home bar. */
+const isFoot = ({ left, right, bottom }: BoxOptions) => left === 0 && right === 0 && bottom === 0;
+
 /** Members on any part, inside the room that the part leaves for them. */
 export const ground = <D extends Members>(name: PartName, options: GroundOptions, members: D) =>
   column(
     { padding: traitsOf(name).padding, gap: 16, ...options },
-    { ground: part(name, { inset: 0 }), ...members },
+    {
+      ground: part(name, { inset: 0, bleed: isFoot(options) ? "bottom" : undefined }),
+      ...members,
+    },
   );
 
 /** Sunk into paper, as wide as its box: rewards, numbers. */
@@ -91,11 +96,12 @@ export const separator = (options?: Common) => part("separator", { fillX: true, 
 export const sectionTitle = (title: string, options?: Common) =>
   widget(
     "SectionTitle",
-    stack(
-      { fillX: true, ...options },
+    row(
+      { fillX: true, gap: 18, ...options },
       {
-        line: part("headingLine", { left: 0, right: 0, centerY: 0 }),
-        m_title: heading(title, { maxWidth: 190 }),
+        left: part("headingTail", { grow: 1, height: 24 }),
+        m_title: heading(title, { maxWidth: 560 }),
+        right: part("headingTail", { grow: 1, height: 24, state: "selected" }),
       },
     ),
   );

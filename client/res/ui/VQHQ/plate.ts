@@ -263,7 +263,10 @@ export const UI_VQHQPanFormView = component(
   PACKAGE,
   "VQHQPanFormView",
   placeScreen("盘谱", "dynamic/ui/uibg/soul-table.jpg", {
-    m_icon: loader("", { centerX: 0, centerY: -340, width: 860, height: 860, pivot: 0.5 }),
+    m_plate: group(
+      { centerX: 0, centerY: -340, width: 860, height: 860, pivot: 0.5, touchable: false },
+      { m_icon: loader("", { x: 0, y: 0, width: 860, height: 860 }), m_pan: Pan },
+    ),
     title: column({ centerX: 0, top: 196, touchable: false }, { m_name: plaque("") }),
     sheet: pageSheet(
       { height: 850, gap: 18 },
@@ -284,7 +287,7 @@ export const UI_VQHQPanFormView = component(
     ),
     m_deck: deck({}),
     m_switch: transition([
-      { target: "m_icon", duration: 0.4, from: { scale: 0.7, alpha: 0 }, ease: "backOut" },
+      { target: "m_plate", duration: 0.4, from: { scale: 0.7, alpha: 0 }, ease: "backOut" },
     ]),
   }),
 );

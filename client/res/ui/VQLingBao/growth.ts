@@ -18,6 +18,7 @@ import {
   chip,
   cost,
   dim,
+  entrance,
   ground,
   heading,
   note,
@@ -117,7 +118,12 @@ export const UI_VQLingBaoStarupView = component(
     { inset: 0 },
     {
       m_top: currencyList(),
-      ...growthStage({}),
+      ...growthStage({
+        m_btn_change: entrance("换残片", "swap", 112, { right: 26, top: 390 }).shownOn(
+          "m_isMax",
+          0,
+        ),
+      }),
       sheet: pageSheet(
         { height: 946, gap: 10 },
         {

@@ -28,10 +28,6 @@ import { awakenViewAhead, dropViewAhead, loadPackages, loadView, makeView } from
 
 /** A load that is quicker than this shows no loading display. */
 const LOADING_DELAY_MS = 300;
-/**
- * A close frees the unused textures beyond these: the sharpest full-screen background (16 MiB) and
- * the parts of several windows. Drawing them anew takes frames, in which a window is bare text.
- */
 
 const NEVER_SWEPT = [
   UINameConst.VQMiniGameConnectView,
@@ -221,12 +217,15 @@ export class FGUIManager {
     return view as V;
   }
 
-  /** Puts an open view above what has been opened since. A page half a step under its bar stays there. */
-  bringForward(uiName: string): void {
+  /**
+   * Puts an open view above what has been opened since; above what the player has on the top layer
+   * only if he asked for it. A page half a step under its bar stays there.
+   */
+  bringForward(uiName: string, isActiveOpen = true): void {
     const view = this.getActivePanel(uiName);
     if (!view?.winShell || !Number.isInteger(view.winShell.order)) return;
     view.winShell.order = ++this.openCount;
-    if (view.isTopLayer) view.toTopLayer();
+    if (view.isTopLayer || (isActiveOpen && this.hasTopPage)) view.toTopLayer();
     else view.toDefLayer();
     this.closeOrOpenUICheck();
     this.checkCoverRelat();

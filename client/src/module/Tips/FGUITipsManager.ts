@@ -82,7 +82,7 @@ export class FGUITipsManager {
     const open = windows.getActivePanel(uiInfo.uiName);
     if (open) {
       // A page may have opened over it meanwhile.
-      windows.bringForward(uiInfo.uiName);
+      windows.bringForward(uiInfo.uiName, !record.isAutoOpen);
       return open.enable(record);
     }
     // A view that is still loading opens with the first record, and then takes this one.

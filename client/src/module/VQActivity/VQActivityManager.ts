@@ -259,8 +259,13 @@ export class VQActivityManager implements IPopupExecutor {
     const tabs = this.getNodeArrByPos(node.pos, true).filter((one) =>
       one.isOpenAt(ServerTime.serverTime),
     );
-    const index = tabs.findIndex(({ config }) => config.clientkey === clientkey);
-    this.openActivity(node.pos, ActivityHallStyle.General, null, null, Math.max(0, index));
+    const index = Math.max(
+      0,
+      tabs.findIndex(({ config }) => config.clientkey === clientkey),
+    );
+    const hall = this._hallCtrlDic.get(node.pos);
+    if (hall) hall.pageController.selectedIndex = index;
+    this.openActivity(node.pos, ActivityHallStyle.General, null, null, index);
     return true;
   }
 
@@ -271,7 +276,9 @@ export class VQActivityManager implements IPopupExecutor {
       view.refresh?.(node);
       callback?.(view);
     };
-    FGUIManager.ins.createOrOpenPanel2(pageOf(node), {
+    const uiInfo = pageOf(node);
+    FGUIManager.ins.bringForward(uiInfo.uiName);
+    FGUIManager.ins.createOrOpenPanel2(uiInfo, {
       destroyOther: false,
       showAni: enumWindowAniType.Scale,
       completeCallback: opened,
@@ -285,6 +292,7 @@ export class VQActivityManager implements IPopupExecutor {
     index = 0,
     callback?: ((view: FUIBase) => void) | null,
   ): void {
+    FGUIManager.ins.bringForward(uiInfo.uiName);
     FGUIManager.ins.createOrOpenPanel2(uiInfo, {
       destroyOther: false,
       showAni: uiInfo.openAniType ?? 0,

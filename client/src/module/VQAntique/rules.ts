@@ -15,6 +15,7 @@ import {
   VQArtifactStarLvTbl,
   VQArtifactSuitTbl,
   VQArtifactTbl,
+  VQLingBaoTbl,
   VQQualityTbl,
 } from "../../tbl";
 import { propBAdd2A, sumProps, WHOLE } from "../VQProp/attributes";
@@ -23,6 +24,8 @@ import { propBAdd2A, sumProps, WHOLE } from "../VQProp/attributes";
 const OWN_FRAGMENT = "0";
 /** A piece in splinters still gives half of what a whole one does. */
 const LEAST_SHARE = 50;
+/** Serves every lingbao, whatever its quality. */
+const LINGBAO_FRAGMENT = 620;
 /** The mirror with which a piece is identified once more. */
 export const MIRROR: ItemPair = [633, 1];
 
@@ -120,7 +123,7 @@ const fragmentFor = (quality: number, rows: readonly (readonly number[])[] = [])
 export const generalFragmentOf = (quality: number): number =>
   fragmentFor(quality, VQArtifactSettingTbl.getCfg(1)?.generalFrag);
 
-/** Of an artifact or a magic weapon: its own fragment, and the general one that turns into it. */
+/** Of an artifact, a magic weapon or a lingbao: its own fragment, and the general one that turns into it. */
 export function fragmentsOf(id: number): { own: number; general: number } | undefined {
   const weapon = VQAntiqueTbl.getCfg(id);
   if (weapon)
@@ -128,6 +131,8 @@ export function fragmentsOf(id: number): { own: number; general: number } | unde
       own: weapon.fragId,
       general: fragmentFor(weapon.quality, VQAntiqueSysSettingTbl.getCfg()?.generalFrag),
     };
+  const lingbao = VQLingBaoTbl.getCfg(id);
+  if (lingbao) return { own: lingbao.fragId, general: LINGBAO_FRAGMENT };
   const artifact = VQArtifactTbl.getCfg(id);
   return artifact && { own: artifact.fragId, general: generalFragmentOf(artifact.quality) };
 }

@@ -10,7 +10,9 @@ import { VQDialogGroupTbl, VQDialogTbl } from "../../tbl";
 import { PopupExecutor } from "../popup/PopupExecutor";
 import type { VQDialogView } from "./VQDialogView";
 
-type DialogPopup = number | [groupId: number, showMask?: boolean, autoClose?: boolean];
+type DialogPopup =
+  | number
+  | [groupId: number, showMask?: boolean, autoClose?: boolean, isActiveOpen?: boolean];
 
 /** The way into story dialogs. Their starters wait for `DIALOG_VIEW_SHOW_COMPLETED`. */
 export class DialogCtrl extends PopupExecutor<DialogPopup> {
@@ -39,7 +41,9 @@ export class DialogCtrl extends PopupExecutor<DialogPopup> {
   }
 
   protected show(data: DialogPopup): void {
-    const [groupId, showMask = true, autoClose = true] = Array.isArray(data) ? data : [data];
+    const [groupId, showMask = true, autoClose = true, isActiveOpen = true] = Array.isArray(data)
+      ? data
+      : [data];
     // At the end of the frame, so that the group's end is told before the next one begins.
     const afterClose = (step: () => void) =>
       E.ins.once(EventName.CLOSE_DIALOG_VIEW, this, () => timer.callLater(this, step));
@@ -48,17 +52,25 @@ export class DialogCtrl extends PopupExecutor<DialogPopup> {
       afterClose(this.finish);
       view.showDialog(groupId, linesOf(groupId), showMask, autoClose);
     };
-    this.open(groupId, play, () => this.finish());
+    this.open(groupId, play, () => this.finish(), isActiveOpen);
   }
 
   /** A story that cannot be shown counts as told, so that its starter goes on. */
-  private open(groupId: number, play: (view: VQDialogView) => void, onFailure?: () => void): void {
+  private open(
+    groupId: number,
+    play: (view: VQDialogView) => void,
+    onFailure?: () => void,
+    isActiveOpen = true,
+  ): void {
     const openErrorBack = (): void => {
       E.ins.event(EventName.DIALOG_VIEW_SHOW_COMPLETED, groupId);
       onFailure?.();
     };
-    const view = UINameConst.VQDialogView;
-    FGUIManager.ins.createOrOpenPanel(view, play, null, null, null, null, openErrorBack);
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDialogView, {
+      completeCallback: play,
+      openErrorBack,
+      isActiveOpen,
+    });
   }
 }
 

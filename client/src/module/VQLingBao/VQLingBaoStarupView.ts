@@ -5,6 +5,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQLingBaoStarLvTbl } from "../../tbl";
+import { openFragmentExchange } from "../VQAntique/fragments";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { GrowthPage } from "./GrowthPage";
@@ -34,6 +35,7 @@ export class VQLingBaoStarupView extends GrowthPage<UI_VQLingBaoStarupView> {
   override onAwake(): void {
     super.onAwake();
     this.ui.m_btn_starUp.onClick(this, this.onClickStarUp);
+    this.ui.m_btn_change.onClick(this, () => openFragmentExchange(this.selected.cfgId));
   }
 
   override onEnable(args?: LingBaoPageArgs): void {

@@ -2,14 +2,15 @@ import { expect, test } from "vitest";
 import { tapText, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { dismissPopups } from "../../../../testing/exploring";
-import { restartServer } from "../../../../testing/server";
+import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { DC } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { VQMaterialCtr } from "./VQMaterialCtr";
 
-const [PICK, SAND] = [211, 411];
+const [PICK, SAND, PLACE_MAIL] = [211, 411, 7800];
 
 const pile = () => VQMaterialCtr.ins.getInfoByTp(1);
 
@@ -34,8 +35,10 @@ test("a pile is dug out stroke by stroke and at once, then the next one comes; i
   expect([DC.getItemCostNum(PICK), pile().count]).toEqual([0, 4]);
 
   const sand = DC.getItemCostNum(SAND);
-  await restartServer(game);
+  const { server } = await restartServer(game);
   expect([pile().allCount, pile().count, DC.getItemCostNum(SAND)]).toEqual([1, 4, sand]);
+  await moveClock(server, 7 * SECONDS_PER_DAY);
+  await until(() => DC.selfVo.mailData.mailArr.some(({ mailCfgId }) => mailCfgId === PLACE_MAIL));
 });
 
 test("without a pick the button offers one, and a refused dig leaves the next one possible", async () => {

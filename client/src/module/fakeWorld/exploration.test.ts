@@ -103,6 +103,18 @@ test(
   LONG_MS,
 );
 
+test("a story waits for the window that the player has opened since his tap", async () => {
+  const { button, main } = await start(at(2, 2));
+  const isTelling = () => FGUIManager.ins.uiDic.has(UINameConst.VQDialogView.uiName);
+  tap(button);
+  tap(main.ui.m_function.m_head);
+  const role = await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQRoleView.uiName));
+  await play(20_000);
+  expect(isTelling()).toBe(false);
+  role.close();
+  await until(isTelling);
+});
+
 test("after a restart the hero stands where he stood, and nothing that is done is there again", async () => {
   const { button, server } = await start(at(8, 11));
   tap(button);

@@ -30,12 +30,32 @@ export class JumpView {
   }
 
   static openNamed(name: string, args?: unknown): void {
-    if (name === UINameConst.VQMainView.uiName) return;
+    const { VQMainView, VQMainCampsiteView } = UINameConst;
+    const isPage = [VQMainView, VQMainCampsiteView].some(({ uiName }) => uiName === name);
+    if (isPage && FGUIManager.ins.getActivePanel(name)) return clearTheView();
+    if (name === VQMainView.uiName) return;
     // The page of an activity needs that activity.
     if (VQActivityManager.ins.openNamed(name)) return;
     const view = UINameConst.getUIInfoByKey(name);
     if (!view) return console.error(`There is no view ${name}`);
-    FGUIManager.ins.createOrOpenPanel2(view, { args, showAni: enumWindowAniType.Scale });
+    const windows = FGUIManager.ins;
+    const open = windows.getActivePanel(view.uiName);
+    if (!open) return windows.createOrOpenPanel2(view, { args, showAni: enumWindowAniType.Scale });
+    // It may lie under the window that sends the player here, and on another page.
+    windows.bringForward(view.uiName);
+    if (args !== undefined) open.enable(args);
+  }
+}
+
+/** A page of the main screen cannot come forward: the windows over it are left, as by the player. */
+function clearTheView(): void {
+  if (FGUIManager.isFight() || FGUIManager.isSpecial()) return;
+  const windows = FGUIManager.ins;
+  const { VQMainView, VQMainBottomView } = UINameConst;
+  const names = windows.pageNameOrderList;
+  for (const name of names.slice(names.indexOf(VQMainBottomView.uiName) + 1).reverse()) {
+    const view = windows.getActivePanel(name);
+    if (view && !view.uiInfo?.overlay && name !== VQMainView.uiName) view.onClosePanel();
   }
 }
 

@@ -1,7 +1,10 @@
-import { PopupType } from "../../../../message/enums";
+import { FakeTricksTypeEm, PopupType } from "../../../../message/enums";
+import { game } from "../../../game";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { single } from "../../../single";
+import { tricks } from "../scope";
 import type { Waits } from "./Waits";
 
 /** What has been told in this run. A point that is played again does not tell its story again. */
@@ -16,6 +19,7 @@ export class Stories {
   /** Ends with the story. Group 0 is none. */
   async tell(waits: Waits, dialogGroupId: number): Promise<void> {
     if (!dialogGroupId || this.told.has(dialogGroupId)) return;
+    await this.untilSceneIsSeen(waits);
     this.told.add(dialogGroupId);
     await waits.listening((owner, done) => {
       E.ins.on(EventName.DIALOG_VIEW_SHOW_COMPLETED, owner, (ended) => {
@@ -23,8 +27,24 @@ export class Stories {
       });
       // A story that is swept away unfinished raises only this.
       E.ins.on(EventName.POPUP_ALL_COMPLETE, owner, () => done());
-      E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, dialogGroupId]);
+      // Auto exploration tells it below the windows that the player has opened.
+      const data = [dialogGroupId, true, true, false];
+      E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, data]);
     });
+  }
+
+  /** The player may look into a window while his hero walks. Auto exploration waits for nobody. */
+  private async untilSceneIsSeen(waits: Waits): Promise<void> {
+    const { HangChook, Square } = FakeTricksTypeEm;
+    // Other modes have screens of their own before their scene.
+    if (![HangChook, Square].some((mode) => tricks().checkType(mode))) return;
+    const isSeen = () =>
+      game.VQAutoExploreMgr?.ins.isOpen ||
+      FGUIManager.ins.topPageName === UINameConst.VQMainView.uiName;
+    if (isSeen()) return;
+    await waits.listening((owner, done) =>
+      E.ins.on(EventName.UI_TOP_PAGE_CHANGED, owner, () => isSeen() && done()),
+    );
   }
 
   /** True once for each chapter. */

@@ -1,3 +1,4 @@
+import { timer } from "../../../../../../engine";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../../../manager/FGUI";
@@ -7,13 +8,17 @@ import { type ActivityEntrance, VQActivityManager } from "../../../VQActivity/VQ
 import { EntranceProxyBase } from "./EntranceProxyBase";
 
 const SEA_TRAIL_SKELETON = "dynamic/uieffect/petGo/dz_lingshoushilian";
+/** Loot comes piece by piece, and a dot may rest on it. */
+const RECOUNT_MS = 1000;
 
 /** The icon of an activity position: shown while one of its activities is open. */
 export class ActivityProxyBase extends EntranceProxyBase implements ActivityEntrance {
   override addEvent(): void {
     E.ins
       .on(EventName.ACTIVITY_DATA_CHANGE, this, this._refreshEntrance)
-      .on(EventName.REFRESH_GIFT_DATA, this, this._refreshEntrance);
+      .on(EventName.REFRESH_GIFT_DATA, this, this._refreshEntrance)
+      .on(EventName.ON_ACTiVITY_RERREFRESH, this, this.recountSoon)
+      .on(EventName.UPDATE_BAG, this, this.recountSoon);
   }
 
   /** The manager forgets its entrances whenever the list comes anew. */
@@ -21,8 +26,7 @@ export class ActivityProxyBase extends EntranceProxyBase implements ActivityEntr
     const activities = VQActivityManager.ins;
     activities.registerEntrance(this.pos, this);
     this.setEntranceVisible(this.pos, activities.getEntranceVisible(this.pos));
-    if (!this._params.reddotName)
-      this._btn.m_red.visible = activities.getPosReddotCount(this.pos) > 0;
+    this.recount();
   }
 
   setEntranceVisible(_pos: number, visible: boolean): void {
@@ -45,6 +49,15 @@ export class ActivityProxyBase extends EntranceProxyBase implements ActivityEntr
 
   private get pos(): number {
     return Number(this._key);
+  }
+
+  private recountSoon(): void {
+    if (this._btn.visible) timer.once(RECOUNT_MS, this, this.recount);
+  }
+
+  private recount(): void {
+    if (!this._params.reddotName)
+      this._btn.m_red.visible = VQActivityManager.ins.getPosReddotCount(this.pos) > 0;
   }
 }
 
