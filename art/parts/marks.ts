@@ -107,7 +107,7 @@ const currency: Design = {
     const jade = state === "pressed" ? ["#4DB394", "#2A8270"] : ["#8CE0C2", "#2F9580"];
     return {
       drawing:
-        rect(14, 0, width - 14, height, y, veils.strip.colour, { opacity: 0.7 }) +
+        rect(14, 0, width - 14, height, y, veils.strip.colour, { opacity: 0.86 }) +
         traced(16, 2, width - 18, height - 4, y - 2, "#A9D3D8", 2.5, 0.28) +
         (isSold ? disc(x, y, 24, fill(jade)) + sign("plus", x, y, 42, white) : ""),
       inset: [-12, -4, width - 60, -4],

@@ -1,7 +1,6 @@
 import { ink, outline, path, rect, vertical } from "../svg";
 import { bitten, fill, framed, line, rivet, spread, sunk, traced, white } from "./brush";
 import { all, type Design, ends } from "./part";
-import { heightLines } from "./patterns";
 import { colours, onDark, onPaper, qualities, texts, veils } from "./theme";
 
 /** The shadow of what floats over a screen: three shapes, each larger by a step. */
@@ -14,7 +13,7 @@ const floating = (width: number, height: number, radius: number, step: number, l
     .join("");
 
 /** Azure frame, gold line and paper, with rivets in the bitten corners. */
-const frame = (width: number, height: number, pattern = ""): string =>
+const frame = (width: number, height: number): string =>
   floating(width, height, 34, 7, 16) +
   framed(0, 0, width, height, 34, spread(colours.frame, height, 86), ink, 7) +
   traced(9, 9, width - 18, height - 18, 26, "#BFE3EA", 3, 0.35) +
@@ -24,7 +23,6 @@ const frame = (width: number, height: number, pattern = ""): string =>
     spread(colours.paper, height - 56, 58),
     outline(ink, 6),
   ) +
-  pattern +
   line(bitten(40, 40, width - 80, height - 80, 42), "#DCC290", 3) +
   [31, width - 31].flatMap((x) => [31, height - 31].map((y) => rivet(x, y, 15))).join("");
 
@@ -33,22 +31,19 @@ const window: Design = {
   draw: ({ width, height }) => ({
     drawing: frame(width, height),
     over: [21, 5, 21, 37],
-    inset: [56, 90, 56, 48],
+    inset: [56, 90, 56, 74],
     corners: all(86),
   }),
 };
 
-/** A window for one question: height lines fill its paper. */
+/** A window for one question. `heightLines` fill its paper. */
 const dialog: Design = {
   size: [960, 836],
   draw: ({ width, height }) => ({
-    drawing: frame(
-      width,
-      height,
-      heightLines(width, height, path(bitten(40, 40, width - 80, height - 80, 42), ink)),
-    ),
+    drawing: frame(width, height),
     over: [21, 5, 21, 37],
     inset: [70, 90, 70, 72],
+    corners: all(86),
   }),
 };
 

@@ -108,6 +108,26 @@ const light: Design = {
   }),
 };
 
+/** Beside a heading that is longer than the gap of `headingLine`: runs out to the left, or to the right when selected. */
+const headingTail: Design = {
+  size: [300, 24],
+  states: ["selected"],
+  draw({ width, height, state }) {
+    const y = height / 2;
+    const colour = colours.sandLine;
+    const isRight = state === "selected";
+    const x = isRight ? 9 : width - 9;
+    const fade = isRight
+      ? horizontal([0, colour], [0.4, colour], [1, colour, 0])
+      : horizontal([0, colour, 0], [0.6, colour], [1, colour]);
+    return {
+      drawing:
+        rect(isRight ? 9 : 0, y - 2, width - 9, 4, 0, fade) +
+        path(`M${x} ${y - 9}l9 9l-9 9l-9-9Z`, colours.gold[2]),
+    };
+  },
+};
+
 /** Runs out on both sides of a heading, which stands in the gap. */
 const headingLine: Design = {
   size: [600, 24],
@@ -139,12 +159,14 @@ export const patternParts = {
   heightLines: {
     size: [872, 748],
     ornament: true,
+    finest: 0.5, // faint lines, as large as a window
     draw: ({ width, height }) => ({
       drawing: heightLines(width, height, rect(0, 0, width, height, 20, ink)),
     }),
   },
   separator: separator(colours.sandLine),
   darkSeparator: separator("#0A2230"),
+  headingTail,
   headingLine,
   rays,
   light,

@@ -1,5 +1,6 @@
 import { at, type Box, circle, glow, ink, path, polygon, rect, vertical } from "../../svg";
 import { cinnabar, fine, gold, inked, line, paper, shine } from "../brush";
+import { prop, type PropName } from "../props";
 import { pawPrint } from "../props/paw";
 import {
   backdrop,
@@ -86,19 +87,23 @@ const string = (y: number, sag: number, count: number): string => {
   );
 };
 
-const stall = (x: number, colour: string): string =>
+/** The wares stand on the counter, over the sign with a paw. */
+const stall = (x: number, colour: string, wares: PropName[]): string =>
   at(
     x,
     620,
     rect(-150, -60, 300, 150, 8, vertical("#8E4E24", "#4A2614"), inked) +
       rect(-134, -150, 268, 96, 0, "#FFC75E") +
       glow(0, -100, 190, 110, "#FFE9A0", 0.7) +
+      wares.map((name, i) => at(84 * (i - 1), -62, prop(name).drawing, { scale: 0.62 })).join("") +
       path("M-176-150L-140-236H140L176-150Z", colour, inked) +
       line("M-100-236L-116-150M-34-236L-40-150M34-236L40-150M100-236L116-150", "#FFF6E0", 16, {
         opacity: 0.6,
         "stroke-linecap": "butt",
       }) +
-      rect(-100, -40, 200, 60, 8, paper, fine),
+      rect(-100, -40, 200, 60, 8, paper, fine) +
+      at(0, -8, pawPrint("#C9703A"), { scale: 0.5 }) +
+      line("M-76-10h36M40-10h36", "#C9A06A", 6),
   );
 
 /** The evening fair, where the wheels turn. */
@@ -124,9 +129,9 @@ export const fair = (): string =>
     [20, 720, 0.9],
     [1060, 720, 0.9],
   ]) +
-  stall(160, "#4DB394") +
-  stall(540, "#E24A32") +
-  stall(920, "#4C9FC7") +
+  stall(160, "#4DB394", ["clayJar", "urn", "clayJar"]) +
+  stall(540, "#E24A32", ["coins", "chest3", "coins"]) +
+  stall(920, "#4C9FC7", ["wineJar", "brokenJar", "wineJar"]) +
   rect(-20, 700, 1120, 1600, 0, vertical([0, "#6A3A50"], [0.3, "#3A2440"], [1, "#140E28"]), inked) +
   fret(0, 720, 1080, 24, "#F0BC4E") +
   glow(540, 1200, 620, 560, "#FFB25A", 0.16) +

@@ -220,7 +220,7 @@ export const UI_VQCompeteRank2RewardView = component(
   "VQCompeteRank2RewardView",
   dialogFrame(
     { title: "排名奖励" },
-    { m_list: list(RewardRow, { width: 830, height: 900, gap: 14, virtual: true }) },
+    { m_list: list(RewardRow, { width: 830, maxHeight: 900, gap: 14, virtual: true }) },
   ),
 );
 export type UI_VQCompeteRank2RewardView = UI<typeof UI_VQCompeteRank2RewardView>;

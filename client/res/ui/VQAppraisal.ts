@@ -21,6 +21,7 @@ import {
   strip,
   widget,
   windowFrame,
+  countedRows,
 } from "./VQCommon";
 import { placeScreen } from "./VQEquip/frames";
 
@@ -145,7 +146,7 @@ export const UI_VQAppraisalResultView = component(
   PACKAGE,
   "VQAppraisalResultView",
   windowFrame(
-    { title: "掌眼结果", height: 1560 },
+    { title: "掌眼结果", minHeight: 900 },
     {
       prizes: row(
         { fillX: true, gap: 20, height: 130 },
@@ -154,7 +155,7 @@ export const UI_VQAppraisalResultView = component(
       middle: stack(
         { fillX: true, grow: 1 },
         {
-          m_list: list(ResultItem, { inset: -6, padding: 6, gap: 14, virtual: true }),
+          m_list: list(ResultItem, countedRows),
           m_empty: emptyList("还没看过东西").shownOn("m_isEmpty", 1),
         },
       ),

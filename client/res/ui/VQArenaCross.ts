@@ -135,7 +135,7 @@ export const UI_VQArenaCrossRankView = component(
   screen({
     m_bg: loader("dynamic/ui/uibg/ranking-hall.jpg", { inset: 0, fill: "cover" }),
     sheet: column(
-      { left: 40, right: 40, top: 260, bottom: 210, padding: 28 },
+      { left: 22, right: 22, top: 260, bottom: 200, padding: [50, 56, 60, 56] },
       {
         ground: part("window", { inset: 0 }),
         m_ranks: rankList({ scoreTitle: "战力", empty: ["云上没人", "椅子都空着"] }),

@@ -27,6 +27,7 @@ import {
   rewardList,
   roundButton,
   strip,
+  onDark,
 } from "./VQCommon";
 import { deck, placeScreen } from "./VQEquip/frames";
 import { towerArt } from "./VQExploreSideFB";
@@ -78,8 +79,8 @@ export const UI_BossTowerListItem = component(
     {
       m_bg: loader(towerArt("storey_lit"), { inset: 0 }),
       m_boss: holder({ x: 136, y: 160, width: 200, height: 196, touchable: false }),
-      m_name: headingOnDark("", { x: 366, y: 152, maxWidth: 360 }),
-      m_power: noteOnDark("战力 {power}", { x: 366, y: 204 }),
+      m_name: caption("", { x: 366, y: 148, maxWidth: 360, fontSize: 42 }),
+      m_power: caption("战力 {power}", { x: 366, y: 204, color: onDark.second }),
       m_rewards: rewardList({ side: 96, x: 366, y: 252, maxWidth: 330 }),
       helpers: row({ right: 108, top: 140, gap: 12 }, helpers),
       challenge: row({ right: 104, top: 250 }, challenge),

@@ -316,7 +316,7 @@ const ChatPersonalItem2 = component(
         last: row(
           { height: 44, gap: 10 },
           {
-            m_exp: holder({ width: 44, height: 44, visible: false }),
+            m_exp: holder({ width: 66, height: 44, visible: false }),
             m_last: note("", { markup: true, maxWidth: 420, maxHeight: 44, maxFontSize: 40 }),
           },
         ),

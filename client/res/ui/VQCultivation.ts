@@ -54,17 +54,17 @@ const Cultivation = component(
   PACKAGE,
   "Cultivation",
   fixedRow(
-    { height: 238, width: 940 },
+    { height: 248, width: 940 },
     {
       m_icon: icon("", 108),
       words: lines(
         {
           head: row({ gap: 20 }, { m_title: heading(), m_level: note("") }),
           m_list: list(LevelDot, { layout: "row", gap: 4, scroll: false }),
-          m_gain: growthLine("").with({ width: 460 }),
+          m_gain: growthLine("").with({ width: 460, height: 50 }),
           m_cost: cost(),
         },
-        { gap: 4 },
+        { gap: 2 },
       ),
       m_btn_up: button("修炼", { size: "row" }, { m_red: reddot() }),
     },
@@ -101,10 +101,10 @@ const SuitRow = component(
   PACKAGE,
   "SuitRow",
   row(
-    { width: 820, minHeight: 84, gap: 20 },
+    { width: 772, minHeight: 88, gap: 16 },
     {
       m_icon: icon("", 72),
-      m_title: heading("", { fontSize: 36, width: 130 }),
+      m_title: heading("", { fontSize: 36, width: 84 }),
       m_prop: note("", { grow: 1, wrap: true }),
       now: chip("生效中", "jade").shownOn("m_c1", 1),
       m_c1: controller(2),
@@ -120,7 +120,7 @@ export const UI_VQCultivationSuitView = component(
     { title: "修炼共鸣" },
     {
       hint: note("攻击、防御、生命都练到同一重，就互相听见了"),
-      rows: inset({ padding: [16, 20] }, { m_list: list(SuitRow, { height: 900, gap: 8 }) }),
+      rows: inset({ padding: [16, 24] }, { m_list: list(SuitRow, { height: 880, gap: 8 }) }),
     },
   ),
 );

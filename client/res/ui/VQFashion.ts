@@ -74,7 +74,7 @@ const Piece = component(
           m_chosen: part("light", { inset: -40 }),
           m_bg: loader("", { inset: 0 }),
           m_icon: icon("", 152),
-          m_worn: chip("穿戴中", "jade", { centerX: 0, bottom: -10 }),
+          m_worn: chip("穿戴中", "jade", { centerX: 0, bottom: 8 }),
           m_new: chip("新", "red", { right: -12, top: -12 }),
         },
       ),
@@ -202,8 +202,8 @@ const lookItem = (name: string) =>
             m_img_pinzhi: loader("", { inset: 0 }),
             m_img_fashion: icon("", 138).on("m_c1", { 0: { alpha: 0.45 } }),
             lock: sign("lock", 52, { left: -4, top: -4 }).shownOn("m_c1", 0),
-            worn: chip("使用中", "jade", { centerX: 0, bottom: -12 }).shownOn("m_c1", 2),
-            ready: chip("可激活", "gold", { centerX: 0, bottom: -12 }).shownOn("m_canActive", 1),
+            worn: chip("使用中", "jade", { centerX: 0, bottom: 6 }).shownOn("m_c1", 2),
+            ready: chip("可激活", "gold", { centerX: 0, bottom: 6 }).shownOn("m_canActive", 1),
             m_red: reddot("dot", 10),
           },
         ),
@@ -253,7 +253,10 @@ const lookPage = (name: string, item: typeof HeroItem) =>
             }),
             values: inset(
               { grow: 1, fillX: true, padding: [8, 40], gap: 0 },
-              { m_list_prop: propList({ grow: 1 }) },
+              {
+                m_list_prop: propList({ grow: 1 }),
+                m_plain: note("好看就行，不加属性", { margin: [0, 0, 42, 0] }),
+              },
             ),
             m_from: note("", { maxWidth: 860 }),
             foot: row(

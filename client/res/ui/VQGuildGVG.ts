@@ -42,6 +42,7 @@ import {
   stamp,
   tabs,
   windowFrame,
+  countedRows,
 } from "./VQCommon";
 import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
 import { GuildLogo } from "./VQGuild/parts";
@@ -111,7 +112,7 @@ const Side = component(
     { width: 300, gap: 0 },
     {
       m_head: playerHead(88),
-      m_name: heading("", { maxWidth: 290, maxHeight: 46, fontSize: 34, margin: [8, 0, 0, 0] }),
+      m_name: heading("", { maxWidth: 290, maxHeight: 46, fontSize: 34, margin: [18, 0, 0, 0] }),
       m_guild: note("", { maxWidth: 290, fontSize: 30 }),
     },
   ),
@@ -119,7 +120,7 @@ const Side = component(
 export type GVGSide = UI<typeof Side>;
 
 const recordRow = {
-  height: 204,
+  height: 214,
   gap: 8,
   padding: [0, 16],
   justify: "between",
@@ -373,7 +374,7 @@ export const UI_VQGuildGVGReplaceView = component(
   PACKAGE,
   "VQGuildGVGReplaceView",
   windowFrame(
-    { title: "排座次", height: 1500 },
+    { title: "排座次", minHeight: 900 },
     {
       m_question: question(""),
       middle: stack(
@@ -395,7 +396,7 @@ export const UI_VQGuildGVGReplaceView = component(
                 },
               ),
             ),
-            { ...rows, virtual: true },
+            countedRows,
           ),
           m_empty: emptyList("没有能换的人", "").with({ visible: false }),
         },
@@ -410,7 +411,7 @@ export const UI_VQGuildGVGRankView = component(
   PACKAGE,
   "VQGuildGVGRankView",
   windowFrame(
-    { title: "本组排名" },
+    { title: "本组排名", height: 1180 },
     {
       m_tierLine: note("", { fillX: true }),
       m_ranks: rankList({

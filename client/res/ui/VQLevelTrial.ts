@@ -1,4 +1,4 @@
-import { component, controller, group, list, row, stack, type UI } from "../../../engine";
+import { component, controller, group, list, row, stack, type UI, column } from "../../../engine";
 import {
   button,
   chip,
@@ -169,7 +169,10 @@ export const UI_VQLevelTrialGiftView = component(
         { width: 600, height: 160 },
         {
           m_btn_buy: purchaseButton({ centerX: 0, centerY: 0, width: 420, height: 144 }),
-          m_lab_price: note("", { right: 0, bottom: 0 }),
+          earned: column(
+            { right: -110, centerY: 0, gap: 0 },
+            { words: note("计入充值", { fontSize: 30 }), m_lab_price: note("") },
+          ),
           m_off: chip("", "red", { right: 30, top: -16 }),
         },
       ),

@@ -212,7 +212,10 @@ export const BossCard = component(
   listRow(
     { height: 270, follows: { m_state: { locked: "done" } } },
     {
-      m_img_boss: icon("", 180).on("m_state", { locked: { alpha: 0.45 } }),
+      face: stack({
+        ground: part("inset", { width: 192, height: 192 }),
+        m_img_boss: icon("", 174).on("m_state", { locked: { alpha: 0.45 } }),
+      }),
       words: lines({
         title: row(
           { gap: 12 },

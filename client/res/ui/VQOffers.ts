@@ -39,6 +39,7 @@ import {
   sectionTitle,
   progressBar,
   icon,
+  inset,
   itemCell,
   dialogFrame,
   claimButton,
@@ -64,8 +65,8 @@ export const OfferCard = component(
       m_rewards: rewardList({ side: 116, gap: 8, padding: 4, maxWidth: 272 }),
       m_limit: note("", { fontSize: 30 }),
       m_btn: purchaseButton({ size: "row" }),
-      m_new: chip("新", "red", { left: -4, top: -10, height: 48, visible: false }),
-      m_discount: chip("", "gold", { right: -6, top: -10, height: 48, visible: false }),
+      m_new: chip("新", "red", { left: 10, top: -12, height: 44, visible: false }),
+      m_discount: chip("", "gold", { right: 10, top: -12, height: 44, visible: false }),
       /** On sale, sold out, not yet on sale. */
       m_c1: controller(3),
     },
@@ -289,11 +290,10 @@ export const UI_VQRareTreasureLevelView = component(
   PACKAGE,
   "VQRareTreasureLevelView",
   activityScreen({
-    level: ground(
-      "strip",
+    level: inset(
       { width: 924, height: 148, gap: 10, padding: [14, 40] },
       {
-        m_level: headingOnDark(""),
+        m_level: heading(""),
         m_progress: progressBar("gold", { width: 760, height: 44 }),
       },
     ),

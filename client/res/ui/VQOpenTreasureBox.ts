@@ -35,7 +35,8 @@ const SmallBox = component(
     {
       m_icon: loader("", { centerX: 0, top: 130, width: 210, height: 210, pivot: 0.5 }),
       m_count: strip("", { centerX: 0, top: 0, minWidth: 220 }),
-      m_left: caption("", { centerX: 0, top: 72 }),
+      /** Below the shelf. */
+      m_left: caption("", { centerX: 0, top: 492 }),
       // The whole box is the button.
       face: button("打开", { size: "row", centerX: 0, bottom: -10, touchable: false }),
       m_red: reddot("dot", 10),

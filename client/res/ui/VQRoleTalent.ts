@@ -269,8 +269,8 @@ const NeedLine = component(
   row(
     { gap: 12, height: 52 },
     {
-      met: sign("tick", 40).shownOn("m_c1", 1),
-      unmet: sign("cross", 40).shownOn("m_c1", 0),
+      met: sign("tick", 40, { color: onPaper.gain }).shownOn("m_c1", 1),
+      unmet: sign("cross", 40, { color: onPaper.warning }).shownOn("m_c1", 0),
       m_title: body(""),
       m_c1: controller(2),
     },
@@ -355,7 +355,7 @@ export const UI_VQSkillTips2View = component(
         { gap: 40 },
         {
           old: column({ gap: 4 }, { m_old: SkillCell }),
-          m_arrow: sign("right", 72),
+          m_arrow: sign("right", 72, { color: onPaper.gain }),
           fresh: column({ gap: 4 }, { m_new: SkillCell }),
         },
       ),

@@ -91,7 +91,7 @@ export const UI_VQTipsPlayerInfoView = component(
   PACKAGE,
   "VQTipsPlayerInfoView",
   windowFrame(
-    { title: "玩家信息", height: 1670, gap: 20, close: false },
+    { title: "玩家信息", height: 1700, gap: 20, close: false },
     {
       who: inset(
         { gap: 8, padding: [28, 36, 16, 36], margin: [16, 0, 0, 0] },

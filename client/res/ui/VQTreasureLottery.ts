@@ -267,7 +267,7 @@ const ScoreRow = component(
     {
       words: lines({
         m_title: heading(""),
-        m_bar: progressBar("gold", { width: 340, height: 26 }),
+        m_bar: progressBar("gold", { width: 340, height: 40 }),
       }),
       m_rewards: rewardList({ maxWidth: 260 }),
       m_claim: claimButton(),
@@ -280,7 +280,7 @@ export const UI_VQPetLotteryScoreView = component(
   PACKAGE,
   "VQPetLotteryScoreView",
   windowFrame(
-    { title: "招灵积分", height: 1300, gap: 20 },
+    { title: "招灵积分", minHeight: 900, gap: 20 },
     {
       m_count: heading(""),
       m_list: list(ScoreRow, { width: 936, padding: 6, gap: 14, grow: 1 }),

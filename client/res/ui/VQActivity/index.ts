@@ -115,7 +115,7 @@ export const UI_VQActivityEntranceView = component(
     ground: shape(colours.night, { left: 0, right: 0, top: 818, bottom: 0, bleed: "bottom" }),
     dusk: shape("#0B1B2CB0", { left: 0, right: 0, top: 300, bottom: 0 }),
     m_name: pageTitle("活动", { left: 36, top: 156 }),
-    m_note: noteOnDark("镇上的热闹都挂在这条街上", { left: 36, top: 244 }),
+    m_note: caption("镇上的热闹都挂在这条街上", { left: 36, top: 244 }),
     m_top: currencyList(),
     m_list: boards({ centerX: 0, top: 330, bottom: DECK, width: 1020 }),
     m_empty: emptyList("街上今天很安静", "明天再来逛逛"),

@@ -288,7 +288,7 @@ export const UI_VQActivityDrawLogView = component(
     { title: "记录" },
     {
       middle: stack(
-        { width: 820, height: 860 },
+        { width: 820, minHeight: 420, maxHeight: 860 },
         {
           m_list: list(
             component(
@@ -306,7 +306,7 @@ export const UI_VQActivityDrawLogView = component(
                 { m_time: note(), m_text: paragraph("", { fillX: true }) },
               ),
             ),
-            { inset: 0, gap: 10, padding: 6, virtual: true },
+            { fillX: true, fillY: true, gap: 10, padding: 6, virtual: true },
           ),
           m_empty: emptyList("还没有记录"),
         },
@@ -384,7 +384,7 @@ export const UI_VQActivityBaoXiangView = component(
     ]),
     m_list: milestones(),
     m_layer: nameText("", { left: 40, top: 500 }),
-    m_btn_record: entrance("记录", "book", undefined, { right: 30, top: 500 }),
+    m_btn_record: entrance("记录", "book", undefined, { right: 30, top: 470 }),
     m_skip: skipTick({ left: 40, top: 576 }),
     foot: drawFoot({ m_rest: DrawMany, m_one: DrawOnce }),
   }),

@@ -257,15 +257,15 @@ export const UI_VQGetNewArtifact3View = component(
           { centerX: 0, top: 360, width: 640, height: 640, pivot: 0.5, touchable: false },
           { m_spine: holder({ width: 640, height: 640 }), m_icon: icon("", 520) },
         ),
-        head: nameLine({ centerX: 0, top: 1010 }),
+        head: nameLine({ centerX: 0, top: 990 }),
         paper: ground(
           "storyBox",
-          { ...storyPaper, top: 1130 },
+          { ...storyPaper, top: 1110 },
           {
             m_desc: paragraph("", { align: "center" }),
             m_lab_skill: paragraph("", { color: onPaper.main }),
             m_list_prop: list(PropRow, { fillX: true, gap: 0, scroll: false }),
-            m_list_star: list(StarEffect, { fillX: true, gap: 4, height: 170 }),
+            m_list_star: list(StarEffect, { fillX: true, gap: 4, height: 232 }),
           },
         ),
         m_btn_confirm: button("请回家", { size: "main", centerX: 0, top: 1930 }),

@@ -22,7 +22,6 @@ import {
   labelled,
   nameText,
   note,
-  noteOnDark,
   numberText,
   onPaper,
   part,
@@ -214,7 +213,7 @@ export type ArtifactBlock = UI<typeof ArtifactBlock>;
 export const nameLine = (options?: Common) =>
   column(
     { gap: 8, touchable: false, ...options },
-    { m_name: nameText("", { fontSize: 56 }), m_origin: noteOnDark("") },
+    { m_name: nameText("", { fontSize: 56 }), m_origin: caption("") },
   );
 
 export { chip, reddot };

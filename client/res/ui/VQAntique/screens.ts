@@ -521,7 +521,10 @@ export const UI_VQAntiqueShardChange = component(
           to: column({ gap: 8 }, { m_item1: itemCell(172), m_lab_have1: note("") }),
         },
       ),
-      m_bar: progressBar("gold", { fillX: true }),
+      goal: row(
+        { fillX: true, gap: 20 },
+        { words: note("下一步要用"), m_bar: progressBar("gold", { grow: 1 }) },
+      ),
       m_amount: amountPicker(),
       m_btn_ok: button("兑换", { size: "pair" }),
     },

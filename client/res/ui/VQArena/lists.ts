@@ -29,6 +29,7 @@ import {
   roundButton,
   tabs,
   windowFrame,
+  countedRows,
 } from "../VQCommon";
 import { BandRow } from "../VQRanking";
 import { PACKAGE } from "./names";
@@ -208,7 +209,7 @@ export const UI_VQArenaFirstRewardView = component(
   PACKAGE,
   "VQArenaFirstRewardView",
   windowFrame(
-    { title: "初到礼", height: 1220 },
+    { title: "初到礼", minHeight: 900 },
     {
       words: note("每一组，头一回到都有礼"),
       m_list: list(TierRow, { fillX: true, grow: 1, gap: 14, padding: 6 }),
@@ -236,7 +237,7 @@ export const UI_VQArenaRankRewardView = component(
   PACKAGE,
   "VQArenaRankRewardView",
   windowFrame(
-    { title: "名次奖励", height: 1420 },
+    { title: "名次奖励", minHeight: 900 },
     {
       tabs: tabs("m_c1", { m_tab0: "每日", m_tab1: "赛季" }),
       m_words: note(),
@@ -275,13 +276,13 @@ export const UI_VQArenaTopReplayView = component(
   PACKAGE,
   "VQArenaTopReplayView",
   windowFrame(
-    { title: "巅峰观战" },
+    { title: "巅峰观战", minHeight: 900 },
     {
       words: note("榜上前几名，茶余饭后打的"),
       middle: stack(
         { fillX: true, grow: 1 },
         {
-          m_list: list(PeakRow, { ...ROW_LIST, virtual: true }),
+          m_list: list(PeakRow, countedRows),
           m_none: emptyList("高手都在喝茶", "晚点再来看").with({ visible: false }),
         },
       ),

@@ -75,7 +75,7 @@ const IdolCell = component(
       m_name: plaque("", { centerX: 0, y: 486, minWidth: 320, height: 96 }),
       m_gift: chip("有礼", "gold", { centerX: 0, y: 26 }).shownOn("m_state", 1),
       m_gain: caption("", { centerX: 0, y: 590, maxWidth: 466 }),
-      m_red: reddot(),
+      m_red: reddot("dot", 88),
       m_state: controller(3),
       m_in: transition([
         { target: "niche", duration: 0.3, from: { offsetY: 60, alpha: 0 }, ease: "backOut" },

@@ -33,6 +33,7 @@ import {
   tick,
   windowFrame,
   cost,
+  countedRows,
 } from "../VQCommon";
 import { landList } from "./map";
 import { mapPicture, PACKAGE, popIn } from "./marks";
@@ -227,13 +228,13 @@ export const UI_VQBigWorldFriendTip = component(
   PACKAGE,
   "VQBigWorldFriendTip",
   windowFrame(
-    { title: "请人帮忙", height: 1400 },
+    { title: "请人帮忙", minHeight: 900 },
     {
       tabs: tabs("m_c1", { m_tab0: "同伴", m_tab1: "探宝团" }),
       middle: stack(
         { fillX: true, grow: 1 },
         {
-          m_list_invite: list(InviteRow, { inset: -6, padding: 6, gap: 14, virtual: true }),
+          m_list_invite: list(InviteRow, { ...countedRows, virtual: true }),
           nobody: stack({
             alone: emptyList("还没有加入探宝团").shownOn("m_isInGuild", 0),
             empty: emptyList("团里还没有别人").shownOn("m_isInGuild", 1),

@@ -1,4 +1,4 @@
-import { measures, onDark, onPaper } from "../../../../art/parts";
+import { measures, onPaper, texts } from "../../../../art/parts";
 import {
   type Common,
   controller,
@@ -29,8 +29,7 @@ export const tick = (title = "", { dark = false, ...place }: Common & { dark?: b
       { gap: 18, height: 64, ...place },
       {
         m_bg: part("tick").on("m_button", { selected: { state: "selected" } }),
-        m_title: styled(traitsOf("tick").style)(title, {
-          color: dark ? onDark.second : undefined,
+        m_title: styled(dark ? { ...texts.caption, size: 36 } : traitsOf("tick").style)(title, {
           visible: title !== "",
         }),
         m_button: checkPages(),

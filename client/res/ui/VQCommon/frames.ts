@@ -24,7 +24,7 @@ import { part, traitsOf, type UIPart, widget } from "./parts";
 
 export interface FrameOptions<C, T> extends Pick<
   BoxOptions,
-  "width" | "height" | "gap" | "align" | "padding" | "justify"
+  "width" | "height" | "minHeight" | "gap" | "align" | "padding" | "justify"
 > {
   title: string;
   /** The key of the close button, "m_btn_close" unless told; `false` leaves it out. */
@@ -87,6 +87,7 @@ function framed<D extends Members, E extends Members, C extends string, T extend
       { centerX: 0, pivot: 0.5, padding: traitsOf(paper).padding, ...box },
       {
         frame: part(paper, { inset: 0 }),
+        ...(paper === "dialog" && { heightLines: part("heightLines", { inset: 44 }) }),
         ...members,
         [titleKey ?? "m_ribbon"]: ribbon(title, {
           centerX: 0,
@@ -106,7 +107,8 @@ function framed<D extends Members, E extends Members, C extends string, T extend
 
 /**
  * A whole view: dim layer, frame, ribbon and close button. `members` lie in a column 924 wide, in which
- * one should `grow`; `around` lies on the screen over it. Without a height it is as high as the screen allows.
+ * one should `grow`; `around` lies on the screen over it. Without a height it is as high as the screen allows,
+ * and with a `minHeight` alone as high as its `countedRows` need: for few rows that are known as it opens.
  */
 export function windowFrame<
   D extends Members,
@@ -115,9 +117,8 @@ export function windowFrame<
   T extends string = "m_ribbon",
 >(options: FrameOptions<C, T>, members: D, around = {} as E) {
   const { y, width, height } = measures.window;
-  const place = options.height
-    ? { centerY: 30 }
-    : { top: y, bottom: measures.screen.height - y - height };
+  const whole = { top: y, bottom: measures.screen.height - y - height };
+  const place = options.height || options.minHeight ? { centerY: 30, maxHeight: height } : whole;
   return framed("window", { width, gap: 16, ...place, ...options }, members, around);
 }
 
@@ -135,6 +136,15 @@ export function dialogFrame<
     around,
   );
 }
+
+/** For the list of a window with a `minHeight`: its rows add to the height. */
+export const countedRows = {
+  fillX: true,
+  fillY: true,
+  margin: -6,
+  padding: 6,
+  gap: 14,
+} as const;
 
 export interface TipOptions extends BoxOptions {
   /** A head high enough for an item's cell. */

@@ -36,6 +36,7 @@ import {
   tipFrame,
   tipLine,
   windowFrame,
+  countedRows,
 } from "../VQCommon";
 import { goodsList } from "../VQShop";
 import { PACKAGE } from "./house";
@@ -105,14 +106,14 @@ export const UI_VQDogVisitorsView = component(
   PACKAGE,
   "VQDogVisitorsView",
   windowFrame(
-    { title: "谁来过", height: 1400 },
+    { title: "谁来过", minHeight: 900 },
     {
       m_total: heading("一共被夸了 {count} 次"),
       middle: stack(
         { fillX: true, grow: 1 },
         {
           m_empty: emptyList("今天还没人来", "小黄已经在门口等了一上午").with({ visible: false }),
-          m_list: list(VisitorItem, { inset: -6, padding: 6, gap: 14 }),
+          m_list: list(VisitorItem, countedRows),
         },
       ),
     },
@@ -226,12 +227,9 @@ export const UI_VQDogOrnamentView = component(
   PACKAGE,
   "VQDogOrnamentView",
   windowFrame(
-    { title: "小黄的饰品", height: 1150 },
+    { title: "小黄的饰品", minHeight: 700 },
     {
-      middle: stack(
-        { fillX: true, grow: 1 },
-        { m_list: list(OrnamentItem, { inset: -6, padding: 6, gap: 14 }) },
-      ),
+      middle: stack({ fillX: true, grow: 1 }, { m_list: list(OrnamentItem, countedRows) }),
       hint: note("同一类只能戴一件，换下来的还留在背包里"),
     },
   ),

@@ -164,8 +164,8 @@ export const UI_VQEquipView = component(
             m_hint: note("点一件装备，可以替换或精炼"),
             m_btn_refine: button("一键精炼", { size: "pair" }, { m_red: reddot() }),
             m_rzQiPao: ground(
-              "speechBubble",
-              { right: -20, top: 0, padding: [16, 24, 30, 24], visible: false, touchable: false },
+              "hintBox",
+              { right: -14, centerY: 0, padding: [16, 24], visible: false, touchable: false },
               {
                 words: note("敲一敲，更结实", { color: onPaper.main }),
               },

@@ -38,6 +38,7 @@ import {
   sign,
   tipFrame,
   windowFrame,
+  countedRows,
 } from "../VQCommon";
 import { UI_AttrGenericInfo, UI_AttrSpecialInfo } from "../VQCommon/attributeLines";
 
@@ -197,13 +198,13 @@ export const UI_VQEquipExchangeView = component(
   PACKAGE,
   "VQEquipExchangeView",
   windowFrame(
-    { title: "更换装备", height: 1560 },
+    { title: "更换装备", minHeight: 900 },
     {
       m_worn: Candidate,
       middle: stack(
         { fillX: true, grow: 1 },
         {
-          m_list: list(Candidate, { inset: -6, padding: 6, gap: 14, virtual: true }),
+          m_list: list(Candidate, { ...countedRows, virtual: true }),
           m_empty: emptyList("没有这个部位的装备"),
         },
       ),

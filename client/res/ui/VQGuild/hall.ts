@@ -40,6 +40,7 @@ import {
   tabs,
   texts,
   windowFrame,
+  countedRows,
 } from "../VQCommon";
 import { deck, placeScreen } from "../VQEquip/frames";
 import { head, LIST, logo, PACKAGE, who } from "./parts";
@@ -179,7 +180,7 @@ export const UI_VQGuildPermissionListView = component(
   PACKAGE,
   "VQGuildPermissionListView",
   windowFrame(
-    { title: "职位权限", height: 1340 },
+    { title: "职位权限", minHeight: 900 },
     {
       heads: row(
         { width: 900, padding: [0, 16], gap: 8 },
@@ -217,11 +218,14 @@ export const UI_VQGuildApplyListView = component(
   PACKAGE,
   "VQGuildApplyListView",
   windowFrame(
-    { title: "申请列表" },
+    { title: "申请列表", minHeight: 900 },
     {
       middle: stack(
         { fillX: true, grow: 1 },
-        { m_list: list(ApplyRow, LIST), m_empty: emptyList("还没有人来敲门", "把宣言写得热闹些") },
+        {
+          m_list: list(ApplyRow, { ...countedRows, virtual: true }),
+          m_empty: emptyList("还没有人来敲门", "把宣言写得热闹些"),
+        },
       ),
       hint: note("申请只留一天"),
       foot: buttonRow({
@@ -344,8 +348,8 @@ const LogRow = component(
     { height: 150, gap: 12 },
     {
       /** His title hangs over it. */
-      m_head: playerHead(88).with({ margin: [30, 20, 0, 8] }),
-      m_text: body("", { grow: 1, wrap: true, maxHeight: 96 }),
+      m_head: playerHead(88).with({ margin: [30, 48, 0, 34] }),
+      m_text: body("", { grow: 1, wrap: true, maxHeight: 96, fontSize: 33 }),
       times: column({ gap: 4, width: 130 }, { m_day: note(""), m_hour: note("") }),
     },
   ),

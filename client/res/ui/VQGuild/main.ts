@@ -31,6 +31,7 @@ import {
   sign,
   stamp,
   windowFrame,
+  onPaper,
 } from "../VQCommon";
 import { tabbedWindow, tabPage } from "../VQTask";
 import { head, LIST, logo, PACKAGE } from "./parts";
@@ -122,7 +123,7 @@ const MemberRow = component(
         m_contribution: note("本周贡献 {value}"),
       }),
       m_time: body(""),
-      more: sign("arrowRight", 44).shownOn("m_own", 0),
+      more: sign("arrowRight", 44, { color: onPaper.second }).on("m_own", { 1: { alpha: 0 } }),
       m_online: controller("here", "away"),
       /** 1 for who holds an office. */
       m_ranked: controller(2),
@@ -169,7 +170,7 @@ const SettingRow = component(
     {
       m_medal: medal("settings", 100),
       words: lines({ m_title: heading(), m_note: note("", { maxHeight: 42 }) }),
-      more: sign("arrowRight", 44),
+      more: sign("arrowRight", 44, { color: onPaper.second }),
       m_red: reddot(),
     },
   ),

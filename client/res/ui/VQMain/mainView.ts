@@ -48,7 +48,12 @@ export const UI_VQMainView = component(
   "VQMainView",
   screen({
     m_aperture: image(vignette, { inset: -60, pivot: 0.5, touchable: false }),
-    m_function: UI_VQMainFunction.shownOn("m_c1", 0, 1).on("m_c1", away),
+    // Six stand there, and up to three below them in the corner.
+    m_function: UI_VQMainFunction.setup((area) => {
+      area.getChild("side")?.set({ centerY: -374 });
+    })
+      .shownOn("m_c1", 0, 1)
+      .on("m_c1", away),
     top: group(
       { inset: 0 },
       {

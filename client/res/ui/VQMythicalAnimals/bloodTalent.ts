@@ -206,8 +206,7 @@ const Milestone = component(
   listRow(
     { width: 808, height: 130, follows: { m_c1: { 1: "new" } } },
     {
-      m_level: heading("", { width: 40 }),
-      unit: note("级"),
+      level: row({ gap: 4, width: 84 }, { m_level: heading(""), unit: note("级") }),
       words: lines({ m_desc: heading("", { fontSize: 36 }) }),
       m_claim: claimButton(),
       /** 1 once it is reached. */

@@ -4,7 +4,7 @@ import { PurchaseForm } from "../kit/VQPurchaseButton";
 import { entriesOfNode, type PageEntry } from "../VQActivity/page/ActivityPage";
 import { isSoldOut, productOf } from "../VQActivity/rules";
 import type { VQActivityNode } from "../VQActivity/VQActivityNode";
-import { limitWords, showDiscount, showPrice } from "../VQOffers/OfferPage";
+import { limitWords, showDiscount, showGoods, showPrice } from "../VQOffers/OfferPage";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { DayTaskPage } from "./DayTaskPage";
@@ -76,7 +76,7 @@ export class VQActivityKaiFuQingDianViewOld extends DayTaskPage<UI_VQActivityKai
       const isOver = isSoldOut(entry.row, entry.data);
       cell.m_c1.selectedIndex = Number(isOver);
       cell.m_title.text = entry.row.title;
-      cell.m_rewards.show(entry.row.bonus, { claimed: isOver });
+      showGoods(cell, entry.row, isOver);
       cell.m_limit.text = limitWords(entry);
       cell.m_new.visible = false;
       showDiscount(cell, entry.row);

@@ -85,7 +85,7 @@ export abstract class OfferPage<UI extends UIComponent> extends ActivityPage<UI>
     const isEarly = this.daysToWait(row) > 0;
     cell.m_c1.selectedIndex = isOver ? Sale.Over : isEarly ? Sale.Locked : Sale.Open;
     cell.m_title.text = row.title;
-    cell.m_rewards.show(row.bonus, { claimed: isOver });
+    showGoods(cell, row, isOver);
     cell.m_limit.text = isEarly ? `第${firstDayOf(row)}天开卖` : limitWords(offer);
     cell.m_new.visible = isNew && !isOver;
     showDiscount(cell, row);
@@ -101,6 +101,16 @@ export abstract class OfferPage<UI extends UIComponent> extends ActivityPage<UI>
 
 export const limitWords = ({ row, data }: PageEntry): string =>
   row.value2 ? `限购 ${Math.min(data.count, row.value2)}/${row.value2}` : "";
+
+/** What a card sells. Three stand side by side where they are smaller. */
+export function showGoods(
+  { m_rewards }: Pick<OfferCard, "m_rewards">,
+  { bonus }: VQActivity2Tbl,
+  claimed: boolean,
+): void {
+  const side = (bonus?.length ?? 0) > 2 ? 80 : 116;
+  m_rewards.show(bonus, { claimed, each: (cell) => (cell.side = side) });
+}
 
 /** "8折", or nothing for a price that was never higher. */
 export function showDiscount({ m_discount }: Pick<OfferCard, "m_discount">, row: VQActivity2Tbl) {

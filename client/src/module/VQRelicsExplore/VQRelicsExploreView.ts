@@ -64,7 +64,7 @@ export class VQRelicsExploreView extends FUIBase<UI_VQRelicsExploreView> {
     this._refreshDataArr();
     this.ui.m_list.numItems = this.dataArr.length;
     const own = this.dataArr.findIndex(({ state }) => state === SiteState.CanExplore);
-    this.ui.m_list.scrollToView(own);
+    this.ui.m_list.scrollToView(own, false, true);
   }
 
   override onDisable(): void {
