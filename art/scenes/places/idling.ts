@@ -75,6 +75,11 @@ export const stages = {
         ["brazier", 850, 416, 0.7],
       ),
     ),
+  works: () =>
+    stage(
+      "forest",
+      props(["lanternPost", 866, 396, 1], ["ownFlag", 70, 380, 0.8], ["brazier", 250, 330, 0.6]),
+    ),
   market: () =>
     stage(
       "river",

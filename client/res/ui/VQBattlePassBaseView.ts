@@ -21,6 +21,7 @@ import {
   nameText,
   note,
   numberText,
+  pageTitle,
   part,
   purchaseButton,
   reddot,
@@ -120,7 +121,7 @@ export const UI_VQMainPassView = component(
   screen({
     m_bg: loader("dynamic/ui/uibg/view-bamboo.jpg", { inset: 0, fill: "cover" }),
     dusk: shape("#0B1B2C90", { inset: 0 }),
-    m_name: nameText("大陆路引", { left: 36, top: 156, fontSize: 60 }),
+    m_name: pageTitle("大陆路引", { left: 36, top: 156 }),
     m_list_land: list(LandTab, {
       layout: "row",
       left: 0,

@@ -34,7 +34,6 @@ import {
   purchaseButton,
   reddot,
   rewardList,
-  strip,
   windowFrame,
 } from "./VQCommon";
 import { celebration } from "./VQCommon/showcase";
@@ -316,9 +315,9 @@ const layerShop = (name: string, title: string) =>
     PACKAGE,
     name,
     windowFrame(
-      { title },
+      { title, minHeight: 900 },
       {
-        m_reached: strip("", { height: 64 }),
+        m_reached: chip("", "azure", { height: 60, fontSize: 34 }),
         m_list: list(LayerGoods, { width: 936, grow: 1, padding: 6, gap: 14, virtual: true }),
         m_hint: note("一件只卖一回，换一座矿再进新货"),
       },

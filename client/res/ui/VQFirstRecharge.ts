@@ -49,7 +49,7 @@ export const UI_VQFirstRechargeView = component(
   PACKAGE,
   "VQFirstRechargeView",
   windowFrame(
-    { title: "首充" },
+    { title: "首充", height: 1740 },
     {
       tabs: column(
         { fillX: true },

@@ -113,7 +113,6 @@ export const UI_VQGeneralFundView = component(
             top: 24,
             visible: false,
           }),
-          grade: chip("", "dark", { left: 24, bottom: 24 }),
         },
       ),
       tracks: tracks("免费", "基金"),
@@ -147,10 +146,10 @@ const OldRow = component(
   PACKAGE,
   "OldRow",
   row(
-    { width: 700, height: 182, gap: 24, padding: [0, 24] },
+    { width: 786, height: 182, gap: 40, padding: [0, 40] },
     {
       bg: part("row", { inset: 6 }),
-      m_title: heading("", { width: 170 }),
+      m_title: heading("", { grow: 1 }),
       m_free: FundCell,
       m_paid: FundCell,
     },
@@ -198,7 +197,10 @@ export const UI_VQPetFundViewOld = component(
           }),
           buy: column(
             { gap: 6 },
-            { m_btn_buy: button("-", { size: "middle" }), m_amount: note("0") },
+            {
+              m_btn_buy: button("-", { size: "middle" }),
+              m_amount: note("计入充值 {amount}"),
+            },
           ),
         },
       ),

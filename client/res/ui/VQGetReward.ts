@@ -16,6 +16,8 @@ const CELL = { width: 224, height: 232 };
 /** Half a line more than fits tells that the list goes on. */
 const LIST_HEIGHT = 3.5 * CELL.height + 3 * 16;
 const BREATH_SECONDS = 1.8;
+/** What the dim layer leaves of the screen behind it. */
+const NIGHT = "#0E1E29";
 
 const VQGetRewardItem = component(
   PACKAGE,
@@ -63,6 +65,8 @@ export const UI_GetRewardView = component(
           y: 1020,
           width: 4 * CELL.width,
           maxHeight: LIST_HEIGHT,
+        }).setup((rewards) => {
+          rewards.marks.ground = NIGHT;
         }),
       },
     ),

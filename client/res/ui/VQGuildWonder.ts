@@ -55,6 +55,7 @@ import {
 } from "./VQCommon";
 import { celebration } from "./VQCommon/showcase";
 import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
+import { stage } from "./VQMain/idleButtons";
 
 const PACKAGE = "VQGuildWonder";
 
@@ -231,9 +232,9 @@ const PropLine = component(
   PACKAGE,
   "WonderPropLine",
   row(
-    { fillX: true, height: 62, gap: 18, padding: [0, 24] },
+    { fillX: true, height: 62, gap: 18, padding: [0, 30] },
     {
-      ground: part("tipLine", { inset: 0 }),
+      ground: part("strip", { inset: 0 }),
       m_title: bodyOnDark("", { grow: 1 }),
       m_value: headingOnDark("", { fontSize: 38 }),
       arrow: sign("right", 34, { color: onDark.gain }).shownOn("m_c1", 0),
@@ -366,14 +367,14 @@ export const UI_VQWonderCarView = component(
   dialogFrame(
     { title: "小推车" },
     {
-      show: stack(
-        { fillX: true, height: 330 },
+      show: stage(
+        "works",
         {
-          ground: part("hintBox", { inset: 0 }),
-          m_hero: holder({ x: 230, y: 66, width: 160, height: 240, touchable: false }),
-          m_spine: holder({ x: 420, y: 90, width: 200, height: 210, touchable: false }),
-          m_lab_time: note("", { right: 24, top: 20 }),
+          m_hero: holder({ x: 230, y: 106, width: 160, height: 240, touchable: false }),
+          m_spine: holder({ x: 420, y: 130, width: 200, height: 210, touchable: false }),
+          m_lab_time: chip("", "dark", { right: 24, top: 20 }),
         },
+        { width: 820, height: 390 },
       ),
       m_list: list(WonderCarItem, { fillX: true, gap: 12, scroll: false }),
       foot: buttonRow({
@@ -512,13 +513,13 @@ export const UI_VQWonderHangupTipsView = component(
   dialogFrame(
     { title: "我的小推车" },
     {
-      show: stack(
-        { fillX: true, height: 300 },
+      show: stage(
+        "works",
         {
-          ground: part("hintBox", { inset: 0 }),
-          m_spine: holder({ x: 430, y: 20, width: 320, height: 260, touchable: false }),
-          m_car: holder({ x: 150, y: 80, width: 200, height: 190, touchable: false }),
+          m_spine: holder({ x: 430, y: 60, width: 320, height: 280, touchable: false }),
+          m_car: holder({ x: 150, y: 160, width: 200, height: 190, touchable: false }),
         },
+        { width: 820, height: 390 },
       ),
       m_lab_desc: paragraph(""),
       time: row(

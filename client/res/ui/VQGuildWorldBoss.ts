@@ -377,7 +377,7 @@ export const UI_VQGuildWorldBossDrumView = component(
   PACKAGE,
   "VQGuildWorldBossDrumView",
   windowFrame(
-    { title: "鼓声" },
+    { title: "鼓声", height: 1500 },
     {
       beaten: group(
         { width: 924, height: 520 },

@@ -147,7 +147,7 @@ export const UI_VQGuildWorldTeamView = component(
   PACKAGE,
   "VQGuildWorldTeamView",
   windowFrame(
-    { title: "鼓点", height: 1240 },
+    { title: "鼓点", height: 1100 },
     {
       when: inset(
         { fillX: true, layout: "column", align: "center", gap: 14, padding: [22, 26] },

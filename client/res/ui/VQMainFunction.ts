@@ -133,7 +133,7 @@ export const UI_Entrance = component(
       }),
       /** What only the camp site shows. */
       m_activitiesGroup: grid(
-        { centerX: 0, top: 390, columns: 4, gap: 68, lineGap: STEP - SIDE },
+        { centerX: 0, top: 390, columns: 5, gap: 56, lineGap: STEP - SIDE },
         {
           m_firstRecharge: gatedEntrance("首充", "firstRecharge"),
           m_recharge: gatedEntrance("充值", "recharge"),

@@ -137,7 +137,8 @@ export const UI_VQMiracleMineView = component(
       {
         m_target: list(MilestoneCell, {
           left: 30,
-          right: 200,
+          // Five, whole, beside the gift.
+          width: 782,
           top: 312,
           height: 176,
           layout: "row",

@@ -388,8 +388,9 @@ export const UI_VQOpenBoxView = component(
         { right: 36, top: 190, gap: 16 },
         {
           words: column(
-            { align: "end", gap: 8 },
+            { align: "end", gap: 4, padding: [12, 24, 16, 24] },
             {
+              bg: part("strip", { inset: 0 }),
               m_scoreText: caption("", { fontSize: 34 }),
               m_scoreBar: progressBar("gold", { width: 300, height: 28, titleType: "none" }),
             },
@@ -537,9 +538,9 @@ const RiseItem = component(
       m_icon: icon("", 84),
       m_title: body("", { grow: 1 }),
       m_old: heading(""),
-      arrow: sign("right", 40, { color: "#2A8270" }),
+      arrow: sign("right", 40, { color: "#2A8270" }).shownOn("m_isBox", 0),
       m_new: heading("", { color: "#2A8270" }),
-      m_up: sign("up", 44, { color: "#2A8270" }).shownOn("m_isBox", 1),
+      m_up: chip("新", "jade").shownOn("m_isBox", 1),
       m_isBox: controller(2),
     },
   ),

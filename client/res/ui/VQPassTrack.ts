@@ -128,8 +128,14 @@ export const passTrack = (place: Common) =>
           pin: group(
             { centerX: 0, top: 0, width: 936, height: PINNED_HEIGHT },
             {
-              tag: chip("前面的大奖", "red", { left: LEVEL, top: 0, height: 40, fontSize: 30 }),
               m_pinned: TrackRow.with({ x: 0, y: 30 }),
+              /** On the row's upper edge. */
+              tag: chip("前面的大奖", "red", {
+                left: LEVEL + 14,
+                top: 8,
+                height: 44,
+                fontSize: 30,
+              }),
             },
           ).shownOn("m_c2", 0),
           m_btn_buy: purchaseButton({ size: "main", centerX: 0, bottom: 30 }),

@@ -168,7 +168,7 @@ const FilterChip = component(
   stack(
     { height: 80 },
     {
-      m_off: chip("", "dark", { height: 64, minWidth: 132 }),
+      m_off: chip("", "azure", { height: 64, minWidth: 132 }),
       m_on: chip("", "gold", { height: 64, minWidth: 132 }),
     },
   ),

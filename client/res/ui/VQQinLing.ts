@@ -33,6 +33,7 @@ import {
   listRow,
   medal,
   note,
+  onPaper,
   onDark,
   paragraph,
   part,
@@ -489,7 +490,12 @@ export const UI_VQQinLingBaoKuRewardsView = component(
       },
     ),
     /** Ticks off what is taken. */
-    m_pen: icon("dynamic/sign/edit.png", 150, { centerX: 400, centerY: 500, touchable: false }),
+    m_pen: sign("edit", 60, {
+      color: onPaper.second,
+      centerX: -290,
+      centerY: 278,
+      touchable: false,
+    }),
   }),
 );
 export type UI_VQQinLingBaoKuRewardsView = UI<typeof UI_VQQinLingBaoKuRewardsView>;
@@ -615,7 +621,7 @@ export const UI_VQQinLingLogView = component(
   PACKAGE,
   "VQQinLingLogView",
   windowFrame(
-    { title: "助战录", height: 1240 },
+    { title: "助战录", height: 940 },
     {
       m_left: note("帮忙有谢礼，这一轮还剩 {left}/{total} 回"),
       middle: stack(

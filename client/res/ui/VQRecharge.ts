@@ -148,7 +148,7 @@ export const UI_VQTipsBuyPowerView = component(
           ),
         },
       ),
-      m_list: list(PowerWay, { width: 820, height: 480, padding: 6, gap: 14 }),
+      m_list: list(PowerWay, { width: 820, maxHeight: 664, padding: 6, gap: 14 }),
       m_note: body(""),
     },
   ),

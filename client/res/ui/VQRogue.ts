@@ -38,7 +38,6 @@ import {
   roundButton,
   screen,
   sign,
-  stamp,
 } from "./VQCommon";
 import { placeScreen } from "./VQEquip/frames";
 import { UI_Joystick } from "./VQJoystick";
@@ -57,7 +56,6 @@ const ScoreItem = component(
     {
       m_item: itemCell(112),
       m_title: note("", { fontSize: 30 }),
-      done: stamp("已领", { centerX: 0, top: 30, touchable: false }).shownOn("m_state", 2),
       m_red: reddot().with({ visible: true }).shownOn("m_state", 1),
       /** Not reached, to claim, claimed. */
       m_state: controller(3),
@@ -226,11 +224,11 @@ const BoonCard = component(
   PACKAGE,
   "BoonCard",
   card(
-    { width: 264, height: 430 },
+    { width: 264, height: 500 },
     {
       m_sign: sign("blessing", 120),
       m_title: heading("", { maxWidth: 240, fontSize: 36 }),
-      m_text: paragraph("", { fontSize: 30, height: 130 }),
+      m_text: paragraph("", { fontSize: 30, height: 190 }),
       m_btn: button("要这个", { size: "row" }),
     },
   ),

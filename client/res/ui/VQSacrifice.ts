@@ -160,9 +160,9 @@ export const UI_VQChaosSacrificeView = component(
         {
           m_title: plaque("", { centerX: 0, top: 210 }),
           m_score: ScoreButton.with({ left: 26, top: 220 }),
-          m_btn_lv: entrance("等级与概率", "altar", undefined, { right: 30, top: 220 }),
-          m_lv: chip("", "gold", { right: 40, top: 390 }),
-          m_new: chip("新灵宝", "red", { right: 22, top: 196 }),
+          m_btn_lv: entrance("等级与概率", "altar", undefined, { right: 46, top: 220 }),
+          m_lv: chip("", "gold", { right: 56, top: 390 }),
+          m_new: chip("新灵宝", "red", { right: 38, top: 196 }),
           foot: column(
             { left: 0, right: 0, bottom: 206, gap: 16 },
             {

@@ -1,12 +1,14 @@
 import { component, controller, group, loader } from "../../../../engine";
 import type { VQHead } from "../../../src/module/VQHead/VQHead";
 import { labelled } from "./labels";
-import { PACKAGE, part } from "./parts";
+import { PACKAGE, part, signURL } from "./parts";
 import { reddot } from "./Reddot";
 
 const SIDE = 132;
 /** A head frame is drawn this much larger than the ring that it replaces. */
 const FRAME_REACH = 0.2;
+/** On a smaller head the level would hide the face. */
+const LEAST_WITH_LEVEL = 80;
 
 const declaration = component(
   PACKAGE,
@@ -31,6 +33,7 @@ const declaration = component(
           m_headTitle: loader("", { centerX: 0, top: -62, width: 250, height: 60 }),
         },
       ).shownOn("m_c2", "head"),
+      nobody: loader(signURL("question"), { inset: 28, alpha: 0.6 }).shownOn("m_c2", "empty"),
       m_red: reddot("dot", 18),
       m_c2: controller("head", "empty"),
     },
@@ -47,12 +50,12 @@ export class HeadLook extends declaration.Base {
     this.m_frame.set({ inset: -side * FRAME_REACH });
   }
 
-  /** On the tag at its foot; the empty text shows none. */
+  /** On the tag at its foot; the empty text shows none, nor does a small head. */
   get levelText(): string {
     return this.m_level.text;
   }
   set levelText(text: string) {
-    this.m_level.set({ text, visible: text !== "" });
+    this.m_level.set({ text, visible: text !== "" && this.side >= LEAST_WITH_LEVEL });
   }
 }
 

@@ -1,5 +1,5 @@
 import { colours, type PartName, type State } from "../../../../art/parts";
-import { clamp, lerp, type UIObject, UIScrollable } from "../../../../engine";
+import { clamp, type DisplayNode, lerp, type UIObject, UIScrollable } from "../../../../engine";
 import { UIPart } from "./parts";
 
 type Palette = readonly string[];
@@ -21,21 +21,40 @@ const ROWS: Partial<Record<State, Palette>> = {
   disabled: colours.rowDone,
 };
 
-/** The colour at a point of `node` of the nearest part that is the ground of a box around it. */
+/**
+ * The colour at a point of `node` of the nearest part that is the ground of a box around it. Where no part
+ * is, but all is of one colour, the list says so by its mark "ground".
+ */
 function groundBehind(node: UIObject, x: number, y: number): string | undefined {
-  for (let box = node.parent; box; box = box.parent) {
-    const part = box.children.find(
-      (child): child is UIPart => child instanceof UIPart && child.placement.inset === 0,
-    );
+  if (typeof node.marks.ground === "string") return node.marks.ground;
+  const point = node.localToGlobal(x, y);
+  let branch: DisplayNode = node;
+  for (let box = node.parent; box; branch = box, box = box.parent) {
+    const part = groundOf(box) ?? groundUnder(branch, box, point);
     if (!part) continue;
     const ground = GROUNDS[part.part];
     if (!ground) return undefined;
     const [palette, top, bottom] = ground;
-    const point = node.localToGlobal(x, y);
     const down = part.globalToLocal(point.x, point.y).y;
     return colourAt(ROWS[part.state] ?? palette, (down - top) / (part.height - top - bottom));
   }
   return undefined;
+}
+
+const groundOf = ({ children }: DisplayNode): UIPart | undefined =>
+  children.find((child): child is UIPart => child instanceof UIPart && child.placement.inset === 0);
+
+/** A sheet that is pinned on the screen, with the list and its neighbours on top of it. */
+function groundUnder(
+  branch: DisplayNode,
+  { children }: DisplayNode,
+  point: { x: number; y: number },
+): UIPart | undefined {
+  return children.slice(0, children.indexOf(branch)).findLast((child): child is UIPart => {
+    if (!(child instanceof UIPart) || child.part !== "sheet" || !child.visible) return false;
+    const { x, y } = child.globalToLocal(point.x, point.y);
+    return x >= 0 && x <= child.width && y >= 0 && y <= child.height;
+  });
 }
 
 function colourAt(palette: Palette, share: number): string {

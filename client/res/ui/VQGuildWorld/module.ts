@@ -19,13 +19,14 @@ import {
   medal,
   note,
   onDark,
+  part,
   reddot,
   titleText,
   windowFrame,
 } from "../VQCommon";
 
 const PACKAGE = "VQGuildWorld";
-const BANNER = { width: 924, height: 440 };
+const BANNER = { width: 904, height: 430 };
 
 /** An activity of the guild's world. */
 export const GWBanner = component(
@@ -66,7 +67,20 @@ export const UI_VQGuildWorldModuleView = component(
     { title: "团里的去处", height: 1250, close: "m_btn_back" },
     {
       // Each banner is a whole place: only those in view are painted.
-      m_list_banner: list(GWBanner, { ...BANNER, layout: "row", gap: 0, virtual: true }),
+      banners: stack(
+        { width: BANNER.width + 20, height: BANNER.height + 20 },
+        {
+          frame: part("inset", { left: 0, right: 0, top: 0, bottom: 0 }),
+          window: group(
+            { ...BANNER, centerX: 0, centerY: 0 },
+            {
+              // Its ground is a picture: a banner ends where the next begins.
+              night: part("deck", { inset: 0 }),
+              m_list_banner: list(GWBanner, { inset: 0, layout: "row", gap: 0, virtual: true }),
+            },
+          ),
+        },
+      ),
       m_list_dot: list(Dot, { layout: "row", gap: 14, selection: "single" }),
       places: row(
         { fillX: true, justify: "around", height: 230, align: "start", padding: [20, 0, 0, 0] },

@@ -20,6 +20,7 @@ import {
   nameText,
   onDark,
   paragraph,
+  part,
   paragraphOnDark,
   rewardList,
   screen,
@@ -86,7 +87,10 @@ export const UI_VQGuildWorldFuncHotView = component(
   "VQGuildWorldFuncHotView",
   celebration(
     "这里能玩了",
-    { m_icon: loader("", { width: 760, height: 400, fill: "cover" }) },
+    {
+      frame: part("storyBox", { width: 790, height: 430 }),
+      m_icon: loader("", { width: 750, height: 390, fill: "cover" }),
+    },
     {
       m_lab_name: nameText("", { fontSize: 72, color: onDark.value }),
       words: ground("storyBox", { fillX: true, padding: [30, 60] }, { m_lab_desc: paragraph("") }),

@@ -70,7 +70,7 @@ const BlessingItem = component(
   stack(
     { width: 230, height: 100, opaque: true },
     {
-      off: part("darkChip", { inset: 0 }).shownOn("m_button", 0),
+      off: part("azureChip", { inset: 0 }).shownOn("m_button", 0),
       on: part("goldChip", { inset: 0 }).shownOn("m_button", 1),
       m_title: headingOnDark("", { centerX: 0, centerY: 0 }),
       m_button: controller("up", "selected"),

@@ -179,7 +179,7 @@ export const UI_VQMyLuckyBagView = component(
   PACKAGE,
   "VQMyLuckyBagView",
   windowFrame(
-    { title: "福袋", height: 1340 },
+    { title: "福袋", height: 1040 },
     {
       tabs: tabs("m_c1", { m_tab_mine: "我的福袋", m_tab_got: "拆过的", m_tab_sent: "送出的" }),
       middle: stack(

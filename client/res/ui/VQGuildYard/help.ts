@@ -46,14 +46,17 @@ const HelpRow = component(
   PACKAGE,
   "HelpRow",
   listRow(
-    { height: 170, gap: 12, follows: { m_c1: { 0: "new" } } },
+    { height: 180, gap: 12, follows: { m_c1: { 0: "new" } } },
     {
       m_head: head(108),
-      words: lines({
-        m_name: heading("", { maxHeight: 52 }),
-        m_what: note("", { maxHeight: 42 }),
-        m_progress: progressBar("jade", { width: 300 }),
-      }),
+      words: lines(
+        {
+          m_name: heading("", { maxHeight: 52 }),
+          m_what: note("", { maxHeight: 42 }),
+          m_progress: progressBar("jade", { width: 300, height: 36 }),
+        },
+        { gap: 6 },
+      ),
       action: stack(
         { width: 232, height: 96 },
         {
@@ -148,7 +151,7 @@ const CutRow = component(
   row(
     { width: 860, height: 88, gap: 14, padding: [0, 12] },
     {
-      m_head: playerHead(64).with({ margin: [0, 12, 0, 6] }),
+      m_head: playerHead(76).with({ margin: [0, 12, 0, 6] }),
       m_name: body("", { grow: 1, maxHeight: 46 }),
       word: note("砍掉"),
       m_icon: icon("", 48),

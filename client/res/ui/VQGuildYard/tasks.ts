@@ -90,13 +90,13 @@ export const UI_VQGuildTaskView = component(
         { layout: "row", fillX: true, gap: 10, padding: [10, 14] },
         {
           score: column(
-            { width: 170, gap: 0 },
+            { width: 170, gap: 8 },
             {
               m_points: heading("", { fontSize: 44 }),
               m_word: note(""),
               m_btn_period: button(
                 "",
-                { kind: "plain", size: "row", width: 156 },
+                { kind: "plain", size: "row", width: 156, height: 80 },
                 { m_red: reddot() },
               ),
             },
@@ -163,8 +163,9 @@ const DonorRow = component(
   PACKAGE,
   "DonorRow",
   row(
-    { width: 860, height: 72, gap: 16, padding: [0, 12] },
+    { width: 808, height: 92, gap: 16, padding: [0, 30] },
     {
+      bg: part("row", { inset: 0 }),
       m_place: heading("", { width: 60 }),
       m_name: body("", { grow: 1, maxHeight: 46 }),
       m_score: body("", { color: onPaper.gain }),
@@ -222,9 +223,9 @@ export const UI_VQGuildDonorsView = component(
     {
       m_mine: body("我今天 {today}，这周 {week}"),
       middle: stack(
-        { fillX: true, height: 760 },
+        { fillX: true, minHeight: 330 },
         {
-          m_list: list(DonorRow, { inset: 0, virtual: true }),
+          m_list: list(DonorRow, { centerX: 0, top: 0, maxHeight: 760, padding: 6, gap: 10 }),
           m_empty: emptyList("今天的火还没点", "第一根柴最暖和"),
         },
       ),

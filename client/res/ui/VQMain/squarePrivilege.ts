@@ -47,13 +47,13 @@ export const UI_VQSquarePrivView = component(
     { width: 560, height: 96, visible: false },
     {
       m_privSingle: VQSquarePrivSingle.with({ centerX: 0, centerY: 0 }),
-      // Wide enough for one line, and so low enough to stay under the hero's feet.
+      // Wide enough for one line, and so low enough to stay under the hero's feet; beside the tower's entrance.
       m_group_notice: stack(
-        { centerX: 0, bottom: 100, touchable: false },
+        { centerX: 60, bottom: 100, touchable: false },
         {
           bg: part("tip", { inset: 0 }),
           words: column(
-            { width: 740, gap: 12, padding: [36, 40], align: "stretch" },
+            { width: 640, gap: 12, padding: [36, 30], align: "stretch" },
             {
               head: row({
                 m_lab_name: headingOnDark(""),
@@ -64,7 +64,7 @@ export const UI_VQSquarePrivView = component(
                 ),
                 m_lab_page: noteOnDark(""),
               }),
-              m_lab_desc: paragraphOnDark("", { margin: [36, 0, 0, 0] }),
+              m_lab_desc: paragraphOnDark("", { margin: [36, 0, 0, 0], fontSize: 32 }),
             },
           ),
         },

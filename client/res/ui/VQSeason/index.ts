@@ -25,6 +25,7 @@ import {
   caption,
   chip,
   claimButton,
+  colours,
   cost,
   dialogFrame,
   emptyList,
@@ -35,7 +36,6 @@ import {
   labelled,
   lines,
   listRow,
-  nameText,
   note,
   pageSheet,
   pageTitle,
@@ -223,7 +223,7 @@ const PackCell = component(
   PACKAGE,
   "PackCell",
   column(
-    { width: 216, height: 296, gap: 8, padding: [14, 8] },
+    { width: 216, height: 258, gap: 6, padding: [12, 8] },
     {
       paper: part("row", { inset: 0 }).on("m_c1", {
         1: { state: "selected" },
@@ -408,15 +408,15 @@ const Badge = component(
   PACKAGE,
   "Badge",
   column(
-    { width: 300, height: 300, gap: 10, padding: [10, 6], opaque: true },
+    { width: 300, height: 256, gap: 8, padding: [10, 6], opaque: true },
     {
       medal: stack(
-        { width: 204, height: 204 },
+        { width: 178, height: 178 },
         {
           light: part("light", { inset: -40 }).shownOn("m_c1", 1),
-          ring: shape("#FFE08A", { inset: -10, radius: 112 }).shownOn("m_button", "selected"),
+          ring: shape("#FFE08A", { inset: -10, radius: 99 }).shownOn("m_button", "selected"),
           plate: part("medal", { inset: 0 }),
-          m_icon: loader("", { width: 132, height: 132 }),
+          m_icon: loader("", { width: 118, height: 118 }),
           m_red: reddot(),
         },
       ),
@@ -437,16 +437,18 @@ export const UI_VQSeasonBadgeView = component(
   "VQSeasonBadgeView",
   activityStage({
     wall: group(
-      { left: 22, right: 22, top: 460, height: 720 },
+      { left: 22, right: 22, top: 652, height: 612 },
       {
-        frame: shape("#3A2318", { inset: 0, radius: 34 }),
-        board: shape("#7A4E34", { inset: 14, radius: 24 }),
-        shelf1: shape("#5A3826", { left: 14, right: 14, top: 348, height: 16 }),
-        shelf2: shape("#5A3826", { left: 14, right: 14, top: 690, height: 16, radius: 8 }),
+        edge: shape(colours.ink, { inset: -7, radius: 41 }),
+        frame: shape("#A8693C", { inset: 0, radius: 34 }),
+        board: shape("#6B4630", { inset: 16, radius: 22 }),
+        shade1: shape("#00000030", { left: 16, right: 16, top: 290, height: 10 }),
+        shelf1: shape("#A8693C", { left: 16, right: 16, top: 296, height: 18 }),
+        shade2: shape("#00000030", { left: 16, right: 16, top: 578, height: 10 }),
       },
     ),
     medals: grid(
-      { centerX: 0, top: 494, columns: 3, gap: 24, lineGap: 42 },
+      { centerX: 0, top: 678, columns: 3, gap: 24, lineGap: 30 },
       {
         m_item0: badge(0),
         m_item1: badge(1),
@@ -456,11 +458,11 @@ export const UI_VQSeasonBadgeView = component(
         m_item5: badge(5),
       },
     ),
-    paper: pageSheet({ top: 1230, height: undefined as never, gap: 24 } as BoxOptions, {
+    paper: pageSheet({ top: 1300, height: undefined as never, gap: 18 } as BoxOptions, {
       m_title: heading("", { fontSize: 48 }),
       m_desc: body("", { fillX: true, wrap: true, align: "center" }),
       m_bar: progressBar("gold", { width: 780, height: 44 }),
-      m_list: rewardList({ side: 144, maxWidth: 900 }),
+      m_list: rewardList({ side: 128, maxWidth: 900 }),
       m_btn: purchaseButton({ size: "main" }),
     }),
     m_tab: controller(6),
@@ -630,18 +632,16 @@ export const UI_VQSeasonBookView = component(
   "VQSeasonBookView",
   activityStage({
     book: group(
-      { centerX: 0, top: 480, width: 960, height: 800 },
+      { centerX: 0, top: 676, width: 960, height: 700 },
       {
-        cover: shape("#7A4A2A", { inset: -18, radius: 30 }),
+        edge: shape(colours.ink, { inset: -25, radius: 37 }),
+        cover: shape("#A8693C", { inset: -18, radius: 30 }),
         leaf: shape("#FFF6DC", { inset: 0, radius: 18 }),
-        m_pic: loader("", { left: 12, top: 12, width: 456, height: 776, fill: "cover" }),
-        fold: shape("#D9B98A", { centerX: 0, top: 0, width: 8, height: 800 }),
-        left: column(
-          { left: 20, top: 30, width: 440, height: 740, gap: 20, justify: "center" },
-          { name: nameText("岚墟诀", { fontSize: 72 }), m_page: nameText("") },
-        ),
+        m_pic: loader("", { left: 16, top: 16, width: 452, height: 668, fill: "cover" }),
+        fold: shape("#D9B98A", { centerX: 0, top: 0, width: 8, height: 700 }),
+        m_page: labelled("plaque", "", { left: 92, bottom: 40, width: 300, height: 84 }),
         right: column(
-          { right: 16, top: 30, width: 440, height: 740, gap: 18, align: "stretch" },
+          { right: 16, top: 30, width: 440, height: 640, gap: 18, align: "stretch" },
           {
             title: sectionTitle("翻到这页"),
             m_props: list(
@@ -664,7 +664,7 @@ export const UI_VQSeasonBookView = component(
         ),
       },
     ),
-    paper: pageSheet({ top: 1340, height: undefined as never, gap: 30 } as BoxOptions, {
+    paper: pageSheet({ top: 1440, height: undefined as never, gap: 30 } as BoxOptions, {
       m_cost: cost({ cells: 144 }),
       m_btn_up: button("翻一页", { size: "main" }),
       m_full: note("这本书翻完了，放回架子上也算数"),

@@ -14,7 +14,7 @@ import { overPage, renderTime, wonderSkeleton } from "./look";
 import { cartReward, hungUp, timesDue } from "./rules/wonders";
 import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
 
-const SCALE = { wonder: 0.5, car: 0.8 };
+const SCALE = { wonder: 0.75, car: 1.15 };
 
 /** The own cart at its wonder: how far it is, and what it will bring. */
 export class VQWonderHangupTipsView extends FUIBase<UI_VQWonderHangupTipsView> {

@@ -2,6 +2,7 @@
 import type { FightSums, UnitSum } from "../../../message/commands";
 import { ActorType, UnitType } from "../../../message/enums";
 import type { ActorInitParams } from "../../../message/fight/actorParams";
+import { signURL } from "../../../res/ui/VQCommon";
 import type { UnitIcon } from "../../../res/ui/VQGuildWorldInfo";
 import { VQHQ2Tbl, VQMonsterTbl, VQPetTbl, VQSkinTbl } from "../../tbl";
 import { isRestrain } from "../combat/logic/cast/elements";
@@ -29,6 +30,10 @@ export function setUnitIcon(icon: UnitIcon, unit: ActorInitParams, hpPercent?: n
   else if (unit.type === ActorType.Pet) icon.m_cell.setData(unit.cfgID);
   else if (unit.type === ActorType.Ghost)
     icon.m_cell.setData(VQHQ2Tbl.getCfg(unit.cfgID)?.icon ?? 0);
+  else if (unit.type === ActorType.Partner) {
+    icon.m_cell.m_bg.icon = frameUrl(MONSTER_FRAMES[0]);
+    icon.m_cell.m_icon.icon = signURL("dog");
+  }
   icon.m_cell.m_count.text = "";
   setUnitIconHPInfo(icon, hpPercent);
 }

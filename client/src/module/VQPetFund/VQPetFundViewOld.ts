@@ -1,7 +1,7 @@
-import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { PassRewardKind } from "../../../message/enums";
 import { GetFundGrowthMsg } from "../../../message/game/BattlePassMsg";
 import { type OldRow, UI_VQPetFundViewOld } from "../../../res/ui/VQGeneralFund";
+import { sendOnce } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -82,7 +82,7 @@ export class VQPetFundViewOld extends FUIBase<UI_VQPetFundViewOld> {
     ui.m_btn_buy.visible = ui.m_amount.visible = !this.isBought;
     const product = VQRechargeTbl.getCfg(first?.rechargeid1 ?? 0);
     ui.m_btn_buy.title = product ? PriceUtils.getPrice(product.price) : "-";
-    ui.m_amount.text = String(product?.price ?? 0);
+    ui.m_amount.setVars({ amount: product?.price ?? 0 });
   }
 
   private renderRow(entry: Entry, cell: OldRow): void {
@@ -97,9 +97,7 @@ export class VQPetFundViewOld extends FUIBase<UI_VQPetFundViewOld> {
   private claim({ typevalue: value }: VQGrowthFundTbl, state: FundState): void {
     if (state !== FundState.CanReceive || this.msgLock.isLock) return;
     this.msgLock.addLock();
-    GameSocketManager.sendServer(
-      GetFundGrowthMsg.with({ type: PET_FUND, rType: PassRewardKind.Fund, value }),
-    );
+    sendOnce(GetFundGrowthMsg.with({ type: PET_FUND, rType: PassRewardKind.Fund, value }));
   }
 
   private buy(): void {

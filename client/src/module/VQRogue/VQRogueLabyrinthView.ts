@@ -61,6 +61,7 @@ export class VQRogueLabyrinthView extends FUIBase<UI_VQRogueLabyrinthView> {
     const isDue = isCanDraw && !isRecord;
     item.m_title.text = String(cfg.score);
     item.m_item.setData(key, count);
+    item.m_item.m_state.selectedPage = isRecord ? "claimed" : "normal";
     item.m_item.touchable = !isDue;
     item.m_state.selectedIndex = isRecord ? 2 : Number(isCanDraw);
     item.setClick(() => isDue && this.onClickDrawScoreReward());
