@@ -197,8 +197,8 @@ export const UI_VQPetTowerContent1 = component(
         virtual: true,
       }),
       m_lab_desc1: caption("", {
-        left: 36,
-        top: 150,
+        left: 272,
+        top: 98,
         markup: true,
         color: onDark.value,
         touchable: false,

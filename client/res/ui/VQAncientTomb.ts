@@ -125,7 +125,7 @@ export const UI_VQAncientTombView = component(
           m_btn_buy: button("买火把", { kind: "secondary", size: "pair" }),
           m_btn_start: priceButton("进墓", { size: "pair" }),
         }),
-        m_lab_desc: paragraph("", { fontSize: 30, align: "center" }),
+        m_lab_desc: paragraph("", { fontSize: 30, align: "center", fillX: false, width: 620 }),
       },
     ),
     foot: deck({

@@ -219,14 +219,14 @@ const OkrItem = component(
     { height: 190, follows: { m_bg: { 1: "new", 2: "done" } } },
     {
       m_iconBg: stack(
-        { width: 132, height: 132, pivot: 0.5 },
+        { width: 112, height: 112, pivot: 0.5 },
         {
           m_img_quality: loader("", { inset: 0 }),
-          m_img_icon: loader("", { width: 108, height: 108 }),
+          m_img_icon: loader("", { width: 92, height: 92 }),
         },
       ),
       words: lines({ m_lab_name: heading(), m_lab_floor: note(), m_lab_progress: note() }),
-      m_rewards: rewardList({ side: 96, maxWidth: 210 }),
+      m_rewards: rewardList({ side: 88, maxWidth: 200 }),
       m_claim: claimButton(),
       m_bg: controller(3),
       m_canGet: controller(2),

@@ -145,7 +145,7 @@ export const UI_VQYTRankView = component(
   placeScreen("塔榜", "dynamic/ui/uibg/view-bamboo.png", {
     m_icon: icon("dynamic/prop/tower.png", 330, { left: 50, top: 190 }),
     m_timeG: column(
-      { left: 400, top: 270, align: "start", gap: 16 },
+      { left: 400, top: 345, align: "start", gap: 8 },
       { m_rankName: nameText(), m_time_left: strip("") },
     ),
     m_reward_preview: entrance("奖励", "giftPack", undefined, { right: 30, top: 280 }),

@@ -47,6 +47,7 @@ import {
   tabs,
   widget,
   windowFrame,
+  countedRows,
 } from "./VQCommon";
 import { placeScreen } from "./VQEquip/frames";
 import { cuttingStage, SignMark, STONE_FOOT } from "./VQGambleStoneAuction";
@@ -347,7 +348,7 @@ export const UI_VQGambleStoneGuessView = component(
   PACKAGE,
   "VQGambleStoneGuessView",
   windowFrame(
-    { title: "猜石", height: 1560 },
+    { title: "猜石", minHeight: 900 },
     {
       tabs: tabs("m_c1", { m_tab0: "这一场", m_tab1: "以前的" }),
       terms: inset(
@@ -363,7 +364,7 @@ export const UI_VQGambleStoneGuessView = component(
       middle: stack(
         { fillX: true, grow: 1 },
         {
-          m_list: list(GuessItem, { inset: -6, padding: 6, gap: 14, virtual: true }),
+          m_list: list(GuessItem, { ...countedRows, virtual: true }),
           m_empty: emptyList("还没猜过", "石头卖出去以后，就可以猜了").shownOn("m_isEmpty", 1),
         },
       ),

@@ -28,6 +28,7 @@ import {
   purchaseButton,
   reddot,
   rewardList,
+  sign,
   signURL,
   stamp,
   tabs,
@@ -167,16 +168,19 @@ const TaskRow = component(
     {
       m_icon: icon("", 84),
       m_count: heading("", { width: 70 }),
-      words: lines({
-        head: row(
-          { gap: 14 },
-          {
-            m_label: chip("", "jade", { height: 46, fontSize: 30 }),
-            m_title: heading("", { maxWidth: 330 }),
-          },
-        ),
-        m_bar: progressBar("gold", { width: 380, height: 40 }).shownOn("m_state", 1),
-      }),
+      words: lines(
+        {
+          head: row(
+            { gap: 14 },
+            {
+              m_label: chip("", "jade", { height: 46, fontSize: 30 }),
+              m_title: heading("", { maxWidth: 330 }),
+            },
+          ),
+          m_bar: progressBar("gold", { width: 380, height: 40 }).shownOn("m_state", 1),
+        },
+        { gap: 12 },
+      ),
       m_btn: claimButton(),
       m_state: controller(3),
       m_claimed: transition([
@@ -231,6 +235,13 @@ export const UI_VQHuoShopGiftView = component(
       sheet: sheetOverDeck(
         { top: 310, height: undefined },
         {
+          m_parcel: stack(
+            { fillX: true, height: 520 },
+            {
+              light: part("light", { width: 760, height: 520, quality: 5 }),
+              box: sign("gift", 360),
+            },
+          ),
           hint: note("每片大陆托人捎来一个包裹，只有一个"),
           m_list: list(GiftRow, { width: 936, grow: 1, gap: 20, padding: [14, 6] }),
           m_empty: emptyList("没有包裹", "换一片大陆看看"),

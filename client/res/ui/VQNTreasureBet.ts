@@ -29,11 +29,14 @@ const BetEntry = component(
     { height: 190, follows: { m_c1: { 1: "new" } } },
     {
       m_item: itemCell(128).with({ touchable: false }),
-      words: lines({
-        m_name: heading(""),
-        m_bar: progressBar("jade", { width: 340, height: 36 }),
-        m_num: note(""),
-      }),
+      words: lines(
+        {
+          m_name: heading(""),
+          m_bar: progressBar("jade", { width: 300, height: 36 }),
+          m_num: note(""),
+        },
+        { gap: 4 },
+      ),
       /** A bet is on it. */
       m_bet: chip("", "jade").shownOn("m_c1", 1),
       m_btn_bet: button("押它", { size: "row" }),
@@ -103,7 +106,7 @@ export const UI_VQNTreasureBetRewardView = component(
   PACKAGE,
   "VQNTreasureBetRewardView",
   windowFrame(
-    { title: "押中的倍数", height: 900 },
+    { title: "押中的倍数", minHeight: 600 },
     {
       m_list: list(PlaceRow, { fillX: true, grow: 1, gap: 14, padding: 6 }),
       hint: note("名次按完整度排，四名以后的糕渣归小黄"),

@@ -10,6 +10,7 @@ import {
   note,
   tabs,
   windowFrame,
+  countedRows,
 } from "./VQCommon";
 
 const PACKAGE = "VQNTreasureResult";
@@ -33,13 +34,13 @@ export const UI_VQNTreasureBetListView = component(
   PACKAGE,
   "VQNTreasureBetListView",
   windowFrame(
-    { title: "我押的" },
+    { title: "我押的", minHeight: 900 },
     {
       tabs: tabs("m_c1", { m_tab0: "这一场", m_tab1: "以前的" }),
       middle: stack(
         { fillX: true, grow: 1 },
         {
-          m_list: list(ResultEntry, { inset: -6, padding: 6, gap: 14, virtual: true }),
+          m_list: list(ResultEntry, { ...countedRows, virtual: true }),
           m_empty: emptyList("还没押过", "看准哪件，就去押哪件").with({ visible: false }),
         },
       ),

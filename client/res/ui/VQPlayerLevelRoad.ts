@@ -59,7 +59,7 @@ const TitleRow = component(
         lit: row({ m_stars: stars(3, { side: 40 }) }),
         m_desc: note(),
       }),
-      m_rewards: rewardList({ side: 104, maxWidth: 240 }),
+      m_rewards: rewardList({ side: 92, maxWidth: 314 }),
       m_btn: claimButton(),
     },
   ),

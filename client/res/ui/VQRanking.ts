@@ -36,6 +36,7 @@ import {
   rewardList,
   screen,
   windowFrame,
+  countedRows,
 } from "./VQCommon";
 import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
 import { currencyList } from "./VQMain/currency";
@@ -203,17 +204,14 @@ export const UI_VQRankRewardView = component(
   PACKAGE,
   "VQRankRewardView",
   windowFrame(
-    { title: "榜单奖励", height: 1640 },
+    { title: "榜单奖励", minHeight: 1000 },
     {
       m_words: note(),
       middle: stack(
         { fillX: true, grow: 1 },
         {
-          m_list: list(TargetRow, { inset: -6, padding: 6, gap: 14, virtual: true }).shownOn(
-            "m_c1",
-            0,
-          ),
-          m_bands: list(BandRow, { inset: -6, padding: 6, gap: 14 }).shownOn("m_c1", 1),
+          m_list: list(TargetRow, { ...countedRows, virtual: true }).shownOn("m_c1", 0),
+          m_bands: list(BandRow, countedRows).shownOn("m_c1", 1),
           m_empty: emptyList("这张榜只比名气", "没有奖励").shownOn("m_c1", 2),
         },
       ),

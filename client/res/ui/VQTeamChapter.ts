@@ -263,7 +263,7 @@ export const UI_VQTeamChapterSettlementView = component(
       { centerX: 0, y: 640, width: 936, gap: 26 },
       {
         m_list: list(MemberRow, { padding: 6, gap: 14, scroll: false }),
-        m_rewards: rewardList({ side: 150, columns: 5 }),
+        m_rewards: rewardList({ side: 150, maxWidth: 936 }),
         m_hint: caption("台词没对上，他不服气。换个人，或者练练再来。", { fontSize: 34 }).shownOn(
           "m_isWin",
           0,

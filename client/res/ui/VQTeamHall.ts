@@ -25,6 +25,7 @@ import {
   dialogFrame,
   dim,
   entrance,
+  ground,
   inset,
   itemCell,
   labelled,
@@ -234,7 +235,11 @@ export const UI_VQCSTeamCFormEditView = component(
     m_bg: loader("dynamic/ui/uibg/hall-sky.jpg", { inset: 0, fill: "cover" }),
     place: gathering({
       m_name: labelled("plaque", "", { centerX: 0, y: 240, minWidth: 420, height: 92 }),
-      m_hint: caption("", { centerX: 0, y: 352, fontSize: 32 }),
+      hint: ground(
+        "strip",
+        { centerX: 0, y: 344, padding: [10, 32] },
+        { m_hint: caption("", { fontSize: 32 }) },
+      ),
     }),
     foot: group(
       { left: 0, right: 0, bottom: 0, height: HALL_FOOT - 180 },

@@ -356,7 +356,7 @@ export const UI_VQTeamPassRewardView = component(
   PACKAGE,
   "VQTeamPassRewardView",
   windowFrame(
-    { title: "首通礼", height: 1160 },
+    { title: "首通礼", minHeight: 700 },
     {
       m_name: heading(""),
       m_list: list(GradeRow, { width: 936, padding: 6, gap: 14, grow: 1 }),
@@ -377,7 +377,10 @@ const TeamRow = component(
         { gap: 10, width: 300, justify: "start" },
         { m_head0: playerHead(92), m_head1: playerHead(92), m_head2: playerHead(92) },
       ),
-      words: lines({ m_title: heading("", { maxHeight: 52 }), m_time: note("用了 {time}") }),
+      words: lines({
+        m_title: heading("", { fontSize: 34, wrap: true, maxHeight: 100 }),
+        m_time: note("用了 {time}"),
+      }),
       m_grade: gradeBadge(56),
     },
   ),

@@ -134,7 +134,7 @@ export const UI_TravelMainView = component(
         },
       ),
       ranks: column(
-        { centerX: 0, bottom: 190, gap: 12, width: 980, padding: [48, 32, 36, 32] },
+        { centerX: 0, bottom: 190, gap: 12, width: 1036, padding: [48, 60, 56, 60] },
         {
           ground: part("window", { inset: 0 }),
           m_btn_rank: heading("今天谁家的狗走得远", { tapArea: 96 }),
@@ -703,7 +703,7 @@ export const UI_VQTravelCombatView = component(
     m_result: banner("", "win", { left: 0, right: 0, centerY: -430, alpha: 0, touchable: false }),
     m_say: nameText("", { centerX: 0, centerY: 400 }),
     m_btn_skip: button("跳过", { kind: "blue", centerX: 0, bottom: 170 }),
-    tail: caption("赢一场，他的力气就长一点", { centerX: 0, bottom: 90 }),
+    tail: strip("赢一场，他的力气就长一点", { centerX: 0, bottom: 80 }),
     m_t_result: transition([
       {
         target: "m_result",

@@ -125,7 +125,7 @@ export const UI_VQTreasueBattleSettlementView = component(
           { m_container_rwdBox: icon("", 240), m_lab_rwdBoxName: caption() },
         ),
         rewards: row({ height: 150 }, { m_list_reward: rewardList({ side: 144 }) }),
-        m_list_beStrong: list(Shortcut, { width: 936, height: 500, padding: 6, gap: 14 }).shownOn(
+        m_list_beStrong: list(Shortcut, { width: 936, height: 490, padding: 6, gap: 14 }).shownOn(
           "m_c1",
           1,
         ),

@@ -270,11 +270,14 @@ const AreaRow = component(
           m_icon: loader("", { inset: 8, fill: "cover" }),
         },
       ),
-      words: lines({
-        m_title: heading(),
-        m_bar: progressBar("gold", { width: 300, height: 34 }),
-        m_note: note(""),
-      }),
+      words: lines(
+        {
+          m_title: heading(),
+          m_bar: progressBar("gold", { width: 300, height: 34 }),
+          m_note: note(""),
+        },
+        { gap: 6 },
+      ),
       m_btn_go: button("前往", { kind: "secondary", size: "row" }).shownOn("m_state", "open"),
       here: chip("正在这里", "jade").shownOn("m_state", "here"),
       done: stamp("已挖完").shownOn("m_state", "done"),
@@ -288,7 +291,7 @@ export const UI_VQWaBaoAreaView = component(
   PACKAGE,
   "VQWaBaoAreaView",
   windowFrame(
-    { title: "藏宝图", height: 1640 },
+    { title: "藏宝图", minHeight: 1000 },
     { m_list: list(AreaRow, { width: 936, grow: 1, padding: 6, gap: 14 }) },
   ),
 );

@@ -23,6 +23,7 @@ import {
   chip,
   countdown,
   entrance,
+  ground,
   heading,
   icon,
   inset,
@@ -202,7 +203,11 @@ export const UI_VQArenaView = component(
         m_score1: scoreTag(1),
         m_score2: scoreTag(2),
         m_btn_top: entrance("巅峰", "tournament", undefined, { right: 30, top: 190 }),
-        m_time: countdown("今日 {time} 后结算", { on: "scene" }).with({ left: 250, top: 168 }),
+        season: ground(
+          "strip",
+          { left: 240, top: 158, padding: [6, 24] },
+          { m_time: countdown("今日 {time} 后结算", { on: "scene" }) },
+        ),
       },
     ),
     sheet: sheetOverDeck(

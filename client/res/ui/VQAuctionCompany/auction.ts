@@ -425,7 +425,7 @@ export const UI_VQAuctionCompanyScoreView = component(
   PACKAGE,
   "VQAuctionCompanyScoreView",
   windowFrame(
-    { title: "抽成", height: 1180, gap: 16 },
+    { title: "抽成", minHeight: 800, gap: 16 },
     {
       m_income: question(""),
       m_list: list(FeeRow, { width: 936, padding: 6, gap: 12, grow: 1 }),

@@ -24,6 +24,7 @@ import {
   lines,
   listRow,
   note,
+  part,
   roundButton,
   sectionTitle,
   tabs,
@@ -202,8 +203,13 @@ const PriceRow = component(
   PACKAGE,
   "PriceRow",
   row(
-    { width: 820, height: 62, padding: [0, 40] },
-    { m_left: heading("", { grow: 1 }), m_icon: icon("", 44), m_right: heading("") },
+    { width: 820, height: 72, padding: [0, 36], gap: 8 },
+    {
+      ground: part("inset", { inset: 0 }),
+      m_left: heading("", { grow: 1 }),
+      m_icon: icon("", 44),
+      m_right: heading(""),
+    },
   ),
 );
 
@@ -211,7 +217,7 @@ export const UI_VQExchangeCompanyInfo = component(
   PACKAGE,
   "VQExchangeCompanyInfo",
   windowFrame(
-    { title: "行情", height: 1560, gap: 16 },
+    { title: "行情", height: 1440, gap: 16 },
     {
       goods: inset(
         { layout: "row", gap: 30, padding: [22, 36] },
@@ -229,7 +235,7 @@ export const UI_VQExchangeCompanyInfo = component(
       prices: stack(
         { fillX: true, grow: 1 },
         {
-          m_list: list(PriceRow, { width: 840, fillY: true, gap: 4, padding: 10 }),
+          m_list: list(PriceRow, { width: 840, fillY: true, gap: 10, padding: 10 }),
           m_empty: emptyList("还没有价", "头一个开口的人说了算"),
         },
       ),

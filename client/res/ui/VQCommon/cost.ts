@@ -1,6 +1,7 @@
 import { type BoxOptions, list, type Make, row, type UI } from "../../../../engine";
 import type { VQItem } from "../../../src/module/item/VQItem";
 import type { VQCost } from "../../../src/module/kit/VQCost";
+import { placeWithin } from "./countdown";
 import { widget } from "./parts";
 import { costLine } from "./values";
 import { itemCell } from "./VQItem";
@@ -18,7 +19,7 @@ function declareCost({ dark, cells, ...box }: CostOptions = {}) {
   return widget(
     "Cost",
     row(
-      { justify: "center", ...box },
+      { justify: placeWithin(box), ...box },
       { m_list: list(entry, { layout: "row", gap: cells ? 24 : 40, scroll: false }) },
     ),
   );

@@ -18,12 +18,16 @@ const GROUNDS = {
   scene: [caption, onDark.value],
 } as const;
 
+/** In the middle of the room that it is given; among `lines`, which stretch it, it begins where they do. */
+export const placeWithin = ({ fillX, width, minWidth, grow }: BoxOptions) =>
+  fillX || width || minWidth || grow ? "center" : "start";
+
 function declareCountdown({ on = "paper", clock = true, fontSize = 32, ...box }: CountdownLook) {
   const [words] = GROUNDS[on];
   return widget(
     "Countdown",
     row(
-      { gap: 10, justify: "center", touchable: false, ...box },
+      { gap: 10, justify: placeWithin(box), touchable: false, ...box },
       {
         m_icon: sign("clock", fontSize + 12, { visible: clock }),
         m_title: words("", { fontSize, markup: true }),

@@ -307,8 +307,8 @@ const NuveCell = component(
   column(
     { width: 190, gap: 4 },
     {
-      m_head: playerHead(112),
-      m_name: caption("", { maxWidth: 186, maxHeight: 44, fontSize: 32 }),
+      m_head: playerHead(104),
+      m_name: caption("", { maxWidth: 186, maxHeight: 44, fontSize: 32, margin: [10, 0, 0, 0] }),
       m_count: caption("", { fontSize: 30, color: onDark.value }),
       m_btn_nuve: button("鼓掌", { size: "row", width: 176 }).shownOn("m_c1", 0),
       given: chip("鼓过了", "jade").shownOn("m_c1", 1),
@@ -388,7 +388,7 @@ export const UI_VQGongFuFightStage4Page = component(
       m_btn_guess: entrance("竞猜", "luck", 112, { x: 930, y: 640 }),
       rewards: column({ centerX: 0, y: 880, gap: 12 }, { m_own: RewardLine, m_towns: RewardLine }),
       board: column(
-        { x: 30, y: 1180, width: 1020, height: PAGE_FOOT - 1180, gap: 12, padding: [16, 20] },
+        { x: 30, y: 1162, width: 1020, height: PAGE_FOOT - 1162, gap: 12, padding: [16, 20] },
         {
           ground: part("plaque", { inset: 0 }),
           tabs: tabs("m_c1", { m_tab0: "今晚的灯", m_tab1: "两岸说话" }),

@@ -214,7 +214,7 @@ export const UI_VQGongFuGuessView = component(
   PACKAGE,
   "VQGongFuGuessView",
   windowFrame(
-    { title: "灯押哪边" },
+    { title: "灯押哪边", minHeight: 900 },
     {
       m_time: countdown("{time}后点灯封盘"),
       m_item0: GuessItem,

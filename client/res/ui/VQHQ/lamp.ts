@@ -307,7 +307,7 @@ export const UI_VQHQPropDetailView = component(
   PACKAGE,
   "VQHQPropDetailView",
   windowFrame(
-    { title: "魂灯属性", height: 1560 },
+    { title: "魂灯属性", minHeight: 1000 },
     {
       stage: inset(
         { layout: "free", fillX: true, height: 430, padding: 0 },
@@ -334,7 +334,7 @@ const SkillLevel = component(
     { height: 150 },
     {
       m_lv: medal("star", 84),
-      words: lines({ m_title: heading(), m_desc: note("", { wrap: true }) }),
+      words: lines({ m_title: heading(), m_desc: note("", { fontSize: 30, wrap: true }) }),
       m_c1: controller(2),
     },
   ),

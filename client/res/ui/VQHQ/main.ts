@@ -203,8 +203,8 @@ export const UI_VQHQHunLingView = component(
             { m_txt_level: heading(""), m_txt_layer: note("", { fontSize: 36 }) },
           ),
           m_list_prop: list(
-            component(PACKAGE, "FireProp", row({ width: 450 }, { m_line: valueLine() })),
-            { columns: 2, gap: 14, lineGap: 2, fillX: true, scroll: false },
+            component(PACKAGE, "FireProp", row({ width: 436 }, { m_line: valueLine() })),
+            { columns: 2, gap: 52, lineGap: 2, fillX: true, scroll: false },
           ),
           costs: row(
             { fillX: true, height: 150, gap: 20, justify: "between" },

@@ -226,7 +226,7 @@ export const UI_VQHQZhaoHunTip = component(
   PACKAGE,
   "VQHQZhaoHunTip",
   windowFrame(
-    { title: "招魂说明", height: 1120 },
+    { title: "招魂说明", minHeight: 700 },
     {
       m_desc: paragraph(""),
       m_list: list(ChanceRow, { fillX: true, grow: 1, gap: 12, padding: 6 }),

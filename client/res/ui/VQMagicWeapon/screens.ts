@@ -76,8 +76,8 @@ const SkillLine = component(
   PACKAGE,
   "SkillLine",
   row(
-    { width: 960, minHeight: 76, gap: 16 },
-    { m_icon: icon("", 72), m_title: paragraph("", { fillX: false, grow: 1, fontSize: 34 }) },
+    { width: 960, minHeight: 62, gap: 16 },
+    { m_icon: icon("", 62), m_title: paragraph("", { fillX: false, grow: 1, fontSize: 34 }) },
   ),
 );
 
@@ -119,7 +119,7 @@ export const UI_VQMagicWeaponMainView = component(
           },
         ),
         suits: row(
-          { fillX: true, height: 110, gap: 24 },
+          { fillX: true, height: 94, gap: 24 },
           {
             title: heading("套装"),
             m_list_suitCount: suitCounts(),
@@ -129,7 +129,7 @@ export const UI_VQMagicWeaponMainView = component(
           },
         ),
         line: separator(),
-        m_list_skill: list(SkillLine, { fillX: true, grow: 1, gap: 8 }),
+        m_list_skill: list(SkillLine, { fillX: true, grow: 1, gap: 4 }),
         foot: buttonRow(
           {
             m_btn_back: roundButton("back"),

@@ -210,7 +210,7 @@ export const UI_VQMagicWeaponStarupSuccessView = component(
     }),
     paper: ground(
       "dialog",
-      { centerX: 0, centerY: 350, width: 960, padding: [44, 60], gap: 14 },
+      { centerX: 0, centerY: 350, width: 960, padding: [60, 70, 70, 70], gap: 14 },
       {
         m_starLvAndDesc: VQMagicSkillStarLvList,
         m_list_baseAttr: attrList(),

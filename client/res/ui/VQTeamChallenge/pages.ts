@@ -348,7 +348,7 @@ const RankRow = component(
   PACKAGE,
   "RankRow",
   row(
-    { width: 980, height: 222, gap: 16, padding: [0, 24], opaque: true },
+    { width: 980, height: 214, gap: 16, padding: [0, 24], opaque: true },
     {
       ground: part("strip", { inset: 0 }),
       place: stack(
@@ -434,7 +434,10 @@ export const UI_VQCSTeamCRankView = component(
             {
               ground: part("plaque", { inset: 0 }),
               m_list: list(RankRow, { width: 980, grow: 1, gap: 10, virtual: true }),
-              own: stack({ m_own: RankRow }).shownOn("m_hasOwn", 1),
+              own: stack({
+                m_own: RankRow,
+                mine: chip("我的队伍", "gold", { right: 44, centerY: 0 }),
+              }).shownOn("m_hasOwn", 1),
             },
           ),
         },

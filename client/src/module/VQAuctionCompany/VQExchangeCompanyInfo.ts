@@ -157,8 +157,8 @@ export class VQExchangeCompanyInfo extends FUIBase<UI_VQExchangeCompanyInfo> {
   private showTotal(): void {
     const { ui } = this;
     const { total, average } = this.plan;
-    ui.m_average.m_value.text = String(average);
-    ui.m_total.m_value.text = String(total);
+    ui.m_average.m_value.text = `${average}玉币`;
+    ui.m_total.m_value.text = `${total}玉币`;
     ui.m_btn_buy.grayed = DataCenter.getExOneSellCountByData(this.exOneData) === 0;
   }
 

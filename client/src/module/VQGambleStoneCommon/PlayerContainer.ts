@@ -24,7 +24,9 @@ interface Seated extends Omit<GambleStoneGuest, "nickname"> {
 const NO_SEAT = -1;
 const MOVE_MS = 600;
 const STICKER = 256;
-const HEIGHTS_TRIED = 12;
+const LANES = 4;
+/** Between two lines, beside and above each other. */
+const APART = 24;
 /** Lines that begin in one frame. Behind a dark screen frames stop, and the talk goes on. */
 const MOST_AT_ONCE = 5;
 
@@ -113,12 +115,12 @@ export class PlayerContainer extends FUIBase<UI_PlayerContainer> {
   }
 
   private launch<L extends Barrage | PaiMaiYuan>(line: L): L {
-    const waiting = this._barrageArr.filter(({ x }) => x === this._minX + this._w);
+    const waiting = this._barrageArr.filter(({ x }) => x >= this._minX + this._w);
     if (waiting.length >= MOST_AT_ONCE) this.remove(waiting[0]);
     line.touchable = false;
     line.zOrder = UILayerType.Hourse;
     this.ui.addChild(line);
-    line.setXY(this._minX + this._w, this.freeHeight());
+    line.setXY(...this.freePlace(line.height));
     this._barrageArr.push(line);
     return line;
   }
@@ -128,13 +130,17 @@ export class PlayerContainer extends FUIBase<UI_PlayerContainer> {
     line.dispose();
   }
 
-  /** By chance, but where no other line is still coming in. */
-  private freeHeight(): number {
-    const edge = this._minX + this._w;
-    const taken = this._barrageArr.filter(({ x, width }) => x + width > edge).map(({ y }) => y);
-    const room = (y: number) => Math.min(...taken.map((other) => Math.abs(other - y)));
-    const heights = Array.from({ length: HEIGHTS_TRIED }, () => chance.between(...this._rangeY));
-    return heights.reduce((best, y) => (room(y) > room(best) ? y : best));
+  /** At the right edge, in any free lane. Where all are taken, it follows the line that is in first. */
+  private freePlace(height: number): [x: number, y: number] {
+    const [top, bottom] = this._rangeY;
+    const places = Array.from({ length: LANES }, (_, lane): [number, number] => {
+      const y = top + ((bottom - top) * lane) / (LANES - 1);
+      const before = this._barrageArr
+        .filter((other) => other.y < y + height && y < other.y + other.height)
+        .map(({ x, width }) => x + width + APART);
+      return [Math.max(this._minX + this._w, ...before), y];
+    });
+    return chance.shuffle(places).reduce((best, place) => (place[0] < best[0] ? place : best));
   }
 
   /** Any of them: the first to come do not all sit in front. */

@@ -22,6 +22,7 @@ export class VQHuoShopGiftView extends FUIBase<UI_VQHuoShopGiftView> {
     const { ui } = this;
     const gifts = giftsOf(VQHuoShopData.mainlandId);
     ui.m_empty.visible = gifts.length === 0;
+    ui.m_parcel.visible = gifts.length > 0;
     ui.m_list.setData(gifts, (row, cell) => {
       const isSold = DC.selfVo.shopData.huoGiftArr.includes(row.id);
       cell.m_state.selectedPage = isSold ? "sold" : "open";

@@ -77,7 +77,7 @@ export function showBig(ui: BigLingBao, id: number, starLvId: number, words: str
   const row = VQLingBaoTbl.getCfg(id);
   const { quality = 0 } = VQLingBaoStarLvTbl.getCfg(starLvId) ?? {};
   ui.m_icon.url = VQLingBaoMgr.ins.getIcon(id);
-  ui.m_name.text = row?.name ?? "";
+  ui.m_name.text = row?.name ?? "空位";
   ui.m_lv.text = `${typeName(row?.type ?? 0)} · ${words}`;
   ui.m_quality.selectedIndex = qualityPage(quality);
 }

@@ -1,3 +1,4 @@
+import { clamp } from "../../../../engine";
 import { enumStatus, type MailAction } from "../../../message/enums";
 import type { OneMailData } from "../../../message/game/MailMsg";
 import { UI_VQMailContentView } from "../../../res/ui/VQMail";
@@ -29,7 +30,9 @@ export class VQMailContentView extends FUIBase<UI_VQMailContentView> {
     const { ui } = this;
     ui.m_title.text = mail.title;
     ui.m_time.text = sentText(mail.startTime);
-    ui.m_text.m_content.m_words.text = mail.content;
+    const { m_words } = ui.m_text.m_content;
+    m_words.text = mail.content;
+    ui.m_text.height = clamp(m_words.height, 120, 420);
     ui.m_text.scrollPane.scrollTop();
     const isClaimed = mail.isGetBonus === enumStatus.yilingqu;
     const isEmpty = mail.isGetBonus === enumStatus.def0;

@@ -45,7 +45,7 @@ export class VQPlayerLevelLvUpViewNew extends FUIBase<UI_VQPlayerLevelLvUpViewNe
     this.reward = reward;
     this.taskReward = taskReward;
     ui.m_power.m_txt_power.text = StringUtils.convertNum(DC.selfVo.combatPower);
-    ui.m_power.m_txt_power_add.text = `+${StringUtils.convertNum(gain)}`;
+    ui.m_power.m_txt_power_add.text = gain > 0 ? `+${StringUtils.convertNum(gain)}` : "";
     const entries = GetRewardMgr.parseVQData(reward);
     ui.m_list_reward.setData(entries, (entry, cell) => this.onRenderItem(entry, cell));
     this.showSpine();

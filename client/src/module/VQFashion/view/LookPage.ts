@@ -45,7 +45,9 @@ export abstract class LookPage extends FUIBase<UI_LookPage> {
     const row = this.selected;
     ui.m_name.title = row?.name ?? "";
     const star = row ? starOf(this.kind, row.id) : 0;
-    showProps(ui.m_list_prop, row ? lookProps(this.kind, row.id, Math.max(star, 1)) : []);
+    const props = row ? lookProps(this.kind, row.id, Math.max(star, 1)) : [];
+    showProps(ui.m_list_prop, props);
+    ui.m_plain.visible = props.length === 0;
     ui.m_from.text = row?.get_des ? `来历：${row.get_des}` : "";
     ui.m_des.set({ title: textOf(row), visible: textOf(row) !== "" });
     ui.m_skillBg.visible = row !== undefined && skillOf(this.kind, row.id, star || 1) > 0;

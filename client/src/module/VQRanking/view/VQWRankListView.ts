@@ -68,6 +68,7 @@ export class VQWRankListView extends FUIBase<UI_VQWRankListView> {
     this.msg = undefined;
     this.ui.m_btn_reward.visible = VQRankRewardTbl.getAllCfgByType(type).length > 0;
     this.ui.m_c1.selectedIndex = this.types.indexOf(type);
+    this.ui.m_ranks.m_scoreTitle.text = type === eRankType.worldRank_55 ? "大陆" : "步数";
     this.render();
     VQRankCtrl.RankDataC2GS([type, 1, VQRankTbl.getCfg(type)?.count ?? 0]);
   }
