@@ -1,5 +1,5 @@
 import { zvgameconfig } from "../../loginmodule/login/zvgameconfig";
-import { GameSocketManager, type Granted } from "../../loginmodule/manager/GameSocketManager";
+import type { Granted } from "../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../message/commands";
 import { CustomIndexEm, enumAdvKey, eShopType } from "../../message/enums";
 import { ItemDecomposeMSG } from "../../message/game/BagMsg";
@@ -14,7 +14,7 @@ import { dayStart, timeOfDay, weekStart } from "../utils/calendar";
 import { DateUtil } from "../utils/DateUitl";
 import { SDKUtils } from "../utils/SDKUtils";
 import { ServerTime } from "../utils/ServerTime";
-import { ask } from "./ask";
+import { ask, sendOnce } from "./ask";
 import { DC, GSMIns } from "./DataCenter";
 import { E } from "./E";
 import { EventName } from "./EventName";
@@ -131,7 +131,7 @@ export class AdvManager {
     if (!state || status !== AdvStatus.RewardReady) return FloatEffect.upItems("不可领取");
     if (id > enumAdvKey.monthly_free_gift) return;
     const cfgId = state.getAdTbl(false).cycleshop_id ?? 0;
-    GameSocketManager.sendServer(ShopBuyMsg.with({ type: eShopType.cycle, cfgId }));
+    sendOnce(ShopBuyMsg.with({ type: eShopType.cycle, cfgId }));
   }
 
   /** Claims a reward for the number of adverts watched today. */
@@ -167,7 +167,7 @@ export class AdvManager {
     E.ins.off(EventName.DECOMPOSE_ITEM, this, this.onItemCost);
     E.ins.on(EventName.DECOMPOSE_ITEM, this, this.onItemCost);
     const itemArr = [ItemGS2C.of(this.itemid, 1)];
-    GameSocketManager.sendServer(ItemDecomposeMSG.with({ itemArr }));
+    sendOnce(ItemDecomposeMSG.with({ itemArr }));
   }
 
   onItemCost(used?: ItemDecomposeMSG): void {

@@ -7,6 +7,7 @@ import { FunctionOpenType } from "../../message/enums";
 import { GetGiftC2GS, ItemDecomposeMSG, OneGiftData } from "../../message/game/BagMsg";
 import { ItemGS2C } from "../../message/game/ItemGS2C";
 import { ApplyGameOrderIdMSG, OrderEndGS2C, VipData } from "../../message/game/RechargeMsg";
+import { sendOnce } from "./ask";
 import { FloatEffect } from "../module/floatText/FloatEffect";
 import { VQFunctionOpenMgr } from "../module/VQFunctionOpen/VQFunctionOpenMgr";
 import { single } from "../single";
@@ -71,12 +72,12 @@ export class RechargeMgr {
   ): void {
     const order = ApplyGameOrderIdMSG.with({ cfgId, isUserCoupon });
     if (typeof itemId === "number") Object.assign(order, { itemId, itemET: itemEt ?? 0 });
-    GameSocketManager.sendServer(order);
+    sendOnce(order);
   }
 
   /** Claims a free gift pack. */
   static GetGiftC2GS(cfgId: number): void {
-    GameSocketManager.sendServer(GetGiftC2GS.with({ cfgId }));
+    sendOnce(GetGiftC2GS.with({ cfgId }));
   }
 
   /** The pack is used up. So is one that does not exist. */
@@ -104,7 +105,7 @@ export class RechargeMgr {
       return FloatEffect.upItems("不需要重置奖励");
     if (effect[1] > item.num) return FloatEffect.upItems("道具不足");
     stack.num = effect[1];
-    GameSocketManager.sendServer(ItemDecomposeMSG.with({ itemArr: [stack] }));
+    sendOnce(ItemDecomposeMSG.with({ itemArr: [stack] }));
   }
 
   openDailyShopView(): void {

@@ -1,13 +1,13 @@
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { releaseOwner } from "../../../engine/core";
-import { play } from "../../../testing/bench";
+import { play, until } from "../../../testing/bench";
 import { notices } from "../../../testing/heard";
 import { type RunningGame, startGame } from "../../../testing/startGame";
 import { eCmdType } from "../../message/commands";
 import { ItemDecomposeMSG } from "../../message/game/BagMsg";
 import { ItemGS2C } from "../../message/game/ItemGS2C";
-import { ask, askRecord, isAsking } from "./ask";
-import { DC } from "./DataCenter";
+import { ask, type AskOptions, askRecord, isAsking, sendOnce } from "./ask";
+import { DC, GSMIns } from "./DataCenter";
 import { FUIBase } from "./FGUI";
 
 const NO_SUCH_LAYER = 9999;
@@ -17,7 +17,7 @@ let game: RunningGame;
 let log: unknown[];
 const owner = {};
 const onFailed = (error?: string) => log.push(`failed: ${error}`);
-const checkText = (asker: object, text: string, parallel = false) =>
+const checkText = (asker: object, text: string, parallel: AskOptions["parallel"] = false) =>
   ask(
     asker,
     eCmdType.channelTextCheck,
@@ -41,15 +41,20 @@ beforeEach(async () => {
 
 test.each([
   { parallel: false, heard: ["一", "三"] },
-  { parallel: true, heard: ["一", "二", "三"] },
-])("a second request under way, parallel $parallel: $heard", async ({ parallel, heard }) => {
-  checkText(owner, "一", parallel);
-  checkText(owner, "二", parallel);
-  await play();
-  checkText(owner, "三", parallel);
-  await play();
-  expect(log).toEqual(heard);
-});
+  { parallel: true, heard: ["一", "二", "二", "三"] },
+  { parallel: "others", heard: ["一", "二", "三"] },
+] as const)(
+  "a second request under way, parallel $parallel: $heard",
+  async ({ parallel, heard }) => {
+    checkText(owner, "一", parallel);
+    checkText(owner, "二", parallel);
+    checkText(owner, "二", parallel);
+    await play();
+    checkText(owner, "三", parallel);
+    await play();
+    expect(log).toEqual(heard);
+  },
+);
 
 test("the managers have taken the reply when the asker hears it", async () => {
   ask(owner, eCmdType.getTombData, {}, () => log.push(DC.tombMaxLayer));
@@ -108,4 +113,21 @@ test("a record is freed by the bare error code, and by its answer", async () => 
   useItem(STAMINA_CAKE);
   await play();
   expect(log).toEqual([expect.stringMatching(/^failed: \d+$/), STAMINA_CAKE]);
+});
+
+test.each([
+  { end: "its answer", id: STAMINA_CAKE },
+  { end: "a refusal", id: NO_SUCH_LAYER },
+  { end: "a cut line", id: STAMINA_CAKE, isCut: true },
+])("a deed goes out once until $end", async ({ id, isCut }) => {
+  const refused = vi.spyOn(game.player, "pushRefusal");
+  const use = () => sendOnce(ItemDecomposeMSG.with({ itemArr: [ItemGS2C.of(id, 1)] }));
+  expect([use(), use()]).toEqual([true, false]);
+  // Another's question behind it is not the one that is refused.
+  useItem(STAMINA_CAKE);
+  if (isCut) game.network.cut();
+  await play();
+  if (isCut) await until(() => !GSMIns.isReconnecting);
+  expect(refused).toHaveBeenCalledTimes(id === STAMINA_CAKE ? 0 : 1);
+  expect(use()).toBe(true);
 });

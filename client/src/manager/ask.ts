@@ -14,8 +14,11 @@ import { single } from "../single";
 export interface AskOptions {
   /** A refusal is not shown. That of a record always is. */
   quiet?: boolean;
-  /** Goes out even while the owner's last request of this kind is under way, as for paging. */
-  parallel?: boolean;
+  /**
+   * Goes out even while the owner's last request of this kind is under way, as for paging. "others":
+   * unless that says the same, as for the rows of a list.
+   */
+  parallel?: boolean | "others";
   /** Runs when no grant will come: with the server's reason, or with none when the line is cut. */
   onFailed?: (error?: string) => unknown;
 }
@@ -43,6 +46,7 @@ export function ask<T extends Answered>(
 ): boolean {
   const { value, strvalue } = request as { value?: number[]; strvalue?: string[] };
   const question = new Question(owner, replyKey(command), request);
+  question.content = JSON.stringify([value, strvalue]);
   return single(Questions).put(question, onGranted, () =>
     GameSocketManager.ins.sendLists(command, value, strvalue),
   );
@@ -60,8 +64,40 @@ export function askRecord<R extends MessageBase>(
 ): boolean {
   const question = new Question(owner, options.answer.KEY, options);
   question.recordKind = request.constructor;
+  question.content = JSON.stringify(request);
   question.fits = (record) => options.when?.(record as R) ?? true;
   return single(Questions).put(question, onAnswer, () => GameSocketManager.sendServer(request));
+}
+
+/**
+ * Sends a record, unless one with the same content is with the server: a thumb taps twice. For claims,
+ * purchases and deeds whose answer the managers hear. False when nothing went out.
+ */
+export function sendOnce(request: MessageBase): boolean {
+  const { KEY } = request.constructor as typeof MessageBase;
+  return once(KEY + JSON.stringify(request), () => GameSocketManager.sendServer(request));
+}
+
+/** The same for a command that has no reply of its own type. */
+export function sendCommandOnce<T extends Exclude<keyof Commands, Answered>>(
+  command: T,
+  request: Request<NoInfer<T>>,
+): boolean {
+  const { value, strvalue } = request as { value?: number[]; strvalue?: string[] };
+  return once(`${command}${JSON.stringify([value, strvalue])}`, () =>
+    GameSocketManager.ins.sendLists(command, value, strvalue),
+  );
+}
+
+function once(request: string, send: () => boolean): boolean {
+  const questions = single(Questions);
+  const question = new Question(questions, TURN_END, {});
+  question.recordKind = request;
+  return questions.put(question, undefined, () => {
+    const isSent = send();
+    if (isSent) GameSocketManager.ins.send(eCmdType.heartbeat);
+    return isSent;
+  });
 }
 
 /** Whether `owner` waits for the answer to this command, or to a record of this class. */
@@ -69,10 +105,14 @@ export function isAsking(owner: object, request: Answered | (new () => MessageBa
   return single(Questions).isOpen(owner, typeof request === "number" ? replyKey(request) : request);
 }
 
+/** The server takes one request after the other: a heartbeat is answered when what went before is done. */
+const TURN_END = replyKey(eCmdType.heartbeat);
+
 /** A request under way. Its owner listens on it, so whatever ends his listeners ends his wait. */
 class Question extends EventDispatcher {
   /** Set where the request is a record. */
-  recordKind: object | undefined;
+  recordKind: object | string | undefined;
+  content = "";
   fits: (answer: unknown) => boolean = () => true;
 
   constructor(
@@ -104,9 +144,13 @@ class Questions {
     GameSocketManager.ins.on(ANSWERED, this, this.onAnswered).on("close", this, this.onClose);
   }
 
-  isOpen(owner: object, kind: object | string): boolean {
+  isOpen(owner: object, kind: object | string, content?: string): boolean {
     return this.open.some(
-      (one) => one.owner === owner && one.kind === kind && one.hasListener("granted"),
+      (one) =>
+        one.owner === owner &&
+        one.kind === kind &&
+        (content === undefined || one.content === content) &&
+        one.hasListener("granted"),
     );
   }
 
@@ -116,7 +160,8 @@ class Questions {
     send: () => boolean,
   ): boolean {
     const { owner, options } = question;
-    if (!options.parallel && this.isOpen(owner, question.kind)) return false;
+    const content = options.parallel === "others" ? question.content : undefined;
+    if (options.parallel !== true && this.isOpen(owner, question.kind, content)) return false;
     question.on("granted", owner, onGranted ?? (() => {}));
     if (options.onFailed) question.on("failed", owner, options.onFailed);
     this.open.push(question);
@@ -128,7 +173,9 @@ class Questions {
   private onAnswered(key: string, answer: changeG2C): void {
     if (key === replyKey(eCmdType.errCode)) {
       // The code does not say which record is refused: it is the oldest that has no answer yet.
-      return this.take((one) => one.recordKind !== undefined)?.end("failed", answer.value1[0]);
+      const refused = this.open.find((one) => one.recordKind !== undefined);
+      if (refused?.answerKey === TURN_END) return; // ends with its turn
+      return this.take((one) => one === refused)?.end("failed", answer.value1[0]);
     }
     const question = this.take((one) => one.answerKey === key && one.fits(answer));
     if (!question) return;

@@ -19,6 +19,7 @@ import { FloatEffect } from "../../module/floatText/FloatEffect";
 import { VQAuctionCompanySettingTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { game } from "../../game";
+import { ask } from "../ask";
 import { E } from "../E";
 import { EventName } from "../EventName";
 import { FGUIManager, UINameConst } from "../FGUI";
@@ -82,11 +83,10 @@ export abstract class AuctionHouse extends MythicalBeast {
 
   /** `data` is the JSON text of the goods to put up, or the guid of the lot to take down. */
   static reqACItems(reqType: AuctionAction, data: string, type = 0, price = 0): void {
-    GSMIns.send(
-      eCmdType.ac_items,
-      reqType === AuctionAction.PutUp ? [reqType, type, price] : [reqType],
-      [data],
-    );
+    ask(DC, eCmdType.ac_items, {
+      value: reqType === AuctionAction.PutUp ? [reqType, type, price] : [reqType],
+      strvalue: [data],
+    });
   }
 
   static reqACHistory(type: TradeRecordAction, guids?: string[] | null): void {

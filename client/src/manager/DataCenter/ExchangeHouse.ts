@@ -11,6 +11,7 @@ import type { ExchangeSide } from "../../../message/enums";
 import type { ExchangeOneData, ExchangeOneSellBuyData } from "../../../message/vq/exchangeData";
 import { VQExchangeCompanySettingTbl, VQExchangeCompanyTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
+import { ask } from "../ask";
 import { E } from "../E";
 import { EventName } from "../EventName";
 import { AuctionHouse } from "./AuctionHouse";
@@ -60,11 +61,11 @@ export abstract class ExchangeHouse extends AuctionHouse {
   /** `obj` tells how many groups are bought at each price. */
   static reqEXBuyOne(itemCfgId: number, obj: Record<string, number> | null | undefined): void {
     if (obj && Object.keys(obj).length > 0)
-      GSMIns.send(eCmdType.ex_buyone, [itemCfgId], [toJson(obj)]);
+      ask(DC, eCmdType.ex_buyone, { value: [itemCfgId], strvalue: [toJson(obj)] });
   }
 
   static reqEXSellaskone(type: ExchangeSide, itemCfgId: number, price: number, num: number): void {
-    GSMIns.send(eCmdType.ex_sellaskone, [type, itemCfgId, price, num]);
+    ask(DC, eCmdType.ex_sellaskone, { value: [type, itemCfgId, price, num] });
   }
 
   static reqEXSellasklist(type: ExchangeSide): void {
@@ -72,7 +73,7 @@ export abstract class ExchangeHouse extends AuctionHouse {
   }
 
   static reqEXSellaskend(type: ExchangeSide, guid: string): void {
-    GSMIns.send(eCmdType.ex_sellaskend, [type], [guid]);
+    ask(DC, eCmdType.ex_sellaskend, { value: [type], strvalue: [guid] });
   }
 
   static updateEx(list: Offers, record: ExchangeOneSellBuyData | null | undefined): void {

@@ -57,7 +57,7 @@ export abstract class MythicalBeast extends RecordUpdates {
   }
 
   static reqMythicalAnimalsTalentPropGet(type: number, group: number, level: number): void {
-    ask(DC, eCmdType.dogzTalentPropGet, { value: [type, group, level], parallel: true });
+    ask(DC, eCmdType.dogzTalentPropGet, { value: [type, group, level], parallel: "others" });
   }
 
   /** Whether the beast has been woken. */

@@ -6,6 +6,7 @@ import { FamilyCardShopData, OneFamilyCardShopData } from "../../../message/game
 import { ShopBuyMsg, type ShopData, ShopOneInfo } from "../../../message/game/ShopMsg";
 import { type Found, MsgTool } from "../../../message/messageBase";
 import { game } from "../../game";
+import { ask, sendOnce } from "../ask";
 import { ItemMgr } from "../../module/item/ItemMgr";
 import type { ItemPair } from "../../tbl";
 import { E } from "../E";
@@ -56,12 +57,14 @@ export abstract class Shops extends Stock {
   /** False when nothing went out. */
   _shopBuyMsg(type: eShopType, cfgId: number, uArr: ShopOneInfo[] = [], count = 1): boolean {
     if (!Number.isFinite(count)) return false;
-    return GSMIns.sendServer(ShopBuyMsg.with({ type, cfgId, uArr: [...uArr], count }));
+    return sendOnce(ShopBuyMsg.with({ type, cfgId, uArr: [...uArr], count }));
   }
 
   /** Buys coins for jade, `count` times. False when nothing went out. */
   shopBuyItem(count: number): boolean {
-    return GSMIns.send(eCmdType.z7z8_buy, [COINS, this.selfVo.shopData.mpCount, count]);
+    return ask(this, eCmdType.z7z8_buy, {
+      value: [COINS, this.selfVo.shopData.mpCount, count],
+    });
   }
 
   onshopBuyItem({ value1, value2: [, kind, mpCount] }: Granted<eCmdType.z7z8_buy>): void {

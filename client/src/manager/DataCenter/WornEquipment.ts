@@ -1,5 +1,6 @@
 import type { EquipGS2C } from "../../../message/game/EquipGS2C";
 import { EquipPutonC2GS, UserEquipData } from "../../../message/game/UserEquipMsg";
+import { sendOnce } from "../ask";
 import { EquipData, type EquipPosType } from "../../module/VQEquip/EquipData";
 import { GSMIns } from "./DC";
 import { Pets } from "./Pets";
@@ -61,7 +62,7 @@ export abstract class WornEquipment extends Pets {
 
   /** Asks to put a piece on. False when nothing went out. */
   EquipPutonC2GS(idx: number, equipId: number, deputyId = 0, equipBody = 0): boolean {
-    return GSMIns.sendServer(EquipPutonC2GS.with({ idx, equipId, deputyId, equipBody }));
+    return sendOnce(EquipPutonC2GS.with({ idx, equipId, deputyId, equipBody }));
   }
 }
 

@@ -264,6 +264,7 @@ describe("the exchange house", () => {
 
     const { countsByPrice, total } = planPurchase(market?.sellPriceList ?? [], onSale, 0);
     DataCenter.reqEXBuyOne(GOODS, { ...countsByPrice, 1: 1 });
+    await play();
     DataCenter.reqEXBuyOne(GOODS, countsByPrice);
     expect((await ask(Cmd.ex_buyone, [GOODS], [toJson(countsByPrice)])).refusal).toBe(
       Refused.BoughtByAnother,

@@ -12,7 +12,7 @@ import {
   SvrActivity1BaseGS2C,
 } from "../../../message/game/ActivityMsg";
 import type { userBaseInfo } from "../../../message/vq/userInfo";
-import { ask, type AskOptions, askRecord } from "../../manager/ask";
+import { ask, type AskOptions, askRecord, sendOnce } from "../../manager/ask";
 import { GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -53,7 +53,7 @@ export class VQActivityNet {
 
   /** 1 claims, buys or draws; other kinds are single pages' own. */
   ActivityMSG(aid: number, a2Id: number, type = 1, varStr = ""): boolean {
-    return GSMIns.sendServer(requestFor(aid, a2Id, type, varStr));
+    return sendOnce(requestFor(aid, a2Id, type, varStr));
   }
 
   /** The same, with one answer for one request: see `askRecord`. */

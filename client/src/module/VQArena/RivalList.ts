@@ -6,6 +6,7 @@ import type {
   UI_VQArenaChallengeListViewNew,
   UI_VQArenaChallengListView,
 } from "../../../res/ui/VQArena";
+import { sendOnce } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
@@ -68,7 +69,7 @@ export class RivalList {
 
   onRefresh(): void {
     if (ServerTime.serverTime <= this.refreshAt) return;
-    GSMIns.sendServer(ArenaStartC2GS.with({ isRefresh: true, arenaType: this.arenaType }));
+    sendOnce(ArenaStartC2GS.with({ isRefresh: true, arenaType: this.arenaType }));
   }
 
   private readonly tick = (): void => {

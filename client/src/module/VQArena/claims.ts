@@ -1,7 +1,8 @@
 /** What the arena pays for fights and tiers, and the one way to claim it. */
 import { ArenaRewardKind, enumStatus } from "../../../message/enums";
 import { ArenaRewardTakenC2GS } from "../../../message/game/ArenaMsg";
-import { DC, GSMIns } from "../../manager/DataCenter";
+import { sendOnce } from "../../manager/ask";
+import { DC } from "../../manager/DataCenter";
 import {
   type ItemPair,
   VQArenaGroupTbl,
@@ -57,7 +58,7 @@ export function tierGoals(): Goal[] {
 export const isDue = ({ status }: Goal): boolean => status === enumStatus.kelingqu;
 
 export function claim({ kind, id }: Pick<Goal, "kind" | "id">): void {
-  GSMIns.sendServer(ArenaRewardTakenC2GS.with({ rewardType: kind, rewardId: id }));
+  sendOnce(ArenaRewardTakenC2GS.with({ rewardType: kind, rewardId: id }));
 }
 
 function statusOf(isClaimed: boolean, isReached: boolean): enumStatus {

@@ -1,7 +1,8 @@
 /** What stands before a fight: the price of a challenge, and that of a ticket. */
 import { eShopType } from "../../../message/enums";
 import { ArenaBuyItemC2GS, type ArenaUserData } from "../../../message/game/ArenaMsg";
-import { DC, GSMIns } from "../../manager/DataCenter";
+import { sendOnce } from "../../manager/ask";
+import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import type { ItemPair } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -42,7 +43,7 @@ export function buyTicket(): void {
   const price = ArenaMgr.getCommonArenaTimesPrice();
   if (!price) return FloatEffect.upItems(ALL_BOUGHT);
   if (!DC.chkItemCostEnough([price])) return;
-  GSMIns.sendServer(ArenaBuyItemC2GS.with({ count: DC.selfVo.arenaData.buyTimes }));
+  sendOnce(ArenaBuyItemC2GS.with({ count: DC.selfVo.arenaData.buyTimes }));
 }
 
 /** From the shop, where the caller knows count, limit and cost. */
@@ -54,5 +55,5 @@ export function buyTicketFromShop(count: number, limit: number, cost: ItemPair[]
 
 export function buySingleTicket(): void {
   const cost = ArenaMgr.settings?.buy_cost;
-  if (cost && DC.chkItemCostEnough(cost)) GSMIns.sendServer(ArenaBuyItemC2GS.with({ count: 1 }));
+  if (cost && DC.chkItemCostEnough(cost)) sendOnce(ArenaBuyItemC2GS.with({ count: 1 }));
 }

@@ -7,6 +7,7 @@ import {
   type JJCUserBriefData,
 } from "../../../message/game/JJCMsg";
 import { type Rival, UI_VQArenaCrossChallengeView } from "../../../res/ui/VQArenaCross";
+import { sendOnce } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -71,14 +72,13 @@ export class VQArenaCrossChallengeView extends FUIBase<UI_VQArenaCrossChallengeV
 
   doBuy(): void {
     const cost = VQArenaCrossTbl.getCfg()?.buy_cost;
-    if (cost && DC.chkItemCostEnough(cost)) GSMIns.sendServer(new JJCBuyCountC2GS());
+    if (cost && DC.chkItemCostEnough(cost)) sendOnce(new JJCBuyCountC2GS());
   }
 
   onRefresh(): void {
     if (this.isScrolling) return;
     const cost = VQArenaCrossTbl.getCfg()?.refresh_cost;
-    if (cost && DC.chkItemCostEnough(cost))
-      GSMIns.sendServer(JJCStartC2GS.with({ isRefresh: true }));
+    if (cost && DC.chkItemCostEnough(cost)) sendOnce(JJCStartC2GS.with({ isRefresh: true }));
   }
 
   onFight(username: string, robotId: number): void {
@@ -90,7 +90,7 @@ export class VQArenaCrossChallengeView extends FUIBase<UI_VQArenaCrossChallengeV
   }
 
   onFastFight(times: number): void {
-    if (VQArenaCrossMgr.ins.mayFight(times)) GSMIns.sendServer(JJCQuickC2GS.with({ count: times }));
+    if (VQArenaCrossMgr.ins.mayFight(times)) sendOnce(JJCQuickC2GS.with({ count: times }));
   }
 
   private onRivals({ userList }: JJCStartGS2C): void {

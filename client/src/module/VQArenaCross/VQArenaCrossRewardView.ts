@@ -7,7 +7,7 @@ import {
   type BandItem,
   UI_VQArenaCrossRewardView,
 } from "../../../res/ui/VQArenaCross";
-import { GSMIns } from "../../manager/DataCenter";
+import { sendOnce } from "../../manager/ask";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
@@ -74,7 +74,7 @@ export class VQArenaCrossRewardView extends FUIBase<UI_VQArenaCrossRewardView> {
   private claim(): void {
     if (clock.now - this.lastClaim <= LEAST_BETWEEN_TAPS_MS) return;
     this.lastClaim = clock.now;
-    GSMIns.sendServer(JJCRewardTakenC2GS.with({ reward_type: this.kind }));
+    sendOnce(JJCRewardTakenC2GS.with({ reward_type: this.kind }));
   }
 
   private refreshAchievements(): void {
@@ -102,7 +102,7 @@ export class VQArenaCrossRewardView extends FUIBase<UI_VQArenaCrossRewardView> {
     if (clock.now - this.lastAchievement < LEAST_BETWEEN_TAPS_MS) return;
     this.lastAchievement = clock.now;
     if (VQAchievementTbl.checkAchiStatu(row) === AchievementStatus.Claimable)
-      GSMIns.sendServer(GetAchievementMSG.with({ cfgIds: [row.id] }));
+      sendOnce(GetAchievementMSG.with({ cfgIds: [row.id] }));
   }
 }
 

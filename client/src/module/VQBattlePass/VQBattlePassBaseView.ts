@@ -3,7 +3,8 @@ import { type enumBPType, PassRewardKind } from "../../../message/enums";
 import { GetBPRewardMSG, type OneBPData } from "../../../message/game/BattlePassMsg";
 import { UI_VQBattlePassBaseView } from "../../../res/ui/VQBattlePassBaseView";
 import type { TrackRow } from "../../../res/ui/VQPassTrack";
-import { DC, GSMIns } from "../../manager/DataCenter";
+import { sendOnce } from "../../manager/ask";
+import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
@@ -160,6 +161,6 @@ export abstract class VQBattlePassBaseView extends FUIBase<UI_VQBattlePassBaseVi
     if (!rType || this._msgLock.isLock) return;
     this._msgLock.addLock();
     const { type, group } = pass;
-    GSMIns.sendServer(GetBPRewardMSG.with({ type, group, lv: level.level, rType }));
+    sendOnce(GetBPRewardMSG.with({ type, group, lv: level.level, rType }));
   }
 }

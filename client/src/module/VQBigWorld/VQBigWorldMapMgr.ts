@@ -11,7 +11,7 @@ import {
 } from "../../../message/game/ExploreMapMsg";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { game } from "../../game";
-import { askRecord } from "../../manager/ask";
+import { askRecord, sendOnce } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -166,7 +166,7 @@ export class VQBigWorldMapMgr {
     const line = this.findSubLine(this.curDungeonId);
     if (!line) return;
     const { subLineId, stage } = line;
-    GSMIns.sendServer(ExploreDungeonStepC2GS.with({ subLineId, stage }));
+    sendOnce(ExploreDungeonStepC2GS.with({ subLineId, stage }));
   }
 
   /** Starts the fight of a dungeon's point; `VQ_FIGHT_OVER` tells its end. */

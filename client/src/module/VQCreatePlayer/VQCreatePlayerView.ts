@@ -7,6 +7,7 @@ import { RoleInfoCtrlType } from "../../../message/enums";
 import { GuideChgNicknameMSG } from "../../../message/game/GLoginMsg";
 import { UI_VQCreatePlayerView, type VQCreatePlayerHead } from "../../../res/ui/VQCreatePlayer";
 import { UIAniEm } from "../../Enum";
+import { sendOnce } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -127,7 +128,7 @@ export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
 
   sendMsg(nickname = this.ui.m_input_name.text): void {
     VQNoviceGuideCtrl.ins.reportData("create");
-    GameSocketManager.sendServer(
+    sendOnce(
       GuideChgNicknameMSG.with({
         nickname,
         headIcon: this.headRow().id,

@@ -1,6 +1,8 @@
 import { clock, timer } from "../../../../engine";
 import { FunctionOpenType } from "../../../message/enums";
 import { UI_VQExploreTriggeredBossView } from "../../../res/ui/VQMainBoss";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { type VqExplorTriggeredBossTbl, VQMainLevelTbl } from "../../tbl";
 import { showBoss } from "../VQChapterShow/bossFacts";
@@ -94,6 +96,8 @@ export class VQExploreTriggeredBossView extends FUIBase<UI_VQExploreTriggeredBos
     ui.m_list_reward.show(boss.rewardDisplay);
     ui.m_btn_autoStart.selected = this._isAutoFight = isAutoFightOn();
     this.setCDState();
+    // Auto exploration may have beaten him.
+    E.ins.on(EventName.VQ_EXPLORE_SQUARE_BOSS_KILLED, this, this.onClosePanel);
   }
 
   override onDestroy(): void {

@@ -47,29 +47,29 @@ export class VQFashionCtr {
 
   fashionActive(id: number, type: FashionPropType): void {
     this.time.addLock();
-    ask(this, eCmdType.dressFashion1, { value: [id, type], parallel: true });
+    ask(this, eCmdType.dressFashion1, { value: [id, type], parallel: "others" });
   }
 
   /** `itemid`: the item that it costs, the look's own or the common one. */
   fashionStar(id: number, star: number, itemid: number, type: FashionPropType): void {
     this.time.addLock();
-    ask(this, eCmdType.dressFashion2, { value: [id, star, itemid, type], parallel: true });
+    ask(this, eCmdType.dressFashion2, { value: [id, star, itemid, type], parallel: "others" });
   }
 
   fashionStarChange(id: number, type: FashionPropType): void {
     this.time.addLock();
-    ask(this, eCmdType.dressFashion3, { value: [id, type], parallel: true });
+    ask(this, eCmdType.dressFashion3, { value: [id, type], parallel: "others" });
   }
 
   /** Puts the look on, or off again. */
   fashionWear(id: number, type: FashionPropType): void {
     this.time.addLock();
-    ask(this, eCmdType.dressFashion4, { value: [id, type], parallel: true });
+    ask(this, eCmdType.dressFashion4, { value: [id, type], parallel: "others" });
   }
 
   fashionSkill(id: number, type: FashionPropType): void {
     this.time.addLock();
-    ask(this, eCmdType.dressFashion5, { value: [id, type], parallel: true });
+    ask(this, eCmdType.dressFashion5, { value: [id, type], parallel: "others" });
   }
 
   onfashionStarChange({ value1: [, inv] }: Granted<eCmdType.dressFashion3>): void {

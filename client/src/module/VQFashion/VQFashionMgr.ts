@@ -8,6 +8,7 @@ import {
   UpgradeFashionFaceLvGS2C,
   VQ_FashionData,
 } from "../../../message/game/FashionMsg";
+import { sendOnce } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -58,12 +59,11 @@ export class VQFashionMgr {
   }
 
   static wearFashion(id: number, idx = 0): void {
-    if (VQFashionClothesTbl.getCfg(id))
-      GSMIns.sendServer(FashionWearC2GS.with({ fashionId: id, idx }));
+    if (VQFashionClothesTbl.getCfg(id)) sendOnce(FashionWearC2GS.with({ fashionId: id, idx }));
   }
 
   static takeOffFashion(part: FashionPartType, idx = 0): void {
-    GSMIns.sendServer(FashionTakeOffC2GS.with({ fashionType: part, idx }));
+    sendOnce(FashionTakeOffC2GS.with({ fashionType: part, idx }));
   }
 
   /** The piece that a fashion item brings to this player. */

@@ -54,6 +54,7 @@ const CELEBRATIONS = new Set(
     UINameConst.VQExploreTriggeredBossView,
     UINameConst.VQPlayerLevelGiftPushView,
     UINameConst.VQFriendshipUpView,
+    UINameConst.VQOpenTheDoorView,
   ].map(({ uiName }) => uiName),
 );
 

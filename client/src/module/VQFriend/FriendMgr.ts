@@ -128,12 +128,12 @@ export class FriendMgr {
   }
 
   sendApplyFriend(username: string): void {
-    ask(this, eCmdType.applyFriend, { strvalue: [username], parallel: true });
+    ask(this, eCmdType.applyFriend, { strvalue: [username], parallel: "others" });
   }
 
   sendApplyFriendAgree(username: string, agree: boolean): void {
     const value: [number] = [agree ? AGREE : REFUSE];
-    ask(this, eCmdType.applyFriendAgree, { value, strvalue: [username], parallel: true });
+    ask(this, eCmdType.applyFriendAgree, { value, strvalue: [username], parallel: "others" });
   }
 
   sendDeleteFriend(username: string): void {

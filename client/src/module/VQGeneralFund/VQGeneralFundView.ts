@@ -1,11 +1,11 @@
 import { GetFundGrowthMsg, type OneFGData } from "../../../message/game/BattlePassMsg";
 import { PassRewardKind } from "../../../message/enums";
 import { type FundRow, UI_VQGeneralFundView } from "../../../res/ui/VQGeneralFund";
+import { sendOnce } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { RechargeMgr } from "../../manager/RechargeMgr";
 import { VQGrowthFundTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
@@ -167,7 +167,7 @@ export abstract class VQGeneralFundView extends FUIBase<UI_VQGeneralFundView> {
 
   protected _sendReceive(kind: number, { type, typevalue: value }: VQGrowthFundTbl): void {
     const rType = kind === FREE ? PassRewardKind.Free : PassRewardKind.Paid;
-    GameSocketManager.sendServer(GetFundGrowthMsg.with({ type, rType, value }));
+    sendOnce(GetFundGrowthMsg.with({ type, rType, value }));
   }
 
   protected abstract showInfo(): void;

@@ -11,7 +11,7 @@ import type {
   cCarryingFightInfo,
 } from "../../../message/vq/unionPlaces";
 import { game } from "../../game";
-import { ask } from "../../manager/ask";
+import { ask, sendCommandOnce } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -183,7 +183,7 @@ export class VQGuildEscortMgr implements GuildWorldPart {
   }
 
   static getCarryCarShare(guid: string): void {
-    GSMIns.send(eCmdType.CarryCarShare, [], [guid]);
+    sendCommandOnce(eCmdType.CarryCarShare, { strvalue: [guid] });
   }
 
   static getCarryCarRob(guid: string): void {

@@ -3,7 +3,7 @@ import { eCmdType, fromJson, type Plain, toJson } from "../../../message/command
 import { ItemDecomposeMSG } from "../../../message/game/BagMsg";
 import { ItemGS2C } from "../../../message/game/ItemGS2C";
 import type { cUnionGiftBag } from "../../../message/vq/unionData";
-import { ask, askRecord } from "../../manager/ask";
+import { ask, askRecord, sendCommandOnce } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -43,7 +43,7 @@ export class VQGuildGiftMgr {
   guildSnatchGift(guids: string[] | undefined, tag: string): void {
     if (!guids?.length) return;
     if (guids.length > MOST_AT_ONCE) guids.length = MOST_AT_ONCE;
-    GSMIns.send(eCmdType.unionSnatchGiftBag, [], [toJson(guids), tag]);
+    sendCommandOnce(eCmdType.unionSnatchGiftBag, { strvalue: [toJson(guids), tag] });
   }
 
   sendGuildAnonymous(state: number): void {

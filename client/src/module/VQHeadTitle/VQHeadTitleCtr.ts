@@ -9,6 +9,7 @@ import {
 } from "../../../message/game/TitleMsg";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { mergeEntry } from "../../manager/DataCenter/mergeEntry";
+import { sendOnce } from "../../manager/ask";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -90,7 +91,7 @@ export class VQHeadTitleCtr extends PopupExecutor<undefined> {
 
   /** Drops a title, or wears it; to wear 0 takes the worn one off. */
   titleMsg(type: TitleNoticeKind, val: number): void {
-    GSMIns.sendServer(TitleNoticeMsg.with({ type, val }));
+    sendOnce(TitleNoticeMsg.with({ type, val }));
   }
 
   startPopup(): void {

@@ -17,7 +17,7 @@ import {
   TianTiMatchC2GS,
   TianTiMatchGS2C,
 } from "../../../message/game/TianTiMsg";
-import { askRecord } from "../../manager/ask";
+import { askRecord, sendOnce } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -99,15 +99,15 @@ export class LadderMgr {
   buyCount(): void {
     const price = matchPrice(DC.selfVo.tiantiData);
     if (price === undefined) return FloatEffect.upItems("今日购买次数已用完");
-    if (DC.chkItemCostEnough([["GOLD", price]])) GSMIns.sendServer(new BuyTianTiCountC2GS());
+    if (DC.chkItemCostEnough([["GOLD", price]])) sendOnce(new BuyTianTiCountC2GS());
   }
 
   claimWeekly(tainti_weekly_id: number): void {
-    GSMIns.sendServer(TakeTianTiWeekRankC2GS.with({ tainti_weekly_id }));
+    sendOnce(TakeTianTiWeekRankC2GS.with({ tainti_weekly_id }));
   }
 
   claimFirst(tainti_id: number): void {
-    GSMIns.sendServer(TakeTianTiRewardC2GS.with({ tainti_id }));
+    sendOnce(TakeTianTiRewardC2GS.with({ tainti_id }));
   }
 
   askRank(): void {

@@ -73,8 +73,10 @@ test.each([
 ])("with $jade jade and $boughtBefore bought, the plus buys $gets", async (one) => {
   const { main, player } = await startOnMainScreen({ stock: { GOLD: one.jade, [CHARM]: 0 } });
   DataCenter.autoShowSettlementView = false;
-  for (let count = 0; count < one.boughtBefore; count++)
+  for (let count = 0; count < one.boughtBefore; count++) {
     VQCurrencyBar.onClickGoldBuy(CHARM, count, 20, [["GOLD", 60]]);
+    await play();
+  }
   main.currencyBar.currModule = 51;
   await play(500);
   tap(main.ui.m_top.cells[1].m_addBtn);

@@ -2,7 +2,7 @@ import { PassRewardKind } from "../../../message/enums";
 import { GetFundGrowthMsg } from "../../../message/game/BattlePassMsg";
 import { type LandTab, UI_VQMainPassView } from "../../../res/ui/VQBattlePassBaseView";
 import type { TrackRow } from "../../../res/ui/VQPassTrack";
-import { GSMIns } from "../../manager/DataCenter";
+import { sendOnce } from "../../manager/ask";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
@@ -117,6 +117,6 @@ export class VQMainPassView extends FUIBase<UI_VQMainPassView> {
     if (rows.length === 0 || this.msgLock.isLock) return;
     this.msgLock.addLock();
     for (const { type, typevalue: value } of rows)
-      GSMIns.sendServer(GetFundGrowthMsg.with({ type, rType: PassRewardKind.All, value }));
+      sendOnce(GetFundGrowthMsg.with({ type, rType: PassRewardKind.All, value }));
   }
 }

@@ -9,7 +9,7 @@ import {
   ActivityMineCarUserData,
 } from "../../../message/game/ActivityMineCarMsg";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
-import { askRecord } from "../../manager/ask";
+import { askRecord, sendOnce } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -84,11 +84,11 @@ export class VQMiracleMineMgr {
   }
 
   claim(standardId: number): void {
-    GSMIns.sendServer(ActivityMineCarStandardRewardC2GS.with({ standardId }));
+    sendOnce(ActivityMineCarStandardRewardC2GS.with({ standardId }));
   }
 
   buy(shopId: number): void {
-    GSMIns.sendServer(ActivityMineCarShopBuyC2GS.with({ shopId }));
+    sendOnce(ActivityMineCarShopBuyC2GS.with({ shopId }));
   }
 
   initPos(): void {

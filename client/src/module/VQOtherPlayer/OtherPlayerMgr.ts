@@ -4,6 +4,7 @@ import {
   GetOtherDataGS2C,
   type OtherDataGS2C,
 } from "../../../message/game/OtherDataGS2C";
+import { sendOnce } from "../../manager/ask";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
@@ -36,7 +37,7 @@ export class OtherPlayerMgr {
     const request = new GetOtherDataC2GS();
     request.usernameArr = [username];
     request.z7z8Str = isQuiet ? "" : CARD_TAG + guildName;
-    GameSocketManager.sendServer(request);
+    sendOnce(request);
   }
 
   private onOtherData({ otherDataArr, z7z8Str }: GetOtherDataGS2C): void {

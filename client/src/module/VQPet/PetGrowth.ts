@@ -1,6 +1,7 @@
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { DeputyComposeC2GS } from "../../../message/game/UserDeputyData";
-import { DC, GSMIns } from "../../manager/DataCenter";
+import { sendOnce } from "../../manager/ask";
+import { DC } from "../../manager/DataCenter";
 import { type ItemKey, VQPetLvTbl, VQPetTbl } from "../../tbl";
 import { VQPropMgr } from "../VQProp/VQPropMgr";
 import { PetFormation } from "./PetFormation";
@@ -64,7 +65,7 @@ export class PetGrowth extends PetFormation {
     compoundDepId: number[],
     auto: number,
   ): void {
-    GSMIns.sendServer(DeputyComposeC2GS.with({ newCfgId, depId, compoundDepId, auto }));
+    sendOnce(DeputyComposeC2GS.with({ newCfgId, depId, compoundDepId, auto }));
   }
 
   static readonly petComposeC2GS = PetGrowth.sendComposeMsg;

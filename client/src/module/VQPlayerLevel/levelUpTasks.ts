@@ -1,7 +1,8 @@
 /** The tasks that lead to the next title. */
 import { enumStatus } from "../../../message/enums";
 import { GetPlayerLevelTaskC2GS, type NewTaskData } from "../../../message/game/PlayerLevelMsg";
-import { DC, GSMIns } from "../../manager/DataCenter";
+import { sendOnce } from "../../manager/ask";
+import { DC } from "../../manager/DataCenter";
 import { isMet, VQPlayerLevelTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
@@ -29,8 +30,7 @@ export function claimOf(
 }
 
 export function sendClaim([cfgId, index]: Claim, invZ7Z8Str = ""): void {
-  if (cfgId.length > 0)
-    GSMIns.sendServer(GetPlayerLevelTaskC2GS.with({ cfgId, index, invZ7Z8Str }));
+  if (cfgId.length > 0) sendOnce(GetPlayerLevelTaskC2GS.with({ cfgId, index, invZ7Z8Str }));
 }
 
 /** The moment for which the next title waits, while that lies ahead. */

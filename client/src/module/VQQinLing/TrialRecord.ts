@@ -13,7 +13,7 @@ import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { RankDataC2GS, RankDataGS2C } from "../../../message/game/RankMsg";
 import type { cQinlingTrialHelpLog } from "../../../message/vq/teamData";
 import type { cUnionRankData } from "../../../message/vq/unionData";
-import { ask } from "../../manager/ask";
+import { ask, sendCommandOnce } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -208,7 +208,7 @@ export abstract class TrialRecord {
   soloFight(): void {
     if (clock.now - this.fightAskedAt < FIGHT_COMES_WITHIN_MS) return;
     this.fightAskedAt = clock.now;
-    GSMIns.send(eCmdType.qinlingTrialFight, [0], [""]);
+    sendCommandOnce(eCmdType.qinlingTrialFight, { value: [0], strvalue: [""] });
   }
 
   reqGetPreRewards(): void {

@@ -1,7 +1,7 @@
 import { type Granted, type Reply, replyKey } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson, type Plain } from "../../../message/commands";
 import type { cQinlingTrialTeam, cQinlingTrialUser } from "../../../message/vq/teamData";
-import { ask } from "../../manager/ask";
+import { ask, sendCommandOnce } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -87,7 +87,7 @@ export class VQQinLingMgr extends TrialRecord {
 
   /** Without a name he plants a flag, and somebody of the town comes at once. */
   reqInvite(username: string, onGranted?: () => void): void {
-    ask(this, eCmdType.qinlingTrialInvite, { strvalue: [username], parallel: true }, onGranted);
+    ask(this, eCmdType.qinlingTrialInvite, { strvalue: [username], parallel: "others" }, onGranted);
   }
 
   /** Without words of his own, the settings' line is cried out. */
@@ -101,7 +101,8 @@ export class VQQinLingMgr extends TrialRecord {
 
   reqTeamFight(): void {
     const { team } = this.session;
-    if (team) GSMIns.send(eCmdType.qinlingTrialFight, [1], [team.teamGuid]);
+    if (team)
+      sendCommandOnce(eCmdType.qinlingTrialFight, { value: [1], strvalue: [team.teamGuid] });
   }
 
   /** His own name: he goes himself. The host's other one is sent home. */
@@ -151,7 +152,7 @@ export class VQQinLingMgr extends TrialRecord {
     ask(this, eCmdType.qinlingTrialAcceptInvite, {
       value: [Number(yes)],
       strvalue,
-      parallel: true,
+      parallel: "others",
     });
   }
 
@@ -178,7 +179,11 @@ export class VQQinLingMgr extends TrialRecord {
 
   reqChannelAcceptJoinTeam(yes: boolean, username: string): void {
     const strvalue: [string] = [username];
-    ask(this, eCmdType.qinlingTrialAcceptApply, { value: [Number(yes)], strvalue, parallel: true });
+    ask(this, eCmdType.qinlingTrialAcceptApply, {
+      value: [Number(yes)],
+      strvalue,
+      parallel: "others",
+    });
   }
 
   onP2JoinGame(p2Username: string, teamGUID: string, teamStr: string): void {

@@ -9,6 +9,7 @@ import {
   TakeRestrictRewardC2GS,
   TakeRestrictRewardGS2C,
 } from "../../../message/game/RestrictMsg";
+import { sendOnce } from "../../manager/ask";
 import { ChatManager } from "../../manager/ChatManager";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -129,7 +130,7 @@ export class VQRestrictAreaCtrl {
   }
 
   takeReward(idx: number): void {
-    GSMIns.sendServer(TakeRestrictRewardC2GS.with({ idx }));
+    sendOnce(TakeRestrictRewardC2GS.with({ idx }));
   }
 
   shareMap(layer: number): boolean {
@@ -148,7 +149,7 @@ export class VQRestrictAreaCtrl {
       FloatEffect.upItems("发送请求或分享地图信息需要间隔5分钟");
       return false;
     }
-    GSMIns.sendServer(ShareRestrictOnFamilyChatC2GS.with({ shareType, layer, parentChatId }));
+    sendOnce(ShareRestrictOnFamilyChatC2GS.with({ shareType, layer, parentChatId }));
     data.lastShareTime = now;
     return true;
   }

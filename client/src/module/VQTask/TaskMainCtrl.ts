@@ -14,7 +14,7 @@ import { KillVirsuLevelUpGS2C } from "../../../message/game/MiniGameMsg";
 import { type NewTaskData, PlayerMsg } from "../../../message/game/PlayerLevelMsg";
 import { TaskStartMSG } from "../../../message/game/TaskMsg";
 import { game } from "../../game";
-import { ask } from "../../manager/ask";
+import { ask, sendOnce } from "../../manager/ask";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import type { Inventory } from "../../manager/DataCenter/Stock";
 import { E } from "../../manager/E";
@@ -62,7 +62,7 @@ export class TaskMainCtrl {
     if (clock.now - TaskMainCtrl.isReqTime < PLAYER_MSG_GAP_MS) return;
     TaskMainCtrl.ins.lastPlayerMsgMs = clock.now;
     const val2 = speedCount > 0 ? SPEED_UP + speedCount : 0;
-    GSMIns.sendServer(PlayerMsg.with({ type, val: DC.selfVo.cLv, val2 }));
+    sendOnce(PlayerMsg.with({ type, val: DC.selfVo.cLv, val2 }));
   }
 
   /** What a task has, and what it needs. One without a row counts as done. */

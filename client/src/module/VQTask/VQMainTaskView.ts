@@ -1,7 +1,8 @@
 import { enumStatus } from "../../../message/enums";
 import { GetNewTaskC2GS } from "../../../message/game/PlayerLevelMsg";
 import { type GoalRow, UI_VQMainTaskView } from "../../../res/ui/VQTask";
-import { DC, GSMIns } from "../../manager/DataCenter";
+import { sendOnce } from "../../manager/ask";
+import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { type Progress, TaskState, VQExploreChapterTbl, VQTaskTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
@@ -70,7 +71,7 @@ export class VQMainTaskView extends ListPage<UI_VQMainTaskView> {
   private claimMain({ id }: VQTaskTbl): void {
     if (this.lock.isLock) return;
     this.lock.addLock();
-    GSMIns.sendServer(GetNewTaskC2GS.with({ cfgId: id }));
+    sendOnce(GetNewTaskC2GS.with({ cfgId: id }));
   }
 
   private renderBranch(goal: Goal & { row: VQTaskTbl }, cell: GoalRow): void {

@@ -2,7 +2,8 @@ import { ActiveClaimKind, ActivePeriod, ServerCounter } from "../../../message/e
 import { ActiveMsg } from "../../../message/game/DailyTaskMsg";
 import type { GoalRow, PointBox } from "../../../res/ui/VQTask";
 import { UI_VQWeeklyQuestsView } from "../../../res/ui/VQWeeklyQuestsView";
-import { DC, GSMIns } from "../../manager/DataCenter";
+import { sendOnce } from "../../manager/ask";
+import { DC } from "../../manager/DataCenter";
 import { VQWeekTaskTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { DateUtil } from "../../utils/DateUitl";
@@ -70,6 +71,6 @@ export class VQWeeklyQuestsView extends ActivityPage {
   private claim({ id }: ActiveRow): void {
     if (this.lock.isLock) return;
     this.lock.addLock();
-    GSMIns.sendServer(ActiveMsg.with({ type: ActiveClaimKind.Weekly, cfgId: id }));
+    sendOnce(ActiveMsg.with({ type: ActiveClaimKind.Weekly, cfgId: id }));
   }
 }

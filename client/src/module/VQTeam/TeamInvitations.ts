@@ -36,7 +36,7 @@ export abstract class TeamInvitations extends TeamRooms {
     const isSent = ask(TeamRooms.data, eCmdType.teamInvite, {
       value: [type, mainland, fightType],
       strvalue: [userName],
-      parallel: true,
+      parallel: "others",
     });
     if (!isSent) return;
     FloatEffect.upItems("已发出邀请");
@@ -56,7 +56,7 @@ export abstract class TeamInvitations extends TeamRooms {
 
   /** Declines an invitation. */
   static rTeamDelInviteLetter(GUID: string): void {
-    ask(TeamRooms.data, eCmdType.teamRejectInvite, { strvalue: [GUID], parallel: true });
+    ask(TeamRooms.data, eCmdType.teamRejectInvite, { strvalue: [GUID], parallel: "others" });
   }
 
   static rTeamInviteTeamMember(allow: boolean): void {
@@ -80,11 +80,11 @@ export abstract class TeamInvitations extends TeamRooms {
   }
 
   static rTeamApplyAgree(userName: string): void {
-    ask(TeamRooms.data, eCmdType.teamApplyJoin, { strvalue: [userName], parallel: true });
+    ask(TeamRooms.data, eCmdType.teamApplyJoin, { strvalue: [userName], parallel: "others" });
   }
 
   static rTeamApplyReject(userName: string): void {
-    ask(TeamRooms.data, eCmdType.teamApplyReject, { strvalue: [userName], parallel: true });
+    ask(TeamRooms.data, eCmdType.teamApplyReject, { strvalue: [userName], parallel: "others" });
   }
 
   /** `channel` is 0 world, 1 guild, 2 all servers; without a text the chat line's own stands. */

@@ -4,7 +4,7 @@ import { eCmdType, fromJson, type InventoryText } from "../../../message/command
 import { enumInvZ7Z8Str, eTeambattleType, PopupType } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { game } from "../../game";
-import { ask } from "../../manager/ask";
+import { ask, sendCommandOnce } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -123,7 +123,7 @@ export abstract class TeamRewards extends TeamInvitations {
   /** Claims the day's token, which is the gift of that dungeon. */
   static rTeamDoubleGet(land: number, difficulty: number): void {
     Object.assign(TeamRooms.data, { lastMainLand: land, lastFightType: difficulty });
-    GSMIns.send(eCmdType.teamDoubleGet);
+    sendCommandOnce(eCmdType.teamDoubleGet, {});
   }
 
   /** Uses a token in the player's room, for all of its members. */

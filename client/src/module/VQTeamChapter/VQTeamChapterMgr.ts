@@ -127,7 +127,7 @@ export class VQTeamChapterMgr {
     ask(this, eCmdType.teamSelect, {
       value: [teamInstance, add ? 0 : 1, 0],
       strvalue: userdata ? [username, userdata] : [username],
-      parallel: true,
+      parallel: "others",
       onFailed,
     });
   }

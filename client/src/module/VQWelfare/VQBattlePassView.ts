@@ -1,8 +1,8 @@
-import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { enumBPType, PassRewardKind } from "../../../message/enums";
 import { GetBPRewardMSG } from "../../../message/game/BattlePassMsg";
 import { UI_VQBattlePassView } from "../../../res/ui/VQBattlePass";
 import type { FundRow } from "../../../res/ui/VQGeneralFund";
+import { sendOnce } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -95,9 +95,7 @@ export class VQBattlePassView extends FUIBase<UI_VQBattlePassView> {
       if (state !== FundState.CanReceive || this.msgLock.isLock) return;
       this.msgLock.addLock();
       const rType = isPaid ? PassRewardKind.Paid : PassRewardKind.Free;
-      GameSocketManager.sendServer(
-        GetBPRewardMSG.with({ type: enumBPType.def, lv: row.level, rType }),
-      );
+      sendOnce(GetBPRewardMSG.with({ type: enumBPType.def, lv: row.level, rType }));
     });
   }
 }

@@ -1,7 +1,7 @@
-import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { PassRewardKind } from "../../../message/enums";
 import { GetFundGrowthMsg, type OneFGData } from "../../../message/game/BattlePassMsg";
 import { type FundRow, UI_VQGrowthFund } from "../../../res/ui/VQGeneralFund";
+import { sendOnce } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -115,9 +115,7 @@ export class VQGrowthFund extends FUIBase<UI_VQGrowthFund> {
         if (state !== FundState.CanReceive || this.msgLock.isLock) return;
         this.msgLock.addLock();
         const rType = track === 0 ? PassRewardKind.Free : PassRewardKind.Paid;
-        GameSocketManager.sendServer(
-          GetFundGrowthMsg.with({ type: FUND, rType, value: row.typevalue }),
-        );
+        sendOnce(GetFundGrowthMsg.with({ type: FUND, rType, value: row.typevalue }));
       });
     }
   }

@@ -10,6 +10,7 @@ import { enumInvZ7Z8Str } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { zvCfg } from "../../../cfg/zvCfg";
+import { sendOnce } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -85,11 +86,11 @@ export class DiggingCtr {
   }
 
   static DiggingOpenLevelC2GS(): void {
-    GameSocketManager.sendServer(new DiggingOpenLevelC2GS());
+    sendOnce(new DiggingOpenLevelC2GS());
   }
 
   static buyShop(shopId: number): void {
-    GameSocketManager.sendServer(DiggingBuyShopC2GS.with({ shopId }));
+    sendOnce(DiggingBuyShopC2GS.with({ shopId }));
   }
 
   static checkShopState(row: Pick<LayerShopRow, "id" | "layer">): LayerShopState {

@@ -1,7 +1,7 @@
 import { type PointLike, timer, type UIComponent } from "../../../../engine";
 import { DiggingC2GS, DiggingOpenBoxC2GS } from "../../../message/game/DiggingMsg";
 import { KegBlast, StoneBurst, UI_DiggingItem } from "../../../res/ui/VQDigging";
-import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
+import { sendOnce } from "../../manager/ask";
 import { ResManager } from "../../manager/ResManager";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { StringUtils } from "../../utils/StringUtils";
@@ -94,7 +94,7 @@ export class DiggingItem extends UI_DiggingItem.Base {
     this.isAsking = true;
     timer.once(LOST_AFTER_MS, this, this.giveUp);
     const request = this.isCovered ? DiggingC2GS : DiggingOpenBoxC2GS;
-    GameSocketManager.sendServer(request.with({ grid_x, grid_y }));
+    sendOnce(request.with({ grid_x, grid_y }));
   }
 
   private giveUp(): void {

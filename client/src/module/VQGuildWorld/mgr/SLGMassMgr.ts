@@ -85,18 +85,18 @@ export class SLGMassMgr implements GuildWorldPart {
     ask(this, eCmdType.unionSLGMassApplyAgree, {
       value: [isEnter],
       strvalue: [guid, username],
-      parallel: true,
+      parallel: "others",
     });
   }
 
   sendMassInvite(guid: string, username: string): void {
-    ask(this, eCmdType.unionMassInvite, { strvalue: [guid, username], parallel: true });
+    ask(this, eCmdType.unionMassInvite, { strvalue: [guid, username], parallel: "others" });
   }
 
   sendRemoveSelfMassInvite(guid: string): void {
     const { inviteList = [], applyList = [] } = this.rallyOf(guid) ?? {};
     if (![...inviteList, ...applyList].includes(DC.selfVo.username)) return;
-    ask(this, eCmdType.unionRemoveSelfFromMassInvite, { strvalue: [guid], parallel: true });
+    ask(this, eCmdType.unionRemoveSelfFromMassInvite, { strvalue: [guid], parallel: "others" });
   }
 
   /** 1 lets members in who have not applied. */

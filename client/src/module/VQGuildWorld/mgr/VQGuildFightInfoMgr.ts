@@ -69,7 +69,7 @@ export class VQGuildFightInfoMgr implements GuildWorldPart {
     ask(this, eCmdType.slgFightInfoReward, {
       value: [actionCode],
       strvalue: [guid],
-      parallel: true,
+      parallel: "others",
     });
   }
 

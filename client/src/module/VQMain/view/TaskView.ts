@@ -3,7 +3,8 @@ import { enumStatus, PopupType } from "../../../../message/enums";
 import { GetNewTaskC2GS } from "../../../../message/game/PlayerLevelMsg";
 import { onDark } from "../../../../res/ui/VQCommon";
 import type { UI_TaskView } from "../../../../res/ui/VQMainFunction";
-import { DC, GSMIns } from "../../../manager/DataCenter";
+import { sendOnce } from "../../../manager/ask";
+import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
@@ -91,7 +92,7 @@ export class TaskView extends FUIBase<UI_TaskView> {
     if (!task || lock.isLock) return;
     lock.addLock();
     const dialog = task.dialog_id?.at(0);
-    if (this.isClaimable) GSMIns.sendServer(GetNewTaskC2GS.with({ cfgId: task.id }));
+    if (this.isClaimable) sendOnce(GetNewTaskC2GS.with({ cfgId: task.id }));
     else if (dialog === undefined) this.gotoTask();
     else {
       E.ins.on(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, this.onDialogViewShowCompleted);

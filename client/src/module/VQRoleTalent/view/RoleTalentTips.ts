@@ -1,6 +1,7 @@
 import { ActivateTalentC2GS } from "../../../../message/game/RoleTalentMsg";
 import { type NeedLine, UI_RoleTalentTips } from "../../../../res/ui/VQRoleTalent";
-import { DC, GSMIns } from "../../../manager/DataCenter";
+import { sendOnce } from "../../../manager/ask";
+import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
@@ -34,7 +35,7 @@ export class RoleTalentTips extends FUIBase<UI_RoleTalentTips> {
     if (this.isActive) return this.close();
     if (lacking) return FloatEffect.upItems(lacking.words);
     if (!this.ui.m_cost.check() || !VQRoleTalentMgr.ins.canActiveNode(row)) return;
-    GSMIns.sendServer(ActivateTalentC2GS.with({ talentId: row.id }));
+    sendOnce(ActivateTalentC2GS.with({ talentId: row.id }));
     E.ins.event(EventName.VQ_ROLE_TALENT_UPDATE_NODEID, [row.nodeId]);
     this.close();
   }

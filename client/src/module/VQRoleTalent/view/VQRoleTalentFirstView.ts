@@ -1,7 +1,8 @@
 import { timer } from "../../../../../engine";
 import { ActivateRoleTalentSkillC2GS } from "../../../../message/game/RoleTalentMsg";
 import { UI_VQRoleTalentFirstView } from "../../../../res/ui/VQRoleTalent";
-import { DC, GSMIns } from "../../../manager/DataCenter";
+import { sendOnce } from "../../../manager/ask";
+import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
@@ -54,7 +55,7 @@ export class VQRoleTalentFirstView extends FUIBase<UI_VQRoleTalentFirstView> {
     if (!DC.chkItemCostEnough(row.item)) return;
     this.isf = false;
     this.awaited = row;
-    GSMIns.sendServer(ActivateRoleTalentSkillC2GS.with({ talentSkillId: row.id }));
+    sendOnce(ActivateRoleTalentSkillC2GS.with({ talentSkillId: row.id }));
     // A refusal is a bare error code: what has not come by now is not coming.
     timer.once(ANSWER_MS, this, this.giveUp);
   }

@@ -141,7 +141,10 @@ export class VQCSTeamCCtrl {
   }
 
   static rInvite(username: string): void {
-    ask(VQCSTeamCCtrl.ins, eCmdType.teamChallengeInvite, { strvalue: [username], parallel: true });
+    ask(VQCSTeamCCtrl.ins, eCmdType.teamChallengeInvite, {
+      strvalue: [username],
+      parallel: "others",
+    });
   }
 
   /** An invitation is gone once it has been answered, also when the team has no seat left. */
@@ -162,7 +165,7 @@ export class VQCSTeamCCtrl {
     ask(VQCSTeamCCtrl.ins, eCmdType.teamChallengeAgreeRefuseApplyJoin, {
       value,
       strvalue: [username],
-      parallel: true,
+      parallel: "others",
       onFailed: (error) => error && VQCSTeamCCtrl.ins.dropApplication(username),
     });
   }

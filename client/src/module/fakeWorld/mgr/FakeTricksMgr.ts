@@ -3,8 +3,9 @@ import { CustomIndexEm, CustomKey, MainBottomBtnEm } from "../../../../message/e
 import type { SharedUserData } from "../../../../message/game/OtherDataGS2C";
 import { type RogueUserData, VQ_RogueEnter_Msg } from "../../../../message/vq/VQRogueMsg";
 import { game } from "../../../game";
-import { DC, GSMIns } from "../../../manager/DataCenter";
+import { DC } from "../../../manager/DataCenter";
 import { enumBlackboard } from "../../../manager/DataCenter/enumBlackboard";
+import { sendOnce } from "../../../manager/ask";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../../manager/FGUI";
@@ -176,7 +177,7 @@ export class FakeTricksMgr {
     DC.deleteCustomData(CustomIndexEm.VQRoguePos, CustomKey.VQRoguePos);
     FakeRogueObjStatMgr.ins.forgetRun();
     this.clearSomeRogueData();
-    GSMIns.sendServer(VQ_RogueEnter_Msg.with({ chapterId: id }));
+    sendOnce(VQ_RogueEnter_Msg.with({ chapterId: id }));
   }
 
   onRogueDataChange(): void {

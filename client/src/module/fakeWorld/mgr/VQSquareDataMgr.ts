@@ -183,6 +183,8 @@ export class VQSquareDataMgr {
 
   goFightSquareBoss(): void {
     if (this._bgFightinfo) return FloatEffect.upItems(BOSS_FIGHT_RUNS);
+    // His fight is still loading.
+    if (VQServerCombatMgr2.ins.isFighting(eTeamtype.squareBoss)) return;
     const event = this.getCanFightBoss();
     const boss = event && VqExplorTriggeredBossTbl.getCfg(event.id);
     if (!event || !boss) return;

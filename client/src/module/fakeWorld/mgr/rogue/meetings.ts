@@ -7,7 +7,8 @@ import {
   VQ_RogueKillMonster_Msg,
   VQ_RogueNext_Msg,
 } from "../../../../../message/vq/VQRogueMsg";
-import { DC, GSMIns } from "../../../../manager/DataCenter";
+import { sendOnce } from "../../../../manager/ask";
+import { DC } from "../../../../manager/DataCenter";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import {
@@ -68,7 +69,7 @@ export function endIfFallen(): void {
   if (!hero || stats().heroPower.hp > 0) return;
   FakeJoyStickMgr.holdHero(true);
   act(hero, "die", true);
-  GSMIns.sendServer(VQ_RogueEnd_Msg.with({ isWin: 0 }));
+  sendOnce(VQ_RogueEnd_Msg.with({ isWin: 0 }));
 }
 
 export async function fight(object: WorldObject, spot: Spot): Promise<void> {
@@ -134,14 +135,14 @@ export function offerBoons(object: WorldObject, spot: Spot, effect: string): voi
     if (object.id !== id || !offer.canPickPick || !offer.ids[selectIndex]) return;
     offer.canPickPick = false;
     const { roomIndex, pos } = spot;
-    GSMIns.sendServer(VQ_RogueBoon_Msg.with({ roomIndex, pos, selectIndex }));
+    sendOnce(VQ_RogueBoon_Msg.with({ roomIndex, pos, selectIndex }));
     recover(object, spot, offer.ids[selectIndex], effect);
   };
   E.ins.event(EventName.VQ_ROGUE_BOON_OFFERED, [offer.ids, pick]);
 }
 
 export function goDown(): void {
-  GSMIns.sendServer(isLastFloor() ? VQ_RogueEnd_Msg.with({ isWin: 1 }) : new VQ_RogueNext_Msg());
+  sendOnce(isLastFloor() ? VQ_RogueEnd_Msg.with({ isWin: 1 }) : new VQ_RogueNext_Msg());
 }
 
 function giveBoon(boonId: number, effect: string): void {
@@ -162,6 +163,6 @@ function clear(object: WorldObject, spot: Spot, type?: RogueTargetKind): void {
   if (data.interactive) data.interactive.disable = true;
   sendHome(object);
   stats().noteCleared(keyOf(spot));
-  if (type) GSMIns.sendServer(VQ_RogueKillMonster_Msg.with({ type, roomIndex, pos }));
+  if (type) sendOnce(VQ_RogueKillMonster_Msg.with({ type, roomIndex, pos }));
   HolyBattle.getRogueMainView()?.refreshObjs?.();
 }
