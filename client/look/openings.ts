@@ -61,11 +61,10 @@ export const openings: Record<string, Opening> = {
   spirits: view("window", UINameConst.VQLingBaoMainView),
   titleTrial: view("window", UINameConst.VQLevelTrialCurrentView),
   idleExp: view("window", UINameConst.VQHangUpExpView),
-  guild: {
-    kind: "scene",
-    open: () => JumpView.jump(1232),
-    isThere: () => FGUIManager.ins.getActivePanel(UINameConst.VQGuildNewMainView.uiName),
-  },
+  guild: target("scene", 1232, UINameConst.VQGuildNewMainView),
+  petTower: target("scene", 1242, UINameConst.VQPetTowerView),
+  earthCracks: view("scene", UINameConst.VQBigWorldCaveMainView),
+  teamPlay: view("window", UINameConst.VQTeamPlayMainView),
   friendSearch: view("window", UINameConst.VQFriendManagerView),
   fortyIcons: { kind: "window", open: fortyIcons, isThere: () => true },
   twelveFigures: { kind: "scene", open: twelveFigures, isThere: () => true },
@@ -76,6 +75,15 @@ function view(kind: Opening["kind"], info: UIInfo, args?: () => unknown): Openin
     kind,
     open: () => FGUIManager.ins.createOrOpenPanel2(info, { args: args?.() }),
     isThere: () => FGUIManager.ins.getActivePanel(info.uiName),
+  };
+}
+
+/** What a jump leads to, which may open more than the view. */
+function target(kind: Opening["kind"], id: number, { uiName }: UIInfo): Opening {
+  return {
+    kind,
+    open: () => JumpView.jump(id),
+    isThere: () => FGUIManager.ins.getActivePanel(uiName),
   };
 }
 

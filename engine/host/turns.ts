@@ -11,6 +11,7 @@ const queues: Record<Rank, (() => void)[]> = { first: [], next: [], last: [] };
 let isDue = false;
 let hurries = 0;
 let hurriedUntil = 0;
+let stepsBeforeFrame = 0;
 
 /** Until `work` has ended somebody waits for a screen, and frames leave more time to the turns. */
 export function hurry(work: Promise<unknown>): void {
@@ -41,6 +42,14 @@ export function inTurn<T>(rank: Rank, step: () => T | Promise<T>): Promise<T> {
 export const breathe = async (): Promise<void> => {
   if (globalThis.document) await inTurn("first", () => {});
 };
+
+/** For the layout of a new screen: in one task with the frame that draws it, it would be too long. */
+export function beforeNextFrame(step: () => void): Promise<void> {
+  stepsBeforeFrame++;
+  return inTurn("first", step).finally(() => stepsBeforeFrame--);
+}
+
+export const isFrameHeld = (): boolean => stepsBeforeFrame > 0;
 
 /** Runs a generator to its end, a step in each turn. Others of its rank come between them. */
 export function inTurns(rank: Rank, steps: Iterator<unknown>): Promise<void> {

@@ -1,5 +1,5 @@
 import type { Box } from "./drawing";
-import { discard, newPen, type Pen } from "./svg/pen";
+import { newPen, type Pen } from "./svg/pen";
 
 /** What a worker sends of a canvas. */
 export type Photo = ImageBitmap | ImageData;
@@ -18,29 +18,28 @@ export interface Strip<Pixels = Pen["canvas"] | Photo> {
   part?: { readonly width: number; readonly height: number };
 }
 
-/** Has a picture of so many pixels painted, and cuts it up from top to bottom. */
-export function paintStrips(
+/**
+ * Paints a picture of so many pixels, strip by strip from top to bottom. One canvas for all of a large
+ * picture would be such fresh memory too, and cost more than the painting. The next strip may be
+ * painted on the same canvas: take the pixels of each before the next.
+ */
+export function* paintStrips(
   width: number,
   height: number,
   paint: (pen: Pen, area: Box) => void,
   blankPen = newPen,
-): Strip<Pen["canvas"]>[] {
+): Generator<Strip<Pen["canvas"]>> {
   const [wide, high] = [width + 2 * BORDER, height + 2 * BORDER];
-  const pen = blankPen(wide, high);
-  paint(pen, [BORDER, BORDER, width, height]);
-  pen.putImageData(pen.getImageData(BORDER, 0, 1, high), 0, 0);
-  pen.putImageData(pen.getImageData(width, 0, 1, high), width + BORDER, 0);
-  pen.putImageData(pen.getImageData(0, BORDER, wide, 1), 0, 0);
-  pen.putImageData(pen.getImageData(0, height, wide, 1), 0, height + BORDER);
-
   const rows = Math.floor(MOST_PIXELS / wide);
-  if (high <= rows) return [{ y: 0, pixels: pen.canvas }];
-  const strips = [];
-  for (let y = 0; y < high; y += rows) {
-    const strip = newPen(wide, Math.min(rows, high - y));
-    strip.drawImage(pen.canvas, 0, -y);
-    strips.push({ y, pixels: strip.canvas });
+  for (let y = 0, end = 0; y < high; y = end) {
+    end = y + rows;
+    if (end >= high - BORDER) end = high; // the lower border repeats the row above it
+    const pen = blankPen(wide, end - y);
+    paint(pen, [BORDER, BORDER - y, width, height]);
+    pen.putImageData(pen.getImageData(BORDER, 0, 1, end - y), 0, 0);
+    pen.putImageData(pen.getImageData(width, 0, 1, end - y), width + BORDER, 0);
+    if (y === 0) pen.putImageData(pen.getImageData(0, BORDER, wide, 1), 0, 0);
+    if (end === high) pen.putImageData(pen.getImageData(0, height - y, wide, 1), 0, high - 1 - y);
+    yield { y, pixels: pen.canvas };
   }
-  discard(pen.canvas);
-  return strips;
 }

@@ -49,8 +49,11 @@ const LARGEST_SIDE = 4094 - 2 * BORDER;
 /** So much of the atlas is left to texts that nobody shows: most of them come back soon. */
 const MOST_RESTING_BYTES = 2 * 1024 * 1024;
 
-/** Wider than a phone's screen: nearly every text has room on it. */
-const CANVAS = { width: 1280, height: 512 };
+/**
+ * Wider than a phone's screen: nearly every text has room on it. After each text the browser copies the
+ * canvas, and more than 900 kB would come fresh from the system each time.
+ */
+const CANVAS = { width: 1280, height: 176 };
 
 const sheets = new Map<string, Sheet>();
 /** Those without a user, the longest unused first. */
@@ -59,8 +62,9 @@ let restingBytes = 0;
 /** All texts are written on one canvas: a new one, or another size, costs more than the writing. */
 let pen: Pen | undefined;
 
-/** What texts take up on the atlas now. */
-export const textSlots = (): Slot[] => Array.from(sheets.values(), ({ slot }) => slot);
+/** What the texts that somebody shows take up on the atlas. */
+export const textSlots = (): Slot[] =>
+  [...sheets.values()].flatMap(({ users, slot }) => (users > 0 ? slot : []));
 
 export const textMemoryBytes = (): number =>
   Array.from(sheets.values(), bytesOf).reduce((sum, bytes) => sum + bytes, 0);

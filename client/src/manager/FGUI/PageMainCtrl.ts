@@ -1,11 +1,12 @@
-import type { UIComponent } from "../../../../engine";
+import { callGuarded, stage, type UIComponent, UIObject, whenDrawn } from "../../../../engine";
+import { beforeNextFrame, hurry } from "../../../../engine/host/turns";
 import { E } from "../E";
 import { EventName } from "../EventName";
 import { FGUIManager } from "./FGUIManager";
 import type { FUIBase } from "./FUIBase";
 import { PageCtrlBase } from "./PageCtrlBase";
 import type { UIInfo } from "./UIInfo";
-import { loadView } from "./viewClasses";
+import { dropViewAhead, loadView, makeViewAhead } from "./viewClasses";
 
 /** What a window with tabs offers its controller. One that is not built yet offers neither. */
 export interface PageMainView extends FUIBase {
@@ -136,12 +137,26 @@ export class PageMainCtrl {
     if (page.isActive) return this.ctrlEnable(page, this.argsOf(page));
     const { uiInfo } = page;
     page.isLoadingPackage = true;
-    loadView(uiInfo, (ok) => {
+    let hasWaited = false;
+    const goOn = (ok: boolean) => {
       // The tab may have been given another view meanwhile, whose load is the one that counts.
       if (page.uiInfo !== uiInfo) return;
       page.isLoadingPackage = false;
       if (ok) this.loadedPackage(page);
+    };
+    loadView(uiInfo, (ok) => {
+      if (ok && hasWaited && stage.canvas) void this.makeInTurns(uiInfo, goOn);
+      else goOn(ok);
     });
+    hasWaited = true;
+  }
+
+  /** Whoever has waited for a page's files can wait for a turn too: with all else it is a long task. */
+  private async makeInTurns(uiInfo: UIInfo, goOn: (ok: boolean) => void): Promise<void> {
+    // One that fails is made anew at the end, which tells why.
+    await makeViewAhead(uiInfo).catch(() => {});
+    goOn(true);
+    dropViewAhead(uiInfo); // the player may have left the tab
   }
 
   private loadedPackage(page: PageCtrlBase): void {
@@ -151,6 +166,9 @@ export class PageMainCtrl {
     page.createView();
     page.onAwake();
     this.ctrlEnable(page, this.argsOf(page));
+    // The layout is a task of its own, and tells what there is to paint.
+    const layOut = () => callGuarded(page.uiInfo.uiName, UIObject.settleAll, null);
+    if (stage.canvas) hurry(beforeNextFrame(layOut).then(whenDrawn));
   }
 
   private argsOf({ pageIndex }: PageCtrlBase): unknown {

@@ -10,6 +10,7 @@ import {
   stage,
   timer,
 } from "../../../../../../engine";
+import { breathe } from "../../../../../../engine/host/turns";
 import { zvCfg } from "../../../../../cfg/zvCfg";
 import { FakeSLGFixedGridCFGIdEm, SoundEnum } from "../../../../../message/enums";
 import { game } from "../../../../game";
@@ -34,6 +35,7 @@ import { openCellTip } from "../../../VQGuildWorld/tips/openCellTip";
 import { FakeWorldLayerTypeEm } from "../../FakeWorldDefines";
 import { type Crossing, lineIntersect } from "../../map/lines";
 import { tricks, world } from "../../scope";
+import { Abandoned } from "../../script/Waits";
 import { abandonable } from "../abandonable";
 import { FakeWorldResMgr } from "../FakeWorldResMgr";
 
@@ -168,6 +170,10 @@ export class FakePlaySLGMgr implements SLGScene {
     VQGuildMapObjInfo.ins.showMap();
     this.cloudMgr.init(mapId);
     this.look();
+    // On a slow phone the ground is a task of its own.
+    const { ground1 } = this;
+    await breathe();
+    if (this.ground1 !== ground1) throw new Abandoned();
     scene.setWorldLoaded();
   }
 
