@@ -57,6 +57,7 @@ export async function host(
   );
   return {
     game,
+    web,
     development,
     address: `http://${address.includes(":") ? `[${address}]` : address}:${(web.address() as AddressInfo).port}/`,
     async close(): Promise<void> {

@@ -19,13 +19,13 @@
 import { mkdir, writeFile } from "node:fs/promises";
 import { availableParallelism } from "node:os";
 import { parseArgs } from "node:util";
+import { buildFiles } from "./buildFiles";
 import { openBrowser } from "./look/browser";
 import { writeContactSheets } from "./look/contactSheet";
 import { journey } from "./look/journey";
 import { Lane, type OpenWorld, type Outcome, type Work, type World } from "./look/Lane";
 import { allScenes, filesOf, FRAME, KEPT_PAGE, namedScenes, type Scene } from "./look/scenes";
-import { serve } from "./serve";
-import { serveBuilt } from "./serveBuilt";
+import { worldsWith } from "./look/worlds";
 
 const OUT = "out/look";
 const JOURNEY = "journey";
@@ -57,8 +57,12 @@ const scenes = await chosenScenes();
 
 const [site, sources] = await Promise.all([
   scenes.length > 0 ? serveScenes() : undefined,
-  isWholeRun || names.includes(JOURNEY) ? serve() : undefined,
+  isWholeRun || names.includes(JOURNEY) ? serveSources() : undefined,
 ]);
+
+function lanesFor(count: number): number {
+  return Math.min(MOST_LANES, Math.ceil(count / SCENES_FOR_A_LANE));
+}
 
 async function chosenScenes(): Promise<Scene[]> {
   const { page } = options;
@@ -69,20 +73,27 @@ async function chosenScenes(): Promise<Scene[]> {
 /** A build fails on a file that does not parse, even if the named scenes never load it; they then play on the sources. */
 async function serveScenes() {
   try {
-    const { close, openWorld } = await serveBuilt(filesOf(scenes), { isDraft: !isWholeRun });
-    await close(); // each lane opens a world of its own
+    const files = buildFiles(filesOf(scenes), { isDraft: !isWholeRun });
+    const openWorld = worldsWith(files, lanesFor(scenes.length));
+    await files;
     return { openWorld, ending: "js" };
   } catch (error) {
     if (isWholeRun) throw error;
     const [reason] = String(error).split(/\n\s+at /);
     console.log(`${reason}\nThe page does not build: the scenes play on its sources, slowly.`);
-    return { openWorld: oneFor(await serve()), ending: "ts" };
+    return { openWorld: oneFor(await serveSources()), ending: "ts" };
   }
 }
 
+/** In this process, which otherwise needs no game server. */
+async function serveSources() {
+  const { serve } = await import("./serve");
+  return serve();
+}
+
 /** All lanes share it. */
-function oneFor({ address }: World): OpenWorld {
-  return async () => ({ address, async close() {} });
+function oneFor({ address }: Pick<World, "address">): OpenWorld {
+  return async () => ({ address, async renew() {}, async close() {} });
 }
 
 function workOf(scene: Scene, site: { openWorld: OpenWorld; ending: string }): Work {
@@ -113,7 +124,7 @@ async function playAll(jobs: IterableIterator<Job>, laneCount: number): Promise<
       const began = performance.now();
       const { shot, strip, textureMiB, faults } = await lane.watch(work);
       if (shot) await writeFile(`${OUT}/${name}.png`, shot);
-      shots.set(name, shot);
+      if (shot) photographed.add(name);
       const seconds = ((performance.now() - began) / 1000).toFixed(1);
       const figures = textureMiB ? `${seconds} s, ${textureMiB} MiB` : `${seconds} s`;
       console.log(`${faults.size > 0 ? "FAILED" : "ok"} ${OUT}/${name}.png (${figures})`);
@@ -135,15 +146,12 @@ if (sources)
 if (site) for (const scene of scenes) works.set(scene.name, workOf(scene, site));
 
 await mkdir(OUT, { recursive: true });
-const shots = new Map<string, Buffer | undefined>(
-  [...works.keys()].map((name) => [name, undefined]),
-);
+const photographed = new Set<string>();
 // Those that need a page of their own go first, so that none ends a kept one; then those that need
 // a new world each.
 const rank = ({ sharesPage, movesClock }: Work) => (!sharesPage ? 0 : movesClock ? 1 : 2);
 const waiting = [...works].sort(([, a], [, b]) => rank(a) - rank(b)).values();
-const lanes = Math.min(MOST_LANES, Math.ceil(works.size / SCENES_FOR_A_LANE));
-let failures = await playAll(waiting, lanes);
+let failures = await playAll(waiting, lanesFor(works.size));
 // Most scenes run in real time, and on a crowded machine a tap can come at the wrong moment.
 if (isWholeRun && failures.length > 0 && failures.length <= MOST_SECOND_TRIES) {
   console.log(`Once more, each on a page of its own: ${failures.map(([name]) => name).join(" ")}`);
@@ -154,9 +162,10 @@ if (isWholeRun && failures.length > 0 && failures.length <= MOST_SECOND_TRIES) {
 const failed = failures.length;
 await sources?.close();
 
-if (shots.size > 1) {
-  const path = `${OUT}/${isWholeRun ? "sheet" : `${names[0]}-sheet`}`;
-  for (const file of await writeContactSheets(path, shots)) console.log(file);
+if (works.size > 1) {
+  const title = isWholeRun ? "sheet" : `${names[0]}-sheet`;
+  const shown = [...works.keys()].map((name) => (photographed.has(name) ? name : ""));
+  for (const file of await writeContactSheets(OUT, title, shown)) console.log(file);
 }
-console.log(`look: ${shots.size - failed} passed, ${failed} failed`);
+console.log(`look: ${works.size - failed} passed, ${failed} failed`);
 process.exit(failed > 0 ? 1 : 0);

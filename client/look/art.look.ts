@@ -18,6 +18,7 @@ import {
   stillsOf,
   uiRoot,
 } from "../../engine";
+import { newPen } from "../../engine/res/svg/pen";
 import { placed } from "../src/art/drawings";
 import { loadContainer, TABLES_URL } from "../src/tbl";
 import { checkPainter } from "./frame/checkPainter";
@@ -144,8 +145,10 @@ export const artAfterLoss = inGame(async () => {
     await event("webglcontextrestored");
   };
   const compare = async () => {
-    await settle();
-    if ((await pixelsOnStage()) !== before) throw new Error("the screen has not come back whole");
+    const after = await pixelsOnStage();
+    // What has moved to another place of its page may be a shade off.
+    const wrong = after.filter((value, at) => Math.abs(value - before[at]) > 16).length;
+    if (wrong > after.length / 1000) throw new Error("the screen has not come back whole");
   };
   switcher.loseContext();
   await comeBack();
@@ -165,13 +168,17 @@ export const artAfterLoss = inGame(async () => {
   await compare();
 });
 
-async function pixelsOnStage(): Promise<string> {
+async function pixelsOnStage(): Promise<Uint8ClampedArray> {
   holdTime();
+  // A frame may ask for pictures that the one before it had no place for.
+  for (let frame = 0; frame < 2; frame++) await settle();
+  const { width, height } = stage.canvas!;
+  const pen = newPen(width, height);
   // The canvas can be read only in the task that has drawn it.
   const drawn = draw();
-  const pixels = stage.canvas!.toDataURL();
+  pen.drawImage(stage.canvas!, 0, 0);
   await drawn;
-  return pixels;
+  return pen.getImageData(0, 0, width, height).data;
 }
 
 /** What the art lists of itself, shown by a scene or not, is painted as the browser would. */

@@ -19,8 +19,10 @@ const at = (
 ) =>
   inGame(
     async () => {
+      const home = FGUIManager.ins.topPageName;
       JumpView.jump(panel);
-      await play(900);
+      await until(() => FGUIManager.ins.topPageName !== home);
+      await settle();
       for (const word of words) {
         await until(word);
         await settle();

@@ -1,4 +1,4 @@
-import { WebGLRenderer } from "pixi.js";
+import { Ticker, WebGLRenderer } from "pixi.js";
 import { clamp, clock } from "../core";
 import { startFrames } from "../host";
 import { atlas } from "../res/atlas";
@@ -23,6 +23,7 @@ export function launch(options: Partial<StageOptions> = {}): Promise<void> {
 async function startOnPage(options: Partial<StageOptions>): Promise<void> {
   stage.configure(options);
   openStudios();
+  Ticker.system.autoStart = false; // it would ask the display for frames of its own
   const renderer = new WebGLRenderer();
   await renderer.init({ antialias: false, skipExtensionImports: true, width: 1, height: 1 });
   const { canvas } = renderer;
@@ -61,6 +62,7 @@ async function startOnPage(options: Partial<StageOptions>): Promise<void> {
   clock.always("draw", () => {
     if (document.hidden || !stage.isDrawn) return;
     if (background !== stage.bgColor) renderer.background.color = background = stage.bgColor;
+    Ticker.system.update(); // PixiJS's housekeeping
     Offscreen.drawAll(renderer);
     renderer.render(stage.container);
   });

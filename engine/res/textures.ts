@@ -127,6 +127,8 @@ const blank: Still = {
 const byKey = new Map<string, SharedTexture[]>();
 let density = 1;
 let trims = 0;
+/** What the pages took when they were last found crowded and compacted. */
+let compactBytes = 0;
 
 /** Every texture of the game, by the key of its picture. */
 export const textures = {
@@ -159,6 +161,7 @@ export const textures = {
     }
     for (const { width, height } of textSlots())
       trial.take(Math.ceil(width * ratio), Math.ceil(height * ratio));
+    if (trial.bytes > CROWDED_BYTES) trial.compact();
     return trial.bytes;
   },
 
@@ -227,14 +230,23 @@ function make(picture: Still, resolution: number, isAhead?: boolean): SharedText
   return made;
 }
 
-/** Frees what nobody shows, the longest unused first, for as long as there is too much. */
+/**
+ * Frees what nobody shows, the longest unused first, for as long as there is too much. If that is
+ * not enough, what is shown moves together: once for each time that the pages have grown.
+ */
 function makeRoom(): void {
   const isCrowded = () => atlas.bytes > CROWDED_BYTES;
-  if (!isCrowded()) return;
+  if (!isCrowded()) {
+    compactBytes = 0;
+    return;
+  }
   const age = ({ idleSince }: SharedTexture) => idleSince || Infinity;
   const idle = textures.all.filter(isIdle);
   idle.sort((a, b) => (age(a) === age(b) ? b.bytes - a.bytes : age(a) - age(b)));
   for (const texture of idle) if (isCrowded()) free(texture);
+  if (!isCrowded() || atlas.bytes <= compactBytes) return;
+  atlas.compact();
+  compactBytes = atlas.bytes;
 }
 
 function free(texture: SharedTexture): void {

@@ -1,6 +1,6 @@
 import { setTimeout as sleep } from "node:timers/promises";
 import { createCanvas, loadImage } from "@napi-rs/canvas";
-import type { Browser, Page } from "playwright-core";
+import type { Browser, CDPSession, Page } from "playwright-core";
 
 const UNITS_PER_CSS_PIXEL = 3;
 const PATIENCE_MS = 180_000; // drawing in software on a busy machine is slow
@@ -24,10 +24,12 @@ export interface Screen {
 /** The game's pages beside a game server. */
 export interface World {
   address: string;
+  /** Puts a new one in its place, at the same address. */
+  renew(): Promise<void>;
   close(): Promise<void>;
 }
 
-export type OpenWorld = (port?: number) => Promise<World>;
+export type OpenWorld = () => Promise<World>;
 
 export interface Work {
   /** Of one kind of world a lane opens one, for work after work. */
@@ -62,9 +64,11 @@ interface Seen {
 /** Drawings that a scene of this run has held against the browser's own painting. */
 const comparedDrawings = new Set<string>();
 
+type OpenPage = Page & { session: CDPSession };
+
 /** A phone that does one work after the other, and keeps its page for as long as it can. */
 export class Lane {
-  private kept: Page | undefined;
+  private kept: OpenPage | undefined;
   private world: (World & { open: OpenWorld; isMoved?: boolean }) | undefined;
   private faults = new Set<string>();
   private claimed: string[] = [];
@@ -90,7 +94,7 @@ export class Lane {
     if (page.url() !== address) await page.goto(address).catch(note);
     const outcome = await Promise.race([work.run(page).catch(note), wellAfterFault(faults)]);
     const { strip, isSpoilt, textureMiB } = outcome ?? {};
-    const shot = await page.screenshot().catch(note);
+    const shot = await photograph(page).catch(note);
     if (shot && (await isBlank(shot))) note("the picture is of one colour");
     clearTimeout(watchdog);
     // A fault may be that of a drawing, which the next try must find again.
@@ -109,33 +113,33 @@ export class Lane {
     this.kept = undefined;
   }
 
-  /** A new world takes the old one's port, so that a kept page has its scripts and tables already. */
   private async worldFor({ openWorld, movesClock, leave }: Work): Promise<World> {
-    const { world } = this;
-    if (world?.open === openWorld && !world.isMoved && !movesClock) return world;
-    if (this.kept) await leave?.(this.kept).catch(() => this.closePage());
-    await world?.close();
-    const port = world?.open === openWorld ? Number(new URL(world.address).port) : undefined;
-    return (this.world = Object.assign(await openWorld(port), {
-      open: openWorld,
-      isMoved: movesClock,
-    }));
+    let { world } = this;
+    if (world?.open !== openWorld) {
+      await world?.close();
+      world = Object.assign(await openWorld(), { open: openWorld });
+    } else if (world.isMoved || movesClock) {
+      if (this.kept) await leave?.(this.kept).catch(() => this.closePage());
+      await world.renew();
+    }
+    world.isMoved = movesClock;
+    return (this.world = world);
   }
 
-  private async newPage(): Promise<Page> {
+  private async newPage(): Promise<OpenPage> {
     const { width, height, scale } = this.screen;
-    const page = await this.browser.newPage({
-      viewport: {
-        width: Math.round(width / UNITS_PER_CSS_PIXEL),
-        height: Math.round(height / UNITS_PER_CSS_PIXEL),
-      },
-      deviceScaleFactor: UNITS_PER_CSS_PIXEL * scale,
-      hasTouch: true,
-    });
-    if (this.screen.hasNotch) {
-      const session = await page.context().newCDPSession(page);
+    const viewport = {
+      width: Math.round(width / UNITS_PER_CSS_PIXEL),
+      height: Math.round(height / UNITS_PER_CSS_PIXEL),
+    };
+    const deviceScaleFactor = UNITS_PER_CSS_PIXEL * scale;
+    const page = await this.browser.newPage({ viewport, deviceScaleFactor, hasTouch: true });
+    const session = await page.context().newCDPSession(page);
+    // Else this session's photographs have one pixel for one of CSS.
+    const metrics = { ...viewport, deviceScaleFactor, mobile: false };
+    await session.send("Emulation.setDeviceMetricsOverride", metrics);
+    if (this.screen.hasNotch)
       await session.send("Emulation.setSafeAreaInsetsOverride", { insets: NOTCH });
-    }
     page.on("pageerror", (error) => this.faults.add(error.stack ?? String(error)));
     page.on("console", (line) => {
       if (line.type() === "error" && !LOST_SOUND.test(line.text()))
@@ -148,8 +152,17 @@ export class Lane {
       return due;
     });
     page.setDefaultTimeout(0);
-    return page;
+    return Object.assign(page, { session });
   }
+}
+
+/** Packs the picture loosely, in a fraction of the time that Playwright's own takes. */
+async function photograph(page: OpenPage): Promise<Buffer> {
+  const { data } = await page.session.send("Page.captureScreenshot", {
+    clip: { x: 0, y: 0, ...page.viewportSize()!, scale: 1 },
+    optimizeForSpeed: true,
+  });
+  return Buffer.from(data, "base64");
 }
 
 async function wellAfterFault(faults: Set<string>): Promise<void> {

@@ -34,6 +34,7 @@ async function compare(drawing: Drawing): Promise<void> {
   const scale = Math.sqrt(PIXELS / (wide * high));
   const [width, height] = [wide, high].map((side) => Math.ceil(side * scale));
   const text = await drawing.svg();
+  // First: once the page has read a text in an SVG, its canvases set that text a little differently.
   const ours = pixelsOf(width, height, (pen) => readSvg(text)(pen, [0, 0, width, height]));
   // Left to itself, the browser moves each letter to a whole pixel.
   const stretched = text

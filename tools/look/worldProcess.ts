@@ -1,0 +1,30 @@
+/** What runs in the process of a world: the game's pages, and a server that can be replaced. */
+import { createServer, type IncomingMessage } from "node:http";
+import { once } from "node:events";
+import type { AddressInfo } from "node:net";
+import { host } from "../host";
+import { type Files, pagesOf } from "../pagesOf";
+
+/** The files come first. Each further message asks for a new world; each is answered when it stands. */
+export type Order = Files | "renew";
+
+let files: Files = new Map();
+let world: Awaited<ReturnType<typeof host>> | undefined;
+
+// It stays when the world goes: a page that found nobody would not ask for its scripts again.
+const front = createServer((...request) => world?.web.emit("request", ...request));
+front.on("upgrade", (...request: [IncomingMessage, ...unknown[]]) =>
+  world?.web.emit("upgrade", ...request),
+);
+
+process.on("message", async (order: Order) => {
+  if (order !== "renew") {
+    files = order;
+    await once(front.listen(0, "127.0.0.1"), "listening");
+  }
+  const old = world;
+  world = await host(async () => pagesOf(files));
+  await old?.close();
+  process.send!(`http://127.0.0.1:${(front.address() as AddressInfo).port}/`);
+});
+process.on("disconnect", () => process.exit());

@@ -1,0 +1,39 @@
+import { fork } from "node:child_process";
+import { once } from "node:events";
+import { fileURLToPath } from "node:url";
+import type { Files } from "../pagesOf";
+import type { OpenWorld } from "./Lane";
+import type { Order } from "./worldProcess";
+
+const SCRIPT = fileURLToPath(new URL("worldProcess.ts", import.meta.url));
+
+/**
+ * Opens worlds with these pages, each in a process of its own: in one they would wait for each other.
+ * So many processes start at once, while the pages are still being built.
+ */
+export function worldsWith(files: Promise<Files>, count: number): OpenWorld {
+  const start = () => fork(SCRIPT, { serialization: "advanced" });
+  const started = Array.from({ length: count }, start);
+  return async () => {
+    const child = started.pop() ?? start();
+    // Whoever waits for its answer would wait for ever.
+    const end = () => process.exit(1);
+    child.once("exit", end);
+    const tell = async (order: Order) => {
+      const answer = once(child, "message");
+      child.send(order);
+      return (await answer) as [address: string];
+    };
+    const [address] = await tell(await files);
+    return {
+      address,
+      async renew() {
+        await tell("renew");
+      },
+      async close() {
+        child.off("exit", end);
+        child.disconnect();
+      },
+    };
+  };
+}
