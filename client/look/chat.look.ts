@@ -85,7 +85,12 @@ export const chatStickers = inChat(0, talk, async () => {
 });
 export const chatShares = inChat(0, talk, () => chat().inputView.onClickShare());
 export const VQChatShareView = viewScene("VQChatShareView", ChatShareTypeEm.Item, GROWN);
-export const chatReply = inChat(0, talk, () => {
+const talkMore = () => {
+  hear({ msg: "今晚谁守灯？" });
+  hear({ msg: "我守。昨天那根灯芯还是我剪的。" });
+  talk();
+};
+export const chatReply = inChat(0, talkMore, () => {
   const line = ChatManager.ins.getChatVoArr([world])[1];
   E.ins.event(EventName.VQ_CHAT_REFERENCE_PLAYER, line);
   E.ins.event(EventName.VQ_CHAT_CALL_PLAYER, line);

@@ -14,7 +14,7 @@ import {
   text,
   type UI,
 } from "../../../engine";
-import { UI_VQChatInputView } from "./VQChatInput";
+import { HELD_LINE, UI_VQChatInputView } from "./VQChatInput";
 import { BindApply, UI_VQFriendListView } from "./VQFriend";
 import {
   body,
@@ -288,8 +288,8 @@ const lineList = () =>
   list([...LINES] as unknown as [(typeof LINES)[0]], {
     inset: 0,
     gap: 12,
-    // At its end, what the input bar holds up lies over the list.
-    padding: [8, 6, 84, 6],
+    // At its end, one line of what the input bar holds up lies over the list.
+    padding: [8, 6, HELD_LINE, 6],
     virtual: true,
   });
 
@@ -468,7 +468,7 @@ export const UI_VQChatView = component(
       ),
       m_GJJQuestion: Question,
       m_notice: ChatNotice,
-      middle: stack(
+      m_middle: stack(
         { fillX: true, grow: 1 },
         {
           m_list: lineList().shownOn("m_page", "lines"),

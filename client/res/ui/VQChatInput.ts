@@ -34,6 +34,8 @@ import {
 const PACKAGE = "VQChatInput";
 /** What of the bar is always seen: the screen is lifted by the rest. */
 export const CHAT_BAR = 120;
+/** One line of what it holds up: lists leave so much free at their end. */
+export const HELD_LINE = 84;
 const DROP = 560;
 
 /** What the next line calls or quotes, with the cross that takes it away. */
@@ -172,7 +174,7 @@ export const UI_VQChatInputView = component(
           m_btn_send: button("发送", { size: "row", width: 180 }).shownOn("m_mode", "talk"),
         },
       ),
-      above: column(
+      m_above: column(
         { left: 24, bottom: CHAT_BAR + 18, gap: 10, align: "start" },
         {
           m_list_opera: list(OperaButton, { layout: "row", gap: 14, scroll: false }),

@@ -12,6 +12,7 @@ import {
   button,
   chip,
   claimButton,
+  countedRows,
   heading,
   icon,
   labelled,
@@ -49,7 +50,7 @@ export const UI_VQFirstRechargeView = component(
   PACKAGE,
   "VQFirstRechargeView",
   windowFrame(
-    { title: "首充", height: 1740 },
+    { title: "首充", minHeight: 900 },
     {
       tabs: column(
         { fillX: true },
@@ -88,9 +89,12 @@ export const UI_VQFirstRechargeView = component(
           m_name: labelled("namePlate", "", { centerX: 0, bottom: 20, minWidth: 380 }),
         },
       ),
-      m_list: list(GiftRow, { width: 936, grow: 1, padding: 6, gap: 14, virtual: true }),
+      gifts: stack(
+        { fillX: true, grow: 1 },
+        { m_list: list(GiftRow, { ...countedRows, virtual: true }) },
+      ),
       foot: stack(
-        { height: 150 },
+        { height: 176 },
         {
           m_btn_buy: button("", { size: "main" }).shownOn("m_foot", "buy"),
           m_hint: note("").shownOn("m_foot", "hint"),

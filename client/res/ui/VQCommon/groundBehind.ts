@@ -13,6 +13,7 @@ const GROUNDS: Partial<Record<PartName, [palette: Palette, top: number, bottom: 
   row: [colours.row, 32, 32],
   tip: [colours.tip, 126, 40],
   itemTip: [colours.tip, 220, 40],
+  plaque: [colours.plaque, 0, 0],
 };
 
 const ROWS: Partial<Record<State, Palette>> = {

@@ -274,7 +274,7 @@ export const VQMagicChooseMainTypeItem = component(
   stack(
     { width: 112, height: 104, opaque: true },
     {
-      m_bg: part("cellRing", { inset: 8 }).shownOn("m_button", "selected"),
+      m_bg: part("cellRing", { width: 92, height: 92 }).shownOn("m_button", "selected"),
       all: heading("全部", { fontSize: 36 }).shownOn("m_isFirst", 1),
       others: stack(
         { width: 84, height: 84 },

@@ -15,6 +15,7 @@ import {
   buttonRow,
   chip,
   cost,
+  countedRows,
   dialogFrame,
   dim,
   emptyList,
@@ -243,7 +244,7 @@ const VQMagicUsedItem = component(
 );
 
 const candidates = (row: typeof VQMagicChooseMainItem) =>
-  list(row, { inset: -6, padding: 6, gap: 14, virtual: true });
+  list(row, { ...countedRows, virtual: true });
 
 const nothing = () => emptyList("没有可换的法宝", "法宝藏在各章首领身后");
 
@@ -263,7 +264,7 @@ export const UI_VQMagicWeaponChooseMainView = component(
   PACKAGE,
   "VQMagicWeaponChooseMainView",
   windowFrame(
-    { title: "主法宝" },
+    { title: "主法宝", minHeight: 1000 },
     {
       m_part1: widget(
         "ChooseMainPart",
@@ -302,7 +303,7 @@ export const UI_VQMagicWeaponChooseDeputyView = component(
   PACKAGE,
   "VQMagicWeaponChooseDeputyView",
   windowFrame(
-    { title: "副法宝" },
+    { title: "副法宝", minHeight: 1000 },
     {
       m_part1: widget(
         "ChooseDeputyPart",

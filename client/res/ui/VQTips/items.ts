@@ -120,7 +120,8 @@ export const SkillButton = component(
     { width: 180, gap: 4, opaque: true },
     {
       m_icon: medal(undefined, 124),
-      m_title: noteOnDark("", { maxWidth: 180, color: onDark.second }),
+      // A long name reaches into the gaps beside its medal.
+      m_title: noteOnDark("", { maxWidth: 216, margin: [0, -18], color: onDark.second }),
     },
   ),
   UIButton,

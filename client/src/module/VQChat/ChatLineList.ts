@@ -61,6 +61,13 @@ export class ChatLineList {
     this.onBehind?.(false);
   }
 
+  /** `change` gives it another height. */
+  resize(change: () => void): void {
+    const follows = this.isAtEnd;
+    change();
+    if (follows) this.list.scrollPane.scrollBottom();
+  }
+
   close(): void {
     timer.clearAll(this);
   }

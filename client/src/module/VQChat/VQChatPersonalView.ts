@@ -54,7 +54,7 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
   static override ui = UI_VQChatPersonalView;
 
   private peer: PersonalData | undefined = undefined;
-  private lines!: ChatLineList;
+  lines!: ChatLineList;
 
   constructor(private readonly inputView: VQChatInputView) {
     super();

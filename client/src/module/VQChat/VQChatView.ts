@@ -65,6 +65,7 @@ export class VQChatView extends FUIBase<UI_VQChatView> {
     ui.m_window.set({ bottom: CHAT_BAR + 24 });
     this.inputView.wrap(ui.m_inputView);
     this.inputView._closeHandler = () => this.onClosePanel();
+    this.inputView.onHeld = (height) => this.endAbove(height);
     this.friends.wrap(ui.m_friends);
     this.personal.wrap(ui.m_personal);
     this.lines = new ChatLineList(ui.m_list);
@@ -107,6 +108,12 @@ export class VQChatView extends FUIBase<UI_VQChatView> {
 
   override onDestroy(): void {
     VQFunctionOpenMgr.ins.unRegisterFunctionOpenNode(this, GATED);
+  }
+
+  /** Whoever reads the newest lines still sees them when a call or a quote lies below. */
+  private endAbove(height: number): void {
+    const set = () => this.ui.m_middle.set({ margin: [0, 0, height, 0] });
+    this.lines.resize(() => this.personal.lines.resize(set));
   }
 
   showTab(tab: number): void {

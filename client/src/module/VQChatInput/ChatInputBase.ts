@@ -68,6 +68,9 @@ export abstract class ChatInputBase<UI extends UIComponent> extends FUIBase<UI> 
     this.refreshOpera();
   }
 
+  /** What it holds up above itself has changed. */
+  protected heldChanged(): void {}
+
   /** [what goes with the line, its words]. */
   getInputText(): [extra: string, text: string] {
     const { call, quote } = this;
@@ -108,6 +111,7 @@ export abstract class ChatInputBase<UI extends UIComponent> extends FUIBase<UI> 
         this.refreshOpera();
       });
     });
+    this.heldChanged();
   }
 
   onCallPlayer({ channel, username, nickname }: CallInfo): void {
@@ -116,6 +120,7 @@ export abstract class ChatInputBase<UI extends UIComponent> extends FUIBase<UI> 
     call.data = `!//call/${username}@ ${nickname}//!`;
     call.m_title.text = StringUtils.convertCall(call.data as string);
     call.visible = call.m_btn_close.visible = true;
+    this.heldChanged();
   }
 
   onReferencePlayer({ channel, uuid }: QuoteInfo): void {
@@ -125,16 +130,19 @@ export abstract class ChatInputBase<UI extends UIComponent> extends FUIBase<UI> 
     this.quote.data = uuid;
     this.quote.m_title.text = words;
     this.quote.visible = true;
+    this.heldChanged();
   }
 
   onDelCall(): void {
     this.call.data = undefined;
     this.call.visible = false;
+    this.heldChanged();
   }
 
   onDelReference(): void {
     this.quote.data = undefined;
     this.quote.visible = false;
+    this.heldChanged();
   }
 
   /** A letter outside the common plane counts two, and is never halved. */

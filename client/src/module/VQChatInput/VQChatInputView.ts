@@ -1,6 +1,6 @@
 import { device, inputElement, TextEvent, timer, type UIInput, uiRoot } from "../../../../engine";
 import { ChatShareTypeEm, enumChatType, z7z8ChatType } from "../../../message/enums";
-import { type ShareButton, UI_VQChatInputView } from "../../../res/ui/VQChatInput";
+import { HELD_LINE, type ShareButton, UI_VQChatInputView } from "../../../res/ui/VQChatInput";
 import { signURL } from "../../../res/ui/VQCommon";
 import { ChatManager, type ShareEntry } from "../../manager/ChatManager";
 import { DC } from "../../manager/DataCenter";
@@ -40,6 +40,9 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
 
   /** Runs when the bar's close button is used and nothing is open below it. */
   _closeHandler: (() => void) | undefined = undefined;
+  /** Hears how much of the lines above the bar would lie under what it holds up. */
+  onHeld: ((height: number) => void) | undefined = undefined;
+  private held = 0;
 
   /** The number on its tag, by entry: a tag keeps it while others go. */
   private readonly tagNumbers = new Map<ShareEntry, number>();
@@ -81,6 +84,13 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
   override onDisable(): void {
     this.ui.m_c1.selectedIndex = 0;
     this.putBack();
+  }
+
+  protected override heldChanged(): void {
+    const height = Math.max(0, this.ui.m_above.height - HELD_LINE);
+    if (height === this.held) return;
+    this.held = height;
+    this.onHeld?.(height);
   }
 
   setChatType(channel: enumChatType, username = ""): void {

@@ -29,6 +29,7 @@ interface Entry {
   receiveArr: number[];
 }
 
+const TOP = 260;
 const WELFARE = "福利";
 const TIER_NAMES = ["第一档", "第二档", "第三档", "第四档"];
 
@@ -41,6 +42,8 @@ export class VQFirstRechargeView extends FUIBase<UI_VQFirstRechargeView> {
 
   override onAwake(): void {
     const { ui } = this;
+    // Its pages differ in height: the tabs stay under the finger.
+    ui.m_window.set({ centerY: undefined, top: TOP });
     ui.m_list_tab.onClickItem(this, (_, index) => this._onClickRechargeItem(index));
     ui.m_btn_buy.onClick(this, this.buy);
   }

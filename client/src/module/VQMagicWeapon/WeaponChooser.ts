@@ -16,7 +16,9 @@ import { type Filter, showFilter, skillText } from "./weaponLook";
 const EXPLORATION = 1211;
 
 /** What both choosers do: the worn weapon, the filters, and what could take its place. */
-export abstract class WeaponChooser<UI extends UIComponent> extends FUIBase<UI> {
+export abstract class WeaponChooser<
+  UI extends UIComponent & { m_window: UIComponent },
+> extends FUIBase<UI> {
   protected _selectIndex = 0;
   protected abstract readonly type: AntiqueType;
 
@@ -27,7 +29,11 @@ export abstract class WeaponChooser<UI extends UIComponent> extends FUIBase<UI> 
     E.ins
       .on(EventName.VQ_MAGIC_WEAPON_FORMATION, this, this.refresh)
       .on(EventName.VQ_MAGIC_WEAPON_ADD, this, this.refresh);
+    const { m_window: window } = this.ui;
+    window.set({ height: undefined });
     this.refresh();
+    // As high as all rows need; a filter leaves it so, and stays where it was tapped.
+    window.set({ height: window.height });
   }
 
   protected get wornId(): number {
