@@ -8,12 +8,15 @@ import type { GameServer } from "../server/GameServer";
 import type { Settings } from "../server/settings";
 import type { Store } from "../server/store/Store";
 import { dataFiles, publicFiles } from "../tools/dataFiles";
+import { importsSettled } from "./imports";
 import { MemoryNetwork } from "./MemoryNetwork";
 
 /** A Wednesday noon in the game's zone: far from every reset. */
 export const START_TIME_MS = Date.parse("2027-01-06T12:00:00+08:00");
 
 const FRAME_MS = 1000 / 60;
+/** A slow phone's frame, for long ways: a player sees as much, and they take a third of the time. */
+export const LONG_FRAME_MS = 50;
 const PATIENCE_MS = 20_000; // of the game's time
 
 let files: Map<string, string> | undefined;
@@ -60,10 +63,10 @@ export function reloadPage(server: GameServer, now = clock.now): MemoryNetwork {
 }
 
 /** Lets so much time pass, frame by frame; modules that are being loaded arrive in between. */
-export async function play(ms = 100): Promise<void> {
-  for (let left = ms; left > 0; left -= FRAME_MS) {
-    await vi.dynamicImportSettled();
-    await clock.run(Math.min(left, FRAME_MS));
+export async function play(ms = 100, frameMs = FRAME_MS): Promise<void> {
+  for (let left = ms; left > 0; left -= frameMs) {
+    await importsSettled();
+    await clock.run(Math.min(left, frameMs), frameMs);
   }
 }
 

@@ -16,7 +16,7 @@ import {
   UIList,
   type UIObject,
 } from "../engine";
-import { play } from "./bench";
+import { LONG_FRAME_MS, play } from "./bench";
 import { dealWithPopup, pointedAt } from "./newcomer";
 
 const GLANCE_MS = 300;
@@ -171,7 +171,7 @@ function scrollOn(window: UIObject, taps: Map<string, number>): boolean {
 
 async function untilQuiet(): Promise<void> {
   for (let glance = 0; glance < LONGEST_POPUP; glance++) {
-    await play(GLANCE_MS);
+    await play(GLANCE_MS, LONG_FRAME_MS);
     const target = pointedAt();
     if (target) tap(target);
     else if (!dealWithPopup(POPUP_WORDS) && !/Combat/.test(FGUIManager.ins.topPageName)) return;

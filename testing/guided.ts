@@ -8,7 +8,7 @@ const GLANCE_MS = 300;
 const MOST_GLANCES = 900;
 
 /** A new player taps where the finger is, and between the fingers plays on. Gives the novice rows that have pointed. */
-export async function followGuide(isDone: () => boolean): Promise<number[]> {
+export async function followGuide(isDone: () => boolean, frameMs?: number): Promise<number[]> {
   const rows: number[] = [];
   let last = 0;
   for (let glance = 0; !isDone(); glance++) {
@@ -19,7 +19,7 @@ export async function followGuide(isDone: () => boolean): Promise<number[]> {
       throw new Error(`stuck after ${rows}: ${textsOnScreen().join(" | ")}`);
     const row = doNext();
     if (row !== undefined) rows.push(row);
-    await play(GLANCE_MS);
+    await play(GLANCE_MS, frameMs);
   }
   return rows;
 }

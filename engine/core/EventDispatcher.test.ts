@@ -7,6 +7,7 @@ import {
   liveCounts,
   Pool,
   releaseOwner,
+  resetCore,
   timer,
   tweenMs,
 } from ".";
@@ -72,6 +73,13 @@ test("releasing an owner drops all it holds, but for the dispatchers that are sp
   releaseOwner(view, (dispatcher) => dispatcher === button);
   expect(liveCounts(view)).toEqual({ listeners: 2, timers: 0, tweens: 0 });
   expect([bus, socket, button].map((each) => each.hasListener("a"))).toEqual([true, false, true]);
+});
+
+test("a class that goes on listening keeps nothing of the page before a fresh start", () => {
+  class Manager {}
+  new EventDispatcher().on("a", Manager, () => {});
+  resetCore();
+  expect(liveCounts(Manager).listeners).toBe(0);
 });
 
 test("a one-shot handler is spent before its method runs", () => {

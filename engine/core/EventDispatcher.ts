@@ -13,7 +13,7 @@ interface Registration {
 }
 
 /** For each owner, the dispatchers on which it listens, with the number of its registrations. */
-const holdings = new WeakMap<object, Map<EventDispatcher, number>>();
+let holdings = new WeakMap<object, Map<EventDispatcher, number>>();
 let registrationCount = 0;
 
 /** Named events, delivered synchronously in the order of registration. */
@@ -50,6 +50,11 @@ export class EventDispatcher {
         dispatcher.#remove(name, (entry) => entry.caller === owner && !entry.kept);
       }
     }
+  }
+
+  /** For a fresh start: owners that outlive it, such as classes, let go of the dispatchers before it. */
+  static forgetOwners(): void {
+    holdings = new WeakMap();
   }
 
   // A removal makes a new list, so a raising in progress keeps walking the one it began with.

@@ -101,9 +101,12 @@ class Clock {
     for (let i = 0; i < frames; i++) this.step(ms / frames);
   }
 
-  /** Like `tick`, but awaiting code resumes between the frames, as it does in play. */
-  async run(ms = FRAME_MS): Promise<void> {
-    const frames = framesIn(ms);
+  /**
+   * Like `tick`, but awaiting code resumes between the frames, as it does in play. With a longer
+   * `frameMs` it is a slow phone's play.
+   */
+  async run(ms = FRAME_MS, frameMs = FRAME_MS): Promise<void> {
+    const frames = framesIn(ms, frameMs);
     await promisesSettled();
     for (let i = 0; i < frames; i++) {
       this.step(ms / frames);
@@ -132,8 +135,8 @@ class Clock {
 
 export const clock = new Clock();
 
-function framesIn(ms: number): number {
-  return Math.max(1, Math.round(ms / FRAME_MS));
+function framesIn(ms: number, frameMs = FRAME_MS): number {
+  return Math.max(1, Math.round(ms / frameMs));
 }
 
 function promisesSettled(): Promise<void> {

@@ -33,5 +33,6 @@ export function resetCore(seed = 1): void {
   tweens.reset();
   clock.reset();
   Pool.clearAll();
+  EventDispatcher.forgetOwners();
   chance.seed(seed);
 }
