@@ -19,27 +19,26 @@ const sharing = tests.filter((file) => {
   return STARTS_GAME.test(source) && !NEEDS_OWN_MODULES.test(source);
 });
 
-/** A test with a time limit of its own is a long one. */
-const HAS_LONG_TEST = /,\s+[A-Z_]+_MS,?\s*\);/;
+/** What a test states as its time limit. */
+const TIME_LIMIT = /(?:timeout: |\}, |_MS = )(\d+_000)\b/g;
+
+/** The longest time limit in a file: 0 where the general one is enough. */
+function longestLimit(file: TestSpecification): number {
+  const limits = readFileSync(file.moduleId, "utf8").matchAll(TIME_LIMIT);
+  return Math.max(0, ...Array.from(limits, ([, ms]) => Number(ms.replace("_", ""))));
+}
 
 /** Begun last, a long file would keep one worker busy while the others have nothing left to do. */
 class LongFilesFirst extends BaseSequencer {
   override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
     const sorted = await super.sort(files);
-    const isLong = new Map(
-      sorted.map((file) => [file, HAS_LONG_TEST.test(readFileSync(file.moduleId, "utf8"))]),
+    const limits = new Map(sorted.map((file) => [file, longestLimit(file)]));
+    // Workers are kept only from one file to the next of a project; the longest files share modules.
+    return sorted.sort(
+      (a, b) =>
+        Number(a.project.config.isolate) - Number(b.project.config.isolate) ||
+        limits.get(b)! - limits.get(a)!,
     );
-    // The longest of all are among those that share their modules.
-    const projects = [...new Set(sorted.map(({ project }) => project))].sort(
-      (a, b) => Number(a.config.isolate) - Number(b.config.isolate),
-    );
-    return projects.flatMap((project) => {
-      const own = sorted.filter((file) => file.project === project);
-      return [
-        ...own.filter((file) => isLong.get(file)),
-        ...own.filter((file) => !isLong.get(file)),
-      ];
-    });
   }
 }
 

@@ -46,9 +46,9 @@ export const statesOf = (name: PartName): State[] => [
 export const sizeOf = (name: PartName): [width: number, height: number] => designs[name].size;
 
 /** What a picture of the part says of itself. */
-export function natureOf(name: PartName): Pick<Design, "soft" | "ornament"> {
-  const { soft, ornament }: Design = designs[name];
-  return { soft, ornament };
+export function natureOf(name: PartName): Pick<Design, "soft" | "ornament" | "finest"> {
+  const { soft, ornament, finest }: Design = designs[name];
+  return { soft, ornament, finest };
 }
 
 const wished = (

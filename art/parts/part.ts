@@ -55,6 +55,8 @@ export interface Design {
   soft?: boolean;
   /** It may come last: no window waits for it. */
   ornament?: boolean;
+  /** The most pixels for one of its units. */
+  finest?: number;
   draw(wish: Wish): Drawn;
 }
 

@@ -138,6 +138,7 @@ export const dialog = (): string =>
   behind +
   compass() +
   show("dialog", 60, 1010) +
+  show("heightLines", 104, 1054) +
   show("ribbon", 330, 952, { word: "提示" }) +
   show("closeButton", 916, 966) +
   write(["是否花费 ", ["200 灵玉", onPaper.warning], " 购买以下物品？"], [60, 1100, 960, 56], {

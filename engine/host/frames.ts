@@ -1,5 +1,5 @@
 import { clock } from "../core";
-import { isHurried } from "./turns";
+import { isFrameHeld, isHurried } from "./turns";
 
 const HIDDEN_FRAME_MS = 1000; // browsers wake a hidden page no more often
 const MAX_LAG_MS = 2000; // further behind the date than this, the device has slept
@@ -22,7 +22,7 @@ export function startFrames(): () => void {
   };
   let request = requestAnimationFrame(function onDisplayFrame(time) {
     request = requestAnimationFrame(onDisplayFrame);
-    if (isHurried() && performance.now() < lastEnd + MOST_PUT_OFF_MS) return;
+    if (isFrameHeld() || (isHurried() && performance.now() < lastEnd + MOST_PUT_OFF_MS)) return;
     runFrame(time);
     lastEnd = performance.now();
   });

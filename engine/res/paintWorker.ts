@@ -1,7 +1,7 @@
 /** The worker that paints. It imports nothing of the engine but the painter, and starts at once. */
 import { inTurn, type Rank } from "../host/turns";
 import { paintStrips, type Photo, type Strip } from "./strips";
-import { paintSvg } from "./svg/paintSvg";
+import { readSvg } from "./svg/paintSvg";
 import { newPen, type Pen } from "./svg/pen";
 
 export interface Order {
@@ -47,12 +47,11 @@ function blankPen(width: number, height: number): Pen {
 
 function deliver({ id, svg, width, height }: Order): void {
   try {
-    const strips = paintStrips(
-      width,
-      height,
-      (pen, area) => paintSvg(pen, svg, area),
-      blankPen,
-    ).map(({ y, pixels }) => ({ y, pixels: photograph(pixels as OffscreenCanvas) }));
+    const painted = paintStrips(width, height, readSvg(svg), blankPen);
+    const strips = Array.from(painted, ({ y, pixels }) => ({
+      y,
+      pixels: photograph(pixels as OffscreenCanvas),
+    }));
     const transfer = strips.map(({ pixels }) => ("data" in pixels ? pixels.data.buffer : pixels));
     postMessage({ id, strips } satisfies Delivery, { transfer });
   } catch {

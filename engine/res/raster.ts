@@ -50,6 +50,6 @@ export function rasterise(
       return leastBusy().paint({ svg, width, height, rank }, signal);
     }
     const { image, crop } = picture;
-    return paintStrips(width, height, (pen, area) => pen.drawImage(image, ...crop, ...area));
+    return [...paintStrips(width, height, (pen, area) => pen.drawImage(image, ...crop, ...area))];
   });
 }

@@ -1,7 +1,7 @@
 import { inTurn } from "../host/turns";
 import type { Batch, Delivery, Order } from "./paintWorker";
 import { paintStrips, type Strip } from "./strips";
-import { paintSvg } from "./svg/paintSvg";
+import { readSvg } from "./svg/paintSvg";
 import { discard } from "./svg/pen";
 
 /** Reading the text of a small picture costs as much as so many pixels. */
@@ -98,7 +98,5 @@ function startWorker(): Worker | undefined {
 }
 
 function paintHere({ svg, width, height, rank }: Wish, signal: AbortSignal): Promise<Strip[]> {
-  return inTurn(rank, () =>
-    signal.aborted ? [] : paintStrips(width, height, (pen, area) => paintSvg(pen, svg, area)),
-  );
+  return inTurn(rank, () => (signal.aborted ? [] : [...paintStrips(width, height, readSvg(svg))]));
 }

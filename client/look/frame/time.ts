@@ -2,6 +2,9 @@
 import { clock, FRAME_MS, stage, startFrames, textsOnScreen, uiRoot } from "../../../engine";
 import { whenDrawn } from "../../../engine/res/pending";
 import { isWritingBehind } from "../../../engine/text/LetteringSprite";
+import { GameSocketManager } from "../../loginmodule/manager/GameSocketManager";
+import { eCmdType } from "../../message/commands";
+import { FGUIManager } from "../../src/manager/FGUI";
 
 const SETTLE_MS = 450; // longer than any window takes to open
 const PATIENCE_MS = 60_000;
@@ -74,10 +77,35 @@ export async function until(what: string | (() => unknown)): Promise<unknown> {
 export async function settle(): Promise<void> {
   await picturesArrived();
   if (!isHeld) {
-    await play(SETTLE_MS);
+    if (stage.isDrawn || !(await comeToRest())) await play(SETTLE_MS);
     await until(takesTaps);
     await whenDrawn();
   }
+}
+
+/**
+ * Nobody looks, so the time that a window takes to open passes at once, but for what is still on its
+ * way. False where no server answers.
+ */
+async function comeToRest(): Promise<boolean> {
+  const end = performance.now() + PATIENCE_MS;
+  for (let rest = 0; rest < SETTLE_MS && performance.now() < end; rest += BEAT_MS) {
+    if (!(await serverAnswered())) return false;
+    if (FGUIManager.ins.openingUIArr.length > 0) rest = 0;
+    clock.step(BEAT_MS);
+  }
+  clock.now = Date.now();
+  return true;
+}
+
+/** It answers in turn: all that was asked before has its answer, too. */
+function serverAnswered(): Promise<boolean> {
+  const socket = GameSocketManager.ins;
+  return new Promise((resolve) => {
+    if (!socket.relogin || !socket.send(eCmdType.heartbeat)) return resolve(false);
+    socket.onceReply(eCmdType.heartbeat, resolve, () => resolve(true));
+    setTimeout(() => resolve(false), SETTLE_MS);
+  });
 }
 
 /** Lets the screen settle, and draws it. */

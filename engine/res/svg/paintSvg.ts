@@ -26,18 +26,25 @@ const TEXT_ALIGN: Record<string, CanvasTextAlign> = {
   end: "right",
 };
 
-/** Paints a closed picture so that it fills an area of the canvas, whatever its proportions. */
-export function paintSvg(pen: Pen, text: string, [x, y, width, height]: Box): void {
+/** Paints a picture so that it fills an area of the canvas, whatever its proportions. */
+export type SvgPainter = (pen: Pen, area: Box) => void;
+
+/** Reads a closed picture once, for as many canvases as it takes. */
+export function readSvg(text: string): SvgPainter {
   const { root, byId } = parseSvg(text);
   if (root.name !== "svg") throw new Error(`SVG: a picture begins with <${root.name}>`);
   const own = root.attributes;
-  root.attributes = {
-    viewBox: `0 0 ${own.width} ${own.height}`,
-    ...own,
-    ...{ x: `${x}`, y: `${y}`, width: `${width}`, height: `${height}` },
-    preserveAspectRatio: "none",
+  const painting = new Painting(byId);
+  return (pen, [x, y, width, height]) => {
+    const attributes = {
+      viewBox: `0 0 ${own.width} ${own.height}`,
+      ...own,
+      ...{ x: `${x}`, y: `${y}`, width: `${width}`, height: `${height}` },
+      preserveAspectRatio: "none",
+    };
+    const setting = { pen, matrix: IDENTITY, style: DEFAULT_STYLE, alpha: 1 };
+    painting.draw({ ...root, attributes }, setting);
   };
-  new Painting(byId).draw(root, { pen, matrix: IDENTITY, style: DEFAULT_STYLE, alpha: 1 });
 }
 
 class Painting {

@@ -34,7 +34,7 @@ import type { PlainView } from "./PlainView";
 import { views } from "./UIInfo";
 import { allViews } from "./UINameConst";
 
-const { Scale } = enumWindowAniType;
+const { None, Scale } = enumWindowAniType;
 
 const UI_Sample = component(
   "Test",
@@ -519,9 +519,11 @@ test.each([true, false])(
 );
 
 test.each([
-  { name: "its picture is drawn", arrives: true, waitMs: 20 },
-  { name: "it has waited long enough", arrives: false, waitMs: 220 },
-])("on a page a view is seen and animated only once $name", async ({ arrives, waitMs }) => {
+  { name: "its picture is drawn", arrives: true, waitMs: 20, showAni: Scale },
+  { name: "it has waited long enough", arrives: false, waitMs: 220, showAni: Scale },
+  { name: "its picture is drawn", arrives: true, waitMs: 20, showAni: None },
+])("on a page a view is seen, moved ($showAni) and tapped only once $name", async (row) => {
+  const { arrives, waitMs, showAni } = row;
   let arrive = (_picture: Drawing) => {};
   const painter = setPainter({
     picture: () => new Promise<Drawing>((resolve) => (arrive = resolve)),
@@ -539,14 +541,14 @@ test.each([
     }
   }
   const info = await ready("Pictured", Pictured);
-  manager.createOrOpenPanel2(info, { showAni: Scale });
+  manager.createOrOpenPanel2(info, { showAni });
   const { winShell, ui } = manager.getPanel<Pictured>(info.uiName)!;
   const state = () => [winShell?.container.renderable, winShell?.scale === 1, ui.m_t0.paused];
   await clock.run(100);
-  expect([state(), uiRoot.blocked]).toEqual([[false, true, true], true]);
+  expect([state(), canTap(ui.m_btn)]).toEqual([[false, true, true], false]);
   if (arrives) arrive({ key: "slow", box: [0, 0, 10, 10], svg: () => "" });
   await clock.run(waitMs);
-  expect(state()).toEqual([true, false, false]);
+  expect([state(), canTap(ui.m_btn)]).toEqual([[true, showAni === None, false], showAni === None]);
   await clock.run(320);
-  expect([log, uiRoot.blocked]).toEqual([["enable undefined", "shown"], false]);
+  expect([log, canTap(ui.m_btn)]).toEqual([["enable undefined", "shown"], true]);
 });

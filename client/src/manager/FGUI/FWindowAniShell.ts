@@ -1,6 +1,7 @@
 import {
   callGuarded,
   clock,
+  type DisplayNode,
   Ease,
   type EaseFunction,
   stage,
@@ -12,7 +13,7 @@ import {
   UIObject,
   whenDrawn,
 } from "../../../../engine";
-import { hurry, inTurn } from "../../../../engine/host/turns";
+import { beforeNextFrame, hurry } from "../../../../engine/host/turns";
 import { FGUIManager } from "./FGUIManager";
 import { MainViewData } from "./MainViewData";
 import { enumWindowAniType } from "./UIData";
@@ -75,6 +76,12 @@ export class FWindowAniShell extends UIComponent {
     this.motion?.finish();
   }
 
+  /** What has not been seen yet cannot be meant: its taps end here, and pass to nothing behind it. */
+  override hitTest(x: number, y: number): DisplayNode | null {
+    const hit = super.hitTest(x, y);
+    return hit && this.isVeiled ? this : hit;
+  }
+
   override dispose(): void {
     this.unveil();
     super.dispose();
@@ -112,7 +119,8 @@ export class FWindowAniShell extends UIComponent {
     clock.on("end", this, this.unveilIfDrawn);
     timer.once(MOST_VEILED_MS, this, this.unveil);
     // The layout is a task of its own, and tells what there is to paint.
-    hurry(inTurn("first", () => callGuarded(this.name, UIObject.settleAll, null)).then(whenDrawn));
+    const layOut = () => callGuarded(this.name, UIObject.settleAll, null);
+    hurry(beforeNextFrame(layOut).then(whenDrawn));
   }
 
   private whenSeen(animate: () => void): void {

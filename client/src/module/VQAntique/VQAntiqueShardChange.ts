@@ -2,14 +2,14 @@ import { eCmdType } from "../../../message/commands";
 import { UI_VQAntiqueShardChange } from "../../../res/ui/VQAntique";
 import { ask } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
-import { VQAntiqueTbl, VQArtifactTbl } from "../../tbl";
+import { VQAntiqueTbl, VQArtifactTbl, VQLingBaoTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import type { VQAntiqueShardChangeData } from "../Tips/records/treasures";
 import { TipsBase } from "../Tips/TipsBase";
 import { fragmentsNeeded } from "./fragments";
 import { fragmentsOf } from "./rules";
 
-/** General fragments become those of one artifact or magic weapon. */
+/** General fragments become those of one artifact, magic weapon or lingbao. */
 export class VQAntiqueShardChange extends TipsBase<
   UI_VQAntiqueShardChange,
   VQAntiqueShardChangeData
@@ -46,7 +46,8 @@ export class VQAntiqueShardChange extends TipsBase<
 
   /** Towards the next star, or the whole piece where it is not owned. */
   private showBar(): void {
-    const row = VQAntiqueTbl.getCfg(this.id) ?? VQArtifactTbl.getCfg(this.id);
+    const { id } = this;
+    const row = VQAntiqueTbl.getCfg(id) ?? VQLingBaoTbl.getCfg(id) ?? VQArtifactTbl.getCfg(id);
     if (!row) return;
     const { m_bar, m_amount } = this.ui;
     m_bar.set({

@@ -1,16 +1,22 @@
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
+import { type ItemPair, VQLingBaoTbl } from "../../tbl";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { starCost } from "../VQLingBao/rules";
+import { VQLingBaoMgr } from "../VQLingBao/VQLingBaoMgr";
 import { VQMagicWeaponMgr } from "../VQMagicWeapon/VQMagicWeaponMgr";
 import { fragmentsOf } from "./rules";
 import { VQAntiqueMgr } from "./VQAntiqueMgr";
 
-/** How many of its own fragments the next step of an artifact or a magic weapon takes. */
+/** How many of its own fragments the next step of a piece takes. */
 export function fragmentsNeeded(id: number): number {
-  const cost = VQMagicWeaponMgr.getCfg(id)
-    ? VQMagicWeaponMgr.ins.getUpCost(id)
-    : VQAntiqueMgr.getAntiqueUpCost(id);
-  return cost?.find(([key]) => String(key) === String(fragmentsOf(id)?.own))?.[1] ?? 0;
+  return nextCost(id)?.find(([key]) => String(key) === String(fragmentsOf(id)?.own))?.[1] ?? 0;
+}
+
+function nextCost(id: number): readonly ItemPair[] | undefined {
+  if (VQMagicWeaponMgr.getCfg(id)) return VQMagicWeaponMgr.ins.getUpCost(id);
+  if (VQLingBaoTbl.getCfg(id)) return starCost(id, VQLingBaoMgr.ins.getLingBaoStarLv(id));
+  return VQAntiqueMgr.getAntiqueUpCost(id);
 }
 
 /** Opens the exchange with as many general fragments as the next step still lacks. */

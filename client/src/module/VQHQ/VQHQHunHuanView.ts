@@ -1,4 +1,4 @@
-import { Rectangle, timer, type Tween, tweenMs, type UIObject } from "../../../../engine";
+import { timer, type Tween, tweenMs, type UIObject } from "../../../../engine";
 import type { HorcruxColor } from "../../../message/enums";
 import type { HorcruxPlateData } from "../../../message/vq/VQHorcruxMsg";
 import { UI_VQHQHunHuanView } from "../../../res/ui/VQHQ/plate";
@@ -10,6 +10,7 @@ import { SoundUtils } from "../../manager/SoundUtils";
 import { VQHQ2PanTbl, VQHQ2StoneLevelTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import type { VQHQHunHuanPageCtrl } from "./pageCtrls";
+import { centreCells } from "./plateCells";
 import { COLOURS } from "./rules/props";
 import { soulURL } from "./soulLook";
 import { GuideStep, getStoneBagRed, shapeOf } from "./VQHQ";
@@ -20,9 +21,6 @@ import { VQHQPan } from "./VQHQPan";
 
 const STONE_SOUND = 10147;
 const GUIDE_FLAG = "HQ";
-/** Side of the square into which every map fits. */
-const PLATE_FLOOR = 600;
-const LARGEST_ZOOM = 1.5;
 const HAND_MOVE_MS = 1000;
 const HAND_REST_MS = 1000;
 const HAND_AWAY_MS = 4000;
@@ -162,14 +160,7 @@ export class VQHQHunHuanView extends FUIBase<UI_VQHQHunHuanView> {
     const { m_pan, m_icon } = this.ui;
     const row = VQHQ2StoneLevelTbl.getCfg(this.plate?.lv ?? 1);
     this.pan.resetPan(this.color, row?.map_id ?? 0, this.plate);
-    const bound = this.pan.getBound(new Rectangle());
-    const zoom = Math.min(LARGEST_ZOOM, PLATE_FLOOR / Math.max(bound.width, bound.height));
-    this.pan.zoom = Math.max(1, zoom);
-    m_pan.setScale(this.pan.zoom);
-    m_pan.setXY(
-      m_icon.x + m_icon.width / 2 - (bound.x + bound.width / 2) * this.pan.zoom,
-      m_icon.y + m_icon.height / 2 - (bound.y + bound.height / 2) * this.pan.zoom,
-    );
+    this.pan.zoom = centreCells(m_pan, this.pan.data, m_icon);
   }
 
   private get isFull(): boolean {

@@ -17,6 +17,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQHQ2StoneTbl } from "../../tbl";
 import { MouseDownHook } from "../../tools/MouseDownHook";
+import { boundOf, showCells } from "./plateCells";
 import type { Placement } from "./rules/layout";
 import type { VQHPData } from "./rules/VQHPData";
 import { DragFrom, getStoneDataAtColor, shapeOf } from "./VQHQ";
@@ -98,12 +99,7 @@ export class VQHQPan {
       data.col,
       data.row,
     ];
-    for (let r = 0; r < this.maxRow; r++) {
-      for (let c = 0; c < this.maxCol; c++) {
-        const cell = data.arr2[r - this.rBorder]?.[c - this.cBorder] ?? -1;
-        this.ui.getChild(`bg${r * this.maxCol + c}`)!.visible = cell !== -1;
-      }
-    }
+    showCells(this.ui, data);
   }
 
   refreshStones(plate: HorcruxPlateData | undefined): void {
@@ -122,12 +118,7 @@ export class VQHQPan {
   }
 
   getBound(bound: Rectangle): Rectangle {
-    const { _cellW, _cellH, _gap, _col, _row } = this;
-    bound.x = this.cBorder * (_cellW + _gap);
-    bound.y = this.rBorder * (_cellH + _gap);
-    bound.width = _col * _cellW + (_col - 1) * _gap;
-    bound.height = _row * _cellH + (_row - 1) * _gap;
-    return bound;
+    return boundOf(this.data, bound);
   }
 
   addStone(stone: VQ_oneHSData, row: number, col: number, isNew = false): void {

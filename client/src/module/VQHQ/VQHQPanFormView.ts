@@ -4,7 +4,9 @@ import { DC } from "../../manager/DataCenter";
 import { FUIBase } from "../../manager/FGUI";
 import { VQHQ2PanMapTbl, VQHQ2PanTbl, VQHQ2StoneLevelTbl, VQPropTbl } from "../../tbl";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { centreCells, showCells } from "./plateCells";
 import { getHPProp } from "./rules/props";
+import { VQHPData } from "./rules/VQHPData";
 import { soulURL } from "./soulLook";
 
 /** The soul plates in their order, and how far the player's plate of a colour has come. */
@@ -19,6 +21,8 @@ export class VQHQPanFormView extends FUIBase<UI_VQHQPanFormView> {
 
   private colour: HorcruxColor = 1;
   private rows: readonly VQHQ2PanTbl[] = [];
+  /** That of the selected plate at its first level. */
+  private readonly map = new VQHPData();
 
   override onAwake(): void {
     this.ui.m_btn_back.onClick(this, this.onClosePanel);
@@ -73,7 +77,7 @@ export class VQHQPanFormView extends FUIBase<UI_VQHQPanFormView> {
     const { square, name } = this.rows[this.lastSelectIdx];
     const levels = VQHQ2StoneLevelTbl.getSquareLvArr(square) ?? [];
     const { lv = 1 } = DC.selfVo.vq_horcruxData.hsfDic[colour] ?? {};
-    const cells = VQHQ2PanMapTbl.getCfg(VQHQ2StoneLevelTbl.getCfg(levels[0])?.map_id ?? 0)?.number;
+    const cells = VQHQ2PanMapTbl.getCfg(mapOf(levels[0]))?.number;
     ui.m_name.title = name;
     ui.m_txt_condition.text =
       square === 1 ? "人人都从这一块摆起" : `摆满前面的魂盘，升到${levels[0]}级就是它`;
@@ -91,10 +95,19 @@ export class VQHQPanFormView extends FUIBase<UI_VQHQPanFormView> {
   }
 
   private refreshIcon(): void {
-    this.ui.m_icon.url = soulURL(`pan/${this.rows[this.lastSelectIdx].panId}_${this.colour}`);
+    const { m_icon, m_pan } = this.ui;
+    const { panId, square } = this.rows[this.lastSelectIdx];
+    m_icon.url = soulURL(`pan/${panId}_${this.colour}`);
+    this.map.resetBottom(mapOf(VQHQ2StoneLevelTbl.getSquareLvArr(square)?.[0]));
+    showCells(m_pan, this.map);
+    centreCells(m_pan, this.map, m_icon);
   }
 
   private onPlaySwitchComplet(): void {
     this.refreshIcon();
   }
+}
+
+function mapOf(level = 0): number {
+  return VQHQ2StoneLevelTbl.getCfg(level)?.map_id ?? 0;
 }

@@ -30,7 +30,7 @@ const { VQLingBaoMainView, VQLingBaoDevelopMainView, VQLingBaoAdvanceSuccessView
 const rich: StartOptions = {
   shipGrade: 40,
   cLv: 12,
-  stock: { MONEY: 900_000, 635: 900, 2545: 60, 5501: 90, 5504: 60 },
+  stock: { MONEY: 900_000, 635: 900, 2545: 60, 5501: 90, 5504: 60, 620: 10 },
   prepare: (player) =>
     void grant(player, [
       [5001, 1],
@@ -91,6 +91,11 @@ test("a lingbao is dragged onto the tree, raised and advanced, and all is there 
   tap(slotAt(2));
   await tapThrough("培养");
   await opened(VQLingBaoDevelopMainView);
+  const fragments = DC.getItemCostNum(5501);
+  await tapThrough("换残片", "兑换");
+  tap((await opened(UINameConst.VQGetRewardView)).ui.m_mask);
+  expect([620, 5501].map((id) => DC.getItemCostNum(id))).toEqual([9, fragments + 1]);
+  await play(400);
   const raised = DC.selfVo.combatPower;
   await tapThrough("升星");
   await until(() => starsComing().length === 0);

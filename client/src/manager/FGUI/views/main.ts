@@ -41,6 +41,7 @@ export const mainViews = views({
   },
   VQDogHouseView: {
     packageName: "VQDogHouseView",
+    isHeavy: true,
     view: () =>
       Promise.all([import("../../../module/VQDogHouse/VQDogHouseView"), loadDogHouse()]).then(
         ([m]) => m.VQDogHouseView,
