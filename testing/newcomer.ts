@@ -6,6 +6,7 @@ import { VQAutoExploreMgr } from "../client/src/module/VQAutoExplore/VQAutoExplo
 import { VQTaskGuideMgr } from "../client/src/module/VQGuide/VQTaskGuideMgr";
 import type { VQMainView } from "../client/src/module/VQMain/view/VQMainView";
 import { VQNoviceGuideCtrl } from "../client/src/module/VQNoviceGuide/ctrl/VQNoviceGuideCtrl";
+import { findScreen } from "../client/src/module/VQNoviceGuide/data/guideScreens";
 import { single } from "../client/src/single";
 import { furthestExploreEvent, VQTaskTbl } from "../client/src/tbl";
 import {
@@ -99,7 +100,9 @@ function playOn(): void {
     single(Mind).taps.set(fightsKey, fights + 1);
     return stage.input.tap(fight.x, fight.y);
   }
-  if (!top || guide.executor?.guideConfig.sceneName === top.ui.name) return;
+  // Also on a tab page the finger comes a moment after the window.
+  const guided = guide.executor && findScreen(guide.executor.guideConfig.sceneName);
+  if (!top || guided?.view === top) return;
   const bar = FGUIManager.ins.getActivePanel(UINameConst.VQMainBottomView.uiName);
   const calling = guide.isLeading ? undefined : findCalling(top);
   if (calling) {

@@ -1,5 +1,4 @@
 import { expect, test } from "vitest";
-import { LONG_FRAME_MS } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { clearDots } from "../../../../testing/dots";
 import { followGuide } from "../../../../testing/guided";
@@ -42,7 +41,7 @@ test("guide, task line and dots lead from the camp past the second boss, by taps
     chapter: 4,
     prepare: equip,
   });
-  const pointed = await followGuide(() => furthestExploreEvent(player.data) >= 5001, LONG_FRAME_MS);
+  const pointed = await followGuide(() => furthestExploreEvent(player.data) >= 5001);
   expect(pointed).toEqual(expect.arrayContaining([15, 88, 25, 28, 31, 90]));
   expect(player.data.deputyData.deputyPosArr.length).toBeGreaterThan(1);
   expect(player.data.newTask.curId).toBeGreaterThan(1020);

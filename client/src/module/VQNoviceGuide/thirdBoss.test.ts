@@ -1,5 +1,4 @@
 import { expect, test } from "vitest";
-import { LONG_FRAME_MS } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { clearDots } from "../../../../testing/dots";
 import { followGuide } from "../../../../testing/guided";
@@ -74,7 +73,6 @@ test(
         player.data.cLv === 4 &&
         visited.has(VQBigWorldMapMainView.uiName) &&
         FGUIManager.ins.topPageName === VQMainView.uiName,
-      LONG_FRAME_MS,
     );
     expect(opened.slice(0, 9)).toEqual(
       "修炼 好友 成就 多倍探宝 竞技场 活动 排行榜 大世界 探宝团".split(" "),
