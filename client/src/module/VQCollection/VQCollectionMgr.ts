@@ -1,3 +1,4 @@
+import { clock } from "../../../../engine";
 import type { UIComponent, UILoader } from "../../../../engine";
 import { FuncModuleEnum, type GrowthLine } from "../../../message/enums";
 import { CollectionDeckData, CollectionItem } from "../../../message/game/CollectionMsg";
@@ -172,13 +173,13 @@ export class VQCollectionMgr {
     const held = this.powers.get(cacheKey(id, username));
     const isFresh = held?.propNum === propNum && held.petNum === petNum && held.cLv === cLv;
     if (!held || !isFresh) return 0;
-    held.time = Date.now();
+    held.time = clock.now;
     return held.power;
   }
 
   clearCachePwer(): void {
     const own = new Set(VQCollectionDataMgr.ins.getAllCollection().map(({ id }) => id));
-    const oldest = Date.now() - STRANGER_MS;
+    const oldest = clock.now - STRANGER_MS;
     const stale = [...this.powers].filter(([key, { time }]) => {
       const [id, username] = key.split(",");
       return username === DC.selfVo.username ? !own.has(id) : time < oldest;
@@ -235,7 +236,7 @@ export class VQCollectionMgr {
         propNum,
         petNum,
         cLv,
-        time: Date.now(),
+        time: clock.now,
       });
     return power;
   }

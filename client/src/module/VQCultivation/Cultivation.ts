@@ -1,4 +1,4 @@
-import { Skeleton, type UIObject, uiRoot } from "../../../../engine";
+import { clock, Skeleton, type UIObject, uiRoot } from "../../../../engine";
 import { RoleChangeKind } from "../../../message/enums";
 import { ShipOrEC_LvMsg } from "../../../message/game/RoleMsg";
 import type { LevelDot, UI_Cultivation } from "../../../res/ui/VQCultivation";
@@ -82,7 +82,7 @@ export class Cultivation {
     const { cfg, next } = this;
     if (!next) return FloatEffect.upItems("已经坐到头了");
     if (!DC.chkItemCostEnough(this.costs)) return;
-    const now = Date.now();
+    const now = clock.now;
     if (now - this.lastTime <= TAP_MS || next.level === this.lastLevel) return;
     this.lastTime = now;
     this.lastLevel = next.level;

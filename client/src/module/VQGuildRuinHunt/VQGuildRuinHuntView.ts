@@ -1,4 +1,4 @@
-import { NodeEvent, type Pointer, stage, timer } from "../../../../engine";
+import { clock, NodeEvent, type Pointer, stage, timer } from "../../../../engine";
 import { enumStatus } from "../../../message/enums";
 import {
   LIFTED,
@@ -105,7 +105,7 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
     ui.m_list_own.numItems = this.selfEvents.length;
     ui.m_list_mates.numItems = this.otherEvents.length;
     if (Number.isNaN(this.lastTime)) return;
-    const elapsed = Date.now() - this.lastTime;
+    const elapsed = clock.now - this.lastTime;
     const isReady = elapsed >= VQGuildRuinHuntView.cdTime;
     if (isReady) this.lastTime = NaN;
     const left = Math.floor((VQGuildRuinHuntView.cdTime - elapsed) / 1000);
@@ -129,7 +129,7 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
   }
 
   private onRefresh(): void {
-    this.lastTime = Date.now();
+    this.lastTime = clock.now;
     VQGuildMgr.ins.getAllGuild(0);
     this.refreshTime();
   }

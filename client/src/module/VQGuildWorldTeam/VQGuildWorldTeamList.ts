@@ -1,4 +1,4 @@
-import { timer } from "../../../../engine";
+import { clock, timer } from "../../../../engine";
 import { enumChatType, z7z8ChatType } from "../../../message/enums";
 import type { cUnionMember } from "../../../message/vq/unionData";
 import type { Plain } from "../../../message/json";
@@ -50,14 +50,14 @@ export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
   }
 
   refreshTime(): void {
-    const left = VQGuildWorldTeamList.inviteChannelCD - (Date.now() - this.lastTime);
+    const left = VQGuildWorldTeamList.inviteChannelCD - (clock.now - this.lastTime);
     this.ui.m_btn_invite.title = left > 0 ? `${Math.floor(left / SECOND)}秒` : "发布招募";
   }
 
   onInviteChannel(): void {
     const { massInfo: rally, ui } = this;
     if (!rally) return;
-    if (Date.now() - this.lastTime < VQGuildWorldTeamList.inviteChannelCD)
+    if (clock.now - this.lastTime < VQGuildWorldTeamList.inviteChannelCD)
       return FloatEffect.upItems("招募太频繁，等会再来吧");
     if (ServerTime.serverTime > rally.endtime) return FloatEffect.upItems("队伍已失效");
     const words = ui.m_input.text;
@@ -68,7 +68,7 @@ export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
     const card = [z7z8ChatType.GuildMassInvite, ...fields].join("|");
     ChatManager.ins.sendChat(enumChatType.family, words, "", card);
     FloatEffect.upItems("发布招募成功");
-    this.lastTime = Date.now();
+    this.lastTime = clock.now;
     this.refreshTime();
   }
 

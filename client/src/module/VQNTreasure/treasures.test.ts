@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, tapText } from "../../../../engine";
+import { tap } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
@@ -70,12 +70,11 @@ test("a contest day: three finds, the places, a bet that pays, a restart in betw
   expect(places.map(({ ntrId }) => ntrId).sort()).toEqual([1, 2, 3, 4, 5, 6, 7, 8]);
 
   const won = VQNTreasureMgr.ins.bets.filter((bet) => winningsOf(bet) > 0);
-  JumpView.jump(YARD);
   await tapThrough("我押的");
   await opened(VQNTreasureBetListView);
   const before = coins();
   if (won.length > 0) {
-    tapText("领取");
+    await tapThrough("领取");
     await until(() => coins() > before);
   }
   // What has not been claimed comes by mail before the next contest.

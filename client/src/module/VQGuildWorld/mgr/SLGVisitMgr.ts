@@ -1,4 +1,4 @@
-import { timer } from "../../../../../engine";
+import { clock, timer } from "../../../../../engine";
 import type { Granted } from "../../../../loginmodule/manager/GameSocketManager";
 import {
   eCmdType,
@@ -44,10 +44,10 @@ export class SLGVisitMgr implements GuildWorldPart {
   /** Shows the map of that guild, the own one included. */
   sendGetOtherGuildData(id: string): void {
     const askedAt = this.otherGuildDataReqTime[id];
-    const isFresh = askedAt === undefined || Date.now() - askedAt < FRESH_MS;
+    const isFresh = askedAt === undefined || clock.now - askedAt < FRESH_MS;
     if (this.map._unionCampsiteDataMap[id] && isFresh) return this.show(id);
     const isSent = ask(this, eCmdType.unionOtherSLG, { strvalue: [id] });
-    if (isSent) this.otherGuildDataReqTime[id] = Date.now();
+    if (isSent) this.otherGuildDataReqTime[id] = clock.now;
   }
 
   /** `VQ_SLG_OTHER_MEMBER_DATA` follows once all of them are known. */
@@ -67,7 +67,7 @@ export class SLGVisitMgr implements GuildWorldPart {
   sendOtherPet(usernameArr: readonly string[] | undefined): void {
     if (!usernameArr?.length) return;
     const isFresh = (username: string) =>
-      this.otherPetData[username] && Date.now() - this.otherPetDataLastTime[username] <= FRESH_MS;
+      this.otherPetData[username] && clock.now - this.otherPetDataLastTime[username] <= FRESH_MS;
     if (usernameArr.every(isFresh)) return void E.ins.event(EventName.VQ_SLG_OTHER_PET_DATA);
     timer.clear(this, this.askForPets);
     timer.callLater(this, this.askForPets, [usernameArr]);
@@ -109,7 +109,7 @@ export class SLGVisitMgr implements GuildWorldPart {
     if (!VQGuildMgr.ins.inGuild) return;
     for (const pet of fromJson(value1[1])) {
       this.otherPetData[pet.username] = pet;
-      this.otherPetDataLastTime[pet.username] = Date.now();
+      this.otherPetDataLastTime[pet.username] = clock.now;
     }
     E.ins.event(EventName.VQ_SLG_OTHER_PET_DATA);
   }
