@@ -2,6 +2,7 @@ import { tapText } from "../../engine";
 import { eCmdType } from "../message/commands";
 import { ArtifactType, IdentifyAction } from "../message/enums";
 import { OneArtifactData } from "../message/game/OneArtifactData";
+import { isAsking } from "../src/manager/ask";
 import { DC, GSMIns } from "../src/manager/DataCenter";
 import { EventName } from "../src/manager/EventName";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
@@ -49,7 +50,7 @@ async function keepAll(): Promise<void> {
 const raise = async (id: number, isLevelup: boolean, times: number) => {
   for (let done = 0; done < times; done++) {
     VQAntiqueMgr.inst.raise(id, isLevelup);
-    await play(200);
+    await until(() => !isAsking(VQAntiqueMgr.inst, eCmdType.artifactStarLevelup));
   }
 };
 

@@ -70,6 +70,10 @@ export const UI_VQBigWorldCaveMainView = component(
   PACKAGE,
   "VQBigWorldCaveMainView",
   placeScreen("地裂", crackArt("shaft"), {
+    /** The page of the digging has the same ground, so the shaft is painted only when it is seen. */
+    m_bg: loader(crackArt("shaft"), { inset: 0, fill: "cover" }).on("m_c1", {
+      0: { url: "dynamic/ui/uibg/bg_cave2.jpg" },
+    }),
     m_loadPos: group({ inset: 0 }, {}),
     deck: deck({
       tabs: tabs(

@@ -255,7 +255,9 @@ export const UI_VQTeamPlayMainView = component(
   PACKAGE,
   "VQTeamPlayMainView",
   screen({
-    m_bg: loader("dynamic/ui/uibg/hall-bamboo.jpg", { inset: 0, fill: "cover" }),
+    m_bg: loader("dynamic/ui/uibg/night-road.jpg", { inset: 0, fill: "cover" }).on("m_tab", {
+      1: { url: "dynamic/ui/uibg/hall-bamboo.jpg" },
+    }),
     paper: giftPaper().shownOn("m_tab", 1),
     m_loadPos: holder({ inset: 0 }),
     m_top: currencyList(),

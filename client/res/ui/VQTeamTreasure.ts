@@ -78,8 +78,7 @@ const LandGate = component(
       window: group(
         { x: 62, y: 84, width: 856, height: 212, clipped: true },
         {
-          /** A whole place is longer than its gate: what it is known for lies high in it. */
-          m_icon: loader("", { centerX: 0, top: -250, width: 856, height: 1902 }),
+          m_icon: loader("", { inset: 0, fill: "cover" }),
           shade: part("light", { inset: 0, visible: false }),
           dark: part("strip", { inset: -20 }).shownOn("m_isOpen", 0),
         },
@@ -122,7 +121,6 @@ export const UI_VQTeamPlayMenuView = component(
   group(
     { inset: 0 },
     {
-      m_bg: loader("dynamic/ui/uibg/night-road.jpg", { inset: 0, bleed: true, fill: "cover" }),
       m_list: list(LandGate, {
         left: 50,
         right: 50,

@@ -8,12 +8,14 @@ import { placed } from "./drawings";
 import { signPicture } from "./signs";
 
 const CHIPS = [-190, -90, 110, 200];
+/** A picture of the whole screen, as fine as other places are. */
+const whole = { size: [1080, 2160], finest: 0.75 } satisfies Partial<Drawing>;
 const hidden: PuppetTrack = { alpha: [[0, 0]] };
 
 /** The cave, its doors by quality, the hollows of the list and the ground of an event. */
 export function crackPicture({ name }: Address): Drawing {
-  if (name === "bg_cave2") return { ...placed("cave", screen, crack.cave), size: [1080, 2160] };
-  if (name === "shaft") return { ...placed("shaft", screen, crack.shaft), size: [1080, 2160] };
+  if (name === "bg_cave2") return { ...placed("cave", screen, crack.cave), ...whole };
+  if (name === "shaft") return { ...placed("shaft", screen, crack.shaft), ...whole };
   if (name === "open" || name === "complete")
     return placed(`grotto ${name}`, crack.sceneBox, () => crack.grotto(name === "complete"));
   const quality = numberIn(name) as Quality;

@@ -216,6 +216,7 @@ const pictures: Route<AnyPicture>[] = [
     /^dynamic\/ui\/VQTeam\/\p{Script=Han}/u,
     (at) => icons((art) => art.icon({ ...at, folders: ["card"] })),
   ],
+  [/\/land-[a-z]+\.png$/, (at) => places((art) => art.landBehindGate(at))],
   [/^dynamic\/ui\/team\/terrace-/, (at) => team((art) => art.terracePicture(at))],
   [/^dynamic\/ui\/team\/(roads|card)-/, (at) => team((art) => art.runPicture(at))],
   [/^dynamic\/ui\/team\/(lamp-\d|gate)\./, (at) => team((art) => art.gatePicture(at))],

@@ -71,6 +71,12 @@ export function background({ path, folders, name }: Address): Drawing {
 export const skyline = ({ name }: Address): Drawing =>
   placed(`skyline ${name}`, [0, 300, 1080, 342], () => nested(close(place(name)), screen));
 
+/** What the gate of a team's land shows of it: "land-river". */
+export const landBehindGate = ({ name }: Address): Drawing =>
+  placed(name, [0, 196, 1080, 268], () =>
+    nested(close(place(name.replace("land", "view"))), screen),
+  );
+
 /** The band of a relic site by which it is known in the list. */
 export const sitePicture = ({ name }: Address): Drawing =>
   placed(`site ${name}`, [0, SITE_TOPS[name] ?? 300, 1080, 342], () =>

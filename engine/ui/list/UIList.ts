@@ -183,9 +183,12 @@ export class UIList<Cell extends UIObject = UIObject> extends UIScrollable {
 
   /** Brings an item into view by the shortest way, or makes it the `first` one in view. */
   scrollToView(index: number, animated = false, first = false): void {
-    this.sync();
+    const item = clamp(index, 0, this.numItems - 1);
+    if (this.holder instanceof VirtualCells && !animated)
+      this.holder.startAt(item, () => this.sync());
+    else this.sync();
     if (this.numItems === 0) return;
-    const area = this.holder.areaOf(clamp(index, 0, this.numItems - 1));
+    const area = this.holder.areaOf(item);
     const [top, right, bottom, left] = sides(this.padding);
     const padded = () => {
       const { x, y, width, height } = area();

@@ -26,6 +26,8 @@ export class VirtualCells<Cell extends UIObject> implements Cells<Cell> {
   /** A cell's size before anything is drawn in it. */
   private sample: Size | undefined;
   private filling = false;
+  /** The item that is to be in view once the first line has told how long lines are. */
+  private startItem: number | undefined;
   /** How many times the list has been granted another `linesAFrame`. */
   private portions = 1;
 
@@ -116,6 +118,13 @@ export class VirtualCells<Cell extends UIObject> implements Cells<Cell> {
     const same =
       this.drawn.has(first) && this.drawn.has(last) && this.lines.size === last - first + 1;
     if (!same) this.fill(false);
+  }
+
+  /** Lets `sync` fill a list that has drawn nothing yet at this item: what lies before is not drawn. */
+  startAt(item: number, sync: () => void): void {
+    this.startItem = item;
+    sync();
+    this.startItem = undefined;
   }
 
   areaOf(item: number): () => Rectangle {
@@ -210,7 +219,10 @@ export class VirtualCells<Cell extends UIObject> implements Cells<Cell> {
       // A line without a size would never fill the view.
       const growth = index.measured(line, Math.max(1, this.sideways ? width : height));
       // Only now can it be told which lines are in view.
-      if (isFirstMeasure) return true;
+      if (isFirstMeasure) {
+        this.moveToStart();
+        return true;
+      }
       if (growth === 0) continue;
       changed = true;
       this.shift(index.startOf(anchor) - anchorStart);
@@ -243,6 +255,18 @@ export class VirtualCells<Cell extends UIObject> implements Cells<Cell> {
     if (this.sideways) this.host.setContentSize(left + index.length + right, view.height);
     else this.host.setContentSize(view.width, top + index.length + bottom);
     return changed;
+  }
+
+  private moveToStart(): void {
+    const { index, startItem, sideways, view } = this;
+    if (startItem === undefined || index.loops) return;
+    const [top, right, bottom, left] = sides(this.host.list.padding);
+    const line = Math.floor(startItem / this.perLine);
+    const start = index.startOf(line);
+    const end = start + index.sizeOf(line) + (sideways ? left + right : top + bottom);
+    const { horizontal, vertical } = this.host.list.scrollPane;
+    const pos = Math.min(start, Math.max(0, end - (sideways ? view.width : view.height)));
+    this.shift(pos - (sideways ? horizontal : vertical).pos);
   }
 
   private shift(by: number): void {

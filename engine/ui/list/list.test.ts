@@ -264,6 +264,16 @@ test("a tap on a folder flips it before the event, and the selection stays with 
   expect([nodes.selectedNode?.data, nodes.numItems]).toEqual(["b1", 2]);
 });
 
+test("a list that is scrolled before it is first drawn draws nothing on the way", () => {
+  const shown = filled(Row, 100, { virtual: true });
+  const drawn = new Set<number>();
+  shown.itemRenderer = (index, cell) => drawn.add((cell.data = index));
+  shown.scrollToView(60);
+  expect(placeOf(shown, 60)).toEqual([0, 350]);
+  expect([...drawn].filter((index) => index < 56)).toEqual([0]);
+  shown.dispose();
+});
+
 test("a paced list fills its view over a few frames, and keeps up with scrolling from then on", () => {
   const shown = filled(Row, 100, { virtual: true, linesAFrame: 2 });
   const counts = [0, 1, 2, 3].map(() => (clock.tick(), shown.cells.length));

@@ -76,8 +76,12 @@ export class VQPetTowerContent1 extends FUIBase<UI_VQPetTowerContent1> {
   }
 
   onPetTowerTreasure(): void {
+    this.ui.m_list_layer.numItems = this.showTblList.length;
+    this.refreshFoot();
+  }
+
+  private refreshFoot(): void {
     const { ui } = this;
-    ui.m_list_layer.numItems = this.showTblList.length;
     ui.m_list_pet.numItems = Settings.onbattle ?? 0;
     ui.m_list_buff.numItems = Settings.bufflimit ?? 0;
     ui.m_btn_treasure.m_red.visible = pendingStoreys(Utils.tower).length > 0;
@@ -172,6 +176,10 @@ export class VQPetTowerContent1 extends FUIBase<UI_VQPetTowerContent1> {
       }),
     );
     VQReddotManager.ins.bindReddot(ui.m_btn_reward.m_red, VQReddotConst.playPetTowerReceive);
+  }
+
+  override stepsAhead(): (() => void)[] {
+    return [() => this.refreshFoot(), () => this.refresh()];
   }
 
   override onEnable(): void {

@@ -39,6 +39,10 @@ export class VQPetTowerView extends FUIBase<UI_VQPetTowerView> {
     VQReddotManager.ins.bindReddot(ui.m_tab0.m_red, VQReddotConst.playPetTowerReceive);
   }
 
+  override stepsAhead(): (() => void)[] {
+    return this.pages[0].stepsAhead();
+  }
+
   override onEnable(): void {
     SoundUtils.ins.playMusicById(PetTowerSettingTbl.bgm);
     this.showPage();

@@ -305,6 +305,7 @@ export const petViews = views({
   VQPetTowerView: {
     packageName: "PetTower",
     module: 42,
+    isHeavy: true,
     view: () => import("../../../module/VQPetTower/VQPetTowerView").then((m) => m.VQPetTowerView),
   },
   VQTimeBoxTipView: {
