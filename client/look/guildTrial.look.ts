@@ -7,7 +7,7 @@ import { E } from "../src/manager/E";
 import { EventName } from "../src/manager/EventName";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import type { UIInfo } from "../src/manager/FGUI/UIInfo";
-import { isTrialWeek, vaultDay, weeksUntilTrial } from "../src/module/VQQinLing/rules";
+import { dateOffset, isTrialWeek, vaultDay, weeksUntilTrial } from "../src/module/VQQinLing/rules";
 import { VQQinLingMgr } from "../src/module/VQQinLing/VQQinLingMgr";
 import { QinLingPlayerType } from "../src/module/VQQinLing/VQQinLingTypes";
 import { SECONDS_PER_DAY, SECONDS_PER_WEEK, weekStart } from "../src/utils/calendar";
@@ -35,7 +35,8 @@ const inTrial = (isVaultOpen: boolean, then: () => unknown) =>
   inGame(async () => {
     await until(() => trial().info);
     const weeks = weeksUntilTrial(trial().activityWeek) || 2;
-    const monday = weekStart(ServerTime.serverTime) + weeks * SECONDS_PER_WEEK;
+    const turn = dateOffset(); // in the first hours of a Monday the old week goes on
+    const monday = weekStart(ServerTime.serverTime, turn) - turn + weeks * SECONDS_PER_WEEK;
     await goTo(monday + (isVaultOpen ? vaultDay() : 0) * SECONDS_PER_DAY + SECONDS_PER_DAY / 2);
     if (!isTrialWeek(trial().activityWeek)) throw new Error("this is no week of the trial");
     // The new day's record has come by then.
