@@ -6,7 +6,7 @@ import { DC } from "../../src/manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../src/manager/FGUI";
 import { VQNoviceGuideCtrl } from "../../src/module/VQNoviceGuide/ctrl/VQNoviceGuideCtrl";
 import { furthestExploreEvent } from "../../src/tbl";
-import { draw, holdTime, picturesArrived } from "./time";
+import { draw, hasUnseenWindow, holdTime, picturesArrived } from "./time";
 
 export interface Station {
   /** What is new on the screen. */
@@ -61,7 +61,7 @@ export async function nextStation(): Promise<Station> {
         return { name, point, minutes: (clock.elapsed - startMs) / 60_000, isOver };
       }
     }
-    doNext();
+    if (!hasUnseenWindow()) doNext();
     await play(GLANCE_MS);
   }
   await picturesArrived();

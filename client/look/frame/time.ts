@@ -50,7 +50,7 @@ export async function stopAfter(ms: number): Promise<void> {
 }
 
 /** A window takes no taps while it waits unseen for its pictures. */
-const hasUnseenWindow = () =>
+export const hasUnseenWindow = () =>
   uiRoot.children.some((layer) => layer.children.some(({ container }) => !container.renderable));
 
 /** While time runs by itself, a scene taps as soon as it has waited: the screen must take taps. */
