@@ -1,9 +1,9 @@
 /** Whom a member takes along: friends of the guild in person, or their shadows. */
-import type { TeamMate } from "../../../client/message/commands";
+import { eCmdType, type TeamMate, toJson } from "../../../client/message/commands";
 import { eTeamtype } from "../../../client/message/enums";
 import { mateRecord } from "../../../client/src/module/VQTeamChapter/rules";
 import type { GameServer } from "../../GameServer";
-import { type Guild, guildOf, requireGuild } from "../../guilds";
+import { type Guild, onMemberEnter, onMemberLeave, requireGuild } from "../../guilds";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { isOnline } from "../friends/presence";
@@ -26,28 +26,42 @@ export function team(server: GameServer): void {
     const guild = requireGuild(player);
     return guild.members.filter((member) => member !== player);
   };
+  const chosen = (player: Player): TeamMate[] => {
+    const guild = requireGuild(player);
+    return hunterOf(player, guild).team.flatMap(({ username }) => {
+      const member = server.findPlayer(username);
+      return member ? mateOf(member, guild) : [];
+    });
+  };
+  const showTeam = (player: Player) =>
+    player.push(eCmdType.teamSelect, {
+      numbers: [eTeamtype.unionBoss, 1, 0],
+      texts: ["", toJson(chosen(player))],
+    });
+  // The team that he has formed is still his.
+  onMemberEnter(server, (player, guild) => {
+    if (hunterOf(player, guild).team.length > 0) showTeam(player);
+  });
+  // Whoever leaves the guild leaves the teams that he was asked into.
+  onMemberLeave(server, ({ username }, guild) => {
+    for (const player of guild.members) {
+      const hunter = hunterOf(player, guild);
+      if (!hunter.team.some((mate) => mate.username === username)) continue;
+      hunter.team = hunter.team.filter((mate) => mate.username !== username);
+      showTeam(player);
+    }
+  });
   onTeamMates(server, eTeamtype.unionBoss, {
     candidates: (player) =>
       others(player)
         .map((member) => mateOf(member, requireGuild(player)))
         .sort((a, b) => b.power - a.power),
-    chosen(player) {
-      const guild = requireGuild(player);
-      const { team } = hunterOf(player, guild);
-      return team.flatMap(({ username }) => {
-        const member = server.findPlayer(username);
-        return member && guildOf(member) === guild ? mateOf(member, guild) : [];
-      });
-    },
+    chosen,
     add(player, username, isInPerson) {
       const guild = requireGuild(player);
       const member = others(player).find((one) => one.username === username);
       if (!member) refuse(Refused.NoSuchPlayer);
       const hunter = hunterOf(player, guild);
-      // Whoever has left the guild since has left the team too.
-      hunter.team = hunter.team.filter((mate) =>
-        guild.members.some((one) => one.username === mate.username),
-      );
       if (hunter.team.some((mate) => mate.username === username)) refuse(Refused.Outdated);
       if (hunter.team.length >= settings().guildbossteam - 1) refuse("队伍已满");
       if (isInPerson && !isOnline(member)) refuse("他不在线，可以借他的影子");

@@ -240,8 +240,7 @@ export function rooms(server: GameServer): void {
       room?.invitations.delete(player.username);
       return { numbers: [0], texts: [""] };
     }
-    if (!room || !isOpen()) refuse("这支队伍已经散了");
-    if (!room.invitations.has(player.username)) refuse(Refused.Outdated);
+    if (!room?.invitations.has(player.username) || !isOpen()) refuse("队伍已失效");
     requireFree(player);
     join(player, requireSeat(room));
     return { numbers: [1], texts: [toJson(teamOf(room))] };

@@ -172,10 +172,11 @@ export function invitations(server: GameServer): void {
   );
 
   server.onCommand(eCmdType.teamAcceptInvite, (player, _, [GUID = ""]) => {
-    const room = findRoom(server, GUID) ?? refuse("这支队伍已经散了");
-    const invitedAt = room.invitations.get(player.username) ?? refuse(Refused.Outdated);
+    const room = findRoom(server, GUID);
+    const invitedAt = room?.invitations.get(player.username);
     // The letter lies on his screen a moment longer than on our desk.
-    if (server.now > invitedAt + cooldown() + 2) refuse(Refused.Outdated);
+    if (!room || invitedAt === undefined || server.now > invitedAt + cooldown() + 2)
+      refuse("队伍已失效");
     requireFree(player);
     requireIdle(room);
     requireGoalOf(player, room);

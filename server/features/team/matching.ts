@@ -201,6 +201,9 @@ export function matching(server: GameServer): void {
       const late = askedIn(match).filter(({ username }) => !match.agreed.has(username));
       for (const player of late) if (player.connection) noteRefusal(player);
       callOff(match, late);
+      // Their silence is a refusal: they look for nobody any more.
+      for (const player of late)
+        player.push(eCmdType.teamMatchAnswer, { numbers: [0, standingOf(player).barredUntil] });
     }
     for (const username of seekers.keys())
       if (!server.findPlayer(username)?.connection) seekers.delete(username);

@@ -162,9 +162,9 @@ export function challengeTeams(server: GameServer, seasonNow: () => Season): voi
 
   whileSigning(eCmdType.teamChallengeJoin, (player, [answer], [GUID = ""]) => {
     wholeNumber(answer, AGREES, REFUSES);
-    const team = entryAt(seasonNow().teams, GUID) ?? refuse("这支队伍已经散了");
-    const invitedAt = team.inviteList[player.username] ?? 0;
-    if (server.now > invitedAt + INVITATION_SECONDS) refuse(Refused.Outdated);
+    const team = entryAt(seasonNow().teams, GUID);
+    const invitedAt = team?.inviteList[player.username] ?? 0;
+    if (!team || server.now > invitedAt + INVITATION_SECONDS) refuse("队伍已失效");
     if (answer === REFUSES) {
       // It has run out, but is remembered.
       team.inviteList[player.username] = server.now - INVITATION_SECONDS - 1;

@@ -232,6 +232,19 @@ test("the shared name costs no card the first time, and pays and strengthens its
   expectSameStock(player);
 });
 
+test("one letter too many leaves the name as it stood in the field", async () => {
+  const name = "点灯人点灯人";
+  await startGame({ settings: idle, prepare: (leader) => void foundGuild(leader, name) });
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildIdentityView);
+  const { ui } = await until(() =>
+    FGUIManager.ins.getActivePanel(UINameConst.VQGuildIdentityView.uiName),
+  );
+  await play(400);
+  tap(ui.m_input_name.m_input);
+  ui.m_input_name.m_input.type(`${name}们`);
+  expect(ui.m_input_name.m_input.text).toBe(name);
+});
+
 test("residents let an applicant in after a while, and come to a real player's guild", async () => {
   const { server, player } = await startGame();
   const [strict] = (await ask(Cmd.unionList)).value1

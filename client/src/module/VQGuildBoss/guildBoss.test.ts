@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { drag, tap, tapText } from "../../../../engine";
 import type { GameServer } from "../../../../server/GameServer";
-import { guildOf } from "../../../../server/guilds";
+import { guildOf, quitGuild } from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
 import { connectRival, expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
@@ -82,8 +82,16 @@ test("from the main screen a team is formed, hits the boss, and is paid; all of 
   expectSameStock(game.player);
 
   const { harm } = own;
-  const { player } = await restartServer(game);
+  const [{ username }] = guildOf(game.player)!.members.filter((one) => one !== game.player);
+  VQGuildBossMgr.ins.sendChangeTeamate(username, true, true);
+  await until(() => VQGuildBossMgr.ins.teamates.length === 1);
+  // A client that has just started knows of nobody.
+  VQGuildBossMgr.ins.teamates = [];
+  const { player, server } = await restartServer(game);
   await until(() => VQGuildBossMgr.ins.own.harm === harm);
+  await until(() => VQGuildBossMgr.ins.teamates.length === 1);
+  quitGuild(server.findPlayer(username)!);
+  await until(() => VQGuildBossMgr.ins.teamates.length === 0);
   VQGuildBossMgr.ins.claim(GuildBossReward.Harm);
   await until(() => VQGuildBossMgr.ins.own.taskId > 0);
   expectSameStock(player);

@@ -44,6 +44,8 @@ export class VQWonderCarView extends FUIBase<UI_VQWonderCarView> {
       if (hero && !hero.destroyed) hero.play("tuiche_a", true);
     });
     this.load();
+    // What is left of the rents has run on since they were last asked for.
+    VQGuildWonderMgr.ins.unionGetHangupInfo();
   }
 
   /** Without a cart there is nothing to choose. */

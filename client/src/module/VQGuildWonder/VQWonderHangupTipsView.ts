@@ -41,6 +41,7 @@ export class VQWonderHangupTipsView extends FUIBase<UI_VQWonderHangupTipsView> {
     void showSK(wonderSkeleton(kind), ui.m_spine, { scale: SCALE.wonder, aniName: "idle_a" });
     void VQGuildWonderMgr.ins.createCarSpine((ownEntry?.curCar ?? 0) + 1, ui.m_car, SCALE.car);
     this.refresh();
+    VQGuildWonderMgr.ins.unionGetHangupInfo();
   }
 
   private refresh(): void {

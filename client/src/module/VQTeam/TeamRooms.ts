@@ -216,8 +216,10 @@ export abstract class TeamRooms extends TeamQueries {
     if (!room) return this.loseRoom();
     const run = fromJson(value1[2]);
     if (run) this.takeRun(run);
-    const isKnown = room.GUID === data.myRoomId;
-    if (!run && !isKnown) return this.enterRoom(room);
+    const known = data.getRoom();
+    // The hall may have opened, or closed, while the line was cut.
+    const isShown = data.fightComp !== undefined || room.isOfficial === known?.isOfficial;
+    if (!run && (room.GUID !== known?.GUID || !isShown)) return this.enterRoom(room);
     data.updateRoom(room);
     data.myRoomId = room.GUID;
     E.ins.event(EventName.VQ_TEAM_ROOM_INFO_UPDATE, room.GUID);

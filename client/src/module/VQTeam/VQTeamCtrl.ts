@@ -30,7 +30,7 @@ export class VQTeamCtrl extends TeamRewards {
       .on(EventName.VQ_TEAM_PLAY_MAIN_TAB_CHANGE, this, this.refresh)
       .once(EventName.INIT_SELFSETOVER, this, this.onlogin)
       .on(EventName.VQ_RECONNECT_SUCCESS, this, this.onReconnect)
-      .on(EventName.ENTER_NEW_DAY, this, () => VQTeamCtrl.rTeamLuckyStar())
+      .on(EventName.ENTER_NEW_DAY, this, this.onNewDay)
       .on(EventName.OPEN_CLOSE_PANEL, this, (isOpen, name) => {
         if (name === UINameConst.VQChatView.uiName) VQTeamCtrl.sendChatViewOpenState(isOpen);
       });
@@ -51,6 +51,12 @@ export class VQTeamCtrl extends TeamRewards {
     if (TeamRooms.data.getRoom()) VQTeamCtrl.rTeamOnlineInfo();
     else if (TeamRooms.data.matching) this.setMatching(false);
     this.endApplying();
+  }
+
+  /** Luck goes round by the day, and the map's boss may be another. */
+  onNewDay(): void {
+    VQTeamCtrl.rTeamLuckyStar();
+    VQTeamCtrl.rTeamElementLordInfo();
   }
 
   update(): void {

@@ -77,9 +77,13 @@ test("a friend is asked along, a resident found, and the run goes on after a res
 test("an invitation floats up, is accepted by tap, and the leader's going ends the room", async () => {
   const said = notices();
   const leader = rivalOf("柳青");
-  const { GUID } = fromJson(leader.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]);
-  leader.ask(eCmdType.teamInvite, [lingjing, 1, 1], [game.player.username]);
-  await until(() => data.invitationLetter.has(GUID));
+  const invite = async (): Promise<string> => {
+    const { GUID } = fromJson(leader.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]);
+    leader.ask(eCmdType.teamInvite, [lingjing, 1, 1], [game.player.username]);
+    await until(() => data.invitationLetter.has(GUID));
+    return GUID;
+  };
+  const GUID = await invite();
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamInviteListView, { args: [0] });
   await until("同意");
   tapText("同意");
@@ -89,6 +93,23 @@ test("an invitation floats up, is accepted by tap, and the leader's going ends t
   leader.ask(eCmdType.teamLeave, [], [GUID]);
   await until(() => !open("VQTeamCreateView"));
   expect([data.getRoom(), said.at(-1)]).toEqual([undefined, "队长解散了队伍"]);
+
+  leader.ask(eCmdType.teamLeave, [], [await invite()]);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamInviteListView, { args: [0] });
+  await until("同意");
+  await play(500); // the drawer comes in from the edge
+  tapText("同意");
+  await until(() => data.invitationLetter.size === 0);
+  expect(said.at(-1)).toBe("队伍已失效");
+}, 60_000);
+
+test("who leaves the question about a match unanswered is matched no longer", async () => {
+  VQTeamCtrl.rTeamAutoMatch(lingjing, 1);
+  await moveClock(game.server, 8);
+  await until(() => open("VQTeamMatchView"));
+  await moveClock(game.server, 20);
+  await until(() => !open("VQTeamMatchView"));
+  expect(data.matching).toBe(false);
 }, 60_000);
 
 test("what the server sends unasked is kept by the rules of the record", async () => {
