@@ -1,8 +1,13 @@
 /** What the lines of the cave and the experience camp produce. */
-import { ExploreType } from "../../../message/enums";
 import type { IdleItem } from "../../../message/game/IdleMsg";
 import type { UserDataGS2C } from "../../../message/game/UserDataGS2C";
-import { type ItemKey, VQIdleExpTbl, VQidleMainLvTbl, VQIdleRewardLvTbl } from "../../tbl";
+import {
+  furthestExploreEvent,
+  type ItemKey,
+  VQIdleExpTbl,
+  VQidleMainLvTbl,
+  VQIdleRewardLvTbl,
+} from "../../tbl";
 import { idleBonusOf } from "../VQBigWorld/rules";
 import { gatheredIn, HOUR } from "../VQHangeUp/rules";
 
@@ -26,7 +31,7 @@ export interface Output {
 }
 
 export function mainLevelOf(ud: UserDataGS2C): VQidleMainLvTbl {
-  const cleared = ud.vq_exploreChapterData.exploreDic[ExploreType.explore]?.maxExploreEventId ?? 0;
+  const cleared = furthestExploreEvent(ud);
   return VQidleMainLvTbl.rows.findLast((row) => row.eventId <= cleared) ?? VQidleMainLvTbl.rows[0];
 }
 

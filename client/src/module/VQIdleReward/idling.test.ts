@@ -4,14 +4,18 @@ import { play, until } from "../../../../testing/bench";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { loadTables } from "../../../../tables";
 import { stockOf } from "../../../message/applyInventory";
 import { OutPutKind } from "../../../message/enums";
 import { GetOutPutMsg } from "../../../message/game/TaskMsg";
+import { UserDataGS2C } from "../../../message/game/UserDataGS2C";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQidleMainLvTbl } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
 import { HOUR, isBetweenHours } from "../VQHangeUp/rules";
 import { VQHangUpCtr } from "../VQHangeUp/VQHangUpCtr";
+import { mainLevelOf } from "../VQHangUpCave/rules";
 import { VQHangUpCaveCtr } from "../VQHangUpCave/VQHangUpCaveCtr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -169,6 +173,14 @@ test("a cave's line is started, fills up to its cap, is collected and raised", a
     0,
     stockOf(player.data, "MONEY"),
   ]);
+});
+
+test("the last boss, who has no land behind him, brings the fire to its last level", () => {
+  loadTables();
+  const record = new UserDataGS2C();
+  const last = VQidleMainLvTbl.rows.at(-1)!;
+  record.vq_exploreChapterData.maxBossId = last.eventId;
+  expect(mainLevelOf(record)).toBe(last);
 });
 
 test("the experience camp is collected, and sped up once a day", async () => {

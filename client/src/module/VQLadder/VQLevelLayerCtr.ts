@@ -71,7 +71,7 @@ export class VQLevelLayerCtr {
   }
 
   refreshInfoByChapter(): void {
-    const progress = LevelMgr.getCurExploreData().maxExploreEventId;
+    const progress = LevelMgr.getExploresMaxExploreEventId();
     if (!this._info) return;
     for (const [land, [{ unlockid }]] of VQMainTowerTbl.getCfgMap())
       if (!this._info.has(land) && unlockid <= progress) this.upDataInfo(this.creatInfo(0, land));

@@ -2,9 +2,11 @@ import { expect, test, vi } from "vitest";
 import { uiRoot } from "../../../../engine";
 import { play } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { opened, tapThrough } from "../../../../testing/walking";
 import { UI_Entrance } from "../../../res/ui/VQMainFunction";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { UINameConst } from "../../manager/FGUI";
 import { VQAchievementTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
@@ -73,24 +75,21 @@ test("the stones' bubble never overlaps itself, and may come again", async () =>
   expect(m_bubble.alpha).toBe(1);
 });
 
-test("the first recharge shows its bubble once, a second late, and takes it away", async () => {
-  const { m_firstRecharge: button } = (await hostAt(EntranceFrom.MainCampsite))._ui;
-  const bare = button.numChildren;
+test("the first recharge's bubble waits for the camp, and shows once, a second late", async () => {
+  await startOnMainScreen({ cLv: 12 });
   VQFirstRechargeCtrl.playBubble = true;
+  E.ins.event(EventName.VQ_SHOW_FIRST_RECHRAGE_BUBBLE);
+  await tapThrough("营地");
+  const { m_firstRecharge: button } = (await opened(UINameConst.VQMainCampsiteView)).ui.m_mainFunc
+    .m_entrance;
+  const bare = button.numChildren;
   const bubbles = [];
-  for (const ms of [900, 200, 12_000, 2000]) {
-    E.ins.event(EventName.VQ_SHOW_FIRST_RECHRAGE_BUBBLE);
+  for (const ms of [1200, 12_000, 2000]) {
     await play(ms);
     bubbles.push(button.numChildren - bare);
+    E.ins.event(EventName.VQ_SHOW_FIRST_RECHRAGE_BUBBLE);
   }
-  expect(bubbles).toEqual([0, 1, 0, 0]);
-});
-
-test("the way back to the main screen spends the first recharge's bubble, seen or not", async () => {
-  await hostAt(EntranceFrom.Main);
-  VQFirstRechargeCtrl.playBubble = true;
-  E.ins.event(EventName.UI_TOP_PAGE_CHANGED, "VQMainView");
-  expect(VQFirstRechargeCtrl.playBubble).toBe(false);
+  expect(bubbles).toEqual([1, 0, 0]);
 });
 
 test("an achievement without a row shows no toast; a toast clears its effect", async () => {

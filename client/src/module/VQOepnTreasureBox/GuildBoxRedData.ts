@@ -6,7 +6,7 @@ import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 
-/** There is a key for a box that may still be opened today. */
+/** A box can be paid for, and may still be opened today: the large ones always may. */
 export class GuildBoxRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.Guild;
   protected override readonly countsLater = true;
@@ -19,7 +19,8 @@ export class GuildBoxRedData extends VQReddotData {
   override realRefresh(): void {
     const isDue = VQGuildBoxTbl.getAllCfg().some(
       ({ id, day_limit, cost }) =>
-        (DC.selfVo.crossDayResetCount[id] ?? 0) < day_limit && DC.chkItemCostEnough(cost, false),
+        (day_limit === 0 || (DC.selfVo.crossDayResetCount[id] ?? 0) < day_limit) &&
+        DC.chkItemCostEnough(cost, false),
     );
     this.setCount(VQReddotConst.guildBox, VQGuildMgr.ins.inGuild && isDue);
   }

@@ -15,7 +15,8 @@ test("boxes open once a tap, within the day's limit, and their gains float one b
   const stock = { [KEY]: 5, [LOOT_POINTS]: 200 };
   const { player } = await startOnMainScreen({ cLv: 11, inGuild: true, stock });
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildMapView);
-  tap((await opened(UINameConst.VQGuildMapView)).ui.m_btn_box);
+  const { m_btn_box: entrance } = (await opened(UINameConst.VQGuildMapView)).ui;
+  tap(entrance);
   const { ui } = await opened(UINameConst.VQOpenTreasureBoxView);
   const sent = vi.spyOn(GSMIns, "sendLists");
   const boxes = () => sent.mock.calls.filter(([command]) => command === eCmdType.guildBox).length;
@@ -29,7 +30,9 @@ test("boxes open once a tap, within the day's limit, and their gains float one b
   tap(ui.m_box1.m_count);
   expect([boxes(), DC.getItemCostNum(KEY), ui.m_box1.m_red.visible]).toEqual([3, 2, false]);
   expect(told).toContain("今日已达上限");
+  expect(entrance.m_red.visible).toBe(true);
   tap(ui.m_box3.m_btn_open);
   await until(() => DC.getItemCostNum(LOOT_POINTS) === 0);
+  await until(() => !entrance.m_red.visible);
   expectSameStock(player);
 });

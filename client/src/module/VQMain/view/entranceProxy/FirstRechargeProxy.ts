@@ -25,24 +25,27 @@ export class FirstRechargeProxy extends EntranceProxyBase {
     ])
       E.ins.on(event, this, this._refreshEntrance);
     E.ins.on(EventName.UI_TOP_PAGE_CHANGED, this, this._checkShow);
-    // Through the refresh, so that the main screen's hidden icon does not spend the bubble.
-    E.ins.on(EventName.VQ_SHOW_FIRST_RECHRAGE_BUBBLE, this, this._refreshEntrance);
+    E.ins.on(EventName.VQ_SHOW_FIRST_RECHRAGE_BUBBLE, this, this._checkShow);
   }
 
   override _refreshEntrance(): void {
-    const isAtCamp = this._params.args === EntranceFrom.MainCampsite;
-    const isShown = isAtCamp && !VQFirstRechargeCtrl.allPurchased();
-    this._setBtnVisible(isShown);
-    if (isShown) this._checkShow();
+    this._setBtnVisible(this.isShown);
+    this._checkShow();
   }
 
   override _onClickEntrance(): void {
     E.ins.event(EventName.VQ_OPEN_FIRST_RECHARGE_VIEW);
   }
 
+  private get isShown(): boolean {
+    const isAtCamp = this._params.args === EntranceFrom.MainCampsite;
+    return isAtCamp && !VQFirstRechargeCtrl.allPurchased();
+  }
+
+  /** The bubble waits until the player stands before the icon. */
   private _checkShow(): void {
-    if (!VQFirstRechargeCtrl.playBubble) return;
-    if (FGUIManager.ins.topPageName !== UINameConst.VQMainView.uiName) return;
+    if (!VQFirstRechargeCtrl.playBubble || !this.isShown) return;
+    if (FGUIManager.ins.topPageName !== UINameConst.VQMainCampsiteView.uiName) return;
     VQFirstRechargeCtrl.playBubble = false;
     timer.once(BUBBLE_DELAY_MS, this, this._showBubble);
   }
