@@ -30,7 +30,7 @@ import {
 export const PACKAGE = "VQCommon";
 
 /** A bar that fills asks for hundreds of widths; the table starts anew at this many drawings. */
-const MOST_DRAWINGS = 800;
+const MOST_DRAWINGS = 400;
 
 const drawings = new Map<string, Drawing>();
 

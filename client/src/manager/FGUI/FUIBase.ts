@@ -148,9 +148,7 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
   onAwake(): void {}
 
   /** Parts of its first `onEnable` that can be done before it, each in a turn of its own. */
-  stepsAhead(): (() => void)[] {
-    return [];
-  }
+  stepsAhead?(): (() => void)[];
 
   /** At every opening that puts the view on screen. */
   onEnable(_args?: unknown): void {}

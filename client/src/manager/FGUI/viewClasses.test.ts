@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { component, liveCounts, shape, type UI } from "../../../../engine";
+import { component, liveCounts, shape, Skeleton, type UI } from "../../../../engine";
 import { freshStart } from "../../../../testing/bench";
 import { E } from "../E";
 import { EventName } from "../EventName";
@@ -30,14 +30,22 @@ test("two openings awaken one view, and nothing stays of it, nor of a rehearsal 
       throw new Error("no bag yet");
     }
   }
-  const { Heavy } = views({ Heavy: { view: async () => Scene } });
-  await new Promise((resolve) => loadView(Heavy, resolve));
+  class Figure extends FUIBase {
+    static override ui = UI_Scene;
+    readonly figure = new Skeleton("figure");
+  }
+  const { Heavy, Plain } = views({
+    Heavy: { view: async () => Scene },
+    Plain: { view: async () => Figure },
+  });
+  for (const view of [Heavy, Plain]) await new Promise((resolve) => loadView(view, resolve));
   const before = liveCounts();
 
   await Promise.allSettled([awakenViewAhead(Heavy), awakenViewAhead(Heavy)]);
   expect(log.splice(0)).toEqual(["made", "awake"]);
   dropViewAhead(Heavy);
   makeForRehearsal(Heavy).dispose();
+  makeForRehearsal(Plain).dispose();
   expect([liveCounts(), log]).toEqual([before, ["made", "awake"]]);
   expect(errors.splice(0).join()).toContain("no bag yet");
 });

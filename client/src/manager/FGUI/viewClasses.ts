@@ -39,12 +39,12 @@ export function makeForRehearsal(uiInfo: UIInfo): UIComponent {
   const kind = single(ViewClasses).get(uiInfo);
   if (!kind?.ui) return screen;
   const ui = screen.addChild(kind.ui.create());
-  const view = new kind();
-  const steps = view.stepsAhead();
+  // Without steps there is no view: what it has made in its fields would never end.
+  if (!kind.prototype.stepsAhead) return screen;
   // One that fails is dropped with the screen all the same, and not tried again.
   const draw = () => {
-    if (steps.length > 0) view.wrap(ui);
-    for (const step of steps) step();
+    const view = new kind().wrap(ui);
+    for (const step of view.stepsAhead?.() ?? []) step();
   };
   callGuarded(uiInfo.uiName, draw, null);
   return screen;
@@ -74,7 +74,8 @@ export async function awakenViewAhead(uiInfo: UIInfo): Promise<void> {
   if (!view) return;
   await inTurn("first", () => view.awake());
   // Another opening that was called off may have dropped it.
-  for (const step of view.stepsAhead()) await inTurn("first", () => view.destroyed || step());
+  for (const step of view.stepsAhead?.() ?? [])
+    await inTurn("first", () => view.destroyed || step());
   await inTurn("first", UIObject.settleAll);
 }
 

@@ -209,6 +209,7 @@ export class FakePlaySLGMgr implements SLGScene {
     this._reject?.();
     this._reject = null;
     this._campPoint = 0;
+    this.mapGridDatas = {};
     this.view.setTo(0, 0, 0, 0);
     this.seen.setTo(0, 0, 0, 0);
   }
@@ -361,12 +362,15 @@ export class FakePlaySLGMgr implements SLGScene {
 
   /** Moves a cell up until the tip at the foot of the screen leaves it free. */
   showAboveTip(point: number): void {
-    const middle = this.middleOf(point);
-    const place = middle && this.stagePosOf(middle.x, middle.y);
-    const hidden = place ? place[1] - stage.height * TIP_TOP : 0;
-    if (!middle || hidden <= 0) return;
-    const { pivotX, pivotY } = world().root;
-    void this.changeMapPosByPointCB(pivotX, pivotY + hidden / this._curScale, true, null, 0.2);
+    const middle = this._running && this.middleOf(point);
+    if (!middle) return;
+    const { root } = world();
+    // A camera that is under way goes on to where it was sent, and a little further.
+    const { epx: x = root.pivotX, epy: y = root.pivotY } = this._updataSomeMapPosData ?? {};
+    const end = keptInside({ x, y }, this.area);
+    const hidden = root.y + (middle.y - end.y) * this._curScale - stage.height * TIP_TOP;
+    if (hidden <= 0) return;
+    void this.changeMapPosByPointCB(end.x, end.y + hidden / this._curScale, true, null, 0.2);
   }
 
   /** As if the player had tapped the cell. */
