@@ -1,11 +1,16 @@
 import { beforeAll, expect, test, vi } from "vitest";
 import { ActivityDataKind, enumStatus, ServerCounter } from "../../../client/message/enums";
-import { ActivityMSG, GetActivityDataC2GS } from "../../../client/message/game/ActivityMsg";
+import {
+  ActivityMSG,
+  ActivityRankGS2C,
+  GetActivityDataC2GS,
+} from "../../../client/message/game/ActivityMsg";
 import { OneMailBase } from "../../../client/message/game/MailMsg";
 import { VQActivity1Tbl, VQActivity2Tbl } from "../../../client/src/tbl";
 import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import { loadTables } from "../../../tables";
 import { startGame } from "../../../testing/startGame";
+import { guildOf } from "../../guilds";
 import { openOrder, settleOrder } from "../../orders";
 import type { Player } from "../../Player";
 import { count } from "../../player";
@@ -101,4 +106,13 @@ test("what is given to the bonfire is the player's score, and that of his guild"
   ]);
   expect(part(player, 3616).data.allCount).toBe(60);
   expect(part(player, 3617).held.notes.score).toBe(30);
+
+  const sent = vi.spyOn(player, "send");
+  const { id } = part(player, 3617);
+  player.server.act(player, GetActivityDataC2GS.with({ type: ActivityDataKind.Ranking, id }));
+  const ranked = sent.mock.calls.flatMap(([record]) =>
+    record instanceof ActivityRankGS2C ? record.rankArr : [],
+  );
+  const { name, logo } = guildOf(player)!.data;
+  expect(ranked.find(({ fName }) => fName === name)?.fFlagStr).toBe(String(logo));
 });

@@ -62,8 +62,8 @@ export function sendRanking(activity: Activity, { type, id }: GetActivityDataC2G
     activity.setAll({ allCount: placeOf(guilds, guildOf(player))[1] });
     rankArr = guilds
       .slice(0, MOST_ROWS)
-      .map(([guild, value1]) =>
-        OneRankInfo.with({ fId: guild.id, fName: guild.data.name, value1 }),
+      .map(([{ id: fId, data: guild }, value1]) =>
+        OneRankInfo.with({ fId, fName: guild.name, fFlagStr: String(guild.logo), value1 }),
       );
   } else rankArr = playersIn(server, row, data).slice(0, MOST_ROWS).map(rowOf);
   player.send(ActivityRankGS2C.with({ type, id, rankArr }));

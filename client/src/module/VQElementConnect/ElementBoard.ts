@@ -48,9 +48,16 @@ export class ElementBoard extends FUIBase<UI_ElementBoard> {
     SoundUtils.ins.changeScene(SoundSceneName.ElementGame);
   }
 
+  /** A finished board that is left before the notice has come still counts. */
   override onDisable(): void {
+    if (this.isDue) this.connectAll();
     SoundUtils.ins.recoverChapterMusic(SoundSceneName.ElementGame);
     SoundUtils.ins.playMusicById(this._lastSound);
+  }
+
+  /** The board is finished, and the notice is yet to come. */
+  get isDue(): boolean {
+    return timer.has(this, this.connectAll);
   }
 
   /** Lays out a level from its beginning. */

@@ -27,6 +27,10 @@ export class VQActivityMiniGame3View extends MiniGamePage<UI_VQActivityMiniGame3
     this.board.disable();
   }
 
+  protected get isDue(): boolean {
+    return this.board.isDue;
+  }
+
   protected playLevel(): void {
     const level = levelOf(VQActivityMiniGameYuansuTbl.getAllCfg(), this.miniCFG?.gameid ?? 0);
     if (level) this.board.show(level);

@@ -66,7 +66,7 @@ export class VQElementConnectView extends FUIBase<UI_VQElementConnectView> {
   }
 
   private jumpJump(): void {
-    skipSideLine(this, this._evtId);
+    if (!this.board.isDue) skipSideLine(this, this._evtId);
   }
 
   private onCloseSelf(): void {

@@ -108,6 +108,7 @@ test("from the map, the lanterns of a side line are joined by a finger, and the 
   stage.input.move(5, 5);
   stage.input.release(5, 5);
   for (const line of lines) drawLine(line);
+  view.onClosePanel(); // before the notice has come
   await tapThrough("确定");
   (await opened(UINameConst.VQGetRewardView)).close();
   await play(400);

@@ -26,6 +26,11 @@ export class VQActivityXinChun2026LoginView extends ActivityPage<UI_VQActivityXi
       card.onClick(this, () => this._onClickItem(index));
   }
 
+  /** A card that was yet to come is there when the page returns. */
+  override onDisable(): void {
+    for (const card of this.cards) card.visible = true;
+  }
+
   protected show(): void {
     this._dataArr = this.entriesOf();
     for (const [index, card] of this.cards.entries())

@@ -8,10 +8,8 @@ import {
   VQFriendshipItemTbl,
   VQFriendshipLedgerTbl,
   VQFriendshipStoryTbl,
-  VQPresentGroupTbl,
 } from "../../tbl";
 import { VQPresentMgr } from "../VQPresent/VQPresentMgr";
-import { GoalState } from "../VQTask/rules";
 import { checkCanUpStar } from "./looks";
 import { nextLevelOf, presentExp } from "./rules";
 
@@ -44,9 +42,7 @@ export const canInvite = ({ id, item }: VQFriendshipLedgerTbl): boolean =>
 
 /** Goals of his that can be claimed. */
 export const presentsDue = (id: number): number =>
-  VQPresentGroupTbl.getCfgBySys(PresentEm.dogFriendship + id)
-    .flatMap(({ group }) => VQPresentMgr.ins.giftsOf(group))
-    .filter((row) => VQPresentMgr.ins.stateOf(row) === GoalState.CanReceive).length;
+  VQPresentMgr.ins.countDue(PresentEm.dogFriendship + id);
 
 /** Whether anything about this partner calls. */
 export function calls(row: VQFriendshipLedgerTbl): boolean {

@@ -46,7 +46,8 @@ export class GachaMgr {
     onFailed?: () => void,
   ): boolean {
     const request = LotteryMsg.with({ type, cfgId, val1, val2, val3, count });
-    return askRecord(this.inst, request, { answer: LotteryMsg, parallel: true, onFailed });
+    // A second tap before the answer would pay twice.
+    return askRecord(this.inst, request, { answer: LotteryMsg, parallel: "others", onFailed });
   }
 
   /** The extra reward of the pool's kind that can be claimed; 0 is none. */

@@ -1,6 +1,7 @@
 import { Skeleton, timer, type Transition, type UIComponent } from "../../../../engine";
-import { type LotteryMsg } from "../../../message/game/TreasureHuntMsg";
+import { LotteryMsg } from "../../../message/game/TreasureHuntMsg";
 import { type GachaEffect, LightPillar } from "../../../res/ui/VQGacha";
+import { isAsking } from "../../manager/ask";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
@@ -8,6 +9,7 @@ import { SoundUtils } from "../../manager/SoundUtils";
 import { type ItemPair, VQGachaGeneralTbl } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
 import type { WarnLayerEm } from "../Tips/DontShowWarnMgr";
+import { GachaMgr } from "./GachaMgr";
 import { payableCost, payForDraw, sendDraw } from "./payment";
 import { gradeOf, prizesOf } from "./prizes";
 import { DrawKind } from "./rules";
@@ -82,7 +84,7 @@ export abstract class PoolView<UI extends PoolUI> extends FUIBase<UI> {
   }
 
   onDrawCardClick(drawType: number): void {
-    if (!this._canClick) return;
+    if (!this._canClick || isAsking(GachaMgr.inst, LotteryMsg)) return;
     payForDraw(this.getCost(drawType - 1), this.warnLayer, () => this.realDraw(drawType));
   }
 

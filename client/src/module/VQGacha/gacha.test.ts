@@ -28,6 +28,7 @@ async function atVault(stock: Record<string, number>) {
 test("lots for treasures: paid, played, shown, and drawn again from the result", async () => {
   const { view, player } = await atVault({ [LOT]: 11 });
   tapText("抽5次");
+  tapText("抽5次"); // before the answer
   await until(() => !view._canClick);
   view.onDrawCardClick(2); // a second tap in the light does nothing
   await play(LIGHTS_MS);

@@ -1,9 +1,10 @@
 import type { UIComponent } from "../../../../engine";
-import { VQModuleEm } from "../../../message/enums";
+import { PresentEm, VQModuleEm } from "../../../message/enums";
 import { UI_VQHQMainView } from "../../../res/ui/VQHQ/main";
 import { DC } from "../../manager/DataCenter";
 import type { PageMainCtrl } from "../../manager/FGUI";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { VQPresentMgr } from "../VQPresent/VQPresentMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { TabbedWindow } from "../VQTask/TabbedWindow";
@@ -23,12 +24,13 @@ export class VQHQMainView extends TabbedWindow<UI_VQHQMainView> {
     this.bar = new VQCurrencyBar(this.ui.m_top);
     this.bar.onAwake();
     this.ui.m_btn_back.onClick(this, this.onClosePanel);
-    const { m_tab0, m_tab1, m_tab2, m_tab3 } = this.ui;
+    const { m_tab0, m_tab1, m_tab2, m_tab3, m_tab4 } = this.ui;
     const dots = VQReddotManager.ins;
     dots.bindReddot(m_tab0.m_red, VQReddotConst.horcruxLamp);
     dots.bindReddot(m_tab1.m_red, VQReddotConst.horcruxPlate);
     dots.bindReddot(m_tab2.m_red, VQReddotConst.horcruxSummon);
     dots.bindReddot(m_tab3.m_red, VQReddotConst.horcruxShop);
+    VQPresentMgr.ins.bindDot(m_tab4.m_red, PresentEm.Horcrux, this);
   }
 
   /** Whoever comes by name, and has no lamp yet, chooses one first. */

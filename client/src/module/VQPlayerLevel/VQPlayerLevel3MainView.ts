@@ -1,6 +1,8 @@
+import { PresentEm } from "../../../message/enums";
 import { UI_VQPlayerLevel3MainView } from "../../../res/ui/VQPlayerLevel3";
 import { type PageMainCtrl, UINameConst } from "../../manager/FGUI";
 import { PageMgr } from "../PageMgr";
+import { VQPresentMgr } from "../VQPresent/VQPresentMgr";
 import { TabbedWindow } from "../VQTask/TabbedWindow";
 
 /** Its pages cover the screen; the way back and the tabs lie over their foot. */
@@ -13,5 +15,6 @@ export class VQPlayerLevel3MainView extends TabbedWindow<UI_VQPlayerLevel3MainVi
     super.onAwake();
     this.ui.m_btn_close.onClick(this, this.onClosePanel);
     this.ui.m_tabs.visible = UINameConst.VQPresentTabView.view !== undefined;
+    VQPresentMgr.ins.bindDot(this.ui.m_tab_gifts.m_red, PresentEm.PlayerLevel, this);
   }
 }

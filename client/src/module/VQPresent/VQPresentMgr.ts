@@ -1,3 +1,4 @@
+import type { UIObject } from "../../../../engine";
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../message/commands";
 import { fromJson } from "../../../message/json";
@@ -5,9 +6,12 @@ import { ask } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import type { FUIBase } from "../../manager/FGUI";
 import { single } from "../../single";
-import { goalProgress, VQPresentTbl } from "../../tbl";
-import { type GoalState, goalState } from "../VQTask/rules";
+import { goalProgress, VQPresentGroupTbl, VQPresentTbl } from "../../tbl";
+import { isFunctionOpen } from "../../tbl/neighbours";
+import { CONDITION_EVENTS } from "../VQTask/goals";
+import { GoalState, goalState } from "../VQTask/rules";
 
 /** The gifts that the goals of a feature unlock. */
 export class VQPresentMgr {
@@ -29,6 +33,24 @@ export class VQPresentMgr {
 
   stateOf(row: VQPresentTbl): GoalState {
     return goalState(goalProgress(row), this.claimed.includes(row.id));
+  }
+
+  /** How many gifts of a feature, a `PresentEm`, can be claimed. */
+  countDue(system: number): number {
+    return VQPresentGroupTbl.getCfgBySys(system)
+      .filter(({ openID }) => isFunctionOpen(openID))
+      .flatMap(({ group }) => this.giftsOf(group))
+      .filter((row) => this.stateOf(row) === GoalState.CanReceive).length;
+  }
+
+  /** The badge of a tab with gifts: it calls while one waits. */
+  bindDot(badge: UIObject, system: number, owner: FUIBase): void {
+    const show = () => {
+      badge.visible = this.countDue(system) > 0;
+    };
+    for (const event of [EventName.VQ_PRESENT_DATA_CHANGE, ...CONDITION_EVENTS])
+      E.ins.on(event, owner, show);
+    show();
   }
 
   claim(id: number): void {

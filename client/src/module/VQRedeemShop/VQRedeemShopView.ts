@@ -79,8 +79,8 @@ export class VQRedeemShopView extends FUIBase<UI_VQRedeemShopView> {
     const { ui } = this;
     const { shop, module } = TABS[this.shownTab];
     this._shopType = shop;
-    const tabs = [ui.m_tab0, ui.m_tab1, ui.m_tab2, ui.m_tab3, ui.m_tab4, ui.m_tab5];
-    tabs.forEach((tab, index) => {
+    const { m_tab0, m_tab1, m_tab2, m_tab3, m_tab4, m_tab5, m_tab6 } = ui;
+    [m_tab0, m_tab1, m_tab2, m_tab3, m_tab4, m_tab5, m_tab6].forEach((tab, index) => {
       tab.title = ui.m_c1.pageNames[index];
       tab.m_c1.selectedIndex = this.checkOpen(index) ? 1 : 0;
       VQReddotManager.ins.bindReddot(tab.m_red, TABS[index as ShopTypeEm].reddot);

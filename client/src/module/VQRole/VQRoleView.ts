@@ -1,5 +1,5 @@
 import { timer, type UIComponent } from "../../../../engine";
-import { FunctionOpenType } from "../../../message/enums";
+import { FunctionOpenType, PresentEm } from "../../../message/enums";
 import type { Tab } from "../../../res/ui/VQCommon";
 import { UI_VQRoleView } from "../../../res/ui/VQRole";
 import { DC } from "../../manager/DataCenter";
@@ -10,6 +10,7 @@ import { SoundUtils } from "../../manager/SoundUtils";
 import { PageMgr } from "../PageMgr";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { VQPresentMgr } from "../VQPresent/VQPresentMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { RoleTabEnum } from "./VQRoleCtrl";
@@ -89,6 +90,7 @@ export class VQRoleView extends FUIBase<UI_VQRoleView> implements PageMainView {
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_c1.onChanged(this, this.onStateChanged);
     this.bindRed();
+    VQPresentMgr.ins.bindDot(ui.m_btn_gift.m_red, PresentEm.Role, this);
     const gates = this.tabs.flatMap(({ funcOpen }) => funcOpen ?? []);
     VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, gates);
   }

@@ -5,13 +5,12 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
-import { type ItemKey, VQPresentGroupTbl } from "../../tbl";
+import type { ItemKey } from "../../tbl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQPresentMgr } from "../VQPresent/VQPresentMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { GoalState } from "../VQTask/rules";
 import { SacrificePage, VQSacrificeMainCtrl } from "./VQSacrificeMainCtrl";
 import { VQSacrificeHelper } from "./VQSacrificeHelper";
 
@@ -34,6 +33,7 @@ export class VQSacrificeMainView extends FUIBase<UI_VQSacrificeMainView> {
     VQCurrencyBar.fill(ui.m_top, this.module, (key) => this._onClickCurrencyAddBtn(key));
     // Draws and rewards: both wait on the altar's page.
     VQReddotManager.ins.bindReddot(ui.m_tab0.m_red, VQReddotConst.sacrifice);
+    VQPresentMgr.ins.bindDot(ui.m_tab2.m_red, PresentEm.LingBao, this);
     SoundUtils.ins.playMusicById(MUSIC);
   }
 
@@ -42,8 +42,6 @@ export class VQSacrificeMainView extends FUIBase<UI_VQSacrificeMainView> {
       isReverse ? this._playReverseAni() : this._playLotteryAni(),
     );
     E.ins.on(EventName.VQ_SACRIFICE_MAIN_VIEW_TOUCH_ENABLE, this, this.setTouchable);
-    E.ins.on(EventName.VQ_PRESENT_DATA_CHANGE, this, this.showGiftDot);
-    this.showGiftDot();
     VQSacrificeHelper.findNews();
     this.ctrl.attach(this, tab);
   }
@@ -94,13 +92,6 @@ export class VQSacrificeMainView extends FUIBase<UI_VQSacrificeMainView> {
     const row = VQSacrificeHelper.getCfg(type);
     if (String(row?.cost[0][0]) === String(key)) this.ctrl.offerCost(type);
     else if (key === "GOLD") VQCurrencyBar.onClickAddBtn(key);
-  }
-
-  private showGiftDot(): void {
-    const { ins: gifts } = VQPresentMgr;
-    this.ui.m_tab2.m_red.visible = VQPresentGroupTbl.getCfgBySys(PresentEm.LingBao)
-      .flatMap(({ group }) => gifts.giftsOf(group))
-      .some((row) => gifts.stateOf(row) === GoalState.CanReceive);
   }
 
   private zoom(scale: number, onComplete?: () => void): void {

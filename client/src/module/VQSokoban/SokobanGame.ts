@@ -86,7 +86,12 @@ export class SokobanGame extends FUIBase<SokobanTable> {
 
   /** A solved board that is left before the dialog has come still counts. */
   override onDisable(): void {
-    if (timer.has(this, this.parts.onSolved)) this.parts.onSolved();
+    if (this.isDue) this.parts.onSolved();
+  }
+
+  /** The board is solved, and the dialog is yet to come. */
+  get isDue(): boolean {
+    return timer.has(this, this.parts.onSolved);
   }
 
   /** Lays out a level. A text that is none is reported, and leaves the board empty. */

@@ -108,7 +108,7 @@ test("in the teahouse a level comes a day; solved or skipped, it pays once", asy
   await tapThrough("菜单", "活动", "茶馆谜局", "推箱子");
   await play(600);
   await push();
-  await tapThrough("确定");
+  await tapThrough("第2天", "确定"); // the solved level stays on the table
   (await opened(UINameConst.VQGetRewardView)).close();
   await play(600);
   expect(node().activityData.numArr).toEqual([1]);

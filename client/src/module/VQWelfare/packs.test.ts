@@ -182,6 +182,8 @@ test("the gifts of a feature's goals are claimed on its page, once", async () =>
   const game = await startOnMainScreen();
   JumpView.openNamed("VQEquipMainView", 1);
   await until("上路礼");
+  const { ui } = await opened(UINameConst.VQEquipMainView);
+  expect(ui.m_tab_present.m_red.visible).toBe(true);
   await play(900);
   tapText("领取");
   await closeReward();

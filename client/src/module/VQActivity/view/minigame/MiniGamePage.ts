@@ -33,6 +33,9 @@ export abstract class MiniGamePage<UI extends UIComponent & Stage> extends Activ
     return this._node;
   }
 
+  /** The level is solved, and `claimSolved` is yet to come: it stays on the table. */
+  protected abstract readonly isDue: boolean;
+
   /** Lays out the level `miniCFG.gameid`, from its beginning. */
   protected abstract playLevel(): void;
 
@@ -60,7 +63,7 @@ export abstract class MiniGamePage<UI extends UIComponent & Stage> extends Activ
   /** Skips the level on the table, with the item or for its price. */
   jumpJump(): void {
     const level = this.miniCFG;
-    if (!level || !this.canPlay(level)) return;
+    if (!level || this.isDue || !this.canPlay(level)) return;
     askToSkip(level, (isPaid) => this.report(isPaid ? LevelClaim.Paid : LevelClaim.Skipped));
   }
 
@@ -114,7 +117,7 @@ export abstract class MiniGamePage<UI extends UIComponent & Stage> extends Activ
       tab.m_state.selectedIndex = this.stateOf(row);
       tab.selected = row === this.miniCFG;
       tab.setClick(() => {
-        if (row !== this.miniCFG && this.canPlay(row)) this.choose(row);
+        if (row !== this.miniCFG && !this.isDue && this.canPlay(row)) this.choose(row);
         else this.showLevels();
       });
     });

@@ -33,8 +33,8 @@ export class VQActivityMiniGameSokobanView extends MiniGamePage<UI_VQActivityMin
     this.game.disable();
   }
 
-  override jumpJump(): void {
-    if (!this.game._lock) super.jumpJump();
+  protected get isDue(): boolean {
+    return this.game.isDue;
   }
 
   onGameWin(): void {
