@@ -227,16 +227,19 @@ describe("switching the mode", () => {
     expect(placed()).toEqual([WANTED[0]]);
   });
 
-  test("the big world holds the fight state from its first map to its last", async () => {
-    await startOnMainScreen();
-    const isHeld = () => !!DC.getBoardVal(enumBlackboard.FightReadyState);
+  test("the big world holds the fight state and hides its entrance from its first map to its last", async () => {
+    const { main } = await startOnMainScreen();
+    const state = () => [
+      !!DC.getBoardVal(enumBlackboard.FightReadyState),
+      main.ui.m_miniMap.internalVisible,
+    ];
     tricks().enterBigWorldTinyMap(114);
     await untilRest();
-    const held = [isHeld(), placed()];
+    const states = [state(), placed()];
     tricks().enterBigWorldTinyMapBoom(chapter(WANTED[0]));
-    held.push(isHeld());
+    states.push(state());
     tricks().enterNormal();
-    expect([...held, isHeld()]).toEqual([true, [12801], true, false]);
+    expect([...states, state()]).toEqual([[true, false], [12801], [true, false], [false, true]]);
   });
 
   test("the guild's map data starts nothing once the player has gone elsewhere", async () => {

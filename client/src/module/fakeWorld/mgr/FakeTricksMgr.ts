@@ -90,9 +90,11 @@ export class FakeTricksMgr {
     if (isBigWorld(type)) {
       DC.setCommonState(enumBlackboard.FightReadyState, true, "fight");
       VQAutoExploreMgr.ins.hideAutoBtn();
+      this.setBigWorldMiniMapVis(false);
     } else if (isBigWorld(this._trickType)) {
       DC.setCommonState(enumBlackboard.FightReadyState, false, "fight");
       VQAutoExploreMgr.ins.showAutoBtn();
+      this.setBigWorldMiniMapVis(true);
     }
     this._trickType = type;
   }
@@ -344,7 +346,6 @@ export class FakeTricksMgr {
   private openBigWorld(type: FakeTricksTypeEm): void {
     this.open(type);
     this.resetMainViewSomeState();
-    this.setBigWorldMiniMapVis(false);
   }
 
   /** Covers the world and builds it. With a `name`, being abandoned is written to the console. */

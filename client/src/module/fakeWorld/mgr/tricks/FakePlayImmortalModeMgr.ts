@@ -120,7 +120,8 @@ export class FakePlayImmortalModeMgr {
     if (!hero) return;
     const { fuyuanId, fuyuanCount } = LevelMgr.getExploreChapterData();
     const row = VQExploreEventFuYuanTbl.getCfg(fuyuanId);
-    if (row) SoundUtils.ins.playMusicById(row.fuyuanBGM);
+    // A screen with its own music keeps it while the exploration goes on behind.
+    if (row && !SoundUtils.ins.isAwayFromChapter) SoundUtils.ins.playMusicById(row.fuyuanBGM);
     else SoundUtils.ins.recoverChapterMusic();
     hero.messages.xianrenDesc = row ? `${row.topWear}(剩${fuyuanCount}次)` : "";
   }
