@@ -123,11 +123,13 @@ function takeArrivals(
     const told = counts[key] ?? 0;
     if (held === told) continue;
     counts[key] = held;
-    if (held < told) continue;
-    const row = VQAntiqueStarLvTbl.getCfgById(Number(key), 0);
-    const insight = told === 0 ? (row?.libraryExp ?? 0) : 0;
-    hasNew ||= told === 0;
-    tell(Number(key), held, grant(player, [[INSIGHT, insight]]));
+    // Each copy by itself: the first of a kind has its popup, also when one draw brings two.
+    for (let copy = told + 1; copy <= held; copy++) {
+      const isNew = copy === 1;
+      const row = isNew ? VQAntiqueStarLvTbl.getCfgById(Number(key), 0) : undefined;
+      hasNew ||= isNew;
+      tell(Number(key), copy, grant(player, [[INSIGHT, row?.libraryExp ?? 0]]));
+    }
   }
   return hasNew;
 }

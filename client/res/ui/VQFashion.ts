@@ -318,7 +318,10 @@ export const UI_VQFashionClosetView = component(
         m_list_suit: list(SuitLine, { fillX: true, scroll: false }),
         costs: row(
           { gap: 40 },
-          { label: note("激活需要"), m_list_cost: list(CostItem, { layout: "row", gap: 40 }) },
+          {
+            m_costLabel: note("激活需要"),
+            m_list_cost: list(CostItem, { layout: "row", gap: 40 }),
+          },
         ),
       },
     ),

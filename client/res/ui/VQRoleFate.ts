@@ -59,7 +59,7 @@ const FateItem = component(
       ground: part("medal", { inset: 0, pivot: 0.5 }).on("m_pos", { 0: { state: "disabled" } }),
       m_icon: icon("", 116, { pivot: 0.5 }).on("m_pos", { 0: { alpha: 0.4 } }),
       m_title: caption("", { centerX: 0, top: 166 }),
-      m_ready: chip("可激活", "gold", { centerX: 0, bottom: -10 }),
+      m_ready: chip("可激活", "gold", { centerX: 0, bottom: 6 }),
       m_red: reddot("dot", 18),
       m_pos: controller(3),
       m_scale: transition([

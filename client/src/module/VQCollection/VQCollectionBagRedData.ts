@@ -8,6 +8,7 @@ import {
   VQCollectibleLibraryTbl,
   VQCollectibleSettingTbl,
   VQCollectibleSlotTbl,
+  VQCollectibleTalentTbl,
   VQCollectibleTalentTreeTbl,
   VQCollectibleVolumeTbl,
 } from "../../tbl";
@@ -89,6 +90,7 @@ export class VQCollectionBagRedData extends VQReddotData {
     if (!this.open) return;
     if (collectionArr.length > 0) this.onPiecesChange();
     for (const item of itemArr) this.onItemChange(item);
+    if (itemArr.some(({ id }) => isTalentPrice(id))) this.refreshReddot();
   }
 
   private onPiecesChange(): void {
@@ -119,14 +121,23 @@ export class VQCollectionBagRedData extends VQReddotData {
       isPaid && need !== undefined && DC.getItemCostNum(item) >= need;
   }
 
-  /** Only the running time changes by itself. */
+  /** The running time changes by itself, and with it what the speed-up items can do. */
   private onSecond(): void {
     if (!this.open) return;
-    const before = this.canunLockSlot;
+    const { canunLockSlot, canUnLockSlotByAccelerate } = this;
     this.judgeSlot();
-    if (before !== this.canunLockSlot) super.refreshReddot();
+    if (
+      canunLockSlot !== this.canunLockSlot ||
+      canUnLockSlotByAccelerate !== this.canUnLockSlotByAccelerate
+    )
+      super.refreshReddot();
   }
 }
+
+const isTalentPrice = (item: number): boolean =>
+  VQCollectibleTalentTbl.getAllCfg().some(({ cost }) =>
+    cost?.some(([key]) => Number(key) === item),
+  );
 
 /** The score that the player has reached is enough for the volume's next level. */
 export function isChapterAtlasCanUp(volume: number): boolean {

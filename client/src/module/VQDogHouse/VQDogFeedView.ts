@@ -320,14 +320,14 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
   private openTip(kind: DogBar): void {
     const { m_progress: bar } = kind === DogBar.Mood ? this.ui.m_mood : this.ui.m_satiety;
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDogFeedTipView, {
-      args: [kind, bar.localToGlobal(bar.width / 2, 0), 1],
+      args: [kind, bar.localToGlobal(bar.width / 2, 0), 1, this.dog],
     });
   }
 
   private openFriendshipTip(): void {
     const { m_friendship: heart } = this.ui;
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDogFriendshipTipView, {
-      args: [heart.localToGlobal(heart.width, heart.height / 2)],
+      args: [heart.localToGlobal(heart.width, heart.height / 2), this.dog],
     });
   }
 }

@@ -17,7 +17,7 @@ import {
   VQPropTbl,
 } from "../../tbl";
 import { VQAdventureFuncs } from "../VQAdventure/VQAdventureFuncs";
-import { dogSettings } from "./rules";
+import { type DogRecord, dogSettings } from "./rules";
 import { VQDogHouseCtrl } from "./VQDogHouseCtrl";
 import { DogBar } from "./VQDogTypes";
 
@@ -39,14 +39,19 @@ function placeTip(
   );
 }
 
-/** What satiety or mood brings, band by band. The last argument is 1 when the feeding screen asks. */
+/** What satiety or mood brings, band by band. `from` is 1 when the feeding screen asks, which may be about a friend's dog. */
 export class VQDogFeedTipView extends FUIBase<UI_VQDogFeedTipView> {
   static override ui = UI_VQDogFeedTipView;
   override closesOnMask = true;
 
-  override onEnable([kind, point]: [kind: DogBar, point: PointLike, from: number]): void {
+  override onEnable([kind, point, , dog = DC.selfVo.vq_partner]: [
+    kind: DogBar,
+    point: PointLike,
+    from: number,
+    dog?: DogRecord,
+  ]): void {
     const { ui } = this;
-    const { sNum, moodNum } = DC.selfVo.vq_partner;
+    const { sNum, moodNum } = dog;
     const isMood = kind === DogBar.Mood;
     ui.m_icon.m_icon.icon = signURL(isMood ? "smile" : "feed");
     ui.m_title.text = isMood ? `心情 ${moodNum}` : `饱食 ${sNum}`;
@@ -97,9 +102,12 @@ export class VQDogFriendshipTipView extends FUIBase<UI_VQDogFriendshipTipView> {
   static override ui = UI_VQDogFriendshipTipView;
   override closesOnMask = true;
 
-  override onEnable([point]: [point: PointLike]): void {
+  override onEnable([point, dog = DC.selfVo.vq_partner]: [
+    point: PointLike,
+    dog?: DogRecord,
+  ]): void {
     const { ui } = this;
-    const { iLv } = DC.selfVo.vq_partner;
+    const { iLv } = dog;
     const [now, next] = [iLv, iLv + 1].map((level) => VQPartnerInteractIntimacyTbl.getCfg(level));
     const gains = (row: typeof now) =>
       VQPropTbl.getDesc(row?.level_attribute ?? [], " ") || "还没有";

@@ -1,5 +1,6 @@
 import { clock, Ease, timer, type Tween, tweenSeconds, wrap } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
+import { PopupType } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { UI_VQDogTurntableView, type WheelSlot } from "../../../res/ui/VQDogHouseView";
 import { DC } from "../../manager/DataCenter";
@@ -78,10 +79,13 @@ export class VQDogTurntableView extends FUIBase<UI_VQDogTurntableView> {
     this.refreshMilestone();
   }
 
+  /** Whoever leaves in mid-turn is shown what has come all the same. */
   override onDisable(): void {
     this.currencyBar?.onDisable();
     this.isSlow = false;
     this.fast?.stop();
+    if (this.prizes) E.ins.event(EventName.START_POPUP, [PopupType.Settlement, this.prizes]);
+    this.prizes = undefined;
   }
 
   override onDestroy(): void {

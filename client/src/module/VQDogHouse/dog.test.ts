@@ -3,11 +3,13 @@ import { drag, tap, tapText, textsOnScreen } from "../../../../engine";
 import { linesIn } from "../../../../server/features/chat/lines";
 import { giveMainTask, openEarnedFunctions, standAt } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
+import { heard } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame, type StartOptions } from "../../../../testing/startGame";
 import { opened } from "../../../../testing/walking";
-import { enumChatType, ServerCounter, VQFurnitureType } from "../../../message/enums";
+import { enumChatType, PopupType, ServerCounter, VQFurnitureType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { JumpView } from "../jump/JumpView";
 import { FriendMgr } from "../VQFriend/FriendMgr";
@@ -16,6 +18,7 @@ import { VQDogHouseCtrl } from "./VQDogHouseCtrl";
 import { VQDogMoveProxy } from "./VQDogMoveProxy";
 import { VQDogNet } from "./VQDogNet";
 import { VQDogCondition, VQDogEvent, VQDogState } from "./VQDogTypes";
+import { WheelState } from "./VQDogTurntableView";
 
 const GROWN: StartOptions = {
   cLv: 13,
@@ -193,6 +196,19 @@ test("ten turns of the wheel cost ten tickets, count towards the gift, and are b
   expect(dog().ptAddNum).toBe(7);
 });
 
+test("who leaves the wheel in mid-turn is shown the prize all the same", async () => {
+  const { house } = await atHome();
+  house.m_turntable.fireClick();
+  const wheel = await opened(UINameConst.VQDogTurntableView);
+  await play(400);
+  tap(wheel.ui.m_btn_one);
+  await until(() => wheel.state === WheelState.Turning);
+  const popups = heard(EventName.START_POPUP);
+  tap(wheel.ui.m_btn_close);
+  await opened(UINameConst.VQGetRewardView);
+  expect(popups.map(([, type]) => type)).toEqual([PopupType.Settlement]);
+});
+
 test("the delivery box is booked as it is opened, and comes again after its time", async () => {
   const { house, server } = await atHome();
   const coins = DC.getItemCostNum("WBB");
@@ -265,6 +281,11 @@ test("another's dog is praised, stroked and fed once a day, and his master's hom
   tap(ui.m_btn_feed);
   const feeding = await opened(UINameConst.VQDogFeedView);
   await play(500);
+  tap(feeding.ui.m_satiety);
+  const tip = await opened(UINameConst.VQDogFeedTipView);
+  expect(tip.ui.m_title.text).toBe(`饱食 ${feeding.ui.m_satiety.m_progress.value}`);
+  tip.onClosePanel();
+  await play(400);
   tap(feeding.ui.m_btn_feed);
   await until(() => VQDogNet.feedNum === 1);
   expect([DC.getItemCostNum(701), VQDogNet.likeNum]).toEqual([8, 1]);

@@ -4,7 +4,7 @@ import type { OtherDataGS2C } from "../../../message/game/OtherDataGS2C";
 import { FuncModuleEnum, type HorcruxColor, MODULE_GROWTH_LINES } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { linesPower } from "../VQProp/growthLines";
-import { ALL_SERVER_COUNT, lampCost, stageKey, stageOf } from "./rules/lamps";
+import { ALL_SERVER_COUNT, lampCost, stageKey, stageOf, STAGES } from "./rules/lamps";
 import { COLOURS } from "./rules/props";
 import { VQHQCtrl } from "./VQHQCtrl";
 
@@ -100,6 +100,12 @@ export function getHLCanLvUp(lamp: number): boolean {
 /** A lamp that is not owned, with its fragments together. */
 export function canLight(lamp: number): boolean {
   return !souls().horcruxDic[lamp] && DC.chkItemCostEnough(lampCost(lamp, 0), false);
+}
+
+/** The lamp can rise or be lit, or a stage that it has reached still pays. */
+export function hasLampNews(lamp: number): boolean {
+  const pays = (stage: number) => getHLStageRewardStatus(lamp, stage) === RewardState.Claimable;
+  return getHLCanLvUp(lamp) || canLight(lamp) || STAGES.some(pays);
 }
 
 /** By colour: 1 when the bag has all six shapes of it. */

@@ -56,6 +56,7 @@ export class VQHQHunLingView extends FUIBase<UI_VQHQHunLingView> {
     E.ins
       .on(EventName.VQ_HQ_HL_FIGHT, this, this.refresh)
       .on(EventName.VQ_HQ_HL_LV_UP, this, this.refresh)
+      .on(EventName.VQ_HQ_STAGES_CHANGE, this, this.refreshLamps)
       .on(EventName.UPDATE_BAG, this, this.refreshStock)
       .on(EventName.CURRENCY_NUM_CHANGED, this, this.refreshStock);
     this.isPlaying = false;
@@ -252,7 +253,7 @@ export class VQHQHunLingView extends FUIBase<UI_VQHQHunLingView> {
       cell.m_slot.m_state.selectedPage = lamp ? "normal" : "locked";
       cell.m_title.text = lamp ? `${lamp.lv}级` : name.slice(0, 2);
       cell.m_fight.selectedIndex = Number(id === curId);
-      cell.m_red.visible = VQHQ.getHLCanLvUp(id) || VQHQ.canLight(id);
+      cell.m_red.visible = VQHQ.hasLampNews(id);
       cell.setClick(() => this.openForm(id));
     });
   }

@@ -9,10 +9,10 @@ import { VQReddotData } from "../VQReddot/VQReddotData";
 import { summonCost } from "./rules/summon";
 import { COLOURS } from "./rules/props";
 import { poolOfToday } from "./summoning";
-import { canLight, getHLCanLvUp, getStoneBagRed } from "./VQHQ";
+import { getStoneBagRed, hasLampNews } from "./VQHQ";
 import { VQHQCtrl } from "./VQHQCtrl";
 
-/** A lamp that can rise or be lit, a plate to fill or to raise, a summon that is paid for, a ripe bubble. */
+/** A lamp that can rise, be lit or pays for a stage, a plate to fill or to raise, a summon that is paid for, a ripe bubble. */
 export class VQHQRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.Horcrux;
   protected override readonly triggers = [
@@ -20,6 +20,7 @@ export class VQHQRedData extends VQReddotData {
     EventName.CURRENCY_NUM_CHANGED,
     EventName.VQ_HQ_HL_FIGHT,
     EventName.VQ_HQ_HL_LV_UP,
+    EventName.VQ_HQ_STAGES_CHANGE,
     EventName.VQ_HQ_HS_UP,
     EventName.VQ_HQ_HS_DOWN,
     EventName.VQ_HQ_HP_LV_UP,
@@ -32,10 +33,7 @@ export class VQHQRedData extends VQReddotData {
   override realRefresh(): void {
     const { curId, paoArr, hsfDic } = DC.selfVo.vq_horcruxData;
     const lamps = VQHQ2Tbl.getAllCfg();
-    this.setCount(
-      names.horcruxLamp,
-      !curId || lamps.some(({ id }) => getHLCanLvUp(id) || canLight(id)),
-    );
+    this.setCount(names.horcruxLamp, !curId || lamps.some(({ id }) => hasLampNews(id)));
     const canRise = COLOURS.some(
       (colour) =>
         VQHQCtrl.inst.panData[colour].isFull() &&

@@ -18,6 +18,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import * as VQHQ from "./VQHQ";
 import { HQPage, VQHQCtrl } from "./VQHQCtrl";
 import type { VQHQHunHuanView } from "./VQHQHunHuanView";
 import type { VQHQHunLingView } from "./VQHQHunLingView";
@@ -269,10 +270,12 @@ test("fragments light a lamp; its stage pays once, and ten players bring everybo
   tap((await opened(UINameConst.VQHQHLGetView)).ui.m_mask);
   await play(400);
   expect([souls().horcruxDic[5205].lv, DC.getItemCostNum(5705)]).toEqual([1, 0]);
+  expect(VQHQ.hasLampNews(5205)).toBe(true);
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHQHLFormView, { args: 5205 });
   await opened(UINameConst.VQHQHLFormView);
   await tapThrough("领取");
   expect(souls().hl_reward).toEqual(["5205_1"]);
+  expect(VQHQ.hasLampNews(5205)).toBe(false);
   const claim = async (action: number) => (await ask(eCmdType.horcrux7, [action, 5205, 1])).refusal;
   expect([await claim(3), await claim(5), await claim(5)]).toEqual([
     Refused.AlreadyClaimed,

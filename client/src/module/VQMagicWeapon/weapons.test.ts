@@ -161,6 +161,16 @@ test("what the server refuses, and what doubles turn into", async () => {
   await play(300);
   expect([DC.selfVo.vq_antique.antiqueNum[3005], DC.getItemCostNum(3505) - held]).toEqual([1, 60]);
   expectSameStock(player);
+
+  // Two of a new kind at once, as a draw of ten brings them, are still new.
+  player.send(grant(player, [[3009, 2]]));
+  await ask(eCmdType.equipAntique, [3009, 0]);
+  const popup = () => FGUIManager.ins.getActivePanel(UINameConst.VQMagicWeaponNewGetView.uiName);
+  await until(() => {
+    FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+    return popup();
+  });
+  expect(popup()?.data.id).toBe(3009);
 });
 
 const starsOf = (id: number) => DC.selfVo.vq_antique.antiquesStar[id];

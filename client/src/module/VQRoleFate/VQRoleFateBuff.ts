@@ -27,7 +27,11 @@ export class VQRoleFateBuff {
     ui.m_sk.addChild(this._sk).play("idle", true);
     ui.m_skgm.addChild(this._skgm).play("idle", true);
     ui.m_skgm.visible = false;
-    for (const entry of this.items) entry.data = entry.m_spine.addChild(new Skeleton(HALO));
+    for (const entry of this.items) {
+      const halo = entry.m_spine.addChild(new Skeleton(HALO));
+      halo.play("idle5", true);
+      entry.data = halo;
+    }
   }
 
   private get fate() {
@@ -141,6 +145,7 @@ export class VQRoleFateBuff {
     const isActive = this.fate.fateIdArr.includes(row.id);
     const canActivate = !isActive && DC.getItemCostNum(row.item) > 0;
     entry.m_pos.selectedIndex = Number(isActive);
+    entry.m_spine.visible = isActive;
     entry.icon = ItemMgr.getItemIcon(row.item);
     entry.title = row.name;
     entry.m_ready.visible = entry.m_red.visible = canActivate;

@@ -11,7 +11,7 @@ import { ItemMgr } from "../../item/ItemMgr";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { propText, showProps } from "../../VQProp/propText";
 import { getFashionHeroSkill, starOf } from "../lookStates";
-import { lookProps, PAID, pieceOfLook } from "../rules/looks";
+import { isTopStar, lookProps, PAID, pieceOfLook } from "../rules/looks";
 import { loadBgEffect, showLook } from "./heroStage";
 
 const HERO = FashionPropType.Hero;
@@ -110,15 +110,21 @@ export class VQFashionClosetView extends FUIBase<UI_VQFashionClosetView> {
 
   private refreshProps(row: VQHeroTbl): void {
     const { ui } = this;
+    const star = starOf(HERO, row.id);
     ui.m_des.text = row.des ?? "";
-    showProps(ui.m_list_prop, lookProps(HERO, row.id, starOf(HERO, row.id) || 1));
+    showProps(ui.m_list_prop, lookProps(HERO, row.id, star || 1));
     const suit = VQDressFashionSuitTbl.getAllCfg().find(({ hero_id }) => hero_id === row.id);
     ui.m_suitTitle.visible = suit !== undefined;
     ui.m_suitTitle.text = suit ? `套装「${suit.name}」${suit.checkSuitIsProgress().join("/")}` : "";
     ui.m_list_suit.setData(suit?.suit_prop ?? [], (_, cell, index) => {
       if (suit) this.listSuitItemRender(index, cell, suit);
     });
-    const costs: ItemPair[] = row.fashion_type === PAID ? [[row.activate_cost ?? 0, 1]] : [];
+    const hasCost = row.fashion_type === PAID && !isTopStar(star);
+    // A star takes a spare copy, or else the common thread.
+    const isThread = star > 0 && DC.getItemCostNum(row.activate_cost ?? 0) === 0;
+    const item = (isThread ? row.start_cost : row.activate_cost) ?? 0;
+    const costs: ItemPair[] = hasCost ? [[item, 1]] : [];
+    ui.m_costLabel.text = star > 0 ? "升星需要" : "激活需要";
     ui.m_list_cost.parent!.visible = costs.length > 0;
     ui.m_list_cost.setData(costs, (cost, cell) => this.listCostRender(cell, cost));
   }
