@@ -76,13 +76,13 @@ const opened = async (view: UIInfo, args?: unknown) => {
 /** What the server has told by then. */
 function pretendEvening(): void {
   const [own, other, ...rest] = guilds();
-  const { username, nickname, headIcon, sex, combatPower, shipGrade } = DC.selfVo;
+  const { username, nickname, headIcon, sex, combatPower, cLv } = DC.selfVo;
   const me = { username, nickname, headIcon, sex, count: 2, score: 3, power: combatPower };
   const line = members(0);
   Object.assign(VQGuildGVGMgr.ins, {
     ...{ gvgSignUp: 1, gvgIsGroup: true, gvgStatus: Stage.GroupEnd, gvgRank: 1, gvgCurrScore: 17 },
     ...{ gvgCurrData: own, gvgOtherData: other, gvgOtherSignUpArr: members(6) },
-    gvgCurrSignUpArr: [...line.slice(0, 2), { ...line[2], ...me, lv: shipGrade }, ...line.slice(3)],
+    gvgCurrSignUpArr: [...line.slice(0, 2), { ...line[2], ...me, lv: cLv }, ...line.slice(3)],
     gvgRankDataArr: [rest[0], own, other, rest[1]],
   });
   E.ins.event(EventName.VQ_GUILD_GVG_INFO);

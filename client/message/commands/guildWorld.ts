@@ -171,7 +171,7 @@ export interface GuildWorldCommands {
     texts: [claimed: Json<number[]> | ""];
   }>;
   [eCmdType.slgFightInfo]: Push<{ texts: [reports: Json<slgFightReport[]>] }>;
-  /** An empty guid stands for all reports. */
+  /** An empty guid stands for all reports. Also pushed, when old ones make room. */
   [eCmdType.slgFightInfoReward]: Command<{
     value: [action: GuildFightInfoActionCode];
     strvalue: [guid: string];

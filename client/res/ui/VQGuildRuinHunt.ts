@@ -52,7 +52,7 @@ export const OwnRuinRow = component(
     {
       figure: stack({ width: 150, height: 150 }, { m_spine: holder({ x: 75, y: 142 }) }),
       words: lines(
-        { m_title: heading(""), m_stars: stars(5, { side: 34 }), m_time: countdown("还要 {time}") },
+        { m_title: heading(""), m_stars: stars(5, { side: 34 }), m_time: countdown() },
         { gap: 4 },
       ),
       m_rewards: rewardList({ side: 96, maxWidth: 210 }),
@@ -75,7 +75,7 @@ export const MateRuinRow = component(
         {
           m_name: heading("", { maxHeight: 56 }),
           m_stars: stars(5, { side: 34 }),
-          m_time: countdown("还要 {time}"),
+          m_time: countdown(),
         },
         { gap: 4 },
       ),

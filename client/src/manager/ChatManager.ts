@@ -115,6 +115,8 @@ export class ChatManager {
   private readonly reds = new ChatReds(() => this.shownTab);
   private readonly privateChats = new PrivateChats();
   private seen: string[] | undefined = undefined;
+  /** A new login brings the lines of the log once more. */
+  private readonly logged = new Set<string>();
 
   constructor() {
     this.init();
@@ -331,7 +333,7 @@ export class ChatManager {
   onSvrChatMsg(msg: ChatGS2C, source: 0 | 1, createTime: number, _isLast: boolean): void {
     const [first, target] = msg.z7z8Str.split("|");
     if (Number(first) === z7z8ChatType.Delete) return this.removeLine(target);
-    if (msg.username === "" && this.takeSpecialLog(msg.msg)) return;
+    if (msg.username === "" && this.takeSpecialLog(msg)) return;
     const line = this.lineOf(msg, createTime);
     this.chatDataProxy.addChatVo(line);
     const isNewLetter = line.channel === privateChat && this.dealPrivateData(line, 0);
@@ -493,9 +495,11 @@ export class ChatManager {
   }
 
   /** "MIRAGE|" and what it logs. */
-  private takeSpecialLog(text: string): boolean {
-    const [, kind, entry] = /^(MIRAGE)\|(.*)$/s.exec(text) ?? [];
+  private takeSpecialLog({ uuid, msg }: ChatGS2C): boolean {
+    const [, kind, entry] = /^(MIRAGE)\|(.*)$/s.exec(msg) ?? [];
     if (!kind) return false;
+    if (this.logged.has(uuid)) return true;
+    this.logged.add(uuid);
     const log = (this.specialLog[kind] ??= []);
     log.push(entry);
     if (log.length > MOST_LOGGED) log.shift();

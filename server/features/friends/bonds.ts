@@ -70,9 +70,8 @@ function tell(friend: Player, player: Player, action: number): void {
 }
 
 function requireRoom(player: Player, tie: Tie): void {
-  const { feed_need = 0, feed_max = 0, giveup_feed = 0 } = Settings;
+  const { feed_need = 0, feed_max = 0 } = Settings;
   if (tie.degree < feed_need) refuse(`友情到${feed_need}才能结缔，先送点小礼物`);
-  if (player.server.now < tie.bondAt + giveup_feed) refuse("刚解除结缔，缓一天再说");
   const bonded = [...circleOf(player).ties.values()].filter(({ bond }) => bond === Bonded);
   if (bonded.length >= feed_max) refuse(`最多和${feed_max}位好友结缔`);
 }

@@ -93,7 +93,7 @@ export function membersOf(server: GameServer, guildId: string): cUnionRankingCom
       count: staminaOf(player).count,
       score: scores[username] ?? 0,
       power: player.data.combatPower,
-      lv: player.data.shipGrade,
+      lv: player.data.cLv,
     });
   });
 }

@@ -1,7 +1,7 @@
 /** Marches: out, at their target, and home. They go on while their owner is away. */
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { ServerCounter, unionSLGState, type unionSLGType } from "../../../client/message/enums";
-import { type unionSLGEvent, unionSLGUser } from "../../../client/message/vq/unionWorld";
+import { unionSLGEvent, unionSLGUser } from "../../../client/message/vq/unionWorld";
 import { ScienceEffect } from "../../../client/src/module/VQGuildTechnology/rules";
 import { marchSeconds } from "../../../client/src/module/VQGuildWorld/rules/targets";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
@@ -110,20 +110,25 @@ export function sendArmy(
 export function setOff(guild: Guild, leader: unionSLGUser): void {
   const armies = companyOf(guild, leader);
   const event = worldOf(guild).events[leader.tagGuid];
-  if (event) begin(guild, armies, marching, wayTo(guild, armies, event)[0]);
-  else turnHome(guild, armies);
+  if (event) return begin(guild, armies, marching, wayTo(guild, armies, event)[0]);
+  for (const army of armies) giveBack(guild, army);
+  turnHome(guild, armies);
 }
 
 /** Back home on the way that it has come, with the strength that it would have cost. */
 export function recall(guild: Guild, army: unionSLGUser): void {
-  const { server } = guild;
   const isOut = army.state === marching;
-  const player = server.findPlayer(army.username);
-  const event = player && findTarget(player, army.tagGuid);
-  const cost = event && kindOf(guild, event.type).cost?.(event, guild);
-  if (cost && canRecall(army)) spendAttacks(player, cost.of, -cost.count);
+  if (canRecall(army)) giveBack(guild, army);
   army.massGuid = "";
-  begin(guild, [army], gohome, isOut ? server.now - army.startTime : 1);
+  begin(guild, [army], gohome, isOut ? guild.server.now - army.startTime : 1);
+}
+
+/** The strength that the march has taken. Its target may be gone by now. */
+function giveBack(guild: Guild, { username, type, cfgID: cfgid }: unionSLGUser): void {
+  const player = guild.server.findPlayer(username);
+  const target = Object.assign(new unionSLGEvent(), { type, cfgid });
+  const cost = kindOf(guild, type).cost?.(target, guild);
+  if (player && cost) spendAttacks(player, cost.of, -cost.count);
 }
 
 const canRecall = ({ state }: unionSLGUser): boolean =>
@@ -177,7 +182,11 @@ function advance(guild: Guild, army: unionSLGUser): void {
     return tell(guild, army, true);
   }
   const event = players[0] && findTarget(players[0], army.tagGuid);
-  if (!event || event.isDie) return turnHome(guild, company);
+  if (!event || event.isDie) {
+    // Somebody else was faster.
+    if (army.state === marching) for (const each of company) giveBack(guild, each);
+    return turnHome(guild, company);
+  }
   const kind = kindOf(guild, event.type);
   if (army.state === marching) {
     const { seconds, state } = kind.stay(event);

@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { eCmdType } from "../../../client/message/commands";
 import {
   eUnionJob,
   slgMonsterType,
@@ -13,7 +14,7 @@ import { foundGuild, guildOf, joinGuild, positionOf } from "../../guilds";
 import type { Player } from "../../Player";
 import { setUpPlayer } from "../development";
 import { requireTarget, sendArmy } from "./armies";
-import { addEvent, populate } from "./events";
+import { addEvent, populate, removeEvent } from "./events";
 import { explorerOf, worldOf } from "./state";
 
 loadTables();
@@ -53,7 +54,7 @@ test("what one member has wounded another beats, and both are paid for it", () =
 });
 
 test("the golden pigs come at their hours, have a count of their own, and stay for the next pat", () => {
-  const { server, guild, leader } = guildOfTwo();
+  const { server, guild, leader, mate } = guildOfTwo();
   const pigs = () =>
     Object.values(worldOf(guild).events).filter(
       ({ type, cfgid }) =>
@@ -73,6 +74,18 @@ test("the golden pigs come at their hours, have a count of their own, and stay f
   expect([after.attacks[0], after.pigAttacks[0]]).toEqual([attacks[0], pigAttacks[0] - 1]);
   expect(after.reports).toMatchObject([{ isWin: true, invStr: expect.stringContaining("232") }]);
   expect(pigs()).toContainEqual(pig);
+
+  server.settings.idleResidents = false;
+  const call = server.act(leader, eCmdType.unionSLGMass, [0, 0, 1], [pig.guid]);
+  const [{ guid }] = Object.values(worldOf(guild).rallies);
+  server.act(leader, eCmdType.unionSetNoApplyJoin, [1], [guid]);
+  expect([call, server.act(mate, eCmdType.unionSLGMassJoin, [1], [guid])]).toEqual([
+    undefined,
+    undefined,
+  ]);
+  server.moveClock(400);
+  for (const one of [leader, mate])
+    expect(explorerOf(one).reports.at(-1)).toMatchObject({ mowuId: pig.cfgid, isWin: true });
 });
 
 test("an extra reward is for every member; a beaten mist opens the next part of the country for all", () => {
@@ -101,4 +114,16 @@ test("an event whose time is over waits for who is under way to it", () => {
   ]);
   server.moveClock(60);
   expect([explorerOf(leader).reports.length, guildOf(leader)]).toEqual([1, guild]);
+});
+
+test("who comes too late for a monster has his strength back", () => {
+  const { server, guild, leader } = guildOfTwo();
+  const { guid } = addEvent(guild, { type: monster, cfgid: 1, spots: 2 })!;
+  const strength = () => explorerOf(leader).attacks[0];
+  const whole = strength();
+  sendArmy(leader, requireTarget(leader, guid));
+  expect(strength()).toBeLessThan(whole);
+  removeEvent(guild, guid);
+  server.moveClock(120);
+  expect([strength(), explorerOf(leader).reports]).toEqual([whole, []]);
 });

@@ -9,7 +9,7 @@ import { eventClock, populate } from "./events";
 import { mates } from "./mates";
 import { monsters } from "./monsters";
 import { radar, taskOf } from "./radar";
-import { nextRallyTimes, rallies } from "./rallies";
+import { nextRallyTimes, rallies, ralliesToday } from "./rallies";
 import { reports } from "./reports";
 import { attacksOf, chargesOf, explorerOf, worldOf } from "./state";
 import { visits } from "./visits";
@@ -46,6 +46,8 @@ export function guildWorld(server: GameServer): void {
     populate(guild);
     const world = worldOf(guild);
     const held = explorerOf(player);
+    const camp = world.camps[player.username];
+    if (camp) ralliesToday(guild, camp);
     const { level, exp, uses } = held.radar;
     const counters = {
       attacks: attacksOf(player, "attacks"),

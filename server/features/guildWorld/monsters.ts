@@ -123,7 +123,10 @@ function keepRallies(guild: Guild): void {
 function attack(players: Player[], event: unionSLGEvent, guild: Guild): boolean {
   const row = monsterOf(event, guild.data.level);
   if (!row) return false;
-  if (row.type === goldenPig) return pat(players[0], event, row);
+  if (row.type === goldenPig) {
+    for (const player of players) pat(player, event, row);
+    return true;
+  }
   const { wounders, events } = worldOf(guild);
   const battle = fightTogether(players, row.monstergroup, { health: event.MonHps });
   const { isWin, fightGuid, damage: damages } = battle;
@@ -157,7 +160,7 @@ function attack(players: Player[], event: unionSLGEvent, guild: Guild): boolean 
 }
 
 /** Points by damage; a pig stays where it is. */
-function pat(player: Player, event: unionSLGEvent, row: VQGuildWorldMonsterTbl): boolean {
+function pat(player: Player, event: unionSLGEvent, row: VQGuildWorldMonsterTbl): void {
   const battle = fightTogether([player], row.monstergroup, {
     rounds: PIG.rounds,
     attributes: { ...row.specialmonsterattribute, HP: PIG.hp },
@@ -174,7 +177,6 @@ function pat(player: Player, event: unionSLGEvent, row: VQGuildWorldMonsterTbl):
     damages: battle.damage,
   };
   report(player, { ...told, reward: stage?.reward });
-  return true;
 }
 
 function factsOf({ guid, point, type, cfgid }: unionSLGEvent, row: VQGuildWorldMonsterTbl) {

@@ -13,7 +13,7 @@ import type { GameServer } from "../../GameServer";
 import { findGuild, type Guild, guildOf, onMemberLeave, requireGuild } from "../../guilds";
 import { grant } from "../../player";
 import type { Player } from "../../Player";
-import { Refused, refuse } from "../../refuse";
+import { Refusal, Refused, refuse } from "../../refuse";
 import { entryAt, listIn, wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
 import { transientState } from "../../state";
@@ -104,6 +104,7 @@ export function rallies(server: GameServer): void {
     const rally = ownRally(guild, player, guid);
     if (!rally.applyList.includes(username)) refuse(Refused.Outdated);
     const applicant = guild.members.find((one) => one.username === username);
+    if (isAgreed && applicant && !canCome(applicant, rally)) refuse("他今天走不动了");
     if (isAgreed && applicant) join(guild, rally, applicant);
     else forget(guild, rally, username);
     return { numbers: [Number(Boolean(isAgreed))], texts: [guid, username] };
@@ -167,7 +168,7 @@ export function rallies(server: GameServer): void {
   server.onCommand(eCmdType.unionMassTaskReward, (player, [isFinal]) => {
     const guild = requireGuild(player);
     const camp = worldOf(guild).camps[player.username] ?? refuse(Refused.Outdated);
-    const { massRewards, massCount, joinMassCount } = today(guild, camp);
+    const { massRewards, massCount, joinMassCount } = ralliesToday(guild, camp);
     const next = rallyRewards(massCount + joinMassCount, massRewards).find(
       ({ id }) => (id === FINAL_RALLY_REWARD) === Boolean(isFinal) && !massRewards.includes(id),
     );
@@ -259,8 +260,7 @@ function join(guild: Guild, rally: slgMassInfo, player: Player): void {
 function admitApplicants(guild: Guild, rally: slgMassInfo): void {
   for (const username of rally.applyList) {
     const applicant = guild.members.find((member) => member.username === username);
-    if (applicant && hasRoom(rally) && !armyOf(guild, username, rally.tagGuid))
-      join(guild, rally, applicant);
+    if (applicant && hasRoom(rally) && canCome(applicant, rally)) join(guild, rally, applicant);
   }
 }
 
@@ -276,7 +276,7 @@ function disband(guild: Guild, rally: slgMassInfo): void {
   endRally(guild, rally.guid);
 }
 
-/** Who is already fighting goes on alone, and comes home by himself. */
+/** Only who marches or fights in this rally; who went there alone stays on his way. */
 function callBack(guild: Guild, rally: slgMassInfo, username: string): void {
   const army = armyOf(guild, username, rally.tagGuid);
   if (army?.massGuid !== rally.guid) return;
@@ -314,6 +314,16 @@ function ownRally(guild: Guild, player: Player, guid: string): slgMassInfo {
   return rally.massUsername === player.username ? rally : refuse(Refused.NoRight);
 }
 
+/** Who has applied may have spent his strength elsewhere since. */
+function canCome(applicant: Player, { tagGuid }: slgMassInfo): boolean {
+  try {
+    return requireTarget(applicant, tagGuid) !== undefined;
+  } catch (reason) {
+    if (reason instanceof Refusal) return false;
+    throw reason;
+  }
+}
+
 const hasRoom = ({ joinUsernames }: slgMassInfo): boolean =>
   joinUsernames.length + 1 < (settings()?.assemblenumber ?? 1);
 
@@ -324,12 +334,12 @@ function requireRoom(rally: slgMassInfo): void {
 function countRally(guild: Guild, player: Player, kind: "massCount" | "joinMassCount"): void {
   const camp = worldOf(guild).camps[player.username];
   if (!camp) return;
-  today(guild, camp)[kind]++;
+  ralliesToday(guild, camp)[kind]++;
   player.push(eCmdType.unionSLGCamp, { numbers: [0], texts: [toJson(camp)] });
 }
 
 /** The counts of a new day begin at 0. */
-function today({ server }: Guild, camp: unionCampsiteData): unionCampsiteData {
+export function ralliesToday({ server }: Guild, camp: unionCampsiteData): unionCampsiteData {
   if (dayStart(camp.massTime, resetTime()) < dayStart(server.now, resetTime()))
     Object.assign(camp, { massCount: 0, joinMassCount: 0, massRewards: [] });
   camp.massTime = server.now;

@@ -6,7 +6,7 @@ import type { ItemPair } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { requireGuild } from "../../guilds";
 import { deltaOf, grant } from "../../player";
-import type { Player } from "../../Player";
+import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { explorerOf } from "./state";
 
@@ -34,11 +34,9 @@ export function report(player: Player, { reward, helpReward, ...fields }: NewRep
   });
   held.spoils[one.guid] = [...(reward ?? []), ...(helpReward ?? [])].map(([key, n]) => [key, n]);
   held.reports.push(one);
-  // What was not fetched from the oldest is not lost.
-  const old = held.reports.splice(0, held.reports.length - MOST_KEPT);
-  const left = old.flatMap(({ guid }) => take(player, guid));
-  if (left.length > 0) player.send(grant(player, left));
   player.push(eCmdType.slgFightInfo, { texts: [toJson([one])] });
+  const old = held.reports.splice(0, held.reports.length - MOST_KEPT);
+  if (old.length > 0) player.push(eCmdType.slgFightInfoReward, closing(player, Delete, old));
 }
 
 export function reports(server: GameServer): void {
@@ -57,13 +55,24 @@ export function reports(server: GameServer): void {
     );
     if (guid && chosen.length === 0) refuse(Refused.Outdated);
     if (guid && action === ReadAndGetReward && isClosed(chosen[0])) refuse(Refused.AlreadyClaimed);
-    const goods = chosen.flatMap((one) => take(player, one.guid));
+    const answer = closing(player, action, chosen);
     for (const one of chosen) one.isGet = 1;
     const isGone = (one: slgFightReport) => action === Delete || one.isPrivate;
     held.reports = held.reports.filter((one) => !chosen.includes(one) || !isGone(one));
-    const inv = goods.length > 0 ? toJson(grant(player, goods)) : "";
-    return { numbers: [action], texts: [toJson(chosen.map((one) => one.guid)), inv] };
+    return answer;
   });
+}
+
+/** What was not fetched from them is not lost. */
+function closing(
+  player: Player,
+  action: GuildFightInfoActionCode,
+  closed: readonly slgFightReport[],
+): Answer<eCmdType.slgFightInfoReward> {
+  const guids = closed.map(({ guid }) => guid);
+  const goods = guids.flatMap((guid) => take(player, guid));
+  const inv = goods.length > 0 ? toJson(grant(player, goods)) : "";
+  return { numbers: [action], texts: [toJson(guids), inv] };
 }
 
 function take(player: Player, guid: string): ItemPair[] {

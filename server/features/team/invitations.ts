@@ -77,11 +77,12 @@ export function invitations(server: GameServer): void {
   });
 
   server.onCommand(eCmdType.teamLeave, (player, _, [GUID = ""]) => {
-    const room = roomOf(player);
+    const own = roomOf(player);
+    const room = own?.GUID === GUID ? requireIdle(own) : undefined;
     // A room that has ended with its run is still on the screen of whoever has a card to turn.
     if (isSettling(player, GUID)) closeTable(player);
-    else if (room?.GUID !== GUID) refuse(Refused.Outdated);
-    if (room?.GUID === GUID) leaveRoom(player, requireIdle(room), eTeamLeaveReason.specialLeave);
+    else if (!room) refuse(Refused.Outdated);
+    if (room) leaveRoom(player, room, eTeamLeaveReason.specialLeave);
     return { numbers: [eTeamLeaveReason.specialLeave], texts: [GUID, player.username] };
   });
 

@@ -48,6 +48,8 @@ test("a run waits for nobody who is gone, and he finds his card after a restart"
   see(2);
   see(3);
   server.moveClock(30); // nobody chooses: chance does
+  // A leave that comes too late is refused, and costs no card.
+  expect(friend.ask(eCmdType.teamLeave, [], [GUID]).refusal).toBeTruthy();
   see(4);
   expect([room.run, room.isOfficial]).toEqual([null, false]);
 

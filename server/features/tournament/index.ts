@@ -21,15 +21,7 @@ import {
   takeFreeCoins,
 } from "./bets";
 import { fightMatch } from "./bouts";
-import {
-  hasTownWon,
-  isWeekOver,
-  joinReward,
-  payWeek,
-  praise,
-  townReward,
-  visitOf,
-} from "./rewards";
+import { hasTownWon, isWeekOver, payWeek, praise, rewardOf, townReward, visitOf } from "./rewards";
 import { CHEERS } from "./sayings";
 import { currentWeek, drawSides, mayEnter, placeOf, townsfolk, type Week } from "./week";
 
@@ -165,7 +157,7 @@ export function tournament(server: GameServer): void {
     const visit = visitOf(player);
     const taken = isTowns ? "isTownsTaken" : "isOwnTaken";
     if (visit[taken]) refuse(Refused.AlreadyClaimed);
-    const reward = isTowns ? townReward(week) : joinReward(week, player);
+    const reward = isTowns ? townReward(week) : rewardOf(week, player);
     if (!reward) refuse("这一周没有上场");
     visit[taken] = true;
     const qu = placeOf(week, player.username)?.qu ?? 0;

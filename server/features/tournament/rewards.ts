@@ -1,6 +1,6 @@
 /** What the tournament pays besides the guesses, and the thumbs-up. */
-import { GROUP_SIZE, isUnbeaten } from "../../../client/src/module/VQGongFu/rules";
-import { type ItemPair, VQGongFuGroupTbl, VQGongFuTbl } from "../../../client/src/tbl";
+import { joinReward } from "../../../client/src/module/VQGongFu/rules";
+import { type ItemPair, VQGongFuTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { grant } from "../../player";
@@ -50,14 +50,9 @@ export function hasTownWon(week: Week): boolean {
   return blue >= red;
 }
 
-/** For taking part, by group; whoever was never beaten gets more. */
-export function joinReward(week: Week, { username }: Player): ItemPair[] | undefined {
+export function rewardOf(week: Week, { username }: Player): ItemPair[] | undefined {
   const place = placeOf(week, username);
-  const row = place && VQGongFuGroupTbl.getAllCfg()[Math.floor(place.at / GROUP_SIZE)];
-  if (!row) return undefined;
-  const state = week.bouts[place.qu]?.at(-1)?.state ?? {};
-  const hasWon = state[username]?.[0] === WON && isUnbeaten({ username }, state);
-  return hasWon ? [...row.reward, ...row.frist_reward] : row.reward;
+  return place && joinReward(place.at, week.bouts[place.qu]?.at(-1)?.state[username]?.[0]);
 }
 
 /** For everybody in the town. */
@@ -74,7 +69,7 @@ export function payWeek(server: GameServer, week: Week): void {
     endBets(player);
     if (isWeekOver(week)) {
       const place = placeOf(week, player.username);
-      const own = visit.isOwnTaken ? [] : (joinReward(week, player) ?? []);
+      const own = visit.isOwnTaken ? [] : (rewardOf(week, player) ?? []);
       if (player.username === champion) own.push(CHAMPION_BADGE);
       const values = [DIVISION_NAMES[(place?.qu ?? 1) - 1]];
       if (own.length > 0) sendMail(player, JOINED_MAIL, { values, reward: own });

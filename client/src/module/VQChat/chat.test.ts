@@ -8,10 +8,10 @@ import { startGame } from "../../../../testing/startGame";
 import { opened } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { ChatShareTypeEm, eChatType, enumChatType, z7z8ChatType } from "../../../message/enums";
-import { ChatC2GS, ChatGS2C } from "../../../message/game/ChatMsg";
+import { ChatC2GS, ChatGS2C, ChatGS2CArray } from "../../../message/game/ChatMsg";
 import { LotteryMsg } from "../../../message/game/TreasureHuntMsg";
 import { cUnionEvent } from "../../../message/vq/unionData";
-import { postCard } from "../../../../server/features/chat/lines";
+import { linesIn, post, postCard } from "../../../../server/features/chat/lines";
 import type { Player } from "../../../../server/Player";
 import { ChatContentVo, ChatManager } from "../../manager/ChatManager";
 import { DC } from "../../manager/DataCenter";
@@ -94,6 +94,12 @@ test("only the author and the guild's leader take a line back, and only the serv
   await play(300);
   expect(contents(family)).toEqual(["我的"]);
   expect(ChatManager.ins.unreadOf(family)).toBe(1);
+
+  post(server, undefined, { type: world, msg: "MIRAGE|团 人 201 1" });
+  // The next login brings it once more.
+  player.send(ChatGS2CArray.with({ chatArr: linesIn(player, world) }));
+  await play(300);
+  expect(ChatManager.ins.specialLog).toEqual({ MIRAGE: ["团 人 201 1"] });
 });
 
 test("a private line pops up, is answered by a tap, and stays on the device for this player", async () => {

@@ -227,12 +227,12 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
     const text = this.convert(typed);
     if (text.trim() === "") return FloatEffect.upItems("还没写字呢");
     if (this.isMuted()) return FloatEffect.upItems("您已被禁言");
-    const field = extra || this.commentField();
-    if (field === undefined) return FloatEffect.upItems("团长还没贴过告示");
+    const comment = this.commentField();
+    if (comment === undefined) return FloatEffect.upItems("团长还没贴过告示");
     SDKUtils.chatReceive(DC.getNickname(), typed, (isFine) => {
       if (this.destroyed) return;
       if (!isFine) return FloatEffect.upItems("输入有误");
-      ChatManager.ins.sendChat(this._chatType, text, this._username, field, () =>
+      ChatManager.ins.sendChat(this._chatType, text, this._username, comment || extra, () =>
         this.clearInput(),
       );
     });
@@ -245,12 +245,12 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
     return isGuilds && shutUpTime > ServerTime.serverTime;
   }
 
-  /** Only the leader puts up notices: what others write there is about the newest one. */
+  /** Only the leader puts up notices: what others write there is about one, the newest unless they quote. */
   private commentField(): string | undefined {
     if (this._chatType !== enumChatType.GuildNotice) return "";
     if (VQGuildMgr.ins.selfGuildInfo?.bName === DC.selfVo.username) return "";
-    const notice = ChatManager.ins.newestNotice();
-    return notice && `${z7z8ChatType.Comment}|${notice.uuid}`;
+    const notice = this.quote.data ?? ChatManager.ins.newestNotice()?.uuid;
+    return notice ? `${z7z8ChatType.Comment}|${notice}` : undefined;
   }
 
   // The panel lies below the screen, which is lifted for it.

@@ -9,7 +9,10 @@ import { opened } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { FriendBondState } from "../../../message/enums";
 import { haveFriends } from "../../../../server/features/friends/samples";
+import { ChatManager } from "../../manager/ChatManager";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { BondAction, FriendMgr } from "./FriendMgr";
 
@@ -64,8 +67,22 @@ test("a resident is asked by a tap, agrees, gets gifts, bonds, and his dog is fe
   expect((await ask(eCmdType.feedPartner, [0], [username, "[[701,1]]"])).refusal).not.toBe(0);
   expectSameStock(game.player);
 
-  await restartServer(game);
+  const { server: restarted } = await restartServer(game);
   expect(FriendMgr.ins.getFriendData(username)).toMatchObject({ intimacy: 5 });
+  expect(FriendMgr.ins.isBonded(username)).toBe(true);
+
+  FriendMgr.ins.sendFriendBind(username, BondAction.Release);
+  await play(200);
+  await moveClock(restarted, 40);
+  expect(FriendMgr.ins.isBonded(username)).toBe(false);
+  const { nickname: nickName } = FriendMgr.ins.getFriendData(username)!;
+  ChatManager.ins.tempPlayerData = { userName: username, nickName, guildName: "" };
+  E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true, 5, 0]);
+  const chat = await opened(UINameConst.VQChatView);
+  expect(chat.ui.m_personal.m_apply.m_title.plainText).toBe(`还能和${nickName}重新结缔`);
+  tap(chat.ui.m_personal.m_apply.m_btn_ok);
+  await play(200);
+  await moveClock(restarted, 40);
   expect(FriendMgr.ins.isBonded(username)).toBe(true);
 });
 

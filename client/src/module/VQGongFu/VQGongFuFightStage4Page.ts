@@ -8,7 +8,7 @@ import { VQGongFuGroupTbl, VQGongFuTbl, VQServerListTbl } from "../../tbl";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { showHead, showName, userNamed } from "./entrants";
-import { DIVISIONS, GROUP_SIZE } from "./rules";
+import { DIVISIONS, GROUP_SIZE, joinReward } from "./rules";
 import { runStageTime } from "./stageTime";
 import { VQGFChatMgr } from "./VQGFChatMgr";
 import { VQGongFuCtrl } from "./VQGongFuCtrl";
@@ -76,10 +76,11 @@ export class VQGongFuFightStage4Page extends FUIBase<UI_VQGongFuFightStage4Page>
   private showRewards(): void {
     const { m_own, m_towns } = this.ui;
     const { data } = VQGongFuCtrl.inst;
-    const own = ownGroup();
+    const own = ownPlace();
     const isOver = data.isEnd;
-    m_own.m_title.text = own ? `上场的一份 · ${own.name}` : "这一周没有上场";
-    m_own.m_rewards.show(own?.reward);
+    const group = own && VQGongFuGroupTbl.getAllCfg()[Math.floor(own.at / GROUP_SIZE)];
+    m_own.m_title.text = group ? `上场的一份 · ${group.name}` : "这一周没有上场";
+    m_own.m_rewards.show(own && joinReward(own.at, own.fightStatus));
     m_own.m_claim.show(
       { reached: isOver && own !== undefined, claimed: data.myJoinRewardState === 1 },
       () => VQGongFuCtrl.inst.claimReward(false),
@@ -115,11 +116,15 @@ function showHero(user: cTournamentUser, cell: NuveCell): void {
   cell.m_btn_nuve.setClick(() => VQGongFuCtrl.inst.giveNuve(user.username));
 }
 
-function ownGroup(): VQGongFuGroupTbl | undefined {
-  const { users = {} } = VQGongFuCtrl.inst.data.userListData ?? {};
-  for (const side of Object.values(users)) {
-    const at = side?.blueList.findIndex(({ username }) => username === DC.selfVo.username) ?? -1;
-    if (at >= 0) return VQGongFuGroupTbl.getAllCfg()[Math.floor(at / GROUP_SIZE)];
+/** The player's place in the list of his division, and how he has come out of its fights. */
+function ownPlace(): { at: number; fightStatus: number | undefined } | undefined {
+  const { userListData, fightRecord } = VQGongFuCtrl.inst.data;
+  const { username: self } = DC.selfVo;
+  for (const qu of DIVISIONS) {
+    const at = userListData?.users[qu]?.blueList.findIndex(({ username }) => username === self);
+    if (at === undefined || at < 0) continue;
+    const states = fightRecord?.sessionsOf(qu).at(-1)?.userState;
+    return { at, fightStatus: states?.get(self)?.fightStatus };
   }
   return undefined;
 }

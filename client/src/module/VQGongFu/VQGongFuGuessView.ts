@@ -40,7 +40,8 @@ export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
   override onEnable(): void {
     E.ins
       .on(EventName.VQ_GONGFU_BET_CHANGED, this, this.refresh)
-      .on(EventName.VQ_GONGFU_FIGHT_IS_END, this, this.refresh);
+      .on(EventName.VQ_GONGFU_FIGHT_IS_END, this, this.refresh)
+      .on(EventName.HOURLY_TIME_SIGNAL, this, () => VQGongFuCtrl.inst.requestBetData());
     this.bar.onEnable();
     VQGongFuCtrl.inst.requestBetData();
     this.refresh();
@@ -59,6 +60,7 @@ export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
     if (rows[0])
       ui.m_time.until(timeIn(tournamentBegin(ServerTime.serverTime), rows[0].close_time), {
         ended: "已经封盘，看灯吧",
+        onEnd: () => this.refresh(),
       });
     const bets = VQGongFuCtrl.inst.data.betData.betPlayers ?? [];
     ui.m_bets.setData(bets.toReversed(), showBet);

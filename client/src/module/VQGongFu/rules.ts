@@ -1,7 +1,13 @@
 /** What client and server both judge the weekly tournament by. */
 import { BetKind } from "../../../message/enums";
 import type { cTournamentFightDetail, cTournamentUser } from "../../../message/vq/tournamentData";
-import { VQGongFuGuessTbl, VQGongFuGuessTypeTbl, VQGongFuTbl } from "../../tbl";
+import {
+  type ItemPair,
+  VQGongFuGroupTbl,
+  VQGongFuGuessTbl,
+  VQGongFuGuessTypeTbl,
+  VQGongFuTbl,
+} from "../../tbl";
 import {
   SECONDS_PER_DAY,
   SECONDS_PER_HOUR,
@@ -21,7 +27,7 @@ export enum TournamentStage {
   Result = 4,
 }
 
-const LOST = 1;
+const [LOST, WON] = [1, 2];
 const SUNDAY_AS_LAST = 7;
 const FIGHTS_BY_DEFAULT = 5;
 
@@ -70,6 +76,12 @@ export function groupsOf<T>(list: readonly T[]): T[][] {
   return Array.from({ length: GROUPS }, (_, group) =>
     list.slice(group * GROUP_SIZE, (group + 1) * GROUP_SIZE),
   );
+}
+
+/** For taking part, by the place in the division's list; whoever has won and was never beaten gets more. */
+export function joinReward(at: number, fightStatus: number | undefined): ItemPair[] {
+  const row = VQGongFuGroupTbl.getAllCfg()[Math.floor(at / GROUP_SIZE)];
+  return row ? [...row.reward, ...(fightStatus === WON ? row.frist_reward : [])] : [];
 }
 
 export function isUnbeaten({ username }: Pick<cTournamentUser, "username">, state: State): boolean {

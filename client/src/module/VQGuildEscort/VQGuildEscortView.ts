@@ -1,7 +1,9 @@
 import { timer } from "../../../../engine";
+import { eCmdType } from "../../../message/commands";
 import type { EscortOtherCar, EscortOwnCar } from "../../../res/ui/VQGuildEscort";
 import { UI_VQGuildEscortView } from "../../../res/ui/VQGuildEscort";
 import { roadSpots } from "../../../../art/scenes/places/tofuPlaces";
+import { GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import {
@@ -69,6 +71,7 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
 
   override onEnable(tab = OWN): void {
     closeWithoutGuild(this);
+    GSMIns.onGranted(eCmdType.CarryCarBuyRob, this, this.refresh);
     E.ins.on(EventName.VQ_GUILD_ESCORT_OTHER_CARLIST, this, this.onOtherCarList);
     for (const event of [
       EventName.VQ_GUILD_ESCORT_SELF_CARINFO,

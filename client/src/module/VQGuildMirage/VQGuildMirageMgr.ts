@@ -97,6 +97,7 @@ export class VQGuildMirageMgr implements GuildWorldPart {
       ask(this, eCmdType.unionMiragePetData, { strvalue: [toJson([username])], parallel: true });
       return;
     }
+    this.isOpenPet = false;
     E.ins.event(EventName.UNION_MIRAGE_PET_DATA, [username, pet]);
     PetMgr.openOthersPet(pet, null);
   }
@@ -178,7 +179,10 @@ export class VQGuildMirageMgr implements GuildWorldPart {
 
   private onUnionMirageBox({ value1 }: Granted<eCmdType.unionMirageBox>): void {
     if (!VQGuildMgr.ins.inGuild) return;
-    DC.addInventoryToC(fromJson(value1[1]));
+    // The hall shows what was in it; whoever has left it gets a popup.
+    if (FGUIManager.ins.getActivePanel(UINameConst.VQGuildMirageBoxRewardView.uiName))
+      DC.addInventoryToC(fromJson(value1[1]));
+    else DC.onInventoryData(fromJson(value1[1]));
     this._mirageBoxReward = true;
     this.tellChange();
     FGUIManager.ins.closePanel(UINameConst.VQGuildMirageMsgView.uiName);

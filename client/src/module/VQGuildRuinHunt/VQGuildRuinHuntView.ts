@@ -73,6 +73,7 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
       EventName.VQ_SLG_EVT_STATE_CHANGE,
       EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE,
       EventName.VQ_SLG_GET_SLGINFO_SUCCESS,
+      EventName.VQ_GUILD_WORLD_COUNT_REFRESH,
     ])
       E.ins.on(event, this, () => timer.callLater(this, this.refreshRuins));
     E.ins.on(EventName.VQ_GUILD_ALL_LIST, this, this.refreshRuinGuildList);

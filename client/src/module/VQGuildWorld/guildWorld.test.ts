@@ -7,7 +7,7 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { gainGuildExp, stockOf } from "../../../../server/features/guild/treasury";
-import { addEvent } from "../../../../server/features/guildWorld";
+import { addEvent, report } from "../../../../server/features/guildWorld";
 import { explorerOf, worldOf } from "../../../../server/features/guildWorld/state";
 import { allGuilds, guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
 import type { Player } from "../../../../server/Player";
@@ -22,7 +22,7 @@ import {
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst as views } from "../../manager/FGUI";
-import { VQGuildLevelTbl } from "../../tbl";
+import { type ItemPair, VQGuildLevelTbl } from "../../tbl";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { SLGArmyMgr } from "./mgr/SLGArmyMgr";
 import { SLGEventMgr } from "./mgr/SLGEventMgr";
@@ -234,6 +234,14 @@ test("the radar finds something for its charge; what it brings lies on the map u
   VQGuildFightInfoMgr.ins.requestInfoAction(GuildFightInfoActionCode.ReadAndGetReward, reward.guid);
   await play();
   expect(VQGuildFightInfoMgr.ins.getInfos(true)).toEqual([]);
+  expectSameStock(player);
+
+  // The oldest make room for the newest, and what they hold is fetched with that.
+  const coins: ItemPair[] = [["MONEY", 10]];
+  for (let at = 0; at < 62; at++) report(player, { type: monster, cfgID: SNAKE, reward: coins });
+  await play();
+  const known = VQGuildFightInfoMgr.ins.fightInfos.map((one) => one.guid);
+  expect(known).toEqual(explorerOf(player).reports.map((one) => one.guid));
   expectSameStock(player);
 });
 

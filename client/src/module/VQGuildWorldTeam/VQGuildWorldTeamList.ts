@@ -66,10 +66,11 @@ export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
     const plain = words.replaceAll("|", "");
     const fields = [plain, joinUsernames.length + 1, guid, type, cfgID, mowuId];
     const card = [z7z8ChatType.GuildMassInvite, ...fields].join("|");
-    ChatManager.ins.sendChat(enumChatType.family, words, "", card);
-    FloatEffect.upItems("发布招募成功");
-    this.lastTime = clock.now;
-    this.refreshTime();
+    ChatManager.ins.sendChat(enumChatType.family, words, "", card, () => {
+      FloatEffect.upItems("发布招募成功");
+      this.lastTime = clock.now;
+      if (!this.destroyed) this.refreshTime();
+    });
   }
 
   private refresh(): void {

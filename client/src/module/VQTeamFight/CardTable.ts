@@ -102,8 +102,7 @@ export abstract class CardTable<
   protected onOwnOpened(): void {}
 
   protected onEntered(): void {
-    for (const [pos, opened] of VQTeamCtrl.data.openedCard)
-      this.fillCard(this.cards[pos - 1], opened, "up");
+    for (const pos of VQTeamCtrl.data.openedCard.keys()) this.onCardOpened(pos);
     E.ins.on(EventName.VQ_TEAM_CARD_OPENED, this, this.onCardOpened);
   }
 

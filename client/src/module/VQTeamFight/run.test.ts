@@ -245,7 +245,8 @@ test.each([
         FGUIManager.ins.getActivePanel(UINameConst.VQTeamSettlementCardView.uiName),
     );
     const tickets = VQTeamCtrl.getTicketsRealNum();
-    await tapThrough("领取奖励");
+    // A quick thumb does not wait until the cards lie.
+    tap(cards.ui.m_btn_get);
     await until("翻到的都归你");
     await tapThrough("离开");
     await until(() => cards.destroyed);

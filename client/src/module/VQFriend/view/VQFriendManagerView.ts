@@ -56,7 +56,10 @@ export class VQFriendManagerView extends FUIBase<UI_VQFriendManagerView> {
       .on(EventName.VQ_FRIEND_RECOMMEND, this, this.onFriendRecommend)
       .on(EventName.VQ_FRIEND_APPLY_LIST_REFRESH, this, this.onFriendApply)
       .on(EventName.VQ_FRIEND_MY_APPLY_LIST_REFRESH, this, this.renderAdd)
-      .on(EventName.VQ_FRIEND_LIST_REFRESH, this, this.refreshCount);
+      .on(EventName.VQ_FRIEND_LIST_REFRESH, this, () => {
+        this.refreshCount();
+        this.renderAdd();
+      });
     this.refreshCount();
     this.friends.enable();
     this.onFriendApply();
@@ -115,7 +118,9 @@ export class VQFriendManagerView extends FUIBase<UI_VQFriendManagerView> {
   private onRenderAddList(player: Friend, cell: AddRow): void {
     showWho(cell, player);
     cell.m_note.text = player.unionName || "还没有探宝团";
-    cell.m_c1.selectedIndex = Number(FriendMgr.ins.hasApply(player.username));
+    const isFriend = FriendMgr.ins.getFriendData(player.username) !== null;
+    cell.m_c1.selectedIndex = Number(isFriend || FriendMgr.ins.hasApply(player.username));
+    cell.m_applied.title = isFriend ? "已是好友" : "已申请";
     cell.m_btn_apply.setClick(() => this.onClickApply(player.username));
   }
 

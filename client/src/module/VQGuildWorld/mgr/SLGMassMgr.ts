@@ -154,6 +154,13 @@ export class SLGMassMgr implements GuildWorldPart {
     this._unionMassSets = rallyTimes;
   }
 
+  newDay(): void {
+    const { selfCampData } = this.map;
+    if (selfCampData)
+      Object.assign(selfCampData, { massCount: 0, joinMassCount: 0, massRewards: [] });
+    E.ins.event(EventName.VQ_GUILD_MASS_TASK_REWARD_REFRESH);
+  }
+
   clear(): void {
     this._unionMassSets = [];
   }

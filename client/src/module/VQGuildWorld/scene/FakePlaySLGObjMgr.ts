@@ -81,7 +81,10 @@ export class FakePlaySLGObjMgr {
     E.ins
       .on(EventName.VQ_SLG_CAMP_STATE_CHANGE, this, (change, _, camp) => {
         this.forget(CampCell, camp.username);
-        if (change !== Remove) this.addUnionCampsiteObj(camp);
+        if (change === Remove) return;
+        this.addUnionCampsiteObj(camp);
+        // The cart comes out of the tent.
+        this.cars.redraw(camp.username);
       })
       .on(EventName.VQ_SLG_EVT_STATE_CHANGE, this, (change, event) => {
         const isRadar = VQGuildSLGDataMgr.ins.getUnionSLGRadarData(event.guid) !== undefined;

@@ -129,6 +129,28 @@ test("who leaves the map is in his chapter again, and finds it anew", async () =
   expect(world().root.pivotY).toBeLessThan(1200);
 });
 
+test("whoever is led to a monster far away sees it, above what is told of it", async () => {
+  await enterMap();
+  const { ins } = VQGuildSLGDataMgr;
+  const home = ins.selfCampData!.point;
+  const far = (point: number) => distanceBetween(home, point);
+  const strays = ins.events.filter(({ type }) => type === unionSLGType.monster);
+  for (const { point } of strays.sort((a, b) => far(b.point) - far(a.point)).slice(0, 4)) {
+    scene().goMyCamp(0);
+    E.ins.event(EventName.VQ_SLG_SET_MAP_POS_BY_POINT, point);
+    scene().onClickMap(point);
+    await play(2500);
+    const { x, y } = scene().middleOf(point)!;
+    const [left, top] = scene().stagePosOf(x, y)!;
+    expect([left > 0, left < stage.width, top > 0, top <= stage.height / 2]).toEqual(
+      Array(4).fill(true),
+    );
+    FGUIManager.ins.closePanel(views.VQGuildWorldTip2.uiName);
+    FGUIManager.ins.closePanel(views.VQGuildWorldTip10.uiName);
+    await play(600);
+  }
+});
+
 test.each(["the state", "the map's file"])(
   "without %s the player is back in his chapter",
   async (what) => {

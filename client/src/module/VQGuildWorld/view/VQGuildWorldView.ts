@@ -194,6 +194,7 @@ export class VQGuildWorldView extends FUIBase<UI_VQGuildWorldView> {
     if (!guild || !VQGuildSLGDataMgr.ins.checkCurGuildIsSelfGuild()) return;
     showLogo(this.ui.m_logo, guild.fFlagStr);
     this.ui.m_lab_name.text = guild.fName;
+    this.ui.m_lab_notice.text = guild.notice;
     this.ui.m_lab_level.setVars({ level: guild.fLv });
   }
 
@@ -388,7 +389,6 @@ export class VQGuildWorldView extends FUIBase<UI_VQGuildWorldView> {
 
   private showNotice(): void {
     const { m_lab_notice, m_img_notice } = this.ui;
-    m_lab_notice.text = VQGuildMgr.ins.selfGuildInfo?.notice ?? "";
     m_lab_notice.x = m_img_notice.width;
     timer.loop(NOTICE.ms, this, this.refreshNotice);
   }
