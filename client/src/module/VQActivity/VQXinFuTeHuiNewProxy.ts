@@ -33,6 +33,7 @@ export class VQXinFuTeHuiNewProxy {
           });
         check();
       })
+      .on(EventName.FUNCTION_OPEN_INITED, VQXinFuTeHuiNewProxy, check)
       .on(EventName.FUNCTION_OPEN, VQXinFuTeHuiNewProxy, check)
       .on(EventName.PLAY_MSG_DATA, VQXinFuTeHuiNewProxy, check)
       .on(EventName.VQ_ROLE_GRADE_CHANGED, VQXinFuTeHuiNewProxy, check)

@@ -13,7 +13,7 @@ export class VQDailyWantedRedData extends VQReddotData {
   protected override readonly triggers = [
     EventName.VQ_MONSTER_REWARD_UPDATE,
     EventName.VQ_MONSTER_REWARD_CLICK,
-    EventName.INVENTORY_ADD_GS2C,
+    EventName.UPDATE_BAG,
   ];
 
   override realRefresh(): void {

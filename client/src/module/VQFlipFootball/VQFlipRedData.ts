@@ -9,7 +9,7 @@ import { VQReddotData } from "../VQReddot/VQReddotData";
 /** Lots for a great shot. Once the yard has been seen, it takes as many more to call again. */
 export class VQFlipRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.FindPet;
-  protected override readonly triggers = [EventName.INVENTORY_ADD_GS2C];
+  protected override readonly triggers = [EventName.UPDATE_BAG];
 
   override realRefresh(): void {
     const [lot, needed] = VQGachaGeneralTbl.getCfg(DrawPool.Treasure)?.cost1.at(-1) ?? [

@@ -15,6 +15,8 @@ export class VQRedeemShopRedData extends VQReddotData {
     EventName.CURRENCY_NUM_CHANGED,
     EventName.FUNCTION_OPEN,
     EventName.VQ_REFRESH_SHOP,
+    EventName.VQ_GUILD_MEMBER_REFRESH,
+    EventName.VQ_QUIT_GUILD,
   ];
 
   override realRefresh(): void {

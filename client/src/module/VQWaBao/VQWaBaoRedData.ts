@@ -12,7 +12,7 @@ export class VQWaBaoRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.WaBao;
   protected override readonly triggers = [
     EventName.VQ_WA_BAO_STATE_CHANGED,
-    EventName.INVENTORY_ADD_GS2C,
+    EventName.UPDATE_BAG,
     EventName.ExporeChapterDataMsg,
   ];
 

@@ -9,10 +9,7 @@ const NEARLY_FULL = 0.8;
 
 export class VQPetEquipRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.Pet;
-  protected override readonly triggers = [
-    EventName.INVENTORY_ADD_GS2C,
-    EventName.VQ_PET_EQUIP_CHANGE,
-  ];
+  protected override readonly triggers = [EventName.UPDATE_BAG, EventName.VQ_PET_EQUIP_CHANGE];
 
   override realRefresh(): void {
     const { depEquArr, depEquCount } = DC.selfVo.bagData;

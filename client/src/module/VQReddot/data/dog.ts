@@ -28,8 +28,6 @@ export class VQDogUnlockReddotData extends VQDogReddotData {
 }
 
 export class VQDogDiaryReddotData extends VQDogReddotData {
-  protected override readonly triggers = [EventName.VQ_DOG_INTERACT_MSG];
-
   override realRefresh(): void {
     this.setCount(VQReddotConst.dogDiary, DC.selfVo.vq_partner.diaryArr.length);
   }

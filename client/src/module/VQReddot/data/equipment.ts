@@ -23,18 +23,13 @@ export class VQEquipBagRedData extends VQReddotData {
     EventName.VQ_EQUIP_REFINE_ANSWERED,
   ];
 
-  private seenResonance: number | undefined;
-
   override realRefresh(): void {
     const { equipArr, equBagCount } = DC.getBagData();
-    const { refineSuitId } = DC.getUserEquipData();
     this.setCount(
       VQReddotConst.campsiteBagEquipDecompose,
       equipArr.length >= equBagCount * NEARLY_FULL,
     );
-    if (refineSuitId > (this.seenResonance ?? refineSuitId))
-      this.setCount(VQReddotConst.refineResonace, true);
-    this.seenResonance = refineSuitId;
+    this.setCount(VQReddotConst.refineResonace, DC.getUserEquipData().refineSuitId);
   }
 }
 

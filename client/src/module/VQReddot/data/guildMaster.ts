@@ -15,6 +15,7 @@ abstract class VQGuildMasterRedData extends VQReddotData {
     EventName.VQ_ROLE_GRADE_CHANGED,
     EventName.ExporeChapterDataMsg,
     EventName.VQ_GUILD_MASTER_REFRESH,
+    EventName.VQ_GUILD_MEMBER_REFRESH,
     EventName.VQ_QUIT_GUILD,
   ];
   protected abstract readonly type: 1 | 2 | 3;
