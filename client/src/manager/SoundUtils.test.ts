@@ -2,7 +2,9 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { clock, sound } from "../../../engine";
 import { loadTables } from "../../../tables";
 import { freshStart } from "../../../testing/bench";
+import type { FUIBase } from "./FGUI";
 import { SoundSceneName, SoundUtils } from "./SoundUtils";
+import { ViewMusic } from "./ViewMusic";
 
 const TAB = "dynamic/sound/sfx/ui_page.wav";
 const music = () => /(\w+)\.mp3/.exec(sound.music ?? "")?.[1];
@@ -55,4 +57,15 @@ test("leaving scenes leads back through the one before to the chapter's music", 
   ins.playMusicById(104);
   const heard = [HuoShop, Dianlu, DogHouse].map((left) => (ins.recoverChapterMusic(left), music()));
   expect(heard).toEqual(["pipes", "dog", "land_bamboo"]);
+});
+
+test("a chapter that begins behind a view with music of its own is heard when that closes", () => {
+  const { ins } = SoundUtils;
+  const own = new ViewMusic({} as FUIBase, 203);
+  own.start();
+  ins.setChapterBgm(211);
+  ins.recoverChapterMusic(); // as after a fight
+  expect(music()).toBe("camp");
+  own.stop();
+  expect(music()).toBe("land_bamboo");
 });

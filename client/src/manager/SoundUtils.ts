@@ -38,6 +38,8 @@ export class SoundUtils {
   scene: SoundSceneName | undefined;
   lastScene: SoundSceneName | undefined;
   nowChapterBgm: number | undefined;
+  /** The music of each open view that has one, the latest last. */
+  readonly ofViews = new Map<object, number>();
   private readonly id2Tim = new Map<number, number>();
   private _isPlaySound = true;
   private _isPlayMusic = true;
@@ -130,19 +132,24 @@ export class SoundUtils {
     this.playMusicById(SCENE_MUSIC[scene]);
   }
 
-  /** Back to the scene before `exitScene`, or to the chapter's music. */
+  /** A screen plays music of its own. */
+  get isAwayFromChapter(): boolean {
+    return this.scene !== undefined || this.ofViews.size > 0;
+  }
+
+  /** Back to the scene before `exitScene`, to an open view's music, or to the chapter's. */
   recoverChapterMusic(exitScene?: SoundSceneName): void {
     if (exitScene !== undefined && exitScene === this.scene) {
       this.scene = this.lastScene;
       this.lastScene = undefined;
     }
     if (this.scene) this.changeScene(this.scene);
-    else this.playMusicById(this.nowChapterBgm);
+    else this.playMusicById([...this.ofViews.values()].at(-1) ?? this.nowChapterBgm);
   }
 
   setChapterBgm(id: number, play = true): void {
     this.nowChapterBgm = id;
-    if (play) this.playMusicById(id);
+    if (play && !this.isAwayFromChapter) this.playMusicById(id);
   }
 
   nosound(): boolean {

@@ -3,17 +3,15 @@ import { EventName } from "./EventName";
 import type { FUIBase } from "./FGUI";
 import { SoundUtils } from "./SoundUtils";
 
-/** The music of a view that is on top; what played before comes back with its end. */
+/** The music of an open view. It comes back after a fight, or after a window with music of its own. */
 export class ViewMusic {
-  private before: number | undefined;
-
   constructor(
     private readonly view: FUIBase,
     private readonly id: number,
   ) {}
 
   start(): void {
-    this.before = SoundUtils.ins.curBgSoundId;
+    SoundUtils.ins.ofViews.set(this, this.id);
     this.play();
     E.ins.on(EventName.UI_TOP_PAGE_CHANGED, this.view, (uiName) => {
       if (uiName === this.view.uiInfo?.uiName) this.play();
@@ -21,7 +19,9 @@ export class ViewMusic {
   }
 
   stop(): void {
-    if (SoundUtils.ins.curBgSoundId === this.id) SoundUtils.ins.playMusicById(this.before);
+    const { ins } = SoundUtils;
+    ins.ofViews.delete(this);
+    if (ins.curBgSoundId === this.id) ins.recoverChapterMusic();
   }
 
   private play(): void {

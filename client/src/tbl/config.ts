@@ -1,3 +1,4 @@
+import { zvCfg } from "../../cfg/zvCfg";
 import { game } from "../game";
 import { table } from "./accessor";
 import { loadSheet, type SheetData } from "./loadSheet";
@@ -10,11 +11,10 @@ export class VQGamenoticeTbl extends table(tbl.VQGamenotice, "id") {}
 export class VQServerGroupTbl extends table(tbl.VQServerGroup, "groupID") {}
 
 export class VQServerListTbl extends table(tbl.VQServerList, "id") {
-  /** The row is the server's number in its block of 10000, the column its block. */
+  /** As the login names it. */
   static getSvrName(svrId = game.GameSocketManager?.selectServerID ?? 0): string {
-    const number = svrId % 10000;
-    const column = `name${Math.floor(svrId / 10000) + 1}` as "name1";
-    return VQServerListTbl.getCfg(number)?.[column] ?? `${number}服`;
+    const column = `name${zvCfg.serverNameScheme}` as "name1";
+    return VQServerListTbl.getCfg(svrId)?.[column] ?? `${svrId}服`;
   }
 }
 

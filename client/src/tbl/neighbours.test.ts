@@ -40,7 +40,7 @@ test("lookups read the record that the server has sent", async () => {
   expect(T.VQHeadTitleTbl.getCfgArrByType(4, T.TitleState.Owned).map((row) => row.id)).toEqual([
     301, 302, 307,
   ]);
-  expect(T.VQServerListTbl.getSvrName()).toMatch(/^提灯\d+服$/);
+  expect(T.VQServerListTbl.getSvrName()).toMatch(/^竹溪\d+服$/);
   expect(T.VQTaskTbl.getCfg(newTask.curId)?.getMainTaskState()).not.toBe(T.TaskState.Locked);
   // The daily offer's function is open, but no hall holds it.
   expect(T.VQPowerGetTbl.getCfg(7)?.isOpen()).toBe(false);

@@ -9,7 +9,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
-import { SoundUtils } from "../../manager/SoundUtils";
+import { ViewMusic } from "../../manager/ViewMusic";
 import {
   VQGambleJadeTbl,
   VQGambleSmallStoneTbl,
@@ -80,6 +80,7 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
   private readonly hall = VQGambleStoneData.ins;
   private readonly net = VQGambleStoneNet.ins;
   private readonly chat = new StoneChatBar();
+  private readonly music = new ViewMusic(this, HALL_MUSIC);
   /** The stone whose signs are drawn. */
   private stoneId = "";
 
@@ -130,7 +131,7 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
       .on(EventName.VQ_RECONNECT_SUCCESS, this, this.enterHall);
     this.ui.m_transition.visible = false;
     this.chat.enable();
-    SoundUtils.ins.playMusicById(HALL_MUSIC);
+    this.music.start();
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGambleStoneBarrageView, {
       destroyOther: false,
       completeCallback: (view) => {
@@ -147,7 +148,7 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     this.chat.disable();
     this._barrageView = this._t = undefined;
     FGUIManager.ins.closePanel(UINameConst.VQGambleStoneBarrageView.uiName);
-    SoundUtils.ins.recoverChapterMusic();
+    this.music.stop();
   }
 
   _refresh(): void {

@@ -6,6 +6,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
+import { ViewMusic } from "../../manager/ViewMusic";
 import { VQGemStoneHoleUnlockTbl, VQGemStoneTbl, VQPetTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
@@ -26,6 +27,7 @@ export class VQGemstoneInlayView extends FUIBase<UI_VQGemstoneInlayView> {
   static override ui = UI_VQGemstoneInlayView;
   override blockOther = true;
 
+  private readonly music = new ViewMusic(this, SoundEnum.VQ_EquipGemBGM);
   private bag!: GemstoneBagComp;
   private petId = 0;
   /** Those that the arrows lead through. */
@@ -63,7 +65,7 @@ export class VQGemstoneInlayView extends FUIBase<UI_VQGemstoneInlayView> {
     E.ins
       .on(EventName.VQ_GEMSTONE_PUT_ON_OFF, this, this.onPutOnOff)
       .on(EventName.UPDATE_BAG, this, this.refresh);
-    SoundUtils.ins.playMusicById(SoundEnum.VQ_EquipGemBGM);
+    this.music.start();
     this.petIds = pets.map(({ id }) => id).filter((id) => DC.isDeputyUsed(id));
     this.bag.setType(GemBagMode.Attribute);
     this.bag.setAutoFilterFun(() => true);
@@ -73,7 +75,7 @@ export class VQGemstoneInlayView extends FUIBase<UI_VQGemstoneInlayView> {
   }
 
   override onDisable(): void {
-    SoundUtils.ins.recoverChapterMusic();
+    this.music.stop();
   }
 
   private turn(step: number): void {

@@ -2,7 +2,7 @@ import { UI_VQPetTowerView } from "../../../res/ui/PetTower";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { SoundUtils } from "../../manager/SoundUtils";
+import { ViewMusic } from "../../manager/ViewMusic";
 import { PetTowerSettingTbl } from "../../tbl";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -24,6 +24,7 @@ export class VQPetTowerView extends FUIBase<UI_VQPetTowerView> {
     new VQPetTowerContent2(),
     new VQPetTowerContent3(),
   ] as const;
+  private readonly music = new ViewMusic(this, PetTowerSettingTbl.bgm ?? 0);
 
   override onAwake(): void {
     const { ui, pages } = this;
@@ -44,13 +45,13 @@ export class VQPetTowerView extends FUIBase<UI_VQPetTowerView> {
   }
 
   override onEnable(): void {
-    SoundUtils.ins.playMusicById(PetTowerSettingTbl.bgm);
+    this.music.start();
     this.showPage();
   }
 
   override onDisable(): void {
     this.pages[this.ui.m_c1.selectedIndex].disable();
-    SoundUtils.ins.recoverChapterMusic();
+    this.music.stop();
   }
 
   private showPage(): void {

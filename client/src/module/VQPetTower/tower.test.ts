@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { canTap, tap, tapText, textsOnScreen } from "../../../../engine";
+import { canTap, sound, tap, tapText, textsOnScreen } from "../../../../engine";
 import { clearStorey, climbTo, towerOf } from "../../../../server/features/petTower";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
@@ -61,6 +61,7 @@ test("from the main screen: deploy, fight, climb, claim, and all is there after 
   const cleared = { start: true, layer: 2, oldGuankaID: PetTowerTbl.getCfg(1)?.monstergroup2 };
   expect(DC.petTower).toMatchObject(cleared);
   expect([fight.destroyed, page.ui.m_box_setting.visible]).toEqual([true, false]);
+  expect(sound.music).toBe("dynamic/sound/music/battle.mp3"); // the tower's, not the chapter's
   expect(page.getLastTargetCell(2)?.m_pos.children.length).toBeGreaterThan(0);
   expect(DC.selfVo.achieveData.getType1One(ServerCounter.PetTower, 0)?.[0].val).toBe(1);
   expect(page.ui.m_btn_reward.m_red.visible).toBe(true);

@@ -4,7 +4,7 @@ import { UI_VQSacrificeMainView } from "../../../res/ui/VQSacrifice";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { SoundUtils } from "../../manager/SoundUtils";
+import { ViewMusic } from "../../manager/ViewMusic";
 import type { ItemKey } from "../../tbl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
@@ -24,6 +24,7 @@ export class VQSacrificeMainView extends FUIBase<UI_VQSacrificeMainView> {
   override blockOther = true;
 
   private readonly ctrl = VQSacrificeMainCtrl.ins;
+  private readonly music = new ViewMusic(this, MUSIC);
 
   override onAwake(): void {
     const { ui } = this;
@@ -34,7 +35,6 @@ export class VQSacrificeMainView extends FUIBase<UI_VQSacrificeMainView> {
     // Draws and rewards: both wait on the altar's page.
     VQReddotManager.ins.bindReddot(ui.m_tab0.m_red, VQReddotConst.sacrifice);
     VQPresentMgr.ins.bindDot(ui.m_tab2.m_red, PresentEm.LingBao, this);
-    SoundUtils.ins.playMusicById(MUSIC);
   }
 
   override onEnable(tab: number = SacrificePage.Altar): void {
@@ -42,12 +42,13 @@ export class VQSacrificeMainView extends FUIBase<UI_VQSacrificeMainView> {
       isReverse ? this._playReverseAni() : this._playLotteryAni(),
     );
     E.ins.on(EventName.VQ_SACRIFICE_MAIN_VIEW_TOUCH_ENABLE, this, this.setTouchable);
+    this.music.start();
     VQSacrificeHelper.findNews();
     this.ctrl.attach(this, tab);
   }
 
-  override onDestroy(): void {
-    SoundUtils.ins.recoverChapterMusic();
+  override onDisable(): void {
+    this.music.stop();
   }
 
   setTab(index: number): void {

@@ -4,7 +4,7 @@ import { UI_VQTeamMapBossTrialView } from "../../../res/ui/VQTeamMapBoss";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { SoundUtils } from "../../manager/SoundUtils";
+import { ViewMusic } from "../../manager/ViewMusic";
 import { VQMapBossSetTbl, VQTeamTreasureSetTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
@@ -25,6 +25,7 @@ export class VQTeamMapBossTrialView extends FUIBase<UI_VQTeamMapBossTrialView> {
   cellList: VQItem[] = [];
 
   private shownBoss = 0;
+  private music: ViewMusic | undefined = undefined;
 
   override onAwake(): void {
     const { ui } = this;
@@ -45,7 +46,8 @@ export class VQTeamMapBossTrialView extends FUIBase<UI_VQTeamMapBossTrialView> {
     VQTeamCtrl.rTeamElementLordRank();
     if (VQTeamCtrl.eleLordHistoryIsExpired()) VQTeamCtrl.rTeamHistory();
     this.ui.m_help.visible = false;
-    SoundUtils.ins.playMusicById(VQTeamMapBossCtrl.ins.boss?.main_bgm);
+    const music = VQTeamMapBossCtrl.ins.boss?.main_bgm;
+    if (music) (this.music ??= new ViewMusic(this, music)).start();
     this.refresh();
     this.onAutoMatchState();
   }
@@ -124,6 +126,6 @@ export class VQTeamMapBossTrialView extends FUIBase<UI_VQTeamMapBossTrialView> {
     const { data } = VQTeamCtrl;
     if (data.matching && !data.getRoom()) VQTeamCtrl.rTeamLeaveAutoMatch();
     this.cellList = [];
-    SoundUtils.ins.recoverChapterMusic();
+    this.music?.stop();
   }
 }

@@ -7,7 +7,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
-import { SoundUtils } from "../../manager/SoundUtils";
+import { ViewMusic } from "../../manager/ViewMusic";
 import { type ItemPair, VQExploreSideEventRouletteTbl, VQExploreSideEventTbl } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { ItemMgr } from "../item/ItemMgr";
@@ -30,6 +30,7 @@ export class VQTurntable2View extends WheelView<UI_VQTurntable2View, VQTurntable
   static override ui = UI_VQTurntable2View;
 
   override readonly awardCount = 22;
+  private readonly music = new ViewMusic(this, SoundEnum.VQ_TURNTABLE2VIEW);
   private subLine: ExploreSubLine | undefined;
   private cfg: VQExploreSideEventRouletteTbl | undefined;
 
@@ -39,10 +40,10 @@ export class VQTurntable2View extends WheelView<UI_VQTurntable2View, VQTurntable
     ui.m_btn_desc.onClick(this, this.onBtnDesc);
     ui.m_btn_jump.selected = LocalUtil.getAnyLocal<boolean>(SKIP_KEY) === true;
     ui.m_btn_jump.onChanged(this, this.clickJump);
-    SoundUtils.ins.playMusicById(SoundEnum.VQ_TURNTABLE2VIEW);
   }
 
   override onEnable([land, sideEvent]: [land: number, sideEvent: number]): void {
+    this.music.start();
     const lines = VQTurntable2Ctr.ins.getExploreMapInfo(land);
     const line = lines.find(({ subLineId }) => subLineId === sideEvent) ?? lines.at(0);
     const event = line && VQExploreSideEventTbl.getCfg(line.subLineId);
@@ -60,7 +61,7 @@ export class VQTurntable2View extends WheelView<UI_VQTurntable2View, VQTurntable
   override onDisable(): void {
     super.onDisable();
     VQTurntable2Ctr.ins.watch(false);
-    SoundUtils.ins.recoverChapterMusic();
+    this.music.stop();
   }
 
   initView(): void {

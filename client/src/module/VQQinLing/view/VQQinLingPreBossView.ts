@@ -3,7 +3,7 @@ import { UI_VQQinLingPreBossView } from "../../../../res/ui/VQQinLing";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase, UINameConst } from "../../../manager/FGUI";
-import { SoundUtils } from "../../../manager/SoundUtils";
+import { ViewMusic } from "../../../manager/ViewMusic";
 import { VQQinLingSettingTbl as Settings, VQQinLingTbl } from "../../../tbl";
 import { StringUtils } from "../../../utils/StringUtils";
 import { showMonster } from "../../../utils/VQViewUtils";
@@ -24,6 +24,7 @@ export class VQQinLingPreBossView extends FUIBase<UI_VQQinLingPreBossView> {
   static override ui = UI_VQQinLingPreBossView;
   override blockOther = true;
 
+  private readonly music = new ViewMusic(this, MUSIC);
   private shownBoss = 0;
 
   override onAwake(): void {
@@ -44,16 +45,14 @@ export class VQQinLingPreBossView extends FUIBase<UI_VQQinLingPreBossView> {
     closeWithoutGuild(this);
     E.ins
       .on(EventName.VQ_QIN_LING_PRE_GET_REWARDS, this, this.refresh)
-      .on(EventName.VQ_QIN_LING_INFO_UPDATE, this, this.refresh)
-      // The end of a fight has brought back the chapter's.
-      .on(EventName.VQ_FIGHT_OVER, this, () => SoundUtils.ins.playMusicById(MUSIC));
+      .on(EventName.VQ_QIN_LING_INFO_UPDATE, this, this.refresh);
     timer.loop(1000, this, () => this.refreshTime(true));
-    SoundUtils.ins.playMusicById(MUSIC);
+    this.music.start();
     this.refreshTime(false);
   }
 
   override onDisable(): void {
-    SoundUtils.ins.recoverChapterMusic();
+    this.music.stop();
   }
 
   /** The round ends under his eyes: the hall is closed. */
