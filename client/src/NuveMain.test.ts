@@ -148,7 +148,7 @@ test("a phone that sleeps through the reset begins the day on waking, and rings 
   clock.now = Date.parse("2027-01-07T07:59:00+08:00");
   stage.event(NodeEvent.VISIBILITY_CHANGE, true);
   clock.tick();
-  clock.step(63_000);
+  clock.tick(63_000);
   expect(events).toEqual([
     [HOUR, 7],
     [ENTER_NEW_DAY, 7],

@@ -31,6 +31,7 @@ import { prefetchFight } from "./module/combat/fightFlow";
 import { paintLastRoomAhead } from "./module/fakeWorld/map/paintAhead";
 import { FakeTricksMgr, prefetchGuildMap } from "./module/fakeWorld/mgr/FakeTricksMgr";
 import { FakePlayNormalMgr } from "./module/fakeWorld/mgr/tricks/FakePlayNormalMgr";
+import { PopupCtrl } from "./module/popup/PopupCtrl";
 import { VQMainCtrl } from "./module/VQMain/ctrl/VQMainCtrl";
 import { NuveInit } from "./NuveInit";
 import { single } from "./single";
@@ -41,6 +42,8 @@ import { PlusUtils } from "./utils/PlusUtils";
 import { ServerTime } from "./utils/ServerTime";
 
 const MAIN_MUSIC = 201;
+/** It holds popups back until the main screen stands. */
+const ENTERING = "entering";
 /** About as long as a slow phone needs for the main screen and its room. */
 const COMPOSING_DELAY_MS = 1500;
 const FONT_WARM_UP_MS = 10_000;
@@ -87,6 +90,8 @@ export class NuveMain {
     markStart("tables");
     this.adjustEngine();
     NuveInit.init();
+    // One that opens now would lie under the main screen, and keep all others waiting.
+    PopupCtrl.ins.setCanPop(false, ENTERING);
     E.ins.on(EventName.INIT_SELFSETOVER, this, this.onInitSelfOver);
     E.ins.once(EventName.CREATE_PLAYER_SUCCESS, this, this.onPlayerCreated);
     await breathe();
@@ -240,6 +245,7 @@ export class NuveMain {
       await inTurn("first", () => FakeTricksMgr.ins);
       await inTurn("first", openMain);
     } else await openMain();
+    PopupCtrl.ins.setCanPop(true, ENTERING);
     markStart("opened");
     timer.once(FIGURES_DELAY_MS, this, this.prefetchFigures);
   }

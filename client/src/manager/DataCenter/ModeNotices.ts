@@ -28,7 +28,8 @@ export abstract class ModeNotices extends RoleNotices {
       .onRecord(ArenaProtectedTimeGS2C, this, this.onArenaProtectedTimeUpdate)
       .onRecord(UserActivityData, this, this.onUserActivityData)
       .onRecord(FamilyBossTakeRankRewardGS2C, this, this.onTakeDomainRankRewardBack)
-      .onGranted(eCmdType.userDataRefresh, this, this.onUserDataRefresh);
+      .onGranted(eCmdType.userDataRefresh, this, this.onUserDataRefresh)
+      .onGranted(eCmdType.rogueScoreReward, this, this.onRogueScoreReward);
   }
 
   onJJCRewardTaken({ reward_type, invArr }: JJCRewardTakenGS2C): void {
@@ -75,6 +76,11 @@ export abstract class ModeNotices extends RoleNotices {
   onUserActivityData(msg: UserActivityData): void {
     if (game.VQActivityManager) game.VQActivityManager.ins.userActivityData = msg.copyOne();
     E.ins.event(EventName.ACTIVITY_DATA_CHANGE, [INITIAL_ACTIVITY_DATA]);
+  }
+
+  onRogueScoreReward({ value1: [, claimed, inv] }: Granted<eCmdType.rogueScoreReward>): void {
+    this.selfVo.vq_rogueData.scoreRewards = fromJson(claimed);
+    this.onInventoryData(fromJson(inv));
   }
 
   onTakeDomainRankRewardBack(): void {

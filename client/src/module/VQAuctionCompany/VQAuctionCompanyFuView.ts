@@ -31,7 +31,7 @@ export class VQAuctionCompanyFuView extends FUIBase<UI_VQAuctionCompanyFuView> {
     this.refresh();
   }
 
-  /** Whoever leaves while the vase shakes sees his lot at once. */
+  /** Whoever leaves before the vase has shaken sees his lot at once. */
   override onDisable(): void {
     super.onDisable();
     this.showResult();
@@ -49,7 +49,8 @@ export class VQAuctionCompanyFuView extends FUIBase<UI_VQAuctionCompanyFuView> {
     const [row] = VQAuctionCompanyFuTbl.getAllCfg();
     if (VQAuctionCompanyCtrl.ins.fortune) return FloatEffect.upItems("今天抽过了，明天再来");
     if (!DC.chkItemCostEnough(row.pay)) return;
-    ask(this, eCmdType.ac_fu, {}, () => {
+    ask(VQAuctionCompanyCtrl.ins, eCmdType.ac_fu, {}, () => {
+      if (!this.isOpening) return openResult();
       this.refresh();
       this.isDrawing = true;
       this.vase.once(SkeletonEvent.STOPPED, this, this.showResult);
@@ -61,9 +62,13 @@ export class VQAuctionCompanyFuView extends FUIBase<UI_VQAuctionCompanyFuView> {
     if (!this.isDrawing) return;
     this.isDrawing = false;
     this.vase.play("idle_a", true);
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAuctionCompanyFuResultView, {
-      showAni: enumWindowAniType.Scale,
-      destroyOther: false,
-    });
+    openResult();
   }
+}
+
+function openResult(): void {
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAuctionCompanyFuResultView, {
+    showAni: enumWindowAniType.Scale,
+    destroyOther: false,
+  });
 }

@@ -8,7 +8,7 @@ import { ask } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, type FUIBase, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { type ItemPair, VQDifengEventTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
@@ -212,6 +212,12 @@ export class VQDifengCtr extends PopupExecutor<Dialog2> {
     const cave = fromJson(text);
     const inv = loot && loot !== "{}" ? new InventoryAddGS2C().copydata(fromJson(loot)) : undefined;
     DC.addInventoryToC(inv);
+    // The crack and the camp show what was dug up; whoever has left them hears of it in passing.
+    const { VQBigWorldCaveMainView, VQMainCampsiteView } = UINameConst;
+    const isSeen = [VQBigWorldCaveMainView, VQMainCampsiteView].some(({ uiName }) =>
+      FGUIManager.ins.getActivePanel<FUIBase>(uiName),
+    );
+    if (!isSeen) DC.floatInv2(inv);
     (this.waDatas ??= {})[land] = cave;
     const hasFound = broken !== 0 && VQDifengEventTbl.layerMap[land]?.[cave.layer];
     if (hasFound) this.foundLayer = cave.layer;

@@ -10,7 +10,7 @@ import { type Answered, ask, type AskOptions, type Request } from "../../manager
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, type FUIBase, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { type ItemPair, VQPartnerInteractDiaryTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
@@ -263,7 +263,12 @@ export class VQDogNet {
     const dog = DC.selfVo.vq_partner;
     if (type === 2) dog.ptAddId = ptAddId;
     dog.ptAddNum = ptAddNum;
-    this._setInv(reply.value1[1], type === 2);
+    // The wheel shows its prizes, unless it has been left before the answer.
+    const { VQDogTurntableView, VQDogTurntableLotteryView } = UINameConst;
+    const isWatched = [VQDogTurntableView, VQDogTurntableLotteryView].some(({ uiName }) =>
+      FGUIManager.ins.getActivePanel<FUIBase>(uiName),
+    );
+    this._setInv(reply.value1[1], type === 2 || !isWatched);
     raise(eCmdType.piTurntable, reply);
   }
 

@@ -77,6 +77,8 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
   isReqDice = false;
   isAutoRun = false;
   rewardList: readonly ExpeditionReward[] | undefined = undefined;
+  /** Those of the last throw to which the hero has not come yet. */
+  private untold: readonly ExpeditionReward[] = [];
   lastTime = 0;
 
   _lastStep = 0;
@@ -139,9 +141,9 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
       return;
     }
     this.isReqDice = true;
-    ask(this, eCmdType.expeditionDice, { onFailed: () => this.onDiceFailed() }, (reply) =>
-      this.onDice(reply),
-    );
+    // Whoever leaves before the answer has thrown all the same.
+    const onFailed = () => this.isOpening && this.onDiceFailed();
+    ask(VQExpeditionMgr.ins, eCmdType.expeditionDice, { onFailed }, (reply) => this.onDice(reply));
   }
 
   playDiceAni(): void {
@@ -241,6 +243,7 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
     this.rewardList = undefined;
     this.ui.m_dice.visible = false;
     this.ui.m_btn_roll.touchable = true;
+    this.tellRest();
   }
 
   override onDestroy(): void {
@@ -288,8 +291,16 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
   }
 
   private onDice({ value1: [, , rewards] }: Granted<eCmdType.expeditionDice>): void {
-    this.rewardList = fromJson(rewards);
+    this.untold = fromJson(rewards);
+    if (!this.isOpening) return this.tellRest();
+    this.rewardList = this.untold;
     this.playDiceAni();
+  }
+
+  /** Nobody watches the hero's way any more. */
+  private tellRest(): void {
+    for (const { reward } of this.untold) DC.floatInv2(fromJson(reward));
+    this.untold = [];
   }
 
   private onDiceFailed(): void {
@@ -304,6 +315,7 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
   private onArrived(): void {
     this.isReqDice = false;
     this.rewardList = undefined;
+    this.untold = [];
     this.refresh();
     if (this.ui.isDisposed || !world().isWorldLoaded) return;
     const { offer, battle } = DC.expeditionData;
@@ -344,6 +356,7 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
       if (cell !== step || !reward) continue;
       for (const pair of ItemMgr.getItemArr(fromJson(reward), true)) this.floatGain(pair, times);
     }
+    this.untold = this.untold.filter(({ cell }) => cell !== step);
   }
 
   private floatGain([key, count]: ItemPair, times: number): void {

@@ -442,8 +442,9 @@ export class VQFlipFootballView extends FUIBase<UI_VQFlipFootballView> {
     else timer.once(100, this, this.dugOut);
   }
 
-  private onGachaS2C(result: LotteryMsg): void {
+  private onGachaS2C(result: LotteryMsg, take: () => void): void {
     if (VQGachaGeneralTbl.getCfg(result.cfgId)?.type !== TREASURES) return;
+    take();
     // One after the other: what still plays is shown first.
     if (this.result) this.endAtOnce(this.result);
     this.result = result;

@@ -72,8 +72,9 @@ export class GachaMgr {
     const prizes = new InventoryAddGS2C();
     for (const inv of result.invArr) prizes.addInv(inv);
     DC.addInventoryToC(prizes);
-    if (E.ins.hasListener(EventName.GACHA_MSG_S2C)) E.ins.event(EventName.GACHA_MSG_S2C, [result]);
-    else this.onpenRewardView(result);
+    let isTaken = false;
+    E.ins.event(EventName.GACHA_MSG_S2C, [result, () => (isTaken = true)]);
+    if (!isTaken) this.onpenRewardView(result);
   }
 
   onOneLottery(msg: OneLottery): void {
@@ -122,7 +123,8 @@ export class GachaMgr {
 
 declare module "../../manager/E" {
   interface Payloads {
-    [EventName.GACHA_MSG_S2C]: [result: LotteryMsg];
+    /** Whoever presents the result takes it. */
+    [EventName.GACHA_MSG_S2C]: [result: LotteryMsg, take: () => void];
     [EventName.OPEN_DISCOVER_TREASURE_REWARD_VIEW]: [result: LotteryMsg];
   }
 }

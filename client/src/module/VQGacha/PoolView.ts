@@ -101,7 +101,8 @@ export abstract class PoolView<UI extends PoolUI> extends FUIBase<UI> {
   }
 
   /** Results of every pool: whichever draw screen is open presents them. */
-  onGachaS2C(result: LotteryMsg): void {
+  onGachaS2C(result: LotteryMsg, take: () => void): void {
+    take();
     this._canClick = false;
     this._tmpGacha = result;
     if (this.ui.m_btn_skip.selected || (result.type as DrawKind) === DrawKind.ExtraReward)

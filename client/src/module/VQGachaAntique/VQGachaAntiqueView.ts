@@ -102,8 +102,9 @@ export class VQGachaAntiqueView extends PoolView<UI_VQGachaAntiqueView> {
   }
 
   /** The window of the other draws plays what comes while it lies above. */
-  override onGachaS2C(result: LotteryMsg): void {
-    if (!FGUIManager.ins.getActivePanel(UINameConst.VQGachaView.uiName)) super.onGachaS2C(result);
+  override onGachaS2C(result: LotteryMsg, take: () => void): void {
+    if (!FGUIManager.ins.getActivePanel(UINameConst.VQGachaView.uiName))
+      super.onGachaS2C(result, take);
   }
 
   onClickTab(index: number): void {

@@ -5,6 +5,7 @@ import { ask } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { ServerTime } from "../../utils/ServerTime";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
@@ -96,11 +97,13 @@ export class VQGuildCaveMgr implements GuildWorldPart {
     E.ins.event(EventName.VQ_SLG_CAVE_CHANGE);
   }
 
-  /** The screen shows what he has dug up. */
+  /** The screen shows what he has dug up; whoever has left it hears of it in passing. */
   private onUnionCave({ value2, value1 }: Granted<eCmdType.unionCave>): void {
     if (!VQGuildMgr.ins.inGuild) return;
     [, , this._caveCount, this.caveCountTime, , this.luck] = value2;
     DC.addInventoryToC(fromJson(value1[1]));
+    if (!FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldCaveView.uiName))
+      DC.floatInv2(fromJson(value1[1]));
   }
 
   private onUnionCaveReward({ value1 }: Granted<eCmdType.unionCaveReward>): void {

@@ -78,6 +78,8 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
   /** Where the coins fly to. */
   endPos: PointLike | undefined = undefined;
 
+  /** What was dug up, until it rises. */
+  private readonly untold = new Set<Inventory>();
   private readonly log = new CaveLog();
   private field!: CaveField;
   private nextField!: CaveField;
@@ -122,6 +124,8 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
   }
 
   override onDisable(): void {
+    for (const inv of this.untold) DC.floatInv2(inv);
+    this.untold.clear();
     this.takeCoins();
     for (const child of [...this.ui.m_effects.children]) child.destroy();
   }
@@ -224,6 +228,7 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
       );
     const dug = Object.keys(fromJson(grids));
     const gain = fromJson(inv);
+    this.untold.add(gain);
     // A function of its own for each dig, so that quick ones all have their result.
     timer.once(oldSpecial > 0 ? LUCKY_RESULT_MS : RESULT_MS, this, () =>
       this.showResult(dug, gain, multiplier, newSpecial),
@@ -243,6 +248,7 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
     if (multiplier > 1) showMultiplier(m_effects, multiplier, places[0]);
     if (luck !== CaveLuck.None) showLucky(m_effects);
     DC.floatInv2(inv);
+    this.untold.delete(inv);
     if (inv?.currencyArr?.some(({ key }) => key === "CAVEGOLD"))
       for (const [i, key] of dug.entries()) this.layCoins(key, places[i]);
   }

@@ -244,8 +244,11 @@ export class VQHQCtrl extends PageMainCtrl {
     this.souls.paoArr = fromJson(bubbles).map((bubble) => HorcruxBubbleData.with(bubble));
     Object.assign(this.souls, { countBig, countSmall, allCount });
     const delta = new InventoryAddGS2C().copydata(fromJson(inv));
-    // The view of the results shows them itself.
-    if (action === 1 && !this.skipsSummon) delta.z7z8Str = enumInvZ7Z8Str.noPopSettlement;
+    // The view of the results shows them itself, unless the souls have been left meanwhile.
+    const isWatched =
+      this.mainView ?? FGUIManager.ins.getActivePanel(UINameConst.VQHQLotteryView.uiName);
+    if (action === 1 && !this.skipsSummon && isWatched)
+      delta.z7z8Str = enumInvZ7Z8Str.noPopSettlement;
     DC.onInventoryData(delta);
     if (action === 1) E.ins.event(EventName.VQ_HQ_LOTTERY, [fromJson(results)]);
     else E.ins.event(EventName.VQ_HQ_LOTTERY_GET);

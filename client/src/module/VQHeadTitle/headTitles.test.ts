@@ -11,6 +11,7 @@ import { OneTitleData } from "../../../message/game/TitleMsg";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQHeadTitleAchievenmentTbl } from "../../tbl";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { hasExpired, progressOf } from "./rules";
@@ -44,6 +45,15 @@ test("an achievement counts, brings its title and its attributes; it is worn, an
   await play(3000);
   await restartServer(game);
   expect([DC.selfVo.curTitle, dots()]).toEqual([304, 0]);
+});
+
+test("a login tells of a limited title over the main screen, and other popups follow", async () => {
+  await startOnMainScreen({
+    prepare: ({ data }, { now }) =>
+      void data.titleData.oneArr.push(OneTitleData.with({ cfgId: 201, eT: now + 86_400 })),
+  });
+  await tapThrough("知道了");
+  await until(() => !PopupCtrl.ins.isBusy);
 });
 
 test("two titles that expire together bring one popup, and both go when it closes", async () => {

@@ -18,6 +18,9 @@ export class VQHuoShopNet {
     return GSMIns.sendLists(type, value, strvalue);
   }
 
+  /** The shop's page is open, and shows what was bought. */
+  isWatched = false;
+
   constructor() {
     GSMIns.onGranted(eCmdType.huo_taskGet, this, this.onTaskGet);
     GSMIns.onGranted(eCmdType.huo_shopBuy, this, this.onShopBuy);
@@ -30,9 +33,11 @@ export class VQHuoShopNet {
     E.ins.event(EventName.VQ_HUO_SHOP_MSG, [eCmdType.huo_taskGet, reply, ids]);
   }
 
-  /** The page shows the goods, after its effect. */
+  /** The page shows the goods, after its effect; left before the answer, the popup does. */
   private onShopBuy(reply: Granted<eCmdType.huo_shopBuy>): void {
-    DC.addInventoryToC(fromJson(reply.value1[2]));
+    const gain = fromJson(reply.value1[2]);
+    if (this.isWatched) DC.addInventoryToC(gain);
+    else DC.onInventoryData(gain);
     E.ins.event(EventName.VQ_HUO_SHOP_MSG, [eCmdType.huo_shopBuy, reply, [reply.value2[1]]]);
   }
 }

@@ -43,6 +43,7 @@ export class VQHuoShopView extends FUIBase<UI_VQHuoShopView> {
   }
 
   override onEnable(): void {
+    VQHuoShopNet.ins.isWatched = true;
     E.ins.on(EventName.VQ_HUO_SHOP_MSG, this, this._onShopMsg);
     E.ins.on(EventName.VQ_HUO_SHOP_SWITCH_MAINLAND, this, this.onSwitchMainland);
     E.ins.on(EventName.ON_ORDER_END, this, this.refresh);
@@ -52,6 +53,7 @@ export class VQHuoShopView extends FUIBase<UI_VQHuoShopView> {
   /** A page that is left in the middle of an animation must not leave the screen deaf. */
   override onDisable(): void {
     super.onDisable();
+    VQHuoShopNet.ins.isWatched = false;
     this.mask(false);
     // A floor may have opened whose animation is not seen any more.
     this.isDrawn = false;
@@ -132,6 +134,7 @@ export class VQHuoShopView extends FUIBase<UI_VQHuoShopView> {
   private _onShopMsg(...[type, reply, [goods]]: PayloadOf<EventName.VQ_HUO_SHOP_MSG>): void {
     this.refresh();
     if (type !== eCmdType.huo_shopBuy) return;
+    this.showGain(); // of a purchase just before
     this.gain = new InventoryAddGS2C().copydata(fromJson(reply.value1[2]));
     const { m_effect } = this.floors[this.layer - 1];
     this.mask(true);

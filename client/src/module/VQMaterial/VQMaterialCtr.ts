@@ -45,6 +45,7 @@ export class VQMaterialCtr {
     const [, pile, inv] = reply.value1;
     DC.selfVo.materialData.dic[type] = new OneMaterialData().copydata(fromJson(pile));
     DC.addInventoryToC(fromJson(inv));
+    if (!E.ins.hasListener(EventName.VQ_MATERIAL_GET_END)) DC.floatInv2(fromJson(inv)); // he has left
     const gains = ItemMgr.getItemArr(fromJson(inv), true).filter(([, count]) => count > 0);
     E.ins.event(EventName.VQ_MATERIAL_GET_END, [gains, isCritical === 1]);
   }

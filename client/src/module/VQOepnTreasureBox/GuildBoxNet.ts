@@ -4,6 +4,7 @@ import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 
 /** Takes the opened boxes of the guild: the day's counts, and what was in them. */
@@ -23,6 +24,9 @@ export class GuildBoxNet {
     if (countToday > 0) DC.selfVo.crossDayResetCount[box] = countToday;
     const delta = new InventoryAddGS2C().copydata(fromJson(inv));
     DC.addInventoryToC(delta);
+    // The boxes' screen shows what was in one; whoever has left it hears of it in passing.
+    if (!FGUIManager.ins.getActivePanel(UINameConst.VQOpenTreasureBoxView.uiName))
+      DC.floatInv2(delta);
     E.ins.event(EventName.VQ_OPEN_GUILD_BOX, [box, delta]);
   }
 }

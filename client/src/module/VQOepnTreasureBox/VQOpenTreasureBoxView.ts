@@ -63,6 +63,11 @@ export class VQOpenTreasureBoxView extends FUIBase<UI_VQOpenTreasureBoxView> {
     this.refresh();
   }
 
+  /** What has not risen yet is told elsewhere. */
+  override onDisable(): void {
+    this._floatQueue.splice(0).forEach(({ key, num }, at) => FloatEffect.upItems2(key, num, at));
+  }
+
   override onDestroy(): void {
     this._msgLock.clear();
   }
@@ -130,22 +135,22 @@ export class VQOpenTreasureBoxView extends FUIBase<UI_VQOpenTreasureBoxView> {
     this.refresh();
     SoundUtils.ins.playSoundById(OPEN_SOUND);
     const gains = ItemMgr.getItemArr(inv, true).map(([key, num]) => ({ key, num }));
+    this._floatQueue.push(...gains);
     const at = this._arr.findIndex((row) => row.id === id);
     const big = this._bigBoxArr.at(at - SMALL_BOXES);
     if (at >= SMALL_BOXES && big) {
       big.m_t0.play();
-      return timer.once(GAIN_DELAY_MS, this, () => this.float(gains));
+      return timer.once(GAIN_DELAY_MS, this, this.float);
     }
     const box = this._littleBoxArr[Math.max(at, 0)];
     box.m_t0.play();
     const from = box.localToGlobal(box.width / 2, box.height / 2);
     const to = this.ui.localToGlobal(this._floatPos.x, this._floatPos.y);
     const url = ItemMgr.getItemIcon(gains.at(0)?.key ?? 0);
-    VQFlyMgr.inst.flyBezier(from, to, this.ui, url, () => this.float(gains));
+    VQFlyMgr.inst.flyBezier(from, to, this.ui, url, () => this.float());
   }
 
-  private float(gains: readonly { key: ItemKey; num: number }[]): void {
-    this._floatQueue.push(...gains);
+  private float(): void {
     if (!this._isFloating) this.floatNext();
   }
 

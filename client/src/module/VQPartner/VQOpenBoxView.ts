@@ -137,7 +137,8 @@ export class VQOpenBoxView extends FUIBase<UI_VQOpenBoxView> {
     ui.m_scoreBar.set({ max: track.target, value: Math.min(track.count, track.target) });
   }
 
-  private onGachaS2C(result: LotteryMsg): void {
+  private onGachaS2C(result: LotteryMsg, take: () => void): void {
+    take();
     if (VQGachaGeneralTbl.getCfg(result.cfgId)?.drawpoint?.[0]) this.fly();
     E.ins.event(EventName.OPEN_DISCOVER_TREASURE_REWARD_VIEW, [result]);
   }

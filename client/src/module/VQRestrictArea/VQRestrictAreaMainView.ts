@@ -1,5 +1,6 @@
 import { SkeletonEvent, type PointLike, type Skeleton, timer, tweenMs } from "../../../../engine";
 import { PlayType, RestrictGridContent, RestrictGridState } from "../../../message/enums";
+import type { InventoryAddGS2C } from "../../../message/game/Inventory";
 import type { OpenRestrictGridGS2C, RestrictLogData } from "../../../message/game/RestrictMsg";
 import {
   CONTENTS,
@@ -72,6 +73,8 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
   /** A step is on its way to the server. */
   private isAsked = false;
   private steppedTo = START_CELL;
+  /** What was found, until it has been shown. */
+  private untold: InventoryAddGS2C[] = [];
 
   private get maze() {
     return VQRestrictAreaCtrl.ins.data;
@@ -222,6 +225,7 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
     const cell = this.cells[x - 1 + (y - 1) * MAZE_SIDE];
     const { Fight, Fight2, Treasure } = RestrictGridContent;
     if (content === Fight && !isWin) return this.meetGuard(x - 1 + (y - 1) * MAZE_SIDE);
+    this.untold.push(...invArr);
     void this.play(async () => {
       if (content === Fight2) await this.playFight(isWin);
       if (isWin) {
@@ -229,7 +233,7 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
         await this.playGridOpen(cell);
       }
       if (content === Treasure) await this.flyTreasure(cell);
-      for (const found of invArr) DC.floatInv2(found);
+      this.tellFinds();
     });
     if (!isWin) this._isAutoNext = false;
   }
@@ -378,6 +382,15 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
     this.refresh();
     this.updateActionPointTime();
     this.onNewLog(this.maze.logArr[0]);
+  }
+
+  /** Whoever leaves while it is still being played hears of his find at once. */
+  override onDisable(): void {
+    this.tellFinds();
+  }
+
+  private tellFinds(): void {
+    for (const found of this.untold.splice(0)) DC.floatInv2(found);
   }
 
   private goDown(): void {

@@ -1,6 +1,5 @@
 import { eCmdType } from "../../../message/commands";
 import { eRankType, MainBottomBtnEm, PlayType, ShopTypeEm } from "../../../message/enums";
-import { fromJson } from "../../../message/json";
 import { VQ_RogueEnd_Msg } from "../../../message/vq/VQRogueMsg";
 import { type ScoreItem, UI_VQRogueLabyrinthView } from "../../../res/ui/VQRogue";
 import { ask } from "../../manager/ask";
@@ -71,11 +70,7 @@ export class VQRogueLabyrinthView extends FUIBase<UI_VQRogueLabyrinthView> {
   onClickDrawScoreReward(): void {
     for (const slot of this.scoreSlots) slot.setClick(() => {});
     const onFailed = () => this.destroyed || this.refresh();
-    ask(this, eCmdType.rogueScoreReward, { onFailed }, ({ value1: [, claimed, inv] }) => {
-      DC.selfVo.vq_rogueData.scoreRewards = fromJson(claimed);
-      DC.onInventoryData(fromJson(inv));
-      this.refresh();
-    });
+    ask(this, eCmdType.rogueScoreReward, { onFailed }, () => this.refresh());
   }
 
   onClickEnter(): void {

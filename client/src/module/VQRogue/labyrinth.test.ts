@@ -104,8 +104,8 @@ test("reached scores are claimed once, also with two taps; a refusal lets them b
     prepare: ({ data }) => void (data.vq_rogueData.score = 260),
   });
   await tapThrough("玩法", "冒险", "迷阵");
-  const { ui } = await opened(DOOR);
-  const slots = () => ui.m_list_score.cells;
+  let door = await opened(DOOR);
+  const slots = () => door.ui.m_list_score.cells;
   const told = notices();
   const score = running.player.data.vq_rogueData;
   score.scoreRewards.push(...VQRogueScoreRewardTbl.rows.map(({ id }) => id));
@@ -117,7 +117,10 @@ test("reached scores are claimed once, also with two taps; a refusal lets them b
   const coins = DC.getItemCostNum(COIN);
   tap(slots()[0]);
   tap(slots()[1]);
-  await play(500);
+  door.close(); // before the answer
+  (await opened(UINameConst.VQGetRewardView)).close();
+  await tapThrough("迷阵");
+  door = await opened(DOOR);
   expect(
     slots()
       .map(({ m_state }) => m_state.selectedIndex)

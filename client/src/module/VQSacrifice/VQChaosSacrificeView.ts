@@ -80,7 +80,7 @@ export class VQChaosSacrificeView extends FUIBase<UI_VQChaosSacrificeView> {
     this.refresh();
   }
 
-  /** A page that is left in mid-play has its result in the stock, and comes back at rest. */
+  /** A page that is left in mid-play shows its result at once, and comes back at rest. */
   override onDisable(): void {
     if (this._state === SacrificeState.Playing) {
       this.ui.m_t0.playReverse();
@@ -88,7 +88,7 @@ export class VQChaosSacrificeView extends FUIBase<UI_VQChaosSacrificeView> {
       E.ins.event(EventName.VQ_SACRIFICE_MAIN_VIEW_PLAY_ANI, [true]);
     }
     this._changeState(SacrificeState.Idle);
-    VQSacrificeMainCtrl.ins.showPresent();
+    VQSacrificeMainCtrl.ins.showUnseen();
   }
 
   refresh(): void {
@@ -233,7 +233,10 @@ export class VQChaosSacrificeView extends FUIBase<UI_VQChaosSacrificeView> {
   private onMsg(_type: number, reply: SacrificeReply): void {
     this.refresh();
     if (VQSacrificeHelper.isInLotteryView || !reply.value1[3]) return this._resetState();
-    loadView(UINameConst.VQSacrificeLotteryView, (ok) => ok && this._onLoadedPkg(reply));
+    loadView(UINameConst.VQSacrificeLotteryView, (ok) => {
+      if (ok) this._onLoadedPkg(reply);
+      else VQSacrificeMainCtrl.ins.showUnseen();
+    });
   }
 
   private _showLotteryView(msg: SacrificeReply): void {
@@ -241,7 +244,10 @@ export class VQChaosSacrificeView extends FUIBase<UI_VQChaosSacrificeView> {
       args: msg,
       destroyOther: false,
       showAni: enumWindowAniType.None,
-      openErrorBack: () => this.destroyed || this._playReverseAni(),
+      openErrorBack: () => {
+        VQSacrificeMainCtrl.ins.showUnseen();
+        if (!this.destroyed) this._playReverseAni();
+      },
     });
   }
 

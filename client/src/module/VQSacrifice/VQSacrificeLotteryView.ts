@@ -101,6 +101,8 @@ export class VQSacrificeLotteryView extends FUIBase<UI_VQSacrificeLotteryView> {
   }
 
   override onDisable(): void {
+    // The altar shows what is still to come.
+    VQSacrificeHelper.isInLotteryView = false;
     VQSacrificeMainCtrl.ins.showPresent();
   }
 
@@ -110,6 +112,7 @@ export class VQSacrificeLotteryView extends FUIBase<UI_VQSacrificeLotteryView> {
       this._changeState(LotteryState.Idle);
       return this._refreshBtnState();
     }
+    VQSacrificeMainCtrl.ins.onSeen();
     this.ui.m_t1.play();
     this._parseInv(msg);
     this._playAni();

@@ -68,6 +68,8 @@ export class VQSacrificeMainCtrl extends PageMainCtrl {
 
   override uiInfo = UINameConst.VQSacrificeMainView;
 
+  /** What the last draw has brought, until a screen shows it. */
+  private unseen: Parsed<InventoryText> | undefined;
   /** What long patience has brought on top of a draw; it is shown after the draw. */
   private present: Parsed<InventoryText> | undefined;
 
@@ -97,9 +99,10 @@ export class VQSacrificeMainCtrl extends PageMainCtrl {
       return this.offerCost(type, Math.ceil((cost.need * count - cost.has) / cost.need));
     }
     const value: [number, number, SacrificeAction] = [type, count, SacrificeAction.Draw];
-    const isSent = ask(this, eCmdType.antiqueSacrifice, { value, onFailed: recover }, (reply) =>
-      E.ins.event(EventName.VQ_SACRIFICE_MSG, [eCmdType.antiqueSacrifice, reply]),
-    );
+    const isSent = ask(this, eCmdType.antiqueSacrifice, { value, onFailed: recover }, (reply) => {
+      E.ins.event(EventName.VQ_SACRIFICE_MSG, [eCmdType.antiqueSacrifice, reply]);
+      if (!E.ins.hasListener(EventName.VQ_SACRIFICE_MSG)) this.showUnseen();
+    });
     if (!isSent) recover();
   }
 
@@ -139,6 +142,19 @@ export class VQSacrificeMainCtrl extends PageMainCtrl {
     ask(this, eCmdType.antiqueSacrifice, { value: [id, 1, SacrificeAction.Level] });
   }
 
+  /** The screen of the results shows them. */
+  onSeen(): void {
+    this.unseen = undefined;
+  }
+
+  /** Whoever has left a draw in its midst sees at once what it has brought. */
+  showUnseen(): void {
+    const { unseen } = this;
+    this.unseen = undefined;
+    if (unseen) E.ins.event(EventName.START_POPUP, [PopupType.Settlement, unseen]);
+    this.showPresent();
+  }
+
   /** Once the draw has been seen. */
   showPresent(): void {
     const { present } = this;
@@ -150,8 +166,10 @@ export class VQSacrificeMainCtrl extends PageMainCtrl {
   private onGranted({ value2: [, action], value1 }: SacrificeReply): void {
     const [, counters, inv, , present] = value1;
     const gain = fromJson(inv);
-    if (action === SacrificeAction.Draw) DC.addInventoryToC(gain);
-    else DC.onInventoryData(gain);
+    if (action === SacrificeAction.Draw) {
+      DC.addInventoryToC(gain);
+      this.unseen = gain;
+    } else DC.onInventoryData(gain);
     if (counters) {
       const one = fromJson(counters);
       VQSacrificeHelper.data.oneDic[one.cfgId] = one;
@@ -161,8 +179,6 @@ export class VQSacrificeMainCtrl extends PageMainCtrl {
       DC.addInventoryToC(this.present);
     }
     E.ins.event(EventName.VQ_SACRIFICE_REFRESH_LV);
-    // Nobody is there who would show it in its time.
-    if (!this.mainView) this.showPresent();
   }
 
   private onData(data: AntiqueSacrificeData): void {

@@ -76,6 +76,18 @@ test("who lacks candles is offered them, and the page takes taps again", async (
   await until("祭祀1次");
 });
 
+test.each([
+  { left: "before the answer", afterMs: 0 },
+  { left: "as the candle flares up", afterMs: 200 },
+])("an altar left $left shows at once what the draw has brought", async ({ afterMs }) => {
+  const { view } = await atAltar({ [CANDLE]: 1 });
+  tapText("祭祀1次");
+  await play(afterMs);
+  view.close(); // as another mode does
+  const reward = await opened(UINameConst.VQGetRewardView);
+  expect([result(), candles(), reward.ui.m_list_reward.numItems]).toEqual([undefined, 0, 1]);
+});
+
 test("a hundred come in a list, one after the other; a guarantee is never later than it says", async () => {
   await atAltar({ [CANDLE]: 100 });
   tapText("祭祀100次");

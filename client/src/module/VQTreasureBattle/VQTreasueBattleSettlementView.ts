@@ -1,6 +1,6 @@
 import { timer } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
-import { SoundEnum } from "../../../message/enums";
+import { PopupType, SoundEnum } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { fromJson, type InventoryText } from "../../../message/json";
 import { UI_VQTreasueBattleSettlementView } from "../../../res/ui/VQTreasureBattle";
@@ -63,10 +63,13 @@ export class VQTreasueBattleSettlementView extends FUIBase<UI_VQTreasueBattleSet
     E.ins.event(EventName.VQ_CLICK_CLOSE_VIEW);
   }
 
+  /** Closed before the answer, it leaves the reward to the popup. */
   private sendRewardGet(): void {
-    ask(this, eCmdType.encounterEnd, { value: [Number(this._win)] }, ({ value1 }) =>
-      this.endDataCB(value1[1]),
-    );
+    ask(VQTreasureBattleMgr.ins, eCmdType.encounterEnd, { value: [Number(this._win)] }, (reply) => {
+      const [, text] = reply.value1;
+      if (this.isOpening) this.endDataCB(text);
+      else E.ins.event(EventName.START_POPUP, [PopupType.Settlement, fromJson(text)]);
+    });
   }
 
   private initSomeData(): void {

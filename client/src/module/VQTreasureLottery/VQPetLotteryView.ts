@@ -183,8 +183,9 @@ export class VQPetLotteryView extends FUIBase<UI_VQPetLotteryView> {
     [this._v1, this._v2] = [count, target];
   }
 
-  _onGachaGS2C(result: LotteryMsg): void {
+  _onGachaGS2C(result: LotteryMsg, take: () => void): void {
     if (result.cfgId !== this.cfg.id) return;
+    take();
     this.refresh();
     if ((result.type as DrawKind) === DrawKind.ExtraReward) {
       E.ins.event(EventName.START_POPUP, [PopupType.Settlement, result.invArr]);

@@ -51,7 +51,8 @@ export class VQWaBaoHelp {
       .onGranted(eCmdType.wabaoXuyuan, VQWaBaoHelp, VQWaBaoHelp._onWaBaoXuyuan);
     E.ins
       .on(EventName.INIT_SELFSETOVER, VQWaBaoHelp, VQWaBaoHelp._getWaBaoData)
-      .on(EventName.VQ_RECONNECT_SUCCESS, VQWaBaoHelp, VQWaBaoHelp._getWaBaoData);
+      .on(EventName.VQ_RECONNECT_SUCCESS, VQWaBaoHelp, VQWaBaoHelp._getWaBaoData)
+      .on(EventName.ON_EVERY_DAY, VQWaBaoHelp, VQWaBaoHelp._getWaBaoData);
   }
 
   static _getWaBaoData(): void {
@@ -72,6 +73,8 @@ export class VQWaBaoHelp {
     const counts = fromJson(value1[1]);
     VQWaBaoHelp.waBaoData[mapId] = counts;
     VQWaBaoHelp.book(value1[2]);
+    // Whoever has left the map hears of his find in passing.
+    if (!E.ins.hasListener(EventName.VQ_WA_BAO_DATA_CHANGED)) DC.floatInv2(fromJson(value1[2]));
     E.ins.event(EventName.VQ_WA_BAO_DATA_CHANGED, [mapId, gridId, counts[gridId - 1], value1[2]]);
     E.ins.event(EventName.VQ_WA_BAO_STATE_CHANGED);
   }

@@ -54,12 +54,12 @@ export class VQExploreSideFBView extends FUIBase<UI_VQExploreSideFBView> {
   override onEnable([floorId, x, y]: [floorId: number, x?: number, y?: number]): void {
     this._evtId = floorId;
     this._tbl = VQExploreSideFBTbl.getCfg(VQExploreSideTownTbl.getCfg(floorId)?.fbId ?? 0);
-    if (!this._tbl) return this.close();
+    if (!this._tbl) return this.onClosePanel();
     this.build(this._tbl, x, y);
     const load = () =>
       ask(this, eCmdType.sideFB_init, {
         value: [floorId],
-        onFailed: () => this._data || this.close(),
+        onFailed: () => this._data || this.onClosePanel(),
       });
     E.ins.on(EventName.VQ_EXPLORE_SIDE_FB_DATA_INIT, this, (mazeId, run) => {
       if (mazeId !== this._tbl?.id) return;
@@ -74,8 +74,10 @@ export class VQExploreSideFBView extends FUIBase<UI_VQExploreSideFBView> {
     load();
   }
 
-  override onDestroy(): void {
+  /** Only the player goes back to the tower: a mode that sweeps the screen keeps it clear. */
+  override onClosePanel(): void {
     const land = VQExploreSideTownTbl.getCfg(this._evtId)?.mapid;
+    this.close();
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQExploreSideYTView, { args: land });
   }
 
@@ -196,7 +198,7 @@ export class VQExploreSideFBView extends FUIBase<UI_VQExploreSideFBView> {
     const notice = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
     notice.type = TipsSelectType.Notice;
     notice.context = "探索完毕!";
-    notice.btnConfirmHandle = () => this.destroyed || this.close();
+    notice.btnConfirmHandle = () => this.destroyed || this.onClosePanel();
     notice.show();
   }
 }

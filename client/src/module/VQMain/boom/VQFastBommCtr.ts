@@ -152,6 +152,9 @@ export class VQFastBommCtr {
     const events: BoomEvent[] = JSON.parse(list);
     DC.addInventoryToC(award);
     for (const { inv } of events) if (inv) DC.addInventoryToC(inv);
+    // The screens show what was found; whoever has left them hears of it in passing.
+    if (!E.ins.hasListener(EventName.VQ_FAST_BOOM_SPENT))
+      for (const inv of [award, ...events.map((event) => event.inv)]) DC.floatInv2(inv);
     E.ins.event(EventName.VQ_FAST_BOOM_SPENT, [award]);
     const entries = events.map((event) => ({
       ...event,
