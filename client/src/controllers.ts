@@ -16,6 +16,7 @@ import "./module/VQPetEquip/VQPetEquipIcon";
 
 import { zvCfg } from "../cfg/zvCfg";
 import { DiggingCtr } from "./module/digging/DiggingCtr";
+import { AdvManager } from "./manager/AdvManager";
 import { ChatManager } from "./manager/ChatManager";
 import { GJJMgr } from "./manager/GJJMgr";
 import { BulletManager } from "./module/chat/BulletManager";
@@ -199,6 +200,7 @@ export const controllers: readonly (() => unknown)[] = [
   () => VQPresentMgr.ins,
   () => VQPushGiftPackData.init(),
   () => RechargeMgr.ins,
+  () => AdvManager.ins,
   () => VQAuctionCompanyCtrl.ins,
   () => DiggingCtr.ins,
   () => VQMiracleMineMgr.ins,

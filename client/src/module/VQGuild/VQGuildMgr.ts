@@ -168,6 +168,11 @@ export class VQGuildMgr {
     else ask(this, eCmdType.unionInfo, { strvalue: [guildId], parallel: true });
   }
 
+  /** For who shows them: their power and times go on, while only comings and offices are told. */
+  getMembers(): void {
+    if (this.inGuild) ask(this, eCmdType.unionMembers, { quiet: true });
+  }
+
   /** An empty text leaves its field as it is, "$" clears it. */
   changeGuildInfo(texts: GuildFieldTexts, onChanged?: () => void): void {
     ask(this, eCmdType.unionSet, { strvalue: texts }, onChanged);

@@ -150,7 +150,10 @@ test("by taps a leader promotes one member, removes another and hands on his pla
     return mate;
   });
   await enterMembers();
-  await tapThrough("成员", "石敢", "变更职位", "副团长");
+  heir.data.combatPower = 4321;
+  await tapThrough("成员");
+  await until("战力 4321");
+  await tapThrough("石敢", "变更职位", "副团长");
   expect(positionOf(heir)).toBe(eUnionJob.VPresident);
   await tapThrough("阿福", "请离", "确定");
   expect(guildOf(guest)).toBeUndefined();

@@ -3,8 +3,9 @@ import type { ReddotBadge } from "../../../res/ui/VQCommon";
 import { UI_VQSeasonScoreOverviewView } from "../../../res/ui/VQSeason";
 import { eCmdType } from "../../../message/commands";
 import { eRankType } from "../../../message/enums";
-import { RankDataGS2C } from "../../../message/game/RankMsg";
-import { DC, GSMIns } from "../../manager/DataCenter";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { VQRankCtrl } from "../VQRanking/VQRankCtrl";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -57,8 +58,8 @@ export class VQSeasonScoreOverviewView extends SeasonView<UI_VQSeasonScoreOvervi
 
   override onEnable(): void {
     super.onEnable();
-    GSMIns.onRecord(RankDataGS2C, this, this._onRankData);
-    VQRankCtrl.RankDataC2GS([this.rankType, 1, 1]);
+    E.ins.on(EventName.VQ_RANK_SELF_DATA_CHANGE, this, this._onRankData);
+    VQRankCtrl.GetRankDataSelfC2GS([this.rankType]);
     // The end of the season has been seen.
     VQReddotManager.ins.setReddotCount(VQReddotConst.historySeason, 0, true);
   }

@@ -1,6 +1,6 @@
 /** A season from its entrance to its end, on the real server. */
 import { expect, test } from "vitest";
-import { tap, tapText } from "../../../../engine";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { type Commands, eCmdType } from "../../../message/commands";
 import { eRankType, ServerCounter } from "../../../message/enums";
 import { OneMailBase } from "../../../message/game/MailMsg";
@@ -156,4 +156,6 @@ test("medals, scores, the book, the packs and the days' gifts pay once each", as
   expect(data()).toMatchObject({ vqjLv: 1, logindayArr: [1], giftDic: { 1: { arr: [1] } } });
   expect(data().medal.dataDic[1].getArr).toEqual([ServerCounter.BossesBeaten]);
   expectSameStock(player);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQSeasonScoreOverviewView);
+  await until(() => textsOnScreen().some((text) => /^第\d+名$/.test(text)));
 });

@@ -5,9 +5,10 @@ import { eCmdType } from "../../../message/commands";
 import { CustomIndexEm, CustomKey, enumAdvKey, enumBPType } from "../../../message/enums";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { setCustomData } from "../../../../server/player";
-import { play, until } from "../../../../testing/bench";
+import { play, reloadPage, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { logIn } from "../../../../testing/startGame";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { zvgameconfig } from "../../../loginmodule/login/zvgameconfig";
 import { AdvManager } from "../../manager/AdvManager";
@@ -196,7 +197,7 @@ test("the gifts of a feature's goals are claimed on its page, once", async () =>
 });
 
 test("an advert that is watched to its end speeds up idling; one that is not pays nothing", async () => {
-  await startOnMainScreen();
+  const { server } = await startOnMainScreen();
   const coins = have("MONEY");
   // One from long ago is forgotten with the next.
   AdvManager.ins.getMsg(enumAdvKey.movie_gift).times.push(1);
@@ -214,6 +215,11 @@ test("an advert that is watched to its end speeds up idling; one that is not pay
   await closeReward();
   expect(have("MONEY")).toBeGreaterThan(coins);
   expect(AdvManager.ins.getMsg(enumAdvKey.movie_gift).times).toHaveLength(1);
+  AdvManager.ins.claimDaily(1);
+  await closeReward();
+  reloadPage(server);
+  await logIn();
+  expect(AdvManager.ins.claimedToday).toEqual([1]);
 });
 
 test("a ticket stands for an advert, and the shop's free goods come at once", async () => {

@@ -35,6 +35,7 @@ export class VQGuildMemberView extends FUIBase<UI_VQGuildMemberView> {
     ])
       E.ins.on(event, this, this.refresh);
     this.refresh();
+    VQGuildMgr.ins.getMembers();
   }
 
   override onDisable(): void {
