@@ -9,7 +9,16 @@ import { checkPictures } from "./frame/checkPictures";
 import type { ArgsOfView, ViewName } from "./frame/viewTypes";
 import { film, takeStrip } from "./frame/film";
 import { changePlayer, emptyPage, enterGame, type GameOptions, leaveGame } from "./frame/keptPage";
-import { draw, holdTime, play, settle, show, stopAfter, until } from "./frame/time";
+import {
+  draw,
+  holdTime,
+  picturesArrived,
+  play,
+  settle,
+  show,
+  stopAfter,
+  until,
+} from "./frame/time";
 
 export {
   changePlayer,
@@ -32,12 +41,20 @@ export type Scene = () => Promise<void>;
 
 let isSpoilt = false;
 
+/** The screen at rest, drawn once: from then on it stands still, and costs the machine nothing. */
+async function end(): Promise<void> {
+  await settle();
+  holdTime();
+  await picturesArrived();
+  await draw();
+}
+
 /** On an empty stage with the game's art. */
 export function onStage(script: Script): Scene {
   return async () => {
     await emptyPage();
     await script();
-    await show();
+    await end();
   };
 }
 
@@ -45,7 +62,7 @@ export function onStage(script: Script): Scene {
 export function onLogin(script: Script = () => {}): Scene {
   return async () => {
     await script();
-    await show();
+    await end();
   };
 }
 
@@ -59,7 +76,7 @@ export function inGame(script: Script = () => {}, options: GameOptions = {}): Sc
     FGUIManager.ins.closePanel(UINameConst.VQGuildMiragePreView.uiName);
     VQGuildGVGMgr.ins.hasSeenPreview();
     await script();
-    await show();
+    await end();
   };
 }
 

@@ -66,6 +66,18 @@ const comparedDrawings = new Set<string>();
 
 type OpenPage = Page & { session: CDPSession };
 
+/**
+ * Runs first in every page. In software a shader reads each texture that it can choose from, for
+ * every pixel; and each line in the console passes through three processes to be thrown away.
+ */
+function spareWork(): void {
+  const { getParameter } = WebGL2RenderingContext.prototype;
+  WebGL2RenderingContext.prototype.getParameter = function (name) {
+    return name === this.MAX_TEXTURE_IMAGE_UNITS ? 2 : getParameter.call(this, name);
+  };
+  console.log = console.info = console.debug = () => {};
+}
+
 /** A phone that does one work after the other, and keeps its page for as long as it can. */
 export class Lane {
   private kept: OpenPage | undefined;
@@ -134,6 +146,7 @@ export class Lane {
     };
     const deviceScaleFactor = UNITS_PER_CSS_PIXEL * scale;
     const page = await this.browser.newPage({ viewport, deviceScaleFactor, hasTouch: true });
+    await page.addInitScript(spareWork);
     const session = await page.context().newCDPSession(page);
     // Else this session's photographs have one pixel for one of CSS.
     const metrics = { ...viewport, deviceScaleFactor, mobile: false };

@@ -1,21 +1,20 @@
 import { fork } from "node:child_process";
 import { once } from "node:events";
-import { fileURLToPath } from "node:url";
 import type { Files } from "../pagesOf";
 import type { OpenWorld } from "./Lane";
+import { bundleScript } from "./bundleScript";
 import type { Order } from "./worldProcess";
-
-const SCRIPT = fileURLToPath(new URL("worldProcess.ts", import.meta.url));
 
 /**
  * Opens worlds with these pages, each in a process of its own: in one they would wait for each other.
  * So many processes start at once, while the pages are still being built.
  */
 export function worldsWith(files: Promise<Files>, count: number): OpenWorld {
-  const start = () => fork(SCRIPT, { serialization: "advanced" });
+  const script = bundleScript("tools/look/worldProcess.ts");
+  const start = async () => fork(await script, { serialization: "advanced", execArgv: [] });
   const started = Array.from({ length: count }, start);
   return async () => {
-    const child = started.pop() ?? start();
+    const child = await (started.pop() ?? start());
     // Whoever waits for its answer would wait for ever.
     const end = () => process.exit(1);
     child.once("exit", end);

@@ -7,6 +7,8 @@ import { eCmdType } from "../../message/commands";
 import { FGUIManager } from "../../src/manager/FGUI";
 
 const SETTLE_MS = 450; // longer than any window takes to open
+/** While a screen comes to rest, the server is asked so often whether it has answered all. */
+const ANSWER_MS = 100;
 const PATIENCE_MS = 60_000;
 const MOST_FRAMES_OF_TEXT = 20; // a text that is put off and then hidden is never written
 
@@ -89,10 +91,10 @@ export async function settle(): Promise<void> {
  */
 async function comeToRest(): Promise<boolean> {
   const end = performance.now() + PATIENCE_MS;
-  for (let rest = 0; rest < SETTLE_MS && performance.now() < end; rest += BEAT_MS) {
+  for (let rest = 0; rest < SETTLE_MS && performance.now() < end;) {
     if (!(await serverAnswered())) return false;
-    if (FGUIManager.ins.openingUIArr.length > 0) rest = 0;
-    clock.step(BEAT_MS);
+    await clock.run(ANSWER_MS, BEAT_MS);
+    rest = FGUIManager.ins.openingUIArr.length > 0 ? 0 : rest + ANSWER_MS;
   }
   clock.now = Date.now();
   return true;
