@@ -69,6 +69,7 @@ try {
     cLv: 20,
     inGuild: true,
     lingbao: [5001, 5004, 5006],
+    stock: { 210: 1 }, // a torch for the tomb
   });
   await rememberAccount(page, ACCOUNT);
   await openLogin(page, site.address, 0);

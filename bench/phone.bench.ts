@@ -32,7 +32,8 @@ try {
   await openLogin(page, site.address, READING_MS); // warms the files
   for (let round = 0; round < ROUNDS; round++) {
     const account = `bench${round}`;
-    setUpPlayer(site.game, { account, sample: "seasoned", inGuild: true });
+    const stock = { 210: 1 }; // a torch for the tomb
+    setUpPlayer(site.game, { account, sample: "seasoned", inGuild: true, stock });
     await rememberAccount(page, account);
     await openLogin(page, site.address, READING_MS);
     await walkIn(page);

@@ -1,19 +1,23 @@
 /** What `npm run bench -- phone` opens over the main screen of a seasoned player. A screen joins with a line. */
 import { grid, Skeleton, textsOnScreen, type UIComponent } from "../../engine";
+import { eCmdType } from "../message/commands";
 import { PopupType } from "../message/enums";
 import { icon } from "../res/ui/VQCommon";
 import { fightTrials } from "../src/debug/fightTrials";
 import { sampleRecovery, sampleRewards } from "../src/debug/samples";
+import { DC, GSMIns } from "../src/manager/DataCenter";
 import { E } from "../src/manager/E";
 import { EventName } from "../src/manager/EventName";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import type { UIInfo } from "../src/manager/FGUI/UIInfo";
 import { abortFight, GMgr } from "../src/module/combat/fightFlow";
+import { isUnderWay } from "../src/module/VQAncientTomb/rules";
 import { VQBigWorldMapMgr } from "../src/module/VQBigWorld/VQBigWorldMapMgr";
 import { PetMgr } from "../src/module/VQPet/PetMgr";
 import { JumpView } from "../src/module/jump/JumpView";
 import { VQItemTbl, VQSkinTbl } from "../src/tbl";
 import { VQ_Drop_ICON_URL, VQResUrlEm } from "../src/VQDefines";
+import { until } from "./frame/time";
 
 export interface Opening {
   /** A window must be whole within 0.6 s, a scene within 1.2 s. */
@@ -71,6 +75,15 @@ export const openings: Record<string, Opening> = {
   guildMirage: target("scene", 1259, UINameConst.VQGuildMirageView2),
   battlePass: target("window", 4901, UINameConst.VQSeasonBattlePassView),
   friendSearch: view("window", UINameConst.VQFriendManagerView),
+  labyrinth: target("scene", 1243, UINameConst.VQRogueLabyrinthView),
+  stoneAuction: view("scene", UINameConst.VQGambleStoneAuctionMainView),
+  tomb: target("scene", 1244, UINameConst.VQAncientTombView),
+  tombLayer: {
+    kind: "scene",
+    open: enterTomb,
+    isThere: () => isOpen(UINameConst.VQAncientTombSceneView),
+  },
+  ranking: view("scene", UINameConst.VQRankListView),
   fortyIcons: { kind: "window", open: fortyIcons, isThere: () => true },
   twelveFigures: { kind: "scene", open: twelveFigures, isThere: () => true },
 };
@@ -79,22 +92,38 @@ function view(kind: Opening["kind"], info: UIInfo, args?: () => unknown): Openin
   return {
     kind,
     open: () => FGUIManager.ins.createOrOpenPanel2(info, { args: args?.() }),
-    isThere: () => FGUIManager.ins.getActivePanel(info.uiName),
+    isThere: () => isOpen(info),
   };
 }
 
 /** What a jump leads to, which may open more than the view. */
-function target(kind: Opening["kind"], id: number, { uiName }: UIInfo): Opening {
+function target(kind: Opening["kind"], id: number, info: UIInfo): Opening {
   return {
     kind,
     open: () => JumpView.jump(id),
-    isThere: () => FGUIManager.ins.getActivePanel(uiName),
+    isThere: () => isOpen(info),
   };
+}
+
+/** With the page on which it opens, which comes a little later. */
+function isOpen({ uiName, firstPage }: UIInfo): boolean {
+  const view = FGUIManager.ins.getActivePanel(uiName);
+  const { m_loadPos } = (view?.ui ?? {}) as { m_loadPos?: UIComponent };
+  return view !== undefined && (!firstPage || !m_loadPos || m_loadPos.numChildren > 0);
 }
 
 /** Whatever is there once a text is on the screen. */
 function showing(kind: Opening["kind"], text: string, open: Opening["open"]): Opening {
   return { kind, open, isThere: () => textsOnScreen().includes(text) };
+}
+
+/** For a torch, which the bench has given the player. The run that has begun goes on at the next call. */
+async function enterTomb(): Promise<void> {
+  if (!isUnderWay(DC.tombData)) {
+    GSMIns.send(eCmdType.enterTomb, [1, 1]);
+    await until(() => isUnderWay(DC.tombData));
+  }
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAncientTombSceneView);
 }
 
 function popUp(type: PopupType, data: unknown): void {

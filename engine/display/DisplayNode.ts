@@ -82,6 +82,11 @@ export class DisplayNode extends EventDispatcher {
     this.setSize(this._width, value);
   }
 
+  /** Its size as the layout last left it. Reading it settles nothing: `RESIZE` tells of another. */
+  get lastSize(): { width: number; height: number } {
+    return { width: this._width, height: this._height };
+  }
+
   get scaleX(): number {
     return this.container.scale.x;
   }

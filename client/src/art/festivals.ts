@@ -7,10 +7,16 @@ import { placed } from "./drawings";
 import { title } from "./ornaments";
 import { signPicture } from "./signs";
 
+/** A place, and no finer than any other. */
+const headPicture = (subject: string): Drawing => ({
+  ...placed(`festival ${subject}`, FESTIVAL, () => festival(subject)),
+  finest: 0.75,
+});
+
 /** The head picture of an activity. Its folder bears the name; a banner does so itself. */
 export function festivalPicture({ folders, name }: Address): Drawing {
   const subject = folders.at(-1) === "banner" ? name : (folders.at(-1) ?? name);
-  return placed(`festival ${subject}`, FESTIVAL, () => festival(subject));
+  return headPicture(subject);
 }
 
 /** The passes of thirty days, by their folders. */
@@ -27,7 +33,7 @@ export function passPicture(address: Address): Drawing {
   if (address.name === "title2") return title({ ...address, name: motto });
   if (address.name === "box")
     return placed(`pass box ${box}`, [-110, -160, 220, 190], () => prop(box).drawing);
-  return placed(`festival ${name}`, FESTIVAL, () => festival(name));
+  return headPicture(name);
 }
 
 /** The head picture of what an entrance position shows, by its number. */
@@ -37,7 +43,7 @@ export function placePicture({ name }: Address): Drawing {
     VQActivity1Tbl.getCfgByClientByPos(pos)?.imagic ??
     VQActivityPosExtensionTbl.getCfg(pos)?.name ??
     name;
-  return placed(`festival ${subject}`, FESTIVAL, () => festival(subject));
+  return headPicture(subject);
 }
 
 /** The sign of an entrance position, by its number. */

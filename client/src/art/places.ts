@@ -84,5 +84,7 @@ export const sitePicture = ({ name }: Address): Drawing =>
   );
 
 /** The steps of the first three. The rest of that screen is paper. */
-export const podiumPicture = (): Drawing =>
-  placed("ranking podium", podiumBox, () => nested(close(place("ranking-podium")), screen));
+export const podiumPicture = (): Drawing => ({
+  ...placed("ranking podium", podiumBox, () => nested(close(place("ranking-podium")), screen)),
+  finest: FINEST,
+});

@@ -15,12 +15,11 @@ const CHESTS = 5;
 export function tombPicture({ name }: Address): Drawing {
   const [kind, state, stage] = name.split("_");
   const key = `ancient tomb ${name}`;
-  if (kind === "floor")
-    return placed(key, tomb.floorBox, () => tomb.tombFloor(Number(stage), state === "lit"));
-  if (kind === "hall")
-    return placed(key, tomb.hallBox, () =>
-      tomb.tombFloor(Number(stage), state === "lit", tomb.hallBox),
-    );
+  if (kind === "floor" || kind === "hall") {
+    const box = kind === "hall" ? tomb.hallBox : tomb.floorBox;
+    const draw = () => tomb.tombFloor(Number(stage), state === "lit", box);
+    return { ...placed(key, box, draw), finest: 0.75 }; // as every place
+  }
   if (kind === "door") return placed(key, tomb.doorBox, () => tomb.tombDoor(state === "open"));
   if (kind === "cloud") return placed(key, tomb.cloudBox, tomb.tombCloud);
   return placed(key, tomb.slabBox, () => tomb.slab(state));

@@ -37,4 +37,11 @@ export class Extent {
     this.add(x, y + height);
     this.add(x + width, y + height);
   }
+
+  include({ left, top, right, bottom }: Extent): void {
+    this.left = Math.min(this.left, left);
+    this.top = Math.min(this.top, top);
+    this.right = Math.max(this.right, right);
+    this.bottom = Math.max(this.bottom, bottom);
+  }
 }

@@ -10,12 +10,29 @@ import { traceShape } from "./trace";
 type Style = typeof DEFAULT_STYLE;
 type Pass = "fill" | "stroke";
 
-/** What holds within an element. */
+/** What holds within an element. Its matrix leads to the picture's upper left corner. */
 interface Setting {
-  pen: Pen;
   matrix: Matrix;
   style: Style;
   alpha: number;
+}
+
+/** An element as it is drawn, however many canvases the picture takes. */
+interface Sketch extends Setting {
+  element: SvgElement;
+  /** Its parts would show through one another: it is drawn opaque on a canvas of its own. */
+  isLayer: boolean;
+  members: Sketch[];
+  extent?: Extent;
+}
+
+/** A canvas, and where the picture's corner lies on it. */
+interface Easel {
+  pen: Pen;
+  x: number;
+  y: number;
+  /** It holds a part of the picture only: what lies beyond need not be drawn. */
+  isPart: boolean;
 }
 
 const MITER_LIMIT = 4;
@@ -35,15 +52,20 @@ export function readSvg(text: string): SvgPainter {
   if (root.name !== "svg") throw new Error(`SVG: a picture begins with <${root.name}>`);
   const own = root.attributes;
   const painting = new Painting(byId);
+  let sketched: { sketches: Sketch[]; width: number; height: number } | undefined;
   return (pen, [x, y, width, height]) => {
-    const attributes = {
-      viewBox: `0 0 ${own.width} ${own.height}`,
-      ...own,
-      ...{ x: `${x}`, y: `${y}`, width: `${width}`, height: `${height}` },
-      preserveAspectRatio: "none",
-    };
-    const setting = { pen, matrix: IDENTITY, style: DEFAULT_STYLE, alpha: 1 };
-    painting.draw({ ...root, attributes }, setting);
+    if (sketched?.width !== width || sketched.height !== height) {
+      const attributes = {
+        viewBox: `0 0 ${own.width} ${own.height}`,
+        ...own,
+        ...{ x: "0", y: "0", width: `${width}`, height: `${height}` },
+        preserveAspectRatio: "none",
+      };
+      const setting = { matrix: IDENTITY, style: DEFAULT_STYLE, alpha: 1 };
+      sketched = { sketches: painting.sketch({ ...root, attributes }, setting), width, height };
+    }
+    const isPart = pen.canvas.width < width || pen.canvas.height < height;
+    for (const sketch of sketched.sketches) painting.draw(sketch, { pen, x, y, isPart });
   };
 }
 
@@ -53,12 +75,25 @@ class Painting {
 
   constructor(private readonly byId: Map<string, SvgElement>) {}
 
-  draw(element: SvgElement, outer: Setting): void {
-    if (UNSEEN.has(element.name)) return;
+  /** Nothing for what is not seen. */
+  sketch(element: SvgElement, outer: Setting): Sketch[] {
+    if (UNSEEN.has(element.name)) return [];
     const setting = within(element, outer);
-    if (setting.alpha <= 0) return;
-    if (setting.alpha < 1 && this.overlapsItself(element, setting)) this.layer(element, setting);
-    else this.drawClipped(element, setting);
+    if (setting.alpha <= 0) return [];
+    const isLayer = setting.alpha < 1 && this.overlapsItself(element, setting);
+    const sketch: Sketch = { ...setting, element, isLayer, members: [] };
+    if (isGroup(element)) {
+      if (isLayer) setting.alpha = 1;
+      if (element.name === "svg") setting.matrix = multiply(setting.matrix, viewOf(element));
+      sketch.members = this.membersOf(element).flatMap((member) => this.sketch(member, setting));
+    }
+    return [sketch];
+  }
+
+  draw(sketch: Sketch, easel: Easel): void {
+    if (easel.isPart && !this.touches(sketch, easel)) return;
+    if (sketch.isLayer) this.layer(sketch, easel);
+    else this.drawClipped(sketch, easel, sketch.alpha);
   }
 
   /** Whether its parts would show through one another if each were made translucent by itself. */
@@ -68,75 +103,80 @@ class Painting {
   }
 
   /** Draws it opaque on a canvas of its own, and lays that on. */
-  private layer(element: SvgElement, setting: Setting): void {
-    const { pen, matrix, alpha } = setting;
-    const extent = new Extent();
-    this.reach(element, setting, extent);
-    const left = Math.max(0, Math.floor(extent.left));
-    const top = Math.max(0, Math.floor(extent.top));
-    const width = Math.min(pen.canvas.width, Math.ceil(extent.right)) - left;
-    const height = Math.min(pen.canvas.height, Math.ceil(extent.bottom)) - top;
+  private layer(sketch: Sketch, { pen, x, y }: Easel): void {
+    const extent = this.extentOf(sketch, pen);
+    const left = Math.max(0, Math.floor(extent.left + x));
+    const top = Math.max(0, Math.floor(extent.top + y));
+    const width = Math.min(pen.canvas.width, Math.ceil(extent.right + x)) - left;
+    const height = Math.min(pen.canvas.height, Math.ceil(extent.bottom + y)) - top;
     if (!(width > 0 && height > 0)) return;
     const own = newPen(width, height);
-    const shifted = multiply([1, 0, 0, 1, -left, -top], matrix);
-    this.drawClipped(element, { ...setting, pen: own, matrix: shifted, alpha: 1 });
+    this.drawClipped(sketch, { pen: own, x: x - left, y: y - top, isPart: true }, 1);
     pen.resetTransform();
-    pen.globalAlpha = alpha;
+    pen.globalAlpha = sketch.alpha;
     pen.drawImage(own.canvas, left, top);
     discard(own.canvas);
   }
 
-  /** Tells the extent all pixels that the element may touch. */
-  private reach(element: SvgElement, setting: Setting, extent: Extent): void {
-    if (UNSEEN.has(element.name)) return;
-    if (element.name === "g" || element.name === "use") {
-      for (const member of this.membersOf(element))
-        this.reach(member, within(member, setting), extent);
-      return;
-    }
-    const { style } = setting;
-    const [x, y, width, height] = this.boxOf(element, setting);
-    const stroke = style.stroke === "none" ? 0 : Number(style["stroke-width"]);
-    const over = (stroke * MITER_LIMIT) / 2 + (width + height) / 100; // curves bulge between steps
-    extent.matrix = setting.matrix;
-    extent.margin = 1;
-    extent.addBox([x - over, y - over, width + 2 * over, height + 2 * over]);
+  private touches(sketch: Sketch, { pen, x, y }: Easel): boolean {
+    const { left, top, right, bottom } = this.extentOf(sketch, pen);
+    const { width, height } = pen.canvas;
+    return right + x > 0 && left + x < width && bottom + y > 0 && top + y < height;
   }
 
-  private drawClipped(element: SvgElement, setting: Setting): void {
-    const { pen, matrix } = setting;
+  /** All pixels that it may touch. */
+  private extentOf(sketch: Sketch, pen: Pen): Extent {
+    if (sketch.extent) return sketch.extent;
+    const { element, matrix, style, members } = sketch;
+    const extent = (sketch.extent = new Extent());
+    if (element.name === "g" || element.name === "use") {
+      for (const member of members) extent.include(this.extentOf(member, pen));
+      return extent;
+    }
+    const [x, y, width, height] = this.boxOf(element, style, pen);
+    const stroke = style.stroke === "none" ? 0 : Number(style["stroke-width"]);
+    const over = (stroke * MITER_LIMIT) / 2 + (width + height) / 100; // curves bulge between steps
+    extent.matrix = matrix;
+    extent.margin = 1;
+    extent.addBox([x - over, y - over, width + 2 * over, height + 2 * over]);
+    return extent;
+  }
+
+  private drawClipped(sketch: Sketch, easel: Easel, alpha: number): void {
+    const { element } = sketch;
+    const { pen } = easel;
     const clipPath = element.attributes["clip-path"];
     const isViewport = element.name === "svg";
-    if (!clipPath && !isViewport) return this.drawContent(element, setting);
+    if (!clipPath && !isViewport) return this.drawContent(sketch, easel, alpha);
     pen.save();
-    pen.setTransform(...matrix);
+    place(easel, sketch.matrix);
     if (clipPath) pen.clip(this.outlineOf(this.named(clipPath), IDENTITY, new Path2D()));
     if (isViewport) pen.clip(this.pathOf(element));
-    const inner = isViewport ? multiply(matrix, viewOf(element)) : matrix;
-    this.drawContent(element, { ...setting, matrix: inner });
+    this.drawContent(sketch, easel, alpha);
     pen.restore();
   }
 
-  private drawContent(element: SvgElement, setting: Setting): void {
-    if (isGroup(element)) {
-      for (const member of this.membersOf(element)) this.draw(member, setting);
+  private drawContent(sketch: Sketch, easel: Easel, alpha: number): void {
+    if (isGroup(sketch.element)) {
+      for (const member of sketch.members) this.draw(member, easel);
       return;
     }
-    const isStrokeBelow = setting.style["paint-order"].startsWith("stroke");
-    this.ink(element, isStrokeBelow ? "stroke" : "fill", setting);
-    this.ink(element, isStrokeBelow ? "fill" : "stroke", setting);
+    const isStrokeBelow = sketch.style["paint-order"].startsWith("stroke");
+    this.ink(sketch, isStrokeBelow ? "stroke" : "fill", easel, alpha);
+    this.ink(sketch, isStrokeBelow ? "fill" : "stroke", easel, alpha);
   }
 
-  private ink(shape: SvgElement, pass: Pass, setting: Setting): void {
-    const { pen, style } = setting;
+  private ink(sketch: Sketch, pass: Pass, easel: Easel, alpha: number): void {
+    const { element: shape, style } = sketch;
+    const { pen } = easel;
     const paint = style[pass] === "currentColor" ? style.color : style[pass];
     if (paint === "none" || (pass === "stroke" && !(Number(style["stroke-width"]) > 0))) return;
-    let { matrix } = setting;
+    let { matrix } = sketch;
     let path = shape.name === "text" ? undefined : this.pathOf(shape);
     let ink: string | CanvasGradient = paint;
     if (paint.startsWith("url(")) {
       const gradient = this.named(paint);
-      let box = this.boxOf(shape, setting);
+      let box = this.boxOf(shape, style, pen);
       const [x, y, width, height] = box;
       if (!(width > 0 && height > 0)) return;
       if (gradient.name === "radialGradient" && width !== height && path && pass === "fill") {
@@ -149,8 +189,8 @@ class Painting {
       }
       ink = gradientOver(pen, gradient, box);
     }
-    pen.setTransform(...matrix);
-    pen.globalAlpha = setting.alpha * Number(style[`${pass}-opacity`]);
+    place(easel, matrix);
+    pen.globalAlpha = alpha * Number(style[`${pass}-opacity`]);
     pen[`${pass}Style`] = ink;
     if (pass === "stroke") setLine(pen, style);
     if (!path) {
@@ -186,8 +226,8 @@ class Painting {
     return path;
   }
 
-  private boxOf(shape: SvgElement, setting: Setting): Box {
-    if (shape.name === "text") return textBox(shape, setting);
+  private boxOf(shape: SvgElement, style: Style, pen: Pen): Box {
+    if (shape.name === "text") return textBox(shape, style, pen);
     let box = this.boxes.get(shape);
     if (!box) this.boxes.set(shape, (box = shapeBox(shape)));
     return box;
@@ -200,10 +240,9 @@ const isStyle = (key: string): key is keyof Style => key in DEFAULT_STYLE;
 
 function within(element: SvgElement, outer: Setting): Setting {
   const { attributes } = element;
-  const style = { ...outer.style };
-  for (const key in attributes) if (isStyle(key)) style[key] = attributes[key]!;
+  let { style } = outer;
+  for (const key in attributes) if (isStyle(key)) style = { ...style, [key]: attributes[key] };
   return {
-    pen: outer.pen,
     matrix: transformed(outer.matrix, attributes.transform),
     style,
     alpha: outer.alpha * Math.min(1, lengthOf(element, "opacity", 1)),
@@ -231,7 +270,7 @@ function shapeBox(shape: SvgElement): Box {
   return extent.box;
 }
 
-function textBox(text: SvgElement, { pen, style }: Setting): Box {
+function textBox(text: SvgElement, style: Style, pen: Pen): Box {
   setFont(pen, style);
   const metrics = pen.measureText(text.words);
   const { width, fontBoundingBoxAscent: ascent, fontBoundingBoxDescent: descent } = metrics;
@@ -269,6 +308,10 @@ function makePath(shape: SvgElement): Path2D {
   path.ellipse(x + rx, y + ry, rx, ry, 0, 2 * quarter, 3 * quarter);
   path.closePath();
   return path;
+}
+
+function place({ pen, x, y }: Easel, [a, b, c, d, e, f]: Matrix): void {
+  pen.setTransform(a, b, c, d, e + x, f + y);
 }
 
 function setLine(pen: Pen, style: Style): void {

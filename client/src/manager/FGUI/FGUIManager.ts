@@ -184,6 +184,9 @@ export class FGUIManager {
       resources.load(dynamicBg, () =>
         this.onDynamicBgJsonLoadComplete(opening, resources.get(dynamicBg)),
       );
+    // The page on which it opens comes at the same time; whoever shows it hears of a failure.
+    const page = UINameConst.getUIInfoByKey(uiInfo.firstPage ?? "");
+    page?.view?.().catch(() => {});
     loadView(uiInfo, (ok) => {
       if (!ok) this.onLoadFailed(opening);
       else if (this.openings.get(uiName) !== opening) return;

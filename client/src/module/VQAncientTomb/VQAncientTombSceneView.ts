@@ -80,6 +80,10 @@ export class VQAncientTombSceneView extends FUIBase<UI_VQAncientTombSceneView> {
     VQCurrencyBar.fill(ui.m_top, this.module);
   }
 
+  override stepsAhead(): (() => void)[] {
+    return [() => this.showParty()];
+  }
+
   override onEnable(): void {
     const run = DC.tombData;
     const layer = Layers.getCfg(run?.curLayer ?? 0);

@@ -81,6 +81,8 @@ export class VQFormationView extends FUIBase<UI_VQFormationView> {
   override blockOther = true;
 
   private currencyBar: VQCurrencyBar | undefined;
+  /** By their index, once the list has made them. */
+  private readonly jumpCells: FormationJumpButton[] = [];
 
   refresh(): void {
     const { ui } = this;
@@ -186,24 +188,21 @@ export class VQFormationView extends FUIBase<UI_VQFormationView> {
   }
 
   setOpenState(id: number, open: boolean): void {
-    const { m_btn_sz, m_jumpBtns } = this.ui;
+    const { m_btn_sz } = this.ui;
     if (LOOKS.includes(id))
       m_btn_sz.m_c1.selectedIndex = LOOKS.some((one) => VQFunctionOpenMgr.ins.isOpen(one)) ? 1 : 0;
-    const index = jumpBtnData.findIndex(({ funcOpen }) => funcOpen === id);
-    if (index >= 0) m_jumpBtns.cells[index].m_openState.selectedIndex = open ? 1 : 0;
+    const cell = this.jumpCells[jumpBtnData.findIndex(({ funcOpen }) => funcOpen === id)];
+    if (cell) cell.m_openState.selectedIndex = open ? 1 : 0;
   }
 
   /** A dot lets go by itself when its badge is gone. */
   bindFuncAndRedDot(isBind = true): void {
-    const { m_jumpBtns, m_btn_playerLv, m_btn_sz } = this.ui;
+    const { m_btn_playerLv, m_btn_sz } = this.ui;
     const ids = [...LOOKS, ...jumpBtnData.flatMap(({ funcOpen }) => funcOpen ?? [])];
     if (!isBind) return VQFunctionOpenMgr.ins.unRegisterFunctionOpenNode(this, ids);
     const dots = VQReddotManager.ins;
     dots.bindReddot(m_btn_playerLv.m_red, VQReddotConst.playerLv);
     dots.bindReddot(m_btn_sz.m_face.m_red, VQReddotConst.decorate);
-    jumpBtnData.forEach(({ redDot }, at) => {
-      if (redDot) dots.bindReddot(m_jumpBtns.cells[at].m_red, redDot);
-    });
     VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, ids);
   }
 
@@ -215,10 +214,12 @@ export class VQFormationView extends FUIBase<UI_VQFormationView> {
     ui.m_btn_playerLv.onClick(this, this.onClickPlayerLv);
     ui.m_list_prop.itemRenderer = (index, cell) => this.onRenderPList(index, cell);
     ui.m_jumpBtns.onClickItem(this, this.onClickJump);
-    ui.m_jumpBtns.setData(jumpBtnData, ({ title, funcOpen }, cell) => {
+    ui.m_jumpBtns.setData(jumpBtnData, ({ title, funcOpen, redDot }, cell, index) => {
+      this.jumpCells[index] = cell;
       cell.m_title.text = title;
       cell.m_icon.icon = signURL(title);
-      cell.m_openState.selectedIndex = funcOpen ? 0 : 1;
+      cell.m_openState.selectedIndex = VQFunctionOpenMgr.ins.isOpen(funcOpen) ? 1 : 0;
+      if (redDot) VQReddotManager.ins.bindReddot(cell.m_red, redDot);
     });
     this.currencyBar = new VQCurrencyBar(ui.m_top);
     this.currencyBar.onAwake();

@@ -19,6 +19,7 @@ import { RulePage } from "./VQSeasonRuleAllData";
 
 /** Every so many levels a reward is a great one. */
 export const BIG_REWARD_STEP = 5;
+const TASKS = 1;
 const PERIODS = {
   [TaskPeriod.Season]: "整季",
   [TaskPeriod.Day]: "每天",
@@ -45,6 +46,7 @@ export class VQSeasonBattlePassView extends SeasonView<UI_VQSeasonBattlePassView
     });
     ui.m_btn_advanced.m_title.text = "通行证";
     ui.m_btn_level.onClick(this, this.openLevels);
+    ui.m_tab.onChanged(this, this.showTasks);
   }
 
   _refresh(): void {
@@ -102,7 +104,8 @@ export class VQSeasonBattlePassView extends SeasonView<UI_VQSeasonBattlePassView
       .filter(({ season }) => season === this._seasonId)
       .sort((a, b) => place(a) - place(b) || a.id - b.id);
     ui.m_tab_tasks.m_red.visible = rows.some((row) => place(row) === 0);
-    ui.m_tasks.setData(rows, (row, cell) => this.showTask(row, cell));
+    if (ui.m_tab.selectedIndex === TASKS)
+      ui.m_tasks.setData(rows, (row, cell) => this.showTask(row, cell));
   }
 
   private showTask(row: VQSeasonBattlepassMissionTbl, cell: ActivityRow): void {

@@ -68,6 +68,7 @@ test("of two skeletons asked for one holder the later shows, on the middle of th
     VQViewUtils.showMonster(-1, place),
   ]);
   expect([first, none, place.children]).toEqual([undefined, undefined, [second]]);
+  clock.tick();
   expect(second).toMatchObject({
     x: 100,
     y: 300,

@@ -42,7 +42,11 @@ export async function showSK(
   if (parent.destroyed) return undefined;
   if (!more.noDestroy) parent.removeChildren(true);
   const skeleton = parent.addChild(more.templet?.buildArmature(more.aniMode) ?? new Skeleton(url));
-  const stand = () => skeleton.setXY(parent.width * ax, parent.height * ay);
+  // Of a screen that is opening, the layout comes later, in a task of its own.
+  const stand = () => {
+    const { width, height } = parent.lastSize;
+    return skeleton.setXY(width * ax, height * ay);
+  };
   parent.on(NodeEvent.RESIZE, skeleton, stand);
   stand().setScale(scale).play(aniName, loop);
   const templet = skeleton.templet!;

@@ -19,6 +19,7 @@ export const challengeViews = views({
   VQAncientTombSceneView: {
     packageName: "VQAncientTomb",
     module: 44,
+    isHeavy: true,
     view: () =>
       import("../../../module/VQAncientTomb/VQAncientTombSceneView").then(
         (m) => m.VQAncientTombSceneView,

@@ -439,6 +439,7 @@ export const guildViews = views({
   },
   VQGuildMirageView2: {
     packageName: "VQGuildMirage",
+    firstPage: "VQGuildMirageView2Content1",
     view: () =>
       import("../../../module/VQGuildMirage/VQGuildMirageView2").then((m) => m.VQGuildMirageView2),
   },

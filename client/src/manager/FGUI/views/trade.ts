@@ -221,6 +221,7 @@ export const tradeViews = views({
   VQGambleStoneAuctionMainView: {
     packageName: "VQGambleStoneAuction",
     module: 37,
+    firstPage: "VQGambleStoneAuctionView",
     view: () =>
       import("../../../module/VQGambleStoneAuction/VQGambleStoneAuctionMainView").then(
         (m) => m.VQGambleStoneAuctionMainView,

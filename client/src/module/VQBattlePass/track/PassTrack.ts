@@ -1,4 +1,5 @@
-import { ListEvent, type Owner } from "../../../../../engine";
+import { ListEvent, type Owner, stage, UIObject } from "../../../../../engine";
+import { beforeNextFrame } from "../../../../../engine/host/turns";
 import {
   BUY_HEIGHT,
   PINNED_HEIGHT,
@@ -60,10 +61,26 @@ export class PassTrack {
     this.isBought = isBought;
     this.ui.m_btn_advanced.m_c1.selectedIndex = Number(isBought);
     this._refreshPurchaseState(rechargeId);
-    this.ui.m_list.numItems = entries.length;
-    this.ui.m_list.refreshVirtualList();
+    if (isFirst && stage.canvas) return void this.beginInTurns();
+    this.showRows();
     if (isFirst) this.scrollToDue();
     this._onScroll();
+  }
+
+  /** Rows and screen in one go are a long task. */
+  private async beginInTurns(): Promise<void> {
+    this._changeListState(false);
+    const begin = () => {
+      this.scrollToDue();
+      this._onScroll();
+    };
+    for (const step of [UIObject.settleAll, () => this.showRows(), UIObject.settleAll, begin])
+      await beforeNextFrame(() => this.ui.m_list.destroyed || step());
+  }
+
+  private showRows(): void {
+    this.ui.m_list.numItems = this._dataArr.length;
+    this.ui.m_list.refreshVirtualList();
   }
 
   _refreshPurchaseState(rechargeId: number | undefined): void {
