@@ -1,4 +1,5 @@
 import { eCmdType } from "../../client/message/commands";
+import { GetSvrTimeGS2C } from "../../client/message/game/GCommonMsg";
 import { EveryDayChgGS2C } from "../../client/message/game/GLoginMsg";
 import { daysBetween, weeksBetween } from "../../client/src/utils/calendar";
 import type { GameServer } from "../GameServer";
@@ -10,18 +11,20 @@ const dayOf = playerState("day", () => ({ begunAt: 0 }));
 
 /** Decides when a player's day begins; what it brings is the features' (`onNewDay`). */
 export function days(server: GameServer): void {
-  function beginDayIfDue(player: Player): boolean {
-    const { begunAt } = dayOf(player);
-    if (daysBetween(begunAt, server.now, resetTime()) <= 0) return false;
-    server.beginDay(player, weeksBetween(begunAt, server.now, resetTime()) > 0);
-    return true;
-  }
+  const isDue = (player: Player) => daysBetween(dayOf(player).begunAt, server.now, resetTime()) > 0;
+  const begin = (player: Player) =>
+    server.beginDay(player, weeksBetween(dayOf(player).begunAt, server.now, resetTime()) > 0);
 
   server.onNewDay((player) => (dayOf(player).begunAt = server.now));
-  server.onWake(beginDayIfDue);
+  server.onWake((player) => {
+    if (isDue(player)) begin(player);
+  });
   server.onSecond(() => {
     for (const player of server.online) {
-      if (!beginDayIfDue(player)) continue;
+      if (!isDue(player)) continue;
+      // The client's clock is a moment behind: it would judge by yesterday what it is about to hear.
+      player.send(GetSvrTimeGS2C.with({ time: server.now }));
+      begin(player);
       player.push(eCmdType.kuatian, {});
       player.send(EveryDayChgGS2C.with({ svrTime: server.now }));
     }

@@ -3,14 +3,18 @@ import { eCmdType, toJson } from "../../client/message/commands";
 import { enumInvZ7Z8Str, enumItemType } from "../../client/message/enums";
 import type { ItemGS2C } from "../../client/message/game/ItemGS2C";
 import { cUnionGiftBag, unionGiftBag } from "../../client/message/vq/unionData";
-import { giftRow, isSpoil, MOST_AT_ONCE } from "../../client/src/module/VQGuildGift/rules";
+import {
+  giftRow,
+  isHanging,
+  isSpoil,
+  MOST_AT_ONCE,
+} from "../../client/src/module/VQGuildGift/rules";
 import {
   type ItemPair,
   VQGuildGiftLvTbl,
   VQGuildSettingTbl,
   VQItemTbl,
 } from "../../client/src/tbl";
-import { SECONDS_PER_DAY } from "../../client/src/utils/calendar";
 import type { GameServer } from "../GameServer";
 import { allGuilds, type Guild, guildOf, onMemberEnter, requireGuild } from "../guilds";
 import { grant, pay } from "../player";
@@ -151,7 +155,7 @@ function collectChips(guild: Guild, chips: number): void {
 }
 
 const hanging = (guild: Guild): unionGiftBag[] =>
-  treeOf(guild).bags.filter(({ time }) => time + SECONDS_PER_DAY > guild.server.now);
+  treeOf(guild).bags.filter((bag) => isHanging(bag, guild.server.now));
 
 function numbersFor(player: Player): Answer<eCmdType.unionGiftBag>["numbers"] {
   const guild = requireGuild(player);

@@ -64,6 +64,8 @@ export function deliverMails(player: Player, template: number): void {
 
 export function mails(server: GameServer): void {
   server.onEnter((player) => sendHeaders(player));
+  // Those that are too old have gone.
+  server.onNewDay((player) => sendHeaders(player));
 
   server.onCommand(eCmdType.mailDatas, (player, _, [ids]) => {
     const asked = distinctIn(ids);

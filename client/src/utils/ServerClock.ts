@@ -13,6 +13,8 @@ export class ServerClock {
   /** The server's time at the last answer, and the device's at that moment, in milliseconds. */
   _serverTime = 0;
   _localStartTime = 0;
+  /** The server has been asked for its time, and has not answered yet. */
+  isAsked = false;
 
   get _isInited(): boolean {
     return this._serverTime !== 0;

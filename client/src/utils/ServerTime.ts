@@ -29,10 +29,15 @@ export class ServerTime {
 
   /** The question is the answer's own record, empty. */
   static sendGetTime(): void {
+    ServerClock.ins.isAsked = true;
     GameSocketManager.sendServer(new GetSvrTimeGS2C());
   }
 
+  /** What comes unasked may have lain on a sleeping phone: it only ever sets the clock forward. */
   static onTime({ time }: GetSvrTimeGS2C): void {
+    const { ins: held } = ServerClock;
+    if (held._isInited && !held.isAsked && time * 1000 <= held.ms) return;
+    held.isAsked = false;
     ServerTime.resetServerTime(time);
   }
 

@@ -45,6 +45,7 @@ export function areas(server: GameServer): void {
     const { gifts } = progressOf(player);
     for (const id of Object.keys(gifts))
       if (VQAreaGiftTbl.getCfg(Number(id))?.limit_type === WEEKLY) delete gifts[id];
+    player.push(eCmdType.area_3, { texts: [toJson(progressOf(player))] });
   });
 
   sell(server, (player, product) => {

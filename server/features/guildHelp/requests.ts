@@ -37,6 +37,8 @@ const helperOf = playerState("guildHelper", () => ({ today: 0, time: 0 }));
 const deskOf = transientState((_: GameServer) => ({
   hooks: new Map<eUnionHelp, HelpHook>(),
   sendResident: (_time: number, _request: string): void => {},
+  /** The board is told when a request has run out. */
+  tellAt: (_time: number, _guild: string): void => {},
 }));
 
 /** Runs for each member who helps a request of this kind, once he stands in its `useList`. */
@@ -61,6 +63,7 @@ export function askForHelp(
   board.requests.push(request);
   tellBoard(guild);
   deskOf(server).sendResident(server.now + RESIDENTS_EVERY, `${guild.id} ${guid}`);
+  deskOf(server).tellAt(server.now + seconds, guild.id);
   return request;
 }
 
@@ -97,6 +100,10 @@ export function helpRequests(server: GameServer): void {
     sendResident(server.now + RESIDENTS_EVERY, place);
   });
   deskOf(server).sendResident = sendResident;
+  deskOf(server).tellAt = server.schedule.alarm("guildHelpEnds", (guildId: string) => {
+    const guild = findGuild(server, guildId);
+    if (guild) tellBoard(guild);
+  });
 
   server.onNewDay((player) => {
     helperOf(player).today = 0;

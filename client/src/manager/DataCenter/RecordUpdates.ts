@@ -80,7 +80,10 @@ export abstract class RecordUpdates extends TopView {
     const looks = looksOf(selfVo);
     const amounts = { ...currenciesOf(selfVo) };
     const counts = new Map(selfVo.bagData.itemArr.map(({ id, num }) => [id, num]));
+    const { GDFUND } = selfVo.currency;
     write();
+    // The guild's fund: the guild tells it, and the player's record knows nothing of it.
+    selfVo.currency.GDFUND = GDFUND;
     this.initDeputyDic();
     if (fields.includes("equipData")) this.updateEquip();
     if (!this.hasStarted) return;

@@ -91,7 +91,9 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
       () => this.isBusy || this.begin(this.main),
     );
     this.ui.m_simple.selected = getSyntRedSimple();
-    this.ui.m_lock.text = levelCapText();
+    const showCap = () => (this.ui.m_lock.text = levelCapText());
+    E.ins.on(EventName.ON_EVERY_DAY, this, showCap);
+    showCap();
     this.bag.setType(GemBagMode.Attribute);
     this.begin(gem);
   }

@@ -132,6 +132,11 @@ export class VQGuildEscortMgr implements GuildWorldPart {
     VQGuildEscortMgr.getCarryCarList();
   }
 
+  /** New cars stand in the yard, and the robberies are counted anew. */
+  newDay(): void {
+    VQGuildEscortMgr.getCarryCarInfo();
+  }
+
   clear(): void {
     Object.assign(this, { selfCarArr: [], otherCarArr: [], fightLogs: [], escortHistory: [] });
     this.freeRobNum = this.chargeRobNum = this.buyRobNum = 0;

@@ -8,9 +8,10 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
+import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
-import { isSpoil, MOST_AT_ONCE } from "./rules";
+import { isHanging, isSpoil, MOST_AT_ONCE } from "./rules";
 
 export type GiftBag = Plain<cUnionGiftBag>;
 
@@ -64,7 +65,9 @@ export class VQGuildGiftMgr {
 
   /** The bags of one page: spoils, or all others. Those that he has opened come last. */
   bagsOf(areSpoils: boolean): GiftBag[] {
-    const bags = this.giftList.filter(({ id }) => isSpoil(id) === areSpoils).reverse();
+    const bags = this.giftList
+      .filter((bag) => isSpoil(bag.id) === areSpoils && isHanging(bag, ServerTime.serverTime))
+      .reverse();
     return [
       ...bags.filter((bag) => !this.isReceived(bag)),
       ...bags.filter((bag) => this.isReceived(bag)),

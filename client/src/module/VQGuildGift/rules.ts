@@ -1,5 +1,6 @@
 /** Which bags are what. Both sides go by it. */
 import { VQGuildGiftTbl } from "../../tbl";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
 
 /** Of the bags that one request may open. */
 export const MOST_AT_ONCE = 100;
@@ -14,3 +15,6 @@ export const giftRow = (level: number, item: number): VQGuildGiftTbl | undefined
 export const giftKind = (item: number): number => giftRow(FIRST_LEVEL, item)?.gift_type ?? 0;
 
 export const isSpoil = (item: number): boolean => giftKind(item) === SPOIL;
+
+export const isHanging = ({ time }: { time: number }, now: number): boolean =>
+  time + SECONDS_PER_DAY > now;

@@ -40,7 +40,8 @@ export class VQGuildHelpShopMainView extends FUIBase<UI_VQGuildHelpShopMainView>
     E.ins
       .on(EventName.VQ_GUILD_PDD_SHOP_DATA_REFRESH, this, this.refresh)
       .on(EventName.VQ_GUILD_PDD_SHOP_CUT_REFRESH, this, this.refresh)
-      .on(EventName.VQ_GUILD_LVUP, this, this.refresh);
+      .on(EventName.VQ_GUILD_LVUP, this, this.refresh)
+      .on(EventName.ON_EVERY_DAY, this, this.refresh);
     closeWithoutGuild(this);
     this.refresh();
   }

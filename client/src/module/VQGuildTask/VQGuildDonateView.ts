@@ -1,5 +1,7 @@
+import { eCmdType } from "../../../message/commands";
 import { GuildDonateType, GuildMemberRank } from "../../../message/enums";
 import { type DonationPanel, UI_VQGuildDonateView } from "../../../res/ui/VQGuildYard";
+import { GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
@@ -40,6 +42,7 @@ export class VQGuildDonateView extends FUIBase<UI_VQGuildDonateView> {
       .on(EventName.VQ_GUILD_SCIENCE_ALL_DATA_REFRESH, this, this.refreshKinds)
       .on(EventName.VQ_GUILD_INFO_CHANGE, this, this.refreshGuild)
       .on(EventName.VQ_GUILD_LVUP, this, this.refreshGuild);
+    GSMIns.onGranted(eCmdType.unionResetData, this, this.refreshGuild);
     closeWithoutGuild(this);
     this.refreshGuild();
     this.refreshKinds();

@@ -31,6 +31,7 @@ export class VQLevelTrialGiftView extends FUIBase<UI_VQLevelTrialGiftView> {
       EventName.ON_ORDER_END,
       EventName.VQ_LEVEL_TRIAL_NET_DATA_CHANGED,
       EventName.INIT_SELFSETOVER,
+      EventName.ON_EVERY_DAY,
     ])
       E.ins.on(event, this, this.refresh);
     E.ins.on(EventName.REFRESH_GIFT_DATA, this, this.refreshFreeGift);

@@ -72,6 +72,7 @@ export class VQSlotExploreView extends FUIBase<UI_VQSlotExploreView> {
     E.ins.on(EventName.VQ_TREASUREPOT_CHANGED, this, this.refresh);
     E.ins.on(EventName.UPDATE_BAG, this, this.refreshUpgrade);
     E.ins.on(EventName.VQ_EXPLORE_DATA_CHANGE, this, this.refreshOtherReward);
+    E.ins.on(EventName.ON_EVERY_DAY, this, this.refreshOtherReward);
     this.refresh();
   }
 

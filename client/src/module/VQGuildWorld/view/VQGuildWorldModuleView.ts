@@ -1,5 +1,7 @@
 import { clock, ListEvent, timer } from "../../../../../engine";
 import { UI_VQGuildWorldModuleView } from "../../../../res/ui/VQGuildWorld";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
 import {
   enumWindowAniType,
   FGUIManager,
@@ -49,6 +51,20 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
   /** `first` is the place of the activity whose banner comes first. */
   override onEnable(first?: number): void {
     closeWithoutGuild(this);
+    E.ins
+      .on(EventName.HOURLY_TIME_SIGNAL, this, this.showBanners)
+      .on(EventName.UI_TOP_PAGE_CHANGED, this, this.showBanners);
+    const { ui } = this;
+    this.showBanners();
+    ui.m_list_dot.numItems = VqGuildActivityManager.ins.activities.length;
+    ui.m_lab_cave.setVars({ level: VQGuildWorldCaveSettingTbl.getCfg(1)?.level_limit ?? 0 });
+    this.lastScroll = clock.now;
+    timer.loop(STEP_MS, this, this.onAutoScrollBanner);
+    if (first !== undefined && first >= 0) ui.m_list_banner.scrollToView(first, false, true);
+    this.onScroll();
+  }
+
+  private showBanners(): void {
     const { ui } = this;
     const { activities } = VqGuildActivityManager.ins;
     ui.m_list_banner.setData(activities, (activity, cell) => {
@@ -59,12 +75,6 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
       cell.m_red.visible = VQReddotManager.ins.getReddotCount(activity.redDotData) > 0;
       cell.setClick(() => JumpView.openNamed(uiName));
     });
-    ui.m_list_dot.numItems = activities.length;
-    ui.m_lab_cave.setVars({ level: VQGuildWorldCaveSettingTbl.getCfg(1)?.level_limit ?? 0 });
-    this.lastScroll = clock.now;
-    timer.loop(STEP_MS, this, this.onAutoScrollBanner);
-    if (first !== undefined && first >= 0) ui.m_list_banner.scrollToView(first, false, true);
-    this.onScroll();
   }
 
   onAutoScrollBanner(): void {

@@ -18,7 +18,9 @@ export class VQTeamTicketBuyView extends FUIBase<UI_VQTeamTicketBuyView> {
   }
 
   override onEnable([land, difficulty]: readonly [land?: number, difficulty?: number] = []): void {
-    E.ins.on(EventName.VQ_TEAM_TICKETS_NUM_CHANGED, this, this.refresh);
+    E.ins
+      .on(EventName.VQ_TEAM_TICKETS_NUM_CHANGED, this, this.refresh)
+      .on(EventName.ENTER_NEW_DAY, this, this.refresh);
     const [key] = VQTeamTreasureTbl.getCfg(land ?? 0, difficulty ?? 0)?.cost[0] ?? [KEY];
     this.ui.m_item.setData(key, 1);
     this.refresh();

@@ -56,6 +56,7 @@ export class TravelMainView extends FUIBase<UI_TravelMainView> {
 
   override onEnable(): void {
     E.ins.on(EventName.TRAVEL_RESET, this, this.onReset);
+    E.ins.on(EventName.ON_EVERY_DAY, this, this.askRanks);
     this.refreshOperaList();
     this.refresh();
     this.askRanks();

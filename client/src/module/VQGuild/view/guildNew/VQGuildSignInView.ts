@@ -1,7 +1,9 @@
 import type { UIObject } from "../../../../../../engine";
+import { eCmdType } from "../../../../../message/commands";
 import { eUnionLog } from "../../../../../message/enums";
 import type { unionLog } from "../../../../../message/vq/unionData";
 import { type SignRow, UI_VQGuildSignInView } from "../../../../../res/ui/VQGuild";
+import { GSMIns } from "../../../../manager/DataCenter";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { FUIBase } from "../../../../manager/FGUI";
@@ -32,6 +34,7 @@ export class VQGuildSignInView extends FUIBase<UI_VQGuildSignInView> {
       .on(EventName.VQ_GUILD_LVUP, this, this.refresh)
       .on(EventName.VQ_GUILD_SIGN_IN_REFRESH, this, this.onSigned)
       .on(EventName.VQ_GUILD_LOG_REFRESH, this, this.refreshLog);
+    GSMIns.onGranted(eCmdType.unionResetData, this, this.refresh);
     closeWithoutGuild(this);
     this.refresh();
     this.refreshLog();

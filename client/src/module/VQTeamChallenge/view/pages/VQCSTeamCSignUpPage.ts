@@ -52,8 +52,7 @@ export class VQCSTeamCSignUpPage extends FUIBase<UI_VQCSTeamCSignUpPage> {
       .on(EventName.VQ_CSTEAMC_FIRST_FORM_EDIT_ENTER, this, this.refresh)
       .on(EventName.VQ_CSTEAMC_SIGN_NUM_UPDATED, this, this.onSignNumChanged)
       .on(EventName.VQ_CSTEAMC_CLIENT_STATUS_CHANGED, this, this.onSvrStatusChanged);
-    const status = VQCSTeamCCtrl.getMySvrData()?.status ?? 0;
-    if (status >= TeamChallengeStatus.SignUp) VQCSTeamCCtrl.rActiveJoinNum();
+    this.askSignNum();
     this.ui.m_list.setData(VQTeamChallengeRankTbl.getAllCfg(), (row, cell) => {
       cell.m_title.text = row.rank_name;
       cell.m_rewards.show(row.rank_reward1);
@@ -123,7 +122,13 @@ export class VQCSTeamCSignUpPage extends FUIBase<UI_VQCSTeamCSignUpPage> {
     this.ui.m_txt_sign_num.text = `已有${count}人报名`;
   }
 
+  private askSignNum(): void {
+    const status = VQCSTeamCCtrl.getMySvrData()?.status ?? 0;
+    if (status >= TeamChallengeStatus.SignUp) VQCSTeamCCtrl.rActiveJoinNum();
+  }
+
   private onSvrStatusChanged(): void {
+    this.askSignNum();
     this.refresh();
     this.update();
   }
