@@ -48,6 +48,7 @@ import { VQGuildRedData } from "../../VQGuild/VQGuildRedData";
 import { VQGuildGiftRedData } from "../../VQGuildGift/VQGuildGiftRedData";
 import { VQGuildHelpRedData } from "../../VQGuildHelp/VQGuildHelpRedData";
 import { VQGuildBossRedData } from "../../VQGuildBoss/VQGuildBossRedData";
+import { GuildActivityRedData } from "../../VQGuildWorld/GuildActivityRedData";
 import { VQGuildWorldBossRedData } from "../../VQGuildWorldBoss/VQGuildWorldBossRedData";
 import { VQGuildEscortRedData } from "../../VQGuildEscort/VQGuildEscortRedData";
 import { VQGuildGVGRedData } from "../../VQGuildGVG/VQGuildGVGRedData";
@@ -166,6 +167,7 @@ export const reddotDataClasses = [
   VQGuildMirageRedData,
   VQGuildRuinHuntRedData,
   VQGuildBossRedData,
+  GuildActivityRedData,
   VQGuildWorldBossRedData,
   VQGuildGVGRedData,
   VQGuildEscortRedData,
