@@ -227,6 +227,7 @@ export class FGUIManager {
   bringForward(uiName: string, isActiveOpen = true): void {
     const view = this.getActivePanel(uiName);
     if (!view?.winShell || !Number.isInteger(view.winShell.order)) return;
+    for (const other of this.stacked()) if (other.awaitedBy === uiName) other.close();
     view.winShell.order = ++this.openCount;
     if (view.isTopLayer || (isActiveOpen && this.hasTopPage)) view.toTopLayer();
     else view.toDefLayer();

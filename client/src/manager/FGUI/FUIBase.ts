@@ -50,6 +50,8 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
   layerType = UILayerType.Normal;
   /** It covers the screen, so the views behind it are not drawn. */
   blockOther = false;
+  /** The view that waits for this one's end, and gets it when it comes forward past this one. */
+  awaitedBy: string | undefined = undefined;
   /**
    * A tap on `m_mask` calls `onClosePanel`. Left open, it does in a `celebration` and in a frame with
    * a close button, unless `onAwake` has given the mask another listener.

@@ -4,7 +4,7 @@ import { FURNITURE_TABS, UI_VQDogFurnitureView } from "../../../res/ui/VQDogHous
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQPartnerInteractFurnitureTbl, VQPropTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { PlusUtils } from "../../utils/PlusUtils";
@@ -26,6 +26,7 @@ export interface FurnitureEntry {
 /** Chooses what stands in the home, type by type, while the home shows it. */
 export class VQDogFurnitureView extends FUIBase<UI_VQDogFurnitureView> {
   static override ui = UI_VQDogFurnitureView;
+  override awaitedBy = UINameConst.VQDogHouseView.uiName;
 
   private type = 1;
   private entries: FurnitureEntry[] = [];

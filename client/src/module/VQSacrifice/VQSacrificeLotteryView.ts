@@ -10,7 +10,7 @@ import {
 } from "../../../res/ui/VQSacrifice";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQLingBaoStarLvTbl, VQLingBaoTbl, VQQualityTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
@@ -67,6 +67,7 @@ const SOUND = { single: 10066, many: 10067 };
 export class VQSacrificeLotteryView extends FUIBase<UI_VQSacrificeLotteryView> {
   static override ui = UI_VQSacrificeLotteryView;
   override closesOnMask = false;
+  override awaitedBy = UINameConst.VQSacrificeMainView.uiName;
 
   _state = LotteryState.Idle;
   _dataArr: Result[] = [];

@@ -1,7 +1,8 @@
 import { beforeAll, expect, test } from "vitest";
+import { canTap, findNodes, tap } from "../../../../engine";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
-import { until } from "../../../../testing/bench";
-import { opened } from "../../../../testing/walking";
+import { play, until } from "../../../../testing/bench";
+import { opened, tapThrough } from "../../../../testing/walking";
 import { loadTables } from "../../../../tables";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQActivity1Tbl, VQGamePanelTbl, VQGuildWorldActivityTbl } from "../../tbl";
@@ -39,4 +40,21 @@ test("a jump to a window that lies open under another brings it forward, on the 
   ]);
   JumpView.jump(exploring);
   await until(() => FGUIManager.ins.topPageName === VQMainView.uiName);
+});
+
+test.each([
+  ["the altar with a draw's result", 1320, "祭祀1次", "VQSacrificeLotteryView"],
+  ["the dog's home with its furniture", 1217, "家具", "VQDogFurnitureView"],
+])("%s open on it is led back to, and can be left", async (_, target, button, over) => {
+  await startOnMainScreen({ cLv: 13, chapter: 22, stock: { 204: 5 } });
+  JumpView.jump(target);
+  await tapThrough(button);
+  await until(() => FGUIManager.ins.topPageName === over);
+  JumpView.jump(1212);
+  await opened(UINameConst.VQTaskMainView);
+  JumpView.jump(target);
+  const home = await opened(JumpView.viewOf(target)!);
+  await play(1500);
+  tap(findNodes((node) => node.name === "btn_back" && canTap(node), home.ui)[0]);
+  await until(() => home.destroyed);
 });
