@@ -34,12 +34,15 @@ test("the evenings pay by mail: the day's place, on Sunday the week, at the seas
 
   await toEvening();
   expect([count(3000), count(3002)]).toEqual([1, 0]);
-  await moveClock(server, seasonAt(server.openedAt, server.now).end + 1 - server.now);
-  expect([count(3001), count(3002)]).toEqual([1, 1]);
+  const { end } = seasonAt(server.openedAt, server.now);
+  await moveClock(server, end + 1 - 7 * SECONDS_PER_DAY - server.now);
+  expect([count(3001), count(3002)]).toEqual([1, 0]);
+  await moveClock(server, end + 1 - server.now);
+  expect(count(3002)).toBe(1);
   // Half of what he had above the first points stays, and his next fight ranks him anew.
   expect(player.data.arenaData).toMatchObject({ score: 1150, seasonFights: 0, rank: 0 });
   expect(DC.selfVo.arenaData.score).toBe(1150);
   const paid = count(3000);
   await toEvening();
-  expect(count(3000)).toBe(paid);
+  expect(count(3000)).toBe(paid - 1); // the oldest has gone by its age, and none has come
 });
