@@ -6,7 +6,7 @@ import { eCmdType } from "../client/message/commands";
 import { eTeambattleType } from "../client/message/enums";
 import type { UserDataGS2C } from "../client/message/game/UserDataGS2C";
 import { DC } from "../client/src/manager/DataCenter";
-import { FGUIManager } from "../client/src/manager/FGUI";
+import { FGUIManager, UINameConst } from "../client/src/manager/FGUI";
 import { JumpView } from "../client/src/module/jump/JumpView";
 import { VQActivityManager } from "../client/src/module/VQActivity/VQActivityManager";
 import {
@@ -243,10 +243,15 @@ export async function tapAtRandom(
   return found;
 }
 
+/** The button is named otherwise while he explores, and when he is tired. Other screens have one too. */
+const isAtHome = () =>
+  FGUIManager.ins.topPageName === UINameConst.VQMainView.uiName &&
+  Boolean(placeOfText(/^(探宝|停下|没体力|背包满)$/));
+
 /** Taps his way back to the main screen, as somebody does who only wants to get out. */
 async function findBack(own: Chance, note: (what: string) => void): Promise<boolean> {
   for (let tries = 1; tries <= MOST_TRIES; tries++) {
-    if (placeOfText(/^(探宝|停下)$/)) return true;
+    if (isAtHome()) return true;
     // Beside a tall box only its edges are free, and some windows want an answer first.
     const kind = tries % 6;
     const nodes = tappable().filter(({ name }) => kind === 1 || WAY_OUT.test(name));

@@ -13,9 +13,11 @@ import {
   openBattleScreen,
   openSettlement,
 } from "../../../../testing/fights";
+import { notices } from "../../../../testing/heard";
 import { restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { eTeamtype, FightEndCode } from "../../../message/enums";
 import {
   ExploreDungeonStepC2GS,
   ExploreGodidleRewardC2GS,
@@ -236,7 +238,7 @@ test("a fight on the map ends its side line by the win", async () => {
   expectSameStock(player);
 });
 
-test("a dungeon is played in the scene, point by point, and pays at its end", async () => {
+test("a dungeon is played in the scene, point by point, whatever else is fought, and pays at its end", async () => {
   const { server, player } = await startGame();
   for (const subLineId of [102, 111])
     server.act(player, ExploreSubLineFinishC2GS.with({ subLineId }));
@@ -245,13 +247,16 @@ test("a dungeon is played in the scene, point by point, and pays at its end", as
   tapText("进入");
   await until(() => tricks().checkType(FakeTricksTypeEm.BigWorldTinyMap));
   const { m_tanbao } = FGUIManager.ins.getPanel(UINameConst.VQMainView.uiName)!.ui.m_midBtns;
+  const told = notices();
   for (let taps = 0; taps < 60 && !finished().includes(114); taps++) {
     await play(1500);
-    if (openBattleScreen()) await winFight();
-    else if (isOpen(UINameConst.VQBossAppearView)) await tapThrough("挑战");
+    if (openBattleScreen()) {
+      E.ins.event(EventName.VQ_FIGHT_OVER, [eTeamtype.practice, FightEndCode.Normal, true]);
+      await winFight();
+    } else if (isOpen(UINameConst.VQBossAppearView)) await tapThrough("挑战");
     else if (!finished().includes(114)) tap(m_tanbao);
   }
-  expect(finished()).toContain(114);
+  expect([finished(), told]).toEqual([expect.arrayContaining([114]), []]);
   await opened(UINameConst.VQGetRewardView);
   expectSameStock(player);
 }, 60_000);

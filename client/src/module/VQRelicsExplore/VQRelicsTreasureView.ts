@@ -35,6 +35,8 @@ export class VQRelicsTreasureView extends FUIBase<UI_VQRelicsTreasureView> {
     this.ui.m_list.setData(rows, (row, cell) => {
       const isHome = row.id === guest;
       const isReady = DC.chkItemCostEnough(row.costitem, false);
+      // Whoever is at home is met first.
+      const isNext = host ? isHome : isReady;
       const isFirst = !found.includes(row.id);
       cell.m_state.selectedIndex = isHome || isReady ? 1 : 0;
       cell.m_chest.icon = `dynamic/icon/${row.res}.png`;
@@ -44,8 +46,8 @@ export class VQRelicsTreasureView extends FUIBase<UI_VQRelicsTreasureView> {
       cell.m_cost.visible = !isHome;
       cell.m_cost.show(row.costitem);
       cell.m_btn.title = isHome ? "会一会" : "拼上";
-      cell.m_btn.grayed = !isHome && !isReady;
-      cell.m_btn.m_red.visible = isHome || isReady;
+      cell.m_btn.grayed = !isNext;
+      cell.m_btn.m_red.visible = isNext;
       cell.m_btn.setClick(() => {
         if (isHome) VQRelicsExploreMgr.ins.fightGuest();
         else if (cell.m_cost.check()) this.restore(row);

@@ -95,7 +95,7 @@ export class MainLevelCmdComp extends CommandComp<MainLevelCmdData> {
       this.endStep = done;
       const [kind, id, teamType] = this.chooseFight();
       E.ins.on(EventName.VQ_FIGHT_OVER, listener, (type, _endCode, isWin) => {
-        if (type === (teamType ?? type)) this.onBattleGjEndCB(isWin);
+        if (type === teamType) this.onBattleGjEndCB(isWin);
       });
       tatakai(kind, id);
     });
@@ -122,12 +122,12 @@ export class MainLevelCmdComp extends CommandComp<MainLevelCmdData> {
     return fights;
   }
 
-  private chooseFight(): [kind: MainLevelFightTypeEm, id: number, teamType?: eTeamtype] {
+  private chooseFight(): [kind: MainLevelFightTypeEm, id: number, teamType: eTeamtype] {
     const { eventId = 0, mainLevelId = 0 } = this.data;
     if (tricks().checkType(FakeTricksTypeEm.BigWorldBoom))
       return [MainLevelFightTypeEm.BigWorldChapterBoom, mainLevelId, eTeamtype.boom];
     if (tricks().checkType(FakeTricksTypeEm.BigWorldTinyMap))
-      return [MainLevelFightTypeEm.BigWorldChapter, mainLevelId];
+      return [MainLevelFightTypeEm.BigWorldChapter, mainLevelId, eTeamtype.sideLine];
     return [MainLevelFightTypeEm.MainChapter, eventId, eTeamtype.mainBoss];
   }
 }
