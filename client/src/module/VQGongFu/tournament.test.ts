@@ -78,11 +78,14 @@ test("a week: guess, fights, replay, applause, rewards; what is left comes by ma
   expect(storedWeek(next).isOver).toEqual([1, 1, 1]);
   await until(() => sessions().length > 0);
   expectSameStock(player);
+  const mails = (from: number, to: number) =>
+    DC.selfVo.mailData.mailArr.filter(({ mailCfgId }) => mailCfgId >= from && mailCfgId <= to);
+  // Of the week before, which was over before he looked.
+  expect(mails(4000, 4002)).toHaveLength(2);
   await moveClock(next, MONDAY + 7 * DAY + 60 - next.now);
-  const mails = DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId);
-  expect(mails.some((mail) => mail === 4003 || mail === 4004)).toBe(true);
-  // Those of the week before, which was over before he looked; what he has claimed is not sent again.
-  expect(mails.filter((mail) => mail >= 4000 && mail <= 4002)).toHaveLength(2);
+  expect(mails(4003, 4004)).not.toEqual([]);
+  // They have gone by their age, and what he has claimed is not sent again.
+  expect(mails(4000, 4002)).toEqual([]);
 });
 
 test.each([

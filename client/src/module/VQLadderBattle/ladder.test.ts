@@ -97,9 +97,11 @@ test("a season ends by mail: grade, place, and what was never claimed", async ()
     ...{ duan_exp: 240, best_exp: 240, week_count: 12, total_count: 12 },
   });
   const end = ladderSeasonEnd(server.openedAt, server.now, 5 * 3600);
+  const mails = () => DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId);
+  await moveClock(server, end - 7 * DAY - server.now + 60);
+  expect(mails()).toContain(3900);
   await moveClock(server, end - server.now + 60);
-  const mails = DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId);
-  expect(mails).toEqual(expect.arrayContaining([3900, 3902]));
+  expect(mails()).toContain(3902);
   expect(player.data.tiantiData).toMatchObject({ duan_exp: 120, week_count: 0, total_count: 0 });
   await moveClock(server, DAY);
   expect(player.data.tiantiData.free_count).toBe(5);

@@ -52,9 +52,11 @@ test("from the hub: a blow is weighed, pays its stages once, and is ranked and m
   const { server, player } = await restartServer(running);
   expect(DC.selfVo.userWorldBossData).toMatchObject({ dailyCount: 2, dailyBuyCount: 1 });
   expectSameStock(player);
-  await moveClock(server, 8 * DAY);
-  const mails = DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId);
-  expect(mails).toEqual(expect.arrayContaining([3100, 3101]));
+  const mails = () => DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId);
+  await moveClock(server, 2 * DAY);
+  expect(mails()).toContain(3100);
+  await moveClock(server, 6 * DAY);
+  expect(mails()).toContain(3101);
   expect(DC.selfVo.userWorldBossData).toMatchObject({ dailyCount: 0, dailyMaxHarm: 0 });
   for (const name of [VQWorldBossView.uiName, "VQPlayMainList", "VQPlayMain"])
     FGUIManager.ins.closePanel(name);
