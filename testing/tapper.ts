@@ -59,7 +59,7 @@ const WALKS = 5;
 /** He tells so many of his last moves. */
 const TOLD_MOVES = 15;
 /** Warnings that a failing line and refusals bring (a bare number is the code of one), and a second fight beside one that runs. */
-const EXPECTED = /^(the connection to |宝箱失败|server already started|\d+$)/;
+const EXPECTED = /^(the connection to |宝箱失败|server already started|on(Focus|Blur) \d+$|\d+$)/;
 const WAY_OUT = /close|back|skip|cancel|mask|exit|return|leave|quit|worldBtn/i;
 /** What half of all screens hold, and the ways out of them, can wait. */
 const COMMON = /VQTips|Currency|VQItem$|(close|back|mask)$/i;
