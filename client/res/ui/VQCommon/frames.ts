@@ -44,6 +44,8 @@ type Framed<D, E, C extends string, T extends string> = Box<
 
 /** A window opens by growing or sliding with all that is in it: its dim layer reaches this far beyond the screen. */
 const BEYOND = 4000;
+/** A ribbon rises over its window, which hangs lower for it. */
+const BELOW_MIDDLE = 30;
 
 /** Darkens the screen behind a window and takes its taps. */
 export const dim = (alpha: number = veils.dim.alpha) =>
@@ -117,8 +119,11 @@ export function windowFrame<
   T extends string = "m_ribbon",
 >(options: FrameOptions<C, T>, members: D, around = {} as E) {
   const { y, width, height } = measures.window;
-  const whole = { top: y, bottom: measures.screen.height - y - height };
-  const place = options.height || options.minHeight ? { centerY: 30, maxHeight: height } : whole;
+  const { height: screenHeight } = measures.screen;
+  const whole = { top: y, bottom: screenHeight - y - height };
+  // At its highest it begins where a whole one does, below the currencies.
+  const middle = { centerY: BELOW_MIDDLE, maxHeight: 2 * (screenHeight / 2 + BELOW_MIDDLE - y) };
+  const place = options.height || options.minHeight ? middle : whole;
   return framed("window", { width, gap: 16, ...place, ...options }, members, around);
 }
 
