@@ -98,6 +98,7 @@ export const RULES: Rule[] = [
 
   each("VQExploreSideEventRoulette", "a roulette has 22 rewards", (row) => row.bonus.length === 22),
   each("VQPet", "a pet's id is 10000 or more", (row) => row.id >= 10000),
+  each("VQPet", "a pet has a name, a reborn one too", (row) => Boolean(row.name)),
   // A reborn pet stands before its chain, so that composing ends at the step below it.
   each(
     "VQPet",

@@ -244,5 +244,6 @@ function raise(
 
 function whyNone(slots: readonly LingBaoSlotData[], cLv: number): Refused | string {
   if (slots.length === 0) return "先给灵宝安排个位置";
+  if (slots.every(({ lv }) => !levelCost(lv))) return Refused.TopLevel;
   return slots.every(({ lv }) => lv >= levelCap(cLv)) ? Refused.TitleTooLow : Refused.TooFewItems;
 }

@@ -7,6 +7,7 @@ import {
   dogSettings,
   dueFeedGift,
   furnitureAt,
+  furnitureBar,
   isDead,
   MULTI_DRAW,
   nextSplendour,
@@ -233,7 +234,8 @@ function unlockFurniture(player: Player, id: unknown): InventoryText {
     VQPartnerInteractFurnitureTbl.getCfg(wholeNumber(id, 1)) ?? refuse(Refused.BadRequest);
   if (dog.fIdArr.includes(row.id)) refuse(Refused.AlreadyClaimed);
   if (!row.item_id) refuse(Refused.BadRequest);
-  if (dog.iLv < (row.condition ?? 0)) refuse(`和小黄的亲密到${row.condition}级才能用`);
+  const bar = furnitureBar(row, dog);
+  if (bar) refuse(bar);
   const inv = pay(player, [[row.item_id, 1]]);
   dog.fIdArr.push(row.id);
   refreshDogPower(player);

@@ -8,6 +8,7 @@ import type { VQAntiqueShardChangeData } from "../Tips/records/treasures";
 import { TipsBase } from "../Tips/TipsBase";
 import { fragmentsNeeded } from "./fragments";
 import { fragmentsOf } from "./rules";
+import { StringUtils } from "../../utils/StringUtils";
 
 /** General fragments become those of one artifact, magic weapon or lingbao. */
 export class VQAntiqueShardChange extends TipsBase<
@@ -33,8 +34,8 @@ export class VQAntiqueShardChange extends TipsBase<
     const held = DC.getItemCostNum(general);
     ui.m_item0.setData(general);
     ui.m_item1.setData(own);
-    ui.m_lab_have0.text = `有${held}片`;
-    ui.m_lab_have1.text = `有${DC.getItemCostNum(own)}片`;
+    ui.m_lab_have0.text = `有${StringUtils.convertNum(held)}片`;
+    ui.m_lab_have1.text = `有${StringUtils.convertNum(DC.getItemCostNum(own))}片`;
     ui.m_amount.set({
       min: Math.min(1, held),
       max: held,

@@ -19,6 +19,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { MarketMode } from "./openMarket";
 import { GroupField, PriceField } from "./steppers";
+import { StringUtils } from "../../utils/StringUtils";
 
 const THROTTLE_MS = 1000;
 
@@ -121,7 +122,7 @@ export class VQExchangeCompanyInfo extends FUIBase<UI_VQExchangeCompanyInfo> {
   private showMarket(): void {
     const onSale = DataCenter.getExOneSellCountByData(this.exOneData);
     this.ui.m_onSale.setVars({ count: this.cfg?.getNum(onSale) ?? 0 });
-    this.ui.m_owned.setVars({ count: this.owned });
+    this.ui.m_owned.setVars({ count: StringUtils.convertNum(this.owned) });
     this.showPrices();
   }
 

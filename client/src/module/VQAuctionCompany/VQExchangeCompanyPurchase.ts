@@ -7,6 +7,7 @@ import { VQExchangeCompanySettingTbl as Settings, type VQExchangeCompanyTbl } fr
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { GroupField, PriceField } from "./steppers";
+import { StringUtils } from "../../utils/StringUtils";
 
 type Args = [row: VQExchangeCompanyTbl, market: ExchangeOneData, prices?: ExchangePriceSummary];
 
@@ -43,7 +44,7 @@ export class VQExchangeCompanyPurchase extends FUIBase<UI_VQExchangeCompanyPurch
     ui.m_item.setData(row.id, row.first_number);
     ui.m_name.text = ItemMgr.getItemName(row.id);
     ui.m_onSale.setVars({ count: row.getNum(DataCenter.getExOneSellCountByData(market)) });
-    ui.m_owned.setVars({ count: DC.getItemCostNum(row.id) });
+    ui.m_owned.setVars({ count: StringUtils.convertNum(DC.getItemCostNum(row.id)) });
     this.price.set(this.reference);
     this.count.set(1);
   }

@@ -4,6 +4,7 @@ import { DC } from "../../manager/DataCenter";
 import { VQCollectibleInfoTbl, VQQualityTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import "./CollectionPiece";
+import { StringUtils } from "../../utils/StringUtils";
 
 const PLACE = 198;
 const LARGEST_CELL = 150;
@@ -27,7 +28,7 @@ export const gradeOf = (infoId: number): number =>
 /** A kind of fragment in the same list, with how many the player holds. */
 export function showClip(cell: BagEntry, itemId: number): void {
   cell.m_piece.showThing(ItemMgr.getItemIcon(itemId), ItemMgr.getQuality(itemId), CLIP_SIDE);
-  cell.m_lv.text = `x${DC.getItemCostNum(itemId)}`;
+  cell.m_lv.text = `x${StringUtils.convertNum(DC.getItemCostNum(itemId))}`;
   cell.m_name.set({
     text: ItemMgr.getItemName(itemId),
     color: ItemMgr.getQualityColor(ItemMgr.getQuality(itemId) - 1),

@@ -12,7 +12,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { furnitureFlags } from "./calls";
-import { isEmptyPlace } from "./rules";
+import { furnitureBar, isEmptyPlace } from "./rules";
 import { VQDogHouseCtrl } from "./VQDogHouseCtrl";
 import { type DogReply, VQDogNet } from "./VQDogNet";
 
@@ -132,6 +132,7 @@ export class VQDogFurnitureView extends FUIBase<UI_VQDogFurnitureView> {
     ui.m_btn_ok.title = isLocked ? "解锁" : "摆上";
     ui.m_btn_ok.grayed = isEmptyPlace(cfg) || (unlock && cfg.id === this.placed?.id);
     if (!isLocked) return;
+    ui.m_btn_ok.grayed = furnitureBar(cfg, DC.selfVo.vq_partner) !== "";
     const item = cfg.item_id ?? 0;
     ui.m_costIcon.icon = ItemMgr.getItemIcon(item);
     ui.m_costNum.text = PlusUtils.setCostColor(`${DC.getItemCostNum(item)}/1`);
@@ -142,6 +143,8 @@ export class VQDogFurnitureView extends FUIBase<UI_VQDogFurnitureView> {
     if (!entry || this._lock.isLock || isEmptyPlace(entry.cfg)) return;
     const { cfg, unlock } = entry;
     if (!unlock) {
+      const bar = furnitureBar(cfg, DC.selfVo.vq_partner);
+      if (bar) return FloatEffect.upItems(bar);
       if (DC.chkItemCostEnough([[cfg.item_id ?? 0, 1]], true)) VQDogNet.homeInteract(3, cfg.id);
       return;
     }

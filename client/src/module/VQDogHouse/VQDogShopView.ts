@@ -8,6 +8,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { buyOffer, ownBuyer } from "../VQShop/purchase";
 import { leftOf, lockOf, shelfOf } from "../VQShop/rules";
 import { VQShopItem } from "../VQShop/VQShopItem";
+import { StringUtils } from "../../utils/StringUtils";
 
 const COIN = "WBB";
 
@@ -24,7 +25,7 @@ export class VQDogShopView extends FUIBase<UI_VQDogShopView> {
     const { ui } = this;
     const buyer = ownBuyer();
     ui.m_coin.icon = ItemMgr.getItemIcon(COIN);
-    ui.m_purse.text = `${DC.getItemCostNum(COIN)}`;
+    ui.m_purse.text = StringUtils.convertNum(DC.getItemCostNum(COIN));
     ui.m_list.setData(shelfOf(eShopType.dog, buyer), (offer, cell) => {
       const standing = {
         left: leftOf(eShopType.dog, offer, DC.selfVo),

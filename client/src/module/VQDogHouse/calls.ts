@@ -7,17 +7,21 @@ import {
   VQPartnerTurntableAddTbl,
 } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
-import { canRaiseSplendour, dueFeedGift, isCure, isIll } from "./rules";
+import { canRaiseSplendour, dueFeedGift, furnitureBar, isCure, isIll } from "./rules";
 
 /** By tab: 1 where a piece after the first can be unlocked now. */
 export function furnitureFlags(): number[] {
-  const { fIdArr } = DC.selfVo.vq_partner;
+  const dog = DC.selfVo.vq_partner;
   return [...VQPartnerInteractFurnitureTbl.map.values()].map((rows) =>
     Number(
       rows
         .slice(1)
         .some(
-          ({ id, item_id }) => !fIdArr.includes(id) && item_id && DC.getItemCostNum(item_id) > 0,
+          (row) =>
+            !dog.fIdArr.includes(row.id) &&
+            !furnitureBar(row, dog) &&
+            row.item_id &&
+            DC.getItemCostNum(row.item_id) > 0,
         ),
     ),
   );

@@ -13,6 +13,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { JumpView } from "../jump/JumpView";
 import { FriendMgr } from "../VQFriend/FriendMgr";
+import { furnitureFlags } from "./calls";
 import { HouseMap } from "./HouseMap";
 import { VQDogHouseCtrl } from "./VQDogHouseCtrl";
 import { VQDogMoveProxy } from "./VQDogMoveProxy";
@@ -142,6 +143,7 @@ test("he can be carried to his bed, and from there he gets up by himself", async
 test("furniture is unlocked with its item, placed, and seen in the home after a restart", async () => {
   const game = await atHome({
     ...GROWN,
+    stock: { ...GROWN.stock, 714: 1 },
     prepare: ({ data }) => void (data.vq_partner.iLv = 3),
   });
   const { home, house } = game;
@@ -156,6 +158,13 @@ test("furniture is unlocked with its item, placed, and seen in the home after a 
   tapText("摆上");
   await until(() => dog().hfArr[VQFurnitureType.Table] === 21);
   expect([DC.getItemCostNum(713), shop.ui.m_btn_ok.grayed]).toEqual([0, true]);
+  // The wood for the better one is there too, but he would not have it yet.
+  tapText("八仙桌");
+  expect([DC.getItemCostNum(714), shop.ui.m_btn_ok.grayed, furnitureFlags()[1]]).toEqual([
+    1,
+    true,
+    0,
+  ]);
   await closeWindow();
   await restartServer(game);
   expect(VQDogHouseCtrl.ins.dataMgr.checkFurnitureCanUse(VQFurnitureType.Table)).toBe(true);

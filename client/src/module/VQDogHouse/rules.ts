@@ -72,6 +72,12 @@ export function furnitureAt(
 /** A row of this quality stands for an empty place. */
 export const isEmptyPlace = ({ quality }: { quality: number }): boolean => quality === -1;
 
+/** Why the dog would not have this piece yet; empty when he would. */
+export const furnitureBar = (
+  { condition }: { condition: number | null },
+  { iLv }: Pick<OwnDog, "iLv">,
+): string => (iLv < (condition ?? 0) ? `和小黄的亲密到${condition}级才能用` : "");
+
 export function isFurnished(dog: Pick<DogRecord, "hfArr">, type: VQFurnitureType): boolean {
   const row = furnitureAt(dog, type);
   return type !== VQFurnitureType.None && row !== undefined && !isEmptyPlace(row);

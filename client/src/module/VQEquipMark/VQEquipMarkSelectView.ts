@@ -10,6 +10,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { slotKind } from "../VQEquip/rules/slotKind";
 import { markSign } from "./markLooks";
 import { VQEquipMarkMgr } from "./VQEquipMarkMgr";
+import { StringUtils } from "../../utils/StringUtils";
 
 /** The six elements, with the attribute that each gives to this slot. */
 export class VQEquipMarkSelectView extends FUIBase<UI_VQEquipMarkSelectView> {
@@ -36,7 +37,7 @@ export class VQEquipMarkSelectView extends FUIBase<UI_VQEquipMarkSelectView> {
       cell.m_prop.text = props.map(([key]) => VQPropTbl.getName(key)).join("、");
       cell.m_unlock.text = isLocked
         ? unlockText
-        : `${ItemMgr.getItemName(stone)} ${DC.getItemCostNum(stone)}`;
+        : `${ItemMgr.getItemName(stone)} ${StringUtils.convertNum(DC.getItemCostNum(stone))}`;
       cell.m_btn_select.grayed = isLocked;
       cell.m_btn_select.setClick(() =>
         isLocked ? FloatEffect.upItems(unlockText) : this.choose(row),

@@ -96,10 +96,11 @@ export class VQEquipMarkView extends FUIBase<UI_VQEquipMarkView> {
   private refresh(): void {
     const { ui, kept, rolled } = this;
     const marks = VQEquipMarkMgr.ins;
-    const { row, exp } = marks.level;
+    const { row, next, exp } = marks.level;
     ui.m_c1.selectedPage = rolled ? "deciding" : "choosing";
     ui.m_level.text = `刻印 ${row.mark_level} 级`;
     ui.m_exp.set({ max: row.level_up, value: exp });
+    if (!next) ui.m_exp.text = "已满级";
     ui.m_list_equip.setData(ownSlots(), (slot, cell) => {
       showSlot(cell, slot);
       cell.m_equip.m_select.visible = slot.idx === this.idx;

@@ -36,6 +36,7 @@ import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { nextPointReward } from "./rules";
 import { showTreasure } from "./treasures";
 import { VQExpeditionMgr } from "./VQExpeditionMgr";
+import { StringUtils } from "../../utils/StringUtils";
 
 const DICE_MS = 1500;
 const AUTO_GAP_MS = 1000;
@@ -343,7 +344,7 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
     const { diceNumTime } = DC.expeditionData;
     const interval = Settings.dicetime ?? 0;
     const isFull = count >= (Settings.dice ?? 0);
-    ui.m_count.text = `骰子 ${count}`;
+    ui.m_count.text = `骰子 ${StringUtils.convertNum(count)}`;
     ui.m_time.visible = !isFull;
     if (isFull || interval <= 0) return ui.m_time.stop();
     const passed = Math.max(ServerTime.serverTime - diceNumTime, 0);

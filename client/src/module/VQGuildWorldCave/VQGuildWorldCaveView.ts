@@ -32,6 +32,7 @@ import { showBlast, showFall, showLucky, showMultiplier } from "./effects";
 import { type FinderRewardData, findersOf } from "./finders";
 import { CaveLuck, FULL_PRICE, priceOf } from "./rules";
 import { VQGuildCaveMgr } from "./VQGuildCaveMgr";
+import { StringUtils } from "../../utils/StringUtils";
 
 enum Tab {
   Dig = 0,
@@ -371,7 +372,8 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
   private showShopTip(state: ShopTip): void {
     const { ui } = this;
     ui.m_tip.selectedIndex = state;
-    if (state === ShopTip.Owned) ui.m_lab_owned.setVars({ count: DC.getItemCostNum("CAVEGOLD") });
+    if (state === ShopTip.Owned)
+      ui.m_lab_owned.setVars({ count: StringUtils.convertNum(DC.getItemCostNum("CAVEGOLD")) });
     timer.once(SHOP_TIP_MS, this, this.hideShopTip);
   }
 

@@ -237,7 +237,8 @@ export class VQHQHunLingView extends FUIBase<UI_VQHQHunLingView> {
 
   private refreshStock(): void {
     const { ui, fire } = this;
-    this.costs = VQHQ2FireTbl.getCfg(fire.lv)?.cost ?? [];
+    const isTop = fire.num >= LIGHTS && fire.lv >= VQHQ2FireTbl.maxLv;
+    this.costs = (!isTop && VQHQ2FireTbl.getCfg(fire.lv)?.cost) || [];
     ui.m_list_cost.numItems = this.costs.length;
     this.refreshBtns();
     this.refreshLamps();

@@ -10,6 +10,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { iconUrl } from "../item/rewardLook";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { summonCost, SUMMONS } from "./rules/summon";
+import { StringUtils } from "../../utils/StringUtils";
 
 /** The row of the souls' shop that sells what a summon costs. */
 const TICKET_ROW = 125;
@@ -26,7 +27,7 @@ export function showPrices(cells: readonly Price[]): void {
     const [[item, price]] = summonCost(pool, SUMMONS[at]);
     const held = DC.getItemCostNum(item);
     cell.m_img.url = iconUrl(VQItemTbl.getCfg(Number(item))?.icon);
-    cell.m_have.text = String(held);
+    cell.m_have.text = StringUtils.convertNum(held);
     cell.m_cost.text = `/${price}`;
     cell.m_c1.selectedIndex = Number(held < price);
   });

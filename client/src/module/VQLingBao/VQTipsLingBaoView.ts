@@ -17,6 +17,7 @@ import {
 } from "./lingbaoLook";
 import { DevelopPage } from "./VQLingBaoDevelopMainCtrl";
 import { VQLingBaoMgr } from "./VQLingBaoMgr";
+import { StringUtils } from "../../utils/StringUtils";
 
 type Line = readonly [name: string, value: string];
 
@@ -72,7 +73,7 @@ export class VQTipsLingBaoView extends FUIBase<UI_VQTipsLingBaoView> {
     const details: Line[] = [
       ["品质", `${qualityName(starLv)} ${star + 1}星`],
       ["住处", pos ? placeName(pos, level) : "还没上树"],
-      ["碎片", String(DC.getItemCostNum(row.fragId))],
+      ["碎片", StringUtils.convertNum(DC.getItemCostNum(row.fragId))],
     ];
     ui.m_list_detail.setData(details, showLine);
 

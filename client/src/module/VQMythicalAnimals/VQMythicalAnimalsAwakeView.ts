@@ -41,11 +41,8 @@ export class VQMythicalAnimalsAwakeView extends ShrineView<UI_VQMythicalAnimalsA
         cell.m_title.text = name;
         cell.m_level.text = next ? `${level}级` : "满级";
         cell.m_icon.set({ icon: signURL(icon), grayed: level === 0 });
-        cell.m_bar.set({
-          max: next?.exp ?? 1,
-          value: next ? energy : 1,
-          titleType: next ? "valueAndMax" : "none",
-        });
+        cell.m_bar.set({ max: next?.exp ?? 1, value: next ? energy : 1 });
+        if (!next) cell.m_bar.text = "";
         cell.setClick(() => onLink(skillid));
       },
     );
@@ -54,6 +51,7 @@ export class VQMythicalAnimalsAwakeView extends ShrineView<UI_VQMythicalAnimalsA
     ui.m_next.text = nextRank
       ? `${nextRank.level}级：${VQPropTbl.getDesc(nextRank.attribute)}`
       : VQPropTbl.getDesc(rank?.attribute ?? []);
+    ui.m_cost.visible = sum < rows.length;
     ui.m_cost.show(Settings.awake_item);
     ui.m_btn_one.grayed = ui.m_btn_ten.grayed = sum >= rows.length;
   }

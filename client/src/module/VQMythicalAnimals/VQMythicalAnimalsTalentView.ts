@@ -21,6 +21,7 @@ import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { talentCalls, VQMythicalAnimalsTalentRedData } from "./redData";
 import { isTalentOpen, stageOfTalents, talentRows } from "./rules/talents";
 import { showStageTab } from "./stageTabs";
+import { StringUtils } from "../../utils/StringUtils";
 
 /** From node to node. */
 const STEP = { x: 290, y: 290 };
@@ -46,7 +47,9 @@ export class VQMythicalAnimalsTalentView extends FUIBase<UI_VQMythicalAnimalsTal
     const { ui, type } = this;
     ui.m_title.title = `${type}阶天赋`;
     ui.m_level.m_value.text = String(DataCenter.getDogzTalentAllLevel());
-    ui.m_points.m_value.text = String(DC.getItemCostNum(Settings.talent_point ?? 0));
+    ui.m_points.m_value.text = StringUtils.convertNum(
+      DC.getItemCostNum(Settings.talent_point ?? 0),
+    );
     ui.m_btn_reset.grayed = resetObstacle() !== undefined;
     ui.m_lock.set({
       title: `神兽${stageOfTalents(type)}阶解锁`,

@@ -13,6 +13,7 @@ import { showRules } from "../Tips/showRules";
 import { BET_COIN, FINE, termsOf, treasureOf } from "./rules";
 import { RULES } from "./VQNTreasureDiscoveredView";
 import { VQNTreasureMgr } from "./VQNTreasureMgr";
+import { StringUtils } from "../../utils/StringUtils";
 
 const OVER = { destroyOther: false, showAni: enumWindowAniType.Scale };
 
@@ -75,7 +76,7 @@ export class VQNTreasureBetMainView extends FUIBase<UI_VQNTreasureBetMainView> {
       cell.m_btn_bet.setClick(() => this.openBet(find, isOpen));
     });
     const coin = ItemMgr.getItemName(BET_COIN);
-    ui.m_count.text = `有${DC.getItemCostNum(BET_COIN)}枚${coin}，一件最多押${termsOf(treasure).bettingmaxgold}枚`;
+    ui.m_count.text = `有${StringUtils.convertNum(DC.getItemCostNum(BET_COIN))}枚${coin}，一件最多押${termsOf(treasure).bettingmaxgold}枚`;
   }
 
   private openBet(find: NTBet, isOpen: boolean): void {

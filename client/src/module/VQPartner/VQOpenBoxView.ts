@@ -13,6 +13,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { GachaMgr } from "../VQGacha/GachaMgr";
 import { ALL_DUE, BuyType, DrawKind, scoreTrackOf } from "../VQGacha/rules";
+import { StringUtils } from "../../utils/StringUtils";
 
 /** Box i of the list is opened through pool i. */
 const POOLS = [9, 10, 11, 12, 13];
@@ -73,7 +74,7 @@ export class VQOpenBoxView extends FUIBase<UI_VQOpenBoxView> {
     this.cells.forEach((cell, at) => {
       const held = DC.getItemCostNum(this.boxes[at]);
       cell.m_icon.url = ItemMgr.getItemIcon(this.boxes[at]);
-      cell.m_title.text = `x${held}`;
+      cell.m_title.text = `x${StringUtils.convertNum(held)}`;
       cell.m_red.visible = held > 0;
     });
   }
@@ -82,7 +83,7 @@ export class VQOpenBoxView extends FUIBase<UI_VQOpenBoxView> {
     const { ui, box, openNum } = this;
     ui.m_boxIcon.url = ItemMgr.getItemIcon(box);
     ui.m_name.text = ItemMgr.getItemName(box);
-    ui.m_count.text = `x${DC.getItemCostNum(box)}`;
+    ui.m_count.text = `x${StringUtils.convertNum(DC.getItemCostNum(box))}`;
     ui.m_desc.text = VQOpenBoxTbl.getCfg(box)?.itemdesc ?? "";
     ui.m_btn_open.grayed = openNum === 0;
     ui.m_btn_open.title = openNum > 0 ? `打开${openNum}个宝箱` : "暂无宝箱";

@@ -5,6 +5,7 @@ import { DC } from "../../manager/DataCenter";
 import { PetTowerTreasureTbl } from "../../tbl";
 import { PetMgr } from "../VQPet/PetMgr";
 import { VQPetTowerUtils } from "./VQPetTowerUtils";
+import { StringUtils } from "../../utils/StringUtils";
 
 const PET_SCALE = 0.8;
 export const FULL_BAR = 100;
@@ -25,7 +26,7 @@ export function showLineupCell(
   cell.m_bar.value = percent;
   cell.m_fallen.visible = percent <= 0;
   cell.m_pos.alpha = percent > 0 ? 1 : 0.4;
-  cell.m_lab_power.text = `战力:${DC.getDeputyPower(pet, true)}`;
+  cell.m_lab_power.text = `战力:${StringUtils.convertNum(DC.getDeputyPower(pet, true))}`;
   void PetMgr.createPetSpine(
     pet.cfgId,
     cell.m_pos,

@@ -15,6 +15,7 @@ import { TipsBase } from "../Tips/TipsBase";
 import { quickStaminaCost, STAMINA } from "../VQHangeUp/rules";
 import { VQHangUpCtr } from "../VQHangeUp/VQHangUpCtr";
 import { ItemUseMgr } from "../VQTips/ItemUseMgr";
+import { StringUtils } from "../../utils/StringUtils";
 
 /** `PowerGet.type` of the ways that need no other screen. */
 enum Way {
@@ -51,7 +52,7 @@ export class VQTipsBuyPowerView extends TipsBase<UI_VQTipsBuyPowerView, TipsBuyP
 
   private refresh(): void {
     const { ui, store } = this;
-    ui.m_power.title = `体力 ${DC.getItemCostNum(STAMINA)}`;
+    ui.m_power.title = `体力 ${StringUtils.convertNum(DC.getItemCostNum(STAMINA))}`;
     ui.m_time.title = `每小时长${store.getSpeed()}点`;
     const ways = VQPowerGetTbl.getAllCfg().filter((row) => row.isOpen());
     ui.m_list.setData(ways, (row, cell) => this.renderWay(row, cell));
@@ -82,7 +83,9 @@ export class VQTipsBuyPowerView extends TipsBase<UI_VQTipsBuyPowerView, TipsBuyP
       button.setClick(() => this.buy());
     } else if (row.type === Way.Cake) {
       const food = FOOD.find((id) => DC.getItemCostNum(id) > 0);
-      cell.m_note.text = food ? `包里还有${DC.getItemCostNum(food)}份` : "包里一块也没有了";
+      cell.m_note.text = food
+        ? `包里还有${StringUtils.convertNum(DC.getItemCostNum(food))}份`
+        : "包里一块也没有了";
       button.setType(PurchaseForm.Receive);
       button.m_title.text = "吃一份";
       button.grayed = !food;

@@ -2,6 +2,7 @@ import type { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { UI_VQVoucherView } from "../../../res/ui/VQRecharge";
 import { FUIBase } from "../../manager/FGUI";
 import { ItemMgr } from "../item/ItemMgr";
+import { StringUtils } from "../../utils/StringUtils";
 
 export interface VoucherArgs {
   question: string;
@@ -21,7 +22,7 @@ export class VQVoucherView extends FUIBase<UI_VQVoucherView> {
     ui.m_question.text = question;
     ui.m_item.setData(item.id, item.num);
     ui.m_name.text = ItemMgr.getItemName(item.id);
-    ui.m_left.text = `还有${item.num}张，用掉一张`;
+    ui.m_left.text = `还有${StringUtils.convertNum(item.num)}张，用掉一张`;
     ui.m_btn_other.title = otherTitle;
     for (const [button, choose] of [
       [ui.m_btn_use, onUse],

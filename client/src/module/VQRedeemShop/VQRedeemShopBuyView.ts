@@ -65,7 +65,7 @@ export class VQRedeemShopBuyView extends FUIBase<UI_VQRedeemShopBuyView> {
     const have = DC.getItemCostNum(price[0]);
     ui.m_num.text = `${selectNum}`;
     ui.m_cost.m_icon.url = ItemMgr.getItemIcon(price[0]);
-    ui.m_cost.m_need.text = `${have}`;
+    ui.m_cost.m_need.text = StringUtils.convertNum(have);
     ui.m_cost.m_have.text = `/${need}`;
     ui.m_cost.m_state.selectedIndex = have >= need ? 0 : 1;
     ui.m_item.setData(reward[0], reward[1] * selectNum);

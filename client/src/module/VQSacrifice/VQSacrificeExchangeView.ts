@@ -8,6 +8,7 @@ import { VQAntiqueSacrificeExchangeTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import { showExchange } from "../VQShop/pointGoods";
 import { VQSacrificeHelper } from "./VQSacrificeHelper";
+import { StringUtils } from "../../utils/StringUtils";
 
 /** What fragments that fit every lingbao are worth. */
 export class VQSacrificeExchangeView extends FUIBase<UI_VQSacrificeExchangeView> {
@@ -25,7 +26,7 @@ export class VQSacrificeExchangeView extends FUIBase<UI_VQSacrificeExchangeView>
     const rows = VQAntiqueSacrificeExchangeTbl.getArr();
     const [[currency]] = rows[0].cost;
     ui.m_icon.url = ItemMgr.getItemIcon(currency);
-    ui.m_count.text = `${ItemMgr.getItemName(currency)} ${DC.getItemCostNum(currency)}`;
+    ui.m_count.text = `${ItemMgr.getItemName(currency)} ${StringUtils.convertNum(DC.getItemCostNum(currency))}`;
     ui.m_list.setData(rows, (row, cell) => {
       const held = DC.selfVo.shopData.getOne(eShopType.sacrifice, row.id)?.[0].count ?? 0;
       const lock =

@@ -17,6 +17,7 @@ import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { gradeColour, gradeName, percentOf, WHOLE } from "./qualityWords";
 import { speedStep, UpEnd } from "./rules";
 import { VQSlotExploreMgr } from "./VQSlotExploreMgr";
+import { StringUtils } from "../../utils/StringUtils";
 
 const RATE_GAP_MS = 80;
 const REWARD_GAP_MS = 200;
@@ -108,7 +109,7 @@ export class VQSlotExploreView extends FUIBase<UI_VQSlotExploreView> {
     ui.m_btn_help_red.visible = uHid === "" && VQGuildMgr.ins.inGuild;
     ui.m_time.until(eT, { onEnd: () => mgr.refreshUp() });
     ui.m_speedIcon.icon = ItemMgr.getItemIcon(mgr.speedId);
-    ui.m_speedCount.text = `×${DC.getItemCostNum(mgr.speedId)}`;
+    ui.m_speedCount.text = `×${StringUtils.convertNum(DC.getItemCostNum(mgr.speedId))}`;
     ui.m_btn_speed.grayed = DC.getItemCostNum(mgr.speedId) === 0;
     if (!need) return;
     ui.m_material.icon = ItemMgr.getItemIcon(need[0]);

@@ -7,6 +7,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { VQPetshopTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import { showExchange } from "../VQShop/pointGoods";
+import { StringUtils } from "../../utils/StringUtils";
 
 const MARKS = 235;
 
@@ -23,7 +24,7 @@ export class VQPetLotteryExchangeView extends FUIBase<UI_VQPetLotteryExchangeVie
   private refresh(): void {
     const { ui } = this;
     ui.m_icon.url = ItemMgr.getItemIcon(MARKS);
-    ui.m_count.text = `${ItemMgr.getItemName(MARKS)} ${DC.getItemCostNum(MARKS)}`;
+    ui.m_count.text = `${ItemMgr.getItemName(MARKS)} ${StringUtils.convertNum(DC.getItemCostNum(MARKS))}`;
     const rows = VQPetshopTbl.getAllCfg().filter(({ show }) => !show);
     ui.m_list.setData(
       rows.toSorted((a, b) => a.sort - b.sort),

@@ -10,6 +10,7 @@ import { TICKET, Wheel, WHEEL_SLOTS } from "./rules";
 import { VQTurntableCtr } from "./VQTurntableCtr";
 import { VQTurntableItem } from "./VQTurntableItem";
 import { WheelView } from "./WheelView";
+import { StringUtils } from "../../utils/StringUtils";
 
 const DESCRIPTION = 5103;
 
@@ -68,7 +69,7 @@ export abstract class LuckyWheel<UI extends LuckyUI> extends WheelView<UI, VQTur
     const { tCount } = DC.selfVo.vipData;
     const button = this.ui.m_btn_reward;
     button.m_icon.url = ItemMgr.getItemIcon(TICKET);
-    button.m_has.text = String(tCount);
+    button.m_has.text = StringUtils.convertNum(tCount);
     button.m_cost.text = "/1";
     button.m_state.selectedIndex = tCount > 0 ? 0 : 1;
   }

@@ -65,6 +65,8 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
 
   private box!: DiggingBox;
   private held: InventoryAddGS2C | undefined;
+  /** What has been dug out and is not to be seen yet. */
+  private readonly untold = new Set<ItemPair>();
   /** The find whose rolls are on display. */
   private opened: DiggingItemData | undefined;
   private hasPurse = false;
@@ -104,6 +106,8 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
     this.opened = undefined;
     this.awardPos.length = 0;
     this.showHeld();
+    [...this.untold].forEach(([key, count], at) => FloatEffect.upItems2(key, count, at));
+    this.untold.clear();
   }
 
   override onDestroy(): void {
@@ -139,7 +143,7 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
     const [pickaxe] = DiggingConfig.cost;
     ui.m_layer.title = marked`[color=#FFE35D]${info.level}[/color]层`;
     ui.m_costIcon.url = DiggingConfig.getIcon(pickaxe);
-    ui.m_costCount.text = `x${DC.getItemCostNum(pickaxe)}`;
+    ui.m_costCount.text = `x${StringUtils.convertNum(DC.getItemCostNum(pickaxe))}`;
   }
 
   refreshView(): void {
@@ -233,7 +237,9 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
     const { m_awards, m_top } = this.ui;
     const scale = Math.sqrt(data.places.length);
     const purse = m_top.localToGlobal(m_top.width / 2, m_top.height / 2);
-    for (const [at, [key, count]] of gains.entries()) {
+    for (const [at, gain] of gains.entries()) {
+      const [key, count] = gain;
+      this.untold.add(gain);
       const award = m_awards.addChild(DiggingAward.create()).set({ scale, visible: false });
       const place = m_awards.globalToLocal(pos.x, pos.y);
       award.setXY(place.x - award.width / 2, place.y - award.height / 2);
@@ -245,6 +251,7 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
       };
       timer.once(AWARD_AFTER_MS + at * AWARD_GAP_MS, award, () => {
         award.visible = true;
+        this.untold.delete(gain);
         award.m_t0.play(fly);
       });
     }

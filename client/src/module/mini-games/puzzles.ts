@@ -19,6 +19,7 @@ import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { VQActivityNet } from "../VQActivity/VQActivityNet";
 import { VQBigWorldMapMgr } from "../VQBigWorld/VQBigWorldMapMgr";
 import { PAID_SKIP } from "./rules";
+import { StringUtils } from "../../utils/StringUtils";
 
 /** The puzzle that stands on a side line; nothing for a side line of another kind, or none. */
 export function puzzleOf(evtId: number | undefined): VQExploreSideEventMinigameTbl | undefined {
@@ -83,7 +84,7 @@ export function showSkipItem(button: SkipButton, pair: ItemPair | undefined): vo
   const held = DC.getItemCostNum(item);
   button.m_icon.url = ItemMgr.getItemIcon(item);
   button.m_name.text = ItemMgr.getItemName(item);
-  button.m_count.text = String(held);
+  button.m_count.text = StringUtils.convertNum(held);
   button.m_red.visible = held >= count;
 }
 

@@ -38,6 +38,7 @@ import { MainFastCostView } from "../boom/MainFastCostView";
 import { UI_HangUpBtn, UI_MainFastCostView } from "../../../../res/ui/VQMain/idleButtons";
 import { VQMainFunctionView } from "./VQMainFunctionView";
 import { VQMainViewEntranceIcon2 } from "./VQMainViewEntranceIcon2";
+import { StringUtils } from "../../../utils/StringUtils";
 
 const SQUARE_MODE_KEY = "VQSquareModeIndex";
 const SQUARE_MODE_SOUND = 10151;
@@ -65,6 +66,7 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
   readonly mainFunction = new VQMainFunctionView();
   readonly onPowerEffStopHandler = Handler.create(this, this.onPowerEffStopCB, [], false);
 
+  private shownStamina = 0;
   private isSlidOut = false;
   /** Those who wait for the end of a slide. One that is overtaken ends with the next. */
   private afterSlide: (Callback | null | undefined)[] = [];
@@ -141,7 +143,7 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
   refreshBodyPowerEffect(stamina: number): void {
     const label = this.tanbao.m_cost;
     const amount = Math.max(0, stamina);
-    const change = amount - Number.parseInt(label.m_cost.text);
+    const change = amount - this.shownStamina;
     if (!change) return;
     if (change > 0) label.m_up.text = `+${change}`;
     else label.m_down.text = String(change);
@@ -151,7 +153,8 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
   }
 
   refreshBodyPowerText(stamina: number): void {
-    this.tanbao.m_cost.m_cost.text = String(stamina);
+    this.shownStamina = stamina;
+    this.tanbao.m_cost.m_cost.text = StringUtils.convertNum(stamina);
   }
 
   onPowerEffStopCB(): void {
