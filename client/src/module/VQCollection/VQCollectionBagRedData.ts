@@ -43,7 +43,7 @@ export class VQCollectionBagRedData extends VQReddotData {
       EventName.VQ_COLLECTION_TALENT_UP,
       EventName.VQ_PLAYER_LV_DATA_CHANGE,
     ] as const)
-      E.ins.on(event, this, this.onPiecesChange);
+      E.ins.on(event, this, this.refreshReddot);
     E.ins.on(EventName.INVENTORY_ADD_GS2C, this, this.onGain);
     timer.loop(1000, this, this.onSecond);
   }
@@ -53,17 +53,12 @@ export class VQCollectionBagRedData extends VQReddotData {
     if (num < 0) return;
     const next = VQCollectionDataMgr.ins.getUnlockedSlotCount() + 1;
     const cost = VQCollectibleSlotTbl.getCfg(next)?.cost ?? [];
-    if (cost.some(([key]) => Number(key) === id)) this.refreshReddot();
+    if (cost.some(([key]) => Number(key) === id)) this.refreshSlot();
   }
 
   override refreshReddot(): void {
     if (!this.open) return;
-    this.judgeSlot();
-    super.refreshReddot();
-  }
-
-  override functionOpenRefresh(): void {
-    this.onPiecesChange();
+    timer.callLater(this, this.judgePieces);
   }
 
   override realRefresh(): void {
@@ -88,14 +83,9 @@ export class VQCollectionBagRedData extends VQReddotData {
 
   private onGain({ itemArr, collectionArr }: InventoryAddGS2C): void {
     if (!this.open) return;
-    if (collectionArr.length > 0) this.onPiecesChange();
+    if (collectionArr.length > 0) this.refreshReddot();
     for (const item of itemArr) this.onItemChange(item);
-    if (itemArr.some(({ id }) => isTalentPrice(id))) this.refreshReddot();
-  }
-
-  private onPiecesChange(): void {
-    if (!this.open) return;
-    timer.callLater(this, this.judgePieces);
+    if (itemArr.some(({ id }) => isTalentPrice(id))) this.refreshSlot();
   }
 
   private judgePieces(): void {
@@ -104,7 +94,14 @@ export class VQCollectionBagRedData extends VQReddotData {
     this.haveBetterCollection = VQCollectionDataMgr.ins
       .getAllCollection()
       .some((item) => item.isIdentify && mgr.isBetterThanDeck(item));
-    this.refreshReddot();
+    this.refreshSlot();
+  }
+
+  /** What the pieces are worth takes long to judge, and has not changed. */
+  private refreshSlot(): void {
+    if (!this.open) return;
+    this.judgeSlot();
+    super.refreshReddot();
   }
 
   private judgeSlot(): void {

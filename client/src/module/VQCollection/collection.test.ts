@@ -9,6 +9,8 @@ import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { CollectionPiece } from "./CollectionPiece";
 import { shapeOf } from "./rules";
 import type { VQCollectionBagView } from "./VQCollectionBagView";
@@ -21,6 +23,7 @@ import { DeckSlotState, VQCollectionMgr } from "./VQCollectionMgr";
 const LAMP = 606033;
 const BOTTLE = 601051;
 const SPARE_BOTTLE = 601032;
+const HASTE_SAND = 112;
 
 async function atCabinet() {
   const running = await startGame({
@@ -95,6 +98,14 @@ test("a piece is dragged into the cabinet, over another and back, and lies there
   expectSameStock(running.player);
   await restartServer(running);
   expect(laid().toSorted()).toEqual(before.filter((id) => id !== LAMP).toSorted());
+});
+
+test("a find that has room in the cabinet calls from the login on", async () => {
+  await startGame({
+    stock: { [HASTE_SAND]: 0 }, // it would call for the next cell
+    prepare: (player) => void grant(player, [[LAMP, 1]]),
+  });
+  expect(VQReddotManager.ins.getReddotCount(VQReddotConst.collectionBag)).toBe(1);
 });
 
 test("a refusal and a cut line lose no piece and leave the screen free", async () => {

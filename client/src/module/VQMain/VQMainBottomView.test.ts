@@ -9,6 +9,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
+import { ServerTime } from "../../utils/ServerTime";
 import { FakeWorldMgr } from "../fakeWorld/mgr/FakeWorldMgr";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
@@ -108,14 +109,15 @@ test("founding a guild opens its window over the list", async () => {
   expect(open()).toEqual(["VQGuildListView", "VQCreateGuildView"]);
 });
 
-test("the four hints that end first are shown, the very first last", async () => {
+test("the four running hints that end first are shown, the very first last", async () => {
   const { bar } = await startOnMainScreen();
-  DC.selfVo.z7z8Data.boomData.hintArr = [30, 60, 10, 50, 20, 40].map((eT) =>
-    BoomHintData.with({ eT }),
+  const now = ServerTime.serverTime;
+  DC.selfVo.z7z8Data.boomData.hintArr = [30, 60, 10, 0, 50, 20, 40].map((seconds) =>
+    BoomHintData.with({ eT: now + seconds }),
   );
   bar.refreshFastBoomBubble();
   const { data, numItems } = bar.ui.m_btnBack.m_list_bubble;
-  expect(data).toMatchObject([{ eT: 40 }, { eT: 30 }, { eT: 20 }, { eT: 10 }]);
+  expect(data).toMatchObject([40, 30, 20, 10].map((seconds) => ({ eT: now + seconds })));
   expect(numItems).toBe(4);
 });
 

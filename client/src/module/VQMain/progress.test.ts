@@ -46,7 +46,8 @@ test("a square shows its rooms and the way to its boss, and leads to the map", a
   tap(main.ui.m_midBtns.m_tanbao);
   await untilRest();
   await play(600);
-  expect([bar.m_c1.selectedIndex, bar.m_progress_kill.m_101.playing]).toEqual([5, true]);
+  const { m_bar, m_101 } = bar.m_progress_kill;
+  expect([bar.m_c1.selectedIndex, m_bar.text, m_101.playing]).toEqual([5, "", true]);
   noteTravel(1312);
   tap(rooms.m_boss);
   expect((await opened(UINameConst.VQMapJumpView)).data).toEqual([2, false, 8]);

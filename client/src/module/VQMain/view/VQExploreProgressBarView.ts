@@ -240,6 +240,7 @@ export class VQExploreProgressBarView {
     if (!boss && !isOut) return this.goChapterCircuit();
     const max = boss?.triggerTimes ?? 1;
     m_bar.set({ max, value: isOut ? max : count, titleType: isOut ? "none" : "valueAndMax" });
+    if (isOut) m_bar.text = ""; // the page's own words lie there
     this.bar.m_c1.selectedIndex = isOut ? BarPage.Boss : BarPage.Square;
     if (!isOut) return this.calmBoss();
     if (m_leftEye.visible) return;

@@ -19,6 +19,7 @@ import { enumWindowAniType, FGUIManager, NextViews, UINameConst } from "../../..
 import type { UIInfo } from "../../../manager/FGUI/UIInfo";
 import { SoundUtils } from "../../../manager/SoundUtils";
 import { VQBoomHintTbl } from "../../../tbl";
+import { ServerTime } from "../../../utils/ServerTime";
 import { MainViewState } from "../../../VQDefines";
 import { VQServerCombatMgr } from "../../combat/server-combat";
 import { FakeTricksTypeEm } from "../../fakeWorld/FakeWorldDefines";
@@ -285,7 +286,9 @@ export class VQMainBottomView extends BGFightList {
 
   /** The hints that end first, the very first of them last. */
   refreshFastBoomBubble(): void {
-    const hints = DC.selfVo.z7z8Data.boomData.hintArr.sort((a, b) => a.eT - b.eT);
+    const hints = DC.selfVo.z7z8Data.boomData.hintArr
+      .sort((a, b) => a.eT - b.eT)
+      .filter(({ eT }) => eT > ServerTime.serverTime);
     this.shownHints = hints.slice(0, MOST_HINTS).reverse();
     this.ui.m_btnBack.m_list_bubble.setData(this.shownHints);
   }
