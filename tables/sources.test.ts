@@ -21,6 +21,11 @@ const PRICES = [
 /** The marks of what a piece or a new star teaches, which the server counts. */
 const LEARNED = ["245", "2540", "2545"];
 const OWN_FRAGMENT = "0";
+/** Prices that no column names: a horn, locks of marks, the beast's levels, looks, a change of talents. */
+const SPENT_OTHERWISE = ["111", "410", "506", "2560", "2811"];
+/** The mark of a job: no job asks for it, and nobody gives it. */
+const UNUSED = ["108"];
+const MATERIAL = 1;
 
 const sheets = readSheets();
 const rowsOf = (sheet: string): NamedRow[] => sheets.get(sheet) ?? [];
@@ -57,8 +62,18 @@ test("whatever a screen asks for can be had somewhere", () => {
   for (const { item_man: look } of rowsOf("VQFashionGiftpack"))
     given.set(String(look), "for money");
 
-  const missing = [...goodsOf(true)].filter(
+  const asked = [...goodsOf(true), ...SPENT_OTHERWISE.map((key) => [key, "in the code"])];
+  const missing = asked.filter(
     ([key]) => !given.has(key) && !LEARNED.includes(key) && key !== OWN_FRAGMENT,
   );
   expect(missing).toEqual([]);
+});
+
+test("whatever material the player gets is of use", () => {
+  const given = goodsOf(false);
+  const used = [...goodsOf(true).keys(), ...SPENT_OTHERWISE, ...UNUSED];
+  const idle = rowsOf("VQItem").filter(
+    ({ id, type }) => type === MATERIAL && given.has(String(id)) && !used.includes(String(id)),
+  );
+  expect(idle.map(({ name }) => name)).toEqual([]);
 });
