@@ -25,10 +25,16 @@ const DEEDS: Deed[] = [
   { screen: UINameConst.VQBigWorldCaveMainView, button: "btn_dig" },
   { screen: UINameConst.VQHuoShopMainView, button: "btn_buy" },
   { screen: UINameConst.VQDogTurntableView, button: "btn_one" },
+  { screen: UINameConst.VQDogHouseView, button: "box_reward" },
   {
     screen: UINameConst.VQAuctionCompanyFuView,
     button: "btn_draw",
     result: UINameConst.VQAuctionCompanyFuResultView,
+  },
+  {
+    screen: UINameConst.VQPetConflateView,
+    button: "right",
+    result: UINameConst.PetConflateShow,
   },
   // Another draw's screen lies below.
   {

@@ -215,11 +215,14 @@ test("opened during its close animation, a view finishes closing and comes anew"
 });
 
 test("a view that closes itself while it opens, or fails to awake, leaves nothing behind", async () => {
+  const shy: FUIBase[] = [];
   const Shy = await ready(
     "Shy",
     class extends Sample {
       override onEnable(): void {
+        shy.push(this);
         this.close();
+        timer.loop(1000, this, this.onDisable);
       }
     },
   );
@@ -236,6 +239,7 @@ test("a view that closes itself while it opens, or fails to awake, leaves nothin
   manager.createOrOpenPanel2(Broken, { openErrorBack });
   expect([manager.uiDic.size, manager.defLayer.numChildren, uiRoot.blocked]).toEqual([0, 0, false]);
   expect([openErrorBack.mock.calls.length, errors.splice(0).length]).toEqual([1, 1]);
+  expect(shy.map(liveCounts)).toEqual([{ listeners: 0, timers: 0, tweens: 0 }]);
 });
 
 test("views stack as they were asked for, whichever loads first; one that is closed meanwhile never comes", async () => {

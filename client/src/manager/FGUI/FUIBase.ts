@@ -130,7 +130,11 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
   /** What the close button and the mask call. A view with a way out of its own overrides it. */
   onClosePanel(): void {
     this.close();
+    this.openHub?.();
   }
+
+  /** Opens the window to which the player's own way out leads. A jump to the main screen goes past it. */
+  openHub?(): void;
 
   setUIModule(module: number): void {
     this.module = module;
@@ -179,14 +183,15 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
     this._isOpening = this.enabled = true;
     this.data = args;
     this.guarded(() => this.onEnable(args));
+    // What it has begun after it closed itself on the way ends too.
+    if (this.destroyed) releaseOwner(this);
+    else if (!this.enabled) this.endWork();
   }
 
   disable(): void {
     this._isOpening = this.enabled = false;
     this.guarded(this.onDisable);
-    EventDispatcher.offUnkept(this, isPartOfScreen);
-    timer.clearAll(this);
-    tweens.stop(this);
+    this.endWork();
   }
 
   _onDestroy(): void {
@@ -287,6 +292,12 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
     this.winShell = undefined;
     this._isTopLayer = false;
     shell?.destroy(false);
+  }
+
+  private endWork(): void {
+    EventDispatcher.offUnkept(this, isPartOfScreen);
+    timer.clearAll(this);
+    tweens.stop(this);
   }
 
   private wireClosers(): void {

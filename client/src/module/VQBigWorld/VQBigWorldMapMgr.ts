@@ -201,6 +201,14 @@ export class VQBigWorldMapMgr {
     if (rewards.length > 0) E.ins.event(EventName.START_POPUP, [PopupType.Settlement, rewards]);
   }
 
+  /** Away from the map, the popup queue shows the rewards of the last line and then its story. */
+  tellFinish(): void {
+    this.refreshRewardDataByLastReward();
+    const row = VQExploreSideEventTbl.getCfg(this.newFinishEvtId);
+    this.newFinishEvtId = 0;
+    if (row?.dialog) E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, row.dialog]);
+  }
+
   /** Carries out a side line. `friendUsernames` are the helpers of an element contest. */
   evtGoGoGo(evtId: number, isOpenFromBigWorld: boolean, friendUsernames: string[] = []): void {
     const row = VQExploreSideEventTbl.getCfg(evtId);
@@ -304,11 +312,7 @@ export class VQBigWorldMapMgr {
     const gains = row ? idleGainsOf(row) : [];
     if (gains.length > 0) FloatEffect.upItems(gainWords(gains));
     E.ins.event(EventName.VQ_BIG_WORLD_MAP_EVT_FINISH);
-    if (this.isMapOpen) return;
-    // Away from the map, the popup queue shows the rewards and then the story.
-    this.refreshRewardDataByLastReward();
-    this.newFinishEvtId = 0;
-    if (row?.dialog) E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, row.dialog]);
+    if (!this.isMapOpen) this.tellFinish();
   }
 
   private onDungeonStep({ subLineId, stage, reward }: ExploreDungeonStepGS2C): void {
@@ -318,6 +322,7 @@ export class VQBigWorldMapMgr {
       DC.addInventoryToC(inv.copyOne());
       DC.floatInv2(inv.copyOne());
     }
+    game.VQAutoExploreMgr?.ins.checkAutoExplore();
   }
 }
 

@@ -314,6 +314,8 @@ export class VQDogHouse extends UI_VQDogHouse.Base implements DogActor, DogKeepe
 
   override dispose(): void {
     if (this.destroyed) return;
+    // Whoever leaves before the sender has spoken to the end sees the gift all the same.
+    if (this.gift_inv) E.ins.event(EventName.START_POPUP, [PopupType.Settlement, this.gift_inv]);
     this._moveProxy?.clear();
     this._actionProxy?.clear();
     this._fsm?.updateContext({ isDestroyed: true });

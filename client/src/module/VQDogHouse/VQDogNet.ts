@@ -11,6 +11,7 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, type FUIBase, UINameConst } from "../../manager/FGUI";
+import type { UIInfo } from "../../manager/FGUI/UIInfo";
 import { single } from "../../single";
 import { type ItemPair, VQPartnerInteractDiaryTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
@@ -230,7 +231,8 @@ export class VQDogNet {
     const [, type] = reply.value2;
     this.take(dog);
     // The feeding screen lets its own gains rise; a gift is shown as any other.
-    this._setInv(inv, type === 3);
+    if (type === 3) this._setInv(inv);
+    else this.giveAt(UINameConst.VQDogFeedView, inv);
     raise(eCmdType.piSatietyFood, reply);
     VQDogNet.checkFriendShipUpgrade();
   }
@@ -247,7 +249,8 @@ export class VQDogNet {
     const [, type] = reply.value2;
     this.take(reply.value1[1]);
     // What he gives falls out in his home.
-    this._setInv(reply.value1[2], type === 4);
+    if (type === 4) this._setInv(reply.value1[2]);
+    else this.giveAt(UINameConst.VQDogHouseView, reply.value1[2]);
     raise(eCmdType.piHomeActive, reply);
     VQDogNet.checkFriendShipUpgrade();
   }
@@ -274,13 +277,13 @@ export class VQDogNet {
 
   private _onPiBox(reply: Granted<eCmdType.piBox>): void {
     DC.selfVo.vq_partner.mrTime = reply.value2[1];
-    this._setInv(reply.value1[1], false);
+    this.giveAt(UINameConst.VQDogHouseView, reply.value1[1]);
     raise(eCmdType.piBox, reply);
   }
 
   private _onPiPet(reply: Granted<eCmdType.piPet>): void {
     this.take(reply.value1[1]);
-    this._setInv(reply.value1[2], false);
+    this.giveAt(UINameConst.VQDogHouseView, reply.value1[2]);
     raise(eCmdType.piPet, reply);
     VQDogNet.checkFriendShipUpgrade();
   }
@@ -325,6 +328,12 @@ export class VQDogNet {
   private onPartnerShare(): void {
     FloatEffect.upItems("分享成功");
     FGUIManager.ins.closePanel(UINameConst.VQDogShareView.uiName);
+  }
+
+  /** That screen shows the gains itself; whoever has left it meanwhile hears of them in passing. */
+  private giveAt({ uiName }: UIInfo, text: string | undefined): void {
+    const isSeen = FGUIManager.ins.getActivePanel<FUIBase>(uiName) !== undefined;
+    this._setInv(text, !isSeen, enumInvZ7Z8Str.floatingText);
   }
 
   private _setInv(text: string | undefined, show = true, tag = ""): void {

@@ -8,6 +8,7 @@ import { ChatManager } from "../../manager/ChatManager";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { FGUIManager, type FUIBase, UINameConst } from "../../manager/FGUI";
 import { game } from "../../game";
 import { single } from "../../single";
 import {
@@ -128,25 +129,33 @@ export class FriendMgr {
   }
 
   sendApplyFriend(username: string): void {
-    ask(this, eCmdType.applyFriend, { strvalue: [username], parallel: "others" });
+    ask(this, eCmdType.applyFriend, {
+      strvalue: [username],
+      parallel: "others",
+      about: username,
+    });
   }
 
   sendApplyFriendAgree(username: string, agree: boolean): void {
-    const value: [number] = [agree ? AGREE : REFUSE];
-    ask(this, eCmdType.applyFriendAgree, { value, strvalue: [username], parallel: "others" });
+    ask(this, eCmdType.applyFriendAgree, {
+      value: [agree ? AGREE : REFUSE],
+      strvalue: [username],
+      parallel: "others",
+      about: username,
+    });
   }
 
   sendDeleteFriend(username: string): void {
-    ask(this, eCmdType.deleteFriend, { strvalue: [username] });
+    ask(this, eCmdType.deleteFriend, { strvalue: [username], about: username });
   }
 
   sendFriendBind(username: string, kind: BondAction): void {
-    ask(this, eCmdType.friendBind, { value: [kind], strvalue: [username] });
+    ask(this, eCmdType.friendBind, { value: [kind], strvalue: [username], about: username });
   }
 
   /** Refuses what the friend has asked. */
   sendDealFriendBind(username: string, kind: BondAction): void {
-    ask(this, eCmdType.friendBindHandle, { value: [kind], strvalue: [username] });
+    ask(this, eCmdType.friendBindHandle, { value: [kind], strvalue: [username], about: username });
   }
 
   sendFeedPartner(
@@ -243,6 +252,7 @@ export class FriendMgr {
     const gone = isOwnDeed ? removed : actor;
     if (isOwnDeed && this.getFriendData(gone)) FloatEffect.upItems("解除好友成功");
     this.friendList = this.friendList.filter(({ username }) => username !== gone);
+    delete this.friendBindList[gone];
     E.ins.event(EventName.VQ_FRIEND_LIST_REFRESH);
   }
 
@@ -284,6 +294,12 @@ export class FriendMgr {
     if (inv) {
       delta.copydata(fromJson(inv));
       DC.addInventoryToC(delta);
+      // Whoever has left the bowl hears of it in passing.
+      const { VQFeedDogView, VQDogFeedView } = UINameConst;
+      const isSeen = [VQFeedDogView, VQDogFeedView].some(({ uiName }) =>
+        FGUIManager.ins.getActivePanel<FUIBase>(uiName),
+      );
+      if (!isSeen) DC.floatInv2(delta);
     }
     E.ins.event(EventName.VQ_FRIEND_FEED_PARTNER_SUCCESS, [delta, kind, username, dog]);
   }

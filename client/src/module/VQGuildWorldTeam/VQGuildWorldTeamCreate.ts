@@ -50,8 +50,8 @@ export class VQGuildWorldTeamCreate extends FUIBase<UI_VQGuildWorldTeamCreate> {
   private onMass(): void {
     const { target, element, ui } = this;
     if (!target) return;
-    const { selectedIndex } = ui.m_c1;
-    SLGMassMgr.ins.sendUnionSLGMassRequire(target.guid, selectedIndex, element, IS_RALLY);
+    const [time, isOpen] = [ui.m_c1.selectedIndex, ui.m_free.selected];
+    SLGMassMgr.ins.sendUnionSLGMassRequire(target.guid, time, element, IS_RALLY, isOpen);
   }
 
   private onMassChange(
@@ -61,7 +61,6 @@ export class VQGuildWorldTeamCreate extends FUIBase<UI_VQGuildWorldTeamCreate> {
   ): void {
     const isOwn = rally?.massUsername === DC.selfVo.username;
     if (change !== FakeSLGMsgHandleTypeEm.Change || !rally || !isNew || !isOwn) return;
-    if (this.ui.m_free.selected) SLGMassMgr.ins.sendUnionSetNoApplyJoin(1, rally.guid);
     this.close();
     openRally(rally);
   }

@@ -108,8 +108,7 @@ export class VQMagicWeaponBagView extends FUIBase<UI_VQMagicWeaponBagView> {
   }
 
   /** The way back leads through the hall. */
-  override onClosePanel(): void {
-    super.onClosePanel();
+  override openHub(): void {
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMagicWeaponMainView);
   }
 

@@ -198,8 +198,7 @@ export class VQMaterialCollectView extends FUIBase<UI_VQMaterialCollectView> {
     this.refreshPush();
   }
 
-  override onClosePanel(): void {
-    this.close();
+  override openHub(): void {
     JumpView.openNamed(UINameConst.VQMaterialMainView.uiName);
   }
 

@@ -1,6 +1,6 @@
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
-import { DeputyComposeC2GS } from "../../../message/game/UserDeputyData";
-import { sendOnce } from "../../manager/ask";
+import { DeputyComposeC2GS, DeputyComposeGS2C } from "../../../message/game/UserDeputyData";
+import { askRecord } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { type ItemKey, VQPetLvTbl, VQPetTbl } from "../../tbl";
 import { VQPropMgr } from "../VQProp/VQPropMgr";
@@ -59,13 +59,16 @@ export class PetGrowth extends PetFormation {
     return [materials !== undefined, materials?.map((one) => one.copyOne()) ?? []];
   }
 
+  /** `onAnswer` runs also for a player who has left the screen meanwhile. */
   static sendComposeMsg(
     newCfgId: number,
     depId: number,
     compoundDepId: number[],
     auto: number,
+    onAnswer?: (answer: DeputyComposeGS2C) => void,
   ): void {
-    sendOnce(DeputyComposeC2GS.with({ newCfgId, depId, compoundDepId, auto }));
+    const request = DeputyComposeC2GS.with({ newCfgId, depId, compoundDepId, auto });
+    askRecord(PetGrowth, request, { answer: DeputyComposeGS2C, parallel: "others" }, onAnswer);
   }
 
   static readonly petComposeC2GS = PetGrowth.sendComposeMsg;

@@ -219,6 +219,7 @@ export abstract class PetComposeBase<UI extends ComposeUI> extends PetDescPage<U
 
   override onDestroy(): void {
     this._costDatas = [];
+    this._tmpMsg = null;
   }
 
   /** For each opening. */
@@ -266,9 +267,9 @@ export abstract class PetComposeBase<UI extends ComposeUI> extends PetDescPage<U
     const [best, ...more] = risen.toSorted((a, b) => qualityOf(b) - qualityOf(a));
     const old = before.find(({ id }) => id === best?.id);
     if (!old) return;
-    await this.showSkEffect();
-    if (!this.destroyed)
-      FGUIManager.ins.createOrOpenPanel2(UINameConst.PetConflateShow, { args: [old, best, more] });
+    // Whoever leaves before the effect is over sees the result at once.
+    if (!this.destroyed) await this.showSkEffect();
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.PetConflateShow, { args: [old, best, more] });
   }
 
   /** The main pet may have gone, or risen by a request whose answer was lost with the line. */
@@ -335,10 +336,12 @@ export abstract class PetComposeBase<UI extends ComposeUI> extends PetDescPage<U
     const { _tmpMsg: request, selectPet: before } = this;
     if (!request || !before || !this.checkCanCompose()) return this.unlock();
     this.ui.m_list_cost.alpha = 0; // they have flown in
-    const options = { answer: DeputyComposeGS2C, parallel: true, onFailed: () => this.unlock() };
-    askRecord(this, request, options, (answer) => {
+    const isAwaited = () => this._tmpMsg === request;
+    const onFailed = () => isAwaited() && this.unlock();
+    const options = { answer: DeputyComposeGS2C, parallel: true, onFailed };
+    askRecord(PetMgr.inst, request, options, (answer) => {
       const risen = risenIn(answer);
-      this.onComposeBack(risen);
+      if (isAwaited()) this.onComposeBack(risen);
       void this.celebrate([before], risen);
     });
   }

@@ -2,9 +2,8 @@ import "../VQPetDesc/VQPetDesc";
 
 import { FunctionOpenType } from "../../../message/enums";
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
-import { DeputyComposeGS2C } from "../../../message/game/UserDeputyData";
 import { UI_VQPetConflateView } from "../../../res/ui/VQPetConflate";
-import { DC, GSMIns } from "../../manager/DataCenter";
+import { DC } from "../../manager/DataCenter";
 import { VQPetTbl, VQQualityTbl } from "../../tbl";
 import { isNeedShowRZQiPao, recordShowRZQiPao, RZQiPaoTypeEm } from "../../VQDefines";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -27,8 +26,6 @@ export class VQPetConflateView extends PetComposeBase<UI_VQPetConflateView> {
 
   /** The pets whose materials are all in the bag. */
   private ready = new Set<number>();
-  /** The pets as they were when the one key was pressed. */
-  private beforeQuick: DeputyGS2C[] = [];
 
   checkQuickCompose(): boolean {
     return PetMgr.getAllPets().some(
@@ -43,8 +40,8 @@ export class VQPetConflateView extends PetComposeBase<UI_VQPetConflateView> {
     if (this.checkQuickCompose()) {
       this.setMain(undefined);
       this.refresh();
-      this.beforeQuick = PetMgr.getAllPets(true, false, true);
-      PetMgr.petComposeC2GS(0, 0, [], 1);
+      const before = PetMgr.getAllPets(true, false, true);
+      PetMgr.petComposeC2GS(0, 0, [], 1, (answer) => void this.celebrate(before, risenIn(answer)));
     } else FloatEffect.upItems("珍品质以下没有可进化的灵兽");
     const { m_bubble } = this.ui.m_right;
     if (m_bubble.visible) recordShowRZQiPao(RZQiPaoTypeEm.Pet);
@@ -88,7 +85,6 @@ export class VQPetConflateView extends PetComposeBase<UI_VQPetConflateView> {
 
   override onEnable(): void {
     if (!this.ui || this.ui.isDisposed) return;
-    GSMIns.onRecord(DeputyComposeGS2C, this, this.onQuickBack);
     onPetsChanged(this, this.refresh);
     this.begin(undefined);
     this.refresh();
@@ -115,9 +111,5 @@ export class VQPetConflateView extends PetComposeBase<UI_VQPetConflateView> {
     this.refresh();
     this.ui.m_list_use.scrollPane.scrollTop();
     this.ui.m_t0.play();
-  }
-
-  private onQuickBack(answer: DeputyComposeGS2C): void {
-    if (!this.msgLock) void this.celebrate(this.beforeQuick.splice(0), risenIn(answer));
   }
 }

@@ -6,7 +6,7 @@ import { expectSamePets, openPage, petOf } from "../../../../testing/petGrowth";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { DC } from "../../manager/DataCenter";
-import { UINameConst } from "../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { PetDescTab } from "../VQPetDesc/PetDescTab";
 
 const [PUP, RABBIT, SCORPION] = [10101, 19901, 20203];
@@ -44,7 +44,10 @@ describe("composing", () => {
   test("one key composes what it can, and then says that nothing is left", async () => {
     const { player } = await startGame();
     await tapThrough("灵兽", "合成", "一键合成");
+    // Whoever leaves during the effect sees the new pets all the same.
+    FGUIManager.ins.closePanel(UINameConst.VQPetConflateView.uiName);
     (await opened(UINameConst.PetConflateShow)).close();
+    tapText("合成");
     expectSamePets(player);
     const told = notices();
     await tapThrough("一键合成");

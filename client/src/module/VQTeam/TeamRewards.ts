@@ -8,7 +8,7 @@ import { ask, sendCommandOnce } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, type FUIBase, UINameConst } from "../../manager/FGUI";
 import {
   VQMapBossTbl,
   VQTeamTreasureBoxTbl,
@@ -174,7 +174,10 @@ export abstract class TeamRewards extends TeamInvitations {
 
   /** Claims the first-time rewards of all grades that he has reached. */
   static rTeamFirstReward(kind: eTeambattleType, land: number, difficulty: number): void {
-    ask(TeamRooms.data, eCmdType.teamFirstReward, { value: [kind, land, difficulty] });
+    ask(TeamRooms.data, eCmdType.teamFirstReward, {
+      value: [kind, land, difficulty],
+      parallel: "others",
+    });
   }
 
   static eleLordHistoryIsExpired(): boolean {
@@ -365,8 +368,13 @@ export abstract class TeamRewards extends TeamInvitations {
     if (username === DC.selfVo.username) {
       const delta = fromJson(inv);
       TeamRooms.data.fightReward.fanpaiInv = delta;
-      // The card itself shows what it holds.
+      // The card itself shows what it holds; whoever has left the table hears of it in passing.
       DC.onInventoryData(delta && { ...delta, z7z8Str: enumInvZ7Z8Str.noPopSettlement });
+      const { VQTeamSettlementCardView, VQTeamSettlementNPCCardView } = UINameConst;
+      const isSeen = [VQTeamSettlementCardView, VQTeamSettlementNPCCardView].some(({ uiName }) =>
+        FGUIManager.ins.getActivePanel<FUIBase>(uiName),
+      );
+      if (!isSeen) DC.floatInv2(delta);
     }
     E.ins.event(EventName.VQ_TEAM_CARD_OPENED, pos);
   }

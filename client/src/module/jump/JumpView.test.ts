@@ -38,8 +38,13 @@ test("a jump to a window that lies open under another brings it forward, on the 
     VQBlackMarketView.uiName,
     2,
   ]);
+  // The way out of the weapons' bag leads to their page, and no further.
+  JumpView.openNamed("VQMagicWeaponMainView");
+  await tapThrough("法宝袋");
+  await opened(UINameConst.VQMagicWeaponBagView);
   JumpView.jump(exploring);
-  await until(() => FGUIManager.ins.topPageName === VQMainView.uiName);
+  await play(1000);
+  expect(FGUIManager.ins.topPageName).toBe(VQMainView.uiName);
 });
 
 test.each([

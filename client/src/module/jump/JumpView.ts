@@ -19,8 +19,11 @@ export class JumpView {
     const open = () => JumpView.openNamed(String(name), args);
     const page = MainBottomBtnEm[row.mainv as keyof typeof MainBottomBtnEm];
     const hasBar = FGUIManager.ins.getActivePanel(UINameConst.VQMainBottomView.uiName);
-    if (page === undefined || !hasBar) open();
-    else E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, [page, open]);
+    if (page === undefined || !hasBar) return open();
+    // Its files come while the page is built.
+    const view = JumpView.viewOf(id);
+    if (view) void FGUIManager.ins.preload(view);
+    E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, [page, open]);
   }
 
   /** The view to which a row leads, or that has the name; for whoever prepares it. */
@@ -55,7 +58,9 @@ function clearTheView(): void {
   const names = windows.pageNameOrderList;
   for (const name of names.slice(names.indexOf(VQMainBottomView.uiName) + 1).reverse()) {
     const view = windows.getActivePanel(name);
-    if (view && !view.uiInfo?.overlay && name !== VQMainView.uiName) view.onClosePanel();
+    if (!view || view.uiInfo?.overlay || name === VQMainView.uiName) continue;
+    if (view.openHub) view.close();
+    else view.onClosePanel();
   }
 }
 

@@ -465,7 +465,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
     const line = VQExploreSideEventTbl.getCfg(mgr().newFinishEvtId);
     const idol = line && isOffering(line) ? itemRowOf(line)?.idleSideLv : 0;
     const refreshStep = () => {
-      if (this.destroyed) return;
+      if (this.destroyed) return mgr().tellFinish();
       this.refresh();
       if (mgr().newFinishReward?.length) mgr().refreshRewardDataByLastReward();
       else this.revealAndTell();

@@ -75,9 +75,8 @@ export class VQExploreSideFBView extends FUIBase<UI_VQExploreSideFBView> {
   }
 
   /** Only the player goes back to the tower: a mode that sweeps the screen keeps it clear. */
-  override onClosePanel(): void {
+  override openHub(): void {
     const land = VQExploreSideTownTbl.getCfg(this._evtId)?.mapid;
-    this.close();
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQExploreSideYTView, { args: land });
   }
 

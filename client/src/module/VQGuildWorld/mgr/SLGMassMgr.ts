@@ -52,12 +52,21 @@ export class SLGMassMgr implements GuildWorldPart {
 
   // Requests.
 
-  /** `timeIndex` is a place in `VQGuildAssemble.assembletime`. */
-  sendUnionSLGMassRequire(guid: string, timeIndex: number, proType = 0, isMass = 0): void {
+  /** `timeIndex` is a place in `VQGuildAssemble.assembletime`. An open rally asks for no applications. */
+  sendUnionSLGMassRequire(
+    guid: string,
+    timeIndex: number,
+    proType = 0,
+    isMass = 0,
+    isOpen = false,
+  ): void {
     if (this.map.getSelfUnionSLGUserData(guid))
       return FloatEffect.upItems("当前处于队伍中,无法集结");
     const value: [number, UnitType, number] = [timeIndex, proType || 0, isMass || 0];
-    ask(this, eCmdType.unionSLGMass, { value, strvalue: [guid] });
+    ask(this, eCmdType.unionSLGMass, { value, strvalue: [guid] }, ({ value1 }) => {
+      const rally = fromJson(value1[1]);
+      if (isOpen && rally?.guid) this.sendUnionSetNoApplyJoin(1, rally.guid);
+    });
   }
 
   /** The captain's name ends the rally, another's takes him out of it. `guid` is the target's. */
@@ -86,6 +95,7 @@ export class SLGMassMgr implements GuildWorldPart {
       value: [isEnter],
       strvalue: [guid, username],
       parallel: "others",
+      about: username,
     });
   }
 

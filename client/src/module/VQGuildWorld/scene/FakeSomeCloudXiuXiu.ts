@@ -419,7 +419,11 @@ export class FakeSomeCloudXiuXiu {
 
   private showSkipBtn(): void {
     this.removeSkipBtn();
-    const button = uiRoot.addChild(UI_SkipBtn.create().set({ sortingOrder: SKIP_ORDER }));
+    // It belongs to the map, and lies under what the player opens meanwhile.
+    const view = FGUIManager.ins.getActivePanel(views.VQGuildWorldView.uiName);
+    const button = (view?.ui ?? uiRoot).addChild(
+      UI_SkipBtn.create().set({ sortingOrder: SKIP_ORDER }),
+    );
     button.set({ right: 20, top: 20 });
     button.onClick(this, () => this.goOn());
     this._guildSkipBtn = button;

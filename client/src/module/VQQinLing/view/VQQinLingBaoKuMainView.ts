@@ -2,7 +2,7 @@ import type { Skeleton } from "../../../../../engine";
 import { UI_VQQinLingBaoKuMainView } from "../../../../res/ui/VQQinLing";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { FUIBase, UINameConst } from "../../../manager/FGUI";
+import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
 import { playSk, showSK } from "../../../utils/VQViewUtils";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { closeWithoutGuild } from "../../VQGuild/view/closeWithoutGuild";
@@ -70,6 +70,7 @@ export class VQQinLingBaoKuMainView extends FUIBase<UI_VQQinLingBaoKuMainView> {
     E.ins
       .on(EventName.VQ_QIN_LING_KNOCK_DOOR, this, this.onKnock)
       .on(EventName.VQ_QIN_LING_REFRESH, this, this.enter)
+      .on(EventName.VQ_QIN_LING_BAO_KU_GET_REWARDS, this, this.onRewardsTaken)
       .on(EventName.VQ_QIN_LING_BAO_KU_DOOR_REFRESH, this, this.onDoorRefresh)
       .on(EventName.VQ_QIN_LING_INFO_UPDATE, this, this.onInfo);
     trial.noteBaoKuEntry();
@@ -161,6 +162,12 @@ export class VQQinLingBaoKuMainView extends FUIBase<UI_VQQinLingBaoKuMainView> {
     this.shownLevel = info?.level ?? 0;
     this.ui.m_page.selectedIndex = APPROACH;
     void this.playDoor(QinLingAnim.Break, this.knocked);
+  }
+
+  /** Their window leads on when it closes, but it may have been left before the answer. */
+  private onRewardsTaken(): void {
+    const { uiName } = UINameConst.VQQinLingBaoKuRewardsView;
+    if (!FGUIManager.ins.getActivePanel(uiName)) this.enter();
   }
 
   private openRewards(): void {

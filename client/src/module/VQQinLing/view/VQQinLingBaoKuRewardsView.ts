@@ -76,6 +76,7 @@ export class VQQinLingBaoKuRewardsView extends FUIBase<UI_VQQinLingBaoKuRewardsV
   }
 
   override onDisable(): void {
+    if (this.isTaken) E.ins.event(EventName.VQ_QIN_LING_REFRESH);
     timer.clearAll(this);
     for (const { icon } of this.buttons) tweens.stop(icon);
     tweens.stop(this.ui.m_content);
@@ -161,12 +162,7 @@ export class VQQinLingBaoKuRewardsView extends FUIBase<UI_VQQinLingBaoKuRewardsV
   private onTaken(): void {
     this.isTaken = true;
     tweenMs.to(this.ui.m_pen, { alpha: 0 }, FADE_MS);
-    tweenMs.to(this.ui.m_content, { alpha: 0 }, FADE_MS, {
-      onComplete: () => {
-        this.close();
-        E.ins.event(EventName.VQ_QIN_LING_REFRESH);
-      },
-    });
+    tweenMs.to(this.ui.m_content, { alpha: 0 }, FADE_MS, { onComplete: () => this.close() });
   }
 }
 
