@@ -142,5 +142,6 @@ export class EventDispatcher {
     const count = (held.get(this) ?? 0) + change;
     if (count > 0) held.set(this, count);
     else held.delete(this);
+    if (held.size === 0) holdings.delete(owner);
   }
 }

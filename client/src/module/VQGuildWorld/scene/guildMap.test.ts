@@ -12,7 +12,7 @@ import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst as views } from "../../../manager/FGUI";
 import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
-import { objects, world, worldMgr } from "../../fakeWorld/scope";
+import { objects, tricks, world, worldMgr } from "../../fakeWorld/scope";
 import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import { VQGuildMapObjInfo } from "../mgr/VQGuildMapObjInfo";
 import { VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
@@ -175,3 +175,15 @@ test.each(["the state", "the map's file"])(
     expect(stage.input.enabled).toBe(true);
   },
 );
+
+test("who turns back before the map's script has come is in his chapter", async () => {
+  const isCovered = () => FGUIManager.ins.getPanel(views.VQExploreLoadingView.uiName);
+  await startOnMainScreen({ prepare });
+  tapText("探宝团");
+  await until(isCovered);
+  tricks().onGuildTinyWorldDataChange(); // the map's data have come anew
+  for (let step = 0; step < 5; step++) await null; // the script has been asked for
+  tricks().enterNormal();
+  await until(() => world().isWorldLoaded && !isCovered());
+  expect([scene().running, objects().getHeroObjs().length]).toEqual([false, 1]);
+});

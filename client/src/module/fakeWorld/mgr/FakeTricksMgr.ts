@@ -207,7 +207,7 @@ export class FakeTricksMgr {
   }
 
   onRichDataChange(chapterData: GuildChapterData): void {
-    void this.run(async () => (await diceBoard()).play(chapterData), "dice board");
+    void this.run(async () => (await this.inTime(diceBoard())).play(chapterData), "dice board");
   }
 
   onGuildTinyWorldDataChange(): void {
@@ -215,7 +215,7 @@ export class FakeTricksMgr {
     // The data may come when the player has long gone elsewhere.
     if (!this.checkType(GuildTinyWorld)) return;
     game.FakePlaySLGMgr?.ins.clear();
-    void this.run(async () => (await guildMap()).play(), "guild's world");
+    void this.run(async () => (await this.inTime(guildMap())).play(), "guild's world");
   }
 
   nextStep(): void {
@@ -372,6 +372,14 @@ export class FakeTricksMgr {
       const waitMs = Math.min(retryMs * 2 || RETRY_MS.first, RETRY_MS.most);
       timer.once(waitMs, this, () => void this.run(build, name, waitMs));
     }
+  }
+
+  /** A scene whose script comes after the player has gone elsewhere would take the world back. */
+  private async inTime<T>(script: Promise<T>): Promise<T> {
+    const own = this.switches;
+    const scene = await script;
+    if (own !== this.switches) throw new Abandoned();
+    return scene;
   }
 
   private async onEnterGuildChapter(

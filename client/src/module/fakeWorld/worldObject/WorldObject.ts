@@ -4,7 +4,7 @@ import { objects } from "../scope";
 import type { BaseComp, Step } from "./BaseComp";
 import { WorldObjectCompRegisterMgr } from "./WorldObjectCompRegisterMgr";
 import type { WorldObjectData } from "./WorldObjectData";
-import { MESSAGE_KEYS, type MessageKey, WorldObjectMessage } from "./WorldObjectMessage";
+import { type MessageKey, WorldObjectMessage } from "./WorldObjectMessage";
 
 /** What a component answers to others. */
 export interface CompValues {
@@ -46,7 +46,7 @@ export class WorldObject {
   private _scale = 1;
   private readonly _comps: BaseComp[] = [];
   private readonly steps: Step[] = [];
-  private readonly refreshHandlers = new Map(MESSAGE_KEYS.map((key) => [key, [] as Handler[]]));
+  private readonly refreshHandlers = new Map<MessageKey, Handler[]>();
   private valueHandlers = new Map<keyof CompValues, Handler>();
 
   get x(): number {
@@ -151,7 +151,9 @@ export class WorldObject {
   }
 
   registerRefreshCompHandler(key: MessageKey, handler: Handler): void {
-    this.refreshHandlers.get(key)?.push(handler);
+    const handlers = this.refreshHandlers.get(key);
+    if (handlers) handlers.push(handler);
+    else this.refreshHandlers.set(key, [handler]);
   }
 
   /** Answers whether it was there. */
@@ -209,6 +211,7 @@ export class WorldObject {
     for (const comp of this._comps.splice(0)) comp.clear();
     for (const handlers of this.refreshHandlers.values())
       for (const handler of handlers.splice(0)) handler.recover();
+    this.refreshHandlers.clear();
     for (const handler of this.valueHandlers.values()) handler.recover();
     this.valueHandlers = new Map();
 
