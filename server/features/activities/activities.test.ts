@@ -5,6 +5,7 @@ import {
   ActivityRankGS2C,
   GetActivityDataC2GS,
 } from "../../../client/message/game/ActivityMsg";
+import { GetGiftC2GS } from "../../../client/message/game/BagMsg";
 import { OneMailBase } from "../../../client/message/game/MailMsg";
 import { VQActivity1Tbl, VQActivity2Tbl } from "../../../client/src/tbl";
 import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
@@ -29,10 +30,10 @@ const act = (player: Player, id: number, text = "", type = 1) => {
   const request = ActivityMSG.with({ id: activity.id, activity2CfgId: id, type, valStr: text });
   return player.server.act(player, request);
 };
-const refresh = (player: Player) =>
+const refresh = (player: Player, row = 120) =>
   player.server.act(
     player,
-    GetActivityDataC2GS.with({ type: ActivityDataKind.FirstEntry, id: part(player, 120).id }),
+    GetActivityDataC2GS.with({ type: ActivityDataKind.FirstEntry, id: part(player, row).id }),
   );
 
 beforeAll(() => loadTables());
@@ -79,6 +80,36 @@ test("goods sell out, an order delivers once and counts as money paid", async ()
   server.moveClock(DAY);
   expect([3601101, 3601102].map((id) => entry(player, id).data.count)).toEqual([1, 0]);
   expect(() => openOrder(player, 3622)).toThrow("3031");
+});
+
+test("whoever pays on later days misses none of the days' rewards", async () => {
+  const { player, server } = await startGame({ serverDay: 12 });
+  const statuses = () => part(player, 3640).entries.map(({ data }) => data.status);
+  const { def0, kelingqu } = enumStatus;
+  settleOrder(server, openOrder(player, 3625), 600);
+  settleOrder(server, openOrder(player, 3624), 300);
+  refresh(player, 3640);
+  expect(statuses()).toEqual([kelingqu, def0, def0]);
+  server.moveClock(DAY);
+  settleOrder(server, openOrder(player, 3625), 600);
+  refresh(player, 3640);
+  expect(statuses()).toEqual([kelingqu, kelingqu, def0]);
+});
+
+test("a stall that opens later stands beside its street, and sells from its day on", async () => {
+  const { player, server } = await startGame({ serverDay: 45, stock: { 903: 1 } });
+  const { id } = part(player, 3650);
+  expect(act(player, 3650104)).toBe("3017");
+  server.moveClock(DAY);
+  expect([part(player, 3650).id, act(player, 3650104)]).toEqual([id, undefined]);
+});
+
+test("the free pack of an activity can be had again in its next run", async () => {
+  const { player, server } = await startGame({ serverDay: 15 });
+  const takeGift = () => server.act(player, GetGiftC2GS.with({ cfgId: 3604 }));
+  expect([takeGift(), takeGift()]).toEqual([undefined, "3018"]);
+  server.moveClock(91 * DAY);
+  expect([takeGift(), takeGift()]).toEqual([undefined, "3018"]);
 });
 
 test("the end pays by mail what was reached, and a ranking its places", async () => {

@@ -9,7 +9,7 @@ import type { Action, ActivityKind } from "./kinds";
 
 /** `VQActivity2.viplevel` of a pass: the track that is paid for. */
 const PAID_TRACK = 1;
-/** `VQActivity1.parameterone` of a group whose entries are a day's each. */
+/** `VQActivity1.parameterone` of a group of which one entry a day can be reached. */
 const ONE_A_DAY = 2;
 const ITEMS_FROM = 100;
 const kindsWithPoints = ["Task", "Battle_Pass_Party"];
@@ -80,10 +80,14 @@ export const logins: ActivityKind = {
 /** `allCount` is what has been paid, in 元; with `dailyreset` today. */
 export const recharge: ActivityKind = {
   judge(activity) {
-    const { allCount: paid } = activity.data;
-    const isDaily = activity.row.parameterone === ONE_A_DAY;
-    for (const [at, entry] of activity.entries.entries())
-      if (!isDaily || at + 1 === activity.day) activity.reach(entry, paid);
+    const { data, day, entries, held, row } = activity;
+    if (row.parameterone !== ONE_A_DAY)
+      return entries.forEach((entry) => activity.reach(entry, data.allCount));
+    // In their order, on whatever days the player pays.
+    const next = entries.find((entry) => entry.data.status === enumStatus.def0);
+    if (!next || held.notes.reachedOn === day) return;
+    activity.reach(next, data.allCount);
+    if (next.data.status !== enumStatus.def0) held.notes.reachedOn = day;
   },
 };
 

@@ -17,7 +17,7 @@ import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import { onRecharge, sell } from "../../orders";
 import type { Player } from "../../Player";
-import { hasEarnedFunction } from "../../player";
+import { hasEarnedFunction, sync } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { sendMail } from "../mails";
@@ -155,13 +155,23 @@ function dueRuns(player: Player): Run[] {
     if (!opened.has(id)) opened.set(id, hasEarnedFunction(player, id, now));
     return opened.get(id);
   };
-  return VQActivity1Tbl.getAllCfg().flatMap((row) => {
-    if (!isOpen(row.module)) return [];
+  const originOf = ({ id, openType }: VQActivity1Tbl) =>
+    openType === OpenType.Player ? origins[id] : player.data.svrOpenTime;
+  const rows = VQActivity1Tbl.getAllCfg().filter(({ module }) => isOpen(module));
+  const due = rows.flatMap((row) => {
     if (row.openType === OpenType.Player) origins[row.id] ??= now;
-    const origin = row.openType === OpenType.Player ? origins[row.id] : player.data.svrOpenTime;
-    return runAt(row, origin, now) ?? [];
+    return runAt(row, originOf(row), now) ?? [];
   });
+  // A stall that opens later stands locked beside those of its street.
+  const street = due.filter(({ row }) => isStall(row));
+  const later = rows.flatMap((row) => {
+    const beside = street.find((one) => isStall(row) && one.row.group === row.group);
+    return (beside && runAt(row, originOf(row), beside.rT - 1)) ?? [];
+  });
+  return [...due, ...later.filter(({ id }) => !due.some((run) => run.id === id))];
 }
+
+const isStall = ({ trigger, group }: VQActivity1Tbl): boolean => trigger === "Exchange" && !!group;
 
 function begin(player: Player, { id, row, sT, eT, rT }: Run): void {
   const held = new HeldActivity();
@@ -178,9 +188,19 @@ function begin(player: Player, { id, row, sT, eT, rT }: Run): void {
     groups: [player.serverId],
   });
   activitiesOf(player).held.push(held);
+  renewGift(player, row);
   beginCounting(new Activity(player, held, row));
   const order = ({ data }: HeldActivity) => VQActivity1Tbl.getCfg(data.cfgId)?.priority ?? 0;
   activitiesOf(player).held.sort((a, b) => order(a) - order(b));
+}
+
+/** The free pack of the last run can be had again. */
+function renewGift(player: Player, { value }: VQActivity1Tbl): void {
+  const { giftData } = player.data;
+  const others = giftData.arr.filter(({ cfgId }) => cfgId !== Number(value));
+  if (others.length === giftData.arr.length) return;
+  giftData.arr = others;
+  sync(player, "giftData");
 }
 
 /** A main activity names those that belong to it by their ids. */

@@ -35,6 +35,7 @@ import {
   DailyOptimizationReddotData,
   VQCanReceiveReddotData,
   VQCompeteGiftReddotData,
+  VQFreeGiftReddotData,
   VQMiniGameReddotData,
 } from "../VQReddot/data/activityRules";
 import { ActivityChange } from "./ActivityChange";
@@ -209,7 +210,8 @@ export class VQActivityManager implements IPopupExecutor {
 
   getActivityReddotCount(node: VQActivityNode): number {
     const own = REDDOT_RULES[node.config.clientkey]?.getReddotCount(node) ?? 0;
-    return Math.max(own, VQCanReceiveReddotData.getReddotCount(node));
+    const shared = [VQCanReceiveReddotData, VQFreeGiftReddotData];
+    return Math.max(own, ...shared.map((rule) => rule.getReddotCount(node)));
   }
 
   /** Of everything behind an entrance. */

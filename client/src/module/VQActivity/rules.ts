@@ -6,6 +6,7 @@ import type { VQActivity2Tbl } from "../../tbl";
 const ROWS_A_KIND = 100;
 const ROWS_AN_ACTIVITY = 1000;
 
+type Sale = { trigger: string; value: number | string | null };
 type Row = Pick<VQActivity2Tbl, "id" | "value" | "value2" | "desc" | "cost" | "limit">;
 
 /** The role of an entry in its activity: the last three digits of its id are kind and place. */
@@ -25,6 +26,14 @@ export const productOf = ({ desc }: Pick<VQActivity2Tbl, "desc">): number => Num
 /** An entry without a limit never sells out. */
 export const isSoldOut = ({ value2 }: Row, { count }: Pick<Activity2Data, "count">): boolean =>
   value2 !== null && value2 !== undefined && count >= value2;
+
+/** The free pack that the row of a sale names, else 0. */
+export const giftOf = ({ trigger, value }: Sale): number =>
+  trigger.startsWith("Shop") ? Number(value) || 0 : 0;
+
+/** Goods without a price. */
+export const isFree = (row: Row): boolean =>
+  !productOf(row) && typeof row.value2 === "number" && !Number(row.cost?.[0]?.[1]);
 
 /** The day of the run from which an entry is sold. */
 export const firstDayOf = ({ limit }: Pick<VQActivity2Tbl, "limit">): number =>

@@ -6,6 +6,7 @@ import { EventName } from "../../manager/EventName";
 import { VQActivity2Tbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { LocalUtil } from "../../utils/LocalUtil";
+import { ServerTime } from "../../utils/ServerTime";
 import type { Activity1Data } from "../../../message/game/ActivityMsg";
 import { isSoldOut } from "../VQActivity/rules";
 import { type CountedActivity, VQQiZhenPreheatingReddotData } from "../VQReddot/data/activityRules";
@@ -36,11 +37,11 @@ export const isQuiet = (activityId: number): boolean =>
 /** A flagged exchange can be made. */
 export class VQExchangeReddotData {
   static getReddotCount({
-    activityData: { id, children },
+    activityData: { id, children, sT },
   }: {
     activityData: Activity1Data;
   }): number {
-    if (isQuiet(id)) return 0;
+    if (isQuiet(id) || ServerTime.serverTime < sT) return 0;
     const ids = flagged();
     return Number(
       children.some((data) => {

@@ -18,7 +18,7 @@ import { DontShowWarnMgr, type WarnLayerEm } from "../../Tips/DontShowWarnMgr";
 import { FGUITipsManager } from "../../Tips/FGUITipsManager";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { ActivityChange } from "../ActivityChange";
-import { dayOfEntry, isSoldOut, productOf } from "../rules";
+import { dayOfEntry, giftOf, isSoldOut, productOf } from "../rules";
 import { VQActivityManager } from "../VQActivityManager";
 import { VQActivityNet } from "../VQActivityNet";
 import type { ActivityView, VQActivityNode } from "../VQActivityNode";
@@ -196,8 +196,7 @@ export abstract class ActivityPage<UI extends UIComponent = UIComponent>
 
   /** The free pack that the activity's row names, in the kinds that have one. */
   protected get gift(): number {
-    const { trigger, value } = this._node.config;
-    return trigger.startsWith("Shop") ? Number(value) || 0 : 0;
+    return giftOf(this._node.config);
   }
 
   protected _onClickGift(): void {

@@ -1,8 +1,9 @@
 /** Whether one activity calls for the player: 1 or 0. The activity manager picks the rule. */
 import { enumStatus } from "../../../../message/enums";
-import type { Activity1Data } from "../../../../message/game/ActivityMsg";
+import type { Activity1Data, Activity2Data } from "../../../../message/game/ActivityMsg";
 import { RechargeMgr } from "../../../manager/RechargeMgr";
 import { MiniGameState, VQActivity2Tbl, VQActivityMiniGameTbl } from "../../../tbl";
+import { giftOf, isFree, isSoldOut } from "../../VQActivity/rules";
 
 export interface CountedActivity {
   activityData: Activity1Data;
@@ -31,6 +32,22 @@ export class VQCompeteGiftReddotData {
         return row?.cost?.length && Number(row.cost[0][1]) === 0 && count < (row.value2 ?? 0);
       }),
     );
+  }
+}
+
+/** The pack that a sale gives away, or some of its goods, can be had for nothing. */
+export class VQFreeGiftReddotData {
+  static getReddotCount({
+    activityData,
+    config,
+  }: CountedActivity & { config: { trigger: string } }): number {
+    const gift = giftOf(config);
+    const isPackLeft = gift > 0 && !RechargeMgr.checkGiftIsReward(gift);
+    const isLeft = ({ cfgId, count }: Activity2Data) => {
+      const row = VQActivity2Tbl.getCfg(cfgId);
+      return row && isFree(row) && !isSoldOut(row, { count });
+    };
+    return Number(isPackLeft || activityData.children.some(isLeft));
   }
 }
 

@@ -112,6 +112,18 @@ test("the daily deal calls until its free gift is taken", () => {
   expect(counts(names.dailyOptimization)).toEqual([0]);
 });
 
+test("a sale calls until its free pack is taken, and its free goods", () => {
+  const { ins } = VQActivityManager;
+  const carnival = { id: 2, cfgId: 3602, children: [{ cfgId: 3602101, count: 0 }] };
+  ins.userActivityData.copydata({ listArr: [{ id: 1, cfgId: 120 }, carnival] });
+  E.ins.event(EventName.ACTIVITY_DATA_CHANGE, [0]);
+  const dots = () => [120, 3602].map((row) => ins.getActivityReddotCount(ins.getNodeByCfgId(row)!));
+  expect(dots()).toEqual([1, 1]);
+  DC.selfVo.giftData.copydata({ arr: [{ cfgId: 3600, count: 1 }] });
+  ins.getNodeByCfgId(3602)!.activityData.children[0].count = 1;
+  expect(dots()).toEqual([0, 0]);
+});
+
 const activity = (data: object) => ({
   activityData: new Activity1Data().copydata(data),
   config: { value: "7" },

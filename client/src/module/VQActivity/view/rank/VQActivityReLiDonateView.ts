@@ -5,6 +5,7 @@ import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { FUIBase } from "../../../../manager/FGUI";
 import type { VQActivity2Tbl } from "../../../../tbl";
+import { ServerTime } from "../../../../utils/ServerTime";
 import { FloatEffect } from "../../../floatText/FloatEffect";
 import { PurchaseForm } from "../../../kit/VQPurchaseButton";
 import { isSoldOut } from "../../rules";
@@ -37,6 +38,8 @@ export class VQActivityReLiDonateView extends FUIBase<UI_VQActivityReLiDonateVie
       else cell.m_btn.setType(PurchaseForm.Cost, config.cost?.[0]);
       cell.m_btn.setClick(() => {
         if (isOut) return FloatEffect.upItems("购买次数已达上限");
+        // The last day only shows the ranking.
+        if (ServerTime.serverTime >= activity.eT) return FloatEffect.upItems("活动已结束");
         if (DC.chkItemCostEnough(config.cost)) VQActivityNet.ins.askFor(this, [id, data.cfgId]);
       });
     });
