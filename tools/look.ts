@@ -16,8 +16,11 @@
  * own build, in memory, and its own servers: several can go on at once. Scenes that move the
  * server's clock get a server each.
  */
+import { fork } from "node:child_process";
+import { once } from "node:events";
 import { mkdir, writeFile } from "node:fs/promises";
 import { availableParallelism } from "node:os";
+import { fileURLToPath } from "node:url";
 import { parseArgs } from "node:util";
 import { buildFiles } from "./buildFiles";
 import { openBrowser } from "./look/browser";
@@ -85,10 +88,11 @@ async function serveScenes() {
   }
 }
 
-/** In this process, which otherwise needs no game server. */
+/** In a process of its own: here its compiling would hold up every lane. */
 async function serveSources() {
-  const { serve } = await import("./serve");
-  return serve();
+  const child = fork(fileURLToPath(new URL("look/sourcesProcess.ts", import.meta.url)));
+  const [address] = (await once(child, "message")) as [address: string];
+  return { address, close: () => child.disconnect() };
 }
 
 /** All lanes share it. */
@@ -160,7 +164,7 @@ if (isWholeRun && failures.length > 0 && failures.length <= MOST_SECOND_TRIES) {
   failures = await playAll(again.values(), 1);
 }
 const failed = failures.length;
-await sources?.close();
+sources?.close();
 
 if (works.size > 1) {
   const title = isWholeRun ? "sheet" : `${names[0]}-sheet`;

@@ -13,6 +13,7 @@ import type { UIInfo } from "../src/manager/FGUI/UIInfo";
 import { abortFight, GMgr } from "../src/module/combat/fightFlow";
 import { isUnderWay } from "../src/module/VQAncientTomb/rules";
 import { VQBigWorldMapMgr } from "../src/module/VQBigWorld/VQBigWorldMapMgr";
+import { builtEntrances, enter } from "../src/module/VQGuild/entrances";
 import { PetMgr } from "../src/module/VQPet/PetMgr";
 import { JumpView } from "../src/module/jump/JumpView";
 import { VQItemTbl, VQSkinTbl } from "../src/tbl";
@@ -71,6 +72,7 @@ export const openings: Record<string, Opening> = {
   teamPlay: view("window", UINameConst.VQTeamPlayMainView),
   formation: target("window", 1343, UINameConst.VQFormationView),
   dailyLevel: target("window", 1248, UINameConst.VQDailyLevelChallengeView),
+  guildHelp: ofGuild("window", UINameConst.VQGuildHelpMainView),
   guildRiver: view("scene", UINameConst.VQGuildGVGView),
   guildMirage: target("scene", 1259, UINameConst.VQGuildMirageView2),
   battlePass: target("window", 4901, UINameConst.VQSeasonBattlePassView),
@@ -101,6 +103,15 @@ function target(kind: Opening["kind"], id: number, info: UIInfo): Opening {
   return {
     kind,
     open: () => JumpView.jump(id),
+    isThere: () => isOpen(info),
+  };
+}
+
+/** By its entrance on the guild's page. */
+function ofGuild(kind: Opening["kind"], info: UIInfo): Opening {
+  return {
+    kind,
+    open: () => enter(builtEntrances().find((entrance) => entrance.view === info)!),
     isThere: () => isOpen(info),
   };
 }

@@ -10,6 +10,9 @@ const PATIENCE_AFTER_FAULT_MS = 15_000;
 /** What a browser says in the page's name when the machine has no sound device, or a slow one. */
 const LOST_SOUND = /^The AudioContext encountered an error from the audio device/;
 
+/** A packed picture that is larger shows something, and need not be unpacked. */
+const MOST_BLANK_BYTES = 50_000;
+
 /** In CSS pixels. */
 const NOTCH = { top: 44, bottom: 32 };
 
@@ -184,6 +187,7 @@ async function wellAfterFault(faults: Set<string>): Promise<void> {
 }
 
 async function isBlank(shot: Buffer): Promise<boolean> {
+  if (shot.length > MOST_BLANK_BYTES) return false;
   const picture = await loadImage(shot);
   const pen = createCanvas(picture.width, picture.height).getContext("2d");
   pen.drawImage(picture, 0, 0);

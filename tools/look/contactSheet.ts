@@ -18,7 +18,7 @@ export async function writeContactSheets(
   names: readonly string[],
 ): Promise<string[]> {
   const sheets = Array.from({ length: Math.ceil(names.length / MOST_A_SHEET) }, (_, at) => ({
-    file: `${folder}/${title}${names.length > MOST_A_SHEET ? `-${at + 1}` : ""}.png`,
+    file: `${folder}/${title}${names.length > MOST_A_SHEET ? `-${at + 1}` : ""}.jpg`,
     names: names.slice(at * MOST_A_SHEET, (at + 1) * MOST_A_SHEET),
   }));
   const waiting = sheets.values();

@@ -2,8 +2,10 @@
 import { readFile, writeFile } from "node:fs/promises";
 import { createCanvas, loadImage } from "@napi-rs/canvas";
 
-const CELL = { width: 360, height: 720 };
+/** Half of what `npm run look` photographs: exactly that is quick to draw, and sharp. */
+const CELL = { width: 270, height: 540 };
 const CAPTION = 30;
+const QUALITY = 88;
 const GAP = 12;
 
 /** An empty name leaves its place free. */
@@ -15,15 +17,15 @@ const pen = sheet.getContext("2d");
 pen.fillStyle = "#C9D8D2";
 pen.fillRect(0, 0, sheet.width, sheet.height);
 pen.fillStyle = "#122A38";
-pen.font = "bold 18px 'Noto Sans CJK SC', sans-serif";
-pen.imageSmoothingQuality = "high";
+pen.font = "bold 16px 'Noto Sans CJK SC', sans-serif";
 for (const [at, name] of names.entries()) {
   if (!name) continue;
   const picture = await loadImage(await readFile(`${folder}/${name}.png`));
   const scale = Math.min(CELL.width / picture.width, CELL.height / picture.height);
+  pen.imageSmoothingQuality = scale < 0.5 ? "high" : "low";
   const x = GAP + (at % columns) * step.x;
   const y = Math.floor(at / columns) * step.y;
   pen.fillText(name, x, y + CAPTION - 8, CELL.width);
   pen.drawImage(picture, x, y + CAPTION, picture.width * scale, picture.height * scale);
 }
-await writeFile(file, await sheet.encode("png"));
+await writeFile(file, await sheet.encode("jpeg", QUALITY));

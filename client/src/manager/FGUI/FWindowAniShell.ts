@@ -23,6 +23,8 @@ const SLIDE_SECONDS = 0.333;
 const SMALLEST = 0.2;
 /** Longer than this, a tap would seem lost: the window comes with what it has. */
 const MOST_VEILED_MS = 300;
+/** An animation takes its own time, and shows little at first: pictures may still come meanwhile. */
+const MOST_VEILED_BEFORE_ANIMATION_MS = 180;
 
 type Done = () => void;
 
@@ -54,7 +56,7 @@ export class FWindowAniShell extends UIComponent {
 
   open(aniType: number | null | undefined, done: Done): void {
     // Without a page there are no pixels to wait for.
-    if (stage.canvas) this.veil();
+    if (stage.canvas) this.veil(aniType ? MOST_VEILED_BEFORE_ANIMATION_MS : MOST_VEILED_MS);
     if (aniType === enumWindowAniType.Scale) this.whenSeen(() => this.scaleIn(done));
     else if (aniType === enumWindowAniType.TranslationL)
       this.whenSeen(() => this.translationLIn(done));
@@ -111,13 +113,13 @@ export class FWindowAniShell extends UIComponent {
     this.slide(0, this.width, done);
   }
 
-  private veil(): void {
+  private veil(mostMs: number): void {
     const transitions = this.content.transitions.filter((one) => one.playing && !one.paused);
     for (const transition of transitions) transition.paused = true;
     this.veiled ??= { transitions };
     this.container.renderable = false;
     clock.on("end", this, this.unveilIfDrawn);
-    timer.once(MOST_VEILED_MS, this, this.unveil);
+    timer.once(mostMs, this, this.unveil);
     // The layout is a task of its own, and tells what there is to paint.
     const layOut = () => callGuarded(this.name, UIObject.settleAll, null);
     hurry(beforeNextFrame(layOut).then(whenDrawn));

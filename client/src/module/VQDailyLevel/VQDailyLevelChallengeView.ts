@@ -54,6 +54,10 @@ export class VQDailyLevelChallengeView extends FUIBase<UI_VQDailyLevelChallengeV
       tab.title = VQDailyLevelSettingTbl.getAllCfg()[at]?.name ?? "";
   }
 
+  override stepsAhead(): (() => void)[] {
+    return [() => this.showKind(this._type)];
+  }
+
   override onEnable([kind]: [kind?: number] | readonly number[] = []): void {
     const { ui } = this;
     E.ins

@@ -49,6 +49,10 @@ export class VQSeasonBattlePassView extends SeasonView<UI_VQSeasonBattlePassView
     ui.m_tab.onChanged(this, this.showTasks);
   }
 
+  override stepsAhead(): (() => void)[] {
+    return [() => this.showFrame(), () => this._refresh()];
+  }
+
   _refresh(): void {
     this._seasonId = this.seasonId;
     const season = VQSeasonTbl.getCfg(this._seasonId);

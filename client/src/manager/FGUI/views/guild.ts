@@ -303,6 +303,7 @@ export const guildViews = views({
   },
   VQGuildHelpMainView: {
     packageName: "VQGuildYard",
+    firstPage: "VQGuildHelpView",
     module: VQModuleEm.VQGuildMain,
     view: () =>
       import("../../../module/VQGuildHelp/VQGuildHelpMainView").then((m) => m.VQGuildHelpMainView),

@@ -61,7 +61,7 @@ export class PassTrack {
     this.isBought = isBought;
     this.ui.m_btn_advanced.m_c1.selectedIndex = Number(isBought);
     this._refreshPurchaseState(rechargeId);
-    if (isFirst && stage.canvas) return void this.beginInTurns();
+    if (isFirst && stage.canvas && this.ui.m_list.onStage) return void this.beginInTurns();
     this.showRows();
     if (isFirst) this.scrollToDue();
     this._onScroll();

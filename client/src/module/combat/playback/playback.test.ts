@@ -1,3 +1,4 @@
+// @ownModules: it counts the pictures that are held, and other files leave theirs behind.
 import { describe, expect, test, vi } from "vitest";
 import {
   clock,
