@@ -134,13 +134,14 @@ export class GameSocketManager extends EventDispatcher {
   relogin: (() => Promise<boolean>) | undefined;
   sdkLoginData: object | undefined;
   readonly sock = new Socket();
+  /** Listeners run: what is sent now follows from a message, and from no tap. */
+  isDelivering = false;
 
   private _isUseSign = false;
   private _ip = "";
   private _port = 0;
   private _pause = false;
   private readonly msgResQueue: changeG2C[] = [];
-  private isDelivering = false;
   private readonly tempByte = new ByteBuffer();
   private readonly protoMsg = ProtoMessage.getIns();
   private connectCallback: Callback | undefined;

@@ -56,6 +56,18 @@ test.each([
   },
 );
 
+test("of two requests about one thing the first holds", async () => {
+  const judge = (about: string) =>
+    ask(owner, eCmdType.getTombData, { about }, () => log.push(`refused ${about}`));
+  ask(owner, eCmdType.channelTextCheck, { value: [1], strvalue: [""], about: "阿满" }, () =>
+    log.push("agreed"),
+  );
+  expect([judge("阿满"), judge("小葵")]).toEqual([false, true]);
+  await play();
+  expect(log).toEqual(["agreed", "refused 小葵"]);
+  expect(judge("阿满")).toBe(true);
+});
+
 test("the managers have taken the reply when the asker hears it", async () => {
   ask(owner, eCmdType.getTombData, {}, () => log.push(DC.tombMaxLayer));
   await play();

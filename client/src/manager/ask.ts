@@ -19,6 +19,13 @@ export interface AskOptions {
    * unless that says the same, as for the rows of a list.
    */
   parallel?: boolean | "others";
+  /**
+   * What it is about, as an applicant. Nothing else of the owner's that is about the same goes out
+   * meanwhile: of "yes" and "no" within one round trip the first holds.
+   */
+  about?: string;
+  /** Nothing else of the owner's goes out meanwhile: whoever leaves a room has no more to say in it. */
+  isLast?: boolean;
   /** Runs when no grant will come: with the server's reason, or with none when the line is cut. */
   onFailed?: (error?: string) => unknown;
 }
@@ -105,6 +112,11 @@ export function isAsking(owner: object, request: Answered | (new () => MessageBa
   return single(Questions).isOpen(owner, typeof request === "number" ? replyKey(request) : request);
 }
 
+/** Whether a request under way leaves no sense to the next one. */
+function bars(open: AskOptions, { about }: AskOptions): boolean {
+  return open.isLast === true || (about !== undefined && open.about === about);
+}
+
 /** The server takes one request after the other: a heartbeat is answered when what went before is done. */
 const TURN_END = replyKey(eCmdType.heartbeat);
 
@@ -145,12 +157,9 @@ class Questions {
   }
 
   isOpen(owner: object, kind: object | string, content?: string): boolean {
-    return this.open.some(
-      (one) =>
-        one.owner === owner &&
-        one.kind === kind &&
-        (content === undefined || one.content === content) &&
-        one.hasListener("granted"),
+    return this.awaits(
+      owner,
+      (one) => one.kind === kind && (content === undefined || one.content === content),
     );
   }
 
@@ -162,12 +171,20 @@ class Questions {
     const { owner, options } = question;
     const content = options.parallel === "others" ? question.content : undefined;
     if (options.parallel !== true && this.isOpen(owner, question.kind, content)) return false;
+    const isOwnWish = !GameSocketManager.ins.isDelivering;
+    if (isOwnWish && this.awaits(owner, (one) => bars(one.options, options))) return false;
     question.on("granted", owner, onGranted ?? (() => {}));
     if (options.onFailed) question.on("failed", owner, options.onFailed);
     this.open.push(question);
     if (send()) return true;
     this.take((one) => one === question)?.end("failed");
     return false;
+  }
+
+  private awaits(owner: object, matches: (question: Question) => boolean): boolean {
+    return this.open.some(
+      (one) => one.owner === owner && one.hasListener("granted") && matches(one),
+    );
   }
 
   private onAnswered(key: string, answer: changeG2C): void {

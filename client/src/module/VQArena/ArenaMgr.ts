@@ -1,9 +1,10 @@
 import type { FightResult } from "../../../message/commands";
-import { ArenaLogKind, enumTaskType } from "../../../message/enums";
+import { ArenaLogKind, type enumArenaType, enumTaskType } from "../../../message/enums";
 import {
   ArenaFightLogC2GS,
   ArenaFightLogGS2C,
   ArenaSceneLooksGS2C,
+  ArenaStartC2GS,
   ArenaStartGS2C,
   type ArenaUserData,
   GetArenaRankGS2C,
@@ -93,6 +94,12 @@ export class ArenaMgr {
   rReplayInfo(fightuuid: string, fightType: ArenaLogKind): void {
     this.pieces.delete(fightuuid);
     GSMIns.sendServer(ArenaFightLogC2GS.with({ fightuuid, fightType }));
+  }
+
+  /** Asks for the opponents as they are now, or draws others; meanwhile nobody can be challenged. */
+  askRivals(arenaType: enumArenaType, isRefresh = false): void {
+    const request = ArenaStartC2GS.with({ arenaType, isRefresh });
+    askRecord(this, request, { answer: ArenaStartGS2C, parallel: "others", isLast: isRefresh });
   }
 
   /** Asks for the fight, which begins by itself when it is granted. */

@@ -1,13 +1,12 @@
 import { timer } from "../../../../engine";
 import type { enumArenaType } from "../../../message/enums";
-import { ArenaStartC2GS, type ArenaUserData } from "../../../message/game/ArenaMsg";
+import type { ArenaUserData } from "../../../message/game/ArenaMsg";
 import type {
   RivalRow,
   UI_VQArenaChallengeListViewNew,
   UI_VQArenaChallengListView,
 } from "../../../res/ui/VQArena";
-import { sendOnce } from "../../manager/ask";
-import { DC, GSMIns } from "../../manager/DataCenter";
+import { DC } from "../../manager/DataCenter";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
@@ -40,7 +39,7 @@ export class RivalList {
   /** Asks for the opponents as they are now, and shows those that are known. */
   open(arenaType: enumArenaType): void {
     this.arenaType = arenaType;
-    GSMIns.sendServer(ArenaStartC2GS.with({ arenaType }));
+    ArenaMgr.inst.askRivals(arenaType);
     timer.loop(1000, this.view, this.tick);
     this.showReward();
     this.refreshTicket();
@@ -69,7 +68,7 @@ export class RivalList {
 
   onRefresh(): void {
     if (ServerTime.serverTime <= this.refreshAt) return;
-    sendOnce(ArenaStartC2GS.with({ isRefresh: true, arenaType: this.arenaType }));
+    ArenaMgr.inst.askRivals(this.arenaType, true);
   }
 
   private readonly tick = (): void => {

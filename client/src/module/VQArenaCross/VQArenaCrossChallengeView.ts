@@ -7,7 +7,7 @@ import {
   type JJCUserBriefData,
 } from "../../../message/game/JJCMsg";
 import { type Rival, UI_VQArenaCrossChallengeView } from "../../../res/ui/VQArenaCross";
-import { sendOnce } from "../../manager/ask";
+import { askRecord, isAsking, sendOnce } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -67,7 +67,7 @@ export class VQArenaCrossChallengeView extends FUIBase<UI_VQArenaCrossChallengeV
     this.isScrolling = false;
     timer.loop(1000, this, this.refreshTickets);
     this.refreshOwn();
-    GSMIns.sendServer(new JJCStartC2GS());
+    this.askRivals(false);
   }
 
   doBuy(): void {
@@ -78,10 +78,12 @@ export class VQArenaCrossChallengeView extends FUIBase<UI_VQArenaCrossChallengeV
   onRefresh(): void {
     if (this.isScrolling) return;
     const cost = VQArenaCrossTbl.getCfg()?.refresh_cost;
-    if (cost && DC.chkItemCostEnough(cost)) sendOnce(JJCStartC2GS.with({ isRefresh: true }));
+    if (cost && DC.chkItemCostEnough(cost)) this.askRivals(true);
   }
 
+  /** Those on stage are on their way out while others are drawn. */
   onFight(username: string, robotId: number): void {
+    if (isAsking(this, JJCStartC2GS)) return;
     if (VQArenaCrossMgr.ins.mayFight()) this.intoFight(username, robotId);
   }
 
@@ -91,6 +93,10 @@ export class VQArenaCrossChallengeView extends FUIBase<UI_VQArenaCrossChallengeV
 
   onFastFight(times: number): void {
     if (VQArenaCrossMgr.ins.mayFight(times)) sendOnce(JJCQuickC2GS.with({ count: times }));
+  }
+
+  private askRivals(isRefresh: boolean): void {
+    askRecord(this, JJCStartC2GS.with({ isRefresh }), { answer: JJCStartGS2C });
   }
 
   private onRivals({ userList }: JJCStartGS2C): void {

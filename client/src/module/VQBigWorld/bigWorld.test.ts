@@ -1,10 +1,10 @@
 import { expect, test } from "vitest";
-import { NodeEvent, tap, tapText, textsOnScreen } from "../../../../engine";
+import { canTap, NodeEvent, tap, tapText, textsOnScreen } from "../../../../engine";
 import { towerSpot } from "../../../../art/scenes/places/landLayout";
 import { setUpPlayer } from "../../../../server/features/development";
 import type { Player } from "../../../../server/Player";
 import { grant } from "../../../../server/player";
-import { play, until } from "../../../../testing/bench";
+import { LONG_FRAME_MS, play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { dismissPopups } from "../../../../testing/exploring";
 import {
@@ -238,7 +238,7 @@ test("a fight on the map ends its side line by the win", async () => {
   expectSameStock(player);
 });
 
-test("a dungeon is played in the scene, point by point, whatever else is fought, and pays at its end", async () => {
+test("auto exploration plays a dungeon point by point, whatever else is fought, and it pays at its end", async () => {
   const { server, player } = await startGame();
   for (const subLineId of [102, 111])
     server.act(player, ExploreSubLineFinishC2GS.with({ subLineId }));
@@ -246,15 +246,16 @@ test("a dungeon is played in the scene, point by point, whatever else is fought,
   await walkTo(114);
   tapText("进入");
   await until(() => tricks().checkType(FakeTricksTypeEm.BigWorldTinyMap));
-  const { m_tanbao } = FGUIManager.ins.getPanel(UINameConst.VQMainView.uiName)!.ui.m_midBtns;
+  const { m_btn_auto } = FGUIManager.ins.getPanel(UINameConst.VQMainView.uiName)!.ui.m_midBtns;
+  await until(() => canTap(m_btn_auto));
+  tap(m_btn_auto);
   const told = notices();
-  for (let taps = 0; taps < 60 && !finished().includes(114); taps++) {
-    await play(1500);
+  for (let looks = 0; looks < 60 && !finished().includes(114); looks++) {
+    await play(1500, LONG_FRAME_MS);
     if (openBattleScreen()) {
       E.ins.event(EventName.VQ_FIGHT_OVER, [eTeamtype.practice, FightEndCode.Normal, true]);
       await winFight();
     } else if (isOpen(UINameConst.VQBossAppearView)) await tapThrough("挑战");
-    else if (!finished().includes(114)) tap(m_tanbao);
   }
   expect([finished(), told]).toEqual([expect.arrayContaining([114]), []]);
   await opened(UINameConst.VQGetRewardView);

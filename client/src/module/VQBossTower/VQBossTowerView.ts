@@ -43,7 +43,7 @@ export class VQBossTowerView extends FUIBase<UI_VQBossTowerView> {
     this.tip = new BossTip(ui.m_tipLayer);
     VQCurrencyBar.fill(ui.m_top, MODULE);
     ui.m_btn_back.onClick(this, this.onClosePanel);
-    ui.m_btn_buy.onClick(this, () => VQBossTowerMgr.ins.buy());
+    ui.m_btn_buy.onClick(this, () => ui.m_btn_buy.check() && VQBossTowerMgr.ins.buy());
   }
 
   override onEnable(): void {

@@ -60,7 +60,7 @@ export class VQBossWantedView extends FUIBase<UI_VQBossWantedView> {
     this.tip = new BossTip(ui.m_tipLayer);
     VQCurrencyBar.fill(ui.m_top, this.module);
     ui.m_btn_back.onClick(this, this.onClosePanel);
-    ui.m_btn_buy.onClick(this, () => VQBossWantedMgr.ins.buy());
+    ui.m_btn_buy.onClick(this, () => ui.m_btn_buy.check() && VQBossWantedMgr.ins.buy());
     ui.m_btn_hangUp.onClick(this, this.onClickHangUp);
     VQReddotManager.ins.bindReddot(ui.m_btn_hangUp.m_red, VQReddotConst.hangUpSjBoss);
     VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, FunctionOpenType.hangUpBossWanted);

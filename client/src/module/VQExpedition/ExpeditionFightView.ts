@@ -1,6 +1,6 @@
 import { eCmdType } from "../../../message/commands";
 import { UI_ExpeditionFightView } from "../../../res/ui/Expedition";
-import { ask } from "../../manager/ask";
+import { ask, isAsking } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -64,6 +64,7 @@ export class ExpeditionFightView extends FUIBase<UI_ExpeditionFightView> {
   }
 
   private fight(place: number): void {
+    if (isAsking(this, eCmdType.expeditionRivals)) return;
     VQFightMgr.isFighting = VQServerCombatMgr2.ins.begin(new FGFightExpedition(place));
     if (VQFightMgr.isFighting) this.close();
   }

@@ -32,7 +32,10 @@ export class VQExploreDifficultMgr {
   }
 
   static sendGetReward(id: number): void {
-    ask(VQExploreDifficultMgr.ins, eCmdType.exploreDifficultyReward, { value: [id] });
+    ask(VQExploreDifficultMgr.ins, eCmdType.exploreDifficultyReward, {
+      value: [id],
+      parallel: "others",
+    });
   }
 
   getChapterStar(chapterId: number): number {

@@ -43,7 +43,10 @@ export class VQFirstRechargeCtrl extends PopupExecutor<undefined> {
 
   /** Asks for a tier's reward by its row, or for a cumulative reward. */
   static receiveFirstRecharge(type: FirstRechargeReply, id: number): void {
-    ask(VQFirstRechargeCtrl.ins, eCmdType.newFirstRecharge, { value: [type, id] });
+    ask(VQFirstRechargeCtrl.ins, eCmdType.newFirstRecharge, {
+      value: [type, id],
+      parallel: "others",
+    });
   }
 
   /** Every tier is bought; with `checkReceive`, all that it pays is claimed too. */

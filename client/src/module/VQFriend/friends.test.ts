@@ -10,7 +10,7 @@ import { eCmdType } from "../../../message/commands";
 import { FriendBondState } from "../../../message/enums";
 import { haveFriends } from "../../../../server/features/friends/samples";
 import { ChatManager } from "../../manager/ChatManager";
-import { DC } from "../../manager/DataCenter";
+import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -95,7 +95,12 @@ test("two players: an application, its answer, a bond refused, and the end on bo
   expect(FriendMgr.ins.friendApplyList.map(({ username }) => username)).toEqual([other]);
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFriendManagerView);
   await opened(UINameConst.VQFriendManagerView);
-  tapText("同意"); // the application has opened its tab
+  // The application has opened its tab. On a slow line a thumb slips to the other answer.
+  GSMIns.pause();
+  tapText("同意");
+  await play(400);
+  tapText("拒绝");
+  GSMIns.resume();
   await until(() => FriendMgr.ins.getFriendData(other));
   expect([
     FriendMgr.ins.friendApplyList,
@@ -106,7 +111,12 @@ test("two players: an application, its answer, a bond refused, and the end on bo
   expect(FriendMgr.ins.checkBind(other)).toBe(true);
   rival.ask(eCmdType.deleteFriend, [], [me]);
   await play(200);
-  expect([FriendMgr.ins.friendList, textsOnScreen().includes("解除好友成功")]).toEqual([[], false]);
+  const { friendList, friendBindList } = FriendMgr.ins;
+  expect([friendList, friendBindList, textsOnScreen().includes("解除好友成功")]).toEqual([
+    [],
+    {},
+    false,
+  ]);
 });
 
 test("friends who come online are announced every two minutes at most", async () => {

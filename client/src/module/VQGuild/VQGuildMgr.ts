@@ -180,7 +180,13 @@ export class VQGuildMgr {
 
   /** 1 lets them in, 0 refuses them. */
   dealApply(isAgreed: number, usernames: string[]): void {
-    ask(this, eCmdType.unionAgree, { value: [isAgreed], strvalue: [toJson(usernames)] });
+    const names = toJson(usernames);
+    ask(this, eCmdType.unionAgree, {
+      value: [isAgreed],
+      strvalue: [names],
+      parallel: "others",
+      about: names,
+    });
   }
 
   getGuildList(): void {
@@ -233,7 +239,7 @@ export class VQGuildMgr {
   }
 
   quitGuild(isDissolving = false): void {
-    ask(this, eCmdType.unionQuit, { value: [Number(isDissolving)] });
+    ask(this, eCmdType.unionQuit, { value: [Number(isDissolving)], isLast: true });
   }
 
   removeMember(username: string): void {

@@ -184,7 +184,7 @@ export class VQGuildEscortMgr implements GuildWorldPart {
   }
 
   static getCarryCarGetReward(guid: string): void {
-    ask(VQGuildEscortMgr.ins, eCmdType.CarryCarGetReward, { strvalue: [guid] });
+    ask(VQGuildEscortMgr.ins, eCmdType.CarryCarGetReward, { strvalue: [guid], parallel: "others" });
   }
 
   static getCarryCarShare(guid: string): void {

@@ -1,5 +1,6 @@
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../../message/commands";
+import { ask } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -15,7 +16,10 @@ export class VQHuoShopNet {
   }
 
   static send(type: Sent, value: number[] = [], strvalue: string[] = []): boolean {
-    return GSMIns.sendLists(type, value, strvalue);
+    // The lists are the caller's affair: each command has its own.
+    const lists = { value: value as [number, number], strvalue: strvalue as [] };
+    const parallel = type === eCmdType.huo_shopBuy ? "others" : false;
+    return ask(VQHuoShopNet.ins, type as eCmdType.huo_shopBuy, { ...lists, parallel });
   }
 
   /** The shop's page is open, and shows what was bought. */

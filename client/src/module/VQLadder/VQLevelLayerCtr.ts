@@ -105,7 +105,7 @@ export class VQLevelLayerCtr {
   }
 
   getMainTowerExtraReward(landId: number, layer: number): void {
-    ask(this, eCmdType.mainTowerExtraReward, { value: [landId, layer] });
+    ask(this, eCmdType.mainTowerExtraReward, { value: [landId, layer], parallel: "others" });
   }
 
   private showLands(): void {

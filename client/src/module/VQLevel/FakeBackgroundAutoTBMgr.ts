@@ -11,10 +11,9 @@ import { ExploreBtnPage } from "../../VQDefines";
 import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { EquipMgr } from "../VQEquip/EquipMgr";
-import { isInMainLevel, LevelMgr } from "./LevelMgr";
+import { IN_BACKGROUND, isInMainLevel, LevelMgr } from "./LevelMgr";
 
 const COOL_DOWN_SECONDS = 3;
-const IN_BACKGROUND = "gj";
 /** The world itself starts these fights, and waits for their end. */
 const FIGHTS_OF_THE_WORLD = [eTeamtype.mainBoss, eTeamtype.squareBoss, eTeamtype.boom];
 

@@ -44,6 +44,9 @@ const HINDRANCES: Partial<Record<ExploreBtnPage, string>> = {
   [ExploreBtnPage.BagFull]: "背包满了，先分解几件装备吧",
 };
 
+/** Marks the report of a step that auto exploration takes while the scene shows something else. */
+export const IN_BACKGROUND = "gj";
+
 /** Where the player stands in the chapters, and whether he may take a step. The server owns the data. */
 export class LevelMgr extends HeroLooks {
   static get inst(): LevelMgr {
@@ -164,7 +167,8 @@ export class LevelMgr extends HeroLooks {
 
   /** Reports a point. `VQ_EXPLORE_REPORT_END` follows, unless the point is recorded in another way. */
   static sendVQBattleMsg(eventId: number, isWin: boolean, param = ""): void {
-    if (game.FakeTricksMgr?.ins.checkType(FakeTricksTypeEm.BigWorldTinyMap))
+    const isOfDungeon = game.FakeTricksMgr?.ins.checkType(FakeTricksTypeEm.BigWorldTinyMap);
+    if (isOfDungeon && param !== IN_BACKGROUND)
       return VQBigWorldMapMgr.ins.sendExploreDungeonStepMsg();
     if (VQExploreEventSpecialTbl.getCfg(eventId)?.mainLevelRecord) return;
     const end = (isTaken: boolean) => () => E.ins.event(EventName.VQ_EXPLORE_REPORT_END, isTaken);

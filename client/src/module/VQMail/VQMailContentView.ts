@@ -2,6 +2,7 @@ import { clamp } from "../../../../engine";
 import { enumStatus, type MailAction } from "../../../message/enums";
 import type { OneMailData } from "../../../message/game/MailMsg";
 import { UI_VQMailContentView } from "../../../res/ui/VQMail";
+import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
@@ -22,7 +23,9 @@ export class VQMailContentView extends FUIBase<UI_VQMailContentView> {
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_MAIL_ANSWERED, this, this.onAnswered);
+    E.ins
+      .on(EventName.VQ_MAIL_ANSWERED, this, this.onAnswered)
+      .on(EventName.REFRESH_MAILLIST, this, this.onListChanged);
   }
 
   refresh(mail: OneMailData): void {
@@ -40,6 +43,12 @@ export class VQMailContentView extends FUIBase<UI_VQMailContentView> {
     ui.m_rewards.show(ItemMgr.getItemArr(mail.bonus, true), { claimed: isClaimed });
     ui.m_btn_get.visible = mail.isGetBonus === enumStatus.kelingqu;
     ui.m_taken.visible = isClaimed;
+  }
+
+  /** A mail that has run out leaves the box while it is being read. */
+  private onListChanged(): void {
+    const { mailArr } = DC.selfVo.mailData;
+    if (this.mail && !mailArr.some(({ mailId }) => mailId === this.mail?.mailId)) this.close();
   }
 
   private onAnswered(_type: MailAction, ids: string[]): void {

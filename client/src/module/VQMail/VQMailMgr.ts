@@ -57,7 +57,7 @@ export class VQMailMgr {
   /** `LOOK_MAIL` brings the whole mail. */
   static reqLookMail(id: string): void {
     const message = MailMsg.with({ type: MailAction.Read, mailIdArr: [id] });
-    askRecord(VQMailMgr.ins, message, { answer: OneMailData });
+    askRecord(VQMailMgr.ins, message, { answer: OneMailData, parallel: "others" });
   }
 
   onLookMail(msg: OneMailData): void {
@@ -109,9 +109,14 @@ export function settle(mail: OneMailBase): void {
   if (mail.isGetBonus === enumStatus.kelingqu) mail.isGetBonus = enumStatus.yilingqu;
 }
 
+/** What is being thrown away can be neither read nor claimed. */
 function request(type: MailAction, ids: readonly string[]): void {
   if (ids.length === 0) return;
-  askRecord(VQMailMgr.ins, MailMsg.with({ type, mailIdArr: [...ids] }), { answer: MailMsg });
+  askRecord(VQMailMgr.ins, MailMsg.with({ type, mailIdArr: [...ids] }), {
+    answer: MailMsg,
+    parallel: "others",
+    isLast: type === MailAction.Delete,
+  });
 }
 
 declare module "../../manager/E" {

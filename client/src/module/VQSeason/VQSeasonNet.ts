@@ -1,4 +1,4 @@
-import { GameSocketManager, type Granted } from "../../../loginmodule/manager/GameSocketManager";
+import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson, type InventoryText } from "../../../message/commands";
 import type { SeasonCommands } from "../../../message/commands/season";
 import { enumInvZ7Z8Str } from "../../../message/enums";
@@ -9,6 +9,7 @@ import {
   UserSeasonBPTask,
   UserSeasonGiftData,
 } from "../../../message/vq/VQSeasonMsg";
+import { ask } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -44,7 +45,9 @@ export class VQSeasonNet {
     const isOver = VQSeasonHelper.getSeasonStatus().state === SeasonState.Ended;
     if (isOver && type === eCmdType.season_bpExpUpdate && numArr[0] === SeasonAction.Claim)
       return FloatEffect.upItems("赛季已结束");
-    GameSocketManager.ins.sendLists(type, [...numArr], [...strArr]);
+    // The lists are the caller's affair: each command has its own.
+    const lists = { value: [...numArr] as [number], strvalue: [...strArr] as [] };
+    ask(VQSeasonNet.ins, type as eCmdType.season_gift, { ...lists, parallel: "others" });
   }
 
   constructor() {

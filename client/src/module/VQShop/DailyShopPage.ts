@@ -2,7 +2,7 @@ import { eCmdType } from "../../../message/commands";
 import { eShopType } from "../../../message/enums";
 import type { ShopOneInfo } from "../../../message/game/ShopMsg";
 import type { GoodsCard, UI_VQDailyShopNewView } from "../../../res/ui/VQShop";
-import { ask } from "../../manager/ask";
+import { ask, isAsking } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -69,7 +69,9 @@ export abstract class DailyShopPage<UI extends UI_VQDailyShopNewView> extends FU
     item.onBuy({ left: 1 - entry.info.count }, () => this._onClickPurchase(entry));
   }
 
+  /** What is on the shelf has gone once it is laid out anew. */
   _onClickPurchase({ config }: DailyGoods): void {
+    if (isAsking(this, eCmdType.dailyShopRefresh)) return;
     const offer = offerOf(eShopType.daily, config.id);
     if (offer) spend(offer.cost, offer.goods, () => sendPurchase(eShopType.daily, config.id));
   }

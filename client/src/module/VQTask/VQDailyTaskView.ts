@@ -75,5 +75,6 @@ export class VQDailyTaskView extends ActivityPage {
 function claim(owner: object, { id }: VQActivetaskTbl): void {
   askRecord(owner, ActiveMsg.with({ type: ActiveClaimKind.Daily, cfgId: id }), {
     answer: ActiveMsg,
+    parallel: "others",
   });
 }

@@ -49,6 +49,7 @@ export abstract class TeamInvitations extends TeamRooms {
       return FloatEffect.upItems("战斗结束后，方可加入队伍");
     ask(TeamRooms.data, eCmdType.teamAcceptInvite, {
       strvalue: [GUID],
+      about: GUID,
       // A refused letter is dead; one that the line has swallowed is not.
       onFailed: (error) => error !== undefined && dropLetter(GUID),
     });
@@ -56,7 +57,11 @@ export abstract class TeamInvitations extends TeamRooms {
 
   /** Declines an invitation. */
   static rTeamDelInviteLetter(GUID: string): void {
-    ask(TeamRooms.data, eCmdType.teamRejectInvite, { strvalue: [GUID], parallel: "others" });
+    ask(TeamRooms.data, eCmdType.teamRejectInvite, {
+      strvalue: [GUID],
+      parallel: "others",
+      about: GUID,
+    });
   }
 
   static rTeamInviteTeamMember(allow: boolean): void {
@@ -80,11 +85,19 @@ export abstract class TeamInvitations extends TeamRooms {
   }
 
   static rTeamApplyAgree(userName: string): void {
-    ask(TeamRooms.data, eCmdType.teamApplyJoin, { strvalue: [userName], parallel: "others" });
+    ask(TeamRooms.data, eCmdType.teamApplyJoin, {
+      strvalue: [userName],
+      parallel: "others",
+      about: userName,
+    });
   }
 
   static rTeamApplyReject(userName: string): void {
-    ask(TeamRooms.data, eCmdType.teamApplyReject, { strvalue: [userName], parallel: "others" });
+    ask(TeamRooms.data, eCmdType.teamApplyReject, {
+      strvalue: [userName],
+      parallel: "others",
+      about: userName,
+    });
   }
 
   /** `channel` is 0 world, 1 guild, 2 all servers; without a text the chat line's own stands. */

@@ -27,6 +27,7 @@ const ROOM_SCREENS = [
   UINameConst.VQTeamCreateView,
   UINameConst.VQTeamHallView,
   UINameConst.VQTeamMapBossHallView,
+  UINameConst.VQTeamFindTeammateView,
 ];
 
 /** Rooms, matching, seats, readiness and routes. */
@@ -49,7 +50,7 @@ export abstract class TeamRooms extends TeamQueries {
   }
 
   static rTeamLeave(GUID: string | undefined): void {
-    if (GUID) ask(TeamRooms.data, eCmdType.teamLeave, { strvalue: [GUID] });
+    if (GUID) ask(TeamRooms.data, eCmdType.teamLeave, { strvalue: [GUID], isLast: true });
   }
 
   /** The leader puts somebody out. */
@@ -85,13 +86,13 @@ export abstract class TeamRooms extends TeamQueries {
     if (GUID) ask(TeamRooms.data, eCmdType.teamReady, { value: [Number(ready)], strvalue: [GUID] });
   }
 
-  /** `side` is 0 left, 1 right. */
+  /** `side` is 0 left, 1 right. Whoever comes too late sees the road that was taken. */
   static rTeamRecommendSelectRoute(wave: number, side: number): void {
-    ask(TeamRooms.data, eCmdType.teamRecommendSelectRoute, { value: [wave, side] });
+    ask(TeamRooms.data, eCmdType.teamRecommendSelectRoute, { value: [wave, side], quiet: true });
   }
 
   static rTeamSelectRoute(wave: number, side: number): void {
-    ask(TeamRooms.data, eCmdType.teamSelectRoute, { value: [wave, side] });
+    ask(TeamRooms.data, eCmdType.teamSelectRoute, { value: [wave, side], quiet: true });
   }
 
   /** The player's screen has shown that wave: the run goes on once all have. */

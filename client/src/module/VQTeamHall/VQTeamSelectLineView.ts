@@ -94,6 +94,7 @@ export class VQTeamSelectLineView extends FUIBase<UI_VQTeamSelectLineView> {
     const chosen = VQTeamCtrl.data.fightLine.at(this.wave - 1);
     if (!chosen) return;
     this._currLine = chosen[0];
+    this.ui.m_btn_enter.set({ enabled: false, grayed: true });
     const side = leftOrRight === LEFT ? 0 : 1;
     this.setSelectState(side);
     this.areas[side].m_ani_leave.play(() => this.onLineSelected());

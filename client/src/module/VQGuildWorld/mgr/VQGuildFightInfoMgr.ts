@@ -70,6 +70,7 @@ export class VQGuildFightInfoMgr implements GuildWorldPart {
       value: [actionCode],
       strvalue: [guid],
       parallel: "others",
+      isLast: guid === "",
     });
   }
 

@@ -133,7 +133,8 @@ export class VQCSTeamCCtrl {
 
   static rQuitTeam(): void {
     const { myTeamGUID } = VQCSTeamCCtrl.data;
-    if (myTeamGUID) ask(VQCSTeamCCtrl.ins, eCmdType.teamChallengeQuit, { strvalue: [myTeamGUID] });
+    if (!myTeamGUID) return;
+    ask(VQCSTeamCCtrl.ins, eCmdType.teamChallengeQuit, { strvalue: [myTeamGUID], isLast: true });
   }
 
   static rInviteList(): void {
@@ -166,6 +167,7 @@ export class VQCSTeamCCtrl {
       value,
       strvalue: [username],
       parallel: "others",
+      about: username,
       onFailed: (error) => error && VQCSTeamCCtrl.ins.dropApplication(username),
     });
   }
