@@ -4,7 +4,7 @@ import { defineConfig } from "vitest/config";
 import { BaseSequencer, type TestSpecification } from "vitest/node";
 
 const ROOMS = ["art", "client", "engine", "maps", "server", "tables", "testing", "tools"];
-const STARTS_GAME = /\b(startGame|startOnMainScreen)\(/;
+const STARTS_GAME = /\b(startGame|startOnMainScreen|startFighter|freshStart)\(/;
 /** Modules or rows put in the place of the real ones would stay for the next file. */
 const NEEDS_OWN_MODULES = /\bvi\.(mock|doMock|resetModules)\(|\/fixture"|@ownModules/;
 
@@ -20,7 +20,7 @@ const sharing = tests.filter((file) => {
 });
 
 /** What a test states as its time limit. */
-const TIME_LIMIT = /(?:timeout: |\}, |_MS = )(\d+_000)\b/g;
+const TIME_LIMIT = /(?:[tT]imeout: |\}, |_MS = )(\d+_000)\b/g;
 
 /** The longest time limit in a file: 0 where the general one is enough. */
 function longestLimit(file: TestSpecification): number {
@@ -28,16 +28,19 @@ function longestLimit(file: TestSpecification): number {
   return Math.max(0, ...Array.from(limits, ([, ms]) => Number(ms.replace("_", ""))));
 }
 
+/** Whoever needs as long as that begins before all others. */
+const VERY_LONG_MS = 600_000;
+
 /** Begun last, a long file would keep one worker busy while the others have nothing left to do. */
 class LongFilesFirst extends BaseSequencer {
   override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
     const sorted = await super.sort(files);
     const limits = new Map(sorted.map((file) => [file, longestLimit(file)]));
-    // Workers are kept only from one file to the next of a project; the longest files share modules.
+    // Workers are kept only from one file to the next of a project.
+    const isLate = (file: TestSpecification) =>
+      file.project.config.isolate && limits.get(file)! < VERY_LONG_MS;
     return sorted.sort(
-      (a, b) =>
-        Number(a.project.config.isolate) - Number(b.project.config.isolate) ||
-        limits.get(b)! - limits.get(a)!,
+      (a, b) => Number(isLate(a)) - Number(isLate(b)) || limits.get(b)! - limits.get(a)!,
     );
   }
 }
