@@ -1,3 +1,4 @@
+// @ownModules: it counts what lives, and other files leave theirs behind.
 import { beforeEach, expect, test, vi } from "vitest";
 import {
   clock,

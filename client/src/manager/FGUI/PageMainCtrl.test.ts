@@ -1,3 +1,4 @@
+// @ownModules: it counts what is held, and other files leave theirs behind.
 import { beforeEach, expect, test } from "vitest";
 import { component, holder, liveCounts, type UI, type UIComponent } from "../../../../engine";
 import { freshStart, play } from "../../../../testing/bench";

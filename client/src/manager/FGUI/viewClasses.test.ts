@@ -1,3 +1,4 @@
+// @ownModules: it counts what lives, and other files leave theirs behind.
 import { expect, test } from "vitest";
 import { component, liveCounts, shape, Skeleton, type UI } from "../../../../engine";
 import { freshStart } from "../../../../testing/bench";

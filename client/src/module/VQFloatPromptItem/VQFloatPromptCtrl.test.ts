@@ -1,3 +1,4 @@
+// @ownModules: it counts what lives, and other files leave theirs behind.
 import { beforeEach, expect, test } from "vitest";
 import { canTap, clock, liveCounts, shape, textsOnScreen, uiRoot } from "../../../../engine";
 import { freshStart } from "../../../../testing/bench";

@@ -29,7 +29,7 @@ describe("ItemMgr", () => {
     [404550, "Equip", "萤沼金玉头盔", `${ICONS}萤沼金玉头盔.png`, 500, 5],
     [501310, "PetEquip", "竹溪粗布项圈", `${ICONS}竹溪粗布项圈.png`, 100, 1],
     [10105, "Pet", "逐月银犬", `${ICONS}portrait/逐月银犬.png`, 501, 5],
-    [10300, "Pet", "霜天玉狐", `${ICONS}portrait/霜天玉狐.png`, 1700, 7], // reborn, nameless
+    [10300, "Pet", "重明玉狐", `${ICONS}portrait/霜天玉狐.png`, 1700, 7], // reborn
     [601031, "Collection", "鼻烟壶", `${ICONS}鼻烟壶.png`, 300, 3],
     [1, "Badge", "偷笋鼠", `${ICONS}portrait/偷笋鼠.png`, 300, 3],
     [999_999, "Item", "", "", 1, 1],

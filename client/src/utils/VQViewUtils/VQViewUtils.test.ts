@@ -1,3 +1,4 @@
+// @ownModules: a figure that another file has loaded would come at once.
 import { beforeEach, expect, test, vi } from "vitest";
 import {
   clock,
