@@ -190,6 +190,7 @@ test("the shared pictures and the published lists of emoji are all drawn", async
     "ui://VQHeadTitle102/Effect",
     "ui://VQEffectBossBoom/Effect",
     "ui://Effect/VQBossHPBarEffect",
+    "dynamic/ui/uibg/pushgiftpackbg.png",
   ])
     await drawn(url);
 });

@@ -17,7 +17,7 @@ export function openScroll(): Drawing {
     const sheet = bitten(0, 0, width, height, 36);
     const paper =
       path(sheet, fill(colours.paper), outline(ink, 5)) +
-      heightLines(width, height, sheet) +
+      heightLines(width, height, path(sheet, ink)) +
       line(bitten(14, 14, width - 28, height - 28, 34), colours.sandLine, 3);
     return [
       rect(SILK.x, SILK.y + 16, SILK.width, SILK.height, 0, ink, { opacity: 0.3 }),
