@@ -135,6 +135,15 @@ export const RULES: Rule[] = [
   each("VQCollectibleVolume", "a volume opens by title", (row) => {
     return row.open.every(([type]) => type === FunctionConditionType.PlayerLevel);
   }),
+  each("VQHead", "a head shows who brings it, or is won", (row, _at, _rows, rowsOf) => {
+    const isShownBy = (picture: string) => picture === row.head_id;
+    return (
+      row.unlock === 0 ||
+      rowsOf("VQFriendshipLedger").some(({ head }) => isShownBy(head)) ||
+      rowsOf("VQPet").some(({ name }) => isShownBy(`${name}.png`)) ||
+      rowsOf("VQHeadTitleAchievenment").some(({ reward }) => reward === row.unlock)
+    );
+  }),
   each("VQAntiqueStarLv", "id = quality + star", (row) => row.id === row.quality + row.star),
   each("VQSuperWeaponLv", "id = weapon × 1000 + level", (row) => row.id % 1000 === row.level),
   each(

@@ -19,24 +19,32 @@ import {
 } from "../../client/src/module/VQHeadTitle/rules";
 import { sumProps } from "../../client/src/module/VQProp/attributes";
 import { getLineProps, setLineProps } from "../../client/src/module/VQProp/growthLines";
-import { frameOf, headOf } from "../../client/src/module/VQSettings/rules";
+import { frameOf, headOf, ownsLook } from "../../client/src/module/VQSettings/rules";
 import {
   conditionProgress,
   VQChatBgTbl,
+  VQFriendshipLedgerTbl,
   VQHeadFrameTbl,
+  VQHeadTbl,
   VQHeadTitleAchievenmentTbl,
   type VQHeadTitleTbl,
+  VQPetTbl,
 } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
+import { guildOf } from "../guilds";
 import type { Player } from "../Player";
 import { deposit, grant, hasEarnedFunction, refreshPower, standingOf, sync } from "../player";
 import { Refused, refuse } from "../refuse";
 import { broadcast } from "./chat/lines";
+import { circleOf } from "./friends/ties";
+import { allPets } from "./pets/herd";
 
 /** An achievement's type from here up is this plus a condition; below, it is a counter. */
 const FIRST_CONDITION = 100;
 const SWEEP_SECONDS = 60;
 const NEW_TITLE_NOTICE = 1302;
+const FRIENDS_FRAME = { item: 7523, friends: 20 };
+const GUILD_FRAME = { item: 7524, level: 5 };
 
 /** Head titles and frames: their items, their ends, their achievements and their attributes. */
 export function headTitles(server: GameServer): void {
@@ -78,6 +86,8 @@ function settle(player: Player): void {
   const { data, server } = player;
   dropExpiredFrames(player);
   judgeAchievements(player);
+  for (const item of earnedLooks(player))
+    if (!ownsLook(data, { id: item, unlock: item })) giveLook(player, item);
   unpackItems(player);
 
   const props = sumProps([titleProps(data.titleData, server.now), frameProps(data.titleData)]);
@@ -170,5 +180,26 @@ function award(player: Player, { id, reward }: VQHeadTitleAchievenmentTbl): void
   player.send(reached);
   const title = titleOfItem(reward);
   if (title) giveTitle(player, reward, title);
-  else player.send(grant(player, [[reward, 1]], enumInvZ7Z8Str.floatingText));
+  else giveLook(player, reward);
+}
+
+function giveLook(player: Player, item: number): void {
+  player.send(grant(player, [[item, 1]], enumInvZ7Z8Str.floatingText));
+}
+
+/** What no achievement counts: the heads of his partners and pets, and the frames of good company. */
+function earnedLooks(player: Player): number[] {
+  const partners = Object.keys(player.data.flData.dic).map(
+    (id) => VQFriendshipLedgerTbl.getCfg(Number(id))?.head,
+  );
+  const pets = allPets(player).map(({ cfgId }) => `${VQPetTbl.getCfg(cfgId)?.name}.png`);
+  const pictures = new Set([...partners, ...pets]);
+  const heads = VQHeadTbl.getAllCfg().filter(({ head_id }) => pictures.has(head_id));
+  const isWellKnown = circleOf(player).ties.size >= FRIENDS_FRAME.friends;
+  const isInGrownGuild = (guildOf(player)?.data.level ?? 0) >= GUILD_FRAME.level;
+  return [
+    ...heads.map(({ unlock }) => unlock),
+    ...(isWellKnown ? [FRIENDS_FRAME.item] : []),
+    ...(isInGrownGuild ? [GUILD_FRAME.item] : []),
+  ];
 }

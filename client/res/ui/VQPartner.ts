@@ -384,6 +384,7 @@ export const UI_VQOpenBoxView = component(
         alpha: 0.5,
       }),
       m_btn_desc: roundButton("info", 96, { left: 40, top: 196 }),
+      m_btn_rate: entrance("概率", "question", 112, { left: 160, top: 190 }),
       score: row(
         { right: 36, top: 190, gap: 16 },
         {

@@ -1,5 +1,9 @@
 import { enumInvZ7Z8Str } from "../../../client/message/enums";
-import { DrawAction, openLayers } from "../../../client/src/module/VQActivityDraws/rules";
+import {
+  DrawAction,
+  nextChests,
+  openLayers,
+} from "../../../client/src/module/VQActivityDraws/rules";
 import { VQActivityboxTbl } from "../../../client/src/tbl";
 import { drawRow, grant, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
@@ -29,14 +33,7 @@ export const drawBoxes: ActivityKind = {
 
     const layer = data.allCount + 1;
     const chests = Array.from({ length: amount }, () => {
-      const closed = row.rate.flatMap((weight, chest) =>
-        opened.includes(chest)
-          ? []
-          : { chest, weight, isReady: opened.length >= row.min_count[chest] },
-      );
-      const ready = closed.filter(({ isReady }) => isReady);
-      // The good ones wait until enough others are open; where only they are left, they come.
-      const { chest } = drawRow(player.chance, ready.length > 0 ? ready : closed);
+      const { chest } = drawRow(player.chance, nextChests(row, opened));
       opened.push(chest);
       return chest;
     });

@@ -1,11 +1,12 @@
 import {
   DrawAction,
+  floorsOf,
   jackpotOf,
   openRounds,
   roundAfter,
   TOP_FLOOR,
 } from "../../../client/src/module/VQActivityDraws/rules";
-import { VQActivityLotteryTbl, type VQActivitylotteryModuleTbl } from "../../../client/src/tbl";
+import type { VQActivitylotteryModuleTbl } from "../../../client/src/tbl";
 import { drawRow, grant, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import type { Activity } from "./Activity";
@@ -42,9 +43,7 @@ function drawPrize(activity: Activity, lottery: number): VQActivitylotteryModule
   const { player, held, data } = activity;
   const round = roundAfter(lottery, data.allCount);
   const turn = (held.notes.turns ?? 0) + 1;
-  const floors = VQActivityLotteryTbl.getAllCfg().filter(
-    (row) => row.lottery_ID === lottery && row.round_ID === round && row.unlock <= data.allCount,
-  );
+  const floors = floorsOf(lottery, round, data.allCount);
   const certain = floors.find(({ max_num }) => max_num > 0 && turn >= max_num);
   const open = floors.filter(({ min_num }) => turn >= min_num);
   const floor =

@@ -40,12 +40,10 @@ export function claimQuickIdle(player: Player, usedToday: number, now: number): 
   const { data } = player;
   requireFunction(player, FunctionOpenType.Campsite, now);
   if (usedToday !== data.opData.count) refuse(Refused.Outdated);
-  const row = quickClaimAfter(usedToday, hasMonthCard(data, now)) ?? refuse(Refused.NoTimesLeft);
-  const found = foundBetween(
-    0,
-    row.time,
-    idleRatesOf(data, privilegesOf(player, now), idleRaisesOf(player)),
-  );
+  const privileges = privilegesOf(player, now);
+  const row =
+    quickClaimAfter(usedToday, hasMonthCard(data, now), privileges) ?? refuse(Refused.NoTimesLeft);
+  const found = foundBetween(0, row.time, idleRatesOf(data, privileges, idleRaisesOf(player)));
   player.send(buy(player, row.cost, found));
   data.opData.count++;
   count(player, ServerCounter.QuickIdling);

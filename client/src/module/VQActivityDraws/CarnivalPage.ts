@@ -8,7 +8,7 @@ import { indexOfEntry, kindOfEntry } from "../VQActivity/rules";
 import { VQActivityNet } from "../VQActivity/VQActivityNet";
 import { ItemMgr } from "../item/ItemMgr";
 import { DontShowWarnMgr, WarnLayerEm } from "../Tips/DontShowWarnMgr";
-import { DrawStagePage, LIGHT } from "./DrawStagePage";
+import { DrawStagePage, LIGHT, type Lot } from "./DrawStagePage";
 import { DrawAction, priceOfDraw } from "./rules";
 
 /** The children of the board in their roles: see `tables/activities/README.md`. */
@@ -38,6 +38,16 @@ export abstract class CarnivalPage extends DrawStagePage<UI_VQActivityHuanLeShiK
 
   private get last(): PageEntry | undefined {
     return this.entriesOf().find(({ row }) => kindOfEntry(row.id) === LAST_PRIZE);
+  }
+
+  /** The cards that are still closed. */
+  protected override get lots(): Lot[] {
+    const round = (this._firstTbl?.data.count ?? 0) + 1;
+    return this.entriesOf().flatMap(({ row: { id, bonus, limit } }) => {
+      const isClosed = !this._activityData.numArr.includes(indexOfEntry(id));
+      const isLot = kindOfEntry(id) === round && isClosed && bonus;
+      return isLot ? { prize: bonus[0], weight: Number(limit) } : [];
+    });
   }
 
   private get cards(): CardCell[] {

@@ -3,6 +3,7 @@ import { SoundEnum } from "../../../message/enums";
 import type { DrawButton, DrawStage } from "../../../res/ui/VQActivityDraws";
 import { DC } from "../../manager/DataCenter";
 import { SoundUtils } from "../../manager/SoundUtils";
+import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import type { ItemPair } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { artOf } from "../VQActivity/page/ActivityPage";
@@ -12,6 +13,11 @@ import { DrawAction } from "./rules";
 
 /** `VQSound`: a light goes a step, and stands still. */
 export const LIGHT = { step: 10074, stop: 10081 };
+
+export interface Lot {
+  prize: ItemPair;
+  weight: number;
+}
 
 /** A draw in a place of its own. */
 export abstract class DrawStagePage<UI extends DrawStage = DrawStage> extends DrawPage<UI> {
@@ -24,6 +30,26 @@ export abstract class DrawStagePage<UI extends DrawStage = DrawStage> extends Dr
 
   /** Draws all that can change. */
   protected abstract refreshView(): void;
+
+  /** What the next draw can bring, with the weights by which the server draws. */
+  protected get lots(): readonly Lot[] {
+    return [];
+  }
+
+  /** The rules tell the chances too. */
+  protected override _onClickInfoBtn(): void {
+    const { lots } = this;
+    const sum = lots.reduce((total, { weight }) => total + weight, 0);
+    if (sum === 0) return super._onClickInfoBtn();
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGachaAntiqueProbabilityView, {
+      args: {
+        text: this._node.config.desc ?? "",
+        chances: lots.map(({ prize, weight }) => ({ prize, chance: weight / sum })),
+      },
+      showAni: enumWindowAniType.Scale,
+      destroyOther: false,
+    });
+  }
 
   /** `count` draws for so many times the price. */
   protected showButton(

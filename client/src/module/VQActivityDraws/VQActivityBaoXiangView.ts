@@ -14,9 +14,9 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import type { PageEntry } from "../VQActivity/page/ActivityPage";
 import { remainTime } from "../VQActivity/page/remainTime";
-import { DrawStagePage, LIGHT } from "./DrawStagePage";
+import { DrawStagePage, LIGHT, type Lot } from "./DrawStagePage";
 import { showMilestones } from "./milestones";
-import { layerOf, layerRewardsOf } from "./rules";
+import { layerOf, layerRewardsOf, nextChests } from "./rules";
 
 const SKIP_KEY = "VQActivityBaoXiangView";
 const CHESTS = 8;
@@ -51,6 +51,16 @@ export class VQActivityBaoXiangView extends DrawStagePage<UI_VQActivityBaoXiangV
 
   private get boxTbl(): VQActivityboxTbl | undefined {
     return VQActivityboxTbl.getCfg(this._activityData.numArr[0]);
+  }
+
+  protected override get lots(): Lot[] {
+    const { boxTbl: row } = this;
+    if (!row) return [];
+    const opened = this._activityData.numArr.slice(1);
+    return nextChests(row, opened).map(({ chest, weight }) => ({
+      prize: row.reward[chest],
+      weight,
+    }));
   }
 
   private get boxes(): ChestCell[] {

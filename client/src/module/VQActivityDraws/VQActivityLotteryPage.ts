@@ -4,8 +4,8 @@ import { timer, tweenMs } from "../../../../engine";
 import { VQActivity2Tbl, type VQActivitylotteryModuleTbl } from "../../tbl";
 import type { PageEntry } from "../VQActivity/page/ActivityPage";
 import { remainTime } from "../VQActivity/page/remainTime";
-import { DrawStagePage, LIGHT } from "./DrawStagePage";
-import { jackpotOf, roundAfter, roundOf, roundRewardsOf } from "./rules";
+import { DrawStagePage, LIGHT, type Lot } from "./DrawStagePage";
+import { floorsOf, jackpotOf, roundAfter, roundOf, roundRewardsOf } from "./rules";
 import { showMilestones } from "./milestones";
 
 const MANY = 10;
@@ -46,6 +46,20 @@ export class VQActivityLotteryPage extends DrawStagePage<UI_VQActivityLotteryPag
 
   private get _lotteryId(): number {
     return VQActivity2Tbl.getCfg(this.lottery?.data.cfgId ?? 0)?.value ?? 0;
+  }
+
+  /** A floor first, then one of its prizes. */
+  protected override get lots(): Lot[] {
+    const { allCount } = this._activityData;
+    const round = roundAfter(this._lotteryId, allCount);
+    return floorsOf(this._lotteryId, round, allCount).flatMap(({ layer_ID, layer_rate }) => {
+      const prizes = jackpotOf(this._lotteryId, round).filter((one) => one.layer_ID === layer_ID);
+      const sum = prizes.reduce((total, { rate }) => total + rate, 0);
+      return prizes.map(({ reward: [prize], rate }) => ({
+        prize,
+        weight: (layer_rate * rate) / sum,
+      }));
+    });
   }
 
   private get items(): LightCell[] {

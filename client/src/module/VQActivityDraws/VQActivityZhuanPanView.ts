@@ -6,7 +6,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import type { PageEntry } from "../VQActivity/page/ActivityPage";
 import { remainTime } from "../VQActivity/page/remainTime";
-import { DrawStagePage, LIGHT } from "./DrawStagePage";
+import { DrawStagePage, LIGHT, type Lot } from "./DrawStagePage";
 
 const MANY = 10;
 const END_MS = 500;
@@ -41,6 +41,12 @@ export class VQActivityZhuanPanView extends DrawStagePage<UI_VQActivityZhuanPanV
 
   private get prizes(): readonly ItemPair[] {
     return this.activityData2?.row.bonus ?? [];
+  }
+
+  protected override get lots(): Lot[] {
+    const weights = this.activityData2?.row.limit;
+    if (!Array.isArray(weights)) return [];
+    return this.prizes.map((prize, at) => ({ prize, weight: weights[at] }));
   }
 
   private get price(): ItemPair | undefined {

@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { findNodes, tap, tapText, textsOnScreen } from "../../../../engine";
 import { runningOf } from "../../../../server/features/activities/Activity";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { play, until } from "../../../../testing/bench";
@@ -104,6 +104,22 @@ test.each([{ pos: 110, day: 22, item: 131, draw: "翻一张" }, ...DRAWS])(
     expect([DC.getItemCostNum(item), said.at(-1)]).toEqual([0, expect.stringContaining("不足")]);
   },
 );
+
+test("the rules tell the chances of the next draw", async () => {
+  await startOnMainScreen({ serverDay: 29, stock: { 215: 9 } });
+  VQActivityManager.ins.openActivity(115);
+  await until("抽奖4次");
+  tap(findNodes(({ name }) => name === "btn_info")[0]);
+  await opened(UINameConst.VQGachaAntiqueProbabilityView);
+  await play(300);
+  // The finest chest of the four waits for two others.
+  expect(textsOnScreen().filter((text) => /^[\d.]+%$/.test(text))).toEqual([
+    "100%",
+    "35.71%",
+    "33.33%",
+    "30.95%",
+  ]);
+});
 
 test("an answer that never comes frees the page after a while, and shows what was won", async () => {
   const { player } = await startOnMainScreen({ serverDay: 22, stock: { 130: 2 } });

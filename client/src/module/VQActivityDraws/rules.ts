@@ -3,6 +3,7 @@ import type { Activity1Data } from "../../../message/game/ActivityMsg";
 import {
   type ItemPair,
   VQActivityboxLayerTbl,
+  type VQActivityboxTbl,
   VQActivityduobaoTbl,
   VQActivityLotteryTbl,
   VQActivitylotteryModuleTbl,
@@ -46,6 +47,12 @@ export const jackpotOf = (lottery: number, round: number): VQActivitylotteryModu
     .filter((row) => row.lottery_ID === lottery && row.round_ID === round)
     .sort((a, b) => b.layer_ID - a.layer_ID || a.ID - b.ID);
 
+/** The floors that the light can reach in a round, after so many passed ones. */
+export const floorsOf = (lottery: number, round: number, passed: number): VQActivityLotteryTbl[] =>
+  VQActivityLotteryTbl.getAllCfg().filter(
+    (row) => row.lottery_ID === lottery && row.round_ID === round && row.unlock <= passed,
+  );
+
 export const roundRewardsOf = (lottery: number): VQActivitylotteryRewardTbl[] =>
   VQActivitylotteryRewardTbl.getAllCfg().filter((row) => row.lottery_ID === lottery);
 
@@ -63,6 +70,18 @@ export const openRounds = (lottery: number, { allCount, strArr }: Passed) =>
 
 export const layerRewardsOf = (box: number): VQActivityboxLayerTbl[] =>
   VQActivityboxLayerTbl.getAllCfg().filter(({ layer }) => Math.floor(layer / LAYERS_A_BOX) === box);
+
+/**
+ * The chests that can open next. The good ones wait until enough others are open; where only they
+ * are left, they come.
+ */
+export function nextChests({ rate, min_count }: VQActivityboxTbl, opened: readonly number[]) {
+  const closed = rate.flatMap((weight, chest) =>
+    opened.includes(chest) ? [] : { chest, weight, isReady: opened.length >= min_count[chest] },
+  );
+  const ready = closed.filter(({ isReady }) => isReady);
+  return ready.length > 0 ? ready : closed;
+}
 
 export const layerOf = (code: number): number => code % LAYERS_A_BOX;
 

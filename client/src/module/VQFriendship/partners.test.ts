@@ -229,6 +229,11 @@ test("boxes open by the batch, earn points, and these a gift", async () => {
   await until("暂无宝箱，可通过领取挂机奖励获得宝箱！");
   tap(ui.m_btn_right);
   await until("打开10个宝箱");
+  tap(ui.m_btn_rate);
+  const chances = await opened(UINameConst.VQGachaAntiqueProbabilityView);
+  await until("18%");
+  chances.close();
+  await play(400);
   tap(ui.m_btn_score);
   await until("积分不足，通过开启宝箱可以获得积分！");
   tap(ui.m_btn_open);

@@ -11,7 +11,8 @@ import { type Chance, chancesOf, prizeQuality } from "../VQGacha/rules";
 
 export type ProbabilityArgs =
   | { pool: number; land?: number }
-  | { describeId: number; chances: readonly Chance[] };
+  | { describeId: number; chances: readonly Chance[] }
+  | { text: string; chances: readonly Chance[] };
 
 const CELLS_A_LINE = 5;
 const QUALITY_STEP = 100;
@@ -29,8 +30,9 @@ export class VQGachaAntiqueProbabilityView extends FUIBase<UI_VQGachaAntiqueProb
     const { ui } = this;
     const pool = "pool" in args ? VQGachaGeneralTbl.getCfg(args.pool) : undefined;
     const chances = "pool" in args ? (pool ? chancesOf(pool, args.land ?? 1) : []) : args.chances;
-    const describeId = "pool" in args ? pool?.describeID : args.describeId;
-    ui.m_desc.text = VQDescribeTbl.getCfg(describeId ?? 0)?.text ?? "";
+    const describeId = "describeId" in args ? args.describeId : pool?.describeID;
+    ui.m_desc.text =
+      "text" in args ? args.text : (VQDescribeTbl.getCfg(describeId ?? 0)?.text ?? "");
     const rows = rowsOf(chances);
     ui.m_list.itemProvider = (index) => ("cells" in rows[index] ? ChanceLine : ChanceHead);
     ui.m_list.setData(rows, (row, cell) => {

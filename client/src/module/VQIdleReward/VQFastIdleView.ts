@@ -7,14 +7,14 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { type ItemPair, VQFastIdleTbl } from "../../tbl";
+import type { ItemPair, VQFastIdleTbl } from "../../tbl";
 import { showSK } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { CAMP_MODULE, DOG_URL } from "../VQHangeUp/HangUpSource";
 import { HOUR } from "../VQHangeUp/rules";
 import { VQHangUpCtr } from "../VQHangeUp/VQHangUpCtr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
-import { foundBetween, idleSettings, quickClaimAfter } from "./rules";
+import { foundBetween, idleSettings, quickClaimAfter, quickClaimsADay } from "./rules";
 import { VQIdleRewardData } from "./VQIdleRewardData";
 
 const LOCK_MS = 300;
@@ -38,7 +38,15 @@ export class VQFastIdleView extends FUIBase<UI_VQFastIdleView> {
   readonly store = VQIdleRewardData.ins;
 
   private get claimsLeft(): number {
-    return Math.max(0, VQFastIdleTbl.getMaxCount(this.haveMonthCard) - DC.selfVo.opData.count);
+    return Math.max(0, this.claimsADay - DC.selfVo.opData.count);
+  }
+
+  private get claimsADay(): number {
+    return quickClaimsADay(this.haveMonthCard, DC.privilegeData);
+  }
+
+  private get nextClaim(): VQFastIdleTbl | undefined {
+    return quickClaimAfter(DC.selfVo.opData.count, this.haveMonthCard, DC.privilegeData);
   }
 
   onClickReceiveBtn(): void {
@@ -80,23 +88,19 @@ export class VQFastIdleView extends FUIBase<UI_VQFastIdleView> {
   private refresh(): void {
     const { ui, store: data } = this;
     this.setBtnState();
-    const time =
-      quickClaimAfter(DC.selfVo.opData.count, this.haveMonthCard)?.time ??
-      idleSettings().fastafktime;
+    const time = this.nextClaim?.time ?? idleSettings().fastafktime;
     this.advData = AdvManager.ins.getAdvData(enumAdvKey.quick_cruise);
     ui.m_btn_adv.visible = this.advData !== undefined;
     ui.m_stage.icon = stageURL(`road-${data.dogCfg.pic}`);
     ui.m_desc.setVars({ hour: time / HOUR });
     ui.m_itemList.show(foundBetween(0, time, data.getReward()));
-    ui.m_remainCount.setVars({
-      count: `${this.claimsLeft}/${VQFastIdleTbl.getMaxCount(this.haveMonthCard)}`,
-    });
+    ui.m_remainCount.setVars({ count: `${this.claimsLeft}/${this.claimsADay}` });
   }
 
   private setBtnState(): void {
     const button = this.ui.m_receiveBtn;
     this.haveMonthCard = this.store.haveMonthCard;
-    const next = quickClaimAfter(DC.selfVo.opData.count, this.haveMonthCard);
+    const next = this.nextClaim;
     this.cost = next?.cost ?? [];
     const payment = this.cost.length > 0 ? Payment.Items : Payment.Free;
     button.m_c1.selectedIndex = next ? payment : Payment.NoneLeft;

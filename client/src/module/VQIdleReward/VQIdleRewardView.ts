@@ -7,7 +7,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
-import { type ItemPair, VQFastIdleTbl } from "../../tbl";
+import type { ItemPair } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { showSK } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -17,7 +17,7 @@ import { DOG_URL, TOO_EARLY } from "../VQHangeUp/HangUpSource";
 import { HOUR } from "../VQHangeUp/rules";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { quickClaimAfter } from "./rules";
+import { quickClaimAfter, quickClaimsADay } from "./rules";
 import { VQIdleRewardData } from "./VQIdleRewardData";
 
 const UNKNOWN_ICON = "ui://VQCommon/bossBar_box1";
@@ -108,8 +108,8 @@ export class VQIdleRewardView extends FUIBase<UI_VQIdleRewardView> {
   private refreshCount(): void {
     const { haveMonthCard } = this.store;
     const { count } = DC.selfVo.opData;
-    const total = VQFastIdleTbl.getMaxCount(haveMonthCard);
-    const next = quickClaimAfter(count, haveMonthCard);
+    const total = quickClaimsADay(haveMonthCard, DC.privilegeData);
+    const next = quickClaimAfter(count, haveMonthCard, DC.privilegeData);
     this.ui.m_remainCount.setVars({ count: `${Math.max(0, total - count)}/${total}` });
     this.ui.m_fastBtn.m_red.visible = next !== undefined && !next.cost;
   }

@@ -63,20 +63,20 @@ test("claiming often loses nothing of what is found seldom", () => {
   ]);
 });
 
-test("quick idling is free once, then costs jade, then is over for the day", async () => {
-  await startOnMainScreen();
+test("quick idling is free once, then costs jade, once more with a title's privilege", async () => {
+  await startOnMainScreen({ cLv: 15 });
   const jade = have("GOLD");
   await tapThrough("挂机", "快速挂机");
   const { ui } = await opened(UINameConst.VQFastIdleView);
   const paid = [];
-  for (let claim = 0; claim < 3; claim++) {
+  for (let claim = 0; claim < 4; claim++) {
     tap(ui.m_receiveBtn);
     await closeReward();
     paid.push(jade - have("GOLD"));
   }
   tap(ui.m_receiveBtn);
   await until("本日剩余快速挂机次数不足！");
-  expect(paid).toEqual([0, 30, 90]);
+  expect(paid).toEqual([0, 30, 90, 150]);
 });
 
 test("stamina grows only in the kitchen, and the time of an unfinished point is kept", async () => {

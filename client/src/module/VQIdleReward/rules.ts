@@ -65,6 +65,17 @@ export const holdsCard = ({ vipData }: UserDataGS2C, id: number, now: number): b
 export const hasMonthCard = (ud: UserDataGS2C, now: number): boolean =>
   MONTH_CARDS.some((id) => holdsCard(ud, id, now));
 
-/** The row of the quick claim that follows `count` others of the day. */
-export const quickClaimAfter = (count: number, haveMonthCard: boolean): VQFastIdleTbl | undefined =>
-  VQFastIdleTbl.rows.filter((row) => haveMonthCard || row.monthCard === 0)[count];
+export const quickClaimsADay = (haveMonthCard: boolean, privileges: Privileges): number =>
+  VQFastIdleTbl.getMaxCount(haveMonthCard) +
+  VQPrivilegeTbl.getValue(privilegeType.type104, privileges);
+
+/** The row of the quick claim that follows `count` others of the day. Privileges repeat the last. */
+export function quickClaimAfter(
+  count: number,
+  haveMonthCard: boolean,
+  privileges: Privileges,
+): VQFastIdleTbl | undefined {
+  const rows = VQFastIdleTbl.rows.filter((row) => haveMonthCard || row.monthCard === 0);
+  if (count >= quickClaimsADay(haveMonthCard, privileges)) return undefined;
+  return rows[Math.min(count, rows.length - 1)];
+}

@@ -4,7 +4,7 @@ import { type BoxItem, UI_VQOpenBoxView } from "../../../res/ui/VQPartner";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { ResManager } from "../../manager/ResManager";
 import { VQGachaGeneralTbl, VQOpenBoxSettingTbl, VQOpenBoxTbl } from "../../tbl";
 import { isClickUI } from "../../utils/VQViewUtils";
@@ -49,6 +49,7 @@ export class VQOpenBoxView extends FUIBase<UI_VQOpenBoxView> {
     ui.m_btn_right.onClick(this, () => this.onArrowClick(1));
     ui.m_btn_open.onClick(this, this.onOpenClick);
     ui.m_btn_score.onClick(this, this.getScoreReward);
+    ui.m_btn_rate.onClick(this, this.showChances);
     ui.m_btn_desc.onClick(this, () => (ui.m_descWin.visible = !ui.m_descWin.visible));
   }
 
@@ -100,6 +101,14 @@ export class VQOpenBoxView extends FUIBase<UI_VQOpenBoxView> {
     const { openNum } = this;
     if (openNum > 0) GachaMgr.drawCard(DrawKind.Boxes, this.pool, BuyType.Cost1, 1, 1, openNum);
     else FloatEffect.upItems("暂无宝箱，可通过领取挂机奖励获得宝箱！");
+  }
+
+  private showChances(): void {
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGachaAntiqueProbabilityView, {
+      args: { pool: this.pool },
+      showAni: enumWindowAniType.Scale,
+      destroyOther: false,
+    });
   }
 
   getScoreReward(): void {

@@ -6,13 +6,17 @@ import { enterByHead } from "../../../../testing/role";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { OneFLData } from "../../../message/vq/VQPartnerMsg";
 import { DC } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
+import { VQHeadTbl } from "../../tbl";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { ownsLook } from "./rules";
 
 const DAY = 86_400;
+const SILVER_DOG = 10104;
 
 test("sound and music are switched apart, and stay so after a restart", async () => {
   const game = await startOnMainScreen();
@@ -51,6 +55,18 @@ test("a new name is taken, and one of ten characters is shortened", async () => 
   await tapThrough("确定");
   await until("一二三四五六七八...");
   expect(player.data.nickname).toBe("一二三四五六七八九十");
+});
+
+test("a pet and a partner bring their heads", async () => {
+  const { player } = await startOnMainScreen({
+    player: "created",
+    prepare: (one) => {
+      grant(one, [[SILVER_DOG, 1]]);
+      one.data.flData.dic[1] = OneFLData.with({ cfgId: 1, lv: 1 });
+    },
+  });
+  const heads = VQHeadTbl.getAllCfg().filter((row) => row.unlock && ownsLook(player.data, row));
+  expect(heads.map(({ des }) => des)).toEqual(["和柳青成为伙伴", "带逐月银犬回家"]);
 });
 
 test("head and frames are worn together; a limited frame goes with its attributes", async () => {
