@@ -21,6 +21,7 @@ export enum Refused {
   TooLittleStamina = 3022,
   BagFull = 3023,
   Outdated = 3024,
+  Ended = 3025,
   TooFewItems = 3027,
   TopLevel = 3028,
   TooLittleCurrency = 3029,

@@ -30,6 +30,10 @@ export interface AskOptions {
   onFailed?: (error?: string) => unknown;
 }
 
+/** A claim of one row goes out beside those of other rows, a claim of several only alone. */
+export const claimOf = (rows: readonly unknown[]): AskOptions =>
+  rows.length > 1 ? { isLast: true } : { parallel: "others" };
+
 type List<Name extends string, L> = [] extends L ? { [N in Name]?: L } : { [N in Name]: L };
 
 export type Request<T extends keyof Commands> = List<"value", Commands[T]["value"]> &

@@ -1,4 +1,5 @@
 import { beforeAll, expect, test, vi } from "vitest";
+import { stockOf } from "../../../client/message/applyInventory";
 import { ActivityDataKind, enumStatus, ServerCounter } from "../../../client/message/enums";
 import {
   ActivityMSG,
@@ -11,6 +12,7 @@ import { VQActivity1Tbl, VQActivity2Tbl } from "../../../client/src/tbl";
 import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import { loadTables } from "../../../tables";
 import { startGame } from "../../../testing/startGame";
+import { deliverMails } from "../mails";
 import { guildOf } from "../../guilds";
 import { openOrder, settleOrder } from "../../orders";
 import type { Player } from "../../Player";
@@ -126,6 +128,21 @@ test("the end pays by mail what was reached, and a ranking its places", async ()
   // One ranking reached; of the rest the check-in's first day and the party's tasks.
   expect(mails.filter((mail) => mail === 3602)).toHaveLength(1);
   expect(mails).toContain(3600);
+});
+
+test("an exchange that never comes again changes the pieces that nobody else takes", async () => {
+  const stock = { 902: 3, 906: 2, 908: 4, 904: 5 };
+  const { player, server } = await startGame({ serverDay: 7, stock });
+  const sent = vi.spyOn(player, "send");
+  server.moveClock(DAY);
+  expect([902, 906, 908, 904].map((item) => stockOf(player.data, item))).toEqual([0, 0, 4, 5]);
+  const mails = sent.mock.calls.flatMap(([record]) =>
+    record instanceof OneMailBase ? record : [],
+  );
+  expect(mails.filter(({ mailCfgId }) => mailCfgId === 3601)).toHaveLength(1);
+  const { MONEY: before } = player.data.currency;
+  deliverMails(player, 3601);
+  expect(player.data.currency.MONEY - before).toBe(2250); // 450 each
 });
 
 test("what is given to the bonfire is the player's score, and that of his guild", async () => {

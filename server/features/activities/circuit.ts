@@ -30,7 +30,7 @@ export const circuit: ActivityKind = {
     const claimed = Number(how) as LevelClaim;
     const { held, player, data } = activity;
     if (type !== CircuitAction.Level || !(claimed in LevelClaim)) refuse(Refused.BadRequest);
-    if (activity.isOver) refuse(Refused.Outdated);
+    if (activity.isOver) refuse(Refused.Ended);
     const level = DianluLevelTbl.getCfg((held.notes.level ?? 0) + 1) ?? refuse(Refused.TopLevel);
     if (Number(number) !== level.id) refuse(Refused.BadRequest);
     if (claimed === LevelClaim.Solved && !solves(level, readCircuit(board)))

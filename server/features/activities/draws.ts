@@ -17,7 +17,7 @@ export const turnsIn = (text: string): number =>
 
 /** Takes the price of the draws, and shows nothing of it. */
 export function payForDraws({ player, isOver }: Activity, cost: Rewards): void {
-  if (isOver) refuse(Refused.Outdated);
+  if (isOver) refuse(Refused.Ended);
   player.send(pay(player, cost));
 }
 

@@ -106,8 +106,8 @@ export function activities(server: GameServer): void {
 }
 
 function running(player: Player, id: number): Activity {
-  const activity = runningOf(player).find((one) => one.id === id) ?? refuse(Refused.Outdated);
-  if (player.server.now >= activity.data.rT) refuse(Refused.Outdated);
+  const activity = runningOf(player).find((one) => one.id === id) ?? refuse(Refused.Ended);
+  if (player.server.now >= activity.data.rT) refuse(Refused.Ended);
   return activity;
 }
 

@@ -10,7 +10,7 @@ import { counting, days, logins, pass, recharge, rechargeDays, score, tasks } fr
 import { ranking } from "./ranking";
 import { miniGames } from "./miniGames";
 import { drawRings } from "./relics";
-import { bonfire, dailyChest, openings, shop, tiers } from "./sales";
+import { bonfire, dailyChest, exchange, openings, shop, tiers } from "./sales";
 import { drawTower } from "./tower";
 
 /** A request on an entry. `text` is whatever else the page tells. */
@@ -42,7 +42,7 @@ export interface ActivityKind {
 /** A kind that is not here has entries that nothing reaches, and refuses every action. */
 export const kinds: Record<string, ActivityKind | undefined> = {
   Shop: shop,
-  Exchange: shop,
+  Exchange: exchange,
   Recharge_Money2: shop,
   Shop_SubLimit: shop,
   Shop_Day: shop,

@@ -12,7 +12,7 @@ export const miniGames: ActivityKind = {
     const [claim, number] = text.split(",").map(Number);
     const level = VQActivityMiniGameTbl.getCfgByGroup2Level(Number(row.value), number);
     if (!level || !(claim in LevelClaim)) refuse(Refused.BadRequest);
-    if (activity.isOver) refuse(Refused.Outdated);
+    if (activity.isOver) refuse(Refused.Ended);
     if (day < level.day) refuse(Refused.TooEarly);
     if (data.numArr.includes(number)) refuse(Refused.AlreadyClaimed);
     player.send(buy(player, skipCostOfClaim(level, claim as LevelClaim), level.reward));

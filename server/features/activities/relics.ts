@@ -90,7 +90,7 @@ function exchange(activity: Activity, row: VQActivityduobaoTbl, { text }: Action
   const offer = [row.exchange1, row.exchange2][at] ?? refuse(Refused.BadRequest);
   const [price, goods, most] = offer;
   const place: Relic = Relic.Exchange1 + at;
-  if (isOver) refuse(Refused.Outdated);
+  if (isOver) refuse(Refused.Ended);
   if (data.numArr[place] >= most) refuse(Refused.PurchaseLimit);
   player.send(buy(player, [price], [goods]));
   write(activity, place, data.numArr[place] + 1);

@@ -1,3 +1,4 @@
+import { stockOf } from "../../../client/message/applyInventory";
 import { enumStatus, ServerCounter } from "../../../client/message/enums";
 import {
   firstDayOf,
@@ -5,17 +6,19 @@ import {
   kindOfEntry,
   productOf,
 } from "../../../client/src/module/VQActivity/rules";
-import type { VQRechargeTbl } from "../../../client/src/tbl";
+import { type ItemPair, VQActivity2Tbl, type VQRechargeTbl } from "../../../client/src/tbl";
 import type { Sale } from "../../orders";
 import type { Player } from "../../Player";
-import { buy, grant, times } from "../../player";
+import { buy, grant, pay, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
+import { sendMail } from "../mails";
 import { type Activity, type Entry, runningOf } from "./Activity";
 import { claim } from "./goals";
 import type { Action, ActivityKind } from "./kinds";
 
 const MOST_AT_ONCE = 9999;
+const CHANGE_MAIL = 3601;
 /** The second kind of entries: what a purchase of the first kind opens. */
 const FOLLOWING = 1;
 /** `ActivityMSG.type` by which the great reward is chosen, and that by which it is claimed. */
@@ -28,6 +31,29 @@ const WITH_PAID_TRACK = ["Pass", "Circuit"];
 export const shop: ActivityKind = {
   act: (activity, entry, action) => void sellFor(activity, entry, action),
 };
+
+/** What comes only once changes the pieces left over, if nobody else takes them, at its price for coins. */
+export const exchange: ActivityKind = {
+  ...shop,
+  close({ player, row, entries }) {
+    const change = entries.find(({ row: { bonus } }) => bonus?.[0][0] === "MONEY")?.row;
+    if (row.timeStage || !change?.cost) return;
+    const left = change.cost
+      .map(([key]): ItemPair => [key, stockOf(player.data, key)])
+      .filter(([key, amount]) => amount > 0 && !isTakenElsewhere(key, row.id));
+    if (left.length === 0) return;
+    const sum = (pairs: readonly ItemPair[]) =>
+      pairs.reduce((total, [, amount]) => total + amount, 0);
+    const coins = Math.floor((sum(left) * change.bonus![0][1]) / sum(change.cost));
+    player.send(pay(player, left));
+    sendMail(player, CHANGE_MAIL, { values: [row.name], reward: [["MONEY", coins]] });
+  },
+};
+
+const isTakenElsewhere = (item: ItemPair[0], activity: number): boolean =>
+  VQActivity2Tbl.getAllCfg().some(
+    ({ activityId, cost }) => activityId !== activity && cost?.some(([key]) => key === item),
+  );
 
 /** An offer opens with the steps explored, which are `allCount`. */
 export const tiers: ActivityKind = {
@@ -133,7 +159,7 @@ function sellFor(activity: Activity, entry: Entry, { text }: Action): number {
 }
 
 function whyNot(activity: Activity, { row, data }: Entry, amount = 1): Refused | undefined {
-  if (activity.isOver) return Refused.Outdated;
+  if (activity.isOver) return Refused.Ended;
   const [whole] = activity.entries;
   const isOfWhole = activity.row.trigger === "Shop_Day" && whole.row !== row;
   if (isOfWhole && whole.data.count > 0) return Refused.SoldOut;

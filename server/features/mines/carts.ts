@@ -109,7 +109,7 @@ export function miracleMine(server: GameServer): void {
       () => recordOf(player),
       () => player.send(recordOf(player)),
     );
-    return running(player) ? sale : { ...sale, refusal: Refused.Outdated };
+    return running(player) ? sale : { ...sale, refusal: Refused.Ended };
   });
 }
 

@@ -150,7 +150,7 @@ export function digging(server: GameServer): void {
       () => counterOf(player),
       () => tell(player),
     );
-    return running(player) ? sale : { ...sale, refusal: Refused.Outdated };
+    return running(player) ? sale : { ...sale, refusal: Refused.Ended };
   });
 }
 

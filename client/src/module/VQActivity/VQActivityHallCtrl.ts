@@ -1,4 +1,4 @@
-import type { Controller, UIComponent } from "../../../../engine";
+import { type Controller, timer, type UIComponent } from "../../../../engine";
 import type { FUIBase } from "../../manager/FGUI";
 import { PageCtrlBase } from "../../manager/FGUI/PageCtrlBase";
 import type { UIInfo } from "../../manager/FGUI/UIInfo";
@@ -92,7 +92,8 @@ export class VQActivityHallCtrl {
     const wasShown = at === this.selectIndex;
     this.removePage(this.pageDataArr[at]);
     this.pageDataArr.splice(at, 1);
-    if (wasShown) FloatEffect.upItems("活动已结束");
+    // Those of a festival end together.
+    if (wasShown) timer.callLater(this, this.sayEnded);
     if (this.pageDataArr.length === 0 && this.type === HallType.Activities)
       return this.hallView.close();
     this.pageController.clearPages();
@@ -107,6 +108,10 @@ export class VQActivityHallCtrl {
     for (const data of this.pageDataArr) this.removePage(data);
     this.pageDataArr = [];
     VQActivityManager.ins.unbindHallCtrl(this.pos, this);
+  }
+
+  private sayEnded(): void {
+    FloatEffect.upItems("活动已结束");
   }
 
   private show(data: HallPageData): void {

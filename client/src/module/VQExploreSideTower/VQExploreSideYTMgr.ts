@@ -102,7 +102,10 @@ export class VQExploreSideYTMgr {
   }
 
   static sendSideYTReward(floorId: number): void {
-    ask(VQExploreSideYTMgr.ins, eCmdType.sideTown_reward, { value: [floorId] });
+    ask(VQExploreSideYTMgr.ins, eCmdType.sideTown_reward, {
+      value: [floorId],
+      parallel: "others",
+    });
   }
 
   getSideYTRankEm(land: number): eRankType | null {

@@ -1,6 +1,6 @@
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../../message/commands";
-import { ask } from "../../manager/ask";
+import { ask, type AskOptions } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -15,15 +15,23 @@ export class VQHuoShopNet {
     return single(VQHuoShopNet);
   }
 
-  static send(type: Sent, value: number[] = [], strvalue: string[] = []): boolean {
+  static send(
+    type: Sent,
+    value: number[] = [],
+    strvalue: string[] = [],
+    options: AskOptions = { parallel: "others" },
+  ): boolean {
     // The lists are the caller's affair: each command has its own.
     const lists = { value: value as [number, number], strvalue: strvalue as [] };
-    const parallel = type === eCmdType.huo_shopBuy ? "others" : false;
-    return ask(VQHuoShopNet.ins, type as eCmdType.huo_shopBuy, { ...lists, parallel });
+    const { ins } = VQHuoShopNet;
+    const owner = type === eCmdType.huo_taskGet ? ins.claims : ins;
+    return ask(owner, type as eCmdType.huo_shopBuy, { ...lists, ...options });
   }
 
   /** The shop's page is open, and shows what was bought. */
   isWatched = false;
+  /** Who claims: a purchase does not wait for that. */
+  readonly claims = {};
 
   constructor() {
     GSMIns.onGranted(eCmdType.huo_taskGet, this, this.onTaskGet);

@@ -1,6 +1,7 @@
 import { timer } from "../../../../engine";
 import { eCmdType, toJson } from "../../../message/commands";
 import { type TaskRow, UI_VQHuoShopTaskView } from "../../../res/ui/VQHuoShop";
+import { claimOf } from "../../manager/ask";
 import { E, type PayloadOf } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
@@ -117,8 +118,7 @@ export class VQHuoShopTaskView extends FUIBase<UI_VQHuoShopTaskView> {
   }
 
   private _onClickBtn({ state, cfg }: TaskEntry): void {
-    if (state === TaskState.Receive)
-      return void VQHuoShopNet.send(eCmdType.huo_taskGet, [], [toJson([cfg.id])]);
+    if (state === TaskState.Receive) return this.claim([cfg.id]);
     if (state !== TaskState.Goto) return;
     E.ins.event(EventName.VQ_BIG_WORLD_MAP_VIEW_OPEN_BY_HUO_SHOP, [cfg.geologyId, cfg.sub_type]);
     E.ins.event(EventName.VQ_OPEN_OR_CLOSE_HUO_SHOP_MAIN_VIEW, [false, 0, 0]);
@@ -129,12 +129,16 @@ export class VQHuoShopTaskView extends FUIBase<UI_VQHuoShopTaskView> {
       .filter(({ state }) => state === TaskState.Receive)
       .map(({ cfg }) => cfg.id);
     if (ids.length === 0) return FloatEffect.upItems("暂未有可领取的任务");
-    VQHuoShopNet.send(eCmdType.huo_taskGet, [], [toJson(ids)]);
+    this.claim(ids);
+  }
+
+  private claim(ids: number[]): void {
+    VQHuoShopNet.send(eCmdType.huo_taskGet, [], [toJson(ids)], claimOf(ids));
   }
 
   private _onShopMsg(...[type, , ids]: PayloadOf<EventName.VQ_HUO_SHOP_MSG>): void {
     if (type !== eCmdType.huo_taskGet) return;
-    this.claimed = ids;
+    this.claimed = [...(this.claimed ?? []), ...ids];
     this.ui.m_list.refreshVirtualList();
     timer.once(CLAIM_MS, this, this.delayedRefresh);
   }

@@ -14,7 +14,7 @@ import { KillVirsuLevelUpGS2C } from "../../../message/game/MiniGameMsg";
 import { type NewTaskData, PlayerMsg } from "../../../message/game/PlayerLevelMsg";
 import { TaskStartMSG } from "../../../message/game/TaskMsg";
 import { game } from "../../game";
-import { ask, sendOnce } from "../../manager/ask";
+import { ask, claimOf, sendOnce } from "../../manager/ask";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import type { Inventory } from "../../manager/DataCenter/Stock";
 import { E } from "../../manager/E";
@@ -78,7 +78,11 @@ export class TaskMainCtrl {
 
   /** Claims branch tasks. */
   static GetNewTaskZhiXianC2GS(ids: number | number[]): void {
-    ask(TaskMainCtrl.ins, eCmdType.getZhiXianTask, { strvalue: [toJson([ids].flat())] });
+    const tasks = [ids].flat();
+    ask(TaskMainCtrl.ins, eCmdType.getZhiXianTask, {
+      strvalue: [toJson(tasks)],
+      ...claimOf(tasks),
+    });
   }
 
   static pirateBoss(): void {}

@@ -1,6 +1,6 @@
 import { GetAchievementMSG } from "../../../message/game/AchievementMsg";
 import { UI_VQAchievementView } from "../../../res/ui/VQTask";
-import { askRecord } from "../../manager/ask";
+import { askRecord, claimOf } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { VQAchievementTbl } from "../../tbl";
@@ -49,6 +49,9 @@ export class VQAchievementView extends ListPage<UI_VQAchievementView> {
   private claim(rows: VQAchievementTbl[]): void {
     if (rows.length === 0) return FloatEffect.upItems("还没有可领取的成就");
     const cfgIds = rows.map(({ id }) => id);
-    askRecord(this, GetAchievementMSG.with({ cfgIds }), { answer: GetAchievementMSG });
+    askRecord(this, GetAchievementMSG.with({ cfgIds }), {
+      answer: GetAchievementMSG,
+      ...claimOf(cfgIds),
+    });
   }
 }

@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { tap, textsOnScreen } from "../../../../engine";
+import { type DisplayNode, tap, textsOnScreen } from "../../../../engine";
 import { storage } from "../../../../engine/host";
 import { count } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
@@ -14,6 +14,7 @@ import { GetAchievementMSG } from "../../../message/game/AchievementMsg";
 import { ActiveMsg } from "../../../message/game/DailyTaskMsg";
 import { PlayerMsg } from "../../../message/game/PlayerLevelMsg";
 import { OneTaskInfo } from "../../../message/game/TaskMsg";
+import type { UI_VQAchievementView } from "../../../res/ui/VQTask";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -29,9 +30,9 @@ const dot = (name: string) => VQReddotManager.ins.findNode(name)?.count;
 const isOpen = () => !!FGUIManager.ins.getActivePanel(UINameConst.VQTaskMainView.uiName);
 
 /** The day's or the week's page, whichever shows. */
-function shownPage(): VQDailyTaskView["ui"] {
+function shownPage<UI = VQDailyTaskView["ui"]>(): UI {
   const window = FGUIManager.ins.getActivePanel(UINameConst.VQTaskMainView.uiName)!;
-  return window.ui.m_loadPos.children[0] as VQDailyTaskView["ui"];
+  return window.ui.m_loadPos.children[0] as UI;
 }
 
 async function openTasks(options?: StartOptions) {
@@ -108,6 +109,34 @@ test("a double tap on a weekly box claims once; one point short, none", async ()
   tap(second.m_title);
   const claims = sent.mock.calls.filter(([record]) => record instanceof ActiveMsg);
   expect(claims).toMatchObject([[{ type: 3, cfgId: 251 }]]);
+});
+
+test("over a slow line rows are claimed side by side, and all at once only alone", async () => {
+  const { player } = await openTasks();
+  for (const deed of [ServerCounter.MonstersBeaten, ServerCounter.BossesBeaten])
+    count(player, deed, 2000);
+  await tapThrough("成就");
+  const { m_list_task, m_btn_all } = shownPage<UI_VQAchievementView>();
+  const refusals = vi.spyOn(player, "pushRefusal");
+  const sent = vi.spyOn(GSMIns, "sendServer");
+  const tapWithinOneTrip = async (...buttons: DisplayNode[]) => {
+    sent.mockClear();
+    GSMIns.pause();
+    for (const button of buttons) {
+      tap(button);
+      await play(400);
+    }
+    GSMIns.resume();
+    await play(400);
+    return sent.mock.calls.flatMap(([record]) =>
+      record instanceof GetAchievementMSG ? [record.cfgIds.length] : [],
+    );
+  };
+  const [first, second] = m_list_task.cells.map(({ m_btn }) => m_btn);
+  expect(await tapWithinOneTrip(first, second, first, m_btn_all)).toEqual([1, 1]);
+  const [all, ...more] = await tapWithinOneTrip(m_btn_all, m_list_task.cells[0].m_btn);
+  expect(all).toBeGreaterThan(1);
+  expect([more, refusals.mock.calls]).toEqual([[], []]);
 });
 
 test("an achievement is told once when it is reached, and is not paid before or twice", async () => {
