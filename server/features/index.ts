@@ -22,6 +22,7 @@ import { shops } from "./shops";
 import { orders } from "./orders";
 import { sideModes } from "./sideModes";
 import { equipMarks } from "./equipMarks";
+import { faces } from "./faces";
 import { fairyBook } from "./fairyBook";
 import { cultivation } from "./cultivation";
 import { fashion } from "./fashion";
@@ -136,6 +137,7 @@ export const features: ((server: GameServer) => void)[] = [
   pets,
   items,
   otherPlayers,
+  faces,
   friends,
   functionOpen,
   fights,

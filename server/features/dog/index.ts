@@ -29,7 +29,7 @@ import { wholeNumber } from "../../requests";
 import { playerState } from "../../state";
 import { eat, foodsIn, requireAppetite } from "./feeding";
 import { drawEvents, refreshDogPower, takeFrom, writeDiary } from "./home";
-import { heal, livingDog, ownDog, raiseIntimacy, raiseMood } from "./needs";
+import { heal, livingDog, needsOf, ownDog, raiseIntimacy, raiseMood } from "./needs";
 import { claimMilestone, turnWheel } from "./turntable";
 import { placeFurniture, visits } from "./visits";
 
@@ -64,10 +64,7 @@ export function dog(server: GameServer): void {
     return { texts: [toJson(dog), ""] };
   });
 
-  server.onCommand(eCmdType.piSatiety, (player) => {
-    const { sNum, sTime, giTime, dieTime, moodNum, moodTime, iNum, iTime, t_iNum } = ownDog(player);
-    return { numbers: [sNum, sTime, giTime, dieTime, moodNum, moodTime, iNum, iTime, t_iNum] };
-  });
+  server.onCommand(eCmdType.piSatiety, (player) => needsOf(ownDog(player)));
 
   server.onCommand(eCmdType.piSatietyFood, (player, [action, feedCount], [foods]) => {
     const inv = { 1: feed, 2: revive, 3: claimFeedGift, 4: collectIntimacy }[action];

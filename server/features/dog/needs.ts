@@ -1,10 +1,11 @@
 /** What the dog needs, worked out from stored times whenever somebody asks. */
+import type { eCmdType } from "../../../client/message/commands";
 import type { VQ_PartnerData } from "../../../client/message/vq/VQPartnerMsg";
 import { dogSettings, isDead, isIll, MOST_MOOD } from "../../../client/src/module/VQDogHouse/rules";
 import { VQPartnerInteractMoodTbl, VQPartnerInteractSatietyTbl } from "../../../client/src/tbl";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import { clamp } from "../../../engine/core";
-import type { Player } from "../../Player";
+import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 
 /** Of being together: so much closeness every few hours, until it is collected. */
@@ -12,6 +13,12 @@ const CLOSENESS = { every: 4 * SECONDS_PER_HOUR, gain: 4, most: 24 };
 /** No mood changes any more after so long. */
 const LONGEST_MOOD = 30 * SECONDS_PER_DAY;
 const FACTOR = 10_000;
+
+/** How his figures travel, to whoever asks and after each visitor who has changed them. */
+export function needsOf(dog: VQ_PartnerData): Answer<eCmdType.piSatiety> {
+  const { sNum, sTime, giTime, dieTime, moodNum, moodTime, iNum, iTime, t_iNum } = dog;
+  return { numbers: [sNum, sTime, giTime, dieTime, moodNum, moodTime, iNum, iTime, t_iNum] };
+}
 
 /** Brings his figures up to `now`. A dead dog's stand still. */
 export function settleNeeds(dog: VQ_PartnerData, now: number): void {

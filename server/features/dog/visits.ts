@@ -24,7 +24,7 @@ import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
 import { postCard } from "../chat/lines";
 import { eat, requireAppetite } from "./feeding";
-import { raiseMood, settleNeeds } from "./needs";
+import { needsOf, raiseMood, settleNeeds } from "./needs";
 
 const MOST_REMEMBERED = 30;
 const GUEST_MOOD = 2;
@@ -71,6 +71,7 @@ export function feedGuest(feeder: Player, owner: Player, foods: readonly ItemPai
   const dog = dogOf(owner);
   eat(dog, foods, now, feeder.chance);
   noteVisit(owner, feeder, DogVisitEm.Fed);
+  owner.push(eCmdType.piSatiety, needsOf(dog));
   counts.feedNum++;
   counts.feedTime = now;
   const { feed_number, feed_reward } = dogSettings();
@@ -145,6 +146,7 @@ export function visits(server: GameServer): void {
     counts.interactTime = server.now;
     raiseMood(dog, GUEST_MOOD);
     noteVisit(owner, player, DogVisitEm.Stroked);
+    owner.push(eCmdType.piSatiety, needsOf(dog));
     const { interact_number, interact_reward } = dogSettings();
     const inv = counts.interactNum <= interact_number ? toJson(grant(player, interact_reward)) : "";
     return { numbers: [talk, counts.interactNum, server.now], texts: [username, inv] };

@@ -33,6 +33,8 @@ export function bonds(server: GameServer): void {
       if (own.bond !== None)
         refuse(own.bond === Bonded ? "你们已经结缔了" : "已经问过了，等他回话");
       requireRoom(player, own);
+      // He may have asked several, who have said yes by now.
+      if (theirs.bond === AskedToBond && isTaken(friend)) refuse("对方结缔的好友满了");
       if (theirs.bond === AskedToBond) setBoth(own, theirs, Bonded, server.now);
       else own.bond = AskedToBond;
     } else if (action === RELEASE) {
@@ -72,8 +74,12 @@ function tell(friend: Player, player: Player, action: number): void {
 function requireRoom(player: Player, tie: Tie): void {
   const { feed_need = 0, feed_max = 0 } = Settings;
   if (tie.degree < feed_need) refuse(`友情到${feed_need}才能结缔，先送点小礼物`);
-  const bonded = [...circleOf(player).ties.values()].filter(({ bond }) => bond === Bonded);
-  if (bonded.length >= feed_max) refuse(`最多和${feed_max}位好友结缔`);
+  if (isTaken(player)) refuse(`最多和${feed_max}位好友结缔`);
+}
+
+function isTaken(player: Player): boolean {
+  const ties = [...circleOf(player).ties.values()];
+  return ties.filter(({ bond }) => bond === Bonded).length >= (Settings.feed_max ?? 0);
 }
 
 function setBoth(own: Tie, theirs: Tie, bond: FriendBondState, now: number): void {

@@ -8,18 +8,20 @@ import { hasEarnedFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { transientState } from "../../state";
 import { dogOf } from "../dog/visits";
+import { onNewFace } from "../faces";
 import { bonds } from "./bonds";
 import { kindness } from "./kindness";
 import { isOnline, noteLeaving } from "./presence";
 import {
   befriend,
-  bondOf,
   circleOf,
   friendRecord,
   friendsOf,
   isFull,
   otherPlayer,
+  sendCircle,
   shared,
+  tellAnew,
   tieOf,
 } from "./ties";
 
@@ -40,6 +42,9 @@ export function friends(server: GameServer): void {
   bonds(server);
   kindness(server);
   server.onEnter(sendCircle);
+  onNewFace(server, (player) => {
+    for (const friend of friendsOf(player)) tellAnew(friend, player);
+  });
 
   const accept = server.schedule.alarm<[resident: string, player: string]>(
     "friendAccept",
@@ -177,19 +182,4 @@ const isNamed = ({ data }: Player): boolean => data.nickname !== "";
 function tellFriends(player: Player, isHere: boolean): void {
   for (const friend of friendsOf(player))
     friend.push(eCmdType.friendOnline, { numbers: [Number(isHere)], texts: [player.username] });
-}
-
-function sendCircle(player: Player): void {
-  const { server } = player;
-  const { applicants, applied } = circleOf(player);
-  const known = friendsOf(player);
-  const waiting = applicants.flatMap((name) => server.findPlayer(name) ?? []);
-  player.push(eCmdType.friendList, {
-    texts: [
-      toJson(known.map((friend) => friendRecord(player, friend))),
-      toJson(waiting.map((other) => friendRecord(player, other))),
-      toJson(Object.fromEntries(known.map((friend) => [friend.username, bondOf(player, friend)]))),
-      toJson(applied),
-    ],
-  });
 }

@@ -21,7 +21,7 @@ import { postLetter } from "../chat/lines";
 import { foodsIn, requireAppetite } from "../dog/feeding";
 import { dogOf, feedGuest } from "../dog/visits";
 import { sendMail } from "../mails";
-import { circleOf, otherPlayer, requireTie, shared, tieOf } from "./ties";
+import { circleOf, otherPlayer, requireTie, shared, tellAnew, tieOf } from "./ties";
 
 /** A resident returns a gift so many seconds later, and not every time. */
 const RETURN = { least: 40, most: 600, chance: 0.6 };
@@ -66,6 +66,7 @@ export function kindness(server: GameServer): void {
     today.gifts += gain;
     tie.degree += gain;
     requireTie(friend, player).degree = tie.degree;
+    tellAnew(friend, player);
     sendMail(friend, gift.mail, {
       values: [player.data.nickname],
       reward: times(VQMailTbl.getCfg(gift.mail)?.bonus, amount),

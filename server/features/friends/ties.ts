@@ -87,6 +87,28 @@ export function friendRecord(player: Player, other: Player): cFriendData {
   });
 }
 
+export function sendCircle(player: Player): void {
+  const { server } = player;
+  const { applicants, applied } = circleOf(player);
+  const known = friendsOf(player);
+  const waiting = applicants.flatMap((name) => server.findPlayer(name) ?? []);
+  player.push(eCmdType.friendList, {
+    texts: [
+      toJson(known.map((friend) => friendRecord(player, friend))),
+      toJson(waiting.map((other) => friendRecord(player, other))),
+      toJson(Object.fromEntries(known.map((friend) => [friend.username, bondOf(player, friend)]))),
+      toJson(applied),
+    ],
+  });
+}
+
+/** After a change of the friend's record: the client replaces it with the whole list only, and repaints at a friend's news. */
+export function tellAnew(player: Player, friend: Player): void {
+  if (!player.connection) return;
+  sendCircle(player);
+  player.push(eCmdType.friendInfo, { texts: [toJson(friendRecord(player, friend))] });
+}
+
 /** The states of both sides, from the player's. */
 export function bondOf(
   player: Player,

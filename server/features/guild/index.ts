@@ -14,6 +14,7 @@ import {
 import { refreshTasks } from "../../player";
 import type { Player } from "../../Player";
 import { playerState, transientState } from "../../state";
+import { onNewFace } from "../faces";
 import { isOnline } from "../friends/presence";
 import { applications } from "./applications";
 import { founding } from "./founding";
@@ -88,6 +89,11 @@ export function guild(server: GameServer): void {
     writeLog(left, player, eUnionLog.leave, player.data.nickname);
     tellMember(left, player, GuildMemberChange.Left);
     tellGuild(left);
+  });
+
+  onNewFace(server, (player) => {
+    const own = guildOf(player);
+    if (own) tellMember(own, player, GuildMemberChange.Changed);
   });
 
   server.schedule.daily("guildDay", resetTime(), () => allGuilds(server).forEach(beginGuildDay));

@@ -149,7 +149,14 @@ export function rallies(server: GameServer): void {
     const leads = rally.massUsername === player.username;
     if (!leads && username !== player.username) refuse(Refused.NoRight);
     if (!isIn(rally, username)) refuse("无派遣可撤回");
-    if (username === rally.massUsername) disband(guild, rally);
+    const isOver = username === rally.massUsername;
+    // A rally that nobody marches in counts for nobody.
+    for (const one of isOver ? [username, ...rally.joinUsernames] : [username]) {
+      const member = server.findPlayer(one);
+      const kind = one === rally.massUsername ? "massCount" : "joinMassCount";
+      if (member) countRally(guild, member, kind, -1);
+    }
+    if (isOver) disband(guild, rally);
     else leave(guild, rally, username);
     return { texts: [guid, username] };
   });
@@ -331,10 +338,16 @@ function requireRoom(rally: slgMassInfo): void {
   if (!hasRoom(rally)) refuse("队伍满了，下一趟吧");
 }
 
-function countRally(guild: Guild, player: Player, kind: "massCount" | "joinMassCount"): void {
+function countRally(
+  guild: Guild,
+  player: Player,
+  kind: "massCount" | "joinMassCount",
+  by = 1,
+): void {
   const camp = worldOf(guild).camps[player.username];
   if (!camp) return;
-  ralliesToday(guild, camp)[kind]++;
+  const today = ralliesToday(guild, camp);
+  today[kind] = Math.max(today[kind] + by, 0);
   player.push(eCmdType.unionSLGCamp, { numbers: [0], texts: [toJson(camp)] });
 }
 

@@ -12,9 +12,9 @@ import {
 import { dayStart, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import { Chance } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
-import type { Player } from "../../Player";
+import type { Answer, Player } from "../../Player";
 import { countSpent, deltaOf, deposit } from "../../player";
-import { stateOf } from "../../state";
+import { stateOf, transientState } from "../../state";
 import { broadcast } from "../chat/lines";
 import { type Goods, Lot, sampleGoods, termsOf } from "./Lot";
 import { accountOf, handBack, tell } from "./records";
@@ -33,6 +33,9 @@ const houseOf = stateOf("auctionHouse", ({ settings }: GameServer) => ({
   /** How often each collectible has gone unsold since it last changed hands. */
   failures: new Map<Goods["id"], number>(),
 }));
+
+/** What stands on each player's page: the client asks for it once, and bids by what it reads there. */
+const pageOf = transientState((_: Player) => ({ page: 1, pages: 1, guids: [] as string[] }));
 
 /** The running lots, and what becomes of goods and stakes. Requests are checked before they come here. */
 export class AuctionRoom {
@@ -63,6 +66,12 @@ export class AuctionRoom {
     if (!player?.connection) return;
     const lots = this.listOf(player, list).map((lot) => lot.shownTo(player));
     player.push(eCmdType.ac_update, { numbers: [list, 1, 1], texts: [toJson(lots)] });
+  }
+
+  /** From here on the player hears of each change of these lots. */
+  showPage(player: Player, page: number, pages: number, lots: Lot[]): Answer<eCmdType.ac_update> {
+    Object.assign(pageOf(player), { page, pages, guids: lots.map(({ guid }) => guid) });
+    return this.pageFor(player);
   }
 
   open(goods: Goods, seller: string, price: number, seconds = Settings.launch_time ?? 0): Lot {
@@ -143,7 +152,16 @@ export class AuctionRoom {
     this.sendList(this.server.findPlayer(lot.seller), AuctionList.Own);
     for (const player of this.server.online) {
       if (lot.isFollowedBy(player)) this.sendList(player, AuctionList.Followed);
+      if (pageOf(player).guids.includes(lot.guid))
+        player.push(eCmdType.ac_update, this.pageFor(player));
     }
+  }
+
+  /** The same lots as before, though a bid prolongs an auction: none moves away under a finger. */
+  private pageFor(player: Player): Answer<eCmdType.ac_update> {
+    const { page, pages, guids } = pageOf(player);
+    const lots = guids.flatMap((guid) => this.find(guid)?.shownTo(player) ?? []);
+    return { numbers: [AuctionList.Page, page, pages], texts: [toJson(lots)] };
   }
 
   /** The fee goes by this month's income, and is lower with the month card. */

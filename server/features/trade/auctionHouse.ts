@@ -72,10 +72,8 @@ export function auctionHouse(server: GameServer): void {
     const found = all.filter((lot) => lot.name.includes(search) && lot.passes(filters));
     const pages = Math.max(Math.ceil(found.length / LOTS_A_PAGE), 1);
     const page = clamp(wholeNumber(wanted, 0), 1, pages);
-    return {
-      numbers: [list, page, pages],
-      texts: [shown(found.slice((page - 1) * LOTS_A_PAGE, page * LOTS_A_PAGE))],
-    };
+    const onPage = found.slice((page - 1) * LOTS_A_PAGE, page * LOTS_A_PAGE);
+    return room.showPage(player, page, pages, onPage);
   });
 
   server.onCommand(eCmdType.ac_items, (player, [action, kind, price], [subject]) => {

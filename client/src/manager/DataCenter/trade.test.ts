@@ -223,17 +223,19 @@ describe("the auction house", () => {
     const { player, rival } = await twoTraders();
     DataCenter.reqACUpdate(3, 1);
     await play();
-    const lot = DataCenter.acCurrShowACArr.find(({ buyNum }) => buyNum < 400) as AuctionData;
-    const { guid, buyNum } = lot;
+    const { guid, buyNum } = DataCenter.acCurrShowACArr.find((one) => one.buyNum < 400)!;
+    const lot = () => DataCenter.getAC(DataCenter.acCurrShowACArr, guid) as AuctionData;
     const [said, bids] = [notices(), heard(Ev.VQ_AC_UPDATE_HISTORY)];
     await ask(Cmd.ac_auction, [buyNum], [guid]);
-    expect([gold(), lot.isBid, DataCenter.acMyFollowACArr.length]).toEqual([
+    expect([gold(), lot().isBid, DataCenter.acMyFollowACArr.length]).toEqual([
       1000 - buyNum,
       true,
       1,
     ]);
     expect(rival.ask(Cmd.ac_auction, [buyNum], [guid]).refusal).toBe(Refused.PriceChanged);
     rival.ask(Cmd.ac_auction, [2 * buyNum], [guid]);
+    await play();
+    expect(lot()).toMatchObject({ username: rival.player.username, buyNum: 2 * buyNum });
     await ask(Cmd.ac_setHeart, [999], [guid]);
     await ask(Cmd.ac_oneHistory, [], [guid]);
     expect([gold(), player.data.achieveData.getType1One(ServerCounter.GoldSpent, 0)]).toEqual([

@@ -69,11 +69,11 @@ export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView>
       this.minPrice = Settings.getPrice(lot.buyNum);
       this.curPrice = lot.buyNum;
       this.price.set(lot.buyNum);
-      ui.m_start.text = String(lot.buyNum);
       ui.m_item.setData(this.cfgId, 1);
       ui.m_name.text = ItemMgr.getItemName(this.cfgId);
       ui.m_time.visible = false;
     }
+    ui.m_start.text = String(lot.buyNum);
     ui.m_least.text = String(this.leastBid(lot));
     ui.m_heart.text =
       lot.heartNum > 0 ? `记下的心理价：${lot.heartNum}` : "到了心理价，账本会告诉你";

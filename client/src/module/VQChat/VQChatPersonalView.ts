@@ -127,7 +127,7 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
     this.peer = entry;
     ChatManager.ins.shownPeer = entry.userName;
     ui.m_c1.selectedIndex = Page.Talk;
-    ui.m_peer.text = entry.nickName;
+    ui.m_peer.text = nameOf(entry);
     this.inputView.setChatType(enumChatType.privateChat, entry.userName);
     this.inputView.setInputType(ChatInputMode.Talk);
     this.lines.open(() => entry.lines);
@@ -135,12 +135,12 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
   }
 
   private renderEntry(entry: PersonalData, cell: ChatPersonalItem2): void {
-    const { userName, nickName, headIcon, cLv, sex, curTitle, redCount, time } = entry;
+    const { userName, headIcon, cLv, sex, curTitle, redCount, time } = entry;
     const friend = FriendMgr.ins.getFriendData(userName);
     cell.m_face.setOtherHead(headIcon, cLv, 0, 0, sex);
     cell.m_red.count = redCount;
     cell.m_new.selectedIndex = Number(redCount > 0);
-    cell.m_name.text = nickName;
+    cell.m_name.text = nameOf(entry);
     VQHeadTitleTbl.setTitle(cell.m_titleIcon, curTitle);
     cell.m_titleIcon.visible = curTitle > 0;
     cell.m_relation.visible = friend !== null;
@@ -179,7 +179,7 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
         ? Bond.Released
         : Bond.Asked;
     const action = state === Bond.Released ? BondAction.Release : BondAction.Bond;
-    const { nickName } = this.peer!;
+    const nickName = nameOf(this.peer!);
     panel.m_c1.selectedIndex = state;
     panel.m_title.text = [
       `${nickName}想和你结缔`,
@@ -205,3 +205,7 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
     this.refreshBindInfo();
   }
 }
+
+/** A friend's name as it is now; others keep the one that they last wrote under. */
+const nameOf = ({ userName, nickName }: PersonalData): string =>
+  FriendMgr.ins.getFriendData(userName)?.nickname ?? nickName;

@@ -3,10 +3,12 @@ import { drag, tap, tapText, textsOnScreen } from "../../../../engine";
 import { linesIn } from "../../../../server/features/chat/lines";
 import { giveMainTask, openEarnedFunctions, standAt } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
+import { connectRival } from "../../../../testing/commands";
 import { heard } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame, type StartOptions } from "../../../../testing/startGame";
 import { opened } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
 import { enumChatType, PopupType, ServerCounter, VQFurnitureType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
@@ -301,6 +303,16 @@ test("another's dog is praised, stroked and fed once a day, and his master's hom
   await until("可帮助好友喂养将获得汪汪币奖励(1/5)");
   await moveClock(server, 24 * HOUR);
   expect([VQDogNet.feedNum, VQDogNet.likeNum]).toEqual([0, 0]);
+});
+
+test("a visitor's meal is seen on the owner's bars", async () => {
+  const { server, player } = await atHome();
+  const guest = connectRival(server, { account: "石敢", cLv: 13, stock: { 701: 1 } });
+  const before = dog().sNum;
+  guest.ask(eCmdType.feedPartner, [2], [player.username, "[[701,1]]"]);
+  await play();
+  expect(dog().sNum).toBeGreaterThan(before);
+  await until(`${dog().sNum}/100`);
 });
 
 test("every point of the house can be walked to, over floor", async () => {

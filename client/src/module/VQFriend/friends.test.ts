@@ -7,8 +7,10 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
-import { FriendBondState } from "../../../message/enums";
+import { FriendBondState, RenameKind } from "../../../message/enums";
+import { GuideChgNicknameMSG } from "../../../message/game/GLoginMsg";
 import { haveFriends } from "../../../../server/features/friends/samples";
+import { befriend } from "../../../../server/features/friends/ties";
 import { ChatManager } from "../../manager/ChatManager";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -117,6 +119,21 @@ test("two players: an application, its answer, a bond refused, and the end on bo
     {},
     false,
   ]);
+});
+
+test("what a friend does elsewhere is seen in the open window: his gift, and his new name", async () => {
+  const { player, server } = await startGame(GROWN);
+  const rival = connectRival(server, { account: "石敢", ...GROWN, stock: { [TEA]: 5 } }).player;
+  befriend(player, rival);
+  await play();
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFriendGiftView, { args: rival.username });
+  const { ui } = await opened(UINameConst.VQFriendGiftView);
+  server.act(rival, eCmdType.sendFlower, [2, 3], [player.username]);
+  const { headIcon, headUrl, sex, curChat: chat } = rival.data;
+  const card = { headIcon, headUrl, sex, chat, nickname: "换了名字", type: RenameKind.Free };
+  server.act(rival, GuideChgNicknameMSG.with(card));
+  await play(200);
+  expect([ui.m_degree.plainText, ui.m_name.text]).toEqual(["友情 9，到 100 就能结缔", "换了名字"]);
 });
 
 test("friends who come online are announced every two minutes at most", async () => {

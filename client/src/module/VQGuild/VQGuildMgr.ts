@@ -362,6 +362,7 @@ export class VQGuildMgr {
     const since = fromJson(times);
     fromJson(ids).forEach((id, at) => this.myApplyGuildInfo.push({ id, time: Number(since[at]) }));
     this.checkMyApplyTime();
+    E.ins.event(EventName.VQ_GUILD_LIST_REFRESH); // one of them may have been refused
   }
 
   private onGuildJoin({ value1: [, appliedTo] }: Granted<eCmdType.unionJoin>): void {

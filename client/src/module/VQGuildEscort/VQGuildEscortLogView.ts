@@ -21,7 +21,9 @@ export class VQGuildEscortLogView extends FUIBase<UI_VQGuildEscortLogView> {
   override onEnable(): void {
     E.ins
       .on(EventName.VQ_GUILD_ESCORT_FIGHTLOG, this, this.refresh)
-      .on(EventName.VQ_GUILD_ESCORT_HISTORY, this, this.refresh);
+      .on(EventName.VQ_GUILD_ESCORT_HISTORY, this, this.refresh)
+      // It comes when somebody has been at one of his carts.
+      .on(EventName.VQ_GUILD_ESCORT_SELF_CARINFO, this, () => VQGuildEscortMgr.getCarryCarLog());
     VQGuildEscortMgr.getCarryCarLog();
     VQGuildEscortMgr.getCarryCarHistory();
     this.refresh();

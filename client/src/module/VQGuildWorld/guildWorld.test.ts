@@ -211,6 +211,13 @@ test("a member applies to a rally, is let in, and shares the march and the spoil
   leaveGuild(rival.player);
   await moveClock(server, 120);
   expect([SLGMassMgr.ins.getSelfMassInfo(true), states()]).toEqual([null, []]);
+
+  SLGMassMgr.ins.sendUnionSLGMassRequire(meet(player, jijie, GREAT_ONE), 0);
+  await play();
+  const counted = () => worldOf(guild).camps[player.username].massCount;
+  const called = counted();
+  await ask(Cmd.unionSLGDisMass, [], [SLGMassMgr.ins.getSelfMassInfo()!.guid, player.username]);
+  expect([called, counted()]).toEqual([2, 1]);
 });
 
 test("the radar finds something for its charge; what it brings lies on the map until it is fetched", async () => {

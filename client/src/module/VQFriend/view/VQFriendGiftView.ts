@@ -1,4 +1,5 @@
 import { eCmdType, fromJson, toJson } from "../../../../message/commands";
+import { FriendBondState } from "../../../../message/enums";
 import { OneMailData } from "../../../../message/game/MailMsg";
 import { type GiftRow, type GotRow, UI_VQFriendGiftView } from "../../../../res/ui/VQFriend";
 import { ask } from "../../../manager/ask";
@@ -13,6 +14,7 @@ import { VQMailMgr } from "../../VQMail/VQMailMgr";
 import { BondAction, FriendMgr } from "../FriendMgr";
 import { waitingGifts } from "../waitingGifts";
 
+const { None, Bonded } = FriendBondState;
 const MOST_SHOWN = 20;
 
 /** Gifts for a friend, and those that friends have sent. */
@@ -25,7 +27,7 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
 
   override onAwake(): void {
     const { ui } = this;
-    ui.m_c1.onChanged(this, this.refresh);
+    ui.m_c1.onChanged(this, () => this.refresh());
     ui.m_btn_send.onClick(this, this.onClickSend);
     ui.m_btn_bond.onClick(this, () => FriendMgr.ins.sendFriendBind(this.username, BondAction.Bond));
   }
@@ -33,14 +35,15 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
   override onEnable(username: string): void {
     this.username = username;
     E.ins
-      .on(EventName.VQ_FRIEND_GIFT_DATA_REFRESH, this, this.refresh)
-      .on(EventName.VQ_FRIEND_LIST_REFRESH, this, this.refresh)
+      .on(EventName.VQ_FRIEND_GIFT_DATA_REFRESH, this, () => this.refresh())
+      .on(EventName.VQ_FRIEND_LIST_REFRESH, this, () => this.refresh(this.ui.m_amount.value))
       .on(EventName.REFRESH_MAILLIST, this, this.loadGot)
       .on(EventName.VQ_MAIL_ANSWERED, this, this.loadGot);
     this.loadGot();
   }
 
-  private refresh(): void {
+  /** What the friend does meanwhile leaves the amount that is set. */
+  private refresh(amount = 1): void {
     const { ui, username } = this;
     const friend = FriendMgr.ins.getFriendData(username);
     if (!friend) return this.close();
@@ -48,21 +51,20 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
     ui.m_name.text = friend.nickname;
     const need = VQRelationshipFriendTbl.feed_need ?? 0;
     ui.m_degree.setVars({ degree: friend.degree, need });
-    const isBonded = FriendMgr.ins.isBonded(username);
-    const [own = 0] = FriendMgr.ins.friendBindList[username] ?? [];
-    ui.m_btn_bond.title = isBonded ? "已结缔" : own ? "等回话" : "结缔";
-    ui.m_btn_bond.grayed = own !== 0 || friend.degree < need;
+    const [own = None] = FriendMgr.ins.friendBindList[username] ?? [];
+    ui.m_btn_bond.title = own === Bonded ? "已结缔" : own === None ? "结缔" : "等回话";
+    ui.m_btn_bond.grayed = own !== None || friend.degree < need;
     ui.m_list.setData(VQRelationshipGiftTbl.getAllCfg(), (row, cell) => this.renderGift(row, cell));
     ui.m_got.setData(this.got, (mail, cell) => this.renderGot(mail, cell));
     ui.m_empty.visible = ui.m_c1.selectedIndex === 1 && this.got.length === 0;
     ui.m_tab_got.m_red.visible = this.got.length > 0;
-    this.refreshAmount();
+    this.refreshAmount(amount);
   }
 
-  private refreshAmount(): void {
+  private refreshAmount(amount: number): void {
     const most = Math.min(this.leftOf(this.gift), DC.getItemCostNum(this.gift.item));
     this.ui.m_amount.max = Math.max(most, 1);
-    this.ui.m_amount.value = 1;
+    this.ui.m_amount.value = Math.min(amount, Math.max(most, 1));
     this.ui.m_btn_send.grayed = most === 0;
   }
 

@@ -1,0 +1,36 @@
+import type { GameServer } from "../GameServer";
+import type { Player } from "../Player";
+import { guildOf } from "../guilds";
+import { transientState } from "../state";
+
+type FaceHook = (player: Player) => void;
+
+const hooksOf = transientState((_: GameServer) => [] as FaceHook[]);
+const knownOf = transientState((_: Player) => ({ face: "" }));
+
+/** Runs when a player has come to look otherwise to others: by name, picture, title, level, clothes or guild. */
+export function onNewFace(server: GameServer, hook: FaceHook): void {
+  hooksOf(server).push(hook);
+}
+
+/** Other players' clients hold copies of what he looks like, and are told when those have aged. */
+export function faces(server: GameServer): void {
+  server.onWake((player) => {
+    knownOf(player).face = faceOf(player);
+  });
+  server.onAnswered((player) => {
+    const known = knownOf(player);
+    const face = faceOf(player);
+    if (face === known.face) return;
+    known.face = face;
+    for (const hook of hooksOf(server)) hook(player);
+  });
+}
+
+function faceOf(player: Player): string {
+  const { data } = player;
+  const person = [data.nickname, data.headIcon, data.headUrl, data.sex, data.curTitle];
+  const grades = [data.cLv, data.shipGrade, guildOf(player)?.id];
+  const clothes = [data.skinCloth, data.skinWeapon, data.skin2Weapon, data.skinWing, data.skinTent];
+  return JSON.stringify([...person, ...grades, ...clothes]);
+}
