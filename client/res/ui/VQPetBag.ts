@@ -142,7 +142,7 @@ export const UI_VQPetBagView = component(
             m_empty: emptyList("还没有这样的灵兽", "去探险或招灵找找看"),
           },
         ),
-        m_count: note("拥有 {count}/{room}    按住灵兽拖到台上即可上阵"),
+        m_count: note("窝里 {count}/{room}    按住灵兽拖到台上即可上阵"),
         foot: buttonRow(
           {
             m_btn_close: roundButton("back"),

@@ -125,7 +125,8 @@ export class VQArenaSettlementView extends FUIBase<UI_VQArenaSettlementView> {
       const icon = this.icons.get(cell) ?? new VQCommonIcon(cell.m_item);
       this.icons.set(cell, icon);
       icon.setData(entry, true);
-      cell.alpha = entry.isextra ? 0 : 1;
+      // The card has shown it: here it would leave a gap beside the prize.
+      cell.visible = !entry.isextra;
     });
   }
 
