@@ -47,8 +47,8 @@ export function sendMail(player: Player, template: number, options: MailOptions 
     content: fill(row.text),
     bonus,
   });
-  box.mails.unshift(mail);
   makeRoom(player);
+  box.mails.unshift(mail);
   player.send(headerOf(mail));
 }
 
@@ -117,13 +117,13 @@ function discard(player: Player, chosen: OneMailData[]): void {
   chosen.splice(0, chosen.length, ...gone);
 }
 
-/** The oldest goes first, and one with something to claim last. */
+/** The oldest with nothing to claim goes. Where each has something, he is handed the oldest's. */
 function makeRoom(player: Player): void {
-  const box = boxOf(player);
-  while (box.mails.length > MOST_MAILS) {
-    const settled = box.mails.findLastIndex(({ isGetBonus }) => isGetBonus !== enumStatus.kelingqu);
-    box.mails.splice(settled < 0 ? -1 : settled, 1);
-  }
+  const { mails } = boxOf(player);
+  if (mails.length < MOST_MAILS) return;
+  const settled = mails.findLastIndex(({ isGetBonus }) => isGetBonus !== enumStatus.kelingqu);
+  claim(player, mails.splice(settled, 1), "");
+  sendHeaders(player);
 }
 
 function keptMails(player: Player): OneMailData[] {

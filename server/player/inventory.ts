@@ -63,7 +63,7 @@ export function deposit(player: Player, costs: Rewards): InventoryAddGS2C {
 
 /** Pays and grants in one delta. Goods that find no room in the bag are refused. */
 export function buy(player: Player, costs: Rewards, goods: Rewards): InventoryAddGS2C {
-  if (!hasRoom(player, goods)) refuse(Refused.BagFull);
+  requireRoom(player, goods);
   const bought = deltaOf(player, goods);
   const inv = pay(player, costs);
   inv.addInv(book(player, bought), false);
@@ -88,16 +88,19 @@ export function book(player: Player, inv: InventoryAddGS2C): InventoryAddGS2C {
 }
 
 /** Judged by the counts, before any piece is made: a request may ask for millions. */
-function hasRoom({ data: { bagData: bag } }: Player, goods: Rewards): boolean {
-  const fits = (table: { getCfg(id: number): unknown }, held: unknown[], room: number) => {
+function requireRoom({ data: { bagData: bag } }: Player, goods: Rewards): void {
+  const judge = (
+    table: { getCfg(id: number): unknown },
+    held: unknown[],
+    room: number,
+    refusal: Refused | string,
+  ) => {
     const pieces = (goods ?? []).filter(([key]) => table.getCfg(Number(key)));
     const more = pieces.reduce((sum, [, amount]) => sum + amount, 0);
-    return more === 0 || held.length + more <= room;
+    if (more > 0 && held.length + more > room) refuse(refusal);
   };
-  return (
-    fits(VQEquipmentTbl, bag.equipArr, bag.equBagCount) &&
-    fits(VQPetEquipmentTbl, bag.depEquArr, bag.depEquCount) &&
-    fits(VQPetTbl, bag.deputyBagData.deputyArr, bag.deputyBagCount) &&
-    fits(VQCollectibleInfoTbl, bag.collectionArr, bag.collectionCount)
-  );
+  judge(VQEquipmentTbl, bag.equipArr, bag.equBagCount, Refused.BagFull);
+  judge(VQPetEquipmentTbl, bag.depEquArr, bag.depEquCount, "灵兽装备放不下了，先分解几件");
+  judge(VQPetTbl, bag.deputyBagData.deputyArr, bag.deputyBagCount, "灵兽窝满了，先去合成几只");
+  judge(VQCollectibleInfoTbl, bag.collectionArr, bag.collectionCount, "藏品放不下了，先分解几件");
 }

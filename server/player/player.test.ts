@@ -56,7 +56,7 @@ test("a payment is whole or nothing, and only bought goods need room", () => {
   ).toThrow(`${Refused.TooFewItems}`);
   expect(() => pay(player, [["GOLD", -6]])).toThrow(`${Refused.BadRequest}`);
   expect(() => buy(player, [["GOLD", 6]], [[403130, 1]])).toThrow(`${Refused.BagFull}`);
-  expect(() => buy(player, [], [[10301, 2 ** 32]])).toThrow(`${Refused.BagFull}`); // none is made
+  expect(() => buy(player, [], [[10301, 2 ** 32]])).toThrow("灵兽窝满了"); // none is made
   expect(plain(player.data)).toEqual(before);
 
   grant(player, [

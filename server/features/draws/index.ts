@@ -138,10 +138,13 @@ function draw(
   if (!isBox) requireFunction(player, FunctionOpenType.FindPet, now);
   const today = stateOfDraws(player).byType;
   const drawn = (today[pool.type] ?? 0) + draws;
-  if (pool.drawlimit > 0 && drawn > pool.drawlimit) refuse(Refused.NoTimesLeft);
+  if (pool.drawlimit > 0 && drawn > pool.drawlimit) {
+    const left = pool.drawlimit - drawn + draws;
+    refuse(left > 0 ? `今天还能抽 ${left} 次` : Refused.NoTimesLeft);
+  }
   const { deputyBagData, deputyBagCount } = data.bagData;
-  if (pool.checkBag && deputyBagData.deputyArr.length + draws > deputyBagCount)
-    refuse(Refused.BagFull);
+  const room = Math.max(deputyBagCount - deputyBagData.deputyArr.length, 0);
+  if (pool.checkBag && draws > room) refuse(`灵兽窝还住得下 ${room} 只，先去合成几只`);
 
   const isFree = (request.val1 as BuyType) === BuyType.Free;
   if (isFree) {

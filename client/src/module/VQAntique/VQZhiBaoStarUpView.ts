@@ -51,6 +51,7 @@ export class VQZhiBaoStarUpView extends FUIBase<UI_VQZhiBaoStarUpView> {
     this.currencyBar = new VQCurrencyBar(this.ui.m_top);
     this.currencyBar.onAwake();
     this.currencyBar.currModule = VQModuleEm.VQAntiqueBest;
+    this.ui.m_cost.onChanged(this, this.refreshDot);
     E.ins
       .on(EventName.VQ_ANTIQUE_STAR_CHANGE, this, this.onStarChange)
       .on(EventName.VQ_ANTIQUE_IN_FIGHT, this, this.refreshInFight)
@@ -153,7 +154,12 @@ export class VQZhiBaoStarUpView extends FUIBase<UI_VQZhiBaoStarUpView> {
     ui.m_cost.show(next);
     ui.m_btn_up.title = star.length > 0 ? "升星" : awakening.length > 0 ? "开光" : "已圆满";
     ui.m_btn_up.grayed = next.length === 0;
-    ui.m_btn_up.m_red.visible = next.length > 0 && VQAntiqueMgr.checkCost(0, next);
+    this.refreshDot();
+  }
+
+  private refreshDot(): void {
+    const { m_btn_up, m_cost } = this.ui;
+    m_btn_up.m_red.visible = !m_btn_up.grayed && m_cost.isEnough;
   }
 
   private onUp(): void {

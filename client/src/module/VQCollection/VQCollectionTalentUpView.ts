@@ -22,6 +22,7 @@ export class VQCollectionTalentUpView extends FUIBase<UI_VQCollectionTalentUpVie
     const { ui } = this;
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_up.onClick(this, this.onClickUpGrade);
+    ui.m_cost.onChanged(this, this.refreshDot);
     ui.m_levelPage.onChanged(this, this.onStateChange);
     ui.m_levels.onClickItem(this, (_, index) => (ui.m_levelPage.selectedIndex = index));
     VQCurrencyBar.fill(ui.m_top, this.module);
@@ -92,7 +93,13 @@ export class VQCollectionTalentUpView extends FUIBase<UI_VQCollectionTalentUpVie
         : "先点亮前面的等级";
     ui.m_cost.show(row?.cost);
     ui.m_btn_up.grayed = !isNext;
-    ui.m_btn_up.m_red.visible = isNext && VQCollectionMgr.ins.isTalentUpgradable(id, false);
+    this.refreshDot();
+  }
+
+  private refreshDot(): void {
+    const { ui, _selectTalent: id } = this;
+    ui.m_btn_up.m_red.visible =
+      !ui.m_btn_up.grayed && VQCollectionMgr.ins.isTalentUpgradable(id, false);
   }
 
   private refreshUpGradeMap(isUp: boolean): void {

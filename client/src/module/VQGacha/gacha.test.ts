@@ -13,20 +13,21 @@ import { GachaMgr } from "./GachaMgr";
 import { DrawKind, DrawPool, landReached } from "./rules";
 
 const [TREASURES, LOT] = [1331, 202];
+const FIRST_OF_A_LAND = 44;
 const LIGHTS_MS = 3500;
 const { VQGachaAntiqueView, VQGachaRewardView, VQGachaView, VQMonthCardView } = UINameConst;
 
 const results = () => FGUIManager.ins.getActivePanel(VQGachaRewardView.uiName);
 
-async function atVault(stock: Record<string, number>) {
-  const running = await startOnMainScreen({ stock });
+async function atVault(stock: Record<string, number>, chapter?: number) {
+  const running = await startOnMainScreen({ stock, chapter });
   JumpView.jump(TREASURES);
   const view = await opened(VQGachaAntiqueView);
   return { ...running, view };
 }
 
 test("lots for treasures: paid, played, shown, and drawn again from the result", async () => {
-  const { view, player } = await atVault({ [LOT]: 11 });
+  const { view, player } = await atVault({ [LOT]: 11 }, FIRST_OF_A_LAND);
   tapText("抽5次");
   tapText("抽5次"); // before the answer
   await until(() => !view._canClick);

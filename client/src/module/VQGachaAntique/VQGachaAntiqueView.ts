@@ -1,3 +1,4 @@
+import { clamp } from "../../../../engine";
 import type { LotteryMsg } from "../../../message/game/TreasureHuntMsg";
 import { UI_VQGachaAntiqueView, type LandTab } from "../../../res/ui/VQGachaAntique";
 import { DC } from "../../manager/DataCenter";
@@ -47,8 +48,8 @@ export class VQGachaAntiqueView extends PoolView<UI_VQGachaAntiqueView> {
     super.onAwake();
     const { ui } = this;
     ui.makeFullScreen();
-    const chapter = VQExploreChapterTbl.getCfg(LevelMgr.getCurExploreChapterId());
-    this._curLandId = Math.max(1, chapter?.mainLandId ?? 1);
+    // At the edge of a new land, the one before it is still the furthest.
+    this._curLandId = clamp(LevelMgr.getCurExploreMainLandId(), 1, landReached(DC.selfVo));
     this._selectedIndex = this._curLandId - 1;
     this._landArr = this.cfg.pool1.map((_, at) => this._canLook(at + 1));
     ui.m_btn_back.onClick(this, this.onClosePanel);

@@ -49,6 +49,7 @@ export class VQGuildMasterView extends FUIBase<UI_VQGuildMasterView> {
     });
     ui.m_type.onChanged(this, this.onStateChanged);
     ui.m_btn_lvup.onClick(this, this.onClickLvup);
+    ui.m_cost.onChanged(this, this.refreshDot);
     ui.m_btn_prop.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildMasterPropView, {
         showAni: enumWindowAniType.Scale,
@@ -147,7 +148,12 @@ export class VQGuildMasterView extends FUIBase<UI_VQGuildMasterView> {
     ui.m_desc.setVars({ text: cfg.step_desc });
     ui.m_note.text = next ? (isOpen ? "" : `角色${cfg.firstlevel}级可学`) : "这一门都学会了";
     ui.m_btn_lvup.grayed = !next || !isOpen;
-    ui.m_btn_lvup.m_red.visible = next !== undefined && isOpen && ui.m_cost.isEnough;
+    this.refreshDot();
+  }
+
+  private refreshDot(): void {
+    const { m_btn_lvup, m_cost } = this.ui;
+    m_btn_lvup.m_red.visible = !m_btn_lvup.grayed && m_cost.isEnough;
   }
 
   private onClickSkill(skill: number): void {

@@ -32,10 +32,11 @@ export class VQMagicWeaponTujianView extends FUIBase<UI_VQMagicWeaponTujianView>
       : props;
     ui.m_cost.visible = ui.m_btn_lvUp.visible = next !== undefined;
     ui.m_cost.show(next?.cost);
-    ui.m_btn_lvUp.m_red.visible = VQMagicWeaponMgr.ins.checkTujianCanLvUp();
+    this.refreshDot();
   }
 
   override onAwake(): void {
+    this.ui.m_cost.onChanged(this, this.refreshDot);
     this.ui.m_btn_lvUp.onClick(this, () => {
       if (this.ui.m_cost.check()) VQMagicWeaponMgr.ins.sendTujianLvUp();
     });
@@ -44,6 +45,10 @@ export class VQMagicWeaponTujianView extends FUIBase<UI_VQMagicWeaponTujianView>
   override onEnable(): void {
     E.ins.on(EventName.VQ_MAGIC_TUJIAN, this, this.refresh);
     this.refresh();
+  }
+
+  private refreshDot(): void {
+    this.ui.m_btn_lvUp.m_red.visible = VQMagicWeaponMgr.ins.checkTujianCanLvUp();
   }
 
   private showWeapon(id: number, cell: AtlasCell): void {

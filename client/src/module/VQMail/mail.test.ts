@@ -12,6 +12,7 @@ import { UINameConst } from "../../manager/FGUI";
 import { JumpView } from "../jump/JumpView";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { MOST_MAILS } from "./rules";
 import { VQMailMgr } from "./VQMailMgr";
 
 const MAILS = 1333;
@@ -87,4 +88,17 @@ test("contents come by pages as the list is scrolled; a new mail shows at once; 
   tapText("塔上吹来的风");
   await play(300);
   expect(textsOnScreen()).toContain("邮件已过期");
+});
+
+test("a full box hands over what its oldest mail holds, rather than lose it", async () => {
+  const { server, player, view } = await inbox(
+    Array.from({ length: MOST_MAILS }, () => WITH_BONUS),
+  );
+  await moveClock(server, 60);
+  const before = DC.getItemCostNum("CAVEGOLD");
+  sendMail(player, WORDS);
+  await play(300);
+  expect(DC.getItemCostNum("CAVEGOLD") - before).toBe(20);
+  expect([view.allMailBaseData.length, view.allMailBaseData[0].mailCfgId]).toEqual([100, WORDS]);
+  expectSameStock(player);
 });

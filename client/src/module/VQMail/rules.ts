@@ -1,7 +1,7 @@
 import { enumStatus } from "../../../message/enums";
 import type { OneMailBase } from "../../../message/game/MailMsg";
 
-/** A box holds so many mails; then the oldest without an attachment goes. */
+/** A box holds so many mails; then the oldest with nothing to claim goes. */
 export const MOST_MAILS = 100;
 
 export function calls({ isRead, isGetBonus }: OneMailBase): boolean {

@@ -36,11 +36,11 @@ export class VQRogueLabyrinthView extends FUIBase<UI_VQRogueLabyrinthView> {
   initPreviewRewardAndEnterInfo(): void {
     const { ui } = this;
     const { isEnd, canFightCount, rewardsRecord } = DC.selfVo.vq_rogueData;
-    const { dailyCount = 0, rewardPreview = [] } = VQRogueSystemSettingTbl.getCfg(1) ?? {};
+    const { rewardPreview = [] } = VQRogueSystemSettingTbl.getCfg(1) ?? {};
     const gathered = ItemMgr.getItemArr(rewardsRecord, true);
     ui.m_list_preview.show(rewardPreview);
     ui.m_state.selectedIndex = Number(!isEnd);
-    ui.m_count.title = `今日还能进 ${canFightCount}/${dailyCount}`;
+    ui.m_count.title = `今日还能进 ${canFightCount} 次`;
     ui.m_hasCount.selectedIndex = Number(canFightCount > 0);
     ui.m_foundTitle.text = isEnd ? "里头能找到的" : "这一趟捡到的";
     if (!isEnd) ui.m_list_end.show(gathered);
