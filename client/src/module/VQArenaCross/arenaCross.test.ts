@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, tapText } from "../../../../engine";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { visit } from "../../../../server/features/arenaCross/duels";
 import { placedIn } from "../../../../server/features/arenaCross/places";
 import { play, until } from "../../../../testing/bench";
@@ -83,7 +83,7 @@ test("from the hub: the winner takes the seat; a day later it pays; all is there
   await expectBackOnMainScreen();
 });
 
-test("a resident's visit lights the log until it is read; a cut line costs no challenge", async () => {
+test("a resident's visit lights the log until it is read; a cut line costs no challenge, and leads back to the terrace", async () => {
   const { player, network } = await startFighter(ready);
   JumpView.jump(TERRACE);
   await opened(VQArenaCrossMainView);
@@ -104,12 +104,12 @@ test("a resident's visit lights the log until it is read; a cut line costs no ch
   await battleScreen();
   network.cut();
   await until(() => player.connection);
-  await expectBackOnMainScreen();
-  expect(player.data.jjcData.left_count).toBe(9);
-  JumpView.jump(TERRACE);
   const { ui } = await opened(VQArenaCrossMainView);
-  expect(ui.isDisposed).toBe(false);
+  // The same one waits, and is paid for.
+  await until(() => textsOnScreen().some((text) => /^第\d+名$/.test(text)));
+  expect(player.data.jjcData.left_count).toBe(9);
   tap(ui.m_btn_back);
+  await expectBackOnMainScreen();
 });
 
 test("bands read by their first and last place", () => {

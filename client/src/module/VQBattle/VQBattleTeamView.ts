@@ -86,6 +86,7 @@ export class VQBattleTeamView extends BattleScreen {
   }
 
   onFightEnd(win: boolean, skip: boolean): void {
+    flow.abortOnCutLine(false);
     this.isEnd = true;
     this.settlementResult = win;
     // Without a line, now or before the reward has come, none will.

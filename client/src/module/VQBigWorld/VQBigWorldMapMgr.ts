@@ -172,7 +172,9 @@ export class VQBigWorldMapMgr {
   /** Starts the fight of a dungeon's point; `VQ_FIGHT_OVER` tells its end. */
   goExploreMapRoundBattle(mainLevelId: number): void {
     const level = this.getCurBigWorldChapterCanFightMainLevelCFG()?.id ?? mainLevelId;
-    VQServerCombatMgr2.ins.begin(new FGFightSideLine(this.curDungeonId, level));
+    const fight = new FGFightSideLine(this.curDungeonId, level);
+    fight.isActiveOpen = false;
+    VQServerCombatMgr2.ins.begin(fight);
   }
 
   goMapByEvtId(evtId: number): void {

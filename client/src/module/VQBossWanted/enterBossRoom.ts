@@ -2,6 +2,7 @@ import { timer } from "../../../../engine";
 import { eTeamtype, MainBottomBtnEm } from "../../../message/enums";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQMainLevelTbl, VQMonsterGroupTbl } from "../../tbl";
 import { checkCanFight } from "../combat/combat-mgr";
 import { FakeGuildChapterMgr } from "../fakeWorld/mgr/FakeGuildChapterMgr";
@@ -11,6 +12,7 @@ import type { BossListMgr } from "./BossListMgr";
 import type { BossRow } from "./rules";
 
 const CHECK_MS = 100;
+const MAIN_SCREEN = [UINameConst.VQMainView.uiName, UINameConst.VQMainBottomView.uiName];
 const FIGHTS: readonly eTeamtype[] = [eTeamtype.petMiJing, eTeamtype.BossTower];
 
 /** Waits for the end of the fight. Who left a room without one waits for the next room's only. */
@@ -44,7 +46,10 @@ export function enterBossRoom(mode: Mode, row: BossRow): void {
       timer.loop(CHECK_MS, comeback, () => {
         if (FakeGuildChapterMgr.chapterData) return;
         timer.clearAll(comeback);
+        const { topPageName } = FGUIManager.ins;
         mode.openOrClose(true);
+        // After a loss he may have followed an advice to another window already.
+        if (!MAIN_SCREEN.includes(topPageName)) FGUIManager.ins.bringForward(topPageName);
       });
     });
   });

@@ -24,7 +24,7 @@ test("from the hub: a level is beaten, then swept, and the day's entries end", a
   await play(800);
   expect(VQDailyLevelMgr.ins.records[1]).toEqual({ dayCount: 1, cleared: 1 });
 
-  FGUIManager.ins.createOrOpenPanel2(Window, { args: [1] });
+  // The window has come back by itself.
   const view = await opened(Window);
   expect(view._dataArr.map(({ state }) => state)).toEqual([
     DailyLevelState.Sweep,

@@ -6,7 +6,6 @@ import { type ServerWorldOptions, WorldFlags } from "../combat/world/BattleWorld
 /** With one of those who bar the way; its row is his place among them, from 1. */
 export class FGFightExpedition extends FGFight {
   readonly type = eTeamtype.expedition;
-  protected override readonly isActiveOpen = true;
 
   protected worldOptions(): ServerWorldOptions {
     return {

@@ -76,8 +76,11 @@ export class VQFightMgr {
   joinNewSceneHandler(type: number, other: SharedUserData): void {
     const duel = DUELS[type];
     const over: FightCallback = (_win, world) => {
-      // One that was broken off has no end for the server to tell.
-      if (!world) VQFightMgr.isFighting = false;
+      // One that was broken off has no end for the server to tell, and no settlement to lead back.
+      if (world) return;
+      VQFightMgr.isFighting = false;
+      if (type === enumTaskType.type_jjc)
+        E.ins.event(EventName.VQ_OPEN_OR_CLOSE_ARENA_CROSS_MAIN_VIEW, true);
     };
     // It is paid for by now, and the exploration may be fighting a boss under the windows.
     game.VQServerCombatMgr?.ins.checkSkipMainBossBattle();

@@ -58,8 +58,7 @@ export class VQLadderMatchView extends FUIBase<UI_VQLadderMatchView> {
     void showLocalPlayer(ui.m_hero, HERO_SCALE);
   }
 
-  /** `isAgain`: the player has asked for another match already. */
-  override onEnable(isAgain = false): void {
+  override onEnable(): void {
     this.ui.m_state.selectedIndex = 0;
     this.shownStars = stepOf(DC.selfVo.tiantiData.duan_exp)?.dan ?? 0;
     E.ins
@@ -71,7 +70,6 @@ export class VQLadderMatchView extends FUIBase<UI_VQLadderMatchView> {
     this.refresh();
     this.refreshRank();
     LadderMgr.inst.askRank();
-    if (isAgain) this.onMatchClick();
   }
 
   private refresh(): void {
@@ -139,7 +137,7 @@ export class VQLadderMatchView extends FUIBase<UI_VQLadderMatchView> {
     this.refresh();
   }
 
-  private onMatchClick(): void {
+  onMatchClick(): void {
     if (this.isMatching) return;
     E.ins.event(EventName.VQ_CLICK_LADDER_MATCH_BTN);
     if (DC.selfVo.tiantiData.free_count === 0)

@@ -58,9 +58,10 @@ export class VQLadderSettlementView extends FUIBase<UI_VQLadderSettlementView> {
   }
 
   private goBack(isAgain: boolean): void {
+    // It is still open below, and does not begin anew.
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQLadderMatchView, {
-      args: isAgain,
       destroyOther: false,
+      completeCallback: (view) => isAgain && view.onMatchClick(),
     });
     this.close();
   }

@@ -11,7 +11,7 @@ import {
 import { notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { TianTiData } from "../../../message/game/TianTiMsg";
+import { TianTiData, TianTiFightEnd } from "../../../message/game/TianTiMsg";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { JumpView } from "../jump/JumpView";
@@ -68,6 +68,15 @@ test("a cut line costs no match: the same opponent waits, and is paid for once",
   await battleScreen();
   expect(LadderMgr.inst.fightPlayer.tar_user.username).toBe(rival);
   expect(DC.selfVo.tiantiData.free_count).toBe(4);
+});
+
+test("the settlement leads on to another match, which is looked for at once", async () => {
+  await startFighter(idle);
+  JumpView.jump(LADDER);
+  await opened(VQLadderMatchView);
+  FGUIManager.ins.createOrOpenPanel2(VQLadderSettlementView, { args: [new TianTiFightEnd()] });
+  await tapThrough("再来一场");
+  await until(() => LadderMgr.inst.fightPlayer.tar_user.username);
 });
 
 test("without a match left nothing is asked; a bought one rises in price", async () => {

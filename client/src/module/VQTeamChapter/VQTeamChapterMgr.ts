@@ -168,6 +168,7 @@ export class VQTeamChapterMgr {
     // Broken off, it ends as it goes by itself.
     const giveUp = () => VQServerCombatMgr.ins.endFight(true);
     flow.reserveFight(() => {
+      flow.abortOnCutLine();
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQBattleTeamView, {
         args: {
           type: BattleTeamViewType.TeamChapter,

@@ -13,6 +13,7 @@ import { dismissPopups, untilRest } from "../../../../testing/exploring";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { restartServer } from "../../../../testing/server";
+import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType as Cmd } from "../../../message/commands";
 import { eShopType, eTeamtype, TeamChapterRewardType } from "../../../message/enums";
 import { UserDataGS2C } from "../../../message/game/UserDataGS2C";
@@ -20,6 +21,7 @@ import { DC } from "../../manager/DataCenter";
 import { FGUIManager, type UIInfo, UINameConst as views } from "../../manager/FGUI";
 import { VQTeamChapterTaskTbl, VQTeamChapterTbl } from "../../tbl";
 import { sendPurchase } from "../VQShop/purchase";
+import { checkCanFight, LINE_CUT_NOTICE } from "../combat/fightFlow";
 import { objects } from "../fakeWorld/scope";
 import { currentChapter, dueTask } from "./rules";
 import { VQTeamChapterMgr } from "./VQTeamChapterMgr";
@@ -105,6 +107,25 @@ test("from the play hub to the last reward, with a friend's shadow and a residen
   expectSameStock(player);
   await ask(Cmd.teamDismiss, [eTeamtype.teamInstance]);
 }, 120_000);
+
+test("a cut line breaks the fight off, and leads back to the stage; nothing is used up", async () => {
+  const { network, player } = await startOnMainScreen({ cLv: 12, shipGrade: 40 });
+  FGUIManager.ins.createOrOpenPanel2(views.VQTeamChapterMainView);
+  const { ui } = await opened(views.VQTeamChapterMainView);
+  tap(ui.m_btn_team);
+  await play(300);
+  tap(ui.m_btn_invite);
+  await until(() => chapters().teamates.length === 2);
+  await play(600);
+  tap(ui.m_btn_fight);
+  await opened(views.VQBattleTeamView);
+  const said = notices();
+  network.cut();
+  await until(() => player.connection && !GameSocketManager.ins.isReconnecting);
+  await play(600);
+  expect(said).toContain(LINE_CUT_NOTICE);
+  expect([checkCanFight(), canTap(ui.m_btn_fight), chapters().winsLeft]).toEqual([true, true, 2]);
+});
 
 test("two who are asked at once both come", async () => {
   await startOnMainScreen({ cLv: 12, shipGrade: 40 });

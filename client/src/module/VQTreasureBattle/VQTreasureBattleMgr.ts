@@ -45,16 +45,17 @@ export class VQTreasureBattleMgr {
   }
 
   static tatakai(otherData: OtherDataGS2C, battleBg: string): void {
-    const battleResultCB = (win: boolean) =>
+    const showResult = (win: boolean) =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTreasueBattleSettlementView, { args: win });
-    if (VQAutoExploreMgr.ins.isOpen) fightPVPJustResult(otherData, battleResultCB);
+    if (VQAutoExploreMgr.ins.isOpen) fightPVPJustResult(otherData, showResult);
     else
       fightPVP(
         otherData,
         WorldFightSign.Treasure,
         GamePlayType.BaoZangZhengDuo,
         battleBg,
-        battleResultCB,
+        // One that was broken off is not lost: it waits behind the menu's entrance.
+        (win, world) => world && showResult(win),
       );
   }
 

@@ -1,13 +1,22 @@
 import { expect, test, vi } from "vitest";
 import { Refused } from "../../../../server/refuse";
-import { play } from "../../../../testing/bench";
+import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
-import { fightUntil, openBattleScreen, skipFight, startFighter } from "../../../../testing/fights";
+import {
+  battleScreen,
+  expectBackOnMainScreen,
+  fightUntil,
+  openBattleScreen,
+  skipFight,
+  startFighter,
+} from "../../../../testing/fights";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../message/commands";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { VQTreasureBattleMgr } from "./VQTreasureBattleMgr";
 
 const { VQTreasueBattleSettlementView: Settlement } = UINameConst;
 
@@ -30,6 +39,17 @@ test("a rival is met and fought on screen; a settlement closed before its answer
   expect(DC.selfVo.vq_exploreChapterData.encounterTimes).toBe(1);
   expect((await ask(eCmdType.encounterEnd, [1])).refusal).toBe(Refused.Outdated);
   expectSameStock(player);
+});
+
+test("a cut line is no loss: the rival still waits", async () => {
+  const { network, player } = await meetRival(false);
+  await tapThrough("争夺");
+  await battleScreen();
+  network.cut();
+  await until(() => player.connection && !GameSocketManager.ins.isReconnecting);
+  await expectBackOnMainScreen();
+  expect(FGUIManager.ins.getActivePanel(Settlement.uiName)).toBeUndefined();
+  expect(VQTreasureBattleMgr.ins.waiting).toBeDefined();
 });
 
 test("in auto exploration only the result is shown, and goes by itself", async () => {

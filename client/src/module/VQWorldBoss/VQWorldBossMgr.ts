@@ -1,11 +1,12 @@
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../../message/commands";
-import { WorldBossPurchase } from "../../../message/enums";
+import { eTeamtype, FightEndCode, WorldBossPurchase } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { ask } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQWorldBossTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -19,6 +20,11 @@ export class VQWorldBossMgr {
 
   constructor() {
     GSMIns.onGranted(eCmdType.worldBossBuy, this, this.onGranted);
+    // A blow that was weighed leads back by its settlement.
+    E.ins.on(EventName.VQ_FIGHT_OVER, this, (type, endCode) => {
+      if (type === eTeamtype.worldBoss && endCode === FightEndCode.Cancel)
+        FGUIManager.ins.createOrOpenPanel2(UINameConst.VQWorldBossView, { destroyOther: false });
+    });
   }
 
   buyAttempt(): void {

@@ -63,7 +63,7 @@ test("from the hub: a blow is weighed, pays its stages once, and is ranked and m
   await expectBackOnMainScreen();
 });
 
-test("a cut line costs no attempt", async () => {
+test("a cut line costs no attempt, and leads back to the boss", async () => {
   const { network, player } = await startFighter(idle);
   JumpView.jump(BOSS);
   await tapThrough("上秤");
@@ -71,8 +71,9 @@ test("a cut line costs no attempt", async () => {
   network.cut();
   await until(() => player.connection && !GameSocketManager.ins.isReconnecting);
   await play(1000);
-  await expectBackOnMainScreen();
   expect(DC.selfVo.userWorldBossData.dailyCount).toBe(0);
+  (await opened(VQWorldBossView)).close();
+  await expectBackOnMainScreen();
 });
 
 test.each([

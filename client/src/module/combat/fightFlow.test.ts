@@ -35,6 +35,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { PetTowerTbl, VQBossWantedTbl } from "../../tbl";
 import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { fightBoss, fightLevel, fightPVPJustResult, getCombatLayers } from "./combat-mgr";
 import { beginReplay, endReplay } from "./combat-replay";
@@ -148,6 +149,24 @@ describe("a server's fight", () => {
     if (level) expect(told).toHaveLength(1);
     expect(running.player.data.playerData.mainLevelId).toBe(mainLevelId);
     expectSameStock(running.player);
+  });
+
+  test.each([
+    { who: "the player", begins: () => begin(new FGFightPractice(LONG_LEVEL)), top: "VQCombat" },
+    { who: "the player, here", begins: () => fightLevel(LONG_LEVEL), top: "VQCombat" },
+    {
+      who: "the exploration",
+      begins: () => begin(Object.assign(new FGFightPractice(LONG_LEVEL), { isActiveOpen: false })),
+      top: "VQMailView",
+    },
+  ])("in auto exploration $top is on top once $who has begun a fight", async ({ begins, top }) => {
+    await startFighter();
+    vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMailView);
+    await until(() => FGUIManager.ins.topPageName === "VQMailView");
+    begins();
+    await battleScreen();
+    expect(FGUIManager.ins.topPageName).toBe(top);
   });
 
   test("it goes to the background, comes back where it stands, and ends there", async () => {

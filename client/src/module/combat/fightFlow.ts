@@ -97,8 +97,11 @@ export function getCombatLayers(): CombatLayers {
   return (GMgr.layers ??= { combatLayer: new DisplayNode(), floatLayer: new DisplayNode() });
 }
 
-/** `isActiveOpen`: the player has asked for it, so it stands over a running auto exploration's windows. */
-export function beginFight(world: BattleWorld, showStart = true, isActiveOpen = false): void {
+/**
+ * `isActiveOpen`: the player has asked for it. While auto exploration is on, his windows have the top
+ * layer, and so must the fight that one of them has begun.
+ */
+export function beginFight(world: BattleWorld, showStart = true, isActiveOpen = true): void {
   takeScreen(world);
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCombat, {
     args: { world, showStart },

@@ -52,8 +52,8 @@ export abstract class FGFight<Reply extends FightReply = FightReply> extends Ser
   world: BattleWorld | undefined = undefined;
   finishCode: CombatFinishCode | undefined = undefined;
 
-  /** The player has asked for it himself. */
-  protected readonly isActiveOpen: boolean = false;
+  /** False for one that the exploration begins by itself: it stands below the player's windows. */
+  isActiveOpen = true;
 
   private worlds: Worlds | undefined;
   private claim: object | undefined;

@@ -19,7 +19,6 @@ import { applyReward, decodeFightSquareBoss, type FightReply, parseReward } from
 export class FGFightSquareBoss extends FGFight {
   readonly type = eTeamtype.squareBoss;
 
-  protected override readonly isActiveOpen = true;
   protected override readonly decode = decodeFightSquareBoss;
 
   private endMsg: FightReply | undefined;

@@ -21,14 +21,16 @@ export enum MainLevelFightTypeEm {
   BigWorldChapterBoom,
 }
 
+const MET_ON_THE_WAY = { isActiveOpen: false };
+
 /** Starts a point's fight on the battle screen. */
 export function tatakai(type: MainLevelFightTypeEm, id: number): void {
   if (type === MainLevelFightTypeEm.MainChapter)
-    VQServerCombatMgr2.ins.begin(new FGFightMainBoss(id));
+    VQServerCombatMgr2.ins.begin(Object.assign(new FGFightMainBoss(id), MET_ON_THE_WAY));
   else if (type === MainLevelFightTypeEm.BigWorldChapter)
     VQBigWorldMapMgr.ins.goExploreMapRoundBattle(id);
   else if (type === MainLevelFightTypeEm.BigWorldChapterBoom)
-    VQServerCombatMgr2.ins.begin(new FGFightBoom(FGFightBoom.mainLvIndex, FGFightBoom.boomEvtGuid));
+    VQServerCombatMgr2.ins.begin(Object.assign(new FGFightBoom(), MET_ON_THE_WAY));
 }
 
 /** A point whose fight the server computes. */
