@@ -79,7 +79,7 @@ test.each([
   ["名字太长", rename({ nickname: "长".repeat(13) })],
   ["名字已有人用", rename({ nickname: "探宝人100002" })],
   ["道具数量不足", rename({ nickname: "新名字" })],
-  ["条件未达成", rename({ headIcon: 3 })],
+  ["条件未达成", rename({ headIcon: 10 })],
   ["请求有误", rename({ headUrl: "javascript:alert(1)" })],
   ["条件未达成", make(TitleNoticeMsg, { type: 2, val: 101 })],
   ["条件未达成", make(GetNewTaskC2GS, { cfgId: 1097 })],
