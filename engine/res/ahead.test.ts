@@ -14,7 +14,11 @@ test("a rehearsal learns the pictures of its screen, and leaves those of a list 
   shown.setVirtual();
   UIObject.settleAll();
 
-  const Screen = component("Test", "Screen", group({}, { m_icon: image(drawing("to come")) }));
+  const Screen = component(
+    "Test",
+    "Screen",
+    group({}, { m_icon: image(drawing("to come")), m_again: image(drawing("to come")) }),
+  );
   const sights = await rehearse(() => {
     queueMicrotask(() => (shown.numItems = 2));
     return Screen.create();

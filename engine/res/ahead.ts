@@ -20,9 +20,11 @@ export async function rehearse(make: () => DisplayNode): Promise<Sight[]> {
   await whenDrawn(); // its art may have to be fetched
   return inTurn("last", () => {
     UIObject.settleAll();
-    const sights = surfaces.flatMap(({ sight }) => sight ?? []);
+    const sights = new Map<string, Sight>(); // the cells of a list are alike
+    for (const { sight } of surfaces)
+      if (sight) sights.set(`${sight.picture.key} ${sight.scale}`, sight);
     screen.dispose();
-    return sights;
+    return [...sights.values()];
   });
 }
 

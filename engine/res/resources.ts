@@ -27,7 +27,7 @@ interface Resource {
 const TRANSIENT: readonly ResourceType[] = ["picture", "atlas", "skeleton"];
 
 /** So many that nobody holds are kept for whoever comes back; each is a drawing of some kilobytes. */
-const MOST_IDLE = 50;
+const MOST_IDLE = 20;
 
 /** Those that were let go last come last. */
 const byUrl = new Map<string, Resource[]>();

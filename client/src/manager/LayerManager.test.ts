@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import {
   NodeEvent,
   type Pointer,
@@ -17,10 +17,8 @@ import { E } from "./E";
 import { EventName } from "./EventName";
 import { LayerManager } from "./LayerManager";
 
-beforeEach(() => {
-  freshStart();
-  zvCfg.debugLayer = undefined;
-});
+beforeEach(() => void freshStart());
+afterEach(() => void (zvCfg.debugLayer = undefined));
 
 test("the layers follow the stage, and a notched phone keeps its lower bar free", () => {
   pretendDevice({ safeBottom: 34 });

@@ -102,10 +102,7 @@ export class VQFastBoomEventSetting {
     const flying = obj.parent;
     if (!flying?.parent) return;
     const { fly } = VQFastBoomEventSetting;
-    const target =
-      fly && !fly.isDisposed
-        ? fly.localToGlobal()
-        : uiRoot.localToGlobal(uiRoot.width - CORNER, CORNER);
+    const target = fly?.localToGlobal() ?? uiRoot.localToGlobal(uiRoot.width - CORNER, CORNER);
     const { x, y } = flying.parent.globalToLocal(target.x, target.y);
     const start = { x: flying.x, y: flying.y };
     tweenSeconds.to(flying, { x, y }, FLIGHT_SECONDS, {

@@ -121,6 +121,11 @@ export class VQFastBoomView extends BoomScreenBase<UI_VQFastBoomView> {
   }
 
   /** Closed before the bowl has thrown: what was won is told all the same. */
+  override onDestroy(): void {
+    super.onDestroy();
+    if (VQFastBoomEventSetting.fly === this.ui.m_top) VQFastBoomEventSetting.fly = undefined;
+  }
+
   override onDisable(): void {
     // His stamina is his own to spend: the dot only tells that there is a bowl.
     VQReddotManager.ins.setReddotCount(VQReddotConst.mainFastCost, 0, true);
