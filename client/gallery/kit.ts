@@ -185,7 +185,7 @@ export const darkKitPage = (): Make =>
       cell(["强化石", 5, "20"], 112),
       cell(["强化石", 5, "20"], 200),
       cell(["雪狐", 5, ""], 200).with({ starCount: 5, icon: "dynamic/icon/portrait/雪狐.png" }),
-      kit.playerHead().with({ icon: "dynamic/icon/head/探宝少年.png", levelText: "58" }),
+      kit.playerHead().with({ icon: "dynamic/icon/head/探宝少年.png", levelText: "58级" }),
       kit
         .playerHead()
         .with({ icon: "dynamic/icon/head/柳青.png" })
@@ -243,7 +243,7 @@ export const darkKitPage = (): Make =>
     ),
     kit.banner("恭喜获得"),
     row({
-      bar: kit.part("bottomBar", { inset: 0 }),
+      bar: kit.part("pagesBar", { inset: 0 }),
       ...numbered(
         (
           [

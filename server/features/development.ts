@@ -46,7 +46,7 @@ import { tombOf } from "./ancientTomb";
 import { raiseBeastTo } from "./beast/state";
 import { haveFriends } from "./friends/samples";
 import { wearLingbao } from "./lingbao";
-import { sendMail } from "./mails";
+import { sendMail, sendMails } from "./mails";
 import { climbTo } from "./petTower";
 import { ownLamps } from "./souls";
 
@@ -150,6 +150,7 @@ export function setUpPlayer(server: GameServer, setup: PlayerSetup): Player {
   refreshPower(player);
   refreshTasks(player);
   player.send(data);
+  sendMails(player);
   if (sample === "seasoned") player.send(customDataOf(player));
   return player;
 }

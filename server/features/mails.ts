@@ -63,9 +63,9 @@ export function deliverMails(player: Player, template: number): void {
 }
 
 export function mails(server: GameServer): void {
-  server.onEnter((player) => sendHeaders(player));
+  server.onEnter((player) => sendMails(player));
   // Those that are too old have gone.
-  server.onNewDay((player) => sendHeaders(player));
+  server.onNewDay((player) => sendMails(player));
 
   server.onCommand(eCmdType.mailDatas, (player, _, [ids]) => {
     const asked = distinctIn(ids);
@@ -123,7 +123,7 @@ function makeRoom(player: Player): void {
   if (mails.length < MOST_MAILS) return;
   const settled = mails.findLastIndex(({ isGetBonus }) => isGetBonus !== enumStatus.kelingqu);
   claim(player, mails.splice(settled, 1), "");
-  sendHeaders(player);
+  sendMails(player);
 }
 
 function keptMails(player: Player): OneMailData[] {
@@ -135,7 +135,8 @@ function keptMails(player: Player): OneMailData[] {
   return box.mails;
 }
 
-function sendHeaders(player: Player): void {
+/** The whole box, without the contents: the player's record knows nothing of it. */
+export function sendMails(player: Player): void {
   player.send(UserMailList.with({ mailArr: keptMails(player).map(headerOf) }));
 }
 

@@ -3,7 +3,7 @@ import { enumChatType, ServerCounter, z7z8ChatType } from "../../../client/messa
 import { ChatC2GS, ChatGS2C, ChatGS2CArray } from "../../../client/message/game/ChatMsg";
 import { VQRelationshipFriendTbl as Settings } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
-import { guildOf, membership, requireGuild } from "../../guilds";
+import { guildOf, membership, onMemberJoin, requireGuild } from "../../guilds";
 import { count } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
@@ -33,11 +33,10 @@ export function chat(server: GameServer): void {
   quiz(server);
   smallTalk(server);
 
-  server.onEnter((player) => {
-    const chatArr = [...CHANNELS, privateChat]
-      .flatMap((channel) => linesIn(player, channel))
-      .sort((a, b) => a.createTime - b.createTime);
-    player.send(ChatGS2CArray.with({ chatArr }));
+  server.onEnter(sendHistory);
+  // A new member reads what his guild has said before.
+  onMemberJoin(server, (player) => {
+    if (player.connection) sendHistory(player);
   });
 
   server.onRecord(ChatC2GS, (player, { type, msg, username, z7z8Str }) => {
@@ -52,6 +51,13 @@ export function chat(server: GameServer): void {
     say(player, channel, line, username, "");
     return { numbers: [channel] };
   });
+}
+
+function sendHistory(player: Player): void {
+  const chatArr = [...CHANNELS, privateChat]
+    .flatMap((channel) => linesIn(player, channel))
+    .sort((a, b) => a.createTime - b.createTime);
+  player.send(ChatGS2CArray.with({ chatArr }));
 }
 
 function say(player: Player, type: enumChatType, typed: string, to: string, field: string): void {

@@ -50,11 +50,21 @@ export class HeadLook extends declaration.Base {
     this.m_frame.set({ inset: -side * FRAME_REACH });
   }
 
-  /** On the tag at its foot; the empty text shows none, nor does a small head. */
+  /** The hero's level, on the tag at the foot; the empty text shows none, nor does a small head. */
   get levelText(): string {
     return this.m_level.text;
   }
   set levelText(text: string) {
+    this.showTag("levelTag", text);
+  }
+
+  /** Which step of the titles he has reached: in red, so that nobody takes it for his level. */
+  set titleStep(step: number) {
+    this.showTag("redChip", step > 0 ? `衔${step}` : "");
+  }
+
+  private showTag(ground: "levelTag" | "redChip", text: string): void {
+    this.m_level.m_bg.part = ground;
     this.m_level.set({ text, visible: text !== "" && this.side >= LEAST_WITH_LEVEL });
   }
 }

@@ -204,12 +204,17 @@ export class VQAncientTombSceneView extends FUIBase<UI_VQAncientTombSceneView> {
   private leaveWhenSeen(): void {
     if (FGUIManager.ins.getActivePanel(UINameConst.VQGetRewardView.uiName))
       timer.once(REWARD_CHECK_MS, this, this.leaveWhenSeen);
-    else this.leadBack();
+    else this.leadBack(FGUIManager.ins.topPageName);
   }
 
-  private leadBack(): void {
+  /** The layers come under the window to which the advice after a defeat has led the player. */
+  private leadBack(topPage?: string): void {
+    const { VQAncientTombSceneView: own, VQAncientTombView } = UINameConst;
+    const completeCallback = () => {
+      if (topPage && topPage !== own.uiName) FGUIManager.ins.bringForward(topPage);
+    };
     this.close();
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAncientTombView);
+    FGUIManager.ins.createOrOpenPanel2(VQAncientTombView, { completeCallback });
   }
 }
 

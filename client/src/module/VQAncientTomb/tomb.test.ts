@@ -17,10 +17,12 @@ import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQAncientTombExplorationTbl as Layers } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { JumpView } from "../jump/JumpView";
 import { ATUtils } from "./ATUtils";
 import { DONE, isReachable, unopenedCells } from "./rules";
 
 const TORCH = 210;
+const EXPLORING = 1211;
 
 test("every layer that is laid can be walked to its great chest, with keys enough", () => {
   for (const layer of Layers.getAllCfg())
@@ -102,6 +104,42 @@ test("from the play hub to the great chest, across a restart", async () => {
 
   await skip(SECONDS_PER_DAY);
   expect(tombOf(player).buyTimes).toBe(0);
+});
+
+test("whoever follows the advice after the last defeat finds the layers behind it", async () => {
+  const { player } = await startFighter({ stock: { [TORCH]: 1 } });
+  const { propFight, deputyData } = player.data;
+  Object.assign(propFight, { ATK: 1, HP: 1, DEF: 0 });
+  deputyData.deputyPosArr.length = 0;
+  await tapThrough("玩法", "冒险", "古墓");
+  (await opened(UINameConst.VQRoyalCemeteryView)).onClosePanel();
+  await tapThrough("进墓");
+  (await opened(UINameConst.VQGamePlayTutorialView)).close();
+  const temp = Layers.getCfg(1)!.monster[0];
+  tombOf(player).tombData.event[2] = { type: TombCell.Inhabitant, x: 2, y: 1, status: 0, temp };
+  await ask(eCmdType.getTombData);
+  const { VQAncientTombSceneView, VQAncientTombView, VQEquipMainView } = UINameConst;
+  const { board } = await opened(VQAncientTombSceneView);
+  tap(board!.blocks.get(2)!);
+  await fightUntil(openSettlement);
+  const advice = await opened(UINameConst.VQFightSettlementFailView);
+  tap(advice.ui.m_tree.cells.find((cell) => "m_btn_go" in cell)!.m_btn_go);
+  const target = await opened(VQEquipMainView);
+  await opened(VQAncientTombView);
+  expect(FGUIManager.ins.topPageName).toBe(VQEquipMainView.uiName);
+  target.close();
+  await play(600);
+  expect(FGUIManager.ins.topPageName).toBe(VQAncientTombView.uiName);
+});
+
+test("a jump to the exploration leads out of the tomb", async () => {
+  await startFighter({ stock: { [TORCH]: 1 } });
+  await ask(eCmdType.enterTomb, [1, 1]);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAncientTombSceneView);
+  await opened(UINameConst.VQAncientTombSceneView);
+  JumpView.jump(EXPLORING);
+  await until(() => FGUIManager.ins.topPageName === UINameConst.VQMainView.uiName);
+  expect(DC.tombData?.curLayer).toBe(1);
 });
 
 test("wounds stay, home is always open, and nothing is taken from afar", async () => {

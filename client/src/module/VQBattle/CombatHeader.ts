@@ -88,13 +88,7 @@ export abstract class CombatHeader extends FUIBase<UI_CombatView> {
     const letters = Array.from(player.nickname);
     const isLong = letters.length >= NAME_LETTERS;
     head.m_name.text = isLong ? `${letters.slice(0, NAME_LETTERS).join("")}…` : player.nickname;
-    head.m_head.setOtherHead(
-      player.headIcon,
-      player.lv || player.cLv,
-      0,
-      player.curTitle,
-      player.sex,
-    );
+    head.m_head.setHeroHead(player.headIcon, player.lv, player.curTitle, player.sex);
   }
 
   protected hasFlag(flag: WorldFlags): boolean {

@@ -27,8 +27,8 @@ export function leaderOf(player: CombatPlayer, camp: Camps): Actor | undefined {
 
 export function showActorHead(head: VQHead, { initParams, level }: Actor): void {
   if (initParams.type === ActorType.Hero)
-    return head.setOtherHead(initParams.headIcon, level, 0, 0, initParams.showPlayerArgs.sex);
-  head.setOtherHead(0, level);
+    return head.setHeroHead(initParams.headIcon, level, 0, initParams.showPlayerArgs.sex);
+  head.setHeroHead(0, level);
   head.m_icon.icon = iconUrl(VQSkinTbl.getCfg(skinOf(initParams) ?? 0)?.icon);
 }
 

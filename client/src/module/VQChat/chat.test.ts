@@ -12,6 +12,7 @@ import { ChatC2GS, ChatGS2C, ChatGS2CArray } from "../../../message/game/ChatMsg
 import { LotteryMsg } from "../../../message/game/TreasureHuntMsg";
 import { cUnionEvent } from "../../../message/vq/unionData";
 import { linesIn, post, postCard } from "../../../../server/features/chat/lines";
+import { guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
 import type { Player } from "../../../../server/Player";
 import { ChatContentVo, ChatManager } from "../../manager/ChatManager";
 import { DC } from "../../manager/DataCenter";
@@ -100,6 +101,13 @@ test("only the author and the guild's leader take a line back, and only the serv
   player.send(ChatGS2CArray.with({ chatArr: linesIn(player, world) }));
   await play(300);
   expect(ChatManager.ins.specialLog).toEqual({ MIRAGE: ["团 人 201 1"] });
+
+  // The guild's lines go with it, and a new member reads what was said before him.
+  leaveGuild(player);
+  await until(() => contents(family).length === 0);
+  joinGuild(player, guildOf(rival)!);
+  await play(300);
+  expect(contents(family)).toEqual(["我的"]);
 });
 
 test("a private line pops up, is answered by a tap, and stays on the device for this player", async () => {
@@ -125,6 +133,22 @@ test("a private line pops up, is answered by a tap, and stays on the device for 
   server.onLogin((connection) => server.admit(connection, player));
   await restartServer(game);
   expect(ChatManager.ins.personalDatas.map(({ lines }) => lines.length)).toEqual([2]);
+});
+
+test("a row of the private list opens its own conversation, also after the list has grown", async () => {
+  const { server, player } = await startGame();
+  const [old, late] = ["石敢", "柳青"].map((account) => connectRival(server, { account }).player);
+  say(old, privateChat, "在吗", player.username);
+  const chat = await openChat();
+  tapText("私聊");
+  await until("在吗");
+  await moveClock(server, 60);
+  say(late, privateChat, "开门", player.username);
+  await until("开门");
+  await play(300);
+  tap(chat.ui.m_personal.m_list.cells[1]);
+  expect(ChatManager.ins.shownPeer).toBe(old.username);
+  expect(ChatManager.ins.personalDatas.map(({ redCount }) => redCount)).toEqual([1, 0]);
 });
 
 test("a tag that is deleted takes its own entry with it; a cut halves no letter", async () => {

@@ -11,7 +11,7 @@ import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { waData } from "../../../message/vq/playModeData";
 import { DC } from "../../manager/DataCenter";
-import { UINameConst } from "../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQDifengEventTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
@@ -74,6 +74,22 @@ test("a won fight is talked over and completes its event; a resting one does not
   VQDifengCtr.ins.startFight(5);
   expect(said).toEqual(["战斗冷却中"]);
   expectSameStock(player);
+});
+
+test("whoever follows the advice after a defeat hears the talk when he comes back", async () => {
+  const { player } = await inCrack(40);
+  const { propFight, deputyData } = player.data;
+  Object.assign(propFight, { ATK: 1, HP: 1, DEF: 0 });
+  deputyData.deputyPosArr.length = 0;
+  await tapThrough("地下见闻", "敲墙的笋鼠", "挑战");
+  await fightUntil(openSettlement);
+  const advice = await opened(UINameConst.VQFightSettlementFailView);
+  tap(advice.ui.m_tree.cells.find((cell) => "m_btn_go" in cell)!.m_btn_go);
+  const target = await opened(UINameConst.VQEquipMainView);
+  await play(3000);
+  expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQEquipMainView.uiName);
+  target.close();
+  await opened(UINameConst.VQDialog2View);
 });
 
 test("a crack ends at its last layer with its chest; a spring fills again; prices are paid", async () => {

@@ -29,7 +29,7 @@ export class VQGuildBossInvitationListView extends FUIBase<UI_VQGuildBossInvitat
     this.location = location;
     const { m_self: card } = this.ui;
     const { headIcon, shipGrade, sex, nickname } = DC.selfVo;
-    card.m_head.setOtherHead(headIcon, shipGrade, 0, 0, sex);
+    card.m_head.setHeroHead(headIcon, shipGrade, 0, sex);
     card.m_name.text = nickname;
     card.m_antiques.setData(getUsedAntiques(), ({ antiqueId }, cell) => cell.setData(antiqueId, 0));
     E.ins
@@ -70,7 +70,7 @@ export class VQGuildBossInvitationListView extends FUIBase<UI_VQGuildBossInvitat
 
   private renderMember(member: TeamMate, cell: MateRow): void {
     const { shadowsLeft = 0, online } = member;
-    cell.m_head.setOtherHead(member.headIcon, member.lv, 0, 0, member.sex);
+    cell.m_head.setHeroHead(member.headIcon, member.lv, 0, member.sex);
     cell.m_name.text = member.nickname;
     cell.m_power.setVars({ power: StringUtils.convertNum(member.power) });
     cell.m_shadows.setVars({ count: shadowsLeft });

@@ -22,6 +22,8 @@ import { VQGuildScienceMgr } from "./VQGuildScienceMgr";
 /** What belongs to the guild has its picture in the kit. */
 const GUILD_GOODS = ["TECHEXP", "GDFUND", "GDEXP"];
 
+const CONDITION_UNMET = "研究条件还没满足";
+
 enum Stage {
   Research,
   Learn,
@@ -64,7 +66,8 @@ export class VQGuildTechnologyDesc extends FUIBase<UI_VQGuildTechnologyDesc> {
     this._id = id;
     E.ins
       .on(EventName.VQ_GUILD_SCIENCE_ONE_DATA_REFRESH, this, this.refresh)
-      .on(EventName.VQ_GUILD_SCIENCE_ALL_DATA_REFRESH, this, this.refresh);
+      .on(EventName.VQ_GUILD_SCIENCE_ALL_DATA_REFRESH, this, this.refresh)
+      .on(EventName.VQ_GUILD_INFO_CHANGE, this, this.refresh);
     const { donateReward = [], TechExpIcon = "", donateTechExp = 0 } = this._settingCfg ?? {};
     const gains: ItemPair[] = [...donateReward, [TechExpIcon, donateTechExp]];
     this.ui.m_list_donate.setData(gains, ([key, count], cell) => {
@@ -124,8 +127,19 @@ export class VQGuildTechnologyDesc extends FUIBase<UI_VQGuildTechnologyDesc> {
     ui.m_bar_donate.max = cfg.unlock_exp;
     ui.m_bar_donate.value = donatedTo(cfg.id, VQGuildScienceMgr.ins.donatingScience);
     ui.m_lab_fund.text = `研究要团资金 ${cfg.unlock_cost[0][1]}，现有 ${guild?.GDFUND ?? 0}`;
-    ui.m_btn_active.grayed = !VQGuildMgr.isPresident();
+    ui.m_btn_active.grayed = this.researchRefusal(cfg) !== "";
     ui.m_btn_recommend.visible = VQGuildMgr.isPresident();
+    ui.m_btn_recommend.grayed = this.conditions.some(({ isMet }) => !isMet);
+  }
+
+  /** What the guild lacks to unlock it; the empty text if nothing. */
+  private researchRefusal({ id, unlock_exp, unlock_cost }: VQGuildScienceTbl): string {
+    if (!VQGuildMgr.isPresident()) return "团长才能研究";
+    if (this.conditions.some(({ isMet }) => !isMet)) return CONDITION_UNMET;
+    if (donatedTo(id, VQGuildScienceMgr.ins.donatingScience) < unlock_exp)
+      return "科技经验还不够，先捐一点";
+    const fund = VQGuildMgr.ins.selfGuildInfo?.GDFUND ?? 0;
+    return fund < unlock_cost[0][1] ? "团资金不足" : "";
   }
 
   private renderCondition(at: number, cell: Condition): void {
@@ -164,12 +178,14 @@ export class VQGuildTechnologyDesc extends FUIBase<UI_VQGuildTechnologyDesc> {
     const { donatingScience } = VQGuildScienceMgr.ins;
     if (donatingScience.some(({ id, recommend }) => id === this._realId && recommend))
       return FloatEffect.upItems("此科技已经是推荐科技了");
+    if (this.ui.m_btn_recommend.grayed) return FloatEffect.upItems(CONDITION_UNMET);
     VQGuildScienceMgr.ins.guildScienceRecommend(this._realId);
   }
 
   private onActive(): void {
-    if (this.lock.isLock) return;
-    if (this.ui.m_btn_active.grayed) return FloatEffect.upItems("团长才能研究");
+    if (this.lock.isLock || !this._cfg) return;
+    const refusal = this.researchRefusal(this._cfg);
+    if (refusal) return FloatEffect.upItems(refusal);
     VQGuildScienceMgr.ins.guildScienceActive(this._realId);
     this.lock.addLock();
   }

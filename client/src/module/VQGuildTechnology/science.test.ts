@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { findNodes, tap, tapText, textsOnScreen } from "../../../../engine";
 import { gainFund } from "../../../../server/features/guild/treasury";
 import { researchOf } from "../../../../server/features/guildScience/research";
 import { foundGuild, guildOf, joinGuild } from "../../../../server/guilds";
@@ -10,17 +10,22 @@ import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
+import { opened } from "../../../../testing/walking";
 import { eCmdType as Cmd, toJson } from "../../../message/commands";
 import { stockOf } from "../../../message/applyInventory";
 import { GuildDonateType } from "../../../message/enums";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { JumpView } from "../jump/JumpView";
 import { VQIdleRewardData } from "../VQIdleReward/VQIdleRewardData";
+import { GuildTechnologyIcon } from "./GuildTechnologyIcon";
 import { realIdOf } from "./rules";
 import { VQGuildScienceMgr } from "./VQGuildScienceMgr";
 
 const IDLE = 10011;
 const ATTACK = 20011;
+const SCIENCE = 1270;
 const idle = { idleResidents: true };
 
 test.each([
@@ -41,7 +46,7 @@ test("from the main screen a leader researches, learns with his members' help, i
       const guild = foundGuild(leader, "点灯人");
       for (const resident of leader.server.residents.slice(60, 66)) joinGuild(resident, guild);
       researchOf(guild).donating = [{ id: ATTACK, value: 300, recommend: false }];
-      gainFund(guild, 600);
+      gainFund(guild, 499);
     },
   });
   const said = notices();
@@ -68,6 +73,10 @@ test("from the main screen a leader researches, learns with his members' help, i
   );
   tap(ui.m_btn_recommend);
   await until(() => ins.donatingScience[0].recommend);
+  tap(ui.m_btn_active);
+  expect([ui.m_btn_active.grayed, said.at(-1)]).toEqual([true, "团资金不足"]);
+  gainFund(guildOf(game.player)!, 101);
+  await until(() => !ui.m_btn_active.grayed);
   tap(ui.m_btn_active);
   await until("学习");
   await play(400);
@@ -133,4 +142,16 @@ test("who may not, has not given enough, or learns already is refused, and nothi
   ]);
   await moveClock(server, 2401);
   expect(toJson(VQIdleRewardData.ins.getReward())).not.toBe(before);
+});
+
+test("the plan calls only for what the player can pay", async () => {
+  await startOnMainScreen({ inGuild: true, cLv: 12, shipGrade: 40, stock: { 232: 11 } });
+  JumpView.jump(SCIENCE);
+  await opened(UINameConst.VQGuildTechnologyMainView);
+  const calls = () =>
+    findNodes((node) => node instanceof GuildTechnologyIcon && node.m_red.visible).length;
+  expect(calls()).toBe(0);
+  DC.addInventoryToC(new InventoryAddGS2C().addItem(232, 1));
+  await play();
+  expect(calls()).toBeGreaterThan(0);
 });

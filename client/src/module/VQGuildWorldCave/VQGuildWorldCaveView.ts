@@ -101,7 +101,7 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
   }
 
   override onEnable(): void {
-    closeWithoutGuild(this);
+    closeWithoutGuild(this, VQGuildWorldCaveSettingTbl.level_limit);
     GSMIns.onGranted(eCmdType.unionCave, this, this.onUnionCave)
       .onGranted(eCmdType.unionCaveReward, this, this.onReward)
       .onGranted(eCmdType.unionCaveShopBuy, this, () => {

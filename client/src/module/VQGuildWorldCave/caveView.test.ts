@@ -4,17 +4,20 @@ import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { foundGuild } from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { eUnionLog } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { JumpView } from "../jump/JumpView";
 import { CaveLog } from "./caveLog";
 import { gemsOf, mapOfLevel } from "./rules";
 import { VQGuildCaveMgr } from "./VQGuildCaveMgr";
 
 loadTables();
 
+const CAVE = 1263;
 const dug = (str: string) => ({ type: eUnionLog.cave, str }) as never;
 
 test("the log names who has dug what, two lines at a time", () => {
@@ -31,6 +34,15 @@ test("the log names who has dug what, two lines at a time", () => {
   expect(fresh.texts).toEqual(["天降好运，阿满挖到了小金猪", second]);
   fresh.step();
   expect(fresh.texts).toEqual([second, "石敢挖了挖,一无所获"]);
+});
+
+test("a jump does not lead into the cave of a guild that is too young for it", async () => {
+  await startOnMainScreen({ prepare: (leader) => foundGuild(leader, "点灯人", { level: 4 }) });
+  const said = notices();
+  JumpView.jump(CAVE);
+  await until(() => said.includes("探宝团等级不足"));
+  await play(600);
+  expect(FGUIManager.ins.getPanel(UINameConst.VQGuildWorldCaveView.uiName)).toBeUndefined();
 });
 
 test("by taps a layer is dug out, its finder is paid, and the next one comes down", async () => {

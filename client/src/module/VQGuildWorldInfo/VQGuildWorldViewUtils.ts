@@ -24,7 +24,7 @@ export function setUnitIcon(icon: UnitIcon, unit: ActorInitParams, hpPercent?: n
   icon.m_c1.selectedIndex = unit.type === ActorType.Hero ? HEAD : CELL;
   icon.m_type.visible = false;
   if (unit.type === ActorType.Hero)
-    icon.m_head.setOtherHead(unit.headIcon, unit.level, 0, 0, unit.showPlayerArgs.sex);
+    icon.m_head.setHeroHead(unit.headIcon, unit.level, 0, unit.showPlayerArgs.sex);
   else if (unit.type === ActorType.Monster || unit.type === ActorType.GuildBoss)
     setMonsterHeadIcon(icon, unit.cfgID);
   else if (unit.type === ActorType.Pet) icon.m_cell.setData(unit.cfgID);

@@ -7,14 +7,20 @@ const FRAME_STEP = 10_000;
 
 /** A player's head: every `playerHead()` of a package is one. */
 export class VQHead extends HeadLook {
-  /** A `frame` of 0 is the one that `headIcon` holds; a level or a title of 0 is not shown. */
-  setOtherHead(headIcon: number, level = 0, frame = 0, titleId = 0, sex = 0): void {
+  /** A `frame` of 0 is the one that `headIcon` holds; a `cLv` or a title of 0 is not shown. */
+  setOtherHead(headIcon: number, cLv = 0, frame = 0, titleId = 0, sex = 0): void {
     this.m_c2.selectedPage = "head";
     this.m_icon.icon = VQHeadTbl.getIconUrl(headIcon % FRAME_STEP) || firstHeadUrl(sex);
     VQHeadFrameTbl.setFrame(this.m_frame, frame || Math.floor(headIcon / FRAME_STEP));
     this.m_ring.visible = this.m_frame.icon === "";
-    this.levelText = level > 0 ? String(level) : "";
+    this.titleStep = cLv;
     VQHeadTitleTbl.setTitle(this.m_headTitle, titleId);
+  }
+
+  /** For whoever fights, or is chosen for it: with the hero's level in the title's place. */
+  setHeroHead(headIcon: number, level: number, titleId = 0, sex = 0): void {
+    this.setOtherHead(headIcon, 0, 0, titleId, sex);
+    this.levelText = level > 0 ? `${level}级` : "";
   }
 
   showSelfHeadIcon(showTitle = false, showLevel = true): void {

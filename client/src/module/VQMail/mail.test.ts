@@ -6,6 +6,8 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened } from "../../../../testing/walking";
 import { enumStatus } from "../../../message/enums";
+import { OneMailBase } from "../../../message/game/MailMsg";
+import { setUpPlayer } from "../../../../server/features/development";
 import { sendMail } from "../../../../server/features/mails";
 import { DC } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
@@ -62,6 +64,10 @@ test("mails are read, claimed once and deleted; one with something to claim stay
     enumStatus.yilingqu,
   ]);
   expectSameStock(player);
+  // The testers' page sends the player's record anew.
+  setUpPlayer(game.server, { account: player.account });
+  await play(300);
+  expect(DC.selfVo.mailData.mailArr).toHaveLength(2);
 
   await restartServer(game);
   expect(DC.selfVo.mailData.mailArr.map(({ isGetBonus }) => isGetBonus)).toEqual([
@@ -70,7 +76,7 @@ test("mails are read, claimed once and deleted; one with something to claim stay
   ]);
 });
 
-test("contents come by pages as the list is scrolled; a new mail shows at once; old ones go", async () => {
+test("contents come by pages as the list is scrolled; a new mail shows at once, once, and pushes no row away; old ones go", async () => {
   const { server, player, view } = await inbox(Array.from({ length: 25 }, () => WORDS));
   expect(view.listDatas.length).toBe(10);
   for (const most of [20, 25, 25]) {
@@ -79,9 +85,14 @@ test("contents come by pages as the list is scrolled; a new mail shows at once; 
     expect(view.listDatas.length).toBe(most);
   }
   await moveClock(server, 60);
+  const read = () => view.listDatas[view.ui.m_list.firstItemInView].mailId;
+  const before = read();
   sendMail(player, WITH_BONUS);
   await play(300);
+  player.send(new OneMailBase().copydata(view.allMailBaseData[0]));
+  await play(300);
   expect([view.listDatas.length, view.listDatas[0].mailCfgId]).toEqual([26, WITH_BONUS]);
+  expect(read()).toBe(before);
   expect(VQMailMgr.getMailDataById(WITH_BONUS)).toHaveLength(1);
 
   await moveClock(server, 7 * SECONDS_PER_DAY);

@@ -36,6 +36,9 @@ test("from the hall to a ranking and its rewards: a value that was reached pays 
   await until(() => list._userArr.length === 100);
   expect(list._userArr[1].username).toBe(others[0].username);
   expect(VQReddotManager.ins.getReddotCount(`rank.${eRankType.power}`)).toBe(1);
+  first.nickname = "昨夜改的名";
+  await moveClock(game.server, SECONDS_PER_DAY);
+  await until(() => list._userArr.some(({ nickname }) => nickname === first.nickname));
   tap(list.ui.m_btn_reward);
   const rewards = await opened(UINameConst.VQRankRewardView);
   const jade = DC.getItemCostNum("GOLD");

@@ -13,7 +13,7 @@ import { eChatType, enumChatType, RestrictGridContent } from "../../../message/e
 import { readCard } from "../../../message/vq/chatCards";
 import { ChatManager } from "../../manager/ChatManager";
 import { DC } from "../../manager/DataCenter";
-import { UINameConst } from "../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { RestrictAreaTbl } from "../../tbl";
 import { SECONDS_PER_WEEK } from "../../utils/calendar";
 import { ChatContentVo } from "../chat/ChatContentVo";
@@ -120,16 +120,30 @@ test("who holds a slab is beaten by the player's own team, and the maze comes ba
       await play(200);
     }
   }
-  tap(view.cells[guard]);
-  await until(openBattleScreen);
-  await skipFight();
-  await fightUntil(() => !openBattleScreen());
-  const again = await opened(MAIN);
-  await play(500);
+  const fight = async (from: typeof view) => {
+    tap(from.cells[guard]);
+    await until(openBattleScreen);
+    await skipFight();
+    await fightUntil(() => !openBattleScreen());
+    const back = await opened(MAIN);
+    await play(500);
+    return back;
+  };
+  const { propFight, deputyData } = running.player.data;
+  const [strength, team] = [{ ...propFight }, [...deputyData.deputyPosArr]];
+  Object.assign(propFight, { ATK: 1, HP: 1, DEF: 0 });
+  deputyData.deputyPosArr.length = 0;
+  const told = notices();
+  const beaten = await fight(view);
+  expect(told).toContain("没打过，它还守着这块石板");
+  Object.assign(propFight, strength);
+  deputyData.deputyPosArr.push(...team);
+  const again = await fight(beaten);
   expect([
     again.currPosIndex,
     VQRestrictAreaCtrl.ins.data.layerData.get(0)?.openedGrid[guard],
-  ]).toEqual([guard, Fight]);
+    FGUIManager.ins.topPageName,
+  ]).toEqual([guard, Fight, UINameConst.VQGetRewardView.uiName]);
 }, 120_000);
 
 test("maps are shared and asked for with one wait, to the second", async () => {

@@ -6,6 +6,7 @@ import { type ItemPair, VQFateTbl } from "../../tbl";
 import { playSk } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
+import { askFor } from "../VQRoleTalent/confirm";
 import { drawPrice } from "./rules";
 import { FateState, VQRoleFateCtr } from "./VQRoleFateCtr";
 
@@ -118,7 +119,15 @@ export class VQRoleFateBuff {
       return FloatEffect.upItems("先激活一件信物，香才有处可插");
     const price = drawPrice(this.fate.dailyFateTime);
     if (ins.getFateState() === FateState.UsedUp || !price) FloatEffect.upItems("今日已达上限");
-    else if (DC.chkItemCostEnough([price])) ins.RandomFateC2GS(1);
+    else if (DC.chkItemCostEnough([price])) this.draw();
+  }
+
+  /** A new one takes the place of a blessing that still lasts. */
+  private draw(): void {
+    const { isApply, buffTime } = this.fate;
+    const draw = () => VQRoleFateCtr.ins.RandomFateC2GS(1);
+    if (isApply === 0 || buffTime === 0) return draw();
+    askFor("再求一签", `手上的签还管${buffTime}场，求了新签它就不灵了。\n还求吗？`, "求签", draw);
   }
 
   onFateActive(_comp: FateItem, row: VQFateTbl): void {

@@ -17,7 +17,7 @@ import { FateState, VQRoleFateCtr } from "../VQRoleFate/VQRoleFateCtr";
 import { VQRoleTalentMgr } from "./VQRoleTalentMgr";
 
 test("a token is activated, the free blessing is drawn and taken, and wears off by fights", async () => {
-  const game = await startOnMainScreen({ stock: { 2800: 1 } });
+  const game = await startOnMainScreen({ stock: { 2800: 1, 107: 1 } });
   await enterByHead("命格");
   tap((await opened(UINameConst.VQRoleFateView)).ui.m_comp_item0);
   await tapThrough("激活");
@@ -25,7 +25,10 @@ test("a token is activated, the free blessing is drawn and taken, and wears off 
   await tapThrough("免费求签", "就它了");
   await until(() => DC.selfVo.userFateData.isApply === 1);
   const { buffTime } = DC.selfVo.userFateData;
-  expect(VQRoleFateCtr.ins.getFateState()).toBe(FateState.Lacking);
+  expect(VQRoleFateCtr.ins.getFateState()).toBe(FateState.Payable);
+  // Another one would take its place, and that is asked first.
+  await tapThrough("求一签", "再想想");
+  expect(DC.selfVo.userFateData.buffTime).toBe(buffTime);
 
   const { player } = await restartServer(game);
   expect(player.data.userFateData.buffTime).toBe(buffTime);

@@ -9,6 +9,7 @@ import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import { type PetTowerTbl, VQMuteTowerTbl } from "../../tbl";
 import { FightSettlementType } from "../../VQDefines";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { finishCodeToEndCode } from "./combat_utils";
 import * as flow from "./fightFlow";
@@ -210,8 +211,13 @@ export class VQServerCombatMgr {
 
   private onReply(fight: CurrentServerFight, reply: Envelope): void {
     const { ok, type, endCode, isWin, fightResultStr, rewardStr } = decodeFightMainLevel(reply);
-    if (fight.type === FightType.WangWangMaze)
-      return this.onFightWangWangMazeResult({ value1: reply.value1, value2: [ok, type, endCode] });
+    if (fight.type === FightType.WangWangMaze) {
+      this.onFightWangWangMazeResult({ value1: reply.value1, value2: [ok, type, endCode] });
+      // It has no settlement that would tell.
+      const isLost = endCode !== 0 && endCode !== FightEndCode.Cancel && !isWin;
+      if (isLost) FloatEffect.upItems("没打过，它还守着这块石板");
+      return;
+    }
     const result: FightResult | undefined = fightResultStr ? JSON.parse(fightResultStr) : undefined;
     if (!endCode) return result && this.onResult(result);
 

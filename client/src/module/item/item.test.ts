@@ -164,7 +164,9 @@ describe("cells", () => {
     const head = playerHead().create();
     const look = () => [head.m_icon.icon, head.m_frame.icon, head.m_headTitle.icon, head.levelText];
     head.setOtherHead(10_001, 12, 0, 101);
-    expect(look().join()).toMatch(/探宝少年.*竹节.*开服元老.*,12$/);
+    expect(look().join()).toMatch(/探宝少年.*竹节.*开服元老.*,衔12$/);
+    head.setHeroHead(10_001, 25);
+    expect(head.levelText).toBe("25级");
     head.setOtherHead(0, 0, 0, 0, 2);
     expect(look()).toEqual(["dynamic/VQplayer/head/探宝姑娘.png", "", "", ""]);
     head.clear();

@@ -52,9 +52,13 @@ export class JumpView {
 
 /** A page of the main screen cannot come forward: the windows over it are left, as by the player. */
 function clearTheView(): void {
-  if (FGUIManager.isFight() || FGUIManager.isSpecial()) return;
   const windows = FGUIManager.ins;
-  const { VQMainView, VQMainBottomView } = UINameConst;
+  const { VQMainView, VQMainBottomView, VQAncientTombSceneView } = UINameConst;
+  // Whoever leaves the tomb finds his run again.
+  const isHeld = FGUIManager.specialPanelArr.some(
+    (name) => name !== VQAncientTombSceneView.uiName && windows.getPanel(name),
+  );
+  if (FGUIManager.isFight() || isHeld) return;
   const names = windows.pageNameOrderList;
   for (const name of names.slice(names.indexOf(VQMainBottomView.uiName) + 1).reverse()) {
     const view = windows.getActivePanel(name);

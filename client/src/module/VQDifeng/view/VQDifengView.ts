@@ -120,9 +120,16 @@ export class VQDifengView extends FUIBase<UI_VQDifengView> {
     this._refresh(cfgId);
     const groupId = (isWin ? cfg.dialog2 : cfg.dialog3) ?? 0;
     const callback = () => this._showFightEndAni(cfg, isWin);
-    if (VQDialogGroupTbl.getCfg(groupId))
-      E.ins.event(EventName.START_POPUP, [PopupType.Dialog2, { groupId, callback }]);
-    else callback();
+    const tell = () => {
+      if (!isOnTop()) return;
+      E.ins.off(EventName.UI_TOP_PAGE_CHANGED, this, tell);
+      if (VQDialogGroupTbl.getCfg(groupId))
+        E.ins.event(EventName.START_POPUP, [PopupType.Dialog2, { groupId, callback }]);
+      else callback();
+    };
+    // Whoever has followed the advice after a defeat hears it when he comes back.
+    E.ins.on(EventName.UI_TOP_PAGE_CHANGED, this, tell);
+    tell();
   }
 
   private _showFightEndAni(cfg: VQDifengEventTbl, isWin: boolean): void {
@@ -155,4 +162,9 @@ export class VQDifengView extends FUIBase<UI_VQDifengView> {
     const row = index < 0 ? undefined : this.ui.m_list.cellAt(Math.floor(index / 2));
     return index % 2 === 0 ? row?.m_item0 : row?.m_item1;
   }
+}
+
+function isOnTop(): boolean {
+  const { topPageName, openingUIArr } = FGUIManager.ins;
+  return topPageName === UINameConst.VQBigWorldCaveMainView.uiName && openingUIArr.length === 0;
 }

@@ -21,7 +21,7 @@ export class VQFriendDelView extends FUIBase<UI_VQFriendDelView> {
     const friend = FriendMgr.ins.getFriendData(username);
     if (!friend) return this.close();
     const { ui } = this;
-    ui.m_head.setOtherHead(friend.headIcon, friend.cLv, friend.lv, 0, friend.sex);
+    ui.m_head.setOtherHead(friend.headIcon, friend.cLv, 0, 0, friend.sex);
     ui.m_name.text = friend.nickname;
     ui.m_question.text = marked`删了以后，${friend.nickname}的列表里也不再有你。友情和亲密都会清零。`;
     E.ins.on(EventName.VQ_FRIEND_LIST_REFRESH, this, this.onFriends);

@@ -34,6 +34,7 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
 
   override onEnable(username: string): void {
     this.username = username;
+    this.refresh();
     E.ins
       .on(EventName.VQ_FRIEND_GIFT_DATA_REFRESH, this, () => this.refresh())
       .on(EventName.VQ_FRIEND_LIST_REFRESH, this, () => this.refresh(this.ui.m_amount.value))
@@ -47,7 +48,7 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
     const { ui, username } = this;
     const friend = FriendMgr.ins.getFriendData(username);
     if (!friend) return this.close();
-    ui.m_head.setOtherHead(friend.headIcon, friend.cLv, friend.lv, 0, friend.sex);
+    ui.m_head.setOtherHead(friend.headIcon, friend.cLv, 0, 0, friend.sex);
     ui.m_name.text = friend.nickname;
     const need = VQRelationshipFriendTbl.feed_need ?? 0;
     ui.m_degree.setVars({ degree: friend.degree, need });
@@ -97,12 +98,12 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
       .slice(0, MOST_SHOWN)
       .map(({ mailId }) => mailId);
     this.got = this.got.filter(({ mailId }) => ids.includes(mailId));
-    this.refresh();
+    this.refresh(this.ui.m_amount.value);
     if (ids.length === 0) return;
     const strvalue: [ReturnType<typeof toJson<string[]>>] = [toJson(ids)];
     ask(this, eCmdType.mailDatas, { strvalue, parallel: true }, ({ value1: [, , mails] }) => {
       this.got = (fromJson(mails) ?? []).map((mail) => new OneMailData().copydata(mail));
-      this.refresh();
+      this.refresh(this.ui.m_amount.value);
     });
   }
 

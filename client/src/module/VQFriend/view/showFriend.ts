@@ -8,9 +8,9 @@ import { BondAction, type Friend, FriendMgr } from "../FriendMgr";
 /** Head, name and power; a tap on the head opens his card. */
 export function showWho(
   cell: Pick<AddRow, "m_head" | "m_name" | "m_power">,
-  { username, nickname, headIcon, cLv, lv, sex, combatPower, unionName }: Friend,
+  { username, nickname, headIcon, cLv, sex, combatPower, unionName }: Friend,
 ): void {
-  cell.m_head.setOtherHead(headIcon, cLv, lv, 0, sex);
+  cell.m_head.setOtherHead(headIcon, cLv, 0, 0, sex);
   cell.m_head.setClick(() => OtherPlayerMgr.ins.getOtherInfo(username, false, unionName));
   cell.m_name.text = nickname;
   cell.m_power.setVars({ power: StringUtils.convertNum(combatPower) });

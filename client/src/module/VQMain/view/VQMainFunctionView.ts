@@ -150,7 +150,7 @@ export class VQMainFunctionView extends FUIBase<UI_VQMainFunction> {
   private refreshPlayer(): void {
     const { m_head: head, m_power: power } = this.ui;
     head.showSelfHeadIcon(false, false);
-    head.levelText = String(DC.getShipGrade());
+    head.levelText = `${DC.getShipGrade()}级`;
     power.setVars({ power: StringUtils.convertNum(DC.getHeroPower()) });
   }
 }

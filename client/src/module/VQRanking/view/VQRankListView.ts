@@ -56,7 +56,8 @@ export class VQRankListView extends FUIBase<UI_VQRankListView> {
   override onEnable(type: eRankType = this.rankings[0].id): void {
     E.ins
       .on(EventName.VQ_RANK_DATA_CHANGE, this, this.onRankData)
-      .on(EventName.VQ_RANK_REWARD_DATA_CHANGE, this, this.refreshReward);
+      .on(EventName.VQ_RANK_REWARD_DATA_CHANGE, this, this.refreshReward)
+      .on(EventName.ON_EVERY_DAY, this, this.askForRows);
     this.ui.m_tabs.setData(this.rankings, (row, tab) => this.renderTab(row, tab));
     this.showType(type);
   }
@@ -77,7 +78,13 @@ export class VQRankListView extends FUIBase<UI_VQRankListView> {
     this.msg = undefined;
     this._userArr = [];
     this.render();
-    VQRankCtrl.RankDataC2GS([type, 1, row?.count ?? MOST_ROWS]);
+    this.askForRows();
+  }
+
+  private askForRows(): void {
+    const { type } = this;
+    if (type === undefined) return;
+    VQRankCtrl.RankDataC2GS([type, 1, VQRankTbl.getCfg(type)?.count ?? MOST_ROWS]);
   }
 
   private renderTab({ id, name, showTabIcon }: VQRankTbl, tab: RankTab): void {

@@ -38,7 +38,8 @@ export class VQRankMainView extends FUIBase<UI_VQRankMainView> {
     E.ins
       .on(EventName.VQ_RANK_DATA_CHANGE, this, this.render)
       .on(EventName.VQ_RANK_SELF_DATA_CHANGE, this, this.render)
-      .on(EventName.VQ_RANK_REWARD_DATA_CHANGE, this, this.render);
+      .on(EventName.VQ_RANK_REWARD_DATA_CHANGE, this, this.render)
+      .on(EventName.ON_EVERY_DAY, this, this.refresh);
     this.refresh();
     for (const cell of this.ui.m_list.cells) cell.alpha = 0;
     timer.once(ENTRANCE_MS, this, this.playEntrance);

@@ -41,7 +41,8 @@ export class VQWRankListView extends FUIBase<UI_VQWRankListView> {
   override onEnable(type: eRankType = eRankType.worldRank_54): void {
     E.ins
       .on(EventName.VQ_RANK_DATA_CHANGE, this, this.onRankData)
-      .on(EventName.VQ_RANK_REWARD_DATA_CHANGE, this, this.refreshRed);
+      .on(EventName.VQ_RANK_REWARD_DATA_CHANGE, this, this.refreshRed)
+      .on(EventName.ON_EVERY_DAY, this, this.askForRows);
     this.showType(type);
   }
 
@@ -70,7 +71,12 @@ export class VQWRankListView extends FUIBase<UI_VQWRankListView> {
     this.ui.m_c1.selectedIndex = this.types.indexOf(type);
     this.ui.m_ranks.m_scoreTitle.text = type === eRankType.worldRank_55 ? "大陆" : "步数";
     this.render();
-    VQRankCtrl.RankDataC2GS([type, 1, VQRankTbl.getCfg(type)?.count ?? 0]);
+    this.askForRows();
+  }
+
+  private askForRows(): void {
+    const { type } = this;
+    if (type !== undefined) VQRankCtrl.RankDataC2GS([type, 1, VQRankTbl.getCfg(type)?.count ?? 0]);
   }
 
   private onRankData(reply: RankDataGS2C): void {

@@ -34,6 +34,7 @@ export class VQGuildMemberView extends FUIBase<UI_VQGuildMemberView> {
       EventName.VQ_GUILD_SCIENCE_DONATE_DATA_REFRESH,
     ])
       E.ins.on(event, this, this.refresh);
+    E.ins.on(EventName.ON_EVERY_DAY, this, () => VQGuildMgr.ins.getMembers());
     this.refresh();
     VQGuildMgr.ins.getMembers();
   }
@@ -52,7 +53,7 @@ export class VQGuildMemberView extends FUIBase<UI_VQGuildMemberView> {
     this.members = [...(guildAllMemberInfo ?? [])].sort(
       (a, b) => b.online - a.online || a.position - b.position || b.combatPower - a.combatPower,
     );
-    this.ui.m_list.numItems = this.members.length;
+    this.ui.m_list.setData(this.members);
     this.ui.m_count.setVars({
       online: this.members.filter(({ online }) => online).length,
       count: this.members.length,
