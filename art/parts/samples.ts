@@ -262,7 +262,7 @@ const pages: [SignKey, word: string][] = [
 const bottom = (): string =>
   show("chatLine", 0, 1866, { word: "柳青：青铜古道三缺一，来个会修灯的" }) +
   show("azureChip", 24, 1875, { word: "世界" }) +
-  show("bottomBar", 0, 1944) +
+  show("pagesBar", 0, 1944) +
   pages
     .map(([key, word], i) =>
       show("bottomPage", i * 216, 1944, {

@@ -75,16 +75,16 @@ const deck: Design = {
   }),
 };
 
-/** Five pages side by side, 216 wide each. */
-const bottomBar: Design = {
+/** The foot of a screen, with a line at each of `edges`: shares of its width. */
+const footBar = (...edges: number[]): Design => ({
   size: [1080, 216],
   draw: ({ width, height }) => ({
     drawing:
       ground(width, height, ["#2B637D", "#143C52", "#0D2A3B"], 14) +
-      [1, 2, 3, 4].map((i) => line(`M${(width * i) / 5} 50V${height - 46}`, "#0A2230", 4)).join(""),
+      edges.map((at) => line(`M${width * at} 50V${height - 46}`, "#0A2230", 4)).join(""),
     over: [0, 4, 0, 0],
   }),
-};
+});
 
 const ground = (width: number, height: number, palette: readonly string[], top: number): string =>
   rect(0, 0, width, height, 0, fill(palette)) +
@@ -128,7 +128,9 @@ export const sceneParts = {
   strip,
   toast,
   deck,
-  bottomBar,
+  bottomBar: footBar(),
+  /** Five pages side by side. */
+  pagesBar: footBar(0.2, 0.4, 0.6, 0.8),
   rewardBanner: banner({
     cloth: ["#B8301F", "#A62A1A"],
     thread: "#FFCF66",

@@ -77,7 +77,7 @@ export const UI_VQChatNameView = component(
     { height: 44, gap: 12 },
     {
       m_name: note("", { maxWidth: 380, maxHeight: 42, bold: true }),
-      m_titleIcon: loader("", { width: 150, height: 44 }),
+      m_titleIcon: loader("", { width: 190, height: 57 }),
     },
   ),
 );
@@ -289,7 +289,7 @@ const lineList = () =>
     inset: 0,
     gap: 12,
     // At its end, one line of what the input bar holds up lies over the list.
-    padding: [8, 6, HELD_LINE, 6],
+    padding: [8, 6, HELD_LINE + 16, 6],
     virtual: true,
   });
 
@@ -308,7 +308,7 @@ const ChatPersonalItem2 = component(
           { gap: 12 },
           {
             m_name: heading("", { maxWidth: 340, maxHeight: 50 }),
-            m_titleIcon: loader("", { width: 130, height: 40 }),
+            m_titleIcon: loader("", { width: 170, height: 51 }),
             m_relation: chip("好友", "jade", { height: 42 }),
             m_degree: note("", { color: qualities[6].onPaper }),
           },
@@ -536,16 +536,16 @@ export const UI_VQPrivatePopView = component(
   "VQPrivatePopView",
   screen({
     m_bubble: row(
-      { centerX: 0, top: 110, width: 960, minHeight: 150, gap: 20, padding: [20, 24] },
+      { centerX: 0, top: 76, width: 1000, minHeight: 160, gap: 20, padding: [20, 34] },
       {
-        m_bg: part("taskLine", { inset: 0 }),
+        m_bg: part("plaque", { inset: 0 }),
         m_head: playerHead(108),
         words: lines({
           who: row(
             { gap: 14 },
             {
               m_name: heading("", { maxWidth: 420, maxHeight: 50, color: "#FFE08A" }),
-              m_titleIcon: loader("", { width: 150, height: 44 }),
+              m_titleIcon: loader("", { width: 190, height: 57 }),
             },
           ),
           m_text: noteOnDark("", { markup: true, wrap: true, maxHeight: 90, maxFontSize: 60 }),

@@ -58,7 +58,7 @@ const OperaButton = component(
   row(
     { height: 84, gap: 10, padding: [0, 26, 0, 16] },
     {
-      bg: face("strip"),
+      bg: face("azureChip"),
       m_icon: icon("", 52),
       m_title: bodyOnDark(),
       m_button: controller("up", "down", "selected", "disabled"),
@@ -80,8 +80,8 @@ const SmallExpressionCell = component(
   PACKAGE,
   "SmallExpressionCell",
   stack(
-    { width: 124, height: 110 },
-    { m_title: text("", { markup: true, align: "center", width: 110, height: 90 }) },
+    { width: 136, height: 124 },
+    { m_title: text("", { markup: true, align: "center", width: 136, height: 124, zoom: 1.7 }) },
   ),
   UIButton,
 );
@@ -135,7 +135,7 @@ export const UI_VQChatInputView = component(
                     columns: 6,
                     width: 1020,
                     grow: 1,
-                    gap: 30,
+                    gap: 24,
                     lineGap: 30,
                     padding: [30, 0],
                     justify: "center",
@@ -175,7 +175,8 @@ export const UI_VQChatInputView = component(
         },
       ),
       m_above: column(
-        { left: 24, bottom: CHAT_BAR + 18, gap: 10, align: "start" },
+        // On the paper of the window, where its lists end.
+        { left: 78, bottom: CHAT_BAR + 98, gap: 10, align: "start" },
         {
           m_list_opera: list(OperaButton, { layout: "row", gap: 14, scroll: false }),
           m_txt_input: attached("CallLabel"),

@@ -48,6 +48,8 @@ import { deck, placeScreen, steadyGround } from "./VQEquip/frames";
 const PACKAGE = "VQGuildEscort";
 const YARD = "dynamic/ui/uibg/tofu-yard.jpg";
 const rows = { inset: -6, padding: 6, gap: 12 } as const;
+/** From the middle of a car's picture to where it comes in sight, still within its frame. */
+const ROAD = 260;
 
 /** A cart of the player's. `m_state`: 0 waits, 1 on the way, 2 home, 3 fetched, 4 there is none. */
 const OwnCar = component(
@@ -205,14 +207,14 @@ export const UI_VQGuildEscortCarInfoView = component(
       m_btn_get: button("领东西", { size: "pair" }).shownOn("m_state", 2),
       m_state: controller(3),
       m_t_leave: transition([
-        { target: "m_cart", duration: 0.3, to: { offsetX: 640 }, ease: "cubicIn" },
+        { target: "m_cart", duration: 0.3, to: { offsetX: ROAD, alpha: 0 }, ease: "cubicIn" },
       ]),
       m_t_enter: transition([
         {
           target: "m_cart",
           duration: 0.35,
-          from: { offsetX: -640 },
-          to: { offsetX: 0 },
+          from: { offsetX: -ROAD, alpha: 0 },
+          to: { offsetX: 0, alpha: 1 },
           ease: "cubicOut",
         },
       ]),

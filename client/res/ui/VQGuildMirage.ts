@@ -60,7 +60,7 @@ export const MirageQueueCard = component(
   PACKAGE,
   "MirageQueueCard",
   group(
-    { width: 296, height: 176, opaque: true },
+    { width: 308, height: 176, opaque: true },
     {
       ground: part("row", { inset: 0 }).on("m_c1", { 1: { state: "selected" } }),
       m_medal: medal("pets", 96).with({ left: 20, top: 40 }),
@@ -79,7 +79,7 @@ const ElementGiftRow = component(
   PACKAGE,
   "ElementGiftRow",
   listRow(
-    { height: 150 },
+    { width: 960, height: 150 },
     {
       words: lines({ m_own: heading(""), m_joint: note("") }),
       m_rewards: rewardList({ side: 100, maxWidth: 230 }),

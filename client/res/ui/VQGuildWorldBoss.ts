@@ -46,7 +46,6 @@ import {
   screen,
   sectionTitle,
   separator,
-  sign,
   tabs,
   tipFrame,
   windowFrame,
@@ -58,6 +57,7 @@ import { GuildLogo } from "./VQGuild";
 const PACKAGE = "VQGuildWorldBoss";
 /** Five tiers beside each other. */
 const TIER = { width: 184, height: 216 } as const;
+const KNOT = { x: 68, y: 119, width: 48, height: 48 } as const;
 const ROWS = { inset: -6, padding: 6, gap: 14 } as const;
 
 const TierItem = component(
@@ -67,7 +67,9 @@ const TierItem = component(
     { ...TIER },
     {
       m_reward: rewardList({ side: 112 }).with({ x: 36, y: 0 }),
-      done: sign("tick", 64, { x: 112, y: -14, color: "#9BF0B4" }).shownOn("m_state", 0),
+      // On the bar: its way begins at the first, which alone would not be seen on it.
+      done: part("steps", { ...KNOT, count: 1, value: 1 }).shownOn("m_state", 0),
+      ahead: part("steps", { ...KNOT, count: 1, value: 0 }).shownOn("m_state", 1),
       m_need: note("", { centerX: 0, y: 166, fontSize: 32 }),
       /** 1 for all but the first. */
       m_style: controller(2),
@@ -155,7 +157,8 @@ const hollow = <D extends Members>(sheet: D, height: number) =>
         hours: row(
           { centerX: 0, y: 2160 - height - 134, height: 120, gap: 18, padding: [0, 22] },
           {
-            ground: part("strip", { inset: 0 }),
+            // As wide as any screen: it would cut the drums of the picture in half.
+            ground: part("strip", { top: 0, bottom: 0, left: -600, right: -600 }),
             words: column(
               { gap: 2, align: "start" },
               {

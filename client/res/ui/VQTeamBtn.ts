@@ -6,11 +6,12 @@ export const TeamInviteBtn = component(
   "VQTeamBtn",
   "TeamInviteBtn",
   stack(
-    { width: 120, height: 120 },
+    // Partly beyond the screen's edge, it leaves the rows of the windows below it free.
+    { width: 84, height: 112 },
     {
-      ground: part("medal", { inset: 0 }),
-      team: sign("team", 76).shownOn("m_state", 0, 1),
-      challenge: sign("invitation", 76).shownOn("m_state", 2),
+      ground: part("medal", { left: -28, width: 112, height: 112 }),
+      team: sign("team", 64, { left: -4, centerY: 0 }).shownOn("m_state", 0, 1),
+      challenge: sign("invitation", 64, { left: -4, centerY: 0 }).shownOn("m_state", 2),
       m_red: reddot("count"),
       /** Whose letters they are: 2 is the challenge of all towns. */
       m_state: controller(3),

@@ -248,7 +248,7 @@ export const UI_VQPetLotteryExchangeView = component(
     { inset: 0 },
     {
       sheet: sheetOverDeck(
-        { top: 300, height: undefined },
+        { top: 340, height: undefined },
         {
           purse: row({ gap: 10 }, { m_icon: icon("", 60), m_count: heading("") }),
           m_list: goodsGrid(),

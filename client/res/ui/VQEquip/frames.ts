@@ -41,6 +41,13 @@ export const steadyGround = (url: string, side: -1 | 0 | 1 = 0) =>
     ...(side !== 0 && { pivot: 0.5, scaleX: -1 }),
   });
 
+/** The picture with both its sides, to spread into a `placeScreen` without one of its own. */
+export const steadyPlace = (url: string) => ({
+  ground: steadyGround(url),
+  groundLeft: steadyGround(url, -1),
+  groundRight: steadyGround(url, 1),
+});
+
 /** A drawn place with its name and the purse. `picture` is an address. */
 export const placeScreen = <D extends Members>(title: string, picture: string, members: D) =>
   screen({

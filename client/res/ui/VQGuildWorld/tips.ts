@@ -157,8 +157,9 @@ const fullTip = <D extends Members, E extends Members>(name: string, members: D,
       ...tipMembers({}, members),
       m_pos: sign("up", 90, { pivot: 0.5, color: "#FFE08A", touchable: false }),
       ...around,
+      // Over the pages and the line of the chat.
       deck: row(
-        { left: 0, right: 0, bottom: 0, height: 250, padding: [10, 30, 0, 30] },
+        { left: 0, right: 0, bottom: 0, height: 296, padding: [10, 30, 0, 30] },
         {
           ground: part("bottomBar", { inset: 0, bleed: "bottom" }),
           m_btn_back: roundButton("back"),

@@ -173,7 +173,7 @@ export const UI_VQMainBottomView = component(
     pages: row(
       { left: 0, right: 0, bottom: 0, height: BAR, justify: "around" },
       {
-        bar: part("bottomBar", { inset: 0, bleed: "bottom" }),
+        bar: part("pagesBar", { inset: 0, bleed: "bottom" }),
         m_box_campsite: CampsiteBox,
         m_petBtn: tab("灵兽", "pets"),
         m_worldBtn: WorldButton,

@@ -1,5 +1,8 @@
 import { UI_VQNewChapterView } from "../../../res/ui/VQExplore";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
+import { MainViewState } from "../../VQDefines";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 
 /** The name of a chapter, over its first room. It takes no taps, and goes by itself. */
@@ -14,5 +17,9 @@ export class VQNewChapterView extends FUIBase<UI_VQNewChapterView> {
     m_name.title = chapter?.name ?? "";
     m_desc.text = chapter?.desc ?? "";
     m_t0.play(() => this.close());
+    // Whoever goes to the guild's map at once has left the chapter.
+    E.ins.on(EventName.VQ_MAIN_VIEW_C1_STATE_CHANGED, this, (state) => {
+      if (state !== MainViewState.Shown) this.close();
+    });
   }
 }

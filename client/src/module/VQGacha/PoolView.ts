@@ -4,7 +4,7 @@ import { type GachaEffect, LightPillar } from "../../../res/ui/VQGacha";
 import { isAsking } from "../../manager/ask";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { type ItemPair, VQGachaGeneralTbl } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
@@ -20,6 +20,10 @@ const APART_MS = 110;
 /** The finest light stands a little longer than its own movement. */
 const LAST_LIGHT_MS = 1100;
 const LIGHT_SOUND = 10067;
+/** By then the result lies dark over the scene. */
+const COVERED_MS = 250;
+/** A result that is long in coming gives the scene back all the same. */
+const MOST_COVERING_MS = 2000;
 
 export interface PoolUI extends UIComponent, SaleUI {
   m_btn_skip: UIComponent & {
@@ -68,14 +72,16 @@ export abstract class PoolView<UI extends PoolUI> extends FUIBase<UI> {
     E.ins.on(EventName.GACHA_MSG_S2C, this, this.onGachaS2C);
     E.ins.on(EventName.DISCOVER_TREASURE_DATA_CHANGE, this, this.refresh);
     E.ins.on(EventName.CHANGEITEM_COUNT, this, this.refresh);
+    E.ins.on(EventName.UI_OPENED, this, this.onViewOpened);
     this.refresh();
   }
 
   /** A result that is still being presented opens at once. */
   override onDisable(): void {
     this.ui.m_effect.m_open.stop();
-    timer.clearAll(this);
     if (!this._canClick && this._tmpGacha) this.onAniEnd();
+    timer.clearAll(this);
+    if (this.ui.m_effect.visible) this.clearStage();
   }
 
   refresh(): void {
@@ -103,6 +109,7 @@ export abstract class PoolView<UI extends PoolUI> extends FUIBase<UI> {
   /** Results of every pool: whichever draw screen is open presents them. */
   onGachaS2C(result: LotteryMsg, take: () => void): void {
     take();
+    timer.clearAll(this);
     this._canClick = false;
     this._tmpGacha = result;
     if (this.ui.m_btn_skip.selected || (result.type as DrawKind) === DrawKind.ExtraReward)
@@ -166,12 +173,22 @@ export abstract class PoolView<UI extends PoolUI> extends FUIBase<UI> {
     const result = this._tmpGacha;
     if (!result) return;
     timer.clearAll(this);
+    this._canClick = true;
+    this._tmpGacha = undefined;
+    // The scene comes back under the result: before it, its light and its buttons would flash.
+    timer.once(MOST_COVERING_MS, this, this.clearStage);
+    E.ins.event(EventName.OPEN_DISCOVER_TREASURE_REWARD_VIEW, [result]);
+  }
+
+  private onViewOpened(uiName: string): void {
+    if (uiName === UINameConst.VQGachaRewardView.uiName && !this._tmpGacha)
+      timer.once(COVERED_MS, this, this.clearStage);
+  }
+
+  private clearStage(): void {
     this.closeEffect(this.ui.m_effect.m_open);
     for (const slot of this.slots) if (!slot.isDisposed) slot.removeChildren(true);
     this.sk?.play("idle_a", true);
     this.showStage(true);
-    this._canClick = true;
-    this._tmpGacha = undefined;
-    E.ins.event(EventName.OPEN_DISCOVER_TREASURE_REWARD_VIEW, [result]);
   }
 }

@@ -88,10 +88,18 @@ export class VQGachaRewardView extends FUIBase<UI_VQGachaRewardView> {
           : WarnLayerEm.GachaPetGold;
     if (!E.ins.hasListener(EventName.GACHA_MSG_S2C)) return this.close();
     payForDraw(cost, layer, () => {
-      if (!this.destroyed) this.close();
+      if (!this.destroyed) {
+        if (skips) this.close();
+        else E.ins.on(EventName.GACHA_MSG_S2C, this, this.giveWay);
+      }
       if (kind === DrawKind.Boxes)
         GachaMgr.drawCard(DrawKind.Boxes, pool.id, BuyType.Cost1, 1, 1, pool.count[option]);
       else sendDraw(pool, option, result.val3, skips, { kind });
     });
+  }
+
+  /** Only now: the screen below would show all its buttons until the answer. */
+  private giveWay(): void {
+    this.close();
   }
 }

@@ -116,9 +116,13 @@ export class VQGuildEscortCarInfoView extends FUIBase<UI_VQGuildEscortCarInfoVie
     ui.m_t_leave.play(() => {
       if (this.destroyed) return;
       this.refresh();
+      const isBest = ui.m_best.visible;
+      // It is stamped once the car stands.
+      ui.m_best.visible = false;
       ui.m_t_enter.play(() => {
         if (this.destroyed) return;
-        if (this.cfg?.quality === VQGuildEscortGoodsTbl.maxQuality) ui.m_t_top.play(done);
+        ui.m_best.visible = isBest;
+        if (isBest) ui.m_t_top.play(done);
         else done();
       });
     });

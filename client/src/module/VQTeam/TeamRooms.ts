@@ -23,6 +23,8 @@ const RUN_IS_OVER = [
   eTeamLeaveReason.autoMatchFightEnd,
   eTeamLeaveReason.forbiddenLandBossFightEnd,
 ];
+/** The server calls a match off in the second after the answer's time. */
+const LATE_NEWS_SECONDS = 3;
 const ROOM_SCREENS = [
   UINameConst.VQTeamCreateView,
   UINameConst.VQTeamHallView,
@@ -160,6 +162,7 @@ export abstract class TeamRooms extends TeamQueries {
     if (data.matchInfo) return;
     Object.assign(data, { tickets, ticketsTime });
     data.matchGoal = [kind, land, difficulty];
+    data.matchAfterFight = false;
     this.setMatching(true);
     TeamRooms.rTeamTrackingPoint(kind, land, difficulty, "点击匹配");
   }
@@ -169,14 +172,28 @@ export abstract class TeamRooms extends TeamQueries {
     Object.assign(TeamRooms.data, { tickets, ticketsTime });
     E.ins.event(EventName.VQ_TEAM_TICKETS_NUM_CHANGED);
     this.setMatching(false);
-    FloatEffect.upItems("您取消了匹配");
+    FloatEffect.upItems(TeamRooms.data.matchAfterFight ? "打完这场，接着匹配" : "您取消了匹配");
+  }
+
+  /** Looks for others again, who were found while he fought. */
+  checkMatchAfterFight(): void {
+    const { data } = TeamRooms;
+    if (!data.matchAfterFight || data.matching || FGUIManager.isFight()) return;
+    data.matchAfterFight = false;
+    if (data.matchGoal && !data.getRoom()) TeamRooms.rTeamAutoMatch(...data.matchGoal);
   }
 
   /** Found, somebody has agreed, or called off: then those who had agreed are matched again. */
   onTeamMatchInfo({ value1 }: Granted<eCmdType.teamMatchInfo>): void {
     const { data } = TeamRooms;
     const wasAsked = data.matchInfo !== undefined;
-    data.matchInfo = fromJson(value1[1]);
+    const match = fromJson(value1[1]);
+    if (match && !wasAsked && FGUIManager.isFight()) {
+      // Nobody is called out of a fight, and none who fights has refused.
+      data.matchAfterFight = true;
+      return TeamRooms.rTeamLeaveAutoMatch();
+    }
+    data.matchInfo = match;
     E.ins.event(EventName.VQ_TEAM_MATCH_INFO_CHANGED);
     if (data.matchInfo && !wasAsked)
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamMatchView);
@@ -186,10 +203,13 @@ export abstract class TeamRooms extends TeamQueries {
     const [, isAgreed, barredUntil] = value2;
     const { data } = TeamRooms;
     data.limitMatchTime = barredUntil;
-    if (isAgreed) return;
-    data.matchInfo = undefined;
-    E.ins.event(EventName.VQ_TEAM_MATCH_INFO_CHANGED);
-    this.setMatching(false);
+    if (!isAgreed) this.endMatch();
+  }
+
+  /** While the line is cut, nobody tells that the question is over. */
+  checkMatchExpired(): void {
+    const end = TeamRooms.data.matchInfo?.endTime ?? Infinity;
+    if (ServerTime.serverTime > end + LATE_NEWS_SECONDS) this.endMatch();
   }
 
   onTeamMatchSuccess({ value1 }: Granted<eCmdType.teamMatchSuccess>): void {
@@ -237,14 +257,17 @@ export abstract class TeamRooms extends TeamQueries {
     TeamRooms.leaveReaseonHandler(reason);
   }
 
+  /** Somebody has gone, put out or not. */
   onTeamKick({ value1 }: Granted<eCmdType.teamKick>): void {
-    const room = TeamRooms.data.updateRoom(fromJson(value1[2]));
-    E.ins.event(EventName.VQ_TEAM_ROOM_INFO_UPDATE, room.GUID);
+    this.takeRoom(fromJson(value1[2]));
   }
 
   onTeamRoomInfo({ value1 }: Granted<eCmdType.teamRoomInfo>): void {
+    this.takeRoom(fromJson(value1[1]));
+  }
+
+  private takeRoom(info: cTeamInfo): void {
     const { data } = TeamRooms;
-    const info = fromJson(value1[1]);
     const wasOfficial = data.teamRooms.get(info.GUID)?.isOfficial;
     const room = data.updateRoom(info);
     E.ins.event(EventName.VQ_TEAM_ROOM_INFO_UPDATE, room.GUID);
@@ -337,10 +360,22 @@ export abstract class TeamRooms extends TeamQueries {
         ? UINameConst.VQTeamMapBossHallView
         : UINameConst.VQTeamHallView;
     const screen: UIInfo = isOfficial ? hall : UINameConst.VQTeamCreateView;
-    for (const { uiName } of ROOM_SCREENS)
-      if (uiName !== screen.uiName) FGUIManager.ins.closePanel(uiName);
-    FGUIManager.ins.createOrOpenPanel2(screen);
+    const closeOthers = () => {
+      for (const { uiName } of ROOM_SCREENS)
+        if (uiName !== screen.uiName) FGUIManager.ins.closePanel(uiName);
+    };
+    // Once it stands: else the main screen would flash between the two.
+    FGUIManager.ins.createOrOpenPanel2(screen, {
+      completeCallback: closeOthers,
+      openErrorBack: closeOthers,
+    });
     E.ins.event(EventName.VQ_TEAM_ENTER_HALL);
+  }
+
+  private endMatch(): void {
+    TeamRooms.data.matchInfo = undefined;
+    E.ins.event(EventName.VQ_TEAM_MATCH_INFO_CHANGED);
+    this.setMatching(false);
   }
 
   /** Ends the player's application, on whatever way. */

@@ -195,6 +195,8 @@ export class VQGuildWorldView extends FUIBase<UI_VQGuildWorldView> {
     showLogo(this.ui.m_logo, guild.fFlagStr);
     this.ui.m_lab_name.text = guild.fName;
     this.ui.m_lab_notice.text = guild.notice;
+    // Without words its strip would lie empty on the map; `visible` belongs to the visits.
+    this.ui.m_img_notice.alpha = guild.notice ? 1 : 0;
     this.ui.m_lab_level.setVars({ level: guild.fLv });
   }
 
