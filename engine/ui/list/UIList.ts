@@ -31,6 +31,8 @@ export class UIList<Cell extends UIObject = UIObject> extends UIScrollable {
   private readonly pool: CellPool<Cell>;
   private holder: Cells<Cell>;
   private selected: number[] = [];
+  /** What `setData` was given last, as it was then. */
+  private given: readonly unknown[] = [];
 
   constructor(kinds: readonly Make[]) {
     super();
@@ -127,13 +129,19 @@ export class UIList<Cell extends UIObject = UIObject> extends UIScrollable {
     this.holder.setCount(count);
   }
 
-  /** Shows `items` as they are now, through `render` or else the list's renderer; `data` holds them. */
+  /**
+   * Shows `items` as they are now, through `render` or else the list's renderer; `data` holds them.
+   * What comes or goes ahead of the rows in view leaves these in their place.
+   */
   setData<T>(items: readonly T[], render?: (item: T, cell: Cell, index: number) => unknown): void {
+    const stay = this.keepingPlace(items);
     this.data = items;
     // A virtual list draws later, when the caller's array may have changed.
     const shown = [...items];
+    this.given = shown;
     if (render) this.itemRenderer = (index, cell) => render(shown[index], cell, index);
     this.numItems = items.length;
+    stay?.();
   }
 
   /** Draws the cells anew, of a plain list too. */
@@ -258,6 +266,24 @@ export class UIList<Cell extends UIObject = UIObject> extends UIScrollable {
     if (child.parent === this) child.on(NodeEvent.CLICK, this, this.onCellClick, [child]);
     else child.off(NodeEvent.CLICK, this, this.onCellClick);
     this.invalidate();
+  }
+
+  /** At its top a list shows what is new, and in another order it is another list. */
+  private keepingPlace(items: readonly unknown[]): (() => void) | undefined {
+    const { given, scrollPane } = this;
+    const { vertical } = scrollPane;
+    if (vertical.pos <= 0 || vertical.endless || given.length === 0) return undefined;
+    const first = this.firstItemInView;
+    const item = given[first];
+    const at = typeof item === "object" ? items.indexOf(item) : -1;
+    const isMoved = at >= 0 && items[first] !== item && items[at + 1] === given[first + 1];
+    if (!isMoved) return undefined;
+    const before = vertical.pos - this.holder.areaOf(first)().y;
+    return () => {
+      this.sync();
+      scrollPane.shift(0, before + this.holder.areaOf(at)().y - vertical.pos);
+      this.invalidate();
+    };
   }
 
   private entries(): [number, Cell][] {

@@ -72,6 +72,30 @@ describe.each([false, true])("virtual: %s", (virtual) => {
     expect(placeOf(filled(Tile, 50, { ...options, virtual }), item)).toEqual(place);
   });
 
+  test.each<{ change: string; items(all: object[]): object[]; scrolled: number; y: number }>([
+    { change: "comes first", items: (all) => [{}, ...all], scrolled: 620, y: -20 },
+    {
+      change: "comes first, seen from the end",
+      items: (all) => [{}, ...all],
+      scrolled: 1550,
+      y: -50,
+    },
+    { change: "leaves", items: (all) => all.slice(1), scrolled: 620, y: -20 },
+    { change: "comes first at the top", items: (all) => [{}, ...all], scrolled: 0, y: 100 },
+    { change: "is sorted otherwise", items: (all) => all.toReversed(), scrolled: 620, y: 680 },
+  ])("an item that $change moves the rows in view to $y", ({ items, scrolled, y }) => {
+    const rows = show(list(Row, { width: 400, height: 450, virtual }));
+    const all = Array.from({ length: 20 }, () => ({}));
+    const draw = (some: object[]) => rows.setData(some, (item, cell) => (cell.data = item));
+    draw(all);
+    rows.scrollPane.posY = scrolled;
+    const first = all[rows.firstItemInView];
+    const changed = items(all);
+    draw(changed);
+    const at = changed.indexOf(first);
+    expect(rows.scrollPane.posY).toBe(at * 100 - y);
+  });
+
   test("rows of differing height meet, and the ends are reached exactly", () => {
     const rows = filled([Head, Row], 0, { virtual });
     rows.itemProvider = (index) => (index % 5 === 0 ? Head : Row);

@@ -54,6 +54,8 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
   static override ui = UI_VQChatPersonalView;
 
   private peer: PersonalData | undefined = undefined;
+  /** The conversations in the list, as its rows stand. */
+  private shown: PersonalData[] = [];
   lines!: ChatLineList;
 
   constructor(private readonly inputView: VQChatInputView) {
@@ -63,6 +65,7 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
   override onAwake(): void {
     this.lines = new ChatLineList(this.ui.m_lines);
     this.ui.m_btn_back.onClick(this, this.showList);
+    this.ui.m_list.onClickItem(this, (_, index) => this.onClickItem(this.shown[index]));
   }
 
   override onEnable(): void {
@@ -73,6 +76,8 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
       .on(EventName.VQ_FRIEND_LIST_REFRESH, this, () => this.refreshView());
     const { tempPlayerData } = ChatManager.ins;
     this.refershAllList();
+    // Only now: what comes later leaves the reader his place.
+    if (this.shown.length > 0) this.ui.m_list.scrollToView(this.shown.length - 1);
     if (!tempPlayerData) return this.showList();
     const { userName, nickName } = tempPlayerData;
     this.openTalk(ChatManager.ins.conversationWith(userName, nickName));
@@ -95,11 +100,9 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
 
   refershAllList(): void {
     const list = ChatManager.ins.personalDatas.sort((a, b) => b.time - a.time);
-    const shown = list.filter(({ lines }) => lines.length > 0);
+    const shown = (this.shown = list.filter(({ lines }) => lines.length > 0));
     this.ui.m_list.setData(shown, (entry, cell) => this.renderEntry(entry, cell));
-    this.ui.m_list.onClickItem(this, (_, index) => this.onClickItem(shown[index]));
     this.ui.m_none.visible = shown.length === 0;
-    if (shown.length > 0) this.ui.m_list.scrollToView(shown.length - 1);
   }
 
   onClickItem(entry: PersonalData): void {

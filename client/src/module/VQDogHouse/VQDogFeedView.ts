@@ -78,7 +78,8 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
     this.ui.m_player.selectedIndex = Number(!dataMgr.isSelf);
     E.ins.on(EventName.VQ_DOG_INTERACT_MSG, this, this.onReply);
     E.ins.on(EventName.VQ_DOG_I_NUM_MOOD_NUM_CHANGE, this, this.onChange);
-    E.ins.on(EventName.UPDATE_BAG, this, this.refresh);
+    // Whoever explores meanwhile finds things all the time: the amount that is set stays.
+    E.ins.on(EventName.UPDATE_BAG, this, () => this.refresh(this.ui.m_amount.value));
     E.ins.on(EventName.VQ_FRIEND_FEED_PARTNER_SUCCESS, this, this.onFriendFed);
     this.refresh();
   }
@@ -88,7 +89,7 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
     this.skeleton?.dispose();
   }
 
-  private refresh(): void {
+  private refresh(amount = 1): void {
     const { ui } = this;
     const chosen = this.food;
     const rows = VQPartnerInteractFoodTbl.getAllCfg().map(({ item_id }) => ({ id: item_id }));
@@ -105,6 +106,7 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
         this.foods.findIndex(({ id }) => id === chosen),
         0,
       ),
+      amount,
     );
   }
 
@@ -154,7 +156,7 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
     cell.m_gain.text = isCure(id) ? "治病" : `饱食+${row?.add_satiety ?? 0}`;
   }
 
-  private select(at: number): void {
+  private select(at: number, amount = 1): void {
     const { ui } = this;
     this.selected = at;
     ui.m_list.cells.forEach((cell, index) => (cell.m_item.m_select.visible = index === at));
@@ -173,7 +175,7 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
       ? Math.min(stock, mostToFeed(row.item_id, this.dog.sNum, this.dataMgr.isIll))
       : 1;
     ui.m_amount.max = Math.max(most, 1);
-    ui.m_amount.value = 1;
+    ui.m_amount.value = Math.min(amount, ui.m_amount.max);
     this.refreshExpected();
   }
 

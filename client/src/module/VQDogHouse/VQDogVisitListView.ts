@@ -21,13 +21,11 @@ interface Host {
 export class VQDogVisitListView extends FUIBase<UI_VQDogVisitListView> {
   static override ui = UI_VQDogVisitListView;
 
-  override onAwake(): void {
-    this.ui.m_list.itemRenderer = (at, cell) => this.render(this.hosts()[at], cell);
-  }
-
   override onEnable(): void {
     this.ui.m_tab.onChanged(this, this.refresh);
-    E.ins.on(EventName.VQ_GET_OWNER_GUILD_INFO, this, this.refresh);
+    E.ins
+      .on(EventName.VQ_GET_OWNER_GUILD_INFO, this, this.refresh)
+      .on(EventName.VQ_FRIEND_LIST_REFRESH, this, this.refresh);
     this.refresh();
     VQGuildMgr.ins.getGuildInfo();
   }
@@ -44,9 +42,9 @@ export class VQDogVisitListView extends FUIBase<UI_VQDogVisitListView> {
   }
 
   private refresh(): void {
-    const { length } = this.hosts();
-    this.ui.m_list.numItems = length;
-    this.ui.m_empty.visible = length === 0;
+    const hosts = this.hosts();
+    this.ui.m_list.setData(hosts, (host, cell) => this.render(host, cell));
+    this.ui.m_empty.visible = hosts.length === 0;
   }
 
   private render(host: Host, cell: VisitItem): void {

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { drag, tap, tapText, textsOnScreen } from "../../../../engine";
 import { linesIn } from "../../../../server/features/chat/lines";
-import { giveMainTask, openEarnedFunctions, standAt } from "../../../../server/player";
+import { giveMainTask, grant, openEarnedFunctions, standAt } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { connectRival } from "../../../../testing/commands";
 import { heard } from "../../../../testing/heard";
@@ -87,6 +87,13 @@ test("he is fed at home: his belly, the stock, the tasks and a restart all know 
   tap(home.ui.m_btn_feed);
   const feeding = await opened(UINameConst.VQDogFeedView);
   await play(400);
+  // What he finds meanwhile leaves the amount that is set.
+  const { m_amount } = feeding.ui;
+  m_amount.value = 3;
+  player.send(grant(player, [[713, 1]]));
+  await play(200);
+  expect(m_amount.value).toBe(3);
+  m_amount.value = 1;
   tap(feeding.ui.m_btn_feed);
   await until(() => dog().sNum > satiety);
   expect([dog().sNum - satiety, DC.getItemCostNum(701), fed() - before]).toEqual([10, 8, 1]);

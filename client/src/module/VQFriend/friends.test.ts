@@ -121,19 +121,22 @@ test("two players: an application, its answer, a bond refused, and the end on bo
   ]);
 });
 
-test("what a friend does elsewhere is seen in the open window: his gift, and his new name", async () => {
-  const { player, server } = await startGame(GROWN);
+test("what a friend does elsewhere is seen in the open window, which keeps the amount that is set", async () => {
+  const { player, server } = await startGame({ ...GROWN, stock: { [TEA]: 5 } });
   const rival = connectRival(server, { account: "石敢", ...GROWN, stock: { [TEA]: 5 } }).player;
   befriend(player, rival);
   await play();
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFriendGiftView, { args: rival.username });
   const { ui } = await opened(UINameConst.VQFriendGiftView);
+  tap(ui.m_list.cells.find(({ m_item }) => m_item.cfgId === TEA)!);
+  ui.m_amount.value = 3;
   server.act(rival, eCmdType.sendFlower, [2, 3], [player.username]);
   const { headIcon, headUrl, sex, curChat: chat } = rival.data;
   const card = { headIcon, headUrl, sex, chat, nickname: "换了名字", type: RenameKind.Free };
   server.act(rival, GuideChgNicknameMSG.with(card));
   await play(200);
   expect([ui.m_degree.plainText, ui.m_name.text]).toEqual(["友情 9，到 100 就能结缔", "换了名字"]);
+  expect(ui.m_amount.value).toBe(3);
 });
 
 test("friends who come online are announced every two minutes at most", async () => {

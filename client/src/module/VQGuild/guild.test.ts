@@ -126,6 +126,8 @@ test("a second player applies, is let in by a tap, is removed, and comes back to
 
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildNewMainView);
   await until("成员");
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildPermissionListView);
+  await until("职位权限");
   const told = notices();
   rival.ask(Cmd.unionQuit, [1]);
   await play(600);
@@ -135,7 +137,8 @@ test("a second player applies, is let in by a tap, is removed, and comes back to
     VQGuildMgr.ins.inGuild,
     view("VQGuildNewMainView"),
     view("VQGuildApplyListView"),
-  ]).toEqual([false, undefined, undefined]);
+    view("VQGuildPermissionListView"),
+  ]).toEqual([false, undefined, undefined, undefined]);
 });
 
 test("by taps a leader promotes one member, removes another and hands on his place; then he quits", async () => {

@@ -49,7 +49,7 @@ export abstract class GiftPage<
     const { ui } = this;
     const { ins } = VQGuildGiftMgr;
     this.bags = ins.bagsOf(this.areSpoils);
-    ui.m_list.numItems = this.bags.length;
+    ui.m_list.setData(this.bags);
     ui.m_list.refreshVirtualList();
     ui.m_empty.visible = this.bags.length === 0;
     const most = VQGuildSettingTbl.daily_gift_max ?? 0;

@@ -29,7 +29,6 @@ export class VQGuildWorldTeamView extends FUIBase<UI_VQGuildWorldTeamView> {
   private readonly massInfoList: Rally[] = [];
 
   override onAwake(): void {
-    this.ui.m_list.itemRenderer = (at, cell) => showRally(this.massInfoList[at], cell);
     this.ui.m_btn_search.onClick(this, this.onSearch);
   }
 
@@ -49,7 +48,7 @@ export class VQGuildWorldTeamView extends FUIBase<UI_VQGuildWorldTeamView> {
     if (ui.m_c1.selectedIndex !== RALLIES) return;
     sortRallies(this.massInfoList);
     ui.m_c2.selectedIndex = Number(this.massInfoList.length === 0);
-    ui.m_list.numItems = this.massInfoList.length;
+    ui.m_list.setData(this.massInfoList, (rally, cell) => showRally(rally, cell));
   }
 
   /** To the nearest monster on the map; its tip tells what can be done. */

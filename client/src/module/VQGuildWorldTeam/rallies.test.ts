@@ -70,17 +70,28 @@ test("a rally is called from the hall, told in the chat, joined, kept over a res
   expectSameStock(player);
 });
 
-test("who leads chooses when the guild gathers by itself; while nobody gathers a monster is near", async () => {
-  const { player } = await startOnMainScreen({ inGuild: true, settings: { idleResidents: true } });
+test("who leads chooses when the guild gathers by itself; while nobody gathers any more a monster is near", async () => {
+  const { player, server } = await startOnMainScreen({
+    inGuild: true,
+    settings: { idleResidents: true },
+  });
   const guild = guildOf(player)!;
   appoint(guild, player, eUnionJob.president);
   VQGuildMgr.ins.selfUserData!.position = eUnionJob.president;
   for (const { guid } of Object.values(worldOf(guild).events)) removeEvent(guild, guid);
   const near = addEvent(guild, { type: unionSLGType.monster, cfgid: 1, spots: 1 })!;
+  const great = addEvent(guild, { type: unionSLGType.jijie, cfgid: GREAT_ONE, spots: 3 })!;
+  const rival = connectRival(server, { account: "石敢" });
+  joinGuild(rival.player, guild);
   tapText("探宝团");
   await until(() => FakePlaySLGMgr.ins.running);
   await tap("集结");
   await tap("鼓点");
+  rival.ask(Cmd.unionSLGMass, [0, 0, 0], [great.guid]);
+  await until("加入");
+  const [rally] = Object.keys(worldOf(guild).rallies);
+  rival.ask(Cmd.unionSLGDisMass, [], [rally, rival.player.username]);
+  await play(1500);
   await tap("12:30");
   expect(worldOf(guild).rallyTimes).toEqual([timeOfDay(20, 30)]);
   await tap("22:00");

@@ -73,7 +73,9 @@ export class VQMailMgr {
   }
 
   private onAddOneMail(msg: OneMailBase): void {
-    DC.selfVo.mailData.mailArr.unshift(msg.copyOne());
+    const { mailData } = DC.selfVo;
+    const others = mailData.mailArr.filter(({ mailId }) => mailId !== msg.mailId);
+    mailData.mailArr = [msg.copyOne(), ...others];
     this.onListChanged();
   }
 

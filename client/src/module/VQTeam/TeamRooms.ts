@@ -325,9 +325,12 @@ export abstract class TeamRooms extends TeamQueries {
   onTeamFightStart({ value1, value2 }: Granted<eCmdType.teamFightStart>): void {
     const { data } = TeamRooms;
     if (value1[1] !== data.myRoomId) return;
+    const isLate = data.fightComp !== undefined;
+    // Whoever still watches the last run leaves it, and then asks for this one.
+    if (isLate) E.ins.event(EventName.VQ_TEAM_ROOM_INVALID);
     data.clearRun();
     this.takeRun(fromJson(value1[2]));
-    E.ins.event(EventName.VQ_TEAM_FIGHT_START, value2[1]);
+    if (!isLate) E.ins.event(EventName.VQ_TEAM_FIGHT_START, value2[1]);
   }
 
   onTeamFightWave({ value1, value2 }: Granted<eCmdType.teamFightWave>): void {

@@ -47,9 +47,12 @@ export class VQTeamCtrl extends TeamRewards {
     timer.loop(1000, this, this.update);
   }
 
+  /** A room may have ended meanwhile, or taken him in. */
   onReconnect(): void {
-    if (TeamRooms.data.getRoom()) VQTeamCtrl.rTeamOnlineInfo();
-    else if (TeamRooms.data.matching) this.setMatching(false);
+    const { data } = TeamRooms;
+    const isAwaited = data.matchInfo !== undefined || data.applyGuid !== undefined;
+    if (data.getRoom() || isAwaited) VQTeamCtrl.rTeamOnlineInfo();
+    else if (data.matching) this.setMatching(false);
     this.endApplying();
   }
 
@@ -62,6 +65,8 @@ export class VQTeamCtrl extends TeamRewards {
   update(): void {
     this.checkInviteExpired();
     this.checkApplyExpired();
+    this.checkMatchExpired();
+    this.checkMatchAfterFight();
   }
 }
 

@@ -84,6 +84,8 @@ export class VQTeamData {
     undefined;
   /** Players who have been found for him, while he is asked. */
   matchInfo: TeamMatch | undefined = undefined;
+  /** Others were found for him in a fight: he is matched anew once it has closed. */
+  matchAfterFight = false;
   /** Until then he may not be matched. */
   limitMatchTime = 0;
 

@@ -1,14 +1,18 @@
 import { beforeEach, expect, test } from "vitest";
 import { tap, tapText } from "../../../../engine";
+import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, type FightLine, fromJson } from "../../../message/commands";
 import { eTeambattleType } from "../../../message/enums";
 import { cTeamUserBase2 } from "../../../message/vq/teamData";
 import { befriend } from "../../../../server/features/friends/ties";
 import { play, until } from "../../../../testing/bench";
 import { connectRival } from "../../../../testing/commands";
+import { battleScreen } from "../../../../testing/fights";
 import { heard, notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { type RunningGame, startGame } from "../../../../testing/startGame";
+import { opened, tapThrough } from "../../../../testing/walking";
+import type { UI_Ladder } from "../../../res/ui/VQLevelLayerView";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQMonsterGroupTbl, VQTeamTreasureSetTbl, VQTeamTreasureTbl } from "../../tbl";
@@ -103,11 +107,57 @@ test("an invitation floats up, is accepted by tap, and the leader's going ends t
   expect(said.at(-1)).toBe("队伍已失效");
 }, 60_000);
 
+test("when a mate leaves the hall, the others are back where its seat is filled", async () => {
+  const mates = ["柳青", "石敢"].map(rivalOf);
+  VQTeamCtrl.rTeamCreate(lingjing, 1);
+  await until(() => open("VQTeamCreateView"));
+  const GUID = data.myRoomId!;
+  for (const { player } of mates) VQTeamCtrl.rSendTeamInvite(player.username);
+  await play();
+  for (const mate of mates) mate.ask(eCmdType.teamAcceptInvite, [], [GUID]);
+  await moveClock(game.server, 6);
+  await until(() => open("VQTeamHallView"));
+  mates[0].ask(eCmdType.teamLeave, [], [GUID]);
+  await until(() => open("VQTeamCreateView") && !open("VQTeamHallView"));
+  expect(data.getRoom()?.teamMembers.filter(Boolean)).toHaveLength(2);
+}, 60_000);
+
 test("who leaves the question about a match unanswered is matched no longer", async () => {
   VQTeamCtrl.rTeamAutoMatch(lingjing, 1);
   await moveClock(game.server, 8);
   await until(() => open("VQTeamMatchView"));
   await moveClock(game.server, 20);
+  await until(() => !open("VQTeamMatchView"));
+  expect(data.matching).toBe(false);
+}, 60_000);
+
+test("nobody is called out of a fight by a match: others are found for him after it", async () => {
+  const said = notices();
+  VQTeamCtrl.rTeamAutoMatch(lingjing, 1);
+  await tapThrough("菜单", "主线关");
+  const { ui } = await opened(UINameConst.VQLevelMainView);
+  tap(((await until(() => ui.m_loadPos.children.at(0))) as UI_Ladder).m_btn_challenge);
+  await battleScreen();
+  await moveClock(game.server, 8);
+  await until(() => said.includes("打完这场，接着匹配"));
+  expect([open("VQTeamMatchView"), data.matching]).toEqual([undefined, false]);
+
+  FGUIManager.ins.getActivePanel(UINameConst.VQCombat.uiName)!.close();
+  await until(() => data.matching);
+  await moveClock(game.server, 8);
+  await until(() => open("VQTeamMatchView"));
+}, 60_000);
+
+test("a match that is called off while the line is cut is asked about no longer", async () => {
+  const { server, network } = game;
+  VQTeamCtrl.rTeamAutoMatch(lingjing, 1);
+  await moveClock(server, 8);
+  await until(() => open("VQTeamMatchView"));
+  network.isUp = false;
+  network.cut();
+  server.moveClock(20);
+  network.isUp = true;
+  await until(() => !GameSocketManager.ins.isReconnecting);
   await until(() => !open("VQTeamMatchView"));
   expect(data.matching).toBe(false);
 }, 60_000);
@@ -124,7 +174,7 @@ test("what the server sends unasked is kept by the rules of the record", async (
   const names = () => said.splice(0).map(([name]) => name);
 
   // Whoever is being asked about a match is not matched anew.
-  data.matchInfo = { type: lingjing, mainland: 1, fightType: 1, users: [], endTime: 0 };
+  data.matchInfo = { type: lingjing, mainland: 1, fightType: 1, users: [], endTime: now + 9 };
   VQTeamCtrl.rTeamAutoMatch(lingjing, 1);
   await play();
   expect([data.matching, names()]).toEqual([false, []]);

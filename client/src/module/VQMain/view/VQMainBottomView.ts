@@ -34,6 +34,7 @@ import {
 } from "../../VQExploreSideTower/VQExploreSideYTMgr";
 import { FlyItemType, VQFlyMgr } from "../../VQFly/VQFlyMgr";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
+import { membersWindows } from "../../VQGuild/view/closeWithoutGuild";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { VQGuildSLGDataMgr } from "../../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { LevelMgr } from "../../VQLevel/LevelMgr";
@@ -218,6 +219,7 @@ export class VQMainBottomView extends BGFightList {
   onQuitGuild(userName: string): void {
     if (userName !== DC.selfVo.username) return;
     this.closeSLG();
+    close(...membersWindows());
     this.refreshMassBtn();
     if (this._selectFuncEm === Guild) this.onPageAsked(TanBao);
     this.refreshGuildQipao();

@@ -21,7 +21,6 @@ export class VQGuildListView extends FUIBase<UI_VQGuildListView> {
 
   override onAwake(): void {
     const { ui } = this;
-    ui.m_list.itemRenderer = (at, cell) => this.render(this.guilds()[at], cell);
     ui.m_btn_search.onClick(this, this.search);
     ui.m_btn_refresh.onClick(this, this.showAll);
     ui.m_btn_create.onClick(this, () =>
@@ -49,9 +48,9 @@ export class VQGuildListView extends FUIBase<UI_VQGuildListView> {
   }
 
   private refresh(): void {
-    const { length } = this.guilds();
-    this.ui.m_list.numItems = length;
-    this.ui.m_empty.visible = length === 0;
+    const guilds = this.guilds();
+    this.ui.m_list.setData(guilds, (guild, cell) => this.render(guild, cell));
+    this.ui.m_empty.visible = guilds.length === 0;
   }
 
   private showAll(): void {

@@ -25,7 +25,7 @@ export class VQGuildLogView extends FUIBase<UI_VQGuildLogView> {
 
   private refresh(): void {
     this.lines = VQGuildMgr.ins.guildLogList.toReversed();
-    this.ui.m_list.numItems = this.lines.length;
+    this.ui.m_list.setData(this.lines);
     this.ui.m_empty.visible = this.lines.length === 0;
   }
 }
