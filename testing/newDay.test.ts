@@ -1,13 +1,18 @@
 import { expect, test } from "vitest";
 import { DC } from "../client/src/manager/DataCenter";
+import { FGUIManager, type FUIBase, type UIInfo, UINameConst } from "../client/src/manager/FGUI";
+import { VQAuctionCompanyCtrl } from "../client/src/module/VQAuctionCompany/VQAuctionCompanyCtrl";
+import { FriendMgr } from "../client/src/module/VQFriend/FriendMgr";
 import { VQGuildEscortMgr } from "../client/src/module/VQGuildEscort/VQGuildEscortMgr";
+import { MirageMsg } from "../client/src/module/VQGuildMirage/rules";
+import { VQGuildWonderMgr } from "../client/src/module/VQGuildWonder/VQGuildWonderMgr";
 import { VQReddotManager } from "../client/src/module/VQReddot/VQReddotManager";
 import { VQWaBaoHelp } from "../client/src/module/VQWaBao/VQWaBaoHelp";
-import { SECONDS_PER_WEEK, weekStart } from "../client/src/utils/calendar";
-import { clock } from "../engine";
+import { SECONDS_PER_DAY, SECONDS_PER_WEEK, weekStart } from "../client/src/utils/calendar";
+import { clock, textsOnScreen } from "../engine";
 import { sync } from "../server/player";
 import { resetTime } from "../server/resetTime";
-import { play, reloadPage } from "./bench";
+import { play, reloadPage, until } from "./bench";
 import { mainScreen, startOnMainScreen } from "./mainScreen";
 import { moveClock } from "./server";
 import { logIn } from "./startGame";
@@ -38,4 +43,44 @@ test("whoever plays on into a new week knows as much as after a login", async ()
   await logIn();
   await mainScreen();
   expect(before).toEqual(known());
+});
+
+test("what was used up is there again in the windows that stand open at the reset", async () => {
+  const { server, player } = await startOnMainScreen({
+    ...{ inGuild: true, friends: 1, cLv: 20, shipGrade: 60 },
+  });
+  const { data } = player;
+  data.opData.campCount = 1;
+  data.shopData.mpCount = 10;
+  data.crossDayResetCount = { 1: 5 };
+  sync(player, "opData", "shopData", "crossDayResetCount");
+  VQGuildWonderMgr.ins.donateCountArr = [0, 3];
+  VQAuctionCompanyCtrl.ins.fortune = 1;
+  const [friend] = FriendMgr.ins.friendList;
+  friend.sendItem = { 5: 1 };
+  await play();
+
+  const views = UINameConst;
+  const windows: [view: UIInfo<FUIBase>, args: unknown, used: string, anew: string][] = [
+    [
+      views.VQHangUpExpView,
+      undefined,
+      "加练立得2小时阅历，今日剩余 0/1",
+      "加练立得2小时阅历，今日剩余 1/1",
+    ],
+    [views.VQGoldExchangeView, undefined, "今天换完了", "还能换10次"],
+    [views.VQOpenTreasureBoxView, undefined, "今天还能开0只", "今天还能开5只"],
+    [views.VQAuctionCompanyFuView, undefined, "今天抽过了：", "一天一签，落签无悔"],
+    [views.VQGuildMirageMsgView, [MirageMsg.Lamp], "今天还能添 0 次", "今天还能添 3 次"],
+    [views.VQFriendGiftView, friend.username, "今天还能送 0 份", "今天还能送 1 份"],
+  ];
+  for (const [view, args, used] of windows) {
+    FGUIManager.ins.createOrOpenPanel2(view, { args: args as never, destroyOther: false });
+    await until(() => textsOnScreen().some((text) => text.startsWith(used)));
+  }
+  await moveClock(server, SECONDS_PER_DAY);
+  for (const [{ uiName }, , , anew] of windows.toReversed()) {
+    await until(anew);
+    FGUIManager.ins.closePanel(uiName);
+  }
 });

@@ -38,6 +38,7 @@ import {
   pageTitle,
   part,
   playerHead,
+  priceButton,
   rankList,
   rankPlace,
   rewardList,
@@ -119,7 +120,7 @@ export const UI_VQArenaCrossChallengeView = component(
           {
             m_btn_quick: button("扫荡一次", { kind: "blue", size: "middle", width: 290 }),
             m_btn_quick5: button("扫荡五次", { kind: "blue", size: "middle", width: 290 }),
-            m_btn_refresh: button("换一批", { size: "middle", width: 290 }),
+            m_btn_refresh: priceButton("换一批", { size: "middle", width: 290 }),
           },
         ),
         m_hint: caption("点一点台上的人，赢了就换座", { centerX: 0, y: 1866 }),

@@ -68,7 +68,10 @@ test("talents open at level 0 and in order; a reset gives all back and is counte
   expect((await ask(Cmd.dogzTalentPropGet, [1, 1, 3])).refusal).toBe(Refused.ConditionUnmet);
   expect(DataCenter.getDogzTalentFormerOverCount({ former: [1] }, 1)).toBe(0);
 
-  for (let level = 1; level <= 5; level++) DataCenter.reqMythicalAnimalsTalent(1, 1);
+  for (let level = 1; level <= 5; level++) {
+    DataCenter.reqMythicalAnimalsTalent(1, 1);
+    await play();
+  }
   DataCenter.reqMythicalAnimalsTalentPropGet(1, 1, 3);
   expect((await ask(Cmd.dogzTalent, [1, 1])).refusal).toBe(Refused.TopLevel);
   expect((await ask(Cmd.dogzTalentPropGet, [1, 1, 3])).refusal).toBe(Refused.AlreadyClaimed);
@@ -113,8 +116,10 @@ test("feeding stops at the top and takes only what it used; a full branch opens 
   expect(DC.getItemCostNum(BLOOD_ITEM)).toBeGreaterThan(0);
   expect(DC.getItemCostNum(TALENT_POINT)).toBe(branch?.length);
 
-  for (let round = 0; round < 4; round++) DataCenter.reqMythicalAnimalsAwake(100);
-  await play();
+  for (let round = 0; round < 4; round++) {
+    DataCenter.reqMythicalAnimalsAwake(100);
+    await play();
+  }
   expect(DataCenter.getDogzAwakeAllLevel()).toBe(30);
   expect(DC.dogzData).toEqual(beastOf(player));
   expectSameStock(player);
@@ -128,7 +133,10 @@ test("a skin must be bought before it is worn, and then gives the move of its le
   expect((await ask(Cmd.dogzSkinUse, [1])).refusal).toBe(Refused.ConditionUnmet);
   DataCenter.reqMythicalAnimalsSkin(1);
   DataCenter.reqMythicalAnimalsUseSkin(1);
-  for (let more = 0; more < 3; more++) DataCenter.reqMythicalAnimalsSkin(1);
+  for (let more = 0; more < 3; more++) {
+    await play();
+    DataCenter.reqMythicalAnimalsSkin(1);
+  }
   await until(() => isOpen("VQMythicalAnimalsSkinUpgradePreview"));
   expect(DC.selfVo.dogzMsg).toMatchObject({ skin: 1, skinLv: 3, skill: [64522, 64511] });
   expect([1, 2].map(DataCenter.getDogzSkinLv)).toEqual([3, 0]);

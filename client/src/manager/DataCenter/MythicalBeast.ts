@@ -35,25 +35,25 @@ export abstract class MythicalBeast extends RecordUpdates {
   }
 
   static reqMythicalAnimalsUseSkin(id: number): void {
-    ask(DC, eCmdType.dogzSkinUse, { value: [id], parallel: true });
+    ask(DC, eCmdType.dogzSkinUse, { value: [id], parallel: "others" });
   }
 
   /** Unlocks a skin, or raises it by one level. */
   static reqMythicalAnimalsSkin(id: number): void {
-    ask(DC, eCmdType.dogzSkin, { value: [id], parallel: true });
+    ask(DC, eCmdType.dogzSkin, { value: [id], parallel: "others" });
   }
 
   static reqMythicalAnimalsAwake(num: number): void {
-    ask(DC, eCmdType.dogzAwake, { value: [num], parallel: true });
+    ask(DC, eCmdType.dogzAwake, { value: [num], parallel: "others" });
   }
 
   static reqMythicalAnimalsBlood(type: number, subType: number, times: number): void {
-    ask(DC, eCmdType.dogzBlood, { value: [type, subType, times], parallel: true });
+    ask(DC, eCmdType.dogzBlood, { value: [type, subType, times], parallel: "others" });
   }
 
   /** Activates a group, or raises it by one level. */
   static reqMythicalAnimalsTalent(type: number, group: number): void {
-    ask(DC, eCmdType.dogzTalent, { value: [type, group], parallel: true });
+    ask(DC, eCmdType.dogzTalent, { value: [type, group], parallel: "others" });
   }
 
   static reqMythicalAnimalsTalentPropGet(type: number, group: number, level: number): void {

@@ -45,6 +45,7 @@ export class VQArenaCrossChallengeView extends FUIBase<UI_VQArenaCrossChallengeV
     const { ui } = this;
     const showAni = enumWindowAniType.Scale;
     ui.m_btn_buy.onClick(this, this.askToBuy);
+    ui.m_btn_refresh.show(VQArenaCrossTbl.getCfg()?.refresh_cost[0]);
     ui.m_btn_refresh.onClick(this, this.onRefresh);
     ui.m_btn_quick.onClick(this, () => this.onFastFight(1));
     ui.m_btn_quick5.onClick(this, () => this.onFastFight(5));

@@ -3,6 +3,8 @@ import { eCmdType } from "../../../message/commands";
 import { UI_VQAuctionCompanyFuView } from "../../../res/ui/VQAuctionCompanyFu";
 import { ask } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQAuctionCompanyFuTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -27,6 +29,7 @@ export class VQAuctionCompanyFuView extends FUIBase<UI_VQAuctionCompanyFuView> {
   }
 
   override onEnable(): void {
+    E.ins.on(EventName.ON_EVERY_DAY, this, this.refresh);
     this.vase.play("idle_a", true);
     this.refresh();
   }

@@ -364,6 +364,7 @@ export class FriendMgr {
   private onKuaTian(): void {
     for (const { sendItem } of this.friendList)
       for (const gift of Object.keys(sendItem ?? {})) sendItem[gift] = 0;
+    E.ins.event(EventName.VQ_FRIEND_GIFT_DATA_REFRESH);
   }
 
   private dropApplicant(name: string): void {

@@ -1,6 +1,8 @@
 import { clamp, holdToRepeat } from "../../../../engine";
 import { UI_VQGoldExchangeView } from "../../../res/ui/VQRedeemShop";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import type { ItemKey, ItemPair } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -36,8 +38,12 @@ export class VQGoldExchangeView extends FUIBase<UI_VQGoldExchangeView> {
     ui.m_btn_max.onClick(this, () => this.choose(this.most));
   }
 
-  override onEnable(args: Args = coinSale()): void {
-    const [[from, to, limit], , onConfirm, unit] = args;
+  override onEnable(args?: Args): void {
+    if (!args) E.ins.on(EventName.ON_EVERY_DAY, this, () => this.offer(coinSale()));
+    this.offer(args ?? coinSale());
+  }
+
+  private offer([[from, to, limit], , onConfirm, unit]: Args): void {
     this.convertArr = [from, to];
     this.numArr = unit;
     this.limit = limit;

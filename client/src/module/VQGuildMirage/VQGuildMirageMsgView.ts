@@ -2,6 +2,8 @@ import { eCmdType } from "../../../message/commands";
 import { GuildDonateType } from "../../../message/enums";
 import { UI_VQGuildMirageMsgView } from "../../../res/ui/VQGuildMirage";
 import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import {
   VQGuildSettingTbl,
@@ -43,12 +45,17 @@ export class VQGuildMirageMsgView extends FUIBase<UI_VQGuildMirageMsgView> {
       FloatEffect.upItems("灯亮了一点");
       this.refreshLamps();
     });
-    this.refreshLamps();
+    E.ins.on(EventName.ON_EVERY_DAY, this, this.refreshCounts);
+    this.refreshCounts();
     if (mode !== MirageMsg.Blessing) return;
-    const { extraReward_max = 0, extra_reward = [] } = VQMirageTbl;
-    ui.m_lab_count.setVars({ count: Math.max(0, extraReward_max - DC.mirageBlessingGiftCount) });
-    ui.m_rewards.show(extra_reward);
+    ui.m_rewards.show(VQMirageTbl.extra_reward ?? []);
     this.onOther();
+  }
+
+  private refreshCounts(): void {
+    const left = (VQMirageTbl.extraReward_max ?? 0) - DC.mirageBlessingGiftCount;
+    this.ui.m_lab_count.setVars({ count: Math.max(0, left) });
+    this.refreshLamps();
   }
 
   /** Another line from the book of blessings. */

@@ -7,6 +7,7 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
+import { VQGuildScienceTbl } from "../../tbl";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { idleRaises, realIdOf, type ScienceEffect, scienceEffect } from "./rules";
 
@@ -46,6 +47,16 @@ export class VQGuildScienceMgr {
   /** What idling brings more, by item. */
   get idleRaises(): Record<string, number> {
     return idleRaises(this.selfScienceIds);
+  }
+
+  /** He learns nothing yet, and the line's next level is there and can be paid. */
+  mayStudy(id: number): boolean {
+    const next = this.getRealId(id);
+    return (
+      this.selfLearningScience.length === 0 &&
+      this.activeScienceIds.includes(`${next}`) &&
+      DC.chkItemCostEnough(VQGuildScienceTbl.getCfg(next)?.learn_cost, false)
+    );
   }
 
   // Requests. A refusal is shown.

@@ -1,7 +1,5 @@
 import { FunctionOpenType } from "../../../message/enums";
-import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { VQGuildScienceTbl } from "../../tbl";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 import { VQGuildScienceMgr } from "./VQGuildScienceMgr";
@@ -19,12 +17,7 @@ export class VQGuildScienceRedData extends VQReddotData {
 
   override realRefresh(): void {
     const { ins } = VQGuildScienceMgr;
-    const canLearn = (text: string) => {
-      const id = Number(text);
-      const cost = VQGuildScienceTbl.getCfg(id)?.learn_cost;
-      return ins.getRealId(id) === id && DC.chkItemCostEnough(cost, false);
-    };
-    const isIdle = ins.selfLearningScience.length === 0;
-    this.setCount(VQReddotConst.guildScience, isIdle && ins.activeScienceIds.some(canLearn));
+    const calls = ins.activeScienceIds.some((id) => ins.mayStudy(Number(id)));
+    this.setCount(VQReddotConst.guildScience, calls);
   }
 }

@@ -60,6 +60,7 @@ export class VQGuildTechnologyMainView extends FUIBase<UI_VQGuildTechnologyMainV
       .on(EventName.VQ_GUILD_SCIENCE_ALL_DATA_REFRESH, this, this.refresh)
       .on(EventName.VQ_GUILD_SCIENCE_ONE_DATA_REFRESH, this, this.refresh)
       .on(EventName.VQ_GUILD_SCIENCE_DONATE_DATA_REFRESH, this, this.onDonated)
+      .on(EventName.CHANGEITEM_COUNT, this, () => timer.callLater(this, this.refresh))
       .on(EventName.VQ_GUILD_RANK_REFRESH, this, this.showDonations);
     const { selfGuildInfo } = VQGuildMgr.ins;
     showLogo(this.ui.m_head.m_logo, selfGuildInfo?.fFlagStr ?? 0);

@@ -125,7 +125,8 @@ export class VQHangUpExpView extends FUIBase<UI_VQHangUpExpView> {
   override onEnable(): void {
     E.ins
       .on(EventName.VQ_HANGUP_CAVE_DATA_CHANGE, this, this.refresh)
-      .on(EventName.VQ_HANGUP_REWARD_MSG, this, this.refresh);
+      .on(EventName.VQ_HANGUP_REWARD_MSG, this, this.refresh)
+      .on(EventName.ON_EVERY_DAY, this, this.refresh);
     timer.loop(1000, this, this._refreshTime);
     this.refresh();
   }

@@ -11,11 +11,12 @@ import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
 import { type PlayerLook, showLocalPlayer, showPlayer } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { askPrice } from "../Tips/askPrice";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { LadderMgr } from "./LadderMgr";
-import { freeMatches, recoverMatches, stepOf } from "./rules";
+import { freeMatches, matchPrice, recoverMatches, stepOf } from "./rules";
 import { showStars } from "./stars";
 
 /** So long the two look at each other. */
@@ -42,7 +43,7 @@ export class VQLadderMatchView extends FUIBase<UI_VQLadderMatchView> {
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_match.onClick(this, this.onMatchClick);
     ui.m_btn_first.onClick(this, this.onFirstRewardClick);
-    ui.m_btn_buy.onClick(this, () => LadderMgr.inst.buyCount());
+    ui.m_btn_buy.onClick(this, this.onBuyClick);
     ui.m_btn_reward.onClick(this, () =>
       windows.createOrOpenPanel2(UINameConst.VQLadderRewardView, { showAni }),
     );
@@ -148,6 +149,13 @@ export class VQLadderMatchView extends FUIBase<UI_VQLadderMatchView> {
     showClimber(ui.m_own, DC.selfVo, DC.selfVo.tiantiData);
     ui.m_rival.visible = false;
     LadderMgr.inst.match(this, this.endMatch);
+  }
+
+  private onBuyClick(): void {
+    const price = matchPrice(DC.selfVo.tiantiData);
+    askPrice(price === undefined ? undefined : ["GOLD", price], "多爬一场", () =>
+      LadderMgr.inst.buyCount(),
+    );
   }
 
   private onMatched(): void {

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { textsOnScreen } from "../../../../engine";
-import { play, until } from "../../../../testing/bench";
+import { tap, textsOnScreen } from "../../../../engine";
+import { until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import {
   battleScreen,
@@ -90,13 +90,12 @@ test("without a match left nothing is asked; a bought one rises in price", async
   const said = notices();
   await tapThrough("找个对手");
   expect(said).toContain("今日次数不足，请购买次数");
-  const jade = DC.getItemCostNum("GOLD");
-  for (let bought = 0; bought < 3; bought++) {
-    LadderMgr.inst.buyCount();
-    await play(300);
+  for (const price of [20, 20, 30]) {
+    tap(ui.m_btn_buy);
+    await until(`花${price}玉币，多爬一场？`);
+    await tapThrough("确定");
   }
-  const spent = jade - DC.getItemCostNum("GOLD");
-  expect([DC.selfVo.tiantiData.free_count, spent]).toEqual([3, 20 + 20 + 30]);
+  expect([DC.selfVo.tiantiData.free_count, DC.getItemCostNum("GOLD")]).toEqual([3, 30]);
   expect(textsOnScreen()).toContain("还能爬 3 场");
 });
 

@@ -6,6 +6,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { ResManager } from "../../manager/ResManager";
 import { VQLingBaoLibraryTbl, VQLingBaoTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { JumpView } from "../jump/JumpView";
 import { type PropText, propTexts, showProp } from "./lingbaoLook";
 import { atlasProps } from "./rules";
@@ -42,7 +43,7 @@ export class VQLingBaoBagLvView extends FUIBase<UI_VQLingBaoBagLvView> {
     ui.m_list_attr.setData(lines, (line, cell) => showAtlasProp(line, cell, !next));
     ui.m_cost.show(next?.cost.slice(0, 1) ?? []);
     ui.m_btn_lvUp.m_red.visible = VQLingBaoMgr.ins.checkTujianCanLvUp();
-    ui.m_btn_lvUp.grayed = !next;
+    ui.m_btn_lvUp.set({ title: next ? "提升图鉴" : "已经升满", grayed: !next });
   }
 
   /** By -1 or 1; 0 leads to the current level. */
@@ -91,7 +92,8 @@ export class VQLingBaoBagLvView extends FUIBase<UI_VQLingBaoBagLvView> {
   private onClickLvUp(): void {
     const { m_btn_lvUp } = this.ui;
     const cost = VQLingBaoLibraryTbl.getCfg(this.level + 1)?.cost.slice(0, 1);
-    if (!cost || !DC.chkItemCostEnough(cost)) return;
+    if (!cost) return FloatEffect.upItems("图鉴已经升满");
+    if (!DC.chkItemCostEnough(cost)) return;
     m_btn_lvUp.enabled = false;
     VQLingBaoMgr.ins.sendTujianLvUp(() => {
       if (!this.destroyed) m_btn_lvUp.enabled = true;

@@ -34,7 +34,7 @@ import "./LingBaoBagItem";
 import type { LingBaoSlot } from "./LingBaoSlot";
 import "./LingBaoSlot";
 import { openTips, showInCell, typeName } from "./lingbaoLook";
-import { PRESET_NAMES, SLOT_TYPES } from "./rules";
+import { levelCap, levelCost, PRESET_NAMES, SLOT_TYPES } from "./rules";
 import { type BagLingBao, VQLingBaoMgr } from "./VQLingBaoMgr";
 
 /** In units of the stage, along either axis: up to here a press is a tap. */
@@ -298,7 +298,14 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
   }
 
   private onClickEasyUp(): void {
-    this.slotLvs = new Map(DC.selfVo.lingbaobattleData.slotArr.map(({ pos, lv }) => [pos, lv]));
+    const { cLv, lingbaobattleData } = DC.selfVo;
+    const { slotArr } = lingbaobattleData;
+    // The lowest slot is the cheapest.
+    const [lowest] = slotArr
+      .filter(({ lv }) => lv < levelCap(cLv))
+      .sort((one, other) => one.lv - other.lv);
+    if (lowest && !DC.chkItemCostEnough(levelCost(lowest.lv))) return;
+    this.slotLvs = new Map(slotArr.map(({ pos, lv }) => [pos, lv]));
     this._oneKeyLvup = true;
     this.mgr.sendSlotLvupMsg(0, 1, () => (this._oneKeyLvup = false));
     const { m_bubble } = this.ui;

@@ -4,7 +4,7 @@ import { grant } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
-import { heard } from "../../../../testing/heard";
+import { heard, notices } from "../../../../testing/heard";
 import { restartServer } from "../../../../testing/server";
 import { startGame, type StartOptions } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
@@ -39,8 +39,8 @@ const rich: StartOptions = {
     ]),
 };
 
-async function atTree() {
-  const running = await startGame(rich);
+async function atTree(options = rich) {
+  const running = await startGame(options);
   const power = textsOnScreen().find((text) => text.startsWith("战力"));
   await tapThrough(power ?? "战力", "灵宝");
   await opened(VQLingBaoMainView);
@@ -145,6 +145,13 @@ test("presets keep their own places; fragments make a lingbao; the atlas rises",
   expect(updates.length).toBeGreaterThan(0);
   expect((await ask(eCmdType.lingbaoTuJian, [1])).refusal).not.toBe(0);
   expectSameStock(player);
+});
+
+test("one key that can pay for no level says what is missing, and asks for nothing", async () => {
+  await atTree({ shipGrade: 40, cLv: 12, lingbao: [5001], stock: { MONEY: 200, 635: 0 } });
+  const said = notices();
+  await tapThrough("一键升级");
+  expect(said).toEqual(["灵宝灵泉不足"]);
 });
 
 test("the atlas opens at its level", async () => {

@@ -29,7 +29,7 @@ export class VQMagicWeaponTujianView extends FUIBase<UI_VQMagicWeaponTujianView>
     const better = VQPropTbl.getDesc(next?.libraryProp ?? []);
     ui.m_props.text = next
       ? marked`${props || "还没有加成"}\n[color=#2A8270]下一级 ${better}[/color]`
-      : props;
+      : marked`${props}\n[color=#2A8270]图鉴已经升满[/color]`;
     ui.m_cost.visible = ui.m_btn_lvUp.visible = next !== undefined;
     ui.m_cost.show(next?.cost);
     this.refreshDot();

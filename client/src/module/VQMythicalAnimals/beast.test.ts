@@ -152,8 +152,12 @@ test("a skin is obtained, stops at its top, and is put on from its preview", asy
   expect(textsOnScreen()).toContain("已在使用");
 });
 
-test("awakening takes the incense that it uses", async () => {
-  const { said } = await atShrine({ [INCENSE]: 11 }, "觉醒", "觉醒十次");
+test("awakening takes the incense that it uses, and a double tap uses it once", async () => {
+  const { said } = await atShrine({ [INCENSE]: 12 }, "觉醒", "觉醒十次");
+  tapText("觉醒一次");
+  tapText("觉醒一次");
+  await play(400);
+  expect(DC.getItemCostNum(INCENSE)).toBe(1);
   await tapThrough("觉醒十次", "觉醒一次");
   expect(said).toContain("道具不足");
   expect([DC.getItemCostNum(INCENSE), DataCenter.getDogzAwakeAllLevel() > 0]).toEqual([0, true]);

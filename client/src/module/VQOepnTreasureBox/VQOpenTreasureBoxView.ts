@@ -59,7 +59,8 @@ export class VQOpenTreasureBoxView extends FUIBase<UI_VQOpenTreasureBoxView> {
   override onEnable(): void {
     E.ins
       .on(EventName.VQ_OPEN_GUILD_BOX, this, this.onOpened)
-      .on(EventName.INVENTORY_ADD_GS2C, this, this.onStock);
+      .on(EventName.INVENTORY_ADD_GS2C, this, this.onStock)
+      .on(EventName.ON_EVERY_DAY, this, this.refresh);
     this.refresh();
   }
 

@@ -16,12 +16,13 @@ import { isClickUI, showMonster } from "../../utils/VQViewUtils";
 import { FGFightWorldBoss } from "../combat/manager/FGFightWorldBoss";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { askPrice } from "../Tips/askPrice";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { VQDailyWantedTipsView } from "../VQDailyWanted/VQDailyWantedTipsView";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { attemptsLeft, DRAWN } from "./rules";
+import { attemptPrice, attemptsLeft, DRAWN } from "./rules";
 import { VQWorldBossMgr } from "./VQWorldBossMgr";
 
 const BOSS_SCALE = 1.3;
@@ -40,7 +41,7 @@ export class VQWorldBossView extends FUIBase<UI_VQWorldBossView> {
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_fight.onClick(this, this.onFightClick);
     ui.m_quick.onClick(this, this.onQuickClick);
-    ui.m_addTimes.onClick(this, () => VQWorldBossMgr.ins.buyAttempt());
+    ui.m_addTimes.onClick(this, this.onAddClick);
     ui.m_rank.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQWorldBossRankView, {
         showAni: enumWindowAniType.Scale,
@@ -112,6 +113,11 @@ export class VQWorldBossView extends FUIBase<UI_VQWorldBossView> {
     if (this.ui.m_fight.grayed || !row) return FloatEffect.upItems("挑战次数不足");
     VQServerCombatMgr2.ins.begin(new FGFightWorldBoss(row.id));
     this.close();
+  }
+
+  private onAddClick(): void {
+    const price = this.row && attemptPrice(this.row, DC.selfVo.userWorldBossData);
+    askPrice(price, "多过一次秤", () => VQWorldBossMgr.ins.buyAttempt());
   }
 
   private onQuickClick(): void {

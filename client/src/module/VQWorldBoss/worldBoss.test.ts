@@ -40,7 +40,7 @@ test("from the hub: a blow is weighed, pays its stages once, and is ranked and m
   tap(ui.m_fight);
   expect([ui.m_fight.grayed, said]).toEqual([true, ["挑战次数不足"]]);
   tap(ui.m_addTimes);
-  await play(300);
+  await tapThrough("确定");
   expect(ui.m_fight.grayed).toBe(false);
   expect(textsOnScreen()).toContain("还能过秤 1/2 次");
   await tapThrough("过秤榜");

@@ -32,7 +32,7 @@ export class VQTeamTicketBuyView extends FUIBase<UI_VQTeamTicketBuyView> {
     const bought = VQTeamCtrl.getTicketRealBuyNum();
     ui.m_txt_have.setVars({ have: VQTeamCtrl.getTicketsRealNum(), max });
     ui.m_txt_left.setVars({ left: Math.max(0, prices.length - bought) });
-    ui.m_btn_buy.show(prices[bought]);
+    ui.m_btn_buy.show(prices[bought] ?? prices.at(-1));
     ui.m_btn_buy.grayed = bought >= prices.length;
   }
 
