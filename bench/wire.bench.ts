@@ -143,6 +143,9 @@ function readRewards(): void {
 
 registerCatalogue();
 // In the game the codec has met all kinds of records, and cannot be tuned to the bag's alone.
-for (const kind of Game2ClientArray) readRecordText(new kind(), recordToText(filledRecord(kind)));
+for (const kind of Game2ClientArray) {
+  kind.DES.walks = Infinity; // its code is made at once
+  readRecordText(new kind(), recordToText(filledRecord(kind)));
+}
 raceBags();
 readRewards();

@@ -68,8 +68,10 @@ export const fill = (palette: Colours): Paint => vertical(...palette);
  */
 export const spread = (palette: Colours, height: number, top: number, bottom = top): Paint => {
   const step = (height - top - bottom) / (palette.length - 1);
+  // In hundredths, as they are written: so many heights share a gradient, and each is kept.
+  const percent = (y: number) => Math.round((100 * y) / height) / 100;
   return vertical(
-    ...palette.map((colour, i): [number, string] => [(top + i * step) / height, colour]),
+    ...palette.map((colour, i): [number, string] => [percent(top + i * step), colour]),
   );
 };
 

@@ -1,4 +1,4 @@
-import { afterEach, describe, expect, onTestFinished, test, vi } from "vitest";
+import { afterEach, beforeAll, describe, expect, onTestFinished, test, vi } from "vitest";
 import { filledRecord } from "../../testing/records";
 import { registerCatalogue } from "./catalogue";
 import { readRecordText, recordToText } from "./envelope";
@@ -37,6 +37,9 @@ test("an id cannot be given twice, and a subclass does not answer to its base's"
 });
 
 describe("every record", () => {
+  // As those are that come often: by code made for them.
+  beforeAll(() => Game2ClientArray.forEach(({ DES }) => (DES.walks = Infinity)));
+
   // The one class whose copy takes nothing.
   const copying = Game2ClientArray.filter((kind) => kind !== DeputySkillArrMSG);
 

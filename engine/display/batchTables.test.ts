@@ -1,6 +1,6 @@
-import { BatchTextureArray, TextureSource } from "pixi.js";
+import { BatchTextureArray, Container, TextureSource } from "pixi.js";
 import { expect, test } from "vitest";
-import "./batchTables";
+import { forgetSpares } from "./batchTables";
 
 test("a batch that is emptied remembers none of its textures", () => {
   const batch = new BatchTextureArray();
@@ -11,4 +11,14 @@ test("a batch that is emptied remembers none of its textures", () => {
     batch.clear();
   }
   expect(batch).toEqual({ ids: {}, textures: [], count: 0 });
+});
+
+test("of those who moved together only who waits for the next frame is remembered", () => {
+  const root = new Container({ isRenderGroup: true });
+  const [waiting, past] = [new Container(), new Container()];
+  const moved = { list: [waiting, past, past], index: 1 };
+  root.renderGroup.childrenToUpdate[1] = moved;
+  forgetSpares(root);
+  expect(moved.list).toEqual([waiting]);
+  forgetSpares(new Container()); // before the first frame
 });

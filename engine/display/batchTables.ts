@@ -1,4 +1,14 @@
-import { BatchTextureArray, GCManagedHash } from "pixi.js";
+import {
+  BatchableGraphics,
+  BatchTextureArray,
+  BigPool,
+  type Container,
+  GCManagedHash,
+  type RenderGroup,
+} from "pixi.js";
+
+/** A window's worth. */
+const MOST_PIECES = 50;
 
 /**
  * PixiJS keeps the id of every texture that a batch has ever held: an evening of texts and rooms
@@ -16,3 +26,14 @@ GCManagedHash.prototype.remove = function (item, ...args): void {
   remove.call(this, item, ...args);
   if (!this.items[item.uid]) delete this.items[item.uid];
 };
+
+/**
+ * And with the places of all who once moved in the same frame, and the pieces of every drawing. Who
+ * waits for the next frame stays.
+ */
+export function forgetSpares(root: Container): void {
+  const group: RenderGroup | null = root.renderGroup; // comes with the first frame
+  for (const moved of Object.values(group?.childrenToUpdate ?? {})) moved.list.length = moved.index;
+  const pieces = BigPool.getPool(BatchableGraphics);
+  if (pieces.totalFree > MOST_PIECES) pieces.clear();
+}

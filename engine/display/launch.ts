@@ -4,7 +4,7 @@ import { startFrames } from "../host";
 import { atlas } from "../res/atlas";
 import { openStudios } from "../res/raster";
 import { textures } from "../res/textures";
-import "./batchTables";
+import { forgetSpares } from "./batchTables";
 import { NodeEvent } from "./NodeEvent";
 import { Offscreen } from "./Offscreen";
 import { stage, type StageOptions } from "./stage";
@@ -12,6 +12,7 @@ import { showStats } from "./stats";
 
 /** Canvas pixels for one design pixel. Phones up to 1350 across get all of theirs; text blurs below 0.5. */
 const RESOLUTION = { least: 0.5, most: 1.25 };
+const TIDY_MS = 5000;
 
 let launched: Promise<void> | undefined;
 
@@ -57,6 +58,8 @@ async function startOnPage(options: Partial<StageOptions>): Promise<void> {
   addEventListener("resize", fit);
   hearPointers(canvas);
   hearPage();
+
+  renderer.scheduler.repeat(() => forgetSpares(stage.container), TIDY_MS);
 
   let background = "";
   clock.always("draw", () => {

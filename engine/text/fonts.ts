@@ -5,7 +5,7 @@ const FALLBACKS = `"Noto Sans CJK SC", "PingFang SC", sans-serif`;
 /** Widths are measured at this size and scaled. */
 const MEASURED_SIZE = 100;
 /** Numbers count up without end; the table of widths starts anew when it has this many. */
-const MOST_WIDTHS = 2000;
+const MOST_WIDTHS = 1000;
 
 /** A canvas keeps every text that it has measured; a new one is taken after so many. */
 const MOST_MEASURED = 1000;

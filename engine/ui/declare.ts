@@ -172,8 +172,8 @@ export class Box<F = unknown> extends Make<UIComponent> {
 
   /** Makes `box` this box. */
   fill<O extends UIComponent>(box: O, scope: Scope): O {
-    for (const key in this.members) {
-      const declared = this.members[key];
+    // Not for…in: it would leave each declaration with a list of its keys for good.
+    for (const [key, declared] of Object.entries(this.members)) {
       if (declared instanceof Make && declared.isLate) {
         this.defer(key, declared, box, scope);
         continue;

@@ -138,6 +138,7 @@ export class GetJJCRankGS2C extends MessageBase {
     ["top_user_list", ARRAY, [CLASS, JJCUserBriefData]],
     ["kf_username", STRING],
   ]);
+  static override RENEWED = ["top_user_list"];
 
   /** 0 when unranked. */
   my_rank = 0;

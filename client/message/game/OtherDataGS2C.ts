@@ -133,6 +133,7 @@ export class GetOtherDataGS2C extends MessageBase {
     ["otherDataArr", ARRAY, [CLASS, OtherDataGS2C]],
     ["z7z8Str", STRING],
   ]);
+  static override RENEWED = ["otherDataArr"];
 
   otherDataArr: OtherDataGS2C[] = [];
   z7z8Str = "";

@@ -33,6 +33,7 @@ export class RankDataGS2C extends MessageBase {
     ["rankIdArr", ARRAY, [FLOAT64]],
     ["rankDataArr", ARRAY, [CLASS, OneRankInfo]],
   ]);
+  static override RENEWED = ["rankDataArr"];
 
   /** Five a ranking: its id, rows sent, the player's place from 1, his score, an extra for rows. */
   rankIdArr: number[] = [];

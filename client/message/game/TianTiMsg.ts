@@ -89,6 +89,7 @@ export class GetTianTiRankGS2C extends MessageBase {
     ["top_user_list", ARRAY, [CLASS, TianTiRankUserData]],
     ["kf_username", STRING],
   ]);
+  static override RENEWED = ["top_user_list"];
 
   my_rank = 0; // 0 when not on the board
   top_user_list: TianTiRankUserData[] = [];

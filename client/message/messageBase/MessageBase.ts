@@ -24,6 +24,8 @@ import { MsgTool, deepClone } from "./MsgTool";
 import { idOfClass, keyOfClass } from "./registry";
 
 const MAX_FIELDS = 500;
+/** Making a class's code takes as long as some dozen walks, and most classes come a few times a day. */
+const WALKS_WORTH_CODE = 16;
 const MAX_SERVER_ARRAY = 8192;
 const MAX_TEXT_BYTES = 60_000; // a text's length travels in 16 bits
 
@@ -323,7 +325,10 @@ export class MessageBase {
 }
 
 function codecOf(des: FieldList): Codec | null {
-  if (des.codec === undefined) des.codec = compile(des);
+  if (des.codec === undefined) {
+    if (++des.walks < WALKS_WORTH_CODE) return null;
+    des.codec = compile(des);
+  }
   return des.codec;
 }
 

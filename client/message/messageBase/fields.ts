@@ -61,8 +61,10 @@ export type Field = readonly [name: string, ...ArrayDes];
 
 /** A record's wire fields in wire order. Spread it to append it to another class's list. */
 export class FieldList implements Iterable<Field> {
-  /** The list as code, once it has been used; null where code cannot be made. */
+  /** The list as code, once that pays; null where code cannot be made. */
   codec: Codec | null | undefined;
+  /** How often it has been walked without. */
+  walks = 0;
   private made: readonly Field[] | undefined;
 
   constructor(private readonly make: () => readonly Field[]) {}

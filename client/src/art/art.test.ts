@@ -48,6 +48,16 @@ test("once the figures are prepared, a figure that was never shown tells its own
 });
 
 test.each([
+  "map/tiles/tile/tomb/wall/1/5.png",
+  "map/tiles/prop/brazier.png",
+  "dynamic/prop/chest1.png",
+])("%s is painted again as it was, after the card has lost its memory", async (url) => {
+  const drawing = (await artPainter.picture(url)) as Drawing;
+  const first = await drawing.svg();
+  expect(await drawing.svg()).toBe(first);
+});
+
+test.each([
   [VQ_Drop_ICON_URL, "VQAntique.pic", /magicWeapon/],
   [VQ_Drop_ICON_URL, "VQArtifact.pic", /artifact/],
   [VQ_Drop_ICON_URL, "VQLingbao.pic", /lingbao/],

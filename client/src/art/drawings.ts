@@ -21,6 +21,16 @@ export const placed = (key: string, box: Box, draw: () => Soon<string>): Drawing
   svg: () => whenHere(draw(), (drawing) => svg(drawing, box)),
 });
 
+/** The text of what had to be drawn to be measured: it is let go once it is painted. */
+export function once(text: string, again: () => string): () => string {
+  let kept: string | undefined = text;
+  return () => {
+    const drawing = kept ?? again();
+    kept = undefined;
+    return drawing;
+  };
+}
+
 /** A closed picture as a drawing again, fitted into a box. */
 export const nested = (picture: string, [x, y, width, height]: Box): string =>
   picture.replace(

@@ -3,7 +3,7 @@ import { tell } from "../../../art/things/tell";
 import { clamp } from "../../../engine/core";
 import type { Drawing } from "../../../engine/res/drawing";
 import { matching, numberIn } from "./address";
-import { placed } from "./drawings";
+import { once, placed } from "./drawings";
 
 /** The Chinese names of props that the tables use. */
 const words: Partial<Record<PropName, string>> = {
@@ -61,5 +61,9 @@ export function openedProp(name: PropName): PropName | undefined {
 
 export function propPicture(name: PropName): Drawing {
   const { box, drawing } = prop(name);
-  return placed(`prop ${name}`, box, () => drawing);
+  return placed(
+    `prop ${name}`,
+    box,
+    once(drawing, () => prop(name).drawing),
+  );
 }

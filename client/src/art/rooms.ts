@@ -19,7 +19,7 @@ import type { Drawing } from "../../../engine/res/drawing";
 import type { Puppet, PuppetKey, PuppetTrack } from "../../../engine/res/puppet";
 import { type Drawn, frameOf, lightColours, tileArt } from "../../../maps/tileArt";
 import { type Address, numberIn } from "./address";
-import { placed } from "./drawings";
+import { once, placed } from "./drawings";
 import { lazy, type Soon } from "./lazy";
 
 const TILES = "map/tiles/";
@@ -60,15 +60,16 @@ export function roomPicture({ folders, name }: Address): Drawing {
 /** Laid out by its frame in the tile set; only what is drawn takes pixels. */
 export function tilePicture({ path: address }: Address): Soon<Drawing> {
   const name = address.slice(TILES.length, -".png".length);
-  return withArt(name, (art) => tileDrawing(name, art.drawn(name)));
+  return withArt(name, (art) => tileDrawing(name, art.drawn(name), () => art.drawn(name).drawing));
 }
 
-function tileDrawing(name: string, tile: Drawn): Drawing {
+function tileDrawing(name: string, tile: Drawn, again: () => string): Drawing {
   const [left, top, width, height] = frameOf(tile);
   const [x, y, wide, high] = tile.box;
   const box: Box = [x - left, y - top, wide, high];
+  const text = once(tile.drawing, again);
   return {
-    ...placed(`tile ${name}`, box, () => at(-left, -top, tile.drawing)),
+    ...placed(`tile ${name}`, box, () => at(-left, -top, text())),
     size: [width, height],
   };
 }

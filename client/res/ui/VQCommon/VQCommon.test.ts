@@ -13,11 +13,13 @@ import {
   UIText,
 } from "../../../../engine";
 import { startHeadless } from "../../../../engine/headless";
+import type { Drawer } from "../../../../engine/res/drawing";
 import { openGallery, pageNames } from "../../../gallery/gallery";
 import {
   amountPicker,
   button,
   dialogFrame,
+  part,
   question,
   type ReddotBadge,
   tabs,
@@ -64,6 +66,14 @@ test("a grey button still takes taps, and gets its colours back", () => {
   expect([taps, claim.m_bg.state]).toEqual([1, "disabled"]);
   claim.grayed = false;
   expect([claim.m_bg.state, claim.m_title.style]).toEqual(["normal", style]);
+});
+
+test("a part is painted again as it was, though its text is let go", () => {
+  const draw = part("window").create().source as Drawer;
+  const drawing = draw(600, 400);
+  const first = drawing.svg();
+  for (let side = 100; side < 200; side++) draw(side, side); // beyond what is remembered
+  expect([drawing.svg(), draw(600, 400).svg()]).toEqual([first, first]);
 });
 
 test("an amount stays within its limits, however it is chosen", () => {

@@ -34,6 +34,12 @@ const MOST_DRAWINGS = 400;
 
 const drawings = new Map<string, Drawing>();
 
+/** More than most windows show. */
+const MOST_TEXTS = 40;
+
+/** What is still to be painted, by key: some kilobytes each, and mostly wanted once. */
+const texts = new Map<string, string>();
+
 export type PartOptions = Common &
   Partial<Pick<UIPart, "state" | "quality" | "count" | "value" | "color">>;
 
@@ -171,13 +177,21 @@ function drawingOf(name: PartName, asked: Partial<Wish> & Size): Drawing {
   if (!drawing) {
     const whole = design(name, wish);
     const { box, slices, drawing: body } = texture(name, wish);
+    const key = `${look} ${box.join()}`;
+    texts.set(key, body);
+    const [oldest] = texts.keys();
+    if (texts.size > MOST_TEXTS) texts.delete(oldest);
     drawing = {
-      key: `${look} ${box.join()}`,
+      key,
       box,
       size: [wish.width + box[2] - whole.box[2], wish.height + box[3] - whole.box[3]],
       slices,
       ...natureOf(name),
-      svg: () => svg(body, box),
+      svg() {
+        const text = texts.get(key) ?? texture(name, wish).drawing;
+        texts.delete(key);
+        return svg(text, box);
+      },
     };
     if (drawings.size >= MOST_DRAWINGS) drawings.clear();
     drawings.set(id, drawing);

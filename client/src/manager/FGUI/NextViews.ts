@@ -13,7 +13,7 @@ const WAYS_KEY = "vq_waysTaken";
 const MOST_WAYS = 10;
 const LOOK_MS = 1000;
 /** More than the main screen leads to. */
-const MOST_KNOWN = 40;
+const MOST_KNOWN = 32;
 /** Beyond 88 MiB the pictures that nobody shows make way for new ones. */
 const MOST_BYTES = 80 * 2 ** 20;
 /** Backdrops and the like: few, and most of the memory. */
@@ -113,6 +113,7 @@ export class NextViews {
     if (!sights) {
       await FGUIManager.ins.preload(view);
       sights = await rehearse(() => makeForRehearsal(view));
+      this.share(sights);
       const page = UINameConst.getUIInfoByKey(view.firstPage ?? "");
       if (page) sights.push(...(await this.sightsOf(page)));
     }
@@ -121,6 +122,13 @@ export class NextViews {
     const [oldest] = this.sights.keys();
     if (this.sights.size > MOST_KNOWN) this.sights.delete(oldest);
     return sights;
+  }
+
+  /** Views have most of their parts in common: each picture is kept once, whoever shows it. */
+  private share(sights: Sight[]): void {
+    const known = new Map([...this.sights.values()].flat().map((one) => [one.picture.key, one]));
+    for (const sight of sights)
+      sight.picture = known.get(sight.picture.key)?.picture ?? sight.picture;
   }
 
   /** Nobody waits for a view or a picture. */

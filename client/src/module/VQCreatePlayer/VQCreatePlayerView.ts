@@ -154,9 +154,11 @@ export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
   async loadNameJson(): Promise<void> {
     const namesUrl = dataUrl("random_name");
     await resources.fetch([namesUrl, this.createRoleUrl].map((url) => ({ url, type: "json" })));
+    const names = resources.get<NameRow[]>(namesUrl);
+    resources.release(namesUrl); // thousands of them, and a character is made once
     if (this.destroyed) return;
     this.isLoaded = true;
-    this.randomName = resources.get(namesUrl);
+    this.randomName = names;
     this.createRoleData = this.dealCreateRoleData(resources.get(this.createRoleUrl));
     this.ui.m_input_name.text = DC.selfVo.nickname;
   }
