@@ -82,11 +82,13 @@ export function askRecord<R extends MessageBase>(
 
 /**
  * Sends a record, unless one with the same content is with the server: a thumb taps twice. For claims,
- * purchases and deeds whose answer the managers hear. False when nothing went out.
+ * purchases and deeds whose answer the managers hear. False when nothing went out. `onLost` runs when
+ * the line is cut before the server has answered.
  */
-export function sendOnce(request: MessageBase): boolean {
+export function sendOnce(request: MessageBase, onLost?: () => unknown): boolean {
   const { KEY } = request.constructor as typeof MessageBase;
-  return once(KEY + JSON.stringify(request), () => GameSocketManager.sendServer(request));
+  const send = () => GameSocketManager.sendServer(request);
+  return once(KEY + JSON.stringify(request), send, onLost);
 }
 
 /** The same for a command that has no reply of its own type. */
@@ -100,9 +102,9 @@ export function sendCommandOnce<T extends Exclude<keyof Commands, Answered>>(
   );
 }
 
-function once(request: string, send: () => boolean): boolean {
+function once(request: string, send: () => boolean, onFailed?: () => unknown): boolean {
   const questions = single(Questions);
-  const question = new Question(questions, TURN_END, {});
+  const question = new Question(questions, TURN_END, { onFailed });
   question.recordKind = request;
   return questions.put(question, undefined, () => {
     const isSent = send();

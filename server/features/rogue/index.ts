@@ -111,7 +111,9 @@ export function rogue(server: GameServer): void {
     const isLast = roomIndex === data.rogueRoom.length - 1;
     const run = runOf(player);
     const key = `${type} ${roomIndex} ${pos}`;
-    if (pos >= countIn(room, isLast, type) || run.cleared.includes(key)) refuse(Refused.Outdated);
+    if (pos >= countIn(room, isLast, type)) refuse(Refused.Outdated);
+    // After a cut line he may tell it again.
+    if (run.cleared.includes(key)) return;
     if (type === Door) {
       const id = VQRogueRoomRecordTbl.getCfg(room.roomId)?.rougeDoor[pos] ?? 0;
       const door = VQRogueDoorTbl.getCfg(id);

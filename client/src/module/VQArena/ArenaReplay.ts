@@ -7,7 +7,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { beginReplay, endReplay, type ReplayHandle } from "../combat/combat-replay";
-import { checkCanFight, overFight } from "../combat/fightFlow";
+import { makeWay, overFight } from "../combat/fightFlow";
 import { WorldFightSign } from "../combat/WorldFightSign";
 import { ArenaMgr } from "./ArenaMgr";
 
@@ -59,7 +59,7 @@ export class ArenaReplay {
   private begin(record: FightResult): void {
     const fight = this.lastFight;
     if (!fight) return;
-    if (!checkCanFight()) {
+    if (!makeWay()) {
       this.lastFight = null;
       return;
     }

@@ -4,7 +4,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQMainLevelTbl, VQMonsterGroupTbl } from "../../tbl";
-import { checkCanFight } from "../combat/combat-mgr";
+import { makeWay } from "../combat/fightFlow";
 import { FakeGuildChapterMgr } from "../fakeWorld/mgr/FakeGuildChapterMgr";
 import { tricks } from "../fakeWorld/scope";
 import { BossWantedCmdComp } from "../fakeWorld/script/commands/BossWantedCmdComp";
@@ -22,7 +22,7 @@ type Mode = BossListMgr & { openOrClose(opens: boolean): void };
 
 /** Leads the hero into the boss's room. After the fight the list opens again. */
 export function enterBossRoom(mode: Mode, row: BossRow): void {
-  if (!checkCanFight()) return;
+  if (!makeWay()) return;
   const group = VQMonsterGroupTbl.getCfg(VQMainLevelTbl.getCfg(row.mainLevelId)?.monsterGroup ?? 0);
   mode.fight(row, () => {
     // While the list is open, the end of the fight would not lead out of the room.

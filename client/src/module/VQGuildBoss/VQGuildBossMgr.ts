@@ -159,7 +159,7 @@ export class VQGuildBossMgr {
 
   /** `usernames` is the whole team in fighting order. */
   fight(usernames: readonly string[]): void {
-    if (!flow.checkCanFight()) return;
+    if (!flow.makeWay()) return;
     this.opened = undefined;
     ask(this, eCmdType.unionBossFight, { strvalue: [toJson([...usernames])] }, (reply) =>
       this.showFight(reply),

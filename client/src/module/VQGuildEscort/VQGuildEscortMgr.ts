@@ -23,7 +23,7 @@ import { ServerTime } from "../../utils/ServerTime";
 import { getRankInfo, showSK } from "../../utils/VQViewUtils";
 import { FightSettlementType, VQResUrlEm } from "../../VQDefines";
 import { beginReplay, endReplay } from "../combat/combat-replay";
-import { checkCanFight, showFightSettlement } from "../combat/fightFlow";
+import { makeWay, showFightSettlement } from "../combat/fightFlow";
 import { WorldFightSign } from "../combat/WorldFightSign";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
@@ -223,7 +223,7 @@ export class VQGuildEscortMgr implements GuildWorldPart {
 
   /** Shows the robbery, and then what it has brought. */
   doPlayBack(result: FightResult, isWin: boolean, inv: InventoryAddGS2C | undefined): void {
-    if (!checkCanFight()) return;
+    if (!makeWay()) return;
     const handle = beginReplay(result, WorldFightSign.Arena, GROUND, () =>
       showFightSettlement({
         type: FightSettlementType.Other,

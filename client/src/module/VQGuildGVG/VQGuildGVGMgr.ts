@@ -31,7 +31,7 @@ import { DateUtil } from "../../utils/DateUitl";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { ServerTime } from "../../utils/ServerTime";
 import { beginReplay, endReplay, type ReplayHandle } from "../combat/combat-replay";
-import { checkCanFight, overFight } from "../combat/fightFlow";
+import { makeWay, overFight } from "../combat/fightFlow";
 import { WorldFightSign } from "../combat/WorldFightSign";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
@@ -221,7 +221,7 @@ export class VQGuildGVGMgr implements GuildWorldPart {
   // Replays.
 
   doPlayBack(fightResult: FightResult): void {
-    if (!checkCanFight()) return;
+    if (!makeWay()) return;
     this.lastFightResult = fightResult;
     const handle = beginReplay(fightResult, WorldFightSign.GVGView, GROUND, () => {
       if (!this.isGVGOpen2) return endReplay(handle);

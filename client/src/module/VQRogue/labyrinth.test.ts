@@ -2,13 +2,14 @@ import { expect, test } from "vitest";
 import { tap, textsOnScreen, UIComponent, UILoader } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { untilRest } from "../../../../testing/exploring";
-import { notices } from "../../../../testing/heard";
+import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import type { RunningGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { rogueArt } from "../../../res/ui/VQRogue";
 import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQRogueScoreRewardTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
@@ -97,6 +98,33 @@ test("from the play hub through a floor; the run outlives a restart, and the doo
   await moveClock(running.server, SECONDS_PER_DAY);
   expect([run().canFightCount, door.ui.m_btn_enter.enabled]).toEqual([1, true]);
 }, 180_000);
+
+test("a keeper who falls while the line is cut counts once it is back", async () => {
+  const { network } = await startOnMainScreen({ cLv: 12 });
+  await goIn("推门进去");
+  worldMgr().setTimeScale(10);
+  for (let boon = 0; boon < 600; boon++) FakeRogueObjStatMgr.ins.addBoon(7 + (boon % 3) * 7);
+  network.isUp = false;
+  network.cut();
+  await meet(living("fakeRogueBossBattle")[0]);
+  expect(run().boss).toBe(false);
+  network.isUp = true;
+  await until(() => run().boss);
+  expect(run().score).toBe(20);
+});
+
+test("a fall has one settlement, and its advice leads away from it", async () => {
+  await startOnMainScreen({ cLv: 12 });
+  await goIn("推门进去");
+  const { ins: stats } = FakeRogueObjStatMgr;
+  stats.modHeroHp(1 - stats.heroPower.hp);
+  const settlements = heard(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW);
+  await meet(living("fakeRogueBossBattle")[0]);
+  const { ui } = await opened(UINameConst.VQFightSettlementFailView);
+  tap(ui.m_btn_goto);
+  await opened(UINameConst.VQPlayerLevelViewNew);
+  expect([settlements.length, tricks().isInRogue(), run().isEnd]).toEqual([1, false, true]);
+});
 
 test("reached scores are claimed once, also with two taps; a refusal lets them be tapped again", async () => {
   const running = await startOnMainScreen({

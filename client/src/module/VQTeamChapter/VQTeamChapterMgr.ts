@@ -149,7 +149,7 @@ export class VQTeamChapterMgr {
 
   /** `usernames` is the whole team in fighting order. */
   fight(chapter: VQTeamChapterTbl, usernames: readonly string[]): void {
-    if (!flow.checkCanFight()) return;
+    if (!flow.makeWay()) return;
     this.opened = undefined;
     const team = toJson([...usernames]);
     ask(this, eCmdType.teamChapterFight, { value: [chapter.id], strvalue: [team] }, (reply) =>

@@ -69,17 +69,18 @@ export class VQTeamFightComp extends TeamFight {
 
   override onSettlementClose(): void {
     if (!this.close()) return;
-    PopupCtrl.ins.setCanPop(true, POPUP_KEY);
     // The world leaves by itself where the cards of a dungeon close.
     if (tricks().isInTeam()) FakePlayTeamMgr.ins.backBack();
     if (this.isWalking) E.ins.event(EventName.HIDE_OR_SHOW_MAIN_VIEW, true);
     const goesOn = VQTeamCtrl.onFightEnd();
     const { roomType, mainLand } = this;
-    this.backTeamMainView(
-      roomType,
-      mainLand,
-      goesOn ? () => this.backTeamHallView(roomType) : undefined,
-    );
+    // What he has found on the way pops up over the screens that come back.
+    const showFinds = () => PopupCtrl.ins.setCanPop(true, POPUP_KEY);
+    this.backTeamMainView(roomType, mainLand, () => {
+      if (goesOn) this.backTeamHallView(roomType);
+      showFinds();
+    });
+    if (roomType !== eTeambattleType.lingjing) showFinds();
   }
 
   /** Opens the hub of that kind; `onOpened` runs once it stands. */

@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test, vi } from "vitest";
 import { tap, tapText } from "../../../../engine";
 import { befriend } from "../../../../server/features/friends/ties";
+import { grant } from "../../../../server/player";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { connectRival, expectSameStock, type Rival } from "../../../../testing/commands";
 import { openBattleScreen, openSettlement, skipFight } from "../../../../testing/fights";
@@ -18,6 +19,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQTeamTreasureMonTbl } from "../../tbl";
 import { checkCanFight } from "../combat/fightFlow";
 import { tricks, worldMgr } from "../fakeWorld/scope";
+import { JumpView } from "../jump/JumpView";
 import { VQTeamGuideStep } from "../VQTeam/TeamQueries";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import type { TeamRoom } from "../VQTeam/VQTeamData";
@@ -28,6 +30,8 @@ const SETUP = { cLv: 12, shipGrade: 60 };
 /** The last boss of the map, against a team of beginners. */
 const TOO_STRONG = 79_008;
 const FRIENDSHIP_COIN = 234;
+/** A target of jumps. */
+const TASKS = 1212;
 const isOpen = ({ uiName }: { uiName: string }) =>
   FGUIManager.ins.getActivePanel(uiName) !== undefined;
 
@@ -128,6 +132,9 @@ test(
     expect(turned.map(({ refusal }) => refusal)).toEqual([0, 0]);
     await until("翻到的都归你");
     await tapThrough("离开");
+    // The mates still look at the fight that he has skipped.
+    await play(5000);
+    expect([openBattleScreen(), VQTeamCtrl.data.fightComp]).toEqual([undefined, undefined]);
 
     const owedTo = (mate: Rival) => mate.ask(eCmdType.teamFriendshipCoinList).value2[1];
     expect(mates.map(owedTo)).toEqual([6, 6]);
@@ -161,8 +168,9 @@ test(
     friend.player.connection?.close();
     friend.player.connection = undefined;
 
-    const { server } = await restartServer(game);
+    const { server, player } = await restartServer(game);
     await playOn(() => isOpen(UINameConst.VQTeamSettlementCardView));
+    player.send(grant(player, [["MONEY", 9]]));
     expect(data.fightLine.map(([line]) => line)).toEqual([0, 2, 0, 2]);
     await tapThrough("战况");
     const sums = await opened(UINameConst.VQTeamFightStatView);
@@ -174,6 +182,8 @@ test(
     await tapThrough("离开");
     await opened(UINameConst.VQTeamMainView);
     await opened(UINameConst.VQTeamCreateView);
+    // What he has won in between waits for them.
+    expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQGetRewardView.uiName);
     await expectNothingHeld();
 
     // The room stays together, and sets out again after a while.
@@ -198,6 +208,10 @@ test(
     tap((await opened(UINameConst.VQTeamMatchView)).ui.m_btn_agree);
     tap((await opened(UINameConst.VQTeamHallView)).ui.m_btn_ready);
     await playOn(() => isOpen(UINameConst.VQTeamFightRewardView));
+    // The ways of a found item lead nowhere yet.
+    JumpView.jump(TASKS);
+    await play(500);
+    expect(isOpen(UINameConst.VQTaskMainView)).toBe(false);
 
     // In the middle of it: he walks on.
     const again = async () => {
@@ -256,13 +270,17 @@ test.each([
   LONG_MS,
 );
 
+function meetTooStrong(): void {
+  const row = VQTeamTreasureMonTbl.getCfg(1)!;
+  const getCfg = vi.spyOn(VQTeamTreasureMonTbl, "getCfg");
+  onTestFinished(() => getCfg.mockRestore());
+  getCfg.mockReturnValue(Object.assign(Object.create(row), { monster_group: [TOO_STRONG] }));
+}
+
 test(
   "a run that is lost at once shows its end, and leads back without a card",
   async () => {
-    const row = VQTeamTreasureMonTbl.getCfg(1)!;
-    const getCfg = vi.spyOn(VQTeamTreasureMonTbl, "getCfg");
-    onTestFinished(() => getCfg.mockRestore());
-    getCfg.mockReturnValue(Object.assign(Object.create(row), { monster_group: [TOO_STRONG] }));
+    meetTooStrong();
     await setOutMatched(eTeambattleType.lingjing, 1);
     const end = await playOn(openSettlement);
     expect(VQTeamCtrl.data.getRoom()).toBeUndefined();
@@ -270,6 +288,25 @@ test(
     await opened(UINameConst.VQTeamMainView);
     expect(isOpen(UINameConst.VQTeamSettlementCardView)).toBe(false);
     await expectNothingHeld();
+  },
+  LONG_MS,
+);
+
+test(
+  "whoever lingers at the end of a lost run finds his team in the next",
+  async () => {
+    const { server } = await startOnMainScreen(SETUP);
+    meetTooStrong();
+    VQTeamCtrl.rTeamCreate(eTeambattleType.lingjing, 1);
+    await opened(UINameConst.VQTeamCreateView);
+    VQTeamCtrl.rTeamMatchState(VQTeamCtrl.data.myRoomId!, true, 1);
+    await moveClock(server, 20);
+    await moveClock(server, 6);
+    tap((await opened(UINameConst.VQTeamHallView)).ui.m_btn_ready);
+    const end = await playOn(openSettlement);
+    await moveClock(server, 90);
+    end.close();
+    await until(openBattleScreen);
   },
   LONG_MS,
 );

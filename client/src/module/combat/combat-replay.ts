@@ -1,13 +1,6 @@
 /** Fights that the server has kept, watched again. */
 import type { FightResult } from "../../../message/commands";
-import {
-  abortFight,
-  beginFight,
-  checkCanFight,
-  getCombatLayers,
-  GMgr,
-  reserveFight,
-} from "./fightFlow";
+import { abortFight, beginFight, getCombatLayers, GMgr, makeWay, reserveFight } from "./fightFlow";
 import { WorldFlags } from "./world/BattleWorld";
 import type { WorldFightSign } from "./WorldFightSign";
 
@@ -41,7 +34,7 @@ export function beginReplay(
   };
   // `onEnd` may use the handle, which the caller does not have yet.
   const giveUp = () => queueMicrotask(finishCallback);
-  if (!checkCanFight()) {
+  if (!makeWay()) {
     giveUp();
     return handle;
   }

@@ -375,18 +375,24 @@ describe("the client's own fights", () => {
     },
   );
 
-  test.each(["duel", "level"])("the exploration's boss makes way for a %s", async (kind) => {
-    const { player, server } = await startFighter();
-    const boss = new FGFightPractice(LONG_LEVEL);
-    begin(boss);
-    await battleScreen();
-    vi.spyOn(VQServerCombatMgr2.ins, "getFight").mockReturnValue(boss);
-    const userList = [player, server.residents[40]].map(asOpponent);
-    if (kind === "level") begin(new FGFightMainLevel(DC.selfVo.playerData.mainLevelId));
-    else player.send(JoinNewSceneGS2C.with({ taskType: enumTaskType.type_arena, userList }));
-    const view = await until(() => GMgr.world !== boss.world && openBattleScreen());
-    expect(view._world).toBe(GMgr.world);
-  });
+  test.each(["duel", "level", "replay"])(
+    "the exploration's boss makes way for a %s",
+    async (kind) => {
+      const { player, server } = await startFighter();
+      const boss = new FGFightPractice(LONG_LEVEL);
+      begin(boss);
+      await battleScreen();
+      vi.spyOn(VQServerCombatMgr2.ins, "getFight").mockReturnValue(boss);
+      const userList = [player, server.residents[40]].map(asOpponent);
+      if (kind === "level") begin(new FGFightMainLevel(DC.selfVo.playerData.mainLevelId));
+      else if (kind === "replay") {
+        const { result } = computeFight(againstLevel(player, LONG_LEVEL), 1);
+        beginReplay(result, WorldFightSign.Arena, "fightSite2.jpg", () => {});
+      } else player.send(JoinNewSceneGS2C.with({ taskType: enumTaskType.type_arena, userList }));
+      const view = await until(() => GMgr.world !== boss.world && openBattleScreen());
+      expect(view._world).toBe(GMgr.world);
+    },
+  );
 
   test("a second fight is not begun beside the first, and a level ends only after its settlement", async () => {
     await startFighter();

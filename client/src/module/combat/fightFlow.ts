@@ -42,6 +42,12 @@ export function checkCanFight(): boolean {
   return !GMgr.world && !GMgr.claim;
 }
 
+/** The same for a fight that the player asks for: a boss whom the exploration fights meanwhile makes way. */
+export function makeWay(): boolean {
+  if (!checkCanFight()) game.VQServerCombatMgr?.ins.checkSkipMainBossBattle();
+  return checkCanFight();
+}
+
 /**
  * Holds the screen for a fight, and runs `start` once playback and screen are loaded. The hold lasts
  * until `endFight`. `onAbort` runs if the fight is broken off instead, after all has been taken down.

@@ -48,7 +48,7 @@ describe("the queue", () => {
     expect(log).toEqual(["pet", "first", "empty", "empty", "story", "all"]);
   });
 
-  test("nothing starts until the last block is lifted", () => {
+  test("nothing starts until the last block is lifted, and then above what its lifter opens", async () => {
     PopupCtrl.ins.setCanPop(false, "guide");
     PopupCtrl.ins.setCanPop(false, "other");
     start(Settlement, "reward");
@@ -56,7 +56,9 @@ describe("the queue", () => {
     end();
     expect(log).toEqual([]);
     PopupCtrl.ins.setCanPop(true, "other");
-    expect(log).toEqual(["reward"]);
+    log.push("the mode's own screen");
+    await play();
+    expect(log).toEqual(["the mode's own screen", "reward"]);
   });
 
   test("an entry without executor holds nobody up, and runs once it has one", async () => {

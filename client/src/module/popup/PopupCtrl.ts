@@ -45,10 +45,13 @@ export class PopupCtrl {
     return this.running !== undefined || this.nextType() !== undefined;
   }
 
-  /** Popups start only while no key blocks them. One that runs already goes on. */
+  /**
+   * Popups start only while no key blocks them. One that runs already goes on. Whoever lifts a key may
+   * open a screen in the same frame, as a mode does after its fight: they come above that.
+   */
   setCanPop(can: boolean, key: string): void {
     if (!can) this.blockKeys.add(key);
-    else if (this.blockKeys.delete(key)) this.advance();
+    else if (this.blockKeys.delete(key)) timer.callLater(this, this.advance);
   }
 
   getQueue(type: PopupType): PopupQueue | undefined {

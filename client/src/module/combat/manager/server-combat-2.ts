@@ -1,11 +1,10 @@
 import { timer } from "../../../../../engine/core";
 import { type eTeamtype, FightEndCode, FightStep } from "../../../../message/enums";
-import { game } from "../../../game";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { single } from "../../../single";
 import { FloatEffect } from "../../floatText/FloatEffect";
-import { checkCanFight } from "../fightFlow";
+import { checkCanFight, makeWay } from "../fightFlow";
 import type { ServerFight } from "./ServerFight";
 
 export enum FightNextFlags {
@@ -47,9 +46,7 @@ export class VQServerCombatMgr2 {
       FloatEffect.upItems("战斗还在进行，等它打完吧");
       return false;
     }
-    // The exploration fights its bosses under the windows from which the player asks for this one.
-    if (fight.isOnScreen && !checkCanFight()) game.VQServerCombatMgr?.ins.checkSkipMainBossBattle();
-    if (fight.isOnScreen && !checkCanFight()) {
+    if (fight.isOnScreen && !makeWay()) {
       const outcome = [fight.type, FightEndCode.Cancel, false] as const;
       timer.callLater(fight, () => E.ins.event(EventName.VQ_FIGHT_OVER, [...outcome]));
       return false;

@@ -84,8 +84,9 @@ export class DropMgr {
       EquipMgr.ins.equips = delta.equipArr;
       EquipMgr.ins.dealEquips();
     }
-    // Behind a fight or in the background there is no scene for it to fall into.
-    if (world().isWorldLoaded) this.scatter(loot, this.getDropInitPoint());
+    // Behind a fight there is no scene for it to fall into, and on the guild's map nobody to fly to.
+    if (world().isWorldLoaded && objects().getFirstHeroObj())
+      this.scatter(loot, this.getDropInitPoint());
   }
 
   /** Gains only: the delta of a step also holds what it has cost. */

@@ -16,7 +16,7 @@ import { FakeRogueObjStatMgr } from "./FakeRogueObjStatMgr";
 import { placeHeroes } from "./placeHeroes";
 import { FakeRogueHeroMoveMgr } from "./rogue/FakeRogueHeroMoveMgr";
 import { FakeRogueTrapMgr } from "./rogue/FakeRogueTrapMgr";
-import { endIfFallen, showHeroHp } from "./rogue/meetings";
+import { endIfFallen, showHeroHp, tellAgain } from "./rogue/meetings";
 
 /** A floor of the labyrinth: all its rooms at once, through which the player steers the hero. */
 export class FakeRogueMgr {
@@ -30,8 +30,11 @@ export class FakeRogueMgr {
 
   constructor() {
     GSMIns.onRecord(VQ_RogueEnd_Msg, this, this.onRunEnd);
-    // The word of his fall may have been lost with the line.
-    E.ins.on(EventName.INIT_SELFSETOVER, this, () => tricks().isInRogue() && endIfFallen());
+    // The word of his deeds, or of his fall, may have been lost with the line.
+    E.ins.on(EventName.INIT_SELFSETOVER, this, () => {
+      tellAgain();
+      if (tricks().isInRogue()) endIfFallen();
+    });
   }
 
   /** The outline of each room, for the tiny map. */

@@ -1,5 +1,6 @@
 import { clamp } from "../../../../../engine";
 import { CustomIndexEm, CustomKey, StatType } from "../../../../message/enums";
+import type { MessageBase } from "../../../../message/messageBase";
 import { DC } from "../../../manager/DataCenter";
 import { single } from "../../../single";
 import { VQRogueBoonTbl, VQRogueChapterTbl, VQRogueSkillTreeTbl } from "../../../tbl";
@@ -24,6 +25,9 @@ export class FakeRogueObjStatMgr {
   static get ins(): FakeRogueObjStatMgr {
     return single(FakeRogueObjStatMgr);
   }
+
+  /** Makes each request that the line has swallowed. */
+  readonly untold: (() => MessageBase)[] = [];
 
   private run = newRun();
 

@@ -17,6 +17,7 @@ import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
 import { objects, tricks } from "../scope";
 import { DropMgr } from "./DropMgr";
 import { DropSprinkleMgr } from "./DropSprinkleMgr";
+import { FakePlaySLGMgr } from "./tricks/FakePlaySLGMgr";
 
 const drops = () => DropMgr.ins.drops;
 
@@ -65,6 +66,14 @@ test("gains with the tag fall at the fight's place once, and then before the her
   expect(second.pos.distance(x, y)).toBeLessThan(200);
   tricks().enterNormal();
   await untilRest();
+  expect(drops().length).toBe(0);
+});
+
+test("loot of an exploration behind the guild's map does not fall there", async () => {
+  await startOnMainScreen({ inGuild: true });
+  tapText("探宝团");
+  await until(() => FakePlaySLGMgr.ins.running);
+  receive(coins("vq_drop"));
   expect(drops().length).toBe(0);
 });
 

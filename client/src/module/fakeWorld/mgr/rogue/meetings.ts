@@ -1,6 +1,7 @@
 /** What happens when the hero comes up to something on a floor of the labyrinth. */
 import { chance } from "../../../../../../engine";
 import { RogueTargetKind } from "../../../../../message/enums";
+import type { MessageBase } from "../../../../../message/messageBase";
 import {
   VQ_RogueBoon_Msg,
   VQ_RogueEnd_Msg,
@@ -135,7 +136,7 @@ export function offerBoons(object: WorldObject, spot: Spot, effect: string): voi
     if (object.id !== id || !offer.canPickPick || !offer.ids[selectIndex]) return;
     offer.canPickPick = false;
     const { roomIndex, pos } = spot;
-    sendOnce(VQ_RogueBoon_Msg.with({ roomIndex, pos, selectIndex }));
+    tell(() => VQ_RogueBoon_Msg.with({ roomIndex, pos, selectIndex }));
     recover(object, spot, offer.ids[selectIndex], effect);
   };
   E.ins.event(EventName.VQ_ROGUE_BOON_OFFERED, [offer.ids, pick]);
@@ -155,6 +156,15 @@ function giveBoon(boonId: number, effect: string): void {
   FloatEffect.upItems(`${boon.name}：${boon.details.replace("{0}", String(amount))}`);
 }
 
+/** He does it once only: without the word of a beaten keeper the server would never let him down. */
+function tell(makeRequest: () => MessageBase): void {
+  sendOnce(makeRequest(), () => stats().untold.push(makeRequest));
+}
+
+export function tellAgain(): void {
+  stats().untold.splice(0).forEach(tell);
+}
+
 /** With a `type` the server is told, and pays for it. */
 function clear(object: WorldObject, spot: Spot, type?: RogueTargetKind): void {
   const { roomIndex, pos } = spot;
@@ -163,6 +173,6 @@ function clear(object: WorldObject, spot: Spot, type?: RogueTargetKind): void {
   if (data.interactive) data.interactive.disable = true;
   sendHome(object);
   stats().noteCleared(keyOf(spot));
-  if (type) sendOnce(VQ_RogueKillMonster_Msg.with({ type, roomIndex, pos }));
+  if (type) tell(() => VQ_RogueKillMonster_Msg.with({ type, roomIndex, pos }));
   HolyBattle.getRogueMainView()?.refreshObjs?.();
 }

@@ -28,8 +28,9 @@ export class FakeRogueBattleCmdComp extends SceneFight<RogueBattleData> {
       () => this.fillBars(hero),
       ...rounds.map((round) => () => this.playRound(round)),
       () => this.data.onEnd?.(this._heroAlive),
-      this._heroAlive ? this.win : this.checkHeroAlive,
     ];
+    // His fall ends the run, whose settlement tells it.
+    if (this._heroAlive) steps.push(this.win);
     return steps.map((step) => this.createOneStep(step));
   }
 
