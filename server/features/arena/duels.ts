@@ -72,6 +72,7 @@ export function settleBout(
   );
   enterLog(arenaData.logUserList, logRecord(defender, attacker, !isWin, recordId));
   arenaData.hasNewLog = true;
+  arenaData.rank = placesOf(defender.server).get(defender.username) ?? 0;
   sync(defender, "arenaData");
   return changes;
 }

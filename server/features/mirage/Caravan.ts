@@ -1,4 +1,4 @@
-import { eCmdType, toJson } from "../../../client/message/commands";
+import { eCmdType, type InventoryText, toJson } from "../../../client/message/commands";
 import type { DeputyGS2C } from "../../../client/message/game/DeputyGS2C";
 import { MsgTool } from "../../../client/message/messageBase";
 import {
@@ -16,13 +16,15 @@ import {
   VQPetTbl,
 } from "../../../client/src/tbl";
 import { dayStart, weeksBetween } from "../../../client/src/utils/calendar";
-import type { Guild } from "../../guilds";
+import { type Guild, requireGuild } from "../../guilds";
 import type { Answer, Player } from "../../Player";
 import { playerState, stateOf } from "../../state";
 import { resetTime } from "../../resetTime";
 
 /** In each queue; they always leave a seat. */
 const MOST_RESIDENTS = 2;
+/** In place of a row of the element gifts. */
+export const ONLY_ASKING = 0;
 
 /** `waiting` has the tier of each car whose reward he has not claimed. */
 export const riderOf = playerState("mirageRider", () => ({
@@ -104,6 +106,7 @@ export class Caravan {
       texts: [toJson(boxs)],
     });
     member.push(eCmdType.unionMirageRewardInfo, rewardInfo(member));
+    member.push(eCmdType.unionGetElementGift, elementInfo(member, ONLY_ASKING, ""));
   }
 
   private signUpResidents(time: number): void {
@@ -176,4 +179,24 @@ export function riderThisWeek(player: Player, now: number): ReturnType<typeof ri
 export function rewardInfo(player: Player): Answer<eCmdType.unionMirageRewardInfo> {
   const { waiting } = riderOf(player);
   return { numbers: [waiting.length], texts: [toJson(waiting), ""] };
+}
+
+/** His own element power of this week, and that of all members together. */
+export function powersOf(player: Player): [own: number, joint: number] {
+  const powerOf = (member: Player) => riderThisWeek(member, player.server.now).power;
+  return [
+    powerOf(player),
+    requireGuild(player).members.reduce((sum, one) => sum + powerOf(one), 0),
+  ];
+}
+
+export function elementInfo(
+  player: Player,
+  row: number,
+  inv: InventoryText,
+): Answer<eCmdType.unionGetElementGift> {
+  return {
+    numbers: [row, player.server.now],
+    texts: [toJson(powersOf(player)), toJson(riderOf(player).claimedRows), inv],
+  };
 }

@@ -1,4 +1,4 @@
-import { eCmdType, type InventoryText, toJson } from "../../../client/message/commands";
+import { eCmdType, toJson } from "../../../client/message/commands";
 import { enumChatType, GuildDonateType } from "../../../client/message/enums";
 import {
   type ItemPair,
@@ -12,7 +12,7 @@ import {
 import { wallClock } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { guildOf, onMemberEnter, onMemberLeave, requireGuild } from "../../guilds";
-import type { Answer, Player } from "../../Player";
+import type { Player } from "../../Player";
 import { playerState } from "../../state";
 import { buy, drawByWeights, grant, petToSend, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
@@ -22,11 +22,18 @@ import { gainGuildExp, noteDonation } from "../guild/treasury";
 import { builderOf, donationCounts } from "../guildWonders/state";
 import { sendMail } from "../mails";
 import { isCleanText } from "../names";
-import { Caravan, rewardInfo, riderOf, riderThisWeek } from "./Caravan";
+import {
+  Caravan,
+  elementInfo,
+  ONLY_ASKING,
+  powersOf,
+  rewardInfo,
+  riderOf,
+  riderThisWeek,
+} from "./Caravan";
 
 /** Twice the longest of the table's own blessings. */
 const LONGEST_BLESSING = 50;
-const ONLY_ASKING = 0;
 const LAMP_POWER = { normal: 1, advanced: 5 };
 
 const blessingsOf = playerState("mirageBlessings", () => ({ today: 0 }));
@@ -44,33 +51,12 @@ export function mirage(server: GameServer): void {
     for (const member of guild.online) new Caravan(guild).sendAll(member);
   }
 
-  /** His own element power of this week, and that of all members together. */
-  function powersOf(player: Player): [own: number, joint: number] {
-    const powerOf = (member: Player) => riderThisWeek(member, server.now).power;
-    return [
-      powerOf(player),
-      requireGuild(player).members.reduce((sum, one) => sum + powerOf(one), 0),
-    ];
-  }
-
-  function elementInfo(
-    player: Player,
-    row: number,
-    inv: InventoryText,
-  ): Answer<eCmdType.unionGetElementGift> {
-    return {
-      numbers: [row, server.now],
-      texts: [toJson(powersOf(player)), toJson(riderOf(player).claimedRows), inv],
-    };
-  }
-
   server.onNewDay((player) => (blessingsOf(player).today = 0));
   server.onSecond(() => {
     for (const player of server.online) if (guildOf(player)) caravanFor(player);
   });
   onMemberEnter(server, (player) => {
     caravanFor(player).sendAll(player);
-    player.push(eCmdType.unionGetElementGift, elementInfo(player, ONLY_ASKING, ""));
     player.push(eCmdType.unionBlessingInfo, { numbers: [blessingsOf(player).today, server.now] });
   });
 
@@ -170,7 +156,7 @@ export function mirage(server: GameServer): void {
     riderThisWeek(player, server.now).power += power;
     noteDonation(player, power);
     gainGuildExp(guild, guild_exp);
-    player.push(eCmdType.unionGetElementGift, elementInfo(player, ONLY_ASKING, ""));
+    tellGuild(player);
     return { numbers: [server.now], texts: [toJson([donationCounts(player)])] };
   });
 

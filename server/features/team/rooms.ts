@@ -47,6 +47,8 @@ export interface Run {
   harm: number;
   /** Who has seen the last wave. */
   seen: string[];
+  /** All its waves are fought: the players are on their way to the cards. */
+  isOver: boolean;
 }
 
 export interface Room extends Goal {

@@ -74,6 +74,7 @@ export function beginRun(server: GameServer, room: Room): void {
     choosingSince: 0,
     harm: 0,
     seen: [],
+    isOver: false,
   };
   room.run = run;
   const answer: Answer<eCmdType.teamFightStart> = {

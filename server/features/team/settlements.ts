@@ -85,6 +85,7 @@ export function closeTable(player: Player): void {
 export function settle(server: GameServer, room: Room, run: Run, grade: number): void {
   const { GUID, type, mainland, fightType } = room;
   const mates = matesIn(server, room);
+  run.isOver = true;
   kindOf(server, type).onRunEnd?.(server, room, run, grade);
   for (const mate of mates) {
     if (mate.isResident) continue;
@@ -150,7 +151,9 @@ export function settlements(server: GameServer): void {
     const room = roomOf(player);
     const open = openCard(player);
     for (const card of open?.cards.values() ?? []) player.push(eCmdType.teamFanpai, card);
-    if (room?.run) {
+    // Whoever is through with it is not called back while the others still look.
+    const isThrough = !open && room?.run?.isOver && room.run.seen.includes(player.username);
+    if (room?.run && !isThrough) {
       const { choosingSince } = room.run;
       if (choosingSince > 0) player.push(eCmdType.teamSelectTime, { numbers: [choosingSince] });
       return { texts: [toJson(infoOf(server, room)), toJson(runInfo(room.run))] };

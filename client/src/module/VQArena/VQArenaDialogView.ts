@@ -45,10 +45,10 @@ export class VQArenaDialogView extends TipsBase<UI_VQArenaDialogView, VQArenaDia
   override onEnable(record: VQArenaDialogData): void {
     super.onEnable(record);
     GSMIns.onRecord(JoinNewSceneGS2C, this, this.closePanel);
-    // The answer to the request below raises it too: it may only draw the list.
+    // The answer to `markRead` raises it too: it may only draw the list.
     E.ins
       .on(EventName.ARENA_DATA_CHANGED, this, this.refreshList)
-      .on(EventName.VQ_ARENA_UPDATE, this, this.refreshTicket)
+      .on(EventName.VQ_ARENA_UPDATE, this, this.onUpdate)
       .on(EventName.INVENTORY_ADD_GS2C, this, this.refreshTicket);
     timer.loop(1000, this, this.updateSaveTime);
     this.refreshView();
@@ -59,9 +59,19 @@ export class VQArenaDialogView extends TipsBase<UI_VQArenaDialogView, VQArenaDia
   }
 
   refreshView(): void {
-    GSMIns.sendServer(ArenaLogMarkReadC2GS.with({ arenaType: this.data.arenaType }));
+    this.markRead();
     this.refreshTicket();
     this.refreshList();
+  }
+
+  /** Somebody may have challenged him while he reads. */
+  private onUpdate(): void {
+    this.refreshTicket();
+    if (DC.selfVo.arenaData.hasNewLog) this.markRead();
+  }
+
+  private markRead(): void {
+    GSMIns.sendServer(ArenaLogMarkReadC2GS.with({ arenaType: this.data.arenaType }));
   }
 
   refreshTicket(): void {

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { ListEvent, tap, textsOnScreen } from "../../../../engine";
 import { chance } from "../../../../engine/core";
-import { deedsOf } from "../../../../server/features/arena/standing";
+import { deedsOf, placesOf } from "../../../../server/features/arena/standing";
 import { challenge } from "../../../../server/features/arena/visitors";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
@@ -91,7 +91,12 @@ test("from the main screen: challenge, cards, settlement, targets, and all is th
 });
 
 test("a resident's attack lights the log; its replay comes once over the wire, plays again, and leads back", async () => {
-  const { server, player } = await inArena({ prepare: (one) => (deedsOf(one).fights = 5) });
+  const { server, player } = await inArena({
+    prepare(one) {
+      deedsOf(one).fights = 5;
+      one.data.arenaData.seasonFights = 5;
+    },
+  });
   const dot = () => VQReddotManager.ins.findNode(VQReddotConst.playArenaCommonLog)?.count;
   expect(dot()).toBe(0);
   challenge(player);
@@ -100,6 +105,11 @@ test("a resident's attack lights the log; its replay comes once over the wire, p
   await tapThrough("战报");
   const log = await opened(VQArenaDialogView);
   expect([dot(), DC.selfVo.arenaData.hasNewLog]).toEqual([0, false]);
+  // He reads, and the next one comes.
+  challenge(player);
+  await play(300);
+  expect([dot(), log.ui.m_list.numItems]).toEqual([0, 2]);
+  expect(DC.selfVo.arenaData.rank).toBe(placesOf(server).get(player.username));
 
   const asked: unknown[] = [];
   const send = GSMIns.sendServer.bind(GSMIns);

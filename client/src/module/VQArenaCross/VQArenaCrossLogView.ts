@@ -18,10 +18,10 @@ export class VQArenaCrossLogView extends FUIBase<UI_VQArenaCrossLogView> {
   override onEnable(): void {
     E.ins.on(EventName.VQ_ARENA_CROSS_LOG_LIST_CHANGED, this, this.refresh);
     this.refresh();
-    markRead();
   }
 
   private refresh(): void {
+    markRead();
     const { logUserList } = DC.selfVo.jjcData;
     this.ui.m_empty.visible = logUserList.length === 0;
     this.ui.m_list.setData(logUserList, (log, cell) => this.showLog(log, cell));

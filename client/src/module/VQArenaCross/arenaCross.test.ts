@@ -98,6 +98,10 @@ test("a resident's visit lights the log until it is read; a cut line costs no ch
   await tapThrough("战报");
   const log = await opened(UINameConst.VQArenaCrossLogView);
   expect(dot?.count).toBe(0);
+  await moveClock(player.server, 60);
+  visit(player); // while he reads
+  await play(300);
+  expect([dot?.count, log.ui.m_list.numItems]).toEqual([0, 2]);
   log.close();
   await play(400);
   tapText(/^第\d+名$/);

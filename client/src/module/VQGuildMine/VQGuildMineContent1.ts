@@ -85,9 +85,9 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
       .onGranted(eCmdType.unionMineSet, this, this.refresh)
       .onGranted(eCmdType.unionMineReward, this, this.refresh)
       .onGranted(eCmdType.unionMineHelp, this, this.refresh)
-      .onGranted(eCmdType.unionMineInform, this, this.refresh)
+      .onGranted(eCmdType.unionMineInform, this, this.onInform)
       .onGranted(eCmdType.unionMineUserList, this, this.refresh);
-    E.ins.on(EventName.VQ_GUILD_HELP_DATA_REFRESH, this, this.refresh);
+    E.ins.on(EventName.VQ_GUILD_HELP_DATA_REFRESH, this, this.onHelpWanted);
     timer.loop(1000, this, this.refreshTime);
     this.refresh();
     ask(this, eCmdType.unionMineInfo, {});
@@ -126,6 +126,25 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
     if (!waiting || !joint) return this.askMembers();
     ask(this, eCmdType.unionMineReward, { strvalue: [joint.guid] });
     timer.once(LIST_AFTER_REWARD, this, this.askMembers);
+  }
+
+  /** Whoever asks has begun to dig, maybe since the mountain was opened. */
+  private onHelpWanted(): void {
+    this.refresh();
+    const { username } = DC.selfVo;
+    const isUnknown = VQGuildHelpMgr.ins.guildHelpList.some(
+      (one) =>
+        one.type === eUnionHelp.mine &&
+        one.username !== username &&
+        !DataCenter.getOtherMineDataByGUID(one.str),
+    );
+    if (isUnknown) ask(this, eCmdType.unionMineInfo, {});
+  }
+
+  /** It has the number of those at the gate, not their faces. */
+  private onInform(): void {
+    this.refresh();
+    if (DC.unionMineTeamNum !== DC.unionMineTeamUserList.length) this.askMembers();
   }
 
   private askMembers(): void {

@@ -2,11 +2,11 @@ import { expect, test } from "vitest";
 import { chance } from "../../../../engine/core";
 import { tap, tapText } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
-import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
+import { connectRival, expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
-import { eCmdType as Cmd, toJson } from "../../../message/commands";
+import { eCmdType as Cmd, fromJson, toJson } from "../../../message/commands";
 import { MARKER } from "../../../res/ui/VQGuildMine";
 import { DC } from "../../manager/DataCenter";
 import { JOINT_SITE } from "../../manager/DataCenter/rules/guildMine";
@@ -89,8 +89,21 @@ test("a member helps a resident's site by a tap, and digs at the gate with a sec
     [],
     [sites().find(({ type }) => type === JOINT_SITE)!.guid, toJson(pets.map((at) => at.deputy.id))],
   );
-  await ask(Cmd.unionMineUserList);
-  expect(DC.unionMineTeamNum).toBe(4);
+  await play(300);
+  expect([DC.unionMineTeamNum, DC.unionMineTeamUserList.length]).toEqual([4, 4]);
+
+  // He digs on his own too, and asks for help: his site comes to the open mountain.
+  rival.ask(Cmd.unionMineOpen);
+  const [, , found] = rival.ask(Cmd.unionMineInfo).value1;
+  const others = rival.player.data.deputyData.deputyPosArr.slice(2).map((at) => at.deputy.id);
+  const dug = Object.values(fromJson(found).unionMineList).find(({ guid }) =>
+    others.some((_, at) => {
+      const team = toJson(others.slice(0, at + 1));
+      return rival.ask(Cmd.unionMineSet, [], [guid, team]).refusal === 0;
+    }),
+  )!;
+  rival.ask(Cmd.unionMineHelp, [], [dug.guid]);
+  await until(() => DC.otherUnionMineList.some(({ guid }) => guid === dug.guid));
   expectSameStock(game.player);
 });
 

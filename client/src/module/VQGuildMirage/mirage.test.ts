@@ -1,8 +1,8 @@
 import { expect, test } from "vitest";
 import { tap, tapText } from "../../../../engine";
-import { foundGuild } from "../../../../server/guilds";
+import { foundGuild, guildOf, joinGuild } from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
-import { ask, expectSameStock } from "../../../../testing/commands";
+import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
@@ -37,6 +37,7 @@ test("whoever comes in while the cars are leaving is told, signs up, and has his
   await until(() => ins.mirageSign);
 
   await moveClock(game.server, 5 * SECONDS_PER_HOUR);
+  expect(DC.mirageElementValArr[0]).toBeGreaterThan(0);
   game = { ...game, ...(await restartServer(game)) };
   FGUIManager.ins.closePanel(UINameConst.VQGuildMirageApplyView.uiName);
   expect([DC.mirageRewardList.length, ins.isDue]).toEqual([7, true]);
@@ -72,11 +73,19 @@ test("on a day without it nobody is told, signs up or is sent along", async () =
   expect(said).toEqual(["祝福语不能为空", "今日祈福次数已用完"]);
 });
 
-test("oil for the lamps is given three times a day, and adds to his power", async () => {
-  const { player } = await start(3);
+test("oil for the lamps is given three times a day, and adds to his power and the guild's", async () => {
+  const { player, server } = await start(3);
   const outcomes = [];
   for (const kind of [1, 2, 2, 2])
     outcomes.push((await ask(Cmd.unionMirageDonate, [kind])).refusal);
-  expect([outcomes.filter((one) => one === 0).length, DC.mirageElementValArr[0]]).toEqual([3, 11]);
+  expect([outcomes.filter((one) => one === 0).length, DC.mirageElementValArr]).toEqual([
+    3,
+    [11, 11],
+  ]);
+  const mate = connectRival(server, { account: "石敢", cLv: 12, stock: { MONEY: 90_000 } });
+  joinGuild(mate.player, guildOf(player)!);
+  mate.ask(Cmd.unionMirageDonate, [1]);
+  await play();
+  expect(DC.mirageElementValArr).toEqual([11, 12]);
   expectSameStock(player);
 });

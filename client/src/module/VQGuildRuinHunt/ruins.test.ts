@@ -64,7 +64,10 @@ test("from the main screen a member gathers at his ruin; a stranger takes a litt
   const steal = () => thief.ask(Cmd.unionRuinSteal, [], [guild().id, guid]).refusal;
   expect(steal()).toBe("有人看着呢");
   await moveClock(game.server, 5 * SECONDS_PER_HOUR);
+  ins.goTo(guid);
+  await until("墙还立着，一样没少");
   expect([steal(), steal()]).toEqual([0, "你已经拿过一块了"]);
+  await until("来过 1 位客人，各拿了一点");
 
   game = { ...game, ...(await restartServer(game)) };
   const ruin = (): unionSLGEvent => worldOf(guild()).events[guid];

@@ -1,5 +1,5 @@
 import type { DisplayNode, UIObject, UIText } from "../../../../../engine";
-import type { FakeSLGMsgHandleTypeEm } from "../../../../message/enums";
+import { FakeSLGMsgHandleTypeEm } from "../../../../message/enums";
 import type { RewardList } from "../../../../res/ui/VQCommon/RewardList";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
@@ -53,6 +53,7 @@ export abstract class CellTip<UI extends TipUI & FUIBase["ui"]> extends FUIBase<
     Object.assign(this, { mapGridData, slgGridData, evtData });
     E.ins
       .on(EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE, this, this.onChange)
+      .on(EventName.VQ_SLG_EVT_STATE_CHANGE, this, this.onEventChange)
       .on(EventName.VQ_SLG_SET_MAP_POS_BY_POINT, this, this.changeMapPosByPoint);
     this.onTip(0);
     this.refresh();
@@ -64,6 +65,14 @@ export abstract class CellTip<UI extends TipUI & FUIBase["ui"]> extends FUIBase<
 
   onChange(_type: FakeSLGMsgHandleTypeEm, { tagPoint, username }: Army): void {
     if (tagPoint === this.mapGridData?.point && username === DC.selfVo.username) this.close();
+  }
+
+  /** Others act on it too, while he reads. */
+  onEventChange(change: FakeSLGMsgHandleTypeEm, event: MapEvent): void {
+    if (event.guid !== this.evtData?.guid) return;
+    if (change === FakeSLGMsgHandleTypeEm.Remove) return this.close();
+    this.evtData = event;
+    this.refresh();
   }
 
   /** The player is led elsewhere. */
