@@ -3,9 +3,11 @@
 import { vi } from "vitest";
 import { GameSocketManager } from "../client/loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../client/message/commands";
-import { eTeambattleType } from "../client/message/enums";
+import { eTeambattleType, MainBottomBtnEm } from "../client/message/enums";
 import type { UserDataGS2C } from "../client/message/game/UserDataGS2C";
 import { DC } from "../client/src/manager/DataCenter";
+import { E } from "../client/src/manager/E";
+import { EventName } from "../client/src/manager/EventName";
 import { FGUIManager, UINameConst } from "../client/src/manager/FGUI";
 import { JumpView } from "../client/src/module/jump/JumpView";
 import { VQActivityManager } from "../client/src/module/VQActivity/VQActivityManager";
@@ -31,8 +33,11 @@ import {
   tap,
   textsOnScreen,
 } from "../engine";
+import { joinRoom, requireRoom } from "../server/features/team/rooms";
 import { grant } from "../server/player";
 import type { RunningGame, StartOptions } from "./startGame";
+
+const { TanBao, Campsite, Guild, Play } = MainBottomBtnEm;
 
 type Act = "cut" | "outage" | "jump" | "wait" | "drag" | "blank" | "tap";
 
@@ -59,7 +64,8 @@ const WALKS = 5;
 /** He tells so many of his last moves. */
 const TOLD_MOVES = 15;
 /** Warnings that a failing line and refusals bring (a bare number is the code of one), and a second fight beside one that runs. */
-const EXPECTED = /^(the connection to |宝箱失败|server already started|on(Focus|Blur) \d+$|\d+$)/;
+const EXPECTED =
+  /^(the connection to |宝箱失败|server already started|on(Focus|Blur) \d+$|\d+$|.* cannot be loaded: Error: no answer$)/;
 const WAY_OUT = /close|back|skip|cancel|mask|exit|return|leave|quit|worldBtn/i;
 /** What half of all screens hold, and the ways out of them, can wait. */
 const COMMON = /VQTips|Currency|VQItem$|(close|back|mask)$/i;
@@ -72,6 +78,9 @@ const CHOICES = 4;
 const MOST_TRIES = 1000;
 /** What is on its way when the stock is compared has come by then. */
 const STOCK_LOOKS = 12;
+
+/** By then a full team stands in its hall, and the others are ready. */
+const HALL_SECONDS = 12;
 
 export interface TapFault {
   seed: number;
@@ -101,6 +110,11 @@ export const PLAYERS = {
     prepare(player, server) {
       VETERAN.prepare(player);
       server.act(player, eCmdType.teamCreate, [eTeambattleType.lingjing, 1, 1]);
+      const room = requireRoom(player);
+      for (const mate of server.residents.slice(0, 2)) joinRoom(mate, room);
+      server.moveClock(HALL_SECONDS);
+      // Half of them come back to a hall, half to a run.
+      if (server.chance.int(0, 1)) server.act(player, eCmdType.teamReady, [1], [room.GUID]);
     },
   },
 } satisfies Record<string, StartOptions>;
@@ -203,19 +217,25 @@ export async function tapAtRandom(
     note(`to ${data[0]}, target ${id}`);
     JumpView.jump(id);
   };
-  /** Of four walks two begin at the next target of jumps, one at the next activity, one at home. */
+  /** Of four walks two begin at the next target of jumps, one at the next activity, one at a page of the bar. */
   const enterNext = (walk: number) => {
     if (walk % 2) return jumpTo(walk >> 1);
+    if (walk % 4) {
+      const page = own.pick([TanBao, Campsite, Guild, Play]);
+      note(`to ${MainBottomBtnEm[page]}`);
+      return void E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, page);
+    }
     const pages = VQActivity1Tbl.getAllCfg().filter(({ id }) =>
       VQActivityManager.ins.getNodeByCfgId(id),
     );
-    if (walk % 4 || pages.length === 0) return;
+    if (pages.length === 0) return;
     const { clientkey } = pages[(walk >> 2) % pages.length];
     note(`to ${clientkey}`);
     JumpView.openNamed(clientkey);
   };
 
-  for (let left = 0, walks = 0; moves.length < taps; left--) {
+  // The first walk begins where his life does.
+  for (let left = MOVES_FROM_HOME, walks = 0; moves.length < taps; left--) {
     if (left === 0) {
       if (!(await findBack(own, note))) break;
       enterNext(seed * WALKS + walks++);

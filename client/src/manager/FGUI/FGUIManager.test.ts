@@ -389,7 +389,7 @@ test("what the player opens during auto-exploration lies on top, and comes down 
   expect(manager.pageNameOrderList).toEqual(["A", "B", "D", "C"]);
 });
 
-test("a view comes forward over later ones, but a page stays under its bar", async () => {
+test("a view comes forward over later ones, but a page stays under its bar, and all under a notice", async () => {
   class Page extends Sample {
     override createWindowAniShell(): void {
       super.createWindowAniShell(manager.getActivePanel("Bar")!.winShell!.order - 0.5);
@@ -402,8 +402,9 @@ test("a view comes forward over later ones, but a page stays under its bar", asy
     ["B", Sample],
   ] as const)
     manager.createOrOpenPanel2(await ready(name, kind));
+  manager.createOrOpenPanel2(await ready("Notice", Sample), { mustTopLayer: true });
   for (const name of ["A", "Page"]) manager.bringForward(name);
-  expect(manager.pageNameOrderList).toEqual(["Page", "Bar", "B", "A"]);
+  expect(manager.pageNameOrderList).toEqual(["Page", "Bar", "B", "A", "Notice"]);
 });
 
 test("a covering view hides those behind it from the end of its entrance to the start of its exit", async () => {

@@ -131,8 +131,9 @@ export class FGUIManager {
     return [...this.openings.keys()];
   }
 
+  /** The player has opened something over the running auto exploration. A passing notice is none. */
   get hasTopPage(): boolean {
-    return this.topLayer.numChildren > 0;
+    return this.stacked().some((view) => view.isTopLayer && !view.uiData?.mustTopLayer);
   }
 
   /** Opens a view: at once when its files are at hand, else when they have come. */

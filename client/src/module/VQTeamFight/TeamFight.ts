@@ -163,7 +163,10 @@ export abstract class TeamFight implements TeamFightComp {
 
   protected openRoom(): void {
     const room = VQTeamCtrl.data.getRoom();
-    if (room) VQTeamCtrl.ins.enterHall(room);
+    if (!room) return;
+    VQTeamCtrl.ins.enterHall(room);
+    // The others may have set out again while he looked at the end of the last run.
+    VQTeamCtrl.rTeamOnlineInfo();
   }
 
   private leaveInvalid(): void {

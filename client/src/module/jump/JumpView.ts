@@ -15,6 +15,9 @@ export class JumpView {
     const row = VQGamePanelTbl.getCfg(id);
     if (!row) return console.warn(`VQGamePanel has no row ${id}`);
     if (!VQFunctionOpenMgr.ins.isOpen(row.funid, true)) return;
+    // The world is the team's until their run is over: after another mode's he would find no way back.
+    if (game.VQTeamCtrl?.data.fightComp && game.FakeTricksMgr?.ins.isInTeam())
+      return game.FloatEffect?.upItems("已经出发了，回来再说");
     const [name, args] = row.data;
     const open = () => JumpView.openNamed(String(name), args);
     const page = MainBottomBtnEm[row.mainv as keyof typeof MainBottomBtnEm];
