@@ -7,6 +7,7 @@ import {
   lockOf,
   type Offer,
   offerOf,
+  periodOf,
   shopsWithPeriods,
   SPENT,
 } from "../../../client/src/module/VQShop/rules";
@@ -32,7 +33,7 @@ export function shops(server: GameServer): void {
     Object.assign(shopData, { drc: 0, mpCount: 0, dailyArr: drawDailyGoods(player, server.now) });
     for (const type of shopsWithPeriods) {
       for (const entry of shopData.listOf(type)) {
-        if (hasEnded(offerOf(type, entry.cfgId)?.period, entry.sT, server.now)) entry.count = 0;
+        if (hasEnded(periodOf(type, entry.cfgId), entry.sT, server.now)) entry.count = 0;
       }
     }
     sync(player, "shopData");

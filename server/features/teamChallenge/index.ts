@@ -113,11 +113,14 @@ export function teamChallenge(server: GameServer): void {
     if (!server.settings.idleResidents && storedSeason(server).isHeld) stake();
   });
 
-  const joinedIn = ({ teams }: Season): number => {
+  /** Until the bracket is drawn, the other towns' teams are only counted. */
+  const joinedIn = ({ teams, rounds }: Season): number => {
     const { status, start, end } = stageAt(server.now);
     const signedUp = Object.values(teams).reduce((sum, { members }) => sum + members.length, 0);
-    if (status !== eTeamChallengeStatus.SignUp) return signedUp;
-    return signedUp + Math.floor((USUAL_CROWD * (server.now - start)) / (end - start));
+    if (rounds.length > 0 || status < eTeamChallengeStatus.SignUp) return signedUp;
+    const isOver = status > eTeamChallengeStatus.SignUp;
+    const share = isOver ? 1 : (server.now - start) / (end - start);
+    return signedUp + Math.floor(USUAL_CROWD * share);
   };
   const entryFor = (player: Player): ChallengeServer => {
     const season = seasonNow();

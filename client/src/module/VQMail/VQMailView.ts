@@ -84,6 +84,7 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
   receiveMail(ids: readonly string[]): void {
     for (const mail of this.listDatas) if (ids.includes(mail.mailId)) settle(mail);
     this.refreshList();
+    this.loadNextDue();
   }
 
   delMail(ids: readonly string[]): void {
@@ -120,6 +121,15 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
     }
     this.listDatas.sort((a, b) => b.startTime - a.startTime);
     this.refreshList();
+    this.loadNextDue();
+  }
+
+  /** Only loaded mails can be claimed together: what is due further down comes up once these are settled. */
+  private loadNextDue(): void {
+    if (this.listDatas.some(calls)) return;
+    const loaded = new Set(this.listDatas.map(({ mailId }) => mailId));
+    if (this.allMailBaseData.some((mail) => calls(mail) && !loaded.has(mail.mailId)))
+      this.getData();
   }
 
   private onScroll(): void {

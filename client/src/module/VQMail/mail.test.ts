@@ -101,6 +101,16 @@ test("contents come by pages as the list is scrolled; a new mail shows at once, 
   expect(textsOnScreen()).toContain("邮件已过期");
 });
 
+test("whoever comes back to more mails than a page holds claims them all with the one button", async () => {
+  const { view } = await inbox(Array.from({ length: 12 }, () => WITH_BONUS));
+  for (const left of [2, 0]) {
+    tap(view.ui.m_btn_get);
+    (await opened(UINameConst.VQGetRewardView)).close();
+    await play(500);
+    expect(badge()).toBe(left);
+  }
+});
+
 test("a full box hands over what its oldest mail holds, rather than lose it", async () => {
   const { server, player, view } = await inbox(
     Array.from({ length: MOST_MAILS }, () => WITH_BONUS),

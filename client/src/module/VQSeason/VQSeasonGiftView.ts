@@ -71,7 +71,10 @@ export class VQSeasonGiftView extends SeasonView<UI_VQSeasonGiftView> {
   /** The offer takes its screen along when it ends. */
   _countDown(): void {
     const left = Math.max(this._endTime - ServerTime.serverTime, 0);
-    if (left === 0) return this.close();
+    if (left === 0) {
+      FloatEffect.upItems("商品已下架");
+      return this.close();
+    }
     this.ui.m_timeBar.title = giftTimeText(left);
   }
 

@@ -8,6 +8,7 @@ import { count } from "../../../../server/player";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { DC } from "../../manager/DataCenter";
@@ -93,6 +94,9 @@ test("levels of the pass are bought and claimed on the tracks that one has", asy
 
 test("on its last day nothing is sold, and its end sends what was left by mail", async () => {
   const { player, server } = await startOnMainScreen({ serverDay: 41, stock: { GOLD: 1000 } });
+  const said = notices();
+  JumpView.openNamed("VQSeasonGiftView");
+  await until(() => said.includes("商品已下架"));
   expect((await ask(eCmdType.season_bpExpUpdate, [2, 1])).refusal).toBe(0);
   await moveClock(server, DAY);
   expect((await ask(eCmdType.season_bpExpUpdate, [2, 1])).refusal).toBe("赛季已结束");

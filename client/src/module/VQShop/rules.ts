@@ -129,6 +129,12 @@ export function offerOf(type: eShopType, id: number): Offer | undefined {
   };
 }
 
+/** When a count begins anew; also for what is ordered through the platform. */
+export function periodOf(type: eShopType, id: number): number | null | undefined {
+  const row = type === eShopType.cycle ? VQShopCycleTbl.getCfg(id) : undefined;
+  return row ? row.limit_type : offerOf(type, id)?.period;
+}
+
 /** What a shop shows to this buyer, in its order; the daily shelf is in his record. */
 export function shelfOf(type: eShopType, { record }: Buyer): Offer[] {
   const ids =

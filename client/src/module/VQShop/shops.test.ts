@@ -1,13 +1,16 @@
 import { expect, test } from "vitest";
 import { findNodes, tap, tapText, textsOnScreen } from "../../../../engine";
+import { openOrder, settleOrder } from "../../../../server/orders";
+import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
+import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eShopType, ServerCounter } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQArenaShopTbl, VQShopDailyRefreshTbl } from "../../tbl";
+import { VQArenaShopTbl, VQRechargeTbl, VQShopDailyRefreshTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -111,6 +114,23 @@ test.each([
   [10, 5, 4, 0],
 ])("a limit of %i at %i with %i in the purse allows %i", (max, price, held, times) => {
   expect(canBuyTimes(max, price, held)).toBe(times);
+});
+
+test("a pack for money is on sale again when its day or week is over", async () => {
+  const { server, player } = await startGame({ settings: { idleResidents: true } });
+  const order = (product: number) => {
+    const { price } = VQRechargeTbl.getCfg(product)!;
+    settleOrder(server, openOrder(player, product), price * 100);
+  };
+  for (const [product, days] of [
+    [3551, 1],
+    [3554, 7],
+  ]) {
+    order(product);
+    expect(() => order(product)).toThrow(String(Refused.SoldOut));
+    await moveClock(server, days * SECONDS_PER_DAY);
+    order(product);
+  }
 });
 
 test("the cycle shop tells days, or seconds on the last one", async () => {

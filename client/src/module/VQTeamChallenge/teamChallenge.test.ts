@@ -1,7 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { findNodes, tap, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
-import { expectSameStock } from "../../../../testing/commands";
+import { ask, expectSameStock } from "../../../../testing/commands";
 import { battleScreen, startFighter } from "../../../../testing/fights";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { type RunningGame, startGame } from "../../../../testing/startGame";
@@ -152,6 +152,13 @@ test("a player without a team is told of the coins that the season's end exchang
   entry.hasGuessed = true;
   await tellEnd();
   expect(dots()).toBe(1);
+});
+
+test("who looks in first when the signing up is over is told of the whole crowd", async () => {
+  const { server } = await startGame({ cLv: 15 });
+  const { start } = stagesFrom(seasonBegin(server.now) + SECONDS_PER_WEEK)[Adjust - 1];
+  await moveClock(server, start + 60 - server.now);
+  expect((await ask(eCmdType.teamChallengeJoinNum)).value2[1]).toBeGreaterThan(380);
 });
 
 /** A bracket of so many teams in which the first of each pair wins, up to `rounds`. */
