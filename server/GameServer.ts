@@ -225,6 +225,12 @@ export class GameServer {
     return this.take(resident, Object.assign(new cmdC2G(), fields));
   }
 
+  /** Brings into step what rests on his record: after each request, and after goods that came without one. */
+  settle(player: Player): void {
+    // What has been granted stays so, whatever goes wrong here.
+    for (const hook of this.answeredHooks) attempt("after a request", () => hook(player));
+  }
+
   /** Lets a connection act as the player, in place of any other, and sends the starting state. */
   admit(connection: Connection, player: Player): void {
     connection.release();
@@ -296,8 +302,7 @@ export class GameServer {
       else this.takeCommand(player, request);
     });
     if (refusal) player.pushRefusal(isRecord ? eCmdType.errCode : request.mType, refusal);
-    // What has been granted stays so, whatever goes wrong afterwards.
-    else for (const hook of this.answeredHooks) attempt("after a request", () => hook(player));
+    else this.settle(player);
     return refusal;
   }
 

@@ -90,6 +90,8 @@ export function settleOrder(server: GameServer, id: string, fen: number): void {
   if (fen !== product.price * FEN_PER_YUAN) refuse(Refused.PriceChanged);
   order.isDelivered = true;
   deliver(player, product, id);
+  // The platform's word is no request of his. One who is away catches up at his login.
+  if (player.connection) server.settle(player);
 }
 
 export function forgetOldOrders(server: GameServer): void {

@@ -119,6 +119,8 @@ export function hall(server: GameServer): void {
     const { stone, setId, left } = state;
     const cfg = settingsOf(setId);
     const stage = stone?.stage;
+    const isGuessable = () => !!state.stone && takesGuesses(state.stone, cfg);
+    const wasGuessable = isGuessable();
     if (!stone || stone.stage === Stage.End) {
       if (left < 1) return void (state.stone = null);
       bringOut(server);
@@ -129,8 +131,9 @@ export function hall(server: GameServer): void {
       turnTo(Stage.End, BREAK_SECONDS);
       if (left < 1) stone.eT = server.now;
     }
-    // A new stage is everybody's news, a new sign only that of those who look on.
-    tell(state.stone?.stage === stage ? visitors(server) : server.online);
+    // A new stage and the end of the guesses are everybody's news, a new sign only that of those who look on.
+    const isNews = state.stone?.stage !== stage || isGuessable() !== wasGuessable;
+    tell(isNews ? server.online : visitors(server));
     inspire(state.stone, setId);
   };
 

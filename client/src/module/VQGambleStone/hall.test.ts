@@ -21,6 +21,8 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { dayStart, timeOfDay, weekStart } from "../../utils/calendar";
 import { ServerTime } from "../../utils/ServerTime";
 
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { VQRedPacketRainMgr } from "../VQRedPacketRain/VQRedPacketRainMgr";
 import { auctionOn, gamblingOn, Guess, isRight, pavilionStone } from "./rules";
 import { VQGambleStoneData } from "./VQGambleStoneData";
@@ -131,6 +133,19 @@ test("an unwanted stone sinks in price and goes; another player takes the next o
   expect([await claims(), await claims()]).toEqual([1, 0]);
   await moveClock(server, 3600);
   await until(() => !data().gsData);
+});
+
+test("the entrance calls for a guess only while one is taken, also for who is not in the hall", async () => {
+  const { server } = await startOnMainScreen({ ...RICH, settings: { idleResidents: true } });
+  await moveClock(server, dayStart(server.now) + 2 * DAY + timeOfDay(12) + 1 - server.now);
+  const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.gambleStoneGuess);
+  const rival = connectRival(server, { account: "柳青", ...RICH });
+  rival.ask(eCmdType.gambleStone2, [999], [data().gsData!.stoneId]);
+  await until(() => stage() === Stage.Wait);
+  expect(calls()).toBe(1);
+  const { pendstronetime, stonetime, guessclose } = data().settingCfg!;
+  await moveClock(server, pendstronetime + stonetime * guessclose);
+  expect([stage(), calls()]).toEqual([Stage.Process, 0]);
 });
 
 test("the pavilion sells one stone a day, and pays for it also when nobody finishes it", async () => {

@@ -11,6 +11,7 @@ export class VQGuildGVGRedData extends VQReddotData {
     EventName.VQ_GUILD_GVG_INFO,
     EventName.VQ_GUILD_GVG_SIGN,
     EventName.VQ_GUILD_GVG_SIGNLIST_CHANGE,
+    EventName.VQ_HANGUP_TIME_CHANGED, // the sign-up ends by the clock alone
   ];
 
   override realRefresh(): void {

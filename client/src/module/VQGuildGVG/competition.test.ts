@@ -1,12 +1,13 @@
 import { expect, test } from "vitest";
 import { tap, tapText } from "../../../../engine";
 import { sampleGuild } from "../../../../server/residents";
-import { play, until } from "../../../../testing/bench";
+import { play, reloadPage, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
 import { skipFight } from "../../../../testing/fights";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
+import { logIn } from "../../../../testing/startGame";
 import { eCmdType as Cmd } from "../../../message/commands";
 import { eUnionRankingCompetitionStatus as Stage } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
@@ -19,7 +20,9 @@ import {
 } from "../../utils/calendar";
 import { checkCanFight } from "../combat/fightFlow";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
-import { fightersIn, lineOf, matchDayOf, stageAt, tierOf, winnerOf } from "./rules";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { fightersIn, groupEnd, lineOf, matchDayOf, stageAt, tierOf, winnerOf } from "./rules";
 import { VQGuildGVGMgr } from "./VQGuildGVGMgr";
 
 const opened = async <View>({ uiName }: UIInfo<View>) =>
@@ -84,6 +87,27 @@ test("a guild signs up, its member fights in the evening, watches it again, and 
     DC.selfVo.mailData.mailArr.find(({ mailCfgId }) => mailCfgId === RESULT_MAIL),
   );
   expect(mail.isGetBonus).toBeGreaterThan(0);
+  expect(VQGuildGVGMgr.ins.isCalled).toBe(false);
+  await goTo(server, at(8, 6));
+  await until(() => VQGuildGVGMgr.ins.isCalled);
+
+  // The line-up of the next Wednesday calls after a login too.
+  await goTo(server, at(10, 13));
+  reloadPage(server);
+  await logIn();
+  await until(() => VQGuildGVGMgr.ins.gvgIsGroup && VQGuildGVGMgr.ins.isCalled);
+});
+
+test("a guild that has let the sign-up pass is called no more", async () => {
+  const leader = { guildLevel: 5, cLv: 12, shipGrade: 40, serverDay: 1 };
+  const { server } = await startOnMainScreen(leader);
+  const monday = weekStart(server.now) + 2 * SECONDS_PER_WEEK;
+  const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.guildGVG);
+  await moveClock(server, groupEnd(monday) - SECONDS_PER_HOUR - server.now);
+  await until(() => calls() === 1);
+  await moveClock(server, SECONDS_PER_HOUR);
+  await play(61_000, 1000);
+  expect(calls()).toBe(0);
 });
 
 test("what the rules do not allow is refused, and changes no line-up", async () => {
@@ -110,6 +134,8 @@ test("what the rules do not allow is refused, and changes no line-up", async () 
   expect(members()[0]).toBe(DC.selfVo.username);
   await moveClock(server, 7.2 * SECONDS_PER_HOUR);
   expect(await move(DC.selfVo.username, 1)).toBe("正喊着呢，等今天喊完再说");
+  await moveClock(server, monday + at(5, 23) - server.now);
+  expect(await move(DC.selfVo.username, 1)).toBe("这周喊完了，下周再上场");
 });
 
 test.each([

@@ -71,6 +71,14 @@ test("goods are given for the paid price only, once, and by mail when the page w
   expect(DC.selfVo.mailData.mailArr.filter(({ mailCfgId }) => mailCfgId === 3500)).toHaveLength(1);
 });
 
+test("an outfit that has been paid for hangs in the wardrobe at once, not after his next request", async () => {
+  const { server, player } = await startOnMainScreen();
+  const pieces = () => player.data.fashionData.fashion_clothes.length;
+  const before = pieces();
+  settleOrder(server, openOrder(player, 2305), 3000);
+  expect(pieces()).toBe(before + 1);
+});
+
 test("a second order for what can be had once pays its money back in jade", async () => {
   const { server, player } = await startOnMainScreen();
   const [first, second] = [openOrder(player, 3513), openOrder(player, 3513)];
