@@ -135,7 +135,9 @@ export function rogue(server: GameServer): void {
     const { data } = requireRun(player);
     const { isBoonRecord: taken, boons } = data.rogueRoom[roomIndex] ?? refuse(Refused.BadRequest);
     wholeNumber(selectIndex, 0, CHOICES - 1);
-    if (taken[pos] !== false) refuse(Refused.Outdated);
+    if (!(pos in taken)) refuse(Refused.Outdated);
+    // As with the dead, he may tell it again.
+    if (taken[pos]) return;
     taken[pos] = true;
     const boon = VQRogueBoonTbl.getCfg(boons[pos * CHOICES + selectIndex]);
     if (boon?.att === "LOOT") runOf(player).luck += boon.value;

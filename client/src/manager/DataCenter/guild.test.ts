@@ -245,15 +245,12 @@ describe("the mirage", () => {
     expect([counts(), said.includes("祝福成功")]).toEqual([[2, [30, 30], [1]], true]);
     expectSameStock(player);
     await skip(SECONDS_PER_DAY);
-    expect(counts()).toEqual([0, [30, 30], [1]]);
+    // The residents' cars add to the joint power, and all are told.
+    expect(counts()).toEqual([0, [30, 78], [1]]);
     // The week turns at Monday's reset, on both sides.
     await skip(weekStart(ServerTime.serverTime) + SECONDS_PER_WEEK + 60 - ServerTime.serverTime);
-    await ask(Cmd.unionGetElementGift, [0]);
-    // The residents' cars have added to the joint power.
     expect(counts()).toEqual([0, [30, 174], [1]]);
     await skip(6 * SECONDS_PER_HOUR);
-    expect(counts()).toEqual([0, [], []]);
-    await ask(Cmd.unionGetElementGift, [0]);
     expect(counts()).toEqual([0, [0, 0], []]);
   });
 

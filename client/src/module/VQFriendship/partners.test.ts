@@ -4,7 +4,7 @@ import { giveMainTask, openEarnedFunctions, standAt, sync } from "../../../../se
 import { play, until } from "../../../../testing/bench";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame, type StartOptions } from "../../../../testing/startGame";
-import { opened } from "../../../../testing/walking";
+import { opened, tapThrough } from "../../../../testing/walking";
 import { ServerCounter } from "../../../message/enums";
 import { OneETData, OneFLData } from "../../../message/vq/VQPartnerMsg";
 import { DC } from "../../manager/DataCenter";
@@ -239,6 +239,10 @@ test("boxes open by the batch, earn points, and these a gift", async () => {
   tap(ui.m_btn_open);
   await until(() => DC.getItemCostNum(301) === 2);
   await opened(UINameConst.VQGachaRewardView);
+  await play(1500);
+  await tapThrough("再抽1次");
+  await until(() => DC.getItemCostNum(301) === 1);
+  expect((await opened(UINameConst.VQGachaRewardView)).ui.m_list_reward.numItems).toBe(1);
   await play(1500);
   await closeTop();
   const jade = DC.getItemCostNum("GOLD");

@@ -28,7 +28,6 @@ export abstract class GiftPage<
 
   override onAwake(): void {
     const { ui } = this;
-    ui.m_list.itemRenderer = (at, cell) => this.onRenderList(at, cell as GuildGiftItem);
     ui.m_btn_all.onClick(this, this.onClickAll);
     ui.m_btn_go.onClick(this, this.onClickGo);
   }
@@ -49,8 +48,7 @@ export abstract class GiftPage<
     const { ui } = this;
     const { ins } = VQGuildGiftMgr;
     this.bags = ins.bagsOf(this.areSpoils);
-    ui.m_list.setData(this.bags);
-    ui.m_list.refreshVirtualList();
+    ui.m_list.setData(this.bags, (bag, cell) => this.renderBag(bag, cell as GuildGiftItem));
     ui.m_empty.visible = this.bags.length === 0;
     const most = VQGuildSettingTbl.daily_gift_max ?? 0;
     ui.m_limit.setVars({ now: this.takenToday, most });
@@ -68,8 +66,7 @@ export abstract class GiftPage<
     DataCenter.ShuShuClient("探宝团", "探宝团礼物", this.logged, "");
   }
 
-  private onRenderList(at: number, cell: GuildGiftItem): void {
-    const bag = this.bags[at];
+  private renderBag(bag: GiftBag, cell: GuildGiftItem): void {
     if (!cell.m_t0.playing && !cell.m_t1.playing)
       cell.m_content.set({ alpha: 1, offsetX: 0, offsetY: 0 });
     const isReceived = VQGuildGiftMgr.ins.isReceived(bag);

@@ -34,6 +34,9 @@ const ROOM_SCREENS = [
 
 /** Rooms, matching, seats, readiness and routes. */
 export abstract class TeamRooms extends TeamQueries {
+  /** Asked for last: hall or room. */
+  private roomScreen: UIInfo | undefined = undefined;
+
   static rTeamAutoMatch(kind: eTeambattleType, land: number, difficulty = 1): void {
     ask(TeamRooms.data, eCmdType.teamAutoMatch, { value: [kind, land, difficulty] });
   }
@@ -363,7 +366,9 @@ export abstract class TeamRooms extends TeamQueries {
         ? UINameConst.VQTeamMapBossHallView
         : UINameConst.VQTeamHallView;
     const screen: UIInfo = isOfficial ? hall : UINameConst.VQTeamCreateView;
+    this.roomScreen = screen;
     const closeOthers = () => {
+      if (this.roomScreen !== screen) return; // another has been asked for meanwhile
       for (const { uiName } of ROOM_SCREENS)
         if (uiName !== screen.uiName) FGUIManager.ins.closePanel(uiName);
     };

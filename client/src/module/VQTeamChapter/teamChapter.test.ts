@@ -157,7 +157,12 @@ test("the boss of the main line, once beaten, calls for three", async () => {
     }
     await play(1500);
   }
-  await opened(views.VQTeamChapterYellingView);
+  // What he has won may lie over the call.
+  await until(() => {
+    dismissPopups();
+    return FGUIManager.ins.topPageName === views.VQTeamChapterYellingView.uiName;
+  });
+  await play(600);
   tapText("叫上两个人");
   const stage = await opened(views.VQTeamChapterMainView);
   expect(chapters().getChapterOpenDeltaTime(1)).toBeGreaterThan(0);

@@ -34,12 +34,12 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
 
   override onEnable(username: string): void {
     this.username = username;
-    this.refresh();
     E.ins
       .on(EventName.VQ_FRIEND_GIFT_DATA_REFRESH, this, () => this.refresh())
       .on(EventName.VQ_FRIEND_LIST_REFRESH, this, () => this.refresh(this.ui.m_amount.value))
       .on(EventName.REFRESH_MAILLIST, this, this.loadGot)
       .on(EventName.VQ_MAIL_ANSWERED, this, this.loadGot);
+    this.refresh();
     this.loadGot();
   }
 

@@ -1,5 +1,4 @@
-import type { unionLog } from "../../../../../message/vq/unionData";
-import { type LogRow, UI_VQGuildLogView } from "../../../../../res/ui/VQGuild";
+import { UI_VQGuildLogView } from "../../../../../res/ui/VQGuild";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { FUIBase } from "../../../../manager/FGUI";
@@ -11,12 +10,6 @@ import { renderLog } from "../renderLog";
 export class VQGuildLogView extends FUIBase<UI_VQGuildLogView> {
   static override ui = UI_VQGuildLogView;
 
-  private lines: unionLog[] = [];
-
-  override onAwake(): void {
-    this.ui.m_list.itemRenderer = (at, cell: LogRow) => renderLog(this.lines[at], cell);
-  }
-
   override onEnable(): void {
     E.ins.on(EventName.VQ_GUILD_LOG_REFRESH, this, this.refresh);
     closeWithoutGuild(this);
@@ -24,8 +17,8 @@ export class VQGuildLogView extends FUIBase<UI_VQGuildLogView> {
   }
 
   private refresh(): void {
-    this.lines = VQGuildMgr.ins.guildLogList.toReversed();
-    this.ui.m_list.setData(this.lines);
-    this.ui.m_empty.visible = this.lines.length === 0;
+    const lines = VQGuildMgr.ins.guildLogList.toReversed();
+    this.ui.m_list.setData(lines, renderLog);
+    this.ui.m_empty.visible = lines.length === 0;
   }
 }

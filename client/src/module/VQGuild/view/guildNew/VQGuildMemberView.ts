@@ -20,11 +20,6 @@ export class VQGuildMemberView extends FUIBase<UI_VQGuildMemberView> {
 
   /** Above all views, until a tap beside it. */
   private readonly actions = MemberActions.create();
-  private members: cUnionMember[] = [];
-
-  override onAwake(): void {
-    this.ui.m_list.itemRenderer = (at, cell) => this.render(this.members[at], cell);
-  }
 
   override onEnable(): void {
     for (const event of [
@@ -50,13 +45,13 @@ export class VQGuildMemberView extends FUIBase<UI_VQGuildMemberView> {
   /** Who is there comes first, then the higher positions. */
   private refresh(): void {
     const { guildAllMemberInfo, selfGuildInfo } = VQGuildMgr.ins;
-    this.members = [...(guildAllMemberInfo ?? [])].sort(
+    const members = [...(guildAllMemberInfo ?? [])].sort(
       (a, b) => b.online - a.online || a.position - b.position || b.combatPower - a.combatPower,
     );
-    this.ui.m_list.setData(this.members);
+    this.ui.m_list.setData(members, (member, cell) => this.render(member, cell));
     this.ui.m_count.setVars({
-      online: this.members.filter(({ online }) => online).length,
-      count: this.members.length,
+      online: members.filter(({ online }) => online).length,
+      count: members.length,
       most: membersAt(selfGuildInfo?.fLv ?? 0),
     });
   }
