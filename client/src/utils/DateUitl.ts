@@ -107,6 +107,13 @@ export class DateUtil {
     return fillLetters(format, { d: days, h, m, s: sec });
   }
 
+  /** Days and hours, and in the last hour minutes and seconds. */
+  static getDHorMS_countdown(s: number): string {
+    return s < SECONDS_PER_HOUR
+      ? DateUtil.getMS_countdown(s, "m分s秒")
+      : DateUtil.getDHMS_countdown(s, "d天h小时");
+  }
+
   /** The hours are dropped. */
   static getMS_countdown(s: number, format = "m:s"): string {
     const { minutes, seconds } = timeLeft(s);

@@ -134,7 +134,9 @@ function requireLineup(guild: Guild): string[] {
   const { server, id } = guild;
   const week = weekOf(server);
   if (!groupOf(week, id)) refuse(Refused.TooEarly);
-  if (isLocked(stageAt(server.now))) refuse("正喊着呢，等今天喊完再说");
+  const stage = stageAt(server.now);
+  if (stage === Stage.Award3) refuse("这周喊完了，下周再上场");
+  if (isLocked(stage)) refuse("正喊着呢，等今天喊完再说");
   return (week.lineups[id] ??= []);
 }
 

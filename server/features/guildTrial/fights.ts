@@ -15,7 +15,13 @@ import {
   makePlayerInitParams,
 } from "../../../client/src/module/combat/world";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
-import { dueStages, fightAt, helpScore } from "../../../client/src/module/VQQinLing/rules";
+import {
+  dueStages,
+  fightAt,
+  helpScore,
+  isTrialWeek,
+  picksOf,
+} from "../../../client/src/module/VQQinLing/rules";
 import {
   type ItemPair,
   VQMainLevelTbl,
@@ -28,6 +34,7 @@ import type { Player } from "../../Player";
 import { count, grant } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { type FightOutcome, type Lineup, openServerFight } from "../fights";
+import { sendMail } from "../mails";
 import {
   currentPhase,
   giveCharge,
@@ -35,6 +42,7 @@ import {
   recordOf,
   requireTrial,
   type TrialState,
+  weekOf,
   writeHelp,
 } from "./record";
 import {
@@ -50,6 +58,7 @@ import {
 
 /** So many times his own life: nobody gets the examiner to fall. */
 const EXAMINERS_LIVES = 10_000;
+const [STAGES_MAIL, DOOR_MAIL] = [6802, 6803];
 
 export function trialFights(server: GameServer): void {
   server.onCommand(eCmdType.qinlingTrialFight, (player, [isInTeam], [guid = ""]) => {
@@ -70,9 +79,19 @@ export function trialFights(server: GameServer): void {
   });
 }
 
-export function stageRewards(phase: number, record: TrialState): ItemPair[] {
+function stageRewards(phase: number, record: TrialState): ItemPair[] {
   const rewards = VQQinLingTbl.getCfg(phase)?.reward ?? [];
   return dueStages(phase, record).flatMap((at) => rewards[at] ?? []);
+}
+
+/** What he has earned and not fetched, once the round is over. */
+export function mailLeftovers(player: Player, record: TrialState): void {
+  const stages = stageRewards(currentPhase(player.server), record);
+  record.rewardDamage = record.accumDamage;
+  if (stages.length > 0) sendMail(player, STAGES_MAIL, { reward: stages });
+  const finds = record.rewards.slice(0, picksOf(record.rewards)) as ItemPair[];
+  record.rewards = [];
+  if (finds.length > 0) sendMail(player, DOOR_MAIL, { reward: finds });
 }
 
 function limited(lineup: Lineup): Lineup {
@@ -93,6 +112,8 @@ function openExam(player: Player): void {
       const harm = harmOf(outcome);
       record.accumDamage += harm;
       record.bestDamage = Math.max(record.bestDamage, harm);
+      // The others have had their prizes.
+      if (!isTrialWeek(weekOf(player.server))) mailLeftovers(player, record);
       player.push(eCmdType.qinlingTrialInfo, infoAnswer(player, roomIdOf(player)));
     },
   });

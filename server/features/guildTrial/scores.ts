@@ -8,12 +8,10 @@ import {
   levelCount,
   personalBands,
   phaseOf,
-  picksOf,
   roundOf,
   vaultDay,
 } from "../../../client/src/module/VQQinLing/rules";
 import {
-  type ItemPair,
   VQMainLevelTbl,
   VQQinLingSettingTbl as Settings,
   VQQinLingTbl,
@@ -26,13 +24,12 @@ import { resetTime } from "../../resetTime";
 import { guildStandings, onGuildRanking } from "../guildRankings";
 import { sendMail } from "../mails";
 import { onRanking, settleRanking } from "../rankings";
-import { stageRewards } from "./fights";
+import { mailLeftovers } from "./fights";
 import { lastRecordOf, weekOf } from "./record";
 
 const MONDAY = 1;
 const DAYS = 7;
 const { qinlingTrialRank, qinlingTrialUnionRank } = eRankType;
-const [STAGES_MAIL, DOOR_MAIL] = [6802, 6803];
 /** Two who stand together meet a boss of this share of their own strength. */
 const TOGETHER = 1.6;
 /** Levels that a resident climbs in a day. */
@@ -105,22 +102,13 @@ function payRound(server: GameServer): void {
       if (reward && !member.isResident && hasTakenPart(member))
         sendMail(member, Settings.mailId2 ?? 0, { values: [at + 1], reward });
   });
-  for (const player of server.players) mailLeftovers(player);
+  for (const player of server.players) {
+    const record = ownRecord(player);
+    if (record) mailLeftovers(player, record);
+  }
 }
 
 function hasTakenPart(player: Player): boolean {
   const record = ownRecord(player);
   return record !== undefined && record.level + record.assistCount + record.accumDamage > 0;
-}
-
-/** What he has earned and not fetched. */
-function mailLeftovers(player: Player): void {
-  const record = ownRecord(player);
-  if (!record) return;
-  const stages = stageRewards(phaseOf(weekOf(player.server)), record);
-  record.rewardDamage = record.accumDamage;
-  if (stages.length > 0) sendMail(player, STAGES_MAIL, { reward: stages });
-  const finds = record.rewards.slice(0, picksOf(record.rewards)) as ItemPair[];
-  record.rewards = [];
-  if (finds.length > 0) sendMail(player, DOOR_MAIL, { reward: finds });
 }

@@ -13,6 +13,7 @@ export class VQGongFuRedData extends VQReddotData {
   protected override readonly triggers = [
     EventName.VQ_GONGFU_BET_CHANGED,
     EventName.VQ_GONGFU_FIGHT_IS_END,
+    EventName.VQ_HANGUP_TIME_CHANGED, // the pools open and close by the clock alone
   ];
 
   override realRefresh(): void {

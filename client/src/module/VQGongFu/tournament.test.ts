@@ -11,6 +11,8 @@ import { weekStart } from "../../utils/calendar";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { JumpView } from "../jump/JumpView";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { showMarks } from "./entrants";
 import { GFUserFightState } from "./GFData";
 import { fightStart, stageAt, survivorOption } from "./rules";
@@ -22,6 +24,16 @@ const { VQGongFuMainView, VQGongFuGuessView } = UINameConst;
 const ready = { cLv: 15, settings: { idleResidents: true } };
 /** A Monday at five, when the lists open. */
 const MONDAY = weekStart(1_799_208_000) + 7 * DAY + 5 * HOUR;
+
+test("free coins call as long as a pool takes bets", async () => {
+  const { server } = await startFighter(ready);
+  const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.playGongFuBetReward);
+  await moveClock(server, fightStart(MONDAY, 2) - HOUR - server.now);
+  await until(() => calls() > 0);
+  await moveClock(server, HOUR);
+  await play(61_000, 1000);
+  expect(calls()).toBe(0);
+});
 
 test("a week: guess, fights, replay, applause, rewards; what is left comes by mail", async () => {
   const running = await startFighter(ready);

@@ -49,7 +49,8 @@ export class VQGuildEscortCarInfoView extends FUIBase<UI_VQGuildEscortCarInfoVie
     const { ui } = this;
     this.data = VQGuildEscortMgr.ins.selfCarArr.find(({ GUID }) => GUID === this.guid);
     this.cfg = goodsRow(this.data);
-    if (!this.data || !this.cfg) return;
+    // With the day other carts have come.
+    if (!this.data || !this.cfg) return this.close();
     const { carryItem } = this.data;
     ui.m_name.text = this.cfg.name;
     ui.m_best.visible = this.cfg.quality === VQGuildEscortGoodsTbl.maxQuality;

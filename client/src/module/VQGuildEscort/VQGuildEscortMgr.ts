@@ -29,7 +29,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import type { GuildWorldPart } from "../VQGuildWorld/mgr/GuildWorldPart";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
-import { activityWeek, isEscortWeek, secondsUntilEscort } from "./rules";
+import { activityWeek, isEscortWeek, isOnDuty, secondsUntilEscort } from "./rules";
 
 export type Car = Plain<cCarryingCarInfo>;
 export type CarFight = Plain<cCarryingFightInfo>;
@@ -104,11 +104,11 @@ export class VQGuildEscortMgr implements GuildWorldPart {
   }
 
   get activityStartTimeString(): string {
-    return this.startText("d天h小时后开启");
+    return this.startText("后开启");
   }
 
   get activityStartTimeString2(): string {
-    return this.startText("d天h小时");
+    return this.startText("");
   }
 
   /** How many of today's cars have set out. */
@@ -116,13 +116,12 @@ export class VQGuildEscortMgr implements GuildWorldPart {
     return this.selfCarArr.filter(({ endTime }) => endTime !== 0).length;
   }
 
-  /** A car waits to be sent or fetched. */
+  /** A car waits to be sent or fetched. At night none sets out. */
   get isCalled(): boolean {
     const now = ServerTime.serverTime;
-    return (
-      this.isOpen &&
-      this.selfCarArr.some(({ endTime, isGetReward }) => !isGetReward && endTime <= now)
-    );
+    const waits = ({ endTime, isGetReward }: Car) =>
+      endTime === 0 ? isOnDuty(now) : !isGetReward && endTime <= now;
+    return this.isOpen && this.selfCarArr.some(waits);
   }
 
   // A part of the guild's world.
@@ -132,9 +131,10 @@ export class VQGuildEscortMgr implements GuildWorldPart {
     VQGuildEscortMgr.getCarryCarList();
   }
 
-  /** New cars stand in the yard, and the robberies are counted anew. */
+  /** New cars stand in the yard, and the robberies are counted anew. After its week it is empty. */
   newDay(): void {
-    VQGuildEscortMgr.getCarryCarInfo();
+    if (this.isOpen) VQGuildEscortMgr.getCarryCarInfo();
+    else this.clear();
   }
 
   clear(): void {
@@ -237,9 +237,9 @@ export class VQGuildEscortMgr implements GuildWorldPart {
     );
   }
 
-  private startText(format: string): string {
+  private startText(ending: string): string {
     const left = this.activityStartTime;
-    return left === 0 ? "正在进行..." : DateUtil.getDHMS_countdown(left, format);
+    return left === 0 ? "正在进行..." : DateUtil.getDHorMS_countdown(left) + ending;
   }
 
   /** Before the server's time is known it waits for it, once, and asks then. */

@@ -8,6 +8,7 @@ import { VQGuildEscortMgr } from "./VQGuildEscortMgr";
 export class VQGuildEscortRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.GuildEscort;
   protected override readonly triggers = [
+    EventName.VQ_HANGUP_TIME_CHANGED, // it comes home by the clock alone
     EventName.VQ_GUILD_ESCORT_SELF_CARINFO,
     EventName.VQ_GUILD_ESCORT_START,
     EventName.VQ_GUILD_ESCORT_GET_REWARD,

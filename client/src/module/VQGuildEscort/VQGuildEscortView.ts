@@ -138,8 +138,6 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
     ui.m_left.text = isOwn
       ? `已出车 ${mgr.escortNum}/${daily}`
       : `还能借 ${mgr.freeRobNum + mgr.chargeRobNum} 回`;
-    ui.m_rest.visible = !mgr.isOpen;
-    ui.m_rest.title = `车马行歇着，${mgr.activityStartTimeString}`;
     this.ownCars.forEach((cell, at) => this.showOwn(cell, mgr.selfCarArr.at(at)));
     this.otherCars.forEach((cell, at) => this.showOther(cell, mgr.otherCarArr.at(at), at));
     this.refreshTimes();
@@ -169,6 +167,9 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
   }
 
   private refreshTimes(): void {
+    const { isOpen, activityStartTimeString } = VQGuildEscortMgr.ins;
+    this.ui.m_rest.visible = !isOpen;
+    this.ui.m_rest.title = `车马行歇着，${activityStartTimeString}`;
     this.ownCars.forEach((cell, at) => {
       const car = VQGuildEscortMgr.ins.selfCarArr.at(at);
       cell.m_state.selectedIndex = stateOf(car);

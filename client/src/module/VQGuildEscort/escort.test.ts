@@ -116,12 +116,21 @@ test("what nobody fetches comes by mail the next morning, and the week's places 
   await until(() => mgr.selfCarArr.length === 2);
   VQGuildEscortMgr.getCarryCarStart(mgr.selfCarArr[0].GUID);
   await until(() => mgr.escortNum === 1);
+  const args: [string] = [mgr.selfCarArr[1].GUID];
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildEscortCarInfoView, { args });
+  const yesterdays = await opened(views.VQGuildEscortCarInfoView);
   await moveClock(server, SECONDS_PER_DAY);
+  await until(() => yesterdays.destroyed);
   const hasMail = (id: number) =>
     DC.selfVo.mailData.mailArr.some(({ mailCfgId }) => mailCfgId === id);
   await until(() => hasMail(6102));
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildEscortView);
+  const { ui } = await opened(views.VQGuildEscortView);
+  expect([ui.m_rest.visible, ui.m_own0.visible]).toEqual([false, true]);
   await moveClock(server, 7 * SECONDS_PER_DAY);
   await until(() => hasMail(6100) && hasMail(6101));
+  // The yard that he stands in closes before his eyes.
+  await until(() => ui.m_rest.visible && !ui.m_own0.visible);
   expect((await ask(Cmd.CarryCarList)).refusal).toBe(3015);
 });
 

@@ -89,6 +89,8 @@ export class VQGuildGVGMgr implements GuildWorldPart {
 
   constructor() {
     VQGuildSLGDataMgr.ins.join(this);
+    // At a login the guild is known before what the player has opened.
+    E.ins.on(EventName.FUNCTION_OPEN_INITED, this, this.sendGVGInfo);
     GSMIns.onGranted(eCmdType.unionRankingCompetitionInfo, this, this.onGVGInfo)
       .onGranted(eCmdType.unionRankingCompetitionSignUp, this, this.onGVGSignUp)
       .onGranted(eCmdType.unionRankingCompetitionFightRank, this, this.onGVGRank)
@@ -144,6 +146,11 @@ export class VQGuildGVGMgr implements GuildWorldPart {
   // A part of the guild's world.
 
   request(): void {
+    this.sendGVGInfo();
+  }
+
+  /** With a new week the sign-up begins. */
+  newDay(): void {
     this.sendGVGInfo();
   }
 

@@ -11,6 +11,7 @@ export class VQGuildGiftRedData extends VQReddotData {
   protected override readonly triggers = [
     EventName.VQ_GUILD_ADD_GIFT,
     EventName.VQ_GUILD_GIFT_REFRESH,
+    EventName.VQ_HANGUP_TIME_CHANGED, // a bag is taken down by the clock alone
   ];
 
   override realRefresh(): void {

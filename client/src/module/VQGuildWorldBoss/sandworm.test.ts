@@ -48,6 +48,7 @@ test("from the map a member marches to the sandworm; its thanks come by mail, al
   await opened(views.VQGuildWorldModuleView);
   // The banners pass one after another.
   await until("沙虫翻身");
+  await until("今天有 · 每天 19:00 起");
   await play(600);
   tapText("沙虫翻身");
   tap((await opened(views.VQGuildWorldBossInfoView2)).ui.m_btn_go);

@@ -148,6 +148,7 @@ export class LadderMgr {
     const end = msg.copyOne();
     VQFightMgr.isFighting = false;
     this.lastExp = end.duan_exp - end.add_duan_exp;
+    this.askRank();
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQLadderSettlementView, {
       args: [end, this.gains.at(0)],
     });

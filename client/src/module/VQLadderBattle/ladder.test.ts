@@ -41,7 +41,8 @@ test("from the hub: match, fight, settlement, first gift; all is there after a r
   expect(tiantiData).toMatchObject({ free_count: 4, week_count: 1, total_count: 1 });
   expect(DC.getItemCostNum(MERIT) - merit).toBe(isWin ? 24 : 22);
   await tapThrough("回到梯下");
-  await opened(VQLadderMatchView);
+  const { ui } = await opened(VQLadderMatchView);
+  expect(ui.m_rank.text).toMatch(isWin ? /^第\d+名 · 本季 1胜\/1场$/ : / · 本季 0胜\/1场$/);
 
   const before = new TianTiData().copydata(tiantiData);
   const { player } = await restartServer(running);

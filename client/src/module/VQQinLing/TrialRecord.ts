@@ -105,7 +105,7 @@ export abstract class TrialRecord {
 
   get activityStartTimeString(): string {
     const left = this.activityStartTime;
-    return left ? DateUtil.getDHMS_countdown(left, "d天h小时后开启") : "正在进行...";
+    return left ? `${DateUtil.getDHorMS_countdown(left)}后开启` : "正在进行...";
   }
 
   get baoKuOpenTimeLeft(): number {

@@ -85,6 +85,22 @@ test("from the play hub to the examiner: his talks count, pay by stages, and are
   await until(() => trial().canSoloFight());
 });
 
+test("the week ends while he talks to the examiner: the hall closes, and his prizes come by mail", async () => {
+  const game = await start(6);
+  strengthen(game.player);
+  await moveClock(game.server, 17 * SECONDS_PER_HOUR - 60);
+  await enterCourt();
+  tap((await opened(views.VQQinLingMainView)).ui.m_exam);
+  const hall = await opened(views.VQQinLingPreBossView);
+  tap(hall.ui.m_btn_fight);
+  await until(openBattleScreen);
+  await moveClock(game.server, 60);
+  expect([trial().isActivityStart, mails().includes(6802)]).toEqual([false, false]);
+  await fightOut();
+  await until(() => mails().includes(6802));
+  expect([hall.destroyed, trial().findFirstUnGetRewardIndex()]).toEqual([true, -1]);
+});
+
 test("the vault: a flag brings a helper, their boss lets them pass, a door opens; it outlives a restart, and the round pays", async () => {
   const game = await start(FRIDAY);
   await enterCourt();
@@ -135,7 +151,12 @@ test("the vault: a flag brings a helper, their boss lets them pass, a door opens
 
   // What he has not fetched comes with the rankings' mails.
   Object.assign(lastRecordOf(player), { accumDamage: 60_000, rewards: [["GOLD", 5]] });
+  trial().reqInfo();
+  await until(() => trial().hasRewards);
+  FGUIManager.ins.createOrOpenPanel2(views.VQQinLingBaoKuRewardsView);
+  const late = await opened(views.VQQinLingBaoKuRewardsView);
   await moveClock(server, SECONDS_PER_WEEK);
+  await until(() => vault.destroyed && late.destroyed);
   expect(mails()).toEqual(expect.arrayContaining([6800, 6801, 6802, 6803]));
   expect(trial().isActivityStart).toBe(false);
   await moveClock(server, SECONDS_PER_WEEK);

@@ -16,11 +16,15 @@ import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { closeWithoutGuild } from "../../VQGuild/view/closeWithoutGuild";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
+import { VQGuildWorldBossMgr } from "../../VQGuildWorldBoss/VQGuildWorldBossMgr";
+import type { VqGuildActivityData } from "../mgr/VqGuildActivityData";
 import { VqGuildActivityManager } from "../mgr/VqGuildActivityManager";
+import { GuildActivity } from "../rules/activities";
 
 /** A banner stays this long; the step itself looks more often whether it is time. */
 const BANNER_MS = 3000;
 const STEP_MS = 250;
+const WEEKDAYS = "一二三四五六日";
 
 const views = UINameConst;
 
@@ -71,7 +75,7 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
       const { name, previewpic, uiName } = activity.tbl;
       cell.m_icon.url = `dynamic/ui/uibg/${previewpic}.jpg`;
       cell.m_title.text = name;
-      cell.m_lab_time.text = activity.isDayOpen() ? "今天有" : "今天歇着";
+      cell.m_lab_time.text = `${activity.isDayOpen() ? "今天有" : "今天歇着"} · ${hoursOf(activity)}`;
       cell.m_red.visible = VQReddotManager.ins.getReddotCount(activity.redDotData) > 0;
       cell.setClick(() => JumpView.openNamed(uiName));
     });
@@ -103,6 +107,18 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
       return FloatEffect.upItems("探宝团等级不足");
     open(views.VQGuildWorldCaveView);
   }
+}
+
+/** Whoever comes at another hour reads when to come again. */
+function hoursOf(activity: VqGuildActivityData): string {
+  const { id, opentime, closetime, openweek, rest, typepara } = activity.tbl;
+  if (!activity.isOpen()) return `开服第${typepara}天起`;
+  // Its guild chooses the hour.
+  if (id === GuildActivity.Sandworm) return `每天 ${VQGuildWorldBossMgr.openTime.join(":")} 起`;
+  const isDaily = openweek.length === WEEKDAYS.length;
+  const days = isDaily ? "每天" : `周${openweek.map((day) => WEEKDAYS[day - 1]).join("、")}`;
+  const hours = opentime.map((from, at) => `${from.slice(0, 5)} 到 ${closetime[at].slice(0, 5)}`);
+  return `${rest > 0 ? "隔周" : ""}${days} ${hours.join("、")}`;
 }
 
 function open(view: UIInfo): void {

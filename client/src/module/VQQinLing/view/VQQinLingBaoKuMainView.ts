@@ -1,4 +1,4 @@
-import type { Skeleton } from "../../../../../engine";
+import { type Skeleton, timer } from "../../../../../engine";
 import { UI_VQQinLingBaoKuMainView } from "../../../../res/ui/VQQinLing";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -73,6 +73,7 @@ export class VQQinLingBaoKuMainView extends FUIBase<UI_VQQinLingBaoKuMainView> {
       .on(EventName.VQ_QIN_LING_BAO_KU_GET_REWARDS, this, this.onRewardsTaken)
       .on(EventName.VQ_QIN_LING_BAO_KU_DOOR_REFRESH, this, this.onDoorRefresh)
       .on(EventName.VQ_QIN_LING_INFO_UPDATE, this, this.onInfo);
+    timer.loop(1000, this, this.closeAfterWeek);
     trial.noteBaoKuEntry();
     trial.reqInfo();
     this.refresh();
@@ -81,6 +82,13 @@ export class VQQinLingBaoKuMainView extends FUIBase<UI_VQQinLingBaoKuMainView> {
 
   override onDisable(): void {
     this.page.disable();
+  }
+
+  /** What still lies behind a door comes by mail. */
+  private closeAfterWeek(): void {
+    if (VQQinLingMgr.ins.isBaoKuOpen) return;
+    FGUIManager.ins.closePanel(UINameConst.VQQinLingBaoKuRewardsView.uiName);
+    this.close();
   }
 
   private async loadDoor(): Promise<void> {
