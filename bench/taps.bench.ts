@@ -1,5 +1,6 @@
 /**
  * Random taps over the whole game, while the line is cut and requests are refused (testing/tapper.ts).
+ * Every second life is spent in and around one feature (testing/haunts.ts).
  * TAPS=1000 is quick; FROM=120 goes on from that seed; SEED=17 plays that life again, and tells all
  * its moves with a fault; WORKERS says how many play at once. What has not been reached stands in
  * out/taps/unreached.txt.

@@ -35,6 +35,7 @@ import {
 } from "../engine";
 import { joinRoom, requireRoom } from "../server/features/team/rooms";
 import { grant } from "../server/player";
+import { enterHaunt, type Haunt } from "./haunts";
 import type { RunningGame, StartOptions } from "./startGame";
 
 const { TanBao, Campsite, Guild, Play } = MainBottomBtnEm;
@@ -91,7 +92,7 @@ export interface TapFault {
 }
 
 /** Everything is open to a veteran, and he can pay for it. */
-const VETERAN = {
+export const VETERAN = {
   player: "seasoned",
   shipGrade: 80,
   cLv: 20,
@@ -122,15 +123,15 @@ export const PLAYERS = {
 /** Without artifacts, whose hundreds of finds would all want to be looked at. */
 function goodsOfAllKinds(): ItemPair[] {
   const rows = VQItemTbl.getAllCfg().filter(({ id }) => !VQArtifactTbl.getCfg(id));
-  return rows.map(({ id }) => [id, 30]);
+  return rows.map(({ id }) => [id, 300]);
 }
 
 /** One life of the tapper, from the main screen and back to it. The same seed does the same again. */
 export async function tapAtRandom(
   game: RunningGame,
-  options: { seed: number; taps: number; told?: number },
+  options: { seed: number; taps: number; told?: number; haunt?: Haunt },
 ): Promise<TapFault[]> {
-  const { seed, taps, told = TOLD_MOVES } = options;
+  const { seed, taps, told = TOLD_MOVES, haunt } = options;
   const { network, player, errors, server } = game;
   const own = new Chance().seed(seed);
   chance.seed(seed);
@@ -219,6 +220,10 @@ export async function tapAtRandom(
   };
   /** Of four walks two begin at the next target of jumps, one at the next activity, one at a page of the bar. */
   const enterNext = (walk: number) => {
+    if (haunt) {
+      note(`to door ${walk % haunt.doors.length} of his haunt`);
+      return enterHaunt(haunt, walk);
+    }
     if (walk % 2) return jumpTo(walk >> 1);
     if (walk % 4) {
       const page = own.pick([TanBao, Campsite, Guild, Play]);
@@ -234,11 +239,11 @@ export async function tapAtRandom(
     JumpView.openNamed(clientkey);
   };
 
-  // The first walk begins where his life does.
-  for (let left = MOVES_FROM_HOME, walks = 0; moves.length < taps; left--) {
+  // The first walk begins where his life does, or at his haunt.
+  for (let left = haunt ? 0 : MOVES_FROM_HOME, walks = 0; moves.length < taps; left--) {
     if (left === 0) {
       if (!(await findBack(own, note))) break;
-      enterNext(seed * WALKS + walks++);
+      await enterNext(seed * WALKS + walks++);
       await pass(400);
       left = MOVES_FROM_HOME;
     }

@@ -1,7 +1,9 @@
 /** A process that plays lives of the tapper. It is told a seed, and tells what that life has met. */
 import "../../testing/navigator";
 import { startOnMainScreen } from "../../testing/mainScreen";
-import { PLAYERS, type TapFault, tapAtRandom } from "../../testing/tapper";
+import { type Haunt, HAUNTS } from "../../testing/haunts";
+import { PLAYERS, type TapFault, tapAtRandom, VETERAN } from "../../testing/tapper";
+import type { StartOptions } from "../../testing/startGame";
 import { inReach, type Reach, reached, watchRequests } from "./reach";
 import { finishTest } from "./testRunner";
 import { worldOf } from "./world";
@@ -21,11 +23,36 @@ export interface Life {
 
 const SERVER_DAYS = 100; // the activities of a server's first hundred days all differ
 
-const players = Object.values(PLAYERS);
+const players: StartOptions[] = Object.values(PLAYERS);
+const haunts = Object.values(HAUNTS);
+
+interface Start {
+  player: StartOptions;
+  haunt?: Haunt;
+}
+
+/** Every second life is spent in and around one feature. */
+function startOf(seed: number): Start {
+  const turn = seed >> 1;
+  if (seed % 2) return { player: players[turn % players.length] };
+  const haunt = haunts[turn % haunts.length];
+  const { prepare, ...player } = haunt;
+  return {
+    haunt,
+    player: {
+      ...{ ...VETERAN, inGuild: true, friends: 8 },
+      ...player,
+      prepare(own, server) {
+        VETERAN.prepare(own);
+        prepare?.(own, server);
+      },
+    },
+  };
+}
 
 async function play(order: Order): Promise<TapFault[]> {
   const { seed } = order;
-  const { prepare, ...player } = { prepare: undefined, ...players[seed % players.length] };
+  const { player, haunt } = startOf(seed);
   const game = await startOnMainScreen({
     ...player,
     serverDay: 1 + ((seed * 11) % SERVER_DAYS),
@@ -33,10 +60,10 @@ async function play(order: Order): Promise<TapFault[]> {
     prepare(own, server) {
       server.chance.seed(seed);
       watchRequests(server);
-      prepare?.(own, server);
+      player.prepare?.(own, server);
     },
   });
-  const faults = await tapAtRandom(game, order);
+  const faults = await tapAtRandom(game, { ...order, haunt });
   await finishTest();
   return faults;
 }

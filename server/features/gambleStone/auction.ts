@@ -60,7 +60,7 @@ const RIVALS = 3;
 const PATIENCE = 12;
 const KEPT_LINES = 20;
 
-const yardOf = stateOf("stoneAuction", (server: GameServer) => ({
+export const yardOf = stateOf("stoneAuction", (server: GameServer) => ({
   chance: new Chance().seed(server.settings.seed + eCmdType.ga_auction),
   stones: [] as AuctionStone[],
 }));
