@@ -203,7 +203,7 @@ export const UI_VQCompeteRank2View = component(
     tabs: tabs("m_tab", { m_tab_rank: "排名", m_tab_reward: "奖励" }),
     m_list: ranks2(),
     own: fixedRow(
-      { height: 150, gap: 20 },
+      { fillX: true, width: undefined, height: 150, gap: 20 },
       {
         place: rankPlace(),
         m_ownScore: note("", { grow: 1 }),

@@ -49,6 +49,7 @@ import {
   windowFrame,
 } from "./VQCommon";
 import { turning } from "./VQCommon/showcase";
+import { steadyPicture } from "./VQCommon/steadyPicture";
 import { deck } from "./VQEquip/frames";
 import { currencyList } from "./VQMain/currency";
 
@@ -89,7 +90,7 @@ export const UI_VQArenaCrossChallengeView = component(
   PACKAGE,
   "VQArenaCrossChallengeView",
   screen({
-    m_bg: loader(TERRACE, { inset: 0, fill: "cover" }),
+    m_bg: steadyPicture(TERRACE),
     place: group(
       { centerX: 0, top: 0, width: 1080, height: 2160 },
       {
@@ -152,7 +153,7 @@ export const UI_VQArenaCrossMainView = component(
   screen({
     night: shape("#122A38", { inset: 0 }),
     /** Behind the counter. The other pages bring their own place. */
-    place: loader(TERRACE, { inset: 0, fill: "cover" }).shownOn("m_tab", 2),
+    place: steadyPicture(TERRACE).shownOn("m_tab", 2),
     m_loadPos: holder({ inset: 0 }),
     m_pageTitle: pageTitle("云台切磋", { left: 36, top: 150 }),
     m_top: currencyList(),

@@ -40,6 +40,7 @@ import {
   TabMiddle,
   tabs,
 } from "./VQCommon";
+import { steadyPicture } from "./VQCommon/steadyPicture";
 import { deck, placeScreen, propList, sheetOverDeck } from "./VQEquip/frames";
 
 const PACKAGE = "VQFashion";
@@ -340,7 +341,7 @@ export const UI_VQFashionShowView = component(
   PACKAGE,
   "VQFashionShowView",
   placeScreen("照镜子", ROOM_URL, {
-    m_img_bg: loader("", { inset: 0, bleed: true, fill: "cover" }),
+    m_img_bg: steadyPicture(),
     stage: beforeMirror({
       m_btn_change: entrance("转身", "swap", undefined, { right: 26, top: 330 }),
     }),
@@ -348,7 +349,7 @@ export const UI_VQFashionShowView = component(
       { height: 900 },
       {
         cards: row(
-          { fillX: true, gap: 24 },
+          { fillX: true, gap: 24, justify: "center" },
           {
             m_comp_fashion: component(
               PACKAGE,
@@ -444,7 +445,7 @@ export const UI_VQFashionSkillView = component(
   PACKAGE,
   "VQFashionSkillView",
   placeScreen("外观技能", ROOM_URL, {
-    m_img_bg: loader("", { inset: 0, bleed: true, fill: "cover" }),
+    m_img_bg: steadyPicture(),
     stage: beforeMirror({
       m_btn_change: entrance("转身", "swap", undefined, { right: 26, top: 330 }),
       m_wSkill: SkillSlot("武器", { left: 60, top: 760 }),

@@ -24,7 +24,7 @@ import {
   roundButton,
   windowFrame,
 } from "./VQCommon";
-import { steadyGround } from "./VQEquip/frames";
+import { steadyPicture } from "./VQCommon/steadyPicture";
 import { drawButtons, guaranteeLabel } from "./VQGacha";
 
 const PACKAGE = "VQFlipFootball";
@@ -211,9 +211,7 @@ export const UI_VQFlipFootballView = component(
   group(
     { inset: 0 },
     {
-      m_bg: steadyGround(YARD_URL),
-      yardLeft: steadyGround(YARD_URL, -1),
-      yardRight: steadyGround(YARD_URL, 1),
+      m_bg: steadyPicture(YARD_URL, { bleed: true }),
       scene: group(
         { centerX: 0, centerY: 0, ...SCENE },
         {

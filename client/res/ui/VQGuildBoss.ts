@@ -38,7 +38,7 @@ import {
   tabs,
   windowFrame,
 } from "./VQCommon";
-import { deck, placeScreen, steadyPlace } from "./VQEquip/frames";
+import { deck, placeScreen } from "./VQEquip/frames";
 
 const PACKAGE = "VQGuildBoss";
 
@@ -84,8 +84,7 @@ const slotAt = (at: 0 | 1 | 2) =>
 export const UI_VQGuildBossMainView = component(
   PACKAGE,
   "VQGuildBossMainView",
-  placeScreen("团首领", "", {
-    ...steadyPlace("dynamic/ui/uibg/boss-den.jpg"),
+  placeScreen("团首领", "dynamic/ui/uibg/boss-den.jpg", {
     place: group(
       { centerX: 0, top: 0, width: 1080, height: 2160 },
       {

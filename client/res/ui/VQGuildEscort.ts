@@ -7,7 +7,6 @@ import {
   group,
   holder,
   list,
-  loader,
   row,
   stack,
   transition,
@@ -43,7 +42,8 @@ import {
   tabs,
   windowFrame,
 } from "./VQCommon";
-import { deck, placeScreen, steadyGround } from "./VQEquip/frames";
+import { steadyPicture } from "./VQCommon/steadyPicture";
+import { deck, placeScreen } from "./VQEquip/frames";
 
 const PACKAGE = "VQGuildEscort";
 const YARD = "dynamic/ui/uibg/tofu-yard.jpg";
@@ -102,10 +102,8 @@ export const UI_VQGuildEscortView = component(
   PACKAGE,
   "VQGuildEscortView",
   placeScreen("护送", "", {
-    m_yard: steadyGround(YARD).shownOn("m_c1", 0),
-    yardLeft: steadyGround(YARD, -1).shownOn("m_c1", 0),
-    yardRight: steadyGround(YARD, 1).shownOn("m_c1", 0),
-    m_road: loader("dynamic/ui/uibg/tofu-road.jpg", { inset: 0, fill: "cover" }).shownOn("m_c1", 1),
+    m_yard: steadyPicture(YARD).shownOn("m_c1", 0),
+    m_road: steadyPicture("dynamic/ui/uibg/tofu-road.jpg").shownOn("m_c1", 1),
     place: group(
       { centerX: 0, top: 0, width: 1080, height: 2160 },
       {

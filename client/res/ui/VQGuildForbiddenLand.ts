@@ -33,7 +33,7 @@ import {
   tabs,
   windowFrame,
 } from "./VQCommon";
-import { deck, placeScreen, steadyPlace } from "./VQEquip/frames";
+import { deck, placeScreen } from "./VQEquip/frames";
 
 const PACKAGE = "VQGuildForbiddenLand";
 const SLOT = { width: 300, height: 400 } as const;
@@ -64,8 +64,7 @@ const slotAt = (at: 0 | 1 | 2) =>
 export const UI_VQGuildForbiddenLandView = component(
   PACKAGE,
   "VQGuildForbiddenLandView",
-  placeScreen("禁地", "", {
-    ...steadyPlace("dynamic/ui/uibg/forbidden-gate.jpg"),
+  placeScreen("禁地", "dynamic/ui/uibg/forbidden-gate.jpg", {
     place: group(
       { centerX: 0, top: 0, width: 1080, height: 2160 },
       {

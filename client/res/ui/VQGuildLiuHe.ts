@@ -85,7 +85,7 @@ export const UI_VQGuildLiuHeOpenView = component(
   placeScreen("六合匣", PLACE, {
     m_mask: holder({ inset: 0, opaque: true }),
     m_name: plaque("", { centerX: 0, top: 236, maxWidth: 920, touchable: false }),
-    m_spine: holder({ left: 440, top: 1120, width: 200, height: 200, touchable: false }),
+    m_spine: holder({ centerX: 0, top: 1120, width: 200, height: 200, touchable: false }),
     foot: column(
       { centerX: 0, top: 1500, gap: 26, touchable: false },
       {

@@ -45,6 +45,7 @@ import {
   strip,
   windowFrame,
 } from "./VQCommon";
+import { steadyPicture } from "./VQCommon/steadyPicture";
 import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
 import { currencyList } from "./VQMain/currency";
 import { petIcon } from "./VQPet";
@@ -260,7 +261,7 @@ export const UI_VQGuildMirageBoxRewardView = component(
   PACKAGE,
   "VQGuildMirageBoxRewardView",
   screen({
-    m_bg: loader(place("bg_mirage2"), { inset: 0, fill: "cover" }),
+    m_bg: steadyPicture(place("bg_mirage2")),
     log: group(
       { centerX: 0, top: 222, width: 960, height: 64 },
       {

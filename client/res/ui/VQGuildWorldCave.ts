@@ -39,7 +39,7 @@ import {
   sign,
   tabs,
 } from "./VQCommon";
-import { deck, placeScreen, sheetOverDeck, steadyPlace } from "./VQEquip/frames";
+import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
 import { goodsList } from "./VQShop";
 
 const PACKAGE = "VQGuildWorldCave";
@@ -216,9 +216,7 @@ const CaveLevelItem = component(
 export const UI_VQGuildWorldCaveView = component(
   PACKAGE,
   "VQGuildWorldCaveView",
-  placeScreen("漏风洞", "", {
-    // Its frame holds the field.
-    ...steadyPlace("dynamic/ui/uibg/guild-cave.jpg"),
+  placeScreen("漏风洞", "dynamic/ui/uibg/guild-cave.jpg", {
     dig: group(
       { centerX: 0, centerY: 0, width: 1080, height: 2160 },
       {

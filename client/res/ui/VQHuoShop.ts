@@ -133,13 +133,18 @@ export const UI_VQHuoShopView = component(
   group(
     { inset: 0 },
     {
-      m_floor1: floor(1),
-      m_floor2: floor(2),
-      m_floor3: floor(3),
-      m_floor4: floor(4),
-      m_foot2: footprints(2),
-      m_foot3: footprints(3),
-      m_foot4: footprints(4),
+      tower: group(
+        { centerX: 0, top: 0, width: 1080, height: 1366 },
+        {
+          m_floor1: floor(1),
+          m_floor2: floor(2),
+          m_floor3: floor(3),
+          m_floor4: floor(4),
+          m_foot2: footprints(2),
+          m_foot3: footprints(3),
+          m_foot4: footprints(4),
+        },
+      ),
       sheet: sheetOverDeck(
         { top: 1366, height: undefined, gap: 10 },
         {
@@ -147,7 +152,7 @@ export const UI_VQHuoShopView = component(
           m_list: list(GoodsCard, { layout: "row", gap: 12, scroll: false, padding: 6 }),
         },
       ),
-      m_scrollPos: group({ x: 540, y: 1366, width: 1, height: 1 }, {}),
+      m_scrollPos: group({ centerX: 0, y: 1366, width: 0, height: 0 }, {}),
       m_name: heading("", { centerX: 0, top: 1336, fontSize: 44 }),
       m_walk2: walk(2),
       m_walk3: walk(3),

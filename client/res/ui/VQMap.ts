@@ -134,8 +134,8 @@ export type RoadMap = UI<ReturnType<typeof roadMap>>;
 const travelFrame = {
   night: shape("#0B2433", { inset: 0 }),
   m_mapCon: panel(group(ROAD_MAP, {}), {
-    centerX: 0,
-    width: ROAD_MAP.width,
+    left: 0,
+    right: 0,
     top: 280,
     bottom: 300,
     direction: "both",

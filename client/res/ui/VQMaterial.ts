@@ -105,8 +105,12 @@ export const UI_VQMaterialListView = component(
 export type UI_VQMaterialListView = UI<typeof UI_VQMaterialListView>;
 
 const land = (x: number) => loader("", { x, y: 0, width: WAY, height: 2160 });
+const mirrored = (x: number) => land(x).with({ pivot: 0.5, scaleX: -1 });
 
-/** Three screens of land, the middle one mirrored so that they join. `m_t0` runs two screens on. */
+/**
+ * Screens of land, every other one mirrored so that they join. `m_t0` runs two screens on; a broad
+ * screen also sees the edge of the one before and the one behind.
+ */
 const Background = component(
   PACKAGE,
   "Background",
@@ -116,9 +120,11 @@ const Background = component(
       road: group(
         { x: 0, y: 0 },
         {
+          m_before: mirrored(-WAY),
           m_bg0: land(0),
-          m_bg1: land(WAY).with({ pivot: 0.5, scaleX: -1 }),
+          m_bg1: mirrored(WAY),
           m_bg2: land(2 * WAY),
+          m_behind: mirrored(3 * WAY),
           m_spine_k: holder({ ...POINT, x: PILE.x + 2 * WAY, y: PILE.y, visible: false }),
         },
       ),

@@ -116,7 +116,8 @@ export const UI_VQOpenTheDoorView = component(
     m_mask: dim(0.6),
     m_title: pageTitle("", { centerX: 0, top: 90 }),
     m_tips: noteOnDark("", { centerX: 0, top: 172 }),
-    m_door: Door,
+    /** The sheet places the door on a screen of the design's width. */
+    place: group({ centerX: 0, top: 0, width: 1080, height: 2160 }, { m_door: Door }),
     tray: row(
       { left: 0, right: 0, bottom: 0, height: 300, justify: "center" },
       { trayGround: part("bottomBar", { inset: 0, bleed: "bottom" }) },

@@ -87,7 +87,7 @@ const composeSheet = <D extends Members>(beside: D) =>
       ).shownOn("m_state", "filling"),
       choose: heading("选择要合成的灵兽").shownOn("m_state", "choosing"),
       lists: stack(
-        { fillX: true, grow: 1 },
+        { width: 968, grow: 1 },
         {
           both: column(
             { inset: 0, gap: 8 },

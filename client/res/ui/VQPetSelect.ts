@@ -70,7 +70,7 @@ export const UI_VQPetSelectView = component(
       {},
       {
         m_list: list(petIcon(140), {
-          fillX: true,
+          width: 968,
           grow: 1,
           columns: 6,
           gap: 18,

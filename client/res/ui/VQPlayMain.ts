@@ -5,7 +5,6 @@ import {
   controller,
   group,
   list,
-  loader,
   shape,
   stack,
   type UI,
@@ -26,6 +25,7 @@ import {
   screen,
   windowFrame,
 } from "./VQCommon";
+import { steadyPicture } from "./VQCommon/steadyPicture";
 import { currencyList } from "./VQMain/currency";
 
 const PACKAGE = "VQPlayMain";
@@ -63,7 +63,7 @@ export const UI_VQPlayMain = component(
   PACKAGE,
   "VQPlayMain",
   screen({
-    m_bg: loader("dynamic/ui/uibg/play-square.jpg", { inset: 0, fill: "cover" }),
+    m_bg: steadyPicture("dynamic/ui/uibg/play-square.jpg"),
     m_name: pageTitle("玩法", { left: 36, top: 156 }),
     m_top: currencyList(),
     m_box: group(

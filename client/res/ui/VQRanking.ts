@@ -145,13 +145,23 @@ export const hero = (place: number) => {
   );
 };
 
+const steps = (by: number) =>
+  loader("dynamic/ui/VQRank/podium.png", { x: x + by, y, width, height });
+
+/** On a broad screen the wall goes on, mirrored. */
+export const podiumWall = {
+  wallLeft: steps(-width).with({ pivot: 0.5, scaleX: -1 }),
+  wallRight: steps(width).with({ pivot: 0.5, scaleX: -1 }),
+  steps: steps(0),
+};
+
 export const UI_VQRankListView = component(
   PACKAGE,
   "VQRankListView",
   screen({
     night: shape("#122A38", { inset: 0 }),
     stage: group(STAGE, {
-      steps: loader("dynamic/ui/VQRank/podium.png", { x, y, width, height }),
+      ...podiumWall,
       m_role1: hero(1),
       m_role2: hero(2),
       m_role0: hero(0),

@@ -38,7 +38,7 @@ import {
   strip,
   windowFrame,
 } from "./VQCommon";
-import { deck, placeScreen, steadyGround } from "./VQEquip/frames";
+import { deck, placeScreen } from "./VQEquip/frames";
 
 const PACKAGE = "VQRestrictArea";
 const GARDEN = "dynamic/ui/uibg/forbidden-maze.png";
@@ -153,10 +153,7 @@ const LogLine = component(
 export const UI_VQRestrictAreaMainView = component(
   PACKAGE,
   "VQRestrictAreaMainView",
-  placeScreen("禁地迷宫", "", {
-    garden: steadyGround(GARDEN),
-    gardenLeft: steadyGround(GARDEN, -1),
-    gardenRight: steadyGround(GARDEN, 1),
+  placeScreen("禁地迷宫", GARDEN, {
     head: row(
       { centerX: 0, centerY: -562, gap: 24 },
       {

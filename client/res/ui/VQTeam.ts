@@ -35,6 +35,7 @@ import {
   tabs,
   toggle,
 } from "./VQCommon";
+import { steadyPicture } from "./VQCommon/steadyPicture";
 import { deck, giftPaper } from "./VQEquip/frames";
 import { UI_ChatLine } from "./VQMain/bottomBar";
 import { currencyList } from "./VQMain/currency";
@@ -88,7 +89,7 @@ export const UI_VQTeamCreateView = component(
   PACKAGE,
   "VQTeamCreateView",
   screen({
-    m_bg: loader("", { inset: 0, fill: "cover" }),
+    m_bg: steadyPicture(),
     place: group(
       { centerX: 0, top: 0, width: 1080, height: 1660 },
       {
@@ -255,7 +256,7 @@ export const UI_VQTeamPlayMainView = component(
   PACKAGE,
   "VQTeamPlayMainView",
   screen({
-    m_bg: loader("dynamic/ui/uibg/night-road.jpg", { inset: 0, fill: "cover" }).on("m_tab", {
+    m_bg: steadyPicture("dynamic/ui/uibg/night-road.jpg").on("m_tab", {
       1: { url: "dynamic/ui/uibg/hall-bamboo.jpg" },
     }),
     paper: giftPaper().shownOn("m_tab", 1),

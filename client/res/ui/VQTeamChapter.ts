@@ -41,6 +41,7 @@ import {
   tabs,
   windowFrame,
 } from "./VQCommon";
+import { steadyPicture } from "./VQCommon/steadyPicture";
 import { deck } from "./VQEquip/frames";
 import { currencyList } from "./VQMain/currency";
 import { goodsList } from "./VQShop";
@@ -92,7 +93,7 @@ export const UI_VQTeamChapterMainView = component(
   PACKAGE,
   "VQTeamChapterMainView",
   screen({
-    m_bg: loader("", { inset: 0, fill: "cover" }),
+    m_bg: steadyPicture(),
     place: group(
       { centerX: 0, top: 0, width: 1080, height: 2160 },
       {

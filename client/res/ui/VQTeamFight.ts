@@ -43,6 +43,7 @@ import {
   texts,
   windowFrame,
 } from "./VQCommon";
+import { steadyPicture } from "./VQCommon/steadyPicture";
 
 const PACKAGE = "VQTeamFight";
 
@@ -198,7 +199,7 @@ export const UI_VQTeamEvtTriggerView = component(
   PACKAGE,
   "VQTeamEvtTriggerView",
   screen({
-    m_bg: loader("", { inset: 0, fill: "cover" }),
+    m_bg: steadyPicture(),
     head: column(
       { centerX: 0, top: 110, gap: 20 },
       {

@@ -42,6 +42,7 @@ import {
   styled,
   texts,
 } from "./VQCommon";
+import { steadyPicture } from "./VQCommon/steadyPicture";
 import { UI_ChatLine } from "./VQMain/bottomBar";
 import { TeamFormation } from "./VQTeamForm";
 
@@ -109,7 +110,7 @@ const gathering = <D extends Members>(members: D) =>
 /** Both halls are one place with another foot. */
 const hall = <D extends Members>(foot: D) =>
   screen({
-    m_bg: loader("", { inset: 0, fill: "cover" }),
+    m_bg: steadyPicture(),
     place: gathering({
       m_barrage: holder({ x: 0, y: 250, width: 1080, height: 300, touchable: false }),
       head: column(
@@ -232,7 +233,7 @@ export const UI_VQCSTeamCFormEditView = component(
   PACKAGE,
   "VQCSTeamCFormEditView",
   screen({
-    m_bg: loader("dynamic/ui/uibg/hall-sky.jpg", { inset: 0, fill: "cover" }),
+    m_bg: steadyPicture("dynamic/ui/uibg/hall-sky.jpg"),
     place: gathering({
       m_name: labelled("plaque", "", { centerX: 0, y: 240, minWidth: 420, height: 92 }),
       hint: ground(

@@ -35,6 +35,7 @@ import {
   screen,
   tabs,
 } from "./VQCommon";
+import { steadyPicture } from "./VQCommon/steadyPicture";
 import { deck, sheetOverDeck } from "./VQEquip/frames";
 import { currencyList } from "./VQMain/currency";
 
@@ -47,7 +48,7 @@ export const UI_VQTeamMapBossTrialView = component(
   group(
     { inset: 0 },
     {
-      m_bg: loader("", { inset: 0, bleed: true, fill: "cover" }),
+      m_bg: steadyPicture("", { bleed: true }),
       place: group(
         { centerX: 0, top: 0, width: 1080, height: 1500 },
         {

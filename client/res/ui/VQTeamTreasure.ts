@@ -45,6 +45,7 @@ import {
   tabs,
   windowFrame,
 } from "./VQCommon";
+import { steadyPicture } from "./VQCommon/steadyPicture";
 import { deck, sheetOverDeck } from "./VQEquip/frames";
 import { currencyList } from "./VQMain/currency";
 
@@ -175,7 +176,7 @@ export const UI_VQTeamMainView = component(
   PACKAGE,
   "VQTeamMainView",
   screen({
-    m_bg: loader("", { inset: 0, fill: "cover" }),
+    m_bg: steadyPicture(),
     place: group(
       { centerX: 0, top: 0, width: 1080, height: SHEET_TOP },
       {

@@ -79,7 +79,7 @@ export const UI_VQTreasureView = component(
       {
         m_lab_count: note(""),
         pieces: group(
-          { fillX: true, grow: 1 },
+          { width: 968, grow: 1 },
           {
             m_list: list(Piece, {
               inset: 0,

@@ -3,7 +3,6 @@ import {
   column,
   component,
   controller,
-  loader,
   type Members,
   row,
   stack,
@@ -24,6 +23,7 @@ import {
   screen,
   tick,
 } from "../VQCommon";
+import { steadyPicture } from "../VQCommon/steadyPicture";
 
 export const PACKAGE = "VQActivityDraws";
 export const ART = "dynamic/activityDraw";
@@ -31,7 +31,7 @@ export const ART = "dynamic/activityDraw";
 /** A whole screen of its own picture. `members` stand in it; the hall lays its purse and tabs over it. */
 export const drawStage = <D extends Members>(members: D) =>
   screen({
-    m_place: loader("", { inset: 0, fill: "cover" }),
+    m_place: steadyPicture(),
     ...members,
     m_name: pageTitle("", { left: 36, top: 156 }),
     m_timeBar: chip("", "dark", { left: 36, top: 240, height: 52 }),

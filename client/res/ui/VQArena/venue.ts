@@ -1,6 +1,5 @@
 /** The arena's window and its two pages. */
 import { arenaRing } from "../../../../art/scenes/places/arenaVenue";
-import { podiumBox } from "../../../../art/scenes/places/rankingHall";
 import {
   column,
   component,
@@ -41,14 +40,14 @@ import {
   sign,
   tabs,
 } from "../VQCommon";
+import { steadyPicture } from "../VQCommon/steadyPicture";
 import { deck, sheetOverDeck } from "../VQEquip/frames";
 import { currencyList } from "../VQMain/currency";
-import { hero } from "../VQRanking";
+import { hero, podiumWall } from "../VQRanking";
 import { PACKAGE } from "./names";
 
 const VENUE = "dynamic/ui/uibg/arena-venue.jpg";
 const [left, top, width, height] = arenaRing;
-const [stepsX, stepsY, stepsWidth, stepsHeight] = podiumBox;
 
 /** A player in the venue. Its class is put on it by the page's controller. */
 export const UI_VQArenaRoleSpineCon = component(
@@ -110,7 +109,7 @@ export const UI_VQArenaViewNew = component(
   PACKAGE,
   "VQArenaViewNew",
   screen({
-    m_bg: loader(VENUE, { inset: 0, fill: "cover" }),
+    m_bg: steadyPicture(VENUE),
     place: group(
       { centerX: 0, top: 0, width: 1080, height: 2160 },
       {
@@ -190,12 +189,7 @@ export const UI_VQArenaView = component(
     stage: group(
       { centerX: 0, top: 0, width: 1080, height: 940 },
       {
-        steps: loader("dynamic/ui/VQRank/podium.png", {
-          x: stepsX,
-          y: stepsY,
-          width: stepsWidth,
-          height: stepsHeight,
-        }),
+        ...podiumWall,
         m_role1: hero(1),
         m_role2: hero(2),
         m_role0: hero(0),
@@ -231,7 +225,7 @@ export const UI_VQArenaView = component(
         ),
         m_ranks: rankList({ scoreTitle: "积分", empty: ["擂台刚扫过", "第一场谁来打？"] }),
         self: fixedRow(
-          { height: 164, state: "selected" },
+          { fillX: true, width: undefined, height: 164, state: "selected" },
           {
             place: rankPlace(),
             m_head: playerHead(104).with({ margin: [30, 0, 0, 0] }),
@@ -256,7 +250,7 @@ export const UI_VQArenaMainView = component(
   screen({
     night: shape("#122A38", { inset: 0 }),
     /** Behind the counter. The other pages bring their own place. */
-    place: loader(VENUE, { inset: 0, fill: "cover" }).shownOn("m_tab", 2),
+    place: steadyPicture(VENUE).shownOn("m_tab", 2),
     m_loadPos: holder({ inset: 0 }),
     m_pageTitle: pageTitle("竞技场", { left: 36, top: 150 }),
     m_top: currencyList(),

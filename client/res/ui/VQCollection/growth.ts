@@ -277,7 +277,7 @@ export const UI_VQCollectionAtlasListView = component(
             columns: 3,
             gap: 20,
             lineGap: 20,
-            fillX: true,
+            width: 940,
             grow: 1,
             virtual: true,
           }),

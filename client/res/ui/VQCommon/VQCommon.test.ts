@@ -9,11 +9,12 @@ import {
   tapText,
   textsOnScreen,
   UIButton,
+  type UIImage,
   uiRoot,
   UIText,
 } from "../../../../engine";
 import { startHeadless } from "../../../../engine/headless";
-import type { Drawer } from "../../../../engine/res/drawing";
+import type { Drawer, Drawing } from "../../../../engine/res/drawing";
 import { openGallery, pageNames } from "../../../gallery/gallery";
 import {
   amountPicker,
@@ -25,6 +26,7 @@ import {
   tabs,
   windowFrame,
 } from ".";
+import { steadyPicture } from "./steadyPicture";
 
 beforeEach(() => startHeadless());
 
@@ -55,6 +57,29 @@ test("tabs and their controller follow one another, and a window follows a longe
   ui.m_c1.selectedIndex = 0;
   expect([ui.m_all.selected, ui.m_gifts.m_bg.state]).toEqual([true, "normal"]);
   expect(ui.m_window.height).toBe(1900 + 240);
+});
+
+test("on a broad screen a place keeps its size and goes on mirrored, also when it changes", () => {
+  startHeadless(1440, 2160);
+  const drawn = (key: string): Drawing => ({ key, box: [0, 0, 540, 1080], svg: () => "<svg/>" });
+  const place = uiRoot.addChild(steadyPicture("").create());
+  place.source = drawn("night");
+  place.source = drawn("day");
+  const parts = () =>
+    place.children.map((part) => {
+      const { source, x, width, visible } = part as UIImage;
+      return [(source as Drawing).key, x, width, visible];
+    });
+  clock.tick(16);
+  expect(parts()).toEqual([
+    ["day", -900, 1080, true],
+    ["steadyShade-1", 0, 180, true],
+    ["day", 1260, 1080, true],
+    ["steadyShade1", 1260, 180, true],
+  ]);
+  place.source = "";
+  clock.tick(16);
+  expect(parts().map(([, , , visible]) => visible)).toEqual([false, false, false, false]);
 });
 
 test("a grey button still takes taps, and gets its colours back", () => {

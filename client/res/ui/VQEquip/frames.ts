@@ -3,7 +3,6 @@ import {
   type BoxOptions,
   component,
   list,
-  loader,
   type Members,
   row,
   spacer,
@@ -22,36 +21,15 @@ import {
   screen,
   valueLine,
 } from "../VQCommon";
+import { steadyPicture } from "../VQCommon/steadyPicture";
 import { currencyList } from "../VQMain/currency";
 
 const DECK_HEIGHT = 170;
 
-/**
- * The picture of a place where things stand on what is drawn: as wide as the design on any screen.
- * On a wide one it goes on mirrored, as `side` -1 and 1.
- */
-export const steadyGround = (url: string, side: -1 | 0 | 1 = 0) =>
-  loader(url, {
-    centerX: side * 1080,
-    width: 1080,
-    top: 0,
-    bottom: 0,
-    fill: "cover",
-    bleed: true,
-    ...(side !== 0 && { pivot: 0.5, scaleX: -1 }),
-  });
-
-/** The picture with both its sides, to spread into a `placeScreen` without one of its own. */
-export const steadyPlace = (url: string) => ({
-  ground: steadyGround(url),
-  groundLeft: steadyGround(url, -1),
-  groundRight: steadyGround(url, 1),
-});
-
 /** A drawn place with its name and the purse. `picture` is an address. */
 export const placeScreen = <D extends Members>(title: string, picture: string, members: D) =>
   screen({
-    m_bg: loader(picture, { inset: 0, fill: "cover" }),
+    m_bg: steadyPicture(picture),
     ...members,
     m_pageTitle: pageTitle(title, { left: 36, top: 78 }),
     m_top: currencyList(),

@@ -27,6 +27,7 @@ import {
   roundButton,
   screen,
 } from "../VQCommon";
+import { steadyPicture } from "../VQCommon/steadyPicture";
 import { PACKAGE } from "./dayTasks";
 
 const [WIDTH, HEIGHT] = [330, 330];
@@ -85,7 +86,7 @@ const flare = (x: number, y: number, visible = false) =>
 const frame = <D extends Members>(picture: string, members: D) =>
   screen({
     ground: shape(colours.night, { inset: 0 }),
-    m_mask: loader(picture, { inset: 0, fill: "cover" }),
+    m_mask: steadyPicture(picture),
     ...members,
     m_name: pageTitle("", { left: 36, top: 156 }),
     m_timeBar: chip("", "dark", { left: 36, top: 240, height: 52 }),

@@ -175,7 +175,7 @@ export const UI_VQGuildHelpShopMainView = component(
           m_today: note("挑一样，喊团友来砍价。今天还能买 {count} 样"),
           m_list: list(VQGuildHelpShopItem, {
             grow: 1,
-            fillX: true,
+            width: 968,
             padding: 6,
             layout: "flow",
             columns: 3,

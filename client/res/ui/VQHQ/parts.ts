@@ -24,6 +24,7 @@ import {
   screen,
   headingOnDark,
 } from "../VQCommon";
+import { steadyPicture } from "../VQCommon/steadyPicture";
 import { closers } from "../VQCommon/closers";
 
 export const PACKAGE = "VQHQ";
@@ -35,7 +36,7 @@ export const soulURL = (name: string): string => `dynamic/icon/VQHorcrux/${name}
 
 /** The back of a page: a drawn place, chosen by the code. */
 export const placeOf = (name: string) =>
-  loader(`dynamic/ui/uibg/${name}.jpg`, { inset: 0, fill: "cover", bleed: true });
+  steadyPicture(`dynamic/ui/uibg/${name}.jpg`, { bleed: true });
 
 /** Where a lamp or a plate stands: the skeleton goes into `m_spine0`, beside the unmoved `m_spine1`. */
 export const stand = (x: number, y: number, zoom: number) => ({

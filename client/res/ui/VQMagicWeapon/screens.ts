@@ -49,7 +49,7 @@ import {
 } from "../VQCommon";
 import { closers } from "../VQCommon/closers";
 import { closingHint } from "../VQCommon/showcase";
-import { steadyGround } from "../VQEquip/frames";
+import { steadyPicture } from "../VQCommon/steadyPicture";
 import { currencyList } from "../VQMain/currency";
 import {
   attrList,
@@ -82,15 +82,11 @@ const SkillLine = component(
   ),
 );
 
-const WALL = "dynamic/ui/uibg/bg_lb1.jpg";
-
 export const UI_VQMagicWeaponMainView = component(
   PACKAGE,
   "VQMagicWeaponMainView",
   screen({
-    m_bg: steadyGround(""),
-    wallLeft: steadyGround(WALL, -1),
-    wallRight: steadyGround(WALL, 1),
+    m_bg: steadyPicture(),
     hall: hall(),
     page: pageTitle("法宝", { left: 84, top: 150 }),
     m_top: currencyList(),

@@ -7,7 +7,6 @@ import {
   group,
   holder,
   list,
-  loader,
   type Members,
   row,
   stack,
@@ -16,12 +15,13 @@ import {
   UIButton,
 } from "../../../../engine";
 import { caption, heading, icon, lines, note, part, plaque, strip } from "../VQCommon";
+import { steadyPicture } from "../VQCommon/steadyPicture";
 
 export const PACKAGE = "VQMythicalAnimals";
 export const SHRINE_URL = "dynamic/ui/uibg/img_mythicalAnimalsUpgradeBg.jpg";
 export const SKY_URL = "dynamic/ui/uibg/img_mythicalAnimalsBTBg2.jpg";
 
-export const background = (url: string) => loader(url, { inset: 0, bleed: true, fill: "cover" });
+export const background = (url: string) => steadyPicture(url, { bleed: true });
 
 /** Lies over a background, in the middle of the screen. */
 export const onPicture = <D extends Members>(members: D) =>

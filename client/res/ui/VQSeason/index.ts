@@ -53,6 +53,7 @@ import {
   tabs,
   windowFrame,
 } from "../VQCommon";
+import { steadyPicture } from "../VQCommon/steadyPicture";
 import { levelPurchase, passTrack, trackPurchase } from "../VQPassTrack";
 
 const PACKAGE = "VQSeason";
@@ -111,7 +112,7 @@ export const UI_VQSeasonScoreOverviewView = component(
   PACKAGE,
   "VQSeasonScoreOverviewView",
   screen({
-    m_bg: loader("dynamic/ui/uibg/season-1.jpg", { inset: 0, fill: "cover" }),
+    m_bg: steadyPicture("dynamic/ui/uibg/season-1.jpg"),
     m_name: pageTitle("", { left: 36, top: 156 }),
     m_timeBar: chip("", "dark", { left: 36, top: 240, height: 52 }),
     m_btn_info: roundButton("info", 84, { right: 30, top: 156 }),
@@ -631,6 +632,8 @@ export const UI_VQSeasonBookView = component(
   PACKAGE,
   "VQSeasonBookView",
   activityStage({
+    desk: shape("#5C3A28", { left: 0, right: 0, top: 816, height: 660 }),
+    deskEdge: shape(colours.ink, { left: 0, right: 0, top: 810, height: 7 }),
     book: group(
       { centerX: 0, top: 676, width: 960, height: 700 },
       {

@@ -35,6 +35,7 @@ import {
   sign,
   tabs,
 } from "../VQCommon";
+import { steadyPicture } from "../VQCommon/steadyPicture";
 import { deck } from "../VQEquip/frames";
 import { UI_ChatLine } from "../VQMain/bottomBar";
 import { currencyList } from "../VQMain/currency";
@@ -48,7 +49,7 @@ export const UI_VQCSTeamCMainView = component(
   PACKAGE,
   "VQCSTeamCMainView",
   screen({
-    m_bg: loader("dynamic/ui/uibg/three-peaks.jpg", { inset: 0, fill: "cover" }),
+    m_bg: steadyPicture("dynamic/ui/uibg/three-peaks.jpg"),
     m_loadPos: holder({ inset: 0 }),
     m_pageTitle: pageTitle("三山会武", { left: 36, top: 78 }),
     m_top: currencyList(),

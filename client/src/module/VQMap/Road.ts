@@ -57,6 +57,7 @@ export class Road {
   readonly mapUI: RoadMap;
   readonly stops: Stop[];
   readonly areas: { area: UIObject; line: UIObject }[];
+  private readonly zoom: number;
 
   constructor(
     private readonly frame: Frame,
@@ -69,7 +70,12 @@ export class Road {
     map.m_bg.url = `dynamic/VQMap/${info.res}/bg.jpg`;
     map.m_head.m_icon.url = ownHeadURL();
     frame.m_name.title = info.name;
-    frame.m_mapCon.m_content.addChild(map);
+    // On a broad screen the road is larger, not framed by the night.
+    this.zoom = Math.max(1, frame.m_mapCon.width / map.width);
+    map.set({ scale: this.zoom });
+    const { m_content } = frame.m_mapCon;
+    m_content.setSize(map.width * this.zoom, map.height * this.zoom);
+    m_content.addChild(map);
 
     this.stops = nodesOf(info.id).map((row) => {
       const stop = {
@@ -116,8 +122,8 @@ export class Road {
   getViewportXY({ x, y }: PointLike): PointLike {
     const { m_mapCon: con } = this.frame;
     return {
-      x: viewportOffset(x, con.width, this.mapUI.width),
-      y: viewportOffset(y, con.height, this.mapUI.height),
+      x: viewportOffset(x * this.zoom, con.width, this.mapUI.width * this.zoom),
+      y: viewportOffset(y * this.zoom, con.height, this.mapUI.height * this.zoom),
     };
   }
 

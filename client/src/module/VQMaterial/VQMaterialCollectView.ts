@@ -181,8 +181,8 @@ export class VQMaterialCollectView extends FUIBase<UI_VQMaterialCollectView> {
   override onAwake(): void {
     const { ui } = this;
     const { setting } = this.tbl;
-    const { m_bg0, m_bg1, m_bg2 } = ui.m_comp_bg_effect;
-    for (const land of [m_bg0, m_bg1, m_bg2]) land.url = landURL(setting);
+    const { m_before, m_bg0, m_bg1, m_bg2, m_behind } = ui.m_comp_bg_effect;
+    for (const land of [m_before, m_bg0, m_bg1, m_bg2, m_behind]) land.url = landURL(setting);
     VQCurrencyBar.fill(ui.m_top, setting.module);
     ui.m_btn_opera.onClick(this, this.onClickOpera);
     ui.m_btn_back.onClick(this, this.onClosePanel);
