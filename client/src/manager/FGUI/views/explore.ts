@@ -140,6 +140,7 @@ export const exploreViews = views({
   },
   VQBigWorldMapMainView: {
     packageName: "VQBigWorld",
+    isHeavy: true,
     view: () =>
       import("../../../module/VQBigWorld/view/VQBigWorldMapMainView").then(
         (m) => m.VQBigWorldMapMainView,
