@@ -1,5 +1,6 @@
 import type { Picture } from "./picture";
 import { carts } from "./props/carts";
+import { furniture } from "./props/furniture";
 import { guild } from "./props/guild";
 import { home } from "./props/home";
 import type { Fire } from "./props/prop";
@@ -7,7 +8,7 @@ import { wonders } from "./props/wonders";
 import { pictured, roomShelves } from "./roomProps";
 
 /** All things that stand in rooms, on camps and on maps, by the shelf on which they are kept. */
-export const shelves = { ...roomShelves, home, guild, wonders, carts };
+export const shelves = { ...roomShelves, home, furniture, guild, wonders, carts };
 
 const { treasures, tomb, nature, camp } = roomShelves;
 const props = {
@@ -16,6 +17,7 @@ const props = {
   ...nature,
   ...camp,
   ...home,
+  ...furniture,
   ...guild,
   ...wonders,
   ...carts,

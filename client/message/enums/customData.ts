@@ -52,6 +52,7 @@ export enum CustomKey {
   VQFirstRecharge = "VQFirstRecharge",
   VQDogUnlock = "VQDogUnlock",
   VQDogFurnitureBubbleTime = "VQDogFurnitureBubbleTime",
+  VQDogPlace = "VQDogPlace",
   VQOtherGuideRecord = "VQOtherGuideRecord",
   VQFightBossArrId = "VQFightBossArrId",
   VQBigMapNodeEventId = "VQBigMapNodeEventId",

@@ -34,6 +34,8 @@ export class cUnionMember extends unionUserDataBase {
   offTime = 0;
   donateToday = 0;
   donateWeek = 0;
+  dogLikes = 0;
+  isDogHome = false; // whether his dog can be visited
 }
 
 /** The summary of a guild. */

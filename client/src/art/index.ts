@@ -18,6 +18,7 @@ const creatures = lazy(() => import("./creatures"));
 const digField = lazy(() => import("./digField"));
 const circuits = lazy(() => import("./circuits"));
 const dogHouse = lazy(() => import("./dogHouse"));
+const furniture = lazy(() => import("./furniture"));
 const earthCrack = lazy(() => import("./earthCrack"));
 const effects = lazy(() => import("./effects"));
 const emoji = lazy(() => import("./emoji"));
@@ -298,6 +299,7 @@ const puppets: Route<Puppet>[] = [
   [/\/gacha\/(burner|vase)$/, (at) => gacha((art) => art.drawPuppet(at))],
   [/\/uieffect\/slg\//, (at) => effects((art) => art.effectPuppet(at))],
   [/\/puzzle\/box_\d$/, (at) => connecting((art) => art.antiqueBoxPuppet(at))],
+  [/^dynamic\/skin\/furniture\//, (at) => furniture((art) => art.furniturePuppet(at))],
   [/\/trial\/vaultDoor$/, () => trialDoor((art) => art.vaultDoorPuppet())],
   [/\/dz_a_liuhebaoxiang$/, () => trapVault((art) => art.sixBoxPuppet())],
   [/\/chest\/tombChest$/, () => tomb((art) => art.tombChestPuppet())],

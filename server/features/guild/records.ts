@@ -39,6 +39,8 @@ export function memberRecord(member: Player, guild?: Guild): cUnionMember {
     offTime: lastSeen(member),
     donateToday: today,
     donateWeek: week,
+    dogLikes: data.vq_partner.nuveNum,
+    isDogHome: data.vq_partner.isOpenInteract,
   });
 }
 

@@ -105,7 +105,7 @@ const Wheel = component(
 );
 export type Wheel = UI<typeof Wheel>;
 
-/** `m_display`: 0 single turn or none, 1 ten. `m_t0` plays while it rests, `m_t1` while it turns. */
+/** `m_display`: 0 single turn or none, 1 ten, which shine. `m_t0` plays while it rests, `m_t1` while it turns. */
 export const UI_VQDogTurntableView = component(
   PACKAGE,
   "VQDogTurntableView",
@@ -118,6 +118,7 @@ export const UI_VQDogTurntableView = component(
     stage: group(
       { width: WHEEL, height: WHEEL, centerX: 0, centerY: -190 },
       {
+        rays: part("rays", { inset: -110 }).shownOn("m_display", 1),
         glow: part("light", { inset: -60 }),
         rim: group({ inset: 0 }, rim()),
         m_wheel: Wheel,

@@ -226,9 +226,12 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
   }
 
   private showRewards(text: string | undefined): void {
-    const gains = gainsOf(text, (inv) => ItemMgr.getItemArr(inv, true)).map(
-      ([itemId, count]): Gain => ({ type: 3, old: 0, newVal: count, itemId }),
-    );
+    const gains = gainsOf(text).map(([itemId, count]): Gain => ({
+      type: 3,
+      old: 0,
+      newVal: count,
+      itemId,
+    }));
     if (gains.length === 0) return;
     this.rewards.push(gains);
     if (this.rewards.length === 1) this.floatRewards();

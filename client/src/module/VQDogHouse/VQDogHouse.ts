@@ -21,7 +21,6 @@ import { ServerTime } from "../../utils/ServerTime";
 import { TileField } from "../fakeWorld/map/TileField";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { FSM } from "../fsm/FSM";
-import { ItemMgr } from "../item/ItemMgr";
 import { type DogActor, dogStates } from "./fsm/states";
 import { dogTransitions } from "./fsm/transitions";
 import { HouseMap } from "./HouseMap";
@@ -32,7 +31,7 @@ import { VQDogActionProxy } from "./VQDogActionProxy";
 import type { VQDogDataBase } from "./VQDogDataBase";
 import { VQDogDropEffect } from "./VQDogDropEffect";
 import { VQDogMoveProxy } from "./VQDogMoveProxy";
-import { type DogReply, gainsOf, VQDogNet } from "./VQDogNet";
+import { type DogReply, gainsOf, inventoryOf, VQDogNet } from "./VQDogNet";
 import { type Pos, VQDogBubble, VQDogCondition, VQDogEvent, VQDogState } from "./VQDogTypes";
 
 const DOG_SCALE = 0.95;
@@ -308,6 +307,9 @@ export class VQDogHouse extends UI_VQDogHouse.Base implements DogActor, DogKeepe
   }
 
   _showSpine(path: string, component: DisplayNode, scale: number): void {
+    const [shown] = component.children;
+    // One that moves already goes on as it is.
+    if (shown instanceof Skeleton && shown.templet?.url === path) return;
     component.removeChildren(true);
     component.addChild(new Skeleton(path)).setScale(scale).play(0, true);
   }
@@ -435,7 +437,7 @@ export class VQDogHouse extends UI_VQDogHouse.Base implements DogActor, DogKeepe
 
   private onReply(command: eCmdType, { value1, value2 }: DogReply): void {
     if (!this.dataMgr.isSelf) return;
-    const gains = () => gainsOf(value1[2], (inv) => ItemMgr.getItemArr(inv, true));
+    const gains = () => gainsOf(value1[2]);
     if (command === eCmdType.piPet) {
       this.thank(ANTIC.petted, gains());
       this.say(DogTalkEm.Stroked);
@@ -443,10 +445,7 @@ export class VQDogHouse extends UI_VQDogHouse.Base implements DogActor, DogKeepe
       this.thank(ANTIC.found, gains());
     } else if (command === eCmdType.piBox) {
       const [, mrTime = 0, row = 0, isFirst] = value2;
-      gainsOf(value1[1], (inv) => {
-        this.onBoxRewardRes(row, mrTime, isFirst === 1, inv);
-        return [];
-      });
+      if (value1[1]) this.onBoxRewardRes(row, mrTime, isFirst === 1, inventoryOf(value1[1]));
     } else if (command === eCmdType.piSatietyFood && value2[1] === 1) {
       this.thank(ANTIC.petted, []);
     }

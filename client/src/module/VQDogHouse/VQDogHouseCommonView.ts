@@ -20,6 +20,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { ResManager } from "../../manager/ResManager";
+import { SoundSceneName, SoundUtils } from "../../manager/SoundUtils";
 import { Grove } from "./Grove";
 import "./VQDogBars";
 import type { VQDogDataBase } from "./VQDogDataBase";
@@ -88,9 +89,16 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
     this.placeHouse(HOME_AT.x, HOME_AT.y);
     timer.frameLoop(1, this, this.onFrame);
     this.onFrame();
+    SoundUtils.ins.changeScene(SoundSceneName.DogHouse);
   }
 
   override onDisable(): void {
+    // A visit may lie over the own home: their music ends with the last of them.
+    const { VQDogHouseView, VQDogHouseVisitView } = UINameConst;
+    const isHomeOpen = [VQDogHouseView, VQDogHouseVisitView].some(({ uiName }) =>
+      FGUIManager.ins.getActivePanel<FUIBase>(uiName),
+    );
+    if (!isHomeOpen) SoundUtils.ins.recoverChapterMusic(SoundSceneName.DogHouse);
     this.grove?.dispose();
     this.grove = undefined;
     this._dataMgr = undefined;

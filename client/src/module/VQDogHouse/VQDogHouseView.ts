@@ -6,7 +6,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, type FUIBase, UINameConst } from "../../manager/FGUI";
-import { SoundSceneName, SoundUtils } from "../../manager/SoundUtils";
+import { VQResUrlEm } from "../../VQDefines";
 import {
   VQPartnerInteractDiaryTbl,
   type VQPartnerInteractFurnitureTbl,
@@ -69,6 +69,7 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
     E.ins.on(EventName.VQ_DOG_IS_DIE, this, this.refresh);
     E.ins.on(EventName.VQ_DOG_LIKENUM, this, this.refreshLikes);
     E.ins.on(EventName.UI_DESTROYED, this, this.onViewDestroyed);
+    E.ins.on(EventName.CHANGEITEM_COUNT, this, this.refreshRevive);
     VQDogNet.partnerInteractRecord();
     VQDogNet.diaryRequest(1);
     const red = VQReddotManager.ins;
@@ -83,7 +84,6 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
     this.refreshMood();
     this.refreshFriendship();
     this.refreshLikes();
-    SoundUtils.ins.changeScene(SoundSceneName.DogHouse);
   }
 
   override onDisable(): void {
@@ -91,7 +91,6 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
     this._reviveView?.dispose();
     this._reviveView = undefined;
     tweens.stop(this.ui.m_friendship);
-    SoundUtils.ins.recoverChapterMusic(SoundSceneName.DogHouse);
   }
 
   protected onFeed(): void {
@@ -171,13 +170,16 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
       this._reviveView = undefined;
       return;
     }
-    if (this._reviveView) return;
     const [[key, count]] = dogSettings().dead_gold;
-    const view = (this._reviveView = ReviveView.create());
+    const view = (this._reviveView ??= this.addReviveView());
     view.m_icon.icon = ItemMgr.getItemIcon(key);
     view.m_count.text = `${DC.getItemCostNum(key)}/${count}`;
+  }
+
+  private addReviveView(): ReviveView {
+    const view = ReviveView.create();
     view.m_btn_revive.onClick(this, this.onRevive);
-    this.ui.addChild(view);
+    return this.ui.addChild(view);
   }
 
   private onRevive(): void {
@@ -212,6 +214,7 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
     this._changeMode(1);
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDogFurnitureView, {
       args: VQDogHouseView.no || 0,
+      openErrorBack: () => this.leaveFurniture(),
     });
   }
 
@@ -230,7 +233,11 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
   }
 
   private onViewDestroyed(uiName: string): void {
-    if (uiName !== UINameConst.VQDogFurnitureView.uiName) return;
+    if (uiName === UINameConst.VQDogFurnitureView.uiName) this.leaveFurniture();
+  }
+
+  private leaveFurniture(): void {
+    if (!this.isOpening) return;
     this._curNo = undefined;
     showFurniture(this.ui.m_house, VQDogHouseCtrl.ins.dataMgr);
     const { x, y } = this.housePos;
@@ -320,6 +327,6 @@ function showPiece(
   place.m_icon.visible = place.m_spine.visible = isShown;
   if (!isShown) return;
   if (row.picture) place.m_icon.icon = `${FURNITURE_URL}${row.picture}.png`;
-  if (row.playSpine) house._showSpine(row.playSpine, place.m_spine, 1);
+  if (row.playSpine) house._showSpine(VQResUrlEm.skillBaseUrl + row.playSpine, place.m_spine, 1);
   else place.m_spine.removeChildren(true);
 }

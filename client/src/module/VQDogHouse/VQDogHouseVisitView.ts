@@ -1,12 +1,13 @@
-import { chance } from "../../../../engine";
+import { chance, timer } from "../../../../engine";
 import { DogTalkEm } from "../../../message/enums";
 import { eCmdType } from "../../../message/commands";
 import { UI_VQDogHouseVisitView } from "../../../res/ui/VQDogHouseView";
 import { GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { SoundSceneName, SoundUtils } from "../../manager/SoundUtils";
 import { VQPartnerInteractSatietyTbl, VQPartnerInteractTbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
+import { FloatEffect } from "../floatText/FloatEffect";
 import type { DogRecord } from "./rules";
 import { VQDogDataBase } from "./VQDogDataBase";
 import { VQDogHouseCommonView } from "./VQDogHouseCommonView";
@@ -50,17 +51,14 @@ export class VQDogHouseVisitView extends VQDogHouseCommonView<UI_VQDogHouseVisit
     this.ui.m_name.title = `${visit.nickname}的小黄`;
     for (const button of [this.ui.m_btn_feed, this.ui.m_btn_pet, this.ui.m_btn_like])
       button.visible = !visit.isSelf;
+    timer.loop(1000, this, this.tick);
     this.refresh();
-    SoundUtils.ins.changeScene(SoundSceneName.DogHouse);
-  }
-
-  override onDisable(): void {
-    super.onDisable();
-    SoundUtils.ins.recoverChapterMusic(SoundSceneName.DogHouse);
   }
 
   protected onFeed(): void {
-    if (!this.visit.isSelf) this.openFeeding();
+    if (this.visit.isSelf) return;
+    if (this._dataMgr?.isDie) FloatEffect.upItems("他晕倒了，喊他的主人来吧");
+    else this.openFeeding();
   }
 
   /** He answers with one of his lines for guests. */
@@ -98,6 +96,12 @@ export class VQDogHouseVisitView extends VQDogHouseCommonView<UI_VQDogHouseVisit
   private onFed(_inv: unknown, _kind: number, username: string, dog?: DogRecord): void {
     if (username !== this.visit.username || !dog) return;
     Object.assign(this.visit.vq_partner, dog);
+    this.tick();
     this.refresh();
+  }
+
+  /** Nobody else keeps his health by the clock. */
+  private tick(): void {
+    this._dataMgr?.tick(ServerTime.serverTime);
   }
 }

@@ -3,7 +3,7 @@ import { type Granted, type Reply } from "../../../loginmodule/manager/GameSocke
 import { type DogInteraction, eCmdType, fromJson, toJson } from "../../../message/commands";
 import { enumInvZ7Z8Str } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
-import type { Plain } from "../../../message/json";
+import type { Json, Plain } from "../../../message/json";
 import { partnerNumData } from "../../../message/vq/friendData";
 import { VQ_PartnerData } from "../../../message/vq/VQPartnerMsg";
 import { type Answered, ask, type AskOptions, type Request } from "../../manager/ask";
@@ -16,6 +16,7 @@ import { single } from "../../single";
 import { type ItemPair, VQPartnerInteractDiaryTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { ItemMgr } from "../item/ItemMgr";
 import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
 import { canLevelUp, type DogRecord, PLACES } from "./rules";
 import { type DogChange, DogFigure } from "./VQDogTypes";
@@ -69,10 +70,11 @@ export class VQDogNet {
   }
 
   /** 1 feeds or cures, 2 revives, 3 claims the gift for so many feedings, 4 collects closeness. */
-  static satietyFood(type: number, str?: string, onFailed?: () => void): void {
-    const value: [number, number?] = type === 3 ? [type, Number(str)] : [type];
-    const strvalue = type === 1 && str !== undefined ? [str] : [];
-    send(eCmdType.piSatietyFood, type, { value, strvalue, onFailed } as never);
+  static satietyFood(type: number, str?: string): void {
+    send(eCmdType.piSatietyFood, type, {
+      value: type === 3 ? [type, Number(str)] : [type],
+      strvalue: type === 1 && str !== undefined ? [str as Json<[number, number][]>] : [],
+    });
   }
 
   static satietyLv(type: number, [level]: readonly [number]): void {
@@ -96,8 +98,13 @@ export class VQDogNet {
   }
 
   /** 1 turns the wheel, 2 claims a milestone. */
-  static piTurntable(type: 1 | 2, list: readonly number[], onFailed?: () => void): void {
-    send(eCmdType.piTurntable, type, { value: [type, ...list], onFailed } as never);
+  static piTurntable(
+    type: 1 | 2,
+    [first, second = 0]: readonly number[],
+    onFailed?: () => void,
+  ): void {
+    const value = type === 1 ? ([type, first] as const) : ([type, first, second] as const);
+    send(eCmdType.piTurntable, type, { value: [...value], onFailed });
   }
 
   static openBox(): void {
@@ -338,8 +345,7 @@ export class VQDogNet {
 
   private _setInv(text: string | undefined, show = true, tag = ""): void {
     if (!text) return;
-    const inv = new InventoryAddGS2C();
-    inv.copydata(JSON.parse(text));
+    const inv = inventoryOf(text);
     inv.z7z8Str = tag;
     if (show) DC.onInventoryData(inv);
     else DC.addInventoryToC(inv);
@@ -410,13 +416,16 @@ function countOfToday(
   return counts[num];
 }
 
-/** What a reply's inventory text gives. */
-export function gainsOf(text: string | undefined, pairsOf: (inv: InventoryAddGS2C) => ItemPair[]) {
-  if (!text) return [];
+/** What a reply gives, as its text has it. */
+export function inventoryOf(text: string): InventoryAddGS2C {
   const inv = new InventoryAddGS2C();
   inv.copydata(JSON.parse(text));
-  return pairsOf(inv);
+  return inv;
 }
+
+/** The same as a list. */
+export const gainsOf = (text: string | undefined): ItemPair[] =>
+  text ? ItemMgr.getItemArr(inventoryOf(text), true) : [];
 
 declare module "../../manager/E" {
   interface Payloads {

@@ -11,8 +11,8 @@ import { type ItemKey, VQQualityTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { ItemMgr } from "../item/ItemMgr";
 import { MULTI_DRAW } from "./rules";
-import { type DogReply, VQDogNet } from "./VQDogNet";
-import { costText, prizesOf, turnCost } from "./VQDogTurntableView";
+import { type DogReply, inventoryOf, VQDogNet } from "./VQDogNet";
+import { costText, turnCost } from "./VQDogTurntableView";
 
 enum LotteryState {
   Idle = 0,
@@ -78,13 +78,14 @@ export class VQDogTurntableLotteryView extends FUIBase<UI_VQDogTurntableLotteryV
   private draw(turns: number): void {
     if (this._lock.isLock || this.state !== LotteryState.Idle) return;
     if (!DC.chkItemCostEnough([turnCost(turns)], true)) return;
-    VQDogNet.piTurntable(1, [turns]);
+    this.state = LotteryState.Waiting;
+    VQDogNet.piTurntable(1, [turns], () => (this.state = LotteryState.Idle));
     this._lock.addLock();
   }
 
   private onReply(command: eCmdType, { value1, value2 }: DogReply): void {
     if (command !== eCmdType.piTurntable || value2[1] !== 1) return;
-    if (value1[1]) return this.show(prizesOf(value1[1]));
+    if (value1[1]) return this.show(inventoryOf(value1[1]));
     this.state = LotteryState.Idle;
     this.refreshCosts();
   }

@@ -1,7 +1,7 @@
 import { clock, Ease, timer, type Tween, tweenSeconds, wrap } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
 import { PopupType } from "../../../message/enums";
-import { InventoryAddGS2C } from "../../../message/game/Inventory";
+import type { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { UI_VQDogTurntableView, type WheelSlot } from "../../../res/ui/VQDogHouseView";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -15,7 +15,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { MULTI_DRAW } from "./rules";
-import { type DogReply, VQDogNet } from "./VQDogNet";
+import { type DogReply, inventoryOf, VQDogNet } from "./VQDogNet";
 
 const FULL = 360;
 const SLOTS = 10;
@@ -148,7 +148,9 @@ export class VQDogTurntableView extends FUIBase<UI_VQDogTurntableView> {
     const turns = button === 0 ? 1 : MULTI_DRAW;
     if (!DC.chkItemCostEnough([turnCost(turns)], true)) return;
     this.ui.m_display.selectedIndex = this.ui.m_skip.selected ? 0 : button;
-    VQDogNet.piTurntable(1, [turns]);
+    VQDogNet.piTurntable(1, [turns], () => {
+      if (!this.destroyed) this.ui.m_display.selectedIndex = 0;
+    });
     this._lock.addLock();
   }
 
@@ -160,7 +162,7 @@ export class VQDogTurntableView extends FUIBase<UI_VQDogTurntableView> {
     this.refreshCosts();
     if (value2[1] !== 1) return;
     const rows = value1[2] ? (JSON.parse(value1[2]) as number[]) : [];
-    this.prizes = value1[1] ? prizesOf(value1[1]) : undefined;
+    this.prizes = value1[1] ? inventoryOf(value1[1]) : undefined;
     this.turnTo(rows);
   }
 
@@ -252,10 +254,4 @@ export class VQDogTurntableView extends FUIBase<UI_VQDogTurntableView> {
     VQDogNet.piTurntable(2, [ptAddId, ptAddNum]);
     this._lock.addLock();
   }
-}
-
-export function prizesOf(text: string): InventoryAddGS2C {
-  const inv = new InventoryAddGS2C();
-  inv.copydata(JSON.parse(text));
-  return inv;
 }

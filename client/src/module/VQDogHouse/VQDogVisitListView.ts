@@ -12,9 +12,9 @@ interface Host {
   headIcon: number;
   sex: number;
   cLv: number;
-  /** Praise of his dog; nothing where it is not known. */
-  likes?: number;
-  isClosed?: boolean;
+  /** Praise of his dog. */
+  likes: number;
+  isClosed: boolean;
 }
 
 /** Whose dog can be visited: friends, and the members of the own guild. */
@@ -38,7 +38,9 @@ export class VQDogVisitListView extends FUIBase<UI_VQDogVisitListView> {
         isClosed: friend.dogData?.isOpenInteract === false,
       }));
     const members = VQGuildMgr.ins.guildAllMemberInfo ?? [];
-    return members.filter(({ username }) => username !== DC.selfVo.username);
+    return members
+      .filter(({ username }) => username !== DC.selfVo.username)
+      .map((member) => ({ ...member, likes: member.dogLikes, isClosed: !member.isDogHome }));
   }
 
   private refresh(): void {
@@ -51,9 +53,8 @@ export class VQDogVisitListView extends FUIBase<UI_VQDogVisitListView> {
     cell.m_head.setOtherHead(host.headIcon, host.cLv, 0, 0, host.sex);
     cell.m_name.text = host.nickname;
     cell.m_level.text = `${host.cLv}级头衔`;
-    cell.m_likes.visible = host.likes !== undefined;
-    cell.m_likes.setVars({ count: host.likes ?? 0 });
-    cell.m_state.selectedIndex = Number(host.isClosed ?? false);
+    cell.m_likes.setVars({ count: host.likes });
+    cell.m_state.selectedIndex = Number(host.isClosed);
     cell.m_btn_visit.setClick(() =>
       FriendMgr.ins.sendFriendPartnerData(host.username, PartnerDataSource.Home),
     );

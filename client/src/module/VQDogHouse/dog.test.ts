@@ -13,8 +13,9 @@ import { enumChatType, PopupType, ServerCounter, VQFurnitureType } from "../../.
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
 import { JumpView } from "../jump/JumpView";
-import { FriendMgr } from "../VQFriend/FriendMgr";
+import { FriendMgr, PartnerDataSource } from "../VQFriend/FriendMgr";
 import { furnitureFlags } from "./calls";
 import { HouseMap } from "./HouseMap";
 import { VQDogHouseCtrl } from "./VQDogHouseCtrl";
@@ -104,7 +105,7 @@ test("he is fed at home: his belly, the stock, the tasks and a restart all know 
 });
 
 test("left alone he starves, falls ill, faints, and is woken for his price", async () => {
-  const { server, home, house } = await atHome();
+  const { server, player, home, house } = await atHome();
   const { dataMgr } = VQDogHouseCtrl.ins;
   const stateAfter = async (hours: number) => {
     await moveClock(server, hours * HOUR);
@@ -114,12 +115,25 @@ test("left alone he starves, falls ill, faints, and is woken for his price", asy
   expect(await stateAfter(6)).toEqual([0, VQDogCondition.Hungry, expect.anything()]);
   expect(await stateAfter(24)).toEqual([0, VQDogCondition.Ill, VQDogState.Ill]);
   expect(await stateAfter(72)).toEqual([0, VQDogCondition.Die, VQDogState.Die]);
+  // Whoever comes back after days finds him in his bed too.
+  const { x, y } = house.m_dog;
+  home.onClosePanel();
+  await play(600);
+  JumpView.jump(1217);
+  const { ui } = await opened(UINameConst.VQDogHouseView);
+  await play(600);
+  expect([ui.m_house.m_dog.x, ui.m_house.m_dog.y]).toEqual([x, y]);
+  player.send(grant(player, [[702, 4]]));
+  await until("13/3");
+  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  await play(500);
   tapText("叫醒他");
   await until("是否消耗肉骨头x3复活狗子？");
   await play(500);
   tapText("确定");
-  await until(() => !dataMgr.isDie && house.fsm.getCurrentState() === VQDogState.Idle);
-  expect([dog().sNum, DC.getItemCostNum(702), home._reviveView]).toEqual([50, 6, undefined]);
+  await until(() => !dataMgr.isDie && ui.m_house.fsm.getCurrentState() === VQDogState.Idle);
+  expect([dog().sNum, DC.getItemCostNum(702)]).toEqual([50, 10]);
+  expect(textsOnScreen()).not.toContain("叫醒他");
 });
 
 test("an ill dog eats little until he has had his medicine", async () => {
@@ -178,6 +192,16 @@ test("furniture is unlocked with its item, placed, and seen in the home after a 
   await restartServer(game);
   expect(VQDogHouseCtrl.ins.dataMgr.checkFurnitureCanUse(VQFurnitureType.Table)).toBe(true);
   expect(house.furnitureArr[1].m_icon.visible).toBe(true);
+});
+
+test("furniture whose screen does not come leaves the home as it was", async () => {
+  const { home } = await atHome();
+  tap(home.ui.m_furnitureBtn);
+  FGUIManager.ins.closePanel(UINameConst.VQDogFurnitureView.uiName);
+  await until(() => home.ui.m_mode.selectedIndex === 0);
+  const { x } = home.ui.m_house;
+  drag(home.ui.m_house, -60, 0);
+  expect(home.ui.m_house.x).toBe(x - 60);
 });
 
 test("his shop sells for his coins, and the better things only to a close friend", async () => {
@@ -308,8 +332,24 @@ test("another's dog is praised, stroked and fed once a day, and his master's hom
   await until(() => VQDogNet.feedNum === 1);
   expect([DC.getItemCostNum(701), VQDogNet.likeNum]).toEqual([8, 1]);
   await until("可帮助好友喂养将获得汪汪币奖励(1/5)");
+  await closeWindow();
+  await closeWindow();
+  // The own home lies under the visit, with the same music.
+  expect(SoundUtils.ins.curBgSoundId).toBe(206);
   await moveClock(server, 24 * HOUR);
   expect([VQDogNet.feedNum, VQDogNet.likeNum]).toEqual([0, 0]);
+});
+
+test("a visitor sees another's ill dog get well by the medicine that he has brought", async () => {
+  const { server } = await atHome();
+  const { player: host } = connectRival(server, { account: "石敢", cLv: 13 });
+  Object.assign(host.data.vq_partner, { isOpenInteract: true, sNum: 40, giTime: 1 });
+  FriendMgr.ins.sendFriendPartnerData(host.username, PartnerDataSource.Home);
+  const { ui } = await opened(UINameConst.VQDogHouseVisitView);
+  await play(300);
+  expect(ui.m_house.fsm.getCurrentState()).toBe(VQDogState.Ill);
+  FriendMgr.ins.sendFeedPartner(host.username, [[705, 1]], PartnerDataSource.Home);
+  await until(() => ui.m_house.fsm.getCurrentState() === VQDogState.Idle);
 });
 
 test("a visitor's meal is seen on the owner's bars", async () => {

@@ -275,6 +275,9 @@ export class VQFriendshipInfoContainer extends UI_VQFriendshipInfoContainer.Base
 
   private refreshGifts(partner: OneFLData): void {
     const { cfgId, lv, exp } = partner;
+    // A present may go elsewhere after it has been chosen.
+    for (const [id, count] of this.chosen)
+      this.selectCountObj[id] = Math.min(count, DC.getItemCostNum(id));
     const gain = this.getPreviewExp();
     const after = afterGain(partner, gain);
     this.showNextLevel = gain > 0 ? after.lv : 0;

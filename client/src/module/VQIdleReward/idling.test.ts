@@ -1,9 +1,11 @@
 import { expect, test } from "vitest";
 import { canTap, tap, tapText, textsOnScreen } from "../../../../engine";
-import { play, until } from "../../../../testing/bench";
+import { play, reloadPage, until } from "../../../../testing/bench";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { logIn, startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { standAt } from "../../../../server/player";
 import { loadTables } from "../../../../tables";
 import { stockOf } from "../../../message/applyInventory";
 import { OutPutKind } from "../../../message/enums";
@@ -51,6 +53,17 @@ test("the idle reward grows across a restart up to its cap, and is paid once", a
     have("MONEY"),
     false,
   ]);
+});
+
+test("whoever has walked on and comes back another day hears what the new road brings", async () => {
+  const { server, player } = await startGame({ cLv: 24, chapter: 22 });
+  standAt(player, 26, 1);
+  reloadPage(server);
+  await logIn();
+  await moveClock(server, 2 * HOUR);
+  GSMIns.sendServer(GetOutPutMsg.with({ type: OutPutKind.Idle, val: DC.selfVo.opData.idleTime }));
+  await closeReward();
+  await opened(UINameConst.VQHookRewardUpView);
 });
 
 test("claiming often loses nothing of what is found seldom", () => {

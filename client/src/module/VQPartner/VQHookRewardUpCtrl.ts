@@ -1,9 +1,10 @@
-import { PopupType } from "../../../message/enums";
+import { CustomIndexEm, CustomKey, PopupType } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
-import type { VQDogPlaceTbl } from "../../tbl";
+import { VQDogPlaceTbl } from "../../tbl";
 import { PopupExecutor } from "../popup/PopupExecutor";
 import { VQIdleRewardData } from "../VQIdleReward/VQIdleRewardData";
 
@@ -23,12 +24,10 @@ export class VQHookRewardUpCtrl extends PopupExecutor<Announcement> {
     return single(VQHookRewardUpCtrl);
   }
 
-  private place: VQDogPlaceTbl | undefined;
-
   constructor() {
     super(PopupType.VQHookRewardUp);
     E.ins
-      .on(EventName.INIT_SELFSETOVER, this, () => (this.place = VQIdleRewardData.ins.dogCfg))
+      .on(EventName.INIT_SELFSETOVER, this, () => this.told ?? this.noteTold())
       .on(EventName.VQ_HANGUP_REWARD_MSG, this, this.checkPlace);
   }
 
@@ -36,12 +35,22 @@ export class VQHookRewardUpCtrl extends PopupExecutor<Announcement> {
     data.show();
   }
 
+  /** The country of which he knows, however long he has been away. */
+  private get told(): number | undefined {
+    return DC.getCustomData<number>(CustomIndexEm.VQDog, CustomKey.VQDogPlace);
+  }
+
+  private noteTold(): void {
+    const { id } = VQIdleRewardData.ins.dogCfg;
+    DC.setCustomData(CustomIndexEm.VQDog, CustomKey.VQDogPlace, id);
+  }
+
   /** Said when he comes home with something, not in the middle of an exploration. */
   private checkPlace(): void {
-    const before = this.place;
+    const before = VQDogPlaceTbl.getCfg(this.told ?? 0);
     const now = VQIdleRewardData.ins.dogCfg;
-    this.place = now;
     if (!before || now.id <= before.id) return;
+    this.noteTold();
     const data: Announcement = {
       show: () =>
         FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHookRewardUpView, {

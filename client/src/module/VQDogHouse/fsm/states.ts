@@ -184,11 +184,8 @@ class IllState extends DogState {
   private left = 0;
 
   onEnter(): void {
-    const { dog } = this;
-    dog.setDogInInteractPos(VQFurnitureType.Bed);
-    dog.seat(VQFurnitureType.Bed);
-    dog.actions.turnToFront();
-    play(dog, dog.dataMgr.getFurnitureCfgByType(VQFurnitureType.Bed)?.sick_spine);
+    const bed = putToBed(this.dog);
+    play(this.dog, bed?.sick_spine);
   }
 
   onUpdate(_context: FSMContext, seconds: number): void {
@@ -203,9 +200,17 @@ class DieState extends DogState {
   override id = VQDogState.Die;
 
   onEnter(): void {
-    const { dog } = this;
-    play(dog, dog.dataMgr.getFurnitureCfgByType(VQFurnitureType.Bed)?.die_spine, false);
+    // A home may open on a dog who has fainted long ago.
+    const bed = putToBed(this.dog);
+    play(this.dog, bed?.die_spine, false);
   }
+}
+
+function putToBed(dog: DogActor): VQPartnerInteractFurnitureTbl | undefined {
+  dog.setDogInInteractPos(VQFurnitureType.Bed);
+  dog.seat(VQFurnitureType.Bed);
+  dog.actions.turnToFront();
+  return dog.dataMgr.getFurnitureCfgByType(VQFurnitureType.Bed);
 }
 
 function play(
