@@ -10,6 +10,7 @@ import { GetSvrTimeGS2C } from "../client/message/game/GCommonMsg";
 import { InitEndGS2C } from "../client/message/game/GLoginMsg";
 import { classOfId, MessageBase } from "../client/message/messageBase";
 import { Chance } from "../engine/core";
+import { enterAlarms } from "./alarm";
 import { attempt } from "./attempt";
 import { Connection, type Link } from "./Connection";
 import type { Answer, Player } from "./Player";
@@ -39,7 +40,7 @@ export interface WebReply {
 }
 
 /** A command without a reply returns nothing; any other returns its answer. */
-type CommandHandler<T extends keyof Commands> = (
+export type CommandHandler<T extends keyof Commands> = (
   player: Player,
   value: Commands[T]["value"],
   strvalue: Commands[T]["strvalue"],
@@ -65,6 +66,7 @@ export class GameServer {
   private readonly createHooks: PlayerHook[] = [];
   private readonly wakeHooks: PlayerHook[] = [];
   private readonly enterHooks: PlayerHook[] = [];
+  private readonly requestHooks: PlayerHook[] = [];
   private readonly answeredHooks: PlayerHook[] = [];
   private readonly dayHooks: DayHook[] = [];
   private readonly secondHooks: (() => void)[] = [];
@@ -82,6 +84,7 @@ export class GameServer {
       this.beginDay(player, true);
     });
     worldOf(this);
+    enterAlarms(this);
   }
 
   /** The server's time in whole seconds. */
@@ -167,6 +170,11 @@ export class GameServer {
     this.enterHooks.push(hook);
   }
 
+  /** Runs ahead of each request of a player: what must have happened before he is judged. */
+  onRequest(hook: PlayerHook): void {
+    this.requestHooks.push(hook);
+  }
+
   /** Runs after each request of a player that was not refused. */
   onAnswered(hook: PlayerHook): void {
     this.answeredHooks.push(hook);
@@ -235,9 +243,11 @@ export class GameServer {
   admit(connection: Connection, player: Player): void {
     connection.release();
     player.connection?.close();
+    // Nothing is sent yet: the starting state tells it all.
+    for (const hook of this.wakeHooks) hook(player);
     connection.player = player;
     player.connection = connection;
-    for (const hook of [...this.wakeHooks, ...this.enterHooks]) hook(player);
+    for (const hook of this.enterHooks) hook(player);
     player.send(new InitEndGS2C());
   }
 
@@ -250,8 +260,6 @@ export class GameServer {
 
   /** Writes what has changed. Never within a request: the store must not hold half of one. */
   save(): void {
-    // Whoever holds on to a state mostly holds one of these.
-    for (const owner of [this, ...this.online]) owner.states.touchAll();
     attempt("the store", () => this.archive.save());
   }
 
@@ -289,6 +297,7 @@ export class GameServer {
       const refusal = attempt("login", () => this.login?.(connection, envelope));
       if (refusal !== undefined) connection.close();
     } else if (envelope instanceof cmdC2G && player) {
+      for (const hook of this.requestHooks) attempt("ahead of a request", () => hook(player));
       this.take(player, envelope);
     } else {
       connection.close();

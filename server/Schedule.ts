@@ -70,7 +70,11 @@ export class Schedule {
   /** Gives the call that sets the alarm, as often as wanted. It rings a second from now at the earliest. */
   alarm<T = void>(name: string, job: (argument: T) => void): (time: number, argument: T) => void {
     this.enter(name, { run: job });
-    return (time, argument) => this.appoint({ time: Math.max(time, this.now + 1), name, argument });
+    return (time, argument) => this.set(name, time, argument);
+  }
+
+  set(name: string, time: number, argument?: unknown): void {
+    this.appoint({ time: Math.max(time, this.now + 1), name, argument });
   }
 
   move(seconds: number): void {

@@ -22,7 +22,7 @@ export class States {
     private readonly touched: Set<Entry>,
   ) {}
 
-  /** Whoever asks may change it: it is looked at for the next write. */
+  /** Whoever asks may change it: the next write looks at it, and at nothing that nobody has asked for. */
   get<Owner, T>(name: string, make: (owner: Owner) => T, owner: Owner): T {
     let entry = this.entries.get(name);
     if (!entry) {
@@ -34,10 +34,6 @@ export class States {
     }
     this.touched.add(entry);
     return entry.value as T;
-  }
-
-  touchAll(): void {
-    for (const entry of this.entries.values()) if (entry.isInUse) this.touched.add(entry);
   }
 }
 
