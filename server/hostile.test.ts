@@ -165,3 +165,16 @@ test("a text that could not be sent back is refused, and the next login stands",
   expect(send(new ClientSetDataC2GS(), bytes.toBinaryText())).toBe(`${Refused.BadRequest}`);
   logIn();
 });
+
+test("however much a client has kept for it, its login stays far below what a line holds", () => {
+  const { player, send } = intruder();
+  const v1 = JSON.stringify({ key: "墓".repeat(19_000) });
+  const refusals = Array.from({ length: 256 }, (_, index) =>
+    send(ClientSetDataC2GS.with({ index, v1 })),
+  );
+  expect([refusals[0], refusals[255]]).toEqual([undefined, `${Refused.BadRequest}`]);
+  const letters = stateAtLogin(player)
+    .flatMap(({ value1 }) => value1)
+    .join("").length;
+  expect(letters).toBeLessThan(1e6);
+});

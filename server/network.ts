@@ -1,10 +1,12 @@
 import type { IncomingMessage, ServerResponse } from "node:http";
 import type { Duplex } from "node:stream";
-import { WebSocketServer } from "ws";
+import { type WebSocket, WebSocketServer } from "ws";
 import type { GameServer } from "./GameServer";
 
 const MAX_MESSAGE_BYTES = 1 << 20; // many times the longest record that a client sends
-const MAX_UNSENT_BYTES = 4 << 20; // many times a login's state; beyond it the client is not reading
+const MAX_UNSENT_BYTES = 4 << 20; // many times a login's state; beyond it the client must be reading
+const MOST_UNSENT_BYTES = 32 << 20; // what nobody may leave unread
+const READING_MS = 10_000; // a slow line takes something in this time
 const SAVE_MS = 500; // half of what a killed server may lose
 const LOOPBACK = /^(localhost|(::ffff:)?127(\.\d+){3}|::1|\[::1\])$/;
 
@@ -30,13 +32,7 @@ export function serveSockets(game: GameServer) {
   return {
     upgrade(request: IncomingMessage, stream: Duplex, head: Buffer): void {
       sockets.handleUpgrade(request, stream, head, (socket) => {
-        const client = game.accept({
-          send(frame) {
-            if (socket.bufferedAmount <= MAX_UNSENT_BYTES) socket.send(frame);
-            else socket.terminate();
-          },
-          close: () => socket.close(),
-        });
+        const client = game.accept({ send: sender(socket), close: () => socket.close() });
         socket.on("message", (frame: Buffer) => {
           if (socket.readyState === socket.OPEN) client.receive(frame);
         });
@@ -48,6 +44,19 @@ export function serveSockets(game: GameServer) {
       timers.forEach(clearInterval);
       for (const socket of sockets.clients) socket.terminate();
     },
+  };
+}
+
+/** Hangs up on a client that does not read what it asks for. A large login takes the time it takes. */
+function sender(socket: WebSocket): (frame: Uint8Array) => void {
+  let readAt = 0;
+  const noteRead = () => (readAt = Date.now());
+  return (frame) => {
+    const unsent = socket.bufferedAmount;
+    if (unsent === 0) noteRead();
+    const isReading = Date.now() - readAt < READING_MS;
+    if (unsent > (isReading ? MOST_UNSENT_BYTES : MAX_UNSENT_BYTES)) socket.terminate();
+    else socket.send(frame, noteRead);
   };
 }
 

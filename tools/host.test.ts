@@ -3,9 +3,18 @@ import { type OutgoingHttpHeaders, request } from "node:http";
 import { expect, onTestFinished, test, vi } from "vitest";
 import { WebSocket } from "ws";
 import { eCmdType } from "../client/message/commands";
-import { cmdC2G, loginC2L2D, ProtoMessage, recordToText } from "../client/message/envelope";
+import {
+  changeG2C,
+  cmdC2G,
+  loginC2L2D,
+  ProtoMessage,
+  recordToText,
+} from "../client/message/envelope";
+import { InitEndGS2C } from "../client/message/game/GLoginMsg";
 import { GetOtherDataC2GS } from "../client/message/game/OtherDataGS2C";
 import { setUpPlayer } from "../server/features/development";
+import type { Player } from "../server/Player";
+import { customDataOf } from "../server/player/customData";
 import { host } from "./host";
 
 const UPGRADE = {
@@ -66,9 +75,11 @@ test("an upgrade that nobody claims is ended", async () => {
   expect(await statusOf("/", { ...UPGRADE, "sec-websocket-protocol": "other" })).toBe(0);
 });
 
-test("a client that asks and never reads is dropped", async () => {
+/** A player on a line that sends what it is given; he has no login of his own. */
+async function connect(prepare?: (player: Player) => void) {
   const { game, port } = await start();
   const player = setUpPlayer(game, { account: "阿满", sample: "seasoned" });
+  prepare?.(player);
   game.onLogin((connection) => game.admit(connection, player));
   const codec = ProtoMessage.getIns();
   const socket = new WebSocket(`ws://127.0.0.1:${port}`).on("error", () => {});
@@ -76,6 +87,25 @@ test("a client that asks and never reads is dropped", async () => {
   await once(socket, "open");
   socket.send(codec.encode(new loginC2L2D()));
   await once(socket, "message");
+  return { game, player, codec, socket };
+}
+
+test("a login that is larger than any other arrives whole", async () => {
+  const { game, codec, socket } = await connect((player) => {
+    customDataOf(player).v1 = Array(120).fill(JSON.stringify({ key: "x".repeat(59_000) }));
+  });
+  const last = await new Promise((resolve) => {
+    socket.on("close", resolve).on("message", (frame: Buffer) => {
+      const heard = codec.decode(new Uint8Array(frame));
+      if (heard instanceof changeG2C && heard.value2[0] === new InitEndGS2C().msgId) resolve(heard);
+    });
+  });
+  expect(last).toBeInstanceOf(changeG2C);
+  expect(game.online).toHaveLength(1);
+});
+
+test("a client that asks and never reads is dropped", async () => {
+  const { game, player, codec, socket } = await connect();
   socket.pause();
 
   const record = GetOtherDataC2GS.with({ usernameArr: Array(20).fill(player.username) });

@@ -9,6 +9,8 @@ import { Refused, refuse } from "../refuse";
 import { objectIn, wholeNumber } from "../requests";
 import { playerState } from "../state";
 
+/** Of all texts together. The client keeps some kB, and each login sends them all. */
+const MOST_BYTES = 300_000;
 /** Of an answer in the player's own words. */
 const MOST_LETTERS = 500;
 
@@ -21,7 +23,9 @@ export function customData(server: GameServer): void {
   server.onEnter((player) => player.send(customDataOf(player)));
 
   server.onRecord(ClientSetDataC2GS, (player, { index, v1 }) => {
-    if (!isWhole(v1)) refuse(Refused.BadRequest);
+    const others = customDataOf(player).v1.filter((_, at) => at !== index);
+    const bytes = Buffer.byteLength([v1, ...others].join(""));
+    if (!isWhole(v1) || bytes > MOST_BYTES) refuse(Refused.BadRequest);
     storeCustomText(player, index, v1);
   });
 
