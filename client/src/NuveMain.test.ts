@@ -15,7 +15,7 @@ import { heard, notices } from "../../testing/heard";
 import { startGame, tapEnter } from "../../testing/startGame";
 import { gameSdk } from "../channels/gameSdk";
 import { LoginViewCtrl } from "../loginmodule/login/ctrl/LoginViewCtrl";
-import { CustomIndexEm, CustomKey } from "../message/enums";
+import { CustomIndexEm, CustomKey, ServerCounter } from "../message/enums";
 import { GetSvrTimeGS2C } from "../message/game/GCommonMsg";
 import { DC } from "./manager/DataCenter";
 import { E } from "./manager/E";
@@ -121,40 +121,43 @@ test("data that did not load can be asked for again", async () => {
   await until(() => isOpen("VQCreatePlayerView") && !LoginViewCtrl.ins.isShowing);
 });
 
-test("the alarm rings once, a second after each hour, and the reset hour begins a day", async () => {
+test("the alarm rings once, a second after each hour, also when the clock is set back over it", async () => {
   await startGame();
-  const { HOURLY_TIME_SIGNAL: HOUR, ENTER_NEW_DAY } = EventName;
-  ServerTime.resetServerTime(Date.parse("2027-01-07T04:59:59+08:00") / 1000);
-  const events = heard(HOUR, ENTER_NEW_DAY);
+  const { HOURLY_TIME_SIGNAL: HOUR } = EventName;
+  ServerTime.resetServerTime(Date.parse("2027-01-07T11:59:59+08:00") / 1000);
+  const events = heard(HOUR);
   NuveMain.ins.hourlyAlarm(false);
   NuveMain.ins.hourlyAlarm(false);
   clock.tick(1990);
   expect(events).toEqual([]);
   clock.tick(20);
-  expect(events.splice(0)).toEqual([
-    [HOUR, 5],
-    [ENTER_NEW_DAY, 5],
-  ]);
+  expect(events).toEqual([[HOUR, 12]]);
+  ServerTime.resetServerTime(Date.parse("2027-01-07T11:59:59+08:00") / 1000);
+  clock.step(3000);
+  expect(events.splice(0)).toHaveLength(1);
   clock.step(3_599_000);
-  expect(events).toEqual([]);
-  clock.step(1000);
-  expect(events).toEqual([[HOUR, 6]]);
+  expect(events).toEqual([[HOUR, 13]]);
 });
 
-test("a phone that sleeps through the reset begins the day on waking, and rings on the hour again", async () => {
-  await startGame();
-  const { HOURLY_TIME_SIGNAL: HOUR, ENTER_NEW_DAY } = EventName;
-  const events = heard(HOUR, ENTER_NEW_DAY);
-  clock.now = Date.parse("2027-01-07T07:59:00+08:00");
-  stage.event(NodeEvent.VISIBILITY_CHANGE, true);
-  clock.tick();
-  clock.tick(63_000);
-  expect(events).toEqual([
-    [HOUR, 7],
-    [ENTER_NEW_DAY, 7],
-    [HOUR, 8],
-  ]);
-});
+test.each([{ line: "up" }, { line: "down" }])(
+  "who sleeps through the reset with the line $line begins the day once its state is there",
+  async ({ line }) => {
+    const { network, player } = await startGame();
+    const { HOURLY_TIME_SIGNAL: HOUR, ENTER_NEW_DAY, ON_EVERY_DAY } = EventName;
+    const events = heard(HOUR, ENTER_NEW_DAY, ON_EVERY_DAY);
+    const daysCome = () => DC.selfVo.activeData.weekNumArr[ServerCounter.LoginDays];
+    const before = daysCome();
+    const seen: number[] = [];
+    E.ins.on(ENTER_NEW_DAY, null, () => seen.push(daysCome()));
+    if (line === "down") network.cut();
+    clock.now = Date.parse("2027-01-07T07:59:00+08:00");
+    stage.event(NodeEvent.VISIBILITY_CHANGE, true);
+    await play(63_000);
+    expect(events).toEqual([[HOUR, 7], [ON_EVERY_DAY], [ENTER_NEW_DAY, 7], [HOUR, 8]]);
+    expect(seen).toEqual([before + 1]);
+    expect(daysCome()).toBe(player.data.activeData.weekNumArr[ServerCounter.LoginDays]);
+  },
+);
 
 test("a time that comes ahead of the player's state does not start the game", async () => {
   const { server } = freshStart();

@@ -69,6 +69,9 @@ export class NuveMain {
 
   /** The server's time when the alarm was last set; 0 before the first. */
   private alarmSetAt = 0;
+  /** The hour that was rung last, counted from 1970, and a time in the day that was told last. */
+  private rungHour = 0;
+  private toldDay = 0;
   private hasStarted = false;
 
   /** Fetches and prepares what `start` will ask for, and starts nothing. */
@@ -89,10 +92,11 @@ export class NuveMain {
     await untilLoaded(NuveInit.load);
     markStart("tables");
     this.adjustEngine();
+    // Ahead of the managers: by the time that it asks for they judge what they then hear.
+    E.ins.on(EventName.INIT_SELFSETOVER, this, this.onInitSelfOver);
     NuveInit.init();
     // One that opens now would lie under the main screen, and keep all others waiting.
     PopupCtrl.ins.setCanPop(false, ENTERING);
-    E.ins.on(EventName.INIT_SELFSETOVER, this, this.onInitSelfOver);
     E.ins.once(EventName.CREATE_PLAYER_SUCCESS, this, this.onPlayerCreated);
     await breathe();
     await new Promise((onGetTime) => {
@@ -107,6 +111,8 @@ export class NuveMain {
     if (stage.canvas && DC.isCreatedPlayer()) FakePlayNormalMgr.paintFirstRoom();
     this.hourlyAlarm(false);
     E.ins.on(EventName.SERVER_TIME_UPDATE, this, this.catchUpAlarm);
+    // All who hear that one come first.
+    E.ins.on(EventName.ON_EVERY_DAY, this, () => timer.frameOnce(1, this, this.tellNewDay));
     this.updateHeadUrl();
     this.loadTTF();
     await untilLoaded(() => this.startPreload());
@@ -140,16 +146,25 @@ export class NuveMain {
 
   /** Rings one second after each full hour of the server's time. */
   hourlyAlarm(isEvt: boolean): void {
-    const [before, now] = [this.alarmSetAt, ServerTime.serverTime];
+    const now = ServerTime.serverTime;
     const { hour, minute, second } = wallClock(now);
     this.alarmSetAt = now;
+    this.toldDay ||= now;
     const secondsLeft = SECONDS_PER_HOUR - minute * 60 - second;
     timer.once((secondsLeft + 1) * 1000, this, this.hourlyAlarm, [true]);
-    if (!isEvt) return;
+    const isRung = hourOf(now) === this.rungHour; // the clock may have been set back since
+    if (isEvt || this.rungHour === 0) this.rungHour = hourOf(now);
+    if (!isEvt || isRung) return;
     E.ins.event(EventName.HOURLY_TIME_SIGNAL, hour);
-    // Not by the hour alone: a phone may sleep through the reset.
-    if (daysBetween(before, now, timeOfDay(DateUtil.resetHour)) > 0)
-      E.ins.event(EventName.ENTER_NEW_DAY, hour);
+    this.tellNewDay();
+  }
+
+  /** Once its hour has been rung and its state is there, whichever comes last: listeners ask for more. */
+  private tellNewDay(): void {
+    const day = Math.min(this.alarmSetAt, DC.dayOfRecord);
+    if (daysBetween(this.toldDay, day, timeOfDay(DateUtil.resetHour)) <= 0) return;
+    this.toldDay = day;
+    E.ins.event(EventName.ENTER_NEW_DAY, wallClock(this.alarmSetAt).hour);
   }
 
   /** Who has taken the platform's head image gets its changes too. */
@@ -200,7 +215,6 @@ export class NuveMain {
 
   /** Timers stand still while the device sleeps, and know nothing of a clock that is set anew. */
   private catchUpAlarm(): void {
-    const hourOf = (time: number) => Math.floor(time / SECONDS_PER_HOUR);
     if (this.alarmSetAt) this.hourlyAlarm(hourOf(ServerTime.serverTime) > hourOf(this.alarmSetAt));
   }
 
@@ -263,6 +277,8 @@ export class NuveMain {
     NextViews.ins.start();
   }
 }
+
+const hourOf = (time: number): number => Math.floor(time / SECONDS_PER_HOUR);
 
 function open(view: UIInfo): Promise<unknown> {
   return new Promise((completeCallback, fail) => {

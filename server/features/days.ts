@@ -9,6 +9,9 @@ import { resetTime } from "../resetTime";
 
 const dayOf = playerState("day", () => ({ begunAt: 0 }));
 
+export const isToday = ({ now }: GameServer, time: number): boolean =>
+  daysBetween(time, now, resetTime()) === 0;
+
 /** Decides when a player's day begins; what it brings is the features' (`onNewDay`). */
 export function days(server: GameServer): void {
   const isDue = (player: Player) => daysBetween(dayOf(player).begunAt, server.now, resetTime()) > 0;
@@ -19,14 +22,14 @@ export function days(server: GameServer): void {
   server.onWake((player) => {
     if (isDue(player)) begin(player);
   });
-  server.onSecond(() => {
-    for (const player of server.online) {
-      if (!isDue(player)) continue;
-      // The client's clock is a moment behind: it would judge by yesterday what it is about to hear.
-      player.send(GetSvrTimeGS2C.with({ time: server.now }));
-      begin(player);
-      player.push(eCmdType.kuatian, {});
-      player.send(EveryDayChgGS2C.with({ svrTime: server.now }));
-    }
-  });
+  const beginOnline = (player: Player) => {
+    if (!isDue(player)) return;
+    // The client's clock is a moment behind: it would judge by yesterday what it is about to hear.
+    player.send(GetSvrTimeGS2C.with({ time: server.now }));
+    begin(player);
+    player.push(eCmdType.kuatian, {});
+    player.send(EveryDayChgGS2C.with({ svrTime: server.now }));
+  };
+  server.onRequest(beginOnline);
+  server.onSecond(() => server.online.forEach(beginOnline));
 }

@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { GameSocketManager } from "../../client/loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../client/message/commands";
 import {
@@ -176,4 +176,14 @@ test("the day changes at five for one who is online, and the week at the login o
   reloadPage(server, Date.parse("2027-01-11T05:00:00+08:00"));
   await logIn();
   expect(state()).toEqual([[], [], 0, [0, 0]]);
+});
+
+test("a request in the first second of a day finds that day begun", async () => {
+  const { server } = await startGame();
+  const newDays = heard(EventName.ON_EVERY_DAY);
+  vi.spyOn(server, "tick").mockReturnValue(); // it comes up to a second later
+  clock.now = Date.parse("2027-01-07T05:00:00+08:00");
+  GameSocketManager.ins.send(eCmdType.heartbeat);
+  await play(100);
+  expect(newDays).toHaveLength(1);
 });

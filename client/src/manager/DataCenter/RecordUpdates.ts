@@ -2,11 +2,14 @@ import { GameSocketManager, type Granted } from "../../../loginmodule/manager/Ga
 import { currenciesOf } from "../../../message/applyInventory";
 import { eCmdType } from "../../../message/commands";
 import { BaseUserData1 } from "../../../message/game/BaseUserData";
+import { GetSvrTimeGS2C } from "../../../message/game/GCommonMsg";
 import { EveryDayChgGS2C, InitEndGS2C } from "../../../message/game/GLoginMsg";
 import { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { UserMailList } from "../../../message/game/MailMsg";
 import { LotteryData } from "../../../message/game/TreasureHuntMsg";
 import { changeData, UserDataGS2C } from "../../../message/game/UserDataGS2C";
+import { daysBetween, timeOfDay } from "../../utils/calendar";
+import { DateUtil } from "../../utils/DateUitl";
 import { E } from "../E";
 import { EventName } from "../EventName";
 import { GSMIns } from "./DC";
@@ -38,7 +41,11 @@ const FIELD_EVENTS: Partial<Record<keyof UserDataGS2C, [EventName, ...unknown[]]
 export abstract class RecordUpdates extends TopView {
   /** The role grade at the end of start-up, less one. */
   firstshipGrade = 0;
+  /** A time in the day of which the record tells. */
+  dayOfRecord = 0;
   private hasStarted = false;
+  /** The record has come whole, and the time that tells its day has not. */
+  private isOfUnknownDay = false;
 
   override init(): void {
     super.init();
@@ -48,7 +55,8 @@ export abstract class RecordUpdates extends TopView {
       .onRecord(LotteryData, this, (msg: LotteryData) => selfVo.lotteryData.copydata(msg))
       .onRecord(UserMailList, this, (msg: UserMailList) => selfVo.mailData.copydata(msg))
       .onRecord(InitEndGS2C, this, this.onInitEndGS2C)
-      .onRecord(EveryDayChgGS2C, this, () => E.ins.event(EventName.ON_EVERY_DAY))
+      .onRecord(GetSvrTimeGS2C, this, this.onTime)
+      .onRecord(EveryDayChgGS2C, this, ({ svrTime }) => this.beginDay(svrTime))
       .onGranted(eCmdType.userDataChg, this, this.onExporeChapterDataMsg);
   }
 
@@ -59,7 +67,22 @@ export abstract class RecordUpdates extends TopView {
     this.firstshipGrade = this.selfVo.shipGrade - 1;
     this.hasStarted = true;
     GameSocketManager.firstConnect = false;
+    this.isOfUnknownDay = true;
     E.ins.event(EventName.INIT_SELFSETOVER);
+  }
+
+  /** The server tells a new day to who is there. Who was away finds it by the time at his return. */
+  private onTime({ time }: GetSvrTimeGS2C): void {
+    if (!this.isOfUnknownDay) return;
+    this.isOfUnknownDay = false;
+    const before = this.dayOfRecord || time;
+    this.dayOfRecord = time;
+    if (daysBetween(before, time, timeOfDay(DateUtil.resetHour)) > 0) this.beginDay(time);
+  }
+
+  private beginDay(time: number): void {
+    this.dayOfRecord = time;
+    E.ins.event(EventName.ON_EVERY_DAY);
   }
 
   onExporeChapterDataMsg({ value1: [name, ...texts] }: Granted<eCmdType.userDataChg>): void {

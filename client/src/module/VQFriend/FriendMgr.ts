@@ -79,8 +79,8 @@ export class FriendMgr {
       .onGranted(eCmdType.friendIntimacyChange, this, this.onFriendIntimacyChange)
       .onGranted(eCmdType.sendFlower, this, this.onSendFlower)
       .onGranted(eCmdType.friendOnline, this, this.onFriendOnline)
-      .onGranted(eCmdType.friendPartnerData, this, this.onFriendPartnerData)
-      .onGranted(eCmdType.kuatian, this, this.onKuaTian);
+      .onGranted(eCmdType.friendPartnerData, this, this.onFriendPartnerData);
+    E.ins.on(EventName.ON_EVERY_DAY, this, this.onKuaTian);
   }
 
   getFriendData(username: string): Friend | null {
@@ -131,7 +131,6 @@ export class FriendMgr {
   sendApplyFriend(username: string): void {
     ask(this, eCmdType.applyFriend, {
       strvalue: [username],
-      parallel: "others",
       about: username,
     });
   }
@@ -140,7 +139,6 @@ export class FriendMgr {
     ask(this, eCmdType.applyFriendAgree, {
       value: [agree ? AGREE : REFUSE],
       strvalue: [username],
-      parallel: "others",
       about: username,
     });
   }

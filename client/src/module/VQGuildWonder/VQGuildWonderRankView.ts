@@ -1,8 +1,6 @@
-import { eCmdType } from "../../../message/commands";
 import { eRankType } from "../../../message/enums";
 import type { RankDataGS2C, Ranking } from "../../../message/game/RankMsg";
 import { UI_VQGuildWonderRankView } from "../../../res/ui/VQGuildWonder";
-import { GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
@@ -41,7 +39,7 @@ export class VQGuildWonderRankView extends FUIBase<UI_VQGuildWonderRankView> {
 
   override onEnable(): void {
     E.ins.on(EventName.VQ_RANK_DATA_CHANGE, this, this.onRankData);
-    GSMIns.onGranted(eCmdType.kuatian, this, this.onNewDay);
+    E.ins.on(EventName.ON_EVERY_DAY, this, this.onNewDay);
     this._dayRankArr = this._weekRankArr = undefined;
     this.showTab();
   }

@@ -1,12 +1,11 @@
 import { chance, type Skeleton, timer } from "../../../../engine";
-import { eCmdType } from "../../../message/commands";
 import { eUnionWonderType, GuildDonateType } from "../../../message/enums";
 import {
   UI_VQGuildWonderView,
   WonderFloatNumber,
   type WonderSkillItem,
 } from "../../../res/ui/VQGuildWonder";
-import { DC, GSMIns } from "../../manager/DataCenter";
+import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
@@ -93,10 +92,10 @@ export class VQGuildWonderView extends FUIBase<UI_VQGuildWonderView> {
       .on(EventName.VQ_GUILD_WONDER_HANGUP_CAR_REFRESH, this, this.refreshCar)
       .on(EventName.VQ_GUILD_WONDER_DONATE, this, this.refreshGifts)
       .on(EventName.VQ_GUILD_WONDER_BUILD_VAL_REFRESH, this, this.refreshGifts)
+      .on(EventName.ON_EVERY_DAY, this, this.refreshGifts)
       .on(EventName.VQ_OPEN_OR_CLOSE_GUILD_WONDER_MAIN_VIEW, this, (opens: boolean) => {
         if (!opens) this.close();
       });
-    GSMIns.onGranted(eCmdType.kuatian, this, this.refreshGifts);
     timer.loop(1000, this, this.refreshTime);
     this.readBuilders();
     this._oldHangupDatas = this.buildersHere;

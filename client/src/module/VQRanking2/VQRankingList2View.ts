@@ -1,9 +1,7 @@
-import { eCmdType } from "../../../message/commands";
 import { eRankType } from "../../../message/enums";
 import type { OneRankInfo } from "../../../message/game/OneRankInfo";
 import { type Ranking, RankDataGS2C } from "../../../message/game/RankMsg";
 import { UI_VQRankingList2View } from "../../../res/ui/VQRanking2";
-import { GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
@@ -54,7 +52,7 @@ export class VQRankingList2View extends FUIBase<UI_VQRankingList2View> {
     this._dayRankArr = this._weekRankArr = undefined;
     this.own.length = this.asked.length = 0;
     E.ins.on(EventName.VQ_RANK_DATA_CHANGE, this, this.onRankData);
-    GSMIns.onGranted(eCmdType.kuatian, this, this.refreshTimes);
+    E.ins.on(EventName.ON_EVERY_DAY, this, this.refreshTimes);
     this.refreshTimes();
     this.ask(ranks[Period.Day]);
     this.onStateChange();

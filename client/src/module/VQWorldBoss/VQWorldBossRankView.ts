@@ -1,10 +1,9 @@
 import { timer } from "../../../../engine";
-import { eCmdType } from "../../../message/commands";
 import { eRankType } from "../../../message/enums";
 import type { OneRankInfo } from "../../../message/game/OneRankInfo";
 import type { RankDataGS2C } from "../../../message/game/RankMsg";
 import { type HarmRow, UI_VQWorldBossRankView } from "../../../res/ui/VQWorldBoss";
-import { DC, GSMIns } from "../../manager/DataCenter";
+import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
@@ -57,7 +56,7 @@ export class VQWorldBossRankView extends FUIBase<UI_VQWorldBossRankView> {
 
   override onEnable(): void {
     E.ins.on(EventName.VQ_RANK_DATA_CHANGE, this, this.onRankData);
-    GSMIns.onGranted(eCmdType.kuatian, this, this.findEnds);
+    E.ins.on(EventName.ON_EVERY_DAY, this, this.findEnds);
     this.findEnds();
     this.redraw();
     VQRankCtrl.RankDataC2GS(TYPES.flatMap((type) => [type, 1, SHOWN_PLACES]));
@@ -81,7 +80,7 @@ export class VQWorldBossRankView extends FUIBase<UI_VQWorldBossRankView> {
     this.ends = [dayStart(now, begin) + SECONDS_PER_DAY, weekStart(now, begin) + SECONDS_PER_WEEK];
   }
 
-  private redraw(): void {
+  protected override redraw(): void {
     const { ui, day } = this;
     timer.clearAll(this);
     if (ui.m_style.selectedIndex === Style.Ranking) return this.showRanking();

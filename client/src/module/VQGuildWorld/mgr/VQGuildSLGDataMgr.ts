@@ -106,8 +106,8 @@ export class VQGuildSLGDataMgr {
   constructor() {
     GSMIns.onGranted(eCmdType.unionSLGInfo, this, this.onMapInfo)
       .onGranted(eCmdType.unionSLGCamp, this, this.onCamp)
-      .onGranted(eCmdType.unionUserData, this, this.onMembership)
-      .onGranted(eCmdType.kuatian, this, this.onKuatian);
+      .onGranted(eCmdType.unionUserData, this, this.onMembership);
+    E.ins.on(EventName.ON_EVERY_DAY, this, this.onKuatian);
     GSMIns.on("close", this, () => (this._isSendGetInfo = false));
   }
 
