@@ -9,7 +9,7 @@ import {
 import { GetSvrTimeGS2C } from "../client/message/game/GCommonMsg";
 import { InitEndGS2C } from "../client/message/game/GLoginMsg";
 import { classOfId, MessageBase } from "../client/message/messageBase";
-import { Chance } from "../engine/core";
+import { Chance, faults } from "../engine/core";
 import { enterAlarms } from "./alarm";
 import { attempt } from "./attempt";
 import { Connection, type Link } from "./Connection";
@@ -70,7 +70,12 @@ export class GameServer {
   private readonly answeredHooks: PlayerHook[] = [];
   private readonly dayHooks: DayHook[] = [];
   private readonly secondHooks: (() => void)[] = [];
+  /** What nobody answers, and the console has heard of. */
+  private readonly unserved = new Set<string>();
   private login: ((connection: Connection, message: loginC2L2D) => void) | undefined;
+
+  /** While the store refuses to write, since when: all that happens is lost with the process. */
+  unkeptSince: number | undefined;
 
   constructor(
     readonly settings: Settings,
@@ -258,9 +263,18 @@ export class GameServer {
     this.save();
   }
 
-  /** Writes what has changed. Never within a request: the store must not hold half of one. */
+  /**
+   * Writes what has changed. Never within a request: the store must not hold half of one. A store that
+   * fails is reported once, and tried again each time.
+   */
   save(): void {
-    attempt("the store", () => this.archive.save());
+    try {
+      this.archive.save();
+      this.unkeptSince = undefined;
+    } catch (failure) {
+      if (this.unkeptSince === undefined) faults.report(failure, "server: the store");
+      this.unkeptSince ??= this.now;
+    }
   }
 
   /** Moves the clock forward for good. What falls due on the way happens, and the clients follow. */
@@ -316,7 +330,8 @@ export class GameServer {
   }
 
   private takeCommand(player: Player, { mType, value, strvalue }: cmdC2G): void {
-    const handler = this.commands.get(mType) ?? unserved(eCmdType[mType] ?? `command ${mType}`);
+    const handler =
+      this.commands.get(mType) ?? this.refuseUnserved(eCmdType[mType] ?? "an unknown command");
     if (!value.every(Number.isFinite)) refuse(Refused.BadRequest);
     const answer = handler(player, value, strvalue);
     if (answer) player.push(mType as keyof Commands, answer as never);
@@ -324,21 +339,22 @@ export class GameServer {
 
   private takeRecord(player: Player, { value: [msgId], strvalue: [bytes = ""] }: cmdC2G): void {
     const kind = classOfId(msgId) ?? refuse(Refused.BadRequest);
-    const handler = this.records.get(kind) ?? unserved(kind.name);
+    const handler = this.records.get(kind) ?? this.refuseUnserved(kind.name);
     const record = new kind();
     if (!readAsServer(record, bytes)) refuse(Refused.BadRequest);
     handler(player, record as never);
+  }
+
+  private refuseUnserved(request: string): never {
+    if (!this.unserved.has(request)) console.warn(`the local server has no answer to ${request}`);
+    this.unserved.add(request);
+    refuse(Refused.NotOpen);
   }
 }
 
 function enter<Key, Value>(table: Map<Key, Value>, key: Key, value: Value, name: string): void {
   if (table.has(key)) throw new Error(`two features answer ${name}`);
   table.set(key, value);
-}
-
-function unserved(request: string): never {
-  console.warn(`the local server has no answer to ${request}`);
-  refuse(Refused.NotOpen);
 }
 
 function decode(frame: Uint8Array): unknown {

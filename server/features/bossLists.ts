@@ -17,12 +17,16 @@ import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
 import { count, drawLoot, grant, pay, requireFunction, sync } from "../player";
 import { Refused, refuse } from "../refuse";
-import { playerState } from "../state";
-import { expectReport } from "./fights";
+import { playerState, transientState } from "../state";
+import { isToday } from "./days";
+import { againstBoss, expectReport } from "./fights";
 
 const newRecord = (): BossRecord => ({ today: 0, bought: 0, beaten: [] });
 export const wantedOf = playerState("bossWanted", newRecord);
 export const towerBossesOf = playerState("bossTower", newRecord);
+
+/** Of each list, whether the last fight that was opened goes on. */
+const underWayOf = transientState((_: Player) => new Map<eCmdType, () => boolean>());
 
 interface Mode {
   request: typeof StartShangJinBossFight | typeof BossTowerFight;
@@ -89,7 +93,9 @@ function enter(server: GameServer, mode: Mode): void {
 
     const row = list.rows().find(({ id }) => id === cfgId) ?? refuse(Refused.BadRequest);
     if (!isUnlocked(row, record, player.data)) refuse(Refused.ConditionUnmet);
-    if (chancesLeft(list, record) === 0) refuse(Refused.NoTimesLeft);
+    const isSweep = type === BossFightAction.Sweep;
+    const held = isSweep && underWayOf(player).get(push)?.() ? 1 : 0;
+    if (chancesLeft(list, record) <= held) refuse(Refused.NoTimesLeft);
     if (seen !== record.today) refuse(Refused.Outdated);
     if (type === BossFightAction.Sweep) {
       if (!record.beaten.includes(cfgId)) refuse(Refused.ConditionUnmet);
@@ -97,24 +103,32 @@ function enter(server: GameServer, mode: Mode): void {
       player.send(grant(player, [...(row.reward ?? []), ...extras]));
       tell(player);
     } else if (type === BossFightAction.Fight) {
-      expectReport(player, (isWin) => {
+      const openedAt = server.now;
+      const isUnderWay = expectReport(player, againstBoss(player, row.mainLevelId), (isWin) => {
         if (!isWin) return;
-        const extras = noteWin(player, mode, row);
+        const extras = noteWin(player, mode, row, openedAt);
         // The settlement shows the row's reward by itself; what is drawn beside it pops up.
         grant(player, row.reward);
         sync(player, "currency", "bagData");
         if (extras.length > 0) player.send(grant(player, extras));
         tell(player);
       });
+      underWayOf(player).set(push, isUnderWay);
     } else refuse(Refused.BadRequest);
     player.send(request);
   });
 }
 
-function noteWin(player: Player, { recordOf, extrasOf, counters }: Mode, row: BossRow): ItemPair[] {
+/** A win belongs to the day on which its fight was opened. */
+function noteWin(
+  player: Player,
+  { recordOf, extrasOf, counters }: Mode,
+  row: BossRow,
+  openedAt = player.server.now,
+): ItemPair[] {
   const record = recordOf(player);
   const isFirst = !record.beaten.includes(row.id);
-  record.today++;
+  if (isToday(player.server, openedAt)) record.today++;
   if (isFirst) record.beaten.push(row.id);
   for (const counter of counters) count(player, counter);
   return extrasOf(player, row, isFirst);

@@ -140,6 +140,25 @@ test("one report is taken for each duel that has been opened", () => {
   expect(reports).toEqual([true]);
 });
 
+test.each([
+  { power: 0.5, counts: true },
+  { power: 1.1, counts: true }, // one fight of twenty
+  { power: 2, counts: false },
+])("a reported win over a foe of $power times the power counts: $counts", ({ power, counts }) => {
+  const { server, player } = arena();
+  const rival = server.residents.find(
+    ({ data }) => data.combatPower >= player.data.combatPower * power,
+  )!;
+  const reports: boolean[] = [];
+  const settle = (isWin: boolean) => reports.push(isWin);
+  onJoinScene(server, enumTaskType.type_arena2, () => ({ opponent: rival, settle }));
+  for (const isWin of [true, false]) {
+    server.act(player, JoinNewSceneC2GS.with({ taskType: enumTaskType.type_arena2 }));
+    server.act(player, NewFightEndC2GS.with({ isWin }));
+  }
+  expect(reports).toEqual([counts, false]);
+});
+
 test("the last main level pays once, and a tower is climbed layer by layer", () => {
   const { server, player, ask } = arena();
   const fight = (kind: eTeamtype, row: number) => {

@@ -8,6 +8,7 @@ import {
   getUnitInitInfos,
   IDAllocator,
   initPVESupOn,
+  initPVPSupOn,
   isBlueWin,
   isCombatOver,
   nextTurn,
@@ -21,6 +22,7 @@ import {
 } from "../../../client/src/module/combat/logic";
 import {
   createCombatOf,
+  makeBossInitParams,
   makeMonstersInitParamsFromGroup,
   makePlayerInitParams,
 } from "../../../client/src/module/combat/world";
@@ -66,10 +68,32 @@ export function againstLevel(player: Player, levelOrId: Level | number): Lineup 
   };
 }
 
-export function againstPlayer(player: Player, other: Player): Lineup {
+/** The boss of a main level as a list of bosses has him: he suppresses nobody. */
+export function againstBoss(player: Player, levelId: number): Lineup {
+  const group = VQMonsterGroupTbl.getCfg(VQMainLevelTbl.getCfg(levelId)?.monsterGroup ?? 0);
+  if (!group) refuse(Refused.BadRequest);
   const ids = new IDAllocator();
-  const red = makePlayerInitParams(ids, other.data);
+  const red = makeBossInitParams(ids, group, group.attAdj);
   return { red, blue: [makePlayerInitParams(ids, player.data)] };
+}
+
+/** Each suppresses the other, if he has much more power or a higher title. */
+export function againstPlayer({ data: own }: Player, { data: other }: Player): Lineup {
+  const ids = new IDAllocator();
+  const red = makePlayerInitParams(ids, other);
+  return {
+    red,
+    blue: [makePlayerInitParams(ids, own)],
+    rules: (combat) =>
+      initPVPSupOn(
+        combat,
+        own.combatPower,
+        other.combatPower,
+        own.cLv,
+        other.cLv,
+        TITLE_SUPPRESSION_BP,
+      ),
+  };
 }
 
 /** For a fight that nobody steers. */

@@ -1,4 +1,7 @@
-/** The fights that the client computes. Its report is believed, once for each fight opened here. */
+/**
+ * The fights that the client computes. Its report is taken once for each fight opened here, and a win
+ * is believed if the fight can be won at all.
+ */
 import { enumTaskType } from "../../../client/message/enums";
 import {
   JoinNewSceneC2GS,
@@ -9,11 +12,16 @@ import { DeputyGS2C } from "../../../client/message/game/DeputyGS2C";
 import { OtherDataGS2C } from "../../../client/message/game/OtherDataGS2C";
 import { DeputyPos } from "../../../client/message/game/UserDeputyData";
 import { formationOf, HERO_ID } from "../../../client/message/lineup";
+import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { transientState } from "../../state";
 import { spendBlessing } from "../fate";
+import { againstPlayer, computeFight, type Lineup } from "./lineups";
+
+/** Whoever has an even chance wins the first of them, and the hopeless none. */
+const RUNS = 12;
 
 export interface DuelPlan {
   opponent: Player;
@@ -27,9 +35,13 @@ const modesOf = transientState((_: GameServer) => ({
   byTask: new Map<enumTaskType, DuelMode>(),
   unclaimed: undefined as DuelMode | undefined,
 }));
-const awaitedOf = transientState((_: Player) => ({
-  settle: undefined as DuelPlan["settle"] | undefined,
-}));
+
+interface Awaited {
+  fight: Lineup;
+  settle: DuelPlan["settle"];
+}
+
+const awaitedOf = transientState((_: Player) => ({ report: undefined as Awaited | undefined }));
 
 /** Enters a mode of duels. `mode` checks the request, refuses or not, and names the opponent. */
 export function onJoinScene(server: GameServer, taskType: enumTaskType, mode: DuelMode): void {
@@ -43,9 +55,25 @@ export function onUnclaimedScene(server: GameServer, mode: DuelMode): void {
   modesOf(server).unclaimed = mode;
 }
 
-/** The next `NewFightEndC2GS` goes to `settle`. An earlier fight that is still open is forgotten. */
-export function expectReport(player: Player, settle: DuelPlan["settle"]): void {
-  awaitedOf(player).settle = settle;
+/**
+ * The next `NewFightEndC2GS` goes to `settle`. An earlier fight that is still open is forgotten. Gives
+ * the call that tells whether this one is: a chance that it is fought for is no longer free.
+ */
+export function expectReport(
+  player: Player,
+  fight: Lineup,
+  settle: DuelPlan["settle"],
+): () => boolean {
+  const report = (awaitedOf(player).report = { fight, settle });
+  return () => awaitedOf(player).report === report;
+}
+
+/** Luck and the player's own taps may do what these runs do not, so the foes begin them half beaten. */
+function canBeWon(fight: Lineup): boolean {
+  const red = fight.red.map((unit) => ({ ...unit, health: WHOLE / 2 }));
+  for (let seed = 1; seed <= RUNS; seed++)
+    if (computeFight({ ...fight, red }, seed).isWin) return true;
+  return false;
 }
 
 /** For a fight that a client computes. His record has no formation, so his hero stands among the pets. */
@@ -59,7 +87,7 @@ export function asOpponent({ data }: Player): OtherDataGS2C {
 }
 
 export function reportedFights(server: GameServer): void {
-  server.onEnter((player) => (awaitedOf(player).settle = undefined));
+  server.onEnter((player) => (awaitedOf(player).report = undefined));
 
   server.onRecord(JoinNewSceneC2GS, (player, request) => {
     const { taskType, taskTypeId } = request;
@@ -67,16 +95,16 @@ export function reportedFights(server: GameServer): void {
     const { byTask, unclaimed } = modesOf(server);
     const mode = byTask.get(taskType) ?? unclaimed ?? refuse(Refused.NotOpen);
     const plan = mode(player, request);
-    expectReport(player, (isWin) => plan.settle(isWin));
+    expectReport(player, againstPlayer(player, plan.opponent), (isWin) => plan.settle(isWin));
     const userList = [new OtherDataGS2C().copydata(player.data), asOpponent(plan.opponent)];
     player.send(JoinNewSceneGS2C.with({ taskType, taskTypeId, userList, batch: 1, max_batch: 1 }));
   });
 
   server.onRecord(NewFightEndC2GS, (player, { isWin }) => {
     const awaited = awaitedOf(player);
-    const settle = awaited.settle ?? refuse(Refused.Outdated);
-    awaited.settle = undefined;
-    settle(isWin);
+    const { fight, settle } = awaited.report ?? refuse(Refused.Outdated);
+    awaited.report = undefined;
+    settle(isWin && canBeWon(fight));
     spendBlessing(player);
   });
 }

@@ -9,7 +9,7 @@ import type { Player } from "../../Player";
 import { grant, hasEarnedFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
-import { asOpponent, expectReport } from "../fights";
+import { againstPlayer, asOpponent, expectReport } from "../fights";
 
 const WHOLE = 10_000;
 const EXPLORATIONS_A_CONTEST = 30;
@@ -60,8 +60,12 @@ export function treasureContests(server: GameServer): void {
   });
 
   server.onCommand(eCmdType.encounterBegin, (player) => {
-    if (!contestOf(player).rival) refuse(Refused.Outdated);
-    expectReport(player, (isWin) => void (contestOf(player).isWon = isWin));
+    const rival = server.findPlayer(contestOf(player).rival) ?? refuse(Refused.Outdated);
+    expectReport(
+      player,
+      againstPlayer(player, rival),
+      (isWin) => void (contestOf(player).isWon = isWin),
+    );
     return {};
   });
 

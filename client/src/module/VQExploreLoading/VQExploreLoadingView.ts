@@ -18,6 +18,9 @@ export class VQExploreLoadingView extends FUIBase<UI_VQExploreLoadingView> {
     runCallback(onCovered);
   }
 
+  /** It stands in the midst of a renewal, and must not begin anew. */
+  protected override redraw(): void {}
+
   private async lift(): Promise<void> {
     UIObject.settleAll();
     await whenDrawn();

@@ -116,7 +116,7 @@ export function debugFight(text: string): boolean {
   );
 }
 
-/** The boss and his helpers are the monsters of the row's main level. */
+/** The boss and his helpers are the monsters of the row's main level. An `attrAdj` of 0 leaves them as they are. */
 function fightBossOf(
   type: eTeamtype,
   { mainLevelId, skip }: VQBossWantedTbl | VQBossTowerTbl,

@@ -23,7 +23,16 @@ import { heard, notices } from "../../../../testing/heard";
 import { restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import type { FightResult } from "../../../message/commands";
-import { Camps, enumTaskType, eTeamtype, FightEndCode, TurnInput } from "../../../message/enums";
+import {
+  ActorType,
+  Camps,
+  enumTaskType,
+  eTeamtype,
+  FightEndCode,
+  Positions,
+  TurnInput,
+} from "../../../message/enums";
+import type { GhostInitParams } from "../../../message/fight/actorParams";
 import { JoinNewSceneGS2C } from "../../../message/game/FightMsg";
 import { JJCFightEnd } from "../../../message/game/JJCMsg";
 import { cTeamUser } from "../../../message/vq/teamData";
@@ -326,6 +335,32 @@ describe("several fights in a row", () => {
     expect(onEnd).toHaveBeenCalledOnce();
   });
 
+  test("each team begins with round 1, a full clock and its own wards", async () => {
+    const { player } = await startFighter();
+    const lineup = againstLevel(player, HOPELESS_LEVEL);
+    const dark = lineup.blue[0].filter(({ type }) => type !== ActorType.Ghost);
+    const lamp: GhostInitParams = {
+      ...{ uid: 999, type: ActorType.Ghost, pos: Positions.NormalPosGhost, cfgID: 5201 },
+      ...{ baseLevel: 0, skills: [] },
+    };
+    const lit = [...dark, lamp];
+    const { result } = computeFight({ ...lineup, blue: [lit, dark] }, 1);
+    beginReplay(result, WorldFightSign.SanShan, "fightSite2.jpg", () => {});
+    const view = await battleScreen();
+    const seen = () => [
+      view.ui.m_round.title,
+      view._time > 290_000,
+      view._world.player.shields.length > 0,
+    ];
+    const first = seen();
+    await fightUntil(() => view._world.curPlayerIndex === 1);
+    await play(100);
+    expect([first, seen()]).toEqual([
+      ["1/30", true, true],
+      ["1/30", true, false],
+    ]);
+  });
+
   test("an input in the second fight goes on there; one that fails is dropped and costs no turn", async () => {
     const compute = await twoTeams();
     const { result } = compute();
@@ -350,6 +385,19 @@ describe("several fights in a row", () => {
     expect(world.player.turns).toEqual(world.fightResult.turns[1]);
     world.destroy();
   });
+
+  test("an auto switch that did not reach the server is told again a turn later", async () => {
+    const { result } = (await twoTeams())();
+    const castFn = vi.fn(async () => undefined);
+    const world = new ServerWorld(getCombatLayers(), result, castFn, {});
+    while (world.player.globalTurnIndex < 4) {
+      world.autoCastBigSkill();
+      world.update(0.1, 1);
+      await play();
+    }
+    expect(castFn).toHaveBeenCalledTimes(4);
+    world.destroy();
+  });
 });
 
 describe("the client's own fights", () => {
@@ -369,7 +417,9 @@ describe("the client's own fights", () => {
       const view = await until(openBattleScreen);
       expect([view._world.options.fightSign, view.ui.m_hud.visible]).toEqual([sign, true]);
       const reports: unknown[] = [];
-      expectReport(player, (isWin) => reports.push([isWin, openBattleScreen()]));
+      expectReport(player, againstLevel(player, 1), (isWin) =>
+        reports.push([isWin, openBattleScreen()]),
+      );
       await skipFight();
       expect(reports).toEqual([[VQFightMgr.ins.win, undefined]]);
     },
@@ -409,7 +459,7 @@ describe("the client's own fights", () => {
   test("a wanted boss is reported once, and his end is told once, also when his screen is swept away", async () => {
     const { player } = await startFighter();
     const [over, reports] = [heard(VQ_FIGHT_OVER), vi.fn()];
-    expectReport(player, reports);
+    expectReport(player, againstLevel(player, 1), reports);
     fightBoss(VQBossWantedTbl.getAllCfg()[0], 1000, 0);
     await fightUntil(openSettlement);
     openBattleScreen()?.close();

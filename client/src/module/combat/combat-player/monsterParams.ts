@@ -1,9 +1,10 @@
 /** Init parameter records of monsters. */
 import type { MonsterInitParams } from "../../../../message/fight/actorParams";
-import { type AttrMap, VQMonsterGroupTbl } from "../../../tbl";
+import { type AttrMap, VQMonsterGroupTbl, VQMonsterTbl } from "../../../tbl";
 import { BP } from "../core/determinate";
 import { ActorType, type IDAllocator, MonsterStatSource, Positions } from "../logic";
 
+export type BossGroup = Pick<VQMonsterGroupTbl, "monster" | "monsterTitle" | "monsterLevel">;
 type ByPosition<T> = readonly (T | null | undefined)[] | null | undefined;
 
 export function makeMonsterInitParams(
@@ -70,6 +71,26 @@ export function makeMonstersInitParams(
     );
   }
   return records;
+}
+
+/** A wanted boss, or one of the tower, with his helpers. A monster without a row leaves its place empty. */
+export function makeBossInitParams(
+  ids: IDAllocator,
+  { monster, monsterLevel, monsterTitle }: BossGroup,
+  attrAdj: number,
+  uniqueAttID = 0,
+): MonsterInitParams[] {
+  const monsters = monster.map((id) => (VQMonsterTbl.getCfg(id) ? id : 0));
+  const uniqueAtts = monsters.map(() => uniqueAttID);
+  return makeMonstersInitParams(
+    ids,
+    monsters,
+    [],
+    monsterLevel,
+    attrAdj || BP,
+    uniqueAtts,
+    monsterTitle,
+  );
 }
 
 /** Throws for a group without a row: a fight against nobody would count as won. */

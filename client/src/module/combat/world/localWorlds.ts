@@ -2,12 +2,19 @@
 import type { ActorInitParams } from "../../../../message/fight/actorParams";
 import type { SharedUserData } from "../../../../message/game/OtherDataGS2C";
 import { DC } from "../../../manager/DataCenter";
-import { VQMainLevelTbl, type VQMonsterGroupTbl, VQMonsterTbl } from "../../../tbl";
+import { VQMainLevelTbl } from "../../../tbl";
 import { makeLocalPlayerInitParams } from "../combat-player/localParams";
-import { makeMonstersInitParams } from "../combat-player/monsterParams";
+import { type BossGroup, makeBossInitParams } from "../combat-player/monsterParams";
 import { makeRemotePlayerInitParams } from "../combat-player/playerParams";
 import { getRandomInt } from "../core/utils";
-import { Arena, IDAllocator, isBlueWin, simulateToCondition } from "../logic";
+import {
+  Arena,
+  IDAllocator,
+  initPVPSupOn,
+  isBlueWin,
+  simulateToCondition,
+  TITLE_SUPPRESSION_BP,
+} from "../logic";
 import { WorldFightSign } from "../WorldFightSign";
 import {
   type BattleWorldOptions,
@@ -16,7 +23,7 @@ import {
   GamePlayType,
   type LocalFinishCallback,
 } from "./BattleWorld";
-import { createLevelFight } from "./levelFight";
+import { createLevelFight, type Fight } from "./levelFight";
 import { LocalWorld } from "./LocalWorld";
 import { createCombatOf } from "./units";
 
@@ -43,7 +50,7 @@ export function createWorld(
   );
 }
 
-/** The kind of play gives the fight sign, unless the options have one. Nobody is suppressed. */
+/** The kind of play gives the fight sign, unless the options have one. */
 export function createWorldForGamePlay(
   gamePlayType: GamePlayType,
   layer: CombatLayers,
@@ -74,24 +81,14 @@ export function createWorldWithLevelID(
 
 export function createWorldWithBossWanted(
   layer: CombatLayers,
-  cfg: Pick<VQMonsterGroupTbl, "monster" | "monsterTitle" | "monsterLevel">,
+  group: BossGroup,
   attrAdj: number,
   uniqueAttID: number,
   finishCallback: LocalFinishCallback,
   look: Pick<BattleWorldOptions, "bgURL" | "skipRound" | "flags"> = {},
 ): LocalWorld {
   const ids = new IDAllocator();
-  const monsters = cfg.monster.map((id) => (VQMonsterTbl.getCfg(id) ? id : 0));
-  const uniqueAtts = monsters.map(() => uniqueAttID);
-  const red = makeMonstersInitParams(
-    ids,
-    monsters,
-    [],
-    cfg.monsterLevel,
-    attrAdj,
-    uniqueAtts,
-    cfg.monsterTitle,
-  );
+  const red = makeBossInitParams(ids, group, attrAdj, uniqueAttID);
   const options = { ...look, playerFlags: CombatPlayerFlags.ZoomOnBegin };
   return createWorldForGamePlay(
     GamePlayType.LingShouMiJing,
@@ -111,23 +108,26 @@ export function createWorldWithRemotePlayer(
   bgURL: string | undefined,
   finishCallback: LocalFinishCallback,
 ): LocalWorld {
-  const [red, blue] = makeDuelInitParams(other);
-  const playerFlags = CombatPlayerFlags.ZoomOnBegin;
-  const options = { fightSign, bgURL, playerFlags, skipRound: DUEL_SKIP_ROUND };
-  return createWorldForGamePlay(gamePlayType, layer, red, blue, finishCallback, options);
+  return new LocalWorld(layer, createDuel(other), {
+    ...{ finishCallback, bgURL, fightSign: fightSign ?? FIGHT_SIGNS[gamePlayType] },
+    ...{ playerFlags: CombatPlayerFlags.ZoomOnBegin, skipRound: DUEL_SKIP_ROUND },
+  });
 }
 
 /** The whole fight at once; answers whether the local player wins. He casts no big skill in it. */
 export function skipFightWithRemotePlayer(other: SharedUserData): boolean {
-  const [red, blue] = makeDuelInitParams(other);
-  return isBlueWin(simulateToCondition(new Arena(), createCombatOf(red, blue, drawSeed())).at(-1));
+  return isBlueWin(simulateToCondition(new Arena(), createDuel(other).combat).at(-1));
 }
 
-function makeDuelInitParams(
-  other: SharedUserData,
-): [red: ActorInitParams[], blue: ActorInitParams[]] {
+/** The server computes its duels alike: `againstPlayer`. */
+function createDuel(other: SharedUserData): Fight {
   const ids = new IDAllocator();
-  return [makeRemotePlayerInitParams(ids, other), makeLocalPlayerInitParams(ids)];
+  const red = makeRemotePlayerInitParams(ids, other);
+  const blue = makeLocalPlayerInitParams(ids);
+  const combat = createCombatOf(red, blue, drawSeed());
+  const { combatPower, cLv } = DC.selfVo;
+  initPVPSupOn(combat, combatPower, other.combatPower, cLv, other.cLv, TITLE_SUPPRESSION_BP);
+  return { combat, red, blue };
 }
 
 /** A generator reads 32 bits of its seed; a wider draw would leave the low ones empty. */
