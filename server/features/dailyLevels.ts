@@ -9,7 +9,8 @@ import type { Player } from "../Player";
 import { count, grant, requireFunction } from "../player";
 import { Refused, refuse } from "../refuse";
 import { playerState } from "../state";
-import { againstGroup, onServerFight } from "./fights";
+import { isToday } from "./days";
+import { againstGroup, onServerFight, openFight } from "./fights";
 
 /** By kind. */
 const recordsOf = playerState("dailyLevels", () => ({}) as Record<string, DailyLevelRecord>);
@@ -27,12 +28,13 @@ export function dailyLevels(server: GameServer): void {
   onServerFight(server, eTeamtype.dailyLevel, (player, { row }) => {
     const level = VQDailyLevelTbl.getCfg(row) ?? refuse(Refused.BadRequest);
     requireEntry(player, level, [DailyLevelState.Challenge, DailyLevelState.Both]);
+    const openedAt = server.now;
     return {
       fight: againstGroup(player, level.monsterGroup),
       // A lost fight is no entry.
       settle({ isWin }) {
         if (!isWin) return;
-        enter(player, level).cleared = level.id;
+        enter(player, level, openedAt).cleared = level.id;
         send(player);
         return { reward: grant(player, level.reward) };
       },
@@ -58,15 +60,23 @@ function requireEntry(
   const setting = VQDailyLevelSettingTbl.getCfg(level.type) ?? refuse(Refused.BadRequest);
   requireFunction(player, setting.funid, player.server.now);
   const record = recordsOf(player)[level.type];
+  // A sweep leaves the entry that a fight is on for.
+  const fought = VQDailyLevelTbl.getCfg(openFight(player, eTeamtype.dailyLevel)?.row ?? 0);
+  const held = Number(states.includes(DailyLevelState.Sweep) && fought?.type === level.type);
   if (!states.includes(stateOfLevel(level, record, player.data.cLv)))
     refuse(Refused.ConditionUnmet);
-  if ((record?.dayCount ?? 0) >= VQDailyLevelSettingTbl.getMaxCount(setting))
+  if ((record?.dayCount ?? 0) + held >= VQDailyLevelSettingTbl.getMaxCount(setting))
     refuse(Refused.NoTimesLeft);
 }
 
-function enter(player: Player, { type }: VQDailyLevelTbl): DailyLevelRecord {
+/** An entry belongs to the day on which its fight was opened. */
+function enter(
+  player: Player,
+  { type }: VQDailyLevelTbl,
+  openedAt = player.server.now,
+): DailyLevelRecord {
   const record = (recordsOf(player)[type] ??= { dayCount: 0, cleared: 0 });
-  record.dayCount++;
+  if (isToday(player.server, openedAt)) record.dayCount++;
   count(player, ServerCounter.DailyLevels);
   return record;
 }

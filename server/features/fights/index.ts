@@ -13,6 +13,7 @@ export {
   type FightPlan,
   type FightRequest,
   onServerFight,
+  openFight,
   openServerFight,
 } from "./serverFights";
 

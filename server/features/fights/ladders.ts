@@ -18,7 +18,7 @@ import { mainTowersOf } from "../../player/towers";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
 import { againstLevel } from "./lineups";
-import { onServerFight } from "./serverFights";
+import { onServerFight, openFight } from "./serverFights";
 
 export const ladderDayOf = playerState("ladderDay", () => ({ wins: 0 }));
 
@@ -37,7 +37,7 @@ export function ladders(server: GameServer): void {
     if (!level || row !== playerData.mainLevelId) refuse(Refused.Outdated);
     if (row === playerData.mainLevelOverId) refuse("已通关");
     if (shipGrade < level.need_grade) refuse(Refused.LevelTooLow);
-    requireWinLeft(player);
+    requireWinLeft(player, eTeamtype.mainTower);
     return {
       fight: againstLevel(player, level),
       settle({ isWin }) {
@@ -73,7 +73,7 @@ export function ladders(server: GameServer): void {
     if (towerStateOf(unlocked, landtype) === TowerState.Waiting) refuse("通关上一大陆后可挑战");
     if (landlayer !== tower.layer + 1) refuse(Refused.LayerLocked);
     if (player.data.shipGrade < level.need_grade) refuse(Refused.LevelTooLow);
-    requireWinLeft(player);
+    requireWinLeft(player, eTeamtype.mainLevel);
     return {
       fight: againstLevel(player, level),
       settle({ isWin }) {
@@ -114,8 +114,10 @@ function standingOf(player: Player) {
 
 const winsLeft = (player: Player): number => WINS_A_DAY - ladderDayOf(player).wins;
 
-function requireWinLeft(player: Player): void {
-  if (winsLeft(player) <= 0) refuse("今日挑战次数已达上限");
+/** A fight of the other kind that is open may yet be won. */
+function requireWinLeft(player: Player, other: eTeamtype): void {
+  if (winsLeft(player) <= Number(openFight(player, other) !== undefined))
+    refuse("今日挑战次数已达上限");
 }
 
 function countWin(player: Player): void {

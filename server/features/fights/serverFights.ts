@@ -91,6 +91,12 @@ export function onServerFight(server: GameServer, kind: eTeamtype, mode: FightMo
   modes.set(kind, mode);
 }
 
+/** The player's fight of this kind that has not ended: a chance that he fights for is no longer free. */
+export function openFight(player: Player, kind: eTeamtype): FightRequest | undefined {
+  const run = runsOf(player).get(kind);
+  return run?.isOpen ? run.request : undefined;
+}
+
 /** Opens a fight that another request has led to, and sends it unasked. */
 export function openServerFight(
   player: Player,

@@ -26,6 +26,7 @@ import {
   type ComputedFight,
   type Lineup,
   onServerFight,
+  openFight,
 } from "../fights";
 import { addScore, enterScore, onRanking, scoreIn, settleRanking } from "../rankings";
 
@@ -91,7 +92,8 @@ export function worldBoss(server: GameServer): void {
       return { texts: [toJson(day), toJson(spent)] };
     }
     if (kind !== WorldBossPurchase.QuickFight) refuse(Refused.BadRequest);
-    bossFor(player);
+    const held = Number(openFight(player, eTeamtype.worldBoss) !== undefined);
+    if (attemptsLeft(bossFor(player), day) <= held) refuse(Refused.NoTimesLeft);
     if (day.dailyCount === 0) refuse("今天先当面过一次秤");
     const fight = computeFight(lineupOf(player), player.chance.int(0, 2 ** 31 - 1));
     const reward = weigh(player, fight);
