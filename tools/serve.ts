@@ -1,3 +1,4 @@
+import { fileURLToPath } from "node:url";
 import { createServer, type Plugin } from "vite";
 import { host, type HostOptions } from "./host";
 import { pageConfig } from "./pageConfig";
@@ -8,6 +9,23 @@ export interface ServeOptions extends HostOptions {
   /** On a development server, allows the testers' overlay, as the shell of a staff build does. */
   debugLayer?: boolean;
 }
+
+/** What a page is made of. Nothing else of the project goes out, least of all the worlds in `saves`. */
+const SOURCES = "art client engine maps node_modules server tables testing tools"
+  .split(" ")
+  .map((folder) => fileURLToPath(new URL(`../${folder}`, import.meta.url)));
+
+/** The page server's own refusal tells where the project's folders are. */
+const silentRefusals: Plugin = {
+  name: "silent-refusals",
+  configureServer({ middlewares }) {
+    middlewares.use((_, response, next) => {
+      const write = response.write.bind(response) as (...parts: unknown[]) => boolean;
+      response.write = (...parts: unknown[]) => response.statusCode === 403 || write(...parts);
+      next();
+    });
+  },
+};
 
 const staffShell: Plugin = {
   name: "staff-shell",
@@ -33,8 +51,13 @@ export function serve({ watch = false, debugLayer = false, ...place }: ServeOpti
     const config = pageConfig();
     const pages = await createServer({
       ...config,
-      plugins: [config.plugins, stayOpen, debugLayer && development && staffShell],
-      server: { middlewareMode: true, hmr: { server: web }, ...(watch ? {} : { watch: null }) },
+      plugins: [silentRefusals, config.plugins, stayOpen, debugLayer && development && staffShell],
+      server: {
+        middlewareMode: true,
+        hmr: { server: web },
+        fs: { allow: SOURCES },
+        ...(watch ? {} : { watch: null }),
+      },
     });
     return { answer: pages.middlewares, close: () => pages.close() };
   }, place);
