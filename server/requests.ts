@@ -22,6 +22,12 @@ export function listIn(text: string | undefined): unknown[] {
   return Array.isArray(list) ? list : refuse(Refused.BadRequest);
 }
 
+/**
+ * Letters that show nothing, or turn a line round, which no name may hold. The sign that colours an emoji
+ * needs the one before it.
+ */
+export const UNSEEN = /(?!\ufe0f)[\p{C}\p{Default_Ignorable_Code_Point}\u2800]|^\ufe0f/u;
+
 /** A list in which nothing stands twice. */
 export function distinctIn(text: string | undefined): unknown[] {
   const list = listIn(text);

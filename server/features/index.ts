@@ -99,6 +99,7 @@ import { season } from "./season";
 import { staff } from "./staff";
 import { time } from "./time";
 import { tournament } from "./tournament";
+import { unkept } from "./unkept";
 import { travel } from "./travel";
 import { treasureDig } from "./treasureDig";
 import { webServices } from "./webServices";
@@ -208,6 +209,7 @@ export const features: ((server: GameServer) => void)[] = [
   mirage,
   restrictArea,
   chat,
+  unkept,
   staff,
   development,
 ];

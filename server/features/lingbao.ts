@@ -20,12 +20,15 @@ import {
   levelCap,
   levelCost,
   LONGEST_PRESET_NAME,
+  filledSlots,
   planLevels,
   PRESET_NAMES,
   starCost,
 } from "../../client/src/module/VQLingBao/rules";
 import {
   type ItemPair,
+  VQCurrencyTbl,
+  VQItemTbl,
   VQLingBaoLibraryTbl,
   VQLingBaoLvTbl,
   VQLingBaoPosTbl,
@@ -33,13 +36,13 @@ import {
   VQLingBaoTbl,
 } from "../../client/src/tbl";
 import { stockOf } from "../../client/message/applyInventory";
-import type { GameServer } from "../GameServer";
+import type { CommandHandler, GameServer } from "../GameServer";
 import type { Player } from "../Player";
 import { buy, grant, pay, refreshPower, requireFunction } from "../player";
 import { hasEarnedFunction } from "../player/functions";
 import { Refused, refuse } from "../refuse";
 import { playerState } from "../state";
-import { isCleanText } from "./names";
+import { isCleanName } from "./names";
 
 /** What the atlas is paid with. */
 const INSIGHT = 2545;
@@ -49,8 +52,6 @@ const metBy = playerState("lingbao", () => ({ met: [] as number[] }));
 
 /** Lingbao: their slots and presets, their stars, the slots' levels and the atlas. */
 export function lingbao(server: GameServer): void {
-  const require = (player: Player) => requireFunction(player, FunctionOpenType.LingBao, server.now);
-
   server.onWake((player) => {
     furnish(player);
     greet(player);
@@ -61,98 +62,112 @@ export function lingbao(server: GameServer): void {
     if (insight) player.send(insight);
   });
 
-  server.onRecord(LingBaoOnBattleC2GS, (player, { presetId, lingbaoId, pos }) => {
-    require(player);
-    const group = groupOf(player, presetId);
-    if (player.data.bagData.getLingbaoIndex(lingbaoId) < 0) refuse(Refused.BadRequest);
-    if (pos) {
-      const slot = VQLingBaoPosTbl.getCfg(pos) ?? refuse(Refused.BadRequest);
-      if (slot.type !== VQLingBaoTbl.getCfg(lingbaoId)?.type) refuse(Refused.BadRequest);
-      if (player.data.shipGrade < slot.unlockLv) refuse(Refused.LevelTooLow);
-      const { PassiveLingBaoPos } = FunctionOpenType;
-      if (!isPosOpen(pos, hasEarnedFunction(player, PassiveLingBaoPos, server.now)))
-        refuse(Refused.NotOpen);
-    } else if (!group.presetArr.some((entry) => entry.lingbaoId === lingbaoId)) {
-      refuse(Refused.Outdated);
-    }
-    place(group, lingbaoId, pos);
-    player.send(group);
-    if (presetId === player.data.lingbaoUserData.curPresetId) takePosts(player);
-  });
-
-  server.onRecord(LingBaoPresetSaveC2GS, (player, { presetId }) => {
-    require(player);
-    groupOf(player, presetId);
-    player.data.lingbaoUserData.curPresetId = presetId;
-    player.send(player.data.lingbaoUserData);
-    takePosts(player);
-  });
-
-  server.onRecord(LingBaoPresetRenameC2GS, (player, { presetId, presetName }) => {
-    require(player);
-    const group = groupOf(player, presetId);
-    const name = presetName.trim();
-    if (!name) refuse(Refused.NameEmpty);
-    if (name.length > LONGEST_PRESET_NAME) refuse(Refused.NameTooLong);
-    if (!isCleanText(name) || /\p{C}/u.test(name)) refuse(Refused.NameForbidden);
-    group.presetName = name;
-    player.send(group);
-  });
-
-  server.onRecord(LingBaoSlotUpLvC2GS, (player, { slot: pos, oneKey }) => {
-    require(player);
-    const { lingbaobattleData: battle, cLv } = player.data;
-    const slots = battle.slotArr;
-    if (oneKey) {
-      const { levels, costs } = planLevels(slots, cLv, (key) => stockOf(player.data, key));
-      if (costs.length === 0) refuse(whyNone(slots, cLv));
-      raise(player, levels, costs);
-    } else {
-      const slot = slots.find((one) => one.pos === pos) ?? refuse(Refused.BadRequest);
-      const cost = levelCost(slot.lv) ?? refuse(Refused.TopLevel);
-      if (slot.lv >= levelCap(cLv)) refuse(Refused.TitleTooLow);
-      raise(player, new Map([[pos, slot.lv + 1]]), cost);
-    }
-    refreshPower(player);
-    player.send(battle);
-  });
-
-  server.onRecord(LingBaoUpStarC2GS, (player, { lingbaoId }) => {
-    require(player);
-    const owned =
-      player.data.bagData.lingbaoArr.find(({ cfgId }) => cfgId === lingbaoId) ??
-      refuse(Refused.BadRequest);
-    const cost = starCost(lingbaoId, owned.starLvId) ?? refuse(Refused.TopLevel);
-    const starLvId = owned.starLvId + 1;
-    const insight = VQLingBaoStarLvTbl.getCfg(starLvId)?.libraryExp ?? 0;
-    const inv = buy(player, cost, [[INSIGHT, insight]]);
-    owned.starLvId = starLvId;
-    player.send(Object.assign(inv, { z7z8Str: enumInvZ7Z8Str.floatingText }));
-    // The placed copy first: whoever hears of the star finds everything in its place.
-    takePosts(player);
-    player.send(LingBaoUpStarGS2C.with({ lingbaoId, starLvId }));
-  });
-
-  server.onRecord(LingBaoSynthesizeC2GS, (player, { lingbaoId }) => {
-    require(player);
-    const row = VQLingBaoTbl.getCfg(lingbaoId) ?? refuse(Refused.BadRequest);
-    if (player.data.bagData.getLingbaoIndex(lingbaoId) >= 0) refuse(Refused.Outdated);
-    player.send(buy(player, composeCost(lingbaoId), [[lingbaoId, 1]]));
-    player.send(LingBaoItem.with({ cfgId: lingbaoId, starLvId: row.starLv }));
-  });
-
-  server.onCommand(eCmdType.lingbaoTuJian, (player, [level]) => {
-    require(player);
-    const { lingbaobattleData: battle } = player.data;
-    if (level !== battle.tujianLv + 1) refuse(Refused.Outdated);
-    const row = VQLingBaoLibraryTbl.getCfg(level) ?? refuse(Refused.TopLevel);
-    player.send(pay(player, row.cost.slice(0, 1)));
-    battle.tujianLv = level;
-    refreshPower(player);
-    player.send(battle);
-    return {};
-  });
+  server.onRecord(LingBaoOnBattleC2GS, lingBaoOnBattle);
+  server.onRecord(LingBaoPresetSaveC2GS, lingBaoPresetSave);
+  server.onRecord(LingBaoPresetRenameC2GS, lingBaoPresetRename);
+  server.onRecord(LingBaoSlotUpLvC2GS, lingBaoSlotUpLv);
+  server.onRecord(LingBaoUpStarC2GS, lingBaoUpStar);
+  server.onRecord(LingBaoSynthesizeC2GS, lingBaoSynthesize);
+  server.onCommand(eCmdType.lingbaoTuJian, lingbaoTuJian);
 }
+
+const require = (player: Player) =>
+  requireFunction(player, FunctionOpenType.LingBao, player.server.now);
+
+function lingBaoOnBattle(player: Player, { presetId, lingbaoId, pos }: LingBaoOnBattleC2GS): void {
+  require(player);
+  const group = groupOf(player, presetId);
+  if (player.data.bagData.getLingbaoIndex(lingbaoId) < 0) refuse(Refused.BadRequest);
+  if (pos) {
+    const slot = VQLingBaoPosTbl.getCfg(pos) ?? refuse(Refused.BadRequest);
+    if (slot.type !== VQLingBaoTbl.getCfg(lingbaoId)?.type) refuse(Refused.BadRequest);
+    if (player.data.shipGrade < slot.unlockLv) refuse(Refused.LevelTooLow);
+    const { PassiveLingBaoPos } = FunctionOpenType;
+    if (!isPosOpen(pos, hasEarnedFunction(player, PassiveLingBaoPos, player.server.now)))
+      refuse(Refused.NotOpen);
+  } else if (!group.presetArr.some((entry) => entry.lingbaoId === lingbaoId)) {
+    refuse(Refused.Outdated);
+  }
+  place(group, lingbaoId, pos);
+  player.send(group);
+  if (presetId === player.data.lingbaoUserData.curPresetId) takePosts(player);
+}
+
+function lingBaoPresetSave(player: Player, { presetId }: LingBaoPresetSaveC2GS): void {
+  require(player);
+  groupOf(player, presetId);
+  player.data.lingbaoUserData.curPresetId = presetId;
+  player.send(player.data.lingbaoUserData);
+  takePosts(player);
+}
+
+function lingBaoPresetRename(
+  player: Player,
+  { presetId, presetName }: LingBaoPresetRenameC2GS,
+): void {
+  require(player);
+  const group = groupOf(player, presetId);
+  const name = presetName.trim();
+  if (!name) refuse(Refused.NameEmpty);
+  if (name.length > LONGEST_PRESET_NAME) refuse(Refused.NameTooLong);
+  if (!isCleanName(name)) refuse(Refused.NameForbidden);
+  group.presetName = name;
+  player.send(group);
+}
+
+function lingBaoSlotUpLv(player: Player, { slot: pos, oneKey }: LingBaoSlotUpLvC2GS): void {
+  require(player);
+  const { lingbaobattleData: battle, cLv, shipGrade } = player.data;
+  if (oneKey) {
+    const slots = filledSlots(battle, shipGrade);
+    const { levels, costs } = planLevels(slots, cLv, (key) => stockOf(player.data, key));
+    if (costs.length === 0) refuse(whyNone(player, slots));
+    raise(player, levels, costs);
+  } else {
+    const slot = battle.slotArr.find((one) => one.pos === pos) ?? refuse(Refused.BadRequest);
+    const cost = levelCost(slot.lv) ?? refuse(Refused.TopLevel);
+    if (slot.lv >= levelCap(cLv)) refuse(Refused.TitleTooLow);
+    raise(player, new Map([[pos, slot.lv + 1]]), cost);
+  }
+  refreshPower(player);
+  player.send(battle);
+}
+
+function lingBaoUpStar(player: Player, { lingbaoId }: LingBaoUpStarC2GS): void {
+  require(player);
+  const owned =
+    player.data.bagData.lingbaoArr.find(({ cfgId }) => cfgId === lingbaoId) ??
+    refuse(Refused.BadRequest);
+  const cost = starCost(lingbaoId, owned.starLvId) ?? refuse(Refused.TopLevel);
+  const starLvId = owned.starLvId + 1;
+  const insight = VQLingBaoStarLvTbl.getCfg(starLvId)?.libraryExp ?? 0;
+  const inv = buy(player, cost, [[INSIGHT, insight]]);
+  owned.starLvId = starLvId;
+  player.send(Object.assign(inv, { z7z8Str: enumInvZ7Z8Str.floatingText }));
+  // The placed copy first: whoever hears of the star finds everything in its place.
+  takePosts(player);
+  player.send(LingBaoUpStarGS2C.with({ lingbaoId, starLvId }));
+}
+
+function lingBaoSynthesize(player: Player, { lingbaoId }: LingBaoSynthesizeC2GS): void {
+  require(player);
+  const row = VQLingBaoTbl.getCfg(lingbaoId) ?? refuse(Refused.BadRequest);
+  if (player.data.bagData.getLingbaoIndex(lingbaoId) >= 0) refuse(Refused.Outdated);
+  player.send(buy(player, composeCost(lingbaoId), [[lingbaoId, 1]]));
+  player.send(LingBaoItem.with({ cfgId: lingbaoId, starLvId: row.starLv }));
+}
+
+const lingbaoTuJian: CommandHandler<eCmdType.lingbaoTuJian> = (player, [level]) => {
+  require(player);
+  const { lingbaobattleData: battle } = player.data;
+  if (level !== battle.tujianLv + 1) refuse(Refused.Outdated);
+  const row = VQLingBaoLibraryTbl.getCfg(level) ?? refuse(Refused.TopLevel);
+  player.send(pay(player, row.cost.slice(0, 1)));
+  battle.tujianLv = level;
+  refreshPower(player);
+  player.send(battle);
+  return {};
+};
 
 /** Gives him these. They lie in the first slots of his preset, whatever the rules say: for sample players. */
 export function wearLingbao(player: Player, ids: readonly number[]): void {
@@ -242,8 +257,15 @@ function raise(
   player.send(Object.assign(inv, { z7z8Str: enumInvZ7Z8Str.floatingText }));
 }
 
-function whyNone(slots: readonly LingBaoSlotData[], cLv: number): Refused | string {
+function whyNone({ data }: Player, slots: readonly LingBaoSlotData[]): Refused | string {
   if (slots.length === 0) return "先给灵宝安排个位置";
   if (slots.every(({ lv }) => !levelCost(lv))) return Refused.TopLevel;
-  return slots.every(({ lv }) => lv >= levelCap(cLv)) ? Refused.TitleTooLow : Refused.TooFewItems;
+  const due = slots.filter(({ lv }) => lv < levelCap(data.cLv));
+  if (due.length === 0) return Refused.TitleTooLow;
+  // The lowest slot is the cheapest.
+  const [lowest] = due.sort((one, other) => one.lv - other.lv);
+  const missing = levelCost(lowest.lv)?.find(([key, count]) => stockOf(data, key) < count);
+  const row =
+    missing && (VQCurrencyTbl.getCfgByKey(missing[0]) ?? VQItemTbl.getCfg(Number(missing[0])));
+  return row ? `${row.name}不足` : Refused.TooFewItems;
 }

@@ -16,11 +16,12 @@ import type { Player } from "../Player";
 import { playerState } from "../state";
 import { pay } from "../player";
 import { Refused, refuse } from "../refuse";
+import { UNSEEN } from "../requests";
 import { noteNewName, requireGuildName } from "./guild/sameName";
 
 /** What the local server has in place of a publisher's text check. */
 const BAD_WORDS = ["外挂", "代充", "管理员", "笨蛋"];
-const NAME = { shortest: 2, longest: 12, forbidden: /[/{}[\]'~!@#$%^&*()=+<>\p{C}]|^\s|\s$/u };
+const NAME = { shortest: 2, longest: 12, forbidden: /[/{}[\]'~!@#$%^&*()=+<>]|^\s|\s$/ };
 const RENAME_CARD = 110;
 /** Other players' clients fetch it. */
 const HEAD_URL = /^(https:\/\/\S{1,500})?$/;
@@ -30,6 +31,8 @@ const renames = playerState("renames", () => ({ hasFreeOne: true }));
 export function isCleanText(text: string): boolean {
   return !BAD_WORDS.some((word) => text.includes(word));
 }
+
+export const isCleanName = (name: string): boolean => !UNSEEN.test(name) && isCleanText(name);
 
 /** The text check, and the role's name, head and frames. */
 export function names(server: GameServer): void {
@@ -76,7 +79,7 @@ function checkName(server: GameServer, player: Player, name: string): void {
   if (name === "") refuse(Refused.NameEmpty);
   if (name.length < NAME.shortest) refuse(`名字不能少于${NAME.shortest}个字符`);
   if (name.length > NAME.longest) refuse(Refused.NameTooLong);
-  if (NAME.forbidden.test(name) || !isCleanText(name)) refuse(Refused.NameForbidden);
+  if (NAME.forbidden.test(name) || !isCleanName(name)) refuse(Refused.NameForbidden);
   const neighbours = server.everybody.filter(
     (other) => other.isResident || other.serverId === player.serverId,
   );

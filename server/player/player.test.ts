@@ -76,6 +76,7 @@ test("the development route is shut on any other server", () => {
 test.each([
   ["名字里有不能用的字", rename({ nickname: "卖外挂" })],
   ["名字里有不能用的字", rename({ nickname: "[b]粗" })],
+  ["名字里有不能用的字", rename({ nickname: "\u3164\u2800" })], // nothing to be seen
   ["名字太长", rename({ nickname: "长".repeat(13) })],
   ["名字已有人用", rename({ nickname: "探宝人100002" })],
   ["道具数量不足", rename({ nickname: "新名字" })],

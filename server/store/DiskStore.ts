@@ -72,7 +72,9 @@ function requireSoleReader(holder: RootDatabase): void {
 }
 
 function openWorld(path: string): RootDatabase<string, string> {
-  if (statSync(path, { throwIfNoEntry: false })?.size) requireReadable(path);
+  const size = statSync(path, { throwIfNoEntry: false })?.size;
+  if (size === 0) throw new StoreError(`${WORLD_FILE} is empty: delete it to begin a new world`);
+  if (size) requireReadable(path);
   const world = open<string, string>({ path, ...OPTIONS });
   if (world.getKeysCount() === 0 || world.get(FORMAT.key) === FORMAT.text) return world;
   void world.close();

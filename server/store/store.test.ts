@@ -5,10 +5,12 @@ import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { expect, onTestFinished, test, vi } from "vitest";
 import { createGameServer } from "..";
+import { HornMessageGS2C } from "../../client/message/game/ChatMsg";
 import { DeputyGS2C } from "../../client/message/game/DeputyGS2C";
 import { cPetTower } from "../../client/message/vq/playModeData";
 import { Chance } from "../../engine/core";
 import { freshStart } from "../../testing/bench";
+import { connectRival } from "../../testing/commands";
 import { successorOf } from "../../testing/server";
 import { playerState } from "../state";
 import { decode, encode } from "./codec";
@@ -86,12 +88,33 @@ test("what a failed write held is in the next, and a quiet second writes nothing
   expect(successorOf(server).players[0].data.shipGrade).toBe(7);
 });
 
+test("who plays while nothing can be stored hears of it once, and once that it is over", () => {
+  const { server, errors } = freshStart();
+  const { player } = connectRival(server, { account: "阿满" });
+  const send = vi.spyOn(player, "send");
+  const write = vi.spyOn(server.archive.store, "write").mockImplementation(() => {
+    throw new Error("disk full");
+  });
+  const play = (seconds: number) => {
+    for (let second = 0; second < seconds; second++) {
+      player.data.currency.MONEY++;
+      server.tick();
+    }
+  };
+  play(9);
+  write.mockRestore();
+  play(9);
+  const notices = send.mock.calls.filter(([record]) => record instanceof HornMessageGS2C);
+  expect([notices.length, errors.splice(0).length]).toEqual([2, 1]);
+});
+
 test.each(["{", '{"$":"Gone","v":{}}'])("no server starts on the entry %s", (text) => {
   expect(() => createGameServer({}, storeWith("world/x", text))).toThrow(StoreError);
 });
 
 test.each([
   { harm: "cut short", spoil: (file: string) => truncateSync(file, 100_000) },
+  { harm: "emptied", spoil: (file: string) => truncateSync(file, 0) },
   { harm: "overwritten", spoil: (file: string) => writeFileSync(file, "探宝".repeat(9000)) },
 ])("a file that was $harm is refused and left alone", async ({ spoil }) => {
   const folder = newFolder();
@@ -101,7 +124,7 @@ test.each([
   await store.close();
   spoil(file);
   const spoilt = readFileSync(file);
-  expect(() => new DiskStore(folder)).toThrow("world.mdb cannot be read");
+  expect(() => new DiskStore(folder)).toThrow(/^world.mdb (cannot be read|is empty)/);
   expect(readFileSync(file).equals(spoilt)).toBe(true);
 });
 

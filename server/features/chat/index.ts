@@ -7,7 +7,9 @@ import { guildOf, membership, onMemberJoin, requireGuild } from "../../guilds";
 import { count } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
+import { entryAt } from "../../requests";
 import { tieOf } from "../friends/ties";
+import { worldOf } from "../guildWorld/state";
 import { matesIn, requireRoom } from "../team/rooms";
 import {
   findLine,
@@ -24,7 +26,6 @@ import { quiz } from "./quiz";
 import { answer, smallTalk } from "./smallTalk";
 import { checkTyped, countShares } from "./typed";
 
-const LONGEST_INVITATION = 300;
 const { world, family, allWorld, privateChat, gambleStone, GuildNotice, team } = enumChatType;
 const CHANNELS = [world, family, allWorld, gambleStone, GuildNotice];
 
@@ -64,7 +65,7 @@ function say(player: Player, type: enumChatType, typed: string, to: string, fiel
   const msg = checkTyped(typed);
   requireRight(player, type, field);
   const other = type === privateChat ? correspondentOf(player, to) : undefined;
-  const z7z8Str = checkField(player, type, field);
+  const z7z8Str = checkField(player, type, field, msg);
   keepPace(player);
   if (other) postLetter(player, other, { msg, z7z8Str });
   else if (type === team)
@@ -104,12 +105,16 @@ function correspondentOf(player: Player, username: string): Player {
 }
 
 /** What goes with a line, made anew from what the server knows: no client vouches for names or lines. */
-function checkField(player: Player, channel: enumChatType, field: string): string {
+function checkField(player: Player, channel: enumChatType, field: string, msg: string): string {
   if (field === "") return "";
   const kind = Number.parseInt(field);
   if (kind === z7z8ChatType.GuildMassInvite && channel === family) {
-    const isWhole = field.length <= LONGEST_INVITATION && field.split("|").length === 7;
-    return isWhole ? field : refuse(Refused.BadRequest);
+    const { rallies } = worldOf(requireGuild(player));
+    const rally = entryAt(rallies, field.split("|")[3]) ?? refuse("集结队伍不存在");
+    const { guid, type, cfgID, mowuId, joinUsernames } = rally;
+    // A line in the player's words would shift the fields behind them.
+    const words = msg.replaceAll("|", "");
+    return [kind, words, joinUsernames.length + 1, guid, type, cfgID, mowuId].join("|");
   }
   if (kind === z7z8ChatType.Comment && channel === GuildNotice) {
     const [, uuid = ""] = field.split("|");

@@ -7,6 +7,7 @@ const MOST_SHARES = 3;
 const SHARE = /\?\/\/xyz\/\d{1,2}_\w{1,24}\/\/\?/g;
 /** Letters that turn the line round, or hide in it. */
 const UNSEEN = /[\u200b\u200e\u200f\u202a-\u202e\u2060-\u2069\ufeff]/g;
+const VISIBLE = /[^\p{C}\p{Z}\p{Default_Ignorable_Code_Point}\u2800]/u;
 /** Marks heaped on one letter grow over the lines above. */
 const HEAPED_MARKS = /(\p{M}{2})\p{M}+/gu;
 
@@ -19,7 +20,7 @@ export function checkTyped(typed: string): string {
     .replace(UNSEEN, "")
     .replace(HEAPED_MARKS, "$1")
     .trim();
-  if (text === "") refuse("还没写字呢");
+  if (!VISIBLE.test(text)) refuse("还没写字呢");
   if (countShares(text) > MOST_SHARES) refuse("一次最多分享3样");
   if (text.replace(SHARE, "").length > LONGEST_LINE) refuse("输入内容过长,最大100字");
   return text;

@@ -32,7 +32,7 @@ import type { Player } from "../../Player";
 import { grant, pay, requireFunction } from "../../player";
 import { furnishDeck, identifyPiece, settleCollectibles } from "../../player/collectibles";
 import { Refused, refuse } from "../../refuse";
-import { isCleanText } from "../names";
+import { isCleanName } from "../names";
 import { fillCabinet } from "./residents";
 import { fillAtlas } from "./atlas";
 import { deck, deckGroup, ownPiece, sendDeck } from "./deck";
@@ -43,103 +43,113 @@ const distinct = <T>(list: readonly T[]): readonly T[] =>
 
 /** Collectibles: identified, laid on the deck, locked, broken up; their atlas and talents. */
 export function collectibles(server: GameServer): void {
-  const require = (player: Player) =>
-    requireFunction(player, FunctionOpenType.Collection, server.now);
-
   deck(server);
   server.onWake(furnishDeck);
   server.onAnswered(fillAtlas);
   server.onResident("collectibles", fillCabinet);
+  server.onRecord(CollectionIdentifyC2GS, collectionIdentify);
+  server.onRecord(CollectionLockC2GS, collectionLock);
+  server.onRecord(CollectionDecomposeC2GS, collectionDecompose);
+  server.onRecord(CollectionPresetRenameC2GS, collectionPresetRename);
+  server.onRecord(CollectionChangePresetC2GS, collectionChangePreset);
+  server.onRecord(CollectionTalentUpC2GS, collectionTalentUp);
+  server.onRecord(CollectionLibraryUpC2GS, collectionLibraryUp);
+}
 
-  server.onRecord(CollectionIdentifyC2GS, (player, { id }) => {
-    const piece = ownPiece(player, id);
-    if (piece.isIdentify) refuse(Refused.AlreadyClaimed);
-    identifyPiece(player, piece);
-    fillAtlas(player);
-    const { libraryScore } = player.data.collectionUserData.libraryData;
-    player.send(
-      CollectionIdentifyGS2C.with({ id, collection: piece, libraryScore: [...libraryScore] }),
-    );
-  });
+const require = (player: Player) =>
+  requireFunction(player, FunctionOpenType.Collection, player.server.now);
 
-  server.onRecord(CollectionLockC2GS, (player, { id, isLock }) => {
-    const piece = ownPiece(player, id);
-    piece.isLock = Boolean(isLock);
-    player.send(piece);
-  });
+function collectionIdentify(player: Player, { id }: CollectionIdentifyC2GS): void {
+  const piece = ownPiece(player, id);
+  if (piece.isIdentify) refuse(Refused.AlreadyClaimed);
+  identifyPiece(player, piece);
+  fillAtlas(player);
+  const { libraryScore } = player.data.collectionUserData.libraryData;
+  player.send(
+    CollectionIdentifyGS2C.with({ id, collection: piece, libraryScore: [...libraryScore] }),
+  );
+}
 
-  server.onRecord(CollectionDecomposeC2GS, (player, { idArr, itemIdArr }) => {
-    if (idArr.length + itemIdArr.length === 0) refuse(Refused.BadRequest);
-    const pieces = distinct(idArr).map((id) => ownPiece(player, id));
-    const { presetArr } = player.data.collectionUserData;
-    const laid = new Set(presetArr.flatMap((group) => group.presetArr.map(({ id }) => id)));
-    if (pieces.some(({ id, isLock }) => isLock || laid.has(id))) refuse("藏品已锁定或正在陈列");
-    const kinds = distinct(itemIdArr).map(
-      (id) => VQCollectibleDecompositionTbl.getCfg(id) ?? refuse(Refused.BadRequest),
-    );
-    if (kinds.some(({ id }) => stockOf(player.data, id) <= 0)) refuse(Refused.TooFewItems);
+function collectionLock(player: Player, { id, isLock }: CollectionLockC2GS): void {
+  const piece = ownPiece(player, id);
+  piece.isLock = Boolean(isLock);
+  player.send(piece);
+}
 
-    // A kind of fragment gives its row once, for one fragment.
-    const paid = pay(
-      player,
-      kinds.map(({ id }): ItemPair => [id, 1]),
-    );
-    const { bagData } = player.data;
-    bagData.collectionArr = bagData.collectionArr.filter(({ id }) => !idArr.includes(id));
-    const gains = [
-      ...pieces.flatMap(({ cfgId }) => VQCollectibleInfoTbl.getCfg(cfgId)?.decomposition ?? []),
-      ...kinds.flatMap(({ decomposition }) => decomposition),
-    ];
-    if (kinds.length > 0) player.send(paid);
-    player.send(grant(player, gains));
-    player.send(CollectionDecomposeGS2C.with({ idArr: [...idArr] }));
-  });
+function collectionDecompose(player: Player, { idArr, itemIdArr }: CollectionDecomposeC2GS): void {
+  if (idArr.length + itemIdArr.length === 0) refuse(Refused.BadRequest);
+  const pieces = distinct(idArr).map((id) => ownPiece(player, id));
+  const { presetArr } = player.data.collectionUserData;
+  const laid = new Set(presetArr.flatMap((group) => group.presetArr.map(({ id }) => id)));
+  if (pieces.some(({ id, isLock }) => isLock || laid.has(id))) refuse("藏品已锁定或正在陈列");
+  const kinds = distinct(itemIdArr).map(
+    (id) => VQCollectibleDecompositionTbl.getCfg(id) ?? refuse(Refused.BadRequest),
+  );
+  if (kinds.some(({ id }) => stockOf(player.data, id) <= 0)) refuse(Refused.TooFewItems);
 
-  server.onRecord(CollectionPresetRenameC2GS, (player, { presetId, presetName }) => {
-    require(player);
-    const group = deckGroup(player, presetId);
-    const name = presetName.trim();
-    if (!name) refuse(Refused.NameEmpty);
-    if (name.length > LONGEST_DECK_NAME) refuse(Refused.NameTooLong);
-    if (!isCleanText(name) || /\p{C}/u.test(name)) refuse(Refused.NameForbidden);
-    group.name = name;
-    player.send(group);
-  });
+  // A kind of fragment gives its row once, for one fragment.
+  const paid = pay(
+    player,
+    kinds.map(({ id }): ItemPair => [id, 1]),
+  );
+  const { bagData } = player.data;
+  bagData.collectionArr = bagData.collectionArr.filter(({ id }) => !idArr.includes(id));
+  const gains = [
+    ...pieces.flatMap(({ cfgId }) => VQCollectibleInfoTbl.getCfg(cfgId)?.decomposition ?? []),
+    ...kinds.flatMap(({ decomposition }) => decomposition),
+  ];
+  if (kinds.length > 0) player.send(paid);
+  player.send(grant(player, gains));
+  player.send(CollectionDecomposeGS2C.with({ idArr: [...idArr] }));
+}
 
-  server.onRecord(CollectionChangePresetC2GS, (player, { presetId }) => {
-    require(player);
-    deckGroup(player, presetId);
-    player.data.collectionUserData.curPresetId = presetId;
-    settleCollectibles(player);
-    player.send(player.data.collectionUserData);
-    sendDeck(player);
-  });
+function collectionPresetRename(
+  player: Player,
+  { presetId, presetName }: CollectionPresetRenameC2GS,
+): void {
+  require(player);
+  const group = deckGroup(player, presetId);
+  const name = presetName.trim();
+  if (!name) refuse(Refused.NameEmpty);
+  if (name.length > LONGEST_DECK_NAME) refuse(Refused.NameTooLong);
+  if (!isCleanName(name)) refuse(Refused.NameForbidden);
+  group.name = name;
+  player.send(group);
+}
 
-  server.onRecord(CollectionTalentUpC2GS, (player, { talentId, oneKey }) => {
-    require(player);
-    if (oneKey) requireFunction(player, FunctionOpenType.CollectionTalentQuick, server.now);
-    const level = raiseTalent(player, talentId, Boolean(oneKey));
-    settleCollectibles(player);
-    player.send(CollectionTalentUpGS2C.with({ talentId, level }));
-  });
+function collectionChangePreset(player: Player, { presetId }: CollectionChangePresetC2GS): void {
+  require(player);
+  deckGroup(player, presetId);
+  player.data.collectionUserData.curPresetId = presetId;
+  settleCollectibles(player);
+  player.send(player.data.collectionUserData);
+  sendDeck(player);
+}
 
-  server.onRecord(CollectionLibraryUpC2GS, (player, { volume }) => {
-    require(player);
-    const { data } = player;
-    const row = VQCollectibleVolumeTbl.getAllCfg().find((one) => one.volume === volume);
-    if (!row) refuse(Refused.BadRequest);
-    if (row.open.some(([, title]) => data.cLv < title)) refuse(Refused.TitleTooLow);
-    const { libraryData } = data.collectionUserData;
-    const level = libraryData.libraryLv[volume - 1] ?? 0;
-    const cost = VQCollectibleLibraryTbl.getCfgByVolumeAndLv(volume, level)?.cost;
-    if (!cost) refuse(Refused.TopLevel);
-    // The score is only looked at: it goes on counting for the next level.
-    if ((libraryData.libraryScore[volume - 1] ?? 0) < cost[0][1]) refuse(Refused.ConditionUnmet);
-    for (let at = 0; at < volume; at++) libraryData.libraryLv[at] ??= 0;
-    libraryData.libraryLv[volume - 1] = level + 1;
-    settleCollectibles(player);
-    player.send(libraryData);
-  });
+function collectionTalentUp(player: Player, { talentId, oneKey }: CollectionTalentUpC2GS): void {
+  require(player);
+  if (oneKey) requireFunction(player, FunctionOpenType.CollectionTalentQuick, player.server.now);
+  const level = raiseTalent(player, talentId, Boolean(oneKey));
+  settleCollectibles(player);
+  player.send(CollectionTalentUpGS2C.with({ talentId, level }));
+}
+
+function collectionLibraryUp(player: Player, { volume }: CollectionLibraryUpC2GS): void {
+  require(player);
+  const { data } = player;
+  const row = VQCollectibleVolumeTbl.getAllCfg().find((one) => one.volume === volume);
+  if (!row) refuse(Refused.BadRequest);
+  if (row.open.some(([, title]) => data.cLv < title)) refuse(Refused.TitleTooLow);
+  const { libraryData } = data.collectionUserData;
+  const level = libraryData.libraryLv[volume - 1] ?? 0;
+  const cost = VQCollectibleLibraryTbl.getCfgByVolumeAndLv(volume, level)?.cost;
+  if (!cost) refuse(Refused.TopLevel);
+  // The score is only looked at: it goes on counting for the next level.
+  if ((libraryData.libraryScore[volume - 1] ?? 0) < cost[0][1]) refuse(Refused.ConditionUnmet);
+  for (let at = 0; at < volume; at++) libraryData.libraryLv[at] ??= 0;
+  libraryData.libraryLv[volume - 1] = level + 1;
+  settleCollectibles(player);
+  player.send(libraryData);
 }
 
 /** One level, or as many as the stock pays for. Gives the new level. */

@@ -9,13 +9,13 @@ import {
   membersAt,
 } from "../../../client/src/module/VQGuild/rules";
 import { VQGuildSettingTbl } from "../../../client/src/tbl";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import { allGuilds, findGuild, foundGuild, guildOf, requireGuild } from "../../guilds";
 import { pay } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
-import { isCleanText } from "../names";
+import { isCleanName, isCleanText } from "../names";
 import { requireFree } from "./applications";
 import { requireRight, tellGuild } from "./news";
 import { refreshNameBuff } from "./sameName";
@@ -25,7 +25,7 @@ const ROWS_A_PAGE = 20;
 const MOST_LISTED = 30;
 const MOST_POWER = 1_000_000_000;
 /** A name must not look like another's, nor break a line. */
-const UNFIT_FOR_NAMES = /[\p{C}\p{Z}[\]{}<>|/$]/u;
+const UNFIT_FOR_NAMES = /[\p{Z}[\]{}<>|/$]/u;
 const CONTROLS = /[^\P{C}\n]/u;
 
 /** The order of the texts of `unionSet`, and the right that each needs. */
@@ -40,80 +40,89 @@ const FIELDS = [
 ] as const;
 
 export function founding(server: GameServer): void {
-  server.onCommand(eCmdType.unionCreate, (player, [combatLimit, needReview], texts) => {
-    requireFree(player);
-    const [name, logo, declaration, namePrefix] = texts;
-    const charter = {
-      name: checkName(server, name),
-      logo: checkLogo(logo),
-      declaration: checkWords(declaration, LONGEST.declaration),
-      namePrefix: checkPrefix(namePrefix),
-      combatLimit: wholeNumber(combatLimit, 0, MOST_POWER),
-      needReview: Boolean(needReview),
-    };
-    player.send(pay(player, VQGuildSettingTbl.createcost));
-    foundGuild(player, charter.name, charter);
-    return {};
-  });
-
-  server.onCommand(eCmdType.unionSet, (player, _, texts) => {
-    const guild = requireGuild(player);
-    const changed = FIELDS.filter((__, at) => texts[at]);
-    if (changed.length === 0) refuse(Refused.BadRequest);
-    for (const [, right] of changed) requireRight(player, right);
-    const fields = readFields(player, texts);
-    Object.assign(guild.data, fields);
-    refreshNameBuff(guild);
-    tellGuild(guild);
-    return { numbers: [0], texts: [toJson(guildRecord(guild))] };
-  });
+  server.onCommand(eCmdType.unionCreate, create);
+  server.onCommand(eCmdType.unionSet, unionSet);
 
   server.onCommand(eCmdType.unionInfo, (_, __, [id]) => ({
     texts: [toJson(guildRecord(findGuild(server, id) ?? refuse(Refused.NoSuchGuild)))],
   }));
 
-  // Those that he could join come first, then the strongest.
-  server.onCommand(eCmdType.unionList, ({ data: { combatPower } }) => {
-    const isOpen = ({ data }: (typeof guilds)[number]) =>
-      Number(data.usernames.length < membersAt(data.level) && data.combatLimit <= combatPower);
-    const guilds = allGuilds(server);
-    const sorted = guilds.sort((a, b) => isOpen(b) - isOpen(a) || b.data.level - a.data.level);
-    return { texts: [toJson(sorted.slice(0, MOST_LISTED).map(guildRow))] };
-  });
-
-  server.onCommand(eCmdType.unionAllList, (player, [page]) => {
-    const guilds = allGuilds(server);
-    const pages = Math.max(Math.ceil(guilds.length / ROWS_A_PAGE), 1);
-    wholeNumber(page, 0, pages);
-    const from = (page - 1) * ROWS_A_PAGE;
-    const shown =
-      page === 0
-        ? guilds.filter((guild) => guild !== guildOf(player))
-        : guilds.slice(from, from + ROWS_A_PAGE);
-    return { numbers: [page, pages, guilds.length], texts: [toJson(shown.map(guildRow))] };
-  });
-
-  // A player's card asks by the whole name, a search perhaps by a part of it.
-  server.onCommand(eCmdType.unionFind, (_, __, [name = ""]) => {
-    const guilds = name ? allGuilds(server) : [];
-    const found =
-      guilds.find(({ data }) => data.name === name) ??
-      guilds.find(({ data }) => data.name.includes(name));
-    return { texts: [found ? toJson(guildRow(found)) : ""] };
-  });
-
-  server.onCommand(eCmdType.unionSLGRank, (player, [onlyTop]) => {
-    // Every login looks at the first place: that alone must not make the residents.
-    const hasResidents = server.everybodyKnown.length > server.players.length;
-    if (onlyTop && !hasResidents) return { numbers: [0], texts: [""] };
-    const ranked = allGuilds(server).sort((a, b) => powerOf(b) - powerOf(a));
-    const own = guildOf(player);
-    return {
-      numbers: [own ? ranked.indexOf(own) + 1 : 0],
-      texts: [toJson(ranked.map((guild) => rankRow(guild, powerOf(guild))))],
-    };
-  });
+  server.onCommand(eCmdType.unionList, list);
+  server.onCommand(eCmdType.unionAllList, allList);
+  server.onCommand(eCmdType.unionFind, unionFind);
+  server.onCommand(eCmdType.unionSLGRank, slgRank);
 }
+
+const create: CommandHandler<eCmdType.unionCreate> = (player, [combatLimit, needReview], texts) => {
+  requireFree(player);
+  const [name, logo, declaration, namePrefix] = texts;
+  const charter = {
+    name: checkName(player.server, name),
+    logo: checkLogo(logo),
+    declaration: checkWords(declaration, LONGEST.declaration),
+    namePrefix: checkPrefix(namePrefix),
+    combatLimit: wholeNumber(combatLimit, 0, MOST_POWER),
+    needReview: Boolean(needReview),
+  };
+  player.send(pay(player, VQGuildSettingTbl.createcost));
+  foundGuild(player, charter.name, charter);
+  return {};
+};
+
+const unionSet: CommandHandler<eCmdType.unionSet> = (player, _, texts) => {
+  const guild = requireGuild(player);
+  const changed = FIELDS.filter((__, at) => texts[at]);
+  if (changed.length === 0) refuse(Refused.BadRequest);
+  for (const [, right] of changed) requireRight(player, right);
+  const fields = readFields(player, texts);
+  Object.assign(guild.data, fields);
+  refreshNameBuff(guild);
+  tellGuild(guild);
+  return { numbers: [0], texts: [toJson(guildRecord(guild))] };
+};
+
+// Those that he could join come first, then the strongest.
+const list: CommandHandler<eCmdType.unionList> = ({ server, data: { combatPower } }) => {
+  const isOpen = ({ data }: (typeof guilds)[number]) =>
+    Number(data.usernames.length < membersAt(data.level) && data.combatLimit <= combatPower);
+  const guilds = allGuilds(server);
+  const sorted = guilds.sort((a, b) => isOpen(b) - isOpen(a) || b.data.level - a.data.level);
+  return { texts: [toJson(sorted.slice(0, MOST_LISTED).map(guildRow))] };
+};
+
+const allList: CommandHandler<eCmdType.unionAllList> = (player, [page]) => {
+  const guilds = allGuilds(player.server);
+  const pages = Math.max(Math.ceil(guilds.length / ROWS_A_PAGE), 1);
+  wholeNumber(page, 0, pages);
+  const from = (page - 1) * ROWS_A_PAGE;
+  const shown =
+    page === 0
+      ? guilds.filter((guild) => guild !== guildOf(player))
+      : guilds.slice(from, from + ROWS_A_PAGE);
+  return { numbers: [page, pages, guilds.length], texts: [toJson(shown.map(guildRow))] };
+};
+
+// A player's card asks by the whole name, a search perhaps by a part of it.
+const unionFind: CommandHandler<eCmdType.unionFind> = (player, __, [name = ""]) => {
+  const guilds = name ? allGuilds(player.server) : [];
+  const found =
+    guilds.find(({ data }) => data.name === name) ??
+    guilds.find(({ data }) => data.name.includes(name));
+  return { texts: [found ? toJson(guildRow(found)) : ""] };
+};
+
+const slgRank: CommandHandler<eCmdType.unionSLGRank> = (player, [onlyTop]) => {
+  const { server } = player;
+  // Every login looks at the first place: that alone must not make the residents.
+  const hasResidents = server.everybodyKnown.length > server.players.length;
+  if (onlyTop && !hasResidents) return { numbers: [0], texts: [""] };
+  const ranked = allGuilds(server).sort((a, b) => powerOf(b) - powerOf(a));
+  const own = guildOf(player);
+  return {
+    numbers: [own ? ranked.indexOf(own) + 1 : 0],
+    texts: [toJson(ranked.map((guild) => rankRow(guild, powerOf(guild))))],
+  };
+};
 
 function readFields(player: Player, texts: Partial<GuildFieldTexts>): object {
   const [name, logo, declaration, notice, namePrefix, combatLimit, needReview] = texts;
@@ -133,14 +142,14 @@ function readFields(player: Player, texts: Partial<GuildFieldTexts>): object {
 function checkName(server: GameServer, name = ""): string {
   if (name === "") refuse(Refused.NameEmpty);
   if (!fits(name, LONGEST.name)) refuse(Refused.NameTooLong);
-  if (UNFIT_FOR_NAMES.test(name) || !isCleanText(name)) refuse(Refused.NameForbidden);
+  if (UNFIT_FOR_NAMES.test(name) || !isCleanName(name)) refuse(Refused.NameForbidden);
   if (allGuilds(server).some(({ data }) => data.name === name)) refuse(Refused.GuildNameTaken);
   return name;
 }
 
 function checkPrefix(prefix = ""): string {
   if (!fits(prefix, LONGEST.namePrefix)) refuse(Refused.NameTooLong);
-  if (UNFIT_FOR_NAMES.test(prefix) || !isCleanText(prefix)) refuse(Refused.NameForbidden);
+  if (UNFIT_FOR_NAMES.test(prefix) || !isCleanName(prefix)) refuse(Refused.NameForbidden);
   return prefix;
 }
 

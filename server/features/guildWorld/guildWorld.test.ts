@@ -1,17 +1,21 @@
 import { expect, test } from "vitest";
 import { eCmdType } from "../../../client/message/commands";
 import {
+  enumChatType,
   eUnionJob,
   slgMonsterType,
   unionSLGState,
   unionSLGType,
+  z7z8ChatType,
 } from "../../../client/message/enums";
+import { ChatC2GS } from "../../../client/message/game/ChatMsg";
 import { VQGuildWorldMonsterTbl } from "../../../client/src/tbl";
 import { dayStart, SECONDS_PER_DAY, timeOfDay } from "../../../client/src/utils/calendar";
 import { freshStart } from "../../../testing/bench";
 import { loadTables } from "../../../tables";
 import { foundGuild, guildOf, joinGuild, positionOf } from "../../guilds";
 import type { Player } from "../../Player";
+import { linesIn } from "../chat/lines";
 import { setUpPlayer } from "../development";
 import { requireTarget, sendArmy } from "./armies";
 import { addEvent, populate, removeEvent } from "./events";
@@ -83,6 +87,14 @@ test("the golden pigs come at their hours, have a count of their own, and stay f
     undefined,
     undefined,
   ]);
+  const kind = z7z8ChatType.GuildMassInvite;
+  const typed = { type: enumChatType.family, msg: "来\u202e打|猪" };
+  const forged = `${kind}|\u202e别的话|99|${guid}|9|9|9`;
+  server.act(leader, ChatC2GS.with({ ...typed, z7z8Str: forged }));
+  const { type, cfgID, mowuId } = worldOf(guild).rallies[guid];
+  const card = [kind, "来打猪", 2, guid, type, cfgID, mowuId].join("|");
+  expect(linesIn(leader, enumChatType.family).at(-1)).toMatchObject({ z7z8Str: card });
+
   server.moveClock(400);
   for (const one of [leader, mate])
     expect(explorerOf(one).reports.at(-1)).toMatchObject({ mowuId: pig.cfgid, isWin: true });
