@@ -23,6 +23,7 @@ import { BulletManager } from "./module/chat/BulletManager";
 import { VQChatCtrl } from "./module/VQChat/VQChatCtrl";
 import { MainAirBaseCtrl } from "./manager/MainAirBaseCtrl";
 import { RechargeMgr } from "./manager/RechargeMgr";
+import { StateRenewal } from "./manager/StateRenewal";
 import { PageMgr } from "./module/PageMgr";
 import { PopupCtrl } from "./module/popup/PopupCtrl";
 import { SettlementCtrl } from "./module/settlement/ctrl/SettlementCtrl";
@@ -173,6 +174,7 @@ import { VQReddotManager } from "./module/VQReddot/VQReddotManager";
  * popup queue before its executors.
  */
 export const controllers: readonly (() => unknown)[] = [
+  () => StateRenewal.ins,
   () => VQFloatPromptCtrl.ins,
   () => FGUITipsManager.ins,
   () => PopupCtrl.ins,

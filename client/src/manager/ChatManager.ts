@@ -450,9 +450,7 @@ export class ChatManager {
 
   showPersonPopView(line: ChatContentVo): void {
     if (line.type === eChatType.FriendPrompt) return;
-    const open = FGUIManager.ins.getActivePanel(UINameConst.VQPrivatePopView.uiName);
-    if (open) open.refreshView(line);
-    else FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPrivatePopView, { args: line });
+    FGUIManager.ins.show(UINameConst.VQPrivatePopView, line);
   }
 
   getChatTimeStr(ms: number): string {

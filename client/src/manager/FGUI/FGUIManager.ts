@@ -21,7 +21,7 @@ import { EventName } from "../EventName";
 import { DynamicBg, type DynamicBgConfig } from "./DynamicBg";
 import type { FUIBase } from "./FUIBase";
 import { LoadingDisplay } from "./LoadingDisplay";
-import { type OptionsByName, type OptionsInOrder, UIData } from "./UIData";
+import { type ArgsAndOptions, type OptionsByName, type OptionsInOrder, UIData } from "./UIData";
 import type { UIInfo, UIName } from "./UIInfo";
 import { UINameConst } from "./UINameConst";
 import { awakenViewAhead, dropViewAhead, loadPackages, loadView, makeView } from "./viewClasses";
@@ -194,6 +194,12 @@ export class FGUIManager {
       else if (uiInfo.isHeavy && stage.canvas) void this.awakenInTurns(opening);
       else this.checkLoadingComplete(opening);
     });
+  }
+
+  /** Opens a view with these arguments. One that is open comes forward, and is enabled anew with them. */
+  show<V extends FUIBase>(uiInfo: UIInfo<V>, ...[args, options]: ArgsAndOptions<NoInfer<V>>): void {
+    const uiData = new UIData({ ...(options as Partial<UIData>), args, isRenewed: true });
+    this.createOrOpenPanel2<FUIBase>(uiInfo, uiData);
   }
 
   /** Opens a cached view. One that is closing finishes that first, and may come back as a new one. */

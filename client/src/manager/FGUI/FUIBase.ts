@@ -16,9 +16,10 @@ import {
 import { UILayerType } from "../../../message/enums";
 import { closers } from "../../../res/ui/VQCommon/closers";
 import { game } from "../../game";
-import { E } from "../E";
+import { type BusEvent, E } from "../E";
 import { EventName } from "../EventName";
 import { SoundUtils } from "../SoundUtils";
+import { enableAnew } from "./enableAnew";
 import { FGUIManager } from "./FGUIManager";
 import { FWindowAniShell } from "./FWindowAniShell";
 import type { PageCtrlBase } from "./PageCtrlBase";
@@ -72,6 +73,9 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
   pageCtrl: PageCtrlBase | undefined = undefined;
   destroyed = false;
   _isOpening = false;
+
+  /** Events after which `redraw` runs. It always does when the player's state has come anew. */
+  protected readonly follows: readonly BusEvent[] = [];
 
   private _isTopLayer = false;
   private enabled = false;
@@ -153,6 +157,12 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
   /** Once, when the component is there. */
   onAwake(): void {}
 
+  /**
+   * Draws everything from the state of now; what the player is in the middle of stays. `onEnable` calls
+   * it, and the base again after what it `follows`, once a frame.
+   */
+  protected redraw?(): void;
+
   /** Parts of its first `onEnable` that can be done before it, each in a turn of its own. */
   stepsAhead?(): (() => void)[];
 
@@ -179,9 +189,12 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
     EventDispatcher.keepListeners(this);
   }
 
+  /** One that is enabled already takes the new arguments in place of the old: `onDisable` waits for its end. */
   enable(args?: unknown): void {
+    if (this.enabled) this.endWork();
     this._isOpening = this.enabled = true;
     this.data = args;
+    this.followState();
     this.guarded(() => this.onEnable(args));
     // What it has begun after it closed itself on the way ends too.
     if (this.destroyed) releaseOwner(this);
@@ -215,7 +228,13 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
     E.ins.event(EventName.OPEN_CLOSE_PANEL, [true, this.ui.name]);
     if (this.destroyed) return;
     const complete = () => this.guarded(() => runCallback(uiData.completeCallback, this));
-    if (this.ui.parent) return complete();
+    if (this.ui.parent) {
+      if (uiData.isRenewed) {
+        FGUIManager.ins.bringForward(this.ui.name, uiData.isActiveOpen);
+        this.enable(uiData.args ?? undefined);
+      }
+      return complete();
+    }
 
     this.isShowAniCompleted = false;
     this.createWindowAniShell(order);
@@ -292,6 +311,22 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
     this.winShell = undefined;
     this._isTopLayer = false;
     shell?.destroy(false);
+  }
+
+  private followState(): void {
+    E.ins.on(EventName.STATE_RENEWED, this, this.onStateRenewed);
+    for (const event of this.follows) E.ins.on(event, this, this.redrawLater);
+  }
+
+  private redrawLater(): void {
+    if (this.redraw) timer.callLater(this, this.redraw);
+  }
+
+  private onStateRenewed(isComplete: boolean): void {
+    if (this.redraw) this.redrawLater();
+    // A view with an end of its own is in the middle of something.
+    else if (isComplete && this.onDisable === FUIBase.prototype.onDisable)
+      timer.callLater(this, enableAnew, [this]);
   }
 
   private endWork(): void {

@@ -24,6 +24,8 @@ export class UIData {
   destroyOther = true;
   mustTopLayer = false;
   args: unknown = null;
+  /** A view that is open comes forward, and is enabled anew with these arguments. */
+  isRenewed = false;
 
   /** Options that are null or left out keep their defaults. */
   constructor(options: { [K in keyof UIData]?: UIData[K] | null } = {}) {
@@ -38,7 +40,7 @@ export type ArgsOf<V extends FUIBase> = Parameters<V["onEnable"]>[0];
 
 type NeedsArgs<V extends FUIBase> = undefined extends ArgsOf<V> ? false : true;
 
-type Options<V> = Partial<Omit<UIData, "args" | "completeCallback">> & {
+type Options<V> = Partial<Omit<UIData, "args" | "completeCallback" | "isRenewed">> & {
   completeCallback?: Callback<[V]> | null;
 };
 
@@ -60,6 +62,12 @@ type AfterArgs = [
   showAni?: number | null,
   isActiveOpen?: boolean | null,
 ];
+
+/** The same with the arguments in front. */
+export type ArgsAndOptions<V extends FUIBase> =
+  NeedsArgs<V> extends true
+    ? [args: ArgsOf<V>, options?: Options<V>]
+    : [args?: ArgsOf<V> | null, options?: Options<V>];
 
 export type OptionsInOrder<V extends FUIBase> =
   NeedsArgs<V> extends true

@@ -5,13 +5,7 @@ import { game } from "../../game";
 import { DataCenter } from "../../manager/DataCenter/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import {
-  enumWindowAniType,
-  FGUIManager,
-  type FUIBase,
-  type UIInfo,
-  UINameConst,
-} from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { type ItemKey, VQArtifactTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
@@ -79,20 +73,10 @@ export class FGUITipsManager {
   openView(uiInfo: UIInfo, record: TipsDataBase): void {
     const windows = FGUIManager.ins;
     if (!uiInfo.view) this.plainTips.set(uiInfo.uiName, record);
-    const open = windows.getActivePanel(uiInfo.uiName);
-    if (open) {
-      // A page may have opened over it meanwhile.
-      windows.bringForward(uiInfo.uiName, !record.isAutoOpen);
-      return open.enable(record);
-    }
-    // A view that is still loading opens with the first record, and then takes this one.
-    const isLoading = windows.isUIOpening(uiInfo.uiName);
-    windows.createOrOpenPanel2(uiInfo, {
-      args: record,
+    windows.show(uiInfo, record, {
       showAni:
         uiInfo === UINameConst.TipsMaskView ? enumWindowAniType.None : enumWindowAniType.Scale,
       isActiveOpen: !record.isAutoOpen,
-      completeCallback: isLoading ? (view: FUIBase) => view.enable(record) : null,
       openErrorBack: () => this.tellClosed(record),
     });
   }

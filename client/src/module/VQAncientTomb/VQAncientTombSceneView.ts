@@ -105,6 +105,9 @@ export class VQAncientTombSceneView extends FUIBase<UI_VQAncientTombSceneView> {
     if (!storage.getItem(SEEN_KEY)) this.onTip();
   }
 
+  /** The hero stays where he stands. */
+  protected override redraw(): void {}
+
   /** What the fight has changed is shown once its screen has gone. */
   private get isFighting(): boolean {
     return VQServerCombatMgr2.ins.isFighting(eTeamtype.tomb);

@@ -39,6 +39,9 @@ export class VQArenaSettlementCardView extends FUIBase<UI_VQArenaSettlementCardV
     this.countFrom(SECONDS_BEFORE);
   }
 
+  /** The choice that he is offered goes on. */
+  protected override redraw(): void {}
+
   onOpenClick(): void {
     if (this.ui.m_c1.selectedIndex === CardState.Before) this.onToState1();
   }

@@ -54,6 +54,9 @@ export class VQArenaSettlementView extends FUIBase<UI_VQArenaSettlementView> {
     if (end.win) void this.showHand();
   }
 
+  /** It tells of the fight that has ended. */
+  protected override redraw(): void {}
+
   async playHand(): Promise<void> {
     for (const animation of HAND_ANIMATIONS) {
       if (!this.hand || this.hand.destroyed) return;

@@ -22,4 +22,7 @@ export class VQNewChapterView extends FUIBase<UI_VQNewChapterView> {
       if (state !== MainViewState.Shown) this.close();
     });
   }
+
+  /** It plays once. */
+  protected override redraw(): void {}
 }

@@ -20,14 +20,8 @@ export class VQChatCtrl {
   }
 
   private openOrClose(opens: boolean, tab = 0): void {
-    const { uiName } = UINameConst.VQChatView;
-    const open = FGUIManager.ins.getActivePanel(uiName);
-    if (!opens) FGUIManager.ins.closePanel(uiName);
-    else if (open) open.showTab(tab);
-    else
-      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQChatView, {
-        args: tab,
-        showAni: enumWindowAniType.Scale,
-      });
+    const { VQChatView } = UINameConst;
+    if (opens) FGUIManager.ins.show(VQChatView, tab, { showAni: enumWindowAniType.Scale });
+    else FGUIManager.ins.closePanel(VQChatView.uiName);
   }
 }

@@ -29,10 +29,6 @@ export class VQPrivatePopView extends FUIBase<UI_VQPrivatePopView> {
   }
 
   override onEnable(line: ChatContentVo): void {
-    this.refreshView(line);
-  }
-
-  refreshView(line: ChatContentVo): void {
     const { ui } = this;
     const { headIcon, cLv, sex, nickname, curTitle, content } = line;
     this.line = line;

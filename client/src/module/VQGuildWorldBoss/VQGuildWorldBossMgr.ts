@@ -237,9 +237,7 @@ export class VQGuildWorldBossMgr implements GuildWorldPart {
     this._drumCount = count;
     this._drumCountLastTime = ServerTime.serverTime;
     E.ins.event(EventName.VQ_GUILD_BOSS_DRUM_DATA);
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldBossDrumView, {
-      ...{ args: [drum], isCloseOther: false, destroyOther: false },
-    });
+    FGUIManager.ins.show(UINameConst.VQGuildWorldBossDrumView, [drum]);
   }
 
   private onDrumLogCB({ value1 }: Granted<eCmdType.unionSandwormDrumLog>): void {

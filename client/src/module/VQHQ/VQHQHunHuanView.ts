@@ -13,7 +13,7 @@ import type { VQHQHunHuanPageCtrl } from "./pageCtrls";
 import { centreCells } from "./plateCells";
 import { COLOURS } from "./rules/props";
 import { soulURL } from "./soulLook";
-import { GuideStep, getStoneBagRed, shapeOf } from "./VQHQ";
+import { GuideStep, hasPlateNews, shapeOf } from "./VQHQ";
 import { VQHQBag } from "./VQHQBag";
 import { VQHQCtrl } from "./VQHQCtrl";
 import { VQHQDragMgr } from "./VQHQDragMgr";
@@ -105,17 +105,21 @@ export class VQHQHunHuanView extends FUIBase<UI_VQHQHunHuanView> {
     this.refreshTabRed();
     this.refreshBag();
     const step = { guideStep5: GuideStep.Step5, guideStep6: GuideStep.Step6 }[this.handAniName];
+    if (!step) return;
     this.stopHand();
-    if (step) this.completeStep(step);
+    this.completeStep(step);
   }
 
   onLvUp(): void {
-    if (this.currStep === GuideStep.Step8) {
+    const isTaught = this.currStep === GuideStep.Step8;
+    if (isTaught) {
       FGUIManager.ins.closePanel(UINameConst.VQGuideView.uiName);
       this.stopHand();
-      this.completeStep(GuideStep.Step8);
     }
-    this.ctrl.raisePlate(this.color, this.plate?.lv ?? 1);
+    // The plate that the server has not raised yet is still full: what comes next follows from its answer.
+    this.ctrl.raisePlate(this.color, this.plate?.lv ?? 1, () => {
+      if (isTaught && this.currStep) this.completeStep(GuideStep.Step8);
+    });
   }
 
   /** The free stones are in the bag. */
@@ -176,13 +180,14 @@ export class VQHQHunHuanView extends FUIBase<UI_VQHQHunHuanView> {
     return turns;
   }
 
-  private redraw(): void {
+  protected override redraw(): void {
     this.refreshPan();
     this.refreshBag();
     this.refreshPro();
     this.refreshIcon();
     this.refreshTabRed();
     this.refreshLvUp();
+    if (this.currStep) timer.callLater(this, this.startNextStep);
   }
 
   private refreshBag(): void {
@@ -198,9 +203,8 @@ export class VQHQHunHuanView extends FUIBase<UI_VQHQHunHuanView> {
 
   private refreshTabRed(): void {
     const { m_tab0, m_tab1, m_tab2 } = this.ui;
-    const flags = getStoneBagRed();
     [m_tab0, m_tab1, m_tab2].forEach((tab, at) => {
-      tab.m_red.visible = flags[at] === 1 || canRise(COLOURS[at]);
+      tab.m_red.visible = hasPlateNews(COLOURS[at]);
     });
   }
 
@@ -224,6 +228,7 @@ export class VQHQHunHuanView extends FUIBase<UI_VQHQHunHuanView> {
     this.refreshBag();
     this.refreshLvUp();
     this.refreshTabRed();
+    if (this.currStep) timer.callLater(this, this.startNextStep);
   }
 
   private onNewStones(): void {
@@ -274,6 +279,7 @@ export class VQHQHunHuanView extends FUIBase<UI_VQHQHunHuanView> {
 
   /** What is to be taught follows from what the player has done. */
   private startNextStep(): void {
+    this.stopHand();
     this.currStep = this.nextStep();
     const isTeaching = this.currStep !== GuideStep.None;
     DC.setCommonState(enumBlackboard.GuideState, isTeaching, GUIDE_FLAG);
@@ -321,11 +327,6 @@ export class VQHQHunHuanView extends FUIBase<UI_VQHQHunHuanView> {
     this.ui.m_hand.visible = false;
     timer.clear(this, this.playHandAni);
   }
-}
-
-function canRise(color: HorcruxColor): boolean {
-  const lv = DC.selfVo.vq_horcruxData.hsfDic[color]?.lv ?? 1;
-  return VQHQCtrl.inst.panData[color].isFull() && VQHQ2StoneLevelTbl.getCfg(lv + 1) !== undefined;
 }
 
 function middleOf(thing: UIObject): { x: number; y: number } {

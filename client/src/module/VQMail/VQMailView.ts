@@ -35,6 +35,7 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
   listDatas: OneMailData[] = [];
   /** Where the next page begins. */
   curIndex = 0;
+  protected override readonly follows = [EventName.REFRESH_MAILLIST];
 
   override onAwake(): void {
     const { ui } = this;
@@ -47,9 +48,19 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
   override onEnable(): void {
     E.ins
       .on(EventName.LOOK_MAIL, this, this.onLookMail)
-      .on(EventName.REFRESH_MAILLIST, this, this.refreshView)
       .on(EventName.VQ_MAIL_ANSWERED, this, this.onAnswered);
     this.openTab();
+  }
+
+  /** What has been loaded stays, as far as the box still has it. */
+  protected override redraw(): void {
+    const held = new Map(DC.selfVo.mailData.mailArr.map((mail) => [mail.mailId, mail]));
+    this.listDatas = this.listDatas.filter(({ mailId }) => held.has(mailId));
+    for (const mail of this.listDatas) {
+      const { isRead, isGetBonus } = held.get(mail.mailId)!;
+      Object.assign(mail, { isRead, isGetBonus });
+    }
+    this.refreshView();
   }
 
   /** A mail that came while the list is open is fetched with the first page. */
@@ -142,10 +153,8 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
     const at = this.listDatas.findIndex(({ mailId }) => mailId === mail.mailId);
     if (at >= 0) this.listDatas[at] = mail.copyOne();
     this.refreshList();
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMailContentView, {
+    FGUIManager.ins.show(UINameConst.VQMailContentView, mail.copyOne(), {
       showAni: enumWindowAniType.Scale,
-      completeCallback: () =>
-        FGUIManager.ins.getActivePanel(UINameConst.VQMailContentView.uiName)?.refresh(mail),
     });
   }
 

@@ -95,8 +95,11 @@ test("contents come by pages as the list is scrolled; a new mail shows at once, 
   expect(read()).toBe(before);
   expect(VQMailMgr.getMailDataById(WITH_BONUS)).toHaveLength(1);
 
+  const [{ mailId, title }] = view.listDatas.slice(-1);
   await moveClock(server, 7 * SECONDS_PER_DAY);
-  tapText("塔上吹来的风");
+  await play(300);
+  expect(textsOnScreen()).not.toContain(title);
+  VQMailMgr.reqLookMail(mailId); // as by a tap in the last moment
   await play(300);
   expect(textsOnScreen()).toContain("邮件已过期");
 });

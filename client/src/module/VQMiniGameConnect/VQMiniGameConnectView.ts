@@ -117,6 +117,9 @@ export class VQMiniGameConnectView extends FUIBase<UI_VQMiniGameConnectView> {
     if (this.playsItself) timer.once(BY_ITSELF_MS, this, this.onPutAntique);
   }
 
+  /** The puzzle goes on. */
+  protected override redraw(): void {}
+
   onPutAntique(): void {
     if (this.isPut) return;
     this.isPut = true;

@@ -43,11 +43,11 @@ export class PetMgr extends PetPowerCache {
 
   /** Slots count from 1. */
   static putOn(slot: number, pet: DeputyGS2C): void {
-    sendLineup(DC.getLineUpDeputyMap().set(slot, pet));
+    sendLineup(PetMgr.inst.getArranged().set(slot, pet));
   }
 
   static putOff(slot: number): void {
-    const lineup = DC.getLineUpDeputyMap();
+    const lineup = PetMgr.inst.getArranged();
     if (lineup.delete(slot)) sendLineup(lineup);
   }
 
@@ -65,9 +65,7 @@ export class PetMgr extends PetPowerCache {
   ): void {
     if (tab === PetDescTab.Equip && !DC.isDeputyUsed(petId))
       return void FloatEffect.upItems("未上阵不可查看装备");
-    const { VQPetDescMainView } = UINameConst;
-    FGUIManager.ins.getActivePanel(VQPetDescMainView.uiName)?.show([petId, tab, pets]);
-    FGUIManager.ins.createOrOpenPanel2(VQPetDescMainView, { args: [petId, tab, pets] });
+    FGUIManager.ins.show(UINameConst.VQPetDescMainView, [petId, tab, pets]);
   }
 
   /** A kind of pet at its top level. */
@@ -96,6 +94,8 @@ export class PetMgr extends PetPowerCache {
   readonly _localPetKey = "vq_shownPets";
   /** A way of talents has been chosen, and the change of shape has not been shown yet. */
   showTransition = false;
+  /** The pet for which it has been chosen. */
+  transitionPetId = 0;
   /** The bonds that the player has formed. */
   bondIds: number[] = [];
 

@@ -159,14 +159,8 @@ export class VQPetEquipCompareCtr {
     const [newEquip, oldEquip, pet, idx] = offer;
     const args = { newEquip, oldEquip, pet, idx, isWareEquip: false, isDelEquip: true, times: 0 };
     const { VQPetEquipCompareView } = UINameConst;
-    const view = FGUIManager.ins.getActivePanel(VQPetEquipCompareView.uiName);
     this.curEqu = newEquip;
-    if (view) view.onEnable(args);
-    else
-      FGUIManager.ins.createOrOpenPanel2(VQPetEquipCompareView, {
-        args,
-        openErrorBack: () => this.endOffers(),
-      });
+    FGUIManager.ins.show(VQPetEquipCompareView, args, { openErrorBack: () => this.endOffers() });
   }
 
   remEquipData(): void {

@@ -13,7 +13,7 @@ import { VQPlayerLevelCtrl } from "./VQPlayerLevelCtrl";
 export class VQPlayerLevelListView extends ListPage<UI_VQPlayerLevelListView> {
   static override ui = UI_VQPlayerLevelListView;
 
-  protected readonly follows = [EventName.VQ_PLAYER_LV_DATA_CHANGE];
+  protected override readonly follows = [EventName.VQ_PLAYER_LV_DATA_CHANGE];
 
   override onAwake(): void {
     super.onAwake();
@@ -32,7 +32,7 @@ export class VQPlayerLevelListView extends ListPage<UI_VQPlayerLevelListView> {
     this.ui.m_list_task.scrollToView(Math.max(0, first - 1), false, true);
   }
 
-  _refresh(): void {
+  protected override redraw(): void {
     this.ui.m_list_task.setData(VQPlayerLevelTbl.getAllCfg(), renderTitle);
   }
 }

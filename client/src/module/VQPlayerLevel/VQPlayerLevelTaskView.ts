@@ -14,9 +14,12 @@ import { VQPlayerLevelCtrl } from "./VQPlayerLevelCtrl";
 export class VQPlayerLevelTaskView extends ListPage<UI_VQPlayerLevelTaskView> {
   static override ui = UI_VQPlayerLevelTaskView;
 
-  protected readonly follows = [EventName.VQ_AREA_DATA_CHANGE, EventName.VQ_REFRESH_PLAYER_DATA];
+  protected override readonly follows = [
+    EventName.VQ_AREA_DATA_CHANGE,
+    EventName.VQ_REFRESH_PLAYER_DATA,
+  ];
 
-  _refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const { selfVo } = DC;
     const tasks = runningLevelTasks(selfVo).map((row) => ({

@@ -24,7 +24,7 @@ const SIGNS: Partial<Record<number, string>> = {
 export class VQPresentTabView extends ListPage<UI_VQPresentTabView> {
   static override ui = UI_VQPresentTabView;
 
-  protected readonly follows = [EventName.VQ_PRESENT_DATA_CHANGE, ...CONDITION_EVENTS];
+  protected override readonly follows = [EventName.VQ_PRESENT_DATA_CHANGE, ...CONDITION_EVENTS];
 
   private readonly mgr = VQPresentMgr.ins;
   private system: number = PresentEm.Role;
@@ -46,7 +46,7 @@ export class VQPresentTabView extends ListPage<UI_VQPresentTabView> {
     super.onEnable();
   }
 
-  _refresh(): void {
+  protected override redraw(): void {
     const { ui, groups, mgr } = this;
     ui.m_theme.selectedIndex = this.system < 6 ? this.system : 0;
     ui.m_list_tab.setData(groups, ({ group, pageName, openID }, tab, index) => {
@@ -88,6 +88,6 @@ export class VQPresentTabView extends ListPage<UI_VQPresentTabView> {
 
   private turnTo(page: number): void {
     this.page = page;
-    this._refresh();
+    this.redraw();
   }
 }

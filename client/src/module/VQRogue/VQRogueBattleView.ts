@@ -148,6 +148,9 @@ export class VQRogueBattleView extends FUIBase<UI_VQRogueBattleView> {
     );
   }
 
+  /** The run goes on. */
+  protected override redraw(): void {}
+
   override onDestroy(): void {
     this.clearMap();
     FakeJoyStickMgr.clear();

@@ -57,9 +57,11 @@ export class VQRoleFateCtr {
       )
       .onRecord(ActiveFateSkillGS2C, this, this.changed)
       .onRecord(UserRoleTalentData, this, this.onUserRoleTalentData)
-      .onRecord(ActivateFateSkillGS2C, this, ({ skillId }: ActivateFateSkillGS2C) =>
-        FloatEffect.upItems(`学会了${VQSkillClientTbl.getCfg(skillId)?.name ?? "新技能"}`),
-      );
+      .onRecord(ActivateFateSkillGS2C, this, ({ skillId }: ActivateFateSkillGS2C) => {
+        const isSpare = DC.selfVo.skillArr.some(({ id, equip }) => id === skillId && equip === 0);
+        const name = VQSkillClientTbl.getCfg(skillId)?.name ?? "新技能";
+        FloatEffect.upItems(`学会了${name}${isSpare ? "，可以在角色页换上" : ""}`);
+      });
   }
 
   private get fate(): UserFateData {
@@ -103,14 +105,12 @@ export class VQRoleFateCtr {
   }
 
   openTips(isAni: boolean): void {
-    const open = FGUIManager.ins.getActivePanel(UINameConst.VQRoleFateTipView.uiName);
-    if (open) open.setData();
-    else FGUIManager.ins.createOrOpenPanel2(UINameConst.VQRoleFateTipView, { args: isAni });
+    FGUIManager.ins.show(UINameConst.VQRoleFateTipView, isAni);
   }
 
   /** 1 draws a blessing, 0 changes the one that was drawn. */
   RandomFateC2GS(isFate: number): void {
-    askRecord(this, RandomFateC2GS.with({ isFate }), { answer: RandomFateGS2C });
+    askRecord(this, RandomFateC2GS.with({ isFate }), { answer: RandomFateGS2C, alone: true });
   }
 
   applyFate(): void {

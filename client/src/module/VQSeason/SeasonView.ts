@@ -1,6 +1,5 @@
 import { timer, type UIComponent } from "../../../../engine";
 import type { ActivityStage } from "../../../res/ui/VQActivity";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { ServerTime } from "../../utils/ServerTime";
@@ -8,6 +7,8 @@ import { MsgLock } from "../../tools/MsgLock";
 import { remainTime } from "../VQActivity/page/remainTime";
 import { SeasonState, VQSeasonHelper } from "./VQSeasonHelper";
 import { VQSeasonRuleAllData } from "./VQSeasonRuleAllData";
+
+export const SEASON_EVENTS = [EventName.VQ_SEASON_NET_DATA_CHANGED, EventName.ON_ORDER_END];
 
 type Frame = Partial<Omit<ActivityStage, keyof UIComponent>>;
 
@@ -19,6 +20,9 @@ export abstract class SeasonView<UI extends UIComponent = UIComponent> extends F
   /** Of the screen, in place of the season's name. */
   protected readonly title: string = "";
 
+  protected override readonly follows: readonly EventName[] = SEASON_EVENTS;
+
+  /** What is the screen's own. */
   protected abstract _refresh(isFirst?: boolean): void;
 
   override onAwake(): void {
@@ -29,10 +33,6 @@ export abstract class SeasonView<UI extends UIComponent = UIComponent> extends F
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_SEASON_NET_DATA_CHANGED, this, this._onMsg)
-      .on(EventName.ON_ORDER_END, this, this._onMsg)
-      .on(EventName.ON_EVERY_DAY, this, this._onMsg);
     this.showFrame();
     this._refresh(true);
     timer.loop(1000, this, this.showTime);
@@ -40,11 +40,6 @@ export abstract class SeasonView<UI extends UIComponent = UIComponent> extends F
 
   override onDestroy(): void {
     this._msgLock.clear();
-  }
-
-  /** Several replies of one frame draw once. */
-  protected _onMsg(): void {
-    timer.callLater(this, this.redraw);
   }
 
   protected _onClickRule(): void {
@@ -62,8 +57,7 @@ export abstract class SeasonView<UI extends UIComponent = UIComponent> extends F
     return this.ui as unknown as Frame;
   }
 
-  private redraw(): void {
-    if (this.destroyed) return;
+  protected override redraw(): void {
     this.showFrame();
     this._refresh();
   }

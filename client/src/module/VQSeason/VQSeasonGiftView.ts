@@ -2,7 +2,6 @@ import { timer } from "../../../../engine";
 import { UI_VQSeasonGiftView } from "../../../res/ui/VQSeason";
 import { eCmdType } from "../../../message/commands";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { RechargeMgr } from "../../manager/RechargeMgr";
 import { VQSeasonTeaserGiftTbl } from "../../tbl";
@@ -13,7 +12,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
 import { showPack } from "./packCell";
 import { giftEnd, giftRewards, giftState } from "./rules";
-import { SeasonView } from "./SeasonView";
+import { SEASON_EVENTS, SeasonView } from "./SeasonView";
 import { VQSeasonHelper } from "./VQSeasonHelper";
 import { VQSeasonNet } from "./VQSeasonNet";
 
@@ -24,6 +23,7 @@ export class VQSeasonGiftView extends SeasonView<UI_VQSeasonGiftView> {
   static override ui = UI_VQSeasonGiftView;
   override blockOther = true;
   protected override readonly title = "赛季礼";
+  protected override readonly follows = [...SEASON_EVENTS, EventName.REFRESH_GIFT_DATA];
 
   _endTime = 0;
 
@@ -35,7 +35,6 @@ export class VQSeasonGiftView extends SeasonView<UI_VQSeasonGiftView> {
 
   override onEnable(): void {
     super.onEnable();
-    E.ins.on(EventName.REFRESH_GIFT_DATA, this, this._onMsg);
     timer.loop(1000, this, this._countDown);
   }
 
@@ -87,9 +86,7 @@ export class VQSeasonGiftView extends SeasonView<UI_VQSeasonGiftView> {
   }
 
   private claim(collect: number): void {
-    if (this._msgLock.isLock) return;
-    this._msgLock.addLock();
-    VQSeasonNet.sendMsg(eCmdType.season_gift, [collect]);
+    if (this._msgLock.take(collect)) VQSeasonNet.sendMsg(eCmdType.season_gift, [collect]);
   }
 
   private buy(): void {

@@ -11,4 +11,7 @@ export class VQBigBangView extends FUIBase<UI_VQBigBangView> {
     E.ins.on(EventName.VQ_RECONNECT_SUCCESS, this, () => this.close());
     this.ui.m_t0.play(() => this.close());
   }
+
+  /** It plays once. */
+  protected override redraw(): void {}
 }

@@ -16,7 +16,10 @@ export interface ActiveEntry<Row = ActiveRow> {
 /** What the day's and the week's page share: tasks that give points, and boxes along a bar. */
 export abstract class ActivityPage extends ListPage<UI_VQDailyTaskView> {
   protected abstract readonly period: ActivePeriod;
-  protected readonly follows = [EventName.ACTIVE_TASK_DATA_CHANGE, EventName.FUNCTION_OPEN];
+  protected override readonly follows = [
+    EventName.ACTIVE_TASK_DATA_CHANGE,
+    EventName.FUNCTION_OPEN,
+  ];
 
   /** The tasks among these rows whose function is open. */
   protected entriesOf<Row extends ActiveRow>(rows: readonly Row[]): ActiveEntry<Row>[] {

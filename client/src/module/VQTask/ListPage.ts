@@ -1,7 +1,5 @@
-import { timer, type UIComponent, type UIObject } from "../../../../engine";
+import type { UIComponent, UIObject } from "../../../../engine";
 import type { CurrencyList } from "../../../res/ui/VQMain/currency";
-import { E } from "../../manager/E";
-import type { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQListAni } from "../../tools/VQListAni";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
@@ -13,12 +11,9 @@ export type ListPageUI = UIComponent & {
 
 /** A page of a tabbed window: the currencies over the frame, and a list that slides in. */
 export abstract class ListPage<UI extends ListPageUI> extends FUIBase<UI> {
-  /** It is drawn anew after these, once a frame. */
-  protected abstract readonly follows: readonly EventName[];
-
   private listAni: VQListAni | undefined;
 
-  abstract _refresh(): void;
+  protected abstract override redraw(): void;
 
   override onAwake(): void {
     VQCurrencyBar.fill(this.ui.m_top, this.module);
@@ -27,9 +22,7 @@ export abstract class ListPage<UI extends ListPageUI> extends FUIBase<UI> {
   }
 
   override onEnable(): void {
-    for (const event of this.follows)
-      E.ins.on(event, this, () => timer.callLater(this, this._refresh));
-    this._refresh();
+    this.redraw();
     this.listAni?.onEnable();
   }
 

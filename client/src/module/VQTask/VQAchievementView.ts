@@ -20,14 +20,14 @@ import { GoalState, goalState } from "./rules";
 export class VQAchievementView extends ListPage<UI_VQAchievementView> {
   static override ui = UI_VQAchievementView;
 
-  protected readonly follows = [EventName.REFRESH_ACHIEVE_TASK, ...CONDITION_EVENTS];
+  protected override readonly follows = [EventName.REFRESH_ACHIEVE_TASK, ...CONDITION_EVENTS];
 
   override onAwake(): void {
     super.onAwake();
     this.ui.m_btn_all.onClick(this, () => this.claim(claimableAchievements()));
   }
 
-  _refresh(): void {
+  protected override redraw(): void {
     const { m_list_task, m_total, m_btn_all } = this.ui;
     const isClaimed = ({ id }: VQAchievementTbl) => DC.selfVo.achieveData.gettedIdArr.includes(id);
     const all = VQAchievementTbl.getAllCfg(OWN_ACHIEVEMENTS, true);

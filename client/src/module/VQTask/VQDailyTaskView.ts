@@ -32,7 +32,7 @@ export class VQDailyTaskView extends ActivityPage {
     super.onEnable();
   }
 
-  _refresh(): void {
+  protected override redraw(): void {
     this.refreshReward();
     this.refreshTask();
     this.ui.m_time.until(DateUtil.getZeroToday(undefined, DateUtil.resetHour) + SECONDS_PER_DAY);
@@ -75,6 +75,5 @@ export class VQDailyTaskView extends ActivityPage {
 function claim(owner: object, { id }: VQActivetaskTbl): void {
   askRecord(owner, ActiveMsg.with({ type: ActiveClaimKind.Daily, cfgId: id }), {
     answer: ActiveMsg,
-    parallel: "others",
   });
 }

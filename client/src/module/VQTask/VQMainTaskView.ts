@@ -25,10 +25,10 @@ const GOAL_STATES = {
 export class VQMainTaskView extends ListPage<UI_VQMainTaskView> {
   static override ui = UI_VQMainTaskView;
 
-  protected readonly follows = [EventName.NEW_TASK_CHANGE, ...CONDITION_EVENTS];
+  protected override readonly follows = [EventName.NEW_TASK_CHANGE, ...CONDITION_EVENTS];
   private readonly lock = new MsgLock();
 
-  _refresh(): void {
+  protected override redraw(): void {
     const main = VQTaskTbl.getCfg(DC.selfVo.newTask.curId);
     this.ui.m_main.visible = !!main;
     if (main) this.showMain(main);
@@ -69,9 +69,7 @@ export class VQMainTaskView extends ListPage<UI_VQMainTaskView> {
   }
 
   private claimMain({ id }: VQTaskTbl): void {
-    if (this.lock.isLock) return;
-    this.lock.addLock();
-    sendOnce(GetNewTaskC2GS.with({ cfgId: id }));
+    if (this.lock.take(id)) sendOnce(GetNewTaskC2GS.with({ cfgId: id }));
   }
 
   private renderBranch(goal: Goal & { row: VQTaskTbl }, cell: GoalRow): void {

@@ -30,7 +30,7 @@ export class VQWeeklyQuestsView extends ActivityPage {
     this.ui.m_list_reward.itemRenderer = (index, cell) => this._renderRewardItem(index, cell);
   }
 
-  _refresh(): void {
+  protected override redraw(): void {
     this._refreshTaskList();
     this.showPoints(this.boxes);
     const now = ServerTime.serverTime;
@@ -69,8 +69,6 @@ export class VQWeeklyQuestsView extends ActivityPage {
   }
 
   private claim({ id }: ActiveRow): void {
-    if (this.lock.isLock) return;
-    this.lock.addLock();
-    sendOnce(ActiveMsg.with({ type: ActiveClaimKind.Weekly, cfgId: id }));
+    if (this.lock.take(id)) sendOnce(ActiveMsg.with({ type: ActiveClaimKind.Weekly, cfgId: id }));
   }
 }

@@ -56,6 +56,9 @@ export class VQTeamFightView extends FUIBase<UI_VQTeamFightView> {
     this.showRun(false);
   }
 
+  /** The fight goes on. */
+  protected override redraw(): void {}
+
   /** `isWaiting`: the mates are not here yet. */
   showRun(isWaiting: boolean): void {
     const { fightComp } = VQTeamCtrl.data;

@@ -184,7 +184,9 @@ export class VQPetLotteryView extends FUIBase<UI_VQPetLotteryView> {
   }
 
   _onGachaGS2C(result: LotteryMsg, take: () => void): void {
-    if (result.cfgId !== this.cfg.id) return;
+    // The window of the other draws plays what comes while it lies above.
+    const isCovered = FGUIManager.ins.getActivePanel(UINameConst.VQGachaView.uiName) !== undefined;
+    if (result.cfgId !== this.cfg.id || isCovered) return;
     take();
     this.refresh();
     if ((result.type as DrawKind) === DrawKind.ExtraReward) {
@@ -344,14 +346,7 @@ export class VQPetLotteryView extends FUIBase<UI_VQPetLotteryView> {
       this.paintCost,
       prizesOf(result),
     ];
-    const shown = FGUIManager.ins.getActivePanel(view.uiName);
-    if (shown) shown.show(args);
-    else
-      FGUIManager.ins.createOrOpenPanel2(view, {
-        args,
-        destroyOther: false,
-        showAni: enumWindowAniType.None,
-      });
+    FGUIManager.ins.show(view, args);
     SoundUtils.ins.playSoundById(SoundEnum.VQ_LOTTERY_POP);
   }
 }

@@ -56,7 +56,13 @@ export class VQWorldBossRankView extends FUIBase<UI_VQWorldBossRankView> {
 
   override onEnable(): void {
     E.ins.on(EventName.VQ_RANK_DATA_CHANGE, this, this.onRankData);
-    E.ins.on(EventName.ON_EVERY_DAY, this, this.findEnds);
+    E.ins.on(EventName.ON_EVERY_DAY, this, this.begin);
+    this.begin();
+  }
+
+  /** A new day has new places, and on Monday so has the week. */
+  private begin(): void {
+    this._tmpData = {};
     this.findEnds();
     this.redraw();
     VQRankCtrl.RankDataC2GS(TYPES.flatMap((type) => [type, 1, SHOWN_PLACES]));

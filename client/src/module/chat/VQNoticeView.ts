@@ -20,6 +20,9 @@ export class VQNoticeView extends FUIBase<UI_VQNoticeView> {
     this.showNext();
   }
 
+  /** Its line runs on. */
+  protected override redraw(): void {}
+
   private showNext(): void {
     const { m_band, m_lane, m_desc } = this.ui;
     const isBusy = FGUIManager.isFight() || FGUIManager.isSpecial() || FGUIManager.isSpecial2();

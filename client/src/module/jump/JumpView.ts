@@ -45,11 +45,10 @@ export class JumpView {
     const view = UINameConst.getUIInfoByKey(name);
     if (!view) return console.error(`There is no view ${name}`);
     const windows = FGUIManager.ins;
-    const open = windows.getActivePanel(view.uiName);
-    if (!open) return windows.createOrOpenPanel2(view, { args, showAni: enumWindowAniType.Scale });
-    // It may lie under the window that sends the player here, and on another page.
-    windows.bringForward(view.uiName);
-    if (args !== undefined) open.enable(args);
+    const isOpen = windows.getActivePanel(view.uiName) !== undefined;
+    // It may lie under the window that sends the player here, and stays on its tab unless one is named.
+    if (isOpen && args === undefined) windows.bringForward(view.uiName);
+    else windows.show(view, args, { showAni: enumWindowAniType.Scale });
   }
 }
 

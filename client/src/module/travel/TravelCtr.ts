@@ -75,6 +75,7 @@ export class TravelCtr {
     const owner = (this.askers[type] ??= {});
     return ask(owner, eCmdType.travelMsg, {
       value: [type, ...details],
+      alone: true,
       onFailed: () => E.ins.event(EventName.TRAVEL_REQUEST_FAILED, [type]),
     });
   }
@@ -180,9 +181,7 @@ export class TravelCtr {
   private openOrCloseView(isOpen: boolean, tab?: TravelTab): void {
     const { TravelView } = UINameConst;
     if (!isOpen) return FGUIManager.ins.closePanel(TravelView.uiName);
-    const open = FGUIManager.ins.getActivePanel(TravelView.uiName);
-    if (open) return open.showTab(tab ?? TravelTab.Main);
-    FGUIManager.ins.createOrOpenPanel2(TravelView, { args: tab, showAni: enumWindowAniType.Scale });
+    FGUIManager.ins.show(TravelView, tab, { showAni: enumWindowAniType.Scale });
   }
 }
 

@@ -46,6 +46,7 @@ export abstract class ActivityPage<UI extends UIComponent = UIComponent>
 {
   protected _node!: VQActivityNode;
   protected readonly _msgLock = MsgLock.getOne();
+  protected override readonly follows: readonly EventName[] = [EventName.REFRESH_GIFT_DATA];
   /** How the remaining time is written. */
   protected remainText: (seconds: number) => string = remainTime.standard;
 
@@ -73,9 +74,7 @@ export abstract class ActivityPage<UI extends UIComponent = UIComponent>
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.ACTIVITY_DATA_CHANGE, this, this._onActivityDataChanged)
-      .on(EventName.REFRESH_GIFT_DATA, this, () => this._node && this._refreshGiftBtn());
+    E.ins.on(EventName.ACTIVITY_DATA_CHANGE, this, this._onActivityDataChanged);
     if (!this._node) return;
     this.redraw();
     this.startTimer();
@@ -114,17 +113,14 @@ export abstract class ActivityPage<UI extends UIComponent = UIComponent>
       if (row.moduleID) JumpView.jump(row.moduleID);
       return;
     }
-    if (this._msgLock.isLock) return;
-    this._msgLock.addLock();
-    VQActivityNet.ins.ActivityMSG(aId, data.cfgId);
+    if (this._msgLock.take(data.cfgId)) VQActivityNet.ins.ActivityMSG(aId, data.cfgId);
   }
 
   /** The tap on goods: an order for money, a purchase for goods, or a gift. */
   protected buy({ data, row, aId }: PageEntry): void {
-    if (this._msgLock.isLock) return;
     if (isSoldOut(row, data)) return FloatEffect.upItems("购买次数已达上限");
     if (!productOf(row) && row.cost && !DC.chkItemCostEnough(row.cost)) return;
-    this._msgLock.addLock();
+    if (!this._msgLock.take(data.cfgId)) return;
     if (productOf(row)) RechargeMgr.ApplyGameOrderIdMSG(productOf(row));
     else VQActivityNet.ins.ActivityMSG(aId, data.cfgId);
   }
@@ -226,7 +222,7 @@ export abstract class ActivityPage<UI extends UIComponent = UIComponent>
     return this.ui as unknown as Frame;
   }
 
-  protected redraw(): void {
+  protected override redraw(): void {
     if (this.destroyed || !this._node) return;
     this.showFrame();
     this.show();

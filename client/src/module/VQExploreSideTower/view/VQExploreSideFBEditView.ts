@@ -63,7 +63,7 @@ export class VQExploreSideFBEditView extends FUIBase<UI_VQExploreSideFBEditView>
     FloatEffect.upItems((await page.copyText(text)) ? "已复制到剪贴板" : "已写到控制台");
   }
 
-  private redraw(): void {
+  protected override redraw(): void {
     const [width, height] = this.maze?.map_lattice ?? [0, 0];
     this.ui.m_list.columns = Math.max(1, width);
     this.ui.m_list.numItems = width * height;

@@ -88,7 +88,7 @@ export class VQExploreSideYTView extends TowerScreen<UI_VQExploreSideYTView> {
     item.m_red.selectedIndex = isDue ? (kind === GREEN_MARKER ? 2 : 1) : 0;
   }
 
-  private redraw(): void {
+  protected override redraw(): void {
     this.ui.m_list_maps.refreshVirtualList();
     this.ui.m_floors.refreshVirtualList();
   }

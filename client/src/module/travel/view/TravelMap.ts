@@ -208,7 +208,7 @@ export class TravelMap extends FUIBase<UI_TravelMap> {
     this.redraw();
   }
 
-  private redraw(): void {
+  protected override redraw(): void {
     const board = TravelClientData.ins;
     const { ui } = this;
     const cells = ui.m_list.cells as TravelMapCell[];

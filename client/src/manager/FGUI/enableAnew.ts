@@ -1,0 +1,25 @@
+import { type DisplayNode, type ScrollPane, UIInput } from "../../../../engine";
+import type { FUIBase } from "./FUIBase";
+
+/**
+ * Lets a window or page that cannot draw itself again begin anew, and stay where it was scrolled to.
+ * One with arguments is left alone, for it may tell of what has just happened; and so is one in which
+ * the player writes. A window with tabs leaves it to its page.
+ */
+export function enableAnew(view: FUIBase): void {
+  const hasTabs = view.mainCtrl !== undefined && !view.pageCtrl;
+  if (!view.uiInfo || view.data !== undefined || hasTabs) return;
+  const parts = partsOf(view.ui);
+  if (parts.some((part) => part instanceof UIInput)) return;
+  const places = parts.flatMap((part) => {
+    const { scrollPane } = part as { scrollPane?: ScrollPane };
+    return scrollPane ? { scrollPane, x: scrollPane.posX, y: scrollPane.posY } : [];
+  });
+  view.enable();
+  for (const { scrollPane, x, y } of places) scrollPane.scrollTo(() => ({ x, y }));
+}
+
+/** The node and all below it. */
+function partsOf(node: DisplayNode): DisplayNode[] {
+  return [node, ...node.children.flatMap(partsOf)];
+}

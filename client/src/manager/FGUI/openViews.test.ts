@@ -1,0 +1,116 @@
+import { beforeEach, expect, test } from "vitest";
+import { clock, component, group, liveCounts, shape, type UI } from "../../../../engine";
+import { inputField } from "../../../res/ui/VQCommon";
+import { freshStart } from "../../../../testing/bench";
+import { E } from "../E";
+import { EventName } from "../EventName";
+import { FGUIManager, FUIBase, type UIInfo } from ".";
+import { views } from "./UIInfo";
+
+const UI_Plain = component(
+  "Test",
+  "Plain",
+  group({ m_btn: shape("#fff", { width: 9, height: 9 }) }),
+);
+const UI_Written = component("Test", "Written", group({ m_name: inputField({}) }));
+
+let log: string[];
+let windows: FGUIManager;
+
+class Plain extends FUIBase<UI<typeof UI_Plain>> {
+  static override ui: { create(): never } = UI_Plain as never;
+  override onEnable(args?: string): void {
+    E.ins.on(EventName.UPDATE_BAG, this, () => log.push(`heard ${args}`));
+    log.push(`enable ${args}`);
+  }
+}
+
+async function ready<V extends FUIBase>(kind: new () => V, name = "A"): Promise<UIInfo<V>> {
+  const info = views({ [name]: { view: async () => kind } })[name] as UIInfo<V>;
+  await windows.preload(info);
+  return info;
+}
+
+beforeEach(() => {
+  freshStart();
+  log = [];
+  windows = FGUIManager.ins;
+});
+
+test("an open view is drawn again, once a frame, after what it follows and when the state has come anew", async () => {
+  class Drawn extends Plain {
+    protected override readonly follows = [EventName.EQUIP_CHANGE, EventName.TASK_DATA_CHANGE];
+    protected override redraw(): void {
+      log.push("draw");
+    }
+  }
+  windows.show(await ready(Drawn));
+  const drawnAfter = (...events: EventName[]) => {
+    log = [];
+    for (const event of events) E.untyped.event(event);
+    clock.step();
+    return log;
+  };
+  const { EQUIP_CHANGE, TASK_DATA_CHANGE, STATE_RENEWED, VQ_ARENA_UPDATE } = EventName;
+  expect(drawnAfter(EQUIP_CHANGE, TASK_DATA_CHANGE, EQUIP_CHANGE)).toEqual(["draw"]);
+  expect(drawnAfter(STATE_RENEWED)).toEqual(["draw"]);
+  expect(drawnAfter(VQ_ARENA_UPDATE)).toEqual([]);
+  windows.closePanel("A", false);
+  expect(drawnAfter(EQUIP_CHANGE, STATE_RENEWED)).toEqual([]);
+});
+
+class Ending extends Plain {
+  override onDisable(): void {
+    log.push("disable");
+  }
+}
+class Written extends Plain {
+  static override ui = UI_Written as never;
+}
+class Untouched extends Plain {
+  protected override redraw(): void {}
+}
+
+test.each([
+  { kind: Plain, isAnew: true },
+  { kind: Plain, args: "a reward", isAnew: false },
+  { kind: Ending, isAnew: false },
+  { kind: Written, isAnew: false },
+  { kind: Untouched, isAnew: false },
+])("without a drawing of its own, $kind.name with $args begins anew: $isAnew", async (row) => {
+  windows.show(await ready(row.kind), row.args);
+  log = [];
+  for (const isComplete of [false, true]) {
+    E.ins.event(EventName.STATE_RENEWED, [isComplete]);
+    clock.step();
+  }
+  expect(log).toEqual(row.isAnew ? ["enable undefined"] : []);
+});
+
+test("a view that is shown again comes forward with its new arguments, and is not closed for it", async () => {
+  const [A, B] = [await ready(Ending), await ready(Plain, "B")];
+  windows.show(A, "first");
+  const before = liveCounts();
+  windows.show(B);
+  expect(windows.topPageName).toBe("B");
+  log = [];
+  windows.show(A, "second");
+  expect(windows.topPageName).toBe("A");
+  windows.closePanel("B");
+  expect(liveCounts()).toEqual(before);
+  E.ins.event(EventName.UPDATE_BAG);
+  expect(log).toEqual(["enable second", "heard second"]);
+});
+
+test("a view that still loads opens with the latest arguments", async () => {
+  let arrive = () => {};
+  const loading = new Promise<typeof Plain>((resolve) => (arrive = () => resolve(Plain)));
+  const { A } = views({ A: { view: () => loading } });
+  windows.show(A, "first" as never);
+  windows.show(A, "second" as never);
+  arrive();
+  await loading;
+  await windows.preload(A);
+  expect(log.at(-1)).toBe("enable second");
+  expect(windows.getActivePanel("A")?.data).toBe("second");
+});
