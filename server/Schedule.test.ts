@@ -17,7 +17,7 @@ function enterJobs(server: GameServer, log: string[]) {
   server.schedule.daily("test daily", timeOfDay(21), () => note("daily"));
   server.schedule.weekly("test weekly", 5, timeOfDay(5), () => note("friday"));
   server.schedule.every("test every", 3600, () => note("hourly"));
-  return server.schedule.alarm("test alarm", note);
+  server.schedule.enterAlarm("test alarm", (what) => note(String(what)));
 }
 
 test.each(["moved", "stopped"])(
@@ -25,7 +25,8 @@ test.each(["moved", "stopped"])(
   (how) => {
     const { server } = freshStart(); // Wednesday the 6th, at noon
     const log: string[] = [];
-    enterJobs(server, log)(server.now + SECONDS_PER_DAY, "alarm");
+    enterJobs(server, log);
+    server.schedule.set("test alarm", server.now + SECONDS_PER_DAY, "alarm");
     server.tick();
     if (how === "moved") server.moveClock(THREE_DAYS);
     else clock.now += THREE_DAYS * 1000;
@@ -48,11 +49,12 @@ test.each(["moved", "stopped"])(
 test("a job that throws, or sets its own alarm, stops neither the others nor the clock", () => {
   const { server, errors } = freshStart();
   let rings = 0;
-  const ring: (time: number) => void = server.schedule.alarm("test alarm", () => {
-    ring(0);
+  const ring = () => server.schedule.set("test alarm", 0);
+  server.schedule.enterAlarm("test alarm", () => {
+    ring();
     if (++rings === 1) throw new Error("broken");
   });
-  ring(0);
+  ring();
   server.moveClock(5);
   expect([rings, errors.splice(0).length, server.now - server.openedAt]).toEqual([5, 1, 5]);
 });

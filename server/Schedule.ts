@@ -67,12 +67,12 @@ export class Schedule {
     this.recur(name, job, () => this.present + seconds);
   }
 
-  /** Gives the call that sets the alarm, as often as wanted. It rings a second from now at the earliest. */
-  alarm<T = void>(name: string, job: (argument: T) => void): (time: number, argument: T) => void {
-    this.enter(name, { run: job });
-    return (time, argument) => this.set(name, time, argument);
+  /** What rings whenever it is `set`. Features declare theirs by `alarm`. */
+  enterAlarm(name: string, run: (argument: unknown) => void): void {
+    this.enter(name, { run });
   }
 
+  /** It rings a second from now at the earliest. */
   set(name: string, time: number, argument?: unknown): void {
     this.appoint({ time: Math.max(time, this.now + 1), name, argument });
   }

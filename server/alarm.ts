@@ -20,5 +20,5 @@ export function alarm<T = void>(
 /** Enters every alarm with a new server. */
 export function enterAlarms(server: GameServer): void {
   for (const [name, job] of jobs)
-    server.schedule.alarm(name, (argument) => job(server, argument as never));
+    server.schedule.enterAlarm(name, (argument) => job(server, argument as never));
 }

@@ -1,6 +1,7 @@
+import { alarm } from "../alarm";
 import { eCmdType } from "../../client/message/commands";
 import { ActivationCodeC2GS } from "../../client/message/game/RoleMsg";
-import type { GameServer } from "../GameServer";
+import type { CommandHandler, GameServer } from "../GameServer";
 import { leaveGuild } from "../guilds";
 import type { Player } from "../Player";
 import { grant } from "../player";
@@ -14,42 +15,48 @@ const accountOf = playerState("account", () => ({ usedCodes: [] as string[], del
 /** When the role will be deleted; 0 unless its owner has asked for that. */
 export const deletionTimeOf = (player: Player): number => accountOf(player).deletesAt;
 
+const deleteAt = alarm("deleteAccount", (server, username: string) => {
+  const player = server.findPlayer(username);
+  const due = player ? deletionTimeOf(player) : 0;
+  if (!player || due === 0 || due > server.now) return;
+  player.connection?.close();
+  Object.assign(player.data, { nickname: `已注销${username}`, headUrl: "" });
+  leaveGuild(player);
+  server.release(player);
+});
+
 /** Gift codes, and the deletion of a role, which its owner can call off for a week. */
 export function account(server: GameServer): void {
-  server.onRecord(ActivationCodeC2GS, (player, request) => {
-    const code = request.code.toUpperCase();
-    const gift = server.settings.giftCodes.find((one) => one.code.toUpperCase() === code);
-    const { usedCodes } = accountOf(player);
-    if (!gift) refuse(Refused.CodeUnknown);
-    if (usedCodes.includes(code)) refuse(Refused.CodeUsed);
-    if (server.now > (gift.endsAt ?? Infinity)) refuse(Refused.CodeExpired);
-    usedCodes.push(code);
-    player.send(grant(player, gift.reward));
-    player.send(request);
-  });
-
-  const deleteAt = server.schedule.alarm("deleteAccount", (username: string) => {
-    const player = server.findPlayer(username);
-    const due = player ? deletionTimeOf(player) : 0;
-    if (!player || due === 0 || due > server.now) return;
-    player.connection?.close();
-    Object.assign(player.data, { nickname: `已注销${username}`, headUrl: "" });
-    leaveGuild(player);
-    server.release(player);
-  });
+  server.onRecord(ActivationCodeC2GS, activationCode);
 
   server.onEnter((player) => {
     const deletesAt = deletionTimeOf(player);
     if (deletesAt > 0) player.push(eCmdType.deleteAccount, { numbers: [deletesAt] });
   });
 
-  server.onCommand(eCmdType.deleteAccount, (player, [withdraws]) => {
-    const state = accountOf(player);
-    if (withdraws) state.deletesAt = 0;
-    else if (state.deletesAt === 0) {
-      state.deletesAt = server.now + DELETION_SECONDS;
-      deleteAt(state.deletesAt, player.username);
-    }
-    return { numbers: [state.deletesAt] };
-  });
+  server.onCommand(eCmdType.deleteAccount, deleteAccount);
 }
+
+function activationCode(player: Player, request: ActivationCodeC2GS): void {
+  const { server } = player;
+  const code = request.code.toUpperCase();
+  const gift = server.settings.giftCodes.find((one) => one.code.toUpperCase() === code);
+  const { usedCodes } = accountOf(player);
+  if (!gift) refuse(Refused.CodeUnknown);
+  if (usedCodes.includes(code)) refuse(Refused.CodeUsed);
+  if (server.now > (gift.endsAt ?? Infinity)) refuse(Refused.CodeExpired);
+  usedCodes.push(code);
+  player.send(grant(player, gift.reward));
+  player.send(request);
+}
+
+const deleteAccount: CommandHandler<eCmdType.deleteAccount> = (player, [withdraws]) => {
+  const { server } = player;
+  const state = accountOf(player);
+  if (withdraws) state.deletesAt = 0;
+  else if (state.deletesAt === 0) {
+    state.deletesAt = server.now + DELETION_SECONDS;
+    deleteAt(server, state.deletesAt, player.username);
+  }
+  return { numbers: [state.deletesAt] };
+};

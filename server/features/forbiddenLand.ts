@@ -38,7 +38,7 @@ import {
   VQMonsterTbl,
 } from "../../client/src/tbl";
 import { dayNumber, dayStart, weekday, weekStart } from "../../client/src/utils/calendar";
-import type { GameServer } from "../GameServer";
+import type { CommandHandler, GameServer } from "../GameServer";
 import { allGuilds, type Guild, guildOf, onMemberEnter, requireGuild } from "../guilds";
 import { grant, hasEarnedFunction, requireFunction } from "../player";
 import type { Player } from "../Player";
@@ -95,31 +95,24 @@ function visitorOf(player: Player): ReturnType<typeof visitorState> {
 }
 
 export function forbiddenLand(server: GameServer): void {
-  const requireOpen = (player: Player): Guild => {
-    const guild = requireGuild(player);
-    requireFunction(player, LAND_GATE, server.now);
-    return isLandOpen(server.now) ? guild : refuse(ASLEEP);
-  };
-
   onMemberEnter(server, (player, guild) => {
     residentsVisit(guild);
     tellVisitor(player);
   });
+
   server.schedule.every("forbiddenLandResidents", RESIDENTS_EVERY, () => {
     for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? [])))
       if (residentsVisit(guild)) tellBoss(guild);
   });
+
   // A minute before the week turns, what was done in it still counts.
   server.schedule.weekly("forbiddenLandWeek", MONDAY, resetTime() - 60, () => payRanks(server));
+
   server.onNewDay((player) => {
     if (player.connection) tellVisitor(player);
   });
 
-  server.onCommand(eCmdType.unionForbiddenLandBossInfo, (player) => {
-    const guild = requireOpen(player);
-    residentsVisit(guild);
-    return bossRecord(guild);
-  });
+  server.onCommand(eCmdType.unionForbiddenLandBossInfo, info);
 
   onServerFight(server, eTeamtype.forbiddenLand, (player, { row }) => {
     const guild = requireOpen(player);
@@ -169,7 +162,9 @@ export function forbiddenLand(server: GameServer): void {
         if (!mate.isResident) visit(mate, room.mainland, harm);
     },
   });
+
   const restTime = openHours(server.now).endTime - dayStart(server.now);
+
   server.schedule.daily("forbiddenLandRest", restTime, () =>
     closeRooms(server, eTeamLeaveReason.forbiddenLandBossFightEnd),
   );
@@ -201,23 +196,39 @@ export function forbiddenLand(server: GameServer): void {
     dismiss: (player) => void (visitorOf(player).team = []),
   });
 
-  server.onCommand(eCmdType.unionForbiddenLandBossRank, (player, [isPersonal]) => {
-    const own = requireGuild(player);
-    if (isPersonal) {
-      const ranked = rankedPlayers(server);
-      const rows = ranked.slice(0, MOST_ROWS).map(([{ data }, score]): MemberRankRow => ({
-        ...shared(new userBaseInfo(), data),
-        score,
-      }));
-      const place = ranked.findIndex(([one]) => one === player);
-      return { numbers: [1, place + 1, ranked[place]?.[1] ?? 0], texts: [toJson(rows)] };
-    }
-    const ranked = rankedGuilds(server);
-    const rows = ranked.slice(0, MOST_ROWS).map(([guild, score]) => rankRow(guild, score));
-    const place = ranked.findIndex(([one]) => one === own);
-    return { numbers: [0, place + 1, ranked[place]?.[1] ?? 0], texts: [toJson(rows)] };
-  });
+  server.onCommand(eCmdType.unionForbiddenLandBossRank, rank);
 }
+
+function requireOpen(player: Player): Guild {
+  const { server } = player;
+  const guild = requireGuild(player);
+  requireFunction(player, LAND_GATE, server.now);
+  return isLandOpen(server.now) ? guild : refuse(ASLEEP);
+}
+
+const info: CommandHandler<eCmdType.unionForbiddenLandBossInfo> = (player) => {
+  const guild = requireOpen(player);
+  residentsVisit(guild);
+  return bossRecord(guild);
+};
+
+const rank: CommandHandler<eCmdType.unionForbiddenLandBossRank> = (player, [isPersonal]) => {
+  const { server } = player;
+  const own = requireGuild(player);
+  if (isPersonal) {
+    const ranked = rankedPlayers(server);
+    const rows = ranked.slice(0, MOST_ROWS).map(([{ data }, score]): MemberRankRow => ({
+      ...shared(new userBaseInfo(), data),
+      score,
+    }));
+    const place = ranked.findIndex(([one]) => one === player);
+    return { numbers: [1, place + 1, ranked[place]?.[1] ?? 0], texts: [toJson(rows)] };
+  }
+  const ranked = rankedGuilds(server);
+  const rows = ranked.slice(0, MOST_ROWS).map(([guild, score]) => rankRow(guild, score));
+  const place = ranked.findIndex(([one]) => one === own);
+  return { numbers: [0, place + 1, ranked[place]?.[1] ?? 0], texts: [toJson(rows)] };
+};
 
 const mateOf = (member: Player) => ({
   ...mateRecord(member.data),

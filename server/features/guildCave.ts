@@ -22,7 +22,7 @@ import {
   VQGuildWorldCaveSettingTbl as Settings,
   VQGuildWorldCaveShopTbl,
 } from "../../client/src/tbl";
-import type { GameServer } from "../GameServer";
+import type { CommandHandler, GameServer } from "../GameServer";
 import {
   allGuilds,
   type Guild,
@@ -76,14 +76,10 @@ const diggerOf = playerState("caveDigger", ({ server: { now } }) => ({
 
 /** The members dig out the gems of a layer together, and go down to the next. It caves in with the week. */
 export function guildCave(server: GameServer): void {
-  function requireCave(player: Player): Guild {
-    const guild = requireGuild(player);
-    return guild.data.level < (Settings.level_limit ?? 0) ? refuse("探宝团等级不足") : guild;
-  }
-
   onMemberEnter(server, (player, guild) =>
     player.push(eCmdType.unionCaveInfo, infoFor(player, caveOf(guild).layers)),
   );
+
   onMemberLeave(server, (player, guild) => mailShares(player, guild));
 
   server.onNewDay((player, isNewWeek) => {
@@ -121,83 +117,93 @@ export function guildCave(server: GameServer): void {
     infoFor(player, caveOf(requireCave(player)).layers),
   );
 
-  server.onCommand(eCmdType.unionCave, (player, [level, x, y]) => {
-    const guild = requireCave(player);
-    const cave = caveOf(guild);
-    const layer = cave.layers[level];
-    if (level !== cave.level || isLayerOver(layer)) refuse("这一层已经挖完了");
-    if (!cellsOf(layer).some(([cx, cy]) => cx === x && cy === y)) refuse(Refused.BadRequest);
-    if (layer.grids[cellKey(x, y)]) refuse("这里已经被挖开了");
-    const held = diggerOf(player);
-    const [digs, time] = digsOf(player);
-    if (digs < 1) refuse("铲子还没歇过来");
-    held.digs = [digs - 1, time];
-    const { luck: oldLuck } = held;
-    const { chance } = player;
-    held.luck = chance.int(1, WHOLE) > (Settings.boom_rate ?? 0) ? CaveLuck.None : drawLuck(player);
-
-    const dug = uncover(player, layer, x, y, oldLuck === CaveLuck.Pig);
-    const multiplier = multiplierFor(player, oldLuck);
-    const inv = grant(player, times([chance.pick(Settings.reward ?? [])], multiplier));
-    writeLog(guild, player, eUnionLog.cave, player.data.nickname, layer.cfgId, x, y, held.luck);
-    dropOldLines(guild);
-    if (isLayerOver(layer)) descend(guild);
-    tellGuild(guild, level);
-    return {
-      numbers: [level, ...held.digs, oldLuck, held.luck, multiplier],
-      texts: [
-        toJson(inv),
-        toJson(dug),
-        toJson({ [player.username]: player.data.nickname }),
-        cellKey(x, y),
-      ],
-    };
-  });
-
-  server.onCommand(eCmdType.unionCaveReward, (player, [level, gem]) => {
-    const guild = requireCave(player);
-    const { level: reached, layers } = caveOf(guild);
-    const held = diggerOf(player);
-    const row = VQGuildWorldCavePalletTbl.getCfg(level) ?? refuse(Refused.BadRequest);
-    if (level > reached) refuse(Refused.ConditionUnmet);
-    if (gem === NO_GEM) {
-      if (held.claimed.includes(level - 1)) refuse(Refused.AlreadyClaimed);
-      held.claimed.push(level - 1);
-      const inv = toJson(grant(player, row.reward));
-      return { numbers: [level, gem], texts: [inv, toJson(held.claimed)] };
-    }
-    const layer = layers[level];
-    const found = gemsIn(layer).find(({ index }) => index === gem) ?? refuse(Refused.BadRequest);
-    if (!isUncovered(found, layer)) refuse(Refused.ConditionUnmet);
-    const reward = takeShare(player, layer, found);
-    if (reward.length === 0) refuse(Refused.AlreadyClaimed);
-    const inv = toJson(grant(player, reward));
-    tellGuild(guild, level);
-    return { numbers: [level, gem], texts: [inv, toJson(held.claimed)] };
-  });
-
-  server.onCommand(eCmdType.unionCaveShopBuy, (player, [goods, wanted]) => {
-    const guild = requireCave(player);
-    const row = VQGuildWorldCaveShopTbl.getCfg(goods) ?? refuse(Refused.BadRequest);
-    const count = wholeNumber(wanted, 1, row.purchase_limit);
-    const held = diggerOf(player);
-    if (caveOf(guild).level < row.limit) refuse(Refused.LayerLocked);
-    const bought = (held.bought[goods] ?? 0) + count;
-    if (bought > row.purchase_limit) refuse(Refused.PurchaseLimit);
-    const inv = buy(player, priceOf(goods, count, held.sale), times(row.itemid, count));
-    held.bought[goods] = bought;
-    if (held.sale < FULL_PRICE) held.discounted += count;
-    return { numbers: [goods, bought, held.discounted], texts: [toJson(inv)] };
-  });
-
-  server.onCommand(eCmdType.unionCaveDiscount, (player) => {
-    requireCave(player);
-    const held = diggerOf(player);
-    if (held.sale < FULL_PRICE) refuse(Refused.AlreadyClaimed);
-    held.sale = drawByPairs(player.chance, Settings.sale);
-    return { numbers: [held.sale, held.discounted] };
-  });
+  server.onCommand(eCmdType.unionCave, cave);
+  server.onCommand(eCmdType.unionCaveReward, caveReward);
+  server.onCommand(eCmdType.unionCaveShopBuy, caveShopBuy);
+  server.onCommand(eCmdType.unionCaveDiscount, caveDiscount);
 }
+
+function requireCave(player: Player): Guild {
+  const guild = requireGuild(player);
+  return guild.data.level < (Settings.level_limit ?? 0) ? refuse("探宝团等级不足") : guild;
+}
+
+const cave: CommandHandler<eCmdType.unionCave> = (player, [level, x, y]) => {
+  const guild = requireCave(player);
+  const cave = caveOf(guild);
+  const layer = cave.layers[level];
+  if (level !== cave.level || isLayerOver(layer)) refuse("这一层已经挖完了");
+  if (!cellsOf(layer).some(([cx, cy]) => cx === x && cy === y)) refuse(Refused.BadRequest);
+  if (layer.grids[cellKey(x, y)]) refuse("这里已经被挖开了");
+  const held = diggerOf(player);
+  const [digs, time] = digsOf(player);
+  if (digs < 1) refuse("铲子还没歇过来");
+  held.digs = [digs - 1, time];
+  const { luck: oldLuck } = held;
+  const { chance } = player;
+  held.luck = chance.int(1, WHOLE) > (Settings.boom_rate ?? 0) ? CaveLuck.None : drawLuck(player);
+
+  const dug = uncover(player, layer, x, y, oldLuck === CaveLuck.Pig);
+  const multiplier = multiplierFor(player, oldLuck);
+  const inv = grant(player, times([chance.pick(Settings.reward ?? [])], multiplier));
+  writeLog(guild, player, eUnionLog.cave, player.data.nickname, layer.cfgId, x, y, held.luck);
+  dropOldLines(guild);
+  if (isLayerOver(layer)) descend(guild);
+  tellGuild(guild, level);
+  return {
+    numbers: [level, ...held.digs, oldLuck, held.luck, multiplier],
+    texts: [
+      toJson(inv),
+      toJson(dug),
+      toJson({ [player.username]: player.data.nickname }),
+      cellKey(x, y),
+    ],
+  };
+};
+
+const caveReward: CommandHandler<eCmdType.unionCaveReward> = (player, [level, gem]) => {
+  const guild = requireCave(player);
+  const { level: reached, layers } = caveOf(guild);
+  const held = diggerOf(player);
+  const row = VQGuildWorldCavePalletTbl.getCfg(level) ?? refuse(Refused.BadRequest);
+  if (level > reached) refuse(Refused.ConditionUnmet);
+  if (gem === NO_GEM) {
+    if (held.claimed.includes(level - 1)) refuse(Refused.AlreadyClaimed);
+    held.claimed.push(level - 1);
+    const inv = toJson(grant(player, row.reward));
+    return { numbers: [level, gem], texts: [inv, toJson(held.claimed)] };
+  }
+  const layer = layers[level];
+  const found = gemsIn(layer).find(({ index }) => index === gem) ?? refuse(Refused.BadRequest);
+  if (!isUncovered(found, layer)) refuse(Refused.ConditionUnmet);
+  const reward = takeShare(player, layer, found);
+  if (reward.length === 0) refuse(Refused.AlreadyClaimed);
+  const inv = toJson(grant(player, reward));
+  tellGuild(guild, level);
+  return { numbers: [level, gem], texts: [inv, toJson(held.claimed)] };
+};
+
+const caveShopBuy: CommandHandler<eCmdType.unionCaveShopBuy> = (player, [goods, wanted]) => {
+  const guild = requireCave(player);
+  const row = VQGuildWorldCaveShopTbl.getCfg(goods) ?? refuse(Refused.BadRequest);
+  const count = wholeNumber(wanted, 1, row.purchase_limit);
+  const held = diggerOf(player);
+  if (caveOf(guild).level < row.limit) refuse(Refused.LayerLocked);
+  const bought = (held.bought[goods] ?? 0) + count;
+  if (bought > row.purchase_limit) refuse(Refused.PurchaseLimit);
+  const inv = buy(player, priceOf(goods, count, held.sale), times(row.itemid, count));
+  held.bought[goods] = bought;
+  if (held.sale < FULL_PRICE) held.discounted += count;
+  return { numbers: [goods, bought, held.discounted], texts: [toJson(inv)] };
+};
+
+const caveDiscount: CommandHandler<eCmdType.unionCaveDiscount> = (player) => {
+  requireCave(player);
+  const held = diggerOf(player);
+  if (held.sale < FULL_PRICE) refuse(Refused.AlreadyClaimed);
+  held.sale = drawByPairs(player.chance, Settings.sale);
+  return { numbers: [held.sale, held.discounted] };
+};
 
 function newLayer(level: number): caveData {
   return Object.assign(new caveData(), { cfgId: mapOfLevel(level)?.id ?? 0 });

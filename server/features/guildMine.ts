@@ -14,7 +14,7 @@ import {
   VQGuildMineTbl,
   VQGuildMineteamlvTbl,
 } from "../../client/src/tbl";
-import type { GameServer } from "../GameServer";
+import type { CommandHandler, GameServer } from "../GameServer";
 import { type Guild, guildOf, onMemberEnter, onMemberLeave, requireGuild } from "../guilds";
 import type { Answer, Player } from "../Player";
 import { playerState, stateOf } from "../state";
@@ -54,45 +54,6 @@ const teamOf = stateOf("guildMineTeam", (_: Guild) => ({
 
 /** The guild mine. Each member holds a copy of the guild's joint site, with his own pets on it. */
 export function guildMine(server: GameServer): void {
-  /** The player's guild, with its joint site brought up to the moment. */
-  function guildFor(player: Player): Guild {
-    const guild = requireGuild(player);
-    const team = teamOf(guild);
-    if (team.joint.time <= server.now) {
-      payJointSite(guild);
-      const id = VQGuildMineteamlvTbl.getCfg(team.level)?.teammineid ?? 0;
-      team.joint = begun(newSite(id, JOINT_GUID + server.now), server.now);
-      team.sooner = {};
-      for (const { username, guid, time } of residentSites(guild).slice(0, RESIDENTS_ASK.sites)) {
-        const owner = server.findPlayer(username);
-        const wanted = { count: RESIDENTS_ASK.hands, seconds: time - server.now };
-        if (owner) askForHelp(owner, eUnionHelp.mine, guid, wanted);
-      }
-    }
-    for (const member of guild.members) {
-      const sites = minerOf(member).mine.unionMineList;
-      if (team.joint.guid in sites) continue;
-      for (const site of Object.values(sites))
-        if (site.type === JOINT_SITE) delete sites[site.guid];
-      sites[team.joint.guid] = { ...team.joint, petList: [] };
-    }
-    return guild;
-  }
-
-  function info(player: Player): Answer<eCmdType.unionMineInfo> {
-    const guild = guildFor(player);
-    const [team, miner] = [teamOf(guild), minerOf(player)];
-    return {
-      numbers: [team.level, miner.level, team.exp, miner.exp],
-      texts: [toJson(otherSites(guild, player)), toJson(miner.mine)],
-    };
-  }
-
-  function siteFor(player: Player, guid: string): unionMine {
-    guildFor(player);
-    return sitesOf(player).find((site) => site.guid === guid) ?? refuse(Refused.Outdated);
-  }
-
   // A site that his pets do not fit would else bar the search for good.
   server.onNewDay((player) => {
     const idle = sitesOf(player).filter(
@@ -101,62 +62,29 @@ export function guildMine(server: GameServer): void {
     for (const { guid } of idle) delete minerOf(player).mine.unionMineList[guid];
     if (idle.length > 0 && guildOf(player)) player.push(eCmdType.unionMineInfo, info(player));
   });
-  // His next guild has not been asked yet.
-  onMemberLeave(server, (player) => {
+
+  onMemberLeave(server, (player, guild) => {
+    const joint = minerOf(player).mine.unionMineList[teamOf(guild).joint.guid];
+    if (joint?.petList.length > 0) renewJointSite(guild, [player]);
+    // His next guild has not been asked yet.
     for (const site of sitesOf(player)) site.isHelp = false;
   });
+
   onMemberEnter(server, (player, guild) => {
     player.push(eCmdType.unionMineInfo, info(player));
     inform(guild, player);
   });
+
   server.onCommand(eCmdType.unionMineInfo, info);
+
   server.onCommand(eCmdType.unionMineUserList, (player) => ({
     texts: [toJson(jointDiggers(guildFor(player)))],
   }));
 
-  server.onCommand(eCmdType.unionMineOpen, (player) => {
-    const row = VQGuildMineteamlvTbl.getCfg(teamOf(guildFor(player)).level);
-    const miner = minerOf(player);
-    const [searches, since] = mineSearches(miner.mine, miner.level, server.now);
-    if (sitesOf(player).some(({ type }) => type !== JOINT_SITE)) refuse(Refused.ConditionUnmet);
-    if (searches < 1) refuse(Refused.NoTimesLeft);
-    Object.assign(miner.mine, { setNum: searches - 1, setNumTime: since });
-    for (let left = VQGuildMineLvTbl.getCfg(miner.level)?.minemax ?? 0; left > 0; left--) {
-      const guid = `${player.id}_${++miner.found}`;
-      miner.mine.unionMineList[guid] = newSite(
-        drawByWeights(player.chance, row?.solomineid, row?.solomineweight),
-        guid,
-      );
-    }
-    player.push(eCmdType.unionMineInfo, info(player));
-    return {};
-  });
+  server.onCommand(eCmdType.unionMineOpen, unionMineOpen);
+  server.onCommand(eCmdType.unionMineSet, unionMineSet);
+  server.onCommand(eCmdType.unionMineHelp, help);
 
-  server.onCommand(eCmdType.unionMineSet, (player, _, [guid, petIds]) => {
-    const site = siteFor(player, guid);
-    if (site.petList.length > 0) refuse(Refused.Outdated);
-    const ids = distinctIn(petIds);
-    wholeNumber(ids.length, 1, rowOf(site).petnum);
-    const pets = ids.map((id) => petToSend(player, id));
-    if (sitesOf(player).some(({ petList }) => petList.some(({ id }) => ids.includes(id))))
-      refuse(Refused.PetInUse);
-    if (!suffice(pets, site)) refuse(Refused.ConditionUnmet);
-    site.petList = pets;
-    const guild = requireGuild(player);
-    if (site.type === JOINT_SITE) for (const member of guild.online) inform(guild, member);
-    else begun(site, server.now, scienceBonus(player, ScienceEffect.MineTime));
-    return { texts: [toJson(site)] };
-  });
-
-  server.onCommand(eCmdType.unionMineHelp, (player, _, [guid]) => {
-    const site = siteFor(player, guid);
-    if (site.isHelp) refuse(Refused.AlreadyHelped);
-    if (site.type === JOINT_SITE || site.time <= server.now) refuse(Refused.ConditionUnmet);
-    const wanted = { count: rowOf(site).helpmax, seconds: site.time - server.now };
-    askForHelp(player, eUnionHelp.mine, guid, wanted);
-    site.isHelp = true;
-    return { numbers: [site.time], texts: [guid] };
-  });
   onHelped(server, eUnionHelp.mine, (owner, { str: guid }, helper) => {
     const seconds = mineHelpSeconds() + scienceBonus(helper, ScienceEffect.HelpSeconds);
     const site = minerOf(owner).mine.unionMineList[guid];
@@ -171,30 +99,123 @@ export function guildMine(server: GameServer): void {
     if (!helper.isResident) helper.push(eCmdType.unionMineInfo, info(helper));
   });
 
-  server.onCommand(eCmdType.unionMineReward, (player, _, [guid]) => {
-    const miner = minerOf(player);
-    // The joint site that has paid is gone by now: its guid, like the next one's, names what waits.
-    const site = guid?.startsWith(JOINT_GUID) ? undefined : siteFor(player, guid);
-    const team = teamOf(guildFor(player));
-    const { goods, exp } = site
-      ? { goods: rowOf(site).reward, exp: rowOf(site).soloexp }
-      : miner.waiting;
-    const isDone = site ? site.petList.length > 0 && site.time <= server.now : goods.length > 0;
-    if (!isDone) refuse(Refused.TooEarly);
-    if (site) {
-      delete miner.mine.unionMineList[guid];
-      gainExp(team, rowOf(site).teamexp, VQGuildMineteamlvTbl);
-    } else {
-      miner.waiting = { goods: [], exp: 0 };
-      miner.mine.reward = ["", 0];
-    }
-    gainExp(miner, exp, VQGuildMineLvTbl);
-    const inv = grant(player, goods);
-    player.send(inv);
-    inform(requireGuild(player), player);
-    return { numbers: [miner.exp, miner.level], texts: [toJson(inv), toJson(miner.mine)] };
-  });
+  server.onCommand(eCmdType.unionMineReward, reward);
 }
+
+/** Once the joint site is dug out, it pays, and the next one is found. Who has just left is paid too. */
+function renewJointSite(guild: Guild, leavers: readonly Player[] = []): void {
+  const { server } = guild;
+  const team = teamOf(guild);
+  if (team.joint.time > server.now) return;
+  payJointSite(guild, [...guild.members, ...leavers]);
+  const id = VQGuildMineteamlvTbl.getCfg(team.level)?.teammineid ?? 0;
+  team.joint = begun(newSite(id, JOINT_GUID + server.now), server.now);
+  team.sooner = {};
+  for (const { username, guid, time } of residentSites(guild).slice(0, RESIDENTS_ASK.sites)) {
+    const owner = server.findPlayer(username);
+    const wanted = { count: RESIDENTS_ASK.hands, seconds: time - server.now };
+    if (owner) askForHelp(owner, eUnionHelp.mine, guid, wanted);
+  }
+}
+
+/** The player's guild, with its joint site brought up to the moment. */
+function guildFor(player: Player): Guild {
+  const guild = requireGuild(player);
+  renewJointSite(guild);
+  const team = teamOf(guild);
+  for (const member of guild.members) {
+    const sites = minerOf(member).mine.unionMineList;
+    if (team.joint.guid in sites) continue;
+    for (const site of Object.values(sites)) if (site.type === JOINT_SITE) delete sites[site.guid];
+    sites[team.joint.guid] = { ...team.joint, petList: [] };
+  }
+  return guild;
+}
+
+function info(player: Player): Answer<eCmdType.unionMineInfo> {
+  const guild = guildFor(player);
+  const [team, miner] = [teamOf(guild), minerOf(player)];
+  return {
+    numbers: [team.level, miner.level, team.exp, miner.exp],
+    texts: [toJson(otherSites(guild, player)), toJson(miner.mine)],
+  };
+}
+
+function siteFor(player: Player, guid: string): unionMine {
+  guildFor(player);
+  return sitesOf(player).find((site) => site.guid === guid) ?? refuse(Refused.Outdated);
+}
+
+const unionMineOpen: CommandHandler<eCmdType.unionMineOpen> = (player) => {
+  const row = VQGuildMineteamlvTbl.getCfg(teamOf(guildFor(player)).level);
+  const miner = minerOf(player);
+  const [searches, since] = mineSearches(miner.mine, miner.level, player.server.now);
+  if (sitesOf(player).some(({ type }) => type !== JOINT_SITE)) refuse(Refused.ConditionUnmet);
+  if (searches < 1) refuse(Refused.NoTimesLeft);
+  Object.assign(miner.mine, { setNum: searches - 1, setNumTime: since });
+  for (let left = VQGuildMineLvTbl.getCfg(miner.level)?.minemax ?? 0; left > 0; left--) {
+    const guid = `${player.id}_${++miner.found}`;
+    miner.mine.unionMineList[guid] = newSite(
+      drawByWeights(player.chance, row?.solomineid, row?.solomineweight),
+      guid,
+    );
+  }
+  player.push(eCmdType.unionMineInfo, info(player));
+  return {};
+};
+
+const unionMineSet: CommandHandler<eCmdType.unionMineSet> = (player, _, [guid, petIds]) => {
+  const site = siteFor(player, guid);
+  if (site.petList.length > 0) refuse(Refused.Outdated);
+  const ids = distinctIn(petIds);
+  wholeNumber(ids.length, 1, rowOf(site).petnum);
+  const pets = ids.map((id) => petToSend(player, id));
+  if (sitesOf(player).some(({ petList }) => petList.some(({ id }) => ids.includes(id))))
+    refuse(Refused.PetInUse);
+  if (!suffice(pets, site)) refuse(Refused.ConditionUnmet);
+  site.petList = pets;
+  const guild = requireGuild(player);
+  if (site.type === JOINT_SITE) for (const member of guild.online) inform(guild, member);
+  else begun(site, player.server.now, scienceBonus(player, ScienceEffect.MineTime));
+  return { texts: [toJson(site)] };
+};
+
+const help: CommandHandler<eCmdType.unionMineHelp> = (player, _, [guid]) => {
+  const { server } = player;
+  const site = siteFor(player, guid);
+  if (site.isHelp) refuse(Refused.AlreadyHelped);
+  if (site.type === JOINT_SITE || site.time <= server.now) refuse(Refused.ConditionUnmet);
+  const wanted = { count: rowOf(site).helpmax, seconds: site.time - server.now };
+  askForHelp(player, eUnionHelp.mine, guid, wanted);
+  site.isHelp = true;
+  return { numbers: [site.time], texts: [guid] };
+};
+
+const reward: CommandHandler<eCmdType.unionMineReward> = (player, _, [guid]) => {
+  const miner = minerOf(player);
+  // The joint site that has paid is gone by now: its guid, like the next one's, names what waits.
+  const site = guid?.startsWith(JOINT_GUID) ? undefined : siteFor(player, guid);
+  const team = teamOf(guildFor(player));
+  const { goods, exp } = site
+    ? { goods: rowOf(site).reward, exp: rowOf(site).soloexp }
+    : miner.waiting;
+  const isDone = site
+    ? site.petList.length > 0 && site.time <= player.server.now
+    : goods.length > 0;
+  if (!isDone) refuse(Refused.TooEarly);
+  if (site) {
+    delete miner.mine.unionMineList[guid];
+    gainExp(team, rowOf(site).teamexp, VQGuildMineteamlvTbl);
+  } else {
+    miner.waiting = { goods: [], exp: 0 };
+    miner.mine.reward = ["", 0];
+  }
+  gainExp(miner, exp, VQGuildMineLvTbl);
+  const inv = grant(player, goods);
+  player.send(inv);
+  inform(requireGuild(player), player);
+  return { numbers: [miner.exp, miner.level], texts: [toJson(inv), toJson(miner.mine)] };
+};
 
 function rowOf({ id }: Pick<unionMine, "id">): VQGuildMineTbl {
   const row = VQGuildMineTbl.getCfg(id);
@@ -240,15 +261,18 @@ function gainExp(
   }
 }
 
-function payJointSite(guild: Guild): void {
+function payJointSite(guild: Guild, workers: readonly Player[]): void {
   const team = teamOf(guild);
   const { guid, id } = team.joint;
-  const diggers = guild.members.filter(
+  const diggers = workers.filter(
     (member) => minerOf(member).mine.unionMineList[guid]?.petList.length,
   );
   if (diggers.length === 0) return;
   const { soloexp, teamexp } = rowOf({ id });
-  const tier = jointTier(id, jointDiggers(guild).length);
+  const helpers = jointDiggers(guild).filter(({ username }) =>
+    diggers.every((one) => one.username !== username),
+  );
+  const tier = jointTier(id, diggers.length + helpers.length);
   for (const member of diggers) {
     const { waiting, mine } = minerOf(member);
     waiting.goods.push(...jointReward(id, tier));

@@ -22,7 +22,7 @@ import {
   VQTrialTbl,
 } from "../../client/src/tbl";
 import { dayNumber } from "../../client/src/utils/calendar";
-import type { GameServer } from "../GameServer";
+import type { CommandHandler, GameServer } from "../GameServer";
 import { sell } from "../orders";
 import type { Player } from "../Player";
 import { grant, requireFunction, sync } from "../player";
@@ -47,18 +47,16 @@ const rewardsOf = (gift: VQTrialGift1Tbl): ItemPair[][] => [
 
 /** Trials by the server's days: tasks give points, points levels, and the end a place on the list. */
 export function levelTrials(server: GameServer): void {
-  const today = () => dayNumber(server.openedAt, server.now, resetTime());
-  const dayOf = ({ data }: Player) => dayNumber(data.svrOpenTime, server.now, resetTime());
-
   for (const { id } of VQTrialTbl.getAllCfg())
-    onRanking(server, rankOf(id), (player) => scoreIn(player, id, today()));
+    onRanking(server, rankOf(id), (player) => scoreIn(player, id, today(server)));
+
   server.schedule.daily("levelTrials", resetTime(), () => {
-    const ended = VQTrialTbl.getAllCfg().find(({ end_time }) => end_time === today() - 1);
+    const ended = VQTrialTbl.getAllCfg().find(({ end_time }) => end_time === today(server) - 1);
     if (ended)
       settleRanking(server, rankOf(ended.id), {
         mail: ended.end_mail_id,
         values: (place) => [ended.name, place],
-        bands: (player) => bandsFor(ended.id, scoreIn(player, ended.id, today())),
+        bands: (player) => bandsFor(ended.id, scoreIn(player, ended.id, today(server))),
       });
   });
 
@@ -66,6 +64,7 @@ export function levelTrials(server: GameServer): void {
     comeToTrial(player, dayOf(player));
     sync(player, "trialData");
   });
+
   server.onNewDay((player) => {
     const day = dayOf(player);
     comeToTrial(player, day);
@@ -74,34 +73,8 @@ export function levelTrials(server: GameServer): void {
     sync(player, "trialData");
   });
 
-  server.onCommand(eCmdType.trial_get, (player, [action, id]) => {
-    requireFunction(player, FunctionOpenType.PlayerLv, server.now);
-    const rewards =
-      action === TASK
-        ? takeTask(player, id, dayOf(player))
-        : action === LEVEL
-          ? takeLevel(player, id)
-          : action === FINAL
-            ? takeFinal(player, id, dayOf(player))
-            : refuse(Refused.BadRequest);
-    return {
-      numbers: [action, id],
-      texts: [toJson(player.data.trialData), toJson(grant(player, rewards))],
-    };
-  });
-
-  server.onCommand(eCmdType.trial_gift1, (player, [action, day]) => {
-    const { trialData } = player.data;
-    const today = dayOf(player);
-    const gift = VQTrialGift1Tbl.getCfg(trialOfDay(today)?.id ?? 0);
-    const at = gift?.collect.indexOf(day) ?? -1;
-    if (action !== 1 || !gift || at < 0) refuse(Refused.BadRequest);
-    if (trialData.gb1 !== 1 || day > today) refuse(Refused.ConditionUnmet);
-    if (trialData.gr1.includes(day)) refuse(Refused.AlreadyClaimed);
-    trialData.gr1.push(day);
-    const inv = grant(player, rewardsOf(gift)[at]);
-    return { numbers: [action, day], texts: [toJson(trialData), toJson(inv)] };
-  });
+  server.onCommand(eCmdType.trial_get, trial_get);
+  server.onCommand(eCmdType.trial_gift1, trial_gift1);
 
   sell(server, (player, { id }) => {
     const gift = VQTrialGift1Tbl.getCfg(trialOfDay(dayOf(player))?.id ?? 0);
@@ -133,6 +106,39 @@ export function levelTrials(server: GameServer): void {
     };
   });
 }
+
+const today = (server: GameServer) => dayNumber(server.openedAt, server.now, resetTime());
+
+const dayOf = ({ server, data }: Player) => dayNumber(data.svrOpenTime, server.now, resetTime());
+
+const trial_get: CommandHandler<eCmdType.trial_get> = (player, [action, id]) => {
+  requireFunction(player, FunctionOpenType.PlayerLv, player.server.now);
+  const rewards =
+    action === TASK
+      ? takeTask(player, id, dayOf(player))
+      : action === LEVEL
+        ? takeLevel(player, id)
+        : action === FINAL
+          ? takeFinal(player, id, dayOf(player))
+          : refuse(Refused.BadRequest);
+  return {
+    numbers: [action, id],
+    texts: [toJson(player.data.trialData), toJson(grant(player, rewards))],
+  };
+};
+
+const trial_gift1: CommandHandler<eCmdType.trial_gift1> = (player, [action, day]) => {
+  const { trialData } = player.data;
+  const today = dayOf(player);
+  const gift = VQTrialGift1Tbl.getCfg(trialOfDay(today)?.id ?? 0);
+  const at = gift?.collect.indexOf(day) ?? -1;
+  if (action !== 1 || !gift || at < 0) refuse(Refused.BadRequest);
+  if (trialData.gb1 !== 1 || day > today) refuse(Refused.ConditionUnmet);
+  if (trialData.gr1.includes(day)) refuse(Refused.AlreadyClaimed);
+  trialData.gr1.push(day);
+  const inv = grant(player, rewardsOf(gift)[at]);
+  return { numbers: [action, day], texts: [toJson(trialData), toJson(inv)] };
+};
 
 /** His deeds count from here on. The shares of the last trial's gift that he has left come by mail. */
 function comeToTrial(player: Player, day: number): void {

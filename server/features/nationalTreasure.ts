@@ -1,3 +1,4 @@
+import { alarm } from "../alarm";
 import { eCmdType, toJson } from "../../client/message/commands";
 import { FunctionOpenType } from "../../client/message/enums";
 import {
@@ -20,7 +21,7 @@ import {
 import { VQNTDefecftTbl, VQNTTbl } from "../../client/src/tbl";
 import { dayStart, SECONDS_PER_DAY, weekday } from "../../client/src/utils/calendar";
 import { Chance } from "../../engine/core";
-import type { GameServer } from "../GameServer";
+import type { CommandHandler, GameServer } from "../GameServer";
 import type { Player } from "../Player";
 import { drawByPairs, drawByWeights, grant, pay, requireFunction } from "../player";
 import { hasEarnedFunction } from "../player/functions";
@@ -67,78 +68,89 @@ const ownOf = playerState("nationalTreasureOwn", () => ({
   treasures: new VQ_UserNTData(),
 }));
 
+const turn = alarm("nationalTreasure", (server, stage: NTStage) => {
+  if (stage === NTStage.Contest) judge(server);
+  else finish(server);
+  if (stage === NTStage.Contest) turn(server, contestOf(server).eT, NTStage.Over);
+  tellAll(server);
+});
+
 /** Three days a week treasures are found, screened and judged, and one may bet on them. */
 export function nationalTreasure(server: GameServer): void {
-  const tell = (player: Player) => {
-    if (hasEarnedFunction(player, FunctionOpenType.NationalTreasure, server.now))
-      player.push(eCmdType.nt_contest, { texts: [toJson(seenBy(player))] });
-  };
-  const tellAll = () => server.online.forEach(tell);
-
-  const turn = server.schedule.alarm("nationalTreasure", (stage: NTStage) => {
-    if (stage === NTStage.Contest) judge(server);
-    else finish(server);
-    if (stage === NTStage.Contest) turn(contestOf(server).eT, NTStage.Over);
-    tellAll();
-  });
   server.schedule.daily("nationalTreasureDay", settings().open_time, () => {
     const day = settings().open_day.indexOf(weekday(server.now));
     if (day < 0) return;
     open(server, day);
-    turn(contestOf(server).eT, NTStage.Contest);
-    tellAll();
+    turn(server, contestOf(server).eT, NTStage.Contest);
+    tellAll(server);
   });
+
   server.onEnter((player) => {
     player.push(eCmdType.nt_data, { texts: [toJson(ownOf(player).treasures)] });
     tell(player);
   });
 
-  const require = (player: Player) =>
-    requireFunction(player, FunctionOpenType.NationalTreasure, server.now);
-
-  server.onCommand(eCmdType.nt_contest, (player) => {
-    require(player);
-    return { texts: [toJson(seenBy(player))] };
-  });
-
-  server.onCommand(eCmdType.nt_find, (player) => {
-    require(player);
-    const contest = contestOf(server);
-    if (contest.stage !== NTStage.Screening) refuse("今天的地已经翻过一遍了");
-    if (findsLeft(player) < 1) refuse(Refused.NoTimesLeft);
-    const inv = pay(player, settings().find_cost);
-    ownOf(player).looked++;
-    const find = newFind(server, player, contest.chance.pick(contest.treasures));
-    return { texts: [toJson(find), toJson(inv)] };
-  });
-
-  server.onCommand(eCmdType.nt_bet, (player, [stake], [ntId]) => {
-    require(player);
-    const contest = contestOf(server);
-    const find = findOf(server, ntId);
-    const terms = termsOf(treasureOf(find));
-    if (contest.stage !== NTStage.Contest || server.now >= contest.sT + terms.bettingtime)
-      refuse("押注已经截止了");
-    const held = ownOf(player).stakes[ntId]?.val ?? 0;
-    if (!(stake > 0) || stake % terms.bettinggold !== 0) refuse(Refused.BadRequest);
-    if (held + stake > terms.bettingmaxgold) refuse(`这一件最多押${terms.bettingmaxgold}枚`);
-    const inv = pay(player, [[BET_COIN, stake]]);
-    if (held === 0) find.num++;
-    ownOf(player).stakes[ntId] = { val: held + stake, status: 0 };
-    return { texts: [toJson(withStake(player, find)), toJson(inv)] };
-  });
-
-  server.onCommand(eCmdType.nt_betReward, (player, _, [ntId]) => {
-    require(player);
-    const bet = withStake(player, findOf(server, ntId));
-    if (contestOf(server).stage !== NTStage.Over || winningsOf(bet) <= 0)
-      refuse(Refused.ConditionUnmet);
-    if (bet.status) refuse(Refused.AlreadyClaimed);
-    ownOf(player).stakes[ntId].status = bet.status = 1;
-    const inv = grant(player, [[BET_COIN, winningsOf(bet)]]);
-    return { texts: [toJson(bet), toJson(inv)] };
-  });
+  server.onCommand(eCmdType.nt_contest, nt_contest);
+  server.onCommand(eCmdType.nt_find, nt_find);
+  server.onCommand(eCmdType.nt_bet, nt_bet);
+  server.onCommand(eCmdType.nt_betReward, nt_betReward);
 }
+
+function tell(player: Player): void {
+  if (hasEarnedFunction(player, FunctionOpenType.NationalTreasure, player.server.now))
+    player.push(eCmdType.nt_contest, { texts: [toJson(seenBy(player))] });
+}
+
+const tellAll = (server: GameServer) => server.online.forEach(tell);
+
+const require = (player: Player) =>
+  requireFunction(player, FunctionOpenType.NationalTreasure, player.server.now);
+
+const nt_contest: CommandHandler<eCmdType.nt_contest> = (player) => {
+  require(player);
+  return { texts: [toJson(seenBy(player))] };
+};
+
+const nt_find: CommandHandler<eCmdType.nt_find> = (player) => {
+  const { server } = player;
+  require(player);
+  const contest = contestOf(server);
+  if (contest.stage !== NTStage.Screening) refuse("今天的地已经翻过一遍了");
+  if (findsLeft(player) < 1) refuse(Refused.NoTimesLeft);
+  const inv = pay(player, settings().find_cost);
+  ownOf(player).looked++;
+  const find = newFind(server, player, contest.chance.pick(contest.treasures));
+  return { texts: [toJson(find), toJson(inv)] };
+};
+
+const nt_bet: CommandHandler<eCmdType.nt_bet> = (player, [stake], [ntId]) => {
+  const { server } = player;
+  require(player);
+  const contest = contestOf(server);
+  const find = findOf(server, ntId);
+  const terms = termsOf(treasureOf(find));
+  if (contest.stage !== NTStage.Contest || server.now >= contest.sT + terms.bettingtime)
+    refuse("押注已经截止了");
+  const held = ownOf(player).stakes[ntId]?.val ?? 0;
+  if (!(stake > 0) || stake % terms.bettinggold !== 0) refuse(Refused.BadRequest);
+  if (held + stake > terms.bettingmaxgold) refuse(`这一件最多押${terms.bettingmaxgold}枚`);
+  const inv = pay(player, [[BET_COIN, stake]]);
+  if (held === 0) find.num++;
+  ownOf(player).stakes[ntId] = { val: held + stake, status: 0 };
+  return { texts: [toJson(withStake(player, find)), toJson(inv)] };
+};
+
+const nt_betReward: CommandHandler<eCmdType.nt_betReward> = (player, _, [ntId]) => {
+  const { server } = player;
+  require(player);
+  const bet = withStake(player, findOf(server, ntId));
+  if (contestOf(server).stage !== NTStage.Over || winningsOf(bet) <= 0)
+    refuse(Refused.ConditionUnmet);
+  if (bet.status) refuse(Refused.AlreadyClaimed);
+  ownOf(player).stakes[ntId].status = bet.status = 1;
+  const inv = grant(player, [[BET_COIN, winningsOf(bet)]]);
+  return { texts: [toJson(bet), toJson(inv)] };
+};
 
 function findOf(server: GameServer, ntId: string): NTBet {
   const find = contestOf(server).finds.find((one) => String(one.ntId) === ntId);

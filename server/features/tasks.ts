@@ -24,7 +24,7 @@ import {
   VQTaskTbl,
   VQWeekTaskTbl,
 } from "../../client/src/tbl";
-import type { GameServer } from "../GameServer";
+import type { CommandHandler, GameServer } from "../GameServer";
 import type { Player } from "../Player";
 import {
   count,
@@ -60,70 +60,74 @@ export function tasks(server: GameServer): void {
     count(player, ServerCounter.LoginDays);
   });
 
-  server.onRecord(GetNewTaskC2GS, (player, { cfgId }) => {
-    const { newTask } = player.data;
-    const row = (cfgId === newTask.curId && VQTaskTbl.getCfg(cfgId)) || refuse(Refused.Outdated);
-    if (newTask.status === enumStatus.yilingqu) refuse(Refused.AlreadyClaimed);
-    if (newTask.status !== enumStatus.kelingqu) refuse(Refused.ConditionUnmet);
-    newTask.status = enumStatus.yilingqu;
-    player.send(grant(player, row.reward));
-    if (row.next && VQTaskTbl.getCfg(row.next)) giveMainTask(player, row.next);
-    else sync(player, "newTask");
-  });
+  server.onRecord(GetNewTaskC2GS, getNewTask);
+  server.onCommand(eCmdType.getZhiXianTask, getZhiXianTask);
+  server.onRecord(ActiveMsg, activeMsg);
+  server.onRecord(GetAchievementMSG, getAchievementMSG);
+}
 
-  server.onCommand(eCmdType.getZhiXianTask, (player, _, [taskIds]) => {
-    const rows = distinctIn(taskIds).map((id) => claimableBranch(player, wholeNumber(id, 1)));
-    if (rows.length === 0) refuse(Refused.BadRequest);
-    for (const row of rows) finishBranch(player, row);
-    const inv = grant(
-      player,
-      rows.flatMap(({ reward }) => reward ?? []),
-    );
-    const claimed = rows.map(({ id }) => id);
-    return { texts: [toJson(inv), toJson(player.data.newTask.zxEndDic), toJson(claimed)] };
-  });
+function getNewTask(player: Player, { cfgId }: GetNewTaskC2GS): void {
+  const { newTask } = player.data;
+  const row = (cfgId === newTask.curId && VQTaskTbl.getCfg(cfgId)) || refuse(Refused.Outdated);
+  if (newTask.status === enumStatus.yilingqu) refuse(Refused.AlreadyClaimed);
+  if (newTask.status !== enumStatus.kelingqu) refuse(Refused.ConditionUnmet);
+  newTask.status = enumStatus.yilingqu;
+  player.send(grant(player, row.reward));
+  if (row.next && VQTaskTbl.getCfg(row.next)) giveMainTask(player, row.next);
+  else sync(player, "newTask");
+}
 
-  server.onRecord(ActiveMsg, (player, request) => {
-    const { data } = player;
-    const isDaily = request.type === ActiveClaimKind.Daily;
-    if (isDaily && isGuildGoal(request.cfgId)) return claimGuildGoal(player, request);
-    if (!isDaily && request.type !== ActiveClaimKind.Weekly) refuse(Refused.BadRequest);
-    const period = isDaily ? ActivePeriod.Day : ActivePeriod.Week;
-    const table = isDaily ? VQActivetaskTbl : VQWeekTaskTbl;
-    const row = table.getCfg(request.cfgId) ?? refuse(Refused.BadRequest);
-    requireClaimable(activeState(data, period, row));
+const getZhiXianTask: CommandHandler<eCmdType.getZhiXianTask> = (player, _, [taskIds]) => {
+  const rows = distinctIn(taskIds).map((id) => claimableBranch(player, wholeNumber(id, 1)));
+  if (rows.length === 0) refuse(Refused.BadRequest);
+  for (const row of rows) finishBranch(player, row);
+  const inv = grant(
+    player,
+    rows.flatMap(({ reward }) => reward ?? []),
+  );
+  const claimed = rows.map(({ id }) => id);
+  return { texts: [toJson(inv), toJson(player.data.newTask.zxEndDic), toJson(claimed)] };
+};
 
-    const points = pointsOf(data, period);
-    claimedOf(data, period).push(row.id);
-    player.send(grant(player, row.reward));
-    player.send(request);
-    if (isDaily && row === VQActivetaskTbl.getAllCfg().findLast(isBox))
-      broadcast(server, ALL_DONE_NOTICE, data.nickname);
-    if (!isDaily || isBox(row)) return;
-    count(player, ServerCounter.DailyTasksDone);
-    count(player, ServerCounter.ActivityPoints, pointsOf(data, period) - points);
-  });
+function activeMsg(player: Player, request: ActiveMsg): void {
+  const { data } = player;
+  const isDaily = request.type === ActiveClaimKind.Daily;
+  if (isDaily && isGuildGoal(request.cfgId)) return claimGuildGoal(player, request);
+  if (!isDaily && request.type !== ActiveClaimKind.Weekly) refuse(Refused.BadRequest);
+  const period = isDaily ? ActivePeriod.Day : ActivePeriod.Week;
+  const table = isDaily ? VQActivetaskTbl : VQWeekTaskTbl;
+  const row = table.getCfg(request.cfgId) ?? refuse(Refused.BadRequest);
+  requireClaimable(activeState(data, period, row));
 
-  server.onRecord(GetAchievementMSG, (player, request) => {
-    const { data } = player;
-    const { cfgIds } = request;
-    if (cfgIds.length === 0 || new Set(cfgIds).size < cfgIds.length) refuse(Refused.BadRequest);
-    const rewards = cfgIds.flatMap((id) => {
-      const row = VQAchievementTbl.getCfg(id) ?? refuse(Refused.BadRequest);
-      requireFunction(player, row.openID ?? FunctionOpenType.Achievement, server.now);
-      const isClaimed = data.achieveData.gettedIdArr.includes(id);
-      requireClaimable(goalState(row.getProgress(data, standingOf(player)), isClaimed));
-      return row.reward;
-    });
-    data.achieveData.gettedIdArr.push(...cfgIds);
-    player.send(grant(player, rewards));
-    player.send(request);
-    // The last of a chain is worth a word.
-    const last = cfgIds
-      .flatMap((id) => VQAchievementTbl.getCfg(id) ?? [])
-      .find(({ next }) => !next);
-    if (last) broadcast(server, ACHIEVED_NOTICE, data.nickname, last.title);
+  const points = pointsOf(data, period);
+  claimedOf(data, period).push(row.id);
+  player.send(grant(player, row.reward));
+  player.send(request);
+  if (isDaily && row === VQActivetaskTbl.getAllCfg().findLast(isBox))
+    broadcast(player.server, ALL_DONE_NOTICE, data.nickname);
+  if (!isDaily || isBox(row)) return;
+  count(player, ServerCounter.DailyTasksDone);
+  count(player, ServerCounter.ActivityPoints, pointsOf(data, period) - points);
+}
+
+function getAchievementMSG(player: Player, request: GetAchievementMSG): void {
+  const { server } = player;
+  const { data } = player;
+  const { cfgIds } = request;
+  if (cfgIds.length === 0 || new Set(cfgIds).size < cfgIds.length) refuse(Refused.BadRequest);
+  const rewards = cfgIds.flatMap((id) => {
+    const row = VQAchievementTbl.getCfg(id) ?? refuse(Refused.BadRequest);
+    requireFunction(player, row.openID ?? FunctionOpenType.Achievement, server.now);
+    const isClaimed = data.achieveData.gettedIdArr.includes(id);
+    requireClaimable(goalState(row.getProgress(data, standingOf(player)), isClaimed));
+    return row.reward;
   });
+  data.achieveData.gettedIdArr.push(...cfgIds);
+  player.send(grant(player, rewards));
+  player.send(request);
+  // The last of a chain is worth a word.
+  const last = cfgIds.flatMap((id) => VQAchievementTbl.getCfg(id) ?? []).find(({ next }) => !next);
+  if (last) broadcast(server, ACHIEVED_NOTICE, data.nickname, last.title);
 }
 
 function claimableBranch(player: Player, id: number): VQTaskTbl {

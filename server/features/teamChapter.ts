@@ -25,7 +25,7 @@ import {
   VQTeamChapterTbl,
 } from "../../client/src/tbl";
 import { dayStart, SECONDS_PER_HOUR } from "../../client/src/utils/calendar";
-import type { GameServer } from "../GameServer";
+import type { CommandHandler, GameServer } from "../GameServer";
 import { guildOf } from "../guilds";
 import type { Player } from "../Player";
 import { count, grant, hasEarnedFunction, requireFunction } from "../player";
@@ -81,6 +81,7 @@ export function teamChapter(server: GameServer): void {
         texts: ["", toJson(matesOf(player).map(mateOf))],
       });
   });
+
   server.onNewDay((player) => {
     if (player.connection) tell(player);
   });
@@ -103,59 +104,9 @@ export function teamChapter(server: GameServer): void {
     dismiss: (player) => void (standingOf(player).team = []),
   });
 
-  server.onCommand(eCmdType.teamBossInvite, (player, [kind]) => {
-    if (kind !== teamInstance) refuse(Refused.NotOpen);
-    const { team } = standingOf(player);
-    const free = recommended(player).filter(({ username }) => !team.includes(username));
-    const missing = teamSize() - 1 - team.length;
-    if (free.length < missing) refuse("这会儿没人有空");
-    const strongest = free.sort((a, b) => b.data.combatPower - a.data.combatPower);
-    team.push(...strongest.slice(0, missing).map(({ username }) => username));
-    return { texts: [toJson(matesOf(player).map(mateOf))] };
-  });
-
-  server.onCommand(eCmdType.teamChapterFight, (player, [id], [order]) => {
-    requireFunction(player, FunctionOpenType.TeamRealms, server.now);
-    const chapter = VQTeamChapterTbl.getCfg(id) ?? refuse(Refused.BadRequest);
-    if (id > (currentChapter(player.data)?.id ?? 0)) refuse("通关前一章首领解锁");
-    if (todayOf(player).winsToday >= winsADay()) refuse(Refused.NoTimesLeft);
-    const names = listIn(order).map(String);
-    const team = [player.username, ...matesOf(player).map(({ username }) => username)];
-    if (team.length !== teamSize()) refuse("需组齐队员，才可以开始挑战");
-    if (names.length !== team.length || !team.every((name) => names.includes(name)))
-      refuse(Refused.Outdated);
-    const fighters = names.map((name) => server.findPlayer(name) ?? refuse(Refused.NoSuchPlayer));
-    const { fight, bossHp } = lineupOf(chapter, fighters);
-    openServerFight(player, teamInstance, id, {
-      fight,
-      settle: (outcome) => {
-        const mates = fighters.filter((one) => one !== player);
-        // Also a lost fight is closed by a reward, though an empty one.
-        const reward = grant(player, outcome.isWin ? win(player, chapter, mates) : []);
-        tell(player, harmOf(outcome, fighters));
-        return { reward };
-      },
-    });
-    return { numbers: [bossHp()], texts: [toJson(fighters.map(mateOf))] };
-  });
-
-  server.onCommand(eCmdType.teamChapterReward, (player, [kind, id]) => {
-    wholeNumber(id, 1);
-    const record = player.data.vq_teamChapterData;
-    if (kind === TeamChapterRewardType.FirstTime) {
-      if (!record.first.includes(id)) refuse(Refused.ConditionUnmet);
-      if (record.firstReward.includes(id)) refuse(Refused.AlreadyClaimed);
-      record.firstReward.push(id);
-      player.send(grant(player, VQTeamChapterTbl.getCfg(id)?.firstpassreward));
-    } else if (kind === TeamChapterRewardType.Normal) {
-      if (record.timesReward.includes(id)) refuse(Refused.AlreadyClaimed);
-      const task = dueTask(record);
-      if (task?.id !== id) refuse(Refused.ConditionUnmet);
-      record.timesReward.push(id);
-      player.send(grant(player, task.reward));
-    } else refuse(Refused.BadRequest);
-    return { numbers: [kind, id] };
-  });
+  server.onCommand(eCmdType.teamBossInvite, bossInvite);
+  server.onCommand(eCmdType.teamChapterFight, chapterFight);
+  server.onCommand(eCmdType.teamChapterReward, chapterReward);
 
   server.schedule.every("teamChapterHelps", SECONDS_PER_HOUR, () => {
     if (server.settings.idleResidents) return;
@@ -166,6 +117,61 @@ export function teamChapter(server: GameServer): void {
     }
   });
 }
+
+const bossInvite: CommandHandler<eCmdType.teamBossInvite> = (player, [kind]) => {
+  if (kind !== teamInstance) refuse(Refused.NotOpen);
+  const { team } = standingOf(player);
+  const free = recommended(player).filter(({ username }) => !team.includes(username));
+  const missing = teamSize() - 1 - team.length;
+  if (free.length < missing) refuse("这会儿没人有空");
+  const strongest = free.sort((a, b) => b.data.combatPower - a.data.combatPower);
+  team.push(...strongest.slice(0, missing).map(({ username }) => username));
+  return { texts: [toJson(matesOf(player).map(mateOf))] };
+};
+
+const chapterFight: CommandHandler<eCmdType.teamChapterFight> = (player, [id], [order]) => {
+  const { server } = player;
+  requireFunction(player, FunctionOpenType.TeamRealms, server.now);
+  const chapter = VQTeamChapterTbl.getCfg(id) ?? refuse(Refused.BadRequest);
+  if (id > (currentChapter(player.data)?.id ?? 0)) refuse("通关前一章首领解锁");
+  if (todayOf(player).winsToday >= winsADay()) refuse(Refused.NoTimesLeft);
+  const names = listIn(order).map(String);
+  const team = [player.username, ...matesOf(player).map(({ username }) => username)];
+  if (team.length !== teamSize()) refuse("需组齐队员，才可以开始挑战");
+  if (names.length !== team.length || !team.every((name) => names.includes(name)))
+    refuse(Refused.Outdated);
+  const fighters = names.map((name) => server.findPlayer(name) ?? refuse(Refused.NoSuchPlayer));
+  const { fight, bossHp } = lineupOf(chapter, fighters);
+  openServerFight(player, teamInstance, id, {
+    fight,
+    settle: (outcome) => {
+      const mates = fighters.filter((one) => one !== player);
+      // Also a lost fight is closed by a reward, though an empty one.
+      const reward = grant(player, outcome.isWin ? win(player, chapter, mates) : []);
+      tell(player, harmOf(outcome, fighters));
+      return { reward };
+    },
+  });
+  return { numbers: [bossHp()], texts: [toJson(fighters.map(mateOf))] };
+};
+
+const chapterReward: CommandHandler<eCmdType.teamChapterReward> = (player, [kind, id]) => {
+  wholeNumber(id, 1);
+  const record = player.data.vq_teamChapterData;
+  if (kind === TeamChapterRewardType.FirstTime) {
+    if (!record.first.includes(id)) refuse(Refused.ConditionUnmet);
+    if (record.firstReward.includes(id)) refuse(Refused.AlreadyClaimed);
+    record.firstReward.push(id);
+    player.send(grant(player, VQTeamChapterTbl.getCfg(id)?.firstpassreward));
+  } else if (kind === TeamChapterRewardType.Normal) {
+    if (record.timesReward.includes(id)) refuse(Refused.AlreadyClaimed);
+    const task = dueTask(record);
+    if (task?.id !== id) refuse(Refused.ConditionUnmet);
+    record.timesReward.push(id);
+    player.send(grant(player, task.reward));
+  } else refuse(Refused.BadRequest);
+  return { numbers: [kind, id] };
+};
 
 const mateOf = (player: Player) => ({
   ...mateRecord(player.data),

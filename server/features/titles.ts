@@ -39,7 +39,7 @@ import {
   VQTaskTbl,
 } from "../../client/src/tbl";
 import { dayNumber, timeOfDay } from "../../client/src/utils/calendar";
-import type { GameServer } from "../GameServer";
+import type { CommandHandler, GameServer } from "../GameServer";
 import { sell } from "../orders";
 import type { Player } from "../Player";
 import {
@@ -83,55 +83,65 @@ export function titles(server: GameServer): void {
     };
   });
 
-  server.onRecord(GetPlayerLevelTaskC2GS, (player, { cfgId, index, invZ7Z8Str }) => {
-    const { taskArr } = player.data.playerData;
-    if (cfgId.length === 0 || new Set(index).size !== cfgId.length || index.length > cfgId.length)
-      refuse(Refused.BadRequest);
-    const tasks = index.map((at, k) =>
-      taskArr.at(at)?.curId === cfgId[k] ? taskArr[at] : refuse(Refused.Outdated),
-    );
-    if (tasks.some(isClaimed)) refuse(Refused.AlreadyClaimed);
-    if (!tasks.every(isDone)) refuse(Refused.ConditionUnmet);
-    player.send(grant(player, claim(tasks), invZ7Z8Str));
-    sync(player, "playerData");
-  });
-
-  server.onRecord(PlayerMsg, (player, request) => {
-    const { data } = player;
-    if (request.type !== PlayerAction.LevelUp) refuse(Refused.BadRequest);
-    requireFunction(player, FunctionOpenType.PlayerLv, server.now);
-    if (request.val !== data.cLv) refuse(Refused.Outdated);
-    const next = VQPlayerLevelTbl.getCfg(data.cLv + 1) ?? refuse(Refused.TopLevel);
-    const day = dayNumber(data.svrOpenTime, server.now, timeOfDay(UNLOCK_HOUR));
-    if (day < next.unlock_time) refuse(Refused.TooEarly);
-    const unclaimed = data.playerData.taskArr.filter((task) => !isClaimed(task));
-    if (!unclaimed.every(isDone)) refuse(Refused.ConditionUnmet);
-    promote(player, next, claim(unclaimed));
-    player.send(request);
-  });
-
-  server.onRecord(CombatChgPreviewC2GS, (player, { combatChgType }) => {
-    if (combatChgType !== PowerPreviewKind.NextTitleLevel) refuse(Refused.BadRequest);
-    player.send(previewOf(player));
-  });
-
-  server.onCommand(eCmdType.playerlevel_2, (player, [kind, level, id]) => {
-    requireFunction(player, FunctionOpenType.PlayerLv, server.now);
-    const title = VQPlayerLevelTbl.getCfg(level) ?? refuse(Refused.BadRequest);
-    if (level > player.data.cLv) refuse(Refused.TitleTooLow);
-    const inv = take(player, title, kind, id);
-    noteTaken(player.data, level, kind, id);
-    player.send(levelRecord(player.data.playerData, level));
-    return { numbers: [kind, level, id], texts: [toJson(inv)] };
-  });
-
-  server.onCommand(eCmdType.playerlevel_3, (player, [, cLv]) => {
-    const { data } = player;
-    if (!VQPlayerLevelTbl.getCfg(cLv)) refuse(Refused.BadRequest);
-    player.send(cLv > data.cLv ? VQ_OnePLData.with({ cLv }) : levelRecord(data.playerData, cLv));
-    return {};
-  });
+  server.onRecord(GetPlayerLevelTaskC2GS, getPlayerLevelTask);
+  server.onRecord(PlayerMsg, playerMsg);
+  server.onRecord(CombatChgPreviewC2GS, combatChgPreview);
+  server.onCommand(eCmdType.playerlevel_2, playerlevel_2);
+  server.onCommand(eCmdType.playerlevel_3, playerlevel_3);
 }
+
+function getPlayerLevelTask(
+  player: Player,
+  { cfgId, index, invZ7Z8Str }: GetPlayerLevelTaskC2GS,
+): void {
+  const { taskArr } = player.data.playerData;
+  if (cfgId.length === 0 || new Set(index).size !== cfgId.length || index.length > cfgId.length)
+    refuse(Refused.BadRequest);
+  const tasks = index.map((at, k) =>
+    taskArr.at(at)?.curId === cfgId[k] ? taskArr[at] : refuse(Refused.Outdated),
+  );
+  if (tasks.some(isClaimed)) refuse(Refused.AlreadyClaimed);
+  if (!tasks.every(isDone)) refuse(Refused.ConditionUnmet);
+  player.send(grant(player, claim(tasks), invZ7Z8Str));
+  sync(player, "playerData");
+}
+
+function playerMsg(player: Player, request: PlayerMsg): void {
+  const { server } = player;
+  const { data } = player;
+  if (request.type !== PlayerAction.LevelUp) refuse(Refused.BadRequest);
+  requireFunction(player, FunctionOpenType.PlayerLv, server.now);
+  if (request.val !== data.cLv) refuse(Refused.Outdated);
+  const next = VQPlayerLevelTbl.getCfg(data.cLv + 1) ?? refuse(Refused.TopLevel);
+  const day = dayNumber(data.svrOpenTime, server.now, timeOfDay(UNLOCK_HOUR));
+  if (day < next.unlock_time) refuse(Refused.TooEarly);
+  const unclaimed = data.playerData.taskArr.filter((task) => !isClaimed(task));
+  if (!unclaimed.every(isDone)) refuse(Refused.ConditionUnmet);
+  promote(player, next, claim(unclaimed));
+  player.send(request);
+}
+
+function combatChgPreview(player: Player, { combatChgType }: CombatChgPreviewC2GS): void {
+  if (combatChgType !== PowerPreviewKind.NextTitleLevel) refuse(Refused.BadRequest);
+  player.send(previewOf(player));
+}
+
+const playerlevel_2: CommandHandler<eCmdType.playerlevel_2> = (player, [kind, level, id]) => {
+  requireFunction(player, FunctionOpenType.PlayerLv, player.server.now);
+  const title = VQPlayerLevelTbl.getCfg(level) ?? refuse(Refused.BadRequest);
+  if (level > player.data.cLv) refuse(Refused.TitleTooLow);
+  const inv = take(player, title, kind, id);
+  noteTaken(player.data, level, kind, id);
+  player.send(levelRecord(player.data.playerData, level));
+  return { numbers: [kind, level, id], texts: [toJson(inv)] };
+};
+
+const playerlevel_3: CommandHandler<eCmdType.playerlevel_3> = (player, [, cLv]) => {
+  const { data } = player;
+  if (!VQPlayerLevelTbl.getCfg(cLv)) refuse(Refused.BadRequest);
+  player.send(cLv > data.cLv ? VQ_OnePLData.with({ cLv }) : levelRecord(data.playerData, cLv));
+  return {};
+};
 
 function isClaimed({ status }: NewTaskData): boolean {
   return status === enumStatus.yilingqu;

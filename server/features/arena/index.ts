@@ -52,24 +52,13 @@ export function arena(server: GameServer): void {
   arenaSeasons(server);
   visitors(server);
   onRanking(server, eRankType.arena, rankedPoints);
-
-  const beginDay = (player: Player) => {
-    const { arenaData } = player.data;
-    const { init_score, reset_time } = settingsOf(server);
-    if (!player.isResident) arenaData.score ||= init_score;
-    Object.assign(arenaData, {
-      buyTimes: 0,
-      challengeTimes: reset_time,
-      dayFights: 0,
-      dayTargets: [],
-    });
-    sync(player, "arenaData");
-  };
   server.onNewDay(beginDay);
+
   // A player who is older than the arena has no points until then.
   server.onWake((player) => {
     if (!player.isResident && player.data.arenaData.score === 0) beginDay(player);
   });
+
   server.onResident("arena", ({ data, chance }) => {
     if (data.shipGrade < RESIDENTS.fromLevel) return;
     const { least, each, spread } = RESIDENTS;
@@ -82,114 +71,142 @@ export function arena(server: GameServer): void {
       handler(player, record);
     });
 
-  onOpen(ArenaSceneUserListC2GS, (player, { arenaType }) => {
-    const crowd = drawCrowd(player);
-    const places = placesOf(server);
-    refreshRank(player, places);
-    player.send(
-      ArenaSceneLooksGS2C.with({
-        usernames: crowd.map(({ username }) => username),
-        looks: crowd.flatMap(({ data }) => [data.skinCloth, data.skinWeapon, data.skinWing]),
-      }),
-    );
-    const userList = crowd.map((one) => rivalRecord(one, places));
-    player.send(ArenaSceneUserListGS2C.with({ userList, arenaType }));
-  });
+  onOpen(ArenaSceneUserListC2GS, arenaSceneUserList);
+  onOpen(ArenaStartC2GS, arenaStart);
+  onOpen(GetArenaRankC2GS, getArenaRank);
+  onOpen(ArenaRewardTakenC2GS, arenaRewardTaken);
+  onOpen(ArenaLogMarkReadC2GS, arenaLogMarkRead);
+  onOpen(ArenaFightLogC2GS, arenaFightLog);
+  onOpen(ArenaDianFengLogC2GS, arenaDianFengLog);
+  onOpen(ArenaBuyItemC2GS, arenaBuyItem);
+}
 
-  onOpen(ArenaStartC2GS, (player, { isRefresh, arenaType }) => {
-    const { arenaData } = player.data;
-    const places = placesOf(server);
-    if (isRefresh || arenaData.fightUserList.length === 0) {
-      const { refresh_time } = settingsOf(server);
-      if (isRefresh && server.now <= arenaData.lastRefreshTime + refresh_time)
-        refuse(Refused.TooEarly);
-      // The first list is no refresh: the player may have another at once.
-      if (isRefresh) arenaData.lastRefreshTime = server.now;
-      arenaData.fightUserList = drawRivals(player).map((one) => rivalRecord(one, places));
-    } else {
-      arenaData.fightUserList = arenaData.fightUserList.map((rival) => {
-        const known = server.findPlayer(rival.username);
-        return known ? rivalRecord(known, places) : rival;
-      });
-    }
-    const { fightUserList, lastRefreshTime } = arenaData;
-    player.send(ArenaStartGS2C.with({ fightUserList, lastRefreshTime, arenaType }));
+function beginDay(player: Player): void {
+  const { arenaData } = player.data;
+  const { init_score, reset_time } = settingsOf(player.server);
+  if (!player.isResident) arenaData.score ||= init_score;
+  Object.assign(arenaData, {
+    buyTimes: 0,
+    challengeTimes: reset_time,
+    dayFights: 0,
+    dayTargets: [],
   });
+  sync(player, "arenaData");
+}
 
-  onOpen(GetArenaRankC2GS, (player, { offset, count, arenaType, duan }) => {
-    const places = placesOf(server);
-    const ranked = rankingOf(server, eRankType.arena).filter(
-      ([, points]) => duan === 0 || VQArenaGroupTbl.getCfgByScore(points)?.group === duan,
-    );
-    refreshRank(player, places);
-    const rankList = ranked
-      .slice(offset, offset + Math.min(count, MOST_ROWS))
-      .map(([one]) => rivalRecord(one, places));
-    player.send(GetArenaRankGS2C.with({ offset, total: ranked.length, rankList, arenaType }));
-  });
+function arenaSceneUserList(player: Player, { arenaType }: ArenaSceneUserListC2GS): void {
+  const crowd = drawCrowd(player);
+  const places = placesOf(player.server);
+  refreshRank(player, places);
+  player.send(
+    ArenaSceneLooksGS2C.with({
+      usernames: crowd.map(({ username }) => username),
+      looks: crowd.flatMap(({ data }) => [data.skinCloth, data.skinWeapon, data.skinWing]),
+    }),
+  );
+  const userList = crowd.map((one) => rivalRecord(one, places));
+  player.send(ArenaSceneUserListGS2C.with({ userList, arenaType }));
+}
 
-  onOpen(ArenaRewardTakenC2GS, (player, { rewardType, rewardId, arenaType }) => {
-    const { arenaData } = player.data;
-    const { dayFights, dayTargets, seasonFights, seasonTargets, duanReward, score } = arenaData;
-    const claim = (claimed: number[], isReached: boolean, reward: ItemPair[] | undefined) => {
-      if (!reward) refuse(Refused.BadRequest);
-      if (claimed.includes(rewardId)) refuse(Refused.AlreadyClaimed);
-      if (!isReached) refuse(Refused.ConditionUnmet);
-      claimed.push(rewardId);
-      sync(player, "arenaData");
-      const invArr = [grant(player, reward)];
-      player.send(
-        ArenaRewardTakenGS2C.with({ rewardType: ArenaRewardKind.DailyTarget, invArr, arenaType }),
-      );
-    };
-    if (rewardType === ArenaRewardKind.DailyTarget) {
-      const row = VQArenaTargetRewardTbl.getCfg(rewardId);
-      claim(dayTargets, dayFights >= (row?.fight_val ?? 0), row?.reward);
-    } else if (rewardType === ArenaRewardKind.WeeklyTarget) {
-      const row = VQArenaWeekrewardTbl.getCfg(rewardId);
-      if (row?.competition_season !== currentSeason(server).id) refuse(Refused.Outdated);
-      claim(seasonTargets, seasonFights >= row.fight_val, row.reward);
-    } else if (rewardType === ArenaRewardKind.FirstTier) {
-      const row = VQArenaGroupTbl.getCfg(rewardId);
-      claim(duanReward, score >= (row?.duan_exp ?? 0), row?.frist_reward);
-    } else {
-      // The rankings pay by mail.
-      refuse(Refused.ConditionUnmet);
-    }
-  });
+function arenaStart(player: Player, { isRefresh, arenaType }: ArenaStartC2GS): void {
+  const { server } = player;
+  const { arenaData } = player.data;
+  const places = placesOf(server);
+  if (isRefresh || arenaData.fightUserList.length === 0) {
+    const { refresh_time } = settingsOf(server);
+    if (isRefresh && server.now <= arenaData.lastRefreshTime + refresh_time)
+      refuse(Refused.TooEarly);
+    // The first list is no refresh: the player may have another at once.
+    if (isRefresh) arenaData.lastRefreshTime = server.now;
+    arenaData.fightUserList = drawRivals(player).map((one) => rivalRecord(one, places));
+  } else {
+    arenaData.fightUserList = arenaData.fightUserList.map((rival) => {
+      const known = server.findPlayer(rival.username);
+      return known ? rivalRecord(known, places) : rival;
+    });
+  }
+  const { fightUserList, lastRefreshTime } = arenaData;
+  player.send(ArenaStartGS2C.with({ fightUserList, lastRefreshTime, arenaType }));
+}
 
-  onOpen(ArenaLogMarkReadC2GS, (player, { arenaType }) => {
-    const { arenaData } = player.data;
-    arenaData.hasNewLog = false;
-    const { logUserList, attacklogUserList } = arenaData;
-    player.send(ArenaLogMarkReadGS2C.with({ logUserList, attacklogUserList, arenaType }));
-  });
+function getArenaRank(player: Player, { offset, count, arenaType, duan }: GetArenaRankC2GS): void {
+  const { server } = player;
+  const places = placesOf(server);
+  const ranked = rankingOf(server, eRankType.arena).filter(
+    ([, points]) => duan === 0 || VQArenaGroupTbl.getCfgByScore(points)?.group === duan,
+  );
+  refreshRank(player, places);
+  const rankList = ranked
+    .slice(offset, offset + Math.min(count, MOST_ROWS))
+    .map(([one]) => rivalRecord(one, places));
+  player.send(GetArenaRankGS2C.with({ offset, total: ranked.length, rankList, arenaType }));
+}
 
-  onOpen(ArenaFightLogC2GS, (player, { fightuuid }) => {
-    const isPeak = peakFights(server).some((log) => log.fightuuid === fightuuid);
-    const kind = isPeak ? FightRecordType.ArenaPeak : FightRecordType.Arena;
-    const text = findFightRecord(server, kind, fightuuid);
-    for (let from = 0; from < text.length; from += PIECE) {
-      const fightData = text.slice(from, from + PIECE);
-      player.send(ArenaFightLogGS2C.with({ fightuuid, fightData }));
-    }
-  });
-
-  onOpen(ArenaDianFengLogC2GS, (player) => {
-    player.send(ArenaDianFengLogGS2C.with({ logUserList: peakFights(server) }));
-  });
-
-  // The older dialogs ask for 1, the newer list for the purchases made so far. Each buys one.
-  onOpen(ArenaBuyItemC2GS, (player, { count }) => {
-    const { arenaData } = player.data;
-    const { buytime_cost, play_cost } = settingsOf(server);
-    if (count !== 1 && count !== arenaData.buyTimes) refuse(Refused.Outdated);
-    const price = ticketPrice(buytime_cost, arenaData) ?? refuse(Refused.PurchaseLimit);
-    const bought = buy(player, [price], [[play_cost[0][0], 1]]);
-    arenaData.buyTimes++;
+function arenaRewardTaken(
+  player: Player,
+  { rewardType, rewardId, arenaType }: ArenaRewardTakenC2GS,
+): void {
+  const { arenaData } = player.data;
+  const { dayFights, dayTargets, seasonFights, seasonTargets, duanReward, score } = arenaData;
+  const claim = (claimed: number[], isReached: boolean, reward: ItemPair[] | undefined) => {
+    if (!reward) refuse(Refused.BadRequest);
+    if (claimed.includes(rewardId)) refuse(Refused.AlreadyClaimed);
+    if (!isReached) refuse(Refused.ConditionUnmet);
+    claimed.push(rewardId);
     sync(player, "arenaData");
-    player.send(bought);
-  });
+    const invArr = [grant(player, reward)];
+    player.send(
+      ArenaRewardTakenGS2C.with({ rewardType: ArenaRewardKind.DailyTarget, invArr, arenaType }),
+    );
+  };
+  if (rewardType === ArenaRewardKind.DailyTarget) {
+    const row = VQArenaTargetRewardTbl.getCfg(rewardId);
+    claim(dayTargets, dayFights >= (row?.fight_val ?? 0), row?.reward);
+  } else if (rewardType === ArenaRewardKind.WeeklyTarget) {
+    const row = VQArenaWeekrewardTbl.getCfg(rewardId);
+    if (row?.competition_season !== currentSeason(player.server).id) refuse(Refused.Outdated);
+    claim(seasonTargets, seasonFights >= row.fight_val, row.reward);
+  } else if (rewardType === ArenaRewardKind.FirstTier) {
+    const row = VQArenaGroupTbl.getCfg(rewardId);
+    claim(duanReward, score >= (row?.duan_exp ?? 0), row?.frist_reward);
+  } else {
+    // The rankings pay by mail.
+    refuse(Refused.ConditionUnmet);
+  }
+}
+
+function arenaLogMarkRead(player: Player, { arenaType }: ArenaLogMarkReadC2GS): void {
+  const { arenaData } = player.data;
+  arenaData.hasNewLog = false;
+  const { logUserList, attacklogUserList } = arenaData;
+  player.send(ArenaLogMarkReadGS2C.with({ logUserList, attacklogUserList, arenaType }));
+}
+
+function arenaFightLog(player: Player, { fightuuid }: ArenaFightLogC2GS): void {
+  const { server } = player;
+  const isPeak = peakFights(server).some((log) => log.fightuuid === fightuuid);
+  const kind = isPeak ? FightRecordType.ArenaPeak : FightRecordType.Arena;
+  const text = findFightRecord(server, kind, fightuuid);
+  for (let from = 0; from < text.length; from += PIECE) {
+    const fightData = text.slice(from, from + PIECE);
+    player.send(ArenaFightLogGS2C.with({ fightuuid, fightData }));
+  }
+}
+
+function arenaDianFengLog(player: Player): void {
+  player.send(ArenaDianFengLogGS2C.with({ logUserList: peakFights(player.server) }));
+}
+
+// The older dialogs ask for 1, the newer list for the purchases made so far. Each buys one.
+function arenaBuyItem(player: Player, { count }: ArenaBuyItemC2GS): void {
+  const { arenaData } = player.data;
+  const { buytime_cost, play_cost } = settingsOf(player.server);
+  if (count !== 1 && count !== arenaData.buyTimes) refuse(Refused.Outdated);
+  const price = ticketPrice(buytime_cost, arenaData) ?? refuse(Refused.PurchaseLimit);
+  const bought = buy(player, [price], [[play_cost[0][0], 1]]);
+  arenaData.buyTimes++;
+  sync(player, "arenaData");
+  player.send(bought);
 }
 
 function refreshRank(player: Player, places: Map<string, number>): void {

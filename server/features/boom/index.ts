@@ -15,7 +15,7 @@ import {
   VQBoomSettingTbl,
   VQExploreAFKRoomTbl,
 } from "../../../client/src/tbl";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { buy, count, drawByWeights, grant, pay, requireFunction } from "../../player";
 import { mergePairs } from "../../../client/src/module/item/rules";
@@ -35,103 +35,17 @@ const boomOf = (player: Player): BoomData => player.data.z7z8Data.boomData;
 
 /** Quick exploration: the spend, and the merchants, fights and roulettes that it turns up. */
 export function boom(server: GameServer): void {
-  function dropHints(player: Player, doneGuid?: string): void {
-    const data = boomOf(player);
-    data.hintArr = data.hintArr.filter(({ guid, eT }) => eT > server.now && guid !== doneGuid);
-  }
-
-  function tell(player: Player, doneGuid?: string): void {
-    dropHints(player, doneGuid);
-    player.send(boomOf(player).copyOne());
-  }
-
-  function liveHint(player: Player, guid: string | undefined) {
-    const hint = boomOf(player).hintArr.find((one) => one.guid === guid && one.eT > server.now);
-    const row = hint && VQBoomHintTbl.getCfg(hint.cfgId);
-    return hint && row ? { hint, row } : refuse(Refused.Outdated);
-  }
-
   server.onWake((player) => dropHints(player));
+
   server.onNewDay((player) => {
     Object.assign(boomOf(player), { dayCount: 0, dailyArr: [] });
     if (player.connection) tell(player);
   });
 
-  server.onCommand(eCmdType.boom, (player, [kind, dayCount, asked = 1, group = 0]) => {
-    const data = boomOf(player);
-    const setting = VQBoomSettingTbl.getCfg(kind) ?? refuse(Refused.BadRequest);
-    const times = wholeNumber(asked, 1);
-    requireFunction(player, FunctionOpenType.FastCost, server.now);
-    if (dayCount !== data.dayCount) refuse(Refused.Outdated);
-    if (isOverLimit(setting, dayCount, times)) refuse(Refused.NoTimesLeft);
-    if (isBagFull(player.data.bagData)) refuse(Refused.BagFull);
-    const spends = Array.from({ length: times }, (_, at) => dayCount + at);
-    const costs = spends.map(
-      (earlier) => VQBoomSettingTbl.getCost(earlier, kind) ?? refuse(Refused.BadRequest),
-    );
-    player.send(pay(player, mergePairs(costs)));
-
-    const chapter = lineOf(player).curExploreChapterId;
-    const squares = VQExploreAFKRoomTbl.rows;
-    const { dropType } = squares.findLast(({ chapterId }) => chapterId <= chapter) ?? squares[0];
-    const steps = times * STEPS_A_SPEND;
-    const rows = [dropType, ...eventDropRows(player)];
-    const drops = Array.from({ length: steps }, () => rows)
-      .flat()
-      .flatMap((row) => drawDrops(player.chance, row));
-    const loot = grant(player, mergePairs(betteredByPot(player, drops, "quality_rate2")));
-    const waiting = data.rouletteArr.map(({ guid }) =>
-      boomEvent(BoomEventType.Roulette, { rouletteGuid: guid }),
-    );
-    const events = [
-      ...spends.map((earlier) => drawEvent(player, earlier + 1, server.now)),
-      ...waiting,
-    ];
-    data.dayCount += times;
-    count(player, ServerCounter.QuickExplorations, times);
-    count(player, ServerCounter.Explorations, steps);
-    noteExperience(player);
-    tell(player);
-    return { numbers: [data.dayCount, group], texts: [toJson(loot), JSON.stringify(events)] };
-  });
-
-  server.onCommand(eCmdType.boomRoulette, (player, _, [guid]) => {
-    const data = boomOf(player);
-    const [roulette, at] = data.getOneBRData(guid) ?? refuse(Refused.Outdated);
-    const rows = VQBoomRouletteTbl.getCfgAll(roulette.cLv);
-    const prize = drawByWeights(
-      player.chance,
-      rows,
-      rows.map(({ rate }) => rate),
-    );
-    data.rouletteArr.splice(at, 1);
-    const inv = grant(player, prize.reward.slice(0, 1));
-    tell(player);
-    return { numbers: [prize.id], texts: [toJson(roulette), toJson(inv)] };
-  });
-
-  server.onCommand(eCmdType.boomBuy, (player, [index], [guid]) => {
-    const { hint, row } = liveHint(player, guid);
-    const [goods, price] = [row.goods?.[index], priceOfGoods(row, index)];
-    if (!goods || !price) refuse(Refused.BadRequest);
-    if (hint.boughtArr.includes(index)) refuse(Refused.SoldOut);
-    player.send(buy(player, [price], [goods]));
-    hint.boughtArr.push(index);
-    // A merchant with nothing left moves on.
-    tell(player, hint.boughtArr.length === row.goods?.length ? guid : undefined);
-    return {};
-  });
-
-  server.onCommand(eCmdType.boomDaily, (player, [id]) => {
-    const { dailyArr, dayCount } = boomOf(player);
-    const row = VQBoomDailyTbl.getCfg(id) ?? refuse(Refused.BadRequest);
-    if (dailyArr.includes(id)) refuse(Refused.AlreadyClaimed);
-    if (dayCount < row.boom_time) refuse(Refused.ConditionUnmet);
-    dailyArr.push(id);
-    const inv = grant(player, row.reward);
-    tell(player);
-    return { texts: [toJson(inv)] };
-  });
+  server.onCommand(eCmdType.boom, blowUp);
+  server.onCommand(eCmdType.boomRoulette, boomRoulette);
+  server.onCommand(eCmdType.boomBuy, boomBuy);
+  server.onCommand(eCmdType.boomDaily, boomDaily);
 
   onServerFight(server, eTeamtype.boom, (player, { row: levelId, guid }) => {
     const { row } = liveHint(player, guid);
@@ -146,3 +60,98 @@ export function boom(server: GameServer): void {
     };
   });
 }
+
+function dropHints(player: Player, doneGuid?: string): void {
+  const data = boomOf(player);
+  data.hintArr = data.hintArr.filter(({ guid, eT }) => eT > player.server.now && guid !== doneGuid);
+}
+
+function tell(player: Player, doneGuid?: string): void {
+  dropHints(player, doneGuid);
+  player.send(boomOf(player).copyOne());
+}
+
+function liveHint(player: Player, guid: string | undefined) {
+  const hint = boomOf(player).hintArr.find(
+    (one) => one.guid === guid && one.eT > player.server.now,
+  );
+  const row = hint && VQBoomHintTbl.getCfg(hint.cfgId);
+  return hint && row ? { hint, row } : refuse(Refused.Outdated);
+}
+
+const blowUp: CommandHandler<eCmdType.boom> = (player, [kind, dayCount, asked = 1, group = 0]) => {
+  const { server } = player;
+  const data = boomOf(player);
+  const setting = VQBoomSettingTbl.getCfg(kind) ?? refuse(Refused.BadRequest);
+  const times = wholeNumber(asked, 1);
+  requireFunction(player, FunctionOpenType.FastCost, server.now);
+  if (dayCount !== data.dayCount) refuse(Refused.Outdated);
+  if (isOverLimit(setting, dayCount, times)) refuse(Refused.NoTimesLeft);
+  if (isBagFull(player.data.bagData)) refuse(Refused.BagFull);
+  const spends = Array.from({ length: times }, (_, at) => dayCount + at);
+  const costs = spends.map(
+    (earlier) => VQBoomSettingTbl.getCost(earlier, kind) ?? refuse(Refused.BadRequest),
+  );
+  player.send(pay(player, mergePairs(costs)));
+
+  const chapter = lineOf(player).curExploreChapterId;
+  const squares = VQExploreAFKRoomTbl.rows;
+  const { dropType } = squares.findLast(({ chapterId }) => chapterId <= chapter) ?? squares[0];
+  const steps = times * STEPS_A_SPEND;
+  const rows = [dropType, ...eventDropRows(player)];
+  const drops = Array.from({ length: steps }, () => rows)
+    .flat()
+    .flatMap((row) => drawDrops(player.chance, row));
+  const loot = grant(player, mergePairs(betteredByPot(player, drops, "quality_rate2")));
+  const waiting = data.rouletteArr.map(({ guid }) =>
+    boomEvent(BoomEventType.Roulette, { rouletteGuid: guid }),
+  );
+  const events = [
+    ...spends.map((earlier) => drawEvent(player, earlier + 1, server.now)),
+    ...waiting,
+  ];
+  data.dayCount += times;
+  count(player, ServerCounter.QuickExplorations, times);
+  count(player, ServerCounter.Explorations, steps);
+  noteExperience(player);
+  tell(player);
+  return { numbers: [data.dayCount, group], texts: [toJson(loot), JSON.stringify(events)] };
+};
+
+const boomRoulette: CommandHandler<eCmdType.boomRoulette> = (player, _, [guid]) => {
+  const data = boomOf(player);
+  const [roulette, at] = data.getOneBRData(guid) ?? refuse(Refused.Outdated);
+  const rows = VQBoomRouletteTbl.getCfgAll(roulette.cLv);
+  const prize = drawByWeights(
+    player.chance,
+    rows,
+    rows.map(({ rate }) => rate),
+  );
+  data.rouletteArr.splice(at, 1);
+  const inv = grant(player, prize.reward.slice(0, 1));
+  tell(player);
+  return { numbers: [prize.id], texts: [toJson(roulette), toJson(inv)] };
+};
+
+const boomBuy: CommandHandler<eCmdType.boomBuy> = (player, [index], [guid]) => {
+  const { hint, row } = liveHint(player, guid);
+  const [goods, price] = [row.goods?.[index], priceOfGoods(row, index)];
+  if (!goods || !price) refuse(Refused.BadRequest);
+  if (hint.boughtArr.includes(index)) refuse(Refused.SoldOut);
+  player.send(buy(player, [price], [goods]));
+  hint.boughtArr.push(index);
+  // A merchant with nothing left moves on.
+  tell(player, hint.boughtArr.length === row.goods?.length ? guid : undefined);
+  return {};
+};
+
+const boomDaily: CommandHandler<eCmdType.boomDaily> = (player, [id]) => {
+  const { dailyArr, dayCount } = boomOf(player);
+  const row = VQBoomDailyTbl.getCfg(id) ?? refuse(Refused.BadRequest);
+  if (dailyArr.includes(id)) refuse(Refused.AlreadyClaimed);
+  if (dayCount < row.boom_time) refuse(Refused.ConditionUnmet);
+  dailyArr.push(id);
+  const inv = grant(player, row.reward);
+  tell(player);
+  return { texts: [toJson(inv)] };
+};

@@ -1,4 +1,5 @@
 /** The residents talk among themselves, and answer whoever speaks to them. */
+import { alarm } from "../../alarm";
 import { enumChatType, z7z8ChatType } from "../../../client/message/enums";
 import { ChatC2GS } from "../../../client/message/game/ChatMsg";
 import { Chance } from "../../../engine/core";
@@ -34,27 +35,13 @@ const repertoireOf = stateOf("smallTalk", ({ settings }: GameServer) => ({
   guild: [] as number[],
 }));
 
-const speakers = new WeakMap<GameServer, (time: number, spoken: Spoken) => void>();
+const speak = alarm<Spoken>("smallTalkLine", (server, [name, type, msg, to, field]) => {
+  const resident = server.findPlayer(name);
+  const line = ChatC2GS.with({ type, msg, username: to, z7z8Str: field });
+  if (resident) server.act(resident, line);
+});
 
 export function smallTalk(server: GameServer): void {
-  const speak = server.schedule.alarm<Spoken>("smallTalkLine", ([name, type, msg, to, field]) => {
-    const resident = server.findPlayer(name);
-    const line = ChatC2GS.with({ type, msg, username: to, z7z8Str: field });
-    if (resident) server.act(resident, line);
-  });
-  speakers.set(server, speak);
-
-  const play = (scene: readonly string[], cast: readonly Player[], channel: enumChatType) => {
-    const speaking = repertoireOf(server).chance.shuffle([...cast]);
-    let time = server.now;
-    scene.forEach((text, at) => {
-      // The third line is the first speaker's again.
-      const resident = speaking[at % 2] ?? speaking[0];
-      time += repertoireOf(server).chance.int(TYPING.least, TYPING.most);
-      speak(time, [resident.username, channel, text, "", ""]);
-    });
-  };
-
   server.schedule.every("smallTalk", EVERY_SECONDS, () => {
     const { online, settings } = server;
     const { chance } = repertoireOf(server);
@@ -64,13 +51,30 @@ export function smallTalk(server: GameServer): void {
     const guild = guildOf(chance.pick(online));
     const members = guild?.members.filter((member) => member.isResident && isOnline(member)) ?? [];
     if (members.length > 1 && chance.random() < GUILD_SHARE) {
-      play(next(server, repertoire.guild, GUILD_SCENES), members, enumChatType.family);
+      play(server, next(server, repertoire.guild, GUILD_SCENES), members, enumChatType.family);
       return;
     }
     const awake = server.residents.filter(
       (resident) => isOnline(resident) && resident.data.shipGrade >= LEAST_LEVEL,
     );
-    if (awake.length > 1) play(next(server, repertoire.world, SCENES), awake, enumChatType.world);
+    if (awake.length > 1)
+      play(server, next(server, repertoire.world, SCENES), awake, enumChatType.world);
+  });
+}
+
+function play(
+  server: GameServer,
+  scene: readonly string[],
+  cast: readonly Player[],
+  channel: enumChatType,
+): void {
+  const speaking = repertoireOf(server).chance.shuffle([...cast]);
+  let time = server.now;
+  scene.forEach((text, at) => {
+    // The third line is the first speaker's again.
+    const resident = speaking[at % 2] ?? speaking[0];
+    time += repertoireOf(server).chance.int(TYPING.least, TYPING.most);
+    speak(server, time, [resident.username, channel, text, "", ""]);
   });
 }
 
@@ -78,17 +82,28 @@ export function smallTalk(server: GameServer): void {
 export function answer(player: Player, channel: enumChatType, other?: Player): void {
   const { server } = player;
   const { chance } = repertoireOf(server);
-  const speak = speakers.get(server);
-  if (!speak || player.isResident) return;
+  if (player.isResident) return;
   const time = server.now + chance.int(TYPING.least, TYPING.most);
   if (other?.isResident) {
     const letter = chance.pick(LETTERS);
-    return speak(time, [other.username, enumChatType.privateChat, letter, player.username, ""]);
+    return speak(server, time, [
+      other.username,
+      enumChatType.privateChat,
+      letter,
+      player.username,
+      "",
+    ]);
   }
   if (channel === enumChatType.family) {
     const mates = guildOf(player)?.members.filter((one) => one.isResident && isOnline(one)) ?? [];
     if (mates.length > 0 && chance.random() < MATES_ANSWER_CHANCE)
-      speak(time, [chance.pick(mates).username, channel, chance.pick(GUILD_ANSWERS), "", ""]);
+      speak(server, time, [
+        chance.pick(mates).username,
+        channel,
+        chance.pick(GUILD_ANSWERS),
+        "",
+        "",
+      ]);
     return;
   }
   if (channel !== enumChatType.world || chance.random() > ANSWER_CHANCE) return;
@@ -97,13 +112,13 @@ export function answer(player: Player, channel: enumChatType, other?: Player): v
   );
   if (awake.length === 0) return;
   const call = `${z7z8ChatType.At}|!//call/${player.username}@ //!`;
-  speak(time, [chance.pick(awake).username, channel, chance.pick(ANSWERS), "", call]);
+  speak(server, time, [chance.pick(awake).username, channel, chance.pick(ANSWERS), "", call]);
 }
 
 /** What a feature's event moves a resident to say, once he has typed it. */
 export function remark(resident: Player, channel: enumChatType, text: string): void {
   const time = resident.server.now + resident.chance.int(TYPING.least, TYPING.most);
-  speakers.get(resident.server)?.(time, [resident.username, channel, text, "", ""]);
+  speak(resident.server, time, [resident.username, channel, text, "", ""]);
 }
 
 function tellDeed(server: GameServer): void {

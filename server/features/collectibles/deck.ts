@@ -21,8 +21,7 @@ import {
   stageGate,
   unlockCell,
 } from "../../../client/src/module/VQCollection/rules";
-import { arr2Prop } from "../../../client/src/module/VQProp/attributes";
-import { unitPower } from "../../../client/src/module/VQProp/power";
+import { powerGainBy } from "../../../client/src/module/VQProp/power";
 import { VQCollectibleSettingTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
@@ -48,92 +47,99 @@ function answer(player: Player, group: CollectionPresetGroup): void {
 }
 
 export function deck(server: GameServer): void {
-  const require = (player: Player) =>
-    requireFunction(player, FunctionOpenType.Collection, server.now);
+  server.onRecord(CollectionDeckDataC2GS, collectionDeckData);
+  server.onRecord(CollectionUnDeckDataC2GS, collectionUnDeckData);
+  server.onRecord(CollectionOneKeyDeckC2GS, collectionOneKeyDeck);
+  server.onRecord(CollectionOpenGridC2GS, collectionOpenGrid);
+  server.onRecord(CollectionSlotUseItemC2GS, collectionSlotUseItem);
+  server.onRecord(CollectionStageChangeC2GS, collectionStageChange);
+}
 
-  server.onRecord(CollectionDeckDataC2GS, (player, { id, pos_x, pos_y, presetId }) => {
-    require(player);
-    const group = deckGroup(player, presetId);
-    const piece = ownPiece(player, id);
-    if (!piece.isIdentify) refuse("先把它看清楚，再摆上去");
-    const board = presetBoard(player, group);
-    const isNew = !board.getItem(id);
-    const trouble = lay(board, piece, pos_x, pos_y);
-    if (trouble === "type") refuse("已经存在同类型藏品~");
-    if (trouble) refuse(Refused.NoSpace);
-    group.presetArr = placesOf(board);
-    if (isNew) count(player, ServerCounter.Collectibles);
-    answer(player, group);
-  });
+const require = (player: Player) =>
+  requireFunction(player, FunctionOpenType.Collection, player.server.now);
 
-  server.onRecord(CollectionUnDeckDataC2GS, (player, { id, presetId }) => {
-    require(player);
-    const group = deckGroup(player, presetId);
-    const board = presetBoard(player, group);
-    if (!board.removeItem(id)) refuse(Refused.Outdated);
-    group.presetArr = placesOf(board);
-    answer(player, group);
-  });
+function collectionDeckData(
+  player: Player,
+  { id, pos_x, pos_y, presetId }: CollectionDeckDataC2GS,
+): void {
+  require(player);
+  const group = deckGroup(player, presetId);
+  const piece = ownPiece(player, id);
+  if (!piece.isIdentify) refuse("先把它看清楚，再摆上去");
+  const board = presetBoard(player, group);
+  const isNew = !board.getItem(id);
+  const trouble = lay(board, piece, pos_x, pos_y);
+  if (trouble === "type") refuse("已经存在同类型藏品~");
+  if (trouble) refuse(Refused.NoSpace);
+  group.presetArr = placesOf(board);
+  if (isNew) count(player, ServerCounter.Collectibles);
+  answer(player, group);
+}
 
-  server.onRecord(CollectionOneKeyDeckC2GS, (player, { isDeck, presetId }) => {
-    require(player);
-    const group = deckGroup(player, presetId);
-    if (isDeck) {
-      const before = group.presetArr.length;
-      fillDeck(player, group);
-      const more = group.presetArr.length - before;
-      if (more > 0) count(player, ServerCounter.Collectibles, more);
-    } else group.presetArr = [];
-    answer(player, group);
-  });
+function collectionUnDeckData(player: Player, { id, presetId }: CollectionUnDeckDataC2GS): void {
+  require(player);
+  const group = deckGroup(player, presetId);
+  const board = presetBoard(player, group);
+  if (!board.removeItem(id)) refuse(Refused.Outdated);
+  group.presetArr = placesOf(board);
+  answer(player, group);
+}
 
-  server.onRecord(CollectionOpenGridC2GS, (player, { slotCfgId }) => {
-    require(player);
-    const board = player.data.collectionDeckData;
-    const slot = nextSlot(board) ?? refuse(Refused.TopLevel);
-    if (slot.slotNum !== slotCfgId) refuse(Refused.Outdated);
-    if (server.now < board.openTime) refuse(Refused.TooEarly);
-    player.send(pay(player, slot.cost));
-    unlockCell(board, slot);
-    startNextCell(player);
-    player.send(CollectionOpenGridGS2C.with({ slotCfgId, deckData: board }));
-  });
+function collectionOneKeyDeck(
+  player: Player,
+  { isDeck, presetId }: CollectionOneKeyDeckC2GS,
+): void {
+  require(player);
+  const group = deckGroup(player, presetId);
+  if (isDeck) {
+    const before = group.presetArr.length;
+    fillDeck(player, group);
+    const more = group.presetArr.length - before;
+    if (more > 0) count(player, ServerCounter.Collectibles, more);
+  } else group.presetArr = [];
+  answer(player, group);
+}
 
-  server.onRecord(CollectionSlotUseItemC2GS, (player, { useNum }) => {
-    require(player);
-    const board = player.data.collectionDeckData;
-    const need = lessTimeNeedItemNum(board.openTime - server.now) ?? refuse(Refused.Outdated);
-    const [item, saved] = VQCollectibleSettingTbl.getCfg()?.Fasttime[0] ?? refuse(Refused.NotOpen);
-    wholeNumber(useNum, 1, need);
-    player.send(pay(player, [[item, useNum]]));
-    board.openTime = Math.max(board.openTime - useNum * saved, server.now);
-    sendDeck(player);
-  });
+function collectionOpenGrid(player: Player, { slotCfgId }: CollectionOpenGridC2GS): void {
+  require(player);
+  const board = player.data.collectionDeckData;
+  const slot = nextSlot(board) ?? refuse(Refused.TopLevel);
+  if (slot.slotNum !== slotCfgId) refuse(Refused.Outdated);
+  if (player.server.now < board.openTime) refuse(Refused.TooEarly);
+  player.send(pay(player, slot.cost));
+  unlockCell(board, slot);
+  startNextCell(player);
+  player.send(CollectionOpenGridGS2C.with({ slotCfgId, deckData: board }));
+}
 
-  server.onRecord(CollectionStageChangeC2GS, (player, { stage }) => {
-    const board = player.data.collectionDeckData;
-    const gate = stageGate(stage) ?? refuse(Refused.BadRequest);
-    if (stage <= board.stage) refuse(Refused.Outdated);
-    requireFunction(player, gate, server.now);
-    // A full deck has had no cell to wait for.
-    const wasFull = !nextSlot(board);
-    board.stage = stage;
-    if (wasFull) startNextCell(player);
-    sendDeck(player);
-  });
+function collectionSlotUseItem(player: Player, { useNum }: CollectionSlotUseItemC2GS): void {
+  const { server } = player;
+  require(player);
+  const board = player.data.collectionDeckData;
+  const need = lessTimeNeedItemNum(board.openTime - server.now) ?? refuse(Refused.Outdated);
+  const [item, saved] = VQCollectibleSettingTbl.getCfg()?.Fasttime[0] ?? refuse(Refused.NotOpen);
+  wholeNumber(useNum, 1, need);
+  player.send(pay(player, [[item, useNum]]));
+  board.openTime = Math.max(board.openTime - useNum * saved, server.now);
+  sendDeck(player);
+}
+
+function collectionStageChange(player: Player, { stage }: CollectionStageChangeC2GS): void {
+  const board = player.data.collectionDeckData;
+  const gate = stageGate(stage) ?? refuse(Refused.BadRequest);
+  if (stage <= board.stage) refuse(Refused.Outdated);
+  requireFunction(player, gate, player.server.now);
+  // A full deck has had no cell to wait for.
+  const wasFull = !nextSlot(board);
+  board.stage = stage;
+  if (wasFull) startNextCell(player);
+  sendDeck(player);
 }
 
 /** The strongest deck that can be found of what is in the bag; what lies there stays if it is as good. */
-export function fillDeck(player: Player, group: CollectionPresetGroup): void {
-  const { data } = player;
-  const worthOf = (piece: CollectionItem) =>
-    unitPower(arr2Prop(pieceProps(piece)), data.shipGrade) + 1;
-  const worthOfAll = (places: typeof group.presetArr) =>
-    places.reduce((sum, { id }) => {
-      const piece = data.bagData.getCollection(id);
-      return sum + (piece ? worthOf(piece) : 0);
-    }, 0);
+export function fillDeck({ data }: Player, group: CollectionPresetGroup): void {
+  const gainOf = powerGainBy(data);
   const pieces = data.bagData.collectionArr.filter(({ isIdentify }) => isIdentify);
-  const best = bestPlaces(data.collectionDeckData, pieces, worthOf);
-  if (worthOfAll(best) > worthOfAll(group.presetArr)) group.presetArr = best;
+  const worthOf = (piece: CollectionItem) => gainOf(pieceProps(piece)) + 1;
+  group.presetArr = bestPlaces(data.collectionDeckData, pieces, worthOf, group.presetArr);
 }

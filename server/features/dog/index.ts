@@ -21,7 +21,7 @@ import {
   VQPartnerOrnamentTbl,
   VQPartnerSettingTbl,
 } from "../../../client/src/tbl";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import { count, grant, pay, requireFunction } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
@@ -46,170 +46,187 @@ const strokesOf = playerState("dogStrokes", () => ({ today: 0 }));
 /** The dog and his home. His needs rest on stored times: nothing runs while nobody looks. */
 export function dog(server: GameServer): void {
   visits(server);
+
   server.onNewDay((player) => {
     player.data.vq_partner.haEndArr = [];
     strokesOf(player).today = 0;
   });
 
-  server.onCommand(eCmdType.piInit, (player, [action]) => {
-    const { data } = player;
-    if (action === 1 && !data.vq_partner.isOpenInteract) {
-      requireFunction(player, FunctionOpenType.Dog, server.now);
-      moveIn(data.vq_partner, server.now);
-      refreshDogPower(player);
-    }
-    const dog = ownDog(player);
-    drawEvents(player, dog, server.now);
-    writeDiary(player, dog, server.now);
-    return { texts: [toJson(dog), ""] };
-  });
-
+  server.onCommand(eCmdType.piInit, init);
   server.onCommand(eCmdType.piSatiety, (player) => needsOf(ownDog(player)));
+  server.onCommand(eCmdType.piSatietyFood, satietyFood);
+  server.onCommand(eCmdType.piSatietyLv, satietyLv);
+  server.onCommand(eCmdType.piHomeActive, homeActive);
+  server.onCommand(eCmdType.piDiary, diary);
+  server.onCommand(eCmdType.piTurntable, turntable);
+  server.onCommand(eCmdType.piBox, box);
+  server.onCommand(eCmdType.piPet, pet);
+  server.onCommand(eCmdType.piOrnament, ornament);
+}
 
-  server.onCommand(eCmdType.piSatietyFood, (player, [action, feedCount], [foods]) => {
-    const inv = { 1: feed, 2: revive, 3: claimFeedGift, 4: collectIntimacy }[action];
-    if (!inv) refuse(Refused.BadRequest);
-    const text = inv(player, action === 1 ? foods : feedCount);
-    return { numbers: [action], texts: [toJson(player.data.vq_partner), "", "", text] };
-  });
-
-  server.onCommand(eCmdType.piSatietyLv, (player, [action, level]) => {
-    const dog = ownDog(player);
-    if (action !== 1) refuse(Refused.BadRequest);
-    if (level !== dog.iLv) refuse(Refused.Outdated);
-    if (!canLevelUp(dog)) refuse(Refused.ConditionUnmet);
-    dog.iNum -= VQPartnerInteractIntimacyTbl.getNeedExpByLevel(dog.iLv);
-    dog.iLv++;
+const init: CommandHandler<eCmdType.piInit> = (player, [action]) => {
+  const { server } = player;
+  const { data } = player;
+  if (action === 1 && !data.vq_partner.isOpenInteract) {
+    requireFunction(player, FunctionOpenType.Dog, server.now);
+    moveIn(data.vq_partner, server.now);
     refreshDogPower(player);
-    const inv = grant(player, VQPartnerInteractIntimacyTbl.getCfg(dog.iLv)?.reward);
-    return { numbers: [action], texts: [toJson(dog), toJson(inv)] };
-  });
-
-  server.onCommand(eCmdType.piHomeActive, (player, [action, argument]) => {
-    const inv = {
-      1: () => drawEvents(player, ownDog(player), server.now),
-      2: () => playEvent(player, argument),
-      3: () => unlockFurniture(player, argument),
-      4: () => raiseSplendour(player, argument),
-      5: () => setFurniture(player, argument),
-    }[action];
-    if (!inv) refuse(Refused.BadRequest);
-    const text = inv() ?? "";
-    return { numbers: [action], texts: [toJson(player.data.vq_partner), text] };
-  });
-
-  server.onCommand(eCmdType.piDiary, (player, [action, argument]) => {
-    const dog = ownDog(player);
-    const inv = {
-      1: () => writeDiary(player, dog, server.now),
-      2: () => keepPage(player, dog, argument),
-      3: () => closePage(player, dog, argument),
-    }[action];
-    if (!inv) refuse(Refused.BadRequest);
-    const text = inv() ?? "";
-    return { numbers: [action], texts: [toJson(dog), text] };
-  });
-
-  server.onCommand(eCmdType.piTurntable, (player, [action, first]) => {
-    const dog = ownDog(player);
-    if (action === 2) {
-      const inv = claimMilestone(player, first);
-      return { numbers: [action, dog.ptAddId, dog.ptAddNum], texts: [toJson(inv)] };
-    }
-    if (action !== 1 || (first !== 1 && first !== MULTI_DRAW)) refuse(Refused.BadRequest);
-    const { inv, rows } = turnWheel(player, first);
-    return {
-      numbers: [action, dog.ptAddId, dog.ptAddNum],
-      texts: [toJson(inv), toJson(rows)],
-    };
-  });
-
-  server.onCommand(eCmdType.piBox, (player) => {
-    const dog = ownDog(player);
-    const isFirst = dog.mrTime === 0;
-    if (!isFirst && server.now <= dog.mrTime + dogSettings().pet_mood_time)
-      refuse(Refused.TooEarly);
-    const friends = VQFriendshipLedgerTbl.getAllCfg();
-    const known = friends.filter(({ id }) => player.data.flData.dic[id]);
-    const sender = player.chance.pick(known.length > 0 ? known : friends.slice(0, 2));
-    dog.mrTime = server.now;
-    const inv = grant(player, sender.gift_reward);
-    return { numbers: [dog.mrTime, sender.id, Number(isFirst)], texts: [toJson(inv)] };
-  });
-
-  server.onCommand(eCmdType.piPet, (player) => {
-    const dog = livingDog(player);
-    const strokes = strokesOf(player);
-    const { pet_number, pet_mood, pet_reward } = dogSettings();
-    const isRewarded = strokes.today < pet_number;
-    strokes.today++;
-    count(player, ServerCounter.DogPlayed);
-    if (!isRewarded) return { texts: [toJson(dog), ""] };
-    raiseMood(dog, pet_mood);
-    raiseIntimacy(dog, 1);
-    return { texts: [toJson(dog), toJson(grant(player, pet_reward))] };
-  });
-
-  server.onCommand(eCmdType.piOrnament, (player, [id]) => {
-    const dog = ownDog(player);
-    const row = VQPartnerOrnamentTbl.getCfg(id) ?? refuse(Refused.BadRequest);
-    if (dog.fCfgIdDic[row.ornament_type] === id) delete dog.fCfgIdDic[row.ornament_type];
-    else {
-      if ((player.data.bagData.getItem(row.item_id)?.num ?? 0) < 1) refuse(Refused.TooFewItems);
-      dog.fCfgIdDic[row.ornament_type] = id;
-    }
-    refreshDogPower(player);
-    return { texts: [toJson(dog)] };
-  });
-
-  function feed(player: Player, text: unknown): InventoryText {
-    const dog = livingDog(player);
-    const foods = foodsIn(typeof text === "string" ? text : undefined);
-    requireAppetite(dog, foods, server.now);
-    const inv = pay(player, foods);
-    inv.addInv(grant(player, eat(dog, foods, server.now, player.chance)), false);
-    dog.fNum++;
-    count(player, ServerCounter.DogFed);
-    return toJson(inv);
   }
+  const dog = ownDog(player);
+  drawEvents(player, dog, server.now);
+  writeDiary(player, dog, server.now);
+  return { texts: [toJson(dog), ""] };
+};
 
-  function revive(player: Player): InventoryText {
-    const dog = ownDog(player);
-    if (!isDead(dog, server.now)) refuse(Refused.Outdated);
-    const { dead_gold, satiety_sick } = dogSettings();
-    const inv = pay(player, dead_gold.slice(0, 1));
-    const { now } = server;
-    Object.assign(dog, { sNum: satiety_sick, sTime: now, moodTime: now, iTime: now });
-    heal(dog, now);
-    return toJson(inv);
-  }
+const satietyFood: CommandHandler<eCmdType.piSatietyFood> = (
+  player,
+  [action, feedCount],
+  [foods],
+) => {
+  const inv = { 1: feed, 2: revive, 3: claimFeedGift, 4: collectIntimacy }[action];
+  if (!inv) refuse(Refused.BadRequest);
+  const text = inv(player, action === 1 ? foods : feedCount);
+  return { numbers: [action], texts: [toJson(player.data.vq_partner), "", "", text] };
+};
 
-  function claimFeedGift(player: Player, times: unknown): InventoryText {
-    const dog = ownDog(player);
-    const gift = dueFeedGift(dog);
-    if (!gift || gift[0] !== times) refuse(Refused.ConditionUnmet);
-    dog.fnArr.push(gift[0]);
-    return toJson(grant(player, [[gift[1], gift[2]]]));
-  }
+const satietyLv: CommandHandler<eCmdType.piSatietyLv> = (player, [action, level]) => {
+  const dog = ownDog(player);
+  if (action !== 1) refuse(Refused.BadRequest);
+  if (level !== dog.iLv) refuse(Refused.Outdated);
+  if (!canLevelUp(dog)) refuse(Refused.ConditionUnmet);
+  dog.iNum -= VQPartnerInteractIntimacyTbl.getNeedExpByLevel(dog.iLv);
+  dog.iLv++;
+  refreshDogPower(player);
+  const inv = grant(player, VQPartnerInteractIntimacyTbl.getCfg(dog.iLv)?.reward);
+  return { numbers: [action], texts: [toJson(dog), toJson(inv)] };
+};
 
-  function collectIntimacy(player: Player): InventoryText {
-    const dog = livingDog(player);
-    if (dog.t_iNum === 0) refuse(Refused.Outdated);
-    raiseIntimacy(dog, dog.t_iNum);
-    dog.t_iNum = 0;
-    return "";
-  }
+const homeActive: CommandHandler<eCmdType.piHomeActive> = (player, [action, argument]) => {
+  const inv = {
+    1: () => drawEvents(player, ownDog(player), player.server.now),
+    2: () => playEvent(player, argument),
+    3: () => unlockFurniture(player, argument),
+    4: () => raiseSplendour(player, argument),
+    5: () => setFurniture(player, argument),
+  }[action];
+  if (!inv) refuse(Refused.BadRequest);
+  const text = inv() ?? "";
+  return { numbers: [action], texts: [toJson(player.data.vq_partner), text] };
+};
 
-  function playEvent(player: Player, argument: unknown): InventoryText {
-    const dog = livingDog(player);
-    const row = VQPartnerInteractActiveTbl.getCfg(takeFrom(dog.haArr, argument));
-    if (!row) return "";
-    const seat = row.type === DogEventEm.Furniture ? furnitureAt(dog, row.para1) : undefined;
-    raiseMood(dog, row.add_mood + (seat?.furniture_mood ?? 0));
-    raiseIntimacy(dog, row.add_intimacy);
-    count(player, ServerCounter.DogPlayed);
-    return toJson(grant(player, row.reward));
+const diary: CommandHandler<eCmdType.piDiary> = (player, [action, argument]) => {
+  const dog = ownDog(player);
+  const inv = {
+    1: () => writeDiary(player, dog, player.server.now),
+    2: () => keepPage(player, dog, argument),
+    3: () => closePage(player, dog, argument),
+  }[action];
+  if (!inv) refuse(Refused.BadRequest);
+  const text = inv() ?? "";
+  return { numbers: [action], texts: [toJson(dog), text] };
+};
+
+const turntable: CommandHandler<eCmdType.piTurntable> = (player, [action, first]) => {
+  const dog = ownDog(player);
+  if (action === 2) {
+    const inv = claimMilestone(player, first);
+    return { numbers: [action, dog.ptAddId, dog.ptAddNum], texts: [toJson(inv)] };
   }
+  if (action !== 1 || (first !== 1 && first !== MULTI_DRAW)) refuse(Refused.BadRequest);
+  const { inv, rows } = turnWheel(player, first);
+  return {
+    numbers: [action, dog.ptAddId, dog.ptAddNum],
+    texts: [toJson(inv), toJson(rows)],
+  };
+};
+
+const box: CommandHandler<eCmdType.piBox> = (player) => {
+  const { server } = player;
+  const dog = ownDog(player);
+  const isFirst = dog.mrTime === 0;
+  if (!isFirst && server.now <= dog.mrTime + dogSettings().pet_mood_time) refuse(Refused.TooEarly);
+  const friends = VQFriendshipLedgerTbl.getAllCfg();
+  const known = friends.filter(({ id }) => player.data.flData.dic[id]);
+  const sender = player.chance.pick(known.length > 0 ? known : friends.slice(0, 2));
+  dog.mrTime = server.now;
+  const inv = grant(player, sender.gift_reward);
+  return { numbers: [dog.mrTime, sender.id, Number(isFirst)], texts: [toJson(inv)] };
+};
+
+const pet: CommandHandler<eCmdType.piPet> = (player) => {
+  const dog = livingDog(player);
+  const strokes = strokesOf(player);
+  const { pet_number, pet_mood, pet_reward } = dogSettings();
+  const isRewarded = strokes.today < pet_number;
+  strokes.today++;
+  count(player, ServerCounter.DogPlayed);
+  if (!isRewarded) return { texts: [toJson(dog), ""] };
+  raiseMood(dog, pet_mood);
+  raiseIntimacy(dog, 1);
+  return { texts: [toJson(dog), toJson(grant(player, pet_reward))] };
+};
+
+const ornament: CommandHandler<eCmdType.piOrnament> = (player, [id]) => {
+  const dog = ownDog(player);
+  const row = VQPartnerOrnamentTbl.getCfg(id) ?? refuse(Refused.BadRequest);
+  if (dog.fCfgIdDic[row.ornament_type] === id) delete dog.fCfgIdDic[row.ornament_type];
+  else {
+    if ((player.data.bagData.getItem(row.item_id)?.num ?? 0) < 1) refuse(Refused.TooFewItems);
+    dog.fCfgIdDic[row.ornament_type] = id;
+  }
+  refreshDogPower(player);
+  return { texts: [toJson(dog)] };
+};
+
+function feed(player: Player, text: unknown): InventoryText {
+  const { server } = player;
+  const dog = livingDog(player);
+  const foods = foodsIn(typeof text === "string" ? text : undefined);
+  requireAppetite(dog, foods, server.now);
+  const inv = pay(player, foods);
+  inv.addInv(grant(player, eat(dog, foods, server.now, player.chance)), false);
+  dog.fNum++;
+  count(player, ServerCounter.DogFed);
+  return toJson(inv);
+}
+
+function revive(player: Player): InventoryText {
+  const { server } = player;
+  const dog = ownDog(player);
+  if (!isDead(dog, server.now)) refuse(Refused.Outdated);
+  const { dead_gold, satiety_sick } = dogSettings();
+  const inv = pay(player, dead_gold.slice(0, 1));
+  const { now } = server;
+  Object.assign(dog, { sNum: satiety_sick, sTime: now, moodTime: now, iTime: now });
+  heal(dog, now);
+  return toJson(inv);
+}
+
+function claimFeedGift(player: Player, times: unknown): InventoryText {
+  const dog = ownDog(player);
+  const gift = dueFeedGift(dog);
+  if (!gift || gift[0] !== times) refuse(Refused.ConditionUnmet);
+  dog.fnArr.push(gift[0]);
+  return toJson(grant(player, [[gift[1], gift[2]]]));
+}
+
+function collectIntimacy(player: Player): InventoryText {
+  const dog = livingDog(player);
+  if (dog.t_iNum === 0) refuse(Refused.Outdated);
+  raiseIntimacy(dog, dog.t_iNum);
+  dog.t_iNum = 0;
+  return "";
+}
+
+function playEvent(player: Player, argument: unknown): InventoryText {
+  const dog = livingDog(player);
+  const row = VQPartnerInteractActiveTbl.getCfg(takeFrom(dog.haArr, argument));
+  if (!row) return "";
+  const seat = row.type === DogEventEm.Furniture ? furnitureAt(dog, row.para1) : undefined;
+  raiseMood(dog, row.add_mood + (seat?.furniture_mood ?? 0));
+  raiseIntimacy(dog, row.add_intimacy);
+  count(player, ServerCounter.DogPlayed);
+  return toJson(grant(player, row.reward));
 }
 
 function moveIn(dog: VQ_PartnerData, now: number): void {

@@ -16,7 +16,7 @@ import {
   VQPartnerInteractFurnitureTbl,
   VQPartnerInteractTbl,
 } from "../../../client/src/tbl";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import { count, grant } from "../../player";
 import type { Player } from "../../Player";
@@ -108,75 +108,81 @@ export function visits(server: GameServer): void {
     deeds.hasShared = false;
   });
 
-  const other = (player: Player, username: string | undefined) => {
-    const owner = server.findPlayer(username ?? "") ?? refuse(Refused.NoSuchPlayer);
-    return owner === player ? refuse("自己的狗，天天都能夸") : owner;
-  };
-
   server.onCommand(eCmdType.partnerLikeNumGet, (player) => ({
     texts: [toJson(deedsOf(player).counts)],
   }));
 
-  server.onCommand(eCmdType.partnerLike, (player, _, [username]) => {
-    const owner = other(player, username);
-    const dog = dogOf(owner);
-    const { praised, counts } = deedsOf(player);
-    if (praised.has(username)) refuse("今天已经夸过他了");
-    praised.add(username);
-    counts.nuveNum++;
-    counts.nuveTime = server.now;
-    dog.nuveNum++;
-    noteVisit(owner, player, DogVisitEm.Praised);
-    owner.push(eCmdType.partnerLikeNum, {
-      numbers: [dog.nuveNum],
-      texts: [player.username, player.data.nickname],
-    });
-    const { like_number, like_reward } = dogSettings();
-    const inv = counts.nuveNum <= like_number ? toJson(grant(player, like_reward)) : "";
-    return { numbers: [counts.nuveNum, server.now, dog.nuveNum], texts: [username, inv] };
-  });
-
-  server.onCommand(eCmdType.partnerInteract, (player, [talk], [username]) => {
-    const owner = other(player, username);
-    const dog = dogOf(owner);
-    if (VQPartnerInteractTbl.getCfg(talk)?.type !== DogTalkEm.Guest) refuse(Refused.BadRequest);
-    if (isDead(dog, server.now)) refuse("他晕倒了，喊他的主人来吧");
-    const { counts } = deedsOf(player);
-    counts.interactNum++;
-    counts.interactTime = server.now;
-    raiseMood(dog, GUEST_MOOD);
-    noteVisit(owner, player, DogVisitEm.Stroked);
-    owner.push(eCmdType.piSatiety, needsOf(dog));
-    const { interact_number, interact_reward } = dogSettings();
-    const inv = counts.interactNum <= interact_number ? toJson(grant(player, interact_reward)) : "";
-    return { numbers: [talk, counts.interactNum, server.now], texts: [username, inv] };
-  });
-
-  /** A line in the chat that leads to the dog. The first one of a day is rewarded. */
-  server.onCommand(eCmdType.partnerShare, (player, [channel], [username]) => {
-    if (channel !== 1 && channel !== 2) refuse(Refused.BadRequest);
-    if (channel === 2 && !guildOf(player)) refuse(Refused.NoGuild);
-    const owner = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
-    const { isOpenInteract, iLv, nuveNum } = owner.data.vq_partner;
-    if (!isOpenInteract) refuse(Refused.BadRequest);
-    const deeds = deedsOf(player);
-    postCard(
-      player,
-      channel === 1 ? enumChatType.world : enumChatType.family,
-      eChatType.PartnerShare,
-      { name: owner.data.nickname, level: iLv, likes: nuveNum },
-      `小黄在家，进来坐坐|${owner.id}|${username}`,
-    );
-    if (!deeds.hasShared) player.send(grant(player, dogSettings().share_reward));
-    deeds.hasShared = true;
-    count(player, ServerCounter.Shares);
-    return { numbers: [channel], texts: [username] };
-  });
+  server.onCommand(eCmdType.partnerLike, like);
+  server.onCommand(eCmdType.partnerInteract, interact);
+  server.onCommand(eCmdType.partnerShare, share);
 
   server.onCommand(eCmdType.partnerInteractRecord, (player) => ({
     texts: [toJson(deedsOf(player).visitors)],
   }));
 }
+
+function other(player: Player, username: string | undefined) {
+  const owner = player.server.findPlayer(username ?? "") ?? refuse(Refused.NoSuchPlayer);
+  return owner === player ? refuse("自己的狗，天天都能夸") : owner;
+}
+
+const like: CommandHandler<eCmdType.partnerLike> = (player, _, [username]) => {
+  const { server } = player;
+  const owner = other(player, username);
+  const dog = dogOf(owner);
+  const { praised, counts } = deedsOf(player);
+  if (praised.has(username)) refuse("今天已经夸过他了");
+  praised.add(username);
+  counts.nuveNum++;
+  counts.nuveTime = server.now;
+  dog.nuveNum++;
+  noteVisit(owner, player, DogVisitEm.Praised);
+  owner.push(eCmdType.partnerLikeNum, {
+    numbers: [dog.nuveNum],
+    texts: [player.username, player.data.nickname],
+  });
+  const { like_number, like_reward } = dogSettings();
+  const inv = counts.nuveNum <= like_number ? toJson(grant(player, like_reward)) : "";
+  return { numbers: [counts.nuveNum, server.now, dog.nuveNum], texts: [username, inv] };
+};
+
+const interact: CommandHandler<eCmdType.partnerInteract> = (player, [talk], [username]) => {
+  const { server } = player;
+  const owner = other(player, username);
+  const dog = dogOf(owner);
+  if (VQPartnerInteractTbl.getCfg(talk)?.type !== DogTalkEm.Guest) refuse(Refused.BadRequest);
+  if (isDead(dog, server.now)) refuse("他晕倒了，喊他的主人来吧");
+  const { counts } = deedsOf(player);
+  counts.interactNum++;
+  counts.interactTime = server.now;
+  raiseMood(dog, GUEST_MOOD);
+  noteVisit(owner, player, DogVisitEm.Stroked);
+  owner.push(eCmdType.piSatiety, needsOf(dog));
+  const { interact_number, interact_reward } = dogSettings();
+  const inv = counts.interactNum <= interact_number ? toJson(grant(player, interact_reward)) : "";
+  return { numbers: [talk, counts.interactNum, server.now], texts: [username, inv] };
+};
+
+/** A line in the chat that leads to the dog. The first one of a day is rewarded. */
+const share: CommandHandler<eCmdType.partnerShare> = (player, [channel], [username]) => {
+  if (channel !== 1 && channel !== 2) refuse(Refused.BadRequest);
+  if (channel === 2 && !guildOf(player)) refuse(Refused.NoGuild);
+  const owner = player.server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
+  const { isOpenInteract, iLv, nuveNum } = owner.data.vq_partner;
+  if (!isOpenInteract) refuse(Refused.BadRequest);
+  const deeds = deedsOf(player);
+  postCard(
+    player,
+    channel === 1 ? enumChatType.world : enumChatType.family,
+    eChatType.PartnerShare,
+    { name: owner.data.nickname, level: iLv, likes: nuveNum },
+    `小黄在家，进来坐坐|${owner.id}|${username}`,
+  );
+  if (!deeds.hasShared) player.send(grant(player, dogSettings().share_reward));
+  deeds.hasShared = true;
+  count(player, ServerCounter.Shares);
+  return { numbers: [channel], texts: [username] };
+};
 
 /** By type; the places before it hold nothing yet. */
 export function placeFurniture({ hfArr }: VQ_PartnerData, type: number, id: number): void {

@@ -25,6 +25,7 @@ import {
   VQPetTbl,
 } from "../../../client/src/tbl";
 import { daysBetween, SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
+import { alarm } from "../../alarm";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { count, grant, pay, requireFunction, type Rewards, times } from "../../player";
@@ -65,21 +66,15 @@ const NOTICES: Partial<Record<number, number>> = {
 };
 const PLAY_SECONDS = 15;
 
-const tellers = new WeakMap<
-  GameServer,
-  (time: number, told: [notice: number, nickname: string, prize: string]) => void
->();
+const tellAll = alarm<[notice: number, nickname: string, prize: string]>(
+  "fineDraw",
+  (server, [notice, ...values]) => broadcast(server, notice, ...values),
+);
 
 /** The pools of pets, treasures and boxes. */
 export function draws(server: GameServer): void {
   wheels(server);
   sacrifice(server);
-  tellers.set(
-    server,
-    server.schedule.alarm("fineDraw", ([notice, ...values]) =>
-      broadcast(server, notice, ...values),
-    ),
-  );
 
   server.onNewDay((player) => {
     stateOfDraws(player).byType = {};
@@ -190,7 +185,7 @@ function tellOfBest({ data, server }: Player, pool: VQGachaGeneralTbl, prizes: R
   const best = prizes?.find(([key]) => prizeQuality(key) >= Math.max(...promised));
   if (!notice || !best || promised.length === 0) return;
   const { name } = VQPetTbl.getCfg(Number(best[0])) ?? VQItemTbl.getCfg(Number(best[0])) ?? {};
-  if (name) tellers.get(server)?.(server.now + PLAY_SECONDS, [notice, data.nickname, name]);
+  if (name) tellAll(server, server.now + PLAY_SECONDS, [notice, data.nickname, name]);
 }
 
 /** Boxes are opened in any number, at the price of one each. */

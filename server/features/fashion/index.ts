@@ -18,7 +18,7 @@ import {
   pieceOfLook,
 } from "../../../client/src/module/VQFashion/rules/looks";
 import { VQFashionClothesTbl } from "../../../client/src/tbl";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { buy, pay, requireFunction, sync, times } from "../../player";
 import { stockOf } from "../../../client/message/applyInventory";
@@ -32,107 +32,100 @@ import { addPiece, settle, takeOff, wear } from "./wardrobe";
 export function fashion(server: GameServer): void {
   packs(server);
   server.onResident("looks", adorn);
-  server.onWake(settleUntold);
-  server.onAnswered((player) => {
-    if (!player.isResident) settle(player);
-  });
+  server.onWake(settle);
+  server.onAnswered(settle);
 
-  server.onRecord(FashionWearC2GS, (player, { fashionId, idx }) => {
-    const { data } = player;
-    requireFunction(player, FunctionOpenType.Fashion, server.now);
-    const piece = VQFashionClothesTbl.getCfg(fashionId) ?? refuse(Refused.BadRequest);
-    const slot = slotOf(piece.part_type, idx);
-    if (!data.fashionData.fashion_clothes.includes(fashionId)) refuse(Refused.ConditionUnmet);
-    wear(player, piece, slot);
-    sendLooks(player);
-    player.send(FashionWearGS2C.with({ fashionId, idx: slot }));
-  });
-
-  server.onRecord(FashionTakeOffC2GS, (player, { fashionType, idx }) => {
-    requireFunction(player, FunctionOpenType.Fashion, server.now);
-    if (!(fashionType in FashionPartType)) refuse(Refused.BadRequest);
-    const slot = slotOf(fashionType, idx);
-    takeOff(player, fashionType, slot);
-    sendLooks(player);
-    player.send(FashionTakeOffGS2C.with({ fashionType, idx: slot }));
-  });
-
-  server.onCommand(eCmdType.dressFashion1, (player, [id, kind]) => {
-    const { data } = player;
-    const row = paidLook(player, kind, id);
-    const looks = looksOfKind(data.vq_dfData, kind);
-    if (row.gender && row.gender !== data.sex) refuse(Refused.BadRequest);
-    if (looks[id]) refuse(Refused.Outdated);
-    const inv = pay(player, [[row.activate_cost ?? 0, 1]]);
-    looks[id] = OneDressFashion.with({ cfgId: id, star: 1 });
-    addPiece(player, pieceOfLook(kind, id, data.sex));
-    player.send(data.fashionData);
-    return { numbers: [id, kind], texts: [toJson(data.vq_dfData), toJson(inv)] };
-  });
-
-  server.onCommand(eCmdType.dressFashion2, (player, [id, star, item, kind]) => {
-    const { data } = player;
-    const row = paidLook(player, kind, id);
-    const look = looksOfKind(data.vq_dfData, kind)[id] ?? refuse(Refused.ConditionUnmet);
-    if (isTopStar(look.star)) refuse(Refused.TopLevel);
-    // A second tap on the same star must not pay for the next one.
-    if (star !== look.star) refuse(Refused.Outdated);
-    if (item !== row.activate_cost && item !== row.start_cost) refuse(Refused.BadRequest);
-    const inv = pay(player, [[item, 1]]);
-    look.star++;
-    return { numbers: [id, look.star, kind], texts: [toJson(data.vq_dfData), toJson(inv)] };
-  });
-
-  server.onCommand(eCmdType.dressFashion3, (player, [id, kind]) => {
-    const { data } = player;
-    const row = paidLook(player, kind, id);
-    const item = row.activate_cost ?? 0;
-    const spare = stockOf(data, item);
-    if (!isTopStar(looksOfKind(data.vq_dfData, kind)[id]?.star ?? 0))
-      refuse(Refused.ConditionUnmet);
-    if (spare < 1) refuse(Refused.TooFewItems);
-    const inv = buy(player, [[item, spare]], times(row.rechange, spare));
-    return { numbers: [kind], texts: [toJson(inv)] };
-  });
-
-  server.onCommand(eCmdType.dressFashion4, (player, [id, kind]) => {
-    const { data } = player;
-    requireFunction(player, FunctionOpenType.Fashion, server.now);
-    if (!ownsLook(data, kind, id)) refuse(Refused.ConditionUnmet);
-    const piece =
-      VQFashionClothesTbl.getCfg(pieceOfLook(kind, id, data.sex)) ?? refuse(Refused.BadRequest);
-    const worn = { [FashionPropType.Hero]: data.job, [FashionPropType.Weapon]: data.jobW };
-    const isWorn = { ...worn, [FashionPropType.Tent]: data.jobT }[kind] === id;
-    if (isWorn) takeOff(player, piece.part_type);
-    else wear(player, piece);
-    sendLooks(player);
-    return { numbers: [isWorn ? 0 : id, kind], texts: [toJson(data.vq_dfData)] };
-  });
-
-  server.onCommand(eCmdType.dressFashion5, (player, [id, kind]) => {
-    const row = paidLook(player, kind, id);
-    const look = looksOfKind(player.data.vq_dfData, kind)[id] ?? refuse(Refused.ConditionUnmet);
-    const isWorn = wearLookSkill(player, kind, row, look.star);
-    return { numbers: [isWorn ? id : 0, kind], texts: [toJson(player.data.vq_dfData)] };
-  });
-
-  function paidLook(player: Player, kind: number, id: number): LookRow {
-    requireFunction(player, FunctionOpenType.Fashion, server.now);
-    const row = lookRow(kind, id) ?? refuse(Refused.BadRequest);
-    return row.fashion_type === PAID ? row : refuse(Refused.BadRequest);
-  }
+  server.onRecord(FashionWearC2GS, fashionWear);
+  server.onRecord(FashionTakeOffC2GS, fashionTakeOff);
+  server.onCommand(eCmdType.dressFashion1, fashion1);
+  server.onCommand(eCmdType.dressFashion2, fashion2);
+  server.onCommand(eCmdType.dressFashion3, fashion3);
+  server.onCommand(eCmdType.dressFashion4, fashion4);
+  server.onCommand(eCmdType.dressFashion5, fashion5);
 }
 
-/** Ahead of a login nothing is sent: the record that follows tells it all. */
-function settleUntold(player: Player): void {
-  if (player.isResident) return;
-  const { connection } = player;
-  player.connection = undefined;
-  try {
-    settle(player);
-  } finally {
-    player.connection = connection;
-  }
+function fashionWear(player: Player, { fashionId, idx }: FashionWearC2GS): void {
+  const { data } = player;
+  requireFunction(player, FunctionOpenType.Fashion, player.server.now);
+  const piece = VQFashionClothesTbl.getCfg(fashionId) ?? refuse(Refused.BadRequest);
+  const slot = slotOf(piece.part_type, idx);
+  if (!data.fashionData.fashion_clothes.includes(fashionId)) refuse(Refused.ConditionUnmet);
+  wear(player, piece, slot);
+  sendLooks(player);
+  player.send(FashionWearGS2C.with({ fashionId, idx: slot }));
+}
+
+function fashionTakeOff(player: Player, { fashionType, idx }: FashionTakeOffC2GS): void {
+  requireFunction(player, FunctionOpenType.Fashion, player.server.now);
+  if (!(fashionType in FashionPartType)) refuse(Refused.BadRequest);
+  const slot = slotOf(fashionType, idx);
+  takeOff(player, fashionType, slot);
+  sendLooks(player);
+  player.send(FashionTakeOffGS2C.with({ fashionType, idx: slot }));
+}
+
+const fashion1: CommandHandler<eCmdType.dressFashion1> = (player, [id, kind]) => {
+  const { data } = player;
+  const row = paidLook(player, kind, id);
+  const looks = looksOfKind(data.vq_dfData, kind);
+  if (row.gender && row.gender !== data.sex) refuse(Refused.BadRequest);
+  if (looks[id]) refuse(Refused.Outdated);
+  const inv = pay(player, [[row.activate_cost ?? 0, 1]]);
+  looks[id] = OneDressFashion.with({ cfgId: id, star: 1 });
+  addPiece(player, pieceOfLook(kind, id, data.sex));
+  player.send(data.fashionData);
+  return { numbers: [id, kind], texts: [toJson(data.vq_dfData), toJson(inv)] };
+};
+
+const fashion2: CommandHandler<eCmdType.dressFashion2> = (player, [id, star, item, kind]) => {
+  const { data } = player;
+  const row = paidLook(player, kind, id);
+  const look = looksOfKind(data.vq_dfData, kind)[id] ?? refuse(Refused.ConditionUnmet);
+  if (isTopStar(look.star)) refuse(Refused.TopLevel);
+  // A second tap on the same star must not pay for the next one.
+  if (star !== look.star) refuse(Refused.Outdated);
+  if (item !== row.activate_cost && item !== row.start_cost) refuse(Refused.BadRequest);
+  const inv = pay(player, [[item, 1]]);
+  look.star++;
+  return { numbers: [id, look.star, kind], texts: [toJson(data.vq_dfData), toJson(inv)] };
+};
+
+const fashion3: CommandHandler<eCmdType.dressFashion3> = (player, [id, kind]) => {
+  const { data } = player;
+  const row = paidLook(player, kind, id);
+  const item = row.activate_cost ?? 0;
+  const spare = stockOf(data, item);
+  if (!isTopStar(looksOfKind(data.vq_dfData, kind)[id]?.star ?? 0)) refuse(Refused.ConditionUnmet);
+  if (spare < 1) refuse(Refused.TooFewItems);
+  const inv = buy(player, [[item, spare]], times(row.rechange, spare));
+  return { numbers: [kind], texts: [toJson(inv)] };
+};
+
+const fashion4: CommandHandler<eCmdType.dressFashion4> = (player, [id, kind]) => {
+  const { data } = player;
+  requireFunction(player, FunctionOpenType.Fashion, player.server.now);
+  if (!ownsLook(data, kind, id)) refuse(Refused.ConditionUnmet);
+  const piece =
+    VQFashionClothesTbl.getCfg(pieceOfLook(kind, id, data.sex)) ?? refuse(Refused.BadRequest);
+  const worn = { [FashionPropType.Hero]: data.job, [FashionPropType.Weapon]: data.jobW };
+  const isWorn = { ...worn, [FashionPropType.Tent]: data.jobT }[kind] === id;
+  if (isWorn) takeOff(player, piece.part_type);
+  else wear(player, piece);
+  sendLooks(player);
+  return { numbers: [isWorn ? 0 : id, kind], texts: [toJson(data.vq_dfData)] };
+};
+
+const fashion5: CommandHandler<eCmdType.dressFashion5> = (player, [id, kind]) => {
+  const row = paidLook(player, kind, id);
+  const look = looksOfKind(player.data.vq_dfData, kind)[id] ?? refuse(Refused.ConditionUnmet);
+  const isWorn = wearLookSkill(player, kind, row, look.star);
+  return { numbers: [isWorn ? id : 0, kind], texts: [toJson(player.data.vq_dfData)] };
+};
+
+function paidLook(player: Player, kind: number, id: number): LookRow {
+  requireFunction(player, FunctionOpenType.Fashion, player.server.now);
+  const row = lookRow(kind, id) ?? refuse(Refused.BadRequest);
+  return row.fashion_type === PAID ? row : refuse(Refused.BadRequest);
 }
 
 const slotOf = (part: number, slot: number): number =>

@@ -1,8 +1,9 @@
 /** Two friends who bond look after each other's dogs. */
+import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { FriendBondState } from "../../../client/message/enums";
 import { VQRelationshipFriendTbl as Settings } from "../../../client/src/tbl";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { bondOf, circleOf, otherPlayer, requireTie, type Tie } from "./ties";
@@ -11,57 +12,60 @@ const { None, AskedToBond, AskedToRelease, Bonded } = FriendBondState;
 const [BOND, RELEASE] = [1, 2];
 const ANSWER_SECONDS = { least: 4, most: 30 };
 
+const answer = alarm<[resident: string, asker: string]>(
+  "friendBondAnswer",
+  (server, [name, asker]) => {
+    const [resident, player] = [name, asker].map((one) => server.findPlayer(one));
+    if (!resident || !player) return;
+    const [own, theirs] = bondOf(resident, player);
+    if (theirs === AskedToBond && own === None)
+      server.act(resident, eCmdType.friendBind, [BOND], [asker]);
+    else if (theirs === AskedToRelease && own === Bonded)
+      server.act(resident, eCmdType.friendBind, [RELEASE], [asker]);
+  },
+);
+
 export function bonds(server: GameServer): void {
-  const answer = server.schedule.alarm<[resident: string, asker: string]>(
-    "friendBondAnswer",
-    ([name, asker]) => {
-      const [resident, player] = [name, asker].map((one) => server.findPlayer(one));
-      if (!resident || !player) return;
-      const [own, theirs] = bondOf(resident, player);
-      if (theirs === AskedToBond && own === None)
-        server.act(resident, eCmdType.friendBind, [BOND], [asker]);
-      else if (theirs === AskedToRelease && own === Bonded)
-        server.act(resident, eCmdType.friendBind, [RELEASE], [asker]);
-    },
-  );
-
-  /** Asks, or says yes to what the friend has asked. */
-  server.onCommand(eCmdType.friendBind, (player, [action], [username]) => {
-    const friend = otherPlayer(player, username);
-    const [own, theirs] = [requireTie(player, friend), requireTie(friend, player)];
-    if (action === BOND) {
-      if (own.bond !== None)
-        refuse(own.bond === Bonded ? "你们已经结缔了" : "已经问过了，等他回话");
-      requireRoom(player, own);
-      // He may have asked several, who have said yes by now.
-      if (theirs.bond === AskedToBond && isTaken(friend)) refuse("对方结缔的好友满了");
-      if (theirs.bond === AskedToBond) setBoth(own, theirs, Bonded, server.now);
-      else own.bond = AskedToBond;
-    } else if (action === RELEASE) {
-      if (own.bond !== Bonded) refuse(Refused.Outdated);
-      if (theirs.bond === AskedToRelease) setBoth(own, theirs, None, server.now);
-      else own.bond = AskedToRelease;
-    } else refuse(Refused.BadRequest);
-    tell(friend, player, action);
-    if (friend.isResident && (own.bond === AskedToBond || own.bond === AskedToRelease)) {
-      const { least, most } = ANSWER_SECONDS;
-      answer(server.now + friend.chance.int(least, most), [friend.username, player.username]);
-    }
-    return { numbers: [action], texts: [username, toJson(bondOf(player, friend))] };
-  });
-
-  /** Says no. */
-  server.onCommand(eCmdType.friendBindHandle, (player, [action], [username]) => {
-    const friend = otherPlayer(player, username);
-    const theirs = requireTie(friend, player);
-    const asked = action === BOND ? AskedToBond : action === RELEASE ? AskedToRelease : undefined;
-    if (asked === undefined) refuse(Refused.BadRequest);
-    if (theirs.bond !== asked) refuse(Refused.Outdated);
-    theirs.bond = action === BOND ? None : Bonded;
-    tell(friend, player, action);
-    return { numbers: [action], texts: [username, toJson(bondOf(player, friend))] };
-  });
+  server.onCommand(eCmdType.friendBind, bind);
+  server.onCommand(eCmdType.friendBindHandle, bindHandle);
 }
+
+/** Asks, or says yes to what the friend has asked. */
+const bind: CommandHandler<eCmdType.friendBind> = (player, [action], [username]) => {
+  const { server } = player;
+  const friend = otherPlayer(player, username);
+  const [own, theirs] = [requireTie(player, friend), requireTie(friend, player)];
+  if (action === BOND) {
+    if (own.bond !== None) refuse(own.bond === Bonded ? "你们已经结缔了" : "已经问过了，等他回话");
+    requireRoom(player, own);
+    // He may have asked several, who have said yes by now.
+    if (theirs.bond === AskedToBond && isTaken(friend)) refuse("对方结缔的好友满了");
+    if (theirs.bond === AskedToBond) setBoth(own, theirs, Bonded, server.now);
+    else own.bond = AskedToBond;
+  } else if (action === RELEASE) {
+    if (own.bond !== Bonded) refuse(Refused.Outdated);
+    if (theirs.bond === AskedToRelease) setBoth(own, theirs, None, server.now);
+    else own.bond = AskedToRelease;
+  } else refuse(Refused.BadRequest);
+  tell(friend, player, action);
+  if (friend.isResident && (own.bond === AskedToBond || own.bond === AskedToRelease)) {
+    const { least, most } = ANSWER_SECONDS;
+    answer(server, server.now + friend.chance.int(least, most), [friend.username, player.username]);
+  }
+  return { numbers: [action], texts: [username, toJson(bondOf(player, friend))] };
+};
+
+/** Says no. */
+const bindHandle: CommandHandler<eCmdType.friendBindHandle> = (player, [action], [username]) => {
+  const friend = otherPlayer(player, username);
+  const theirs = requireTie(friend, player);
+  const asked = action === BOND ? AskedToBond : action === RELEASE ? AskedToRelease : undefined;
+  if (asked === undefined) refuse(Refused.BadRequest);
+  if (theirs.bond !== asked) refuse(Refused.Outdated);
+  theirs.bond = action === BOND ? None : Bonded;
+  tell(friend, player, action);
+  return { numbers: [action], texts: [username, toJson(bondOf(player, friend))] };
+};
 
 /** The friend's client hears how things stand, without a notice. */
 function tell(friend: Player, player: Player, action: number): void {

@@ -1,8 +1,9 @@
+import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { FunctionOpenType } from "../../../client/message/enums";
 import { partnerDataBase } from "../../../client/message/vq/friendData";
 import { VQRelationshipFriendTbl as Settings } from "../../../client/src/tbl";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { hasEarnedFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
@@ -14,6 +15,7 @@ import { kindness } from "./kindness";
 import { isOnline, noteLeaving } from "./presence";
 import {
   befriend,
+  part,
   circleOf,
   friendRecord,
   friendsOf,
@@ -37,105 +39,31 @@ const seenOnline = transientState((_: GameServer) => ({
   residents: new Set<Player>(),
 }));
 
+const accept = alarm<[resident: string, player: string]>(
+  "friendAccept",
+  (server, [name, username]) => {
+    const resident = server.findPlayer(name);
+    if (resident && circleOf(resident).applicants.includes(username))
+      server.act(resident, eCmdType.applyFriendAgree, [AGREED], [username]);
+  },
+);
+
 /** Friends, their applications, bonds and gifts. */
 export function friends(server: GameServer): void {
   bonds(server);
   kindness(server);
   server.onEnter(sendCircle);
+
   onNewFace(server, (player) => {
     for (const friend of friendsOf(player)) tellAnew(friend, player);
   });
 
-  const accept = server.schedule.alarm<[resident: string, player: string]>(
-    "friendAccept",
-    ([name, username]) => {
-      const resident = server.findPlayer(name);
-      if (resident && circleOf(resident).applicants.includes(username))
-        server.act(resident, eCmdType.applyFriendAgree, [AGREED], [username]);
-    },
-  );
-
-  server.onCommand(eCmdType.applyFriend, (player, _, [username]) => {
-    const other = otherPlayer(player, username);
-    if (tieOf(player, other)) refuse("已是好友");
-    if (isFull(player)) refuse("好友满了");
-    if (circleOf(player).applicants.includes(username)) {
-      befriend(player, other);
-      return { texts: [username] };
-    }
-    const { applicants } = circleOf(other);
-    if (!applicants.includes(player.username)) {
-      if (applicants.length >= (Settings.apply_max ?? 0)) refuse("对方暂不见客");
-      applicants.push(player.username);
-      other.push(eCmdType.applyFriendInfo, { texts: [toJson(friendRecord(other, player))] });
-    }
-    circleOf(player).applied[username] = server.now;
-    if (other.isResident) {
-      const { least, most } = ACCEPT_SECONDS;
-      accept(server.now + other.chance.int(least, most), [username, player.username]);
-    }
-    return { texts: [username] };
-  });
-
-  server.onCommand(eCmdType.applyFriendAgree, (player, [answer], [username]) => {
-    const circle = circleOf(player);
-    if (!circle.applicants.includes(username)) refuse(Refused.Outdated);
-    const other = otherPlayer(player, username);
-    if (answer === AGREED) befriend(player, other);
-    else if (answer === REFUSED) {
-      circle.applicants = circle.applicants.filter((name) => name !== username);
-      delete circleOf(other).applied[player.username];
-    } else refuse(Refused.BadRequest);
-    return { numbers: [answer], texts: [username] };
-  });
-
-  server.onCommand(eCmdType.deleteFriend, (player, _, [username]) => {
-    const other = otherPlayer(player, username);
-    if (!tieOf(player, other)) refuse("已经删除好友");
-    circleOf(player).ties.delete(username);
-    circleOf(other).ties.delete(player.username);
-    other.push(eCmdType.deleteFriend, { texts: [player.username, username] });
-    return { texts: [player.username, username] };
-  });
-
-  server.onCommand(eCmdType.findFriend, (player, _, [text = ""]) => {
-    const asked = text.trim();
-    if (asked === "" || asked.length > LONGEST_SEARCH) refuse(Refused.BadRequest);
-    const isMeant = ({ data, username }: Player) =>
-      username === asked || String(data.ID) === asked || data.nickname.includes(asked);
-    const found = server.everybody
-      .filter((other) => other !== player && isNamed(other) && isMeant(other))
-      .slice(0, Settings.search_max);
-    return { texts: [toJson(found.map((other) => friendRecord(player, other)))] };
-  });
-
-  server.onCommand(eCmdType.recommendFriend, (player) => {
-    const { applicants, applied } = circleOf(player);
-    const strangers = server.everybody.filter(
-      (other) =>
-        other !== player &&
-        isNamed(other) &&
-        !tieOf(player, other) &&
-        !applicants.includes(other.username) &&
-        !(other.username in applied),
-    );
-    const { shipGrade } = player.data;
-    const distance = ({ data }: Player) => Math.abs(data.shipGrade - shipGrade);
-    const most = Settings.recommend_max ?? 0;
-    const near = strangers.sort((a, b) => distance(a) - distance(b)).slice(0, most * 3);
-    const chosen = player.chance.shuffle(near).slice(0, most);
-    return { texts: [toJson(chosen.map((other) => friendRecord(player, other)))] };
-  });
-
-  server.onCommand(eCmdType.friendPartnerData, (player, [source = 0], [username]) => {
-    const owner = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
-    const { vq_partner, nickname } = owner.data;
-    const dog = vq_partner.isOpenInteract && owner !== player ? dogOf(owner) : vq_partner;
-    return {
-      numbers: [source],
-      texts: [username, toJson(shared(new partnerDataBase(), dog)), nickname],
-    };
-  });
+  server.onCommand(eCmdType.applyFriend, applyFriend);
+  server.onCommand(eCmdType.applyFriendAgree, applyFriendAgree);
+  server.onCommand(eCmdType.deleteFriend, deleteFriend);
+  server.onCommand(eCmdType.findFriend, findFriend);
+  server.onCommand(eCmdType.recommendFriend, recommendFriend);
+  server.onCommand(eCmdType.friendPartnerData, friendPartnerData);
 
   server.onSecond(() => {
     const seen = seenOnline(server);
@@ -160,6 +88,96 @@ export function friends(server: GameServer): void {
     for (const player of server.online) meet(player, [...online]);
   });
 }
+
+const applyFriend: CommandHandler<eCmdType.applyFriend> = (player, _, [username]) => {
+  const { server } = player;
+  const other = otherPlayer(player, username);
+  if (tieOf(player, other)) refuse("已是好友");
+  if (isFull(player)) refuse("好友满了");
+  if (circleOf(player).applicants.includes(username)) {
+    befriend(player, other);
+    return { texts: [username] };
+  }
+  const { applicants } = circleOf(other);
+  if (!applicants.includes(player.username)) {
+    if (applicants.length >= (Settings.apply_max ?? 0)) refuse("对方暂不见客");
+    applicants.push(player.username);
+    other.push(eCmdType.applyFriendInfo, { texts: [toJson(friendRecord(other, player))] });
+  }
+  circleOf(player).applied[username] = server.now;
+  if (other.isResident) {
+    const { least, most } = ACCEPT_SECONDS;
+    accept(server, server.now + other.chance.int(least, most), [username, player.username]);
+  }
+  return { texts: [username] };
+};
+
+const applyFriendAgree: CommandHandler<eCmdType.applyFriendAgree> = (
+  player,
+  [answer],
+  [username],
+) => {
+  const circle = circleOf(player);
+  if (!circle.applicants.includes(username)) refuse(Refused.Outdated);
+  const other = otherPlayer(player, username);
+  if (answer === AGREED) befriend(player, other);
+  else if (answer === REFUSED) {
+    circle.applicants = circle.applicants.filter((name) => name !== username);
+    delete circleOf(other).applied[player.username];
+  } else refuse(Refused.BadRequest);
+  return { numbers: [answer], texts: [username] };
+};
+
+const deleteFriend: CommandHandler<eCmdType.deleteFriend> = (player, _, [username]) => {
+  const other = otherPlayer(player, username);
+  if (!tieOf(player, other)) refuse("已经删除好友");
+  part(player, other);
+  other.push(eCmdType.deleteFriend, { texts: [player.username, username] });
+  return { texts: [player.username, username] };
+};
+
+const findFriend: CommandHandler<eCmdType.findFriend> = (player, _, [text = ""]) => {
+  const asked = text.trim();
+  if (asked === "" || asked.length > LONGEST_SEARCH) refuse(Refused.BadRequest);
+  const isMeant = ({ data, username }: Player) =>
+    username === asked || String(data.ID) === asked || data.nickname.includes(asked);
+  const found = player.server.everybody
+    .filter((other) => other !== player && isNamed(other) && isMeant(other))
+    .slice(0, Settings.search_max);
+  return { texts: [toJson(found.map((other) => friendRecord(player, other)))] };
+};
+
+const recommendFriend: CommandHandler<eCmdType.recommendFriend> = (player) => {
+  const { applicants, applied } = circleOf(player);
+  const strangers = player.server.everybody.filter(
+    (other) =>
+      other !== player &&
+      isNamed(other) &&
+      !tieOf(player, other) &&
+      !applicants.includes(other.username) &&
+      !(other.username in applied),
+  );
+  const { shipGrade } = player.data;
+  const distance = ({ data }: Player) => Math.abs(data.shipGrade - shipGrade);
+  const most = Settings.recommend_max ?? 0;
+  const near = strangers.sort((a, b) => distance(a) - distance(b)).slice(0, most * 3);
+  const chosen = player.chance.shuffle(near).slice(0, most);
+  return { texts: [toJson(chosen.map((other) => friendRecord(player, other)))] };
+};
+
+const friendPartnerData: CommandHandler<eCmdType.friendPartnerData> = (
+  player,
+  [source = 0],
+  [username],
+) => {
+  const owner = player.server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
+  const { vq_partner, nickname } = owner.data;
+  const dog = vq_partner.isOpenInteract && owner !== player ? dogOf(owner) : vq_partner;
+  return {
+    numbers: [source],
+    texts: [username, toJson(shared(new partnerDataBase(), dog)), nickname],
+  };
+};
 
 function meet(player: Player, residents: readonly Player[]): void {
   const { applicants, ties } = circleOf(player);

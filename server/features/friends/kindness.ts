@@ -1,4 +1,5 @@
 /** What friends give each other, and feed each other's dogs. */
+import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { eChatType, FriendBondState, ServerCounter } from "../../../client/message/enums";
 import { cardField } from "../../../client/message/vq/chatCards";
@@ -11,7 +12,7 @@ import {
   VQRelationshipGiftTbl,
 } from "../../../client/src/tbl";
 import { daysBetween, SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { count, grant, pay, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
@@ -30,83 +31,93 @@ const FROM_FRIENDS = 0;
 /** When he has fed whose dog. */
 const fedOf = playerState("fedDogs", () => ({}) as Record<string, number>);
 
+const giveBack = alarm<[resident: string, player: string]>(
+  "friendGiftBack",
+  (server, [name, username]) => {
+    const resident = server.findPlayer(name);
+    if (!resident) return;
+    const gift = resident.chance.pick(VQRelationshipGiftTbl.getAllCfg());
+    grant(resident, [[gift.item, 1]]);
+    server.act(resident, eCmdType.sendFlower, [gift.id, 1], [username]);
+  },
+);
+
 export function kindness(server: GameServer): void {
   server.onNewDay((player) => {
     const circle = circleOf(player);
     circle.today = { gifts: 0, feeding: 0 };
+    circle.parted = {};
     for (const tie of circle.ties.values()) tie.sent = {};
     // Who has not answered for a day can be asked again, and is recommended again.
     for (const [name, time] of Object.entries(circle.applied))
       if (server.now - time > SECONDS_PER_DAY) delete circle.applied[name];
   });
 
-  const giveBack = server.schedule.alarm<[resident: string, player: string]>(
-    "friendGiftBack",
-    ([name, username]) => {
-      const resident = server.findPlayer(name);
-      if (!resident) return;
-      const gift = resident.chance.pick(VQRelationshipGiftTbl.getAllCfg());
-      grant(resident, [[gift.item, 1]]);
-      server.act(resident, eCmdType.sendFlower, [gift.id, 1], [username]);
-    },
-  );
-
-  server.onCommand(eCmdType.sendFlower, (player, [giftId, asked], [username]) => {
-    const friend = otherPlayer(player, username);
-    const tie = requireTie(player, friend);
-    const gift = VQRelationshipGiftTbl.getCfg(giftId) ?? refuse(Refused.BadRequest);
-    const sent = tie.sent[giftId] ?? 0;
-    const amount = wholeNumber(asked, 1);
-    if (sent + amount > gift.daily_max) refuse(Refused.NoTimesLeft);
-    const inv = pay(player, [[gift.item, amount]]);
-    tie.sent[giftId] = sent + amount;
-    tie.sentAt = server.now;
-    const { today } = circleOf(player);
-    const gain = Math.min(gift.friendly * amount, (Settings.daily_friendly ?? 0) - today.gifts);
-    today.gifts += gain;
-    tie.degree += gain;
-    requireTie(friend, player).degree = tie.degree;
-    tellAnew(friend, player);
-    sendMail(friend, gift.mail, {
-      values: [player.data.nickname],
-      reward: times(VQMailTbl.getCfg(gift.mail)?.bonus, amount),
-    });
-    const card = cardField(eChatType.FriendGift, { mail: gift.mail, item: gift.item });
-    postLetter(player, friend, { z7z8Str: card });
-    count(player, ServerCounter.FriendGifts, amount);
-    if (friend.isResident && friend.chance.random() < RETURN.chance) {
-      const wait = friend.chance.int(RETURN.least, RETURN.most);
-      giveBack(server.now + wait, [friend.username, player.username]);
-    }
-    return {
-      numbers: [giftId, server.now, tie.degree],
-      texts: [username, toJson(inv), toJson(tie.sent)],
-    };
-  });
-
-  server.onCommand(eCmdType.feedPartner, (player, [kind = FROM_FRIENDS], [username, cost]) => {
-    const owner = otherPlayer(player, username);
-    const foods = foodsIn(cost);
-    if (foods.length > 1 || foods[0][1] > 1) refuse("一天喂一口，别撑着他");
-    const fed = fedOf(player);
-    if (daysBetween(fed[username] ?? 0, server.now) === 0) refuse("今天已经喂过他了");
-    const tie = tieOf(player, owner);
-    const bond = [tie, tieOf(owner, player)].every((one) => one?.bond === FriendBondState.Bonded);
-    if (kind === FROM_FRIENDS && !bond) refuse("结缔以后才能喂他家的狗");
-    requireAppetite(dogOf(owner), foods, server.now);
-
-    const inv = pay(player, foods);
-    const { dog, counts, reward } = feedGuest(player, owner, foods);
-    fed[username] = server.now;
-    const gifts = tie ? growClose(player, owner) : [];
-    inv.addInv(grant(player, [...reward, ...gifts]), false);
-    count(player, ServerCounter.DogFed);
-    return {
-      numbers: [kind, counts.feedNum, counts.feedTime],
-      texts: [username, toJson(shared(new partnerDataBase(), dog)), toJson(inv)],
-    };
-  });
+  server.onCommand(eCmdType.sendFlower, sendFlower);
+  server.onCommand(eCmdType.feedPartner, feedPartner);
 }
+
+const sendFlower: CommandHandler<eCmdType.sendFlower> = (player, [giftId, asked], [username]) => {
+  const { server } = player;
+  const friend = otherPlayer(player, username);
+  const tie = requireTie(player, friend);
+  const gift = VQRelationshipGiftTbl.getCfg(giftId) ?? refuse(Refused.BadRequest);
+  const sent = tie.sent[giftId] ?? 0;
+  const amount = wholeNumber(asked, 1);
+  if (sent + amount > gift.daily_max) refuse(Refused.NoTimesLeft);
+  const inv = pay(player, [[gift.item, amount]]);
+  tie.sent[giftId] = sent + amount;
+  tie.sentAt = server.now;
+  const { today } = circleOf(player);
+  const gain = Math.min(gift.friendly * amount, (Settings.daily_friendly ?? 0) - today.gifts);
+  today.gifts += gain;
+  tie.degree += gain;
+  requireTie(friend, player).degree = tie.degree;
+  tellAnew(friend, player);
+  sendMail(friend, gift.mail, {
+    values: [player.data.nickname],
+    reward: times(VQMailTbl.getCfg(gift.mail)?.bonus, amount),
+  });
+  const card = cardField(eChatType.FriendGift, { mail: gift.mail, item: gift.item });
+  postLetter(player, friend, { z7z8Str: card });
+  count(player, ServerCounter.FriendGifts, amount);
+  if (friend.isResident && friend.chance.random() < RETURN.chance) {
+    const wait = friend.chance.int(RETURN.least, RETURN.most);
+    giveBack(server, server.now + wait, [friend.username, player.username]);
+  }
+  return {
+    numbers: [giftId, server.now, tie.degree],
+    texts: [username, toJson(inv), toJson(tie.sent)],
+  };
+};
+
+const feedPartner: CommandHandler<eCmdType.feedPartner> = (
+  player,
+  [kind = FROM_FRIENDS],
+  [username, cost],
+) => {
+  const { server } = player;
+  const owner = otherPlayer(player, username);
+  const foods = foodsIn(cost);
+  if (foods.length > 1 || foods[0][1] > 1) refuse("一天喂一口，别撑着他");
+  const fed = fedOf(player);
+  if (daysBetween(fed[username] ?? 0, server.now) === 0) refuse("今天已经喂过他了");
+  const tie = tieOf(player, owner);
+  const bond = [tie, tieOf(owner, player)].every((one) => one?.bond === FriendBondState.Bonded);
+  if (kind === FROM_FRIENDS && !bond) refuse("结缔以后才能喂他家的狗");
+  requireAppetite(dogOf(owner), foods, server.now);
+
+  const inv = pay(player, foods);
+  const { dog, counts, reward } = feedGuest(player, owner, foods);
+  fed[username] = server.now;
+  const gifts = tie ? growClose(player, owner) : [];
+  inv.addInv(grant(player, [...reward, ...gifts]), false);
+  count(player, ServerCounter.DogFed);
+  return {
+    numbers: [kind, counts.feedNum, counts.feedTime],
+    texts: [username, toJson(shared(new partnerDataBase(), dog)), toJson(inv)],
+  };
+};
 
 /** Gives what the levels reached bring. The client hears of the gain ahead of the feeding's answer. */
 function growClose(player: Player, owner: Player) {

@@ -1,3 +1,4 @@
+import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import {
   eChatType,
@@ -26,7 +27,7 @@ import {
 } from "../../../client/src/tbl";
 import { dayStart } from "../../../client/src/utils/calendar";
 import { Chance } from "../../../engine/core";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
 import { count, countSpent, deposit, requireFunction } from "../../player";
 import { hasEarnedFunction } from "../../player/functions";
@@ -65,87 +66,28 @@ export const yardOf = stateOf("stoneAuction", (server: GameServer) => ({
   stones: [] as AuctionStone[],
 }));
 
+const hammer = alarm("stoneAuctionHammer", (server, stoneId: string) => {
+  const stone = find(server, stoneId);
+  if (!stone || stone.isSold || server.now < stone.whole.eT) return;
+  sell(server, stone);
+  showAll(server);
+});
+
+const look = alarm("stoneAuctionRival", (server, stoneId: string) => {
+  const stone = find(server, stoneId);
+  if (!stone || server.now >= stone.whole.eT || server.now < stone.looksAt) return;
+  if (server.settings.idleResidents) return;
+  const { chance } = yardOf(server);
+  const keen = stillKeen(stone);
+  if (keen.length === 0) return;
+  const rival = chance.pick(keen);
+  if (chance.int(1, WHOLE) > rival.bid_rate) return inspire(server, stone);
+  place(server, stone, rivalName(rival.id), leastBid(stone.whole, stone.row));
+  showAll(server);
+});
+
 /** On its days a few stones are under the hammer at once. Their buyers cut them when they like. */
 export function auction(server: GameServer): void {
-  const find = (stoneId: string) => yardOf(server).stones.find(({ id }) => id === stoneId);
-  const seenBy = (player: Player, guests: GambleStoneGuest[] = []): Answer<eCmdType.ga_update> => {
-    const day = auctionOn(server.openedAt, server.now);
-    const stones = yardOf(server).stones.map((stone) => stone.shownTo(player));
-    return {
-      numbers: [nextAuction(server.openedAt, server.now)],
-      texts: [toJson(stones), guests.length > 0 ? toJson(guests) : "", day ? toJson(day) : ""],
-    };
-  };
-  const show = (player: Player) => {
-    if (hasEarnedFunction(player, FunctionOpenType.GambleStone, server.now))
-      player.push(eCmdType.ga_update, seenBy(player));
-  };
-  const showAll = () => server.online.forEach(show);
-  const require = (player: Player) =>
-    requireFunction(player, FunctionOpenType.GambleStone, server.now);
-
-  const hammer = server.schedule.alarm("stoneAuctionHammer", (stoneId: string) => {
-    const stone = find(stoneId);
-    if (!stone || stone.isSold || server.now < stone.whole.eT) return;
-    sell(stone);
-    showAll();
-  });
-
-  const sell = (stone: AuctionStone) => {
-    const { whole } = stone;
-    const buyer = server.findPlayer(whole.username);
-    stone.isSold = true;
-    // The table's bidders cut theirs on the spot.
-    stone.isOpen = whole.username !== "" && !buyer;
-    if (!buyer) return;
-    countSpent(buyer, STAKE, whole.buyNum);
-    handOver(buyer, whole);
-  };
-
-  const look = server.schedule.alarm("stoneAuctionRival", (stoneId: string) => {
-    const stone = find(stoneId);
-    if (!stone || server.now >= stone.whole.eT || server.now < stone.looksAt) return;
-    if (server.settings.idleResidents) return;
-    const { chance } = yardOf(server);
-    const keen = stillKeen(stone);
-    if (keen.length === 0) return;
-    const rival = chance.pick(keen);
-    if (chance.int(1, WHOLE) > rival.bid_rate) return inspire(stone);
-    place(stone, rivalName(rival.id), leastBid(stone.whole, stone.row));
-    showAll();
-  });
-
-  const inspire = (stone: AuctionStone) => {
-    const { chance } = yardOf(server);
-    const keen = stillKeen(stone);
-    if (keen.length === 0) return;
-    const [soonest, latest] = chance.pick(keen).interval;
-    const isAnswer = server.findPlayer(stone.whole.username) !== undefined;
-    stone.looksAt = server.now + chance.int(soonest, latest) * (isAnswer ? 1 : PATIENCE);
-    look(stone.looksAt, stone.id);
-  };
-
-  /** The stake of a player is taken already. Whoever led before has his own back. */
-  const place = (stone: AuctionStone, username: string, price: number) => {
-    const { whole, row } = stone;
-    const { buyNum: before } = whole;
-    const settings = auctionSettings();
-    const leader = server.findPlayer(whole.username);
-    Object.assign(whole, { username, buyNum: price });
-    whole.eT = Math.max(whole.eT, server.now + settings.reset_time);
-    if (price >= row.max_price) whole.eT = server.now;
-    const values = [row.stone_name, price];
-    if (leader) returnStake(leader, settings.bidding_surpass, values, before);
-    for (const [watcher, heart] of stone.hearts) {
-      const player = server.findPlayer(watcher);
-      if (player && watcher !== username && before < heart && heart <= price)
-        tell(player, settings.heart_mail, values);
-    }
-    if (server.now >= whole.eT) return sell(stone);
-    hammer(whole.eT, stone.id);
-    inspire(stone);
-  };
-
   for (const [from, to] of auctionSettings().opentime)
     server.schedule.daily(`stoneAuction${from}`, from, () => {
       const { setId } = auctionOn(server.openedAt, server.now) ?? {};
@@ -153,17 +95,19 @@ export function auction(server: GameServer): void {
       const state = yardOf(server);
       state.stones = putUp(server, setId, to - from);
       for (const stone of state.stones) {
-        hammer(stone.whole.eT, stone.id);
-        inspire(stone);
+        hammer(server, stone.whole.eT, stone.id);
+        inspire(server, stone);
       }
-      showAll();
+      showAll(server);
     });
+
   // The stones of yesterday have been carried away.
   server.schedule.daily("stoneAuctionClosing", 0, () => {
     const state = yardOf(server);
     state.stones = state.stones.filter(({ isSold }) => !isSold);
-    showAll();
+    showAll(server);
   });
+
   server.onNewDay(clearAway);
 
   server.onEnter((player) => {
@@ -172,88 +116,167 @@ export function auction(server: GameServer): void {
     sendRecords(player);
   });
 
-  server.onCommand(eCmdType.ga_update, (player) => {
-    require(player);
-    welcome(player);
-    const { playernumber } = auctionSettings();
-    const { participate = [] } = VQGambleStoneSettingTbl.getAllCfg()[0] ?? {};
-    const guests = guestsIn(server, { participate, playernumber });
-    for (const other of visitors(server))
-      if (other !== player) other.push(eCmdType.ga_update, seenBy(other, guests));
-    return seenBy(player, guests);
-  });
-
-  server.onCommand(eCmdType.ga_auction, (player, [price], [stoneId]) => {
-    require(player);
-    const stone = find(stoneId) ?? refuse(Refused.Outdated);
-    const { whole, row } = stone;
-    const { username } = player;
-    if (stone.isSold || server.now >= whole.eT) refuse("这块已经落槌了");
-    if (whole.username === username) refuse("你已是最高出价");
-    wholeNumber(price, 1, row.max_price);
-    if (price < leastBid(whole, row)) refuse(Refused.PriceChanged);
-    const { max_auction_number: most } = auctionSettings();
-    const held = yardOf(server).stones.filter((one) => one.whole.username === username).length;
-    if (held >= most) refuse(`一场最多拍${most}块，先看看手里的`);
-    const inv = deposit(player, [[STAKE, price]]);
-    if (!stone.bidders.includes(username)) stone.bidders.push(username);
-    place(stone, username, price);
-    count(player, ServerCounter.RawStones);
-    showAll();
-    return { texts: [toJson(inv), toJson(stone.shownTo(player))] };
-  });
-
-  server.onCommand(eCmdType.ga_setHeart, (player, [price], [stoneId]) => {
-    require(player);
-    const stone = find(stoneId) ?? refuse(Refused.Outdated);
-    if (stone.isSold) refuse("这块已经落槌了");
-    wholeNumber(price, 0, stone.row.max_price);
-    if (price > 0) stone.hearts.set(player.username, price);
-    else stone.hearts.delete(player.username);
-    return { texts: ["", toJson(stone.shownTo(player))] };
-  });
-
-  server.onCommand(eCmdType.ga_history, (player, [action], [text = ""]) => {
-    require(player);
-    if (action === TradeRecordAction.Claim) {
-      const inv = claim(player, distinctIn(text));
-      return recordsAnswer(player, action, toJson(inv));
-    }
-    if (action === TradeRecordAction.Delete) discard(player, distinctIn(text));
-    else if (action === TradeRecordAction.Knock) {
-      const opened = knock(player, text);
-      if (opened) boast(player, opened);
-      const stone = opened && find(opened.stoneId);
-      if (stone) {
-        stone.isOpen = true;
-        showAll();
-      }
-    } else if (action !== TradeRecordAction.List) refuse(Refused.BadRequest);
-    return recordsAnswer(player, action, "");
-  });
-
-  server.onCommand(eCmdType.ga_chatList, (player, [action], [stoneId, typed = ""]) => {
-    require(player);
-    const stone = find(stoneId) ?? refuse(Refused.Outdated);
-    if (action === 1) return { numbers: [action], texts: [stoneId, toJson(stone.lines)] };
-    if (action !== 2) refuse(Refused.BadRequest);
-    const str = checkTyped(typed);
-    keepPace(player);
-    const { username, nickname, headIcon, headUrl, cLv, curTitle } = player.data;
-    const line = Object.assign(new GambleAuctionChatData(), {
-      ...{ username, nickname, headIcon, headUrl, cLv, curTitle, str },
-      sT: server.now,
-    });
-    stone.lines = [...stone.lines, line].slice(-KEPT_LINES);
-    const answer = (): Answer<eCmdType.ga_chatList> => ({
-      numbers: [action],
-      texts: [stoneId, toJson([line])],
-    });
-    for (const other of visitors(server))
-      if (other !== player) other.push(eCmdType.ga_chatList, answer());
-    return answer();
-  });
+  server.onCommand(eCmdType.ga_update, update);
+  server.onCommand(eCmdType.ga_auction, bid);
+  server.onCommand(eCmdType.ga_setHeart, setHeart);
+  server.onCommand(eCmdType.ga_history, history);
+  server.onCommand(eCmdType.ga_chatList, chatList);
 }
+
+const find = (server: GameServer, stoneId: string) =>
+  yardOf(server).stones.find(({ id }) => id === stoneId);
+
+function seenBy(player: Player, guests: GambleStoneGuest[] = []): Answer<eCmdType.ga_update> {
+  const { server } = player;
+  const day = auctionOn(server.openedAt, server.now);
+  const stones = yardOf(server).stones.map((stone) => stone.shownTo(player));
+  return {
+    numbers: [nextAuction(server.openedAt, server.now)],
+    texts: [toJson(stones), guests.length > 0 ? toJson(guests) : "", day ? toJson(day) : ""],
+  };
+}
+
+function show(player: Player): void {
+  if (hasEarnedFunction(player, FunctionOpenType.GambleStone, player.server.now))
+    player.push(eCmdType.ga_update, seenBy(player));
+}
+
+const showAll = (server: GameServer) => server.online.forEach(show);
+
+const requireHall = (player: Player) =>
+  requireFunction(player, FunctionOpenType.GambleStone, player.server.now);
+
+function sell(server: GameServer, stone: AuctionStone): void {
+  const { whole } = stone;
+  const buyer = server.findPlayer(whole.username);
+  stone.isSold = true;
+  // The table's bidders cut theirs on the spot.
+  stone.isOpen = whole.username !== "" && !buyer;
+  if (!buyer) return;
+  countSpent(buyer, STAKE, whole.buyNum);
+  handOver(buyer, whole);
+}
+
+function inspire(server: GameServer, stone: AuctionStone): void {
+  const { chance } = yardOf(server);
+  const keen = stillKeen(stone);
+  if (keen.length === 0) return;
+  const [soonest, latest] = chance.pick(keen).interval;
+  const isAnswer = server.findPlayer(stone.whole.username) !== undefined;
+  stone.looksAt = server.now + chance.int(soonest, latest) * (isAnswer ? 1 : PATIENCE);
+  look(server, stone.looksAt, stone.id);
+}
+
+/** The stake of a player is taken already. Whoever led before has his own back. */
+function place(server: GameServer, stone: AuctionStone, username: string, price: number) {
+  const { whole, row } = stone;
+  const { buyNum: before } = whole;
+  const settings = auctionSettings();
+  const leader = server.findPlayer(whole.username);
+  Object.assign(whole, { username, buyNum: price });
+  whole.eT = Math.max(whole.eT, server.now + settings.reset_time);
+  if (price >= row.max_price) whole.eT = server.now;
+  const values = [row.stone_name, price];
+  if (leader) returnStake(leader, settings.bidding_surpass, values, before);
+  for (const [watcher, heart] of stone.hearts) {
+    const player = server.findPlayer(watcher);
+    if (player && watcher !== username && before < heart && heart <= price)
+      tell(player, settings.heart_mail, values);
+  }
+  if (server.now >= whole.eT) return sell(server, stone);
+  hammer(server, whole.eT, stone.id);
+  inspire(server, stone);
+}
+
+const update: CommandHandler<eCmdType.ga_update> = (player) => {
+  const { server } = player;
+  requireHall(player);
+  welcome(player);
+  const { playernumber } = auctionSettings();
+  const { participate = [] } = VQGambleStoneSettingTbl.getAllCfg()[0] ?? {};
+  const guests = guestsIn(server, { participate, playernumber });
+  for (const other of visitors(server))
+    if (other !== player) other.push(eCmdType.ga_update, seenBy(other, guests));
+  return seenBy(player, guests);
+};
+
+const bid: CommandHandler<eCmdType.ga_auction> = (player, [price], [stoneId]) => {
+  const { server } = player;
+  requireHall(player);
+  const stone = find(server, stoneId) ?? refuse(Refused.Outdated);
+  const { whole, row } = stone;
+  const { username } = player;
+  if (stone.isSold || server.now >= whole.eT) refuse("这块已经落槌了");
+  if (whole.username === username) refuse("你已是最高出价");
+  wholeNumber(price, 1, row.max_price);
+  if (price < leastBid(whole, row)) refuse(Refused.PriceChanged);
+  const { max_auction_number: most } = auctionSettings();
+  const held = yardOf(server).stones.filter((one) => one.whole.username === username).length;
+  if (held >= most) refuse(`一场最多拍${most}块，先看看手里的`);
+  const inv = deposit(player, [[STAKE, price]]);
+  if (!stone.bidders.includes(username)) stone.bidders.push(username);
+  place(server, stone, username, price);
+  count(player, ServerCounter.RawStones);
+  showAll(server);
+  return { texts: [toJson(inv), toJson(stone.shownTo(player))] };
+};
+
+const setHeart: CommandHandler<eCmdType.ga_setHeart> = (player, [price], [stoneId]) => {
+  requireHall(player);
+  const stone = find(player.server, stoneId) ?? refuse(Refused.Outdated);
+  if (stone.isSold) refuse("这块已经落槌了");
+  wholeNumber(price, 0, stone.row.max_price);
+  if (price > 0) stone.hearts.set(player.username, price);
+  else stone.hearts.delete(player.username);
+  return { texts: ["", toJson(stone.shownTo(player))] };
+};
+
+const history: CommandHandler<eCmdType.ga_history> = (player, [action], [text = ""]) => {
+  const { server } = player;
+  requireHall(player);
+  if (action === TradeRecordAction.Claim) {
+    const inv = claim(player, distinctIn(text));
+    return recordsAnswer(player, action, toJson(inv));
+  }
+  if (action === TradeRecordAction.Delete) discard(player, distinctIn(text));
+  else if (action === TradeRecordAction.Knock) {
+    const opened = knock(player, text);
+    if (opened) boast(player, opened);
+    const stone = opened && find(server, opened.stoneId);
+    if (stone) {
+      stone.isOpen = true;
+      showAll(server);
+    }
+  } else if (action !== TradeRecordAction.List) refuse(Refused.BadRequest);
+  return recordsAnswer(player, action, "");
+};
+
+const chatList: CommandHandler<eCmdType.ga_chatList> = (
+  player,
+  [action],
+  [stoneId, typed = ""],
+) => {
+  const { server } = player;
+  requireHall(player);
+  const stone = find(server, stoneId) ?? refuse(Refused.Outdated);
+  if (action === 1) return { numbers: [action], texts: [stoneId, toJson(stone.lines)] };
+  if (action !== 2) refuse(Refused.BadRequest);
+  const str = checkTyped(typed);
+  keepPace(player);
+  const { username, nickname, headIcon, headUrl, cLv, curTitle } = player.data;
+  const line = Object.assign(new GambleAuctionChatData(), {
+    ...{ username, nickname, headIcon, headUrl, cLv, curTitle, str },
+    sT: server.now,
+  });
+  stone.lines = [...stone.lines, line].slice(-KEPT_LINES);
+  const answer = (): Answer<eCmdType.ga_chatList> => ({
+    numbers: [action],
+    texts: [stoneId, toJson([line])],
+  });
+  for (const other of visitors(server))
+    if (other !== player) other.push(eCmdType.ga_chatList, answer());
+  return answer();
+};
 
 /** Whoever has cut a stone shows everybody what was in it. */
 function boast(player: Player, { gsaId, gaId, jiazhi: price }: GambleAuctionBase): void {

@@ -1,3 +1,4 @@
+import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import {
   eChatType,
@@ -32,7 +33,7 @@ import {
 } from "../../../client/src/tbl";
 import { dayStart } from "../../../client/src/utils/calendar";
 import { Chance } from "../../../engine/core";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { count, grant, pay, requireFunction } from "../../player";
 import { hasEarnedFunction } from "../../player/functions";
@@ -42,7 +43,7 @@ import { broadcast, post } from "../chat/lines";
 import { sendMail } from "../mails";
 import { guestsIn, visitors, welcome } from "./guests";
 import { layOut } from "./pavilion";
-import { residentGamblers } from "./residents";
+import { inspire } from "./residents";
 import { cut, drawJade } from "./stones";
 
 /** The server list's first: ids of stones begin with it. */
@@ -87,65 +88,12 @@ const guessesOf = playerState("gambleStoneGuesses", () => ({
   guesses: [] as GambleStoneGuessData[],
 }));
 
+const ring = alarm("gambleStoneTurn", (server, turn: number) => {
+  if (turn === hallOf(server).turn) advance(server);
+});
+
 /** Live, stone after stone: it sinks in price until somebody snatches it, and is cut before all. */
 export function hall(server: GameServer): void {
-  const tell = (players: readonly Player[], withGuests = false) => {
-    const { stone, setId } = hallOf(server);
-    const guests = withGuests ? toJson(guestsIn(server, settingsOf(setId))) : "";
-    const texts = [stone ? toJson(stone) : "", guests, today(server)] as const;
-    for (const player of players)
-      if (hasEarnedFunction(player, FunctionOpenType.GambleStone, server.now))
-        player.push(eCmdType.gambleStone1, { texts: [...texts] });
-  };
-  const tellOthers = (player: Player, players: readonly Player[] = server.online) =>
-    tell(players.filter((one) => one !== player));
-  const require = (player: Player) =>
-    requireFunction(player, FunctionOpenType.GambleStone, server.now);
-
-  const ring = server.schedule.alarm("gambleStoneTurn", (turn: number) => {
-    if (turn === hallOf(server).turn) advance();
-  });
-  const inspire = residentGamblers(server);
-
-  /** The stage, or a sign of it, that lasts so long. */
-  const turnTo = (stage: Stage, seconds: number) => {
-    const state = hallOf(server);
-    if (state.stone) Object.assign(state.stone, { stage, eT: server.now + seconds });
-    ring(server.now + seconds, ++state.turn);
-  };
-
-  const advance = () => {
-    const state = hallOf(server);
-    const { stone, setId, left } = state;
-    const cfg = settingsOf(setId);
-    const stage = stone?.stage;
-    const isGuessable = () => !!state.stone && takesGuesses(state.stone, cfg);
-    const wasGuessable = isGuessable();
-    if (!stone || stone.stage === Stage.End) {
-      if (left < 1) return void (state.stone = null);
-      bringOut(server);
-      turnTo(Stage.Sale, cfg.auctiontime);
-    } else if (stone.stage === Stage.Wait) turnTo(Stage.Process, cfg.stonetime);
-    else if (stone.stage === Stage.Process) strike(stone);
-    else {
-      turnTo(Stage.End, BREAK_SECONDS);
-      if (left < 1) stone.eT = server.now;
-    }
-    // A new stage and the end of the guesses are everybody's news, a new sign only that of those who look on.
-    const isNews = state.stone?.stage !== stage || isGuessable() !== wasGuessable;
-    tell(isNews ? server.online : visitors(server));
-    inspire(state.stone, setId);
-  };
-
-  /** The next sign, or with the last one the show and all that was staked on it. */
-  const strike = (stone: GambleStoneData) => {
-    const { hitnumber, stonetime, gamebleshowtime } = settingsOf(hallOf(server).setId);
-    knock(server, stone);
-    if (stone.signs.length < hitnumber) return turnTo(Stage.Process, stonetime);
-    turnTo(Stage.Show, gamebleshowtime);
-    settle(server, stone);
-  };
-
   for (const second of openings())
     server.schedule.daily(`gambleStone${second}`, second, () => {
       const { setId } = gamblingOn(server.openedAt, server.now) ?? {};
@@ -153,96 +101,162 @@ export function hall(server: GameServer): void {
       if (!cfg?.opentime.some(([opening]) => opening === second)) return;
       const state = hallOf(server);
       Object.assign(state, { setId, left: cfg.dailyadventure });
-      if (!state.stone || state.stone.stage === Stage.End) ring(server.now, ++state.turn);
+      if (!state.stone || state.stone.stage === Stage.End) ring(server, server.now, ++state.turn);
     });
 
   server.schedule.daily("gambleStoneDay", 0, () => {
     server.players.forEach(payForgotten);
     visitors(server).forEach(layOut);
-    tell(server.online);
+    tell(server, server.online);
   });
 
   server.onEnter((player) => {
     if (!hasEarnedFunction(player, FunctionOpenType.GambleStone, server.now)) return;
     player.push(eCmdType.gambleStone6, { texts: [toJson(guessesOf(player).guesses), ""] });
-    tell([player]);
+    tell(server, [player]);
   });
 
-  server.onCommand(eCmdType.gambleStone1, (player, [action]) => {
-    require(player);
-    const { stone, setId, knockedAt } = hallOf(server);
-    if (action === 1) {
-      layOut(player);
-      if (welcome(player))
-        tell(
-          visitors(server).filter((one) => one !== player),
-          true,
-        );
-    } else if (action === 2) {
-      if (stone?.stage !== Stage.Process || stone.username !== player.username)
-        refuse(Refused.NoRight);
-      if (server.now < knockedAt + LEAST_KNOCK_SECONDS) refuse(Refused.TooEarly);
-      strike(stone);
-      tellOthers(player, stone.stage === Stage.Process ? visitors(server) : server.online);
-      inspire(stone, setId);
-    } else refuse(Refused.BadRequest);
-    const guests = action === 1 ? toJson(guestsIn(server, settingsOf(setId))) : "";
-    return { texts: [stone ? toJson(stone) : "", guests, today(server)] };
-  });
-
-  server.onCommand(eCmdType.gambleStone2, (player, [price], [stoneId]) => {
-    require(player);
-    const { stone, setId } = hallOf(server);
-    const cfg = settingsOf(setId);
-    if (!stone || stone.stoneId !== stoneId) refuse(Refused.Outdated);
-    if (stone.stage !== Stage.Sale) refuse(Refused.BoughtByAnother);
-    const row = VQGambleStoneTbl.getCfg(stone.gsId)!;
-    if (!(price >= priceAt(row, cfg, stone.sT, server.now + CLOCK_DIFFERENCE)))
-      refuse(Refused.PriceChanged);
-    const buyNum = Math.min(price, priceAt(row, cfg, stone.sT, server.now));
-    const inv = pay(player, [["GOLD", buyNum]]);
-    count(player, ServerCounter.RawStones);
-    const { username, nickname, headIcon, headUrl, cLv, curTitle } = player.data;
-    Object.assign(stone, { username, nickname, headIcon, headUrl, cLv, curTitle, buyNum });
-    turnTo(Stage.Wait, cfg.pendstronetime);
-    tellOthers(player);
-    inspire(stone, setId);
-    return { texts: [toJson(stone), toJson(inv)] };
-  });
-
-  server.onCommand(eCmdType.gambleStone3, (player, [val], [stoneId]) => {
-    require(player);
-    const { stone, setId } = hallOf(server);
-    const cfg = settingsOf(setId);
-    if (val !== Guess.Gain && val !== Guess.Loss) refuse(Refused.BadRequest);
-    if (!stone || stone.stoneId !== stoneId || !takesGuesses(stone, cfg))
-      refuse("这一场已经不能猜了");
-    const own = guessesOf(player);
-    if (own.guesses.some((guess) => guess.stoneId === stoneId)) refuse("这一场你已经猜过了");
-    const inv = pay(player, cfg.guessgold);
-    const guess = new GambleStoneGuessData();
-    GambleStoneBase.copydataB2A(guess, stone);
-    guess.val = val;
-    own.guesses = [guess, ...own.guesses].slice(0, KEPT_GUESSES);
-    return { texts: [toJson(guess), toJson(inv)] };
-  });
-
-  server.onCommand(eCmdType.gambleStone5, (player) => {
-    require(player);
-    return { texts: [toJson(listedResults(server))] };
-  });
-
-  server.onCommand(eCmdType.gambleStone6, (player, _, [stoneId]) => {
-    require(player);
-    const { guesses } = guessesOf(player);
-    const guess = guesses.find((one) => one.stoneId === stoneId) ?? refuse(Refused.Outdated);
-    if (!isRight(guess)) refuse(Refused.ConditionUnmet);
-    if (guess.status) refuse(Refused.AlreadyClaimed);
-    guess.status = 1;
-    const inv = grant(player, settingsOf(hallOf(server).setId).guessreward);
-    return { texts: [toJson(guesses), toJson(inv)] };
-  });
+  server.onCommand(eCmdType.gambleStone1, stone1);
+  server.onCommand(eCmdType.gambleStone2, stone2);
+  server.onCommand(eCmdType.gambleStone3, stone3);
+  server.onCommand(eCmdType.gambleStone5, stone5);
+  server.onCommand(eCmdType.gambleStone6, stone6);
 }
+
+function tell(server: GameServer, players: readonly Player[], withGuests = false): void {
+  const { stone, setId } = hallOf(server);
+  const guests = withGuests ? toJson(guestsIn(server, settingsOf(setId))) : "";
+  const texts = [stone ? toJson(stone) : "", guests, today(server)] as const;
+  for (const player of players)
+    if (hasEarnedFunction(player, FunctionOpenType.GambleStone, server.now))
+      player.push(eCmdType.gambleStone1, { texts: [...texts] });
+}
+
+const tellOthers = (player: Player, players: readonly Player[] = player.server.online) =>
+  tell(
+    player.server,
+    players.filter((one) => one !== player),
+  );
+
+const requireHall = (player: Player) =>
+  requireFunction(player, FunctionOpenType.GambleStone, player.server.now);
+
+/** The stage, or a sign of it, that lasts so long. */
+function turnTo(server: GameServer, stage: Stage, seconds: number): void {
+  const state = hallOf(server);
+  if (state.stone) Object.assign(state.stone, { stage, eT: server.now + seconds });
+  ring(server, server.now + seconds, ++state.turn);
+}
+
+function advance(server: GameServer) {
+  const state = hallOf(server);
+  const { stone, setId, left } = state;
+  const cfg = settingsOf(setId);
+  const stage = stone?.stage;
+  const isGuessable = () => !!state.stone && takesGuesses(state.stone, cfg);
+  const wasGuessable = isGuessable();
+  if (!stone || stone.stage === Stage.End) {
+    if (left < 1) return void (state.stone = null);
+    bringOut(server);
+    turnTo(server, Stage.Sale, cfg.auctiontime);
+  } else if (stone.stage === Stage.Wait) turnTo(server, Stage.Process, cfg.stonetime);
+  else if (stone.stage === Stage.Process) strike(server, stone);
+  else {
+    turnTo(server, Stage.End, BREAK_SECONDS);
+    if (left < 1) stone.eT = server.now;
+  }
+  // A new stage and the end of the guesses are everybody's news, a new sign only that of those who look on.
+  const isNews = state.stone?.stage !== stage || isGuessable() !== wasGuessable;
+  tell(server, isNews ? server.online : visitors(server));
+  inspire(server, state.stone, setId);
+}
+
+/** The next sign, or with the last one the show and all that was staked on it. */
+function strike(server: GameServer, stone: GambleStoneData) {
+  const { hitnumber, stonetime, gamebleshowtime } = settingsOf(hallOf(server).setId);
+  knock(server, stone);
+  if (stone.signs.length < hitnumber) return turnTo(server, Stage.Process, stonetime);
+  turnTo(server, Stage.Show, gamebleshowtime);
+  settle(server, stone);
+}
+
+const stone1: CommandHandler<eCmdType.gambleStone1> = (player, [action]) => {
+  const { server } = player;
+  requireHall(player);
+  const { stone, setId, knockedAt } = hallOf(server);
+  if (action === 1) {
+    layOut(player);
+    if (welcome(player))
+      tell(
+        server,
+        visitors(server).filter((one) => one !== player),
+        true,
+      );
+  } else if (action === 2) {
+    if (stone?.stage !== Stage.Process || stone.username !== player.username)
+      refuse(Refused.NoRight);
+    if (server.now < knockedAt + LEAST_KNOCK_SECONDS) refuse(Refused.TooEarly);
+    strike(server, stone);
+    tellOthers(player, stone.stage === Stage.Process ? visitors(server) : server.online);
+    inspire(server, stone, setId);
+  } else refuse(Refused.BadRequest);
+  const guests = action === 1 ? toJson(guestsIn(server, settingsOf(setId))) : "";
+  return { texts: [stone ? toJson(stone) : "", guests, today(server)] };
+};
+
+const stone2: CommandHandler<eCmdType.gambleStone2> = (player, [price], [stoneId]) => {
+  const { server } = player;
+  requireHall(player);
+  const { stone, setId } = hallOf(server);
+  const cfg = settingsOf(setId);
+  if (!stone || stone.stoneId !== stoneId) refuse(Refused.Outdated);
+  if (stone.stage !== Stage.Sale) refuse(Refused.BoughtByAnother);
+  const row = VQGambleStoneTbl.getCfg(stone.gsId)!;
+  if (!(price >= priceAt(row, cfg, stone.sT, server.now + CLOCK_DIFFERENCE)))
+    refuse(Refused.PriceChanged);
+  const buyNum = Math.min(price, priceAt(row, cfg, stone.sT, server.now));
+  const inv = pay(player, [["GOLD", buyNum]]);
+  count(player, ServerCounter.RawStones);
+  const { username, nickname, headIcon, headUrl, cLv, curTitle } = player.data;
+  Object.assign(stone, { username, nickname, headIcon, headUrl, cLv, curTitle, buyNum });
+  turnTo(server, Stage.Wait, cfg.pendstronetime);
+  tellOthers(player);
+  inspire(server, stone, setId);
+  return { texts: [toJson(stone), toJson(inv)] };
+};
+
+const stone3: CommandHandler<eCmdType.gambleStone3> = (player, [val], [stoneId]) => {
+  requireHall(player);
+  const { stone, setId } = hallOf(player.server);
+  const cfg = settingsOf(setId);
+  if (val !== Guess.Gain && val !== Guess.Loss) refuse(Refused.BadRequest);
+  if (!stone || stone.stoneId !== stoneId || !takesGuesses(stone, cfg))
+    refuse("这一场已经不能猜了");
+  const own = guessesOf(player);
+  if (own.guesses.some((guess) => guess.stoneId === stoneId)) refuse("这一场你已经猜过了");
+  const inv = pay(player, cfg.guessgold);
+  const guess = new GambleStoneGuessData();
+  GambleStoneBase.copydataB2A(guess, stone);
+  guess.val = val;
+  own.guesses = [guess, ...own.guesses].slice(0, KEPT_GUESSES);
+  return { texts: [toJson(guess), toJson(inv)] };
+};
+
+const stone5: CommandHandler<eCmdType.gambleStone5> = (player) => {
+  requireHall(player);
+  return { texts: [toJson(listedResults(player.server))] };
+};
+
+const stone6: CommandHandler<eCmdType.gambleStone6> = (player, _, [stoneId]) => {
+  requireHall(player);
+  const { guesses } = guessesOf(player);
+  const guess = guesses.find((one) => one.stoneId === stoneId) ?? refuse(Refused.Outdated);
+  if (!isRight(guess)) refuse(Refused.ConditionUnmet);
+  if (guess.status) refuse(Refused.AlreadyClaimed);
+  guess.status = 1;
+  const inv = grant(player, settingsOf(hallOf(player.server).setId).guessreward);
+  return { texts: [toJson(guesses), toJson(inv)] };
+};
 
 function today({ openedAt, now }: GameServer) {
   const day = gamblingOn(openedAt, now);

@@ -1,3 +1,4 @@
+import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { FunctionOpenType, ServerCounter } from "../../../client/message/enums";
 import { GambleSmallStoneData } from "../../../client/message/vq/gambleStone";
@@ -14,7 +15,7 @@ import {
   VQRedEnvelopeTbl,
 } from "../../../client/src/tbl";
 import { dayStart, SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { count, pay, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
@@ -25,35 +26,38 @@ import { cut, drawJade } from "./stones";
 /** The player's one place in the pavilion: each day's stone lies in it. */
 const PLACE = "taoBaoGe";
 
+const closeLater = alarm("gambleStonePavilion", (server, username: string) => {
+  const player = server.findPlayer(username);
+  const packet = player && placeOf(player);
+  if (!packet || server.now < packet.eT) return;
+  deliver(player);
+  layOut(player); // it was bought shortly before midnight
+});
+
 /** A small stone a day for everybody, bought unseen and cut alone. */
 export function pavilion(server: GameServer): void {
-  const closeLater = server.schedule.alarm("gambleStonePavilion", (username: string) => {
-    const player = server.findPlayer(username);
-    const packet = player && placeOf(player);
-    if (!packet || server.now < packet.eT) return;
-    deliver(player);
-    layOut(player); // it was bought shortly before midnight
-  });
-
-  server.onCommand(eCmdType.gambleStone4, (player, [action], [guid]) => {
-    requireFunction(player, FunctionOpenType.GambleStone, server.now);
-    const packet = entryAt(player.data.rprData.rpDic, guid);
-    if (!packet || packet.cfgId !== rowOfPavilion().id) refuse(Refused.Outdated);
-    if (server.now >= packet.eT) refuse(Refused.Outdated);
-    if (action === 2) {
-      const inv = buy(player, packet);
-      closeLater(packet.eT, player.username);
-      return { numbers: [1], texts: [guid, toJson(packet), toJson(inv)] };
-    }
-    if (action !== 1) refuse(Refused.BadRequest);
-    const stone = pavilionStone(packet) ?? refuse(Refused.BadRequest);
-    if (stone.count >= stone.signs.length) refuse(Refused.AlreadyClaimed);
-    stone.count++;
-    packet.str = toJson(stone);
-    if (stone.count === stone.signs.length) deliver(player);
-    return { numbers: [1], texts: [guid, toJson(packet), ""] };
-  });
+  server.onCommand(eCmdType.gambleStone4, gambleStone4);
 }
+
+const gambleStone4: CommandHandler<eCmdType.gambleStone4> = (player, [action], [guid]) => {
+  const { server } = player;
+  requireFunction(player, FunctionOpenType.GambleStone, server.now);
+  const packet = entryAt(player.data.rprData.rpDic, guid);
+  if (!packet || packet.cfgId !== rowOfPavilion().id) refuse(Refused.Outdated);
+  if (server.now >= packet.eT) refuse(Refused.Outdated);
+  if (action === 2) {
+    const inv = buy(player, packet);
+    closeLater(server, packet.eT, player.username);
+    return { numbers: [1], texts: [guid, toJson(packet), toJson(inv)] };
+  }
+  if (action !== 1) refuse(Refused.BadRequest);
+  const stone = pavilionStone(packet) ?? refuse(Refused.BadRequest);
+  if (stone.count >= stone.signs.length) refuse(Refused.AlreadyClaimed);
+  stone.count++;
+  packet.str = toJson(stone);
+  if (stone.count === stone.signs.length) deliver(player);
+  return { numbers: [1], texts: [guid, toJson(packet), ""] };
+};
 
 /** Puts the day's stone in its place, once yesterday's is settled. */
 export function layOut(player: Player): void {

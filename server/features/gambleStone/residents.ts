@@ -3,6 +3,7 @@ import { enumChatType, GambleStoneStage as Stage } from "../../../client/message
 import type { GambleStoneData } from "../../../client/message/vq/gambleStone";
 import { isGain, priceAt, settingsOf } from "../../../client/src/module/VQGambleStone/rules";
 import { VQGambleStoneTbl } from "../../../client/src/tbl";
+import { alarm } from "../../alarm";
 import type { GameServer } from "../../GameServer";
 import { grant } from "../../player";
 import { remark } from "../chat/smallTalk";
@@ -30,38 +31,34 @@ const words = {
   loss: ["别哭，眼泪也洗不绿它。", "这叫交学费，学校在隔壁。"],
 } as const;
 
-/** The residents in the hall buy what nobody snatches from them, and have something to say to each turn. */
-export function residentGamblers(
-  server: GameServer,
-): (stone: GambleStoneData | null, setId: number) => void {
-  const snatch = server.schedule.alarm<[username: string, stoneId: string, price: number]>(
-    "gambleStoneSnatch",
-    ([username, stoneId, price]) => {
-      const buyer = server.findPlayer(username);
-      if (!buyer || server.settings.idleResidents) return;
-      grant(buyer, [["GOLD", price]]);
-      server.act(buyer, eCmdType.gambleStone2, [price], [stoneId]);
-    },
-  );
+const snatch = alarm<[username: string, stoneId: string, price: number]>(
+  "gambleStoneSnatch",
+  (server, [username, stoneId, price]) => {
+    const buyer = server.findPlayer(username);
+    if (!buyer || server.settings.idleResidents) return;
+    grant(buyer, [["GOLD", price]]);
+    server.act(buyer, eCmdType.gambleStone2, [price], [stoneId]);
+  },
+);
 
-  return (stone, setId) => {
-    if (!stone) return;
-    const cfg = settingsOf(setId);
-    const guests = regulars(server, cfg.participate, cfg.playernumber);
-    if (guests.length === 0) return;
-    const chance = crowdChance(server);
-    if (stone.stage === Stage.Sale && chance.random() < BUYING_CHANCE) {
-      const least = Math.ceil(cfg.auctiontime * LEAST_PATIENCE);
-      const time = stone.sT + chance.int(least, cfg.auctiontime - 1);
-      const price = priceAt(VQGambleStoneTbl.getCfg(stone.gsId)!, cfg, stone.sT, time);
-      snatch(time, [chance.pick(guests).username, stone.stoneId, price]);
-    }
-    if (visitors(server).length === 0 || chance.random() > REMARK_CHANCE) return;
-    const fitting = wordsOn(stone);
-    if (fitting.length === 0) return;
-    const speaker = chance.pick(guests.filter(({ username }) => username !== stone.username));
-    remark(speaker, enumChatType.gambleStone, chance.pick(fitting));
-  };
+/** The residents in the hall buy what nobody snatches from them, and have something to say to each turn. */
+export function inspire(server: GameServer, stone: GambleStoneData | null, setId: number): void {
+  if (!stone) return;
+  const cfg = settingsOf(setId);
+  const guests = regulars(server, cfg.participate, cfg.playernumber);
+  if (guests.length === 0) return;
+  const chance = crowdChance(server);
+  if (stone.stage === Stage.Sale && chance.random() < BUYING_CHANCE) {
+    const least = Math.ceil(cfg.auctiontime * LEAST_PATIENCE);
+    const time = stone.sT + chance.int(least, cfg.auctiontime - 1);
+    const price = priceAt(VQGambleStoneTbl.getCfg(stone.gsId)!, cfg, stone.sT, time);
+    snatch(server, time, [chance.pick(guests).username, stone.stoneId, price]);
+  }
+  if (visitors(server).length === 0 || chance.random() > REMARK_CHANCE) return;
+  const fitting = wordsOn(stone);
+  if (fitting.length === 0) return;
+  const speaker = chance.pick(guests.filter(({ username }) => username !== stone.username));
+  remark(speaker, enumChatType.gambleStone, chance.pick(fitting));
 }
 
 function wordsOn(stone: GambleStoneData): readonly string[] {

@@ -1,4 +1,5 @@
 /** Who wants to join a guild, and who lets him in. */
+import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { FunctionOpenType } from "../../../client/message/enums";
 import {
@@ -8,7 +9,7 @@ import {
   membersAt,
   WAIT_AFTER_QUITTING,
 } from "../../../client/src/module/VQGuild/rules";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import {
   findGuild,
   type Guild,
@@ -39,79 +40,88 @@ const applicantsOf = stateOf("guildApplicants", (_: Guild) => ({ usernames: [] a
 const reviewers = ({ online }: Guild): Player[] =>
   online.filter((member) => hasRight(positionOf(member), GuildRight.Applications));
 
+const decide = alarm<[guild: string, applicant: string]>(
+  "guildDecision",
+  (server, [id, username]) => {
+    const guild = findGuild(server, id);
+    const leader = guild && server.findPlayer(guild.data.leader);
+    const applicant = server.findPlayer(username);
+    if (guild && leader?.isResident && applicant && isWaiting(applicant, guild))
+      server.act(leader, eCmdType.unionAgree, [1], [toJson([username])]);
+  },
+);
+
 export function applications(server: GameServer): void {
-  const decide = server.schedule.alarm<[guild: string, applicant: string]>(
-    "guildDecision",
-    ([id, username]) => {
-      const guild = findGuild(server, id);
-      const leader = guild && server.findPlayer(guild.data.leader);
-      const applicant = server.findPlayer(username);
-      if (guild && leader?.isResident && applicant && isWaiting(applicant, guild))
-        server.act(leader, eCmdType.unionAgree, [1], [toJson([username])]);
-    },
-  );
-
-  function apply(player: Player, guild: Guild): void {
-    appliedOf(player).since[guild.id] = server.now;
-    const { usernames } = applicantsOf(guild);
-    if (!usernames.includes(player.username)) usernames.push(player.username);
-    for (const member of reviewers(guild)) sendApplications(member, guild);
-    if (!server.findPlayer(guild.data.leader)?.isResident) return;
-    const { least, most } = DECISION_SECONDS;
-    decide(server.now + player.chance.int(least, most), [guild.id, player.username]);
-  }
-
-  // Of several guilds, one that takes him at once comes first.
-  server.onCommand(eCmdType.unionJoin, (player, _, [ids]) => {
-    requireFree(player);
-    const asked = distinctIn(ids);
-    wholeNumber(asked.length, 1, MOST_ASKED);
-    const guilds = asked.map((id) => findGuild(server, String(id)) ?? refuse(Refused.NoSuchGuild));
-    const willing = guilds.filter((guild) => reasonAgainst(player, guild) === undefined);
-    if (willing.length === 0) refuse(reasonAgainst(player, guilds[0]) ?? Refused.Outdated);
-    const open = willing.find(({ data }) => !data.needReview);
-    if (open) joinGuild(player, open);
-    else for (const guild of willing) apply(player, guild);
-    return { texts: [toJson(open ? [] : willing.map(({ id }) => id))] };
-  });
-
-  server.onCommand(eCmdType.unionApplyList, (player) => {
-    const guild = requireRight(player, GuildRight.Applications);
-    return { texts: [applicants(guild)] };
-  });
-
-  server.onCommand(eCmdType.unionAgree, (player, [isAgreed], [names]) => {
-    const guild = requireRight(player, GuildRight.Applications);
-    const chosen = distinctIn(names);
-    const waiting = waitingAt(guild).filter(({ username }) => chosen.includes(username));
-    if (waiting.length === 0) refuse(Refused.Outdated);
-    const free = membersAt(guild.data.level) - guild.data.usernames.length;
-    if (isAgreed && free <= 0) refuse(Refused.GuildFull);
-    const decided = isAgreed ? waiting.slice(0, free) : waiting;
-    for (const applicant of decided) {
-      if (isAgreed) joinGuild(applicant, guild);
-      else {
-        delete appliedOf(applicant).since[guild.id];
-        sendOwn(applicant);
-      }
-    }
-    for (const member of reviewers(guild)) sendApplications(member, guild);
-    return {
-      numbers: [Number(Boolean(isAgreed))],
-      texts: [toJson(decided.map(({ username }) => username))],
-    };
-  });
+  server.onCommand(eCmdType.unionJoin, join);
+  server.onCommand(eCmdType.unionApplyList, applyList);
+  server.onCommand(eCmdType.unionAgree, agree);
 
   onMemberJoin(server, (player) => {
     appliedOf(player).since = {};
   });
+
   onMemberEnter(server, (player, guild) => {
     if (hasRight(positionOf(player), GuildRight.Applications)) sendApplications(player, guild);
   });
+
   server.onEnter((player) => {
     if (!guildOf(player)) sendOwn(player);
   });
 }
+
+function apply(player: Player, guild: Guild): void {
+  const { server } = player;
+  appliedOf(player).since[guild.id] = server.now;
+  const { usernames } = applicantsOf(guild);
+  if (!usernames.includes(player.username)) usernames.push(player.username);
+  for (const member of reviewers(guild)) sendApplications(member, guild);
+  if (!server.findPlayer(guild.data.leader)?.isResident) return;
+  const { least, most } = DECISION_SECONDS;
+  decide(server, server.now + player.chance.int(least, most), [guild.id, player.username]);
+}
+
+// Of several guilds, one that takes him at once comes first.
+const join: CommandHandler<eCmdType.unionJoin> = (player, _, [ids]) => {
+  requireFree(player);
+  const asked = distinctIn(ids);
+  wholeNumber(asked.length, 1, MOST_ASKED);
+  const guilds = asked.map(
+    (id) => findGuild(player.server, String(id)) ?? refuse(Refused.NoSuchGuild),
+  );
+  const willing = guilds.filter((guild) => reasonAgainst(player, guild) === undefined);
+  if (willing.length === 0) refuse(reasonAgainst(player, guilds[0]) ?? Refused.Outdated);
+  const open = willing.find(({ data }) => !data.needReview);
+  if (open) joinGuild(player, open);
+  else for (const guild of willing) apply(player, guild);
+  return { texts: [toJson(open ? [] : willing.map(({ id }) => id))] };
+};
+
+const applyList: CommandHandler<eCmdType.unionApplyList> = (player) => {
+  const guild = requireRight(player, GuildRight.Applications);
+  return { texts: [applicants(guild)] };
+};
+
+const agree: CommandHandler<eCmdType.unionAgree> = (player, [isAgreed], [names]) => {
+  const guild = requireRight(player, GuildRight.Applications);
+  const chosen = distinctIn(names);
+  const waiting = waitingAt(guild).filter(({ username }) => chosen.includes(username));
+  if (waiting.length === 0) refuse(Refused.Outdated);
+  const free = membersAt(guild.data.level) - guild.data.usernames.length;
+  if (isAgreed && free <= 0) refuse(Refused.GuildFull);
+  const decided = isAgreed ? waiting.slice(0, free) : waiting;
+  for (const applicant of decided) {
+    if (isAgreed) joinGuild(applicant, guild);
+    else {
+      delete appliedOf(applicant).since[guild.id];
+      sendOwn(applicant);
+    }
+  }
+  for (const member of reviewers(guild)) sendApplications(member, guild);
+  return {
+    numbers: [Number(Boolean(isAgreed))],
+    texts: [toJson(decided.map(({ username }) => username))],
+  };
+};
 
 /** The client adds them to those that it holds, which the empty membership clears. */
 function sendOwn(player: Player): void {

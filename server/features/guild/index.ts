@@ -1,7 +1,7 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { eUnionLog, GuildMemberChange } from "../../../client/message/enums";
 import { resetTime } from "../../resetTime";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import {
   allGuilds,
   type Guild,
@@ -50,6 +50,7 @@ export function guild(server: GameServer): void {
     player.push(eCmdType.unionMembers, { texts: [memberList(own)] });
     player.push(eCmdType.unionLog, { numbers: [1], texts: [toJson(logOf(own).lines)] });
   });
+
   applications(server);
   founding(server);
   offices(server);
@@ -61,14 +62,13 @@ export function guild(server: GameServer): void {
   onMemberEnter(server, (player) => {
     player.push(eCmdType.unionAnonymous, { numbers: [Number(isAnonymous(player))] });
   });
-  server.onCommand(eCmdType.unionAnonymous, (player, [hides]) => {
-    requireGuild(player);
-    giverOf(player).isAnonymous = Boolean(hides);
-    return { numbers: [Number(Boolean(hides))] };
-  });
+
+  server.onCommand(eCmdType.unionAnonymous, anonymous);
+
   server.onCommand(eCmdType.unionMembers, (player) => ({
     texts: [memberList(requireGuild(player))],
   }));
+
   server.onCommand(eCmdType.unionLog, (player) => ({
     numbers: [1],
     texts: [toJson(logOf(requireGuild(player)).lines)],
@@ -83,6 +83,7 @@ export function guild(server: GameServer): void {
     tellMember(joined, player, GuildMemberChange.Joined);
     tellGuild(joined);
   });
+
   onMemberLeave(server, (player, left) => {
     forgetDonations(player);
     player.push(eCmdType.unionUserData, { texts: ["", ""] });
@@ -97,21 +98,29 @@ export function guild(server: GameServer): void {
   });
 
   server.schedule.daily("guildDay", resetTime(), () => allGuilds(server).forEach(beginGuildDay));
+
   server.onNewDay((player, isNewWeek) => {
     beginDonorsDay(player, isNewWeek);
     if (guildOf(player)) player.push(eCmdType.unionResetData, {});
   });
 
-  // The residents keep hours of their own, so the members' comings are looked up and not heard.
-  const lookAround = () => {
-    const seen = seenOnline(server);
-    const guilds = new Set(server.online.flatMap((player) => guildOf(player) ?? []));
-    for (const each of guilds)
-      for (const member of each.members) {
-        if (isOnline(member) === seen.has(member)) continue;
-        if (!seen.delete(member)) seen.add(member);
-        tellMember(each, member, GuildMemberChange.Online);
-      }
-  };
-  server.schedule.every("guildPresence", PRESENCE_SECONDS, lookAround);
+  server.schedule.every("guildPresence", PRESENCE_SECONDS, () => lookAround(server));
+}
+
+const anonymous: CommandHandler<eCmdType.unionAnonymous> = (player, [hides]) => {
+  requireGuild(player);
+  giverOf(player).isAnonymous = Boolean(hides);
+  return { numbers: [Number(Boolean(hides))] };
+};
+
+// The residents keep hours of their own, so the members' comings are looked up and not heard.
+function lookAround(server: GameServer): void {
+  const seen = seenOnline(server);
+  const guilds = new Set(server.online.flatMap((player) => guildOf(player) ?? []));
+  for (const each of guilds)
+    for (const member of each.members) {
+      if (isOnline(member) === seen.has(member)) continue;
+      if (!seen.delete(member)) seen.add(member);
+      tellMember(each, member, GuildMemberChange.Online);
+    }
 }

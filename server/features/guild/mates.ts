@@ -1,4 +1,5 @@
 /** The residents in the guilds of real players: they come, greet, and write their names on the day's list. */
+import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { enumChatType, RenameKind } from "../../../client/message/enums";
 import { GuideChgNicknameMSG } from "../../../client/message/game/GLoginMsg";
@@ -21,20 +22,21 @@ const SIGNS_EVERY = 600;
 
 const ownNameOf = playerState("nameBeforeGuilds", () => ({ nickname: "" }));
 
-export function mates(server: GameServer): void {
-  const come = server.schedule.alarm<string>("guildNewcomer", (id) => {
-    const guild = findGuild(server, id);
-    if (!guild || server.findPlayer(guild.data.leader)?.isResident) return;
-    const residents = guild.members.filter(({ isResident }) => isResident).length;
-    const isFull = residents >= membersAt(guild.data.level) * MOST_OF_THEM;
-    const newcomer = isFull ? undefined : findFree(guild);
-    if (newcomer) server.act(newcomer, eCmdType.unionJoin, [], [toJson([id])]);
-    come(server.now + (residents < COMING.few ? COMING.soon : COMING.later), id);
-  });
+const come = alarm<string>("guildNewcomer", (server, id) => {
+  const guild = findGuild(server, id);
+  if (!guild || server.findPlayer(guild.data.leader)?.isResident) return;
+  const residents = guild.members.filter(({ isResident }) => isResident).length;
+  const isFull = residents >= membersAt(guild.data.level) * MOST_OF_THEM;
+  const newcomer = isFull ? undefined : findFree(guild);
+  if (newcomer) server.act(newcomer, eCmdType.unionJoin, [], [toJson([id])]);
+  come(server, server.now + (residents < COMING.few ? COMING.soon : COMING.later), id);
+});
 
+export function mates(server: GameServer): void {
   onMemberJoin(server, (player, guild) => {
     if (player.isResident) return;
-    if (guild.data.leader === player.username) return come(server.now + COMING.first, guild.id);
+    if (guild.data.leader === player.username)
+      return come(server, server.now + COMING.first, guild.id);
     const awake = awakeIn(guild);
     if (awake.length > 0)
       remark(player.chance.pick(awake), enumChatType.family, player.chance.pick(WELCOMES));

@@ -1,4 +1,5 @@
 /** Positions, and how a member loses his or his place in the guild. */
+import { alarm } from "../../alarm";
 import { eCmdType } from "../../../client/message/commands";
 import { eUnionJob, eUnionLog, GuildMemberChange } from "../../../client/message/enums";
 import {
@@ -9,7 +10,7 @@ import {
   outranks,
 } from "../../../client/src/module/VQGuild/rules";
 import { VQGuildOrderTbl } from "../../../client/src/tbl";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import {
   appoint,
   findGuild,
@@ -32,80 +33,88 @@ const NEW_LEADER_MAIL = 3201;
 const FAREWELL_MAIL = 3202;
 const DISSOLVED_MAIL = 3204;
 
+// He who wants the leader's place waits for it; the leader's return calls it off.
+const succeed = alarm<[guild: string, begunAt: number]>(
+  "guildImpeachment",
+  (server, [id, begunAt]) => {
+    const guild = findGuild(server, id);
+    if (guild?.data.impeachedAt !== begunAt) return;
+    const impeacher = server.findPlayer(guild.data.impeacher);
+    if (!impeacher || guildOf(impeacher) !== guild) return endImpeachment(guild);
+    const texts: [string, string] = [impeacher.username, guild.data.leader];
+    install(guild, impeacher, eUnionJob.president);
+    for (const member of guild.online) member.push(eCmdType.unionImpeach, { numbers: [1], texts });
+  },
+);
+
 export function offices(server: GameServer): void {
-  server.onCommand(eCmdType.unionQuit, (player, [isDissolving]) => {
-    const guild = requireGuild(player);
-    if (isDissolving) {
-      requireRight(player, GuildRight.Dissolve);
-      for (const member of guild.members) {
-        leaveGuild(member);
-        if (member !== player) sendMail(member, DISSOLVED_MAIL);
-      }
-      return {};
-    }
-    const isLeader = guild.data.leader === player.username;
-    if (isLeader && guild.data.usernames.length > 1) refuse(Refused.LeaderStays);
-    quitGuild(player);
-    return {};
-  });
+  server.onCommand(eCmdType.unionQuit, quit);
+  server.onCommand(eCmdType.unionKick, kick);
+  server.onCommand(eCmdType.unionShutUp, shutUp);
+  server.onCommand(eCmdType.unionPosition, position);
+  server.onCommand(eCmdType.unionImpeach, impeach);
 
-  server.onCommand(eCmdType.unionKick, (player, _, [username]) => {
-    const guild = requireRight(player, GuildRight.Remove);
-    const member = lowerMember(player, guild, username);
-    leaveGuild(member);
-    sendMail(member, FAREWELL_MAIL);
-    return { texts: [username] };
-  });
-
-  server.onCommand(eCmdType.unionShutUp, (player, _, [username]) => {
-    const member = lowerMember(player, requireRight(player, GuildRight.Mute), username);
-    const until = server.now + MUTE_SECONDS;
-    mute(member, until);
-    member.push(eCmdType.unionShutUp, { numbers: [until], texts: [username] });
-    return { numbers: [until], texts: [username] };
-  });
-
-  server.onCommand(eCmdType.unionPosition, (player, [position], [username]) => {
-    const guild = requireRight(player, GuildRight.Appoint);
-    const member = lowerMember(player, guild, username);
-    const { count, name } = VQGuildOrderTbl.getCfg(position) ?? refuse(Refused.BadRequest);
-    const holders = guild.members.filter((one) => positionOf(one) === position);
-    if (position !== eUnionJob.president && holders.length >= count) refuse(`${name}的位子满了`);
-    install(guild, member, position);
-    return { numbers: [position], texts: [username] };
-  });
-
-  // He who wants the leader's place waits for it; the leader's return calls it off.
-  const succeed = server.schedule.alarm<[guild: string, begunAt: number]>(
-    "guildImpeachment",
-    ([id, begunAt]) => {
-      const guild = findGuild(server, id);
-      if (guild?.data.impeachedAt !== begunAt) return;
-      const impeacher = server.findPlayer(guild.data.impeacher);
-      if (!impeacher || guildOf(impeacher) !== guild) return endImpeachment(guild);
-      const texts: [string, string] = [impeacher.username, guild.data.leader];
-      install(guild, impeacher, eUnionJob.president);
-      for (const member of guild.online)
-        member.push(eCmdType.unionImpeach, { numbers: [1], texts });
-    },
-  );
-  server.onCommand(eCmdType.unionImpeach, (player) => {
-    const { data } = requireGuild(player);
-    const leader = server.findPlayer(data.leader);
-    if (data.leader === player.username) refuse(Refused.BadRequest);
-    if (data.impeacher) refuse("已经有人申请了");
-    if (leader && (isOnline(leader) || server.now - lastSeen(leader) < LEADER_AWAY_SECONDS))
-      refuse("团长三天没露面，才能申请代理");
-    Object.assign(data, { impeacher: player.username, impeachedAt: server.now });
-    succeed(server.now + impeachmentSeconds(), [requireGuild(player).id, server.now]);
-    tellGuild(requireGuild(player));
-    return { numbers: [0], texts: [player.username, data.leader] };
-  });
   server.onEnter((player) => {
     const guild = guildOf(player);
     if (guild?.data.impeacher && guild.data.leader === player.username) endImpeachment(guild);
   });
 }
+
+const quit: CommandHandler<eCmdType.unionQuit> = (player, [isDissolving]) => {
+  const guild = requireGuild(player);
+  if (isDissolving) {
+    requireRight(player, GuildRight.Dissolve);
+    for (const member of guild.members) {
+      leaveGuild(member);
+      if (member !== player) sendMail(member, DISSOLVED_MAIL);
+    }
+    return {};
+  }
+  const isLeader = guild.data.leader === player.username;
+  if (isLeader && guild.data.usernames.length > 1) refuse(Refused.LeaderStays);
+  quitGuild(player);
+  return {};
+};
+
+const kick: CommandHandler<eCmdType.unionKick> = (player, _, [username]) => {
+  const guild = requireRight(player, GuildRight.Remove);
+  const member = lowerMember(player, guild, username);
+  leaveGuild(member);
+  sendMail(member, FAREWELL_MAIL);
+  return { texts: [username] };
+};
+
+const shutUp: CommandHandler<eCmdType.unionShutUp> = (player, _, [username]) => {
+  const member = lowerMember(player, requireRight(player, GuildRight.Mute), username);
+  const until = player.server.now + MUTE_SECONDS;
+  mute(member, until);
+  member.push(eCmdType.unionShutUp, { numbers: [until], texts: [username] });
+  return { numbers: [until], texts: [username] };
+};
+
+const position: CommandHandler<eCmdType.unionPosition> = (player, [position], [username]) => {
+  const guild = requireRight(player, GuildRight.Appoint);
+  const member = lowerMember(player, guild, username);
+  const { count, name } = VQGuildOrderTbl.getCfg(position) ?? refuse(Refused.BadRequest);
+  const holders = guild.members.filter((one) => positionOf(one) === position);
+  if (position !== eUnionJob.president && holders.length >= count) refuse(`${name}的位子满了`);
+  install(guild, member, position);
+  return { numbers: [position], texts: [username] };
+};
+
+const impeach: CommandHandler<eCmdType.unionImpeach> = (player) => {
+  const { server } = player;
+  const { data } = requireGuild(player);
+  const leader = server.findPlayer(data.leader);
+  if (data.leader === player.username) refuse(Refused.BadRequest);
+  if (data.impeacher) refuse("已经有人申请了");
+  if (leader && (isOnline(leader) || server.now - lastSeen(leader) < LEADER_AWAY_SECONDS))
+    refuse("团长三天没露面，才能申请代理");
+  Object.assign(data, { impeacher: player.username, impeachedAt: server.now });
+  succeed(server, server.now + impeachmentSeconds(), [requireGuild(player).id, server.now]);
+  tellGuild(requireGuild(player));
+  return { numbers: [0], texts: [player.username, data.leader] };
+};
 
 function endImpeachment(guild: Guild): void {
   Object.assign(guild.data, { impeacher: "", impeachedAt: 0 });

@@ -1,3 +1,4 @@
+import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import {
   ActorType,
@@ -15,7 +16,7 @@ import {
 import { killBonus, secondOfWeek, ticketsAt } from "../../../client/src/module/VQGuildBoss/rules";
 import { type ItemPair, VQMonsterGroupTbl } from "../../../client/src/tbl";
 import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import {
   allGuilds,
   type Guild,
@@ -54,14 +55,23 @@ const BOSS_PLACE = 0;
 /** So often one of a guild's residents goes to see him, and does him such a share of his own power. */
 const RESIDENTS = { everySeconds: 900, visits: 4, harm: 0.15 };
 
+const finishLater = alarm("guildBossFight", (server, username: string) => {
+  const player = server.findPlayer(username);
+  const guild = player && guildOf(player);
+  const since = guild && hunterOf(player, guild).underWay?.since;
+  if (guild && since !== undefined && since + FIGHT_SECONDS <= server.now) finish(player, guild);
+});
+
 /** The guild boss: on his days the members go to him in teams, and all they do to him adds up. */
 export function guildBoss(server: GameServer): void {
   team(server);
   bossRanks(server);
+
   onMemberEnter(server, (player, guild) => {
     visits(guild);
     tell(guild, [player]);
   });
+
   onMemberLeave(server, (player, guild) => {
     finish(player, guild);
     mailDue(player, guild);
@@ -71,7 +81,6 @@ export function guildBoss(server: GameServer): void {
     hunter.own.harm = 0;
   });
 
-  const open = () => allGuilds(server).forEach((guild) => tell(guild));
   for (const [at, begin] of settings().opentime.entries()) {
     const [opens, closes] = [begin, settings().endtime[at]].map(secondOfWeek);
     const weekly = (name: string, second: number, job: () => void) =>
@@ -81,74 +90,73 @@ export function guildBoss(server: GameServer): void {
         second % SECONDS_PER_DAY,
         job,
       );
-    weekly("guildBossComes", opens, open);
+    weekly("guildBossComes", opens, () => open(server));
     weekly("guildBossLeaves", closes, () => {
       for (const guild of allGuilds(server))
         for (const member of guild.members) finish(member, guild);
       for (const guild of allGuilds(server))
         for (const member of guild.members) mailDue(member, guild);
       payRanks(server);
-      open();
+      open(server);
     });
   }
 
-  const finishLater = server.schedule.alarm("guildBossFight", (username: string) => {
-    const player = server.findPlayer(username);
-    const guild = player && guildOf(player);
-    const since = guild && hunterOf(player, guild).underWay?.since;
-    if (guild && since !== undefined && since + FIGHT_SECONDS <= server.now) finish(player, guild);
-  });
-
-  server.onCommand(eCmdType.unionBossFight, (player, _, [order]) => {
-    requireFunction(player, FunctionOpenType.Guild, server.now);
-    const guild = requireAwake(player);
-    const hunter = hunterOf(player, guild);
-    const names = listIn(order).map(String);
-    const team = [...hunter.team.map(({ username }) => username), player.username];
-    if (team.length !== settings().guildbossteam) refuse("需组齐队员, 才可开始挑战");
-    if (names.length !== team.length || !team.every((name) => names.includes(name)))
-      refuse(Refused.Outdated);
-    const fighters = names.map((name) => server.findPlayer(name) ?? refuse(Refused.NoSuchPlayer));
-    finish(player, guild);
-
-    const { boss } = lairOf(guild);
-    const { curHp, maxHp } = boss;
-    const lineup = lineupOf(guild, fighters);
-    useTicket(player, guild);
-    const helpers = hunter.team.filter(({ isInPerson }) => isInPerson).length;
-    const reward = grant(player, raised(rowOf(guild).atkreward, helpers));
-    payMates(player, guild);
-    count(player, ServerCounter.GuildBossFights);
-    // If nobody sees it through, it counts as it goes by itself.
-    const harm = harmOf(computeFight(lineup, server.now));
-    hunter.underWay = { guildId: guild.id, harm, since: server.now };
-    finishLater(server.now + FIGHT_SECONDS, player.username);
-    openServerFight(player, eTeamtype.unionBoss, boss.id, {
-      fight: lineup,
-      settle: (outcome) => finish(player, guild, harmOf(outcome)),
-    });
-    tell(guild, [player]);
-    return {
-      numbers: [curHp, maxHp],
-      texts: [toJson(fighters.map((fighter) => mateOf(fighter, guild))), toJson(reward)],
-    };
-  });
-
-  server.onCommand(eCmdType.unionBossReward, (player, [kind]) => {
-    wholeNumber(kind, GuildBossReward.Hits, GuildBossReward.Help);
-    const guild = requireGuild(player);
-    const goods = takeDue(player, guild, kind);
-    if (goods.length === 0) refuse(Refused.ConditionUnmet);
-    player.send(grant(player, goods));
-    tell(guild, [player]);
-    return { numbers: [kind] };
-  });
+  server.onCommand(eCmdType.unionBossFight, fight);
+  server.onCommand(eCmdType.unionBossReward, reward);
 
   server.schedule.every("guildBossVisits", RESIDENTS.everySeconds, () => {
     for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? [])))
       if (visits(guild)) tell(guild);
   });
 }
+
+const open = (server: GameServer) => allGuilds(server).forEach((guild) => tell(guild));
+
+const fight: CommandHandler<eCmdType.unionBossFight> = (player, _, [order]) => {
+  const { server } = player;
+  requireFunction(player, FunctionOpenType.Guild, server.now);
+  const guild = requireAwake(player);
+  const hunter = hunterOf(player, guild);
+  const names = listIn(order).map(String);
+  const team = [...hunter.team.map(({ username }) => username), player.username];
+  if (team.length !== settings().guildbossteam) refuse("需组齐队员, 才可开始挑战");
+  if (names.length !== team.length || !team.every((name) => names.includes(name)))
+    refuse(Refused.Outdated);
+  const fighters = names.map((name) => server.findPlayer(name) ?? refuse(Refused.NoSuchPlayer));
+  finish(player, guild);
+
+  const { boss } = lairOf(guild);
+  const { curHp, maxHp } = boss;
+  const lineup = lineupOf(guild, fighters);
+  useTicket(player, guild);
+  const helpers = hunter.team.filter(({ isInPerson }) => isInPerson).length;
+  const reward = grant(player, raised(rowOf(guild).atkreward, helpers));
+  payMates(player, guild);
+  count(player, ServerCounter.GuildBossFights);
+  // If nobody sees it through, it counts as it goes by itself.
+  const harm = harmOf(computeFight(lineup, server.now));
+  hunter.underWay = { guildId: guild.id, harm, since: server.now };
+  finishLater(server, server.now + FIGHT_SECONDS, player.username);
+  openServerFight(player, eTeamtype.unionBoss, boss.id, {
+    fight: lineup,
+    settle: (outcome) => finish(player, guild, harmOf(outcome)),
+  });
+  tell(guild, [player]);
+  return {
+    numbers: [curHp, maxHp],
+    texts: [toJson(fighters.map((fighter) => mateOf(fighter, guild))), toJson(reward)],
+  };
+};
+
+const reward: CommandHandler<eCmdType.unionBossReward> = (player, [kind]) => {
+  wholeNumber(kind, GuildBossReward.Hits, GuildBossReward.Help);
+  const guild = requireGuild(player);
+  const goods = takeDue(player, guild, kind);
+  if (goods.length === 0) refuse(Refused.ConditionUnmet);
+  player.send(grant(player, goods));
+  tell(guild, [player]);
+  return { numbers: [kind] };
+};
 
 function lineupOf(guild: Guild, fighters: readonly Player[]): Lineup {
   const row = rowOf(guild);

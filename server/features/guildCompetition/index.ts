@@ -13,7 +13,7 @@ import {
   restBegin,
   stageAt,
 } from "../../../client/src/module/VQGuildGVG/rules";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import { type Guild, onMemberLeave, positionOf, requireGuild } from "../../guilds";
 import { requireFunction } from "../../player";
 import type { Player } from "../../Player";
@@ -42,85 +42,110 @@ export function guildCompetition(server: GameServer): void {
     tellMembers(guild);
   });
 
-  server.onCommand(eCmdType.unionRankingCompetitionInfo, (player) => {
-    const guild = requireGuild(player);
-    const group = groupOf(weekOf(server), guild.id);
-    if (group) {
-      const rows = toJson(standings(server, group));
-      player.push(eCmdType.unionRankingCompetitionFightRank, { texts: [rows] });
-      const members = toJson(membersOf(server, guild.id));
-      player.push(eCmdType.unionRankingCompetitionUserSignUp, { texts: [members] });
-    }
-    return infoFor(player);
-  });
-
-  server.onCommand(eCmdType.unionRankingCompetitionSignUp, (player, _, [id]) => {
-    const guild = requireOpen(player);
-    if (id !== guild.id) refuse(Refused.BadRequest);
-    if (stageAt(server.now) !== Stage.SignUp) refuse("这周的报名截止了");
-    const { signed } = weekOf(server);
-    if (guild.id in signed) refuse("团里已经报过名了");
-    signed[guild.id] = player.username;
-    const answer = { texts: [guild.id, player.username] as [string, string] };
-    for (const member of guild.online)
-      if (member !== player) member.push(eCmdType.unionRankingCompetitionSignUp, answer);
-    return answer;
-  });
-
-  server.onCommand(eCmdType.unionRankingCompetitionUserSignUp, (player) => {
-    const guild = requireOpen(player);
-    const lineup = requireLineup(guild);
-    if (lineup.includes(player.username)) refuse("你已经在队里了");
-    takePlace(guild, lineup, player);
-    tellMembers(guild, player);
-    return { texts: [toJson(membersOf(server, guild.id))] };
-  });
-
-  server.onCommand(eCmdType.unionRankingCompetitionAdjustPosition, (player, [to], [username]) => {
-    const guild = requireOpen(player);
-    const lineup = requireLineup(guild);
-    wholeNumber(to, 0, placesIn(tierRow(guild)) - 1);
-    const from = lineup.indexOf(username);
-    if (from < 0) refuse(Refused.Outdated);
-    const other = server.findPlayer(lineup[to] ?? "");
-    // He may take a resident's place for himself; all else is for those who lead.
-    const isHisOwn = username === player.username && (!other || other.isResident);
-    if (!isHisOwn && !hasRight(positionOf(player), GuildRight.Works)) refuse(Refused.NoRight);
-    if (to < lineup.length) [lineup[from], lineup[to]] = [lineup[to], lineup[from]];
-    else lineup.push(...lineup.splice(from, 1));
-    const members = toJson(membersOf(server, guild.id));
-    const answer = {
-      numbers: [server.now] as [number],
-      texts: [player.username, username, members] as [string, string, typeof members],
-    };
-    for (const member of guild.online)
-      if (member !== player) member.push(eCmdType.unionRankingCompetitionAdjustPosition, answer);
-    return answer;
-  });
-
-  server.onCommand(eCmdType.unionRankingCompetitionOtherSignUp, (player, _, [id]) => {
-    requireSameGroup(player, id);
-    return { texts: [id, toJson(membersOf(server, id))] };
-  });
-
-  server.onCommand(eCmdType.unionRankingCompetitionGroupInfo, (player) => {
-    const group = groupOf(weekOf(server), requireGuild(player).id);
-    return { texts: [group ? toJson(groupRecord(server, group)) : ""] };
-  });
-
-  server.onCommand(eCmdType.unionRankingCompetitionFightRecordGet, (player, [day], [id]) => {
-    wholeNumber(day, 1, MATCH_DAYS);
-    const rows = standings(server, requireSameGroup(player, id));
-    const match = weekOf(server).matches.find((one) => one.day === day && hasGuild(one, id));
-    const rowOf = (guildId?: string) => rows.find(({ fId }) => fId === guildId);
-    const own = rowOf(match?.first ?? id) ?? refuse(Refused.NoSuchGuild);
-    const other = rowOf(match?.second);
-    return {
-      numbers: [day],
-      texts: [toJson(match?.bouts ?? []), toJson(own), other ? toJson(other) : ""],
-    };
-  });
+  server.onCommand(eCmdType.unionRankingCompetitionInfo, info);
+  server.onCommand(eCmdType.unionRankingCompetitionSignUp, signUp);
+  server.onCommand(eCmdType.unionRankingCompetitionUserSignUp, userSignUp);
+  server.onCommand(eCmdType.unionRankingCompetitionAdjustPosition, adjustPosition);
+  server.onCommand(eCmdType.unionRankingCompetitionOtherSignUp, otherSignUp);
+  server.onCommand(eCmdType.unionRankingCompetitionGroupInfo, groupInfo);
+  server.onCommand(eCmdType.unionRankingCompetitionFightRecordGet, fightRecordGet);
 }
+
+const info: CommandHandler<eCmdType.unionRankingCompetitionInfo> = (player) => {
+  const { server } = player;
+  const guild = requireGuild(player);
+  const group = groupOf(weekOf(server), guild.id);
+  if (group) {
+    const rows = toJson(standings(server, group));
+    player.push(eCmdType.unionRankingCompetitionFightRank, { texts: [rows] });
+    const members = toJson(membersOf(server, guild.id));
+    player.push(eCmdType.unionRankingCompetitionUserSignUp, { texts: [members] });
+  }
+  return infoFor(player);
+};
+
+const signUp: CommandHandler<eCmdType.unionRankingCompetitionSignUp> = (player, _, [id]) => {
+  const { server } = player;
+  const guild = requireOpen(player);
+  if (id !== guild.id) refuse(Refused.BadRequest);
+  if (stageAt(server.now) !== Stage.SignUp) refuse("这周的报名截止了");
+  const { signed } = weekOf(server);
+  if (guild.id in signed) refuse("团里已经报过名了");
+  signed[guild.id] = player.username;
+  const answer = { texts: [guild.id, player.username] as [string, string] };
+  for (const member of guild.online)
+    if (member !== player) member.push(eCmdType.unionRankingCompetitionSignUp, answer);
+  return answer;
+};
+
+const userSignUp: CommandHandler<eCmdType.unionRankingCompetitionUserSignUp> = (player) => {
+  const guild = requireOpen(player);
+  const lineup = requireLineup(guild);
+  if (lineup.includes(player.username)) refuse("你已经在队里了");
+  takePlace(guild, lineup, player);
+  tellMembers(guild, player);
+  return { texts: [toJson(membersOf(player.server, guild.id))] };
+};
+
+const adjustPosition: CommandHandler<eCmdType.unionRankingCompetitionAdjustPosition> = (
+  player,
+  [to],
+  [username],
+) => {
+  const { server } = player;
+  const guild = requireOpen(player);
+  const lineup = requireLineup(guild);
+  wholeNumber(to, 0, placesIn(tierRow(guild)) - 1);
+  const from = lineup.indexOf(username);
+  if (from < 0) refuse(Refused.Outdated);
+  const other = server.findPlayer(lineup[to] ?? "");
+  // He may take a resident's place for himself; all else is for those who lead.
+  const isHisOwn = username === player.username && (!other || other.isResident);
+  if (!isHisOwn && !hasRight(positionOf(player), GuildRight.Works)) refuse(Refused.NoRight);
+  if (to < lineup.length) [lineup[from], lineup[to]] = [lineup[to], lineup[from]];
+  else lineup.push(...lineup.splice(from, 1));
+  const members = toJson(membersOf(server, guild.id));
+  const answer = {
+    numbers: [server.now] as [number],
+    texts: [player.username, username, members] as [string, string, typeof members],
+  };
+  for (const member of guild.online)
+    if (member !== player) member.push(eCmdType.unionRankingCompetitionAdjustPosition, answer);
+  return answer;
+};
+
+const otherSignUp: CommandHandler<eCmdType.unionRankingCompetitionOtherSignUp> = (
+  player,
+  _,
+  [id],
+) => {
+  requireSameGroup(player, id);
+  return { texts: [id, toJson(membersOf(player.server, id))] };
+};
+
+const groupInfo: CommandHandler<eCmdType.unionRankingCompetitionGroupInfo> = (player) => {
+  const { server } = player;
+  const group = groupOf(weekOf(server), requireGuild(player).id);
+  return { texts: [group ? toJson(groupRecord(server, group)) : ""] };
+};
+
+const fightRecordGet: CommandHandler<eCmdType.unionRankingCompetitionFightRecordGet> = (
+  player,
+  [day],
+  [id],
+) => {
+  const { server } = player;
+  wholeNumber(day, 1, MATCH_DAYS);
+  const rows = standings(server, requireSameGroup(player, id));
+  const match = weekOf(server).matches.find((one) => one.day === day && hasGuild(one, id));
+  const rowOf = (guildId?: string) => rows.find(({ fId }) => fId === guildId);
+  const own = rowOf(match?.first ?? id) ?? refuse(Refused.NoSuchGuild);
+  const other = rowOf(match?.second);
+  return {
+    numbers: [day],
+    texts: [toJson(match?.bouts ?? []), toJson(own), other ? toJson(other) : ""],
+  };
+};
 
 function requireOpen(player: Player): Guild {
   const { server } = player;

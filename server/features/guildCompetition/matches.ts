@@ -1,4 +1,5 @@
 /** The week's course: groups, opponents, the fights of the evenings, and what is paid for them. */
+import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { FightRecordType } from "../../../client/message/enums";
 import { cUnionRankingCompetitionFightInfo } from "../../../client/message/vq/unionCompetition";
@@ -49,27 +50,29 @@ interface Step {
   bout?: number;
 }
 
-export function matches(server: GameServer): void {
-  const next = server.schedule.alarm("competitionBout", ({ day, bout }: Step) => {
-    const { now } = server;
-    if (bout === undefined) {
-      endDay(server, day);
-      if (day < MATCH_DAYS) next(hoursOf(now, day + 1).fight, { day: day + 1, bout: 0 });
-      return;
-    }
-    if (bout === 0) seat(server, day);
-    const isLast = !fight(server, day, bout);
-    if (isLast) next(hoursOf(now, day).award, { day });
-    else next(now + BOUT_SECONDS, { day, bout: bout + 1 });
-  });
+const next = alarm("competitionBout", (server, { day, bout }: Step) => {
+  const { now } = server;
+  if (bout === undefined) {
+    endDay(server, day);
+    if (day < MATCH_DAYS) next(server, hoursOf(now, day + 1).fight, { day: day + 1, bout: 0 });
+    return;
+  }
+  if (bout === 0) seat(server, day);
+  const isLast = !fight(server, day, bout);
+  if (isLast) next(server, hoursOf(now, day).award, { day });
+  else next(server, now + BOUT_SECONDS, { day, bout: bout + 1 });
+});
 
+export function matches(server: GameServer): void {
   // The time is the same every week.
   const end = groupEnd(server.now);
+
   const second = (end - weekStart(end)) % SECONDS_PER_DAY;
+
   server.schedule.weekly("competitionGroups", weekday(end), second, () => {
     if (!isHeld(server.openedAt, server.now)) return;
     makeGroups(server);
-    next(hoursOf(server.now, 1).fight, { day: 1, bout: 0 });
+    next(server, hoursOf(server.now, 1).fight, { day: 1, bout: 0 });
   });
 }
 

@@ -1,3 +1,4 @@
+import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import {
   eChatType,
@@ -8,7 +9,7 @@ import {
 import type { cCarryingCarInfo } from "../../../client/message/vq/unionPlaces";
 import { goodsFor, isEscortWeek, isOnDuty } from "../../../client/src/module/VQGuildEscort/rules";
 import { VQGuildEscortgoodsSettingTbl as Settings } from "../../../client/src/tbl";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import { guildOf, requireGuild } from "../../guilds";
 import { grant, pay, requireFunction } from "../../player";
 import { hasEarnedFunction } from "../../player/functions";
@@ -41,17 +42,17 @@ const BORROWERS_COME = 0.25;
 /** The residents' cars go out a few at a time. */
 const RESIDENTS = { everySeconds: 1800, cars: 5 };
 
+const halfway = alarm("escortHalfway", (server, [username, guid]: [string, string]) => {
+  const owner = server.findPlayer(username);
+  const car = owner && yardOf(owner).cars.find(({ GUID }) => GUID === guid);
+  if (!car || car.endTime <= server.now || !canBeRobbed(car, owner)) return;
+  meetBorrowers(owner, car);
+  tell(owner);
+});
+
 /** Every other week the guilds' members send their carts out, and lie in wait for those of others. */
 export function guildEscort(server: GameServer): void {
   escortRanks(server);
-
-  const halfway = server.schedule.alarm("escortHalfway", ([username, guid]: [string, string]) => {
-    const owner = server.findPlayer(username);
-    const car = owner && yardOf(owner).cars.find(({ GUID }) => GUID === guid);
-    if (!car || car.endTime <= server.now || !canBeRobbed(car, owner)) return;
-    meetBorrowers(owner, car);
-    tell(owner);
-  });
 
   server.onNewDay((player) => {
     const { day, cars } = leftInYard(player);
@@ -72,107 +73,119 @@ export function guildEscort(server: GameServer): void {
     temptResidents(server, tell);
   });
 
-  server.onCommand(eCmdType.CarryCarInfo, (player) => {
-    requireGuild(player);
-    return infoFor(player);
-  });
-
-  server.onCommand(eCmdType.CarryCarList, (player, _, [wanted]) => {
-    const guild = requireOpen(player);
-    const find = () =>
-      onRoad(server).filter(([car, owner]) => guildOf(owner) !== guild && canBeRobbed(car, owner));
-    const most = Settings.find_car ?? 0;
-    if (find().length < most && isOnDuty(server.now)) sendResidents(server, most, player);
-    const nearest = (owner: Player) =>
-      Math.abs(Math.log((owner.data.combatPower + 1) / (player.data.combatPower + 1)));
-    const found = find()
-      .toSorted(([, a], [, b]) => nearest(a) - nearest(b))
-      .slice(0, most)
-      .map(([car]) => car);
-    const shared = onRoad(server).find(([{ GUID }]) => GUID === wanted)?.[0];
-    if (shared && !found.includes(shared)) found.unshift(shared);
-    return { texts: [toJson(found)] };
-  });
-
-  server.onCommand(eCmdType.CarryCarChange, (player, _, [guid]) => {
-    const car = requireCar(player, guid);
-    if (car.endTime > 0) refuse("车已经出发了");
-    const inv = pay(player, Settings.refresh);
-    car.refreshCount++;
-    // Nobody takes goods off the cart again.
-    const quality = Math.max(goodsOf(car).quality, drawQuality(player, car.refreshCount));
-    car.cfgId = goodsFor(player.data.cLv, quality)?.id ?? car.cfgId;
-    return { texts: [toJson(car), toJson(inv)] };
-  });
-
-  server.onCommand(eCmdType.CarryCarStart, (player, _, [guid]) => {
-    const car = requireCar(player, guid);
-    if (car.endTime > 0) refuse("车已经出发了");
-    if (!isOnDuty(server.now)) refuse("车马行歇了，天亮再来");
-    setOut(player, car);
-    if (player.chance.random() < BORROWERS_COME)
-      halfway(Math.round((server.now + car.endTime) / 2), [player.username, car.GUID]);
-    return { texts: [toJson(car)] };
-  });
-
-  server.onCommand(eCmdType.CarryCarGetReward, (player, _, [guid]) => {
-    const car = requireCar(player, guid);
-    if (car.endTime === 0 || car.endTime > server.now) refuse(Refused.TooEarly);
-    if (car.isGetReward) refuse(Refused.AlreadyClaimed);
-    const { reward, adventure } = bringHome(player, car);
-    const inv = grant(player, reward);
-    return { numbers: [goodsOf(car).point, adventure, 0], texts: [toJson(inv), guid] };
-  });
-
-  server.onCommand(eCmdType.CarryCarShare, (player, _, [guid]) => {
-    requireOpen(player);
-    const [car, owner] =
-      onRoad(server).find(([{ GUID }]) => GUID === guid) ?? refuse("车已经走远了");
-    const { name: carName } = goodsOf(car);
-    const card = { guid, carName, power: owner.data.combatPower, count: car.carryUserList.length };
-    postCard(player, enumChatType.family, eChatType.GuildEscort, card, "这车走得慢，谁去瞧瞧");
-  });
-
-  server.onCommand(eCmdType.CarryCarBuyRob, (player, [count]) => {
-    requireOpen(player);
-    const yard = yardOf(player);
-    wholeNumber(count, 1, Settings.pay_attack ?? 0);
-    if (yard.boughtRobs + count > (Settings.pay_attack ?? 0)) refuse(Refused.PurchaseLimit);
-    const costs = (Settings.pay_cost ?? []).slice(yard.boughtRobs, yard.boughtRobs + count);
-    const inv = pay(player, costs);
-    yard.boughtRobs += count;
-    yard.paidRobs += count;
-    return { numbers: [yard.boughtRobs, yard.paidRobs, yard.freeRobs], texts: [toJson(inv)] };
-  });
-
-  server.onCommand(eCmdType.CarryCarRob, (player, _, [guid]) => {
-    const guild = requireOpen(player);
-    const yard = yardOf(player);
-    const [car, owner] =
-      onRoad(server).find(([{ GUID }]) => GUID === guid) ?? refuse("车已经走远了");
-    if (guildOf(owner) === guild) refuse("自己团的车，帮着推一把就好");
-    if (!canBeRobbed(car, owner)) refuse("这车已经被借得差不多了");
-    const tried = [...car.carryUserList, ...car.carryFailUserList];
-    if (tried.some(({ username }) => username === player.username))
-      refuse("已经来过一回了，换一辆吧");
-    if (yard.freeRobs + yard.paidRobs === 0) refuse(Refused.NoTimesLeft);
-    if (yard.freeRobs > 0) yard.freeRobs--;
-    else yard.paidRobs--;
-    const { isWin, fight, inv } = rob(player, car, owner);
-    if (owner.connection) tell(owner);
-    return {
-      numbers: [Number(isWin), yard.freeRobs, yard.paidRobs],
-      texts: [inv ? toJson(inv) : "", toJson(fight), guid],
-    };
-  });
+  server.onCommand(eCmdType.CarryCarInfo, info);
+  server.onCommand(eCmdType.CarryCarList, list);
+  server.onCommand(eCmdType.CarryCarChange, change);
+  server.onCommand(eCmdType.CarryCarStart, start);
+  server.onCommand(eCmdType.CarryCarGetReward, getReward);
+  server.onCommand(eCmdType.CarryCarShare, share);
+  server.onCommand(eCmdType.CarryCarBuyRob, buyRob);
+  server.onCommand(eCmdType.CarryCarRob, CarryCarRob);
 
   server.onCommand(eCmdType.CarryCarGetLog, (player) => ({
     texts: [toJson(yardOf(player).logs)],
   }));
+
   server.onCommand(eCmdType.CarryCarGetHistory, (player) => ({
     texts: [toJson(yardOf(player).history)],
   }));
 }
+
+const info: CommandHandler<eCmdType.CarryCarInfo> = (player) => {
+  requireGuild(player);
+  return infoFor(player);
+};
+
+const list: CommandHandler<eCmdType.CarryCarList> = (player, _, [wanted]) => {
+  const { server } = player;
+  const guild = requireOpen(player);
+  const find = () =>
+    onRoad(server).filter(([car, owner]) => guildOf(owner) !== guild && canBeRobbed(car, owner));
+  const most = Settings.find_car ?? 0;
+  if (find().length < most && isOnDuty(server.now)) sendResidents(server, most, player);
+  const nearest = (owner: Player) =>
+    Math.abs(Math.log((owner.data.combatPower + 1) / (player.data.combatPower + 1)));
+  const found = find()
+    .toSorted(([, a], [, b]) => nearest(a) - nearest(b))
+    .slice(0, most)
+    .map(([car]) => car);
+  const shared = onRoad(server).find(([{ GUID }]) => GUID === wanted)?.[0];
+  if (shared && !found.includes(shared)) found.unshift(shared);
+  return { texts: [toJson(found)] };
+};
+
+const change: CommandHandler<eCmdType.CarryCarChange> = (player, _, [guid]) => {
+  const car = requireCar(player, guid);
+  if (car.endTime > 0) refuse("车已经出发了");
+  const inv = pay(player, Settings.refresh);
+  car.refreshCount++;
+  // Nobody takes goods off the cart again.
+  const quality = Math.max(goodsOf(car).quality, drawQuality(player, car.refreshCount));
+  car.cfgId = goodsFor(player.data.cLv, quality)?.id ?? car.cfgId;
+  return { texts: [toJson(car), toJson(inv)] };
+};
+
+const start: CommandHandler<eCmdType.CarryCarStart> = (player, _, [guid]) => {
+  const { server } = player;
+  const car = requireCar(player, guid);
+  if (car.endTime > 0) refuse("车已经出发了");
+  if (!isOnDuty(server.now)) refuse("车马行歇了，天亮再来");
+  setOut(player, car);
+  if (player.chance.random() < BORROWERS_COME)
+    halfway(server, Math.round((server.now + car.endTime) / 2), [player.username, car.GUID]);
+  return { texts: [toJson(car)] };
+};
+
+const getReward: CommandHandler<eCmdType.CarryCarGetReward> = (player, _, [guid]) => {
+  const car = requireCar(player, guid);
+  if (car.endTime === 0 || car.endTime > player.server.now) refuse(Refused.TooEarly);
+  if (car.isGetReward) refuse(Refused.AlreadyClaimed);
+  const { reward, adventure } = bringHome(player, car);
+  const inv = grant(player, reward);
+  return { numbers: [goodsOf(car).point, adventure, 0], texts: [toJson(inv), guid] };
+};
+
+const share: CommandHandler<eCmdType.CarryCarShare> = (player, _, [guid]) => {
+  requireOpen(player);
+  const [car, owner] =
+    onRoad(player.server).find(([{ GUID }]) => GUID === guid) ?? refuse("车已经走远了");
+  const { name: carName } = goodsOf(car);
+  const card = { guid, carName, power: owner.data.combatPower, count: car.carryUserList.length };
+  postCard(player, enumChatType.family, eChatType.GuildEscort, card, "这车走得慢，谁去瞧瞧");
+};
+
+const buyRob: CommandHandler<eCmdType.CarryCarBuyRob> = (player, [count]) => {
+  requireOpen(player);
+  const yard = yardOf(player);
+  wholeNumber(count, 1, Settings.pay_attack ?? 0);
+  if (yard.boughtRobs + count > (Settings.pay_attack ?? 0)) refuse(Refused.PurchaseLimit);
+  const costs = (Settings.pay_cost ?? []).slice(yard.boughtRobs, yard.boughtRobs + count);
+  const inv = pay(player, costs);
+  yard.boughtRobs += count;
+  yard.paidRobs += count;
+  return { numbers: [yard.boughtRobs, yard.paidRobs, yard.freeRobs], texts: [toJson(inv)] };
+};
+
+const CarryCarRob: CommandHandler<eCmdType.CarryCarRob> = (player, _, [guid]) => {
+  const guild = requireOpen(player);
+  const yard = yardOf(player);
+  const [car, owner] =
+    onRoad(player.server).find(([{ GUID }]) => GUID === guid) ?? refuse("车已经走远了");
+  if (guildOf(owner) === guild) refuse("自己团的车，帮着推一把就好");
+  if (!canBeRobbed(car, owner)) refuse("这车已经被借得差不多了");
+  const tried = [...car.carryUserList, ...car.carryFailUserList];
+  if (tried.some(({ username }) => username === player.username))
+    refuse("已经来过一回了，换一辆吧");
+  if (yard.freeRobs + yard.paidRobs === 0) refuse(Refused.NoTimesLeft);
+  if (yard.freeRobs > 0) yard.freeRobs--;
+  else yard.paidRobs--;
+  const { isWin, fight, inv } = rob(player, car, owner);
+  if (owner.connection) tell(owner);
+  return {
+    numbers: [Number(isWin), yard.freeRobs, yard.paidRobs],
+    texts: [inv ? toJson(inv) : "", toJson(fight), guid],
+  };
+};
 
 function infoFor(player: Player): Answer<eCmdType.CarryCarInfo> {
   const { freeRobs, paidRobs, boughtRobs, cars } = yardOf(player);

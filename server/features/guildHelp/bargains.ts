@@ -9,7 +9,7 @@ import {
   nextCut,
 } from "../../../client/src/module/VQGuildHelp/rules";
 import { VQGuildHelpShopTbl, VQGuildLevelTbl } from "../../../client/src/tbl";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import { guildOf, onMemberEnter, onMemberLeave, requireGuild } from "../../guilds";
 import { buy } from "../../player";
 import type { Player } from "../../Player";
@@ -35,24 +35,14 @@ export function bargains(server: GameServer): void {
     bargainerOf(player).boughtToday = 0;
     if (guildOf(player)) tell(player);
   });
+
   onMemberEnter(server, tell);
+
   onMemberLeave(server, (player) => {
     bargainerOf(player).bargain = new unionHelpShopItem();
   });
 
-  server.onCommand(eCmdType.unionHelpShopHelp, (player, [id]) => {
-    const { level } = requireGuild(player).data;
-    const held = bargainerOf(player);
-    const row =
-      goodsOfDay(level, server.now).find((one) => one.id === id) ?? refuse(Refused.Outdated);
-    if (held.boughtToday > 0) refuse(Refused.PurchaseLimit);
-    if (held.bargain.guid) refuse(Refused.Outdated);
-    const count = VQGuildLevelTbl.getCfg(level)?.bargain_num ?? 0;
-    const { guid } = askForHelp(player, kanyidao, `${id}`, { count, seconds: BARGAIN_SECONDS });
-    const [, curPrice] = row.cost[0];
-    held.bargain = Object.assign(new unionHelpShopItem(), { guid, time: server.now, id, curPrice });
-    return { numbers: [held.boughtToday], texts: [toJson(held.bargain)] };
-  });
+  server.onCommand(eCmdType.unionHelpShopHelp, help);
 
   onHelped(server, kanyidao, (owner, request, helper) => {
     const { bargain } = bargainerOf(owner);
@@ -76,20 +66,7 @@ export function bargains(server: GameServer): void {
     if (!nextCut(row, bargain.curPrice)) endHelp(owner, kanyidao, `${bargain.id}`);
   });
 
-  server.onCommand(eCmdType.unionHelpShopBuy, (player, [choice]) => {
-    requireGuild(player);
-    const held = bargainerOf(player);
-    const { guid, id, curPrice } = held.bargain;
-    const row = (guid && VQGuildHelpShopTbl.getCfg(id)) || refuse(Refused.Outdated);
-    if (choice === GuildHelpShopChoice.Buy) {
-      player.send(buy(player, [[row.cost[0][0], curPrice]], row.itemid));
-      held.boughtToday++;
-    } else if (choice !== GuildHelpShopChoice.GiveUp) refuse(Refused.BadRequest);
-    held.bargain = new unionHelpShopItem();
-    endHelp(player, kanyidao, `${id}`);
-    tell(player);
-    return { numbers: [choice, id], texts: [toJson({})] };
-  });
+  server.onCommand(eCmdType.unionHelpShopBuy, unionHelpShopBuy);
 
   server.schedule.every("guildBargains", RESIDENTS_EVERY, () => {
     for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? []))) {
@@ -103,6 +80,36 @@ export function bargains(server: GameServer): void {
     }
   });
 }
+
+const help: CommandHandler<eCmdType.unionHelpShopHelp> = (player, [id]) => {
+  const { server } = player;
+  const { level } = requireGuild(player).data;
+  const held = bargainerOf(player);
+  const row =
+    goodsOfDay(level, server.now).find((one) => one.id === id) ?? refuse(Refused.Outdated);
+  if (held.boughtToday > 0) refuse(Refused.PurchaseLimit);
+  if (held.bargain.guid) refuse(Refused.Outdated);
+  const count = VQGuildLevelTbl.getCfg(level)?.bargain_num ?? 0;
+  const { guid } = askForHelp(player, kanyidao, `${id}`, { count, seconds: BARGAIN_SECONDS });
+  const [, curPrice] = row.cost[0];
+  held.bargain = Object.assign(new unionHelpShopItem(), { guid, time: server.now, id, curPrice });
+  return { numbers: [held.boughtToday], texts: [toJson(held.bargain)] };
+};
+
+const unionHelpShopBuy: CommandHandler<eCmdType.unionHelpShopBuy> = (player, [choice]) => {
+  requireGuild(player);
+  const held = bargainerOf(player);
+  const { guid, id, curPrice } = held.bargain;
+  const row = (guid && VQGuildHelpShopTbl.getCfg(id)) || refuse(Refused.Outdated);
+  if (choice === GuildHelpShopChoice.Buy) {
+    player.send(buy(player, [[row.cost[0][0], curPrice]], row.itemid));
+    held.boughtToday++;
+  } else if (choice !== GuildHelpShopChoice.GiveUp) refuse(Refused.BadRequest);
+  held.bargain = new unionHelpShopItem();
+  endHelp(player, kanyidao, `${id}`);
+  tell(player);
+  return { numbers: [choice, id], texts: [toJson({})] };
+};
 
 function tell(player: Player): void {
   const { bargain, boughtToday } = bargainerOf(player);

@@ -1,9 +1,10 @@
 /** What the members of a guild want help with. A feature posts a request and hears each hand that is lent. */
+import { alarm } from "../../alarm";
 import { eCmdType, type Json, toJson } from "../../../client/message/commands";
 import { type eUnionHelp, ServerCounter } from "../../../client/message/enums";
 import { cUnionHelp, unionHelp } from "../../../client/message/vq/unionWorks";
 import { VQGuildSettingTbl } from "../../../client/src/tbl";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import {
   findGuild,
   type Guild,
@@ -36,9 +37,6 @@ const boardOf = stateOf("guildHelpBoard", (_: Guild) => ({
 const helperOf = playerState("guildHelper", () => ({ today: 0, time: 0 }));
 const deskOf = transientState((_: GameServer) => ({
   hooks: new Map<eUnionHelp, HelpHook>(),
-  sendResident: (_time: number, _request: string): void => {},
-  /** The board is told when a request has run out. */
-  tellAt: (_time: number, _guild: string): void => {},
 }));
 
 /** Runs for each member who helps a request of this kind, once he stands in its `useList`. */
@@ -62,8 +60,8 @@ export function askForHelp(
   });
   board.requests.push(request);
   tellBoard(guild);
-  deskOf(server).sendResident(server.now + RESIDENTS_EVERY, `${guild.id} ${guid}`);
-  deskOf(server).tellAt(server.now + seconds, guild.id);
+  sendResident(server, server.now + RESIDENTS_EVERY, `${guild.id} ${guid}`);
+  tellAt(server, server.now + seconds, guild.id);
   return request;
 }
 
@@ -86,57 +84,63 @@ export function endHelp(player: Player, type: eUnionHelp, str: string): void {
   tellBoard(guild);
 }
 
-export function helpRequests(server: GameServer): void {
-  const sendResident = server.schedule.alarm("guildHelpers", (place: string) => {
-    const [guildId, guid] = place.split(" ");
-    const guild = findGuild(server, guildId);
-    const request = guild && openRequests(guild).find((one) => one.guid === guid);
-    if (!request) return;
-    const isMates = server.findPlayer(request.username)?.isResident;
-    if (isMates && request.useList.length >= request.count - LEFT_TO_PLAYERS) return;
-    const helper = guild.members.find((one) => one.isResident && canHelp(one, request));
-    if (!helper) return;
-    server.act(helper, eCmdType.unionHelp, [], [toJson([guid])]);
-    sendResident(server.now + RESIDENTS_EVERY, place);
-  });
-  deskOf(server).sendResident = sendResident;
-  deskOf(server).tellAt = server.schedule.alarm("guildHelpEnds", (guildId: string) => {
-    const guild = findGuild(server, guildId);
-    if (guild) tellBoard(guild);
-  });
+const sendResident = alarm("guildHelpers", (server, place: string) => {
+  const [guildId, guid] = place.split(" ");
+  const guild = findGuild(server, guildId);
+  const request = guild && openRequests(guild).find((one) => one.guid === guid);
+  if (!request) return;
+  const isMates = server.findPlayer(request.username)?.isResident;
+  if (isMates && request.useList.length >= request.count - LEFT_TO_PLAYERS) return;
+  const helper = guild.members.find((one) => one.isResident && canHelp(one, request));
+  if (!helper) return;
+  server.act(helper, eCmdType.unionHelp, [], [toJson([guid])]);
+  sendResident(server, server.now + RESIDENTS_EVERY, place);
+});
 
+/** The board is told when a request has run out. */
+const tellAt = alarm("guildHelpEnds", (server, guildId: string) => {
+  const guild = findGuild(server, guildId);
+  if (guild) tellBoard(guild);
+});
+
+export function helpRequests(server: GameServer): void {
   server.onNewDay((player) => {
     helperOf(player).today = 0;
   });
+
   onMemberEnter(server, (player, guild) => tellHelper(player, boardTexts(guild)));
+
   onMemberLeave(server, (player, guild) => {
     takeDown(guild, ({ username }) => username === player.username);
     tellBoard(guild);
   });
 
-  server.onCommand(eCmdType.unionHelp, (player, _, [guids]) => {
-    const guild = requireGuild(player);
-    const wanted = distinctIn(guids);
-    const requests = openRequests(guild).filter(
-      (one) => wanted.includes(one.guid) && canHelp(player, one),
-    );
-    if (requests.length === 0) refuse(Refused.AlreadyHelped);
-    const held = helperOf(player);
-    const { help_time = 0, help_reward = [] } = VQGuildSettingTbl;
-    for (const request of requests) {
-      request.useList.push(player.username);
-      const owner = server.findPlayer(request.username);
-      if (owner) deskOf(server).hooks.get(request.type as eUnionHelp)?.(owner, request, player);
-      if (held.today < help_time) player.send(grant(player, help_reward));
-      held.today++;
-      count(player, ServerCounter.GuildHelps);
-    }
-    held.time = server.now;
-    takeDown(guild, (one) => one.useList.length >= one.count);
-    tellBoard(guild);
-    return { numbers: [held.today, held.time], texts: [""] };
-  });
+  server.onCommand(eCmdType.unionHelp, help);
 }
+
+const help: CommandHandler<eCmdType.unionHelp> = (player, _, [guids]) => {
+  const { server } = player;
+  const guild = requireGuild(player);
+  const wanted = distinctIn(guids);
+  const requests = openRequests(guild).filter(
+    (one) => wanted.includes(one.guid) && canHelp(player, one),
+  );
+  if (requests.length === 0) refuse(Refused.AlreadyHelped);
+  const held = helperOf(player);
+  const { help_time = 0, help_reward = [] } = VQGuildSettingTbl;
+  for (const request of requests) {
+    request.useList.push(player.username);
+    const owner = server.findPlayer(request.username);
+    if (owner) deskOf(server).hooks.get(request.type as eUnionHelp)?.(owner, request, player);
+    if (held.today < help_time) player.send(grant(player, help_reward));
+    held.today++;
+    count(player, ServerCounter.GuildHelps);
+  }
+  held.time = server.now;
+  takeDown(guild, (one) => one.useList.length >= one.count);
+  tellBoard(guild);
+  return { numbers: [held.today, held.time], texts: [""] };
+};
 
 const canHelp = ({ username }: Player, request: unionHelp): boolean =>
   request.username !== username &&

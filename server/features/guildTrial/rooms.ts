@@ -1,4 +1,5 @@
 /** The vault's rooms, in which two players meet a boss together. Whoever is missing is a resident. */
+import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import {
   eChatType,
@@ -19,7 +20,7 @@ import {
   VQMainLevelTbl,
   VQQinLingSettingTbl as Settings,
 } from "../../../client/src/tbl";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import type { Answer, Player } from "../../Player";
 import { hasEarnedFunction, pay } from "../../player";
@@ -28,7 +29,7 @@ import { wholeNumber } from "../../requests";
 import { stateOf } from "../../state";
 import { postCard } from "../chat/lines";
 import { checkTyped } from "../chat/typed";
-import { isOnline } from "../friends/presence";
+import { isOnline, lastSeen } from "../friends/presence";
 import { friendsOf } from "../friends/ties";
 import { faceIn } from "../team/faces";
 import { soon } from "../team/residents";
@@ -38,6 +39,8 @@ const CHANNELS = [enumChatType.world, enumChatType.family, enumChatType.allWorld
 const FRIEND = 2;
 /** `VQGamePlay.id`, whose price is what a flag costs. */
 const PLAY = 68;
+/** A line that is down for a moment costs no room. */
+const AWAY_SECONDS = 60;
 /** A flag brings one of so many, the weakest of those who can help. */
 const NEAR = 6;
 /** Whoever has so many times the power that a room asks for gets through with anybody. */
@@ -114,260 +117,297 @@ export function foundRoom(host: Player, level: number): Room {
   return room;
 }
 
+const residentAnswers = alarm<[guid: string, username: string]>(
+  "guildTrialAnswer",
+  (server, [guid, username]) => {
+    const resident = server.findPlayer(username);
+    if (resident) server.act(resident, eCmdType.qinlingTrialAcceptInvite, [1], [guid]);
+  },
+);
+
+const hostAgrees = alarm<[guid: string, username: string]>(
+  "guildTrialHostAgrees",
+  (server, [guid, username]) => {
+    const room = findRoom(server, guid);
+    const host = room && hostOf(server, room);
+    if (host) server.act(host, eCmdType.qinlingTrialAcceptApply, [1], [username]);
+  },
+);
+
+const neighbourApplies = alarm("guildTrialApplicant", (server, guid: string) => {
+  const room = findRoom(server, guid);
+  const host = room && hostOf(server, room);
+  if (!room || !host || isFull(room)) return;
+  const near = (guildOf(host)?.members ?? []).filter(
+    (one) => one.isResident && mayHelp(one) && !roomOf(one),
+  );
+  if (near.length > 0)
+    server.act(server.chance.pick(near), eCmdType.qinlingTrialApplyTeam, [], [guid]);
+});
+
+const hostBegins = alarm("guildTrialHostBegins", (server, guid: string) => {
+  const room = findRoom(server, guid);
+  const host = room && hostOf(server, room);
+  if (host && isFull(room)) server.act(host, eCmdType.qinlingTrialFight, [1], [guid]);
+});
+
 export function rooms(server: GameServer): void {
-  const teamOf = (room: Room): cQinlingTrialTeam =>
-    Object.assign(new cQinlingTrialTeam(), {
-      teamGuid: room.guid,
-      teamMembers: room.members.map((username) => userOf(username)),
-      createTime: room.createTime,
-      period: room.phase,
-      level: room.level,
-      publishTime: room.publishTime,
-    });
-  const userOf = (username: string, viewer?: Player): cQinlingTrialUser => {
-    const one = server.findPlayer(username);
-    const user = faceIn(server, username, new cQinlingTrialUser());
-    if (!one) return user;
-    const guild = viewer && guildOf(viewer);
-    const isFriend = viewer !== undefined && friendsOf(viewer).includes(one);
-    return Object.assign(user, {
-      isInTeam: roomOf(one) !== undefined,
-      isOnline: one.isResident || isOnline(one),
-      friendOrUnion:
-        Number(guild !== undefined && guildOf(one) === guild) + (isFriend ? FRIEND : 0),
-    });
-  };
-
-  const requireHosted = (player: Player): Room => {
-    const room = roomOf(player);
-    return room?.members[0] === player.username ? room : refuse(Refused.Outdated);
-  };
-  const requireSeat = (room: Room): Room => (isFull(room) ? refuse("已经有人来帮忙了") : room);
-  const requireFree = (player: Player) => {
-    if (roomOf(player)) refuse("你已经在队伍里了");
-  };
-  const isOpen = () => isTrialWeek(weekOf(server)) && vaultDays(server.openedAt, server.now) > 0;
-  const mayHelp = (player: Player) =>
-    hasEarnedFunction(player, FunctionOpenType.GuildTrial, server.now);
-
-  const tellRoom = (room: Room, joined: string) => {
-    const answer: Answer<eCmdType.qinlingTrialJoinTeam> = {
-      texts: [joined, room.guid, toJson(teamOf(room))],
-    };
-    for (const username of room.members)
-      server.findPlayer(username)?.push(eCmdType.qinlingTrialJoinTeam, answer);
-  };
-  const join = (player: Player, room: Room) => {
-    room.members.push(player.username);
-    room.invitations.clear();
-    room.applications = [];
-    tellRoom(room, player.username);
-    const host = hostOf(server, room);
-    if (host?.isResident) hostBegins(soon(server), room.guid);
-  };
-
   server.onCommand(eCmdType.qinlingTrialInfo, (player) => infoAnswer(player, roomIdOf(player)));
-
-  server.onCommand(eCmdType.qinlingTrialCreateTeam, (player, [level]) => {
-    const record = requireVault(player);
-    const own = roomOf(player);
-    if (own?.members[0] === player.username && own.level === record.level)
-      return { texts: [toJson(teamOf(own))] };
-    requireFree(player);
-    if (level !== record.level || record.rewards.length > 0) refuse(Refused.Outdated);
-    if (roomTypeOf(level) !== QinLingRoomType.Fight) refuse(Refused.BadRequest);
-    return { texts: [toJson(teamOf(foundRoom(player, level)))] };
-  });
-
-  server.onCommand(eCmdType.qinlingTrialInviteList, (player) => {
-    requireVault(player);
-    const known = new Set([...(guildOf(player)?.members ?? []), ...friendsOf(player)]);
-    known.delete(player);
-    const able = [...known].filter(mayHelp);
-    return { texts: [toJson(able.map(({ username }) => userOf(username, player)))] };
-  });
-
-  server.onCommand(eCmdType.qinlingTrialInvite, (player, _, [username = ""]) => {
-    requireVault(player);
-    const room = requireSeat(requireHosted(player));
-    const { nickname } = player.data;
-    if (!username) {
-      const helper = helperFor(room);
-      player.send(pay(player, VQGamePlayTbl.getCfg(PLAY)?.cost ?? refuse(Refused.OffSale)));
-      join(helper, room);
-      return { texts: [player.username, nickname, helper.username, toJson(teamOf(room))] };
-    }
-    const other = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
-    if (other === player || !mayHelp(other)) refuse("他还去不了那里");
-    if (roomOf(other)) refuse("他已经有队伍了");
-    const invitedAt = room.invitations.get(username) ?? 0;
-    if (server.now < invitedAt + (Settings.pervate_invation_cd ?? 0))
-      refuse("已经发送过邀请，请等待对方回复");
-    room.invitations.set(username, server.now);
-    const answer = letterTo(username, room);
-    if (other.isResident) residentAnswers(soon(server), [room.guid, username]);
-    else other.push(eCmdType.qinlingTrialInvite, answer);
-    return answer;
-  });
-
-  const letterTo = (username: string, room: Room): Answer<eCmdType.qinlingTrialInvite> => {
-    const [host] = room.members;
-    const nickname = server.findPlayer(host)?.data.nickname ?? "";
-    return { texts: [host, nickname, username, toJson(teamOf(room))] };
-  };
-
-  const residentAnswers = server.schedule.alarm<[guid: string, username: string]>(
-    "guildTrialAnswer",
-    ([guid, username]) => {
-      const resident = server.findPlayer(username);
-      if (resident) server.act(resident, eCmdType.qinlingTrialAcceptInvite, [1], [guid]);
-    },
-  );
-
-  /** A flag is paid for: it brings somebody who is a match for the room. */
-  const helperFor = (room: Room): Player => {
-    const free = server.residents
-      .filter((one) => mayHelp(one) && !roomOf(one))
-      .sort((a, b) => a.data.combatPower - b.data.combatPower);
-    const able = free.filter((one) => isMatch(one, room)).slice(0, NEAR);
-    return able.length > 0 ? server.chance.pick(able) : (free.at(-1) ?? refuse("这会儿没人闲着"));
-  };
-
-  server.onCommand(eCmdType.qinlingTrialAcceptInvite, (player, [isAccepted], [guid = ""]) => {
-    wholeNumber(isAccepted, 0, 1);
-    const room = findRoom(server, guid);
-    if (!isAccepted) {
-      room?.invitations.delete(player.username);
-      return { numbers: [0], texts: [""] };
-    }
-    if (!room?.invitations.has(player.username) || !isOpen()) refuse("队伍已失效");
-    requireFree(player);
-    join(player, requireSeat(room));
-    return { numbers: [1], texts: [toJson(teamOf(room))] };
-  });
-
-  server.onCommand(eCmdType.qinlingTrialApplyTeam, (player, _, [guid = ""]) => {
-    const room = findRoom(server, guid);
-    if (!room || !isOpen()) refuse("这支队伍已经散了");
-    if (!mayHelp(player)) refuse(Refused.NotOpen);
-    requireFree(player);
-    requireSeat(room);
-    const { username } = player;
-    if (!room.applications.includes(username)) room.applications.push(username);
-    const host = hostOf(server, room);
-    if (host?.isResident) hostAgrees(soon(server), [guid, username]);
-    else
-      host?.push(eCmdType.qinlingTrialApplyTeam, { texts: [guid, toJson(userOf(username, host))] });
-    return { texts: [guid, ""] };
-  });
-
-  const hostAgrees = server.schedule.alarm<[guid: string, username: string]>(
-    "guildTrialHostAgrees",
-    ([guid, username]) => {
-      const room = findRoom(server, guid);
-      const host = room && hostOf(server, room);
-      if (host) server.act(host, eCmdType.qinlingTrialAcceptApply, [1], [username]);
-    },
-  );
-
-  server.onCommand(eCmdType.qinlingTrialAcceptApply, (player, [isAccepted], [username = ""]) => {
-    wholeNumber(isAccepted, 0, 1);
-    const room = requireHosted(player);
-    if (!room.applications.includes(username)) refuse(Refused.Outdated);
-    const applicant = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
-    if (!isAccepted) {
-      room.applications = room.applications.filter((one) => one !== username);
-      return { numbers: [0], texts: [""] };
-    }
-    if (roomOf(applicant)) refuse("他已经有队伍了");
-    join(applicant, requireSeat(room));
-    return { numbers: [1], texts: [toJson(teamOf(room))] };
-  });
-
-  server.onCommand(eCmdType.qinlingTrialLeaveTeam, (player, _, [username = ""]) => {
-    const room = roomOf(player);
-    if (!room) return { texts: [username, ""] };
-    const [host, mate] = room.members;
-    const leaver = username || player.username;
-    if (leaver === host) {
-      if (player.username !== host) refuse(Refused.NoRight);
-      closeRoom(server, room, player);
-      return { texts: [username, ""] };
-    }
-    if (leaver !== mate) refuse(Refused.Outdated);
-    dropMate(room);
-    tellRoom(room, "");
-    if (username && username !== player.username)
-      server
-        .findPlayer(mate)
-        ?.push(eCmdType.qinlingTrialJoinTeam, { texts: [mate, room.guid, ""] });
-    if (hostOf(server, room)?.isResident) closeRoom(server, room);
-    return { texts: [username, toJson(teamOf(room))] };
-  });
-
-  server.onCommand(eCmdType.qinlingTrialRecruit, (player, [channel], [typed = ""]) => {
-    requireVault(player);
-    const room = requireSeat(requireHosted(player));
-    if (server.now < room.publishTime + (Settings.chat_lasttime ?? 0))
-      refuse("招募太频繁，等会再来吧");
-    const at = CHANNELS[wholeNumber(channel, 0, CHANNELS.length - 1)];
-    if (at === enumChatType.family && !guildOf(player)) refuse(Refused.NoGuild);
-    cryOut(player, room, at, typed && checkTyped(typed));
-    if (!server.settings.idleResidents) neighbourApplies(soon(server, 4, 12), room.guid);
-    return { numbers: [room.publishTime] };
-  });
-
-  const cryOut = (host: Player, room: Room, channel = enumChatType.family, typed = "") => {
-    const words = typed || (Settings.recruitment ?? "").replace("{0}", String(room.level + 1));
-    postCard(host, channel, eChatType.QinLingRecruit, { guid: room.guid }, words);
-    room.publishTime = server.now;
-  };
-
-  const neighbourApplies = server.schedule.alarm("guildTrialApplicant", (guid: string) => {
-    const room = findRoom(server, guid);
-    const host = room && hostOf(server, room);
-    if (!room || !host || isFull(room)) return;
-    const near = (guildOf(host)?.members ?? []).filter(
-      (one) => one.isResident && mayHelp(one) && !roomOf(one),
-    );
-    if (near.length > 0)
-      server.act(server.chance.pick(near), eCmdType.qinlingTrialApplyTeam, [], [guid]);
-  });
-
-  const hostBegins = server.schedule.alarm("guildTrialHostBegins", (guid: string) => {
-    const room = findRoom(server, guid);
-    const host = room && hostOf(server, room);
-    if (host && isFull(room)) server.act(host, eCmdType.qinlingTrialFight, [1], [guid]);
-  });
+  server.onCommand(eCmdType.qinlingTrialCreateTeam, createTeam);
+  server.onCommand(eCmdType.qinlingTrialInviteList, inviteList);
+  server.onCommand(eCmdType.qinlingTrialInvite, invite);
+  server.onCommand(eCmdType.qinlingTrialAcceptInvite, acceptInvite);
+  server.onCommand(eCmdType.qinlingTrialApplyTeam, applyTeam);
+  server.onCommand(eCmdType.qinlingTrialAcceptApply, acceptApply);
+  server.onCommand(eCmdType.qinlingTrialLeaveTeam, leaveTeam);
+  server.onCommand(eCmdType.qinlingTrialRecruit, recruit);
 
   /** Letters that he has not answered lie there again. */
   server.onEnter((player) => {
     for (const room of houseOf(server).rooms.values())
       if (room.invitations.has(player.username))
-        player.push(eCmdType.qinlingTrialInvite, letterTo(player.username, room));
+        player.push(eCmdType.qinlingTrialInvite, letterTo(server, player.username, room));
   });
 
-  /** A room ends with the vault's hours, and when its host has gone. Residents now and then lack one. */
-  server.schedule.every("guildTrialRooms", 300, () => {
-    for (const room of houseOf(server).rooms.values()) {
-      const host = hostOf(server, room);
-      const isLeft = !host || (!host.isResident && !isOnline(host));
-      const isOver = room.phase !== currentPhase(server) || !isOpen();
-      const isStale = host?.isResident && server.now > room.createTime + 1800;
-      if (isLeft || isOver || isStale) closeRoom(server, room);
-    }
-    if (server.settings.idleResidents || !isOpen()) return;
-    for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? []))) {
-      const free = guild.members.filter((one) => one.isResident && mayHelp(one) && !roomOf(one));
-      const isAsking = guild.members.some((one) => one.isResident && roomOf(one));
-      if (free.length === 0 || isAsking || server.chance.random() > 0.4) continue;
-      const fights = [...Array(levelCount()).keys()].filter(
-        (level) => roomTypeOf(level) === QinLingRoomType.Fight,
-      );
-      const host = server.chance.pick(free);
-      const phase = currentPhase(server);
-      const able = fights.filter((level) => isMatch(host, { phase, level }));
-      if (able.length > 0) cryOut(host, foundRoom(host, server.chance.pick(able)));
-    }
+  server.schedule.every("guildTrialRooms", 300, () => tidyRooms(server));
+}
+
+const teamOf = (server: GameServer, room: Room): cQinlingTrialTeam =>
+  Object.assign(new cQinlingTrialTeam(), {
+    teamGuid: room.guid,
+    teamMembers: room.members.map((username) => userOf(server, username)),
+    createTime: room.createTime,
+    period: room.phase,
+    level: room.level,
+    publishTime: room.publishTime,
   });
+
+function userOf(server: GameServer, username: string, viewer?: Player): cQinlingTrialUser {
+  const one = server.findPlayer(username);
+  const user = faceIn(server, username, new cQinlingTrialUser());
+  if (!one) return user;
+  const guild = viewer && guildOf(viewer);
+  const isFriend = viewer !== undefined && friendsOf(viewer).includes(one);
+  return Object.assign(user, {
+    isInTeam: roomOf(one) !== undefined,
+    isOnline: one.isResident || isOnline(one),
+    friendOrUnion: Number(guild !== undefined && guildOf(one) === guild) + (isFriend ? FRIEND : 0),
+  });
+}
+
+function requireHosted(player: Player): Room {
+  const room = roomOf(player);
+  return room?.members[0] === player.username ? room : refuse(Refused.Outdated);
+}
+
+const requireSeat = (room: Room): Room => (isFull(room) ? refuse("已经有人来帮忙了") : room);
+
+function requireFree(player: Player): void {
+  if (roomOf(player)) refuse("你已经在队伍里了");
+}
+
+const isOpen = (server: GameServer) =>
+  isTrialWeek(weekOf(server)) && vaultDays(server.openedAt, server.now) > 0;
+
+const mayHelp = (player: Player) =>
+  hasEarnedFunction(player, FunctionOpenType.GuildTrial, player.server.now);
+
+function tellRoom(server: GameServer, room: Room, joined: string): void {
+  const answer: Answer<eCmdType.qinlingTrialJoinTeam> = {
+    texts: [joined, room.guid, toJson(teamOf(server, room))],
+  };
+  for (const username of room.members)
+    server.findPlayer(username)?.push(eCmdType.qinlingTrialJoinTeam, answer);
+}
+
+function join(player: Player, room: Room): void {
+  const { server } = player;
+  room.members.push(player.username);
+  room.invitations.clear();
+  room.applications = [];
+  tellRoom(server, room, player.username);
+  const host = hostOf(server, room);
+  if (host?.isResident) hostBegins(server, soon(server), room.guid);
+}
+
+const createTeam: CommandHandler<eCmdType.qinlingTrialCreateTeam> = (player, [level]) => {
+  const { server } = player;
+  const record = requireVault(player);
+  const own = roomOf(player);
+  if (own?.members[0] === player.username && own.level === record.level)
+    return { texts: [toJson(teamOf(server, own))] };
+  requireFree(player);
+  if (level !== record.level || record.rewards.length > 0) refuse(Refused.Outdated);
+  if (roomTypeOf(level) !== QinLingRoomType.Fight) refuse(Refused.BadRequest);
+  return { texts: [toJson(teamOf(server, foundRoom(player, level)))] };
+};
+
+const inviteList: CommandHandler<eCmdType.qinlingTrialInviteList> = (player) => {
+  requireVault(player);
+  const known = new Set([...(guildOf(player)?.members ?? []), ...friendsOf(player)]);
+  known.delete(player);
+  const able = [...known].filter(mayHelp);
+  return { texts: [toJson(able.map(({ username }) => userOf(player.server, username, player)))] };
+};
+
+const invite: CommandHandler<eCmdType.qinlingTrialInvite> = (player, _, [username = ""]) => {
+  const { server } = player;
+  requireVault(player);
+  const room = requireSeat(requireHosted(player));
+  const { nickname } = player.data;
+  if (!username) {
+    const helper = helperFor(server, room);
+    player.send(pay(player, VQGamePlayTbl.getCfg(PLAY)?.cost ?? refuse(Refused.OffSale)));
+    join(helper, room);
+    return { texts: [player.username, nickname, helper.username, toJson(teamOf(server, room))] };
+  }
+  const other = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
+  if (other === player || !mayHelp(other)) refuse("他还去不了那里");
+  if (roomOf(other)) refuse("他已经有队伍了");
+  const invitedAt = room.invitations.get(username) ?? 0;
+  if (server.now < invitedAt + (Settings.pervate_invation_cd ?? 0))
+    refuse("已经发送过邀请，请等待对方回复");
+  room.invitations.set(username, server.now);
+  const answer = letterTo(server, username, room);
+  if (other.isResident) residentAnswers(server, soon(server), [room.guid, username]);
+  else other.push(eCmdType.qinlingTrialInvite, answer);
+  return answer;
+};
+
+function letterTo(
+  server: GameServer,
+  username: string,
+  room: Room,
+): Answer<eCmdType.qinlingTrialInvite> {
+  const [host] = room.members;
+  const nickname = server.findPlayer(host)?.data.nickname ?? "";
+  return { texts: [host, nickname, username, toJson(teamOf(server, room))] };
+}
+
+/** A flag is paid for: it brings somebody who is a match for the room. */
+function helperFor(server: GameServer, room: Room): Player {
+  const free = server.residents
+    .filter((one) => mayHelp(one) && !roomOf(one))
+    .sort((a, b) => a.data.combatPower - b.data.combatPower);
+  const able = free.filter((one) => isMatch(one, room)).slice(0, NEAR);
+  return able.length > 0 ? server.chance.pick(able) : (free.at(-1) ?? refuse("这会儿没人闲着"));
+}
+
+const acceptInvite: CommandHandler<eCmdType.qinlingTrialAcceptInvite> = (
+  player,
+  [isAccepted],
+  [guid = ""],
+) => {
+  const { server } = player;
+  wholeNumber(isAccepted, 0, 1);
+  const room = findRoom(server, guid);
+  if (!isAccepted) {
+    room?.invitations.delete(player.username);
+    return { numbers: [0], texts: [""] };
+  }
+  if (!room?.invitations.has(player.username) || !isOpen(server)) refuse("队伍已失效");
+  requireFree(player);
+  join(player, requireSeat(room));
+  return { numbers: [1], texts: [toJson(teamOf(server, room))] };
+};
+
+const applyTeam: CommandHandler<eCmdType.qinlingTrialApplyTeam> = (player, _, [guid = ""]) => {
+  const { server } = player;
+  const room = findRoom(server, guid);
+  if (!room || !isOpen(server)) refuse("这支队伍已经散了");
+  if (!mayHelp(player)) refuse(Refused.NotOpen);
+  requireFree(player);
+  requireSeat(room);
+  const { username } = player;
+  if (!room.applications.includes(username)) room.applications.push(username);
+  const host = hostOf(server, room);
+  if (host?.isResident) hostAgrees(server, soon(server), [guid, username]);
+  else
+    host?.push(eCmdType.qinlingTrialApplyTeam, {
+      texts: [guid, toJson(userOf(server, username, host))],
+    });
+  return { texts: [guid, ""] };
+};
+
+const acceptApply: CommandHandler<eCmdType.qinlingTrialAcceptApply> = (
+  player,
+  [isAccepted],
+  [username = ""],
+) => {
+  const { server } = player;
+  wholeNumber(isAccepted, 0, 1);
+  const room = requireHosted(player);
+  if (!room.applications.includes(username)) refuse(Refused.Outdated);
+  const applicant = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
+  if (!isAccepted) {
+    room.applications = room.applications.filter((one) => one !== username);
+    return { numbers: [0], texts: [""] };
+  }
+  if (roomOf(applicant)) refuse("他已经有队伍了");
+  join(applicant, requireSeat(room));
+  return { numbers: [1], texts: [toJson(teamOf(server, room))] };
+};
+
+const leaveTeam: CommandHandler<eCmdType.qinlingTrialLeaveTeam> = (player, _, [username = ""]) => {
+  const { server } = player;
+  const room = roomOf(player);
+  if (!room) return { texts: [username, ""] };
+  const [host, mate] = room.members;
+  const leaver = username || player.username;
+  if (leaver === host) {
+    if (player.username !== host) refuse(Refused.NoRight);
+    closeRoom(server, room, player);
+    return { texts: [username, ""] };
+  }
+  if (leaver !== mate) refuse(Refused.Outdated);
+  dropMate(room);
+  tellRoom(server, room, "");
+  if (username && username !== player.username)
+    server.findPlayer(mate)?.push(eCmdType.qinlingTrialJoinTeam, { texts: [mate, room.guid, ""] });
+  if (hostOf(server, room)?.isResident) closeRoom(server, room);
+  return { texts: [username, toJson(teamOf(server, room))] };
+};
+
+const recruit: CommandHandler<eCmdType.qinlingTrialRecruit> = (player, [channel], [typed = ""]) => {
+  const { server } = player;
+  requireVault(player);
+  const room = requireSeat(requireHosted(player));
+  if (server.now < room.publishTime + (Settings.chat_lasttime ?? 0))
+    refuse("招募太频繁，等会再来吧");
+  const at = CHANNELS[wholeNumber(channel, 0, CHANNELS.length - 1)];
+  if (at === enumChatType.family && !guildOf(player)) refuse(Refused.NoGuild);
+  cryOut(player, room, at, typed && checkTyped(typed));
+  if (!server.settings.idleResidents) neighbourApplies(server, soon(server, 4, 12), room.guid);
+  return { numbers: [room.publishTime] };
+};
+
+function cryOut(host: Player, room: Room, channel = enumChatType.family, typed = ""): void {
+  const words = typed || (Settings.recruitment ?? "").replace("{0}", String(room.level + 1));
+  postCard(host, channel, eChatType.QinLingRecruit, { guid: room.guid }, words);
+  room.publishTime = host.server.now;
+}
+
+/** A room ends with the vault's hours, and when its host has gone. Residents now and then lack one. */
+function tidyRooms(server: GameServer): void {
+  for (const room of houseOf(server).rooms.values()) {
+    const host = hostOf(server, room);
+    const isAway = host && !host.isResident && !isOnline(host);
+    const isLeft = !host || (isAway && server.now - lastSeen(host) >= AWAY_SECONDS);
+    const isOver = room.phase !== currentPhase(server) || !isOpen(server);
+    const isStale = host?.isResident && server.now > room.createTime + 1800;
+    if (isLeft || isOver || isStale) closeRoom(server, room);
+  }
+  if (server.settings.idleResidents || !isOpen(server)) return;
+  for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? []))) {
+    const free = guild.members.filter((one) => one.isResident && mayHelp(one) && !roomOf(one));
+    const isAsking = guild.members.some((one) => one.isResident && roomOf(one));
+    if (free.length === 0 || isAsking || server.chance.random() > 0.4) continue;
+    const fights = [...Array(levelCount()).keys()].filter(
+      (level) => roomTypeOf(level) === QinLingRoomType.Fight,
+    );
+    const host = server.chance.pick(free);
+    const phase = currentPhase(server);
+    const able = fights.filter((level) => isMatch(host, { phase, level }));
+    if (able.length > 0) cryOut(host, foundRoom(host, server.chance.pick(able)));
+  }
 }

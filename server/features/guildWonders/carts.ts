@@ -1,4 +1,5 @@
 /** The members' carts: each stands at one wonder, works there, and brings its owner something home. */
+import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { eUnionWonderType } from "../../../client/message/enums";
 import {
@@ -15,7 +16,7 @@ import {
   VQGuildWonderCarTbl,
   VQGuildWonderSettingTbl,
 } from "../../../client/src/tbl";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import { type Guild, guildOf, onMemberEnter, onMemberJoin, onMemberLeave } from "../../guilds";
 import { grant, pay, times } from "../../player";
 import type { Answer, Player } from "../../Player";
@@ -25,23 +26,25 @@ import { countWork, raise } from "./building";
 import { requireWonders } from "./gate";
 import { builderOf, donationCounts, entryOf, wondersOf } from "./state";
 
-export function carts(server: GameServer): void {
-  /** A rent that is over, and has not been prolonged, gives the own cart back. */
-  const endRent = server.schedule.alarm("guildWonderRent", (username: string) => {
-    const player = server.findPlayer(username);
-    const held = player && builderOf(player);
-    if (!held || held.curCar === 0 || held.rents[held.curCar] > server.now) return;
-    if (timesDue(held, server.now) > 0) return; // it stays until it has delivered: see `collect`
-    const guild = guildOf(player);
-    if (guild) work(player, guild);
-    held.curCar = 0;
-    if (guild) tellCart(player, guild);
-  });
+/** A rent that is over, and has not been prolonged, gives the own cart back. */
+const endRent = alarm("guildWonderRent", (server, username: string) => {
+  const player = server.findPlayer(username);
+  const held = player && builderOf(player);
+  if (!held || held.curCar === 0 || held.rents[held.curCar] > server.now) return;
+  if (timesDue(held, server.now) > 0) return; // it stays until it has delivered: see `collect`
+  const guild = guildOf(player);
+  if (guild) work(player, guild);
+  held.curCar = 0;
+  if (guild) tellCart(player, guild);
+});
 
+export function carts(server: GameServer): void {
   onMemberEnter(server, tellCarts);
+
   onMemberJoin(server, (player, guild) => {
     for (const member of guild.online) if (member !== player) tellCarts(member);
   });
+
   onMemberLeave(server, (player, guild) => {
     work(player, guild);
     const reward = collect(player);
@@ -51,61 +54,68 @@ export function carts(server: GameServer): void {
     guild.online.forEach(tellCarts);
   });
 
-  server.onCommand(eCmdType.unionGetHangupInfo, (player) => {
-    requireWonders(player);
-    return stateFor(player);
-  });
-
-  server.onCommand(eCmdType.unionWonderBuild, (player, [kind]) => {
-    const guild = requireWonders(player);
-    const isHome = kind === eUnionWonderType.Null;
-    if (!isHome && !wonderKinds.some((one) => one === kind)) refuse(Refused.BadRequest);
-    if (builderOf(player).type === kind) refuse(Refused.Outdated);
-    if (!isHome && buildersAt(guild, kind) >= placesAt(kind, wondersOf(guild)))
-      refuse("这里的位置都停满了");
-    work(player, guild);
-    const inv = grant(player, collect(player));
-    park(player, kind);
-    tellCart(player, guild);
-    return { texts: [toJson(inv)] };
-  });
-
-  server.onCommand(eCmdType.unionGetHangupReward, (player) => {
-    const guild = requireWonders(player);
-    if (timesDue(builderOf(player), server.now) === 0) refuse(Refused.TooEarly);
-    work(player, guild);
-    const inv = grant(player, collect(player));
-    tellCart(player, guild);
-    return { texts: [toJson(inv)] };
-  });
-
-  server.onCommand(eCmdType.unionBuyHangupCar, (player, [cart]) => {
-    requireWonders(player);
-    const price = rentOf(cart);
-    if (!price || !VQGuildWonderCarTbl.getCfg(cart + 1)) refuse(Refused.BadRequest);
-    player.send(pay(player, [price]));
-    const { rents } = builderOf(player);
-    const lasts = VQGuildWonderSettingTbl.getCfg(1)?.high_car_time ?? 0;
-    rents[cart] = Math.max(rents[cart] ?? 0, server.now) + lasts;
-    endRent(rents[cart], player.username);
-    return { numbers: [cart, rents[cart] - server.now] };
-  });
-
-  server.onCommand(eCmdType.unionSelectHangupCar, (player, [cart]) => {
-    const guild = requireWonders(player);
-    const held = builderOf(player);
-    if (!VQGuildWonderCarTbl.getCfg(cart + 1)) refuse(Refused.BadRequest);
-    if (cart > 0 && !(held.rents[cart] > server.now)) refuse("这辆车还没租下来");
-    work(player, guild);
-    const inv = grant(player, collect(player));
-    held.curCar = cart;
-    tellCart(player, guild);
-    return {
-      numbers: [cart, held.startTime],
-      texts: [toJson(inv), toJson(rentsLeft(player))],
-    };
-  });
+  server.onCommand(eCmdType.unionGetHangupInfo, getHangupInfo);
+  server.onCommand(eCmdType.unionWonderBuild, wonderBuild);
+  server.onCommand(eCmdType.unionGetHangupReward, getHangupReward);
+  server.onCommand(eCmdType.unionBuyHangupCar, buyHangupCar);
+  server.onCommand(eCmdType.unionSelectHangupCar, selectHangupCar);
 }
+
+const getHangupInfo: CommandHandler<eCmdType.unionGetHangupInfo> = (player) => {
+  requireWonders(player);
+  return stateFor(player);
+};
+
+const wonderBuild: CommandHandler<eCmdType.unionWonderBuild> = (player, [kind]) => {
+  const guild = requireWonders(player);
+  const isHome = kind === eUnionWonderType.Null;
+  if (!isHome && !wonderKinds.some((one) => one === kind)) refuse(Refused.BadRequest);
+  if (builderOf(player).type === kind) refuse(Refused.Outdated);
+  if (!isHome && buildersAt(guild, kind) >= placesAt(kind, wondersOf(guild)))
+    refuse("这里的位置都停满了");
+  work(player, guild);
+  const inv = grant(player, collect(player));
+  park(player, kind);
+  tellCart(player, guild);
+  return { texts: [toJson(inv)] };
+};
+
+const getHangupReward: CommandHandler<eCmdType.unionGetHangupReward> = (player) => {
+  const guild = requireWonders(player);
+  if (timesDue(builderOf(player), player.server.now) === 0) refuse(Refused.TooEarly);
+  work(player, guild);
+  const inv = grant(player, collect(player));
+  tellCart(player, guild);
+  return { texts: [toJson(inv)] };
+};
+
+const buyHangupCar: CommandHandler<eCmdType.unionBuyHangupCar> = (player, [cart]) => {
+  const { server } = player;
+  requireWonders(player);
+  const price = rentOf(cart);
+  if (!price || !VQGuildWonderCarTbl.getCfg(cart + 1)) refuse(Refused.BadRequest);
+  player.send(pay(player, [price]));
+  const { rents } = builderOf(player);
+  const lasts = VQGuildWonderSettingTbl.getCfg(1)?.high_car_time ?? 0;
+  rents[cart] = Math.max(rents[cart] ?? 0, server.now) + lasts;
+  endRent(server, rents[cart], player.username);
+  return { numbers: [cart, rents[cart] - server.now] };
+};
+
+const selectHangupCar: CommandHandler<eCmdType.unionSelectHangupCar> = (player, [cart]) => {
+  const guild = requireWonders(player);
+  const held = builderOf(player);
+  if (!VQGuildWonderCarTbl.getCfg(cart + 1)) refuse(Refused.BadRequest);
+  if (cart > 0 && !(held.rents[cart] > player.server.now)) refuse("这辆车还没租下来");
+  work(player, guild);
+  const inv = grant(player, collect(player));
+  held.curCar = cart;
+  tellCart(player, guild);
+  return {
+    numbers: [cart, held.startTime],
+    texts: [toJson(inv), toJson(rentsLeft(player))],
+  };
+};
 
 export const buildersAt = (guild: Guild, kind: eUnionWonderType): number =>
   guild.members.filter((member) => builderOf(member).type === kind).length;

@@ -1,11 +1,12 @@
 /** Marches: out, at their target, and home. They go on while their owner is away. */
+import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { ServerCounter, unionSLGState, type unionSLGType } from "../../../client/message/enums";
 import { unionSLGEvent, unionSLGUser } from "../../../client/message/vq/unionWorld";
 import { ScienceEffect } from "../../../client/src/module/VQGuildTechnology/rules";
 import { marchSeconds } from "../../../client/src/module/VQGuildWorld/rules/targets";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import { findGuild, type Guild, requireGuild } from "../../guilds";
 import { count } from "../../player";
 import type { Player } from "../../Player";
@@ -47,7 +48,6 @@ interface Leg {
 
 const marshalOf = transientState((_: GameServer) => ({
   kinds: new Map<unionSLGType, TargetKind>(),
-  ringAt: (_time: number, _leg: Leg): void => {},
   onHome: [] as ((guild: Guild, army: unionSLGUser) => void)[],
 }));
 
@@ -147,30 +147,35 @@ export const armyOf = (guild: Guild, username: string, guid: string): unionSLGUs
 export const hasArmies = (guild: Guild, { username }: Player): boolean =>
   Object.keys(worldOf(guild).armies[username] ?? {}).length > 0;
 
-export function armies(server: GameServer): void {
-  marshalOf(server).ringAt = server.schedule.alarm("guildArmies", (leg: Leg) => {
-    const guild = findGuild(server, leg.guildId);
-    const army = guild && armyOf(guild, leg.username, leg.tagGuid);
-    if (guild && army?.endTime === leg.endTime) advance(guild, army);
-  });
+const ringAt = alarm("guildArmies", (server, leg: Leg) => {
+  const guild = findGuild(server, leg.guildId);
+  const army = guild && armyOf(guild, leg.username, leg.tagGuid);
+  if (guild && army?.endTime === leg.endTime) advance(guild, army);
+});
 
+export function armies(server: GameServer): void {
   server.onCommand(eCmdType.unionSLGDispatch, (player, _, [guid]) => ({
     texts: [toJson(sendArmy(player, requireTarget(player, guid)))],
   }));
-  server.onCommand(eCmdType.unionSLGRadarDispatch, (player, _, [guid]) => {
-    requireGuild(player);
-    if (!explorerOf(player).radarEvents[guid]) refuse(Refused.Outdated);
-    return { texts: [toJson(sendArmy(player, requireTarget(player, guid)))] };
-  });
-  server.onCommand(eCmdType.unionSLGDispatchStop, (player, _, [guid]) => {
-    const guild = requireGuild(player);
-    const army = armyOf(guild, player.username, guid) ?? refuse("无派遣可撤回");
-    // A rally is left by `unionSLGDisMass`.
-    if (army.massGuid || !canRecall(army)) refuse("当前状态不能撤回");
-    recall(guild, army);
-    return { texts: [toJson(army)] };
-  });
+
+  server.onCommand(eCmdType.unionSLGRadarDispatch, radarDispatch);
+  server.onCommand(eCmdType.unionSLGDispatchStop, dispatchStop);
 }
+
+const radarDispatch: CommandHandler<eCmdType.unionSLGRadarDispatch> = (player, _, [guid]) => {
+  requireGuild(player);
+  if (!explorerOf(player).radarEvents[guid]) refuse(Refused.Outdated);
+  return { texts: [toJson(sendArmy(player, requireTarget(player, guid)))] };
+};
+
+const dispatchStop: CommandHandler<eCmdType.unionSLGDispatchStop> = (player, _, [guid]) => {
+  const guild = requireGuild(player);
+  const army = armyOf(guild, player.username, guid) ?? refuse("无派遣可撤回");
+  // A rally is left by `unionSLGDisMass`.
+  if (army.massGuid || !canRecall(army)) refuse("当前状态不能撤回");
+  recall(guild, army);
+  return { texts: [toJson(army)] };
+};
 
 /** What the army did is done; what comes next? */
 function advance(guild: Guild, army: unionSLGUser): void {
@@ -218,7 +223,7 @@ function begin(guild: Guild, company: unionSLGUser[], state: unionSLGState, seco
     tell(guild, army);
   }
   const [{ username, tagGuid }] = company;
-  marshalOf(guild.server).ringAt(endTime, { guildId: guild.id, username, tagGuid, endTime });
+  ringAt(guild.server, endTime, { guildId: guild.id, username, tagGuid, endTime });
 }
 
 /** The army, and those that march with it in a rally, the captain's first. */

@@ -1,4 +1,5 @@
 /** What stands on a guild's map for a while. */
+import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { unionSLGState, type unionSLGType } from "../../../client/message/enums";
 import { unionSLGEvent } from "../../../client/message/vq/unionWorld";
@@ -31,7 +32,6 @@ interface Ending {
 
 const clockOf = transientState((_: GameServer) => ({
   populators: [] as ((guild: Guild) => void)[],
-  endAt: (_time: number, _ending: Ending): void => {},
 }));
 
 /** Runs every few minutes for the guilds with somebody online, and ahead of whoever looks at a map. */
@@ -86,7 +86,7 @@ export function addEvent(guild: Guild, made: NewEvent): unionSLGEvent | undefine
     MonHps: (group?.monster ?? []).map((id) => (id ? WHOLE : 0)),
   });
   worldOf(guild).events[event.guid] = event;
-  if (seconds) clockOf(guild.server).endAt(event.endTime, { guildId: guild.id, guid: event.guid });
+  if (seconds) endAt(guild.server, event.endTime, { guildId: guild.id, guid: event.guid });
   tellEvent(guild, event);
   return event;
 }
@@ -124,11 +124,12 @@ export function endIfDue(guild: Guild, guid: string): void {
   if (!isAwaited) removeEvent(guild, guid);
 }
 
+const endAt = alarm("guildEventEnds", (server, { guildId, guid }: Ending) => {
+  const guild = findGuild(server, guildId);
+  if (guild) endIfDue(guild, guid);
+});
+
 export function eventClock(server: GameServer): void {
-  clockOf(server).endAt = server.schedule.alarm("guildEventEnds", ({ guildId, guid }: Ending) => {
-    const guild = findGuild(server, guildId);
-    if (guild) endIfDue(guild, guid);
-  });
   server.schedule.every("guildWorldEvents", POPULATE_EVERY, () => {
     for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? [])))
       populate(guild);

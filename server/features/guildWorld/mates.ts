@@ -1,4 +1,5 @@
 /** The residents on the guild map: they march, lend a hand, and join whoever calls. */
+import { alarm } from "../../alarm";
 import { eCmdType } from "../../../client/message/commands";
 import { unionSLGState, unionSLGType } from "../../../client/message/enums";
 import type { GameServer } from "../../GameServer";
@@ -23,13 +24,13 @@ interface Joining {
   username: string;
 }
 
-export function mates(server: GameServer): void {
-  const joinAt = server.schedule.alarm("guildRallyMates", (at: Joining) => {
-    const resident = server.findPlayer(at.username);
-    const rally = findGuild(server, at.guildId) && at.rally;
-    if (resident && rally) server.act(resident, eCmdType.unionSLGMassJoin, [1], [rally]);
-  });
+const joinAt = alarm("guildRallyMates", (server, at: Joining) => {
+  const resident = server.findPlayer(at.username);
+  const rally = findGuild(server, at.guildId) && at.rally;
+  if (resident && rally) server.act(resident, eCmdType.unionSLGMassJoin, [1], [rally]);
+});
 
+export function mates(server: GameServer): void {
   onRally(server, (guild, { guid, massUsername, inviteList, joinUsernames }) => {
     const fits = (mate: Player) =>
       mate.username !== massUsername && !joinUsernames.includes(mate.username);
@@ -41,7 +42,7 @@ export function mates(server: GameServer): void {
     const awakeFirst = free.toSorted((a, b) => Number(isOnline(b)) - Number(isOnline(a)));
     const called = invited.length > 0 ? invited : awakeFirst.filter(fits).slice(0, ANSWERING);
     called.forEach(({ username }, at) =>
-      joinAt(server.now + JOIN_AFTER.first + at * JOIN_AFTER.each, {
+      joinAt(server, server.now + JOIN_AFTER.first + at * JOIN_AFTER.each, {
         ...{ guildId: guild.id, rally: guid, username },
       }),
     );

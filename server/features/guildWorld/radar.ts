@@ -21,7 +21,7 @@ import {
   VQGuildWorldUnlockFogTbl,
 } from "../../../client/src/tbl";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import { type Guild, requireGuild } from "../../guilds";
 import { drawByPairs, grant, pay } from "../../player";
 import type { Player } from "../../Player";
@@ -71,79 +71,87 @@ export function radar(server: GameServer): void {
     }),
     settle: finish,
   };
+
   for (const type of [...FINDS, xiezhu, mowu, ewaijiangli]) onTarget(server, type, kind);
-
-  server.onCommand(eCmdType.unionSLGExplore, (player) => {
-    const guild = requireGuild(player);
-    const { radar: held, radarEvents } = explorerOf(player);
-    const { needstrength = 1 } = VQGuildWorldExploreSettingTbl;
-    const [charges, time] = chargesOf(player);
-    if (charges < needstrength) refuse("雷达没电了，晒会儿太阳再来");
-    const seen = VQGuildWorldExplore1Tbl.getCfg(held.level)?.rate ?? 0;
-    const most = seen + scienceBonus(player, ScienceEffect.RadarEvents);
-    if (Object.keys(radarEvents).length >= most) refuse("雷达上已经够热闹了，先去看看");
-    const found = search(player, guild) ?? refuse("附近挤满了，挪挪营地再找");
-    held.charges = [charges - needstrength, time];
-    held.uses++;
-    tellRadar(player);
-    return { numbers: [0, found.type, found.point], texts: [found.guid] };
-  });
-
-  server.onCommand(eCmdType.unionSLGSummon, (player, [exploreType]) => {
-    const guild = requireGuild(player);
-    const held = explorerOf(player);
-    const [left, time] = held.summons;
-    if (exploreType !== CALLED_BY_BELL) refuse(Refused.BadRequest);
-    if (left <= 0) refuse("今天摇够了，怪也要午睡");
-    const row = rowFor(player, CALLED_BY_BELL) ?? refuse(Refused.NotOpen);
-    const point = cellNearCamp(guild, player) ?? refuse("附近挤满了，挪挪营地再摇");
-    player.send(pay(player, VQGuildWorldSettingTbl.callcost));
-    held.summons = [left - 1, time];
-    tellCounts(player);
-    const made = { type: zandou, cfgid: row.id, owner: player, point, seconds: EXTRA_SECONDS };
-    return { texts: [addEvent(guild, made)?.guid ?? ""] };
-  });
-
-  server.onCommand(eCmdType.unionExtraEventShare, (player, _, [guid]) => {
-    const guild = requireGuild(player);
-    const event = entryAt(worldOf(guild).events, guid) ?? refuse(Refused.Outdated);
-    const { extra_collect_cd = 0 } = VQGuildWorldSettingTbl;
-    const shared = sharesOf(player);
-    if (server.now - (shared.get(guid) ?? 0) <= extra_collect_cd) refuse(Refused.TooEarly);
-    shared.set(guid, server.now);
-    event.sharedAt = server.now;
-    tellEvent(guild, event);
-    const name = monsterOf(event, guild.data.level)?.name;
-    postCard(player, enumChatType.family, eChatType.GuildExtraEvent, {
-      guid,
-      name: name ?? VQGuildWorldExploreTbl.getCfg(event.cfgid)?.name ?? "",
-      endTime: event.endTime,
-      count: 0,
-    });
-    return { texts: [guid] };
-  });
-
+  server.onCommand(eCmdType.unionSLGExplore, explore);
+  server.onCommand(eCmdType.unionSLGSummon, summon);
+  server.onCommand(eCmdType.unionExtraEventShare, extraEventShare);
   onRanking(server, explorerScoreRank);
+
   server.schedule.weekly("guildExplorers", 1, resetTime(), () =>
     settleRanking(server, explorerScoreRank, { mail: 0, bands: [], resets: true }),
   );
+
   server.onNewDay(renewStrength);
-  server.onCommand(eCmdType.unionExplorerScoreReward, (player, [id]) => {
-    requireGuild(player);
-    const held = explorerOf(player);
-    const row = VQGuildActiveRewardTbl.getCfg(id);
-    if (row?.type !== POINTS_OF_EXPLORATION) refuse(Refused.BadRequest);
-    const next = VQGuildActiveRewardTbl.getAllCfg().find(
-      (one) => one.type === POINTS_OF_EXPLORATION && one.id > held.scoreReward,
-    );
-    if (id <= held.scoreReward) refuse(Refused.AlreadyClaimed);
-    if (row !== next || rankedScore(player, explorerScoreRank) < row.acitvescore)
-      refuse(Refused.ConditionUnmet);
-    held.scoreReward = id;
-    player.send(grant(player, row.reward));
-    return { numbers: [id] };
-  });
+  server.onCommand(eCmdType.unionExplorerScoreReward, explorerScoreReward);
 }
+
+const explore: CommandHandler<eCmdType.unionSLGExplore> = (player) => {
+  const guild = requireGuild(player);
+  const { radar: held, radarEvents } = explorerOf(player);
+  const { needstrength = 1 } = VQGuildWorldExploreSettingTbl;
+  const [charges, time] = chargesOf(player);
+  if (charges < needstrength) refuse("雷达没电了，晒会儿太阳再来");
+  const seen = VQGuildWorldExplore1Tbl.getCfg(held.level)?.rate ?? 0;
+  const most = seen + scienceBonus(player, ScienceEffect.RadarEvents);
+  if (Object.keys(radarEvents).length >= most) refuse("雷达上已经够热闹了，先去看看");
+  const found = search(player, guild) ?? refuse("附近挤满了，挪挪营地再找");
+  held.charges = [charges - needstrength, time];
+  held.uses++;
+  tellRadar(player);
+  return { numbers: [0, found.type, found.point], texts: [found.guid] };
+};
+
+const summon: CommandHandler<eCmdType.unionSLGSummon> = (player, [exploreType]) => {
+  const guild = requireGuild(player);
+  const held = explorerOf(player);
+  const [left, time] = held.summons;
+  if (exploreType !== CALLED_BY_BELL) refuse(Refused.BadRequest);
+  if (left <= 0) refuse("今天摇够了，怪也要午睡");
+  const row = rowFor(player, CALLED_BY_BELL) ?? refuse(Refused.NotOpen);
+  const point = cellNearCamp(guild, player) ?? refuse("附近挤满了，挪挪营地再摇");
+  player.send(pay(player, VQGuildWorldSettingTbl.callcost));
+  held.summons = [left - 1, time];
+  tellCounts(player);
+  const made = { type: zandou, cfgid: row.id, owner: player, point, seconds: EXTRA_SECONDS };
+  return { texts: [addEvent(guild, made)?.guid ?? ""] };
+};
+
+const extraEventShare: CommandHandler<eCmdType.unionExtraEventShare> = (player, _, [guid]) => {
+  const { server } = player;
+  const guild = requireGuild(player);
+  const event = entryAt(worldOf(guild).events, guid) ?? refuse(Refused.Outdated);
+  const { extra_collect_cd = 0 } = VQGuildWorldSettingTbl;
+  const shared = sharesOf(player);
+  if (server.now - (shared.get(guid) ?? 0) <= extra_collect_cd) refuse(Refused.TooEarly);
+  shared.set(guid, server.now);
+  event.sharedAt = server.now;
+  tellEvent(guild, event);
+  const name = monsterOf(event, guild.data.level)?.name;
+  postCard(player, enumChatType.family, eChatType.GuildExtraEvent, {
+    guid,
+    name: name ?? VQGuildWorldExploreTbl.getCfg(event.cfgid)?.name ?? "",
+    endTime: event.endTime,
+    count: 0,
+  });
+  return { texts: [guid] };
+};
+
+const explorerScoreReward: CommandHandler<eCmdType.unionExplorerScoreReward> = (player, [id]) => {
+  requireGuild(player);
+  const held = explorerOf(player);
+  const row = VQGuildActiveRewardTbl.getCfg(id);
+  if (row?.type !== POINTS_OF_EXPLORATION) refuse(Refused.BadRequest);
+  const next = VQGuildActiveRewardTbl.getAllCfg().find(
+    (one) => one.type === POINTS_OF_EXPLORATION && one.id > held.scoreReward,
+  );
+  if (id <= held.scoreReward) refuse(Refused.AlreadyClaimed);
+  if (row !== next || rankedScore(player, explorerScoreRank) < row.acitvescore)
+    refuse(Refused.ConditionUnmet);
+  held.scoreReward = id;
+  player.send(grant(player, row.reward));
+  return { numbers: [id] };
+};
 
 /** Nothing where there is no room around his camp. */
 function search(player: Player, guild: Guild): unionSLGEvent | undefined {

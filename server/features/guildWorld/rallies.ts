@@ -1,4 +1,5 @@
 /** Several members march together against one target. */
+import { alarm } from "../../alarm";
 import { eCmdType, type Json, toJson } from "../../../client/message/commands";
 import { unionSLGState, unionSLGType } from "../../../client/message/enums";
 import { slgMassInfo, type unionCampsiteData } from "../../../client/message/vq/unionWorld";
@@ -9,7 +10,7 @@ import {
 import { canRally, monsterOf } from "../../../client/src/module/VQGuildWorld/rules/targets";
 import { VQGuildAssembleTbl } from "../../../client/src/tbl";
 import { dayStart, SECONDS_PER_DAY, timeOfDay } from "../../../client/src/utils/calendar";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import { findGuild, type Guild, guildOf, onMemberLeave, requireGuild } from "../../guilds";
 import { grant } from "../../player";
 import type { Player } from "../../Player";
@@ -36,7 +37,6 @@ interface Departure {
 }
 
 const deskOf = transientState((_: GameServer) => ({
-  departAt: (_time: number, _rally: Departure): void => {},
   onRally: [] as ((guild: Guild, rally: slgMassInfo) => void)[],
 }));
 
@@ -50,16 +50,18 @@ export function onRally(
 
 const settings = () => VQGuildAssembleTbl.getCfg(1);
 
+const departAt = alarm("guildRallies", (server, at: Departure) => {
+  const guild = findGuild(server, at.guildId);
+  const rally = guild && worldOf(guild).rallies[at.guid];
+  const leader = rally && armyOf(guild, rally.massUsername, rally.tagGuid);
+  if (leader?.state === unionSLGState.goMass) setOff(guild!, leader);
+});
+
 export function rallies(server: GameServer): void {
-  deskOf(server).departAt = server.schedule.alarm("guildRallies", (at: Departure) => {
-    const guild = findGuild(server, at.guildId);
-    const rally = guild && worldOf(guild).rallies[at.guid];
-    const leader = rally && armyOf(guild, rally.massUsername, rally.tagGuid);
-    if (leader?.state === unionSLGState.goMass) setOff(guild!, leader);
-  });
   onTurnedHome(server, (guild, { massGuid }) => {
     if (massGuid) endRally(guild, massGuid);
   });
+
   onMemberLeave(server, (player, guild) => {
     for (const rally of Object.values(worldOf(guild).rallies)) {
       if (rally.massUsername === player.username) disband(guild, rally);
@@ -68,123 +70,15 @@ export function rallies(server: GameServer): void {
     }
   });
 
-  server.onCommand(eCmdType.unionSLGMass, (player, [timeIndex, element], [guid]) => {
-    const guild = requireGuild(player);
-    const event = requireTarget(player, guid);
-    if (!canRally(event) || !entryAt(worldOf(guild).events, guid)) refuse("这里一个人就够了");
-    const seconds =
-      settings()?.assembletime[wholeNumber(timeIndex, 0)] ?? refuse(Refused.BadRequest);
-    const recommendAttr = wholeNumber(element, 0, 3);
-    return { texts: [toJson(gather(guild, player, guid, seconds, { recommendAttr }))] };
-  });
-
-  server.onCommand(eCmdType.unionSLGMassJoin, (player, [isJoining], [guid]) => {
-    const guild = requireGuild(player);
-    const rally = gatheringRally(guild, guid);
-    const { username } = player;
-    if (!isJoining) {
-      forget(guild, rally, username);
-      return { numbers: [0], texts: [guid] };
-    }
-    if (isIn(rally, username)) refuse("当前处于队伍中,无法加入");
-    const isFree = rally.noApplyJoin || rally.inviteList.includes(username);
-    if (isFree) join(guild, rally, player);
-    else if (rally.applyList.includes(username)) refuse(Refused.AlreadyApplied);
-    else {
-      requireRoom(rally);
-      requireTarget(player, rally.tagGuid);
-      rally.applyList.push(username);
-      tell(guild, rally);
-    }
-    return { numbers: [Number(isFree)], texts: [guid] };
-  });
-
-  server.onCommand(eCmdType.unionSLGMassApplyAgree, (player, [isAgreed], [guid, username]) => {
-    const guild = requireGuild(player);
-    const rally = ownRally(guild, player, guid);
-    if (!rally.applyList.includes(username)) refuse(Refused.Outdated);
-    const applicant = guild.members.find((one) => one.username === username);
-    if (isAgreed && applicant && !canCome(applicant, rally)) refuse("他今天走不动了");
-    if (isAgreed && applicant) join(guild, rally, applicant);
-    else forget(guild, rally, username);
-    return { numbers: [Number(Boolean(isAgreed))], texts: [guid, username] };
-  });
-
-  server.onCommand(eCmdType.unionMassInvite, (player, _, [guid, username]) => {
-    const guild = requireGuild(player);
-    const rally = ownRally(guild, player, guid);
-    const guest =
-      guild.members.find((one) => one.username === username) ?? refuse(Refused.NoSuchPlayer);
-    if (isIn(rally, username)) refuse("当前处于队伍中,无法加入");
-    requireRoom(rally);
-    if (!rally.inviteList.includes(username)) rally.inviteList.push(username);
-    const { nickname } = player.data;
-    guest.push(eCmdType.unionMassInvite, { texts: [player.username, nickname, guid] });
-    for (const hook of deskOf(server).onRally) hook(guild, rally);
-    return { texts: [username, guest.data.nickname, guid] };
-  });
-
-  server.onCommand(eCmdType.unionRemoveSelfFromMassInvite, (player, _, [guid]) => {
-    const guild = requireGuild(player);
-    forget(
-      guild,
-      entryAt(worldOf(guild).rallies, guid) ?? refuse(Refused.Outdated),
-      player.username,
-    );
-    return { texts: [guid] };
-  });
-
-  server.onCommand(eCmdType.unionSetNoApplyJoin, (player, [isFree], [guid]) => {
-    const guild = requireGuild(player);
-    const rally = ownRally(guild, player, guid);
-    rally.noApplyJoin = Boolean(isFree);
-    if (isFree) admitApplicants(guild, rally);
-    tell(guild, rally);
-    return { numbers: [Number(!isFree)], texts: [guid] };
-  });
-
-  server.onCommand(eCmdType.unionSLGDisMass, (player, _, [guid, username]) => {
-    const guild = requireGuild(player);
-    const rally = gatheringRally(guild, guid);
-    const leads = rally.massUsername === player.username;
-    if (!leads && username !== player.username) refuse(Refused.NoRight);
-    if (!isIn(rally, username)) refuse("无派遣可撤回");
-    const isOver = username === rally.massUsername;
-    // A rally that nobody marches in counts for nobody.
-    for (const one of isOver ? [username, ...rally.joinUsernames] : [username]) {
-      const member = server.findPlayer(one);
-      const kind = one === rally.massUsername ? "massCount" : "joinMassCount";
-      if (member) countRally(guild, member, kind, -1);
-    }
-    if (isOver) disband(guild, rally);
-    else leave(guild, rally, username);
-    return { texts: [guid, username] };
-  });
-
-  server.onCommand(eCmdType.unionMassSet, (player, _, [text]) => {
-    const guild = requireRight(player, GuildRight.Works);
-    const times = listIn(text).map((time) => wholeNumber(time, 0, SECONDS_PER_DAY - 1));
-    if (times.length > MOST_TIMES || new Set(times).size < times.length) refuse(Refused.BadRequest);
-    worldOf(guild).rallyTimes = times.toSorted((a, b) => a - b);
-    const answer = { texts: [toJson(nextRallyTimes(guild))] as [Json<number[]>] };
-    for (const member of guild.online)
-      if (member !== player) member.push(eCmdType.unionMassSet, answer);
-    return answer;
-  });
-
-  server.onCommand(eCmdType.unionMassTaskReward, (player, [isFinal]) => {
-    const guild = requireGuild(player);
-    const camp = worldOf(guild).camps[player.username] ?? refuse(Refused.Outdated);
-    const { massRewards, massCount, joinMassCount } = ralliesToday(guild, camp);
-    const next = rallyRewards(massCount + joinMassCount, massRewards).find(
-      ({ id }) => (id === FINAL_RALLY_REWARD) === Boolean(isFinal) && !massRewards.includes(id),
-    );
-    if (!next) refuse(Refused.AlreadyClaimed);
-    if (!next.isReached) refuse(Refused.ConditionUnmet);
-    massRewards.push(next.id);
-    player.send(grant(player, next.reward));
-    return { numbers: [Number(Boolean(isFinal))], texts: [toJson(massRewards)] };
-  });
+  server.onCommand(eCmdType.unionSLGMass, mass);
+  server.onCommand(eCmdType.unionSLGMassJoin, massJoin);
+  server.onCommand(eCmdType.unionSLGMassApplyAgree, massApplyAgree);
+  server.onCommand(eCmdType.unionMassInvite, massInvite);
+  server.onCommand(eCmdType.unionRemoveSelfFromMassInvite, removeSelfFromMassInvite);
+  server.onCommand(eCmdType.unionSetNoApplyJoin, setNoApplyJoin);
+  server.onCommand(eCmdType.unionSLGDisMass, disMass);
+  server.onCommand(eCmdType.unionMassSet, massSet);
+  server.onCommand(eCmdType.unionMassTaskReward, massTaskReward);
 
   // Its times are a guild's own: each minute somebody's may have come.
   server.schedule.every("guildAutoRallies", 60, () => {
@@ -197,6 +91,127 @@ export function rallies(server: GameServer): void {
     }
   });
 }
+
+const mass: CommandHandler<eCmdType.unionSLGMass> = (player, [timeIndex, element], [guid]) => {
+  const guild = requireGuild(player);
+  const event = requireTarget(player, guid);
+  if (!canRally(event) || !entryAt(worldOf(guild).events, guid)) refuse("这里一个人就够了");
+  const seconds = settings()?.assembletime[wholeNumber(timeIndex, 0)] ?? refuse(Refused.BadRequest);
+  const recommendAttr = wholeNumber(element, 0, 3);
+  return { texts: [toJson(gather(guild, player, guid, seconds, { recommendAttr }))] };
+};
+
+const massJoin: CommandHandler<eCmdType.unionSLGMassJoin> = (player, [isJoining], [guid]) => {
+  const guild = requireGuild(player);
+  const rally = gatheringRally(guild, guid);
+  const { username } = player;
+  if (!isJoining) {
+    forget(guild, rally, username);
+    return { numbers: [0], texts: [guid] };
+  }
+  if (isIn(rally, username)) refuse("当前处于队伍中,无法加入");
+  const isFree = rally.noApplyJoin || rally.inviteList.includes(username);
+  if (isFree) join(guild, rally, player);
+  else if (rally.applyList.includes(username)) refuse(Refused.AlreadyApplied);
+  else {
+    requireRoom(rally);
+    requireTarget(player, rally.tagGuid);
+    rally.applyList.push(username);
+    tell(guild, rally);
+  }
+  return { numbers: [Number(isFree)], texts: [guid] };
+};
+
+const massApplyAgree: CommandHandler<eCmdType.unionSLGMassApplyAgree> = (
+  player,
+  [isAgreed],
+  [guid, username],
+) => {
+  const guild = requireGuild(player);
+  const rally = ownRally(guild, player, guid);
+  if (!rally.applyList.includes(username)) refuse(Refused.Outdated);
+  const applicant = guild.members.find((one) => one.username === username);
+  if (isAgreed && applicant && !canCome(applicant, rally)) refuse("他今天走不动了");
+  if (isAgreed && applicant) join(guild, rally, applicant);
+  else forget(guild, rally, username);
+  return { numbers: [Number(Boolean(isAgreed))], texts: [guid, username] };
+};
+
+const massInvite: CommandHandler<eCmdType.unionMassInvite> = (player, _, [guid, username]) => {
+  const guild = requireGuild(player);
+  const rally = ownRally(guild, player, guid);
+  const guest =
+    guild.members.find((one) => one.username === username) ?? refuse(Refused.NoSuchPlayer);
+  if (isIn(rally, username)) refuse("当前处于队伍中,无法加入");
+  requireRoom(rally);
+  if (!rally.inviteList.includes(username)) rally.inviteList.push(username);
+  const { nickname } = player.data;
+  guest.push(eCmdType.unionMassInvite, { texts: [player.username, nickname, guid] });
+  for (const hook of deskOf(player.server).onRally) hook(guild, rally);
+  return { texts: [username, guest.data.nickname, guid] };
+};
+
+const removeSelfFromMassInvite: CommandHandler<eCmdType.unionRemoveSelfFromMassInvite> = (
+  player,
+  _,
+  [guid],
+) => {
+  const guild = requireGuild(player);
+  forget(guild, entryAt(worldOf(guild).rallies, guid) ?? refuse(Refused.Outdated), player.username);
+  return { texts: [guid] };
+};
+
+const setNoApplyJoin: CommandHandler<eCmdType.unionSetNoApplyJoin> = (player, [isFree], [guid]) => {
+  const guild = requireGuild(player);
+  const rally = ownRally(guild, player, guid);
+  rally.noApplyJoin = Boolean(isFree);
+  if (isFree) admitApplicants(guild, rally);
+  tell(guild, rally);
+  return { numbers: [Number(!isFree)], texts: [guid] };
+};
+
+const disMass: CommandHandler<eCmdType.unionSLGDisMass> = (player, _, [guid, username]) => {
+  const guild = requireGuild(player);
+  const rally = gatheringRally(guild, guid);
+  const leads = rally.massUsername === player.username;
+  if (!leads && username !== player.username) refuse(Refused.NoRight);
+  if (!isIn(rally, username)) refuse("无派遣可撤回");
+  const isOver = username === rally.massUsername;
+  // A rally that nobody marches in counts for nobody.
+  for (const one of isOver ? [username, ...rally.joinUsernames] : [username]) {
+    const member = player.server.findPlayer(one);
+    const kind = one === rally.massUsername ? "massCount" : "joinMassCount";
+    if (member) countRally(guild, member, kind, -1);
+  }
+  if (isOver) disband(guild, rally);
+  else leave(guild, rally, username);
+  return { texts: [guid, username] };
+};
+
+const massSet: CommandHandler<eCmdType.unionMassSet> = (player, _, [text]) => {
+  const guild = requireRight(player, GuildRight.Works);
+  const times = listIn(text).map((time) => wholeNumber(time, 0, SECONDS_PER_DAY - 1));
+  if (times.length > MOST_TIMES || new Set(times).size < times.length) refuse(Refused.BadRequest);
+  worldOf(guild).rallyTimes = times.toSorted((a, b) => a - b);
+  const answer = { texts: [toJson(nextRallyTimes(guild))] as [Json<number[]>] };
+  for (const member of guild.online)
+    if (member !== player) member.push(eCmdType.unionMassSet, answer);
+  return answer;
+};
+
+const massTaskReward: CommandHandler<eCmdType.unionMassTaskReward> = (player, [isFinal]) => {
+  const guild = requireGuild(player);
+  const camp = worldOf(guild).camps[player.username] ?? refuse(Refused.Outdated);
+  const { massRewards, massCount, joinMassCount } = ralliesToday(guild, camp);
+  const next = rallyRewards(massCount + joinMassCount, massRewards).find(
+    ({ id }) => (id === FINAL_RALLY_REWARD) === Boolean(isFinal) && !massRewards.includes(id),
+  );
+  if (!next) refuse(Refused.AlreadyClaimed);
+  if (!next.isReached) refuse(Refused.ConditionUnmet);
+  massRewards.push(next.id);
+  player.send(grant(player, next.reward));
+  return { numbers: [Number(Boolean(isFinal))], texts: [toJson(massRewards)] };
+};
 
 /** The automatic rallies that are still to come, first today's, then tomorrow's. */
 export const nextRallyTimes = (guild: Guild): number[] => {
@@ -245,7 +260,7 @@ function gather(
   worldOf(guild).rallies[rally.guid] = rally;
   sendArmy(captain, event, { guid: rally.guid, endTime: rally.endtime });
   countRally(guild, captain, "massCount");
-  deskOf(server).departAt(rally.endtime, { guildId: guild.id, guid: rally.guid });
+  departAt(server, rally.endtime, { guildId: guild.id, guid: rally.guid });
   tell(guild, rally, captain);
   for (const hook of deskOf(server).onRally) hook(guild, rally);
   return rally;

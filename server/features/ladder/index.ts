@@ -1,3 +1,4 @@
+import type { Player } from "../../Player";
 import { eRankType, FunctionOpenType } from "../../../client/message/enums";
 import {
   BuyTianTiCountC2GS,
@@ -38,6 +39,7 @@ export function ladder(server: GameServer): void {
     player.data.tiantiData.day_buy_count = 0;
     sync(player, "tiantiData");
   });
+
   server.onWake((player) => {
     const { tiantiData } = player.data;
     // He sees the ladder for the first time.
@@ -46,6 +48,7 @@ export function ladder(server: GameServer): void {
       tiantiData.last_recover_time = server.now;
     } else recoverMatches(tiantiData, server.now);
   });
+
   server.onEnter((player) => {
     tellSeason(player);
     player.send(GetTianTiOpenStateGS2C.with({ tianti: player.data.tiantiData, isOpen: true }));
@@ -57,45 +60,53 @@ export function ladder(server: GameServer): void {
       handler(player, record);
     });
 
-  onOpen(BuyTianTiCountC2GS, (player) => {
-    const { tiantiData: tianti } = player.data;
-    const price = matchPrice(tianti) ?? refuse(Refused.PurchaseLimit);
-    const spent = pay(player, [["GOLD", price]]);
-    recoverMatches(tianti, server.now);
-    tianti.free_count++;
-    tianti.day_buy_count++;
-    player.send(BuyTianTiCountGS2C.with({ tianti, invArr: [spent] }));
-  });
+  onOpen(BuyTianTiCountC2GS, buyTianTiCount);
+  onOpen(GetTianTiRankC2GS, getTianTiRank);
+  onOpen(TakeTianTiWeekRankC2GS, takeTianTiWeekRank);
+  onOpen(TakeTianTiRewardC2GS, takeTianTiReward);
+}
 
-  onOpen(GetTianTiRankC2GS, (player) => {
-    const ranked = rankingOf(server, eRankType.ladder);
-    const top_user_list = ranked.slice(0, MOST_ROWS).map(([one], at) => {
-      const { duan_exp, win_count, total_count } = one.data.tiantiData;
-      const row = new TianTiRankUserData().copydata(one.data);
-      return Object.assign(row, { rank: at + 1, duan_exp, win_count, total_count });
-    });
-    const my_rank = ranked.findIndex(([one]) => one === player) + 1;
-    player.send(GetTianTiRankGS2C.with({ my_rank, top_user_list }));
-  });
+function buyTianTiCount(player: Player): void {
+  const { tiantiData: tianti } = player.data;
+  const price = matchPrice(tianti) ?? refuse(Refused.PurchaseLimit);
+  const spent = pay(player, [["GOLD", price]]);
+  recoverMatches(tianti, player.server.now);
+  tianti.free_count++;
+  tianti.day_buy_count++;
+  player.send(BuyTianTiCountGS2C.with({ tianti, invArr: [spent] }));
+}
 
-  onOpen(TakeTianTiWeekRankC2GS, (player, { tainti_weekly_id: id }) => {
-    const { tiantiData } = player.data;
-    const row = VQLadderBattleWeeklyTbl.getCfg(id) ?? refuse(Refused.BadRequest);
-    if (tiantiData.week_taken_arr.includes(id)) refuse(Refused.AlreadyClaimed);
-    if (tiantiData.week_count < row.fight_val) refuse(Refused.ConditionUnmet);
-    tiantiData.week_taken_arr.push(id);
-    sync(player, "tiantiData");
-    player.send(grant(player, row.reward));
+function getTianTiRank(player: Player): void {
+  const ranked = rankingOf(player.server, eRankType.ladder);
+  const top_user_list = ranked.slice(0, MOST_ROWS).map(([one], at) => {
+    const { duan_exp, win_count, total_count } = one.data.tiantiData;
+    const row = new TianTiRankUserData().copydata(one.data);
+    return Object.assign(row, { rank: at + 1, duan_exp, win_count, total_count });
   });
+  const my_rank = ranked.findIndex(([one]) => one === player) + 1;
+  player.send(GetTianTiRankGS2C.with({ my_rank, top_user_list }));
+}
 
-  onOpen(TakeTianTiRewardC2GS, (player, { tainti_id: id }) => {
-    const { tiantiData } = player.data;
-    const row = VQLadderBattleTbl.getCfg(id);
-    if (!row?.first_reward) refuse(Refused.BadRequest);
-    if (tiantiData.first_taken_arr.includes(id)) refuse(Refused.AlreadyClaimed);
-    if (tiantiData.best_exp < row.duan_exp) refuse(Refused.ConditionUnmet);
-    tiantiData.first_taken_arr.push(id);
-    sync(player, "tiantiData");
-    player.send(grant(player, row.first_reward));
-  });
+function takeTianTiWeekRank(
+  player: Player,
+  { tainti_weekly_id: id }: TakeTianTiWeekRankC2GS,
+): void {
+  const { tiantiData } = player.data;
+  const row = VQLadderBattleWeeklyTbl.getCfg(id) ?? refuse(Refused.BadRequest);
+  if (tiantiData.week_taken_arr.includes(id)) refuse(Refused.AlreadyClaimed);
+  if (tiantiData.week_count < row.fight_val) refuse(Refused.ConditionUnmet);
+  tiantiData.week_taken_arr.push(id);
+  sync(player, "tiantiData");
+  player.send(grant(player, row.reward));
+}
+
+function takeTianTiReward(player: Player, { tainti_id: id }: TakeTianTiRewardC2GS): void {
+  const { tiantiData } = player.data;
+  const row = VQLadderBattleTbl.getCfg(id);
+  if (!row?.first_reward) refuse(Refused.BadRequest);
+  if (tiantiData.first_taken_arr.includes(id)) refuse(Refused.AlreadyClaimed);
+  if (tiantiData.best_exp < row.duan_exp) refuse(Refused.ConditionUnmet);
+  tiantiData.first_taken_arr.push(id);
+  sync(player, "tiantiData");
+  player.send(grant(player, row.first_reward));
 }

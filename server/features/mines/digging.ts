@@ -73,74 +73,12 @@ export function digging(server: GameServer): void {
     if (crystalMineOf(player).run === running(player)?.id) tell(player);
   });
 
-  server.onRecord(GetDiggingUserDataC2GS, (player) => {
-    requireOpen(player);
-    tell(player);
-  });
-
-  server.onRecord(DiggingC2GS, (player, { grid_x: x, grid_y: y }) => {
-    requireOpen(player);
-    if (cellAt(player, x, y).statu !== DiggingStatu.DEFAULT) refuse(Refused.BadRequest);
-    player.send(pay(player, [[PICKAXE, 1]]));
-    countDigs(player, 1);
-    const loot = dig(player, x, y);
-    tell(player);
-    if (loot.length > 0) player.send(grant(player, loot, enumInvZ7Z8Str.digging));
-  });
-
-  server.onRecord(DiggingAllC2GS, (player) => {
-    requireOpen(player);
-    const all = cellsOf(player);
-    const covered = all.filter(({ statu }) => statu === DiggingStatu.DEFAULT).length;
-    if (covered === 0) refuse(Refused.BadRequest);
-    player.send(pay(player, [[PICKAXE, covered]]));
-    countDigs(player, covered);
-    const loot = all.flatMap((cell, at) => sweep(player, cell, at));
-    tell(player);
-    player.send(grant(player, mergePairs(loot), enumInvZ7Z8Str.digging));
-  });
-
-  server.onRecord(DiggingOpenBoxC2GS, (player, { grid_x, grid_y }) => {
-    requireOpen(player);
-    const cell = cellAt(player, grid_x, grid_y);
-    if (cell.statu !== DiggingStatu.OPEN) refuse(Refused.BadRequest);
-    const spot = DiggingGemSpotTbl.getCfg(cell.content);
-    if (!spot) {
-      set(player, indexOf(grid_x, grid_y), { ...cell, statu: DiggingStatu.AWARDED });
-      const invArr = [grant(player, lootOf(player, cell))];
-      player.send(DiggingOpenBoxGS2C.with({ grid_x, grid_y, invArr }));
-      return tell(player);
-    }
-    const { places } = findAround(grid_x, grid_y, cell);
-    if (!isUncovered(player, places)) refuse("石像还没有整块挖出来");
-    const successRate = rollsOf(player, spot);
-    const won = (spot.reward ?? []).filter((_, at) => successRate[at] === 1);
-    take(player, places);
-    // What it has held is in the stock already: `invArr` only tells it.
-    const invArr = won.map((pair) => deltaOf(player, [pair]));
-    player.send(DiggingOpenBoxGS2C.with({ grid_x, grid_y, successRate, invArr }));
-    player.send(grant(player, won, enumInvZ7Z8Str.digging));
-    tell(player);
-  });
-
-  server.onRecord(DiggingOpenLevelC2GS, (player) => {
-    requireOpen(player);
-    const mine = crystalMineOf(player);
-    if (!hasKey(player)) refuse("还没找到往下走的钥匙");
-    if (mine.level >= DiggingTbl.getMaxLevel()) refuse(Refused.TopLevel);
-    const left = untaken(player);
-    mine.level++;
-    openLayer(player);
-    const invArr = left.length > 0 ? [grant(player, left)] : [];
-    player.send(DiggingOpenLevelGS2C.with({ invArr }));
-    tell(player);
-  });
-
-  server.onRecord(DiggingBuyShopC2GS, (player, { shopId }) => {
-    requireOpen(player);
-    buyRow(player, DiggingShopTbl.getCfg(shopId), counterOf(player));
-    tell(player);
-  });
+  server.onRecord(GetDiggingUserDataC2GS, getDiggingUserData);
+  server.onRecord(DiggingC2GS, digAt);
+  server.onRecord(DiggingAllC2GS, diggingAll);
+  server.onRecord(DiggingOpenBoxC2GS, diggingOpenBox);
+  server.onRecord(DiggingOpenLevelC2GS, diggingOpenLevel);
+  server.onRecord(DiggingBuyShopC2GS, diggingBuyShop);
 
   sell(server, (player, { id }) => {
     const row = DiggingShopTbl.getAllCfg().find(({ recharge_id }) => recharge_id === id);
@@ -152,6 +90,75 @@ export function digging(server: GameServer): void {
     );
     return running(player) ? sale : { ...sale, refusal: Refused.Ended };
   });
+}
+
+function getDiggingUserData(player: Player): void {
+  requireOpen(player);
+  tell(player);
+}
+
+function digAt(player: Player, { grid_x: x, grid_y: y }: DiggingC2GS): void {
+  requireOpen(player);
+  if (cellAt(player, x, y).statu !== DiggingStatu.DEFAULT) refuse(Refused.BadRequest);
+  player.send(pay(player, [[PICKAXE, 1]]));
+  countDigs(player, 1);
+  const loot = dig(player, x, y);
+  tell(player);
+  if (loot.length > 0) player.send(grant(player, loot, enumInvZ7Z8Str.digging));
+}
+
+function diggingAll(player: Player): void {
+  requireOpen(player);
+  const all = cellsOf(player);
+  const covered = all.filter(({ statu }) => statu === DiggingStatu.DEFAULT).length;
+  if (covered === 0) refuse(Refused.BadRequest);
+  player.send(pay(player, [[PICKAXE, covered]]));
+  countDigs(player, covered);
+  const loot = all.flatMap((cell, at) => sweep(player, cell, at));
+  tell(player);
+  player.send(grant(player, mergePairs(loot), enumInvZ7Z8Str.digging));
+}
+
+function diggingOpenBox(player: Player, { grid_x, grid_y }: DiggingOpenBoxC2GS): void {
+  requireOpen(player);
+  const cell = cellAt(player, grid_x, grid_y);
+  if (cell.statu !== DiggingStatu.OPEN) refuse(Refused.BadRequest);
+  const spot = DiggingGemSpotTbl.getCfg(cell.content);
+  if (!spot) {
+    set(player, indexOf(grid_x, grid_y), { ...cell, statu: DiggingStatu.AWARDED });
+    const invArr = [grant(player, lootOf(player, cell))];
+    player.send(DiggingOpenBoxGS2C.with({ grid_x, grid_y, invArr }));
+    return tell(player);
+  }
+  const { places } = findAround(grid_x, grid_y, cell);
+  if (!isUncovered(player, places)) refuse("石像还没有整块挖出来");
+  const successRate = rollsOf(player, spot);
+  const won = (spot.reward ?? []).filter((_, at) => successRate[at] === 1);
+  take(player, places);
+  // What it has held is in the stock already: `invArr` only tells it.
+  const invArr = won.map((pair) => deltaOf(player, [pair]));
+  player.send(DiggingOpenBoxGS2C.with({ grid_x, grid_y, successRate, invArr }));
+  player.send(grant(player, won, enumInvZ7Z8Str.digging));
+  tell(player);
+}
+
+function diggingOpenLevel(player: Player): void {
+  requireOpen(player);
+  const mine = crystalMineOf(player);
+  if (!hasKey(player)) refuse("还没找到往下走的钥匙");
+  if (mine.level >= DiggingTbl.getMaxLevel()) refuse(Refused.TopLevel);
+  const left = untaken(player);
+  mine.level++;
+  openLayer(player);
+  const invArr = left.length > 0 ? [grant(player, left)] : [];
+  player.send(DiggingOpenLevelGS2C.with({ invArr }));
+  tell(player);
+}
+
+function diggingBuyShop(player: Player, { shopId }: DiggingBuyShopC2GS): void {
+  requireOpen(player);
+  buyRow(player, DiggingShopTbl.getCfg(shopId), counterOf(player));
+  tell(player);
 }
 
 const running = (player: Player): Activity | undefined =>

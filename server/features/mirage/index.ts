@@ -10,7 +10,7 @@ import {
   VQPetTbl,
 } from "../../../client/src/tbl";
 import { wallClock } from "../../../client/src/utils/calendar";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import { guildOf, onMemberEnter, onMemberLeave, requireGuild } from "../../guilds";
 import type { Player } from "../../Player";
 import { playerState } from "../../state";
@@ -40,21 +40,12 @@ const blessingsOf = playerState("mirageBlessings", () => ({ today: 0 }));
 
 /** The requests of the guild's mirage. */
 export function mirage(server: GameServer): void {
-  function caravanFor(player: Player): Caravan {
-    const caravan = new Caravan(requireGuild(player));
-    caravan.advance(server.now);
-    return caravan;
-  }
-
-  function tellGuild(player: Player): void {
-    const guild = requireGuild(player);
-    for (const member of guild.online) new Caravan(guild).sendAll(member);
-  }
-
   server.onNewDay((player) => (blessingsOf(player).today = 0));
+
   server.onSecond(() => {
     for (const player of server.online) if (guildOf(player)) caravanFor(player);
   });
+
   onMemberEnter(server, (player) => {
     caravanFor(player).sendAll(player);
     player.push(eCmdType.unionBlessingInfo, { numbers: [blessingsOf(player).today, server.now] });
@@ -67,114 +58,136 @@ export function mirage(server: GameServer): void {
       sendMail(player, Settings.email ?? 0, { reward: times(Settings.car_reward, cars) });
   });
 
-  server.onCommand(eCmdType.unionMirageApply, (player, [kind, petId]) => {
-    const caravan = caravanFor(player);
-    const pet = petToSend(player, petId);
-    if (!caravan.isHere) refuse(Refused.NotOpen);
-    if (player.data.cLv < (Settings.level_limit ?? 0)) refuse(Refused.TitleTooLow);
-    if (VQPetTbl.getCfg(pet.cfgId)?.type !== kind) refuse(Refused.ConditionUnmet);
-    if (caravan.isOver) refuse("今天的车已经走完了");
-    const others = Object.keys(caravan.data.signUser[kind] ?? {}).filter(
-      (user) => user !== player.data.username,
-    );
-    if (others.length >= caravan.seats) refuse("这一队已经满了");
-    caravan.signUp(player.data, pet, server.now);
-    tellGuild(player);
-    return {};
-  });
-
-  server.onCommand(eCmdType.unionMiragePetData, (player, _, [text]) => {
-    const caravan = caravanFor(player);
-    const users = distinctIn(text).map(String);
-    const pets = users.map((user) => caravan.pets.get(user) ?? refuse(Refused.NoSuchPlayer));
-    const { id, cfgId } = pets.at(0) ?? refuse(Refused.BadRequest);
-    return {
-      numbers: [id, VQPetTbl.getCfg(cfgId)?.type ?? 0],
-      texts: [toJson(users), toJson(pets)],
-    };
-  });
-
-  server.onCommand(eCmdType.unionMirageRewardInfo, (player) => {
-    caravanFor(player);
-    return rewardInfo(player);
-  });
-
-  server.onCommand(eCmdType.unionMirageReward, (player) => {
-    caravanFor(player);
-    const cars = riderOf(player).waiting.splice(0).length;
-    if (cars === 0) refuse(Refused.AlreadyClaimed);
-    return {
-      numbers: [cars],
-      texts: [toJson(grant(player, times(Settings.car_reward, cars))), ""],
-    };
-  });
-
-  // One box a day, from the best that the cars have brought.
-  server.onCommand(eCmdType.unionMirageBox, (player) => {
-    const { data } = caravanFor(player);
-    if (data.boxsGet.includes(player.data.username)) refuse(Refused.AlreadyClaimed);
-    const stacks = Object.values(data.boxs).flatMap((pool) => pool.filter(([, left]) => left > 0));
-    const stack = stacks.toSorted(([a], [b]) => b - a).at(0) ?? refuse(Refused.TooEarly);
-    const row = VQMirageBoxrardTbl.getAllCfg()[stack[0]];
-    const kinds = [row.super_reward, row.GOLD_reward, row.silver_reward, row.copper_reward];
-    const prize = player.chance.pick(drawByWeights(player.chance, kinds, row.rate));
-    stack[1]--;
-    data.boxsCount = data.boxsGet.push(player.data.username);
-    tellGuild(player);
-    tellWorld(player, prize);
-    return { texts: [toJson(grant(player, [prize]))] };
-  });
-
-  server.onCommand(eCmdType.unionGetElementGift, (player, [id]) => {
-    caravanFor(player);
-    if (id === ONLY_ASKING) return elementInfo(player, id, "");
-    const row = VQMirageCarGiftTbl.getCfg(id) ?? refuse(Refused.BadRequest);
-    const [own, joint] = powersOf(player);
-    const { claimedRows } = riderOf(player);
-    if (claimedRows.includes(id)) refuse(Refused.AlreadyClaimed);
-    if (own < row.need || joint < row.together_need) refuse(Refused.ConditionUnmet);
-    claimedRows.push(id);
-    return elementInfo(player, id, toJson(grant(player, row.reward)));
-  });
-
-  // Oil for the lamps on its way: who gives some adds to the power that he and the guild have gathered.
-  server.onCommand(eCmdType.unionMirageDonate, (player, [donation]) => {
-    const guild = requireGuild(player);
-    const costs = VQGuildSettingTbl.getCfg() ?? refuse(Refused.NotOpen);
-    const { donate_max = [], guild_exp = 0 } = VQGuildWonderSettingTbl.getCfg(1) ?? {};
-    const held = builderOf(player);
-    const isNormal = donation === GuildDonateType.Normal;
-    if (!isNormal && donation !== GuildDonateType.Diamond) refuse(Refused.BadRequest);
-    if (held.lampGifts >= (donate_max[1] ?? 0)) refuse(Refused.NoTimesLeft);
-    player.send(
-      isNormal
-        ? buy(player, costs.normalDonateCost, costs.donateReward)
-        : buy(player, costs.advanceDonateCost, costs.advanceDonateReward),
-    );
-    const power = isNormal ? LAMP_POWER.normal : LAMP_POWER.advanced;
-    held.lampGifts++;
-    riderThisWeek(player, server.now).power += power;
-    noteDonation(player, power);
-    gainGuildExp(guild, guild_exp);
-    tellGuild(player);
-    return { numbers: [server.now], texts: [toJson([donationCounts(player)])] };
-  });
-
-  server.onCommand(eCmdType.unionGetBlessingGift, (player, _, [text = ""]) => {
-    requireGuild(player);
-    const blessings = blessingsOf(player);
-    const { hour } = wallClock(server.now);
-    const { extraReward_open = 0, extraReward_close = 0, extraReward_max = 0 } = Settings;
-    if (text.trim() === "" || text.length > LONGEST_BLESSING) refuse(Refused.BadRequest);
-    if (!isCleanText(text)) refuse("祝福语里有不能用的字");
-    if (hour < extraReward_open || hour >= extraReward_close) refuse(Refused.TooEarly);
-    if (blessings.today >= extraReward_max) refuse(Refused.NoTimesLeft);
-    const inv = grant(player, [
-      drawByWeights(player.chance, Settings.extra_reward, Settings.extraReward_rate),
-    ]);
-    return { numbers: [++blessings.today, server.now], texts: [toJson(inv)] };
-  });
+  server.onCommand(eCmdType.unionMirageApply, mirageApply);
+  server.onCommand(eCmdType.unionMiragePetData, miragePetData);
+  server.onCommand(eCmdType.unionMirageRewardInfo, mirageRewardInfo);
+  server.onCommand(eCmdType.unionMirageReward, mirageReward);
+  server.onCommand(eCmdType.unionMirageBox, mirageBox);
+  server.onCommand(eCmdType.unionGetElementGift, getElementGift);
+  server.onCommand(eCmdType.unionMirageDonate, mirageDonate);
+  server.onCommand(eCmdType.unionGetBlessingGift, getBlessingGift);
 }
+
+function caravanFor(player: Player): Caravan {
+  const caravan = new Caravan(requireGuild(player));
+  caravan.advance(player.server.now);
+  return caravan;
+}
+
+function tellGuild(player: Player): void {
+  const guild = requireGuild(player);
+  for (const member of guild.online) new Caravan(guild).sendAll(member);
+}
+
+const mirageApply: CommandHandler<eCmdType.unionMirageApply> = (player, [kind, petId]) => {
+  const caravan = caravanFor(player);
+  const pet = petToSend(player, petId);
+  if (!caravan.isHere) refuse(Refused.NotOpen);
+  if (player.data.cLv < (Settings.level_limit ?? 0)) refuse(Refused.TitleTooLow);
+  if (VQPetTbl.getCfg(pet.cfgId)?.type !== kind) refuse(Refused.ConditionUnmet);
+  if (caravan.isOver) refuse("今天的车已经走完了");
+  const others = Object.keys(caravan.data.signUser[kind] ?? {}).filter(
+    (user) => user !== player.data.username,
+  );
+  if (others.length >= caravan.seats) refuse("这一队已经满了");
+  caravan.signUp(player.data, pet, player.server.now);
+  tellGuild(player);
+  return {};
+};
+
+const miragePetData: CommandHandler<eCmdType.unionMiragePetData> = (player, _, [text]) => {
+  const caravan = caravanFor(player);
+  const users = distinctIn(text).map(String);
+  const pets = users.map((user) => caravan.pets.get(user) ?? refuse(Refused.NoSuchPlayer));
+  const { id, cfgId } = pets.at(0) ?? refuse(Refused.BadRequest);
+  return {
+    numbers: [id, VQPetTbl.getCfg(cfgId)?.type ?? 0],
+    texts: [toJson(users), toJson(pets)],
+  };
+};
+
+const mirageRewardInfo: CommandHandler<eCmdType.unionMirageRewardInfo> = (player) => {
+  caravanFor(player);
+  return rewardInfo(player);
+};
+
+const mirageReward: CommandHandler<eCmdType.unionMirageReward> = (player) => {
+  caravanFor(player);
+  const cars = riderOf(player).waiting.splice(0).length;
+  if (cars === 0) refuse(Refused.AlreadyClaimed);
+  return {
+    numbers: [cars],
+    texts: [toJson(grant(player, times(Settings.car_reward, cars))), ""],
+  };
+};
+
+// One box a day, from the best that the cars have brought.
+const mirageBox: CommandHandler<eCmdType.unionMirageBox> = (player) => {
+  const { data } = caravanFor(player);
+  if (data.boxsGet.includes(player.data.username)) refuse(Refused.AlreadyClaimed);
+  const stacks = Object.values(data.boxs).flatMap((pool) => pool.filter(([, left]) => left > 0));
+  const stack = stacks.toSorted(([a], [b]) => b - a).at(0) ?? refuse(Refused.TooEarly);
+  const row = VQMirageBoxrardTbl.getAllCfg()[stack[0]];
+  const kinds = [row.super_reward, row.GOLD_reward, row.silver_reward, row.copper_reward];
+  const prize = player.chance.pick(drawByWeights(player.chance, kinds, row.rate));
+  stack[1]--;
+  data.boxsCount = data.boxsGet.push(player.data.username);
+  tellGuild(player);
+  tellWorld(player, prize);
+  return { texts: [toJson(grant(player, [prize]))] };
+};
+
+const getElementGift: CommandHandler<eCmdType.unionGetElementGift> = (player, [id]) => {
+  caravanFor(player);
+  if (id === ONLY_ASKING) return elementInfo(player, id, "");
+  const row = VQMirageCarGiftTbl.getCfg(id) ?? refuse(Refused.BadRequest);
+  const [own, joint] = powersOf(player);
+  const { claimedRows } = riderOf(player);
+  if (claimedRows.includes(id)) refuse(Refused.AlreadyClaimed);
+  if (own < row.need || joint < row.together_need) refuse(Refused.ConditionUnmet);
+  claimedRows.push(id);
+  return elementInfo(player, id, toJson(grant(player, row.reward)));
+};
+
+// Oil for the lamps on its way: who gives some adds to the power that he and the guild have gathered.
+const mirageDonate: CommandHandler<eCmdType.unionMirageDonate> = (player, [donation]) => {
+  const { server } = player;
+  const guild = requireGuild(player);
+  const costs = VQGuildSettingTbl.getCfg() ?? refuse(Refused.NotOpen);
+  const { donate_max = [], guild_exp = 0 } = VQGuildWonderSettingTbl.getCfg(1) ?? {};
+  const held = builderOf(player);
+  const isNormal = donation === GuildDonateType.Normal;
+  if (!isNormal && donation !== GuildDonateType.Diamond) refuse(Refused.BadRequest);
+  if (held.lampGifts >= (donate_max[1] ?? 0)) refuse(Refused.NoTimesLeft);
+  player.send(
+    isNormal
+      ? buy(player, costs.normalDonateCost, costs.donateReward)
+      : buy(player, costs.advanceDonateCost, costs.advanceDonateReward),
+  );
+  const power = isNormal ? LAMP_POWER.normal : LAMP_POWER.advanced;
+  held.lampGifts++;
+  riderThisWeek(player, server.now).power += power;
+  noteDonation(player, power);
+  gainGuildExp(guild, guild_exp);
+  tellGuild(player);
+  return { numbers: [server.now], texts: [toJson([donationCounts(player)])] };
+};
+
+const getBlessingGift: CommandHandler<eCmdType.unionGetBlessingGift> = (player, _, [text = ""]) => {
+  const { server } = player;
+  requireGuild(player);
+  const blessings = blessingsOf(player);
+  const { hour } = wallClock(server.now);
+  const { extraReward_open = 0, extraReward_close = 0, extraReward_max = 0 } = Settings;
+  if (text.trim() === "" || text.length > LONGEST_BLESSING) refuse(Refused.BadRequest);
+  if (!isCleanText(text)) refuse("祝福语里有不能用的字");
+  if (hour < extraReward_open || hour >= extraReward_close) refuse(Refused.TooEarly);
+  if (blessings.today >= extraReward_max) refuse(Refused.NoTimesLeft);
+  const inv = grant(player, [
+    drawByWeights(player.chance, Settings.extra_reward, Settings.extraReward_rate),
+  ]);
+  return { numbers: [++blessings.today, server.now], texts: [toJson(inv)] };
+};
 
 /** The world reads who has drawn what. Its parts are separated by blanks. */
 function tellWorld(player: Player, [key, amount]: ItemPair): void {

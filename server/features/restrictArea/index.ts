@@ -1,4 +1,5 @@
 /** The maze of the forbidden ground: a new one each week, in which a guild looks for treasures. */
+import { alarm } from "../../alarm";
 import {
   eChatType,
   enumChatType,
@@ -100,16 +101,16 @@ const mazeOf = playerState("restrictMaze", () => ({
   layers: [] as { at: number; opened: Record<string, number> }[],
 }));
 
-export function restrictArea(server: GameServer): void {
-  const answerLater = server.schedule.alarm(
-    "restrictAnswer",
-    ({ guildId, line }: { guildId: string; line: string }) => {
-      const guild = findGuild(server, guildId);
-      const mate = guild?.members.find((member) => member.isResident);
-      if (mate) answerAs(mate, line);
-    },
-  );
+const answerLater = alarm(
+  "restrictAnswer",
+  (server, { guildId, line }: { guildId: string; line: string }) => {
+    const guild = findGuild(server, guildId);
+    const mate = guild?.members.find((member) => member.isResident);
+    if (mate) answerAs(mate, line);
+  },
+);
 
+export function restrictArea(server: GameServer): void {
   server.schedule.weekly("restrictWeek", 1, resetTime(), () => {
     for (const player of server.players) mailUnclaimed(player);
     Object.assign(weekOf(server), { seed: server.chance.int(1, 2 ** 30), since: server.now });
@@ -128,51 +129,17 @@ export function restrictArea(server: GameServer): void {
     }
   });
 
-  const beginFirst = (player: Player): boolean => {
-    if (mazeOf(player).area > 0 || !areaOfTitle(player.data.cLv)) return false;
-    if (!hasEarnedFunction(player, FunctionOpenType.RestrictArea, server.now)) return false;
-    begin(player);
-    return true;
-  };
   server.onEnter((player) => {
     if (!beginFirst(player)) tell(player);
   });
+
   server.onAnswered((player) => void beginFirst(player));
+
   // With the guild changes whose finds count.
   onMemberJoin(server, tell);
+
   onMemberLeave(server, tell);
-
-  server.onRecord(OpenRestrictGridC2GS, (player, { layer, x, y }) => {
-    requireFunction(player, FunctionOpenType.RestrictArea, server.now);
-    wholeNumber(x, 1, MAZE_SIDE);
-    wholeNumber(y, 1, MAZE_SIDE);
-    const cell = mazeCellIndex(x, y);
-    const maze = mazeOf(player);
-    const area = RestrictAreaTbl.getCfg(maze.area) ?? refuse(Refused.NotOpen);
-    if (layer === maze.layer + 1) return goDown(player, area, cell);
-    const here = maze.layers[layer];
-    if (layer !== maze.layer || !here) return refuseStep(player, Refused.Outdated);
-    if (cell === here.at) return tell(player);
-    if (!neighboursOf(here.at).includes(cell)) return refuseStep(player, Refused.BadRequest);
-    if (cell in here.opened) {
-      here.at = cell;
-      return tell(player);
-    }
-    if (!hasPoint(player, area)) return refuseStep(player, TIRED);
-
-    const content = layoutOfLayer(area, weekOf(server).seed, layer)[cell];
-    const answer = OpenRestrictGridGS2C.with({ layer, x, y, content });
-    // He can be beaten by the player himself only, and that is when the step is paid.
-    if (content === Fight) {
-      player.send(answer);
-      return tell(player);
-    }
-    spendPoint(player, area);
-    answer.isWin = content !== Fight2 || player.chance.random() * CERTAIN < area.victory_rate;
-    if (answer.isWin) answer.invArr = [open(player, area, layer, cell, content)];
-    player.send(answer);
-    tell(player);
-  });
+  server.onRecord(OpenRestrictGridC2GS, openRestrictGrid);
 
   onServerFight(server, eTeamtype.wangWangMaze, (player, { row }) => {
     const [layer, cell] = parseGuardFightId(row);
@@ -199,42 +166,89 @@ export function restrictArea(server: GameServer): void {
     };
   });
 
-  server.onRecord(TakeRestrictRewardC2GS, (player, { idx }) => {
-    const row = RestrictAchieveTbl.getCfg(idx) ?? refuse(Refused.BadRequest);
-    const maze = mazeOf(player);
-    if (maze.area === 0) refuse(Refused.NotOpen);
-    if (maze.taken.includes(idx)) refuse(Refused.AlreadyClaimed);
-    if (findsOf(player).points < row.achieve) refuse(Refused.ConditionUnmet);
-    maze.taken.push(idx);
-    settlePoints(player);
-    player.send(grant(player, row.reward));
-    grant(player, [[ACTION_POINT, row.active]]);
-    tellPoints(player);
-    settlePoints(player);
-    tell(player);
-    const actionPoint = stockOf(player.data, ACTION_POINT);
-    player.send(TakeRestrictRewardGS2C.with({ idx, actionPoint, actionPointTime: maze.pointTime }));
-  });
+  server.onRecord(TakeRestrictRewardC2GS, takeRestrictReward);
+  server.onRecord(ShareRestrictOnFamilyChatC2GS, shareRestrictOnFamilyChat);
+}
 
-  server.onRecord(ShareRestrictOnFamilyChatC2GS, (player, { shareType, layer, parentChatId }) => {
-    const guild = requireGuild(player);
-    const maze = mazeOf(player);
-    wholeNumber(shareType, RestrictShareKind.Share, RestrictShareKind.Request);
-    if (!maze.layers[wholeNumber(layer, 0)]) refuse("还没走到那一层");
-    if (shareType === RestrictShareKind.Request) {
-      const line = postCard(player, enumChatType.family, eChatType.RestrictRequest, {
-        layer: layer + 1,
-      });
-      answerLater(server.now + server.chance.int(...ANSWER_SECONDS), {
-        guildId: guild.id,
-        line: line.uuid,
-      });
-      return;
-    }
-    if (parentChatId && requestedLayer(player, parentChatId) !== layer) refuse(Refused.BadRequest);
-    const kind = parentChatId ? eChatType.RestrictAnswer : eChatType.RestrictShare;
-    postCard(player, enumChatType.family, kind, mapOf(player, layer, maze.layers[layer].opened));
-  });
+function beginFirst(player: Player): boolean {
+  if (mazeOf(player).area > 0 || !areaOfTitle(player.data.cLv)) return false;
+  if (!hasEarnedFunction(player, FunctionOpenType.RestrictArea, player.server.now)) return false;
+  begin(player);
+  return true;
+}
+
+function openRestrictGrid(player: Player, { layer, x, y }: OpenRestrictGridC2GS): void {
+  const { server } = player;
+  requireFunction(player, FunctionOpenType.RestrictArea, server.now);
+  wholeNumber(x, 1, MAZE_SIDE);
+  wholeNumber(y, 1, MAZE_SIDE);
+  const cell = mazeCellIndex(x, y);
+  const maze = mazeOf(player);
+  const area = RestrictAreaTbl.getCfg(maze.area) ?? refuse(Refused.NotOpen);
+  if (layer === maze.layer + 1) return goDown(player, area, cell);
+  const here = maze.layers[layer];
+  if (layer !== maze.layer || !here) return refuseStep(player, Refused.Outdated);
+  if (cell === here.at) return tell(player);
+  if (!neighboursOf(here.at).includes(cell)) return refuseStep(player, Refused.BadRequest);
+  if (cell in here.opened) {
+    here.at = cell;
+    return tell(player);
+  }
+  if (!hasPoint(player, area)) return refuseStep(player, TIRED);
+
+  const content = layoutOfLayer(area, weekOf(server).seed, layer)[cell];
+  const answer = OpenRestrictGridGS2C.with({ layer, x, y, content });
+  // He can be beaten by the player himself only, and that is when the step is paid.
+  if (content === Fight) {
+    player.send(answer);
+    return tell(player);
+  }
+  spendPoint(player, area);
+  answer.isWin = content !== Fight2 || player.chance.random() * CERTAIN < area.victory_rate;
+  if (answer.isWin) answer.invArr = [open(player, area, layer, cell, content)];
+  player.send(answer);
+  tell(player);
+}
+
+function takeRestrictReward(player: Player, { idx }: TakeRestrictRewardC2GS): void {
+  const row = RestrictAchieveTbl.getCfg(idx) ?? refuse(Refused.BadRequest);
+  const maze = mazeOf(player);
+  if (maze.area === 0) refuse(Refused.NotOpen);
+  if (maze.taken.includes(idx)) refuse(Refused.AlreadyClaimed);
+  if (findsOf(player).points < row.achieve) refuse(Refused.ConditionUnmet);
+  maze.taken.push(idx);
+  settlePoints(player);
+  player.send(grant(player, row.reward));
+  grant(player, [[ACTION_POINT, row.active]]);
+  tellPoints(player);
+  settlePoints(player);
+  tell(player);
+  const actionPoint = stockOf(player.data, ACTION_POINT);
+  player.send(TakeRestrictRewardGS2C.with({ idx, actionPoint, actionPointTime: maze.pointTime }));
+}
+
+function shareRestrictOnFamilyChat(
+  player: Player,
+  { shareType, layer, parentChatId }: ShareRestrictOnFamilyChatC2GS,
+): void {
+  const { server } = player;
+  const guild = requireGuild(player);
+  const maze = mazeOf(player);
+  wholeNumber(shareType, RestrictShareKind.Share, RestrictShareKind.Request);
+  if (!maze.layers[wholeNumber(layer, 0)]) refuse("还没走到那一层");
+  if (shareType === RestrictShareKind.Request) {
+    const line = postCard(player, enumChatType.family, eChatType.RestrictRequest, {
+      layer: layer + 1,
+    });
+    answerLater(server, server.now + server.chance.int(...ANSWER_SECONDS), {
+      guildId: guild.id,
+      line: line.uuid,
+    });
+    return;
+  }
+  if (parentChatId && requestedLayer(player, parentChatId) !== layer) refuse(Refused.BadRequest);
+  const kind = parentChatId ? eChatType.RestrictAnswer : eChatType.RestrictShare;
+  postCard(player, enumChatType.family, kind, mapOf(player, layer, maze.layers[layer].opened));
 }
 
 /** A new maze, with the week's first action points. */

@@ -14,7 +14,7 @@ import {
   VQRogueRoomRecordTbl,
   VQRogueSystemSettingTbl,
 } from "../../../client/src/tbl";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import {
   drawByPairs,
@@ -63,6 +63,7 @@ const settings = () => VQRogueSystemSettingTbl.getCfg(1)!;
 
 export function rogue(server: GameServer): void {
   onRanking(server, eRankType.rogue, (player) => runOf(player).deepest);
+
   server.onResident("rogue", (resident) => {
     const levels = Math.max(0, resident.data.shipGrade - RESIDENTS.fromLevel);
     const floors = Math.ceil(levels * RESIDENTS.floorsALevel);
@@ -84,97 +85,112 @@ export function rogue(server: GameServer): void {
       if (player.connection) sync(player, "vq_rogueData");
     }
   });
+
   server.onNewDay((player) => {
     runOf(player).used = 0;
     countRuns(player);
   });
+
   server.onWake(countRuns);
+
   // A compass may have come or gone, and the function may have opened.
   server.onAnswered(countRuns);
 
-  server.onRecord(msg.VQ_RogueEnter_Msg, (player, { chapterId }) => {
-    requireFunction(player, ROGUE, server.now);
-    const data = player.data.vq_rogueData;
-    if (!data.isEnd) refuse(Refused.Outdated);
-    if (chapterId !== settings().startLevel) refuse(Refused.BadRequest);
-    const isFree = runOf(player).used < settings().dailyCount;
-    if (!isFree) player.send(pay(player, settings().cost));
-    runOf(player).used++;
-    runOf(player).luck = 0;
-    Object.assign(data, { isEnd: false, rewardsRecord: new InventoryAddGS2C() });
-    goTo(player, chapterId);
-  });
-
-  server.onRecord(msg.VQ_RogueKillMonster_Msg, (player, { type, roomIndex, pos }) => {
-    const { floor, data } = requireRun(player);
-    const room = data.rogueRoom[roomIndex] ?? refuse(Refused.BadRequest);
-    const isLast = roomIndex === data.rogueRoom.length - 1;
-    const run = runOf(player);
-    const key = `${type} ${roomIndex} ${pos}`;
-    if (pos >= countIn(room, isLast, type)) refuse(Refused.Outdated);
-    // After a cut line he may tell it again.
-    if (run.cleared.includes(key)) return;
-    if (type === Door) {
-      const id = VQRogueRoomRecordTbl.getCfg(room.roomId)?.rougeDoor[pos] ?? 0;
-      const door = VQRogueDoorTbl.getCfg(id);
-      if (door?.type === LOCKED) player.send(pay(player, [[door.openItemId, 1]]));
-    }
-    run.cleared.push(key);
-    if (type === Boss) data.boss = true;
-    data.score += SCORES[type] ?? 0;
-    const loot = withBoons(player, lootOf(player, floor, type));
-    if (loot.length > 0) {
-      const inv = grant(player, loot, FLOATING);
-      data.rewardsRecord.addInv(inv);
-      player.send(inv);
-    }
-    sync(player, "vq_rogueData");
-  });
-
-  server.onRecord(msg.VQ_RogueBoon_Msg, (player, { roomIndex, pos, selectIndex }) => {
-    const { data } = requireRun(player);
-    const { isBoonRecord: taken, boons } = data.rogueRoom[roomIndex] ?? refuse(Refused.BadRequest);
-    wholeNumber(selectIndex, 0, CHOICES - 1);
-    if (!(pos in taken)) refuse(Refused.Outdated);
-    // As with the dead, he may tell it again.
-    if (taken[pos]) return;
-    taken[pos] = true;
-    const boon = VQRogueBoonTbl.getCfg(boons[pos * CHOICES + selectIndex]);
-    if (boon?.att === "LOOT") runOf(player).luck += boon.value;
-    sync(player, "vq_rogueData");
-  });
-
-  server.onRecord(msg.VQ_RogueNext_Msg, (player) => {
-    const { floor, data } = requireRun(player);
-    if (!data.boss) refuse(Refused.ConditionUnmet);
-    if (!VQRogueChapterTbl.getCfg(floor.id + 1)) refuse(Refused.TopLevel);
-    goTo(player, floor.id + 1);
-  });
-
-  server.onRecord(msg.VQ_RogueEnd_Msg, (player, { isWin }) => {
-    const { floor, data } = requireRun(player);
-    const isThrough = data.boss && !VQRogueChapterTbl.getCfg(floor.id + 1);
-    end(player, isWin === 1 && isThrough);
-  });
-  server.onCommand(eCmdType.rogueGiveUp, (player) => {
-    requireRun(player);
-    end(player, false);
-    return {};
-  });
-
-  server.onCommand(eCmdType.rogueScoreReward, (player) => {
-    const data = player.data.vq_rogueData;
-    const due = reachedScores(data);
-    if (due.length === 0) refuse(Refused.ConditionUnmet);
-    data.scoreRewards.push(...due.map(({ id }) => id));
-    sync(player, "vq_rogueData");
-    const inv = grant(
-      player,
-      due.flatMap(({ reward }) => reward),
-    );
-    return { texts: [toJson(data.scoreRewards), toJson(inv)] };
-  });
+  server.onRecord(msg.VQ_RogueEnter_Msg, rogueEnter);
+  server.onRecord(msg.VQ_RogueKillMonster_Msg, rogueKillMonster);
+  server.onRecord(msg.VQ_RogueBoon_Msg, rogueBoon);
+  server.onRecord(msg.VQ_RogueNext_Msg, rogueNext);
+  server.onRecord(msg.VQ_RogueEnd_Msg, rogueEnd);
+  server.onCommand(eCmdType.rogueGiveUp, giveUp);
+  server.onCommand(eCmdType.rogueScoreReward, scoreReward);
 }
+
+function rogueEnter(player: Player, { chapterId }: msg.VQ_RogueEnter_Msg): void {
+  requireFunction(player, ROGUE, player.server.now);
+  const data = player.data.vq_rogueData;
+  if (!data.isEnd) refuse(Refused.Outdated);
+  if (chapterId !== settings().startLevel) refuse(Refused.BadRequest);
+  const isFree = runOf(player).used < settings().dailyCount;
+  if (!isFree) player.send(pay(player, settings().cost));
+  runOf(player).used++;
+  runOf(player).luck = 0;
+  Object.assign(data, { isEnd: false, rewardsRecord: new InventoryAddGS2C() });
+  goTo(player, chapterId);
+}
+
+function rogueKillMonster(
+  player: Player,
+  { type, roomIndex, pos }: msg.VQ_RogueKillMonster_Msg,
+): void {
+  const { floor, data } = requireRun(player);
+  const room = data.rogueRoom[roomIndex] ?? refuse(Refused.BadRequest);
+  const isLast = roomIndex === data.rogueRoom.length - 1;
+  const run = runOf(player);
+  const key = `${type} ${roomIndex} ${pos}`;
+  if (pos >= countIn(room, isLast, type)) refuse(Refused.Outdated);
+  // After a cut line he may tell it again.
+  if (run.cleared.includes(key)) return;
+  if (type === Door) {
+    const id = VQRogueRoomRecordTbl.getCfg(room.roomId)?.rougeDoor[pos] ?? 0;
+    const door = VQRogueDoorTbl.getCfg(id);
+    if (door?.type === LOCKED) player.send(pay(player, [[door.openItemId, 1]]));
+  }
+  run.cleared.push(key);
+  if (type === Boss) data.boss = true;
+  data.score += SCORES[type] ?? 0;
+  const loot = withBoons(player, lootOf(player, floor, type));
+  if (loot.length > 0) {
+    const inv = grant(player, loot, FLOATING);
+    data.rewardsRecord.addInv(inv);
+    player.send(inv);
+  }
+  sync(player, "vq_rogueData");
+}
+
+function rogueBoon(player: Player, { roomIndex, pos, selectIndex }: msg.VQ_RogueBoon_Msg): void {
+  const { data } = requireRun(player);
+  const { isBoonRecord: taken, boons } = data.rogueRoom[roomIndex] ?? refuse(Refused.BadRequest);
+  wholeNumber(selectIndex, 0, CHOICES - 1);
+  if (!(pos in taken)) refuse(Refused.Outdated);
+  // As with the dead, he may tell it again.
+  if (taken[pos]) return;
+  taken[pos] = true;
+  const boon = VQRogueBoonTbl.getCfg(boons[pos * CHOICES + selectIndex]);
+  if (boon?.att === "LOOT") runOf(player).luck += boon.value;
+  sync(player, "vq_rogueData");
+}
+
+function rogueNext(player: Player): void {
+  const { floor, data } = requireRun(player);
+  if (!data.boss) refuse(Refused.ConditionUnmet);
+  if (!VQRogueChapterTbl.getCfg(floor.id + 1)) refuse(Refused.TopLevel);
+  goTo(player, floor.id + 1);
+}
+
+function rogueEnd(player: Player, { isWin }: msg.VQ_RogueEnd_Msg): void {
+  const { floor, data } = requireRun(player);
+  const isThrough = data.boss && !VQRogueChapterTbl.getCfg(floor.id + 1);
+  end(player, isWin === 1 && isThrough);
+}
+
+const giveUp: CommandHandler<eCmdType.rogueGiveUp> = (player) => {
+  requireRun(player);
+  end(player, false);
+  return {};
+};
+
+const scoreReward: CommandHandler<eCmdType.rogueScoreReward> = (player) => {
+  const data = player.data.vq_rogueData;
+  const due = reachedScores(data);
+  if (due.length === 0) refuse(Refused.ConditionUnmet);
+  data.scoreRewards.push(...due.map(({ id }) => id));
+  sync(player, "vq_rogueData");
+  const inv = grant(
+    player,
+    due.flatMap(({ reward }) => reward),
+  );
+  return { texts: [toJson(data.scoreRewards), toJson(inv)] };
+};
 
 function requireRun(player: Player) {
   const data = player.data.vq_rogueData;

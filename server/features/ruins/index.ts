@@ -1,3 +1,4 @@
+import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import {
   eChatType,
@@ -22,7 +23,7 @@ import {
   VQGuildWorldActivityTbl,
 } from "../../../client/src/tbl";
 import { dayStart, timeOfDay } from "../../../client/src/utils/calendar";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import {
   findGuild,
   type Guild,
@@ -75,27 +76,25 @@ interface RuinPlace {
   guid: string;
 }
 
+const visitAt = alarm("ruinVisitors", (server, place: RuinPlace) => {
+  const guild = findGuild(server, place.guildId);
+  const event = guild && worldOf(guild).events[place.guid];
+  if (!guild || !event || !hasRoom(event)) return;
+  const minds = server.chance.random() < MINDED;
+  const isVisitor = (one: Player) => one.username !== event.xiezhuName;
+  const visitors = server.residents.filter(
+    (one) => isVisitor(one) && guildOf(one) && (guildOf(one) === guild) === minds,
+  );
+  if (visitors.length > 0) {
+    const visitor = server.chance.pick(visitors);
+    if (minds) server.act(visitor, eCmdType.unionRuinReward, [1 - OWN], [event.guid]);
+    else server.act(visitor, eCmdType.unionRuinSteal, [], [guild.id, event.guid]);
+  }
+  awaitVisitor(server, place);
+});
+
 /** Ruins stand on the guild map for each member: he gathers there, mates mind them, others take a little. */
 export function ruins(server: GameServer): void {
-  const visitAt = server.schedule.alarm("ruinVisitors", (place: RuinPlace) => {
-    const guild = findGuild(server, place.guildId);
-    const event = guild && worldOf(guild).events[place.guid];
-    if (!guild || !event || !hasRoom(event)) return;
-    const minds = server.chance.random() < MINDED;
-    const isVisitor = (one: Player) => one.username !== event.xiezhuName;
-    const visitors = server.residents.filter(
-      (one) => isVisitor(one) && guildOf(one) && (guildOf(one) === guild) === minds,
-    );
-    if (visitors.length > 0) {
-      const visitor = server.chance.pick(visitors);
-      if (minds) server.act(visitor, eCmdType.unionRuinReward, [1 - OWN], [event.guid]);
-      else server.act(visitor, eCmdType.unionRuinSteal, [], [guild.id, event.guid]);
-    }
-    awaitVisitor(place);
-  });
-  const awaitVisitor = (place: RuinPlace) =>
-    visitAt(server.now + server.chance.int(VISITS.soonest, VISITS.latest), place);
-
   onTarget(server, yiji, {
     check(player, event, guild) {
       if (event.xiezhuName !== player.username) refuse("这处遗迹有主了");
@@ -112,7 +111,7 @@ export function ruins(server: GameServer): void {
       event.isShow = event.isOver = true;
       tellEvent(guild, event);
       tellOwner(player, event, true, player);
-      awaitVisitor({ guildId: guild.id, guid: event.guid });
+      awaitVisitor(server, { guildId: guild.id, guid: event.guid });
       return true;
     },
   });
@@ -122,10 +121,11 @@ export function ruins(server: GameServer): void {
     for (const member of guild.members)
       if (!member.isResident && hasEarnedFunction(member, GuildRuinHunt, server.now))
         findRuins(member, guild);
-    keepResidentsBusy(guild);
+    keepResidentsBusy(server, guild);
   });
+
   countBy(server, (guild) => {
-    if (isRunning(server, GuildActivity.Ruins)) keepResidentsBusy(guild);
+    if (isRunning(server, GuildActivity.Ruins)) keepResidentsBusy(server, guild);
     return ruinsOf(guild).filter(hasRoom).length;
   });
 
@@ -133,7 +133,9 @@ export function ruins(server: GameServer): void {
     Object.assign(hunterOf(player), { assists: 0, loots: 0 });
     if (player.connection && guildOf(player)) tellCounts(player);
   });
+
   onMemberEnter(server, tellCounts);
+
   onMemberLeave(server, (player, guild) => {
     for (const event of ruinsOf(guild, player)) {
       mailReward(player, event);
@@ -142,6 +144,7 @@ export function ruins(server: GameServer): void {
     // The next guild's country has ruins for him too.
     hunterOf(player).foundAt = 0;
   });
+
   server.schedule.daily("ruinsEvening", resetTime(), () => {
     for (const player of server.players) {
       const guild = guildOf(player);
@@ -153,85 +156,94 @@ export function ruins(server: GameServer): void {
     }
   });
 
-  server.onCommand(eCmdType.unionRuinReward, (player, [kind], [guid]) => {
-    const guild = requireGuild(player);
-    const event = requireRuin(guild, guid);
-    const row = rowOf(event);
-    const held = hunterOf(player);
-    const isOwner = event.xiezhuName === player.username;
-    let reward = row.help_reward;
-    if (kind === OWN) {
-      if (!isOwner) refuse(Refused.NoRight);
-      if (!event.isOver) refuse(Refused.TooEarly);
-      event.getReward = true;
-      reward = ownerReward(row, event.yijilueduo.length);
-      removeEvent(guild, guid);
-    } else {
-      if (isOwner) refuse("自己的遗迹自己搬");
-      if (!isGathering(guild, event) && !event.isOver) refuse(Refused.ConditionUnmet);
-      if (held.assists >= setting("help_number")) refuse("今日协助次数已达上限");
-      if (event.byHelpName) refuse("该遗迹已协助");
-      held.assists++;
-      event.byHelpName = player.username;
-      tellEvent(guild, event);
-    }
-    return {
-      numbers: [kind, held.assists, event.cfgid],
-      texts: [guid, toJson(grant(player, reward)), event.byHelpName, toJson(event.yijilueduo)],
-    };
-  });
+  server.onCommand(eCmdType.unionRuinReward, reward);
+  server.onCommand(eCmdType.unionRuinSteal, steal);
+  server.onCommand(eCmdType.unionRuinStealShare, stealShare);
+}
 
-  server.onCommand(eCmdType.unionRuinSteal, (player, _, [guildId, guid]) => {
-    const own = requireGuild(player);
-    const guild = findGuild(server, guildId) ?? refuse(Refused.NoSuchGuild);
-    if (guild === own) refuse("自己人的东西不拿");
-    const event = requireRuin(guild, guid);
-    const held = hunterOf(player);
-    if (!isLootable(event)) refuse("有人看着呢");
-    if (event.yijilueduo.includes(player.username)) refuse("你已经拿过一块了");
-    if (!hasRoom(event)) refuse("再拿墙就站不住了");
-    if (held.loots >= setting("loot_number")) refuse("今天手里拿满了");
-    held.loots++;
-    event.yijilueduo.push(player.username);
+const awaitVisitor = (server: GameServer, place: RuinPlace) =>
+  visitAt(server, server.now + server.chance.int(VISITS.soonest, VISITS.latest), place);
+
+const reward: CommandHandler<eCmdType.unionRuinReward> = (player, [kind], [guid]) => {
+  const guild = requireGuild(player);
+  const event = requireRuin(guild, guid);
+  const row = rowOf(event);
+  const held = hunterOf(player);
+  const isOwner = event.xiezhuName === player.username;
+  let reward = row.help_reward;
+  if (kind === OWN) {
+    if (!isOwner) refuse(Refused.NoRight);
+    if (!event.isOver) refuse(Refused.TooEarly);
+    event.getReward = true;
+    reward = ownerReward(row, event.yijilueduo.length);
+    removeEvent(guild, guid);
+  } else {
+    if (isOwner) refuse("自己的遗迹自己搬");
+    if (!isGathering(guild, event) && !event.isOver) refuse(Refused.ConditionUnmet);
+    if (held.assists >= setting("help_number")) refuse("今日协助次数已达上限");
+    if (event.byHelpName) refuse("该遗迹已协助");
+    held.assists++;
+    event.byHelpName = player.username;
     tellEvent(guild, event);
-    const owner = server.findPlayer(event.xiezhuName);
-    if (owner) tellOwner(owner, event, false, player);
-    const inv = toJson(grant(player, rowOf(event).loot_reward));
-    return { numbers: [held.loots], texts: [guildId, guid, inv] };
-  });
+  }
+  return {
+    numbers: [kind, held.assists, event.cfgid],
+    texts: [guid, toJson(grant(player, reward)), event.byHelpName, toJson(event.yijilueduo)],
+  };
+};
 
-  server.onCommand(eCmdType.unionRuinStealShare, (player, _, [guildId, guid]) => {
-    const own = requireGuild(player);
-    const guild = findGuild(server, guildId) ?? refuse(Refused.NoSuchGuild);
-    const event = requireRuin(guild, guid);
-    const held = hunterOf(player);
-    if (server.now - held.sharedAt < setting("share_time")) refuse(Refused.TooEarly);
-    const { name: title, star_level: stars } = rowOf(event);
-    const card = { guild: guildId, guid, title, stars };
-    postCard(player, enumChatType.family, eChatType.GuildRuinHuntShare, card);
-    held.sharedAt = server.now;
-    return {
-      numbers: [Number(guild !== own), held.sharedAt],
-      texts: [guildId, guid, toJson(event.yijilueduo)],
-    };
-  });
+const steal: CommandHandler<eCmdType.unionRuinSteal> = (player, _, [guildId, guid]) => {
+  const { server } = player;
+  const own = requireGuild(player);
+  const guild = findGuild(server, guildId) ?? refuse(Refused.NoSuchGuild);
+  if (guild === own) refuse("自己人的东西不拿");
+  const event = requireRuin(guild, guid);
+  const held = hunterOf(player);
+  if (!isLootable(event)) refuse("有人看着呢");
+  if (event.yijilueduo.includes(player.username)) refuse("你已经拿过一块了");
+  if (!hasRoom(event)) refuse("再拿墙就站不住了");
+  if (held.loots >= setting("loot_number")) refuse("今天手里拿满了");
+  held.loots++;
+  event.yijilueduo.push(player.username);
+  tellEvent(guild, event);
+  const owner = server.findPlayer(event.xiezhuName);
+  if (owner) tellOwner(owner, event, false, player);
+  const inv = toJson(grant(player, rowOf(event).loot_reward));
+  return { numbers: [held.loots], texts: [guildId, guid, inv] };
+};
 
-  /** Half of them have been there long enough for something to lie ready. */
-  function keepResidentsBusy(guild: Guild): void {
-    if (server.settings.idleResidents) return;
-    const most = VQGuildWorldActivityTbl.getCfg(GuildActivity.Ruins)?.eachrefreshrangemonsternumber;
-    const owners = new Set(ruinsOf(guild).map(({ xiezhuName }) => xiezhuName));
-    const free = guild.members.filter((one) => one.isResident && !owners.has(one.username));
-    const busy = guild.members.filter((one) => one.isResident).length - free.length;
-    for (let left = (most ?? 0) - busy; left > 0 && free.length > 0; left--) {
-      const [owner] = free.splice(server.chance.int(0, free.length - 1), 1);
-      const event = newRuin(owner, guild, STANDS_SECONDS);
-      if (!event) return;
-      if (server.chance.random() < 0.5) {
-        event.isShow = event.isOver = true;
-        tellEvent(guild, event);
-      } else server.act(owner, eCmdType.unionSLGDispatch, [], [event.guid]);
-    }
+const stealShare: CommandHandler<eCmdType.unionRuinStealShare> = (player, _, [guildId, guid]) => {
+  const { server } = player;
+  const own = requireGuild(player);
+  const guild = findGuild(server, guildId) ?? refuse(Refused.NoSuchGuild);
+  const event = requireRuin(guild, guid);
+  const held = hunterOf(player);
+  if (server.now - held.sharedAt < setting("share_time")) refuse(Refused.TooEarly);
+  const { name: title, star_level: stars } = rowOf(event);
+  const card = { guild: guildId, guid, title, stars };
+  postCard(player, enumChatType.family, eChatType.GuildRuinHuntShare, card);
+  held.sharedAt = server.now;
+  return {
+    numbers: [Number(guild !== own), held.sharedAt],
+    texts: [guildId, guid, toJson(event.yijilueduo)],
+  };
+};
+
+/** Half of them have been there long enough for something to lie ready. */
+function keepResidentsBusy(server: GameServer, guild: Guild): void {
+  if (server.settings.idleResidents) return;
+  const most = VQGuildWorldActivityTbl.getCfg(GuildActivity.Ruins)?.eachrefreshrangemonsternumber;
+  const owners = new Set(ruinsOf(guild).map(({ xiezhuName }) => xiezhuName));
+  const free = guild.members.filter((one) => one.isResident && !owners.has(one.username));
+  const busy = guild.members.filter((one) => one.isResident).length - free.length;
+  for (let left = (most ?? 0) - busy; left > 0 && free.length > 0; left--) {
+    const [owner] = free.splice(server.chance.int(0, free.length - 1), 1);
+    const event = newRuin(owner, guild, STANDS_SECONDS);
+    if (!event) return;
+    if (server.chance.random() < 0.5) {
+      event.isShow = event.isOver = true;
+      tellEvent(guild, event);
+    } else server.act(owner, eCmdType.unionSLGDispatch, [], [event.guid]);
   }
 }
 

@@ -1,3 +1,4 @@
+import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import {
   eRankType,
@@ -21,7 +22,7 @@ import {
   VQGuildWorldMVPRewardTbl,
   VQGuildWorldresTbl,
 } from "../../../client/src/tbl";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import {
   allGuilds,
   findGuild,
@@ -50,9 +51,20 @@ const RESIDENTS_EVERY = 90;
 /** Nobody watches the residents' own guilds: so many of their members come, on the whole. */
 const AT_HOME = 0.7;
 
+const comeAt = alarm("sandwormComes", (server, id: string) => {
+  const guild = findGuild(server, id);
+  if (guild) arrive(guild);
+});
+
+const leaveAt = alarm("sandwormLeaves", (server, id: string) => {
+  const guild = findGuild(server, id);
+  if (guild) settle(guild);
+});
+
 /** The sandworm: for an hour a day a whole guild soothes it, and everybody is thanked by mail. */
 export function sandworm(server: GameServer): void {
   drums(server);
+
   onMonster(server, slgMonsterType.sandworm, {
     check(player, _event, guild) {
       if (!isAwake(guild)) refuse(Refused.NotOpen);
@@ -65,42 +77,30 @@ export function sandworm(server: GameServer): void {
     },
   });
 
-  const comeAt = server.schedule.alarm("sandwormComes", (id: string) => {
-    const guild = findGuild(server, id);
-    if (guild) arrive(guild);
-  });
-  const leaveAt = server.schedule.alarm("sandwormLeaves", (id: string) => {
-    const guild = findGuild(server, id);
-    if (guild) settle(guild);
-  });
-  const plan = (guild: Guild) => {
-    const worm = wormOf(guild);
-    const hour = hourOf(guild);
-    if (worm.isPlanned || !hour || hour.endTime <= server.now) return;
-    worm.isPlanned = true;
-    comeAt(hour.startTime, guild.id);
-    leaveAt(hour.endTime, guild.id);
-  };
-  onPopulate(server, plan);
+  onPopulate(server, (guild) => plan(server, guild));
+
   server.schedule.daily("sandwormRanks", resetTime(), () => {
     for (const guild of allGuilds(server)) {
       wormOf(guild);
-      if (hasPlayers(guild)) plan(guild);
+      if (hasPlayers(guild)) plan(server, guild);
     }
   });
+
   // A minute before the day turns all guilds are done, and their damage still counts.
   server.schedule.daily("sandwormRankPay", resetTime() - 60, () => payRanks(server));
 
   onMemberEnter(server, (player, guild) => {
-    plan(guild);
+    plan(server, guild);
     residentsHunt(guild);
     tellHours(guild, [player]);
     tellDrums(guild, player);
     tellDamage(guild, [player], [player]);
   });
+
   onMemberLeave(server, (player, guild) => {
     if (hunterOf(player).guildId === guild.id) mailOwn(player, guild);
   });
+
   server.onNewDay((player) => {
     const guild = player.connection && guildOf(player);
     if (!guild) return;
@@ -108,6 +108,7 @@ export function sandworm(server: GameServer): void {
     tellDrums(guild, player);
     tellDamage(guild, [player], [player]);
   });
+
   server.schedule.every("sandwormResidents", RESIDENTS_EVERY, () => {
     for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? [])))
       if (residentsHunt(guild)) tellDamage(guild);
@@ -116,61 +117,78 @@ export function sandworm(server: GameServer): void {
   onRanking(server, eRankType.slgBoss, (player) => hunterOf(player).own.harm, {
     among: (player) => guildOf(player)?.members ?? [],
   });
-  server.onCommand(eCmdType.unionSandwormBossRank, (player) => {
-    const own = requireGuild(player);
-    const ranked = rankedGuilds(server);
-    const rows = ranked.slice(0, MOST_ROWS).map(([guild, damage]) => rankRow(guild, damage));
-    return {
-      numbers: [ranked.findIndex(([guild]) => guild === own) + 1],
-      texts: [toJson(rows)],
-    };
-  });
 
-  server.onCommand(eCmdType.unionSandwormSetTime, (player, _, [time]) => {
-    const guild = requireRight(player, GuildRight.Works);
-    if (!startTimes().includes(time)) refuse(Refused.BadRequest);
-    if (!isSettingAt(server.now)) refuse("本时段不可设置");
-    const worm = wormOf(guild);
-    worm.next = time;
-    const { username, data } = player;
-    const texts = [worm.start, username, data.nickname, time] as [string, string, string, string];
-    for (const member of guild.online)
-      if (member !== player) member.push(eCmdType.unionSandwormSetTime, { texts });
-    return { texts };
-  });
-  server.onCommand(eCmdType.unionSandwormLevel, (player, [level]) => {
-    const guild = requireRight(player, GuildRight.Works);
-    const worm = wormOf(guild);
-    if (!wormOfLevel(level)) refuse(Refused.BadRequest);
-    if (isAwake(guild)) refuse("它正翻着身，这会儿劝不动");
-    if (worm.damage > 0) refuse("今天哄过它了，明天再换");
-    const cooldown = VQGuildWorldBossSettingTbl.getCfg(1)?.choose_cd ?? 0;
-    if (server.now - worm.chosenAt < cooldown) refuse(Refused.TooEarly);
-    Object.assign(worm, { level, chosenAt: server.now });
-    const { username, data } = player;
-    const texts = [username, data.nickname] as [string, string];
-    const answer = { numbers: [level] as [number], texts };
-    for (const member of guild.online)
-      if (member !== player) member.push(eCmdType.unionSandwormLevel, answer);
-    return answer;
-  });
-
-  server.onCommand(eCmdType.unionSandwormReward, (player, [stage]) => {
-    const guild = requireGuild(player);
-    const { own } = hunterOf(player);
-    const due = dueTiers(rowOf(guild).id, TierKind.Personal, own.harm, own.reward).filter(
-      ({ rewardStage }) => rewardStage <= stage,
-    );
-    if (due.length === 0)
-      refuse(own.reward >= stage ? Refused.AlreadyClaimed : Refused.ConditionUnmet);
-    own.reward = due.at(-1)!.rewardStage;
-    const inv = grant(
-      player,
-      due.flatMap(({ reward }) => reward),
-    );
-    return { texts: [toJson(inv), toJson(own)] };
-  });
+  server.onCommand(eCmdType.unionSandwormBossRank, bossRank);
+  server.onCommand(eCmdType.unionSandwormSetTime, setTime);
+  server.onCommand(eCmdType.unionSandwormLevel, level);
+  server.onCommand(eCmdType.unionSandwormReward, reward);
 }
+
+function plan(server: GameServer, guild: Guild): void {
+  const worm = wormOf(guild);
+  const hour = hourOf(guild);
+  if (worm.isPlanned || !hour || hour.endTime <= server.now) return;
+  worm.isPlanned = true;
+  comeAt(server, hour.startTime, guild.id);
+  leaveAt(server, hour.endTime, guild.id);
+}
+
+const bossRank: CommandHandler<eCmdType.unionSandwormBossRank> = (player) => {
+  const own = requireGuild(player);
+  const ranked = rankedGuilds(player.server);
+  const rows = ranked.slice(0, MOST_ROWS).map(([guild, damage]) => rankRow(guild, damage));
+  return {
+    numbers: [ranked.findIndex(([guild]) => guild === own) + 1],
+    texts: [toJson(rows)],
+  };
+};
+
+const setTime: CommandHandler<eCmdType.unionSandwormSetTime> = (player, _, [time]) => {
+  const guild = requireRight(player, GuildRight.Works);
+  if (!startTimes().includes(time)) refuse(Refused.BadRequest);
+  if (!isSettingAt(player.server.now)) refuse("本时段不可设置");
+  const worm = wormOf(guild);
+  worm.next = time;
+  const { username, data } = player;
+  const texts = [worm.start, username, data.nickname, time] as [string, string, string, string];
+  for (const member of guild.online)
+    if (member !== player) member.push(eCmdType.unionSandwormSetTime, { texts });
+  return { texts };
+};
+
+const level: CommandHandler<eCmdType.unionSandwormLevel> = (player, [level]) => {
+  const { server } = player;
+  const guild = requireRight(player, GuildRight.Works);
+  const worm = wormOf(guild);
+  if (!wormOfLevel(level)) refuse(Refused.BadRequest);
+  if (isAwake(guild)) refuse("它正翻着身，这会儿劝不动");
+  if (worm.damage > 0) refuse("今天哄过它了，明天再换");
+  const cooldown = VQGuildWorldBossSettingTbl.getCfg(1)?.choose_cd ?? 0;
+  if (server.now - worm.chosenAt < cooldown) refuse(Refused.TooEarly);
+  Object.assign(worm, { level, chosenAt: server.now });
+  const { username, data } = player;
+  const texts = [username, data.nickname] as [string, string];
+  const answer = { numbers: [level] as [number], texts };
+  for (const member of guild.online)
+    if (member !== player) member.push(eCmdType.unionSandwormLevel, answer);
+  return answer;
+};
+
+const reward: CommandHandler<eCmdType.unionSandwormReward> = (player, [stage]) => {
+  const guild = requireGuild(player);
+  const { own } = hunterOf(player);
+  const due = dueTiers(rowOf(guild).id, TierKind.Personal, own.harm, own.reward).filter(
+    ({ rewardStage }) => rewardStage <= stage,
+  );
+  if (due.length === 0)
+    refuse(own.reward >= stage ? Refused.AlreadyClaimed : Refused.ConditionUnmet);
+  own.reward = due.at(-1)!.rewardStage;
+  const inv = grant(
+    player,
+    due.flatMap(({ reward }) => reward),
+  );
+  return { texts: [toJson(inv), toJson(own)] };
+};
 
 const hasPlayers = ({ members }: Guild): boolean => members.some(({ isResident }) => !isResident);
 

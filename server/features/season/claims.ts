@@ -37,7 +37,7 @@ import {
   VQSeasonTeaserGiftTbl,
   VQSeasonTrialTaskRewardTbl,
 } from "../../../client/src/tbl";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { count, grant, pay, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
@@ -50,104 +50,117 @@ const [FIRST, CLAIM, CLAIM_SCORE] = [1, 2, 3];
 
 /** Whatever the season has for the player. What was reached can be claimed on its last day too. */
 export function seasonClaims(server: GameServer): void {
-  server.onCommand(eCmdType.season_bpExpUpdate, (player, [action, what]) => {
-    const season = requireSeason(player);
-    const { bp } = player.data.seasonData;
-    if (action !== FIRST && action !== CLAIM) refuse(Refused.BadRequest);
-    const inv = action === CLAIM ? buyLevels(player, season, what) : undefined;
-    if (action === FIRST) claimPassTask(player, season, what);
-    const task = action === FIRST ? what : 0;
-    return { numbers: [action, task, bp.lv, bp.exp], texts: [inv ? toJson(inv) : ""] };
-  });
-
-  server.onCommand(eCmdType.season_bpExpGet, (player) => {
-    const { row } = requireSeason(player);
-    const rewards = takeLevels(player, row.id);
-    if (rewards.length === 0) refuse(Refused.ConditionUnmet);
-    const { rnLv, raLv } = player.data.seasonData.bp;
-    return { numbers: [rnLv, raLv], texts: [toJson(grant(player, rewards))] };
-  });
-
-  server.onCommand(eCmdType.season_trialTask, (player, [action, id]) => {
-    const { row } = requireSeason(player);
-    const { trial } = player.data.seasonData;
-    if (action !== CLAIM && action !== CLAIM_SCORE) refuse(Refused.BadRequest);
-    const rewards =
-      action === CLAIM ? takeTrialTask(player, row.id, id) : takeTrialSteps(player, row.id, id);
-    return {
-      numbers: [action, id, trial.score],
-      texts: [toJson(grant(player, rewards)), String(id)],
-    };
-  });
-
-  server.onCommand(eCmdType.season_medal, (player, [action, id]) => {
-    const season = requireSeason(player).row.id;
-    const row = VQSeasonMedalTbl.getCfg(id);
-    if (action !== CLAIM || row?.season_id !== season) refuse(Refused.BadRequest);
-    const { medal } = player.data.seasonData;
-    const record = medal.dataDic[season];
-    if (record.getArr.includes(row.type)) refuse(Refused.AlreadyClaimed);
-    const [have, need] = medalProgress(medal, row.type, row.condition);
-    if (have < need) refuse(Refused.ConditionUnmet);
-    record.getArr.push(row.type);
-    return {
-      numbers: [CLAIM, 0, row.type],
-      texts: [toJson(grant(player, row.reward)), "", toJson(record)],
-    };
-  });
-
-  server.onCommand(eCmdType.season_score, (player, [action, id]) => {
-    const season = requireSeason(player).row.id;
-    if (action !== CLAIM && action !== CLAIM_SCORE) refuse(Refused.BadRequest);
-    const rewards =
-      action === CLAIM ? takeScoreGoals(player, season, id) : takeScoreLevels(player, season, id);
-    const inv = grant(player, rewards);
-    return { numbers: [action, season], texts: [toJson(inv), toJson(scoreOf(player, season))] };
-  });
-
-  server.onCommand(eCmdType.season_gift, (player, [collect]) => {
-    const { id } = requireSeason(player).row;
-    const gift = player.data.seasonData.giftDic[id];
-    const row = VQSeasonTeaserGiftTbl.getCfg(id) ?? refuse(Refused.OffSale);
-    const at = row.collect.indexOf(collect);
-    if (at < 0) refuse(Refused.BadRequest);
-    requireDue(giftState(gift, collect, server.now, resetTime()));
-    gift.arr.push(collect);
-    return { texts: [toJson(grant(player, giftRewards(row)[at])), toJson(gift)] };
-  });
-
-  server.onCommand(eCmdType.season_fund, (player, [id]) => {
-    const season = requireSeason(player).row.id;
-    const row = VQSeasonFundTbl.getCfg(id);
-    if (row?.season_id !== season) refuse(Refused.BadRequest);
-    const rewards = takeFundRow(player, row);
-    if (rewards.length === 0) refuse(Refused.ConditionUnmet);
-    const { fund } = player.data.seasonData;
-    return { texts: [toJson(grant(player, rewards)), toJson(fund)] };
-  });
-
-  server.onCommand(eCmdType.season_loginDay, (player, [day]) => {
-    const season = requireSeason(player).row.id;
-    const { seasonData } = player.data;
-    const row = loginDaysOf(season).find((one) => one.day === day) ?? refuse(Refused.BadRequest);
-    requireDue(loginDayState(seasonData.logindayArr, daysCome(seasonData.medal), row));
-    seasonData.logindayArr.push(day);
-    return { texts: [toJson(grant(player, row.reward)), toJson(seasonData.logindayArr)] };
-  });
-
-  server.onCommand(eCmdType.season_vqj, (player, [level]) => {
-    const season = requireSeason(player).row.id;
-    const { data } = player;
-    const { seasonData } = data;
-    if (seasonData.vqjLv >= lastPage(season)) refuse(Refused.TopLevel);
-    if (level !== seasonData.vqjLv + 1) refuse(Refused.Outdated);
-    const row = VQLanxujueTbl.getCfg(level) ?? refuse(Refused.TopLevel);
-    const inv = toJson(pay(player, row.cost));
-    seasonData.vqjLv = level;
-    refreshSeasonProps(player, season);
-    return { numbers: [level, seasonData.vqjExp], texts: [inv, String(data.combatPower)] };
-  });
+  server.onCommand(eCmdType.season_bpExpUpdate, season_bpExpUpdate);
+  server.onCommand(eCmdType.season_bpExpGet, season_bpExpGet);
+  server.onCommand(eCmdType.season_trialTask, season_trialTask);
+  server.onCommand(eCmdType.season_medal, season_medal);
+  server.onCommand(eCmdType.season_score, season_score);
+  server.onCommand(eCmdType.season_gift, season_gift);
+  server.onCommand(eCmdType.season_fund, season_fund);
+  server.onCommand(eCmdType.season_loginDay, season_loginDay);
+  server.onCommand(eCmdType.season_vqj, season_vqj);
 }
+
+const season_bpExpUpdate: CommandHandler<eCmdType.season_bpExpUpdate> = (
+  player,
+  [action, what],
+) => {
+  const season = requireSeason(player);
+  const { bp } = player.data.seasonData;
+  if (action !== FIRST && action !== CLAIM) refuse(Refused.BadRequest);
+  const inv = action === CLAIM ? buyLevels(player, season, what) : undefined;
+  if (action === FIRST) claimPassTask(player, season, what);
+  const task = action === FIRST ? what : 0;
+  return { numbers: [action, task, bp.lv, bp.exp], texts: [inv ? toJson(inv) : ""] };
+};
+
+const season_bpExpGet: CommandHandler<eCmdType.season_bpExpGet> = (player) => {
+  const { row } = requireSeason(player);
+  const rewards = takeLevels(player, row.id);
+  if (rewards.length === 0) refuse(Refused.ConditionUnmet);
+  const { rnLv, raLv } = player.data.seasonData.bp;
+  return { numbers: [rnLv, raLv], texts: [toJson(grant(player, rewards))] };
+};
+
+const season_trialTask: CommandHandler<eCmdType.season_trialTask> = (player, [action, id]) => {
+  const { row } = requireSeason(player);
+  const { trial } = player.data.seasonData;
+  if (action !== CLAIM && action !== CLAIM_SCORE) refuse(Refused.BadRequest);
+  const rewards =
+    action === CLAIM ? takeTrialTask(player, row.id, id) : takeTrialSteps(player, row.id, id);
+  return {
+    numbers: [action, id, trial.score],
+    texts: [toJson(grant(player, rewards)), String(id)],
+  };
+};
+
+const season_medal: CommandHandler<eCmdType.season_medal> = (player, [action, id]) => {
+  const season = requireSeason(player).row.id;
+  const row = VQSeasonMedalTbl.getCfg(id);
+  if (action !== CLAIM || row?.season_id !== season) refuse(Refused.BadRequest);
+  const { medal } = player.data.seasonData;
+  const record = medal.dataDic[season];
+  if (record.getArr.includes(row.type)) refuse(Refused.AlreadyClaimed);
+  const [have, need] = medalProgress(medal, row.type, row.condition);
+  if (have < need) refuse(Refused.ConditionUnmet);
+  record.getArr.push(row.type);
+  return {
+    numbers: [CLAIM, 0, row.type],
+    texts: [toJson(grant(player, row.reward)), "", toJson(record)],
+  };
+};
+
+const season_score: CommandHandler<eCmdType.season_score> = (player, [action, id]) => {
+  const season = requireSeason(player).row.id;
+  if (action !== CLAIM && action !== CLAIM_SCORE) refuse(Refused.BadRequest);
+  const rewards =
+    action === CLAIM ? takeScoreGoals(player, season, id) : takeScoreLevels(player, season, id);
+  const inv = grant(player, rewards);
+  return { numbers: [action, season], texts: [toJson(inv), toJson(scoreOf(player, season))] };
+};
+
+const season_gift: CommandHandler<eCmdType.season_gift> = (player, [collect]) => {
+  const { id } = requireSeason(player).row;
+  const gift = player.data.seasonData.giftDic[id];
+  const row = VQSeasonTeaserGiftTbl.getCfg(id) ?? refuse(Refused.OffSale);
+  const at = row.collect.indexOf(collect);
+  if (at < 0) refuse(Refused.BadRequest);
+  requireDue(giftState(gift, collect, player.server.now, resetTime()));
+  gift.arr.push(collect);
+  return { texts: [toJson(grant(player, giftRewards(row)[at])), toJson(gift)] };
+};
+
+const season_fund: CommandHandler<eCmdType.season_fund> = (player, [id]) => {
+  const season = requireSeason(player).row.id;
+  const row = VQSeasonFundTbl.getCfg(id);
+  if (row?.season_id !== season) refuse(Refused.BadRequest);
+  const rewards = takeFundRow(player, row);
+  if (rewards.length === 0) refuse(Refused.ConditionUnmet);
+  const { fund } = player.data.seasonData;
+  return { texts: [toJson(grant(player, rewards)), toJson(fund)] };
+};
+
+const season_loginDay: CommandHandler<eCmdType.season_loginDay> = (player, [day]) => {
+  const season = requireSeason(player).row.id;
+  const { seasonData } = player.data;
+  const row = loginDaysOf(season).find((one) => one.day === day) ?? refuse(Refused.BadRequest);
+  requireDue(loginDayState(seasonData.logindayArr, daysCome(seasonData.medal), row));
+  seasonData.logindayArr.push(day);
+  return { texts: [toJson(grant(player, row.reward)), toJson(seasonData.logindayArr)] };
+};
+
+const season_vqj: CommandHandler<eCmdType.season_vqj> = (player, [level]) => {
+  const season = requireSeason(player).row.id;
+  const { data } = player;
+  const { seasonData } = data;
+  if (seasonData.vqjLv >= lastPage(season)) refuse(Refused.TopLevel);
+  if (level !== seasonData.vqjLv + 1) refuse(Refused.Outdated);
+  const row = VQLanxujueTbl.getCfg(level) ?? refuse(Refused.TopLevel);
+  const inv = toJson(pay(player, row.cost));
+  seasonData.vqjLv = level;
+  refreshSeasonProps(player, season);
+  return { numbers: [level, seasonData.vqjExp], texts: [inv, String(data.combatPower)] };
+};
 
 export const loginDaysOf = (season: number): VQSeasonLogindayTbl[] =>
   VQSeasonLogindayTbl.getAllCfg().filter((row) => row.season_id === season);

@@ -17,7 +17,7 @@ import {
   VQHQ2LevelTbl,
   VQHQ2Tbl,
 } from "../../../client/src/tbl";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
 import { count, grant, pay, refreshPower, requireFunction, sync, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
@@ -38,8 +38,6 @@ const NEW_LAMP_CHANCE = 0.02;
 
 /** Soul lamps, the soul fire, the plates with their stones, and the summon. */
 export function souls(server: GameServer): void {
-  const require = (player: Player) => requireFunction(player, FunctionOpenType.Horcrux, server.now);
-
   plates(server, require);
   summon(server, require);
 
@@ -47,74 +45,86 @@ export function souls(server: GameServer): void {
     const { fire } = player.data.vq_horcruxData;
     if (fire.lv === 0) Object.assign(fire, { lv: 1, layer: 1 });
   });
+
   server.onAnswered((player) => lightWhole(server, player));
   server.onEnter((player) => lightWhole(server, player));
   server.onResident("souls", (resident) => furnish(server, resident));
+
   server.schedule.daily("soulLamps", resetTime(), () => {
     for (const resident of server.residents) tend(server, resident);
   });
 
-  server.onCommand(eCmdType.horcrux1, (player, [lamp, level]) => {
-    require(player);
-    const { horcruxDic } = player.data.vq_horcruxData;
-    const owned = Object.hasOwn(horcruxDic, lamp) ? horcruxDic[lamp] : undefined;
-    if (!VQHQ2Tbl.getCfg(lamp)) refuse(Refused.BadRequest);
-    if (level !== (owned?.lv ?? 0)) refuse(Refused.Outdated);
-    const cost = lampCost(lamp, level) ?? refuse(Refused.TopLevel);
-    const inv = pay(player, cost);
-    if (owned) {
-      owned.lv++;
-      enterStages(server, player, owned);
-      refreshPower(player);
-    } else light(server, player, lamp);
-    return { numbers: [lamp, level + 1], texts: [toJson(inv)] };
-  });
-
-  server.onCommand(eCmdType.horcrux3, (player, [action, lamp]) => {
-    require(player);
-    const record = player.data.vq_horcruxData;
-    if (action !== 1) refuse(Refused.BadRequest);
-    if (!Object.hasOwn(record.horcruxDic, lamp)) {
-      const isOffered = VQHQ2ChoseTbl.getAllCfg().some((row) => row.horcrux_id === lamp);
-      if (record.curId || !isOffered) refuse(Refused.BadRequest);
-      light(server, player, lamp);
-    }
-    record.curId = lamp;
-    return { numbers: [lamp] };
-  });
-
-  server.onCommand(eCmdType.horcrux4, (player, [lv, layer, lit, wanted]) => {
-    require(player);
-    const { fire } = player.data.vq_horcruxData;
-    if (lv !== fire.lv || layer !== fire.layer || lit !== fire.num) refuse(Refused.Outdated);
-    const { cost } = VQHQ2FireTbl.getCfg(lv) ?? refuse(Refused.BadRequest);
-    if (wholeNumber(wanted, 0) === 0) {
-      if (!canRaiseFire(fire)) refuse(Refused.ConditionUnmet);
-      const inv = pay(player, cost);
-      const oldPower = player.data.combatPower;
-      Object.assign(fire, raisedFire(fire), { num: 0 });
-      recalculate(player.data);
-      const steps = [{ oldPower, newPower: player.data.combatPower }];
-      return answerFire(player, steps, inv);
-    }
-    if (lightsToLight(fire, wanted) !== wanted) refuse(Refused.Outdated);
-    const inv = pay(player, times(cost, wanted));
-    const steps = Array.from({ length: wanted }, () => {
-      const oldPower = player.data.combatPower;
-      fire.num++;
-      recalculate(player.data);
-      return { oldPower, newPower: player.data.combatPower };
-    });
-    count(player, ServerCounter.LampsLit, wanted);
-    return answerFire(player, steps, inv);
-  });
-
-  server.onCommand(eCmdType.horcrux7, (player, [action, lamp, stageLevel]) => {
-    require(player);
-    const inv = action === 1 ? "" : toJson(claimStage(server, player, action, lamp, stageLevel));
-    return { numbers: [action, lamp, stageLevel], texts: [inv, toJson(stagesOf(server, lamp))] };
-  });
+  server.onCommand(eCmdType.horcrux1, horcrux1);
+  server.onCommand(eCmdType.horcrux3, horcrux3);
+  server.onCommand(eCmdType.horcrux4, horcrux4);
+  server.onCommand(eCmdType.horcrux7, horcrux7);
 }
+
+const require = (player: Player) =>
+  requireFunction(player, FunctionOpenType.Horcrux, player.server.now);
+
+const horcrux1: CommandHandler<eCmdType.horcrux1> = (player, [lamp, level]) => {
+  const { server } = player;
+  require(player);
+  const { horcruxDic } = player.data.vq_horcruxData;
+  const owned = Object.hasOwn(horcruxDic, lamp) ? horcruxDic[lamp] : undefined;
+  if (!VQHQ2Tbl.getCfg(lamp)) refuse(Refused.BadRequest);
+  if (level !== (owned?.lv ?? 0)) refuse(Refused.Outdated);
+  const cost = lampCost(lamp, level) ?? refuse(Refused.TopLevel);
+  const inv = pay(player, cost);
+  if (owned) {
+    owned.lv++;
+    enterStages(server, player, owned);
+    refreshPower(player);
+  } else light(server, player, lamp);
+  return { numbers: [lamp, level + 1], texts: [toJson(inv)] };
+};
+
+const horcrux3: CommandHandler<eCmdType.horcrux3> = (player, [action, lamp]) => {
+  require(player);
+  const record = player.data.vq_horcruxData;
+  if (action !== 1) refuse(Refused.BadRequest);
+  if (!Object.hasOwn(record.horcruxDic, lamp)) {
+    const isOffered = VQHQ2ChoseTbl.getAllCfg().some((row) => row.horcrux_id === lamp);
+    if (record.curId || !isOffered) refuse(Refused.BadRequest);
+    light(player.server, player, lamp);
+  }
+  record.curId = lamp;
+  return { numbers: [lamp] };
+};
+
+const horcrux4: CommandHandler<eCmdType.horcrux4> = (player, [lv, layer, lit, wanted]) => {
+  require(player);
+  const { fire } = player.data.vq_horcruxData;
+  if (lv !== fire.lv || layer !== fire.layer || lit !== fire.num) refuse(Refused.Outdated);
+  const { cost } = VQHQ2FireTbl.getCfg(lv) ?? refuse(Refused.BadRequest);
+  if (wholeNumber(wanted, 0) === 0) {
+    if (!canRaiseFire(fire)) refuse(Refused.ConditionUnmet);
+    const inv = pay(player, cost);
+    const oldPower = player.data.combatPower;
+    Object.assign(fire, raisedFire(fire), { num: 0 });
+    recalculate(player.data);
+    const steps = [{ oldPower, newPower: player.data.combatPower }];
+    return answerFire(player, steps, inv);
+  }
+  if (lightsToLight(fire, wanted) !== wanted) refuse(Refused.Outdated);
+  const inv = pay(player, times(cost, wanted));
+  const steps = Array.from({ length: wanted }, () => {
+    const oldPower = player.data.combatPower;
+    fire.num++;
+    recalculate(player.data);
+    return { oldPower, newPower: player.data.combatPower };
+  });
+  count(player, ServerCounter.LampsLit, wanted);
+  return answerFire(player, steps, inv);
+};
+
+const horcrux7: CommandHandler<eCmdType.horcrux7> = (player, [action, lamp, stageLevel]) => {
+  const { server } = player;
+  require(player);
+  const inv = action === 1 ? "" : toJson(claimStage(server, player, action, lamp, stageLevel));
+  return { numbers: [action, lamp, stageLevel], texts: [inv, toJson(stagesOf(server, lamp))] };
+};
 
 /** For sample players. The first lamp fights. */
 export function ownLamps(player: Player, lamps: readonly Pair[]): void {

@@ -1,4 +1,5 @@
 /** How players come into a room other than by a match. */
+import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { eChatType, enumChatType, eTeambattleType } from "../../../client/message/enums";
 import { cTeamUserBase2 } from "../../../client/message/vq/teamData";
@@ -8,7 +9,7 @@ import {
   VQTeamTreasureChatTbl,
   VQTeamTreasureSetTbl,
 } from "../../../client/src/tbl";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
@@ -53,276 +54,309 @@ const [FIGHTING, IN_TEAM, MATCHING] = [1, 2, 3];
 
 const recruitedOf = transientState((_: Player) => ({ at: 0 }));
 
+const residentAnswers = alarm<[GUID: string, username: string]>(
+  "teamResidentAnswer",
+  (server, [GUID, username]) => {
+    const resident = server.findPlayer(username);
+    if (!resident || !findRoom(server, GUID)?.invitations.has(username)) return;
+    const isBusy = server.chance.int(1, BUSY_ONE_IN) === 1;
+    server.act(
+      resident,
+      isBusy ? eCmdType.teamRejectInvite : eCmdType.teamAcceptInvite,
+      [],
+      [GUID],
+    );
+  },
+);
+
+const leaderAgrees = alarm<[GUID: string, username: string]>(
+  "teamLeaderAgrees",
+  (server, [GUID, username]) => {
+    const leader = server.findPlayer(findRoom(server, GUID)?.leader ?? "");
+    if (leader) server.act(leader, eCmdType.teamApplyJoin, [], [username]);
+  },
+);
+
+const neighbourApplies = alarm("teamApplicant", (server, GUID: string) => {
+  const room = findRoom(server, GUID);
+  const leader = room && server.findPlayer(room.leader);
+  if (!room || !leader || freeSeats(room) === 0) return;
+  const near = freeResidents(leader, room).filter((one) => !room.applications.has(one.username));
+  if (near.length > 0) server.act(server.chance.pick(near), eCmdType.teamApply, [], [GUID]);
+});
+
 export function invitations(server: GameServer): void {
-  const cooldown = () => VQTeamTreasureSetTbl.pervate_invation_cd ?? 0;
-  const requireSeat = (room: Room) => {
-    if (freeSeats(room) === 0) refuse("队伍已满，不能加入");
-  };
-  const requireFree = (player: Player) => {
-    if (roomOf(player)) refuse("你已经在队伍里了");
-  };
+  server.onCommand(eCmdType.teamCreate, create);
+  server.onCommand(eCmdType.teamLeave, leave);
+  server.onCommand(eCmdType.teamKick, kick);
+  server.onCommand(eCmdType.teamInviteList, inviteList);
+  server.onCommand(eCmdType.teamInvite, invite);
+  server.onCommand(eCmdType.teamAcceptInvite, acceptInvite);
+  server.onCommand(eCmdType.teamRejectInvite, rejectInvite);
+  server.onCommand(eCmdType.teamInviteTeamMember, inviteTeamMember);
+  server.onCommand(eCmdType.teamApply, apply);
+  server.onCommand(eCmdType.teamCancelApply, cancelApply);
+  server.onCommand(eCmdType.teamApplyJoin, applyJoin);
+  server.onCommand(eCmdType.teamApplyReject, applyReject);
+  server.onCommand(eCmdType.teamPublishRecruit, publishRecruit);
+  server.onCommand(eCmdType.teamTeamChatPush, teamChatPush);
+  server.schedule.every("teamResidentRooms", 600, () => thinkOfSomebody(server));
+}
 
-  server.onCommand(eCmdType.teamCreate, (player, [type, mainland, fightType]) => {
-    const { tickets, ticketsTime } = standingOf(player);
-    const answerWith = (room: Room): Answer<eCmdType.teamCreate> => ({
-      numbers: [tickets, ticketsTime],
-      texts: [toJson(infoOf(server, room))],
-    });
-    // Whoever has lost sight of his room comes back to it.
-    const own = roomOf(player);
-    if (own) return answerWith(own);
-    const goal = { type, mainland, fightType };
-    requireGoal(player, goal);
-    return answerWith(foundRoom(player, goal));
+const cooldown = () => VQTeamTreasureSetTbl.pervate_invation_cd ?? 0;
+
+function requireSeat(room: Room): void {
+  if (freeSeats(room) === 0) refuse("队伍已满，不能加入");
+}
+
+function requireFree(player: Player): void {
+  if (roomOf(player)) refuse("你已经在队伍里了");
+}
+
+const create: CommandHandler<eCmdType.teamCreate> = (player, [type, mainland, fightType]) => {
+  const { tickets, ticketsTime } = standingOf(player);
+  const answerWith = (room: Room): Answer<eCmdType.teamCreate> => ({
+    numbers: [tickets, ticketsTime],
+    texts: [toJson(infoOf(player.server, room))],
   });
+  // Whoever has lost sight of his room comes back to it.
+  const own = roomOf(player);
+  if (own) return answerWith(own);
+  const goal = { type, mainland, fightType };
+  requireGoal(player, goal);
+  return answerWith(foundRoom(player, goal));
+};
 
-  server.onCommand(eCmdType.teamLeave, (player, _, [GUID = ""]) => {
-    const own = roomOf(player);
-    const room = own?.GUID === GUID ? requireIdle(own) : undefined;
-    // A room that has ended with its run is still on the screen of whoever has a card to turn.
-    if (isSettling(player, GUID)) closeTable(player);
-    else if (!room) refuse(Refused.Outdated);
-    if (room) leaveRoom(player, room, eTeamLeaveReason.specialLeave);
-    return { numbers: [eTeamLeaveReason.specialLeave], texts: [GUID, player.username] };
-  });
+const leave: CommandHandler<eCmdType.teamLeave> = (player, _, [GUID = ""]) => {
+  const own = roomOf(player);
+  const room = own?.GUID === GUID ? requireIdle(own) : undefined;
+  // A room that has ended with its run is still on the screen of whoever has a card to turn.
+  if (isSettling(player, GUID)) closeTable(player);
+  else if (!room) refuse(Refused.Outdated);
+  if (room) leaveRoom(player, room, eTeamLeaveReason.specialLeave);
+  return { numbers: [eTeamLeaveReason.specialLeave], texts: [GUID, player.username] };
+};
 
-  server.onCommand(eCmdType.teamKick, (player, _, [GUID = "", username = ""]) => {
-    const room = requireIdle(requireLed(player, GUID));
-    const mate = matesIn(server, room).find((one) => one.username === username);
-    if (!mate || mate === player) refuse(Refused.BadRequest);
-    leaveRoom(mate, room, eTeamLeaveReason.kickOut);
-    return { texts: [username, toJson(infoOf(server, room))] };
-  });
+const kick: CommandHandler<eCmdType.teamKick> = (player, _, [GUID = "", username = ""]) => {
+  const { server } = player;
+  const room = requireIdle(requireLed(player, GUID));
+  const mate = matesIn(server, room).find((one) => one.username === username);
+  if (!mate || mate === player) refuse(Refused.BadRequest);
+  leaveRoom(mate, room, eTeamLeaveReason.kickOut);
+  return { texts: [username, toJson(infoOf(server, room))] };
+};
 
-  server.onCommand(eCmdType.teamInviteList, (player, [type, mainland, fightType]) => {
-    const goal = { type, mainland, fightType };
-    requireGoal(player, goal);
-    const friends = new Set(friendsOf(player));
-    const guild = guildOf(player);
-    const known = [...friends, ...(guild?.members ?? []), ...server.online];
-    const all = [...new Set([...known, ...freeResidents(player, goal, CANDIDATES)])];
-    const room = roomOf(player);
-    const candidates = all
-      .filter((one) => one !== player)
-      .map((one) => {
-        const user = memberOf(server, one.username, { column: [], isReady: false });
-        const isMate = guild !== undefined && guildOf(one) === guild;
-        return Object.assign(new cTeamUserBase2(), faceOf(user), {
-          isMatch: mayPlay(one, goal),
-          isInTeam: roomOf(one) !== undefined,
-          isOnline: one.isResident || isOnline(one),
-          isMatching: isMatching(one),
-          isFight: Boolean(roomOf(one)?.run),
-          lastInviteTime: room?.invitations.get(one.username) ?? 0,
-          friendOrUnion: Number(isMate) + (friends.has(one) ? FRIEND : 0),
-        });
+const inviteList: CommandHandler<eCmdType.teamInviteList> = (
+  player,
+  [type, mainland, fightType],
+) => {
+  const { server } = player;
+  const goal = { type, mainland, fightType };
+  requireGoal(player, goal);
+  const friends = new Set(friendsOf(player));
+  const guild = guildOf(player);
+  const known = [...friends, ...(guild?.members ?? []), ...server.online];
+  const all = [...new Set([...known, ...freeResidents(player, goal, CANDIDATES)])];
+  const room = roomOf(player);
+  const candidates = all
+    .filter((one) => one !== player)
+    .map((one) => {
+      const user = memberOf(server, one.username, { column: [], isReady: false });
+      const isMate = guild !== undefined && guildOf(one) === guild;
+      return Object.assign(new cTeamUserBase2(), faceOf(user), {
+        isMatch: mayPlay(one, goal),
+        isInTeam: roomOf(one) !== undefined,
+        isOnline: one.isResident || isOnline(one),
+        isMatching: isMatching(one),
+        isFight: Boolean(roomOf(one)?.run),
+        lastInviteTime: room?.invitations.get(one.username) ?? 0,
+        friendOrUnion: Number(isMate) + (friends.has(one) ? FRIEND : 0),
       });
-    return { numbers: [type, mainland, fightType], texts: [toJson(candidates)] };
-  });
-
-  server.onCommand(eCmdType.teamInvite, (player, _, [username = ""]) => {
-    const room = requireIdle(requireRoom(player));
-    if (room.leader !== player.username && !room.membersInvite) refuse("只有队长可操作");
-    requireSeat(room);
-    const other = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
-    if (roomOf(other)) refuse("他已经有队伍了");
-    if (!mayPlay(other, room)) refuse("他还去不了那里");
-    if (server.now < (room.invitations.get(username) ?? 0) + cooldown())
-      refuse("已经发送过邀请，请等待对方回复");
-    room.invitations.set(username, server.now);
-    const { type, mainland, fightType, GUID } = room;
-    if (other.isResident) residentAnswers(soon(server, 4, 12), [GUID, username]);
-    else other.push(eCmdType.teamInviteLetter, letterOf(room, player, other));
-    return { numbers: [type, mainland, fightType], texts: [toJson([username])] };
-  });
-
-  const letterOf = (room: Room, from: Player, to: Player): Answer<eCmdType.teamInviteLetter> => {
-    const mates = matesIn(server, room);
-    const guild = guildOf(to);
-    const isSameGuild = guild !== undefined && mates.some((mate) => guildOf(mate) === guild);
-    const leader = server.findPlayer(room.leader) ?? from;
-    const user = memberOf(server, leader.username, {
-      column: firstColumn(leader.data),
-      isReady: false,
     });
-    return {
-      numbers: [
-        room.type,
-        room.mainland,
-        room.fightType,
-        Number(mates.some(isLucky)),
-        Number(isSameGuild),
-      ],
-      texts: [room.GUID, toJson(user)],
-    };
+  return { numbers: [type, mainland, fightType], texts: [toJson(candidates)] };
+};
+
+const invite: CommandHandler<eCmdType.teamInvite> = (player, _, [username = ""]) => {
+  const { server } = player;
+  const room = requireIdle(requireRoom(player));
+  if (room.leader !== player.username && !room.membersInvite) refuse("只有队长可操作");
+  requireSeat(room);
+  const other = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
+  if (roomOf(other)) refuse("他已经有队伍了");
+  if (!mayPlay(other, room)) refuse("他还去不了那里");
+  if (server.now < (room.invitations.get(username) ?? 0) + cooldown())
+    refuse("已经发送过邀请，请等待对方回复");
+  room.invitations.set(username, server.now);
+  const { type, mainland, fightType, GUID } = room;
+  if (other.isResident) residentAnswers(server, soon(server, 4, 12), [GUID, username]);
+  else other.push(eCmdType.teamInviteLetter, letterOf(room, player, other));
+  return { numbers: [type, mainland, fightType], texts: [toJson([username])] };
+};
+
+function letterOf(room: Room, from: Player, to: Player): Answer<eCmdType.teamInviteLetter> {
+  const { server } = from;
+  const mates = matesIn(server, room);
+  const guild = guildOf(to);
+  const isSameGuild = guild !== undefined && mates.some((mate) => guildOf(mate) === guild);
+  const leader = server.findPlayer(room.leader) ?? from;
+  const user = memberOf(server, leader.username, {
+    column: firstColumn(leader.data),
+    isReady: false,
+  });
+  return {
+    numbers: [
+      room.type,
+      room.mainland,
+      room.fightType,
+      Number(mates.some(isLucky)),
+      Number(isSameGuild),
+    ],
+    texts: [room.GUID, toJson(user)],
   };
+}
 
-  const residentAnswers = server.schedule.alarm<[GUID: string, username: string]>(
-    "teamResidentAnswer",
-    ([GUID, username]) => {
-      const resident = server.findPlayer(username);
-      if (!resident || !findRoom(server, GUID)?.invitations.has(username)) return;
-      const isBusy = server.chance.int(1, BUSY_ONE_IN) === 1;
-      server.act(
-        resident,
-        isBusy ? eCmdType.teamRejectInvite : eCmdType.teamAcceptInvite,
-        [],
-        [GUID],
-      );
-    },
-  );
+const acceptInvite: CommandHandler<eCmdType.teamAcceptInvite> = (player, _, [GUID = ""]) => {
+  const { server } = player;
+  const room = findRoom(server, GUID);
+  const invitedAt = room?.invitations.get(player.username);
+  // The letter lies on his screen a moment longer than on our desk.
+  if (!room || invitedAt === undefined || server.now > invitedAt + cooldown() + 2)
+    refuse("队伍已失效");
+  requireFree(player);
+  requireIdle(room);
+  requireGoalOf(player, room);
+  joinRoom(player, room);
+  const { tickets, ticketsTime } = standingOf(player);
+  return { numbers: [tickets, ticketsTime], texts: [toJson(infoOf(server, room))] };
+};
 
-  server.onCommand(eCmdType.teamAcceptInvite, (player, _, [GUID = ""]) => {
-    const room = findRoom(server, GUID);
-    const invitedAt = room?.invitations.get(player.username);
-    // The letter lies on his screen a moment longer than on our desk.
-    if (!room || invitedAt === undefined || server.now > invitedAt + cooldown() + 2)
-      refuse("队伍已失效");
-    requireFree(player);
-    requireIdle(room);
-    requireGoalOf(player, room);
-    joinRoom(player, room);
-    const { tickets, ticketsTime } = standingOf(player);
-    return { numbers: [tickets, ticketsTime], texts: [toJson(infoOf(server, room))] };
-  });
+const requireGoalOf = (player: Player, goal: Goal) => void requireGoal(player, goal);
 
-  const requireGoalOf = (player: Player, goal: Goal) => void requireGoal(player, goal);
+const rejectInvite: CommandHandler<eCmdType.teamRejectInvite> = (player, _, [GUID = ""]) => {
+  const { server } = player;
+  const { nickname, username } = player.data;
+  const answer: Answer<eCmdType.teamRejectInvite> = { texts: [username, nickname, GUID] };
+  const room = findRoom(server, GUID);
+  if (room?.invitations.delete(username))
+    server.findPlayer(room.leader)?.push(eCmdType.teamRejectInvite, answer);
+  return answer;
+};
 
-  server.onCommand(eCmdType.teamRejectInvite, (player, _, [GUID = ""]) => {
-    const { nickname, username } = player.data;
-    const answer: Answer<eCmdType.teamRejectInvite> = { texts: [username, nickname, GUID] };
-    const room = findRoom(server, GUID);
-    if (room?.invitations.delete(username))
-      server.findPlayer(room.leader)?.push(eCmdType.teamRejectInvite, answer);
-    return answer;
-  });
+const inviteTeamMember: CommandHandler<eCmdType.teamInviteTeamMember> = (
+  player,
+  [isAllowed],
+  [GUID = ""],
+) => {
+  const room = requireLed(player, GUID);
+  room.membersInvite = wholeNumber(isAllowed, 0, 1) === 1;
+  const answer: Answer<eCmdType.teamInviteTeamMember> = { numbers: [isAllowed], texts: [GUID] };
+  for (const mate of matesIn(player.server, room))
+    if (mate !== player) mate.push(eCmdType.teamInviteTeamMember, answer);
+  return answer;
+};
 
-  server.onCommand(eCmdType.teamInviteTeamMember, (player, [isAllowed], [GUID = ""]) => {
-    const room = requireLed(player, GUID);
-    room.membersInvite = wholeNumber(isAllowed, 0, 1) === 1;
-    const answer: Answer<eCmdType.teamInviteTeamMember> = { numbers: [isAllowed], texts: [GUID] };
-    for (const mate of matesIn(server, room))
-      if (mate !== player) mate.push(eCmdType.teamInviteTeamMember, answer);
-    return answer;
-  });
+/** What keeps him out is a sentence for the player, no refusal: his client remembers dead rooms. */
+const apply: CommandHandler<eCmdType.teamApply> = (player, _, [GUID = ""]) => {
+  const { server } = player;
+  const room = findRoom(server, GUID);
+  if (!room || room.run || freeSeats(room) === 0)
+    return { numbers: [1], texts: [GUID, room ? "队伍已满，不能加入" : "这支队伍已经散了"] };
+  requireFree(player);
+  requireGoalOf(player, room);
+  const { username } = player;
+  room.applications.set(username, server.now);
+  const leader = server.findPlayer(room.leader);
+  const user = memberOf(server, username, { column: [], isReady: false });
+  if (leader?.isResident) leaderAgrees(server, soon(server), [GUID, username]);
+  else
+    leader?.push(eCmdType.teamApplyList, {
+      texts: [toJson<[cTeamUserBase2, number]>([user, server.now])],
+    });
+  return { numbers: [0], texts: [GUID, ""] };
+};
 
-  /** What keeps him out is a sentence for the player, no refusal: his client remembers dead rooms. */
-  server.onCommand(eCmdType.teamApply, (player, _, [GUID = ""]) => {
-    const room = findRoom(server, GUID);
-    if (!room || room.run || freeSeats(room) === 0)
-      return { numbers: [1], texts: [GUID, room ? "队伍已满，不能加入" : "这支队伍已经散了"] };
-    requireFree(player);
-    requireGoalOf(player, room);
-    const { username } = player;
-    room.applications.set(username, server.now);
-    const leader = server.findPlayer(room.leader);
-    const user = memberOf(server, username, { column: [], isReady: false });
-    if (leader?.isResident) leaderAgrees(soon(server), [GUID, username]);
-    else
-      leader?.push(eCmdType.teamApplyList, {
-        texts: [toJson<[cTeamUserBase2, number]>([user, server.now])],
-      });
-    return { numbers: [0], texts: [GUID, ""] };
-  });
+const cancelApply: CommandHandler<eCmdType.teamCancelApply> = (player, _, [GUID = ""]) => {
+  const { server } = player;
+  const { username } = player;
+  const answer: Answer<eCmdType.teamCancelApply> = { texts: [GUID, username] };
+  const room = findRoom(server, GUID);
+  if (room?.applications.delete(username))
+    server.findPlayer(room.leader)?.push(eCmdType.teamCancelApply, answer);
+  return answer;
+};
 
-  const leaderAgrees = server.schedule.alarm<[GUID: string, username: string]>(
-    "teamLeaderAgrees",
-    ([GUID, username]) => {
-      const leader = server.findPlayer(findRoom(server, GUID)?.leader ?? "");
-      if (leader) server.act(leader, eCmdType.teamApplyJoin, [], [username]);
-    },
-  );
+function requireApplication(leader: Player, username: string): [Room, Player] {
+  const { server } = leader;
+  const room = requireIdle(requireLed(leader));
+  const appliedAt = room.applications.get(username) ?? refuse(Refused.Outdated);
+  if (server.now > appliedAt + APPLICATION_SECONDS + 2) refuse(Refused.Outdated);
+  return [room, server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer)];
+}
 
-  server.onCommand(eCmdType.teamCancelApply, (player, _, [GUID = ""]) => {
-    const { username } = player;
-    const answer: Answer<eCmdType.teamCancelApply> = { texts: [GUID, username] };
-    const room = findRoom(server, GUID);
-    if (room?.applications.delete(username))
-      server.findPlayer(room.leader)?.push(eCmdType.teamCancelApply, answer);
-    return answer;
-  });
+const applyJoin: CommandHandler<eCmdType.teamApplyJoin> = (player, _, [username = ""]) => {
+  const [room, applicant] = requireApplication(player, username);
+  const other = roomOf(applicant);
+  const hindrance = other?.run ? FIGHTING : other ? IN_TEAM : isMatching(applicant) ? MATCHING : 0;
+  if (hindrance === 0) {
+    joinRoom(applicant, room);
+    applicant.push(eCmdType.teamMatchSuccess, { texts: [toJson(infoOf(player.server, room))] });
+  } else room.applications.delete(username);
+  return { numbers: [hindrance], texts: [username] };
+};
 
-  const requireApplication = (leader: Player, username: string): [Room, Player] => {
-    const room = requireIdle(requireLed(leader));
-    const appliedAt = room.applications.get(username) ?? refuse(Refused.Outdated);
-    if (server.now > appliedAt + APPLICATION_SECONDS + 2) refuse(Refused.Outdated);
-    return [room, server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer)];
+const applyReject: CommandHandler<eCmdType.teamApplyReject> = (player, _, [username = ""]) => {
+  const [room, applicant] = requireApplication(player, username);
+  room.applications.delete(username);
+  const answer: Answer<eCmdType.teamApplyReject> = { texts: [room.GUID, username] };
+  applicant.push(eCmdType.teamApplyReject, answer);
+  return answer;
+};
+
+const publishRecruit: CommandHandler<eCmdType.teamPublishRecruit> = (
+  player,
+  [channel, _, row],
+  [GUID, typed],
+) => {
+  const { server } = player;
+  const room = requireIdle(requireLed(player, GUID));
+  requireSeat(room);
+  const recruited = recruitedOf(player);
+  if (server.now < recruited.at + (VQTeamTreasureSetTbl.cross_cd ?? 0))
+    refuse("招募太频繁，等会再来吧");
+  const at = CHANNELS[wholeNumber(channel, 0, CHANNELS.length - 1)];
+  if (at === enumChatType.family && !guildOf(player)) refuse(Refused.NoGuild);
+  const words = typed ? checkTyped(typed) : chatLine(room.type, wholeNumber(row, 1));
+  postCard(player, at, eChatType.TeamRecruit, { guid: room.GUID }, words);
+  recruited.at = server.now;
+  if (!server.settings.idleResidents)
+    for (const least of [3, 8]) neighbourApplies(server, soon(server, least, least + 8), room.GUID);
+  return { texts: [room.GUID] };
+};
+
+const teamChatPush: CommandHandler<eCmdType.teamTeamChatPush> = (player, [isOpen]) => {
+  const room = roomOf(player);
+  if (!room) return;
+  const answer: Answer<eCmdType.teamChatState> = {
+    numbers: [wholeNumber(isOpen, 0, 1)],
+    texts: [player.username],
   };
+  for (const mate of matesIn(player.server, room))
+    if (mate !== player) mate.push(eCmdType.teamChatState, answer);
+};
 
-  server.onCommand(eCmdType.teamApplyJoin, (player, _, [username = ""]) => {
-    const [room, applicant] = requireApplication(player, username);
-    const other = roomOf(applicant);
-    const hindrance = other?.run
-      ? FIGHTING
-      : other
-        ? IN_TEAM
-        : isMatching(applicant)
-          ? MATCHING
-          : 0;
-    if (hindrance === 0) {
-      joinRoom(applicant, room);
-      applicant.push(eCmdType.teamMatchSuccess, { texts: [toJson(infoOf(server, room))] });
-    } else room.applications.delete(username);
-    return { numbers: [hindrance], texts: [username] };
-  });
-
-  server.onCommand(eCmdType.teamApplyReject, (player, _, [username = ""]) => {
-    const [room, applicant] = requireApplication(player, username);
-    room.applications.delete(username);
-    const answer: Answer<eCmdType.teamApplyReject> = { texts: [room.GUID, username] };
-    applicant.push(eCmdType.teamApplyReject, answer);
-    return answer;
-  });
-
-  server.onCommand(eCmdType.teamPublishRecruit, (player, [channel, _, row], [GUID, typed]) => {
-    const room = requireIdle(requireLed(player, GUID));
-    requireSeat(room);
-    const recruited = recruitedOf(player);
-    if (server.now < recruited.at + (VQTeamTreasureSetTbl.cross_cd ?? 0))
-      refuse("招募太频繁，等会再来吧");
-    const at = CHANNELS[wholeNumber(channel, 0, CHANNELS.length - 1)];
-    if (at === enumChatType.family && !guildOf(player)) refuse(Refused.NoGuild);
-    const words = typed ? checkTyped(typed) : chatLine(room.type, wholeNumber(row, 1));
-    postCard(player, at, eChatType.TeamRecruit, { guid: room.GUID }, words);
-    recruited.at = server.now;
-    if (!server.settings.idleResidents)
-      for (const least of [3, 8]) neighbourApplies(soon(server, least, least + 8), room.GUID);
-    return { texts: [room.GUID] };
-  });
-
-  const neighbourApplies = server.schedule.alarm("teamApplicant", (GUID: string) => {
-    const room = findRoom(server, GUID);
-    const leader = room && server.findPlayer(room.leader);
-    if (!room || !leader || freeSeats(room) === 0) return;
-    const near = freeResidents(leader, room).filter((one) => !room.applications.has(one.username));
-    if (near.length > 0) server.act(server.chance.pick(near), eCmdType.teamApply, [], [GUID]);
-  });
-
-  server.onCommand(eCmdType.teamTeamChatPush, (player, [isOpen]) => {
-    const room = roomOf(player);
-    if (!room) return;
-    const answer: Answer<eCmdType.teamChatState> = {
-      numbers: [wholeNumber(isOpen, 0, 1)],
-      texts: [player.username],
-    };
-    for (const mate of matesIn(server, room))
-      if (mate !== player) mate.push(eCmdType.teamChatState, answer);
-  });
-
-  /** Now and then two residents are one short, and think of somebody who is about. */
-  server.schedule.every("teamResidentRooms", 600, () => {
-    if (server.settings.idleResidents) return;
-    for (const player of server.online) {
-      if (roomOf(player) || isMatching(player)) continue;
-      const goal = { type: eTeambattleType.lingjing, mainland: 1, fightType: 1 };
-      if (!mayPlay(player, goal)) continue;
-      const [leader, mate] = server.chance.shuffle(freeResidents(player, goal));
-      if (!mate) continue;
-      const room = foundRoom(leader, goal);
-      joinRoom(mate, room);
-      server.act(leader, eCmdType.teamInvite, [goal.type, 1, 1], [player.username]);
-    }
-  });
+/** Now and then two residents are one short, and think of somebody who is about. */
+function thinkOfSomebody(server: GameServer): void {
+  if (server.settings.idleResidents) return;
+  for (const player of server.online) {
+    if (roomOf(player) || isMatching(player)) continue;
+    const goal = { type: eTeambattleType.lingjing, mainland: 1, fightType: 1 };
+    if (!mayPlay(player, goal)) continue;
+    const [leader, mate] = server.chance.shuffle(freeResidents(player, goal));
+    if (!mate) continue;
+    const room = foundRoom(leader, goal);
+    joinRoom(mate, room);
+    server.act(leader, eCmdType.teamInvite, [goal.type, 1, 1], [player.username]);
+  }
 }
 
 function chatLine(type: eTeambattleType, row: number): string {

@@ -1,7 +1,7 @@
 /** Finding three players for each other: seekers, rooms with free seats, and at last the residents. */
 import { eCmdType, type TeamMatch, toJson } from "../../../client/message/commands";
 import { VQTeamFightSettingTbl } from "../../../client/src/tbl";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
 import { refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
@@ -64,185 +64,204 @@ export const isMatching = (player: Player): boolean => {
 };
 
 export function matching(server: GameServer): void {
-  const settings = () => VQTeamFightSettingTbl.getCfg();
-  const lobby = () => lobbyOf(server);
-  const matchOf = (username: string) =>
-    [...lobby().matches].find(({ users }) => users.includes(username));
+  server.onEnter(({ username }) => void lobbyOf(server).seekers.delete(username));
 
-  server.onEnter(({ username }) => void lobby().seekers.delete(username));
   // Whoever has found a room by himself looks no further.
   onRoomJoined(server, (player) => {
-    lobby().seekers.delete(player.username);
-    const match = matchOf(player.username);
-    if (match) callOff(match, [player]);
+    lobbyOf(server).seekers.delete(player.username);
+    const match = matchOf(server, player.username);
+    if (match) callOff(server, match, [player]);
   });
 
-  server.onCommand(eCmdType.teamAutoMatch, (player, [type, mainland, fightType]) => {
-    const goal = { type, mainland, fightType };
-    requireGoal(player, goal);
-    if (roomOf(player)) refuse("你已经在队伍里了");
-    const { barredUntil, tickets, ticketsTime } = standingOf(player);
-    if (server.now < barredUntil) refuse("由于您近期多次拒绝玩法匹配结果，暂时将无法使用匹配功能");
-    lobby().seekers.set(player.username, { goal, since: server.now });
-    return { numbers: [type, mainland, fightType, tickets, ticketsTime] };
+  server.onCommand(eCmdType.teamAutoMatch, autoMatch);
+  server.onCommand(eCmdType.teamLeaveAutoMatch, leaveAutoMatch);
+  server.onCommand(eCmdType.teamMatchState, matchState);
+  server.onCommand(eCmdType.teamMatchAnswer, matchAnswer);
+  server.onSecond(() => bringTogether(server));
+}
+
+const settings = () => VQTeamFightSettingTbl.getCfg();
+
+const matchOf = (server: GameServer, username: string) =>
+  [...lobbyOf(server).matches].find(({ users }) => users.includes(username));
+
+const autoMatch: CommandHandler<eCmdType.teamAutoMatch> = (player, [type, mainland, fightType]) => {
+  const { server } = player;
+  const goal = { type, mainland, fightType };
+  requireGoal(player, goal);
+  if (roomOf(player)) refuse("你已经在队伍里了");
+  const { barredUntil, tickets, ticketsTime } = standingOf(player);
+  if (server.now < barredUntil) refuse("由于您近期多次拒绝玩法匹配结果，暂时将无法使用匹配功能");
+  lobbyOf(server).seekers.set(player.username, { goal, since: server.now });
+  return { numbers: [type, mainland, fightType, tickets, ticketsTime] };
+};
+
+const leaveAutoMatch: CommandHandler<eCmdType.teamLeaveAutoMatch> = (player) => {
+  const { server } = player;
+  lobbyOf(server).seekers.delete(player.username);
+  const match = matchOf(server, player.username);
+  if (match) callOff(server, match, [player]);
+  const { tickets, ticketsTime } = standingOf(player);
+  return { numbers: [tickets, ticketsTime] };
+};
+
+const matchState: CommandHandler<eCmdType.teamMatchState> = (player, [isOpen], [GUID = ""]) => {
+  const { server } = player;
+  const room = requireIdle(requireLed(player, GUID));
+  room.isMatching = wholeNumber(isOpen, 0, 1) === 1 && freeSeats(room) > 0;
+  lobbyOf(server).rooms.delete(GUID);
+  const answer = { numbers: [Number(room.isMatching)] as [number], texts: [GUID] as [string] };
+  for (const mate of matesIn(server, room))
+    if (mate !== player) mate.push(eCmdType.teamMatchState, answer);
+  return answer;
+};
+
+const matchAnswer: CommandHandler<eCmdType.teamMatchAnswer> = (player, [isAgreed]) => {
+  const { server } = player;
+  const match = matchOf(server, player.username) ?? refuse("这次匹配已经取消了");
+  if (wholeNumber(isAgreed, 0, 1)) agree(server, match, player.username);
+  else refuseMatch(match, player);
+  return { numbers: [isAgreed, standingOf(player).barredUntil] };
+};
+
+function agree(server: GameServer, match: Match, username: string) {
+  match.agreed.add(username);
+  if (match.agreed.size < match.users.length) return tellMatch(server, match);
+  lobbyOf(server).matches.delete(match);
+  form(server, match);
+}
+
+function refuseMatch(match: Match, player: Player): void {
+  noteRefusal(player);
+  callOff(player.server, match, [player]);
+}
+
+/** Whoever is not the reason is matched again, and need not be patient. */
+function callOff(server: GameServer, match: Match, culprits: readonly Player[]): void {
+  lobbyOf(server).matches.delete(match);
+  for (const player of askedIn(server, match)) {
+    if (!culprits.includes(player))
+      lobbyOf(server).seekers.set(player.username, { goal: match.goal, since: 0 });
+    player.push(eCmdType.teamMatchInfo, { texts: [""] });
+  }
+}
+
+/** The real players outside the room. */
+const askedIn = (server: GameServer, { users, room }: Match): Player[] =>
+  users.flatMap((username) => {
+    const player = server.findPlayer(username);
+    const isInRoom = room !== undefined && findRoom(server, room)?.members.has(username);
+    return player && !player.isResident && !isInRoom ? [player] : [];
   });
 
-  server.onCommand(eCmdType.teamLeaveAutoMatch, (player) => {
-    lobby().seekers.delete(player.username);
-    const match = matchOf(player.username);
-    if (match) callOff(match, [player]);
-    const { tickets, ticketsTime } = standingOf(player);
-    return { numbers: [tickets, ticketsTime] };
-  });
-
-  server.onCommand(eCmdType.teamMatchState, (player, [isOpen], [GUID = ""]) => {
-    const room = requireIdle(requireLed(player, GUID));
-    room.isMatching = wholeNumber(isOpen, 0, 1) === 1 && freeSeats(room) > 0;
-    lobby().rooms.delete(GUID);
-    const answer = { numbers: [Number(room.isMatching)] as [number], texts: [GUID] as [string] };
-    for (const mate of matesIn(server, room))
-      if (mate !== player) mate.push(eCmdType.teamMatchState, answer);
-    return answer;
-  });
-
-  server.onCommand(eCmdType.teamMatchAnswer, (player, [isAgreed]) => {
-    const match = matchOf(player.username) ?? refuse("这次匹配已经取消了");
-    if (wholeNumber(isAgreed, 0, 1)) agree(match, player.username);
-    else refuseMatch(match, player);
-    return { numbers: [isAgreed, standingOf(player).barredUntil] };
-  });
-
-  const agree = (match: Match, username: string) => {
-    match.agreed.add(username);
-    if (match.agreed.size < match.users.length) return tellMatch(match);
-    lobby().matches.delete(match);
-    form(match);
-  };
-
-  const refuseMatch = (match: Match, player: Player) => {
-    noteRefusal(player);
-    callOff(match, [player]);
-  };
-
-  /** Whoever is not the reason is matched again, and need not be patient. */
-  const callOff = (match: Match, culprits: readonly Player[]) => {
-    lobby().matches.delete(match);
-    for (const player of askedIn(match)) {
-      if (!culprits.includes(player))
-        lobby().seekers.set(player.username, { goal: match.goal, since: 0 });
-      player.push(eCmdType.teamMatchInfo, { texts: [""] });
-    }
-  };
-
-  /** The real players outside the room. */
-  const askedIn = ({ users, room }: Match): Player[] =>
-    users.flatMap((username) => {
+function tellMatch(server: GameServer, match: Match): void {
+  const info: TeamMatch = {
+    ...match.goal,
+    users: match.users.map((username) => {
       const player = server.findPlayer(username);
-      const isInRoom = room !== undefined && findRoom(server, room)?.members.has(username);
-      return player && !player.isResident && !isInRoom ? [player] : [];
-    });
-
-  const tellMatch = (match: Match) => {
-    const info: TeamMatch = {
-      ...match.goal,
-      users: match.users.map((username) => {
-        const player = server.findPlayer(username);
-        const column = player ? firstColumn(player.data) : [];
-        const user = memberOf(server, username, { column, isReady: false });
-        return Object.assign(user, { pet: [], isAgree: match.agreed.has(username) });
-      }),
-      endTime: match.endTime,
-    };
-    for (const player of askedIn(match))
-      player.push(eCmdType.teamMatchInfo, { texts: [toJson(info)] });
+      const column = player ? firstColumn(player.data) : [];
+      const user = memberOf(server, username, { column, isReady: false });
+      return Object.assign(user, { pet: [], isAgree: match.agreed.has(username) });
+    }),
+    endTime: match.endTime,
   };
+  for (const player of askedIn(server, match))
+    player.push(eCmdType.teamMatchInfo, { texts: [toJson(info)] });
+}
 
-  /** Somebody may have gone another way while the others were asked. */
-  const form = (match: Match) => {
-    const { goal, room: GUID, users } = match;
-    const players = users.flatMap((username) => server.findPlayer(username) ?? []);
-    const standing = GUID === undefined ? undefined : findRoom(server, GUID);
-    const newcomers = players.filter(({ username }) => !standing?.members.has(username));
-    const leader = newcomers.find(({ isResident }) => !isResident);
-    const isOpen = GUID === undefined || (standing && freeSeats(standing) >= newcomers.length);
-    if (!isOpen || newcomers.some(roomOf)) return callOff(match, []);
-    const room = standing ?? (leader && foundRoom(leader, goal, true));
-    if (!room) return;
-    for (const player of newcomers) if (player !== leader || standing) joinRoom(player, room);
-    const answer: Answer<eCmdType.teamMatchSuccess> = { texts: [toJson(infoOf(server, room))] };
-    for (const player of newcomers) player.push(eCmdType.teamMatchSuccess, answer);
+/** Somebody may have gone another way while the others were asked. */
+function form(server: GameServer, match: Match) {
+  const { goal, room: GUID, users } = match;
+  const players = users.flatMap((username) => server.findPlayer(username) ?? []);
+  const standing = GUID === undefined ? undefined : findRoom(server, GUID);
+  const newcomers = players.filter(({ username }) => !standing?.members.has(username));
+  const leader = newcomers.find(({ isResident }) => !isResident);
+  const isOpen = GUID === undefined || (standing && freeSeats(standing) >= newcomers.length);
+  if (!isOpen || newcomers.some(roomOf)) return callOff(server, match, []);
+  const room = standing ?? (leader && foundRoom(leader, goal, true));
+  if (!room) return;
+  for (const player of newcomers) if (player !== leader || standing) joinRoom(player, room);
+  const answer: Answer<eCmdType.teamMatchSuccess> = { texts: [toJson(infoOf(server, room))] };
+  for (const player of newcomers) player.push(eCmdType.teamMatchSuccess, answer);
+}
+
+function ask(server: GameServer, goal: Goal, users: Player[], room?: Room): void {
+  const inRoom = room ? matesIn(server, room) : [];
+  const match: Match = {
+    goal,
+    room: room?.GUID,
+    users: [...inRoom, ...users].map(({ username }) => username),
+    agreed: new Set(inRoom.map(({ username }) => username)),
+    residents: new Map(
+      users
+        .filter(({ isResident }) => isResident)
+        .map(({ username }) => [username, server.now + server.chance.int(1, 4)]),
+    ),
+    endTime: server.now + (settings()?.accept_time ?? 0),
   };
+  for (const { username } of users) lobbyOf(server).seekers.delete(username);
+  lobbyOf(server).matches.add(match);
+  tellMatch(server, match);
+}
 
-  const ask = (goal: Goal, users: Player[], room?: Room) => {
-    const inRoom = room ? matesIn(server, room) : [];
-    const match: Match = {
-      goal,
-      room: room?.GUID,
-      users: [...inRoom, ...users].map(({ username }) => username),
-      agreed: new Set(inRoom.map(({ username }) => username)),
-      residents: new Map(
-        users
-          .filter(({ isResident }) => isResident)
-          .map(({ username }) => [username, server.now + server.chance.int(1, 4)]),
-      ),
-      endTime: server.now + (settings()?.accept_time ?? 0),
-    };
-    for (const { username } of users) lobby().seekers.delete(username);
-    lobby().matches.add(match);
-    tellMatch(match);
-  };
+function bringTogether(server: GameServer): void {
+  const { seekers, rooms, matches } = lobbyOf(server);
+  for (const match of matches) {
+    for (const [username, time] of match.residents)
+      if (time <= server.now && !match.agreed.has(username)) agree(server, match, username);
+    if (!matches.has(match) || server.now <= match.endTime) continue;
+    const late = askedIn(server, match).filter(({ username }) => !match.agreed.has(username));
+    for (const player of late) if (player.connection) noteRefusal(player);
+    callOff(server, match, late);
+    // Their silence is a refusal: they look for nobody any more.
+    for (const player of late)
+      player.push(eCmdType.teamMatchAnswer, { numbers: [0, standingOf(player).barredUntil] });
+  }
+  for (const username of seekers.keys())
+    if (!server.findPlayer(username)?.connection) seekers.delete(username);
+  for (const { GUID, isMatching: isOpen } of allRooms(server))
+    if (isOpen && !rooms.has(GUID)) rooms.set(GUID, server.now);
+  for (const [GUID, since] of rooms) {
+    const room = findRoom(server, GUID);
+    if (!room?.isMatching) rooms.delete(GUID);
+    else if (![...matches].some((match) => match.room === GUID)) fill(server, room, since);
+  }
+  for (const [username, { goal, since }] of seekers) {
+    if (!seekers.has(username)) continue;
+    const alike = [...seekers].filter(([, other]) => isSame(other.goal, goal));
+    const players = alike.slice(0, SEATS).flatMap(([name]) => server.findPlayer(name) ?? []);
+    gather(server, goal, players, since);
+  }
+}
 
-  server.onSecond(() => {
-    const { seekers, rooms, matches } = lobby();
-    for (const match of matches) {
-      for (const [username, time] of match.residents)
-        if (time <= server.now && !match.agreed.has(username)) agree(match, username);
-      if (!matches.has(match) || server.now <= match.endTime) continue;
-      const late = askedIn(match).filter(({ username }) => !match.agreed.has(username));
-      for (const player of late) if (player.connection) noteRefusal(player);
-      callOff(match, late);
-      // Their silence is a refusal: they look for nobody any more.
-      for (const player of late)
-        player.push(eCmdType.teamMatchAnswer, { numbers: [0, standingOf(player).barredUntil] });
-    }
-    for (const username of seekers.keys())
-      if (!server.findPlayer(username)?.connection) seekers.delete(username);
-    for (const { GUID, isMatching: isOpen } of allRooms(server))
-      if (isOpen && !rooms.has(GUID)) rooms.set(GUID, server.now);
-    for (const [GUID, since] of rooms) {
-      const room = findRoom(server, GUID);
-      if (!room?.isMatching) rooms.delete(GUID);
-      else if (![...matches].some((match) => match.room === GUID)) fill(room, since);
-    }
-    for (const [username, { goal, since }] of seekers) {
-      if (!seekers.has(username)) continue;
-      const alike = [...seekers].filter(([, other]) => isSame(other.goal, goal));
-      const players = alike.slice(0, SEATS).flatMap(([name]) => server.findPlayer(name) ?? []);
-      gather(goal, players, since);
-    }
-  });
+/** Real players come first; the residents fill up what is left after a while. */
+function gather(
+  server: GameServer,
+  goal: Goal,
+  players: Player[],
+  since: number,
+  room?: Room,
+): void {
+  const seats = room ? freeSeats(room) : SEATS;
+  const found = players.slice(0, seats);
+  const missing = seats - found.length;
+  const isPatient = server.now < since + (settings()?.robot_time ?? 0);
+  if (missing > 0 && (isPatient || server.settings.idleResidents)) return;
+  const near = found[0] ?? (room && server.findPlayer(room.leader));
+  if (!near) return;
+  const residents = missing > 0 ? server.chance.shuffle(freeResidents(near, goal)) : [];
+  if (residents.length >= missing)
+    ask(server, goal, [...found, ...residents.slice(0, missing)], room);
+}
 
-  /** Real players come first; the residents fill up what is left after a while. */
-  const gather = (goal: Goal, players: Player[], since: number, room?: Room) => {
-    const seats = room ? freeSeats(room) : SEATS;
-    const found = players.slice(0, seats);
-    const missing = seats - found.length;
-    const isPatient = server.now < since + (settings()?.robot_time ?? 0);
-    if (missing > 0 && (isPatient || server.settings.idleResidents)) return;
-    const near = found[0] ?? (room && server.findPlayer(room.leader));
-    if (!near) return;
-    const residents = missing > 0 ? server.chance.shuffle(freeResidents(near, goal)) : [];
-    if (residents.length >= missing) ask(goal, [...found, ...residents.slice(0, missing)], room);
-  };
-
-  const fill = (room: Room, since: number) => {
-    const alike = [...lobby().seekers].filter(([, { goal }]) => isSame(goal, room));
-    const players = alike.flatMap(([username]) => server.findPlayer(username) ?? []);
-    gather(
-      { type: room.type, mainland: room.mainland, fightType: room.fightType },
-      players,
-      since,
-      room,
-    );
-  };
+function fill(server: GameServer, room: Room, since: number): void {
+  const alike = [...lobbyOf(server).seekers].filter(([, { goal }]) => isSame(goal, room));
+  const players = alike.flatMap(([username]) => server.findPlayer(username) ?? []);
+  gather(
+    server,
+    { type: room.type, mainland: room.mainland, fightType: room.fightType },
+    players,
+    since,
+    room,
+  );
 }

@@ -2,13 +2,14 @@
  * A run through a dungeon: wave after wave, with a choice of roads between them. The server fights
  * each wave as soon as the team could be there, and goes on once everybody who is there has seen it.
  */
+import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { ActorType, eTeamLeaveReason, Positions } from "../../../client/message/enums";
 import type { ActorInitParams } from "../../../client/message/fight/actorParams";
 import { IDAllocator } from "../../../client/src/module/combat/logic";
 import { makeMonstersInitParamsFromGroup } from "../../../client/src/module/combat/world";
 import { type VQTeamTreasureMonTbl, VQTeamTreasureSetTbl } from "../../../client/src/tbl";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
@@ -53,7 +54,6 @@ type RoomHook = (room: Room) => void;
 
 const hooksOf = transientState((_: GameServer) => ({
   over: [] as RoomHook[],
-  later: undefined as ((time: number, step: Step) => void) | undefined,
 }));
 
 /** Runs for each room that stays together after its run. */
@@ -159,7 +159,7 @@ const teamOf = ({ team = 0 }: ActorInitParams): number => team;
 const cellOf = (pos: number): number => Math.floor(pos / GROUPS) * GROUPS + LANES[pos % GROUPS];
 
 function later(server: GameServer, room: Room, seconds: number): void {
-  hooksOf(server).later?.(server.now + seconds, { GUID: room.GUID, step: ++room.step });
+  ring(server, server.now + seconds, { GUID: room.GUID, step: ++room.step });
 }
 
 /** On from the last wave: to a fork, to the next wave, or home. */
@@ -219,68 +219,75 @@ function endRun(server: GameServer, room: Room, run: Run): void {
   for (const hook of hooksOf(server).over) hook(room);
 }
 
+const ring = alarm("teamRun", (server, { GUID, step }: Step) => {
+  const room = findRoom(server, GUID);
+  const run = room?.run;
+  if (!room || !run || room.step !== step) return;
+  if (run.choosingSince > 0) takeRoad(server, room, run, server.chance.int(0, 1));
+  else if (run.fightLine.at(-1)?.[1] === 0) fightWave(server, room, run);
+  else goOn(server, room, run);
+});
+
 export function runs(server: GameServer): void {
-  const runOf = (player: Player): [Room, Run] => {
-    const room = requireRoom(player);
-    return [room, room.run ?? refuse(Refused.Outdated)];
-  };
-
-  hooksOf(server).later = server.schedule.alarm("teamRun", ({ GUID, step }: Step) => {
-    const room = findRoom(server, GUID);
-    const run = room?.run;
-    if (!room || !run || room.step !== step) return;
-    if (run.choosingSince > 0) takeRoad(room, run, server.chance.int(0, 1));
-    else if (run.fightLine.at(-1)?.[1] === 0) fightWave(server, room, run);
-    else goOn(server, room, run);
-  });
-
-  const takeRoad = (room: Room, run: Run, side: number, chooser?: Player) => {
-    const answer = choose(server, room, run, side);
-    for (const mate of matesIn(server, room))
-      if (mate !== chooser) mate.push(eCmdType.teamSelectRoute, answer);
-    // The wave comes after the reply, and once the team has walked there.
-    later(server, room, WALK_SECONDS);
-    return answer;
-  };
-
-  const isWaiting = (room: Room, { seen }: Run): boolean =>
-    matesIn(server, room).some(
-      ({ connection, username }) => connection && !seen.includes(username),
-    );
-
-  server.onCommand(eCmdType.teamWaveSeen, (player, [wave]) => {
-    const room = roomOf(player);
-    const run = room?.run;
-    if (!room || !run || run.choosingSince > 0 || wave !== run.fightLine.length) return;
-    if (run.fightLine[wave - 1][1] === 0) return;
-    if (!run.seen.includes(player.username)) run.seen.push(player.username);
-    if (!isWaiting(room, run)) goOn(server, room, run);
-  });
+  server.onCommand(eCmdType.teamWaveSeen, waveSeen);
 
   server.schedule.every("teamRuns", GONE_SECONDS, () => {
     for (const room of allRooms(server)) {
       const { run } = room;
       const isFought = run !== null && run.choosingSince === 0 && run.fightLine.at(-1)?.[1] !== 0;
-      if (isFought && run.seen.length > 0 && !isWaiting(room, run)) goOn(server, room, run);
+      if (isFought && run.seen.length > 0 && !isWaiting(server, room, run)) goOn(server, room, run);
     }
   });
 
-  server.onCommand(eCmdType.teamRecommendSelectRoute, (player, [wave, side]) => {
-    const [room, run] = runOf(player);
-    if (!run.choosingSince || wave !== run.fightLine.length + 1) refuse(Refused.Outdated);
-    const answer: Answer<eCmdType.teamRecommendSelectRoute> = {
-      numbers: [wave, wholeNumber(side, 0, 1)],
-      texts: [player.username],
-    };
-    for (const mate of matesIn(server, room))
-      if (mate !== player) mate.push(eCmdType.teamRecommendSelectRoute, answer);
-    return answer;
-  });
-
-  server.onCommand(eCmdType.teamSelectRoute, (player, [wave, side]) => {
-    const room = requireLed(player);
-    const run = room.run ?? refuse(Refused.Outdated);
-    if (!run.choosingSince || wave !== run.fightLine.length + 1) refuse(Refused.Outdated);
-    return takeRoad(room, run, wholeNumber(side, 0, 1), player);
-  });
+  server.onCommand(eCmdType.teamRecommendSelectRoute, recommendSelectRoute);
+  server.onCommand(eCmdType.teamSelectRoute, selectRoute);
 }
+
+function runOf(player: Player): [Room, Run] {
+  const room = requireRoom(player);
+  return [room, room.run ?? refuse(Refused.Outdated)];
+}
+
+function takeRoad(server: GameServer, room: Room, run: Run, side: number, chooser?: Player) {
+  const answer = choose(server, room, run, side);
+  for (const mate of matesIn(server, room))
+    if (mate !== chooser) mate.push(eCmdType.teamSelectRoute, answer);
+  // The wave comes after the reply, and once the team has walked there.
+  later(server, room, WALK_SECONDS);
+  return answer;
+}
+
+const isWaiting = (server: GameServer, room: Room, { seen }: Run): boolean =>
+  matesIn(server, room).some(({ connection, username }) => connection && !seen.includes(username));
+
+const waveSeen: CommandHandler<eCmdType.teamWaveSeen> = (player, [wave]) => {
+  const { server } = player;
+  const room = roomOf(player);
+  const run = room?.run;
+  if (!room || !run || run.choosingSince > 0 || wave !== run.fightLine.length) return;
+  if (run.fightLine[wave - 1][1] === 0) return;
+  if (!run.seen.includes(player.username)) run.seen.push(player.username);
+  if (!isWaiting(server, room, run)) goOn(server, room, run);
+};
+
+const recommendSelectRoute: CommandHandler<eCmdType.teamRecommendSelectRoute> = (
+  player,
+  [wave, side],
+) => {
+  const [room, run] = runOf(player);
+  if (!run.choosingSince || wave !== run.fightLine.length + 1) refuse(Refused.Outdated);
+  const answer: Answer<eCmdType.teamRecommendSelectRoute> = {
+    numbers: [wave, wholeNumber(side, 0, 1)],
+    texts: [player.username],
+  };
+  for (const mate of matesIn(player.server, room))
+    if (mate !== player) mate.push(eCmdType.teamRecommendSelectRoute, answer);
+  return answer;
+};
+
+const selectRoute: CommandHandler<eCmdType.teamSelectRoute> = (player, [wave, side]) => {
+  const room = requireLed(player);
+  const run = room.run ?? refuse(Refused.Outdated);
+  if (!run.choosingSince || wave !== run.fightLine.length + 1) refuse(Refused.Outdated);
+  return takeRoad(player.server, room, run, wholeNumber(side, 0, 1), player);
+};

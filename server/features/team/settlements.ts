@@ -1,4 +1,5 @@
 /** After a run: three cards, one for each. A member finds his also when he comes back later. */
+import { alarm } from "../../alarm";
 import {
   eCmdType,
   type InventoryText,
@@ -8,7 +9,7 @@ import {
 } from "../../../client/message/commands";
 import { eTeamLeaveReason } from "../../../client/message/enums";
 import type { cTeamInfo } from "../../../client/message/vq/teamData";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
 import { deltaOf, grant, pay, type Rewards } from "../../player";
 import { Refused, refuse } from "../../refuse";
@@ -51,7 +52,6 @@ type Turn = [GUID: string, resident: string, witness: string];
 
 const hooksOf = transientState((_: GameServer) => ({
   settled: [] as ((player: Player, settled: Settled) => void)[],
-  turn: undefined as ((time: number, turn: Turn) => void) | undefined,
 }));
 const tableOf = playerState("teamSettlement", () => ({ last: null as Settled | null }));
 
@@ -114,89 +114,90 @@ export function residentsTurn(server: GameServer, { GUID }: Room, mates: readonl
   const real = mates.find((mate) => !mate.isResident && isSettling(mate, GUID));
   if (!real) return;
   for (const { username, isResident } of mates)
-    if (isResident) hooksOf(server).turn?.(soon(server), [GUID, username, real.username]);
+    if (isResident) residentTurns(server, soon(server), [GUID, username, real.username]);
 }
+
+const residentTurns = alarm<Turn>("teamResidentCard", (server, [GUID, name, witness]) => {
+  const resident = server.findPlayer(name);
+  const seen = server.findPlayer(witness);
+  const settled = seen && tableOf(seen).last;
+  const free = [1, 2, 3].filter((card) => !settled?.cards.has(card));
+  if (!resident || settled?.GUID !== GUID || free.length === 0) return;
+  const inv = deltaOf(resident, kindOf(server, settled.type).card(resident, settled));
+  tell(settled, resident, {
+    numbers: [server.chance.pick(free), 0],
+    texts: [name, resident.data.nickname, toJson(inv)],
+  });
+});
 
 export function settlements(server: GameServer): void {
   setSettling(server, isSettling);
-  /** Everybody who sat at the table sees who has turned what. */
-  const tell = (settled: Settled, by: Player, answer: Answer<eCmdType.teamFanpai>) => {
-    for (const username of settled.mates) {
-      const mate = server.findPlayer(username);
-      if (!mate || mate === by) continue;
-      const { last } = tableOf(mate);
-      if (last?.GUID === settled.GUID) last.cards.set(answer.numbers[0], answer);
-      mate.push(eCmdType.teamFanpai, answer);
-    }
-  };
-
-  hooksOf(server).turn = server.schedule.alarm<Turn>(
-    "teamResidentCard",
-    ([GUID, name, witness]) => {
-      const resident = server.findPlayer(name);
-      const seen = server.findPlayer(witness);
-      const settled = seen && tableOf(seen).last;
-      const free = [1, 2, 3].filter((card) => !settled?.cards.has(card));
-      if (!resident || settled?.GUID !== GUID || free.length === 0) return;
-      const inv = deltaOf(resident, kindOf(server, settled.type).card(resident, settled));
-      tell(settled, resident, {
-        numbers: [server.chance.pick(free), 0],
-        texts: [name, resident.data.nickname, toJson(inv)],
-      });
-    },
-  );
-
-  /** The room and the run that he is still in, or the run whose card waits for him. */
-  server.onCommand(eCmdType.teamOnlineInfo, (player) => {
-    const room = roomOf(player);
-    const open = openCard(player);
-    for (const card of open?.cards.values() ?? []) player.push(eCmdType.teamFanpai, card);
-    // Whoever is through with it is not called back while the others still look.
-    const isThrough = !open && room?.run?.isOver && room.run.seen.includes(player.username);
-    if (room?.run && !isThrough) {
-      const { choosingSince } = room.run;
-      if (choosingSince > 0) player.push(eCmdType.teamSelectTime, { numbers: [choosingSince] });
-      return { texts: [toJson(infoOf(server, room)), toJson(runInfo(room.run))] };
-    }
-    if (open) return { texts: [open.team, open.run] };
-    return { texts: [room ? toJson(infoOf(server, room)) : "", ""] };
-  });
-
-  server.onCommand(eCmdType.teamFanpai, (player, [card, isGivenUp], [GUID]) => {
-    const settled = openCard(player) ?? refuse(Refused.Outdated);
-    if (settled.GUID !== GUID) refuse(Refused.Outdated);
-    const { nickname, username } = player.data;
-    let inv: InventoryText = "";
-    if (!isGivenUp) {
-      wholeNumber(card, 1, SEATS);
-      if (settled.cards.has(card)) refuse("这张牌已经有人翻了");
-      inv = toJson(grant(player, payForCard(player, settled)));
-      const box = kindOf(server, settled.type).box?.(player, settled);
-      if (box)
-        player.push(eCmdType.teamTurnplate, {
-          numbers: [box.row],
-          texts: [toJson(grant(player, box.reward))],
-        });
-    }
-    closeTable(player);
-    sendStanding(player);
-    const answer: Answer<eCmdType.teamFanpai> = {
-      numbers: [card, Number(Boolean(isGivenUp))],
-      texts: [username, nickname, inv],
-    };
-    if (!isGivenUp) {
-      settled.cards.set(card, answer);
-      tell(settled, player, answer);
-    }
-    // He has come back for his card alone.
-    if (roomOf(player)?.GUID !== GUID)
-      player.push(eCmdType.teamLeave, {
-        numbers: [eTeamLeaveReason.autoMatchFightEnd],
-        texts: [GUID, username],
-      });
-    return answer;
-  });
+  server.onCommand(eCmdType.teamOnlineInfo, onlineInfo);
+  server.onCommand(eCmdType.teamFanpai, fanpai);
 }
+
+/** Everybody who sat at the table sees who has turned what. */
+function tell(settled: Settled, by: Player, answer: Answer<eCmdType.teamFanpai>): void {
+  for (const username of settled.mates) {
+    const mate = by.server.findPlayer(username);
+    if (!mate || mate === by) continue;
+    const { last } = tableOf(mate);
+    if (last?.GUID === settled.GUID) last.cards.set(answer.numbers[0], answer);
+    mate.push(eCmdType.teamFanpai, answer);
+  }
+}
+
+/** The room and the run that he is still in, or the run whose card waits for him. */
+const onlineInfo: CommandHandler<eCmdType.teamOnlineInfo> = (player) => {
+  const { server } = player;
+  const room = roomOf(player);
+  const open = openCard(player);
+  for (const card of open?.cards.values() ?? []) player.push(eCmdType.teamFanpai, card);
+  // Whoever is through with it is not called back while the others still look.
+  const isThrough = !open && room?.run?.isOver && room.run.seen.includes(player.username);
+  if (room?.run && !isThrough) {
+    const { choosingSince } = room.run;
+    if (choosingSince > 0) player.push(eCmdType.teamSelectTime, { numbers: [choosingSince] });
+    return { texts: [toJson(infoOf(server, room)), toJson(runInfo(room.run))] };
+  }
+  if (open) return { texts: [open.team, open.run] };
+  return { texts: [room ? toJson(infoOf(server, room)) : "", ""] };
+};
+
+const fanpai: CommandHandler<eCmdType.teamFanpai> = (player, [card, isGivenUp], [GUID]) => {
+  const settled = openCard(player) ?? refuse(Refused.Outdated);
+  if (settled.GUID !== GUID) refuse(Refused.Outdated);
+  const { nickname, username } = player.data;
+  let inv: InventoryText = "";
+  if (!isGivenUp) {
+    wholeNumber(card, 1, SEATS);
+    if (settled.cards.has(card)) refuse("这张牌已经有人翻了");
+    inv = toJson(grant(player, payForCard(player, settled)));
+    const box = kindOf(player.server, settled.type).box?.(player, settled);
+    if (box)
+      player.push(eCmdType.teamTurnplate, {
+        numbers: [box.row],
+        texts: [toJson(grant(player, box.reward))],
+      });
+  }
+  closeTable(player);
+  sendStanding(player);
+  const answer: Answer<eCmdType.teamFanpai> = {
+    numbers: [card, Number(Boolean(isGivenUp))],
+    texts: [username, nickname, inv],
+  };
+  if (!isGivenUp) {
+    settled.cards.set(card, answer);
+    tell(settled, player, answer);
+  }
+  // He has come back for his card alone.
+  if (roomOf(player)?.GUID !== GUID)
+    player.push(eCmdType.teamLeave, {
+      numbers: [eTeamLeaveReason.autoMatchFightEnd],
+      texts: [GUID, username],
+    });
+  return answer;
+};
 
 /** The bag's keys do as well as tickets. What costs neither pays once a day. */
 function payForCard(player: Player, settled: Settled): Rewards {

@@ -1,4 +1,5 @@
 /** Forming a team while the lists are open, and its formation until the first fights. */
+import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { eChatType, enumChatType, eTeamChallengeStatus } from "../../../client/message/enums";
 import { HERO_ID } from "../../../client/message/lineup";
@@ -9,7 +10,7 @@ import {
   VQTeamChallengeSettingTbl,
   VQTeamTreasureSetTbl,
 } from "../../../client/src/tbl";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
@@ -24,12 +25,12 @@ import {
   foundTeam,
   infoOf,
   mayEnter,
-  type Season,
   settingsOf,
   statusNow,
   type Team,
   teamOf,
 } from "./season";
+import { seasonNow } from "./seasonNow";
 
 const [AGREES, REFUSES] = [1, 2];
 const FRIEND = 2;
@@ -41,273 +42,74 @@ const CANDIDATES = 24;
 const ANSWER_SECONDS = [4, 12] as const;
 const CHANNELS = [enumChatType.world, enumChatType.family, enumChatType.allWorld];
 
+const { Adjust, SignUp } = eTeamChallengeStatus;
+
 const recruitedOf = playerState("teamChallengeRecruit", () => ({ at: 0 }));
 
-export function challengeTeams(server: GameServer, seasonNow: () => Season): void {
-  const { Adjust, SignUp } = eTeamChallengeStatus;
+const leaderAgrees = alarm(
+  "teamChallengeLeader",
+  (server, { GUID, username }: { GUID: string; username: string }) => {
+    const team = seasonNow(server).teams[GUID];
+    const isOpen = team && team.members.length < settingsOf().team_number;
+    if (!isOpen || !team.applyList[username] || teamOf(seasonNow(server), username)) return;
+    answerTo(server, team, AGREES, username);
+  },
+);
+
+const residentAnswers = alarm(
+  "teamChallengeResident",
+  (server, { GUID, username }: { GUID: string; username: string }) => {
+    const resident = server.findPlayer(username);
+    if (resident && seasonNow(server).teams[GUID]?.inviteList[username])
+      server.act(resident, eCmdType.teamChallengeJoin, [AGREES], [GUID]);
+  },
+);
+
+/** Whoever is about as strong reads the line and would like to come along. */
+const neighbourApplies = alarm("teamChallengeApplicant", (server, GUID: string) => {
+  const season = seasonNow(server);
+  const team = season.teams[GUID];
+  const leader = team && server.findPlayer(team.members[0]);
+  if (!leader || statusNow(server) !== SignUp) return;
+  const near = neighboursOf(leader)
+    .filter(({ username }) => !team.applyList[username])
+    .slice(0, CANDIDATES);
+  if (near.length > 0)
+    server.act(server.chance.pick(near), eCmdType.teamChallengeApply, [], [GUID]);
+});
+
+export function challengeTeams(server: GameServer): void {
   const onOpen: typeof server.onCommand = (command, handler) =>
     server.onCommand(command, (player, ...request) => {
       if (!mayEnter(player)) refuse(Refused.NotOpen);
       return handler(player, ...request);
     });
+
   /** While the lists are open. */
   const whileSigning: typeof server.onCommand = (command, handler) =>
     onOpen(command, (player, ...request) => {
       if (statusNow(server) !== SignUp) refuse("这会儿不能改队伍，报名阶段再来");
       return handler(player, ...request);
     });
-  const tellTeam = (team: Team, but?: string) => {
-    const answer: Answer<eCmdType.teamChallengeInfo> = { texts: [toJson([infoOf(server, team)])] };
-    for (const username of team.members)
-      if (username !== but) server.findPlayer(username)?.push(eCmdType.teamChallengeInfo, answer);
-  };
-  const ownTeam = (player: Player) =>
-    teamOf(seasonNow(), player.username) ?? refuse("你还没有队伍");
-  const ledTeam = (player: Player) => {
-    const team = ownTeam(player);
-    return team.members[0] === player.username ? team : refuse("这事归队长管");
-  };
-  const requireSeat = ({ members }: Team) => {
-    if (members.length >= settingsOf().team_number) refuse("队伍已满，不能加入");
-  };
-  const requireTitle = (player: Player) => {
-    const least = VQTeamChallengeSettingTbl.getCfg()?.challenge_participate ?? 0;
-    if (player.data.cLv < least) refuse(Refused.TitleTooLow);
-  };
-  /** The residents without a team, those of about his level first. */
-  const neighboursOf = (player: Player) =>
-    server.residents
-      .filter((one) => mayEnter(one) && !teamOf(seasonNow(), one.username))
-      .sort((a, b) => apart(a, player) - apart(b, player));
-  /** A resident who leads, or is asked, has his own mind. */
-  const soon = () => server.now + server.chance.int(...ANSWER_SECONDS);
 
-  whileSigning(eCmdType.teamChallengeCreate, (player) => {
-    requireTitle(player);
-    const season = seasonNow();
-    if (teamOf(season, player.username)) refuse("您已加入队伍，不能重复加入");
-    season.isHeld = true;
-    return { texts: [toJson(infoOf(server, foundTeam(server, season, [player.username])))] };
-  });
-
-  whileSigning(eCmdType.teamChallengeQuit, (player, _, [GUID]) => {
-    const team = ownTeam(player);
-    if (team.GUID !== GUID) refuse(Refused.Outdated);
-    const { members } = team;
-    const isOver = members[0] === player.username;
-    if (isOver) delete seasonNow().teams[GUID];
-    else {
-      for (const list of [members, team.pos]) list.splice(list.indexOf(player.username), 1);
-      delete team.columns[player.username];
-    }
-    const answer: Answer<eCmdType.teamChallengeQuit> = { texts: [GUID] };
-    if (isOver)
-      for (const username of members)
-        if (username !== player.username)
-          server.findPlayer(username)?.push(eCmdType.teamChallengeQuit, answer);
-    if (!isOver) tellTeam(team);
-    return answer;
-  });
-
-  onOpen(eCmdType.teamChallengeInfo, (_player, _, [text]) => {
-    const { teams } = seasonNow();
-    const asked = distinctIn(text).flatMap((GUID) => entryAt(teams, String(GUID)) ?? []);
-    return { texts: [toJson(asked.map((team) => infoOf(server, team)))] };
-  });
-
-  whileSigning(eCmdType.teamChallengeInviteList, (player) => {
-    const team = ownTeam(player);
-    const friends = new Set(friendsOf(player));
-    const guild = guildOf(player);
-    const near = server.residents
-      .filter(mayEnter)
-      .sort((a, b) => apart(a, player) - apart(b, player))
-      .slice(0, CANDIDATES);
-    const others = [...server.players.filter(mayEnter), ...friends, ...(guild?.members ?? [])];
-    const candidates = [...new Set([...others, ...near])].filter((one) => one !== player);
-    return {
-      texts: [
-        toJson(
-          candidates.map((one) => {
-            const isTaken = teamOf(seasonNow(), one.username) !== undefined;
-            const isMate = guild !== undefined && guildOf(one) === guild;
-            return Object.assign(new cTeamUserBase2(), {
-              ...faceOf(one),
-              isInTeam: isTaken,
-              isMatch: mayEnter(one) && !isTaken,
-              isOnline: one.isResident || one.connection !== undefined,
-              friendOrUnion: Number(isMate) + (friends.has(one) ? FRIEND : 0),
-              lastInviteTime: team.inviteList[one.username] ?? 0,
-            });
-          }),
-        ),
-      ],
-    };
-  });
-
-  whileSigning(eCmdType.teamChallengeInvite, (player, _, [username = ""]) => {
-    const team = ledTeam(player);
-    requireSeat(team);
-    const other = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
-    if (teamOf(seasonNow(), username)) refuse("他已经有队伍了");
-    if (!mayEnter(other)) refuse("他的头衔还不够");
-    const cooldown = VQTeamTreasureSetTbl.getCfg()?.pervate_invation_cd ?? 0;
-    if (server.now < (team.inviteList[username] ?? 0) + cooldown) refuse("刚请过他，等他看一眼");
-    team.inviteList[username] = server.now;
-    if (other.isResident) residentAnswers(soon(), { GUID: team.GUID, username });
-    else other.push(eCmdType.teamChallengeRecInvite, { texts: [toJson(infoOf(server, team))] });
-    const invitation = toJson([player.username, username, server.now] as [string, string, number]);
-    return { texts: [team.GUID, username, invitation] };
-  });
-
-  whileSigning(eCmdType.teamChallengeJoin, (player, [answer], [GUID = ""]) => {
-    wholeNumber(answer, AGREES, REFUSES);
-    const team = entryAt(seasonNow().teams, GUID);
-    const invitedAt = team?.inviteList[player.username] ?? 0;
-    if (!team || server.now > invitedAt + INVITATION_SECONDS) refuse("队伍已失效");
-    if (answer === REFUSES) {
-      // It has run out, but is remembered.
-      team.inviteList[player.username] = server.now - INVITATION_SECONDS - 1;
-      return { numbers: [answer], texts: [""] };
-    }
-    join(player, team);
-    return { numbers: [answer], texts: [toJson(infoOf(server, team))] };
-  });
-
-  const join = (player: Player, team: Team) => {
-    requireTitle(player);
-    if (teamOf(seasonNow(), player.username)) refuse("您已加入队伍，不能重复加入");
-    requireSeat(team);
-    enterTeam(server, team, player.username);
-    tellTeam(team, player.username);
-  };
-
-  const apply = (player: Player, team: Team) => {
-    requireTitle(player);
-    if (teamOf(seasonNow(), player.username)) refuse("您已加入队伍，不能重复加入");
-    requireSeat(team);
-    if (server.now < (team.applyList[player.username] ?? 0) + APPLICATION_SECONDS)
-      refuse(Refused.AlreadyApplied);
-    team.applyList[player.username] = server.now;
-    const column = [HERO_ID, 0, 0];
-    const answer: Answer<eCmdType.teamChallengeApply> = {
-      texts: [toJson(userOf(server, player.username, column))],
-    };
-    const leader = server.findPlayer(team.members[0]);
-    if (leader?.isResident) leaderAgrees(soon(), { GUID: team.GUID, username: player.username });
-    else leader?.push(eCmdType.teamChallengeApply, answer);
-    return answer;
-  };
+  whileSigning(eCmdType.teamChallengeCreate, create);
+  whileSigning(eCmdType.teamChallengeQuit, quit);
+  onOpen(eCmdType.teamChallengeInfo, info);
+  whileSigning(eCmdType.teamChallengeInviteList, inviteList);
+  whileSigning(eCmdType.teamChallengeInvite, invite);
+  whileSigning(eCmdType.teamChallengeJoin, teamChallengeJoin);
 
   whileSigning(eCmdType.teamChallengeApply, (player, _, [GUID = ""]) =>
-    apply(player, entryAt(seasonNow().teams, GUID) ?? refuse("这支队伍已经散了")),
+    apply(player, entryAt(seasonNow(server).teams, GUID) ?? refuse("这支队伍已经散了")),
   );
-
-  const answerTo = (
-    team: Team,
-    answer: number,
-    username: string,
-  ): Answer<eCmdType.teamChallengeAgreeRefuseApplyJoin> => {
-    const appliedAt = team.applyList[username] ?? 0;
-    if (server.now > appliedAt + APPLICATION_SECONDS) refuse(Refused.Outdated);
-    const applicant = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
-    if (answer === AGREES) {
-      if (teamOf(seasonNow(), username)) refuse("他已经有队伍了");
-      requireSeat(team);
-      enterTeam(server, team, username);
-    } else delete team.applyList[username];
-    const reply = {
-      numbers: [answer],
-      texts: [team.GUID, team.members[0], username],
-    } satisfies Answer<eCmdType.teamChallengeAgreeRefuseApplyJoin>;
-    applicant.push(eCmdType.teamChallengeAgreeRefuseApplyJoin, reply);
-    if (answer === AGREES) tellTeam(team);
-    return reply;
-  };
 
   whileSigning(eCmdType.teamChallengeAgreeRefuseApplyJoin, (player, [answer], [username = ""]) =>
-    answerTo(ledTeam(player), wholeNumber(answer, AGREES, REFUSES), username),
+    answerTo(server, ledTeam(player), wholeNumber(answer, AGREES, REFUSES), username),
   );
 
-  const leaderAgrees = server.schedule.alarm(
-    "teamChallengeLeader",
-    ({ GUID, username }: { GUID: string; username: string }) => {
-      const team = seasonNow().teams[GUID];
-      const isOpen = team && team.members.length < settingsOf().team_number;
-      if (!isOpen || !team.applyList[username] || teamOf(seasonNow(), username)) return;
-      answerTo(team, AGREES, username);
-    },
-  );
-
-  const residentAnswers = server.schedule.alarm(
-    "teamChallengeResident",
-    ({ GUID, username }: { GUID: string; username: string }) => {
-      const resident = server.findPlayer(username);
-      if (resident && seasonNow().teams[GUID]?.inviteList[username])
-        server.act(resident, eCmdType.teamChallengeJoin, [AGREES], [GUID]);
-    },
-  );
-
-  whileSigning(eCmdType.teamChallengeRecruit, (player, [channel, row], [typed = ""]) => {
-    const team = ledTeam(player);
-    requireSeat(team);
-    const recruited = recruitedOf(player);
-    const cooldown = VQTeamTreasureSetTbl.getCfg()?.cross_cd ?? 0;
-    if (server.now < recruited.at + cooldown) refuse("招募太频繁，等会再来吧");
-    const at = CHANNELS[wholeNumber(channel, 0, CHANNELS.length - 1)];
-    if (at === enumChatType.family && !guildOf(player)) refuse(Refused.NoGuild);
-    const words = typed
-      ? checkTyped(typed)
-      : (VQTeamChallengeChatTbl.getCfg(wholeNumber(row, 1))?.recruitment ??
-        refuse(Refused.BadRequest));
-    postCard(player, at, eChatType.TeamChallengeRecruit, { guid: team.GUID }, words);
-    recruited.at = server.now;
-    if (!server.settings.idleResidents)
-      for (let one = 0; one < 2; one++) neighbourApplies(soon(), team.GUID);
-    return { numbers: [channel] };
-  });
-
-  /** Whoever is about as strong reads the line and would like to come along. */
-  const neighbourApplies = server.schedule.alarm("teamChallengeApplicant", (GUID: string) => {
-    const season = seasonNow();
-    const team = season.teams[GUID];
-    const leader = team && server.findPlayer(team.members[0]);
-    if (!leader || statusNow(server) !== SignUp) return;
-    const near = neighboursOf(leader)
-      .filter(({ username }) => !team.applyList[username])
-      .slice(0, CANDIDATES);
-    if (near.length > 0)
-      server.act(server.chance.pick(near), eCmdType.teamChallengeApply, [], [GUID]);
-  });
-
-  // Two residents who are one short think of whoever has no team yet, a few times in a season.
-  server.schedule.every("teamChallengeInvitations", 300, () => {
-    const season = seasonNow();
-    if (server.settings.idleResidents || statusNow(server) !== SignUp || !season.isHeld) return;
-    for (const player of server.online) {
-      const { username } = player;
-      if (!mayEnter(player) || teamOf(season, username)) continue;
-      const known = Object.values(season.teams).find(({ inviteList }) => username in inviteList);
-      if (known && server.now < known.inviteList[username] + REMINDER_SECONDS) continue;
-      const pair = known ? [] : neighboursOf(player).slice(0, 2);
-      const team =
-        known ?? (pair.length < 2 ? undefined : foundTeam(server, season, namesOf(pair)));
-      if (!team) continue;
-      team.inviteList[username] = server.now;
-      player.push(eCmdType.teamChallengeRecInvite, { texts: [toJson(infoOf(server, team))] });
-    }
-  });
-
-  // Whoever comes back finds the invitations that still hold.
-  server.onEnter((player) => {
-    const { username } = player;
-    if (statusNow(server) !== SignUp || !mayEnter(player)) return;
-    const { teams } = seasonNow();
-    if (teamOf(seasonNow(), username)) return;
-    for (const team of Object.values(teams))
-      if (server.now <= (team.inviteList[username] ?? 0) + INVITATION_SECONDS)
-        player.push(eCmdType.teamChallengeRecInvite, { texts: [toJson(infoOf(server, team))] });
-  });
+  whileSigning(eCmdType.teamChallengeRecruit, recruit);
+  server.schedule.every("teamChallengeInvitations", 300, () => thinkOfTheLone(server));
+  server.onEnter(sendLettersAgain);
 
   const whileAdjusting: typeof server.onCommand = (command, handler) =>
     onOpen(command, (player, ...request) => {
@@ -315,44 +117,299 @@ export function challengeTeams(server: GameServer, seasonNow: () => Season): voi
       return handler(player, ...request);
     });
 
-  whileAdjusting(eCmdType.teamChallengeAdjustPosition, (player, _, [text]) => {
-    const team = ledTeam(player);
-    const names = distinctIn(text).map(String);
-    const isSame = names.length === team.pos.length && names.every((one) => team.pos.includes(one));
-    if (!isSame) refuse(Refused.Outdated);
-    team.pos = names;
-    const answer = {
-      texts: [toJson(names)],
-    } satisfies Answer<eCmdType.teamChallengeAdjustPosition>;
-    for (const username of team.members)
-      if (username !== player.username)
-        server.findPlayer(username)?.push(eCmdType.teamChallengeAdjustPosition, answer);
-    return answer;
-  });
-
-  whileAdjusting(eCmdType.teamChallengeAdjustSelfPosition, (player, rows) => {
-    const [from, to] = [0, 1].map((at) => wholeNumber(rows[at], 0, ROWS - 1));
-    const team = ownTeam(player);
-    const column = team.columns[player.username];
-    [column[from], column[to]] = [column[to], column[from]];
-    tellTeam(team, player.username);
-    return { texts: [toJson(infoOf(server, team))] };
-  });
-
-  whileAdjusting(eCmdType.teamChallengeReplacePet, (player, [row], [GUID, petId]) => {
-    const team = ownTeam(player);
-    if (team.GUID !== GUID) refuse(Refused.Outdated);
-    const column = team.columns[player.username];
-    const id = wholeNumber(Number(petId), HERO_ID + 1);
-    const [pet] = petsIn(server, player.username, [id]);
-    if (column[wholeNumber(row, 0, ROWS - 1)] === HERO_ID) refuse(Refused.BadRequest);
-    if (!pet || VQPetTbl.getCfg(pet.cfgId)?.common) refuse(Refused.BadRequest);
-    if (column.includes(id)) refuse(Refused.PetInUse);
-    column[row] = id;
-    tellTeam(team, player.username);
-    return { texts: [toJson(infoOf(server, team))] };
-  });
+  whileAdjusting(eCmdType.teamChallengeAdjustPosition, adjustPosition);
+  whileAdjusting(eCmdType.teamChallengeAdjustSelfPosition, adjustSelfPosition);
+  whileAdjusting(eCmdType.teamChallengeReplacePet, replacePet);
 }
+
+function tellTeam(server: GameServer, team: Team, but?: string): void {
+  const answer: Answer<eCmdType.teamChallengeInfo> = { texts: [toJson([infoOf(server, team)])] };
+  for (const username of team.members)
+    if (username !== but) server.findPlayer(username)?.push(eCmdType.teamChallengeInfo, answer);
+}
+
+const ownTeam = (player: Player) =>
+  teamOf(seasonNow(player.server), player.username) ?? refuse("你还没有队伍");
+
+function ledTeam(player: Player) {
+  const team = ownTeam(player);
+  return team.members[0] === player.username ? team : refuse("这事归队长管");
+}
+
+function requireSeat({ members }: Team): void {
+  if (members.length >= settingsOf().team_number) refuse("队伍已满，不能加入");
+}
+
+function requireTitle(player: Player): void {
+  const least = VQTeamChallengeSettingTbl.getCfg()?.challenge_participate ?? 0;
+  if (player.data.cLv < least) refuse(Refused.TitleTooLow);
+}
+
+/** The residents without a team, those of about his level first. */
+const neighboursOf = (player: Player) =>
+  player.server.residents
+    .filter((one) => mayEnter(one) && !teamOf(seasonNow(player.server), one.username))
+    .sort((a, b) => apart(a, player) - apart(b, player));
+
+/** A resident who leads, or is asked, has his own mind. */
+const soon = (server: GameServer) => server.now + server.chance.int(...ANSWER_SECONDS);
+
+const create: CommandHandler<eCmdType.teamChallengeCreate> = (player) => {
+  const { server } = player;
+  requireTitle(player);
+  const season = seasonNow(server);
+  if (teamOf(season, player.username)) refuse("您已加入队伍，不能重复加入");
+  season.isHeld = true;
+  return { texts: [toJson(infoOf(server, foundTeam(server, season, [player.username])))] };
+};
+
+const quit: CommandHandler<eCmdType.teamChallengeQuit> = (player, _, [GUID]) => {
+  const { server } = player;
+  const team = ownTeam(player);
+  if (team.GUID !== GUID) refuse(Refused.Outdated);
+  const { members } = team;
+  const isOver = members[0] === player.username;
+  if (isOver) delete seasonNow(server).teams[GUID];
+  else {
+    for (const list of [members, team.pos]) list.splice(list.indexOf(player.username), 1);
+    delete team.columns[player.username];
+  }
+  const answer: Answer<eCmdType.teamChallengeQuit> = { texts: [GUID] };
+  if (isOver)
+    for (const username of members)
+      if (username !== player.username)
+        server.findPlayer(username)?.push(eCmdType.teamChallengeQuit, answer);
+  if (!isOver) tellTeam(server, team);
+  return answer;
+};
+
+const info: CommandHandler<eCmdType.teamChallengeInfo> = (player, _, [text]) => {
+  const { server } = player;
+  const { teams } = seasonNow(server);
+  const asked = distinctIn(text).flatMap((GUID) => entryAt(teams, String(GUID)) ?? []);
+  return { texts: [toJson(asked.map((team) => infoOf(server, team)))] };
+};
+
+const inviteList: CommandHandler<eCmdType.teamChallengeInviteList> = (player) => {
+  const { server } = player;
+  const team = ownTeam(player);
+  const friends = new Set(friendsOf(player));
+  const guild = guildOf(player);
+  const near = server.residents
+    .filter(mayEnter)
+    .sort((a, b) => apart(a, player) - apart(b, player))
+    .slice(0, CANDIDATES);
+  const others = [...server.players.filter(mayEnter), ...friends, ...(guild?.members ?? [])];
+  const candidates = [...new Set([...others, ...near])].filter((one) => one !== player);
+  return {
+    texts: [
+      toJson(
+        candidates.map((one) => {
+          const isTaken = teamOf(seasonNow(server), one.username) !== undefined;
+          const isMate = guild !== undefined && guildOf(one) === guild;
+          return Object.assign(new cTeamUserBase2(), {
+            ...faceOf(one),
+            isInTeam: isTaken,
+            isMatch: mayEnter(one) && !isTaken,
+            isOnline: one.isResident || one.connection !== undefined,
+            friendOrUnion: Number(isMate) + (friends.has(one) ? FRIEND : 0),
+            lastInviteTime: team.inviteList[one.username] ?? 0,
+          });
+        }),
+      ),
+    ],
+  };
+};
+
+const invite: CommandHandler<eCmdType.teamChallengeInvite> = (player, _, [username = ""]) => {
+  const { server } = player;
+  const team = ledTeam(player);
+  requireSeat(team);
+  const other = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
+  if (teamOf(seasonNow(server), username)) refuse("他已经有队伍了");
+  if (!mayEnter(other)) refuse("他的头衔还不够");
+  const cooldown = VQTeamTreasureSetTbl.getCfg()?.pervate_invation_cd ?? 0;
+  if (server.now < (team.inviteList[username] ?? 0) + cooldown) refuse("刚请过他，等他看一眼");
+  team.inviteList[username] = server.now;
+  if (other.isResident) residentAnswers(server, soon(server), { GUID: team.GUID, username });
+  else other.push(eCmdType.teamChallengeRecInvite, { texts: [toJson(infoOf(server, team))] });
+  const invitation = toJson([player.username, username, server.now] as [string, string, number]);
+  return { texts: [team.GUID, username, invitation] };
+};
+
+const teamChallengeJoin: CommandHandler<eCmdType.teamChallengeJoin> = (
+  player,
+  [answer],
+  [GUID = ""],
+) => {
+  const { server } = player;
+  wholeNumber(answer, AGREES, REFUSES);
+  const team = entryAt(seasonNow(server).teams, GUID);
+  const invitedAt = team?.inviteList[player.username] ?? 0;
+  if (!team || server.now > invitedAt + INVITATION_SECONDS) refuse("队伍已失效");
+  if (answer === REFUSES) {
+    // It has run out, but is remembered.
+    team.inviteList[player.username] = server.now - INVITATION_SECONDS - 1;
+    return { numbers: [answer], texts: [""] };
+  }
+  join(player, team);
+  return { numbers: [answer], texts: [toJson(infoOf(server, team))] };
+};
+
+function join(player: Player, team: Team): void {
+  const { server } = player;
+  requireTitle(player);
+  if (teamOf(seasonNow(server), player.username)) refuse("您已加入队伍，不能重复加入");
+  requireSeat(team);
+  enterTeam(server, team, player.username);
+  tellTeam(server, team, player.username);
+}
+
+function apply(player: Player, team: Team) {
+  const { server } = player;
+  requireTitle(player);
+  if (teamOf(seasonNow(server), player.username)) refuse("您已加入队伍，不能重复加入");
+  requireSeat(team);
+  if (server.now < (team.applyList[player.username] ?? 0) + APPLICATION_SECONDS)
+    refuse(Refused.AlreadyApplied);
+  team.applyList[player.username] = server.now;
+  const column = [HERO_ID, 0, 0];
+  const answer: Answer<eCmdType.teamChallengeApply> = {
+    texts: [toJson(userOf(server, player.username, column))],
+  };
+  const leader = server.findPlayer(team.members[0]);
+  if (leader?.isResident)
+    leaderAgrees(server, soon(server), { GUID: team.GUID, username: player.username });
+  else leader?.push(eCmdType.teamChallengeApply, answer);
+  return answer;
+}
+
+function answerTo(
+  server: GameServer,
+  team: Team,
+  answer: number,
+  username: string,
+): Answer<eCmdType.teamChallengeAgreeRefuseApplyJoin> {
+  const appliedAt = team.applyList[username] ?? 0;
+  if (server.now > appliedAt + APPLICATION_SECONDS) refuse(Refused.Outdated);
+  const applicant = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
+  if (answer === AGREES) {
+    if (teamOf(seasonNow(server), username)) refuse("他已经有队伍了");
+    requireSeat(team);
+    enterTeam(server, team, username);
+  } else delete team.applyList[username];
+  const reply = {
+    numbers: [answer],
+    texts: [team.GUID, team.members[0], username],
+  } satisfies Answer<eCmdType.teamChallengeAgreeRefuseApplyJoin>;
+  applicant.push(eCmdType.teamChallengeAgreeRefuseApplyJoin, reply);
+  if (answer === AGREES) tellTeam(server, team);
+  return reply;
+}
+
+const recruit: CommandHandler<eCmdType.teamChallengeRecruit> = (
+  player,
+  [channel, row],
+  [typed = ""],
+) => {
+  const { server } = player;
+  const team = ledTeam(player);
+  requireSeat(team);
+  const recruited = recruitedOf(player);
+  const cooldown = VQTeamTreasureSetTbl.getCfg()?.cross_cd ?? 0;
+  if (server.now < recruited.at + cooldown) refuse("招募太频繁，等会再来吧");
+  const at = CHANNELS[wholeNumber(channel, 0, CHANNELS.length - 1)];
+  if (at === enumChatType.family && !guildOf(player)) refuse(Refused.NoGuild);
+  const words = typed
+    ? checkTyped(typed)
+    : (VQTeamChallengeChatTbl.getCfg(wholeNumber(row, 1))?.recruitment ??
+      refuse(Refused.BadRequest));
+  postCard(player, at, eChatType.TeamChallengeRecruit, { guid: team.GUID }, words);
+  recruited.at = server.now;
+  if (!server.settings.idleResidents)
+    for (let one = 0; one < 2; one++) neighbourApplies(server, soon(server), team.GUID);
+  return { numbers: [channel] };
+};
+
+// Two residents who are one short think of whoever has no team yet, a few times in a season.
+function thinkOfTheLone(server: GameServer): void {
+  const season = seasonNow(server);
+  if (server.settings.idleResidents || statusNow(server) !== SignUp || !season.isHeld) return;
+  for (const player of server.online) {
+    const { username } = player;
+    if (!mayEnter(player) || teamOf(season, username)) continue;
+    const known = Object.values(season.teams).find(({ inviteList }) => username in inviteList);
+    if (known && server.now < known.inviteList[username] + REMINDER_SECONDS) continue;
+    const pair = known ? [] : neighboursOf(player).slice(0, 2);
+    const team = known ?? (pair.length < 2 ? undefined : foundTeam(server, season, namesOf(pair)));
+    if (!team) continue;
+    team.inviteList[username] = server.now;
+    player.push(eCmdType.teamChallengeRecInvite, { texts: [toJson(infoOf(server, team))] });
+  }
+}
+
+// Whoever comes back finds the invitations that still hold.
+function sendLettersAgain(player: Player): void {
+  const { server } = player;
+  const { username } = player;
+  if (statusNow(server) !== SignUp || !mayEnter(player)) return;
+  const { teams } = seasonNow(server);
+  if (teamOf(seasonNow(server), username)) return;
+  for (const team of Object.values(teams))
+    if (server.now <= (team.inviteList[username] ?? 0) + INVITATION_SECONDS)
+      player.push(eCmdType.teamChallengeRecInvite, { texts: [toJson(infoOf(server, team))] });
+}
+
+const adjustPosition: CommandHandler<eCmdType.teamChallengeAdjustPosition> = (
+  player,
+  _,
+  [text],
+) => {
+  const team = ledTeam(player);
+  const names = distinctIn(text).map(String);
+  const isSame = names.length === team.pos.length && names.every((one) => team.pos.includes(one));
+  if (!isSame) refuse(Refused.Outdated);
+  team.pos = names;
+  const answer = {
+    texts: [toJson(names)],
+  } satisfies Answer<eCmdType.teamChallengeAdjustPosition>;
+  for (const username of team.members)
+    if (username !== player.username)
+      player.server.findPlayer(username)?.push(eCmdType.teamChallengeAdjustPosition, answer);
+  return answer;
+};
+
+const adjustSelfPosition: CommandHandler<eCmdType.teamChallengeAdjustSelfPosition> = (
+  player,
+  rows,
+) => {
+  const { server } = player;
+  const [from, to] = [0, 1].map((at) => wholeNumber(rows[at], 0, ROWS - 1));
+  const team = ownTeam(player);
+  const column = team.columns[player.username];
+  [column[from], column[to]] = [column[to], column[from]];
+  tellTeam(server, team, player.username);
+  return { texts: [toJson(infoOf(server, team))] };
+};
+
+const replacePet: CommandHandler<eCmdType.teamChallengeReplacePet> = (
+  player,
+  [row],
+  [GUID, petId],
+) => {
+  const { server } = player;
+  const team = ownTeam(player);
+  if (team.GUID !== GUID) refuse(Refused.Outdated);
+  const column = team.columns[player.username];
+  const id = wholeNumber(Number(petId), HERO_ID + 1);
+  const [pet] = petsIn(server, player.username, [id]);
+  if (column[wholeNumber(row, 0, ROWS - 1)] === HERO_ID) refuse(Refused.BadRequest);
+  if (!pet || VQPetTbl.getCfg(pet.cfgId)?.common) refuse(Refused.BadRequest);
+  if (column.includes(id)) refuse(Refused.PetInUse);
+  column[row] = id;
+  tellTeam(server, team, player.username);
+  return { texts: [toJson(infoOf(server, team))] };
+};
 
 const namesOf = (players: readonly Player[]): string[] => players.map(({ username }) => username);
 

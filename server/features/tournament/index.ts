@@ -1,10 +1,11 @@
+import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { eTournamentChatType, FunctionOpenType } from "../../../client/message/enums";
 import { cTournamentChat } from "../../../client/message/vq/tournamentData";
 import { DIVISIONS, fightStart } from "../../../client/src/module/VQGongFu/rules";
 import { VQGongFuTbl } from "../../../client/src/tbl";
 import { timeOfDay } from "../../../client/src/utils/calendar";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
 import { grant, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
@@ -33,65 +34,47 @@ const MATCHES_A_TEXT = 12;
 /** Between two matches, where the table does not tell. */
 const INTERVAL_SECONDS = 60;
 
+const ring = alarm("tournamentMatch", (server, qu: number) => {
+  if (townsfolk(server).length === 0) return;
+  const week = weekNow(server);
+  const isDue = week.isLocked && server.now >= fightStart(week.begun, qu);
+  if (!isDue || week.isOver[qu - 1]) return;
+  const match = fightMatch(server, week, qu);
+  if (match) {
+    tell(server, (one) =>
+      one.push(eCmdType.tournamentFightDetail, {
+        numbers: [qu, match.count],
+        texts: [toJson([match])],
+      }),
+    );
+    const line = cheer(server, week);
+    if (line)
+      tell(server, (one) =>
+        one.push(eCmdType.tournamentChat, {
+          numbers: [eTournamentChatType.arena],
+          texts: [toJson(line)],
+        }),
+      );
+    const interval = VQGongFuTbl.getCfg()?.fight_interval || INTERVAL_SECONDS;
+    ring(server, fightStart(week.begun, qu) + match.count * interval, qu);
+    return;
+  }
+  week.isOver[qu - 1] = 1;
+  settleBets(server, week, qu);
+  tell(server, (one) => one.push(eCmdType.tournamentIsEnd, endOf(week)));
+});
+
 /** The weekly tournament of two towns. It is held only for players who may take part. */
 export function tournament(server: GameServer): void {
   const settings = VQGongFuTbl.getCfg();
   if (!settings) return;
-  const interval = settings.fight_interval || INTERVAL_SECONDS;
+  onTime(server, "tournamentOpens", settings.open_time);
+  onTime(server, "tournamentLocks", settings.lock_time);
 
-  const weekNow = () =>
-    currentWeek(
-      server,
-      (week) => payWeek(server, week),
-      (week) => {
-        tell((one) => one.push(eCmdType.tournamentInfo2, entrantsOf(week)));
-        // Whoever comes late finds the days that are past fought out.
-        for (const qu of DIVISIONS) ring(fightStart(week.begun, qu), qu);
-      },
-    );
-  const tell = (send: (player: Player) => void) => {
-    for (const player of server.online) if (mayEnter(player)) send(player);
-  };
-
-  const ring = server.schedule.alarm("tournamentMatch", (qu: number) => {
-    if (townsfolk(server).length === 0) return;
-    const week = weekNow();
-    const isDue = week.isLocked && server.now >= fightStart(week.begun, qu);
-    if (!isDue || week.isOver[qu - 1]) return;
-    const match = fightMatch(server, week, qu);
-    if (match) {
-      tell((one) =>
-        one.push(eCmdType.tournamentFightDetail, {
-          numbers: [qu, match.count],
-          texts: [toJson([match])],
-        }),
-      );
-      const line = cheer(server, week);
-      if (line)
-        tell((one) =>
-          one.push(eCmdType.tournamentChat, {
-            numbers: [eTournamentChatType.arena],
-            texts: [toJson(line)],
-          }),
-        );
-      ring(fightStart(week.begun, qu) + match.count * interval, qu);
-      return;
-    }
-    week.isOver[qu - 1] = 1;
-    settleBets(server, week, qu);
-    tell((one) => one.push(eCmdType.tournamentIsEnd, endOf(week)));
-  });
-
-  const onTime = (name: string, [day, hour]: readonly number[]) =>
-    server.schedule.weekly(name, day, timeOfDay(hour), () => {
-      if (townsfolk(server).length > 0) weekNow();
-    });
-  onTime("tournamentOpens", settings.open_time);
-  onTime("tournamentLocks", settings.lock_time);
   server.schedule.every("tournamentBets", RESIDENT_BET_SECONDS, () => {
     if (server.settings.idleResidents || !server.online.some(mayEnter)) return;
-    for (const pool of residentBets(server, weekNow()))
-      tell((one) => one.push(eCmdType.tournamentUpdateBet, { texts: [toJson(pool)] }));
+    for (const pool of residentBets(server, weekNow(server)))
+      tell(server, (one) => one.push(eCmdType.tournamentUpdateBet, { texts: [toJson(pool)] }));
   });
 
   const onOpen: typeof server.onCommand = (command, handler) =>
@@ -100,89 +83,131 @@ export function tournament(server: GameServer): void {
       return handler(player, ...request);
     });
 
-  onOpen(eCmdType.tournamentInfo2, () => {
-    const week = weekNow();
-    return week.isLocked ? entrantsOf(week) : refuse(Refused.TooEarly);
-  });
-  onOpen(eCmdType.tournamentTempGroup, (_player, [qu]) => {
-    wholeNumber(qu, 1, DIVISIONS.length);
-    const week = weekNow();
-    const entrants = week.isLocked ? week.entrants : drawSides(server, week.begun).entrants;
-    return { numbers: [qu], texts: [toJson(entrants[qu].blueList)] };
-  });
-  onOpen(eCmdType.tournamentFightDetail, (player, [qu, count]) => {
-    wholeNumber(qu, 1, DIVISIONS.length);
-    const bouts = weekNow().bouts[qu] ?? [];
-    const asked = count > 0 ? bouts.filter((match) => match.count === count) : bouts;
-    const rest = asked.slice(MATCHES_A_TEXT);
-    for (let from = 0; from < rest.length; from += MATCHES_A_TEXT)
-      player.push(eCmdType.tournamentFightDetail, {
-        numbers: [qu, 0],
-        texts: [toJson(rest.slice(from, from + MATCHES_A_TEXT))],
-      });
-    return { numbers: [qu, count], texts: [toJson(asked.slice(0, MATCHES_A_TEXT))] };
-  });
-  onOpen(eCmdType.tournamentIsEnd, () => endOf(weekNow()));
+  onOpen(eCmdType.tournamentInfo2, info2);
+  onOpen(eCmdType.tournamentTempGroup, tempGroup);
+  onOpen(eCmdType.tournamentFightDetail, fightDetail);
+  onOpen(eCmdType.tournamentIsEnd, () => endOf(weekNow(server)));
 
   onOpen(eCmdType.tournamentChatHistory, (_player, [channel]) => ({
     numbers: [channel],
-    texts: [toJson(weekNow().chat)],
+    texts: [toJson(weekNow(server).chat)],
   }));
-  onOpen(eCmdType.tournamentChat, (player, [channel], [typed = ""]) => {
-    if (channel !== eTournamentChatType.arena) refuse(Refused.BadRequest);
-    const text = checkTyped(typed);
-    keepPace(player);
-    const line = say(weekNow(), player, text);
-    const answer: Answer<eCmdType.tournamentChat> = { numbers: [channel], texts: [toJson(line)] };
-    tell((one) => one !== player && one.push(eCmdType.tournamentChat, answer));
-    return answer;
-  });
 
-  onOpen(eCmdType.tournamentNuve, (player, _, [username = ""]) => {
-    const inv = praise(player, weekNow(), username);
-    return { texts: [username, toJson(visitOf(player).praised), toJson(inv)] };
-  });
-  onOpen(eCmdType.tournamentRewardState, (player) => {
-    const { praised, isOwnTaken, isTownsTaken } = visitOf(player);
-    const { praises } = weekNow();
-    return {
-      numbers: [Number(isOwnTaken), Number(isTownsTaken)],
-      texts: [toJson(praised), toJson(praises)],
-    };
-  });
-  onOpen(eCmdType.tournamentReward, (player, [isTowns]) => {
-    wholeNumber(isTowns, 0, 1);
-    const week = weekNow();
-    if (!isWeekOver(week)) refuse(Refused.TooEarly);
-    const visit = visitOf(player);
-    const taken = isTowns ? "isTownsTaken" : "isOwnTaken";
-    if (visit[taken]) refuse(Refused.AlreadyClaimed);
-    const reward = isTowns ? townReward(week) : rewardOf(week, player);
-    if (!reward) refuse("这一周没有上场");
-    visit[taken] = true;
-    const qu = placeOf(week, player.username)?.qu ?? 0;
-    return {
-      numbers: [isTowns, Number(hasTownWon(week)), qu],
-      texts: [toJson(grant(player, reward))],
-    };
-  });
-
-  onOpen(eCmdType.tournamentBetData, (player) => betAnswer(player, weekNow()));
-  onOpen(eCmdType.tournamentBet, (player, bet) => {
-    const pool = placeBet(player, weekNow(), bet);
-    tell((one) => one.push(eCmdType.tournamentUpdateBet, { texts: [toJson(pool)] }));
-    return { texts: [toJson(betsOf(player).bets)] };
-  });
-  onOpen(eCmdType.tournamentBetCoin, (player, [row]) => {
-    const inv = takeFreeCoins(player, row);
-    player.push(eCmdType.tournamentBetData, betAnswer(player, weekNow()));
-    return { texts: [toJson(inv)] };
-  });
-  onOpen(eCmdType.tournamentBetReward, (player, _, [guid = ""]) => {
-    const { bet, inv } = takeBetReward(player, guid);
-    return { texts: [toJson(inv), toJson(bet)] };
-  });
+  onOpen(eCmdType.tournamentChat, chat);
+  onOpen(eCmdType.tournamentNuve, nuve);
+  onOpen(eCmdType.tournamentRewardState, rewardState);
+  onOpen(eCmdType.tournamentReward, reward);
+  onOpen(eCmdType.tournamentBetData, (player) => betAnswer(player, weekNow(server)));
+  onOpen(eCmdType.tournamentBet, bet);
+  onOpen(eCmdType.tournamentBetCoin, betCoin);
+  onOpen(eCmdType.tournamentBetReward, betReward);
 }
+
+const weekNow = (server: GameServer) =>
+  currentWeek(
+    server,
+    (week) => payWeek(server, week),
+    (week) => {
+      tell(server, (one) => one.push(eCmdType.tournamentInfo2, entrantsOf(week)));
+      // Whoever comes late finds the days that are past fought out.
+      for (const qu of DIVISIONS) ring(server, fightStart(week.begun, qu), qu);
+    },
+  );
+
+function tell(server: GameServer, send: (player: Player) => void): void {
+  for (const player of server.online) if (mayEnter(player)) send(player);
+}
+
+const onTime = (server: GameServer, name: string, [day, hour]: readonly number[]) =>
+  server.schedule.weekly(name, day, timeOfDay(hour), () => {
+    if (townsfolk(server).length > 0) weekNow(server);
+  });
+
+const info2: CommandHandler<eCmdType.tournamentInfo2> = (player) => {
+  const week = weekNow(player.server);
+  return week.isLocked ? entrantsOf(week) : refuse(Refused.TooEarly);
+};
+
+const tempGroup: CommandHandler<eCmdType.tournamentTempGroup> = (player, [qu]) => {
+  const { server } = player;
+  wholeNumber(qu, 1, DIVISIONS.length);
+  const week = weekNow(server);
+  const entrants = week.isLocked ? week.entrants : drawSides(server, week.begun).entrants;
+  return { numbers: [qu], texts: [toJson(entrants[qu].blueList)] };
+};
+
+const fightDetail: CommandHandler<eCmdType.tournamentFightDetail> = (player, [qu, count]) => {
+  wholeNumber(qu, 1, DIVISIONS.length);
+  const bouts = weekNow(player.server).bouts[qu] ?? [];
+  const asked = count > 0 ? bouts.filter((match) => match.count === count) : bouts;
+  const rest = asked.slice(MATCHES_A_TEXT);
+  for (let from = 0; from < rest.length; from += MATCHES_A_TEXT)
+    player.push(eCmdType.tournamentFightDetail, {
+      numbers: [qu, 0],
+      texts: [toJson(rest.slice(from, from + MATCHES_A_TEXT))],
+    });
+  return { numbers: [qu, count], texts: [toJson(asked.slice(0, MATCHES_A_TEXT))] };
+};
+
+const chat: CommandHandler<eCmdType.tournamentChat> = (player, [channel], [typed = ""]) => {
+  const { server } = player;
+  if (channel !== eTournamentChatType.arena) refuse(Refused.BadRequest);
+  const text = checkTyped(typed);
+  keepPace(player);
+  const line = say(weekNow(server), player, text);
+  const answer: Answer<eCmdType.tournamentChat> = { numbers: [channel], texts: [toJson(line)] };
+  tell(server, (one) => one !== player && one.push(eCmdType.tournamentChat, answer));
+  return answer;
+};
+
+const nuve: CommandHandler<eCmdType.tournamentNuve> = (player, _, [username = ""]) => {
+  const inv = praise(player, weekNow(player.server), username);
+  return { texts: [username, toJson(visitOf(player).praised), toJson(inv)] };
+};
+
+const rewardState: CommandHandler<eCmdType.tournamentRewardState> = (player) => {
+  const { praised, isOwnTaken, isTownsTaken } = visitOf(player);
+  const { praises } = weekNow(player.server);
+  return {
+    numbers: [Number(isOwnTaken), Number(isTownsTaken)],
+    texts: [toJson(praised), toJson(praises)],
+  };
+};
+
+const reward: CommandHandler<eCmdType.tournamentReward> = (player, [isTowns]) => {
+  wholeNumber(isTowns, 0, 1);
+  const week = weekNow(player.server);
+  if (!isWeekOver(week)) refuse(Refused.TooEarly);
+  const visit = visitOf(player);
+  const taken = isTowns ? "isTownsTaken" : "isOwnTaken";
+  if (visit[taken]) refuse(Refused.AlreadyClaimed);
+  const reward = isTowns ? townReward(week) : rewardOf(week, player);
+  if (!reward) refuse("这一周没有上场");
+  visit[taken] = true;
+  const qu = placeOf(week, player.username)?.qu ?? 0;
+  return {
+    numbers: [isTowns, Number(hasTownWon(week)), qu],
+    texts: [toJson(grant(player, reward))],
+  };
+};
+
+const bet: CommandHandler<eCmdType.tournamentBet> = (player, bet) => {
+  const { server } = player;
+  const pool = placeBet(player, weekNow(server), bet);
+  tell(server, (one) => one.push(eCmdType.tournamentUpdateBet, { texts: [toJson(pool)] }));
+  return { texts: [toJson(betsOf(player).bets)] };
+};
+
+const betCoin: CommandHandler<eCmdType.tournamentBetCoin> = (player, [row]) => {
+  const inv = takeFreeCoins(player, row);
+  player.push(eCmdType.tournamentBetData, betAnswer(player, weekNow(player.server)));
+  return { texts: [toJson(inv)] };
+};
+
+const betReward: CommandHandler<eCmdType.tournamentBetReward> = (player, _, [guid = ""]) => {
+  const { bet, inv } = takeBetReward(player, guid);
+  return { texts: [toJson(inv), toJson(bet)] };
+};
 
 function entrantsOf({ towns, entrants }: Week): Answer<eCmdType.tournamentInfo2> {
   return { numbers: towns, texts: [toJson(entrants)] };

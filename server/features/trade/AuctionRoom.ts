@@ -224,3 +224,5 @@ export class AuctionRoom {
 function money(amount: number, currency = Settings.auction_currency): ItemPair[] {
   return [[currency ?? "", amount]];
 }
+
+export const roomOf = transientState((server: GameServer) => new AuctionRoom(server));

@@ -12,13 +12,13 @@ import {
   VQAuctionCompanySettingTbl as Settings,
 } from "../../../client/src/tbl";
 import { clamp } from "../../../engine/core";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { book, pay, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { distinctIn, objectIn, wholeNumber } from "../../requests";
-import { AuctionRoom } from "./AuctionRoom";
-import { residentBidders } from "./bidders";
+import { roomOf } from "./AuctionRoom";
+import { alertResidents } from "./bidders";
 import { type Goods, type Lot, termsOf } from "./Lot";
 import { requireRoom } from "./records";
 
@@ -26,93 +26,104 @@ const LOTS_A_PAGE = 10;
 
 /** The requests of the auction house. */
 export function auctionHouse(server: GameServer): void {
-  const room = new AuctionRoom(server);
-  const alertResidents = residentBidders(server, room);
+  server.onSecond(() => roomOf(server).closeDue());
 
-  function lotsFor(player: Player): Lot[] {
-    requireFunction(player, FunctionOpenType.AuctionCompany, server.now);
-    return room.running();
-  }
-
-  function lotFor(player: Player, guid: string): Lot {
-    return lotsFor(player).find((lot) => lot.guid === guid) ?? refuse(Refused.OffSale);
-  }
-
-  function putUp(player: Player, goods: Goods, price: number | undefined): void {
-    const { data } = player;
-    const own = lotsFor(player).filter(({ seller }) => seller === data.username);
-    const terms = termsOf(goods) ?? refuse("这件东西不能拍卖");
-    if (!admitsTitle(terms, data.cLv)) refuse(Refused.TitleTooLow);
-    if (own.length >= launchCount(Settings, data, server.now)) refuse(Refused.NoSaleSlot);
-    const startPrice = wholeNumber(price, terms.firstprice, terms.final_price);
-    if (goods instanceof CollectionItem) {
-      data.bagData.collectionArr.splice(data.bagData.collectionArr.indexOf(goods), 1);
-    } else {
-      player.push(eCmdType.ac_currencyChg, {
-        texts: [toJson(pay(player, [[goods.id, goods.num]]))],
-      });
-    }
-    alertResidents(room.open(goods, data.username, startPrice));
-  }
-
-  server.onSecond(() => room.closeDue());
   server.onEnter((player) => {
-    room.sendList(player, AuctionList.Own);
-    room.sendList(player, AuctionList.Followed);
+    roomOf(server).sendList(player, AuctionList.Own);
+    roomOf(server).sendList(player, AuctionList.Followed);
   });
 
-  server.onCommand(eCmdType.ac_update, (player, [list, wanted], [filterIds, search = ""]) => {
-    const all = lotsFor(player);
-    const shown = (lots: Lot[]) => toJson(lots.map((lot) => lot.shownTo(player)));
-    if (wholeNumber(list, AuctionList.Own, AuctionList.Page) !== AuctionList.Page)
-      return { numbers: [list, 1, 1], texts: [shown(room.listOf(player, list))] };
-    const filters = (filterIds ? distinctIn(filterIds) : []).map(
-      (id) => VQAuctionCompanyFilterTbl.getCfg(wholeNumber(id, 1)) ?? refuse(Refused.BadRequest),
-    );
-    const found = all.filter((lot) => lot.name.includes(search) && lot.passes(filters));
-    const pages = Math.max(Math.ceil(found.length / LOTS_A_PAGE), 1);
-    const page = clamp(wholeNumber(wanted, 0), 1, pages);
-    const onPage = found.slice((page - 1) * LOTS_A_PAGE, page * LOTS_A_PAGE);
-    return room.showPage(player, page, pages, onPage);
-  });
-
-  server.onCommand(eCmdType.ac_items, (player, [action, kind, price], [subject]) => {
-    if (action === AuctionAction.PutUp) {
-      const goods = goodsOf(player, kind, subject);
-      putUp(player, goods, price);
-      return { numbers: [action], texts: [toJson(goods)] };
-    }
-    if (action !== AuctionAction.TakeDown) refuse(Refused.BadRequest);
-    const lot = lotFor(player, subject);
-    if (lot.seller !== player.data.username) refuse(Refused.NoRight);
-    if (lot.leader) refuse("无法下架,已被竞拍");
-    const goods = requireRoom(player, lot.delta());
-    room.remove(lot);
-    return { numbers: [action], texts: [toJson(book(player, goods))] };
-  });
-
-  server.onCommand(eCmdType.ac_auction, (player, [price], [guid]) => {
-    const lot = lotFor(player, guid);
-    if (lot.seller === player.data.username) refuse(Refused.NoRight);
-    if (lot.leader === player.username) refuse("你已是最高出价");
-    const top = termsOf(lot.goods)?.final_price ?? lot.price;
-    if (wholeNumber(price, 1) < lot.leastBid) refuse(Refused.PriceChanged);
-    const stake = room.bid(lot, player, Math.min(price, top));
-    if (!player.isResident) alertResidents(lot);
-    return { texts: [toJson(stake), toJson(lot.shownTo(player))] };
-  });
-
-  server.onCommand(eCmdType.ac_setHeart, (player, [price], [guid]) => {
-    const lot = lotFor(player, guid);
-    if (wholeNumber(price, 0) > 0) lot.hearts.set(player.username, price);
-    else lot.hearts.delete(player.username);
-    return { texts: ["", toJson(lot.shownTo(player))] };
-  });
+  server.onCommand(eCmdType.ac_update, update);
+  server.onCommand(eCmdType.ac_items, items);
+  server.onCommand(eCmdType.ac_auction, bid);
+  server.onCommand(eCmdType.ac_setHeart, setHeart);
 
   server.onCommand(eCmdType.ac_oneHistory, (player, _, [guid]) => ({
     texts: [guid, toJson(lotFor(player, guid).bids)],
   }));
 }
+
+function lotsFor(player: Player): Lot[] {
+  const { server } = player;
+  requireFunction(player, FunctionOpenType.AuctionCompany, server.now);
+  return roomOf(server).running();
+}
+
+function lotFor(player: Player, guid: string): Lot {
+  return lotsFor(player).find((lot) => lot.guid === guid) ?? refuse(Refused.OffSale);
+}
+
+function putUp(player: Player, goods: Goods, price: number | undefined): void {
+  const { server } = player;
+  const { data } = player;
+  const own = lotsFor(player).filter(({ seller }) => seller === data.username);
+  const terms = termsOf(goods) ?? refuse("这件东西不能拍卖");
+  if (!admitsTitle(terms, data.cLv)) refuse(Refused.TitleTooLow);
+  if (own.length >= launchCount(Settings, data, server.now)) refuse(Refused.NoSaleSlot);
+  const startPrice = wholeNumber(price, terms.firstprice, terms.final_price);
+  if (goods instanceof CollectionItem) {
+    data.bagData.collectionArr.splice(data.bagData.collectionArr.indexOf(goods), 1);
+  } else {
+    player.push(eCmdType.ac_currencyChg, {
+      texts: [toJson(pay(player, [[goods.id, goods.num]]))],
+    });
+  }
+  alertResidents(server, roomOf(server).open(goods, data.username, startPrice));
+}
+
+const update: CommandHandler<eCmdType.ac_update> = (
+  player,
+  [list, wanted],
+  [filterIds, search = ""],
+) => {
+  const { server } = player;
+  const all = lotsFor(player);
+  const shown = (lots: Lot[]) => toJson(lots.map((lot) => lot.shownTo(player)));
+  if (wholeNumber(list, AuctionList.Own, AuctionList.Page) !== AuctionList.Page)
+    return { numbers: [list, 1, 1], texts: [shown(roomOf(server).listOf(player, list))] };
+  const filters = (filterIds ? distinctIn(filterIds) : []).map(
+    (id) => VQAuctionCompanyFilterTbl.getCfg(wholeNumber(id, 1)) ?? refuse(Refused.BadRequest),
+  );
+  const found = all.filter((lot) => lot.name.includes(search) && lot.passes(filters));
+  const pages = Math.max(Math.ceil(found.length / LOTS_A_PAGE), 1);
+  const page = clamp(wholeNumber(wanted, 0), 1, pages);
+  const onPage = found.slice((page - 1) * LOTS_A_PAGE, page * LOTS_A_PAGE);
+  return roomOf(server).showPage(player, page, pages, onPage);
+};
+
+const items: CommandHandler<eCmdType.ac_items> = (player, [action, kind, price], [subject]) => {
+  if (action === AuctionAction.PutUp) {
+    const goods = goodsOf(player, kind, subject);
+    putUp(player, goods, price);
+    return { numbers: [action], texts: [toJson(goods)] };
+  }
+  if (action !== AuctionAction.TakeDown) refuse(Refused.BadRequest);
+  const lot = lotFor(player, subject);
+  if (lot.seller !== player.data.username) refuse(Refused.NoRight);
+  if (lot.leader) refuse("无法下架,已被竞拍");
+  const goods = requireRoom(player, lot.delta());
+  roomOf(player.server).remove(lot);
+  return { numbers: [action], texts: [toJson(book(player, goods))] };
+};
+
+const bid: CommandHandler<eCmdType.ac_auction> = (player, [price], [guid]) => {
+  const { server } = player;
+  const lot = lotFor(player, guid);
+  if (lot.seller === player.data.username) refuse(Refused.NoRight);
+  if (lot.leader === player.username) refuse("你已是最高出价");
+  const top = termsOf(lot.goods)?.final_price ?? lot.price;
+  if (wholeNumber(price, 1) < lot.leastBid) refuse(Refused.PriceChanged);
+  const stake = roomOf(server).bid(lot, player, Math.min(price, top));
+  if (!player.isResident) alertResidents(server, lot);
+  return { texts: [toJson(stake), toJson(lot.shownTo(player))] };
+};
+
+const setHeart: CommandHandler<eCmdType.ac_setHeart> = (player, [price], [guid]) => {
+  const lot = lotFor(player, guid);
+  if (wholeNumber(price, 0) > 0) lot.hearts.set(player.username, price);
+  else lot.hearts.delete(player.username);
+  return { texts: ["", toJson(lot.shownTo(player))] };
+};
 
 /** Of a collectible the request gives the id only: all else is taken from the player's own. */
 function goodsOf({ data }: Player, kind: AuctionKind | undefined, text: string): Goods {

@@ -1,8 +1,9 @@
 import { eCmdType } from "../../../client/message/commands";
 import { VQAuctionCompanySettingTbl as Settings } from "../../../client/src/tbl";
+import { alarm } from "../../alarm";
 import type { GameServer } from "../../GameServer";
 import { grant } from "../../player";
-import type { AuctionRoom } from "./AuctionRoom";
+import { roomOf } from "./AuctionRoom";
 import { type Lot, termsOf } from "./Lot";
 
 /** A resident pays up to so many times the table's first price. */
@@ -12,24 +13,22 @@ const WAITS = { toNotice: [600, 7200], toAnswer: [20, 240] } as const;
 /** From this level on every resident may trade. */
 const BIDDING_LEVEL = 60;
 
-/** The residents at the auctions: they bid on a player's bargain, and against his bid on one. */
-export function residentBidders(server: GameServer, room: AuctionRoom): (lot: Lot) => void {
-  const look = server.schedule.alarm("auctionBid", (guid: string) => {
-    const lot = room.find(guid);
-    if (!lot || server.findPlayer(lot.leader)?.isResident) return;
-    const price = lot.leastBid;
-    if (price > BARGAIN * (termsOf(lot.goods)?.firstprice ?? 0)) return;
-    const bidder = server.chance.pick(
-      server.residents.filter(
-        ({ data, username }) => data.shipGrade >= BIDDING_LEVEL && username !== lot.seller,
-      ),
-    );
-    grant(bidder, [[Settings.auction_currency ?? "", price]]);
-    server.act(bidder, eCmdType.ac_auction, [price], [guid]);
-  });
+const look = alarm("auctionBid", (server, guid: string) => {
+  const lot = roomOf(server).find(guid);
+  if (!lot || server.findPlayer(lot.leader)?.isResident) return;
+  const price = lot.leastBid;
+  if (price > BARGAIN * (termsOf(lot.goods)?.firstprice ?? 0)) return;
+  const bidder = server.chance.pick(
+    server.residents.filter(
+      ({ data, username }) => data.shipGrade >= BIDDING_LEVEL && username !== lot.seller,
+    ),
+  );
+  grant(bidder, [[Settings.auction_currency ?? "", price]]);
+  server.act(bidder, eCmdType.ac_auction, [price], [guid]);
+});
 
-  return ({ guid, leader }) => {
-    const [soonest, latest] = leader ? WAITS.toAnswer : WAITS.toNotice;
-    look(server.now + server.chance.int(soonest, latest), guid);
-  };
+/** The residents at the auctions: they bid on a player's bargain, and against his bid on one. */
+export function alertResidents(server: GameServer, { guid, leader }: Lot): void {
+  const [soonest, latest] = leader ? WAITS.toAnswer : WAITS.toNotice;
+  look(server, server.now + server.chance.int(soonest, latest), guid);
 }

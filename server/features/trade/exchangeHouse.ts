@@ -9,7 +9,7 @@ import {
   VQItemTbl,
 } from "../../../client/src/tbl";
 import { Chance } from "../../../engine/core";
-import type { GameServer } from "../../GameServer";
+import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
 import { book, countSpent, deltaOf, deposit, pay, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
@@ -19,6 +19,9 @@ import { type Fill, Market, type Order, planFills, totalOf } from "./Market";
 import { handBack, requireRoom, tell } from "./records";
 
 const { Sell, Ask, Both } = ExchangeSide;
+
+/** Ten groups at a fair price are sold within a day. */
+const SHOPPERS = { everySeconds: 1800, chance: 0.2, most: 3 };
 
 const houseOf = stateOf("exchangeHouse", ({ settings }: GameServer) => ({
   chance: new Chance().seed(settings.seed),
@@ -31,170 +34,197 @@ const houseOf = stateOf("exchangeHouse", ({ settings }: GameServer) => ({
  * it gets his share in the reply; the other's waits in a trade record.
  */
 export function exchangeHouse(server: GameServer): void {
-  function marketFor(player: Player, item: number): Market {
-    requireFunction(player, FunctionOpenType.AuctionCompany, server.now);
-    const row = VQExchangeCompanyTbl.getCfg(item) ?? refuse(Refused.BadRequest);
-    if (!admitsTitle(row, player.data.cLv)) refuse(Refused.TitleTooLow);
-    const { markets, chance } = houseOf(server);
-    const market = markets.get(item) ?? Object.assign(new Market(), { item });
-    markets.set(item, market);
-    market.stock(chance, server.now);
-    expire(market);
-    return market;
-  }
-
-  function ownOrders(player: Player, side: ExchangeSide): Order[] {
-    return [...houseOf(server).markets.values()].flatMap(({ orders }) =>
-      orders.filter((order) => order.owner === player.username && order.side === side),
-    );
-  }
-
-  function ownLists(player: Player, side: ExchangeSide): Answer<eCmdType.ex_sellasklist> {
-    const listOf = (one: ExchangeSide) =>
-      side === one || side === Both ? toJson(ownOrders(player, one).map(({ offer }) => offer)) : "";
-    return { numbers: [side], texts: [listOf(Sell), listOf(Ask)] };
-  }
-
-  function sendOwn(player: Player, side: ExchangeSide): void {
-    player.push(eCmdType.ex_sellasklist, ownLists(player, side));
-  }
-
-  function trade(market: Market, fills: Fill[]): void {
-    for (const fill of fills) {
-      const [{ side, owner: username, offer }, groups] = fill;
-      const owner = server.findPlayer(username);
-      market.fill(fill, server.now);
-      if (!owner) continue;
-      if (side === Ask) spent(owner, offer.price * groups);
-      tell(owner, server.now, {
-        template: side === Sell ? Settings.sell_success : Settings.purchase_success,
-        values: [nameOf(market), groups],
-        guid: offer.guid,
-        reward: deltaOf(
-          owner,
-          side === Sell ? income(offer.price * groups) : goods(market, groups),
-        ),
-      });
-      sendOwn(owner, side);
-    }
-  }
-
-  function expire(market: Market): void {
-    for (const order of market.orders) {
-      const { side, offer } = order;
-      const owner = server.findPlayer(order.owner);
-      if (!owner || offer.eT > server.now) continue;
-      market.remove(order);
-      sendOwn(owner, side);
-      const left = handBack(owner, server.now, {
-        template: side === Sell ? Settings.sell_passtime : Settings.purchase_passtime,
-        values: [nameOf(market)],
-        guid: offer.guid,
-        reward: leftOf(market, order, owner),
-      });
-      owner.push(eCmdType.ex_sellaskend, { numbers: [side, offer.cfgId], texts: [left] });
-    }
-  }
-
-  server.onSecond(() => houseOf(server).markets.forEach(expire));
+  server.onSecond(() => houseOf(server).markets.forEach((market) => expire(server, market)));
   server.onEnter((player) => sendOwn(player, Both));
+  server.schedule.every("exchangeShoppers", SHOPPERS.everySeconds, () => {
+    if (!server.settings.idleResidents) shop(server);
+  });
 
   server.onCommand(eCmdType.ex_sellasklist, (player, [side]) =>
     ownLists(player, wholeNumber(side, Sell, Both)),
   );
 
-  server.onCommand(eCmdType.ex_list, (player, [tab]) => {
-    const entries = VQExchangeCompanyTbl.getAllCfg()
-      .filter((row) => row.ex_type === tab && admitsTitle(row, player.data.cLv))
-      .map(({ id }) => {
-        const market = marketFor(player, id);
-        const [sells, asks] = [Sell, Ask].map((side) => market.offeredTo(player, side));
-        const [sellNum, askNum] = [sells, asks].map(
-          (orders) => totalOf(planFills(orders, Infinity)).groups,
-        );
-        return {
-          cfgId: id,
-          sellNum,
-          askNum,
-          price: sells.at(0)?.offer.price ?? market.summary.acerage,
-        };
-      });
-    return { numbers: [tab], texts: [toJson(entries)] };
-  });
-
-  server.onCommand(eCmdType.ex_onedata, (player, [kind, cfgId]) => {
-    const market = marketFor(player, cfgId);
-    const [sellPriceList, askPriceList] = [Sell, Ask].map((side) =>
-      market.offeredTo(player, side).map(({ offer }) => offer),
-    );
-    const data = { cfgId, sellPriceList, askPriceList, priceHistoryList: market.history };
-    return { numbers: [kind, cfgId], texts: [toJson(data), toJson(market.summary)] };
-  });
-
-  // All or nothing: the player has agreed to exactly these prices.
-  server.onCommand(eCmdType.ex_buyone, (player, [item], [countsByPrice]) => {
-    const market = marketFor(player, item);
-    const sells = market.offeredTo(player, Sell);
-    const fills = Object.entries(objectIn(countsByPrice)).flatMap(([price, wanted]) => {
-      // Compared as texts, so that "42" and "42.0" cannot name one offer twice.
-      const part = planFills(
-        sells.filter(({ offer }) => String(offer.price) === price),
-        wholeNumber(wanted, 1),
-      );
-      return totalOf(part).groups === wanted ? part : refuse(Refused.BoughtByAnother);
-    });
-    if (fills.length === 0) refuse(Refused.BadRequest);
-    const { groups, money } = totalOf(fills);
-    const bought = requireRoom(player, deltaOf(player, goods(market, groups)));
-    const paid = pay(player, cost(money));
-    trade(market, fills);
-    return { numbers: [item], texts: [toJson(paid), toJson(book(player, bought))] };
-  });
-
-  server.onCommand(eCmdType.ex_sellaskone, (player, [side, item, price, groups]) => {
-    const market = marketFor(player, item);
-    const { row, summary } = market;
-    const isSale = wholeNumber(side, Sell, Ask) === Sell;
-    wholeNumber(groups, 1, isSale ? undefined : Settings.purchase_number);
-    if (
-      wholeNumber(price, 1) < row.getLimit(summary.acerage) ||
-      price > row.getMax(summary.acerage)
-    )
-      refuse(Refused.PriceChanged);
-    const own = ownOrders(player, side);
-    if (isSale && own.length >= launchCount(Settings, player.data, server.now))
-      refuse(Refused.NoSaleSlot);
-    if (!isSale && own.some(({ offer }) => offer.cfgId === item)) refuse("这件东西已在求购中");
-
-    const partners = market
-      .offeredTo(player, isSale ? Ask : Sell)
-      .filter(({ offer }) => (isSale ? offer.price >= price : offer.price <= price));
-    const fills = planFills(partners, groups);
-    const traded = totalOf(fills);
-    const num = groups - traded.groups;
-    const gain = requireRoom(
-      player,
-      deltaOf(player, isSale ? income(traded.money) : goods(market, traded.groups)),
-    );
-    const inv = deposit(player, isSale ? goods(market, groups) : cost(traded.money + num * price));
-    inv.addInv(book(player, gain), false);
-    if (!isSale) spent(player, traded.money);
-    trade(market, fills);
-    if (num > 0) market.place(side, player.username, { price, num, allNum: groups }, server.now);
-    sendOwn(player, side);
-    return { numbers: [side, item], texts: [toJson(inv)] };
-  });
-
-  server.onCommand(eCmdType.ex_sellaskend, (player, [side], [guid]) => {
-    const order = ownOrders(player, side).find(({ offer }) => offer.guid === guid);
-    const market = houseOf(server).markets.get(order?.offer.cfgId ?? 0);
-    if (!order || !market) refuse(Refused.OffSale);
-    const left = requireRoom(player, leftOf(market, order, player));
-    market.remove(order);
-    sendOwn(player, side);
-    return { numbers: [side, order.offer.cfgId], texts: [toJson(book(player, left))] };
-  });
+  server.onCommand(eCmdType.ex_list, ex_list);
+  server.onCommand(eCmdType.ex_onedata, ex_onedata);
+  server.onCommand(eCmdType.ex_buyone, ex_buyone);
+  server.onCommand(eCmdType.ex_sellaskone, ex_sellaskone);
+  server.onCommand(eCmdType.ex_sellaskend, ex_sellaskend);
 }
+
+function marketFor(player: Player, item: number): Market {
+  const { server } = player;
+  requireFunction(player, FunctionOpenType.AuctionCompany, server.now);
+  const row = VQExchangeCompanyTbl.getCfg(item) ?? refuse(Refused.BadRequest);
+  if (!admitsTitle(row, player.data.cLv)) refuse(Refused.TitleTooLow);
+  const { markets } = houseOf(server);
+  const market = markets.get(item) ?? Object.assign(new Market(), { item });
+  markets.set(item, market);
+  open(server, market);
+  return market;
+}
+
+/** Today's offers of the residents, as far as no player's order has waited for them. */
+function open(server: GameServer, market: Market): void {
+  market.stock(houseOf(server).chance, server.now);
+  expire(server, market);
+  trade(server, market, market.meet());
+}
+
+/** Residents look round for themselves: what players sell at a fair price finds its buyers. */
+function shop(server: GameServer): void {
+  const { markets, chance } = houseOf(server);
+  for (const market of markets.values()) {
+    if (!market.orders.some(({ owner }) => owner)) continue;
+    open(server, market);
+    for (const order of market.bargains()) {
+      if (chance.random() >= SHOPPERS.chance) continue;
+      trade(server, market, [[order, Math.min(chance.int(1, SHOPPERS.most), order.offer.num)]]);
+    }
+  }
+}
+
+function ownOrders(player: Player, side: ExchangeSide): Order[] {
+  return [...houseOf(player.server).markets.values()].flatMap(({ orders }) =>
+    orders.filter((order) => order.owner === player.username && order.side === side),
+  );
+}
+
+function ownLists(player: Player, side: ExchangeSide): Answer<eCmdType.ex_sellasklist> {
+  const listOf = (one: ExchangeSide) =>
+    side === one || side === Both ? toJson(ownOrders(player, one).map(({ offer }) => offer)) : "";
+  return { numbers: [side], texts: [listOf(Sell), listOf(Ask)] };
+}
+
+function sendOwn(player: Player, side: ExchangeSide): void {
+  player.push(eCmdType.ex_sellasklist, ownLists(player, side));
+}
+
+function trade(server: GameServer, market: Market, fills: Fill[]): void {
+  for (const fill of fills) {
+    const [{ side, owner: username, offer }, groups] = fill;
+    const owner = server.findPlayer(username);
+    market.fill(fill, server.now);
+    if (!owner) continue;
+    if (side === Ask) spent(owner, offer.price * groups);
+    tell(owner, server.now, {
+      template: side === Sell ? Settings.sell_success : Settings.purchase_success,
+      values: [nameOf(market), groups],
+      guid: offer.guid,
+      reward: deltaOf(owner, side === Sell ? income(offer.price * groups) : goods(market, groups)),
+    });
+    sendOwn(owner, side);
+  }
+}
+
+function expire(server: GameServer, market: Market): void {
+  for (const order of market.orders) {
+    const { side, offer } = order;
+    const owner = server.findPlayer(order.owner);
+    if (!owner || offer.eT > server.now) continue;
+    market.remove(order);
+    sendOwn(owner, side);
+    const left = handBack(owner, server.now, {
+      template: side === Sell ? Settings.sell_passtime : Settings.purchase_passtime,
+      values: [nameOf(market)],
+      guid: offer.guid,
+      reward: leftOf(market, order, owner),
+    });
+    owner.push(eCmdType.ex_sellaskend, { numbers: [side, offer.cfgId], texts: [left] });
+  }
+}
+
+const ex_list: CommandHandler<eCmdType.ex_list> = (player, [tab]) => {
+  const entries = VQExchangeCompanyTbl.getAllCfg()
+    .filter((row) => row.ex_type === tab && admitsTitle(row, player.data.cLv))
+    .map(({ id }) => {
+      const market = marketFor(player, id);
+      const [sells, asks] = [Sell, Ask].map((side) => market.offeredTo(player, side));
+      const [sellNum, askNum] = [sells, asks].map(
+        (orders) => totalOf(planFills(orders, Infinity)).groups,
+      );
+      return {
+        cfgId: id,
+        sellNum,
+        askNum,
+        price: sells.at(0)?.offer.price ?? market.summary.acerage,
+      };
+    });
+  return { numbers: [tab], texts: [toJson(entries)] };
+};
+
+const ex_onedata: CommandHandler<eCmdType.ex_onedata> = (player, [kind, cfgId]) => {
+  const market = marketFor(player, cfgId);
+  const [sellPriceList, askPriceList] = [Sell, Ask].map((side) =>
+    market.offeredTo(player, side).map(({ offer }) => offer),
+  );
+  const data = { cfgId, sellPriceList, askPriceList, priceHistoryList: market.history };
+  return { numbers: [kind, cfgId], texts: [toJson(data), toJson(market.summary)] };
+};
+
+// All or nothing: the player has agreed to exactly these prices.
+const ex_buyone: CommandHandler<eCmdType.ex_buyone> = (player, [item], [countsByPrice]) => {
+  const market = marketFor(player, item);
+  const sells = market.offeredTo(player, Sell);
+  const fills = Object.entries(objectIn(countsByPrice)).flatMap(([price, wanted]) => {
+    // Compared as texts, so that "42" and "42.0" cannot name one offer twice.
+    const part = planFills(
+      sells.filter(({ offer }) => String(offer.price) === price),
+      wholeNumber(wanted, 1),
+    );
+    return totalOf(part).groups === wanted ? part : refuse(Refused.BoughtByAnother);
+  });
+  if (fills.length === 0) refuse(Refused.BadRequest);
+  const { groups, money } = totalOf(fills);
+  const bought = requireRoom(player, deltaOf(player, goods(market, groups)));
+  const paid = pay(player, cost(money));
+  trade(player.server, market, fills);
+  return { numbers: [item], texts: [toJson(paid), toJson(book(player, bought))] };
+};
+
+const ex_sellaskone: CommandHandler<eCmdType.ex_sellaskone> = (
+  player,
+  [side, item, price, groups],
+) => {
+  const { server } = player;
+  const market = marketFor(player, item);
+  const { row, summary } = market;
+  const isSale = wholeNumber(side, Sell, Ask) === Sell;
+  wholeNumber(groups, 1, isSale ? undefined : Settings.purchase_number);
+  if (wholeNumber(price, 1) < row.getLimit(summary.acerage) || price > row.getMax(summary.acerage))
+    refuse(Refused.PriceChanged);
+  const own = ownOrders(player, side);
+  if (isSale && own.length >= launchCount(Settings, player.data, server.now))
+    refuse(Refused.NoSaleSlot);
+  if (!isSale && own.some(({ offer }) => offer.cfgId === item)) refuse("这件东西已在求购中");
+
+  const partners = market
+    .offeredTo(player, isSale ? Ask : Sell)
+    .filter(({ offer }) => (isSale ? offer.price >= price : offer.price <= price));
+  const fills = planFills(partners, groups);
+  const traded = totalOf(fills);
+  const num = groups - traded.groups;
+  const gain = requireRoom(
+    player,
+    deltaOf(player, isSale ? income(traded.money) : goods(market, traded.groups)),
+  );
+  const inv = deposit(player, isSale ? goods(market, groups) : cost(traded.money + num * price));
+  inv.addInv(book(player, gain), false);
+  if (!isSale) spent(player, traded.money);
+  trade(server, market, fills);
+  if (num > 0) market.place(side, player.username, { price, num, allNum: groups }, server.now);
+  sendOwn(player, side);
+  return { numbers: [side, item], texts: [toJson(inv)] };
+};
+
+const ex_sellaskend: CommandHandler<eCmdType.ex_sellaskend> = (player, [side], [guid]) => {
+  const order = ownOrders(player, side).find(({ offer }) => offer.guid === guid);
+  const market = houseOf(player.server).markets.get(order?.offer.cfgId ?? 0);
+  if (!order || !market) refuse(Refused.OffSale);
+  const left = requireRoom(player, leftOf(market, order, player));
+  market.remove(order);
+  sendOwn(player, side);
+  return { numbers: [side, order.offer.cfgId], texts: [toJson(book(player, left))] };
+};
 
 /** What the house still holds of an order, not booked. */
 function leftOf(market: Market, { side, offer }: Order, owner: Player): InventoryAddGS2C {
