@@ -20,6 +20,8 @@ const ORIGIN = "http://localhost:8080";
 export class MemoryNetwork {
   /** Off: no new connection or web request gets through. */
   isUp = true;
+  /** On: what is on its way waits there, as on a phone in a lift. */
+  isHeld = false;
   /** Asked of every request: true refuses it, before any feature has seen it. */
   refuses: (() => boolean) | undefined;
 
@@ -88,7 +90,7 @@ export class MemoryNetwork {
   }
 
   private deliver(): void {
-    for (const arrive of this.inFlight.splice(0)) arrive();
+    if (!this.isHeld) for (const arrive of this.inFlight.splice(0)) arrive();
     if (this.server.now === this.lastSecond) return;
     this.lastSecond = this.server.now;
     this.server.tick();

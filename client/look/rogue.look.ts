@@ -4,8 +4,9 @@ import { E } from "../src/manager/E";
 import { EventName } from "../src/manager/EventName";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import { FakeRogueObjStatMgr } from "../src/module/fakeWorld/mgr/FakeRogueObjStatMgr";
+import { objects } from "../src/module/fakeWorld/scope";
 import { JumpView } from "../src/module/jump/JumpView";
-import { film, type GameOptions, inGame, play, until } from "./scene";
+import { film, type GameOptions, holdTime, inGame, play, until } from "./scene";
 
 const LABYRINTH = 1243;
 const wanderer: GameOptions = { cLv: 12 };
@@ -67,4 +68,18 @@ export const VQRogueBoonListView = inGame(async () => {
   tap(ui.m_btn_boon);
   await until("这一趟的祝福");
   await play(600);
+}, wanderer);
+
+/** A trap over its whole cycle: its ground warns while it bites. */
+export const rogueTrap = inGame(async () => {
+  await enter();
+  const trap = await until(() =>
+    [...objects().worldObjects].find(({ data }) => data.rogueTrap?.cfgId),
+  );
+  objects()
+    .getFirstHeroObj()
+    ?.setPos(trap.x + 150, trap.y + 90);
+  await play(300);
+  holdTime();
+  await film(9, 1100, { x: 240, y: 660, width: 600, height: 600 });
 }, wanderer);

@@ -35,11 +35,11 @@ export class SoundUtils {
     return SoundUtils._isdownSound;
   }
 
-  scene: SoundSceneName | undefined;
-  lastScene: SoundSceneName | undefined;
   nowChapterBgm: number | undefined;
-  /** The music of each open view that has one, the latest last. */
-  readonly ofViews = new Map<object, number>();
+  /** Takes the place of the chapter's while a fortune runs. */
+  fortuneBgm: number | undefined;
+  /** The music of each open scene and view that has one, the latest last. */
+  readonly ofViews = new Map<unknown, number>();
   private readonly id2Tim = new Map<number, number>();
   private _isPlaySound = true;
   private _isPlayMusic = true;
@@ -126,25 +126,21 @@ export class SoundUtils {
     sound.playMusic(this._curBgSound, 1, () => this.playMusicComplete());
   }
 
-  changeScene(scene: SoundSceneName): void {
-    if (scene !== this.scene) this.lastScene = this.scene;
-    this.scene = scene;
+  /** Two screens of one scene that can be open together name themselves as its owners. */
+  changeScene(scene: SoundSceneName, owner: unknown = scene): void {
+    this.ofViews.set(owner, SCENE_MUSIC[scene]);
     this.playMusicById(SCENE_MUSIC[scene]);
   }
 
   /** A screen plays music of its own. */
   get isAwayFromChapter(): boolean {
-    return this.scene !== undefined || this.ofViews.size > 0;
+    return this.ofViews.size > 0;
   }
 
-  /** Back to the scene before `exitScene`, to an open view's music, or to the chapter's. */
-  recoverChapterMusic(exitScene?: SoundSceneName): void {
-    if (exitScene !== undefined && exitScene === this.scene) {
-      this.scene = this.lastScene;
-      this.lastScene = undefined;
-    }
-    if (this.scene) this.changeScene(this.scene);
-    else this.playMusicById([...this.ofViews.values()].at(-1) ?? this.nowChapterBgm);
+  /** Leaves `exitScene`, and plays what is still open, or the chapter's. */
+  recoverChapterMusic(exitScene?: SoundSceneName, owner: unknown = exitScene): void {
+    this.ofViews.delete(owner);
+    this.playMusicById([...this.ofViews.values()].at(-1) ?? this.fortuneBgm ?? this.nowChapterBgm);
   }
 
   setChapterBgm(id: number, play = true): void {

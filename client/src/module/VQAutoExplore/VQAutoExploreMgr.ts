@@ -1,7 +1,14 @@
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { zvCfg } from "../../../cfg/zvCfg";
 import { eCmdType } from "../../../message/commands";
-import { CustomIndexEm, CustomKey, ExploreType, type PrivilegeEm } from "../../../message/enums";
+import {
+  CustomIndexEm,
+  CustomKey,
+  eTeamtype,
+  ExploreType,
+  type FightEndCode,
+  type PrivilegeEm,
+} from "../../../message/enums";
 import { game } from "../../game";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -9,11 +16,14 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { ExploreBtnPage } from "../../VQDefines";
+import { isAutoFightOn } from "../VQExploreSquare/autoFight";
 
 export const SPEED_PLACE = [CustomIndexEm.VQExploreSpeed, CustomKey.VQExploreSpeed] as const;
 /** The flags that are named after no view. */
 const GUIDE_FLAG = "VQNoviceGuide";
 const CRACK_FLAG = "DifengView";
+
+const { Boss, SquareBoss } = ExploreBtnPage;
 
 /** Takes one step after another while its switch is on and no flag holds it. */
 export class VQAutoExploreMgr {
@@ -33,7 +43,8 @@ export class VQAutoExploreMgr {
   constructor() {
     E.ins
       .on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel)
-      .on(EventName.VQ_FIGHT_OVER, this, () => this.setPause(false, CRACK_FLAG))
+      .on(EventName.VQ_FIGHT_OVER, this, this.onFightOver)
+      .on(EventName.VQ_EXPLORE_BTN_CHECKED, this, this.onButtonChecked)
       .on(EventName.VQ_EXPLORELOADING_CLOSE, this, this.onChapterChange)
       .on(EventName.VQ_MAIN_BOTTOM_SELECT_FUNCTION_STATE_CHANGED, this, this.checkAutoExplore)
       .on(EventName.UI_TOP_PAGE_CHANGED, this, this.checkAutoExplore)
@@ -123,20 +134,30 @@ export class VQAutoExploreMgr {
     this.changeWorldTimeScale();
   }
 
-  /** While it runs, the world's setter is pinned to its speed. */
   private changeWorldTimeScale(): void {
-    if (!game.FakeWorldMgr) return;
-    const { ins: world, prototype } = game.FakeWorldMgr;
-    const pinned = this._running ? zvCfg.AUTO_EXPLORE_SPEED : undefined;
-    world.setTimeScale = (scale) => prototype.setTimeScale.call(world, pinned ?? scale);
+    const world = game.FakeWorldMgr?.ins;
+    if (!world) return;
+    world.pinnedSpeed = this._running ? zvCfg.AUTO_EXPLORE_SPEED : undefined;
     world.setTimeScale(1);
   }
 
-  /** The check itself switches it off before a boss. */
   private autoExplore(): void {
     if (game.FakeBackgroundAutoTBMgr?.ins.isAuto) return;
-    if (game.LevelMgr?.setAndCheckTanBtnState() && this._running)
-      game.FakeTricksMgr?.ins.nextStep();
+    const page = game.LevelMgr?.getStepPage();
+    if (isForPlayer(page)) return this.setOpen(false);
+    if (page === SquareBoss) return game.FakePlaySquareMgr?.ins.fightBossByItself();
+    if (game.LevelMgr?.setAndCheckTanBtnState()) game.FakeTricksMgr?.ins.nextStep();
+  }
+
+  /** Whoever taps while it is held wants to go on himself. */
+  private onButtonChecked(page: ExploreBtnPage, fromTap: boolean): void {
+    if (fromTap && isForPlayer(page)) this.setOpen(false);
+  }
+
+  /** A square's boss who has won would win again. */
+  private onFightOver(type: eTeamtype, _endCode: FightEndCode, isWin: boolean): void {
+    if (type === eTeamtype.squareBoss && !isWin) this.setOpen(false);
+    this.setPause(false, CRACK_FLAG);
   }
 
   private onChapterChange(): void {
@@ -151,6 +172,10 @@ export class VQAutoExploreMgr {
     this.setPause(false, uiName);
   }
 }
+
+/** A boss is the player's own to challenge, unless he has those of a square fought by themselves. */
+const isForPlayer = (page?: ExploreBtnPage): boolean =>
+  page === Boss || (page === SquareBoss && !isAutoFightOn());
 
 declare module "../../game" {
   interface Game {

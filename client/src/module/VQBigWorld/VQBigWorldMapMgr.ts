@@ -148,11 +148,11 @@ export class VQBigWorldMapMgr {
     return lands.some((land) => this.checkCaveCanDigByMapId(land.exploreMapId));
   }
 
-  /** Its crack is open, and the player can pay for a hit. */
+  /** Its crack is not dug out, and the player can pay for a hit. */
   checkCaveCanDigByMapId(mapId: number): boolean {
-    const crack = this.getActiveEvts(mapId).find(isOfKind(ExploreEventType.Dixue));
-    const cost = crack && VQExploreSideEventDixueTbl.getCfg(crack.exploreSideEventId)?.consum;
-    return cost?.every(([key, count]) => DC.getItemCostNum(key) >= count) ?? false;
+    const cost = VQExploreSideEventDixueTbl.getCFGByMapId(mapId)?.consum;
+    const canPay = !!cost && DC.chkItemCostEnough(cost, false);
+    return canPay && (game.VQDifengCtr?.ins.canDig(mapId) ?? false);
   }
 
   /** `onFailed` runs on a refusal, with its reason, and on a cut line. */
@@ -160,6 +160,16 @@ export class VQBigWorldMapMgr {
     const given = Object.entries(data).filter(([, value]) => value);
     const request = ExploreSubLineFinishC2GS.with(Object.fromEntries(given));
     askRecord(this, request, { answer: ExploreSubLineFinishGS2C, onFailed });
+  }
+
+  /** Once heard to its end a talk counts, also when the line is cut just then. */
+  finishTalk(subLineId: number): void {
+    this.sendExploreSubLineFinishMsg({ subLineId }, (refusal) => {
+      if (refusal) return;
+      E.ins.once(EventName.INIT_SELFSETOVER, this, () => {
+        if (this.findSubLine(subLineId)) this.finishTalk(subLineId);
+      });
+    });
   }
 
   sendExploreDungeonStepMsg(): void {
@@ -194,7 +204,7 @@ export class VQBigWorldMapMgr {
 
   /** Brings the main screen's controls back. The stage is never deaf meanwhile. */
   closeBigWorldMapView(): void {
-    FGUIManager.ins.getActivePanel(UINameConst.VQMainView.uiName)?.ui.m_ru.play();
+    E.ins.event(EventName.VQ_MAIN_VIEW_ASKED, { comesBack: true });
   }
 
   refreshRewardDataByLastReward(): void {

@@ -22,6 +22,6 @@ export class VQDailyWantedRedData extends VQReddotData {
       mapInfos.some(isRewardDue) ||
       (affordsAny(mapInfos, (key) => DC.getItemCostNum(key)) &&
         (VQDailyWantedMgr.dailyWantedHaveSkip() || VQDailyWantedMgr.dailyWantedHaveChallenge()));
-    this.setCount(VQReddotConst.hangUpSjBoss, isDue);
+    this.setCount(VQReddotConst.dailyWanted, isDue);
   }
 }

@@ -4,6 +4,7 @@ import { enumInvZ7Z8Str, eTeamtype, FightEndCode, PopupType } from "../../../mes
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { fromJson } from "../../../message/json";
 import type { waData } from "../../../message/vq/playModeData";
+import { game } from "../../game";
 import { ask } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -22,7 +23,7 @@ import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQBigWorldMapMgr } from "../VQBigWorld/VQBigWorldMapMgr";
 import { FromEm } from "../VQFight/FightEnum";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
-import { COMPLETED, fightIdOf, isFight, restsUntil } from "./rules";
+import { canBeDug, COMPLETED, fightIdOf, isFight, restsUntil } from "./rules";
 import { CaveTab, VQBigWorldCaveMainCtrl } from "./VQBigWorldCaveMainCtrl";
 
 const DIG_GAP_MS = 150;
@@ -81,6 +82,10 @@ export class VQDifengCtr extends PopupExecutor<Dialog2> {
       .on(EventName.VQ_DIFENG_EVENT_ANI_FINISH, this, this.presentFind)
       .on(EventName.VQ_FIGHT_OVER, this, this.onFightOver)
       .on(EventName.VQ_OPEN_DI_FENG_VIEW, this, this.openEventList);
+  }
+
+  canDig(land: number): boolean {
+    return canBeDug(DC.selfVo, land, this.waDatas?.[land]);
   }
 
   /** One dig on the selected land. The caller tests the cost. */
@@ -248,6 +253,13 @@ export class VQDifengCtr extends PopupExecutor<Dialog2> {
     E.ins.event(EventName.VQ_DIFENG_DATA_CHANGE, [DifengChange.Reward]);
   }
 }
+
+declare module "../../game" {
+  interface Game {
+    VQDifengCtr: typeof VQDifengCtr;
+  }
+}
+game.VQDifengCtr = VQDifengCtr;
 
 declare module "../../manager/E" {
   interface Payloads {

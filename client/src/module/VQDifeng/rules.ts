@@ -1,11 +1,9 @@
 /** The earth cracks, as client and server both judge them. */
-import { DifengEventType } from "../../../message/enums";
+import { DifengEventType, ExploreEventType } from "../../../message/enums";
+import type { UserDataGS2C } from "../../../message/game/UserDataGS2C";
 import type { waData } from "../../../message/vq/playModeData";
-import {
-  type VQDifengEventTbl,
-  VQDifengRewardTbl,
-  type VQExploreSideEventDixueTbl,
-} from "../../tbl";
+import { type VQDifengEventTbl, VQDifengRewardTbl, VQExploreSideEventDixueTbl } from "../../tbl";
+import { ExploreEvtStateEm, landOf, sideLinesOf, stateOf } from "../VQBigWorld/rules";
 
 /** The state of an event that is over; a higher one is the time from which it rests. */
 export const COMPLETED = 1;
@@ -21,6 +19,19 @@ export function isDugOut(cave: waData, row: VQExploreSideEventDixueTbl): boolean
 
 export function isFight({ type }: VQDifengEventTbl): boolean {
   return type === DifengEventType.Fight || !(type in DifengEventType);
+}
+
+/** A land's crack, once the player has found it. */
+export function crackOf(ud: UserDataGS2C, land: number): VQExploreSideEventDixueTbl | undefined {
+  const line = sideLinesOf(land).find((one) => one.exploreSideType === ExploreEventType.Dixue);
+  const isFound = !!line && stateOf(landOf(ud, land), line.id) === ExploreEvtStateEm.Active;
+  return isFound ? VQExploreSideEventDixueTbl.getCFGByMapId(land) : undefined;
+}
+
+/** It has been found, and has not been dug to its bottom. */
+export function canBeDug(ud: UserDataGS2C, land: number, cave: waData | undefined): boolean {
+  const row = crackOf(ud, land);
+  return !!row && !!cave && !isDugOut(cave, row);
 }
 
 /** When an event can be taken up again; 0 for one that has not rested. */

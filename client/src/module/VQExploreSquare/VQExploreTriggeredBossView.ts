@@ -5,6 +5,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { type VqExplorTriggeredBossTbl, VQMainLevelTbl } from "../../tbl";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { showBoss } from "../VQChapterShow/bossFacts";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { isAutoFightOn, setAutoFight } from "./autoFight";
@@ -83,7 +84,7 @@ export class VQExploreTriggeredBossView extends FUIBase<UI_VQExploreTriggeredBos
   override onAwake(): void {
     const { ui } = this;
     ui.m_hint.visible = false;
-    ui.m_close.onClick(this, this.onClosePanel);
+    ui.m_close.onClick(this, this.decline);
     ui.m_btn_start.onClick(this, this.onClickStart);
     ui.m_btn_autoStart.onChanged(this, this.onAutoBattleClickCB);
     VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, this.getOpenArr());
@@ -102,5 +103,11 @@ export class VQExploreTriggeredBossView extends FUIBase<UI_VQExploreTriggeredBos
 
   override onDestroy(): void {
     VQFunctionOpenMgr.ins.unRegisterFunctionOpenNode(this, this.getOpenArr());
+  }
+
+  /** Auto exploration would only bring him up again. */
+  private decline(): void {
+    VQAutoExploreMgr.ins.setOpen(false);
+    this.onClosePanel();
   }
 }

@@ -14,6 +14,7 @@ import { showAdvice, showTitleLevel, TITLE_LEVEL_JUMP } from "../VQBeStrong/advi
 import { VQBeStrongConfig } from "../VQBeStrong/VQBeStrongConfig";
 import { type IBeStrongTreeNode, VQBeStrongDataMgr } from "../VQBeStrong/VQBeStrongDataMgr";
 import { AdviceState } from "../VQBeStrong/VQBeStrongItemBaseData";
+import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { VQFirstRechargeCtrl } from "../VQFirstRecharge/VQFirstRechargeCtrl";
 import { VQGuideOption } from "../VQNoviceGuide/view/VQGuideOption";
 import { TaskMainCtrl } from "../VQTask/TaskMainCtrl";
@@ -149,8 +150,10 @@ export class VQFightSettlementFailView extends SettlementViewBase<UI_VQFightSett
     FGUIManager.ins.closePanel(UINameConst.VQGuideView.uiName);
   }
 
+  /** The auto challenge does not call him back from there. */
   private leaveFor(jumpId: number): void {
     this.close();
+    VQFightMgr.startAuto = false;
     JumpView.jump(jumpId);
   }
 }

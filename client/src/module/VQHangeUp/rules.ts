@@ -8,6 +8,7 @@ import {
   VQPrivilegeTbl,
   z7z8Tbl,
 } from "../../tbl";
+import { wallClock } from "../../utils/calendar";
 
 export const HOUR = 3600;
 export const STAMINA = "POWER";
@@ -60,8 +61,9 @@ export function meals(): Meal[] {
   }));
 }
 
+/** By the game's clock, whatever zones the phone and the server stand in. */
 export function isBetweenHours(ms: number, start: number, end: number): boolean {
-  const hour = new Date(ms).getHours();
+  const { hour } = wallClock(ms / 1000);
   return start <= hour && hour < end;
 }
 

@@ -14,6 +14,7 @@ import { UserDataGS2C } from "../../../message/game/UserDataGS2C";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQidleMainLvTbl } from "../../tbl";
+import { DISPLAY_ZONE, wallClock } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
 import { HOUR, isBetweenHours } from "../VQHangeUp/rules";
 import { VQHangUpCtr } from "../VQHangeUp/VQHangUpCtr";
@@ -118,12 +119,12 @@ test.each([
   [13, 59, true],
   [14, 0, false],
 ])("a meal from 12 to 14 at %i:%i: %s", (hour, minute, isServed) => {
-  expect(isBetweenHours(new Date(2026, 0, 5, hour, minute).getTime(), 12, 14)).toBe(isServed);
+  expect(isBetweenHours(Date.UTC(2026, 0, 5, hour - DISPLAY_ZONE, minute), 12, 14)).toBe(isServed);
 });
 
 test("a meal and the secret place pay once a day", async () => {
   const { server } = await startOnMainScreen({ cLv: 8, stock: { POWER: 40 } });
-  await moveClock(server, (36 - new Date(server.now * 1000).getHours()) * HOUR);
+  await moveClock(server, (36 - wallClock(server.now).hour) * HOUR);
   JumpView.jump(1319);
   const [noon, evening] = (await opened(UINameConst.VQHangUpBunView)).ui.m_list_reward.cells;
   tap(evening.m_btn_award);
@@ -131,7 +132,7 @@ test("a meal and the secret place pay once a day", async () => {
   await closeReward();
   VQHangUpCtr.ins.getOutPutMsg(OutPutKind.Meal, 0);
   await play(500);
-  expect([have("POWER"), canTap(noon.m_btn_award), dot(VQReddotConst.hangUpSecret)]).toEqual([
+  expect([have("POWER"), canTap(noon.m_btn_award), dot(VQReddotConst.hangUpSjBoss)]).toEqual([
     100,
     false,
     1,

@@ -37,6 +37,10 @@ export abstract class LadderPage<Row extends Level> extends FUIBase<UI_Ladder> {
   downPos: PointLike | undefined = undefined;
   currencyBar!: VQCurrencyBar;
 
+  protected override readonly follows = [
+    EventName.VQ_LEVEL_LAYER_DATA_CHANGE,
+    EventName.VQ_MAIN_LEVEL_UPDATE,
+  ];
   protected abstract readonly from: FromEm;
 
   refresh(): void {
@@ -55,7 +59,6 @@ export abstract class LadderPage<Row extends Level> extends FUIBase<UI_Ladder> {
   refreshList(): void {
     const { m_list } = this.ui;
     m_list.setData(this.rowsInView(), (row, cell) => showRung(cell, row, this.lookOf(row)));
-    m_list.scrollPane.scrollBottom(false);
     this.refreshHangUp();
   }
 
@@ -97,6 +100,7 @@ export abstract class LadderPage<Row extends Level> extends FUIBase<UI_Ladder> {
   }
 
   onCountDown(): void {
+    if (!VQFightMgr.startAuto) return this.stopCountDown();
     if (--this._time >= 0) return void (this.ui.m_btn_auto.title = `${AUTO}(${this._time})`);
     this._time = 0;
     this.stopCountDown();
@@ -170,12 +174,17 @@ export abstract class LadderPage<Row extends Level> extends FUIBase<UI_Ladder> {
     this.currencyBar.onEnable();
     VQReddotManager.ins.bindReddot(ui.m_rewardRed, rewardDot);
     VQReddotManager.ins.bindReddot(ui.m_fightRed, fightDot);
-    E.ins
-      .on(EventName.VQ_LEVEL_LAYER_DATA_CHANGE, this, this.refresh)
-      .on(EventName.VQ_MAIN_LEVEL_UPDATE, this, this.refresh);
     ui.m_btn_auto.set({ selected: VQFightMgr.levelAuto, title: AUTO });
-    this.refresh();
+    this._cfg = undefined;
+    this.redraw();
     this.checkLevelAuto();
+  }
+
+  /** The next level is in view when it has become another. */
+  protected override redraw(): void {
+    const { _cfg: before } = this;
+    this.refresh();
+    if (this._cfg !== before) this.ui.m_list.scrollPane.scrollBottom(false);
   }
 
   protected preview(args: number | VQMainLevelExtraRewardTbl): void {

@@ -59,14 +59,14 @@ export class VQLevelMainCtr extends PageMainCtrl {
     E.ins.event(EventName.VQ_MAIN_LEVEL_UPDATE);
   }
 
-  /** After a layer that is won, the settlement leads on. Only a win keeps the auto challenge going. */
+  /** After a layer that is won, the settlement leads on. A defeat leaves that to the auto challenge here. */
   private onFightOver(type: eTeamtype, _endCode: FightEndCode, isWin: boolean): void {
     const { from } = VQFightMgr.ins;
     const isLevel = type === eTeamtype.mainLevel && from === FromEm.MainLevel;
     if (!isLevel && (type !== eTeamtype.mainTower || from !== FromEm.MainTower)) return;
     VQFightMgr.ins.from = FromEm.None;
     VQFightMgr.isFighting = false;
-    VQFightMgr.startAuto &&= isWin;
+    if (!isWin) VQFightMgr.startAuto = VQFightMgr.levelAuto;
     if (isLevel || !isWin)
       this.onOpenOrClose(true, isLevel ? LevelPage.MainLevel : LevelPage.Tower);
   }

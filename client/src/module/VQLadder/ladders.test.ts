@@ -20,7 +20,7 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
-import { eTeamtype } from "../../../message/enums";
+import { eTeamtype, FightEndCode } from "../../../message/enums";
 import { toJson } from "../../../message/json";
 import type { UI_Ladder } from "../../../res/ui/VQLevelLayerView";
 import { DC } from "../../manager/DataCenter";
@@ -28,6 +28,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { FromEm } from "../VQFight/FightEnum";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { TowerState, WINS_A_DAY } from "./rules";
 import { VQLevelLayerCtr } from "./VQLevelLayerCtr";
@@ -118,6 +119,19 @@ test(
   },
   LONG_MS,
 );
+
+test("the auto challenge goes on after a defeat, but not from the advice that the player follows", async () => {
+  await startGame({ prepare: atLevel(4) });
+  const lose = () => {
+    VQFightMgr.ins.from = FromEm.MainLevel;
+    VQFightMgr.levelAuto = true;
+    E.ins.event(EventName.VQ_FIGHT_OVER, [eTeamtype.mainLevel, FightEndCode.Normal, false]);
+  };
+  lose();
+  await until("开启自动挑战(2)");
+  VQFightMgr.startAuto = false; // as the way to the advice does
+  await until("开启自动挑战");
+});
 
 test("the first level has five rows; a reward panel outlasts a drag and its own box, not a tap beside it", async () => {
   await startGame({ prepare: atLevel(1) });

@@ -11,7 +11,7 @@ import { ExploreBtnPage } from "../../VQDefines";
 import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { EquipMgr } from "../VQEquip/EquipMgr";
-import { IN_BACKGROUND, isInMainLevel, LevelMgr } from "./LevelMgr";
+import { IN_BACKGROUND, isAtSquare, LevelMgr } from "./LevelMgr";
 
 const COOL_DOWN_SECONDS = 3;
 /** The world itself starts these fights, and waits for their end. */
@@ -85,7 +85,11 @@ export class FakeBackgroundAutoTBMgr {
   sendMsgToServer(): void {
     this.resetCD();
     const square = game.VQSquareDataMgr?.ins;
-    if (square?.squareData && !isInMainLevel()) return square.sendSquareEvtDoneMsgOnBackGround();
+    if (square && isAtSquare()) {
+      if (square.squareData) return square.sendSquareEvtDoneMsgOnBackGround();
+      // The line has come to its end without its scene.
+      return square.sendSquareDataGetMsg(square.squareId);
+    }
     this._isUpdata = false;
     LevelMgr.sendVQBattleMsg(LevelMgr.getCurExploreData().curExploreEventId, true, IN_BACKGROUND);
   }
@@ -98,7 +102,7 @@ export class FakeBackgroundAutoTBMgr {
 
   /** Auto exploration is on, and has a plain step before it. */
   checkExploreValid(): boolean {
-    const hasWay = isInMainLevel() || !!game.VQSquareDataMgr?.ins.isInSquare;
+    const hasWay = LevelMgr.getCurExploreType() === ExploreType.explore;
     return (
       VQAutoExploreMgr.ins.isOpen && hasWay && LevelMgr.getStepPage() === ExploreBtnPage.Normal
     );
@@ -117,7 +121,8 @@ export class FakeBackgroundAutoTBMgr {
   }
 
   private onSecond(): void {
-    if (--this._cd <= 0 && this._isUpdata && this.checkExploreValid()) this.sendMsgToServer();
+    if (--this._cd > 0 || !this._isUpdata || LevelMgr.isReporting()) return;
+    if (this.checkExploreValid()) this.sendMsgToServer();
   }
 
   private onReportEnd(isTaken: boolean): void {

@@ -10,11 +10,10 @@ import {
   VQ_OpenExploreChapterC2GS,
 } from "../../../message/vq/VQExploreChapterGS2C";
 import { game } from "../../game";
-import { askRecord } from "../../manager/ask";
+import { askRecord, isAsking } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { furthestExploreEvent, VQExploreChapterTbl, VQExploreEventSpecialTbl } from "../../tbl";
 import { type HeroSkin, heroSkinOf, type PlayerLook } from "../../utils/VQViewUtils/players";
@@ -27,13 +26,14 @@ import { VQBigWorldMapMgr } from "../VQBigWorld/VQBigWorldMapMgr";
 import { GetRewardMgr } from "../VQGetReward/GetRewardMgr";
 import { VQNoviceGuideData } from "../VQNoviceGuide/data/VQNoviceGuideData";
 import { HeroLooks } from "./HeroLooks";
-import { showLimitHint } from "./limitHint";
 import { firstEventOf, isBagFull, isPastLastPoint } from "./rules";
 
 declare module "../../manager/E" {
   interface Payloads {
     /** A point's report has been taken; or refused, or lost with the line. */
     [EventName.VQ_EXPLORE_REPORT_END]: [isTaken: boolean];
+    /** What a step would be now, for the explore button. After a tap it also points at what helps. */
+    [EventName.VQ_EXPLORE_BTN_CHECKED]: [page: ExploreBtnPage, fromTap: boolean];
   }
 }
 
@@ -150,6 +150,7 @@ export class LevelMgr extends HeroLooks {
 
   static enterBossChapter(): void {
     const next = LevelMgr.getCurChapter()?.nextChapter;
+    E.ins.event(EventName.VQ_EXPLORE_SQUARE_GO_FIGHT_CHAPTER_BOSS);
     if (LevelMgr.checkBossChapterDataValid())
       LevelMgr.sendVQChangeExploreChapterMsg(ExploreType.boss);
     else if (next && canFightChapterBoss()) LevelMgr.sendVQOpenExploreChapterMsg(next);
@@ -173,7 +174,17 @@ export class LevelMgr extends HeroLooks {
     if (VQExploreEventSpecialTbl.getCfg(eventId)?.mainLevelRecord) return;
     const end = (isTaken: boolean) => () => E.ins.event(EventName.VQ_EXPLORE_REPORT_END, isTaken);
     const report = VQ_Battle_Msg.with({ battle: eventId, isWin, param });
-    askRecord(LevelMgr.inst, report, { answer: VQ_Battle_Msg, onFailed: end(false) }, end(true));
+    askRecord(
+      LevelMgr.inst,
+      report,
+      { answer: VQ_Battle_Msg, onFailed: end(false), alone: true },
+      end(true),
+    );
+  }
+
+  /** A point has been reported and not been answered: the player may stand at the next one already. */
+  static isReporting(): boolean {
+    return isAsking(LevelMgr.inst, VQ_Battle_Msg);
   }
 
   /** What a tap on the explore button would do now, or what hinders it. */
@@ -186,24 +197,12 @@ export class LevelMgr extends HeroLooks {
     return isBagFull(DC.getBagData()) ? ExploreBtnPage.BagFull : ExploreBtnPage.Normal;
   }
 
-  /**
-   * Whether a step may start now; the button shows why not, and after a tap a notice does too.
-   * A boss is the player's own to challenge, so he ends auto exploration.
-   */
+  /** Whether a step may start now. The explore button shows why not, and after a tap a notice does too. */
   static setAndCheckTanBtnState(fromTap = false): boolean {
-    const auto = VQAutoExploreMgr.ins;
     const page = LevelMgr.getStepPage();
     const hindrance = HINDRANCES[page];
-    if (page === ExploreBtnPage.Boss || page === ExploreBtnPage.SquareBoss) auto.setOpen(false);
-    const plainPage = auto.isOpen ? ExploreBtnPage.Auto : auto.restingPage;
-    const main = FGUIManager.ins.getPanel(UINameConst.VQMainView.uiName)?.ui;
-    const button = main?.m_midBtns.m_tanbao;
-    if (button) button.m_c1.selectedIndex = page === ExploreBtnPage.Normal ? plainPage : page;
     if (hindrance && fromTap) FloatEffect.upItems(hindrance);
-    if (main && fromTap) {
-      if (page === ExploreBtnPage.Tired) showLimitHint(main, main.m_function.m_freePower);
-      if (page === ExploreBtnPage.BagFull) showLimitHint(main, main.m_midBtns.m_btn_equip_detail);
-    }
+    E.ins.event(EventName.VQ_EXPLORE_BTN_CHECKED, [page, fromTap]);
     return !hindrance;
   }
 

@@ -1,4 +1,5 @@
 /** How chapters, rooms and points hang together, for client and server alike. */
+import { ExploreType } from "../../../message/enums";
 import type { BagDataGS2C } from "../../../message/game/BagMsg";
 import type { VQ_ExploreData } from "../../../message/vq/VQExploreChapterGS2C";
 import {
@@ -7,6 +8,7 @@ import {
   VQExploreEventSpecialTbl,
   VQExploreRoomGroupTbl,
   VQExploreRoomTbl,
+  VQMonsterTitleTbl,
 } from "../../tbl";
 
 /** An event is its chapter × 1000 + its point, from 1. */
@@ -16,6 +18,30 @@ const STORY = { before: 100_000, after: 200_000 };
 
 export const pointOf = (eventId: number): number => eventId % POINTS_A_CHAPTER;
 export const firstEventOf = (chapterId: number): number => chapterId * POINTS_A_CHAPTER + 1;
+
+/** Of an act, its line and its boss are two chapters in a row, from 2 on. */
+export const actOf = (chapterId: number): number => Math.floor(chapterId / 2);
+
+/** What a chapter calls its strong monsters: the titles rise from the first act to the last. */
+export function monsterTitleOf(chapterId: number): number {
+  const lastChapter = VQExploreChapterTbl.rows.at(-1)?.id ?? chapterId;
+  return Math.ceil((VQMonsterTitleTbl.rows.length * actOf(chapterId)) / actOf(lastChapter));
+}
+
+/** Three levels an act; the first begins at 1. */
+export function monsterLevelAt(eventId: number): number {
+  const chapterId = Math.floor(eventId / POINTS_A_CHAPTER);
+  const act = actOf(chapterId);
+  const part = Math.min(1, pointOf(eventId) / (VQExploreChapterTbl.getCfg(chapterId)?.total || 1));
+  return Math.ceil(act === 1 ? 1 + 5 * part : 3 * (act + part));
+}
+
+/** Behind a land's last boss burns its lamp. */
+export function lightsLamp(eventId: number): boolean {
+  const chapter = VQExploreChapterTbl.getCfg(Math.floor(eventId / POINTS_A_CHAPTER));
+  if (chapter?.chapterType !== ExploreType.boss || pointOf(eventId) !== chapter.total) return false;
+  return VQExploreChapterTbl.getCfg(chapter.nextChapter ?? 0)?.mainLandId !== chapter.mainLandId;
+}
 
 /** The group, or 0 where nothing is told. */
 export const storyBefore = (eventId: number): number => storyOf(STORY.before, eventId);

@@ -1,5 +1,5 @@
 import { Skeleton, timer, tweenSeconds, UIObject } from "../../../../engine";
-import { ExploreEventType, FunctionOpenType } from "../../../message/enums";
+import { FunctionOpenType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -30,11 +30,6 @@ const COLLECT_SECONDS = 0.25;
 const REFRESH_MS = 1000;
 
 const dotOf = (name: string): number => VQReddotManager.ins.getReddotCount(name);
-
-const hasOpenCrack = (land: number): boolean =>
-  VQBigWorldMapMgr.ins
-    .getActiveEvts(land)
-    .some(({ exploreSideType }) => exploreSideType === ExploreEventType.Dixue);
 
 /** The buildings that yield something on the spot: cave, experience camp and earth crack. */
 export abstract class CampWorks extends CampEntrances {
@@ -115,7 +110,8 @@ export abstract class CampWorks extends CampEntrances {
     if (!this.admits(this.panel.m_comp_difeng, FunctionOpenType.WaBao)) return;
     if (!VQDifengCtr.ins.waDatas) return;
     const map = VQBigWorldMapMgr.ins;
-    const land = [map.curSelectMapId, ...reachedLands(DC.selfVo)].find(hasOpenCrack);
+    const lands = [map.curSelectMapId, ...reachedLands(DC.selfVo)];
+    const land = lands.find((one) => VQDifengCtr.ins.canDig(one));
     if (!land) return FloatEffect.upItems("眼下没有能挖的地裂，去大地图上找找");
     map.curSelectMapId = land;
     const { limit, consume } = this.difengTbl;

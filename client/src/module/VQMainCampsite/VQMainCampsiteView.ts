@@ -2,6 +2,7 @@ import { Skeleton, timer } from "../../../../engine";
 import { zvCfg } from "../../../cfg/zvCfg";
 import { eTeamtype, FunctionOpenType, MainBottomBtnEm } from "../../../message/enums";
 import { VQBubble } from "../../../res/ui/VQBubble";
+import { UI_MainFastCostView } from "../../../res/ui/VQMain/idleButtons";
 import { type BuildingName, campURL, UI_VQMainCampsiteView } from "../../../res/ui/VQMainCampsite";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -15,6 +16,7 @@ import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
 import { bagItems } from "../VQBag/bagEntries";
 import { VQFashionMgr } from "../VQFashion/VQFashionMgr";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { MainFastCostView } from "../VQMain/boom/MainFastCostView";
 import type { VQMainFunctionEntrance } from "../VQMain/view/VQMainFunctionEntrance";
 import { VQMainFunctionView } from "../VQMain/view/VQMainFunctionView";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
@@ -35,7 +37,10 @@ const MUSIC = 203;
 /** The row of `VQGamePanel` of the material collection. */
 const MATERIALS = 1278;
 /** Views that belong to the exploration's page. */
-const OF_EXPLORATION = ["VQJoinChapterView", "VQBigWorldMapMainView", "VQSaveTheSoulView"];
+const OF_EXPLORATION = [
+  ...["VQJoinChapterView", "VQBigWorldMapMainView", "VQSaveTheSoulView"],
+  ...["VQFastBoomView", "VQFastBoomNewView", "VQFastBoomNewView2"],
+];
 
 /** The hero stands in this ring around his stand, which is seen from above at a slant. */
 const RING = { inner: 90, outer: 130, flatness: 0.15, tries: 8 };
@@ -62,6 +67,11 @@ export class VQMainCampsiteView extends CampWorks {
   dog: VQMainCampsiteDog | undefined = undefined;
   acBubble: VQBubble | undefined = undefined;
   _isFighting = false;
+
+  constructor() {
+    super();
+    UI_MainFastCostView.bind(MainFastCostView);
+  }
 
   get _entrance(): VQMainFunctionEntrance | undefined {
     return this.mainFunction._entrance;
@@ -152,6 +162,11 @@ export class VQMainCampsiteView extends CampWorks {
     this.mainFunction.wrap(ui.m_mainFunc);
     const openType = FunctionOpenType.Activity;
     this._entrance?._addProxy(ui.m_btn_material, { openType, leadsTo: MATERIALS });
+    ui.m_fastCost.start();
+    this._entrance?._addProxy(ui.m_fastCost, {
+      openType: FunctionOpenType.FastCost,
+      reddotName: VQReddotConst.mainFastCost,
+    });
     this._entrance?._addToProxyMap(QuestionProxy, { key: "question", btn: ui.m_btn_question });
     ui.m_squareBossAppear.onClick(this, () =>
       E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, MainBottomBtnEm.TanBao),
@@ -183,6 +198,7 @@ export class VQMainCampsiteView extends CampWorks {
     this.showAuctionCompanyBubble();
     this.dog = new VQMainCampsiteDog(this.panel.m_dog);
     this.refreshLooks();
+    E.ins.on(EventName.VQ_EXPLORE_SQUARE_BOSS_APPEAR, this, this.refreshSquareBossAppearState);
     E.ins.on(EventName.VQ_FASHION_NEW_WEAR_CHANGE, this, this.refreshLooks);
     E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onOpenClosePanel);
     E.ins.event(EventName.VQ_MAIN_CAMPSITE_VIEW_OPENED);

@@ -2,9 +2,11 @@ import { expect, test } from "vitest";
 import { canTap, chance, tap, tapText, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { untilRest } from "../../../../testing/exploring";
+import { cavesOf } from "../../../../server/features/sideModes/earthCracks";
 import { moveClock } from "../../../../testing/server";
 import { startGame, type StartOptions } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
 import {
   CustomIndexEm,
   CustomKey,
@@ -13,13 +15,15 @@ import {
 } from "../../../message/enums";
 import { ItemGS2C } from "../../../message/game/ItemGS2C";
 import type { BuildingName } from "../../../res/ui/VQMainCampsite";
-import { DC } from "../../manager/DataCenter";
+import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQFunctionOpenTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FakeWorldMgr } from "../fakeWorld/mgr/FakeWorldMgr";
+import { reachedLands } from "../VQBigWorld/rules";
+import { crackOf } from "../VQDifeng/rules";
 import { VQDifengCtr } from "../VQDifeng/VQDifengCtr";
 import { VQDogHouseCtrl } from "../VQDogHouse/VQDogHouseCtrl";
 import { VQDogCondition } from "../VQDogHouse/VQDogTypes";
@@ -157,6 +161,17 @@ test("a dig at the crack costs its tool; without one the player is told", async 
   await until(() => DC.getItemCostNum(214) === 0);
   await visit(camp, "m_comp_difeng");
   expect(textsOnScreen().join()).toContain("不足，无法挖掘！");
+});
+
+test("with one land's crack dug out, the camp digs on at the next", async () => {
+  const { camp, player } = await atCamp({ ...GROWN, stock: { 214: 2 } });
+  const [first, second] = reachedLands(DC.selfVo).filter((land) => VQDifengCtr.ins.canDig(land));
+  const { layers } = crackOf(DC.selfVo, first)!;
+  Object.assign(cavesOf(player)[first], { layer: layers, doorAttackCount: 99 });
+  GSMIns.send(eCmdType.getWaNew);
+  await until(() => !VQDifengCtr.ins.canDig(first));
+  await visit(camp, "m_comp_difeng");
+  expect([DC.getItemCostNum(214), cavesOf(player)[second].digs]).toEqual([1, 1]);
 });
 
 test("digs at the crack lead down to a find, which is shown and paid", async () => {

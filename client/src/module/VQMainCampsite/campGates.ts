@@ -28,7 +28,7 @@ export const campGates: readonly CampGate[] = [
   { name: "m_comp_exp", type: F.HangUpExp, dialog: 8202 },
   { name: "m_comp_cave", type: F.Cave, dialog: 8203 },
   { name: "m_comp_fire", type: F.Partner, dialog: 8204 },
-  { name: "m_comp_sjboss", type: F.DailyWanted, red: red.hangUpSjBoss, hint: "贴了新告示", dialog: 8205 },
+  { name: "m_comp_sjboss", type: F.DailyWanted, red: red.dailyWanted, hint: "贴了新告示", dialog: 8205 },
   { name: "m_btn_yaominglu", type: F.YaoMingLu, red: red.yaoMingLuRise, hint: "册子能添一笔了", dialog: 8207 },
   { name: "m_comp_room", type: F.YaoMingLu, red: red.yaoMingLuAbyss, hint: "塔里有东西等你" },
   { name: "m_gem", type: F.Gem, red: red.gem, hint: "三颗小的，换一颗大的", dialog: 8208 },

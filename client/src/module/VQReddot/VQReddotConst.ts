@@ -66,6 +66,7 @@ const names = {
   levelReward: "level.reward",
   levelFight: "level.fight",
   hangUpSjBoss: "hangUpSjBoss",
+  dailyWanted: "dailyWanted",
   towerList: "towerList",
   exploreMainBoss: "exploreMainBoss",
   mainPass: "mainPass",
@@ -350,6 +351,7 @@ export const VQReddotConst: typeof names & Record<string, string | undefined> = 
 export const FURTHER_PARENTS: Record<string, readonly string[]> = {
   [names.menu]: [names.task, names.rank, names.level, names.towerList, names.exploreMainBoss],
   [names.roleTab]: [names.setting, names.headTitle],
+  [names.decorate]: [names.fashion],
   // The lineup's screen is the only way to these.
   [names.formation]: [names.antique, names.magicWeapon, names.lingbao, names.collectionBag],
   [names.exploreMainBoss]: [names.mainPass],

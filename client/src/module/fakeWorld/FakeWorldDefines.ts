@@ -22,6 +22,20 @@ export const FACING_SIGNS = [
   [1, 1],
 ] as const;
 
+/** What the scene asks of the main screen's controls. */
+export interface MainViewWish {
+  /** The size of the dark's opening about the hero; 1 is the whole. */
+  aperture?: number;
+  /** A page of the explore button's `m_findBig`. */
+  findBig?: number;
+  hasMiniMap?: boolean;
+  hasBottomBar?: boolean;
+  /** The plaque tells of a boss. */
+  showsBoss?: true;
+  /** The controls slide in again. */
+  comesBack?: true;
+}
+
 /** A higher layer is drawn above a lower one. */
 export enum FakeWorldLayerTypeEm {
   Min,

@@ -195,6 +195,21 @@ test("during another fight auto exploration reports without its scene, which the
   await until(() => point() === 20_006 && world().isWorldLoaded);
 });
 
+test("the scene that comes back waits for a report under way, and plays no point twice", async () => {
+  const { autoButton, network, player } = await start(at(20, 1));
+  tap(autoButton);
+  await play(300);
+  E.ins.event(EventName.VQ_FG_FIGHT_BEGIN, { type: eTeamtype.mainLevel });
+  await until(() => LevelMgr.isReporting());
+  network.isHeld = true;
+  E.ins.event(EventName.VQ_BACKGROUND_AUTO_TB_END);
+  await play(1500);
+  network.isHeld = false;
+  const { curExploreEventId: next } = lineOf(player);
+  await until(() => point() === next + 3);
+  expect(VQAutoExploreMgr.ins.isOpen).toBe(true);
+});
+
 test("the end of a fight in a team's dungeon leaves the scene to the dungeon", async () => {
   const { autoButton, player } = await start(at(20, 1));
   tap(autoButton);

@@ -1,6 +1,6 @@
 /** How cracks and their events are pictured, and where an event leads. */
 import { eCmdType } from "../../../../message/commands";
-import { DifengEventType, ExploreEventType } from "../../../../message/enums";
+import { DifengEventType } from "../../../../message/enums";
 import type { EventScene } from "../../../../res/ui/VQDifeng";
 import { ask } from "../../../manager/ask";
 import { DC } from "../../../manager/DataCenter";
@@ -11,10 +11,9 @@ import {
   type UIInfo,
   UINameConst,
 } from "../../../manager/FGUI";
-import { type VQDifengEventTbl, VQExploreSideEventDixueTbl } from "../../../tbl";
+import type { VQDifengEventTbl, VQExploreSideEventDixueTbl } from "../../../tbl";
 import { reachedLands } from "../../VQBigWorld/rules";
-import { VQBigWorldMapMgr } from "../../VQBigWorld/VQBigWorldMapMgr";
-import { isFight } from "../rules";
+import { crackOf, isFight } from "../rules";
 import { VQDifengCtr } from "../VQDifengCtr";
 
 const props: Partial<Record<number, string>> = {
@@ -27,13 +26,7 @@ const props: Partial<Record<number, string>> = {
 };
 
 export function openCracks(): VQExploreSideEventDixueTbl[] {
-  const hasCrack = (land: number) =>
-    VQBigWorldMapMgr.ins
-      .getActiveEvts(land)
-      .some((line) => line.exploreSideType === ExploreEventType.Dixue);
-  return reachedLands(DC.selfVo)
-    .filter(hasCrack)
-    .flatMap((land) => VQExploreSideEventDixueTbl.getCFGByMapId(land) ?? []);
+  return reachedLands(DC.selfVo).flatMap((land) => crackOf(DC.selfVo, land) ?? []);
 }
 
 export const eventPicture = (event: VQDifengEventTbl): string =>
@@ -64,5 +57,5 @@ export function openEvent(event: VQDifengEventTbl): void {
 
 /** Answers an event, and closes the screen on which that was done. */
 export function answerAndClose(view: FUIBase, event: VQDifengEventTbl, option = 0): void {
-  ask(view, eCmdType.waEvent, { value: [event.id, option] }, () => view.close());
+  ask(view, eCmdType.waEvent, { value: [event.id, option], alone: true }, () => view.close());
 }

@@ -87,6 +87,10 @@ export class VQExploreProgressBarView {
     this._lastChapterId = chapter.id;
   }
 
+  showBoss(): void {
+    this.bar.m_c1.selectedIndex = BarPage.Boss;
+  }
+
   goChapterCircuit(): void {
     this.bar.m_lab_floor.setVars({ floor: LevelMgr.getCurChapter()?.exploreRoomFloor ?? 0 });
     this.bar.m_c1.selectedIndex = BarPage.Floor;

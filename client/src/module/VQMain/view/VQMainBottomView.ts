@@ -22,7 +22,7 @@ import { VQBoomHintTbl } from "../../../tbl";
 import { ServerTime } from "../../../utils/ServerTime";
 import { MainViewState } from "../../../VQDefines";
 import { VQServerCombatMgr } from "../../combat/server-combat";
-import { FakeTricksTypeEm } from "../../fakeWorld/FakeWorldDefines";
+import { FakeTricksTypeEm, type MainViewWish } from "../../fakeWorld/FakeWorldDefines";
 import { FakeTricksMgr } from "../../fakeWorld/mgr/FakeTricksMgr";
 import { FakeWorldMgr } from "../../fakeWorld/mgr/FakeWorldMgr";
 import { VQSquareDataMgr } from "../../fakeWorld/mgr/VQSquareDataMgr";
@@ -377,7 +377,8 @@ export class VQMainBottomView extends BGFightList {
       .on(EventName.VQ_EXPLORE_SIDE_TOWN_DATA_CHANGED, this, this.refreshYTVis)
       .on(EventName.OPEN_CLOSE_PANEL, this, this.onPanelClosed)
       .on(EventName.VQ_EXPLORE_DATA_CHANGE, this, this.refreshLayout)
-      .on(EventName.HIDE_OR_SHOW_MAIN_VIEW, this, (show: boolean) => (this.ui.visible = show));
+      .on(EventName.HIDE_OR_SHOW_MAIN_VIEW, this, (show: boolean) => (this.ui.visible = show))
+      .on(EventName.VQ_MAIN_VIEW_ASKED, this, this.onSceneAsks);
     timer.loop(REFRESH_MS, this, this.updateMainStateOnce);
     this.refreshLayout();
     if (this._selectFuncEm === None) this.goTo(TanBao);
@@ -393,6 +394,12 @@ export class VQMainBottomView extends BGFightList {
     VQFunctionOpenMgr.ins.unRegisterFunctionOpenNode(this, FunctionOpenType.Pet);
     this.chatLineHandler?.onDestroy();
     console.log("VQMainBottomView is destroyed");
+  }
+
+  /** The tower's button and the mini map never show together. */
+  private onSceneAsks({ hasBottomBar, hasMiniMap }: MainViewWish): void {
+    if (hasBottomBar !== undefined) this.ui.visible = hasBottomBar;
+    if (hasMiniMap !== undefined) this.updateMainStateOnce();
   }
 
   private refreshLayout(): void {

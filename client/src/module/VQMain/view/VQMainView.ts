@@ -17,7 +17,9 @@ import { ResManager } from "../../../manager/ResManager";
 import { SoundUtils } from "../../../manager/SoundUtils";
 import { single } from "../../../single";
 import { ExploreBtnPage, MainViewState } from "../../../VQDefines";
+import type { MainViewWish } from "../../fakeWorld/FakeWorldDefines";
 import { FakeTricksMgr } from "../../fakeWorld/mgr/FakeTricksMgr";
+import { FakeSquarePrivilegeMgr } from "../../fakeWorld/mgr/square/FakeSquarePrivilegeMgr";
 import { FakePlaySquareMgr } from "../../fakeWorld/mgr/tricks/FakePlaySquareMgr";
 import { VQSquareDataMgr } from "../../fakeWorld/mgr/VQSquareDataMgr";
 import { FloatEffect } from "../../floatText/FloatEffect";
@@ -30,6 +32,7 @@ import { VqGuildActivityManager } from "../../VQGuildWorld/mgr/VqGuildActivityMa
 import { LevelMgr } from "../../VQLevel/LevelMgr";
 import { VQCurrencyBar } from "../VQCurrencyBar";
 import { type GatedButton, playOpening, showGate } from "./gates";
+import { showLimitHint } from "./limitHint";
 import { VQMenuComp } from "./menu/VQMenuComp";
 import { VQExploreProgress } from "./VQExploreProgress";
 import { VQExploreProgressBarView } from "./VQExploreProgressBarView";
@@ -92,7 +95,10 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     }
     if (!LevelMgr.setAndCheckTanBtnState(true) || VQAutoExploreMgr.ins.isOpen) return;
     E.ins.event(EventName.VQ_CLICK_EXPLORE_BTN);
-    if (state.selectedIndex === ExploreBtnPage.SquareBoss) VQSquareDataMgr.ins.goFightSquareBoss();
+    const square = VQSquareDataMgr.ins;
+    // The step tells of a fight in the background.
+    if (state.selectedIndex === ExploreBtnPage.SquareBoss && !square.bgFightInfo)
+      square.goFightSquareBoss();
     if (state.selectedIndex === ExploreBtnPage.Boss) this.onClickBossAppear();
     else FakeTricksMgr.ins.nextStep();
   }
@@ -120,7 +126,7 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     button.m_icon.color = button.selected ? onDark.gain : colours.gold[0];
     if (!on) button.m_spin.stop();
     else if (!button.m_spin.playing) button.m_spin.play(null, -1);
-    LevelMgr.setAndCheckTanBtnState();
+    this.refreshExploreButton();
   }
 
   onExploreDataChanged(): void {
@@ -130,14 +136,14 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     this.ui.m_midBtns.m_btn_speed.title = speed > 1 ? `${speed}倍` : "多倍";
     this.tanbao.m_cost.m_need.setVars({ need: LevelMgr.getStepCost() });
     this.refreshBodyPowerText(Math.max(0, DC.getItemCostNum("POWER")));
-    LevelMgr.setAndCheckTanBtnState();
+    this.refreshExploreButton();
   }
 
   refreshBodyPowerEffectByDataChange(key: string, previous = 0, amount: number): void {
     if (key !== "POWER") return;
     this.refreshBodyPowerEffect(DC.getItemCostNum(key));
     if (previous === 0 && amount > 0) this.setFindBigState(0);
-    LevelMgr.setAndCheckTanBtnState();
+    this.refreshExploreButton();
   }
 
   refreshBodyPowerEffect(stamina: number): void {
@@ -176,10 +182,11 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
 
   refreshSquareBossAppearState(): void {
     const mark = this.ui.m_midBtns.m_bossAppear;
-    mark.visible = VQSquareDataMgr.ins.getCanFightBoss() !== undefined;
+    const square = VQSquareDataMgr.ins;
+    mark.visible = !!square.getCanFightBoss() || square.checkCanFightChapterBoss();
     if (mark.visible)
       ResManager.getResAndPlayGloader(mark.m_effect, "VQEffectBossAppear", "Effect");
-    LevelMgr.setAndCheckTanBtnState();
+    this.refreshExploreButton();
   }
 
   onSquareModeClick(): void {
@@ -263,6 +270,7 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     this._entranceIcon = new VQMainViewEntranceIcon2(ui);
     this.mainFunction.wrap(ui.m_function);
     this.progressBar = new VQExploreProgressBarView(ui);
+    FakeSquarePrivilegeMgr.ins.panel = ui.m_midBtns.m_view_squarePriv;
     ui.m_exploreBar.onEvents();
     ui.m_exploreProgressBar.onClick(this, () => ui.m_exploreBar.onClickBoss());
     this.tanbao.onClick(this, this.onFightClick);
@@ -299,6 +307,9 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
       .on(EventName.VQ_EXPLORE_SQUARE_DATA_GET_SUCCESS, this, this.onExploreDataChanged)
       .on(EventName.VQ_AUTO_BUTTON_CHANGE, this, this.setAutoExploreState)
       .on(EventName.VQ_EXPLORE_SPEED_CHANGE, this, this.onExploreDataChanged)
+      .on(EventName.VQ_EXPLORE_BTN_CHECKED, this, this.paintExploreButton)
+      .on(EventName.VQ_EXPLORE_SQUARE_BOSS_APPEAR, this, this.refreshSquareBossAppearState)
+      .on(EventName.VQ_MAIN_VIEW_ASKED, this, this.onSceneAsks)
       .on(EventName.UPDATE_BAG, this, this.refreshExploreButton)
       .on(EventName.DECOMPOSE_ITEM, this, this.refreshExploreButton)
       .on(EventName.HIDE_OR_SHOW_MAIN_VIEW, this, this.onHideOrShow)
@@ -327,6 +338,7 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     this._entranceIcon.onDestroy();
     this.progressBar.onDestroy();
     this.mainFunction._onDestroy();
+    FakeSquarePrivilegeMgr.ins.panel = null;
     for (const waiting of this.afterSlide.splice(0)) runCallback(waiting);
   }
 
@@ -348,7 +360,27 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
   }
 
   private refreshExploreButton(): void {
-    LevelMgr.setAndCheckTanBtnState();
+    this.paintExploreButton(LevelMgr.getStepPage());
+  }
+
+  /** After a tap a hand points at what lifts a limit. */
+  private paintExploreButton(page: ExploreBtnPage, fromTap = false): void {
+    const { ui } = this;
+    const auto = VQAutoExploreMgr.ins;
+    const plainPage = auto.isOpen ? ExploreBtnPage.Auto : auto.restingPage;
+    this.tanbao.m_c1.selectedIndex = page === ExploreBtnPage.Normal ? plainPage : page;
+    if (fromTap && page === ExploreBtnPage.Tired) showLimitHint(ui, ui.m_function.m_freePower);
+    if (fromTap && page === ExploreBtnPage.BagFull)
+      showLimitHint(ui, ui.m_midBtns.m_btn_equip_detail);
+  }
+
+  private onSceneAsks(wish: MainViewWish): void {
+    const { ui } = this;
+    if (wish.aperture !== undefined) ui.m_aperture.setScale(wish.aperture);
+    if (wish.findBig !== undefined) this.setFindBigState(wish.findBig);
+    if (wish.hasMiniMap !== undefined) ui.m_c5.selectedIndex = wish.hasMiniMap ? 0 : 1;
+    if (wish.showsBoss) this.progressBar.showBoss();
+    if (wish.comesBack) ui.m_ru.play();
   }
 
   private setState(state: MainViewState): void {

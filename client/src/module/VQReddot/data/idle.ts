@@ -25,10 +25,10 @@ export class VQHangUpBunRedData extends VQReddotData {
       VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.FreePower) &&
       bunData.timeDataArr.some((meal) => meal.getState() === MealState.Ready);
     this.setCount(VQReddotConst.hangUpBun, hasMeal || bunData.getCurTime() >= WORTH_A_VISIT);
-    this.setCount(
-      VQReddotConst.hangUpSecret,
-      secrets.places.some(({ type }) => secrets.isReward(type)),
-    );
+    // At the camp, and on the button beside the wanted bosses.
+    const hasShare = secrets.places.some(({ type }) => secrets.isReward(type));
+    this.setCount(VQReddotConst.hangUpSecret, hasShare);
+    this.setCount(VQReddotConst.hangUpSjBoss, hasShare);
   }
 }
 

@@ -18,7 +18,7 @@ import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
 import { VQGuildSLGDataMgr } from "../../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { isAtSquare } from "../../VQLevel/LevelMgr";
 import { LevelMgr } from "../../VQLevel/LevelMgr";
-import { FakeTricksTypeEm } from "../FakeWorldDefines";
+import { FakeTricksTypeEm, type MainViewWish } from "../FakeWorldDefines";
 import { MapLoadError } from "../map/VQMapMgr";
 import { objects, world } from "../scope";
 import { Abandoned, unawaited } from "../script/Waits";
@@ -71,6 +71,8 @@ export class FakeTricksMgr {
   /** The player has asked for the labyrinth, and not for another mode since. */
   private wantsRogue = false;
   private isTeamPlay = false;
+  /** The page of the bottom bar. */
+  private page = MainBottomBtnEm.TanBao;
   /** Counts the switches, so that each knows whether it is still the last. */
   private switches = 0;
   private readonly rest = new HeroRest();
@@ -80,7 +82,13 @@ export class FakeTricksMgr {
   constructor() {
     void FakeWorldMgr.ins;
     void FakePlayImmortalModeMgr.ins;
-    E.ins.on(EventName.ExporeChapterDataMsg, this, this.onRogueDataChange);
+    E.ins
+      .on(EventName.ExporeChapterDataMsg, this, this.onRogueDataChange)
+      .on(
+        EventName.VQ_MAIN_BOTTOM_SELECT_FUNCTION_STATE_CHANGED,
+        this,
+        (page) => (this.page = page),
+      );
   }
 
   get trickType(): FakeTricksTypeEm {
@@ -246,25 +254,18 @@ export class FakeTricksMgr {
 
   /** Brings back what a room's script may have hidden or narrowed. */
   resetMainViewSomeState(): void {
-    const main = FGUIManager.ins.getPanel(UINameConst.VQMainView.uiName);
-    if (!main) return;
-    main.ui.m_aperture.setScale(1);
-    main.setFindBigState(0);
+    E.ins.event(EventName.VQ_MAIN_VIEW_ASKED, { aperture: 1, findBig: 0 });
     LevelMgr.setAndCheckTanBtnState();
   }
 
   /** On another page of the bottom bar the chapter's music only waits. */
   setMusic(soundId: number): void {
-    const bar = FGUIManager.ins.getPanel(UINameConst.VQMainBottomView.uiName);
-    const isAway = !!bar && bar.ui.m_selectFunction.selectedIndex !== MainBottomBtnEm.TanBao;
-    SoundUtils.ins.setChapterBgm(soundId, !isAway);
+    SoundUtils.ins.setChapterBgm(soundId, this.page === MainBottomBtnEm.TanBao);
   }
 
   setBigWorldMiniMapVis(vis: boolean): void {
-    const main = FGUIManager.ins.getPanel(UINameConst.VQMainView.uiName);
-    if (main) main.ui.m_c5.selectedIndex = vis ? 0 : 1;
     console.log("****** setBigWorldMiniMapVis ******", vis);
-    FGUIManager.ins.getPanel(UINameConst.VQMainBottomView.uiName)?.updateMainStateOnce();
+    E.ins.event(EventName.VQ_MAIN_VIEW_ASKED, { hasMiniMap: vis });
   }
 
   addOneRoomByExploreRoomId(id: number): void {
@@ -430,6 +431,12 @@ export class FakeTricksMgr {
 
 const isBigWorld = (type: FakeTricksTypeEm): boolean =>
   type === BigWorldTinyMap || type === BigWorldBoom;
+
+declare module "../../../manager/E" {
+  interface Payloads {
+    [EventName.VQ_MAIN_VIEW_ASKED]: [wish: MainViewWish];
+  }
+}
 
 declare module "../../../game" {
   interface Game {

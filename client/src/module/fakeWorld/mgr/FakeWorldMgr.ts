@@ -16,6 +16,8 @@ export class FakeWorldMgr {
 
   readonly _world = new FakeWorld();
   _timeScale = 1;
+  /** Every request for a time scale gives this one, while it is set. */
+  pinnedSpeed: number | undefined = undefined;
   private _isPaused = false;
 
   constructor() {
@@ -43,9 +45,8 @@ export class FakeWorldMgr {
     this.setPaused(false);
   }
 
-  /** Auto exploration puts its own in this one's place: call it through `ins` each time. */
   setTimeScale(scale = 1): void {
-    this._timeScale = Math.max(1, scale);
+    this._timeScale = Math.max(1, this.pinnedSpeed ?? scale);
     this._world.setTimeScale(this._timeScale);
   }
 

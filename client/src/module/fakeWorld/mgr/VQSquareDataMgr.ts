@@ -15,7 +15,7 @@ import { ask } from "../../../manager/ask";
 import { DC, GSMIns } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { FGUIManager, type UIInfo, UINameConst } from "../../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { single } from "../../../single";
 import {
   VQDialogGroupTbl,
@@ -39,7 +39,6 @@ declare module "../../../manager/E" {
 
 export const BOSS_FIGHT_RUNS = "首领挑战中";
 const MET_BOSSES = [CustomIndexEm.VQExploreFightBoss, CustomKey.VQFightBossArrId] as const;
-const BOSS_PAGE = 5;
 
 type DoneReply = Pick<Granted<eCmdType.squareEventOver>, "value1">;
 type FightInfo = { type: number };
@@ -92,9 +91,13 @@ export class VQSquareDataMgr {
     return this._waitRequestGuid !== null;
   }
 
+  /** The square at the end of the current chapter; 0 for none. */
+  get squareId(): number {
+    return LevelMgr.getCurChapter()?.afkExploreRoomGroup?.[0] ?? 0;
+  }
+
   get isInSquare(): boolean {
-    const [room] = LevelMgr.getCurChapter()?.afkExploreRoomGroup ?? [];
-    return !!this._squareData && !!room && room === this._roomId;
+    return !!this._squareData && this.squareId > 0 && this.squareId === this._roomId;
   }
 
   /** In the server's order. */
@@ -227,16 +230,11 @@ export class VQSquareDataMgr {
   }
 
   checkBossAppearanceState(): void {
-    const { VQMainView, VQGuildWorldView, VQMainCampsiteView } = UINameConst;
-    const infos: readonly UIInfo[] = [VQMainView, VQGuildWorldView, VQMainCampsiteView];
-    const [main, guild, camp] = infos.map(({ uiName }) => FGUIManager.ins.getActivePanel(uiName));
-    for (const view of [guild ?? main, camp])
-      if (view && showsBossState(view)) view.refreshSquareBossAppearState();
+    E.ins.event(EventName.VQ_EXPLORE_SQUARE_BOSS_APPEAR);
   }
 
   checkShowBossBtn(): void {
-    const main = FGUIManager.ins.getPanel(UINameConst.VQMainView.uiName);
-    if (main) main.ui.m_exploreProgressBar.m_c1.selectedIndex = BOSS_PAGE;
+    E.ins.event(EventName.VQ_MAIN_VIEW_ASKED, { showsBoss: true });
   }
 
   onSquareEvtPosCBHandler({ value1, value2 }: Granted<eCmdType.squareEventPoi>): void {
@@ -258,10 +256,8 @@ export class VQSquareDataMgr {
     if (this._waitRequestGuid === guid) this._waitRequestGuid = null;
     this._squareData = record;
     E.ins.event(EventName.VQ_EXPLORE_SQUARE_EVT_DONE);
-    if (record.killBossNum === before.killBossNum) return;
-    E.ins.event(EventName.VQ_EXPLORE_SQUARE_BOSS_KILLED);
-    if (this.checkCanFightChapterBoss())
-      E.ins.event(EventName.VQ_EXPLORE_SQUARE_GO_FIGHT_CHAPTER_BOSS);
+    if (record.killBossNum !== before.killBossNum)
+      E.ins.event(EventName.VQ_EXPLORE_SQUARE_BOSS_KILLED);
   }
 
   onSquareBossBgFightEnd(info?: FightInfo): void {
@@ -302,9 +298,6 @@ export class VQSquareDataMgr {
 
 const lowest = (events: squareEvent[]): squareEvent | undefined =>
   events.toSorted((a, b) => a.id - b.id).at(0);
-
-const showsBossState = (view: object): view is { refreshSquareBossAppearState(): void } =>
-  "refreshSquareBossAppearState" in view;
 
 declare module "../../../game" {
   interface Game {

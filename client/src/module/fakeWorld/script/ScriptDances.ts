@@ -57,8 +57,12 @@ export abstract class ScriptDances extends ScriptPackages {
     return this.dances.get(index)?.flatMap((id) => this.getOneObjectById(id) ?? []) ?? [];
   }
 
-  showSquareDanceByCount(count: number): Promise<void> {
-    return this.showSquareDance(this._squareDanceKey[0], count);
+  /** At a higher speed a step counts for several: a dance that is due on the way is not passed over. */
+  showSquareDanceByCount(count: number, steps = 1): Promise<void> {
+    const [key] = this._squareDanceKey;
+    const counts = Array.from({ length: steps }, (_, back) => count - back);
+    const due = counts.find((one) => this._squareDanceCtmdIndexMap[key]?.has(one));
+    return this.showSquareDance(key, due ?? count);
   }
 
   /** Square maps are shared, so they number a boss by its `regionId`. */

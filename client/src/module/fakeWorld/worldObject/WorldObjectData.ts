@@ -50,6 +50,13 @@ export interface HpBarData {
   titleId?: number;
 }
 
+export interface MonsterTitleData {
+  /** A row of `VQMonsterTitle`. */
+  id: number;
+  /** 0 is not told. */
+  level: number;
+}
+
 /** A circle `[r]` about an object, or a rectangle `[w, h]` in the units of the map's objects. */
 export interface ShapeData {
   radius?: number[];
@@ -93,6 +100,7 @@ export interface WorldObjectData extends ScriptData {
   skin?: SkinData;
   move?: MoveData;
   hpBar?: HpBarData;
+  monsterTitle?: MonsterTitleData;
   interactive?: InteractiveData;
   stickTo?: { pos: PointLike };
   follow?: { followObjId: number };

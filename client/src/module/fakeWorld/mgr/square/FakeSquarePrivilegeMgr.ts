@@ -6,7 +6,6 @@ import { ePlazaPrivilegeType } from "../../../../../message/enums";
 import { fromJson } from "../../../../../message/json";
 import type { UI_VQSquarePrivView } from "../../../../../res/ui/VQMain/squarePrivilege";
 import { GSMIns } from "../../../../manager/DataCenter";
-import { FGUIManager, UINameConst } from "../../../../manager/FGUI";
 import { single } from "../../../../single";
 import { VQExplorePrivilegeTbl } from "../../../../tbl";
 import { privilegeStepsLeft } from "../../rules";
@@ -24,6 +23,9 @@ export class FakeSquarePrivilegeMgr {
   static get ins(): FakeSquarePrivilegeMgr {
     return single(FakeSquarePrivilegeMgr);
   }
+
+  /** Lies on the main screen, which hands it over while it stands. */
+  panel: UI_VQSquarePrivView | null = null;
 
   private readonly _iconUrl = "dynamic/icon/VQzhufu/";
   private _privilegeData: PlazaPrivilegeData | undefined = undefined;
@@ -44,8 +46,7 @@ export class FakeSquarePrivilegeMgr {
   }
 
   getSquarePrivListView(): UI_VQSquarePrivView | null {
-    const main = FGUIManager.ins.getPanel(UINameConst.VQMainView.uiName);
-    return main?.ui.m_midBtns.m_view_squarePriv ?? null;
+    return this.panel;
   }
 
   refreshPrivList(): void {

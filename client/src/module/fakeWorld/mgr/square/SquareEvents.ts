@@ -3,6 +3,8 @@ import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { VqExplorTriggeredBossTbl } from "../../../../tbl";
 import { VQResUrlEm } from "../../../../VQDefines";
+import { LevelMgr } from "../../../VQLevel/LevelMgr";
+import { monsterLevelAt, monsterTitleOf } from "../../../VQLevel/rules";
 import { WorldObjectDirEm, WorldObjectTypeEm } from "../../FakeWorldDefines";
 import { objects } from "../../scope";
 import { MONSTER_SPEED } from "../../script/fight/monsters";
@@ -123,5 +125,10 @@ export class SquareEvents extends SquareGround {
     const scale = (comps.skin?.scale ?? 1) * SCALE.boss;
     comps.skin &&= { ...comps.skin, type: WorldObjectTypeEm.Monster, scale, auraVFX: BOSS_AURA };
     comps.click = { cb: () => VQSquareDataMgr.ins.goFightSquareBoss() };
+    const line = LevelMgr.getCurExploreData();
+    comps.monsterTitle = {
+      id: monsterTitleOf(line.curExploreChapterId),
+      level: monsterLevelAt(line.curExploreEventId),
+    };
   }
 }

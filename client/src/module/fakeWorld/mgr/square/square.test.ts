@@ -7,7 +7,7 @@ import { startOnMainScreen } from "../../../../../../testing/mainScreen";
 import { restartServer } from "../../../../../../testing/server";
 import type { StartOptions } from "../../../../../../testing/startGame";
 import { eCmdType } from "../../../../../message/commands";
-import { eTeamtype } from "../../../../../message/enums";
+import { eTeamtype, FightEndCode } from "../../../../../message/enums";
 import { DC } from "../../../../manager/DataCenter";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
@@ -17,6 +17,7 @@ import { ExploreBtnPage } from "../../../../VQDefines";
 import { BGFightSquareBoss } from "../../../combat/manager/FGFightSquareBoss";
 import { VQServerCombatMgr2 } from "../../../combat/manager/server-combat-2";
 import { VQAutoExploreMgr } from "../../../VQAutoExplore/VQAutoExploreMgr";
+import { setAutoFight } from "../../../VQExploreSquare/autoFight";
 import { LevelMgr } from "../../../VQLevel/LevelMgr";
 import { cellOfPos } from "../../map/grid";
 import { privilegeStepsLeft } from "../../rules";
@@ -115,7 +116,43 @@ test("a report that is refused or cut off leaves its monster standing; auto expl
   tap(auto);
   network.cut();
   await until(() => (dismissPopups(), page() === ExploreBtnPage.SquareBoss));
+  await untilRest();
   expect([data().squareData?.count, VQAutoExploreMgr.ins.isOpen]).toEqual([2, false]);
+});
+
+test(
+  "where bosses are fought by themselves, auto exploration goes on behind them up to the chapter's",
+  async () => {
+    const { auto, page } = await start(TWO_BOSSES);
+    setAutoFight(true);
+    tap(auto);
+    const isFighting = () => VQServerCombatMgr2.ins.isFighting(eTeamtype.squareBoss);
+    await until(() => (dismissPopups(), isFighting()));
+    await until("胜利");
+    await until(() => !isFighting());
+    expect([data().squareData?.killBossNum, VQAutoExploreMgr.ins.isOpen]).toEqual([1, true]);
+    await until(() => (dismissPopups(), isFighting()));
+    await until("胜利");
+    expect([page(), VQAutoExploreMgr.ins.isOpen]).toEqual([ExploreBtnPage.Boss, false]);
+  },
+  LONG_MS,
+);
+
+test("a boss who is declined, or who wins, is not met again by itself", async () => {
+  const { auto, page } = await start(TWO_BOSSES);
+  const { uiName } = UINameConst.VQExploreTriggeredBossView;
+  setAutoFight(true);
+  tap(auto);
+  const offer = await until(() => (dismissPopups(), FGUIManager.ins.getActivePanel(uiName)));
+  await play(500);
+  tap(offer.ui.m_close);
+  await untilRest();
+  expect([page(), VQAutoExploreMgr.ins.isOpen]).toEqual([ExploreBtnPage.SquareBoss, false]);
+  tap(auto);
+  tap(auto);
+  await until(() => FGUIManager.ins.getActivePanel(uiName));
+  E.ins.event(EventName.VQ_FIGHT_OVER, [eTeamtype.squareBoss, FightEndCode.Normal, false]);
+  expect(VQAutoExploreMgr.ins.isOpen).toBe(false);
 });
 
 test("a square whose record has stayed away asks again at a tap; another chapter's takes its place, and leaves no boss behind", async () => {
@@ -152,12 +189,15 @@ test("while a boss is fought in the background no event runs, and he leaves when
   expect([data().getCanFightBoss(), data().getCurAreaIndex()]).toEqual([undefined, 2]);
 });
 
-test("behind another fight auto exploration goes on in the square, up to its boss", async () => {
+test("behind another mode's fight auto exploration goes on in the square, up to its boss", async () => {
   const { auto, page } = await start(MONSTERS_FIRST);
   tap(auto);
   await play(100);
+  tricks().enterTeamByTeamInfos({ roomPool: [13_801], soundId: 0 }, []);
+  await until(() => !data().isInSquare);
   E.ins.event(EventName.VQ_FG_FIGHT_BEGIN, { type: eTeamtype.mainLevel });
   await until(() => data().getCanFightBoss());
+  tricks().enterNormal();
   E.ins.event(EventName.VQ_BACKGROUND_AUTO_TB_END);
   await untilRest();
   expect([data().squareData?.count, monsters(), page()]).toEqual([2, 5, ExploreBtnPage.SquareBoss]);

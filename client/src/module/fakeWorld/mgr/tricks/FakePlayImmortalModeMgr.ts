@@ -3,7 +3,6 @@ import { FakeImmortalModeTypeEm, PopupType } from "../../../../../message/enums"
 import { game } from "../../../../game";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../../../manager/FGUI";
 import { SoundUtils } from "../../../../manager/SoundUtils";
 import { single } from "../../../../single";
 import { type ItemKey, VQExploreEventFuYuanTbl } from "../../../../tbl";
@@ -120,9 +119,8 @@ export class FakePlayImmortalModeMgr {
     if (!hero) return;
     const { fuyuanId, fuyuanCount } = LevelMgr.getExploreChapterData();
     const row = VQExploreEventFuYuanTbl.getCfg(fuyuanId);
-    // A screen with its own music keeps it while the exploration goes on behind.
-    if (row && !SoundUtils.ins.isAwayFromChapter) SoundUtils.ins.playMusicById(row.fuyuanBGM);
-    else SoundUtils.ins.recoverChapterMusic();
+    SoundUtils.ins.fortuneBgm = row?.fuyuanBGM;
+    SoundUtils.ins.recoverChapterMusic();
     hero.messages.xianrenDesc = row ? `${row.topWear}(剩${fuyuanCount}次)` : "";
   }
 
@@ -148,8 +146,7 @@ export class FakePlayImmortalModeMgr {
   }
 
   refreshTanbaoBtnState(index?: keyof typeof ExploreBtnPage): void {
-    const main = FGUIManager.ins.getPanel(UINameConst.VQMainView.uiName);
-    if (main?.ui.m_midBtns.m_tanbao.m_c1.selectedIndex === ExploreBtnPage.Boss) return;
+    if (LevelMgr.getStepPage() === ExploreBtnPage.Boss) return;
     VQAutoExploreMgr.ins.changeMainViewTanBaoState(ExploreBtnPage[index ?? "Normal"]);
   }
 
@@ -192,7 +189,7 @@ export class FakePlayImmortalModeMgr {
     this._uiEffObjId = 0;
     this.removeMapDrops();
     if (this.running?.fuYuanType === Pig) worldMgr().setTimeScale(1);
-    this.running = undefined;
+    this.running = SoundUtils.ins.fortuneBgm = undefined;
   }
 
   private switchFortune(enable: boolean, cfg: Fortune): void {

@@ -83,6 +83,10 @@ export class FakePlayNormalMgr implements PackageHost {
   async play(): Promise<void> {
     const scene = world();
     this.clear();
+    if (LevelMgr.isReporting()) {
+      await this.reportAnswered();
+      if (isAtSquare()) return tricks().enterNormal();
+    }
     const chapter = LevelMgr.getCurChapter();
     const { curExploreEventId: eventId } = LevelMgr.getCurExploreData();
     if (!chapter) throw new Error(`the point ${eventId} lies in no chapter`);
@@ -207,6 +211,13 @@ export class FakePlayNormalMgr implements PackageHost {
       );
       LevelMgr.sendVQBattleMsg(eventId, isWin, VQAutoExploreMgr.ins.isOpen ? BY_AUTO : "");
     });
+  }
+
+  /** Another scene may have sent it, or none. */
+  private reportAnswered(): Promise<void> {
+    return this.waits.listening((owner, done) =>
+      E.ins.on(EventName.VQ_EXPLORE_REPORT_END, owner, () => done()),
+    );
   }
 
   private rest(): void {

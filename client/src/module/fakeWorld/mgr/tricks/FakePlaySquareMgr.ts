@@ -64,7 +64,7 @@ export class FakePlaySquareMgr extends SquareRuns {
 
   /** Builds the square behind the cover. Without its record it stands empty, and a step asks for that again. */
   async play(): Promise<void> {
-    const id = (this.squareId = squareOfChapter());
+    const id = (this.squareId = VQSquareDataMgr.ins.squareId);
     const room = VQExploreAFKRoomTbl.getCfg(id);
     if (!room) throw new Error(`chapter ${LevelMgr.getCurExploreChapterId()} has no square`);
     await buildChapter({ roomPool: [room.roomId], soundId: room.soundId });
@@ -105,9 +105,14 @@ export class FakePlaySquareMgr extends SquareRuns {
     if (event) this.perform(() => this.onEvtHandler(event));
   }
 
+  /** Auto exploration asks for it whenever it may: nothing happens while he comes out, or is fought. */
+  fightBossByItself(): void {
+    if (this._isCanExeEvt && !this._isExeEvt) this.challengeBoss();
+  }
+
   /** The scene goes where the server has the player. */
   onDataChange(): void {
-    if (!isAtSquare() || this.squareId !== squareOfChapter()) tricks().enterNormal();
+    if (!isAtSquare() || this.squareId !== VQSquareDataMgr.ins.squareId) tricks().enterNormal();
   }
 
   setTinyMapVis(visible: boolean): void {
@@ -117,9 +122,11 @@ export class FakePlaySquareMgr extends SquareRuns {
     if (this._tinyMap) this._tinyMap.visible = visible;
   }
 
-  showFakeActions(): Promise<void> {
+  /** `before` is the count that the last scene has seen. */
+  showFakeActions(before?: number): Promise<void> {
     const count = VQSquareDataMgr.ins.squareData?.count ?? 0;
-    return this.dance(() => objects().showSquareDanceByCount(count));
+    const steps = Math.max(1, count - (before ?? count - 1));
+    return this.dance(() => objects().showSquareDanceByCount(count, steps));
   }
 
   async checkLBBossFailedDance(): Promise<void> {
@@ -178,7 +185,8 @@ export class FakePlaySquareMgr extends SquareRuns {
       this.showHeroActionBar(SEARCH.action, SEARCH.word);
       await this.waitSomeAction(hero, SEARCH.action);
     }
-    if (await this.report(evt)) return this.showFakeActions();
+    const before = VQSquareDataMgr.ins.squareData?.count;
+    if (await this.report(evt)) return this.showFakeActions(before);
 
     // What has not counted is there again.
     this.removeOneEvtObj(evt);
@@ -210,8 +218,14 @@ export class FakePlaySquareMgr extends SquareRuns {
     if (movesOn && hero) await this.waitSomeRun(hero, this.wayBetween(hero, this.heroBornPos()));
     if (!comesOut) return;
     await this.showBoss(boss);
-    const main = FGUIManager.ins.getActivePanel(UINameConst.VQMainView.uiName);
-    if (isAutoFightOn() && main?.ui.m_midBtns.isShowing) data.goFightSquareBoss();
+    this.challengeBoss();
+  }
+
+  /** Where the player wants that, and looks on: his windows stay before the scene. */
+  private challengeBoss(): void {
+    const isSeen = FGUIManager.ins.topPageName === UINameConst.VQMainView.uiName;
+    const data = VQSquareDataMgr.ins;
+    if (isAutoFightOn() && isSeen && !data.bgFightInfo) data.goFightSquareBoss();
   }
 
   private async showBoss(event: squareEvent): Promise<void> {
@@ -293,8 +307,6 @@ export class FakePlaySquareMgr extends SquareRuns {
     if (data.roomId) data.sendSquareDataGetSendMsg(data.roomId);
   }
 }
-
-const squareOfChapter = (): number => LevelMgr.getCurChapter()?.afkExploreRoomGroup?.[0] ?? 0;
 
 declare module "../../../../game" {
   interface Game {

@@ -25,11 +25,9 @@ const MINI_GAMES: Record<number, keyof typeof UINameConst | undefined> = {
 /** Holds up the popups while it shows: their banners stand where it does. */
 const CHAPTER_TITLE = "chapterTitle";
 
-const mainView = () => FGUIManager.ins.getPanel(UINameConst.VQMainView.uiName);
-
 export class ApertureControlCmdComp extends CommandComp<RecordOf<"apertureControlCmd">> {
   protected override run(): void {
-    mainView()?.ui.m_aperture.set({ scale: this.data.scale });
+    E.ins.event(EventName.VQ_MAIN_VIEW_ASKED, { aperture: this.data.scale });
   }
 }
 
@@ -155,5 +153,5 @@ function viewNamed(uiName: string): UIInfo | undefined {
 
 function showControls(controls: boolean, bar: boolean): void {
   E.ins.event(EventName.HIDE_OR_SHOW_MAIN_VIEW, controls);
-  FGUIManager.ins.getPanel(UINameConst.VQMainBottomView.uiName)?.ui.set({ visible: bar });
+  E.ins.event(EventName.VQ_MAIN_VIEW_ASKED, { hasBottomBar: bar });
 }

@@ -46,12 +46,12 @@ export const getRogueNewBoonData: Reader = (_object, comps) => {
 export const getRogueTrapData: Reader = (_object, comps) => {
   const traps = VQRogueRoomRecordTbl.getCfg(runRoomOf(comps)?.roomId ?? 0)?.rogueTrap;
   const cfgId = traps?.[objects()._rogueTrapCount];
-  comps.rogueTrap = {};
+  // The skin comes first: it hears the trap's first action.
+  if (cfgId) comps.skin = monsterSkin(VQRogueTrapTbl.getCfg(cfgId)?.monsterId ?? 0);
+  comps.rogueTrap = { cfgId };
   if (!cfgId) return;
   comps.isAliveInRogue = true;
   comps.rogueKind = "rogueTrap";
-  comps.rogueTrap.cfgId = cfgId;
-  comps.skin = monsterSkin(VQRogueTrapTbl.getCfg(cfgId)?.monsterId ?? 0);
 };
 
 /** The cells that a map object touches. Its units are `cell` a cell on both axes. */

@@ -4,6 +4,7 @@ import { ClickComp } from "./ClickComp";
 import { FollowComp } from "./FollowComp";
 import { HpBarComp } from "./HpBarComp";
 import { InteractiveComp } from "./InteractiveComp";
+import { MonsterTitleComp } from "./MonsterTitleComp";
 import { MoveComp } from "./MoveComp";
 import { RogueBlockComp } from "./rogue/RogueBlockComp";
 import { RogueNewBoonSonComp } from "./rogue/RogueNewBoonSonComp";
@@ -18,6 +19,7 @@ const comps: Record<string, CompClass> = {
   follow: FollowComp,
   hpBar: HpBarComp,
   interactive: InteractiveComp,
+  monsterTitle: MonsterTitleComp,
   move: MoveComp,
   rogueBlock: RogueBlockComp,
   rogueNewBoon: RogueNewBoonSonComp,

@@ -1,3 +1,4 @@
+import { DisplayNode, tweenMs } from "../../../../../../../engine";
 import { zvCfg } from "../../../../../../cfg/zvCfg";
 import { VQMonsterTbl, VQRogueTrapTbl } from "../../../../../tbl";
 import { showText, TextTypes } from "../../../../combat/combat-text";
@@ -13,13 +14,18 @@ import { BaseComp } from "../../BaseComp";
 import { cornerCells, isInShape } from "../../shapes";
 import type { RogueTrapData } from "../../WorldObjectData";
 
-/** The same for every trap. An action with a time loops for so long; one without plays once. */
+/**
+ * The same for every trap. An action with a time loops for so long; one without plays once. `glow` is
+ * how strongly its ground warns, which begins a moment before it bites again.
+ */
 const CYCLE = [
-  { action: "idle1", ms: 3000, isDangerous: true },
-  { action: "idle2", ms: 0, isDangerous: true },
-  { action: "idle3", ms: 3000, isDangerous: false },
-  { action: "idle4", ms: 0, isDangerous: false },
+  { action: "idle1", ms: 3000, isDangerous: true, glow: 1 },
+  { action: "idle2", ms: 0, isDangerous: true, glow: 1 },
+  { action: "idle3", ms: 3000, isDangerous: false, glow: 0 },
+  { action: "idle4", ms: 0, isDangerous: false, glow: 0.35 },
 ];
+const GROUND = { fill: "#E24A3280", line: "#FF8B6B", lineWidth: 6 };
+const GLOW_CHANGES_MS = 200;
 
 /** Hurts the hero who stands in it during the first half of its cycle. */
 export class RogueTrapComp extends BaseComp<RogueTrapData> {
@@ -27,6 +33,7 @@ export class RogueTrapComp extends BaseComp<RogueTrapData> {
   private cycleIndex = 0;
   private leftMs = 0;
   private cooldownIndex = 0;
+  private ground: DisplayNode | undefined = undefined;
 
   /** A place for which the room has no trap stays harmless. */
   override init(data: RogueTrapData): void {
@@ -38,7 +45,12 @@ export class RogueTrapComp extends BaseComp<RogueTrapData> {
     data.radius = radius.map((length) => length * scale);
     this.listen("isActionStopped", this.onActionStopped);
     this.initInteraArea();
+    this.drawGround();
     this.playAction();
+  }
+
+  override clear(): void {
+    this.ground?.dispose();
   }
 
   override update(dt: number): void {
@@ -54,9 +66,11 @@ export class RogueTrapComp extends BaseComp<RogueTrapData> {
   }
 
   playAction(index = 0): void {
-    const { action, ms } = CYCLE[index];
+    const { action, ms, glow } = CYCLE[index];
     this.cycleIndex = index;
     this.leftMs = ms;
+    if (this.ground)
+      tweenMs.to(this.ground, { alpha: glow }, GLOW_CHANGES_MS, { owner: this.ground });
     act(this.owner, action, ms > 0);
   }
 
@@ -97,6 +111,19 @@ export class RogueTrapComp extends BaseComp<RogueTrapData> {
   checkInteracting(): boolean {
     const hero = FakeJoyStickMgr.joyObj;
     return !!hero && isInShape(hero, this.owner, this.data);
+  }
+
+  /** Just where it bites. */
+  private drawGround(): void {
+    const { owner, data } = this;
+    const layer = world().getLayer(FakeWorldLayerTypeEm.Shadow);
+    const { fill, line, lineWidth } = GROUND;
+    this.ground = layer.addChild(new DisplayNode());
+    this.ground.alpha = 0;
+    const { graphics } = this.ground;
+    if (data.area) graphics.drawPoly(data.area, fill, line, lineWidth);
+    else if (data.radius?.length === 1)
+      graphics.drawCircle(owner.x, owner.y, data.radius[0], fill, line, lineWidth);
   }
 
   private onActionStopped(): void {

@@ -1,5 +1,5 @@
-import { NodeEvent, timer, type UIComponent, type UIObject } from "../../../../engine";
-import { UI_Hand } from "../../../res/ui/VQExploreScene";
+import { NodeEvent, timer, type UIComponent, type UIObject } from "../../../../../engine";
+import { UI_Hand } from "../../../../res/ui/VQExploreScene";
 
 /** Three taps of the hand. */
 const SHOWN_MS = 2600;
