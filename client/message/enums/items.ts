@@ -75,6 +75,7 @@ export enum enumInvZ7Z8Str {
   other = "invOther",
   playerLevelUp = "PLLvUp",
   petExchange = "DeputyExchangeMSG",
+  petReturned = "petReturned",
   activityBox = "VQ_activitybox_1",
   activityDraw = "activityDraw_",
 

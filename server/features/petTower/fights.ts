@@ -9,12 +9,14 @@ import {
 import { pendingStoreys, wayOf } from "../../../client/src/module/VQPetTower/rules";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import { PetTowerTbl } from "../../../client/src/tbl";
+import { daysBetween } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { healthLeft, onServerFight } from "../fights";
 import {
+  clearLate,
   clearStorey,
   fightingProps,
   followPets,
@@ -36,6 +38,7 @@ export function towerFights(server: GameServer): void {
     if (pets.length === 0) refuse("需上阵灵兽");
 
     followPets(player);
+    const begunAt = server.now;
     const ids = new IDAllocator();
     const red = makeMonstersInitParamsFromGroup(ids, group)
       .map((unit) => ({ ...unit, health: group === guankaID ? MonHp[unit.pos] : WHOLE }))
@@ -51,8 +54,12 @@ export function towerFights(server: GameServer): void {
       },
       settle({ isWin, endCode, statistics: [left] }) {
         const run = runOf(player);
-        // A new day, or another lineup, has made it the fight of a run that is no more.
-        if (endCode === FightEndCode.Cancel || run.tower.pets !== pets) return;
+        if (endCode === FightEndCode.Cancel) return;
+        // Won over midnight, it has still cleared its storey.
+        if (daysBetween(begunAt, server.now) > 0)
+          return isWin ? { reward: clearLate(player, storey) } : undefined;
+        // Another lineup has made it the fight of a run that is no more.
+        if (run.tower.pets !== pets) return;
         const health = pets.map((_, slot) => healthLeft(left.blue, blue.get(slot)));
         run.tower.oldGuankaID = isWin ? group : run.tower.oldGuankaID;
         if (isWin) return { reward: clearStorey(player, health) };

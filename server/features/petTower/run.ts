@@ -4,6 +4,7 @@ import { ServerCounter } from "../../../client/message/enums";
 import { DeputyGS2C } from "../../../client/message/game/DeputyGS2C";
 import type { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import { cPetTower } from "../../../client/message/vq/playModeData";
+import { petFightProps } from "../../../client/src/module/combat/world";
 import {
   arr2Prop,
   MULTI,
@@ -11,7 +12,6 @@ import {
   sumProps,
   WHOLE,
 } from "../../../client/src/module/VQProp/attributes";
-import { petProps } from "../../../client/src/module/VQProp/fightProps";
 import { lineupPets } from "../../../client/src/module/VQProp/power";
 import {
   type AttrMap,
@@ -118,6 +118,15 @@ export function clearStorey(player: Player, health: number[]): InventoryAddGS2C 
   return grant(player, reward);
 }
 
+/** The run has ended over the fight: the storey counts for the best place, and pays. */
+export function clearLate(player: Player, { storey, reward }: PetTowerTbl): InventoryAddGS2C {
+  const { tower } = runOf(player);
+  tower.layerMax = Math.max(tower.layerMax, storey);
+  sendTower(player);
+  count(player, ServerCounter.PetTower);
+  return grant(player, reward);
+}
+
 export function setPets(player: Player, ids: unknown[]): void {
   const run = runOf(player);
   run.tower.pets = ids.map((id) => petToSend(player, id));
@@ -158,14 +167,14 @@ export function refreshProps(player: Player): void {
   });
 }
 
-/** A pet's attributes with the cards that are held, unhurt. */
+/** A pet's attributes in any fight, with the cards that are held, unhurt. */
 export function fightingProps(player: Player, pet: DeputyGS2C): AttrMap {
   const bonuses = towerOf(player).cards.flatMap(([id, copies]): AttrPair[] => {
     const card = PetTowerTreasureTbl.getCfg(id);
     const fits = card?.type === CardType.ForAll || card?.add === VQPetTbl.getCfg(pet.cfgId)?.type;
     return fits && card?.para1 ? [[card.para1, card.para2 * copies]] : [];
   });
-  const own = petProps(pet, player.data.propFight1, player.data);
+  const own = petFightProps(pet, player.data);
   const props = Object.entries(propMapMulti(arr2Prop(sumProps([own, bonuses]))));
   return Object.fromEntries(props.filter(([key]) => !key.includes(MULTI)));
 }

@@ -13,7 +13,7 @@ export function towerShop(server: GameServer): void {
   const send = (player: Player) => player.push(eCmdType.petTowerShop, replyOf(player));
   server.onEnter(send);
   server.onNewDay((player) => {
-    sales.forgetEnded(player, server.now);
+    sales.forgetEnded(player);
     send(player);
   });
   server.onCommand(eCmdType.petTowerShop, (player, [id]) => {

@@ -1,11 +1,12 @@
 import { enumInvZ7Z8Str, ServerCounter } from "../../../client/message/enums";
-import type { DeputyGS2C } from "../../../client/message/game/DeputyGS2C";
+import { DeputyEquipPos, type DeputyGS2C } from "../../../client/message/game/DeputyGS2C";
 import { FormationOne, SetFormationC2GS } from "../../../client/message/game/FormationMsg";
 import { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import { DeputyPos } from "../../../client/message/game/UserDeputyData";
 import { DEFAULT_FORMATION, HERO_ID } from "../../../client/message/lineup";
 import { lineupRefusal, SLOT_OPEN_IDS } from "../../../client/src/module/VQPet/rules/formation";
-import { inheritedLevel, levelCost } from "../../../client/src/module/VQPet/rules/levels";
+import { bequestOf, closedGems } from "../../../client/src/module/VQPet/rules/inheritance";
+import { levelCost } from "../../../client/src/module/VQPet/rules/levels";
 import { wornByPet } from "../../../client/src/module/VQProp/fightProps";
 import { lineupPets } from "../../../client/src/module/VQProp/power";
 import type { GameServer } from "../../GameServer";
@@ -71,14 +72,20 @@ function seat(player: Player, places: DeputyPos[]): void {
   if (returned.deputyArr.length > 0) player.send(book(player, returned));
 }
 
-/** The two trade levels where the heir gains by it; levels that it cannot hold are paid back. */
+/**
+ * The two trade levels where the heir gains by it; levels that it cannot hold are paid back. What
+ * does not suit the heir stays with the leaver.
+ */
 function bequeath(player: Player, leaver: DeputyGS2C, heir: DeputyGS2C): void {
-  const lv = inheritedLevel(heir, leaver);
-  if (lv > heir.lv) {
-    giveBack(player, levelCost(leaver.cfgId, lv, leaver.lv));
-    [leaver.lv, heir.lv] = [heir.lv, lv];
+  const bequest = bequestOf(leaver, heir);
+  if (bequest.lv > heir.lv) {
+    giveBack(player, levelCost(leaver.cfgId, bequest.lv, leaver.lv));
+    leaver.lv = heir.lv;
   }
-  const { equipArr, gemIdArr, fIdArr } = leaver;
-  Object.assign(leaver, { equipArr: heir.equipArr, gemIdArr: heir.gemIdArr });
-  Object.assign(heir, { equipArr, gemIdArr, fIdArr });
+  const kept = wornByPet(bequest.equipArr.at(0));
+  const worn = [leaver, heir].flatMap(({ equipArr }) => wornByPet(equipArr.at(0)));
+  const rest = worn.filter((piece) => !kept.includes(piece));
+  leaver.equipArr = [DeputyEquipPos.with({ pos1: rest })];
+  leaver.gemIdArr = [...closedGems(bequest, leaver.gemIdArr), ...heir.gemIdArr];
+  Object.assign(heir, bequest, { fIdArr: leaver.fIdArr });
 }

@@ -10,6 +10,8 @@ import {
   levelCost,
   levelRefusal,
 } from "../../../client/src/module/VQPet/rules/levels";
+import { closedGems, openGems } from "../../../client/src/module/VQPet/rules/inheritance";
+import type { ItemPair } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { count, grant, pay } from "../../player";
 import { Refused, refuse } from "../../refuse";
@@ -46,6 +48,9 @@ export function levels(server: GameServer): void {
       ({ lv: taker.lv, left } = converted);
     }
     giver.lv = 1;
+    // Holes that have closed give up their gems.
+    left = [...left, ...closedGems(giver, giver.gemIdArr).map((id): ItemPair => [id, 1])];
+    giver.gemIdArr = openGems(giver, giver.gemIdArr);
     player.send(DeputyUpdateGS2C.with({ arr: pets }));
     if (left.length > 0) player.send(grant(player, left));
     refreshPets(player);

@@ -1,18 +1,23 @@
 import { expect, test } from "vitest";
+import { stockOf } from "../../../client/message/applyInventory";
 import { DeputyEquipPos } from "../../../client/message/game/DeputyGS2C";
 import { FormationOne, SetFormationC2GS } from "../../../client/message/game/FormationMsg";
 import {
   DeputyComposeC2GS,
+  DeputyDelAndUpgradeC2GS,
   DeputyDelMSG,
   DeputyLevelUpC2GS,
 } from "../../../client/message/game/UserDeputyData";
 import { HERO_ID } from "../../../client/message/lineup";
 import { DC } from "../../../client/src/manager/DataCenter";
+import { petFightProps } from "../../../client/src/module/combat/world";
+import { PET_WONDER_KEY } from "../../../client/src/module/VQGuildWonder/rules/petRaise";
 import { levelCost } from "../../../client/src/module/VQPet/rules/levels";
 import { play } from "../../../testing/bench";
 import { startGame, type StartOptions } from "../../../testing/startGame";
 import { newEquip } from "../../player";
 import { Refused } from "../../refuse";
+import { fightingProps } from "../petTower/run";
 import { allPets } from "./herd";
 
 async function start(options?: StartOptions) {
@@ -26,6 +31,9 @@ const formation = (idx: number[], deputyId: number[]) =>
   SetFormationC2GS.with({ formation: FormationOne.with({ idx, deputyId }) });
 const compose = (newCfgId: number, depId: number, compoundDepId: number[]) =>
   DeputyComposeC2GS.with({ newCfgId, depId, compoundDepId });
+
+const GEM = 6101;
+const WONDER = 10; // raises pets by their levels
 
 test("a refused request leaves the pets as they were", async () => {
   const { server, player, ids } = await start({ pets: [10306, 10107] });
@@ -57,19 +65,40 @@ test("a refused request leaves the pets as they were", async () => {
 test("an heir takes what it can hold, and no level or piece is lost", async () => {
   const { server, player, all, ids } = await start();
   const [[turtle], [bird], [dog]] = [20104, 10404, 10101].map(all);
-  const [collar, cloak] = [503330, 502520].map((cfgId) => newEquip(player, cfgId));
-  Object.assign(turtle, { lv: 35, equipArr: [DeputyEquipPos.with({ pos1: [collar] })] });
+  const [collar, cloak, foreign] = [503330, 502520, 501442].map((cfgId) => newEquip(player, cfgId));
+  const worn = DeputyEquipPos.with({ pos1: [collar], pos2: [foreign] });
+  Object.assign(turtle, { lv: 35, equipArr: [worn] });
   bird.equipArr = [DeputyEquipPos.with({ pos3: [cloak] })];
   const coins = player.data.currency.MONEY;
   server.act(player, formation([1, 2], [HERO_ID, dog.id]));
-  expect([dog.lv, dog.equipArr[0].pos1[0].id]).toEqual([30, collar.id]);
+  // The turtle's own kind of gear does not suit a dog.
+  expect([dog.lv, dog.equipArr[0]]).toMatchObject([30, { pos1: [{ id: collar.id }], pos2: [] }]);
   expect([all(20104), all(10404)]).toMatchObject([
     [{ lv: 1, equipArr: [] }],
     [{ lv: 30, equipArr: [] }],
   ]);
   expect(player.data.currency.MONEY - coins).toBe(new Map(levelCost(20104, 30, 35)).get("MONEY"));
-  expect(player.data.bagData.depEquArr.at(-1)?.id).toBe(cloak.id);
+  const returned = player.data.bagData.depEquArr.slice(-2).map(({ id }) => id);
+  expect(new Set(returned)).toEqual(new Set([cloak.id, foreign.id]));
   expect(ids(10101)).toHaveLength(3);
+});
+
+test("a pet that starts over gives back the gems whose holes close", async () => {
+  const { server, player, all } = await start({ stock: { [GEM]: 0 } });
+  const [fox] = all(10304);
+  Object.assign(fox, { lv: 60, gemIdArr: [GEM, 0, GEM] });
+  server.act(player, DeputyDelAndUpgradeC2GS.with({ depIdArr: [fox.id] }));
+  expect([fox.lv, fox.gemIdArr, stockOf(player.data, GEM)]).toEqual([1, [0, 0, 0], 2]);
+});
+
+test("a guild's wonder raises pets in the tower as in any other fight", async () => {
+  const { player, all } = await start();
+  const [fox] = all(10304);
+  const life = () => fightingProps(player, fox).HP;
+  const before = life();
+  Object.assign(player.data.propFight1, { [PET_WONDER_KEY]: WONDER });
+  expect(life()).toBeGreaterThan(before);
+  expect(life()).toBe(new Map(petFightProps(fox, player.data)).get("HP"));
 });
 
 test("composing keeps id and slot, by hand and with one key, and the client follows", async () => {

@@ -1,4 +1,4 @@
-import { FunctionOpenType, ServerCounter } from "../../../client/message/enums";
+import { enumInvZ7Z8Str, FunctionOpenType, ServerCounter } from "../../../client/message/enums";
 import {
   DeputyComposeC2GS,
   DeputyComposeGS2C,
@@ -11,6 +11,7 @@ import {
   breakUpReturns,
   type Composition,
   findMaterials,
+  nothingToCompose,
   planQuickCompose,
   REBIRTH_TITLE,
 } from "../../../client/src/module/VQPet/rules/compose";
@@ -31,7 +32,7 @@ export function ranks(server: GameServer): void {
     requireFunction(player, FunctionOpenType.PetQuickConflate, server.now);
     const bag = bagOf(player).filter((pet) => !isInTower(player, pet));
     const steps = planQuickCompose(lineupPets(player.data), bag);
-    if (steps.length === 0) refuse("珍品质以下没有可进化的灵兽");
+    if (steps.length === 0) refuse(nothingToCompose());
     compose(player, steps);
   });
 
@@ -52,7 +53,7 @@ export function ranks(server: GameServer): void {
     const returns = pets.flatMap((pet) => breakUpReturns(pet) ?? refuse(Refused.ConditionUnmet));
     takeFromBag(player, pets);
     player.send(request);
-    player.send(grant(player, returns));
+    player.send(grant(player, returns, enumInvZ7Z8Str.petReturned));
   });
 }
 

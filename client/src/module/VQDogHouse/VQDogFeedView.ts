@@ -37,6 +37,8 @@ type Gain = Omit<DogChange, "type"> & { type: DogFigure | 3; itemId?: ItemKey };
 export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
   static override ui = UI_VQDogFeedView;
 
+  protected override readonly follows = [EventName.VQ_DOG_INTERACT_INIT];
+
   private dataMgr!: VQDogDataBase;
   private foods: { id: number }[] = [];
   private selected = -1;
@@ -87,6 +89,13 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
   override onDestroy(): void {
     this._lock.clear();
     this.skeleton?.dispose();
+  }
+
+  /** A record that has come anew owes nothing to the changes that still play. */
+  protected override redraw(): void {
+    for (const queue of Object.values(this.queues)) queue.length = 0;
+    this.isFirstRefresh = true;
+    this.refresh(this.ui.m_amount.value);
   }
 
   private refresh(amount = 1): void {

@@ -63,6 +63,11 @@ export class VQDogFurnitureView extends FUIBase<UI_VQDogFurnitureView> {
     this._lock.clear();
   }
 
+  protected override redraw(): void {
+    this.refreshMarks();
+    this.refreshList();
+  }
+
   /** The first piece of a type never calls. */
   private refreshMarks(): void {
     const flags = furnitureFlags();
@@ -157,8 +162,7 @@ export class VQDogFurnitureView extends FUIBase<UI_VQDogFurnitureView> {
     const [, action] = value2;
     if (command !== eCmdType.piHomeActive || (action !== 3 && action !== 5)) return;
     if (action === 5) FloatEffect.upItems("已使用");
-    this.refreshMarks();
-    this.refreshList();
+    this.redraw();
   }
 }
 

@@ -89,16 +89,12 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
     this.placeHouse(HOME_AT.x, HOME_AT.y);
     timer.frameLoop(1, this, this.onFrame);
     this.onFrame();
-    SoundUtils.ins.changeScene(SoundSceneName.DogHouse);
+    // A visit may lie over the own home.
+    SoundUtils.ins.changeScene(SoundSceneName.DogHouse, this);
   }
 
   override onDisable(): void {
-    // A visit may lie over the own home: their music ends with the last of them.
-    const { VQDogHouseView, VQDogHouseVisitView } = UINameConst;
-    const isHomeOpen = [VQDogHouseView, VQDogHouseVisitView].some(({ uiName }) =>
-      FGUIManager.ins.getActivePanel<FUIBase>(uiName),
-    );
-    if (!isHomeOpen) SoundUtils.ins.recoverChapterMusic(SoundSceneName.DogHouse);
+    SoundUtils.ins.recoverChapterMusic(SoundSceneName.DogHouse, this);
     this.grove?.dispose();
     this.grove = undefined;
     this._dataMgr = undefined;

@@ -31,6 +31,8 @@ const FURNITURE_URL = "dynamic/vqdog/furniture/";
 export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
   static override ui = UI_VQDogHouseView;
 
+  protected override readonly follows = [EventName.VQ_DOG_INTERACT_INIT];
+
   _reviveView: ReviveView | undefined = undefined;
   /** The place in focus while furniture is chosen. */
   _curNo: number | undefined = undefined;
@@ -80,6 +82,10 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
     red.bindReddot(ui.m_btn_feed.m_red, VQReddotConst.dogFeedBtn);
     if (!DC.getCustomData(CustomIndexEm.VQDog, CustomKey.VQDogUnlock))
       DC.setCustomData(CustomIndexEm.VQDog, CustomKey.VQDogUnlock, 1);
+    this.redraw();
+  }
+
+  protected override redraw(): void {
     this.refresh();
     this.refreshMood();
     this.refreshFriendship();
@@ -136,6 +142,7 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
   /** Changes join a queue, each starting where the one before it has ended. */
   private refreshMood(change?: DogChange): void {
     if (!change) {
+      this._moodNumTweenQueue = [];
       this._moodNum = this.dog.moodNum;
       this.ui.m_mood.setData(DogBar.Mood, this._moodNum, moodName(this._moodNum));
       return;

@@ -52,7 +52,7 @@ export class VQDogHouseVisitView extends VQDogHouseCommonView<UI_VQDogHouseVisit
     for (const button of [this.ui.m_btn_feed, this.ui.m_btn_pet, this.ui.m_btn_like])
       button.visible = !visit.isSelf;
     timer.loop(1000, this, this.tick);
-    this.refresh();
+    this.redraw();
   }
 
   protected onFeed(): void {
@@ -69,7 +69,7 @@ export class VQDogHouseVisitView extends VQDogHouseCommonView<UI_VQDogHouseVisit
     VQDogNet.partnerInteract(this.visit.username, chance.pick(lines).id);
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const { sNum, moodNum, nuveNum } = this.visit.vq_partner;
     const satiety = VQPartnerInteractSatietyTbl.getCfgBySatiety(sNum)?.satiety_name ?? "";
@@ -83,7 +83,7 @@ export class VQDogHouseVisitView extends VQDogHouseCommonView<UI_VQDogHouseVisit
     if (username !== this.visit.username) return;
     this.visit.vq_partner.nuveNum = total;
     this.ui.m_house.m_dog.say(DogTalkEm.Guest);
-    this.refresh();
+    this.redraw();
   }
 
   private onStroked({ value2 }: { value2: readonly number[] }): void {
@@ -97,7 +97,7 @@ export class VQDogHouseVisitView extends VQDogHouseCommonView<UI_VQDogHouseVisit
     if (username !== this.visit.username || !dog) return;
     Object.assign(this.visit.vq_partner, dog);
     this.tick();
-    this.refresh();
+    this.redraw();
   }
 
   /** Nobody else keeps his health by the clock. */

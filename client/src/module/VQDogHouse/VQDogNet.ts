@@ -62,28 +62,28 @@ export class VQDogNet {
   static openInteract(type: number): void {
     const { isOpenInteract } = DC.selfVo.vq_partner;
     if ((type === 1 && !isOpenInteract) || (type === 2 && isOpenInteract))
-      send(eCmdType.piInit, type, { value: [type] });
+      send(eCmdType.piInit, { value: [type] });
   }
 
   static satietyUpdate(): void {
-    send(eCmdType.piSatiety, 0, { quiet: true });
+    send(eCmdType.piSatiety, { quiet: true });
   }
 
   /** 1 feeds or cures, 2 revives, 3 claims the gift for so many feedings, 4 collects closeness. */
   static satietyFood(type: number, str?: string): void {
-    send(eCmdType.piSatietyFood, type, {
+    send(eCmdType.piSatietyFood, {
       value: type === 3 ? [type, Number(str)] : [type],
       strvalue: type === 1 && str !== undefined ? [str as Json<[number, number][]>] : [],
     });
   }
 
   static satietyLv(type: number, [level]: readonly [number]): void {
-    send(eCmdType.piSatietyLv, type, { value: [type, level] });
+    send(eCmdType.piSatietyLv, { value: [type, level] });
   }
 
   /** 1 asks for events, 2 plays one, 3 unlocks furniture, 4 raises the splendour, 5 places furniture. */
   static homeInteract(type: number, value?: number): void {
-    send(eCmdType.piHomeActive, type, {
+    send(eCmdType.piHomeActive, {
       value: typeof value === "number" ? [type, value] : [type],
       quiet: type === 1,
     });
@@ -91,7 +91,7 @@ export class VQDogNet {
 
   /** 1 asks for a page, 2 keeps one, 3 claims its reward. */
   static diaryRequest(type: number, value?: number): void {
-    send(eCmdType.piDiary, type, {
+    send(eCmdType.piDiary, {
       value: typeof value === "number" ? [type, value] : [type],
       quiet: type === 1,
     });
@@ -104,48 +104,49 @@ export class VQDogNet {
     onFailed?: () => void,
   ): void {
     const value = type === 1 ? ([type, first] as const) : ([type, first, second] as const);
-    send(eCmdType.piTurntable, type, { value: [...value], onFailed });
+    const about = type === 1 ? "turn" : undefined;
+    send(eCmdType.piTurntable, { value: [...value], about, onFailed });
   }
 
   static openBox(): void {
-    send(eCmdType.piBox, 0, {});
+    send(eCmdType.piBox, {});
   }
 
   static pet(): void {
-    send(eCmdType.piPet, 0, {});
+    send(eCmdType.piPet, {});
   }
 
   static wearOrnament(id: number): void {
-    send(eCmdType.piOrnament, 0, { value: [id] });
+    send(eCmdType.piOrnament, { value: [id] });
   }
 
   static praise(username: string): void {
-    send(eCmdType.partnerLike, 0, { strvalue: [username] });
+    send(eCmdType.partnerLike, { strvalue: [username] });
   }
 
   /** Once in a run: the replies keep the counts from then on. */
   static partnerLikeNumGet(): void {
     if (VQDogNet.ins.hasAskedCounts) return;
     VQDogNet.ins.hasAskedCounts = true;
-    send(eCmdType.partnerLikeNumGet, 0, {});
+    send(eCmdType.partnerLikeNumGet, {});
   }
 
   static partnerInteractRecord(): void {
-    send(eCmdType.partnerInteractRecord, 0, {});
+    send(eCmdType.partnerInteractRecord, {});
   }
 
   /** 1 to the world's channel, 2 to the guild's. */
   static partnerShare(type: number, username = DC.selfVo.username): void {
-    send(eCmdType.partnerShare, type, { value: [type], strvalue: [username] });
+    send(eCmdType.partnerShare, { value: [type], strvalue: [username] });
   }
 
   static partnerInteract(username: string | undefined, uuid: number): void {
-    send(eCmdType.partnerInteract, 0, { value: [uuid], strvalue: [username ?? ""] });
+    send(eCmdType.partnerInteract, { value: [uuid], strvalue: [username ?? ""] });
   }
 
   /** 1 unlocks a partner, 2 gives presents, 3 claims a story, 4 raises his star. */
   static reqFriendshipLedger(type: number, id: number, costArr?: [number, number][]): void {
-    send(eCmdType.friendshipLedger, type, {
+    send(eCmdType.friendshipLedger, {
       value: [type, id],
       strvalue: [costArr ? toJson(costArr) : ""],
     });
@@ -376,21 +377,8 @@ export class VQDogNet {
   }
 }
 
-/** Requests of different kinds go out beside each other; a double tap on one does not. */
-const askers = () => single(Askers).byKind;
-class Askers {
-  readonly byKind = new Map<string, object>();
-}
-
-function send<T extends Answered>(
-  command: T,
-  action: number,
-  request: Request<NoInfer<T>> & AskOptions,
-): void {
-  const kind = `${command} ${action}`;
-  const owner = askers().get(kind) ?? {};
-  askers().set(kind, owner);
-  ask(owner, command, request);
+function send<T extends Answered>(command: T, request: Request<NoInfer<T>> & AskOptions): void {
+  ask(VQDogNet.ins, command, request);
 }
 
 function raise(

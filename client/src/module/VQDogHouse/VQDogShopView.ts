@@ -1,7 +1,6 @@
 import { eShopType } from "../../../message/enums";
 import { UI_VQDogShopView } from "../../../res/ui/VQDogHouseView";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { ItemMgr } from "../item/ItemMgr";
@@ -16,12 +15,13 @@ const COIN = "WBB";
 export class VQDogShopView extends FUIBase<UI_VQDogShopView> {
   static override ui = UI_VQDogShopView;
 
+  protected override readonly follows = [EventName.VQ_REFRESH_SHOP];
+
   override onEnable(): void {
-    E.ins.on(EventName.VQ_REFRESH_SHOP, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const buyer = ownBuyer();
     ui.m_coin.icon = ItemMgr.getItemIcon(COIN);

@@ -75,6 +75,10 @@ export class VQDogTurntableLotteryView extends FUIBase<UI_VQDogTurntableLotteryV
     this._lock.clear();
   }
 
+  protected override redraw(): void {
+    this.refreshCosts();
+  }
+
   private draw(turns: number): void {
     if (this._lock.isLock || this.state !== LotteryState.Idle) return;
     if (!DC.chkItemCostEnough([turnCost(turns)], true)) return;

@@ -45,6 +45,8 @@ export function costText(turns: number): string {
 export class VQDogTurntableView extends FUIBase<UI_VQDogTurntableView> {
   static override ui = UI_VQDogTurntableView;
 
+  protected override readonly follows = [EventName.UPDATE_BAG];
+
   state = WheelState.Still;
   angle = 0;
   private readonly slots: WheelSlot[] = [];
@@ -72,9 +74,12 @@ export class VQDogTurntableView extends FUIBase<UI_VQDogTurntableView> {
   override onEnable(): void {
     this.currencyBar?.onEnable();
     E.ins.on(EventName.VQ_DOG_INTERACT_MSG, this, this.onReply);
-    E.ins.on(EventName.UPDATE_BAG, this, this.refreshCosts);
     this.enter(WheelState.Still);
     this.startSlow();
+    this.redraw();
+  }
+
+  protected override redraw(): void {
     this.refreshCosts();
     this.refreshMilestone();
   }

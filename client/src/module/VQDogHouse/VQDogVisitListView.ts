@@ -1,6 +1,5 @@
 import { UI_VQDogVisitListView, type VisitItem } from "../../../res/ui/VQDogHouseView";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { FriendMgr, PartnerDataSource } from "../VQFriend/FriendMgr";
@@ -21,12 +20,14 @@ interface Host {
 export class VQDogVisitListView extends FUIBase<UI_VQDogVisitListView> {
   static override ui = UI_VQDogVisitListView;
 
+  protected override readonly follows = [
+    EventName.VQ_GET_OWNER_GUILD_INFO,
+    EventName.VQ_FRIEND_LIST_REFRESH,
+  ];
+
   override onEnable(): void {
-    this.ui.m_tab.onChanged(this, this.refresh);
-    E.ins
-      .on(EventName.VQ_GET_OWNER_GUILD_INFO, this, this.refresh)
-      .on(EventName.VQ_FRIEND_LIST_REFRESH, this, this.refresh);
-    this.refresh();
+    this.ui.m_tab.onChanged(this, this.redraw);
+    this.redraw();
     VQGuildMgr.ins.getGuildInfo();
   }
 
@@ -43,7 +44,7 @@ export class VQDogVisitListView extends FUIBase<UI_VQDogVisitListView> {
       .map((member) => ({ ...member, likes: member.dogLikes, isClosed: !member.isDogHome }));
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const hosts = this.hosts();
     this.ui.m_list.setData(hosts, (host, cell) => this.render(host, cell));
     this.ui.m_empty.visible = hosts.length === 0;

@@ -21,13 +21,13 @@ export class VQDogVisitorsView extends FUIBase<UI_VQDogVisitorsView> {
 
   override onEnable(): void {
     E.ins.on(EventName.VQ_DOG_INTERACT_MSG, this, (command) => {
-      if (command === eCmdType.partnerInteractRecord) this.refresh();
+      if (command === eCmdType.partnerInteractRecord) this.redraw();
     });
-    this.refresh();
+    this.redraw();
     VQDogNet.partnerInteractRecord();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { visitors } = VQDogNet.ins;
     this.ui.m_total.setVars({ count: DC.selfVo.vq_partner.nuveNum });
     this.ui.m_empty.visible = visitors.length === 0;

@@ -4,7 +4,6 @@ import {
   UI_VQDogShareView,
 } from "../../../res/ui/VQDogHouseView";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import {
@@ -44,12 +43,13 @@ export class VQDogShareView extends FUIBase<UI_VQDogShareView> {
 export class VQDogOrnamentView extends FUIBase<UI_VQDogOrnamentView> {
   static override ui = UI_VQDogOrnamentView;
 
+  protected override readonly follows = [EventName.VQ_DOG_INTERACT_MSG];
+
   override onEnable(): void {
-    E.ins.on(EventName.VQ_DOG_INTERACT_MSG, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { fCfgIdDic } = DC.selfVo.vq_partner;
     this.ui.m_list.setData(VQPartnerOrnamentTbl.getAllCfg(), (row, cell) => {
       const isWorn = fCfgIdDic[row.ornament_type] === row.id;
@@ -74,6 +74,8 @@ export class VQDogOrnamentView extends FUIBase<UI_VQDogOrnamentView> {
 export class VQDogCompendiumView extends FUIBase<UI_VQDogCompendiumView> {
   static override ui = UI_VQDogCompendiumView;
 
+  protected override readonly follows = [EventName.VQ_DOG_INTERACT_MSG];
+
   override onAwake(): void {
     this.ui.m_btn_up.onClick(this, () => {
       const dog = DC.selfVo.vq_partner;
@@ -83,12 +85,11 @@ export class VQDogCompendiumView extends FUIBase<UI_VQDogCompendiumView> {
   }
 
   override onEnable(): void {
-    this.ui.m_tab.onChanged(this, this.refresh);
-    E.ins.on(EventName.VQ_DOG_INTERACT_MSG, this, this.refresh);
-    this.refresh();
+    this.ui.m_tab.onChanged(this, this.redraw);
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     if (this.ui.m_tab.selectedIndex === 0) this.showPages();
     else this.showFurniture();
     this.ui.m_tab_diary.m_red.visible = pagesToKeep().length > 0;

@@ -1,6 +1,5 @@
 import { UI_VQFriendshipInfoView } from "../../../res/ui/VQFriendship";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQFriendshipLedgerTbl } from "../../tbl";
@@ -16,6 +15,8 @@ VQFriendshipUtils.bindAll();
 export class VQFriendshipInfoView extends FUIBase<UI_VQFriendshipInfoView> implements FriendScreen {
   static override ui = UI_VQFriendshipInfoView;
   override blockOther = true;
+
+  protected override readonly follows = [EventName.VQ_FRIENDSHIP_DATA, EventName.CHANGEITEM_COUNT];
 
   private id = 0;
 
@@ -39,9 +40,6 @@ export class VQFriendshipInfoView extends FUIBase<UI_VQFriendshipInfoView> imple
     const [id, page = FriendPage.Bond] = [target].flat();
     const { ui } = this;
     ui.m_container.onDisplay();
-    E.ins
-      .on(EventName.VQ_FRIENDSHIP_DATA, this, this.refreshDots)
-      .on(EventName.CHANGEITEM_COUNT, this, this.refreshDots);
     this.show(id);
     ui.m_tab.selectedIndex = page;
     ui.m_container.onTabClick(page);
@@ -49,6 +47,11 @@ export class VQFriendshipInfoView extends FUIBase<UI_VQFriendshipInfoView> imple
 
   override onDisable(): void {
     this.ui.m_container.onHide();
+  }
+
+  protected override redraw(): void {
+    this.ui.m_container.refresh();
+    this.refreshDots();
   }
 
   private get joined(): VQFriendshipLedgerTbl[] {

@@ -25,6 +25,11 @@ export class VQFriendshipView extends FUIBase<UI_VQFriendshipView> {
   static override ui = UI_VQFriendshipView;
   override blockOther = true;
 
+  protected override readonly follows = [
+    EventName.VQ_FRIENDSHIP_DATA,
+    EventName.VQ_PRESENT_DATA_CHANGE,
+  ];
+
   private partners: VQFriendshipLedgerTbl[] = [];
 
   override onAwake(): void {
@@ -42,11 +47,9 @@ export class VQFriendshipView extends FUIBase<UI_VQFriendshipView> {
 
   override onEnable(): void {
     E.ins
-      .on(EventName.VQ_FRIENDSHIP_DATA, this, this.refresh)
-      .on(EventName.VQ_PRESENT_DATA_CHANGE, this, this.refresh)
       .on(EventName.CHANGEITEM_COUNT, this, this.onChangeItem)
       .on(EventName.UI_DESTROYED, this, this.onUIDestroyed);
-    this.refresh();
+    this.redraw();
   }
 
   onRenderItem(row: VQFriendshipLedgerTbl, cell: FriendItem): void {
@@ -78,10 +81,10 @@ export class VQFriendshipView extends FUIBase<UI_VQFriendshipView> {
 
   /** Back from a partner's own screen. */
   onUIDestroyed(uiName: string): void {
-    if (uiName === UINameConst.VQFriendshipInfoView.uiName) this.refresh();
+    if (uiName === UINameConst.VQFriendshipInfoView.uiName) this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     this.partners = partnersInOrder();
     ui.m_list.setData(this.partners, (row, cell) => this.onRenderItem(row, cell));

@@ -5,7 +5,7 @@ import { VQGemStoneHoleUnlockTbl, VQGemStoneTbl, VQGemStoneUpgradeTbl } from "..
 /** So many stones that failed syntheses have used up smelt into a new one of their kind. */
 export const SMELT_STONES = 4;
 
-export function isHoleOpen({ lv }: DeputyGS2C, hole: number): boolean {
+export function isHoleOpen({ lv }: Pick<DeputyGS2C, "lv">, hole: number): boolean {
   return lv >= (VQGemStoneHoleUnlockTbl.getCfg(hole + 1)?.unlock_level ?? Infinity);
 }
 

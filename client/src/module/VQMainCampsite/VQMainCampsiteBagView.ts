@@ -1,7 +1,6 @@
 import { enumItemType } from "../../../message/enums";
 import { UI_VQMainCampsiteBagView } from "../../../res/ui/VQMainCampsiteBag";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { recipeOf, VQItemTbl } from "../../tbl";
@@ -22,6 +21,8 @@ const TIMED_TAB = 1;
 /** The camp's chests: all items, and on the second tab the timed boxes. */
 export class VQMainCampsiteBagView extends FUIBase<UI_VQMainCampsiteBagView> {
   static override ui = UI_VQMainCampsiteBagView;
+
+  protected override readonly follows = [EventName.DECOMPOSE_ITEM, EventName.UPDATE_BAG];
 
   readonly _specialTypeArr: readonly number[] = [tp_11, tp_4, tp_17];
   private entries: ItemEntry[] = [];
@@ -78,6 +79,10 @@ export class VQMainCampsiteBagView extends FUIBase<UI_VQMainCampsiteBagView> {
     askToConfirm(`是否用${pieces}合成${whole}？`, () => ItemUseMgr.ins.compose(id, recipe.needNum));
   }
 
+  protected override redraw(): void {
+    this.refreshBag();
+  }
+
   _onStateChanged(): void {
     this.refreshBag();
     this.ui.m_list.scrollPane.scrollTop();
@@ -87,9 +92,6 @@ export class VQMainCampsiteBagView extends FUIBase<UI_VQMainCampsiteBagView> {
     const { m_list, m_c1, m_tab1 } = this.ui;
     m_list.itemRenderer = (index, cell) => this.onItemRender(index, cell);
     m_c1.onChanged(this, this._onStateChanged);
-    E.ins
-      .on(EventName.DECOMPOSE_ITEM, this, this.refreshBag)
-      .on(EventName.UPDATE_BAG, this, this.refreshBag);
     VQReddotManager.ins.bindReddot(m_tab1.m_red, VQReddotConst.campsiteBagDiscount);
   }
 

@@ -3,7 +3,6 @@ import { GetFundGrowthMsg } from "../../../message/game/BattlePassMsg";
 import { type LandTab, UI_VQMainPassView } from "../../../res/ui/VQBattlePassBaseView";
 import type { TrackRow } from "../../../res/ui/VQPassTrack";
 import { sendOnce } from "../../manager/ask";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { RechargeMgr } from "../../manager/RechargeMgr";
@@ -26,6 +25,8 @@ export class VQMainPassView extends FUIBase<UI_VQMainPassView> {
   static override ui = UI_VQMainPassView;
   override blockOther = true;
 
+  protected override readonly follows = [EventName.VQ_GROWTH_FUND_REFRESH];
+
   private readonly msgLock = new MsgLock();
   private arr: readonly MainPassEntry[] = [];
 
@@ -36,8 +37,7 @@ export class VQMainPassView extends FUIBase<UI_VQMainPassView> {
     ui.m_btn_price.onClick(this, this.onClickPrice);
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_list_land.itemRenderer = (index, cell) => this.chapterRender(index, cell);
-    ui.m_list_land.onClickItem(this, () => this.refresh());
-    E.ins.on(EventName.VQ_GROWTH_FUND_REFRESH, this, this.refresh);
+    ui.m_list_land.onClickItem(this, () => this.redraw());
   }
 
   /** Opens on the land of a chapter, or on that which is being explored. */
@@ -48,7 +48,7 @@ export class VQMainPassView extends FUIBase<UI_VQMainPassView> {
     m_list_land.numItems = this.arr.length;
     m_list_land.selectedIndex = Math.max(0, at);
     if (at > 0) m_list_land.scrollToView(at, false, false);
-    this.refresh();
+    this.redraw();
   }
 
   chapterRender(index: number, cell: LandTab): void {
@@ -60,7 +60,7 @@ export class VQMainPassView extends FUIBase<UI_VQMainPassView> {
     cell.m_red.visible = VQReddotManager.ins.getReddotCount(entry.getRedName()) > 0;
   }
 
-  refresh(): void {
+  protected override redraw(): void {
     const { ui, entry } = this;
     ui.m_list_land.refreshVirtualList();
     if (!entry) return;

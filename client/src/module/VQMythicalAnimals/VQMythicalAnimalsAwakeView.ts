@@ -2,7 +2,6 @@ import { eCmdType } from "../../../message/commands";
 import { signURL } from "../../../res/ui/VQCommon";
 import { UI_VQMythicalAnimalsAwakeView } from "../../../res/ui/VQMythicalAnimals";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import {
   VQMythicalAnimalsAwakeAdvencedTbl,
@@ -23,7 +22,9 @@ const MANY = 10;
 export class VQMythicalAnimalsAwakeView extends ShrineView<UI_VQMythicalAnimalsAwakeView> {
   static override ui = UI_VQMythicalAnimalsAwakeView;
 
-  refresh(): void {
+  protected override readonly follows = [EventName.VQ_DOGZDATA_UPDATE];
+
+  protected override redraw(): void {
     const { ui } = this;
     const rows = VQMythicalAnimalsAwakeTbl.getAllCfg();
     const sum = DataCenter.getDogzAwakeAllLevel();
@@ -65,9 +66,8 @@ export class VQMythicalAnimalsAwakeView extends ShrineView<UI_VQMythicalAnimalsA
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_DOGZDATA_UPDATE, this, this.refresh);
     GSMIns.onGranted(eCmdType.dogzAwake, this, () => cheer(this.ui));
-    this.refresh();
+    this.redraw();
   }
 
   private awaken(times: number): void {

@@ -12,7 +12,6 @@ import {
   branchRows,
   isNodeFull,
 } from "../../manager/DataCenter/rules/beast";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import {
@@ -40,6 +39,8 @@ const MEDAL = { x: 100, y: 62 };
 
 /** Feeds one branch of a bloodline; the server says which of its nodes gains. */
 export class VQMythicalAnimalsBloodView extends FUIBase<UI_VQMythicalAnimalsBloodView> {
+  protected override readonly follows = [EventName.VQ_DOGZDATA_UPDATE];
+
   type = VQMythicalAnimalsBloodTbl.typeArr[0];
 
   private _subIndex = 0;
@@ -54,7 +55,7 @@ export class VQMythicalAnimalsBloodView extends FUIBase<UI_VQMythicalAnimalsBloo
   }
   set subIndex(index: number) {
     this._subIndex = clamp(index, 0, this.branchCount - 1);
-    this.refresh();
+    this.redraw();
   }
 
   private get branchCount(): number {
@@ -65,7 +66,7 @@ export class VQMythicalAnimalsBloodView extends FUIBase<UI_VQMythicalAnimalsBloo
     return branchRows(this.type, this._subIndex + 1) ?? [];
   }
 
-  refresh(): void {
+  protected override redraw(): void {
     const { ui, rows, _subIndex: at } = this;
     const gains = sumProps(rows.map(gainsOf));
     const obstacle = this.obstacle();
@@ -121,7 +122,6 @@ export class VQMythicalAnimalsBloodView extends FUIBase<UI_VQMythicalAnimalsBloo
 
   override onEnable(): void {
     const { typeArr } = VQMythicalAnimalsBloodTbl;
-    E.ins.on(EventName.VQ_DOGZDATA_UPDATE, this, this.refresh);
     this.choose(typeArr.findLast((type) => DataCenter.isDogzBloodUnlock(type)) ?? typeArr[0]);
     this.ui.m_list_tab.selectedIndex = typeArr.indexOf(this.type);
   }

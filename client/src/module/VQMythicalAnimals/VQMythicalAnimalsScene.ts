@@ -1,6 +1,5 @@
 import { UI_VQMythicalAnimalsScene } from "../../../res/ui/VQMythicalAnimals";
 import { DataCenter } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { JumpView } from "../jump/JumpView";
@@ -17,7 +16,9 @@ const HOME = 1217;
 export class VQMythicalAnimalsScene extends ShrineView<UI_VQMythicalAnimalsScene> {
   static override ui = UI_VQMythicalAnimalsScene;
 
-  refresh(): void {
+  protected override readonly follows = [EventName.VQ_DOGZDATA_UPDATE];
+
+  protected override redraw(): void {
     showPedestal(this.ui);
   }
 
@@ -53,7 +54,6 @@ export class VQMythicalAnimalsScene extends ShrineView<UI_VQMythicalAnimalsScene
       this.close();
       return VQMythicalAnimalsUtils.open();
     }
-    E.ins.on(EventName.VQ_DOGZDATA_UPDATE, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 }

@@ -5,7 +5,6 @@ import {
   UI_VQMythicalAnimalsSkinView,
 } from "../../../res/ui/VQMythicalAnimals";
 import { DataCenter, DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { VQMythicalAnimalsSkinTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -20,6 +19,8 @@ const FULL_BAR = 100;
 /** Every skin with its stages. A skin's first level obtains it. */
 export class VQMythicalAnimalsSkinView extends ShrineView<UI_VQMythicalAnimalsSkinView> {
   static override ui = UI_VQMythicalAnimalsSkinView;
+
+  protected override readonly follows = [EventName.VQ_DOGZDATA_UPDATE];
 
   readonly cfgs = VQMythicalAnimalsSkinTbl.getAllCfg();
   skillIdArr: number[] = [];
@@ -36,7 +37,7 @@ export class VQMythicalAnimalsSkinView extends ShrineView<UI_VQMythicalAnimalsSk
     this._selectedIndex = index;
     this._selectedIndexLv = 0;
     this.showStatus = NORMAL_LOOK;
-    this.refresh();
+    this.redraw();
   }
 
   get selectedIndexLv(): number {
@@ -45,7 +46,7 @@ export class VQMythicalAnimalsSkinView extends ShrineView<UI_VQMythicalAnimalsSk
   set selectedIndexLv(index: number) {
     if (index === this._selectedIndexLv) return;
     this._selectedIndexLv = index;
-    this.refresh();
+    this.redraw();
   }
 
   get showStatus(): number {
@@ -65,7 +66,7 @@ export class VQMythicalAnimalsSkinView extends ShrineView<UI_VQMythicalAnimalsSk
     return DataCenter.getDogzSkinLv(this.cfg.id);
   }
 
-  refresh(): void {
+  protected override redraw(): void {
     const { ui, cfg, level, _selectedIndexLv: stage } = this;
     const price = cfg.unlock.at(level);
     const isInUse = DC.selfVo.dogzMsg.skin === cfg.id;
@@ -134,7 +135,6 @@ export class VQMythicalAnimalsSkinView extends ShrineView<UI_VQMythicalAnimalsSk
   }
 
   override onEnable(skinId?: number): void {
-    E.ins.on(EventName.VQ_DOGZDATA_UPDATE, this, this.refresh);
     this.selectedIndex = Math.max(
       0,
       this.cfgs.findIndex(({ id }) => id === skinId),

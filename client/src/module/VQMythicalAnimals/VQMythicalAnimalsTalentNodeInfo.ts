@@ -6,7 +6,6 @@ import {
 } from "../../../res/ui/VQMythicalAnimals";
 import { DataCenter, DC } from "../../manager/DataCenter";
 import { TALENT_INACTIVE } from "../../manager/DataCenter/rules/beast";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { type AttrPair, VQMythicalAnimalsTalentTbl, VQPropTbl } from "../../tbl";
@@ -19,6 +18,8 @@ import { isTalentOpen, stageOfTalents, talentPrice, talentRows } from "./rules/t
 export class VQMythicalAnimalsTalentNodeInfo extends FUIBase<UI_VQMythicalAnimalsTalentNodeInfo> {
   static override ui = UI_VQMythicalAnimalsTalentNodeInfo;
 
+  protected override readonly follows = [EventName.VQ_DOGZDATA_UPDATE];
+
   type = 0;
   group = 0;
   lv = TALENT_INACTIVE;
@@ -26,7 +27,7 @@ export class VQMythicalAnimalsTalentNodeInfo extends FUIBase<UI_VQMythicalAnimal
   showAttList: AttrPair[] = [];
   showSubtypeBy1List: VQMythicalAnimalsTalentTbl[] = [];
 
-  refresh(): void {
+  protected override redraw(): void {
     const { ui, type, group } = this;
     const rows = talentRows(type, group);
     const [first] = rows;
@@ -95,8 +96,7 @@ export class VQMythicalAnimalsTalentNodeInfo extends FUIBase<UI_VQMythicalAnimal
   override onEnable([type, group]: [type: number, group: number]): void {
     this.type = type;
     this.group = group;
-    E.ins.on(EventName.VQ_DOGZDATA_UPDATE, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 }
 

@@ -7,7 +7,6 @@ import {
 } from "../../../res/ui/VQMythicalAnimals";
 import { DataCenter, DC } from "../../manager/DataCenter";
 import { TALENT_INACTIVE } from "../../manager/DataCenter/rules/beast";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import {
@@ -36,14 +35,16 @@ interface Spot {
 
 /** The talent tree of one stage. */
 export class VQMythicalAnimalsTalentView extends FUIBase<UI_VQMythicalAnimalsTalentView> {
+  protected override readonly follows = [EventName.VQ_DOGZDATA_UPDATE];
+
   private lastSelection = 0;
-  private readonly onRedChanged = () => this.isOpening && this.refresh();
+  private readonly onRedChanged = () => this.isOpening && this.redraw();
 
   get type(): number {
     return VQMythicalAnimalsTalentTbl.typeArr[this.lastSelection];
   }
 
-  refresh(): void {
+  protected override redraw(): void {
     const { ui, type } = this;
     ui.m_title.title = `${type}阶天赋`;
     ui.m_level.m_value.text = String(DataCenter.getDogzTalentAllLevel());
@@ -73,7 +74,7 @@ export class VQMythicalAnimalsTalentView extends FUIBase<UI_VQMythicalAnimalsTal
     const index = this.ui.m_list_tab.indexOfCell(cell);
     if (index < 0 || index === this.lastSelection) return;
     this.lastSelection = index;
-    this.refresh();
+    this.redraw();
   }
 
   onTabRender(index: number, item: StageTab): void {
@@ -101,8 +102,7 @@ export class VQMythicalAnimalsTalentView extends FUIBase<UI_VQMythicalAnimalsTal
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_DOGZDATA_UPDATE, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
   override onDestroy(): void {

@@ -2,7 +2,6 @@ import { eCmdType } from "../../../message/commands";
 import { UI_VQMythicalAnimalsUnlock } from "../../../res/ui/VQMythicalAnimals";
 import { ask } from "../../manager/ask";
 import { DataCenter, DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQMythicalAnimalsUnlockTbl } from "../../tbl";
@@ -17,7 +16,12 @@ const LEAST_LIGHT = 0.15;
 export class VQMythicalAnimalsUnlock extends ShrineView<UI_VQMythicalAnimalsUnlock> {
   static override ui = UI_VQMythicalAnimalsUnlock;
 
-  refresh(): void {
+  protected override readonly follows = [
+    EventName.VQ_DOGZDATA_UPDATE,
+    EventName.REFRESH_ACHIEVE_TASK,
+  ];
+
+  protected override redraw(): void {
     const { ui } = this;
     const tasks = VQMythicalAnimalsUnlockTbl.getAllCfg().map((row) => {
       const done = Math.min(taskProgress(DC.selfVo, row), row.taskNum);
@@ -65,8 +69,6 @@ export class VQMythicalAnimalsUnlock extends ShrineView<UI_VQMythicalAnimalsUnlo
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_DOGZDATA_UPDATE, this, this.refresh);
-    E.ins.on(EventName.REFRESH_ACHIEVE_TASK, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 }

@@ -26,6 +26,8 @@ import { nextStep } from "./rules/stages";
 
 /** The levels of a stage, and the step to the next. */
 export class VQMythicalAnimalsUpgradeContent1 extends FUIBase<UI_VQMythicalAnimalsUpgradeContent1> {
+  protected override readonly follows = [EventName.VQ_DOGZDATA_UPDATE];
+
   /** Of the next stage; at the last, its own. */
   skillIdArr: number[] = [];
 
@@ -33,7 +35,7 @@ export class VQMythicalAnimalsUpgradeContent1 extends FUIBase<UI_VQMythicalAnima
     return VQMythicalAnimalsTbl.getCfg(DataCenter.dogzStage + 1);
   }
 
-  refresh(): void {
+  protected override redraw(): void {
     const { ui, nextRow } = this;
     const { dogzData: beast } = DC;
     const row = VQMythicalAnimalsTbl.getCfg(DataCenter.dogzStage);
@@ -102,9 +104,8 @@ export class VQMythicalAnimalsUpgradeContent1 extends FUIBase<UI_VQMythicalAnima
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_DOGZDATA_UPDATE, this, this.refresh);
     E.ins.on(EventName.CHANGEITEM_COUNT, this, this.onItemChange);
     this.ui.m_c1.selectedIndex = 0;
-    this.refresh();
+    this.redraw();
   }
 }

@@ -4,7 +4,6 @@ import type {
   UI_VQMythicalAnimalsUpgradeContent2,
 } from "../../../res/ui/VQMythicalAnimals";
 import { DataCenter, DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQMythicalAnimalsSettingTbl as Settings, VQMythicalAnimalsSkinTbl } from "../../tbl";
@@ -19,6 +18,8 @@ const CHANGE_PANEL = 1;
 
 /** The look in use with its skills, and the change to another. */
 export class VQMythicalAnimalsUpgradeContent2 extends FUIBase<UI_VQMythicalAnimalsUpgradeContent2> {
+  protected override readonly follows = [EventName.VQ_DOGZDATA_UPDATE];
+
   skillIdArr: number[] = [];
   /** The skills that the selected look would bring. */
   skillPreIdArr: number[] = [];
@@ -29,7 +30,7 @@ export class VQMythicalAnimalsUpgradeContent2 extends FUIBase<UI_VQMythicalAnima
     return this.skinIdArr[this.selectedIndex] ?? OWN_LOOK;
   }
 
-  refresh(): void {
+  protected override redraw(): void {
     this.showSkillList();
     this.showSkillList(true);
     this.refreshChangeBtn();
@@ -92,7 +93,7 @@ export class VQMythicalAnimalsUpgradeContent2 extends FUIBase<UI_VQMythicalAnima
 
   onClickItem(_cell: SkinHead, index: number): void {
     this.selectedIndex = index;
-    this.refresh();
+    this.redraw();
   }
 
   onChange(): void {
@@ -118,7 +119,7 @@ export class VQMythicalAnimalsUpgradeContent2 extends FUIBase<UI_VQMythicalAnima
 
   onStateChanged(): void {
     this.listSkins();
-    this.refresh();
+    this.redraw();
   }
 
   override onAwake(): void {
@@ -136,10 +137,9 @@ export class VQMythicalAnimalsUpgradeContent2 extends FUIBase<UI_VQMythicalAnima
   }
 
   override onEnable(dataArr?: [showsChange: boolean, skinId?: number]): void {
-    E.ins.on(EventName.VQ_DOGZDATA_UPDATE, this, this.refresh);
     this.ui.m_c1.selectedIndex = dataArr?.[0] ? CHANGE_PANEL : 0;
     this.listSkins(dataArr?.[1]);
-    this.refresh();
+    this.redraw();
   }
 
   private listSkins(selected = DC.selfVo.dogzMsg.skin): void {

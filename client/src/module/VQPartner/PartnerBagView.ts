@@ -30,16 +30,16 @@ const TOKEN = 2535;
 export class PartnerBagView extends FUIBase<UI_PartnerBagView> {
   static override ui = UI_PartnerBagView;
 
+  protected override readonly follows = [EventName.TIME_BOX_UPDATE];
+
   override onAwake(): void {
     this.slots.forEach((cell, at) => cell.onClick(this, () => this.onSlot(at)));
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.TIME_BOX_UPDATE, this, this.refresh)
-      .on(EventName.CHANGEITEM_COUNT, this, this.refreshItems);
+    E.ins.on(EventName.CHANGEITEM_COUNT, this, this.refreshItems);
     timer.loop(1000, this, this.refreshSlots);
-    this.refresh();
+    this.redraw();
   }
 
   private get slots(): BoxSlot[] {
@@ -47,7 +47,7 @@ export class PartnerBagView extends FUIBase<UI_PartnerBagView> {
     return [m_slot0, m_slot1, m_slot2, m_slot3];
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     this.refreshSlots();
     this.refreshItems();
   }

@@ -51,6 +51,8 @@ enum RoadEvent {
 export class VQHookView extends FUIBase<UI_VQHookView> {
   static override ui = UI_VQHookView;
 
+  protected override readonly follows = [EventName.VQ_HANGUP_TIME_CHANGED];
+
   _showRewardIdx = 0;
   _runing = false;
   _rewards: ItemPair[] | undefined = undefined;
@@ -86,10 +88,9 @@ export class VQHookView extends FUIBase<UI_VQHookView> {
 
   override onEnable(): void {
     this.ui.onClick(this, this.onStageClick);
-    GSMIns.onRecord(OutPutData, this, this.refresh).onRecord(GetOutPutMsg, this, this.refresh);
-    E.ins.on(EventName.VQ_HANGUP_TIME_CHANGED, this, this.refresh);
+    GSMIns.onRecord(OutPutData, this, this.redraw).onRecord(GetOutPutMsg, this, this.redraw);
     timer.loop(CLOCK_MS, this, this.refreshPanel);
-    this.refresh();
+    this.redraw();
     this.showBox();
     this.ui.m_dog.set({ x: DOG_X, y: this.laneY(1) - this.ui.m_dog.height });
     this.checkRun();
@@ -167,7 +168,7 @@ export class VQHookView extends FUIBase<UI_VQHookView> {
     return (this._rewards ??= [...dogCfg.power, [boxShowId, dogCfg.box]]);
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const { dogCfg, isMax } = VQIdleRewardData.ins;
     if (this.place !== dogCfg.id) {

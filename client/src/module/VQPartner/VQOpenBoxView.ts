@@ -35,6 +35,11 @@ export function getOpenNum(held: number, { openall }: Pick<VQOpenBoxTbl, "openal
 export class VQOpenBoxView extends FUIBase<UI_VQOpenBoxView> {
   static override ui = UI_VQOpenBoxView;
 
+  protected override readonly follows = [
+    EventName.DISCOVER_TREASURE_DATA_CHANGE,
+    EventName.CHANGEITEM_COUNT,
+  ];
+
   private readonly boxes = VQOpenBoxTbl.getAllCfg().map(({ id }) => id);
   private pressedAt: PointLike | undefined;
 
@@ -55,16 +60,13 @@ export class VQOpenBoxView extends FUIBase<UI_VQOpenBoxView> {
 
   /** The best kind that is held. */
   override onEnable(): void {
-    E.ins
-      .on(EventName.GACHA_MSG_S2C, this, this.onGachaS2C)
-      .on(EventName.DISCOVER_TREASURE_DATA_CHANGE, this, this.refresh)
-      .on(EventName.CHANGEITEM_COUNT, this, this.refresh);
+    E.ins.on(EventName.GACHA_MSG_S2C, this, this.onGachaS2C);
     const held = this.boxes.slice(0, POOLS.length).findLastIndex((id) => DC.getItemCostNum(id) > 0);
     this.ui.m_select.selectedIndex = Math.max(0, held);
-    this.refresh();
+    this.redraw();
   }
 
-  refresh(): void {
+  protected override redraw(): void {
     this.ui.m_descText.text = VQOpenBoxSettingTbl.getCfg()?.desc ?? "";
     this.refreshScore();
     this.refreshList();

@@ -1,7 +1,6 @@
 import { timer } from "../../../../engine";
 import { UI_VQTimeBoxTipView } from "../../../res/ui/VQPartner";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQItemTbl, VQTimeBoxTbl } from "../../tbl";
@@ -15,6 +14,8 @@ import { helpsLeft, isFree, openNowPrice, TimeBoxAction } from "./rules";
 export class VQTimeBoxTipView extends FUIBase<UI_VQTimeBoxTipView> {
   static override ui = UI_VQTimeBoxTipView;
 
+  protected override readonly follows = [EventName.TIME_BOX_UPDATE];
+
   private index = 0;
 
   override onAwake(): void {
@@ -26,16 +27,15 @@ export class VQTimeBoxTipView extends FUIBase<UI_VQTimeBoxTipView> {
 
   override onEnable(index: number): void {
     this.index = index;
-    E.ins.on(EventName.TIME_BOX_UPDATE, this, this.refresh);
-    timer.loop(1000, this, this.refresh);
-    this.refresh();
+    timer.loop(1000, this, this.redraw);
+    this.redraw();
   }
 
   private get slot() {
     return DC.getBagData().boxData.timeBoxArr[this.index];
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, slot } = this;
     if (isFree(slot)) return this.close();
     const left = slot.eT - ServerTime.serverTime;

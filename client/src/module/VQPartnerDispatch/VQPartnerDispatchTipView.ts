@@ -9,7 +9,6 @@ import {
 } from "../../../res/ui/VQPartnerDispatch";
 import { ask } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQFriendshipLedgerTbl, VQFriendshipSignTbl } from "../../tbl";
@@ -42,6 +41,8 @@ enum PartnerLook {
 export class VQPartnerDispatchTipView extends FUIBase<UI_VQPartnerDispatchTipView> {
   static override ui = UI_VQPartnerDispatchTipView;
 
+  protected override readonly follows = [EventName.VQ_PARTNER_DISPATCH_LIST_REFRESH];
+
   private entry!: ErrandEntry;
   /** Partners by place; 0 is an empty one. */
   private slots: number[] = [];
@@ -66,7 +67,6 @@ export class VQPartnerDispatchTipView extends FUIBase<UI_VQPartnerDispatchTipVie
       { length: entry.cfg.friendshipNum },
       (_, at) => entry.one.fArr[at] ?? 0,
     );
-    E.ins.on(EventName.VQ_PARTNER_DISPATCH_LIST_REFRESH, this, this.onListRefresh);
     this.refresh();
   }
 
@@ -80,7 +80,7 @@ export class VQPartnerDispatchTipView extends FUIBase<UI_VQPartnerDispatchTipVie
   }
 
   /** The record is another object after each answer. */
-  private onListRefresh(): void {
+  protected override redraw(): void {
     const entry = VQPartnerDispatchData.dataArr.find(({ one }) => one.id === this.entry.one.id);
     if (!entry) return this.close();
     this.entry = entry;

@@ -4,7 +4,6 @@ import { eCmdType } from "../../../message/commands";
 import { type ErrandItem, UI_VQPartnerDispatchView } from "../../../res/ui/VQPartnerDispatch";
 import { ask } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
@@ -31,6 +30,11 @@ export class VQPartnerDispatchView extends FUIBase<UI_VQPartnerDispatchView> {
   static override ui = UI_VQPartnerDispatchView;
   override blockOther = true;
 
+  protected override readonly follows = [
+    EventName.VQ_PARTNER_DISPATCH_ONE_DATA_CHANGED,
+    EventName.VQ_PARTNER_DISPATCH_LIST_REFRESH,
+  ];
+
   private readonly lock = MsgLock.getOne();
   private places: ErrandItem[] = [];
   /** The errands that have made their entrance. */
@@ -47,12 +51,9 @@ export class VQPartnerDispatchView extends FUIBase<UI_VQPartnerDispatchView> {
   override onEnable(): void {
     this.ui.m_t0.play();
     this.ui.m_t1.play(null, -1);
-    E.ins
-      .on(EventName.VQ_PARTNER_DISPATCH_ONE_DATA_CHANGED, this, this.refresh)
-      .on(EventName.VQ_PARTNER_DISPATCH_LIST_REFRESH, this, this.refresh);
     VQPartnerDispatchData.build();
     this.shown = "";
-    this.refresh();
+    this.redraw();
     timer.loop(1000, this, this.refreshTimes);
   }
 
@@ -68,7 +69,7 @@ export class VQPartnerDispatchView extends FUIBase<UI_VQPartnerDispatchView> {
     );
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, entries } = this;
     const layout = layoutOf(entries);
     for (const place of this.places) place.visible = false;

@@ -46,6 +46,13 @@ export class PetFormation extends PetCatalogue {
     return DC.getDeputyLineUp(true).filter(({ id }) => id !== HERO_ID);
   }
 
+  /** Why a pet cannot be given away; empty when it can. */
+  static getUseOf({ id }: Pick<DeputyGS2C, "id">): string {
+    if (DC.isDeputyUsed(id)) return "上阵的灵兽不能作为材料";
+    const isInTower = DC.petTower?.pets.some((pet) => pet.id === id) ?? false;
+    return isInTower ? "正在灵兽塔上阵的灵兽不能作为材料" : "";
+  }
+
   static findFormationPetHaveSameBreed(cfgId: number): boolean {
     const breed = breedOf({ cfgId });
     return (
@@ -117,9 +124,40 @@ export class PetFormation extends PetCatalogue {
     return openId !== undefined && isOpen(openId);
   }
 
+  /** What was sent last, until its answer has come. */
+  private sent: FormationOne | undefined = undefined;
+
+  /** By slot from 1, as the player has arranged it: whatever he changes next builds on this. */
+  getArranged(): Map<number, DeputyGS2C> {
+    const held = DC.getLineUpDeputyMap();
+    const { sent } = this;
+    if (!sent) return held;
+    const hero = [...held.values()].find(PetFormation.petDataIsMe);
+    const entries = sent.deputyId.map((id, at) => [
+      sent.idx[at],
+      id === HERO_ID ? hero : DC.getDeputyById(id),
+    ]);
+    return new Map(entries.filter((entry): entry is [number, DeputyGS2C] => !!entry[1]));
+  }
+
   /** Always the whole lineup, the hero too. `onFailed` runs when it stays as it was. */
   sendFormationMsg(idx: number[], deputyId: number[], onFailed?: () => void): void {
-    const request = SetFormationC2GS.with({ formation: FormationOne.with({ idx, deputyId }) });
-    askRecord(this, request, { answer: UserDeputyDataGS2C, parallel: true, onFailed });
+    const formation = (this.sent = FormationOne.with({ idx, deputyId }));
+    const settle = () => {
+      if (this.sent === formation) this.sent = undefined;
+    };
+    askRecord(
+      this,
+      SetFormationC2GS.with({ formation }),
+      {
+        answer: UserDeputyDataGS2C,
+        parallel: true,
+        onFailed: () => {
+          settle();
+          onFailed?.();
+        },
+      },
+      settle,
+    );
   }
 }

@@ -6,7 +6,7 @@ import { type ItemKey, VQPetLvTbl, VQPetTbl } from "../../tbl";
 import { VQPropMgr } from "../VQProp/VQPropMgr";
 import { PetFormation } from "./PetFormation";
 import { findMaterials, fitsMaterial, qualityOf } from "./rules/compose";
-import { inheritedLevel, levelRefusal, maxLevelOf } from "./rules/levels";
+import { levelRefusal, maxLevelOf } from "./rules/levels";
 import { nextTalent } from "./rules/talents";
 
 type Verdict = [ok: boolean, message: string];
@@ -38,8 +38,7 @@ export class PetGrowth extends PetFormation {
 
   /** In the slot of `formationPet`, whose level and equipment it would take over. */
   static getPetPowerWithLv(pet: DeputyGS2C, formationPet: DeputyGS2C): number {
-    const heir = Object.assign(pet.copyOne(), { lv: inheritedLevel(pet, formationPet) });
-    return VQPropMgr.getPetPower(heir, DC.selfVo, formationPet);
+    return VQPropMgr.getPetPower(pet, DC.selfVo, formationPet);
   }
 
   /** The oldest first. */
@@ -55,7 +54,10 @@ export class PetGrowth extends PetFormation {
 
   /** Whether it can be composed, and from which pets of the bag. */
   static checkCanCompose2(pet: DeputyGS2C): [ok: boolean, materials: DeputyGS2C[]] {
-    const materials = findMaterials(pet, DC.selfVo.bagData.deputyBagData.deputyArr);
+    const spare = DC.selfVo.bagData.deputyBagData.deputyArr.filter(
+      (one) => !PetGrowth.getUseOf(one),
+    );
+    const materials = findMaterials(pet, spare);
     return [materials !== undefined, materials?.map((one) => one.copyOne()) ?? []];
   }
 
@@ -68,7 +70,7 @@ export class PetGrowth extends PetFormation {
     onAnswer?: (answer: DeputyComposeGS2C) => void,
   ): void {
     const request = DeputyComposeC2GS.with({ newCfgId, depId, compoundDepId, auto });
-    askRecord(PetGrowth, request, { answer: DeputyComposeGS2C, parallel: "others" }, onAnswer);
+    askRecord(PetGrowth, request, { answer: DeputyComposeGS2C }, onAnswer);
   }
 
   static readonly petComposeC2GS = PetGrowth.sendComposeMsg;
@@ -94,6 +96,7 @@ export class PetGrowth extends PetFormation {
     return PetGrowth.getAllPets(false, false, true).filter(
       (other) =>
         other.id !== pet.id &&
+        !PetGrowth.getUseOf(other) &&
         VQPetTbl.getCfg(other.cfgId)?.type === type &&
         [other.cfgId, qualityOf(other)].includes(Number(key)),
     );

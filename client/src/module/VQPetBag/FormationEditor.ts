@@ -1,5 +1,6 @@
 import { clock, type DisplayNode, NodeEvent, type Pointer, timer } from "../../../../engine";
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
+import { LINEUP_SLOTS } from "../../../message/lineup";
 import type { PetStand } from "../../../res/ui/VQPet";
 import type { UI_VQPetBagView } from "../../../res/ui/VQPetBag";
 import { DC } from "../../manager/DataCenter";
@@ -60,10 +61,10 @@ export abstract class FormationEditor extends FUIBase<UI_VQPetBagView> {
     m_c3.selectedIndex = PetMgr.getPetGroupOffXYIdx(m_c2.selectedIndex, m_c1.selectedIndex);
   }
 
-  /** Drops the edit, and shows the lineup as the server has it. */
+  /** Shows the lineup as it was sent last, or else as the server has it. */
   refreshFormation(): void {
     if (this.destroyed) return;
-    this.editPets = DC.getDeputyLineUp().map((pet, idx) => ({ idx, pet }));
+    this.editPets = arranged().map((pet, idx) => ({ idx, pet }));
     this.refreshC1_C2();
     this.drawStands();
   }
@@ -107,7 +108,7 @@ export abstract class FormationEditor extends FUIBase<UI_VQPetBagView> {
     if (
       !PetMgr.checkChange(
         this.editPets.map(({ pet }) => pet),
-        DC.getDeputyLineUp(),
+        arranged(),
       )
     )
       return;
@@ -300,4 +301,10 @@ export abstract class FormationEditor extends FUIBase<UI_VQPetBagView> {
     if (PetMgr.petDataIsMe(pet)) FloatEffect.upItems("主角不能下阵");
     else this.edit(this.editPets.map((entry) => (entry.pet === pet ? null : entry.pet)));
   }
+}
+
+/** By slot from 0. */
+function arranged(): (DeputyGS2C | null)[] {
+  const bySlot = PetMgr.inst.getArranged();
+  return Array.from({ length: LINEUP_SLOTS }, (_, idx) => bySlot.get(idx + 1) ?? null);
 }

@@ -11,7 +11,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { JumpView } from "../jump/JumpView";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
-import { onPetsChanged } from "../VQPet/onPetsChanged";
+import { PET_CHANGES } from "../VQPet/petChanges";
 import { PetMgr } from "../VQPet/PetMgr";
 import type { VQPetIcon } from "../VQPet/VQPetIcon";
 import { PetDescTab } from "../VQPetDesc/PetDescTab";
@@ -29,11 +29,12 @@ const TOWER = 1242;
 export class VQPetBagView extends FormationEditor {
   static override ui = UI_VQPetBagView;
   override blockOther = true;
+  protected override readonly follows = PET_CHANGES;
 
   /** The lineup, the others by power, then the mere materials. The data centre's own records. */
   pets: DeputyGS2C[] = [];
 
-  refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     this.refreshFormation();
     this.refreshList();
@@ -90,12 +91,11 @@ export class VQPetBagView extends FormationEditor {
   }
 
   override stepsAhead(): (() => void)[] {
-    return [() => this.refresh()];
+    return [() => this.redraw()];
   }
 
   override onEnable(): void {
-    onPetsChanged(this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
   private refreshList(): void {

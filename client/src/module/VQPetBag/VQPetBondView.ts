@@ -5,7 +5,7 @@ import { DC } from "../../manager/DataCenter";
 import { FUIBase } from "../../manager/FGUI";
 import { VQPetBondTbl, VQPetTbl, VQPropTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { onPetsChanged } from "../VQPet/onPetsChanged";
+import { PET_CHANGES } from "../VQPet/petChanges";
 import { PetMgr } from "../VQPet/PetMgr";
 import { bondProps, bondsAtWork } from "../VQPet/rules/bonds";
 import { qualityOf } from "../VQPet/rules/compose";
@@ -14,16 +14,17 @@ import { qualityOf } from "../VQPet/rules/compose";
 export class VQPetBondView extends FUIBase<UI_VQPetBondView> {
   static override ui = UI_VQPetBondView;
 
+  protected override readonly follows = PET_CHANGES;
+
   override onAwake(): void {
     this.ui.m_btn_active.onClick(this, this.onActivate);
   }
 
   override onEnable(): void {
-    onPetsChanged(this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const { bondIds } = PetMgr.inst;
     const lineup = PetMgr.getLineupPets();

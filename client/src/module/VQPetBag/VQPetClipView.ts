@@ -2,19 +2,20 @@ import { enumItemType } from "../../../message/enums";
 import { UI_VQPetClipView } from "../../../res/ui/VQPetBag";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQItemTbl } from "../../tbl";
-import { onPetsChanged } from "../VQPet/onPetsChanged";
+import { PET_CHANGES } from "../VQPet/petChanges";
 import { petEggs } from "../VQPet/petEggs";
 
 /** The items that give pets. Their tips offer their use; a choice shows its pets on the stage. */
 export class VQPetClipView extends FUIBase<UI_VQPetClipView> {
   static override ui = UI_VQPetClipView;
 
+  protected override readonly follows = PET_CHANGES;
+
   override onEnable(): void {
-    onPetsChanged(this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const eggs = petEggs();
     this.ui.m_empty.visible = eggs.length === 0;
     this.ui.m_list.show(eggs, {

@@ -22,6 +22,8 @@ import { PetDescTab } from "../VQPetDesc/PetDescTab";
 
 const { VQPetBagView, VQPetDescMainView, VQGetNewPetView, VQMainView } = UINameConst;
 
+const FRAME_MS = 16; // the reply to a request needs two
+
 const lineup = () =>
   DC.getDeputyLineUp().map((pet) => (pet?.id === HERO_ID ? "hero" : (pet?.cfgId ?? 0)));
 const petOf = (cfgId: number) => Object.values(DC.deputyDic).find((pet) => pet.cfgId === cfgId)!;
@@ -134,6 +136,30 @@ test("a tap on a stand asks for a pet, which inherits; a second of its breed is 
   expectInStep(player);
 });
 
+test("one key fields a better newcomer, who inherits, and nobody twice", async () => {
+  const { player } = await startInBag({ pets: [20206, 30206] });
+  const before = PetMgr.getLineupPets().map(({ lv }) => lv);
+  tapText("一键上阵");
+  await play(600);
+  expect(lineup()).toEqual(expect.arrayContaining([20206, 30206, "hero"]));
+  expect(PetMgr.getLineupPets().map(({ lv }) => lv)).toEqual(before);
+  expectInStep(player);
+  tapText("一键上阵");
+  expect(textsOnScreen()).toContain("已经是最强阵容了");
+});
+
+test("each change of the lineup builds on the one before, whose answer is still under way", async () => {
+  const { player } = await startInBag();
+  expect(lineup()).toEqual(["hero", 20104, 10404, 10304, 30104, 20203]);
+  for (const slot of [2, 3, 4, 5]) {
+    PetMgr.putOff(slot);
+    await play(FRAME_MS);
+  }
+  await play(400);
+  expect(lineup()).toEqual(["hero", 0, 0, 0, 0, 20203]);
+  expectInStep(player);
+});
+
 test("a lineup that does not reach the server is shown as it was", async () => {
   const { bag } = await startInBag();
   const before = bag.editPets.map(({ pet }) => pet?.id);
@@ -160,7 +186,7 @@ test("the arrows wrap, and a tab that a pet may not use gives way", async () => 
   await until("雷纹墨狼犬");
   expect(m_c1.selectedIndex).toBe(PetDescTab.Level);
   tap(m_talent);
-  await until("进化至超品开启圣兽天赋");
+  await until("进化至神品开启圣兽天赋");
   await play();
   expect(m_c1.selectedIndex).toBe(PetDescTab.Level);
   tap(m_btn_right);

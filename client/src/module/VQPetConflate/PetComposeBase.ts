@@ -103,7 +103,7 @@ export abstract class PetComposeBase<UI extends ComposeUI> extends PetDescPage<U
     this.followMain();
     const { ui, selectPet, nextRank } = this;
     for (const slot of this._costDatas) {
-      if (slot.pet && (!DC.getDeputyById(slot.pet.id) || DC.isDeputyUsed(slot.pet.id)))
+      if (slot.pet && (!DC.getDeputyById(slot.pet.id) || PetMgr.getUseOf(slot.pet)))
         slot.pet = null;
     }
     ui.m_state.selectedPage = nextRank ? "filling" : selectPet ? "top" : "choosing";
@@ -172,17 +172,13 @@ export abstract class PetComposeBase<UI extends ComposeUI> extends PetDescPage<U
 
   onNotUseRender(index: number, cell: VQPetIcon): void {
     const pet = this.unusable[index];
-    const isUsed = DC.isDeputyUsed(pet.id);
-    const needsRevert = !isUsed && qualityOf(pet) > PetMgr.PET_QUALITY_S;
+    const use = PetMgr.getUseOf(pet);
+    const needsRevert = !use && qualityOf(pet) > PetMgr.PET_QUALITY_S;
     cell.setData(pet);
     cell.levelText = "";
-    cell.setPetUsed(isUsed);
+    cell.setPetUsed(use !== "");
     cell.setNeedRevert(needsRevert);
-    const why = isUsed
-      ? "上阵的灵兽不能作为材料"
-      : needsRevert
-        ? "还原品质后才能作为材料"
-        : "品质不符合要求";
+    const why = use || (needsRevert ? "还原品质后才能作为材料" : "品质不符合要求");
     cell.setClick(() => FloatEffect.upItems(why));
   }
 
@@ -251,7 +247,7 @@ export abstract class PetComposeBase<UI extends ComposeUI> extends PetDescPage<U
       ({ id }) => id !== this.selectPet?.id,
     );
     const serves = (pet: DeputyGS2C) =>
-      !DC.isDeputyUsed(pet.id) &&
+      !PetMgr.getUseOf(pet) &&
       this._costDatas.some(({ condation }) =>
         fitsMaterial(pet, condation.type, condation.materialId),
       );

@@ -4,20 +4,16 @@ import { FunctionOpenType } from "../../../message/enums";
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { UI_VQPetConflateView } from "../../../res/ui/VQPetConflate";
 import { DC } from "../../manager/DataCenter";
-import { VQPetTbl, VQQualityTbl } from "../../tbl";
+import { VQPetTbl } from "../../tbl";
 import { isNeedShowRZQiPao, recordShowRZQiPao, RZQiPaoTypeEm } from "../../VQDefines";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
-import { onPetsChanged } from "../VQPet/onPetsChanged";
 import { PetMgr } from "../VQPet/PetMgr";
-import { qualityOf } from "../VQPet/rules/compose";
+import { nothingToCompose, planQuickCompose, qualityOf } from "../VQPet/rules/compose";
 import type { VQPetIcon } from "../VQPet/VQPetIcon";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { PetComposeBase, risenIn } from "./PetComposeBase";
-
-/** One key composes only below this grade. */
-const QUICK_BELOW_GRADE = 5;
 
 /** The bag's screen for composing: any pet can be the main one, and one key does the low ranks. */
 export class VQPetConflateView extends PetComposeBase<UI_VQPetConflateView> {
@@ -27,12 +23,10 @@ export class VQPetConflateView extends PetComposeBase<UI_VQPetConflateView> {
   /** The pets whose materials are all in the bag. */
   private ready = new Set<number>();
 
+  /** By the plan that the server carries out, so that no dot calls for what it refuses. */
   checkQuickCompose(): boolean {
-    return PetMgr.getAllPets().some(
-      (pet) =>
-        VQQualityTbl.getRealQuality(qualityOf(pet)) < QUICK_BELOW_GRADE &&
-        PetMgr.checkCanCompose2(pet)[0],
-    );
+    const spare = PetMgr.getAllPets(false, false, true).filter((pet) => !PetMgr.getUseOf(pet));
+    return planQuickCompose(PetMgr.getLineupPets(), spare).length > 0;
   }
 
   onRightClick(): void {
@@ -42,7 +36,7 @@ export class VQPetConflateView extends PetComposeBase<UI_VQPetConflateView> {
       this.refresh();
       const before = PetMgr.getAllPets(true, false, true);
       PetMgr.petComposeC2GS(0, 0, [], 1, (answer) => void this.celebrate(before, risenIn(answer)));
-    } else FloatEffect.upItems("珍品质以下没有可进化的灵兽");
+    } else FloatEffect.upItems(nothingToCompose());
     const { m_bubble } = this.ui.m_right;
     if (m_bubble.visible) recordShowRZQiPao(RZQiPaoTypeEm.Pet);
     m_bubble.visible = false;
@@ -85,7 +79,6 @@ export class VQPetConflateView extends PetComposeBase<UI_VQPetConflateView> {
 
   override onEnable(): void {
     if (!this.ui || this.ui.isDisposed) return;
-    onPetsChanged(this, this.refresh);
     this.begin(undefined);
     this.refresh();
   }

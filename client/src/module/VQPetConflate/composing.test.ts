@@ -7,6 +7,7 @@ import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { PetMgr } from "../VQPet/PetMgr";
 import { PetDescTab } from "../VQPetDesc/PetDescTab";
 
 const [PUP, RABBIT, SCORPION] = [10101, 19901, 20203];
@@ -52,7 +53,21 @@ describe("composing", () => {
     const told = notices();
     await tapThrough("一键合成");
     await until(() => told.length > 0);
-    expect(told).toEqual(["珍品质以下没有可进化的灵兽"]);
+    expect(told).toEqual(["奇品质以下没有可进化的灵兽"]);
+  });
+
+  test("no dot calls for the one key while it would spare all that could be eaten", async () => {
+    await startGame({
+      pets: [PUP, 10201, 10301],
+      prepare({ data }) {
+        const bag = data.bagData.deputyBagData;
+        bag.deputyArr = bag.deputyArr.slice(-3);
+      },
+    });
+    await tapThrough("灵兽", "合成");
+    const view = await opened(UINameConst.VQPetConflateView);
+    expect(PetMgr.checkCanCompose2(petOf(PUP))[0]).toBe(true);
+    expect([view.checkQuickCompose(), view.ui.m_right.m_red.count]).toEqual([false, 0]);
   });
 
   test("a refusal leaves the pets and frees the page", async () => {
@@ -130,5 +145,9 @@ test("an egg of one's choice hatches the pet on the stage", async () => {
   tapText("就选它");
   await until(() => view.destroyed);
   expect([petOf(10204).lv, DC.getItemCostNum(11003)]).toEqual([1, 0]);
+  const reward = await opened(UINameConst.VQGetRewardView);
+  await play(1500);
+  reward.onClosePanel();
+  await opened(UINameConst.VQGetNewPetView);
   expectSamePets(player);
 });

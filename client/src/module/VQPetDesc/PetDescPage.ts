@@ -5,7 +5,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { onPetsChanged } from "../VQPet/onPetsChanged";
+import { PET_CHANGES } from "../VQPet/petChanges";
 
 export type PetPageArgs = [pet: DeputyGS2C, pets?: readonly DeputyGS2C[]];
 
@@ -16,6 +16,8 @@ export abstract class PetDescPage<UI extends UIComponent = UIComponent> extends 
   /** The window shows the figure with its name and entrances. */
   showsStage = true;
   showsArrows = true;
+
+  protected override readonly follows = PET_CHANGES;
 
   protected petId = 0;
   /** Those that the arrows step through. */
@@ -28,6 +30,10 @@ export abstract class PetDescPage<UI extends UIComponent = UIComponent> extends 
 
   abstract refresh(): void;
 
+  protected override redraw(): void {
+    this.refresh();
+  }
+
   /** Tells the window, after a change of `sheetHeight`, `showsStage` or `showsArrows`. */
   arrange(): void {
     if (this.pageCtrl) E.ins.event(EventName.PET_DESC_PAGE_ARRANGED, [this]);
@@ -38,7 +44,6 @@ export abstract class PetDescPage<UI extends UIComponent = UIComponent> extends 
     this.petId = args?.[0].id ?? DC.selfVo.deputyData.deputyPosArr.at(0)?.deputy.id ?? 0;
     this.pets = args?.[1] ?? [];
     E.ins.on(EventName.PET_DESC_ARROW_CLICK, this, this.onStep);
-    onPetsChanged(this, this.refresh);
     this.refresh();
     this.arrange();
   }
@@ -46,7 +51,7 @@ export abstract class PetDescPage<UI extends UIComponent = UIComponent> extends 
   /** An arrow has brought another pet. */
   protected onStep(petId: number): void {
     this.petId = petId;
-    timer.clear(this, this.refresh);
+    timer.clear(this, this.redraw);
     this.refresh();
   }
 }

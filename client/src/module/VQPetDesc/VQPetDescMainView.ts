@@ -13,8 +13,9 @@ import { VQPetTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { PageMgr } from "../PageMgr";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { riseFirst } from "../VQPetTalent/rules";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
-import { onPetsChanged } from "../VQPet/onPetsChanged";
+import { PET_CHANGES } from "../VQPet/petChanges";
 import { PetMgr } from "../VQPet/PetMgr";
 import { PetEquipMgr } from "../VQPetEquip/PetEquipMgr";
 import { refreshFriendCell } from "./friendCell";
@@ -30,6 +31,8 @@ type Args = [petId: number, tab?: PetDescTab, pets?: readonly DeputyGS2C[]];
 export class VQPetDescMainView extends FUIBase<UI_VQPetDescMainView> {
   static override ui = UI_VQPetDescMainView;
   override blockOther = true;
+
+  protected override readonly follows = PET_CHANGES;
 
   _petId = 0;
   /** The pets that the arrows step through. */
@@ -94,7 +97,8 @@ export class VQPetDescMainView extends FUIBase<UI_VQPetDescMainView> {
   checkOpen(tab: PetDescTab, showsHint = false): boolean {
     let refusal = "";
     if (tab === PetDescTab.Equip && !DC.isDeputyUsed(this._petId)) refusal = "未上阵不可查看装备";
-    if (tab === PetDescTab.Talent && !this.getTalentIsOpen()) refusal = "进化至超品开启圣兽天赋";
+    if (tab === PetDescTab.Talent && !this.getTalentIsOpen())
+      refusal = riseFirst(PetMgr.PET_QUALITY_SSS);
     if (refusal && showsHint) FloatEffect.upItems(refusal);
     return !refusal;
   }
@@ -138,7 +142,6 @@ export class VQPetDescMainView extends FUIBase<UI_VQPetDescMainView> {
 
   override onEnable(args: Args): void {
     E.ins.on(EventName.PET_DESC_PAGE_ARRANGED, this, this.arrange);
-    onPetsChanged(this, this.onPetsChanged);
     this.show(args);
   }
 
@@ -150,7 +153,7 @@ export class VQPetDescMainView extends FUIBase<UI_VQPetDescMainView> {
       });
   }
 
-  private onPetsChanged(): void {
+  protected override redraw(): void {
     if (this.pet) this.refresh();
     else this.close();
   }

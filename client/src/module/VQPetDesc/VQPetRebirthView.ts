@@ -23,12 +23,16 @@ export class VQPetRebirthView extends FUIBase<UI_VQPetRebirthView> {
   }
 
   override onEnable(petId: number): void {
+    this.petId = petId;
+    this.redraw();
+  }
+
+  protected override redraw(): void {
     const { ui } = this;
-    const pet = DC.getDeputyById(petId);
+    const pet = DC.getDeputyById(this.petId);
     const rebirth = pet && VQPetRebirthTbl.getCfgPetId(pet.cfgId);
     if (!rebirth) return this.close();
     const reborn = Object.assign(pet.copyOne(), { cfgId: rebirth.rebirth_id });
-    this.petId = petId;
     showNamedPet(ui.m_from, pet, "今生");
     showNamedPet(ui.m_to, reborn, "重生");
     showGrowth(ui.m_prop, VQPropMgr.getPetProp({ pet }), VQPropMgr.getPetProp({ pet: reborn }));

@@ -1,6 +1,7 @@
 import { eUnionWonderType } from "../../../message/enums";
 import type { VQGuildWonderSkillTbl } from "../../tbl";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { petRaise } from "../VQGuildWonder/rules/petRaise";
 
 /** The skill of a guild's wonder that favours pets. */
 export const PET_WONDER = { type: eUnionWonderType.zhangcai, lv: 10 };
@@ -10,6 +11,5 @@ export const hasPetWonder = (): boolean =>
 
 /** In per cent, whether the guild has the skill or not. */
 export function wonderBonus(skill: VQGuildWonderSkillTbl | null, petLv: number): number {
-  const step = skill?.effect_para[0];
-  return step ? (Math.floor((petLv - 1) / step) * (skill.effect_para2[0] ?? 0)) / 100 : 0;
+  return petRaise(skill, petLv) / 100;
 }

@@ -5,7 +5,6 @@ import { EquipDisassembleMSG } from "../../../message/game/UserEquipMsg";
 import { type FilterChip, UI_VQPetEquipDecomposeView } from "../../../res/ui/VQPetEquip";
 import { askRecord } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
@@ -37,6 +36,8 @@ const rowOf = ({ cfgId }: EquipGS2C) => PetEquipMgr.ins.getConfig(cfgId);
 export class VQPetEquipDecomposeView extends FUIBase<UI_VQPetEquipDecomposeView> {
   static override ui = UI_VQPetEquipDecomposeView;
 
+  protected override readonly follows = [EventName.VQ_PET_EQUIP_CHANGE];
+
   private readonly filter = { grade: ANY, element: ANY };
   private pieces: EquipGS2C[] = [];
   /** In the order of the taps. */
@@ -57,7 +58,7 @@ export class VQPetEquipDecomposeView extends FUIBase<UI_VQPetEquipDecomposeView>
     askRecord(
       this,
       EquipDisassembleMSG.with({ type: EquipOwner.Pet, equipIdArr, payload: false }),
-      { answer: EquipDisassembleMSG },
+      { answer: EquipDisassembleMSG, alone: true },
     );
   }
 
@@ -65,18 +66,17 @@ export class VQPetEquipDecomposeView extends FUIBase<UI_VQPetEquipDecomposeView>
     const { ui } = this;
     ui.m_quality.items = QUALITIES;
     ui.m_quality.selectedIndex = 0;
-    ui.m_quality.onChanged(this, this.refresh);
+    ui.m_quality.onChanged(this, this.redraw);
     ui.m_list.onClickItem(this, (_, index) => this.toggle(this.pieces[index]));
     ui.m_btn_all.onClick(this, () => this.select(this.selected.length > 0 ? [] : this.pieces));
     ui.m_btn_opera.onClick(this, this.onOperaClick);
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_PET_EQUIP_CHANGE, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, filter } = this;
     const bag = DC.selfVo.bagData.depEquArr.toSorted((a, b) => rankOf(a) - rankOf(b));
     const grades = new Map(
@@ -101,7 +101,7 @@ export class VQPetEquipDecomposeView extends FUIBase<UI_VQPetEquipDecomposeView>
       );
     });
     ui.m_empty.visible = this.pieces.length === 0;
-    this.select(this.selected.filter((piece) => this.pieces.includes(piece)));
+    this.select(this.selected.flatMap(({ id }) => this.pieces.find((one) => one.id === id) ?? []));
   }
 
   private showFilter(list: UIList<FilterChip>, key: "grade" | "element", choices: Choice[]): void {
@@ -110,7 +110,7 @@ export class VQPetEquipDecomposeView extends FUIBase<UI_VQPetEquipDecomposeView>
       chip.m_off.set({ title, visible: this.filter[key] !== value });
       chip.setClick(() => {
         this.filter[key] = value;
-        this.refresh();
+        this.redraw();
       });
     });
   }

@@ -73,7 +73,8 @@ export class VQPetExchangeSelectView extends FUIBase<UI_VQPetExchangeSelectView>
     this.slot = slot;
     this.demand_num = demand;
     const offered =
-      slot.offered ?? PetMgr.getAllPets(false).filter((pet) => meetsNeed(pet, slot.need));
+      slot.offered ??
+      PetMgr.getAllPets(false).filter((pet) => meetsNeed(pet, slot.need) && !PetMgr.getUseOf(pet));
     this.pets = offered.toSorted((a, b) => a.lv - b.lv || a.cfgId - b.cfgId);
     this.chosen = (slot.deputy ?? []).flatMap(({ id }) => this.pets.filter((pet) => pet.id === id));
     this.refresh();

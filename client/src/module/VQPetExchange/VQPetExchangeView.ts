@@ -7,6 +7,7 @@ import {
   UI_VQPetExchangeView,
 } from "../../../res/ui/VQPetExchange";
 import { askRecord } from "../../manager/ask";
+import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -16,6 +17,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { VQCommonIcon } from "../item/VQCommonIcon";
 import type { VQPetExchangeTipsData } from "../Tips/records/pets";
 import { TipsBase } from "../Tips/TipsBase";
+import { PET_CHANGES } from "../VQPet/petChanges";
 import { PetMgr } from "../VQPet/PetMgr";
 import { type PickSlot, SelectTypeEm } from "./picking";
 import { EXCHANGE_BOX, EXCHANGE_NEEDS } from "./rules";
@@ -32,6 +34,8 @@ interface Slot {
 export class VQPetExchangeView extends TipsBase<UI_VQPetExchangeView, VQPetExchangeTipsData> {
   static override ui = UI_VQPetExchangeView;
   override drawCallOptimize = true;
+
+  protected override readonly follows = PET_CHANGES;
 
   readonly targetList: number[] = [];
   readonly needMap = new Map<number, Slot[]>();
@@ -72,9 +76,10 @@ export class VQPetExchangeView extends TipsBase<UI_VQPetExchangeView, VQPetExcha
     const type = SelectTypeEm.DeputyShipExchange;
     const index = this.ui.m_list.indexOfCell(cell);
     const { need } = this.slots[index];
+    const onChosen = (pets: readonly DeputyGS2C[]) => pets.length === 0 && this.clear();
     E.ins.event(EventName.OPEN_SELECT_VIEW, [type, { need, index }, this.slots.length, 1]);
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPetExchangeSelectView, {
-      args: [type, { need, index, deputy: this.chosen }, this.slots.length],
+      args: [type, { need, index, deputy: this.chosen, onChosen }, this.slots.length],
       showAni: enumWindowAniType.Scale,
     });
   }
@@ -93,6 +98,14 @@ export class VQPetExchangeView extends TipsBase<UI_VQPetExchangeView, VQPetExcha
       slot.selected = pet && !seen.has(pet.id) ? pet : null;
       if (pet) seen.add(pet.id);
     });
+    this.refreshState();
+  }
+
+  /** A slot keeps its pet for as long as the player can give it. */
+  protected override redraw(): void {
+    for (const slot of this.slots)
+      if (slot.selected && (!DC.getDeputyById(slot.selected.id) || PetMgr.getUseOf(slot.selected)))
+        slot.selected = null;
     this.refreshState();
   }
 

@@ -7,12 +7,13 @@ import type { ItemKey, ItemPair } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
+import { PetMgr } from "../VQPet/PetMgr";
 import { isPetKey, itemsOf } from "../VQPet/rules/costs";
 import { SelectTypeEm } from "./picking";
 
-/** Neither the lineup nor the pet that is paid for. */
+/** Neither a pet that stands in a lineup nor the one that is paid for. */
 const spareOf = (cfgId: number, payeeId: number): DeputyGS2C[] =>
-  DC.getDeputyArrByCfgId(cfgId, false).filter(({ id }) => id !== payeeId);
+  DC.getDeputyArrByCfgId(cfgId, false).filter((pet) => pet.id !== payeeId && !PetMgr.getUseOf(pet));
 
 const ownedOf = (key: ItemKey, payeeId: number): number =>
   isPetKey(key) ? spareOf(key, payeeId).length : DC.getItemCostNum(key);

@@ -14,9 +14,10 @@ export interface PickSlot {
   index: number;
   /** Those that are chosen already. */
   deputy?: readonly DeputyGS2C[];
-  /** For a price: the pets that can pay it, and who takes the choice. */
+  /** For a price: the pets that can pay it. */
   offered?: readonly DeputyGS2C[];
-  onChosen?: (pets: DeputyGS2C[]) => void;
+  /** Takes the choice, also an empty one. */
+  onChosen?: (pets: DeputyGS2C[]) => unknown;
 }
 
 declare module "../../manager/E" {

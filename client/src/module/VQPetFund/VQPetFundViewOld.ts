@@ -3,7 +3,6 @@ import { GetFundGrowthMsg } from "../../../message/game/BattlePassMsg";
 import { type OldRow, UI_VQPetFundViewOld } from "../../../res/ui/VQGeneralFund";
 import { sendOnce } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { RechargeMgr } from "../../manager/RechargeMgr";
@@ -27,6 +26,8 @@ interface Entry {
 export class VQPetFundViewOld extends FUIBase<UI_VQPetFundViewOld> {
   static override ui = UI_VQPetFundViewOld;
 
+  protected override readonly follows = [EventName.ON_ORDER_END, EventName.VQ_GROWTH_FUND_REFRESH];
+
   private readonly msgLock = new MsgLock();
 
   override onAwake(): void {
@@ -34,10 +35,7 @@ export class VQPetFundViewOld extends FUIBase<UI_VQPetFundViewOld> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.ON_ORDER_END, this, this.refresh)
-      .on(EventName.VQ_GROWTH_FUND_REFRESH, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
   /** How far he is between the first and the last threshold. */
@@ -52,7 +50,7 @@ export class VQPetFundViewOld extends FUIBase<UI_VQPetFundViewOld> {
     return isFundBought(DC.selfVo.bpData.getFGByType(PET_FUND)?.[0], 1);
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const fund = DC.selfVo.bpData.getFGByType(PET_FUND)?.[0];
     const { shipGrade } = DC.selfVo;
@@ -95,8 +93,7 @@ export class VQPetFundViewOld extends FUIBase<UI_VQPetFundViewOld> {
   }
 
   private claim({ typevalue: value }: VQGrowthFundTbl, state: FundState): void {
-    if (state !== FundState.CanReceive || this.msgLock.isLock) return;
-    this.msgLock.addLock();
+    if (state !== FundState.CanReceive || !this.msgLock.take(value)) return;
     sendOnce(GetFundGrowthMsg.with({ type: PET_FUND, rType: PassRewardKind.Fund, value }));
   }
 

@@ -1,7 +1,6 @@
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { type FriendRow, UI_VQPetSelectFriendView } from "../../../res/ui/VQPetSelect";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQFriendshipStarTbl } from "../../tbl";
@@ -32,6 +31,8 @@ export function getUnusedFriendId(): number[] {
 /** Binds a partner to a pet, who then fights with the partner's skill. */
 export class VQPetSelectFriendView extends FUIBase<UI_VQPetSelectFriendView> {
   static override ui = UI_VQPetSelectFriendView;
+
+  protected override readonly follows = [EventName.PET_FRIEND_CHANGE];
 
   private petId = 0;
   private ids: number[] = [];
@@ -77,16 +78,15 @@ export class VQPetSelectFriendView extends FUIBase<UI_VQPetSelectFriendView> {
   override onAwake(): void {
     this.ui.m_list.itemRenderer = (index, cell) => this.onListRender(index, cell);
     this.ui.m_c1.onChanged(this, this.showList);
-    E.ins.on(EventName.PET_FRIEND_CHANGE, this, this.refresh);
   }
 
   /** Without a pet it is about the first of the lineup. */
   override onEnable(petId?: number): void {
     this.petId = petId ?? placedPets().at(0)?.id ?? 0;
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, pet } = this;
     const id = pet?.fIdArr.at(0) ?? 0;
     const { skill, skill_lv } = starRowOf(id) ?? {};

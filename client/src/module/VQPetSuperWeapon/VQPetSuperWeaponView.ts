@@ -21,7 +21,7 @@ import {
 } from "../../tbl";
 import { showSK, UIColor } from "../../utils/VQViewUtils";
 import { iconUrl } from "../item/rewardLook";
-import { onPetsChanged } from "../VQPet/onPetsChanged";
+import { PET_CHANGES } from "../VQPet/petChanges";
 import { frolic, showLargePet } from "../VQPet/petFigure";
 import { PetMgr } from "../VQPet/PetMgr";
 import { canPay, gatherCost, showCost } from "../VQPetExchange/petCosts";
@@ -34,6 +34,7 @@ export class VQPetSuperWeaponView extends FUIBase<UI_VQPetSuperWeaponView> {
   static override ui = UI_VQPetSuperWeaponView;
   override blockOther = true;
   declare data: { petId: number };
+  protected override readonly follows = PET_CHANGES;
 
   private props: [now: AttrPair[], next: AttrPair[]] = [[], []];
   private skills: number[] = [];
@@ -47,7 +48,7 @@ export class VQPetSuperWeaponView extends FUIBase<UI_VQPetSuperWeaponView> {
     return pet && weapon ? VQPetSuperWeaponLevelTbl.getCfg(weapon, pet.swLv + above) : undefined;
   }
 
-  refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const pet = DC.getDeputyById(this.data.petId);
     const weapon = VQSuperWeaponTbl.getCfg(VQPetTbl.getCfg(pet?.cfgId ?? 0)?.superWeapon ?? 0);
@@ -117,13 +118,12 @@ export class VQPetSuperWeaponView extends FUIBase<UI_VQPetSuperWeaponView> {
   override onEnable(petId: number): void {
     this.data = { petId };
     E.ins.on(EventName.PET_SUPER_WEAPON_LV_UP, this, this.celebrate);
-    onPetsChanged(this, this.refresh);
     const row = VQPetTbl.getCfg(DC.getDeputyById(petId)?.cfgId ?? 0);
     if (row)
       void showLargePet(this.ui.m_spine, row, DC.selfVo.userPetTaletData).then(
         (figure) => (this.figure = figure),
       );
-    this.refresh();
+    this.redraw();
   }
 
   private celebrate(): void {

@@ -218,7 +218,11 @@ export class VQPetTalentView extends PetDescPage<UI_VQPetTalentView> {
   }
 
   private onTalentsChanged(): void {
-    if (PetMgr.inst.showTransition) void this.playTransitionEff();
+    const { showTransition, transitionPetId } = PetMgr.inst;
+    if (!showTransition) return;
+    // The player may have stepped on to another pet meanwhile.
+    if (transitionPetId === this.petId) void this.playTransitionEff();
+    else PetMgr.inst.showTransition = false;
   }
 
   private endChange(): void {

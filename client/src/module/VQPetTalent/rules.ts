@@ -2,6 +2,7 @@
 import { PetTalenData } from "../../../message/game/userPetTalenMsg";
 import type { ItemPair, VQPetTalentTbl, VQPetTbl } from "../../tbl";
 import { mergePairs } from "../item/rules";
+import { gradeName } from "../VQPet/rules/compose";
 
 /** At this level of the front talent one of the two ways is chosen. */
 export const TRANSFER_LEVEL = 11;
@@ -24,9 +25,11 @@ export function withNode(talent: PetTalenData, node: VQPetTalentTbl): PetTalenDa
   );
 }
 
+export const riseFirst = (quality: number): string => `进化至${gradeName(quality)}品开启圣兽天赋`;
+
 /** Why the node cannot be learned, whatever the stock; empty when it can. */
 export function talentRefusal(node: VQPetTalentTbl, row: VQPetTbl, title: number): string {
-  if (row.quality < node.limitQuality) return "进化至超品开启圣兽天赋";
+  if (row.quality < node.limitQuality) return riseFirst(node.limitQuality);
   return title < node.limitTitle ? `头衔达到${node.limitTitle}级后可继续领悟` : "";
 }
 

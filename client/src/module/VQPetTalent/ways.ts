@@ -76,6 +76,7 @@ export function markWay(card: WayCard, isChosen: boolean): void {
 export function requestWay(petId: number, talentGroup: number): void {
   const manager = PetMgr.inst;
   manager.showTransition = true;
+  manager.transitionPetId = petId;
   askRecord(manager, SelectTalentGroupC2GS.with({ petId, talentGroup }), {
     answer: PetTalenData,
     onFailed: () => (manager.showTransition = false),

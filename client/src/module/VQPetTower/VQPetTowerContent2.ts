@@ -1,11 +1,12 @@
 import { eRankType } from "../../../message/enums";
 import { GetOtherDataC2GS, GetOtherDataGS2C } from "../../../message/game/OtherDataGS2C";
-import { RankDataC2GS, RankDataGS2C } from "../../../message/game/RankMsg";
+import { RankDataGS2C, type Ranking } from "../../../message/game/RankMsg";
 import type { UI_VQPetTowerContent2 } from "../../../res/ui/PetTower";
 import { signURL } from "../../../res/ui/VQCommon";
 import { askRecord } from "../../manager/ask";
 import { FUIBase } from "../../manager/FGUI";
 import { showPlayer } from "../../utils/VQViewUtils";
+import { askRanking } from "../VQRanking/askRanking";
 
 const SHOWN_PLACES = 100;
 
@@ -14,18 +15,15 @@ const storeyText = (storey: number): string => `${storey}层`;
 /** Who has climbed highest. */
 export class VQPetTowerContent2 extends FUIBase<UI_VQPetTowerContent2> {
   override onAwake(): void {
-    this.show(new RankDataGS2C());
+    this.show(new RankDataGS2C().getRanking(eRankType.petTower));
   }
 
   override onEnable(): void {
-    const request = RankDataC2GS.with({ rankIdArr: [eRankType.petTower, 1, SHOWN_PLACES] });
-    const when = ({ rankIdArr }: RankDataGS2C) => rankIdArr[0] === eRankType.petTower;
-    askRecord(this, request, { answer: RankDataGS2C, when }, (reply) => this.show(reply.copyOne()));
+    askRanking(this, eRankType.petTower, SHOWN_PLACES, (ranking) => this.show(ranking));
   }
 
-  private show(reply: RankDataGS2C): void {
+  private show(ranking: Ranking): void {
     const { m_ranks, m_first, m_second, m_third } = this.ui;
-    const ranking = reply.getRanking(eRankType.petTower);
     m_ranks.showRanking(ranking, storeyText);
     [m_first, m_second, m_third].forEach((podium, at) => {
       const row = ranking.rows.at(at);

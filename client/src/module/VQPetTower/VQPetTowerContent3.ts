@@ -1,7 +1,6 @@
 import { eCmdType } from "../../../message/commands";
 import type { UI_VQPetTowerContent3 } from "../../../res/ui/PetTower";
 import { ask } from "../../manager/ask";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { PetTowerShopTbl } from "../../tbl";
@@ -10,7 +9,9 @@ import { VQPetTowerUtils } from "./VQPetTowerUtils";
 
 /** The shop for the tower's coins. */
 export class VQPetTowerContent3 extends FUIBase<UI_VQPetTowerContent3> {
-  refresh(): void {
+  protected override readonly follows = [EventName.VQ_PET_TOWER_SHOP];
+
+  protected override redraw(): void {
     this.ui.m_list.setData(PetTowerShopTbl.getAllCfg(), (row, cell) =>
       showLimitedGoods(cell, row, VQPetTowerUtils.ins.bought[row.id] ?? 0, () =>
         ask(this, eCmdType.petTowerShop, { value: [row.id] }),
@@ -19,7 +20,6 @@ export class VQPetTowerContent3 extends FUIBase<UI_VQPetTowerContent3> {
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_PET_TOWER_SHOP, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 }

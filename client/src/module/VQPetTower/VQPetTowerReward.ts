@@ -1,5 +1,4 @@
 import { UI_VQPetTowerReward } from "../../../res/ui/PetTower";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { PetTowerRewardTbl } from "../../tbl";
@@ -10,7 +9,9 @@ import { VQPetTowerUtils } from "./VQPetTowerUtils";
 export class VQPetTowerReward extends FUIBase<UI_VQPetTowerReward> {
   static override ui = UI_VQPetTowerReward;
 
-  refresh(): void {
+  protected override readonly follows = [EventName.VQ_PET_TOWER_REWARD];
+
+  protected override redraw(): void {
     const { ui } = this;
     const { layerMax, rewardLayer } = VQPetTowerUtils.tower;
     const rows = PetTowerRewardTbl.getAllCfg();
@@ -34,7 +35,6 @@ export class VQPetTowerReward extends FUIBase<UI_VQPetTowerReward> {
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_PET_TOWER_REWARD, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 }

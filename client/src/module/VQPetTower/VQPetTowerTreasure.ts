@@ -89,7 +89,7 @@ export class VQPetTowerTreasure extends FUIBase<UI_VQPetTowerTreasure> {
   }
 
   private pick(choice: number): void {
-    ask(this, eCmdType.petTowerTreasure, { value: [this.layer, choice] });
+    ask(this, eCmdType.petTowerTreasure, { value: [this.layer, choice], alone: true });
   }
 
   private showNextOffer(): void {

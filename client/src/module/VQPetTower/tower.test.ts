@@ -24,6 +24,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { PetTowerTbl } from "../../tbl";
 import { dayStart, SECONDS_PER_DAY } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
+import { PetMgr } from "../VQPet/PetMgr";
 import { healthPercent } from "./towerCells";
 import { VQPetTowerUtils } from "./VQPetTowerUtils";
 
@@ -203,6 +204,8 @@ test("no pet of the tower's lineup is eaten, by choice or by the one key", async
   server.act(player, DeputyComposeC2GS.with({ auto: 1 }));
   await play();
   expect(ids.filter((id) => !DC.getDeputyById(id))).toEqual([]);
+  // No list offers them either.
+  expect(ids.filter((id) => !PetMgr.getUseOf({ id }))).toEqual([]);
 });
 
 test("offers are picked before the next fight, the lowest storey first", async () => {

@@ -4,11 +4,13 @@ import type { SharedUserData } from "../../../message/game/OtherDataGS2C";
 import { deepClone } from "../../../message/messageBase";
 import { type AttrMap, type AttrPair, VQLoongTbl } from "../../tbl";
 import { ownRecord } from "../../tbl/neighbours";
+import { petRaise } from "../VQGuildWonder/rules/petRaise";
+import { bequestOf } from "../VQPet/rules/inheritance";
 import { sumProps } from "./attributes";
 import { heroProps, petProps } from "./fightProps";
 import { linesPower } from "./growthLines";
 import { petPower } from "./power";
-import { steppedWonderBonus } from "./wonders";
+import { unlockedSkill } from "./wonders";
 
 export { FuncModuleEnum } from "../../../message/enums";
 export * from "./attributes";
@@ -34,20 +36,19 @@ export class VQPropMgr {
     return petProps(raised, userData?.propFight1 ?? {}, userData);
   }
 
-  /** With `lineupPet`, as strong as it would be in that one's place, whose gems and equipment stay. */
+  /** With `lineupPet`, as strong as it would be in that one's place. */
   static getPetPower(
     pet: DeputyGS2C,
     userData: SharedUserData,
     lineupPet?: DeputyGS2C | null,
   ): number {
     if (!lineupPet) return petPower(pet, userData);
-    const { gemIdArr, equipArr } = lineupPet;
-    return petPower(Object.assign(deepClone(pet), { gemIdArr, equipArr }), userData);
+    return petPower(Object.assign(deepClone(pet), bequestOf(lineupPet, pet)), userData);
   }
 
   /** In per cent. */
   static getPetWonderSkillAddValue(lv: number): number {
-    return steppedWonderBonus(eUnionWonderType.zhangcai, PET_WONDER_LEVEL, lv - 1) / 100;
+    return petRaise(unlockedSkill(eUnionWonderType.zhangcai, PET_WONDER_LEVEL), lv) / 100;
   }
 
   static getHeroFinalPorpByPropFight(propFight: object): AttrMap {

@@ -38,6 +38,7 @@ const PET_SHARES = [
 /** By a pet's `type`, from 1. */
 const ELEMENTS = ["BEAST", "PUPPET", "GHOST"];
 const TEAM = "_TEAM";
+const TEAM_OF = /_TEAM_?/;
 
 type TalentOwner = Pick<SharedUserData, "userPetTaletData">;
 
@@ -52,7 +53,7 @@ export function beforeProp(actor: ActorType, index: number, props: AttrMap, more
   for (const [key, value] of Object.entries(props)) {
     if (!key.includes(TEAM)) continue;
     delete props[key];
-    const [raised, of] = key.split(new RegExp(`${TEAM}_?`));
+    const [raised, of] = key.split(TEAM_OF);
     if (raised === "DMG_REDUCE") add(`${of}_DMG_RED`, value);
     else if (!of || of === element) add(raised, value);
   }
@@ -72,10 +73,18 @@ export function petProps(
   ownerProps: Readonly<AttrMap>,
   owner: TalentOwner | undefined,
 ): AttrPair[] {
+  return petPropsBy(pet, owner)(ownerProps);
+}
+
+/** The same for many owners' attributes in turn: what the pet brings itself is counted once. */
+export function petPropsBy(
+  pet: DeputyGS2C,
+  owner: TalentOwner | undefined,
+): (ownerProps: Readonly<AttrMap>) => AttrPair[] {
   const row = VQPetTbl.getCfg(pet.cfgId);
-  if (!row) return [];
+  if (!row) return () => [];
   const ratios = sumProps([...passiveRatios(row), ...talentRatios(row, owner)]);
-  const props = arr2Prop(
+  const own = arr2Prop(
     sumProps([
       VQPetLvTbl.getCfg(row.id, pet.lv)?.prop,
       VQPetSuperWeaponLevelTbl.getCfg(row.superWeapon ?? 0, pet.swLv)?.props,
@@ -84,8 +93,11 @@ export function petProps(
       ratios.map(([key, ratio]) => [key + MULTI, ratio]),
     ]),
   );
-  beforeProp(ActorType.Pet, row.type, props, inherited(ownerProps));
-  return Object.entries(propMapMulti(props)).filter(([key]) => !key.includes(MULTI));
+  return (ownerProps) => {
+    const props = { ...own };
+    beforeProp(ActorType.Pet, row.type, props, inherited(ownerProps));
+    return Object.entries(propMapMulti(props)).filter(([key]) => !key.includes(MULTI));
+  };
 }
 
 /** Position by position. */

@@ -2,8 +2,8 @@
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import type { SharedUserData } from "../../../message/game/OtherDataGS2C";
 import { type AttrMap, VQPowerTbl } from "../../tbl";
-import { arr2Prop } from "./attributes";
-import { petProps } from "./fightProps";
+import { arr2Prop, type AttrList, serverPropBAdd2A } from "./attributes";
+import { petProps, petPropsBy } from "./fightProps";
 
 export type PowerRates = [rate: number, ignored: number, levelRate: number];
 
@@ -47,5 +47,31 @@ export function lineupPower(
 
 /** What these attributes give the player: the hero's power, and what the lineup has from him. */
 export function rolePower(owner: SharedUserData, props: Readonly<AttrMap>): number {
-  return unitPower(props, owner.shipGrade) + lineupPower(owner, props) - lineupPower(owner, {});
+  return rolePowerBy(owner)(props);
+}
+
+/** The same for many attributes in turn. */
+export function rolePowerBy(owner: SharedUserData): (props: Readonly<AttrMap>) => number {
+  const { shipGrade } = owner;
+  const pets = lineupPets(owner).map((pet) => petPropsBy(pet, owner));
+  const withLineup = (props: Readonly<AttrMap>) =>
+    pets.reduce(
+      (sum, propsOf) => sum + unitPower(Object.fromEntries(propsOf(props)), shipGrade),
+      unitPower(props, shipGrade),
+    );
+  const lineupAlone = withLineup({});
+  return (props) => withLineup(props) - lineupAlone;
+}
+
+/**
+ * What more attributes would add to the player's power. Client and server judge equipment, marks and
+ * collectibles by it: the first points of some attributes are worth nothing, and much goes to the pets.
+ */
+export function powerGainBy(
+  owner: SharedUserData,
+  base: Readonly<AttrMap> = owner.propFight1,
+): (more: AttrList) => number {
+  const powerOf = rolePowerBy(owner);
+  const now = powerOf(base);
+  return (more) => powerOf(serverPropBAdd2A(base, arr2Prop(more))) - now;
 }

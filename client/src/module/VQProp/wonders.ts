@@ -2,6 +2,7 @@
 import type { eUnionWonderType } from "../../../message/enums";
 import { game } from "../../game";
 import type { VQGuildWonderSkillTbl } from "../../tbl";
+import { steppedEffect } from "../VQGuildWonder/rules/steppedEffect";
 
 export function flatWonderBonus(kind: eUnionWonderType, level: number): number {
   return unlockedSkill(kind, level)?.effect_para[0] ?? 0;
@@ -9,12 +10,10 @@ export function flatWonderBonus(kind: eUnionWonderType, level: number): number {
 
 /** So much for each whole step that `amount` holds. */
 export function steppedWonderBonus(kind: eUnionWonderType, level: number, amount: number): number {
-  const skill = unlockedSkill(kind, level);
-  const step = skill?.effect_para[0];
-  return step ? Math.floor(amount / step) * (skill.effect_para2[0] ?? 0) : 0;
+  return steppedEffect(unlockedSkill(kind, level), amount);
 }
 
-function unlockedSkill(kind: eUnionWonderType, level: number): VQGuildWonderSkillTbl | null {
+export function unlockedSkill(kind: eUnionWonderType, level: number): VQGuildWonderSkillTbl | null {
   const guild = game.VQGuildMgr;
   return guild?.checkWonderSkillUnlock(kind, level)
     ? guild.ins.getWonderSkillCfg(kind, level)

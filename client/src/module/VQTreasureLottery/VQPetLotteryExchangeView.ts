@@ -1,7 +1,6 @@
 import { eShopType } from "../../../message/enums";
 import { UI_VQPetLotteryExchangeView } from "../../../res/ui/VQTreasureLottery";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQPetshopTbl } from "../../tbl";
@@ -15,13 +14,13 @@ const MARKS = 235;
 export class VQPetLotteryExchangeView extends FUIBase<UI_VQPetLotteryExchangeView> {
   static override ui = UI_VQPetLotteryExchangeView;
 
+  protected override readonly follows = [EventName.VQ_REFRESH_SHOP, EventName.CHANGEITEM_COUNT];
+
   override onEnable(): void {
-    E.ins.on(EventName.VQ_REFRESH_SHOP, this, this.refresh);
-    E.ins.on(EventName.CHANGEITEM_COUNT, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     ui.m_icon.url = ItemMgr.getItemIcon(MARKS);
     ui.m_count.text = `${ItemMgr.getItemName(MARKS)} ${StringUtils.convertNum(DC.getItemCostNum(MARKS))}`;

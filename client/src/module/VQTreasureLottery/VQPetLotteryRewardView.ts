@@ -1,14 +1,19 @@
 import { Ease, lerp, ParticleTrail, Point, type Tween, tweenMs } from "../../../../engine";
-import { CustomIndexEm, CustomKey } from "../../../message/enums";
+import { CustomIndexEm, CustomKey, PET_QUALITY_S } from "../../../message/enums";
+import { DeputyGS2C } from "../../../message/game/DeputyGS2C";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { marked } from "../../../../engine";
 import type { PrizeCard } from "../../../res/ui/VQGacha";
 import { UI_VQPetLotteryRewardView } from "../../../res/ui/VQTreasureLottery";
 import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { type ItemPair, VQGachaGeneralTbl, VQPetTbl } from "../../tbl";
 import { VQResUrlEm } from "../../VQDefines";
 import { ItemMgr } from "../item/ItemMgr";
+import { GetNewFrom } from "../VQFly/GetNewFrom";
+import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { playGainSound } from "../VQPet/gainSound";
 import { frolic, showLargePet } from "../VQPet/petFigure";
 import { showPrize } from "../VQGacha/prizeCards";
@@ -29,6 +34,11 @@ const SOUND = { single: 10066, many: 10067 };
 export class VQPetLotteryRewardView extends FUIBase<UI_VQPetLotteryRewardView> {
   static override ui = UI_VQPetLotteryRewardView;
   override closesOnMask = false;
+
+  protected override readonly follows = [
+    EventName.CHANGEITEM_COUNT,
+    EventName.CURRENCY_NUM_CHANGED,
+  ];
 
   rewardDataArr: ItemPair[] = [];
   lastTween: Tween | undefined;
@@ -83,6 +93,10 @@ export class VQPetLotteryRewardView extends FUIBase<UI_VQPetLotteryRewardView> {
       if (!isGrid) ui.m_list.scrollPane.scrollTop();
     }
     this.reveal();
+  }
+
+  protected override redraw(): void {
+    this._refreshCost();
   }
 
   _refreshCost(): void {
@@ -187,5 +201,17 @@ export class VQPetLotteryRewardView extends FUIBase<UI_VQPetLotteryRewardView> {
     const recover = this.theArgs[2];
     this.close();
     recover();
+    this.presentBest();
+  }
+
+  /** A single one has been seen at full size already. */
+  private presentBest(): void {
+    if (this.rewardDataArr.length === 1) return;
+    const deputyArr = this.rewardDataArr.flatMap(([key]) => {
+      const row = VQPetTbl.getCfg(Number(key));
+      return row && row.quality >= PET_QUALITY_S ? DeputyGS2C.with({ cfgId: row.id, lv: 1 }) : [];
+    });
+    const finds = InventoryAddGS2C.with({ deputyArr });
+    VQFlyMgr.inst.showSpecialItem(finds, GetNewFrom.LotteryMsg);
   }
 }

@@ -1,6 +1,5 @@
 import { UI_VQPetLotteryScoreView } from "../../../res/ui/VQTreasureLottery";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQExtrarewardTbl, VQGachaGeneralTbl } from "../../tbl";
@@ -11,15 +10,16 @@ import { DrawKind } from "../VQGacha/rules";
 export class VQPetLotteryScoreView extends FUIBase<UI_VQPetLotteryScoreView> {
   static override ui = UI_VQPetLotteryScoreView;
 
+  protected override readonly follows = [EventName.DISCOVER_TREASURE_DATA_CHANGE];
+
   private type = 0;
 
   override onEnable(type: number): void {
     this.type = type;
-    E.ins.on(EventName.DISCOVER_TREASURE_DATA_CHANGE, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const rows = VQExtrarewardTbl.getCfgAll(this.type) ?? [];
     const held = DC.selfVo.lotteryData.getOne(this.type)?.[0];
     const [count, next] = [held?.erCount ?? 0, (held?.erLun ?? 0) % (rows.length || 1)];

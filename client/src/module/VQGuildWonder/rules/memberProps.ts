@@ -1,19 +1,14 @@
 /** What a member has of his guild's wonders. The server counts it; it goes by what he has himself. */
 import { GrowthLine } from "../../../../message/enums";
 import type { UserDataGS2C } from "../../../../message/game/UserDataGS2C";
-import {
-  type AttrPair,
-  VQEquipmentTbl,
-  VQGemStoneTbl,
-  type VQGuildWonderSkillTbl,
-  VQPetTbl,
-} from "../../../tbl";
+import { type AttrPair, VQEquipmentTbl, VQGemStoneTbl, VQPetTbl } from "../../../tbl";
 import { pieceProps } from "../../VQCollection/rules";
 import { treasureBonuses, treasureCounts } from "../../VQTreasure/rules";
 import { type AttrList, sumProps, WHOLE } from "../../VQProp/attributes";
 import { getLineProps } from "../../VQProp/growthLines";
 import { lineupPets } from "../../VQProp/power";
 import { PET_WONDER_KEY } from "./petRaise";
+import { steppedEffect } from "./steppedEffect";
 import { levelProps, skillsOf, WonderEffect, wonderKinds, type Wonders } from "./wonders";
 
 export function wonderProps(wonders: Wonders, record: UserDataGS2C): AttrPair[] {
@@ -45,7 +40,7 @@ function equipmentRaise(wonders: Wonders, { equipData }: UserDataGS2C): number {
   const levels = sum(worn.map(({ cfgId }) => VQEquipmentTbl.getCfg(cfgId)?.title ?? 0));
   const flat = skillsOf(wonders, WonderEffect.Equipment).map(({ effect_para }) => effect_para[0]);
   const stepped = skillsOf(wonders, WonderEffect.EquipmentByLevels).map((skill) =>
-    steps(skill, 0, levels),
+    steppedEffect(skill, levels),
   );
   return sum([...flat, ...stepped]);
 }
@@ -81,10 +76,4 @@ function treasuresProps(wonders: Wonders, record: UserDataGS2C): AttrPair[] {
     skillsOf(wonders, WonderEffect.Treasures).flatMap((skill) => treasureBonuses(skill, owned)),
   );
   return ["ATK_MULTI", "DEF_MULTI", "HP_MULTI"].map((key) => [key, raise]);
-}
-
-/** So much for each whole step that the amount holds. */
-function steps({ effect_para, effect_para2 }: VQGuildWonderSkillTbl, at: number, amount: number) {
-  const step = effect_para[at];
-  return step ? Math.floor(amount / step) * (effect_para2[at] ?? 0) : 0;
 }

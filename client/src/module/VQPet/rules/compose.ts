@@ -1,7 +1,7 @@
 /** Rising in quality by composing and by rebirth, and the way back. */
 import { PET_QUALITY_S } from "../../../../message/enums";
 import type { DeputyGS2C } from "../../../../message/game/DeputyGS2C";
-import { type ItemPair, VQPetRebirthTbl, VQPetTbl } from "../../../tbl";
+import { type ItemPair, VQPetRebirthTbl, VQPetTbl, VQQualityTbl } from "../../../tbl";
 import { mergePairs } from "../../item/rules";
 import { breedOf } from "./formation";
 import { investedIn } from "./levels";
@@ -21,6 +21,9 @@ export interface Composition {
 
 export const qualityOf = ({ cfgId }: Pick<Pet, "cfgId">): number =>
   VQPetTbl.getCfg(cfgId)?.quality ?? 0;
+
+/** As the badges of all screens have it. */
+export const gradeName = (quality: number): string => VQQualityTbl.getCfg(quality)?.quality ?? "";
 
 export function fitsMaterial(pet: Pick<Pet, "cfgId">, type: number, materialId: number): boolean {
   const row = VQPetTbl.getCfg(pet.cfgId);
@@ -75,6 +78,8 @@ export function planQuickCompose(lineup: readonly Pet[], bag: readonly Pet[]): C
   while (kept.some(raise) || spare.toSorted((a, b) => best(b, a)).some(raise));
   return steps;
 }
+
+export const nothingToCompose = (): string => `${gradeName(PET_QUALITY_S)}品质以下没有可进化的灵兽`;
 
 /** A pet above the quality S falls apart into its form of that quality, and all that went into it. */
 export function breakUpReturns(pet: DeputyGS2C): ItemPair[] | undefined {

@@ -1,6 +1,4 @@
 import { FunctionOpenType } from "../../../../message/enums";
-import type { DeputyGS2C } from "../../../../message/game/DeputyGS2C";
-import { HERO_ID } from "../../../../message/lineup";
 import { DC } from "../../../manager/DataCenter";
 import { EventName } from "../../../manager/EventName";
 import { VQPetTbl } from "../../../tbl";
@@ -36,11 +34,11 @@ export class VQPetBagRedData extends VQReddotData {
 }
 
 export function haveCanUp(): boolean {
-  return lineUpPets().some((pet) => PetMgr.checkCanUp(pet)[0]);
+  return PetMgr.getLineupPets().some((pet) => PetMgr.checkCanUp(pet)[0]);
 }
 
 export function haveTalentUp(): boolean {
-  return lineUpPets().some((pet) => PetMgr.inst.checkTalentCanUp(pet));
+  return PetMgr.getLineupPets().some((pet) => PetMgr.inst.checkTalentCanUp(pet));
 }
 
 /** A slot is free, and a pet of a breed that the lineup lacks could take it. */
@@ -52,7 +50,7 @@ export function getOneCanFormation(): boolean {
 }
 
 export function haveCompose(): boolean {
-  return lineUpPets().some(
+  return PetMgr.getLineupPets().some(
     (pet) =>
       (VQPetTbl.getCfg(pet.cfgId)?.quality ?? 0) >= PetMgr.PET_QUALITY_S &&
       PetMgr.checkCanCompose2(pet)[0],
@@ -65,8 +63,4 @@ export function isFormationFull(): boolean {
   return [...PetMgr.FormationSlotOpenIdMap].every(
     ([index, openId]) => lineup.has(index + 1) || !VQFunctionOpenMgr.ins.isOpen(openId),
   );
-}
-
-function lineUpPets(): DeputyGS2C[] {
-  return DC.getDeputyLineUp(true).filter(({ id }) => id !== HERO_ID);
 }

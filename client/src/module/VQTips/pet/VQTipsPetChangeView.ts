@@ -16,8 +16,16 @@ import { showNamedPet } from "../../VQPetDesc/namedPet";
 export class VQTipsPetChangeView extends TipsBase<UI_VQTipsPetChangeView, VQPetChangeTipsData> {
   static override ui = UI_VQTipsPetChangeView;
 
-  private giver: DeputyGS2C | undefined;
-  private taker: DeputyGS2C | undefined;
+  private giverId = 0;
+  private takerId = 0;
+
+  private get giver(): DeputyGS2C | undefined {
+    return DC.getDeputyById(this.giverId);
+  }
+
+  private get taker(): DeputyGS2C | undefined {
+    return DC.getDeputyById(this.takerId);
+  }
 
   override onAwake(): void {
     this.ui.m_to.m_pet.onClick(this, this.chooseTaker);
@@ -27,13 +35,15 @@ export class VQTipsPetChangeView extends TipsBase<UI_VQTipsPetChangeView, VQPetC
   override onEnable(record: VQPetChangeTipsData): void {
     super.onEnable(record);
     E.ins.on(EventName.PET_SELECT_MSG, this, this.onSelectPet);
-    this.giver = record.selectPet?.copyOne();
-    this.taker = undefined;
-    this.refresh();
+    this.giverId = record.selectPet?.id ?? 0;
+    this.takerId = 0;
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, giver, taker } = this;
+    // Its levels may have passed on with an answer that the line has lost.
+    if (giver && giver.lv <= 1) return this.closePanel();
     const result = giver && taker && conversionOf(giver, taker, DC.getShipGrade());
     showNamedPet(ui.m_from, giver, "回到1级");
     showNamedPet(ui.m_to, taker, result ? `升到${result.lv}级` : " ");
@@ -52,8 +62,8 @@ export class VQTipsPetChangeView extends TipsBase<UI_VQTipsPetChangeView, VQPetC
     if (!giver || pet.id === giver.id) return;
     if (conversionOf(giver, pet, DC.getShipGrade()).lv === pet.lv)
       return void FloatEffect.upItems("这些材料没法让它再升级");
-    this.taker = pet;
-    this.refresh();
+    this.takerId = pet.id;
+    this.redraw();
   }
 
   private onSure(): void {

@@ -10,6 +10,7 @@ import { DC } from "../../../manager/DataCenter";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import type { VQPetRevertTipsData } from "../../Tips/records/pets";
 import { TipsBase } from "../../Tips/TipsBase";
+import { PetMgr } from "../../VQPet/PetMgr";
 import { breakUpReturns } from "../../VQPet/rules/compose";
 import { levelCost } from "../../VQPet/rules/levels";
 import { showNamedPet } from "../../VQPetDesc/namedPet";
@@ -18,28 +19,32 @@ import { showNamedPet } from "../../VQPetDesc/namedPet";
 export class VQTipsPetRevertView extends TipsBase<UI_VQTipsPetRevertView, VQPetRevertTipsData> {
   static override ui = UI_VQTipsPetRevertView;
 
-  private pet: DeputyGS2C | null = null;
+  private petId = 0;
+
+  private get pet(): DeputyGS2C | undefined {
+    return DC.getDeputyById(this.petId);
+  }
 
   private get isOfQuality(): boolean {
     return this.ui.m_c1.selectedIndex === 1;
   }
 
   override onAwake(): void {
-    this.ui.m_c1.onChanged(this, this.refresh);
+    this.ui.m_c1.onChanged(this, this.redraw);
     this.ui.m_btn_sure.onClick(this, this.onSure);
   }
 
   override onEnable(record: VQPetRevertTipsData): void {
     super.onEnable(record);
-    const { pet } = record;
-    this.pet = pet;
+    this.petId = record.pet?.id ?? 0;
+    const { pet } = this;
     this.ui.m_c1.selectedIndex = pet?.lv === 1 && breakUpReturns(pet) ? 1 : 0;
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, pet } = this;
-    if (!pet) return;
+    if (!pet) return this.closePanel();
     const parts = this.isOfQuality ? (breakUpReturns(pet) ?? []) : undefined;
     const returns = parts ?? levelCost(pet.cfgId, 1, pet.lv);
     const refusal = this.refusal(pet);
@@ -55,7 +60,7 @@ export class VQTipsPetRevertView extends TipsBase<UI_VQTipsPetRevertView, VQPetR
   private refusal(pet: DeputyGS2C): string {
     if (!this.isOfQuality) return pet.lv > 1 ? "" : "它还没有升过级";
     if (!breakUpReturns(pet)) return "进化过的灵兽才能还原品质";
-    return DC.isDeputyUsed(pet.id) ? "请先让它下阵" : "";
+    return DC.isDeputyUsed(pet.id) ? "请先让它下阵" : PetMgr.getUseOf(pet);
   }
 
   private onSure(): void {

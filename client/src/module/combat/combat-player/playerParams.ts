@@ -15,6 +15,7 @@ import { deepClone } from "../../../../message/messageBase";
 import type { HorcruxUserData } from "../../../../message/vq/VQHorcruxMsg";
 import type { VQ_PartnerData } from "../../../../message/vq/VQPartnerMsg";
 import {
+  type AttrPair,
   VQFateTbl,
   VQHQ2Tbl,
   VQPartnerAppearanceTbl,
@@ -96,6 +97,10 @@ export function makeRemoteHeroInitParams(
   };
 }
 
+/** With all that raises it in a fight only. */
+export const petFightProps = (pet: DeputyGS2C, userData: SharedUserData): AttrPair[] =>
+  raiseByLevel(VQPropMgr.getPetProp({ pet, userData }), pet.lv, userData.propFight1);
+
 export function makePetInitParams(
   ids: IDAllocator,
   team: number,
@@ -111,7 +116,7 @@ export function makePetInitParams(
     cfgID: pet.cfgId,
     level: pet.lv,
     skills: addedSkills(pet, userData),
-    props: raiseByLevel(VQPropMgr.getPetProp({ pet, userData }), pet.lv, userData.propFight1),
+    props: petFightProps(pet, userData),
     petTalentData: getPetTalentData(pet.cfgId, userData.userPetTaletData),
   };
 }

@@ -1,0 +1,11 @@
+import type { VQGuildWonderSkillTbl } from "../../../tbl";
+
+/** What a wonder's skill gives by steps, in ten-thousandths: so much for each whole one that `amount` holds. */
+export function steppedEffect(
+  skill: VQGuildWonderSkillTbl | null | undefined,
+  amount: number,
+  at = 0,
+): number {
+  const step = skill?.effect_para[at];
+  return step ? Math.floor(amount / step) * (skill.effect_para2[at] ?? 0) : 0;
+}
