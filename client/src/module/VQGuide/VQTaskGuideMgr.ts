@@ -1,9 +1,12 @@
 import { clock, type Point, timer, type UI, type UIObject, uiRoot } from "../../../../engine";
 import { UI_Hand } from "../../../res/ui/VQExploreScene";
+import { enumStatus } from "../../../message/enums";
+import { game } from "../../game";
 import { DC } from "../../manager/DataCenter";
 import { enumBlackboard } from "../../manager/DataCenter/enumBlackboard";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQTaskGuideTbl } from "../../tbl";
 import {
@@ -16,7 +19,10 @@ import {
 import { GUIDE_ORDER, hasMoved } from "../VQNoviceGuide/view/VQGuideOption";
 import { VQGuideScene } from "./VQGuideScene";
 
-/** Puts a finger on each control of a task's chain in turn. It blocks nothing. */
+/**
+ * Puts a finger on each control of a task's chain in turn. It blocks nothing, and goes with the task:
+ * once that is done, or does itself by the automatic exploration.
+ */
 export class VQTaskGuideMgr {
   static get ins(): VQTaskGuideMgr {
     return single(VQTaskGuideMgr);
@@ -31,9 +37,11 @@ export class VQTaskGuideMgr {
   private _lastPos: Point | undefined = undefined;
   private _checkPos = false;
   private giveUpAt = 0;
+  private taskId = 0;
 
-  /** For whoever sends the player to a task's place. */
+  /** For whoever sends the player to a main task's place. */
   start(taskId: number): void {
+    this.taskId = taskId;
     const first = VQTaskGuideTbl.getStepCfgs(taskId)?.at(0);
     if (first) this.nextGuide(first.id);
     else this.clear();
@@ -47,6 +55,7 @@ export class VQTaskGuideMgr {
     this._pause = false;
     this.giveUpAt = clock.elapsed + PATIENCE_SECONDS * 1000;
     E.ins.on(EventName.UI_DESTROYED, this, this.onUIDestroyed);
+    E.ins.on(EventName.NEW_TASK_CHANGE, this, this.onTaskChange);
     timer.frameLoop(1, this, this.update);
   }
 
@@ -79,6 +88,8 @@ export class VQTaskGuideMgr {
     // One finger at a time: a guide's comes first.
     if (!_cfg || _target?.isDisposed || DC.getBoardVal(enumBlackboard.GuideState) === true)
       return this.clear();
+    if (_cfg.sceneName === UINameConst.VQMainView.uiName && game.VQAutoExploreMgr?.ins.isOpen)
+      return this.clear();
     const next = VQTaskGuideTbl.getCfg(_cfg.nextId);
     // Who was faster than the finger meets it again where he is.
     if (next && !(_target && isReachable(_target)) && !isShown(_cfg) && isShown(next))
@@ -104,6 +115,11 @@ export class VQTaskGuideMgr {
   private placeFinger(global: Point): void {
     const { x, y } = uiRoot.globalToLocal(global.x, global.y);
     this._finger?.setXY(x, y);
+  }
+
+  private onTaskChange(): void {
+    const { curId, status } = DC.selfVo.newTask;
+    if (curId !== this.taskId || status !== enumStatus.def0) this.clear();
   }
 
   private onUIDestroyed(uiName: string): void {

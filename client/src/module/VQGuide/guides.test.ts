@@ -8,7 +8,13 @@ import { mainScreen, startOnMainScreen } from "../../../../testing/mainScreen";
 import { logIn } from "../../../../testing/startGame";
 import { setCustomData } from "../../../../server/player/customData";
 import { gameSdk } from "../../../channels/gameSdk";
-import { CustomIndexEm, CustomKey, GuideStepType, PopupType } from "../../../message/enums";
+import {
+  CustomIndexEm,
+  CustomKey,
+  enumStatus,
+  GuideStepType,
+  PopupType,
+} from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -163,6 +169,22 @@ describe("on the main screen", () => {
       await play(500);
     }
     expect([tapped, pointer._finger]).toEqual([["m_list_pet", "m_up"], undefined]);
+  });
+
+  test.each([
+    { once: "the task is done", end: () => void (DC.selfVo.newTask.status = enumStatus.kelingqu) },
+    { once: "the next task has begun", end: () => void DC.selfVo.newTask.curId++ },
+    { once: "the exploration goes on by itself", end: () => tapText("自动") },
+  ])("a task's finger goes once $once", async ({ end }) => {
+    const pointer = VQTaskGuideMgr.ins;
+    Object.assign(DC.selfVo.newTask, { curId: 1028, status: enumStatus.def0 });
+    pointer.start(1028);
+    await until(() => pointer._finger);
+    E.ins.event(EventName.NEW_TASK_CHANGE, false);
+    expect(pointer._target).toBe(exploreButton());
+    end();
+    E.ins.event(EventName.NEW_TASK_CHANGE, false);
+    await until(() => !pointer._finger);
   });
 
   test("the analytics hear each name of a novice once", () => {

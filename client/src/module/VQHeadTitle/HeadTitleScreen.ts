@@ -20,17 +20,17 @@ export const ALL_TITLES = 3;
 const HERO_SCALE = 1.7;
 const DAY_SECONDS = 86_400;
 
-const CHANGES = [
-  EventName.VQ_TITLE_DATA_CHANGED,
-  EventName.TITLE_DATA_CHANGED,
-  EventName.VQ_HEADTITLE_DATA_CHANGE,
-] as const;
-
 /** What both title screens do: the hero under his title, and a list to choose it from. */
 export abstract class HeadTitleScreen<
   UI extends UIComponent & TitleScreenParts,
 > extends FUIBase<UI> {
   override blockOther = true;
+
+  protected override readonly follows = [
+    EventName.VQ_TITLE_DATA_CHANGED,
+    EventName.TITLE_DATA_CHANGED,
+    EventName.VQ_HEADTITLE_DATA_CHANGE,
+  ];
 
   /** Seen by this opening; they keep their mark while the screen stands. */
   private readonly fresh = new Set<number>();
@@ -87,11 +87,10 @@ export abstract class HeadTitleScreen<
   }
 
   override onEnable(): void {
-    for (const event of CHANGES) E.ins.on(event, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     this.refreshRedData();
     this.refreshSelf();
     this.onStageChange();

@@ -1,5 +1,4 @@
 import type { UIComponent } from "../../../../engine";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import type { ItemPair, VQPlayerLevelTbl } from "../../tbl";
@@ -31,9 +30,10 @@ export abstract class LevelGiftView<UI extends UIComponent> extends FUIBase<UI> 
 
   abstract onRefresh(): void;
 
-  override onAwake(): void {
-    E.ins.on(EventName.VQ_AREA_DATA_CHANGE, this, this.onRefresh);
-    E.ins.on(EventName.ON_ORDER_END, this, this.onRefresh);
+  protected override readonly follows = [EventName.VQ_AREA_DATA_CHANGE, EventName.ON_ORDER_END];
+
+  protected override redraw(): void {
+    this.onRefresh();
   }
 
   onAwardItemRender([key, count]: ItemPair, cell: VQItem): void {

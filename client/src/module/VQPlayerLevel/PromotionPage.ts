@@ -12,7 +12,7 @@ import { type Claim, claimOf, isDone, isWaiting, sendClaim } from "./levelUpTask
 
 /** What the three pages from which a title is raised have in common. */
 export abstract class PromotionPage<UI extends UIComponent> extends FUIBase<UI> {
-  /** The power when the title was asked for: what was won before that is no part of its gain. */
+  /** The power when the page was opened, or has last shown a new title. */
   _lastPower = DC.selfVo.combatPower;
 
   get _taskDatas(): NewTaskData[] {
@@ -67,7 +67,6 @@ export abstract class PromotionPage<UI extends UIComponent> extends FUIBase<UI> 
 
   /** The level-up view shows the gain of power, in place of the floating notice. */
   protected askLevelUp(): void {
-    this._lastPower = DC.selfVo.combatPower;
     DC.isShowPowerChange = false;
     TaskMainCtrl.PlayerMsg(PlayerAction.LevelUp);
   }

@@ -29,12 +29,17 @@ export class VQPlayerLevel3View extends PromotionPage<UI_VQPlayerLevel3View> {
     this.ui.m_task_list.itemRenderer = (index, cell) => this.onRenderTaskList(index, cell);
   }
 
+  protected override readonly follows = [EventName.ON_PLAYER_LV_UP];
+
+  protected override redraw(): void {
+    this.refresh();
+  }
+
   override onEnable(): void {
     E.ins
       .on(EventName.VQ_REFRESH_PLAYER_DATA, this, this.refreshCurrTask)
       .on(EventName.PLAYER_DATA_TASK_CHANGE, this, this.refreshCurrTask)
-      .on(EventName.VQ_PLAYER_LEVEL_UP_REWARD, this, (reward) => this.showLevelUp(reward))
-      .on(EventName.ON_PLAYER_LV_UP, this, this.refresh);
+      .on(EventName.VQ_PLAYER_LEVEL_UP_REWARD, this, (reward) => this.showLevelUp(reward));
     this.refresh();
   }
 

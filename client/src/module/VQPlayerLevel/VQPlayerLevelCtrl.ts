@@ -55,7 +55,7 @@ export class VQPlayerLevelCtrl extends PageMainCtrl {
   }
 
   getArea3(type: number, level: number): void {
-    ask(this, eCmdType.playerlevel_3, { value: [type, level], parallel: "others" });
+    ask(this, eCmdType.playerlevel_3, { value: [type, level] });
   }
 
   getArtifackData(id: number, level: number) {

@@ -21,7 +21,6 @@ export class VQPlayerLevelGiftPushView extends LevelGiftView<UI_VQPlayerLevelGif
     m_blankBtn.onClick(this, this.onClosePanel);
     m_content.m_img_touch.onClick(this, () => m_content.m_t0.play());
     m_content.m_btn_buy.onClick(this, this._onClickPurchaseBtn);
-    super.onAwake();
     this.curTbl = VQPlayerLevelTbl.getCfg(DC.selfVo.cLv);
     void showLocalPlayer(m_content.m_img_role);
   }

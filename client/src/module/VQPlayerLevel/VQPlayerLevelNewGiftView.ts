@@ -27,7 +27,6 @@ export class VQPlayerLevelNewGiftView extends LevelGiftView<UI_VQPlayerLevelNewG
   }
 
   override onAwake(): void {
-    super.onAwake();
     const { ui } = this;
     VQCurrencyBar.fill(ui.m_top, this.module);
     ui.m_btn_left.onClick(this, () => this.turnTo(this.shownLevel - 1));

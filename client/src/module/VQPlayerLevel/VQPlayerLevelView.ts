@@ -47,10 +47,14 @@ export class VQPlayerLevelView extends PromotionPage<UI_VQPlayerLevelView> {
       .on(EventName.VQ_PLAYER_LEVEL_LVUP_CLOSE, this, this.onPlayAni);
   }
 
-  override onEnable(): void {
+  protected override redraw(): void {
     void this.showTitle();
     this.refreshProps();
     this.refreshTaskList();
+  }
+
+  override onEnable(): void {
+    this.redraw();
     const { m_finalIconBg, m_finalIcon, m_finalName } = this.ui;
     const { maxLevel } = VQPlayerLevelTbl;
     const highest = VQPlayerLevelTbl.getCfg(maxLevel);

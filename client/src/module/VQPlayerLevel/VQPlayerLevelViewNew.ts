@@ -80,6 +80,10 @@ export class VQPlayerLevelViewNew extends PromotionPage<UI_VQPlayerLevelViewNew>
     this.tempInv = undefined;
   }
 
+  protected override redraw(): void {
+    this.refreshView();
+  }
+
   refreshView(): void {
     this.askPreview();
     this.showInfo();
@@ -150,8 +154,7 @@ export class VQPlayerLevelViewNew extends PromotionPage<UI_VQPlayerLevelViewNew>
   }
 
   private claim(task: NewTaskData): void {
-    if (!isDone(task) || this.claimLock.isLock) return;
-    this.claimLock.addLock();
+    if (!isDone(task) || !this.claimLock.take(task.curId)) return;
     sendClaim(claimOf(this._taskDatas, (one) => one === task));
   }
 

@@ -43,6 +43,12 @@ type ChatFrameRecord = LookRecord<VQChatBgTbl> & { icon: string };
 export class VQInterfaceMainView extends FUIBase<UI_VQInterfaceMainView> {
   static override ui = UI_VQInterfaceMainView;
 
+  protected override readonly follows = [
+    EventName.VQ_TITLE_DATA_CHANGED,
+    EventName.VQ_SETTING_TITLE_MSG,
+    EventName.VQ_NICKNAME_OR_HEADICON_CHANGED,
+  ];
+
   readonly msgLock = MsgLock.getOne();
   _selectIndex = -1;
   _headItemDatas: HeadRecord[] = [];
@@ -194,7 +200,8 @@ export class VQInterfaceMainView extends FUIBase<UI_VQInterfaceMainView> {
   }
 
   sendServerChange(kind: LookKind, id: number): void {
-    ask(this, eCmdType.changeTitle, { value: [kind, id] });
+    const request = { value: [kind, id] as [number, number] };
+    ask(this, eCmdType.changeTitle, request, this.onHeadIconOrNicknameChanged);
   }
 
   onHeadIconOrNicknameChanged(): void {
@@ -233,12 +240,12 @@ export class VQInterfaceMainView extends FUIBase<UI_VQInterfaceMainView> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_TITLE_DATA_CHANGED, this, this.onTitleChanged)
-      .on(EventName.VQ_SETTING_TITLE_MSG, this, this.onTitleChanged)
-      .on(EventName.VQ_NICKNAME_OR_HEADICON_CHANGED, this, this.onHeadIconOrNicknameChanged)
-      .on(EventName.VQ_HEAD_REFRESH, this, this.onRefreshHead);
+    E.ins.on(EventName.VQ_HEAD_REFRESH, this, this.onRefreshHead);
     this.onStateChanged();
+  }
+
+  protected override redraw(): void {
+    this.onTitleChanged();
   }
 
   override onDestroy(): void {

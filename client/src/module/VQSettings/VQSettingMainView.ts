@@ -5,7 +5,6 @@ import { ActivationCodeC2GS } from "../../../message/game/RoleMsg";
 import { UI_VQSettingMainView } from "../../../res/ui/VQSettings";
 import { ask, askRecord } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
@@ -27,7 +26,9 @@ export class VQSettingMainView extends FUIBase<UI_VQSettingMainView> {
 
   readonly msgLock = MsgLock.getOne();
 
-  refresh(): void {
+  protected override readonly follows = [EventName.VQ_NICKNAME_OR_HEADICON_CHANGED];
+
+  protected override redraw(): void {
     const { ui } = this;
     this.refreshPlayerInfo();
     ui.m_id.text = `ID:${DC.selfVo.username}`;
@@ -89,8 +90,7 @@ export class VQSettingMainView extends FUIBase<UI_VQSettingMainView> {
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_NICKNAME_OR_HEADICON_CHANGED, this, this.refreshPlayerInfo);
-    this.refresh();
+    this.redraw();
     this._ip();
   }
 

@@ -106,6 +106,7 @@ test("head and frames are worn together; a limited frame goes with its attribute
   await moveClock(server, 61);
   await until(() => DC.selfVo.headIcon === 13);
   expect(DC.selfVo.propFight1.HP).toBe(life - 40);
+  expect(textsOnScreen()).not.toContain("更换成功");
 });
 
 test("a deletion can be called off; after seven days the account begins anew", async () => {
@@ -120,4 +121,6 @@ test("a deletion can be called off; after seven days the account begins anew", a
   server.moveClock(3 * DAY);
   await until(() => player.account !== account);
   expect(server.playerOf(account, serverId)).not.toBe(player);
+  // The page knows only the old role: it begins anew, where a new one is created.
+  await until("账户已注销，请重新进入");
 });

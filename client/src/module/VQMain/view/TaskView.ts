@@ -19,6 +19,11 @@ import { TaskMainCtrl } from "../../VQTask/TaskMainCtrl";
 
 /** The line of the current main task: a tap claims it, or leads to where it is done. */
 export class TaskView extends FUIBase<UI_TaskView> {
+  protected override readonly follows = [
+    EventName.NEW_TASK_CHANGE,
+    EventName.VQ_EXPLORE_DATA_CHANGE,
+  ];
+
   private readonly lock = new MsgLock();
   /** The task whose completion the player has been shown. */
   private metId = 0;
@@ -36,16 +41,10 @@ export class TaskView extends FUIBase<UI_TaskView> {
   }
 
   override onEnable(): void {
-    for (const event of [
-      EventName.NEW_TASK_CHANGE,
-      EventName.INIT_SELFSETOVER,
-      EventName.VQ_EXPLORE_DATA_CHANGE,
-    ])
-      E.ins.on(event, this, this.refresh);
     E.ins.on(EventName.NEW_TASK_CHANGE, this, this.announceIfMet);
     E.ins.on(EventName.VQ_ADVENTURE_TASK_PLAY_SCALE_ANI, this, () => this.ui.m_t0.play());
     if (this.isClaimable) this.metId = DC.selfVo.newTask.curId;
-    this.refresh();
+    this.redraw();
   }
 
   onDialogViewShowCompleted(groupId: number): void {
@@ -64,7 +63,7 @@ export class TaskView extends FUIBase<UI_TaskView> {
     VQTaskGuideMgr.ins.start(task.id);
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { task, ui, isClaimable } = this;
     const { newTask } = DC.selfVo;
     ui.visible = !!task && newTask.status !== enumStatus.yilingqu;
