@@ -9,7 +9,7 @@ import { HERO_ID } from "../client/message/lineup";
 import type { squareData } from "../client/message/vq/playModeData";
 import { VQ_Battle_Msg } from "../client/message/vq/VQExploreChapterGS2C";
 import { planQuickCompose } from "../client/src/module/VQPet/rules/compose";
-import { pieceScore } from "../client/src/module/VQEquip/rules/score";
+import { scoreBy } from "../client/src/module/VQEquip/rules/score";
 import { RefineAction } from "../client/src/module/VQEquip/rules/refine";
 import { BuyType, DrawKind, DrawPool } from "../client/src/module/VQGacha/rules";
 import { VQExploreChapterTbl, VQMainLevelTbl, VQPetTbl, VQTaskTbl } from "../client/src/tbl";
@@ -62,7 +62,7 @@ const send = <R extends object>(player: Player, record: R): boolean =>
 function takeCare(player: Player): void {
   const { data } = player;
   for (const slot of data.equipData.equipPosArr) {
-    const score = (piece: (typeof slot.equArr)[number]) => pieceScore(piece, data.shipGrade);
+    const score = scoreBy(data, slot.idx);
     const [best] = data.bagData.equipArr
       .filter(({ pos }) => pos === slot.idx)
       .sort((a, b) => score(b) - score(a));

@@ -128,6 +128,19 @@ export const RULES: Rule[] = [
       ([key, was]) => (now.get(key) ?? 0) >= was,
     );
   }),
+  each("VQLingbaoLv", "a level gives active and passive lingbao more", (row, at, rows, rowsOf) => {
+    const [setting] = rowsOf("VQLingbaoSetting");
+    const given = (level: typeof row | undefined, keys: readonly string[] | null) =>
+      (level?.Prop ?? []).reduce((sum, [key, value]) => sum + (keys?.includes(key) ? value : 0), 0);
+    return [setting.prop1, setting.prop2].every(
+      (keys) => at === 0 || given(row, keys) > given(rows[at - 1], keys),
+    );
+  }),
+  each("VQArtifactSign", "a special mark is found on some artifact", (row, _at, _rows, rowsOf) => {
+    const isOn = ({ sign, firstSign }: Row<"VQArtifact">) =>
+      Boolean(sign?.includes(row.id) || firstSign?.includes(row.id));
+    return row.type === 1 || rowsOf("VQArtifact").some(isOn);
+  }),
   each("VQLadderBattle", "the steps rise by duan_exp", (row, at, rows) => {
     const before = rows.slice(0, at).findLast((step) => step.dan > 0);
     return row.dan <= 0 || !before || before.duan_exp < row.duan_exp;

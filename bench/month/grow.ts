@@ -17,7 +17,7 @@ import { EquipDisassembleMSG, EquipPutonC2GS } from "../../client/message/game/U
 import { HERO_ID } from "../../client/message/lineup";
 import { levelRow } from "../../client/src/module/VQCultivation/rules";
 import { RefineAction } from "../../client/src/module/VQEquip/rules/refine";
-import { pieceScore } from "../../client/src/module/VQEquip/rules/score";
+import { scoreBy } from "../../client/src/module/VQEquip/rules/score";
 import { nextSkill } from "../../client/src/module/VQGuildMaster/rules";
 import { planQuickCompose } from "../../client/src/module/VQPet/rules/compose";
 import { SLOT_OPEN_IDS } from "../../client/src/module/VQPet/rules/formation";
@@ -62,9 +62,8 @@ export function growAtLeisure(phone: Phone): void {
 
 function dress(phone: Phone): void {
   const { data } = phone;
-  const score = (piece: (typeof data.bagData.equipArr)[number]) =>
-    pieceScore(piece, data.shipGrade);
   for (const { idx, equArr } of data.equipData.equipPosArr) {
+    const score = scoreBy(data, idx);
     const [best] = data.bagData.equipArr
       .filter(({ pos }) => pos === idx)
       .sort((a, b) => score(b) - score(a));

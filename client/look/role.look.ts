@@ -36,7 +36,7 @@ export const roleSkills = inGame(async () => {
   DC.selfVo.job = 7005;
   DC.selfVo.skillArr.push(
     skill(62961, SkillPos.Skill12, 1),
-    skill(63805, SkillPos.Skill12, 0),
+    skill(63825, SkillPos.Skill12, 0),
     skill(62963, SkillPos.Skill12, 0),
   );
   await visit("更换");

@@ -14,6 +14,7 @@ import {
   resonanceOf,
 } from "../../client/src/module/VQEquip/rules/refine";
 import { VQEquipmentTbl, VQPetEquipmentTbl } from "../../client/src/tbl";
+import { raiseLowest } from "../../client/src/module/VQEquip/rules/raiseLowest";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
 import { count, grant, pay, refreshPower, requireFunction } from "../player";
@@ -67,9 +68,7 @@ export function equipment(server: GameServer): void {
       if (slot.level !== level) refuse(Refused.Outdated);
       refine(player, slot, inv);
     } else if (action === RefineAction.All) {
-      let slot = lowestRefinable(player);
-      if (!slot) refuse("没有可以精炼的部位");
-      for (; slot; slot = lowestRefinable(player)) refine(player, slot, inv);
+      refineAll(player, inv);
     } else {
       refuse(Refused.BadRequest);
     }
@@ -89,12 +88,16 @@ function refine(player: Player, slot: EquipPos, spent: InventoryAddGS2C): void {
 }
 
 /** The lowest goes first, since resonance follows the lowest. */
-function lowestRefinable({ data }: Player): EquipPos | undefined {
-  return data.equipData.equipPosArr
-    .filter((slot) => {
-      const next = nextRefine(slot, data.shipGrade);
-      return typeof next !== "string" && next.cost.every(([key, n]) => stockOf(data, key) >= n);
-    })
-    .sort((a, b) => a.level - b.level)
-    .at(0);
+function refineAll(player: Player, spent: InventoryAddGS2C): void {
+  const { equipData, shipGrade } = player.data;
+  const costOf = (slot: EquipPos) => {
+    const next = nextRefine(slot, shipGrade);
+    return typeof next === "string" ? undefined : next.cost;
+  };
+  const { steps, costs } = raiseLowest(equipData.equipPosArr, "level", costOf, (key) =>
+    stockOf(player.data, key),
+  );
+  if (steps === 0) refuse("没有可以精炼的部位");
+  spent.addInv(pay(player, costs));
+  count(player, ServerCounter.EquipRefined, steps);
 }

@@ -3,7 +3,6 @@ import {
   FunctionOpenType,
   GrowthLine,
   ServerCounter,
-  SkillPos,
 } from "../../client/message/enums";
 import {
   ActivateFateC2GS,
@@ -22,6 +21,7 @@ import {
   MOST_CHANGES,
   SUIT_TIERS,
   suitSkill,
+  suitSkillPos,
   suitSkillState,
   TOP_LUCK,
 } from "../../client/src/module/VQRoleFate/rules";
@@ -64,7 +64,7 @@ export function fate(server: GameServer): void {
     if (!SUIT_TIERS.some((one) => one === tier)) refuse(Refused.BadRequest);
     if (suitSkillState(userFateData, tier) !== 1) refuse(Refused.ConditionUnmet);
     userFateData.skillIdArr.push(tier);
-    teachSkill(player, { id: suitSkill(tier), pos: SkillPos.Skill12 });
+    teachSkill(player, { id: suitSkill(tier), pos: suitSkillPos(tier) });
     player.send(userFateData);
     player.send(ActiveFateSkillGS2C.with({ skillId: tier }));
     player.send(
@@ -112,7 +112,7 @@ function change(player: Player): void {
   const { userFateData: held } = player.data;
   const luck = luckOf(player);
   if (held.fateId === 0 || held.isApply) refuse(Refused.ConditionUnmet);
-  if (luck.changes >= MOST_CHANGES) refuse(Refused.NoTimesLeft);
+  if (luck.changes >= MOST_CHANGES) refuse(`这支签换过${MOST_CHANGES}次了`);
   player.send(
     pay(player, VQFateProbabilityTbl.getAllCfg().find(({ num }) => num === held.level)?.consume),
   );

@@ -48,7 +48,7 @@ const GUILD_FRAME = { item: 7524, level: 5 };
 
 /** Head titles and frames: their items, their ends, their achievements and their attributes. */
 export function headTitles(server: GameServer): void {
-  server.onWake(settleUntold);
+  server.onWake(settle);
   server.onAnswered(settle);
   server.schedule.every("headTitles", SWEEP_SECONDS, () => server.online.forEach(settle));
 
@@ -67,17 +67,6 @@ export function headTitles(server: GameServer): void {
     } else refuse(Refused.BadRequest);
     player.send(request);
   });
-}
-
-/** Ahead of a login nothing is sent: the record that follows tells it all. */
-function settleUntold(player: Player): void {
-  const { connection } = player;
-  player.connection = undefined;
-  try {
-    settle(player);
-  } finally {
-    player.connection = connection;
-  }
 }
 
 /** An expired title gives nothing, but stays listed until its owner has been told. */

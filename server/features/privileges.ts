@@ -1,9 +1,10 @@
 import { eCmdType, type PrivilegeSwitches, toJson } from "../../client/message/commands";
 import { PrivilegeEm } from "../../client/message/enums";
 import { VQ_privilegeData } from "../../client/message/vq/VQPrivilegeMsg";
-import { suitPrivileges } from "../../client/src/module/VQEquip/rules/suits";
+import { equipmentPrivileges } from "../../client/src/module/VQEquip/rules/suits";
 import { treasurePrivileges } from "../../client/src/module/VQAntique/rules";
 import { partnersPrivileges } from "../../client/src/module/VQFriendship/rules";
+import { bookPrivileges } from "../../client/src/module/VQSeason/rules";
 import { VQPrivilegeTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
@@ -29,9 +30,10 @@ export function exploreSpeedOf(player: Player, now: number): number {
 
 const heldBy = ({ data }: Player, now: number) => [
   ...VQPrivilegeTbl.grantedIds(data.vipData, now, data.cLv),
-  ...suitPrivileges(data.equipData.equipPosArr),
+  ...equipmentPrivileges(data.equipData.equipPosArr),
   ...treasurePrivileges(data.vq_artifact),
   ...partnersPrivileges(data.flData),
+  ...bookPrivileges(data.seasonData.vqjLv),
 ];
 
 /** What `VQPrivilegeTbl.getValue` reads. */
@@ -42,7 +44,7 @@ export function privilegesOf(player: Player, now: number): VQ_privilegeData {
   return record;
 }
 
-/** The privileges of titles, cards and suits, and the switches of the exploring speeds. */
+/** The privileges of titles, cards, equipment, treasures, partners and the season book, and the switches of the exploring speeds. */
 export function privileges(server: GameServer): void {
   function sendHeld(player: Player): void {
     lastSent(player).ids = heldBy(player, server.now).join();

@@ -19,24 +19,25 @@ export function roleSkills(server: GameServer): void {
 }
 
 /**
- * Teaches a skill for a position, or raises its level. A new one is used at once where nothing is;
- * it takes over from those that it replaces.
+ * Teaches a skill for a position, or raises its level; whether it is new. A new one is used at once where
+ * nothing is; it takes over from those that it replaces.
  */
 export function teachSkill(
   player: Player,
   { id, pos, lv = 1 }: { id: number; pos: SkillPos; lv?: number },
   replaces: readonly number[] = [],
-): void {
+): boolean {
   const { data } = player;
   const held = data.skillArr.find((skill) => skill.id === id);
-  if (held?.lv === lv) return;
-  if (held) held.lv = lv;
+  if (held?.lv === lv && held.pos === pos) return false;
+  const isIdle = !data.skillArr.some((skill) => skill.pos === pos && skill.equip);
+  if (held?.pos === pos) held.lv = lv;
   else {
-    data.skillArr = data.skillArr.filter((skill) => !replaces.includes(skill.id));
-    const isIdle = !data.skillArr.some((skill) => skill.pos === pos && skill.equip);
+    data.skillArr = data.skillArr.filter((skill) => skill !== held && !replaces.includes(skill.id));
     data.skillArr.push(SkillMSG.with({ id, pos, lv, equip: Number(isIdle) }));
   }
   sync(player, "skillArr");
+  return !held;
 }
 
 export function forgetSkills(player: Player, ids: readonly number[]): void {

@@ -67,6 +67,14 @@ export class VQFashionPropTbl extends table(tbl.VQFashionprop, "id") {
   static getCfgByFashion(type: FashionPropType, fashionId: number): VQFashionPropTbl | undefined {
     return VQFashionPropTbl.getCfg(type * 10000 + fashionId);
   }
+
+  /** What the look gives at this star; nothing at star 0, and without stars. */
+  static getProp(type: FashionPropType, fashionId: number, star: number): AttrPair[] {
+    const row = VQFashionPropTbl.getCfgByFashion(type, fashionId);
+    if (!row) return [];
+    const { star_prop, star_prop2, star_prop3, star_prop4, star_prop5 } = row;
+    return [star_prop, star_prop2, star_prop3, star_prop4, star_prop5][star - 1] ?? [];
+  }
 }
 
 export class VQHeroTbl extends table(tbl.VQHero, "id").of<VQHeroTbl>() {
@@ -76,12 +84,7 @@ export class VQHeroTbl extends table(tbl.VQHero, "id").of<VQHeroTbl>() {
   }
 
   getProp(star: number): AttrPair[] {
-    const row = VQFashionPropTbl.getCfgByFashion(FashionPropType.Hero, this.id);
-    if (!row) return [];
-    return (
-      [row.star_prop, row.star_prop2, row.star_prop3, row.star_prop4, row.star_prop5][star - 1] ??
-      []
-    );
+    return VQFashionPropTbl.getProp(FashionPropType.Hero, this.id, star);
   }
 }
 

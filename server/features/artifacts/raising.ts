@@ -1,6 +1,5 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { ArtifactType, FunctionOpenType } from "../../../client/message/enums";
-import { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import type { OneArtifactData } from "../../../client/message/game/OneArtifactData";
 import {
   VQ_ArtifactLevelupAllC2GS,
@@ -9,8 +8,8 @@ import {
 import { gradeForLevel, levelCost, starCost } from "../../../client/src/module/VQAntique/rules";
 import { stockOf } from "../../../client/message/applyInventory";
 import { VQArtifactTbl } from "../../../client/src/tbl";
+import { raiseLowest } from "../../../client/src/module/VQEquip/rules/raiseLowest";
 import type { GameServer } from "../../GameServer";
-import type { Player } from "../../Player";
 import { pay, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { objectIn } from "../../requests";
@@ -38,33 +37,20 @@ export function raising(server: GameServer): void {
   server.onRecord(VQ_ArtifactLevelupAllC2GS, (player, { type, region }) => {
     requireFunction(player, FunctionOpenType.AntiqueOneKeyLvup, server.now);
     if (type !== ArtifactType.Normal) refuse(Refused.BadRequest);
-    const { artifactArr } = player.data.vq_artifact;
-    const pieces = VQArtifactTbl.getIdsByType(type, region).flatMap((id) => artifactArr[id] ?? []);
-    const risen = new Set<number>();
-    const paid = new InventoryAddGS2C();
-    // The lowest first, so that the whole shelf rises evenly.
-    for (let piece = nextToRise(player, pieces); piece; piece = nextToRise(player, pieces)) {
-      paid.addInv(pay(player, levelCost(piece)));
-      piece.lv++;
-      risen.add(piece.id);
-    }
-    if (risen.size > 0) {
-      player.send(paid);
+    const owned = player.data.vq_artifact.artifactArr;
+    const pieces = VQArtifactTbl.getIdsByType(type, region).flatMap((id) => owned[id] ?? []);
+    const before = pieces.map(({ lv }) => lv);
+    const costOf = (piece: OneArtifactData) => {
+      const cost = levelCost(piece);
+      return cost.length > 0 && player.data.shipGrade >= gradeForLevel(piece) ? cost : undefined;
+    };
+    // The whole shelf rises evenly.
+    const { steps, costs } = raiseLowest(pieces, "lv", costOf, (key) => stockOf(player.data, key));
+    if (steps > 0) {
+      player.send(pay(player, costs));
       settle(player);
     }
-    player.send(VQ_ArtifactLevelupAllGS2C.with({ artifactArr: [...risen] }));
+    const artifactArr = pieces.filter(({ lv }, at) => lv > before[at]).map(({ id }) => id);
+    player.send(VQ_ArtifactLevelupAllGS2C.with({ artifactArr }));
   });
-}
-
-function nextToRise(player: Player, pieces: OneArtifactData[]): OneArtifactData | undefined {
-  return pieces
-    .filter((piece) => {
-      const cost = levelCost(piece);
-      const isAffordable = cost.every(([key, amount]) => stockOf(player.data, key) >= amount);
-      return cost.length > 0 && isAffordable && player.data.shipGrade >= gradeForLevel(piece);
-    })
-    .reduce<OneArtifactData | undefined>(
-      (lowest, piece) => (lowest && lowest.lv <= piece.lv ? lowest : piece),
-      undefined,
-    );
 }

@@ -19,9 +19,11 @@ import {
   bestPlaces,
   boardItem,
   boardOf,
+  isSameType,
   pieceProps,
   shapeOf,
 } from "../../../client/src/module/VQCollection/rules";
+import { powerGainBy } from "../../../client/src/module/VQProp/power";
 import { VQCollectibleInfoTbl } from "../../../client/src/tbl";
 import { freshStart } from "../../../testing/bench";
 import type { Player } from "../../Player";
@@ -136,4 +138,32 @@ test("a board takes a piece only where all of its cells are free", () => {
   expect(board.getGrid(0, 1)).toEqual({ state: BagGridState.UNLOCKED });
   const twins = [bell, CollectionItem.with({ ...bell, id: "twin" }), fish];
   expect(bestPlaces(deck, twins, () => 1)).toHaveLength(2);
+});
+
+test("one tap leaves no better piece of a kind lying, and none for which there is room", () => {
+  const { player, ask } = sample({ stock: {} });
+  const { data, chance } = player;
+  const rows = VQCollectibleInfoTbl.getAllCfg();
+  grant(
+    player,
+    Array.from({ length: 60 }, () => [chance.pick(rows).id, 1]),
+  );
+  for (const piece of data.bagData.collectionArr) piece.isIdentify = true;
+  ask(CollectionOneKeyDeckC2GS.with({ isDeck: true, presetId: 1 }));
+  const { presetArr } = data.collectionUserData.presetArr[0];
+  const gainOf = powerGainBy(data);
+  const laid = presetArr.map(({ id }) => data.bagData.getCollection(id)!);
+  const better = data.bagData.collectionArr.filter((piece) =>
+    laid.some(
+      (one) =>
+        isSameType(one.cfgId, piece.cfgId) &&
+        gainOf(pieceProps(piece)) > gainOf(pieceProps(one)) + 1,
+    ),
+  );
+  const board = boardOf(data.collectionDeckData, presetArr, (id) => data.bagData.getCollection(id));
+  const fitting = data.bagData.collectionArr.filter(
+    ({ cfgId }) =>
+      !laid.some((one) => isSameType(one.cfgId, cfgId)) && board.findPlace(...shapeOf(cfgId)),
+  );
+  expect([better, fitting]).toEqual([[], []]);
 });

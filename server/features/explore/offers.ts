@@ -1,7 +1,7 @@
 import { RewardSendType } from "../../../client/message/enums";
 import type { EquipGS2C } from "../../../client/message/game/EquipGS2C";
 import { InventoryAddGS2C } from "../../../client/message/game/Inventory";
-import { pieceScore } from "../../../client/src/module/VQEquip/rules/score";
+import { scoreBy } from "../../../client/src/module/VQEquip/rules/score";
 import type { Player } from "../../Player";
 
 /**
@@ -9,12 +9,11 @@ import type { Player } from "../../Player";
  * Whoever wears nothing yet is shown the way to his first piece by a guide instead.
  */
 export function offerBetterPieces(player: Player, loot: InventoryAddGS2C): void {
-  const { equipData, shipGrade } = player.data;
-  const worn = equipData.equipPosArr.flatMap(({ equArr }) => equArr);
-  const beats = (piece: EquipGS2C) =>
-    worn.every(
-      (old) => old.pos !== piece.pos || pieceScore(piece, shipGrade) > pieceScore(old, shipGrade),
-    );
+  const worn = player.data.equipData.equipPosArr.flatMap(({ equArr }) => equArr);
+  const beats = (piece: EquipGS2C) => {
+    const scoreOf = scoreBy(player.data, piece.pos);
+    return worn.every((old) => old.pos !== piece.pos || scoreOf(piece) > scoreOf(old));
+  };
   const equipArr = worn.length > 0 ? loot.equipArr.filter(beats) : [];
   if (equipArr.length === 0) return;
   loot.equipArr = loot.equipArr.filter((piece) => !equipArr.includes(piece));

@@ -12,10 +12,12 @@ import {
   untouchedTower,
 } from "../../../client/src/module/VQYaoMingLu/rules/tower";
 import { VQMuteTowerTbl } from "../../../client/src/tbl";
+import { weeksBetween } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { grant, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
+import { resetTime } from "../../resetTime";
 import { againstGroup, onServerFight } from "../fights";
 import { fairiesOf } from "./state";
 
@@ -31,15 +33,21 @@ export function towers(server: GameServer): void {
     const isNext = () => floorToFight(towerOf(player, floor.tower_id)) === floor;
     requireOpen(player, floor.tower_id);
     if (!isNext()) refuse(Refused.LayerLocked);
+    const begunAt = server.now;
     return {
       fight: {
         ...againstGroup(player, floor.monsterGroup),
         rules: (combat) => void (combat.roundMax = floor.BattleRound),
       },
       settle({ isWin }) {
-        // A sweep or a new week may have moved the tower meanwhile.
-        if (!isWin || !isNext()) return;
-        change(player, floor.tower_id, { towerId: floor.id + 1 });
+        if (!isWin) return;
+        if (weeksBetween(begunAt, server.now, resetTime()) > 0) {
+          // The towers have begun anew over the fight: it still counts for the week that it began in.
+          const { lastTowerId } = towerOf(player, floor.tower_id);
+          change(player, floor.tower_id, { lastTowerId: Math.max(lastTowerId, floor.id) });
+        } else if (isNext()) change(player, floor.tower_id, { towerId: floor.id + 1 });
+        // A sweep has paid for it meanwhile.
+        else return;
         return { reward: grant(player, floor.reward) };
       },
     };
@@ -89,7 +97,7 @@ function towerOf(player: Player, type: number): FairyTower {
 function change(
   player: Player,
   type: number,
-  fields: Partial<Pick<FairyTower, "towerId" | "rewardId">>,
+  fields: Partial<Pick<FairyTower, "towerId" | "lastTowerId" | "rewardId">>,
 ): void {
   const { towerArr } = fairiesOf(player);
   const tower = Object.assign(towerOf(player, type), fields);

@@ -1,13 +1,14 @@
-import { FashionPropType, SkillPos } from "../../../client/message/enums";
+import { FashionPropType, FateSkillSource, SkillPos } from "../../../client/message/enums";
+import { ActivateFateSkillGS2C } from "../../../client/message/game/FateMsg";
 import { type LookRow, lookRow, lookSkill } from "../../../client/src/module/VQFashion/rules/looks";
 import type { Player } from "../../Player";
 import { refuse } from "../../refuse";
 import { switchSkill, teachSkill } from "../roleSkills";
 
-/** The weapon's skill has a place of its own; that of clothes shares the passive one. */
+/** Clothes teach a rage skill, weapons a passive one: of each the hero uses one at a time. */
 const PLACES: Record<number, SkillPos> = {
-  [FashionPropType.Hero]: SkillPos.Skill12,
-  [FashionPropType.Weapon]: SkillPos.Skill11,
+  [FashionPropType.Hero]: SkillPos.Skill13,
+  [FashionPropType.Weapon]: SkillPos.Skill12,
 };
 
 /** Takes the skill of a look into use, or puts it away. Whether it is in use now. */
@@ -25,7 +26,8 @@ export function learnLookSkills(player: Player): void {
     for (const { cfgId, star } of Object.values(looks)) {
       const row = lookRow(kind, cfgId);
       const skill = row ? lookSkill(row, star) : 0;
-      if (skill) teachSkill(player, { id: skill, pos: PLACES[kind], lv: star });
+      if (skill && teachSkill(player, { id: skill, pos: PLACES[kind], lv: star }))
+        player.send(ActivateFateSkillGS2C.with({ type: FateSkillSource.Fashion, skillId: skill }));
     }
   };
   learn(FashionPropType.Hero, dic);

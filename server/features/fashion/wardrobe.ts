@@ -51,6 +51,7 @@ function pieceToUnpack({ data }: Player, item: number): VQFashionClothesTbl | un
 
 /** Brings everything that rests on the wardrobe into step, and tells the client of what has changed. */
 export function settle(player: Player): void {
+  if (player.isResident) return;
   const { data } = player;
   const worn = () => [data.skinCloth, data.skinWeapon, data.job, data.jobW, data.jobT].join();
   const [piecesBefore, wornBefore] = [data.fashionData.fashion_clothes.join(), worn()];

@@ -99,9 +99,18 @@ const VQMagicWeaponStarupPart = component(
   ),
 );
 
+/** The weapon leaves, the label "next" brings the other one, and that comes from the opposite side. */
 const glide = (from: number) =>
   transition([
-    { target: "m_bigIcon", duration: 0.3, from: { offsetX: from, alpha: 0 }, ease: "cubicOut" },
+    { target: "m_bigIcon", duration: 0.12, to: { offsetX: -from, alpha: 0 }, ease: "cubicIn" },
+    { at: 0.12, label: "next" },
+    {
+      target: "m_bigIcon",
+      at: 0.12,
+      duration: 0.25,
+      from: { offsetX: from, alpha: 0 },
+      ease: "cubicOut",
+    },
   ]);
 
 const VQMagicWeaponStarupRoll = component(

@@ -55,13 +55,17 @@ export abstract class PlayerRecord {
     return this.selfVo.combatPower;
   }
 
-  /** The power that attributes give this player. `map` is the same in the server's form. */
+  /**
+   * The power that attributes add to all that this player has: the first points of some are worth
+   * nothing. `map` is the same in the server's form.
+   */
   getPower(props: readonly AttrPair[], map?: AttrMap): number {
-    if (!map) {
-      map = {};
-      for (const [key, value] of props) map[key] = (map[key] ?? 0) + value;
-    }
-    return game.EquipMgr?.ins.getPower(this.selfVo, map) ?? 0;
+    const power = (attributes: AttrMap) =>
+      game.EquipMgr?.ins.getPower(this.selfVo, attributes) ?? 0;
+    const sum = { ...this.selfVo.propFight1 };
+    const more = map ? Object.entries(map) : props;
+    for (const [key, value] of more) sum[key] = (sum[key] ?? 0) + value;
+    return power(sum) - power(this.selfVo.propFight1);
   }
 
   onCombatChag({ oldPower, newPower }: PowerChange, force = false): void {

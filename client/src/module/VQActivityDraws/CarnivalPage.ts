@@ -143,7 +143,7 @@ export abstract class CarnivalPage extends DrawStagePage<UI_VQActivityHuanLeShiK
     hop(hops);
   }
 
-  /** Ends an opening by its reward; a full board asks for the next. */
+  /** Shows a card as it lies by now: open, or still to be turned. */
   protected _openComplete(index: number, cell: CardCell, isAni = false): void {
     const isOpen = this._activityData.numArr.includes(index) || isAni;
     cell.m_c2.selectedIndex = 0;

@@ -270,13 +270,14 @@ export class VQAntiqueMgr {
         toJson({ artifactId, isLevelup, isAuto, level, itemArr } as VQ_ArtifactLevelup_Msg),
       ],
       onFailed,
+      alone: true,
     });
   }
 
   awaken(id: number): void {
     this.before = owned()[id]?.copyOne();
     const request = VQ_ArtifactAwakening_Msg.with({ artifactId: id });
-    askRecord(this, request, { answer: VQ_ArtifactAwakening_Msg });
+    askRecord(this, request, { answer: VQ_ArtifactAwakening_Msg, alone: true });
   }
 
   /** An empty list withdraws them. */
@@ -295,7 +296,7 @@ export class VQAntiqueMgr {
     this.preData = DC.selfVo.vq_artifact.copyOne();
     const request = VQ_ArtifactLevelupAllC2GS.with({ type: ArtifactType.Normal, region });
     const onFailed = () => (this.isOneKeyLvup = false);
-    askRecord(this, request, { answer: VQ_ArtifactLevelupAllGS2C, onFailed });
+    askRecord(this, request, { answer: VQ_ArtifactLevelupAllGS2C, onFailed, alone: true });
   }
 
   /** Takes the "new" mark away. */

@@ -60,6 +60,8 @@ export class VQAntiqueShardChange extends TipsBase<
   private onConfirm(): void {
     const amount = this.ui.m_amount.value;
     if (amount < 1) return FloatEffect.upItems("通用的残片用完了");
-    ask(this, eCmdType.artifactShardChange, { value: [this.id, amount] }, () => this.closePanel());
+    ask(this, eCmdType.artifactShardChange, { value: [this.id, amount], alone: true }, () =>
+      this.closePanel(),
+    );
   }
 }

@@ -40,10 +40,11 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
   static override ui = UI_VQAntiqueStarUpView;
   override blockOther = true;
 
-  declare data: OneArtifactData;
   _canClick = true;
   _currencyBar!: VQCurrencyBar;
 
+  private id = 0;
+  private shownLevel = 0;
   /** The last star has brought a mark to light. */
   private hasNewSign = false;
   /** The costs of the open tab. */
@@ -59,6 +60,11 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
     for (const button of [m_btn_back, m_btn_up, m_tab_level, m_tab_star]) button.touchable = can;
   }
 
+  /** Each answer, and each login, brings a new record. */
+  private get piece(): OneArtifactData {
+    return DC.selfVo.vq_artifact.artifactArr[this.id];
+  }
+
   override onAwake(): void {
     const { ui } = this;
     this._currencyBar = new VQCurrencyBar(ui.m_top);
@@ -68,6 +74,7 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
     ui.m_btn_up.onClick(this, this.onUp);
     ui.m_btn_change.onClick(this, this.onChangeClick);
     ui.m_btn_again.onClick(this, this.onAgain);
+    ui.m_artifact.onClick(this, this.showDetails);
     ui.m_c1.onChanged(this, this.refreshTab);
   }
 
@@ -75,7 +82,8 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
     E.ins
       .on(EventName.VQ_ANTIQUE_UPDATE, this, this.onUpdate)
       .on(EventName.VQ_ANTIQUE_STAR_CHANGE, this, this.onStarChange)
-      .on(EventName.CHANGEITEM_COUNT, this, this.refreshTab);
+      .on(EventName.CHANGEITEM_COUNT, this, this.refreshTab)
+      .on(EventName.CURRENCY_NUM_CHANGED, this, this.refreshTab);
     this._currencyBar.onEnable();
     this.show(piece);
   }
@@ -139,10 +147,10 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
   showYuPianList(suitId: number): void {
     const members = VQArtifactSuitTbl.getCfg(suitId)?.artifact ?? [];
     this.ui.m_list_yuPian.setData(members, (id, cell: Member) => {
-      showMember(cell, id, this.data.id);
+      showMember(cell, id, this.id);
       const piece = DC.selfVo.vq_artifact.artifactArr[id];
       cell.touchable = piece !== undefined;
-      cell.setClick(() => piece && piece.id !== this.data.id && this.switchTo(piece));
+      cell.setClick(() => piece && piece.id !== this.id && this.switchTo(piece));
     });
   }
 
@@ -156,7 +164,7 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
   }
 
   onSignRender(index: number, cell: SignTag): void {
-    showSignRow(this.data.signs, index, cell, this.hasNewSign);
+    showSignRow(this.piece.signs, index, cell, this.hasNewSign);
   }
 
   /** `added` is a bonus in per cent. */
@@ -166,7 +174,7 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
   }
 
   onChangeClick(): void {
-    openFragmentExchange(this.data.id);
+    openFragmentExchange(this.id);
   }
 
   /** Flat attributes first on the level tab, percentages first on the star tab; else as they come. */
@@ -182,14 +190,14 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
   }
 
   private get isStory(): boolean {
-    return VQArtifactTbl.getCfg(this.data.id)?.type !== ArtifactType.Normal;
+    return VQArtifactTbl.getCfg(this.id)?.type !== ArtifactType.Normal;
   }
 
   private show(piece: OneArtifactData): void {
     const { ui } = this;
     const row = VQArtifactTbl.getCfg(piece.id);
     if (!row) return this.close();
-    this.data = piece;
+    this.id = piece.id;
     ui.m_kind.selectedIndex = ui.m_artifact.m_kind.selectedIndex = row.type - 1;
     ui.m_c1.selectedIndex = isArtifactCanStarUp(piece.id) ? STAR : LEVEL;
     ui.m_artifact.m_icon.url = VQAntiqueMgr.inst.getIcon(piece.id);
@@ -205,34 +213,40 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
     this.show(piece);
   }
 
+  protected override redraw(): void {
+    if (this.piece) this.refresh();
+    else this.close();
+  }
+
   private refresh(animated = false): void {
-    const { ui, data } = this;
-    const row = VQArtifactTbl.getCfg(data.id);
-    const suitId = VQAntiqueMgr.inst.getSuitIdByAntiqueId(data.id);
-    const [, words] = VQAntiqueMgr.getQualityByScore(data.score);
-    const parts = [regionName(row?.region ?? 0), `完整度${data.score} ${words}`];
-    if (!this.isStory) parts.push(`${data.lv}级`);
+    const { ui, piece } = this;
+    const row = VQArtifactTbl.getCfg(piece.id);
+    this.shownLevel = piece.lv;
+    const suitId = VQAntiqueMgr.inst.getSuitIdByAntiqueId(piece.id);
+    const [, words] = VQAntiqueMgr.getQualityByScore(piece.score);
+    const parts = [regionName(row?.region ?? 0), `完整度${piece.score} ${words}`];
+    if (!this.isStory) parts.push(`${piece.lv}级`);
     ui.m_origin.text = parts.join(" · ");
-    ui.m_artifact.m_table.url = VQAntiqueMgr.inst.getAntiqueTableUrl(data.id);
-    ui.m_artifact.m_light.url = VQAntiqueMgr.inst.getAntiqueLightUrl(data.id);
-    this.showPrice(data.price);
-    this.showStar(data, animated);
+    ui.m_artifact.m_table.url = VQAntiqueMgr.inst.getAntiqueTableUrl(piece.id);
+    ui.m_artifact.m_light.url = VQAntiqueMgr.inst.getAntiqueLightUrl(piece.id);
+    this.showPrice(piece.price);
+    this.showStar(piece, animated);
     this.showYuPianList(suitId);
     ui.m_list_sign.itemRenderer = (index, cell) => this.onSignRender(index, cell);
-    ui.m_list_sign.numItems = data.signs.length;
+    ui.m_list_sign.numItems = piece.signs.length;
     this.refreshTab();
   }
 
   private refreshTab(): void {
-    const { ui, data } = this;
+    const { ui, piece } = this;
     const isStar = ui.m_c1.selectedIndex === STAR;
-    const awakening = awakeningCost(data);
-    const stars = starCost(data);
-    this.cost = isStar ? (stars.length > 0 ? stars : awakening) : levelCost(data);
-    this.showPorps(data);
+    const awakening = awakeningCost(piece);
+    const stars = starCost(piece);
+    this.cost = isStar ? (stars.length > 0 ? stars : awakening) : levelCost(piece);
+    this.showPorps(piece);
     ui.m_list_cost.itemRenderer = (index, cell) => this.onCostRender(index, cell);
     ui.m_list_cost.numItems = this.cost.length;
-    const grade = gradeForLevel(data);
+    const grade = gradeForLevel(piece);
     const isLow = !isStar && this.cost.length > 0 && DC.selfVo.shipGrade < grade;
     ui.m_lab_need.text = this.isStory
       ? "它不升级，只讲故事。"
@@ -243,7 +257,7 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
           : "";
     ui.m_btn_up.title = !isStar
       ? "升级"
-      : data.isAwakening
+      : piece.isAwakening
         ? "已开光"
         : stars.length > 0 || awakening.length === 0
           ? "升星"
@@ -251,40 +265,41 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
     ui.m_btn_up.grayed = this.cost.length === 0 || isLow;
     const canUp = !ui.m_btn_up.grayed && VQAntiqueMgr.checkCost(0, this.cost);
     ui.m_btn_up.m_red.visible = canUp;
-    ui.m_tab_level.m_red.visible = VQAntiqueMgr.canLevelUp(data);
-    ui.m_tab_star.m_red.visible = isArtifactCanStarUp(data.id) || VQAntiqueMgr.canAwaken(data);
+    ui.m_tab_level.m_red.visible = VQAntiqueMgr.canLevelUp(piece);
+    ui.m_tab_star.m_red.visible = isArtifactCanStarUp(piece.id) || VQAntiqueMgr.canAwaken(piece);
   }
 
   private onUp(): void {
-    const { data, ui } = this;
+    const { piece, ui } = this;
     if (ui.m_btn_up.grayed) return FloatEffect.upItems(ui.m_lab_need.text);
     if (!DC.chkItemCostEnough(this.cost)) return;
     const isLevelup = ui.m_c1.selectedIndex === LEVEL;
-    if (isLevelup || starCost(data).length > 0) VQAntiqueMgr.inst.raise(data.id, isLevelup);
-    else VQAntiqueMgr.inst.awaken(data.id);
+    if (isLevelup || starCost(piece).length > 0) VQAntiqueMgr.inst.raise(piece.id, isLevelup);
+    else VQAntiqueMgr.inst.awaken(piece.id);
   }
 
   /** The popup identifies it once more, and takes the mirror. */
   private onAgain(): void {
     if (!DC.chkItemCostEnough([MIRROR])) return;
     const record = FGUITipsManager.ins.getData(EventName.VQ_GET_NEW_ARTIFACT);
-    record.id = this.data.id;
+    record.id = this.id;
     record.show();
   }
 
+  private showDetails(): void {
+    const tips = FGUITipsManager.ins.getData(EventName.VQ_TIPS_ARTIFACT_MAX_LEVEL);
+    Object.assign(tips, { id: this.id, artifact: this.piece }).show();
+  }
+
   private onUpdate(): void {
-    const piece = DC.selfVo.vq_artifact.artifactArr[this.data.id];
-    if (!piece) return;
-    const hasRisen = piece.lv !== this.data.lv;
-    this.data = piece;
+    const hasRisen = this.piece.lv !== this.shownLevel;
     this.refresh();
     if (hasRisen) this.playBigAni(this.ui.m_bigAni, this.ui.m_nextAni);
   }
 
   private onStarChange(id: number, before: OneArtifactData): void {
-    const piece = DC.selfVo.vq_artifact.artifactArr[id];
-    if (id !== this.data.id || !piece) return;
-    this.data = piece;
+    const { piece } = this;
+    if (id !== this.id) return;
     this.hasNewSign = piece.signs.length > before.signs.length;
     this.refresh(true);
     this.hasNewSign = false;

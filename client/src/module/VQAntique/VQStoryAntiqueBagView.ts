@@ -68,6 +68,14 @@ export function getSuitSortKey(suit: VQArtifactSuitTbl): number {
 export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
   static override ui = UI_VQStoryAntiqueBagView;
   override blockOther = true;
+  protected override readonly follows = [
+    EventName.VQ_ANTIQUE_UPDATE,
+    EventName.VQ_ANTIQUE_LVUP_ALL,
+    EventName.VQ_NEW_ANTIQUE,
+    EventName.VQ_ANTIQUE_IN_FIGHT,
+    EventName.CHANGEITEM_COUNT,
+    EventName.CURRENCY_NUM_CHANGED,
+  ];
 
   _type = ArtifactType.Story;
   /** Of the last one-key tap that counted. */
@@ -96,15 +104,6 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
 
   override onEnable(kind?: ArtifactType): void {
     const { ui } = this;
-    for (const event of [
-      EventName.VQ_ANTIQUE_UPDATE,
-      EventName.VQ_ANTIQUE_LVUP_ALL,
-      EventName.VQ_NEW_ANTIQUE,
-      EventName.VQ_ANTIQUE_IN_FIGHT,
-      EventName.CHANGEITEM_COUNT,
-      EventName.CURRENCY_NUM_CHANGED,
-    ])
-      E.ins.on(event, this, this.refreshLater);
     E.ins.on(EventName.VQ_ARTIFACT_SKILL_UP, this, this.onSkillUp);
     this._currencyBar.onEnable();
     this._type = kind || ArtifactType.Story;
@@ -156,6 +155,10 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
     FloatEffect.upItems(first ? `第${first.areaId}幕解锁` : "敬请期待~");
     const before = this.areaBefore;
     timer.frameOnce(1, this, () => (m_area.selectedIndex = before));
+  }
+
+  protected override redraw(): void {
+    this.refresh();
   }
 
   refresh(): void {
@@ -262,10 +265,6 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
     if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.AntiqueOneKeyLvup, true)) return;
     if (!VQTreasureRedData.isAreaArtifactCan(this._type, this.region)[0]) return;
     VQAntiqueMgr.inst.levelUpAll(this.region);
-  }
-
-  private refreshLater(): void {
-    timer.callLater(this, this.refresh);
   }
 
   private onSkillUp(skillId: number, level: number): void {

@@ -54,7 +54,9 @@ export class VQTipsArtifactView extends TipsBase<UI_VQTipsArtifactView, VQTipsAr
     ui.m_lab_price.text = piece ? `估价 ${StringUtils.convertNum(piece.price)}` : "";
     ui.m_list_sign.numItems = piece?.signs.length ?? 0;
     ui.m_list_prop.itemRenderer = (index, cell) => this.onPropRender(index, cell);
-    this.props = VQAntiqueMgr.getArtifactMaxProp(id, piece ? undefined : { artifactArr: {} });
+    this.props = piece
+      ? VQAntiqueMgr.getArtifactPropOffset(piece)
+      : VQAntiqueMgr.getArtifactMaxProp(id, { artifactArr: {} });
     ui.m_list_prop.numItems = this.props.length;
     const isBest = row.type === ArtifactType.Best;
     ui.m_best.selectedIndex = Number(isBest);

@@ -44,8 +44,13 @@ export class VQZhiBaoStarUpView extends FUIBase<UI_VQZhiBaoStarUpView> {
   static override ui = UI_VQZhiBaoStarUpView;
   override blockOther = true;
 
-  declare data: OneArtifactData;
   currencyBar!: VQCurrencyBar;
+  private id = 0;
+
+  /** Each answer, and each login, brings a new record. */
+  private get piece(): OneArtifactData | undefined {
+    return DC.selfVo.vq_artifact.artifactArr[this.id];
+  }
 
   override onAwake(): void {
     this.currencyBar = new VQCurrencyBar(this.ui.m_top);
@@ -69,9 +74,9 @@ export class VQZhiBaoStarUpView extends FUIBase<UI_VQZhiBaoStarUpView> {
   init(id: number): void {
     const { ui } = this;
     const row = VQArtifactTbl.getCfg(id);
-    const piece = DC.selfVo.vq_artifact.artifactArr[id];
+    this.id = id;
+    const { piece } = this;
     if (!row || !piece) return this.close();
-    this.data = piece;
     ui.m_btn_up.setClick(() => this.onUp());
     ui.m_btn_back.setClick(() => this.onClosePanel());
     ui.m_btn_fight.setClick(() => this.onFight());
@@ -86,6 +91,12 @@ export class VQZhiBaoStarUpView extends FUIBase<UI_VQZhiBaoStarUpView> {
     ui.m_artifact.m_icon.url = spine ? "" : VQAntiqueMgr.inst.getIcon(id);
     ui.m_artifact.m_table.url = VQAntiqueMgr.inst.getAntiqueTableUrl(id);
     if (spine) void showSK(spine, ui.m_spine, { scale: SPINE_SCALE });
+    this.redraw();
+  }
+
+  protected override redraw(): void {
+    const { piece } = this;
+    if (!piece) return this.close();
     this.refreshZhiBao(piece, ZhiBaoAnimFlags.None);
     this.refreshArtifact(piece, ZhiBaoAnimFlags.None);
   }
@@ -102,7 +113,7 @@ export class VQZhiBaoStarUpView extends FUIBase<UI_VQZhiBaoStarUpView> {
   }
 
   refreshInFight(): void {
-    const isFirst = DC.selfVo.artifactFightArr.at(0)?.id === this.data.id;
+    const isFirst = DC.selfVo.artifactFightArr.at(0)?.id === this.id;
     this.ui.m_inFight.selectedIndex = Number(isFirst);
   }
 
@@ -144,10 +155,8 @@ export class VQZhiBaoStarUpView extends FUIBase<UI_VQZhiBaoStarUpView> {
   }
 
   private refreshCost(): void {
-    const { ui } = this;
-    const piece = DC.selfVo.vq_artifact.artifactArr[this.data.id];
+    const { ui, piece } = this;
     if (!piece) return;
-    this.data = piece;
     const star = VQAntiqueMgr.getAntiqueUpCost(piece.id);
     const awakening = awakeningCost(piece);
     const next = star.length > 0 ? star : awakening;
@@ -163,9 +172,10 @@ export class VQZhiBaoStarUpView extends FUIBase<UI_VQZhiBaoStarUpView> {
   }
 
   private onUp(): void {
-    const { id } = this.data;
+    const { id, piece } = this;
+    if (!piece) return;
     const canStar = VQAntiqueMgr.getAntiqueUpCost(id).length > 0;
-    if (!canStar && awakeningCost(this.data).length === 0) return FloatEffect.upItems("已经圆满了");
+    if (!canStar && awakeningCost(piece).length === 0) return FloatEffect.upItems("已经圆满了");
     if (!this.ui.m_cost.check()) return;
     if (canStar) starUpZhiBao(id);
     else VQAntiqueMgr.inst.awaken(id);
@@ -173,13 +183,12 @@ export class VQZhiBaoStarUpView extends FUIBase<UI_VQZhiBaoStarUpView> {
 
   private onFight(): void {
     const isIn = this.ui.m_inFight.selectedIndex === 1;
-    VQAntiqueMgr.inst.deploy(isIn ? [] : [this.data.id]);
+    VQAntiqueMgr.inst.deploy(isIn ? [] : [this.id]);
   }
 
   private onStarChange(id: number, before: OneArtifactData): void {
-    const piece = DC.selfVo.vq_artifact.artifactArr[id];
-    if (id !== this.data.id || !piece) return;
-    this.data = piece;
+    const { piece } = this;
+    if (id !== this.id || !piece) return;
     const isBig = diffZhiBao(before, piece) === ZhiBaoDiffType.BigStar;
     const from = this.getFirePos(new Point(), getZhiBaoSmallStarCount(before));
     const flags = ZhiBaoAnimFlags.Props | (isBig ? ZhiBaoAnimFlags.BigStar : 0);

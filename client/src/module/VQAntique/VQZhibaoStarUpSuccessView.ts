@@ -14,9 +14,6 @@ export class VQZhibaoStarUpSuccessView extends FUIBase<UI_VQZhibaoStarUpSuccessV
   override closesOnMask = true;
   override openSoundId = SoundEnum.VQ_SPECIAL_GET_REWARD_SOUND;
 
-  readonly showZhiBaoStarEffectItems = showZhiBaoStarEffectItems;
-  readonly showZhiBaoProps = showZhiBaoProps;
-
   override onEnable([id]: [id: number, starBefore: number]): void {
     const { ui } = this;
     const row = VQArtifactTbl.getCfg(id);

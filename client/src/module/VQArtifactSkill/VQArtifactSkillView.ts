@@ -23,6 +23,7 @@ const MOST_SUITS = 4;
 export class VQArtifactSkillView extends FUIBase<UI_VQArtifactSkillView> {
   static override ui = UI_VQArtifactSkillView;
   override blockOther = true;
+  protected override readonly follows = [EventName.VQ_ANTIQUE_UPDATE];
 
   skillBtns: SkillButton[] = [];
   private chosen = 0;
@@ -54,10 +55,8 @@ export class VQArtifactSkillView extends FUIBase<UI_VQArtifactSkillView> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_ARTIFACT_SKILL_UP, this, this.onArtifactSkillUpgrade)
-      .on(EventName.VQ_ANTIQUE_UPDATE, this, this.refresh);
-    this.refresh();
+    E.ins.on(EventName.VQ_ARTIFACT_SKILL_UP, this, this.onArtifactSkillUpgrade);
+    this.redraw();
     const due = this.skillBtns.findIndex(({ m_red }) => m_red.visible);
     this.choose(Math.max(0, due));
   }
@@ -85,7 +84,7 @@ export class VQArtifactSkillView extends FUIBase<UI_VQArtifactSkillView> {
     button.data = info;
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const worth = VQAntiqueMgr.getTotalPrice();
     this.ui.m_lab_price.text = `满架估价 ${StringUtils.convertNum(worth)}`;
     this.skillBtns.forEach((button, slot) => {

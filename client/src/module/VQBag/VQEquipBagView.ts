@@ -6,7 +6,6 @@ import {
   type UI_VQEquipBagView,
 } from "../../../res/ui/VQBag";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
@@ -28,6 +27,8 @@ const CHANGES = [
 
 /** The bag's equipment, below its fragments where it has any. */
 export class VQEquipBagView extends FUIBase<UI_VQEquipBagView> {
+  protected override readonly follows = CHANGES;
+
   override onAwake(): void {
     const { m_btn_decompose } = this.ui;
     m_btn_decompose.onClick(this, () =>
@@ -39,7 +40,10 @@ export class VQEquipBagView extends FUIBase<UI_VQEquipBagView> {
   }
 
   override onEnable(): void {
-    for (const event of CHANGES) E.ins.on(event, this, this.refreshBag);
+    this.refreshBag();
+  }
+
+  protected override redraw(): void {
     this.refreshBag();
   }
 

@@ -26,6 +26,7 @@ enum FilterState {
 /** Breaks up the pieces that the player picks, one by one or a quality at a time. */
 export class VQEquipDecomposeView extends FUIBase<UI_VQEquipDecomposeView> {
   static override ui = UI_VQEquipDecomposeView;
+  protected override readonly follows = [EventName.UPDATE_BAG];
   override closesOnMask = false;
 
   private pieces: EquipGS2C[] = [];
@@ -78,19 +79,17 @@ export class VQEquipDecomposeView extends FUIBase<UI_VQEquipDecomposeView> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_DECOMPOSE_EQUIP, this, this.onDecomposed)
-      .on(EventName.UPDATE_BAG, this, this.readBag);
-    this.readBag();
+    E.ins.on(EventName.VQ_DECOMPOSE_EQUIP, this, this.onDecomposed);
+    this.redraw();
   }
 
   private onDecomposed(): void {
     this.selectedIds.clear();
     this.filtersOn.clear();
-    this.readBag();
+    this.redraw();
   }
 
-  private readBag(): void {
+  protected override redraw(): void {
     this.pieces = bagPieces().reverse();
     this.refresh();
   }

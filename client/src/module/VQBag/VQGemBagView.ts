@@ -8,6 +8,8 @@ import { bagItems } from "./bagEntries";
 
 /** The gems that no pet wears. */
 export class VQGemBagView extends FUIBase<UI_VQGemBagView> {
+  protected override readonly follows = [EventName.UPDATE_BAG];
+
   override onAwake(): void {
     this.ui.m_btn_house.onClick(this, () => {
       if (VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.Gem, true))
@@ -16,7 +18,10 @@ export class VQGemBagView extends FUIBase<UI_VQGemBagView> {
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.UPDATE_BAG, this, this.refreshBag);
+    this.refreshBag();
+  }
+
+  protected override redraw(): void {
     this.refreshBag();
   }
 

@@ -1,6 +1,5 @@
 import { enumItemType } from "../../../message/enums";
 import { ItemBagItemGroup, ItemBagItemTitle, type UI_VQItemBagView } from "../../../res/ui/VQBag";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import type { VQItem } from "../item/VQItem";
@@ -18,10 +17,13 @@ const SECTIONS: [title: string, types: readonly number[]][] = [
 
 /** The bag's items, in sections as soon as there is more than one kind. */
 export class VQItemBagView extends FUIBase<UI_VQItemBagView> {
+  protected override readonly follows = [EventName.DECOMPOSE_ITEM, EventName.UPDATE_BAG];
+
   override onEnable(): void {
-    E.ins
-      .on(EventName.DECOMPOSE_ITEM, this, this.refreshBag)
-      .on(EventName.UPDATE_BAG, this, this.refreshBag);
+    this.refreshBag();
+  }
+
+  protected override redraw(): void {
     this.refreshBag();
   }
 

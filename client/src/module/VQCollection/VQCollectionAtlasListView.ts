@@ -1,6 +1,5 @@
 import { CollectionItem } from "../../../message/game/CollectionMsg";
 import { type AtlasEntry, UI_VQCollectionAtlasListView } from "../../../res/ui/VQCollection/growth";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQCollectibleInfoTbl, VQCollectibleTbl, VQCollectibleVolumeTbl } from "../../tbl";
@@ -20,6 +19,7 @@ const RULES = 2100;
 /** Volume by volume, every collectible there is, marked by the best that the player has had. */
 export class VQCollectionAtlasListView extends FUIBase<UI_VQCollectionAtlasListView> {
   static override ui = UI_VQCollectionAtlasListView;
+  protected override readonly follows = [EventName.VQ_COLLECTION_LIBRARY_DATA_CHANGE];
 
   private volume = 1;
 
@@ -32,9 +32,8 @@ export class VQCollectionAtlasListView extends FUIBase<UI_VQCollectionAtlasListV
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_COLLECTION_LIBRARY_DATA_CHANGE, this, this.refresh);
     this.initCombox();
-    this.refresh();
+    this.redraw();
   }
 
   private initCombox(): void {
@@ -46,11 +45,11 @@ export class VQCollectionAtlasListView extends FUIBase<UI_VQCollectionAtlasListV
 
   private onStateChange(): void {
     this.volume = VQCollectibleTbl.getChapterIds()[this.ui.m_volume.selectedIndex] ?? this.volume;
-    this.refresh();
+    this.redraw();
     this.ui.m_list.scrollPane?.scrollTop();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, volume } = this;
     const { ins } = VQCollectionDataMgr;
     const ids = VQCollectibleTbl.getChapterCollectibleIds(volume);

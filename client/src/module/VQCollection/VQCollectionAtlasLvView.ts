@@ -1,5 +1,4 @@
 import { type LevelPoint, UI_VQCollectionAtlasLvView } from "../../../res/ui/VQCollection/growth";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQCollectibleLibraryTbl, VQCollectibleVolumeTbl, VQPropTbl } from "../../tbl";
@@ -17,6 +16,7 @@ enum PointState {
 /** The levels of one volume of the atlas. Its score opens them, and is not spent. */
 export class VQCollectionAtlasLvView extends FUIBase<UI_VQCollectionAtlasLvView> {
   static override ui = UI_VQCollectionAtlasLvView;
+  protected override readonly follows = [EventName.VQ_COLLECTION_LIBRARY_DATA_CHANGE];
 
   _chapter = 1;
   /** How many points there are. */
@@ -35,8 +35,7 @@ export class VQCollectionAtlasLvView extends FUIBase<UI_VQCollectionAtlasLvView>
 
   override onEnable(volume = 1): void {
     this._chapter = volume;
-    E.ins.on(EventName.VQ_COLLECTION_LIBRARY_DATA_CHANGE, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
   onClickLvArrow(dir: number): void {
@@ -69,7 +68,7 @@ export class VQCollectionAtlasLvView extends FUIBase<UI_VQCollectionAtlasLvView>
     this.ui.m_levels.scrollToView(Math.max(0, level - 1), animated, true);
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, _chapter: volume } = this;
     const { ins } = VQCollectionDataMgr;
     this.maxLv = VQCollectibleLibraryTbl.getAllCfg().filter(

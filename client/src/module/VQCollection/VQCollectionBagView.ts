@@ -24,12 +24,10 @@ import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { ResManager } from "../../manager/ResManager";
 import {
-  type AttrPair,
   VQCollectibleInfoTbl,
   VQCollectibleSettingTbl,
   VQCollectibleSlotTbl,
   type VQCollectibleSuitTbl,
-  VQPropTbl,
 } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
@@ -37,8 +35,7 @@ import { StringUtils } from "../../utils/StringUtils";
 import { isClickUI } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
-import { propBAdd2A } from "../VQProp/attributes";
-import { getEnumPropType, getLineProps } from "../VQProp/growthLines";
+import { openModuleProps } from "../VQPropDetail/openModuleProps";
 import { CollectionPiece } from "./CollectionPiece";
 import { showBagEntry } from "./pieceLook";
 import { type BagItem, boardItem, nextSlot, shapeOf, suitsOf, VQBagData } from "./rules";
@@ -109,7 +106,11 @@ export class VQCollectionBagView extends FUIBase<UI_VQCollectionBagView> {
     ui.on(NodeEvent.DOWN, this, this.onTouchBegan);
     ui.m_btn_left.onClick(this, () => this.onSwitchPreset(-1));
     ui.m_btn_right.onClick(this, () => this.onSwitchPreset(1));
-    ui.m_btn_name.onClick(this, () => openScaled("VQCollectionNameView"));
+    ui.m_btn_name.onClick(this, () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCollectionNameView, {
+        showAni: enumWindowAniType.Scale,
+      }),
+    );
     ui.m_btn_prop.onClick(this, this.onShowPropDetail);
     ui.m_btn_shape.onClick(this, () => (ui.m_pop.selectedIndex = 1 - ui.m_pop.selectedIndex));
     ui.m_btn_fill.onClick(this, () => this.sendAll(true));
@@ -153,6 +154,10 @@ export class VQCollectionBagView extends FUIBase<UI_VQCollectionBagView> {
   // ---- What is shown
 
   private shown: CollectionItem[] = [];
+
+  protected override redraw(): void {
+    this.refresh();
+  }
 
   private refresh(): void {
     this.isBetterCache.clear();
@@ -369,23 +374,14 @@ export class VQCollectionBagView extends FUIBase<UI_VQCollectionBagView> {
     if (state === DeckSlotState.CanOpen) return this.sendOpenGride(x, y);
     if (state !== DeckSlotState.Waiting) return;
     if (!VQCollectibleSettingTbl.getCfg()?.Fasttime?.length) return console.log("未配置加速道具");
-    openScaled("VQCollectionSpeedUpView", { x, y });
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCollectionSpeedUpView, {
+      args: { x, y },
+      showAni: enumWindowAniType.Scale,
+    });
   }
 
   onShowPropDetail(): void {
-    const lines = getEnumPropType(FuncModuleEnum.Collection);
-    const sum = lines.reduce(
-      (total: AttrPair[], { type }) => propBAdd2A(total, getLineProps(type, DC.selfVo)),
-      [],
-    );
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPropDetail2View, {
-      args: [
-        VQPropTbl.getPropData(sum, FuncModuleEnum.Collection),
-        DC.selfVo,
-        FuncModuleEnum.Collection,
-      ],
-      showAni: enumWindowAniType.Scale,
-    });
+    openModuleProps(FuncModuleEnum.Collection, DC.selfVo);
   }
 
   private initShapeList(): void {
@@ -749,9 +745,11 @@ export class VQCollectionBagView extends FUIBase<UI_VQCollectionBagView> {
   }
 
   private onIdentify(id: string): void {
+    // The popup of a find over the cabinet asks too, and shows the piece itself.
+    const isOwn = this._msgLock;
     this._msgLock = false;
     this.refresh();
-    VQCollectionMgr.showGetNewTips(id);
+    if (isOwn) VQCollectionMgr.showGetNewTips(id);
   }
 
   private onOpenGrid(x: number, y: number): void {
@@ -776,18 +774,3 @@ function getLineRotation(from: { x: number; y: number }, to: { x: number; y: num
 }
 
 const shapeName = (key: string): string => (key ? key.replace("_", " × ") : "全部");
-
-function openScaled(name: "VQCollectionNameView"): void;
-function openScaled(name: "VQCollectionSpeedUpView", args: { x: number; y: number }): void;
-function openScaled(
-  name: "VQCollectionNameView" | "VQCollectionSpeedUpView",
-  args?: unknown,
-): void {
-  FGUIManager.ins.createOrOpenPanel2(
-    UINameConst[name] as never,
-    {
-      args,
-      showAni: enumWindowAniType.Scale,
-    } as never,
-  );
-}

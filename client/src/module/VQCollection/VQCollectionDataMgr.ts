@@ -337,6 +337,7 @@ function put<R extends MessageBase>(
   return askRecord(VQCollectionDataMgr.ins, request, {
     answer,
     onFailed: () => E.ins.event(EventName.VQ_COLLECTION_ASK_FAILED),
+    alone: true,
   });
 }
 

@@ -93,7 +93,7 @@ export class VQCollectionDecomposeView extends FUIBase<UI_VQCollectionDecomposeV
     this.selectClip = [];
     this.ui.m_highPower.selected = VQCollectionMgr.ins.excludeHighPower;
     for (const type of Object.values(FilterType)) this.refreshFilterByType(type);
-    this.refresh();
+    this.redraw();
   }
 
   setFilter(type: FilterType, value: number, selected: boolean): void {
@@ -103,7 +103,7 @@ export class VQCollectionDecomposeView extends FUIBase<UI_VQCollectionDecomposeV
     else chosen.delete(value);
     this.filterSelectData();
     this.refreshFilterByType(type);
-    this.refresh();
+    this.redraw();
   }
 
   /** A filter chooses all that pass it, so that a whole quality goes with one tap. */
@@ -164,7 +164,7 @@ export class VQCollectionDecomposeView extends FUIBase<UI_VQCollectionDecomposeV
     return mgr.sortCollection(kept).toReversed();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const items = this.candidates();
     const ids = new Set(items.map(({ id }) => id));
@@ -243,12 +243,12 @@ export class VQCollectionDecomposeView extends FUIBase<UI_VQCollectionDecomposeV
 
   private onHighPowerClick(): void {
     VQCollectionMgr.ins.excludeHighPower = this.ui.m_highPower.selected;
-    this.refresh();
+    this.redraw();
   }
 
   private onDecompose(): void {
     this.msgLock = false;
-    if (this.isOpening) this.refresh();
+    if (this.isOpening) this.redraw();
   }
 }
 

@@ -17,7 +17,6 @@ export class VQCollectionGetNewCtrl extends PopupExecutor<VQCollectionGetNewData
   protected show(record: VQCollectionGetNewData): void {
     // It may have been broken up or sold in the meantime.
     if (!VQCollectionDataMgr.ins.getCollectionById(record.id)) return this.finish();
-    record.isAutoOpen = true;
     record.show();
   }
 }

@@ -1,6 +1,6 @@
 import { clock } from "../../../../engine";
 import type { UIComponent, UILoader } from "../../../../engine";
-import { FuncModuleEnum, type GrowthLine } from "../../../message/enums";
+import { FuncModuleEnum, MODULE_GROWTH_LINES } from "../../../message/enums";
 import { CollectionDeckData, CollectionItem } from "../../../message/game/CollectionMsg";
 import type { SharedUserData } from "../../../message/game/OtherDataGS2C";
 import { game } from "../../game";
@@ -21,9 +21,8 @@ import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { PopupType } from "../../../message/enums";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
-import { arr2Prop, propBAdd2A, serverPropASubB, serverPropBAdd2A } from "../VQProp/attributes";
-import { getEnumPropType, getLineProps } from "../VQProp/growthLines";
-import { rolePower, unitPower } from "../VQProp/power";
+import { linesPower } from "../VQProp/growthLines";
+import { powerGainBy, unitPower } from "../VQProp/power";
 import {
   byWorth,
   isSameShape,
@@ -208,13 +207,7 @@ export class VQCollectionMgr {
 
   /** What the whole module adds to the player's power. */
   getCollectionPower(): number {
-    const record = DC.selfVo;
-    const lines = getEnumPropType(FuncModuleEnum.Collection).map(({ type }: { type: GrowthLine }) =>
-      getLineProps(type, record),
-    );
-    const sum = lines.reduce((total, line) => propBAdd2A(total, line), []);
-    const without = serverPropASubB({ ...record.propFight1 }, arr2Prop(sum));
-    return rolePower(record, record.propFight1) - rolePower(record, without);
+    return linesPower(MODULE_GROWTH_LINES[FuncModuleEnum.Collection], DC.selfVo);
   }
 
   /** What one piece adds for that player. */
@@ -227,8 +220,7 @@ export class VQCollectionMgr {
     );
     const cached = this.getCachePower(item.id, propNum, petNum, cLv, username);
     if (cached) return cached;
-    const withPiece = serverPropBAdd2A(propFight1, arr2Prop(pieceProps(item)));
-    const power = rolePower(userData, withPiece) - rolePower(userData, propFight1);
+    const power = powerGainBy(userData)(pieceProps(item));
     // What has not been seen through yet has no power to remember.
     if (item.id && item.isIdentify)
       this.powers.set(cacheKey(item.id, username), {

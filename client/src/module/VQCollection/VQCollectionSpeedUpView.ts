@@ -1,6 +1,5 @@
 import { UI_VQCollectionSpeedUpView } from "../../../res/ui/VQCollection/deck";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQCollectibleSettingTbl } from "../../tbl";
@@ -13,6 +12,7 @@ import { DeckSlotState, VQCollectionMgr } from "./VQCollectionMgr";
 /** Sand for the hourglass of the next cell. */
 export class VQCollectionSpeedUpView extends FUIBase<UI_VQCollectionSpeedUpView> {
   static override ui = UI_VQCollectionSpeedUpView;
+  protected override readonly follows = [EventName.VQ_COLLECTION_DECK_DATA_CHANGE];
 
   private cell = { x: 0, y: 0 };
 
@@ -23,8 +23,7 @@ export class VQCollectionSpeedUpView extends FUIBase<UI_VQCollectionSpeedUpView>
 
   override onEnable(cell: { x: number; y: number }): void {
     this.cell = cell;
-    E.ins.on(EventName.VQ_COLLECTION_DECK_DATA_CHANGE, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
   private get item(): [key: number, seconds: number] {
@@ -32,7 +31,7 @@ export class VQCollectionSpeedUpView extends FUIBase<UI_VQCollectionSpeedUpView>
     return [Number(key), seconds];
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, cell } = this;
     const { openTime } = DC.selfVo.collectionDeckData;
     const need = lessTimeNeedItemNum(openTime - ServerTime.serverTime);

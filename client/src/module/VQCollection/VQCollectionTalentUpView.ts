@@ -38,6 +38,12 @@ export class VQCollectionTalentUpView extends FUIBase<UI_VQCollectionTalentUpVie
     return VQCollectionDataMgr.ins.getTalentData(this._selectTalent)?.level ?? 0;
   }
 
+  /** A level that is reached by now makes way for the next one. */
+  protected override redraw(): void {
+    if (this._selectTalentLv <= this.level) this.refreshUpgradePage(false);
+    else this.refreshSelcetLvShow();
+  }
+
   refreshUpgradePage(isUp: boolean): void {
     const node = VQCollectibleTalentTreeTbl.getCfg(this._selectTalent);
     if (!node) return this.close();

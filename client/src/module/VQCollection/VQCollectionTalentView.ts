@@ -51,6 +51,11 @@ export class VQCollectionTalentView extends FUIBase<UI_VQCollectionTalentView> {
     return [...VQCollectibleTalentTreeTbl.pageFirstPointId.keys()];
   }
 
+  protected override redraw(): void {
+    this.ui.m_pages.numItems = this.pages.length;
+    this.ui.m_floors.refreshVirtualList();
+  }
+
   refresh(scroll: boolean): void {
     const { m_floors } = this.ui;
     this.floors = VQCollectibleTalentTreeTbl.getPageAllPoints(this.page).toReversed();

@@ -82,6 +82,12 @@ export class VQCollectionTipsView extends FUIBase<UI_VQCollectionTipsView> {
     this.close();
   }
 
+  protected override redraw(): void {
+    const held = VQCollectionDataMgr.ins.getCollectionById(this.options.collectionInfo.id);
+    if (held) this.options = { ...this.options, collectionInfo: held };
+    this.refresh();
+  }
+
   private refresh(): void {
     this.drawOwn();
     this.drawOther();

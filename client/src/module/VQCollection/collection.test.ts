@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { findNodes, stage, tap, textsOnScreen, type UIObject } from "../../../../engine";
 import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
@@ -7,8 +7,10 @@ import { notices } from "../../../../testing/heard";
 import { restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { enumInvZ7Z8Str } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { CollectionPiece } from "./CollectionPiece";
@@ -25,10 +27,12 @@ const BOTTLE = 601051;
 const SPARE_BOTTLE = 601032;
 const HASTE_SAND = 112;
 
-async function atCabinet() {
+async function atCabinet(isExploring = false) {
   const running = await startGame({
     prepare: (player) => void grant(player, [[LAMP, 1]]),
   });
+  // Pages then lie above what the exploration opens.
+  vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(isExploring);
   const power = textsOnScreen().find((text) => text.startsWith("战力"));
   await tapThrough(power ?? "战力", "藏品");
   await opened(UINameConst.VQCollectionMainView);
@@ -130,15 +134,28 @@ test("a refusal and a cut line lose no piece and leave the screen free", async (
 });
 
 test("dust is blown off a find, sand opens a cell, and what is spare falls to gold dust", async () => {
-  const { deck, player } = await atCabinet();
+  const { deck, player } = await atCabinet(true);
+  const popup = () => FGUIManager.ins.getActivePanel(UINameConst.VQCollectionGetNewView.uiName);
   const find = pieceOf(609043);
   touch(figure(609043));
   await until("点击空白处收好");
   expect([find.isIdentify, find.affixArr.length]).toEqual([true, 1]);
   await play(1500);
   touch(deck.ui.m_sheet);
-  await until(() => !FGUIManager.ins.getActivePanel(UINameConst.VQCollectionGetNewView.uiName));
+  await until(() => !popup());
   await play(600);
+
+  // A find that has come meanwhile is looked at in its popup, once.
+  player.send(grant(player, [[609043, 1]], enumInvZ7Z8Str.noPopSettlement));
+  await play();
+  const next = DC.selfVo.bagData.collectionArr.find((one) => !one.isIdentify)!;
+  VQCollectionMgr.showGetNewTips(next.id);
+  await opened(UINameConst.VQCollectionGetNewView);
+  for (let taps = 0; popup() && taps < 4; taps++) {
+    touch(deck.ui.m_sheet);
+    await play(1500);
+  }
+  expect([next.isIdentify, popup()]).toEqual([true, undefined]);
 
   const cell = () => deck.ui.m_board.m_cells.cellAt(5 * 8 + 4)!;
   expect(VQCollectionMgr.getSlotState(4, 5)).toBe(DeckSlotState.Waiting);

@@ -1,7 +1,6 @@
 import { UI_VQCultivationView } from "../../../res/ui/VQCultivation";
 import { UIAniEm } from "../../Enum";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQRoleCultivationSuitTbl } from "../../tbl";
@@ -17,8 +16,18 @@ const HERO_SCALE = 1.7;
 export class VQCultivationView extends FUIBase<UI_VQCultivationView> {
   static override ui = UI_VQCultivationView;
   override blockOther = true;
+  protected override readonly follows = [
+    EventName.VQ_CULTIVATION_REFRESH,
+    EventName.VQ_COMBAT_POWER_CHANGED,
+    EventName.CHANGEITEM_COUNT,
+    EventName.CURRENCY_NUM_CHANGED,
+  ];
 
   private panels: Cultivation[] = [];
+
+  protected override redraw(): void {
+    this.refresh();
+  }
 
   refresh(): void {
     const { ui } = this;
@@ -45,11 +54,6 @@ export class VQCultivationView extends FUIBase<UI_VQCultivationView> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_CULTIVATION_REFRESH, this, this.refresh)
-      .on(EventName.VQ_COMBAT_POWER_CHANGED, this, this.refresh)
-      .on(EventName.CHANGEITEM_COUNT, this, this.refresh)
-      .on(EventName.CURRENCY_NUM_CHANGED, this, this.refresh);
     this.refresh();
     void showLocalPlayer(this.ui.m_container, HERO_SCALE).then(([hero]) =>
       hero?.play(UIAniEm.Idle, true),

@@ -1,12 +1,6 @@
 import { itemURL } from "../../../../engine/ui/packages";
 import type { EquipGS2C } from "../../../message/game/EquipGS2C";
-import {
-  type AttrPair,
-  type Dictionary,
-  VQEquipAffixTbl,
-  VQEquipmentTbl,
-  VQPrivilegeTbl,
-} from "../../tbl";
+import { type AttrPair, type Dictionary, VQEquipmentTbl, VQPrivilegeTbl } from "../../tbl";
 import { frameUrl, iconUrl } from "../item/rewardLook";
 import { type AttrList, propBAdd2A } from "../VQProp/attributes";
 import {
@@ -18,6 +12,7 @@ import {
   roleEquipment,
   tieredAffix,
 } from "./rules/PieceRules";
+import { privilegeAffixes } from "./rules/suits";
 
 const MULTIPLIER = /^(ATK|DEF|HP|SPEED)_MULTI(_TEAM)?$/;
 
@@ -99,10 +94,9 @@ export abstract class EquipLooks {
   }
 
   getPrivilegeInfo(piece: EquipGS2C): DisplayLine[] {
-    return piece.affixArr2.flatMap((id) => {
-      const affix = VQEquipAffixTbl.getCfg(id);
-      const privilege = VQPrivilegeTbl.getCfg(affix?.privilege ?? 0);
-      return affix && privilege ? { quality: affix.quality, prop: privilege.desc } : [];
+    return privilegeAffixes(piece).flatMap(({ quality, privilege }) => {
+      const row = VQPrivilegeTbl.getCfg(privilege ?? 0);
+      return row ? { quality, prop: row.desc } : [];
     });
   }
 

@@ -1,5 +1,6 @@
 import { describe, expect, onTestFinished, test, vi } from "vitest";
-import { grant } from "../../../../server/player";
+import { privilegesOf } from "../../../../server/features/privileges";
+import { grant, newEquip } from "../../../../server/player";
 import type { Player } from "../../../../server/Player";
 import { play, until } from "../../../../testing/bench";
 import { startGame } from "../../../../testing/startGame";
@@ -9,10 +10,13 @@ import { EquipDisassembleMSG, EquipPos } from "../../../message/game/UserEquipMs
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { VQGuildWonderSkillTbl } from "../../tbl";
+import { VQEquipmentTbl, VQGuildWonderSkillTbl } from "../../tbl";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { longestIdleTime } from "../VQIdleReward/rules";
+import { recalculate } from "../VQProp/growthLines";
 import { EquipMgr, RefineState } from "./EquipMgr";
+import { scoreBy } from "./rules/score";
 
 /** Each event as it is raised: its name, then its arguments. */
 function record(...names: EventName[]): unknown[][] {
@@ -47,6 +51,40 @@ test("a better piece is put on: the old one enters the bag, and client and serve
     DC.getHeroPower(),
   );
   expectInStep(player);
+});
+
+test("a piece that is called better raises the player's power, and no other does", async () => {
+  const { player } = await startGame();
+  const { data } = player;
+  const wrong = data.equipData.equipPosArr.flatMap((slot) => {
+    const scoreOf = scoreBy(data, slot.idx);
+    const before = { worn: slot.equArr, power: data.combatPower };
+    const near = VQEquipmentTbl.getAllCfg().filter(
+      ({ type, quality, grade }) => type === slot.idx && quality >= 400 && grade <= 4,
+    );
+    return Array.from({ length: 30 }, () => newEquip(player, player.chance.pick(near).id)).filter(
+      (piece) => {
+        slot.equArr = [piece];
+        recalculate(data);
+        const gain = data.combatPower - before.power;
+        slot.equArr = before.worn;
+        recalculate(data);
+        return gain > 0 !== scoreOf(piece) > scoreOf(before.worn[0]);
+      },
+    );
+  });
+  expect(wrong).toEqual([]);
+});
+
+test("what a worn piece allows holds as long as it is worn", async () => {
+  const { player, server } = await startGame();
+  const idleTime = () => longestIdleTime(privilegesOf(player, server.now));
+  const [before, sword] = [idleTime(), player.data.equipData.equipPosArr[0].equArr[0]];
+  sword.affixArr2 = [9603];
+  expect([idleTime() - before, EquipMgr.ins.getPrivilegeInfo(sword)]).toEqual([
+    25 * 60,
+    [{ quality: 6, prop: expect.stringContaining("25分钟") }],
+  ]);
 });
 
 test("the guild's wonder raises equipment, flatly from its level 20 and by steps from 30", async () => {

@@ -113,6 +113,7 @@ export class EquipMgr extends EquipPower {
     const request = { equipIdArr: [...ids], payload: true, z7z8: enumInvZ7Z8Str.disassemble };
     const isSent = askRecord(this, EquipDisassembleMSG.with(request), {
       answer: EquipDisassembleMSG,
+      alone: true,
     });
     if (isSent) SoundUtils.ins.playSoundById(SoundEnum.DECOMPOSE_EQUIP_SOUND);
     return isSent;

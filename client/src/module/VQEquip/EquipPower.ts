@@ -22,7 +22,7 @@ import {
 import { flatWonderBonus, steppedWonderBonus } from "../VQProp/wonders";
 import { EquipData } from "./EquipData";
 import { EquipLooks } from "./EquipLooks";
-import { pieceScore } from "./rules/score";
+import { scoreBy } from "./rules/score";
 
 /** The levels of the wonder `jiaoban` whose skills raise equipment. */
 const FLAT_WONDER_LEVEL = 20;
@@ -30,20 +30,18 @@ const STEPPED_WONDER_LEVEL = 30;
 
 /** The second subject of `EquipMgr`: power, scores, and which piece is the better one. */
 export abstract class EquipPower extends EquipLooks {
-  /** By all that a score rests on, so that none goes stale; swept only to stay small. */
+  /** They hold for one state of the player; between changes they are swept only to stay small. */
   protected readonly scores = new Map<string, number>();
+  private readonly scorers = new Map<number, (piece: EquipGS2C) => number>();
+  private scoredState = "";
 
   /** What these attributes give the player, with the share that his lineup has in them. */
-  getPower(
-    record: SharedUserData,
-    props: Readonly<AttrMap>,
-    ..._options: (boolean | number)[]
-  ): number {
+  getPower(record: SharedUserData, props: Readonly<AttrMap>): number {
     return rolePower(record, props);
   }
 
   /** Of one unit. */
-  resetPower(props: Readonly<AttrMap>, shipGrade: number, _flag = false): number {
+  resetPower(props: Readonly<AttrMap>, shipGrade: number): number {
     return unitPower(props, shipGrade);
   }
 
@@ -51,19 +49,28 @@ export abstract class EquipPower extends EquipLooks {
     return powerRates(key, index);
   }
 
-  /** The power of the piece's own attributes, which is the same worn or not. */
-  getScore(piece: EquipGS2C, _isWorn = false, _slots?: readonly EquipPos[]): number {
-    const grade = DC.getShipGrade();
-    const { cfgId, pv, affixArr, affixMutilArr, affixArr2, affixArr3 } = piece;
-    const key = [grade, cfgId, pv, affixArr, affixMutilArr, affixArr2, affixArr3].join(" ");
-    const score = this.scores.get(key) ?? pieceScore(piece, grade);
-    this.scores.set(key, score);
+  /** What the piece adds to the player's power in its slot, whether it is worn there or not. */
+  getScore(piece: EquipGS2C): number {
+    const state = stateOfPower(DC.selfVo);
+    if (state !== this.scoredState) {
+      this.scoredState = state;
+      this.scores.clear();
+      this.scorers.clear();
+    }
+    const { cfgId, pos, pv, affixArr, affixMutilArr, affixArr2, affixArr3 } = piece;
+    const key = [cfgId, pos, pv, affixArr, affixMutilArr, affixArr2, affixArr3].join(" ");
+    let score = this.scores.get(key);
+    if (score === undefined) {
+      const scorer = this.scorers.get(pos) ?? scoreBy(DC.selfVo, pos);
+      this.scorers.set(pos, scorer);
+      this.scores.set(key, (score = scorer(piece)));
+    }
     return score;
   }
 
   judgeEquipIsBetter(piece: EquipGS2C): boolean {
     const worn = ownSlots().find((slot) => slot.idx === piece.pos)?.equArr[0];
-    return !worn || this.getScore(piece) > this.getScore(worn, true);
+    return !worn || this.getScore(piece) > this.getScore(worn);
   }
 
   /** All but the best of each slot; of equals, the last one counts as the best. */
@@ -77,12 +84,6 @@ export abstract class EquipPower extends EquipLooks {
     return DC.getBagData().equipArr.some(
       (piece) => piece.pos === pos && this.judgeEquipIsBetter(piece),
     );
-  }
-
-  /** `slots` is a copy, never the player's own list. */
-  fakeEquipPosArrEdit(slots: readonly EquipPos[], piece: EquipGS2C): void {
-    const slot = slots.find(({ idx }) => idx === piece.pos);
-    if (slot) slot.equArr = [piece];
   }
 
   getBodyEquips(): EquipGS2C[] {
@@ -151,6 +152,13 @@ export abstract class EquipPower extends EquipLooks {
   ): PetTalenData | null {
     return petTalentOf(record, front, groupA, groupB);
   }
+}
+
+/** Whatever changes the worth of an attribute changes the power too. */
+function stateOfPower({ combatPower, shipGrade, propFight1, equipData }: SharedUserData): string {
+  const { ATK, DEF, HP } = propFight1;
+  const worn = equipData.equipPosArr.map(({ equArr }) => equArr.at(0)?.id);
+  return [combatPower, shipGrade, ATK, DEF, HP, worn].join(" ");
 }
 
 function ownSlots(): EquipPos[] {

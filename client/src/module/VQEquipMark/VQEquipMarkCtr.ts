@@ -31,12 +31,14 @@ export class VQEquipMarkCtr {
   static CreateKeYinC2GS(idx: number, affixType: number): void {
     askRecord(VQEquipMarkCtr.ins, CreateKeYinC2GS.with({ idx, affixType }), {
       answer: CreateKeYinGS2C,
+      alone: true,
     });
   }
 
   static ConfirmKeYinC2GS(idx: number, useNew: boolean): void {
     askRecord(VQEquipMarkCtr.ins, ConfirmKeYinC2GS.with({ idx, useNew }), {
       answer: ConfirmKeYinGS2C,
+      alone: true,
     });
   }
 

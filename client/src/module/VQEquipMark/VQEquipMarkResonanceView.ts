@@ -6,7 +6,6 @@ import {
   VQEquipMarkItem5,
 } from "../../../res/ui/VQEquipMark";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQEquitmentMarkResonanceTbl } from "../../tbl";
@@ -20,16 +19,16 @@ import { gradeName } from "../item/gradeName";
 /** A row for each type of mark; the one that is tapped unfolds into its stages. */
 export class VQEquipMarkResonanceView extends FUIBase<UI_VQEquipMarkResonanceView> {
   static override ui = UI_VQEquipMarkResonanceView;
+  protected override readonly follows = [EventName.VQ_EQUIP_MARK_UPDATE];
 
   private unfolded: number | undefined;
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_EQUIP_MARK_UPDATE, this, this.refresh);
     this.unfolded = claimableStages(DC.selfVo.keYinData).at(0)?.type ?? 1;
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { m_list_item } = this.ui;
     const rows = [...VQEquitmentMarkResonanceTbl.getAllCfg()].flatMap(([type, stages]) =>
       [stages[0], ...(type === this.unfolded ? stages : [])].map((stage, at) => ({
@@ -56,7 +55,7 @@ export class VQEquipMarkResonanceView extends FUIBase<UI_VQEquipMarkResonanceVie
     cell.m_state.selectedPage = type === this.unfolded ? "unfolded" : "folded";
     cell.setClick(() => {
       this.unfolded = type === this.unfolded ? undefined : type;
-      this.refresh();
+      this.redraw();
     });
   }
 }

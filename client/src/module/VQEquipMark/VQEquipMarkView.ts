@@ -83,17 +83,17 @@ export class VQEquipMarkView extends FUIBase<UI_VQEquipMarkView> {
 
   private showSlotAt(idx: number): void {
     this.idx = idx;
-    this.refresh();
+    this.redraw();
   }
 
   private onUpdate(): void {
     const { m_c1, m_comp_power_new } = this.ui;
     const isFresh = this.rolled && m_c1.selectedPage === "choosing";
-    this.refresh();
+    this.redraw();
     if (isFresh) enter(m_comp_power_new.m_list.cells, motions.reward);
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, kept, rolled } = this;
     const marks = VQEquipMarkMgr.ins;
     const { row, next, exp } = marks.level;

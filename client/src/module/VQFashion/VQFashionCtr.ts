@@ -26,7 +26,7 @@ export class VQFashionCtr {
   }
 
   /** Armed by every request. Whoever wants no quick repeats asks it first. */
-  readonly time = MsgLock.getOne();
+  readonly time = new MsgLock();
 
   constructor() {
     GSMIns.onGranted(eCmdType.dressFashion1, this, ({ value1: [, looks, inv] }) =>
@@ -47,29 +47,29 @@ export class VQFashionCtr {
 
   fashionActive(id: number, type: FashionPropType): void {
     this.time.addLock();
-    ask(this, eCmdType.dressFashion1, { value: [id, type], parallel: "others" });
+    ask(this, eCmdType.dressFashion1, { value: [id, type] });
   }
 
   /** `itemid`: the item that it costs, the look's own or the common one. */
   fashionStar(id: number, star: number, itemid: number, type: FashionPropType): void {
     this.time.addLock();
-    ask(this, eCmdType.dressFashion2, { value: [id, star, itemid, type], parallel: "others" });
+    ask(this, eCmdType.dressFashion2, { value: [id, star, itemid, type] });
   }
 
   fashionStarChange(id: number, type: FashionPropType): void {
     this.time.addLock();
-    ask(this, eCmdType.dressFashion3, { value: [id, type], parallel: "others" });
+    ask(this, eCmdType.dressFashion3, { value: [id, type] });
   }
 
   /** Puts the look on, or off again. */
   fashionWear(id: number, type: FashionPropType): void {
     this.time.addLock();
-    ask(this, eCmdType.dressFashion4, { value: [id, type], parallel: "others" });
+    ask(this, eCmdType.dressFashion4, { value: [id, type] });
   }
 
   fashionSkill(id: number, type: FashionPropType): void {
     this.time.addLock();
-    ask(this, eCmdType.dressFashion5, { value: [id, type], parallel: "others" });
+    ask(this, eCmdType.dressFashion5, { value: [id, type] });
   }
 
   onfashionStarChange({ value1: [, inv] }: Granted<eCmdType.dressFashion3>): void {

@@ -15,6 +15,7 @@ import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import { VQFashionClothesTbl, VQItemTbl } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
+import { firstPiece, shownWeapon } from "../../utils/VQViewUtils/players";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 import { eleganceOf } from "./rules/looks";
 
@@ -100,21 +101,15 @@ export class VQFashionMgr {
   }
 
   getNowWearWeapon(look: WeaponLook): VQFashionClothesTbl | undefined {
-    return (
-      pieceOf(look.skinWeapon) ??
-      pieceOf(look.skin2Weapon) ??
-      pieceOf(VQFashionClothesTbl.getInitClothesId(WEAPON, look.sex))
-    );
+    return shownWeapon(look) ?? firstPiece(WEAPON, look.sex);
   }
 
   getNowWearClothes(look: ClothesLook): VQFashionClothesTbl | undefined {
-    return (
-      pieceOf(look.skinCloth) ?? pieceOf(VQFashionClothesTbl.getInitClothesId(CLOTHES, look.sex))
-    );
+    return pieceOf(look.skinCloth) ?? firstPiece(CLOTHES, look.sex);
   }
 
   getNowWearTent(look: TentLook): VQFashionClothesTbl | undefined {
-    return pieceOf(look.skinTent) ?? pieceOf(VQFashionClothesTbl.getInitClothesId(TENT));
+    return pieceOf(look.skinTent) ?? firstPiece(TENT);
   }
 
   private onFashionData(msg: VQ_FashionData): void {

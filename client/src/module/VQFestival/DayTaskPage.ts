@@ -22,7 +22,7 @@ interface DayEntry extends PageEntry {
   reddot: boolean;
 }
 
-interface Day {
+export interface Day {
   day: number;
   unlock: boolean;
   reddot: boolean;
@@ -146,9 +146,8 @@ export abstract class DayTaskPage<UI extends UIComponent & Programme> extends Ac
     if (form === PurchaseForm.Goto) return void JumpView.jump(row.moduleID ?? 0);
     if (form === PurchaseForm.Purchased) return FloatEffect.upItems("已购买");
     if (form === PurchaseForm.Received) return FloatEffect.upItems("已领取");
-    if (this._msgLock.isLock) return;
     if (form === PurchaseForm.Cost && !DC.chkItemCostEnough(row.cost)) return;
-    this._msgLock.addLock();
+    if (!this._msgLock.take(data.cfgId)) return;
     if (form === PurchaseForm.Price) RechargeMgr.ApplyGameOrderIdMSG(productOf(row));
     else VQActivityNet.ins.ActivityMSG(aId, data.cfgId);
   }
@@ -182,9 +181,8 @@ export abstract class DayTaskPage<UI extends UIComponent & Programme> extends Ac
   }
 
   private _onClickRewardItem({ data, aId }: PageEntry): void {
-    if (data.status !== enumStatus.kelingqu || this._msgLock.isLock) return;
+    if (data.status !== enumStatus.kelingqu || !this._msgLock.take(data.cfgId)) return;
     VQActivityNet.ins.ActivityMSG(aId, data.cfgId);
-    this._msgLock.addLock();
   }
 }
 

@@ -5,7 +5,7 @@ import { ServerTime } from "../../utils/ServerTime";
 import { entriesOfNode } from "../VQActivity/page/ActivityPage";
 import { remainTime } from "../VQActivity/page/remainTime";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
-import { DayTaskPage } from "./DayTaskPage";
+import { type Day, DayTaskPage } from "./DayTaskPage";
 
 const { TrialTaskPlus } = VQActivityPos;
 
@@ -34,8 +34,8 @@ export class VQActivityTrialTaskView extends DayTaskPage<UI_VQActivityTrialTaskV
     if (isAhead) time.title = remainTime.bare(plus.activityData.sT - ServerTime.serverTime);
   }
 
-  protected override lockOf(day: { unlock: boolean; isfinish: boolean }): number {
-    return day.isfinish ? 2 : super.lockOf(day as never);
+  protected override lockOf(day: Day): number {
+    return day.isfinish ? 2 : super.lockOf(day);
   }
 
   clickPlus(): void {

@@ -111,6 +111,9 @@ export class VQFightSettlementView extends SettlementViewBase<UI_VQFightSettleme
     enter(ui.m_list_reward.cells, motions.reward);
     ui.m_t1.play();
     if (this.leadsOn) this.checkLevelAuto();
+    // The automatic challenge goes on at the silent tower's door, below this window.
+    else if (this._isWin && this._fightType === FightSettlementType.JiJingZhiTa)
+      timer.once(COUNTDOWN_SECONDS * 1000, this, () => VQFightMgr.muteAuto && this.close());
   }
 
   private onAutoChanged(): void {

@@ -26,6 +26,7 @@ const PET_SCALE = 2.2;
 export class VQGemstoneInlayView extends FUIBase<UI_VQGemstoneInlayView> {
   static override ui = UI_VQGemstoneInlayView;
   override blockOther = true;
+  protected override readonly follows = [EventName.UPDATE_BAG];
 
   private readonly music = new ViewMusic(this, SoundEnum.VQ_EquipGemBGM);
   private bag!: GemstoneBagComp;
@@ -62,9 +63,7 @@ export class VQGemstoneInlayView extends FUIBase<UI_VQGemstoneInlayView> {
 
   override onEnable(args?: [pet: DeputyGS2C, pets: readonly DeputyGS2C[]]): void {
     const pets = args?.[1] ?? lineupPets(DC.selfVo);
-    E.ins
-      .on(EventName.VQ_GEMSTONE_PUT_ON_OFF, this, this.onPutOnOff)
-      .on(EventName.UPDATE_BAG, this, this.refresh);
+    E.ins.on(EventName.VQ_GEMSTONE_PUT_ON_OFF, this, this.onPutOnOff);
     this.music.start();
     this.petIds = pets.map(({ id }) => id).filter((id) => DC.isDeputyUsed(id));
     this.bag.setType(GemBagMode.Attribute);
@@ -96,10 +95,10 @@ export class VQGemstoneInlayView extends FUIBase<UI_VQGemstoneInlayView> {
         null,
         DC.selfVo.userPetTaletData,
       );
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, pet } = this;
     const props = sumProps((pet?.gemIdArr ?? []).map((id) => VQGemStoneTbl.getCfg(id)?.prop));
     ui.m_c1.selectedPage = pet ? "inLineup" : "outside";
@@ -123,7 +122,7 @@ export class VQGemstoneInlayView extends FUIBase<UI_VQGemstoneInlayView> {
     SoundUtils.ins.playSoundById(
       opType === GemOpType.PutOff ? SoundEnum.VQ_EquipGemXZ : SoundEnum.VQ_EquipGemXQ,
     );
-    this.refresh();
+    this.redraw();
   }
 
   private onClickHole(hole: number): void {

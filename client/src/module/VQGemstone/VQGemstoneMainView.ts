@@ -1,6 +1,5 @@
 import { UI_VQGemstoneMainView } from "../../../res/ui/VQGemstone";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { ItemMgr } from "../item/ItemMgr";
@@ -14,6 +13,7 @@ import { VQGemstoneCtrl } from "./VQGemstoneCtrl";
 /** The gem house: the lineup with its holes, and the way to the synthesis. */
 export class VQGemstoneMainView extends FUIBase<UI_VQGemstoneMainView> {
   static override ui = UI_VQGemstoneMainView;
+  protected override readonly follows = [EventName.UPDATE_BAG];
 
   override onAwake(): void {
     const { m_btn_synt } = this.ui;
@@ -24,11 +24,10 @@ export class VQGemstoneMainView extends FUIBase<UI_VQGemstoneMainView> {
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.UPDATE_BAG, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const pets = lineupPets(DC.selfVo);
     const hasGems = collectGems(0, true, false).length > 0;
     this.ui.m_empty.visible = pets.length === 0;

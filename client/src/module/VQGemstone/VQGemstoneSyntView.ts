@@ -91,11 +91,18 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
       () => this.isBusy || this.begin(this.main),
     );
     this.ui.m_simple.selected = getSyntRedSimple();
-    const showCap = () => (this.ui.m_lock.text = levelCapText());
-    E.ins.on(EventName.ON_EVERY_DAY, this, showCap);
-    showCap();
+    this.ui.m_lock.text = levelCapText();
     this.bag.setType(GemBagMode.Attribute);
     this.begin(gem);
+  }
+
+  protected override redraw(): void {
+    this.ui.m_lock.text = levelCapText();
+    if (this.isBusy) return;
+    const before = [...this.bag.counts].join();
+    this.bag.refresh();
+    // A synthesis whose answer was lost with the line has used up what lies in the slots.
+    this.begin([...this.bag.counts].join() === before ? this.main : undefined);
   }
 
   /** Collects the gems anew, which gives those of the bag other entries. */
@@ -184,7 +191,7 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
     ask(
       this,
       eCmdType.gem_upgrade,
-      { value: [main.gemId, stones, main.petId ?? 0, main.gemPos ?? 0] },
+      { value: [main.gemId, stones, main.petId ?? 0, main.gemPos ?? 0], alone: true },
       ({ value2: [, , , isSuccess] }) => this.onUpgrade(isSuccess === 1),
     );
   }

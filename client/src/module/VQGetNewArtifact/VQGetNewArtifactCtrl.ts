@@ -35,7 +35,6 @@ export class VQGetNewArtifactCtrl extends PopupExecutor<VQGetNewArtifactData> {
     const piece = DC.selfVo.vq_artifact.artifactArr[record.id];
     // The player may have been to his shelves in the meantime.
     if (!VQArtifactTbl.getCfg(record.id) || !piece || !isWaiting(piece)) return this.finish();
-    record.isAutoOpen = true;
     record.show();
   }
 

@@ -35,7 +35,7 @@ export class VQGuildGVGPreCtrl extends PopupExecutor<undefined> {
     if (!isThere || isBusy) return this.finish();
     VQGuildGVGMgr.ins.hasSeenPreview();
     E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
-    this.openView(views.VQGuildGVGPreView, { isCloseOther: false, isActiveOpen: false });
+    this.openView(views.VQGuildGVGPreView, { isCloseOther: false });
   }
 
   private onPanel(opens: boolean, uiName: string): void {

@@ -14,6 +14,6 @@ export class VQGuildMiragePreCtrl extends PopupExecutor<undefined> {
   }
 
   protected show(): void {
-    this.openView(UINameConst.VQGuildMiragePreView, { isCloseOther: false, isActiveOpen: false });
+    this.openView(UINameConst.VQGuildMiragePreView, { isCloseOther: false });
   }
 }

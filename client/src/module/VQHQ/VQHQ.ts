@@ -3,6 +3,7 @@ import type { HorcruxUserData, VQ_oneHSData } from "../../../message/vq/VQHorcru
 import type { OtherDataGS2C } from "../../../message/game/OtherDataGS2C";
 import { FuncModuleEnum, type HorcruxColor, MODULE_GROWTH_LINES } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
+import { VQHQ2StoneLevelTbl } from "../../tbl";
 import { linesPower } from "../VQProp/growthLines";
 import { ALL_SERVER_COUNT, lampCost, stageKey, stageOf, STAGES } from "./rules/lamps";
 import { COLOURS } from "./rules/props";
@@ -115,6 +116,17 @@ export function getStoneBagRed(): number[] {
     const own = stones.filter(({ colorArr }) => colorArr[0] === colour);
     return Number(new Set(own.map(({ cfgId }) => shapeOf(cfgId))).size === SHAPES);
   });
+}
+
+export function canPlateRise(colour: HorcruxColor): boolean {
+  const lv = souls().hsfDic[colour]?.lv ?? 1;
+  return VQHQCtrl.inst.panData[colour].isFull() && VQHQ2StoneLevelTbl.getCfg(lv + 1) !== undefined;
+}
+
+/** The plate can rise, or has free cells, and the bag a stone of every shape for them. */
+export function hasPlateNews(colour: HorcruxColor): boolean {
+  const isFull = VQHQCtrl.inst.panData[colour].isFull();
+  return isFull ? canPlateRise(colour) : getStoneBagRed()[COLOURS.indexOf(colour)] === 1;
 }
 
 function stateBy(

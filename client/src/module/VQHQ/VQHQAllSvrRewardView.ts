@@ -1,7 +1,6 @@
 import { eCmdType } from "../../../message/commands";
 import { UI_VQHQAllSvrRewardView } from "../../../res/ui/VQHQ/lamp";
 import { ask } from "../../manager/ask";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { type ItemPair, VQHQ2LevelTbl, VQHQ2Tbl } from "../../tbl";
@@ -19,6 +18,11 @@ type Row = UI_VQHQAllSvrRewardView["m_list"]["cells"][number];
 /** Who was first to reach a stage of a lamp, and what everybody has of it. */
 export class VQHQAllSvrRewardView extends FUIBase<UI_VQHQAllSvrRewardView> {
   static override ui = UI_VQHQAllSvrRewardView;
+  protected override readonly follows = [
+    EventName.VQ_HL_TOP10_REWARD_TAKE,
+    EventName.VQ_HL_ALL_SVR_REWARD_TAKE,
+    EventName.VQ_HQ_STAGES_CHANGE,
+  ];
 
   hlId = 0;
   currStage = 1;
@@ -28,17 +32,13 @@ export class VQHQAllSvrRewardView extends FUIBase<UI_VQHQAllSvrRewardView> {
   override onAwake(): void {
     this.ui.m_btn_left.onClick(this, this.onPageLeft);
     this.ui.m_btn_right.onClick(this, this.onPageRight);
-    E.ins
-      .on(EventName.VQ_HL_TOP10_REWARD_TAKE, this, this.refresh)
-      .on(EventName.VQ_HL_ALL_SVR_REWARD_TAKE, this, this.refresh)
-      .on(EventName.VQ_HQ_STAGES_CHANGE, this, this.refresh);
   }
 
   override onEnable([hlId, stage]: [lamp: number, stage: number]): void {
     this.hlId = hlId;
     this.currStage = stage;
     VQHQCtrl.inst.askStages(hlId);
-    this.refresh();
+    this.redraw();
   }
 
   onPageLeft(): void {
@@ -51,10 +51,10 @@ export class VQHQAllSvrRewardView extends FUIBase<UI_VQHQAllSvrRewardView> {
 
   private turnTo(stage: number): void {
     this.currStage = Math.min(Math.max(stage, STAGES[0]), STAGES.length);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, hlId, currStage } = this;
     const start = getHLStageStartLv(currStage);
     const row = VQHQ2LevelTbl.getCfg(hlId, start);

@@ -21,7 +21,7 @@ import {
   VQ_oneHorcruxData,
   VQ_oneHSDataArr,
 } from "../../../message/vq/VQHorcruxMsg";
-import { ask } from "../../manager/ask";
+import { ask, sendOnce } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -114,10 +114,7 @@ export class VQHQCtrl extends PageMainCtrl {
 
   /** Soul crystals become stones as they arrive. What finds no room in the stone bag waits among the items. */
   onBagItemAdd({ id, num }: Pick<ItemGS2C, "id" | "num">): void {
-    if (VQItemTbl.getCfg(id)?.type !== enumItemType.tp_4 || num <= 0) return;
-    if (Object.keys(this.souls.stoneDic).length >= stoneRoom()) return;
-    const itemArr = [ItemGS2C.of(id, num)];
-    GSMIns.sendServer(ItemDecomposeMSG.with({ itemArr, valArr: [1] }));
+    if (num > 0 && isCrystal(id) && this.stoneRoom > 0) useCrystals(id, num);
   }
 
   sendGetFreeHs(lamp: number, onFailed?: () => unknown): void {
@@ -185,7 +182,19 @@ export class VQHQCtrl extends PageMainCtrl {
 
   private onRecordSet(): void {
     for (const colour of COLOURS) this.resetPan(colour);
-    for (const item of [...DC.selfVo.bagData.itemArr]) this.onBagItemAdd(item);
+    this.useWaitingCrystals();
+  }
+
+  private get stoneRoom(): number {
+    return stoneRoom() - Object.keys(this.souls.stoneDic).length;
+  }
+
+  private useWaitingCrystals(): void {
+    let room = this.stoneRoom;
+    for (const { id, num } of DC.selfVo.bagData.itemArr.filter((item) => isCrystal(item.id))) {
+      if (room > 0) useCrystals(id, num);
+      room -= num;
+    }
   }
 
   private resetPan(colour: HorcruxColor): void {
@@ -215,6 +224,7 @@ export class VQHQCtrl extends PageMainCtrl {
     for (const { id } of moved) delete stoneDic[id];
     if (action !== 3) for (const stone of gone) stoneDic[stone.id] = stone;
     this.resetPan(colour);
+    if (moved.length > gone.length) this.useWaitingCrystals();
     const idsOf = (stones: { id: number }[]) => stones.map(({ id }) => id);
     if (action === 1) E.ins.event(EventName.VQ_HQ_HS_UP, [colour, idsOf(moved)]);
     else if (action === 2) E.ins.event(EventName.VQ_HQ_HS_DOWN, [colour, idsOf(gone)]);
@@ -271,6 +281,13 @@ export class VQHQCtrl extends PageMainCtrl {
     if (action === 4) E.ins.event(EventName.VQ_HL_TOP10_REWARD_TAKE);
     if (action === 5) E.ins.event(EventName.VQ_HL_ALL_SVR_REWARD_TAKE);
   }
+}
+
+const isCrystal = (id: number): boolean => VQItemTbl.getCfg(id)?.type === enumItemType.tp_4;
+
+/** As many as there is room for. */
+function useCrystals(id: number, num: number): void {
+  sendOnce(ItemDecomposeMSG.with({ itemArr: [ItemGS2C.of(id, num)], valArr: [1] }));
 }
 
 declare module "../../manager/E" {

@@ -18,6 +18,7 @@ import { VQHQCtrl } from "./VQHQCtrl";
 export class VQHQHLFormView extends FUIBase<UI_VQHQHLFormView> {
   static override ui = UI_VQHQHLFormView;
   override blockOther = true;
+  protected override readonly follows = [EventName.VQ_HQ_HL_FIGHT, EventName.VQ_HQ_STAGES_CHANGE];
 
   hlId = 0;
 
@@ -42,15 +43,13 @@ export class VQHQHLFormView extends FUIBase<UI_VQHQHLFormView> {
     VQCurrencyBar.fill(ui.m_top, this.module);
     E.ins
       .on(EventName.INVENTORY_ADD_GS2C, this, this.refreshCost)
-      .on(EventName.VQ_HQ_HL_LV_UP, this, this.onHLLvUp)
-      .on(EventName.VQ_HQ_HL_FIGHT, this, this.refresh)
-      .on(EventName.VQ_HQ_STAGES_CHANGE, this, this.onStateChanged);
+      .on(EventName.VQ_HQ_HL_LV_UP, this, this.onHLLvUp);
   }
 
   override onEnable(hlId: number): void {
     this.hlId = hlId;
     VQHQCtrl.inst.askStages(hlId);
-    this.refresh();
+    this.onHLLvUp();
   }
 
   onLevelUp(): void {
@@ -58,8 +57,10 @@ export class VQHQHLFormView extends FUIBase<UI_VQHQHLFormView> {
     if (cost && DC.chkItemCostEnough(cost)) VQHQCtrl.inst.raiseLamp(this.hlId);
   }
 
+  /** The stage of the lamp's level is looked at first. */
   onHLLvUp(): void {
-    this.refresh();
+    this.ui.m_c1.selectedIndex = (VQHQ2LevelTbl.getCfg(this.hlId, this.level || 1)?.stage ?? 1) - 1;
+    this.redraw();
   }
 
   /** Another stage is looked at. */
@@ -83,7 +84,7 @@ export class VQHQHLFormView extends FUIBase<UI_VQHQHLFormView> {
     this.refreshTabs();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, hlId, level } = this;
     const { horcruxDic, curId } = DC.selfVo.vq_horcruxData;
     const lamp = horcruxDic[hlId];
@@ -93,7 +94,6 @@ export class VQHQHLFormView extends FUIBase<UI_VQHQHLFormView> {
     this.refreshCost();
     this.refreshFlames();
     showSkills([ui.m_skill0, ui.m_skill1], hlId, level);
-    ui.m_c1.selectedIndex = (VQHQ2LevelTbl.getCfg(hlId, level || 1)?.stage ?? 1) - 1;
     this.onStateChanged();
     showLamp(ui, hlId, lamp);
     this.refreshHPSk();

@@ -1,6 +1,6 @@
 import { timer } from "../../../../engine";
 import type { PowerChange } from "../../../message/commands";
-import { GrowthLine } from "../../../message/enums";
+import { FuncModuleEnum, GrowthLine } from "../../../message/enums";
 import type { HorcruxFireData } from "../../../message/vq/VQHorcruxMsg";
 import { type Light, type Line, UI_VQHQHunLingView } from "../../../res/ui/VQHQ/main";
 import type { CostItem } from "../../../res/ui/VQHQ/parts";
@@ -10,12 +10,13 @@ import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { type AttrMap, type ItemPair, VQHQ2FireTbl, VQHQ2SetTbl, VQHQ2Tbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { openModuleProps } from "../VQPropDetail/openModuleProps";
 import { getLineProps } from "../VQProp/growthLines";
 import { arr2Prop } from "../VQProp/attributes";
 import type { VQHQHunLingPageCtrl } from "./pageCtrls";
 import { lightsToLight } from "./rules/lamps";
 import { LIGHTS } from "./rules/props";
-import { lampName, openAllProps, placeURL, showCost, showLamp, soulURL } from "./soulLook";
+import { lampName, placeURL, showCost, showLamp, soulURL } from "./soulLook";
 import * as VQHQ from "./VQHQ";
 
 const BETWEEN_LIGHTS_MS = 100;
@@ -23,6 +24,7 @@ const BETWEEN_LIGHTS_MS = 100;
 /** The lamp that fights, in the ring of the soul fire. */
 export class VQHQHunLingView extends FUIBase<UI_VQHQHunLingView> {
   static override ui = UI_VQHQHunLingView;
+  protected override readonly follows = [EventName.VQ_HQ_HL_FIGHT, EventName.VQ_HQ_HL_LV_UP];
 
   readonly propNameArr = ["HP_TEAM", "ATK_TEAM", "DEF_TEAM", "SHIELD_TEAM"];
   readonly propLabelArr = ["全体生命", "全体攻击", "全体防御", "全体护盾"];
@@ -54,13 +56,11 @@ export class VQHQHunLingView extends FUIBase<UI_VQHQHunLingView> {
 
   override onEnable(): void {
     E.ins
-      .on(EventName.VQ_HQ_HL_FIGHT, this, this.refresh)
-      .on(EventName.VQ_HQ_HL_LV_UP, this, this.refresh)
       .on(EventName.VQ_HQ_STAGES_CHANGE, this, this.refreshLamps)
       .on(EventName.UPDATE_BAG, this, this.refreshStock)
       .on(EventName.CURRENCY_NUM_CHANGED, this, this.refreshStock);
     this.isPlaying = false;
-    this.refresh();
+    this.redraw();
   }
 
   /** The power that has not been shown yet counts at once. */
@@ -70,7 +70,7 @@ export class VQHQHunLingView extends FUIBase<UI_VQHQHunLingView> {
   }
 
   onShowAttrTip(): void {
-    openAllProps(DC.selfVo);
+    openModuleProps(FuncModuleEnum.Soul, DC.selfVo);
   }
 
   refreshBtns(): void {
@@ -131,7 +131,7 @@ export class VQHQHunLingView extends FUIBase<UI_VQHQHunLingView> {
     await this.playNewLightList(first, last, changes);
     if (!this.isOpening) return;
     this.isPlaying = false;
-    this.refresh();
+    this.redraw();
   }
 
   async playNewLightList(
@@ -189,7 +189,7 @@ export class VQHQHunLingView extends FUIBase<UI_VQHQHunLingView> {
     await this.playNewLightList(0, oldNum - 1, this.changes, true);
     if (!this.isOpening) return;
     this.isPlaying = false;
-    this.refresh();
+    this.redraw();
   }
 
   /** The colour of the lamp that fights. */
@@ -211,7 +211,7 @@ export class VQHQHunLingView extends FUIBase<UI_VQHQHunLingView> {
     else line.m_ani.stop();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, fire } = this;
     ui.m_bg.url = placeURL(this.colour);
     ui.m_name.title = lampName(DC.selfVo.vq_horcruxData.curId);

@@ -1,6 +1,5 @@
 import { UI_VQHQHunZhuView } from "../../../res/ui/VQHQ/lamp";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase, UINameConst, FGUIManager } from "../../manager/FGUI";
 import { VQHQ2LevelTbl, VQSkillClientTbl } from "../../tbl";
@@ -12,27 +11,25 @@ import * as VQHQ from "./VQHQ";
 /** The two skills of a soul lamp, level by level. */
 export class VQHQHunZhuView extends FUIBase<UI_VQHQHunZhuView> {
   static override ui = UI_VQHQHunZhuView;
+  protected override readonly follows = [EventName.VQ_HQ_HL_LV_UP, EventName.INVENTORY_ADD_GS2C];
 
   private hlId = 0;
 
   override onAwake(): void {
     this.ui.m_tab.onChanged(this, this.refreshLevels);
     this.ui.m_btn_qiang.onClick(this, this.raise);
-    E.ins
-      .on(EventName.VQ_HQ_HL_LV_UP, this, this.refresh)
-      .on(EventName.INVENTORY_ADD_GS2C, this, this.refresh);
   }
 
   override onEnable(hlId: number): void {
     this.hlId = hlId;
-    this.refresh();
+    this.redraw();
   }
 
   private get level(): number {
     return DC.selfVo.vq_horcruxData.horcruxDic[this.hlId]?.lv ?? 0;
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, hlId, level } = this;
     const cost = lampCost(hlId, level)?.at(0);
     showLamp(ui, hlId, DC.selfVo.vq_horcruxData.horcruxDic[hlId]);

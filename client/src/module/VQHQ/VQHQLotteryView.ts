@@ -77,6 +77,10 @@ export class VQHQLotteryView extends FUIBase<UI_VQHQLotteryView> {
     this.onLotteryBack(results);
   }
 
+  protected override redraw(): void {
+    this.refreshCost();
+  }
+
   refreshCost(): void {
     showPrices([this.ui.m_cost, this.ui.m_cost2]);
   }

@@ -2,15 +2,14 @@ import { timer } from "../../../../engine/core";
 import { FunctionOpenType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { VQHQ2StoneLevelTbl, VQHQ2Tbl } from "../../tbl";
+import { VQHQ2Tbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { VQReddotConst as names } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 import { summonCost } from "./rules/summon";
 import { COLOURS } from "./rules/props";
 import { poolOfToday } from "./summoning";
-import { getStoneBagRed, hasLampNews } from "./VQHQ";
-import { VQHQCtrl } from "./VQHQCtrl";
+import { hasLampNews, hasPlateNews } from "./VQHQ";
 
 /** A lamp that can rise, be lit or pays for a stage, a plate to fill or to raise, a summon that is paid for, a ripe bubble. */
 export class VQHQRedData extends VQReddotData {
@@ -31,15 +30,10 @@ export class VQHQRedData extends VQReddotData {
   protected override readonly countsLater = true;
 
   override realRefresh(): void {
-    const { curId, paoArr, hsfDic } = DC.selfVo.vq_horcruxData;
+    const { curId, paoArr } = DC.selfVo.vq_horcruxData;
     const lamps = VQHQ2Tbl.getAllCfg();
     this.setCount(names.horcruxLamp, !curId || lamps.some(({ id }) => hasLampNews(id)));
-    const canRise = COLOURS.some(
-      (colour) =>
-        VQHQCtrl.inst.panData[colour].isFull() &&
-        VQHQ2StoneLevelTbl.getCfg((hsfDic[colour]?.lv ?? 1) + 1) !== undefined,
-    );
-    this.setCount(names.horcruxPlate, canRise || getStoneBagRed().includes(1));
+    this.setCount(names.horcruxPlate, COLOURS.some(hasPlateNews));
     const pool = poolOfToday();
     const canSummon = pool !== undefined && DC.chkItemCostEnough(summonCost(pool, 1), false);
     const now = ServerTime.serverTime;

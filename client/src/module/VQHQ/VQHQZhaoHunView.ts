@@ -49,10 +49,15 @@ export class VQHQZhaoHunView extends FUIBase<UI_VQHQZhaoHunView> {
 
   override onEnable(): void {
     this.refreshSk();
+    this.redraw();
+    timer.loop(1000, this, this.updateTime);
+  }
+
+  protected override redraw(): void {
+    if (this.playing) return;
     this.refreshCount();
     this.refreshCost();
     this.refreshPaoPao();
-    timer.loop(1000, this, this.updateTime);
   }
 
   /** Whoever leaves in mid-leap sees what has come all the same. */

@@ -1,11 +1,9 @@
 /** What the screens of the souls draw alike. */
 import type { DisplayNode } from "../../../../engine";
-import { FuncModuleEnum } from "../../../message/enums";
-import type { SharedUserData } from "../../../message/game/OtherDataGS2C";
 import type { VQ_oneHorcruxData } from "../../../message/vq/VQHorcruxMsg";
 import type { CostItem, SkillCell } from "../../../res/ui/VQHQ/parts";
 import { DC } from "../../manager/DataCenter";
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import {
   type AttrMap,
   type ItemPair,
@@ -18,7 +16,6 @@ import {
 import { StringUtils } from "../../utils/StringUtils";
 import { showSK } from "../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../VQDefines";
-import { getEnumPropType, sumLines } from "../VQProp/growthLines";
 import { shapeOf } from "./VQHQ";
 
 /** The places of the three colours. */
@@ -81,20 +78,6 @@ export function showSkills(cells: readonly SkillCell[], id: number, level: numbe
     cell.m_icon.alpha = hasLearned ? 1 : 0.45;
     const args: [number, number, string] = [skills[at][0], row.uiskill_lv[at], nexts[at]];
     cell.setClick(() => FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHQSkillTip, { args }));
-  });
-}
-
-/** All that the souls give a player. */
-export function openAllProps(record: SharedUserData): void {
-  const lines = getEnumPropType(FuncModuleEnum.Soul).map(({ type }) => type);
-  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPropDetail2View, {
-    args: [
-      VQPropTbl.getPropData(sumLines(lines, record), FuncModuleEnum.Soul),
-      record,
-      FuncModuleEnum.Soul,
-    ],
-    destroyOther: false,
-    showAni: enumWindowAniType.Scale,
   });
 }
 

@@ -13,7 +13,7 @@ import {
   VQ_oneHorcruxData,
   VQ_oneHSData,
 } from "../../../message/vq/VQHorcruxMsg";
-import { DC } from "../../manager/DataCenter";
+import { DC, enumBlackboard } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -120,6 +120,10 @@ test("from the camp: a first lamp, the free stones onto the plate, the plate ris
   tap(page.ui.m_btn_up);
   await play(400);
   expect([souls().hsfDic[1].lv, laid(), Object.keys(souls().stoneDic).length]).toEqual([2, [], 4]);
+  expect([page.ui.m_hand.visible, DC.getBoardVal(enumBlackboard.GuideState)]).toEqual([
+    false,
+    false,
+  ]);
   expect(DC.selfVo.combatPower).toBeGreaterThan(power);
   expectSameStock(game.player);
 
@@ -252,6 +256,11 @@ test("crystals wait among the items while the stone bag is full, and can be used
   player.send(grant(player, [[644, 2]])); // any reward; there is room for one
   await play(200);
   expect([DC.getItemCostNum(644), Object.keys(souls().stoneDic).length]).toEqual([1, 300]);
+
+  // A stone on the plate leaves its place in the bag to the next crystal.
+  await ask(eCmdType.horcrux2, [1, 1], ["[[1002,1,1]]"]);
+  await play(200);
+  expect([DC.getItemCostNum(643), Object.keys(souls().stoneDic).length]).toEqual([3, 300]);
   expectSameStock(player);
 });
 

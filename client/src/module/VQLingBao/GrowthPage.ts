@@ -1,7 +1,6 @@
 import { timer, type UIComponent } from "../../../../engine";
 import type { BigLingBao, ChoiceCell } from "../../../res/ui/VQLingBao/parts";
 import type { UI_VQLingBaoLvupView } from "../../../res/ui/VQLingBao/growth";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQLingBaoTbl } from "../../tbl";
@@ -21,6 +20,12 @@ type Stage = UIComponent &
 
 /** What the pages of the develop window share: the stage with one lingbao, and those beside it. */
 export abstract class GrowthPage<UI extends Stage> extends FUIBase<UI> {
+  protected override readonly follows = [
+    EventName.VQ_LING_BAO_BATTLE_UPDATE,
+    EventName.CURRENCY_NUM_CHANGED,
+    EventName.UPDATE_BAG,
+  ];
+
   protected selected: LingBaoPageArgs = { slot: 0, cfgId: 0 };
   protected type: number = SlotType.Active;
   protected entries: LingBaoPageArgs[] = [];
@@ -47,9 +52,9 @@ export abstract class GrowthPage<UI extends Stage> extends FUIBase<UI> {
   protected abstract refreshView(): void;
   protected abstract decorate(entry: LingBaoPageArgs, cell: ChoiceCell): void;
 
-  refresh(): void {
+  protected override redraw(): void {
     if (this.destroyed) return;
-    timer.clear(this, this.refresh);
+    timer.clear(this, this.redraw);
     this.refreshList();
     this.refreshView();
     // The dots are counted at the end of the frame.
@@ -66,14 +71,10 @@ export abstract class GrowthPage<UI extends Stage> extends FUIBase<UI> {
 
   /** Without arguments, the first that is placed. */
   override onEnable(args?: LingBaoPageArgs): void {
-    E.ins
-      .on(EventName.VQ_LING_BAO_BATTLE_UPDATE, this, this.refreshSoon)
-      .on(EventName.CURRENCY_NUM_CHANGED, this, this.refreshSoon)
-      .on(EventName.UPDATE_BAG, this, this.refreshSoon);
     this.currencyBar?.onEnable();
     this._isShowEff = false;
     this.openOn(args);
-    this.refresh();
+    this.redraw();
     this.ui.m_t0.play();
   }
 
@@ -106,11 +107,6 @@ export abstract class GrowthPage<UI extends Stage> extends FUIBase<UI> {
     (toRight ? m_rightRoll : m_leftRoll).play();
   }
 
-  /** One request changes several records at once. */
-  private refreshSoon(): void {
-    timer.callLater(this, this.refresh);
-  }
-
   private showMarks(): void {
     const dots = VQReddotManager.ins;
     const { window } = VQLingBaoDevelopMainCtrl.ins;
@@ -137,7 +133,7 @@ export abstract class GrowthPage<UI extends Stage> extends FUIBase<UI> {
     const indexOf = (id: number) => this.entries.findIndex((one) => one.cfgId === id);
     const isAfter = entry.slot ? entry.slot > slot : indexOf(entry.cfgId) > indexOf(cfgId);
     this.select(entry);
-    this.refresh();
+    this.redraw();
     this.roll(isAfter);
   }
 
@@ -147,7 +143,7 @@ export abstract class GrowthPage<UI extends Stage> extends FUIBase<UI> {
     this.type = type;
     this.ui.m_type.selectedIndex = type - 1;
     this.select(entries[0]);
-    this.refresh();
+    this.redraw();
     this.roll(type === SlotType.Passive);
   }
 }

@@ -18,11 +18,16 @@ const SACRIFICE_PANEL = 1320;
 /** The atlas, a road of levels. */
 export class VQLingBaoBagLvView extends FUIBase<UI_VQLingBaoBagLvView> {
   static override ui = UI_VQLingBaoBagLvView;
+  protected override readonly follows = [EventName.UPDATE_BAG];
 
   private level = 0;
   private readonly maxLevel = VQLingBaoLibraryTbl.getMaxLv();
   /** Of one point, taken from the first that is drawn. */
   private pointWidth = 0;
+
+  protected override redraw(): void {
+    this.refresh();
+  }
 
   refresh(): void {
     const { ui, maxLevel } = this;
@@ -72,9 +77,7 @@ export class VQLingBaoBagLvView extends FUIBase<UI_VQLingBaoBagLvView> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_LING_BAO_BATTLE_UPDATE, this, this.onLvUp)
-      .on(EventName.UPDATE_BAG, this, this.refresh);
+    E.ins.on(EventName.VQ_LING_BAO_BATTLE_UPDATE, this, this.onLvUp);
     this.ui.m_btn_lvUp.enabled = true;
     this.refresh();
     this.scroll(0);

@@ -9,6 +9,7 @@ import {
   LingBaoPresetGroup,
   LingBaoPresetRenameC2GS,
   LingBaoPresetSaveC2GS,
+  type LingBaoSlotData,
   LingBaoSlotUpLvC2GS,
   LingBaoSynthesizeC2GS,
   LingBaoUpStarC2GS,
@@ -38,6 +39,7 @@ import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import {
   composeCost,
+  filledSlots,
   isPosOpen,
   levelCap,
   levelCost,
@@ -77,6 +79,10 @@ export class VQLingBaoMgr {
 
   private get battle(): LingBaoBattleData {
     return DC.selfVo.lingbaobattleData;
+  }
+
+  private get filledSlots(): LingBaoSlotData[] {
+    return filledSlots(this.battle, DC.selfVo.shipGrade);
   }
 
   private get owned(): readonly LingBaoItem[] {
@@ -199,11 +205,11 @@ export class VQLingBaoMgr {
   }
 
   checkLevelUp(): boolean {
-    return this.battle.slotArr.some(({ pos }) => this.canLevel(pos));
+    return this.filledSlots.some(({ pos }) => this.canLevel(pos));
   }
 
   checkLevelUpByType(type: number): boolean {
-    return this.battle.slotArr.some(
+    return this.filledSlots.some(
       ({ pos }) =>
         VQLingBaoPosTbl.getCfg(pos)?.type === type &&
         this.isLingBaoPosOpen(pos) &&

@@ -1,5 +1,4 @@
 import { type RecIcon, type RecRow, UI_VQLingBaoRecView } from "../../../res/ui/VQLingBao/tips";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQLingBaoStarLvTbl, VQLingBaoSuggestTbl, VQLingBaoTbl } from "../../tbl";
@@ -13,9 +12,14 @@ const TABS_IN_VIEW = 3;
 /** Sets that the designers like, by the steps of the lingbao in them. */
 export class VQLingBaoRecView extends FUIBase<UI_VQLingBaoRecView> {
   static override ui = UI_VQLingBaoRecView;
+  protected override readonly follows = [EventName.VQ_LING_BAO_BATTLE_UPDATE, EventName.UPDATE_BAG];
 
   private steps: number[] = [];
   private index = 0;
+
+  protected override redraw(): void {
+    this.refresh();
+  }
 
   refresh(): void {
     const rows = VQLingBaoSuggestTbl.getCfgsByStep(this.steps[this.index]) ?? [];
@@ -23,9 +27,6 @@ export class VQLingBaoRecView extends FUIBase<UI_VQLingBaoRecView> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_LING_BAO_BATTLE_UPDATE, this, this.refresh)
-      .on(EventName.UPDATE_BAG, this, this.refresh);
     this.steps = [...VQLingBaoSuggestTbl.Steps];
     this.index = 0;
     const { m_list_tab } = this.ui;

@@ -124,7 +124,7 @@ export class VQLingBaoStarupView extends GrowthPage<UI_VQLingBaoStarupView> {
         showAni: enumWindowAniType.Scale,
       });
     }
-    this.refresh();
+    this.redraw();
     this._isShowEff = false;
   }
 }

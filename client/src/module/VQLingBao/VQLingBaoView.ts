@@ -34,7 +34,7 @@ import "./LingBaoBagItem";
 import type { LingBaoSlot } from "./LingBaoSlot";
 import "./LingBaoSlot";
 import { openTips, showInCell, typeName } from "./lingbaoLook";
-import { levelCap, levelCost, PRESET_NAMES, SLOT_TYPES } from "./rules";
+import { PRESET_NAMES, SLOT_TYPES } from "./rules";
 import { type BagLingBao, VQLingBaoMgr } from "./VQLingBaoMgr";
 
 /** In units of the stage, along either axis: up to here a press is a tap. */
@@ -189,6 +189,7 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
       .on(EventName.VQ_LING_BAO_BATTLE_UPDATE, this, this.onBattleUpdate)
       .on(EventName.VQ_LING_BAO_STAR_UPDATE, this, this.refresh)
       .on(EventName.VQ_ROLE_GRADE_CHANGED, this, this.refreshSlots)
+      .on(EventName.CURRENCY_NUM_CHANGED, this, this.refreshSlots)
       .on(EventName.UPDATE_BAG, this, this.refresh);
     this._oneKeyLvup = this._isMove = false;
     this._playBattleEffPos = [];
@@ -196,6 +197,11 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
     this._selectPresetIdx = DC.selfVo.lingbaoUserData.curPresetId;
     this.ui.m_preset.m_open.selectedIndex = 0;
     this.setOperate(false);
+    this.redraw();
+  }
+
+  protected override redraw(): void {
+    this._selectPresetIdx = DC.selfVo.lingbaoUserData.curPresetId;
     this.showPresetName();
     this.refresh();
     this.showPassiveList();
@@ -298,13 +304,7 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
   }
 
   private onClickEasyUp(): void {
-    const { cLv, lingbaobattleData } = DC.selfVo;
-    const { slotArr } = lingbaobattleData;
-    // The lowest slot is the cheapest.
-    const [lowest] = slotArr
-      .filter(({ lv }) => lv < levelCap(cLv))
-      .sort((one, other) => one.lv - other.lv);
-    if (lowest && !DC.chkItemCostEnough(levelCost(lowest.lv))) return;
+    const { slotArr } = DC.selfVo.lingbaobattleData;
     this.slotLvs = new Map(slotArr.map(({ pos, lv }) => [pos, lv]));
     this._oneKeyLvup = true;
     this.mgr.sendSlotLvupMsg(0, 1, () => (this._oneKeyLvup = false));

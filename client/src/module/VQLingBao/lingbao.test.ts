@@ -147,10 +147,11 @@ test("presets keep their own places; fragments make a lingbao; the atlas rises",
   expectSameStock(player);
 });
 
-test("one key that can pay for no level says what is missing, and asks for nothing", async () => {
+test("one key that can pay for no level is told what is missing", async () => {
   await atTree({ shipGrade: 40, cLv: 12, lingbao: [5001], stock: { MONEY: 200, 635: 0 } });
   const said = notices();
   await tapThrough("一键升级");
+  await until(() => said.length > 0);
   expect(said).toEqual(["灵宝灵泉不足"]);
 });
 
@@ -165,12 +166,13 @@ test("the atlas opens at its level", async () => {
 test("a slot's level strengthens only what the star gives, and a type only its own attributes", () => {
   const keys = (id: number, star: number) => propsOf(star, 10, id).map(([key]) => key);
   expect([keys(5001, 100), keys(5007, 700)]).toEqual([
-    ["ATK", "SPEED"],
-    ["HP", "DEF"],
+    ["ATK", "SPEED", "SKILL_DMG"],
+    ["HP", "DEF", "SKILL_DMG_REDUCE"],
   ]);
   expect(propsOf(100, 1, 5001)).toEqual([
     ["ATK", 12],
     ["SPEED", 1],
+    ["SKILL_DMG", 21],
   ]);
 });
 

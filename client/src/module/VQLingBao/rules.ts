@@ -12,6 +12,7 @@ import {
   VQLingBaoTbl,
   VQPlayerLevelTbl,
 } from "../../tbl";
+import { raiseLowest } from "../VQEquip/rules/raiseLowest";
 import { type AttrList, propBAdd2A, sumProps } from "../VQProp/attributes";
 
 /** `VQLingbao.type` and `VQLingbaoPos.type`. */
@@ -57,6 +58,12 @@ export function composeCost(cfgId: number): ItemPair[] {
   return row ? [[String(row.fragId), row.synthesizeNum]] : [];
 }
 
+/** The slots whose level counts: those with a lingbao in them. */
+export function filledSlots(battle: LingBaoBattleData, shipGrade: number): LingBaoSlotData[] {
+  const places = filled(battle, shipGrade).map(({ slot }) => slot.id);
+  return battle.slotArr.filter(({ pos }) => places.includes(pos));
+}
+
 /** Every step that the stock pays for, the lowest slot first: each slot's new level, and the price of all. */
 export function planLevels(
   slots: readonly LingBaoSlotData[],
@@ -64,22 +71,10 @@ export function planLevels(
   stockOf: (key: ItemKey) => number,
 ): { levels: Map<number, number>; costs: ItemPair[] } {
   const cap = levelCap(cLv);
-  const levels = new Map(slots.map(({ pos, lv }) => [pos, lv]));
-  const spent = new Map<string, number>();
-  const spentOn = (key: ItemKey) => spent.get(String(key)) ?? 0;
-  const next = () => {
-    const due = [...levels].filter(
-      ([, lv]) =>
-        lv < cap && levelCost(lv)?.every(([key, count]) => stockOf(key) - spentOn(key) >= count),
-    );
-    return due.sort(([, a], [, b]) => a - b).at(0);
-  };
-  for (let step = next(); step; step = next()) {
-    const [pos, lv] = step;
-    for (const [key, count] of levelCost(lv) ?? []) spent.set(String(key), spentOn(key) + count);
-    levels.set(pos, lv + 1);
-  }
-  return { levels, costs: [...spent] };
+  const planned = slots.map(({ pos, lv }) => ({ pos, lv }));
+  const costOf = ({ lv }: { lv: number }) => (lv < cap ? levelCost(lv) : undefined);
+  const { costs } = raiseLowest(planned, "lv", costOf, stockOf);
+  return { levels: new Map(planned.map(({ pos, lv }) => [pos, lv])), costs };
 }
 
 /** A slot's level only strengthens what the star gives, and a type gives its own attributes only. */

@@ -31,6 +31,12 @@ export interface BagEntry {
 /** All magic weapons by kind, and how far the atlas is. */
 export class VQMagicWeaponBagView extends FUIBase<UI_VQMagicWeaponBagView> {
   static override ui = UI_VQMagicWeaponBagView;
+  protected override readonly follows = [
+    EventName.VQ_MAGIC_WEAPON_ADD,
+    EventName.VQ_MAGIC_WEAPON_STARUP,
+    EventName.VQ_MAGIC_WEAPON_FORMATION,
+    EventName.VQ_MAGIC_TUJIAN,
+  ];
 
   private _selectType = AntiqueType.Main;
   private _selectElementType = 0;
@@ -41,6 +47,10 @@ export class VQMagicWeaponBagView extends FUIBase<UI_VQMagicWeaponBagView> {
 
   private get isMain(): boolean {
     return this._selectType === AntiqueType.Main;
+  }
+
+  protected override redraw(): void {
+    this.refresh();
   }
 
   refresh(): void {
@@ -95,12 +105,7 @@ export class VQMagicWeaponBagView extends FUIBase<UI_VQMagicWeaponBagView> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_MAGIC_WEAPON_ADD, this, this.refresh)
-      .on(EventName.VQ_MAGIC_WEAPON_STARUP, this, this.refresh)
-      .on(EventName.VQ_MAGIC_WEAPON_FORMATION, this, this.refresh)
-      .on(EventName.VQ_MAGIC_TUJIAN, this, this.refreshPicSeeSee)
-      .on(EventName.UPDATE_BAG, this, this.onBag);
+    E.ins.on(EventName.UPDATE_BAG, this, this.onBag);
     this._currencyBar?.onEnable();
     this.ui.m_tabList.numItems = this.ui.m_c1.pageNames.length;
     this.ui.m_tabList.selectedIndex = this.ui.m_c1.selectedIndex;

@@ -22,11 +22,23 @@ const FEW_STEPS = 5;
 export class VQMagicWeaponMainView extends FUIBase<UI_VQMagicWeaponMainView> {
   static override ui = UI_VQMagicWeaponMainView;
   override blockOther = true;
+  protected override readonly follows = [
+    EventName.UPDATE_BAG,
+    EventName.CURRENCY_NUM_CHANGED,
+    EventName.VQ_MAGIC_WEAPON_LVUP,
+    EventName.VQ_MAGIC_WEAPON_STARUP,
+    EventName.VQ_MAGIC_WEAPON_ADD,
+    EventName.VQ_ROLE_GRADE_CHANGED,
+  ];
 
   private _mainSlots: VQMagicWeaponSlot[] = [];
   private _deputySlots: VQMagicWeaponSlot[] = [];
   private _oneKeyUpDatas = VQMagicWeaponMgr.getMagicWeaponAutoLevelUpDatas();
   private _props: WeaponAttr[] = [];
+
+  protected override redraw(): void {
+    this.refresh();
+  }
 
   refresh(): void {
     const { ui } = this;
@@ -134,11 +146,7 @@ export class VQMagicWeaponMainView extends FUIBase<UI_VQMagicWeaponMainView> {
   override onEnable(): void {
     E.ins
       .on(EventName.VQ_MAGIC_WEAPON_ONE_KEY_LVUP, this, this.refreshOneKeyLvInfo)
-      .on(EventName.VQ_MAGIC_WEAPON_FORMATION, this, this.onFormation)
-      .on(EventName.VQ_MAGIC_WEAPON_LVUP, this, this.refresh)
-      .on(EventName.VQ_MAGIC_WEAPON_STARUP, this, this.refresh)
-      .on(EventName.VQ_MAGIC_WEAPON_ADD, this, this.refresh)
-      .on(EventName.VQ_ROLE_GRADE_CHANGED, this, this.refresh);
+      .on(EventName.VQ_MAGIC_WEAPON_FORMATION, this, this.onFormation);
     this.refresh();
   }
 

@@ -45,6 +45,10 @@ export class VQMagicWeaponStarupView extends FUIBase<UI_VQMagicWeaponStarupView>
   private _curSuitChangeData: number[] = [];
   private _currencyBar: VQCurrencyBar | undefined;
 
+  protected override redraw(): void {
+    this.refresh();
+  }
+
   refresh(): void {
     const { m_rollPart: roll } = this.ui;
     const { m_part1: part } = roll;
@@ -108,10 +112,11 @@ export class VQMagicWeaponStarupView extends FUIBase<UI_VQMagicWeaponStarupView>
     const at = this._index + offset;
     this._index = at < 0 ? places.length - 1 : at >= places.length ? 0 : at;
     this._id = this._showData[places[this._index]].id;
-    this.refresh();
     const { m_leftRoll, m_rightRoll } = this.ui.m_rollPart;
-    if (offset < 0) m_leftRoll.play();
-    else if (offset > 0) m_rightRoll.play();
+    if (offset === 0) return this.refresh();
+    const roll = offset < 0 ? m_leftRoll : m_rightRoll;
+    roll.setHook("next", () => this.refresh());
+    roll.play();
   }
 
   override onAwake(): void {
@@ -129,6 +134,7 @@ export class VQMagicWeaponStarupView extends FUIBase<UI_VQMagicWeaponStarupView>
     E.ins
       .on(EventName.VQ_MAGIC_WEAPON_STARUP, this, this.onStarUpMsg)
       .on(EventName.UPDATE_BAG, this, this.refreshCost)
+      .on(EventName.CURRENCY_NUM_CHANGED, this, this.refreshCost)
       .on(EventName.VQ_MAGIC_WEAPON_FORMATION, this, () => this.close());
     this._currencyBar?.onEnable();
     this._showData = entries;

@@ -32,6 +32,10 @@ export class VQMagicWeaponTip extends FUIBase<UI_VQMagicWeaponTip> {
   private _waitMsg = false;
   private _curEffIndex = 0;
 
+  protected override redraw(): void {
+    this.refresh();
+  }
+
   refresh(): void {
     const { ui, _selectIndex: index, _selectType: type } = this;
     const mgr = VQMagicWeaponMgr.ins;

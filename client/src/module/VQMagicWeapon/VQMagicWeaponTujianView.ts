@@ -2,7 +2,6 @@ import { marked } from "../../../../engine";
 import type { AtlasCell } from "../../../res/ui/VQMagicWeapon/screens";
 import { UI_VQMagicWeaponTujianView } from "../../../res/ui/VQMagicWeapon/screens";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQAntiqueLibraryTbl, VQPropTbl } from "../../tbl";
@@ -12,8 +11,13 @@ import { starOf } from "./weaponLook";
 /** Every magic weapon with its story, and the level that knowing them brings. */
 export class VQMagicWeaponTujianView extends FUIBase<UI_VQMagicWeaponTujianView> {
   static override ui = UI_VQMagicWeaponTujianView;
+  protected override readonly follows = [EventName.VQ_MAGIC_TUJIAN];
 
   private shown = 0;
+
+  protected override redraw(): void {
+    this.refresh();
+  }
 
   refresh(): void {
     const { ui } = this;
@@ -43,7 +47,6 @@ export class VQMagicWeaponTujianView extends FUIBase<UI_VQMagicWeaponTujianView>
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_MAGIC_TUJIAN, this, this.refresh);
     this.refresh();
   }
 

@@ -2,7 +2,6 @@ import type { UIComponent, UIList } from "../../../../engine";
 import type { AntiqueType } from "../../../message/enums";
 import type { CandidateRow, FilterCell } from "../../../res/ui/VQMagicWeapon";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQAntiqueSuitTbl } from "../../tbl";
@@ -19,6 +18,10 @@ const EXPLORATION = 1211;
 export abstract class WeaponChooser<
   UI extends UIComponent & { m_window: UIComponent },
 > extends FUIBase<UI> {
+  protected override readonly follows = [
+    EventName.VQ_MAGIC_WEAPON_FORMATION,
+    EventName.VQ_MAGIC_WEAPON_ADD,
+  ];
   protected _selectIndex = 0;
   protected abstract readonly type: AntiqueType;
 
@@ -26,14 +29,15 @@ export abstract class WeaponChooser<
 
   override onEnable([index]: [index: number, type: AntiqueType]): void {
     this._selectIndex = index;
-    E.ins
-      .on(EventName.VQ_MAGIC_WEAPON_FORMATION, this, this.refresh)
-      .on(EventName.VQ_MAGIC_WEAPON_ADD, this, this.refresh);
     const { m_window: window } = this.ui;
     window.set({ height: undefined });
     this.refresh();
     // As high as all rows need; a filter leaves it so, and stays where it was tapped.
     window.set({ height: window.height });
+  }
+
+  protected override redraw(): void {
+    this.refresh();
   }
 
   protected get wornId(): number {

@@ -4,8 +4,8 @@ import type { SharedUserData } from "../../../message/game/OtherDataGS2C";
 import type { EquipPos } from "../../../message/game/UserEquipMsg";
 import { type AttrPair, VQEquipRefineTbl, VQPetTbl, VQPropTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
-import { roleEquipment } from "../VQEquip/rules/PieceRules";
 import { refineRowId } from "../VQEquip/rules/refine";
+import { scoreBy } from "../VQEquip/rules/score";
 import { arr2Prop, type AttrList, sumProps } from "../VQProp/attributes";
 import { heroProps, petProps } from "../VQProp/fightProps";
 import { linesPower, sumLines } from "../VQProp/growthLines";
@@ -133,8 +133,8 @@ function lineupRows(both: Both): CompareRow[] {
     row("上阵灵兽", pets),
     row(
       "装备评分",
-      bySlot(({ equArr: [piece] }, { shipGrade }) =>
-        piece ? amount(unitPower(arr2Prop(roleEquipment.totalProps(piece)), shipGrade)) : NOTHING,
+      bySlot(({ idx, equArr: [piece] }, player) =>
+        piece ? amount(scoreBy(player, idx)(piece)) : NOTHING,
       ),
     ),
     row(

@@ -33,14 +33,14 @@ test("of two skills of a position, the chosen one goes into the fights", async (
     prepare: ({ data }) =>
       void data.skillArr.push(
         SkillMSG.with({ id: 62961, pos: SkillPos.Skill12, equip: 1 }),
-        SkillMSG.with({ id: 63805, pos: SkillPos.Skill12 }),
+        SkillMSG.with({ id: 63825, pos: SkillPos.Skill12 }),
       ),
   });
   const fightsWith = (id: number) => getHeroSkills(DC.selfVo).some((skill) => skill.id === id);
   await enterByHead("更换", "更换");
   expect(() => tapText("使用")).toThrow();
   await tapThrough("更换", "使用");
-  await until(() => fightsWith(63805));
+  await until(() => fightsWith(63825));
   await play();
   expect(fightsWith(62961)).toBe(false);
 });

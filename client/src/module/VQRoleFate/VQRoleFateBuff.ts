@@ -59,7 +59,8 @@ export class VQRoleFateBuff {
     } catch (error) {
       console.log("动画播放出错:", error);
     }
-    VQRoleFateCtr.ins.openTips(true);
+    // Who did not wait for the compass may have taken it already.
+    if (this.fate.isApply === 0) VQRoleFateCtr.ins.openTips(true);
     if (sk.destroyed) return;
     sk.playbackRate = 1;
     sk.play("idle", true);

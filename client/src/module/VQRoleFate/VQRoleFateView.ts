@@ -16,8 +16,13 @@ const STATES = ["已学会", "可学习", ""];
 export class VQRoleFateView extends FUIBase<UI_VQRoleFateView> {
   static override ui = UI_VQRoleFateView;
   override blockOther = true;
+  protected override readonly follows = [EventName.CHANGEITEM_COUNT];
 
   private buff!: VQRoleFateBuff;
+
+  protected override redraw(): void {
+    this.refresh();
+  }
 
   refresh(activated = 0): void {
     const { ui, buff } = this;
@@ -50,8 +55,7 @@ export class VQRoleFateView extends FUIBase<UI_VQRoleFateView> {
     E.ins
       .on(EventName.VQ_ROLEFATE_DATA_CHANGED, this, this.refresh)
       .on(EventName.VQ_ROLEFATE_GET_ANI, this, () => void this.buff.getAni())
-      .on(EventName.VQ_ROLE_TALENT_DATA_UPDATE, this, () => void this.buff.playTransfer())
-      .on(EventName.CHANGEITEM_COUNT, this, () => this.refresh());
+      .on(EventName.VQ_ROLE_TALENT_DATA_UPDATE, this, () => void this.buff.playTransfer());
     this.refresh();
     void this.buff.playTransfer();
   }

@@ -1,4 +1,5 @@
 /** What client and server both judge of the fates. */
+import { SkillPos } from "../../../message/enums";
 import type { UserFateData } from "../../../message/game/FateMsg";
 import { type AttrPair, type ItemPair, VQFateSettingTbl, VQFateTbl } from "../../tbl";
 import { sumProps } from "../VQProp/attributes";
@@ -15,6 +16,9 @@ export const drawPrice = (dailyFateTime: number): ItemPair | undefined =>
 /** The passive skill of a tier of the suit. */
 export const suitSkill = (tier: number): number =>
   VQFateSettingTbl[`skills${tier}` as "skills1"]?.[0] ?? 0;
+
+export const suitSkillPos = (tier: number): SkillPos =>
+  VQFateSettingTbl[`skillPos${tier}` as "skillPos1"] ?? SkillPos.Skill12;
 
 /** 0 active, 1 can be activated, 2 locked. */
 export function suitSkillState({ skillIdArr, fateIdArr }: UserFateData, tier: number): 0 | 1 | 2 {

@@ -2,7 +2,6 @@ import { NodeEvent, type Pointer, stage, type UIObject } from "../../../../engin
 import { ArtifactAreaEm, ArtifactType, FunctionOpenType, VQModuleEm } from "../../../message/enums";
 import { type TreasurePiece, UI_VQTreasureView } from "../../../res/ui/VQTreasure";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { ResManager } from "../../manager/ResManager";
@@ -42,6 +41,11 @@ type Skill = Pick<VQGuildWonderSkillTbl, "effect_para" | "effect_para2">;
 export class VQTreasureView extends FUIBase<UI_VQTreasureView> {
   static override ui = UI_VQTreasureView;
   override blockOther = true;
+  protected override readonly follows = [
+    EventName.VQ_ANTIQUE_UPDATE,
+    EventName.VQ_NEW_ANTIQUE,
+    EventName.CHANGEITEM_COUNT,
+  ];
 
   setOpenState(id: number, open: boolean, _config?: VQFunctionOpenTbl | null): void {
     if (id === FunctionOpenType.hangUpCollection) this.ui.m_btn_idle.visible = open;
@@ -74,24 +78,18 @@ export class VQTreasureView extends FUIBase<UI_VQTreasureView> {
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_skill.onClick(this, () => (ui.m_c1.selectedIndex = 1));
     ui.m_btn_idle.onClick(this, () => JumpView.jump(IDLE_CAVE));
-    ui.m_tab.onChanged(this, this.refresh);
+    ui.m_tab.onChanged(this, this.redraw);
     VQCurrencyBar.fill(ui.m_top, VQModuleEm.VQAntiqueNormal);
     for (const { m_effect } of this.kinds)
       ResManager.getFguiRes(m_effect, "VQEffectAntiqueBagQuality", "EffQuality");
   }
 
   override onEnable(): void {
-    for (const event of [
-      EventName.VQ_ANTIQUE_UPDATE,
-      EventName.VQ_NEW_ANTIQUE,
-      EventName.CHANGEITEM_COUNT,
-    ])
-      E.ins.on(event, this, this.refresh);
     stage.on(NodeEvent.DOWN, this, this.onStageClick);
     for (const id of GATES) this.setOpenState(id, VQFunctionOpenMgr.ins.isOpen(id));
     VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, GATES);
     this.ui.m_c1.selectedIndex = 0;
-    this.refresh();
+    this.redraw();
   }
 
   override onDisable(): void {
@@ -103,7 +101,7 @@ export class VQTreasureView extends FUIBase<UI_VQTreasureView> {
     return [m_kind0, m_kind1, m_kind2];
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const counts = this.getArtifactNum();
     this.kinds.forEach((cell, at) => {

@@ -66,7 +66,7 @@ test("the abyss gives its fairy's badge, and calls another", async () => {
   });
 });
 
-test("the automatic challenge starts after six seconds, and a win opens the next floor", async () => {
+test("the automatic challenge starts after six seconds, and goes on floor by floor", async () => {
   await startGame({ shipGrade: 90 });
   JumpView.openNamed("VQMuteTowerEnterView", 4);
   const { ui } = await opened(UINameConst.VQMuteTowerEnterView);
@@ -82,6 +82,26 @@ test("the automatic challenge starts after six seconds, and a win opens the next
   VQServerCombatMgr.ins.endFight(true);
   await until(() => VQYaoMingLuMgr.ins.getTowerIdByType(4) === FIRST + 1);
   await opened(UINameConst.VQFightSettlementView);
+  await play(9500);
+  expect(VQServerCombatMgr.ins.fight?.cfgID).toBe(FIRST + 1);
+  VQServerCombatMgr.ins.endFight(true);
+  await play(3500);
+  await tapThrough("布阵");
+  await play(8000);
+  expect(VQServerCombatMgr.ins.fight).toBeUndefined();
+});
+
+test("a floor that is won over the end of the week counts for that week", async () => {
+  const { server } = await startGame({ shipGrade: 90 });
+  JumpView.openNamed("VQMuteTowerEnterView", 4);
+  tap((await opened(UINameConst.VQMuteTowerEnterView)).ui.m_btn_bind);
+  await until(() => VQServerCombatMgr.ins.fight);
+  await play(1000);
+  await moveClock(server, SECONDS_PER_WEEK);
+  VQServerCombatMgr.ins.endFight(true);
+  const { ui } = await opened(UINameConst.VQFightSettlementView);
+  expect(ui.m_list_reward.numItems).toBeGreaterThan(0);
+  expect(VQYaoMingLuMgr.ins.getTower(4)).toMatchObject({ towerId: FIRST, lastTowerId: FIRST });
 });
 
 test("in a new week last week's floors are swept, and node rewards are paid once", async () => {

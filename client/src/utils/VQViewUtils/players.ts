@@ -32,29 +32,35 @@ export interface WeaponSlots {
 
 export type HeroSkin = [url: string, weapon: WeaponSlots, scale: number, wingUrl: string];
 
+const pieceOf = (id = 0) => VQFashionClothesTbl.getCfg(id);
+
+/** The first piece of the part that suits his sex. */
+export const firstPiece = (part: FashionPartType, sex?: number) =>
+  pieceOf(VQFashionClothesTbl.getInitClothesId(part, sex));
+
+/** The weapon that he has chosen to show, or else the look of his blade. */
+export const shownWeapon = (look: Pick<PlayerLook, "skinWeapon" | "skin2Weapon">) =>
+  pieceOf(look.skinWeapon) ?? pieceOf(look.skin2Weapon);
+
 /** What a hero is built from. Zeros give the first outfit of his sex, and no wings. */
 export function heroSkinOf(look: PlayerLook): HeroSkin {
-  const piece = (id = 0) => VQFashionClothesTbl.getCfg(id);
-  const first = (part: FashionPartType) =>
-    piece(VQFashionClothesTbl.getInitClothesId(part, look.sex));
   const skinOf = (id: unknown) => VQSkinTbl.getCfg(Number(id));
   const urlOf = (skin?: { res: string }) => (skin ? VQResUrlEm.skillBaseUrl + skin.res : "");
 
   const heroSkins = VQHeroTbl.getCfg(look.job ?? 0)?.skin ?? [];
-  const clothes = piece(look.skinCloth);
+  const clothes = pieceOf(look.skinCloth);
   const skin =
     skinOf(clothes?.skin ?? heroSkins[look.sex - 1] ?? heroSkins[0]) ??
-    skinOf(first(FashionPartType.CLOTHES)?.skin);
+    skinOf(firstPiece(FashionPartType.CLOTHES, look.sex)?.skin);
   const weapon =
-    piece(look.skinWeapon)?.skin ??
-    piece(look.skin2Weapon)?.skin ??
+    shownWeapon(look)?.skin ??
     VQWeaponAppearanceTbl.getCfg(look.jobW ?? 0)?.slotRes[0] ??
-    first(FashionPartType.WEAPON)?.skin;
+    firstPiece(FashionPartType.WEAPON, look.sex)?.skin;
   return [
     urlOf(skin),
     VQFashionSetTbl.getSlotTexAndSlotName(weapon ?? ""),
     (clothes?.skinScale ?? 1) * (skin?.scale ?? 1),
-    urlOf(skinOf(piece(look.skinWing)?.skin)),
+    urlOf(skinOf(pieceOf(look.skinWing)?.skin)),
   ];
 }
 

@@ -65,38 +65,48 @@ export function lay(
 }
 
 /**
- * The best deck that filling in from the upper left finds: by worth, by worth for each cell, and
- * by size. `worthOf` judges a piece; of each kind only one may lie there.
+ * The best deck that is found: `laid` with the best piece of each of its kinds, or one filled in from the
+ * upper left, by worth, by worth for each cell, or by size. `worthOf` judges a piece; of each kind only
+ * one may lie there. Among equals, what lies there stays.
  */
 export function bestPlaces(
   deck: CollectionDeckData,
   pieces: readonly CollectionItem[],
   worthOf: (piece: CollectionItem) => number,
+  laid: readonly CollectionPresetMsg[] = [],
 ): CollectionPresetMsg[] {
   const judged = pieces.map((piece) => {
     const [width, height] = shapeOf(piece.cfgId);
     return { piece, worth: worthOf(piece), cells: width * height };
   });
   type Judged = (typeof judged)[number];
-  const orders: ((a: Judged, b: Judged) => number)[] = [
-    (a, b) => b.worth - a.worth,
-    (a, b) => b.worth / b.cells - a.worth / a.cells,
-    (a, b) => b.cells - a.cells || b.worth - a.worth,
+  const byWorth = (a: Judged, b: Judged) => b.worth - a.worth;
+  const orders = [
+    byWorth,
+    (a: Judged, b: Judged) => b.worth / b.cells - a.worth / a.cells,
+    (a: Judged, b: Judged) => b.cells - a.cells || b.worth - a.worth,
   ];
-  const tries = orders.map((order) => {
-    const board = new VQBagData(() => deck);
-    board.init();
-    let total = 0;
-    for (const { piece, worth } of judged.toSorted(order)) {
+  const worths = new Map(judged.map(({ piece, worth }) => [piece.id, worth]));
+  const ranked = judged.toSorted(byWorth);
+  const bestOfKind = (id: string) => {
+    const held = pieces.find((piece) => piece.id === id);
+    const best = held && ranked.find(({ piece }) => isSameType(piece.cfgId, held.cfgId));
+    return best && best.worth > (worths.get(id) ?? 0) ? best.piece : held;
+  };
+  const fill = (board: VQBagData, order: (a: Judged, b: Judged) => number) => {
+    for (const { piece } of judged.toSorted(order)) {
       if (board.items.some(({ cfgId }) => isSameType(cfgId, piece.cfgId))) continue;
       const item = boardItem(piece);
       const place = board.findPlace(item.width, item.height);
-      if (!place) continue;
-      board.placeItem(item, ...place);
-      total += worth;
+      if (place) board.placeItem(item, ...place);
     }
+    const total = board.items.reduce((sum, { instanceId }) => sum + worths.get(instanceId)!, 0);
     return { board, total };
-  });
+  };
+  const tries = [
+    fill(boardOf(deck, laid, bestOfKind), byWorth),
+    ...orders.map((order) => fill(boardOf(deck, [], bestOfKind), order)),
+  ];
   const best = tries.reduce((one, other) => (other.total > one.total ? other : one));
   return placesOf(best.board);
 }

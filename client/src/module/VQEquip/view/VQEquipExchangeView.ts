@@ -17,17 +17,16 @@ import { scoreGain, scoreOf, signed } from "./scoreGain";
 /** The pieces of the bag that fit one slot, the best first. */
 export class VQEquipExchangeView extends FUIBase<UI_VQEquipExchangeView> {
   static override ui = UI_VQEquipExchangeView;
+  protected override readonly follows = [EventName.BAG_ADD_NEW_EQUIP];
   declare data: number;
 
   override onEnable(idx: number): void {
     this.ui.m_ribbon.text = `更换${slotName(idx)}`;
-    E.ins
-      .on(EventName.EQUIP_CHANGE, this, this.onClosePanel)
-      .on(EventName.BAG_ADD_NEW_EQUIP, this, this.refresh);
-    this.refresh();
+    E.ins.on(EventName.EQUIP_CHANGE, this, this.onClosePanel);
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { m_worn, m_list, m_empty } = this.ui;
     const worn = wornAt(this.data);
     const pieces = DC.getBagData()

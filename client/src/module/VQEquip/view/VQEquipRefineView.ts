@@ -6,9 +6,8 @@ import {
   type RefineProp,
   UI_VQEquipRefineView,
 } from "../../../../res/ui/VQEquip";
-import { ask, isAsking } from "../../../manager/ask";
+import { ask } from "../../../manager/ask";
 import { DC } from "../../../manager/DataCenter";
-import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
 import { ResManager } from "../../../manager/ResManager";
@@ -41,6 +40,11 @@ interface RefineSlot {
 /** Refines one slot, step by step. */
 export class VQEquipRefineView extends FUIBase<UI_VQEquipRefineView> {
   static override ui = UI_VQEquipRefineView;
+  protected override readonly follows = [
+    EventName.UPDATE_BAG,
+    EventName.CURRENCY_NUM_CHANGED,
+    EventName.VQ_ROLE_GRADE_CHANGED,
+  ];
 
   private slots: RefineSlot[] = [];
   private curPos: EquipPos | undefined;
@@ -122,8 +126,7 @@ export class VQEquipRefineView extends FUIBase<UI_VQEquipRefineView> {
 
   onClickRefine(): void {
     const { curPos } = this;
-    if (!curPos || isAsking(this, eCmdType.EquipRefine)) return;
-    if (!EquipMgr.ins.checkPosCanRefine(curPos.idx, true)) return;
+    if (!curPos || !EquipMgr.ins.checkPosCanRefine(curPos.idx, true)) return;
     ask(
       this,
       eCmdType.EquipRefine,
@@ -133,7 +136,7 @@ export class VQEquipRefineView extends FUIBase<UI_VQEquipRefineView> {
   }
 
   onDataChange(): void {
-    this.reread();
+    this.redraw();
     this.ui.m_t1.play();
     ResManager.getResAndPlayGloader(this.ui.m_effect, "VQEffectMagicWeaponLvUp", "Effect");
   }
@@ -154,15 +157,11 @@ export class VQEquipRefineView extends FUIBase<UI_VQEquipRefineView> {
   }
 
   override onEnable(idx?: number): void {
-    E.ins
-      .on(EventName.UPDATE_BAG, this, this.reread)
-      .on(EventName.CURRENCY_NUM_CHANGED, this, this.reread)
-      .on(EventName.VQ_ROLE_GRADE_CHANGED, this, this.reread);
     this.choose(idx);
     this.refreshView(true);
   }
 
-  private reread(): void {
+  protected override redraw(): void {
     this.choose(this.curPos?.idx);
     this.refreshView();
   }

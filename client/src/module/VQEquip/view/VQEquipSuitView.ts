@@ -1,5 +1,4 @@
 import { UI_VQEquipSuitView } from "../../../../res/ui/VQEquip";
-import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { VQEquipmentTbl, VQEquipsuitTbl } from "../../../tbl";
@@ -10,13 +9,13 @@ import { ownSlots } from "../slots";
 /** Every step of every suit, and how near the worn pieces come to it. */
 export class VQEquipSuitView extends FUIBase<UI_VQEquipSuitView> {
   static override ui = UI_VQEquipSuitView;
+  protected override readonly follows = [EventName.EQUIP_CHANGE];
 
   override onEnable(): void {
-    E.ins.on(EventName.EQUIP_CHANGE, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     this.ui.m_list.setData(VQEquipsuitTbl.getAllCfg(), (row, cell) => {
       const worn = suitPieces(ownSlots(), row.type);
       // The last slot that the step needs lends it its picture.

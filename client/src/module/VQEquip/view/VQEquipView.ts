@@ -16,8 +16,8 @@ import { showLocalPlayer } from "../../../utils/VQViewUtils";
 import { isNeedShowRZQiPao, recordShowRZQiPao, RZQiPaoTypeEm } from "../../../VQDefines";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
 import { PetMgr } from "../../VQPet/PetMgr";
-import { sumLines } from "../../VQProp/growthLines";
-import { getEnumPropType, VQPropMgr } from "../../VQProp/VQPropMgr";
+import { VQPropMgr } from "../../VQProp/VQPropMgr";
+import { openModuleProps } from "../../VQPropDetail/openModuleProps";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
 import { showSlot } from "../equipCells";
@@ -43,6 +43,7 @@ const CHANGES = [
 /** The first page of the equipment screen: what the hero wears, and the ways to better it. */
 export class VQEquipView extends FUIBase<UI_VQEquipView> {
   static override ui = UI_VQEquipView;
+  protected override readonly follows = CHANGES;
 
   /** The hero's attributes, in the order in which they are shown. */
   showProps: ShowProp[] = [];
@@ -51,6 +52,10 @@ export class VQEquipView extends FUIBase<UI_VQEquipView> {
   private readonly betterMarks = new Map<number, boolean>();
   private readonly refineMarks = new Map<number, boolean>();
   private readonly shownLevels = new Map<number, number>();
+
+  protected override redraw(): void {
+    this.refresh();
+  }
 
   refresh(): void {
     this.refreshMarkEquipBetter();
@@ -108,12 +113,7 @@ export class VQEquipView extends FUIBase<UI_VQEquipView> {
   }
 
   onClickDetail(): void {
-    const lines = getEnumPropType(FuncModuleEnum.Equip).map(({ type }) => type);
-    const data = VQPropTbl.getPropData(sumLines(lines, DC.selfVo), FuncModuleEnum.Equip);
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPropDetail2View, {
-      args: [data, DC.selfVo, FuncModuleEnum.Equip],
-      showAni,
-    });
+    openModuleProps(FuncModuleEnum.Equip, DC.selfVo);
   }
 
   onClickRefine(): void {
@@ -174,7 +174,6 @@ export class VQEquipView extends FUIBase<UI_VQEquipView> {
   }
 
   override onEnable(): void {
-    for (const event of CHANGES) E.ins.on(event, this, this.refresh);
     this.shownLevels.clear();
     this.refresh();
     this.showFormation();

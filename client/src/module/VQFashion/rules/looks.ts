@@ -91,17 +91,10 @@ export function ownsLook(record: Wardrobe, kind: FashionPropType, id: number): b
     : record.fashionData.fashion_clothes.includes(pieceOfLook(kind, id, record.sex));
 }
 
-export function starProps(kind: FashionPropType, id: number, star: number): AttrPair[] {
-  const row = VQFashionPropTbl.getCfgByFashion(kind, id);
-  if (!row || star < 1) return [];
-  const { star_prop, star_prop2, star_prop3, star_prop4, star_prop5 } = row;
-  return [star_prop, star_prop2, star_prop3, star_prop4, star_prop5][star - 1] ?? [];
-}
-
 /** A weapon's look is worth something by itself, besides its stars. */
 export function lookProps(kind: FashionPropType, id: number, star: number): AttrPair[] {
   const own = kind === FashionPropType.Weapon ? VQWeaponAppearanceTbl.getCfg(id)?.attribute : null;
-  return sumProps([own, starProps(kind, id, star)]);
+  return sumProps([own, VQFashionPropTbl.getProp(kind, id, star)]);
 }
 
 export function lookSkill(row: LookRow, star: number): number {

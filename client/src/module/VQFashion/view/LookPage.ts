@@ -1,7 +1,6 @@
 import type { FashionPropType } from "../../../../message/enums";
 import type { LookItem, UI_LookPage } from "../../../../res/ui/VQFashion";
 import { DC } from "../../../manager/DataCenter";
-import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
 import { RechargeMgr } from "../../../manager/RechargeMgr";
@@ -18,6 +17,11 @@ export type LookArgs = [isPaid: number, id: number];
 
 /** A page of looks: those that everybody can earn, those that are collected, and the chosen one. */
 export abstract class LookPage extends FUIBase<UI_LookPage> {
+  protected override readonly follows = [
+    EventName.VQ_FASHION_DATA_CHANGED,
+    EventName.CHANGEITEM_COUNT,
+  ];
+
   selectId = 0;
 
   protected abstract readonly kind: FashionPropType;
@@ -35,6 +39,10 @@ export abstract class LookPage extends FUIBase<UI_LookPage> {
 
   protected get states() {
     return lookStates[this.kind];
+  }
+
+  protected override redraw(): void {
+    this.refresh();
   }
 
   refresh(): void {
@@ -107,9 +115,6 @@ export abstract class LookPage extends FUIBase<UI_LookPage> {
     const args = argsDic[this.page] as LookArgs | undefined;
     if (args) this.setTab(args);
     argsDic[this.page] = undefined;
-    E.ins
-      .on(EventName.VQ_FASHION_DATA_CHANGED, this, this.refresh)
-      .on(EventName.CHANGEITEM_COUNT, this, this.refresh);
     this.refresh();
     this.refreshSp();
   }

@@ -2,7 +2,6 @@ import { ChatShareTypeEm, FashionPropType } from "../../../../message/enums";
 import { type CostItem, type SuitLine, UI_VQFashionClosetView } from "../../../../res/ui/VQFashion";
 import { ChatManager } from "../../../manager/ChatManager";
 import { DC } from "../../../manager/DataCenter";
-import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
 import { type ItemPair, VQDressFashionSuitTbl, VQHeroTbl } from "../../../tbl";
@@ -20,6 +19,10 @@ const WALL = "ui://VQHeadTitleRes/head1";
 /** One outfit with its own background, its suit and its price. Its argument is a row of the clothes. */
 export class VQFashionClosetView extends FUIBase<UI_VQFashionClosetView> {
   static override ui = UI_VQFashionClosetView;
+  protected override readonly follows = [
+    EventName.VQ_FASHION_DATA_CHANGED,
+    EventName.CHANGEITEM_COUNT,
+  ];
   override blockOther = true;
 
   private row: VQHeroTbl | undefined = undefined;
@@ -89,11 +92,11 @@ export class VQFashionClosetView extends FUIBase<UI_VQFashionClosetView> {
   }
 
   override onEnable(id = DC.selfVo.job): void {
-    const refresh = () => (this.curHeroTbl = this.row);
-    E.ins
-      .on(EventName.VQ_FASHION_DATA_CHANGED, this, refresh)
-      .on(EventName.CHANGEITEM_COUNT, this, refresh);
     this.curHeroTbl = VQHeroTbl.getCfg(id) ?? this.outfits.at(0);
+  }
+
+  protected override redraw(): void {
+    this.curHeroTbl = this.row;
   }
 
   private get outfits(): VQHeroTbl[] {

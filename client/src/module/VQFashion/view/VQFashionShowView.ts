@@ -1,8 +1,7 @@
-import { Skeleton } from "../../../../../engine";
+import type { Skeleton } from "../../../../../engine";
 import { FashionPropType, SkillPos } from "../../../../message/enums";
 import { UI_VQFashionShowView } from "../../../../res/ui/VQFashion";
 import { DC } from "../../../manager/DataCenter";
-import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
 import {
@@ -18,37 +17,38 @@ import { showProps } from "../../VQProp/propText";
 import { VQRoleFateCtr } from "../../VQRoleFate/VQRoleFateCtr";
 import { VQFashionCtr } from "../VQFashionCtr";
 import { FashionPage, VQFashionMainCtrl } from "../VQFashionMainCtrl";
-import { ANGLES, loadBgEffect, showLook } from "./heroStage";
+import { ANGLES, loadBgEffect, showLook, turnTo } from "./heroStage";
 
 /** The hero in all that he wears, and what the looks give him together. */
 export class VQFashionShowView extends FUIBase<UI_VQFashionShowView> {
   static override ui = UI_VQFashionShowView;
   override blockOther = true;
+  protected override readonly follows = [
+    EventName.VQ_FASHION_DATA_CHANGED,
+    EventName.VQ_FASHION_NEW_WEAR_CHANGE,
+  ];
 
   readonly _ani = ANGLES;
+  private hero: Skeleton | undefined = undefined;
 
   refreshProp(): void {
-    const props: AttrPair[] = [];
+    let props: AttrPair[] = [];
     for (const look of Object.values(DC.selfVo.vq_dfData.dic)) {
       if (!look) continue;
       const row = VQHeroTbl.getCfg(look.cfgId);
-      if (row) VQPropTbl.pushProp(props, row.getProp(look.star));
+      if (row) props = VQPropTbl.pushProp(props, row.getProp(look.star));
       else console.warn("未知Hero", look.cfgId);
     }
     for (const suit of VQDressFashionSuitTbl.getAllCfg()) {
       const [owned, needed] = suit.checkSuitIsProgress();
-      if (owned >= needed) VQPropTbl.pushProp(props, suit.suit_prop);
+      if (owned >= needed) props = VQPropTbl.pushProp(props, suit.suit_prop);
     }
     this.ui.m_group_prop.visible = props.length > 0;
     showProps(this.ui.m_list_prop, props);
   }
 
   updateAni(): void {
-    const hero = this.ui.m_container.children.at(0);
-    const angle = this._ani.at(this.ui.m_c1.selectedIndex);
-    if (!(hero instanceof Skeleton) || !angle) return;
-    hero.play(angle[0], true);
-    hero.scaleX = Math.abs(hero.scaleX) * angle[1];
+    turnTo(this.hero, this.ui.m_c1.selectedIndex);
   }
 
   loadRoleSkin(path: string): Promise<void> {
@@ -71,9 +71,10 @@ export class VQFashionShowView extends FUIBase<UI_VQFashionShowView> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_FASHION_DATA_CHANGED, this, this.refresh)
-      .on(EventName.VQ_FASHION_NEW_WEAR_CHANGE, this, this.refresh);
+    this.refresh();
+  }
+
+  protected override redraw(): void {
     this.refresh();
   }
 
@@ -89,14 +90,14 @@ export class VQFashionShowView extends FUIBase<UI_VQFashionShowView> {
     ui.m_img_bg.url = row?.show_bj ? `dynamic/fashion/${row.show_bj}.png` : "";
     if (row?.show_bj) void this.loadRoleSkin(`dynamic/uieffect/fashion/${row.show_effect}`);
     else ui.m_effect_bg.removeChildren(true);
-    void showLook(ui.m_container, {}, ui.m_c1.selectedIndex);
+    void showLook(ui.m_container, {}, ui.m_c1.selectedIndex).then((hero) => (this.hero = hero));
     this.refreshSkill();
     this.refreshProp();
   }
 
   private refreshSkill(): void {
     const card = this.ui.m_comp_skill;
-    const skill = VQRoleFateCtr.ins.getSkillByType(SkillPos.Skill12);
+    const skill = VQRoleFateCtr.ins.getSkillByType(SkillPos.Skill13);
     card.title = skill ? (VQSkillClientTbl.getCfg(skill.id)?.name ?? "") : "还没带技能";
     card.m_list_star.set({ value: skill?.lv ?? 0, visible: skill !== undefined });
     card.m_des.text = skill

@@ -3,7 +3,6 @@ import { FashionPropType, SkillPos } from "../../../../message/enums";
 import { type SkillUseItem, UI_VQFashionSkillView } from "../../../../res/ui/VQFashion";
 import { signURL } from "../../../../res/ui/VQCommon";
 import { DC } from "../../../manager/DataCenter";
-import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { SpineSlotChangeMgr } from "../../../manager/SpineSlotChangeMgr";
@@ -30,15 +29,20 @@ interface LookSkill {
 export class VQFashionSkillView extends FUIBase<UI_VQFashionSkillView> {
   static override ui = UI_VQFashionSkillView;
   override blockOther = true;
+  protected override readonly follows = [EventName.VQ_FASHION_DATA_CHANGED];
 
   readonly _ani = ANGLES;
   private hero: Skeleton | undefined = undefined;
 
+  protected override redraw(): void {
+    this.refresh();
+  }
+
   refresh(): void {
     const { ui } = this;
     for (const [slot, pos] of [
-      [ui.m_wSkill, SkillPos.Skill11],
-      [ui.m_dfSkill, SkillPos.Skill12],
+      [ui.m_wSkill, SkillPos.Skill12],
+      [ui.m_dfSkill, SkillPos.Skill13],
     ] as const) {
       const used = VQRoleFateCtr.ins.getSkillByType(pos);
       slot.m_icon.url = used ? PetCatalogue.parseSkillIcon(used.id) : signURL("plus");
@@ -83,7 +87,6 @@ export class VQFashionSkillView extends FUIBase<UI_VQFashionSkillView> {
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_FASHION_DATA_CHANGED, this, this.refresh);
     this.refresh();
   }
 

@@ -23,6 +23,7 @@ const { CLOTHES, WEAPON, WING, TENT, MEDAL } = FashionPartType;
 export class VQFashionView extends FUIBase<UI_VQFashionView> {
   static override ui = UI_VQFashionView;
   override blockOther = true;
+  protected override readonly follows = [EventName.VQ_FASHION_NEW_WEAR_CHANGE];
 
   /** Where the next medal goes: the place that was tapped, else the first free one. */
   private medalSlot = -1;
@@ -67,7 +68,10 @@ export class VQFashionView extends FUIBase<UI_VQFashionView> {
       if (!row) return;
       slot.m_c1.selectedIndex = 1;
       slot.icon = row.getIcon();
-      slot.m_btn_del.setClick(() => VQFashionMgr.takeOffFashion(MEDAL, at));
+      slot.m_btn_del.setClick((pointer) => {
+        pointer.stopPropagation(); // a tap on the place chooses it for the next medal
+        VQFashionMgr.takeOffFashion(MEDAL, at);
+      });
       slot.m_first.selectedIndex = Number(!hasFirst);
       hasFirst = true;
     });
@@ -128,7 +132,7 @@ export class VQFashionView extends FUIBase<UI_VQFashionView> {
 
   override onAwake(): void {
     const { ui } = this;
-    ui.m_c1.onChanged(this, this.refreshAll);
+    ui.m_c1.onChanged(this, this.redraw);
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_looks.onClick(this, () =>
       VQFashionMainCtrl.ins.openOrCloseMainView(true, FashionPage.Hero),
@@ -152,10 +156,9 @@ export class VQFashionView extends FUIBase<UI_VQFashionView> {
 
   override onEnable(): void {
     E.ins
-      .on(EventName.VQ_FASHION_NEW_WEAR_CHANGE, this, this.refreshAll)
       .on(EventName.VQ_FASHION_DATA_CHANGED, this, this.refresh)
       .on(EventName.VQ_FASHION_NEW_SEEN, this, this.refresh);
-    this.refreshAll();
+    this.redraw();
   }
 
   private get medalSlots(): MedalSlot[] {
@@ -163,7 +166,7 @@ export class VQFashionView extends FUIBase<UI_VQFashionView> {
     return [m_medal0, m_medal1, m_medal2];
   }
 
-  private refreshAll(): void {
+  protected override redraw(): void {
     this.refresh();
     this.refreshRole();
   }
@@ -190,10 +193,11 @@ export class VQFashionView extends FUIBase<UI_VQFashionView> {
     const { skinMedal } = DC.selfVo;
     if (part === MEDAL) {
       const at = skinMedal.indexOf(id);
-      if (at >= 0) return VQFashionMgr.takeOffFashion(MEDAL, at);
       const free = Array.from({ length: MEDAL_SLOTS }, (_, i) => i).find((i) => !skinMedal[i]);
-      VQFashionMgr.wearFashion(id, this.medalSlot >= 0 ? this.medalSlot : (free ?? 0));
+      const place = this.medalSlot >= 0 ? this.medalSlot : at >= 0 ? at : (free ?? 0);
       this.medalSlot = -1;
+      if (place === at) VQFashionMgr.takeOffFashion(MEDAL, at);
+      else VQFashionMgr.wearFashion(id, place);
     } else if (this.getNowWear(part) === id) VQFashionMgr.takeOffFashion(part);
     else VQFashionMgr.wearFashion(id);
   }

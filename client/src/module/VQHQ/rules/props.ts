@@ -84,11 +84,12 @@ export function getHSProp(souls: HorcruxUserData, map: AttrMap): void {
 export const lightsOf = ({ layer, num }: HorcruxFireData): number =>
   Math.max(0, layer - 1) * LIGHTS + num;
 
-/** `lights` burn on the level `lv`; each level below is whole. */
+/** `lights` burn on the level `lv`; each level below is whole, and the highest once all its lights burn. */
 export function getFireProp(lv: number, lights: number, map: AttrMap): void {
   for (const row of VQHQ2FireTbl.getAllCfg()) {
     if (row.level > lv) continue;
-    const isWhole = row.level < lv;
+    const isTop = row.level === VQHQ2FireTbl.maxLv;
+    const isWhole = row.level < lv || (isTop && lights >= row.sum);
     const draws = (isWhole ? row.sum : Math.min(lights, row.sum)) * row.number;
     const counts = sharesOf(row, draws);
     row.prop.forEach((pair, at) => setProp(map, [pair], { multiple: counts[at] }));

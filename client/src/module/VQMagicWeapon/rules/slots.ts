@@ -10,6 +10,7 @@ import {
   VQAntiqueTbl,
   VQQualityTbl,
 } from "../../../tbl";
+import { raiseLowest } from "../../VQEquip/rules/raiseLowest";
 
 export const SLOT_KINDS = [AntiqueType.Main, AntiqueType.Deputy] as const;
 /** In a star row's `sp_cost`, the weapon's own fragment. */
@@ -78,28 +79,10 @@ export function planLevels(
   shipGrade: number,
   stockOf: (key: ItemKey) => number,
 ): { levels: SlotLevel[]; steps: number } {
-  const spent = new Map<string, number>();
-  const levels = wornWeapons(weapons).map(({ type, index, level }) => ({
-    type,
-    pos: index,
-    level,
-  }));
+  const levels = wornWeapons(weapons).map(({ type, index: pos, level }) => ({ type, pos, level }));
   const before = levels.map(({ level }) => level);
-  const costOf = ({ level }: SlotLevel) => {
-    const cost = slotStep(level, shipGrade);
-    const isPaid = ([key, count]: ItemPair) =>
-      stockOf(key) - (spent.get(String(key)) ?? 0) >= count;
-    return cost?.every(isPaid) ? cost : undefined;
-  };
-  let steps = 0;
-  for (;;) {
-    const [lowest] = levels.filter(costOf).sort((a, b) => a.level - b.level);
-    if (!lowest) break;
-    for (const [key, count] of costOf(lowest) ?? [])
-      spent.set(String(key), (spent.get(String(key)) ?? 0) + count);
-    lowest.level++;
-    steps++;
-  }
+  const costOf = ({ level }: SlotLevel) => slotStep(level, shipGrade);
+  const { steps } = raiseLowest(levels, "level", costOf, stockOf);
   return { levels: levels.filter(({ level }, at) => level > before[at]), steps };
 }
 

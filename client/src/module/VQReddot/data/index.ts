@@ -28,7 +28,10 @@ import { VQDogDiaryReddotData, VQDogHomeReddotData, VQDogUnlockReddotData } from
 import * as equipment from "./equipment";
 import * as guildMaster from "./guildMaster";
 import * as idle from "./idle";
-import * as growth from "../../VQFashion/redData";
+import { VQCultivationRedData } from "../../VQCultivation/VQCultivationRedData";
+import { VQFashionRedData } from "../../VQFashion/VQFashionRedData";
+import { VQRoleFateRedData } from "../../VQRoleFate/VQRoleFateRedData";
+import { VQRoleTalentRedData } from "../../VQRoleTalent/VQRoleTalentRedData";
 import { VQHeadTitleRedData, VQSettingRedData } from "./looks";
 import * as partners from "./partners";
 import * as season from "./season";
@@ -109,10 +112,10 @@ export const reddotDataClasses = [
   VQPlayerLvRedData,
   VQHeadTitleRedData,
   VQSettingRedData,
-  growth.VQFashionRedData,
-  growth.VQRoleFateRedData,
-  growth.VQCultivationRedData,
-  growth.VQRoleTalentRedData,
+  VQFashionRedData,
+  VQRoleFateRedData,
+  VQCultivationRedData,
+  VQRoleTalentRedData,
   VQEquipRedData,
   equipment.VQEquipBagRedData,
   equipment.VQEquipMarkRedData,

@@ -2,7 +2,6 @@ import type { UIComponent } from "../../../../../engine";
 import { type SkillCell, UI_VQRoleTalentChangeNewView } from "../../../../res/ui/VQRoleTalent";
 import { UIAniEm } from "../../../Enum";
 import { DC } from "../../../manager/DataCenter";
-import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { ResManager } from "../../../manager/ResManager";
@@ -27,6 +26,10 @@ const UI_ARMATURE = 1;
 export class VQRoleTalentChangeNewView extends FUIBase<UI_VQRoleTalentChangeNewView> {
   static override ui = UI_VQRoleTalentChangeNewView;
   override blockOther = true;
+  protected override readonly follows = [EventName.VQ_ROLE_TALENT_DATA_UPDATE];
+
+  /** What has been asked for last. */
+  private figure = "";
 
   /** The element of the chosen tab. */
   private get element(): number {
@@ -35,6 +38,10 @@ export class VQRoleTalentChangeNewView extends FUIBase<UI_VQRoleTalentChangeNewV
 
   private get chosen(): number {
     return DC.selfVo.userRoleTalentData.roleType;
+  }
+
+  protected override redraw(): void {
+    this.refresh();
   }
 
   refresh(): void {
@@ -75,8 +82,10 @@ export class VQRoleTalentChangeNewView extends FUIBase<UI_VQRoleTalentChangeNewV
     holder: UIComponent,
     scale: number,
   ): Promise<void> {
+    this.figure = path;
     const templet = await ResManager.loadSpine(path);
-    if (!templet || holder.isDisposed) return;
+    // Another element may have been looked at meanwhile.
+    if (!templet || holder.isDisposed || path !== this.figure) return;
     const hero = templet.buildArmature(UI_ARMATURE);
     holder.removeChildren(true);
     holder.addChild(hero).setScale(scale);
@@ -125,7 +134,6 @@ export class VQRoleTalentChangeNewView extends FUIBase<UI_VQRoleTalentChangeNewV
 
   override onEnable(isAni = false): void {
     const { m_panel: panel } = this.ui;
-    E.ins.on(EventName.VQ_ROLE_TALENT_DATA_UPDATE, this, this.refresh);
     panel.m_points.visible = isAni;
     if (isAni) {
       showAwakePoints(panel, panel, false);

@@ -1,7 +1,10 @@
 import { timer } from "../../../../../engine";
-import { ActivateRoleTalentSkillC2GS } from "../../../../message/game/RoleTalentMsg";
+import {
+  ActivateRoleTalentSkillC2GS,
+  UserRoleTalentData,
+} from "../../../../message/game/RoleTalentMsg";
 import { UI_VQRoleTalentFirstView } from "../../../../res/ui/VQRoleTalent";
-import { sendOnce } from "../../../manager/ask";
+import { askRecord } from "../../../manager/ask";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -21,12 +24,17 @@ const FLASH_MS = 700;
 export class VQRoleTalentFirstView extends FUIBase<UI_VQRoleTalentFirstView> {
   static override ui = UI_VQRoleTalentFirstView;
   override blockOther = true;
+  protected override readonly follows = [EventName.CHANGEITEM_COUNT];
 
   readonly tbls = VQRoleTalentActivationTbl.getCfgAll();
   curTbl: VQRoleTalentActivationTbl | undefined = undefined;
   /** Unset from an activation until its skill has been shown. */
   isf = true;
   private awaited: VQRoleTalentActivationTbl | undefined = undefined;
+
+  protected override redraw(): void {
+    this.onSelecelChange();
+  }
 
   refreshShow(isAni: boolean): void {
     const { ui } = this;
@@ -55,9 +63,10 @@ export class VQRoleTalentFirstView extends FUIBase<UI_VQRoleTalentFirstView> {
     if (!DC.chkItemCostEnough(row.item)) return;
     this.isf = false;
     this.awaited = row;
-    sendOnce(ActivateRoleTalentSkillC2GS.with({ talentSkillId: row.id }));
-    // A refusal is a bare error code: what has not come by now is not coming.
-    timer.once(ANSWER_MS, this, this.giveUp);
+    askRecord(this, ActivateRoleTalentSkillC2GS.with({ talentSkillId: row.id }), {
+      answer: UserRoleTalentData,
+      onFailed: () => this.giveUp(),
+    });
   }
 
   clickTalent(): void {
@@ -85,9 +94,7 @@ export class VQRoleTalentFirstView extends FUIBase<UI_VQRoleTalentFirstView> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_ROLE_TALENT_DATA_UPDATE, this, this.onTalents)
-      .on(EventName.CHANGEITEM_COUNT, this, () => this.onSelecelChange());
+    E.ins.on(EventName.VQ_ROLE_TALENT_DATA_UPDATE, this, this.onTalents);
     this.onSelecelChange();
   }
 
@@ -96,7 +103,6 @@ export class VQRoleTalentFirstView extends FUIBase<UI_VQRoleTalentFirstView> {
     this.onSelecelChange(true);
     if (row?.getState() !== 1) return;
     this.awaited = undefined;
-    timer.clear(this, this.giveUp);
     E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
     timer.once(FLASH_MS, this, () =>
       VQSkillTipsCtr.ins.openView2(row.reSkill[0] ?? 0, row.skill[0], row.skillPos),
@@ -116,8 +122,6 @@ export class VQRoleTalentFirstView extends FUIBase<UI_VQRoleTalentFirstView> {
     this.refreshShow(false);
   }
 }
-
-const ANSWER_MS = 3000;
 
 export function openElements(isAni: boolean): void {
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQRoleTalentChangeNewView, {

@@ -38,9 +38,14 @@ interface Spot {
 /** The tree of the chosen element, stage by stage. */
 export class VQRoleTalentView extends FUIBase<UI_VQRoleTalentView> {
   static override ui = UI_VQRoleTalentView;
+  protected override readonly follows = [EventName.CHANGEITEM_COUNT];
 
   /** The nodes that were asked for, until they are in the record. */
   private askedNodes: number[] = [];
+
+  protected override redraw(): void {
+    this.refresh();
+  }
 
   refresh(): void {
     const { ui } = this;
@@ -79,8 +84,7 @@ export class VQRoleTalentView extends FUIBase<UI_VQRoleTalentView> {
       .on(EventName.VQ_ROLE_TALENT_DATA_UPDATE, this, this.onTalents)
       .on(EventName.VQ_ROLE_TALENT_UPDATE_NODEID, this, (node: number) =>
         this.askedNodes.push(node),
-      )
-      .on(EventName.CHANGEITEM_COUNT, this, this.refresh);
+      );
     this.refresh();
   }
 

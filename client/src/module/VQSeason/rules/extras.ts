@@ -6,6 +6,7 @@ import type {
 } from "../../../../message/vq/VQSeasonMsg";
 import {
   type ItemPair,
+  VQLanxujueTbl,
   type VQSeasonFundTbl,
   type VQSeasonLogindayTbl,
   VQSeasonTbl,
@@ -78,3 +79,9 @@ export function loginDayState(
 /** The pages of the skill book. */
 export const lastPage = (season: number): number =>
   VQSeasonTbl.getCfg(season)?.lanxu_parameters[0] ?? 0;
+
+/** What the pages read so far allow, in every season. */
+export const bookPrivileges = (page: number): number[] =>
+  VQLanxujueTbl.getAllCfg().flatMap(({ id, privilege_id }) =>
+    privilege_id && id <= page ? privilege_id : [],
+  );

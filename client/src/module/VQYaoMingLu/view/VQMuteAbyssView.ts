@@ -2,7 +2,6 @@ import { AbyssC2GS, FairyAbyss } from "../../../../message/game/FairyMsg";
 import type { UI_VQMuteAbyssView } from "../../../../res/ui/VQMuteTower";
 import { askRecord } from "../../../manager/ask";
 import { DC } from "../../../manager/DataCenter";
-import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { ResManager } from "../../../manager/ResManager";
@@ -16,17 +15,18 @@ const FAIRY_SCALE = 2.4;
 
 /** The fairy that waits in the abyss: bind it for its badge, or call another. */
 export class VQMuteAbyssView extends FUIBase<UI_VQMuteAbyssView> {
+  protected override readonly follows = [EventName.VQ_YML_DATA_REFRESH];
+
   override onAwake(): void {
     this.ui.m_btn_refresh.onClick(this, () => this.askAbyss(true));
     this.ui.m_btn_bind.onClick(this, () => this.askAbyss(false));
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_YML_DATA_REFRESH, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const { abyss } = VQYaoMingLuMgr.ins.getYMLData();
     const badge = VQFairyBadgeTbl.getCfg(abyss.badgeId);

@@ -2,7 +2,6 @@ import { timer } from "../../../../../engine";
 import { FairyTower, FairyTowerQuickFightC2GS } from "../../../../message/game/FairyMsg";
 import { UI_VQMuteTowerEnterView } from "../../../../res/ui/VQMuteTower";
 import { askRecord } from "../../../manager/ask";
-import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
 import { VQMuteTowerTbl } from "../../../tbl";
@@ -30,6 +29,10 @@ const KEEPER_SCALE = 2.2;
 export class VQMuteTowerEnterView extends FUIBase<UI_VQMuteTowerEnterView> {
   static override ui = UI_VQMuteTowerEnterView;
   override blockOther = true;
+  protected override readonly follows = [
+    EventName.VQ_MUTE_TOWER_INFO_REFRESH,
+    EventName.VQ_YML_DATA_REFRESH,
+  ];
 
   /** Set while the countdown runs. */
   private secondsLeft: number | undefined;
@@ -61,22 +64,19 @@ export class VQMuteTowerEnterView extends FUIBase<UI_VQMuteTowerEnterView> {
   }
 
   override onEnable(type = 1): void {
-    E.ins
-      .on(EventName.VQ_MUTE_TOWER_INFO_REFRESH, this, this.refresh)
-      .on(EventName.VQ_YML_DATA_REFRESH, this, this.refresh);
     this.ui.m_tab.selectedIndex = type - 1;
     this.ui.m_btn_auto.selected = VQFightMgr.muteAuto;
     this.stopCountdown();
-    this.refresh();
+    this.redraw();
     timer.loop(CHECK_MS, this, this.checkCountdown);
   }
 
   private onTowerChanged(): void {
     this.stopCountdown();
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, type, tower } = this;
     const floor = floorToFight(tower);
     const shown = floor ?? VQMuteTowerTbl.getCfg(tower.towerId - 1);
@@ -136,6 +136,11 @@ export class VQMuteTowerEnterView extends FUIBase<UI_VQMuteTowerEnterView> {
 
   private checkCountdown(): void {
     if (this.ui.m_state.selectedPage !== "open" || VQServerCombatMgr.ins.fight) return;
+    // Nobody is thrown into a fight from the lineup or the rewards.
+    if (FGUIManager.ins.topPageName !== this.ui.name) {
+      if (this.secondsLeft !== undefined) this.stopCountdown();
+      return;
+    }
     VQFightMgr.muteStartAuto = VQFightMgr.muteAuto;
     if (!VQFightMgr.muteAuto || this.secondsLeft !== undefined) return;
     // A floor that was lost would be lost again, for ever.

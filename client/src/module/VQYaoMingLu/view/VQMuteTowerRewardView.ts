@@ -1,7 +1,6 @@
 import { FairyTower, TakeFairyTowerRewardC2GS } from "../../../../message/game/FairyMsg";
 import { UI_VQMuteTowerRewardView } from "../../../../res/ui/VQMuteTower";
 import { askRecord } from "../../../manager/ask";
-import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { claimableNodes, nodesOf } from "../rules/tower";
@@ -10,14 +9,14 @@ import { VQYaoMingLuMgr } from "../VQYaoMingLuMgr";
 /** The node rewards of a tower. One claim takes all that are due. */
 export class VQMuteTowerRewardView extends FUIBase<UI_VQMuteTowerRewardView> {
   static override ui = UI_VQMuteTowerRewardView;
+  protected override readonly follows = [EventName.VQ_MUTE_TOWER_INFO_REFRESH];
   declare data: number;
 
   override onEnable(_bookType: number): void {
-    E.ins.on(EventName.VQ_MUTE_TOWER_INFO_REFRESH, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const tower = VQYaoMingLuMgr.ins.getTower(this.data);
     const due = claimableNodes(tower);
     const isClaimed = ({ id }: { id: number }) => id <= tower.rewardId;

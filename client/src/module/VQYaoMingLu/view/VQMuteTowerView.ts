@@ -1,5 +1,4 @@
 import type { UI_VQMuteTowerView } from "../../../../res/ui/VQMuteTower";
-import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
 import { VQMuteTowerTbl } from "../../../tbl";
@@ -18,19 +17,21 @@ const WEEKDAYS = "一二三四五六日";
 
 /** The four towers, each with its keeper and its next node reward. */
 export class VQMuteTowerView extends FUIBase<UI_VQMuteTowerView> {
+  protected override readonly follows = [
+    EventName.VQ_MUTE_TOWER_INFO_REFRESH,
+    EventName.VQ_YML_DATA_REFRESH,
+  ];
+
   override onAwake(): void {
     this.ui.m_btn_info.onClick(this, showRules);
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_MUTE_TOWER_INFO_REFRESH, this, this.refresh)
-      .on(EventName.VQ_YML_DATA_REFRESH, this, this.refresh);
     VQReddotManager.ins.setReddotCount(VQReddotConst.playJiJingZhiGuLogin, 0, true);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const manager = VQYaoMingLuMgr.ins;
     this.ui.m_list.setData(BOOK_TYPES, (type, cell) => {
       const tower = manager.getTower(type);

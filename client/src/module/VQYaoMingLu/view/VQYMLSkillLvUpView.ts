@@ -1,5 +1,4 @@
 import { UI_VQYMLSkillLvUpView } from "../../../../res/ui/VQYaoMingLu";
-import { E } from "../../../manager/E";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
 import { VQFairySkillTbl, VQPropTbl, VQSkillClientTbl } from "../../../tbl";
 import { FloatEffect } from "../../floatText/FloatEffect";
@@ -14,6 +13,7 @@ type Args = [skill: BookSkill, place: number, bookType: number];
 /** One skill of a book, and its next level. */
 export class VQYMLSkillLvUpView extends FUIBase<UI_VQYMLSkillLvUpView> {
   static override ui = UI_VQYMLSkillLvUpView;
+  protected override readonly follows = BOOK_CHANGES;
   declare data: Args;
 
   /** As it is now: the argument tells how it was at the opening. */
@@ -43,11 +43,10 @@ export class VQYMLSkillLvUpView extends FUIBase<UI_VQYMLSkillLvUpView> {
   }
 
   override onEnable(_args: Args): void {
-    for (const event of BOOK_CHANGES) E.ins.on(event, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, bar } = this;
     const { skillId, lv } = this.skill;
     const look = VQSkillClientTbl.getCfg(skillId);

@@ -1,6 +1,5 @@
 import type { UIObject } from "../../../../../engine";
 import { UI_VQYaoMingLuFettersView } from "../../../../res/ui/VQYaoMingLu";
-import { E } from "../../../manager/E";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
 import { VQFairyFettetsTbl, VQSkillClientTbl } from "../../../tbl";
 import { iconUrl } from "../../item/rewardLook";
@@ -17,6 +16,7 @@ const showAni = enumWindowAniType.Scale;
 export class VQYaoMingLuFettersView extends FUIBase<UI_VQYaoMingLuFettersView> {
   static override ui = UI_VQYaoMingLuFettersView;
   override blockOther = true;
+  protected override readonly follows = BOOK_CHANGES;
 
   private readonly items = new Map<UIObject, FettersItem>();
 
@@ -32,7 +32,7 @@ export class VQYaoMingLuFettersView extends FUIBase<UI_VQYaoMingLuFettersView> {
     const { ui } = this;
     const windows = FGUIManager.ins;
     VQCurrencyBar.fill(ui.m_top, this.module);
-    ui.m_tab.onChanged(this, this.refresh);
+    ui.m_tab.onChanged(this, this.redraw);
     ui.m_skills.onClickItem(this, (_, at) =>
       windows.createOrOpenPanel2(UINameConst.VQYMLSkillLvUpView, {
         args: [this.skills[at], at + 1, this.type],
@@ -53,12 +53,11 @@ export class VQYaoMingLuFettersView extends FUIBase<UI_VQYaoMingLuFettersView> {
   }
 
   override onEnable(type = 1): void {
-    for (const event of BOOK_CHANGES) E.ins.on(event, this, this.refresh);
     this.ui.m_tab.selectedIndex = type - 1;
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, type, skills } = this;
     const manager = VQYaoMingLuMgr.ins;
     const [grade, value, max] = manager.getSoulByType(type);

@@ -18,6 +18,7 @@ const COVER_SCALE = 1.1;
 export class VQYaoMingLuMainView extends FUIBase<UI_VQYaoMingLuMainView> {
   static override ui = UI_VQYaoMingLuMainView;
   override blockOther = true;
+  protected override readonly follows = BOOK_CHANGES;
 
   override onAwake(): void {
     const { ui } = this;
@@ -42,8 +43,7 @@ export class VQYaoMingLuMainView extends FUIBase<UI_VQYaoMingLuMainView> {
 
   override onEnable(): void {
     const { m_list } = this.ui;
-    for (const event of BOOK_CHANGES) E.ins.on(event, this, this.refresh);
-    this.refresh();
+    this.redraw();
     m_list.cells.forEach((cell, at) => {
       const [{ monsterID, monsterScale }] = badgesOf(BOOK_TYPES[at]);
       void showMonster(monsterID, cell.m_figure, monsterScale * COVER_SCALE);
@@ -51,7 +51,7 @@ export class VQYaoMingLuMainView extends FUIBase<UI_VQYaoMingLuMainView> {
     enter(m_list.cells, motions.reward);
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const manager = VQYaoMingLuMgr.ins;
     this.ui.m_list.setData(BOOK_TYPES, (type, cell) => {
       const [grade, value, max] = manager.getSoulByType(type);

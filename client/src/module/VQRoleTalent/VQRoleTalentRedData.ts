@@ -1,0 +1,33 @@
+import { FunctionOpenType } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import { VQRoleTalentActivationTbl, VQRoleTalentTbl } from "../../tbl";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotData } from "../VQReddot/VQReddotData";
+import { activeNodes } from "./rules";
+import { VQRoleTalentMgr } from "./VQRoleTalentMgr";
+
+export class VQRoleTalentRedData extends VQReddotData {
+  protected override readonly gate = FunctionOpenType.RoleTalent;
+  protected override readonly countsLater = true;
+  protected override readonly triggers = [
+    EventName.VQ_ROLE_TALENT_DATA_UPDATE,
+    EventName.CHANGEITEM_COUNT,
+    EventName.CURRENCY_NUM_CHANGED,
+  ];
+
+  override realRefresh(): void {
+    const { userRoleTalentData: talents } = DC.selfVo;
+    const canAwaken = VQRoleTalentActivationTbl.getAllCfg().some(
+      (row) => row.getState() !== 1 && DC.chkItemCostEnough(row.item, false),
+    );
+    const active = activeNodes(talents);
+    const canGrow = VQRoleTalentTbl.getAllCfg().some(
+      (row) =>
+        row.elementType === talents.roleType &&
+        !active.includes(row.nodeId) &&
+        VQRoleTalentMgr.ins.canActiveNode(row),
+    );
+    this.setCount(VQReddotConst.roleTalent, canAwaken || canGrow);
+  }
+}
