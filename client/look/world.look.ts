@@ -2,11 +2,14 @@ import { tapText } from "../../engine";
 import { FakeTricksTypeEm, FashionPartType, ProsheticsCmdTypeEm } from "../message/enums";
 import { signURL } from "../res/ui/VQCommon";
 import { DC } from "../src/manager/DataCenter";
+import { WorldObjectDirEm } from "../src/module/fakeWorld/FakeWorldDefines";
 import { DropMgr } from "../src/module/fakeWorld/mgr/DropMgr";
 import { DropSprinkleMgr } from "../src/module/fakeWorld/mgr/DropSprinkleMgr";
+import { HolyBattle } from "../src/module/fakeWorld/mgr/FakeHolyBattleMgr";
 import { FakeTricksMgr } from "../src/module/fakeWorld/mgr/FakeTricksMgr";
 import { FakeWorldMgr } from "../src/module/fakeWorld/mgr/FakeWorldMgr";
 import { runSteps } from "../src/module/fakeWorld/script/runSteps";
+import { Waits } from "../src/module/fakeWorld/script/Waits";
 import { monsterSkin } from "../src/module/fakeWorld/worldObject/monsterSkin";
 import type { WorldObjectData } from "../src/module/fakeWorld/worldObject/WorldObjectData";
 import { WorldObjectMgr } from "../src/module/fakeWorld/worldObject/WorldObjectMgr";
@@ -114,6 +117,34 @@ export const worldBeams = inGame(async () => {
   await film(2, 100);
   FakeWorldMgr.ins.world.shake(3);
   await film(4, 70);
+});
+
+/** Shots fly head first and burst on the body, whichever way it looks. */
+export const worldShots = inGame(async () => {
+  const objects = WorldObjectMgr.ins;
+  const hero = await until(() => objects._isStepFinish && objects.getFirstHeroObj());
+  const beast = (id: number, dx: number, dy: number, dir: WorldObjectDirEm) =>
+    objects.addOneObject(
+      { skin: { ...monsterSkin(id)!, dir } },
+      hero.x + dx,
+      hero.y + dy,
+      hero.mapIndex,
+    );
+  const left = beast(14334, -330, 190, WorldObjectDirEm.RightDown);
+  const right = beast(14334, 330, -150, WorldObjectDirEm.LeftDown);
+  await play(500);
+  holdTime();
+  for (const target of [left, right]) {
+    hero.setDir(target === left ? WorldObjectDirEm.LeftDown : WorldObjectDirEm.RightUp);
+    for (const [caster, aim] of [
+      [hero, target],
+      [target, hero],
+    ]) {
+      const data = { casterId: caster.id, targetId: aim.id, skillId: 1002 };
+      void HolyBattle.cast(data, new Waits());
+      await film(9, 90, { x: 140, y: 660, width: 800, height: 800 });
+    }
+  }
 });
 
 /** The hero swings over to a figure; the dog turns up after him. */

@@ -194,6 +194,15 @@ export class Skeleton extends DisplayNode {
     return this.slotPictures.get(slot);
   }
 
+  /**
+   * Its `scaleX` for looking to a side: 1 as it is drawn, -1 mirrored. Painted figures are drawn
+   * looking right from both sides, any other from behind ("b") only.
+   */
+  turnFor(pose: "a" | "b", looksRight: boolean): 1 | -1 {
+    const isDrawnRight = pose === "b" || this._templet?.puppet?.views.front !== undefined;
+    return looksRight === isDrawnRight ? 1 : -1;
+  }
+
   /** Whether the view that it shows has a piece of this name. */
   hasSlot(slot: string): boolean {
     return this.seen?.matrixOf(slot) !== undefined;

@@ -89,15 +89,15 @@ export function combatEffectPuppet({ name }: Address): Puppet | undefined {
     form === "ward"
       ? ["start_a", "start_b", "idle_a", "idle_b"].map((one) => ({
           name: one,
-          view: "all",
+          view: "front",
           motion: one.startsWith("start") ? rise : motion,
         }))
-      : ["a", "b"].map((one) => ({ name: one, view: "all", motion }));
+      : ["a", "b"].map((one) => ({ name: one, view: "front", motion }));
   return {
     width: 2 * reach,
     height: reach,
     points: isGrounded ? { feet: [0, 0] } : {},
-    views: { all: [{ name: FLOOR, x: 0, y: 0, z: -1 }, ...pieces] },
+    views: { front: [{ name: FLOOR, x: 0, y: 0, z: -1 }, ...pieces] },
     animations,
   };
 }

@@ -92,8 +92,8 @@ export function effectPuppet(address: Address): Puppet {
     width: 2 * effect.reach,
     height: effect.reach,
     points: { hit_a: [0, 0], hit_b: [0, 0] },
-    views: { all: [floor, ...pieces] },
-    animations: names.map((name) => ({ name, view: "all", motion })),
+    views: { front: [floor, ...pieces] },
+    animations: names.map((name) => ({ name, view: "front", motion })),
   };
 }
 
@@ -103,7 +103,7 @@ export function effectClip(address: Address): Movie {
   const kind = matching(address.path, kinds);
   return {
     box: [-width / 2, -width / 2, width, width],
-    pieces: views.all.map(({ picture, ...piece }) => ({
+    pieces: views.front.map(({ picture, ...piece }) => ({
       ...piece,
       picture: picture && { ...picture, ornament: true },
       glows: false,

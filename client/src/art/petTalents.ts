@@ -52,8 +52,11 @@ export function iconDrop(address: Address): Puppet {
   return {
     ...burst,
     views: {
-      all: [...burst.views.all, { name: ICON_SLOT, x: 0, y: 0, z: 999, fit: [-66, -66, 132, 132] }],
+      front: [
+        ...burst.views.front,
+        { name: ICON_SLOT, x: 0, y: 0, z: 999, fit: [-66, -66, 132, 132] },
+      ],
     },
-    animations: [{ name: "a", view: "all", motion: { ...motion, tracks } }],
+    animations: [{ name: "a", view: "front", motion: { ...motion, tracks } }],
   };
 }

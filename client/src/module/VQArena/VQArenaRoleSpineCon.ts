@@ -35,11 +35,9 @@ export class VQArenaRoleSpineCon extends UI_VQArenaRoleSpineCon.Base {
     if (!figure) return;
     const isBack = direction === LeftUp || direction === RightUp;
     const looksRight = direction === RightUp || direction === RightDown;
-    // A painted puppet looks right from both sides, any other from behind only.
-    const isDrawnRight = isBack || Boolean(figure.templet?.puppet?.views.front);
-    const scaleX = looksRight === isDrawnRight ? 1 : -1;
-    this.m_body.setScale(scaleX, 1);
-    const name = WorldObjectActionEm[action] + (isBack ? "_b" : "_a");
+    const pose = isBack ? "b" : "a";
+    this.m_body.setScale(figure.turnFor(pose, looksRight), 1);
+    const name = `${WorldObjectActionEm[action]}_${pose}`;
     figure.play(name, LOOPING.includes(action), true);
   }
 

@@ -93,11 +93,10 @@ export function setHeroSkAction(
   action: WorldObjectActionEm,
   dir: WorldObjectDirEm,
 ): [suffix: string, facing: number] {
-  const suffix = dir === LeftUp || dir === RightUp ? "_b" : "_a";
+  const pose = dir === LeftUp || dir === RightUp ? "b" : "a";
+  const suffix = `_${pose}`;
   const facing = dir === LeftUp || dir === RightDown ? -1 : 1;
-  // A painted puppet looks right from both sides, any other from behind only.
-  const isDrawnRight = suffix === "_a" && !!sk.templet?.puppet?.views.front;
-  sk.scaleX = Math.abs(sk.scaleX) * (isDrawnRight ? -facing : facing);
+  sk.scaleX = Math.abs(sk.scaleX) * sk.turnFor(pose, dir === RightUp || dir === RightDown);
   sk.play(WorldObjectActionEm[action] + suffix, true);
   return [suffix, facing];
 }

@@ -92,12 +92,15 @@ export class HolyBattle {
   }
 
   /** From the target's feet. The point is reused. */
-  static getHitPointOffset({ data, dir, scale }: WorldObject): Point {
+  static getHitPointOffset(target: WorldObject): Point {
+    const { data, dir, scale } = target;
     const { points } = MetaManager.getSpineMeta(data.skin?.path ?? "");
     const point: PointLike | undefined =
       points[`hit_${HolyBattle.getEffAniNameByDir(dir)}`] ?? points.hit_a;
     if (!point) return HolyBattle._point.setTo(0, 0);
-    const side = dir === RightUp || dir === RightDown ? -1 : 1;
+    const looksRight = dir === RightUp || dir === RightDown;
+    const figure = target.getCompValByCompFuncKey("getSkinG");
+    const side = figure?.turnFor("a", looksRight) ?? (looksRight ? -1 : 1);
     return HolyBattle._point.setTo(point.x * scale * side, point.y * scale);
   }
 
@@ -155,6 +158,11 @@ async function shoot(bullet: VQBulletTbl, caster: WorldObject, target: WorldObje
   const [from, to] = [hitPointOf(caster), hitPointOf(target)];
   const shot = addEffect(bullet.loopVFX, bullet.loopVFXScale, caster, from, false);
   const { id } = shot;
+  if (bullet.canRotate) {
+    shot.setDir(RightDown);
+    const figure = shot.getCompValByCompFuncKey("getSkinG");
+    if (figure) figure.rotation = Utils.getAngleByPos(from.x, from.y, to.x, to.y);
+  }
   const seconds = Utils.getDistanceBetweenPoint(from.x, from.y, to.x, to.y) / BULLET_SPEED;
   await waits
     .seconds(seconds, (part) => shot.setPos(lerp(from.x, to.x, part), lerp(from.y, to.y, part)))

@@ -47,9 +47,7 @@ export class GuildMapFigure {
     const [hero] = this.spines;
     if (!hero) return;
     const isBack = direction === LeftUp || direction === RightUp;
-    // A painted puppet looks right from both sides, any other from behind only.
-    const isDrawnRight = isBack || Boolean(hero.templet?.puppet?.views.front);
-    this.box.box_roleSpine.scaleX = this.looksLeft === isDrawnRight ? -1 : 1;
+    this.box.box_roleSpine.scaleX = hero.turnFor(isBack ? "b" : "a", !this.looksLeft);
     const running = isBack ? "run_b" : "run_a";
     hero.play(direction === STANDING ? UIAniEm.Idle2 : running, true, true);
   }

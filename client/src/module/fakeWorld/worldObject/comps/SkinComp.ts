@@ -44,13 +44,12 @@ export class SkinComp extends BaseComp<SkinData> {
   private lastAnimation = "";
   private action = "";
   private isLoop = true;
-  private facing = 1;
+  private looksRight = false;
   private verticalFacing = 1;
-  private suffix = "_a";
+  private pose: "a" | "b" = "a";
 
-  /** The painter's figures look right from both sides, where pose "a" is meant to look left. */
-  private get isFrontDrawnRight(): boolean {
-    return this.suffix === "_a" && !!this.skeleton?.templet?.puppet?.views.front;
+  private get suffix(): string {
+    return `_${this.pose}`;
   }
 
   override init(data: SkinData): void {
@@ -127,7 +126,7 @@ export class SkinComp extends BaseComp<SkinData> {
 
   getAbActionEffectAniName(name: string): string {
     if (!this.data.isEffect || !this.isVFXHasAB()) return name;
-    return this.suffix.slice(1);
+    return this.pose;
   }
 
   isVFXHasAB(): boolean {
@@ -166,7 +165,7 @@ export class SkinComp extends BaseComp<SkinData> {
 
   /** Their unseen body stands on the hero's spot: behind him while he faces us, else before him. */
   setWingPos(): void {
-    if (this.wing) this.wing.zOrder = this.suffix === "_a" ? -1 : 1;
+    if (this.wing) this.wing.zOrder = this.pose === "a" ? -1 : 1;
   }
 
   addShadow(): void {
@@ -194,7 +193,7 @@ export class SkinComp extends BaseComp<SkinData> {
 
   setScaleParam(): void {
     const scale = Math.abs(this.owner.scale);
-    const side = this.isFrontDrawnRight ? -this.facing : this.facing;
+    const side = this.skeleton?.turnFor(this.pose, this.looksRight) ?? 1;
     this.skeleton?.setScale(scale * side, scale * this.verticalFacing);
     this.wing?.setScale(scale * side, scale);
     this.shadow?.setScale(scale);
@@ -202,18 +201,18 @@ export class SkinComp extends BaseComp<SkinData> {
       this.body.reach = Math.max(this.skeleton.width, this.skeleton.height) * scale;
   }
 
-  /** For skeletons with a front "a", which looks left, and a back "b", which looks right. */
+  /** For skeletons with a front "a" and a back "b". */
   abActionDirSetting(dir: WorldObjectDirEm): void {
-    this.facing = dir === LeftUp || dir === RightDown ? -1 : 1;
+    this.looksRight = dir === RightUp || dir === RightDown;
     this.verticalFacing = 1;
-    this.suffix = dir === LeftUp || dir === RightUp ? "_b" : "_a";
+    this.pose = dir === LeftUp || dir === RightUp ? "b" : "a";
   }
 
   /** For effects and bullets that have "a" alone. */
   onlyAActionDirSetting(dir: WorldObjectDirEm): void {
-    this.facing = dir === RightUp || dir === RightDown ? -1 : 1;
+    this.looksRight = dir === RightUp || dir === RightDown;
     this.verticalFacing = dir === LeftUp || dir === RightUp ? -1 : 1;
-    this.suffix = "_a";
+    this.pose = "a";
   }
 
   updateSkPos(x: number, y: number): void {
