@@ -25,6 +25,8 @@ export interface CastQueueItem {
   dontCheckIsCanCast: boolean;
   delayRounds: number;
   castFlags: CastSkillFlags;
+  /** Whoever is held casts it as soon as he is free. */
+  canWait?: boolean;
 }
 
 /** A normal attack that waits for the end of the running cast. */

@@ -2,7 +2,7 @@
 import { BP } from "../core/determinate";
 import type { Combat } from "./Combat";
 
-const LAST_ROUND_OF_DAY = 7;
+export const LAST_ROUND_OF_DAY = 7;
 const DAMAGE_BP_A_ROUND = 2000;
 const HEAL_BP_A_ROUND = 1000; // nothing is left from round 17 on
 

@@ -34,9 +34,10 @@ export class LocalWorld implements BattleWorld {
   private readonly playback: CombatPlayback;
   /** Never cleared: effects that outlast their turn still read its records. */
   private readonly arena = new Arena();
-  private input = TurnInput.None;
+  /** The big skill that the player has tapped for the next turn. */
+  private tapped = TurnInput.None;
   private lastTurn: TurnRecord | undefined;
-  /** The auto switch was on in the last frame. */
+  /** The screen's auto switch: as it stood in the last frame, and whether it is on in this one. */
   private isAuto = false;
   private wantsAuto = false;
   private isRunning = true;
@@ -84,14 +85,12 @@ export class LocalWorld implements BattleWorld {
   /** It comes in the turn after the one on screen. */
   castBigSkill(slot = 0): boolean {
     if (!this.takesInput || !this.playback.isBigSkillCanCast(this.player, slot)) return false;
-    this.input = TurnInput.CastBigSkill1 + slot;
+    this.tapped = TurnInput.CastBigSkill1 + slot;
     return true;
   }
 
-  /** A skill that has been tapped goes first. */
   autoCastBigSkill(): void {
     this.wantsAuto = true;
-    if (this.input === TurnInput.None) this.input = TurnInput.AutoCast;
   }
 
   /** Who leaves has lost. */
@@ -105,7 +104,6 @@ export class LocalWorld implements BattleWorld {
     if (!this.isRunning) return;
     this.playback.skipCombatPlayerTurns(this.player);
     while (!isCombatOver(this.combat)) {
-      if (this.isAuto) this.autoCastBigSkill();
       this.simulateTurn();
       this.playback.skipCombatPlayerTurns(this.player);
     }
@@ -121,8 +119,9 @@ export class LocalWorld implements BattleWorld {
 
   private simulateTurn(): void {
     if (!this.isRunning) return;
-    const turns = simulateToCondition(this.arena, this.combat, turnByTurn, this.input);
-    this.input = TurnInput.None;
+    const input = this.tapped || (this.isAuto ? TurnInput.AutoCast : TurnInput.None);
+    const turns = simulateToCondition(this.arena, this.combat, turnByTurn, input);
+    this.tapped = TurnInput.None;
     this.lastTurn = turns[0];
     this.playback.setCombatPlayerTurns(this.player, turns, 0);
   }

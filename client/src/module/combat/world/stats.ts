@@ -10,7 +10,7 @@ import {
   VQPropTbl,
   VQUniqueAttTbl,
 } from "../../../tbl";
-import { propMulti, sumProps } from "../../VQProp/attributes";
+import { addMultiProp, sumProps } from "../../VQProp/attributes";
 import { mulPercent } from "../core/determinate";
 import { type Combat, getStatByName, StatModType, StatsComp, StatType } from "../logic";
 
@@ -51,10 +51,13 @@ export function getMonsterProps(record: MonsterInitParams, row: VQMonsterTbl): A
     ADJUSTED.includes(key) ? mulPercent(value, record.attrAdj) : value,
   ]);
   const extra = VQMonsterExtraAttTbl.getCfg(record.extraAttID)?.prop;
-  return propMulti(
-    sumProps([adjusted, extra, VQUniqueAttTbl.getCfg(record.uniqueAttID)?.prop]),
-    true,
+  const props = sumProps([adjusted, extra, VQUniqueAttTbl.getCfg(record.uniqueAttID)?.prop]);
+  // A monster's may also lower what it multiplies.
+  addMultiProp(
+    props,
+    props.filter(([key]) => key.endsWith("_MULTI")),
   );
+  return props;
 }
 
 /** A level beyond the table has the attributes of its last row. */

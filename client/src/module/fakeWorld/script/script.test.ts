@@ -1,7 +1,8 @@
 import { beforeEach, describe, expect, test, vi } from "vitest";
-import { canTap, chance, liveCounts, tapText, textsOnScreen } from "../../../../../engine";
+import { canTap, chance, liveCounts, textsOnScreen } from "../../../../../engine";
 import { play, until } from "../../../../../testing/bench";
 import { untilRest } from "../../../../../testing/exploring";
+import { fightUntil, openSettlement } from "../../../../../testing/fights";
 import { heard } from "../../../../../testing/heard";
 import { startOnMainScreen } from "../../../../../testing/mainScreen";
 import { ExploreType, VQModelGuideType } from "../../../../message/enums";
@@ -348,9 +349,8 @@ describe("in the scene", () => {
       bossWantedId: VQBossWantedTbl.rows[0].id,
     };
     tricks().enterWithOtherUserDatas(chapter, []);
-    await until("离开");
-    await play(1000);
-    tapText("离开");
+    await fightUntil(openSettlement);
+    openSettlement()?.close();
     await untilRest();
     expect(tricks().trickType).toBe(FakeTricksTypeEm.HangChook);
   });

@@ -5,7 +5,7 @@ import { getUnitDebugName } from "../debugNames";
 import { BuffEffectType, BuffProcessTiming, StateType } from "../types";
 import type { Unit } from "../Unit";
 import { hasState } from "../unitState";
-import { processBuffEffect, processBuffEffects } from "./lifecycle";
+import { processBuffEffect, processBuffEffects, recordBuff } from "./lifecycle";
 import { delBuff, snapshotBuffs } from "./removal";
 
 export function updateBuffs(combat: Combat, unit: Unit): void {
@@ -32,8 +32,12 @@ export function updatePeriodBuffEffects(combat: Combat, _unit: Unit, buff: Buff)
 /** For the banished time stands still, but for the banishment. Answers whether there is one. */
 export function updatePhasedBuffs(combat: Combat, unit: Unit): boolean {
   const buff = unit.buff.buffs.find((borne) => borne.hasEffect(BuffEffectType.Sheep));
-  if (buff && ++buff.life >= buff.cfg.get("buffTime")) expire(combat, unit, buff);
-  return buff !== undefined;
+  if (!buff) return false;
+  // The show counts by rounds: it must hear that these end a round later.
+  for (const other of unit.buff.buffs)
+    if (other !== buff && other.cfg.get("buffTime") > 0) recordBuff(combat, other);
+  if (++buff.life >= buff.cfg.get("buffTime")) expire(combat, unit, buff);
+  return true;
 }
 
 /** Adds a round to the buff's life, and answers whether its time is up. */

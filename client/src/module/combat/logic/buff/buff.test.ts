@@ -25,8 +25,11 @@ import {
   SkillType,
   StateType,
   StatType,
+  TARoundBegin,
+  TurnEffectType,
   type Unit,
 } from "../index";
+import { beginAction } from "../recording";
 import { updateBuffs } from "./ageing";
 import { BuffRecipient } from "./recipients";
 
@@ -228,6 +231,23 @@ describe("triggers", () => {
     expect([lostHP(red), lostHP(blue)]).toEqual([6000, 7]);
   });
 
+  test.each([
+    ["held", state(StateType.Dizzy)],
+    ["banished", { buffType: Kind.Sheep }],
+  ])("a phase that is reached by one who is %s comes when he is free", (_, holds) => {
+    const { ring, blue, red } = duel();
+    ring.red();
+    const phase = ring.skill([fixedHit(7)]);
+    const half = { triggerType: Trigger.HPReachRange, param1: -6000, triggerCD: 99 };
+    ring.give(red, ring.buff([{ buffType: Kind.CastSkill, param1: [phase] }], half));
+    ring.cast(blue, [fixedHit(5000)]);
+    ring.give(red, ring.buff([holds], { buffTime: 2 }), blue);
+    const calls = [1, 2, 3, 4].map(
+      (round) => castsOf(ring.playThrough(round)).filter(({ skill }) => skill === phase).length,
+    );
+    expect(calls).toEqual([0, 0, 1, 0]);
+  });
+
   test("only a buff that waits for the death raises; the risen keeps his buffs, the fallen only lasting ones", () => {
     const { ring, blue, red } = duel();
     const kept = ring.give(blue, ring.buff([], { dieingKeep: true }));
@@ -348,8 +368,14 @@ describe("states", () => {
     ring.give(red, ring.buff([{ buffType: Kind.Sheep }], { buffTime: 1 }), blue);
     ring.cast(blue, [fixedHit(100)]);
     expect([isDead(red), isAlive(red)]).toEqual([true, false]);
+    ring.combat.actions = [];
+    beginAction(ring.combat, new TARoundBegin());
     updateBuffs(ring.combat, red);
     expect([isAlive(red), lostHP(red), red.buff.buffs]).toEqual([true, 0, [poison]]);
+    // Its end moves by a round on the screen, too.
+    expect(ring.combat.actions[0].effects).toContainEqual(
+      expect.objectContaining({ type: TurnEffectType.BuffBegin, id: poison?.id, life: 0 }),
+    );
   });
 
   test.each([

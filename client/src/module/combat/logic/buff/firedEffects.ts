@@ -74,17 +74,9 @@ export function buffCastSkill(combat: Combat, buff: Buff, { cfg }: BuffEffect): 
   if (combat.runningCast?.isDerived && !triggerCD) return;
   const skill = createSkillInstance(combat, { id: single(cfg.raw.param1), lv: level });
   if (!skill) return;
-  queueCast(
-    combat,
-    makeCastQueueItem(
-      owner,
-      owner,
-      owner,
-      skill,
-      level,
-      false,
-      cfg.raw.param3 ?? 0,
-      CastSkillFlags.Free,
-    ),
-  );
+  const delay = cfg.raw.param3 ?? 0;
+  const { Free } = CastSkillFlags;
+  const item = makeCastQueueItem(owner, owner, owner, skill, level, false, delay, Free);
+  // What comes once a fight is not lost because he is held just then.
+  queueCast(combat, { ...item, canWait: triggerCD >= combat.roundMax });
 }

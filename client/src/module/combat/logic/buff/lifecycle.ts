@@ -250,20 +250,17 @@ export function triggerBuff(combat: Combat, buff: Buff, e: CombatEvent): void {
 function applyLayers(combat: Combat, buff: Buff, stackNum: number, cast: Cast | undefined): void {
   processBuffEffects(BuffProcessTiming.OnDel, combat, buff, false, undefined, cast);
   buff.stackNum = stackNum;
-  const { owner, id, cfg, life } = buff;
+  recordBuff(combat, buff);
+  processBuffEffects(BuffProcessTiming.OnAdd, combat, buff, true, undefined, cast);
+}
+
+/** Tells the show its layers and its life. */
+export function recordBuff(combat: Combat, { owner, id, cfg, stackNum, life }: Buff): void {
+  const { arenaTurn, effectTiming } = combat;
   pushEffect(
     combat,
-    combat.arenaTurn.struct(
-      TEBuffBegin,
-      combat.effectTiming,
-      owner.id,
-      id,
-      cfg.raw.id,
-      stackNum,
-      life,
-    ),
+    arenaTurn.struct(TEBuffBegin, effectTiming, owner.id, id, cfg.raw.id, stackNum, life),
   );
-  processBuffEffects(BuffProcessTiming.OnAdd, combat, buff, true, undefined, cast);
 }
 
 /** A control on a unit that has had its turn would end before it took anything away. */

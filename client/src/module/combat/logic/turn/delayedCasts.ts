@@ -4,12 +4,13 @@ import { castSkill } from "../cast/castSkill";
 import type { CastQueueItem, Combat } from "../Combat";
 import { Camps } from "../types";
 import type { Unit } from "../Unit";
-import { isDead, isDisableCastSkillByStates } from "../unitState";
+import { isDead, isDisableCastSkillByStates, isFallen } from "../unitState";
 
 /** What these casts queue comes in the same pass. */
 export function castQueueAtTurnEndPass(combat: Combat): void {
   const queue = combat.castQueueAtTurnEnd;
-  for (let item = queue.shift(); item; item = queue.shift()) castQueued(combat, item);
+  for (let item = queue.shift(); item; item = queue.shift())
+    if (!castQueued(combat, item)) combat.castQueueAtRoundBegin.push({ ...item, delayRounds: 1 });
 }
 
 export function castQueueAtRoundBegin(combat: Combat): void {
@@ -18,10 +19,10 @@ export function castQueueAtRoundBegin(combat: Combat): void {
     const item = queue[i];
     if (--item.delayRounds > 0) {
       i++;
-    } else {
-      queue.splice(i, 1);
-      castQueued(combat, item);
+      continue;
     }
+    queue.splice(i, 1);
+    if (!castQueued(combat, item)) queue.splice(i++, 0, { ...item, delayRounds: 1 });
   }
 }
 
@@ -45,11 +46,14 @@ function castSkillsOfRound(combat: Combat, unit: Unit, round: number): void {
   if (skills) for (const skill of skills) castSkill(combat, unit, unit, unit, skill);
 }
 
-function castQueued(combat: Combat, item: CastQueueItem): void {
+/** Answers false for one that has to wait. */
+function castQueued(combat: Combat, item: CastQueueItem): boolean {
   const { unit, skill } = item;
-  if (!item.dontCheckIsCanCast && (isDead(unit) || isDisableCastSkillByStates(unit))) return;
+  if (!item.dontCheckIsCanCast && (isDead(unit) || isDisableCastSkillByStates(unit)))
+    return !item.canWait || isFallen(unit);
   const ownLevel = skill.level;
   skill.level = item.level;
   castSkill(combat, unit, item.statsUnit, item.rootUnit, skill, item.castFlags);
   skill.level = ownLevel;
+  return true;
 }
