@@ -1,5 +1,6 @@
 import { Handler, tap, tapText } from "../../engine";
 import { Camps, CustomIndexEm } from "../message/enums";
+import type { ActorInitParams } from "../message/fight/actorParams";
 import { VQ_oneHorcruxData } from "../message/vq/VQHorcruxMsg";
 import { FGFightPractice, fightTrials, SAMPLE_LINGBAO } from "../src/debug/fightTrials";
 import { DC } from "../src/manager/DataCenter";
@@ -12,11 +13,15 @@ import {
   showFightSettlement,
 } from "../src/module/combat/combat-mgr";
 import { VQServerCombatMgr2 } from "../src/module/combat/manager/server-combat-2";
+import { makeLocalPlayerInitParams } from "../src/module/combat/combat-player/localParams";
+import { beginReplay } from "../src/module/combat/combat-replay";
+import { Arena, IDAllocator, simulateToEndWithInputs } from "../src/module/combat/logic";
+import { createCombatOf, makeMonstersInitParamsFromGroup } from "../src/module/combat/world";
 import type { ServerWorldOptions } from "../src/module/combat/world/BattleWorld";
 import { WorldFightSign } from "../src/module/combat/WorldFightSign";
 import { ArenaMgr } from "../src/module/VQArena/ArenaMgr";
 import type { CombatView } from "../src/module/VQBattle/CombatView";
-import { VQArtifactSkillTbl } from "../src/tbl";
+import { VQArtifactSkillTbl, VQMainLevelTbl } from "../src/tbl";
 import { film, holdTime, inGame, play, settle, until } from "./scene";
 
 const screen = () => until(() => FGUIManager.ins.getActivePanel(UINameConst.VQCombat.uiName));
@@ -97,6 +102,19 @@ export const combatReplay = fight(
   () => film(8, 200),
 );
 
+/** Three players side by side, each with the pet behind him. */
+export const combatTeam = fight(() => {
+  const ids = new IDAllocator();
+  const red = makeMonstersInitParamsFromGroup(ids, VQMainLevelTbl.getCfg(27003)!.monsterGroup);
+  const [hero, pet] = makeLocalPlayerInitParams(ids).toSorted((a, b) => a.type - b.type);
+  const blue = ["灯下客", "煮茶道人", "踏雪"].flatMap((name, lane) => [
+    { ...hero, name, uid: ids.alloc(), pos: lane },
+    { ...pet, uid: ids.alloc(), pos: lane + 3 },
+  ]) as ActorInitParams[];
+  const turns = simulateToEndWithInputs(new Arena(), createCombatOf(red, blue, 1), []);
+  const result = { turns: [turns], redUnits: red, blueUnits: [blue] };
+  beginReplay(result, WorldFightSign.Team, "battle-river", () => {});
+}, 4);
 export const combatNextTeam = fight(even, 2, () =>
   E.ins.event(EventName.VQ_COMBAT_NEXT_RED_UNITS_COUNTER, 3),
 );
@@ -105,6 +123,23 @@ export const VQBattleExitItemView = fight(even, 2, async () => {
   tapText("退出");
   await until("确定");
   await play(800);
+});
+/** From round 8 on. */
+export const combatNight = fight(even, 3, async ({ _world: { player } }) => {
+  player.logicRound = 8;
+  await film(2, 700);
+});
+/** The three things that a level may teach. */
+export const VQBattleGuideView = fight(even, 2, async ({ _world: { player } }) => {
+  for (const page of [0, 1, 2]) {
+    FGUIManager.ins.closePanel(UINameConst.VQBattleGuideView.uiName);
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQBattleGuideView, {
+      args: [page, player, true],
+    });
+    await until("记住了");
+    await settle();
+    await film(1, 0);
+  }
 });
 export const VQBattleInfoView = fight(even, 10, async (view) => {
   tap(view.ui.m_btn_info);

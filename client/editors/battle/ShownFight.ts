@@ -10,6 +10,9 @@ const PHONE_WIDTH = 1080;
 
 /** What a battle screen adds to a combat player: bars, shade and banners. They end together. */
 export class ShownFight {
+  /** Names, lives and tap areas over the figures. */
+  showsAreas = false;
+
   private readonly bars: playback.HPBar[][] = [[], []];
   /** Who stands in the light of a great cast. */
   private readonly lit: number[] = [];
@@ -44,6 +47,8 @@ export class ShownFight {
     if (!player.isActing) lit.length = 0;
     bars.forEach((list, camp) => playback.updateHPBars(list, player, camp, lit));
     playback.updateActorsVisibility(player, lit, ...bars);
+    if (this.showsAreas) playback.debugDraw(player);
+    else player.debugLayer.graphics.clear();
   }
 
   /** In place of the turns that it has. */

@@ -52,13 +52,15 @@ export function editStart(editor: GEditor, rc: Rect): void {
 }
 
 export function editCtrls(editor: GEditor, battle: CombatEditor, rc: Rect): void {
-  const { combat, player } = battle;
+  const { combat, player, shown } = battle;
   duiBeginGroup("controls", rc, editor.offset);
   duiLabel(isCombatOver(combat) ? `第${combat.round}回合，战斗结束` : `第${combat.round}回合`);
   for (const speed of SPEEDS)
     if (duiSelect(`${speed}倍`, battle.speed === speed)) battle.speed = speed;
   duiNextLine();
   editAutoInput(editor);
+  if (duiChecker("点击范围", shown.showsAreas)) shown.showsAreas = !shown.showsAreas;
+  duiLabel("显示点击范围");
   const bigSkills = combat.souls[Camps.Blue].flatMap(({ caster }) => caster.bigSkills);
   bigSkills.forEach(({ cfg }, slot) => {
     const input = TurnInput.CastBigSkill1 + slot;

@@ -64,8 +64,9 @@ const FormationPos = component(
       m_pos4: Place.with({ x: 140, y: 520 }),
       m_pos5: Place.with({ x: 940, y: 520 }),
       m_pos1: Place.with({ x: 540, y: 575 }),
-      m_pos2: Place.with({ x: 300, y: 760 }),
-      m_pos3: Place.with({ x: 790, y: 760 }),
+      m_pos2: Place.with({ x: 270, y: 740 }),
+      m_pos3: Place.with({ x: 810, y: 740 }),
+      m_pos6: Place.with({ x: 540, y: 840 }),
     },
   ),
 );
@@ -125,7 +126,7 @@ export const UI_VQFormationView = component(
       { right: 26, top: 230, gap: 64 },
       { m_btn_sz: FashionButton, m_btn_ch: entrance("称号", "title") },
     ),
-    m_power: strip("", { centerX: 0, bottom: SHEET_HEIGHT + 28, minWidth: 330 }),
+    m_power: strip("", { left: 36, bottom: SHEET_HEIGHT + 28, minWidth: 300 }),
     sheet: pageSheet(
       { height: SHEET_HEIGHT, gap: 20 },
       {

@@ -36,9 +36,6 @@ import {
 
 const PACKAGE = "VQPet";
 
-/** By a pet's type, from 1. */
-export const TYPE_SIGNS = ["pets", "settings", "soulLamp"] as const;
-
 export const UI_VQPetIcon = component(
   PACKAGE,
   "VQPetIcon",

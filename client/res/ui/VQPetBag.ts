@@ -36,12 +36,13 @@ import {
   sign,
   strip,
   tabs,
+  TYPE_SIGNS,
   valueLine,
   widget,
   windowFrame,
 } from "./VQCommon";
 import { currencyList } from "./VQMain/currency";
-import { petIcon, petStand, TYPE_SIGNS } from "./VQPet";
+import { petIcon, petStand } from "./VQPet";
 
 const PACKAGE = "VQPetBag";
 const SHEET_HEIGHT = 850;

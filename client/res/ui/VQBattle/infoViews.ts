@@ -1,3 +1,4 @@
+import type { SignKey } from "../../../../art/things";
 import { column, component, controller, list, row, stack, type UI } from "../../../../engine";
 import {
   bodyOnDark,
@@ -8,19 +9,25 @@ import {
   heading,
   headingOnDark,
   icon,
+  inset,
   lines,
   listRow,
+  medal,
   note,
   noteOnDark,
   numberText,
   onDark,
+  onPaper,
+  paragraph,
   paragraphOnDark,
   playerHead,
   progressBar,
   question,
   screen,
+  sign,
   tabs,
   tipFrame,
+  TYPE_SIGNS,
   windowFrame,
 } from "../VQCommon";
 import { PACKAGE } from "./header";
@@ -40,6 +47,52 @@ export const UI_VQBattleExitItemView = component(
   ),
 );
 export type UI_VQBattleExitItemView = UI<typeof UI_VQBattleExitItemView>;
+
+const taught = (name: SignKey, title: string) =>
+  column({ gap: 6 }, { face: medal(name, 150), title: heading(title) });
+const arrow = () => sign("arrowRight", 72, { color: onPaper.warning });
+const lesson = (text: string) => inset({}, { text: paragraph(text, { align: "center" }) });
+const [beast, machine, spirit] = TYPE_SIGNS;
+
+/** Its page is the second value of a main level's `battleGuide`. */
+export const UI_VQBattleGuideView = component(
+  PACKAGE,
+  "VQBattleGuideView",
+  dialogFrame(
+    { title: "打架小抄" },
+    {
+      kinds: row(
+        { gap: 20, margin: [16, 0, 0, 0] },
+        {
+          first: taught(beast, "百兽"),
+          beats: arrow(),
+          second: taught(machine, "神机"),
+          beatsToo: arrow(),
+          third: taught(spirit, "古灵"),
+        },
+      ).shownOn("m_page", 0),
+      whoBeats: lesson(
+        `百兽克神机，神机克古灵，古灵又克百兽。\n打自己克的对手，伤害提高[color=${onPaper.gain}]25%[/color]。`,
+      ).shownOn("m_page", 0),
+      places: row(
+        { gap: 120, margin: [16, 0, 0, 0] },
+        { back: taught("arena", "后排输出"), front: taught("team", "前排挨打") },
+      ).shownOn("m_page", 1),
+      whoStands: lesson(
+        "对手先打得着的是前排，皮厚的往前站。\n站位可以在阵容里换，换了马上就算数。",
+      ).shownOn("m_page", 1),
+      rage: progressBar("gold", { width: 560, height: 44, margin: [30, 0, 10, 0] })
+        .with({ value: 100 })
+        .shownOn("m_page", 2),
+      whenFull: lesson(
+        "出手和挨打都会攒怒气，就是头顶那条黄的。\n攒满了，伙伴自己会放绝技。",
+      ).shownOn("m_page", 2),
+      m_btn_ok: button("记住了"),
+      m_page: controller(3),
+    },
+  ),
+);
+export type UI_VQBattleGuideView = UI<typeof UI_VQBattleGuideView>;
 
 /** `m_type` has the pages of `UIBuffType`. */
 const BuffLine = component(

@@ -18,6 +18,9 @@ import { face } from "./buttons";
 import { icon, PACKAGE, part, traitsOf, widget } from "./parts";
 import { caption, heading, numberText, styled } from "./texts";
 
+/** The signs of the three kinds of fighters, by their type from 1. */
+export const TYPE_SIGNS = ["pets", "settings", "soulLamp"] as const;
+
 /** What something costs: `m_icon`, `m_need`, and behind them `m_have` (" / 3280"). Red on the page "lacking". */
 export function costLine(url = "", { dark = false, ...place }: Common & { dark?: boolean } = {}) {
   const words = dark ? caption : heading;

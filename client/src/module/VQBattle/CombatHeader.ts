@@ -8,7 +8,7 @@ import { VQMapBossSetTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { getActorName } from "../../utils/VQViewUtils";
 import { getCol } from "../combat/logic";
-import { type Actor, type CombatPlayer, getRound } from "../combat/playback";
+import { type Actor, type CombatPlayer, findActor, getLogicRound } from "../combat/playback";
 import { type BattleWorld, WorldFlags } from "../combat/world/BattleWorld";
 import { WorldFightSign } from "../combat/WorldFightSign";
 import { ArenaMgr } from "../VQArena/ArenaMgr";
@@ -20,12 +20,15 @@ const NAME_LETTERS = 4;
 /** A bar closes this part of its gap in a millisecond. */
 const BAR_EASE = 0.012;
 const COUNTER_MS = 900;
-const TEAM_SIGNS = [WorldFightSign.Team, WorldFightSign.TeamBoss, WorldFightSign.NPCTeam];
+/** The columns of the board as they lie on the screen, from the top. */
+const LANES = [2, 1, 3];
 
 /** The `userdata` of a team's fight against its boss. */
 export interface TeamBossData {
   cfg?: { name: string };
   maxScore?: number;
+  /** Whose life the bar tells. Without him it is the whole camp's. */
+  bossUID?: number;
 }
 
 export interface LinePlayer {
@@ -54,6 +57,10 @@ export abstract class CombatHeader extends FUIBase<UI_CombatView> {
     return this._world.options.fightSign === WorldFightSign.TeamBoss;
   }
 
+  private get teamBoss(): TeamBossData {
+    return this._world.options.userdata ?? {};
+  }
+
   getRoundMax(): number {
     const { fightSign, roundMax } = this._world.options;
     const hasTeamLimit = this.isTeamBoss || fightSign === WorldFightSign.NPCTeam;
@@ -69,7 +76,7 @@ export abstract class CombatHeader extends FUIBase<UI_CombatView> {
 
   initTeamBoss(): void {
     const { m_team_boss_hp: bar, m_team_damage_max: best } = this.ui;
-    const { cfg, maxScore } = (this._world.options.userdata ?? {}) as TeamBossData;
+    const { cfg, maxScore } = this.teamBoss;
     if (cfg) bar.m_name.text = cfg.name;
     best.visible = this.ui.m_team_best.visible = Boolean(maxScore);
     best.text = StringUtils.convertNum(maxScore ?? 0);
@@ -96,7 +103,6 @@ export abstract class CombatHeader extends FUIBase<UI_CombatView> {
   }
 
   protected initHeader(): void {
-    this._time = this.getRoundMax() * CLOCK_MS_A_ROUND;
     this.ui.m_isTeamBoss.selectedIndex = this.isTeamBoss ? 1 : 0;
     if (this.isTeamBoss) this.initTeamBoss();
     if (this._world.options.fightSign !== WorldFightSign.ArenaReplay) return;
@@ -109,22 +115,24 @@ export abstract class CombatHeader extends FUIBase<UI_CombatView> {
   protected showSides(): void {
     const { ui, player } = this;
     const enemy = leaderOf(player, Camps.Red);
+    this._time = this.getRoundMax() * CLOCK_MS_A_ROUND;
     showLeader(ui.m_blue, leaderOf(player, Camps.Blue));
     showLeader(ui.m_red, enemy);
     if (enemy) ui.m_team_boss_hp.m_name.text ||= getActorName(enemy.initParams);
     this.updateSides(Infinity);
+    this.updateTeamBoss(Infinity);
 
-    const { fightSign } = this._world.options;
-    ui.m_teamHeads.visible = fightSign !== undefined && TEAM_SIGNS.includes(fightSign);
-    [ui.m_line0, ui.m_line1, ui.m_line2].forEach((head, col) =>
-      this.renderQLHead(head, playerOf(this.getTeamLineActors(col))),
-    );
+    const heads = [ui.m_line0, ui.m_line1, ui.m_line2];
+    const players = LANES.map((col) => playerOf(this.getTeamLineActors(col)));
+    heads.forEach((head, col) => this.renderQLHead(head, players[col]));
+    // One alone stands at the top already.
+    ui.m_teamHeads.visible = players.filter(Boolean).length > 1;
   }
 
   protected updateSides(dt: number): void {
-    this.easeBar(this.ui.m_blue.m_hp, Camps.Blue, dt);
-    this.easeBar(this.ui.m_red.m_hp, Camps.Red, dt);
-    const round = Math.max(1, getRound(this.player));
+    easeBar(this.ui.m_blue.m_hp, fightersOf(this.player, Camps.Blue), dt);
+    easeBar(this.ui.m_red.m_hp, fightersOf(this.player, Camps.Red), dt);
+    const round = Math.max(1, getLogicRound(this.player));
     if (round === this.shownRound) return;
     if (this.shownRound > 0) this.ui.m_newRound.play();
     this.shownRound = round;
@@ -133,7 +141,8 @@ export abstract class CombatHeader extends FUIBase<UI_CombatView> {
 
   protected updateTeamBoss(dt: number): void {
     const { m_hp, m_percent } = this.ui.m_team_boss_hp;
-    this.easeBar(m_hp, Camps.Red, dt);
+    const boss = findActor(this.player, this.teamBoss.bossUID ?? 0);
+    easeBar(m_hp, boss ? [boss] : fightersOf(this.player, Camps.Red), dt);
     m_percent.text = `${Math.ceil(m_hp.value)}%`;
   }
 
@@ -143,19 +152,19 @@ export abstract class CombatHeader extends FUIBase<UI_CombatView> {
     m_next.visible = true;
     timer.once(COUNTER_MS, this, () => (m_next.visible = false));
   }
+}
 
-  /** The camp's life in percent. */
-  private easeBar(bar: { value: number }, camp: Camps, dt: number): void {
-    let [hp, hpMax] = [0, 0];
-    for (const actor of fightersOf(this.player, camp)) {
-      hp += Math.max(0, actor.hp);
-      hpMax += actor.hpMax;
-    }
-    const percent = hpMax > 0 ? (100 * hp) / hpMax : 0;
-    const gap = percent - bar.value;
-    if (gap === 0) return;
-    bar.value = Math.abs(gap) < 0.2 ? percent : bar.value + gap * Math.min(1, dt * BAR_EASE);
+/** It shows their life in percent. */
+export function easeBar(bar: { value: number }, actors: readonly Actor[], dt: number): void {
+  let [hp, hpMax] = [0, 0];
+  for (const actor of actors) {
+    hp += Math.max(0, actor.hp);
+    hpMax += actor.hpMax;
   }
+  const percent = hpMax > 0 ? (100 * hp) / hpMax : 0;
+  const gap = percent - bar.value;
+  if (gap === 0) return;
+  bar.value = Math.abs(gap) < 0.2 ? percent : bar.value + gap * Math.min(1, dt * BAR_EASE);
 }
 
 function playerOf(line: Actor[]): LinePlayer | undefined {

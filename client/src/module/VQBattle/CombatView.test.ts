@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
+import type { Player } from "../../../../server/Player";
 import { play, until } from "../../../../testing/bench";
 import {
   battleScreen,
@@ -19,6 +20,7 @@ import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { getHeroActor } from "../combat/playback";
 import type { ServerWorld } from "../combat/server-world";
 import { WorldFightSign } from "../combat/WorldFightSign";
+import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { getUIBuffType, UIBuffType } from "./buffLooks";
 import { getCombatSpeed } from "./VQCombatSpeed";
 
@@ -115,6 +117,25 @@ test("the guide stops the fight until the first skill is tapped, and the server 
   expect(DC.getCustomData(CustomIndexEm.VQCombat, "guideBigSkill")).toBe(1);
   await fightUntil(openSettlement);
   expect(player.data.playerData.mainLevelId).toBe(mainLevelId + 1);
+});
+
+test("what a level has to teach is read before its first turn, or closes for the auto challenge", async () => {
+  const prepare = ({ data }: Player) => void Object.assign(data.playerData, { mainLevelId: 3 });
+  await startFighter({ prepare });
+  const turns = () => openBattleScreen()?._world.player.globalTurnIndex ?? 0;
+  fightTrials.主线关卡();
+  await until("打架小抄");
+  await play(15_000);
+  expect(turns()).toBe(0);
+  tapText("记住了");
+  await fightUntil(turns);
+  openBattleScreen()?._world.exit();
+  await until(() => !openBattleScreen());
+
+  VQFightMgr.levelAuto = true;
+  fightTrials.主线关卡();
+  await until("打架小抄");
+  await fightUntil(turns);
 });
 
 test("a tap on a figure tells of him, one beside him closes that; the info lists a camp", async () => {

@@ -88,7 +88,7 @@ export abstract class BattleScreen extends CombatSkills {
     const { player, _blueBars, _redBars, _showMaskActorUIDs: lit } = this;
     if (!player.isActing) VQViewUtils.onBattleCastShowMask(this.ui, lit);
     playback.updateHPBars(_blueBars, player, Camps.Blue, lit);
-    if (!this.isTeamBoss) playback.updateHPBars(_redBars, player, Camps.Red, lit);
+    playback.updateHPBars(_redBars, player, Camps.Red, lit);
     playback.updateActorsVisibility(player, lit, _blueBars, _redBars);
   }
 
@@ -235,7 +235,7 @@ export abstract class BattleScreen extends CombatSkills {
     if (GMgr.world === this._world) abortFight();
   }
 
-  private get maySkip(): boolean {
+  protected get maySkip(): boolean {
     return (
       Math.max(1, playback.getRound(this.player)) >= (this._world.options.skipRound ?? Infinity)
     );
@@ -331,6 +331,7 @@ export abstract class BattleScreen extends CombatSkills {
     this.closeActorInfo();
     this.closeSuitTip();
     FGUIManager.ins.closePanel(UINameConst.VQBattleInfoView.uiName);
+    FGUIManager.ins.closePanel(UINameConst.VQBattleGuideView.uiName);
     FGUIManager.ins.closePanel(UINameConst.VQBattleExitItemView.uiName);
   }
 }

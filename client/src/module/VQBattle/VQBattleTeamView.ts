@@ -12,7 +12,10 @@ import * as playback from "../combat/playback";
 import { VQServerCombatMgr } from "../combat/server-combat";
 import { type CastFn, createServerWorld } from "../combat/server-world";
 import { CombatFinishCode } from "../combat/world/BattleWorld";
+import { WorldFightSign } from "../combat/WorldFightSign";
 import { ItemMgr } from "../item/ItemMgr";
+import { fightersOf } from "./actorLooks";
+import { easeBar } from "./CombatHeader";
 import { BattleScreen } from "./CombatView";
 import { type BattleTeamArgs, BattleTeamViewType } from "./teamFight";
 
@@ -24,7 +27,6 @@ enum ItemState {
 
 /** The screen offers to skip from this round on. */
 const skipRound = 2;
-const ROUNDS = 5;
 const HERO_SCALE = 0.34;
 
 /** The layers into which a fight draws. */
@@ -69,7 +71,13 @@ export class VQBattleTeamView extends BattleScreen {
     const world = createServerWorld(getCombatLayers(), args.fightResult, castAndKeep, {
       bgURL: args.bgURL,
       skipRound,
-      userdata: { cfg: boss && { name: getActorName(boss) }, maxScore: args.best },
+      fightSign: WorldFightSign.TeamBoss,
+      roundMax: VQGuildBossSettingTbl.getCfg(1)?.guildbossround,
+      userdata: {
+        cfg: boss && { name: getActorName(boss) },
+        maxScore: args.best,
+        bossUID: this.bossUID,
+      },
       finishCallback: (code, _world, _blueAlive, redAlive) =>
         this.onFightEnd(redAlive === 0, code === CombatFinishCode.Skip),
     });
@@ -111,42 +119,29 @@ export class VQBattleTeamView extends BattleScreen {
   }
 
   refreshRoundLeft(): void {
-    const text = `${Math.max(0, ROUNDS - playback.getLogicRound(this.player))}回合`;
+    const left = this.getRoundMax() - playback.getLogicRound(this.player);
+    const text = `${Math.max(0, left)}回合`;
     if (this.ui.m_roundLeft.title !== text) this.ui.m_roundLeft.title = text;
   }
 
   refreshBossInfo(): void {
-    const { m_team_boss_hp: bar, m_lab_totalDamage: harm } = this.ui;
-    const boss = playback.findActor(this.player, this.bossUID);
-    if (!boss) return;
-    bar.m_hp.max = boss.hpMax;
-    bar.m_hp.value = Math.max(0, boss.hp);
-    bar.m_percent.text = `${Math.ceil((100 * Math.max(0, boss.hp)) / boss.hpMax)}%`;
+    const { m_lab_totalDamage: label } = this.ui;
     const text = StringUtils.convertNum(this.harm);
-    if (harm.text !== text) harm.text = text;
+    if (label.text !== text) label.text = text;
   }
 
   /** His pets count with him, but neither dog nor lamp. */
   refreshPlayerHP(): void {
     const card = this.cards.at(this.curPlayerIndex);
     if (this.curPlayerIndex < 0 || !card) return;
-    let [hp, hpMax] = [0, 0];
-    for (const actor of this.player.actors) {
-      const { type, uid } = actor.initParams;
-      const counts = uid >= 0 && type !== ActorType.Partner && type !== ActorType.Ghost;
-      if (actor.camp !== Camps.Blue || !counts) continue;
-      hp += Math.max(0, actor.hp);
-      hpMax += actor.hpMax;
-    }
-    card.m_hp.max = Math.max(hpMax, 1);
-    card.m_hp.value = hp;
+    easeBar(card.m_hp, fightersOf(this.player, Camps.Blue), Infinity);
   }
 
   initTeamate(card: TeamateCard, user: TeamMate): void {
     card.m_level.setVars({ value: user.lv });
     card.m_head.setHeroHead(user.headIcon, user.lv, 0, user.sex);
     card.m_name.text = user.nickname;
-    card.m_hp.max = card.m_hp.value = 1;
+    card.m_hp.value = 100;
     card.m_state.selectedIndex = ItemState.NotFight;
     void showPlayer(card.m_pos, user, HERO_SCALE);
   }
@@ -159,35 +154,27 @@ export class VQBattleTeamView extends BattleScreen {
     if (state === ItemState.Fighting) card.m_t0.play();
   }
 
-  override getRoundMax(): number {
-    return VQGuildBossSettingTbl.getCfg(1)?.guildbossround ?? ROUNDS;
-  }
-
-  protected override get isTeamBoss(): boolean {
-    return true;
+  /** The boss has his at the top; his helpers have their own. */
+  override initHPBars(): void {
+    super.initHPBars();
+    const { IgnoreBoss } = playback.RecreateHPBarsFlags;
+    playback.recreateHPBars(this._redBars, this.player, this.ui, Camps.Red, IgnoreBoss);
   }
 
   protected override showFight(): void {
-    const isFirst = this.fightIndex < 0;
-    super.showFight();
     const boss = playback.findActor(this.player, this.bossUID);
-    if (isFirst && boss)
+    if (this.fightIndex < 0 && boss)
       Object.assign(boss, { hp: this.args.bossCurHP, hpMax: this.args.bossMaxHP });
+    super.showFight();
     this.showNextFight();
-  }
-
-  protected override updateTeamBoss(): void {
-    this.refreshBossInfo();
-    this.refreshPlayerHP();
-    this.refreshRoundLeft();
   }
 
   protected override refreshBattleInfos(): void {
     super.refreshBattleInfos();
-    const { m_btn_skip, m_round } = this.ui;
-    const round = playback.getLogicRound(this.player);
-    m_btn_skip.visible ||= round >= skipRound || this.curPlayerIndex > 0;
-    m_round.text = `${Math.max(1, round)}/${this.getRoundMax()}`;
+    this.ui.m_btn_skip.visible = this.maySkip;
+    this.refreshBossInfo();
+    this.refreshPlayerHP();
+    this.refreshRoundLeft();
   }
 
   private get cards(): TeamateCard[] {

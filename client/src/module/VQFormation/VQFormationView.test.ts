@@ -4,7 +4,9 @@ import { play, until } from "../../../../testing/bench";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import type { StartOptions } from "../../../../testing/startGame";
-import { DeputyGS2C } from "../../../message/game/DeputyGS2C";
+import { FormationOne, SetFormationC2GS } from "../../../message/game/FormationMsg";
+import { HERO_ID } from "../../../message/lineup";
+import { DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 
 async function openFormation(options?: StartOptions) {
@@ -17,15 +19,19 @@ async function openFormation(options?: StartOptions) {
   return { ...running, view };
 }
 
-test("a new formation with pets in the first and third slot shows places 1, 2 and 4", async () => {
+test.each([
+  { hero: 1, pets: [2, 4], shown: [1, 2, 4] },
+  { hero: 3, pets: [1, 6], shown: [1, 2, 6] },
+])("with the hero in slot $hero, pets in $pets stand at $shown", async ({ hero, pets, shown }) => {
   const { player, view } = await openFormation();
-  const { deputyData } = player.data;
-  for (const slot of [1, 3]) deputyData.deputyPosArr[slot].deputy = new DeputyGS2C();
-  player.send(deputyData);
+  const [first, second] = player.data.deputyData.deputyPosArr.map(({ deputy }) => deputy.id);
+  const formation = { formation_type: 1, idx: [hero, ...pets], deputyId: [HERO_ID, first, second] };
+  GSMIns.sendServer(SetFormationC2GS.with({ formation: FormationOne.with(formation) }));
+  await until(() => DC.selfVo.deputyData.deputyPosArr.length === pets.length);
   await play();
-  const { m_pos1, m_pos2, m_pos3, m_pos4, m_pos5 } = view.ui.m_formationPos;
-  const shown = [m_pos1, m_pos2, m_pos3, m_pos4, m_pos5].map(({ visible }) => visible);
-  expect(shown).toEqual([true, true, false, true, false]);
+  const { m_pos1, m_pos2, m_pos3, m_pos4, m_pos5, m_pos6 } = view.ui.m_formationPos;
+  const places = [m_pos1, m_pos2, m_pos3, m_pos4, m_pos5, m_pos6];
+  expect(places.flatMap(({ visible }, at) => (visible ? at + 1 : []))).toEqual(shown);
 });
 
 test("a closed feature says why and shows no lamp; an open one opens", async () => {

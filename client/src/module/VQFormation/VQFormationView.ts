@@ -2,7 +2,7 @@ import { ArtifactType, FunctionOpenType, VQModuleEm } from "../../../message/enu
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { ShipOrEC_LvMsg } from "../../../message/game/RoleMsg";
 import { UserDeputyDataGS2C } from "../../../message/game/UserDeputyData";
-import { HERO_ID } from "../../../message/lineup";
+import { formationOf, HERO_ID } from "../../../message/lineup";
 import { signURL } from "../../../res/ui/VQCommon";
 import {
   type FormationAttribute,
@@ -80,6 +80,8 @@ export class VQFormationView extends FUIBase<UI_VQFormationView> {
   static readonly petDataIsMe = petDataIsMe;
   override blockOther = true;
 
+  /** The features that it leads to open over it. */
+  protected override readonly follows = [EventName.VQ_COMBAT_POWER_CHANGED];
   private currencyBar: VQCurrencyBar | undefined;
   /** By their index, once the list has made them. */
   private readonly jumpCells: FormationJumpButton[] = [];
@@ -110,13 +112,18 @@ export class VQFormationView extends FUIBase<UI_VQFormationView> {
   }
 
   showFormation(): void {
-    const { m_pos1, m_pos2, m_pos3, m_pos4, m_pos5 } = this.ui.m_formationPos;
-    const places = DC.selfVo.deputyData.deputyPosArr;
+    const { m_pos1, m_pos2, m_pos3, m_pos4, m_pos5, m_pos6 } = this.ui.m_formationPos;
+    const { deputyData, formationData } = DC.selfVo;
+    const { idx = [], deputyId = [] } = formationOf(formationData) ?? {};
+    const heroSlot = idx.at(deputyId.indexOf(HERO_ID)) ?? 1;
     this.onPetPosRender({ id: HERO_ID, cfgId: 0 }, m_pos1);
-    [m_pos2, m_pos3, m_pos4, m_pos5].forEach((cell, slot) => {
-      // An empty slot holds a blank record.
-      const pet = places.at(slot)?.deputy;
-      this.onPetPosRender(pet?.cfgId ? pet : undefined, cell);
+    [m_pos2, m_pos3, m_pos4, m_pos5, m_pos6].forEach((cell, at) => {
+      // The hero's own slot is left out.
+      const slot = at + 1 < heroSlot ? at + 1 : at + 2;
+      this.onPetPosRender(
+        deputyData.deputyPosArr.find((place) => place.idx === slot)?.deputy,
+        cell,
+      );
     });
     this.setHQSpine();
   }
@@ -230,8 +237,10 @@ export class VQFormationView extends FUIBase<UI_VQFormationView> {
   override onEnable(): void {
     GSMIns.onRecord(ShipOrEC_LvMsg, this, this.refreshExp);
     GSMIns.onRecord(UserDeputyDataGS2C, this, this.showFormation);
-    // The features that it leads to open over it.
-    E.ins.on(EventName.VQ_COMBAT_POWER_CHANGED, this, this.refresh);
+    this.redraw();
+  }
+
+  protected override redraw(): void {
     this.refresh();
   }
 

@@ -1,6 +1,6 @@
 import { eTeamtype, SoundEnum } from "../../../message/enums";
 import { SoundUtils } from "../../manager/SoundUtils";
-import { VQGuildForbiddenLandBossTbl } from "../../tbl";
+import { VQGuildForbiddenLandBossSetTbl, VQGuildForbiddenLandBossTbl } from "../../tbl";
 import { showFightSettlement } from "../combat/fightFlow";
 import { FGFight } from "../combat/manager/FGFight";
 import type { FightReply } from "../combat/manager/fightReplies";
@@ -19,6 +19,7 @@ export class FGFightForbiddenLand extends FGFight {
       fightSign: WorldFightSign.TeamBoss,
       bgURL: row?.fight_bg,
       skipRound: SKIP_ROUND,
+      roundMax: VQGuildForbiddenLandBossSetTbl.getCfg(1)?.limit_fighttime,
       userdata: { cfg: row && { name: row.name } },
     };
   }

@@ -252,7 +252,7 @@ export class VQServerCombatMgr {
       flags: WorldFlags.CanExit,
       skipRound: (fight.cfg ?? muteFloorOf(fight))?.skip ?? SKIP_ROUND,
       bgURL: fight.cfg?.storeybattleBg ?? muteFloorOf(fight)?.storyBattlebg,
-      roundMax: fight.cfg?.battleround,
+      roundMax: fight.cfg?.battleround ?? muteFloorOf(fight)?.BattleRound,
     };
     const cast = this.createAsyncCast();
     flow.beginFight(worlds.createServerWorld(this.createCombatLayers(), result, cast, options));

@@ -48,9 +48,10 @@ export class ServerWorld implements BattleWorld {
   private isAsking = false;
   /** From a fight's last turn to the next fight, or to the end. */
   private isPlayedOut = false;
-  /** What the screen has asked for in this frame, and what the server was last told. */
+  /** The screen's auto switch was on in this frame. */
   private wantsAuto = false;
-  private isAuto = false;
+  /** In this turn nothing more is told of the switch. */
+  private failedTurn = -1;
 
   constructor(
     layers: CombatLayers,
@@ -64,6 +65,11 @@ export class ServerWorld implements BattleWorld {
   /** How much has been played, from 0 to 1. */
   get progress(): number {
     return Math.min(1, this.player.globalTurnIndex / Math.max(1, this.turnsBefore(Infinity)));
+  }
+
+  /** What the server was last told of the switch. */
+  private get isAuto(): boolean {
+    return this.inputs.findLast(isSwitch)?.input === TurnInput.AutoCast;
   }
 
   private get mayAsk(): boolean {
@@ -128,7 +134,9 @@ export class ServerWorld implements BattleWorld {
     playback.resumeCombatPlayer(this.player);
     // Without an answer the fight goes on as if nothing had been tapped.
     this.reFight(result ?? this.fightResult);
-    if (!result) this.inputs.pop();
+    if (result) return;
+    this.inputs.pop();
+    this.failedTurn = this.bigSkillRequestTurn;
   }
 
   /** Appends the turns from the last input on. */
@@ -211,7 +219,10 @@ export class ServerWorld implements BattleWorld {
     }
   }
 
-  /** Red keeps its wounds from fight to fight, but neither its buffs nor what it has summoned. */
+  /**
+   * Red keeps its wounds from fight to fight, but neither its buffs nor what it has summoned. Blue
+   * comes with its own wards.
+   */
   private showFight(index: number, turnIndex = 0): void {
     const { player } = this;
     const { turns, redUnits, blueUnits } = this.fightResult;
@@ -222,6 +233,7 @@ export class ServerWorld implements BattleWorld {
     });
     playback.destroyActors(player, Camps.Red);
     playback.fadeOutAndDestroyActors(player, Camps.Blue);
+    playback.destroyShields(player, Camps.Blue);
     playback.createActors(player, Camps.Red, red);
     playback.createActors(player, Camps.Blue, blueUnits[index]);
     playback.setActorsPowersFromParams(player, red, blueUnits[index]);
@@ -236,14 +248,13 @@ export class ServerWorld implements BattleWorld {
     const { wantsAuto } = this;
     this.wantsAuto = false;
     if (wantsAuto === this.isAuto || !this.mayAsk) return;
-    this.isAuto = wantsAuto;
+    if (this.failedTurn === this.player.globalTurnIndex) return;
     this.castBigSkillWithInput(wantsAuto ? TurnInput.AutoCast : TurnInput.None);
   }
 
   private hasTapped(frame: number): boolean {
     const last = this.inputs.at(-1);
-    const isSwitch = last?.input === TurnInput.AutoCast || last?.input === TurnInput.None;
-    return last?.frame === frame && !isSwitch;
+    return last?.frame === frame && !isSwitch(last);
   }
 
   private turnsBefore(playerIndex: number): number {
@@ -259,6 +270,9 @@ export class ServerWorld implements BattleWorld {
     this.end(code);
   }
 }
+
+const isSwitch = ({ input }: FightInputs[number]): boolean =>
+  input === TurnInput.AutoCast || input === TurnInput.None;
 
 /** Without a `castFn` it is only watched. */
 export function createServerWorld(

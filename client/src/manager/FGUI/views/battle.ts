@@ -11,6 +11,11 @@ export const battleViews = views({
     view: () =>
       import("../../../module/VQBattle/VQBattleExitItemView").then((m) => m.VQBattleExitItemView),
   },
+  VQBattleGuideView: {
+    packageName: "VQBattle",
+    view: () =>
+      import("../../../module/VQBattle/VQBattleGuideView").then((m) => m.VQBattleGuideView),
+  },
   VQBattleInfoView: {
     packageName: "VQBattle",
     view: () => import("../../../module/VQBattle/VQBattleInfoView").then((m) => m.VQBattleInfoView),

@@ -22,6 +22,7 @@ export * from "./player";
 export { floatText } from "./popups";
 export type { Actor, ActorBuff, CombatLayers, CombatPlayer } from "./records";
 export { createCombatFloatLayer, initStage, peekActorFromScreen, resetPlayerZoom } from "./scenery";
+export { destroyShields } from "./shields";
 export { getPlayerTimeScale } from "./time";
 export {
   anyBigSkillCanCast,

@@ -10,8 +10,14 @@ import {
 } from "../../../../../engine";
 import { zvCfg } from "../../../../cfg/zvCfg";
 import { ActorType } from "../../../../message/enums";
+import { VQExploreUiEffectTbl } from "../../../tbl";
+import {
+  beginExploreUIEffect,
+  endExploreUIEffect,
+} from "../../../utils/VQViewUtils/exploreEffects";
 import { type Camera, createCamera, updateCamera, zoom } from "../core/camera";
 import { getRow } from "../logic/board";
+import { LAST_ROUND_OF_DAY } from "../logic/night";
 import { Depth } from "./board";
 import { type Actor, ActorHideFlags, type CombatPlayer } from "./records";
 
@@ -21,6 +27,10 @@ const LEAST_TILE_ROWS = 2;
 const SHADE_PER_SECOND = 5;
 /** The light that is left in full shade. */
 const SHADED = 0.36;
+/** How far the ground lies in the shade at night. */
+const NIGHT_SHADE = 0.45;
+/** A row of `VQExploreUiEffect`. */
+const FIREFLIES = 7;
 
 /** A bare stage, for showing fights without the game around them. */
 export function initStage(width: number, height: number, color: string): Promise<void> {
@@ -96,15 +106,29 @@ export function updateScenery(player: CombatPlayer, dt: number): void {
 
   const step = SHADE_PER_SECOND * dt;
   player.shade += Math.max(-step, Math.min(step, player.targetShade - player.shade));
-  groundLayer.container.tint = getShadeTint(player);
+  updateNight(player);
+  const tint = getShadeTint({
+    shade: Math.max(player.shade, player.uiEffect ? NIGHT_SHADE : 0),
+  });
+  groundLayer.container.tint = tint;
   if (!bg) return;
   makeFullScreen(bg, camera);
   // When a new row makes the camera step back, only the board shrinks.
   bg.setScale(player.hasOpened ? camera.targetScale / camera.scale : 1);
-  bg.container.tint = getShadeTint(player);
+  bg.container.tint = tint;
 }
 
-export function getShadeTint({ shade }: CombatPlayer): number {
+/** From then on hits grow and heals fade: the ground darkens, and fireflies come out. */
+function updateNight(player: CombatPlayer): void {
+  const isNight = player.logicRound > LAST_ROUND_OF_DAY;
+  if (isNight === (player.uiEffect !== undefined)) return;
+  if (player.uiEffect) endExploreUIEffect(player.uiEffect);
+  const row = isNight ? VQExploreUiEffectTbl.getCfg(FIREFLIES) : undefined;
+  const { floatLayer } = player.layers;
+  player.uiEffect = row && beginExploreUIEffect(row, floatLayer, stage.width, stage.height);
+}
+
+export function getShadeTint({ shade }: Pick<CombatPlayer, "shade">): number {
   return Math.round(lerp(1, SHADED, shade) * 255) * 0x010101;
 }
 
