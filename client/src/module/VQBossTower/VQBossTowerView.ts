@@ -1,6 +1,5 @@
 import type { PointLike } from "../../../../engine";
 import { UI_VQBossTowerView } from "../../../res/ui/VQBossWanted";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQBossTowerTbl } from "../../tbl";
@@ -18,9 +17,13 @@ export class VQBossTowerView extends FUIBase<UI_VQBossTowerView> {
   static override ui = UI_VQBossTowerView;
   override blockOther = true;
 
+  protected override readonly follows = [
+    EventName.VQ_BOSS_TOWER_DATA_CHANGED,
+    EventName.INVENTORY_ADD_GS2C,
+  ];
   private tip!: BossTip;
 
-  refresh(): void {
+  protected override redraw(): void {
     showChances(this.ui, VQBossTowerMgr.ins);
     this.ui.m_list.setData(VQBossTowerTbl.rows.toReversed(), (row, cell) => cell.show(row));
   }
@@ -47,10 +50,7 @@ export class VQBossTowerView extends FUIBase<UI_VQBossTowerView> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_BOSS_TOWER_DATA_CHANGED, this, this.refresh)
-      .on(EventName.INVENTORY_ADD_GS2C, this, this.refresh);
-    this.refresh();
+    this.redraw();
     this.showNext();
   }
 

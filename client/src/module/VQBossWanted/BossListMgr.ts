@@ -89,7 +89,7 @@ export abstract class BossListMgr {
     return askRecord(
       this,
       Object.assign(new Request(), { type, cfgId, count }),
-      { answer: answer as typeof StartShangJinBossFight, onFailed },
+      { answer: answer as typeof StartShangJinBossFight, onFailed, alone: true },
       onAnswer,
     );
   }

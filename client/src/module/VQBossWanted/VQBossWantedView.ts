@@ -23,9 +23,13 @@ export class VQBossWantedView extends FUIBase<UI_VQBossWantedView> {
   static override ui = UI_VQBossWantedView;
   override blockOther = true;
 
+  protected override readonly follows = [
+    EventName.VQ_BOSS_WANTED_DATA_CHANGED,
+    EventName.INVENTORY_ADD_GS2C,
+  ];
   private tip!: BossTip;
 
-  refresh(): void {
+  protected override redraw(): void {
     showChances(this.ui, VQBossWantedMgr.ins);
     this.ui.m_list.setData(VQBossWantedTbl.rows, (row, cell) => cell.show(row));
     this.refreshHangUp();
@@ -67,11 +71,8 @@ export class VQBossWantedView extends FUIBase<UI_VQBossWantedView> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.OPEN_OR_CLOSE_EQUIP_LEADER_RANDOM_TIPS, this, this.openOrCloseTips)
-      .on(EventName.VQ_BOSS_WANTED_DATA_CHANGED, this, this.refresh)
-      .on(EventName.INVENTORY_ADD_GS2C, this, this.refresh);
-    this.refresh();
+    E.ins.on(EventName.OPEN_OR_CLOSE_EQUIP_LEADER_RANDOM_TIPS, this, this.openOrCloseTips);
+    this.redraw();
   }
 
   override onDestroy(): void {

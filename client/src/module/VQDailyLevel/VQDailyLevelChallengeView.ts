@@ -34,6 +34,11 @@ const [GREEN, RED] = ["#71FF5C", "#FF0000"];
 export class VQDailyLevelChallengeView extends FUIBase<UI_VQDailyLevelChallengeView> {
   static override ui = UI_VQDailyLevelChallengeView;
 
+  protected override readonly follows = [
+    EventName.VQ_DAILY_LEVEL_SWEEP_COMPLETE,
+    EventName.VQ_DAILY_LEVEL_DATA_CHANGED,
+  ];
+
   _type = 1;
   _settingCfg: VQDailyLevelSettingTbl | undefined = undefined;
   _dataArr: Entry[] = [];
@@ -60,11 +65,12 @@ export class VQDailyLevelChallengeView extends FUIBase<UI_VQDailyLevelChallengeV
 
   override onEnable([kind]: [kind?: number] | readonly number[] = []): void {
     const { ui } = this;
-    E.ins
-      .on(EventName.VQ_DAILY_LEVEL_SWEEP_COMPLETE, this, this._refreshContent)
-      .on(EventName.VQ_DAILY_LEVEL_DATA_CHANGED, this, this._refreshContent);
     ui.m_c1.onChanged(this, this.onTab);
     this.showKind(kind ?? 1);
+  }
+
+  protected override redraw(): void {
+    this._refreshContent();
   }
 
   _refreshContent(): void {

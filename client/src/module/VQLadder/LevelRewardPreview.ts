@@ -11,10 +11,16 @@ import { VQLevelLayerCtr } from "./VQLevelLayerCtr";
 export class LevelRewardPreview extends FUIBase<UI_LevelRewardPreview> {
   static override ui = UI_LevelRewardPreview;
 
+  private row: VQMainLevelExtraRewardTbl | undefined;
+
   /** A main level's id, or the row of a tower's reward. */
   override onEnable(reward: number | VQMainLevelExtraRewardTbl): void {
-    const { ui } = this;
-    const row = typeof reward === "number" ? VQMainLevelExtraRewardTbl.getCfg(reward) : reward;
+    this.row = typeof reward === "number" ? VQMainLevelExtraRewardTbl.getCfg(reward) : reward;
+    this.redraw();
+  }
+
+  protected override redraw(): void {
+    const { ui, row } = this;
     if (!row) return this.close();
     const { task_id: id, landtype, landlayer } = row;
     const level = landtype ? VQMainTowerTbl.getCfg(id) : VQMainLevelTbl.getCfg(id);

@@ -105,7 +105,7 @@ export class VQLevelLayerCtr {
   }
 
   getMainTowerExtraReward(landId: number, layer: number): void {
-    ask(this, eCmdType.mainTowerExtraReward, { value: [landId, layer], parallel: "others" });
+    ask(this, eCmdType.mainTowerExtraReward, { value: [landId, layer] });
   }
 
   private showLands(): void {

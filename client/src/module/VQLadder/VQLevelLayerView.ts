@@ -1,5 +1,4 @@
 import { type LandItem, UI_VQLevelLayerView } from "../../../res/ui/VQLevelLayerView";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQExploreEventSpecialTbl, VQExploreWorldMapTbl, VQMainTowerTbl } from "../../tbl";
@@ -18,9 +17,10 @@ export class VQLevelLayerView extends FUIBase<UI_VQLevelLayerView> {
   static override ui = UI_VQLevelLayerView;
   override blockOther = true;
 
+  protected override readonly follows = [EventName.VQ_LEVEL_LAYER_DATA_CHANGE];
   private readonly lands = [...VQMainTowerTbl.getCfgMap().keys()];
 
-  refresh(): void {
+  protected override redraw(): void {
     this.ui.m_list.setData(this.lands, showLand);
   }
 
@@ -34,8 +34,7 @@ export class VQLevelLayerView extends FUIBase<UI_VQLevelLayerView> {
   override onEnable(): void {
     const { m_list } = this.ui;
     const current = this.lands.indexOf(VQLevelLayerCtr.ins.getCurInfo()?.mapid ?? 0);
-    E.ins.on(EventName.VQ_LEVEL_LAYER_DATA_CHANGE, this, this.refresh);
-    this.refresh();
+    this.redraw();
     m_list.scrollToView(Math.max(0, current - 1), false, true);
     m_list.cells.forEach((cell, at) => cell.m_t0.play(null, 1, at * ITEM_DELAY_SECONDS));
   }

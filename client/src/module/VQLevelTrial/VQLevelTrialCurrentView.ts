@@ -38,6 +38,8 @@ export class VQLevelTrialCurrentView extends FUIBase<UI_VQLevelTrialCurrentView>
   static override ui = UI_VQLevelTrialCurrentView;
   override blockOther = true;
 
+  protected override readonly follows = [EventName.VQ_LEVEL_TRIAL_NET_DATA_CHANGED];
+
   _trialId = 0;
   _rankType: eRankType | 0 = 0;
   _taskMap = new Map<number, TaskEntry[]>();
@@ -62,14 +64,21 @@ export class VQLevelTrialCurrentView extends FUIBase<UI_VQLevelTrialCurrentView>
   }
 
   override onEnable(past?: readonly number[]): void {
-    E.ins.on(EventName.VQ_LEVEL_TRIAL_NET_DATA_CHANGED, this, this.refresh);
     GSMIns.onGranted(eCmdType.getRank, this, ({ value2: [, type, place] }) => {
       if (type === this._rankType) this.showRank(place);
     });
     if (!this._isInited) {
       this._isInited = true;
       this.showTrial(past?.[0] ?? Helper.trialStatus.trialId, (past?.length ?? 0) > 0);
-    } else this.refresh();
+    } else this.redraw();
+  }
+
+  /** Where a new trial has begun, it comes in place of the one before. */
+  protected override redraw(): void {
+    const { trialId } = Helper.trialStatus;
+    const isPast = this.ui.m_mode.selectedIndex === 1;
+    if (isPast || trialId === this._trialId) this.refresh();
+    else this.showTrial(trialId, false);
   }
 
   override onDestroy(): void {
@@ -194,9 +203,8 @@ export class VQLevelTrialCurrentView extends FUIBase<UI_VQLevelTrialCurrentView>
   }
 
   private claim(action: number, row: number): void {
-    if (this._msgLock.isLock) return;
-    VQLevelTrialNet.ins.sendMsg(eCmdType.trial_get, [action, row]);
-    this._msgLock.addLock();
+    if (this._msgLock.take(`${action} ${row}`))
+      VQLevelTrialNet.ins.sendMsg(eCmdType.trial_get, [action, row]);
   }
 
   private showRank(place: number): void {

@@ -2,7 +2,6 @@ import { timer } from "../../../../engine/core";
 import { eCmdType } from "../../../message/commands";
 import { type TrialDayRow, UI_VQLevelTrialGiftView } from "../../../res/ui/VQLevelTrial";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { RechargeMgr } from "../../manager/RechargeMgr";
@@ -19,6 +18,12 @@ import { VQLevelTrialNet } from "./VQLevelTrialNet";
 export class VQLevelTrialGiftView extends FUIBase<UI_VQLevelTrialGiftView> {
   static override ui = UI_VQLevelTrialGiftView;
 
+  protected override readonly follows = [
+    EventName.ON_ORDER_END,
+    EventName.VQ_LEVEL_TRIAL_NET_DATA_CHANGED,
+    EventName.REFRESH_GIFT_DATA,
+  ];
+
   private gift: VQTrialGift1Tbl | undefined;
   private endTime = 0;
 
@@ -27,19 +32,11 @@ export class VQLevelTrialGiftView extends FUIBase<UI_VQLevelTrialGiftView> {
   }
 
   override onEnable(): void {
-    for (const event of [
-      EventName.ON_ORDER_END,
-      EventName.VQ_LEVEL_TRIAL_NET_DATA_CHANGED,
-      EventName.INIT_SELFSETOVER,
-      EventName.ON_EVERY_DAY,
-    ])
-      E.ins.on(event, this, this.refresh);
-    E.ins.on(EventName.REFRESH_GIFT_DATA, this, this.refreshFreeGift);
     timer.loop(1000, this, this.updateTime);
-    this.refresh();
+    this.redraw();
   }
 
-  refresh(): void {
+  protected override redraw(): void {
     const { trialId, endTime } = VQLevelTrialHelper.trialStatus;
     this.gift = VQTrialGift1Tbl.getCfg(trialId);
     this.endTime = endTime;
@@ -100,7 +97,7 @@ export class VQLevelTrialGiftView extends FUIBase<UI_VQLevelTrialGiftView> {
 
   private refreshEnded(): void {
     this.endTime = 0;
-    this.refresh();
+    this.redraw();
   }
 
   private refreshDays(): void {

@@ -1,7 +1,6 @@
 import { NodeEvent, type Pointer } from "../../../../engine";
 import { type StageItem, UI_VQWorldBossView } from "../../../res/ui/VQWorldBoss";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import {
@@ -32,6 +31,8 @@ export class VQWorldBossView extends FUIBase<UI_VQWorldBossView> {
   static override ui = UI_VQWorldBossView;
   override blockOther = true;
 
+  protected override readonly follows = [EventName.VQ_WORLD_BOSS_UPDATE];
+
   private get row(): VQWorldBossTbl | undefined {
     return VQWorldBossTbl.getCfg();
   }
@@ -58,7 +59,6 @@ export class VQWorldBossView extends FUIBase<UI_VQWorldBossView> {
       FloatEffect.upItems("世界boss表没有数据");
       return this.close();
     }
-    E.ins.on(EventName.VQ_WORLD_BOSS_UPDATE, this, this.refresh);
     ui.m_bossName.title = row.name;
     const monsterId = VQMonsterGroupTbl.getCfg(row.fightId)?.monster.find(Boolean);
     if (!monsterId) return;
@@ -73,10 +73,11 @@ export class VQWorldBossView extends FUIBase<UI_VQWorldBossView> {
         tip.show();
       });
     });
-    this.refresh();
+    this.redraw();
+    this.showNextStage();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { dailyCount, dailyMaxHarm } = DC.selfVo.userWorldBossData;
     this.ui.m_btnStyle.selectedIndex = Number(dailyCount > 0);
     this.ui.m_bestScore.setVars({ score: StringUtils.convertNum(dailyMaxHarm) });
@@ -104,8 +105,13 @@ export class VQWorldBossView extends FUIBase<UI_VQWorldBossView> {
     list.setData(stages, (need, cell, at) =>
       showStage(cell, reward[at], need, stages[at - 1] ?? 0, stages[at + 1]),
     );
-    const next = stages.findIndex((need) => need > DC.selfVo.userWorldBossData.dailyMaxHarm);
-    if (next > 1) list.scrollToView(next);
+  }
+
+  private showNextStage(): void {
+    const { rewardStage = [] } = this.row ?? {};
+    const { dailyMaxHarm } = DC.selfVo.userWorldBossData;
+    const next = rewardStage.findIndex((need) => need > dailyMaxHarm);
+    if (next > 1) this.ui.m_rewards.m_rewards.scrollToView(next);
   }
 
   private onFightClick(): void {
