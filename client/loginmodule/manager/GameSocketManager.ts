@@ -136,6 +136,8 @@ export class GameSocketManager extends EventDispatcher {
   readonly sock = new Socket();
   /** Listeners run: what is sent now follows from a message, and from no tap. */
   isDelivering = false;
+  /** The server takes one message after the other: a heartbeat's answer ends the turn of all before it. */
+  readonly turns = { begun: 0, ended: 0 };
 
   private _isUseSign = false;
   private _ip = "";
@@ -248,6 +250,7 @@ export class GameSocketManager extends EventDispatcher {
   /** Sends an envelope. A command is reset, sent or not, so that nothing of it reaches the next. */
   sendMsg(envelope: Envelope): boolean {
     const frame = this.protoMsg.encode(envelope);
+    const isHeartbeat = envelope instanceof cmdC2G && envelope.mType === eCmdType.heartbeat;
     if (envelope instanceof cmdC2G) {
       envelope.mType = 0;
       envelope.value = [];
@@ -255,7 +258,9 @@ export class GameSocketManager extends EventDispatcher {
       if (this.isReconnecting) return false;
     }
     this.heartbeat.sent();
-    return this.sock.send(frame);
+    const isSent = this.sock.send(frame);
+    if (isSent && isHeartbeat) this.turns.begun++;
+    return isSent;
   }
 
   /** The record is cleared after its listeners. */
@@ -352,6 +357,7 @@ export class GameSocketManager extends EventDispatcher {
 
   onClose(): void {
     this.heartbeat.stop();
+    this.turns.ended = this.turns.begun;
     if (this.relogin) this.reconnection.retry();
     this.event("close");
   }
@@ -430,6 +436,8 @@ export class GameSocketManager extends EventDispatcher {
   }
 
   private raiseReply(reply: changeG2C): void {
+    const { turns } = this;
+    if (reply.mType === eCmdType.heartbeat && turns.ended < turns.begun) turns.ended++;
     if (reply.value2[0]) this.event(grantKey(reply.mType), reply);
     this.raise(replyKey(reply.mType), reply);
   }

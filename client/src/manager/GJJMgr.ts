@@ -59,7 +59,8 @@ export class GJJMgr {
 
   /** `option` counts from 1. */
   answer(option: number): void {
-    if (this.question) ask(this, eCmdType.gjjAnswer, { value: [this.question.id, option] });
+    if (this.question)
+      ask(this, eCmdType.gjjAnswer, { value: [this.question.id, option], alone: true });
   }
 
   private onQuestion({ value2: [, id, time, state] }: Granted<eCmdType.gjjQuestion>): void {

@@ -6,22 +6,24 @@ import { type RunningGame, startGame } from "../../../testing/startGame";
 import { eCmdType } from "../../message/commands";
 import { ItemDecomposeMSG } from "../../message/game/BagMsg";
 import { ItemGS2C } from "../../message/game/ItemGS2C";
+import { OneMailData } from "../../message/game/MailMsg";
 import { ask, type AskOptions, askRecord, isAsking, sendOnce } from "./ask";
 import { DC, GSMIns } from "./DataCenter";
 import { FUIBase } from "./FGUI";
 
 const NO_SUCH_LAYER = 9999;
 const STAMINA_CAKE = 105;
+const STAMINA_WINE = 104;
 
 let game: RunningGame;
 let log: unknown[];
 const owner = {};
 const onFailed = (error?: string) => log.push(`failed: ${error}`);
-const checkText = (asker: object, text: string, parallel: AskOptions["parallel"] = false) =>
+const checkText = (asker: object, text: string, options: AskOptions = {}) =>
   ask(
     asker,
     eCmdType.channelTextCheck,
-    { value: [1], strvalue: [text], parallel, onFailed },
+    { value: [1], strvalue: [text], ...options, onFailed },
     (reply) => log.push(reply.value1[1]),
   );
 const useItem = (id: number) =>
@@ -35,26 +37,29 @@ const useItem = (id: number) =>
 beforeEach(async () => {
   log = [];
   game = await startGame({
-    prepare: ({ data }) => data.bagData.itemArr.push(ItemGS2C.of(STAMINA_CAKE, 1)),
+    prepare: ({ data }) =>
+      data.bagData.itemArr.push(ItemGS2C.of(STAMINA_CAKE, 1), ItemGS2C.of(STAMINA_WINE, 1)),
   });
 });
 
 test.each([
-  { parallel: false, heard: ["一", "三"] },
-  { parallel: true, heard: ["一", "二", "二", "三"] },
-  { parallel: "others", heard: ["一", "二", "三"] },
-] as const)(
-  "a second request under way, parallel $parallel: $heard",
-  async ({ parallel, heard }) => {
-    checkText(owner, "一", parallel);
-    checkText(owner, "二", parallel);
-    checkText(owner, "二", parallel);
-    await play();
-    checkText(owner, "三", parallel);
-    await play();
-    expect(log).toEqual(heard);
-  },
-);
+  { options: {}, heard: ["一", "二", "三"] },
+  { options: { alone: true }, heard: ["一", "三"] },
+  { options: { parallel: true }, heard: ["一", "二", "二", "三"] },
+])("a tap on another row, and one more, with $options: $heard", async ({ options, heard }) => {
+  checkText(owner, "一", options);
+  checkText(owner, "二", options);
+  checkText(owner, "二", options);
+  await play();
+  checkText(owner, "三", options);
+  await play();
+  expect(log).toEqual(heard);
+});
+
+test("while one that must be alone is under way, no other goes out", async () => {
+  checkText(owner, "都要", { alone: true });
+  expect(checkText(owner, "一")).toBe(false);
+});
 
 test("of two requests about one thing the first holds", async () => {
   const judge = (about: string) =>
@@ -118,10 +123,22 @@ test("a cut line ends every wait, and a request without a line fails at once", a
   expect(log).toEqual(Array(3).fill("failed: undefined"));
 });
 
-test("a record is freed by the bare error code, and by its answer", async () => {
-  useItem(NO_SUCH_LAYER);
-  expect(useItem(STAMINA_CAKE)).toBe(false);
+test("the answer to an earlier claim is not taken for one's own", async () => {
+  sendOnce(ItemDecomposeMSG.with({ itemArr: [ItemGS2C.of(STAMINA_WINE, 1)] }));
+  useItem(STAMINA_CAKE);
   await play();
+  expect(log).toEqual([STAMINA_CAKE]);
+});
+
+test("who waits for an answer that never comes is free at the end of his turn", async () => {
+  const request = ItemDecomposeMSG.with({ itemArr: [ItemGS2C.of(STAMINA_CAKE, 1)] });
+  askRecord(owner, request, { answer: OneMailData, onFailed });
+  await play();
+  expect(log).toEqual(["failed: undefined"]);
+});
+
+test("of two records under way the bare error code ends the refused one", async () => {
+  useItem(NO_SUCH_LAYER);
   useItem(STAMINA_CAKE);
   await play();
   expect(log).toEqual([expect.stringMatching(/^failed: \d+$/), STAMINA_CAKE]);

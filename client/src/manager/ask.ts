@@ -15,10 +15,12 @@ export interface AskOptions {
   /** A refusal is not shown. That of a record always is. */
   quiet?: boolean;
   /**
-   * Goes out even while the owner's last request of this kind is under way, as for paging. "others":
-   * unless that says the same, as for the rows of a list.
+   * Nothing else of this kind of the owner's runs beside it, whatever it says: a claim of all rows, a
+   * draw, one choice of several.
    */
-  parallel?: boolean | "others";
+  alone?: boolean;
+  /** Goes out even while an equal one is under way: its answer may be another by now. */
+  parallel?: boolean;
   /**
    * What it is about, as an applicant. Nothing else of the owner's that is about the same goes out
    * meanwhile: of "yes" and "no" within one round trip the first holds.
@@ -31,8 +33,7 @@ export interface AskOptions {
 }
 
 /** A claim of one row goes out beside those of other rows, a claim of several only alone. */
-export const claimOf = (rows: readonly unknown[]): AskOptions =>
-  rows.length > 1 ? { isLast: true } : { parallel: "others" };
+export const claimOf = (rows: readonly unknown[]): AskOptions => ({ alone: rows.length > 1 });
 
 type List<Name extends string, L> = [] extends L ? { [N in Name]?: L } : { [N in Name]: L };
 
@@ -45,7 +46,7 @@ export type Answered = {
 }[keyof Commands];
 
 /**
- * Sends a command, unless `owner` still waits for the reply to the same one. A refusal is shown.
+ * Sends a command, unless `owner` still waits for the reply to an equal one. A refusal is shown.
  * The callbacks run after the managers have taken the reply, and only while the owner lives and,
  * if it is a view, stays open. False when nothing went out.
  */
@@ -77,7 +78,7 @@ export function askRecord<R extends MessageBase>(
   question.recordKind = request.constructor;
   question.content = JSON.stringify(request);
   question.fits = (record) => options.when?.(record as R) ?? true;
-  return single(Questions).put(question, onAnswer, () => GameSocketManager.sendServer(request));
+  return single(Questions).put(question, onAnswer, () => sendRecord(request));
 }
 
 /**
@@ -87,8 +88,7 @@ export function askRecord<R extends MessageBase>(
  */
 export function sendOnce(request: MessageBase, onLost?: () => unknown): boolean {
   const { KEY } = request.constructor as typeof MessageBase;
-  const send = () => GameSocketManager.sendServer(request);
-  return once(KEY + JSON.stringify(request), send, onLost);
+  return once(KEY + JSON.stringify(request), () => sendRecord(request), onLost);
 }
 
 /** The same for a command that has no reply of its own type. */
@@ -98,7 +98,7 @@ export function sendCommandOnce<T extends Exclude<keyof Commands, Answered>>(
 ): boolean {
   const { value, strvalue } = request as { value?: number[]; strvalue?: string[] };
   return once(`${command}${JSON.stringify([value, strvalue])}`, () =>
-    GameSocketManager.ins.sendLists(command, value, strvalue),
+    endTurn(GameSocketManager.ins.sendLists(command, value, strvalue)),
   );
 }
 
@@ -106,11 +106,17 @@ function once(request: string, send: () => boolean, onFailed?: () => unknown): b
   const questions = single(Questions);
   const question = new Question(questions, TURN_END, { onFailed });
   question.recordKind = request;
-  return questions.put(question, undefined, () => {
-    const isSent = send();
-    if (isSent) GameSocketManager.ins.send(eCmdType.heartbeat);
-    return isSent;
-  });
+  return questions.put(question, undefined, send);
+}
+
+/** A record need not be answered, or may be by another than was expected. */
+const sendRecord = (request: MessageBase): boolean =>
+  endTurn(GameSocketManager.sendServer(request));
+
+/** The answer to the heartbeat says that the server has done what was sent ahead of it. */
+function endTurn(isSent: boolean): boolean {
+  if (isSent) GameSocketManager.ins.send(eCmdType.heartbeat);
+  return isSent;
 }
 
 /** Whether `owner` waits for the answer to this command, or to a record of this class. */
@@ -118,12 +124,18 @@ export function isAsking(owner: object, request: Answered | (new () => MessageBa
   return single(Questions).isOpen(owner, typeof request === "number" ? replyKey(request) : request);
 }
 
-/** Whether a request under way leaves no sense to the next one. */
+/** Whether a request under way keeps another of its kind back. */
+function isRepeated(open: Question, next: Question): boolean {
+  if (open.kind !== next.kind) return false;
+  if (open.options.alone || next.options.alone) return true;
+  return !next.options.parallel && open.content === next.content;
+}
+
+/** Whether a request under way leaves no sense to the next one, of whatever kind. */
 function bars(open: AskOptions, { about }: AskOptions): boolean {
   return open.isLast === true || (about !== undefined && open.about === about);
 }
 
-/** The server takes one request after the other: a heartbeat is answered when what went before is done. */
 const TURN_END = replyKey(eCmdType.heartbeat);
 
 /** A request under way. Its owner listens on it, so whatever ends his listeners ends his wait. */
@@ -131,6 +143,8 @@ class Question extends EventDispatcher {
   /** Set where the request is a record. */
   recordKind: object | string | undefined;
   content = "";
+  /** The heartbeat whose answer ends the wait at the latest. */
+  turn = 0;
   fits: (answer: unknown) => boolean = () => true;
 
   constructor(
@@ -162,11 +176,8 @@ class Questions {
     GameSocketManager.ins.on(ANSWERED, this, this.onAnswered).on("close", this, this.onClose);
   }
 
-  isOpen(owner: object, kind: object | string, content?: string): boolean {
-    return this.awaits(
-      owner,
-      (one) => one.kind === kind && (content === undefined || one.content === content),
-    );
+  isOpen(owner: object, kind: object | string): boolean {
+    return this.awaits(owner, (one) => one.kind === kind);
   }
 
   put(
@@ -175,12 +186,12 @@ class Questions {
     send: () => boolean,
   ): boolean {
     const { owner, options } = question;
-    const content = options.parallel === "others" ? question.content : undefined;
-    if (options.parallel !== true && this.isOpen(owner, question.kind, content)) return false;
+    if (this.awaits(owner, (one) => isRepeated(one, question))) return false;
     const isOwnWish = !GameSocketManager.ins.isDelivering;
     if (isOwnWish && this.awaits(owner, (one) => bars(one.options, options))) return false;
     question.on("granted", owner, onGranted ?? (() => {}));
     if (options.onFailed) question.on("failed", owner, options.onFailed);
+    question.turn = GameSocketManager.ins.turns.begun + 1;
     this.open.push(question);
     if (send()) return true;
     this.take((one) => one === question)?.end("failed");
@@ -194,18 +205,32 @@ class Questions {
   }
 
   private onAnswered(key: string, answer: changeG2C): void {
+    if (key === TURN_END) return this.onTurnEnd();
+    const turn = GameSocketManager.ins.turns.ended + 1;
+    // The code does not say which record is refused, but it comes in that one's turn.
     if (key === replyKey(eCmdType.errCode)) {
-      // The code does not say which record is refused: it is the oldest that has no answer yet.
-      const refused = this.open.find((one) => one.recordKind !== undefined);
-      if (refused?.answerKey === TURN_END) return; // ends with its turn
-      return this.take((one) => one === refused)?.end("failed", answer.value1[0]);
+      const isRefused = (one: Question) => one.answerKey !== TURN_END && one.turn === turn;
+      return this.take((one) => one.recordKind !== undefined && isRefused(one))?.end(
+        "failed",
+        answer.value1[0],
+      );
     }
-    const question = this.take((one) => one.answerKey === key && one.fits(answer));
+    const question = this.take(
+      (one) => one.answerKey === key && (!one.recordKind || one.turn === turn) && one.fits(answer),
+    );
     if (!question) return;
     if (question.recordKind || answer.value2[0]) return question.end("granted", answer);
     const [error] = answer.value1;
     if (!question.options.quiet) game.DataCenter?.ins.showErr(error);
     question.end("failed", error);
+  }
+
+  /** What has had no answer by now gets none, or another has taken it for his own. */
+  private onTurnEnd(): void {
+    const { ended } = GameSocketManager.ins.turns;
+    let done: Question | undefined;
+    while ((done = this.take((one) => one.turn <= ended)))
+      done.end(done.answerKey === TURN_END ? "granted" : "failed");
   }
 
   private onClose(): void {

@@ -74,3 +74,15 @@ test.each(DEEDS)("a thumb that taps twice asks once for $what", async ({ options
   await play(200);
   expect([deeds.length, refusals.mock.calls]).toEqual([1, []]);
 });
+
+test("the rewards of two rows are both claimed within one round trip", async () => {
+  const { player } = await startOnMainScreen();
+  const refusals = vi.spyOn(player, "pushRefusal");
+  JumpView.openNamed("VQGrowthFundView");
+  const { cells } = (await opened(UINameConst.VQGrowthFundView)).ui.m_list;
+  await play(500);
+  const requests = vi.spyOn(GSMIns, "sendServer");
+  for (const { m_free } of cells.slice(0, 2)) tap(m_free);
+  await play(200);
+  expect([requests.mock.calls.length, refusals.mock.calls]).toEqual([2, []]);
+});

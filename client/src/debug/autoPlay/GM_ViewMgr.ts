@@ -31,6 +31,7 @@ const CLOSED_BY_ITSELF = [
   views.VQPlayerLevelGiftPushView,
   views.VQPlayResRecoveryView,
   views.VQPushGiftPackView,
+  views.VQSlotExploreView,
 ];
 
 /** Gets the automation past each view that would wait for a player. Once on, it stays on. */

@@ -35,29 +35,29 @@ export abstract class MythicalBeast extends RecordUpdates {
   }
 
   static reqMythicalAnimalsUseSkin(id: number): void {
-    ask(DC, eCmdType.dogzSkinUse, { value: [id], parallel: "others" });
+    ask(DC, eCmdType.dogzSkinUse, { value: [id] });
   }
 
   /** Unlocks a skin, or raises it by one level. */
   static reqMythicalAnimalsSkin(id: number): void {
-    ask(DC, eCmdType.dogzSkin, { value: [id], parallel: "others" });
+    ask(DC, eCmdType.dogzSkin, { value: [id] });
   }
 
   static reqMythicalAnimalsAwake(num: number): void {
-    ask(DC, eCmdType.dogzAwake, { value: [num], parallel: "others" });
+    ask(DC, eCmdType.dogzAwake, { value: [num] });
   }
 
   static reqMythicalAnimalsBlood(type: number, subType: number, times: number): void {
-    ask(DC, eCmdType.dogzBlood, { value: [type, subType, times], parallel: "others" });
+    ask(DC, eCmdType.dogzBlood, { value: [type, subType, times] });
   }
 
   /** Activates a group, or raises it by one level. */
   static reqMythicalAnimalsTalent(type: number, group: number): void {
-    ask(DC, eCmdType.dogzTalent, { value: [type, group], parallel: "others" });
+    ask(DC, eCmdType.dogzTalent, { value: [type, group] });
   }
 
   static reqMythicalAnimalsTalentPropGet(type: number, group: number, level: number): void {
-    ask(DC, eCmdType.dogzTalentPropGet, { value: [type, group, level], parallel: "others" });
+    ask(DC, eCmdType.dogzTalentPropGet, { value: [type, group, level] });
   }
 
   /** Whether the beast has been woken. */

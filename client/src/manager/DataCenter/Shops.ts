@@ -64,6 +64,7 @@ export abstract class Shops extends Stock {
   shopBuyItem(count: number): boolean {
     return ask(this, eCmdType.z7z8_buy, {
       value: [COINS, this.selfVo.shopData.mpCount, count],
+      alone: true,
     });
   }
 

@@ -64,7 +64,8 @@ export class VQActivityNet {
     onFailed?: () => unknown,
     options: AskOptions = {},
   ): boolean {
-    const when = (answer: ActivityMSG) => answer.id === aid && answer.activity2CfgId === a2Id;
+    const when = (answer: ActivityMSG) =>
+      answer.id === aid && answer.activity2CfgId === a2Id && answer.type === type;
     return askRecord(
       owner,
       requestFor(aid, a2Id, type, varStr),

@@ -70,8 +70,7 @@ export abstract class DrawStagePage<UI extends DrawStage = DrawStage> extends Dr
   /** A reward beside the draws: `code` names it. */
   protected claimMilestone(code: number): void {
     const [child] = this._activityData.children;
-    if (this._msgLock.isLock || !child) return;
-    this._msgLock.addLock();
+    if (!child || !this._msgLock.take(`claim ${code}`)) return;
     VQActivityNet.ins.ActivityMSG(this._node.id, child.cfgId, DrawAction.Claim, String(code));
   }
 

@@ -57,7 +57,7 @@ export class VQAdventureMgr {
     onOutcome: (outcome: AdventureOutcome) => unknown,
     onFailed?: () => unknown,
   ): void {
-    const request = { value: [this.current, choice] as [number, number], onFailed };
+    const request = { value: [this.current, choice] as [number, number], onFailed, alone: true };
     ask(
       this,
       eCmdType.adventureOpera,

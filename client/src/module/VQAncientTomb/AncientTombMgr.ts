@@ -23,11 +23,11 @@ export class AncientTombMgr {
   }
 
   enter(layer: number, rate: number): void {
-    ask(this, eCmdType.enterTomb, { value: [layer, rate] });
+    ask(this, eCmdType.enterTomb, { value: [layer, rate], alone: true });
   }
 
   open(cell: number): void {
-    ask(this, eCmdType.tombEvent, { value: [cell] });
+    ask(this, eCmdType.tombEvent, { value: [cell], alone: true });
   }
 
   fight(cell: number): void {

@@ -52,6 +52,7 @@ export class VQAncientTombBuyView extends FUIBase<UI_VQAncientTombBuyView> {
   private onBuy(): void {
     const { m_btn_buy, m_amount } = this.ui;
     if (this.left === 0) FloatEffect.upItems("今日购买次数已用完");
-    else if (m_btn_buy.check()) ask(this, eCmdType.tombBuyTicket, { value: [m_amount.value] });
+    else if (m_btn_buy.check())
+      ask(this, eCmdType.tombBuyTicket, { value: [m_amount.value], alone: true });
   }
 }

@@ -29,7 +29,7 @@ export class VQAppraisalMgr {
   }
 
   handIn(guess: Verdict): void {
-    ask(this, eCmdType.appraisal, { value: [guess] });
+    ask(this, eCmdType.appraisal, { value: [guess], about: "verdict" });
   }
 
   private onState({ value1: [, pavilion] }: Granted<eCmdType.appraisal>): void {

@@ -99,7 +99,7 @@ export class ArenaMgr {
   /** Asks for the opponents as they are now, or draws others; meanwhile nobody can be challenged. */
   askRivals(arenaType: enumArenaType, isRefresh = false): void {
     const request = ArenaStartC2GS.with({ arenaType, isRefresh });
-    askRecord(this, request, { answer: ArenaStartGS2C, parallel: "others", isLast: isRefresh });
+    askRecord(this, request, { answer: ArenaStartGS2C, isLast: isRefresh });
   }
 
   /** Asks for the fight, which begins by itself when it is granted. */
@@ -109,7 +109,7 @@ export class ArenaMgr {
       tar_username: username,
       tar_robot_id: robot_id,
     });
-    askRecord(this, request, { answer: JoinNewSceneGS2C });
+    askRecord(this, request, { answer: JoinNewSceneGS2C, alone: true });
   }
 
   lookOf({ username, sex }: Pick<ArenaUserData, "username" | "sex">): PlayerLook {

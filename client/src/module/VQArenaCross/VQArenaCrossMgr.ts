@@ -70,7 +70,7 @@ export class VQArenaCrossMgr {
       ...{ tar_username, tar_robot_id, batch: 1 },
     });
     const onFailed = () => E.ins.event(EventName.VQ_OPEN_OR_CLOSE_ARENA_CROSS_MAIN_VIEW, true);
-    askRecord(this, request, { answer: JoinNewSceneGS2C, onFailed });
+    askRecord(this, request, { answer: JoinNewSceneGS2C, onFailed, alone: true });
   }
 
   askRank(): void {

@@ -100,7 +100,7 @@ export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView>
     if (lot.username === DC.selfVo.username) return FloatEffect.upItems("你已是最高出价");
     if (price < this.leastBid(lot)) return FloatEffect.upItems(`至少出${this.leastBid(lot)}`);
     if (DC.chkItemCostEnough([[Settings.auction_currency ?? "", price]]))
-      ask(this, eCmdType.ac_auction, { value: [price], strvalue: [guid] });
+      ask(this, eCmdType.ac_auction, { value: [price], strvalue: [guid], alone: true });
   }
 
   private setHeart(): void {

@@ -158,8 +158,7 @@ export abstract class VQBattlePassBaseView extends FUIBase<UI_VQBattlePassBaseVi
   private claim(level: PassLevel): void {
     const { _bpData: pass } = this;
     const rType = pass && claimableKind(pass, level);
-    if (!rType || this._msgLock.isLock) return;
-    this._msgLock.addLock();
+    if (!rType || !this._msgLock.take(level.level)) return;
     const { type, group } = pass;
     sendOnce(GetBPRewardMSG.with({ type, group, lv: level.level, rType }));
   }

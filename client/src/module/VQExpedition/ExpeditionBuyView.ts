@@ -38,6 +38,8 @@ export class ExpeditionBuyView extends FUIBase<UI_ExpeditionBuyView> {
   private buy(): void {
     if (this.left <= 0) return FloatEffect.upItems("今天买够了，明天再来");
     if (!this.ui.m_cost.check()) return;
-    ask(this, eCmdType.expeditionBuyDice, { value: [this.ui.m_amount.value] }, () => this.close());
+    ask(this, eCmdType.expeditionBuyDice, { value: [this.ui.m_amount.value], alone: true }, () =>
+      this.close(),
+    );
   }
 }

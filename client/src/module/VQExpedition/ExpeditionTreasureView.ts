@@ -14,7 +14,9 @@ export class ExpeditionTreasureView extends FUIBase<UI_ExpeditionTreasureView> {
   override onAwake(): void {
     for (const [at, cell] of this.cells.entries())
       cell.m_btn_take.onClick(this, () =>
-        ask(this, eCmdType.expeditionTreasure, { value: [at + 1] }, () => this.close()),
+        ask(this, eCmdType.expeditionTreasure, { value: [at + 1], alone: true }, () =>
+          this.close(),
+        ),
       );
   }
 

@@ -34,7 +34,6 @@ export class VQExploreDifficultMgr {
   static sendGetReward(id: number): void {
     ask(VQExploreDifficultMgr.ins, eCmdType.exploreDifficultyReward, {
       value: [id],
-      parallel: "others",
     });
   }
 

@@ -43,11 +43,16 @@ export class VQExploreTriggeredBossLeaderView extends FUIBase<UI_VQExploreTrigge
     const power = mgr.getMainLevelCFGByCFGIdAndDiff(row.id, difficulty)?.needFight ?? 0;
     const fight = () =>
       VQServerCombatMgr2.ins.begin(new FGFightMainBoss(firstEventOf(row.chapterId)));
-    ask(this, eCmdType.setExploreDifficulty, { value: [row.chapterId, difficulty] }, () => {
-      [mgr.lastDifficultId, mgr.lastDifficultIdx] = [row.id, difficulty + 1];
-      this.close();
-      VQBeStrongCtr.openBeStrongWarn(power, fight, undefined, [row.id, difficulty + 1]);
-    });
+    ask(
+      this,
+      eCmdType.setExploreDifficulty,
+      { value: [row.chapterId, difficulty], alone: true },
+      () => {
+        [mgr.lastDifficultId, mgr.lastDifficultIdx] = [row.id, difficulty + 1];
+        this.close();
+        VQBeStrongCtr.openBeStrongWarn(power, fight, undefined, [row.id, difficulty + 1]);
+      },
+    );
   }
 
   showBigGun(): void {
@@ -78,6 +83,10 @@ export class VQExploreTriggeredBossLeaderView extends FUIBase<UI_VQExploreTrigge
     const usual = isDone ? VQExploreDifficultMgr.ins.getSelectDiffByCFGId(row.id) : hardest;
     this.choose(Math.min(difficulty ?? usual, hardest));
     this.showBigGun();
+  }
+
+  protected override redraw(): void {
+    this.choose(this.difficulty);
   }
 
   private choose(difficulty: number): void {

@@ -104,7 +104,6 @@ export class VQExploreSideYTMgr {
   static sendSideYTReward(floorId: number): void {
     ask(VQExploreSideYTMgr.ins, eCmdType.sideTown_reward, {
       value: [floorId],
-      parallel: "others",
     });
   }
 

@@ -71,8 +71,7 @@ export class VQActivityXinChun2026LoginView extends ActivityPage<UI_VQActivityXi
 
   private _onClickItem(index: number): void {
     const entry = this._dataArr[index];
-    if (entry?.data.status !== enumStatus.kelingqu || this._msgLock.isLock) return;
+    if (entry?.data.status !== enumStatus.kelingqu || !this._msgLock.take(index)) return;
     VQActivityNet.ins.ActivityMSG(entry.aId, entry.data.cfgId);
-    this._msgLock.addLock();
   }
 }

@@ -40,11 +40,9 @@ export class VQActivityXinChunTaskView extends ActivityPage<UI_VQActivityXinChun
   }
 
   private _onClickPurchaseBtn({ data, row, aId }: PageEntry): void {
-    if (this._msgLock.isLock) return;
     if (data.status === enumStatus.yilingqu) return FloatEffect.upItems("奖励已领取");
     if (data.status === enumStatus.kelingqu) {
-      this._msgLock.addLock();
-      VQActivityNet.ins.ActivityMSG(aId, data.cfgId);
+      if (this._msgLock.take(data.cfgId)) VQActivityNet.ins.ActivityMSG(aId, data.cfgId);
       return;
     }
     const { pos } = this._node;

@@ -45,7 +45,6 @@ export class VQFirstRechargeCtrl extends PopupExecutor<undefined> {
   static receiveFirstRecharge(type: FirstRechargeReply, id: number): void {
     ask(VQFirstRechargeCtrl.ins, eCmdType.newFirstRecharge, {
       value: [type, id],
-      parallel: "others",
     });
   }
 

@@ -55,6 +55,13 @@ export class VQFirstRechargeView extends FUIBase<UI_VQFirstRechargeView> {
     this.refresh();
   }
 
+  protected override redraw(): void {
+    this.entries = entriesNow();
+    this.curIndex = Math.min(this.curIndex, Math.max(0, this.entries.length - 1));
+    this.drawTabs();
+    this.refresh();
+  }
+
   _refreshCurIndex(isReceive: boolean): void {
     const { entries } = this;
     if (entries.length === 0) this.curIndex = 0;
@@ -175,9 +182,7 @@ export class VQFirstRechargeView extends FUIBase<UI_VQFirstRechargeView> {
   }
 
   private receive(type: FirstRechargeReply, id: number): void {
-    if (this.msgLock.isLock) return;
-    this.msgLock.addLock();
-    VQFirstRechargeCtrl.receiveFirstRecharge(type, id);
+    if (this.msgLock.take(`${type} ${id}`)) VQFirstRechargeCtrl.receiveFirstRecharge(type, id);
   }
 
   private buy(): void {

@@ -46,8 +46,9 @@ export class GachaMgr {
     onFailed?: () => void,
   ): boolean {
     const request = LotteryMsg.with({ type, cfgId, val1, val2, val3, count });
-    // A second tap before the answer would pay twice.
-    return askRecord(this.inst, request, { answer: LotteryMsg, parallel: "others", onFailed });
+    // One draw at a time: of "once" and "ten times" the first holds.
+    const about = type === DrawKind.ExtraReward ? undefined : "draw";
+    return askRecord(this.inst, request, { answer: LotteryMsg, about, onFailed });
   }
 
   /** The extra reward of the pool's kind that can be claimed; 0 is none. */

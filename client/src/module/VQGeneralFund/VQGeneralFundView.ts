@@ -124,9 +124,7 @@ export abstract class VQGeneralFundView extends FUIBase<UI_VQGeneralFundView> {
       kind === FREE
         ? state1 === FundState.CanReceive
         : isPurchased && state2 === FundState.CanReceive;
-    if (!isDue || this._msgLock.isLock) return;
-    this._msgLock.addLock();
-    this._sendReceive(kind, cfg);
+    if (isDue && this._msgLock.take(`${kind} ${cfg.id}`)) this._sendReceive(kind, cfg);
   }
 
   protected get fundType(): number {

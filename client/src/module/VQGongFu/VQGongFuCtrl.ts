@@ -162,7 +162,7 @@ export class VQGongFuCtrl {
   }
 
   bet(kind: BetKind, qu: number, option: number, coins: number): void {
-    ask(this, eCmdType.tournamentBet, { value: [kind, qu, option, coins] });
+    ask(this, eCmdType.tournamentBet, { value: [kind, qu, option, coins], alone: true });
   }
 
   takeFreeCoin(row: number): void {

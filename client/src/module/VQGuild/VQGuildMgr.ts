@@ -153,7 +153,12 @@ export class VQGuildMgr {
     this.awaitNewGuild();
     const value: [number, number] = [combatLimit, needReview];
     const strvalue: [string, string, string, string] = [name, logo, declaration, namePrefix];
-    ask(this, eCmdType.unionCreate, { value, strvalue, onFailed: () => this.endWait() });
+    ask(this, eCmdType.unionCreate, {
+      value,
+      strvalue,
+      onFailed: () => this.endWait(),
+      alone: true,
+    });
   }
 
   joinGuild(ids: string[]): void {
@@ -184,7 +189,6 @@ export class VQGuildMgr {
     ask(this, eCmdType.unionAgree, {
       value: [isAgreed],
       strvalue: [names],
-      parallel: "others",
       about: names,
     });
   }
@@ -222,7 +226,7 @@ export class VQGuildMgr {
   }
 
   signIn(isPaid: boolean): void {
-    ask(this, eCmdType.unionSign, { value: [Number(isPaid)] });
+    ask(this, eCmdType.unionSign, { value: [Number(isPaid)], alone: true });
   }
 
   setAnonymous(isAnonymous: boolean): void {

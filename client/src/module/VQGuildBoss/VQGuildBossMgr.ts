@@ -141,7 +141,7 @@ export class VQGuildBossMgr {
 
   sendChangeTeamate(username: string, add: boolean, mirror: boolean): void {
     const value: [eTeamtype, number, number] = [eTeamtype.unionBoss, add ? 0 : 1, mirror ? 0 : 1];
-    ask(this, eCmdType.teamSelect, { value, strvalue: [username], parallel: "others" });
+    ask(this, eCmdType.teamSelect, { value, strvalue: [username] });
   }
 
   dismiss(): void {

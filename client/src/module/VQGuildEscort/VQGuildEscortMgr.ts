@@ -184,7 +184,7 @@ export class VQGuildEscortMgr implements GuildWorldPart {
   }
 
   static getCarryCarGetReward(guid: string): void {
-    ask(VQGuildEscortMgr.ins, eCmdType.CarryCarGetReward, { strvalue: [guid], parallel: "others" });
+    ask(VQGuildEscortMgr.ins, eCmdType.CarryCarGetReward, { strvalue: [guid] });
   }
 
   static getCarryCarShare(guid: string): void {
@@ -192,11 +192,11 @@ export class VQGuildEscortMgr implements GuildWorldPart {
   }
 
   static getCarryCarRob(guid: string): void {
-    ask(VQGuildEscortMgr.ins, eCmdType.CarryCarRob, { strvalue: [guid] });
+    ask(VQGuildEscortMgr.ins, eCmdType.CarryCarRob, { strvalue: [guid], alone: true });
   }
 
   static getCarryCarBuyRob(count: number): void {
-    ask(VQGuildEscortMgr.ins, eCmdType.CarryCarBuyRob, { value: [count] });
+    ask(VQGuildEscortMgr.ins, eCmdType.CarryCarBuyRob, { value: [count], alone: true });
   }
 
   static getCarryCarLog(): void {

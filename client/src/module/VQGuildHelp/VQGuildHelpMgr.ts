@@ -78,7 +78,7 @@ export class VQGuildHelpMgr {
   }
 
   guildPDDBuy(choice: GuildHelpShopChoice): void {
-    ask(this, eCmdType.unionHelpShopBuy, { value: [choice] });
+    ask(this, eCmdType.unionHelpShopBuy, { value: [choice], alone: true });
   }
 
   private get helpable(): HelpRequest[] {

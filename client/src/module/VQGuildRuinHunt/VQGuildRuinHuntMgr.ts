@@ -97,11 +97,11 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
   // Requests.
 
   claim(guid: string): void {
-    ask(this, eCmdType.unionRuinReward, { value: [OWN], strvalue: [guid], parallel: "others" });
+    ask(this, eCmdType.unionRuinReward, { value: [OWN], strvalue: [guid] });
   }
 
   assist(guid: string): void {
-    ask(this, eCmdType.unionRuinReward, { value: [ASSIST], strvalue: [guid], parallel: "others" });
+    ask(this, eCmdType.unionRuinReward, { value: [ASSIST], strvalue: [guid] });
   }
 
   /** From the guild whose map is shown. */

@@ -58,7 +58,7 @@ export class VQGuildCaveMgr implements GuildWorldPart {
   // Requests. The screen hears the replies, after this manager has taken them.
 
   dig(level: number, x: number, y: number): boolean {
-    return ask(this, eCmdType.unionCave, { value: [level, x, y] });
+    return ask(this, eCmdType.unionCave, { value: [level, x, y], alone: true });
   }
 
   /** The reward of a layer, or the finder's share of one of its gems, from 1. */

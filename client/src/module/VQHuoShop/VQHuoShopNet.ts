@@ -19,7 +19,7 @@ export class VQHuoShopNet {
     type: Sent,
     value: number[] = [],
     strvalue: string[] = [],
-    options: AskOptions = { parallel: "others" },
+    options: AskOptions = {},
   ): boolean {
     // The lists are the caller's affair: each command has its own.
     const lists = { value: value as [number, number], strvalue: strvalue as [] };

@@ -124,8 +124,7 @@ export class VQHuoShopView extends FUIBase<UI_VQHuoShopView> {
       const item = new VQShopItem(cell);
       item.show({ id, goods, cost, period: null, limit: 1 }, standing);
       item.onBuy(standing, () => {
-        if (this.lock.isLock || !DC.chkItemCostEnough(cost)) return;
-        this.lock.addLock();
+        if (!DC.chkItemCostEnough(cost) || !this.lock.take(id)) return;
         VQHuoShopNet.send(eCmdType.huo_shopBuy, [id, 1]);
       });
     });

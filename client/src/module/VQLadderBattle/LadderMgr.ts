@@ -93,7 +93,7 @@ export class LadderMgr {
       batch: 1,
     });
     VQFightMgr.ins.lastRank = this.rank.my_rank;
-    askRecord(owner, request, { answer: JoinNewSceneGS2C, onFailed });
+    askRecord(owner, request, { answer: JoinNewSceneGS2C, onFailed, alone: true });
   }
 
   buyCount(): void {

@@ -57,7 +57,7 @@ export class VQMailMgr {
   /** `LOOK_MAIL` brings the whole mail. */
   static reqLookMail(id: string): void {
     const message = MailMsg.with({ type: MailAction.Read, mailIdArr: [id] });
-    askRecord(VQMailMgr.ins, message, { answer: OneMailData, parallel: "others" });
+    askRecord(VQMailMgr.ins, message, { answer: OneMailData });
   }
 
   onLookMail(msg: OneMailData): void {
@@ -116,7 +116,6 @@ function request(type: MailAction, ids: readonly string[]): void {
   if (ids.length === 0) return;
   askRecord(VQMailMgr.ins, MailMsg.with({ type, mailIdArr: [...ids] }), {
     answer: MailMsg,
-    parallel: "others",
     isLast: type === MailAction.Delete,
   });
 }

@@ -240,9 +240,7 @@ export class VQMiracleMineView extends ActivityPage<UI_VQMiracleMineView> {
   }
 
   private claimGoal(id: number): void {
-    if (this._msgLock.isLock) return;
-    this._msgLock.addLock();
-    VQMiracleMineMgr.ins.claim(id);
+    if (this._msgLock.take(id)) VQMiracleMineMgr.ins.claim(id);
   }
 
   private get floors(): MineFloor[] {

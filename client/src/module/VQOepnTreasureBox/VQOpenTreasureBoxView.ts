@@ -127,9 +127,8 @@ export class VQOpenTreasureBoxView extends FUIBase<UI_VQOpenTreasureBoxView> {
     const row = this._arr[index];
     if (index < SMALL_BOXES && this.openedToday(row) >= row.day_limit)
       return FloatEffect.upItems("今日已达上限");
-    if (!DC.chkItemCostEnough(row.cost, true, false) || this._msgLock.isLock) return;
+    if (!DC.chkItemCostEnough(row.cost, true, false) || !this._msgLock.take(row.id)) return;
     ask(this, eCmdType.guildBox, { value: [row.id] });
-    this._msgLock.addLock();
   }
 
   private onOpened(id: number, inv: InventoryAddGS2C): void {

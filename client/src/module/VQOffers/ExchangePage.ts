@@ -40,9 +40,8 @@ export abstract class ExchangePage<UI extends Page> extends ActivityPage<UI> {
 
   protected _onClickReceiveBtn({ row, data, aId }: PageEntry): void {
     if (isSoldOut(row, data)) return FloatEffect.upItems("兑换次数已达上限");
-    if (!DC.chkItemCostEnough(row.cost) || this._msgLock.isLock) return;
+    if (!DC.chkItemCostEnough(row.cost) || !this._msgLock.take(row.id)) return;
     VQActivityNet.ins.ActivityMSG(aId, row.id);
-    this._msgLock.addLock();
   }
 
   protected _onClickTipsBtn({ data }: PageEntry, toggle: UIButton): void {

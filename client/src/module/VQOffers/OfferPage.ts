@@ -67,16 +67,14 @@ export abstract class OfferPage<UI extends UIComponent> extends ActivityPage<UI>
   }
 
   protected _onClickPurchase({ row, data, aId, soldOut }: Offer): void {
-    if (soldOut || this._msgLock.isLock) return;
+    if (soldOut) return;
     if (this.daysToWait(row) > 0) return FloatEffect.upItems(`第${firstDayOf(row)}天开卖`);
     const product = productOf(row);
+    if (!product && isSoldOut(row, data)) return FloatEffect.upItems("购买次数已达上限");
+    if (!product && !DC.chkItemCostEnough(row.cost)) return;
+    if (!this._msgLock.take(row.id)) return;
     if (product) RechargeMgr.ApplyGameOrderIdMSG(product);
-    else if (row.cost?.length) {
-      if (isSoldOut(row, data)) return FloatEffect.upItems("购买次数已达上限");
-      if (!DC.chkItemCostEnough(row.cost)) return;
-      VQActivityNet.ins.ActivityMSG(aId, data.cfgId);
-    }
-    this._msgLock.addLock();
+    else if (row.cost?.length) VQActivityNet.ins.ActivityMSG(aId, data.cfgId);
   }
 
   protected _renderItem(offer: Offer, cell: OfferCard): void {

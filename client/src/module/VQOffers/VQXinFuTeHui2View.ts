@@ -18,9 +18,8 @@ export class VQXinFuTeHui2View extends OfferPage<UI_VQXinFuTeHui2View> {
   }
 
   protected override _onClickPurchase({ row, soldOut }: Offer): void {
-    if (soldOut || this._msgLock.isLock || !this.counts(row)) return;
+    if (soldOut || !this.counts(row) || !this._msgLock.take(row.id)) return;
     RechargeMgr.ApplyGameOrderIdMSG(productOf(row));
-    this._msgLock.addLock();
   }
 
   private renderLevelOffer(offer: Offer, cell: LevelOffer): void {

@@ -54,7 +54,7 @@ export class VQPresentMgr {
   }
 
   claim(id: number): void {
-    ask(this, eCmdType.presentGift, { value: [id], parallel: "others" });
+    ask(this, eCmdType.presentGift, { value: [id] });
   }
 
   private onClaimed({ value2: [, id], value1: [, inv] }: Granted<eCmdType.presentGift>): void {

@@ -64,7 +64,7 @@ export class VQQinLingMgr extends TrialRecord {
 
   reqCreateTeam(level: number): void {
     const onFailed = () => this.endSession();
-    ask(this, eCmdType.qinlingTrialCreateTeam, { value: [level], onFailed });
+    ask(this, eCmdType.qinlingTrialCreateTeam, { value: [level], onFailed, alone: true });
   }
 
   resCreateTeam({ value1 }: Granted<eCmdType.qinlingTrialCreateTeam>): void {
@@ -87,7 +87,7 @@ export class VQQinLingMgr extends TrialRecord {
 
   /** Without a name he plants a flag, and somebody of the town comes at once. */
   reqInvite(username: string, onGranted?: () => void): void {
-    ask(this, eCmdType.qinlingTrialInvite, { strvalue: [username], parallel: "others" }, onGranted);
+    ask(this, eCmdType.qinlingTrialInvite, { strvalue: [username] }, onGranted);
   }
 
   /** Without words of his own, the settings' line is cried out. */
@@ -152,7 +152,6 @@ export class VQQinLingMgr extends TrialRecord {
     ask(this, eCmdType.qinlingTrialAcceptInvite, {
       value: [Number(yes)],
       strvalue,
-      parallel: "others",
     });
   }
 
@@ -182,7 +181,6 @@ export class VQQinLingMgr extends TrialRecord {
     ask(this, eCmdType.qinlingTrialAcceptApply, {
       value: [Number(yes)],
       strvalue,
-      parallel: "others",
     });
   }
 

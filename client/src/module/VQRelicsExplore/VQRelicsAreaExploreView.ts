@@ -287,7 +287,7 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
         ? RelicsStep.Auto
         : RelicsStep.Forward;
     const onFailed = () => this.stopAuto("自动前进停下了");
-    const wentOut = ask(this, eCmdType.relicsForward, { value: [how], onFailed }, () =>
+    const wentOut = ask(this, eCmdType.relicsForward, { value: [how], onFailed, alone: true }, () =>
       how === RelicsStep.Gate ? this.passGate() : this.showFind(),
     );
     if (!wentOut) onFailed();

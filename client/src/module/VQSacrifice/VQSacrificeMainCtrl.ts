@@ -99,7 +99,8 @@ export class VQSacrificeMainCtrl extends PageMainCtrl {
       return this.offerCost(type, Math.ceil((cost.need * count - cost.has) / cost.need));
     }
     const value: [number, number, SacrificeAction] = [type, count, SacrificeAction.Draw];
-    const isSent = ask(this, eCmdType.antiqueSacrifice, { value, onFailed: recover }, (reply) => {
+    const request = { value, about: "draw", onFailed: recover };
+    const isSent = ask(this, eCmdType.antiqueSacrifice, request, (reply) => {
       E.ins.event(EventName.VQ_SACRIFICE_MSG, [eCmdType.antiqueSacrifice, reply]);
       if (!E.ins.hasListener(EventName.VQ_SACRIFICE_MSG)) this.showUnseen();
     });

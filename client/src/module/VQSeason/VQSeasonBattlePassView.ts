@@ -125,8 +125,7 @@ export class VQSeasonBattlePassView extends SeasonView<UI_VQSeasonBattlePassView
     });
     cell.m_btn.setClick(() => {
       if (state === PassState.NoReceive) return JumpView.jump(jump);
-      if (state !== PassState.CanReceive || this._msgLock.isLock) return;
-      this._msgLock.addLock();
+      if (state !== PassState.CanReceive || !this._msgLock.take(id)) return;
       VQSeasonNet.sendMsg(eCmdType.season_bpExpUpdate, [SeasonAction.Progress, id]);
     });
   }

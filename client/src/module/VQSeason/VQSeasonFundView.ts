@@ -45,9 +45,7 @@ export class VQSeasonFundView extends SeasonView<UI_VQSeasonFundView> {
   }
 
   private claim(index: number): void {
-    if (this._msgLock.isLock) return;
-    this._msgLock.addLock();
-    VQSeasonNet.sendMsg(eCmdType.season_fund, [this.rows[index].id]);
+    if (this._msgLock.take(index)) VQSeasonNet.sendMsg(eCmdType.season_fund, [this.rows[index].id]);
   }
 
   private buy(): void {

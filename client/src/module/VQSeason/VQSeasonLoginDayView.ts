@@ -27,8 +27,6 @@ export class VQSeasonLoginDayView extends SeasonView<UI_VQSeasonLoginDayView> {
   }
 
   private claim(day: number): void {
-    if (this._msgLock.isLock) return;
-    this._msgLock.addLock();
-    VQSeasonNet.sendMsg(eCmdType.season_loginDay, [day]);
+    if (this._msgLock.take(day)) VQSeasonNet.sendMsg(eCmdType.season_loginDay, [day]);
   }
 }

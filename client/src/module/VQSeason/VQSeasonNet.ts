@@ -47,7 +47,7 @@ export class VQSeasonNet {
       return FloatEffect.upItems("赛季已结束");
     // The lists are the caller's affair: each command has its own.
     const lists = { value: [...numArr] as [number], strvalue: [...strArr] as [] };
-    ask(VQSeasonNet.ins, type as eCmdType.season_gift, { ...lists, parallel: "others" });
+    ask(VQSeasonNet.ins, type as eCmdType.season_gift, { ...lists });
   }
 
   constructor() {

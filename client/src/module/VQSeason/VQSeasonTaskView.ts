@@ -82,10 +82,9 @@ export class VQSeasonTaskView extends SeasonView<UI_VQSeasonTaskView> {
   /** A step is claimed with all before it. */
   _onClickItem(index: number): void {
     const { cfg, state } = this.steps[index];
-    if (state !== TrialState.CanReceive || this._msgLock.isLock) return;
+    if (state !== TrialState.CanReceive || !this._msgLock.take(`score ${cfg.ID}`)) return;
     const held = DC.selfVo.seasonData.trial.rewardId || 0;
     VQSeasonNet.sendMsg(eCmdType.season_trialTask, [SeasonAction.ClaimScore, cfg.ID, held]);
-    this._msgLock.addLock();
   }
 
   _scrollScoreList(scroll: boolean): void {
@@ -118,10 +117,9 @@ export class VQSeasonTaskView extends SeasonView<UI_VQSeasonTaskView> {
 
   _onClickBtn({ id, mission, jump }: VQSeasonTrialTaskTbl, state: TrialState): void {
     if (state === TrialState.NoReceive) return JumpView.jump(jump);
-    if (state !== TrialState.CanReceive || this._msgLock.isLock) return;
+    if (state !== TrialState.CanReceive || !this._msgLock.take(id)) return;
     const held = DC.selfVo.seasonData.trial.getDic[mission] || 0;
     VQSeasonNet.sendMsg(eCmdType.season_trialTask, [SeasonAction.Claim, id, held]);
-    this._msgLock.addLock();
   }
 
   private get tabs() {

@@ -1,5 +1,6 @@
 /** The ways to buy goods of a shop that is paid with the player's own things. */
-import type { eShopType } from "../../../message/enums";
+import { eShopType } from "../../../message/enums";
+import type { ShopOneInfo } from "../../../message/game/ShopMsg";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -19,10 +20,13 @@ const ASKED_FOR = "GOLD";
 class PurchaseLock extends MsgLock {}
 
 export function sendPurchase(type: eShopType, id: number, count = 1): void {
-  const lock = single(PurchaseLock);
-  if (lock.isLock) return;
-  lock.addLock();
-  DC._shopBuyMsg(type, id, [], count);
+  if (single(PurchaseLock).take(`${type} ${id}`)) DC._shopBuyMsg(type, id, [], count);
+}
+
+/** Just these goods of the day's shelf, or none: another may lie there by now. */
+export function buyShelf(goods: ShopOneInfo[]): void {
+  const { allDailyGoods } = eShopType;
+  if (single(PurchaseLock).take(`${allDailyGoods} 0`)) DC._shopBuyMsg(allDailyGoods, 0, goods, 1);
 }
 
 export function ownBuyer(): Buyer {

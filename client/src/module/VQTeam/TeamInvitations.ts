@@ -36,7 +36,6 @@ export abstract class TeamInvitations extends TeamRooms {
     const isSent = ask(TeamRooms.data, eCmdType.teamInvite, {
       value: [type, mainland, fightType],
       strvalue: [userName],
-      parallel: "others",
     });
     if (!isSent) return;
     FloatEffect.upItems("已发出邀请");
@@ -59,7 +58,6 @@ export abstract class TeamInvitations extends TeamRooms {
   static rTeamDelInviteLetter(GUID: string): void {
     ask(TeamRooms.data, eCmdType.teamRejectInvite, {
       strvalue: [GUID],
-      parallel: "others",
       about: GUID,
     });
   }
@@ -87,7 +85,6 @@ export abstract class TeamInvitations extends TeamRooms {
   static rTeamApplyAgree(userName: string): void {
     ask(TeamRooms.data, eCmdType.teamApplyJoin, {
       strvalue: [userName],
-      parallel: "others",
       about: userName,
     });
   }
@@ -95,7 +92,6 @@ export abstract class TeamInvitations extends TeamRooms {
   static rTeamApplyReject(userName: string): void {
     ask(TeamRooms.data, eCmdType.teamApplyReject, {
       strvalue: [userName],
-      parallel: "others",
       about: userName,
     });
   }

@@ -1,6 +1,6 @@
 import { timer } from "../../../../engine";
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
-import { eCmdType, fromJson, type InventoryText } from "../../../message/commands";
+import { eCmdType, fromJson, type InventoryText, type TurnedCard } from "../../../message/commands";
 import { enumInvZ7Z8Str, eTeambattleType, PopupType } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { game } from "../../game";
@@ -176,7 +176,6 @@ export abstract class TeamRewards extends TeamInvitations {
   static rTeamFirstReward(kind: eTeambattleType, land: number, difficulty: number): void {
     ask(TeamRooms.data, eCmdType.teamFirstReward, {
       value: [kind, land, difficulty],
-      parallel: "others",
     });
   }
 
@@ -223,6 +222,7 @@ export abstract class TeamRewards extends TeamInvitations {
     ask(TeamRooms.data, eCmdType.teamFanpai, {
       value: isGivenUp ? [0, 1] : [pos, 0],
       strvalue: [GUID],
+      alone: true,
     });
   }
 
@@ -364,7 +364,6 @@ export abstract class TeamRewards extends TeamInvitations {
     const [, pos, isGivenUp] = value2;
     if (isGivenUp) return;
     const [, username, nickname, inv] = value1;
-    this.udpateFanpaiData(username, nickname, pos, inv);
     if (username === DC.selfVo.username) {
       const delta = fromJson(inv);
       TeamRooms.data.fightReward.fanpaiInv = delta;
@@ -376,6 +375,12 @@ export abstract class TeamRewards extends TeamInvitations {
       );
       if (!isSeen) DC.floatInv2(delta);
     }
+    this.showCard([pos, username, nickname, inv]);
+  }
+
+  protected override showCard([pos, username, nickname, inv]: TurnedCard): void {
+    if (TeamRooms.data.openedCard.has(pos)) return;
+    this.udpateFanpaiData(username, nickname, pos, inv);
     E.ins.event(EventName.VQ_TEAM_CARD_OPENED, pos);
   }
 

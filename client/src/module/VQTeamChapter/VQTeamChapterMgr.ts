@@ -127,7 +127,6 @@ export class VQTeamChapterMgr {
     ask(this, eCmdType.teamSelect, {
       value: [teamInstance, add ? 0 : 1, 0],
       strvalue: userdata ? [username, userdata] : [username],
-      parallel: "others",
       onFailed,
     });
   }

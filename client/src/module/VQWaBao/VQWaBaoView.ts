@@ -120,7 +120,7 @@ export class VQWaBaoView extends FUIBase<UI_VQWaBaoView> {
     if (!this._cfg || this.lock.isLock) return;
     this._recordPos(tap);
     const value: [number, number] = [this._cfg.id, gridId];
-    if (!ask(this, eCmdType.wabaoWa, { value, onFailed: () => this.endDig() })) return;
+    if (!ask(this, eCmdType.wabaoWa, { value, onFailed: () => this.endDig(), alone: true })) return;
     this.lock.addLock();
     this._state = DigState.Digging;
     this.struckAt = clock.now + STRIKE_MS;

@@ -92,8 +92,7 @@ export class VQBattlePassView extends FUIBase<UI_VQBattlePassView> {
   ): void {
     const state = passState(DC.selfVo, row, isPaid);
     showFundCell(cell, reward, { state, isLocked: isPaid && !this.isBought }, () => {
-      if (state !== FundState.CanReceive || this.msgLock.isLock) return;
-      this.msgLock.addLock();
+      if (state !== FundState.CanReceive || !this.msgLock.take(`${row.level} ${isPaid}`)) return;
       const rType = isPaid ? PassRewardKind.Paid : PassRewardKind.Free;
       sendOnce(GetBPRewardMSG.with({ type: enumBPType.def, lv: row.level, rType }));
     });

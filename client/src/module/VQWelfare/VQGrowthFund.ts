@@ -112,8 +112,8 @@ export class VQGrowthFund extends FUIBase<UI_VQGrowthFund> {
     for (const [track, one, reward] of tracks) {
       const state = fundState(fund, row, track, shipGrade);
       showFundCell(one, reward, { state, isLocked: !this.isBuy(track) }, () => {
-        if (state !== FundState.CanReceive || this.msgLock.isLock) return;
-        this.msgLock.addLock();
+        if (state !== FundState.CanReceive) return;
+        if (!this.msgLock.take(`${track} ${row.typevalue}`)) return;
         const rType = track === 0 ? PassRewardKind.Free : PassRewardKind.Paid;
         sendOnce(GetFundGrowthMsg.with({ type: FUND, rType, value: row.typevalue }));
       });

@@ -1,4 +1,4 @@
-import { timer, type UIComponent } from "../../../../../engine";
+import type { UIComponent } from "../../../../../engine";
 import { enumInvZ7Z8Str, PopupType } from "../../../../message/enums";
 import { InventoryAddGS2C } from "../../../../message/game/Inventory";
 import { DC } from "../../../manager/DataCenter";
@@ -8,9 +8,6 @@ import type { ItemPair } from "../../../tbl";
 import { ItemMgr } from "../../item/ItemMgr";
 import { VQActivityNet } from "../VQActivityNet";
 import { ActivityPage, type PageEntry } from "./ActivityPage";
-
-/** A draw without an answer blocks the next one for so long. */
-const LOST_AFTER_MS = 10_000;
 
 /**
  * A page that draws: `draw` asks, `play` shows what the server has drawn and ends with `endPlay`,
@@ -22,8 +19,6 @@ export abstract class DrawPage<UI extends UIComponent = UIComponent> extends Act
   /** The source tag under which the reward is shown. */
   protected readonly shownTag: string = "";
   private held: InventoryAddGS2C | undefined;
-  /** Those asked for so far; the answer to any but the last was given up. */
-  private asked = 0;
 
   /** `text` is the server's word of what was drawn. */
   protected abstract play(text: string, entry: PageEntry): void;
@@ -53,25 +48,16 @@ export abstract class DrawPage<UI extends UIComponent = UIComponent> extends Act
   ): void {
     if (this.isPlaying || this._msgLock.isLock || !DC.chkItemCostEnough(cost)) return;
     this._msgLock.addLock();
-    const own = ++this.asked;
-    const isAwaited = () => this.isPlaying && own === this.asked;
     this.isPlaying = VQActivityNet.ins.askFor(
       this,
       [entry.aId, entry.data.cfgId, type, String(times)],
-      (text) => {
-        if (!isAwaited()) return;
-        timer.clear(this, this.endPlay);
-        this.play(text, entry);
-      },
-      () => isAwaited() && this.endPlay(),
-      { parallel: true },
+      (text) => this.play(text, entry),
+      () => this.endPlay(),
     );
-    if (this.isPlaying) timer.once(LOST_AFTER_MS, this, this.endPlay);
   }
 
   protected endPlay(): void {
     this.isPlaying = false;
-    timer.clear(this, this.endPlay);
     this.showAward();
     this.redraw();
   }
@@ -86,7 +72,7 @@ export abstract class DrawPage<UI extends UIComponent = UIComponent> extends Act
     copy.z7z8Str = this.shownTag;
     if (this.held) this.held.addInv(copy);
     else this.held = copy;
-    // The answer was given up before it came.
+    // Its answer was lost.
     if (!this.isPlaying) this.showAward();
   }
 

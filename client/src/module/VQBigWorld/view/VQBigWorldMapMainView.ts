@@ -18,7 +18,6 @@ import {
   FunctionOpenType,
   PopupType,
 } from "../../../../message/enums";
-import { RankDataC2GS, RankDataGS2C } from "../../../../message/game/RankMsg";
 import {
   EvtPoint,
   lampURL,
@@ -27,7 +26,6 @@ import {
   SideTower,
   UI_VQBigWorldMapMainView,
 } from "../../../../res/ui/VQBigWorld";
-import { askRecord } from "../../../manager/ask";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -46,6 +44,7 @@ import { DialogCtrl } from "../../VQDialog/DialogCtrl";
 import { VQExploreSideYTMgr } from "../../VQExploreSideTower/VQExploreSideYTMgr";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
+import { askRanking } from "../../VQRanking/askRanking";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
 import { openPassingEvent, type PassingEvent, passingEvents, SHOP_HINT } from "../passingEvents";
@@ -180,6 +179,13 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
   override onDestroy(): void {
     this.directions?.removeEvtDir();
     VQFunctionOpenMgr.ins.unRegisterFunctionOpenNode(this, GATES);
+  }
+
+  /** A finish has its own order of things. */
+  protected override redraw(): void {
+    if (this.isRewardDue) return;
+    this.refresh();
+    this.showNewEvtEff();
   }
 
   private refresh(): void {
@@ -348,10 +354,9 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
   }
 
   private askRanking(): void {
-    const request = RankDataC2GS.with({ rankIdArr: [eRankType.sideLines, 1, RANK_ROWS] });
     this.ui.m_comp_rank.visible = false;
-    askRecord(this, request, { answer: RankDataGS2C }, ({ rankDataArr }) => {
-      const rows = rankDataArr.map((row) => ({ userName: row.nickname, val: row.value1 }));
+    askRanking(this, eRankType.sideLines, RANK_ROWS, (ranking) => {
+      const rows = ranking.rows.map((row) => ({ userName: row.nickname, val: row.value1 }));
       this.ui.m_comp_rank.visible = rows.length > 0;
       this.ui.m_comp_rank.m_list_rank.setData(rows, ({ userName, val }, cell, index) => {
         const isLong = userName.length >= LONGEST_NAME;
@@ -441,7 +446,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
     } = UINameConst;
     if (uiName === VQGetRewardView.uiName) this.revealAndTell();
     else if (uiName === VQDialogView.uiName && this.talkId) {
-      mgr().sendExploreSubLineFinishMsg({ subLineId: this.talkId });
+      mgr().finishTalk(this.talkId);
       this.talkId = 0;
     } else if (uiName === VQHuoShopMainView.uiName || uiName === VQDailyWantedView.uiName)
       this.refresh();
@@ -456,9 +461,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
   /** A finish has its own order of things; this is for what a title or a new day opens. */
   private onLandChange(): void {
     const hasNewLand = reachedLands(DC.selfVo).length > this._mapIds.length;
-    if (this.isRewardDue || !(hasNewLand || mgr().newSubLineIds?.length)) return;
-    this.refresh();
-    this.showNewEvtEff();
+    if (hasNewLand || mgr().newSubLineIds?.length) this.redraw();
   }
 
   private onBigWorldMapDataChange(): void {

@@ -88,7 +88,7 @@ export class SLGEventMgr implements GuildWorldPart {
   }
 
   sendUnionExtraEventShare(guid: string): void {
-    ask(this, eCmdType.unionExtraEventShare, { strvalue: [guid], parallel: "others" });
+    ask(this, eCmdType.unionExtraEventShare, { strvalue: [guid] });
   }
 
   sendUnionExplorerScoreReward(id: number): void {

@@ -94,19 +94,18 @@ export class SLGMassMgr implements GuildWorldPart {
     ask(this, eCmdType.unionSLGMassApplyAgree, {
       value: [isEnter],
       strvalue: [guid, username],
-      parallel: "others",
       about: username,
     });
   }
 
   sendMassInvite(guid: string, username: string): void {
-    ask(this, eCmdType.unionMassInvite, { strvalue: [guid, username], parallel: "others" });
+    ask(this, eCmdType.unionMassInvite, { strvalue: [guid, username] });
   }
 
   sendRemoveSelfMassInvite(guid: string): void {
     const { inviteList = [], applyList = [] } = this.rallyOf(guid) ?? {};
     if (![...inviteList, ...applyList].includes(DC.selfVo.username)) return;
-    ask(this, eCmdType.unionRemoveSelfFromMassInvite, { strvalue: [guid], parallel: "others" });
+    ask(this, eCmdType.unionRemoveSelfFromMassInvite, { strvalue: [guid] });
   }
 
   /** 1 lets members in who have not applied. */

@@ -69,7 +69,6 @@ export class VQGuildFightInfoMgr implements GuildWorldPart {
     ask(this, eCmdType.slgFightInfoReward, {
       value: [actionCode],
       strvalue: [guid],
-      parallel: "others",
       isLast: guid === "",
     });
   }

@@ -49,7 +49,7 @@ export class VQFastBommCtr {
     VQBoomSettingTbl.getCfgAll().map((row) => [row.id, new VQFastBoomData(row)]),
   );
   /** Shared by the screens, so that a change of tab does not lift it. */
-  readonly msgLock = MsgLock.getOne();
+  readonly msgLock = new MsgLock();
 
   private readonly events = VQFastBoomEventSetting.ins;
   private foughtGuid: string | undefined = undefined;
@@ -102,12 +102,15 @@ export class VQFastBommCtr {
 
   /** A grant raises `VQ_FAST_BOOM_SPENT` and the new list; anything else `VQ_FAST_BOOM_FAILED`. */
   sendBoom(...value: [kind: number, dayCount: number, times?: number, group?: number]): void {
-    ask(this, eCmdType.boom, { value, onFailed: () => E.ins.event(EventName.VQ_FAST_BOOM_FAILED) });
+    ask(this, eCmdType.boom, {
+      value,
+      onFailed: () => E.ins.event(EventName.VQ_FAST_BOOM_FAILED),
+      alone: true,
+    });
   }
 
-  /** Each row asks for itself, so several can be on their way. */
   takeDaily(row: VQBoomDailyTbl): void {
-    ask(row, eCmdType.boomDaily, { value: [row.id] });
+    ask(this, eCmdType.boomDaily, { value: [row.id] });
   }
 
   fightHint(guid: string, mainLevelId: number): boolean {

@@ -68,8 +68,9 @@ test("ten at once: the bag is tested first, the piles are gathered, and the day 
   expect(view.child[9].data.type).toBe(BoomEventType.Box);
   expectSameStock(game.player);
 
-  game.player.data.z7z8Data.boomData.dayCount++;
+  game.player.data.z7z8Data.boomData.dayCount = 91;
   await restartServer(game);
+  await until(() => !view.isPlayAni); // what is left appears anew
   view.onFastClick(10);
   await until("今日次数已用完");
   view.close();

@@ -144,7 +144,6 @@ export class VQCSTeamCCtrl {
   static rInvite(username: string): void {
     ask(VQCSTeamCCtrl.ins, eCmdType.teamChallengeInvite, {
       strvalue: [username],
-      parallel: "others",
     });
   }
 
@@ -166,7 +165,6 @@ export class VQCSTeamCCtrl {
     ask(VQCSTeamCCtrl.ins, eCmdType.teamChallengeAgreeRefuseApplyJoin, {
       value,
       strvalue: [username],
-      parallel: "others",
       about: username,
       onFailed: (error) => error && VQCSTeamCCtrl.ins.dropApplication(username),
     });
@@ -196,7 +194,11 @@ export class VQCSTeamCCtrl {
 
   static rBet(svrId: string, teamGUID: string, betAmount: number): void {
     const strvalue: [string, string] = [svrId, teamGUID];
-    ask(VQCSTeamCCtrl.ins, eCmdType.teamChallengeBet, { value: [betAmount], strvalue });
+    ask(VQCSTeamCCtrl.ins, eCmdType.teamChallengeBet, {
+      value: [betAmount],
+      strvalue,
+      alone: true,
+    });
   }
 
   static rGetReward(): void {

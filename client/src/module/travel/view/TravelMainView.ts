@@ -1,9 +1,7 @@
 import { ListEvent, type UIObject } from "../../../../../engine";
 import { eRankType, PlayType } from "../../../../message/enums";
 import type { OneRankInfo } from "../../../../message/game/OneRankInfo";
-import { RankDataC2GS, RankDataGS2C } from "../../../../message/game/RankMsg";
 import { RankRow, type RouteItem, type UI_TravelMainView } from "../../../../res/ui/VQTravel";
-import { askRecord } from "../../../manager/ask";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -11,6 +9,7 @@ import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../m
 import { TravelPortTbl } from "../../../tbl";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { showRank } from "../../kit/VQRankList";
+import { askRanking } from "../../VQRanking/askRanking";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
 import { isSpent } from "../rules";
@@ -171,15 +170,11 @@ export class TravelMainView extends FUIBase<UI_TravelMainView> {
   }
 
   private askRanks(): void {
-    const request = RankDataC2GS.with({ rankIdArr: [eRankType.travelDay, 1, SHOWN_PLACES] });
-    const when = ({ rankIdArr }: RankDataGS2C) => rankIdArr[0] === eRankType.travelDay;
     const show = (rows: readonly OneRankInfo[]) => {
       for (let at = 0; at < SHOWN_PLACES; at++) this.itemRenderer(at, rows[at]);
     };
     show([]);
-    askRecord(this, request, { answer: RankDataGS2C, when }, (reply) =>
-      show(reply.copyOne().getRanking(eRankType.travelDay).rows),
-    );
+    askRanking(this, eRankType.travelDay, SHOWN_PLACES, ({ rows }) => show(rows));
   }
 
   /** After a drag the nearest card comes to rest in the middle. */

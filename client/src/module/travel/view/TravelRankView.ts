@@ -1,8 +1,8 @@
 import { eRankType } from "../../../../message/enums";
-import { RankDataC2GS, RankDataGS2C } from "../../../../message/game/RankMsg";
+import { RankDataGS2C } from "../../../../message/game/RankMsg";
 import type { UI_TravelRankView } from "../../../../res/ui/VQTravel";
-import { askRecord } from "../../../manager/ask";
 import { FUIBase } from "../../../manager/FGUI";
+import { askRanking } from "../../VQRanking/askRanking";
 
 const SHOWN_PLACES = 100;
 
@@ -23,10 +23,8 @@ export class TravelRankView extends FUIBase<UI_TravelRankView> {
 
   refresh(): void {
     const { type } = this;
-    const request = RankDataC2GS.with({ rankIdArr: [type, 1, SHOWN_PLACES] });
-    const when = ({ rankIdArr }: RankDataGS2C) => rankIdArr[0] === type;
-    askRecord(this, request, { answer: RankDataGS2C, when, parallel: true }, (reply) => {
-      if (type === this.type) this.ui.m_ranks.showRanking(reply.copyOne().getRanking(type));
+    askRanking(this, type, SHOWN_PLACES, (ranking) => {
+      if (type === this.type) this.ui.m_ranks.showRanking(ranking);
     });
   }
 }
