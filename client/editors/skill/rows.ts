@@ -125,16 +125,18 @@ export function deleteInvalidBuffEffectSelections(eo: EditorObjects): void {
   endSelect(eo);
 }
 
-/** One for each selected buff, with its next free number. */
+/** One for each selected buff, with its next free number. The eleventh comes behind all others. */
 export function createBuffEffects(eo: EditorObjects): void {
   const buffs = getSelectionValuesByType<BuffRow>(eo, ObjectType.Buff);
   if (buffs.length === 0) return;
-  const taken = new Set(rowsOf<BuffEffectRow>(eo, ObjectType.BuffEffect).map(({ id }) => id));
+  const held = rowsOf<BuffEffectRow>(eo, ObjectType.BuffEffect);
+  const taken = new Set(held.map(({ id }) => id));
   const effects = buffs.map(({ id: buffID }) => {
-    let id = buffID * EFFECTS_A_BUFF;
-    while (taken.has(id)) id++;
+    const first = buffID * EFFECTS_A_BUFF;
+    const numbers = Array.from({ length: EFFECTS_A_BUFF }, (_, at) => first + at);
+    const id = numbers.find((one) => !taken.has(one)) ?? Math.max(...taken) + EFFECTS_A_BUFF;
     taken.add(id);
-    const index = id - buffID * EFFECTS_A_BUFF;
+    const index = held.filter((row) => row.buffID === buffID).length;
     return { ...createDefaultVQBuffEffectTbl(buffID), id, effectID: id, index };
   });
   commandCreateEditorObjects(eo, ObjectType.BuffEffect, effects);

@@ -11,6 +11,7 @@ import {
   tap,
   tapText,
   textsOnScreen,
+  timer,
   type UIInput,
 } from "../../../engine";
 import type { GameServer } from "../../../server/GameServer";
@@ -167,6 +168,22 @@ test("while the network is down a tap says so, and once it is up the same tap ge
   await press("确定");
   await enter();
   expect(online(server)).toEqual(["阿满@4"]);
+});
+
+test("a tap ahead of the first login's answer waits for that one", async () => {
+  const { server } = knownDevice();
+  const { transport } = http;
+  const logins: unknown[] = [];
+  http.transport = async (request) => {
+    if (request.method === "POST") {
+      logins.push(request);
+      await new Promise<void>((done) => timer.once(2000, null, done)); // a weak signal
+    }
+    return transport(request);
+  };
+  await openPage();
+  await enter();
+  expect([logins.length, online(server)]).toEqual([1, ["阿满@4"]]);
 });
 
 test.each([

@@ -59,6 +59,21 @@ test("leaving scenes leads back through the one before to the chapter's music", 
   expect(heard).toEqual(["pipes", "dog", "land_bamboo"]);
 });
 
+test("of two open scenes the lower may close first, and a visit leads back to the own home's music", () => {
+  const { ins } = SoundUtils;
+  const { DogHouse, HuoShop } = SoundSceneName;
+  const [home, visit] = [{}, {}];
+  ins.setChapterBgm(211, false);
+  ins.changeScene(DogHouse, home);
+  ins.changeScene(DogHouse, visit);
+  ins.recoverChapterMusic(DogHouse, visit);
+  expect(music()).toBe("dog");
+  ins.changeScene(HuoShop);
+  ins.recoverChapterMusic(DogHouse, home);
+  ins.recoverChapterMusic(HuoShop);
+  expect([music(), ins.isAwayFromChapter]).toEqual(["land_bamboo", false]);
+});
+
 test("a chapter that begins behind a view with music of its own is heard when that closes", () => {
   const { ins } = SoundUtils;
   const own = new ViewMusic({} as FUIBase, 203);

@@ -5,6 +5,7 @@ import { partnerDataBase } from "../../../client/message/vq/friendData";
 import { VQRelationshipFriendTbl as Settings } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
+import { isReleased } from "../../Population";
 import { hasEarnedFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { transientState } from "../../state";
@@ -12,7 +13,7 @@ import { dogOf } from "../dog/visits";
 import { onNewFace } from "../faces";
 import { bonds } from "./bonds";
 import { kindness } from "./kindness";
-import { isOnline, noteLeaving } from "./presence";
+import { isOnline, noteSeen } from "./presence";
 import {
   befriend,
   part,
@@ -70,10 +71,14 @@ export function friends(server: GameServer): void {
     const online = new Set(server.online);
     for (const player of seen.players) {
       if (online.has(player)) continue;
-      noteLeaving(player);
+      noteSeen(player);
       tellFriends(player, false);
     }
-    for (const player of online) if (!seen.players.has(player)) tellFriends(player, true);
+    for (const player of online) {
+      if (seen.players.has(player)) continue;
+      noteSeen(player);
+      tellFriends(player, true);
+    }
     seen.players = online;
   });
 
@@ -92,6 +97,7 @@ export function friends(server: GameServer): void {
 const applyFriend: CommandHandler<eCmdType.applyFriend> = (player, _, [username]) => {
   const { server } = player;
   const other = otherPlayer(player, username);
+  if (isReleased(other)) refuse(Refused.NoSuchPlayer);
   if (tieOf(player, other)) refuse("已是好友");
   if (isFull(player)) refuse("好友满了");
   if (circleOf(player).applicants.includes(username)) {
@@ -195,7 +201,7 @@ function meet(player: Player, residents: readonly Player[]): void {
 }
 
 /** One who is still choosing his name is nobody yet. */
-const isNamed = ({ data }: Player): boolean => data.nickname !== "";
+const isNamed = (player: Player): boolean => player.data.nickname !== "" && !isReleased(player);
 
 function tellFriends(player: Player, isHere: boolean): void {
   for (const friend of friendsOf(player))

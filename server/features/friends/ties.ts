@@ -32,6 +32,8 @@ export const circleOf = playerState("friends", () => ({
   applied: {} as Record<string, number>,
   /** Closeness won today: by gifts, and by feeding. */
   today: { gifts: 0, feeding: 0 },
+  /** What he has done today for those who are no longer his friends. */
+  parted: {} as Record<string, Pick<Tie, "sent" | "sentAt" | "fedAt">>,
 }));
 
 export function tieOf(player: Player, other: Player): Tie | undefined {
@@ -59,10 +61,26 @@ export function befriend(one: Player, other: Player): void {
     const circle = circleOf(player);
     circle.applicants = circle.applicants.filter((name) => name !== friend.username);
     delete circle.applied[friend.username];
-    circle.ties.set(friend.username, new Tie());
+    circle.ties.set(friend.username, Object.assign(new Tie(), circle.parted[friend.username]));
+    delete circle.parted[friend.username];
   }
   one.push(eCmdType.friendInfo, { texts: [toJson(friendRecord(one, other))] });
   other.push(eCmdType.friendInfo, { texts: [toJson(friendRecord(other, one))] });
+}
+
+/** Who makes friends again on the same day has no more to give than before. */
+export function part(one: Player, other: Player): void {
+  for (const [player, { username }] of [
+    [one, other],
+    [other, one],
+  ]) {
+    const { ties, parted } = circleOf(player);
+    const tie = ties.get(username);
+    if (!tie) continue;
+    const { sent, sentAt, fedAt } = tie;
+    parted[username] = { sent, sentAt, fedAt };
+    ties.delete(username);
+  }
 }
 
 /** How the player's list shows somebody, friend or not. */

@@ -64,7 +64,8 @@ const residentIsReady = alarm<[GUID: string, username: string]>(
 const gatherAgain = alarm("teamGather", (server, GUID: string) => {
   const room = findRoom(server, GUID);
   if (!room || room.isOfficial || room.run || freeSeats(room) > 0) return;
-  const isBusy = matesIn(server, room).some((one) => one.connection && isSettling(one, GUID));
+  // Whoever is away is waited for until he loses his seat: his card stays his.
+  const isBusy = matesIn(server, room).some((one) => isSettling(one, GUID));
   if (isBusy) gatherAgain(server, server.now + FULL_SECONDS, GUID);
   else openHall(server, room);
 });

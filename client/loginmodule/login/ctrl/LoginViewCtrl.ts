@@ -92,6 +92,7 @@ export class LoginViewCtrl {
   private register: RegisterView | undefined;
   private loginFailure: unknown;
   private isBusy = false;
+  private pendingLogin: Promise<void> | undefined;
 
   /** True from the start until the game has taken over. */
   get isShowing(): boolean {
@@ -142,7 +143,14 @@ export class LoginViewCtrl {
     return LocalUtil.getAnyLocal<{ userName?: string }>(LocalEnum.voLoginDataNew)?.userName ?? "";
   }
 
-  async login(): Promise<void> {
+  /** Whoever comes while a login is under way waits for that one: its ticket would be worth no more. */
+  login(): Promise<void> {
+    return (this.pendingLogin ??= this.fetchTicket().finally(
+      () => (this.pendingLogin = undefined),
+    ));
+  }
+
+  private async fetchTicket(): Promise<void> {
     try {
       this.loginResult = await login(zvCfg.IP_Login_Url, this.getUserName());
       this.initLoginView(this.loginResult);

@@ -91,28 +91,30 @@ export abstract class Stock extends WornEquipment {
       tag === enumInvZ7Z8Str.noPopSettlement ||
       tag === enumInvZ7Z8Str.travelEvent ||
       tag === enumInvZ7Z8Str.playerLevelWait;
-    if (!isShownElsewhere) this.floatInv2(delta);
+    const onlyFloats = tag === enumInvZ7Z8Str.floatingText || tag.includes(enumInvZ7Z8Str.drop);
+    const popsUp = this.offersSettlement && !isShownElsewhere && !onlyFloats && hasGain(delta);
+    // The popup has a showcase of its own.
+    if (!isShownElsewhere) rise(delta);
+    if (!isShownElsewhere && !popsUp) FloatEffect.addItemsToCFloats(delta.itemArr);
     E.ins.event(EventName.INVENTORY_ADD_GS2C, [delta]);
     if (tag) E.ins.event(EventName.SPECIAL_INVENTORY, [delta]);
     if (tag === enumInvZ7Z8Str.playerLevelWait)
       E.ins.event(EventName.VQ_PLAYER_LEVEL_TASK_ONE_CLICK, [delta]);
     if (isPromotion) E.ins.event(EventName.VQ_PLAYER_LEVEL_UP_REWARD, [delta]);
 
-    const onlyFloats = tag === enumInvZ7Z8Str.floatingText || tag.includes(enumInvZ7Z8Str.drop);
-    if (!this.offersSettlement || isShownElsewhere || onlyFloats || !hasGain(delta)) return;
+    if (!popsUp) return;
     E.ins.event(
       EventName.START_POPUP,
       desc ? [PopupType.Settlement, delta, desc] : [PopupType.Settlement, delta],
     );
   }
 
-  /** A floating notice for each gain. The stock stays as it is. */
+  /** A floating notice for each gain, and a showcase for a rare one. The stock stays as it is. */
   floatInv2(inv: Inventory, isAdd = true): void {
     if (!inv) return;
-    const pairs = ItemMgr.getItemArr(ownCopy(inv), isAdd);
-    pairs
-      .filter(([, count]) => count > 0)
-      .forEach(([key, count], at) => FloatEffect.upItems2(key, count, at));
+    const delta = ownCopy(inv);
+    rise(delta, isAdd);
+    FloatEffect.addItemsToCFloats(delta.itemArr);
   }
 
   /** Sets the amount, where a currency inside a delta adds to it. */
@@ -173,6 +175,12 @@ export abstract class Stock extends WornEquipment {
 /** With every list, and safe from the clearing of a message. */
 function ownCopy(inv: object): InventoryAddGS2C {
   return new InventoryAddGS2C().copydata(inv);
+}
+
+function rise(delta: InventoryAddGS2C, isAdd = true): void {
+  ItemMgr.getItemArr(delta, isAdd)
+    .filter(([, count]) => count > 0)
+    .forEach(([key, count], at) => FloatEffect.upItems2(key, count, at));
 }
 
 function stacksOf(inv: InventoryAddGS2C): { num: number }[] {

@@ -1,7 +1,8 @@
 // @ownModules: it counts what is held, and other files leave theirs behind.
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { component, holder, liveCounts, type UI, type UIComponent } from "../../../../engine";
 import { freshStart, play } from "../../../../testing/bench";
+import { pretend } from "../../../../testing/pretend";
 import { FGUIManager, FUIBase, PageMainCtrl, type PageMainView } from ".";
 import { views } from "./UIInfo";
 
@@ -106,4 +107,24 @@ test("a tab takes another view only while the window is open", async () => {
   ctrl.exchangePageView(0, infos.C, "new");
   await play();
   expect(log.join()).toBe("A awake,A default,A off,A gone,C awake,C new");
+});
+
+test("a page whose files do not come is told once, and comes by itself when they do", async () => {
+  let isUp = false;
+  const infos = views({
+    Main: { view: async () => Frame },
+    A: { view: () => (isUp ? Promise.resolve(Page) : Promise.reject(new Error("offline"))) },
+  });
+  const ctrl = new PageMainCtrl();
+  ctrl.uiInfo = infos.Main;
+  ctrl.registerCtrl(0, infos.A, "default");
+  const upItems = vi.fn();
+  pretend({ FloatEffect: { upItems } });
+  vi.spyOn(console, "error").mockReturnValue();
+  ctrl.openOrCloseMainView(true, 0);
+  await play(7000);
+  expect([log, upItems.mock.calls.length]).toEqual([[], 1]);
+  isUp = true;
+  await play(4000);
+  expect(log).toHaveLength(2);
 });

@@ -1,5 +1,13 @@
-import { callGuarded, stage, type UIComponent, UIObject, whenDrawn } from "../../../../engine";
+import {
+  callGuarded,
+  stage,
+  timer,
+  type UIComponent,
+  UIObject,
+  whenDrawn,
+} from "../../../../engine";
 import { beforeNextFrame, hurry } from "../../../../engine/host/turns";
+import { game } from "../../game";
 import { E } from "../E";
 import { EventName } from "../EventName";
 import { FGUIManager } from "./FGUIManager";
@@ -17,6 +25,7 @@ export interface PageMainView extends FUIBase {
 }
 
 const CLOSED = -1;
+const TRY_AGAIN_MS = 3000;
 
 /** The controller of a window with tabs, each of which is a view of its own. */
 export class PageMainCtrl {
@@ -133,7 +142,7 @@ export class PageMainCtrl {
     this._onceArgsDic.clear();
   }
 
-  private _openView(page: PageCtrlBase): void {
+  private _openView(page: PageCtrlBase, isAgain = false): void {
     if (page.isActive) return this.ctrlEnable(page, this.argsOf(page));
     const { uiInfo } = page;
     page.isLoadingPackage = true;
@@ -143,12 +152,22 @@ export class PageMainCtrl {
       if (page.uiInfo !== uiInfo) return;
       page.isLoadingPackage = false;
       if (ok) this.loadedPackage(page);
+      else {
+        if (!isAgain) game.FloatEffect?.upItems("没能打开，请检查网络后再试");
+        timer.once(TRY_AGAIN_MS, this, this.tryAgain, [page]);
+      }
     };
     loadView(uiInfo, (ok) => {
       if (ok && hasWaited && stage.canvas) void this.makeInTurns(uiInfo, goOn);
       else goOn(ok);
     });
     hasWaited = true;
+  }
+
+  /** A second tap on its tab would change nothing: so it comes by itself, once its files do. */
+  private tryAgain(page: PageCtrlBase): void {
+    if (!this.mainView || page.pageIndex !== this.currentPageIndex) return;
+    if (!page.isActive && !page.isLoadingPackage) this._openView(page, true);
   }
 
   /** Whoever has waited for a page's files can wait for a turn too: with all else it is a long task. */

@@ -2,6 +2,7 @@ import { Ease, timer, type Tween, tweenMs } from "../../../../engine";
 import { FunctionOpenType, SoundEnum } from "../../../message/enums";
 import { LINE_HEIGHT, UI_VQDialogView } from "../../../res/ui/VQDialog";
 import { DC } from "../../manager/DataCenter";
+import { enumBlackboard } from "../../manager/DataCenter/enumBlackboard";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
@@ -23,6 +24,7 @@ const AUTO_NEXT_MS = 200;
 const AUTO_TAP_MS = 1000;
 const AUTO_NEXT_KEY = "VQDialogAutoNext";
 const ON = "a";
+const STATE_FLAG = "dialog";
 
 /** Plays one group of story lines: a tap shows the rest of a line, or the next one. */
 export class VQDialogView extends FUIBase<UI_VQDialogView> {
@@ -54,6 +56,7 @@ export class VQDialogView extends FUIBase<UI_VQDialogView> {
   }
 
   override onDestroy(): void {
+    DC.setCommonState(enumBlackboard.StoryState, false, STATE_FLAG);
     VQNoviceGuideData.checkTrigger(this.dialogGroupId);
     E.ins.event(EventName.CLOSE_DIALOG_VIEW);
   }
@@ -65,6 +68,7 @@ export class VQDialogView extends FUIBase<UI_VQDialogView> {
     autoClose = true,
   ): void {
     if (this.destroyed) return;
+    DC.setCommonState(enumBlackboard.StoryState, true, STATE_FLAG);
     timer.clearAll(this);
     this.dialogGroupId = dialogGroupId;
     this.dialogArr = arr;

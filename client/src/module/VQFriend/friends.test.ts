@@ -161,3 +161,15 @@ test("friends who come online are announced every two minutes at most", async ()
   expect(notices).toEqual([1, 0, 1]);
   expect(DC.selfVo.username).toBe(player.username);
 });
+
+test("who parts and makes friends again on the same day has no more gifts to send", async () => {
+  const { player, server } = await startGame({ ...GROWN, stock: { 105: 9 } });
+  const rival = connectRival(server, { account: "对手", ...GROWN });
+  const { username } = rival.player;
+  const sendCake = async () => (await ask(eCmdType.sendFlower, [5, 1], [username])).refusal;
+  befriend(player, rival.player);
+  expect(await sendCake()).toBe(0);
+  await ask(eCmdType.deleteFriend, [], [username]);
+  befriend(player, rival.player);
+  expect(await sendCake()).not.toBe(0);
+});

@@ -1,10 +1,12 @@
 import { expect, test } from "vitest";
 import { chance } from "../../../../engine/core";
 import { tap, tapText } from "../../../../engine";
+import { foundGuild, leaveGuild } from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
 import { connectRival, expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { startGame } from "../../../../testing/startGame";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { eCmdType as Cmd, fromJson, toJson } from "../../../message/commands";
 import { MARKER } from "../../../res/ui/VQGuildMine";
@@ -105,6 +107,19 @@ test("a member helps a resident's site by a tap, and digs at the gate with a sec
   rival.ask(Cmd.unionMineHelp, [], [dug.guid]);
   await until(() => DC.otherUnionMineList.some(({ guid }) => guid === dug.guid));
   expectSameStock(game.player);
+});
+
+test("who leaves his guild once the joint site is dug out has his share", async () => {
+  const { server } = await startGame({ inGuild: true, settings: { idleResidents: true } });
+  const { player, ask } = connectRival(server, { account: "对手", inGuild: true });
+  const mine = () => fromJson(ask(Cmd.unionMineInfo).value1[2]);
+  const joint = Object.values(mine().unionMineList).find(({ type }) => type === JOINT_SITE)!;
+  const pets = player.data.deputyData.deputyPosArr.slice(0, 2).map((at) => at.deputy.id);
+  ask(Cmd.unionMineSet, [], [joint.guid, toJson(pets)]);
+  await moveClock(server, joint.time - server.now);
+  leaveGuild(player);
+  foundGuild(player, "另起炉灶");
+  expect(mine().reward[0]).not.toBe("");
 });
 
 test.each([

@@ -214,7 +214,7 @@ export class WaterPipeCtrl implements PipeBoard {
   }
 
   private changeMusic(): void {
-    if (SoundUtils.ins.scene === SoundSceneName.Dianlu) return;
+    if (SoundUtils.ins.ofViews.has(SoundSceneName.Dianlu)) return;
     this.lastSoundScene = SoundUtils.ins.curBgSoundId;
     SoundUtils.ins.changeScene(SoundSceneName.Dianlu);
   }
