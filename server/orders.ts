@@ -113,7 +113,8 @@ function deliver(player: Player, product: VQRechargeTbl, gameOrderID: string): v
   if (!vipData.buyyedIdArr.includes(cfgId)) vipData.buyyedIdArr.push(cfgId);
   player.send(vipData);
   for (const hook of tradersOf(player.server).hooks) hook(player, product);
-  if (!player.connection) return sendMail(player, mail_id, { values: [name], reward });
+  if (!player.connection)
+    return sendMail(player, mail_id, { values: [name], reward, isPaid: true });
   const invArr = reward.length > 0 ? [grant(player, reward)] : [];
   player.send(OrderEndGS2C.with({ gameOrderID, cfgId, price, invArr }));
 }

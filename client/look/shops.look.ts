@@ -1,7 +1,7 @@
 import { findNodes, tap, tapText, TextEvent } from "../../engine";
 import { toJson } from "../message/commands";
 import { cEmail } from "../message/vq/auctionData";
-import { DataCenter } from "../src/manager/DataCenter";
+import { DataCenter, DC } from "../src/manager/DataCenter";
 import { E } from "../src/manager/E";
 import { EventName } from "../src/manager/EventName";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
@@ -110,8 +110,9 @@ export const VQAuctionCompanyBidView = house("VQAuctionCompanyContentView", asyn
   await play(900);
 });
 export const VQAuctionCompanyLaunchView = house("VQAuctionCompanyContentView", async () => {
+  const [{ cfgId, id }] = DC.selfVo.bagData.collectionArr;
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAuctionCompanyLaunchView, {
-    args: [0, 110, "110"],
+    args: [0, cfgId, id],
   });
   await play(900);
 });

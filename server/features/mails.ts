@@ -19,13 +19,20 @@ const DAYS_KEPT = 15;
 const MOST_ASKED = 20;
 
 /** The newest first. */
-const boxOf = playerState("mails", () => ({ mails: [] as OneMailData[], written: 0 }));
+const boxOf = playerState("mails", () => ({
+  mails: [] as OneMailData[],
+  written: 0,
+  /** The ids of those that hold what he has paid for. */
+  paid: [] as string[],
+}));
 
 export interface MailOptions {
   /** Fill the gaps "{0}", "{1}" … of title and text. */
   values?: readonly (string | number)[];
   /** Attached in place of the row's own bonus. */
   reward?: Rewards | InventoryAddGS2C;
+  /** The player has paid for it: what he leaves in the mail until that runs out is handed to him. */
+  isPaid?: boolean;
 }
 
 /** Sends a row of the mail table. A resident reads no mail: to him it does nothing. */
@@ -33,7 +40,7 @@ export function sendMail(player: Player, template: number, options: MailOptions 
   const row = VQMailTbl.getCfg(template);
   if (!row) throw new Error(`there is no mail ${template}`);
   if (player.isResident) return;
-  const { values = [], reward = row.bonus } = options;
+  const { values = [], reward = row.bonus, isPaid = false } = options;
   const box = boxOf(player);
   const bonus = reward instanceof InventoryAddGS2C ? reward : deltaOf(player, reward);
   const fill = (text: string) =>
@@ -48,6 +55,7 @@ export function sendMail(player: Player, template: number, options: MailOptions 
     bonus,
   });
   makeRoom(player);
+  if (isPaid) box.paid.push(mail.mailId);
   box.mails.unshift(mail);
   player.send(headerOf(mail));
 }
@@ -131,7 +139,15 @@ function keptMails(player: Player): OneMailData[] {
   const { now } = player.server;
   const isKept = ({ mailCfgId, startTime }: OneMailData) =>
     now < startTime + (VQMailTbl.getCfg(mailCfgId)?.day ?? DAYS_KEPT) * SECONDS_PER_DAY;
-  if (!box.mails.every(isKept)) box.mails = box.mails.filter(isKept);
+  const old = box.mails.filter((mail) => !isKept(mail));
+  if (old.length === 0) return box.mails;
+  box.mails = box.mails.filter(isKept);
+  claim(
+    player,
+    old.filter(({ mailId }) => box.paid.includes(mailId)),
+    "",
+  );
+  box.paid = box.paid.filter((id) => box.mails.some(({ mailId }) => mailId === id));
   return box.mails;
 }
 

@@ -63,11 +63,12 @@ export interface CommerceCommands {
   [eCmdType.presentGiftData]: Push<{ texts: [claimed: Json<number[]>] }>;
   /**
    * Tells of an advert that was watched, or with `reward` claims a row of `AdDailyreward`. The reply
-   * has the rows claimed today, and comes unasked with key 0.
+   * has the rows claimed today, and comes unasked with key 0. `together` counts those of the day's own
+   * button.
    */
   [eCmdType.advert]: Command<{
     value: [key: number, reward?: number];
-    numbers: [key: number, watchedToday: number];
+    numbers: [key: number, watchedToday: number, together: number];
     texts: [inv: InventoryText, claimed: Json<number[]>];
   }>;
   /** Wheel 1 is the lucky one, 2 that of the vouchers. */

@@ -177,6 +177,7 @@ export const UI_VQAdvertView = component(
     {
       m_watched: question(""),
       m_list: list(AdvertRow, { width: 820, height: 680, padding: 6, gap: 14 }),
+      m_pack: question(""),
       m_btn_watch: button("看一段", { size: "main", sign: "video" }),
     },
   ),

@@ -85,6 +85,8 @@ export class AdvManager {
   curAdvKey: enumAdvKey | 0 = 0;
   /** The rows of `AdDailyreward` that today has paid. */
   claimedToday: readonly number[] = [];
+  /** Watched today by the button of `VQAdvertView`. */
+  together = 0;
 
   constructor() {
     GSMIns.onGranted(eCmdType.advert, this, this.onAdvert);
@@ -139,8 +141,15 @@ export class AdvManager {
     ask(this, eCmdType.advert, { value: [enumAdvKey.movie_gift, rewardId] });
   }
 
+  /** Of the adverts of `VQAdvertView`'s own button: each counts towards the day's rewards. */
+  get togetherLeft(): number {
+    return Math.max(0, (AdTbl.getCfg(enumAdvKey.movie_gift)?.limit ?? 0) - this.together);
+  }
+
   /** Plays the advert. Who holds a ticket may spend that instead. */
   toViewAdv(id: enumAdvKey): void {
+    if (id === enumAdvKey.movie_gift && this.togetherLeft === 0)
+      return FloatEffect.upItems("今天的都看完了，明天再来");
     this.curAdvKey = id;
     const watch = () =>
       SDKUtils.showAdvert(id, (isWatched) => {
@@ -206,7 +215,11 @@ export class AdvManager {
     this.setMsg(msg);
   }
 
-  private onAdvert({ value2: [, key], value1: [, inv, claimed] }: Granted<eCmdType.advert>): void {
+  private onAdvert({
+    value2: [, key, , together],
+    value1: [, inv, claimed],
+  }: Granted<eCmdType.advert>): void {
+    this.together = together;
     this.claimedToday = fromJson(claimed) ?? [];
     if (inv) DC.onInventoryData(fromJson(inv));
     E.ins.event(EventName.ADV_DATA_CHANGE, [key]);

@@ -12,7 +12,7 @@ export function expeditionShop(server: GameServer): void {
   const send = (player: Player) => player.push(eCmdType.expeditionShop, replyOf(player));
   server.onEnter(send);
   server.onNewDay((player) => {
-    sales.forgetEnded(player, server.now);
+    sales.forgetEnded(player);
     send(player);
   });
   server.onCommand(eCmdType.expeditionShop, (player, [id]) => {

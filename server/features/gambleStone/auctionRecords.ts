@@ -145,19 +145,22 @@ export function clearAway(player: Player): void {
   const ledger = ledgerOf(player);
   const { mail_delet } = auctionSettings();
   const isOver = ({ timestamp }: cEmail) => timestamp + mail_delet <= player.server.now;
-  for (const record of ledger.records.filter(isOver)) {
+  const old = ledger.records.filter(isOver);
+  if (old.length === 0) return;
+  for (const record of old) {
     const whole = ledger.stones[record.emailGuid] as GambleAuctionBase | undefined;
     delete ledger.stones[record.emailGuid];
     if (whole) {
       const jiazhi = whole.jiazhiArr.at(-1) ?? 0;
       const values = cutValues(Object.assign(whole, { jiazhi }));
-      sendMail(player, CUT_MAIL, { values, reward: [[STAKE, jiazhi]] });
+      sendMail(player, CUT_MAIL, { values, reward: [[STAKE, jiazhi]], isPaid: true });
     } else if (isWaiting(record)) {
       const [, ...values] = record.modelStr.split("|");
-      sendMail(player, record.modelId, { values, reward: rewardOf(record) });
+      sendMail(player, record.modelId, { values, reward: rewardOf(record), isPaid: true });
     }
   }
   ledger.records = ledger.records.filter((record) => !isOver(record));
+  sendRecords(player);
 }
 
 export function sendRecords(player: Player): void {

@@ -2,13 +2,17 @@ import { eCmdType, toJson } from "../../../client/message/commands";
 import { enumAdvKey } from "../../../client/message/enums";
 import type { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import type { ItemGS2C } from "../../../client/message/game/ItemGS2C";
-import { ADVERT_TICKET, dailyAdvertReward } from "../../../client/src/module/adv/rules";
+import {
+  ADVERT_TICKET,
+  AdvertPeriod,
+  dailyAdvertReward,
+} from "../../../client/src/module/adv/rules";
 import {
   foundBetween,
   idleRatesOf,
   idleSettings,
 } from "../../../client/src/module/VQIdleReward/rules";
-import { AdDailyrewardTbl, AdTbl } from "../../../client/src/tbl";
+import { AdDailyrewardTbl, AdTbl, GiftTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
 import { grant, pay } from "../../player";
@@ -29,8 +33,9 @@ const todayOf = playerState("adverts", () => ({
 /** Adverts that were watched. The cycle shop gives its own free goods. */
 export function adverts(server: GameServer): void {
   function replyTo(player: Player, key: number, inv?: InventoryAddGS2C): Answer<eCmdType.advert> {
-    const { watched, claimed } = todayOf(player);
-    return { numbers: [key, watched], texts: [inv ? toJson(inv) : "", toJson(claimed)] };
+    const { watched, claimed, byKey } = todayOf(player);
+    const together = byKey[enumAdvKey.movie_gift] ?? 0;
+    return { numbers: [key, watched, together], texts: [inv ? toJson(inv) : "", toJson(claimed)] };
   }
 
   server.onNewDay((player) => {
@@ -45,10 +50,14 @@ export function adverts(server: GameServer): void {
     const today = todayOf(player);
     const seen = today.byKey[key] ?? 0;
     if (today.watched >= MOST_A_DAY) refuse(Refused.NoTimesLeft);
-    if (key === enumAdvKey.quick_cruise && seen >= row.limit) refuse(Refused.NoTimesLeft);
+    const isOfDay = row.limit_type === AdvertPeriod.Day;
+    if (isOfDay && !row.cycleshop_id && seen >= row.limit) refuse(Refused.NoTimesLeft);
     today.watched++;
     today.byKey[key] = seen + 1;
-    return replyTo(player, key, key === enumAdvKey.quick_cruise ? quickIdle(player) : undefined);
+    if (key === enumAdvKey.quick_cruise) return replyTo(player, key, quickIdle(player));
+    // Whoever has watched all of them has the row's pack.
+    const pack = seen + 1 === row.limit ? GiftTbl.getCfg(row.gift_id ?? 0) : undefined;
+    return replyTo(player, key, pack && grant(player, pack.reward));
   });
 
   /** As long as a quick claim, beside those that are counted. */

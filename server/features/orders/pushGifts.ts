@@ -79,7 +79,15 @@ export function pushGifts(server: GameServer): void {
       offers.running.push({ key, type, below, eT: server.now + limittime, buyDic: {} });
       isChanged = true;
     }
-    offers.title = player.data.cLv;
+    // A title whose offer could not begin beside another is noted once it has.
+    const late = VQDynamicGiftTbl.getAllCfg().filter(
+      (row) =>
+        row.type === Trigger.Title &&
+        isDue(player, row) &&
+        offers.ended[keyOf(row)] === undefined &&
+        !offers.running.some((offer) => keyOf(offer) === keyOf(row)),
+    );
+    offers.title = Math.min(player.data.cLv, ...late.map(({ below }) => below - 1));
     if (isChanged) send(player);
   }
 

@@ -28,12 +28,14 @@ export function dailyRefresh(server: GameServer): void {
   });
 }
 
-/** All that is left on the shelf, or nothing. */
-export function buyShelf(player: Player): void {
+/** All that is left on the shelf, if it is what the player has agreed to, or nothing. */
+export function buyShelf(player: Player, agreed: readonly ShopOneInfo[]): void {
   const { dailyArr } = player.data.shopData;
   const left = dailyArr.filter((entry) => entry.count === 0 && dailyShelf.has(entry.cfgId));
   const offers = left.flatMap(({ cfgId }) => offerOf(eShopType.daily, cfgId) ?? []);
   if (offers.length === 0) refuse(Refused.SoldOut);
+  const idsOf = (goods: readonly ShopOneInfo[]) => goods.map(({ cfgId }) => cfgId).toString();
+  if (idsOf(agreed) !== idsOf(left)) refuse(Refused.Outdated);
   const [cost, goods] = [offers.flatMap((one) => one.cost), offers.flatMap((one) => one.goods)];
   player.send(buy(player, cost, goods));
   for (const entry of left) Object.assign(entry, { count: 1, sT: player.server.now });

@@ -33,7 +33,7 @@ export function shops(server: GameServer): void {
     Object.assign(shopData, { drc: 0, mpCount: 0, dailyArr: drawDailyGoods(player, server.now) });
     for (const type of shopsWithPeriods) {
       for (const entry of shopData.listOf(type)) {
-        if (hasEnded(periodOf(type, entry.cfgId), entry.sT, server.now)) entry.count = 0;
+        if (hasEnded(periodOf(type, entry.cfgId), entry.sT, player)) entry.count = 0;
       }
     }
     sync(player, "shopData");
@@ -58,7 +58,7 @@ export function shops(server: GameServer): void {
 
   server.onRecord(ShopBuyMsg, (player, request) => {
     const type = request.type as eShopType;
-    if (type === eShopType.allDailyGoods) return buyShelf(player);
+    if (type === eShopType.allDailyGoods) return buyShelf(player, request.uArr);
     if (type === eShopType.union && !guildOf(player)) refuse(Refused.NoGuild);
     const offer = offerOf(type, request.cfgId) ?? refuse(Refused.BadRequest);
     const held = player.data.shopData.getOne(type, request.cfgId)?.[0];

@@ -19,10 +19,10 @@ export function limitedSales(name: string, rowOf: (id: number) => Offer | undefi
   const salesOf = playerState(name, () => new Map<number, { bought: number; since: number }>());
   return {
     /** On each new day. */
-    forgetEnded(player: Player, now: number): void {
+    forgetEnded(player: Player): void {
       const sales = salesOf(player);
       for (const [id, { since }] of sales)
-        if (hasEnded(rowOf(id)?.limit_type, since, now)) sales.delete(id);
+        if (hasEnded(rowOf(id)?.limit_type, since, player)) sales.delete(id);
     },
 
     sell(player: Player, id: number, now: number): void {

@@ -77,20 +77,54 @@ export class Market {
   }
 
   fill([order, groups]: Fill, now: number): void {
-    order.offer.num -= groups;
-    if (order.offer.num === 0) this.remove(order);
+    this.take([order, groups]);
     this.history.push({ t: now, price: order.offer.price });
     if (this.history.length > HISTORY_LENGTH) this.history.shift();
   }
 
-  /** The residents renew their offers once on each day on which somebody looks. */
+  private take([order, groups]: Fill): void {
+    order.offer.num -= groups;
+    if (order.offer.num === 0) this.remove(order);
+  }
+
+  /** The players' orders that the residents' offers of today meet, and how far. Those offers are used up. */
+  meet(): Fill[] {
+    return this.orders.flatMap((order): Fill[] => {
+      const { side, owner, offer } = order;
+      if (!owner) return [];
+      const isMet = (other: Order) =>
+        side === ExchangeSide.Sell
+          ? other.offer.price >= offer.price
+          : other.offer.price <= offer.price;
+      const partners = this.orders.filter((one) => !one.owner && one.side !== side && isMet(one));
+      const fills = planFills(partners, offer.num);
+      for (const fill of fills) this.take(fill);
+      return fills.length > 0 ? [[order, totalOf(fills).groups]] : [];
+    });
+  }
+
+  /** What players sell no dearer than the residents do, who then buy it now and then. */
+  bargains(): Order[] {
+    const most = this.priceAt(SAMPLE.sellSteps[0]);
+    return this.orders.filter(
+      ({ side, owner, offer }) => side === ExchangeSide.Sell && owner && offer.price <= most,
+    );
+  }
+
+  private priceAt(steps: number): number {
+    return Settings.getPrice(this.row.first_price, steps);
+  }
+
+  /** The residents renew their offers once on each day. */
   stock(chance: Chance, now: number): void {
     if (this.stockedDay === dayStart(now)) return;
     this.stockedDay = dayStart(now);
-    const priceAt = (steps: number) => Settings.getPrice(this.row.first_price, steps);
     if (this.history.length === 0) {
       for (let days = SAMPLE.historyDays; days > 0; days--)
-        this.history.push({ t: now - days * SECONDS_PER_DAY, price: priceAt(chance.int(-2, 2)) });
+        this.history.push({
+          t: now - days * SECONDS_PER_DAY,
+          price: this.priceAt(chance.int(-2, 2)),
+        });
     }
     this.orders = this.orders.filter(({ owner }) => owner);
     for (const steps of [...SAMPLE.sellSteps, ...SAMPLE.askSteps]) {
@@ -98,7 +132,7 @@ export class Market {
       this.place(
         steps > 0 ? ExchangeSide.Sell : ExchangeSide.Ask,
         "",
-        { price: priceAt(steps), num, allNum: num },
+        { price: this.priceAt(steps), num, allNum: num },
         now,
       );
     }

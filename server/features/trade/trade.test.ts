@@ -254,3 +254,25 @@ test("cheats neither make nor lose goods and money", async () => {
   expect(totals()).toEqual(before);
   expect(carriedOut.size).toBe(moves.length);
 });
+
+test("what is offered at a fair price finds buyers while nobody looks; what is dear comes back", () => {
+  const { server } = freshStart();
+  const seller = trader(server, "阿甲");
+  const offer = (price: number) => seller.ask(Cmd.ex_sellaskone, [1, GOODS, price, 5]).refusal;
+  expect([offer(40), offer(55)]).toEqual([0, 0]);
+  for (let hours = 0; hours < 47; hours++) server.moveClock(SECONDS_PER_HOUR);
+  expect(offersOf(seller)).toMatchObject([{ price: 55, num: 5 }]);
+});
+
+test("a buyer's order is served by what the residents bring the next day", () => {
+  const { server } = freshStart({ idleResidents: true });
+  const buyer = trader(server, "阿甲");
+  buyer.ask(Cmd.ex_onedata, [1, GOODS]);
+  const { sellPriceList } = JSON.parse(buyer.ask(Cmd.ex_onedata, [1, GOODS]).value1[1]!);
+  const all = sellPriceList.reduce((sum: number, { num }: { num: number }) => sum + num, 0);
+  expect(buyer.ask(Cmd.ex_sellaskone, [2, GOODS, 50, all + 1]).refusal).toBe(0);
+  expect(offersOf(buyer)).toHaveLength(1);
+  server.moveClock(SECONDS_PER_DAY);
+  buyer.ask(Cmd.ex_onedata, [1, GOODS]);
+  expect(offersOf(buyer)).toEqual([]);
+});

@@ -54,7 +54,7 @@ export function travel(server: GameServer): void {
 
   server.onNewDay((player, isNewWeek) => {
     beginDay(player, isNewWeek);
-    sales.forgetEnded(player, server.now);
+    sales.forgetEnded(player);
   });
 
   const requests: Record<TravelRequest, (player: Player, details: number[]) => unknown> = {

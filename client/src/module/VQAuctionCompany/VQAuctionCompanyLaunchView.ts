@@ -56,10 +56,18 @@ export class VQAuctionCompanyLaunchView extends FUIBase<UI_VQAuctionCompanyLaunc
     ui.m_time.visible = false;
     ui.m_hint.text = this.isWithdrawing
       ? "还没人举手的，随时可以拿回来"
-      : "拍一天。没人举手，东西会自己走回来。";
+      : `拍一天。没人举手，东西会自己走回来。${this.recycling()}`;
     this.price.showCurrency(VQAuctionCompanySettingTbl.auction_currency);
     this.price.set(row?.firstprice ?? 1);
     this.refresh();
+  }
+
+  /** The house keeps a collectible that has found no buyer so often. */
+  private recycling(): string {
+    const { recycle: times } = VQAuctionCompanySettingTbl;
+    const price = auctionRow(this.cfgId)?.recycle;
+    if (!times || !price || !DC.selfVo.bagData.getCollection(this.guid)) return "";
+    return `连着${times}回没人要，行里就出${price}收下。`;
   }
 
   private get isWithdrawing(): boolean {

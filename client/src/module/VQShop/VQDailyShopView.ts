@@ -7,7 +7,7 @@ import { mergePairs } from "../item/rules";
 import { ItemMgr } from "../item/ItemMgr";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { DailyShopPage } from "./DailyShopPage";
-import { sendPurchase } from "./purchase";
+import { buyShelf } from "./purchase";
 import { offerOf } from "./rules";
 
 /** The shelf with a button that clears it. */
@@ -25,19 +25,18 @@ export class VQDailyShopView extends DailyShopPage<UI_VQDailyShopView> {
   }
 
   clickBuyAll(): void {
-    const offers = this.left();
+    const goods = this.left().map(({ info }) => info.copyOne());
+    const offers = goods.flatMap(({ cfgId }) => offerOf(eShopType.daily, cfgId) ?? []);
     if (offers.length === 0) return FloatEffect.upItems("架子已经空了");
     const cost = mergePairs(offers.flatMap((offer) => offer.cost));
     if (!DC.chkItemCostEnough(cost)) return;
     const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
     question.context = `是否花费${ItemMgr.getDesc(cost)}买下架上的${offers.length}件？`;
-    question.btnConfirmHandle = () => sendPurchase(eShopType.allDailyGoods, 0);
+    question.btnConfirmHandle = () => buyShelf(goods);
     question.show();
   }
 
   private left() {
-    return this.goods.flatMap(({ info, config }) =>
-      info.count === 0 ? (offerOf(eShopType.daily, config.id) ?? []) : [],
-    );
+    return this.goods.filter(({ info }) => info.count === 0);
   }
 }

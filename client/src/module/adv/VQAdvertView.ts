@@ -5,6 +5,8 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
+import { AdTbl, GiftTbl } from "../../tbl";
+import { ItemMgr } from "../item/ItemMgr";
 import { dailyAdvertReward } from "./rules";
 
 /** The day's adverts, wherever they were watched, and what so many of them pay. */
@@ -27,6 +29,11 @@ export class VQAdvertView extends FUIBase<UI_VQAdvertView> {
     const mgr = AdvManager.ins;
     const states = mgr.getArr().filter((state) => state.adRewardtbl);
     ui.m_watched.text = `今天一起看了${states.at(0)?.watched ?? 0}段`;
+    const pack = GiftTbl.getCfg(AdTbl.getCfg(enumAdvKey.movie_gift)?.gift_id ?? 0);
+    ui.m_pack.text = mgr.togetherLeft
+      ? `再看${mgr.togetherLeft}段，多得${ItemMgr.getDesc(pack?.reward ?? [])}`
+      : "今天的都看完了";
+    ui.m_btn_watch.grayed = mgr.togetherLeft === 0;
     ui.m_list.setData(states, (state, cell) => {
       const row = state.adRewardtbl!;
       const status = state.getStatus();

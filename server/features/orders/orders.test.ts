@@ -1,0 +1,104 @@
+import { expect, test } from "vitest";
+import { eCmdType } from "../../../client/message/commands";
+import { enumAdvKey, eShopType } from "../../../client/message/enums";
+import { GetGiftC2GS } from "../../../client/message/game/BagMsg";
+import { ShopBuyMsg } from "../../../client/message/game/ShopMsg";
+import { VQMailTbl, VQRechargeTbl } from "../../../client/src/tbl";
+import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
+import { freshStart } from "../../../testing/bench";
+import { stateAtLogin } from "../../../testing/server";
+import { JADE_PER_YUAN, openOrder, settleOrder } from "../../orders";
+import { Refused } from "../../refuse";
+import { setUpPlayer } from "../development";
+import { runOf } from "../season/run";
+
+/** 30元, for 300玉币. */
+const TOP_UP = 3503;
+
+function customer(stock: Record<string, number> = {}) {
+  const { server } = freshStart();
+  const player = setUpPlayer(server, { account: "阿满", sample: "seasoned", cLv: 20, stock });
+  return { server, player };
+}
+
+test("what was paid for while he was away is his, though he leaves its mail until that runs out", () => {
+  const { server, player } = customer();
+  const product = VQRechargeTbl.getCfg(TOP_UP)!;
+  const before = player.data.currency.GOLD;
+  settleOrder(server, openOrder(player, product.id), product.price * 100);
+  expect(player.data.currency.GOLD).toBe(before);
+  server.moveClock(((VQMailTbl.getCfg(product.mail_id)?.day ?? 0) + 1) * SECONDS_PER_DAY);
+  stateAtLogin(player);
+  const gain = player.data.currency.GOLD - before;
+  expect(gain).toBeGreaterThanOrEqual(product.price * JADE_PER_YUAN);
+  stateAtLogin(player);
+  expect(player.data.currency.GOLD - before).toBe(gain);
+});
+
+test("a free pack is given on its occasion only, and once", () => {
+  const { server, player } = customer();
+  stateAtLogin(player);
+  const season = runOf(player).id;
+  expect(season).toBeGreaterThan(0);
+  const claim = (cfgId: number) => server.act(player, GetGiftC2GS.with({ cfgId }));
+  const packOf = (id: number) => 4900 + id;
+  expect([packOf(season), packOf(season), packOf(season + 1), 3600, 4704].map(claim)).toEqual([
+    undefined,
+    `${Refused.AlreadyClaimed}`,
+    ...Array(3).fill(`${Refused.NotOpen}`),
+  ]);
+});
+
+test("a season's goods can be had again in the next", () => {
+  const { server, player } = customer({ 235: 9999 });
+  stateAtLogin(player);
+  const buy = () =>
+    server.act(player, ShopBuyMsg.with({ type: eShopType.gacha_petshop, cfgId: 9, count: 1 }));
+  expect([buy(), buy()]).toEqual([undefined, `${Refused.PurchaseLimit}`]);
+  const season = runOf(player).id;
+  while (runOf(player).id === season) server.moveClock(SECONDS_PER_DAY);
+  expect([buy(), buy()]).toEqual([undefined, `${Refused.PurchaseLimit}`]);
+});
+
+test("the shelf is bought as it was agreed to, or not at all", () => {
+  const { server, player } = customer({ GOLD: 99_999, MONEY: 9_999_999 });
+  const buy = (uArr = player.data.shopData.dailyArr) =>
+    server.act(player, ShopBuyMsg.with({ type: eShopType.allDailyGoods, uArr }));
+  const agreed = player.data.shopData.dailyArr.map((entry) => entry.copyOne());
+  server.moveClock(SECONDS_PER_DAY);
+  stateAtLogin(player);
+  const before = player.data.currency.GOLD;
+  expect([buy(agreed), player.data.currency.GOLD]).toEqual([`${Refused.Outdated}`, before]);
+  expect(buy()).toBeUndefined();
+});
+
+test("the day's own adverts end with their number, and the last brings the pack", () => {
+  const { server, player } = customer();
+  const watch = () => server.act(player, eCmdType.advert, [enumAdvKey.movie_gift], []);
+  const food = () => player.data.bagData.itemArr.find(({ id }) => id === 701)?.num ?? 0;
+  const before = food();
+  expect(Array.from({ length: 6 }, watch).map(Boolean)).toEqual([...Array(5).fill(false), true]);
+  expect(food() - before).toBe(5);
+});
+
+test("a title's offer that could not begin beside another begins after it", () => {
+  const { server, player } = customer();
+  stateAtLogin(player);
+  const heartbeat = () => server.act(player, eCmdType.heartbeat, [], []);
+  player.data.cLv = 3;
+  heartbeat();
+  const offers = () =>
+    stateAtLogin(player)
+      .filter(({ mType }) => mType === eCmdType.pushGiftData)
+      .flatMap(({ value1 }) => JSON.parse(value1[1]) as { type: number; below: number }[])
+      .map(({ type, below }) => `${type}:${below}`);
+  player.data.currency.POWER = 3;
+  heartbeat();
+  player.data.cLv = 4;
+  heartbeat();
+  expect(offers()).toEqual(["2:5"]);
+  player.data.currency.POWER = 100;
+  server.moveClock(SECONDS_PER_DAY);
+  heartbeat();
+  expect(offers()).toContain("1:4");
+});
