@@ -37,9 +37,9 @@ async function setOut(kind: eTeambattleType): Promise<void> {
 async function onTheWay(waves: number): Promise<void> {
   await gather(lingjing);
   const { data } = VQTeamCtrl;
-  data.fightLine = [1, 2, 0, 0].slice(0, waves).map((line) => [line, 1]);
+  data.run.fightLine = [1, 2, 0, 0].slice(0, waves).map((line) => [line, 1]);
   const left = [9000, 7000, 8200, 4000, 6400, 0, 9900, 5200, 3600];
-  data.fightLineHps = [[left], [left, left, left, left]];
+  data.run.fightLineHps = [[left], [left, left, left, left]];
   data.fightComp = { _currWave: waves + 1, _currLine: 2, isWaveWon: true, start() {} };
 }
 

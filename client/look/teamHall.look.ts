@@ -61,7 +61,7 @@ export const VQTeamMapBossHallView = inHall(eTeambattleType.elementLord, 1, asyn
 
 export const VQTeamSelectLineView = inHall(eTeambattleType.lingjing, 1, async () => {
   const { data } = VQTeamCtrl;
-  data.selectStartTime = ServerTime.serverTime - 4;
+  data.run.selectStartTime = ServerTime.serverTime - 4;
   data.recommendInfo.set(2, [[mates()[1].username], [mates()[2].username]]);
   FGUIManager.ins.createOrOpenPanel2(views.VQTeamSelectLineView, {
     args: [2, "view-bamboo", "story-inn"],

@@ -55,6 +55,9 @@ export interface TeamRunInfo {
   isWon: boolean;
 }
 
+/** A card that somebody has turned, from 1, and what it held. */
+export type TurnedCard = [card: number, user: string, nickname: string, inv: InventoryText];
+
 export interface TeamRankRow {
   members: userBaseInfo[];
   score: number;
@@ -91,9 +94,10 @@ export interface TeamCommands {
     numbers: [tickets: number, ticketsTime: number];
     texts: [team: Team];
   }>;
-  /** The team and the run that the player is still in after a login. */
+  /** The team and the run that the player is still in after a login, whole. */
   [eCmdType.teamOnlineInfo]: Command<{
-    texts: [team: Json<cTeamInfo> | "", run: Json<TeamRunInfo> | ""];
+    numbers: [choosingSince: number];
+    texts: [team: Json<cTeamInfo> | "", run: Json<TeamRunInfo> | "", cards: Json<TurnedCard[]>];
   }>;
   [eCmdType.teamLeave]: Command<{
     strvalue: [GUID: string];

@@ -14,7 +14,7 @@ import { Refused, refuse } from "../../refuse";
 import { stateOf, transientState } from "../../state";
 import { isOnline } from "../friends/presence";
 import { type Column, firstColumn, userOf } from "../teamChallenge/fighters";
-import { isLucky } from "./standing";
+import { isLucky, sendTokens, standingOf } from "./standing";
 
 export const SEATS = 3;
 
@@ -43,6 +43,8 @@ export interface Run {
   health: number[];
   /** Since when the team chooses a road, 0 while it does not. */
   choosingSince: number;
+  /** Whose token pays all of them an extra reward. */
+  doubleUser: string;
   /** All damage that the team has done. */
   harm: number;
   /** Who has seen the last wave. */
@@ -57,6 +59,7 @@ export interface Room extends Goal {
   /** Accounts by seat; a free one is empty. */
   seats: string[];
   members: Map<string, Member>;
+  /** Who has laid a token down for the next run. */
   doubleUser: string;
   membersInvite: boolean;
   isMatching: boolean;
@@ -204,7 +207,7 @@ export function loseMember(server: GameServer, room: Room, username: string): vo
 function dropMember(server: GameServer, room: Room, username: string): void {
   room.members.delete(username);
   room.seats[room.seats.indexOf(username)] = "";
-  if (room.doubleUser === username) room.doubleUser = "";
+  if (room.doubleUser === username) returnToken(server, room);
   openSeats(server, room);
   const answer: Answer<eCmdType.teamKick> = { texts: [username, toJson(infoOf(server, room))] };
   for (const mate of matesIn(server, room)) mate.push(eCmdType.teamKick, answer);
@@ -218,6 +221,15 @@ export function openSeats(server: GameServer, room: Room): void {
   for (const member of room.members.values()) member.isReady = false;
 }
 
+/** No run has come of it. */
+function returnToken(server: GameServer, room: Room): void {
+  const user = server.findPlayer(room.doubleUser);
+  room.doubleUser = "";
+  if (!user) return;
+  standingOf(user).tokens++;
+  sendTokens(user);
+}
+
 export function closeRoom(
   server: GameServer,
   room: Room,
@@ -225,6 +237,7 @@ export function closeRoom(
   but?: string,
 ): void {
   houseOf(server).rooms.delete(room.GUID);
+  returnToken(server, room);
   for (const mate of matesIn(server, room))
     if (mate.username !== but) tellLeaving(mate, room, reason);
 }
@@ -249,7 +262,7 @@ export function infoOf(server: GameServer, room: Room): cTeamInfo {
     ...{ GUID, type, mainland, fightType, createTime },
     teamMembers: users.filter(({ username }) => username !== leader),
     teamLeader: users.find(({ username }) => username === leader),
-    doubleUser: room.doubleUser,
+    doubleUser: room.run?.doubleUser || room.doubleUser,
     luckyStar: matesIn(server, room).some(isLucky),
     pos: [...room.seats],
     isOfficial: room.isOfficial,

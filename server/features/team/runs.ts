@@ -72,11 +72,13 @@ export function beginRun(server: GameServer, room: Room): void {
     isWon: true,
     health: Array.from({ length: ROWS * GROUPS }, () => WHOLE),
     choosingSince: 0,
+    doubleUser: room.doubleUser,
     harm: 0,
     seen: [],
     isOver: false,
   };
   room.run = run;
+  room.doubleUser = "";
   const answer: Answer<eCmdType.teamFightStart> = {
     numbers: [1],
     texts: [room.GUID, toJson(runInfo(run))],

@@ -6,6 +6,7 @@ import {
   type Json,
   type TeamRunInfo,
   toJson,
+  type TurnedCard,
 } from "../../../client/message/commands";
 import { eTeamLeaveReason } from "../../../client/message/enums";
 import type { cTeamInfo } from "../../../client/message/vq/teamData";
@@ -61,6 +62,12 @@ function openCard(player: Player): Settled | undefined {
   return last && !last.isDone ? last : undefined;
 }
 
+/** What has been turned after his last run, his own card too: its answer may have been lost. */
+function cardsOnTable(player: Player): TurnedCard[] {
+  const cards = [...(tableOf(player).last?.cards.values() ?? [])];
+  return cards.map(({ numbers: [card], texts }) => [card, ...texts]);
+}
+
 /** Runs for each real player who has a card to turn. */
 export function onRunSettled(
   server: GameServer,
@@ -97,7 +104,7 @@ export function settle(server: GameServer, room: Room, run: Run, grade: number):
     const settled: Settled = {
       isDone: false,
       ...{ GUID, type, mainland, fightType, grade },
-      isDouble: room.doubleUser !== "",
+      isDouble: Boolean(run.doubleUser),
       isLucky: mates.some(isLucky),
       mates: mates.map(({ username }) => username),
       cards: new Map(),
@@ -152,16 +159,17 @@ const onlineInfo: CommandHandler<eCmdType.teamOnlineInfo> = (player) => {
   const { server } = player;
   const room = roomOf(player);
   const open = openCard(player);
-  for (const card of open?.cards.values() ?? []) player.push(eCmdType.teamFanpai, card);
   // Whoever is through with it is not called back while the others still look.
   const isThrough = !open && room?.run?.isOver && room.run.seen.includes(player.username);
-  if (room?.run && !isThrough) {
-    const { choosingSince } = room.run;
-    if (choosingSince > 0) player.push(eCmdType.teamSelectTime, { numbers: [choosingSince] });
-    return { texts: [toJson(infoOf(server, room)), toJson(runInfo(room.run))] };
-  }
-  if (open) return { texts: [open.team, open.run] };
-  return { texts: [room ? toJson(infoOf(server, room)) : "", ""] };
+  const isUnderWay = room?.run?.isOver === false;
+  const cards = toJson(isUnderWay ? [] : cardsOnTable(player));
+  if (room?.run && !isThrough)
+    return {
+      numbers: [room.run.choosingSince],
+      texts: [toJson(infoOf(server, room)), toJson(runInfo(room.run)), cards],
+    };
+  if (open) return { numbers: [0], texts: [open.team, open.run, cards] };
+  return { numbers: [0], texts: [room ? toJson(infoOf(server, room)) : "", "", cards] };
 };
 
 const fanpai: CommandHandler<eCmdType.teamFanpai> = (player, [card, isGivenUp], [GUID]) => {

@@ -69,12 +69,62 @@ test("a run waits for nobody who is gone, and he finds his card after a restart"
   ]);
 });
 
-test("a leader who goes first takes nobody's card away", () => {
-  const { server, mates, room } = inHall();
+/** All waves are fought, with nobody looking. */
+function playRun({ server, mates, room }: ReturnType<typeof inHall>): void {
+  for (const one of mates) one.ask(eCmdType.teamReady, [1], [room.GUID]);
+  for (let step = 0; step < 20 && (step === 0 || room.run); step++) server.moveClock(200);
+}
+
+test("a token pays for one run, and comes back where none comes of it", () => {
+  const hall = inHall();
+  const { server, mates, room } = hall;
   const [leader, friend] = mates;
   const { GUID } = room;
-  for (const one of mates) one.ask(eCmdType.teamReady, [1], [GUID]);
-  for (let step = 0; step < 20 && (step === 0 || room.run); step++) server.moveClock(200);
+  for (const { player } of mates) standingOf(player).tokens = 1;
+  const layDown = (one: Rival) => one.ask(eCmdType.teamDouble, [], [GUID]).refusal;
+  expect([layDown(leader), layDown(friend)]).toEqual([0, "这一趟已经有人用过罗盘了"]);
+  /** How many merits each one's card holds. */
+  const turn = () =>
+    mates.map((one, at) => {
+      const inv = fromJson(one.ask(eCmdType.teamFanpai, [at + 1, 0], [GUID]).value1[3]);
+      return inv?.itemArr?.find(({ id }) => id === 241)?.num;
+    });
+  playRun(hall);
+  expect(turn()).toEqual([13, 13, 13]);
+  server.moveClock(30);
+  playRun(hall);
+  expect(turn()).toEqual([7, 7, 7]);
+
+  expect(layDown(friend)).toBe(0);
+  leader.ask(eCmdType.teamLeave, [], [GUID]);
+  expect(mates.map(({ player }) => standingOf(player).tokens)).toEqual([0, 1, 1]);
+});
+
+test("the hall waits for whoever is away from his card, and after a minute goes on without him", () => {
+  const hall = inHall();
+  const { server, mates, room } = hall;
+  const [leader, friend, lost] = mates;
+  const { GUID } = room;
+  playRun(hall);
+  const { connection } = lost.player;
+  lost.player.connection = undefined;
+  leader.ask(eCmdType.teamFanpai, [1, 0], [GUID]);
+  friend.ask(eCmdType.teamFanpai, [2, 0], [GUID]);
+  server.moveClock(30);
+  expect([room.isOfficial, room.members.size]).toEqual([false, 3]);
+  for (let step = 0; step < 4; step++) server.moveClock(15);
+  expect([room.isOfficial, room.members.size]).toEqual([false, 2]);
+  lost.player.connection = connection;
+  const [team, run, cards] = lost.ask(eCmdType.teamOnlineInfo).value1.slice(1);
+  expect([team !== "", run !== "", JSON.parse(cards).length]).toEqual([true, true, 2]);
+  expect(lost.ask(eCmdType.teamFanpai, [3, 0], [GUID]).refusal).toBe(0);
+});
+
+test("a leader who goes first takes nobody's card away", () => {
+  const hall = inHall();
+  const [leader, friend] = hall.mates;
+  const { GUID } = hall.room;
+  playRun(hall);
   expect(leader.ask(eCmdType.teamFanpai, [1, 0], [GUID]).refusal).toBe(0);
   const push = vi.spyOn(friend.player, "push");
   expect(leader.ask(eCmdType.teamLeave, [], [GUID]).refusal).toBe(0);
@@ -120,7 +170,7 @@ test("the server keeps to seats, leaders, ready members and open dungeons", () =
     1,
     eTeamLeaveReason.specialLeave,
   ]);
-  expect(friend.ask(eCmdType.teamOnlineInfo).value1).toEqual(["", "", ""]);
+  expect(friend.ask(eCmdType.teamOnlineInfo).value1).toEqual(["", "", "", "[]"]);
   expect(friend.ask(eCmdType.teamCreate, [elementLord, 7, 1]).refusal).toBeTruthy();
 });
 

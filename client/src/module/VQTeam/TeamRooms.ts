@@ -1,5 +1,11 @@
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
-import { eCmdType, fromJson, type TeamRunInfo, toJson } from "../../../message/commands";
+import {
+  eCmdType,
+  fromJson,
+  type TeamRunInfo,
+  toJson,
+  type TurnedCard,
+} from "../../../message/commands";
 import { eTeambattleType, eTeamLeaveReason } from "../../../message/enums";
 import type { cTeamInfo } from "../../../message/vq/teamData";
 import { ask } from "../../manager/ask";
@@ -10,7 +16,7 @@ import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { TeamQueries } from "./TeamQueries";
-import type { TeamRoom } from "./VQTeamData";
+import { type TeamRoom, TeamRun } from "./VQTeamData";
 
 const LEAVE_NOTICES: Partial<Record<eTeamLeaveReason, string>> = {
   [eTeamLeaveReason.leaderDisband]: "队长解散了队伍",
@@ -107,7 +113,7 @@ export abstract class TeamRooms extends TeamQueries {
 
   /** Asks for the room and the run that the player is still in. */
   static rTeamOnlineInfo(): void {
-    ask(TeamRooms.data, eCmdType.teamOnlineInfo, { quiet: true });
+    ask(TeamRooms.data, eCmdType.teamOnlineInfo, { quiet: true, parallel: true });
   }
 
   static rTeamTrackingPoint(
@@ -131,7 +137,7 @@ export abstract class TeamRooms extends TeamQueries {
   static onFightEnd(): boolean {
     const { data } = TeamRooms;
     data.fightComp = undefined;
-    if (data.isLastRun) data.clearMyTeam();
+    if (data.run.isLast) data.clearMyTeam();
     return data.getRoom() !== undefined;
   }
 
@@ -234,12 +240,14 @@ export abstract class TeamRooms extends TeamQueries {
   }
 
   /** After a login, and after each reconnection. */
-  onTeamOnlineInfo({ value1 }: Granted<eCmdType.teamOnlineInfo>): void {
+  onTeamOnlineInfo({ value1, value2 }: Granted<eCmdType.teamOnlineInfo>): void {
     const { data } = TeamRooms;
     const room = fromJson(value1[1]);
     if (!room) return this.loseRoom();
     const run = fromJson(value1[2]);
-    if (run) this.takeRun(run);
+    const isLate = run !== undefined && this.takeRun(run);
+    if (run) data.run.selectStartTime = value2[1];
+    if (run || data.fightComp) for (const card of fromJson(value1[3])) this.showCard(card);
     const known = data.getRoom();
     // The hall may have opened, or closed, while the line was cut.
     const isShown = data.fightComp !== undefined || room.isOfficial === known?.isOfficial;
@@ -248,14 +256,15 @@ export abstract class TeamRooms extends TeamQueries {
     data.myRoomId = room.GUID;
     E.ins.event(EventName.VQ_TEAM_ROOM_INFO_UPDATE, room.GUID);
     // A run that is still shown goes on where it stands.
-    if (run && !data.fightComp) E.ins.event(EventName.VQ_TEAM_FIGHT_START, TeamRooms.getNextWave());
+    if (run && !isLate && !data.fightComp)
+      E.ins.event(EventName.VQ_TEAM_FIGHT_START, TeamRooms.getNextWave());
   }
 
   onTeamLeave({ value1, value2 }: Granted<eCmdType.teamLeave>): void {
     const { data } = TeamRooms;
     const reason = value2[1];
     if (value1[1] !== data.myRoomId) return;
-    if (data.fightComp && RUN_IS_OVER.includes(reason)) return void (data.isLastRun = true);
+    if (data.fightComp && RUN_IS_OVER.includes(reason)) return void (data.run.isLast = true);
     this.loseRoom();
     TeamRooms.leaveReaseonHandler(reason);
   }
@@ -306,7 +315,7 @@ export abstract class TeamRooms extends TeamQueries {
   }
 
   onTeamSelectTime({ value2 }: Granted<eCmdType.teamSelectTime>): void {
-    TeamRooms.data.selectStartTime = value2[1];
+    TeamRooms.data.run.selectStartTime = value2[1];
     E.ins.event(EventName.VQ_TEAM_SELECT_START_TIME_UPDATE);
   }
 
@@ -320,7 +329,7 @@ export abstract class TeamRooms extends TeamQueries {
   }
 
   onTeamSelectRoute({ value1, value2 }: Granted<eCmdType.teamSelectRoute>): void {
-    TeamRooms.data.fightLine = fromJson(value1[1]);
+    TeamRooms.data.run.fightLine = fromJson(value1[1]);
     E.ins.event(EventName.VQ_TEAM_FIGHT_ROUTE_UPDATE, value2[2]);
   }
 
@@ -328,11 +337,7 @@ export abstract class TeamRooms extends TeamQueries {
   onTeamFightStart({ value1, value2 }: Granted<eCmdType.teamFightStart>): void {
     const { data } = TeamRooms;
     if (value1[1] !== data.myRoomId) return;
-    const isLate = data.fightComp !== undefined;
-    // Whoever still watches the last run leaves it, and then asks for this one.
-    if (isLate) E.ins.event(EventName.VQ_TEAM_ROOM_INVALID);
-    data.clearRun();
-    this.takeRun(fromJson(value1[2]));
+    const isLate = this.takeRun(fromJson(value1[2]), true);
     if (!isLate) E.ins.event(EventName.VQ_TEAM_FIGHT_START, value2[1]);
   }
 
@@ -344,6 +349,9 @@ export abstract class TeamRooms extends TeamQueries {
     E.ins.event(EventName.VQ_TEAM_FIGHT_WAVE, wave);
   }
 
+  /** Somebody has turned it. */
+  protected abstract showCard(card: TurnedCard): void;
+
   /** The player is in this room now, whichever way he came. */
   protected enterRoom(info: cTeamInfo): void {
     const { data } = TeamRooms;
@@ -354,7 +362,7 @@ export abstract class TeamRooms extends TeamQueries {
     this.endApplying();
     const room = data.updateRoom(info);
     data.myRoomId = room.GUID;
-    data.isLastRun = false;
+    data.run.isLast = false;
     if (room.isMatching) this.setMatching(true);
     this.enterHall(room);
   }
@@ -417,12 +425,18 @@ export abstract class TeamRooms extends TeamQueries {
     E.ins.event(EventName.VQ_TEAM_HALL_ACTOR_TABLE_CHANGED);
   }
 
-  private takeRun(run: TeamRunInfo): void {
+  /** Whoever still watches another run leaves that one, and then asks for this: true. */
+  private takeRun(info: TeamRunInfo, isNew = !TeamRooms.data.run.isSame(info)): boolean {
     const { data } = TeamRooms;
-    data.fightLine = run.fightLine;
-    data.fightLineHps = run.fightLineHps;
-    data.isLastFightWon = run.isWon;
-    for (const event of run.fightSpecialEvts) data.fightSpecialEvts.add(event);
+    const isLate = isNew && data.fightComp !== undefined;
+    if (isLate) E.ins.event(EventName.VQ_TEAM_ROOM_INVALID);
+    if (isNew) data.run = new TeamRun();
+    const { run } = data;
+    run.fightLine = info.fightLine;
+    run.fightLineHps = info.fightLineHps;
+    run.isLastFightWon = info.isWon;
+    for (const event of info.fightSpecialEvts) run.fightSpecialEvts.add(event);
+    return isLate;
   }
 }
 

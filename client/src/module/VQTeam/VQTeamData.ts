@@ -4,6 +4,7 @@ import type {
   Plain,
   TeamGrades,
   TeamMatch,
+  TeamRunInfo,
 } from "../../../message/commands";
 import type { eTeambattleType } from "../../../message/enums";
 import {
@@ -67,6 +68,30 @@ export interface TeamFightComp {
   start(): void;
 }
 
+/** What the player knows of a run. The next one takes its place whole: nothing of this one shows there. */
+export class TeamRun {
+  selectStartTime = 0;
+  /** By wave: who recommends the left road, and who the right one. */
+  readonly recommendInfo = new Map<number, [left: string[], right: string[]]>();
+  fightLine: FightLine = [];
+  /** By line and wave, from 0: what is left of the nine fighters, in ten-thousandths. */
+  fightLineHps: number[][][] = [];
+  readonly fightSpecialEvts = new Set<number>();
+  /** The fights that the server has computed, by wave. They may come before the team is there. */
+  readonly waveFights = new Map<number, Plain<FightResult>>();
+  /** Set before `VQ_TEAM_FIGHT_END` is raised. */
+  isLastFightWon = true;
+  /** The room ends with it; he is in it until he has left the settlement. */
+  isLast = false;
+  readonly fightReward: { fanpaiInv: object | undefined } = { fanpaiInv: undefined };
+  readonly openedCard = new Map<number, OpenedCard>();
+
+  /** A run is known by the time of its first fight. */
+  isSame({ fightLine }: Pick<TeamRunInfo, "fightLine">): boolean {
+    return this.fightLine.length === 0 || this.fightLine[0][1] === fightLine.at(0)?.[1];
+  }
+}
+
 /** What the client knows of team play. Only the controller writes it. */
 export class VQTeamData {
   /** The grades of all dungeons, the lowest first. */
@@ -104,22 +129,9 @@ export class VQTeamData {
   /** Who has his chat open. */
   readonly heroChatState = new Map<string, boolean>();
 
-  selectStartTime = 0;
-  /** By wave: who recommends the left road, and who the right one. */
-  readonly recommendInfo = new Map<number, [left: string[], right: string[]]>();
-  fightLine: FightLine = [];
-  /** By line and wave, from 0: what is left of the nine fighters, in ten-thousandths. */
-  fightLineHps: number[][][] = [];
-  readonly fightSpecialEvts = new Set<number>();
-  /** The fights that the server has computed, by wave. They may come before the team is there. */
-  readonly waveFights = new Map<number, Plain<FightResult>>();
-  /** Set before `VQ_TEAM_FIGHT_END` is raised. */
-  isLastFightWon = true;
+  run = new TeamRun();
+  /** The run on the screen. */
   fightComp: TeamFightComp | undefined = undefined;
-  /** The room ends with its run; he is in it until he has left the settlement. */
-  isLastRun = false;
-  readonly fightReward: { fanpaiInv: object | undefined } = { fanpaiInv: undefined };
-  readonly openedCard = new Map<number, OpenedCard>();
 
   /** The dungeon whose gift is shown when a token arrives. */
   lastMainLand = 0;
@@ -150,6 +162,42 @@ export class VQTeamData {
   friendshipCoinNum = 0;
   friendshipCoinListUpdateTime = 0;
   friendshipCoinListChanged = true;
+
+  get selectStartTime(): TeamRun["selectStartTime"] {
+    return this.run.selectStartTime;
+  }
+
+  get recommendInfo(): TeamRun["recommendInfo"] {
+    return this.run.recommendInfo;
+  }
+
+  get fightLine(): TeamRun["fightLine"] {
+    return this.run.fightLine;
+  }
+
+  get fightLineHps(): TeamRun["fightLineHps"] {
+    return this.run.fightLineHps;
+  }
+
+  get fightSpecialEvts(): TeamRun["fightSpecialEvts"] {
+    return this.run.fightSpecialEvts;
+  }
+
+  get waveFights(): TeamRun["waveFights"] {
+    return this.run.waveFights;
+  }
+
+  get isLastFightWon(): TeamRun["isLastFightWon"] {
+    return this.run.isLastFightWon;
+  }
+
+  get fightReward(): TeamRun["fightReward"] {
+    return this.run.fightReward;
+  }
+
+  get openedCard(): TeamRun["openedCard"] {
+    return this.run.openedCard;
+  }
 
   getRoom(): TeamRoom | undefined {
     return this.myRoomId === undefined ? undefined : this.teamRooms.get(this.myRoomId);
@@ -186,22 +234,9 @@ export class VQTeamData {
     this.lastRecruitTime = 0;
     this.matching = false;
     this.matchTime = 0;
-    this.openedCard.clear();
     this.heroChatState.clear();
-    this.selectStartTime = 0;
-    this.isLastRun = false;
-  }
-
-  /** Nothing of the last run shows in the next. */
-  clearRun(): void {
-    this.openedCard.clear();
-    this.recommendInfo.clear();
-    this.fightSpecialEvts.clear();
-    this.waveFights.clear();
-    this.fightLine = [];
-    this.fightLineHps = [];
-    this.fightReward.fanpaiInv = undefined;
-    this.selectStartTime = 0;
-    this.isLastFightWon = true;
+    this.run.openedCard.clear();
+    this.run.selectStartTime = 0;
+    this.run.isLast = false;
   }
 }

@@ -232,7 +232,7 @@ test.each<{ fightLine: FightLine; at: [number, number]; next: number }>([
     next: 3,
   }, // at a fork
 ])("the run stands at $at after $fightLine", ({ fightLine, at, next }) => {
-  data.fightLine = fightLine;
+  data.run.fightLine = fightLine;
   expect([VQTeamCtrl.getCurrFightPos(), VQTeamCtrl.getNextWave()]).toEqual([at, next]);
 });
 

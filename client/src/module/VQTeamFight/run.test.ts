@@ -186,10 +186,23 @@ test(
     expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQGetRewardView.uiName);
     await expectNothingHeld();
 
-    // The room stays together, and sets out again after a while.
-    await moveClock(server, 90);
-    await until(openBattleScreen);
-    expect([data.openedCard.size, data.waveFights.size, data.fightLine.length]).toEqual([0, 1, 1]);
+    // The room stays together, and sets out again once nobody looks at his card any more. He has to
+    // find the new run by himself: the line is cut when it begins.
+    const absent = server.findPlayer(friend.player.username)!;
+    server.act(absent, eCmdType.teamFanpai, [0, 1], [GUID]);
+    const [[, lastBegan]] = data.fightLine;
+    await moveClock(server, 20);
+    tap((await opened(UINameConst.VQTeamHallView)).ui.m_btn_ready);
+    await play(200);
+    const { network } = game;
+    network.isUp = false;
+    network.cut();
+    server.act(absent, eCmdType.teamReady, [1], [GUID]);
+    server.moveClock(10);
+    network.isUp = true;
+    await until(() => data.fightLine[0][1] > lastBegan);
+    expect([data.openedCard.size, data.waveFights.size]).toEqual([0, 0]);
+    await playOn(() => data.waveFights.has(2));
   },
   LONG_MS,
 );
@@ -336,10 +349,10 @@ test.each([
   const user = Object.assign(new cTeamUser(), { pos, pet: ["a", "b"] });
   data.myRoomId = "room";
   data.teamRooms.set("room", { teamMembers: [undefined, user] } as Partial<TeamRoom> as TeamRoom);
-  data.fightLine = [
+  data.run.fightLine = [
     [0, 1],
     [2, 1],
   ];
-  data.fightLineHps = [[], [[], left.flatMap((own) => [7, own, 7])]];
+  data.run.fightLineHps = [[], [[], left.flatMap((own) => [7, own, 7])]];
   expect(memberHp(1, 2, relief)).toBe(hp);
 });

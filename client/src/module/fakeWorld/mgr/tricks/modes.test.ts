@@ -162,11 +162,11 @@ test.each([
       arrivals.push(arrival);
       if (arrival === Event) E.ins.event(EventName.VQ_TEAM_EVENT_COMPLETED);
       if (arrival !== Fight) return;
-      data.isLastFightWon = data.fightLine.push([2, 1]) !== loses;
+      data.run.isLastFightWon = data.fightLine.push([2, 1]) !== loses;
       E.ins.event(EventName.VQ_TEAM_FIGHT_END);
     });
     for (const { id } of VQRoomTbl.rows.filter(({ file }) => file.endsWith("team.json"))) {
-      data.fightLine = Array.from({ length: fought }, () => [1, 1]);
+      data.run.fightLine = Array.from({ length: fought }, () => [1, 1]);
       tricks().enterTeamByTeamInfos({ roomPool: [id], soundId: 0 }, [DC.selfVo]);
       await untilRest();
       expect(arrivals.splice(0)).toEqual(met);
