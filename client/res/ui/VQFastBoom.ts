@@ -136,7 +136,8 @@ const boomScreen = <S extends Members, D extends Members>(veil: number, scene: S
       centerX: 0,
       width: 1000,
       bottom: SHEET + 116,
-      scroll: false,
+      // A hundred finds are scrolled through.
+      maxHeight: 980,
     }),
     m_list_tab: list(UI_Tab_0.as<TabView>(), {
       layout: "row",

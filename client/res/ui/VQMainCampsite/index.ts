@@ -13,7 +13,9 @@ import {
   type UI,
 } from "../../../../engine";
 import { dim, entrance, screen } from "../VQCommon";
+import type { MainFastCostView } from "../../../src/module/VQMain/boom/MainFastCostView";
 import { currencyList } from "../VQMain/currency";
+import { UI_MainFastCostView } from "../VQMain/idleButtons";
 import { EDGE, gatedEntrance, UI_VQMainFunction } from "../VQMainFunction";
 import { buildings, campURL, MARGIN, PACKAGE } from "./buildings";
 
@@ -132,6 +134,7 @@ export const UI_VQMainCampsiteView = component(
       {
         m_btn_material: gatedEntrance("采集", "pickaxe"),
         m_btn_question: gatedEntrance("问卷", "checklist"),
+        m_fastCost: UI_MainFastCostView.as<MainFastCostView>(),
       },
     ),
     m_squareBossAppear: entrance("首领现身", "boss", undefined, {

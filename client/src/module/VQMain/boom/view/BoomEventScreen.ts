@@ -40,10 +40,15 @@ export abstract class BoomEventScreen<U extends EventUI> extends BoomScreenBase<
 
   set isPlayAni(isPlaying: boolean) {
     this._isPlayAni = isPlaying;
+    this.showOperaButton();
+  }
+
+  /** It names what can be done next, and hides while nothing can. */
+  private showOperaButton(): void {
     const button = this.ui.m_btn_opera;
     const group = this.nextGroup();
     if (group) button.title = TITLES[group[0]];
-    const isShown = this.showsOpera(!isPlaying && group !== undefined);
+    const isShown = this.showsOpera(!this.isPlayAni && group !== undefined);
     button.alpha = Number(isShown);
     if (!isShown) button.m_t0.stop();
     else if (!button.m_t0.playing) button.m_t0.play(null, -1);
@@ -67,7 +72,7 @@ export abstract class BoomEventScreen<U extends EventUI> extends BoomScreenBase<
     if (!first) return;
     first.item.onOpera();
     this.ui.m_btn_opera.touchable = true;
-    this.isPlayAni = false;
+    this.showOperaButton();
   }
 
   collectItemObj(cell: BoomEventCell, isEnd: boolean): void {
@@ -143,7 +148,7 @@ export abstract class BoomEventScreen<U extends EventUI> extends BoomScreenBase<
     if (this.isPlayAni) return;
     if (cell.data.type === BoomEventType.Item) return this.collectObj();
     cell.onOpera();
-    this.isPlayAni = false;
+    this.showOperaButton();
   }
 
   protected onTaken({ data }: BoomEventCell): void {
@@ -153,7 +158,7 @@ export abstract class BoomEventScreen<U extends EventUI> extends BoomScreenBase<
 
   protected override checkEvents(): void {
     super.checkEvents();
-    if (!this.isPlayAni) this.isPlayAni = false;
+    this.showOperaButton();
   }
 
   /** The types of the first group that has a pending event. */

@@ -33,6 +33,12 @@ export type BoomUI = UIComponent & Pick<UI_VQFastBoomView, Shared>;
 
 /** What the three screens share: tabs, purse, the day's count and the row of events. */
 export abstract class BoomScreenBase<U extends BoomUI> extends FUIBase<U> {
+  protected override readonly follows = [
+    EventName.VQ_FAST_BOOM_COST_REWARD_REFRESH,
+    EventName.CURRENCY_NUM_CHANGED,
+    EventName.UPDATE_BAG,
+  ];
+
   protected readonly ctr = VQFastBommCtr.ins;
   readonly spend = this.ctr.spend;
   readonly msglock = this.ctr.msgLock;
@@ -46,6 +52,10 @@ export abstract class BoomScreenBase<U extends BoomUI> extends FUIBase<U> {
     return this.msglock.isLock || this.ctr.isSpending;
   }
 
+  protected override redraw(): void {
+    this.refresh();
+  }
+
   refresh(): void {
     const { ui } = this;
     const { dayCount, setting } = this.spend;
@@ -54,7 +64,8 @@ export abstract class BoomScreenBase<U extends BoomUI> extends FUIBase<U> {
     ui.m_btn_daily.m_red.visible = this.ctr.hasDaily;
     ui.m_txt_cur.setVars({ count: dayCount, limit: setting.daily_limit });
     ui.m_pro.set({ max: setting.daily_limit, value: dayCount });
-    ui.m_txt_tip.text = special ? `再${special.boom_time - dayCount}次必得${promise}` : "明天再来";
+    const later = dayCount < setting.daily_limit ? "今天的必得都有了" : "明天再来";
+    ui.m_txt_tip.text = special ? `再${special.boom_time - dayCount}次必得${promise}` : later;
   }
 
   override onAwake(): void {
@@ -77,9 +88,6 @@ export abstract class BoomScreenBase<U extends BoomUI> extends FUIBase<U> {
       .on(EventName.VQ_FAST_BOOM_SPENT, this, this.onSpent)
       .on(EventName.VQ_FAST_BOOM_COST_REWARD, this, this.onEventList)
       .on(EventName.VQ_FAST_BOOM_COST_HINT_REFRESH_VIEW, this, this.checkEvents)
-      .on(EventName.VQ_FAST_BOOM_COST_REWARD_REFRESH, this, this.refresh)
-      .on(EventName.CURRENCY_NUM_CHANGED, this, this.refresh)
-      .on(EventName.UPDATE_BAG, this, this.refresh)
       // The end of a fight brings the main screen's controls back.
       .on(EventName.VQ_FIGHT_OVER, this, () => timer.callLater(this, this.clearScene));
     this.clearScene();

@@ -19,6 +19,8 @@ const TENTH = 1000;
 export class VQBigWorldShopTip extends FUIBase<UI_VQBigWorldShopTip> {
   static override ui = UI_VQBigWorldShopTip;
 
+  protected override readonly follows = [EventName.VQ_FAST_BOOM_COST_HINT_REFRESH_VIEW];
+
   private guid = "";
 
   override onAwake(): void {
@@ -28,11 +30,10 @@ export class VQBigWorldShopTip extends FUIBase<UI_VQBigWorldShopTip> {
 
   override onEnable(guid: string): void {
     this.guid = guid;
-    E.ins.on(EventName.VQ_FAST_BOOM_COST_HINT_REFRESH_VIEW, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, guid } = this;
     const { hint, row } = VQFastBommCtr.ins.getHint(guid) ?? {};
     if (!hint || !row) return this.leave();
@@ -59,5 +60,6 @@ export class VQBigWorldShopTip extends FUIBase<UI_VQBigWorldShopTip> {
   private leave(): void {
     FloatEffect.upItems("货郎收摊了");
     this.close();
+    E.ins.event(EventName.VQ_FAST_BOOM_CHECK, this.guid);
   }
 }

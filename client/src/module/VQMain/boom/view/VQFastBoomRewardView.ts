@@ -1,6 +1,5 @@
 import { UI_VQFastBoomRewardView } from "../../../../../res/ui/VQFastBoom";
 import { DC } from "../../../../manager/DataCenter";
-import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { FUIBase } from "../../../../manager/FGUI";
 import { VQBoomDailyTbl } from "../../../../tbl";
@@ -13,16 +12,17 @@ import { BOWL } from "./BoomScreenBase";
 export class VQFastBoomRewardView extends FUIBase<UI_VQFastBoomRewardView> {
   static override ui = UI_VQFastBoomRewardView;
 
+  protected override readonly follows = [EventName.VQ_FAST_BOOM_COST_HINT_REFRESH_VIEW];
+
   override onAwake(): void {
     void showSK(`dynamic/uieffect/jubaopen/${BOWL}`, this.ui.m_spine, { scale: 0.6 });
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_FAST_BOOM_COST_HINT_REFRESH_VIEW, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { boomData } = DC.selfVo.z7z8Data;
     const { dayCount } = boomData;
     this.ui.m_txt_cur.title = `今日已探${dayCount}次`;
