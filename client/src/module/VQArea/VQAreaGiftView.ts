@@ -1,5 +1,4 @@
 import { UI_VQAreaGiftView } from "../../../res/ui/VQArea";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { RechargeMgr } from "../../manager/RechargeMgr";
@@ -12,14 +11,14 @@ import { VQAreaCtr } from "./VQAreaCtr";
 
 export class VQAreaGiftView extends FUIBase<UI_VQAreaGiftView> {
   static override ui = UI_VQAreaGiftView;
+  protected override readonly follows = [EventName.VQ_AREA_PROGRESS_CHANGE];
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_AREA_PROGRESS_CHANGE, this, this.refresh);
     VQAreaCtr.ins.getArea3(AreaAction.Select, shownArea().id);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const area = shownArea();
     this.ui.m_list.setData(giftsOf(area.id), (gift, cell) => {
       const left = gift.limit_num - (VQAreaCtr.ins.progress.gifts[gift.id] ?? 0);

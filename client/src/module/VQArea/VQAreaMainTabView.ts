@@ -1,6 +1,5 @@
 import type { UIComponent } from "../../../../engine";
 import { UI_VQAreaMainTabView } from "../../../res/ui/VQArea";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase, type PageMainView } from "../../manager/FGUI";
 import { PageMgr } from "../PageMgr";
@@ -12,6 +11,7 @@ import { VQAreaCtr } from "./VQAreaCtr";
 export class VQAreaMainTabView extends FUIBase<UI_VQAreaMainTabView> implements PageMainView {
   static override ui = UI_VQAreaMainTabView;
   override blockOther = true;
+  protected override readonly follows = [EventName.VQ_AREA_PROGRESS_CHANGE];
 
   setTab(index: number): void {
     this.ui.m_c1.selectedIndex = index;
@@ -33,15 +33,14 @@ export class VQAreaMainTabView extends FUIBase<UI_VQAreaMainTabView> implements 
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_AREA_PROGRESS_CHANGE, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
   override onDisable(): void {
     VQAreaCtr.ins.curSelectTbl = undefined;
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const area = shownArea();
     this.ui.m_bg.url = `dynamic/ui/uibg/${area.back_pic.replace("chapter", "view")}.jpg`;
     this.ui.m_name.title = area.name;

@@ -74,6 +74,10 @@ export class VQAreaMainView extends FUIBase<UI_VQAreaMainView> {
     this.curTbl = VQAreaTbl.getCfg(areaId) ?? shownArea();
   }
 
+  protected override redraw(): void {
+    if (this.shown) this.refresh(this.shown);
+  }
+
   private refresh(area: VQAreaTbl): void {
     const { ui } = this;
     const before = VQAreaTbl.getCfgByNext(area.id);

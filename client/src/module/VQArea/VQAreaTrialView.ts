@@ -1,5 +1,4 @@
 import { UI_VQAreaTrialView } from "../../../res/ui/VQArea";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { isMet, UpgradeconditionTbl, VQAreaTaskTbl } from "../../tbl";
@@ -14,14 +13,14 @@ const scoreOf = (trials: VQAreaTaskTbl[]) => trials.reduce((sum, { score }) => s
 
 export class VQAreaTrialView extends FUIBase<UI_VQAreaTrialView> {
   static override ui = UI_VQAreaTrialView;
+  protected override readonly follows = [EventName.VQ_AREA_PROGRESS_CHANGE];
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_AREA_PROGRESS_CHANGE, this, this.refresh);
     VQAreaCtr.ins.getArea3(AreaAction.Select, shownArea().id);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const area = shownArea();
     const trials = VQAreaTaskTbl.getAllCfg(area.id);
     const isClaimed = ({ id }: VQAreaTaskTbl) => VQAreaCtr.ins.progress.trials.includes(id);

@@ -21,6 +21,7 @@ const SPEEDS: { title: string; sign: SignKey; privilege?: PrivilegeEm }[] = [
 /** The choice of the exploring speed. It holds from the moment the window is left, in whichever way. */
 export class VQAutoExploreView extends FUIBase<UI_VQAutoExploreView> {
   static override ui = UI_VQAutoExploreView;
+  protected override readonly follows = [EventName.VQ_AUTO_TANBAO_STATE_CHANGE];
 
   _startIdx = 0;
   _selectIdx = 0;
@@ -32,8 +33,7 @@ export class VQAutoExploreView extends FUIBase<UI_VQAutoExploreView> {
 
   override onEnable(): void {
     this._startIdx = this._selectIdx = VQAutoExploreMgr.ins.speed - 1;
-    E.ins.on(EventName.VQ_AUTO_TANBAO_STATE_CHANGE, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
   override onDisable(): void {
@@ -48,7 +48,7 @@ export class VQAutoExploreView extends FUIBase<UI_VQAutoExploreView> {
     E.ins.event(EventName.VQ_EXPLORE_SPEED_CHANGE);
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { m_list, m_c1 } = this.ui;
     const cost = LevelMgr.getCurChapter()?.powerConsume ?? 0;
     m_c1.selectedPage = VQAutoExploreMgr.ins.isOpen ? "on" : "off";
@@ -65,7 +65,7 @@ export class VQAutoExploreView extends FUIBase<UI_VQAutoExploreView> {
 
   private choose(index: number): void {
     this._selectIdx = index;
-    this.refresh();
+    this.redraw();
   }
 
   private onStart(): void {

@@ -40,6 +40,10 @@ enum Hunt {
 export class VQDailyWantedView extends FUIBase<UI_VQDailyWantedView> {
   static override ui = UI_VQDailyWantedView;
   override blockOther = true;
+  protected override readonly follows = [
+    EventName.VQ_MONSTER_REWARD_UPDATE,
+    EventName.VQ_COMBAT_POWER_CHANGED,
+  ];
 
   /** The row of the boss on the large poster. */
   bossId = 0;
@@ -150,12 +154,13 @@ export class VQDailyWantedView extends FUIBase<UI_VQDailyWantedView> {
 
   /** Without a land it shows the one that was looked at last. */
   override onEnable(geoId?: number): void {
-    E.ins
-      .on(EventName.VQ_MONSTER_REWARD_UPDATE, this, this.refresh)
-      .on(EventName.VQ_COMBAT_POWER_CHANGED, this, this.refresh);
     if (geoId) VQDailyWantedMgr.ins.lastLand = geoId;
     this.refresh();
     enter(this.ui.m_list_monster.cells, motions.row);
+  }
+
+  protected override redraw(): void {
+    this.refresh();
   }
 
   private gogogoFight(id: number): void {

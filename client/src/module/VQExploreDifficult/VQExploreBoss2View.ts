@@ -1,5 +1,4 @@
 import { BossCard, BossHeader, UI_VQExploreBoss2View } from "../../../res/ui/VQMainBoss";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQExploreDifficultyTbl, VQExploreWorldMapTbl } from "../../tbl";
@@ -11,6 +10,7 @@ type Entry = { type: 1; name: string; land: number } | BossEntry;
 /** The bosses of all lands that the player has reached. */
 export class VQExploreBoss2View extends FUIBase<UI_VQExploreBoss2View> {
   static override ui = UI_VQExploreBoss2View;
+  protected override readonly follows = [EventName.VQ_CHAPTER_BOSS_DIFFICULT_DATA];
 
   private entries: Entry[] = [];
   private readonly cards = new WeakMap<BossCard, VQExploreBoss2Item2>();
@@ -33,10 +33,13 @@ export class VQExploreBoss2View extends FUIBase<UI_VQExploreBoss2View> {
   }
 
   override onEnable(land = 1): void {
-    E.ins.on(EventName.VQ_CHAPTER_BOSS_DIFFICULT_DATA, this, this.refresh);
     this.refresh();
     const header = this.entries.findIndex((entry) => entry.type === 1 && entry.land === land);
     if (header > 0) this.ui.m_list.scrollToView(header, false, true);
+  }
+
+  protected override redraw(): void {
+    this.refresh();
   }
 
   private cardOf(cell: BossCard): VQExploreBoss2Item2 {

@@ -38,6 +38,7 @@ const APPEAR_DELAY_SECONDS = 0.08;
 export class VQMainBossSelectView extends FUIBase<UI_VQMainBossSelectView> {
   static override ui = UI_VQMainBossSelectView;
   override blockOther = true;
+  protected override readonly follows = [EventName.VQ_CHAPTER_BOSS_DIFFICULT_DATA];
 
   _totalStar = 0;
 
@@ -150,14 +151,16 @@ export class VQMainBossSelectView extends FUIBase<UI_VQMainBossSelectView> {
   override onEnable(): void {
     const lands = VQExploreWorldMapTbl.rows.map(({ id }) => id);
     const withBox = lands.find((land) => VQExploreDifficultMgr.ins.countClaimable(land) > 0);
-    E.ins
-      .on(EventName.VQ_CHAPTER_BOSS_DIFFICULT_DATA, this, this.refresh)
-      .on(EventName.VQ_CHAPTER_BOSS_DIFFICULT_REWARD, this, this.refreshStar);
+    E.ins.on(EventName.VQ_CHAPTER_BOSS_DIFFICULT_REWARD, this, this.refreshStar);
     this.showLand(withBox ?? lands.findLast((land) => this.isLandHaveBoss(land)) ?? 1);
   }
 
   override onDestroy(): void {
     VQFunctionOpenMgr.ins.unRegisterFunctionOpenNode(this, FunctionOpenType.WorldBoss);
+  }
+
+  protected override redraw(): void {
+    this.refresh();
   }
 
   private showLand(land: number): void {

@@ -1,6 +1,5 @@
 import * as pack from "../../../res/ui/VQHangUpCave";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQExploreChapterTbl, VQidleMainLvTbl } from "../../tbl";
@@ -36,6 +35,12 @@ bindAll();
 /** The cave's lines: start them, raise them, collect from all at once. */
 export class VQHangUpCaveView extends FUIBase<pack.UI_VQHangUpCaveView> {
   static override ui = pack.UI_VQHangUpCaveView;
+  protected override readonly follows = [
+    EventName.VQ_HANGUP_CAVE_DATA_CHANGE,
+    EventName.VQ_HANGUP_TIME_CHANGED,
+    EventName.CURRENCY_NUM_CHANGED,
+    EventName.UPDATE_BAG,
+  ];
 
   private readonly ctr = VQHangUpCaveCtr.ins;
 
@@ -54,15 +59,10 @@ export class VQHangUpCaveView extends FUIBase<pack.UI_VQHangUpCaveView> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_HANGUP_CAVE_DATA_CHANGE, this, this.refresh)
-      .on(EventName.VQ_HANGUP_TIME_CHANGED, this, this.refresh)
-      .on(EventName.CURRENCY_NUM_CHANGED, this, this.refresh)
-      .on(EventName.UPDATE_BAG, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, ctr } = this;
     const { mainLv, name } = mainLevelOf(DC.selfVo);
     const isLocked = (line: { getState(): CaveLineState }) =>

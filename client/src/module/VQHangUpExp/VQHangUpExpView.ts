@@ -10,7 +10,6 @@ import {
 } from "../../../res/ui/VQHangUpExp";
 import { ask } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
@@ -32,6 +31,10 @@ const SPEED_UP = "dynamic/uieffect/campSite/dz_a_zhangpengjiasu";
 /** The camp in which the companions train, and the experience that they have gathered. */
 export class VQHangUpExpView extends FUIBase<UI_VQHangUpExpView> {
   static override ui = UI_VQHangUpExpView;
+  protected override readonly follows = [
+    EventName.VQ_HANGUP_CAVE_DATA_CHANGE,
+    EventName.VQ_HANGUP_REWARD_MSG,
+  ];
 
   private readonly ctr = VQHangUpCaveCtr.ins;
   readonly line = this.ctr.data.getArrIdle()[0];
@@ -123,15 +126,11 @@ export class VQHangUpExpView extends FUIBase<UI_VQHangUpExpView> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_HANGUP_CAVE_DATA_CHANGE, this, this.refresh)
-      .on(EventName.VQ_HANGUP_REWARD_MSG, this, this.refresh)
-      .on(EventName.ON_EVERY_DAY, this, this.refresh);
     timer.loop(1000, this, this._refreshTime);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const row = this.line.idelExpTbl;
     this.ui.m_txt_fast.setVars({
       hour: (row?.fastTime ?? 0) / HOUR,

@@ -8,7 +8,6 @@ import {
   type VQHangUpBunItem1,
 } from "../../../res/ui/VQHangUpBun";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import type { ItemPair } from "../../tbl";
@@ -29,6 +28,10 @@ const STEAMER = "dynamic/ui/VQDogPlace/SK/dz_ui_baozijiangli";
 /** The kitchen: the stamina that has gathered, more of it for jade, and the day's meals. */
 export class VQHangUpBunView extends FUIBase<UI_VQHangUpBunView> {
   static override ui = UI_VQHangUpBunView;
+  protected override readonly follows = [
+    EventName.VQ_HANGUP_TIME_CHANGED,
+    EventName.CURRENCY_NUM_CHANGED,
+  ];
 
   monthBtn0!: VQButtonBonus;
   monthBtn1!: VQButtonBonus;
@@ -68,14 +71,11 @@ export class VQHangUpBunView extends FUIBase<UI_VQHangUpBunView> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_HANGUP_TIME_CHANGED, this, this.refresh)
-      .on(EventName.CURRENCY_NUM_CHANGED, this, this.refresh);
     timer.loop(1000, this, this.refreshStore);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, store: data } = this;
     ui.m_txt_speed.title = `每小时${data.getSpeed()}点`;
     ui.m_txt_fast.setVars({ count: gatheredIn(data._fastTime, data.getSpeed()) });

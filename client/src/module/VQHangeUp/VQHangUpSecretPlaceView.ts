@@ -1,6 +1,5 @@
 import { EnumVQHangUpSecretPlace, OutPutKind } from "../../../message/enums";
 import { UI_VQHangUpSecretPlaceView } from "../../../res/ui/VQHangUpBun";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { showMonster } from "../../utils/VQViewUtils";
@@ -11,17 +10,17 @@ const BOSS_SCALE = 0.7;
 /** The post at which the companions watch a wanted boss, and its daily share. */
 export class VQHangUpSecretPlaceView extends FUIBase<UI_VQHangUpSecretPlaceView> {
   static override ui = UI_VQHangUpSecretPlaceView;
+  protected override readonly follows = [EventName.VQ_HANGUP_TIME_CHANGED];
 
   private type = EnumVQHangUpSecretPlace.BossWanted;
   private shownMonster = 0;
 
   override onEnable(type?: EnumVQHangUpSecretPlace): void {
     this.type = type ?? this.type;
-    E.ins.on(EventName.VQ_HANGUP_TIME_CHANGED, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, type } = this;
     const ctr = VQHangUpCtr.ins;
     const isDue = ctr.secretPlaceData.isReward(type);

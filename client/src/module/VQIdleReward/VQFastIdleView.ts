@@ -4,7 +4,6 @@ import { UI_VQFastIdleView } from "../../../res/ui/VQIdleReward";
 import { stageURL } from "../../../res/ui/VQMain/idleButtons";
 import { type AdvData, AdvManager, AdvStatus } from "../../manager/AdvManager";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import type { ItemPair, VQFastIdleTbl } from "../../tbl";
@@ -29,6 +28,7 @@ enum Payment {
 /** Some hours of idling at once. */
 export class VQFastIdleView extends FUIBase<UI_VQFastIdleView> {
   static override ui = UI_VQFastIdleView;
+  protected override readonly follows = [EventName.VQ_HANGUP_REWARD_MSG, EventName.ADV_DATA_CHANGE];
 
   haveMonthCard = false;
   cost: ItemPair[] = [];
@@ -78,14 +78,10 @@ export class VQFastIdleView extends FUIBase<UI_VQFastIdleView> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_HANGUP_REWARD_MSG, this, this.refresh)
-      .on(EventName.ON_EVERY_DAY, this, this.refresh)
-      .on(EventName.ADV_DATA_CHANGE, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, store: data } = this;
     this.setBtnState();
     const time = this.nextClaim?.time ?? idleSettings().fastafktime;

@@ -26,6 +26,12 @@ const showAni = enumWindowAniType.Scale;
 /** What the dog has brought home, and at which rates. */
 export class VQIdleRewardView extends FUIBase<UI_VQIdleRewardView> {
   static override ui = UI_VQIdleRewardView;
+  protected override readonly follows = [
+    EventName.VQ_HANGUP_TIME_CHANGED,
+    EventName.VQ_HANGUP_REWARD_MSG,
+    EventName.ADV_DATA_CHANGE,
+    EventName.REFRESH_GIFT_DATA,
+  ];
 
   readonly store = VQIdleRewardData.ins;
   private shownGains = "";
@@ -71,16 +77,11 @@ export class VQIdleRewardView extends FUIBase<UI_VQIdleRewardView> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_HANGUP_TIME_CHANGED, this, this.refresh)
-      .on(EventName.VQ_HANGUP_REWARD_MSG, this, this.refresh)
-      .on(EventName.ADV_DATA_CHANGE, this, this.refresh)
-      .on(EventName.REFRESH_GIFT_DATA, this, this.refresh);
     timer.loop(1000, this, this.setVoyageTime);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, store: data } = this;
     ui.m_stage.icon = stageURL(`road-${data.dogCfg.pic}`);
     ui.m_place.title = data.dogCfg.chaptername;

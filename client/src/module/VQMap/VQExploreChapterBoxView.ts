@@ -2,7 +2,6 @@ import { eCmdType } from "../../../message/commands";
 import { UI_VQExploreChapterBoxView } from "../../../res/ui/VQExploreMap";
 import { ask } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQExploreChapterBoxTbl, VQMonsterTbl } from "../../tbl";
@@ -13,13 +12,13 @@ import { boxState } from "./rules";
 /** The soul-catching box of each land; those that are emptied come last. */
 export class VQExploreChapterBoxView extends FUIBase<UI_VQExploreChapterBoxView> {
   static override ui = UI_VQExploreChapterBoxView;
+  protected override readonly follows = [EventName.VQ_EXPLORE_BOX_DATA_CHANGE];
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_EXPLORE_BOX_DATA_CHANGE, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const boxes = VQExploreChapterBoxTbl.getCfgAll()
       .map((row) => ({ row, ...boxState(DC.selfVo, row) }))
       .sort((a, b) => Number(a.claimed) - Number(b.claimed));

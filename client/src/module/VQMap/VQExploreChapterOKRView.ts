@@ -4,7 +4,6 @@ import { VQ_ChapterMsg } from "../../../message/vq/VQExploreChapterGS2C";
 import { type OkrItem, UI_VQExploreChapterOKRView } from "../../../res/ui/VQExploreMap";
 import { askRecord } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQChapterObjectiveTbl, VQExploreChapterTbl, VQMonsterTbl } from "../../tbl";
@@ -23,6 +22,10 @@ const isClaimed = ({ id }: VQChapterObjectiveTbl) =>
 export class VQExploreChapterOKRView extends FUIBase<UI_VQExploreChapterOKRView> {
   static override ui = UI_VQExploreChapterOKRView;
   override blockOther = true;
+  protected override readonly follows = [
+    EventName.VQ_UPDATE_CHAPTER_REWARD_ID,
+    EventName.VQ_EXPLORE_DATA_CHANGE,
+  ];
 
   private _maxChapterEvtId = 0;
   private _scrollIndex = 0;
@@ -41,13 +44,12 @@ export class VQExploreChapterOKRView extends FUIBase<UI_VQExploreChapterOKRView>
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_UPDATE_CHAPTER_REWARD_ID, this, this.refresh);
-    this._maxChapterEvtId = LevelMgr.getExploresMaxExploreEventId();
-    this.refresh();
+    this.redraw();
     this.ui.m_list_okr.scrollToView(this._scrollIndex, false, true);
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
+    this._maxChapterEvtId = LevelMgr.getExploresMaxExploreEventId();
     const all = VQChapterObjectiveTbl.getAllCfg();
     const met = all.filter((row) => goalEventOf(row) <= this._maxChapterEvtId).length;
     const rows = all.slice(0, met + LOOK_AHEAD);

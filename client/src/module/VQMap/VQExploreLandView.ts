@@ -52,6 +52,10 @@ export class VQExploreLandView extends FUIBase<UI_VQExploreLandView> {
     tweens.finish(this.ui.m_head);
   }
 
+  protected override redraw(): void {
+    this.select(this.land);
+  }
+
   private select(land: number): void {
     const { ui } = this;
     this.land = clamp(land, 1, LANDS.length);

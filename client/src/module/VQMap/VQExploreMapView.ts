@@ -29,6 +29,10 @@ const STOPS: Record<number, number[] | undefined> = { 2: [3, 9], 3: [1, 5, 9] };
 export class VQExploreMapView extends FUIBase<UI_VQExploreMapView> {
   static override ui = UI_VQExploreMapView;
   override blockOther = true;
+  protected override readonly follows = [
+    EventName.VQ_EXPLORE_DATA_CHANGE,
+    EventName.VQ_UPDATE_CHAPTER_REWARD_ID,
+  ];
 
   /** None is the land that is being explored. */
   selectLand: number | undefined;
@@ -39,17 +43,15 @@ export class VQExploreMapView extends FUIBase<UI_VQExploreMapView> {
     this.ui.m_world.onClick(this, () =>
       JumpView.openNamed(UINameConst.VQExploreLandView.uiName, this.selectLand),
     );
-    E.ins.on(EventName.VQ_EXPLORE_DATA_CHANGE, this, this.refresh);
-    E.ins.on(EventName.VQ_UPDATE_CHAPTER_REWARD_ID, this, this.refresh);
     E.ins.on(EventName.VQ_EXPLORE_LAND_ENTER, this, this.onEnable);
   }
 
   override onEnable(land?: number): void {
     this.selectLand = land;
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const all = VQExploreEventMainLevelTbl.getAllCfg();
     const land = this.selectLand ?? getNowLandId(all) ?? all[0].mainlandId;

@@ -18,6 +18,7 @@ export class VQMapJumpView extends FUIBase<UI_VQMapJumpView> {
   static override ui = UI_VQMapJumpView;
   override blockOther = true;
   override closesOnButton = false;
+  protected override readonly follows = [EventName.VQ_EXPLORE_SQUARE_BOSS_APPEAR];
 
   override onAwake(): void {
     const { ui } = this;
@@ -66,6 +67,11 @@ export class VQMapJumpView extends FUIBase<UI_VQMapJumpView> {
         args: target,
         destroyOther: false,
       });
+  }
+
+  /** The boss may have been beaten behind the map. */
+  protected override redraw(): void {
+    this.ui.m_btn_boss.visible &&= VQSquareDataMgr.ins.getCanFightBoss() !== undefined;
   }
 }
 

@@ -55,6 +55,9 @@ export class VQMapViewNew extends FUIBase<UI_VQMapViewNew> {
     });
   }
 
+  /** It plays once. */
+  protected override redraw(): void {}
+
   /** `from` is the node that the player has been at; 0 in a new land. */
   private readyAni(road: Road, from: number): void {
     const areaAt = (nodeId: number) =>

@@ -193,8 +193,6 @@ export class VQMaterialCollectView extends FUIBase<UI_VQMaterialCollectView> {
 
   override onEnable(): void {
     E.ins.on(EventName.VQ_MATERIAL_GET_END, this, this.onAnswer);
-    // A reconnection brings the record anew, perhaps with a dig whose answer was lost.
-    E.ins.on(EventName.INIT_SELFSETOVER, this, this.follow);
     this.refreshPush();
   }
 
@@ -204,6 +202,11 @@ export class VQMaterialCollectView extends FUIBase<UI_VQMaterialCollectView> {
 
   override onDestroy(): void {
     this.msg.clear();
+  }
+
+  /** A reconnection may bring a dig whose answer was lost. */
+  protected override redraw(): void {
+    this.follow();
   }
 
   private onAnswer(gains: ItemPair[], isCrit: boolean): void {

@@ -23,7 +23,7 @@ export class VQMaterialMainView extends FUIBase<UI_VQMaterialMainView> {
     ui.m_c1.selectedIndex = kinds.indexOf(ctr.setting);
     ui.m_c1.onChanged(this, () => {
       ctr.setting = kinds[ui.m_c1.selectedIndex];
-      this.refresh();
+      this.redraw();
     });
     pile.scaleX = pile.scaleY = PILE_SCALE;
     ui.m_ore.addChild(pile);
@@ -38,10 +38,10 @@ export class VQMaterialMainView extends FUIBase<UI_VQMaterialMainView> {
   }
 
   override onEnable(): void {
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, pile } = this;
     const { setting } = VQMaterialCtr.ins;
     ui.m_picture.url = landURL(setting);

@@ -1,5 +1,4 @@
 import { UI_VQSlotExploreRateView } from "../../../res/ui/VQSlotExplore";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQTreasurepotTbl } from "../../tbl";
@@ -10,14 +9,14 @@ import { VQSlotExploreMgr } from "./VQSlotExploreMgr";
 /** The fine qualities with their rates, and the gift for opening each. */
 export class VQSlotExploreRateView extends FUIBase<UI_VQSlotExploreRateView> {
   static override ui = UI_VQSlotExploreRateView;
+  protected override readonly follows = [EventName.VQ_TREASUREPOT_CHANGED];
 
   override onEnable(): void {
-    this.ui.m_c1.onChanged(this, this.refresh);
-    E.ins.on(EventName.VQ_TREASUREPOT_CHANGED, this, this.refresh);
-    this.refresh();
+    this.ui.m_c1.onChanged(this, this.redraw);
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const mgr = VQSlotExploreMgr.ins;
     const { rows } = VQTreasurepotTbl;
     const row = VQTreasurepotTbl.getCfg(mgr.pot.curId) ?? rows[0];

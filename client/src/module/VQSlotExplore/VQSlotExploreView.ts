@@ -27,6 +27,7 @@ const SHORT_OF_FULL = 0.1;
 /** The pot, the qualities that it yields, and its upgrade. */
 export class VQSlotExploreView extends FUIBase<UI_VQSlotExploreView> {
   static override ui = UI_VQSlotExploreView;
+  protected override readonly follows = [EventName.VQ_TREASUREPOT_CHANGED];
 
   private readonly mgr = VQSlotExploreMgr.ins;
   private presentedLevel = 0;
@@ -70,18 +71,17 @@ export class VQSlotExploreView extends FUIBase<UI_VQSlotExploreView> {
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_TREASUREPOT_CHANGED, this, this.refresh);
     E.ins.on(EventName.UPDATE_BAG, this, this.refreshUpgrade);
     E.ins.on(EventName.VQ_EXPLORE_DATA_CHANGE, this, this.refreshOtherReward);
     E.ins.on(EventName.ON_EVERY_DAY, this, this.refreshOtherReward);
-    this.refresh();
+    this.redraw();
   }
 
   override onDestroy(): void {
     VQFunctionOpenMgr.ins.unRegisterFunctionOpenNode(this, FunctionOpenType.Guild);
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, row } = this;
     const { sE, curId, bigId } = this.mgr.pot;
     const next = VQTreasurepotTbl.getCfg(row.pot_lv + 1);

@@ -28,17 +28,17 @@ export class VQBigWorldFriendTip extends FUIBase<UI_VQBigWorldFriendTip> {
   private picked: Supporter[] = [];
 
   override onAwake(): void {
-    this.ui.m_c1.onChanged(this, this.refresh);
+    this.ui.m_c1.onChanged(this, this.redraw);
     this.ui.m_btn_invite.onClick(this, this.invite);
   }
 
   override onEnable(contestId = 0): void {
     this.contestId = contestId;
     this.picked = [...chosenSupporters()];
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const offered = ui.m_c1.selectedIndex === 0 ? companionsOf(this.contestId) : guildMates();
     ui.m_isShowList.selectedIndex = Number(offered.length > 0);
@@ -62,7 +62,7 @@ export class VQBigWorldFriendTip extends FUIBase<UI_VQBigWorldFriendTip> {
     if (others.length < this.picked.length) this.picked = others;
     else if (others.length < MOST_HELPERS) this.picked.push(one);
     else FloatEffect.upItems(`最多请${MOST_HELPERS}位`);
-    this.refresh();
+    this.redraw();
   }
 
   private invite(): void {

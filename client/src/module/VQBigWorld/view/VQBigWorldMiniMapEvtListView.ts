@@ -5,7 +5,6 @@ import {
   type VQBigWorldMiniMapEvtItem,
 } from "../../../../res/ui/VQMain/miniMapEvents";
 import { DC } from "../../../manager/DataCenter";
-import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { DateUtil } from "../../../utils/DateUitl";
@@ -42,6 +41,7 @@ const timeLeft = (seconds: number) => `剩余时间：${DateUtil.getHMS_countdow
 /** All that waits in the big world: what is about to pass first, then the newest land's. */
 export class VQBigWorldMiniMapEvtListView extends FUIBase<UI_VQBigWorldMiniMapEvtListView> {
   static override ui = UI_VQBigWorldMiniMapEvtListView;
+  protected override readonly follows = [EventName.VQ_FAST_BOOM_COST_HINT_REFRESH_VIEW];
 
   private rows: EventRow[] = [];
   /** By label, since cells are reused. */
@@ -53,12 +53,11 @@ export class VQBigWorldMiniMapEvtListView extends FUIBase<UI_VQBigWorldMiniMapEv
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_FAST_BOOM_COST_HINT_REFRESH_VIEW, this, this.rebuild);
     timer.loop(1000, this, this.refreshCDLab);
-    this.rebuild();
+    this.redraw();
   }
 
-  private rebuild(): void {
+  protected override redraw(): void {
     this._cdLabDatas.clear();
     this.rows = [...passingRows(), ...reachedLands(DC.selfVo).reverse().flatMap(sideLineRows)];
     this.ui.m_list_evts.numItems = this.rows.length;
@@ -84,7 +83,7 @@ export class VQBigWorldMiniMapEvtListView extends FUIBase<UI_VQBigWorldMiniMapEv
   private refreshCDLab(): void {
     for (const row of this.rows) {
       if (row.descType !== MiniMapListItemDescTypeEm.CD) continue;
-      if (--row.value <= 0) return this.rebuild();
+      if (--row.value <= 0) return this.redraw();
       row.desc = timeLeft(row.value);
     }
     for (const [label, row] of this._cdLabDatas) label.text = row.desc;

@@ -79,6 +79,14 @@ export class VQBigWorldNormalTip extends FUIBase<UI_VQBigWorldNormalTip> {
     else SoundUtils.ins.recoverChapterMusic();
   }
 
+  /** Another way has finished its side line meanwhile. */
+  protected override redraw(): void {
+    const line = T.VQExploreSideEventTbl.getCfg(Number(this._evtId));
+    const land = line && VQBigWorldMapMgr.ins.getMapDataByMapId(line.geologyId);
+    const isOver = line && stateOf(land, line.id) === ExploreEvtStateEm.Finish;
+    if (isOver && this.ui.m_comp_btn.visible) this.close();
+  }
+
   protected showSideLine(line: T.VQExploreSideEventTbl): void {
     const { ui } = this;
     this._evtType = line.exploreSideType;

@@ -24,6 +24,7 @@ const ORDER = [Active, None, Finish];
 /** Every side line of a land. Looking at a land marks its open ones as seen. */
 export class VQExploreSideEventListView extends FUIBase<UI_VQExploreSideEventListView> {
   static override ui = UI_VQExploreSideEventListView;
+  protected override readonly follows = [EventName.VQ_BIG_WORLD_MAP_MSG_CHANGE];
 
   private cdata: number[] = [];
   private cdataLen = 0;
@@ -36,7 +37,8 @@ export class VQExploreSideEventListView extends FUIBase<UI_VQExploreSideEventLis
       if (index === this._curMapIndex) return;
       this._curMapIndex = index;
       VQBigWorldMapMgr.ins.curSelectMapId = this._mapIds[index];
-      this.showLand();
+      this.redraw();
+      this.ui.m_list_task.scrollPane.scrollTop();
     });
   }
 
@@ -50,7 +52,8 @@ export class VQExploreSideEventListView extends FUIBase<UI_VQExploreSideEventLis
     if (this._mapIds.length === 0) return;
     lands.selectedIndex = this._curMapIndex;
     lands.scrollToView(this._curMapIndex);
-    this.showLand();
+    this.redraw();
+    this.ui.m_list_task.scrollPane.scrollTop();
   }
 
   override onDisable(): void {
@@ -60,7 +63,8 @@ export class VQExploreSideEventListView extends FUIBase<UI_VQExploreSideEventLis
     E.ins.event(EventName.VQ_BIG_WORLD_SMALL_NEW_EVENT);
   }
 
-  private showLand(): void {
+  protected override redraw(): void {
+    if (this._mapIds.length === 0) return;
     const mapId = this._mapIds[this._curMapIndex];
     const land = VQBigWorldMapMgr.ins.getMapDataByMapId(mapId);
     const rank = ({ id }: VQExploreSideEventTbl) => ORDER.indexOf(stateOf(land, id));
@@ -73,7 +77,6 @@ export class VQExploreSideEventListView extends FUIBase<UI_VQExploreSideEventLis
     this.ui.m_list_task.setData(lines, (line, cell) =>
       this.showLine(line, stateOf(land, line.id), cell),
     );
-    this.ui.m_list_task.scrollPane.scrollTop();
   }
 
   private showLine(

@@ -55,6 +55,10 @@ const SWING = 260;
 export class VQGodIdolMainView extends FUIBase<UI_VQGodIdolMainView> {
   static override ui = UI_VQGodIdolMainView;
   override blockOther = true;
+  protected override readonly follows = [
+    EventName.VQ_BIG_WORLD_GODIDLE_PROGRESS_GET_REWARD,
+    EventName.VQ_BIG_WORLD_MAP_MSG_CHANGE,
+  ];
 
   _mapIds: number[] = [];
   _mapId = 0;
@@ -76,10 +80,7 @@ export class VQGodIdolMainView extends FUIBase<UI_VQGodIdolMainView> {
   }
 
   override onEnable(mapId?: number): void {
-    E.ins
-      .on(EventName.VQ_BIG_WORLD_IDOL_GET_REWARD, this, this.onIdolReward)
-      .on(EventName.VQ_BIG_WORLD_GODIDLE_PROGRESS_GET_REWARD, this, this.refresh)
-      .on(EventName.VQ_BIG_WORLD_MAP_MSG_CHANGE, this, this.refresh);
+    E.ins.on(EventName.VQ_BIG_WORLD_IDOL_GET_REWARD, this, this.onIdolReward);
     this._mapIds = reachedLands(DC.selfVo);
     const { _mapIds: lands } = this;
     const isKnown = mapId !== undefined && lands.includes(mapId);
@@ -194,6 +195,10 @@ export class VQGodIdolMainView extends FUIBase<UI_VQGodIdolMainView> {
         this.refreshIdolProgress();
       },
     });
+  }
+
+  protected override redraw(): void {
+    this.refresh();
   }
 
   private onAniStopCB(_id: number, cell: object): void {

@@ -1,6 +1,5 @@
 import type { UIComponent } from "../../../../../engine";
 import { UI_VQBigWorldCaveMainView } from "../../../../res/ui/VQDifeng";
-import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { VQBigWorldMapMgr } from "../../VQBigWorld/VQBigWorldMapMgr";
@@ -14,6 +13,7 @@ import { openCracks } from "./eventLook";
 export class VQBigWorldCaveMainView extends FUIBase<UI_VQBigWorldCaveMainView> {
   static override ui = UI_VQBigWorldCaveMainView;
   override blockOther = true;
+  protected override readonly follows = [EventName.VQ_DIFENG_DATA_CHANGE];
 
   override onAwake(): void {
     this.ui.m_btn_back.onClick(this, this.onClosePanel);
@@ -26,12 +26,11 @@ export class VQBigWorldCaveMainView extends FUIBase<UI_VQBigWorldCaveMainView> {
     if (lands.length > 0)
       VQBigWorldMapMgr.ins.curSelectMapId = lands.includes(land) ? land : lands[0];
     VQBigWorldCaveMainCtrl.ins.attach(this, lands.length > 0 ? CaveTab.Dig : CaveTab.Caves);
-    E.ins.on(EventName.VQ_DIFENG_DATA_CHANGE, this, this.refreshDot);
   }
 
   setTab(index: number): void {
     this.ui.m_c1.selectedIndex = index;
-    this.refreshDot();
+    this.redraw();
   }
 
   addView(component: UIComponent): void {
@@ -47,7 +46,7 @@ export class VQBigWorldCaveMainView extends FUIBase<UI_VQBigWorldCaveMainView> {
     this.setTab(ctrl.currentPageIndex);
   }
 
-  private refreshDot(): void {
+  protected override redraw(): void {
     const ctr = VQDifengCtr.ins;
     const open = ctr.getByFilterType(TaskFilter.Open, TypeFilter.AllType);
     this.ui.m_tab1.m_red.visible = open.some((event) => ctr.isWaiting(event));

@@ -81,21 +81,21 @@ export class VQBigWorldCaveView extends FUIBase<UI_VQBigWorldCaveView> {
     E.ins.on(
       EventName.VQ_DIFENG_DATA_CHANGE,
       this,
-      (change) => change === DifengChange.Dig || this.refreshAtRest(),
+      (change) => change === DifengChange.Dig || this.redraw(),
     );
     // A break that a change of tab has cut short is over.
     this._isChangeTab = this._isNewDoor = false;
     this._isCanClick = this.ui.m_progress_hp.visible = true;
     this.afterAni = this.followUp = undefined;
     this.door?.play("idle1_a", true);
-    this.refreshAtRest();
+    this.redraw();
   }
 
   override onDisable(): void {
     this._isChangeTab = true;
   }
 
-  private refreshAtRest(): void {
+  protected override redraw(): void {
     if (!this._isCanClick) return;
     this.refresh();
     this._curQuality = 0;

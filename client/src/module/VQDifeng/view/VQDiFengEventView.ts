@@ -13,6 +13,7 @@ export class VQDiFengEventView extends FUIBase<UI_VQDiFengEventView> {
   static override ui = UI_VQDiFengEventView;
 
   private handler: VQDiFengEventBase | undefined;
+  private event: VQDifengEventTbl | undefined;
 
   override onAwake(): void {
     this.ui.m_btn.onClick(this, () => this.handler?.onClickBtn());
@@ -21,6 +22,7 @@ export class VQDiFengEventView extends FUIBase<UI_VQDiFengEventView> {
 
   override onEnable(event: VQDifengEventTbl): void {
     const talk = VQDifengDialogTbl.getCfg(event.id);
+    this.event = event;
     showScene(this.ui, event);
     this.ui.m_words.text = talk?.dialog ?? "";
     this.ui.m_speaker.icon = talk ? bustOf({ origin: talk.origin, emojiArr: null }) : "";
@@ -36,6 +38,10 @@ export class VQDiFengEventView extends FUIBase<UI_VQDiFengEventView> {
 
   override onDestroy(): void {
     this.handler?.onDestroy();
+  }
+
+  protected override redraw(): void {
+    if (this.event) this.refresh(this.event);
   }
 
   private refresh(event: VQDifengEventTbl): void {

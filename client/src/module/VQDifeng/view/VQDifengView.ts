@@ -58,6 +58,10 @@ export class VQDifengView extends FUIBase<UI_VQDifengView> {
     E.ins.event(EventName.VQ_DI_FENG_VIEW_OPENED);
   }
 
+  protected override redraw(): void {
+    this._refresh();
+  }
+
   private _refresh(cfgId?: number): void {
     const { m_list, m_empty } = this.ui;
     const ctr = VQDifengCtr.ins;

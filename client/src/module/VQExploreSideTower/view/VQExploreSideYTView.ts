@@ -21,6 +21,10 @@ const TAP_GAP_MS = 1000;
 /** A land's tower, its first floor at the foot. */
 export class VQExploreSideYTView extends TowerScreen<UI_VQExploreSideYTView> {
   static override ui = UI_VQExploreSideYTView;
+  protected override readonly follows = [
+    EventName.VQ_EXPLORE_SIDE_TOWN_DATA_CHANGED,
+    EventName.UPDATE_BAG,
+  ];
 
   private msgLock = false;
   private floors: VQExploreSideTownTbl[] = [];
@@ -53,8 +57,6 @@ export class VQExploreSideYTView extends TowerScreen<UI_VQExploreSideYTView> {
 
   override onEnable(land?: number): void {
     this.msgLock = false;
-    E.ins.on(EventName.VQ_EXPLORE_SIDE_TOWN_DATA_CHANGED, this, this.redraw);
-    E.ins.on(EventName.UPDATE_BAG, this, this.redraw);
     E.ins.on(EventName.VQ_EXPLORE_SIDE_FB_DATA_INIT, this, (mazeId) => {
       const floor = this.floors.find(({ fbId }) => fbId === mazeId);
       if (floor) this.enter(floor.id);
