@@ -27,15 +27,21 @@ import { hasEarnedFunction, pay } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { stateOf } from "../../state";
-import { postCard } from "../chat/lines";
-import { checkTyped } from "../chat/typed";
+import {
+  cryOut,
+  hasApplied,
+  isInvited,
+  type Lobby,
+  lobbyOf,
+  noteInvitation,
+  recruit,
+} from "../lobby";
 import { isOnline, lastSeen } from "../friends/presence";
 import { friendsOf } from "../friends/ties";
 import { faceIn } from "../team/faces";
 import { soon } from "../team/residents";
 import { currentPhase, infoAnswer, requireVault, weekOf } from "./record";
 
-const CHANNELS = [enumChatType.world, enumChatType.family, enumChatType.allWorld];
 const FRIEND = 2;
 /** `VQGamePlay.id`, whose price is what a flag costs. */
 const PLAY = 68;
@@ -53,10 +59,7 @@ export interface Room {
   level: number;
   phase: number;
   createTime: number;
-  publishTime: number;
-  /** By account, when. */
-  invitations: Map<string, number>;
-  applications: string[];
+  lobby?: Lobby;
 }
 
 const houseOf = stateOf("guildTrialRooms", (_: GameServer) => ({
@@ -109,9 +112,6 @@ export function foundRoom(host: Player, level: number): Room {
     level,
     phase: currentPhase(server),
     createTime: server.now,
-    publishTime: 0,
-    invitations: new Map(),
-    applications: [],
   };
   house.rooms.set(room.guid, room);
   return room;
@@ -160,12 +160,12 @@ export function rooms(server: GameServer): void {
   server.onCommand(eCmdType.qinlingTrialApplyTeam, applyTeam);
   server.onCommand(eCmdType.qinlingTrialAcceptApply, acceptApply);
   server.onCommand(eCmdType.qinlingTrialLeaveTeam, leaveTeam);
-  server.onCommand(eCmdType.qinlingTrialRecruit, recruit);
+  server.onCommand(eCmdType.qinlingTrialRecruit, qinlingTrialRecruit);
 
   /** Letters that he has not answered lie there again. */
   server.onEnter((player) => {
     for (const room of houseOf(server).rooms.values())
-      if (room.invitations.has(player.username))
+      if (isInvited(player, room))
         player.push(eCmdType.qinlingTrialInvite, letterTo(server, player.username, room));
   });
 
@@ -179,7 +179,7 @@ const teamOf = (server: GameServer, room: Room): cQinlingTrialTeam =>
     createTime: room.createTime,
     period: room.phase,
     level: room.level,
-    publishTime: room.publishTime,
+    publishTime: lobbyOf(room).recruitedAt,
   });
 
 function userOf(server: GameServer, username: string, viewer?: Player): cQinlingTrialUser {
@@ -223,8 +223,8 @@ function tellRoom(server: GameServer, room: Room, joined: string): void {
 function join(player: Player, room: Room): void {
   const { server } = player;
   room.members.push(player.username);
-  room.invitations.clear();
-  room.applications = [];
+  lobbyOf(room).invitations.clear();
+  lobbyOf(room).applications.clear();
   tellRoom(server, room, player.username);
   const host = hostOf(server, room);
   if (host?.isResident) hostBegins(server, soon(server), room.guid);
@@ -264,10 +264,7 @@ const invite: CommandHandler<eCmdType.qinlingTrialInvite> = (player, _, [usernam
   const other = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
   if (other === player || !mayHelp(other)) refuse("他还去不了那里");
   if (roomOf(other)) refuse("他已经有队伍了");
-  const invitedAt = room.invitations.get(username) ?? 0;
-  if (server.now < invitedAt + (Settings.pervate_invation_cd ?? 0))
-    refuse("已经发送过邀请，请等待对方回复");
-  room.invitations.set(username, server.now);
+  noteInvitation(other, room, Settings.pervate_invation_cd ?? 0);
   const answer = letterTo(server, username, room);
   if (other.isResident) residentAnswers(server, soon(server), [room.guid, username]);
   else other.push(eCmdType.qinlingTrialInvite, answer);
@@ -302,10 +299,10 @@ const acceptInvite: CommandHandler<eCmdType.qinlingTrialAcceptInvite> = (
   wholeNumber(isAccepted, 0, 1);
   const room = findRoom(server, guid);
   if (!isAccepted) {
-    room?.invitations.delete(player.username);
+    if (room) lobbyOf(room).invitations.delete(player.username);
     return { numbers: [0], texts: [""] };
   }
-  if (!room?.invitations.has(player.username) || !isOpen(server)) refuse("队伍已失效");
+  if (!room || !isInvited(player, room) || !isOpen(server)) refuse("队伍已失效");
   requireFree(player);
   join(player, requireSeat(room));
   return { numbers: [1], texts: [toJson(teamOf(server, room))] };
@@ -319,7 +316,7 @@ const applyTeam: CommandHandler<eCmdType.qinlingTrialApplyTeam> = (player, _, [g
   requireFree(player);
   requireSeat(room);
   const { username } = player;
-  if (!room.applications.includes(username)) room.applications.push(username);
+  lobbyOf(room).applications.set(username, server.now);
   const host = hostOf(server, room);
   if (host?.isResident) hostAgrees(server, soon(server), [guid, username]);
   else
@@ -337,10 +334,10 @@ const acceptApply: CommandHandler<eCmdType.qinlingTrialAcceptApply> = (
   const { server } = player;
   wholeNumber(isAccepted, 0, 1);
   const room = requireHosted(player);
-  if (!room.applications.includes(username)) refuse(Refused.Outdated);
   const applicant = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
+  if (!hasApplied(applicant, room)) refuse(Refused.Outdated);
   if (!isAccepted) {
-    room.applications = room.applications.filter((one) => one !== username);
+    lobbyOf(room).applications.delete(username);
     return { numbers: [0], texts: [""] };
   }
   if (roomOf(applicant)) refuse("他已经有队伍了");
@@ -368,24 +365,29 @@ const leaveTeam: CommandHandler<eCmdType.qinlingTrialLeaveTeam> = (player, _, [u
   return { texts: [username, toJson(teamOf(server, room))] };
 };
 
-const recruit: CommandHandler<eCmdType.qinlingTrialRecruit> = (player, [channel], [typed = ""]) => {
+const qinlingTrialRecruit: CommandHandler<eCmdType.qinlingTrialRecruit> = (
+  player,
+  [channel],
+  [typed = ""],
+) => {
   const { server } = player;
   requireVault(player);
   const room = requireSeat(requireHosted(player));
-  if (server.now < room.publishTime + (Settings.chat_lasttime ?? 0))
-    refuse("招募太频繁，等会再来吧");
-  const at = CHANNELS[wholeNumber(channel, 0, CHANNELS.length - 1)];
-  if (at === enumChatType.family && !guildOf(player)) refuse(Refused.NoGuild);
-  cryOut(player, room, at, typed && checkTyped(typed));
+  const cooldown = Settings.chat_lasttime ?? 0;
+  recruit(player, room, {
+    kind: eChatType.QinLingRecruit,
+    guid: room.guid,
+    channel,
+    typed,
+    cooldown,
+    line: () => lineOf(room),
+  });
   if (!server.settings.idleResidents) neighbourApplies(server, soon(server, 4, 12), room.guid);
-  return { numbers: [room.publishTime] };
+  return { numbers: [lobbyOf(room).recruitedAt] };
 };
 
-function cryOut(host: Player, room: Room, channel = enumChatType.family, typed = ""): void {
-  const words = typed || (Settings.recruitment ?? "").replace("{0}", String(room.level + 1));
-  postCard(host, channel, eChatType.QinLingRecruit, { guid: room.guid }, words);
-  room.publishTime = host.server.now;
-}
+const lineOf = ({ level }: Room): string =>
+  (Settings.recruitment ?? "").replace("{0}", String(level + 1));
 
 /** A room ends with the vault's hours, and when its host has gone. Residents now and then lack one. */
 function tidyRooms(server: GameServer): void {
@@ -408,6 +410,13 @@ function tidyRooms(server: GameServer): void {
     const host = server.chance.pick(free);
     const phase = currentPhase(server);
     const able = fights.filter((level) => isMatch(host, { phase, level }));
-    if (able.length > 0) cryOut(host, foundRoom(host, server.chance.pick(able)));
+    if (able.length === 0) continue;
+    const room = foundRoom(host, server.chance.pick(able));
+    cryOut(host, room, {
+      kind: eChatType.QinLingRecruit,
+      guid: room.guid,
+      channel: enumChatType.family,
+      words: lineOf(room),
+    });
   }
 }

@@ -1,7 +1,7 @@
 /** How players come into a room other than by a match. */
 import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { eChatType, enumChatType, eTeambattleType } from "../../../client/message/enums";
+import { eChatType, eTeambattleType } from "../../../client/message/enums";
 import { cTeamUserBase2 } from "../../../client/message/vq/teamData";
 import {
   VQGuildForbiddenLandBossChatTbl,
@@ -14,16 +14,15 @@ import { guildOf } from "../../guilds";
 import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
-import { transientState } from "../../state";
-import { postCard } from "../chat/lines";
-import { checkTyped } from "../chat/typed";
 import { isOnline } from "../friends/presence";
 import { friendsOf } from "../friends/ties";
+import { hasApplied, isInvited, lobbyOf, noteInvitation, recruit } from "../lobby";
 import { firstColumn } from "../teamChallenge/fighters";
 import { mayPlay, requireGoal } from "./kinds";
 import { isMatching } from "./matching";
 import { freeResidents, soon } from "./residents";
 import {
+  allRooms,
   findRoom,
   foundRoom,
   freeSeats,
@@ -49,16 +48,14 @@ const APPLICATION_SECONDS = 30;
 const CANDIDATES = 12;
 /** One resident in so many has something else to do. */
 const BUSY_ONE_IN = 8;
-const CHANNELS = [enumChatType.world, enumChatType.family, enumChatType.allWorld];
 const [FIGHTING, IN_TEAM, MATCHING] = [1, 2, 3];
-
-const recruitedOf = transientState((_: Player) => ({ at: 0 }));
 
 const residentAnswers = alarm<[GUID: string, username: string]>(
   "teamResidentAnswer",
   (server, [GUID, username]) => {
     const resident = server.findPlayer(username);
-    if (!resident || !findRoom(server, GUID)?.invitations.has(username)) return;
+    const room = findRoom(server, GUID);
+    if (!resident || !room || !isInvited(resident, room)) return;
     const isBusy = server.chance.int(1, BUSY_ONE_IN) === 1;
     server.act(
       resident,
@@ -81,7 +78,7 @@ const neighbourApplies = alarm("teamApplicant", (server, GUID: string) => {
   const room = findRoom(server, GUID);
   const leader = room && server.findPlayer(room.leader);
   if (!room || !leader || freeSeats(room) === 0) return;
-  const near = freeResidents(leader, room).filter((one) => !room.applications.has(one.username));
+  const near = freeResidents(leader, room).filter((one) => !hasApplied(one, room));
   if (near.length > 0) server.act(server.chance.pick(near), eCmdType.teamApply, [], [GUID]);
 });
 
@@ -91,6 +88,7 @@ export function invitations(server: GameServer): void {
   server.onCommand(eCmdType.teamKick, kick);
   server.onCommand(eCmdType.teamInviteList, inviteList);
   server.onCommand(eCmdType.teamInvite, invite);
+  server.onEnter(sendLettersAgain);
   server.onCommand(eCmdType.teamAcceptInvite, acceptInvite);
   server.onCommand(eCmdType.teamRejectInvite, rejectInvite);
   server.onCommand(eCmdType.teamInviteTeamMember, inviteTeamMember);
@@ -169,7 +167,7 @@ const inviteList: CommandHandler<eCmdType.teamInviteList> = (
         isOnline: one.isResident || isOnline(one),
         isMatching: isMatching(one),
         isFight: Boolean(roomOf(one)?.run),
-        lastInviteTime: room?.invitations.get(one.username) ?? 0,
+        lastInviteTime: (room && lobbyOf(room).invitations.get(one.username)) ?? 0,
         friendOrUnion: Number(isMate) + (friends.has(one) ? FRIEND : 0),
       });
     });
@@ -184,9 +182,8 @@ const invite: CommandHandler<eCmdType.teamInvite> = (player, _, [username = ""])
   const other = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
   if (roomOf(other)) refuse("他已经有队伍了");
   if (!mayPlay(other, room)) refuse("他还去不了那里");
-  if (server.now < (room.invitations.get(username) ?? 0) + cooldown())
-    refuse("已经发送过邀请，请等待对方回复");
-  room.invitations.set(username, server.now);
+  if (!other.isResident && !isOnline(other)) refuse("他不在线，等他回来再请");
+  noteInvitation(other, room, cooldown());
   const { type, mainland, fightType, GUID } = room;
   if (other.isResident) residentAnswers(server, soon(server, 4, 12), [GUID, username]);
   else other.push(eCmdType.teamInviteLetter, letterOf(room, player, other));
@@ -215,13 +212,22 @@ function letterOf(room: Room, from: Player, to: Player): Answer<eCmdType.teamInv
   };
 }
 
+/** Whoever comes back finds those that he has not answered. */
+function sendLettersAgain(player: Player): void {
+  const { server } = player;
+  if (roomOf(player)) return;
+  for (const room of allRooms(server)) {
+    const leader = server.findPlayer(room.leader);
+    if (leader && !room.run && freeSeats(room) > 0 && isInvited(player, room, cooldown()))
+      player.push(eCmdType.teamInviteLetter, letterOf(room, leader, player));
+  }
+}
+
 const acceptInvite: CommandHandler<eCmdType.teamAcceptInvite> = (player, _, [GUID = ""]) => {
   const { server } = player;
   const room = findRoom(server, GUID);
-  const invitedAt = room?.invitations.get(player.username);
-  // The letter lies on his screen a moment longer than on our desk.
-  if (!room || invitedAt === undefined || server.now > invitedAt + cooldown() + 2)
-    refuse("队伍已失效");
+  // After a login the letter lies on his screen for its full time anew.
+  if (!room || !isInvited(player, room, 2 * cooldown() + 2)) refuse("队伍已失效");
   requireFree(player);
   requireIdle(room);
   requireGoalOf(player, room);
@@ -237,7 +243,7 @@ const rejectInvite: CommandHandler<eCmdType.teamRejectInvite> = (player, _, [GUI
   const { nickname, username } = player.data;
   const answer: Answer<eCmdType.teamRejectInvite> = { texts: [username, nickname, GUID] };
   const room = findRoom(server, GUID);
-  if (room?.invitations.delete(username))
+  if (room && lobbyOf(room).invitations.delete(username))
     server.findPlayer(room.leader)?.push(eCmdType.teamRejectInvite, answer);
   return answer;
 };
@@ -264,7 +270,7 @@ const apply: CommandHandler<eCmdType.teamApply> = (player, _, [GUID = ""]) => {
   requireFree(player);
   requireGoalOf(player, room);
   const { username } = player;
-  room.applications.set(username, server.now);
+  lobbyOf(room).applications.set(username, server.now);
   const leader = server.findPlayer(room.leader);
   const user = memberOf(server, username, { column: [], isReady: false });
   if (leader?.isResident) leaderAgrees(server, soon(server), [GUID, username]);
@@ -280,7 +286,7 @@ const cancelApply: CommandHandler<eCmdType.teamCancelApply> = (player, _, [GUID 
   const { username } = player;
   const answer: Answer<eCmdType.teamCancelApply> = { texts: [GUID, username] };
   const room = findRoom(server, GUID);
-  if (room?.applications.delete(username))
+  if (room && lobbyOf(room).applications.delete(username))
     server.findPlayer(room.leader)?.push(eCmdType.teamCancelApply, answer);
   return answer;
 };
@@ -288,9 +294,9 @@ const cancelApply: CommandHandler<eCmdType.teamCancelApply> = (player, _, [GUID 
 function requireApplication(leader: Player, username: string): [Room, Player] {
   const { server } = leader;
   const room = requireIdle(requireLed(leader));
-  const appliedAt = room.applications.get(username) ?? refuse(Refused.Outdated);
-  if (server.now > appliedAt + APPLICATION_SECONDS + 2) refuse(Refused.Outdated);
-  return [room, server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer)];
+  const applicant = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
+  if (!hasApplied(applicant, room, APPLICATION_SECONDS + 2)) refuse(Refused.Outdated);
+  return [room, applicant];
 }
 
 const applyJoin: CommandHandler<eCmdType.teamApplyJoin> = (player, _, [username = ""]) => {
@@ -300,13 +306,13 @@ const applyJoin: CommandHandler<eCmdType.teamApplyJoin> = (player, _, [username 
   if (hindrance === 0) {
     joinRoom(applicant, room);
     applicant.push(eCmdType.teamMatchSuccess, { texts: [toJson(infoOf(player.server, room))] });
-  } else room.applications.delete(username);
+  } else lobbyOf(room).applications.delete(username);
   return { numbers: [hindrance], texts: [username] };
 };
 
 const applyReject: CommandHandler<eCmdType.teamApplyReject> = (player, _, [username = ""]) => {
   const [room, applicant] = requireApplication(player, username);
-  room.applications.delete(username);
+  lobbyOf(room).applications.delete(username);
   const answer: Answer<eCmdType.teamApplyReject> = { texts: [room.GUID, username] };
   applicant.push(eCmdType.teamApplyReject, answer);
   return answer;
@@ -320,14 +326,16 @@ const publishRecruit: CommandHandler<eCmdType.teamPublishRecruit> = (
   const { server } = player;
   const room = requireIdle(requireLed(player, GUID));
   requireSeat(room);
-  const recruited = recruitedOf(player);
-  if (server.now < recruited.at + (VQTeamTreasureSetTbl.cross_cd ?? 0))
-    refuse("招募太频繁，等会再来吧");
-  const at = CHANNELS[wholeNumber(channel, 0, CHANNELS.length - 1)];
-  if (at === enumChatType.family && !guildOf(player)) refuse(Refused.NoGuild);
-  const words = typed ? checkTyped(typed) : chatLine(room.type, wholeNumber(row, 1));
-  postCard(player, at, eChatType.TeamRecruit, { guid: room.GUID }, words);
-  recruited.at = server.now;
+  const cooldown = VQTeamTreasureSetTbl.cross_cd ?? 0;
+  const line = () => chatLine(room.type, wholeNumber(row, 1));
+  recruit(player, room, {
+    kind: eChatType.TeamRecruit,
+    guid: room.GUID,
+    channel,
+    typed,
+    cooldown,
+    line,
+  });
   if (!server.settings.idleResidents)
     for (const least of [3, 8]) neighbourApplies(server, soon(server, least, least + 8), room.GUID);
   return { texts: [room.GUID] };

@@ -14,6 +14,7 @@ import { Refused, refuse } from "../../refuse";
 import { stateOf, transientState } from "../../state";
 import { isOnline } from "../friends/presence";
 import { type Column, firstColumn, userOf } from "../teamChallenge/fighters";
+import { forget, type Lobby } from "../lobby";
 import { isLucky, sendTokens, standingOf } from "./standing";
 
 export const SEATS = 3;
@@ -69,9 +70,7 @@ export interface Room extends Goal {
   isMatched: boolean;
   /** Since when it stands as it does: the dungeon waits only so long for a full team. */
   createTime: number;
-  /** By account. */
-  invitations: Map<string, number>;
-  applications: Map<string, number>;
+  lobby?: Lobby;
   run: Run | null;
   /** Counts what has happened in its runs, so that an older alarm does nothing. */
   step: number;
@@ -158,8 +157,6 @@ export function foundRoom(leader: Player, goal: Goal, isMatched = false): Room {
     isOfficial: false,
     isMatched,
     createTime: server.now,
-    invitations: new Map(),
-    applications: new Map(),
     run: null,
     step: 0,
   };
@@ -173,8 +170,7 @@ export function joinRoom(player: Player, room: Room): void {
   const { server, username } = player;
   if (freeSeats(room) === 0) refuse("队伍已满，不能加入");
   takeSeat(player, room);
-  room.invitations.delete(username);
-  room.applications.delete(username);
+  forget(username, room);
   if (freeSeats(room) === 0) room.isMatching = false;
   tellRoom(server, room, username);
   if (freeSeats(room) === 0) for (const hook of hooksOf(server).full) hook(room);

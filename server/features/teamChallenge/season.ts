@@ -11,6 +11,7 @@ import type { Player } from "../../Player";
 import { hasEarnedFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { stateOf } from "../../state";
+import { forget, type Lobby, lobbyOf } from "../lobby";
 import { type Column, firstColumn, recordOf, userOf } from "./fighters";
 
 const FINAL_MATCHES = 4;
@@ -24,8 +25,7 @@ export interface Team {
   columns: Record<string, Column>;
   createTime: number;
   batch: number;
-  applyList: Record<string, number>;
-  inviteList: Record<string, number>;
+  lobby?: Lobby;
 }
 
 /** Bets and coins on the left and on the right team of a match of the finals. */
@@ -73,7 +73,6 @@ export function foundTeam(server: GameServer, season: Season, members: readonly 
   const team: Team = {
     ...{ GUID, members: [], pos: [], columns: {}, createTime: server.now },
     batch: server.findPlayer(members[0])?.serverId ?? 0,
-    ...{ applyList: {}, inviteList: {} },
   };
   for (const username of members) enterTeam(server, team, username);
   return (season.teams[GUID] = team);
@@ -84,16 +83,20 @@ export function enterTeam(server: GameServer, team: Team, username: string): voi
   team.members.push(username);
   team.pos.push(username);
   team.columns[username] = user ? firstColumn(user) : [HERO_ID, 0, 0];
-  delete team.applyList[username];
-  delete team.inviteList[username];
+  forget(username, team);
 }
 
 export function infoOf(server: GameServer, team: Team): cTeamChallengeInfo {
-  const { GUID, pos, createTime, batch, applyList, inviteList } = team;
+  const { GUID, pos, createTime, batch } = team;
+  const { applications, invitations } = lobbyOf(team);
   const [teamLeader, ...teamMembers] = team.members.map((username) =>
     userOf(server, username, team.columns[username]),
   );
-  const shared = { GUID, pos, createTime, batch, applyList, inviteList };
+  const shared = {
+    ...{ GUID, pos, createTime, batch },
+    applyList: Object.fromEntries(applications),
+    inviteList: Object.fromEntries(invitations),
+  };
   return Object.assign(new cTeamChallengeInfo(), { ...shared, teamLeader, teamMembers });
 }
 

@@ -1,7 +1,7 @@
 /** Forming a team while the lists are open, and its formation until the first fights. */
 import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { eChatType, enumChatType, eTeamChallengeStatus } from "../../../client/message/enums";
+import { eChatType, eTeamChallengeStatus } from "../../../client/message/enums";
 import { HERO_ID } from "../../../client/message/lineup";
 import { cTeamUserBase2 } from "../../../client/message/vq/teamData";
 import {
@@ -16,8 +16,7 @@ import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { distinctIn, entryAt, wholeNumber } from "../../requests";
 import { playerState } from "../../state";
-import { postCard } from "../chat/lines";
-import { checkTyped } from "../chat/typed";
+import { hasApplied, isInvited, lobbyOf, noteInvitation, recruit } from "../lobby";
 import { friendsOf } from "../friends/ties";
 import { petsIn, ROWS, userOf } from "./fighters";
 import {
@@ -40,18 +39,20 @@ const REMINDER_SECONDS = 6 * 3600;
 /** How many residents are among the candidates, and how soon they answer. */
 const CANDIDATES = 24;
 const ANSWER_SECONDS = [4, 12] as const;
-const CHANNELS = [enumChatType.world, enumChatType.family, enumChatType.allWorld];
 
 const { Adjust, SignUp } = eTeamChallengeStatus;
 
-const recruitedOf = playerState("teamChallengeRecruit", () => ({ at: 0 }));
+/** When residents have last asked him along, and with which teams. */
+const askedOf = playerState("teamChallengeAsked", () => ({ at: 0, teams: [] as string[] }));
 
 const leaderAgrees = alarm(
   "teamChallengeLeader",
   (server, { GUID, username }: { GUID: string; username: string }) => {
     const team = seasonNow(server).teams[GUID];
     const isOpen = team && team.members.length < settingsOf().team_number;
-    if (!isOpen || !team.applyList[username] || teamOf(seasonNow(server), username)) return;
+    const applicant = server.findPlayer(username);
+    if (!isOpen || !applicant || !hasApplied(applicant, team)) return;
+    if (teamOf(seasonNow(server), username)) return;
     answerTo(server, team, AGREES, username);
   },
 );
@@ -60,7 +61,8 @@ const residentAnswers = alarm(
   "teamChallengeResident",
   (server, { GUID, username }: { GUID: string; username: string }) => {
     const resident = server.findPlayer(username);
-    if (resident && seasonNow(server).teams[GUID]?.inviteList[username])
+    const team = seasonNow(server).teams[GUID];
+    if (resident && team && isInvited(resident, team))
       server.act(resident, eCmdType.teamChallengeJoin, [AGREES], [GUID]);
   },
 );
@@ -72,7 +74,7 @@ const neighbourApplies = alarm("teamChallengeApplicant", (server, GUID: string) 
   const leader = team && server.findPlayer(team.members[0]);
   if (!leader || statusNow(server) !== SignUp) return;
   const near = neighboursOf(leader)
-    .filter(({ username }) => !team.applyList[username])
+    .filter((one) => !hasApplied(one, team))
     .slice(0, CANDIDATES);
   if (near.length > 0)
     server.act(server.chance.pick(near), eCmdType.teamChallengeApply, [], [GUID]);
@@ -107,7 +109,7 @@ export function challengeTeams(server: GameServer): void {
     answerTo(server, ledTeam(player), wholeNumber(answer, AGREES, REFUSES), username),
   );
 
-  whileSigning(eCmdType.teamChallengeRecruit, recruit);
+  whileSigning(eCmdType.teamChallengeRecruit, teamChallengeRecruit);
   server.schedule.every("teamChallengeInvitations", 300, () => thinkOfTheLone(server));
   server.onEnter(sendLettersAgain);
 
@@ -213,7 +215,7 @@ const inviteList: CommandHandler<eCmdType.teamChallengeInviteList> = (player) =>
             isMatch: mayEnter(one) && !isTaken,
             isOnline: one.isResident || one.connection !== undefined,
             friendOrUnion: Number(isMate) + (friends.has(one) ? FRIEND : 0),
-            lastInviteTime: team.inviteList[one.username] ?? 0,
+            lastInviteTime: lobbyOf(team).invitations.get(one.username) ?? 0,
           });
         }),
       ),
@@ -228,9 +230,7 @@ const invite: CommandHandler<eCmdType.teamChallengeInvite> = (player, _, [userna
   const other = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
   if (teamOf(seasonNow(server), username)) refuse("他已经有队伍了");
   if (!mayEnter(other)) refuse("他的头衔还不够");
-  const cooldown = VQTeamTreasureSetTbl.getCfg()?.pervate_invation_cd ?? 0;
-  if (server.now < (team.inviteList[username] ?? 0) + cooldown) refuse("刚请过他，等他看一眼");
-  team.inviteList[username] = server.now;
+  noteInvitation(other, team, VQTeamTreasureSetTbl.getCfg()?.pervate_invation_cd ?? 0);
   if (other.isResident) residentAnswers(server, soon(server), { GUID: team.GUID, username });
   else other.push(eCmdType.teamChallengeRecInvite, { texts: [toJson(infoOf(server, team))] });
   const invitation = toJson([player.username, username, server.now] as [string, string, number]);
@@ -245,11 +245,9 @@ const teamChallengeJoin: CommandHandler<eCmdType.teamChallengeJoin> = (
   const { server } = player;
   wholeNumber(answer, AGREES, REFUSES);
   const team = entryAt(seasonNow(server).teams, GUID);
-  const invitedAt = team?.inviteList[player.username] ?? 0;
-  if (!team || server.now > invitedAt + INVITATION_SECONDS) refuse("队伍已失效");
+  if (!team || !isInvited(player, team, INVITATION_SECONDS)) refuse("队伍已失效");
   if (answer === REFUSES) {
-    // It has run out, but is remembered.
-    team.inviteList[player.username] = server.now - INVITATION_SECONDS - 1;
+    lobbyOf(team).invitations.delete(player.username);
     return { numbers: [answer], texts: [""] };
   }
   join(player, team);
@@ -270,9 +268,8 @@ function apply(player: Player, team: Team) {
   requireTitle(player);
   if (teamOf(seasonNow(server), player.username)) refuse("您已加入队伍，不能重复加入");
   requireSeat(team);
-  if (server.now < (team.applyList[player.username] ?? 0) + APPLICATION_SECONDS)
-    refuse(Refused.AlreadyApplied);
-  team.applyList[player.username] = server.now;
+  if (hasApplied(player, team, APPLICATION_SECONDS - 1)) refuse(Refused.AlreadyApplied);
+  lobbyOf(team).applications.set(player.username, server.now);
   const column = [HERO_ID, 0, 0];
   const answer: Answer<eCmdType.teamChallengeApply> = {
     texts: [toJson(userOf(server, player.username, column))],
@@ -290,14 +287,13 @@ function answerTo(
   answer: number,
   username: string,
 ): Answer<eCmdType.teamChallengeAgreeRefuseApplyJoin> {
-  const appliedAt = team.applyList[username] ?? 0;
-  if (server.now > appliedAt + APPLICATION_SECONDS) refuse(Refused.Outdated);
   const applicant = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
+  if (!hasApplied(applicant, team, APPLICATION_SECONDS)) refuse(Refused.Outdated);
   if (answer === AGREES) {
     if (teamOf(seasonNow(server), username)) refuse("他已经有队伍了");
     requireSeat(team);
     enterTeam(server, team, username);
-  } else delete team.applyList[username];
+  } else lobbyOf(team).applications.delete(username);
   const reply = {
     numbers: [answer],
     texts: [team.GUID, team.members[0], username],
@@ -307,7 +303,7 @@ function answerTo(
   return reply;
 }
 
-const recruit: CommandHandler<eCmdType.teamChallengeRecruit> = (
+const teamChallengeRecruit: CommandHandler<eCmdType.teamChallengeRecruit> = (
   player,
   [channel, row],
   [typed = ""],
@@ -315,40 +311,49 @@ const recruit: CommandHandler<eCmdType.teamChallengeRecruit> = (
   const { server } = player;
   const team = ledTeam(player);
   requireSeat(team);
-  const recruited = recruitedOf(player);
   const cooldown = VQTeamTreasureSetTbl.getCfg()?.cross_cd ?? 0;
-  if (server.now < recruited.at + cooldown) refuse("招募太频繁，等会再来吧");
-  const at = CHANNELS[wholeNumber(channel, 0, CHANNELS.length - 1)];
-  if (at === enumChatType.family && !guildOf(player)) refuse(Refused.NoGuild);
-  const words = typed
-    ? checkTyped(typed)
-    : (VQTeamChallengeChatTbl.getCfg(wholeNumber(row, 1))?.recruitment ??
-      refuse(Refused.BadRequest));
-  postCard(player, at, eChatType.TeamChallengeRecruit, { guid: team.GUID }, words);
-  recruited.at = server.now;
+  const line = () =>
+    VQTeamChallengeChatTbl.getCfg(wholeNumber(row, 1))?.recruitment ?? refuse(Refused.BadRequest);
+  recruit(player, team, {
+    kind: eChatType.TeamChallengeRecruit,
+    guid: team.GUID,
+    channel,
+    typed,
+    cooldown,
+    line,
+  });
   if (!server.settings.idleResidents)
     for (let one = 0; one < 2; one++) neighbourApplies(server, soon(server), team.GUID);
   return { numbers: [channel] };
 };
 
-// Two residents who are one short think of whoever has no team yet, a few times in a season.
+/** Two residents who are one short think of whoever has no team yet, a few times in a season. */
 function thinkOfTheLone(server: GameServer): void {
   const season = seasonNow(server);
   if (server.settings.idleResidents || statusNow(server) !== SignUp || !season.isHeld) return;
   for (const player of server.online) {
     const { username } = player;
     if (!mayEnter(player) || teamOf(season, username)) continue;
-    const known = Object.values(season.teams).find(({ inviteList }) => username in inviteList);
-    if (known && server.now < known.inviteList[username] + REMINDER_SECONDS) continue;
+    const asked = askedOf(player);
+    if (server.now < asked.at + REMINDER_SECONDS) continue;
+    // A pair asks nobody twice: he has had their letter.
+    const known = Object.values(season.teams).find(
+      ({ GUID, members }) =>
+        members.length === 2 &&
+        !asked.teams.includes(GUID) &&
+        members.every((name) => server.findPlayer(name)?.isResident),
+    );
     const pair = known ? [] : neighboursOf(player).slice(0, 2);
     const team = known ?? (pair.length < 2 ? undefined : foundTeam(server, season, namesOf(pair)));
     if (!team) continue;
-    team.inviteList[username] = server.now;
+    asked.at = server.now;
+    asked.teams = [...asked.teams.filter((GUID) => GUID in season.teams), team.GUID];
+    lobbyOf(team).invitations.set(username, server.now);
     player.push(eCmdType.teamChallengeRecInvite, { texts: [toJson(infoOf(server, team))] });
   }
 }
 
-// Whoever comes back finds the invitations that still hold.
+/** Whoever comes back finds the invitations that still hold. */
 function sendLettersAgain(player: Player): void {
   const { server } = player;
   const { username } = player;
@@ -356,7 +361,7 @@ function sendLettersAgain(player: Player): void {
   const { teams } = seasonNow(server);
   if (teamOf(seasonNow(server), username)) return;
   for (const team of Object.values(teams))
-    if (server.now <= (team.inviteList[username] ?? 0) + INVITATION_SECONDS)
+    if (isInvited(player, team, INVITATION_SECONDS))
       player.push(eCmdType.teamChallengeRecInvite, { texts: [toJson(infoOf(server, team))] });
 }
 

@@ -1,0 +1,88 @@
+/**
+ * How a team finds its members: letters to players, their applications, and cries in the chat. A feature
+ * with teams keeps a lobby with each of them; its own are the commands, and the rules of who may come.
+ */
+import { type eChatType, enumChatType } from "../../client/message/enums";
+import { guildOf } from "../guilds";
+import type { Player } from "../Player";
+import { Refused, refuse } from "../refuse";
+import { wholeNumber } from "../requests";
+import { storedClass } from "../state";
+import { postCard } from "./chat/lines";
+import { checkTyped } from "./chat/typed";
+
+const CHANNELS = [enumChatType.world, enumChatType.family, enumChatType.allWorld];
+
+/** Times by account, in the server's seconds. */
+export class Lobby {
+  invitations = new Map<string, number>();
+  applications = new Map<string, number>();
+  recruitedAt = 0;
+}
+storedClass("Lobby", Lobby);
+
+interface Team {
+  lobby?: Lobby;
+}
+
+export const lobbyOf = (team: Team): Lobby => (team.lobby ??= new Lobby());
+
+/** Notes that he is asked along; not twice within the cooldown. */
+export function noteInvitation({ server, username }: Player, team: Team, cooldown: number): void {
+  const { invitations } = lobbyOf(team);
+  if (server.now < (invitations.get(username) ?? 0) + cooldown)
+    refuse("已经发送过邀请，请等待对方回复");
+  invitations.set(username, server.now);
+}
+
+/** Whether the team still waits for his answer. */
+export const isInvited = (player: Player, team: Team, life?: number): boolean =>
+  stands(player, lobbyOf(team).invitations, life);
+
+export const hasApplied = (player: Player, team: Team, life?: number): boolean =>
+  stands(player, lobbyOf(team).applications, life);
+
+function stands(
+  { server, username }: Player,
+  letters: Map<string, number>,
+  life = Infinity,
+): boolean {
+  const time = letters.get(username);
+  return time !== undefined && server.now <= time + life;
+}
+
+/** He is in, or it has come to nothing. */
+export function forget(username: string, team: Team): void {
+  lobbyOf(team).invitations.delete(username);
+  lobbyOf(team).applications.delete(username);
+}
+
+interface Cry {
+  kind: eChatType.TeamRecruit | eChatType.TeamChallengeRecruit | eChatType.QinLingRecruit;
+  guid: string;
+  channel: enumChatType;
+  words: string;
+}
+
+export function cryOut(leader: Player, team: Team, { kind, guid, channel, words }: Cry): void {
+  postCard(leader, channel, kind, { guid }, words);
+  lobbyOf(team).recruitedAt = leader.server.now;
+}
+
+/** As the leader asks: his words, or the `line` that he was offered. */
+export function recruit(
+  leader: Player,
+  team: Team,
+  asked: Pick<Cry, "kind" | "guid"> & {
+    channel: number;
+    typed: string;
+    cooldown: number;
+    line: () => string;
+  },
+): void {
+  const { typed, cooldown, line } = asked;
+  if (leader.server.now < lobbyOf(team).recruitedAt + cooldown) refuse("招募太频繁，等会再来吧");
+  const channel = CHANNELS[wholeNumber(asked.channel, 0, CHANNELS.length - 1)];
+  if (channel === enumChatType.family && !guildOf(leader)) refuse(Refused.NoGuild);
+  cryOut(leader, team, { ...asked, channel, words: typed ? checkTyped(typed) : line() });
+}
