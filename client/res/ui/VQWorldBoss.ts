@@ -117,7 +117,10 @@ export const UI_VQWorldBossView = component(
         name: row(
           { centerX: 0, y: 176, gap: 10 },
           {
-            m_boss: icon("", 104),
+            face: stack({
+              ground: part("inset", { width: 112, height: 112 }),
+              m_boss: icon("", 98),
+            }),
             m_bossName: labelled("plaque", "", { minWidth: 340, height: 84, fontSize: 44 }),
           },
         ),

@@ -70,7 +70,8 @@ export const TeamBossBar = component(
     {
       m_name: caption("", { centerX: 0, top: 0, fontSize: 40 }),
       frame: part("bossBar", { left: 0, right: 0, bottom: 0, height: 64 }),
-      m_hp: progressBar("cinnabar", { centerX: 0, bottom: 14, width: 652, height: 36 }).with({
+      m_hp: progressBar("cinnabar", {
+        ...{ centerX: 0, bottom: 14, width: 652, height: 36 },
         titleType: "none",
       }),
       m_effect: loader("", { left: 20, right: 20, bottom: -20, height: 104, visible: false }),
