@@ -14,6 +14,9 @@ const censusOf = stateOf("census", (_: GameServer) => ({
   settled: [] as string[],
 }));
 
+/** The role is deleted: nobody can log in to it. */
+export const isReleased = ({ account }: Player): boolean => account.startsWith("#");
+
 /** Who lives in the world: the roles of real accounts, and the residents. */
 export class Population {
   readonly players: Player[];

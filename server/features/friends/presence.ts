@@ -28,6 +28,7 @@ export function lastSeen(player: Player): number {
   return player.server.now - Math.max(since - stays, 0) * SECONDS_PER_HOUR;
 }
 
-export function noteLeaving(player: Player): void {
+/** At his coming too: a server that stops sees nobody leave. */
+export function noteSeen(player: Player): void {
   seenOf(player).time = player.server.now;
 }

@@ -3,7 +3,7 @@ import { gameSdk } from "../../../channels/gameSdk";
 import { LoginFiles } from "../../../loginmodule/login/vo/LoginFiles";
 import { GameSocketManager, type Reply } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../message/commands";
-import type { RoleInfoCtrlType, TextCheckKind } from "../../../message/enums";
+import { RoleInfoCtrlType, type TextCheckKind } from "../../../message/enums";
 import { GiftTbl } from "../../tbl";
 import { SDKUtils } from "../../utils/SDKUtils";
 import { ServerTime } from "../../utils/ServerTime";
@@ -37,6 +37,7 @@ export abstract class Platform extends Errors {
   override init(): void {
     super.init();
     GSMIns.onReply(eCmdType.channelTextCheck, this, this.onChannelTextCheck);
+    E.ins.on(EventName.VQ_ROLE_GRADE_CHANGED, this, () => this.onCreateJoin(RoleInfoCtrlType.lvUp));
   }
 
   /** Who wears the platform's head image bears its name too. */

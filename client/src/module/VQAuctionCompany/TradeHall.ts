@@ -35,6 +35,11 @@ export abstract class TradeHall<UI extends HallUI & FUIBase["ui"]> extends FUIBa
     this.pages[this.ui.m_tab.selectedIndex]?.disable();
   }
 
+  /** Its lots come to whoever asks for them: the shown page does so again. */
+  protected override redraw(): void {
+    this.pages[this.ui.m_tab.selectedIndex]?.enable();
+  }
+
   private showPage(): void {
     FUIBase.enableOnly(this.pages, this.ui.m_tab.selectedIndex);
   }

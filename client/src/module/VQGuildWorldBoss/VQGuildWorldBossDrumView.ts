@@ -15,7 +15,7 @@ const PICTURE = "dynamic/prop/drum.png";
 export class VQGuildWorldBossDrumView extends FUIBase<UI_VQGuildWorldBossDrumView> {
   static override ui = UI_VQGuildWorldBossDrumView;
 
-  private readonly lock = MsgLock.getOne();
+  private readonly lock = new MsgLock();
 
   override onAwake(): void {
     this.ui.m_btn_drum.onClick(this, () => beatDrum(this.lock));

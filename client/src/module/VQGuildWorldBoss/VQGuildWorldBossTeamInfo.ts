@@ -23,7 +23,7 @@ export class VQGuildWorldBossTeamInfo extends FUIBase<UI_VQGuildWorldBossTeamInf
   static override ui = UI_VQGuildWorldBossTeamInfo;
   override closesOnMask = true;
 
-  private readonly lock = MsgLock.getOne();
+  private readonly lock = new MsgLock();
 
   override onAwake(): void {
     const { ui } = this;

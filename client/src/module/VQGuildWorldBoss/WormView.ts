@@ -83,7 +83,7 @@ export function showTiers(ui: Tiers, kind: TierKind, damage: number): void {
 export abstract class WormView<UI extends InfoUI> extends FUIBase<UI> {
   override blockOther = true;
 
-  private readonly lock = MsgLock.getOne();
+  private readonly lock = new MsgLock();
   private shownMonster = 0;
 
   override onAwake(): void {

@@ -9,7 +9,7 @@ import {
   TakeRestrictRewardC2GS,
   TakeRestrictRewardGS2C,
 } from "../../../message/game/RestrictMsg";
-import { sendOnce } from "../../manager/ask";
+import { askRecord, sendOnce } from "../../manager/ask";
 import { ChatManager } from "../../manager/ChatManager";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -123,10 +123,16 @@ export class VQRestrictAreaCtrl {
   moveGrid(layer: number, gIdx: number): void {
     const { data } = this;
     const held = data.layerData.get(layer);
+    const from = held?.currPosIndex ?? gIdx;
     if (held) held.currPosIndex = gIdx;
     const [x, y] = data.index2Xy(gIdx);
     void this.mainView?.flyToGrid(layer, gIdx, false);
-    GSMIns.sendServer(OpenRestrictGridC2GS.with({ layer, x, y }));
+    const onFailed = () => {
+      if (held) held.currPosIndex = from;
+      this.mainView?.onStepAnswered();
+    };
+    const request = OpenRestrictGridC2GS.with({ layer, x, y });
+    askRecord(this, request, { answer: RestrictUserData, onFailed });
   }
 
   takeReward(idx: number): void {

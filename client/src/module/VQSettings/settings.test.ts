@@ -101,6 +101,7 @@ test("head and frames are worn together; a limited frame goes with its attribute
   expect([DC.selfVo.headIcon, player.data.headIcon, DC.selfVo.curChat, dots()]).toEqual([
     20013, 20013, 2, 0,
   ]);
+  await until(() => !textsOnScreen().includes("更换成功"));
 
   await moveClock(server, 8 * DAY);
   await moveClock(server, 61);

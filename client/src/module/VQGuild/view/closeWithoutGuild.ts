@@ -5,6 +5,7 @@ import { EventName } from "../../../manager/EventName";
 import { type FUIBase, UINameConst } from "../../../manager/FGUI";
 import type { UIInfo } from "../../../manager/FGUI/UIInfo";
 import { guildViews } from "../../../manager/FGUI/views/guild";
+import { guildTrialViews } from "../../../manager/FGUI/views/guildTrial";
 import { guildWorldViews } from "../../../manager/FGUI/views/guildWorld";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQGuildMgr } from "../VQGuildMgr";
@@ -19,7 +20,7 @@ const FOR_OUTSIDERS: readonly UIInfo[] = [
 
 /** What nobody has a use for who belongs to no guild, the details and announcements too. */
 export const membersWindows = (): UIInfo[] =>
-  Object.values<UIInfo>({ ...guildViews, ...guildWorldViews }).filter(
+  Object.values<UIInfo>({ ...guildViews, ...guildTrialViews, ...guildWorldViews }).filter(
     (view) => !FOR_OUTSIDERS.includes(view),
   );
 
