@@ -79,7 +79,11 @@ const BackGroup = component(
     { gap: 12 },
     {
       m_list_bubble: list(HintBubble, { layout: "row", gap: 4, scroll: false }),
-      seat: stack({ m_btnBack: roundButton({ sign: "camp" }), m_red_back: reddot("dot", 14) }),
+      seat: stack({
+        m_btnBack: roundButton({ sign: "camp" }),
+        m_red_back: reddot("dot", 14),
+      }).shownOn("m_way", 1),
+      m_way: controller(2),
     },
   ),
 );
@@ -169,7 +173,8 @@ export const UI_VQMainBottomView = component(
       bottom: ABOVE_TASK + 340,
       visible: false,
     }).shownOn("m_c1", 0),
-    m_btnBack: BackGroup.with({ right: 170, bottom: ABOVE_TASK }).shownOn("m_c1", 4),
+    /** The hints of quick exploration, and in a boss chapter the way back to the camp. */
+    m_btnBack: BackGroup.with({ right: 170, bottom: ABOVE_TASK }).shownOn("m_c1", 0, 4),
     pages: row(
       { left: 0, right: 0, bottom: 0, height: BAR, justify: "around" },
       {

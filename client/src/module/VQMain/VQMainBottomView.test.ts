@@ -119,6 +119,7 @@ test("the four running hints that end first are shown, the very first last", asy
   const { data, numItems } = bar.ui.m_btnBack.m_list_bubble;
   expect(data).toMatchObject([40, 30, 20, 10].map((seconds) => ({ eT: now + seconds })));
   expect(numItems).toBe(4);
+  expect(bar.ui.m_btnBack.m_list_bubble.isShowing).toBe(true);
 });
 
 test("a kind of background fight has one item, which only a normal end leaves", async () => {

@@ -271,6 +271,9 @@ export class VQMainBottomView extends BGFightList {
   refreshBackBtn(): void {
     const back = this.ui.m_btnBack;
     back.visible = back.internalVisible && isCampsiteOpen();
+    back.m_way.selectedIndex = Number(this.ui.m_c1.selectedIndex === BOSS_LAYOUT);
+    // The other pages have things of their own there.
+    back.m_list_bubble.visible = this._selectFuncEm === TanBao;
   }
 
   updateCampsiteTime(): void {
