@@ -110,7 +110,8 @@ class Road {
     const unit = this.map.tileheight;
     return `${Math.floor(x / unit)},${Math.floor(y / unit)}`;
   }
-  from(start: string): Set<string> {
+  /** `leaps` join the two sides of a gap. */
+  from(start: string, leaps: [string, string][] = []): Set<string> {
     const reached = new Set<string>();
     const open = [start];
     while (open.length) {
@@ -120,6 +121,7 @@ class Road {
       const [column = 0, row = 0] = cell.split(",").map(Number);
       open.push(`${column + 1},${row}`, `${column - 1},${row}`);
       open.push(`${column},${row + 1}`, `${column},${row - 1}`);
+      for (const [here, there] of leaps) if (here === cell) open.push(there);
     }
     return reached;
   }
@@ -165,7 +167,14 @@ function checkRoom(map: GameMap, road: Road): void {
   const oids = objects.map((object) => value(object, "Oid"));
   expect(new Set(oids).size === oids.length, `${file}: an Oid stands twice`);
   const start = objects.find(({ type }) => /start$|^pos$/.test(type));
-  const reached = start && road.from(road.cell(start.x, start.y));
+  const leaps = objects.flatMap((object): [string, string][] => {
+    const target = objects.find((one) => value(one, "Oid") === value(object, "targetOid"));
+    const { x, y, polyline } = object;
+    const end = /jump/.test(object.type) ? polyline?.at(-1) : undefined;
+    const landing = /proshetics/.test(object.type) ? target : end && { x: x + end.x, y: y + end.y };
+    return landing ? [[road.cell(x, y), road.cell(landing.x, landing.y)]] : [];
+  });
+  const reached = start && road.from(road.cell(start.x, start.y), leaps);
   if (!reached) return void faults.push(`${file} has no start`);
   expect(
     reached.size === road.cells.size,
@@ -183,8 +192,9 @@ function checkRoom(map: GameMap, road: Road): void {
       const [column, row] = [i % width, Math.floor(i / width)];
       expect(reached.has(road.cell(x + column + 1, y + row + 1)), `${who} holds blocked cells`);
     }
-    polyline?.slice(1).forEach((to, i) => {
-      const from = polyline[i]!;
+    const walked = /jump/.test(type) ? [] : (polyline ?? []);
+    walked.slice(1).forEach((to, i) => {
+      const from = walked[i]!;
       const isOpen = road.isOpen(x + from.x, y + from.y, x + to.x, y + to.y);
       expect(isOpen, `${who} leaves the road`);
     });

@@ -135,7 +135,11 @@ function drawMap(file: string): { drawing: string; box: Box } {
     if (name === "m_dog") return at(x, y, puppy);
     if (type === "furniture") return at(x, y, prop(furniture[Number(name.slice(-1))]!).drawing);
     if (type === "WorldObject_altar" && !value("points")) return at(x, y, prop("chest4").drawing);
-    if (type === "WorldObject_effect") return at(x, y, standing(posed(boss(here[0]!).front)));
+    if (type === "WorldObject_effect") {
+      const monster = monsterNames.get(Number(value("monsterId")));
+      if (monster) return at(x, y, standing(posed(creature(monster, { enemy: true }).front)));
+      return value("monsterSetIndex") ? at(x, y, standing(posed(boss(here[0]!).front))) : "";
+    }
     if (type === "WorldObject_monster") {
       // One in each chamber is enough for a picture.
       const who = here[met++ % here.length];

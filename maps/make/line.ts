@@ -4,12 +4,13 @@ import { chance } from "../../art/scenes/light";
 import { chambers } from "./chambers";
 import { Objects } from "./objects";
 import type { Plan } from "./plan";
-import type { Cell } from "./room";
+import { type Cell, distance, type Room } from "./room";
 import { scenes } from "./scenes";
 import type { Sketch } from "./sketch";
 import { stationsOn } from "./stations";
 import { remark, visit } from "./tour";
 import { type Trail, trails } from "./trail";
+import { breakCauseway } from "./travel";
 import { corners } from "./way";
 
 const shuffled = <T>(list: T[], random: () => number): T[] =>
@@ -29,7 +30,11 @@ export const chambersOf = (land: Land): Sketch[] =>
 export function line(land: Land, number: number): Plan {
   const list = chambersOf(land).slice((number - 1) * 4, number * 4);
   list.splice(1 + (number % 3), 0, scenes[land][number - 1]!);
-  return journey(land, trails(land, list, `${land}/line${number}`), 3);
+  return journey(land, trails(land, list, `${land}/line${number}`), 3, {
+    gap: gaps[number],
+    raid: number === 4 ? RAID : undefined,
+    hasWatcher: number === 2,
+  });
 }
 
 /** A step through a side line: six stations in three chambers. */
@@ -38,14 +43,47 @@ export function side(land: Land): Plan {
   return journey(land, trails(land, list, `${land}/side`), 2);
 }
 
+/** So many cells of a causeway are missing in these lines: one to jump, two for the claw. */
+const gaps: Record<number, number | undefined> = { 1: 1, 3: 2 };
+/** A station at which a point ends, into however many the room is divided. */
+const RAID = 6;
+
+/** 瞌睡灯笼 */
+const WATCHER = 14322;
+
+interface Surprises {
+  gap?: number;
+  raid?: number;
+  hasWatcher?: boolean;
+}
+
+/** Somebody dozes beside the way, and wakes when the hero comes past. */
+function addWatcher(objects: Objects, room: Room, ground: Cell[], kept: Cell[]): void {
+  const far = (cell: Cell) => Math.min(...kept.map((one) => distance(one, cell)));
+  const spot = ground.find((cell) => room.isFree(cell) && far(cell) > 0.9 && far(cell) < 1.6);
+  if (spot)
+    objects.add("areaEffect", "打盹的", spot, {
+      properties: { monsterId: WATCHER, dir: 2, action: "idle" },
+    });
+}
+
 /** Fills the first trail that has room for them with stations, as many in each chamber. */
-function journey(land: Land, choice: Trail[], each: number): Plan {
+function journey(
+  land: Land,
+  choice: Trail[],
+  each: number,
+  { gap = 0, raid, hasWatcher }: Surprises = {},
+): Plan {
   for (const { room, legs, way } of choice) {
     const taken: Cell[] = [];
     const stations = legs.map(({ ground, span }) =>
       stationsOn(room, ground, way, span, each, taken),
     );
     if (!stations.every((list) => list !== undefined)) continue;
+    if (gap > 0) {
+      const [before, after] = [legs[1]!, legs[2]!];
+      breakCauseway(room, way.cells.slice(before.span[1] + 1, after.span[0]), gap);
+    }
     const objects = new Objects();
     const start = way.cells[0]!;
     objects.add("start", "入口", start);
@@ -57,7 +95,7 @@ function journey(land: Land, choice: Trail[], each: number): Plan {
       const number = i + 1;
       const walk = way.cells.slice(at, station.index + 1);
       const chest = number === all.length ? 3 : Math.min(2, Math.floor(leg / 2));
-      visit(objects, { walk, station, number, land, sketch, chest });
+      visit(objects, room, { walk, station, number, land, sketch, chest, isRaid: number === raid });
       if (i % each === 0) remark(objects, sketch, station.stop, number);
       at = station.index;
     });
@@ -65,6 +103,7 @@ function journey(land: Land, choice: Trail[], each: number): Plan {
       line: corners(way.cells.slice(at)),
       properties: { package: legs.length * each, won: true },
     });
+    if (hasWatcher) addWatcher(objects, room, legs[2]!.ground, [...way.cells, ...taken]);
     return { room, objects: objects.list, isJoined: true };
   }
   throw new Error(`no trail through ${land} has room for its stations`);

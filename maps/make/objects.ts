@@ -22,9 +22,14 @@ export interface MapObject {
 export class Objects {
   readonly list: MapObject[] = [];
 
+  /** The `Oid` that the next object gets. */
+  get next(): number {
+    return this.list.length + 1;
+  }
+
   /** Adds an object and returns its `Oid`. */
   add(kind: string, name: string, at: Cell, more: Omit<Partial<MapObject>, "kind"> = {}): number {
-    const Oid = this.list.length + 1;
+    const Oid = this.next;
     this.list.push({ kind, name, at, ...more, properties: { Oid, ...more.properties } });
     return Oid;
   }

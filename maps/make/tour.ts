@@ -1,10 +1,10 @@
 import { spot } from "../../art/scenes/iso";
 import type { Land } from "../../art/scenes/lands";
 import type { Objects } from "./objects";
-import type { Cell } from "./room";
+import type { Cell, Room } from "./room";
 import type { Sketch } from "./sketch";
 import type { Station } from "./stations";
-import { corners } from "./way";
+import { claw, CLAW_SPEED, travel } from "./travel";
 
 /** Who waits where a room's table names nobody. */
 export const inhabitants: Record<Land, number> = {
@@ -27,6 +27,17 @@ export function direction(from: Cell, to: Cell): number {
   return x < 0 ? (y < 0 ? 1 : 2) : y < 0 ? 3 : 4;
 }
 
+/** What the hero says as he reaches for a chest. */
+const greetings = [
+  "打扰了，里头有人吗？",
+  "我就看一眼，看完还你。",
+  "这锁比我还困。",
+  "轻点，箱子也怕痒。",
+  "先说好，咬人不算本事。",
+  "谁忘在这儿的？我给他带回去。",
+  "小黄，你先闻。",
+];
+
 interface Visit {
   /** The way from the station before. */
   walk: Cell[];
@@ -36,6 +47,8 @@ interface Visit {
   sketch: Sketch;
   /** How good the chest is, from 0 to 3. */
   chest?: number;
+  /** The hero comes by claw, and takes whoever stands here by surprise. */
+  isRaid?: boolean;
 }
 
 /**
@@ -44,15 +57,20 @@ interface Visit {
  */
 export function visit(
   objects: Objects,
-  { walk, station, number, land, sketch, chest = 0 }: Visit,
+  room: Room,
+  { walk, station, number, land, sketch, chest = 0, isRaid = false }: Visit,
 ): void {
   const { stop, place, from } = station;
   const here = { package: number };
   const at = (points: string, properties: object) => ({
     properties: { ...here, points, ...properties },
   });
-  objects.add("move", sketch.name, walk[0]!, { line: corners(walk), properties: here });
+  travel(objects, room, walk, sketch.name, here);
   objects.add("changeSkinDir", "转过身来", stop, at("talk", { dir: direction(stop, place) }));
+  if (isRaid) {
+    const raid = { targetOid: objects.next + 1, type: claw.monster, speed: CLAW_SPEED };
+    objects.add("proshetics", "飞爪偷袭", stop, at("fight", raid));
+  }
   objects.add(
     "monster",
     "拦路的",
@@ -60,7 +78,7 @@ export function visit(
     at("fight", {
       monsterId: inhabitants[land],
       goDieBehitCount: 2,
-      ...(from && { startTX: from.column, startTY: from.row }),
+      ...(from && !isRaid && { startTX: from.column, startTY: from.row }),
     }),
   );
   objects.add("mainLevel", "正经一架", place, at("level", { bossUiTrigger: false }));
@@ -79,7 +97,11 @@ export function visit(
     "playActionAndExeAltar",
     "开箱",
     stop,
-    at("find", { targetOid: box, action: "idle4" }),
+    at("find", {
+      targetOid: box,
+      action: "idle4",
+      actionChat: greetings[(number + land.length) % greetings.length]!,
+    }),
   );
 }
 

@@ -1,10 +1,11 @@
-import { timer } from "../../../../engine";
+import { stage, timer } from "../../../../engine";
 import type { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { UI_VQSlotExploreAwardShowView } from "../../../res/ui/VQSlotExplore";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { DropSprinkleMgr } from "../fakeWorld/mgr/DropSprinkleMgr";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQSlotExploreMgr } from "./VQSlotExploreMgr";
 
@@ -22,7 +23,7 @@ export class VQSlotExploreAwardShowView extends FUIBase<UI_VQSlotExploreAwardSho
     DC.addInventoryToC(inv);
     this.ui.m_banner.title = inv ? "升级大奖" : "聚宝盆大爆";
     this.ui.m_rewards.show(shown ? ItemMgr.getItemArr(shown, true) : []);
-    if (inv) return;
+    if (inv) return DropSprinkleMgr.ins.createGlassBeads(stage.width / 2, stage.height / 2);
     this.isBurst = true;
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQBigBangView, {
       isActiveOpen: false,
@@ -30,6 +31,9 @@ export class VQSlotExploreAwardShowView extends FUIBase<UI_VQSlotExploreAwardSho
     });
     timer.once(BURST_MS, this, this.onClosePanel);
   }
+
+  /** It shows what has come. */
+  protected override redraw(): void {}
 
   override onDestroy(): void {
     if (this.isBurst) E.ins.event(EventName.VQSLOT_EXPLORE_AWARD_SHOW_END);

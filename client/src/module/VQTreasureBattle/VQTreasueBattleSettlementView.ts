@@ -1,4 +1,4 @@
-import { timer } from "../../../../engine";
+import { stage, timer } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
 import { PopupType, SoundEnum } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
@@ -13,6 +13,7 @@ import { VQTimeBoxTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { initBeStrong } from "../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../VQDefines";
+import { DropSprinkleMgr } from "../fakeWorld/mgr/DropSprinkleMgr";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
@@ -95,5 +96,6 @@ export class VQTreasueBattleSettlementView extends FUIBase<UI_VQTreasueBattleSet
     ui.m_container_rwdBox.icon = box ? ItemMgr.getItemIcon(box.id) : "";
     ui.m_lab_rwdBoxName.text = box ? ItemMgr.getItemName(box.id) : "";
     ui.m_t0.play();
+    if (this._win) DropSprinkleMgr.ins.createCoins(stage.width / 2, stage.height / 2);
   }
 }

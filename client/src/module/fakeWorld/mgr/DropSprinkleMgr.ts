@@ -1,11 +1,15 @@
 import { clock, stage } from "../../../../../engine";
 import { single } from "../../../single";
+import type { ItemKey } from "../../../tbl";
 import { lookOf } from "../../item/rewardLook";
 import { type DropItemConfig, DropSprinkle } from "../worldObject/DropSprinkle";
 
 /** Whatever the frame has taken. */
 const STEP_SECONDS = 0.016;
 const USUAL_ITEM = 101;
+const COIN = "MONEY";
+/** 夜明珠 */
+const BEAD = 907;
 const FLOOR_ABOVE_EDGE = 50;
 
 const GLASS_BEADS: Partial<DropItemConfig> = {
@@ -46,7 +50,7 @@ export class DropSprinkleMgr {
       lifetime: 5,
       groundY: stage.height - FLOOR_ABOVE_EDGE,
       groundXArr: [0, stage.width],
-      show: { icon: lookOf(USUAL_ITEM)?.icon ?? "", scale: 1 },
+      show: pictureOf(USUAL_ITEM),
       upwardForce: [300, 300],
       ...config,
     };
@@ -54,11 +58,11 @@ export class DropSprinkleMgr {
   }
 
   createGlassBeads(x: number, y: number, count = 10): void {
-    this.createDropItems(x, y, count, GLASS_BEADS);
+    this.createDropItems(x, y, count, { ...GLASS_BEADS, show: pictureOf(BEAD) });
   }
 
   createCoins(x: number, y: number, count = 15): void {
-    this.createDropItems(x, y, count, COINS);
+    this.createDropItems(x, y, count, { ...COINS, show: pictureOf(COIN) });
   }
 
   update(): void {
@@ -75,3 +79,8 @@ export class DropSprinkleMgr {
     clock.on("frame", this, this.update);
   }
 }
+
+const pictureOf = (key: ItemKey): DropItemConfig["show"] => ({
+  icon: lookOf(key)?.icon ?? "",
+  scale: 1,
+});

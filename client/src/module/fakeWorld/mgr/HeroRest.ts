@@ -1,5 +1,8 @@
+import { signURL } from "../../../../res/ui/VQCommon";
+import { game } from "../../../game";
+import { ExploreBtnPage } from "../../../VQDefines";
 import { WorldObjectDirEm } from "../FakeWorldDefines";
-import { objects } from "../scope";
+import { objects, world } from "../scope";
 import type { WorldObject } from "../worldObject/WorldObject";
 
 /** Who has stood for this long turns round to the player. */
@@ -7,6 +10,13 @@ const TURN_SECONDS = 1.4;
 /** From then on the dog and the hero take turns at a small gesture. */
 const GESTURE_SECONDS = 5;
 const GESTURE = "idle2";
+const THOUGHT_SECONDS = 2.5;
+const WISHES: Partial<Record<ExploreBtnPage, string>> = {
+  [ExploreBtnPage.Tired]: "stamina",
+  [ExploreBtnPage.BagFull]: "bag",
+  [ExploreBtnPage.Boss]: "boss",
+  [ExploreBtnPage.SquareBoss]: "boss",
+};
 
 /** What hero and dog do while they wait for the next tap. */
 export class HeroRest {
@@ -27,7 +37,19 @@ export class HeroRest {
     if (!figure || !isIdle(figure)) return;
     figure.messages.isActionLoop = false;
     figure.messages.action = GESTURE;
+    const thought = figure === objects().getFirstHeroObj() ? heroThinksOf() : dogThinksOf();
+    if (thought) world().addIconBubble(figure, signURL(thought), THOUGHT_SECONDS);
   }
+}
+
+/** Of what keeps him from a plain step. */
+const heroThinksOf = (): string | undefined =>
+  WISHES[game.LevelMgr?.getStepPage() ?? ExploreBtnPage.Normal];
+
+/** He smells a chest at the next point. */
+function dogThinksOf(): string | undefined {
+  const next = objects().getNextCMDs() ?? [];
+  return next.some(({ data }) => data.playActionAndExeAltarCmd) ? "chest" : undefined;
 }
 
 function figures(): WorldObject[] {

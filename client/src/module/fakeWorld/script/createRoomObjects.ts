@@ -1,7 +1,7 @@
 import type { PointLike } from "../../../../../engine";
-import { VQExploreChapterTbl, VQExploreRoomGroupTbl } from "../../../tbl";
+import { VQExploreChapterTbl, VQExploreRoomGroupTbl, VQMonsterTbl } from "../../../tbl";
 import { Utils } from "../../../utils/Utils";
-import { storyBefore } from "../../VQLevel/rules";
+import { monsterLevelAt, monsterTitleOf, storyBefore } from "../../VQLevel/rules";
 import type { TiledObject } from "../map/tiledMap";
 import { type PlacedRoom, VQMapMgr } from "../map/VQMapMgr";
 import { FakeWorldObjectInitDataMgr, type RoomInitData } from "../mgr/FakeWorldObjectInitDataMgr";
@@ -18,6 +18,8 @@ const PREFIX = "WorldObject_";
 /** A point's story is told when the hero has come up to one of these. */
 const MEETINGS = ["monster", "mainLevel"];
 const FIND = "playActionAndExeAltar";
+/** `VQMonster.subType`. */
+const ELITE = 2;
 
 /** Makes the objects of a room that has just been placed, and sorts its commands into packages and dances. */
 export function createRoomObjects(room: PlacedRoom): void {
@@ -113,6 +115,11 @@ class RoomSetUp {
       const made = WorldObjectCreateCount.get("getMonsterData", this.mapIndex);
       fakeBattleCmd.monsterId = monsterSet?.[made] ?? fakeBattleCmd.monsterId;
       fakeBattleCmd.goDieBehitCount = goDieSet?.[made] ?? fakeBattleCmd.goDieBehitCount;
+      const eventId = this.points[point - 1]?.eventId ?? 0;
+      if (eventId && VQMonsterTbl.getCfg(fakeBattleCmd.monsterId)?.subType === ELITE) {
+        fakeBattleCmd.headTopTitle ||= monsterTitleOf(this.init.row.needChapter ?? 0);
+        fakeBattleCmd.stepLv ||= monsterLevelAt(eventId);
+      }
     }
     if (mainLevelCmd) {
       const made = WorldObjectCreateCount.get("getMainLevelData", this.mapIndex);

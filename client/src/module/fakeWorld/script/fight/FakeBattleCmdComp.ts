@@ -1,12 +1,10 @@
 import type { PointLike } from "../../../../../../engine";
-import { UI_MonsterTitle } from "../../../../../res/ui/VQExploreScene";
 import { DC } from "../../../../manager/DataCenter";
-import { VQMonsterTitleTbl } from "../../../../tbl";
 import { VQResUrlEm } from "../../../../VQDefines";
 import { VQPropMgr } from "../../../VQProp/VQPropMgr";
-import { FakeWorldLayerTypeEm, WorldObjectDirEm } from "../../FakeWorldDefines";
+import { WorldObjectDirEm } from "../../FakeWorldDefines";
 import { VQMapMgr } from "../../map/VQMapMgr";
-import { objects, world } from "../../scope";
+import { objects } from "../../scope";
 import type { Step } from "../../worldObject/BaseComp";
 import { face, reveal } from "../commands/CommandComp";
 import type { FakeBattleData } from "../records";
@@ -20,8 +18,6 @@ const BOOM_EFFECT = `${VQResUrlEm.combatVFX}common/charge_glow`;
 const BOOM_LINGERS_SECONDS = 0.4;
 /** The hero sees the monster go before he walks on. */
 const AFTER_WIN_SECONDS = 0.35;
-/** The title stands over the monster's bar. */
-const TITLE_GAP = 50;
 
 /** A monster on the way, fought in the scene: by fixed rounds, or with `realFight` by attributes. */
 export class FakeBattleCmdComp extends SceneFight<FakeBattleData> {
@@ -30,7 +26,6 @@ export class FakeBattleCmdComp extends SceneFight<FakeBattleData> {
   private _boomEff = 0;
   /** From where the hero will come. Only the first set-up knows: later rooms have been read since. */
   private readonly comer = objects().lastMoveEnd;
-  private title: UI_MonsterTitle | undefined = undefined;
 
   /** It may be given a changed record, until its package is played. */
   override init(data: FakeBattleData): void {
@@ -41,19 +36,12 @@ export class FakeBattleCmdComp extends SceneFight<FakeBattleData> {
     const monster = addMonster(monsterId, start, this.owner.mapIndex, { hide, shadowHide });
     this.setMonster(monsterId, monster);
     if (monster && this.comer) face(monster, this.comer);
-    this.showTitle();
+    if (data.headTopTitle)
+      monster?.initComps({ monsterTitle: { id: data.headTopTitle, level: data.stepLv ?? 0 } });
     if (data.appearEff) {
       const path = VQResUrlEm.combatVFX + data.appearEff;
       this._appearEffId = this.addEffect(path, start, data.appearEffScale ?? 1, true);
     }
-  }
-
-  override update(dt: number): void {
-    super.update(dt);
-    const { title, monster } = this;
-    if (!title) return;
-    const above = (monster?.data.skin?.height ?? 0) * (monster?.scale ?? 1) + TITLE_GAP;
-    title.set({ visible: !!monster?.visible, x: monster?.x, y: (monster?.y ?? 0) - above });
   }
 
   override clear(): void {
@@ -150,18 +138,8 @@ export class FakeBattleCmdComp extends SceneFight<FakeBattleData> {
     return objects().addOneObject({ skin, stickTo: { pos } }, pos.x, pos.y, this.owner.mapIndex).id;
   }
 
-  private showTitle(): void {
-    const row = VQMonsterTitleTbl.getCfg(this.data.headTopTitle ?? 0);
-    if (!row) return;
-    const level = this.data.stepLv ? `${this.data.stepLv}级 ` : "";
-    this.title = UI_MonsterTitle.create().set({ title: level + row.titleName, visible: false });
-    world().getLayer(FakeWorldLayerTypeEm.PopInfo).addChild(this.title);
-  }
-
   private removeFigures(): void {
     const ids = [this.data.monsterObjId ?? 0, this._appearEffId, this._boomEff];
     for (const id of ids) objects().removeOneObjectById(id);
-    this.title?.dispose();
-    this.title = undefined;
   }
 }
