@@ -114,7 +114,6 @@ export class VQLevelTrialCurrentView extends FUIBase<UI_VQLevelTrialCurrentView>
     this._trialId = trialId;
     this.ui.m_mode.selectedIndex = Number(isPast);
     this._rankType = rankTypeOf(trialId);
-    if (this._rankType > 0) VQRankCtrl.GetRankDataSelfC2GS([this._rankType]);
     this.showRank(0);
     this.refresh();
   }
@@ -122,6 +121,8 @@ export class VQLevelTrialCurrentView extends FUIBase<UI_VQLevelTrialCurrentView>
   private refresh(): void {
     const { ui, _trialId: id } = this;
     const row = VQTrialTbl.getCfg(id);
+    // Each claim may move him up.
+    if (this._rankType > 0) VQRankCtrl.GetRankDataSelfC2GS([this._rankType]);
     ui.m_name.text = row?.name ?? "还没开考";
     ui.m_desc.text = row?.desc ?? "";
     ui.m_btn_gift.visible = Helper.getLevelTrialStatus(id).state === TrialState.InProgress;
