@@ -1,4 +1,4 @@
-import { tap } from "../../engine";
+import { tap, tapText } from "../../engine";
 import { OneETData, OneFLData } from "../message/vq/VQPartnerMsg";
 import { TimeBox } from "../message/game/BagMsg";
 import { DC } from "../src/manager/DataCenter";
@@ -145,6 +145,15 @@ export const partnerRoadPanel = scene(async () => {
   await play(700);
 });
 export const VQOpenBoxView = scene(() => open(1));
+export const VQBoxShopView = scene(
+  async () => {
+    await open(1);
+    tapText("兑换");
+    await until("积分兑换");
+    await play(900);
+  },
+  { ...GROWN, stock: { 233: 120 } },
+);
 export const PartnerBagView = scene(async () => {
   const now = ServerTime.serverTime;
   DC.getBagData().boxData.timeBoxArr = [

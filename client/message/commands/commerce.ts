@@ -71,6 +71,11 @@ export interface CommerceCommands {
     numbers: [key: number, watchedToday: number, together: number];
     texts: [inv: InventoryText, claimed: Json<number[]>];
   }>;
+  /** Goods for the points of opened boxes. Row 0 only asks how many of each he has had. */
+  [eCmdType.boxShop]: Command<{
+    value: [row: number];
+    texts: [bought: Json<Record<string, number>>];
+  }>;
   /** Wheel 1 is the lucky one, 2 that of the vouchers. */
   [eCmdType.turntable]: Command<{
     value: [wheel: number, count: number];

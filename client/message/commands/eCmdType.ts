@@ -524,6 +524,7 @@ export enum eCmdType {
   presentGift = 2111,
   presentGiftData = 2112,
   advert = 2113,
+  boxShop = 2114,
 
   // Raw stones and rare treasures
   gambleStone1 = 2201,

@@ -45,7 +45,7 @@ import {
   sign,
   tabs,
 } from "./VQCommon";
-import { deck, placeScreen } from "./VQEquip/frames";
+import { deck, placeScreen, PointGoods } from "./VQEquip/frames";
 
 const PACKAGE = "VQPartner";
 const DECK = 170;
@@ -385,6 +385,7 @@ export const UI_VQOpenBoxView = component(
       }),
       m_btn_desc: roundButton("info", 96, { left: 40, top: 196 }),
       m_btn_rate: entrance("概率", "question", 112, { left: 160, top: 190 }),
+      m_btn_shop: entrance("兑换", "swap", 112, { left: 290, top: 190 }),
       score: row(
         { right: 36, top: 190, gap: 16 },
         {
@@ -507,6 +508,20 @@ export const UI_PartnerBagView = component(
   ),
 );
 export type UI_PartnerBagView = UI<typeof UI_PartnerBagView>;
+
+/** What the points of opened boxes buy. */
+export const UI_VQBoxShopView = component(
+  PACKAGE,
+  "VQBoxShopView",
+  dialogFrame(
+    { title: "积分兑换", width: 1020 },
+    {
+      m_points: heading(""),
+      m_list: list(PointGoods, { width: 940, height: 1000, columns: 3, gap: 12, padding: 6 }),
+    },
+  ),
+);
+export type UI_VQBoxShopView = UI<typeof UI_VQBoxShopView>;
 
 /** One waiting box: a partner may help, or jade. */
 export const UI_VQTimeBoxTipView = component(

@@ -91,8 +91,10 @@ export function knock(player: Player, emailGuid: string): GambleAuctionBase | un
   seen.signs.push(whole.signs[at]);
   seen.jiazhiArr.push(whole.jiazhiArr[at]);
   seen.jiazhi = whole.jiazhiArr[at];
+  const isLast = seen.signs.length === whole.signs.length;
+  if (isLast) seen.eT = player.server.now;
   record.str = `0|${toJson(seen)}`;
-  if (seen.signs.length < whole.signs.length) return undefined;
+  if (!isLast) return undefined;
   delete ledger.stones[emailGuid];
   const worth = deltaOf(player, [[STAKE, seen.jiazhi]]);
   write(player, CUT_MAIL, cutValues(seen), `${UNCLAIMED}|`).rewardStr = toJson(worth);

@@ -22,7 +22,6 @@ import {
   type MineCell,
   packCell,
   PICKAXE,
-  unpackCell,
 } from "../../../client/src/module/digging/rules/cells";
 import { mergePairs } from "../../../client/src/module/item/rules";
 import {
@@ -39,7 +38,7 @@ import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
 import { type Activity, runningOf } from "../activities/Activity";
 import type { ActivityKind } from "../activities/kinds";
-import { layOut } from "./layer";
+import { layOut, storeCell, storedCell } from "./layer";
 import { buyRow, saleOfRow } from "./shops";
 
 const TRIGGER = "VQ_activitymine";
@@ -52,7 +51,7 @@ export const crystalMineOf = playerState("crystalMine", () => ({
   level: 1,
   digs: 0,
   keys: 0,
-  /** Packed, with what nobody has seen yet. */
+  /** By `storeCell`, with what nobody has seen yet. */
   cells: [] as number[],
   shopIdArr: [] as number[],
 }));
@@ -190,21 +189,21 @@ function tell(player: Player): void {
     layer: level,
     dig_count: digs,
     key_count: keys,
-    grid_arr: cells.map((cell) => (unpackCell(cell).statu === DiggingStatu.DEFAULT ? 0 : cell)),
+    grid_arr: cells.map((cell) => packCell(storedCell(cell))),
     shopIdArr: [...shopIdArr],
   });
   player.send(record);
 }
 
-const cellsOf = (player: Player): MineCell[] => crystalMineOf(player).cells.map(unpackCell);
+const cellsOf = (player: Player): MineCell[] => crystalMineOf(player).cells.map(storedCell);
 
 function cellAt(player: Player, x: number, y: number): MineCell {
   if (!isInMine(x, y)) refuse(Refused.BadRequest);
-  return unpackCell(crystalMineOf(player).cells[indexOf(x, y)]);
+  return storedCell(crystalMineOf(player).cells[indexOf(x, y)]);
 }
 
 function set(player: Player, at: number, cell: MineCell): void {
-  crystalMineOf(player).cells[at] = packCell(cell);
+  crystalMineOf(player).cells[at] = storeCell(cell);
 }
 
 function countDigs(player: Player, digs: number): void {
@@ -253,12 +252,12 @@ function lootOf(player: Player, { content }: MineCell): ItemPair[] {
 }
 
 const isUncovered = (player: Player, places: readonly number[]): boolean =>
-  places.every((at) => unpackCell(crystalMineOf(player).cells[at]).statu !== DiggingStatu.DEFAULT);
+  places.every((at) => storedCell(crystalMineOf(player).cells[at]).statu !== DiggingStatu.DEFAULT);
 
 function take(player: Player, places: readonly number[]): void {
   for (const at of places)
     set(player, at, {
-      ...unpackCell(crystalMineOf(player).cells[at]),
+      ...storedCell(crystalMineOf(player).cells[at]),
       statu: DiggingStatu.AWARDED,
     });
 }

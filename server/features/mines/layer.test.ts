@@ -1,15 +1,15 @@
 import { expect, test } from "vitest";
-import { findAround, KEG, unpackCell } from "../../../client/src/module/digging/rules/cells";
+import { findAround, KEG } from "../../../client/src/module/digging/rules/cells";
 import { DiggingGemSpotTbl, DiggingTbl } from "../../../client/src/tbl";
 import { Chance } from "../../../engine/core";
 import { loadTables } from "../../../tables";
-import { layOut } from "./layer";
+import { layOut, storedCell } from "./layer";
 
 test("every layer holds its finds whole, with its kegs and something in every other cell", async () => {
   await loadTables();
   for (const row of DiggingTbl.getAllCfg())
     for (const seed of [1, 2, 3]) {
-      const cells = layOut(new Chance().seed(seed), row).map(unpackCell);
+      const cells = layOut(new Chance().seed(seed), row).map(storedCell);
       const finds = new Map<string, number>();
       for (const [at, cell] of cells.entries()) {
         const spot = DiggingGemSpotTbl.getCfg(cell.content);

@@ -8,7 +8,6 @@ import {
   KEG,
   LOOT,
   type MineCell,
-  packCell,
   partAt,
   ROWS,
 } from "../../../client/src/module/digging/rules/cells";
@@ -20,7 +19,17 @@ const SIZE = COLUMNS * ROWS;
 /** The large finds come first, so the first attempt nearly always fits. */
 const ATTEMPTS = 50;
 
-/** The cells of a new layer, packed. */
+/** As the server keeps a cell, also one that nobody has seen yet. */
+export const storeCell = ({ statu, content, part }: MineCell): number =>
+  statu + 10 * part + 100 * content;
+
+export const storedCell = (stored: number): MineCell => ({
+  statu: stored % 10,
+  part: Math.floor(stored / 10) % 10,
+  content: Math.floor(stored / 100),
+});
+
+/** The cells of a new layer, as they are stored. */
 export function layOut(chance: Chance, row: DiggingTbl): number[] {
   const finds = row.gem_num
     .flatMap(([gem, count]) => Array.from({ length: count }, () => DiggingGemSpotTbl.getCfg(gem)))
@@ -56,6 +65,6 @@ function fill(chance: Chance, row: DiggingTbl, contents: Contents): number[] {
   return Array.from({ length: SIZE }, (_, at) => {
     const plain = () => (kegs.has(at) ? KEG : drawByWeights(chance, places, weights));
     const { content, part } = contents.get(at) ?? { content: plain(), part: 0 };
-    return packCell({ statu: DiggingStatu.DEFAULT, content, part });
+    return storeCell({ statu: DiggingStatu.DEFAULT, content, part });
   });
 }

@@ -102,3 +102,14 @@ test("a title's offer that could not begin beside another begins after it", () =
   heartbeat();
   expect(offers()).toContain("1:4");
 });
+
+test("the points of opened boxes buy so much in a period", () => {
+  const { player, server } = customer({ 233: 150 });
+  const points = () => player.data.bagData.itemArr.find(({ id }) => id === 233)?.num;
+  const buy = () => server.act(player, eCmdType.boxShop, [1], []);
+  expect(Array.from({ length: 6 }, buy).map(Boolean)).toEqual([...Array(5).fill(false), true]);
+  expect(points()).toBe(50);
+  server.moveClock(SECONDS_PER_DAY);
+  stateAtLogin(player);
+  expect([buy(), points()]).toEqual([undefined, 30]);
+});

@@ -20,6 +20,7 @@ import { buy, count, sync, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { isOnDigShelf } from "../treasureDig";
+import { boxShop } from "./boxShop";
 import { buyShelf, dailyRefresh, dailyShelf, drawDailyGoods } from "./daily";
 import { huoShop } from "./huoShop";
 import { hasEnded } from "./periods";
@@ -88,6 +89,7 @@ export function shops(server: GameServer): void {
     return { numbers: [kind, shopData.mpCount], texts: [toJson(inv)] };
   });
 
+  boxShop(server);
   dailyRefresh(server);
   huoShop(server);
 }

@@ -6,7 +6,8 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
-import type { Verdict } from "./rules";
+import { ServerTime } from "../../utils/ServerTime";
+import { appraisalAt, pavilionRow, type Verdict } from "./rules";
 
 /** The appraisal pavilion, as the server last told it. */
 export class VQAppraisalMgr {
@@ -20,8 +21,12 @@ export class VQAppraisalMgr {
     GSMIns.onGranted(eCmdType.appraisal, this, this.onState);
   }
 
+  /** While the verdicts of a round are told: that on the player's own piece. */
   get ownVerdict(): AppraisalVerdict | undefined {
-    return this.state.verdicts.find(({ username }) => username === DC.selfVo.username);
+    const begunAt = appraisalAt(ServerTime.serverTime).until - pavilionRow().interval_time;
+    return this.state.verdicts.find(
+      ({ username, time }) => username === DC.selfVo.username && time >= begunAt,
+    );
   }
 
   look(): void {

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap } from "../../../../engine";
+import { tap, tapText } from "../../../../engine";
 import { freshStart, play, until } from "../../../../testing/bench";
 import { ask, connectRival } from "../../../../testing/commands";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
@@ -158,6 +158,17 @@ test("the pavilion sells one stone a day, and pays for it also when nobody finis
   expect(stonesCounted()).toBe(1);
   const stone = () => pavilionStone(VQRedPacketRainMgr.ins.getTaoBaoGeData()!.one)!;
   expect(stone().count).toBe(2);
+  // The answer to the third is lost with the line.
+  const view = await opened(UINameConst.VQGambleStoneOperateView2);
+  const signsShown = () =>
+    view.ui.m_stage.m_signs.cells.filter(({ m_kind }) => m_kind.selectedPage !== "none").length;
+  tapText("敲一下");
+  const [packet] = Object.values(game.player.data.rprData.rpDic);
+  await until(() => pavilionStone(packet)?.count === 3);
+  game.network.cut();
+  await until(() => stone().count === 3);
+  await play(600);
+  expect(signsShown()).toBe(3);
   FGUIManager.ins.closePanel(UINameConst.VQGambleStoneOperateView2.uiName);
   tap(ui.m_btn_tao);
   await until("只能购买一块");

@@ -1,3 +1,4 @@
+import { timer } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
 import type { Plain } from "../../../message/json";
 import type { GambleAuctionData } from "../../../message/vq/gambleStone";
@@ -62,6 +63,8 @@ export class VQGambleStoneAuctionBidView extends FUIBase<UI_VQGambleStoneAuction
     ui.m_guess.setVars({ low: predict_value[0], high: predict_value[1] });
     this.price.set(leastBid(stone, this.row));
     E.ins.on(EventName.VQ_GAMBLE_STONE_AUCTION_UPDATE, this, this.refresh);
+    // The hammer's news may come a moment before this clock has reached it.
+    timer.loop(1000, this, this.refresh);
     this.refresh();
   }
 
@@ -93,7 +96,7 @@ export class VQGambleStoneAuctionBidView extends FUIBase<UI_VQGambleStoneAuction
     if (price < least) return FloatEffect.upItems(`至少出${least}`);
     if (!DC.chkItemCostEnough([[STAKE, price]])) return;
     const request: Bid = { value: [price], strvalue: [this.stoneId], quiet: true };
-    VQGambleStoneAuctionNet.ins.send(this, eCmdType.ga_auction, request, () => {
+    VQGambleStoneAuctionNet.ins.send(this, eCmdType.ga_auction, { ...request, alone: true }, () => {
       FloatEffect.upItems("举牌成功，现在你领先");
       this.close();
     });

@@ -140,6 +140,10 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
     else super.onClosePanel();
   }
 
+  protected override redraw(): void {
+    this._refresh();
+  }
+
   /** Everything from the data, and the turns from the start. */
   _refresh(): void {
     const { ui, auction } = this;
@@ -243,7 +247,6 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
     if (!current) return;
     const { stoneCfg, data } = current;
     const isNew = ui.m_icon.url !== stoneCfg.getIcon() || this._curStoneCfg !== stoneCfg;
-    if (this._curStoneCfg !== stoneCfg) this._dialogIndex = 0;
     this._curStoneCfg = stoneCfg;
     ui.m_icon.url = stoneCfg.getIcon();
     ui.m_name.text = `${stoneCfg.stone_name} ${stoneNumber(data) + 1}号`;

@@ -55,7 +55,7 @@ export class VQGoldExchangeView extends FUIBase<UI_VQGoldExchangeView> {
   private get most(): number {
     const [[key]] = this.convertArr;
     const payable = Math.floor(DC.getItemCostNum(key) / Math.max(1, this.numArr[0]));
-    return Math.max(1, Math.min(this.limit || Infinity, payable));
+    return Math.max(1, Math.min(this.limit, payable));
   }
 
   private choose(count: number): void {

@@ -58,6 +58,8 @@ export class VQMiracleMineMgr {
     GSMIns.onRecord(ActivityMineCarUserData, this, this.onMineCarUserData)
       .onRecord(ActivityMineCarRandomLayerGS2C, this, this.onActivityMineCarRandomLayerGS2C)
       .onRecord(ActivityMineCarStandardRewardGS2C, this, this.onActivityMineCarStandardRewardGS2C);
+    // A reconnection brings another record.
+    E.ins.on(EventName.INIT_SELFSETOVER, this, this.initPos);
   }
 
   get width(): number {

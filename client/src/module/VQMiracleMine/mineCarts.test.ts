@@ -64,7 +64,13 @@ test("a lost press is free again, a closed screen shows what was won, unclaimed 
   await until(() => game.player.connection && !GameSocketManager.ins.isReconnecting);
   await play(600);
   expect(oil()).toBe(5);
-  await sendRow();
+  // Here the carts have left, and only the answer is lost.
+  tapText("放车");
+  await until(() => game.player.data.activityMineCarUserData.carId === 2);
+  game.network.cut();
+  await until(() => record().carId === 2);
+  expect(VQMiracleMineMgr.ins.getPosData(0, 0)?.spotId).toBeGreaterThan(0);
+  await play(600);
   await sendRow();
   tapText("放车");
   await play(800);

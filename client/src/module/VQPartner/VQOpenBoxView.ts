@@ -55,6 +55,7 @@ export class VQOpenBoxView extends FUIBase<UI_VQOpenBoxView> {
     ui.m_btn_open.onClick(this, this.onOpenClick);
     ui.m_btn_score.onClick(this, this.getScoreReward);
     ui.m_btn_rate.onClick(this, this.showChances);
+    ui.m_btn_shop.onClick(this, () => FGUIManager.ins.show(UINameConst.VQBoxShopView));
     ui.m_btn_desc.onClick(this, () => (ui.m_descWin.visible = !ui.m_descWin.visible));
   }
 

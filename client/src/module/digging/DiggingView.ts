@@ -157,9 +157,7 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
     if (tier) {
       const colour = layer >= tier.layer ? REACHED : AHEAD;
       ui.m_btn_gift2.m_icon.url = ItemMgr.getItemIcon(tier.reward[0][0]);
-      // Below the last shelf the count stands still.
-      const count = Math.min(layer, tier.layer);
-      ui.m_btn_gift2.title = `[color=${colour}]${count}[/color]/${tier.layer}层`;
+      ui.m_btn_gift2.title = `[color=${colour}]${layer}[/color]/${tier.layer}层`;
     }
   }
 

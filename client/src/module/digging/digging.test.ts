@@ -1,6 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { crystalMineOf } from "../../../../server/features/mines/digging";
+import { storeCell } from "../../../../server/features/mines/layer";
 import type { Player } from "../../../../server/Player";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
@@ -16,17 +17,7 @@ import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { DiggingCtr } from "./DiggingCtr";
 import { DiggingData } from "./DiggingData";
 import type { DiggingView } from "./DiggingView";
-import {
-  COLUMNS,
-  DiggingStatu,
-  findAt,
-  indexOf,
-  KEG,
-  LOOT,
-  packCell,
-  partAt,
-  ROWS,
-} from "./rules/cells";
+import { COLUMNS, DiggingStatu, findAt, indexOf, KEG, LOOT, partAt, ROWS } from "./rules/cells";
 
 const POS = 205;
 const [KEY, BOX, SOLDIER, LION] = [101, 102, 104, 105];
@@ -35,12 +26,12 @@ const { DEFAULT } = DiggingStatu;
 /** A layer of coins, with these finds by their upper left cells. */
 function lay(player: Player, things: readonly (readonly [what: number, x: number, y: number])[]) {
   const cells = Array.from({ length: COLUMNS * ROWS }, () =>
-    packCell({ statu: DEFAULT, content: LOOT + 3, part: 0 }),
+    storeCell({ statu: DEFAULT, content: LOOT + 3, part: 0 }),
   );
   for (const [content, x, y] of things)
     for (const at of content === KEG ? [indexOf(x, y)] : findAt(content, x, y).places) {
       const part = partAt((at % COLUMNS) - x, Math.floor(at / COLUMNS) - y);
-      cells[at] = packCell({ statu: DEFAULT, content, part });
+      cells[at] = storeCell({ statu: DEFAULT, content, part });
     }
   crystalMineOf(player).cells = cells;
 }

@@ -102,6 +102,10 @@ export const commonViews = views({
     overlay: true,
     view: () => import("../../../module/chat/VQNoticeView").then((m) => m.VQNoticeView),
   },
+  VQBoxShopView: {
+    packageName: "VQPartner",
+    view: () => import("../../../module/VQPartner/VQBoxShopView").then((m) => m.VQBoxShopView),
+  },
   VQOpenBoxView: {
     packageName: "VQPartner",
     view: () => import("../../../module/VQPartner/VQOpenBoxView").then((m) => m.VQOpenBoxView),

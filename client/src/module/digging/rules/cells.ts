@@ -32,15 +32,28 @@ export interface MineCell {
 
 const WIDEST_FIND = 3;
 
-/** As it travels in `DiggingUserData.grid_arr`. */
-export const packCell = ({ statu, content, part }: MineCell): number =>
-  statu + 10 * part + 100 * content;
+/**
+ * As it travels in `DiggingUserData.grid_arr`, where a spot stands as its `gem_id`: 1 once the cell is
+ * dug, ten times what lies there, a thousand times its part, and ten thousand once it is taken. The key
+ * is taken as it is dug.
+ */
+export function packCell({ statu, content, part }: MineCell): number {
+  if (statu === DiggingStatu.DEFAULT) return 0;
+  const code = DiggingGemSpotTbl.getCfg(content)?.gem_id ?? content;
+  const isTaken = statu === DiggingStatu.AWARDED && code !== KEY_GEM;
+  return 1 + 10 * code + 1000 * part + 10_000 * Number(isTaken);
+}
 
-export const unpackCell = (packed: number): MineCell => ({
-  statu: packed % 10,
-  part: Math.floor(packed / 10) % 10,
-  content: Math.floor(packed / 100),
-});
+export function unpackCell(packed: number): MineCell {
+  const code = Math.floor(packed / 10) % 100;
+  const isTaken = code === KEY_GEM || packed >= 10_000;
+  return {
+    statu:
+      packed % 10 === 0 ? DiggingStatu.DEFAULT : isTaken ? DiggingStatu.AWARDED : DiggingStatu.OPEN,
+    content: DiggingGemSpotTbl.getCfg(code)?.id ?? code,
+    part: Math.floor(packed / 1000) % 10,
+  };
+}
 
 /** The place of a cell in the list. */
 export const indexOf = (x: number, y: number): number => x + COLUMNS * y;

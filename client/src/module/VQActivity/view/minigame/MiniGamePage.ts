@@ -7,13 +7,10 @@ import { MiniGameState, VQActivityMiniGameTbl } from "../../../../tbl";
 import { FloatEffect } from "../../../floatText/FloatEffect";
 import { askToSkip, claimLevel, showSkipItem, showSolved } from "../../../mini-games/puzzles";
 import { LevelClaim } from "../../../mini-games/rules";
-import { ActivityPage, fillPurse } from "../../page/ActivityPage";
+import { ActivityPage, artOf, fillPurse } from "../../page/ActivityPage";
 import { remainTime } from "../../page/remainTime";
 import { VQActivityNet } from "../../VQActivityNet";
 import type { VQActivityNode } from "../../VQActivityNode";
-
-/** The teahouse, behind whose table all of them are played. */
-const PLACE = "dynamic/ui/uibg/story-inn.png";
 
 type Stage = Pick<
   MiniGameStage,
@@ -69,7 +66,7 @@ export abstract class MiniGamePage<UI extends UIComponent & Stage> extends Activ
 
   protected show(): void {
     const { ui, _node: node } = this;
-    ui.m_place.url = PLACE;
+    ui.m_place.url = artOf(node, "top");
     ui.m_top.visible = !this.pageCtrl && node.config.currencyBar > 0;
     if (ui.m_top.visible) fillPurse(ui.m_top, node);
     if (!this.miniCFG) this.choose(this.firstLevel());

@@ -1,0 +1,43 @@
+import { eCmdType, fromJson } from "../../../message/commands";
+import { UI_VQBoxShopView } from "../../../res/ui/VQPartner";
+import { ask } from "../../manager/ask";
+import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import { FUIBase } from "../../manager/FGUI";
+import { VQShopArtifactTbl } from "../../tbl";
+import { ItemMgr } from "../item/ItemMgr";
+import { showLimitedGoods } from "../VQShop/pointGoods";
+
+const POINTS = 233;
+
+/** What the points of opened boxes buy. */
+export class VQBoxShopView extends FUIBase<UI_VQBoxShopView> {
+  static override ui = UI_VQBoxShopView;
+
+  protected override readonly follows = [EventName.CHANGEITEM_COUNT];
+
+  /** By row, in its period; nothing until the server has told it. */
+  private bought: Readonly<Record<string, number>> | undefined;
+
+  override onEnable(): void {
+    this.trade(0);
+    this.redraw();
+  }
+
+  protected override redraw(): void {
+    const { ui, bought } = this;
+    ui.m_points.text = `${ItemMgr.getItemName(POINTS)} ${DC.getItemCostNum(POINTS)}`;
+    const rows = bought ? VQShopArtifactTbl.getAllCfg().toSorted((a, b) => a.sort - b.sort) : [];
+    ui.m_list.setData(rows, (row, cell) =>
+      showLimitedGoods(cell, row, bought?.[row.id] ?? 0, () => this.trade(row.id)),
+    );
+  }
+
+  /** Row 0 only asks. */
+  private trade(row: number): void {
+    ask(this, eCmdType.boxShop, { value: [row] }, ({ value1: [, bought] }) => {
+      this.bought = fromJson(bought);
+      this.redraw();
+    });
+  }
+}
