@@ -175,4 +175,9 @@ const tips = (id: number) =>
     await settle();
   });
 export const VQTipsArtifactView = tips(4033);
+export const antiqueTipsOwned = kept(async () => {
+  const record = FGUITipsManager.ins.getData(EventName.VQ_TIPS_ARTIFACT_MAX_LEVEL);
+  Object.assign(record, { id: BELLS, artifact: owned(BELLS) }).show();
+  await settle();
+});
 export const antiqueTipsBest = tips(4102);

@@ -83,6 +83,17 @@ export const VQMagicWeaponChooseDeputyView = open("VQMagicWeaponChooseDeputyView
 ]);
 export const VQMagicWeaponBagView = after("法宝袋");
 export const VQMagicWeaponStarupView = after("法宝袋", "镇纸山印");
+/** The one that was shown goes, the next one comes. */
+export const weaponRolling = inHall(async () => {
+  for (const word of ["法宝袋", "镇纸山印"]) {
+    await until(word);
+    tapText(word);
+    await play(800);
+  }
+  const { uiName } = UINameConst.VQMagicWeaponStarupView;
+  tap((await until(() => FGUIManager.ins.getActivePanel(uiName))).ui.m_btn_right);
+  await film(8, 50);
+}, RICH);
 export const weaponFragments = after("法宝袋", "并蒂莲灯", "换残片");
 export const VQMagicWeaponTujianView = after("法宝袋", "看图鉴");
 export const VQMagicWeaponAttrTip = after("全部属性");

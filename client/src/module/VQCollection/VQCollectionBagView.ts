@@ -38,6 +38,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { openModuleProps } from "../VQPropDetail/openModuleProps";
 import { CollectionPiece } from "./CollectionPiece";
 import { showBagEntry } from "./pieceLook";
+import { canReplace, type Place, placeFor } from "./placing";
 import { type BagItem, boardItem, nextSlot, shapeOf, suitsOf, VQBagData } from "./rules";
 import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
 import { DeckSlotState, VQCollectionMgr } from "./VQCollectionMgr";
@@ -497,40 +498,8 @@ export class VQCollectionBagView extends FUIBase<UI_VQCollectionBagView> {
     for (const look of this.ui.m_board.m_items.children) {
       if (!(look instanceof CollectionPiece)) continue;
       const there = this.bagData.getItem(look.itemId);
-      look.m_swap.visible =
-        item !== undefined &&
-        there?.x !== undefined &&
-        there.y !== undefined &&
-        this.canReplace(item, there, there.x, there.y);
+      look.m_swap.visible = Boolean(item && there && canReplace(this.bagData, item, there));
     }
-  }
-
-  /** With that piece taken off, this one fits there, and is alone of its type. */
-  private canReplace(item: CollectionItem, there: BagItem, x: number, y: number): boolean {
-    if (there.instanceId === item.id) return false;
-    const { bagData } = this;
-    const twin = bagData.items.find(
-      ({ instanceId, cfgId }) =>
-        instanceId !== item.id &&
-        instanceId !== there.instanceId &&
-        VQCollectionMgr.isSameType(cfgId, item.cfgId),
-    );
-    if (twin) return false;
-    const [width, height] = shapeOf(item.cfgId);
-    return Array.from({ length: width * height }, (_, at) => at).every((at) => {
-      const cell = bagData.getGrid(x + (at % width), y + Math.floor(at / width));
-      const owner = cell?.instanceId;
-      return (
-        cell !== undefined &&
-        (owner
-          ? owner === there.instanceId || owner === item.id
-          : bagData.canPlaceItem(
-              { width: 1, height: 1 },
-              x + (at % width),
-              y + Math.floor(at / width),
-            ))
-      );
-    });
   }
 
   /** The finger holds the piece at its middle, two thirds down. */
@@ -558,28 +527,9 @@ export class VQCollectionBagView extends FUIBase<UI_VQCollectionBagView> {
       : undefined;
   }
 
-  /** Where the piece would come to lie, and whether something has to make room. */
-  private judge(): { x: number; y: number; swap?: BagItem; can: boolean } | undefined {
+  private judge(): Place | undefined {
     const at = this.checkFollowPos();
-    const item = this.touchTarget;
-    if (!at || !item) return undefined;
-    const { bagData } = this;
-    const [width, height] = shapeOf(item.cfgId);
-    const isFree = bagData.getItem(item.id)
-      ? bagData.canMoveItem(item.id, at.x, at.y)
-      : bagData.canPlaceItem({ width, height }, at.x, at.y);
-    if (isFree) return { ...at, can: true };
-    const others = bagData
-      .getItemsInRect(at.x, at.y, width, height)
-      .filter(({ instanceId }) => instanceId !== item.id);
-    const [there] = others;
-    if (others.length !== 1 || there.x === undefined || there.y === undefined)
-      return { ...at, can: false };
-    if (this.canReplace(item, there, at.x, at.y)) return { ...at, swap: there, can: true };
-    // Near enough: it takes exactly the other's place.
-    if (this.canReplace(item, there, there.x, there.y))
-      return { x: there.x, y: there.y, swap: there, can: true };
-    return { ...at, can: false };
+    return at && this.touchTarget && placeFor(this.bagData, this.touchTarget, at);
   }
 
   private showPreview(): void {

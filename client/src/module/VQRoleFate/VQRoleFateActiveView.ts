@@ -11,10 +11,17 @@ import { VQRoleFateCtr } from "./VQRoleFateCtr";
 /** One token of fate: where it comes from, what it gives, and its activation. Its argument is the row. */
 export class VQRoleFateActiveView extends FUIBase<UI_VQRoleFateActiveView> {
   static override ui = UI_VQRoleFateActiveView;
+  protected override readonly follows = [EventName.UPDATE_BAG];
+  private row!: VQFateTbl;
 
   override onEnable(row: VQFateTbl): void {
     E.ins.on(EventName.VQ_ROLEFATE_DATA_CHANGED, this, () => this.close());
-    const { ui } = this;
+    this.row = row;
+    this.redraw();
+  }
+
+  protected override redraw(): void {
+    const { ui, row } = this;
     const item = VQItemTbl.getCfg(row.item);
     const isActive = DC.selfVo.userFateData.fateIdArr.includes(row.id);
     const isHeld = DC.getItemCostNum(row.item) > 0;

@@ -1,6 +1,5 @@
 import { UI_VQRoleFateTipView } from "../../../res/ui/VQRoleFate";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQFateProbabilityTbl, VQFateTbl } from "../../tbl";
@@ -13,6 +12,7 @@ const GRADES = ["小吉", "中吉", "大吉", "上上"];
 /** The blessing that was drawn: taken, or changed for another. Its argument: it comes with a flourish. */
 export class VQRoleFateTipView extends FUIBase<UI_VQRoleFateTipView> {
   static override ui = UI_VQRoleFateTipView;
+  protected override readonly follows = [EventName.VQ_ROLEFATE_DATA_CHANGED];
 
   setData(): void {
     const { ui } = this;
@@ -41,14 +41,13 @@ export class VQRoleFateTipView extends FUIBase<UI_VQRoleFateTipView> {
   }
 
   override onEnable(isAni = false): void {
-    E.ins.on(EventName.VQ_ROLEFATE_DATA_CHANGED, this, this.onChanged);
     this.setData();
     // It closes itself when there is no blessing.
     if (isAni && this.isOpening) this.ui.m_t0.play();
   }
 
   /** Once it is taken, there is nothing left to decide. */
-  private onChanged(): void {
+  protected override redraw(): void {
     if (DC.selfVo.userFateData.isApply) this.close();
     else this.setData();
   }

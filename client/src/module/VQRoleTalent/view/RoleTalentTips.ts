@@ -21,7 +21,7 @@ interface Need {
 /** One node of the tree: what it gives, what it asks for. Its argument is the row. */
 export class RoleTalentTips extends FUIBase<UI_RoleTalentTips> {
   static override ui = UI_RoleTalentTips;
-
+  protected override readonly follows = [EventName.UPDATE_BAG];
   private _cfg!: VQRoleTalentTbl;
 
   onRenderItem(cell: NeedLine, { words, isMet }: Need): void {
@@ -45,9 +45,12 @@ export class RoleTalentTips extends FUIBase<UI_RoleTalentTips> {
   }
 
   override onEnable(row: VQRoleTalentTbl): void {
-    const { ui } = this;
     this._cfg = row;
-    const { isActive } = this;
+    this.redraw();
+  }
+
+  protected override redraw(): void {
+    const { ui, isActive, _cfg: row } = this;
     const skill = row.skill1?.[0] ?? 0;
     ui.m_icon.url = nodeURL(row, isActive);
     ui.m_name.text = row.icon;
