@@ -20,7 +20,7 @@ test("an open page finds its way back in, and what it had begun in house and gui
   await moveClock(game.server, 60);
   const outcomes = [
     await ask(Cmd.ac_items, [1, 2, 100], [toJson({ id: LOT_ITEM, num: 1 })]),
-    await ask(Cmd.ex_sellaskone, [1, GOODS, 41, 1]),
+    await ask(Cmd.ex_sellaskone, [1, GOODS, 55, 1]), // dearer than any resident pays
     await ask(Cmd.unionMineSet, [], [site, toJson(pets)]),
     await ask(Cmd.unionMirageApply, [2, pets[0]]),
   ];
