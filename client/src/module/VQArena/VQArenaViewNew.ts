@@ -11,6 +11,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQArenaGroupTbl } from "../../tbl";
+import { MsgLock } from "../../tools/MsgLock";
 import { ServerTime } from "../../utils/ServerTime";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
@@ -19,8 +20,11 @@ import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { ArenaMgr } from "./ArenaMgr";
 import { claim, seasonGoals } from "./claims";
 import { openPeakReplays } from "./openPeakReplays";
+import { VQArenaCtrl } from "./VQArenaCtrl";
 import type { VQArenaRoleSpineCon } from "./VQArenaRoleSpineCon";
 import { VQArenaHeadState, VQArenaVenueHead } from "./VQArenaVenueHead";
+
+VQArenaCtrl.bindAll();
 
 const MOST_FIGURES = 20;
 const ASK_AFTER_MS = 100;
@@ -33,13 +37,14 @@ const GOAL_STATES = [enumStatus.def0, enumStatus.kelingqu, enumStatus.yilingqu];
 /** The venue: the crowd around the stage, on which two of them meet now and then. */
 export class VQArenaViewNew extends FUIBase<UI_VQArenaViewNew> {
   static override ui = UI_VQArenaViewNew;
+  protected override readonly follows = [EventName.VQ_ARENA_UPDATE, EventName.INVENTORY_ADD_GS2C];
 
   venueHeads: VQArenaVenueHead[] = [];
   fightHeadIdxArr: [left: number, right: number] = [0, 0];
   /** 0 when the left one strikes next, 1 when the right one does. */
   fightTurn = NO_TURN;
   fightCount = 0;
-  lastGetTime = 0;
+  private readonly claims = Object.assign(new MsgLock(), { delay: LEAST_BETWEEN_CLAIMS_MS });
 
   /** They come one a frame, so that the page does not stall. */
   private arrivals: ArenaUserData[] = [];
@@ -59,15 +64,12 @@ export class VQArenaViewNew extends FUIBase<UI_VQArenaViewNew> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_ARENA_UPDATE, this, this.refresh)
-      .on(EventName.INVENTORY_ADD_GS2C, this, this.refresh)
-      .on(EventName.ARENA_REWARD_STATE_CHANGED, this, this.refreshReward);
+    E.ins.on(EventName.ARENA_REWARD_STATE_CHANGED, this, this.refreshReward);
     if (this.venueHeads.length === 0) timer.once(ASK_AFTER_MS, this, this.askForVenue);
     else this.awaitFight(FIRST_FIGHT_MS);
     timer.frameLoop(1, this, this.onFrame);
     timer.loop(1000, this, this.updateTime);
-    this.refresh();
+    this.redraw();
   }
 
   /** Its timers have ended, so a duel would stand still. */
@@ -83,12 +85,10 @@ export class VQArenaViewNew extends FUIBase<UI_VQArenaViewNew> {
   }
 
   onGetReward(id: number): void {
-    if (clock.now - this.lastGetTime <= LEAST_BETWEEN_CLAIMS_MS) return;
-    this.lastGetTime = clock.now;
-    claim({ kind: ArenaRewardKind.WeeklyTarget, id });
+    if (this.claims.take(id)) claim({ kind: ArenaRewardKind.WeeklyTarget, id });
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const { settings, ticketCount } = ArenaMgr;
     const { score, rank } = DC.selfVo.arenaData;

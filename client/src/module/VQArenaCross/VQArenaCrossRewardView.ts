@@ -12,6 +12,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { AchievementStatus, VQAchievementTbl, VQArenaCrossRankTbl } from "../../tbl";
+import { MsgLock } from "../../tools/MsgLock";
 import { showRank } from "../kit/VQRankList";
 import { crossAchievements, termOf } from "./claims";
 
@@ -30,7 +31,7 @@ export class VQArenaCrossRewardView extends FUIBase<UI_VQArenaCrossRewardView> {
 
   private achievements: VQAchievementTbl[] = [];
   private lastClaim = -Infinity;
-  private lastAchievement = -Infinity;
+  private readonly achieved = Object.assign(new MsgLock(), { delay: LEAST_BETWEEN_TAPS_MS });
 
   private get kind(): CrossArenaRewardKind {
     const isDay = this.ui.m_c1.selectedIndex === Tab.Day;
@@ -99,10 +100,8 @@ export class VQArenaCrossRewardView extends FUIBase<UI_VQArenaCrossRewardView> {
   }
 
   private claimAchievement(row: VQAchievementTbl): void {
-    if (clock.now - this.lastAchievement < LEAST_BETWEEN_TAPS_MS) return;
-    this.lastAchievement = clock.now;
-    if (VQAchievementTbl.checkAchiStatu(row) === AchievementStatus.Claimable)
-      sendOnce(GetAchievementMSG.with({ cfgIds: [row.id] }));
+    const isDue = VQAchievementTbl.checkAchiStatu(row) === AchievementStatus.Claimable;
+    if (isDue && this.achieved.take(row.id)) sendOnce(GetAchievementMSG.with({ cfgIds: [row.id] }));
   }
 }
 

@@ -83,6 +83,7 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
   private readonly music = new ViewMusic(this, HALL_MUSIC);
   /** The stone whose signs are drawn. */
   private stoneId = "";
+  private lastPraise = "";
 
   override onAwake(): void {
     const { ui } = this;
@@ -149,6 +150,10 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     this._barrageView = this._t = undefined;
     FGUIManager.ins.closePanel(UINameConst.VQGambleStoneBarrageView.uiName);
     this.music.stop();
+  }
+
+  protected override redraw(): void {
+    this._refresh();
   }
 
   _refresh(): void {
@@ -399,6 +404,7 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     const { ui, hall } = this;
     const row = hall.gsData && VQGambleStoneTbl.getCfg(hall.gsData.gsId);
     if (!row || hall.gsData?.stage !== Stage.Sale) return;
+    this.praise(hall.gsData, row);
     const cfg = settingsOf(hall.setting?.setId);
     const price = priceAt(row, cfg, hall.gsData.sT, ServerTime.serverTime);
     ui.m_btn_sale.show(["GOLD", price]);
@@ -406,6 +412,15 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     ui.m_value.text = String(price);
     ui.m_pricePop.play();
     if (this.isAsking) this._showConfirm();
+  }
+
+  /** The auctioneer has a few words for each stone, and says them by turns. */
+  private praise({ stoneId, sT }: GambleStoneData, { dialog, dialogtime }: VQGambleStoneTbl): void {
+    const turn = Math.floor((ServerTime.serverTime - sT) / dialogtime);
+    const said = `${stoneId} ${turn}`;
+    if (said === this.lastPraise || !this._barrageView) return;
+    this.lastPraise = said;
+    this._barrageView.players.addPaiMaiYuanBarrage(dialog[Math.max(0, turn) % dialog.length]);
   }
 
   private showGuess(): void {
@@ -423,7 +438,7 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
   private guess(guess: Guess): void {
     const stoneId = this.hall.gsData?.stoneId;
     if (!stoneId || !this.ui.m_guessCost.check()) return;
-    this.net.send(eCmdType.gambleStone3, { value: [guess], strvalue: [stoneId] });
+    this.net.send(eCmdType.gambleStone3, { value: [guess], strvalue: [stoneId], alone: true });
   }
 
   private showClosed(): void {

@@ -44,7 +44,8 @@ export function summon(
   if (!pool) return false;
   const [[item, price]] = summonCost(pool, count);
   const lacking = price - DC.getItemCostNum(item);
-  if (lacking <= 0) return ask(owner, eCmdType.horcrux5, { value: [1, count], onFailed });
+  if (lacking <= 0)
+    return ask(owner, eCmdType.horcrux5, { value: [1, count], about: "summon", onFailed });
   const [key, each] = VQHQ2ShopTbl.getCfg(TICKET_ROW)?.cost[0] ?? ["GOLD", 0];
   const pay: ItemPair = [key, lacking * each];
   askToConfirm(

@@ -36,13 +36,14 @@ export class VQExploreSideYTView extends TowerScreen<UI_VQExploreSideYTView> {
   }
 
   onFloorBtnClick(showIdx: FloorAction, floorId: number): void {
+    // Each floor's reward is asked for by itself.
+    if (showIdx === FloorAction.Claim) return VQExploreSideYTMgr.sendSideYTReward(floorId);
     if (this.msgLock) return;
     this.msgLock = true;
     timer.once(TAP_GAP_MS, this, () => (this.msgLock = false));
     const floor = VQExploreSideTownTbl.getCfg(floorId);
     if (!floor) return;
-    if (showIdx === FloorAction.Claim) VQExploreSideYTMgr.sendSideYTReward(floorId);
-    else if (showIdx === FloorAction.Enter) this.enter(floorId);
+    if (showIdx === FloorAction.Enter) this.enter(floorId);
     else if (DC.chkItemCostEnough(floor.consume)) VQExploreSideYTMgr.sendSideYTInit(floorId);
   }
 
