@@ -119,6 +119,9 @@ export const worldBeams = inGame(async () => {
   await film(4, 70);
 });
 
+/** Its body lies far beside its feet. */
+const LONG_BEAST = 502;
+
 /** Shots fly head first and burst on the body, whichever way it looks. */
 export const worldShots = inGame(async () => {
   const objects = WorldObjectMgr.ins;
@@ -130,8 +133,8 @@ export const worldShots = inGame(async () => {
       hero.y + dy,
       hero.mapIndex,
     );
-  const left = beast(14334, -330, 190, WorldObjectDirEm.RightDown);
-  const right = beast(14334, 330, -150, WorldObjectDirEm.LeftDown);
+  const left = beast(LONG_BEAST, -330, 190, WorldObjectDirEm.RightDown);
+  const right = beast(LONG_BEAST, 330, -150, WorldObjectDirEm.LeftDown);
   await play(500);
   holdTime();
   for (const target of [left, right]) {
