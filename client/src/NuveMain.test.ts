@@ -15,9 +15,11 @@ import { heard, notices } from "../../testing/heard";
 import { startGame, tapEnter } from "../../testing/startGame";
 import { gameSdk } from "../channels/gameSdk";
 import { LoginViewCtrl } from "../loginmodule/login/ctrl/LoginViewCtrl";
+import { ANSWERED } from "../loginmodule/manager/GameSocketManager";
 import { CustomIndexEm, CustomKey, ServerCounter } from "../message/enums";
 import { GetSvrTimeGS2C } from "../message/game/GCommonMsg";
-import { DC } from "./manager/DataCenter";
+import { InitEndGS2C } from "../message/game/GLoginMsg";
+import { DC, GSMIns } from "./manager/DataCenter";
 import { E } from "./manager/E";
 import { EventName } from "./manager/EventName";
 import { FGUIManager } from "./manager/FGUI";
@@ -173,6 +175,15 @@ test("a time that comes ahead of the player's state does not start the game", as
   await play(1000);
   expect(FGUIManager.ins.uiDic.size).toBe(0);
   await until(() => !LoginViewCtrl.ins.isShowing);
+});
+
+test("the server's time is there before what the managers have asked for", async () => {
+  freshStart();
+  const heardKeys: string[] = [];
+  GSMIns.on(ANSWERED, null, (key: string) => heardKeys.push(key));
+  await tapEnter();
+  await until(() => ServerTime.isInited);
+  expect(heardKeys[heardKeys.indexOf(InitEndGS2C.KEY) + 1]).toBe(GetSvrTimeGS2C.KEY);
 });
 
 test("the stored sound setting and a new head image of the platform are taken over", async () => {
