@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, tapText } from "../../../../engine";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { freshStart, play, until } from "../../../../testing/bench";
 import { ask, connectRival } from "../../../../testing/commands";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
@@ -18,6 +18,7 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQGambleStoneTbl } from "../../tbl";
 import { dayStart, timeOfDay, weekStart } from "../../utils/calendar";
 import { ServerTime } from "../../utils/ServerTime";
 
@@ -101,6 +102,8 @@ test("an unwanted stone sinks in price and goes; another player takes the next o
   await until(() => stage() === Stage.Sale);
   const first = data().gsData!;
   const price = Number(ui.m_value.text);
+  const praise = VQGambleStoneTbl.getCfg(first.gsId)!.dialog;
+  await until(() => textsOnScreen().some((text) => praise.includes(text)));
   await moveClock(server, 30);
   await play(1100);
   const sunk = Number(ui.m_value.text);
