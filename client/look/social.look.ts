@@ -79,8 +79,8 @@ export const VQFeedSuccessView = withFriend(async (name) => {
 export const VQFriendDelView = withFriend((args) =>
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFriendDelView, { args }),
 );
-export const VQFriendGiftView = withFriend((args) =>
-  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFriendGiftView, { args }),
+export const VQFriendGiftView = withFriend((name) =>
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFriendGiftView, { args: [name] }),
 );
 
 const gifts: GameOptions["mails"] = [
@@ -90,16 +90,16 @@ const gifts: GameOptions["mails"] = [
 export const friendGifts = inGame(
   async () => {
     JumpView.jump(FRIENDS);
-    await play(900);
-    const args = FriendMgr.ins.friendList[0].username;
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFriendGiftView, { args });
-    await until("收到的");
+    await until("我的好友");
     await settle();
-    tapText("收到的");
+    tapText("我的好友");
+    await until("拆礼物");
+    tapText("拆礼物");
     await play(900);
   },
   { ...GROWN, ...known, mails: gifts },
 );
+export const friendsWithGifts = at(FRIENDS, ["我的好友"], { ...known, mails: gifts });
 export const friendAsksToBond = at(FRIENDS, ["我的好友"], known, async () => {
   const [, { username }] = FriendMgr.ins.friendList;
   FriendMgr.ins.friendBindList[username] = [0, 1, 0];

@@ -134,6 +134,9 @@ const FriendRow = component(
 );
 export type FriendRow = UI<typeof FriendRow>;
 
+/** Up to four buttons stand side by side. */
+const FOUR = { size: "row", width: 208 } as const;
+
 /** The friends, as a page of any window. */
 export const UI_VQFriendListView = component(
   PACKAGE,
@@ -149,11 +152,15 @@ export const UI_VQFriendListView = component(
           m_empty: emptyList("还没有好友", "去“添加”里认识几位"),
         },
       ),
-      foot: buttonRow({
-        m_btn_manage: button("添加好友", { size: "row" }, { m_red: reddot() }),
-        m_btn_friendship: button("营地伙伴", { kind: "secondary", size: "row" }),
-        m_btn_coins: button("收友情币", { size: "row" }, { m_red: reddot() }),
-      }),
+      foot: buttonRow(
+        {
+          m_btn_manage: button("添加好友", FOUR, { m_red: reddot() }),
+          m_btn_friendship: button("营地伙伴", { kind: "secondary", ...FOUR }),
+          m_btn_gifts: button("拆礼物", FOUR, { m_red: reddot() }),
+          m_btn_coins: button("收友情币", FOUR, { m_red: reddot() }),
+        },
+        { gap: 24 },
+      ),
     },
   ),
 );

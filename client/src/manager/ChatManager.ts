@@ -28,6 +28,7 @@ import { type PersonalData, PrivateChats } from "../module/chat/PrivateChats";
 import { FloatEffect } from "../module/floatText/FloatEffect";
 import { JumpView } from "../module/jump/JumpView";
 import { FGUITipsManager } from "../module/Tips/FGUITipsManager";
+import { GiftPage } from "../module/VQFriend/waitingGifts";
 import { VQFunctionOpenMgr } from "../module/VQFunctionOpen/VQFunctionOpenMgr";
 import { VQGuildMgr } from "../module/VQGuild/VQGuildMgr";
 import { VQGuildSLGDataMgr } from "../module/VQGuildWorld/mgr/VQGuildSLGDataMgr";
@@ -534,9 +535,10 @@ export class ChatManager {
 
   private onGuildData(): void {
     const { selfGuildInfo, inGuild } = VQGuildMgr.ins;
-    if (selfGuildInfo) return this.addGuildEventChat();
-    if (inGuild) return;
-    for (const channel of [family, GuildNotice]) this.chatDataProxy.clearChatVo(channel);
+    if (selfGuildInfo) this.addGuildEventChat();
+    else if (!inGuild)
+      for (const channel of [family, GuildNotice]) this.chatDataProxy.clearChatVo(channel);
+    E.ins.event(EventName.VQ_CHAT_CONTENT_UPDATE);
   }
 
   private isSelfInGuild(userName: string): boolean {
@@ -556,9 +558,10 @@ export function splitEndDigit(text: string): string[] {
   return digits === undefined ? [text] : [stem, digits];
 }
 
-function openGifts(args: string): void {
+/** What came waits there, also from who is no friend any more. */
+function openGifts(username: string): void {
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFriendGiftView, {
-    args,
+    args: [username, GiftPage.Got],
     showAni: enumWindowAniType.Scale,
   });
 }

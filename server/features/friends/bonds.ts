@@ -6,7 +6,7 @@ import { VQRelationshipFriendTbl as Settings } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
-import { bondOf, circleOf, otherPlayer, requireTie, type Tie } from "./ties";
+import { bondOf, circleOf, friendsOf, otherPlayer, requireTie, type Tie } from "./ties";
 
 const { None, AskedToBond, AskedToRelease, Bonded } = FriendBondState;
 const [BOND, RELEASE] = [1, 2];
@@ -28,6 +28,17 @@ const answer = alarm<[resident: string, asker: string]>(
 export function bonds(server: GameServer): void {
   server.onCommand(eCmdType.friendBind, bind);
   server.onCommand(eCmdType.friendBindHandle, bindHandle);
+
+  // Nobody is held by a friend who never answers.
+  server.onNewDay((player) => {
+    for (const friend of friendsOf(player)) {
+      const [own, theirs] = [requireTie(player, friend), requireTie(friend, player)];
+      if (own.bond !== AskedToRelease) continue;
+      setBoth(own, theirs, None, server.now);
+      tell(player, friend, RELEASE);
+      tell(friend, player, RELEASE);
+    }
+  });
 }
 
 /** Asks, or says yes to what the friend has asked. */
@@ -81,9 +92,11 @@ function requireRoom(player: Player, tie: Tie): void {
   if (isTaken(player)) refuse(`最多和${feed_max}位好友结缔`);
 }
 
+/** A bond that he would like to end may still be kept by the friend. */
 function isTaken(player: Player): boolean {
   const ties = [...circleOf(player).ties.values()];
-  return ties.filter(({ bond }) => bond === Bonded).length >= (Settings.feed_max ?? 0);
+  const kept = ties.filter(({ bond }) => bond === Bonded || bond === AskedToRelease);
+  return kept.length >= (Settings.feed_max ?? 0);
 }
 
 function setBoth(own: Tie, theirs: Tie, bond: FriendBondState, now: number): void {

@@ -144,7 +144,7 @@ export class VQChatView extends FUIBase<UI_VQChatView> {
     else this.hideQuestion();
     if (tab !== Tab.Personal) chat.tempPlayerData = null;
     this.inputView.setChatType(this.getChatType());
-    const isGuildless = (tab === Tab.Guild || tab === Tab.GuildNotice) && !VQGuildMgr.ins.inGuild;
+    const { isGuildless } = this;
     const isRead = tab === Tab.Friend || tab === Tab.System || isGuildless;
     this.inputView.setInputType(isRead ? ChatInputMode.Read : ChatInputMode.Talk);
 
@@ -166,6 +166,11 @@ export class VQChatView extends FUIBase<UI_VQChatView> {
     this.refreshUnread();
   }
 
+  private get isGuildless(): boolean {
+    const tab = this.ui.m_c1.selectedIndex as Tab;
+    return (tab === Tab.Guild || tab === Tab.GuildNotice) && !VQGuildMgr.ins.inGuild;
+  }
+
   /** Who has no guild is shown the way to one. */
   private leaveFor(act: (bar: VQMainBottomView) => void): void {
     const bar = FGUIManager.ins.getActivePanel(UINameConst.VQMainBottomView.uiName);
@@ -175,6 +180,9 @@ export class VQChatView extends FUIBase<UI_VQChatView> {
 
   refreshOneChatView(line?: ChatContentVo): void {
     if (line?.channel === enumChatType.GuildNotice || !line) this.refreshNotice();
+    // He was taken into a guild, or has left it.
+    if (this.isGuildless !== (this.ui.m_page.selectedPage === "guildless"))
+      return this.onStateChanged();
     if (line && line.channel !== this.getChatType()) return;
     this.lines.refresh(line?.username === DC.selfVo.username);
     this.ui.m_empty.visible = ChatManager.ins.getChatVoArr([this.getChatType()]).length === 0;

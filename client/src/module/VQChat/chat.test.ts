@@ -103,11 +103,14 @@ test("only the author and the guild's leader take a line back, and only the serv
   expect(ChatManager.ins.specialLog).toEqual({ MIRAGE: ["团 人 201 1"] });
 
   // The guild's lines go with it, and a new member reads what was said before him.
+  E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true, 3, 0]);
+  const { ui } = await opened(UINameConst.VQChatView);
   leaveGuild(player);
   await until(() => contents(family).length === 0);
+  expect(ui.m_page.selectedPage).toBe("guildless");
   joinGuild(player, guildOf(rival)!);
   await play(300);
-  expect(contents(family)).toEqual(["我的"]);
+  expect([ui.m_page.selectedPage, ...contents(family)]).toEqual(["lines", "我的"]);
 });
 
 test("a private line pops up, is answered by a tap, and stays on the device for this player", async () => {

@@ -10,13 +10,14 @@ import { eCmdType } from "../../../message/commands";
 import { FriendBondState, RenameKind } from "../../../message/enums";
 import { GuideChgNicknameMSG } from "../../../message/game/GLoginMsg";
 import { haveFriends } from "../../../../server/features/friends/samples";
-import { befriend } from "../../../../server/features/friends/ties";
+import { befriend, tieOf } from "../../../../server/features/friends/ties";
 import { ChatManager } from "../../manager/ChatManager";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { BondAction, FriendMgr } from "./FriendMgr";
+import { waitingGifts } from "./waitingGifts";
 
 const GROWN = { cLv: 13, chapter: 22 };
 const [TEA, DOG_FOOD] = [751, 701];
@@ -126,7 +127,7 @@ test("what a friend does elsewhere is seen in the open window, which keeps the a
   const rival = connectRival(server, { account: "石敢", ...GROWN, stock: { [TEA]: 5 } }).player;
   befriend(player, rival);
   await play();
-  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFriendGiftView, { args: rival.username });
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFriendGiftView, { args: [rival.username] });
   const { ui } = await opened(UINameConst.VQFriendGiftView);
   tap(ui.m_list.cells.find(({ m_item }) => m_item.cfgId === TEA)!);
   ui.m_amount.value = 3;
@@ -137,6 +138,46 @@ test("what a friend does elsewhere is seen in the open window, which keeps the a
   await play(200);
   expect([ui.m_degree.plainText, ui.m_name.text]).toEqual(["友情 9，到 100 就能结缔", "换了名字"]);
   expect(ui.m_amount.value).toBe(3);
+});
+
+test("a bond whose end nobody answers takes its place until the next day, and then is none", async () => {
+  const { player, server } = await startGame(GROWN);
+  const friends = Array.from(
+    { length: 6 },
+    (_, at) => connectRival(server, { account: `友${at}` }).player,
+  );
+  for (const friend of friends) {
+    befriend(player, friend);
+    tieOf(player, friend)!.degree = 100;
+  }
+  const [{ username }] = friends;
+  const last = friends.pop()!;
+  for (const friend of friends)
+    tieOf(player, friend)!.bond = tieOf(friend, player)!.bond = FriendBondState.Bonded;
+  const release = () => ask(eCmdType.friendBind, [BondAction.Release], [username]);
+  const bond = () => ask(eCmdType.friendBind, [BondAction.Bond], [last.username]);
+  expect([(await release()).refusal, (await bond()).refusal]).toEqual([0, "最多和5位好友结缔"]);
+  await moveClock(server, SECONDS_PER_DAY);
+  expect(FriendMgr.ins.friendBindList[username].slice(0, 2)).toEqual([0, 0]);
+  expect((await bond()).refusal).toBe(0);
+});
+
+test("a gift stays his when the friend ends the friendship", async () => {
+  const { player, server } = await startGame(GROWN);
+  const rival = connectRival(server, { account: "石敢", ...GROWN, stock: { [TEA]: 5 } }).player;
+  befriend(player, rival);
+  server.act(rival, eCmdType.sendFlower, [2, 3], [player.username]);
+  server.act(rival, eCmdType.deleteFriend, [], [player.username]);
+  await play();
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFriendManagerView);
+  await until("拆礼物");
+  tapText("拆礼物");
+  const { ui } = await opened(UINameConst.VQFriendGiftView);
+  await until("收下");
+  tap(ui.m_got.cells[0].m_btn_get);
+  await until("还没有人送礼来");
+  expect(waitingGifts()).toEqual([]);
+  expectSameStock(player);
 });
 
 test("friends who come online are announced every two minutes at most", async () => {

@@ -26,6 +26,7 @@ const FULL = 100;
 export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
   static override ui = UI_VQFeedDogView;
 
+  protected override readonly follows = [EventName.VQ_FRIEND_LIST_REFRESH];
   private username = "";
   private dog: Friend["dogData"] | undefined;
   private food = 0;
@@ -45,13 +46,19 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
     E.ins
       .on(EventName.VQ_FRIEND_GET_PARTNER_DATA, this, this.onFriendPartnerData)
       .on(EventName.VQ_FRIEND_FEED_PARTNER_SUCCESS, this, this.onFeedSuccess)
-      .on(EventName.VQ_FRIEND_INTIMACY_REFRESH, this, this.onIntimacyRefresh)
-      .on(EventName.VQ_FRIEND_LIST_REFRESH, this, this.onFriends);
+      .on(EventName.VQ_FRIEND_INTIMACY_REFRESH, this, this.onIntimacyRefresh);
+    FriendMgr.ins.sendFriendPartnerData(username, kind);
+    this.redraw();
+  }
+
+  /** Without a bond there is nothing to do here. */
+  protected override redraw(): void {
+    const { username } = this;
+    const [own = FriendBondState.None] = FriendMgr.ins.friendBindList[username] ?? [];
+    const friend = FriendMgr.ins.getFriendData(username);
+    if (!friend || own === FriendBondState.None) return this.close();
     this.renderFoods();
     this.refreshIntimacy();
-    FriendMgr.ins.sendFriendPartnerData(username, kind);
-    const friend = FriendMgr.ins.getFriendData(username);
-    if (!friend) return;
     this.ui.m_name.title = `${friend.nickname}家的小黄`;
     this.showFed(isFedToday(friend));
   }
@@ -133,12 +140,6 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
     askToConfirm("确定要解除与好友的结缔吗？", () =>
       FriendMgr.ins.sendFriendBind(this.username, BondAction.Release),
     );
-  }
-
-  /** Without a bond there is nothing to do here. */
-  private onFriends(): void {
-    const [own = FriendBondState.None] = FriendMgr.ins.friendBindList[this.username] ?? [];
-    if (own === FriendBondState.None) this.close();
   }
 
   private onIntimacyRefresh(username: string, gain: number): void {

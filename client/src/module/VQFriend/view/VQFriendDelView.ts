@@ -1,6 +1,5 @@
 import { marked } from "../../../../../engine";
 import { UI_VQFriendDelView } from "../../../../res/ui/VQFriend";
-import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { FriendMgr } from "../FriendMgr";
@@ -8,6 +7,7 @@ import { FriendMgr } from "../FriendMgr";
 /** Asks once more before a friend goes. */
 export class VQFriendDelView extends FUIBase<UI_VQFriendDelView> {
   static override ui = UI_VQFriendDelView;
+  protected override readonly follows = [EventName.VQ_FRIEND_LIST_REFRESH];
 
   private username = "";
 
@@ -24,10 +24,9 @@ export class VQFriendDelView extends FUIBase<UI_VQFriendDelView> {
     ui.m_head.setOtherHead(friend.headIcon, friend.cLv, 0, 0, friend.sex);
     ui.m_name.text = friend.nickname;
     ui.m_question.text = marked`删了以后，${friend.nickname}的列表里也不再有你。友情和亲密都会清零。`;
-    E.ins.on(EventName.VQ_FRIEND_LIST_REFRESH, this, this.onFriends);
   }
 
-  private onFriends(): void {
+  protected override redraw(): void {
     if (!FriendMgr.ins.getFriendData(this.username)) this.close();
   }
 }

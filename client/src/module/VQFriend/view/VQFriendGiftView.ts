@@ -12,15 +12,19 @@ import { FloatEffect } from "../../floatText/FloatEffect";
 import { ItemMgr } from "../../item/ItemMgr";
 import { VQMailMgr } from "../../VQMail/VQMailMgr";
 import { BondAction, FriendMgr } from "../FriendMgr";
-import { waitingGifts } from "../waitingGifts";
+import { GiftPage, waitingGifts } from "../waitingGifts";
 
 const { None, Bonded } = FriendBondState;
 const MOST_SHOWN = 20;
 
-/** Gifts for a friend, and those that friends have sent. */
+/** Gifts for a friend, and those that friends have sent: what came stays his when the friend is none any more. */
 export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
   static override ui = UI_VQFriendGiftView;
 
+  protected override readonly follows = [
+    EventName.VQ_FRIEND_LIST_REFRESH,
+    EventName.REFRESH_MAILLIST,
+  ];
   private username = "";
   private gift = VQRelationshipGiftTbl.getAllCfg()[0];
   private got: OneMailData[] = [];
@@ -32,14 +36,17 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
     ui.m_btn_bond.onClick(this, () => FriendMgr.ins.sendFriendBind(this.username, BondAction.Bond));
   }
 
-  override onEnable(username: string): void {
+  override onEnable([username, page = GiftPage.Give]: [username: string, page?: GiftPage]): void {
     this.username = username;
+    this.ui.m_c1.selectedIndex = page;
     E.ins
       .on(EventName.VQ_FRIEND_GIFT_DATA_REFRESH, this, () => this.refresh())
-      .on(EventName.VQ_FRIEND_LIST_REFRESH, this, () => this.refresh(this.ui.m_amount.value))
-      .on(EventName.REFRESH_MAILLIST, this, this.loadGot)
       .on(EventName.VQ_MAIL_ANSWERED, this, this.loadGot);
     this.refresh();
+    this.loadGot();
+  }
+
+  protected override redraw(): void {
     this.loadGot();
   }
 
@@ -47,7 +54,12 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
   private refresh(amount = 1): void {
     const { ui, username } = this;
     const friend = FriendMgr.ins.getFriendData(username);
-    if (!friend) return this.close();
+    ui.m_tab_give.visible = friend !== null;
+    if (!friend) ui.m_c1.selectedIndex = GiftPage.Got;
+    ui.m_got.setData(this.got, (mail, cell) => this.renderGot(mail, cell));
+    ui.m_empty.visible = ui.m_c1.selectedIndex === GiftPage.Got && this.got.length === 0;
+    ui.m_tab_got.m_red.visible = this.got.length > 0;
+    if (!friend) return;
     ui.m_head.setOtherHead(friend.headIcon, friend.cLv, 0, 0, friend.sex);
     ui.m_name.text = friend.nickname;
     const need = VQRelationshipFriendTbl.feed_need ?? 0;
@@ -56,9 +68,6 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
     ui.m_btn_bond.title = own === Bonded ? "已结缔" : own === None ? "结缔" : "等回话";
     ui.m_btn_bond.grayed = own !== None || friend.degree < need;
     ui.m_list.setData(VQRelationshipGiftTbl.getAllCfg(), (row, cell) => this.renderGift(row, cell));
-    ui.m_got.setData(this.got, (mail, cell) => this.renderGot(mail, cell));
-    ui.m_empty.visible = ui.m_c1.selectedIndex === 1 && this.got.length === 0;
-    ui.m_tab_got.m_red.visible = this.got.length > 0;
     this.refreshAmount(amount);
   }
 

@@ -8,6 +8,7 @@ import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
 import { VQTeamCtrl } from "../../VQTeam/VQTeamCtrl";
 import { type Friend, FriendMgr, PartnerDataSource } from "../FriendMgr";
+import { GiftPage, waitingGifts } from "../waitingGifts";
 import { seenText, showBindApply, showWho } from "./showFriend";
 
 const PERSONAL_TAB = 5;
@@ -18,30 +19,33 @@ const PARTNERS = 1218;
 /** The friends: those online first, then by closeness. Any window can have it as a page. */
 export class VQFriendListView extends FUIBase<UI_VQFriendListView> {
   static override ui = UI_VQFriendListView;
+  protected override readonly follows = [
+    EventName.VQ_FRIEND_LIST_REFRESH,
+    EventName.VQ_FRIEND_ONLINE_REFRESH,
+    EventName.VQ_FRIEND_INTIMACY_REFRESH,
+    EventName.VQ_TEAM_FIRENDSHIP_COIN_LIST_UPDATED,
+    EventName.REFRESH_MAIL_RED,
+  ];
 
   override onAwake(): void {
-    const { m_btn_manage, m_btn_friendship, m_btn_coins } = this.ui;
+    const { m_btn_manage, m_btn_friendship, m_btn_gifts, m_btn_coins } = this.ui;
     m_btn_manage.onClick(this, () => open(UINameConst.VQFriendManagerView, ADD_TAB));
     m_btn_friendship.onClick(this, () => JumpView.jump(PARTNERS));
+    m_btn_gifts.onClick(this, () => open(UINameConst.VQFriendGiftView, ["", GiftPage.Got]));
     m_btn_coins.onClick(this, () => VQTeamCtrl.rTeamFriendshipCoinGet());
     VQReddotManager.ins.bindReddot(m_btn_manage.m_red, VQReddotConst.chatFriendApply);
+    VQReddotManager.ins.bindReddot(m_btn_gifts.m_red, VQReddotConst.chatFriendGift);
     VQReddotManager.ins.bindReddot(m_btn_coins.m_red, VQReddotConst.chatFriendship);
   }
 
   override onEnable(): void {
-    for (const event of [
-      EventName.VQ_FRIEND_LIST_REFRESH,
-      EventName.VQ_FRIEND_ONLINE_REFRESH,
-      EventName.VQ_FRIEND_INTIMACY_REFRESH,
-    ] as const)
-      E.untyped.on(event, this, this.refresh);
-    E.ins.on(EventName.VQ_TEAM_FIRENDSHIP_COIN_LIST_UPDATED, this, this.refreshCoins);
-    this.refresh();
-    this.refreshCoins();
+    this.redraw();
   }
 
-  refresh(): void {
+  protected override redraw(): void {
+    this.refreshCoins();
     const { ui } = this;
+    ui.m_btn_gifts.visible = waitingGifts().length > 0;
     const { friendList } = FriendMgr.ins;
     const friends = friendList.toSorted(
       (a, b) => b.online - a.online || b.intimacy - a.intimacy || b.combatPower - a.combatPower,
@@ -68,7 +72,7 @@ export class VQFriendListView extends FUIBase<UI_VQFriendListView> {
     cell.m_bond.visible = isBonded;
     cell.m_red.visible = FriendMgr.ins.canFeed(username);
     cell.m_online.selectedPage = friend.online ? "here" : "away";
-    cell.m_btn_gift.setClick(() => open(UINameConst.VQFriendGiftView, username));
+    cell.m_btn_gift.setClick(() => open(UINameConst.VQFriendGiftView, [username]));
     cell.m_btn_dog.setClick(() => {
       if (isBonded) open(UINameConst.VQFeedDogView, [username, PartnerDataSource.Friends]);
       else FriendMgr.ins.sendFriendPartnerData(username, PartnerDataSource.Home);
@@ -84,12 +88,12 @@ export class VQFriendListView extends FUIBase<UI_VQFriendListView> {
   }
 }
 
-function open(view: typeof UINameConst.VQFriendGiftView, args: string): void;
+function open(view: typeof UINameConst.VQFriendGiftView, args: [string, GiftPage?]): void;
 function open(view: typeof UINameConst.VQFeedDogView, args: [string, PartnerDataSource]): void;
 function open(view: typeof UINameConst.VQFriendManagerView, args: number): void;
 function open(view: unknown, args: unknown): void {
   FGUIManager.ins.createOrOpenPanel2(view as typeof UINameConst.VQFriendGiftView, {
-    args: args as string,
+    args: args as [string],
     showAni: enumWindowAniType.Scale,
   });
 }

@@ -9,6 +9,7 @@ import { ServerTime } from "../../../utils/ServerTime";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
+import { waitingGifts } from "../waitingGifts";
 import { type Friend, FriendMgr } from "../FriendMgr";
 import { showWho } from "./showFriend";
 import { VQFriendListView } from "./VQFriendListView";
@@ -30,6 +31,11 @@ enum AddMode {
 export class VQFriendManagerView extends FUIBase<UI_VQFriendManagerView> {
   static override ui = UI_VQFriendManagerView;
 
+  protected override readonly follows = [
+    EventName.VQ_FRIEND_APPLY_LIST_REFRESH,
+    EventName.VQ_FRIEND_MY_APPLY_LIST_REFRESH,
+    EventName.VQ_FRIEND_LIST_REFRESH,
+  ];
   private readonly lock = MsgLock.getOne();
   private readonly friends = new VQFriendListView();
   private canRefresh = true;
@@ -53,19 +59,12 @@ export class VQFriendManagerView extends FUIBase<UI_VQFriendManagerView> {
     const { ui } = this;
     E.ins
       .on(EventName.VQ_FRIEND_FIND, this, this.onFound)
-      .on(EventName.VQ_FRIEND_RECOMMEND, this, this.onFriendRecommend)
-      .on(EventName.VQ_FRIEND_APPLY_LIST_REFRESH, this, this.onFriendApply)
-      .on(EventName.VQ_FRIEND_MY_APPLY_LIST_REFRESH, this, this.renderAdd)
-      .on(EventName.VQ_FRIEND_LIST_REFRESH, this, () => {
-        this.refreshCount();
-        this.renderAdd();
-      });
-    this.refreshCount();
+      .on(EventName.VQ_FRIEND_RECOMMEND, this, this.onFriendRecommend);
+    this.redraw();
     this.friends.enable();
-    this.onFriendApply();
     this.onFriendRecommend();
-    const { length } = FriendMgr.ins.friendList;
-    ui.m_c1.selectedIndex = tab ?? (length > 0 ? FriendTab.Friends : FriendTab.Add);
+    const hasNews = FriendMgr.ins.friendList.length + waitingGifts().length > 0;
+    ui.m_c1.selectedIndex = tab ?? (hasNews ? FriendTab.Friends : FriendTab.Add);
     if (VQReddotManager.ins.getReddotCount(VQReddotConst.chatFriendApply) > 0)
       ui.m_c1.selectedIndex = FriendTab.Applications;
     this.onStateChange();
@@ -77,6 +76,12 @@ export class VQFriendManagerView extends FUIBase<UI_VQFriendManagerView> {
 
   override onDestroy(): void {
     this.lock.clear();
+  }
+
+  protected override redraw(): void {
+    this.refreshCount();
+    this.onFriendApply();
+    this.renderAdd();
   }
 
   onFriendApply(): void {
