@@ -6,7 +6,7 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { enterByHead } from "../../../../testing/role";
 import { restartServer } from "../../../../testing/server";
 import { tapThrough } from "../../../../testing/walking";
-import { enumInvZ7Z8Str, FashionPropType } from "../../../message/enums";
+import { enumInvZ7Z8Str, FashionPropType, SkillPos } from "../../../message/enums";
 import { OneFLData } from "../../../message/vq/VQPartnerMsg";
 import { DC } from "../../manager/DataCenter";
 import { lookRow, ownsLook } from "./rules/looks";
@@ -28,6 +28,7 @@ test("a look is activated, raised and worn by taps, and stays on after a restart
   await enterByHead("外观", "时装阁", "珍藏", "锦绣袍", "升星", "穿上");
   await until(() => DC.selfVo.skinCloth === BROCADE);
   expect(DC.selfVo.vq_dfData.dic[BROCADE]).toMatchObject({ star: 2 });
+  expect(DC.selfVo.skillArr.find(({ pos }) => pos === SkillPos.Skill13)).toMatchObject({ lv: 2 });
   expect(DC.selfVo.propFight1.HP).toBeGreaterThan(HP);
 
   const { player } = await restartServer(game);

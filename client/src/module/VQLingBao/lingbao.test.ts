@@ -128,8 +128,9 @@ test("presets keep their own places; fragments make a lingbao; the atlas rises",
   mgr.sendPresetSaveMsg(1);
   await play(100);
   expect(placed()).toEqual([[1, 5001]]);
+  expect(mgr.checkLevelUp()).toBe(true);
   await carry(slotAt(1), inBag(5002));
-  expect(placed()).toEqual([]);
+  expect([placed(), mgr.checkLevelUp()]).toEqual([[], false]); // what lies empty is not raised
 
   tap(inBag(5004));
   await until(() => mgr.getLingBaoStarLv(5004));
