@@ -149,6 +149,7 @@ const sideLine: TeamKind = {
     wavesOf(VQExploreSideEventTeamFightTbl.getCfg(mainland)?.monster_room_id),
   rounds,
   tickets: () => 0,
+  isOwn: (player, { mainland }) => openLineOf(player, mainland) !== undefined,
   card: (player, { mainland }) => {
     const row = VQExploreSideEventTeamFightTbl.getCfg(mainland);
     return openLineOf(player, mainland) ? row?.captain_reward : row?.help_reward;

@@ -40,6 +40,8 @@ const RESIDENTS_WAIT_SECONDS = 120;
 /** What the client sends in place of an account, for a seat without one. */
 const FREE = "";
 
+const READY = "准备好以后不能再动，先取消准备";
+
 interface Appointment {
   GUID: string;
   /** Of the room as it stood then. */
@@ -108,7 +110,7 @@ function tellFormation(
 function requireUnready(player: Player, GUID: string): [Room, Member] {
   const room = requireIdle(requireRoom(player, GUID));
   const member = room.members.get(player.username) ?? refuse(Refused.Outdated);
-  return member.isReady ? refuse("准备好以后不能再动，先取消准备") : [room, member];
+  return member.isReady ? refuse(READY) : [room, member];
 }
 
 const pos: CommandHandler<eCmdType.teamPos> = (player, [from, to], [GUID = ""]) => {
@@ -137,6 +139,7 @@ const pet: CommandHandler<eCmdType.teamPet> = (player, [petPos], [GUID = "", pet
 
 const fightPos: CommandHandler<eCmdType.teamFightPos> = (player, _, [text]) => {
   const room = requireIdle(requireLed(player));
+  if (room.members.get(player.username)?.isReady) refuse(READY);
   const seats = distinctOrFree(text);
   const isSame =
     seats.length === room.seats.length && room.seats.every((one) => seats.includes(one));

@@ -15,7 +15,7 @@ import { roomOf } from "./rooms";
 import { onRunSettled } from "./settlements";
 
 const COIN = 234;
-/** The oldest fights are forgotten first. */
+/** Of older fights only the coins are remembered, with the oldest on the list. */
 const REMEMBERED = 20;
 
 const owedTo = playerState("friendshipCoins", () => ({
@@ -51,9 +51,8 @@ export function friendshipCoins(server: GameServer): void {
       others.length * (VQTeamFightSettingTbl.friendGold_person ?? 0) +
       (type === eTeambattleType.elementLord ? guildShare(player, others) + leaderShare(player) : 0);
     const owed = owedTo(player);
-    owed.fights = [...owed.fights, { type, mates: others, coins, time: server.now }].slice(
-      -REMEMBERED,
-    );
+    owed.fights.push({ type, mates: others, coins, time: server.now });
+    while (owed.fights.length > REMEMBERED) owed.fights[1].coins += owed.fights.shift()!.coins;
     player.push(eCmdType.teamFriendshipCoinList, listFor(player));
   });
 

@@ -8,13 +8,15 @@ import { VQMapBossTbl } from "../../../client/src/tbl";
 import { SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { Refused } from "../../refuse";
+import { resetTime } from "../../resetTime";
 import { stateOf } from "../../state";
 import { computeFight } from "../fights";
 import { firstColumn, unitsOf } from "../teamChallenge/fighters";
 import { drawn, rounds, wavesOf, worldDay } from "./dungeons";
 import { faceIn } from "./faces";
 import { onTeamKind } from "./kinds";
-import { matesIn, SEATS } from "./rooms";
+import { allRooms, matesIn, type Room, SEATS, tellRoom } from "./rooms";
+import { onRunOver } from "./runs";
 
 const RANKED = 50;
 
@@ -58,13 +60,22 @@ export function lords(server: GameServer): void {
       const row = VQMapBossTbl.getCfg(mainland);
       return drawn(player, row?.reward, row?.reward_rate ?? null);
     },
-    onRunEnd: (_, room, { harm }) =>
-      note({
-        usernames: matesIn(server, room).map(({ username }) => username),
-        harm,
-        time: server.now,
-      }),
+    onRunEnd: (_, room, { harm }) => {
+      const usernames = matesIn(server, room).map(({ username }) => username);
+      if (room.mainland === currentLord(server)?.id) note({ usernames, harm, time: server.now });
+    },
   });
+
+  /** A room that stands when the next one comes, or comes back to him, has him before it. */
+  const followLord = (room: Room) => {
+    const lord = currentLord(server);
+    if (room.type !== eTeambattleType.elementLord || room.run || !lord) return;
+    if (room.mainland === lord.id) return;
+    room.mainland = lord.id;
+    tellRoom(server, room);
+  };
+  server.schedule.daily("nextLord", resetTime(), () => allRooms(server).forEach(followLord));
+  onRunOver(server, followLord);
 
   server.onCommand(eCmdType.teamElementLordInfo, () => ({ numbers: [0, server.openedAt] }));
 

@@ -33,10 +33,12 @@ interface Seeker {
   since: number;
 }
 
-/** Found, and being asked. Whoever is in the room already has agreed. */
+/** Players who have been found, and are being asked. */
 interface Match {
   goal: Goal;
+  /** The room that looks for them, and those who sit there already. */
   room: string | undefined;
+  mates: string[];
   users: string[];
   agreed: Set<string>;
   /** When each resident makes up his mind. */
@@ -45,7 +47,7 @@ interface Match {
 }
 
 /** Nobody is matched while he is away, so a restart has nothing to bring back. */
-const lobbyOf = transientState((_: GameServer) => ({
+const queueOf = transientState((_: GameServer) => ({
   seekers: new Map<string, Seeker>(),
   /** Since when each room has looked for players. */
   rooms: new Map<string, number>(),
@@ -56,7 +58,7 @@ const isSame = (a: Goal, b: Goal): boolean =>
   a.type === b.type && a.mainland === b.mainland && a.fightType === b.fightType;
 
 export const isMatching = (player: Player): boolean => {
-  const { seekers, matches } = lobbyOf(player.server);
+  const { seekers, matches } = queueOf(player.server);
   return (
     seekers.has(player.username) ||
     [...matches].some(({ users }) => users.includes(player.username))
@@ -64,11 +66,11 @@ export const isMatching = (player: Player): boolean => {
 };
 
 export function matching(server: GameServer): void {
-  server.onEnter(({ username }) => void lobbyOf(server).seekers.delete(username));
+  server.onEnter(({ username }) => void queueOf(server).seekers.delete(username));
 
   // Whoever has found a room by himself looks no further.
   onRoomJoined(server, (player) => {
-    lobbyOf(server).seekers.delete(player.username);
+    queueOf(server).seekers.delete(player.username);
     const match = matchOf(server, player.username);
     if (match) callOff(server, match, [player]);
   });
@@ -83,7 +85,7 @@ export function matching(server: GameServer): void {
 const settings = () => VQTeamFightSettingTbl.getCfg();
 
 const matchOf = (server: GameServer, username: string) =>
-  [...lobbyOf(server).matches].find(({ users }) => users.includes(username));
+  [...queueOf(server).matches].find(({ users }) => users.includes(username));
 
 const autoMatch: CommandHandler<eCmdType.teamAutoMatch> = (player, [type, mainland, fightType]) => {
   const { server } = player;
@@ -92,13 +94,13 @@ const autoMatch: CommandHandler<eCmdType.teamAutoMatch> = (player, [type, mainla
   if (roomOf(player)) refuse("你已经在队伍里了");
   const { barredUntil, tickets, ticketsTime } = standingOf(player);
   if (server.now < barredUntil) refuse("由于您近期多次拒绝玩法匹配结果，暂时将无法使用匹配功能");
-  lobbyOf(server).seekers.set(player.username, { goal, since: server.now });
+  queueOf(server).seekers.set(player.username, { goal, since: server.now });
   return { numbers: [type, mainland, fightType, tickets, ticketsTime] };
 };
 
 const leaveAutoMatch: CommandHandler<eCmdType.teamLeaveAutoMatch> = (player) => {
   const { server } = player;
-  lobbyOf(server).seekers.delete(player.username);
+  queueOf(server).seekers.delete(player.username);
   const match = matchOf(server, player.username);
   if (match) callOff(server, match, [player]);
   const { tickets, ticketsTime } = standingOf(player);
@@ -109,7 +111,7 @@ const matchState: CommandHandler<eCmdType.teamMatchState> = (player, [isOpen], [
   const { server } = player;
   const room = requireIdle(requireLed(player, GUID));
   room.isMatching = wholeNumber(isOpen, 0, 1) === 1 && freeSeats(room) > 0;
-  lobbyOf(server).rooms.delete(GUID);
+  queueOf(server).rooms.delete(GUID);
   const answer = { numbers: [Number(room.isMatching)] as [number], texts: [GUID] as [string] };
   for (const mate of matesIn(server, room))
     if (mate !== player) mate.push(eCmdType.teamMatchState, answer);
@@ -127,7 +129,7 @@ const matchAnswer: CommandHandler<eCmdType.teamMatchAnswer> = (player, [isAgreed
 function agree(server: GameServer, match: Match, username: string) {
   match.agreed.add(username);
   if (match.agreed.size < match.users.length) return tellMatch(server, match);
-  lobbyOf(server).matches.delete(match);
+  queueOf(server).matches.delete(match);
   form(server, match);
 }
 
@@ -138,30 +140,31 @@ function refuseMatch(match: Match, player: Player): void {
 
 /** Whoever is not the reason is matched again, and need not be patient. */
 function callOff(server: GameServer, match: Match, culprits: readonly Player[]): void {
-  lobbyOf(server).matches.delete(match);
+  queueOf(server).matches.delete(match);
   for (const player of askedIn(server, match)) {
     if (!culprits.includes(player))
-      lobbyOf(server).seekers.set(player.username, { goal: match.goal, since: 0 });
+      queueOf(server).seekers.set(player.username, { goal: match.goal, since: 0 });
     player.push(eCmdType.teamMatchInfo, { texts: [""] });
   }
 }
 
-/** The real players outside the room. */
-const askedIn = (server: GameServer, { users, room }: Match): Player[] =>
+const askedIn = (server: GameServer, { users }: Match): Player[] =>
   users.flatMap((username) => {
     const player = server.findPlayer(username);
-    const isInRoom = room !== undefined && findRoom(server, room)?.members.has(username);
-    return player && !player.isResident && !isInRoom ? [player] : [];
+    return player && !player.isResident ? [player] : [];
   });
 
 function tellMatch(server: GameServer, match: Match): void {
   const info: TeamMatch = {
     ...match.goal,
-    users: match.users.map((username) => {
+    users: [...match.mates, ...match.users].map((username) => {
       const player = server.findPlayer(username);
       const column = player ? firstColumn(player.data) : [];
       const user = memberOf(server, username, { column, isReady: false });
-      return Object.assign(user, { pet: [], isAgree: match.agreed.has(username) });
+      return Object.assign(user, {
+        pet: [],
+        isAgree: match.agreed.has(username) || match.mates.includes(username),
+      });
     }),
     endTime: match.endTime,
   };
@@ -172,9 +175,8 @@ function tellMatch(server: GameServer, match: Match): void {
 /** Somebody may have gone another way while the others were asked. */
 function form(server: GameServer, match: Match) {
   const { goal, room: GUID, users } = match;
-  const players = users.flatMap((username) => server.findPlayer(username) ?? []);
+  const newcomers = users.flatMap((username) => server.findPlayer(username) ?? []);
   const standing = GUID === undefined ? undefined : findRoom(server, GUID);
-  const newcomers = players.filter(({ username }) => !standing?.members.has(username));
   const leader = newcomers.find(({ isResident }) => !isResident);
   const isOpen = GUID === undefined || (standing && freeSeats(standing) >= newcomers.length);
   if (!isOpen || newcomers.some(roomOf)) return callOff(server, match, []);
@@ -190,8 +192,9 @@ function ask(server: GameServer, goal: Goal, users: Player[], room?: Room): void
   const match: Match = {
     goal,
     room: room?.GUID,
-    users: [...inRoom, ...users].map(({ username }) => username),
-    agreed: new Set(inRoom.map(({ username }) => username)),
+    mates: inRoom.map(({ username }) => username),
+    users: users.map(({ username }) => username),
+    agreed: new Set(),
     residents: new Map(
       users
         .filter(({ isResident }) => isResident)
@@ -199,14 +202,19 @@ function ask(server: GameServer, goal: Goal, users: Player[], room?: Room): void
     ),
     endTime: server.now + (settings()?.accept_time ?? 0),
   };
-  for (const { username } of users) lobbyOf(server).seekers.delete(username);
-  lobbyOf(server).matches.add(match);
+  for (const { username } of users) queueOf(server).seekers.delete(username);
+  queueOf(server).matches.add(match);
   tellMatch(server, match);
 }
 
 function bringTogether(server: GameServer): void {
-  const { seekers, rooms, matches } = lobbyOf(server);
+  const { seekers, rooms, matches } = queueOf(server);
   for (const match of matches) {
+    // The room is gone, full, or looks for nobody any more.
+    if (match.room !== undefined && !findRoom(server, match.room)?.isMatching) {
+      callOff(server, match, []);
+      continue;
+    }
     for (const [username, time] of match.residents)
       if (time <= server.now && !match.agreed.has(username)) agree(server, match, username);
     if (!matches.has(match) || server.now <= match.endTime) continue;
@@ -255,7 +263,7 @@ function gather(
 }
 
 function fill(server: GameServer, room: Room, since: number): void {
-  const alike = [...lobbyOf(server).seekers].filter(([, { goal }]) => isSame(goal, room));
+  const alike = [...queueOf(server).seekers].filter(([, { goal }]) => isSame(goal, room));
   const players = alike.flatMap(([username]) => server.findPlayer(username) ?? []);
   gather(
     server,

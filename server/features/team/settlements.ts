@@ -10,11 +10,13 @@ import {
 } from "../../../client/message/commands";
 import { eTeamLeaveReason } from "../../../client/message/enums";
 import type { cTeamInfo } from "../../../client/message/vq/teamData";
+import { daysBetween } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
 import { deltaOf, grant, pay, type Rewards } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
+import { resetTime } from "../../resetTime";
 import { playerState, transientState } from "../../state";
 import { kindOf } from "./kinds";
 import { soon } from "./residents";
@@ -37,6 +39,9 @@ const KEY = 207;
 export interface Settled extends Goal {
   GUID: string;
   grade: number;
+  time: number;
+  /** It costs no ticket, and has paid already on its day. */
+  hasPaid: boolean;
   /** Somebody has used a token. */
   isDouble: boolean;
   isLucky: boolean;
@@ -104,6 +109,8 @@ export function settle(server: GameServer, room: Room, run: Run, grade: number):
     const settled: Settled = {
       isDone: false,
       ...{ GUID, type, mainland, fightType, grade },
+      time: server.now,
+      hasPaid: standingOf(mate).paidToday.includes(goalKey(room)),
       isDouble: Boolean(run.doubleUser),
       isLucky: mates.some(isLucky),
       mates: mates.map(({ username }) => username),
@@ -207,17 +214,21 @@ const fanpai: CommandHandler<eCmdType.teamFanpai> = (player, [card, isGivenUp], 
   return answer;
 };
 
-/** The bag's keys do as well as tickets. What costs neither pays once a day. */
+const goalKey = ({ type, mainland, fightType }: Goal): string => [type, mainland, fightType].join();
+
+/** The bag's keys do as well as tickets. What costs neither pays once on the day of its run. */
 function payForCard(player: Player, settled: Settled): Rewards {
   const standing = standingOf(player);
   const kind = kindOf(player.server, settled.type);
   const count = kind.tickets(settled);
-  const goal = [settled.type, settled.mainland, settled.fightType].join();
   if (kind.isVisit) return kind.card(player, settled);
-  if (count === 0 && standing.paidToday.includes(goal)) return [];
+  if (count === 0 && settled.hasPaid && !kind.isOwn?.(player, settled)) return [];
   const reward = kind.card(player, settled);
-  if (count === 0) standing.paidToday.push(goal);
-  else if (standing.tickets >= count) standing.tickets -= count;
+  const { now } = player.server;
+  const isOfToday = daysBetween(settled.time ?? now, now, resetTime()) === 0;
+  if (count === 0) {
+    if (isOfToday) standing.paidToday.push(goalKey(settled));
+  } else if (standing.tickets >= count) standing.tickets -= count;
   else player.send(pay(player, [[KEY, count]]));
   return reward;
 }

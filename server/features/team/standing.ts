@@ -1,5 +1,6 @@
 /** What team play keeps for each player beside his rooms. */
 import { eCmdType, type TeamGrades, toJson } from "../../../client/message/commands";
+import { eTeambattleType } from "../../../client/message/enums";
 import { ticketsNow } from "../../../client/src/module/VQTeam/rules";
 import {
   furthestExploreEvent,
@@ -49,6 +50,8 @@ export function standings(server: GameServer): void {
     standing.ticketsTime = server.now;
     standing.ticketsBought = 0;
     standing.paidToday = [];
+    // The lord on the map is to be talked round anew.
+    delete standing.history[eTeambattleType.elementLord];
   });
   server.onEnter(sendTokens);
   server.onCommand(eCmdType.teamHistory, recordsOf);

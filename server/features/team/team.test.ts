@@ -3,25 +3,31 @@ import { eCmdType, fromJson } from "../../../client/message/commands";
 import { stockOf } from "../../../client/message/applyInventory";
 import { eTeambattleType, eTeamLeaveReason, ExploreEventType } from "../../../client/message/enums";
 import { ExploreMapInfo, ExploreSubLine } from "../../../client/message/game/ExploreMapMsg";
-import { VQExploreSideEventTbl, VQExploreSideEventTeamFightTbl } from "../../../client/src/tbl";
+import {
+  VQExploreSideEventTbl,
+  VQExploreSideEventTeamFightTbl,
+  VQMapBossTbl,
+} from "../../../client/src/tbl";
+import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import { freshStart } from "../../../testing/bench";
 import { connectRival, type Rival } from "../../../testing/commands";
 import { stateAtLogin, successorOf } from "../../../testing/server";
 import type { GameServer } from "../../GameServer";
+import { isMatching } from "./matching";
 import { findRoom, type Room } from "./rooms";
 import { standingOf } from "./standing";
 
 const { elementLord, lingjing, subTeam } = eTeambattleType;
 
-/** Three accounts in the hall of an easy dungeon. */
-function inHall(): { server: GameServer; mates: Rival[]; room: Room } {
+/** Three accounts in the hall of an easy dungeon, or of another kind. */
+function inHall(goal = [lingjing, 1, 1]): { server: GameServer; mates: Rival[]; room: Room } {
   const { server } = freshStart();
   const mates = ["阿满", "柳青", "石敢"].map((account) =>
     connectRival(server, { account, cLv: 12, shipGrade: 40 }),
   );
   const [leader, invited, applicant] = mates;
-  const { GUID } = fromJson(leader.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]);
-  leader.ask(eCmdType.teamInvite, [lingjing, 1, 1], [invited.player.username]);
+  const { GUID } = fromJson(leader.ask(eCmdType.teamCreate, goal).value1[1]);
+  leader.ask(eCmdType.teamInvite, goal, [invited.player.username]);
   expect(invited.ask(eCmdType.teamAcceptInvite, [], [GUID]).refusal).toBe(0);
   applicant.ask(eCmdType.teamApply, [], [GUID]);
   expect(leader.ask(eCmdType.teamApplyJoin, [], [applicant.player.username]).refusal).toBe(0);
@@ -134,6 +140,85 @@ test("a leader who goes first takes nobody's card away", () => {
   expect(friend.ask(eCmdType.teamFanpai, [2, 0], [GUID]).refusal).toBe(0);
 });
 
+test("the lord on the map is talked round anew each day, until the next one comes", () => {
+  const hall = inHall([elementLord, 1, 1]);
+  const { server, mates, room } = hall;
+  const [leader] = mates;
+  const grade = () => standingOf(leader.player).history[elementLord];
+  const turn = () =>
+    mates.map((one, at) => {
+      const inv = fromJson(one.ask(eCmdType.teamFanpai, [at + 1, 0], [room.GUID]).value1[3]);
+      return (inv?.itemArr ?? []).length > 0;
+    });
+  playRun(hall);
+  expect(grade()).toBeDefined();
+  server.moveClock(SECONDS_PER_DAY);
+  expect(grade()).toBeUndefined();
+  // Yesterday's card takes nothing from today's.
+  expect(turn()).toEqual([true, true, true]);
+  server.moveClock(30);
+  playRun(hall);
+  expect(turn()).toEqual([true, true, true]);
+
+  const next = VQMapBossTbl.getAllCfg().find(({ unlock_day }) => unlock_day > 2)!;
+  server.moveClock((next.unlock_day - 1) * SECONDS_PER_DAY);
+  expect(room.mainland).toBe(next.id);
+});
+
+test.each<{ deed: string; ask: [number, number[], string[]]; left: string[] }>([
+  { deed: "puts a friend out", ask: [eCmdType.teamKick, [], ["柳青"]], left: ["阿满"] },
+  {
+    deed: "looks no further",
+    ask: [eCmdType.teamMatchState, [0, 0, 1], [""]],
+    left: ["阿满", "柳青"],
+  },
+  { deed: "disbands the room", ask: [eCmdType.teamLeave, [], []], left: [] },
+])("a leader who $deed while somebody is asked has his way", ({ ask, left }) => {
+  const { server } = freshStart();
+  const [leader, friend] = ["阿满", "柳青"].map((account) =>
+    connectRival(server, { account, cLv: 12, shipGrade: 40 }),
+  );
+  const { GUID } = fromJson(leader.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]);
+  leader.ask(eCmdType.teamInvite, [lingjing, 1, 1], [friend.player.username]);
+  friend.ask(eCmdType.teamAcceptInvite, [], [GUID]);
+  leader.ask(eCmdType.teamMatchState, [1, 0, 1], [GUID]);
+  for (let second = 0; second < 60 && !server.residents.some(isMatching); second++)
+    server.moveClock(1);
+  const [command, value, texts] = ask;
+  const names = texts.map((name) => (name === "柳青" ? friend.player.username : name));
+  expect(leader.ask(command as eCmdType.teamKick, value, [GUID, ...names]).refusal).toBe(0);
+  for (let second = 0; second < 8; second++) server.moveClock(1);
+
+  const members = [...(findRoom(server, GUID)?.members.keys() ?? [])];
+  const real = [leader, friend].filter(({ player }) => members.includes(player.username));
+  expect(real.map(({ player }) => player.account)).toEqual(left);
+  expect([leader, friend].map(({ player }) => isMatching(player))).toEqual([false, false]);
+  if (left.length === 2) expect(members).toHaveLength(2);
+});
+
+test("a letter that nobody has answered lies there again after a login, and each room has its own cries", () => {
+  const { server } = freshStart();
+  const [leader, friend] = ["阿满", "柳青"].map((account) =>
+    connectRival(server, { account, cLv: 12, shipGrade: 40 }),
+  );
+  const { GUID } = fromJson(leader.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]);
+  const invite = () =>
+    leader.ask(eCmdType.teamInvite, [lingjing, 1, 1], [friend.player.username]).refusal;
+  const letters = () =>
+    stateAtLogin(friend.player).filter(({ mType }) => mType === eCmdType.teamInviteLetter).length;
+  expect([invite(), letters()]).toEqual([0, 1]);
+  server.moveClock(60);
+  expect(letters()).toBe(0);
+  friend.player.connection = undefined;
+  expect(invite()).toBe("他不在线，等他回来再请");
+
+  const cry = () => leader.ask(eCmdType.teamPublishRecruit, [0, 0, 1], [GUID, ""]).refusal;
+  expect([cry(), cry()]).toEqual([0, "招募太频繁，等会再来吧"]);
+  leader.ask(eCmdType.teamLeave, [], [GUID]);
+  const next = fromJson(leader.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]).GUID;
+  expect(leader.ask(eCmdType.teamPublishRecruit, [0, 0, 1], [next, ""]).refusal).toBe(0);
+});
+
 test("whoever does not answer a match three times is barred from the next", () => {
   const { server } = freshStart();
   const player = connectRival(server, { account: "阿满", cLv: 12, shipGrade: 40 });
@@ -197,6 +282,8 @@ test("a side line's run ends with the captain's share, once, and the line with i
     return [1, 2, 3].some((card) => !captain.ask(eCmdType.teamFanpai, [card, 0], [GUID]).refusal);
   };
   const before = stockOf(captain.player.data, 241);
+  // He has helped somebody else there today.
+  standingOf(captain.player).paidToday.push([subTeam, event, 1].join());
   expect(play()).toBe(true);
   const [, share] = VQExploreSideEventTeamFightTbl.getCfg(event)!.captain_reward.find(
     ([key]) => key === 241,

@@ -1,14 +1,15 @@
 import { expect, test, vi } from "vitest";
-import { eCmdType, fromJson } from "../../../client/message/commands";
+import { eCmdType, fromJson, type Json } from "../../../client/message/commands";
 import { ChallengeBetState, eTeamChallengeStatus } from "../../../client/message/enums";
 import { stockOf } from "../../../client/message/applyInventory";
+import type { cTeamChallengeInfo } from "../../../client/message/vq/teamData";
 import { OneMailBase } from "../../../client/message/game/MailMsg";
 import {
   rankingOf,
   transMatchData,
 } from "../../../client/src/module/VQTeamChallenge/rules/bracket";
 import { seasonBegin, stagesFrom } from "../../../client/src/module/VQTeamChallenge/rules/season";
-import { SECONDS_PER_WEEK } from "../../../client/src/utils/calendar";
+import { SECONDS_PER_HOUR, SECONDS_PER_WEEK } from "../../../client/src/utils/calendar";
 import { freshStart } from "../../../testing/bench";
 import { connectRival } from "../../../testing/commands";
 import { successorOf } from "../../../testing/server";
@@ -91,4 +92,30 @@ test("a season with a team of three accounts runs from the sign-up to its reward
     mock.calls.some(([one]) => one instanceof OneMailBase && one.mailCfgId === SEASON_MAIL),
   );
   expect(paid).toEqual([false, true]);
+});
+
+test("residents ask whoever has no team, each pair once, and never in a player's name", () => {
+  const { server } = freshStart();
+  const [lone, leader] = ["阿满", "柳青"].map((account) =>
+    connectRival(server, { account, cLv: 15 }),
+  );
+  goTo(server, SignUp);
+  leader.ask(eCmdType.teamChallengeCreate);
+  leader.ask(eCmdType.teamChallengeInvite, [], [lone.player.username]);
+  const push = vi.spyOn(lone.player, "push");
+  const letters = () =>
+    push.mock.calls
+      .filter(([command]) => command === eCmdType.teamChallengeRecInvite)
+      .map(([, answer]) => fromJson(answer!.texts![0] as Json<cTeamChallengeInfo>));
+  for (let time = 0; time < 3; time++) {
+    server.moveClock(6 * SECONDS_PER_HOUR);
+    server.moveClock(301);
+    const { GUID } = letters().at(-1)!;
+    expect(lone.ask(eCmdType.teamChallengeJoin, [2], [GUID]).refusal).toBe(0);
+  }
+  const asking = letters();
+  expect(new Set(asking.map(({ GUID }) => GUID)).size).toBe(asking.length);
+  expect(asking.every((team) => server.findPlayer(team.teamLeader.username)?.isResident)).toBe(
+    true,
+  );
 });

@@ -62,14 +62,17 @@ export class VQTipsPetSelectView extends TipsBase<UI_VQTipsPetSelectView, VQPetS
   override onEnable(record: VQPetSelectTipsData): void {
     super.onEnable(record);
     const { ui } = this;
-    const { type, targetPet, showType } = record;
+    const { type, targetPet, showType, except } = record;
     this.type = type;
     this.targetPet = targetPet?.copyOne() ?? null;
     this._selected = null;
     this._powerCache.clear();
 
     const offered = DC.getAllDeputy([], false, showType).filter(
-      ({ id }) => id !== targetPet?.id && !(type === PetSelectEm.PutOn && DC.isDeputyUsed(id)),
+      ({ id }) =>
+        id !== targetPet?.id &&
+        !except.includes(id) &&
+        !(type === PetSelectEm.PutOn && DC.isDeputyUsed(id)),
     );
     this.pets = offered
       .map((pet) => ({

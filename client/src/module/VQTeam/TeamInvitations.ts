@@ -33,13 +33,19 @@ export abstract class TeamInvitations extends TeamRooms {
     const room = TeamRooms.data.getRoom();
     if (!room) return;
     const { type, mainland, fightType } = room;
-    const isSent = ask(TeamRooms.data, eCmdType.teamInvite, {
-      value: [type, mainland, fightType],
-      strvalue: [userName],
-    });
-    if (!isSent) return;
-    FloatEffect.upItems("已发出邀请");
-    DataCenter.ShuShuClient(SOCIAL, "邀请组队", `邀请-${roomName(type, mainland, fightType)}`, "");
+    const isSent = ask(
+      TeamRooms.data,
+      eCmdType.teamInvite,
+      { value: [type, mainland, fightType], strvalue: [userName] },
+      () => FloatEffect.upItems("已发出邀请"),
+    );
+    if (isSent)
+      DataCenter.ShuShuClient(
+        SOCIAL,
+        "邀请组队",
+        `邀请-${roomName(type, mainland, fightType)}`,
+        "",
+      );
   }
 
   static rTeamAcceptInvite(GUID: string): void {

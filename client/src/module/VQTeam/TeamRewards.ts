@@ -24,7 +24,7 @@ import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { ticketsNow } from "./rules";
 import { TeamInvitations } from "./TeamInvitations";
 import { TeamRooms } from "./TeamRooms";
-import { type TeamReward, VQTeamRewardFlag } from "./VQTeamData";
+import { type TeamReward, VQTeamRewardFlag, type VQTeamInvitationLetter } from "./VQTeamData";
 
 const COUNTS_AGAIN_SECONDS = 10;
 const ELEMENT_LORD_RANK_AGAIN_SECONDS = 5;
@@ -236,6 +236,17 @@ export abstract class TeamRewards extends TeamInvitations {
     if (buffType === TeamBuff.Double) return hasEntries(row.show_double);
     if (buffType === TeamBuff.LuckyStar) return row.lucy_rate > 0;
     return buffType === TeamBuff.SameGuild && hasEntries(row.show_group_member);
+  }
+
+  /** Whether the lucky star in a team does anything where it goes. */
+  static hasLuck({
+    type,
+    mainland,
+    fightType,
+    luckyStar,
+  }: Pick<VQTeamInvitationLetter, "type" | "mainland" | "fightType" | "luckyStar">): boolean {
+    const isRealm = type === eTeambattleType.lingjing;
+    return luckyStar && isRealm && TeamRewards.buffIsOpen(mainland, fightType, TeamBuff.LuckyStar);
   }
 
   /** Whether somebody else of the player's guild is in that room. */

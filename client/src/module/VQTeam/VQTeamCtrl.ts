@@ -52,7 +52,7 @@ export class VQTeamCtrl extends TeamRewards {
     const { data } = TeamRooms;
     const isAwaited = data.matchInfo !== undefined || data.applyGuid !== undefined;
     if (data.getRoom() || isAwaited) VQTeamCtrl.rTeamOnlineInfo();
-    else if (data.matching) this.setMatching(false);
+    if (!data.getRoom() && !data.matchInfo && data.matching) this.setMatching(false);
     this.endApplying();
   }
 

@@ -106,13 +106,20 @@ export abstract class MateFinder extends FUIBase<UI_VQCSTeamFindMateView> {
     cell.m_btn_invite.setClick(() => {
       if (one.isInTeam) return FloatEffect.upItems("他已经有队伍了");
       if (!one.isOnline) return FloatEffect.upItems("他不在线，等他回来再请");
+      if (this.waitFor(one.username) > 0)
+        return FloatEffect.upItems("已经发送过邀请，请等待对方回复");
       this.invite(one.username);
     });
     this.showInviteTime(one, cell);
   }
 
+  /** In seconds, until he can be asked again. */
+  private waitFor(username: string): number {
+    return this.invitedAt(username) + this.inviteCooldown - ServerTime.serverTime;
+  }
+
   private showInviteTime({ username, isInTeam, isOnline }: Candidate, cell: CandidateRow): void {
-    const left = this.invitedAt(username) + this.inviteCooldown - ServerTime.serverTime;
+    const left = this.waitFor(username);
     cell.m_btn_invite.title = left > 0 ? `${left}秒` : isInTeam ? "有队了" : "邀请";
     cell.m_btn_invite.grayed = left > 0 || isInTeam || !isOnline;
   }

@@ -202,7 +202,8 @@ export class VQTeamChapterMainView extends FUIBase<UI_VQTeamChapterMainView> {
     ui.m_name.title = `第${row.id}章 ${row.name}`;
     ui.m_power.setVars({ power: StringUtils.convertNum(row.power) });
     ui.m_words.text = isUnlocked ? row.bosstalk : "……";
-    ui.m_rewards.show(isWon ? row.reward : row.firstpassreward);
+    // The first win pays both.
+    ui.m_rewards.show(isWon ? row.reward : [...row.reward, ...row.firstpassreward]);
     ui.m_left.setVars({ left: chapters.winsLeft, total: winsADay() });
     ui.m_btn_team.grayed = !isUnlocked;
     ui.m_btn_reward.m_red.visible = chapters.hasFirstReward() || chapters.hasAccumRewards();

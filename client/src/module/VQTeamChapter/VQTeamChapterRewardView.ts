@@ -31,6 +31,7 @@ export class VQTeamChapterRewardView extends FUIBase<UI_VQTeamChapterRewardView>
     ui.m_tab0.m_red.visible = VQTeamChapterMgr.ins.hasFirstReward();
     ui.m_tab1.m_red.visible = VQTeamChapterMgr.ins.hasAccumRewards();
     const isFirst = ui.m_tab.selectedIndex === 0;
+    const next = (timesReward.at(-1) ?? 0) + 1;
     ui.m_note.text = isFirst ? "每一章头一回劝动，都有一份" : `一共看完了${times}场`;
     const rows = isFirst
       ? VQTeamChapterTbl.ARRAY.map((row) => ({
@@ -43,17 +44,21 @@ export class VQTeamChapterRewardView extends FUIBase<UI_VQTeamChapterRewardView>
           ...{ kind: Normal, id: row.id, title: row.task },
           detail: `${Math.min(times, row.times)}/${row.times}场`,
           reward: row.reward,
-          reached: times >= row.times,
+          // The server pays them in their order.
+          reached: times >= row.times && row.id <= next,
           claimed: timesReward.includes(row.id),
         }));
-    // The server pays the counted ones in their order.
-    const next = isFirst ? 0 : (timesReward.at(-1) ?? 0) + 1;
     ui.m_list.setData(rows, ({ kind, id, title, detail, reward, reached, claimed }, cell) => {
+      // The server pays the counted ones in their order.
+      const isLater = kind === Normal && reached && id > next;
+      const options = isLater ? { titles: { waiting: "领取" }, why: "按顺序来，先领上面的" } : {};
       cell.m_title.text = title;
       cell.m_note.text = detail;
       cell.m_rewards.show(reward, { claimed });
-      cell.m_claim.show({ reached, claimed }, () =>
-        VQTeamChapterMgr.ins.sendGetTaskReward(kind, isFirst ? id : next),
+      cell.m_claim.show(
+        { reached: reached && !isLater, claimed },
+        () => VQTeamChapterMgr.ins.sendGetTaskReward(kind, id),
+        options,
       );
     });
   }

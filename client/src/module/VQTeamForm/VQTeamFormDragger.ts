@@ -21,6 +21,8 @@ export class VQTeamFormDragger {
   dragable = true;
   /** A dragged hero takes his whole group along: the leader may do that. */
   switchGroup = false;
+  /** How many groups there are: a free column takes none where a team has fewer members. */
+  groups = 3;
   downIdx = NONE;
   /** The press may move a unit within the own group. */
   moveRow = false;
@@ -125,7 +127,7 @@ export class VQTeamFormDragger {
   /** A platform that does not take the unit leaves the highlight where it is. */
   dragMoveIn(tblIdx: number): void {
     const { form, downIdx, moveInIdx } = this;
-    if (tblIdx === downIdx || tblIdx === moveInIdx || !form.tblRowDragable(tblIdx)) return;
+    if (tblIdx === downIdx || tblIdx === moveInIdx || !this.takesUnits(tblIdx)) return;
     const group = form.getGroupIdxByTblIdx(downIdx);
     const takesGroup = this.moveCol && !form.tblIdxInGroup(tblIdx, group);
     if (!takesGroup && !(this.moveRow && form.tblIdxInGroup(tblIdx, form.myGroupIdx))) return;
@@ -134,7 +136,7 @@ export class VQTeamFormDragger {
 
   dragDown(tblIdx: number): void {
     const { form, downIdx } = this;
-    if (tblIdx === downIdx || !form.tblRowDragable(tblIdx)) return;
+    if (tblIdx === downIdx || !this.takesUnits(tblIdx)) return;
     SoundUtils.ins.playClick();
     const [from, to] = [downIdx, tblIdx].map((one) => form.getGroupIdxByTblIdx(one));
     if (this.switchGroup && from !== to) this.onSwitchGroup(from, to);
@@ -175,6 +177,11 @@ export class VQTeamFormDragger {
     this.removeMouseEvt();
     releaseOwner(this);
     this.switchGroupHandler = this.switchPosHandler = this.tblClickHandler = undefined;
+  }
+
+  private takesUnits(tblIdx: number): boolean {
+    const { form, groups } = this;
+    return form.tblRowDragable(tblIdx) && form.getGroupIdxByTblIdx(tblIdx) < groups;
   }
 
   private addMouseEvt(press: Pointer): void {

@@ -89,7 +89,7 @@ export class VQTeamGroup extends VQTeamFormDragger {
 
   onSwitchPet(user: cTeamUser, targetPet: DeputyGS2C | undefined, place: PlatformData): void {
     if (user.isReady) return console.log("a ready member keeps his pets");
-    choosePet(this, targetPet, (pet) => this.onSelectPet(place.rowIdx, pet));
+    choosePet(this, targetPet, user, (pet) => this.onSelectPet(place.rowIdx, pet));
   }
 
   /** The room may have changed while the choice was open: what stands in the row now goes. */

@@ -77,9 +77,7 @@ export class VQTeamLingJingRankView extends FUIBase<UI_VQTeamLingJingRankView> {
       head.setClick(() => OtherPlayerMgr.ins.getOtherInfo(user.username));
     });
     cell.m_title.text = members.map(({ nickname }) => nickname).join("、");
-    const taken = WHOLE_TIME - time;
-    const format = taken < SECONDS_PER_DAY ? "h小时m分" : "d天h小时";
-    cell.m_time.setVars({ time: DateUtil.getDH_countdown(taken, format) });
+    cell.m_time.setVars({ time: DateUtil.getDH_countdown(WHOLE_TIME - time) });
     cell.m_grade.m_c1.selectedIndex = this.rules.getScoreIndex(score);
   }
 

@@ -64,6 +64,12 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
     return [m_tab0, m_tab1, m_tab2, m_tab3];
   }
 
+  /** By `TeamBuff`. */
+  private get balls() {
+    const { m_ball0, m_ball1, m_ball2, m_ball3 } = this.ui;
+    return [m_ball0, m_ball1, m_ball2, m_ball3];
+  }
+
   /** He may come back while he is being matched. */
   private get matchedDepth(): number | undefined {
     const { matching, matchGoal: [kind, land, difficulty] = [] } = VQTeamCtrl.data;
@@ -85,7 +91,7 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
     ui.m_btn_ticket.onClick(this, () => this.openOf(UINameConst.VQTeamTicketBuyView));
     ui.m_double.onClick(this, this.onDoubleClick);
     ui.m_c1.onChanged(this, this.onTabChanged);
-    [ui.m_ball0, ui.m_ball1, ui.m_ball2, ui.m_ball3].forEach((ball, kind) =>
+    this.balls.forEach((ball, kind) =>
       ball.onClick(this, (pointer) => {
         pointer.stopPropagation();
         this.onShowBuffTip(kind, ball);
@@ -150,6 +156,10 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
     ui.m_rewards.show(rules.getScoreRewardPreview(aim).map(([item, count]) => [item, count]));
     ui.m_btn_reward.m_red.visible = rules.hasFirstReward();
     ui.m_btn_rank.m_red.visible = rules.hasRankReward();
+    // Helping others is possible at any depth.
+    this.balls.forEach((ball, kind) => {
+      ball.visible = kind === TeamBuff.Assist || VQTeamCtrl.buffIsOpen(...this.args2, kind);
+    });
     this.refreshTabs();
     this.refreshLock();
     this.refreshDoubleState();

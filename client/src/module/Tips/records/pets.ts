@@ -17,10 +17,13 @@ export class VQPetSelectTipsData extends TipsDataBase {
   targetPet: DeputyGS2C | null = null;
   /** The type of pet to offer; 0 is any. */
   showType = 0;
+  /** Pets that are not offered, by id. */
+  except: readonly number[] = [];
 
   override reset(): void {
     this.type = PetSelectEm.PutOn;
     this.targetPet = null;
+    this.except = [];
     this.showType = 0;
   }
 }

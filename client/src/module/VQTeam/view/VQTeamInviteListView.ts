@@ -143,6 +143,6 @@ function goalOf({ kind, letter }: Invitation): string {
 /** What speaks for that team. */
 function charmsOf(entry: Letter): string[] {
   if ("apply" in entry || entry.kind === LetterType.QinLing) return [];
-  const { luckyStar, sameFamily } = entry.letter;
-  return [...(luckyStar ? ["福星"] : []), ...(sameFamily ? ["团友"] : [])];
+  const { letter } = entry;
+  return [...(VQTeamCtrl.hasLuck(letter) ? ["福星"] : []), ...(letter.sameFamily ? ["团友"] : [])];
 }

@@ -389,7 +389,7 @@ export class VQCSTeamCCtrl {
     VQCSTeamCCtrl.data.teamMap.set(team.GUID, team);
     VQCSTeamCCtrl.data.myTeamGUID = team.GUID;
     E.ins.event(EventName.VQ_CSTEAMC_CREATE_TEAM);
-    E.ins.event(EventName.VQ_CSTEAMC_INTO_TEAM);
+    this.enterTeam(team.GUID);
   }
 
   private onTeamInviteList({ value1 }: Granted<eCmdType.teamChallengeInviteList>): void {

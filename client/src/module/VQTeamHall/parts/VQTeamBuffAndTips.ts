@@ -27,7 +27,7 @@ export class VQTeamBuffAndTips {
     if (!room) return;
     const user = room.teamMembers.find((member) => member?.username === room.doubleUser);
     const titles = [
-      room.luckyStar && "幸运星同行",
+      VQTeamCtrl.hasLuck(room) && "幸运星同行",
       VQTeamCtrl.hasBuffSameFamily(room.GUID) && "团友同行",
       room.doubleUser !== "" && `${user?.nickname ?? ""}用了罗盘`,
     ].filter((title) => title !== false);

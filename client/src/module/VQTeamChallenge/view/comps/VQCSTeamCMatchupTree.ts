@@ -7,6 +7,7 @@ import {
   nodeSize,
 } from "../../../../../res/ui/VQTeamChallenge";
 import { headingOnDark, onDark } from "../../../../../res/ui/VQCommon";
+import { SECONDS_PER_HOUR } from "../../../../utils/calendar";
 import { DateUtil } from "../../../../utils/DateUitl";
 import { ServerTime } from "../../../../utils/ServerTime";
 import { VQCSTeamCCtrl } from "../../ctrl/VQCSTeamCCtrl";
@@ -50,6 +51,8 @@ interface Link {
 export class VQCSTeamCMatchupTree extends MatchupTree.Base {
   /** Each with the time at which its match is decided. */
   links: Link[] = [];
+  /** When the last hour of each match begins, in which its time is shown. */
+  private nearTimes: number[] = [];
   /** -1 while nothing is counted down. */
   currOrder = -1;
 
@@ -58,12 +61,21 @@ export class VQCSTeamCMatchupTree extends MatchupTree.Base {
   private _matchTree: VQCSTeamCMatchTree = emptyTree();
 
   setData(stage: number, areaIdx: number, matchTree: VQCSTeamCMatchTree): void {
-    Object.assign(this, { _stage: stage, _areaIdx: areaIdx, _matchTree: matchTree, links: [] });
+    Object.assign(this, {
+      _stage: stage,
+      _areaIdx: areaIdx,
+      _matchTree: matchTree,
+      links: [],
+      nearTimes: [],
+    });
     const draw = [this.refresh1, this.refresh2, this.refresh3][stage];
     draw.call(this, areaIdx, matchTree);
     const now = ServerTime.serverTime;
     this.currOrder = this.links.some(({ endTime }) => endTime > now) ? 0 : -1;
     this.updateUIBounds();
+    timer.clear(this, this.redraw);
+    const next = Math.min(...this.nearTimes.filter((time) => time > now));
+    if (next < Infinity) timer.once((next - now + 1) * 1000, this, this.redraw);
     if (this.currOrder === 0) timer.loop(1000, this, this.update);
     else timer.clear(this, this.update);
     this.update();
@@ -106,8 +118,10 @@ export class VQCSTeamCMatchupTree extends MatchupTree.Base {
       ui.m_time.text = DateUtil.getMS_countdown(endTime - now);
     if (counting.length > 0) return;
     this.currOrder = -1;
-    this.setData(this._stage, this._areaIdx, this._matchTree);
+    this.redraw();
   };
+
+  private readonly redraw = (): void => this.setData(this._stage, this._areaIdx, this._matchTree);
 
   updateUIBounds(): void {
     const edges = this.children.map(({ x, y, width, height }) => [x + width, y + height]);
@@ -229,7 +243,9 @@ export class VQCSTeamCMatchupTree extends MatchupTree.Base {
     const [, , winner = "", record = ""] = match ?? [];
     const begun = seasonBegin(entry?.stateStartTime ?? 0);
     const endTime = fightEndTime(begun, ranks[0], node.rank, node.teamIdx);
-    const isNear = endTime - ServerTime.serverTime < 3600;
+    const nearTime = endTime - SECONDS_PER_HOUR;
+    const isNear = ServerTime.serverTime > nearTime;
+    if (left && right && !winner) this.nearTimes.push(nearTime);
     const isFighting = left && right && !winner && isNear && endTime > ServerTime.serverTime;
     let status = LinkStatus.ToCome;
     if (isFighting) status = LinkStatus.Fighting;

@@ -66,6 +66,7 @@ export class VQCSTeamCFormEditView extends FUIBase<UI_VQCSTeamCFormEditView> {
       : "拖动自己这一列，可以换前后";
     this.formFiller.fill(users);
     this.formDrager.switchGroup = VQCSTeamCCtrl.isLeader;
+    this.formDrager.groups = info.pos.length;
     this.formDrager.resetTblMouse();
     [ui.m_seat0, ui.m_seat1, ui.m_seat2].forEach((cell, group) =>
       showSeat(cell, users[group], info.leaderUname),
@@ -90,8 +91,9 @@ export class VQCSTeamCFormEditView extends FUIBase<UI_VQCSTeamCFormEditView> {
     else if (data.petSwitch) this.onSwitchPet(data, petAt(user, user.pos[data.rowIdx]));
   }
 
-  onSwitchPet({ rowIdx }: PlatformData, targetPet: DeputyGS2C | undefined): void {
-    choosePet(this, targetPet, (pet) => VQCSTeamCCtrl.rReplacePet(rowIdx, pet.id));
+  onSwitchPet({ rowIdx, groupIdx }: PlatformData, targetPet: DeputyGS2C | undefined): void {
+    const user = this.teamInfo?.users.get(this.teamInfo.pos[groupIdx]);
+    if (user) choosePet(this, targetPet, user, (pet) => VQCSTeamCCtrl.rReplacePet(rowIdx, pet.id));
   }
 
   override onDestroy(): void {
