@@ -43,11 +43,13 @@ test("a tap shows the line, the next ends it; played twice it is stored once and
     const { ui, nowShowCell: cell } = await show(RECORDED);
     expect(cell!.m_name.text).toBe(DC.selfVo.nickname);
     expect(cell!.m_content.revealed).toBeLessThan(1);
+    expect(FGUIManager.isSpecial2()).toBe(true); // no letter opens over a story
     tap(ui.m_mask);
     expect([cell!.m_content.revealed, completed.length]).toEqual([1, round - 1]);
     tap(ui.m_mask);
     await play();
     expect([openView(), completed.length]).toEqual([undefined, round]);
+    expect(FGUIManager.isSpecial2()).toBe(false);
     expect(heardDialogs(running.player).splice(0)).toEqual([RECORDED]);
   }
   expect(stored()).toEqual([RECORDED]);
