@@ -27,7 +27,7 @@ export class VQExplorationBattlePassLevelPurchaseView extends LevelPurchaseView 
   }
 
   protected countLevels(): void {
-    const { _node: node } = this;
+    const node = (this._node = VQActivityManager.ins.getNodeById(this._node.id) ?? this._node);
     const { allCount } = node.activityData;
     const sells = (one: VQActivityNode) => this.firstOf(one)?.row.cost;
     this._taskNode = VQActivityManager.ins.getNodeArrByPos(node.pos).find(sells);

@@ -2,10 +2,16 @@ import { UI_VQExplorationBattlePassPurchaseView } from "../../../res/ui/VQActivi
 import type { VQActivityNode } from "../VQActivity/VQActivityNode";
 import { entriesOfNode } from "../VQActivity/page/ActivityPage";
 import { TrackPurchaseView } from "../VQBattlePass/track/TrackPurchaseView";
-import { offerOf, passRowsOf } from "./passRows";
+import { isPassBought, offerOf, passRowsOf } from "./passRows";
 
 export class VQExplorationBattlePassPurchaseView extends TrackPurchaseView {
   static override ui = UI_VQExplorationBattlePassPurchaseView;
+
+  declare data: VQActivityNode;
+
+  protected get isBought(): boolean {
+    return isPassBought(this.data);
+  }
 
   override onEnable(node: VQActivityNode): void {
     const rows = passRowsOf(entriesOfNode(node));

@@ -1,5 +1,7 @@
 import { enumStatus } from "../../../message/enums";
 import { kindOfEntry } from "../VQActivity/rules";
+import { VQActivityManager } from "../VQActivity/VQActivityManager";
+import type { VQActivityNode } from "../VQActivity/VQActivityNode";
 import type { PageEntry } from "../VQActivity/page/ActivityPage";
 import { PassState } from "../VQBattlePass/rules";
 import { type TrackEntry, wayToNext } from "../VQBattlePass/track/PassTrack";
@@ -48,6 +50,11 @@ export function trackEntriesOf(
     isBig: (index + 1) % bigStep === 0,
     progress: wayToNext(thresholds, index, points),
   }));
+}
+
+/** As the activity stands now. */
+export function isPassBought({ id }: VQActivityNode): boolean {
+  return (VQActivityManager.ins.getNodeById(id)?.activityData.numArr.length ?? 0) > 0;
 }
 
 export function offerOf(rows: readonly PassRow[], points: number, rechargeId: number): TrackOffer {

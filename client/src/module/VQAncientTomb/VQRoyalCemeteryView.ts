@@ -94,6 +94,9 @@ export class VQRoyalCemeteryView extends FUIBase<UI_VQRoyalCemeteryView> {
     this.showHeroSpine();
   }
 
+  /** It plays once. */
+  protected override redraw(): void {}
+
   override onDestroy(): void {
     for (const figure of this._heroSpine) figure.destroy();
   }

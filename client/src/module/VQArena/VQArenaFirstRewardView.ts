@@ -1,5 +1,4 @@
 import { UI_VQArenaFirstRewardView } from "../../../res/ui/VQArena";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQArenaGroupTbl } from "../../tbl";
@@ -10,14 +9,14 @@ import { tierIcon } from "./tierIcon";
 /** What each tier pays whoever reaches it for the first time. */
 export class VQArenaFirstRewardView extends FUIBase<UI_VQArenaFirstRewardView> {
   static override ui = UI_VQArenaFirstRewardView;
+  protected override readonly follows = [EventName.VQ_ARENA_UPDATE];
 
   /** The argument is the kind of arena. */
   override onEnable(_arenaType?: number): void {
-    E.ins.on(EventName.VQ_ARENA_UPDATE, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     this.ui.m_list.setData(tierGoals(), (goal, cell) => {
       cell.m_icon.icon = tierIcon(goal.id);
       const why = goal.need > 0 ? `满${goal.need}分` : "来了就有";

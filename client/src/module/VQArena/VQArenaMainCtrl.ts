@@ -19,7 +19,6 @@ export class VQArenaMainCtrl extends PageMainCtrl {
 
   constructor() {
     super();
-    VQArenaCtrl.bindAll();
     this.registerCtrl(ArenaPage.Venue, VQArenaCtrl);
     this.registerCtrl(ArenaPage.Ranking, UINameConst.VQArenaView);
     this.registerCtrl(ArenaPage.Shop, UINameConst.VQRedeemShopView, [ShopTypeEm.AreanShop, false]);

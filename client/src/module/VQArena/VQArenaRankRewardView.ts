@@ -13,15 +13,15 @@ export class VQArenaRankRewardView extends TipsBase<
   static override ui = UI_VQArenaRankRewardView;
 
   override onAwake(): void {
-    this.ui.m_c1.onChanged(this, this.refresh);
+    this.ui.m_c1.onChanged(this, this.redraw);
   }
 
   override onEnable(record: VQArenaRankRewardData): void {
     super.onEnable(record);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const tier = VQArenaGroupTbl.getCfgByScore(DC.selfVo.arenaData.score);
     const isDay = ui.m_c1.selectedIndex === 0;

@@ -1,7 +1,6 @@
 import { signURL } from "../../../res/ui/VQCommon";
 import { UI_VQArenaTargetRewardView } from "../../../res/ui/VQArena";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import type { VQArenaTargetRewardData } from "../Tips/records/players";
 import { TipsBase } from "../Tips/TipsBase";
@@ -14,18 +13,18 @@ export class VQArenaTargetRewardView extends TipsBase<
   VQArenaTargetRewardData
 > {
   static override ui = UI_VQArenaTargetRewardView;
+  protected override readonly follows = [EventName.VQ_ARENA_UPDATE];
 
   override onAwake(): void {
-    this.ui.m_c1.onChanged(this, this.refresh);
+    this.ui.m_c1.onChanged(this, this.redraw);
   }
 
   override onEnable(record: VQArenaTargetRewardData): void {
     super.onEnable(record);
-    E.ins.on(EventName.VQ_ARENA_UPDATE, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const { dayFights, seasonFights } = DC.selfVo.arenaData;
     const lists = [dayGoals(), seasonGoals()];

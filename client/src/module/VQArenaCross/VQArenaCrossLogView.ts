@@ -14,13 +14,13 @@ import { VQArenaCrossMgr } from "./VQArenaCrossMgr";
 /** The latest fights on the terrace. A lost seat can be asked back. */
 export class VQArenaCrossLogView extends FUIBase<UI_VQArenaCrossLogView> {
   static override ui = UI_VQArenaCrossLogView;
+  protected override readonly follows = [EventName.VQ_ARENA_CROSS_LOG_LIST_CHANGED];
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_ARENA_CROSS_LOG_LIST_CHANGED, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     markRead();
     const { logUserList } = DC.selfVo.jjcData;
     this.ui.m_empty.visible = logUserList.length === 0;

@@ -8,6 +8,12 @@ import { TrackPurchaseView } from "./track/TrackPurchaseView";
 export class VQBattlePassBuyView extends TrackPurchaseView {
   static override ui = UI_VQBattlePassBuyView;
 
+  declare data: enumBPType;
+
+  protected get isBought(): boolean {
+    return DC.selfVo.bpData.getBPByType(this.data)?.[0].pay === 1;
+  }
+
   override onEnable(type: enumBPType): void {
     const pass = DC.selfVo.bpData.getBPByType(type)?.[0];
     const rows = VQBattlePassHelper.getCfgArr(type, pass?.group ?? 0);

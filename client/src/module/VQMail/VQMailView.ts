@@ -76,6 +76,9 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
 
   refreshList(): void {
     const { ui, listDatas, allMailBaseData } = this;
+    // Those of one second, too, stand as in the box.
+    const place = new Map(allMailBaseData.map(({ mailId }, at) => [mailId, at]));
+    listDatas.sort((a, b) => (place.get(a.mailId) ?? 0) - (place.get(b.mailId) ?? 0));
     ui.m_list.setData(listDatas, (mail, cell) => this.renderItem(mail, cell));
     ui.m_isEmpty.selectedIndex = allMailBaseData.length === 0 ? 1 : 0;
     const { mailArr } = DC.selfVo.mailData;
@@ -130,7 +133,6 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
       // The tab may have changed since.
       if (!loaded.has(mail.mailId) && wanted.has(mail.mailId)) this.listDatas.push(mail);
     }
-    this.listDatas.sort((a, b) => b.startTime - a.startTime);
     this.refreshList();
     this.loadNextDue();
   }

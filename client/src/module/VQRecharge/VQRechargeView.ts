@@ -1,7 +1,6 @@
 import { type JadeCard, purchaseURL, UI_VQRechargeView } from "../../../res/ui/VQRecharge";
 import { AdvManager } from "../../manager/AdvManager";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import type { UIInfo } from "../../manager/FGUI/UIInfo";
@@ -20,6 +19,11 @@ const TOP_UP = 1;
 /** The counter: jade for money, and the ways to all else that is bought. */
 export class VQRechargeView extends FUIBase<UI_VQRechargeView> {
   static override ui = UI_VQRechargeView;
+  protected override readonly follows = [
+    EventName.ON_ORDER_END,
+    EventName.VQ_REFRESH_RECHARGE_INFO,
+    EventName.VQ_RECEIVE_FIRST_RECHARGE,
+  ];
 
   private readonly msgLock = new MsgLock();
 
@@ -45,14 +49,10 @@ export class VQRechargeView extends FUIBase<UI_VQRechargeView> {
 
   override onEnable(): void {
     this.ui.m_btn_adv.visible = AdvManager.ins.isOpen();
-    E.ins
-      .on(EventName.ON_ORDER_END, this, this.refresh)
-      .on(EventName.VQ_REFRESH_RECHARGE_INFO, this, this.refresh)
-      .on(EventName.VQ_RECEIVE_FIRST_RECHARGE, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     this.ui.m_btn_first.visible = !VQFirstRechargeCtrl.allPurchased();
     this.ui.m_list.setData(VQRechargeTbl.getAllCfg(TOP_UP), (row, cell, index) =>
       this.renderJade(row, cell, index),

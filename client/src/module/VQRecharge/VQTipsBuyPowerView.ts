@@ -2,7 +2,6 @@ import { timer } from "../../../../engine";
 import { OutPutKind } from "../../../message/enums";
 import { type PowerWay, UI_VQTipsBuyPowerView } from "../../../res/ui/VQRecharge";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { UINameConst } from "../../manager/FGUI";
 import { VQPowerGetTbl } from "../../tbl";
@@ -30,6 +29,11 @@ const FOOD = [105, 104];
 /** Every way to more stamina. What can be had here is had here. */
 export class VQTipsBuyPowerView extends TipsBase<UI_VQTipsBuyPowerView, TipsBuyPowerData> {
   static override ui = UI_VQTipsBuyPowerView;
+  protected override readonly follows = [
+    EventName.VQ_HANGUP_TIME_CHANGED,
+    EventName.CURRENCY_NUM_CHANGED,
+    EventName.CHANGEITEM_COUNT,
+  ];
 
   private readonly store = VQHangUpCtr.ins.bunData;
 
@@ -42,15 +46,11 @@ export class VQTipsBuyPowerView extends TipsBase<UI_VQTipsBuyPowerView, TipsBuyP
 
   override onEnable(record: TipsBuyPowerData): void {
     super.onEnable(record);
-    E.ins
-      .on(EventName.VQ_HANGUP_TIME_CHANGED, this, this.refresh)
-      .on(EventName.CURRENCY_NUM_CHANGED, this, this.refresh)
-      .on(EventName.CHANGEITEM_COUNT, this, this.refresh);
-    timer.loop(10_000, this, this.refresh);
-    this.refresh();
+    timer.loop(10_000, this, this.redraw);
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, store } = this;
     ui.m_power.title = `体力 ${StringUtils.convertNum(DC.getItemCostNum(STAMINA))}`;
     ui.m_time.title = `每小时长${store.getSpeed()}点`;

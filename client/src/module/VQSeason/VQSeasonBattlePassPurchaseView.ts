@@ -8,6 +8,10 @@ import { VQSeasonHelper } from "./VQSeasonHelper";
 export class VQSeasonBattlePassPurchaseView extends TrackPurchaseView {
   static override ui = UI_VQSeasonBattlePassPurchaseView;
 
+  protected get isBought(): boolean {
+    return DC.selfVo.seasonData.bp.pay === 1;
+  }
+
   override onEnable(): void {
     const { seasonId } = VQSeasonHelper;
     const rows = VQSeasonBattlepassLevelTbl.getArrBySeasonId(seasonId);

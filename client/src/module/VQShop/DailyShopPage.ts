@@ -4,7 +4,6 @@ import type { ShopOneInfo } from "../../../message/game/ShopMsg";
 import type { GoodsCard, UI_VQDailyShopNewView } from "../../../res/ui/VQShop";
 import { ask, isAsking } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQShopDailyRefreshTbl, VQShopDailyTbl } from "../../tbl";
@@ -21,6 +20,7 @@ export interface DailyGoods {
 
 /** The day's shelf, which can be laid out anew for a price that rises. */
 export abstract class DailyShopPage<UI extends UI_VQDailyShopNewView> extends FUIBase<UI> {
+  protected override readonly follows = [EventName.VQ_DAILY_SHOP_REFRESH];
   protected goods: DailyGoods[] = [];
   /** One for each card, which outlives what the card shows. */
   private readonly items = new Map<GoodsCard, VQShopItem>();
@@ -31,7 +31,10 @@ export abstract class DailyShopPage<UI extends UI_VQDailyShopNewView> extends FU
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_DAILY_SHOP_REFRESH, this, this.refreshDailyItemArr);
+    this.refreshDailyItemArr();
+  }
+
+  protected override redraw(): void {
     this.refreshDailyItemArr();
   }
 

@@ -3,7 +3,6 @@ import "./CycleShopItem";
 import { timer } from "../../../../engine";
 import { enumShopLimitType } from "../../../message/enums";
 import { UI_VQCycleShopView } from "../../../res/ui/VQShop";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQShopCycleTbl } from "../../tbl";
@@ -17,24 +16,23 @@ const PERIODS = [enumShopLimitType.day, enumShopLimitType.week, enumShopLimitTyp
 /** Packs of the day, the week and the month. */
 export class VQCycleShopView extends FUIBase<UI_VQCycleShopView> {
   static override ui = UI_VQCycleShopView;
+  protected override readonly follows = [
+    EventName.VQ_PERIODIC_GIFT_PACK_SHOP_REFRESH,
+    EventName.ADV_DATA_CHANGE,
+    EventName.ON_ORDER_END,
+  ];
 
   dataArr1: VQShopCycleTbl[] = [];
   dataArr2: VQShopCycleTbl[] = [];
   dataArr3: VQShopCycleTbl[] = [];
 
   override onAwake(): void {
-    this.ui.m_c1.onChanged(this, this.refresh);
+    this.ui.m_c1.onChanged(this, this.redraw);
   }
 
   override onEnable(): void {
-    for (const event of [
-      EventName.VQ_PERIODIC_GIFT_PACK_SHOP_REFRESH,
-      EventName.ADV_DATA_CHANGE,
-      EventName.ON_ORDER_END,
-    ])
-      E.ins.on(event, this, this.refresh);
     timer.loop(1000, this, this.showTime);
-    this.refresh();
+    this.redraw();
   }
 
   override onDisable(): void {
@@ -49,7 +47,7 @@ export class VQCycleShopView extends FUIBase<UI_VQCycleShopView> {
     this.ui.m_time.text = `${days > 0 ? `${days}天` : ""}${rest}`;
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const rowsOf = (period: number) =>
       VQShopCycleTbl.getAllCfg()
         .filter(({ limit_type }) => limit_type === period)

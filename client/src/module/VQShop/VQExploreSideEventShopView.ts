@@ -1,7 +1,6 @@
 import { eShopType } from "../../../message/enums";
 import { UI_VQExploreSideEventShopView } from "../../../res/ui/VQShop";
 import { DataCenter, DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQExploreSideEventShopTbl, VQExploreSideEventShopLevelTbl } from "../../tbl";
@@ -23,6 +22,11 @@ const moduleIdObj: Record<number, number> = Object.fromEntries(
 export class VQExploreSideEventShopView extends FUIBase<UI_VQExploreSideEventShopView> {
   static override ui = UI_VQExploreSideEventShopView;
   override blockOther = true;
+  protected override readonly follows = [
+    EventName.VQ_BIG_WORLD_MAP_MSG_CHANGE,
+    EventName.VQ_REFRESH_SHOP,
+    EventName.CURRENCY_NUM_CHANGED,
+  ];
 
   private bar!: VQCurrencyBar;
   private geologyId = 0;
@@ -38,9 +42,6 @@ export class VQExploreSideEventShopView extends FUIBase<UI_VQExploreSideEventSho
 
   override onEnable(land: number | [number]): void {
     [this.geologyId] = [land].flat();
-    E.ins.on(EventName.VQ_REFRESH_SHOP, this, this.refreshShop);
-    E.ins.on(EventName.CURRENCY_NUM_CHANGED, this, this.refreshShop);
-    E.ins.on(EventName.VQ_BIG_WORLD_MAP_MSG_CHANGE, this, this.refresh);
     this.levels = Object.keys(VQExploreSideEventShopTbl.dataByType[this.geologyId] ?? {})
       .map(Number)
       .toSorted((a, b) => a - b);
@@ -51,7 +52,7 @@ export class VQExploreSideEventShopView extends FUIBase<UI_VQExploreSideEventSho
     this.ui.m_pageTitle.text = `${landName(this.geologyId)}集市`;
     this.ui.m_stalls.url = landArt(this.geologyId);
     this.bar.onEnable();
-    this.refresh();
+    this.redraw();
   }
 
   override onDisable(): void {
@@ -70,10 +71,10 @@ export class VQExploreSideEventShopView extends FUIBase<UI_VQExploreSideEventSho
   /** A locked level springs back to the one before. */
   private onClickItem(index: number): void {
     if (index !== this.chosen && this.isOpen(this.levels[index])) this.chosen = index;
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, levels, score } = this;
     ui.m_list_tab.setData(levels, (level, tab) => {
       tab.title = `${level}级`;

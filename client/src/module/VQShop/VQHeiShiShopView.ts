@@ -1,7 +1,6 @@
 import { eShopType } from "../../../message/enums";
 import { UI_VQHeiShiShopView } from "../../../res/ui/VQShop";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { buyOffer, ownBuyer } from "./purchase";
@@ -12,13 +11,13 @@ import { VQShopItem } from "./VQShopItem";
 /** What 老秦 sells after dark, by the buyer's title. */
 export class VQHeiShiShopView extends FUIBase<UI_VQHeiShiShopView> {
   static override ui = UI_VQHeiShiShopView;
+  protected override readonly follows = [EventName.VQ_REFRESH_SHOP];
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_REFRESH_SHOP, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     this.ui.m_time.until(nextDay());
     this.ui.m_list.setData(shelfOf(eShopType.heishi, ownBuyer()), (offer, cell) => {
       const standing = { left: leftOf(eShopType.heishi, offer, DC.selfVo) };

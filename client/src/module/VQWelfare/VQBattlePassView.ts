@@ -4,7 +4,6 @@ import { UI_VQBattlePassView } from "../../../res/ui/VQBattlePass";
 import type { FundRow } from "../../../res/ui/VQGeneralFund";
 import { sendOnce } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { RechargeMgr } from "../../manager/RechargeMgr";
@@ -19,6 +18,11 @@ import { passPoints, passState, welfarePass } from "./rules/pass";
 /** The welfare's pass, which rises with exploring. */
 export class VQBattlePassView extends FUIBase<UI_VQBattlePassView> {
   static override ui = UI_VQBattlePassView;
+  protected override readonly follows = [
+    EventName.VQ_BATTLE_PASS_REFRESH,
+    EventName.VQ_EXPLORE_DATA_CHANGE,
+    EventName.VQ_BATTLE_PASS_DATA_CHANGED,
+  ];
 
   private readonly msgLock = new MsgLock();
 
@@ -29,11 +33,7 @@ export class VQBattlePassView extends FUIBase<UI_VQBattlePassView> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_BATTLE_PASS_REFRESH, this, this.refresh)
-      .on(EventName.VQ_EXPLORE_DATA_CHANGE, this, this.refresh)
-      .on(EventName.VQ_BATTLE_PASS_DATA_CHANGED, this, this.refresh);
-    this.refresh();
+    this.redraw();
     const due = VQBattlePassTbl.getAllCfg().findIndex((row) =>
       [false, true].some((paid) => passState(DC.selfVo, row, paid) === FundState.CanReceive),
     );
@@ -53,7 +53,7 @@ export class VQBattlePassView extends FUIBase<UI_VQBattlePassView> {
     return welfarePass(DC.selfVo)?.pay === 1;
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const rows = VQBattlePassTbl.getAllCfg();
     const points = passPoints(DC.selfVo);

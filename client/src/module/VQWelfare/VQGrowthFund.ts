@@ -3,7 +3,6 @@ import { GetFundGrowthMsg, type OneFGData } from "../../../message/game/BattlePa
 import { type FundRow, UI_VQGrowthFund } from "../../../res/ui/VQGeneralFund";
 import { sendOnce } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { RechargeMgr } from "../../manager/RechargeMgr";
@@ -26,6 +25,7 @@ const NONE = -1;
 /** The welfare's page of the fund, with its second volume. */
 export class VQGrowthFund extends FUIBase<UI_VQGrowthFund> {
   static override ui = UI_VQGrowthFund;
+  protected override readonly follows = [EventName.VQ_GROWTH_FUND_REFRESH, EventName.ON_ORDER_END];
 
   private readonly msgLock = new MsgLock();
 
@@ -39,10 +39,7 @@ export class VQGrowthFund extends FUIBase<UI_VQGrowthFund> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_GROWTH_FUND_REFRESH, this, this.refresh)
-      .on(EventName.ON_ORDER_END, this, this.refresh);
-    this.refresh();
+    this.redraw();
     const shown = this.rows.findIndex(({ id }) => id === this.getCanGet());
     if (shown > 0) this.ui.m_list.scrollToView(shown, false, true);
   }
@@ -83,7 +80,7 @@ export class VQGrowthFund extends FUIBase<UI_VQGrowthFund> {
     return VQGrowthFundTbl.getCfgAll(FUND);
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, rows } = this;
     for (const [track, button, rechargeId] of [
       [1, ui.m_btn_buy1, rows[0]?.rechargeid1],

@@ -1,6 +1,5 @@
 import { UI_VQMonthCardView } from "../../../res/ui/VQMonthCard";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQMonthCardTbl, VQPrivilegeTbl } from "../../tbl";
@@ -12,16 +11,16 @@ import { VQCardMgr } from "./VQCardMgr";
 /** The cards that last, and the privileges of those that run. */
 export class VQMonthCardView extends FUIBase<UI_VQMonthCardView> {
   static override ui = UI_VQMonthCardView;
+  protected override readonly follows = [
+    EventName.VQ_REFRESH_RECHARGE_INFO,
+    EventName.ON_ORDER_END,
+  ];
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_REFRESH_RECHARGE_INFO, this, this.refresh)
-      .on(EventName.ON_EVERY_DAY, this, this.refresh)
-      .on(EventName.ON_ORDER_END, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const cards = VQMonthCardTbl.getArr();
     ui.m_list.setData(

@@ -1,7 +1,6 @@
 import { UI_VQWeekCardView, type WeekCard } from "../../../res/ui/VQMonthCard";
 import { eCmdType } from "../../../message/commands";
 import { DC, GSMIns } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { RechargeMgr } from "../../manager/RechargeMgr";
@@ -16,14 +15,14 @@ import { VQCardMgr } from "./VQCardMgr";
 /** Two cards of a week side by side. The first week has a price of its own. */
 export class VQWeekCardView extends FUIBase<UI_VQWeekCardView> {
   static override ui = UI_VQWeekCardView;
+  protected override readonly follows = [
+    EventName.VQ_REFRESH_RECHARGE_INFO,
+    EventName.ON_ORDER_END,
+  ];
 
   override onEnable(): void {
-    GSMIns.onGranted(eCmdType.receiveMonthCard, this, this.refresh);
-    E.ins
-      .on(EventName.VQ_REFRESH_RECHARGE_INFO, this, this.refresh)
-      .on(EventName.ON_EVERY_DAY, this, this.refresh)
-      .on(EventName.ON_ORDER_END, this, this.refresh);
-    this.refresh();
+    GSMIns.onGranted(eCmdType.receiveMonthCard, this, this.redraw);
+    this.redraw();
   }
 
   onClickBuy(card: VQMonthCardTbl, state: CardState): void {
@@ -36,7 +35,7 @@ export class VQWeekCardView extends FUIBase<UI_VQWeekCardView> {
     else FloatEffect.upItems("已领取");
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const cards = VQMonthCardTbl.getArr().filter(({ id }) => id > LIFE_CARD);
     [ui.m_card0, ui.m_card1].forEach((panel, i) => {

@@ -1,6 +1,5 @@
 import { UI_VQActivityEntranceView } from "../../../../res/ui/VQActivity";
 import { ActivityPosKind, VQActivityPos } from "../../../../message/enums";
-import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { VQActivity1Tbl } from "../../../tbl";
@@ -13,6 +12,10 @@ import { showBoards } from "./boards";
 export class VQActivityEntranceView extends FUIBase<UI_VQActivityEntranceView> {
   static override ui = UI_VQActivityEntranceView;
   override blockOther = true;
+  protected override readonly follows = [
+    EventName.ACTIVITY_DATA_CHANGE,
+    EventName.REFRESH_GIFT_DATA,
+  ];
 
   private currencies: VQCurrencyBar | undefined;
 
@@ -23,18 +26,14 @@ export class VQActivityEntranceView extends FUIBase<UI_VQActivityEntranceView> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.ACTIVITY_DATA_CHANGE, this, this.refresh)
-      .on(EventName.REFRESH_GIFT_DATA, this, this.refresh)
-      .on(EventName.ON_EVERY_DAY, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
   override onDestroy(): void {
     this.currencies?.onDestroy();
   }
 
-  refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const places = openPositions();
     ui.m_empty.visible = places.length === 0;

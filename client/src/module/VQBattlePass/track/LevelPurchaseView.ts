@@ -33,9 +33,14 @@ export abstract class LevelPurchaseView extends FUIBase<PurchaseUI> {
   }
 
   override onEnable(): void {
+    this._cur = 1;
+    this.redraw();
+  }
+
+  protected override redraw(): void {
     this.countLevels();
     this._setSlider();
-    this.choose(1);
+    this.choose(this._cur);
   }
 
   _setSlider(): void {

@@ -28,6 +28,13 @@ export abstract class TrackPurchaseView extends FUIBase<PurchaseUI> {
     E.ins.on(EventName.ON_ORDER_END, this, () => this.close());
   }
 
+  protected abstract get isBought(): boolean;
+
+  /** The answer to his purchase may have been lost. */
+  protected override redraw(): void {
+    if (this.isBought) this.close();
+  }
+
   protected showOffer({ free, paid, dueLevels, rechargeId }: TrackOffer): void {
     const { ui } = this;
     this.rechargeId = rechargeId;

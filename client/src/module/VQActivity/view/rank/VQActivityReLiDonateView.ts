@@ -1,7 +1,6 @@
 import type { Activity1Data, Activity2Data } from "../../../../../message/game/ActivityMsg";
 import { UI_VQActivityReLiDonateView } from "../../../../../res/ui/VQActivityRank";
 import { DC } from "../../../../manager/DataCenter";
-import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { FUIBase } from "../../../../manager/FGUI";
 import type { VQActivity2Tbl } from "../../../../tbl";
@@ -9,6 +8,8 @@ import { ServerTime } from "../../../../utils/ServerTime";
 import { FloatEffect } from "../../../floatText/FloatEffect";
 import { PurchaseForm } from "../../../kit/VQPurchaseButton";
 import { isSoldOut } from "../../rules";
+import { entriesOfNode } from "../../page/ActivityPage";
+import { VQActivityManager } from "../../VQActivityManager";
 import { VQActivityNet } from "../../VQActivityNet";
 
 interface Donation {
@@ -22,14 +23,20 @@ type Args = [id: number, entries: readonly Donation[], activity: Activity1Data];
 export class VQActivityReLiDonateView extends FUIBase<UI_VQActivityReLiDonateView> {
   static override ui = UI_VQActivityReLiDonateView;
 
-  override onEnable(args: Args): void {
-    E.ins.on(EventName.ACTIVITY_DATA_CHANGE, this, () => this.show(args));
-    this.show(args);
+  declare data: Args;
+  protected override readonly follows = [EventName.ACTIVITY_DATA_CHANGE];
+
+  override onEnable(_args: Args): void {
+    this.redraw();
   }
 
-  private show([id, entries, activity]: Args): void {
+  protected override redraw(): void {
+    const [id] = this.data;
+    const node = VQActivityManager.ins.getNodeById(id);
+    if (!node) return this.close();
+    const { activityData: activity } = node;
     this.ui.m_heat.text = `火势 ${activity.allCount}`;
-    this.ui.m_list.setData(entries, ({ data, config }, cell) => {
+    this.ui.m_list.setData(entriesOfNode(node), ({ data, row: config }, cell) => {
       const isOut = isSoldOut(config, data);
       cell.m_title.text = config.title;
       cell.m_note.text = `火势 +${config.score ?? 0}`;

@@ -1,0 +1,161 @@
+import { expect, test } from "vitest";
+import { GameSocketManager } from "../client/loginmodule/manager/GameSocketManager";
+import { FGUIManager, type FUIBase, type UIInfo } from "../client/src/manager/FGUI";
+import { allViews } from "../client/src/manager/FGUI/UINameConst";
+import { ActivityPage } from "../client/src/module/VQActivity/page/ActivityPage";
+import { VQActivityManager } from "../client/src/module/VQActivity/VQActivityManager";
+import { SECONDS_PER_DAY } from "../client/src/utils/calendar";
+import { chance, findNodes, type ScrollPane, textsOnScreen } from "../engine";
+import { setUpPlayer } from "../server/features/development";
+import type { Player } from "../server/Player";
+import { decode, encode } from "../server/store/codec";
+import { LONG_FRAME_MS, play, until } from "./bench";
+import { startOnMainScreen } from "./mainScreen";
+import type { RunningGame } from "./startGame";
+import { PLAYERS } from "./tapper";
+
+type Window = UIInfo<FUIBase>;
+
+/** So many stand open at a time. */
+const TOGETHER = 40;
+const OPENING_MS = 500;
+const STANDING_MS = 2500;
+const ELSEWHERE = { account: "别处" };
+/** Something goes on by itself in them, as a duel, or they open where something waits and stay there. */
+const LIVELY = [
+  ...["VQArenaViewNew", "VQArenaSettlementCardView", "VQGambleStoneBarrageView"],
+  ...["VQTeamChapterInvitationListView", "VQPresentTabView", "VQMapViewNew"],
+  ...["VQRoyalCemeteryView", "PartnerMainView", "VQRestrictAreaMainViewKey", "VQHQHunHuanView"],
+];
+/** These are still to be mended. */
+const UNTRUE_YET = [...["VQGongFuFightStage3Page", "VQMainCampsiteView"]];
+/** What ties a player to others, or is his alone. */
+const OWN_STATES = /^(account|membership|chance|friends|team|lastSeen|mails)|guild|Guild/;
+/**
+ * Everybody hears of changes in his goods, whatever else he follows. And where he stands on his way decides
+ * what a window shows first: one that is open stays at what the player has chosen.
+ */
+const OWN_FIELDS = [
+  ...["username", "nickname", "create_time", "currency", "bagData", "mailData"],
+  ...["vq_exploreChapterData", "playerData", "cLv"],
+];
+
+const activityOf = ({ uiName }: Window) => VQActivityManager.ins.getNodeByPage(uiName);
+
+/** Those that open without arguments, and the pages of the activities that run. */
+async function plainWindows(): Promise<Window[]> {
+  const found: Window[] = [];
+  for (const window of Object.values<Window>(allViews)) {
+    const kind = await window.view?.();
+    if (!kind || FGUIManager.ins.getPanel(window.uiName)) continue;
+    const isPage = kind.prototype instanceof ActivityPage;
+    if (LIVELY.includes(window.uiName)) continue;
+    if (kind.prototype.onEnable.length === 0 && (!isPage || activityOf(window))) found.push(window);
+  }
+  // WINDOWS=VQMail looks at those only.
+  const some = new RegExp(process.env.WINDOWS ?? "");
+  return found.filter(({ uiName }) => some.test(uiName) && !UNTRUE_YET.includes(uiName));
+}
+
+async function open(window: Window, ms: number): Promise<void> {
+  chance.seed(1);
+  const activity = activityOf(window);
+  if (activity) VQActivityManager.ins.openPage(activity);
+  else FGUIManager.ins.createOrOpenPanel2(window);
+  await play(ms, LONG_FRAME_MS);
+}
+
+const close = ({ uiName }: Window): void => FGUIManager.ins.closePanel(uiName);
+
+/**
+ * From the top, wherever it has been scrolled to. One that has closed itself says nothing. Countdowns go
+ * on, what has been looked at is no longer new, and the purse is that of the topmost window.
+ */
+function wordsOf({ uiName }: Window): string[] {
+  const ui = FGUIManager.ins.getActivePanel(uiName)?.ui;
+  if (!ui) return [];
+  for (const part of findNodes(() => true, ui)) {
+    if (part.name === "top") part.visible = false;
+    (part as { scrollPane?: ScrollPane }).scrollPane?.scrollTo(() => ({ x: 0, y: 0 }));
+  }
+  return textsOnScreen(ui)
+    .filter((text) => !/^新(灵宝)?$/.test(text))
+    .map((text) => text.replace(/\d+ ?(小时|[天分秒s:：])[\d:：天小时分钟秒]*/g, "#"));
+}
+
+/** What windows that have stood open say otherwise than fresh ones do. */
+async function untruths(windows: Window[]): Promise<string[]> {
+  const old = windows.map((window) => [window, wordsOf(window)] as const);
+  windows.forEach(close);
+  const found: string[] = [];
+  for (const [window, words] of old) {
+    const fresh = async (ms: number) => {
+      await open(window, ms);
+      const said = wordsOf(window);
+      close(window);
+      return said;
+    };
+    const now = await fresh(OPENING_MS);
+    if (words.length === 0 || words.join() === now.join()) continue;
+    // Some say something else each time, or after a while.
+    const again = await fresh(STANDING_MS);
+    const stale = words.filter((text) => !now.includes(text) && !again.includes(text));
+    const missing = now.filter((text) => again.includes(text) && !words.includes(text));
+    if (stale.length + missing.length > 0)
+      found.push(`${window.uiName} says ${stale.join(" | ")} and not ${missing.join(" | ")}`);
+  }
+  return found;
+}
+
+async function untruthsAfter(change: (game: RunningGame) => Promise<unknown>): Promise<string[]> {
+  const game = await startOnMainScreen({ ...PLAYERS.member, settings: { idleResidents: true } });
+  setUpPlayer(game.server, {
+    ...{ ...ELSEWHERE, sample: "seasoned", shipGrade: 55, cLv: 14, chapter: 30 },
+  });
+  const windows = await plainWindows();
+  const found: string[] = [];
+  for (let at = 0; at < windows.length; at += TOGETHER) {
+    const some = windows.slice(at, at + TOGETHER);
+    for (const window of some) await open(window, LONG_FRAME_MS);
+    await play(OPENING_MS, LONG_FRAME_MS);
+    await change(game);
+    await play(STANDING_MS, LONG_FRAME_MS);
+    found.push(...(await untruths(some)));
+  }
+  return found;
+}
+
+/** His state becomes that of somebody who has lived otherwise, and at the next time his own again. */
+function liveElsewhere(player: Player): void {
+  const other = setUpPlayer(player.server, ELSEWHERE);
+  const copy = (value: unknown) => decode(encode(value)) as object;
+  for (const [name, { value: own }] of player.states.entries) {
+    const others = other.states.entries.get(name)?.value;
+    if (!others || OWN_STATES.test(name)) continue;
+    const copies = [copy(own), copy(others)];
+    for (const one of name === "record" ? copies : [])
+      for (const field of OWN_FIELDS) Reflect.deleteProperty(one, field);
+    Object.assign(own as object, copies[1]);
+    Object.assign(others, copies[0]);
+  }
+}
+
+const CHANGES = {
+  "over a lost line, a changed state and a new day": async (game: RunningGame) => {
+    const { network, player, server } = game;
+    network.isUp = false;
+    network.cut();
+    await play(LONG_FRAME_MS);
+    liveElsewhere(player);
+    server.moveClock(SECONDS_PER_DAY);
+    network.isUp = true;
+    await until(() => player.connection && !GameSocketManager.ins.isReconnecting);
+  },
+  "over the reset hour": async ({ server }: RunningGame) => server.moveClock(SECONDS_PER_DAY),
+};
+
+test.each(Object.entries(CHANGES))(
+  "%s open windows come to say what fresh ones say",
+  { timeout: 1_200_000 },
+  async (_, change) => expect(await untruthsAfter(change)).toEqual([]),
+);
