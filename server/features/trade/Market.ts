@@ -16,6 +16,8 @@ import { storedClass } from "../../state";
 const HISTORY_LENGTH = 20;
 /** The residents sell above the table's price and ask below it, so that no round trip pays. */
 const SAMPLE = { sellSteps: [1, 2, 4], askSteps: [-2, -4], mostGroups: 6, historyDays: 7 };
+/** Groups that the residents buy from players in a day, beside what they ask for. */
+const WANTED = { least: 3, most: 6 };
 
 /** The house holds what is on offer: the goods of a seller, the money of who asks. */
 export interface Order {
@@ -35,6 +37,7 @@ export class Market {
   readonly history: { t: number; price: number }[] = [];
   private placed = 0;
   private stockedDay = 0;
+  private wanted = 0;
 
   get row(): VQExchangeCompanyTbl {
     const row = VQExchangeCompanyTbl.getCfg(this.item);
@@ -103,12 +106,15 @@ export class Market {
     });
   }
 
-  /** What players sell no dearer than the residents do, who then buy it now and then. */
-  bargains(): Order[] {
+  /** A resident takes so much, as far as some is still wanted, of what a player sells no dearer than they do. */
+  bargain(groups: number): Fill | undefined {
     const most = this.priceAt(SAMPLE.sellSteps[0]);
-    return this.orders.filter(
+    const order = this.orders.find(
       ({ side, owner, offer }) => side === ExchangeSide.Sell && owner && offer.price <= most,
     );
+    const taken = Math.min(groups, this.wanted, order?.offer.num ?? 0);
+    this.wanted -= taken;
+    return order && taken > 0 ? [order, taken] : undefined;
   }
 
   private priceAt(steps: number): number {
@@ -119,6 +125,7 @@ export class Market {
   stock(chance: Chance, now: number): void {
     if (this.stockedDay === dayStart(now)) return;
     this.stockedDay = dayStart(now);
+    this.wanted = chance.int(WANTED.least, WANTED.most);
     if (this.history.length === 0) {
       for (let days = SAMPLE.historyDays; days > 0; days--)
         this.history.push({

@@ -20,7 +20,7 @@ import { handBack, requireRoom, tell } from "./records";
 
 const { Sell, Ask, Both } = ExchangeSide;
 
-/** Ten groups at a fair price are sold within a day. */
+/** What they want of an item is bought within the day. */
 const SHOPPERS = { everySeconds: 1800, chance: 0.2, most: 3 };
 
 const houseOf = stateOf("exchangeHouse", ({ settings }: GameServer) => ({
@@ -76,10 +76,8 @@ function shop(server: GameServer): void {
   for (const market of markets.values()) {
     if (!market.orders.some(({ owner }) => owner)) continue;
     open(server, market);
-    for (const order of market.bargains()) {
-      if (chance.random() >= SHOPPERS.chance) continue;
-      trade(server, market, [[order, Math.min(chance.int(1, SHOPPERS.most), order.offer.num)]]);
-    }
+    const fill = chance.random() < SHOPPERS.chance && market.bargain(chance.int(1, SHOPPERS.most));
+    if (fill) trade(server, market, [fill]);
   }
 }
 
