@@ -131,18 +131,18 @@ export abstract class BattleScreen extends CombatSkills {
 
   closeStart(): void {
     FGUIManager.ins.closePanel(UINameConst.VQCombatStart.uiName);
-    playback.resumeCombatPlayer(this.player);
+    if (!this.showBattleGuide(true)) playback.resumeCombatPlayer(this.player);
     this.setAutoBigSkillBtnState();
-    this.showBattleGuide(true);
   }
 
-  /** The level's own guide, if it has one. */
+  /** The level's own guide, if it has one. A fight that is paused for it goes on when it closes. */
   showBattleGuide(isPause: boolean): boolean {
     const [key, page] = VQMainLevelTbl.getCfg(this._world?.options.levelID ?? 0)?.battleGuide ?? [];
     const view = key && UINameConst.getUIInfoByKey(key);
     if (!view) return false;
     FGUIManager.ins.createOrOpenPanel2(view, {
       args: [page, this.player, isPause],
+      openErrorBack: () => isPause && playback.resumeCombatPlayer(this.player),
       ...overFight(),
     });
     return true;

@@ -1,5 +1,4 @@
 import { UI_VQGongFuFightStage3Page } from "../../../res/ui/VQGongFu";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { ServerTime } from "../../utils/ServerTime";
@@ -15,6 +14,11 @@ import { VQGongFuCtrl } from "./VQGongFuCtrl";
 export class VQGongFuFightStage3Page extends FUIBase<UI_VQGongFuFightStage3Page> {
   static override ui = UI_VQGongFuFightStage3Page;
 
+  protected override readonly follows = [
+    EventName.VQ_GONGFU_FIGHT_DETAIL,
+    EventName.VQ_GONGFU_FIGHT_IS_END,
+    EventName.VQ_GONGFU_USER_LIST,
+  ];
   private board!: VQGFFightCon;
   private chat!: VQGFChatMgr;
 
@@ -33,19 +37,15 @@ export class VQGongFuFightStage3Page extends FUIBase<UI_VQGongFuFightStage3Page>
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_GONGFU_FIGHT_DETAIL, this, this.refresh)
-      .on(EventName.VQ_GONGFU_FIGHT_IS_END, this, this.refresh)
-      .on(EventName.VQ_GONGFU_USER_LIST, this, this.refresh);
     this.chat.enable(this);
-    this.refresh();
+    this.redraw();
   }
 
   override onDisable(): void {
     this.board.dispose();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, board } = this;
     const ctrl = VQGongFuCtrl.inst;
     const { fightRecord, dayGameEnd } = ctrl.data;
