@@ -4,6 +4,7 @@ import { EquipOwner } from "../../client/message/enums";
 import { ItemComposeC2GS, ItemDecomposeMSG } from "../../client/message/game/BagMsg";
 import { ItemGS2C } from "../../client/message/game/ItemGS2C";
 import { EquipDisassembleMSG, EquipPutonC2GS } from "../../client/message/game/UserEquipMsg";
+import { stockOf } from "../../client/message/applyInventory";
 import { recordToText } from "../../client/message/envelope";
 import type { MessageBase } from "../../client/message/messageBase";
 import { GSMIns } from "../../client/src/manager/DataCenter";
@@ -115,3 +116,13 @@ test("no item of the tables breaks the server when it is used or composed", asyn
   expect(broken).toEqual([]);
   expectSameStock(player);
 }, 60_000);
+
+test("the experience of a book raises the level at once", async () => {
+  const [BOOK, EXPERIENCE] = [103, 101];
+  const { player } = await startGame({ stock: { [BOOK]: 10 } });
+  const before = (player.data.shipGrade = 20);
+  expect(await send(use([[BOOK, 10]]))).toBe(0);
+  expect(player.data.shipGrade).toBeGreaterThan(before);
+  expect(stockOf(player.data, EXPERIENCE)).toBeLessThan(10_000);
+  expectSameStock(player);
+});

@@ -47,6 +47,7 @@ import {
   count,
   giveTitleTasks,
   grant,
+  growthOf,
   refreshPower,
   refreshTasks,
   requireClaimable,
@@ -55,7 +56,6 @@ import {
 } from "../player";
 import { Refused, refuse } from "../refuse";
 import { broadcast } from "./chat/lines";
-import { noteExperience } from "./explore/grades";
 
 /** A row of `VQNotice`. */
 const RISEN_NOTICE = 1300;
@@ -166,7 +166,7 @@ function promote(player: Player, next: VQPlayerLevelTbl, taskRewards: ItemPair[]
   sync(player, "cLv", "playerData");
   refreshPower(player);
   refreshTasks(player);
-  noteExperience(player);
+  growthOf(player).isDue = true;
   const rewards = [...(next.reward ?? []), ...taskRewards];
   player.send(grant(player, rewards, enumInvZ7Z8Str.playerLevelUp));
 }

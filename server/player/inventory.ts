@@ -14,11 +14,16 @@ import {
 } from "../../client/src/tbl";
 import type { Player } from "../Player";
 import { Refused, refuse } from "../refuse";
+import { transientState } from "../state";
 import { deltaOf, type Rewards } from "./finds";
 import { count } from "./tasks";
 
 /** Amounts travel as signed 32-bit numbers. */
 export const MOST_OF_ANYTHING = 2_000_000_000;
+
+const EXPERIENCE = 101;
+/** Whether he has won experience, or the right to a higher level, since his level was last judged. */
+export const growthOf = transientState((_: Player) => ({ isDue: false }));
 
 const SPENDING: Record<string, ServerCounter | undefined> = {
   POWER: ServerCounter.PowerSpent,
@@ -84,6 +89,8 @@ export function book(player: Player, inv: InventoryAddGS2C): InventoryAddGS2C {
   for (const gain of inv.itemArr)
     gain.num = Math.min(gain.num, MOST_OF_ANYTHING - stockOf(data, gain.id));
   applyInventory(data, inv);
+  if (inv.itemArr.some(({ id, num }) => id === EXPERIENCE && num > 0))
+    growthOf(player).isDue = true;
   return inv;
 }
 

@@ -21,7 +21,6 @@ import { buy, count, drawByWeights, grant, pay, requireFunction } from "../../pl
 import { mergePairs } from "../../../client/src/module/item/rules";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
-import { noteExperience } from "../explore/grades";
 import { eventDropRows } from "../activities/drops";
 import { drawDrops, lineOf } from "../explore/steps";
 import { betteredByPot } from "../sideModes/potFinds";
@@ -113,7 +112,6 @@ const blowUp: CommandHandler<eCmdType.boom> = (player, [kind, dayCount, asked = 
   data.dayCount += times;
   count(player, ServerCounter.QuickExplorations, times);
   count(player, ServerCounter.Explorations, steps);
-  noteExperience(player);
   tell(player);
   return { numbers: [data.dayCount, group], texts: [toJson(loot), JSON.stringify(events)] };
 };

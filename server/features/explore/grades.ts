@@ -3,22 +3,16 @@ import { enumInvZ7Z8Str } from "../../../client/message/enums";
 import { VQPlayerLevelTbl, VQRoleGradeTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { buy, refreshPower, refreshTasks, sync } from "../../player";
-import { transientState } from "../../state";
+import { buy, growthOf, refreshPower, refreshTasks, sync } from "../../player";
 
 const STAMINA_A_GRADE = 10;
 
-const experienceOf = transientState((_: Player) => ({ hasGrown: false }));
-
-/** For whoever gives experience, or lifts the title's limit: the level rises after the answer. */
-export function noteExperience(player: Player): void {
-  experienceOf(player).hasGrown = true;
-}
-
+/** Whatever gives experience, the level rises after the answer. */
 export function grades(server: GameServer): void {
   server.onAnswered((player) => {
-    if (!experienceOf(player).hasGrown) return;
-    experienceOf(player).hasGrown = false;
+    const growth = growthOf(player);
+    if (!growth.isDue) return;
+    growth.isDue = false;
     raiseGrade(player);
   });
 }

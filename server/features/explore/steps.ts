@@ -11,7 +11,6 @@ import { eventDropRows } from "../activities/drops";
 import { collectibleFinds } from "../collectibles/finds";
 import { spendBlessing } from "../fate";
 import { betteredByPot, type PotRates } from "../sideModes/potFinds";
-import { noteExperience } from "./grades";
 import { offerBetterPieces } from "./offers";
 
 const CERTAIN = 10_000;
@@ -65,7 +64,6 @@ export function takeStep(player: Player, step: Step): InventoryAddGS2C {
     spendBlessing(player, times);
   }
   if (isAuto) count(player, ServerCounter.AutoExplorations, times);
-  noteExperience(player);
   const booked = grant(player, loot, enumInvZ7Z8Str.drop);
   // The automatic exploration puts them on by itself.
   if (!isAuto) offerBetterPieces(player, booked);

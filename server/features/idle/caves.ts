@@ -24,7 +24,6 @@ import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { buy, count, grant, hasEarnedFunction, pay } from "../../player";
 import { Refused, refuse } from "../../refuse";
-import { noteExperience } from "../explore/grades";
 
 const linesOf = (player: Player): IdleItem[] => player.data.idleUserData.idleList;
 const lineOf = (player: Player, id: number): IdleItem =>
@@ -91,7 +90,6 @@ function idleRewardTaken(player: Player, { idleReward }: IdleRewardTakenC2GS): v
   const itemList = lines.map((line) => collect(player, line));
   player.send(IdleRewardTakenGS2C.with({ idleList: copies(lines), itemList }));
   count(player, ServerCounter.IdleClaims);
-  noteExperience(player);
 }
 
 function idleLevelUp(player: Player, { idleId }: IdleLevelUpC2GS): void {
@@ -116,6 +114,5 @@ const campFast: CommandHandler<eCmdType.campFast> = (player, [id]) => {
   ]);
   opData.campCount++;
   player.send(opData.copyOne());
-  noteExperience(player);
   return { texts: [toJson(inv)] };
 };

@@ -13,7 +13,6 @@ import { type ItemPair } from "../../../client/src/tbl";
 import type { Player } from "../../Player";
 import { buy, count, drawByWeights, grant, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
-import { noteExperience } from "../explore/grades";
 import { idleRaisesOf } from "../guildScience";
 import { privilegesOf } from "../privileges";
 
@@ -33,7 +32,6 @@ export function claimIdleReward(player: Player, idleTime: number, now: number): 
   data.opData.idleTime = now;
   player.send(grant(player, [...found, ...boxes]));
   count(player, ServerCounter.IdleClaims);
-  noteExperience(player);
 }
 
 export function claimQuickIdle(player: Player, usedToday: number, now: number): void {
@@ -47,5 +45,4 @@ export function claimQuickIdle(player: Player, usedToday: number, now: number): 
   player.send(buy(player, row.cost, found));
   data.opData.count++;
   count(player, ServerCounter.QuickIdling);
-  noteExperience(player);
 }

@@ -1,5 +1,5 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { enumAdvKey } from "../../../client/message/enums";
+import { enumAdvKey, ServerCounter } from "../../../client/message/enums";
 import type { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import type { ItemGS2C } from "../../../client/message/game/ItemGS2C";
 import {
@@ -15,7 +15,7 @@ import {
 import { AdDailyrewardTbl, AdTbl, GiftTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
-import { grant, pay } from "../../player";
+import { count, grant, pay } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
 import { idleRaisesOf } from "../guildScience";
@@ -63,6 +63,7 @@ export function adverts(server: GameServer): void {
   /** As long as a quick claim, beside those that are counted. */
   function quickIdle(player: Player): InventoryAddGS2C {
     const rates = idleRatesOf(player.data, privilegesOf(player, server.now), idleRaisesOf(player));
+    count(player, ServerCounter.QuickIdling);
     return grant(player, foundBetween(0, idleSettings().fastafktime, rates));
   }
 }
