@@ -124,6 +124,7 @@ export class VQCollectionBagView extends FUIBase<UI_VQCollectionBagView> {
       .on(EventName.VQ_COLLECTION_IDENTIFY, this, this.onIdentify)
       .on(EventName.VQ_COLLECTION_DECK_DATA_CHANGE, this, this.onDeckChange)
       .on(EventName.VQ_COLLECTION_PRESET_DATA_CHANGE, this, this.refreshPreset)
+      .on(EventName.VQ_COMBAT_POWER_CHANGED, this, this.refreshPreset)
       .on(EventName.VQ_COLLECTION_OPEN_GRID, this, this.onOpenGrid)
       .on(EventName.VQ_COLLECTION_ITEM_CHANGE, this, this.refreshBag)
       .on(EventName.VQ_COLLECTION_DECOMPOSE, this, this.refresh)
