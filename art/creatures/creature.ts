@@ -19,6 +19,27 @@ export interface Options {
 
 type Draw = (look: Look) => Limb[];
 
+/**
+ * Tones of those whose names say no more than their kind: else all ghosts are violet, and all flames
+ * red. By the tone's place in `look.ts`.
+ */
+const ownTones = new Map(
+  Object.entries({
+    0: "潮声魂 观星铜俑",
+    1: "点名陶将 怒气火焰 跳价金蛙",
+    2: "陨石岩怪 流星火焰",
+    3: "海市幽灵 叼云白鹤",
+    6: "青苔石像 提灯萤火",
+    7: "唱戏幽魂",
+    8: "熄灯人影 余烬红灯",
+    9: "牧笛幽影 旱天火焰 流沙石巨人 芦苇草藤",
+    10: "沼泽幽灵 压舱石怪",
+    11: "骨甲卫士 冰雕石像 收银宝匣",
+  }).flatMap(([tone, names]) =>
+    names.split(" ").map((name): [string, number] => [name, Number(tone)]),
+  ),
+);
+
 export const familyOf = (name: string): keyof Families => read(name, kinds).kind.draw[0];
 
 /** A pet or a monster, drawn by the family that `familyOf` tells. */
@@ -27,7 +48,8 @@ export function creatureIn(
   name: string,
   { enemy = false, stage = 2 }: Options = {},
 ): FigureViews {
-  const { kind, colour } = read(name, kinds);
+  const { kind, colour: said } = read(name, kinds);
+  const colour = ownTones.get(name) ?? said;
   const draw = (family as Record<string, Draw>)[kind.draw[1]]!;
   const view = (back: boolean) => {
     const look = lookOf(name, colour, { enemy, stage, back });

@@ -172,3 +172,6 @@ export const lampBurns = inGame(async () => {
   void own.reduce((before, one) => before.then(() => runSteps(one)), Promise.resolve());
   await film(9, 330);
 });
+
+/** A lantern dozes by the way, and wakes when somebody comes past. */
+export const waysideWatcher = wayOf(4, 15, 6, 220);

@@ -57,10 +57,18 @@ interface Surprises {
   hasWatcher?: boolean;
 }
 
-/** Somebody dozes beside the way, and wakes when the hero comes past. */
-function addWatcher(objects: Objects, room: Room, ground: Cell[], kept: Cell[]): void {
-  const far = (cell: Cell) => Math.min(...kept.map((one) => distance(one, cell)));
-  const spot = ground.find((cell) => room.isFree(cell) && far(cell) > 0.9 && far(cell) < 1.6);
+/** Somebody dozes beside the way, clear of all stations, and wakes when the hero comes past. */
+function addWatcher(
+  objects: Objects,
+  room: Room,
+  ground: Cell[],
+  way: Cell[],
+  taken: Cell[],
+): void {
+  const away = (cell: Cell, from: Cell[]) => Math.min(...from.map((one) => distance(one, cell)));
+  const [spot] = ground
+    .filter((cell) => room.isFree(cell) && away(cell, way) >= 1 && away(cell, way) < 1.6)
+    .sort((a, b) => away(b, taken) - away(a, taken));
   if (spot)
     objects.add("areaEffect", "打盹的", spot, {
       properties: { monsterId: WATCHER, dir: 2, action: "idle" },
@@ -103,7 +111,10 @@ function journey(
       line: corners(way.cells.slice(at)),
       properties: { package: legs.length * each, won: true },
     });
-    if (hasWatcher) addWatcher(objects, room, legs[2]!.ground, [...way.cells, ...taken]);
+    if (hasWatcher) {
+      const ground = legs.flatMap((leg) => leg.ground);
+      addWatcher(objects, room, ground, way.cells, taken);
+    }
     return { room, objects: objects.list, isJoined: true };
   }
   throw new Error(`no trail through ${land} has room for its stations`);

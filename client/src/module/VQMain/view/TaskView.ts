@@ -27,6 +27,8 @@ export class TaskView extends FUIBase<UI_TaskView> {
   private readonly lock = new MsgLock();
   /** The task whose completion the player has been shown. */
   private metId = 0;
+  /** The talks that have led on once. */
+  private readonly told = new Set<number>();
 
   private get task(): VQTaskTbl | undefined {
     return VQTaskTbl.getCfg(DC.selfVo.newTask.curId);
@@ -49,6 +51,7 @@ export class TaskView extends FUIBase<UI_TaskView> {
 
   onDialogViewShowCompleted(groupId: number): void {
     if (!this.task?.dialog_id?.includes(groupId)) return;
+    this.told.add(groupId);
     E.ins.off(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, this.onDialogViewShowCompleted);
     this.gotoTask();
   }
@@ -92,7 +95,7 @@ export class TaskView extends FUIBase<UI_TaskView> {
     lock.addLock();
     const dialog = task.dialog_id?.at(0);
     if (this.isClaimable) sendOnce(GetNewTaskC2GS.with({ cfgId: task.id }));
-    else if (dialog === undefined) this.gotoTask();
+    else if (dialog === undefined || this.told.has(dialog)) this.gotoTask();
     else {
       E.ins.on(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, this.onDialogViewShowCompleted);
       E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, dialog]);

@@ -87,6 +87,7 @@ export interface AltarData {
 /** What the readers put into an object's record, by the key of the component that takes it. */
 export interface ScriptData {
   altar?: AltarData;
+  /** `index` counts its greetings. */
   areaEffect?: { index: number };
   claw?: object;
   rogueNewBoon?: { ids: number[]; canPickPick: boolean };

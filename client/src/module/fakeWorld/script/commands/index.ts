@@ -6,6 +6,7 @@ import { FakeBattleCmdComp } from "../fight/FakeBattleCmdComp";
 import { FakeRogueBattleCmdComp, FakeRogueBossBattleCmdComp } from "../fight/rogueFights";
 import type { ScriptData } from "../records";
 import * as altar from "./altarCommands";
+import { AreaEffectComp } from "./AreaEffectComp";
 import { BossWantedCmdComp } from "./BossWantedCmdComp";
 import { BubbleFacilCmdComp } from "./BubbleFacilCmdComp";
 import { CameraCmdComp, CameraShakeCmdComp } from "./cameraCommands";
@@ -25,6 +26,7 @@ const components: Partial<Record<keyof ScriptData, CompClass>> = {
   actionCmd: figure.ActionCmdComp,
   altar: altar.AltarComp,
   altarAniExeCmd: altar.AltarAniExeCmdComp,
+  areaEffect: AreaEffectComp,
   apertureControlCmd: screen.ApertureControlCmdComp,
   bossWantedCmd: BossWantedCmdComp,
   bubbleFacilCmd: BubbleFacilCmdComp,
