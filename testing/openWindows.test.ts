@@ -28,7 +28,7 @@ const LIVELY = [
   ...["VQRoyalCemeteryView", "PartnerMainView", "VQRestrictAreaMainViewKey", "VQHQHunHuanView"],
 ];
 /** These are still to be mended. */
-const UNTRUE_YET = [...["VQGongFuFightStage3Page", "VQMainCampsiteView"]];
+const UNTRUE_YET = [...["VQMainCampsiteView"]];
 /** What ties a player to others, or is his alone. */
 const OWN_STATES = /^(account|membership|chance|friends|team|lastSeen|mails)|guild|Guild/;
 /**
