@@ -11,6 +11,7 @@ import { LocalUtil } from "../../utils/LocalUtil";
 import type { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { GachaMgr } from "./GachaMgr";
 import { payableCost, payForDraw, sendDraw } from "./payment";
+import { playsDraws } from "./playsDraws";
 import { gradeOf, prizesOf } from "./prizes";
 import { DrawKind } from "./rules";
 import { type SaleUI, showSale } from "./sale";
@@ -108,6 +109,7 @@ export abstract class PoolView<UI extends PoolUI> extends FUIBase<UI> {
 
   /** Results of every pool: whichever draw screen is open presents them. */
   onGachaS2C(result: LotteryMsg, take: () => void): void {
+    if (!playsDraws(this)) return;
     take();
     timer.clearAll(this);
     this._canClick = false;

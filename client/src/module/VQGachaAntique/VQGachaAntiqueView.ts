@@ -1,5 +1,4 @@
 import { clamp } from "../../../../engine";
-import type { LotteryMsg } from "../../../message/game/TreasureHuntMsg";
 import { UI_VQGachaAntiqueView, type LandTab } from "../../../res/ui/VQGachaAntique";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -100,12 +99,6 @@ export class VQGachaAntiqueView extends PoolView<UI_VQGachaAntiqueView> {
       showAni: enumWindowAniType.Scale,
       destroyOther: false,
     });
-  }
-
-  /** The window of the other draws plays what comes while it lies above. */
-  override onGachaS2C(result: LotteryMsg, take: () => void): void {
-    if (!FGUIManager.ins.getActivePanel(UINameConst.VQGachaView.uiName))
-      super.onGachaS2C(result, take);
   }
 
   onClickTab(index: number): void {

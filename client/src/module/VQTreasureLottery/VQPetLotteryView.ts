@@ -22,6 +22,7 @@ import { askToConfirm } from "../Tips/askToConfirm";
 import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { GachaMgr } from "../VQGacha/GachaMgr";
 import { confirmOnce } from "../VQGacha/payment";
+import { playsDraws } from "../VQGacha/playsDraws";
 import { prizesOf } from "../VQGacha/prizes";
 import { BuyType, DrawKind, DrawPool, drawsTowards } from "../VQGacha/rules";
 import type { LotteryButton, LotteryRewardArgs } from "./lotteryButtons";
@@ -184,9 +185,7 @@ export class VQPetLotteryView extends FUIBase<UI_VQPetLotteryView> {
   }
 
   _onGachaGS2C(result: LotteryMsg, take: () => void): void {
-    // The window of the other draws plays what comes while it lies above.
-    const isCovered = FGUIManager.ins.getActivePanel(UINameConst.VQGachaView.uiName) !== undefined;
-    if (result.cfgId !== this.cfg.id || isCovered) return;
+    if (result.cfgId !== this.cfg.id || !playsDraws(this)) return;
     take();
     this.refresh();
     if ((result.type as DrawKind) === DrawKind.ExtraReward) {

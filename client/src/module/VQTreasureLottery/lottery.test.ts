@@ -137,3 +137,14 @@ test("rewards for many draws are claimed in their order, and none before its tim
   expect(DC.getItemCostNum(TICKET) - tickets).toBe(2);
   expect([GachaMgr.getOneCanGet(DrawPool.Pet), lottery().erLun]).toEqual([0, 2]);
 });
+
+test("a pet that is drawn in the window above the terrace is shown there alone", async () => {
+  await onTerrace({ [TICKET]: 5 });
+  JumpView.openNamed("VQGachaAntiqueView");
+  await tapThrough("招灵");
+  await opened(UINameConst.VQGachaView);
+  await tapThrough("抽1次");
+  await until(() => FGUIManager.ins.getActivePanel(VQGachaRewardView.uiName));
+  await play(WHOLE_CALL_MS);
+  expect(rewardView()).toBeUndefined();
+});
