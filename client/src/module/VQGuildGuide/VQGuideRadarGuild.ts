@@ -44,25 +44,26 @@ export class VQGuideRadarGuild extends VQGuideGuild {
     const row = this.getCurConfig();
     if (!row) return;
     if (row.stepid === Step.Noise) return DialogCtrl.ins.showNow(row.add_dialog_id[0], true, true);
-    if (row.stepid === Step.Rally)
+    if (row.stepid === Step.Rally) {
+      VqMouldGuildMgr.ins.curGuideType = VQModelGuideType.Guild;
       return this.talk(row.add_dialog_id[0], () => this.view && this.refreshWorldPos(this.view));
-    // The radar grows with what he finds, and a rally begins when he calls one.
-    const isThere = FGUIManager.ins.getActivePanel(row.sceneName);
-    if (isThere) this.point(row, () => {});
+    }
+    if (FGUIManager.ins.getActivePanel(row.sceneName)) this.point(row, () => {});
     else VqMouldGuildMgr.ins.curGuideType = VQModelGuideType.NONE;
   }
 
   /** A step that waits for the player holds nothing back. */
   override resume(): void {
-    const { stepid = 0, sceneName = "" } = this.getCurConfig() ?? {};
-    const waits = stepid === Step.RadarUp || stepid === Step.Fight;
-    if (!waits || FGUIManager.ins.getActivePanel(sceneName)) super.resume();
+    const row = this.getCurConfig();
+    if (!row || !waits(row) || FGUIManager.ins.getActivePanel(row.sceneName)) super.resume();
   }
 
   override onOpenUI(row: VQGuildGuideTbl): void {
     VqMouldGuildMgr.ins.curGuideType = VQModelGuideType.Guild;
     if (!this.view || this.view.destroyed) return;
-    this.onStartGuild();
+    // The window is only about to open, and knows nothing of itself yet.
+    if (waits(row)) this.point(row, () => {});
+    else this.onStartGuild();
   }
 
   override onCloseUI(row: VQGuildGuideTbl): void {
@@ -101,3 +102,7 @@ export class VQGuideRadarGuild extends VQGuideGuild {
     this.count++;
   }
 }
+
+/** The radar grows with what the player finds, and a rally begins when he calls one. */
+const waits = ({ stepid }: VQGuildGuideTbl): boolean =>
+  stepid === Step.RadarUp || stepid === Step.Fight;

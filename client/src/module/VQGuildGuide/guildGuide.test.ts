@@ -16,6 +16,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { VqMouldGuildMgr } from "../VQNoviceGuide/VqMouldGuildMgr";
 
 const STEPS = [CustomIndexEm.Tessel, CustomKey.guildGuideSteps] as const;
@@ -60,9 +61,10 @@ test("a new member is led over the map, a shop stops the guide, and a lost fight
   ins.clearData(Radar);
   const radar = ins.initData(Radar)!;
   FGUIManager.ins.createOrOpenPanel2(views.VQGuildWorldTeamCreate, {
-    ...{ args: [undefined, undefined, undefined], isCloseOther: false },
+    ...{ args: [undefined, undefined, VQGuildSLGDataMgr.ins.events[0]], isCloseOther: false },
   });
-  await play(600);
+  await until(() => FGUIManager.ins.getActivePanel(views.VQGuideView.uiName)?.option.target);
+  expect(ins.isGuide).toBe(true);
   FGUIManager.ins.closePanel(views.VQGuildWorldTeamCreate.uiName);
   await play(1000);
   const army = (isWin: boolean, username = DC.selfVo.username) =>
