@@ -210,7 +210,8 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
   _onDestroy(): void {
     if (this.destroyed) return;
     this.destroyed = true;
-    this.guarded(this.onDestroy);
+    // One that was made ahead has nothing to end.
+    if (this.isAwake) this.guarded(this.onDestroy);
     releaseOwner(this);
   }
 

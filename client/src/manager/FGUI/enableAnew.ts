@@ -8,7 +8,7 @@ import type { FUIBase } from "./FUIBase";
  */
 export function enableAnew(view: FUIBase): void {
   const hasTabs = view.mainCtrl !== undefined && !view.pageCtrl;
-  if (!view.uiInfo || view.data !== undefined || hasTabs) return;
+  if (!view.isOpening || !view.uiInfo || view.data !== undefined || hasTabs) return;
   const parts = partsOf(view.ui);
   if (parts.some((part) => part instanceof UIInput)) return;
   const places = parts.flatMap((part) => {

@@ -4,7 +4,7 @@ import { inputField } from "../../../res/ui/VQCommon";
 import { freshStart } from "../../../../testing/bench";
 import { E } from "../E";
 import { EventName } from "../EventName";
-import { FGUIManager, FUIBase, type UIInfo } from ".";
+import { enumWindowAniType, FGUIManager, FUIBase, type UIInfo } from ".";
 import { views } from "./UIInfo";
 
 const UI_Plain = component(
@@ -85,6 +85,14 @@ test.each([
     clock.step();
   }
   expect(log).toEqual(row.isAnew ? ["enable undefined"] : []);
+});
+
+test("a window on its way out does not begin anew", async () => {
+  windows.show(await ready(Plain));
+  windows.closePanel("A", true, enumWindowAniType.Scale);
+  E.ins.event(EventName.STATE_RENEWED, [true]);
+  clock.step();
+  expect([log, windows.getActivePanel("A")]).toEqual([["enable undefined"], undefined]);
 });
 
 test("a view that is shown again comes forward with its new arguments, and is not closed for it", async () => {

@@ -64,9 +64,7 @@ export class VQArenaCrossChallengeView extends FUIBase<UI_VQArenaCrossChallengeV
     GSMIns.onRecord(JJCStartGS2C, this, this.onRivals);
     E.ins
       .on(EventName.VQ_ARENA_CROSS_DATA_CHANGED, this, this.refreshOwn)
-      .on(EventName.INVENTORY_ADD_GS2C, this, this.refreshOwn)
-      // After a cut fight the terrace comes back before the line does.
-      .on(EventName.VQ_RECONNECT_SUCCESS, this, () => this.askRivals(false));
+      .on(EventName.INVENTORY_ADD_GS2C, this, this.refreshOwn);
     this.isScrolling = false;
     timer.loop(1000, this, this.refreshTickets);
     this.refreshOwn();

@@ -1,6 +1,5 @@
 import { type DayCell, UI_VQDailyCheckinView } from "../../../res/ui/VQDaily";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQDailyCheckinSetTbl, type VQDailyCheckinTbl } from "../../tbl";
@@ -14,6 +13,7 @@ import { VQCheckinMgr } from "./VQCheckinMgr";
 /** The seven days of the running cycle. */
 export class VQDailyCheckinView extends FUIBase<UI_VQDailyCheckinView> {
   static override ui = UI_VQDailyCheckinView;
+  protected override readonly follows = [EventName.VQ_CHECKIN_DATA_CHANGED];
 
   override closesOnMask = true;
   signArr: VQDailyCheckinTbl[] = [];
@@ -25,10 +25,7 @@ export class VQDailyCheckinView extends FUIBase<UI_VQDailyCheckinView> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_CHECKIN_DATA_CHANGED, this, this.refresh)
-      .on(EventName.ON_EVERY_DAY, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
   /** It names the first day that is missed; the server makes up all of them. */
@@ -58,7 +55,7 @@ export class VQDailyCheckinView extends FUIBase<UI_VQDailyCheckinView> {
     else if (row) VQCheckinMgr.ins.DailySignMsgC2S(row.id);
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const { dailyData } = DC.selfVo;
     const { today, isDue } = VQCheckinMgr.ins;

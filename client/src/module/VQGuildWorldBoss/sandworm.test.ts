@@ -13,6 +13,7 @@ import { eCmdType as Cmd } from "../../../message/commands";
 import { eUnionJob, GuildMemberChange } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, type UIInfo, UINameConst as views } from "../../manager/FGUI";
+import { VQGuildWorldBossDrumTbl } from "../../tbl";
 import { dayStart, SECONDS_PER_DAY, timeOfDay } from "../../utils/calendar";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
@@ -108,6 +109,11 @@ test("drums cost more each time and strengthen; the leaders alone choose tomorro
   const drum = await opened(views.VQGuildWorldBossDrumView);
   expect([boss().drumCount, DC.selfVo.currency.GOLD]).toEqual([1, gold - 10]);
   expect([boss().drumPropArr.length, boss().drumLogArr.length]).toEqual([1, 1]);
+  drum.ui.m_name.text = "the last one";
+  tap(drum.ui.m_btn_drum);
+  await play(600);
+  const drawn = VQGuildWorldBossDrumTbl.getCfg(boss().drumLogArr[1].cfgid);
+  expect(drum.ui.m_name.text).toBe(drawn?.name);
   tap(drum.ui.m_btn_close);
   await play(600);
 

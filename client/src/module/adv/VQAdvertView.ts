@@ -2,7 +2,6 @@ import { enumAdvKey } from "../../../message/enums";
 import { UI_VQAdvertView } from "../../../res/ui/VQRecharge";
 import { AdvManager, AdvStatus } from "../../manager/AdvManager";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { AdTbl, GiftTbl } from "../../tbl";
@@ -12,19 +11,17 @@ import { dailyAdvertReward } from "./rules";
 /** The day's adverts, wherever they were watched, and what so many of them pay. */
 export class VQAdvertView extends FUIBase<UI_VQAdvertView> {
   static override ui = UI_VQAdvertView;
+  protected override readonly follows = [EventName.ADV_DATA_CHANGE];
 
   override onAwake(): void {
     this.ui.m_btn_watch.onClick(this, () => AdvManager.ins.toViewAdv(enumAdvKey.movie_gift));
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.ADV_DATA_CHANGE, this, this.refresh)
-      .on(EventName.ON_EVERY_DAY, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const mgr = AdvManager.ins;
     const states = mgr.getArr().filter((state) => state.adRewardtbl);
