@@ -13,7 +13,7 @@ import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQChatCtrl } from "../VQChat/VQChatCtrl";
 import { TeamRooms } from "./TeamRooms";
-import { type VQTeamData, VQTeamInvitationLetter } from "./VQTeamData";
+import { VQTeamInvitationLetter, VQTeamData } from "./VQTeamData";
 
 const APPLICATION_SECONDS = 30;
 /** The player's own applications to one room. */
@@ -26,15 +26,15 @@ const CHANNELS = ["世界", "探宝团", "跨服"];
 export abstract class TeamInvitations extends TeamRooms {
   /** Asks for the friends and guild members who could come along. */
   static rTeamInviteList(kind: eTeambattleType, land: number, difficulty: number): void {
-    ask(TeamRooms.data, eCmdType.teamInviteList, { value: [kind, land, difficulty] });
+    ask(VQTeamData.ins, eCmdType.teamInviteList, { value: [kind, land, difficulty] });
   }
 
   static rSendTeamInvite(userName = ""): void {
-    const room = TeamRooms.data.getRoom();
+    const room = VQTeamData.ins.getRoom();
     if (!room) return;
     const { type, mainland, fightType } = room;
     const isSent = ask(
-      TeamRooms.data,
+      VQTeamData.ins,
       eCmdType.teamInvite,
       { value: [type, mainland, fightType], strvalue: [userName] },
       () => FloatEffect.upItems("已发出邀请"),
@@ -49,10 +49,10 @@ export abstract class TeamInvitations extends TeamRooms {
   }
 
   static rTeamAcceptInvite(GUID: string): void {
-    if (TeamRooms.data.getRoom()) return FloatEffect.upItems("退出当前队伍后，方可加入新的队伍");
+    if (VQTeamData.ins.getRoom()) return FloatEffect.upItems("退出当前队伍后，方可加入新的队伍");
     if (FGUIManager.ins.getActivePanel(UINameConst.VQCombat.uiName))
       return FloatEffect.upItems("战斗结束后，方可加入队伍");
-    ask(TeamRooms.data, eCmdType.teamAcceptInvite, {
+    ask(VQTeamData.ins, eCmdType.teamAcceptInvite, {
       strvalue: [GUID],
       about: GUID,
       // A refused letter is dead; one that the line has swallowed is not.
@@ -62,41 +62,41 @@ export abstract class TeamInvitations extends TeamRooms {
 
   /** Declines an invitation. */
   static rTeamDelInviteLetter(GUID: string): void {
-    ask(TeamRooms.data, eCmdType.teamRejectInvite, {
+    ask(VQTeamData.ins, eCmdType.teamRejectInvite, {
       strvalue: [GUID],
       about: GUID,
     });
   }
 
   static rTeamInviteTeamMember(allow: boolean): void {
-    const { myRoomId } = TeamRooms.data;
+    const { myRoomId } = VQTeamData.ins;
     if (myRoomId === undefined) return;
-    ask(TeamRooms.data, eCmdType.teamInviteTeamMember, {
+    ask(VQTeamData.ins, eCmdType.teamInviteTeamMember, {
       value: [Number(allow)],
       strvalue: [myRoomId],
     });
   }
 
   static rTeamApply(GUID: string): void {
-    const waited = ServerTime.serverTime - (TeamRooms.data.applyTime.get(GUID) ?? 0);
+    const waited = ServerTime.serverTime - (VQTeamData.ins.applyTime.get(GUID) ?? 0);
     if (waited < APPLY_AGAIN_SECONDS)
       return FloatEffect.upItems("你已经发过申请，请耐心等待队长回复");
-    ask(TeamRooms.data, eCmdType.teamApply, { strvalue: [GUID] });
+    ask(VQTeamData.ins, eCmdType.teamApply, { strvalue: [GUID] });
   }
 
   static rTeamCancelApply(GUID: string): void {
-    ask(TeamRooms.data, eCmdType.teamCancelApply, { strvalue: [GUID] });
+    ask(VQTeamData.ins, eCmdType.teamCancelApply, { strvalue: [GUID] });
   }
 
   static rTeamApplyAgree(userName: string): void {
-    ask(TeamRooms.data, eCmdType.teamApplyJoin, {
+    ask(VQTeamData.ins, eCmdType.teamApplyJoin, {
       strvalue: [userName],
       about: userName,
     });
   }
 
   static rTeamApplyReject(userName: string): void {
-    ask(TeamRooms.data, eCmdType.teamApplyReject, {
+    ask(VQTeamData.ins, eCmdType.teamApplyReject, {
       strvalue: [userName],
       about: userName,
     });
@@ -104,7 +104,7 @@ export abstract class TeamInvitations extends TeamRooms {
 
   /** `channel` is 0 world, 1 guild, 2 all servers; without a text the chat line's own stands. */
   static rTeamPublishRecruit(GUID: string, channel: number, chatId: number, text: string): void {
-    const isSent = ask(TeamRooms.data, eCmdType.teamPublishRecruit, {
+    const isSent = ask(VQTeamData.ins, eCmdType.teamPublishRecruit, {
       value: [channel, 0, chatId],
       strvalue: [GUID, text],
     });
@@ -114,19 +114,19 @@ export abstract class TeamInvitations extends TeamRooms {
 
   /** The others of the room see that he reads the chat. */
   static sendChatViewOpenState(open: boolean): void {
-    if (TeamRooms.data.getRoom()) GSMIns.send(eCmdType.teamTeamChatPush, [Number(open)]);
+    if (VQTeamData.ins.getRoom()) GSMIns.send(eCmdType.teamTeamChatPush, [Number(open)]);
   }
 
   /** Whether it has asked: once a day, and after a change. */
   static rTeamFriendshipCoinList(): boolean {
-    const { data } = TeamRooms;
+    const data = VQTeamData.ins;
     if (TeamRooms.isStale(data.friendshipCoinListUpdateTime)) data.friendshipCoinListChanged = true;
     if (!data.friendshipCoinListChanged) return false;
     return ask(data, eCmdType.teamFriendshipCoinList, { quiet: true });
   }
 
   static rTeamFriendshipCoinGet(): void {
-    ask(TeamRooms.data, eCmdType.teamFriendshipCoinGet, {});
+    ask(VQTeamData.ins, eCmdType.teamFriendshipCoinGet, {});
   }
 
   override init(): void {
@@ -150,18 +150,18 @@ export abstract class TeamInvitations extends TeamRooms {
 
   checkInviteExpired(): void {
     const life = VQTeamTreasureSetTbl.pervate_invation_cd ?? 0;
-    if (sweep(TeamRooms.data.invitationLetter, life))
+    if (sweep(VQTeamData.ins.invitationLetter, life))
       E.ins.event(EventName.VQ_TEAM_INVITE_LETTER_CHANGED);
   }
 
   checkApplyExpired(): void {
-    if (sweep(TeamRooms.data.applyList, APPLICATION_SECONDS))
+    if (sweep(VQTeamData.ins.applyList, APPLICATION_SECONDS))
       E.ins.event(EventName.VQ_TEAM_APPLY_LIST_CHANGED, false);
   }
 
   onTeamInviteList({ value1 }: Granted<eCmdType.teamInviteList>): void {
     const candidates = fromJson(value1[1]);
-    const { userInviteTime } = TeamRooms.data;
+    const { userInviteTime } = VQTeamData.ins;
     for (const { username, lastInviteTime } of candidates)
       if (lastInviteTime > 0) userInviteTime.set(username, lastInviteTime);
     E.ins.event(EventName.VQ_TEAM_INVITE_LIST_RECEIVE, [candidates]);
@@ -169,14 +169,14 @@ export abstract class TeamInvitations extends TeamRooms {
 
   onTeamInvite({ value1 }: Granted<eCmdType.teamInvite>): void {
     for (const username of fromJson(value1[1]))
-      TeamRooms.data.userInviteTime.set(username, ServerTime.serverTime);
+      VQTeamData.ins.userInviteTime.set(username, ServerTime.serverTime);
     E.ins.event(EventName.VQ_TEAM_INVITE_SUCCESS);
   }
 
   onAddTeamInviteLetter({ value1, value2 }: Granted<eCmdType.teamInviteLetter>): void {
     const [, type, mainland, fightType, isLucky, isSameGuild] = value2;
     const [, GUID, leader] = value1;
-    const { invitationLetter } = TeamRooms.data;
+    const { invitationLetter } = VQTeamData.ins;
     // The newest stands last, also when it renews an older one.
     invitationLetter.delete(GUID);
     const letter = Object.assign(new VQTeamInvitationLetter(), {
@@ -196,7 +196,7 @@ export abstract class TeamInvitations extends TeamRooms {
   onTeamAcceptInvite({ value1, value2 }: Granted<eCmdType.teamAcceptInvite>): void {
     const [, tickets, ticketsTime] = value2;
     const room = fromJson(value1[1]);
-    Object.assign(TeamRooms.data, { tickets, ticketsTime });
+    Object.assign(VQTeamData.ins, { tickets, ticketsTime });
     dropLetter(room.GUID);
     E.ins.event(EventName.VQ_TEAM_TICKETS_NUM_CHANGED);
     this.enterRoom(room);
@@ -211,14 +211,14 @@ export abstract class TeamInvitations extends TeamRooms {
   }
 
   onTeamInviteTeamMember({ value1, value2 }: Granted<eCmdType.teamInviteTeamMember>): void {
-    const room = TeamRooms.data.teamRooms.get(value1[1]);
+    const room = VQTeamData.ins.teamRooms.get(value1[1]);
     if (!room) return;
     room.inviteTeamMember = value2[1] === 1;
     E.ins.event(EventName.VQ_TEAM_ALLOW_OTHERS_INTIVE_CHANGED);
   }
 
   onTeamApply({ value1, value2 }: Granted<eCmdType.teamApply>): void {
-    const { data } = TeamRooms;
+    const data = VQTeamData.ins;
     const [, GUID, error] = value1;
     if (error) {
       FloatEffect.upItems(error);
@@ -233,7 +233,7 @@ export abstract class TeamInvitations extends TeamRooms {
   }
 
   onTeamApplyList({ value1 }: Granted<eCmdType.teamApplyList>): void {
-    const { data } = TeamRooms;
+    const data = VQTeamData.ins;
     if (!data.getRoom()) return;
     const [user, time] = fromJson(value1[1]);
     data.applyList.set(user.username, { user, time: time || ServerTime.serverTime });
@@ -248,7 +248,7 @@ export abstract class TeamInvitations extends TeamRooms {
 
   onTeamApplyReject({ value1 }: Granted<eCmdType.teamApplyReject>): void {
     const [, GUID, username] = value1;
-    if (GUID === TeamRooms.data.myRoomId) return dropApplication(username);
+    if (GUID === VQTeamData.ins.myRoomId) return dropApplication(username);
     FloatEffect.upItems("队长回复[不好意思，不方便下次约。]");
     this.endApplying();
   }
@@ -260,30 +260,30 @@ export abstract class TeamInvitations extends TeamRooms {
   }
 
   onTeamPublishRecruit({ value1 }: Granted<eCmdType.teamPublishRecruit>): void {
-    const { data } = TeamRooms;
+    const data = VQTeamData.ins;
     if (value1[1] !== data.myRoomId) return;
     data.lastRecruitTime = ServerTime.serverTime;
     FloatEffect.upItems("发布招募成功");
   }
 
   onTeamChatState({ value1, value2 }: Granted<eCmdType.teamChatState>): void {
-    TeamRooms.data.heroChatState.set(value1[1], value2[1] === 1);
+    VQTeamData.ins.heroChatState.set(value1[1], value2[1] === 1);
     E.ins.event(EventName.VQ_TEAM_CHAT_STATE_CHANGED, value1[1]);
   }
 
   onTeamFriendshipCoinList({ value1, value2 }: Granted<eCmdType.teamFriendshipCoinList>): void {
-    TeamRooms.data.friendshipCoinNum = value2[1];
+    VQTeamData.ins.friendshipCoinNum = value2[1];
     this.setCoinList(fromJson(value1[1]));
   }
 
   onTeamFriendshipCoinGet({ value1 }: Granted<eCmdType.teamFriendshipCoinGet>): void {
     DC.onInventoryData(fromJson(value1[1]));
-    TeamRooms.data.friendshipCoinNum = 0;
+    VQTeamData.ins.friendshipCoinNum = 0;
     this.setCoinList([]);
   }
 
   private setCoinList(friendshipCoinList: VQTeamData["friendshipCoinList"]): void {
-    Object.assign(TeamRooms.data, {
+    Object.assign(VQTeamData.ins, {
       friendshipCoinList,
       friendshipCoinListUpdateTime: ServerTime.serverTime,
       friendshipCoinListChanged: false,
@@ -296,12 +296,12 @@ const roomName = (...room: [eTeambattleType, number, number]): string =>
   TeamRooms.getTeamCfg(...room)?.name ?? "";
 
 function dropLetter(GUID: string): void {
-  TeamRooms.data.invitationLetter.delete(GUID);
+  VQTeamData.ins.invitationLetter.delete(GUID);
   E.ins.event(EventName.VQ_TEAM_INVITE_LETTER_CHANGED);
 }
 
 function dropApplication(username: string): void {
-  TeamRooms.data.applyList.delete(username);
+  VQTeamData.ins.applyList.delete(username);
   E.ins.event(EventName.VQ_TEAM_APPLY_LIST_CHANGED, false);
 }
 

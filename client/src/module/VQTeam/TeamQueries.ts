@@ -1,7 +1,6 @@
 import { CustomIndexEm, type CustomKey, eTeambattleType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { PageMainCtrl } from "../../manager/FGUI";
-import { single } from "../../single";
 import {
   VQGuildForbiddenLandBossChatTbl,
   VQGuildForbiddenLandBossTbl,
@@ -47,7 +46,7 @@ const GUIDE_STEP = "guideStep";
 /** Questions about the player's team that need nothing from the server. */
 export abstract class TeamQueries extends PageMainCtrl {
   static get data(): VQTeamData {
-    return single(VQTeamData);
+    return VQTeamData.ins;
   }
 
   static getTeamCfg(
@@ -71,12 +70,12 @@ export abstract class TeamQueries extends PageMainCtrl {
   }
 
   static getCurrTeamCfg(): TeamCfg | undefined {
-    const room = TeamQueries.data.getRoom();
+    const room = VQTeamData.ins.getRoom();
     return room && TeamQueries.getTeamCfg(room.type, room.mainland, room.fightType);
   }
 
   static getCurrTeamBattleType(): eTeambattleType {
-    return TeamQueries.data.getRoom()?.type ?? eTeambattleType.lingjing;
+    return VQTeamData.ins.getRoom()?.type ?? eTeambattleType.lingjing;
   }
 
   /** A line for the chat; 0 is any. */
@@ -113,12 +112,12 @@ export abstract class TeamQueries extends PageMainCtrl {
 
   /** The first wave that has not been fought, from 1, also where its road is still to be chosen. */
   static getNextWave(): number {
-    return TeamQueries.data.fightLine.filter(([, time]) => time > 0).length + 1;
+    return VQTeamData.ins.fightLine.filter(([, time]) => time > 0).length + 1;
   }
 
   /** The line that was chosen last and the last wave that has one, both from 1. */
   static getCurrFightPos(): [line: number, wave: number] {
-    const { fightLine } = TeamQueries.data;
+    const { fightLine } = VQTeamData.ins;
     const open = fightLine.findIndex(([, time]) => time === 0);
     const wave = open < 0 ? fightLine.length : open + 1;
     return [TeamQueries.getLineByWave(wave), Math.max(1, wave)];
@@ -126,7 +125,7 @@ export abstract class TeamQueries extends PageMainCtrl {
 
   /** The line, from 1, on which the team fought that wave. */
   static getLineByWave(wave: number): number {
-    const { fightLine } = TeamQueries.data;
+    const { fightLine } = VQTeamData.ins;
     return fightLine.slice(0, wave).findLast(([line]) => line > 0)?.[0] ?? 1;
   }
 

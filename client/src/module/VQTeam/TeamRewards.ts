@@ -24,7 +24,12 @@ import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { ticketsNow } from "./rules";
 import { TeamInvitations } from "./TeamInvitations";
 import { TeamRooms } from "./TeamRooms";
-import { type TeamReward, VQTeamRewardFlag, type VQTeamInvitationLetter } from "./VQTeamData";
+import {
+  type TeamReward,
+  VQTeamRewardFlag,
+  type VQTeamInvitationLetter,
+  VQTeamData,
+} from "./VQTeamData";
 
 const COUNTS_AGAIN_SECONDS = 10;
 const ELEMENT_LORD_RANK_AGAIN_SECONDS = 5;
@@ -57,13 +62,13 @@ export enum TeamBuff {
 export abstract class TeamRewards extends TeamInvitations {
   /** A new day fills them up. */
   static getTicketsRealNum(): number {
-    const { tickets, ticketsTime } = TeamRooms.data;
+    const { tickets, ticketsTime } = VQTeamData.ins;
     return ticketsNow(tickets, TeamRooms.isStale(ticketsTime));
   }
 
   /** The purchases of today. */
   static getTicketRealBuyNum(): number {
-    const { data } = TeamRooms;
+    const data = VQTeamData.ins;
     if (data.ticketsBuy > 0 && TeamRooms.isStale(data.ticketsBuyTime)) {
       data.ticketsBuy = 0;
       data.ticketsBuyTime = DateUtil.getZeroToday(ServerTime.serverTime, DateUtil.resetHour);
@@ -111,33 +116,33 @@ export abstract class TeamRewards extends TeamInvitations {
   }
 
   static rTeamTicketBuy(): void {
-    ask(TeamRooms.data, eCmdType.teamTicketBuy, { value: [1] });
+    ask(VQTeamData.ins, eCmdType.teamTicketBuy, { value: [1] });
   }
 
   static getDoubleTakeState(): DoubleTakeState {
-    const { doubleNum, getDoubleTime } = TeamRooms.data;
+    const { doubleNum, getDoubleTime } = VQTeamData.ins;
     if (doubleNum >= (VQTeamTreasureSetTbl.double_max ?? 0)) return DoubleTakeState.Full;
     return TeamRooms.isStale(getDoubleTime) ? DoubleTakeState.Claimable : DoubleTakeState.Claimed;
   }
 
   /** Claims the day's token, which is the gift of that dungeon. */
   static rTeamDoubleGet(land: number, difficulty: number): void {
-    Object.assign(TeamRooms.data, { lastMainLand: land, lastFightType: difficulty });
+    Object.assign(VQTeamData.ins, { lastMainLand: land, lastFightType: difficulty });
     sendCommandOnce(eCmdType.teamDoubleGet, {});
   }
 
   /** Uses a token in the player's room, for all of its members. */
   static rTeamDouble(GUID: string): void {
-    ask(TeamRooms.data, eCmdType.teamDouble, { strvalue: [GUID] });
+    ask(VQTeamData.ins, eCmdType.teamDouble, { strvalue: [GUID] });
   }
 
   static getMyMaxScore(kind: eTeambattleType, land: number, difficulty: number): number {
-    return TeamRooms.data.history[kind]?.[land]?.[difficulty] ?? 0;
+    return VQTeamData.ins.history[kind]?.[land]?.[difficulty] ?? 0;
   }
 
   /** The highest depth of a land whose best grade he has; 0 for none. */
   static getLandPassLv(kind: eTeambattleType, land: number): number {
-    const best = Object.entries(TeamRooms.data.history[kind]?.[land] ?? {});
+    const best = Object.entries(VQTeamData.ins.history[kind]?.[land] ?? {});
     const passed = best.filter(([difficulty, grade]) => {
       const row = VQTeamTreasureTbl.getCfg(land, Number(difficulty));
       return row !== undefined && grade >= row.reward_rate.length;
@@ -156,7 +161,7 @@ export abstract class TeamRewards extends TeamInvitations {
   }
 
   static getMyGetRewardMaxScore(kind: eTeambattleType, land: number, difficulty: number): number {
-    return TeamRooms.data.maxHistory[kind]?.[land]?.[difficulty] ?? 0;
+    return VQTeamData.ins.maxHistory[kind]?.[land]?.[difficulty] ?? 0;
   }
 
   static getFirstRewardState(
@@ -174,38 +179,38 @@ export abstract class TeamRewards extends TeamInvitations {
 
   /** Claims the first-time rewards of all grades that he has reached. */
   static rTeamFirstReward(kind: eTeambattleType, land: number, difficulty: number): void {
-    ask(TeamRooms.data, eCmdType.teamFirstReward, {
+    ask(VQTeamData.ins, eCmdType.teamFirstReward, {
       value: [kind, land, difficulty],
     });
   }
 
   static eleLordHistoryIsExpired(): boolean {
-    return TeamRooms.isStale(TeamRooms.data.historyUpdateTime);
+    return TeamRooms.isStale(VQTeamData.ins.historyUpdateTime);
   }
 
   static eleLordMaxHistoryIsExpired(): boolean {
-    return TeamRooms.isStale(TeamRooms.data.maxHistoryUpdateTime);
+    return TeamRooms.isStale(VQTeamData.ins.maxHistoryUpdateTime);
   }
 
   static rTeamHistory(): void {
-    ask(TeamRooms.data, eCmdType.teamHistory, { quiet: true });
+    ask(VQTeamData.ins, eCmdType.teamHistory, { quiet: true });
   }
 
   static rTeamLuckyStar(): void {
-    ask(TeamRooms.data, eCmdType.teamLuckyStar, { quiet: true });
+    ask(VQTeamData.ins, eCmdType.teamLuckyStar, { quiet: true });
   }
 
   static rTeamUnlockLingjing(rowId: number): void {
-    ask(TeamRooms.data, eCmdType.teamUnlockLingjing, { value: [rowId] });
+    ask(VQTeamData.ins, eCmdType.teamUnlockLingjing, { value: [rowId] });
   }
 
   static rTeamLingjingRank(land: number, difficulty: number): void {
     const row = VQTeamTreasureTbl.getCfg(land, difficulty);
-    if (row) ask(TeamRooms.data, eCmdType.teamlinjingRank, { value: [row.id] });
+    if (row) ask(VQTeamData.ins, eCmdType.teamlinjingRank, { value: [row.id] });
   }
 
   static rTeamLingjingRankNum(): void {
-    const { data } = TeamRooms;
+    const data = VQTeamData.ins;
     const now = ServerTime.serverTime;
     if (now - data.lingjingRankNumRequestTime < COUNTS_AGAIN_SECONDS) return;
     data.lingjingRankNumRequestTime = now;
@@ -213,13 +218,13 @@ export abstract class TeamRewards extends TeamInvitations {
   }
 
   static rTeamLingjingRankGet(rowId: number, tier: number): void {
-    ask(TeamRooms.data, eCmdType.teamlinjingRankGet, { value: [rowId, tier] });
+    ask(VQTeamData.ins, eCmdType.teamlinjingRankGet, { value: [rowId, tier] });
   }
 
   /** Turns one of the three cards; -1 leaves them, so that the server can end the run. */
   static rTeamFanpa(pos: number, GUID: string): void {
     const isGivenUp = pos === -1;
-    ask(TeamRooms.data, eCmdType.teamFanpai, {
+    ask(VQTeamData.ins, eCmdType.teamFanpai, {
       value: isGivenUp ? [0, 1] : [pos, 0],
       strvalue: [GUID],
       alone: true,
@@ -227,7 +232,7 @@ export abstract class TeamRewards extends TeamInvitations {
   }
 
   static getFanpaiRewards(): TeamReward[] {
-    return rewardsOf(TeamRooms.data.fightReward.fanpaiInv);
+    return rewardsOf(VQTeamData.ins.fightReward.fanpaiInv);
   }
 
   static buffIsOpen(land: number, difficulty: number, buffType: TeamBuff): boolean {
@@ -252,20 +257,20 @@ export abstract class TeamRewards extends TeamInvitations {
   /** Whether somebody else of the player's guild is in that room. */
   static hasBuffSameFamily(GUID: string): boolean {
     const guild = VQGuildMgr.ins.selfUserData?.fId;
-    const members = TeamRooms.data.teamRooms.get(GUID)?.teamMembers ?? [];
+    const members = VQTeamData.ins.teamRooms.get(GUID)?.teamMembers ?? [];
     const self = DC.selfVo.username;
     return Boolean(guild) && members.some((user) => user?.username !== self && user?.FID === guild);
   }
 
   static rTeamElementLordInfo(): void {
-    ask(TeamRooms.data, eCmdType.teamElementLordInfo, { quiet: true });
+    ask(VQTeamData.ins, eCmdType.teamElementLordInfo, { quiet: true });
   }
 
   static rTeamElementLordRank(): void {
-    const { updateTime } = TeamRooms.data.eleLord;
+    const { updateTime } = VQTeamData.ins.eleLord;
     const last = TeamRooms.isStale(updateTime) ? 0 : updateTime;
     if (ServerTime.serverTime - last < ELEMENT_LORD_RANK_AGAIN_SECONDS) return;
-    ask(TeamRooms.data, eCmdType.teamElementLordRank, { quiet: true });
+    ask(VQTeamData.ins, eCmdType.teamElementLordRank, { quiet: true });
   }
 
   override init(): void {
@@ -287,14 +292,14 @@ export abstract class TeamRewards extends TeamInvitations {
 
   onTeamTicketBuy({ value1, value2 }: Granted<eCmdType.teamTicketBuy>): void {
     const [, ticketsBuy, ticketsBuyTime, tickets, ticketsTime] = value2;
-    Object.assign(TeamRooms.data, { ticketsBuy, ticketsBuyTime, tickets, ticketsTime });
+    Object.assign(VQTeamData.ins, { ticketsBuy, ticketsBuyTime, tickets, ticketsTime });
     if (book(value1[1])) FloatEffect.upItems("奖励领取次数购买成功");
     E.ins.event(EventName.VQ_TEAM_TICKETS_NUM_CHANGED);
   }
 
   onTeamDouble({ value1 }: Granted<eCmdType.teamDouble>): void {
     const [, GUID, username] = value1;
-    const room = TeamRooms.data.teamRooms.get(GUID);
+    const room = VQTeamData.ins.teamRooms.get(GUID);
     if (!room) return;
     room.doubleUser = username;
     E.ins.event(EventName.VQ_TEAM_HALL_DOUBLE_USED);
@@ -306,7 +311,7 @@ export abstract class TeamRewards extends TeamInvitations {
   }
 
   onTeamDoubleUpdate({ value2 }: Granted<eCmdType.teamDoubleUpdate>): void {
-    const { data } = TeamRooms;
+    const data = VQTeamData.ins;
     const [, doubleNum, getDoubleTime] = value2;
     const hasRisen = doubleNum > data.doubleNum;
     Object.assign(data, { doubleNum, getDoubleTime });
@@ -319,7 +324,7 @@ export abstract class TeamRewards extends TeamInvitations {
   }
 
   onTeamFirstUpdate({ value1, value2 }: Granted<eCmdType.teamFirstReward>): void {
-    const { data } = TeamRooms;
+    const data = VQTeamData.ins;
     const [, kind, land, difficulty, grade] = value2;
     ((data.maxHistory[kind] ??= {})[land] ??= {})[difficulty] = grade;
     data.maxHistoryUpdateTime = ServerTime.serverTime;
@@ -331,10 +336,10 @@ export abstract class TeamRewards extends TeamInvitations {
     const [, history, maxHistory, unlocked, passed, claimed] = value1;
     const [, tickets, ticketsTime, ticketsBuy, ticketsBuyTime, limitMatchTime] = value2;
     const now = ServerTime.serverTime;
-    Object.assign(TeamRooms.data, { tickets, ticketsTime, ticketsBuy, ticketsBuyTime });
-    TeamRooms.data.limitMatchTime = limitMatchTime;
+    Object.assign(VQTeamData.ins, { tickets, ticketsTime, ticketsBuy, ticketsBuyTime });
+    VQTeamData.ins.limitMatchTime = limitMatchTime;
     E.ins.event(EventName.VQ_TEAM_TICKETS_NUM_CHANGED);
-    Object.assign(TeamRooms.data, {
+    Object.assign(VQTeamData.ins, {
       history: fromJson(history),
       historyUpdateTime: now,
       maxHistory: fromJson(maxHistory),
@@ -347,24 +352,24 @@ export abstract class TeamRewards extends TeamInvitations {
   }
 
   onTeamLuckyStar({ value2 }: Granted<eCmdType.teamLuckyStar>): void {
-    TeamRooms.data.isLuckyToday = value2[1] === 1;
+    VQTeamData.ins.isLuckyToday = value2[1] === 1;
   }
 
   onTeamUnLockLingjing({ value2 }: Granted<eCmdType.teamUnlockLingjing>): void {
     const row = VQTeamTreasureTbl.getCfgById(value2[1]);
     if (!row) return;
-    TeamRooms.data.unlockLingjingCfgId[row.mainland] = row.id;
+    VQTeamData.ins.unlockLingjingCfgId[row.mainland] = row.id;
     E.ins.event(EventName.VQ_TEAM_LINGJING_UNLOCK, row.id);
   }
 
   onTeamLingjingRankNum({ value1 }: Granted<eCmdType.teamlinjingRankNum>): void {
-    TeamRooms.data.lingjingRankPresonNum = fromJson(value1[1]);
+    VQTeamData.ins.lingjingRankPresonNum = fromJson(value1[1]);
     E.ins.event(EventName.VQ_TEAM_FIRST_REWARD_STATE_CHANGED);
   }
 
   onTeamLingjingRankGet({ value1, value2 }: Granted<eCmdType.teamlinjingRankGet>): void {
     const [, rowId, tier] = value2;
-    const { lingjingRankRewardStats: claimed } = TeamRooms.data;
+    const { lingjingRankRewardStats: claimed } = VQTeamData.ins;
     (claimed[rowId] ??= [false, false, false])[tier] = true;
     book(value1[1]);
     E.ins.event(EventName.VQ_TEAM_LINGJING_RANK_REWARD_GET, rowId);
@@ -377,7 +382,7 @@ export abstract class TeamRewards extends TeamInvitations {
     const [, username, nickname, inv] = value1;
     if (username === DC.selfVo.username) {
       const delta = fromJson(inv);
-      TeamRooms.data.fightReward.fanpaiInv = delta;
+      VQTeamData.ins.fightReward.fanpaiInv = delta;
       // The card itself shows what it holds; whoever has left the table hears of it in passing.
       DC.onInventoryData(delta && { ...delta, z7z8Str: enumInvZ7Z8Str.noPopSettlement });
       const { VQTeamSettlementCardView, VQTeamSettlementNPCCardView } = UINameConst;
@@ -390,14 +395,14 @@ export abstract class TeamRewards extends TeamInvitations {
   }
 
   protected override showCard([pos, username, nickname, inv]: TurnedCard): void {
-    if (TeamRooms.data.openedCard.has(pos)) return;
+    if (VQTeamData.ins.openedCard.has(pos)) return;
     this.udpateFanpaiData(username, nickname, pos, inv);
     E.ins.event(EventName.VQ_TEAM_CARD_OPENED, pos);
   }
 
   udpateFanpaiData(username: string, nickname: string, pos: number, inv: InventoryText): void {
     const rewards = rewardsOf(fromJson(inv));
-    TeamRooms.data.openedCard.set(pos, { pos, username, nickname, rewards });
+    VQTeamData.ins.openedCard.set(pos, { pos, username, nickname, rewards });
   }
 
   onTeamTurnplate({ value1, value2 }: Granted<eCmdType.teamTurnplate>): void {
@@ -414,7 +419,7 @@ export abstract class TeamRewards extends TeamInvitations {
 
   /** The lord that came last is there until the next comes. */
   onTeamElementLordInfo({ value2 }: Granted<eCmdType.teamElementLordInfo>): void {
-    const { eleLord } = TeamRooms.data;
+    const { eleLord } = VQTeamData.ins;
     eleLord.svrOpenTime = value2[2];
     const day = DateUtil.getKFDay(eleLord.svrOpenTime);
     const lord = VQMapBossTbl.getAllCfg()
@@ -426,7 +431,7 @@ export abstract class TeamRewards extends TeamInvitations {
   }
 
   onTeamElementLordRank(): void {
-    TeamRooms.data.eleLord.updateTime = ServerTime.serverTime;
+    VQTeamData.ins.eleLord.updateTime = ServerTime.serverTime;
     E.ins.event(EventName.VQ_TEAM_ELEMENT_LORD_RANK_UPDATED);
   }
 }

@@ -16,7 +16,7 @@ import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { TeamQueries } from "./TeamQueries";
-import { type TeamRoom, TeamRun } from "./VQTeamData";
+import { type TeamRoom, TeamRun, VQTeamData } from "./VQTeamData";
 
 const LEAVE_NOTICES: Partial<Record<eTeamLeaveReason, string>> = {
   [eTeamLeaveReason.leaderDisband]: "队长解散了队伍",
@@ -44,34 +44,34 @@ export abstract class TeamRooms extends TeamQueries {
   private roomScreen: UIInfo | undefined = undefined;
 
   static rTeamAutoMatch(kind: eTeambattleType, land: number, difficulty = 1): void {
-    ask(TeamRooms.data, eCmdType.teamAutoMatch, { value: [kind, land, difficulty] });
+    ask(VQTeamData.ins, eCmdType.teamAutoMatch, { value: [kind, land, difficulty] });
   }
 
   static rTeamLeaveAutoMatch(): void {
-    ask(TeamRooms.data, eCmdType.teamLeaveAutoMatch, {});
+    ask(VQTeamData.ins, eCmdType.teamLeaveAutoMatch, {});
   }
 
   /** Answers a match that has been found. */
   static rTeamMatchAnswer(isAgreed: boolean): void {
-    ask(TeamRooms.data, eCmdType.teamMatchAnswer, { value: [Number(isAgreed)] });
+    ask(VQTeamData.ins, eCmdType.teamMatchAnswer, { value: [Number(isAgreed)] });
   }
 
   static rTeamCreate(kind: eTeambattleType, land: number, difficulty = 1): void {
-    ask(TeamRooms.data, eCmdType.teamCreate, { value: [kind, land, difficulty] });
+    ask(VQTeamData.ins, eCmdType.teamCreate, { value: [kind, land, difficulty] });
   }
 
   static rTeamLeave(GUID: string | undefined): void {
-    if (GUID) ask(TeamRooms.data, eCmdType.teamLeave, { strvalue: [GUID], isLast: true });
+    if (GUID) ask(VQTeamData.ins, eCmdType.teamLeave, { strvalue: [GUID], isLast: true });
   }
 
   /** The leader puts somebody out. */
   static rTeamKick(GUID: string, userName: string): void {
-    ask(TeamRooms.data, eCmdType.teamKick, { strvalue: [GUID, userName] });
+    ask(VQTeamData.ins, eCmdType.teamKick, { strvalue: [GUID, userName] });
   }
 
   /** The leader looks for players for the free seats, or stops. */
   static rTeamMatchState(GUID: string, open: boolean, chatId: number): void {
-    ask(TeamRooms.data, eCmdType.teamMatchState, {
+    ask(VQTeamData.ins, eCmdType.teamMatchState, {
       value: [Number(open), 0, chatId],
       strvalue: [GUID, ""],
     });
@@ -80,30 +80,30 @@ export abstract class TeamRooms extends TeamQueries {
   /** Two places of his own column, from the far one, 0. */
   static rTeamPos(GUID: string, fromPos: number, toPos: number): void {
     const request = { value: [fromPos, toPos] as [number, number], strvalue: [GUID] as [string] };
-    ask(TeamRooms.data, eCmdType.teamPos, { ...request, parallel: true });
+    ask(VQTeamData.ins, eCmdType.teamPos, { ...request, parallel: true });
   }
 
   /** `petPos` is what stands in the row now; a pet of "0" leaves it empty. */
   static rTeamPet(GUID: string, petPos: number, petGuid: string): void {
-    ask(TeamRooms.data, eCmdType.teamPet, { value: [petPos], strvalue: [GUID, petGuid] });
+    ask(VQTeamData.ins, eCmdType.teamPet, { value: [petPos], strvalue: [GUID, petGuid] });
   }
 
   /** The leader's new order of seats, by account. */
   static rTeamFightPos(pos: readonly string[]): void {
-    ask(TeamRooms.data, eCmdType.teamFightPos, { strvalue: [toJson([...pos])] });
+    ask(VQTeamData.ins, eCmdType.teamFightPos, { strvalue: [toJson([...pos])] });
   }
 
   static rTeamReady(GUID: string | undefined, ready: boolean): void {
-    if (GUID) ask(TeamRooms.data, eCmdType.teamReady, { value: [Number(ready)], strvalue: [GUID] });
+    if (GUID) ask(VQTeamData.ins, eCmdType.teamReady, { value: [Number(ready)], strvalue: [GUID] });
   }
 
   /** `side` is 0 left, 1 right. Whoever comes too late sees the road that was taken. */
   static rTeamRecommendSelectRoute(wave: number, side: number): void {
-    ask(TeamRooms.data, eCmdType.teamRecommendSelectRoute, { value: [wave, side], quiet: true });
+    ask(VQTeamData.ins, eCmdType.teamRecommendSelectRoute, { value: [wave, side], quiet: true });
   }
 
   static rTeamSelectRoute(wave: number, side: number): void {
-    ask(TeamRooms.data, eCmdType.teamSelectRoute, { value: [wave, side], quiet: true });
+    ask(VQTeamData.ins, eCmdType.teamSelectRoute, { value: [wave, side], quiet: true });
   }
 
   /** The player's screen has shown that wave: the run goes on once all have. */
@@ -113,7 +113,7 @@ export abstract class TeamRooms extends TeamQueries {
 
   /** Asks for the room and the run that the player is still in. */
   static rTeamOnlineInfo(): void {
-    ask(TeamRooms.data, eCmdType.teamOnlineInfo, { quiet: true, parallel: true });
+    ask(VQTeamData.ins, eCmdType.teamOnlineInfo, { quiet: true, parallel: true });
   }
 
   static rTeamTrackingPoint(
@@ -135,7 +135,7 @@ export abstract class TeamRooms extends TeamQueries {
    * gone, the next room is free to end.
    */
   static onFightEnd(): boolean {
-    const { data } = TeamRooms;
+    const data = VQTeamData.ins;
     data.fightComp = undefined;
     if (data.run.isLast) data.clearMyTeam();
     return data.getRoom() !== undefined;
@@ -165,7 +165,7 @@ export abstract class TeamRooms extends TeamQueries {
   }
 
   onTeamAutoMatch({ value2 }: Granted<eCmdType.teamAutoMatch>): void {
-    const { data } = TeamRooms;
+    const data = VQTeamData.ins;
     const [, kind, land, difficulty, tickets, ticketsTime] = value2;
     // He is being asked about a match already.
     if (data.matchInfo) return;
@@ -178,15 +178,15 @@ export abstract class TeamRooms extends TeamQueries {
 
   onTeamLeaveAutoMatch({ value2 }: Granted<eCmdType.teamLeaveAutoMatch>): void {
     const [, tickets, ticketsTime] = value2;
-    Object.assign(TeamRooms.data, { tickets, ticketsTime });
+    Object.assign(VQTeamData.ins, { tickets, ticketsTime });
     E.ins.event(EventName.VQ_TEAM_TICKETS_NUM_CHANGED);
     this.setMatching(false);
-    FloatEffect.upItems(TeamRooms.data.matchAfterFight ? "打完这场，接着匹配" : "您取消了匹配");
+    FloatEffect.upItems(VQTeamData.ins.matchAfterFight ? "打完这场，接着匹配" : "您取消了匹配");
   }
 
   /** Looks for others again, who were found while he fought. */
   checkMatchAfterFight(): void {
-    const { data } = TeamRooms;
+    const data = VQTeamData.ins;
     if (!data.matchAfterFight || data.matching || FGUIManager.isFight()) return;
     data.matchAfterFight = false;
     if (data.matchGoal && !data.getRoom()) TeamRooms.rTeamAutoMatch(...data.matchGoal);
@@ -194,7 +194,7 @@ export abstract class TeamRooms extends TeamQueries {
 
   /** Found, somebody has agreed, or called off: then those who had agreed are matched again. */
   onTeamMatchInfo({ value1 }: Granted<eCmdType.teamMatchInfo>): void {
-    const { data } = TeamRooms;
+    const data = VQTeamData.ins;
     const wasAsked = data.matchInfo !== undefined;
     const match = fromJson(value1[1]);
     if (match && !wasAsked && FGUIManager.isFight()) {
@@ -210,14 +210,14 @@ export abstract class TeamRooms extends TeamQueries {
 
   onTeamMatchAnswer({ value2 }: Granted<eCmdType.teamMatchAnswer>): void {
     const [, isAgreed, barredUntil] = value2;
-    const { data } = TeamRooms;
+    const data = VQTeamData.ins;
     data.limitMatchTime = barredUntil;
     if (!isAgreed) this.endMatch();
   }
 
   /** While the line is cut, nobody tells that the question is over. */
   checkMatchExpired(): void {
-    const end = TeamRooms.data.matchInfo?.endTime ?? Infinity;
+    const end = VQTeamData.ins.matchInfo?.endTime ?? Infinity;
     if (ServerTime.serverTime > end + LATE_NEWS_SECONDS) this.endMatch();
   }
 
@@ -227,12 +227,12 @@ export abstract class TeamRooms extends TeamQueries {
 
   onTeamCreate({ value1, value2 }: Granted<eCmdType.teamCreate>): void {
     const [, tickets, ticketsTime] = value2;
-    Object.assign(TeamRooms.data, { tickets, ticketsTime });
+    Object.assign(VQTeamData.ins, { tickets, ticketsTime });
     this.enterRoom(fromJson(value1[1]));
   }
 
   onTeamMatchState({ value1, value2 }: Granted<eCmdType.teamMatchState>): void {
-    const { data } = TeamRooms;
+    const data = VQTeamData.ins;
     const room = data.teamRooms.get(value1[1]);
     if (!room) return;
     room.isMatching = value2[1] === 1;
@@ -241,7 +241,7 @@ export abstract class TeamRooms extends TeamQueries {
 
   /** After a login, and after each reconnection. */
   onTeamOnlineInfo({ value1, value2 }: Granted<eCmdType.teamOnlineInfo>): void {
-    const { data } = TeamRooms;
+    const data = VQTeamData.ins;
     const room = fromJson(value1[1]);
     if (!room) return this.loseRoom();
     const run = fromJson(value1[2]);
@@ -261,7 +261,7 @@ export abstract class TeamRooms extends TeamQueries {
   }
 
   onTeamLeave({ value1, value2 }: Granted<eCmdType.teamLeave>): void {
-    const { data } = TeamRooms;
+    const data = VQTeamData.ins;
     const reason = value2[1];
     if (value1[1] !== data.myRoomId) return;
     if (data.fightComp && RUN_IS_OVER.includes(reason)) return void (data.run.isLast = true);
@@ -279,7 +279,7 @@ export abstract class TeamRooms extends TeamQueries {
   }
 
   private takeRoom(info: cTeamInfo): void {
-    const { data } = TeamRooms;
+    const data = VQTeamData.ins;
     const wasOfficial = data.teamRooms.get(info.GUID)?.isOfficial;
     const room = data.updateRoom(info);
     E.ins.event(EventName.VQ_TEAM_ROOM_INFO_UPDATE, room.GUID);
@@ -297,13 +297,13 @@ export abstract class TeamRooms extends TeamQueries {
   }
 
   onTeamFightPos({ value1 }: Granted<eCmdType.teamFightPos>): void {
-    const { data } = TeamRooms;
+    const data = VQTeamData.ins;
     data.updateRoomPos(data.myRoomId, fromJson(value1[1]));
     E.ins.event(EventName.VQ_TEAM_FIGHT_POS_CHANGED);
   }
 
   onTeamReady({ value1, value2 }: Granted<eCmdType.teamReady>): void {
-    const { data } = TeamRooms;
+    const data = VQTeamData.ins;
     const [, GUID, username] = value1;
     const isReady = value2[1] === 1;
     for (const room of [data.teamRooms.get(GUID), data.tempRoom]) {
@@ -315,12 +315,12 @@ export abstract class TeamRooms extends TeamQueries {
   }
 
   onTeamSelectTime({ value2 }: Granted<eCmdType.teamSelectTime>): void {
-    TeamRooms.data.run.selectStartTime = value2[1];
+    VQTeamData.ins.run.selectStartTime = value2[1];
     E.ins.event(EventName.VQ_TEAM_SELECT_START_TIME_UPDATE);
   }
 
   onTeamRecommendSelectRoute({ value1, value2 }: Granted<eCmdType.teamRecommendSelectRoute>): void {
-    const { recommendInfo } = TeamRooms.data;
+    const { recommendInfo } = VQTeamData.ins;
     const [, wave, side] = value2;
     const sides = recommendInfo.get(wave) ?? [[], []];
     recommendInfo.set(wave, sides);
@@ -329,13 +329,13 @@ export abstract class TeamRooms extends TeamQueries {
   }
 
   onTeamSelectRoute({ value1, value2 }: Granted<eCmdType.teamSelectRoute>): void {
-    TeamRooms.data.run.fightLine = fromJson(value1[1]);
+    VQTeamData.ins.run.fightLine = fromJson(value1[1]);
     E.ins.event(EventName.VQ_TEAM_FIGHT_ROUTE_UPDATE, value2[2]);
   }
 
   /** The run begins, or is taken up again where it stands. */
   onTeamFightStart({ value1, value2 }: Granted<eCmdType.teamFightStart>): void {
-    const { data } = TeamRooms;
+    const data = VQTeamData.ins;
     if (value1[1] !== data.myRoomId) return;
     const isLate = this.takeRun(fromJson(value1[2]), true);
     if (!isLate) E.ins.event(EventName.VQ_TEAM_FIGHT_START, value2[1]);
@@ -345,7 +345,7 @@ export abstract class TeamRooms extends TeamQueries {
     const [, wave] = value2;
     const fight = fromJson(value1[2]);
     this.takeRun(fromJson(value1[1]));
-    if (fight) TeamRooms.data.waveFights.set(wave, fight);
+    if (fight) VQTeamData.ins.waveFights.set(wave, fight);
     E.ins.event(EventName.VQ_TEAM_FIGHT_WAVE, wave);
   }
 
@@ -354,7 +354,7 @@ export abstract class TeamRooms extends TeamQueries {
 
   /** The player is in this room now, whichever way he came. */
   protected enterRoom(info: cTeamInfo): void {
-    const { data } = TeamRooms;
+    const data = VQTeamData.ins;
     // Whoever showed the matching must have put it away when the room's screen opens.
     data.matchInfo = undefined;
     E.ins.event(EventName.VQ_TEAM_MATCH_INFO_CHANGED);
@@ -389,27 +389,27 @@ export abstract class TeamRooms extends TeamQueries {
   }
 
   private endMatch(): void {
-    TeamRooms.data.matchInfo = undefined;
+    VQTeamData.ins.matchInfo = undefined;
     E.ins.event(EventName.VQ_TEAM_MATCH_INFO_CHANGED);
     this.setMatching(false);
   }
 
   /** Ends the player's application, on whatever way. */
   protected endApplying(): void {
-    if (TeamRooms.data.applyGuid === undefined) return;
+    if (VQTeamData.ins.applyGuid === undefined) return;
     FGUIManager.ins.closePanel(UINameConst.VQTeamApplyingView.uiName);
-    TeamRooms.data.applyGuid = undefined;
+    VQTeamData.ins.applyGuid = undefined;
   }
 
   protected setMatching(isMatching: boolean): void {
-    const { data } = TeamRooms;
+    const data = VQTeamData.ins;
     data.matching = isMatching;
     data.matchTime = isMatching ? ServerTime.serverTime : 0;
     E.ins.event(EventName.VQ_TEAM_MATCH_STATE_CHANGED);
   }
 
   private loseRoom(): void {
-    const { data } = TeamRooms;
+    const data = VQTeamData.ins;
     if (data.myRoomId === undefined) return;
     const wasMatching = data.matching;
     data.clearMyTeam();
@@ -419,15 +419,15 @@ export abstract class TeamRooms extends TeamQueries {
   }
 
   private onFormation(room: cTeamInfo): void {
-    const { data } = TeamRooms;
+    const data = VQTeamData.ins;
     if (room.GUID !== data.myRoomId) return;
     data.updateRoom(room);
     E.ins.event(EventName.VQ_TEAM_HALL_ACTOR_TABLE_CHANGED);
   }
 
   /** Whoever still watches another run leaves that one, and then asks for this: true. */
-  private takeRun(info: TeamRunInfo, isNew = !TeamRooms.data.run.isSame(info)): boolean {
-    const { data } = TeamRooms;
+  private takeRun(info: TeamRunInfo, isNew = !VQTeamData.ins.run.isSame(info)): boolean {
+    const data = VQTeamData.ins;
     const isLate = isNew && data.fightComp !== undefined;
     if (isLate) E.ins.event(EventName.VQ_TEAM_ROOM_INVALID);
     if (isNew) data.run = new TeamRun();

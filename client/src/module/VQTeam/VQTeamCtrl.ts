@@ -6,7 +6,7 @@ import { EventName } from "../../manager/EventName";
 import { UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { TeamRewards } from "./TeamRewards";
-import { TeamRooms } from "./TeamRooms";
+import { VQTeamData } from "./VQTeamData";
 
 const MAIN_SCREEN_MS = 500;
 
@@ -49,7 +49,7 @@ export class VQTeamCtrl extends TeamRewards {
 
   /** A room may have ended meanwhile, or taken him in. */
   onReconnect(): void {
-    const { data } = TeamRooms;
+    const data = VQTeamData.ins;
     const isAwaited = data.matchInfo !== undefined || data.applyGuid !== undefined;
     if (data.getRoom() || isAwaited) VQTeamCtrl.rTeamOnlineInfo();
     if (!data.getRoom() && !data.matchInfo && data.matching) this.setMatching(false);

@@ -15,6 +15,7 @@ import {
   seatsOf,
 } from "../../../message/vq/teamData";
 import { DC } from "../../manager/DataCenter";
+import { single } from "../../single";
 import type { RewardEntry } from "../item/RewardEntry";
 
 /** A room by seats, its leader among them; a free seat holds nothing. */
@@ -94,6 +95,10 @@ export class TeamRun {
 
 /** What the client knows of team play. Only the controller writes it. */
 export class VQTeamData {
+  static get ins(): VQTeamData {
+    return single(VQTeamData);
+  }
+
   /** The grades of all dungeons, the lowest first. */
   static readonly scoreName = ["丁等", "丙等", "乙等", "甲等"];
 

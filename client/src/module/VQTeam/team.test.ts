@@ -162,6 +162,15 @@ test("a match that is called off while the line is cut is asked about no longer"
   expect(data.matching).toBe(false);
 }, 60_000);
 
+test("whoever was matched and had applied when the line was cut waits for neither", async () => {
+  const { GUID } = fromJson(rivalOf("柳青").ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]);
+  VQTeamCtrl.rTeamAutoMatch(lingjing, 1);
+  VQTeamCtrl.rTeamApply(GUID);
+  await until(() => data.matching && data.applyGuid === GUID);
+  game = await restartServer(game);
+  await until(() => !data.matching && data.applyGuid === undefined);
+}, 60_000);
+
 test("what the server sends unasked is kept by the rules of the record", async () => {
   const now = ServerTime.serverTime;
   const reset = DateUtil.getZeroToday(now, DateUtil.resetHour);

@@ -33,18 +33,20 @@ function formOf(leads: boolean) {
   return { form, dragger, told, spotOf };
 }
 
-test.each([
+test.each<{ from: number; to: number; leads: boolean; groups?: number; tells?: unknown[] }>([
   { from: 4, to: 1, leads: false, tells: ["places", 4, 1] },
   { from: 1, to: 2, leads: false, tells: undefined },
   { from: 1, to: 2, leads: true, tells: ["groups", 0, 2] },
   { from: 0, to: 2, leads: true, tells: ["groups", 1, 2] },
+  { from: 0, to: 2, leads: true, groups: 2, tells: undefined }, // a team of two has no third column
   { from: 0, to: 1, leads: false, tells: undefined }, // a stranger's hero can only be tapped
   { from: 4, to: 0, leads: true, tells: ["groups", 0, 1] }, // even a pet takes the leader's group along
   { from: 3, to: 1, leads: true, tells: undefined }, // a stranger's pet takes no press
   { from: 4, to: 10, leads: false, tells: undefined }, // the soul lamps stay where they are
   { from: 0, to: 0, leads: false, tells: ["tap", 1, 0] },
-])("from $from to $to, leader $leads: $tells", ({ from, to, leads, tells }) => {
-  const { form, told, spotOf } = formOf(leads);
+])("from $from to $to, leader $leads: $tells", ({ from, to, leads, groups = 3, tells }) => {
+  const { form, dragger, told, spotOf } = formOf(leads);
+  dragger.groups = groups;
   const [start, end] = [spotOf(from), spotOf(to)];
   stage.input.press(start.x, start.y);
   if (from !== to) stage.input.move(end.x, end.y);
