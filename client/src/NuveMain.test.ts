@@ -161,6 +161,16 @@ test.each([{ line: "up" }, { line: "down" }])(
   },
 );
 
+test("whoever has changed his device's date comes back to the server's time", async () => {
+  const { server } = await startGame();
+  const now = vi.spyOn(server, "now", "get").mockReturnValue(server.now);
+  clock.now += 3 * 86_400_000;
+  stage.event(NodeEvent.VISIBILITY_CHANGE, true);
+  await play(200);
+  expect(ServerTime.serverTime).toBe(server.now);
+  now.mockRestore();
+});
+
 test("a time that comes ahead of the player's state does not start the game", async () => {
   const { server } = freshStart();
   const admit = server.admit.bind(server);

@@ -211,6 +211,8 @@ export class NuveMain {
     if (!isVisible) return;
     timer.once(1, this, this.setStageYOffset);
     timer.once(1, this, this.catchUpAlarm);
+    // Not only time may have passed: the device's date may be another.
+    if (this.alarmSetAt) ServerTime.sendGetTime();
   }
 
   /** Timers stand still while the device sleeps, and know nothing of a clock that is set anew. */
