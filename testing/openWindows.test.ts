@@ -25,10 +25,9 @@ const ELSEWHERE = { account: "别处" };
 const LIVELY = [
   ...["VQArenaViewNew", "VQArenaSettlementCardView", "VQGambleStoneBarrageView"],
   ...["VQTeamChapterInvitationListView", "VQPresentTabView", "VQMapViewNew"],
-  ...["VQRoyalCemeteryView", "PartnerMainView", "VQRestrictAreaMainViewKey", "VQHQHunHuanView"],
+  ...["VQRoyalCemeteryView", "PartnerMainView", "VQRestrictAreaMainViewKey"],
+  ...["VQHQHunHuanView", "VQMainCampsiteView"],
 ];
-/** These are still to be mended. */
-const UNTRUE_YET = [...["VQMainCampsiteView"]];
 /** What ties a player to others, or is his alone. */
 const OWN_STATES = /^(account|membership|chance|friends|team|lastSeen|mails)|guild|Guild/;
 /**
@@ -54,7 +53,7 @@ async function plainWindows(): Promise<Window[]> {
   }
   // WINDOWS=VQMail looks at those only.
   const some = new RegExp(process.env.WINDOWS ?? "");
-  return found.filter(({ uiName }) => some.test(uiName) && !UNTRUE_YET.includes(uiName));
+  return found.filter(({ uiName }) => some.test(uiName));
 }
 
 async function open(window: Window, ms: number): Promise<void> {
