@@ -19,7 +19,7 @@ export interface AskOptions {
    * draw, one choice of several.
    */
   alone?: boolean;
-  /** Goes out even while an equal one is under way: its answer may be another by now. */
+  /** Even an equal one goes out beside it: its answer may be another by now. */
   parallel?: boolean;
   /**
    * What it is about, as an applicant. Nothing else of the owner's that is about the same goes out
@@ -28,7 +28,7 @@ export interface AskOptions {
   about?: string;
   /** Nothing else of the owner's goes out meanwhile: whoever leaves a room has no more to say in it. */
   isLast?: boolean;
-  /** Runs when no grant will come: with the server's reason, or with none when the line is cut. */
+  /** Runs when no grant will come: with the server's reason, or with none when the answer is lost. */
   onFailed?: (error?: string) => unknown;
 }
 
