@@ -27,7 +27,7 @@ loadTables();
 const { jiaoban, shakemoney, zhangcai } = eUnionWonderType;
 const HOUR = 3600;
 const idle = { idleResidents: true };
-const open = { cLv: 14, shipGrade: 20 };
+const open = { cLv: 14, shipGrade: 45 }; // at the limit of his title
 
 test.each([
   { wonder: undefined, score: 0, need: 170 },
