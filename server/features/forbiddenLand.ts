@@ -51,9 +51,9 @@ import { shared } from "./friends/ties";
 import { rankRow } from "./guild/records";
 import { sendMail } from "./mails";
 import { wavesOf } from "./team/dungeons";
-import { onTeamKind } from "./team/kinds";
+import { onTeamKind, type TeamKind } from "./team/kinds";
 import { allRooms, closeRoom, matesIn, roomOf } from "./team/rooms";
-import { onTeamMates } from "./teamMates";
+import { type MateKind, onTeamMates } from "./teamMates";
 
 const { forbiddenLandBoss } = eTeambattleType;
 const ASLEEP = "牌子翻过来了，上面写着：睡了";
@@ -136,32 +136,8 @@ export function forbiddenLand(server: GameServer): void {
     };
   });
 
-  // In a room three players go together; each of them brings all that was said home to his guild.
-  onTeamKind(server, forbiddenLandBoss, {
-    hindrance(player, { mainland }) {
-      const guild = guildOf(player);
-      if (!guild) return Refused.NoGuild;
-      if (!isLandOpen(server.now)) return ASLEEP;
-      if (landOf(guild).boss !== mainland) return Refused.Outdated;
-      if (player.isResident) return undefined;
-      if (!hasEarnedFunction(player, LAND_GATE, server.now)) return Refused.NotOpen;
-      return visitorOf(player).attempts < attemptsADay() ? undefined : Refused.NoTimesLeft;
-    },
-    waves: ({ mainland }) => wavesOf(VQGuildForbiddenLandBossTbl.getCfg(mainland)?.monster_room_id),
-    enemies(leader, ids) {
-      const guild = guildOf(leader);
-      return guild && [bossIn(guild, ids)];
-    },
-    rounds: mostRounds,
-    isVisit: true,
-    endsWith: eTeamLeaveReason.autoMatchFightEnd,
-    tickets: () => 0,
-    card: (player, { mainland }) => findsOf(player, mainland),
-    onRunEnd(_, room, { harm }) {
-      for (const mate of matesIn(server, room))
-        if (!mate.isResident) visit(mate, room.mainland, harm);
-    },
-  });
+  onTeamKind(server, forbiddenLandBoss, visitInRoom);
+  onTeamMates(server, eTeamtype.forbiddenLand, ownTeam);
 
   const restTime = openHours(server.now).endTime - dayStart(server.now);
 
@@ -169,35 +145,62 @@ export function forbiddenLand(server: GameServer): void {
     closeRooms(server, eTeamLeaveReason.forbiddenLandBossFightEnd),
   );
 
-  onTeamMates(server, eTeamtype.forbiddenLand, {
-    candidates: (player) =>
-      requireGuild(player)
-        .members.filter((member) => member !== player)
-        .map(mateOf)
-        .sort((a, b) => b.power - a.power),
-    chosen: (player) =>
-      teamOf(player, requireGuild(player))
-        .filter((member) => member !== player)
-        .map(mateOf),
-    add(player, username) {
-      const guild = requireGuild(player);
-      const mate = guild.members.find((member) => member.username === username);
-      if (!mate || mate === player) refuse(Refused.NoSuchPlayer);
-      const visitor = visitorOf(player);
-      visitor.team = teamOf(player, guild).flatMap((one) => (one === player ? [] : one.username));
-      if (visitor.team.includes(username)) refuse(Refused.Outdated);
-      if (visitor.team.length >= TEAM_SIZE - 1) refuse("队伍已满");
-      visitor.team.push(username);
-    },
-    remove(player, username) {
-      const visitor = visitorOf(player);
-      visitor.team = visitor.team.filter((one) => one !== username);
-    },
-    dismiss: (player) => void (visitorOf(player).team = []),
-  });
-
   server.onCommand(eCmdType.unionForbiddenLandBossRank, rank);
 }
+
+/** In a room three players go together; each of them brings all that was said home to his guild. */
+const visitInRoom: TeamKind = {
+  hindrance(player, { mainland }) {
+    const guild = guildOf(player);
+    if (!guild) return Refused.NoGuild;
+    if (!isLandOpen(player.server.now)) return ASLEEP;
+    if (landOf(guild).boss !== mainland) return Refused.Outdated;
+    if (player.isResident) return undefined;
+    if (!hasEarnedFunction(player, LAND_GATE, player.server.now)) return Refused.NotOpen;
+    return visitorOf(player).attempts < attemptsADay() ? undefined : Refused.NoTimesLeft;
+  },
+  waves: ({ mainland }) => wavesOf(VQGuildForbiddenLandBossTbl.getCfg(mainland)?.monster_room_id),
+  enemies(leader, ids) {
+    const guild = guildOf(leader);
+    return guild && [bossIn(guild, ids)];
+  },
+  rounds: () => mostRounds(),
+  isVisit: true,
+  endsWith: eTeamLeaveReason.autoMatchFightEnd,
+  tickets: () => 0,
+  card: (player, { mainland }) => findsOf(player, mainland),
+  onRunEnd(server, room, { harm }) {
+    for (const mate of matesIn(server, room))
+      if (!mate.isResident) visit(mate, room.mainland, harm);
+  },
+};
+
+const ownTeam: MateKind = {
+  candidates: (player) =>
+    requireGuild(player)
+      .members.filter((member) => member !== player)
+      .map(mateOf)
+      .sort((a, b) => b.power - a.power),
+  chosen: (player) =>
+    teamOf(player, requireGuild(player))
+      .filter((member) => member !== player)
+      .map(mateOf),
+  add(player, username) {
+    const guild = requireGuild(player);
+    const mate = guild.members.find((member) => member.username === username);
+    if (!mate || mate === player) refuse(Refused.NoSuchPlayer);
+    const visitor = visitorOf(player);
+    visitor.team = teamOf(player, guild).flatMap((one) => (one === player ? [] : one.username));
+    if (visitor.team.includes(username)) refuse(Refused.Outdated);
+    if (visitor.team.length >= TEAM_SIZE - 1) refuse("队伍已满");
+    visitor.team.push(username);
+  },
+  remove(player, username) {
+    const visitor = visitorOf(player);
+    visitor.team = visitor.team.filter((one) => one !== username);
+  },
+  dismiss: (player) => void (visitorOf(player).team = []),
+};
 
 function requireOpen(player: Player): Guild {
   const { server } = player;
