@@ -165,7 +165,7 @@ import { VQGuildWonderMgr } from "./module/VQGuildWonder/VQGuildWonderMgr";
 import { OtherPlayerMgr } from "./module/VQOtherPlayer/OtherPlayerMgr";
 import { ItemUseMgr } from "./module/VQTips/ItemUseMgr";
 import { VQFunctionOpenMgr } from "./module/VQFunctionOpen/VQFunctionOpenMgr";
-import { reddotDataClasses } from "./module/VQReddot/data";
+import { reddotDataClasses } from "./module/VQReddot/reddotDataClasses";
 import { VQReddotManager } from "./module/VQReddot/VQReddotManager";
 
 /**

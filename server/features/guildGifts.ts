@@ -4,17 +4,13 @@ import { enumInvZ7Z8Str, enumItemType } from "../../client/message/enums";
 import type { ItemGS2C } from "../../client/message/game/ItemGS2C";
 import { cUnionGiftBag, unionGiftBag } from "../../client/message/vq/unionData";
 import {
+  bagsLeft,
   giftRow,
   isHanging,
   isSpoil,
   MOST_AT_ONCE,
 } from "../../client/src/module/VQGuildGift/rules";
-import {
-  type ItemPair,
-  VQGuildGiftLvTbl,
-  VQGuildSettingTbl,
-  VQItemTbl,
-} from "../../client/src/tbl";
+import { type ItemPair, VQGuildGiftLvTbl, VQItemTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import { allGuilds, type Guild, guildOf, onMemberEnter, requireGuild } from "../guilds";
 import { grant, pay } from "../player";
@@ -94,10 +90,9 @@ export function guildGifts(server: GameServer): void {
     );
     if (bags.length === 0) refuse(Refused.AlreadyClaimed);
     const taker = takerOf(player);
-    const most = VQGuildSettingTbl.daily_gift_max ?? 0;
     const opened = bags.filter((bag) => {
       const kind = isSpoil(bag.id) ? "spoils" : "souvenirs";
-      if (taker[kind] >= most) return false;
+      if (bagsLeft(taker[kind]) === 0) return false;
       taker[kind]++;
       bag.getList.push(player.username);
       return true;

@@ -79,7 +79,11 @@ export class VQGambleAuctionTbl extends table(tbl.VQGambleAuction, "id").of<VQGa
 
 export class VQGambleAuctionFakeTbl extends table(tbl.VQGambleAuctionFake, "id") {}
 
-export class VQGambleAuctionSettingTbl extends settings(tbl.VQGambleAuctionSetting) {}
+export class VQGambleAuctionSettingTbl extends settings(tbl.VQGambleAuctionSetting) {
+  static getPrice(price: number, steps = 1): number {
+    return stepPrice(price, steps, VQGambleAuctionSettingTbl.base_price);
+  }
+}
 
 export class VQGambleAuctiondialogTbl extends table(tbl.VQGambleAuctiondialog, "id") {}
 

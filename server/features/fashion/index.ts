@@ -17,6 +17,7 @@ import {
   PAID,
   pieceOfLook,
 } from "../../../client/src/module/VQFashion/rules/looks";
+import { takeOff, wear } from "../../../client/src/module/VQFashion/rules/worn";
 import { VQFashionClothesTbl } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
@@ -26,7 +27,7 @@ import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { packs } from "./packs";
 import { wearLookSkill } from "./skills";
-import { addPiece, settle, takeOff, wear } from "./wardrobe";
+import { addPiece, settle } from "./wardrobe";
 
 /** Clothes, weapons, wings, tents and medals: where they come from, who wears them, and their stars. */
 export function fashion(server: GameServer): void {
@@ -50,7 +51,7 @@ function fashionWear(player: Player, { fashionId, idx }: FashionWearC2GS): void 
   const piece = VQFashionClothesTbl.getCfg(fashionId) ?? refuse(Refused.BadRequest);
   const slot = slotOf(piece.part_type, idx);
   if (!data.fashionData.fashion_clothes.includes(fashionId)) refuse(Refused.ConditionUnmet);
-  wear(player, piece, slot);
+  wear(data, piece, slot);
   sendLooks(player);
   player.send(FashionWearGS2C.with({ fashionId, idx: slot }));
 }
@@ -59,7 +60,7 @@ function fashionTakeOff(player: Player, { fashionType, idx }: FashionTakeOffC2GS
   requireFunction(player, FunctionOpenType.Fashion, player.server.now);
   if (!(fashionType in FashionPartType)) refuse(Refused.BadRequest);
   const slot = slotOf(fashionType, idx);
-  takeOff(player, fashionType, slot);
+  takeOff(player.data, fashionType, slot);
   sendLooks(player);
   player.send(FashionTakeOffGS2C.with({ fashionType, idx: slot }));
 }
@@ -109,8 +110,8 @@ const fashion4: CommandHandler<eCmdType.dressFashion4> = (player, [id, kind]) =>
     VQFashionClothesTbl.getCfg(pieceOfLook(kind, id, data.sex)) ?? refuse(Refused.BadRequest);
   const worn = { [FashionPropType.Hero]: data.job, [FashionPropType.Weapon]: data.jobW };
   const isWorn = { ...worn, [FashionPropType.Tent]: data.jobT }[kind] === id;
-  if (isWorn) takeOff(player, piece.part_type);
-  else wear(player, piece);
+  if (isWorn) takeOff(data, piece.part_type);
+  else wear(data, piece);
   sendLooks(player);
   return { numbers: [isWorn ? 0 : id, kind], texts: [toJson(data.vq_dfData)] };
 };

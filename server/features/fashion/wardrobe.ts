@@ -16,9 +16,9 @@ import {
   fashionProps,
   lookOfPiece,
   lookRow,
-  MEDAL_SLOTS,
   PAID,
 } from "../../../client/src/module/VQFashion/rules/looks";
+import { wear } from "../../../client/src/module/VQFashion/rules/worn";
 import { getLineProps, setLineProps } from "../../../client/src/module/VQProp/growthLines";
 import {
   VQEquipmentTbl,
@@ -32,7 +32,7 @@ import { playerState } from "../../state";
 import { learnLookSkills } from "./skills";
 import { DEEDS } from "./sources";
 
-const { CLOTHES, WEAPON, WING, TENT, MEDAL } = FashionPartType;
+const { CLOTHES, WEAPON, TENT } = FashionPartType;
 const SWORD_SLOT = 1;
 /** What a second copy of a piece without stars is unpicked into. */
 const THREAD = 2560;
@@ -95,7 +95,7 @@ function beginWardrobe(player: Player): void {
   const begun = begunOf(player);
   if (begun.hasLantern) return;
   begun.hasLantern = true;
-  if (!data.skinWeapon) wear(player, VQFashionClothesTbl.getCfg(first[1])!);
+  if (!data.skinWeapon) wear(data, VQFashionClothesTbl.getCfg(first[1])!);
 }
 
 function judgeDeeds(player: Player): void {
@@ -124,32 +124,6 @@ export function addPiece({ data }: Player, id: number): boolean {
   if (id === 0 || pieces.includes(id)) return false;
   pieces.push(id);
   return true;
-}
-
-/** The figure of every screen and the looks' pages follow the same choice. */
-export function wear({ data }: Player, piece: VQFashionClothesTbl, slot = 0): void {
-  const look = lookOfPiece(piece)?.id ?? 0;
-  if (piece.part_type === CLOTHES) Object.assign(data, { skinCloth: piece.id, job: look });
-  else if (piece.part_type === WEAPON) Object.assign(data, { skinWeapon: piece.id, jobW: look });
-  else if (piece.part_type === TENT) Object.assign(data, { skinTent: piece.id, jobT: look });
-  else if (piece.part_type === WING) data.skinWing = piece.id;
-  else data.skinMedal = medalsWith(data.skinMedal, piece.id, slot);
-}
-
-export function takeOff({ data }: Player, part: number, slot = 0): void {
-  if (part === CLOTHES) Object.assign(data, { skinCloth: 0, job: 0 });
-  else if (part === WEAPON) Object.assign(data, { skinWeapon: 0, jobW: 0 });
-  else if (part === TENT) Object.assign(data, { skinTent: 0, jobT: 0 });
-  else if (part === WING) data.skinWing = 0;
-  else if (part === MEDAL) data.skinMedal = medalsWith(data.skinMedal, 0, slot);
-}
-
-/** A medal hangs in one place only. */
-function medalsWith(worn: readonly number[], id: number, slot: number): number[] {
-  return Array.from({ length: MEDAL_SLOTS }, (_, at) => {
-    if (at === slot) return id;
-    return worn[at] === id ? 0 : (worn[at] ?? 0);
-  });
 }
 
 /** The blade in his hand has a look of its own. */

@@ -7,8 +7,16 @@ import {
   FunctionOpenType,
 } from "../../../client/message/enums";
 import type { cCarryingCarInfo } from "../../../client/message/vq/unionPlaces";
-import { goodsFor, isEscortWeek, isOnDuty } from "../../../client/src/module/VQGuildEscort/rules";
+import {
+  CarState,
+  goodsFor,
+  hasBestGoods,
+  isEscortWeek,
+  isOnDuty,
+  stateAt,
+} from "../../../client/src/module/VQGuildEscort/rules";
 import { VQGuildEscortgoodsSettingTbl as Settings } from "../../../client/src/tbl";
+import { weekStart } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { guildOf, requireGuild } from "../../guilds";
 import { grant, pay, requireFunction } from "../../player";
@@ -39,6 +47,8 @@ import { canBeRobbed, meetBorrowers, rob, temptResidents } from "./robberies";
 /** What came home and was not fetched. */
 const LEFT_MAIL = 6102;
 const BORROWERS_COME = 0.25;
+/** Whoever looks for other cars is shown some of so many times what fits on the road. */
+const BATCHES_NEAR = 3;
 /** The residents' cars go out a few at a time. */
 const RESIDENTS = { everySeconds: 1800, cars: 5 };
 
@@ -100,15 +110,21 @@ const list: CommandHandler<eCmdType.CarryCarList> = (player, _, [wanted]) => {
   const { server } = player;
   const guild = requireOpen(player);
   const find = () =>
-    onRoad(server).filter(([car, owner]) => guildOf(owner) !== guild && canBeRobbed(car, owner));
+    onRoad(server).filter(
+      ([car, owner]) =>
+        guildOf(owner) !== guild && canBeRobbed(car, owner) && !hasTried(player, car),
+    );
   const most = Settings.find_car ?? 0;
-  if (find().length < most && isOnDuty(server.now)) sendResidents(server, most, player);
+  const enough = most * BATCHES_NEAR;
+  const missing = enough - find().length;
+  if (missing > 0 && isOnDuty(server.now)) sendResidents(server, missing, player);
   const nearest = (owner: Player) =>
     Math.abs(Math.log((owner.data.combatPower + 1) / (player.data.combatPower + 1)));
-  const found = find()
+  const near = find()
     .toSorted(([, a], [, b]) => nearest(a) - nearest(b))
-    .slice(0, most)
+    .slice(0, enough)
     .map(([car]) => car);
+  const found = player.chance.shuffle(near).slice(0, most);
   const shared = onRoad(server).find(([{ GUID }]) => GUID === wanted)?.[0];
   if (shared && !found.includes(shared)) found.unshift(shared);
   return { texts: [toJson(found)] };
@@ -117,6 +133,7 @@ const list: CommandHandler<eCmdType.CarryCarList> = (player, _, [wanted]) => {
 const change: CommandHandler<eCmdType.CarryCarChange> = (player, _, [guid]) => {
   const car = requireCar(player, guid);
   if (car.endTime > 0) refuse("车已经出发了");
+  if (hasBestGoods(car)) refuse("已经是最好的货了");
   const inv = pay(player, Settings.refresh);
   car.refreshCount++;
   // Nobody takes goods off the cart again.
@@ -138,8 +155,9 @@ const start: CommandHandler<eCmdType.CarryCarStart> = (player, _, [guid]) => {
 
 const getReward: CommandHandler<eCmdType.CarryCarGetReward> = (player, _, [guid]) => {
   const car = requireCar(player, guid);
-  if (car.endTime === 0 || car.endTime > player.server.now) refuse(Refused.TooEarly);
-  if (car.isGetReward) refuse(Refused.AlreadyClaimed);
+  const state = stateAt(car, player.server.now);
+  if (state === CarState.Fetched) refuse(Refused.AlreadyClaimed);
+  if (state !== CarState.Home) refuse(Refused.TooEarly);
   const { reward, adventure } = bringHome(player, car);
   const inv = grant(player, reward);
   return { numbers: [goodsOf(car).point, adventure, 0], texts: [toJson(inv), guid] };
@@ -152,6 +170,7 @@ const share: CommandHandler<eCmdType.CarryCarShare> = (player, _, [guid]) => {
   const { name: carName } = goodsOf(car);
   const card = { guid, carName, power: owner.data.combatPower, count: car.carryUserList.length };
   postCard(player, enumChatType.family, eChatType.GuildEscort, card, "这车走得慢，谁去瞧瞧");
+  return { texts: [guid] };
 };
 
 const buyRob: CommandHandler<eCmdType.CarryCarBuyRob> = (player, [count]) => {
@@ -173,9 +192,7 @@ const CarryCarRob: CommandHandler<eCmdType.CarryCarRob> = (player, _, [guid]) =>
     onRoad(player.server).find(([{ GUID }]) => GUID === guid) ?? refuse("车已经走远了");
   if (guildOf(owner) === guild) refuse("自己团的车，帮着推一把就好");
   if (!canBeRobbed(car, owner)) refuse("这车已经被借得差不多了");
-  const tried = [...car.carryUserList, ...car.carryFailUserList];
-  if (tried.some(({ username }) => username === player.username))
-    refuse("已经来过一回了，换一辆吧");
+  if (hasTried(player, car)) refuse("已经来过一回了，换一辆吧");
   if (yard.freeRobs + yard.paidRobs === 0) refuse(Refused.NoTimesLeft);
   if (yard.freeRobs > 0) yard.freeRobs--;
   else yard.paidRobs--;
@@ -186,6 +203,9 @@ const CarryCarRob: CommandHandler<eCmdType.CarryCarRob> = (player, _, [guid]) =>
     texts: [inv ? toJson(inv) : "", toJson(fight), guid],
   };
 };
+
+const hasTried = ({ username }: Player, car: cCarryingCarInfo): boolean =>
+  [...car.carryUserList, ...car.carryFailUserList].some((one) => one.username === username);
 
 function infoFor(player: Player): Answer<eCmdType.CarryCarInfo> {
   const { freeRobs, paidRobs, boughtRobs, cars } = yardOf(player);
@@ -214,20 +234,24 @@ function requireCar(player: Player, guid: string): cCarryingCarInfo {
 
 /** Books the points of a car that has arrived, and tells what it brings. */
 function bringHome(player: Player, car: cCarryingCarInfo): ReturnType<typeof yieldOf> {
-  const { point, exp } = goodsOf(car);
+  const { server } = player;
   const guild = guildOf(player);
   car.isGetReward = true;
   noteHistory(player, car);
-  // What comes home after the week's end counts in no ranking.
-  if (isRunning(player.server)) {
-    addScore(player, eRankType.carryCarRank, point);
-    gainPoints(guild, point);
-  }
-  if (guild) {
-    gainEscortExp(guild, exp);
-    tellProgress(guild);
-  }
+  // What is fetched after the week's end counts nowhere, also not in the next escort's week.
+  const weekOf = (time: number) => weekStart(time, resetTime());
+  if (isRunning(server) && weekOf(car.endTime) === weekOf(server.now)) countCar(player, car);
+  if (guild) tellProgress(guild);
   return yieldOf(player, car);
+}
+
+/** A car's points for its owner and his guild, and what the guild learns by it. */
+function countCar(player: Player, car: cCarryingCarInfo): void {
+  const { point, exp } = goodsOf(car);
+  const guild = guildOf(player);
+  addScore(player, eRankType.carryCarRank, point);
+  gainPoints(guild, point);
+  if (guild) gainEscortExp(guild, exp);
 }
 
 /** Some residents of other guilds set their next cars out; `near` wants some of about his power. */
@@ -250,10 +274,7 @@ function sendResidents(server: GameServer, count: number, near?: Player): void {
     const car = yardOf(one).cars.find(({ endTime }) => endTime === 0);
     if (!car) continue;
     setOut(one, car);
-    const { point, exp } = goodsOf(car);
-    addScore(one, eRankType.carryCarRank, point);
-    gainPoints(guildOf(one), point);
-    gainEscortExp(guildOf(one)!, exp);
+    countCar(one, car);
     sent++;
   }
 }

@@ -1,5 +1,6 @@
 /** Finding three players for each other: seekers, rooms with free seats, and at last the residents. */
 import { eCmdType, type TeamMatch, toJson } from "../../../client/message/commands";
+import { MATCH_BARRED } from "../../../client/src/module/VQTeam/rules";
 import { VQTeamFightSettingTbl } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
@@ -93,7 +94,7 @@ const autoMatch: CommandHandler<eCmdType.teamAutoMatch> = (player, [type, mainla
   requireGoal(player, goal);
   if (roomOf(player)) refuse("你已经在队伍里了");
   const { barredUntil, tickets, ticketsTime } = standingOf(player);
-  if (server.now < barredUntil) refuse("由于您近期多次拒绝玩法匹配结果，暂时将无法使用匹配功能");
+  if (server.now < barredUntil) refuse(MATCH_BARRED);
   queueOf(server).seekers.set(player.username, { goal, since: server.now });
   return { numbers: [type, mainland, fightType, tickets, ticketsTime] };
 };

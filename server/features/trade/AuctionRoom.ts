@@ -1,3 +1,4 @@
+import { termsOf } from "../../../client/src/module/VQAuctionCompany/rules";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { AuctionList, enumInvZ7Z8Str } from "../../../client/message/enums";
 import { CollectionItem } from "../../../client/message/game/CollectionMsg";
@@ -16,7 +17,7 @@ import type { Answer, Player } from "../../Player";
 import { countSpent, deltaOf, deposit } from "../../player";
 import { stateOf, transientState } from "../../state";
 import { broadcast } from "../chat/lines";
-import { type Goods, Lot, sampleGoods, termsOf } from "./Lot";
+import { type Goods, Lot, sampleGoods } from "./Lot";
 import { accountOf, handBack, tell } from "./records";
 
 /** Enough for a few pages. */

@@ -9,19 +9,16 @@ import type {
 import type { Plain } from "../../../client/message/json";
 import {
   type VQAuctionCompanyFilterTbl,
-  VQAuctionCompanySettingTbl,
-  VQAuctionCompanyTbl,
+  type VQAuctionCompanyTbl,
   VQCollectibleInfoTbl,
   VQCollectibleTbl,
   VQItemTbl,
   VQQualityTbl,
 } from "../../../client/src/tbl";
+import { leastBid } from "../../../client/src/module/VQAuctionCompany/rules";
 import { priceOf } from "../../../client/src/module/VQCollection/rules";
 import type { Player } from "../../Player";
 import { storedClass } from "../../state";
-
-/** The last digit of a collectible's variant is its level; its auction row has 0 there. */
-const LEVELS = 10;
 
 enum FilterType {
   Quality = 1,
@@ -55,13 +52,8 @@ export class Lot {
     );
   }
 
-  /** The start price, then a step above the last bid, up to the price that ends the auction. */
   get leastBid(): number {
-    const top = termsOf(this.goods)?.final_price ?? this.price;
-    return Math.min(
-      this.leader ? VQAuctionCompanySettingTbl.getPrice(this.price) : this.price,
-      top,
-    );
+    return leastBid({ ag: this.goods, buyNum: this.price, username: this.leader });
   }
 
   hasBid(player: Player): boolean {
@@ -108,25 +100,6 @@ export class Lot {
 }
 
 storedClass("Lot", Lot);
-
-/** The table's prices for the whole of these goods; nothing if the house does not take them. */
-export function termsOf(
-  goods: Goods,
-): Pick<VQAuctionCompanyTbl, "firstprice" | "final_price" | "recycle" | "cLv"> | undefined {
-  const [id, kind, count] =
-    goods instanceof CollectionItem
-      ? [goods.cfgId - (goods.cfgId % LEVELS), AuctionKind.Collectible, 1]
-      : [goods.id, AuctionKind.Item, goods.num];
-  const row = VQAuctionCompanyTbl.getCfg(id);
-  if (row?.ac_type !== kind) return undefined;
-  const { firstprice, final_price, recycle, cLv } = row;
-  return {
-    firstprice: firstprice * count,
-    final_price: final_price * count,
-    recycle: recycle * count,
-    cLv,
-  };
-}
 
 /** What a resident puts up under this row. */
 export function sampleGoods({ id, ac_type }: VQAuctionCompanyTbl, guid: string): Goods {

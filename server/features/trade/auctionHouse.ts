@@ -1,3 +1,4 @@
+import { termsOf } from "../../../client/src/module/VQAuctionCompany/rules";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import {
   AuctionAction,
@@ -19,7 +20,7 @@ import { Refused, refuse } from "../../refuse";
 import { distinctIn, objectIn, wholeNumber } from "../../requests";
 import { roomOf } from "./AuctionRoom";
 import { alertResidents } from "./bidders";
-import { type Goods, type Lot, termsOf } from "./Lot";
+import type { Goods, Lot } from "./Lot";
 import { requireRoom } from "./records";
 
 const LOTS_A_PAGE = 10;

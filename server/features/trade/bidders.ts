@@ -1,10 +1,11 @@
+import { termsOf } from "../../../client/src/module/VQAuctionCompany/rules";
 import { eCmdType } from "../../../client/message/commands";
 import { VQAuctionCompanySettingTbl as Settings } from "../../../client/src/tbl";
 import { alarm } from "../../alarm";
 import type { GameServer } from "../../GameServer";
 import { grant } from "../../player";
 import { roomOf } from "./AuctionRoom";
-import { type Lot, termsOf } from "./Lot";
+import type { Lot } from "./Lot";
 
 /** A resident pays up to so many times the table's first price. */
 const BARGAIN = 1.5;

@@ -37,7 +37,7 @@ import {
   VQCompeteGiftReddotData,
   VQFreeGiftReddotData,
   VQMiniGameReddotData,
-} from "../VQReddot/data/activityRules";
+} from "./calls";
 import { ActivityChange } from "./ActivityChange";
 import type { VQActivityNet } from "./VQActivityNet";
 import { ActivityPush } from "./ActivityPush";

@@ -21,3 +21,20 @@ export class VQArenaRedData extends VQReddotData {
     this.setCount(VQReddotConst.playArenaCommonDay, dayGoals().filter(isDue).length);
   }
 }
+
+// These light no dot of their own: they only hold their gates and triggers.
+
+export class VQPlayArenaRedData extends VQReddotData {
+  protected override readonly gate = FunctionOpenType.EliteArena;
+  protected override readonly triggers = [EventName.ARENA_DATA_CHANGED];
+}
+
+export class VQArenaCommonDayRewardRedData extends VQReddotData {
+  protected override readonly gate = FunctionOpenType.Arena;
+  protected override readonly triggers = [
+    EventName.ARENA_DATA_CHANGED,
+    EventName.ARENA_REWARD_STATE_CHANGED,
+  ];
+}
+
+export class VQArenaCommonWeekRewardRedData extends VQArenaCommonDayRewardRedData {}

@@ -12,7 +12,7 @@ import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
-import { auctionRow } from "./goods";
+import { leastBid, termsOf } from "./rules";
 import { PriceField } from "./steppers";
 
 /** Bids on a lot, or notes the price at which the player wants to be told. */
@@ -21,7 +21,6 @@ export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView>
 
   private cfgId = 0;
   private guid = "";
-  private minPrice = 0;
   /** None until the first refresh: afterwards the price is the player's. */
   private curPrice: number | undefined;
   private price!: PriceField;
@@ -31,7 +30,7 @@ export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView>
     this.price = new PriceField(ui.m_stepper, this, {
       step: (price, steps) => Settings.getPrice(price, steps),
       least: () => 1,
-      most: () => auctionRow(this.cfgId)?.final_price ?? Infinity,
+      most: () => (this.lot && termsOf(this.lot.ag)?.final_price) ?? Infinity,
       onChanged: () => {
         if (this.curPrice !== undefined) this.curPrice = this.price.value;
       },
@@ -66,7 +65,6 @@ export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView>
     const { ui, lot } = this;
     if (!lot) return this.close();
     if (this.curPrice === undefined) {
-      this.minPrice = Settings.getPrice(lot.buyNum);
       this.curPrice = lot.buyNum;
       this.price.set(lot.buyNum);
       ui.m_item.setData(this.cfgId, 1);
@@ -74,7 +72,7 @@ export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView>
       ui.m_time.visible = false;
     }
     ui.m_start.text = String(lot.buyNum);
-    ui.m_least.text = String(this.leastBid(lot));
+    ui.m_least.text = String(leastBid(lot));
     ui.m_heart.text =
       lot.heartNum > 0 ? `记下的心理价：${lot.heartNum}` : "到了心理价，账本会告诉你";
     this.showTime();
@@ -87,18 +85,12 @@ export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView>
     this.ui.m_info.text = `还有${DateUtil.timeCountDown1(left)}`;
   }
 
-  /** The first hand may be raised at the price itself; others go a step higher, up to the last price. */
-  private leastBid({ username, buyNum }: AuctionData): number {
-    const least = username ? Math.max(this.minPrice, Settings.getPrice(buyNum)) : buyNum;
-    return Math.min(least, auctionRow(this.cfgId)?.final_price ?? least);
-  }
-
   private bid(): void {
     const { lot, guid } = this;
     const price = this.price.value;
     if (!lot) return;
     if (lot.username === DC.selfVo.username) return FloatEffect.upItems("你已是最高出价");
-    if (price < this.leastBid(lot)) return FloatEffect.upItems(`至少出${this.leastBid(lot)}`);
+    if (price < leastBid(lot)) return FloatEffect.upItems(`至少出${leastBid(lot)}`);
     if (DC.chkItemCostEnough([[Settings.auction_currency ?? "", price]]))
       ask(this, eCmdType.ac_auction, { value: [price], strvalue: [guid], alone: true });
   }

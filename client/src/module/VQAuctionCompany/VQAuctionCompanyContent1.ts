@@ -13,7 +13,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { VQAuctionCompanyFilterTbl, VQCollectibleTbl } from "../../tbl";
 import { admitsTitle } from "../../manager/DataCenter/rules/trade";
 import { FilterCell } from "./FilterCell";
-import { pairOf } from "./goods";
+import { pairOf } from "./rules";
 import { scoreOf, showLot } from "./lotRow";
 import { openBid, openOwn } from "./openLot";
 import { isWithin, NameSearch } from "./NameSearch";

@@ -4,7 +4,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { admitsTitle } from "../../manager/DataCenter/rules/trade";
-import { auctionRow, pairOf } from "./goods";
+import { auctionRow, pairOf } from "./rules";
 import { showLot } from "./lotRow";
 import { openOwn } from "./openLot";
 

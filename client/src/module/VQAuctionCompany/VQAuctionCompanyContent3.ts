@@ -3,7 +3,7 @@ import { DataCenter } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { pairOf } from "./goods";
+import { pairOf } from "./rules";
 import { showLot } from "./lotRow";
 import { openBid } from "./openLot";
 

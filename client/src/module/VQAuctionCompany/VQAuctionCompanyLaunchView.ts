@@ -11,7 +11,7 @@ import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
-import { auctionRow } from "./goods";
+import { auctionRow } from "./rules";
 import { PriceField } from "./steppers";
 
 enum Mode {

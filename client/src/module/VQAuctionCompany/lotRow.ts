@@ -7,7 +7,7 @@ import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQCollectionDataMgr } from "../VQCollection/VQCollectionDataMgr";
 import { VQCollectionMgr } from "../VQCollection/VQCollectionMgr";
-import { pairOf } from "./goods";
+import { pairOf } from "./rules";
 
 /** 2 for the player's own highest bid, 1 for one that was beaten. */
 export const scoreOf = ({ isBid, username }: AuctionData): number =>

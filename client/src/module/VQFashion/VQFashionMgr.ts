@@ -18,6 +18,7 @@ import { LocalUtil } from "../../utils/LocalUtil";
 import { firstPiece, shownWeapon } from "../../utils/VQViewUtils/players";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 import { eleganceOf } from "./rules/looks";
+import { takeOff, wear } from "./rules/worn";
 
 /** On the device, for each player: pieces that he has not looked at, and all that he has been shown. */
 const IS_NEW = "VQFashionIsNew";
@@ -38,7 +39,7 @@ interface ClothesLook {
   skinCloth?: number;
 }
 
-const { CLOTHES, WEAPON, WING, TENT, MEDAL } = FashionPartType;
+const { CLOTHES, WEAPON, TENT } = FashionPartType;
 
 /** The pieces of the wardrobe: what a player owns and wears, part by part. */
 export class VQFashionMgr {
@@ -134,17 +135,14 @@ export class VQFashionMgr {
   }
 
   private onWear({ fashionId, idx }: FashionWearGS2C): void {
-    const { selfVo } = DC;
-    const part = pieceOf(fashionId)?.part_type;
-    if (part === MEDAL) selfVo.skinMedal[idx] = fashionId;
-    else setWorn(part, fashionId);
+    const piece = pieceOf(fashionId);
+    if (piece) wear(DC.selfVo, piece, idx);
     this.setNewFashion(fashionId);
     E.ins.event(EventName.VQ_FASHION_NEW_WEAR_CHANGE, [true, fashionId, idx]);
   }
 
   private onTakeOff({ fashionType, idx }: FashionTakeOffGS2C): void {
-    if (fashionType === MEDAL) DC.selfVo.skinMedal[idx] = 0;
-    else setWorn(fashionType, 0);
+    takeOff(DC.selfVo, fashionType, idx);
     E.ins.event(EventName.VQ_FASHION_NEW_WEAR_CHANGE, [false, 0, idx]);
   }
 
@@ -175,14 +173,6 @@ function itemOfPiece(piece: number): number {
     (type === enumItemType.tp_14 || type === enumItemType.tp_15) &&
     args?.some((id) => id === piece);
   return VQItemTbl.getAllCfg().find(brings)?.id ?? 0;
-}
-
-function setWorn(part: number | undefined, id: number): void {
-  const { selfVo } = DC;
-  if (part === CLOTHES) selfVo.skinCloth = id;
-  else if (part === WEAPON) selfVo.skinWeapon = id;
-  else if (part === WING) selfVo.skinWing = id;
-  else if (part === TENT) selfVo.skinTent = id;
 }
 
 declare module "../../manager/E" {

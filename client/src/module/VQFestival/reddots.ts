@@ -2,7 +2,7 @@ import { FunctionOpenType, VQActivityPos } from "../../../message/enums";
 import { EventName } from "../../manager/EventName";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { VQActivityPosExtension } from "../VQActivity/VQActivityPosExtension";
-import { VQCompeteGiftReddotData } from "../VQReddot/data/activityRules";
+import { VQCompeteGiftReddotData } from "../VQActivity/calls";
 import { VQReddotConst as red } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 

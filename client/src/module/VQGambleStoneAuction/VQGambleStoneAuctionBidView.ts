@@ -7,12 +7,12 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { VQGambleStoneAuctionTbl } from "../../tbl";
+import { VQGambleAuctionSettingTbl, VQGambleStoneAuctionTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { PriceField } from "../VQAuctionCompany/steppers";
-import { leastBid, STAKE, stepPrice } from "./rules";
+import { leastBid, STAKE } from "./rules";
 import { VQGambleStoneAuctionData } from "./VQGambleStoneAuctionData";
 import { VQGambleStoneAuctionNet } from "./VQGambleStoneAuctionNet";
 
@@ -41,7 +41,7 @@ export class VQGambleStoneAuctionBidView extends FUIBase<UI_VQGambleStoneAuction
   override onAwake(): void {
     const { ui } = this;
     this.price = new PriceField(ui.m_stepper, this, {
-      step: stepPrice,
+      step: (price, steps) => VQGambleAuctionSettingTbl.getPrice(price, steps),
       least: () => 1,
       most: () => this.row.max_price,
     });

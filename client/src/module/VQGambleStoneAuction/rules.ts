@@ -14,21 +14,17 @@ export const CLAIMED = 2;
 /** What stakes and stones are counted in. */
 export const STAKE = "GOLD";
 
-const WHOLE = 10_000;
 const DAYS_LOOKED_AHEAD = 14;
 
 type Bidding = Pick<GambleAuctionBase, "username" | "buyNum">;
 type Terms = Pick<VQGambleStoneAuctionTbl, "firstprice" | "max_price">;
 
-/** A price so many steps away. Each is a share of it. */
-export function stepPrice(price: number, steps: number): number {
-  const share = VQGambleAuctionSettingTbl.getCfg()?.base_price ?? 0;
-  return Math.max(1, price + steps * Math.max(1, Math.ceil((price * share) / WHOLE)));
-}
-
 /** The first hand may be raised at the first price, others go a step higher, up to the top price. */
 export function leastBid({ username, buyNum }: Bidding, row: Terms): number {
-  return Math.min(username ? stepPrice(buyNum, 1) : row.firstprice, row.max_price);
+  return Math.min(
+    username ? VQGambleAuctionSettingTbl.getPrice(buyNum) : row.firstprice,
+    row.max_price,
+  );
 }
 
 /** When the next stones are put up; 0 if none are planned. */

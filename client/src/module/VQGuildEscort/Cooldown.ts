@@ -13,4 +13,9 @@ export abstract class Cooldown {
     this.lastTime = clock.now;
     return 0;
   }
+
+  /** What it was begun for has come to nothing. */
+  giveBack(): void {
+    this.lastTime = -Infinity;
+  }
 }

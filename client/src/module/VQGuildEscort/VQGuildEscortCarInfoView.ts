@@ -5,12 +5,12 @@ import { GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
-import { VQGuildEscortGoodsTbl, VQGuildEscortgoodsSettingTbl as Settings } from "../../tbl";
+import { type VQGuildEscortGoodsTbl, VQGuildEscortgoodsSettingTbl as Settings } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
-import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
-import { CarState, goodsRow, stateOf } from "./showCar";
+import { CarState, hasBestGoods } from "./rules";
+import { goodsRow, secondsLeft, stateOf } from "./showCar";
 import { type Car, VQGuildEscortMgr } from "./VQGuildEscortMgr";
 
 const ZOOM = 1.15;
@@ -18,6 +18,10 @@ const ZOOM = 1.15;
 /** One of the player's carts: what is on it, and how far it has come. */
 export class VQGuildEscortCarInfoView extends FUIBase<UI_VQGuildEscortCarInfoView> {
   static override ui = UI_VQGuildEscortCarInfoView;
+  protected override readonly follows = [
+    EventName.VQ_GUILD_ESCORT_START,
+    EventName.VQ_GUILD_ESCORT_SELF_CARINFO,
+  ];
 
   guid = "";
   override data: Car | undefined = undefined;
@@ -37,15 +41,13 @@ export class VQGuildEscortCarInfoView extends FUIBase<UI_VQGuildEscortCarInfoVie
     GSMIns.onRecord(GetOtherDataGS2C, this, this.otherInfo);
     E.ins
       .on(EventName.VQ_GUILD_ESCORT_CAR_REFRESH, this, this.onCarDataRefresh)
-      .on(EventName.VQ_GUILD_ESCORT_START, this, this.refresh)
-      .on(EventName.VQ_GUILD_ESCORT_SELF_CARINFO, this, this.refresh)
       .on(EventName.VQ_GUILD_ESCORT_GET_REWARD, this, (car: Car | undefined) => {
         if (car?.GUID === this.guid) this.close();
       });
-    this.refresh();
+    this.redraw();
   }
 
-  refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     this.data = VQGuildEscortMgr.ins.selfCarArr.find(({ GUID }) => GUID === this.guid);
     this.cfg = goodsRow(this.data);
@@ -53,7 +55,8 @@ export class VQGuildEscortCarInfoView extends FUIBase<UI_VQGuildEscortCarInfoVie
     if (!this.data || !this.cfg) return this.close();
     const { carryItem } = this.data;
     ui.m_name.text = this.cfg.name;
-    ui.m_best.visible = this.cfg.quality === VQGuildEscortGoodsTbl.maxQuality;
+    ui.m_best.visible = hasBestGoods(this.data);
+    ui.m_btn_change.grayed = hasBestGoods(this.data);
     ui.m_rewards.show(this.cfg.reward, { locked: (at) => carryItem.includes(at) });
     ui.m_cost.show(Settings.refresh);
     timer.loop(1000, this, this.refreshTime);
@@ -63,11 +66,10 @@ export class VQGuildEscortCarInfoView extends FUIBase<UI_VQGuildEscortCarInfoVie
   refreshTime(): void {
     const { data, cfg, ui } = this;
     if (!data || !cfg) return;
-    const left = data.endTime - ServerTime.serverTime;
-    const state =
-      data.endTime === 0 ? CarState.Waits : left > 0 ? CarState.OnTheWay : CarState.Home;
+    // One that is unloaded still stands at home.
+    const state = Math.min(stateOf(data), CarState.Home);
     if (state !== CarState.OnTheWay) timer.clear(this, this.refreshTime);
-    const time = [cfg.time, left, 0][state];
+    const time = [cfg.time, secondsLeft(data), 0][state];
     const isNew = ui.m_state.selectedIndex !== state || ui.m_car.numChildren === 0;
     ui.m_state.selectedIndex = state;
     ui.m_lab_time.text = ["路上要走 {time}", "还有 {time} 到家", "到家了 {time}"][state];
@@ -84,7 +86,10 @@ export class VQGuildEscortCarInfoView extends FUIBase<UI_VQGuildEscortCarInfoVie
   }
 
   onRefreshCar(): void {
-    if (this.data && this.ui.m_cost.check()) VQGuildEscortMgr.getCarryCarChange(this.data.GUID);
+    const { data, ui } = this;
+    if (!data) return;
+    if (hasBestGoods(data)) return FloatEffect.upItems("已经是最好的货了");
+    if (ui.m_cost.check()) VQGuildEscortMgr.getCarryCarChange(data.GUID);
   }
 
   onCheck(): void {
@@ -116,7 +121,7 @@ export class VQGuildEscortCarInfoView extends FUIBase<UI_VQGuildEscortCarInfoVie
     const done = () => (ui.touchable = true);
     ui.m_t_leave.play(() => {
       if (this.destroyed) return;
-      this.refresh();
+      this.redraw();
       const isBest = ui.m_best.visible;
       // It is stamped once the car stands.
       ui.m_best.visible = false;

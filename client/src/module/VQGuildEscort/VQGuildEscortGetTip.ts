@@ -58,10 +58,10 @@ export class VQGuildEscortGetTip extends FUIBase<UI_VQGuildEscortGetTip> {
 
   onShare(): void {
     if (!this.data) return;
-    const wait = single(ShareCooldown).take();
+    const pause = single(ShareCooldown);
+    const wait = pause.take();
     if (wait > 0) return FloatEffect.upItems(`${wait}秒后可分享`);
-    VQGuildEscortMgr.getCarryCarShare(this.data.GUID);
-    FloatEffect.upItems("喊过了，在团里的聊天");
+    VQGuildEscortMgr.getCarryCarShare(this.data.GUID, () => pause.giveBack());
   }
 
   onRob(): void {

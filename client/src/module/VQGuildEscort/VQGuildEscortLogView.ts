@@ -13,23 +13,25 @@ const FIGHTS = 0;
 /** Who has stopped whom, and the player's carts that have come home. */
 export class VQGuildEscortLogView extends FUIBase<UI_VQGuildEscortLogView> {
   static override ui = UI_VQGuildEscortLogView;
+  protected override readonly follows = [
+    EventName.VQ_GUILD_ESCORT_FIGHTLOG,
+    EventName.VQ_GUILD_ESCORT_HISTORY,
+  ];
 
   override onAwake(): void {
-    this.ui.m_c1.onChanged(this, this.refresh);
+    this.ui.m_c1.onChanged(this, this.redraw);
   }
 
   override onEnable(): void {
     E.ins
-      .on(EventName.VQ_GUILD_ESCORT_FIGHTLOG, this, this.refresh)
-      .on(EventName.VQ_GUILD_ESCORT_HISTORY, this, this.refresh)
       // It comes when somebody has been at one of his carts.
       .on(EventName.VQ_GUILD_ESCORT_SELF_CARINFO, this, () => VQGuildEscortMgr.getCarryCarLog());
     VQGuildEscortMgr.getCarryCarLog();
     VQGuildEscortMgr.getCarryCarHistory();
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const { fightLogs, escortHistory } = VQGuildEscortMgr.ins;
     const isFights = ui.m_c1.selectedIndex === FIGHTS;

@@ -11,7 +11,7 @@ import type {
   cCarryingFightInfo,
 } from "../../../message/vq/unionPlaces";
 import { game } from "../../game";
-import { ask, sendCommandOnce } from "../../manager/ask";
+import { ask } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -25,11 +25,19 @@ import { FightSettlementType, VQResUrlEm } from "../../VQDefines";
 import { beginReplay, endReplay } from "../combat/combat-replay";
 import { makeWay, showFightSettlement } from "../combat/fightFlow";
 import { WorldFightSign } from "../combat/WorldFightSign";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import type { GuildWorldPart } from "../VQGuildWorld/mgr/GuildWorldPart";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
-import { activityWeek, isEscortWeek, isOnDuty, secondsUntilEscort } from "./rules";
+import {
+  activityWeek,
+  CarState,
+  isEscortWeek,
+  isOnDuty,
+  secondsUntilEscort,
+  stateAt,
+} from "./rules";
 
 export type Car = Plain<cCarryingCarInfo>;
 export type CarFight = Plain<cCarryingFightInfo>;
@@ -119,8 +127,10 @@ export class VQGuildEscortMgr implements GuildWorldPart {
   /** A car waits to be sent or fetched. At night none sets out. */
   get isCalled(): boolean {
     const now = ServerTime.serverTime;
-    const waits = ({ endTime, isGetReward }: Car) =>
-      endTime === 0 ? isOnDuty(now) : !isGetReward && endTime <= now;
+    const waits = (car: Car) => {
+      const state = stateAt(car, now);
+      return state === CarState.Home || (state === CarState.Waits && isOnDuty(now));
+    };
     return this.isOpen && this.selfCarArr.some(waits);
   }
 
@@ -133,7 +143,7 @@ export class VQGuildEscortMgr implements GuildWorldPart {
 
   /** New cars stand in the yard, and the robberies are counted anew. After its week it is empty. */
   newDay(): void {
-    if (this.isOpen) VQGuildEscortMgr.getCarryCarInfo();
+    if (this.isOpen) this.request();
     else this.clear();
   }
 
@@ -187,8 +197,10 @@ export class VQGuildEscortMgr implements GuildWorldPart {
     ask(VQGuildEscortMgr.ins, eCmdType.CarryCarGetReward, { strvalue: [guid] });
   }
 
-  static getCarryCarShare(guid: string): void {
-    sendCommandOnce(eCmdType.CarryCarShare, { strvalue: [guid] });
+  static getCarryCarShare(guid: string, onFailed?: () => void): void {
+    ask(VQGuildEscortMgr.ins, eCmdType.CarryCarShare, { strvalue: [guid], onFailed }, () =>
+      FloatEffect.upItems("喊过了，在团里的聊天"),
+    );
   }
 
   static getCarryCarRob(guid: string): void {

@@ -42,7 +42,7 @@ export class VQGuildEscortRankTip extends FUIBase<UI_VQGuildEscortRankTip> {
 
   private showGuilds(place: number, score: number, rows: Plain<cUnionRankData>[]): void {
     const { selfGuildInfo } = VQGuildMgr.ins;
-    const flagOf = (flag = "") => VQGuildMgr.ins.getLogo(Number(flag))[0];
+    const flagOf = (flag = "") => VQGuildMgr.ins.getLogo(Number(flag));
     this.ui.m_guilds.show(
       rows,
       (row, at) => ({

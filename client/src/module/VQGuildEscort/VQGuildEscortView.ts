@@ -22,8 +22,8 @@ import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { Cooldown } from "./Cooldown";
-import { escortLevel } from "./rules";
-import { CarState, goodsRow, secondsLeft, showCar, stateOf } from "./showCar";
+import { CarState, escortLevel } from "./rules";
+import { goodsRow, secondsLeft, showCar, stateOf } from "./showCar";
 import { type Car, VQGuildEscortMgr } from "./VQGuildEscortMgr";
 
 const [OWN, OTHERS] = [0, 1];
@@ -38,6 +38,14 @@ class RoadCooldown extends Cooldown {
 export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
   static override ui = UI_VQGuildEscortView;
   override blockOther = true;
+  protected override readonly follows = [
+    EventName.VQ_GUILD_ESCORT_SELF_CARINFO,
+    EventName.VQ_GUILD_ESCORT_CAR_REFRESH,
+    EventName.VQ_GUILD_ESCORT_START,
+    EventName.VQ_GUILD_ESCORT_ROB,
+    EventName.VQ_GUILD_ESCORT_GET_REWARD,
+    EventName.VQ_GUILD_LVUP,
+  ];
 
   /** The car to open once the list has come. */
   guid = "";
@@ -71,17 +79,8 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
 
   override onEnable(tab = OWN): void {
     closeWithoutGuild(this);
-    GSMIns.onGranted(eCmdType.CarryCarBuyRob, this, this.refresh);
+    GSMIns.onGranted(eCmdType.CarryCarBuyRob, this, this.redraw);
     E.ins.on(EventName.VQ_GUILD_ESCORT_OTHER_CARLIST, this, this.onOtherCarList);
-    for (const event of [
-      EventName.VQ_GUILD_ESCORT_SELF_CARINFO,
-      EventName.VQ_GUILD_ESCORT_CAR_REFRESH,
-      EventName.VQ_GUILD_ESCORT_START,
-      EventName.VQ_GUILD_ESCORT_ROB,
-      EventName.VQ_GUILD_ESCORT_GET_REWARD,
-      EventName.VQ_GUILD_LVUP,
-    ])
-      E.ins.on(event, this, this.refresh);
     timer.loop(1000, this, this.refreshTimes);
     const mgr = VQGuildEscortMgr.ins;
     this.guid = mgr.sharedGuid;
@@ -94,7 +93,7 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
     // It also has the robberies that are left.
     VQGuildEscortMgr.getCarryCarInfo();
     if (this.ui.m_c1.selectedIndex === OTHERS) VQGuildEscortMgr.getCarryCarList(this.guid);
-    this.refresh();
+    this.redraw();
   }
 
   onOtherCarList(): void {
@@ -102,7 +101,7 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
     if (otherCarArr.length === 0) FloatEffect.upItems("未找到货车");
     if (this.guid) this.onOtherCar(otherCarArr.findIndex(({ GUID }) => GUID === this.guid));
     this.guid = "";
-    this.refresh();
+    this.redraw();
   }
 
   onMyCar(index: number): void {
@@ -126,7 +125,7 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
     VQGuildEscortMgr.getCarryCarList();
   }
 
-  refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const mgr = VQGuildEscortMgr.ins;
     const { row, exp } = escortLevel(VQGuildSLGDataMgr.ins.carryExp);

@@ -50,6 +50,10 @@ export function goodsFor(title: number, quality: number): VQGuildEscortGoodsTbl 
   return rows.findLast(({ cLv }) => cLv <= title) ?? rows.at(0);
 }
 
+/** Nothing better can come onto that car. */
+export const hasBestGoods = ({ cfgId }: { cfgId: number }): boolean =>
+  VQGuildEscortGoodsTbl.getCfg(cfgId)?.quality === VQGuildEscortGoodsTbl.maxQuality;
+
 /** The guild's escort level for what its cars have brought this week. */
 export function escortLevel(exp: number): { row: VQGuildEscortgoodsLevelTbl; exp: number } {
   const rows = VQGuildEscortgoodsLevelTbl.getAllCfg();
@@ -72,4 +76,19 @@ export function chancesAfter(row: VQGuildEscortgoodsLevelTbl, changes: number) {
     row.quality_weight5,
   ];
   return columns[Math.min(changes, BEST_CHANCES)];
+}
+
+export enum CarState {
+  Waits = 0,
+  OnTheWay = 1,
+  Home = 2,
+  Fetched = 3,
+  None = 4,
+}
+
+/** It comes home by the clock, and is unloaded by its owner. */
+export function stateAt(car: { endTime: number; isGetReward: boolean }, now: number): CarState {
+  if (car.isGetReward) return CarState.Fetched;
+  if (car.endTime === 0) return CarState.Waits;
+  return car.endTime > now ? CarState.OnTheWay : CarState.Home;
 }

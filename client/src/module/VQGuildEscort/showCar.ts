@@ -2,22 +2,11 @@
 import type { DisplayNode } from "../../../../engine";
 import { VQGuildEscortGoodsTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
+import { CarState, stateAt } from "./rules";
 import { type Car, type CarHistory, VQGuildEscortMgr } from "./VQGuildEscortMgr";
 
-export enum CarState {
-  Waits = 0,
-  OnTheWay = 1,
-  Home = 2,
-  Fetched = 3,
-  None = 4,
-}
-
-export function stateOf(car: Car | undefined): CarState {
-  if (!car) return CarState.None;
-  if (car.isGetReward) return CarState.Fetched;
-  if (car.endTime === 0) return CarState.Waits;
-  return car.endTime > ServerTime.serverTime ? CarState.OnTheWay : CarState.Home;
-}
+export const stateOf = (car: Car | undefined): CarState =>
+  car ? stateAt(car, ServerTime.serverTime) : CarState.None;
 
 export const secondsLeft = (car: Pick<Car, "endTime">): number =>
   Math.max(0, car.endTime - ServerTime.serverTime);

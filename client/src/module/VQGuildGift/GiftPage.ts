@@ -6,7 +6,7 @@ import type {
   UI_VQGuildSpoilView,
 } from "../../../res/ui/VQGuildYard";
 import { DataCenter } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
+import { type BusEvent, E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQGuildSettingTbl } from "../../tbl";
@@ -15,7 +15,7 @@ import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { ItemMgr } from "../item/ItemMgr";
 import { type GiftBag, VQGuildGiftMgr } from "./VQGuildGiftMgr";
-import { giftKind, giftRow, SPOIL } from "./rules";
+import { bagsLeft, giftKind, giftRow, SPOIL } from "./rules";
 
 /** One side of the tree: bags to open, each within a day. */
 export abstract class GiftPage<
@@ -24,6 +24,7 @@ export abstract class GiftPage<
   protected abstract readonly areSpoils: boolean;
   /** What the analysis calls the tap on "all". */
   protected abstract readonly logged: string;
+  protected override readonly follows: readonly BusEvent[] = [EventName.VQ_GUILD_ADD_GIFT];
   private bags: GiftBag[] = [];
 
   override onAwake(): void {
@@ -34,17 +35,16 @@ export abstract class GiftPage<
 
   override onEnable(): void {
     E.ins
-      .on(EventName.VQ_GUILD_ADD_GIFT, this, this.refresh)
       .on(EventName.VQ_GUILD_GIFT_REFRESH, this, this.onBagsChanged)
       .on(EventName.VQ_GUILD_GIFT_RECEIVE_EFFECT_DONE, this, this.onReceiveEffectDone);
     timer.loop(1000, this, this.refreshTimes);
-    this.refresh();
+    this.redraw();
   }
 
   protected abstract onClickGo(): void;
   protected abstract get takenToday(): number;
 
-  protected refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const { ins } = VQGuildGiftMgr;
     this.bags = ins.bagsOf(this.areSpoils);
@@ -52,7 +52,8 @@ export abstract class GiftPage<
     ui.m_empty.visible = this.bags.length === 0;
     const most = VQGuildSettingTbl.daily_gift_max ?? 0;
     ui.m_limit.setVars({ now: this.takenToday, most });
-    const isWaiting = this.takenToday < most && this.bags.some((bag) => !ins.isReceived(bag));
+    const isWaiting =
+      bagsLeft(this.takenToday) > 0 && this.bags.some((bag) => !ins.isReceived(bag));
     ui.m_btn_all.grayed = !isWaiting;
     ui.m_btn_all.m_red.visible = isWaiting;
     this.refreshTimes();
@@ -75,8 +76,10 @@ export abstract class GiftPage<
     cell.m_name.text = ItemMgr.getItemName(bag.id);
     cell.m_giver.text = `${bag.nickname}挂上的`;
     cell.m_btn_check.setClick(() => this.onClickCheck(bag));
-    cell.m_btn_get.show({ reached: true, claimed: isReceived }, () =>
-      VQGuildGiftMgr.ins.guildSnatchGift([bag.guid], enumInvZ7Z8Str.guildGiftBag),
+    cell.m_btn_get.show(
+      { reached: bagsLeft(this.takenToday) > 0, claimed: isReceived },
+      () => VQGuildGiftMgr.ins.guildSnatchGift([bag.guid], enumInvZ7Z8Str.guildGiftBag),
+      { titles: { waiting: "明天领" }, why: "今天的份领满了，明天再来" },
     );
     if (isReceived) cell.m_time.text = "";
   }
@@ -111,7 +114,7 @@ export abstract class GiftPage<
         ? [{ at, cell, now }]
         : [];
     });
-    if (opened.length === 0) return this.refresh();
+    if (opened.length === 0) return this.redraw();
     for (const { at, cell, now } of opened) {
       if (cell.m_t0.playing) continue;
       cell.m_t0.play(() =>
@@ -127,10 +130,10 @@ export abstract class GiftPage<
       const cell = m_list.cellAt(at) as GuildGiftItem | undefined;
       if (!cell) break;
       const isLast = at === this.bags.length - 1 || !m_list.cellAt(at + 1);
-      cell.m_t1.play(isLast ? () => this.refresh() : null);
+      cell.m_t1.play(isLast ? () => this.redraw() : null);
       if (isLast) return;
     }
-    this.refresh();
+    this.redraw();
   }
 }
 

@@ -1,7 +1,6 @@
 import { UI_VQGuildGiftMainView } from "../../../res/ui/VQGuildYard";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, type PageMainCtrl, UINameConst } from "../../manager/FGUI";
+import { type PageMainCtrl } from "../../manager/FGUI";
 import { VQGuildGiftLvTbl } from "../../tbl";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { CornerWindow } from "../VQGuildYard/CornerWindow";
@@ -9,11 +8,17 @@ import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { VQGuildGiftMainCtrl } from "./VQGuildGiftMainCtrl";
 import { VQGuildGiftMgr } from "./VQGuildGiftMgr";
+import { openLuckyBags } from "./openLuckyBags";
 
 /** The tree, which grows with each bag that is opened. */
 export class VQGuildGiftMainView extends CornerWindow<UI_VQGuildGiftMainView> {
   static override ui = UI_VQGuildGiftMainView;
 
+  protected override readonly follows = [
+    EventName.VQ_GUILD_GIFT_REFRESH,
+    EventName.VQ_GUILD_ADD_GIFT,
+    EventName.VQ_GUILD_INFO_CHANGE,
+  ];
   protected readonly ctrl: PageMainCtrl = VQGuildGiftMainCtrl.ctrl;
 
   override onAwake(): void {
@@ -28,18 +33,12 @@ export class VQGuildGiftMainView extends CornerWindow<UI_VQGuildGiftMainView> {
 
   override onEnable(tab?: number): void {
     super.onEnable(tab);
-    for (const event of [
-      EventName.VQ_GUILD_GIFT_REFRESH,
-      EventName.VQ_GUILD_ADD_GIFT,
-      EventName.VQ_GUILD_INFO_CHANGE,
-    ])
-      E.ins.on(event, this, this.refreshLv);
-    this.refreshLv();
+    this.redraw();
     // Bags whose day is over are gone.
     VQGuildGiftMgr.ins.getGuildGiftList();
   }
 
-  private refreshLv(): void {
+  protected override redraw(): void {
     const { giftLv } = VQGuildGiftMgr.ins;
     const row = VQGuildGiftLvTbl.getCfg(giftLv) ?? VQGuildGiftLvTbl.getAlCfg().at(-1);
     const next = VQGuildGiftLvTbl.getCfg(giftLv + 1);
@@ -48,10 +47,4 @@ export class VQGuildGiftMainView extends CornerWindow<UI_VQGuildGiftMainView> {
     bar.max = next?.level_up ?? row?.level_up ?? 0;
     bar.value = VQGuildMgr.ins.selfGuildInfo?.giftchip ?? 0;
   }
-}
-
-export function openLuckyBags(): void {
-  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMyLuckyBagView, {
-    showAni: enumWindowAniType.Scale,
-  });
 }

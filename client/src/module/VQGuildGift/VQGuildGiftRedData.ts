@@ -1,8 +1,8 @@
 import { FunctionOpenType } from "../../../message/enums";
 import { EventName } from "../../manager/EventName";
-import { VQGuildSettingTbl } from "../../tbl";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
+import { bagsLeft } from "./rules";
 import { VQGuildGiftMgr } from "./VQGuildGiftMgr";
 
 /** The bags that he may still open today. */
@@ -16,10 +16,9 @@ export class VQGuildGiftRedData extends VQReddotData {
 
   override realRefresh(): void {
     const { ins } = VQGuildGiftMgr;
-    const most = VQGuildSettingTbl.daily_gift_max ?? 0;
     const waiting = (areSpoils: boolean, taken: number) => {
       const closed = ins.bagsOf(areSpoils).filter((bag) => !ins.isReceived(bag));
-      return Math.max(0, Math.min(closed.length, most - taken));
+      return Math.min(closed.length, bagsLeft(taken));
     };
     this.setCount(VQReddotConst.guildGiftSouvenir, waiting(false, ins.giftSouvenirReceiveCount));
     this.setCount(VQReddotConst.guildGiftSpoil, waiting(true, ins.giftSpoilReceiveCount));

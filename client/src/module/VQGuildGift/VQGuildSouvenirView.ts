@@ -1,16 +1,19 @@
 import { UI_VQGuildSouvenirView } from "../../../res/ui/VQGuildYard";
 import { DataCenter } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { GiftPage } from "./GiftPage";
-import { openLuckyBags } from "./VQGuildGiftMainView";
+import { openLuckyBags } from "./openLuckyBags";
 import { VQGuildGiftMgr } from "./VQGuildGiftMgr";
 
 /** What the members give each other. */
 export class VQGuildSouvenirView extends GiftPage<UI_VQGuildSouvenirView> {
   static override ui = UI_VQGuildSouvenirView;
 
+  protected override readonly follows = [
+    EventName.VQ_GUILD_ADD_GIFT,
+    EventName.VQ_GUILD_GIFT_ANONYMOUS_REFRESH,
+  ];
   protected readonly areSpoils = false;
   protected readonly logged = "点击伴手礼一键领取";
 
@@ -23,9 +26,8 @@ export class VQGuildSouvenirView extends GiftPage<UI_VQGuildSouvenirView> {
     this.ui.m_btn_anonymous.onClick(this, this.onClickAnonymous);
   }
 
-  override onEnable(): void {
-    super.onEnable();
-    E.ins.on(EventName.VQ_GUILD_GIFT_ANONYMOUS_REFRESH, this, this.refreshAnonymous);
+  protected override redraw(): void {
+    super.redraw();
     this.refreshAnonymous();
   }
 

@@ -1,7 +1,6 @@
 import { enumItemType } from "../../../message/enums";
 import { type BagCell, UI_VQMyLuckyBagView } from "../../../res/ui/VQGuildYard";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { type ItemPair, VQItemTbl } from "../../tbl";
@@ -15,6 +14,11 @@ const MINE = 0;
 /** The player's lucky bags: those he holds, has opened, and has given. */
 export class VQMyLuckyBagView extends FUIBase<UI_VQMyLuckyBagView> {
   static override ui = UI_VQMyLuckyBagView;
+  protected override readonly follows = [
+    EventName.VQ_GUILD_ADD_GIFT,
+    EventName.VQ_GUILD_GIFT_REFRESH,
+    EventName.CHANGEITEM_COUNT,
+  ];
 
   override onAwake(): void {
     this.ui.m_c1.onChanged(this, this.refreshEmpty);
@@ -22,15 +26,11 @@ export class VQMyLuckyBagView extends FUIBase<UI_VQMyLuckyBagView> {
 
   override onEnable(): void {
     this.ui.m_c1.selectedIndex = MINE;
-    E.ins
-      .on(EventName.VQ_GUILD_ADD_GIFT, this, this.refresh)
-      .on(EventName.VQ_GUILD_GIFT_REFRESH, this, this.refresh)
-      .on(EventName.CHANGEITEM_COUNT, this, this.refreshMineList);
     closeWithoutGuild(this);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     this.refreshMineList();
     this.refreshOtherList();
   }

@@ -45,10 +45,7 @@ export class VQHangUpBunView extends FUIBase<UI_VQHangUpBunView> {
   }
 
   onFastClick(): void {
-    const { powerCount } = DC.selfVo.opData;
-    if (this.store.fastLeft === 0) return FloatEffect.upItems("今日次数已用完");
-    if (DC.chkItemCostEnough(quickStaminaCost(powerCount)))
-      this.ctr.getOutPutMsg(OutPutKind.QuickStamina, powerCount);
+    this.ctr.buyStamina();
   }
 
   onOtherAwardClick(meal: VQHangUpBunFixedTimeData): void {

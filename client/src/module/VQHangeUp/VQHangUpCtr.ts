@@ -9,6 +9,8 @@ import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI"
 import { single } from "../../single";
 import { VQHangUpBunData } from "./VQHangUpBunData";
 import { VQHangUpSecretPlaceData } from "./VQHangUpSecretPlaceData";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { quickStaminaCost } from "./rules";
 
 /** Often enough for the dots; a screen that shows seconds has its own timer. */
 const TICK_MS = 10_000;
@@ -35,6 +37,14 @@ export class VQHangUpCtr {
 
   getOutPutMsg(type: OutPutKind, val: number): void {
     askRecord(this, GetOutPutMsg.with({ type, val }), { answer: OutPutData });
+  }
+
+  /** One more helping for jade, if the day has any left. */
+  buyStamina(): void {
+    const { powerCount } = DC.selfVo.opData;
+    if (this.bunData.fastLeft === 0) return FloatEffect.upItems("今日次数已用完");
+    if (DC.chkItemCostEnough(quickStaminaCost(powerCount)))
+      this.getOutPutMsg(OutPutKind.QuickStamina, powerCount);
   }
 
   private claimIdleReward(): void {

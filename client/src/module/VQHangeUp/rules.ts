@@ -11,6 +11,8 @@ import {
 import { wallClock } from "../../utils/calendar";
 
 export const HOUR = 3600;
+/** What has gathered calls only after this time, or its dot would never go out. */
+export const WORTH_A_VISIT = HOUR;
 export const STAMINA = "POWER";
 
 export interface Privileges {

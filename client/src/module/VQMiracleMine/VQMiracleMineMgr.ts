@@ -19,7 +19,7 @@ import { Utils } from "../../utils/Utils";
 import { type LayerShopRow, type LayerShopState, layerShopState } from "../digging/rules/layerShop";
 import { ActivityChange } from "../VQActivity/ActivityChange";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
-import { CARTS, nextCarOf, TRAINS } from "./rules";
+import { CARTS, nextCarOf, runIn, TRAINS } from "./rules";
 
 export enum Dir {
   Up,
@@ -42,7 +42,6 @@ const STEPS: Record<Dir, readonly [x: number, y: number]> = {
   [Dir.Left]: [-1, 0],
   [Dir.Right]: [1, 0],
 };
-const SHORTEST_RUN = 3;
 
 /** The mine carts of the player, laid out as a grid. */
 export class VQMiracleMineMgr {
@@ -126,15 +125,10 @@ export class VQMiracleMineMgr {
     return same.length > 0 ? [cell, ...same] : [];
   }
 
-  /** The runs of a row, from the left. */
+  /** The runs of a row. */
   getSameSlotByRow(row: readonly MineCell[]): MineCell[][] {
-    const runs: MineCell[][] = [];
-    for (const cell of row) {
-      if (!cell.spotId || runs.some((run) => run.includes(cell))) continue;
-      const run = this.getSameSlotByDir(cell, Dir.Right);
-      if (run.length >= SHORTEST_RUN) runs.push(run);
-    }
-    return runs;
+    const run = runIn(row.map(({ spotId }) => spotId)).map((at) => row[at]);
+    return run.length > 0 ? [run] : [];
   }
 
   checkShopState(row: Pick<LayerShopRow, "id" | "layer">): LayerShopState {

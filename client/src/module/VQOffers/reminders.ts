@@ -9,7 +9,7 @@ import { LocalUtil } from "../../utils/LocalUtil";
 import { ServerTime } from "../../utils/ServerTime";
 import type { Activity1Data } from "../../../message/game/ActivityMsg";
 import { isSoldOut } from "../VQActivity/rules";
-import { type CountedActivity, VQQiZhenPreheatingReddotData } from "../VQReddot/data/activityRules";
+import { type CountedActivity, VQQiZhenPreheatingReddotData } from "../VQActivity/calls";
 
 const FLAGGED = "jiziyouli";
 const QUIET_DAY = "jiziyoulitime";

@@ -15,7 +15,7 @@ import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import type { FormationEntry } from "../VQPet/PetFormation";
 import { PetMgr } from "../VQPet/PetMgr";
 import { lineupRefusal, SLOTS_A_ROW } from "../VQPet/rules/formation";
-import { getOneCanFormation } from "../VQReddot/data/VQPetBagRedData";
+import { getOneCanFormation } from "./VQPetBagRedData";
 import { FIGURE_SCALE, type Pose, showStand } from "./standLook";
 
 /** A finger that holds a pet of the bag drifts this far. */

@@ -80,7 +80,7 @@ export class VQTipsBuyPowerView extends TipsBase<UI_VQTipsBuyPowerView, TipsBuyP
       cell.m_note.text = `今天还能换${store.fastLeft}次`;
       button.setType(PurchaseForm.Cost, quickStaminaCost(powerCount)[0]);
       button.grayed = store.fastLeft === 0;
-      button.setClick(() => this.buy());
+      button.setClick(() => VQHangUpCtr.ins.buyStamina());
     } else if (row.type === Way.Cake) {
       const food = FOOD.find((id) => DC.getItemCostNum(id) > 0);
       cell.m_note.text = food
@@ -104,13 +104,6 @@ export class VQTipsBuyPowerView extends TipsBase<UI_VQTipsBuyPowerView, TipsBuyP
   private takeGathered(): void {
     if (this.store.count <= 0) return FloatEffect.upItems("还没攒出来，歇一会儿");
     VQHangUpCtr.ins.getOutPutMsg(OutPutKind.Stamina, DC.selfVo.opData.t1);
-  }
-
-  private buy(): void {
-    const { powerCount } = DC.selfVo.opData;
-    if (this.store.fastLeft === 0) return FloatEffect.upItems("今日次数已用完");
-    if (DC.chkItemCostEnough(quickStaminaCost(powerCount)))
-      VQHangUpCtr.ins.getOutPutMsg(OutPutKind.QuickStamina, powerCount);
   }
 }
 

@@ -1,5 +1,8 @@
 import { VQTeamTreasureSetTbl } from "../../tbl";
 
+/** Said to whoever has refused too many matches and waits for the next. */
+export const MATCH_BARRED = "由于您近期多次拒绝玩法匹配结果，暂时将无法使用匹配功能";
+
 /** A new day fills the tickets up; more than that are kept. */
 export function ticketsNow(tickets: number, isOfEarlierDay: boolean): number {
   return isOfEarlierDay ? Math.max(tickets, VQTeamTreasureSetTbl.joinCount_max ?? 0) : tickets;

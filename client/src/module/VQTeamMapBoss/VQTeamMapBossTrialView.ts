@@ -13,6 +13,8 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import type { VQItem } from "../item/VQItem";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { VQTeamMapBossCtrl } from "./VQTeamMapBossCtrl";
+import { showMatchBar } from "../VQTeam/matchBar";
+import { MATCH_BARRED } from "../VQTeam/rules";
 
 /** The way to the map's boss: a room of one's own, or a team that is found. */
 export class VQTeamMapBossTrialView extends FUIBase<UI_VQTeamMapBossTrialView> {
@@ -78,12 +80,7 @@ export class VQTeamMapBossTrialView extends FUIBase<UI_VQTeamMapBossTrialView> {
   updateMatchLimitTime(): void {
     const { m_btn_match, m_matching } = this.ui;
     if (m_matching.selectedIndex === 1) return;
-    const left = VQTeamCtrl.data.limitMatchTime - ServerTime.serverTime;
-    this.canMatch = left <= 0;
-    m_btn_match.set({
-      title: this.canMatch ? "匹配队伍" : DateUtil.getMS_countdown(left),
-      grayed: !this.canMatch,
-    });
+    this.canMatch = showMatchBar(m_btn_match, "匹配队伍");
   }
 
   updateMatchTime(): void {
@@ -105,8 +102,7 @@ export class VQTeamMapBossTrialView extends FUIBase<UI_VQTeamMapBossTrialView> {
 
   onAutoMatch(): void {
     const { boss } = VQTeamMapBossCtrl.ins;
-    if (!this.canMatch)
-      FloatEffect.upItems("由于您近期多次拒绝玩法匹配结果，暂时将无法使用匹配功能");
+    if (!this.canMatch) FloatEffect.upItems(MATCH_BARRED);
     else if (VQTeamCtrl.data.matching) VQTeamCtrl.rTeamLeaveAutoMatch();
     else if (boss) VQTeamCtrl.rTeamAutoMatch(eTeambattleType.elementLord, boss.id);
   }

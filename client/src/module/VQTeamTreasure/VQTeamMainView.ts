@@ -24,6 +24,8 @@ import { conditionsOf } from "./conditions";
 import { OpeningSteps } from "./OpeningSteps";
 import { isDue } from "./rewards";
 import { VQTeamTreasure } from "./VQTeamTreasure";
+import { showMatchBar } from "../VQTeam/matchBar";
+import { MATCH_BARRED } from "../VQTeam/rules";
 
 const { lingjing } = eTeambattleType;
 const MATCHING_MUSIC = 10105;
@@ -221,8 +223,7 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
   }
 
   onAutoMatch(): void {
-    if (!this.canMatch)
-      return FloatEffect.upItems("由于您近期多次拒绝玩法匹配结果，暂时将无法使用匹配功能");
+    if (!this.canMatch) return FloatEffect.upItems(MATCH_BARRED);
     if (VQTeamCtrl.data.matching) return VQTeamCtrl.rTeamLeaveAutoMatch();
     if (!VQTeamCtrl.playLingJingCondition(...this.args2)) return;
     this.steps?.onMatch();
@@ -252,12 +253,7 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
 
   updateMatchLimitTime(): void {
     if (this.isMatching) return;
-    const left = VQTeamCtrl.data.limitMatchTime - ServerTime.serverTime;
-    this.canMatch = left <= 0;
-    this.ui.m_btn_match.set({
-      title: this.canMatch ? "匹配队伍" : DateUtil.getMS_countdown(left),
-      grayed: !this.canMatch,
-    });
+    this.canMatch = showMatchBar(this.ui.m_btn_match, "匹配队伍");
   }
 
   /** The depth is open. The lamp is lit, and then the screen is the dungeon's. */

@@ -9,6 +9,8 @@ import { ServerTime } from "../../../utils/ServerTime";
 import { StringUtils } from "../../../utils/StringUtils";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQTeamCtrl } from "../../VQTeam/VQTeamCtrl";
+import { showMatchBar } from "../../VQTeam/matchBar";
+import { MATCH_BARRED } from "../../VQTeam/rules";
 
 const SEATS = 3;
 const MATCHING_MUSIC = 10105;
@@ -41,8 +43,7 @@ export class TeamMatch {
   }
 
   private toggle(): void {
-    if (!this.canMatch)
-      FloatEffect.upItems("由于您近期多次拒绝玩法匹配结果，暂时将无法使用匹配功能");
+    if (!this.canMatch) FloatEffect.upItems(MATCH_BARRED);
     else if (VQTeamCtrl.data.matching) VQTeamCtrl.rTeamLeaveAutoMatch();
     else VQTeamCtrl.rTeamAutoMatch(eTeambattleType.subTeam, this.fightId);
   }
@@ -73,11 +74,7 @@ export class TeamMatch {
   }
 
   private updateMatchLimitTime(): void {
-    const banned = VQTeamCtrl.data.limitMatchTime - ServerTime.serverTime;
-    const { m_btn_gogogo: go } = this.ui.m_comp_btn;
-    this.canMatch = banned <= 0;
-    go.title = this.canMatch ? "创建房间" : DateUtil.getMS_countdown(banned);
-    go.grayed = !this.canMatch;
+    this.canMatch = showMatchBar(this.ui.m_comp_btn.m_btn_gogogo, "创建房间");
   }
 }
 

@@ -17,6 +17,8 @@ import { OtherPlayerMgr } from "../../VQOtherPlayer/OtherPlayerMgr";
 import { askToLeave } from "../../VQTeamHall/askToLeave";
 import { landIn } from "../../VQTeamHall/showHallOf";
 import { VQTeamCtrl } from "../VQTeamCtrl";
+import { showMatchBar } from "../matchBar";
+import { MATCH_BARRED } from "../rules";
 
 const MATCHING_MUSIC = 10105;
 /** What the leader says as he begins to look for players. */
@@ -115,8 +117,7 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
     const room = data.getRoom();
     if (!room || !data.isLeader()) return;
     SoundUtils.ins.playClick();
-    if (!this.canMatch)
-      return FloatEffect.upItems("由于您近期多次拒绝玩法匹配结果，暂时将无法使用匹配功能");
+    if (!this.canMatch) return FloatEffect.upItems(MATCH_BARRED);
     const anyLine = VQTeamCtrl.getTeamChatCfg(room.type, 0)?.id ?? FIRST_LINE;
     if (data.matching) VQTeamCtrl.rTeamMatchState(room.GUID, false, anyLine);
     else if (room.teamMembers.includes(undefined))
@@ -152,12 +153,7 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
 
   updateMatchLimitTime(): void {
     if (VQTeamCtrl.data.matching) return;
-    const barred = VQTeamCtrl.data.limitMatchTime - ServerTime.serverTime;
-    this.canMatch = barred <= 0;
-    this.ui.m_btn_match.set({
-      title: this.canMatch ? "匹配" : DateUtil.getMS_countdown(barred),
-      grayed: !this.canMatch,
-    });
+    this.canMatch = showMatchBar(this.ui.m_btn_match, "匹配");
   }
 
   onLeaveRoomClick(): void {

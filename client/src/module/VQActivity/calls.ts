@@ -1,9 +1,9 @@
 /** Whether one activity calls for the player: 1 or 0. The activity manager picks the rule. */
-import { enumStatus } from "../../../../message/enums";
-import type { Activity1Data, Activity2Data } from "../../../../message/game/ActivityMsg";
-import { RechargeMgr } from "../../../manager/RechargeMgr";
-import { MiniGameState, VQActivity2Tbl, VQActivityMiniGameTbl } from "../../../tbl";
-import { giftOf, isFree, isSoldOut } from "../../VQActivity/rules";
+import { enumStatus } from "../../../message/enums";
+import type { Activity1Data, Activity2Data } from "../../../message/game/ActivityMsg";
+import { RechargeMgr } from "../../manager/RechargeMgr";
+import { MiniGameState, VQActivity2Tbl, VQActivityMiniGameTbl } from "../../tbl";
+import { giftOf, isFree, isSoldOut } from "./rules";
 
 export interface CountedActivity {
   activityData: Activity1Data;

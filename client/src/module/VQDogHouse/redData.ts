@@ -1,14 +1,9 @@
-import { CustomIndexEm, CustomKey, FunctionOpenType } from "../../../../message/enums";
-import { DC } from "../../../manager/DataCenter";
-import { EventName } from "../../../manager/EventName";
-import {
-  compendiumCalls,
-  feedingCalls,
-  furnitureFlags,
-  turntableCalls,
-} from "../../VQDogHouse/calls";
-import { VQReddotConst } from "../VQReddotConst";
-import { VQReddotData } from "../VQReddotData";
+import { CustomIndexEm, CustomKey, FunctionOpenType } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import { compendiumCalls, feedingCalls, furnitureFlags, turntableCalls } from "./calls";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotData } from "../VQReddot/VQReddotData";
 
 export class VQDogReddotData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.Dog;

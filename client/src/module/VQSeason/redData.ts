@@ -1,44 +1,39 @@
-import { DC } from "../../../manager/DataCenter";
-import { EventName } from "../../../manager/EventName";
+import type { SeasonScoreData } from "../../../message/vq/VQSeasonMsg";
+import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import {
   VQSeasonBattlepassMissionTbl,
   VQSeasonFundTbl,
   VQSeasonLogindayTbl,
   VQSeasonMedalTbl,
-  VQSeasonScorelvTbl,
-  VQSeasonScoreRuleTbl,
-  VQSeasonScoreStandardTbl,
   VQSeasonTeaserGiftTbl,
   VQSeasonTrialTaskRewardTbl,
-} from "../../../tbl";
-import { ServerTime } from "../../../utils/ServerTime";
+} from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
 import {
+  PassState,
+  pointsOfKind,
+  ScoreKind,
+  scoreGoalsOf,
+  scoreLevel,
+  scoreLevelsOf,
+  totalPoints,
+  SEASON_FUNCTION,
+  TrialState,
   canClaimLevels,
   daysCome,
   fundState,
   giftState,
   loginDayState,
   medalProgress,
-  PassState,
   passTaskState,
-  SEASON_FUNCTION,
-  TrialState,
   trialStepState,
-  trialTasksOf,
   trialTaskState,
-} from "../../VQSeason/rules";
-import { SeasonState, type SeasonStatus, VQSeasonHelper } from "../../VQSeason/VQSeasonHelper";
-import { VQReddotConst } from "../VQReddotConst";
-import { VQReddotData } from "../VQReddotData";
-
-/** `maintype` of the score tables. */
-enum ScoreKind {
-  Gameplay = 1,
-  Progression = 2,
-  Collection = 3,
-}
-
-const BRANCHES_PER_KIND = 100;
+  trialTasksOf,
+} from "./rules";
+import { SeasonState, VQSeasonHelper, type SeasonStatus } from "./VQSeasonHelper";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotData } from "../VQReddot/VQReddotData";
 
 export abstract class VQSeasonReddotData extends VQReddotData {
   protected override readonly gate = SEASON_FUNCTION;
@@ -53,23 +48,15 @@ export abstract class VQSeasonReddotData extends VQReddotData {
 
   protected abstract count(): number | boolean;
 
-  protected pointsOf(kind: ScoreKind): number {
-    const { id } = this._seasonStatus;
-    const points = DC.selfVo.seasonData.scoreDic[id]?.branchDic ?? {};
-    const branches = [...(VQSeasonScoreRuleTbl.getMap(id, kind)?.keys() ?? [])];
-    const first = (kind - 1) * BRANCHES_PER_KIND;
-    return branches.reduce((sum, branch) => sum + (points[first + branch] ?? 0), 0);
+  protected get score(): SeasonScoreData | undefined {
+    return DC.selfVo.seasonData.scoreDic[this._seasonStatus.id];
   }
 
   /** The levels whose reward is not taken. */
   protected levelOf(kind: ScoreKind): number {
-    const points = this.pointsOf(kind);
-    const { id } = this._seasonStatus;
-    const reached = VQSeasonScorelvTbl.getAllCfg().findLast(
-      (row) => row.season === id && row.maintype === kind && row.lowerlimit <= points,
-    );
-    const claimed = DC.selfVo.seasonData.scoreDic[id]?.levelDic[kind] ?? 0;
-    return Math.max(0, (reached?.level ?? 0) - claimed);
+    const rows = scoreLevelsOf(this._seasonStatus.id, kind);
+    const reached = scoreLevel(rows, pointsOfKind(this.score, kind))?.level ?? 0;
+    return Math.max(0, reached - (this.score?.levelDic[kind] ?? 0));
   }
 }
 
@@ -78,14 +65,10 @@ export class VQSeasonScoreOverviewScoreReddotData extends VQSeasonReddotData {
   protected readonly leaf = VQReddotConst.seasonScoreOverview;
 
   protected count(): boolean {
-    const { id } = this._seasonStatus;
-    const taken = DC.selfVo.seasonData.scoreDic[id]?.rewardId ?? 0;
-    const points =
-      this.pointsOf(ScoreKind.Gameplay) +
-      this.pointsOf(ScoreKind.Progression) +
-      this.pointsOf(ScoreKind.Collection);
-    return VQSeasonScoreStandardTbl.getAllCfg().some(
-      (row) => row.season_id === id && row.ID > taken && row.score <= points,
+    const taken = this.score?.rewardId ?? 0;
+    const points = totalPoints(this.score);
+    return scoreGoalsOf(this._seasonStatus.id).some(
+      ({ ID, score }) => ID > taken && score <= points,
     );
   }
 }

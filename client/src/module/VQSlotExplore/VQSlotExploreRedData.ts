@@ -1,10 +1,10 @@
-import { FunctionOpenType } from "../../../../message/enums";
-import { DC } from "../../../manager/DataCenter";
-import { EventName } from "../../../manager/EventName";
-import { VQQualityTbl, VQTreasurepotTbl, z7z8Tbl } from "../../../tbl";
-import { QualityKind, rewardedQualities } from "../../VQSlotExplore/rules";
-import { VQReddotConst } from "../VQReddotConst";
-import { VQReddotData } from "../VQReddotData";
+import { FunctionOpenType } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import { VQQualityTbl, VQTreasurepotTbl, z7z8Tbl } from "../../tbl";
+import { QualityKind, rewardedQualities } from "./rules";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotData } from "../VQReddot/VQReddotData";
 
 /** The treasure pot: the reward of a level, and each fine quality that it has begun to yield. */
 export class VQSlotExploreRedData extends VQReddotData {

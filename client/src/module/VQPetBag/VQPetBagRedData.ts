@@ -1,12 +1,12 @@
-import { FunctionOpenType } from "../../../../message/enums";
-import { DC } from "../../../manager/DataCenter";
-import { EventName } from "../../../manager/EventName";
-import { VQPetTbl } from "../../../tbl";
-import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
-import { petEggs } from "../../VQPet/petEggs";
-import { PetMgr } from "../../VQPet/PetMgr";
-import { VQReddotConst } from "../VQReddotConst";
-import { VQReddotData } from "../VQReddotData";
+import { FunctionOpenType } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import { VQPetTbl } from "../../tbl";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { petEggs } from "../VQPet/petEggs";
+import { PetMgr } from "../VQPet/PetMgr";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotData } from "../VQReddot/VQReddotData";
 
 export class VQPetBagRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.Pet;

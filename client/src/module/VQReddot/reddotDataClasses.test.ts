@@ -1,27 +1,32 @@
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
-import { clock } from "../../../../../engine";
-import { pretend } from "../../../../../testing/pretend";
-import { freshStart } from "../../../../../testing/bench";
-import { CustomIndexEm, CustomKey, FunctionOpenType } from "../../../../message/enums";
-import { Activity1Data } from "../../../../message/game/ActivityMsg";
-import { HERO_ID } from "../../../../message/lineup";
-import { DC } from "../../../manager/DataCenter";
-import { E } from "../../../manager/E";
-import { EventName } from "../../../manager/EventName";
-import { VQActivity2Tbl, VQActivityMiniGameTbl, VQPetTbl } from "../../../tbl";
-import { useRows } from "../../../tbl/fixture";
-import { VQActivityManager } from "../../VQActivity/VQActivityManager";
-import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
-import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
-import { PetMgr } from "../../VQPet/PetMgr";
-import { SEASON_FUNCTION } from "../../VQSeason/rules";
-import { SeasonState, VQSeasonHelper } from "../../VQSeason/VQSeasonHelper";
-import { VQTeamCtrl } from "../../VQTeam/VQTeamCtrl";
-import { VQReddotConst as names } from "../VQReddotConst";
-import { VQReddotManager } from "../VQReddotManager";
-import { reddotDataClasses } from ".";
-import * as rules from "./activityRules";
-import { getOneCanFormation, haveCanUp, haveCompose, isFormationFull } from "./VQPetBagRedData";
+import { clock } from "../../../../engine";
+import { pretend } from "../../../../testing/pretend";
+import { freshStart } from "../../../../testing/bench";
+import { CustomIndexEm, CustomKey, FunctionOpenType } from "../../../message/enums";
+import { Activity1Data } from "../../../message/game/ActivityMsg";
+import { HERO_ID } from "../../../message/lineup";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { VQActivity2Tbl, VQActivityMiniGameTbl, VQPetTbl } from "../../tbl";
+import { useRows } from "../../tbl/fixture";
+import { VQActivityManager } from "../VQActivity/VQActivityManager";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { PetMgr } from "../VQPet/PetMgr";
+import { SEASON_FUNCTION } from "../VQSeason/rules";
+import { SeasonState, VQSeasonHelper } from "../VQSeason/VQSeasonHelper";
+import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
+import { VQReddotConst as names } from "./VQReddotConst";
+import { VQReddotManager } from "./VQReddotManager";
+import { reddotDataClasses } from "./reddotDataClasses";
+import * as rules from "../VQActivity/calls";
+import {
+  getOneCanFormation,
+  haveCanUp,
+  haveCompose,
+  isFormationFull,
+} from "../VQPetBag/VQPetBagRedData";
 
 const counts = (...nodes: string[]) =>
   nodes.map((name) => VQReddotManager.ins.getReddotCount(name));

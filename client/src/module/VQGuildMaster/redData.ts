@@ -1,10 +1,10 @@
-import { FunctionOpenType } from "../../../../message/enums";
-import { DC } from "../../../manager/DataCenter";
-import { EventName } from "../../../manager/EventName";
-import { VQGuildMasterTbl } from "../../../tbl";
-import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
-import { VQReddotConst } from "../VQReddotConst";
-import { VQReddotData } from "../VQReddotData";
+import { FunctionOpenType } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import { VQGuildMasterTbl } from "../../tbl";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotData } from "../VQReddot/VQReddotData";
 
 /** Lit while a member can pay for the next level of a type's skills, which are learned in order. */
 abstract class VQGuildMasterRedData extends VQReddotData {

@@ -1,9 +1,9 @@
-import { FunctionOpenType } from "../../../../message/enums";
-import { EventName } from "../../../manager/EventName";
-import { VQActivity1Tbl } from "../../../tbl";
-import { VQActivityManager } from "../../VQActivity/VQActivityManager";
-import { VQReddotConst } from "../VQReddotConst";
-import { VQReddotData } from "../VQReddotData";
+import { FunctionOpenType } from "../../../message/enums";
+import { EventName } from "../../manager/EventName";
+import { VQActivity1Tbl } from "../../tbl";
+import { VQActivityManager } from "./VQActivityManager";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotData } from "../VQReddot/VQReddotData";
 
 const ACTIVITY_CHANGES = [EventName.ACTIVITY_DATA_CHANGE, EventName.ON_ACTIVITYMSG];
 

@@ -1,8 +1,8 @@
-import { FunctionOpenType } from "../../../../message/enums";
-import { DC } from "../../../manager/DataCenter";
-import { EventName } from "../../../manager/EventName";
-import { VQReddotConst } from "../VQReddotConst";
-import { VQReddotData } from "../VQReddotData";
+import { FunctionOpenType } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotData } from "../VQReddot/VQReddotData";
 
 /** From this share of its room on, the bag of pet equipment asks to be cleared. */
 const NEARLY_FULL = 0.8;

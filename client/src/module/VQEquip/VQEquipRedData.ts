@@ -1,10 +1,10 @@
-import { FunctionOpenType } from "../../../../message/enums";
-import { DC } from "../../../manager/DataCenter";
-import { EventName } from "../../../manager/EventName";
-import { EquipMgr } from "../../VQEquip/EquipMgr";
-import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
-import { VQReddotConst } from "../VQReddotConst";
-import { VQReddotData } from "../VQReddotData";
+import { FunctionOpenType } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
+import { EquipMgr } from "./EquipMgr";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotData } from "../VQReddot/VQReddotData";
 
 /** The slots for which the bag holds a better piece, and whether one can be refined. */
 export class VQEquipRedData extends VQReddotData {

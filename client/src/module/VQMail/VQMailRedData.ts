@@ -1,8 +1,8 @@
-import { FunctionOpenType } from "../../../../message/enums";
-import { EventName } from "../../../manager/EventName";
-import { VQMailMgr } from "../../VQMail/VQMailMgr";
-import { VQReddotConst } from "../VQReddotConst";
-import { VQReddotData } from "../VQReddotData";
+import { FunctionOpenType } from "../../../message/enums";
+import { EventName } from "../../manager/EventName";
+import { VQMailMgr } from "./VQMailMgr";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotData } from "../VQReddot/VQReddotData";
 
 /** A mail calls until it is read, one with an attachment until that is claimed. */
 export class VQMailRedData extends VQReddotData {

@@ -1,7 +1,7 @@
-import { EventName } from "../../../manager/EventName";
-import { VQTeamCtrl } from "../../VQTeam/VQTeamCtrl";
-import { VQReddotConst } from "../VQReddotConst";
-import { VQReddotData } from "../VQReddotData";
+import { EventName } from "../../manager/EventName";
+import { VQTeamCtrl } from "./VQTeamCtrl";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotData } from "../VQReddot/VQReddotData";
 
 /** The friendship coins of team play that wait to be collected. */
 export class VQChatFriendshipReddotData extends VQReddotData {

@@ -1,0 +1,41 @@
+/** What the auction house takes, and at which prices. */
+import { AuctionKind } from "../../../message/enums";
+import type { AuctionGoods } from "../../../message/vq/auctionData";
+import { type ItemPair, VQAuctionCompanySettingTbl, VQAuctionCompanyTbl } from "../../tbl";
+
+/** The last digit of a collectible's variant is its level; its auction row has 0 there. */
+const LEVELS = 10;
+
+export const pairOf = (ag: AuctionGoods): ItemPair =>
+  "cfgId" in ag ? [ag.cfgId, 1] : [ag.id, ag.num];
+
+/** The prices for one; nothing if the house does not take it. */
+export function auctionRow(cfgId: number): VQAuctionCompanyTbl | undefined {
+  const item = VQAuctionCompanyTbl.getCfg(cfgId);
+  if (item?.ac_type === AuctionKind.Item) return item;
+  const piece = VQAuctionCompanyTbl.getCfg(cfgId - (cfgId % LEVELS));
+  return piece?.ac_type === AuctionKind.Collectible ? piece : undefined;
+}
+
+/** The prices for the whole of these goods. */
+export function termsOf(
+  goods: AuctionGoods,
+): Pick<VQAuctionCompanyTbl, "firstprice" | "final_price" | "recycle" | "cLv"> | undefined {
+  const [id, count] = pairOf(goods);
+  const row = auctionRow(Number(id));
+  const kind = "cfgId" in goods ? AuctionKind.Collectible : AuctionKind.Item;
+  if (row?.ac_type !== kind) return undefined;
+  const { firstprice, final_price, recycle, cLv } = row;
+  return {
+    firstprice: firstprice * count,
+    final_price: final_price * count,
+    recycle: recycle * count,
+    cLv,
+  };
+}
+
+/** The first hand may be raised at the price itself; others go a step higher, up to the last price. */
+export function leastBid(lot: { ag: AuctionGoods; buyNum: number; username: string }): number {
+  const least = lot.username ? VQAuctionCompanySettingTbl.getPrice(lot.buyNum) : lot.buyNum;
+  return Math.min(least, termsOf(lot.ag)?.final_price ?? lot.buyNum);
+}

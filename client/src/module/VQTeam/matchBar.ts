@@ -1,0 +1,14 @@
+import { VQTeamData } from "./VQTeamData";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
+
+/** The button that sets out alone shows how long he may not, and else what it does. */
+export function showMatchBar(
+  button: { set(state: { title: string; grayed: boolean }): unknown },
+  title: string,
+): boolean {
+  const left = VQTeamData.ins.limitMatchTime - ServerTime.serverTime;
+  const canMatch = left <= 0;
+  button.set({ title: canMatch ? title : DateUtil.getMS_countdown(left), grayed: !canMatch });
+  return canMatch;
+}
