@@ -77,6 +77,7 @@ export const VQMenuContent = component(
           m_btnContest: gatedEntrance("夺宝战", "matchUp"),
           m_btnMine: gatedEntrance("团矿", "mine"),
           m_btnMirage: gatedEntrance("蜃楼", "mirage"),
+          m_btnGuildActivity: gatedEntrance("团活动", "drum"),
           m_btnQuestion: gatedEntrance("问卷", "question"),
         },
       ),

@@ -15,7 +15,13 @@ import { refreshTasks } from "../../../../server/player/tasks";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { mainScreen, startOnMainScreen } from "../../../../testing/mainScreen";
 import { logIn } from "../../../../testing/startGame";
-import { FunctionOpenType, MainBottomBtnEm } from "../../../message/enums";
+import { opened } from "../../../../testing/walking";
+import {
+  CustomIndexEm,
+  CustomKey,
+  FunctionOpenType,
+  MainBottomBtnEm,
+} from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -78,6 +84,16 @@ test.each(["created", "seasoned"] as const)(
   },
   60_000,
 );
+
+test("the menu leads to what runs in the guild now, over the guild's map", async () => {
+  const { main } = await startOnMainScreen({ inGuild: true });
+  DC.setCustomData(CustomIndexEm.Tessel, CustomKey.guildGuideSteps, { 1: 9, 2: 9, 3: 9 });
+  tap(main.ui.m_btn_menu);
+  await play(300);
+  tap(main.ui.m_menuComp.m_content.m_btnGuildActivity);
+  await opened(UINameConst.VQGuildWorldModuleView);
+  expect(FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName)).toBeTruthy();
+});
 
 test("a second login stands on the main screen with what was kept, and enters it once", async () => {
   const { server, player } = await startOnMainScreen({ player: "created" });

@@ -32,6 +32,12 @@ export class VqGuildActivityManager {
     return this.getById(activityId)?.isDayOpen() ?? false;
   }
 
+  /** What runs now; the first of them stands first in the list. */
+  getRunning(): VqGuildActivityData | undefined {
+    const { serverTime } = ServerTime;
+    return this.activities.find((one) => one.isDayOpen() && one.getTime()?.isInTime(serverTime));
+  }
+
   /** The mirage is not here yet, and comes tomorrow. */
   isMiragePreview(): boolean {
     const mirage = this.getById(GuildActivity.Mirage);

@@ -28,6 +28,7 @@ import type { VQExploreLoadingView } from "../../VQExploreLoading/VQExploreLoadi
 import { FlyItemType, VQFlyMgr } from "../../VQFly/VQFlyMgr";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
+import type { VqGuildActivityData } from "../../VQGuildWorld/mgr/VqGuildActivityData";
 import { VqGuildActivityManager } from "../../VQGuildWorld/mgr/VqGuildActivityManager";
 import { LevelMgr } from "../../VQLevel/LevelMgr";
 import { VQCurrencyBar } from "../VQCurrencyBar";
@@ -256,11 +257,24 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     });
   }
 
-  /** The guild's map stands: shows the activity there. */
-  onSLGMapObjInitSuccess(data: { cfg: { id: number } }): void {
+  /** What runs in the guild is shown on its map, once that stands. */
+  openGuildActivity(): void {
+    const data = VqGuildActivityManager.ins.getRunning();
+    if (!data) return;
+    const stands = EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS;
+    E.ins.off(stands, this, this.onSLGMapObjInitSuccess);
+    E.ins.on(stands, this, this.onSLGMapObjInitSuccess, [data]);
+    E.ins.event(EventName.VQ_GO_PLAY_PLAY_GUILD);
+  }
+
+  onSLGMapObjInitSuccess({ tbl }: VqGuildActivityData): void {
     E.ins.off(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS, this, this.onSLGMapObjInitSuccess);
-    const index = VqGuildActivityManager.ins.getIdxByAId(data.cfg.id);
-    E.ins.event(EventName.VQ_GUILD_PONT_ACTIVITY_OPEN_OR_CLOSE_VIEW, [true, index]);
+    const index = VqGuildActivityManager.ins.getIdxByAId(tbl.id);
+    const show = () =>
+      E.ins.event(EventName.VQ_GUILD_PONT_ACTIVITY_OPEN_OR_CLOSE_VIEW, [true, index]);
+    // The controls over the map may come after it.
+    if (FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName)) show();
+    else E.ins.once(EventName.VQ_GUILD_WORLD_VIEW_OPENED, this, show);
   }
 
   override onAwake(): void {
@@ -280,6 +294,7 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     ui.m_btn_squareMode.set({ silent: true }).onClick(this, this.onSquareModeClick);
     ui.m_menuComp.m_content.m_btnMine.onClick(this, this.onGuildMine);
     ui.m_menuComp.m_content.m_btnMirage.onClick(this, this.onDriveCar);
+    ui.m_menuComp.m_content.m_btnGuildActivity.onClick(this, this.openGuildActivity);
     ui.m_menuComp.on(VQMenuComp.CLOSE, this, () => (ui.m_c8.selectedIndex = 0));
     ui.m_c1.onChanged(this, this.checkShow);
     VQFlyMgr.inst.setTarget(FlyItemType.Equip, ui.m_midBtns.m_btn_equip_detail);

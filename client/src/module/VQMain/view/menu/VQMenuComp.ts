@@ -4,6 +4,8 @@ import { UINameConst } from "../../../../manager/FGUI";
 import { QuestionProxy } from "../../../VQQuestion/QuestionProxy";
 import { VQActivityManager } from "../../../VQActivity/VQActivityManager";
 import { VQFunctionOpenMgr } from "../../../VQFunctionOpen/VQFunctionOpenMgr";
+import { VQGuildMgr } from "../../../VQGuild/VQGuildMgr";
+import { VqGuildActivityManager } from "../../../VQGuildWorld/mgr/VqGuildActivityManager";
 import { VQReddotConst } from "../../../VQReddot/VQReddotConst";
 import { VQEntranceIcon } from "../VQEntranceIcon";
 import { DailyProxy, RankProxy, VQMonthCardProxy } from "./proxy/menuProxies";
@@ -74,7 +76,7 @@ export class VQMenuComp extends UI_VQMenuComp.Base {
       showsLocked,
       condition: () => isOffered("VQActivitySanRiLianChongView"),
     });
-    // The main view opens these two.
+    // The main view opens these three.
     for (const [button, view, reddotName] of [
       [content.m_btnMine, UINameConst.VQGuildMineView, red.guildMine],
       [content.m_btnMirage, UINameConst.VQGuildMirageView2, red.guildMirageReward1],
@@ -84,6 +86,12 @@ export class VQMenuComp extends UI_VQMenuComp.Base {
         condition: () => view.view !== undefined,
         reddotName,
       });
+    icons._addProxy(content.m_btnGuildActivity, {
+      openType: FunctionOpenType.Guild,
+      condition: () =>
+        VQGuildMgr.ins.inGuild && VqGuildActivityManager.ins.getRunning() !== undefined,
+      reddotName: red.unionActivity,
+    });
     icons._addToProxyMap(QuestionProxy, { key: "question", btn: content.m_btnQuestion });
     icons._addProxy(content.m_btnPot, {
       openType: FunctionOpenType.TreasurePot,
