@@ -1,6 +1,7 @@
-/** Types, lint, format, tables and maps. With folders or files named, only their faults are reported. */
+/** Types, lint, format, who imports views, tables and maps. With folders or files named, only their faults are reported. */
 import { execFile } from "node:child_process";
 import { normalize } from "node:path";
+import { importsOfViews } from "./viewImports";
 
 const paths = process.argv.slice(2).map((path) => normalize(path));
 
@@ -27,8 +28,16 @@ async function types(): Promise<Outcome> {
   return { passed: faults.length === 0, output: faults.join("") };
 }
 
-const checks: Record<string, Promise<Outcome>> = {
+function views(): Outcome {
+  const faults = importsOfViews().filter(
+    (fault) => paths.length === 0 || paths.some((path) => fault.startsWith(path)),
+  );
+  return { passed: faults.length === 0, output: faults.join("\n") };
+}
+
+const checks: Record<string, Promise<Outcome> | Outcome> = {
   types: types(),
+  "imported views (only the table of views loads one)": views(),
   lint: run("oxlint", "--format", "unix", ...paths),
   "format (npm run format mends it)": run("oxfmt", "--list-different", ...paths),
 };

@@ -18,7 +18,7 @@ export class DiggingUserData extends MessageBase {
   level = 1;
   /** The shop's rows are open up to this layer. */
   layer = 0;
-  /** 5 columns by 6 rows, at x + 5 * y: 1 once the cell is dug, and above that digit what lies there. */
+  /** 5 columns by 6 rows, at x + 5 * y. `packCell` of the digging's rules tells what a number says. */
   grid_arr: number[] = [];
   /** The shop rows bought. */
   shopIdArr: number[] = [];

@@ -5,7 +5,7 @@ import {
 } from "../../../res/ui/VQActivityPass";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { FUIBase } from "../../manager/FGUI";
 import { VQActivity1Tbl } from "../../tbl";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
@@ -13,11 +13,12 @@ import { ServerTime } from "../../utils/ServerTime";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
 import { ActivityChange } from "../VQActivity/ActivityChange";
 import { artOf, openInstruction } from "../VQActivity/page/ActivityPage";
-import { sharing, tabsOf } from "../VQActivity/view/VQActivityHallView";
+import { sharing, tabsOf } from "../VQActivity/hallTabs";
 import { type HallFrame, HallType, VQActivityHallCtrl } from "../VQActivity/VQActivityHallCtrl";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import type { VQActivityNode } from "../VQActivity/VQActivityNode";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { openPassPurchase } from "./openPassPurchase";
 
 const PASS = "Pass";
 
@@ -159,13 +160,6 @@ export class VQExplorationBattlePassHallView
     tab.m_red.visible = (node ? sharing(node) : []).some((one) => count(one) > 0);
     tab.setClick(() => (this.ui.m_page.selectedIndex = index));
   }
-}
-
-export function openPassPurchase(node: VQActivityNode): void {
-  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQExplorationBattlePassPurchaseView, {
-    args: node,
-    showAni: enumWindowAniType.Scale,
-  });
 }
 
 /** "1天1小时", "1小时2分", "59分59秒" */

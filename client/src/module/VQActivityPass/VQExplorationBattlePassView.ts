@@ -3,7 +3,7 @@ import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI"
 import { ActivityPage, artOf } from "../VQActivity/page/ActivityPage";
 import { PassTrack } from "../VQBattlePass/track/PassTrack";
 import { type PassRow, passRowsOf, trackEntriesOf } from "./passRows";
-import { openPassPurchase } from "./VQExplorationBattlePassHallView";
+import { openPassPurchase } from "./openPassPurchase";
 
 const BIG_REWARD_STEP = 5;
 

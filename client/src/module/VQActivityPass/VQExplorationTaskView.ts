@@ -8,7 +8,7 @@ import { VQActivity2Tbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ActivityPage, type PageEntry } from "../VQActivity/page/ActivityPage";
 import { PassState } from "../VQBattlePass/rules";
-import { showGoal } from "../VQSeason/VQSeasonBattlePassView";
+import { showGoal } from "../VQSeason/showGoal";
 
 /** A task as the page keeps it. */
 interface TaskEntry {

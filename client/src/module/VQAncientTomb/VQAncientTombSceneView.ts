@@ -28,7 +28,7 @@ import {
   unopenedCells,
 } from "./rules";
 import { TombBoard } from "./TombBoard";
-import { openRewards, TUTORIAL } from "./VQAncientTombView";
+import { openRewards, TUTORIAL } from "./overTomb";
 
 const SEEN_KEY = "VQAncientTombSceneView";
 const FULL_BAR = 100;

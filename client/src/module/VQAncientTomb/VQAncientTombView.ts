@@ -17,9 +17,7 @@ import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { AncientTombMgr, stageOf } from "./AncientTombMgr";
 import { isUnderWay } from "./rules";
-
-/** The `type` of its rows in `VQGameplayTutorial`. */
-export const TUTORIAL = 18;
+import { TUTORIAL, openRewards } from "./overTomb";
 
 /** The layers seen from the side, and at what rate the next one is walked. */
 export class VQAncientTombView extends FUIBase<UI_VQAncientTombView> {
@@ -188,11 +186,4 @@ const isUnlocked = ({ clv, id }: Layers): boolean =>
 function whyLocked({ clv, id }: Layers): string {
   if (id > (DC.tombMaxLayer ?? 0) + 1) return `先走通第${id - 1}层`;
   return `${VQPlayerLevelTbl.getCfg(clv)?.lv_name ?? clv}解锁`;
-}
-
-export function openRewards(layer: Layers): void {
-  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAncientTombRewardView, {
-    args: layer,
-    showAni: enumWindowAniType.Scale,
-  });
 }

@@ -22,7 +22,7 @@ import { regionName, showMember, showName, showSignRow } from "./antiqueLook";
 import { openFragmentExchange } from "./fragments";
 import { awakeningCost, gradeForLevel, levelCost, MIRROR, starCost } from "./rules";
 import { showArtifactStar, VQAntiqueMgr } from "./VQAntiqueMgr";
-import { isArtifactCanStarUp } from "./VQStoryAntiqueBagView";
+import { isArtifactCanStarUp } from "./isArtifactCanStarUp";
 
 const STAR_WIDTH = 64;
 const [LEVEL, STAR] = [0, 1];

@@ -33,6 +33,9 @@ import { VQTreasureRedData } from "../VQTreasure/VQTreasureRedData";
 import { regionName, showNameOnPaper, told } from "./antiqueLook";
 import { isWaiting, suitBonuses } from "./rules";
 import { showArtifactEffects, showArtifactStar, VQAntiqueMgr } from "./VQAntiqueMgr";
+import { isArtifactCanStarUp } from "./isArtifactCanStarUp";
+
+export { isArtifactCanStarUp };
 
 /** A second tap within this time is a tremble of the thumb. */
 const ONE_KEY_REST_MS = 500;
@@ -50,13 +53,6 @@ type Shelf = ReturnType<typeof SuitShelf.create>;
 type Tale = ReturnType<typeof TaleCard.create>;
 
 const owned = () => DC.selfVo.vq_artifact.artifactArr;
-
-export function isArtifactCanStarUp(id: number): boolean {
-  const row = VQArtifactTbl.getCfg(id);
-  if (!row || !(id in owned()) || row.type !== ArtifactType.Normal) return false;
-  const cost = VQAntiqueMgr.getAntiqueUpCost(id);
-  return cost.length > 0 && VQAntiqueMgr.checkCost(row.fragId, cost);
-}
 
 export function getSuitSortKey(suit: VQArtifactSuitTbl): number {
   const state = VQArtifactSkillMgr2.instance.getSuitSkillState(suit.id);

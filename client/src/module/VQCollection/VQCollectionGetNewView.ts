@@ -14,7 +14,7 @@ import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { gradeOf } from "./pieceLook";
 import { pieceProps } from "./rules";
 import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
-import { showLines } from "./VQCollectionTipsView";
+import { showLines } from "./showLines";
 import { FakeWorldMgr } from "../fakeWorld/mgr/FakeWorldMgr";
 
 enum Style {

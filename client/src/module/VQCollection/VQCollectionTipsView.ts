@@ -31,6 +31,7 @@ import {
 import { gradeOf } from "./pieceLook";
 import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
 import type { CollectionTipsOptions } from "./VQCollectionMgr";
+import { showLines } from "./showLines";
 
 const SIDE = 164;
 const SINGLE_WIDTH = 700;
@@ -180,12 +181,3 @@ export const wordsOf = ([key, value]: AttrPair): string => {
   const isPercent = VQPropTbl.getCfg(key)?.unit === "%";
   return `${VQPropTbl.getName(key)}+${isPercent ? `${value / 100}%` : StringUtils.convertNum(value)}`;
 };
-
-export function showLines(list: TipBox["m_props"], props: readonly AttrPair[]): void {
-  list.visible = props.length > 0;
-  list.setData(props, ([key, value], cell: TipLine) => {
-    const isPercent = VQPropTbl.getCfg(key)?.unit === "%";
-    cell.m_line.title = VQPropTbl.getName(key);
-    cell.m_line.m_value.text = `+${isPercent ? `${value / 100}%` : StringUtils.convertNum(value)}`;
-  });
-}

@@ -3,7 +3,7 @@ import { DC } from "../../manager/DataCenter";
 import { FUIBase } from "../../manager/FGUI";
 import { VQRoleCultivationSuitTbl } from "../../tbl";
 import { propText } from "../VQProp/propText";
-import { suitURL } from "./VQCultivationView";
+import { suitURL } from "./suitURL";
 
 /** What all three parts give once they are in one stage. */
 export class VQCultivationSuitView extends FUIBase<UI_VQCultivationSuitView> {

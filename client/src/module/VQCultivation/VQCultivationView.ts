@@ -9,6 +9,7 @@ import { showLocalPlayer } from "../../utils/VQViewUtils";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { Cultivation } from "./Cultivation";
+import { suitURL } from "./suitURL";
 
 const HERO_SCALE = 1.7;
 
@@ -64,5 +65,3 @@ export class VQCultivationView extends FUIBase<UI_VQCultivationView> {
     VQFlyMgr.inst.clearTween(UINameConst.VQCultivationView.uiName);
   }
 }
-
-export const suitURL = (icon: string): string => `dynamic/icon/item/${icon}.png`;

@@ -1,37 +1,22 @@
 import { BOSS_POSTER, posterURL, UI_VQDailyWantedTipsView } from "../../../res/ui/VQDailyWanted";
 import { FUIBase } from "../../manager/FGUI";
-import {
-  VQDailyWantedTbl,
-  VQMainLevelTbl,
-  VQMonsterGroupTbl,
-  VQMonsterTbl,
-  VQPlayerLevelTbl,
-} from "../../tbl";
+import { VQDailyWantedTbl, VQPlayerLevelTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
-import { portraitURL } from "../VQChapterShow/bossFacts";
+import { monsterPicture, posterPicture } from "./pictures";
 import { needFightOf } from "./rules";
 
 /** What one poster asks for and pays. */
 export class VQDailyWantedTipsView extends FUIBase<UI_VQDailyWantedTipsView> {
   static override ui = UI_VQDailyWantedTipsView;
 
-  static getUIPicByMonsterId(monsterId: number): string {
-    return portraitURL(VQMonsterTbl.getCfg(monsterId)?.name);
-  }
-
-  /** The first of those who are fought. */
-  static pictureOf(row: VQDailyWantedTbl): string {
-    const group = VQMainLevelTbl.getCfg(row.bossFightId)?.monsterGroup ?? 0;
-    const leader = VQMonsterGroupTbl.getCfg(group)?.monster.find(Boolean) ?? 0;
-    return VQDailyWantedTipsView.getUIPicByMonsterId(leader);
-  }
+  static readonly getUIPicByMonsterId = monsterPicture;
 
   override onEnable(id: number): void {
     const { ui } = this;
     const row = VQDailyWantedTbl.getCfg(id);
     if (!row) return this.close();
     ui.m_paper.url = posterURL(row.ifBoss ? BOSS_POSTER : 0);
-    ui.m_icon.url = VQDailyWantedTipsView.pictureOf(row);
+    ui.m_icon.url = posterPicture(row);
     ui.m_name.text = row.name;
     ui.m_level.m_value.text = VQPlayerLevelTbl.getCfg(row.playerLevel)?.lv_name ?? "";
     ui.m_power.m_value.text = StringUtils.convertNum(needFightOf(row) ?? 0);

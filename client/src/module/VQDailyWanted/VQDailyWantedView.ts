@@ -27,7 +27,7 @@ import {
   openBounties,
 } from "./rules";
 import { VQDailyWantedMgr } from "./VQDailyWantedMgr";
-import { VQDailyWantedTipsView } from "./VQDailyWantedTipsView";
+import { posterPicture } from "./pictures";
 
 /** States of a monster's cell. */
 enum Hunt {
@@ -80,7 +80,7 @@ export class VQDailyWantedView extends FUIBase<UI_VQDailyWantedView> {
     const need = needFightOf(row) ?? 0;
     const isDone = this.land?.finishIds.includes(row.id);
     const canBeSkipped = canSkip(row, DC.selfVo);
-    cell.m_icon.url = VQDailyWantedTipsView.pictureOf(row);
+    cell.m_icon.url = posterPicture(row);
     cell.m_name.text = row.name;
     cell.m_power.setVars({ power: StringUtils.convertNum(need) });
     cell.m_c1.selectedIndex = this.getStyleByPower(row.killPower, need);
@@ -174,7 +174,7 @@ export class VQDailyWantedView extends FUIBase<UI_VQDailyWantedView> {
     const due = isRewardDue(land);
     const small = bountiesOf(land).filter((row) => !row.ifBoss);
     const caught = small.filter(({ id }) => land.finishIds.includes(id)).length;
-    m_boss.m_icon.url = boss ? VQDailyWantedTipsView.pictureOf(boss) : "";
+    m_boss.m_icon.url = boss ? posterPicture(boss) : "";
     m_boss.m_name.text = boss?.name ?? "";
     m_boss.m_power.setVars({ power: StringUtils.convertNum((boss && needFightOf(boss)) ?? 0) });
     m_boss.m_hint.text = isBeaten ? "" : hidden ? "还躲着" : "露面了";

@@ -6,26 +6,23 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, type FUIBase, UINameConst } from "../../manager/FGUI";
-import { VQResUrlEm } from "../../VQDefines";
 import {
   VQPartnerInteractDiaryTbl,
   type VQPartnerInteractFurnitureTbl,
-  VQPartnerInteractMoodTbl,
   VQPartnerInteractSatietyTbl,
 } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { dogSettings, isEmptyPlace } from "./rules";
+import { dogSettings } from "./rules";
 import type { VQDogDataBase } from "./VQDogDataBase";
 import { VQDogHouseCommonView } from "./VQDogHouseCommonView";
 import { VQDogHouseCtrl } from "./VQDogHouseCtrl";
-import type { VQDogHouse } from "./VQDogHouse";
 import { VQDogNet } from "./VQDogNet";
 import { type DogChange, DogBar, DogFigure } from "./VQDogTypes";
-
-const FURNITURE_URL = "dynamic/vqdog/furniture/";
+import { moodName } from "./moodName";
+import { showFurniture, showPiece } from "./showFurniture";
 
 /** The player's own home. */
 export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
@@ -314,26 +311,3 @@ const views = {
   turntable: () => UINameConst.VQDogTurntableView,
   shop: () => UINameConst.VQDogShopView,
 };
-
-export const moodName = (mood: number): string =>
-  VQPartnerInteractMoodTbl.getCfgByMood(mood)?.mood_name ?? "";
-
-/** Every place with what stands there. */
-export function showFurniture(house: VQDogHouse, dataMgr: VQDogDataBase): void {
-  for (const no of house.furnitureArr.keys())
-    showPiece(house, no, dataMgr.getFurnitureCfgByType(no + 1));
-}
-
-function showPiece(
-  house: VQDogHouse,
-  no: number,
-  row: VQPartnerInteractFurnitureTbl | undefined,
-): void {
-  const place = house.furnitureArr[no];
-  const isShown = row !== undefined && !isEmptyPlace(row);
-  place.m_icon.visible = place.m_spine.visible = isShown;
-  if (!isShown) return;
-  if (row.picture) place.m_icon.icon = `${FURNITURE_URL}${row.picture}.png`;
-  if (row.playSpine) house._showSpine(VQResUrlEm.skillBaseUrl + row.playSpine, place.m_spine, 1);
-  else place.m_spine.removeChildren(true);
-}

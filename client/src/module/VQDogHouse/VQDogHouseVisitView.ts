@@ -11,7 +11,8 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import type { DogRecord } from "./rules";
 import { VQDogDataBase } from "./VQDogDataBase";
 import { VQDogHouseCommonView } from "./VQDogHouseCommonView";
-import { moodName, showFurniture } from "./VQDogHouseView";
+import { showFurniture } from "./showFurniture";
+import { moodName } from "./moodName";
 import { VQDogNet } from "./VQDogNet";
 import { DogBar } from "./VQDogTypes";
 

@@ -12,7 +12,7 @@ import { MsgLock } from "../../tools/MsgLock";
 import { ItemMgr } from "../item/ItemMgr";
 import { MULTI_DRAW } from "./rules";
 import { type DogReply, inventoryOf, VQDogNet } from "./VQDogNet";
-import { costText, turnCost } from "./VQDogTurntableView";
+import { costText, turnCost } from "./turnCost";
 
 enum LotteryState {
   Idle = 0,

@@ -9,13 +9,13 @@ import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQPartnerTurntableAddTbl, VQPartnerTurntableTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
-import { PlusUtils } from "../../utils/PlusUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { MULTI_DRAW } from "./rules";
 import { type DogReply, inventoryOf, VQDogNet } from "./VQDogNet";
+import { turnCost, costText } from "./turnCost";
 
 const FULL = 360;
 const SLOTS = 10;
@@ -28,17 +28,6 @@ const SLOW_DEGREES = 18;
 export enum WheelState {
   Still = 0,
   Turning = 1,
-}
-
-/** The price of so many turns, and whether the player has it. */
-export function turnCost(turns: number): [item: number, count: number] {
-  const [[item, count]] = VQPartnerTurntableTbl.rows[0].cost;
-  return [Number(item), count * turns];
-}
-
-export function costText(turns: number): string {
-  const [item, count] = turnCost(turns);
-  return PlusUtils.setCostColor(`${DC.getItemCostNum(item)}/${count}`);
 }
 
 /** The prize wheel. The server draws; the wheel turns to what it has drawn. */

@@ -5,7 +5,7 @@ import { VQGachaGeneralTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import { landArt, landName } from "../VQBigWorld/sideLineLooks";
 import { chancesOf, DrawPool, landReached } from "../VQGacha/rules";
-import { percentText } from "../VQGachaAntique/VQGachaAntiqueProbabilityView";
+import { percentText } from "../VQGachaAntique/percentText";
 import { catches } from "./rules";
 
 /** What lies in the earth of each land, and what he can catch on the way. */

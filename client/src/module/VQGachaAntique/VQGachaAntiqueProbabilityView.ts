@@ -8,6 +8,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { VQDescribeTbl, VQGachaGeneralTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import { type Chance, chancesOf, prizeQuality } from "../VQGacha/rules";
+import { percentText } from "./percentText";
 
 export type ProbabilityArgs =
   | { pool: number; land?: number }
@@ -18,9 +19,6 @@ const CELLS_A_LINE = 5;
 const QUALITY_STEP = 100;
 
 type Row = { grade: number; chance: number } | { cells: Chance[] };
-
-/** 0.0003 reads "0.03%", 0.15 "15%". */
-export const percentText = (chance: number): string => `${+(chance * 100).toFixed(2)}%`;
 
 /** The chances of a draw, as the server draws; the finest first. */
 export class VQGachaAntiqueProbabilityView extends FUIBase<UI_VQGachaAntiqueProbabilityView> {

@@ -1,7 +1,6 @@
 import { VQModuleEm } from "../../../message/enums";
 import { type SkillCell, UI_VQGuildMasterView } from "../../../res/ui/VQGuildYard";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQGuildMasterTbl } from "../../tbl";
@@ -12,6 +11,7 @@ import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { MASTERY_TYPES, masteryLevel, nextSkill, skillProps } from "./rules";
 import { VQGuildMasterMgr } from "./VQGuildMasterMgr";
+import { skillIcon } from "./skillIcon";
 
 export interface MasterEntry {
   id: number;
@@ -28,6 +28,7 @@ export class VQGuildMasterView extends FUIBase<UI_VQGuildMasterView> {
   static override ui = UI_VQGuildMasterView;
   override blockOther = true;
 
+  protected override readonly follows = [EventName.VQ_GUILD_MASTER_REFRESH];
   private _masterData1: MasterEntry[] = [];
   private _masterData2: MasterEntry[] = [];
   private _masterData3: MasterEntry[] = [];
@@ -60,10 +61,8 @@ export class VQGuildMasterView extends FUIBase<UI_VQGuildMasterView> {
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_GUILD_MASTER_REFRESH, this, this.onLearned);
     closeWithoutGuild(this);
-    this.getData();
-    this.onStateChanged();
+    this.redraw();
   }
 
   override onDestroy(): void {
@@ -176,7 +175,7 @@ export class VQGuildMasterView extends FUIBase<UI_VQGuildMasterView> {
     VQGuildMasterMgr.ins.upgrade(this, this._selectMasterId, () => (this._canClick = true));
   }
 
-  private onLearned(): void {
+  protected override redraw(): void {
     this.getData();
     this.onStateChanged();
   }
@@ -187,6 +186,3 @@ export function findMinLv(levels: readonly number[]): [level: number, index: num
   const at = levels.findIndex((level) => level < levels[0]);
   return at < 0 ? [levels[0] ?? 0, 0] : [levels[at], at];
 }
-
-export const skillIcon = ({ effect_icon }: VQGuildMasterTbl): string =>
-  `dynamic/icon/VQskill/${effect_icon}.png`;

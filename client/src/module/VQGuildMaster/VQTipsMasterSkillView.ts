@@ -1,7 +1,8 @@
 import { UI_VQTipsMasterSkillView } from "../../../res/ui/VQGuildYard";
 import { FUIBase } from "../../manager/FGUI";
 import { skillProps } from "./rules";
-import { type MasterEntry, skillIcon } from "./VQGuildMasterView";
+import { type MasterEntry } from "./VQGuildMasterView";
+import { skillIcon } from "./skillIcon";
 
 /** One skill of the practice ground. */
 export class VQTipsMasterSkillView extends FUIBase<UI_VQTipsMasterSkillView> {

@@ -11,7 +11,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { frameUrl } from "../item/rewardLook";
 import { showRules } from "../Tips/showRules";
 import { BET_COIN, FINE, termsOf, treasureOf } from "./rules";
-import { RULES } from "./VQNTreasureDiscoveredView";
+import { RULES } from "./rulesPage";
 import { VQNTreasureMgr } from "./VQNTreasureMgr";
 import { StringUtils } from "../../utils/StringUtils";
 

@@ -10,8 +10,8 @@ import { showRules, showRuleText } from "../Tips/showRules";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { settings, treasureOf, treasuresOf } from "./rules";
 import { VQNTreasureMgr } from "./VQNTreasureMgr";
+import { RULES } from "./rulesPage";
 
-export const RULES = 7700;
 const OVER_YARD = { destroyOther: false, showAni: enumWindowAniType.Scale };
 const STAGES: Record<NTStage, string> = {
   [NTStage.Closed]: "下一场还没开",

@@ -33,7 +33,7 @@ import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { pendingStoreys, wayOf } from "./rules";
 import { bayX, cellsOf, passedCell, showStorey } from "./storeyLook";
 import { healthPercent, heldTreasure, showBuffCell, showLineupCell } from "./towerCells";
-import { VQPetTowerTreasure } from "./VQPetTowerTreasure";
+import { openWaitingOffer } from "./openWaitingOffer";
 import { VQPetTowerUtils as Utils } from "./VQPetTowerUtils";
 
 const DAY_MS = 86_400_000;
@@ -269,11 +269,11 @@ export class VQPetTowerContent1 extends FUIBase<UI_VQPetTowerContent1> {
     this.refresh(true);
     if (!before || layer <= before.layer) return;
     const cell = this.getLastTargetCell(layer);
-    if (!cell) return VQPetTowerTreasure.checkTreasureDelay();
+    if (!cell) return openWaitingOffer();
     cell.m_pos.set({ offsetX: before.x - cell.x, offsetY: STOREY_HEIGHT });
     this.lastTween = tweenMs.to(cell.m_pos, { offsetX: 0, offsetY: 0 }, CLIMB_MS, {
       ease: Ease.cubicOut,
-      onComplete: () => this.isOpening && VQPetTowerTreasure.checkTreasureDelay(),
+      onComplete: () => this.isOpening && openWaitingOffer(),
       owner: cell,
     });
   }

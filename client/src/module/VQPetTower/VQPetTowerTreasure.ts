@@ -5,26 +5,19 @@ import { ask } from "../../manager/ask";
 import { GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { FUIBase } from "../../manager/FGUI";
 import { PetTowerSettingTbl, PetTowerTbl, PetTowerTreasureTbl } from "../../tbl";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { NO_CARD, pendingStoreys } from "./rules";
 import { heldTreasure, showBuffCell, showTreasure } from "./towerCells";
 import { VQPetTowerUtils } from "./VQPetTowerUtils";
+import { openWaitingOffer } from "./openWaitingOffer";
 
 /** One treasure out of the offer of a cleared storey. */
 export class VQPetTowerTreasure extends FUIBase<UI_VQPetTowerTreasure> {
   static override ui = UI_VQPetTowerTreasure;
 
-  /** Opens the highest offer that waits at or below the current storey. */
-  static checkTreasureDelay(): void {
-    const { tower } = VQPetTowerUtils;
-    const layer = pendingStoreys(tower).findLast(
-      (storey) => storey <= tower.layer && tower.selCards[storey].length > 0,
-    );
-    if (layer !== undefined)
-      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPetTowerTreasure, { args: { layer } });
-  }
+  static readonly checkTreasureDelay = openWaitingOffer;
 
   layer = 0;
   cards: number[] = [];

@@ -10,12 +10,12 @@ import {
   VQSeasonTbl,
 } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
-import { PurchaseForm } from "../kit/VQPurchaseButton";
 import { PassTrack, type TrackEntry, wayToNext } from "../VQBattlePass/track/PassTrack";
 import { levelAt, PassState, passTaskState, seasonPassState, TaskPeriod } from "./rules";
 import { SeasonView } from "./SeasonView";
 import { SeasonAction, VQSeasonNet } from "./VQSeasonNet";
 import { RulePage } from "./VQSeasonRuleAllData";
+import { showGoal } from "./showGoal";
 
 /** Every so many levels a reward is a great one. */
 export const BIG_REWARD_STEP = 5;
@@ -142,27 +142,4 @@ export class VQSeasonBattlePassView extends SeasonView<UI_VQSeasonBattlePassView
       showAni: enumWindowAniType.Scale,
     });
   }
-}
-
-export interface Goal {
-  title: string;
-  note: string;
-  have: number;
-  need: number;
-  /** A `PassState`. */
-  state: number;
-}
-
-/** A goal on the rows that tasks share. */
-export function showGoal(cell: ActivityRow, { title, note, have, need, state }: Goal): void {
-  const pages = ["open", "fresh", "done"] as const;
-  cell.m_state.selectedPage = pages[state];
-  cell.m_title.text = title.replace("{0}", String(need));
-  cell.m_note.set({ text: note, visible: note !== "" });
-  cell.m_bar.set({ visible: true, max: need, value: Math.min(have, need) });
-  cell.m_cost.visible = false;
-  const forms = [PurchaseForm.Goto, PurchaseForm.Receive, PurchaseForm.Received];
-  cell.m_btn.setType(forms[state]);
-  cell.m_btn.grayed = false;
-  cell.m_btn.setRedVisible(state === PassState.CanReceive);
 }

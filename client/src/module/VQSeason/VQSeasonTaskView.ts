@@ -7,7 +7,7 @@ import { TrialState, trialStepState, trialTasksOf, trialTaskState } from "./rule
 import { SeasonView } from "./SeasonView";
 import { SeasonAction, VQSeasonNet } from "./VQSeasonNet";
 import { RulePage } from "./VQSeasonRuleAllData";
-import { showGoal } from "./VQSeasonBattlePassView";
+import { showGoal } from "./showGoal";
 
 /** A step of the trial's score. */
 interface TrialStep {

@@ -17,7 +17,7 @@ import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { askPrice } from "../Tips/askPrice";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
-import { VQDailyWantedTipsView } from "../VQDailyWanted/VQDailyWantedTipsView";
+import { monsterPicture } from "../VQDailyWanted/pictures";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -62,7 +62,7 @@ export class VQWorldBossView extends FUIBase<UI_VQWorldBossView> {
     ui.m_bossName.title = row.name;
     const monsterId = VQMonsterGroupTbl.getCfg(row.fightId)?.monster.find(Boolean);
     if (!monsterId) return;
-    ui.m_boss.url = VQDailyWantedTipsView.getUIPicByMonsterId(monsterId);
+    ui.m_boss.url = monsterPicture(monsterId);
     ui.m_stage.removeChildren(true);
     void showMonster(monsterId, ui.m_stage, BOSS_SCALE);
     ui.m_skills.setData(row.skillIcon, (skillId, cell) => {

@@ -1,10 +1,8 @@
 import type { Controller, UIComponent } from "../../../../../engine";
 import { UI_VQActivityHallView } from "../../../../res/ui/VQActivity";
-import { signURL } from "../../../../res/ui/VQCommon";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
-import { ServerTime } from "../../../utils/ServerTime";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import {
   type HallFrame,
@@ -12,7 +10,8 @@ import {
   HallType,
   VQActivityHallCtrl,
 } from "../VQActivityHallCtrl";
-import { pageOf, VQActivityManager } from "../VQActivityManager";
+import { VQActivityManager } from "../VQActivityManager";
+import { sharing, tabsOf } from "../hallTabs";
 
 /** The pages of one entrance, with a tab for each. */
 export class VQActivityHallView extends FUIBase<UI_VQActivityHallView> implements HallFrame {
@@ -88,25 +87,4 @@ export class VQActivityHallView extends FUIBase<UI_VQActivityHallView> implement
     this.ctrl.refresh(this.ui.m_page.selectedIndex);
     this.refreshTabs();
   }
-}
-
-/** The activities that share its tab. */
-export const sharing = (node: NonNullable<HallTabData["activityNode"]>) =>
-  VQActivityManager.ins
-    .getNodeArrByPos(node.pos)
-    .filter((one) => one === node || (node.config.group && one.config.group === node.config.group));
-
-export function tabsOf(pos: number): HallTabData[] {
-  const nodes = VQActivityManager.ins
-    .getNodeArrByPos(pos, true)
-    .filter((node) => node.isOpenAt(ServerTime.serverTime));
-  // The sign speaks of what tells the tabs apart.
-  const starts = new Set(nodes.map(({ config }) => config.name.slice(0, 2)));
-  const end = starts.size < nodes.length ? -2 : 0;
-  return nodes.map((node) => ({
-    name: node.config.name,
-    icon: signURL(end ? node.config.name.slice(end) : node.config.name.slice(0, 2)),
-    uiInfo: pageOf(node),
-    activityNode: node,
-  }));
 }

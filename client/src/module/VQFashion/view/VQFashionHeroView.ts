@@ -6,10 +6,10 @@ import { VQHeroTbl } from "../../../tbl";
 import { canActiveFashionHero } from "../lookStates";
 import { type LookRow, PAID, pieceOfLook } from "../rules/looks";
 import { VQFashionCtr } from "../VQFashionCtr";
-import { FashionPage, VQFashionMainCtrl } from "../VQFashionMainCtrl";
+import { FashionPage } from "../VQFashionMainCtrl";
 import { loadBgEffect } from "./heroStage";
 import { LookPage } from "./LookPage";
-import { VQFashionMainView } from "./VQFashionMainView";
+import type { VQFashionMainView } from "./VQFashionMainView";
 
 /** The two rows of the role itself, which are no clothes. */
 const ROLES = [1, 2];
@@ -33,8 +33,7 @@ export class VQFashionHeroView extends LookPage {
   }
 
   private get window(): VQFashionMainView | undefined {
-    const { mainView } = VQFashionMainCtrl.ins;
-    return mainView instanceof VQFashionMainView ? mainView : undefined;
+    return FGUIManager.ins.getPanel(UINameConst.VQFashionMainView.uiName);
   }
 
   onViewChange(): void {

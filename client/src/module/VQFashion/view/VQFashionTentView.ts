@@ -6,9 +6,7 @@ import { showTent } from "../../../utils/VQViewUtils";
 import type { LookRow } from "../rules/looks";
 import { FashionPage } from "../VQFashionMainCtrl";
 import { LookPage } from "./LookPage";
-
-/** A tent is drawn as it stands in the camp, and here it fills the room. */
-export const TENT_SCALE = 3;
+import { TENT_SCALE } from "./tentScale";
 
 /** The tents, which stand in the camp. */
 export class VQFashionTentView extends LookPage {

@@ -15,7 +15,7 @@ import { MEDAL_SLOTS } from "../rules/looks";
 import { VQFashionMainCtrl, FashionPage } from "../VQFashionMainCtrl";
 import { VQFashionMgr } from "../VQFashionMgr";
 import { showLook, turnTo } from "./heroStage";
-import { TENT_SCALE } from "./VQFashionTentView";
+import { TENT_SCALE } from "./tentScale";
 
 const { CLOTHES, WEAPON, WING, TENT, MEDAL } = FashionPartType;
 

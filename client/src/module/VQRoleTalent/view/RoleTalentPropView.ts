@@ -11,7 +11,7 @@ import { sumProps } from "../../VQProp/attributes";
 import { showProps } from "../../VQProp/propText";
 import { ELEMENT_NAMES } from "../elements";
 import { activeNodes, nodeProps } from "../rules";
-import { nodeURL } from "./VQRoleTalentView";
+import { nodeURL } from "./nodeURL";
 
 /** `strengthenType`: for the pets of the element, or for the hero. */
 const Strengthens = { Pets: 1, Hero: 5 };

@@ -11,7 +11,7 @@ import { PetCatalogue } from "../../VQPet/PetCatalogue";
 import { showProps } from "../../VQProp/propText";
 import { activeNodes, isPreTalentActive, nodeProps } from "../rules";
 import { VQRoleTalentMgr } from "../VQRoleTalentMgr";
-import { nodeURL } from "./VQRoleTalentView";
+import { nodeURL } from "./nodeURL";
 
 interface Need {
   words: string;

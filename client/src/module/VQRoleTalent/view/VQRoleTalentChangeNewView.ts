@@ -17,7 +17,7 @@ import { showAwakePoints } from "../awakePoints";
 import { askFor, askReset, RETURNS } from "../confirm";
 import { canChooseElement, SWITCH_COST } from "../rules";
 import { VQRoleTalentMgr } from "../VQRoleTalentMgr";
-import { showSkill } from "./VQSkillTips2View";
+import { showSkill } from "./showSkill";
 
 /** The second pose is the one for screens. */
 const UI_ARMATURE = 1;

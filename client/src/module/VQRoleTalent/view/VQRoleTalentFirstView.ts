@@ -8,7 +8,7 @@ import { askRecord } from "../../../manager/ask";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
+import { FUIBase, UINameConst } from "../../../manager/FGUI";
 import { VQRoleTalentActivationTbl, VQSkillClientTbl } from "../../../tbl";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
@@ -16,6 +16,7 @@ import { PetCatalogue } from "../../VQPet/PetCatalogue";
 import { pointOf, showAwakePoints } from "../awakePoints";
 import { canChooseElement } from "../rules";
 import { VQSkillTipsCtr } from "../VQSkillTipsCtr";
+import { openElements } from "./openElements";
 
 /** The point flashes before its skill is shown. */
 const FLASH_MS = 700;
@@ -121,11 +122,4 @@ export class VQRoleTalentFirstView extends FUIBase<UI_VQRoleTalentFirstView> {
     this.isf = true;
     this.refreshShow(false);
   }
-}
-
-export function openElements(isAni: boolean): void {
-  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQRoleTalentChangeNewView, {
-    args: isAni,
-    destroyOther: false,
-  });
 }

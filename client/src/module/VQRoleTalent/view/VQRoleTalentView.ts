@@ -15,7 +15,8 @@ import { askReset } from "../confirm";
 import { ELEMENT_NAMES } from "../elements";
 import { activeNodes, BRANCH } from "../rules";
 import { VQRoleTalentMgr } from "../VQRoleTalentMgr";
-import { openElements } from "./VQRoleTalentFirstView";
+import { openElements } from "./openElements";
+import { nodeURL } from "./nodeURL";
 
 /** A stage has a hundred numbers. */
 const STAGE_SIZE = 100;
@@ -132,10 +133,6 @@ export class VQRoleTalentView extends FUIBase<UI_VQRoleTalentView> {
 }
 
 const stageOf = ({ nodeId }: VQRoleTalentTbl): number => Math.floor(nodeId / STAGE_SIZE);
-
-/** "_3" is the lit picture. */
-export const nodeURL = ({ icon }: VQRoleTalentTbl, isActive: boolean): string =>
-  `dynamic/ui/VQRoleTalent/${icon}_${isActive ? 3 : 1}.png`;
 
 /** The main line runs from left to right; what branches off hangs below it. */
 function spotsOf(rows: readonly VQRoleTalentTbl[]): Map<number, Spot> {

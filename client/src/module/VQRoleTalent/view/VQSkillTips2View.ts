@@ -1,7 +1,7 @@
-import { type SkillCell, UI_VQSkillTips2View } from "../../../../res/ui/VQRoleTalent";
+import { UI_VQSkillTips2View } from "../../../../res/ui/VQRoleTalent";
 import { FUIBase } from "../../../manager/FGUI";
-import { VQSkillClientTbl } from "../../../tbl";
 import { PetCatalogue } from "../../VQPet/PetCatalogue";
+import { showSkill } from "./showSkill";
 
 /** Its arguments: the skill that gives way, the new one, and their position. */
 export class VQSkillTips2View extends FUIBase<UI_VQSkillTips2View> {
@@ -18,9 +18,4 @@ export class VQSkillTips2View extends FUIBase<UI_VQSkillTips2View> {
     ui.m_old.visible = ui.m_arrow.visible = replaced > 0;
     ui.m_des.text = PetCatalogue.parseSkillDesc(skill, 1);
   }
-}
-
-export function showSkill(cell: SkillCell, skill: number): void {
-  cell.title = VQSkillClientTbl.getCfg(skill)?.name ?? "";
-  cell.icon = PetCatalogue.parseSkillIcon(skill);
 }

@@ -1,0 +1,1 @@
+export const suitURL = (icon: string): string => `dynamic/icon/item/${icon}.png`;
