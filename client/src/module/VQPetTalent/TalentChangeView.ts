@@ -51,4 +51,10 @@ export class TalentChangeView extends FUIBase<UI_TalentChangeView> {
     });
     this.onClickVocation(this.ways.indexOf(this._preTalentGroup) + 1);
   }
+
+  /** The choice was made, though its answer was lost. */
+  protected override redraw(): void {
+    const now = PetMgr.getPetTalentData(this._pet?.cfgId ?? 0)?.selectTalent ?? 0;
+    if (now !== this._preTalentGroup) this.close();
+  }
 }

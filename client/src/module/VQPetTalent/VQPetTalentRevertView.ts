@@ -15,6 +15,7 @@ export class VQPetTalentRevertView extends FUIBase<UI_VQPetTalentRevertView> {
   static override ui = UI_VQPetTalentRevertView;
 
   private petId = 0;
+  private cfgId = 0;
 
   override onAwake(): void {
     this.ui.m_btn_cancel.onClick(this, this.onClosePanel);
@@ -31,9 +32,15 @@ export class VQPetTalentRevertView extends FUIBase<UI_VQPetTalentRevertView> {
   override onEnable(pet: DeputyGS2C): void {
     const { ui } = this;
     const talent = PetMgr.getPetTalentData(pet.cfgId);
-    this.petId = pet.id;
+    Object.assign(this, { petId: pet.id, cfgId: pet.cfgId });
     ui.m_pet.setData(pet);
     ui.m_question.setVars({ name: PetMgr.getPetName(pet.cfgId, DC.selfVo.userPetTaletData) ?? "" });
     ui.m_rewards.show(talent ? talentRefund(talent) : []);
+  }
+
+  /** The talent was taken back, though the answer was lost. */
+  protected override redraw(): void {
+    const talent = PetMgr.getPetTalentData(this.cfgId);
+    if (!talent || talentRefund(talent).length === 0) this.close();
   }
 }

@@ -46,8 +46,13 @@ test("a starred pet learns, takes a way, changes it, and gets all back at a rese
   const told = notices();
   await tapThrough("换路", "更换");
   expect(told).toEqual(["选择的还是原来的天赋"]);
-  await tapThrough("追雷", "更换");
-  (await opened(UINameConst.VQPetTalentActiveView)).close();
+  await tapThrough("追雷");
+  const change = await opened(UINameConst.TalentChangeView);
+  tap(change.ui.m_btn_streng);
+  const { userPetTaletData } = game.player.data;
+  await until(() => PetMgr.getPetName(WOLF, userPetTaletData) === "追雷赤狼犬");
+  game.network.cut();
+  await until(() => change.destroyed);
 
   const { player } = await restartServer(game);
   expect(PetMgr.getPetName(WOLF, player.data.userPetTaletData)).toBe("追雷赤狼犬");
