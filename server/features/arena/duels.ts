@@ -43,8 +43,18 @@ export function duels(server: GameServer): void {
     const isKnown = known.some(({ username }) => username === tar_username);
     const rival = (isKnown && server.findPlayer(tar_username)) || refuse(Refused.Outdated);
     if (protectionLeft(deedsOf(rival).beatenAt, server.now) > 0) refuse("对方刚下擂台，让他喘口气");
-    charge(player);
+    const deeds = deedsOf(player);
+    if (!deeds.paidFor) charge(player);
+    deeds.paidFor = tar_username;
     return { opponent: rival, settle: (isWin) => settle(player, rival, isWin) };
+  });
+
+  server.onWake((player) => {
+    if (player.isResident) return;
+    const deeds = deedsOf(player);
+    // A challenge that a cut line has ended comes back, as a free one.
+    if (deeds.paidFor) player.data.arenaData.challengeTimes++;
+    deeds.paidFor = "";
   });
 }
 
@@ -98,10 +108,11 @@ function settle(player: Player, rival: Player, isWin: boolean): void {
   const { play_reward, win_reward } = settingsOf(server);
   const lastRank = placesOf(server).get(player.username) ?? 0;
   const deeds = deedsOf(player);
+  deeds.paidFor = "";
   deeds.fights++;
   deeds.weekFights++;
   arenaData.dayFights++;
-  arenaData.seasonFights++;
+  if (isCounting(server)) arenaData.seasonFights++;
   const changes = settleBout(player, rival, isWin, keepReplay(player, rival, isWin));
   const places = placesOf(server);
   arenaData.rank = places.get(player.username) ?? 0;

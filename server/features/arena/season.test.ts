@@ -2,9 +2,10 @@ import { expect, test } from "vitest";
 import { seasonAt } from "../../../client/src/module/VQArena/rules";
 import { dayStart, SECONDS_PER_DAY, weekStart } from "../../../client/src/utils/calendar";
 import { DC } from "../../../client/src/manager/DataCenter";
+import { until } from "../../../testing/bench";
 import { moveClock } from "../../../testing/server";
 import { startGame } from "../../../testing/startGame";
-import { deedsOf } from "./standing";
+import { changePoints, deedsOf } from "./standing";
 
 const HOUR = 3600;
 const monday = weekStart(1_800_000_000);
@@ -17,6 +18,22 @@ test.each([
   { case: "the fourteenth", now: at(182, 12), id: 1, start: at(182, 10), end: at(195, 22) },
 ])("$case lies in season $id", ({ now, id, start, end }) => {
   expect(seasonAt(at(2, 2), now)).toEqual({ id, start, end });
+});
+
+test("what was reached and not claimed is mailed: a tier when he falls out of it, targets as the season ends", async () => {
+  const { server, player } = await startGame({
+    settings: { idleResidents: true },
+    prepare: (one) =>
+      Object.assign(one.data.arenaData, { score: 1310, seasonFights: 25, duanReward: [1] }),
+  });
+  const mails = () => DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId);
+  changePoints(player, -20);
+  changePoints(player, 20);
+  await until(() => mails().includes(3003));
+  expect([player.data.arenaData.duanReward, mails()]).toEqual([[1, 3], [3003]]);
+  await moveClock(server, seasonAt(server.openedAt, server.now).end + 1 - server.now);
+  // He has not fought in the last week.
+  expect([3001, 3006].map((kind) => mails().includes(kind))).toEqual([false, true]);
 });
 
 test("the evenings pay by mail: the day's place, on Sunday the week, at the season's end all of it", async () => {

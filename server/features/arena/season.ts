@@ -14,11 +14,11 @@ import type { Player } from "../../Player";
 import { sync } from "../../player";
 import { sendMail } from "../mails";
 import { rankingOf, settleRanking } from "../rankings";
-import { currentSeason, deedsOf, settingsOf } from "./standing";
+import { currentSeason, deedsOf, setPoints, settingsOf } from "./standing";
 
 const EVENING = timeOfDay(22);
 const SUNDAY = 7;
-const [DAY_MAIL, WEEK_MAIL, SEASON_MAIL] = [3000, 3001, 3002];
+const [DAY_MAIL, WEEK_MAIL, SEASON_MAIL, TARGETS_MAIL] = [3000, 3001, 3002, 3006];
 const [DAY_PLACES, SEASON_PLACES] = [1, 2];
 /** For a week at the top: the title goes with it. */
 const CHAMPION_BADGE: ItemPair = [7801, 1];
@@ -47,7 +47,7 @@ function payPlaces(
   settleRanking(server, eRankType.arena, { mail, values, bands });
 }
 
-/** Pays by tier whoever has fought. The targets of an ending season that he has not claimed go with it. */
+/** Pays by tier whoever has fought, and the targets of an ending season that were reached and not claimed. */
 function endWeek(server: GameServer, endedSeason?: number): void {
   const [champion] = rankingOf(server, eRankType.arena).at(0) ?? [];
   for (const player of server.players) {
@@ -59,9 +59,11 @@ function endWeek(server: GameServer, endedSeason?: number): void {
         fight_val <= seasonFights &&
         !seasonTargets.includes(id),
     );
+    const targets = forgotten.flatMap((row) => row.reward);
+    if (targets.length > 0)
+      sendMail(player, TARGETS_MAIL, { values: [seasonFights], reward: targets });
     const reward = [
       ...(VQArenaGroupTbl.getCfgByScore(score)?.reward ?? []),
-      ...forgotten.flatMap((row) => row.reward),
       ...(player === champion ? [CHAMPION_BADGE] : []),
     ];
     if (deeds.weekFights > 0) sendMail(player, WEEK_MAIL, { values: [deeds.weekFights], reward });
@@ -78,7 +80,7 @@ function endSeason(server: GameServer): void {
   for (const player of server.everybody) {
     const { arenaData } = player.data;
     if (arenaData.score > init_score)
-      arenaData.score = init_score + Math.floor((arenaData.score - init_score) * POINTS_KEPT);
+      setPoints(player, init_score + Math.floor((arenaData.score - init_score) * POINTS_KEPT));
     Object.assign(arenaData, { rank: 0, seasonFights: 0, seasonTargets: [] });
     sync(player, "arenaData");
   }

@@ -2,16 +2,18 @@
 import { ArenaLogUserData, ArenaUserData } from "../../../client/message/game/ArenaMsg";
 import { eRankType } from "../../../client/message/enums";
 import { seasonAt, type Season } from "../../../client/src/module/VQArena/rules";
-import { VQArenaTbl } from "../../../client/src/tbl";
+import { VQArenaGroupTbl, VQArenaTbl } from "../../../client/src/tbl";
 import { clamp } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import type { Player } from "../../Player";
 import { playerState } from "../../state";
+import { sendMail } from "../mails";
 import { rankingOf } from "../rankings";
 
 /** Points travel in 16 bits, and one without any is not ranked. */
 const POINTS = { least: 1, most: 65_535 };
+const TIER_MAIL = 3003;
 
 export const deedsOf = playerState("arena", () => ({
   /** In all his life: the first opponents are mild. */
@@ -20,6 +22,8 @@ export const deedsOf = playerState("arena", () => ({
   beatenAt: 0,
   /** Attacks by residents since he was last here. */
   visits: 0,
+  /** The opponent whom he has paid for and not fought to the end. */
+  paidFor: "",
 }));
 
 export function currentSeason({ openedAt, now }: GameServer): Season {
@@ -43,10 +47,23 @@ export function rankedPoints({ isResident, data: { arenaData } }: Player): numbe
   return isResident || arenaData.seasonFights > 0 ? arenaData.score : 0;
 }
 
-export function changePoints({ data: { arenaData } }: Player, change: number): number {
-  const before = arenaData.score;
-  arenaData.score = clamp(before + change, POINTS.least, POINTS.most);
-  return arenaData.score - before;
+export function changePoints(player: Player, change: number): number {
+  const before = player.data.arenaData.score;
+  const after = clamp(before + change, POINTS.least, POINTS.most);
+  setPoints(player, after);
+  return after - before;
+}
+
+/** A tier that he falls out of before he has claimed his first visit pays by mail. */
+export function setPoints(player: Player, points: number): void {
+  const { arenaData } = player.data;
+  for (const { id, name, duan_exp, frist_reward: reward } of VQArenaGroupTbl.getAllCfg()) {
+    const isLeft = points < duan_exp && duan_exp <= arenaData.score;
+    if (player.isResident || !isLeft || arenaData.duanReward.includes(id)) continue;
+    arenaData.duanReward.push(id);
+    sendMail(player, TIER_MAIL, { values: [name], reward });
+  }
+  arenaData.score = points;
 }
 
 /** By user name, from 1. */

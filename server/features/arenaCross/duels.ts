@@ -23,13 +23,18 @@ export function terraceDuels(server: GameServer): void {
     const logged = player.data.jjcData.logUserList.map((log) => log.tar_username);
     const isKnown = [...terrace.rivals, ...logged].includes(tar_username);
     const rival = (isKnown && server.findPlayer(tar_username)) || refuse(Refused.Outdated);
-    // A challenge that a cut line has ended is fought again, and not paid for again.
-    if (terrace.paidFor !== tar_username) charge(player, 1);
+    if (!terrace.paidFor) charge(player, 1);
     terrace.paidFor = tar_username;
     return { opponent: rival, settle: (isWin) => settle(player, rival, isWin) };
   });
 
-  server.onEnter((player) => (terraceOf(player).visits = 0));
+  server.onWake((player) => {
+    if (player.isResident) return;
+    const terrace = terraceOf(player);
+    // A challenge that a cut line has ended comes back, as a free one.
+    if (terrace.paidFor) player.data.jjcData.left_count++;
+    Object.assign(terrace, { paidFor: "", visits: 0 });
+  });
   server.schedule.every("arenaCrossVisitors", VISITS.everySeconds, () => {
     if (server.settings.idleResidents) return;
     for (const player of server.players) {

@@ -10,20 +10,16 @@ import {
   TakeTianTiWeekRankC2GS,
   TianTiRankUserData,
 } from "../../../client/message/game/TianTiMsg";
-import {
-  freeMatches,
-  matchPrice,
-  recoverMatches,
-} from "../../../client/src/module/VQLadderBattle/rules";
+import { matchPrice, recoverMatches } from "../../../client/src/module/VQLadderBattle/rules";
 import { VQLadderBattleTbl, VQLadderBattleWeeklyTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
-import { grant, pay, requireFunction, sync } from "../../player";
+import { grant, pay, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { onRanking, rankingOf } from "../rankings";
 import { ladderMatches } from "./matches";
 import { ladderResidents } from "./residents";
 import { ladderSeasons, tellSeason } from "./season";
-import { ladderPoints } from "./standing";
+import { ladderPoints, matchOf, tellLadder } from "./standing";
 
 /** A place travels in one byte. */
 const MOST_ROWS = 100;
@@ -37,16 +33,16 @@ export function ladder(server: GameServer): void {
 
   server.onNewDay((player) => {
     player.data.tiantiData.day_buy_count = 0;
-    sync(player, "tiantiData");
+    tellLadder(player);
   });
 
   server.onWake((player) => {
     const { tiantiData } = player.data;
-    // He sees the ladder for the first time.
-    if (tiantiData.last_recover_time === 0) {
-      tiantiData.free_count = freeMatches().most;
-      tiantiData.last_recover_time = server.now;
-    } else recoverMatches(tiantiData, server.now);
+    const match = matchOf(player);
+    // A match that a cut line has ended comes back.
+    if (match.isPaid) tiantiData.free_count++;
+    match.isPaid = false;
+    recoverMatches(tiantiData, server.now);
   });
 
   server.onEnter((player) => {
@@ -96,7 +92,7 @@ function takeTianTiWeekRank(
   if (tiantiData.week_taken_arr.includes(id)) refuse(Refused.AlreadyClaimed);
   if (tiantiData.week_count < row.fight_val) refuse(Refused.ConditionUnmet);
   tiantiData.week_taken_arr.push(id);
-  sync(player, "tiantiData");
+  tellLadder(player);
   player.send(grant(player, row.reward));
 }
 
@@ -107,6 +103,6 @@ function takeTianTiReward(player: Player, { tainti_id: id }: TakeTianTiRewardC2G
   if (tiantiData.first_taken_arr.includes(id)) refuse(Refused.AlreadyClaimed);
   if (tiantiData.best_exp < row.duan_exp) refuse(Refused.ConditionUnmet);
   tiantiData.first_taken_arr.push(id);
-  sync(player, "tiantiData");
+  tellLadder(player);
   player.send(grant(player, row.first_reward));
 }

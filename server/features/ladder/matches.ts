@@ -15,10 +15,10 @@ import { recoverMatches, stepOf } from "../../../client/src/module/VQLadderBattl
 import { VQLadderBattleMatchTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { count, grant, requireFunction, sync } from "../../player";
+import { count, grant, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { asOpponent, onJoinScene } from "../fights";
-import { changePoints, matchOf } from "./standing";
+import { changePoints, matchOf, tellLadder } from "./standing";
 
 const WHOLE = 10_000;
 /** The first opponents of a season are a little weaker. */
@@ -50,13 +50,12 @@ export function ladderMatches(server: GameServer): void {
     const rival = server.findPlayer(match.rival);
     if (!rival || match.rival !== tar_username) refuse(Refused.Outdated);
     const { tiantiData } = player.data;
-    // A fight that a cut line has ended is fought again, and not paid for again.
     if (!match.isPaid) {
       recoverMatches(tiantiData, server.now);
       if (tiantiData.free_count === 0) refuse(Refused.NoTimesLeft);
       tiantiData.free_count--;
       match.isPaid = true;
-      sync(player, "tiantiData");
+      tellLadder(player);
     }
     return { opponent: rival, settle: (isWin) => settle(player, rival, isWin) };
   });
@@ -74,7 +73,7 @@ function settle(player: Player, rival: Player, isWin: boolean): void {
   const reward = (isWin ? step?.drop : step?.faildrop) ?? [];
   const invArr = [grant(player, reward, enumInvZ7Z8Str.noPopSettlement)];
   player.send(NewFightEndGS2C.with({ taskType: enumTaskType.type_tianti, isWin, invArr }));
-  sync(player, "tiantiData");
+  tellLadder(player);
   player.send(
     TianTiFightEnd.with({
       duan_exp: tiantiData.duan_exp,

@@ -9,10 +9,10 @@ import {
 import { type ItemPair, VQLadderBattleRankRewardTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { sync } from "../../player";
 import { resetTime } from "../../resetTime";
 import { sendMail } from "../mails";
 import { rankingOf } from "../rankings";
+import { tellLadder } from "./standing";
 
 const MONDAY = 1;
 const [WEEK_MAIL, SEASON_MAIL] = [3900, 3902];
@@ -28,7 +28,7 @@ export function ladderSeasons(server: GameServer): void {
     if (ended <= server.now) endSeason(server);
     for (const player of server.online) {
       tellSeason(player);
-      sync(player, "tiantiData");
+      tellLadder(player);
     }
   });
 }

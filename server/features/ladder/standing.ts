@@ -1,7 +1,8 @@
 /** Where a player stands on the ladder. His points and counts are in his record. */
 import { clamp } from "../../../engine/core";
-import { stepOf } from "../../../client/src/module/VQLadderBattle/rules";
+import { recoverMatches, stepOf } from "../../../client/src/module/VQLadderBattle/rules";
 import type { Player } from "../../Player";
+import { sync } from "../../player";
 import { playerState } from "../../state";
 
 /** Points travel in 16 bits. */
@@ -9,6 +10,12 @@ const MOST_POINTS = 65_535;
 
 /** The opponent that was found for him. He stays until the fight is over, and is paid for once. */
 export const matchOf = playerState("ladder", () => ({ rival: "", isPaid: false, last: "" }));
+
+/** Tells him his record, with the matches that have come back by now. */
+export function tellLadder(player: Player): void {
+  recoverMatches(player.data.tiantiData, player.server.now);
+  sync(player, "tiantiData");
+}
 
 /** A real player is ranked from his first fight of a season on. */
 export function ladderPoints({ isResident, data: { tiantiData } }: Player): number {

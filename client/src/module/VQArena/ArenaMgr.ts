@@ -1,5 +1,5 @@
 import type { FightResult } from "../../../message/commands";
-import { ArenaLogKind, type enumArenaType, enumTaskType } from "../../../message/enums";
+import { type ArenaLogKind, enumArenaType, enumTaskType } from "../../../message/enums";
 import {
   ArenaFightLogC2GS,
   ArenaFightLogGS2C,
@@ -7,6 +7,7 @@ import {
   ArenaStartC2GS,
   ArenaStartGS2C,
   type ArenaUserData,
+  GetArenaRankC2GS,
   GetArenaRankGS2C,
   GetArenaSeasonGS2C,
 } from "../../../message/game/ArenaMsg";
@@ -23,6 +24,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ticketPrice } from "./rules";
 
 const LOOKS_EACH = 3;
+const PAGE = 20;
 
 /** The arena's season, its ranking and its replays. The player's own record is in the data centre. */
 export class ArenaMgr {
@@ -102,6 +104,12 @@ export class ArenaMgr {
     askRecord(this, request, { answer: ArenaStartGS2C, isLast: isRefresh });
   }
 
+  /** The page of the ranking that begins there. */
+  askRanking(offset: number): void {
+    const arenaType = enumArenaType.common;
+    GSMIns.sendServer(GetArenaRankC2GS.with({ offset, count: PAGE, arenaType }));
+  }
+
   /** Asks for the fight, which begins by itself when it is granted. */
   challenge({ username, robot_id }: Pick<ArenaUserData, "username" | "robot_id">): void {
     const request = JoinNewSceneC2GS.with({
@@ -118,7 +126,7 @@ export class ArenaMgr {
 
   private onSeason(season: GetArenaSeasonGS2C): void {
     this.season.copydata(season);
-    if (this.seasonId !== season.seasonId) this.arenaInfo = { rankList: [], total: 0 };
+    if (this.seasonId !== season.seasonId && this.arenaInfo.total > 0) this.askRanking(0);
     this.seasonId = season.seasonId;
     E.ins.event(EventName.VQ_ARENA_UPDATE);
   }

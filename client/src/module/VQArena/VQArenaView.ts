@@ -1,8 +1,8 @@
 import { ListEvent, timer } from "../../../../engine";
-import { enumArenaType, enumStatus, VQModuleEm } from "../../../message/enums";
-import { type ArenaUserData, GetArenaRankC2GS } from "../../../message/game/ArenaMsg";
+import { enumStatus, VQModuleEm } from "../../../message/enums";
+import type { ArenaUserData } from "../../../message/game/ArenaMsg";
 import { UI_VQArenaView } from "../../../res/ui/VQArena";
-import { DC, GSMIns } from "../../manager/DataCenter";
+import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
@@ -16,7 +16,6 @@ import { ArenaMgr } from "./ArenaMgr";
 import { claim, dayGoals } from "./claims";
 import { openPeakReplays } from "./openPeakReplays";
 
-const PAGE = 20;
 const FIGURE_SCALES = [0.95, 0.82, 0.82];
 
 /** The ranking, with the day's targets. */
@@ -46,7 +45,7 @@ export class VQArenaView extends FUIBase<UI_VQArenaView> {
       .on(EventName.VQ_ARENA_UPDATE, this, this.refresh)
       .on(EventName.INVENTORY_ADD_GS2C, this, this.refresh)
       .on(EventName.ARENA_DATA_CHANGED, this, this.refreshDayReward);
-    this.ask(0);
+    ArenaMgr.inst.askRanking(0);
     this.refresh();
     this.ui.m_ranks.m_list.scrollPane?.setPosY(this.listPos, false);
     this.listAni.onEnable();
@@ -58,14 +57,9 @@ export class VQArenaView extends FUIBase<UI_VQArenaView> {
     this.listAni.onDestroy();
   }
 
-  private ask(offset: number): void {
-    const arenaType = enumArenaType.common;
-    GSMIns.sendServer(GetArenaRankC2GS.with({ offset, count: PAGE, arenaType }));
-  }
-
   private onPullUp(): void {
     const { rankList, total } = ArenaMgr.inst.arenaInfo;
-    if (rankList.length < total) this.ask(rankList.length);
+    if (rankList.length < total) ArenaMgr.inst.askRanking(rankList.length);
   }
 
   private refresh(): void {

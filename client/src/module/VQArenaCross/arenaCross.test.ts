@@ -109,9 +109,8 @@ test("a resident's visit lights the log until it is read; a cut line costs no ch
   network.cut();
   await until(() => player.connection);
   const { ui } = await opened(VQArenaCrossMainView);
-  // The same one waits, and is paid for.
   await until(() => textsOnScreen().some((text) => /^第\d+名$/.test(text)));
-  expect(player.data.jjcData.left_count).toBe(9);
+  expect(player.data.jjcData.left_count).toBe(10);
   tap(ui.m_btn_back);
   await expectBackOnMainScreen();
 });

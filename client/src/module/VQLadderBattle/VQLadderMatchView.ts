@@ -117,26 +117,18 @@ export class VQLadderMatchView extends FUIBase<UI_VQLadderMatchView> {
     this.ui.m_recover.visible = !isFull;
     if (isFull) return;
     this._time = last_recover_time + each - ServerTime.serverTime;
+    this.ui.m_recover.text = `${DateUtil.getHMS_countdown(this._time)}后恢复`;
     timer.loop(1000, this, this.onRecoveryTick);
-    this.showRecovery();
   }
 
+  /** By the clock: a sleeping device misses ticks. */
   private readonly onRecoveryTick = (): void => {
-    this._time--;
-    this.showRecovery();
-  };
-
-  private showRecovery(): void {
-    if (this._time > 0) {
-      this.ui.m_recover.text = `${DateUtil.getHMS_countdown(this._time)}后恢复`;
-      return;
-    }
-    timer.clear(this, this.onRecoveryTick);
     const { tiantiData } = DC.selfVo;
-    tiantiData.free_count++;
-    tiantiData.last_recover_time = ServerTime.serverTime;
-    this.refresh();
-  }
+    const held = tiantiData.free_count;
+    recoverMatches(tiantiData, ServerTime.serverTime);
+    if (tiantiData.free_count > held) this.refresh();
+    else this.startRecovery();
+  };
 
   onMatchClick(): void {
     if (this.isMatching) return;

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
-import { tap, textsOnScreen } from "../../../../engine";
-import { until } from "../../../../testing/bench";
+import { clock, tap, textsOnScreen } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import {
   battleScreen,
@@ -53,8 +53,11 @@ test("from the hub: match, fight, settlement, first gift; all is there after a r
   await expectBackOnMainScreen();
 });
 
-test("a cut line costs no match: the same opponent waits, and is paid for once", async () => {
-  const { network } = await startFighter(idle);
+test("a cut line costs no match, not even the last: the same opponent waits", async () => {
+  const { network, player } = await startFighter(idle);
+  const last = { free_count: 1, last_recover_time: player.server.now };
+  Object.assign(player.data.tiantiData, last);
+  Object.assign(DC.selfVo.tiantiData, last);
   JumpView.jump(LADDER);
   await tapThrough("找个对手");
   await battleScreen();
@@ -68,7 +71,7 @@ test("a cut line costs no match: the same opponent waits, and is paid for once",
   await tapThrough("找个对手");
   await battleScreen();
   expect(LadderMgr.inst.fightPlayer.tar_user.username).toBe(rival);
-  expect(DC.selfVo.tiantiData.free_count).toBe(4);
+  expect(DC.selfVo.tiantiData.free_count).toBe(0);
 });
 
 test("the settlement leads on to another match, which is looked for at once", async () => {
@@ -98,6 +101,25 @@ test("without a match left nothing is asked; a bought one rises in price", async
   }
   expect([DC.selfVo.tiantiData.free_count, DC.getItemCostNum("GOLD")]).toEqual([3, 30]);
   expect(textsOnScreen()).toContain("还能爬 3 场");
+});
+
+test("matches that have come back show, whatever is claimed and however long the device slept", async () => {
+  const { player } = await startFighter(idle);
+  const since = player.server.now;
+  const empty = { free_count: 0, last_recover_time: since, week_count: 5 };
+  Object.assign(player.data.tiantiData, empty);
+  Object.assign(DC.selfVo.tiantiData, empty);
+  JumpView.jump(LADDER);
+  const { ui } = await opened(VQLadderMatchView);
+  clock.step(3 * 7200 * 1000);
+  await play(1100);
+  expect(ui.m_free.text).toBe("还能爬 3 场");
+  LadderMgr.inst.claimWeekly(1);
+  await until(() => DC.selfVo.tiantiData.week_taken_arr.length > 0);
+  expect([ui.m_free.text, DC.selfVo.tiantiData.last_recover_time]).toEqual([
+    "还能爬 3 场",
+    since + 3 * 7200,
+  ]);
 });
 
 test("a season ends by mail: grade, place, and what was never claimed", async () => {
