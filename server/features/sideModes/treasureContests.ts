@@ -19,6 +19,8 @@ const TITLES = { first: 14, aRow: 4 };
 
 const contestOf = playerState("treasureContest", () => ({
   today: 0,
+  /** The day's explorations when the last was settled: the next rival comes with another one. */
+  settledAt: 0,
   rowId: 0,
   rival: "",
   isWon: false,
@@ -46,12 +48,13 @@ export function treasureContests(server: GameServer): void {
       Math.floor(vq_exploreChapterData.battleTimes / EXPLORATIONS_A_CONTEST),
     );
     if (contest.rival || contest.today >= due) return;
+    if (contest.settledAt === vq_exploreChapterData.battleTimes) return;
     if (!hasEarnedFunction(player, FunctionOpenType.TreasureBattle, server.now)) return;
     const { rows } = VQTreasureCompetitionTbl;
     const row =
       rows[Math.min(rows.length - 1, Math.max(0, Math.floor((cLv - TITLES.first) / TITLES.aRow)))];
     Object.assign(contest, {
-      today: due,
+      today: contest.today + 1,
       rowId: row.id,
       rival: rivalFor(server, player, row).username,
       isWon: false,
@@ -74,8 +77,9 @@ export function treasureContests(server: GameServer): void {
     const row = VQTreasureCompetitionTbl.getCfg(contest.rowId);
     if (!contest.rival || !row) refuse(Refused.Outdated);
     const inv = grant(player, isWin && contest.isWon ? row.victoryReward : row.failureReward);
-    contest.rival = "";
-    player.data.vq_exploreChapterData.encounterTimes++;
+    const { vq_exploreChapterData } = player.data;
+    Object.assign(contest, { rival: "", settledAt: vq_exploreChapterData.battleTimes });
+    vq_exploreChapterData.encounterTimes++;
     return { texts: [toJson(inv)] };
   });
 }

@@ -20,11 +20,11 @@ import { VQTreasureBattleMgr } from "./VQTreasureBattleMgr";
 
 const { VQTreasueBattleSettlementView: Settlement } = UINameConst;
 
-async function meetRival(isAuto: boolean) {
+async function meetRival(isAuto: boolean, explorations = 30) {
   const running = await startFighter({ cLv: 14 });
   if (isAuto) vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
   running.player.data.vq_treasurepot.extra = 5;
-  running.player.data.vq_exploreChapterData.battleTimes = 30;
+  running.player.data.vq_exploreChapterData.battleTimes = explorations;
   await ask(eCmdType.getWaNew, []);
   return running;
 }
@@ -64,4 +64,16 @@ test("in auto exploration only the result is shown, and goes by itself", async (
   ]);
   await play(5000);
   expect(view.destroyed).toBe(true);
+});
+
+test("whoever lets a rival wait loses none: the others come with the next explorations", async () => {
+  const { player } = await meetRival(false, 95);
+  const { vq_exploreChapterData: record } = player.data;
+  for (const settled of [1, 2, 3, 3]) {
+    await ask(eCmdType.encounterEnd, [0]);
+    await ask(eCmdType.getWaNew, []);
+    expect([record.encounterTimes, VQTreasureBattleMgr.ins.waiting]).toEqual([settled, undefined]);
+    record.battleTimes++;
+    await ask(eCmdType.getWaNew, []);
+  }
 });
