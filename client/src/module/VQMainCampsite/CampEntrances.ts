@@ -6,19 +6,20 @@ import type {
 } from "../../../res/ui/VQMainCampsite";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { JumpView } from "../jump/JumpView";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQMythicalAnimalsUtils } from "../VQMythicalAnimals/VQMythicalAnimalsUtils";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { BarPage } from "../VQMain/BarPage";
 
 const F = FunctionOpenType;
 /** Rows of `VQGamePanel`. */
 const PANELS = { dog: 1217, partners: 1218, petTower: 1242 };
 
 /** The taps of the buildings that only lead to a feature's screen. */
-export abstract class CampEntrances extends FUIBase<UI_VQMainCampsiteView> {
+export abstract class CampEntrances extends BarPage<UI_VQMainCampsiteView> {
   get panel(): CampContent {
     return this.ui.m_panel.m_content;
   }

@@ -7,7 +7,6 @@ import { type BuildingName, campURL, UI_VQMainCampsiteView } from "../../../res/
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { ViewMusic } from "../../manager/ViewMusic";
 import { EntranceFrom } from "../../VQDefines";
 import { showLocalPlayer } from "../../utils/VQViewUtils";
@@ -144,13 +143,6 @@ export class VQMainCampsiteView extends CampWorks {
 
   refreshSquareBossAppearState(): void {
     this.ui.m_squareBossAppear.visible = VQSquareDataMgr.ins.getCanFightBoss() !== undefined;
-  }
-
-  /** A page of the bottom bar lies just under it. */
-  override createWindowAniShell(order: number): void {
-    const bar = FGUIManager.ins.getActivePanel(UINameConst.VQMainBottomView.uiName)?.winShell;
-    super.createWindowAniShell(bar ? bar.order - 0.5 : order);
-    this.toDefLayer();
   }
 
   override onAwake(): void {

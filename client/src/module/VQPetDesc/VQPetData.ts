@@ -4,7 +4,8 @@ import { type VQGuildWonderSkillTbl, VQPetTbl } from "../../tbl";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { openSkillTip, showPassives, showShortProps } from "../VQPet/petLists";
 import { propWithWonderSkillAddValue, VQPropMgr } from "../VQProp/VQPropMgr";
-import { hasPetWonder, PET_WONDER, wonderBonus } from "./wonderBonus";
+import { PET_WONDER } from "../VQGuildWonder/rules/petRaise";
+import { hasPetWonder, wonderBonus } from "./wonderBonus";
 
 /** The values and passives of one of the player's pets. */
 export class VQPetData extends UI_PetData.Base {

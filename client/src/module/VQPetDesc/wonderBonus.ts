@@ -1,10 +1,6 @@
-import { eUnionWonderType } from "../../../message/enums";
 import type { VQGuildWonderSkillTbl } from "../../tbl";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
-import { petRaise } from "../VQGuildWonder/rules/petRaise";
-
-/** The skill of a guild's wonder that favours pets. */
-export const PET_WONDER = { type: eUnionWonderType.zhangcai, lv: 10 };
+import { PET_WONDER, petRaise } from "../VQGuildWonder/rules/petRaise";
 
 export const hasPetWonder = (): boolean =>
   VQGuildMgr.checkWonderSkillUnlock(PET_WONDER.type, PET_WONDER.lv);

@@ -1,16 +1,17 @@
 import { UI_VQPlayMain } from "../../../res/ui/VQPlayMain";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGamePlayTbl } from "../../tbl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { goto } from "./VQPlayMethodsUtils";
+import { BarPage } from "../VQMain/BarPage";
 
 /** The page 玩法: a ground for each group of plays. */
-export class VQPlayMain extends FUIBase<UI_VQPlayMain> {
+export class VQPlayMain extends BarPage<UI_VQPlayMain> {
   static override ui = UI_VQPlayMain;
   override blockOther = true;
 
@@ -19,13 +20,6 @@ export class VQPlayMain extends FUIBase<UI_VQPlayMain> {
   private get buttons() {
     const { m_btn0, m_btn1, m_btn2, m_btn3, m_btn4, m_btn5 } = this.ui;
     return [m_btn0, m_btn1, m_btn2, m_btn3, m_btn4, m_btn5];
-  }
-
-  /** A page of the bottom bar lies just under it. */
-  override createWindowAniShell(order: number): void {
-    const bar = FGUIManager.ins.getActivePanel(UINameConst.VQMainBottomView.uiName)?.winShell;
-    super.createWindowAniShell(bar ? bar.order - 0.5 : order);
-    this.toDefLayer();
   }
 
   override onAwake(): void {

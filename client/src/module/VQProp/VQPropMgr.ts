@@ -1,10 +1,10 @@
-import { eUnionWonderType, type FuncModuleEnum, MODULE_GROWTH_LINES } from "../../../message/enums";
+import { type FuncModuleEnum, MODULE_GROWTH_LINES } from "../../../message/enums";
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import type { SharedUserData } from "../../../message/game/OtherDataGS2C";
 import { deepClone } from "../../../message/messageBase";
 import { type AttrMap, type AttrPair, VQLoongTbl } from "../../tbl";
 import { ownRecord } from "../../tbl/neighbours";
-import { petRaise } from "../VQGuildWonder/rules/petRaise";
+import { PET_WONDER, petRaise } from "../VQGuildWonder/rules/petRaise";
 import { bequestOf } from "../VQPet/rules/inheritance";
 import { sumProps } from "./attributes";
 import { heroProps, petProps } from "./fightProps";
@@ -17,7 +17,6 @@ export * from "./attributes";
 export { beforeProp } from "./fightProps";
 export { getEnumPropType, getLineProps } from "./growthLines";
 
-const PET_WONDER_LEVEL = 10;
 /** This row of a dragon vein's page stands for the whole page. */
 const LAST_LOONG_ORDER = 7;
 
@@ -48,7 +47,7 @@ export class VQPropMgr {
 
   /** In per cent. */
   static getPetWonderSkillAddValue(lv: number): number {
-    return petRaise(unlockedSkill(eUnionWonderType.zhangcai, PET_WONDER_LEVEL), lv) / 100;
+    return petRaise(unlockedSkill(PET_WONDER.type, PET_WONDER.lv), lv) / 100;
   }
 
   static getHeroFinalPorpByPropFight(propFight: object): AttrMap {

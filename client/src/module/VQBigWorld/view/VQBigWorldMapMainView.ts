@@ -1,9 +1,4 @@
-import {
-  landing,
-  type MapSpot,
-  sideLineSpots,
-  towerSpot,
-} from "../../../../../art/scenes/places/landLayout";
+import { landing, type MapSpot, sideLineSpots } from "../../../../../art/scenes/places/landLayout";
 import {
   ListEvent,
   timer,
@@ -12,39 +7,25 @@ import {
   type UIObject,
   type UIText,
 } from "../../../../../engine";
-import {
-  eRankType,
-  ExploreEventType,
-  FunctionOpenType,
-  PopupType,
-} from "../../../../message/enums";
+import { ExploreEventType, FunctionOpenType, PopupType } from "../../../../message/enums";
 import {
   EvtPoint,
   lampURL,
   mapPicture,
   POINT_FOOT,
-  SideTower,
   UI_VQBigWorldMapMainView,
 } from "../../../../res/ui/VQBigWorld";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
-import { ResManager } from "../../../manager/ResManager";
-import {
-  VQExploreSideEventTbl,
-  VQExploreSideTownSettingTbl,
-  VQExploreSideTownTbl,
-} from "../../../tbl";
+import { VQExploreSideEventTbl } from "../../../tbl";
 import { DateUtil } from "../../../utils/DateUitl";
-import { StringUtils } from "../../../utils/StringUtils";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { JumpView } from "../../jump/JumpView";
 import { DialogCtrl } from "../../VQDialog/DialogCtrl";
-import { VQExploreSideYTMgr } from "../../VQExploreSideTower/VQExploreSideYTMgr";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
-import { askRanking } from "../../VQRanking/askRanking";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
 import { openPassingEvent, type PassingEvent, passingEvents, SHOP_HINT } from "../passingEvents";
@@ -61,11 +42,11 @@ import { VQBigWorldMapMgr } from "../VQBigWorldMapMgr";
 import { EventDirections } from "./EventDirections";
 import { isLampLit, makeTrail, ownHeadURL, showReachedLand } from "./marks";
 import { PassingEventSpots } from "./PassingEventSpots";
+import { LandTower } from "./LandTower";
+import { showLandRanking } from "./showLandRanking";
 
 const GATES = [FunctionOpenType.HuoShop, FunctionOpenType.WorldIdol];
 const IDOLS_JUMP = 1330;
-const RANK_ROWS = 3;
-const LONGEST_NAME = 5;
 /** Map units a millisecond. */
 const HEAD_SPEED = 1.4;
 /** The head stands beside a point, so that it hides neither picture nor name. */
@@ -89,7 +70,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
   private _curMapIndex = 0;
   private _goEvtGuid = "";
   private _isPop = false;
-  private _tower: SideTower | undefined;
+  private tower: LandTower | undefined;
   private _cdLabDatas: [seconds: number, label: UIText][] = [];
   private _moveShowBranchEvts: UIObject[][] = [];
   private _moveShowSingleEvts: UIObject[] = [];
@@ -167,7 +148,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
     this.takeNewEvtsForMove();
     this.positionMap();
     this.walkTo(this.goalPoint(), () => this.onPlayerHeadGoGoGoEvtsShow());
-    this.askRanking();
+    showLandRanking(this, this.ui.m_comp_rank);
   }
 
   override onDisable(): void {
@@ -228,7 +209,9 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
     this._evtObjs.clear();
     this.trails.clear();
     for (const line of sideLinesOf(mapId)) this.drawSideLine(line);
-    this.drawTower();
+    this.tower?.destroy();
+    this.tower = LandTower.of(mapId);
+    if (this.tower) this.ui.m_points.addChild(this.tower.look);
     this.refreshBoomEvts();
   }
 
@@ -258,46 +241,12 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
     return point;
   }
 
-  private drawTower(): void {
-    this._tower?.destroy();
-    this._tower = undefined;
-    if (VQExploreSideTownTbl.getTownIdsByMapId(this.mapId).length === 0) return;
-    const tower = (this._tower = this.ui.m_points.addChild(SideTower.create()));
-    tower.setXY(towerSpot.x - tower.width / 2, towerSpot.y - 250);
-    tower.onClick(this, this.onClickTower);
-    this.refreshTowerInfo();
-    this.refreshTowerCD();
-  }
-
-  /** A tower opens with a side line of its land. */
-  private onClickTower(): void {
-    if (VQExploreSideYTMgr.getHaveYTLands().includes(this.mapId))
-      return JumpView.openNamed(UINameConst.VQExploreSideYTView.uiName, this.mapId);
-    const opener = VQExploreSideEventTbl.getCfg(
-      VQExploreSideTownSettingTbl.getCfg(this.mapId)?.open_sideId ?? 0,
-    );
-    if (opener) FloatEffect.upItems(openingHint(opener));
-  }
-
   private refreshTowerInfo(): void {
-    if (!this._tower) return;
-    const isOver = VQExploreSideYTMgr.getLessTime(this.mapId) === 0;
-    ResManager.getFguiRes(
-      this._tower.m_effect,
-      isOver ? "VQEffectWorldTower2" : "VQEffectWorldTower",
-      "Effect",
-    );
-    this._tower.m_floor.setVars({
-      cur: DC.selfVo.sideTData.curMapDic[this.mapId] ?? 0,
-      total: VQExploreSideTownTbl.getTownIdsByMapId(this.mapId).length,
-    });
+    this.tower?.refreshInfo();
   }
 
   private refreshTowerCD(): void {
-    if (!this._tower) return;
-    const seconds = VQExploreSideYTMgr.getLessTime(this.mapId);
-    this._tower.m_cd.text = StringUtils.getDayHMS(seconds);
-    this._tower.m_c1.selectedIndex = Number(seconds > 0);
+    this.tower?.refreshTime();
   }
 
   private refreshBoomEvts(): void {
@@ -351,20 +300,6 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
       (point) => point.visible && point.m_state.selectedPage === "active",
     );
     this.directions?.show(open);
-  }
-
-  private askRanking(): void {
-    this.ui.m_comp_rank.visible = false;
-    askRanking(this, eRankType.sideLines, RANK_ROWS, (ranking) => {
-      const rows = ranking.rows.map((row) => ({ userName: row.nickname, val: row.value1 }));
-      this.ui.m_comp_rank.visible = rows.length > 0;
-      this.ui.m_comp_rank.m_list_rank.setData(rows, ({ userName, val }, cell, index) => {
-        const isLong = userName.length >= LONGEST_NAME;
-        cell.m_lab_name.text = isLong ? `${userName.slice(0, LONGEST_NAME)}…` : userName;
-        cell.m_lab_rank.text = `${val}`;
-        cell.m_rank.selectedIndex = index;
-      });
-    });
   }
 
   private goalPoint(): EvtPoint | undefined {

@@ -1,7 +1,11 @@
 /** What a wonder adds to pets in fights: so much for every few levels of each. */
+import { eUnionWonderType } from "../../../../message/enums";
 import { type AttrMap, type AttrPair, VQGuildWonderSkillTbl } from "../../../tbl";
 import { WHOLE } from "../../VQProp/attributes";
 import { steppedEffect } from "./steppedEffect";
+
+/** The wonder with the skill that favours pets, and the level that opens it. */
+export const PET_WONDER = { type: eUnionWonderType.zhangcai, lv: 10 };
 
 /** Stands among the owner's attributes, and names the skill. It is none that a screen shows. */
 export const PET_WONDER_KEY = "PET_WONDER";

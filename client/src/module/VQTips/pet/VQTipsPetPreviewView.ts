@@ -19,7 +19,8 @@ import {
 } from "../../VQPet/petLists";
 import { PetMgr, PetShowType } from "../../VQPet/PetMgr";
 import { SKILLS_GROUND } from "../../VQPetDesc/VQPetDesc";
-import { hasPetWonder, PET_WONDER, wonderBonus } from "../../VQPetDesc/wonderBonus";
+import { PET_WONDER } from "../../VQGuildWonder/rules/petRaise";
+import { hasPetWonder, wonderBonus } from "../../VQPetDesc/wonderBonus";
 import { arr2Prop, propWithWonderSkillAddValue } from "../../VQProp/attributes";
 import { petProps } from "../../VQProp/fightProps";
 import { unitPower } from "../../VQProp/power";
