@@ -157,6 +157,17 @@ export const RULES: Rule[] = [
       rowsOf("VQHeadTitleAchievenment").some(({ reward }) => reward === row.unlock)
     );
   }),
+  each("VQExploreDifficulty", "shows what its levels pay", (row, _at, _rows, rowsOf) => {
+    const pays = (level: number, shown: unknown) =>
+      rowsOf("VQMainLevel").some(
+        ({ id, reward }) => id === level && JSON.stringify(reward) === JSON.stringify(shown),
+      );
+    return (
+      pays(row.mainlevel1, row.itemShow1) &&
+      pays(row.mainlevel2, row.itemShow2) &&
+      pays(row.mainlevel3, row.itemShow3)
+    );
+  }),
   each("VQAntiqueStarLv", "id = quality + star", (row) => row.id === row.quality + row.star),
   each("VQSuperWeaponLv", "id = weapon × 1000 + level", (row) => row.id % 1000 === row.level),
   each(
