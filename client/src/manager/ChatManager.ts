@@ -72,7 +72,7 @@ const MOST_LOGGED = 50;
 /** Rows of `VQGamePanel`. */
 const AUCTION_HALL = 1337;
 const STONE_HALL = 1237;
-const { world, family, system, privateChat, GuildNotice } = enumChatType;
+const { world, family, system, privateChat, GuildNotice, team } = enumChatType;
 
 /** The chat: its lines, the private conversations, and what calls for the player in them. */
 export class ChatManager {
@@ -296,10 +296,18 @@ export class ChatManager {
     else FloatEffect.upItems("这里还没开张");
   }
 
-  /** The leader keeps his guild's lines in order; the author his own anyway. */
-  mayDelete({ channel }: ChatContentVo): boolean {
+  /** The author takes back what the server keeps for all; the leader also the others' lines of his guild. */
+  mayDelete({ channel, username }: ChatContentVo): boolean {
+    const self = DC.selfVo.username;
+    if (channel === privateChat || channel === team) return false;
     const isGuilds = channel === family || channel === GuildNotice;
-    return isGuilds && VQGuildMgr.ins.selfGuildInfo?.bName === DC.selfVo.username;
+    return username === self || (isGuilds && VQGuildMgr.ins.selfGuildInfo?.bName === self);
+  }
+
+  /** The player's team has ended, or another begins. */
+  forgetTeam(): void {
+    this.chatDataProxy.clearChatVo(team);
+    E.ins.event(EventName.VQ_CHAT_CONTENT_UPDATE);
   }
 
   // What comes from the server.

@@ -8,6 +8,7 @@ import {
 } from "../../../message/commands";
 import { eTeambattleType, eTeamLeaveReason } from "../../../message/enums";
 import type { cTeamInfo } from "../../../message/vq/teamData";
+import { game } from "../../game";
 import { ask } from "../../manager/ask";
 import { GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -137,7 +138,7 @@ export abstract class TeamRooms extends TeamQueries {
   static onFightEnd(): boolean {
     const data = VQTeamData.ins;
     data.fightComp = undefined;
-    if (data.run.isLast) data.clearMyTeam();
+    if (data.run.isLast) endTeam();
     return data.getRoom() !== undefined;
   }
 
@@ -253,7 +254,7 @@ export abstract class TeamRooms extends TeamQueries {
     const isShown = data.fightComp !== undefined || room.isOfficial === known?.isOfficial;
     if (!run && (room.GUID !== known?.GUID || !isShown)) return this.enterRoom(room);
     data.updateRoom(room);
-    data.myRoomId = room.GUID;
+    joinTeam(room.GUID);
     E.ins.event(EventName.VQ_TEAM_ROOM_INFO_UPDATE, room.GUID);
     // A run that is still shown goes on where it stands.
     if (run && !isLate && !data.fightComp)
@@ -361,7 +362,7 @@ export abstract class TeamRooms extends TeamQueries {
     if (data.matching) this.setMatching(false);
     this.endApplying();
     const room = data.updateRoom(info);
-    data.myRoomId = room.GUID;
+    joinTeam(room.GUID);
     data.run.isLast = false;
     if (room.isMatching) this.setMatching(true);
     this.enterHall(room);
@@ -412,7 +413,7 @@ export abstract class TeamRooms extends TeamQueries {
     const data = VQTeamData.ins;
     if (data.myRoomId === undefined) return;
     const wasMatching = data.matching;
-    data.clearMyTeam();
+    endTeam();
     if (wasMatching) E.ins.event(EventName.VQ_TEAM_MATCH_STATE_CHANGED);
     for (const { uiName } of ROOM_SCREENS) FGUIManager.ins.closePanel(uiName);
     if (data.fightComp) E.ins.event(EventName.VQ_TEAM_ROOM_INVALID);
@@ -438,6 +439,18 @@ export abstract class TeamRooms extends TeamQueries {
     for (const event of info.fightSpecialEvts) run.fightSpecialEvts.add(event);
     return isLate;
   }
+}
+
+/** What was said in a team goes with it, also where another took its place while the line was cut. */
+function joinTeam(GUID: string): void {
+  const data = VQTeamData.ins;
+  if (data.myRoomId !== GUID) game.ChatManager?.ins.forgetTeam();
+  data.myRoomId = GUID;
+}
+
+function endTeam(): void {
+  VQTeamData.ins.clearMyTeam();
+  game.ChatManager?.ins.forgetTeam();
 }
 
 declare module "../../manager/E" {
